@@ -41,9 +41,10 @@ public:
 
     virtual ~BackendService() = default;
 
-    // Opens the connection to a project ("Dev" or "Live") and its stage ("Preview" or "Live").
+    // Which project ("Dev" or "Live") and stage ("Preview" or "Live") answers from now on.
     virtual void Connect(const std::string& project, const std::string& stage) = 0;
-    virtual void Disconnect() = 0;  // also signs out
+    // Signs out. The connection comes back by itself, so that the game can sign in again.
+    virtual void Disconnect() = 0;
     virtual bool IsAvailable() const = 0;
     virtual bool IsSignedIn() const = 0;
     // A new listener first hears the present state, in a later frame; then every change.

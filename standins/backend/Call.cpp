@@ -1,0 +1,107 @@
+#include "standins/backend/Call.h"
+
+#include <algorithm>
+#include <array>
+#include <limits>
+
+#include "engine/Describe.h"
+
+namespace backend {
+
+static constexpr int64_t Early = 2000;
+static constexpr int64_t Hour = 3'600'000;
+static constexpr int64_t Day = 24 * Hour;
+static constexpr size_t LongestList = 100;
+
+static Json Unpack(const Json& json) {
+    if (!json.IsText()) return json;
+    try {
+        return Json::Parse(json.Text());
+    } catch (const JsonError&) {
+        throw Refusal("MALFORMED TEXT");
+    }
+}
+
+std::vector<Json> ListIn(const Json& json) {
+    Json list = Unpack(json);
+    if (!list.IsList()) throw Refusal("NOT A LIST");
+    if (list.Size() > LongestList) throw Refusal("LIST TOO LONG");
+    return list.Items();
+}
+
+Fields::Fields(const Json& packed) : json(Unpack(packed)) {
+    if (!json.IsMap() && !json.IsNull()) throw Refusal("NOT AN OBJECT");
+}
+
+const Json& Fields::Need(const char* key) const {
+    const Json* found = json.Find(key);
+    if (!found) throw Refusal(Json({{"ERROR", ::Text("MISSING ", key)}}));
+    return *found;
+}
+
+int Fields::Int(const char* key) const {
+    int64_t value = Int64(key);
+    if (value != int64_t(int(value))) throw Refusal("NUMBER TOO LARGE");
+    return int(value);
+}
+
+int Fields::Int(const char* key, int fallback) const { return json.Has(key) ? Int(key) : fallback; }
+
+int64_t Fields::Int64(const char* key) const {
+    const Json& value = Need(key);
+    if (!value.IsInteger()) throw Refusal(Json({{"ERROR", ::Text("NO WHOLE NUMBER IN ", key)}}));
+    return value.Int64();
+}
+
+bool Fields::Bool(const char* key) const {
+    const Json& value = Need(key);
+    if (!value.IsBool()) throw Refusal(Json({{"ERROR", ::Text("NO TRUTH IN ", key)}}));
+    return value.Bool();
+}
+
+std::string Fields::Text(const char* key) const {
+    const Json& value = Need(key);
+    if (!value.IsText()) throw Refusal(Json({{"ERROR", ::Text("NO TEXT IN ", key)}}));
+    return value.Text();
+}
+
+std::vector<Json> Fields::List(const char* key) const { return ListIn(Need(key)); }
+
+Currency Fields::CurrencyOf(const char* key) const {
+    static constexpr std::array<std::string_view, 5> names{"Diamond", "Coins", "Energy", "ReviveRune", "Ticket"};
+    const Json& value = Need(key);
+    size_t number = value.IsInteger() ? size_t(value.Int64())
+                                      : size_t(std::ranges::find(names, value.Text()) - names.begin());
+    if (number >= names.size()) throw Refusal("UNKNOWN CURRENCY");
+    return Currency(number);
+}
+
+Json Call::Balances() const { return WriteRecord(state.balances); }
+
+void Call::NeedCheats() const {
+    if (isLive) throw Refusal("NOT ALLOWED");
+}
+
+static int64_t DayOf(int64_t time, int utcOffset) {
+    int64_t local = time + utcOffset * Hour;
+    return local >= 0 ? local / Day : (local - Day + 1) / Day;
+}
+
+bool Call::IsDue(int64_t time) const { return now + Early >= time; }
+
+bool Call::IsNewDay(int64_t since, int utcOffset) const {
+    return DayOf(now + Early, utcOffset) > DayOf(since, utcOffset);
+}
+
+int64_t Call::Today(int utcOffset) const {
+    int64_t midnight = DayOf(now + Early, utcOffset) * Day - utcOffset * Hour;
+    return std::max(now, midnight);
+}
+
+int64_t Call::DayNumber() const { return DayOf(now, 0); }
+
+int AddLimited(int balance, int64_t amount) {
+    return int(std::clamp<int64_t>(balance + amount, 0, std::numeric_limits<int>::max()));
+}
+
+}  // namespace backend

@@ -1,0 +1,50 @@
+// The game's tables, as the client asks for them at its start.
+#include "engine/Crypto.h"
+#include "standins/backend/Events.h"
+#include "standins/backend/Rotation.h"
+
+namespace backend {
+
+static void MarkActive(Json& list, const char* flag, size_t active) {
+    for (size_t i = 0; i < list.Size(); ++i) list.Items()[i][flag] = i == active;
+}
+
+// What changes from day to day is written into the document, so that its checksum changes too.
+static Json DocumentOf(const Call& call, const std::string& collection, int dataset) {
+    const Json* stored = Tables::Document(collection, dataset);
+    if (!stored) throw Refusal("UNKNOWN COLLECTION");
+    Json document = *stored;
+    if (collection == "GameSettings") {
+        Json& settings = document["Settings"];
+        settings["PasswordHash"] = call.memory.PasswordHash;
+        settings["SaltKey"] = call.memory.SaltKey;
+        settings["ViKey"] = call.memory.ViKey;
+    } else if (collection == "DAILYCHALLENGES") {
+        for (Json& challenge : document["DailyChallenges"].Items()) {
+            Json& sequences = challenge["LevelSequences"];
+            MarkActive(sequences, "IsSequenceActive", OfToday(call, sequences.Size()));
+        }
+    } else if (collection == "DAILYEVENTS") {
+        for (Json& sequence : document["EventSequences"].Items())
+            MarkActive(sequence["Events"], "IsActive", OfToday(call, sequence["Events"].Size()));
+    } else if (collection == "DAILYSHOP") {
+        document["ActiveOffer"] = ProductOfToday(call).ProductID;
+    }
+    return document;
+}
+
+static Json Requested(const Call& call, const Fields& data) {
+    return DocumentOf(call, data.Text("COLLECTION_NAME"), data.Int("DATASET_ID"));
+}
+
+Json LoadCollection(Call& call) { return Requested(call, call.attribute.Map("DATA")); }
+
+Json CheckCollection(Call& call) {
+    Fields data = call.attribute.Map("CHECK_DATA");
+    Json document = Requested(call, data);
+    bool isCurrent = data.Text("CHECKSUM") == ToHex(Md5(document.Write()));
+    call.beside["STATUS"] = isCurrent ? 1 : 0;
+    return isCurrent ? Json() : document;
+}
+
+}  // namespace backend

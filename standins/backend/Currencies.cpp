@@ -1,0 +1,180 @@
+// Credits, debits and exchanges, each checked against what its reason can amount to.
+#include <algorithm>
+#include <cmath>
+
+#include "engine/Log.h"
+#include "standins/backend/Events.h"
+#include "standins/backend/Wallet.h"
+
+namespace backend {
+
+static constexpr int64_t Unlimited = INT64_MAX;
+
+// The largest amount of that currency in a list of rewards; 0 when none gives it.
+static int64_t Largest(const std::vector<SectorRow>& rewards, Currency currency) {
+    int64_t largest = 0;
+    for (const SectorRow& reward : rewards)
+        if (CurrencyOf(Reward(reward.RewardType)) == currency)
+            largest = std::max<int64_t>(largest, reward.Amount);
+    return largest;
+}
+
+template <class Rows, class List>
+static int64_t LargestOf(const Rows& rows, List list, Currency currency) {
+    int64_t largest = 0;
+    for (const auto& row : rows) largest = std::max(largest, Largest(row.*list, currency));
+    return largest;
+}
+
+static int64_t LargestQuestReward(const Tables& tables) {
+    int largest = 0;
+    for (const QuestRewardRow& reward : tables.questRewards) largest = std::max(largest, reward.Amount);
+    return largest;
+}
+
+static int64_t LargestOffer(const Tables& tables, Currency currency) {
+    int largest = 0;
+    for (const ProductRow& product : tables.products)
+        for (const OfferRow& offer : product.Offers)
+            if (CurrencyOf(Reward(offer.RewardType)) == currency) largest = std::max(largest, offer.Amount);
+    return largest;
+}
+
+static int64_t LargestEnergyModificator(const Tables& tables) {
+    float largest = 0;
+    for (int id : {3, 4})
+        if (const ModificatorRow* row = FindId(tables.modificators, id)) largest = std::max(largest, row->Value);
+    return int64_t(largest);
+}
+
+// How much of a currency one credit with that reason can bring; 0 when it never brings any.
+static int64_t MostCredit(const Tables& tables, const std::string& reason, Currency currency) {
+    auto only = [&](Currency wanted, int64_t amount) { return currency == wanted ? amount : 0; };
+    if (reason == "LEVEL_END") return only(Currency::Coins, Unlimited);
+    if (reason == "MAP_REWARD") return only(Currency::Coins, Unlimited);
+    if (reason == "TUTORIAL_REWARD") return only(Currency::Diamond, Unlimited);
+    if (reason == "ENERGY MAP REWARD") return only(Currency::Energy, Unlimited);
+    if (reason == "EVENT_REWARD")
+        return std::max(LargestOf(tables.events, &EventRow::Rewards, currency),
+                        LargestOf(tables.challenges, &ChallengeRow::Rewards, currency));
+    if (reason == "CHEST_REWARD") {  // crates count their own kinds; 0 is a diamond there too
+        return only(Currency::Diamond, LargestOf(tables.crateDrops, &CrateDropRow::RewardDrop, currency));
+    }
+    if (reason == "Quest Reward") return LargestQuestReward(tables);
+    if (reason == "DAILY_QUEST") return currency == Currency::Ticket ? 1 : LargestQuestReward(tables);
+    if (reason == "SPINNING_WHEEL_REWARDS")  // a wheel without free spins left pays double
+        return 2 * LargestOf(tables.luckyWheels, &LuckyWheelRow::SpinningWheelRewards, currency);
+    if (reason == "DAILY SHOP") return LargestOffer(tables, currency);
+    if (reason == "AD_WATCHED") return only(Currency::Energy, 5);
+    if (reason == "Ad watched") return std::max(only(Currency::Coins, 300), only(Currency::Diamond, 2));
+    if (reason == "Totem") return only(Currency::Diamond, 5);
+    if (reason == "Powerup purchase") return only(Currency::ReviveRune, 1);
+    if (reason == "ENERGY REFUND") return only(Currency::Energy, LargestEnergyModificator(tables));
+    return 0;
+}
+
+static void LogRichRun(const Call& call, int64_t coins) {
+    int64_t budget = call.tables.baseCoins + int64_t(call.tables.LastChapter()) * call.tables.coinIncrease;
+    if (coins > 3 * budget) LogWarning("Backend: a run brought ", coins, " coins");
+}
+
+// The one-time gift; asked for again it answers without giving.
+static void GiveFreeEnergy(Call& call, int amount) {
+    if (amount > 20) throw Refusal("AMOUNT TOO LARGE");
+    if (!call.memory.HasFreeEnergyGift) Give(call, Currency::Energy, amount);
+    call.memory.HasFreeEnergyGift = true;
+}
+
+Json CreditCurrency(Call& call) {
+    Fields data = call.attribute.Map("CURRENCY_DATA");
+    Currency currency = data.CurrencyOf("CURRENCY_TYPE");
+    int amount = data.Int("CURRENCY_AMMOUNT");
+    std::string reason = data.Text("CREDIT_REASON");
+    if (amount < 0) throw Refusal("NEGATIVE AMOUNT");
+
+    if (reason == "TIME_REWARD") {
+        TakeRefill(call, currency);
+    } else if (reason == "Gift" && currency == Currency::Energy) {
+        GiveFreeEnergy(call, amount);
+    } else if (reason == "CHEAT") {
+        call.NeedCheats();
+        Give(call, currency, amount);
+    } else {
+        if (amount > MostCredit(call.tables, reason, currency)) throw Refusal("AMOUNT TOO LARGE");
+        if (reason == "LEVEL_END") LogRichRun(call, amount);
+        Give(call, currency, amount);
+    }
+    return call.Balances();
+}
+
+Json DebitCurrency(Call& call) {
+    Fields data = call.attribute.Map("CURRENCY_DATA");
+    Currency currency = data.CurrencyOf("CURRENCY_TYPE");
+    int amount = data.Int("CURRENCY_AMMOUNT");
+    std::string reason = data.Text("DEBIT_REASON");
+    if (amount < 0) throw Refusal("NEGATIVE AMOUNT");
+
+    Take(call, currency, amount);
+    if (reason == "CHALLENGE_PURCHASE" && currency == Currency::Ticket && amount > 0)
+        ++call.memory.ChallengeTickets;
+    if (reason == "PLAY" || reason == "EVENT_PLAY") {
+        call.memory.LastLaunch = reason == "PLAY" ? Launch::Chapter : Launch::Event;
+        call.memory.LastEndOfRun.clear();
+    }
+    return call.Balances();
+}
+
+namespace {
+struct Exchange {
+    const char* reason;
+    Currency paid;
+    int price;
+    Currency given;
+    int amount;
+};
+}  // namespace
+
+static constexpr Exchange exchanges[] = {
+    {"BOUGHT REVIVE RUNES", Currency::Diamond, 30, Currency::ReviveRune, 1},
+    {"BOUGHT REVIVE RUNES", Currency::Diamond, 80, Currency::ReviveRune, 3},
+    {"BOUGHT REVIVE RUNES", Currency::Diamond, 100, Currency::ReviveRune, 5},
+    {"BOUGHT REVIVE RUNES", Currency::Diamond, 150, Currency::ReviveRune, 5},
+    {"BOUGHT TICKET", Currency::Diamond, 100, Currency::Ticket, 5},
+    {"ENERGY_BOUGHT_WITH_DIAMONDS", Currency::Diamond, 100, Currency::Energy, 20},
+};
+
+static bool IsKnownRate(const SettingsTable& settings, const std::string& reason, Currency paid, int price,
+                        Currency given, int amount) {
+    for (const Exchange& rate : exchanges)
+        if (reason == rate.reason && paid == rate.paid && price == rate.price && given == rate.given &&
+            amount == rate.amount)
+            return true;
+    if (paid != Currency::Diamond) return false;
+    if (reason == "BOUGHT GOLD" && given == Currency::Coins)
+        return price == std::max(1.0, std::nearbyint(double(amount) / settings.OneDiamondValueInCoins));
+    if (reason == "BOUGHT TICKET" && given == Currency::Ticket)
+        return price == int64_t(amount) * settings.TicketPriceInDiamonds;
+    return false;
+}
+
+Json ConvertCurrency(Call& call) {
+    Fields data = call.attribute.Map("CONVERSION_DATA");
+    Currency paid = data.CurrencyOf("CURRENCY_TO_CONVERT");
+    Currency given = data.CurrencyOf("CURRENCY_TO_GIVE");
+    int price = data.Int("CONVERT_CURRENCY_AMMOUNT");
+    int amount = data.Int("RESULT_CURRENCY_AMMOUNT");
+    if (price < 1 || amount < 1) throw Refusal("AMOUNT TOO SMALL");
+    if (!IsKnownRate(call.tables.settings, data.Text("CONVERSION_REASON"), paid, price, given, amount))
+        throw Refusal("UNKNOWN RATE");
+    Take(call, paid, price);
+    Give(call, given, amount);
+    return call.Balances();
+}
+
+Json HasCurrency(Call& call) {
+    Fields data = call.attribute.Map("DATA");
+    CatchUpRefills(call);
+    return call.Balance(data.CurrencyOf("CURRENCY_TYPE")) >= data.Int("CURRENCY_NEEDED");
+}
+
+}  // namespace backend

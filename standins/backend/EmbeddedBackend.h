@@ -1,0 +1,66 @@
+// The game's backend, inside the game: it answers every event that a hosted one would, and keeps the
+// player in a file of its own.
+#pragma once
+
+#include <memory>
+
+#include "engine/Random.h"
+#include "engine/services/BackendService.h"
+#include "standins/backend/Call.h"
+
+class EmbeddedBackend : public BackendService {
+public:
+    struct Options {
+        std::string file;  // "": player.json in the backend's part of the data folder
+        std::function<int64_t()> clock;  // milliseconds since 1970; none: the device's
+        std::optional<uint64_t> seed;    // none: another one at each start
+        backend::ReceiptCheck isReceiptGenuine;  // none: no purchase is
+        std::string country;             // the device's, such as "BR"
+    };
+    explicit EmbeddedBackend(Options options);
+    EmbeddedBackend() : EmbeddedBackend(Options{}) {}
+
+    void Connect(const std::string& project, const std::string& stage) override;
+    void Disconnect() override;
+    bool IsAvailable() const override { return isAvailable; }
+    bool IsSignedIn() const override { return isSignedIn; }
+    int AddAvailabilityListener(AvailabilityHandler listener) override;
+    void RemoveAvailabilityListener(int number) override;
+    void SignInDevice(Json scriptData, ReplyHandler handler) override;
+    void SignInSocial(std::string accessToken, SocialConnectOptions options, Json scriptData,
+                      ReplyHandler handler) override;
+    void SendEvent(std::string name, Json attribute, ReplyHandler handler) override;
+    void ListGoods(GoodsHandler handler) override;
+
+    void SetAvailable(bool isAvailable);  // for tests: as if the network were gone or back
+
+private:
+    struct Listener {
+        int number;
+        AvailabilityHandler handler;
+    };
+
+    void Post(std::function<void()> answer);  // dropped when the session ends before
+    BackendReply SignIn();
+    BackendReply Answer(const std::string& name, const Json& attribute);
+    void TellAvailability(int listener);
+
+    void Load();
+    std::optional<backend::State> LoadFrom(const std::string& path);
+    bool Store(backend::State& changed);
+    int64_t Now();
+
+    Options options;
+    backend::Tables tables;
+    backend::State state;
+    Random random;
+    bool isLive = false;
+    bool isAvailable = true;
+    bool isSignedIn = false;
+    int64_t latest = 0;  // time told so far
+    int64_t ahead = 0;   // of the device's clock
+    std::vector<Listener> listeners;
+    int lastListener = 0;
+    std::shared_ptr<int> session = std::make_shared<int>();
+    std::shared_ptr<int> life = std::make_shared<int>();
+};

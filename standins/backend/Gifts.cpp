@@ -1,0 +1,59 @@
+// The gift of each day, seven in a row. A missed day loses nothing.
+#include <algorithm>
+
+#include "engine/Describe.h"
+#include "standins/backend/Events.h"
+#include "standins/backend/Inventory.h"
+#include "standins/backend/Wallet.h"
+
+namespace backend {
+
+enum GiftStatus { Locked, Unlocked, Collected };
+
+// The client only asks while the day after the next is locked, so the last day of a full week must
+// lock itself again before it is needed.
+Json UnlockNextGift(Call& call) {
+    GiftWeek& week = call.profile.DailyGiftData;
+    std::vector<int>& days = week.RewardUnlockStatus;
+    bool isWaiting = std::ranges::find(days, int(Unlocked)) != days.end();
+    if (!isWaiting && call.IsNewDay(week.RewardCollectTime, call.profile.UtcOffset)) {
+        if (week.NumberOfConsecutiveDays == 0) std::ranges::fill(days, int(Locked));
+        days[size_t(week.NumberOfConsecutiveDays)] = Unlocked;
+    }
+    return WriteField(days);
+}
+
+static void Pay(Call& call, const GiftRow& gift, Json& reply) {
+    Reward reward = Reward(gift.DailyGiftRewardType);
+    if (std::optional<Currency> currency = CurrencyOf(reward)) {
+        Give(call, *currency, gift.Amount);
+    } else if (reward == Reward::Item) {
+        reply["Items"] = WriteRecord(AddItem(call, RollEpic(call)));
+    } else {
+        reply["Scrolls"] = WriteRecord(AddBlueprints(call, SlotOf(call, reward), gift.Amount));
+    }
+}
+
+Json ClaimGift(Call& call) {
+    GiftWeek& week = call.profile.DailyGiftData;
+    std::vector<int>& days = week.RewardUnlockStatus;
+    auto day = std::ranges::find(days, int(Unlocked));
+    // An error on purpose: the client pays out on every success.
+    if (day == days.end()) throw Refusal("NO GIFT TODAY");
+    int number = int(day - days.begin());
+    const GiftDayRow* gift = Find(call.tables.gifts, &GiftDayRow::Day, number);
+    if (!gift) throw Refusal("UNKNOWN GIFT");
+
+    Json paid = Json::NewMap();
+    Pay(call, gift->DayRewards, paid);
+    *day = Collected;
+    week.NumberOfConsecutiveDays = (number + 1) % int(days.size());
+    week.RewardCollectTime = call.Today(call.profile.UtcOffset);
+    if (week.NumberOfConsecutiveDays == 0) std::fill(days.begin(), days.end() - 1, int(Locked));
+
+    Json reply{{"DailyGiftData", WriteRecord(week)}, {"Currencies", call.Balances()}};
+    for (JsonMember& member : paid.Members()) reply[member.key] = std::move(member.value);
+    return reply;
+}
+
+}  // namespace backend

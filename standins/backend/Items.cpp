@@ -1,0 +1,120 @@
+// The inventory: grants, upgrades and fusing.
+#include <algorithm>
+
+#include "engine/Describe.h"
+#include "standins/backend/Events.h"
+#include "standins/backend/Inventory.h"
+#include "standins/backend/Wallet.h"
+
+namespace backend {
+
+static constexpr int levelLimits[] = {10, 15, 20, 30, 30};  // by rarity
+
+static StoredItem& NeedOwned(Call& call, const std::string& localId) {
+    StoredItem* item = call.profile.FindItem(localId);
+    if (!item) throw Refusal("ITEM NOT OWNED");
+    return *item;
+}
+
+Json AddToInventory(Call& call) {
+    Fields item = call.attribute.Map("ITEM");
+    StoredItem wanted{.ID = item.Int("ID"), .LocalID = item.Text("LocalID")};
+    if (NeedItem(call, wanted.ID).IsBlueprint()) throw Refusal("NO EQUIPMENT");
+    if (wanted.LocalID.empty()) throw Refusal("NO LOCAL ID");
+    const StoredItem* added = TakePromised(call, wanted);
+    if (!added) throw Refusal("ITEM WAS NEVER GIVEN");
+    return WriteRecord(*added);
+}
+
+Json AddBlueprints(Call& call) {
+    Fields stack = call.attribute.Map("SCROLL_JSON");
+    const ItemRow& row = NeedItem(call, stack.Int("ID"));
+    int count = stack.Int("Count");
+    if (!row.IsBlueprint() || count < 0) throw Refusal("NO BLUEPRINTS");
+    AddBlueprints(call, row.itemEquipmentType, count);
+    return WriteField(call.profile.Scrolls);
+}
+
+static Json Upgrade(Call& call, StoredItem& item, int coins, int blueprints) {
+    std::vector<StoredBlueprints>& stacks = call.profile.Scrolls;
+    auto stack = std::ranges::find(stacks, item.ItemType, &StoredBlueprints::ItemType);
+    if (stack == stacks.end() || stack->Count < blueprints) throw Refusal("NOT ENOUGH BLUEPRINTS");
+    Take(call, Currency::Coins, coins);
+    stack->Count -= blueprints;
+    ++item.Level;
+    return {{"LocalID", item.LocalID},
+            {"Level", item.Level},
+            {"Coins", call.Balance(Currency::Coins)},
+            {"ItemType", item.ItemType},
+            {"ScrollCount", stack->Count}};
+}
+
+static const UpgradeRow& PriceOf(const Call& call, const StoredItem& item) {
+    const UpgradeRow* price = Find(call.tables.upgrades, &UpgradeRow::Level, item.Level);
+    if (!price || item.Level >= levelLimits[NeedItem(call, item.ID)._rarity]) throw Refusal("HIGHEST LEVEL");
+    return *price;
+}
+
+Json LevelUpItem(Call& call) {
+    StoredItem& item = NeedOwned(call, call.attribute.Text("LOCAL_ID"));
+    const UpgradeRow& price = PriceOf(call, item);
+    return Upgrade(call, item, price.Gold, price.Scrolls);
+}
+
+// The one upgrade that the menu's lesson pays for; it still takes the blueprints.
+Json LevelUpItemFree(Call& call) {
+    StoredItem& item = NeedOwned(call, call.attribute.Text("LOCAL_ID"));
+    if (call.profile.Inventory.size() != 2 || item.ItemType != Chest || item.Level != 1)
+        throw Refusal("NOT FREE");
+    return Upgrade(call, item, 0, PriceOf(call, item).Scrolls);
+}
+
+Json FuseItems(Call& call) {
+    std::vector<std::string> removed;
+    for (const Json& localId : call.attribute.Map("DATA").List("ITEM_LIST")) {
+        if (std::ranges::find(removed, localId.Text()) != removed.end()) throw Refusal("SAME ITEM TWICE");
+        removed.push_back(localId.Text());
+    }
+    if (removed.size() != 3) throw Refusal("THREE ITEMS ARE NEEDED");
+
+    const ItemRow& first = NeedItem(call, NeedOwned(call, removed[0]).ID);
+    int level = 1;
+    for (const std::string& localId : removed) {
+        const StoredItem& item = NeedOwned(call, localId);
+        const ItemRow& row = NeedItem(call, item.ID);
+        if (row._name != first._name || row._rarity != first._rarity) throw Refusal("DIFFERENT ITEMS");
+        level = std::max(level, item.Level);
+    }
+    if (!CanFuse(first)) throw Refusal("CANNOT BE FUSED");
+
+    StoredItem result = NewItem(call, NeedItem(call, first.upgradedItemID), level);
+    auto isRemoved = [&](const std::string& id) { return std::ranges::find(removed, id) != removed.end(); };
+    std::erase_if(call.profile.Inventory, [&](const StoredItem& item) { return isRemoved(item.LocalID); });
+    std::erase_if(call.profile.Loadout, isRemoved);
+    AddItem(call, result);
+    return {{"RemovedItems", WriteField(removed)}, {"NewItem", WriteRecord(result)}};
+}
+
+Json RollCommonCrateItem(Call& call) { return WriteRecord(Promise(call, RollCommon(call))); }
+Json RollEpicCrateItem(Call& call) { return WriteRecord(Promise(call, RollEpic(call))); }
+
+// Asked for by the daily shop, which has taken its price already, and by the menu, which counts on it
+// being taken here.
+Json RollCommonItem(Call& call) {
+    if (call.memory.PaidCommonItems > 0) --call.memory.PaidCommonItems;
+    else Take(call, Currency::Diamond, 20);
+    return RollCommonCrateItem(call);
+}
+
+Json RollBlueprint(Call& call) {
+    int most = call.tables.loot.MostBlueprintsPerStack;
+    return WriteRecord(BlueprintsOf(call, RandomSlot(call), call.random.Range(1, most + 1)));
+}
+
+Json RollBlueprints(Call& call) {
+    int amount = call.attribute.Int("AMOUNT");
+    if (amount < 1 || amount > 100) throw Refusal("WRONG AMOUNT");
+    return WriteRecord(BlueprintsOf(call, RandomSlot(call), amount));
+}
+
+}  // namespace backend

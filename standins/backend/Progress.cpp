@@ -1,0 +1,29 @@
+#include "standins/backend/Progress.h"
+
+#include <algorithm>
+
+namespace backend {
+
+void AddExperience(Call& call, int amount) {
+    Profile& profile = call.profile;
+    profile.CurrentXP = AddLimited(profile.CurrentXP, amount);
+    while (const AccountLevelRow* row = Find(call.tables.accountLevels, &AccountLevelRow::Level, profile.Level)) {
+        if (profile.CurrentXP < row->XpToNextLevel) break;
+        ++profile.Level;
+    }
+}
+
+BestLevel* FindBestLevel(Profile& profile, int chapter) {
+    auto found = std::ranges::find(profile.LevelProgress, chapter, &BestLevel::ChapterIndex);
+    return found != profile.LevelProgress.end() ? &*found : nullptr;
+}
+
+void OpenNextChapter(Call& call) {
+    int& chapter = call.profile.MapProgress.Chapter;
+    const ChapterRow* row = Find(call.tables.chapters, &ChapterRow::OrderNumber, chapter);
+    const BestLevel* best = FindBestLevel(call.profile, chapter);
+    // One more than the last chapter would leave the client without a chapter to play.
+    if (row && best && best->Level >= row->LastLevel()) chapter = std::min(chapter + 1, call.tables.LastChapter());
+}
+
+}  // namespace backend

@@ -1,0 +1,13 @@
+// The player's way through account levels and chapters.
+#pragma once
+
+#include "standins/backend/Call.h"
+
+namespace backend {
+
+void AddExperience(Call& call, int amount);
+// Opens the next chapter when the newest one is beaten, as far as there are chapters.
+void OpenNextChapter(Call& call);
+BestLevel* FindBestLevel(Profile& profile, int chapter);
+
+}  // namespace backend

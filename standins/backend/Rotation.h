@@ -1,0 +1,17 @@
+// What is on offer changes with the day, the same for every player.
+#pragma once
+
+#include "standins/backend/Call.h"
+
+namespace backend {
+
+inline size_t OfToday(const Call& call, size_t count) {
+    return count > 0 ? size_t(call.DayNumber()) % count : 0;
+}
+
+inline const ProductRow& ProductOfToday(const Call& call) {
+    if (call.tables.products.empty()) throw Refusal("NOTHING ON OFFER");
+    return call.tables.products[OfToday(call, call.tables.products.size())];
+}
+
+}  // namespace backend

@@ -1,0 +1,197 @@
+// What a run takes along, and what it brings home.
+#include <algorithm>
+
+#include "engine/Crypto.h"
+#include "engine/Describe.h"
+#include "engine/Log.h"
+#include "standins/backend/Events.h"
+#include "standins/backend/Inventory.h"
+#include "standins/backend/Progress.h"
+
+namespace backend {
+
+static constexpr int EventRunExperience = 30;
+static constexpr int FirstPlayableChapter = 2;
+// The boss hunt opens by this entry, which no run can write.
+static constexpr BestLevel HuntUnlock{102, 16};
+
+Json UpdateLoadout(Call& call) {
+    std::vector<std::string> loadout;
+    std::vector<int> slots;
+    for (const Json& entry : call.attribute.List("NEW_LOADOUT")) {
+        const StoredItem* item = call.profile.FindItem(entry.Text());
+        if (!item || std::ranges::find(slots, item->ItemType) != slots.end()) continue;
+        slots.push_back(item->ItemType);
+        loadout.push_back(item->LocalID);
+    }
+    call.profile.Loadout = std::move(loadout);
+    return {};
+}
+
+static const FirstGift* NextFirstGift(const Call& call) {
+    const std::vector<FirstGift>& gifts = call.tables.loot.FirstGifts;
+    size_t received = size_t(call.memory.FirstGifts);
+    return received < gifts.size() ? &gifts[received] : nullptr;
+}
+
+static RunLoot PackFirstGift(Call& call, const FirstGift& gift) {
+    RunLoot loot;
+    for (int id : gift.Items) loot.Items.push_back({NewItem(call, NeedItem(call, id)), 1});
+    for (const StoredBlueprints& stack : gift.Scrolls)
+        loot.Scrolls.push_back({BlueprintsOf(call, NeedItem(call, stack.ID).itemEquipmentType, stack.Count), 1});
+    return loot;
+}
+
+// Never for the first room, which is empty, nor for the last, which ends the run.
+static int RandomRoom(Call& call) {
+    const ChapterRow* chapter =
+        Find(call.tables.chapters, &ChapterRow::OrderNumber, call.profile.MapProgress.Chapter);
+    return call.random.Range(1, std::max(2, chapter ? chapter->LastLevel() : 2));
+}
+
+static RunLoot RollLoot(Call& call) {
+    const LootRules& rules = call.tables.loot;
+    RunLoot loot;
+    if (call.random.Range(0, 100) < rules.ItemChancePerRun)
+        loot.Items.push_back({RollCommon(call), RandomRoom(call)});
+    std::vector<int> slots{Head, Hands, Necklace, Chest, Legs, Weapon};
+    call.random.Shuffle(slots);
+    for (int i = 0; i < rules.BlueprintStacksPerRun; ++i) {
+        int count = call.random.Range(1, rules.MostBlueprintsPerStack + 1);
+        loot.Scrolls.push_back({BlueprintsOf(call, slots[size_t(i)], count), RandomRoom(call)});
+    }
+    return loot;
+}
+
+// The first gifts come one a run, each until it was received: the menu's lessons build on them.
+Json DropLoot(Call& call) {
+    RunLoot& loot = call.profile.LootDrop;
+    if (loot.IsEmpty()) {
+        const FirstGift* gift = NextFirstGift(call);
+        loot = gift ? PackFirstGift(call, *gift) : RollLoot(call);
+    }
+    return WriteRecord(loot);
+}
+
+Json DropFirstGifts(Call& call) { return DropLoot(call); }
+
+Json SetDynamicDifficulty(Call& call) { return call.profile.DynamicDifficulty = call.attribute.Int("VALUE"); }
+
+static bool IsIn(const std::vector<StoredBlueprints>& stacks, const StoredBlueprints& wanted) {
+    return std::ranges::find(stacks, wanted.ItemType, &StoredBlueprints::ItemType) != stacks.end();
+}
+
+namespace {
+// What the client reports at the end of a run.
+struct RunReport {
+    int chapter, level;  // the last level completed, from 0; -1 for none
+    std::vector<StoredItem> items;
+    std::vector<StoredBlueprints> blueprints;
+    bool isEvent, hasDoubleExperience;
+    int ratingChange;
+
+    RunReport(const Call& call, const Fields& data)
+        : chapter(data.Map("CHAPTER_PROGRESS").Int("ChapterIndex")),
+          level(data.Map("CHAPTER_PROGRESS").Int("Level")),
+          isEvent(data.Bool("EVENT_PLAYED")),
+          hasDoubleExperience(data.Bool("HAS_DOUBLE_XP")),
+          ratingChange(data.Int("ELO_RATING")) {
+        for (const Json& entry : data.List("LOOT")) {
+            Fields item(entry);
+            items.push_back({.ID = item.Int("ID"), .LocalID = item.Text("LocalID")});
+        }
+        for (const Json& entry : data.List("SCROLLS")) {
+            Fields stack(entry);
+            const ItemRow& row = NeedItem(call, stack.Int("ID"));
+            int count = stack.Int("Count");
+            if (!row.IsBlueprint() || count < 0) throw Refusal("NO BLUEPRINTS");
+            blueprints.push_back({row.ID, count, row.itemEquipmentType});
+        }
+    }
+};
+}  // namespace
+
+static void CountPlay(Profile& profile, int chapter) {
+    auto plays = std::ranges::find(profile.PlaythroughData, chapter, &ChapterPlays::ChapterIndex);
+    if (plays != profile.PlaythroughData.end()) ++plays->PlayCount;
+    else profile.PlaythroughData.push_back({chapter, 1});
+}
+
+static void SaveProgress(Call& call, const ChapterRow& chapter, int level) {
+    Profile& profile = call.profile;
+    if (level < 0) return;
+    BestLevel* best = FindBestLevel(profile, chapter.OrderNumber);
+    if (!best) best = &profile.LevelProgress.emplace_back(chapter.OrderNumber, level);
+    best->Level = std::max(best->Level, level);
+    if (level < chapter.LastLevel()) return;
+    if (chapter.OrderNumber == profile.MapProgress.Chapter) OpenNextChapter(call);
+    if (chapter.OrderNumber == FirstPlayableChapter && !FindBestLevel(profile, HuntUnlock.ChapterIndex))
+        profile.LevelProgress.push_back(HuntUnlock);
+}
+
+static void TakeLoot(Call& call, const RunReport& run) {
+    for (const StoredItem& item : run.items)
+        if (!TakePromised(call, item)) LogWarning("Backend: item ", item.ID, " was never given, so not kept");
+    for (const StoredBlueprints& stack : run.blueprints) AddBlueprints(call, stack.ItemType, stack.Count);
+}
+
+// Items that came home have left the loot already.
+static void CloseLoot(Call& call, const RunReport& run, bool isChapterRun, bool hadLoot) {
+    RunLoot& loot = call.profile.LootDrop;
+    std::erase_if(loot.Scrolls, [&](const BlueprintDrop& drop) { return IsIn(run.blueprints, drop.Scroll); });
+    if (!isChapterRun) return;
+    if (hadLoot && loot.IsEmpty() && NextFirstGift(call)) ++call.memory.FirstGifts;
+    loot = {};  // what is left would drop again under the same IDs
+}
+
+Json EndRun(Call& call) {
+    Fields data = call.attribute.Map("DATA");
+    std::string checksum = ToHex(Md5(data.Value().Write()));
+    call.beside["CURRENCIES"] = call.Balances();
+    if (checksum == call.memory.LastEndOfRun) return WriteRecord(call.profile);  // sent twice
+
+    RunReport run(call, data);
+    const ChapterRow* chapter = Find(call.tables.chapters, &ChapterRow::OrderNumber, run.chapter);
+    if (run.level < -1 || (chapter && run.level > chapter->LastLevel())) throw Refusal("UNKNOWN LEVEL");
+    // The hunt reports itself like a chapter, and challenges send numbers that no chapter has.
+    bool isChapterRun = chapter && !run.isEvent && call.memory.LastLaunch != Launch::Hunt;
+
+    int experience = EventRunExperience;
+    if (isChapterRun) {
+        CountPlay(call.profile, run.chapter);
+        SaveProgress(call, *chapter, run.level);
+        experience = call.tables.experiencePerRun * (run.level + 1) / (chapter->LastLevel() + 1);
+    }
+    bool hadLoot = !call.profile.LootDrop.IsEmpty();
+    TakeLoot(call, run);
+    CloseLoot(call, run, isChapterRun, hadLoot);
+    AddExperience(call, run.hasDoubleExperience ? 2 * experience : experience);
+    const SettingsTable& settings = call.tables.settings;
+    call.profile.EloRating = AddLimited(call.profile.EloRating, std::clamp(run.ratingChange, settings.EloRatingDecrease, settings.EloRatingIncrease));
+    call.memory.LastEndOfRun = checksum;
+    return WriteRecord(call.profile);
+}
+
+Json CreditExperience(Call& call) {
+    int amount = call.attribute.Int("AMOUNT");
+    bool isKnown = std::ranges::any_of(call.tables.questRewards, [&](const QuestRewardRow& reward) {
+        return reward.Amount == amount && reward.type.find("Xp") != std::string::npos;
+    });
+    if (!isKnown) throw Refusal("UNKNOWN AMOUNT");
+    AddExperience(call, amount);
+    return {{"Level", call.profile.Level}, {"CurrentXP", call.profile.CurrentXP}};
+}
+
+Json SaveMapReward(Call& call) {
+    std::string reward = call.attribute.Text("DATA");
+    std::vector<std::string>& taken = call.profile.TakenMapRewards;
+    if (std::ranges::find(taken, reward) == taken.end()) taken.push_back(reward);
+    return {};
+}
+
+Json SaveChapterProgress(Call& call) {
+    call.profile.ChapterProgress = call.attribute.Map("DATA").Value();
+    return {};
+}
+
+}  // namespace backend

@@ -1,0 +1,99 @@
+// The player's profile as a whole, the clock, and what the player is called.
+#include <algorithm>
+#include <cmath>
+
+#include "engine/Describe.h"
+#include "engine/Text.h"
+#include "standins/backend/Events.h"
+#include "standins/backend/Progress.h"
+#include "standins/backend/Wallet.h"
+
+namespace backend {
+
+static constexpr int LongestName = 16;
+
+static int HoursBetween(int64_t localTime, int64_t now) {
+    double hours = std::round(double(localTime - now) / 3'600'000);
+    return int(std::clamp(hours, -12.0, 14.0));
+}
+
+static int64_t ClientTime(const Fields& attribute) {
+    std::string text = attribute.Text("CLIENT_TIME");
+    if (text.empty() || text.size() > 18 || text.find_first_not_of("0123456789") != std::string::npos)
+        throw Refusal("NO TIME");
+    return std::stoll(text);
+}
+
+Json LoadPlayer(Call& call) {
+    Profile& profile = call.profile;
+    profile.UtcOffset = HoursBetween(ClientTime(call.attribute), call.now);
+    CatchUpRefills(call);
+    if (call.IsNewDay(profile.BossHuntData.LastPlayedTimestamp, profile.UtcOffset)) profile.BossHuntData = {};
+    OpenNextChapter(call);  // a newer game may have one more
+    return {{"PLAYER_ID", call.memory.PlayerID},
+            {"SERVER_TIME", call.now},
+            {"SECONDS", 0},
+            {"TICKET_TIMER", 0},
+            {"PLAYER", WriteRecord(profile)},
+            {"CURRENCIES", call.Balances()}};
+}
+
+Json GetServerTime(Call& call) { return call.now; }
+
+Json SetLanguage(Call& call) {
+    call.profile.Language = call.attribute.Text("LANGUAGE_CODE");
+    return {};
+}
+
+static std::string Trimmed(const std::string& text) {
+    size_t first = text.find_first_not_of(' ');
+    return first == std::string::npos ? "" : text.substr(first, text.find_last_not_of(' ') - first + 1);
+}
+
+static bool IsValidName(const std::string& name) {
+    auto isForbidden = [](char c) { return (unsigned char)(c) < ' ' || c == 127 || c == '<' || c == '>'; };
+    auto startsLetter = [](char c) { return (c & 0xC0) != 0x80; };  // of UTF-8
+    int64_t length = std::ranges::count_if(name, startsLetter);
+    return length >= 1 && length <= LongestName && std::ranges::none_of(name, isForbidden);
+}
+
+static int ColorOf(const Fields& data) {
+    int color = data.Int("Color");
+    if (color < 0) throw Refusal("UNKNOWN COLOR");
+    return color;
+}
+
+static Json NameReply(const Call& call) {
+    return {{"Name", call.profile.DisplayName}, {"Color", call.profile.DisplayNameColor}};
+}
+
+Json SetDisplayName(Call& call) {
+    Fields data = call.attribute.Map("DATA");
+    if (data.Bool("IsChangingName")) {
+        std::string name = Trimmed(data.Text("Name"));
+        if (!IsValidName(name)) throw Refusal("INVALID NAME");
+        call.profile.DisplayName = name;
+    }
+    call.profile.DisplayNameColor = ColorOf(data);
+    return NameReply(call);
+}
+
+Json SetNameColor(Call& call) {
+    int color = call.attribute.Int("COLOR");
+    if (color < 0) throw Refusal("UNKNOWN COLOR");
+    return call.profile.DisplayNameColor = color;
+}
+
+// Asked once, when the first run ends, mostly with "Guest": there must be a name afterwards.
+Json CheckFirstName(Call& call) {
+    Fields data = call.attribute.Map("DATA");
+    std::string name = Trimmed(data.Text("Name"));
+    if (name == "Guest" || !IsValidName(name)) name = Text("Guest", call.random.Range(1000, 10000));
+    call.profile.DisplayName = name;
+    call.profile.DisplayNameColor = ColorOf(data);
+    return NameReply(call);
+}
+
+Json FinishTutorial(Call&) { return {}; }
+
+}  // namespace backend

@@ -1,0 +1,100 @@
+// The offers of the day, and what is bought for real money.
+#include <algorithm>
+
+#include "engine/Describe.h"
+#include "standins/backend/Events.h"
+#include "standins/backend/Inventory.h"
+#include "standins/backend/Rotation.h"
+#include "standins/backend/Wallet.h"
+
+namespace backend {
+
+static constexpr int64_t StarterPackTime = 25 * int64_t(3'600'000);
+
+Json ResetDailyShop(Call& call) {
+    Profile& profile = call.profile;
+    if (call.IsNewDay(profile.DailyShopTimer)) {
+        profile.DailyShopPurchase.clear();
+        profile.DailyShopTimer = call.Today();
+    }
+    return profile.DailyShopTimer;
+}
+
+// The price was taken before, by a debit of its own.
+Json BuyDailyOffer(Call& call) {
+    int number = call.attribute.Int("OFFER");
+    const std::vector<OfferRow>& offers = ProductOfToday(call).Offers;
+    if (number < 0 || number >= int(offers.size())) throw Refusal("UNKNOWN OFFER");
+    const OfferRow& offer = offers[size_t(number)];
+
+    ResetDailyShop(call);
+    std::vector<OfferPurchases>& bought = call.profile.DailyShopPurchase;
+    auto purchases = std::ranges::find(bought, number, &OfferPurchases::Offer);
+    if (purchases == bought.end()) purchases = bought.insert(bought.end(), {number, 0});
+    if (purchases->Amount >= offer.DailyAvailableAmount) throw Refusal("SOLD OUT");
+    ++purchases->Amount;
+    if (Reward(offer.RewardType) == Reward::CommonCrate) ++call.memory.PaidCommonItems;
+    return WriteField(bought);
+}
+
+Json SetStarterPackTimer(Call& call) {
+    int64_t& end = call.profile.StarterPackTimer;
+    if (end == None) end = call.now + StarterPackTime;
+    call.beside["TIMER"] = end;
+    return {};
+}
+
+Json MarkStarterPackBought(Call& call) {
+    call.profile.HasPurchasedStarterPack = true;
+    return {};
+}
+
+static Json GivePack(Call& call, const GoodsRow& pack) {
+    Json blueprints = Json::NewList();
+    for (int id : pack.Items) AddItem(call, NewItem(call, NeedItem(call, id)));
+    for (const StoredBlueprints& stack : pack.Blueprints) {
+        int slot = NeedItem(call, stack.ID).itemEquipmentType;
+        AddBlueprints(call, slot, stack.Count);
+        blueprints.Add(WriteRecord(BlueprintsOf(call, slot, stack.Count)));
+    }
+    Give(call, Currency::Diamond, pack.Diamonds);
+    Give(call, Currency::Coins, pack.Coins);
+    Give(call, Currency::Energy, pack.Energy);
+    call.beside["PROPERTY_SET"] = Json({{"Items", WriteField(pack.Items)},
+                                        {"Blueprints", blueprints},
+                                        {"Diamonds", pack.Diamonds},
+                                        {"Coins", pack.Coins},
+                                        {"Energy", pack.Energy}});
+    call.beside["PLAYERDATA"] = WriteRecord(call.profile);
+    call.beside["CURRENCIES"] = call.Balances();
+    return {};
+}
+
+static Refusal RefusePurchase(int reason) {
+    return Refusal(Json({{"ERROR", Json({{"verificationError", reason}})}}));
+}
+
+Json ConfirmPurchase(Call& call) {
+    static constexpr int NotGenuine = 1, AlreadyProcessed = 5;
+    Fields purchase = call.attribute.Map("DATA").Map("PRODUCT_METADATA");
+    std::string signedData = purchase.Text("signedData");
+    if (!call.isReceiptGenuine || !call.isReceiptGenuine(signedData, purchase.Text("signature")))
+        throw RefusePurchase(NotGenuine);
+
+    Fields receipt{Json(signedData)};
+    std::string order = receipt.Text("orderId");
+    std::string product = receipt.Text("productId");
+    if (product.ends_with("_live")) product.resize(product.size() - 5);
+    auto good = std::ranges::find(call.tables.goods, product, &GoodsRow::ProductId);
+    if (good == call.tables.goods.end()) throw RefusePurchase(NotGenuine);
+
+    std::vector<std::string>& orders = call.memory.Orders;
+    if (std::ranges::find(orders, order) != orders.end()) throw RefusePurchase(AlreadyProcessed);
+    orders.push_back(order);
+    call.profile.IsPaying = 1;
+    if (good->IsPack()) return GivePack(call, *good);
+    Give(call, Currency::Diamond, good->Diamonds);
+    return call.Balance(Currency::Diamond);
+}
+
+}  // namespace backend

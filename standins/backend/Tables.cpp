@@ -1,0 +1,117 @@
+#include "standins/backend/Tables.h"
+
+#include <algorithm>
+
+#include "engine/Content.h"
+#include "engine/Describe.h"
+#include "engine/Text.h"
+
+namespace backend {
+
+DESCRIBE(RefillTime, void, Minutes, Seconds)
+DESCRIBE(CoinPackRow, void, CoinPack, Price, Value)
+DESCRIBE(SettingsTable, void, MaximumEnergyAmount, MaximumTicketAmount, EnergyRewardTimer,
+         TicketTimerInMinutes, OneDiamondValueInCoins, TicketPriceInDiamonds, CommonCratePrice,
+         CommonCratePrice_2, EpicCratePrice, EpicCratePrice_2, EpicCratePrice_3, EpicCratePackPrice,
+         CommonCrateRewardInHours, EpicCrateRewardInHours, BossHuntPrice, DailyChallengesPerTicket,
+         EloRatingIncrease, EloRatingDecrease, CoinPacks)
+DESCRIBE(ItemRow, void, ID, _name, _rarity, itemEquipmentType, upgradedItemID, itemStats)
+DESCRIBE(UpgradeRow, void, Level, Gold, Scrolls)
+DESCRIBE(TalentCostRow, void, Level, Price)
+DESCRIBE(AccountLevelRow, void, Level, XpToNextLevel)
+DESCRIBE(ChapterRow, void, OrderNumber, Levels)
+DESCRIBE(GoalRow, void, ID, RequiredAmount)
+DESCRIBE(IdList, void, values)
+DESCRIBE(QuestRow, void, type, ID, IsEnabled, Goals)
+DESCRIBE(QuestRewardRow, void, type, ID, Amount)
+DESCRIBE(ProgressChestRow, void, ChestID, ChestReward)
+DESCRIBE(MilestoneRow, void, RewardID, Amount)
+DESCRIBE(WheelRow, void, WheelID, Rewards)
+DESCRIBE(SectorRow, void, RewardType, Amount)
+DESCRIBE(LuckyWheelRow, void, SpinningWheelRewards)
+DESCRIBE(GiftRow, void, DailyGiftRewardType, Amount)
+DESCRIBE(GiftDayRow, void, Day, DayRewards)
+DESCRIBE(OfferRow, void, Price, CurrencyType, RewardType, Amount, DailyAvailableAmount)
+DESCRIBE(ProductRow, void, ProductID, Offers)
+DESCRIBE(BuyInRow, void, CurrencyType, Amount)
+DESCRIBE(EventRow, void, ID, BuyIn, Rewards)
+DESCRIBE(ChallengeRow, void, ID, Rewards)
+DESCRIBE(CrateDropRow, void, RewardDrop)
+DESCRIBE(ModificatorRow, void, ID, Value)
+DESCRIBE(NewPlayerRules, void, Diamonds, Coins, Energy, ReviveRunes, Tickets, FirstChapter)
+DESCRIBE(FirstGift, void, Items, Scrolls)
+DESCRIBE(LootRules, void, CommonCrateOdds, EpicCrateOdds, SureEpicEvery, FirstModelWeight,
+         ItemChancePerRun, BlueprintStacksPerRun, MostBlueprintsPerStack, FirstGifts)
+DESCRIBE(QuestCondition, void, Quests, TotalPlays, FusableItems, EpicKeyOrDiamonds, Chapter)
+DESCRIBE(QuestRules, void, QuestsPerDay, MostKillQuests, Conditions)
+DESCRIBE(GoodsRow, void, ShortCode, Description, Diamonds, Coins, Energy, Items, Blueprints)
+
+static const Json& Read(const std::string& name, const std::string& folder = "backend") {
+    const Json* document = Content::Read(folder, name);
+    if (!document) throw JsonError(Text("content/", folder, "/", name, ".json is missing or wrong"));
+    return *document;
+}
+
+template <class Row>
+static void ReadRows(std::vector<Row>& rows, const std::string& collection, const char* key) {
+    for (const Json& record : Read(collection)[key].Items()) ReadRecord(rows.emplace_back(), record);
+}
+
+Tables Tables::Load() {
+    Tables tables;
+    ReadRecord(tables.settings, Read("GameSettings")["Settings"]);
+    ReadRows(tables.items, "ITEMS", "ItemsList");
+    ReadRows(tables.upgrades, "ItemUpgradeParameters", "Parameters");
+    ReadRows(tables.talentCosts, "TalentLevelCostParameters", "TalentCosts");
+    tables.experiencePerRun = Read("UserLevelUpParameters")["XpPerSession"].Int();
+    ReadRows(tables.accountLevels, "UserLevelUpParameters", "Parameters");
+    tables.baseCoins = Read("MapData")["BaseCoinsPerChapter"].Int();
+    tables.coinIncrease = Read("MapData")["CoinIncreasePerChapter"].Int();
+    ReadRows(tables.chapters, "MapData", "Chapters");
+    ReadRows(tables.goals, "DailyQuestGoals", "QuestGoals");
+    ReadRows(tables.quests, "DailyQuests", "Quests");
+    ReadRows(tables.questRewards, "DailyQuestRewards", "QuestRewards");
+    ReadRows(tables.progressChests, "DailyQuestProgressBar", "ChestRewards");
+    ReadRows(tables.wheels, "MainSpinningWheelProgressRewards", "RewardData");
+    ReadRows(tables.luckyWheels, "SpinningWheelParameters", "SpinningWheelData");
+    ReadRows(tables.gifts, "DailyGiftRewards", "DailyGiftRewards");
+    ReadRows(tables.products, "DailyShopProducts", "Products");
+    ReadRows(tables.events, "EventParameters", "Events");
+    ReadRows(tables.challenges, "DAILYCHALLENGES", "DailyChallenges");
+    ReadRows(tables.crateDrops, "BonusLevelCrateDropParameters", "Crates");
+    ReadRows(tables.modificators, "Modificators", "Modificators");
+
+    const char* rules = "backend-rules";  // never sent to the client
+    ReadRecord(tables.newPlayer, Read("NewPlayer", rules));
+    ReadRecord(tables.loot, Read("Loot", rules));
+    ReadRecord(tables.questRules, Read("DailyQuests", rules));
+    for (const Json& good : Read("Goods", rules)["Goods"].Items())
+        ReadRecord(tables.goods.emplace_back(), good);
+    return tables;
+}
+
+const Json* Tables::Document(const std::string& collection, int dataset) {
+    std::string variant = Text(collection, ".", dataset);
+    if (Content::FindFile("backend", variant)) return Content::Read("backend", variant);
+    return Content::FindFile("backend", collection) ? Content::Read("backend", collection) : nullptr;
+}
+
+std::string GoodsRow::ProductId() const {
+    std::string id = ShortCode;
+    for (char& c : id) c = char(std::tolower(c));
+    return id;
+}
+
+const ItemRow* Tables::Blueprint(int slot) const {
+    for (const ItemRow& item : items)
+        if (item.IsBlueprint() && item.itemEquipmentType == slot) return &item;
+    return nullptr;
+}
+
+int Tables::LastChapter() const {
+    int last = 0;
+    for (const ChapterRow& chapter : chapters) last = std::max(last, chapter.OrderNumber);
+    return last;
+}
+
+}  // namespace backend

@@ -1,0 +1,84 @@
+#include "standins/backend/Wallet.h"
+
+#include "engine/Text.h"
+
+namespace backend {
+
+namespace {
+struct Refill {
+    int& balance;
+    const int cap;
+    int64_t& due;  // of the next unit; None while nothing refills
+    const int64_t interval;
+
+    void Start(int64_t now) {
+        if (balance >= cap) due = None;
+        else if (due == None) due = now + interval;
+    }
+    bool Step(const Call& call) {  // credits one unit if it is due
+        if (due == None || balance >= cap || !call.IsDue(due)) return false;
+        due = ++balance < cap ? due + interval : None;
+        return true;
+    }
+};
+}  // namespace
+
+static Refill RefillOf(Call& call, Currency currency) {
+    const SettingsTable& settings = call.tables.settings;
+    if (currency == Currency::Energy) {
+        const RefillTime& time = settings.EnergyRewardTimer;
+        return {call.Balance(currency), settings.MaximumEnergyAmount, call.profile.EnergyTimer,
+                int64_t((time.Minutes * 60 + time.Seconds) * 1000)};
+    }
+    return {call.Balance(Currency::Ticket), settings.MaximumTicketAmount, call.profile.TicketTimer,
+            settings.TicketTimerInMinutes * int64_t(60'000)};
+}
+
+static bool Refills(Currency currency) {
+    return currency == Currency::Energy || currency == Currency::Ticket;
+}
+
+void CatchUpRefills(Call& call) {
+    for (Currency currency : {Currency::Energy, Currency::Ticket}) {
+        Refill refill = RefillOf(call, currency);
+        while (refill.Step(call)) {}
+        refill.Start(call.now);
+    }
+}
+
+void TakeRefill(Call& call, Currency currency) {
+    if (!Refills(currency)) throw Refusal("DOES NOT REFILL");
+    Refill refill = RefillOf(call, currency);
+    refill.Step(call);
+    if (refill.balance >= refill.cap) refill.due = None;
+}
+
+void Give(Call& call, Currency currency, int64_t amount) {
+    int& balance = call.Balance(currency);
+    balance = AddLimited(balance, amount);
+    if (!Refills(currency)) return;
+    Refill refill = RefillOf(call, currency);
+    if (refill.balance >= refill.cap) refill.due = None;
+}
+
+void Take(Call& call, Currency currency, int amount) {
+    if (Refills(currency)) CatchUpRefills(call);
+    int& balance = call.Balance(currency);
+    // The client waits for exactly this key.
+    if (balance < amount) throw Refusal(Json({{"CURRENCY_AMMOUNT_ERROR: ", "INSUFFICIENT_CURRENCY"}}));
+    balance -= amount;
+    if (Refills(currency)) RefillOf(call, currency).Start(call.now);
+}
+
+std::optional<Currency> CurrencyOf(Reward reward) {
+    switch (reward) {
+        case Reward::Diamond: return Currency::Diamond;
+        case Reward::Coin: return Currency::Coins;
+        case Reward::Energy: return Currency::Energy;
+        case Reward::Ticket: return Currency::Ticket;
+        case Reward::ReviveRune: return Currency::ReviveRune;
+        default: return {};
+    }
+}
+
+}  // namespace backend
