@@ -15,17 +15,17 @@ struct BackendReply {
 };
 
 struct SocialConnectOptions {
-    bool SwitchIfPossible = false;      // to the player already linked to the account
+    bool SwitchIfPossible = false;  // to the player already linked to the account
     bool DoNotCreateNewPlayer = false;
     bool DoNotLinkToCurrentPlayer = false;
 };
 
 struct VirtualGood {
     std::string ShortCode;
-    std::string Type;                    // "CURRENCY" for diamond packs
+    std::string Type;  // "CURRENCY" for diamond packs
     std::optional<int64_t> Currency1Cost;
     std::string Description;
-    Json PropertySet;                    // null when the good has none
+    Json PropertySet;  // null when the good has none
     std::string GooglePlayProductId;
     std::string IosAppStoreProductId;
 };
@@ -53,10 +53,11 @@ public:
 
     // "RESPONSE" holds "SwitchToPreviewStage", "Maintenance" and, as a text, "ForceUpdate".
     virtual void SignInDevice(Json scriptData, ReplyHandler handler) = 0;
-    virtual void SignInSocial(std::string accessToken, SocialConnectOptions options, Json scriptData,
-                              ReplyHandler handler) = 0;
+    virtual void SignInSocial(std::string accessToken, SocialConnectOptions options,
+                              Json scriptData, ReplyHandler handler) = 0;
 
-    // An event with at most one attribute: {"DATA": {...}}, {"LOCAL_ID": "..."}, {"AMOUNT": 5} or null.
+    // An event with at most one attribute: {"DATA": {...}}, {"LOCAL_ID": "..."}, {"AMOUNT": 5} or
+    // null.
     virtual void SendEvent(std::string name, Json attribute, ReplyHandler handler) = 0;
 
     // The goods of the store for real money; disabled ones are left out.

@@ -1,0 +1,64 @@
+#include "app/Options.h"
+
+#include <charconv>
+#include <functional>
+#include <map>
+
+const char* Options::Help() {
+    return "vextarion [options]\n"
+           "  --headless            run without a window, as fast as possible\n"
+           "  --scene NAME          start in this scene\n"
+           "  --frames N            end after N frames\n"
+           "  --seed N              the same seed gives the same run\n"
+           "  --data DIR            keep the player's progress there\n"
+           "  --input FILE          play the keys and touches written in FILE\n"
+           "  --screenshot FILE     save a picture as PNG ...\n"
+           "  --at-frame N          ... of this frame (the last one if not given)\n"
+           "  --log LEVEL           info, warning, error or silent\n";
+}
+
+template <class Number>
+static bool ReadNumber(const std::string& text, Number& number) {
+    auto read = std::from_chars(text.data(), text.data() + text.size(), number);
+    return read.ec == std::errc() && read.ptr == text.data() + text.size();
+}
+
+static bool ReadLevel(const std::string& text, LogLevel& level) {
+    static const std::map<std::string, LogLevel> levels{{"info", LogLevel::Info},
+                                                        {"warning", LogLevel::Warning},
+                                                        {"error", LogLevel::Error},
+                                                        {"silent", LogLevel::Silent}};
+    auto found = levels.find(text);
+    if (found == levels.end()) return false;
+    level = found->second;
+    return true;
+}
+
+std::optional<Options> Options::Read(int count, char** words, std::string& error) {
+    Options options;
+    const std::map<std::string, std::function<bool(const std::string&)>> takers{
+        {"--scene", [&](auto& word) { return options.scene = word, true; }},
+        {"--frames",
+         [&](auto& word) { return ReadNumber(word, options.frames) && options.frames > 0; }},
+        {"--seed", [&](auto& word) { return ReadNumber(word, options.seed.emplace()); }},
+        {"--data", [&](auto& word) { return options.data = word, true; }},
+        {"--input", [&](auto& word) { return options.input = word, true; }},
+        {"--screenshot", [&](auto& word) { return options.screenshot = word, true; }},
+        {"--at-frame",
+         [&](auto& word) { return ReadNumber(word, options.atFrame) && options.atFrame > 0; }},
+        {"--log", [&](auto& word) { return ReadLevel(word, options.log); }},
+    };
+    for (int i = 1; i < count; ++i) {
+        std::string name = words[i];
+        if (name == "--headless") {
+            options.isHeadless = true;
+            continue;
+        }
+        if (name == "--help") return std::nullopt;
+        auto taker = takers.find(name);
+        if (taker == takers.end()) return error = "unknown option " + name, std::nullopt;
+        if (++i == count) return error = name + " needs a value", std::nullopt;
+        if (!taker->second(words[i])) return error = name + " cannot be " + words[i], std::nullopt;
+    }
+    return options;
+}

@@ -1,0 +1,21 @@
+// What the command line asks for.
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "engine/Log.h"
+
+struct Options {
+    bool isHeadless = false;
+    std::string scene = "Start";
+    int frames = 0;  // 0: until the window is closed
+    std::optional<unsigned long long> seed;
+    std::string data, input, screenshot;
+    int atFrame = 0;
+    LogLevel log = LogLevel::Info;
+
+    // Nothing when the options are wrong, with the reason in `error`, or only ask for help.
+    static std::optional<Options> Read(int count, char** words, std::string& error);
+    static const char* Help();
+};

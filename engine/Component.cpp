@@ -1,0 +1,57 @@
+#include "engine/Component.h"
+
+#include "engine/Clock.h"
+#include "engine/Describe.h"
+#include "engine/Log.h"
+#include "engine/Routines.h"
+#include "engine/SceneObject.h"
+#include "engine/Scenes.h"
+#include "engine/Steps.h"
+
+Component::Component() : object(std::exchange(SceneObject::beingBuilt, nullptr)) {}
+
+Component::~Component() = default;
+
+void Component::Destroy() {
+    if (!IsAlive()) return;
+    MarkDestroyed();
+    StopAllRoutines();
+    Scenes::Bury(this);
+}
+
+void Component::SetEnabled(bool enabled) {
+    isEnabled = enabled;
+    if (object) Steps::UpdateOnOff(this);
+}
+
+RoutineHandle Component::StartRoutine(Routine routine) {
+    if (!IsAlive() || !object->IsActive()) {
+        LogError("\"", object->name, "\" is not active and cannot start a routine");
+        return {};
+    }
+    hasRoutines = true;
+    return Routines::Start(this, std::move(routine));
+}
+
+void Component::StopRoutine(RoutineHandle handle) {
+    Routines::Stop(handle);
+}
+
+void Component::StopAllRoutines() {
+    if (hasRoutines) Routines::StopAllOf(this);
+    hasRoutines = false;
+}
+
+static Routine CallInTime(Ref<Component> component, std::string operation, float seconds,
+                          float interval) {
+    co_await Seconds(seconds);
+    Call(*component, operation, {});
+    while (interval > 0) {
+        co_await Seconds(interval);
+        Call(*component, operation, {});
+    }
+}
+
+RoutineHandle Component::CallLater(std::string operation, float seconds, float interval) {
+    return StartRoutine(CallInTime(this, std::move(operation), seconds, interval));
+}

@@ -1,0 +1,20 @@
+// The primitives of the encrypted store. Texts hold bytes.
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+
+// AES-256 in CBC mode with padding: 32 bytes of key, 16 of vector. Other lengths, and data that
+// does not decrypt, give nothing.
+std::optional<std::string> EncryptAes(std::string_view plain, std::string_view key,
+                                      std::string_view vector);
+std::optional<std::string> DecryptAes(std::string_view secret, std::string_view key,
+                                      std::string_view vector);
+std::string DeriveKey(std::string_view password, std::string_view salt, int rounds,
+                      int bytes);           // PBKDF2, SHA-1
+std::string Md5(std::string_view text);     // sixteen bytes
+std::string ToHex(std::string_view bytes);  // lower case
+std::string ToBase64(std::string_view bytes);
+std::optional<std::string> FromBase64(std::string_view text);
+std::string RandomBytes(int count);  // fit for keys

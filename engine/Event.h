@@ -1,0 +1,106 @@
+// An announcement with listeners: handlers run in the order of their subscription, over the list as
+// it was when the raise began. The same handler may stand in the list more than once.
+#pragma once
+
+#include <array>
+#include <cstring>
+#include <exception>
+#include <memory>
+#include <vector>
+
+#include "engine/Object.h"
+
+class Component;
+void LogFailure(const Component* component, const char* what, std::exception_ptr failure);
+
+template <class... Args>
+class Event {
+public:
+    template <class T, class Owner>
+    void Add(T* receiver, void (Owner::*operation)(Args...)) {
+        Change([&](auto& list) { list.push_back(MakeHandler(receiver, operation)); });
+    }
+    void Add(void (*function)(Args...)) {
+        Change([&](auto& list) { list.push_back(MakeHandler(function)); });
+    }
+    // Takes out the last equal entry; none is fine.
+    template <class T, class Owner>
+    void Remove(T* receiver, void (Owner::*operation)(Args...)) {
+        RemoveLast(MakeHandler(receiver, operation));
+    }
+    void Remove(void (*function)(Args...)) { RemoveLast(MakeHandler(function)); }
+
+    void Raise(Args... args) const {
+        if (!handlers) return;
+        auto present = handlers;
+        for (const Handler& handler : *present) {
+            if (handler.isObject && !handler.life.IsAlive()) continue;  // nobody is left to hear it
+            try {
+                handler.call(handler, args...);
+            } catch (...) {
+                LogFailure(nullptr, "an event's listener", std::current_exception());
+            }
+        }
+    }
+    size_t Count() const { return handlers ? handlers->size() : 0; }
+    void Clear() { handlers = nullptr; }
+
+private:
+    struct Handler {
+        void* receiver = nullptr;
+        Life life;
+        bool isObject = false;
+        std::array<char, 16> operation{};
+        void (*call)(const Handler&, Args...) = nullptr;
+
+        bool operator==(const Handler&) const = default;
+    };
+
+    template <class T, class Owner>
+    static Handler MakeHandler(T* receiver, void (Owner::*operation)(Args...)) {
+        Handler handler;
+        handler.receiver = static_cast<Owner*>(receiver);
+        if constexpr (std::is_base_of_v<Object, T>) {
+            handler.life = receiver->GetLife();
+            handler.isObject = true;
+        }
+        static_assert(sizeof operation <= sizeof handler.operation);
+        std::memcpy(handler.operation.data(), &operation, sizeof operation);
+        handler.call = [](const Handler& self, Args... args) {
+            void (Owner::*method)(Args...);
+            std::memcpy(&method, self.operation.data(), sizeof method);
+            (static_cast<Owner*>(self.receiver)->*method)(args...);
+        };
+        return handler;
+    }
+    static Handler MakeHandler(void (*function)(Args...)) {
+        Handler handler;
+        std::memcpy(handler.operation.data(), &function, sizeof function);
+        handler.call = [](const Handler& self, Args... args) {
+            void (*function)(Args...);
+            std::memcpy(&function, self.operation.data(), sizeof function);
+            function(args...);
+        };
+        return handler;
+    }
+
+    template <class Do>
+    void Change(Do&& change) {
+        auto list = handlers ? std::make_shared<std::vector<Handler>>(*handlers)
+                             : std::make_shared<std::vector<Handler>>();
+        change(*list);
+        handlers = list->empty() ? nullptr : std::move(list);
+    }
+    void RemoveLast(const Handler& wanted) {
+        if (!handlers) return;
+        Change([&](auto& list) {
+            for (size_t i = list.size(); i-- > 0;) {
+                if (!(list[i] == wanted)) continue;
+                list.erase(list.begin() + i);
+                return;
+            }
+        });
+    }
+
+    std::shared_ptr<const std::vector<Handler>> handlers;
+};

@@ -1,0 +1,6 @@
+// The one function that moves the game on. The window, tests and benchmarks all call it.
+#pragma once
+
+void AdvanceFrame();
+void AdvanceFrames(int count);
+void StartOver();  // nothing exists and no time has passed, for tests

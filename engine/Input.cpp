@@ -1,0 +1,171 @@
+#include "engine/Input.h"
+
+#include <algorithm>
+#include <deque>
+#include <set>
+#include <sstream>
+
+#include "engine/Describe.h"
+#include "engine/Files.h"
+#include "engine/Log.h"
+
+DESCRIBE_ENUM(Key, A, B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z, Up,
+              Down, Left, Right, Space, Enter, Escape, Backspace, Delete, Home, End, Tab, Shift,
+              Control, Alt, F1, F2, F3, F4, F5, F6, F7, F8, F9, F10, F11, F12)
+
+namespace {
+struct ScriptLine {
+    int frame;
+    Key key;  // None for a touch
+    bool isDown;
+    Vector2 position;
+};
+}  // namespace
+
+static struct {
+    std::set<Key> held, wentDown, wentUp;
+    std::string typed;
+    std::vector<Touch> touches;
+    float wheel = 0;
+} now;
+
+// What was posted since the last frame. A key or finger that goes down and up between two frames
+// still counts as both.
+static struct {
+    std::vector<std::pair<Key, bool>> keys;
+    std::string text;
+    std::vector<Touch> touches;  // isOver says lifted
+    float wheel = 0;
+} posted;
+
+static std::deque<ScriptLine> script;
+static int scriptFrame = 0;
+
+bool Input::IsHeld(Key key) {
+    return now.held.contains(key);
+}
+bool Input::WentDown(Key key) {
+    return now.wentDown.contains(key);
+}
+bool Input::WentUp(Key key) {
+    return now.wentUp.contains(key);
+}
+const std::string& Input::Typed() {
+    return now.typed;
+}
+const std::vector<Touch>& Input::Touches() {
+    return now.touches;
+}
+const Touch* Input::Pointer() {
+    return now.touches.empty() ? nullptr : &now.touches.front();
+}
+float Input::Wheel() {
+    return now.wheel;
+}
+
+void Input::PostKey(Key key, bool isDown) {
+    posted.keys.emplace_back(key, isDown);
+}
+void Input::PostText(const std::string& text) {
+    posted.text += text;
+}
+void Input::PostTouch(int finger, Vector2 position, bool isDown) {
+    posted.touches.push_back({finger, position, {}, false, !isDown});
+}
+void Input::PostWheel(float lines) {
+    posted.wheel += lines;
+}
+
+static void TakeScript() {
+    for (++scriptFrame; !script.empty() && script.front().frame <= scriptFrame;
+         script.pop_front()) {
+        const ScriptLine& line = script.front();
+        if (line.key != Key::None)
+            Input::PostKey(line.key, line.isDown);
+        else
+            Input::PostTouch(0, line.position, line.isDown);
+    }
+}
+
+static void TakeTouch(const Touch& change) {
+    auto known = std::find_if(now.touches.begin(), now.touches.end(),
+                              [&](const Touch& touch) { return touch.finger == change.finger; });
+    if (known == now.touches.end()) {
+        if (!change.isOver)
+            now.touches.push_back({change.finger, change.position, {}, true, false});
+        return;
+    }
+    known->moved += change.position - known->position;
+    known->position = change.position;
+    known->isOver = known->isOver || change.isOver;
+}
+
+void Input::Poll() {
+    TakeScript();
+    now.wentDown.clear();
+    now.wentUp.clear();
+    for (auto [key, isDown] : posted.keys) {
+        if (isDown && now.held.insert(key).second) now.wentDown.insert(key);
+        if (!isDown && now.held.erase(key)) now.wentUp.insert(key);
+    }
+    std::erase_if(now.touches, [](const Touch& touch) { return touch.isOver; });
+    for (Touch& touch : now.touches) {
+        touch.isNew = false;
+        touch.moved = {};
+    }
+    for (const Touch& change : posted.touches) TakeTouch(change);
+    now.typed = std::move(posted.text);
+    now.wheel = posted.wheel;
+    posted = {};
+}
+
+void Input::Reset() {
+    now = {};
+    posted = {};
+    script.clear();
+    scriptFrame = 0;
+}
+
+static bool ReadLine(const std::string& text, ScriptLine& line) {
+    std::istringstream words(text);
+    std::string device, name, action;
+    words >> line.frame >> device;
+    if (device == "key") {
+        int64_t key = 0;
+        words >> name >> action;
+        if (!EnumValue(Signature<Key>(), name, key)) return false;
+        line.key = Key(key);
+    } else if (device == "touch") {
+        words >> line.position.x >> line.position.y >> action;
+        line.key = Key::None;
+    } else {
+        return false;
+    }
+    line.isDown = action != "up";
+    return bool(words) &&
+           (action == "down" || action == "up" || (action == "move" && device == "touch"));
+}
+
+bool Input::PlayScript(const std::string& path) {
+    std::optional<std::string> text = ReadFile(path);
+    if (!text) {
+        LogError("cannot read the input script ", path);
+        return false;
+    }
+    script.clear();
+    scriptFrame = 0;
+    std::istringstream lines(*text);
+    std::string line;
+    for (int number = 1; std::getline(lines, line); ++number) {
+        if (line.find_first_not_of(" \t\r") == line.npos || line[0] == '#') continue;
+        ScriptLine read;
+        if (!ReadLine(line, read)) {
+            LogError(path, ":", number, ": \"", line, "\" is no input");
+            return false;
+        }
+        script.push_back(read);
+    }
+    std::stable_sort(script.begin(), script.end(),
+                     [](auto& a, auto& b) { return a.frame < b.frame; });
+    return true;
+}

@@ -1,0 +1,100 @@
+// Fingers, mouse and keys as the game sees them in this frame. The window posts what happens; a
+// script file posts the same things for tests and recordings.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/Math.h"
+
+enum class Key {
+    None,
+    A,
+    B,
+    C,
+    D,
+    E,
+    F,
+    G,
+    H,
+    I,
+    J,
+    K,
+    L,
+    M,
+    N,
+    O,
+    P,
+    Q,
+    R,
+    S,
+    T,
+    U,
+    V,
+    W,
+    X,
+    Y,
+    Z,
+    Up,
+    Down,
+    Left,
+    Right,
+    Space,
+    Enter,
+    Escape,
+    Backspace,
+    Delete,
+    Home,
+    End,
+    Tab,
+    Shift,
+    Control,
+    Alt,
+    F1,
+    F2,
+    F3,
+    F4,
+    F5,
+    F6,
+    F7,
+    F8,
+    F9,
+    F10,
+    F11,
+    F12
+};
+
+struct Touch {
+    int finger = 0;    // 0 is the first one, or the mouse
+    Vector2 position;  // in the picture: 0 to 1 each way, (0, 0) at the lower left
+    Vector2 moved;     // since the last frame
+    bool isNew = false;
+    bool isOver = false;  // lifted in this frame
+};
+
+class Input {
+public:
+    static bool IsHeld(Key key);
+    static bool WentDown(Key key);
+    static bool WentUp(Key key);
+    static const std::string& Typed();  // text written in this frame
+
+    static const std::vector<Touch>& Touches();
+    static const Touch* Pointer();  // the first finger, or null
+    static float Wheel();           // lines scrolled, up above 0
+
+    // For the window, which may post at any time, and for the frame function.
+    static void PostKey(Key key, bool isDown);
+    static void PostText(const std::string& text);
+    static void PostTouch(int finger, Vector2 position, bool isDown);
+    static void PostWheel(float lines);
+    static void Poll();
+    static void Reset();
+
+    // A script has one event a line, at a frame counted from the first one after loading:
+    //     30 key W down
+    //     60 key W up
+    //     61 touch 0.5 0.2 down       (move, up)
+    // False, with the reason logged, when the file is missing or a line is wrong.
+    static bool PlayScript(const std::string& path);
+};

@@ -1,0 +1,99 @@
+// A JSON value that keeps the order of its keys, exact 64-bit integers and, for messages, the place
+// it was read from.
+#pragma once
+
+#include <cstdint>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+#include <variant>
+#include <vector>
+
+class Json;
+struct JsonMember;
+
+struct JsonError : std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
+
+class Json {
+public:
+    using List = std::vector<Json>;
+    using Map = std::vector<JsonMember>;
+
+    Json() = default;  // null
+    Json(std::nullptr_t) {}
+    Json(bool value) : value(value) {}
+    Json(int value) : value(int64_t(value)) {}
+    Json(long value) : value(int64_t(value)) {}
+    Json(long long value) : value(int64_t(value)) {}
+    Json(unsigned value) : value(int64_t(value)) {}
+    Json(double value) : value(value) {}
+    Json(float value);  // prints as short as the float reads back
+    Json(std::string text) : value(std::move(text)) {}
+    Json(std::string_view text) : value(std::string(text)) {}
+    Json(const char* text) : value(std::string(text)) {}
+    Json(List list) : value(std::move(list)) {}
+    static Json NewMap() { return Json(Map{}); }
+    static Json NewList() { return Json(List{}); }
+    Json(std::initializer_list<JsonMember> members);  // {{"key", value}, ...}
+
+    // Reads one value; comments are allowed. Throws JsonError with source and line.
+    static Json Parse(std::string_view text, std::string_view source = "JSON");
+    std::string Write() const;        // compact
+    std::string WritePretty() const;  // for people
+    std::string Place() const;        // "Heart.json:3", or "" for a value made in code
+
+    bool IsNull() const { return value.index() == 0; }
+    bool IsBool() const { return std::holds_alternative<bool>(value); }
+    bool IsInteger() const { return std::holds_alternative<int64_t>(value); }
+    bool IsNumber() const { return IsInteger() || std::holds_alternative<double>(value); }
+    bool IsText() const { return std::holds_alternative<std::string>(value); }
+    bool IsList() const { return std::holds_alternative<List>(value); }
+    bool IsMap() const { return std::holds_alternative<Map>(value); }
+    std::string_view KindName() const;  // "a list", "a text"
+
+    // The value, or the fallback where it is of another kind. Numbers convert into each other.
+    bool Bool(bool fallback = false) const;
+    int Int(int fallback = 0) const;  // limited to the range of int
+    int64_t Int64(int64_t fallback = 0) const;
+    double Number(double fallback = 0) const;
+    const std::string& Text() const;  // "" for what is no text
+
+    // Lists. Reading past the end gives null.
+    size_t Size() const;  // of a list or map, else 0
+    const Json& At(size_t index) const;
+    const List& Items() const;  // none for what is no list
+    List& Items();              // makes it a list
+    void Add(Json item) { Items().push_back(std::move(item)); }
+
+    // Maps. Reading a missing key gives null; writing one makes a map of what was none.
+    const Json* Find(std::string_view key) const;
+    bool Has(std::string_view key) const { return Find(key) != nullptr; }
+    const Json& operator[](std::string_view key) const;
+    const Json& operator[](const char* key) const { return (*this)[std::string_view(key)]; }
+    Json& operator[](std::string_view key);
+    Json& operator[](const char* key) { return (*this)[std::string_view(key)]; }
+    void Remove(std::string_view key);
+    const Map& Members() const;
+    Map& Members();
+
+    bool operator==(const Json& other) const;
+
+private:
+    friend class JsonReader;
+    explicit Json(Map map);
+
+    std::variant<std::monostate, bool, int64_t, double, std::string, List, Map> value;
+    uint32_t line = 0;
+    uint32_t source = 0;
+};
+
+struct JsonMember {
+    std::string key;
+    Json value;
+    bool operator==(const JsonMember&) const = default;
+};
+
+inline Json::Json(std::initializer_list<JsonMember> members) : value(Map(members)) {}
+inline Json::Json(Map map) : value(std::move(map)) {}

@@ -1,0 +1,189 @@
+#include <algorithm>
+
+#include "engine/Content.h"
+#include "engine/Describe.h"
+#include "engine/Layers.h"
+#include "engine/TemplateCopier.h"
+
+std::vector<const Member*> ReadMembers(void* record, const ClassInfo& info, const Json& json,
+                                       ContentReader& reader);
+
+Pattern::~Pattern() {
+    if (!nodes.empty()) delete nodes.front().object;
+}
+
+namespace {
+// Reads one file's objects. The keys of an object:
+//     base, name, tag, layer, active, position, rotation, scale, components, children
+class PatternBuilder {
+public:
+    PatternBuilder(Pattern& pattern, ContentReader& reader) : pattern(pattern), reader(reader) {}
+
+    void Build(const std::string& name, const Json& json, int parent) {
+        SceneObject* object = new SceneObject(name);
+        int index = int(pattern.nodes.size());
+        pattern.nodes.push_back({object, parent, {}});
+        if (parent >= 0) object->SetParent(pattern.nodes[parent].object, false);
+        reader.owner = object;
+        for (const JsonMember& member : json.Members()) ReadKey(*object, member);
+        reader.owner = object;
+        for (const JsonMember& member : json["components"].Members()) BuildComponent(index, member);
+        for (const JsonMember& member : json["children"].Members())
+            if (!member.value.IsNull()) Build(member.key, member.value, index);
+    }
+
+    void FindLinks() {
+        for (const ContentReader::Link& link : reader.links) {
+            SceneObject* found = FindNearest(link.from, link.path);
+            if (!found) {
+                reader.Fail(Text(link.where, " names \"", link.path, "\", which does not exist"));
+                continue;
+            }
+            if (link.className == Signature<SceneObject>()) {
+                *link.field = Ref<Object>(found);
+                continue;
+            }
+            for (Component* component : found->Components()) {
+                const ClassInfo* info = ClassOf(*component);
+                if (!info || !info->Is(link.className)) continue;
+                *link.field = Ref<Object>(component);
+                break;
+            }
+            if (!*link.field)
+                reader.Fail(
+                    Text(link.where, " names \"", link.path, "\", which has no ", link.className));
+        }
+    }
+
+private:
+    void ReadKey(SceneObject& object, const JsonMember& member) {
+        const auto& [key, value] = member;
+        reader.key = Text(object.name, ".", key);
+        if (key == "name")
+            ReadField(object.name, value, reader);
+        else if (key == "tag")
+            ReadField(object.tag, value, reader);
+        else if (key == "layer")
+            object.layer = ReadLayer(value);
+        else if (key == "active")
+            object.SetActive(value.Bool(true));
+        else if (key == "position")
+            object.SetLocalPosition(Read<Vector3>(value));
+        else if (key == "rotation")
+            object.SetLocalRotation(Read<Quaternion>(value));
+        else if (key == "scale")
+            object.SetLocalScale(value.IsNumber() ? Vector3::One() * float(value.Number())
+                                                  : Read<Vector3>(value));
+        else if (key != "components" && key != "children" && key != "base")
+            reader.Fail(Text(value.Place(), ": ", reader.key, " is no key of an object"));
+    }
+
+    template <class T>
+    T Read(const Json& value) {
+        T result;
+        ReadField(result, value, reader);
+        return result;
+    }
+
+    int ReadLayer(const Json& value) {
+        if (value.IsInteger()) return value.Int();
+        int layer = LayerNamed(value.Text());
+        if (layer < 0) reader.Wants(value, "a layer's name or number");
+        return std::max(layer, 0);
+    }
+
+    // The key is the class; a second one of the same class is written "SphereCollider 2".
+    void BuildComponent(int index, const JsonMember& member) {
+        if (member.value.IsNull()) return;
+        const ClassInfo* info =
+            FindClass(std::string_view(member.key).substr(0, member.key.find(' ')));
+        SceneObject* object = pattern.nodes[index].object;
+        if (!info || !info->create || !info->Is(Signature<Component>())) {
+            reader.Fail(Text(member.value.Place(), ": ", object->name,
+                             " has a component of the unknown class ", member.key));
+            return;
+        }
+        Component* component = TemplateCopier::MakePart(*object, *info);
+        Json fields = member.value;
+        if (const Json* enabled = fields.Find("enabled")) {
+            component->SetEnabled(enabled->Bool(true));
+            fields.Remove("enabled");
+        }
+        reader.key = info->name;
+        pattern.nodes[index].parts.push_back(
+            {component, info, ReadMembers(component, *info, fields, reader)});
+    }
+
+    // The object of that name nearest to whoever names it: below itself, then below its parents.
+    static SceneObject* FindNearest(SceneObject* from, const std::string& path) {
+        if (path == ".") return from;
+        for (SceneObject* at = from; at; at = at->Parent()) {
+            if (SceneObject* found = at->FindChild(path)) return found;
+            if (at->Parent() && at->name == path) return at;
+        }
+        return nullptr;
+    }
+
+    Pattern& pattern;
+    ContentReader& reader;
+};
+}  // namespace
+
+// Differences win over the base: maps key by key, null takes a key away, all else replaces.
+static void Merge(Json& base, const Json& changes) {
+    for (const JsonMember& member : changes.Members()) {
+        if (member.value.IsNull())
+            base.Remove(member.key);
+        else if (member.value.IsMap() && base[member.key].IsMap())
+            Merge(base[member.key], member.value);
+        else
+            base[member.key] = member.value;
+    }
+}
+
+static Json Resolve(const Json& node, bool isScene, int depth, ContentReport& report) {
+    Json own = node;
+    if (const Json* children = node.Find("children"))
+        for (const JsonMember& child : children->Members())
+            if (child.value.IsMap())
+                own["children"][child.key] = Resolve(child.value, false, depth + 1, report);
+    const std::string& baseName = node["base"].Text();
+    if (baseName.empty()) return own;
+    const Json* base = nullptr;
+    if (depth < 50) {
+        if (isScene && Content::FindFile("scenes", baseName))
+            base = Content::Read("scenes", baseName);
+        else if (Content::FindFile("templates", baseName))
+            base = Content::Read("templates", baseName);
+    }
+    if (!base) {
+        report.Fail(Text(node["base"].Place(), ": there is no base \"", baseName, "\""));
+        return own;
+    }
+    Json merged = Resolve(*base, isScene, depth + 1, report);
+    Merge(merged, own);
+    return merged;
+}
+
+std::unique_ptr<Pattern> BuildPattern(const TemplateEntry& entry, ContentReport& report) {
+    const Json* file = Content::Read(entry.isScene ? "scenes" : "templates", entry.name);
+    if (!file) {
+        report.Fail(Text(entry.name, ".json cannot be read"));
+        return nullptr;
+    }
+    ContentReader reader;
+    reader.isBuilding = true;
+    auto pattern = std::make_unique<Pattern>();
+    PatternBuilder builder(*pattern, reader);
+    builder.Build(entry.name, Resolve(*file, entry.isScene, 0, reader), -1);
+    builder.FindLinks();
+    for (const Pattern::Node& node : pattern->nodes) {
+        for (const Pattern::Part& part : node.parts) {
+            reader.where =
+                Text(entry.name, ".json: ", part.info->name, " of ", node.object->name, ": ");
+            TemplateCopier::Check(*part.component, reader);
+        }
+    }
+    report.errors.insert(report.errors.end(), reader.errors.begin(), reader.errors.end());
+    return pattern;
+}

@@ -1,0 +1,37 @@
+// The game's one source of chance: the same seed gives the same run.
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "engine/Math.h"
+
+class Random {
+public:
+    explicit Random(uint64_t seed) { Seed(seed); }
+    void Seed(uint64_t seed);
+    uint32_t Next();
+    int Range(int from, int below);     // `below` is never drawn; an empty range gives `from`
+    float Range(float from, float to);  // both ends may be drawn
+    bool Chance(float part) { return Range(0.0f, 1.0f) < part; }
+    Vector3 OnUnitSphere();
+    Vector3 InUnitSphere();
+    template <class T>
+    T& Pick(std::vector<T>& from) {  // not from an empty list
+        return from[size_t(Range(0, int(from.size())))];
+    }
+    template <class T>
+    const T& Pick(const std::vector<T>& from) {
+        return from[size_t(Range(0, int(from.size())))];
+    }
+    template <class T>
+    void Shuffle(std::vector<T>& list) {
+        for (size_t i = list.size(); i > 1; --i)
+            std::swap(list[i - 1], list[size_t(Range(0, int(i)))]);
+    }
+
+private:
+    uint64_t state = 0;
+};
+
+Random& Chance();  // the game's own source

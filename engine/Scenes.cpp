@@ -1,0 +1,171 @@
+#include "engine/Scenes.h"
+
+#include <algorithm>
+#include <unordered_set>
+
+#include "engine/Clock.h"
+#include "engine/Content.h"
+#include "engine/Log.h"
+#include "engine/Routines.h"
+#include "engine/Steps.h"
+#include "engine/TemplateCopier.h"
+
+Event<const std::string&> Scenes::loaded;
+
+static std::vector<SceneObject*> objects;
+static std::vector<Object*> buried;
+struct TimedRemoval {
+    Ref<SceneObject> object;
+    double time;
+};
+static std::vector<TimedRemoval> timedRemovals;
+static std::string activeName, requestedName;
+static LoadMode requestedMode;
+static bool isLoading = false;
+
+const std::vector<SceneObject*>& Scenes::AllObjects() {
+    return objects;
+}
+const std::string& Scenes::ActiveName() {
+    return activeName;
+}
+bool Scenes::IsLoading() {
+    return isLoading;
+}
+void Scenes::Enter(SceneObject* object) {
+    objects.push_back(object);
+}
+bool Scenes::Exists(const std::string& name) {
+    return Content::FindFile("scenes", name) != nullptr;
+}
+
+SceneObject* Scenes::NewObject(std::string name, SceneObject* parent) {
+    auto* object = new SceneObject(std::move(name));
+    Enter(object);
+    if (parent) object->SetParent(parent, false);
+    return object;
+}
+
+template <class Fits>
+static SceneObject* FindWhere(Fits fits) {
+    for (SceneObject* object : objects)
+        if (object->IsActive() && object->IsAlive() && fits(object)) return object;
+    return nullptr;
+}
+
+SceneObject* Scenes::Find(std::string_view name) {
+    return FindWhere([&](SceneObject* object) { return object->name == name; });
+}
+
+SceneObject* Scenes::FindByTag(std::string_view tag) {
+    return FindWhere([&](SceneObject* object) { return object->tag == tag; });
+}
+
+std::vector<SceneObject*> Scenes::FindAllByTag(std::string_view tag) {
+    std::vector<SceneObject*> all;
+    FindWhere([&](SceneObject* object) {
+        if (object->tag == tag) all.push_back(object);
+        return false;
+    });
+    return all;
+}
+
+void Scenes::Bury(Object* object) {
+    buried.push_back(object);
+}
+
+void Scenes::BuryLater(SceneObject* object, float seconds) {
+    timedRemovals.push_back({object, GameTime() + seconds});
+}
+
+void Scenes::RemoveTimed() {
+    std::erase_if(timedRemovals, [](const TimedRemoval& removal) {
+        if (removal.object && removal.time > GameTime()) return false;
+        if (removal.object) removal.object->Destroy();
+        return true;
+    });
+}
+
+void Scenes::RemoveDestroyed() {
+    if (buried.empty()) return;
+    // Last hooks first: they may still read everybody, and destroy more.
+    for (size_t i = 0; i < buried.size(); ++i) {
+        if (auto* component = dynamic_cast<Component*>(buried[i])) {
+            Steps::End(component);
+            continue;
+        }
+        static_cast<SceneObject*>(buried[i])->ForEachBelow([](SceneObject* object) {
+            for (size_t k = 0; k < object->components.size(); ++k)
+                Steps::End(object->components[k]);
+        });
+    }
+    for (Object* object : buried)
+        if (auto* component = dynamic_cast<Component*>(object)) component->StopAllRoutines();
+    Routines::ForgetStopped();
+    Steps::ForgetDestroyed();
+    std::erase_if(SceneObject::Moved(), [](SceneObject* object) { return !object->IsAlive(); });
+
+    // What stands below something destroyed goes with it; the rest is taken out of its place.
+    std::vector<Object*> leaving;
+    std::unordered_set<SceneObject*> parents;
+    for (Object* object : buried) {
+        if (auto* component = dynamic_cast<Component*>(object)) {
+            if (!component->object->IsAlive()) continue;
+            std::erase(component->object->components, component);
+        } else {
+            SceneObject* parent = static_cast<SceneObject*>(object)->parent;
+            if (parent && !parent->IsAlive()) continue;
+            if (parent) parents.insert(parent);
+        }
+        leaving.push_back(object);
+    }
+    for (SceneObject* parent : parents)
+        std::erase_if(parent->children, [](SceneObject* child) { return !child->IsAlive(); });
+    std::erase_if(objects, [](SceneObject* object) { return !object->IsAlive(); });
+    buried.clear();
+    for (Object* object : leaving) delete object;
+}
+
+void Scenes::Load(std::string name, LoadMode mode) {
+    requestedName = std::move(name);
+    requestedMode = mode;
+}
+
+void Scenes::DestroyScene() {
+    bool isEmpty = false;
+    for (int round = 0; round < 10 && !isEmpty; ++round) {  // last hooks may create objects
+        isEmpty = true;
+        for (size_t i = 0; i < objects.size(); ++i) {
+            if (objects[i]->parent || objects[i]->isKept || !objects[i]->IsAlive()) continue;
+            objects[i]->Destroy();
+            isEmpty = false;
+        }
+        RemoveDestroyed();
+    }
+}
+
+void Scenes::LoadRequested() {
+    if (requestedName.empty()) return;
+    std::string name = std::exchange(requestedName, "");
+    if (!Exists(name)) return LogError("there is no scene \"", name, "\"");
+    TemplateEntry* scene = FindScene(name);
+    if (!scene) return;
+
+    isLoading = true;
+    if (requestedMode == LoadMode::Single) {
+        DestroyScene();
+        activeName = name;
+    }
+    TemplateCopier::CopyScene(*scene);
+    isLoading = false;
+    loaded.Raise(name);
+    Steps::RunFirstFrames();
+}
+
+void Scenes::Clear() {
+    requestedName.clear();
+    for (SceneObject* object : std::vector<SceneObject*>(objects)) object->Destroy();
+    RemoveDestroyed();
+    activeName.clear();
+    loaded.Clear();
+}

@@ -1,0 +1,188 @@
+#include "engine/Steps.h"
+
+#include <algorithm>
+
+#include "engine/Describe.h"
+#include "engine/Log.h"
+#include "engine/SceneObject.h"
+#include "engine/Scenes.h"
+
+// The components that have a step of one kind. Each new one is called once; whoever ends up in the
+// base version of the hook leaves the list, so that thousands without a step cost nothing.
+struct Steps::List {
+    const char* name;
+    Component::StepKind kind;
+    void (*call)(Component*);
+    std::vector<Component*> all, added;
+};
+Steps::List Steps::frames{
+    "OnFrame", Component::FrameStep, [](Component* c) { c->OnFrame(); }, {}, {}};
+Steps::List Steps::lateFrames{
+    "OnLateFrame", Component::LateStep, [](Component* c) { c->OnLateFrame(); }, {}, {}};
+Steps::List Steps::physicsSteps{
+    "OnPhysicsStep", Component::PhysicsStep, [](Component* c) { c->OnPhysicsStep(); }, {}, {}};
+
+static std::vector<Component*> firstFrames;
+
+static const char* ClassNameOf(const Component* component) {
+    const ClassInfo* info = component ? ClassOf(*component) : nullptr;
+    return info ? info->name.data() : "a component";
+}
+
+void LogFailure(const Component* component, const char* what, std::exception_ptr failure) {
+    std::string reason = "an unknown failure";
+    try {
+        std::rethrow_exception(failure);
+    } catch (const std::exception& error) {
+        reason = error.what();
+    } catch (...) {
+    }
+    std::string where =
+        component && component->object ? Text(" of \"", component->object->name, "\"") : "";
+    LogError(component ? Text(ClassNameOf(component), where, ", ", what) : std::string(what), ": ",
+             reason);
+}
+
+void Steps::Wake(std::vector<Component*> components) {
+    std::stable_sort(components.begin(), components.end(), ComesFirst);
+    for (Component* component : components) {
+        if (!component->IsAlive() || !component->object->IsActive()) continue;
+        if (!component->isCreated) {
+            component->isCreated = true;
+            Guarded(component, "OnCreate", [&] { component->OnCreate(); });
+        }
+        UpdateOnOff(component);
+    }
+}
+
+void Steps::UpdateOnOff(Component* component) {
+    bool isOn = component->isCreated && component->isEnabled && component->IsAlive() &&
+                component->object->IsActive();
+    if (isOn == component->isOn) return;
+    component->isOn = isOn;
+    if (!isOn) {
+        Guarded(component, "OnDisable", [&] { component->OnDisable(); });
+        return;
+    }
+    if (!component->isStarted) firstFrames.push_back(component);
+    if (!component->isListed) {
+        component->isListed = true;
+        for (List* steps : {&frames, &lateFrames, &physicsSteps}) steps->added.push_back(component);
+    }
+    Guarded(component, "OnEnable", [&] { component->OnEnable(); });
+}
+
+void Steps::End(Component* component) {
+    if (component->isOn) {
+        component->isOn = false;
+        Guarded(component, "OnDisable", [&] { component->OnDisable(); });
+    }
+    if (!component->isCreated || component->isEnded) return;
+    component->isEnded = true;
+    Guarded(component, "OnDestroy", [&] { component->OnDestroy(); });
+}
+
+void Steps::RunFirstFrames() {
+    while (!firstFrames.empty()) {
+        std::vector<Component*> due = std::move(firstFrames);
+        firstFrames.clear();
+        std::stable_sort(due.begin(), due.end(), ComesFirst);
+        for (Component* component : due) {
+            // Whoever was switched off meanwhile comes back with the next OnEnable.
+            if (!component->isOn || component->isStarted || !component->IsAlive()) continue;
+            component->isStarted = true;
+            Guarded(component, "OnFirstFrame", [&] { component->OnFirstFrame(); });
+        }
+    }
+}
+
+void Steps::Run(List& steps) {
+    std::stable_sort(steps.added.begin(), steps.added.end(), ComesFirst);
+    auto middle = steps.all.insert(steps.all.end(), steps.added.begin(), steps.added.end());
+    std::inplace_merge(steps.all.begin(), middle, steps.all.end(), ComesFirst);
+    steps.added.clear();
+    for (Component* component : steps.all) {
+        if (!component->isOn || !component->isStarted || !component->IsAlive()) continue;
+        Guarded(component, steps.name, [&] { steps.call(component); });
+    }
+    std::erase_if(steps.all,
+                  [&](Component* component) { return !(component->steps & steps.kind); });
+}
+
+void Steps::RunFrames() {
+    Run(frames);
+}
+void Steps::RunLateFrames() {
+    Run(lateFrames);
+}
+void Steps::RunPhysicsSteps() {
+    Run(physicsSteps);
+}
+
+void Steps::ForgetDestroyed() {
+    auto isGone = [](Component* component) { return !component->IsAlive(); };
+    std::erase_if(firstFrames, isGone);
+    for (List* steps : {&frames, &lateFrames, &physicsSteps}) {
+        std::erase_if(steps->all, isGone);
+        std::erase_if(steps->added, isGone);
+    }
+}
+
+// A copy of the list, since a hook may add or remove components.
+template <class Call>
+static void TellAll(SceneObject* object, const char* what, Call call) {
+    std::vector<Component*> components = object->Components();
+    for (Component* component : components) {
+        if (!object->IsActive() || !object->IsAlive()) return;
+        if (component->IsAlive()) Guarded(component, what, [&] { call(component); });
+    }
+}
+
+void Steps::TellTrigger(SceneObject* object, ContactMoment moment, Collider* other) {
+    TellAll(object, "a trigger hook", [&](Component* component) {
+        if (moment == ContactMoment::Begin)
+            component->OnTriggerEnter(other);
+        else if (moment == ContactMoment::Stay)
+            component->OnTriggerStay(other);
+        else
+            component->OnTriggerExit(other);
+    });
+}
+
+void Steps::TellContact(SceneObject* object, ContactMoment moment, const Contact& contact) {
+    TellAll(object, "a contact hook", [&](Component* component) {
+        if (moment == ContactMoment::Begin)
+            component->OnContactBegin(contact);
+        else if (moment == ContactMoment::Stay)
+            component->OnContactStay(contact);
+        else
+            component->OnContactEnd(contact);
+    });
+}
+
+bool Steps::TellRootMotion(SceneObject* object, const Vector3& motion) {
+    bool isTaken = false;
+    TellAll(object, "OnRootMotion",
+            [&](Component* component) { isTaken |= component->OnRootMotion(motion); });
+    return isTaken;
+}
+
+void Steps::TellLimbTargets(SceneObject* object) {
+    TellAll(object, "OnLimbTargets", [](Component* component) { component->OnLimbTargets(); });
+}
+
+template <class Call>
+static void TellEverybody(const char* what, Call call) {
+    for (SceneObject* object : Scenes::AllObjects())
+        if (object->IsActive() && object->IsAlive()) TellAll(object, what, call);
+}
+
+void Steps::TellPause(bool isPaused) {
+    TellEverybody("OnApplicationPause",
+                  [&](Component* component) { component->OnApplicationPause(isPaused); });
+}
+
+void Steps::TellQuit() {
+    TellEverybody("OnApplicationQuit",
+                  [](Component* component) { component->OnApplicationQuit(); });
+}

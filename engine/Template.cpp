@@ -1,0 +1,156 @@
+#include "engine/Template.h"
+
+#include "engine/Content.h"
+#include "engine/Describe.h"
+#include "engine/Log.h"
+#include "engine/Scenes.h"
+#include "engine/Steps.h"
+#include "engine/TemplateCopier.h"
+
+TemplateEntry::TemplateEntry(std::string name, bool isScene)
+    : name(std::move(name)), isScene(isScene) {}
+TemplateEntry::~TemplateEntry() = default;
+
+static std::unordered_map<std::string, std::unique_ptr<TemplateEntry>> entries[2];
+
+static TemplateEntry* FindEntry(const std::string& name, bool isScene) {
+    auto& entry = entries[isScene][name];
+    if (entry) return entry.get();
+    if (!Content::FindFile(isScene ? "scenes" : "templates", name)) return nullptr;
+    entry = std::make_unique<TemplateEntry>(name, isScene);
+    return entry.get();
+}
+
+TemplateEntry* FindTemplate(const std::string& name) {
+    TemplateEntry* entry = FindEntry(name, false);
+    if (!entry) LogError("there is no template \"", name, "\"");
+    return entry;
+}
+
+static bool IsReady(TemplateEntry& entry) {
+    if (entry.pattern || entry.hasFailed) return entry.pattern != nullptr;
+    ContentReport report;
+    entry.pattern = BuildPattern(entry, report);
+    for (const std::string& error : report.errors) LogError(error);
+    entry.hasFailed = !entry.pattern;
+    return !entry.hasFailed;
+}
+
+TemplateEntry* FindScene(const std::string& name) {
+    TemplateEntry* entry = FindEntry(name, true);
+    return entry && IsReady(*entry) ? entry : nullptr;
+}
+
+const std::string& NameOf(const TemplateEntry* entry) {
+    static const std::string none;
+    return entry ? entry->name : none;
+}
+
+void ForgetPatterns() {
+    for (auto& kind : entries) {
+        for (auto& [name, entry] : kind) {
+            if (!entry) continue;
+            entry->pattern = nullptr;
+            entry->hasFailed = false;
+        }
+    }
+}
+
+Component* TemplateCopier::MakePart(SceneObject& object, const ClassInfo& info) {
+    SceneObject::beingBuilt = &object;
+    auto* component = static_cast<Component*>(info.create());
+    component->order = component->Order();
+    object.components.push_back(component);
+    return component;
+}
+
+std::vector<SceneObject*> TemplateCopier::CopyNodes(const Pattern& pattern) {
+    std::vector<SceneObject*> made;
+    made.reserve(pattern.nodes.size());
+    for (const Pattern::Node& node : pattern.nodes) {
+        const SceneObject& source = *node.object;
+        auto* object = new SceneObject(source.name);
+        object->tag = source.tag;
+        object->layer = source.layer;
+        object->local = source.local;
+        object->isStale = true;
+        object->isActiveSelf = source.isActiveSelf;
+        if (node.parent >= 0) {
+            object->parent = made[node.parent];
+            object->parent->children.push_back(object);
+        }
+        node.object->copy = object;
+        made.push_back(object);
+
+        object->components.reserve(node.parts.size());
+        for (const Pattern::Part& part : node.parts) {
+            Component* component = MakePart(*object, *part.info);
+            component->isEnabled = part.component->isEnabled;
+            for (const Member* field : part.fields)
+                field->kind->copy(reinterpret_cast<char*>(component) + field->offset,
+                                  reinterpret_cast<const char*>(part.component) + field->offset);
+            part.component->copy = component;
+        }
+    }
+    for (const Pattern::Node& node : pattern.nodes)
+        for (const Pattern::Part& part : node.parts)
+            for (const Member* field : part.fields)
+                if (field->kind->relink)
+                    field->kind->relink(reinterpret_cast<char*>(part.component->copy) +
+                                        field->offset);
+    return made;
+}
+
+void TemplateCopier::Relink(Ref<Object>& field) {
+    if (field.target) field = Ref<Object>(field.target->copy);
+}
+
+void TemplateCopier::Enter(const std::vector<SceneObject*>& made) {
+    std::vector<Component*> components;
+    for (SceneObject* object : made) {
+        Scenes::Enter(object);
+        object->isActive = object->isActiveSelf && (!object->parent || object->parent->isActive);
+        if (object->isActive)
+            components.insert(components.end(), object->components.begin(),
+                              object->components.end());
+    }
+    Steps::Wake(std::move(components));
+}
+
+SceneObject* TemplateCopier::Copy(TemplateEntry& entry, SceneObject* parent,
+                                  const Vector3* position, const Quaternion* rotation) {
+    if (!IsReady(entry)) return nullptr;
+    std::vector<SceneObject*> made = CopyNodes(*entry.pattern);
+    SceneObject* root = made.front();
+    root->name += "(Clone)";
+    if (parent) {
+        root->parent = parent;
+        parent->children.push_back(root);
+    }
+    if (rotation) root->SetRotation(*rotation);
+    if (position) root->SetPosition(*position);
+    Enter(made);
+    if (parent && !parent->IsAlive()) root->Destroy();
+    return root;
+}
+
+void TemplateCopier::CopyScene(TemplateEntry& scene) {
+    std::vector<SceneObject*> made = CopyNodes(*scene.pattern);
+    SceneObject* root = made.front();
+    for (SceneObject* object : root->children) object->parent = nullptr;
+    root->children.clear();
+    delete root;
+    made.erase(made.begin());
+    Enter(made);
+}
+
+SceneObject* CreateCopy(TemplateEntry* entry, SceneObject* parent) {
+    if (!entry) LogError("a copy was asked for without a template");
+    return entry ? TemplateCopier::Copy(*entry, parent, nullptr, nullptr) : nullptr;
+}
+
+SceneObject* CreateCopy(TemplateEntry* entry, Vector3 position, Quaternion rotation,
+                        SceneObject* parent) {
+    if (!entry) LogError("a copy was asked for without a template");
+    return entry ? TemplateCopier::Copy(*entry, parent, &position, &rotation) : nullptr;
+}

@@ -1,0 +1,31 @@
+// Keeps the log's lines while it lives, and keeps them off the terminal.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/Log.h"
+
+class TestLog {
+public:
+    TestLog() {
+        SetLogLevel(LogLevel::Silent);
+        number =
+            AddLogListener([this](LogLevel, const std::string& line) { lines.push_back(line); });
+    }
+    ~TestLog() {
+        RemoveLogListener(number);
+        SetLogLevel(LogLevel::Info);
+    }
+    TestLog(const TestLog&) = delete;
+
+    bool Has(std::string_view part) const {
+        for (const std::string& line : lines)
+            if (line.find(part) != line.npos) return true;
+        return false;
+    }
+    std::vector<std::string> lines;
+
+private:
+    int number;
+};

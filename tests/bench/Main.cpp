@@ -1,0 +1,27 @@
+#include <cstdio>
+#include <cstring>
+
+#include "engine/Log.h"
+#include "tests/bench/Bench.h"
+
+struct Entry {
+    const char *name, *unit;
+    double (*run)();
+};
+static std::vector<Entry>& Entries() {
+    static std::vector<Entry> entries;
+    return entries;
+}
+
+Bench::Bench(const char* name, const char* unit, double (*run)()) {
+    Entries().push_back({name, unit, run});
+}
+
+int main(int count, char** words) {  // with a word, only the figures that contain it
+    SetLogLevel(LogLevel::Warning);
+    for (const Entry& entry : Entries()) {
+        if (count > 1 && !std::strstr(entry.name, words[1])) continue;
+        std::printf("%s = %.3g %s\n", entry.name, entry.run(), entry.unit);
+        std::fflush(stdout);
+    }
+}
