@@ -8,6 +8,7 @@
 #include "engine/Random.h"
 #include "engine/Scenes.h"
 #include "engine/Steps.h"
+#include "standins/Standins.h"
 
 static int Fail(const std::string& why) {
     std::fprintf(stderr, "vextarion: %s\n", why.c_str());
@@ -27,6 +28,7 @@ int main(int count, char** words) {
     if (!Scenes::Exists(options->scene))
         return Fail("there is no scene \"" + options->scene + "\"");
 
+    StartStandins();
     Scenes::Load(options->scene);
     AdvanceFrames(options->frames ? options->frames : 1);
     Steps::TellQuit();

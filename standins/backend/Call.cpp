@@ -45,7 +45,9 @@ int Fields::Int(const char* key) const {
     return int(value);
 }
 
-int Fields::Int(const char* key, int fallback) const { return json.Has(key) ? Int(key) : fallback; }
+int Fields::Int(const char* key, int fallback) const {
+    return json.Has(key) ? Int(key) : fallback;
+}
 
 int64_t Fields::Int64(const char* key) const {
     const Json& value = Need(key);
@@ -65,18 +67,24 @@ std::string Fields::Text(const char* key) const {
     return value.Text();
 }
 
-std::vector<Json> Fields::List(const char* key) const { return ListIn(Need(key)); }
+std::vector<Json> Fields::List(const char* key) const {
+    return ListIn(Need(key));
+}
 
 Currency Fields::CurrencyOf(const char* key) const {
-    static constexpr std::array<std::string_view, 5> names{"Diamond", "Coins", "Energy", "ReviveRune", "Ticket"};
+    static constexpr std::array<std::string_view, 5> names{"Diamond", "Coins", "Energy",
+                                                           "ReviveRune", "Ticket"};
     const Json& value = Need(key);
-    size_t number = value.IsInteger() ? size_t(value.Int64())
-                                      : size_t(std::ranges::find(names, value.Text()) - names.begin());
+    size_t number = value.IsInteger()
+                        ? size_t(value.Int64())
+                        : size_t(std::ranges::find(names, value.Text()) - names.begin());
     if (number >= names.size()) throw Refusal("UNKNOWN CURRENCY");
     return Currency(number);
 }
 
-Json Call::Balances() const { return WriteRecord(state.balances); }
+Json Call::Balances() const {
+    return WriteRecord(state.balances);
+}
 
 void Call::NeedCheats() const {
     if (isLive) throw Refusal("NOT ALLOWED");
@@ -87,7 +95,9 @@ static int64_t DayOf(int64_t time, int utcOffset) {
     return local >= 0 ? local / Day : (local - Day + 1) / Day;
 }
 
-bool Call::IsDue(int64_t time) const { return now + Early >= time; }
+bool Call::IsDue(int64_t time) const {
+    return now + Early >= time;
+}
 
 bool Call::IsNewDay(int64_t since, int utcOffset) const {
     return DayOf(now + Early, utcOffset) > DayOf(since, utcOffset);
@@ -98,7 +108,9 @@ int64_t Call::Today(int utcOffset) const {
     return std::max(now, midnight);
 }
 
-int64_t Call::DayNumber() const { return DayOf(now, 0); }
+int64_t Call::DayNumber() const {
+    return DayOf(now, 0);
+}
 
 int AddLimited(int balance, int64_t amount) {
     return int(std::clamp<int64_t>(balance + amount, 0, std::numeric_limits<int>::max()));

@@ -40,7 +40,8 @@ private:
 std::vector<Json> ListIn(const Json& json);  // a list, or a text that holds one; refuses others
 
 // Whether the store has signed a receipt: {"orderId": text, "productId": text}.
-using ReceiptCheck = std::function<bool(const std::string& signedData, const std::string& signature)>;
+using ReceiptCheck =
+    std::function<bool(const std::string& signedData, const std::string& signature)>;
 
 struct Call {
     const Fields attribute;

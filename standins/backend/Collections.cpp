@@ -37,7 +37,9 @@ static Json Requested(const Call& call, const Fields& data) {
     return DocumentOf(call, data.Text("COLLECTION_NAME"), data.Int("DATASET_ID"));
 }
 
-Json LoadCollection(Call& call) { return Requested(call, call.attribute.Map("DATA")); }
+Json LoadCollection(Call& call) {
+    return Requested(call, call.attribute.Map("DATA"));
+}
 
 Json CheckCollection(Call& call) {
     Fields data = call.attribute.Map("CHECK_DATA");

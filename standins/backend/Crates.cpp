@@ -20,18 +20,21 @@ static int64_t& TimerOf(Profile& profile, Crate crate) {
                                   : profile.EpicCrateRewardTimerStarted;
 }
 static int64_t& ReminderOf(Profile& profile, Crate crate) {
-    return crate == Crate::Common ? profile.CommonCrateNotificationTime : profile.EpicCrateNotificationTime;
+    return crate == Crate::Common ? profile.CommonCrateNotificationTime
+                                  : profile.EpicCrateNotificationTime;
 }
 
 static int& KeysOf(Profile& profile, Crate crate) {
     auto keys = std::ranges::find(profile.CrateKeys, int(crate), &KeyCount::CrateType);
-    return keys != profile.CrateKeys.end() ? keys->Amount : profile.CrateKeys.emplace_back(int(crate), 0).Amount;
+    return keys != profile.CrateKeys.end() ? keys->Amount
+                                           : profile.CrateKeys.emplace_back(int(crate), 0).Amount;
 }
 
 static void TakeDiamonds(Call& call, int price) {
     int& diamonds = call.Balance(Currency::Diamond);
     // The client waits for an object with exactly this key.
-    if (diamonds < price) throw Refusal(Json({{"ERROR", Json({{"currency1", "INSUFFICIENT_CURRENCY"}})}}));
+    if (diamonds < price)
+        throw Refusal(Json({{"ERROR", Json({{"currency1", "INSUFFICIENT_CURRENCY"}})}}));
     diamonds -= price;
 }
 
@@ -39,7 +42,8 @@ static void TakeKey(Call& call, Crate crate) {
     int& keys = KeysOf(call.profile, crate);
     int64_t& timer = TimerOf(call.profile, crate);
     bool isFreeCrateWaiting = timer == None;
-    if (keys == 0 && !isFreeCrateWaiting) throw Refusal(Json({{"ERROR", Json({{"key", "NO KEY"}})}}));
+    if (keys == 0 && !isFreeCrateWaiting)
+        throw Refusal(Json({{"ERROR", Json({{"key", "NO KEY"}})}}));
     if (keys > 0) --keys;
     if (!isFreeCrateWaiting) return;
     timer = call.now;
@@ -91,12 +95,14 @@ Json BuyVirtualGood(Call& call) {
         return BuyCrate(call, price.crate);
     }
     for (Crate crate : {Crate::Common, Crate::Epic}) {
-        if (good != (crate == Crate::Common ? "VG_COMMON_CRATE_KEY" : "VG_EPIC_CRATE_KEY")) continue;
+        if (good != (crate == Crate::Common ? "VG_COMMON_CRATE_KEY" : "VG_EPIC_CRATE_KEY"))
+            continue;
         TakeKey(call, crate);
         return BuyCrate(call, crate);
     }
     if (good == "VG_EPIC_CRATE_PACK") return BuyEpicCratePack(call);
-    if (good.starts_with("VG_COIN_PACK_") && good.size() == 14) return BuyCoins(call, good.back() - '0');
+    if (good.starts_with("VG_COIN_PACK_") && good.size() == 14)
+        return BuyCoins(call, good.back() - '0');
     throw Refusal(Json({{"ERROR", Json({{"good", "UNKNOWN"}})}}));
 }
 
@@ -111,7 +117,8 @@ static Json KeyReply(const Call& call) {
 Json CreditCrateKey(Call& call) {
     Crate crate = CrateOf(call.attribute, "CRATE_TYPE");
     const SettingsTable& settings = call.tables.settings;
-    int hours = crate == Crate::Common ? settings.CommonCrateRewardInHours : settings.EpicCrateRewardInHours;
+    int hours = crate == Crate::Common ? settings.CommonCrateRewardInHours
+                                       : settings.EpicCrateRewardInHours;
     int64_t& timer = TimerOf(call.profile, crate);
     if (timer != None && call.IsDue(timer + hours * int64_t(3'600'000))) timer = None;
     return CreditCrateKeyOnly(call);

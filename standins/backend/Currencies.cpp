@@ -28,7 +28,8 @@ static int64_t LargestOf(const Rows& rows, List list, Currency currency) {
 
 static int64_t LargestQuestReward(const Tables& tables) {
     int largest = 0;
-    for (const QuestRewardRow& reward : tables.questRewards) largest = std::max(largest, reward.Amount);
+    for (const QuestRewardRow& reward : tables.questRewards)
+        largest = std::max(largest, reward.Amount);
     return largest;
 }
 
@@ -36,14 +37,16 @@ static int64_t LargestOffer(const Tables& tables, Currency currency) {
     int largest = 0;
     for (const ProductRow& product : tables.products)
         for (const OfferRow& offer : product.Offers)
-            if (CurrencyOf(Reward(offer.RewardType)) == currency) largest = std::max(largest, offer.Amount);
+            if (CurrencyOf(Reward(offer.RewardType)) == currency)
+                largest = std::max(largest, offer.Amount);
     return largest;
 }
 
 static int64_t LargestEnergyModificator(const Tables& tables) {
     float largest = 0;
     for (int id : {3, 4})
-        if (const ModificatorRow* row = FindId(tables.modificators, id)) largest = std::max(largest, row->Value);
+        if (const ModificatorRow* row = FindId(tables.modificators, id))
+            largest = std::max(largest, row->Value);
     return int64_t(largest);
 }
 
@@ -58,15 +61,18 @@ static int64_t MostCredit(const Tables& tables, const std::string& reason, Curre
         return std::max(LargestOf(tables.events, &EventRow::Rewards, currency),
                         LargestOf(tables.challenges, &ChallengeRow::Rewards, currency));
     if (reason == "CHEST_REWARD") {  // crates count their own kinds; 0 is a diamond there too
-        return only(Currency::Diamond, LargestOf(tables.crateDrops, &CrateDropRow::RewardDrop, currency));
+        return only(Currency::Diamond,
+                    LargestOf(tables.crateDrops, &CrateDropRow::RewardDrop, currency));
     }
     if (reason == "Quest Reward") return LargestQuestReward(tables);
-    if (reason == "DAILY_QUEST") return currency == Currency::Ticket ? 1 : LargestQuestReward(tables);
+    if (reason == "DAILY_QUEST")
+        return currency == Currency::Ticket ? 1 : LargestQuestReward(tables);
     if (reason == "SPINNING_WHEEL_REWARDS")  // a wheel without free spins left pays double
         return 2 * LargestOf(tables.luckyWheels, &LuckyWheelRow::SpinningWheelRewards, currency);
     if (reason == "DAILY SHOP") return LargestOffer(tables, currency);
     if (reason == "AD_WATCHED") return only(Currency::Energy, 5);
-    if (reason == "Ad watched") return std::max(only(Currency::Coins, 300), only(Currency::Diamond, 2));
+    if (reason == "Ad watched")
+        return std::max(only(Currency::Coins, 300), only(Currency::Diamond, 2));
     if (reason == "Totem") return only(Currency::Diamond, 5);
     if (reason == "Powerup purchase") return only(Currency::ReviveRune, 1);
     if (reason == "ENERGY REFUND") return only(Currency::Energy, LargestEnergyModificator(tables));
@@ -74,7 +80,8 @@ static int64_t MostCredit(const Tables& tables, const std::string& reason, Curre
 }
 
 static void LogRichRun(const Call& call, int64_t coins) {
-    int64_t budget = call.tables.baseCoins + int64_t(call.tables.LastChapter()) * call.tables.coinIncrease;
+    int64_t budget =
+        call.tables.baseCoins + int64_t(call.tables.LastChapter()) * call.tables.coinIncrease;
     if (coins > 3 * budget) LogWarning("Backend: a run brought ", coins, " coins");
 }
 
@@ -143,15 +150,16 @@ static constexpr Exchange exchanges[] = {
     {"ENERGY_BOUGHT_WITH_DIAMONDS", Currency::Diamond, 100, Currency::Energy, 20},
 };
 
-static bool IsKnownRate(const SettingsTable& settings, const std::string& reason, Currency paid, int price,
-                        Currency given, int amount) {
+static bool IsKnownRate(const SettingsTable& settings, const std::string& reason, Currency paid,
+                        int price, Currency given, int amount) {
     for (const Exchange& rate : exchanges)
-        if (reason == rate.reason && paid == rate.paid && price == rate.price && given == rate.given &&
-            amount == rate.amount)
+        if (reason == rate.reason && paid == rate.paid && price == rate.price &&
+            given == rate.given && amount == rate.amount)
             return true;
     if (paid != Currency::Diamond) return false;
     if (reason == "BOUGHT GOLD" && given == Currency::Coins)
-        return price == std::max(1.0, std::nearbyint(double(amount) / settings.OneDiamondValueInCoins));
+        return price ==
+               std::max(1.0, std::nearbyint(double(amount) / settings.OneDiamondValueInCoins));
     if (reason == "BOUGHT TICKET" && given == Currency::Ticket)
         return price == int64_t(amount) * settings.TicketPriceInDiamonds;
     return false;
@@ -164,7 +172,8 @@ Json ConvertCurrency(Call& call) {
     int price = data.Int("CONVERT_CURRENCY_AMMOUNT");
     int amount = data.Int("RESULT_CURRENCY_AMMOUNT");
     if (price < 1 || amount < 1) throw Refusal("AMOUNT TOO SMALL");
-    if (!IsKnownRate(call.tables.settings, data.Text("CONVERSION_REASON"), paid, price, given, amount))
+    if (!IsKnownRate(call.tables.settings, data.Text("CONVERSION_REASON"), paid, price, given,
+                     amount))
         throw Refusal("UNKNOWN RATE");
     Take(call, paid, price);
     Give(call, given, amount);

@@ -18,16 +18,29 @@ static int64_t DeviceTime() {
     return duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
 }
 
-static BackendReply Failure(Json errors) { return {.HasErrors = true, .Errors = std::move(errors), .ScriptData = {}}; }
+static std::string DeviceCountry() {  // "BR" of "pt_BR.UTF-8"
+    const char* language = std::getenv("LANG");
+    std::string_view text = language ? language : "";
+    return text.size() >= 5 && text[2] == '_' ? std::string(text.substr(3, 2)) : "";
+}
+
+static BackendReply Failure(Json errors) {
+    return {.HasErrors = true, .Errors = std::move(errors), .ScriptData = {}};
+}
 
 EmbeddedBackend::EmbeddedBackend(Options given)
-    : options(std::move(given)), tables(Tables::Load()), random(options.seed.value_or(std::random_device()())) {
+    : options(std::move(given)),
+      tables(Tables::Load()),
+      random(options.seed.value_or(std::random_device()())) {
     if (options.file.empty()) options.file = DataFolder() + "/backend/player.json";
     if (!options.clock) options.clock = DeviceTime;
+    if (options.country.empty()) options.country = DeviceCountry();
     Load();
 }
 
-void EmbeddedBackend::Connect(const std::string& project, const std::string&) { isLive = project == "Live"; }
+void EmbeddedBackend::Connect(const std::string& project, const std::string&) {
+    isLive = project == "Live";
+}
 
 void EmbeddedBackend::Disconnect() {
     isSignedIn = false;
@@ -70,14 +83,14 @@ void EmbeddedBackend::SignInDevice(Json, ReplyHandler handler) {
 }
 
 // There is only the one player here, whatever account asks.
-void EmbeddedBackend::SignInSocial(std::string, SocialConnectOptions, Json scriptData, ReplyHandler handler) {
+void EmbeddedBackend::SignInSocial(std::string, SocialConnectOptions, Json scriptData,
+                                   ReplyHandler handler) {
     SignInDevice(std::move(scriptData), std::move(handler));
 }
 
 void EmbeddedBackend::SendEvent(std::string name, Json attribute, ReplyHandler handler) {
-    Post([this, name = std::move(name), attribute = std::move(attribute), handler = std::move(handler)] {
-        handler(Answer(name, attribute));
-    });
+    Post([this, name = std::move(name), attribute = std::move(attribute),
+          handler = std::move(handler)] { handler(Answer(name, attribute)); });
 }
 
 BackendReply EmbeddedBackend::SignIn() {
@@ -89,7 +102,8 @@ BackendReply EmbeddedBackend::SignIn() {
     ++changed.profile.Session;
     if (!Store(changed)) return Failure({{"ERROR", "NOT SAVED"}});
     isSignedIn = true;
-    Json response{{"SwitchToPreviewStage", false}, {"Maintenance", false}, {"ForceUpdate", "false"}};
+    Json response{
+        {"SwitchToPreviewStage", false}, {"Maintenance", false}, {"ForceUpdate", "false"}};
     return {.HasErrors = false, .Errors = {}, .ScriptData = {{"RESPONSE", response}}};
 }
 
@@ -108,7 +122,8 @@ BackendReply EmbeddedBackend::Answer(const std::string& name, const Json& attrib
     }
     State changed = state;
     try {
-        Call call{Fields(attribute), tables, random, Now(), isLive, options.isReceiptGenuine, changed};
+        backend::Call call{Fields(attribute),        tables, random, Now(), isLive,
+                           options.isReceiptGenuine, changed};
         Json response = handler(call);
         if (!Store(changed)) return Failure({{"ERROR", "NOT SAVED"}});
         Json scriptData = std::move(call.beside);
@@ -117,6 +132,9 @@ BackendReply EmbeddedBackend::Answer(const std::string& name, const Json& attrib
     } catch (Refusal& refusal) {
         KeepErrorReadable(name, refusal.errors);
         return Failure(std::move(refusal.errors));
+    } catch (const std::exception& error) {  // the client waits for an answer whatever happens
+        LogError("Backend: ", name, " failed: ", error.what());
+        return Failure({{"ERROR", "FAILED"}});
     }
 }
 
@@ -124,13 +142,14 @@ void EmbeddedBackend::ListGoods(GoodsHandler handler) {
     std::vector<VirtualGood> goods;
     for (const GoodsRow& row : tables.goods)
         for (bool isLiveGood : {false, true})
-            goods.push_back({.ShortCode = row.ShortCode + (isLiveGood ? "_LIVE" : ""),
-                             .Type = "CURRENCY",
-                             .Currency1Cost = row.Diamonds,
-                             .Description = row.Description,
-                             .PropertySet = {},
-                             .GooglePlayProductId = row.ProductId() + (isLiveGood ? "_live" : ""),
-                             .IosAppStoreProductId = row.ProductId() + (isLiveGood ? "_live" : "")});
+            goods.push_back(
+                {.ShortCode = row.ShortCode + (isLiveGood ? "_LIVE" : ""),
+                 .Type = "CURRENCY",
+                 .Currency1Cost = row.Diamonds,
+                 .Description = row.Description,
+                 .PropertySet = {},
+                 .GooglePlayProductId = row.ProductId() + (isLiveGood ? "_live" : ""),
+                 .IosAppStoreProductId = row.ProductId() + (isLiveGood ? "_live" : "")});
     Post([goods = std::move(goods), handler = std::move(handler)] { handler({}, goods); });
 }
 
@@ -141,7 +160,9 @@ int64_t EmbeddedBackend::Now() {
     return latest = time + ahead;
 }
 
-static std::string BackupOf(const std::string& file) { return file + ".previous"; }
+static std::string BackupOf(const std::string& file) {
+    return file + ".previous";
+}
 
 std::optional<State> EmbeddedBackend::LoadFrom(const std::string& path) {
     std::optional<std::string> text = ReadFile(path);

@@ -1,5 +1,5 @@
-// The game's backend, inside the game: it answers every event that a hosted one would, and keeps the
-// player in a file of its own.
+// The game's backend, inside the game: it answers every event that a hosted one would, and keeps
+// the player in a file of its own.
 #pragma once
 
 #include <memory>
@@ -11,11 +11,11 @@
 class EmbeddedBackend : public BackendService {
 public:
     struct Options {
-        std::string file;  // "": player.json in the backend's part of the data folder
+        std::string file;                // "": player.json in the backend's part of the data folder
         std::function<int64_t()> clock;  // milliseconds since 1970; none: the device's
         std::optional<uint64_t> seed;    // none: another one at each start
         backend::ReceiptCheck isReceiptGenuine;  // none: no purchase is
-        std::string country;             // the device's, such as "BR"
+        std::string country;                     // such as "BR"; "": the device's
     };
     explicit EmbeddedBackend(Options options);
     EmbeddedBackend() : EmbeddedBackend(Options{}) {}

@@ -30,7 +30,8 @@ StoredItem NewItem(Call& call, const ItemRow& row, int level) {
 
 StoredItem Promise(Call& call, StoredItem item) {
     std::vector<StoredItem>& promised = call.memory.IssuedItems;
-    if (promised.size() == MostPromises) promised.erase(promised.begin());  // most are never asked for
+    if (promised.size() == MostPromises)
+        promised.erase(promised.begin());  // most are never asked for
     promised.push_back(item);
     return item;
 }
@@ -56,7 +57,9 @@ static StoredItem Roll(Call& call, std::array<int, 4> odds) {
     return NewItem(call, *models[size_t(std::max(0, pick - firstWeight + 1))]);
 }
 
-StoredItem RollCommon(Call& call) { return Roll(call, call.tables.loot.CommonCrateOdds); }
+StoredItem RollCommon(Call& call) {
+    return Roll(call, call.tables.loot.CommonCrateOdds);
+}
 
 StoredItem RollEpic(Call& call) {
     std::array<int, 4> odds = call.tables.loot.EpicCrateOdds;
@@ -101,7 +104,9 @@ const StoredItem& AddItem(Call& call, StoredItem item) {
     return call.profile.Inventory.emplace_back(std::move(item));
 }
 
-int RandomSlot(Call& call) { return call.random.Range(0, SlotCount); }
+int RandomSlot(Call& call) {
+    return call.random.Range(0, SlotCount);
+}
 
 StoredBlueprints BlueprintsOf(const Call& call, int slot, int count) {
     const ItemRow* row = call.tables.Blueprint(slot);
@@ -119,17 +124,26 @@ const StoredBlueprints& AddBlueprints(Call& call, int slot, int count) {
 
 int SlotOf(Call& call, Reward reward) {
     switch (reward) {
-        case Reward::HelmetBlueprint: return Head;
-        case Reward::GlovesBlueprint: return Hands;
-        case Reward::NecklaceBlueprint: return Necklace;
-        case Reward::ArmorBlueprint: return Chest;
-        case Reward::LegsBlueprint: return Legs;
-        case Reward::WeaponBlueprint: return Weapon;
-        default: return RandomSlot(call);
+        case Reward::HelmetBlueprint:
+            return Head;
+        case Reward::GlovesBlueprint:
+            return Hands;
+        case Reward::NecklaceBlueprint:
+            return Necklace;
+        case Reward::ArmorBlueprint:
+            return Chest;
+        case Reward::LegsBlueprint:
+            return Legs;
+        case Reward::WeaponBlueprint:
+            return Weapon;
+        default:
+            return RandomSlot(call);
     }
 }
 
-bool CanFuse(const ItemRow& row) { return row._rarity < Legendary && row.upgradedItemID != 0; }
+bool CanFuse(const ItemRow& row) {
+    return row._rarity < Legendary && row.upgradedItemID != 0;
+}
 
 int MostFusable(const Call& call) {
     std::map<std::pair<std::string, int>, int> groups;

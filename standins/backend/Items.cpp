@@ -51,7 +51,8 @@ static Json Upgrade(Call& call, StoredItem& item, int coins, int blueprints) {
 
 static const UpgradeRow& PriceOf(const Call& call, const StoredItem& item) {
     const UpgradeRow* price = Find(call.tables.upgrades, &UpgradeRow::Level, item.Level);
-    if (!price || item.Level >= levelLimits[NeedItem(call, item.ID)._rarity]) throw Refusal("HIGHEST LEVEL");
+    if (!price || item.Level >= levelLimits[NeedItem(call, item.ID)._rarity])
+        throw Refusal("HIGHEST LEVEL");
     return *price;
 }
 
@@ -72,7 +73,8 @@ Json LevelUpItemFree(Call& call) {
 Json FuseItems(Call& call) {
     std::vector<std::string> removed;
     for (const Json& localId : call.attribute.Map("DATA").List("ITEM_LIST")) {
-        if (std::ranges::find(removed, localId.Text()) != removed.end()) throw Refusal("SAME ITEM TWICE");
+        if (std::ranges::find(removed, localId.Text()) != removed.end())
+            throw Refusal("SAME ITEM TWICE");
         removed.push_back(localId.Text());
     }
     if (removed.size() != 3) throw Refusal("THREE ITEMS ARE NEEDED");
@@ -82,27 +84,37 @@ Json FuseItems(Call& call) {
     for (const std::string& localId : removed) {
         const StoredItem& item = NeedOwned(call, localId);
         const ItemRow& row = NeedItem(call, item.ID);
-        if (row._name != first._name || row._rarity != first._rarity) throw Refusal("DIFFERENT ITEMS");
+        if (row._name != first._name || row._rarity != first._rarity)
+            throw Refusal("DIFFERENT ITEMS");
         level = std::max(level, item.Level);
     }
     if (!CanFuse(first)) throw Refusal("CANNOT BE FUSED");
 
     StoredItem result = NewItem(call, NeedItem(call, first.upgradedItemID), level);
-    auto isRemoved = [&](const std::string& id) { return std::ranges::find(removed, id) != removed.end(); };
-    std::erase_if(call.profile.Inventory, [&](const StoredItem& item) { return isRemoved(item.LocalID); });
+    auto isRemoved = [&](const std::string& id) {
+        return std::ranges::find(removed, id) != removed.end();
+    };
+    std::erase_if(call.profile.Inventory,
+                  [&](const StoredItem& item) { return isRemoved(item.LocalID); });
     std::erase_if(call.profile.Loadout, isRemoved);
     AddItem(call, result);
     return {{"RemovedItems", WriteField(removed)}, {"NewItem", WriteRecord(result)}};
 }
 
-Json RollCommonCrateItem(Call& call) { return WriteRecord(Promise(call, RollCommon(call))); }
-Json RollEpicCrateItem(Call& call) { return WriteRecord(Promise(call, RollEpic(call))); }
+Json RollCommonCrateItem(Call& call) {
+    return WriteRecord(Promise(call, RollCommon(call)));
+}
+Json RollEpicCrateItem(Call& call) {
+    return WriteRecord(Promise(call, RollEpic(call)));
+}
 
-// Asked for by the daily shop, which has taken its price already, and by the menu, which counts on it
-// being taken here.
+// Asked for by the daily shop, which has taken its price already, and by the menu, which counts on
+// it being taken here.
 Json RollCommonItem(Call& call) {
-    if (call.memory.PaidCommonItems > 0) --call.memory.PaidCommonItems;
-    else Take(call, Currency::Diamond, 20);
+    if (call.memory.PaidCommonItems > 0)
+        --call.memory.PaidCommonItems;
+    else
+        Take(call, Currency::Diamond, 20);
     return RollCommonCrateItem(call);
 }
 

@@ -38,12 +38,14 @@ Json SetWheelMilestone(Call& call) {
     const WheelRow* wheel = Find(call.tables.wheels, &WheelRow::WheelID, data.Int("WHEEL_ID"));
     int index = data.Int("REWARD_INDEX");
     int wanted = data.Int("REWARD_STATUS");
-    if (!wheel || index < 0 || index >= int(wheel->Rewards.size())) throw Refusal("UNKNOWN MILESTONE");
+    if (!wheel || index < 0 || index >= int(wheel->Rewards.size()))
+        throw Refusal("UNKNOWN MILESTONE");
 
     int& status = MilestonesOf(call, *wheel).Status[size_t(index)];
     if (wanted == status + 1 && wanted <= int(RewardStatus::Collected)) {
         status = wanted;
-        if (wanted == int(RewardStatus::Collected)) PayMilestone(call, wheel->Rewards[size_t(index)]);
+        if (wanted == int(RewardStatus::Collected))
+            PayMilestone(call, wheel->Rewards[size_t(index)]);
     } else if (wanted < int(RewardStatus::ReadyToCollect) || wanted > status) {
         throw Refusal("NOT REACHED YET");
     }

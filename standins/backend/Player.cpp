@@ -4,7 +4,7 @@
 
 #include "engine/Describe.h"
 
-namespace backend {
+using namespace backend;
 
 DESCRIBE(StoredItem, void, ID, LocalID, Level, ItemType)
 DESCRIBE(StoredBlueprints, void, ID, Count, ItemType)
@@ -37,8 +37,11 @@ DESCRIBE(Profile, void, MapProgress, HasCollectedFreeEnergy, Level, CurrentXP, U
          DailyChallengeStatus, DailyChallengeVictoryStatus, DailyChallengeTimer, EnergyTimer,
          TicketTimer, IsPaying, StarterPackTimer, HasPurchasedStarterPack)
 DESCRIBE(Balances, void, currency1, currency2, currency3, currency4, currency5)
-DESCRIBE(Memory, void, PlayerID, Clock, IssuedItems, EpicRolls, FirstGifts, LastLaunch, LastEndOfRun,
-         HasFreeEnergyGift, ChallengeTickets, PaidCommonItems, Orders, PasswordHash, SaltKey, ViKey)
+DESCRIBE(Memory, void, PlayerID, Clock, IssuedItems, EpicRolls, FirstGifts, LastLaunch,
+         LastEndOfRun, HasFreeEnergyGift, ChallengeTickets, PaidCommonItems, Orders, PasswordHash,
+         SaltKey, ViKey)
+
+namespace backend {
 
 static constexpr int Version = 1;
 
@@ -55,11 +58,16 @@ StoredItem* Profile::FindItem(const std::string& localId) {
 
 int& Balances::operator[](Currency currency) {
     switch (currency) {
-        case Currency::Diamond: return currency1;
-        case Currency::Coins: return currency2;
-        case Currency::Energy: return currency3;
-        case Currency::ReviveRune: return currency4;
-        case Currency::Ticket: break;
+        case Currency::Diamond:
+            return currency1;
+        case Currency::Coins:
+            return currency2;
+        case Currency::Energy:
+            return currency3;
+        case Currency::ReviveRune:
+            return currency4;
+        case Currency::Ticket:
+            break;
     }
     return currency5;
 }
@@ -74,8 +82,8 @@ Json State::Write() const {
 State State::Read(const Json& json) {
     State state;
     if (json["Version"].Int() != Version) throw JsonError("stored by another version of the game");
-    if (!ReadRecord(state.profile, json["Profile"]) || !ReadRecord(state.balances, json["Balances"]) ||
-        !ReadRecord(state.memory, json["Server"]))
+    if (!ReadRecord(state.profile, json["Profile"]) ||
+        !ReadRecord(state.balances, json["Balances"]) || !ReadRecord(state.memory, json["Server"]))
         throw JsonError("not a stored player");
     return state;
 }

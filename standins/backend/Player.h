@@ -176,15 +176,15 @@ enum class Launch { Chapter, Event, Hunt };
 // What the backend must remember and the client never sees.
 struct Memory {
     std::string PlayerID;
-    int64_t Clock = 0;  // when this was stored
+    int64_t Clock = 0;                    // when this was stored
     std::vector<StoredItem> IssuedItems;  // rolled, and not yet in the inventory
     int EpicRolls = 0;
     int FirstGifts = 0;  // received ones
     Launch LastLaunch = Launch::Chapter;
     std::string LastEndOfRun;  // its checksum, until the next launch
     bool HasFreeEnergyGift = false;
-    int ChallengeTickets = 0;   // paid, not yet turned into plays
-    int PaidCommonItems = 0;    // from the daily shop, not yet rolled
+    int ChallengeTickets = 0;  // paid, not yet turned into plays
+    int PaidCommonItems = 0;   // from the daily shop, not yet rolled
     std::vector<std::string> Orders;
     std::string PasswordHash, SaltKey, ViKey;  // of the client's encrypted files
 };

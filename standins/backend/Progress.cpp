@@ -7,7 +7,8 @@ namespace backend {
 void AddExperience(Call& call, int amount) {
     Profile& profile = call.profile;
     profile.CurrentXP = AddLimited(profile.CurrentXP, amount);
-    while (const AccountLevelRow* row = Find(call.tables.accountLevels, &AccountLevelRow::Level, profile.Level)) {
+    while (const AccountLevelRow* row =
+               Find(call.tables.accountLevels, &AccountLevelRow::Level, profile.Level)) {
         if (profile.CurrentXP < row->XpToNextLevel) break;
         ++profile.Level;
     }
@@ -23,7 +24,8 @@ void OpenNextChapter(Call& call) {
     const ChapterRow* row = Find(call.tables.chapters, &ChapterRow::OrderNumber, chapter);
     const BestLevel* best = FindBestLevel(call.profile, chapter);
     // One more than the last chapter would leave the client without a chapter to play.
-    if (row && best && best->Level >= row->LastLevel()) chapter = std::min(chapter + 1, call.tables.LastChapter());
+    if (row && best && best->Level >= row->LastLevel())
+        chapter = std::min(chapter + 1, call.tables.LastChapter());
 }
 
 }  // namespace backend

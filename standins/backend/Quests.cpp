@@ -9,7 +9,9 @@ namespace backend {
 
 enum QuestStatus { InProgress, QuestDone, RewardCollected };
 
-static Json Reply(const Call& call) { return WriteRecord(call.profile.DailyQuestProgress); }
+static Json Reply(const Call& call) {
+    return WriteRecord(call.profile.DailyQuestProgress);
+}
 
 static bool CanBeDone(const Call& call, const QuestCondition& condition) {
     const Profile& profile = call.profile;
@@ -19,14 +21,16 @@ static bool CanBeDone(const Call& call, const QuestCondition& condition) {
     if (condition.EpicKeyOrDiamonds > 0 && epicKeys == 0 &&
         call.state.balances.currency1 < condition.EpicKeyOrDiamonds)
         return false;
-    return profile.TotalPlays() >= condition.TotalPlays && profile.MapProgress.Chapter >= condition.Chapter &&
+    return profile.TotalPlays() >= condition.TotalPlays &&
+           profile.MapProgress.Chapter >= condition.Chapter &&
            (condition.FusableItems == 0 || MostFusable(call) >= condition.FusableItems);
 }
 
 static bool IsOffered(const Call& call, const QuestRow& quest) {
     if (!quest.IsEnabled) return false;
     for (const QuestCondition& condition : call.tables.questRules.Conditions)
-        if (std::ranges::find(condition.Quests, quest.ID) != condition.Quests.end() && !CanBeDone(call, condition))
+        if (std::ranges::find(condition.Quests, quest.ID) != condition.Quests.end() &&
+            !CanBeDone(call, condition))
             return false;
     return true;
 }
@@ -49,7 +53,8 @@ static std::vector<QuestProgress> RollQuests(Call& call) {
         if (std::ranges::find_first_of(own, goals) != own.end()) continue;
         kills += isKill;
         goals.insert(goals.end(), own.begin(), own.end());
-        QuestProgress& progress = rolled.emplace_back(QuestProgress{.ID = quest->ID, .CurrentGoalProgress = {}});
+        QuestProgress& progress =
+            rolled.emplace_back(QuestProgress{.ID = quest->ID, .CurrentGoalProgress = {}});
         for (int goal : own) progress.CurrentGoalProgress.push_back({goal, 0});
     }
     std::ranges::sort(rolled, {}, &QuestProgress::ID);
@@ -59,7 +64,9 @@ static std::vector<QuestProgress> RollQuests(Call& call) {
 Json GenerateQuests(Call& call) {
     QuestDay& day = call.profile.DailyQuestProgress;
     if (!call.IsNewDay(day.DailyQuestsStartedTime)) return Reply(call);
-    day = {.DailyQuestsStartedTime = call.Today(), .DailyQuestStatus = RollQuests(call), .ProgressBarStatus = {}};
+    day = {.DailyQuestsStartedTime = call.Today(),
+           .DailyQuestStatus = RollQuests(call),
+           .ProgressBarStatus = {}};
     for (const ProgressChestRow& chest : call.tables.progressChests)
         day.ProgressBarStatus.push_back({chest.ChestID, int(RewardStatus::Inactive)});
     return Reply(call);
@@ -80,7 +87,8 @@ static int RequiredAmount(const Call& call, int goal) {
 Json UpdateQuestProgress(Call& call) {
     Fields data = call.attribute.Map("DATA");
     QuestProgress& quest = NeedQuest(call, data.Int("QUEST_ID"));
-    auto goal = std::ranges::find(quest.CurrentGoalProgress, data.Int("GOAL_ID"), &GoalProgress::ID);
+    auto goal =
+        std::ranges::find(quest.CurrentGoalProgress, data.Int("GOAL_ID"), &GoalProgress::ID);
     if (goal == quest.CurrentGoalProgress.end()) throw Refusal("NOT A GOAL OF THIS QUEST");
     if (quest.DailyQuestStatus == InProgress)
         goal->CurrentAmount = std::min(goal->CurrentAmount + 1, RequiredAmount(call, goal->ID));
@@ -112,7 +120,8 @@ static ChestProgress& NeedChest(Call& call) {
 // The client says it again at every visit to the menu: a collected chest stays collected.
 Json ReadyProgressChest(Call& call) {
     ChestProgress& chest = NeedChest(call);
-    if (chest.Status == int(RewardStatus::Inactive)) chest.Status = int(RewardStatus::ReadyToCollect);
+    if (chest.Status == int(RewardStatus::Inactive))
+        chest.Status = int(RewardStatus::ReadyToCollect);
     return Reply(call);
 }
 

@@ -10,7 +10,9 @@ static Json Timers(const Call& call) {
             {"TicketTimer", call.profile.TicketTimer}};
 }
 
-Json GetRewardTimers(Call& call) { return Timers(call); }
+Json GetRewardTimers(Call& call) {
+    return Timers(call);
+}
 
 Json CalculateTimeRewards(Call& call) {
     CatchUpRefills(call);

@@ -38,7 +38,8 @@ static RunLoot PackFirstGift(Call& call, const FirstGift& gift) {
     RunLoot loot;
     for (int id : gift.Items) loot.Items.push_back({NewItem(call, NeedItem(call, id)), 1});
     for (const StoredBlueprints& stack : gift.Scrolls)
-        loot.Scrolls.push_back({BlueprintsOf(call, NeedItem(call, stack.ID).itemEquipmentType, stack.Count), 1});
+        loot.Scrolls.push_back(
+            {BlueprintsOf(call, NeedItem(call, stack.ID).itemEquipmentType, stack.Count), 1});
     return loot;
 }
 
@@ -73,9 +74,13 @@ Json DropLoot(Call& call) {
     return WriteRecord(loot);
 }
 
-Json DropFirstGifts(Call& call) { return DropLoot(call); }
+Json DropFirstGifts(Call& call) {
+    return DropLoot(call);
+}
 
-Json SetDynamicDifficulty(Call& call) { return call.profile.DynamicDifficulty = call.attribute.Int("VALUE"); }
+Json SetDynamicDifficulty(Call& call) {
+    return call.profile.DynamicDifficulty = call.attribute.Int("VALUE");
+}
 
 static bool IsIn(const std::vector<StoredBlueprints>& stacks, const StoredBlueprints& wanted) {
     return std::ranges::find(stacks, wanted.ItemType, &StoredBlueprints::ItemType) != stacks.end();
@@ -113,8 +118,10 @@ struct RunReport {
 
 static void CountPlay(Profile& profile, int chapter) {
     auto plays = std::ranges::find(profile.PlaythroughData, chapter, &ChapterPlays::ChapterIndex);
-    if (plays != profile.PlaythroughData.end()) ++plays->PlayCount;
-    else profile.PlaythroughData.push_back({chapter, 1});
+    if (plays != profile.PlaythroughData.end())
+        ++plays->PlayCount;
+    else
+        profile.PlaythroughData.push_back({chapter, 1});
 }
 
 static void SaveProgress(Call& call, const ChapterRow& chapter, int level) {
@@ -125,20 +132,24 @@ static void SaveProgress(Call& call, const ChapterRow& chapter, int level) {
     best->Level = std::max(best->Level, level);
     if (level < chapter.LastLevel()) return;
     if (chapter.OrderNumber == profile.MapProgress.Chapter) OpenNextChapter(call);
-    if (chapter.OrderNumber == FirstPlayableChapter && !FindBestLevel(profile, HuntUnlock.ChapterIndex))
+    if (chapter.OrderNumber == FirstPlayableChapter &&
+        !FindBestLevel(profile, HuntUnlock.ChapterIndex))
         profile.LevelProgress.push_back(HuntUnlock);
 }
 
 static void TakeLoot(Call& call, const RunReport& run) {
     for (const StoredItem& item : run.items)
-        if (!TakePromised(call, item)) LogWarning("Backend: item ", item.ID, " was never given, so not kept");
-    for (const StoredBlueprints& stack : run.blueprints) AddBlueprints(call, stack.ItemType, stack.Count);
+        if (!TakePromised(call, item))
+            LogWarning("Backend: item ", item.ID, " was never given, so not kept");
+    for (const StoredBlueprints& stack : run.blueprints)
+        AddBlueprints(call, stack.ItemType, stack.Count);
 }
 
 // Items that came home have left the loot already.
 static void CloseLoot(Call& call, const RunReport& run, bool isChapterRun, bool hadLoot) {
     RunLoot& loot = call.profile.LootDrop;
-    std::erase_if(loot.Scrolls, [&](const BlueprintDrop& drop) { return IsIn(run.blueprints, drop.Scroll); });
+    std::erase_if(loot.Scrolls,
+                  [&](const BlueprintDrop& drop) { return IsIn(run.blueprints, drop.Scroll); });
     if (!isChapterRun) return;
     if (hadLoot && loot.IsEmpty() && NextFirstGift(call)) ++call.memory.FirstGifts;
     loot = {};  // what is left would drop again under the same IDs
@@ -152,7 +163,8 @@ Json EndRun(Call& call) {
 
     RunReport run(call, data);
     const ChapterRow* chapter = Find(call.tables.chapters, &ChapterRow::OrderNumber, run.chapter);
-    if (run.level < -1 || (chapter && run.level > chapter->LastLevel())) throw Refusal("UNKNOWN LEVEL");
+    if (run.level < -1 || (chapter && run.level > chapter->LastLevel()))
+        throw Refusal("UNKNOWN LEVEL");
     // The hunt reports itself like a chapter, and challenges send numbers that no chapter has.
     bool isChapterRun = chapter && !run.isEvent && call.memory.LastLaunch != Launch::Hunt;
 
@@ -167,7 +179,9 @@ Json EndRun(Call& call) {
     CloseLoot(call, run, isChapterRun, hadLoot);
     AddExperience(call, run.hasDoubleExperience ? 2 * experience : experience);
     const SettingsTable& settings = call.tables.settings;
-    call.profile.EloRating = AddLimited(call.profile.EloRating, std::clamp(run.ratingChange, settings.EloRatingDecrease, settings.EloRatingIncrease));
+    call.profile.EloRating = AddLimited(
+        call.profile.EloRating,
+        std::clamp(run.ratingChange, settings.EloRatingDecrease, settings.EloRatingIncrease));
     call.memory.LastEndOfRun = checksum;
     return WriteRecord(call.profile);
 }

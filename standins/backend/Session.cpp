@@ -19,7 +19,8 @@ static int HoursBetween(int64_t localTime, int64_t now) {
 
 static int64_t ClientTime(const Fields& attribute) {
     std::string text = attribute.Text("CLIENT_TIME");
-    if (text.empty() || text.size() > 18 || text.find_first_not_of("0123456789") != std::string::npos)
+    if (text.empty() || text.size() > 18 ||
+        text.find_first_not_of("0123456789") != std::string::npos)
         throw Refusal("NO TIME");
     return std::stoll(text);
 }
@@ -28,7 +29,8 @@ Json LoadPlayer(Call& call) {
     Profile& profile = call.profile;
     profile.UtcOffset = HoursBetween(ClientTime(call.attribute), call.now);
     CatchUpRefills(call);
-    if (call.IsNewDay(profile.BossHuntData.LastPlayedTimestamp, profile.UtcOffset)) profile.BossHuntData = {};
+    if (call.IsNewDay(profile.BossHuntData.LastPlayedTimestamp, profile.UtcOffset))
+        profile.BossHuntData = {};
     OpenNextChapter(call);  // a newer game may have one more
     return {{"PLAYER_ID", call.memory.PlayerID},
             {"SERVER_TIME", call.now},
@@ -38,7 +40,9 @@ Json LoadPlayer(Call& call) {
             {"CURRENCIES", call.Balances()}};
 }
 
-Json GetServerTime(Call& call) { return call.now; }
+Json GetServerTime(Call& call) {
+    return call.now;
+}
 
 Json SetLanguage(Call& call) {
     call.profile.Language = call.attribute.Text("LANGUAGE_CODE");
@@ -47,11 +51,14 @@ Json SetLanguage(Call& call) {
 
 static std::string Trimmed(const std::string& text) {
     size_t first = text.find_first_not_of(' ');
-    return first == std::string::npos ? "" : text.substr(first, text.find_last_not_of(' ') - first + 1);
+    return first == std::string::npos ? ""
+                                      : text.substr(first, text.find_last_not_of(' ') - first + 1);
 }
 
 static bool IsValidName(const std::string& name) {
-    auto isForbidden = [](char c) { return (unsigned char)(c) < ' ' || c == 127 || c == '<' || c == '>'; };
+    auto isForbidden = [](char c) {
+        return (unsigned char)(c) < ' ' || c == 127 || c == '<' || c == '>';
+    };
     auto startsLetter = [](char c) { return (c & 0xC0) != 0x80; };  // of UTF-8
     int64_t length = std::ranges::count_if(name, startsLetter);
     return length >= 1 && length <= LongestName && std::ranges::none_of(name, isForbidden);
@@ -94,6 +101,8 @@ Json CheckFirstName(Call& call) {
     return NameReply(call);
 }
 
-Json FinishTutorial(Call&) { return {}; }
+Json FinishTutorial(Call&) {
+    return {};
+}
 
 }  // namespace backend

@@ -6,7 +6,7 @@
 #include "engine/Describe.h"
 #include "engine/Text.h"
 
-namespace backend {
+using namespace backend;
 
 DESCRIBE(RefillTime, void, Minutes, Seconds)
 DESCRIBE(CoinPackRow, void, CoinPack, Price, Value)
@@ -46,15 +46,19 @@ DESCRIBE(QuestCondition, void, Quests, TotalPlays, FusableItems, EpicKeyOrDiamon
 DESCRIBE(QuestRules, void, QuestsPerDay, MostKillQuests, Conditions)
 DESCRIBE(GoodsRow, void, ShortCode, Description, Diamonds, Coins, Energy, Items, Blueprints)
 
+namespace backend {
+
 static const Json& Read(const std::string& name, const std::string& folder = "backend") {
     const Json* document = Content::Read(folder, name);
-    if (!document) throw JsonError(Text("content/", folder, "/", name, ".json is missing or wrong"));
+    if (!document)
+        throw JsonError(Text("content/", folder, "/", name, ".json is missing or wrong"));
     return *document;
 }
 
 template <class Row>
 static void ReadRows(std::vector<Row>& rows, const std::string& collection, const char* key) {
-    for (const Json& record : Read(collection)[key].Items()) ReadRecord(rows.emplace_back(), record);
+    for (const Json& record : Read(collection)[key].Items())
+        ReadRecord(rows.emplace_back(), record);
 }
 
 Tables Tables::Load() {
@@ -93,7 +97,8 @@ Tables Tables::Load() {
 const Json* Tables::Document(const std::string& collection, int dataset) {
     std::string variant = Text(collection, ".", dataset);
     if (Content::FindFile("backend", variant)) return Content::Read("backend", variant);
-    return Content::FindFile("backend", collection) ? Content::Read("backend", collection) : nullptr;
+    return Content::FindFile("backend", collection) ? Content::Read("backend", collection)
+                                                    : nullptr;
 }
 
 std::string GoodsRow::ProductId() const {

@@ -11,9 +11,29 @@
 namespace backend {
 
 enum class Reward {
-    Diamond, Coin, Energy, Skill, Blueprint, Item, CommonChestKey, EpicCrateKey, AngelSkill, Heal,
-    BadPortal, EpicBadPortal, GoodPortal, EpicCrate, NecklaceBlueprint, GlovesBlueprint,
-    WeaponBlueprint, ArmorBlueprint, HelmetBlueprint, LegsBlueprint, Experience, Ticket, ReviveRune,
+    Diamond,
+    Coin,
+    Energy,
+    Skill,
+    Blueprint,
+    Item,
+    CommonChestKey,
+    EpicCrateKey,
+    AngelSkill,
+    Heal,
+    BadPortal,
+    EpicBadPortal,
+    GoodPortal,
+    EpicCrate,
+    NecklaceBlueprint,
+    GlovesBlueprint,
+    WeaponBlueprint,
+    ArmorBlueprint,
+    HelmetBlueprint,
+    LegsBlueprint,
+    Experience,
+    Ticket,
+    ReviveRune,
     CommonCrate
 };
 
@@ -159,9 +179,9 @@ struct FirstGift {
 
 struct LootRules {
     std::array<int, 4> CommonCrateOdds{}, EpicCrateOdds{};  // percent, by rarity
-    int SureEpicEvery = 0;      // epic crates
-    int FirstModelWeight = 0;   // against 1 for every other model of a slot
-    int ItemChancePerRun = 0;   // percent
+    int SureEpicEvery = 0;                                  // epic crates
+    int FirstModelWeight = 0;  // against 1 for every other model of a slot
+    int ItemChancePerRun = 0;  // percent
     int BlueprintStacksPerRun = 0, MostBlueprintsPerStack = 0;
     std::vector<FirstGift> FirstGifts;
 };

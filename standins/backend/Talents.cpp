@@ -35,9 +35,11 @@ Json AddTalent(Call& call) {
     int talent = TalentOf(data);
     if (data.Int("TALENT_ID") != talentIds[talent]) throw Refusal("UNKNOWN TALENT");
     std::vector<OwnedTalent>& owned = call.profile.AcquiredTalents;
-    if (std::ranges::find(owned, talent, &OwnedTalent::TalentEnum) != owned.end()) return Reply(call);
+    if (std::ranges::find(owned, talent, &OwnedTalent::TalentEnum) != owned.end())
+        return Reply(call);
     Pay(call);
-    owned.push_back({.TalentUI = {}, .TalentID = talentIds[talent], .TalentEnum = talent, .Level = 1});
+    owned.push_back(
+        {.TalentUI = {}, .TalentID = talentIds[talent], .TalentEnum = talent, .Level = 1});
     return Reply(call);
 }
 

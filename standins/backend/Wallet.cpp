@@ -12,8 +12,10 @@ struct Refill {
     const int64_t interval;
 
     void Start(int64_t now) {
-        if (balance >= cap) due = None;
-        else if (due == None) due = now + interval;
+        if (balance >= cap)
+            due = None;
+        else if (due == None)
+            due = now + interval;
     }
     bool Step(const Call& call) {  // credits one unit if it is due
         if (due == None || balance >= cap || !call.IsDue(due)) return false;
@@ -41,7 +43,8 @@ static bool Refills(Currency currency) {
 void CatchUpRefills(Call& call) {
     for (Currency currency : {Currency::Energy, Currency::Ticket}) {
         Refill refill = RefillOf(call, currency);
-        while (refill.Step(call)) {}
+        while (refill.Step(call)) {
+        }
         refill.Start(call.now);
     }
 }
@@ -65,19 +68,26 @@ void Take(Call& call, Currency currency, int amount) {
     if (Refills(currency)) CatchUpRefills(call);
     int& balance = call.Balance(currency);
     // The client waits for exactly this key.
-    if (balance < amount) throw Refusal(Json({{"CURRENCY_AMMOUNT_ERROR: ", "INSUFFICIENT_CURRENCY"}}));
+    if (balance < amount)
+        throw Refusal(Json({{"CURRENCY_AMMOUNT_ERROR: ", "INSUFFICIENT_CURRENCY"}}));
     balance -= amount;
     if (Refills(currency)) RefillOf(call, currency).Start(call.now);
 }
 
 std::optional<Currency> CurrencyOf(Reward reward) {
     switch (reward) {
-        case Reward::Diamond: return Currency::Diamond;
-        case Reward::Coin: return Currency::Coins;
-        case Reward::Energy: return Currency::Energy;
-        case Reward::Ticket: return Currency::Ticket;
-        case Reward::ReviveRune: return Currency::ReviveRune;
-        default: return {};
+        case Reward::Diamond:
+            return Currency::Diamond;
+        case Reward::Coin:
+            return Currency::Coins;
+        case Reward::Energy:
+            return Currency::Energy;
+        case Reward::Ticket:
+            return Currency::Ticket;
+        case Reward::ReviveRune:
+            return Currency::ReviveRune;
+        default:
+            return {};
     }
 }
 

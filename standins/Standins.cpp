@@ -1,0 +1,8 @@
+#include "standins/Standins.h"
+
+#include "standins/backend/EmbeddedBackend.h"
+
+void StartStandins() {
+    static EmbeddedBackend backend;
+    BackendService::Instance = &backend;
+}

@@ -1,0 +1,4 @@
+// Puts the game's own stand-ins where it looks for services of the network and the device.
+#pragma once
+
+void StartStandins();
