@@ -1,0 +1,238 @@
+#include <sys/wait.h>
+
+#include <csignal>
+#include <set>
+
+#include "engine/Files.h"
+#include "tests/TestLog.h"
+#include "tests/standins/TestBackend.h"
+
+static const Json& ItemOfSlot(const Json& profile, int slot) {
+    for (const Json& item : profile["Inventory"].Items())
+        if (item["ItemType"].Int() == slot) return item;
+    static const Json none;
+    return none;
+}
+
+// What is told must be what is stored, also for the next start of the game.
+static void CheckStored(TestBackend& test, const Json& told) {
+    CHECK(test.Profile() == told);
+    test.Restart();
+    Json stored = test.Profile();
+    stored["Session"] = told["Session"];
+    CHECK(stored == told);
+}
+
+TEST_CASE(
+    "The first evening: lost and won runs, first equipment, talents, a gift on the next day") {
+    TestBackend test;
+    Json profile = test.Profile();
+    CHECK(profile["MapProgress"]["Chapter"].Int() == 2);
+    CHECK(profile["Inventory"].Size() == 0);
+    CHECK(profile["Session"].Int() == 1);
+
+    // A run that ends before the gift is picked up brings it again.
+    CheckStored(test, test.Play(2, -1, false));
+    profile = test.Play(2, 3);
+    CHECK(profile["Inventory"].At(0)["ID"].Int() == 610);
+    CHECK(profile["LootDrop"]["Items"].Size() == 0);
+    profile = test.Play(2, 5);
+    CheckStored(test, profile);
+    CHECK(profile["Inventory"].Size() == 2);
+    CHECK(profile["PlaythroughData"].At(0)["PlayCount"].Int() == 3);
+
+    // The menu's lesson upgrades the new armour for free, and only that.
+    Json armor = ItemOfSlot(profile, 3);
+    CHECK(test.Refuses("LEVEL_UP_ITEM_FREE", {{"LOCAL_ID", ItemOfSlot(profile, 5)["LocalID"]}}));
+    Json upgrade = test.Get("LEVEL_UP_ITEM_FREE", {{"LOCAL_ID", armor["LocalID"]}});
+    CHECK(upgrade["Level"].Int() == 2);
+    CHECK(upgrade["ScrollCount"].Int() == 3);
+    CHECK(test.Refuses("LEVEL_UP_ITEM_FREE", {{"LOCAL_ID", armor["LocalID"]}}));
+
+    test.Credit("Energy", 20, "Gift");
+    profile = test.Play(2, 9);
+    CHECK(profile["MapProgress"]["Chapter"].Int() == 3);
+    CHECK(profile["LevelProgress"].At(0)["ChapterIndex"].Int() == 2);
+    CHECK(profile["LevelProgress"].At(1)["ChapterIndex"].Int() == 102);
+    CHECK(profile["Level"].Int() >= 3);
+    CheckStored(test, profile);
+
+    // The same report sent twice counts once.
+    CHECK(test.EndRun(3, 2) != profile);
+    CHECK(test.EndRun(3, 2) == test.Profile());
+    CHECK(test.Profile()["PlaythroughData"].At(1)["PlayCount"].Int() == 1);
+
+    test.Credit("Coins", 350, "LEVEL_END");
+    Json talents =
+        test.Get("DT_ADD_TALENT", {{"TALENT_DATA", Json({{"TALENT_ID", 2}, {"TALENT_ENUM", 1}})}});
+    CHECK(talents["Coins"].Int() == 250);
+    talents = test.Get("DT_LEVEL_UP_TALENT", {{"TALENT_DATA", Json({{"TALENT_ENUM", 1}})}});
+    CHECK(talents["Coins"].Int() == 100);
+    CHECK(talents["AcquiredTalents"].At(0)["Level"].Int() == 2);
+
+    CHECK(test.Get("CLAIM_DAILY_GIFT")["Currencies"]["currency2"].Int() == 300);
+    CHECK(test.Refuses("CLAIM_DAILY_GIFT"));
+    test.now += TestBackend::Day;
+    test.Get("UNLOCK_NEXT_DAILY_GIFT");
+    CHECK(test.Get("CLAIM_DAILY_GIFT")["Currencies"]["currency1"].Int() == 110);
+    CheckStored(test, test.Profile());
+}
+
+TEST_CASE("Hunts, events and challenges pay experience and open no chapters") {
+    TestBackend test;
+    test.Get("PLAY_BOSS_HUNT");
+    Json profile = test.EndRun(2, 9);  // the hunt reports itself like a chapter
+    CHECK(profile["CurrentXP"].Int() == 30);
+    profile = test.EndRun(2, 8, Json::NewList(), Json::NewList(), true);
+    profile = test.EndRun(300, 2);
+    CHECK(profile["CurrentXP"].Int() == 90);
+    CHECK(profile["LevelProgress"].Size() == 0);
+    CHECK(profile["PlaythroughData"].Size() == 0);
+}
+
+TEST_CASE("The last chapter stays the last") {
+    TestBackend test;
+    test.Credit("Energy", 100);
+    test.Credit("Energy", 100);
+    for (int chapter : {2, 3, 4, 5, 5}) test.Play(chapter, 9);
+    CHECK(test.Profile()["MapProgress"]["Chapter"].Int() == 5);
+}
+
+TEST_CASE("Three equal items become one of the next rarity, at their highest level") {
+    TestBackend test;
+    test.Get("DT_UNLOCK_ALL_ITEMS");
+    test.Get("DT_UNLOCK_ALL_ITEMS");
+    Json last = test.Get("DT_UNLOCK_ALL_ITEMS");
+    test.Credit("Coins", 1000);
+    test.Get("DT_ADD_SCROLLS", {{"SCROLL_JSON", R"({"ID": 901, "Count": 9, "ItemType": 0})"}});
+    test.Get("DT_LEVEL_UP_ITEM", {{"LOCAL_ID", last.At(0)["LocalID"]}});
+
+    Json equal = Json::NewList(), mixed = Json::NewList();
+    Json inventory = test.Profile()["Inventory"];
+    for (const Json& item : inventory.Items()) {
+        if (item["ID"] == last.At(0)["ID"]) equal.Add(item["LocalID"]);
+        if (item["ID"] == last.At(0)["ID"] || item["ID"] == last.At(1)["ID"])
+            mixed.Add(item["LocalID"]);
+    }
+    mixed.Items().resize(3);
+    auto fuse = [](const Json& items) {
+        return Json({{"DATA", Json({{"ITEM_LIST", items}, {"LEVEL", 30}, {"FUSED_ITEM_ID", 0}})}});
+    };
+    CHECK(test.Refuses("DT_FUSE", fuse(mixed)));
+    test.Get("DT_UPDATE_LOADOUT", {{"NEW_LOADOUT", equal.Write()}});
+    CHECK(test.Profile()["Loadout"].Size() == 1);  // one of a slot
+
+    size_t before = test.Profile()["Inventory"].Size();
+    Json result = test.Get("DT_FUSE", fuse(equal))["NewItem"];
+    CHECK(result["ID"].Int() == last.At(0)["ID"].Int() + 1);
+    CHECK(result["Level"].Int() == 2);
+    CHECK(test.Profile()["Inventory"].Size() == before - 2);
+    CHECK(test.Profile()["Loadout"].Size() == 0);
+    CHECK(test.Refuses("DT_FUSE", fuse(equal)));
+}
+
+TEST_CASE("A crash in the middle of a purchase leaves both sides of it, or neither") {
+    TestBackend test;
+    for (int round = 0; round < 20; ++round) {
+        pid_t child = fork();
+        if (child == 0) {  // buys as fast as it can until it is killed
+            SetLogLevel(LogLevel::Silent);
+            for (;;) {
+                test.backend->SendEvent("BUY_VIRTUAL_GOOD",
+                                        {{"DATA", Json({{"VG_SHORT_CODE", "VG_COIN_PACK_1"}})}},
+                                        [](auto&) {});
+                test.backend->SendEvent("CREDIT_CURRENCY",
+                                        TestBackend::Money("Diamond", 20, "CREDIT_REASON", "CHEAT"),
+                                        [](auto&) {});
+                Mailbox::Deliver();
+            }
+        }
+        usleep(useconds_t(3000 + 613 * round));
+        kill(child, SIGKILL);
+        waitpid(child, nullptr, 0);
+        test.Restart();
+        // 20 diamonds buy 220 coins, and come back before the next purchase.
+        int diamonds = test.Balance(1);
+        CHECK((diamonds == 100 || diamonds == 80));
+        CHECK(test.Balance(2) % 220 == 0);
+        if (diamonds == 80) test.Credit("Diamond", 20);
+    }
+    CHECK(test.Balance(2) > 0);
+}
+
+TEST_CASE("A damaged player file is set aside, and the one before it goes on") {
+    TestBackend test;
+    test.Credit("Coins", 100);
+    test.Credit("Coins", 1);
+    WriteFile(test.file, R"({"Version": 1, "Profile")");
+    TestLog log;
+    test.Restart();
+    CHECK(test.Balance(2) == 100);
+    CHECK(log.Has("damaged"));
+    CHECK(ReadFile(test.file + ".damaged").has_value());
+}
+
+TEST_CASE("Whatever is asked in whatever order, nobody gets into debt and no item exists twice") {
+    TestBackend test(7);
+    TestLog log;
+    Random random(7);
+    const char* currencies[] = {"Diamond", "Coins", "Energy", "ReviveRune", "Ticket"};
+    const char* goods[] = {"VG_COMMON_CRATE", "VG_EPIC_CRATE_3", "VG_COMMON_CRATE_KEY",
+                           "VG_COIN_PACK_1"};
+    auto owned = [&] {
+        Json items = test.Profile()["Inventory"];
+        return items.Size() > 0 ? items.At(size_t(random.Range(0, int(items.Size()))))["LocalID"]
+                                : Json("none");
+    };
+    for (int step = 0; step < 1500; ++step) {
+        int amount = random.Range(-3, 400);
+        const char* currency = currencies[random.Range(0, 5)];
+        switch (random.Range(0, 10)) {
+            case 0:
+                test.Ask("CREDIT_CURRENCY",
+                         TestBackend::Money(currency, amount, "CREDIT_REASON", "CHEAT"));
+                break;
+            case 1:
+                test.Ask("DEBIT_CURRENCY",
+                         TestBackend::Money(currency, amount, "DEBIT_REASON", "PLAY"));
+                break;
+            case 2:
+                test.Ask("BUY_VIRTUAL_GOOD",
+                         {{"DATA", Json({{"VG_SHORT_CODE", goods[random.Range(0, 4)]}})}});
+                break;
+            case 3:
+                test.Ask(
+                    "DT_FUSE",
+                    {{"DATA", Json({{"ITEM_LIST", Json(Json::List{owned(), owned(), owned()})}})}});
+                break;
+            case 4:
+                test.Ask("DT_LEVEL_UP_ITEM", {{"LOCAL_ID", owned()}});
+                break;
+            case 5: {
+                Json item = test.Ask("GENERATE_EPIC_CRATE_ITEM").ScriptData["RESPONSE"];
+                for (int i = 0; i < 2; ++i)
+                    test.Ask("DT_ADD_TO_INVENTORY", {{"ITEM", item.Write()}});
+                break;
+            }
+            case 6:
+                test.Ask("DT_ADD_SCROLLS",
+                         {{"SCROLL_JSON", test.Ask("GENERATE_SCROLL").ScriptData["RESPONSE"]}});
+                break;
+            case 7:
+                test.Ask("LOOT_DROP_V3");
+                break;
+            case 8:
+                test.Ask("PLAY_BOSS_HUNT");
+                break;
+            default:
+                test.now += random.Range(0, 5) * TestBackend::Hour;
+        }
+    }
+    Json player = test.Load();
+    for (const JsonMember& balance : player["CURRENCIES"].Members())
+        CHECK(balance.value.Int64() >= 0);
+    std::set<std::string> ids;
+    for (const Json& item : player["PLAYER"]["Inventory"].Items())
+        CHECK(ids.insert(item["LocalID"].Text()).second);
+    CHECK(ids.size() > 20);
+}

@@ -1,0 +1,117 @@
+#include "tests/standins/TestBackend.h"
+
+using Day = TestBackend;
+
+TEST_CASE("Energy comes back one by one, never twice, and never beyond its limit") {
+    TestBackend test;
+    test.Get("DEBIT_CURRENCY", TestBackend::Money("Energy", 5, "DEBIT_REASON", "PLAY"));
+    auto takeOne = [&] {
+        return test
+            .Get("CREDIT_CURRENCY",
+                 TestBackend::Money("Energy", 1, "CREDIT_REASON", "TIME_REWARD"))["currency3"]
+            .Int();
+    };
+    CHECK(takeOne() == 15);
+    test.now += 5 * 60 * Day::Second - 1500;  // the client's seconds are a little early
+    CHECK(takeOne() == 16);
+    CHECK(takeOne() == 16);
+    test.now += 11 * 60 * Day::Second;
+    CHECK(test.Get("CALCULATE_TIME_REWARDS")["Currencies"]["currency3"].Int() == 18);
+    test.now += 3 * Day::Day;
+    test.Restart();
+    CHECK(test.Balance(3) == 20);
+    CHECK(test.Get("GET_REWARD_TIMERS")["EnergyRewardTimer"].Int64() == -1);
+
+    test.Credit("Energy", 20, "Gift");
+    test.Credit("Energy", 20, "Gift");
+    CHECK(test.Balance(3) == 40);
+}
+
+TEST_CASE("A free crate waits once its hours are over, and is given once") {
+    TestBackend test;
+    Json crate{{"DATA", Json({{"VG_SHORT_CODE", "VG_COMMON_CRATE_KEY"},
+                              {"PURCHASE_TYPE", "Crate"},
+                              {"CRATE_TYPE", 0}})}};
+    Json kind{{"CRATE_TYPE", 0}};
+    CHECK(test.Refuses("BUY_VIRTUAL_GOOD", crate));
+    CHECK(test.Get("DT_CREDIT_CRATE_KEY_ONLY", kind)["CommonTimer"].Int64() == test.now);
+
+    test.now += 4 * Day::Hour;
+    Json credited = test.Get("DT_CREDIT_CRATE_KEY", kind);
+    CHECK(credited["CommonTimer"].Int64() == -1);
+    CHECK(credited["CrateKeys"].At(0)["Amount"].Int() == 2);
+    Json taken = test.Get("BUY_VIRTUAL_GOOD", crate);
+    CHECK(taken["CommonCrateRewardTimerStarted"].Int64() == test.now);
+    CHECK(test.Get("BUY_VIRTUAL_GOOD", crate)["KEYS"].At(0)["Amount"].Int() == 0);
+    CHECK(test.Refuses("BUY_VIRTUAL_GOOD", crate));
+}
+
+// The way the client asks: it looks at the day after the next, and only asks while that is locked.
+static bool IsGiftAskedFor(const Json& gifts) {
+    if (gifts["RewardCollectTime"].Int64() == -1) return false;
+    int next = std::min(gifts["NumberOfConsecutiveDays"].Int() + 1, 6);
+    return gifts["RewardUnlockStatus"].At(size_t(next)).Int() == 0;
+}
+
+TEST_CASE("There is one gift on every day, for weeks, wherever the player lives") {
+    for (int offset : {-12, 0, 12}) {
+        TestBackend test;
+        test.utcOffset = offset;
+        int gifts = 0;
+        for (int hour = 0; hour < 16 * 24; ++hour) {
+            test.now += Day::Hour;
+            Json profile = test.Profile();
+            if (IsGiftAskedFor(profile["DailyGiftData"])) test.Get("UNLOCK_NEXT_DAILY_GIFT");
+            gifts += !test.Refuses("CLAIM_DAILY_GIFT");
+        }
+        INFO("hours from UTC: ", offset);
+        CHECK(gifts == 17);  // that many dates are touched in this time
+    }
+}
+
+TEST_CASE("What belongs to a day starts anew with the next, and only then") {
+    TestBackend test;
+    auto buy = [&] { return !test.Refuses("DAILY_SHOP_PURCHASE_MADE", {{"OFFER", 0}}); };
+    auto hunt = [&] { return !test.Refuses("PLAY_BOSS_HUNT"); };
+    Json quests = test.Get("GENERATE_DAILY_QUESTS");
+    CHECK(buy());
+    CHECK(hunt());
+    CHECK(hunt());
+    for (int minutes : {0, 60, 11 * 60 - 60 - 1}) {  // until a minute before midnight
+        test.now += minutes * 60 * Day::Second;
+        CHECK(test.Get("RESET_DAILY_QUESTS") == quests);
+        CHECK_FALSE(buy());
+        CHECK_FALSE(hunt());
+        CHECK(test.Refuses("RESET_BOSS_HUNT"));
+    }
+    test.now +=
+        Day::Hour + 59 * Day::Second;  // a second before midnight counts as the new day, once
+    CHECK(test.Get("RESET_BOSS_HUNT")["PlayCount"].Int() == 0);
+    CHECK(buy());
+    CHECK(hunt());
+    quests = test.Get("RESET_DAILY_QUESTS");
+    test.now += 5 * Day::Second;
+    CHECK(test.Get("RESET_DAILY_QUESTS") == quests);
+    CHECK_FALSE(buy());
+    CHECK(test.Refuses("RESET_BOSS_HUNT"));
+}
+
+TEST_CASE("A clock that is set back repeats no day and stops nothing") {
+    TestBackend test;
+    test.now += 300 * Day::Day;
+    test.Get("CLAIM_DAILY_GIFT");
+    int64_t time = test.Get("GET_SERVER_TIME").Int64();
+    for (bool isRestarted : {false, true}) {
+        test.now -= 300 * Day::Day;
+        if (isRestarted) test.Restart();
+        CHECK(test.Get("GET_SERVER_TIME").Int64() >= time);
+        test.Get("UNLOCK_NEXT_DAILY_GIFT");
+        CHECK(test.Refuses("CLAIM_DAILY_GIFT"));
+        test.now += 300 * Day::Day;
+    }
+    test.now -= 300 * Day::Day;
+    test.Get("GET_SERVER_TIME");
+    test.now += Day::Day;
+    test.Get("UNLOCK_NEXT_DAILY_GIFT");
+    CHECK_FALSE(test.Refuses("CLAIM_DAILY_GIFT"));
+}
