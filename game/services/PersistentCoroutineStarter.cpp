@@ -1,0 +1,3 @@
+#include "game/services/PersistentCoroutineStarter.h"
+
+DESCRIBE(PersistentCoroutineStarter, Component)

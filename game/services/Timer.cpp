@@ -1,0 +1,25 @@
+#include "game/services/Timer.h"
+
+#include <algorithm>
+
+#include "engine/Clock.h"
+
+void Timer::Tick() {
+    Seconds -= FrameTime();
+    if (Seconds > 0) return;
+    bool isLastMinute = Minutes <= 0 && Hours <= 0;
+    Seconds = isLastMinute ? 0 : Seconds + 60;
+    if (!isLastMinute) --Minutes;
+    if (Hours > 0 && Minutes < 0) {
+        Minutes = 59;
+        --Hours;
+    }
+    if (Days > 0 && Hours <= 0) {
+        Hours = 24;
+        --Days;
+    }
+    Minutes = std::max(Minutes, 0.0f);
+    Hours = std::max(Hours, 0.0f);
+    Days = std::max(Days, 0.0f);
+    IsFinished = IsFinished || (Hours == 0 && Minutes == 0 && Days == 0 && isLastMinute);
+}
