@@ -8,18 +8,22 @@
 #include "engine/Routines.h"
 #include "engine/Scenes.h"
 #include "engine/Steps.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/Touches.h"
 
 void AdvanceFrame() {
     ClockControl::BeginFrame();
     Input::Poll();
     Mailbox::Deliver();
     Steps::RunFirstFrames();
+    Touches::Route();  // whoever is touched has had its first frame
     while (ClockControl::TakePhysicsStep()) Steps::RunPhysicsSteps();
     Steps::RunFirstFrames();
     Steps::RunFrames();
     Routines::Resume();
     Scenes::RemoveTimed();
     Steps::RunLateFrames();
+    Canvas::FollowScreen();
     Scenes::RemoveDestroyed();
     Scenes::LoadRequested();
     Preferences::Save();
@@ -32,6 +36,7 @@ void AdvanceFrames(int count) {
 void StartOver() {
     Mailbox::Clear();
     Input::Reset();
+    Touches::Reset();
     Scenes::Clear();
     ClockControl::Reset();
     Chance().Seed(1);
