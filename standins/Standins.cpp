@@ -1,8 +1,16 @@
 #include "standins/Standins.h"
 
+#include "engine/Content.h"
+#include "engine/Log.h"
 #include "standins/backend/EmbeddedBackend.h"
+#include "standins/backend/TableCheck.h"
 
 void StartStandins() {
+    ContentReport report;
+    CheckTables(report);
+    for (const std::string& error : report.errors) LogError(error);
+    WarnAboutMissingScenes();
+
     static EmbeddedBackend backend;
     BackendService::Instance = &backend;
 }

@@ -1,0 +1,381 @@
+#include "standins/backend/TableCheck.h"
+
+#include <algorithm>
+#include <cmath>
+#include <map>
+#include <set>
+
+#include "engine/Content.h"
+#include "engine/Log.h"
+#include "engine/Text.h"
+#include "standins/backend/TableRules.h"
+#include "standins/backend/Tables.h"
+
+using namespace backend;
+
+namespace {
+
+const Json& Document(const char* name) {
+    static const Json none;
+    const Json* document = Tables::Document(name, 1);
+    return document ? *document : none;
+}
+
+const Json::List& Rows(const char* name) {
+    for (const Table& table : tables)
+        if (std::string_view(table.name) == name) return Document(name)[table.list].Items();
+    return Document("").Items();
+}
+
+// Calls the function for every value at the end of a path such as "Chapters.Levels.ScaleID".
+template <class Do>
+void ForEach(const Json& json, std::string_view path, const Do& function) {
+    if (json.IsList()) {
+        for (const Json& item : json.Items()) ForEach(item, path, function);
+    } else if (path.empty()) {
+        function(json);
+    } else {
+        size_t dot = std::min(path.find('.'), path.size());
+        const Json* next = json.Find(path.substr(0, dot));
+        if (next) ForEach(*next, path.substr(std::min(dot + 1, path.size())), function);
+    }
+}
+
+std::string AsText(const Json& value) {
+    return value.IsText() ? value.Text() : value.Write();
+}
+
+class Checker {
+public:
+    explicit Checker(ContentReport& report) : report(report) {}
+
+    void Need(bool isFine, const Json& at, std::string_view what) {
+        if (!isFine) report.Fail(Text(at.Place(), ": ", what));
+    }
+
+    void CheckForm() {
+        for (const Table& table : tables) {
+            const Json& document = Document(table.name);
+            bool isThere = document.IsMap() && (!*table.list || document[table.list].IsList());
+            if (!isThere) report.Fail(Text(table.name, ".json needs a list \"", table.list, "\""));
+            for (const Json& row : Rows(table.name)) {
+                if (!*table.key) continue;
+                std::string key = AsText(row[table.key]);
+                Need(row.Has(table.key) && keys[table.name].insert(key).second, row,
+                     Text(table.key, " ", key, " is missing or not the only one"));
+            }
+        }
+        for (auto& [table, number] : neededNumbers)
+            if (!Document(table)[number].IsInteger())
+                report.Fail(Text(table, ".json needs the number ", number));
+        for (const Needed& needed : NeededRecords())
+            for (int id : needed.ids)
+                if (!keys[needed.table].contains(std::to_string(id)))
+                    report.Fail(Text(needed.table, ".json needs a record ", id));
+        for (const Table& ladder : ladders)
+            for (int step = 1; step <= int(Rows(ladder.name).size()); ++step)
+                if (!keys[ladder.name].contains(std::to_string(step)))
+                    report.Fail(Text(ladder.name, ".json has no ", ladder.key, " ", step));
+    }
+
+    void CheckReferences() {
+        for (const Reference& reference : references)
+            ForEach(Document(reference.from), reference.field, [&](const Json& value) {
+                bool isNone = value.Int() == reference.none && value.Int() <= 0;
+                Need(isNone || keys[reference.to].contains(AsText(value)), value,
+                     Text(reference.field, " ", AsText(value), " is not in ", reference.to,
+                          ".json"));
+            });
+        std::set<std::string> known;
+        if (const Json* all = Content::Read("texts", "Localization"))
+            for (const Json& text : (*all)["result"].Items()) known.insert(text["KEY"].Text());
+        for (auto& [table, field, before, after] : texts)
+            ForEach(Document(table), field, [&](const Json& value) {
+                std::string key = before + AsText(value) + after;
+                std::ranges::replace(key, ' ', '_');
+                Need(known.contains(key), value, Text("there is no text ", key));
+            });
+    }
+
+    void CheckLevels(const Json& levels) {
+        Need(levels.Size() > 0, levels, "a run needs a level");
+        for (size_t i = 0; i < levels.Size(); ++i) {
+            const Json& level = levels.At(i);
+            bool isLast = i + 1 == levels.Size();
+            Need(!level["LevelName"].Text().empty() && !level["WeatherID"].Text().empty(), level,
+                 "a level needs a scene and a weather");
+            Need(level["IsFinalLevel"].Bool() == isLast, level, "only the last level is final");
+        }
+        const Json& first = levels.At(0);
+        Need(levels.Size() == 1 || (first["EnemyConfiguration"].Int() == -1 &&
+                                    first["CinematicScene"].Text().empty()),
+             first, "a run starts in a room without enemies and cinematic");
+    }
+
+    void CheckChapters() {
+        for (const Json& chapter : Rows("MapData")) {
+            int order = chapter["OrderNumber"].Int();
+            Need(chapter["PoolTag"].Text() == Text("W", order, "_"), chapter,
+                 "PoolTag must be W, the order number and _");
+            Need(chapter["LevelFrameConfig"].Int() == order, chapter,
+                 "LevelFrameConfig must be the order number");
+            Need(chapter["EnemyDamage"].Int() > 0, chapter, "EnemyDamage must be above 0");
+            Need(chapter["Levels"].Size() >= 3, chapter, "a chapter needs three levels");
+            CheckLevels(chapter["Levels"]);
+        }
+    }
+
+    void CheckFighters() {
+        for (const Json& enemy : Rows("EnemyParameters"))
+            Need(enemy["HP"].Int() >= 140 && enemy["XP"].Int() >= 1, enemy,
+                 "HP must be 140 or more, and XP above 0");
+        for (const Json& hero : Rows("CharacterParameters"))
+            for (const char* field : {"HP", "Damage", "AttackSpeed", "MovementSpeed"})
+                Need(hero[field].Number() > 0, hero, Text(field, " must be above 0"));
+        for (const Json& group : Rows("ABTestParameters"))
+            for (const JsonMember& member : group.Members())
+                Need(!member.key.ends_with("Multiplier") || member.value.Number() > 0, member.value,
+                     Text(member.key, " must be above 0"));
+        for (const Json& table : Rows("CharacterLevelUpParameters"))
+            for (const char* field : {"XpParameters", "DoubleLevelUp"})
+                Need(table[field].Size() > 0 && IsRising(table[field].Items()), table,
+                     Text(field, " must rise"));
+        int before = 0;
+        for (const Json& level : Rows("UserLevelUpParameters")) {
+            Need(level["XpToNextLevel"].Int() > before, level, "XpToNextLevel must rise");
+            before = level["XpToNextLevel"].Int();
+        }
+    }
+
+    void CheckItems() {
+        std::map<int, int> blueprints;
+        std::set<std::string> kinds;
+        bool hasWeapon = false;
+        for (const Json& item : Rows("ITEMS")) {
+            const std::string& type = item["$type"].Text();
+            int slot = item["itemEquipmentType"].Int(), rarity = item["_rarity"].Int();
+            Need(slot >= 0 && slot < SlotCount && rarity >= 0 && rarity <= 4, item,
+                 "unknown slot or rarity");
+            if (type == "ScrollItem") {
+                ++blueprints[slot];
+                continue;
+            }
+            hasWeapon = hasWeapon || slot == Weapon;
+            Need(type == "EquipableItem" || type == "VisiblyEquipableItem", item, "unknown $type");
+            Need(type == "EquipableItem" || !item["prefabLocation"].Text().empty(), item,
+                 "needs prefabLocation");
+            Need(kinds.insert(Text(item["_name"].Text(), rarity, slot)).second, item,
+                 "there is another item of this name, rarity and slot");
+            CheckUpgrade(item);
+            CheckStats(item);
+        }
+        for (int slot = 0; slot < SlotCount; ++slot)
+            if (blueprints[slot] != 1)
+                report.Fail(Text("ITEMS.json needs one blueprint for slot ", slot));
+        if (!hasWeapon) report.Fail("ITEMS.json needs a weapon");
+        // The screen shows the price of the highest level too.
+        if (Rows("ItemUpgradeParameters").size() < 30)
+            report.Fail("ItemUpgradeParameters.json needs 30 levels");
+    }
+
+    void CheckWheels() {
+        for (const Json& wheel : Rows("SpinningWheelParameters")) {
+            const Json::List& sectors = wheel["SpinningWheelRewards"].Items();
+            bool isMenuWheel = wheel["SpinningWheelType"].Int() == 4;
+            double chances = 0;
+            int blueprints = 0;
+            for (const Json& sector : sectors) {
+                Reward reward = Reward(sector["RewardType"].Int());
+                chances += sector["Chance"].Number();
+                blueprints += reward == Reward::Blueprint;
+                Need(isMenuWheel ? IsMenuReward(reward) : IsStageReward(reward), sector,
+                     "this wheel cannot pay that");
+            }
+            Need(sectors.size() == 6 && std::abs(chances - 100) < 0.01, wheel,
+                 "needs six sectors and 100 % in all");
+            // A draw of exactly 0 takes the first sector, whatever its chance.
+            Need(wheel["SpinningWheelRewards"].At(0)["Chance"].Number() > 0, wheel,
+                 "the first sector needs a chance");
+            Need(blueprints == (isMenuWheel ? 1 : 0), wheel,
+                 "only the menu's wheel pays blueprints, in one sector");
+        }
+    }
+
+    void CheckModes() {
+        for (const Json& event : Rows("EventParameters")) {
+            CheckLevels(event["Levels"]);
+            bool isHunt = event["ID"].Int() == 6;
+            Need(!isHunt || (event["BuyIn"]["Amount"].Int() == 0 && event["Rewards"].Size() == 0),
+                 event, "the hunt is paid for before, and pays by itself");
+        }
+        for (const Json& event : Rows("EventParameters"))
+            if (!keys["EventUnlockParameters"].contains(AsText(event["ID"])))
+                Need(false, event, "is not in EventUnlockParameters.json");
+        for (const Json& challenge : Rows("DAILYCHALLENGES")) {
+            Need(challenge["LevelSequences"].Size() == 3, challenge,
+                 "needs three sequences of levels");
+            for (const Json& sequence : challenge["LevelSequences"].Items())
+                CheckLevels(sequence["Levels"]);
+            int64_t mainRewards = std::ranges::count_if(
+                challenge["Rewards"].Items(),
+                [](const Json& reward) { return reward["IsMainReward"].Bool(); });
+            Need(mainRewards == 1 && challenge["Rewards"].Size() > 1, challenge,
+                 "needs one main reward and others");
+        }
+    }
+
+    void CheckQuests() {
+        for (const char* name : {"DailyQuests", "DailyQuestGoals", "DailyQuestRewards"})
+            for (const Json& row : Rows(name)) {
+                Need(IsQuestClass(row["type"].Text()), row, "unknown class");
+                for (const char* field : {"Name", "Description"}) {
+                    const std::string& text = row[field].Text();
+                    // The client puts a $ before both words, wherever they stand.
+                    Need(text.find("type") == text.npos && text.find("values") == text.npos, row,
+                         Text(field, " must not contain \"type\" or \"values\""));
+                }
+            }
+        for (const Json& quest : Rows("DailyQuests"))
+            Need(quest["Goals"]["values"].Size() == 1, quest, "a quest has one goal");
+    }
+
+    void CheckShop() {
+        const Json& settings = Document("GameSettings")["Settings"];
+        for (const char* field :
+             {"MaximumEnergyAmount", "MaximumTicketAmount", "OneDiamondValueInCoins",
+              "TicketPriceInDiamonds", "CommonCratePrice", "CommonCratePrice_2", "EpicCratePrice",
+              "EpicCratePrice_2", "EpicCratePrice_3", "EpicCratePackPrice",
+              "CommonCrateRewardInHours", "EpicCrateRewardInHours", "TicketTimerInMinutes",
+              "DailyChallengesPerTicket"})
+            Need(settings[field].Int() > 0, settings, Text(field, " must be above 0"));
+        std::set<int> packs;
+        for (const Json& pack : settings["CoinPacks"].Items()) packs.insert(pack["CoinPack"].Int());
+        Need(packs == std::set<int>{1, 2, 3}, settings, "CoinPacks must be 1, 2 and 3");
+        for (const Json& product : Rows("DailyShopProducts"))
+            for (const Json& offer : product["Offers"].Items()) {
+                Reward reward = Reward(offer["RewardType"].Int());
+                Need(reward == Reward::Coin || reward == Reward::Blueprint ||
+                         reward == Reward::EpicCrate || reward == Reward::CommonCrate,
+                     offer, "the daily shop cannot sell that");
+                Need(offer["CurrencyType"].Int() <= 1, offer,
+                     "the daily shop takes diamonds or coins");
+            }
+        std::set<int> tiers;
+        for (const Json& powerup : Rows("PowerupConfiguration"))
+            tiers.insert(powerup["Tier"].Int());
+        const Json& powerups = Document("PowerupConfiguration");
+        Need(tiers == std::set<int>{1, 2, 3} && powerups["PowerupPrices"].Size() >= 3, powerups,
+             "there must be powerups of tiers 1, 2 and 3, and three prices");
+    }
+
+private:
+    static bool IsRising(const Json::List& numbers) {
+        return std::ranges::adjacent_find(numbers, [](const Json& a, const Json& b) {
+                   return a.Int() >= b.Int();
+               }) == numbers.end();
+    }
+    static bool IsMenuReward(Reward reward) {
+        return reward == Reward::Coin || reward == Reward::Diamond ||
+               reward == Reward::ReviveRune || reward == Reward::Blueprint;
+    }
+    static bool IsStageReward(Reward reward) {
+        return reward == Reward::Coin || reward == Reward::Diamond || reward == Reward::Skill ||
+               (reward >= Reward::AngelSkill && reward <= Reward::GoodPortal);
+    }
+    static bool IsQuestClass(const std::string& name) {
+        static const std::set<std::string> classes{"CollectDailyGiftQuest",
+                                                   "DailyShopQuest",
+                                                   "EnemyKillQuest",
+                                                   "FuseEquipmentQuest",
+                                                   "LuckySpinQuest",
+                                                   "OpenCrateQuest",
+                                                   "PlayChallengeStagesQuest",
+                                                   "PlayEventStagesQuest",
+                                                   "PlayNormalStagesQuest",
+                                                   "ShopQuest",
+                                                   "UpgradeEquipmentQuest",
+                                                   "UpgradeTalentQuest",
+                                                   "WatchAdQuest",
+                                                   "KillGoal",
+                                                   "BossKillGoal",
+                                                   "EquipmentUpgradeGoal",
+                                                   "FuseEquipmentGoal",
+                                                   "OpenChestGoal",
+                                                   "PlayChallengeGoal",
+                                                   "PlayEventGoal",
+                                                   "PlayNormalStageGoal",
+                                                   "TalentUpgradeGoal",
+                                                   "WatchAdGoal",
+                                                   "DailyGiftGoal",
+                                                   "DailyShopGoal",
+                                                   "ShopPurchaseGoal",
+                                                   "QuestCoinReward",
+                                                   "QuestCrateGemReward",
+                                                   "QuestDiamondReward",
+                                                   "QuestEnergyReward",
+                                                   "QuestTicketCoinReward",
+                                                   "QuestXpBlueprintReward",
+                                                   "QuestXpReward"};
+        return classes.contains(name);
+    }
+
+    void CheckUpgrade(const Json& item) {
+        int next = item["upgradedItemID"].Int();
+        if (next == 0) return;
+        for (const Json& other : Rows("ITEMS"))
+            if (other["ID"].Int() == next)
+                Need(other["_name"] == item["_name"] &&
+                         other["itemEquipmentType"] == item["itemEquipmentType"] &&
+                         other["_rarity"].Int() == item["_rarity"].Int() + 1,
+                     item, "upgradedItemID must be the same item in the next rarity");
+    }
+    void CheckStats(const Json& item) {
+        const Json& stats = item["itemStats"];
+        int64_t base = std::ranges::count_if(
+            stats.Items(), [](const Json& stat) { return stat["IsBaseStat"].Bool(); });
+        Need(base == 1 && stats.At(0)["IsBaseStat"].Bool(), item,
+             "the first stat, and only that, is the base stat");
+        for (const Json& stat : stats.Items()) {
+            auto functions = StatFunctions().find(stat["selClass"].Text());
+            Need(functions != StatFunctions().end() &&
+                     functions->second.contains(stat["selMethod"].Text()),
+                 stat, "unknown stat function");
+        }
+    }
+
+    ContentReport& report;
+    std::map<std::string, std::set<std::string>> keys;  // of each table
+};
+
+const bool isAdded = Content::AddCheck(CheckTables);
+
+}  // namespace
+
+void CheckTables(ContentReport& report) {
+    Checker checker(report);
+    checker.CheckForm();
+    checker.CheckReferences();
+    checker.CheckChapters();
+    checker.CheckFighters();
+    checker.CheckItems();
+    checker.CheckWheels();
+    checker.CheckModes();
+    checker.CheckQuests();
+    checker.CheckShop();
+}
+
+void WarnAboutMissingScenes() {
+    std::set<std::string> missing;
+    auto look = [&](const char* table, const char* field, const char* folder) {
+        ForEach(Document(table), field, [&](const Json& name) {
+            if (!Content::FindFile(folder, name.Text())) missing.insert(name.Text());
+        });
+    };
+    look("MapData", "Chapters.Levels.LevelName", "scenes");
+    look("EventParameters", "Events.Levels.LevelName", "scenes");
+    look("DAILYCHALLENGES", "DailyChallenges.LevelSequences.Levels.LevelName", "scenes");
+    look("ITEMS", "ItemsList.prefabLocation", "templates");
+    std::string names;
+    for (const std::string& name : missing) names += " " + name;
+    if (!names.empty()) LogWarning("The tables name what does not exist yet:", names);
+}

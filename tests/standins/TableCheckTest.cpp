@@ -1,0 +1,60 @@
+#include "standins/backend/TableCheck.h"
+
+#include <doctest/doctest.h>
+
+#include <filesystem>
+
+#include "engine/Content.h"
+#include "engine/Files.h"
+#include "tests/TestLog.h"
+
+static std::string Check() {
+    ContentReport report;
+    CheckTables(report);
+    std::string all;
+    for (const std::string& error : report.errors) all += error + "\n";
+    return all;
+}
+
+TEST_CASE("The game's tables fit together, and what breaks them is told by file and line") {
+    CHECK(Check() == "");
+
+    struct Row {
+        const char* table;
+        const char* from;
+        const char* to;
+        const char* message;
+    };
+    const Row rows[] = {
+        {"MapData", "\"ScaleID\": 5", "\"ScaleID\": 9", "is not in EnemyScaleData.json"},
+        {"MapData", "\"PoolTag\": \"W3_\"", "\"PoolTag\": \"W3\"", "PoolTag must be"},
+        {"MapData", "\"BaseCoinsPerChapter\"", "\"BaseCoinPerChapter\"",
+         "needs the number BaseCoinsPerChapter"},
+        {"EnemyParameters", "\"ID\": 84", "\"ID\": 83", "83 is missing or not the only one"},
+        {"ITEMS", "IncreaseMovementStat", "IncreaseMovement", "unknown stat function"},
+        {"ITEMS", "\"upgradedItemID\": 611", "\"upgradedItemID\": 621",
+         "the same item in the next rarity"},
+        {"SpinningWheelParameters", "\"Chance\": 32", "\"Chance\": 30", "100 %"},
+        {"DailyQuests", "Fuse one equipment", "Fuse any type", "must not contain"},
+        {"TalentParameters", "\"ID\": 14", "\"ID\": 15", "needs a record 14"},
+        {"UserLevelUpParameters", "\"Level\": 7,", "\"Level\": 70,", "has no Level 7"},
+    };
+    std::string original = Content::Folder();
+    std::string copy =
+        (std::filesystem::temp_directory_path() / Text("tables-", getpid())).string();
+    std::filesystem::copy(original, copy, std::filesystem::copy_options::recursive);
+    TestLog log;
+    for (const Row& row : rows) {
+        std::string path = Text(copy, "/backend/", row.table, ".json");
+        std::string text = ReadFile(path).value_or(""), broken = text;
+        size_t at = broken.find(row.from);
+        REQUIRE_MESSAGE(at != broken.npos, row.from);
+        WriteFile(path, broken.replace(at, std::string_view(row.from).size(), row.to));
+        Content::SetFolder(copy);
+        std::string found = Check();
+        CHECK_MESSAGE(found.find(row.message) != found.npos, row.message, " not in ", found);
+        WriteFile(path, text);
+    }
+    Content::SetFolder(original);
+    std::filesystem::remove_all(copy);
+}
