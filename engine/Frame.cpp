@@ -8,6 +8,7 @@
 #include "engine/Routines.h"
 #include "engine/Scenes.h"
 #include "engine/Steps.h"
+#include "engine/sound/Sound.h"
 
 void AdvanceFrame() {
     ClockControl::BeginFrame();
@@ -20,6 +21,7 @@ void AdvanceFrame() {
     Routines::Resume();
     Scenes::RemoveTimed();
     Steps::RunLateFrames();
+    Sound::Advance();
     Scenes::RemoveDestroyed();
     Scenes::LoadRequested();
     Preferences::Save();
@@ -33,6 +35,7 @@ void StartOver() {
     Mailbox::Clear();
     Input::Reset();
     Scenes::Clear();
+    Sound::Reset();
     ClockControl::Reset();
     Chance().Seed(1);
 }
