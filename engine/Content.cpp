@@ -32,6 +32,8 @@ static std::string FindFolder() {
     return "content";
 }
 
+Event<> Content::reloaded;
+
 static std::string folderInUse;
 
 const std::string& Content::Folder() {
@@ -129,4 +131,5 @@ void Content::Reload() {
     ForgetPatterns();
     indexes.clear();
     files.clear();
+    reloaded.Raise();
 }

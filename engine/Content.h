@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/Event.h"
 #include "engine/Json.h"
 #include "engine/Object.h"
 
@@ -54,5 +55,6 @@ public:
     // Each kind of content checks its own files: trees, animators, sounds, tables.
     static bool AddCheck(std::function<void(ContentReport&)> check);
 
-    static void Reload();  // what is created from now on follows the files as they are now
+    static void Reload();     // what is created from now on follows the files as they are now
+    static Event<> reloaded;  // for whoever keeps what he made from them
 };

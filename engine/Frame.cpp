@@ -10,6 +10,7 @@
 #include "engine/Steps.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Touches.h"
+#include "engine/sound/Sound.h"
 
 void AdvanceFrame() {
     ClockControl::BeginFrame();
@@ -24,6 +25,7 @@ void AdvanceFrame() {
     Scenes::RemoveTimed();
     Steps::RunLateFrames();
     Canvas::FollowScreen();
+    Sound::Advance();
     Scenes::RemoveDestroyed();
     Scenes::LoadRequested();
     Preferences::Save();
@@ -38,6 +40,7 @@ void StartOver() {
     Input::Reset();
     Touches::Reset();
     Scenes::Clear();
+    Sound::Reset();
     ClockControl::Reset();
     Chance().Seed(1);
 }

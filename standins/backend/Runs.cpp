@@ -163,13 +163,12 @@ Json EndRun(Call& call) {
 
     RunReport run(call, data);
     const ChapterRow* chapter = Find(call.tables.chapters, &ChapterRow::OrderNumber, run.chapter);
-    if (run.level < -1 || (chapter && run.level > chapter->LastLevel()))
-        throw Refusal("UNKNOWN LEVEL");
     // The hunt reports itself like a chapter, and challenges send numbers that no chapter has.
     bool isChapterRun = chapter && !run.isEvent && call.memory.LastLaunch != Launch::Hunt;
 
     int experience = EventRunExperience;
     if (isChapterRun) {
+        if (run.level < -1 || run.level > chapter->LastLevel()) throw Refusal("UNKNOWN LEVEL");
         CountPlay(call.profile, run.chapter);
         SaveProgress(call, *chapter, run.level);
         experience = call.tables.experiencePerRun * (run.level + 1) / (chapter->LastLevel() + 1);

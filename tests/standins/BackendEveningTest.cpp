@@ -160,6 +160,25 @@ TEST_CASE("A crash in the middle of a purchase leaves both sides of it, or neith
     CHECK(test.Balance(2) > 0);
 }
 
+TEST_CASE("What cannot be saved has not happened") {
+    TestBackend test;
+    test.Credit("Coins", 100);
+    std::filesystem::remove_all(test.folder);
+    WriteFile(test.folder, "in the way");
+    {
+        TestLog log;
+        CHECK(test.Refuses("CREDIT_CURRENCY",
+                           TestBackend::Money("Coins", 50, "CREDIT_REASON", "LEVEL_END")));
+        CHECK(test.Get("DT_SAVE_LOAD_PLAYER",
+                       {{"CLIENT_TIME", std::to_string(test.now)}})["CURRENCIES"]["currency2"]
+                  .Int() == 100);
+    }
+    DeleteFile(test.folder);
+    test.Credit("Coins", 1);
+    test.Restart();
+    CHECK(test.Balance(2) == 101);
+}
+
 TEST_CASE("A damaged player file is set aside, and the one before it goes on") {
     TestBackend test;
     test.Credit("Coins", 100);

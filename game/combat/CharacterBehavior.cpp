@@ -1,0 +1,13 @@
+#include "game/combat/CharacterBehavior.h"
+
+#include "game/combat/CharacterParameters.h"
+#include "game/multiplayer/PhotonNetworkExtension.h"
+
+DESCRIBE(CharacterBehavior, Component)
+
+void CharacterBehavior::OnCreate() {
+    photonView = object->Get<NetworkView>();
+    CharacterParameters = object->Get<::CharacterParameters>();
+}
+
+void CharacterBehavior::OnTakeDamage(std::shared_ptr<Damage>, Ref<CharacterBehavior>, bool) {}

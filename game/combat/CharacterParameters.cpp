@@ -1,0 +1,16 @@
+#include "game/combat/CharacterParameters.h"
+
+#include "game/combat/DamageControl.h"
+
+DESCRIBE(CharacterParameters, Component, ID, CurrentHP, Resistances, CriticalChance,
+         CriticalDamagePercentage, HealthBarPosition, MaxHealth, CurrentDamage, AttackSpeed,
+         MovementSpeed)
+
+void CharacterParameters::OnCreate() {
+    BaseDamage = CurrentDamage;
+    BaseHP = float(MaxHealth);
+}
+
+void CharacterParameters::OnFirstFrame() {
+    DamageControl = object->Get<::DamageControl>();
+}

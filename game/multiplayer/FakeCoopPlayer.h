@@ -1,0 +1,25 @@
+// The bot partner that stands in when nobody joins. There is none until two can play together.
+#pragma once
+
+#include "game/combat/PlayerBehavior.h"
+
+class FakeCoopBrain : public Component {
+public:
+    void OnStageStart() {}
+    void OnLevelParametersInitialize() {}
+    void OnStageEnd() {}
+};
+
+class FakeCoopPlayer : public PlayerBehavior {
+public:
+    static inline Ref<FakeCoopPlayer> Instance;
+
+    bool FakeCoopPlayerDied = false;
+    int NumberOfLifes = 0;
+    bool RevivingPlayer = false;
+    int IndexInList = 0;  // in ResourcesManager::FakeCoopPlayers
+    Ref<FakeCoopBrain> Brain;
+
+    void AddThreatToDictionary(SceneObject*, const char*, SceneObject*, Vector3) {}
+    void SetHPAndDamage() {}
+};

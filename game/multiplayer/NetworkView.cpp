@@ -1,0 +1,3 @@
+#include "game/multiplayer/PhotonNetworkExtension.h"
+
+DESCRIBE(NetworkView, Component, ViewID)

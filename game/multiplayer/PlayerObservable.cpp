@@ -1,0 +1,5 @@
+#include "game/multiplayer/PlayerObservable.h"
+
+#include "engine/Describe.h"
+
+DESCRIBE(PlayerObservable, Component)

@@ -1,0 +1,67 @@
+#include "game/services/OneTimeSound.h"
+
+#include "engine/sound/Sound.h"
+
+DESCRIBE(OneTimeSound, Component, StopAllSingleSound_Looped, PlayCoinSound,
+         DisappearanceOfTornadoes)
+
+static int currentRound = 1;
+
+SoundLoop& SoundLoop::operator=(SoundLoop&& other) noexcept {
+    std::swap(name, other.name);
+    std::swap(round, other.round);
+    other.Release();
+    return *this;
+}
+
+void SoundLoop::Release() {
+    if (*this && OneTimeSound::Instance) OneTimeSound::Instance->Release(*this);
+    name.clear();
+}
+
+void OneTimeSound::OnCreate() {
+    MonoAwakeSingleton::OnCreate();
+    if (Instance == this) Scenes::loaded.Add(this, &OneTimeSound::LevelLoaded);
+}
+
+void OneTimeSound::OnDestroy() {
+    StopAllSingleSound_Looped();
+}
+
+void OneTimeSound::LevelLoaded(const std::string&) {
+    _playCoinSound = false;
+}
+
+SoundLoop OneTimeSound::PlaySingleSound_Looped(const std::string& audioName) {
+    SoundLoop loop;
+    if (!Instance) return loop;
+    loop.name = audioName;
+    loop.round = currentRound;
+    if (++Instance->singleSoundDictionary[audioName] == 1) Sound::Play(audioName);
+    return loop;
+}
+
+void OneTimeSound::Release(const SoundLoop& loop) {
+    auto counted = singleSoundDictionary.find(loop.name);
+    if (loop.round != currentRound || counted == singleSoundDictionary.end()) return;
+    if (--counted->second > 0) return;
+    singleSoundDictionary.erase(counted);
+    Sound::Stop(loop.name);
+}
+
+void OneTimeSound::StopAllSingleSound_Looped() {
+    if (singleSoundDictionary.empty()) return;
+    for (const auto& [name, holders] : singleSoundDictionary) Sound::Stop(name);
+    singleSoundDictionary.clear();
+    ++currentRound;
+}
+
+void OneTimeSound::PlayCoinSound() {
+    if (_playCoinSound) return;
+    Sound::Play("CollectCoins");
+    _playCoinSound = true;
+}
+
+void OneTimeSound::DisappearanceOfTornadoes() {
+    Sound::Play("Disappearance_Of_Tornadoes");
+}

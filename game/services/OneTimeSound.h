@@ -1,0 +1,31 @@
+// The sounds of a stage that must not pile up: shared loops, and coins.
+#pragma once
+
+#include <map>
+#include <string>
+
+#include "game/services/MonoAwakeSingleton.h"
+#include "game/services/SoundLoop.h"
+
+class OneTimeSound : public MonoAwakeSingleton<OneTimeSound> {
+public:
+    // The first holder starts the noise, the last one to let go ends it. Outside a stage it is
+    // silent.
+    [[nodiscard]] static SoundLoop PlaySingleSound_Looped(const std::string& audioName);
+    void StopAllSingleSound_Looped();
+
+    void PlayCoinSound();  // at most once a level, however many coins there are
+    void DisappearanceOfTornadoes();
+
+protected:
+    void OnCreate() override;
+    void OnDestroy() override;
+
+private:
+    friend class SoundLoop;
+    void Release(const SoundLoop& loop);
+    void LevelLoaded(const std::string& scene);
+
+    std::map<std::string, int> singleSoundDictionary;  // how many hold each noise
+    bool _playCoinSound = false;                       // has been played in this level
+};

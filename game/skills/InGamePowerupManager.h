@@ -1,0 +1,10 @@
+// Timed power-ups picked up in a level. There are none yet.
+#pragma once
+
+#include "engine/Component.h"
+#include "game/Enumerations.h"
+
+class InGamePowerupManager : public Component {
+public:
+    bool IsPowerupActive(InGamePowerup) const { return false; }
+};

@@ -1,0 +1,144 @@
+#include <set>
+
+#include "tests/TestLog.h"
+#include "tests/standins/TestBackend.h"
+
+static Json QuestStep(int quest, int goal) {
+    return {{"DATA", Json({{"QUEST_ID", quest}, {"GOAL_ID", goal}})}};
+}
+
+TEST_CASE("Every day brings six quests that the player can do") {
+    TestBackend test;
+    for (int day = 0; day < 30; ++day) {
+        if (day == 15) test.Get("UNLOCK_ALL_CHAPTERS");
+        std::set<int> goals;
+        int kills = 0;
+        Json quests = test.Get("RESET_DAILY_QUESTS")["DailyQuestStatus"];
+        for (const Json& quest : quests.Items()) {
+            int id = quest["ID"].Int();
+            bool isKill = id >= 10 && id <= 23;
+            kills += isKill;
+            CHECK(goals.insert(quest["CurrentGoalProgress"].At(0)["ID"].Int()).second);
+            CHECK_FALSE((isKill && id > 13 && day < 15));  // enemies of later chapters
+            CHECK(std::set<int>{1, 2, 6, 8, 9, 25, 27}.count(id) == 0);  // not open to a new player
+        }
+        CHECK(goals.size() == 6);
+        CHECK(kills <= 3);
+        test.now += TestBackend::Day;
+    }
+}
+
+TEST_CASE("A quest pays once, and only when it is done") {
+    TestBackend test;
+    Json quests = test.Get("GENERATE_DAILY_QUESTS")["DailyQuestStatus"];
+    for (const Json& quest : quests.Items()) {
+        int id = quest["ID"].Int(), goal = quest["CurrentGoalProgress"].At(0)["ID"].Int();
+        Json key{{"QUEST_ID", id}};
+        CHECK(test.Refuses("DAILY_QUEST_REWARD_COLLECTED", key));
+        int steps = 0;
+        while (test.Refuses("COMPLETE_DAILY_QUEST", key)) {
+            REQUIRE(++steps <= 10);
+            test.Get("UPDATE_DAILY_QUEST_PROGRESS", QuestStep(id, goal));
+        }
+        CHECK(steps == (goal >= 10 && goal <= 23 ? 10 : goal == 7 ? 2 : 1));
+        test.Get("DAILY_QUEST_REWARD_COLLECTED", key);
+    }
+    Json chest{{"CHEST_ID", 2}};
+    test.Get("DAILY_PROGRESS_BAR_CHEST_READY_TO_COLLECT", chest);
+    test.Get("COLLECT_QUEST_PROGRESS_BAR_CHEST", chest);
+    test.Get("DAILY_PROGRESS_BAR_CHEST_READY_TO_COLLECT", chest);  // said again at each visit
+    CHECK(test.Refuses("COLLECT_QUEST_PROGRESS_BAR_CHEST", chest));
+}
+
+TEST_CASE("Crates keep their promises") {
+    TestBackend test;
+    test.Credit("Diamond", 100000);
+    test.Credit("Diamond", 100000);
+    int rarities[4]{};
+    Json pack{{"DATA", Json({{"VG_SHORT_CODE", "VG_EPIC_CRATE_PACK"}})}};
+    for (int i = 0; i < 100; ++i) {
+        int best = 0;
+        Json items = test.Get("BUY_VIRTUAL_GOOD", pack)["ITEMS"];
+        for (const Json& item : items.Items()) {
+            int rarity = item["ID"].Int() % 10;
+            ++rarities[rarity];
+            best = std::max(best, rarity);
+            CHECK(item["ItemType"].Int() == item["ID"].Int() / 100 - 1);
+        }
+        CHECK(best >= 2);  // one in ten is epic at least
+    }
+    CHECK(rarities[0] == 0);
+    CHECK(rarities[1] > 550);
+    CHECK(rarities[3] > 10);
+    CHECK(rarities[3] < 80);
+}
+
+TEST_CASE("Drawn loot falls in rooms where it can still be picked up") {
+    TestBackend test;
+    test.Credit("Energy", 100000);
+    for (int run = 0; run < 4; ++run) test.Play(2, 5);
+    std::set<int> rooms;
+    for (int run = 0; run < 60; ++run) {
+        Json loot = test.Get("LOOT_DROP_V3");
+        CHECK(test.Get("GET_ONBOARDING_ITEMS", {{"PLAY_COUNT", 4}}) ==
+              loot);  // until the run has ended
+        CHECK(loot["Scrolls"].Size() == 2);
+        CHECK(loot["Scrolls"].At(0)["Scroll"]["ItemType"] !=
+              loot["Scrolls"].At(1)["Scroll"]["ItemType"]);
+        for (const char* list : {"Items", "Scrolls"})
+            for (const Json& drop : loot[list].Items()) rooms.insert(drop["LevelToDrop"].Int());
+        test.Play(2, 5, run % 2 == 0);
+    }
+    CHECK(*rooms.begin() == 1);
+    CHECK(*rooms.rbegin() == 8);
+}
+
+TEST_CASE("A ticket buys three plays of a challenge") {
+    TestBackend test;
+    Json challenge{{"CHALLENGE_ID", 3}};
+    auto pay = [&] {
+        test.Get("DEBIT_CURRENCY",
+                 TestBackend::Money("Ticket", 1, "DEBIT_REASON", "CHALLENGE_PURCHASE"));
+    };
+    pay();
+    for (int left : {2, 1, 0}) {
+        test.Get("RESET_DAILY_CHALLENGES");  // sent with each look at them
+        Json reply = test.Get("DAILY_CHALLENGE_PURCHASED", challenge);
+        CHECK(reply["Tickets"].Int() == 4);
+        CHECK(reply["DailyChallengeStatus"].At(0)["RemainingAmount"].Int() == left);
+    }
+    CHECK(test.Refuses("DAILY_CHALLENGE_PURCHASED", challenge));
+    CHECK(test.Refuses("REFRESH_DAILY_CHALLENGE", challenge));
+    pay();
+    CHECK(test.Get("REFRESH_DAILY_CHALLENGE", challenge)["DailyChallengeStatus"]
+              .At(0)["RemainingAmount"]
+              .Int() == 2);
+}
+
+TEST_CASE("A milestone of the stage wheel pays once") {
+    TestBackend test;
+    auto set = [&](int status) {
+        return test.Ask(
+            "DT_SET_WHEEL_PROGRESS_REWARD_STATUS",
+            {{"DATA", Json({{"WHEEL_ID", 2}, {"REWARD_INDEX", 0}, {"REWARD_STATUS", status}})}});
+    };
+    CHECK(set(2).HasErrors);  // not reached yet
+    for (int status : {1, 1, 2, 2, 1}) CHECK_FALSE(set(status).HasErrors);
+    CHECK(test.Balance(2) == 200);
+}
+
+TEST_CASE("Talents need account levels and get dearer") {
+    TestBackend test;
+    test.Credit("Coins", 100000);
+    test.Credit("Energy", 100000);
+    auto add = [&](int id, int talent) {
+        return test.Ask("DT_ADD_TALENT",
+                        {{"TALENT_DATA", Json({{"TALENT_ID", id}, {"TALENT_ENUM", talent}})}});
+    };
+    CHECK_FALSE(add(3, 0).HasErrors);
+    CHECK(add(2, 1).HasErrors);  // account level 1 allows one
+    test.Play(2, 9);
+    CHECK_FALSE(add(2, 1).HasErrors);
+    CHECK(add(2, 1).ScriptData["RESPONSE"]["Coins"].Int() ==
+          100000 - 100 - 150);  // asked twice, paid once
+}
