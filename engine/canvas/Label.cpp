@@ -57,6 +57,11 @@ Vector2 Label::TextSize() const {
     return Layout(rect ? rect->Size() : Vector2{}).size;
 }
 
+Vector2 Label::End() const {
+    const Rect* rect = Rect::Of(*object);
+    return rect ? rect->Center() + Layout(rect->Size()).end : Vector2{};
+}
+
 void Label::Arrange(Rect& rect) {
     if (!fits) return;
     Vector2 size =

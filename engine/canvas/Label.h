@@ -28,6 +28,7 @@ public:
     // Its rectangle takes the text's size; a text that is wrapped keeps its width.
     bool fits = false;
     Vector2 TextSize() const;
+    Vector2 End() const;  // where the next letter would go, seen from its object
 
 private:
     void Arrange(Rect& rect) override;

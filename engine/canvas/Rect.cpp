@@ -169,3 +169,30 @@ void Rect::OnPlaced(Vector3 position) {
 void Rect::PutAt(Vector2 corner) {
     SetOffset(corner + pivot * SizeNow() - AnchorPoint());
 }
+
+// Its pose as seen from the canvas; false when it hangs on none.
+static bool EnterFrom(const SceneObject& object, CanvasState& state) {
+    if (object.Get<Canvas>()) return true;
+    if (!object.Parent() || !EnterFrom(*object.Parent(), state)) return false;
+    state.Enter(object);
+    return true;
+}
+
+Vector2 Rect::FromScreen(Vector2 screenPoint) const {
+    const Canvas* canvas = GetCanvas();
+    CanvasState state;
+    if (!canvas || !EnterFrom(*object, state)) return {1e9f, 1e9f};
+    return state.FromCanvas(canvas->FromScreen(screenPoint));
+}
+
+Vector2 Rect::ToScreen(Vector2 point) const {
+    const Canvas* canvas = GetCanvas();
+    CanvasState state;
+    return canvas && EnterFrom(*object, state) ? canvas->ToScreen(state.ToCanvas(point))
+                                               : Vector2{};
+}
+
+bool Rect::Contains(Vector2 screenPoint) const {
+    Vector2 point = FromScreen(screenPoint), min = Min(), max = Max();
+    return point.x >= min.x && point.y >= min.y && point.x < max.x && point.y < max.y;
+}

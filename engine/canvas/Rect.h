@@ -50,6 +50,8 @@ public:
     Vector2 Center() const { return (Vector2{0.5f, 0.5f} - pivot) * Size(); }
     // Whether a point of the screen lies in it.
     bool Contains(Vector2 screenPoint) const;
+    Vector2 ToScreen(Vector2 point) const;  // from its object's own coordinates
+    Vector2 FromScreen(Vector2 screenPoint) const;
 
     bool isFree = false;  // layouts of the parent leave it alone
 

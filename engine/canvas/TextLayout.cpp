@@ -26,7 +26,7 @@ void AppendUtf8(std::string& text, char32_t letter) {
         return;
     }
     int more = letter < 0x800 ? 1 : letter < 0x10000 ? 2 : 3;
-    text += char((0xF00 >> more & 0xFF) | letter >> (6 * more));
+    text += char((0xFF00 >> (more + 1) & 0xFF) | letter >> (6 * more));
     while (more-- > 0) text += char(0x80 | (letter >> (6 * more) & 0x3F));
 }
 
@@ -134,7 +134,7 @@ static std::vector<Line> BreakLines(const std::vector<Letter>& letters, const Te
 
 TextLayout::TextLayout(const std::string& text, const TextStyle& style, Vector2 box) {
     std::vector<Letter> all = ReadTags(text);
-    if (all.empty()) return;
+    if (all.empty()) all.push_back({U' ', {}});  // an empty text has a place and a height too
     std::vector<Line> lines = BreakLines(all, style, box.x);
     float pitch = style.size * Fonts::LineHeight * style.lineSpacing;
     size.y = pitch * float(lines.size() - 1) + style.size * Fonts::LineHeight;
@@ -155,6 +155,7 @@ TextLayout::TextLayout(const std::string& text, const TextStyle& style, Vector2 
             pen.x += width;
             before = letter;
         }
+        end = pen;
         middle -= pitch;
     }
 }

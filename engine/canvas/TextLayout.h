@@ -27,6 +27,7 @@ struct PlacedLetter {
 struct TextLayout {
     std::vector<PlacedLetter> letters;
     Vector2 size;  // of the text itself
+    Vector2 end;   // the pen after the last letter
 
     TextLayout() = default;
     TextLayout(const std::string& text, const TextStyle& style, Vector2 box);

@@ -104,7 +104,14 @@ static void Lift(HeldFinger& held) {
         Tell(held.clicked, "OnPointerClick", [&](auto& to) { to.OnPointerClick(pointer); });
 }
 
+static void TurnWheel() {
+    if (Input::Wheel() == 0) return;
+    SceneObject* below = TopAt(Input::WheelPlace() * Screen::Size());
+    Tell(Nearest<WheelReceiver>(below), "OnWheel", [](auto& to) { to.OnWheel(Input::Wheel()); });
+}
+
 void Touches::Route() {
+    TurnWheel();
     for (const Touch& touch : Input::Touches()) {
         auto known = std::find_if(fingers.begin(), fingers.end(), [&](const HeldFinger& held) {
             return held.pointer.finger == touch.finger;

@@ -37,6 +37,10 @@ public:
     virtual void OnDrag(const PointerEvent& pointer) = 0;
     virtual void OnDragEnd(const PointerEvent& pointer) = 0;
 };
+class WheelReceiver {  // under the mouse
+public:
+    virtual void OnWheel(float lines) = 0;
+};
 
 class Touches {
 public:
