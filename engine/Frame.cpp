@@ -8,6 +8,8 @@
 #include "engine/Routines.h"
 #include "engine/Scenes.h"
 #include "engine/Steps.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/Touches.h"
 #include "engine/sound/Sound.h"
 
 void AdvanceFrame() {
@@ -15,12 +17,14 @@ void AdvanceFrame() {
     Input::Poll();
     Mailbox::Deliver();
     Steps::RunFirstFrames();
+    Touches::Route();  // whoever is touched has had its first frame
     while (ClockControl::TakePhysicsStep()) Steps::RunPhysicsSteps();
     Steps::RunFirstFrames();
     Steps::RunFrames();
     Routines::Resume();
     Scenes::RemoveTimed();
     Steps::RunLateFrames();
+    Canvas::FollowScreen();
     Sound::Advance();
     Scenes::RemoveDestroyed();
     Scenes::LoadRequested();
@@ -34,6 +38,7 @@ void AdvanceFrames(int count) {
 void StartOver() {
     Mailbox::Clear();
     Input::Reset();
+    Touches::Reset();
     Scenes::Clear();
     Sound::Reset();
     ClockControl::Reset();

@@ -19,6 +19,7 @@ struct ScriptLine {
     Key key;  // None for a touch
     bool isDown;
     Vector2 position;
+    int finger;
 };
 }  // namespace
 
@@ -27,6 +28,8 @@ static struct {
     std::string typed;
     std::vector<Touch> touches;
     float wheel = 0;
+    Vector2 wheelPlace;
+    bool isTyping = false;
 } now;
 
 // What was posted since the last frame. A key or finger that goes down and up between two frames
@@ -36,6 +39,7 @@ static struct {
     std::string text;
     std::vector<Touch> touches;  // isOver says lifted
     float wheel = 0;
+    Vector2 wheelPlace;
 } posted;
 
 static std::deque<ScriptLine> script;
@@ -62,6 +66,29 @@ const Touch* Input::Pointer() {
 float Input::Wheel() {
     return now.wheel;
 }
+Vector2 Input::WheelPlace() {
+    return now.wheelPlace;
+}
+bool Input::IsTyping() {
+    return now.isTyping;
+}
+void Input::SetTyping(bool isTyping) {
+    now.isTyping = isTyping;
+}
+
+Vector2 Input::Steering() {
+    if (now.isTyping || IsHeld(Key::Control)) return {};
+    auto axis = [](Key up, Key alsoUp, Key down, Key alsoDown) {
+        return float(IsHeld(up) || IsHeld(alsoUp)) - float(IsHeld(down) || IsHeld(alsoDown));
+    };
+    Vector2 direction{axis(Key::D, Key::Right, Key::A, Key::Left),
+                      axis(Key::W, Key::Up, Key::S, Key::Down)};
+    return direction.Normalized();
+}
+
+bool Input::IsScreenTouched() {
+    return !now.touches.empty() || Steering() != Vector2{};
+}
 
 void Input::PostKey(Key key, bool isDown) {
     posted.keys.emplace_back(key, isDown);
@@ -72,8 +99,9 @@ void Input::PostText(const std::string& text) {
 void Input::PostTouch(int finger, Vector2 position, bool isDown) {
     posted.touches.push_back({finger, position, {}, false, !isDown});
 }
-void Input::PostWheel(float lines) {
+void Input::PostWheel(float lines, Vector2 position) {
     posted.wheel += lines;
+    posted.wheelPlace = position;
 }
 
 static void TakeScript() {
@@ -83,7 +111,7 @@ static void TakeScript() {
         if (line.key != Key::None)
             Input::PostKey(line.key, line.isDown);
         else
-            Input::PostTouch(0, line.position, line.isDown);
+            Input::PostTouch(line.finger, line.position, line.isDown);
     }
 }
 
@@ -116,6 +144,7 @@ void Input::Poll() {
     for (const Touch& change : posted.touches) TakeTouch(change);
     now.typed = std::move(posted.text);
     now.wheel = posted.wheel;
+    now.wheelPlace = posted.wheelPlace;
     posted = {};
 }
 
@@ -142,7 +171,11 @@ static bool ReadLine(const std::string& text, ScriptLine& line) {
         return false;
     }
     line.isDown = action != "up";
-    return bool(words) &&
+    bool isWhole = bool(words);
+    line.finger = 0;
+    if (device == "touch" && isWhole && !(words >> std::ws).eof())
+        isWhole = bool(words >> line.finger);
+    return isWhole &&
            (action == "down" || action == "up" || (action == "move" && device == "touch"));
 }
 

@@ -82,19 +82,29 @@ public:
     static const std::vector<Touch>& Touches();
     static const Touch* Pointer();  // the first finger, or null
     static float Wheel();           // lines scrolled, up above 0
+    static Vector2 WheelPlace();    // where the mouse was, as in a touch
+
+    // WASD and the arrows as a direction, at most 1 long; nothing while somebody types or holds
+    // Ctrl.
+    static Vector2 Steering();
+    // Whether a finger is on the screen. Steering with keys counts as one.
+    static bool IsScreenTouched();
+    // A text field takes the keys; the window then offers the phone's keyboard.
+    static bool IsTyping();
+    static void SetTyping(bool isTyping);
 
     // For the window, which may post at any time, and for the frame function.
     static void PostKey(Key key, bool isDown);
     static void PostText(const std::string& text);
     static void PostTouch(int finger, Vector2 position, bool isDown);
-    static void PostWheel(float lines);
+    static void PostWheel(float lines, Vector2 position = {0.5f, 0.5f});
     static void Poll();
     static void Reset();
 
     // A script has one event a line, at a frame counted from the first one after loading:
     //     30 key W down
     //     60 key W up
-    //     61 touch 0.5 0.2 down       (move, up)
+    //     61 touch 0.5 0.2 down       (move, up; a second finger: "down 1")
     // False, with the reason logged, when the file is missing or a line is wrong.
     static bool PlayScript(const std::string& path);
 };

@@ -25,6 +25,7 @@ void SceneObject::Destroy() {
             component->StopAllRoutines();
         }
     });
+    TellChildrenChanged(parent);
     Scenes::Bury(this);
 }
 
@@ -42,6 +43,7 @@ void SceneObject::DestroyNow() {
 void SceneObject::SetActive(bool active) {
     if (isActiveSelf == active || !IsAlive()) return;
     isActiveSelf = active;
+    TellChildrenChanged(parent);
     ApplyActivity(!parent || parent->isActive);
 }
 
@@ -86,8 +88,10 @@ void SceneObject::SetParent(SceneObject* newParent, bool keepsWorldPose) {
 
 void SceneObject::Attach(SceneObject* newParent) {
     if (parent) std::erase(parent->children, this);
+    TellChildrenChanged(parent);
     parent = newParent;
     if (parent) parent->children.push_back(this);
+    TellChildrenChanged(parent);
     PoseChanged();
 }
 
@@ -96,6 +100,7 @@ void SceneObject::SetChildIndex(int index) {
     auto& siblings = parent->children;
     std::erase(siblings, this);
     siblings.insert(siblings.begin() + std::clamp(index, 0, int(siblings.size())), this);
+    TellChildrenChanged(parent);
 }
 
 SceneObject* SceneObject::FindChild(std::string_view path) const {
@@ -129,6 +134,7 @@ void SceneObject::PoseChanged() {
 
 const SceneObject::Pose& SceneObject::World() const {
     if (!isStale) return world;
+    if (placeRule) local.position = placeRule->Place(local.position);
     isStale = false;
     if (!parent) return world = local;
     const Pose& above = parent->World();
@@ -146,6 +152,7 @@ void SceneObject::SetRotation(Quaternion rotation) {
 }
 void SceneObject::SetLocalPosition(Vector3 position) {
     local.position = position;
+    if (placeRule) placeRule->OnPlaced(position);
     PoseChanged();
 }
 void SceneObject::SetLocalRotation(Quaternion rotation) {

@@ -7,6 +7,17 @@
 #include "engine/Component.h"
 #include "engine/Math.h"
 
+// Decides where its object stands below the parent; the rectangles of the interface do.
+class PlaceRule {
+public:
+    virtual Vector3 Place(Vector3 last) = 0;      // where it stands now
+    virtual void OnPlaced(Vector3 position) = 0;  // code moved the object there
+    virtual void OnChildrenChanged() = 0;         // one came, went, woke, slept or changed its turn
+
+protected:
+    ~PlaceRule() = default;
+};
+
 class SceneObject : public Object {
 public:
     explicit SceneObject(std::string name);
@@ -50,7 +61,10 @@ public:
     Vector3 ToLocal(Vector3 worldPoint) const;
 
     // Pose below the parent.
-    const Vector3& LocalPosition() const { return local.position; }
+    const Vector3& LocalPosition() const {
+        if (placeRule) local.position = placeRule->Place(local.position);
+        return local.position;
+    }
     const Quaternion& LocalRotation() const { return local.rotation; }
     const Vector3& LocalScale() const { return local.scale; }
     void SetLocalPosition(Vector3 position);
@@ -82,6 +96,9 @@ public:
     void Watch() { isWatched = true; }
     static std::vector<SceneObject*>& Moved();
 
+    PlaceRule* placeRule = nullptr;  // for the interface's rectangles
+    void PoseChanged();              // the rule has another answer now
+
 private:
     friend class Component;
     friend class Scenes;
@@ -95,7 +112,9 @@ private:
     };
 
     const Pose& World() const;
-    void PoseChanged();
+    static void TellChildrenChanged(SceneObject* parent) {
+        if (parent && parent->placeRule) parent->placeRule->OnChildrenChanged();
+    }
     void Attach(SceneObject* newParent);
     void ApplyActivity(bool parentIsActive);
     template <class Do>
@@ -103,7 +122,7 @@ private:
     static SceneObject* beingBuilt;  // whose component is constructed now
     Component* Adopt(Component* component);
 
-    Pose local;
+    mutable Pose local;
     mutable Pose world;
     mutable bool isStale = false;  // `world` is older than `local`; then so are all children's
     bool isWatched = false;

@@ -126,6 +126,7 @@ SceneObject* TemplateCopier::Copy(TemplateEntry& entry, SceneObject* parent,
     if (parent) {
         root->parent = parent;
         parent->children.push_back(root);
+        SceneObject::TellChildrenChanged(parent);
     }
     if (rotation) root->SetRotation(*rotation);
     if (position) root->SetPosition(*position);

@@ -1,0 +1,145 @@
+#include "engine/canvas/Atlas.h"
+
+#include <ft2build.h>
+#include FT_FREETYPE_H
+#include FT_GLYPH_H
+#include FT_OUTLINE_H
+#include FT_STROKER_H
+
+#include "engine/Log.h"
+#include "engine/canvas/SpriteArt.h"
+
+static struct {
+    std::vector<uint8_t> pixels;
+    int x = 0, y = 0, rowHeight = 0;  // where the next part goes
+    int firstChanged = 0, lastChanged = 0;
+    int generation = 0;
+    std::unordered_map<uint64_t, AtlasPart> letters;
+    std::unordered_map<std::string, AtlasPart> sprites;
+} atlas;
+
+static constexpr int WhiteSize = 4;
+
+void Atlas::Clear() {
+    atlas.pixels.assign(size_t(Size) * Size * 4, 0);
+    atlas.letters.clear();
+    atlas.sprites.clear();
+    atlas.x = WhiteSize + 1;
+    atlas.y = 0;
+    atlas.rowHeight = WhiteSize;
+    atlas.firstChanged = 0;
+    atlas.lastChanged = Size;
+    ++atlas.generation;
+    for (int y = 0; y < WhiteSize; ++y)
+        std::fill_n(atlas.pixels.begin() + size_t(y) * Size * 4, WhiteSize * 4, 255);
+}
+
+const std::vector<uint8_t>& Atlas::Pixels() {
+    if (atlas.pixels.empty()) Clear();
+    return atlas.pixels;
+}
+int Atlas::Generation() {
+    return atlas.generation;
+}
+Vector2 Atlas::White() {
+    return {WhiteSize / 2, WhiteSize / 2};
+}
+
+bool Atlas::TakeChange(int& firstRow, int& rows) {
+    firstRow = atlas.firstChanged;
+    rows = atlas.lastChanged - atlas.firstChanged;
+    atlas.firstChanged = Size;
+    atlas.lastChanged = 0;
+    return rows > 0;
+}
+
+// Finds room, with an empty pixel around it, since the screen mixes neighbours.
+static AtlasPart MakeRoom(int width, int height) {
+    Atlas::Pixels();
+    if (width > Atlas::Size - 2 || height > Atlas::Size - 2) return {};
+    if (atlas.x + width + 1 > Atlas::Size) {
+        atlas.x = 1;
+        atlas.y += atlas.rowHeight + 1;
+        atlas.rowHeight = 0;
+    }
+    if (atlas.y + height + 1 > Atlas::Size) {
+        Atlas::Clear();
+        return MakeRoom(width, height);
+    }
+    AtlasPart part{atlas.x, atlas.y, width, height, 0, 0};
+    atlas.x += width + 1;
+    atlas.rowHeight = std::max(atlas.rowHeight, height);
+    atlas.firstChanged = std::min(atlas.firstChanged, part.y);
+    atlas.lastChanged = std::max(atlas.lastChanged, part.y + height);
+    return part;
+}
+
+static uint8_t* PixelAt(const AtlasPart& part, int x, int y) {
+    return &atlas.pixels[(size_t(part.y + y) * Atlas::Size + part.x + x) * 4];
+}
+
+// Puts one of a letter's two bitmaps into its channel.
+static void CopyChannel(const AtlasPart& part, FT_BitmapGlyph glyph, int channel) {
+    int right = glyph->left - part.left, down = part.top - glyph->top;
+    const FT_Bitmap& bitmap = glyph->bitmap;
+    for (int y = 0; y < int(bitmap.rows); ++y)
+        for (int x = 0; x < int(bitmap.width); ++x)
+            if (x + right >= 0 && x + right < part.width && y + down >= 0 && y + down < part.height)
+                PixelAt(part, x + right, y + down)[channel] = bitmap.buffer[y * bitmap.pitch + x];
+}
+
+static AtlasPart DrawLetter(FontWeight weight, char32_t letter, int pixels, int outline) {
+    bool isThin = false;
+    FT_Face face = Fonts::FaceOf(weight, letter, isThin);
+    if (!face) return {};
+    FT_Set_Pixel_Sizes(face, 0, pixels);
+    if (FT_Load_Char(face, letter, FT_LOAD_TARGET_LIGHT | FT_LOAD_NO_BITMAP)) return {};
+    if (face->glyph->format != FT_GLYPH_FORMAT_OUTLINE || face->glyph->outline.n_points == 0)
+        return {};
+    if (isThin) FT_Outline_Embolden(&face->glyph->outline, pixels * 64 / 24);
+
+    FT_Glyph body, edge;
+    FT_Get_Glyph(face->glyph, &body);
+    FT_Glyph_Copy(body, &edge);
+    if (outline > 0) {
+        FT_Stroker stroker;
+        FT_Stroker_New(face->glyph->library, &stroker);
+        FT_Stroker_Set(stroker, outline, FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
+        FT_Glyph_StrokeBorder(&edge, stroker, false, true);
+        FT_Stroker_Done(stroker);
+    }
+    FT_Glyph_To_Bitmap(&body, FT_RENDER_MODE_NORMAL, nullptr, true);
+    FT_Glyph_To_Bitmap(&edge, FT_RENDER_MODE_NORMAL, nullptr, true);
+    auto* around = reinterpret_cast<FT_BitmapGlyph>(edge);
+    AtlasPart part = MakeRoom(int(around->bitmap.width), int(around->bitmap.rows));
+    part.left = around->left;
+    part.top = around->top;
+    CopyChannel(part, reinterpret_cast<FT_BitmapGlyph>(body), 0);
+    CopyChannel(part, around, 1);
+    FT_Done_Glyph(body);
+    FT_Done_Glyph(edge);
+    return part;
+}
+
+const AtlasPart& Atlas::Letter(FontWeight weight, char32_t letter, int pixels, float outline) {
+    int edge = std::min(int(std::lround(outline * 4)) * 16, 1023 * 16);  // in 64ths of a pixel
+    uint64_t key = uint64_t(letter) << 32 | uint64_t(pixels) << 16 | uint64_t(edge / 16) << 4 |
+                   uint64_t(weight);
+    if (auto known = atlas.letters.find(key); known != atlas.letters.end()) return known->second;
+    AtlasPart part = DrawLetter(weight, letter, pixels, edge);  // may clear the atlas
+    return atlas.letters[key] = part;
+}
+
+const AtlasPart& Atlas::Sprite(const std::string& name, float density) {
+    std::string key = Text(name, '@', int(std::lround(density * 1000)));
+    if (auto known = atlas.sprites.find(key); known != atlas.sprites.end()) return known->second;
+    AtlasPart part;
+    if (const SpriteArt* art = SpriteArt::Find(name)) {
+        SpriteBitmap bitmap = art->Draw(density);
+        part = MakeRoom(bitmap.width, bitmap.height);
+        for (int y = 0; y < part.height; ++y)
+            std::copy_n(&bitmap.pixels[size_t(y) * bitmap.width * 4], bitmap.width * 4,
+                        PixelAt(part, 0, y));
+    }
+    return atlas.sprites[key] = part;
+}

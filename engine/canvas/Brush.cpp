@@ -1,0 +1,112 @@
+#include "engine/canvas/Brush.h"
+
+#include "engine/canvas/Label.h"
+
+static std::array<uint8_t, 4> Bytes(Color color, const CanvasState& state) {
+    auto byte = [](float value) { return uint8_t(std::lround(Clamp01(value) * 255)); };
+    return {byte(color.r * state.light), byte(color.g * state.light), byte(color.b * state.light),
+            byte(color.a * state.opacity)};
+}
+
+static Vector2 Texel(const AtlasPart& part, Vector2 at) {  // y up in parts, down in the atlas
+    return {float(part.x) + at.x * float(part.width),
+            float(part.y) + (1 - at.y) * float(part.height)};
+}
+
+void Brush::Add(std::vector<Corner> corners, const CanvasState& state, const CanvasVertex& paint) {
+    // Cuts off, edge by edge, what lies to the right of the clip's edges.
+    for (const Clip* clip = state.clip.get(); clip; clip = clip->outer.get()) {
+        for (size_t edge = 0; edge < clip->corners.size(); ++edge) {
+            Vector2 from = clip->corners[edge];
+            Vector2 along = clip->corners[(edge + 1) % clip->corners.size()] - from;
+            auto inside = [&](Vector2 point) {
+                return along.x * (point.y - from.y) - along.y * (point.x - from.x);
+            };
+            std::vector<Corner> kept;
+            for (size_t i = 0; i < corners.size(); ++i) {
+                const Corner &a = corners[i], &b = corners[(i + 1) % corners.size()];
+                float depthA = inside(a.place), depthB = inside(b.place);
+                if (depthA >= 0) kept.push_back(a);
+                if ((depthA >= 0) == (depthB >= 0)) continue;
+                float part = depthA / (depthA - depthB);
+                kept.push_back({Lerp(a.place, b.place, part), Lerp(a.texel, b.texel, part)});
+            }
+            corners = std::move(kept);
+            if (corners.size() < 3) return;
+        }
+    }
+    auto put = [&](const Corner& corner) {
+        CanvasVertex vertex = paint;
+        vertex.place = corner.place;
+        vertex.texel = corner.texel;
+        vertices.push_back(vertex);
+    };
+    for (size_t i = 2; i < corners.size(); ++i) {
+        put(corners[0]);
+        put(corners[i - 1]);
+        put(corners[i]);
+    }
+}
+
+void Brush::Shape(const std::vector<Vector2>& corners, const std::vector<Vector2>& texels,
+                  const CanvasState& state, Color color) {
+    std::vector<Corner> shape;
+    for (size_t i = 0; i < corners.size(); ++i)
+        shape.push_back({state.ToCanvas(corners[i]), texels[i]});
+    CanvasVertex paint;
+    paint.color = Bytes(color, state);
+    Add(std::move(shape), state, paint);
+}
+
+void Brush::Sprite(const AtlasPart& part, Vector2 fromPart, Vector2 toPart, Vector2 min,
+                   Vector2 max, const CanvasState& state, Color color) {
+    if (part.width == 0 || max.x <= min.x || max.y <= min.y) return;
+    Vector2 low = Texel(part, fromPart), high = Texel(part, toPart);
+    Shape({min, {max.x, min.y}, max, {min.x, max.y}}, {low, {high.x, low.y}, high, {low.x, high.y}},
+          state, color);
+}
+
+void Brush::Area(Vector2 min, Vector2 max, const CanvasState& state, Color color) {
+    Shape({min, {max.x, min.y}, max, {min.x, max.y}}, std::vector<Vector2>(4, Atlas::White()),
+          state, color);
+}
+
+// Sizes that pulse would fill the atlas with a copy for every frame: they share a few steps, each
+// somewhat finer than needed. What is shown at the canvas's own scale is exact.
+float Brush::DensityFor(const CanvasState& state, float growth) const {
+    float scale = state.up.Length() * growth;
+    if (std::abs(scale - 1) < 0.001f) return density;
+    return density * std::pow(2.0f, std::ceil(std::log2(std::max(scale, 0.05f)) * 4) / 4);
+}
+
+void Brush::Write(const TextLayout& text, float size, const Label& label, const CanvasState& state,
+                  Vector2 center) {
+    float exact = size * state.up.Length() * density;
+    int pixels = std::clamp(int(std::lround(exact)), 1, 500);
+    if (exact < 1) return;
+    bool isLevel = std::abs(state.right.y) < 1e-4f && state.right.x > 0 && state.up.y > 0;
+    Vector2 right = state.right.Normalized() / density, up = state.up.Normalized() / density;
+    CanvasVertex paint;
+    paint.isLetter = 1;
+    paint.outline = Bytes(label.outlineColor, state);
+    float outline = label.outline * state.up.Length() * density;
+    for (const PlacedLetter& placed : text.letters) {
+        const AtlasPart& part = Atlas::Letter(label.weight, placed.letter, pixels, outline);
+        if (part.width == 0) continue;
+        Vector2 pen = state.ToCanvas(center + placed.pen);
+        if (isLevel) {  // whole pixels, or the letter would blur
+            Vector2 pixel = pen * density + middle;
+            pen = (Vector2{std::round(pixel.x), std::round(pixel.y)} - middle) / density;
+        }
+        Vector2 corner = pen + right * float(part.left) + up * float(part.top);
+        Vector2 across = right * float(part.width), down = up * -float(part.height);
+        Color color = label.color;
+        if (placed.color) color = placed.color->WithAlpha(color.a);
+        paint.color = Bytes(color, state);
+        Add({{corner, Texel(part, {0, 1})},
+             {corner + down, Texel(part, {0, 0})},
+             {corner + down + across, Texel(part, {1, 0})},
+             {corner + across, Texel(part, {1, 1})}},
+            state, paint);
+    }
+}

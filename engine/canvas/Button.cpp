@@ -1,0 +1,47 @@
+#include "engine/canvas/Button.h"
+
+#include "engine/Clock.h"
+#include "engine/Content.h"
+#include "engine/Describe.h"
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/Rect.h"
+
+DESCRIBE(Button, CanvasPart, isInteractable, pressedScale, pressedLight, reactions, Click)
+
+bool IsInteractable(const SceneObject& object) {
+    for (const SceneObject* at = &object; at; at = at->Parent())
+        if (auto* group = at->Get<CanvasGroup>(); group && !group->isInteractable) return false;
+    return true;
+}
+
+void Button::Click() {
+    if (!isInteractable || !IsInteractable(*object)) return;
+    for (const Reaction& reaction : std::vector<Reaction>(reactions)) reaction.Run();
+    if (IsAlive()) clicked.Raise();
+}
+
+void Button::OnPointerDown(const PointerEvent&) {
+    if (!isInteractable || !IsInteractable(*object)) return;
+    isPressed = true;
+    changedAt = UnscaledTime();
+}
+
+void Button::OnPointerUp(const PointerEvent&) {
+    if (!isPressed) return;
+    isPressed = false;
+    changedAt = UnscaledTime();
+}
+
+void Button::Apply(CanvasState& state, const Rect& rect) const {
+    if (!isInteractable) state.light *= 0.6f;
+    constexpr double way = 0.08;  // seconds
+    float moved = Clamp01(float((UnscaledTime() - changedAt) / way));
+    float pressed = isPressed ? moved : 1 - moved;
+    if (changedAt < 0 || pressed == 0) return;
+    state.Grow(Lerp(1, pressedScale, pressed), rect.Center());
+    state.light *= Lerp(1, pressedLight, pressed);
+}
+
+void Button::CheckContent(ContentReport& report) const {
+    for (const Reaction& reaction : reactions) reaction.Check(report);
+}

@@ -1,0 +1,43 @@
+#include "engine/canvas/CanvasPart.h"
+
+#include "engine/Describe.h"
+#include "engine/SceneObject.h"
+
+DESCRIBE(CanvasPart, Component)
+
+static float Cross(Vector2 a, Vector2 b) {
+    return a.x * b.y - a.y * b.x;
+}
+
+bool Clip::Holds(Vector2 point) const {
+    for (size_t i = 0; i < corners.size(); ++i) {
+        Vector2 from = corners[i], to = corners[(i + 1) % corners.size()];
+        if (Cross(to - from, point - from) < 0) return false;
+    }
+    return !outer || outer->Holds(point);
+}
+
+Vector2 CanvasState::FromCanvas(Vector2 point) const {
+    float area = Cross(right, up);
+    if (area == 0) return {1e9f, 1e9f};  // turned on its edge: no point lies in it
+    Vector2 away = point - origin;
+    return {Cross(away, up) / area, Cross(right, away) / area};
+}
+
+void CanvasState::Enter(const SceneObject& child) {
+    const Vector3& place = child.LocalPosition();
+    const Vector3& scale = child.LocalScale();
+    Vector3 x = child.LocalRotation() * Vector3{scale.x, 0, 0};
+    Vector3 y = child.LocalRotation() * Vector3{0, scale.y, 0};
+    origin = ToCanvas({place.x, place.y});
+    Vector2 newRight = right * x.x + up * x.y;
+    up = right * y.x + up * y.y;
+    right = newRight;
+}
+
+void CanvasState::Grow(float factor, Vector2 around) {
+    Vector2 fixed = ToCanvas(around);
+    right *= factor;
+    up *= factor;
+    origin = fixed - right * around.x - up * around.y;
+}

@@ -1,0 +1,42 @@
+// Visits the active objects of a canvas from back to front, each with all that its parents decide.
+#pragma once
+
+#include "engine/SceneObject.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/Rect.h"
+
+using CanvasParts = std::vector<const CanvasPart*>;
+
+inline void CollectParts(const SceneObject& object, CanvasParts& parts) {
+    for (Component* component : object.Components())
+        if (component->IsAlive() && component->IsEnabled())
+            if (auto* part = dynamic_cast<const CanvasPart*>(component)) parts.push_back(part);
+}
+
+// visit(object, rect, state, parts) says whether to go on below the object.
+template <class Visit>
+void WalkBelow(const SceneObject& parent, const CanvasState& state, Visit&& visit) {
+    for (SceneObject* child : parent.Children()) {
+        if (!child->IsAlive() || !child->IsActiveSelf()) continue;
+        CanvasState own = state;
+        own.Enter(*child);
+        if (const Rect* rect = Rect::Of(*child)) {
+            CanvasParts parts;
+            CollectParts(*child, parts);
+            for (const CanvasPart* part : parts) part->Apply(own, *rect);
+            if (!visit(*child, *rect, own, parts)) continue;
+        }
+        WalkBelow(*child, own, visit);
+    }
+}
+
+template <class Visit>
+void WalkCanvas(const Canvas& canvas, Visit&& visit) {
+    const Rect* rect = Rect::Of(*canvas.object);
+    if (!rect) return;
+    CanvasState state;
+    CanvasParts parts;
+    CollectParts(*canvas.object, parts);
+    for (const CanvasPart* part : parts) part->Apply(state, *rect);
+    if (visit(*canvas.object, *rect, state, parts)) WalkBelow(*canvas.object, state, visit);
+}

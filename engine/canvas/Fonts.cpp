@@ -1,0 +1,86 @@
+#include "engine/canvas/Fonts.h"
+
+#include <ft2build.h>
+#include FT_FREETYPE_H
+
+#include <filesystem>
+
+#include "engine/Describe.h"
+#include "engine/Log.h"
+
+DESCRIBE_ENUM(FontWeight, Black, Bold)
+
+struct FontPlace {
+    const char* path;
+    int number;  // within a collection
+    bool isThin;
+};
+static constexpr const char* Lato[] = {"/usr/share/fonts/truetype/lato/Lato-Black.ttf",
+                                       "/usr/share/fonts/truetype/lato/Lato-Bold.ttf"};
+// After the weight's own font, the first one of these that has a letter draws it.
+static constexpr FontPlace others[] = {
+    {"/usr/share/fonts/opentype/noto/NotoSansCJK-Black.ttc", 2, false},
+    {"/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc", 2, false},
+    {"/usr/share/fonts/truetype/wqy/wqy-microhei.ttc", 0, true},
+    {"/usr/share/fonts/truetype/dejavu/DejaVuSans-Bold.ttf", 0, false},
+};
+
+struct Font {
+    FT_Face face;
+    bool isThin;
+};
+
+static std::vector<Font> Open(FontWeight weight) {
+    static FT_Library library = [] {
+        FT_Library made = nullptr;
+        FT_Init_FreeType(&made);
+        return made;
+    }();
+    std::vector<Font> fonts;
+    auto add = [&](const FontPlace& place) {
+        FT_Face face = nullptr;
+        if (std::filesystem::exists(place.path) &&
+            !FT_New_Face(library, place.path, place.number, &face))
+            fonts.push_back({face, place.isThin});
+    };
+    add({Lato[int(weight)], 0, false});
+    if (fonts.empty())
+        LogWarning("the font ", Lato[int(weight)], " is missing (package fonts-lato)");
+    for (const FontPlace& place : others) add(place);
+    return fonts;
+}
+
+static const Font* Find(FontWeight weight, char32_t letter) {
+    static const std::vector<Font> fonts[] = {Open(FontWeight::Black), Open(FontWeight::Bold)};
+    const std::vector<Font>& all = fonts[int(weight)];
+    for (const Font& font : all)
+        if (FT_Get_Char_Index(font.face, letter)) return &font;
+    return all.empty() ? nullptr : &all.front();  // which shows its sign for an unknown letter
+}
+
+FT_FaceRec_* Fonts::FaceOf(FontWeight weight, char32_t letter, bool& isThin) {
+    const Font* font = Find(weight, letter);
+    isThin = font && font->isThin;
+    return font ? font->face : nullptr;
+}
+
+static float Measure(FontWeight weight, char32_t before, char32_t letter) {
+    const Font* font = Find(weight, letter);
+    if (!font) return 0.55f;
+    FT_UInt glyph = FT_Get_Char_Index(font->face, letter);
+    FT_Load_Glyph(font->face, glyph, FT_LOAD_NO_SCALE);
+    float width = float(font->face->glyph->advance.x);
+    FT_Vector kerning{};
+    if (before && Find(weight, before) == font)
+        FT_Get_Kerning(font->face, FT_Get_Char_Index(font->face, before), glyph,
+                       FT_KERNING_UNSCALED, &kerning);
+    return (width + float(kerning.x)) / float(font->face->units_per_EM);
+}
+
+float Fonts::Advance(FontWeight weight, char32_t before, char32_t letter) {
+    static std::unordered_map<uint64_t, float> known;
+    uint64_t key = uint64_t(weight) << 60 | uint64_t(before) << 30 | letter;
+    auto [entry, isNew] = known.try_emplace(key);
+    if (isNew) entry->second = Measure(weight, before, letter);
+    return entry->second;
+}

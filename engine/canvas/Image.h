@@ -1,0 +1,22 @@
+// A sprite in its rectangle, or a plain area of colour.
+#pragma once
+
+#include "engine/canvas/Graphic.h"
+#include "engine/canvas/Sprites.h"
+
+enum class FillMode { None, Right, Left, Up, Down, Clockwise, CounterClockwise };
+
+class Image : public Graphic {
+public:
+    SpriteName sprite;  // a sprite with borders keeps them as wide as they are drawn
+    bool keepsAspect = false;
+
+    // How much of it shows, from 0 to 1, and which way it grows; round fills start at the top.
+    float fill = 1;
+    FillMode fillMode = FillMode::None;
+
+    void SetNativeSize();  // its rectangle takes the sprite's size
+
+private:
+    void Paint(Brush& brush, const CanvasState& state, const Rect& rect) const override;
+};

@@ -1,0 +1,75 @@
+#include "engine/canvas/Label.h"
+
+#include "engine/Describe.h"
+#include "engine/canvas/Brush.h"
+#include "engine/canvas/Rect.h"
+
+DESCRIBE(Graphic, CanvasPart, color, takesTouches)
+DESCRIBE(Label, Graphic, text, fontSize, smallestSize, weight, alignment, lineSpacing, isWrapped,
+         outlineColor, outline, fits)
+
+void Label::SetText(std::string_view newText) {
+    if (text == newText) return;
+    text = newText;
+    if (Rect* rect = fits ? Rect::Of(*object) : nullptr) rect->Outdate();
+}
+
+void Label::SetFontSize(float size, float smallest) {
+    fontSize = size;
+    smallestSize = smallest;
+    if (Rect* rect = fits ? Rect::Of(*object) : nullptr) rect->Outdate();
+}
+
+const TextLayout& Label::Layout(Vector2 box) const {
+    TextStyle style{fontSize, weight, alignment, lineSpacing, isWrapped};
+    bool isSame = laidText == text && laidBox == box && laidSmallest == smallestSize;
+    // After shrinking, the style that was used differs from the asked one in its size only.
+    if (isSame && laidAsked == style) return layout;
+    laidText = text;
+    laidBox = box;
+    laidSmallest = smallestSize;
+    laidAsked = style;
+    auto fitsBox = [&] {
+        layout = TextLayout(text, style, box);
+        return layout.size.x <= box.x + 0.5f && layout.size.y <= box.y + 0.5f;
+    };
+    usedSize = fontSize;
+    if (fitsBox() || smallestSize <= 0 || smallestSize >= fontSize) return layout;
+    float low = smallestSize, high = fontSize;
+    while (high - low > 0.5f) {
+        style.size = (low + high) / 2;
+        (fitsBox() ? low : high) = style.size;
+    }
+    style.size = usedSize = low;
+    fitsBox();
+    return layout;
+}
+
+float Label::FontSize() const {
+    const Rect* rect = Rect::Of(*object);
+    if (smallestSize <= 0 || !rect) return fontSize;
+    Layout(rect->Size());
+    return usedSize;
+}
+
+Vector2 Label::TextSize() const {
+    const Rect* rect = Rect::Of(*object);
+    return Layout(rect ? rect->Size() : Vector2{}).size;
+}
+
+Vector2 Label::End() const {
+    const Rect* rect = Rect::Of(*object);
+    return rect ? rect->Center() + Layout(rect->Size()).end : Vector2{};
+}
+
+void Label::Arrange(Rect& rect) {
+    if (!fits) return;
+    Vector2 size =
+        TextLayout(text, {fontSize, weight, alignment, lineSpacing, isWrapped}, rect.Size()).size;
+    rect.SetSize({isWrapped ? rect.Size().x : size.x, size.y});
+}
+
+void Label::Paint(Brush& brush, const CanvasState& state, const Rect& rect) const {
+    const TextLayout& letters = Layout(rect.Size());
+    brush.Write(letters, usedSize, *this, state, rect.Center());
+}

@@ -1,0 +1,48 @@
+// A text in its rectangle. Parts of it may have their own colour: "<color=red>No</color> gems".
+#pragma once
+
+#include <string>
+
+#include "engine/canvas/Arranger.h"
+#include "engine/canvas/Graphic.h"
+#include "engine/canvas/TextLayout.h"
+
+class Label : public Graphic, public Arranger {
+public:
+    Label() { takesTouches = false; }
+
+    const std::string& GetText() const { return text; }
+    void SetText(std::string_view newText);
+
+    // The size in use. With a smallest size above 0 a text that does not fit shrinks down to it.
+    float FontSize() const;
+    void SetFontSize(float size, float smallest = 0);
+
+    FontWeight weight = FontWeight::Black;
+    Alignment alignment = Alignment::Center;
+    float lineSpacing = 1;
+    bool isWrapped = true;
+    Color outlineColor = Color::FromHex(0x1D2440);
+    float outline = 0;  // its width
+
+    // Its rectangle takes the text's size; a text that is wrapped keeps its width.
+    bool fits = false;
+    Vector2 TextSize() const;
+    Vector2 End() const;  // where the next letter would go, seen from its object
+
+private:
+    void Arrange(Rect& rect) override;
+    void Paint(Brush& brush, const CanvasState& state, const Rect& rect) const override;
+    const TextLayout& Layout(Vector2 box) const;
+
+    std::string text;
+    float fontSize = 40, smallestSize = 0;
+
+    // The last answer, and what it was for.
+    mutable TextLayout layout;
+    mutable float usedSize = 0;
+    mutable std::string laidText;
+    mutable TextStyle laidAsked;
+    mutable Vector2 laidBox;
+    mutable float laidSmallest = -1;
+};

@@ -1,0 +1,12 @@
+// Cuts off whatever below its object reaches beyond its rectangle.
+#pragma once
+
+#include "engine/canvas/CanvasPart.h"
+
+class Mask : public CanvasPart {
+public:
+    float radius = 0;  // of the corners
+
+private:
+    void Apply(CanvasState& state, const Rect& rect) const override;
+};

@@ -1,0 +1,48 @@
+// What a file in content/sprites describes: shapes one over the other, around the middle, y up.
+//     { "size": [96, 96], "border": 40, "shapes": [
+//         { "box": [96, 96], "round": 40, "color": "#1D2440" },
+//         { "circle": 30, "at": [0, 4], "color": "#FFD84A", "below": "#FF9A3D", "line": 6 } ] }
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/canvas/Layouts.h"
+
+struct SpriteBitmap {
+    int width = 0, height = 0;
+    std::vector<uint8_t> pixels;  // red, green, blue, opacity; multiplied with the opacity
+};
+
+// Each shape has one form: a box, circle, star, polygon or path.
+struct SpriteShape {
+    Vector2 box;                   // width and height
+    float circle = 0;              // radius
+    int star = 0;                  // points
+    std::vector<Vector2> polygon;  // corners
+    std::string path;              // "M 0 0 L 10 0 C 1 2 3 4 5 6 Q 1 2 3 4 Z"
+
+    Vector2 at;
+    float turn = 0;  // degrees, counter-clockwise
+    Vector2 stretch{1, 1};
+    float round = 0;           // radius of the corners; polygons, stars and paths grow by it
+    float radius = 0;          // of a star's points
+    float inner = 0.5f;        // of a star's inner corners, in parts of the radius
+    float line = 0;            // above 0 only its edge is drawn, this wide
+    float from = 0, to = 360;  // of a circle: degrees from the top, clockwise
+    float soft = 0;            // how far its edge fades
+    Color color;
+    std::optional<Color> below;  // the colour at its lower end, for a gradient
+    bool cuts = false;           // takes away what lies under it
+};
+
+class SpriteArt {
+public:
+    static const SpriteArt* Find(const std::string& name);  // null, told once, when there is none
+
+    SpriteBitmap Draw(float density) const;  // pixels for each unit
+
+    Vector2 size{96, 96};
+    Margins border;  // these edges keep their width when the sprite is stretched
+    std::vector<SpriteShape> shapes;
+};

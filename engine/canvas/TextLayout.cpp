@@ -1,0 +1,161 @@
+#include "engine/canvas/TextLayout.h"
+
+#include <charconv>
+
+std::u32string FromUtf8(std::string_view text) {
+    std::u32string letters;
+    letters.reserve(text.size());
+    for (size_t i = 0; i < text.size();) {
+        unsigned char first = text[i++];
+        int more = first < 0x80 ? 0 : first < 0xC2 ? -1 : first < 0xE0 ? 1 : first < 0xF0 ? 2 : 3;
+        char32_t letter = more <= 0 ? first : first & (0x3F >> more);
+        bool isRight = more >= 0 && first < 0xF5 && i + more <= text.size();
+        for (int k = 0; isRight && k < more; ++k) {
+            isRight = (text[i + k] & 0xC0) == 0x80;
+            letter = letter << 6 | (text[i + k] & 0x3F);
+        }
+        if (isRight) i += more;
+        letters += isRight ? letter : U'?';
+    }
+    return letters;
+}
+
+void AppendUtf8(std::string& text, char32_t letter) {
+    if (letter < 0x80) {
+        text += char(letter);
+        return;
+    }
+    int more = letter < 0x800 ? 1 : letter < 0x10000 ? 2 : 3;
+    text += char((0xFF00 >> (more + 1) & 0xFF) | letter >> (6 * more));
+    while (more-- > 0) text += char(0x80 | (letter >> (6 * more) & 0x3F));
+}
+
+static std::optional<Color> ColorNamed(std::string_view name) {
+    static const std::pair<std::string_view, unsigned> names[] = {
+        {"red", 0xFF4D4D},    {"green", 0x5FDD6C},  {"blue", 0x4F8CFF},  {"yellow", 0xFFD84A},
+        {"orange", 0xFF9A3D}, {"purple", 0xB06BFF}, {"white", 0xFFFFFF}, {"black", 0x000000},
+        {"grey", 0x9AA3B5},   {"gray", 0x9AA3B5},   {"cyan", 0x5BE4FF}};
+    for (const auto& [known, rgb] : names)
+        if (known == name) return Color::FromHex(rgb);
+    unsigned rgb = 0;
+    if (name.size() != 7 || name[0] != '#') return {};
+    auto [end, error] = std::from_chars(name.data() + 1, name.data() + 7, rgb, 16);
+    if (error != std::errc() || end != name.data() + 7) return {};
+    return Color::FromHex(rgb);
+}
+
+namespace {
+struct Letter {
+    char32_t letter;
+    std::optional<Color> color;
+};
+struct Line {
+    size_t first, last;  // behind its last letter
+    float width;
+};
+}  // namespace
+
+// Takes the colour tags out of the text; whatever else stands in angle brackets is text.
+static std::vector<Letter> ReadTags(const std::string& text) {
+    std::vector<Letter> letters;
+    std::vector<std::optional<Color>> colors{{}};
+    std::string_view rest = text;
+    while (!rest.empty()) {
+        size_t end = rest.find('>');
+        if (rest.starts_with("</color>") && colors.size() > 1) {
+            colors.pop_back();
+            rest.remove_prefix(8);
+            continue;
+        }
+        if (rest.starts_with("<color=") && end != rest.npos) {
+            if (std::optional<Color> color = ColorNamed(rest.substr(7, end - 7))) {
+                colors.push_back(color);
+                rest.remove_prefix(end + 1);
+                continue;
+            }
+        }
+        size_t next = std::min(rest.find('<', 1), rest.size());
+        for (char32_t letter : FromUtf8(rest.substr(0, next)))
+            if (letter != U'\r') letters.push_back({letter, colors.back()});
+        rest.remove_prefix(next);
+    }
+    return letters;
+}
+
+// Chinese, Japanese and Korean signs may stand at the start of a line, closing marks may not.
+static bool IsWide(char32_t letter) {
+    return (letter >= 0x2E80 && letter < 0xA4D0) || (letter >= 0xAC00 && letter < 0xD7A4) ||
+           (letter >= 0xF900 && letter < 0xFB00) || (letter >= 0xFF00 && letter < 0xFFF0);
+}
+static bool MayBreakBefore(char32_t before, char32_t letter) {
+    if (before == U' ' || before == U'-') return letter != U' ';
+    if (!IsWide(before) && !IsWide(letter)) return false;
+    static constexpr std::u32string_view closing = U"、。，．！？：；）」』】》〉”’!?,.:;)%ー";
+    static constexpr std::u32string_view opening = U"（「『【《〈“‘(";
+    return letter != U' ' && closing.find(letter) == closing.npos &&
+           opening.find(before) == opening.npos;
+}
+
+static std::vector<Line> BreakLines(const std::vector<Letter>& letters, const TextStyle& style,
+                                    float room) {
+    std::vector<Line> lines;
+    Line line{0, 0, 0};
+    size_t breakAt = 0;    // where the line may end
+    float widthThere = 0;  // without the spaces before it
+    float pen = 0, inked = 0;
+    char32_t before = 0;
+    for (size_t i = 0; i < letters.size(); ++i) {
+        char32_t letter = letters[i].letter;
+        if (letter == U'\n') {
+            lines.push_back({line.first, i, inked});
+            line.first = breakAt = i + 1;
+            pen = inked = 0;
+            before = 0;
+            continue;
+        }
+        if (i > line.first && MayBreakBefore(before, letter)) {
+            breakAt = i;
+            widthThere = inked;
+        }
+        pen += Fonts::Advance(style.weight, before, letter) * style.size;
+        before = letter;
+        if (letter == U' ') continue;
+        inked = pen;
+        if (!style.isWrapped || inked <= room + 0.01f || breakAt <= line.first) continue;
+        lines.push_back({line.first, breakAt, widthThere});
+        line.first = i = breakAt;  // and begins anew from there
+        --i;
+        pen = inked = 0;
+        before = 0;
+    }
+    lines.push_back({line.first, letters.size(), inked});
+    return lines;
+}
+
+TextLayout::TextLayout(const std::string& text, const TextStyle& style, Vector2 box) {
+    std::vector<Letter> all = ReadTags(text);
+    if (all.empty()) all.push_back({U' ', {}});  // an empty text has a place and a height too
+    std::vector<Line> lines = BreakLines(all, style, box.x);
+    float pitch = style.size * Fonts::LineHeight * style.lineSpacing;
+    size.y = pitch * float(lines.size() - 1) + style.size * Fonts::LineHeight;
+    for (const Line& line : lines) size.x = std::max(size.x, line.width);
+
+    Vector2 side = PartOf(style.alignment) - Vector2{0.5f, 0.5f};
+    float middle = side.y * (box.y - size.y) + (size.y - style.size * Fonts::LineHeight) / 2;
+    letters.reserve(all.size());
+    for (const Line& line : lines) {
+        Vector2 pen{side.x * (box.x - line.width) - line.width / 2,
+                    middle - Fonts::CapitalHeight / 2 * style.size};
+        char32_t before = 0;
+        for (size_t i = line.first; i < line.last; ++i) {
+            const auto& [letter, color] = all[i];
+            float width = Fonts::Advance(style.weight, before, letter) * style.size;
+            float kerning = width - Fonts::Advance(style.weight, 0, letter) * style.size;
+            if (letter != U' ') letters.push_back({letter, pen + Vector2{kerning, 0}, color});
+            pen.x += width;
+            before = letter;
+        }
+        end = pen;
+        middle -= pitch;
+    }
+}

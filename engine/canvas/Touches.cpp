@@ -1,0 +1,142 @@
+#include "engine/canvas/Touches.h"
+
+#include <algorithm>
+
+#include "engine/Input.h"
+#include "engine/Screen.h"
+#include "engine/Steps.h"
+#include "engine/canvas/CanvasWalk.h"
+
+// A finger that is down, and who has it.
+struct HeldFinger {
+    PointerEvent pointer;
+    Ref<PointerDownReceiver> pressed;
+    Ref<PointerUpReceiver> released;
+    Ref<PointerClickReceiver> clicked;
+    Ref<DragReceiver> dragged;
+    bool isDragging = false;
+};
+static std::vector<HeldFinger> fingers;
+
+// Who gets a call; the component may have been switched off since.
+template <class Receiver, class Call>
+static void Tell(const Ref<Receiver>& receiver, const char* what, Call&& call) {
+    auto* component = dynamic_cast<Component*>(receiver.Get());
+    if (component && component->IsActiveAndEnabled())
+        Guarded(component, what, [&] { call(*receiver); });
+}
+
+static std::vector<SceneObject*> PartsOn(const Canvas& canvas, Vector2 screenPoint) {
+    std::vector<SceneObject*> found;
+    Vector2 point = canvas.FromScreen(screenPoint);
+    WalkCanvas(canvas, [&](SceneObject& object, const Rect& rect, const CanvasState& state,
+                           const CanvasParts& parts) {
+        if (!state.blocksTouches) return false;
+        bool takes = std::any_of(parts.begin(), parts.end(),
+                                 [](const CanvasPart* part) { return part->TakesTouches(); });
+        if (!takes || (state.clip && !state.clip->Holds(point))) return true;
+        Vector2 own = state.FromCanvas(point), min = rect.Min(), max = rect.Max();
+        if (own.x >= min.x && own.y >= min.y && own.x < max.x && own.y < max.y)
+            found.push_back(&object);
+        return true;
+    });
+    return found;
+}
+
+std::vector<SceneObject*> Touches::PartsAt(Vector2 screenPoint) {
+    std::vector<SceneObject*> all;
+    for (const Canvas* canvas : Canvas::All()) {
+        std::vector<SceneObject*> found = PartsOn(*canvas, screenPoint);
+        all.insert(all.end(), found.begin(), found.end());
+    }
+    std::reverse(all.begin(), all.end());
+    return all;
+}
+
+bool Touches::IsOverInterface(int finger) {
+    for (const HeldFinger& held : fingers)
+        if (held.pointer.finger == finger) return bool(held.pointer.touched);
+    return false;
+}
+
+template <class Receiver>
+static Ref<Receiver> Nearest(SceneObject* object) {
+    for (; object; object = object->Parent())
+        for (Component* component : object->Components())
+            if (component->IsActiveAndEnabled())
+                if (auto* receiver = dynamic_cast<Receiver*>(component)) return receiver;
+    return {};
+}
+
+static SceneObject* TopAt(Vector2 screenPoint) {
+    std::vector<SceneObject*> parts = Touches::PartsAt(screenPoint);
+    return parts.empty() ? nullptr : parts.front();
+}
+
+static void Press(HeldFinger& held) {
+    SceneObject* touched = TopAt(held.pointer.position);
+    held.pointer.touched = touched;
+    held.pointer.pressedAt = held.pointer.position;
+    held.pressed = Nearest<PointerDownReceiver>(touched);
+    held.released = Nearest<PointerUpReceiver>(touched);
+    held.clicked = Nearest<PointerClickReceiver>(touched);
+    held.dragged = Nearest<DragReceiver>(touched);
+    Tell(held.pressed, "OnPointerDown", [&](auto& to) { to.OnPointerDown(held.pointer); });
+}
+
+static void Move(HeldFinger& held) {
+    const PointerEvent& pointer = held.pointer;
+    if (!held.isDragging && held.dragged &&
+        Distance(pointer.position, pointer.pressedAt) > Touches::DragDistance) {
+        held.isDragging = true;
+        Tell(held.dragged, "OnDragBegin", [&](auto& to) { to.OnDragBegin(pointer); });
+    }
+    if (held.isDragging) Tell(held.dragged, "OnDrag", [&](auto& to) { to.OnDrag(pointer); });
+}
+
+static void Lift(HeldFinger& held) {
+    const PointerEvent& pointer = held.pointer;
+    bool isClick = !held.isDragging && held.clicked &&
+                   Nearest<PointerClickReceiver>(TopAt(pointer.position)) == held.clicked;
+    if (held.isDragging) Tell(held.dragged, "OnDragEnd", [&](auto& to) { to.OnDragEnd(pointer); });
+    Tell(held.released, "OnPointerUp", [&](auto& to) { to.OnPointerUp(pointer); });
+    if (isClick)
+        Tell(held.clicked, "OnPointerClick", [&](auto& to) { to.OnPointerClick(pointer); });
+}
+
+static void TurnWheel() {
+    if (Input::Wheel() == 0) return;
+    SceneObject* below = TopAt(Input::WheelPlace() * Screen::Size());
+    Tell(Nearest<WheelReceiver>(below), "OnWheel", [](auto& to) { to.OnWheel(Input::Wheel()); });
+}
+
+void Touches::Route() {
+    TurnWheel();
+    for (const Touch& touch : Input::Touches()) {
+        auto known = std::find_if(fingers.begin(), fingers.end(), [&](const HeldFinger& held) {
+            return held.pointer.finger == touch.finger;
+        });
+        if (known == fingers.end()) {
+            if (!touch.isNew) continue;  // went down before somebody reset us
+            fingers.emplace_back().pointer.finger = touch.finger;
+            known = fingers.end() - 1;
+        }
+        HeldFinger held = *known;  // a copy, since what a call does may come back here
+        held.pointer.position = touch.position * Screen::Size();
+        held.pointer.moved = touch.moved * Screen::Size();
+        if (touch.isNew) {
+            // Where it went down, when it has moved within the same frame.
+            held.pointer.position -= held.pointer.moved;
+            Press(held);
+            held.pointer.position += held.pointer.moved;
+        }
+        if (touch.moved != Vector2{}) Move(held);
+        if (touch.isOver) Lift(held);
+        std::erase_if(fingers, [&](auto& other) { return other.pointer.finger == touch.finger; });
+        if (!touch.isOver) fingers.push_back(held);
+    }
+}
+
+void Touches::Reset() {
+    fingers.clear();
+}

@@ -1,0 +1,89 @@
+#include <doctest/doctest.h>
+
+#include "engine/canvas/Button.h"
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Mask.h"
+#include "tests/engine/canvas/TestCanvas.h"
+
+class Tapped : public Component {
+public:
+    void Take(int amount) { total += amount; }
+    void Vanish() { object->Destroy(); }
+    int total = 0;
+};
+DESCRIBE(Tapped, Component, Take, Vanish)
+
+static Button* PutButton(TestCanvas& test, SceneObject* parent, Vector2 offset, int amount) {
+    SceneObject* object = test.Put(parent, "Button", {200, 100}, offset)->object;
+    object->Add<Image>();
+    auto* button = object->Add<Button>();
+    button->reactions = {{parent, "Take", amount}};
+    return button;
+}
+
+TEST_CASE("A tap reaches the topmost part that may be touched") {
+    TestCanvas test;
+    SceneObject* page = test.Put(test.canvas, "Page", {1080, 1920})->object;
+    auto* tapped = page->Add<Tapped>();
+    PutButton(test, page, {}, 1);
+    SceneObject* cover = test.Put(page, "Cover", {1080, 1920})->object;
+    auto* group = cover->Add<CanvasGroup>();
+    Button* upper = PutButton(test, page, {0, 60}, 10);
+    upper->object->SetParent(cover);
+    AdvanceFrame();
+
+    test.Tap({0, 30});  // both lie there
+    CHECK(tapped->total == 10);
+    test.Tap({0, 0});
+    CHECK(tapped->total == 11);
+    group->isInteractable = false;  // does nothing, but still covers the lower one
+    test.Tap({0, 30});
+    CHECK(tapped->total == 11);
+    group->blocksTouches = false;
+    test.Tap({0, 30});
+    CHECK(tapped->total == 12);
+
+    group->Show();
+    cover->Add<Mask>();
+    Rect::Of(*cover)->SetSize({1080, 60});  // cuts off the upper button's top
+    test.Tap({0, 80});
+    CHECK(tapped->total == 12);
+    test.Tap({0, 25});
+    CHECK(tapped->total == 22);
+}
+
+TEST_CASE("Only a press and a release on the same button make a click") {
+    TestCanvas test;
+    SceneObject* page = test.Put(test.canvas, "Page", {1080, 1920})->object;
+    auto* tapped = page->Add<Tapped>();
+    PutButton(test, page, {0, 200}, 1);
+    PutButton(test, page, {0, -200}, 10);
+    AdvanceFrame();
+
+    test.Press({0, 200});
+    test.Lift({0, -200});
+    CHECK(tapped->total == 0);
+    test.Press({0, 200}, 0);  // two fingers on two buttons
+    test.Press({0, -200}, 1);
+    test.Lift({0, 200}, 0);
+    CHECK(tapped->total == 1);
+    test.Lift({0, -200}, 1);
+    CHECK(tapped->total == 11);
+    // Down and up between two frames is a tap too.
+    Input::PostTouch(0, {0.5f, 0.6f}, true);
+    Input::PostTouch(0, {0.5f, 0.6f}, false);
+    AdvanceFrame();
+    CHECK(tapped->total == 12);
+}
+
+TEST_CASE("A button may destroy its page") {
+    TestCanvas test;
+    SceneObject* page = test.Put(test.canvas, "Page", {1080, 1920})->object;
+    page->Add<Tapped>();
+    Button* button = PutButton(test, page, {}, 1);
+    button->reactions = {{page, "Vanish", {}}, {page, "Take", 1}};
+    AdvanceFrame();
+    test.Tap({});
+    CHECK(Scenes::Find("Page") == nullptr);
+}

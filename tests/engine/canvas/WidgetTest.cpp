@@ -1,0 +1,160 @@
+#include <doctest/doctest.h>
+
+#include "engine/Content.h"
+#include "engine/Files.h"
+#include "engine/canvas/DropDown.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Joystick.h"
+#include "engine/canvas/Label.h"
+#include "engine/canvas/Recognizers.h"
+#include "engine/canvas/ScrollView.h"
+#include "engine/canvas/Slider.h"
+#include "engine/canvas/TextField.h"
+#include "engine/canvas/Toggle.h"
+#include "tests/engine/canvas/TestCanvas.h"
+
+static void Move(Vector2 from, Vector2 to, int frames) {
+    TestCanvas::Press(from);
+    for (int i = 1; i <= frames; ++i)
+        TestCanvas::Press(from + (to - from) * (float(i) / float(frames)));
+}
+
+TEST_CASE("A list follows the finger, glides on, and springs back from its end") {
+    TestCanvas test;
+    SceneObject* view = test.Put(test.canvas, "View", {400, 600})->object;
+    view->Add<Image>();
+    auto* scroll = view->Add<ScrollView>();
+    Rect* content = test.Put(view, "Content", {400, 1600}, {}, Vector2{0.5f, 1});
+    content->SetPivot({0.5f, 1});
+    scroll->content = content;
+    AdvanceFrame();
+    CHECK(scroll->Position().y == doctest::Approx(1));
+
+    Move({0, -200}, {0, 100}, 10);
+    CHECK(content->Offset().y == doctest::Approx(270));  // from where the drag began
+    test.Lift({0, 100});
+    AdvanceFrames(5);
+    float gliding = content->Offset().y;
+    CHECK(gliding > 300);
+    AdvanceFrames(300);
+    CHECK(content->Offset().y > gliding + 50);
+    CHECK(content->Offset().y < 1000.1f);
+    CHECK(scroll->velocity == Vector2{});
+
+    scroll->SetPosition({0, 1});
+    Move({0, 0}, {0, -250}, 10);  // past the top it resists
+    CHECK(content->Offset().y < -50);
+    CHECK(content->Offset().y > -200);
+    CHECK(scroll->Position().y > 1);
+    test.Lift({0, -250});
+    AdvanceFrames(120);
+    CHECK(std::abs(content->Offset().y) < 0.01f);
+
+    content->SetHeight(200);  // shorter than the view: it stays at the top
+    AdvanceFrames(60);
+    CHECK(scroll->Position().y == 1);
+    content->SetOffset({0, 50});
+    CHECK(scroll->Position().y < 0);
+}
+
+TEST_CASE("The joystick gives what the thumb shows, and lets go") {
+    TestCanvas test;
+    SceneObject* area = test.Put(test.canvas, "Joystick", {1080, 1000}, {0, -400})->object;
+    area->SetActive(false);
+    Rect* base = test.Put(area, "Base", {260, 260}, {0, -200});
+    base->object->SetLocalScale({2, 2, 1});
+    Rect* thumb = test.Put(base->object, "Thumb", {100, 100});
+    auto* stick = area->Add<Joystick>();
+    stick->base = base;
+    stick->thumb = thumb;
+    area->SetActive(true);
+    AdvanceFrame();
+
+    test.Press({200, -300});
+    CHECK(stick->Horizontal() == 0);  // the base has come to the finger
+    test.Press({200 + 50, -300});     // half the thumb's way, at twice the size
+    CHECK(stick->Horizontal() == doctest::Approx(0.5f));
+    CHECK(thumb->Offset().Length() == doctest::Approx(25));
+    test.Press({200 + 900, -300 + 900});
+    CHECK(thumb->Offset().Length() == doctest::Approx(50));
+    CHECK(Input::IsScreenTouched());
+    stick->Center();
+    AdvanceFrame();
+    CHECK(stick->Horizontal() == 0);  // although the finger still rests there
+    test.Lift({0, 0});
+    AdvanceFrame();
+    CHECK_FALSE(Input::IsScreenTouched());
+    CHECK(base->Offset() == Vector2{0, -200});
+
+    Input::PostKey(Key::W, true);
+    Input::PostKey(Key::Left, true);
+    AdvanceFrame();
+    CHECK(stick->Vertical() == doctest::Approx(0.7071f));
+    CHECK(stick->Horizontal() == doctest::Approx(-0.7071f));
+    CHECK(Input::IsScreenTouched());
+    CHECK(Input::Touches().empty());
+    stick->SetEnabled(false);
+    CHECK(stick->Vertical() == 0);
+}
+
+class Counter : public Component {
+public:
+    void CountDrag(const DragGesture& gesture) {
+        phases += std::to_string(int(gesture.phase));
+        way += gesture.move;
+    }
+    void CountTap(Vector2) { ++taps; }
+    std::string phases;
+    Vector2 way;
+    int taps = 0;
+};
+
+TEST_CASE("Gestures tell drags from taps and can be silenced") {
+    TestCanvas test;
+    auto* drag = test.canvas->Add<DragRecognizer>();
+    auto* tap = test.canvas->Add<TapRecognizer>();
+    auto* counter = test.canvas->Add<Counter>();
+    drag->dragged.Add(counter, &Counter::CountDrag);
+    tap->tapped.Add(counter, &Counter::CountTap);
+    AdvanceFrame();
+
+    test.Tap({});
+    CHECK(counter->phases.empty());
+    CHECK(counter->taps == 1);
+    Move({0, 0}, {90, 0}, 3);
+    AdvanceFrame();  // the finger rests
+    test.Lift({90, 0});
+    CHECK(counter->phases == "12223");
+    CHECK(counter->way.x == doctest::Approx(90));
+    CHECK(counter->taps == 1);
+    drag->SetEnabled(false);
+    Move({0, 0}, {90, 0}, 3);
+    drag->SetEnabled(true);  // a drag that began before does not count
+    Move({90, 0}, {0, 0}, 3);
+    CHECK(counter->phases == "12223");
+}
+
+TEST_CASE("A text field takes letters of every language, and the keys with them") {
+    TestCanvas test;
+    SceneObject* object = test.Put(test.canvas, "Field", {400, 80})->object;
+    object->Add<Image>();
+    auto* field = object->Add<TextField>();
+    field->label = test.Put(object, "Text", {400, 80})->object->Add<Label>();
+    field->limit = 4;
+    AdvanceFrame();
+    test.Tap({});
+    CHECK(field->IsFocused());
+    Input::PostText("Жы");
+    Input::PostKey(Key::W, true);
+    AdvanceFrame();
+    CHECK_FALSE(Input::IsScreenTouched());  // W is a letter now
+    Input::PostText("한글\t!");
+    AdvanceFrame();
+    CHECK(field->GetText() == "Жы한글");
+    Input::PostKey(Key::Backspace, true);
+    AdvanceFrame();
+    CHECK(field->label->GetText() == "Жы한");
+    test.Tap({0, 500});
+    CHECK_FALSE(field->IsFocused());
+    CHECK(Input::IsScreenTouched());
+}
