@@ -8,6 +8,7 @@
 #include "engine/sound/Sound.h"
 #include "engine/sound/SoundDevice.h"
 
+DESCRIBE(MusicRequest, void, theme, level, waitTime, isNow, stinger)
 DESCRIBE(MusicPlayer, Component)
 
 static std::map<std::string, std::shared_ptr<const MusicScore>> scores;

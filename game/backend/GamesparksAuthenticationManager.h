@@ -1,9 +1,11 @@
-// Whether the game is signed in to its backend and holds its data.
+// Signs the player in to the backend.
 #pragma once
 
-class GamesparksAuthenticationManager {
+#include "engine/Component.h"
+
+class GamesparksAuthenticationManager : public Component {
 public:
-    static inline bool GamesparksInitialized = false;
+    static inline bool GamesparksInitialized = false;  // the session can be used
     static inline bool GamesparksAuthenticationSentInTutorial = false;
     static inline bool GamesparksAuthenticatedTutorial = false;
 };
