@@ -8,6 +8,7 @@
 #include "engine/Random.h"
 #include "engine/Scenes.h"
 #include "engine/Steps.h"
+#include "engine/sound/SoundDevice.h"
 #include "standins/Standins.h"
 
 static int Fail(const std::string& why) {
@@ -28,10 +29,12 @@ int main(int count, char** words) {
     if (!Scenes::Exists(options->scene))
         return Fail("there is no scene \"" + options->scene + "\"");
 
+    if (!options->isHeadless) SoundDevice::Open();
     StartStandins();
     Scenes::Load(options->scene);
     AdvanceFrames(options->frames ? options->frames : 1);
     Steps::TellQuit();
     StartOver();
+    SoundDevice::Close();
     return 0;
 }
