@@ -118,8 +118,10 @@ void Mixer::AddVoice(Voice& voice, float* stereo, int frames) {
 
 // Many loud sounds at once push each other down instead of crackling.
 void Mixer::Limit(float* stereo, int frames) {
-    constexpr float Most = 0.95f, Recovery = 0.0005f;
+    constexpr float Most = 0.95f, Recovery = 0.0005f, Strength = 1.4f;
     for (int i = 0; i < frames; ++i) {
+        stereo[2 * i] *= Strength;
+        stereo[2 * i + 1] *= Strength;
         float peak = std::max(std::fabs(stereo[2 * i]), std::fabs(stereo[2 * i + 1]));
         float wanted = peak > Most ? Most / peak : 1;
         limit = wanted < limit ? wanted : limit + (wanted - limit) * Recovery;

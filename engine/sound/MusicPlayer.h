@@ -10,10 +10,10 @@ class ScoreWriter;
 
 struct MusicRequest {
     std::string theme;
-    int level = 1;        // how much happens in the music
-    float waitTime = 0;   // seconds before the change
-    bool isNow = false;   // otherwise the change comes with the next bar
-    std::string stinger;  // a sound played at the change
+    int level = 1;             // how much happens in the music
+    float waitTime = 0;        // seconds before the change
+    bool isNow = false;        // otherwise the change comes with the next bar
+    std::string stinger = "";  // a sound played at the change
 };
 
 class MusicPlayer : public Component {

@@ -84,7 +84,8 @@ void ScoreWriter::WriteStep(std::string_view step, const MusicLine& line, int ch
     written.start = start;
     written.length = length;
     written.track = uint32_t(&line - theme.lines.data());
-    written.strength = std::pow(10.0f, line.volume / 20);
+    constexpr float Band = 1.6f;  // as loud as the sounds that it plays under
+    written.strength = Band * std::pow(10.0f, line.volume / 20);
     for (const std::string& note : Split(std::string(step), '+'))
         WriteNote(note, line, chord, written);
 }

@@ -43,11 +43,17 @@ bool SoundDevice::Open() {
     return true;
 }
 
+void SoundDevice::OpenNowhere() {
+    Close();
+    mixer = std::make_unique<Mixer>();
+}
+
 void SoundDevice::Close() {
-    if (!device) return;
-    SDL_CloseAudioDevice(device);  // waits for the last call of Fill
-    SDL_QuitSubSystem(SDL_INIT_AUDIO);
-    device = 0;
+    if (device) {
+        SDL_CloseAudioDevice(device);  // waits for the last call of Fill
+        SDL_QuitSubSystem(SDL_INIT_AUDIO);
+        device = 0;
+    }
     mixer.reset();
 }
 

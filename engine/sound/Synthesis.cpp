@@ -196,7 +196,7 @@ float Loudness(const std::vector<float>& samples) {
     for (size_t i = 0; i < samples.size(); ++i) {
         low += 0.03f * (samples[i] - low);        // below 200 Hz ears are dull,
         middle += 0.25f * (samples[i] - middle);  // above 2000 Hz they are sharp
-        float heard = samples[i] - 0.8f * low + 0.6f * (samples[i] - middle);
+        float heard = samples[i] - 0.5f * low + 0.6f * (samples[i] - middle);
         sum += heard * heard;
         if ((i + 1) % Part && i + 1 < samples.size()) continue;
         parts.push_back(sum);

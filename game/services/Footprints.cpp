@@ -1,0 +1,74 @@
+#include "game/services/Footprints.h"
+
+#include "engine/sound/Sound.h"
+#include "game/services/GameObjectPoolManager.h"
+#include "game/stage/GameControl.h"
+
+DESCRIBE(Footprints, Component, footStepsRepeatRate, EnableFootsteps, DisableFootsteps,
+         PlayFootstepSound)
+DESCRIBE(FootstopEffectV2, Footprints, _transform, _FootstepOffset, _FootstepPrefab)
+
+Footprints::Footprints() = default;
+Footprints::~Footprints() = default;
+
+void Footprints::OnEnable() {
+    if (!Print()) return;
+    if (!_footstepPool) MakePool(20);
+    StopAllRoutines();
+    EnableFootsteps();
+}
+
+void Footprints::OnDestroy() {
+    if (_footstepPool) _footstepPool->DesposePool();
+}
+
+void Footprints::MakePool(int capacity) {
+    _footstepPool = std::make_unique<GameObjectPoolManager>("Footsteps", capacity, Print());
+}
+
+bool Footprints::IsPoolReady() {
+    if (_footstepPool && _footstepPool->IsValid()) return true;
+    MakePool(10);
+    return false;
+}
+
+SceneObject* Footprints::PlacePrint(float offset) {
+    SceneObject* print = _footstepPool->GetObject();
+    float side = isRight ? 1.0f : -1.0f;
+    print->SetPosition(object->Position() + object->Right() * (side * offset));
+    print->SetRotation(object->Rotation());
+    if (!print->Children().empty()) {  // the picture shows a left foot
+        SceneObject* picture = print->Children().front();
+        Vector3 scale = picture->LocalScale();
+        picture->SetLocalScale({-side * std::fabs(scale.x), scale.y, scale.z});
+    }
+    print->SetActive(false);  // so that its effect begins again
+    print->SetActive(true);
+    isRight = !isRight;
+    return print;
+}
+
+void Footprints::PlayFootstepSound() {
+    if (GameControl::Instance && GameControl::Instance->GamePause == GamePause::NO)
+        Sound::Play("Footsteps");
+}
+
+Routine FootstopEffectV2::LeavePrints() {
+    isRight = false;
+    while (true) {
+        if (!IsPoolReady()) {
+            co_await NextFrame();
+            continue;
+        }
+        Vector3 before = _transform->Position();
+        co_await NextFrame();
+        if (Distance(before, _transform->Position()) >= 0.00001f) {
+            SceneObject* print = PlacePrint(_FootstepOffset);
+            Vector3 place = print->Position();
+            place.y = 0.1f;
+            print->SetPosition(place);
+            co_await Seconds(footStepsRepeatRate);
+        }
+        co_await NextFrame();
+    }
+}
