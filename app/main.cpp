@@ -2,6 +2,8 @@
 #include <random>
 
 #include "app/Options.h"
+#include "app/Play.h"
+#include "engine/Developer.h"
 #include "engine/Files.h"
 #include "engine/Frame.h"
 #include "engine/Input.h"
@@ -23,6 +25,7 @@ int main(int count, char** words) {
     if (!options) return Fail(error + "; --help lists the options");
 
     SetLogLevel(options->log);
+    Developer::isOn = options->isDeveloper;
     if (!options->data.empty()) SetDataFolder(options->data);
     Chance().Seed(options->seed.value_or(std::random_device()()));
     if (!options->input.empty() && !Input::PlayScript(options->input)) return 2;
@@ -32,7 +35,11 @@ int main(int count, char** words) {
     if (!options->isHeadless) SoundDevice::Open();
     StartStandins();
     Scenes::Load(options->scene);
-    AdvanceFrames(options->frames ? options->frames : 1);
+    try {
+        Play(*options);
+    } catch (const std::exception& failure) {
+        return Fail(failure.what());
+    }
     Steps::TellQuit();
     StartOver();
     SoundDevice::Close();
