@@ -8,7 +8,7 @@
 
 DESCRIBE(MusicLine, void, instrument, level, lastLevel, volume, pan, room, release, octave, isFree,
          bars)
-DESCRIBE(MusicTheme, void, tempo, beats, swing, key, scale, parts, order, lines)
+DESCRIBE(MusicTheme, void, like, swap, tempo, beats, swing, key, scale, parts, order, lines)
 
 static std::vector<std::string> Split(const std::string& text, char at) {
     std::vector<std::string> pieces{""};
@@ -21,16 +21,24 @@ static std::vector<std::string> Split(const std::string& text, char at) {
     return pieces;
 }
 
+void ScoreWriter::Read(const std::string& name, int depth) {
+    const Json* json = Content::FindFile("music", name) ? Content::Read("music", name) : nullptr;
+    if (!json) return reader.Fail(name + ".json cannot be read");
+    const std::string& like = (*json)["like"].Text();
+    if (depth > 5) return reader.Fail(name + " is like itself");
+    if (!like.empty()) Read(like, depth + 1);
+    reader.key = name;
+    ReadField(theme, *json, reader);
+    for (MusicLine& line : theme.lines)
+        if (auto other = theme.swap.find(line.instrument); other != theme.swap.end())
+            line.instrument = other->second;
+    theme.swap.clear();
+}
+
 ScoreWriter::ScoreWriter(const std::string& name) {
     score = std::make_shared<MusicScore>();
     score->name = name;
-    const Json* json = Content::Read("music", name);
-    if (!json) {
-        reader.Fail(name + ".json cannot be read");
-        return;
-    }
-    reader.key = name;
-    ReadField(theme, *json, reader);
+    Read(name);
     score->bar = uint32_t(60 / theme.tempo * float(theme.beats) * SampleRate);
 
     for (const MusicLine& line : theme.lines) {

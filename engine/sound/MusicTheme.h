@@ -26,10 +26,12 @@ struct MusicLine {
 };
 
 struct MusicTheme {
-    float tempo = 100;  // beats a minute
-    int beats = 4;      // in a bar
-    float swing = 0;    // 0 to 0.3: how late the second half of each beat comes
-    int key = 57;       // the first step of the scale; 57 is A below middle C, each half step 1
+    std::string like;                         // a theme whose values hold where none are given
+    std::map<std::string, std::string> swap;  // its instruments, and what plays their lines here
+    float tempo = 100;                        // beats a minute
+    int beats = 4;                            // in a bar
+    float swing = 0;  // 0 to 0.3: how late the second half of each beat comes
+    int key = 57;     // the first step of the scale; 57 is A below middle C, each half step 1
     std::vector<int> scale{0, 2, 3, 5, 7, 8, 10};
     std::map<std::string, std::string> parts;  // the chord of each bar: "1 6 3 7"
     std::string order;                         // of the parts: "A A B A"
@@ -52,6 +54,7 @@ private:
         bool operator==(const Tone&) const = default;
     };
 
+    void Read(const std::string& name, int depth = 0);
     void WriteBar(const std::string& steps, const MusicLine& line, int chord, uint32_t start);
     void WriteStep(std::string_view step, const MusicLine& line, int chord, uint32_t start,
                    uint32_t length);
