@@ -49,7 +49,9 @@ static std::pair<float, float> InkOf(FlatForm form, float x, float y) {
     float fade = Clamp01(1 - away);
     switch (form) {
         case FlatForm::Glow:
-            return {step(0.34f, 0.27f, away), std::max(step(0.34f, 0.27f, away), fade * fade)};
+            return {
+                step(0.34f, 0.27f, away),
+                std::max(step(0.34f, 0.27f, away), std::min(1.25f * fade * std::sqrt(fade), 1.0f))};
         case FlatForm::Disc:
             return {step(0.72f, 0.66f, away), step(0.96f, 0.9f, away)};
         case FlatForm::Ring: {

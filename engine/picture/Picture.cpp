@@ -145,6 +145,11 @@ static void AddSprite(Drawing& drawing, const Camera& camera, const Sprite& spri
 }
 
 void Picture::Parts::CollectFlat(const Camera& camera) {
+    for (const Halo& halo : shapes.Halos()) {
+        drawing.Layer(0, halo.middle);
+        drawing.Form(FlatForm::Glow, halo.middle, drawing.Right() * halo.radius,
+                     drawing.Up() * halo.radius, {}, ToPaint(halo.color, 0.1f));
+    }
     uint32_t layers = camera.SeenLayers();
     for (const Drawn* drawn : Drawn::All()) {
         if (!drawn->IsAlive() || !(layers >> drawn->object->layer & 1)) continue;

@@ -10,7 +10,8 @@
 #include "engine/picture/Trail.h"
 
 DESCRIBE(Shape, void, box, ball, capsule, cylinder, cone, wedge, ring, at, turn, stretch, bevel,
-         color, glow, mirror, around)
+         color, glow, halo, haloColor)
+DESCRIBE_MORE(Shape, mirror, around)
 DESCRIBE(Shapes, Drawn, shapes, hasShadow)
 DESCRIBE(Figure, Drawn, outline, shadow)
 DESCRIBE(Ground, Drawn, size, tile, color, otherColor, edgeColor, edgeShade)

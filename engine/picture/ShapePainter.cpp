@@ -127,6 +127,7 @@ ShapePainter::~ShapePainter() {
 void ShapePainter::Begin(const Camera& camera) {
     for (auto& group : instances)
         for (auto& list : group) list.clear();
+    halos.clear();
     isUploaded = false;
     view = camera.Projection() * camera.View();
     auto row = [&](int i, int j) { return view.cells[size_t(j) * 4 + i]; };
@@ -233,6 +234,10 @@ void ShapePainter::Add(const Shapes& part, const Figure* figure) {
             }
             float radius = (form.half.Length() + form.bevel) * std::sqrt(growth);
             if (!IsSeen(middle, radius + (part.hasShadow ? 1.5f : 0))) continue;
+            if (shape.halo > 0) {
+                Color light = shape.haloColor.value_or(shape.color).Get();
+                halos.push_back({middle, shape.halo * scale.x, light.WithAlpha(0.75f * color.a)});
+            }
             instance.pose = {columns[0].x, columns[1].x, columns[2].x, middle.x,
                              columns[0].y, columns[1].y, columns[2].y, middle.y,
                              columns[0].z, columns[1].z, columns[2].z, middle.z};

@@ -22,6 +22,12 @@ struct ShapeInstance {           // as the shader reads it
     float opacity, feet, outline, unused = 0;  // feet: the height where it stands
 };
 
+struct Halo {  // the light around a shining shape
+    Vector3 middle;
+    float radius;
+    Color color;
+};
+
 class ShapePainter {
 public:
     ShapePainter();
@@ -30,6 +36,8 @@ public:
     void Begin(const Camera& camera);  // forgets the last picture's shapes
     void Add(Primitive primitive, const ShapeInstance& instance, bool hasShadow);
     void Collect(uint32_t layers);  // all shapes of the scene that the camera can see
+
+    const std::vector<Halo>& Halos() const { return halos; }
 
     void PaintShadows(const Matrix& sunView);
     void PaintSolid(const Shading& shading);
@@ -50,6 +58,7 @@ private:
     };
     std::array<Kind, PrimitiveCount> kinds;
     std::array<std::array<std::vector<ShapeInstance>, PrimitiveCount>, GroupCount> instances;
+    std::vector<Halo> halos;
     std::array<std::array<size_t, PrimitiveCount>, GroupCount> starts;  // in the buffer
     StreamBuffer buffer;
     bool isUploaded = false;

@@ -2,6 +2,7 @@
 // shapes lie still in it.
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "engine/picture/Drawn.h"
@@ -22,9 +23,11 @@ struct Shape {
     Vector3 stretch{1, 1, 1};
     float bevel = -1;  // how round the edges are, in units; below 0: as fits its size
     PaintColor color;
-    float glow = 0;       // 1: shines by itself
-    bool mirror = false;  // there is a second one on the other side, left for right
-    int around = 1;       // so many of them in a circle about the upright axis
+    float glow = 0;                       // 1: shines by itself
+    float halo = 0;                       // radius of the light around it
+    std::optional<PaintColor> haloColor;  // else its own
+    bool mirror = false;                  // there is a second one on the other side, left for right
+    int around = 1;                       // so many of them in a circle about the upright axis
 };
 
 class Shapes : public Drawn {
