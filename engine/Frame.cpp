@@ -10,6 +10,7 @@
 #include "engine/Steps.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Touches.h"
+#include "engine/physics/Physics.h"
 #include "engine/sound/Sound.h"
 
 void AdvanceFrame() {
@@ -18,7 +19,10 @@ void AdvanceFrame() {
     Mailbox::Deliver();
     Steps::RunFirstFrames();
     Touches::Route();  // whoever is touched has had its first frame
-    while (ClockControl::TakePhysicsStep()) Steps::RunPhysicsSteps();
+    while (ClockControl::TakePhysicsStep()) {
+        Steps::RunPhysicsSteps();
+        Physics::Step();
+    }
     Steps::RunFirstFrames();
     Steps::RunFrames();
     Routines::Resume();
@@ -40,6 +44,7 @@ void StartOver() {
     Input::Reset();
     Touches::Reset();
     Scenes::Clear();
+    Physics::Reset();
     Sound::Reset();
     ClockControl::Reset();
     Chance().Seed(1);
