@@ -12,6 +12,7 @@
 #include "engine/canvas/Touches.h"
 #include "engine/physics/Physics.h"
 #include "engine/sound/Sound.h"
+#include "engine/trees/BehaviourTree.h"
 
 void AdvanceFrame() {
     ClockControl::BeginFrame();
@@ -27,6 +28,7 @@ void AdvanceFrame() {
     Steps::RunFrames();
     Routines::Resume();
     Scenes::RemoveTimed();
+    BehaviourTree::TickAll();
     Steps::RunLateFrames();
     Canvas::FollowScreen();
     Sound::Advance();
