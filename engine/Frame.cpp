@@ -8,6 +8,7 @@
 #include "engine/Routines.h"
 #include "engine/Scenes.h"
 #include "engine/Steps.h"
+#include "engine/animation/Animator.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Touches.h"
 #include "engine/physics/Physics.h"
@@ -29,6 +30,7 @@ void AdvanceFrame() {
     Routines::Resume();
     Scenes::RemoveTimed();
     BehaviourTree::TickAll();
+    Animator::AdvanceAll();
     Steps::RunLateFrames();
     Canvas::FollowScreen();
     Sound::Advance();

@@ -18,7 +18,7 @@ void Collider::OnDisable() {
     ColliderGrid::Remove(this);
 }
 
-const Shape& Collider::World() const {
+const Solid& Collider::World() const {
     ColliderGrid::Refresh();
     return shape;
 }
@@ -34,13 +34,13 @@ void Collider::Measure() {
     bound = shape.half.Length() + shape.radius;
 }
 
-Shape SphereCollider::Local() const {
+Solid SphereCollider::Local() const {
     return {{}, {}, {}, radius};
 }
-Shape CapsuleCollider::Local() const {
+Solid CapsuleCollider::Local() const {
     return {{}, {}, {0, std::max(height / 2 - radius, 0.0f), 0}, radius};
 }
-Shape BoxCollider::Local() const {
+Solid BoxCollider::Local() const {
     return {{}, {}, size / 2, 0};
 }
 

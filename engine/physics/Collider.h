@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/Component.h"
-#include "engine/physics/Shape.h"
+#include "engine/physics/Solid.h"
 
 class Body;
 
@@ -11,13 +11,13 @@ public:
     bool isTrigger = false;
     Vector3 center;  // below the object, as the sizes of the derived classes
 
-    const Shape& World() const;                    // where it stands now
-    const Shape& Placed() const { return shape; }  // the same while nothing moves
+    const Solid& World() const;                    // where it stands now
+    const Solid& Placed() const { return shape; }  // the same while nothing moves
     float Bound() const { return bound; }          // of a sphere around it
     Body* GetBody() const { return body; }         // its own, or the nearest parent's
 
 protected:
-    virtual Shape Local() const = 0;  // centred, in the object's own scale
+    virtual Solid Local() const = 0;  // centred, in the object's own scale
 
 private:
     friend class ColliderGrid;
@@ -27,7 +27,7 @@ private:
     void OnDisable() override;
     void Measure();
 
-    Shape shape;
+    Solid shape;
     float bound = 0;
     Body* body = nullptr;
     uint32_t number = 0;  // in the order of switching on
@@ -39,20 +39,20 @@ private:
 class SphereCollider : public Collider {
 public:
     float radius = 0.5f;
-    Shape Local() const override;
+    Solid Local() const override;
 };
 
 class CapsuleCollider : public Collider {  // upright
 public:
     float radius = 0.5f;
     float height = 2;  // with both caps
-    Shape Local() const override;
+    Solid Local() const override;
 };
 
 class BoxCollider : public Collider {
 public:
     Vector3 size = Vector3::One();
-    Shape Local() const override;
+    Solid Local() const override;
 };
 
 // What a solid collider is told when another one touches it.

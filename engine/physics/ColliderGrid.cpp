@@ -36,7 +36,7 @@ void ColliderGrid::TakeOut(Collider* collider) {
 void ColliderGrid::Place(Collider* collider) {
     collider->body = FindBody(collider->object);
     collider->Measure();
-    const Shape& shape = collider->shape;
+    const Solid& shape = collider->shape;
     Vector3 low = shape.center - shape.Reach(), high = shape.center + shape.Reach();
     lowest = {std::min(lowest.x, low.x), 0, std::min(lowest.z, low.z)};
     highest = {std::max(highest.x, high.x), 0, std::max(highest.z, high.z)};

@@ -14,7 +14,7 @@ private:
         uint32_t first, second;  // the colliders' numbers, the older one first
         Collider *a, *b;
         bool isSolid;
-        ShapeGap gap;
+        SolidGap gap;
         bool IsBefore(const Pair& other) const {
             return first != other.first ? first < other.first : second < other.second;
         }

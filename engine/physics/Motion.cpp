@@ -45,7 +45,7 @@ void Motion::Travel(Body& body) {
     // meets.
     Collider* own = body.object->Get<Collider>();
     if (own && !own->isTrigger && own->IsActiveAndEnabled()) {
-        const Shape& shape = own->World();
+        const Solid& shape = own->World();
         float thickness = shape.radius + std::min({shape.half.x, shape.half.y, shape.half.z});
         if (length > thickness) {
             for (const RayHit& hit :
@@ -68,7 +68,7 @@ Vector3 Motion::ArrivedWith(const Collider& collider) {
 }
 
 void Motion::PushApart(Collider& a, Collider& b) {
-    ShapeGap gap = GapBetween(a.World(), b.World());
+    SolidGap gap = GapBetween(a.World(), b.World());
     if (gap.distance >= 0) return;
     auto yielding = [](Collider& collider) {
         return CanBePushed(collider) ? 1 / collider.body->mass : 0;

@@ -20,7 +20,7 @@ static void Cast(Vector3 origin, float radius, Vector3 direction, float& length,
     if (unit == Vector3{} || !origin.IsFinite()) return;
     ColliderGrid::Refresh();
     ColliderGrid::ForEachAlong(origin, unit, length, radius, [&](Collider& collider) {
-        ShapeHit hit;
+        SolidHit hit;
         if (!filter.Takes(collider) ||
             !CastAgainst(collider.Placed(), origin, unit, length, radius, hit))
             return;
@@ -55,7 +55,7 @@ std::vector<RayHit> Physics::RaycastAll(Vector3 origin, Vector3 direction, float
     return hits;
 }
 
-static std::vector<Collider*> Overlap(const Shape& place, Filter filter) {
+static std::vector<Collider*> Overlap(const Solid& place, Filter filter) {
     std::vector<Collider*> found;
     if (!place.center.IsFinite()) return found;
     ColliderGrid::Refresh();

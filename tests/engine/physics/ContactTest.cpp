@@ -31,7 +31,7 @@ struct Arena {
     Arena() { StartOver(); }
     ~Arena() { StartOver(); }
 
-    template <class Shape = SphereCollider>
+    template <class Solid = SphereCollider>
     Ear* Put(const char* name, Vector3 place, bool isTrigger, bool hasBody,
              bool isKinematic = true) {
         SceneObject* object = Scenes::NewObject(name);
@@ -41,7 +41,7 @@ struct Arena {
             body->isKinematic = isKinematic;
             body->usesGravity = false;
         }
-        object->Add<Shape>()->isTrigger = isTrigger;
+        object->Add<Solid>()->isTrigger = isTrigger;
         return object->Add<Ear>();
     }
 };

@@ -3,9 +3,9 @@
 #include "engine/Frame.h"
 #include "engine/physics/Physics.h"
 
-static Shape RandomShape() {
+static Solid RandomShape() {
     Random& chance = Chance();
-    Shape shape;
+    Solid shape;
     shape.center = chance.InUnitSphere() * 2;
     shape.rotation = Quaternion::Euler(chance.OnUnitSphere() * 180);
     int kind = chance.Range(0, 3);
@@ -16,7 +16,7 @@ static Shape RandomShape() {
     return shape;
 }
 
-static float DistanceTo(const Shape& shape, Vector3 point) {
+static float DistanceTo(const Solid& shape, Vector3 point) {
     Vector3 inside = shape.rotation.Inverse() * (point - shape.center);
     Vector3 nearest{std::clamp(inside.x, -shape.half.x, shape.half.x),
                     std::clamp(inside.y, -shape.half.y, shape.half.y),
@@ -27,7 +27,7 @@ static float DistanceTo(const Shape& shape, Vector3 point) {
 TEST_CASE("Casts hit where marching in small steps hits") {
     Chance().Seed(7);
     for (int i = 0; i < 4000; ++i) {
-        Shape shape = RandomShape();
+        Solid shape = RandomShape();
         Vector3 origin = Chance().OnUnitSphere() * 6;
         Vector3 direction = (Chance().InUnitSphere() * 3 - origin).Normalized();
         float radius = i % 2 ? 0.3f : 0;
@@ -37,7 +37,7 @@ TEST_CASE("Casts hit where marching in small steps hits") {
             if (gap < 1e-5f) break;
             marched += gap;
         }
-        ShapeHit hit;
+        SolidHit hit;
         bool isHit = CastAgainst(shape, origin, direction, 12, radius, hit);
         if (marched >= 12) {
             CHECK_FALSE(isHit);

@@ -4,7 +4,7 @@
 
 #include "engine/Math.h"
 
-struct Shape {
+struct Solid {
     Vector3 center;
     Quaternion rotation;
     Vector3 half;      // extents of the core
@@ -14,20 +14,20 @@ struct Shape {
     Vector3 Reach() const;  // half the size of the upright box around it
 };
 
-struct ShapeHit {
+struct SolidHit {
     float distance = 0;
     Vector3 normal;  // out of the shape that was hit
 };
 
 // A point, or a sphere of that radius, that moves along a unit vector. False when it misses the
 // shape or starts inside it.
-bool CastAgainst(const Shape& shape, Vector3 origin, Vector3 direction, float length, float radius,
-                 ShapeHit& hit);
+bool CastAgainst(const Solid& shape, Vector3 origin, Vector3 direction, float length, float radius,
+                 SolidHit& hit);
 
 // How far apart two shapes are, below 0 how deep they overlap. The normal points from b to a,
 // `point` lies where they touch.
-struct ShapeGap {
+struct SolidGap {
     float distance = 0;
     Vector3 normal, point;
 };
-ShapeGap GapBetween(const Shape& a, const Shape& b);
+SolidGap GapBetween(const Solid& a, const Solid& b);

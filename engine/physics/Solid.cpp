@@ -1,4 +1,4 @@
-#include "engine/physics/Shape.h"
+#include "engine/physics/Solid.h"
 
 #include <array>
 #include <cfloat>
@@ -17,7 +17,7 @@ static Vector3 Limit(Vector3 v, Vector3 half) {
             std::clamp(v.z, -half.z, half.z)};
 }
 
-Vector3 Shape::Reach() const {
+Vector3 Solid::Reach() const {
     Vector3 reach{radius, radius, radius};
     for (int axis = 0; axis < 3; ++axis) {
         Vector3 edge;
@@ -92,8 +92,8 @@ static bool EnterRounding(Vector3 start, Vector3 way, Vector3 half, float radius
     return time <= to && (-linear + root) / square >= from;
 }
 
-bool CastAgainst(const Shape& shape, Vector3 origin, Vector3 direction, float length, float radius,
-                 ShapeHit& hit) {
+bool CastAgainst(const Solid& shape, Vector3 origin, Vector3 direction, float length, float radius,
+                 SolidHit& hit) {
     Quaternion back = shape.rotation.Inverse();
     Vector3 start = back * (origin - shape.center), way = back * direction;
     float around = shape.radius + radius;
@@ -125,7 +125,7 @@ bool CastAgainst(const Shape& shape, Vector3 origin, Vector3 direction, float le
 }
 
 // The core of a sphere or capsule against a rounded box, in the box's frame.
-static ShapeGap SegmentGap(Vector3 a, Vector3 b, Vector3 half, float radius) {
+static SolidGap SegmentGap(Vector3 a, Vector3 b, Vector3 half, float radius) {
     Vector3 way = b - a;
     float time = 0;
     if (way != Vector3{}) {  // the squared distance along the way is convex, its slope goes
@@ -150,7 +150,7 @@ static ShapeGap SegmentGap(Vector3 a, Vector3 b, Vector3 half, float radius) {
 
     // The cores overlap: out by the shortest way.
     Vector3 middle = (a + b) * 0.5f, reach = way * 0.5f;
-    ShapeGap gap{FLT_MAX, {}, onBox};
+    SolidGap gap{FLT_MAX, {}, onBox};
     auto tryAxis = [&](Vector3 axis) {
         float size = axis.Length();
         if (size < 1e-6f) return;
@@ -170,11 +170,11 @@ static ShapeGap SegmentGap(Vector3 a, Vector3 b, Vector3 half, float radius) {
     return gap;
 }
 
-static ShapeGap RoundGap(const Shape& round, const Shape& other) {
+static SolidGap RoundGap(const Solid& round, const Solid& other) {
     Quaternion back = other.rotation.Inverse();
     Vector3 middle = back * (round.center - other.center);
     Vector3 reach = back * (round.rotation * Vector3{0, round.half.y, 0});
-    ShapeGap gap =
+    SolidGap gap =
         SegmentGap(middle - reach, middle + reach, other.half, other.radius + round.radius);
     gap.normal = other.rotation * gap.normal;
     gap.point = other.center + other.rotation * gap.point + gap.normal * other.radius;
@@ -183,7 +183,7 @@ static ShapeGap RoundGap(const Shape& round, const Shape& other) {
 
 // The fifteen axes on which two boxes can stand apart. Between them the distance is a little short
 // near corners, which touching does not notice.
-static ShapeGap BoxGap(const Shape& a, const Shape& b) {
+static SolidGap BoxGap(const Solid& a, const Solid& b) {
     Vector3 axesA[3], axesB[3];
     for (int i = 0; i < 3; ++i) {
         Vector3 axis;
@@ -192,7 +192,7 @@ static ShapeGap BoxGap(const Shape& a, const Shape& b) {
         axesB[i] = b.rotation * axis;
     }
     Vector3 way = a.center - b.center;
-    ShapeGap gap{-FLT_MAX, Vector3::Up(), {}};
+    SolidGap gap{-FLT_MAX, Vector3::Up(), {}};
     auto tryAxis = [&](Vector3 axis) {
         float size = axis.Length();
         if (size < 1e-4f) return;
@@ -217,10 +217,10 @@ static ShapeGap BoxGap(const Shape& a, const Shape& b) {
     return gap;
 }
 
-ShapeGap GapBetween(const Shape& a, const Shape& b) {
+SolidGap GapBetween(const Solid& a, const Solid& b) {
     if (a.IsRound()) return RoundGap(a, b);
     if (!b.IsRound()) return BoxGap(a, b);
-    ShapeGap gap = RoundGap(b, a);
+    SolidGap gap = RoundGap(b, a);
     gap.normal = -gap.normal;
     return gap;
 }
