@@ -110,7 +110,7 @@ static Mesh MakeRing(int sides, int tubeSides) {
     return mesh;
 }
 
-Mesh MakeMesh(Primitive primitive) {
+Mesh MakeMesh(Primitive primitive, bool isFine) {
     switch (primitive) {
         case Primitive::Box:
             return MakeFaceted({{-1, -1, -1},
@@ -132,9 +132,9 @@ Mesh MakeMesh(Primitive primitive) {
                 {{-1, -1, -1}, {1, -1, -1}, {1, -1, 1}, {-1, -1, 1}, {-1, 1, -1}, {1, 1, -1}},
                 {{0, 1, 2, 3}, {0, 1, 5, 4}, {2, 3, 4, 5}, {1, 2, 5}, {3, 0, 4}});
         case Primitive::Ball:
-            return MakeRound(14, 8, false);
+            return isFine ? MakeRound(14, 8, false) : MakeRound(8, 5, false);
         case Primitive::Capsule:
-            return MakeRound(10, 6, true);
+            return isFine ? MakeRound(10, 6, true) : MakeRound(6, 4, true);
         case Primitive::Cylinder:
             return MakeTurned(14, {{0, 1, 0, 1},
                                    {1, 1, 0, 1},
@@ -143,13 +143,13 @@ Mesh MakeMesh(Primitive primitive) {
                                    {1, -1, 0, -1},
                                    {0, -1, 0, -1}});
         case Primitive::Cone:
-            return MakeTurned(12, {{0, 1, 0, 1},
+            return MakeTurned(isFine ? 12 : 6, {{0, 1, 0, 1},
                                    {0, 1, 0.9f, 0.43f},
                                    {1, -1, 0.9f, 0.43f},
                                    {1, -1, 0, -1},
                                    {0, -1, 0, -1}});
         case Primitive::Ring:
-            return MakeRing(18, 6);
+            return isFine ? MakeRing(18, 6) : MakeRing(10, 4);
     }
     return {};
 }

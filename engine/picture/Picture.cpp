@@ -167,7 +167,7 @@ void Picture::Parts::CollectFlat(const Camera& camera) {
 
 void Picture::Parts::PaintView(const Camera& camera, Vector2 pixels, bool isFirst) {
     uint32_t layers = camera.SeenLayers();
-    shapes.Begin(camera);
+    shapes.Begin(camera, pixels);
     drawing.Begin(camera);
     shapes.Collect(layers);
     particles.Paint(shapes, drawing, layers);

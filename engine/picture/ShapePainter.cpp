@@ -90,8 +90,8 @@ ShapePainter::ShapePainter()
     : shaded("shapes", ShadedVertexCode, ShadedCode),
       outline("outlines", OutlineVertexCode, OutlineCode),
       shadow("shadows", ShadowVertexCode, "void main() {}") {
-    for (int i = 0; i < PrimitiveCount; ++i) {
-        Mesh mesh = MakeMesh(Primitive(i));
+    for (int i = 0; i < KindCount; ++i) {
+        Mesh mesh = MakeMesh(Primitive(i / 2), i % 2);
         Kind& kind = kinds[i];
         kind.count = GLsizei(mesh.triangles.size());
         glGenVertexArrays(1, &kind.layout);
@@ -124,12 +124,16 @@ ShapePainter::~ShapePainter() {
     }
 }
 
-void ShapePainter::Begin(const Camera& camera) {
+void ShapePainter::Begin(const Camera& camera, Vector2 pixels) {
     for (auto& group : instances)
         for (auto& list : group) list.clear();
     halos.clear();
     isUploaded = false;
     view = camera.Projection() * camera.View();
+    eye = camera.object->Position();
+    forward = camera.object->Forward();
+    isOrthographic = camera.isOrthographic;
+    pixelsPerUnit = pixels.y / camera.HeightAt(1);
     auto row = [&](int i, int j) { return view.cells[size_t(j) * 4 + i]; };
     for (int edge = 0; edge < 4; ++edge) {
         float sign = edge % 2 ? -1.0f : 1.0f;
@@ -151,7 +155,12 @@ void ShapePainter::Add(Primitive primitive, const ShapeInstance& instance, bool 
     if (instance.opacity < 0.004f) return;
     Group group = instance.outline > 0 ? Figures : hasShadow ? Scenery : Unshaded;
     if (instance.opacity < 0.996f) group = SeeThrough;
-    instances[group][size_t(primitive)].push_back(instance);
+    Vector3 middle{instance.pose[3], instance.pose[7], instance.pose[11]};
+    float away = isOrthographic ? 1 : std::max(Dot(middle - eye, forward), 0.1f);
+    float growth = Vector3{instance.pose[0], instance.pose[4], instance.pose[8]}.Length();
+    float radius = (std::max(instance.half.x, instance.half.z) + instance.bevel) * growth;
+    bool isFine = radius * pixelsPerUnit / away > 8;
+    instances[group][size_t(primitive) * 2 + isFine].push_back(instance);
 }
 
 struct Form {
@@ -265,7 +274,7 @@ void ShapePainter::Upload() {
     if (isUploaded) return;
     std::vector<ShapeInstance> all;
     for (int group = 0; group < GroupCount; ++group)
-        for (int kind = 0; kind < PrimitiveCount; ++kind) {
+        for (int kind = 0; kind < KindCount; ++kind) {
             starts[group][kind] = all.size();
             const auto& list = instances[group][kind];
             all.insert(all.end(), list.begin(), list.end());
@@ -274,18 +283,19 @@ void ShapePainter::Upload() {
     isUploaded = true;
 }
 
-void ShapePainter::Paint(Group group) {
+void ShapePainter::Paint(Group group, bool isShadow) {
     Upload();
     glBindBuffer(GL_ARRAY_BUFFER, buffer.id);
-    for (int kind = 0; kind < PrimitiveCount; ++kind) {
+    for (int kind = 0; kind < KindCount; ++kind) {
         size_t count = instances[group][kind].size();
         if (count == 0) continue;
-        glBindVertexArray(kinds[kind].layout);
+        const Kind& mesh = kinds[isShadow ? kind & ~1 : kind];
+        glBindVertexArray(mesh.layout);
         size_t start = starts[group][kind] * sizeof(ShapeInstance);
         for (int place = 2; place < 8; ++place)
             glVertexAttribPointer(place, 4, GL_FLOAT, GL_FALSE, sizeof(ShapeInstance),
                                   reinterpret_cast<void*>(start + size_t(place - 2) * 16));
-        glDrawElementsInstanced(GL_TRIANGLES, kinds[kind].count, GL_UNSIGNED_SHORT, nullptr,
+        glDrawElementsInstanced(GL_TRIANGLES, mesh.count, GL_UNSIGNED_SHORT, nullptr,
                                 GLsizei(count));
     }
 }
@@ -293,8 +303,8 @@ void ShapePainter::Paint(Group group) {
 void ShapePainter::PaintShadows(const Matrix& sunView) {
     shadow.Use();
     shadow.Set("view", sunView);
-    Paint(Scenery);
-    Paint(Figures);
+    Paint(Scenery, true);
+    Paint(Figures, true);
 }
 
 void ShapePainter::PaintSolid(const Shading& shading) {
