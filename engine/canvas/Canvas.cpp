@@ -3,7 +3,8 @@
 #include "engine/Describe.h"
 #include "engine/Scenes.h"
 #include "engine/Screen.h"
-#include "engine/canvas/Rect.h"
+#include "engine/canvas/Brush.h"
+#include "engine/canvas/CanvasWalk.h"
 
 DESCRIBE(Canvas, Component, camera, distance, isInWorld, sortingOrder, reference, match)
 
@@ -43,6 +44,24 @@ Vector2 Canvas::FromScreen(Vector2 screenPoint) const {
 void Canvas::Follow() {
     Rect* rect = Rect::Of(*object);
     if (rect && seenScreen != Screen::Size()) rect->Outdate();
+}
+
+std::vector<CanvasVertex> Canvas::Paint(float density, Vector2 pixels) const {
+    Brush brush(density, pixels * 0.5f);
+    // Once more when the atlas was full and has begun anew on the way.
+    for (int turn = 0; turn < 2; ++turn) {
+        Atlas::Pixels();
+        int generation = Atlas::Generation();
+        brush.vertices.clear();
+        WalkCanvas(*this, [&](SceneObject&, const Rect& rect, const CanvasState& state,
+                              const CanvasParts& parts) {
+            if (state.opacity == 0) return false;
+            for (const CanvasPart* part : parts) part->Paint(brush, state, rect);
+            return true;
+        });
+        if (generation == Atlas::Generation()) break;
+    }
+    return std::move(brush.vertices);
 }
 
 std::vector<Canvas*> Canvas::All() {

@@ -7,6 +7,7 @@
 #include "engine/canvas/CanvasPart.h"
 
 class Camera;
+struct CanvasVertex;
 
 class Canvas : public Component, public Arranger {
 public:
@@ -24,6 +25,9 @@ public:
     Vector2 ToScreen(Vector2 point) const;
     Vector2 FromScreen(Vector2 screenPoint) const;
     float UnitsToPoints() const;
+
+    // What it shows now, as triangles over the atlas; `density`: the screen's pixels for each unit.
+    std::vector<CanvasVertex> Paint(float density, Vector2 pixels) const;
 
     // All active canvases in the order in which they are painted.
     static std::vector<Canvas*> All();

@@ -5,7 +5,7 @@
 #include "engine/canvas/Rect.h"
 #include "engine/canvas/SpriteArt.h"
 
-DESCRIBE_ENUM(FillMode, None, Right, Left, Up, Down, Clockwise, CounterClockwise)
+DESCRIBE_ENUM(FillMode, None, Right, Left, Up, Down, Clockwise, CounterClockwise, Bar)
 DESCRIBE(Image, Graphic, sprite, keepsAspect, fill, fillMode, SetNativeSize)
 
 void Image::SetNativeSize() {
@@ -29,6 +29,7 @@ static std::vector<Clip> ShownParts(FillMode mode, float fill, Vector2 min, Vect
     };
     switch (mode) {
         case FillMode::None:
+        case FillMode::Bar:
             return {};
         case FillMode::Right:
             return box(min, {min.x + size.x * fill, max.y});
@@ -92,7 +93,9 @@ void Image::Paint(Brush& brush, const CanvasState& state, const Rect& rect) cons
         max = middle + own * scale * 0.5f;
     }
     float shown = Clamp01(fill);
-    if (fillMode == FillMode::None || shown == 1)
+    if (shown == 0 && fillMode != FillMode::None) return;
+    if (fillMode == FillMode::Bar) max.x = min.x + (max.x - min.x) * shown;
+    if (fillMode == FillMode::None || fillMode == FillMode::Bar || shown == 1)
         return PaintSprite(brush, state, sprite, min, max, color);
     for (Clip& part : ShownParts(fillMode, shown, min, max, state)) {
         CanvasState cut = state;

@@ -4,7 +4,16 @@
 #include "engine/canvas/Graphic.h"
 #include "engine/canvas/Sprites.h"
 
-enum class FillMode { None, Right, Left, Up, Down, Clockwise, CounterClockwise };
+enum class FillMode {
+    None,
+    Right,
+    Left,
+    Up,
+    Down,
+    Clockwise,
+    CounterClockwise,
+    Bar  // to the right, keeping the round end of a sprite with borders
+};
 
 class Image : public Graphic {
 public:
