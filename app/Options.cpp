@@ -14,6 +14,7 @@ const char* Options::Help() {
            "  --input FILE          play the keys and touches written in FILE\n"
            "  --screenshot FILE     save a picture as PNG ...\n"
            "  --at-frame N          ... of this frame (the last one if not given)\n"
+           "  --developer           keys for the game's makers: F5 reads content again\n"
            "  --log LEVEL           info, warning, error or silent\n";
 }
 
@@ -52,6 +53,10 @@ std::optional<Options> Options::Read(int count, char** words, std::string& error
         std::string name = words[i];
         if (name == "--headless") {
             options.isHeadless = true;
+            continue;
+        }
+        if (name == "--developer") {
+            options.isDeveloper = true;
             continue;
         }
         if (name == "--help") return std::nullopt;

@@ -7,7 +7,7 @@
 #include "engine/Log.h"
 
 struct Options {
-    bool isHeadless = false;
+    bool isHeadless = false, isDeveloper = false;
     std::string scene = "Start";
     int frames = 0;  // 0: until the window is closed
     std::optional<unsigned long long> seed;

@@ -2,12 +2,15 @@
 #include <random>
 
 #include "app/Options.h"
+#include "app/Play.h"
+#include "engine/Developer.h"
 #include "engine/Files.h"
 #include "engine/Frame.h"
 #include "engine/Input.h"
 #include "engine/Random.h"
 #include "engine/Scenes.h"
 #include "engine/Steps.h"
+#include "engine/sound/SoundDevice.h"
 #include "standins/Standins.h"
 
 static int Fail(const std::string& why) {
@@ -22,16 +25,23 @@ int main(int count, char** words) {
     if (!options) return Fail(error + "; --help lists the options");
 
     SetLogLevel(options->log);
+    Developer::isOn = options->isDeveloper;
     if (!options->data.empty()) SetDataFolder(options->data);
     Chance().Seed(options->seed.value_or(std::random_device()()));
     if (!options->input.empty() && !Input::PlayScript(options->input)) return 2;
     if (!Scenes::Exists(options->scene))
         return Fail("there is no scene \"" + options->scene + "\"");
 
+    if (!options->isHeadless) SoundDevice::Open();
     StartStandins();
     Scenes::Load(options->scene);
-    AdvanceFrames(options->frames ? options->frames : 1);
+    try {
+        Play(*options);
+    } catch (const std::exception& failure) {
+        return Fail(failure.what());
+    }
     Steps::TellQuit();
     StartOver();
+    SoundDevice::Close();
     return 0;
 }

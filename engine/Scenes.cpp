@@ -9,6 +9,7 @@
 #include "engine/Routines.h"
 #include "engine/Steps.h"
 #include "engine/TemplateCopier.h"
+#include "engine/physics/Physics.h"
 
 Event<const std::string&> Scenes::loaded;
 
@@ -158,6 +159,7 @@ void Scenes::LoadRequested() {
     }
     TemplateCopier::CopyScene(*scene);
     isLoading = false;
+    Physics::SetGravity(Physics::UsualGravity);
     loaded.Raise(name);
     Steps::RunFirstFrames();
 }

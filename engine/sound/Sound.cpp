@@ -3,8 +3,9 @@
 #include <cmath>
 #include <set>
 
-#include "engine/Clock.h"
-#include "engine/sound/SoundItem.h"
+#include "engine/sound/Mixer.h"
+#include "engine/sound/SampleStore.h"
+#include "engine/sound/SoundDevice.h"
 #include "engine/sound/SoundLog.h"
 
 namespace {
@@ -14,6 +15,10 @@ struct Playing {
     SoundOptions options;
     double end = 0;  // in unscaled time
     bool isLoop = false;
+    bool hadObject = false;
+    // What the mixer was told last. It knows nothing of those that are one too many.
+    bool isHeard = false;
+    float left = 0, right = 0, speed = 1;
 };
 }  // namespace
 
@@ -23,6 +28,8 @@ static float globalVolume = 1;
 static std::map<std::string, float> categoryVolumes, baseVolumes;
 static std::set<std::string> missing;
 static Ref<SceneObject> listener;
+static std::unordered_map<std::string, double> latestStarts;
+static Random taste{1};  // its own, so that what is heard never changes what happens
 
 static Playing* Find(int number) {
     auto found = std::ranges::find(playing, number, &Playing::number);
@@ -42,12 +49,93 @@ void SoundHandle::SetVolume(float volume) const {
     if (Playing* sound = Find(number)) sound->options.volume = volume;
 }
 
-void SoundHandle::SetPitch(float pitch) const {
-    if (Playing* sound = Find(number)) sound->options.pitch = pitch;
+// How loud it comes out on both sides.
+static void Place(Playing& sound) {
+    const SoundOptions& options = sound.options;
+    float volume = options.volume * VolumeIn(baseVolumes, sound.item->name) *
+                   VolumeIn(categoryVolumes, sound.item->category) * globalVolume;
+    float side = 0;
+    if (options.position && listener) {
+        constexpr float Reach = 16;  // at this distance half of the strength is left
+        Vector3 way = *options.position - listener->Position();
+        float distance = std::hypot(way.x, way.z) / Reach;
+        volume /= 1 + distance * distance;
+        side = 0.7f * std::clamp(way.x / Reach, -1.0f, 1.0f);
+    }
+    sound.left = volume * std::min(1 - side, 1.0f);
+    sound.right = volume * std::min(1 + side, 1.0f);
 }
 
-void SoundHandle::Stop(float) const {
-    std::erase_if(playing, [&](const Playing& sound) { return sound.number == number; });
+static void SendStop(const Playing& sound, float fade) {
+    Mixer* mixer = SoundDevice::Output();
+    if (mixer && sound.isHeard)
+        mixer->Give({.kind = VoiceOrder::Stop, .voice = sound.number, .fade = fade});
+}
+
+// Ten enemies hit at once would sound like one hit that is ten times as loud.
+static bool IsTooMuch(const Playing& sound) {
+    constexpr double Gap = 0.035;
+    constexpr int Most = 5;
+    if (sound.isLoop) return false;
+    double start = UnscaledTime() + double(sound.options.delay);
+    double& latest = latestStarts.try_emplace(sound.item->name, -1).first->second;
+    bool isSame = std::fabs(start - latest) < Gap;
+    if (!isSame) latest = start;
+    return isSame || std::ranges::count(playing, sound.item, &Playing::item) > Most;
+}
+
+static void SendStart(Playing& sound) {
+    const SoundItem& item = *sound.item;
+    int variant = item.variants > 1 ? taste.Range(0, item.variants) : 0;
+    sound.speed = sound.options.pitch * (1 + taste.Range(-item.spread, item.spread));
+    Place(sound);
+    Mixer* mixer = SoundDevice::Output();
+    if (!mixer || IsTooMuch(sound)) return;
+    sound.isHeard = true;
+    mixer->Give({.kind = VoiceOrder::Start,
+                 .voice = sound.number,
+                 .left = sound.left,
+                 .right = sound.right,
+                 .speed = sound.speed,
+                 .samples = SampleStore::Get(item, variant),
+                 .isLoop = sound.isLoop,
+                 .delay = sound.options.delay,
+                 .startTime = sound.options.startTime,
+                 .room = item.room});
+}
+
+static void SendChange(Playing& sound) {
+    float left = sound.left, right = sound.right;
+    Place(sound);
+    if (!sound.isHeard || (left == sound.left && right == sound.right)) return;
+    SoundDevice::Output()->Give({.kind = VoiceOrder::Change,
+                                 .voice = sound.number,
+                                 .left = sound.left,
+                                 .right = sound.right,
+                                 .speed = sound.speed});
+}
+
+template <class Which>
+static void StopThose(float fade, Which&& which) {
+    std::erase_if(playing, [&](const Playing& sound) {
+        if (!which(sound)) return false;
+        SendStop(sound, fade);
+        return true;
+    });
+}
+
+void SoundHandle::SetPitch(float pitch) const {
+    Playing* sound = Find(number);
+    if (!sound || pitch <= 0) return;
+    double now = UnscaledTime();
+    sound->end = now + (sound->end - now) * double(sound->options.pitch / pitch);
+    sound->speed *= pitch / sound->options.pitch;
+    sound->options.pitch = pitch;
+    sound->left = -1;  // so that the mixer hears of it
+}
+
+void SoundHandle::Stop(float fade) const {
+    StopThose(fade, [&](const Playing& sound) { return sound.number == number; });
 }
 
 SoundHandle Sound::Play(const std::string& name, const SoundOptions& options) {
@@ -58,9 +146,18 @@ SoundHandle Sound::Play(const std::string& name, const SoundOptions& options) {
         return handle;
     }
     SoundLog::Add({name, UnscaledTime(), options.volume, options.delay});
-    Playing sound{++latestNumber, item, options, 0, item->loop > 0};
-    float left = std::max(item->Duration() - options.startTime, 0.0f);
-    sound.end = UnscaledTime() + options.delay + left / std::max(options.pitch, 0.01f);
+    Playing sound;
+    sound.number = ++latestNumber;
+    sound.item = item;
+    sound.options = options;
+    sound.options.pitch = std::max(options.pitch, 0.01f);
+    sound.isLoop = item->loop > 0;
+    sound.hadObject = bool(options.on);
+    if (sound.hadObject) sound.options.position = options.on->Position();
+    float left = std::max(item->Duration() - options.startTime, 0.0f) / sound.options.pitch;
+    if (sound.isLoop) left = item->lasts > 0 ? item->lasts : 1e9f;
+    sound.end = UnscaledTime() + double(options.delay + left);
+    SendStart(sound);
     playing.push_back(std::move(sound));
     handle.number = latestNumber;
     return handle;
@@ -80,12 +177,12 @@ SoundHandle Sound::PlayOn(const std::string& name, SceneObject* object) {
     return Play(name, options);
 }
 
-void Sound::Stop(const std::string& name, float) {
-    std::erase_if(playing, [&](const Playing& sound) { return sound.item->name == name; });
+void Sound::Stop(const std::string& name, float fade) {
+    StopThose(fade, [&](const Playing& sound) { return sound.item->name == name; });
 }
 
-void Sound::StopAll(float) {
-    playing.clear();
+void Sound::StopAll(float fade) {
+    StopThose(fade, [](const Playing&) { return true; });
 }
 
 bool Sound::IsPlaying(const std::string& name) {
@@ -115,14 +212,34 @@ void Sound::SetListener(SceneObject* object) {
     listener = object;
 }
 
+// Makes the samples of one more sound ahead of its first use.
+static void PrepareOne() {
+    static std::vector<std::string> names;
+    static size_t next = 0;
+    if (names.empty()) names = SoundItems::Names();
+    if (next >= names.size()) return;
+    auto item = SoundItems::Find(names[next++]);
+    if (item && !item->category.empty() && item->category != "Music") SampleStore::Get(*item);
+}
+
 void Sound::Advance() {
     std::erase_if(
         playing, [](const Playing& sound) { return !sound.isLoop && sound.end <= UnscaledTime(); });
+    StopThose(0.2f, [](const Playing& sound) {
+        bool isAlone = sound.hadObject && !sound.options.on;
+        return sound.isLoop && (isAlone || sound.end <= UnscaledTime());
+    });
+    for (Playing& sound : playing) {
+        if (sound.options.on) sound.options.position = sound.options.on->Position();
+        SendChange(sound);
+    }
+    if (SoundDevice::Output() && FrameNumber() % 4 == 0) PrepareOne();
 }
 
 void Sound::Reset() {
-    playing.clear();
+    StopAll();
     missing.clear();
+    latestStarts.clear();
     categoryVolumes.clear();
     baseVolumes.clear();
     globalVolume = 1;

@@ -9,7 +9,7 @@ DESCRIBE(SoundVoice, void, wave, start, length, pitch, pitchTo, bend, attack, ho
          duty, filter, filterTo, ring, lowCut, drive, bell, bellRatio, bellDecay, vibrato,
          vibratoRate, tremolo, tremoloRate)
 DESCRIBE(SoundItem, void, category, like, pitch, length, bright, volume, spread, variants, room,
-         loop, voices)
+         loop, lasts, voices)
 
 float SoundItem::Duration() const {
     if (loop > 0) return loop;
@@ -32,6 +32,13 @@ static void Change(SoundVoice& voice, const SoundItem& by) {
     voice.filter *= colour;
     voice.filterTo *= colour;
     voice.lowCut *= colour;
+}
+
+SoundItem SoundItem::Tuned(float by) const {
+    SoundItem tuned = *this, change;
+    change.pitch = by;
+    for (SoundVoice& voice : tuned.voices) Change(voice, change);
+    return tuned;
 }
 
 namespace {

@@ -44,9 +44,11 @@ struct SoundItem {
     int variants = 1;      // renderings to choose from; they differ in their noise and shape
     float room = 0.1f;     // how much of it reaches the hall
     float loop = 0;        // seconds of one round; 0 plays once
+    float lasts = 0;       // seconds after which a loop ends by itself; 0: when it is stopped
     std::vector<SoundVoice> voices;
 
-    float Duration() const;  // of one round
+    float Duration() const;              // of one round
+    SoundItem Tuned(float pitch) const;  // at another pitch, as long as before
 };
 
 class SoundItems {

@@ -1,9 +1,14 @@
 #include "game/services/OneTimeSound.h"
 
 #include "engine/sound/Sound.h"
+#include "game/services/MusicSettingsController.h"
+#include "game/stage/GameControl.h"
 
 DESCRIBE(OneTimeSound, Component, StopAllSingleSound_Looped, PlayCoinSound,
          DisappearanceOfTornadoes)
+
+static constexpr std::array FightCategories{"Enemy Boss Sound", "EnemySound", "EnemyDistanceSounds",
+                                            "Player Weapon Sound Effects", "PlayerSounds"};
 
 static int currentRound = 1;
 
@@ -26,6 +31,8 @@ void OneTimeSound::OnCreate() {
 
 void OneTimeSound::OnDestroy() {
     StopAllSingleSound_Looped();
+    // Whoever comes next knows nothing of this pause.
+    if (_isBeingPaused && MusicSettingsController::Instance) AudioControllerVolumeOn();
 }
 
 void OneTimeSound::LevelLoaded(const std::string&) {
@@ -64,4 +71,32 @@ void OneTimeSound::PlayCoinSound() {
 
 void OneTimeSound::DisappearanceOfTornadoes() {
     Sound::Play("Disappearance_Of_Tornadoes");
+}
+
+void OneTimeSound::OnFrame() {
+    bool isPaused = GameControl::Instance && GameControl::Instance->GamePause == GamePause::YES;
+    if (isPaused == _isBeingPaused || !MusicSettingsController::Instance) return;
+    if (isPaused)
+        AudioControllerVolumeOff();
+    else
+        AudioControllerVolumeOn();
+    _isBeingPaused = isPaused;
+}
+
+void OneTimeSound::AudioControllerVolumeOff() {
+    MusicSettingsController& settings = *MusicSettingsController::Instance;
+    if (settings.musicActive) settings.SetPauseSound();
+    if (!settings.soundActive) return;
+    for (const char* category : FightCategories) Sound::SetCategoryVolume(category, 0);
+}
+
+void OneTimeSound::AudioControllerVolumeOn() {
+    MusicSettingsController& settings = *MusicSettingsController::Instance;
+    if (settings.soundActive) settings.SetSoundVolume(settings.SoundVolume);
+    if (settings.musicActive) settings.SetMusicVolume(settings.MusicVolume);
+}
+
+void OneTimeSound::CacheCurrentVolume() {
+    _currentMusicVolume = MusicSettingsController::Instance->MusicVolume;
+    _currentEffectVolume = MusicSettingsController::Instance->SoundVolume;
 }

@@ -1,4 +1,4 @@
-// The sounds of a stage that must not pile up: shared loops, and coins.
+// The sounds of a stage that must not pile up, and their silence while the game is paused.
 #pragma once
 
 #include <map>
@@ -17,8 +17,13 @@ public:
     void PlayCoinSound();  // at most once a level, however many coins there are
     void DisappearanceOfTornadoes();
 
+    void AudioControllerVolumeOff();  // quiet music, no fighting
+    void AudioControllerVolumeOn();
+    void CacheCurrentVolume();
+
 protected:
     void OnCreate() override;
+    void OnFrame() override;
     void OnDestroy() override;
 
 private:
@@ -28,4 +33,6 @@ private:
 
     std::map<std::string, int> singleSoundDictionary;  // how many hold each noise
     bool _playCoinSound = false;                       // has been played in this level
+    bool _isBeingPaused = false;
+    float _currentMusicVolume = 1, _currentEffectVolume = 1;
 };

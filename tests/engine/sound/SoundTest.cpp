@@ -1,16 +1,115 @@
 #include <doctest/doctest.h>
 
+#include <cmath>
+
 #include "engine/Frame.h"
+#include "engine/Scenes.h"
+#include "engine/sound/Mixer.h"
+#include "engine/sound/MusicPlayer.h"
 #include "engine/sound/Sound.h"
+#include "engine/sound/SoundDevice.h"
 #include "engine/sound/SoundLog.h"
+#include "tests/TestLog.h"
+
+namespace {
+struct Ears {  // hears what the game plays
+    Ears() {
+        StartOver();
+        SoundDevice::OpenNowhere();
+    }
+    ~Ears() {
+        StartOver();
+        SoundDevice::Close();
+    }
+
+    // The strength of the next frames on both sides.
+    std::pair<float, float> Hear(int frames = 30) {
+        double left = 0, right = 0;
+        std::vector<float> stereo(SampleRate / 60 * 2);
+        for (int frame = 0; frame < frames; ++frame) {
+            AdvanceFrame();
+            SoundDevice::Output()->Render(stereo.data(), SampleRate / 60);
+            for (size_t i = 0; i < stereo.size(); i += 2) {
+                left += stereo[i] * stereo[i];
+                right += stereo[i + 1] * stereo[i + 1];
+            }
+        }
+        return {std::sqrt(float(left)), std::sqrt(float(right))};
+    }
+};
+}  // namespace
 
 TEST_CASE("A sound ends after its length, also without a device") {
     StartOver();
     SoundHandle hit = Sound::Play("Enemies_recieveDamage", 0.5f, 0.1f);
     CHECK(SoundLog::Count("Enemies_recieveDamage") == 1);
-    AdvanceFrames(17);  // 0.1 s of delay and 0.2 s of sound are 18 frames
+    AdvanceFrames(15);  // 0.1 s of delay and 0.16 s of sound are nearly 16 frames
     CHECK(hit);
     AdvanceFrames(2);
     CHECK_FALSE(hit);
     CHECK_FALSE(Sound::IsPlaying("Enemies_recieveDamage"));
+}
+
+TEST_CASE("Every volume acts on what plays already") {
+    Ears ears;
+    SoundHandle engine = Sound::Play("ChargerBoss_Move");
+    ears.Hear(60);
+    float full = ears.Hear(60).first;  // one round of the loop
+    CHECK(full > 0);
+    auto part = [&] {
+        ears.Hear(60);
+        return doctest::Approx(ears.Hear(60).first / full).epsilon(0.02);
+    };
+    Sound::SetCategoryVolume("Enemy Boss Sound", 0.5f);
+    CHECK(0.5f == part());
+    Sound::SetBaseVolume("ChargerBoss_Move", 0.5f);
+    CHECK(0.25f == part());
+    engine.SetVolume(2);
+    CHECK(0.5f == part());
+    Sound::SetVolume(0.5f);
+    CHECK(0.25f == part());
+    Sound::Stop("ChargerBoss_Move", 0.1f);
+    CHECK_FALSE(engine);
+    ears.Hear(180);  // the hall's echo
+    CHECK(ears.Hear().first < full / 1000);
+}
+
+TEST_CASE("A loop on an object is heard from its side, and ends with it") {
+    Ears ears;
+    SceneObject* hero = Scenes::NewObject("Hero");
+    SceneObject* bat = Scenes::NewObject("Bat");
+    Sound::SetListener(hero);
+    bat->SetPosition({8, 0, 0});
+    SoundHandle wings = Sound::PlayOn("Bat_Move", bat);
+    auto [left, right] = ears.Hear();
+    CHECK(right > 1.2f * left);
+    bat->SetPosition({-40, 0, 0});
+    ears.Hear(60);
+    auto [nearSide, farSide] = ears.Hear();
+    CHECK(nearSide > 1.2f * farSide);
+    CHECK(nearSide < 0.5f * right);
+    bat->Destroy();
+    ears.Hear(2);
+    CHECK_FALSE(wings);
+}
+
+TEST_CASE("A name without a sound is silent and told once") {
+    StartOver();
+    TestLog log;
+    CHECK_FALSE(Sound::Play("Nobody"));
+    CHECK_FALSE(Sound::Play("Nobody"));
+    CHECK(log.lines.size() == 1);
+}
+
+TEST_CASE("The music player plays what was asked for last, while it is enabled") {
+    Ears ears;
+    auto* player = Scenes::NewObject("Music")->Add<MusicPlayer>();
+    player->Queue({.theme = "Menu"});
+    player->Queue({.theme = "Jungle"});
+    CHECK(ears.Hear(120).first > 1);
+    player->SetEnabled(false);
+    ears.Hear(180);
+    CHECK(ears.Hear().first < 0.01f);
+    player->SetEnabled(true);
+    CHECK(ears.Hear(60).first > 1);
 }

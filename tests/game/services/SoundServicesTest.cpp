@@ -1,18 +1,46 @@
 #include <doctest/doctest.h>
 
 #include "engine/Frame.h"
-#include "engine/sound/Sound.h"
+#include "engine/Preferences.h"
+#include "engine/sound/AudioSource.h"
 #include "engine/sound/SoundLog.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/bosses/core_first/BossHealthBar.h"
+#include "game/level/WaveControl.h"
+#include "game/services/EliasController.h"
+#include "game/services/MusicSettingsController.h"
 #include "game/services/OneTimeSound.h"
+#include "game/stage/GameControl.h"
+#include "game/stage/GameSettings.h"
+
+namespace {
+struct Sounds {  // a level with the sound services as the game has them
+    Sounds() {
+        StartOver();
+        Preferences::RemoveAll();
+        kept = Create(TemplateNamed("MusicSettingsController"));
+        Create(TemplateNamed("StageSounds"));
+        stage = Scenes::NewObject("Stage")->Add<GameControl>();
+        GameControl::Instance = stage;
+        AdvanceFrame();
+    }
+    ~Sounds() { StartOver(); }
+
+    MusicSettingsController& Settings() { return *MusicSettingsController::Instance; }
+    float Output() { return kept->Get<AudioSource>()->volume; }
+
+    SceneObject* kept;
+    Ref<GameControl> stage;
+};
+}  // namespace
 
 TEST_CASE("A shared noise plays once, until its last holder lets go") {
-    StartOver();
-    Scenes::NewObject("Sounds")->Add<OneTimeSound>();
+    Sounds sounds;
     SoundLoop first = OneTimeSound::PlaySingleSound_Looped("Veze_Move");
     SoundLoop second = OneTimeSound::PlaySingleSound_Looped("Veze_Move");
     CHECK(SoundLog::Count("Veze_Move") == 1);
 
-    Scenes::NewObject("Another one")->Add<OneTimeSound>();  // is one too many, and goes
+    Create(TemplateNamed("StageSounds"));  // is one too many, and goes
     AdvanceFrames(2);
     first = std::move(second);
     second.Release();
@@ -25,4 +53,64 @@ TEST_CASE("A shared noise plays once, until its last holder lets go") {
     CHECK(Sound::IsPlaying("Veze_Move"));
     second = {};
     CHECK_FALSE(Sound::IsPlaying("Veze_Move"));
+}
+
+TEST_CASE("A pause silences the fight, and only the fight, until the stage runs or ends") {
+    Sounds sounds;
+    sounds.Settings().SetSoundVolume(0.8f);
+    sounds.Settings().SetMusicVolume(0.5f);
+    for (bool stageEnds : {false, true}) {
+        CAPTURE(stageEnds);
+        sounds.stage->GamePause = GamePause::YES;
+        AdvanceFrame();
+        CHECK(Sound::CategoryVolume("EnemySound") == 0);
+        CHECK(Sound::CategoryVolume("Menu") == 0.8f);
+        CHECK(sounds.Output() == doctest::Approx(0.15f));
+        if (stageEnds)
+            OneTimeSound::Instance->object->Destroy();
+        else
+            sounds.stage->GamePause = GamePause::NO;
+        AdvanceFrame();
+        CHECK(Sound::CategoryVolume("EnemySound") == 0.8f);
+        CHECK(sounds.Output() == doctest::Approx(0.275f));
+    }
+}
+
+TEST_CASE("Music that was off stays off through a pause and comes back as loud as it was set") {
+    Sounds sounds;
+    sounds.Settings().SetMusicVolume(0.4f);
+    sounds.Settings().SwichMusic(false);
+    sounds.stage->GamePause = GamePause::YES;
+    AdvanceFrame();
+    sounds.stage->GamePause = GamePause::NO;
+    AdvanceFrame();
+    CHECK(sounds.Output() == 0);
+    CHECK(Preferences::GetInt("Music", 1) == 0);
+    sounds.Settings().ToggleMusic();
+    CHECK(Sound::CategoryVolume("Music") == 0.4f);
+    CHECK_FALSE(Preferences::Has("MusicVolume"));
+}
+
+TEST_CASE("The music fits the level: waves before bosses, and only in a known world") {
+    Sounds sounds;
+    GamesparksAuthenticationManager::GamesparksInitialized = true;
+    GameSettings::ActivePoolTag = "W2_";
+    EliasController& music = *EliasController::Instance;
+    const std::string& theme = sounds.kept->Get<MusicPlayer>()->Latest().theme;
+    BossHealthBar::Instance = Scenes::NewObject("Bar")->Add<BossHealthBar>();
+    music.Play();
+    CHECK(theme == "Jungle");
+    BossHealthBar::Instance->BossStage = true;
+    music.Play();
+    CHECK(theme == "JungleBoss");
+    WaveControl::Instance = Scenes::NewObject("Waves")->Add<WaveControl>();
+    music.Play();
+    CHECK(theme == "JungleWave");
+    music.PlayTheme("Menu", 1);
+    GameSettings::ActivePoolTag = "Nowhere";
+    music.Play();
+    CHECK(theme == "Menu");
+
+    GamesparksAuthenticationManager::GamesparksInitialized = false;
+    GameSettings::ActivePoolTag = "JUNGLE";
 }

@@ -1,0 +1,60 @@
+#include "engine/picture/Gallery.h"
+
+#include "engine/Content.h"
+#include "engine/Input.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/Label.h"
+#include "engine/canvas/Rect.h"
+#include "engine/picture/Camera.h"
+
+DESCRIBE(Gallery, Component, folders, columns, rows, spacing, seconds)
+
+void Gallery::OnFirstFrame() {
+    for (const std::string& folder : folders)
+        for (const std::string& name : Content::Names("templates"))
+            if (Content::FindFile("templates", name)->find("/" + folder + "/") != std::string::npos)
+                names.push_back(name);
+    ShowPage();
+}
+
+void Gallery::OnFrame() {
+    left -= FrameTime();
+    bool isTapped = Input::Pointer() && Input::Pointer()->isNew;
+    bool isTurned = isTapped || left <= 0 || Input::WentDown(Key::Space);
+    if (!isTurned || names.empty()) return;
+    first += size_t(columns * rows);
+    if (first >= names.size()) first = 0;
+    ShowPage();
+}
+
+void Gallery::ShowPage() {
+    for (const Ref<SceneObject>& item : shown)
+        if (item) item->Destroy();
+    shown.clear();
+    left = seconds;
+    for (size_t i = 0; i < size_t(columns * rows) && first + i < names.size(); ++i) {
+        float column = float(i % size_t(columns)) - float(columns - 1) / 2;
+        float row = float(rows - 1) / 2 - float(i / size_t(columns));
+        Vector3 place = object->Position() + Vector3{column * spacing.x, 0, row * spacing.y};
+        const std::string& name = names[first + i];
+        shown.push_back(Create(TemplateNamed(name), place, Quaternion::Euler(0, 180, 0)));
+        ShowName(name, place);
+    }
+}
+
+void Gallery::ShowName(const std::string& name, Vector3 place) {
+    Canvas* canvas = object->GetInChildren<Canvas>();
+    const Camera* camera = Camera::Main();
+    if (!canvas || !camera) return;
+    Vector3 at = camera->ToViewport(place - Vector3::Forward() * 0.9f);
+    SceneObject* text = Scenes::NewObject(name, canvas->object);
+    Rect* rect = text->Add<Rect>();
+    rect->SetAnchors(Vector2{at.x, at.y});
+    rect->SetOffset({});
+    rect->SetSize({400, 40});
+    Label* label = text->Add<Label>();
+    label->SetFontSize(26);
+    label->SetText(name);
+    label->outline = 3;
+    shown.push_back(text);
+}

@@ -1,0 +1,16 @@
+// Paints the floor of rooms.
+#pragma once
+
+#include "engine/picture/Graphics.h"
+#include "engine/picture/Shading.h"
+
+class GroundPainter {
+public:
+    GroundPainter();
+    ~GroundPainter() { glDeleteVertexArrays(1, &layout); }
+    void Paint(const Matrix& view, const Shading& shading, uint32_t layers);
+
+private:
+    Program program;
+    GLuint layout = 0;
+};

@@ -1,0 +1,27 @@
+// How something looks beyond its own colours. Game code writes these to let it flash, glow or fade.
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+#include "engine/Math.h"
+
+struct Material {
+    Color color;     // multiplies its own colours; an opacity below 1 lets the background through
+    Color flash;     // what shines over it ...
+    float glow = 0;  // ... and how much: 0 not at all, 1 hides its own colours
+
+    // The same by name. "_BaseColor", "_Color" and "_TintColor" are the colour, "_FlashColor" the
+    // flash, "Glow", "_Glow" and "_FlashLerp" the glow. Values under other names are only kept.
+    float GetFloat(std::string_view name) const;
+    void SetFloat(std::string_view name, float value);
+    Color GetColor(std::string_view name) const;
+    void SetColor(std::string_view name, Color value);
+
+    std::string name;
+
+private:
+    std::vector<std::pair<std::string, Color>> others;
+};

@@ -1,0 +1,155 @@
+#include "engine/picture/Meshes.h"
+
+static void AddTriangle(Mesh& mesh, int a, int b, int c) {
+    auto at = [&](int i) { return mesh.vertices[i].core + mesh.vertices[i].normal * 0.3f; };
+    Vector3 side = Cross(at(b) - at(a), at(c) - at(a));
+    Vector3 outside = mesh.vertices[a].normal + mesh.vertices[b].normal + mesh.vertices[c].normal;
+    if (Dot(side, outside) < 0) std::swap(b, c);
+    for (int i : {a, b, c}) mesh.triangles.push_back(uint16_t(i));
+}
+
+// A solid with flat faces, each a circle of corners: every face has vertices of its own, and strips
+// between them make the round edges.
+static Mesh MakeFaceted(const std::vector<Vector3>& corners,
+                        const std::vector<std::vector<int>>& faces) {
+    Mesh mesh;
+    std::vector<std::vector<int>> places(faces.size(), std::vector<int>(corners.size(), -1));
+    for (size_t f = 0; f < faces.size(); ++f) {
+        const std::vector<int>& face = faces[f];
+        Vector3 a = corners[face[0]], b = corners[face[1]], c = corners[face[2]];
+        Vector3 normal = Cross(b - a, c - a).Normalized(), middle;
+        for (int corner : face) middle += corners[corner];
+        if (Dot(normal, middle) < 0) normal = -normal;
+        for (int corner : face) {
+            places[f][corner] = int(mesh.vertices.size());
+            mesh.vertices.push_back({corners[corner], normal});
+        }
+        for (size_t i = 2; i < face.size(); ++i)
+            AddTriangle(mesh, places[f][face[0]], places[f][face[i - 1]], places[f][face[i]]);
+    }
+    for (size_t f = 0; f < faces.size(); ++f)
+        for (size_t i = 0; i < faces[f].size(); ++i) {
+            int from = faces[f][i], to = faces[f][(i + 1) % faces[f].size()];
+            for (size_t other = f + 1; other < faces.size(); ++other) {
+                const std::vector<int>& there = places[other];
+                if (there[from] < 0 || there[to] < 0) continue;
+                AddTriangle(mesh, places[f][from], places[f][to], there[to]);
+                AddTriangle(mesh, places[f][from], there[to], there[from]);
+            }
+        }
+    for (size_t corner = 0; corner < corners.size(); ++corner) {
+        std::vector<int> around;
+        for (const std::vector<int>& there : places)
+            if (there[corner] >= 0) around.push_back(there[corner]);
+        AddTriangle(mesh, around[0], around[1], around[2]);
+    }
+    return mesh;
+}
+
+struct Profile {
+    float radius, height;
+    float outwards, upwards;  // the normal
+    bool IsPole() const { return radius == 0 && outwards == 0; }
+};
+
+// Turns an outline, from top to bottom, about the upright axis.
+static Mesh MakeTurned(int sides, const std::vector<Profile>& outline) {
+    Mesh mesh;
+    std::vector<int> starts;
+    for (const Profile& point : outline) {
+        starts.push_back(int(mesh.vertices.size()));
+        for (int side = 0; side < (point.IsPole() ? 1 : sides); ++side) {
+            float angle = 2 * Pi * float(side) / float(sides);
+            float x = std::cos(angle), z = std::sin(angle);
+            mesh.vertices.push_back({{point.radius * x, point.height, point.radius * z},
+                                     {point.outwards * x, point.upwards, point.outwards * z}});
+        }
+    }
+    for (size_t ring = 0; ring + 1 < outline.size(); ++ring)
+        for (int side = 0; side < sides; ++side) {
+            auto place = [&](size_t of, int number) {
+                return starts[of] + (outline[of].IsPole() ? 0 : number % sides);
+            };
+            int a = place(ring, side), b = place(ring, side + 1);
+            int c = place(ring + 1, side), d = place(ring + 1, side + 1);
+            if (a != b) AddTriangle(mesh, a, b, d);
+            if (c != d) AddTriangle(mesh, a, d, c);
+        }
+    return mesh;
+}
+
+// For a capsule the lower half lies lower, with a straight part between.
+static Mesh MakeRound(int sides, int rings, bool isCapsule) {
+    std::vector<Profile> outline;
+    for (int ring = 0; ring <= rings; ++ring) {
+        float angle = Pi * float(ring) / float(rings);
+        bool isPole = ring == 0 || ring == rings;
+        float height = isCapsule ? (2 * ring <= rings ? 1.0f : -1.0f) : 0.0f;
+        outline.push_back({0, height, isPole ? 0 : std::sin(angle), std::cos(angle)});
+        if (isCapsule && 2 * ring == rings) outline.push_back({0, -1, 1, 0});
+    }
+    return MakeTurned(sides, outline);
+}
+
+static Mesh MakeRing(int sides, int tubeSides) {
+    Mesh mesh;
+    for (int side = 0; side < sides; ++side)
+        for (int around = 0; around < tubeSides; ++around) {
+            float angle = 2 * Pi * float(side) / float(sides);
+            float tube = 2 * Pi * float(around) / float(tubeSides);
+            Vector3 out{std::cos(angle), 0, std::sin(angle)};
+            mesh.vertices.push_back({out, out * std::cos(tube) + Vector3::Up() * std::sin(tube)});
+        }
+    for (int side = 0; side < sides; ++side)
+        for (int around = 0; around < tubeSides; ++around) {
+            int next = (side + 1) % sides * tubeSides, here = side * tubeSides;
+            int above = (around + 1) % tubeSides;
+            AddTriangle(mesh, here + around, next + around, next + above);
+            AddTriangle(mesh, here + around, next + above, here + above);
+        }
+    return mesh;
+}
+
+Mesh MakeMesh(Primitive primitive) {
+    switch (primitive) {
+        case Primitive::Box:
+            return MakeFaceted({{-1, -1, -1},
+                                {1, -1, -1},
+                                {1, -1, 1},
+                                {-1, -1, 1},
+                                {-1, 1, -1},
+                                {1, 1, -1},
+                                {1, 1, 1},
+                                {-1, 1, 1}},
+                               {{0, 1, 2, 3},
+                                {4, 5, 6, 7},
+                                {0, 1, 5, 4},
+                                {1, 2, 6, 5},
+                                {2, 3, 7, 6},
+                                {3, 0, 4, 7}});
+        case Primitive::Wedge:
+            return MakeFaceted(
+                {{-1, -1, -1}, {1, -1, -1}, {1, -1, 1}, {-1, -1, 1}, {-1, 1, -1}, {1, 1, -1}},
+                {{0, 1, 2, 3}, {0, 1, 5, 4}, {2, 3, 4, 5}, {1, 2, 5}, {3, 0, 4}});
+        case Primitive::Ball:
+            return MakeRound(14, 8, false);
+        case Primitive::Capsule:
+            return MakeRound(10, 6, true);
+        case Primitive::Cylinder:
+            return MakeTurned(14, {{0, 1, 0, 1},
+                                   {1, 1, 0, 1},
+                                   {1, 1, 1, 0},
+                                   {1, -1, 1, 0},
+                                   {1, -1, 0, -1},
+                                   {0, -1, 0, -1}});
+        case Primitive::Cone:
+            return MakeTurned(12, {{0, 1, 0, 1},
+                                   {0, 1, 0.9f, 0.43f},
+                                   {1, -1, 0.9f, 0.43f},
+                                   {1, -1, 0, -1},
+                                   {0, -1, 0, -1}});
+        case Primitive::Ring:
+            return MakeRing(18, 6);
+    }
+    return {};
+}

@@ -1,0 +1,20 @@
+// The primitives as lean meshes. A vertex lies at `core` times the shape's half size plus `normal`
+// times its bevel, so that one mesh serves every size with a true bevel.
+#pragma once
+
+#include <vector>
+
+#include "engine/Math.h"
+
+enum class Primitive { Box, Ball, Capsule, Cylinder, Cone, Wedge, Ring };
+inline constexpr int PrimitiveCount = 7;
+
+struct MeshVertex {
+    Vector3 core, normal;
+};
+struct Mesh {
+    std::vector<MeshVertex> vertices;
+    std::vector<uint16_t> triangles;  // counter-clockwise seen from outside
+};
+
+Mesh MakeMesh(Primitive primitive);

@@ -1,0 +1,34 @@
+// The game's colours by name, so that all figures and rooms go together. A theme gives some names
+// other colours: the same stones are cream in the jungle and lilac at night.
+#pragma once
+
+#include <string>
+
+#include "engine/Math.h"
+
+class ContentReader;
+class Json;
+
+class Palette {
+public:
+    static int Find(const std::string& name);  // -1 for none
+    static const Color& At(int number);
+    static const std::string& NameOf(int number);
+
+    static const std::string& Theme();
+    static void UseTheme(const std::string& name);  // "" for the plain colours
+};
+
+// A colour of the palette that follows the theme, or one of its own: "Stone" or "#FF7A33".
+struct PaintColor {
+    PaintColor() = default;
+    PaintColor(Color color) : own(color) {}
+    PaintColor(const char* name) : named(Palette::Find(name)) {}
+
+    Color Get() const { return named < 0 ? own : Palette::At(named); }
+
+    Color own;
+    int named = -1;
+};
+void ReadField(PaintColor& field, const Json& json, ContentReader& reader);
+Json WriteField(const PaintColor& field);

@@ -1,0 +1,51 @@
+// The particles that are out. Each is a birth; where it is and how it looks follows from its age,
+// so that pictures may be skipped.
+#pragma once
+
+#include <unordered_map>
+#include <vector>
+
+#include "engine/Math.h"
+#include "engine/Object.h"
+
+class Drawing;
+class ParticleEffect;
+class ShapePainter;
+struct Effect;
+struct Emitter;
+
+class Particles {
+public:
+    void Follow();  // once for each picture: lets new ones out and takes old ones away
+    void Paint(ShapePainter& shapes, Drawing& drawing, uint32_t layers) const;
+    void Clear() { clouds.clear(); }
+
+private:
+    struct Birth {
+        float time;
+        uint32_t seed;
+        Vector3 position;
+        Quaternion rotation;
+    };
+    struct Cloud {
+        Ref<ParticleEffect> source;
+        std::string effect;
+        int run = 0;
+        int layer = 0, sortingOrder = 0;
+        float time = 0, speed = 1, size = 1;
+        double seenAt = 0;
+        Vector3 position;
+        Quaternion rotation;
+        Color color;
+        uint32_t seed = 0;
+        std::vector<std::vector<Birth>> births;  // for each emitter
+    };
+
+    void Renew(Cloud& cloud, const ParticleEffect& source);
+    void LetOut(Cloud& cloud, const Effect& effect, float from, float until);
+    void Paint(const Cloud& cloud, const Emitter& emitter, const Birth& birth, const Effect& effect,
+               ShapePainter& shapes, Drawing& drawing) const;
+
+    std::unordered_map<uint64_t, Cloud> clouds;
+    uint32_t nextSeed = 1;
+};

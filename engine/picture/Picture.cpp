@@ -1,0 +1,269 @@
+#include "engine/picture/Picture.h"
+
+#include <climits>
+
+#include "engine/Screen.h"
+#include "engine/canvas/Brush.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/picture/Camera.h"
+#include "engine/picture/Drawing.h"
+#include "engine/picture/Figure.h"
+#include "engine/picture/Ground.h"
+#include "engine/picture/GroundPainter.h"
+#include "engine/picture/Line.h"
+#include "engine/picture/Particles.h"
+#include "engine/picture/RenderSettings.h"
+#include "engine/picture/RenderTexture.h"
+#include "engine/picture/ShapePainter.h"
+#include "engine/picture/Sprite.h"
+#include "engine/picture/Trail.h"
+
+struct Picture::Parts {
+    ShapePainter shapes;
+    GroundPainter ground;
+    Drawing drawing;
+    Particles particles;
+    std::unique_ptr<Surface> shadows, screen, smooth;
+
+    void PaintAll(GLuint frame, int width, int height);
+    const Surface& PaintAside(int width, int height, int samples);
+    void PaintView(const Camera& camera, Vector2 pixels, bool isFirst);
+    void PaintShadowMap(const Camera& camera, Shading& shading);
+    void CollectFlat(const Camera& camera);
+};
+
+Picture::Picture() {
+    if (epoxy_gl_version() < 33) throw std::runtime_error("the game needs OpenGL 3.3 or later");
+    parts = std::make_unique<Parts>();
+    glFrontFace(GL_CW);  // z runs into the picture
+}
+Picture::~Picture() = default;
+
+// The sun's view of all that the camera can see of the ground and of what stands on it.
+static Matrix SunView(const Camera& camera, Vector3 toSun, int shadowSize) {
+    Quaternion rotation = Quaternion::Look(-toSun, Vector3::Forward());
+    Vector3 low{1e9f, 1e9f, 1e9f}, high = -low;
+    for (int corner = 0; corner < 8; ++corner) {
+        float x = corner & 1 ? 1 : 0, y = corner & 2 ? 1 : 0, height = corner & 4 ? 3 : 0;
+        Vector3 point = camera.OnGround({x, y}, height);
+        float away = Dot(point - camera.object->Position(), camera.object->Forward());
+        if (away < camera.nearClip || away > camera.farClip)  // it looks past the ground
+            point = camera.FromViewport({x, y, std::clamp(away, camera.nearClip, camera.farClip)});
+        Vector3 seen = rotation.Inverse() * point;
+        low = {std::min(low.x, seen.x), std::min(low.y, seen.y), std::min(low.z, seen.z)};
+        high = {std::max(high.x, seen.x), std::max(high.y, seen.y), std::max(high.z, seen.z)};
+    }
+    // In steps of whole texels, or the edges of shadows would crawl when the camera moves.
+    Vector2 size{std::ceil(high.x - low.x), std::ceil(high.y - low.y)};
+    auto snap = [&](float value, float extent) {
+        float texel = extent / float(shadowSize);
+        return std::floor(value / texel) * texel;
+    };
+    Vector3 middle{snap((low.x + high.x) / 2, size.x), snap((low.y + high.y) / 2, size.y),
+                   low.z - 10};
+    return Matrix::Orthographic(size.y / 2, size.x / size.y, 0, high.z - low.z + 20) *
+           Matrix::View(rotation * middle, rotation);
+}
+
+void Picture::Parts::PaintShadowMap(const Camera& camera, Shading& shading) {
+    int size = RenderSettings::quality.shadowSize;
+    if (size <= 0 || shading.sun == Vector3{}) return;
+    GLint before = 0;
+    glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &before);
+    if (!shadows || shadows->width != size)
+        shadows = std::make_unique<Surface>(Surface::Kind::Depths, size, size);
+    shading.sunView = SunView(camera, shading.toSun, size);
+    shading.shadowTexel = 1 / float(size);
+    glBindFramebuffer(GL_FRAMEBUFFER, shadows->frame);
+    glViewport(0, 0, size, size);
+    glClear(GL_DEPTH_BUFFER_BIT);
+    glCullFace(GL_FRONT);
+    shapes.PaintShadows(shading.sunView);
+    glCullFace(GL_BACK);
+    glBindFramebuffer(GL_FRAMEBUFFER, GLuint(before));
+    glBindTexture(GL_TEXTURE_2D, shadows->texture);
+}
+
+static void AddShade(Drawing& drawing, const Figure& figure) {
+    if (figure.shadow <= 0) return;
+    Vector3 place = figure.object->Position();
+    float height = std::max(place.y, 0.0f), size = figure.shadow * figure.object->Scale().x;
+    float strength = 0.45f * figure.material.color.a / (1 + height);
+    if (place.y < -0.5f) return;  // not on a ground
+    drawing.Form(FlatForm::Shade, {place.x, 0.015f, place.z}, Vector3::Right() * (size * 1.35f),
+                 Vector3::Forward() * (size * 1.35f), {},
+                 ToPaint(Color::FromHex(0x21434A, strength)));
+}
+
+static void AddLine(Drawing& drawing, const Line& line) {
+    std::vector<Drawing::BandPoint> points;
+    Color end = line.endColor.a < 0 ? line.color : line.endColor;
+    float endWidth = line.endWidth < 0 ? line.width : line.endWidth;
+    for (size_t i = 0; i < line.points.size(); ++i) {
+        float part = float(i) / float(std::max<size_t>(line.points.size() - 1, 1));
+        Color color = Lerp(line.color, end, part), tint = line.material.color;
+        color = {color.r * tint.r, color.g * tint.g, color.b * tint.b, color.a * tint.a};
+        Vector3 place = line.isInWorld ? line.points[i] : line.object->ToWorld(line.points[i]);
+        points.push_back({place, Lerp(line.width, endWidth, part),
+                          ToPaint(Lerp(color, Color{1, 1, 1, color.a}, line.core)),
+                          ToPaint(color)});
+    }
+    drawing.Band(points);
+}
+
+static void AddTrail(Drawing& drawing, const Trail& trail) {
+    std::vector<Drawing::BandPoint> points;
+    for (const Trail::Point& point : trail.Points()) {
+        float left = 1 - float(GameTime() - point.time) / std::max(trail.seconds, 0.01f);
+        Color color = trail.color;
+        color.a *= Clamp01(left) * trail.material.color.a;
+        points.push_back(
+            {point.position, trail.width * Clamp01(left), ToPaint(color), ToPaint(color)});
+    }
+    drawing.Band(points);
+}
+
+static void AddSprite(Drawing& drawing, const Camera& camera, const Sprite& sprite) {
+    Vector2 size = sprite.DrawnSize(), drawn = sprite.sprite.Size();
+    if (drawn.x <= 0 || drawn.y <= 0) return;
+    Vector3 right = sprite.object->Right(), up = sprite.object->Up();
+    if (sprite.facesCamera) {
+        right = drawing.Right();
+        up = drawing.Up();
+    }
+    Vector3 scale = sprite.object->Scale();
+    float seen = camera.HeightAt(camera.ToViewport(sprite.object->Position()).z);
+    float pixels =
+        size.y * scale.y / std::max(seen, 0.01f) * Screen::Size().y * Screen::PixelsPerPoint();
+    float density = std::exp2(std::ceil(std::log2(std::max(pixels / drawn.y, 0.05f)) * 2) / 2);
+    const AtlasPart& part = Atlas::Sprite(sprite.sprite.name, density);
+    Brush brush(1, {});
+    Color tint = sprite.material.color, color = sprite.color;
+    brush.Sprite(part, {0, 0}, {1, 1}, size * -0.5f, size * 0.5f, {},
+                 {color.r * tint.r, color.g * tint.g, color.b * tint.b, color.a * tint.a});
+    drawing.Sprites(brush.vertices, sprite.object->Position(), right * scale.x, up * scale.y);
+}
+
+void Picture::Parts::CollectFlat(const Camera& camera) {
+    for (const Halo& halo : shapes.Halos()) {
+        drawing.Layer(0, halo.middle);
+        drawing.Form(FlatForm::Glow, halo.middle, drawing.Right() * halo.radius,
+                     drawing.Up() * halo.radius, {}, ToPaint(halo.color, 0.1f));
+    }
+    uint32_t layers = camera.SeenLayers();
+    for (const Drawn* drawn : Drawn::All()) {
+        if (!drawn->IsAlive() || !(layers >> drawn->object->layer & 1)) continue;
+        if (auto* figure = dynamic_cast<const Figure*>(drawn)) {
+            drawing.Layer(INT_MIN, {});
+            AddShade(drawing, *figure);
+            continue;
+        }
+        drawing.Layer(drawn->sortingOrder, drawn->object->Position());
+        if (auto* line = dynamic_cast<const Line*>(drawn)) AddLine(drawing, *line);
+        if (auto* trail = dynamic_cast<const Trail*>(drawn)) AddTrail(drawing, *trail);
+        if (auto* sprite = dynamic_cast<const Sprite*>(drawn)) AddSprite(drawing, camera, *sprite);
+    }
+}
+
+void Picture::Parts::PaintView(const Camera& camera, Vector2 pixels, bool isFirst) {
+    uint32_t layers = camera.SeenLayers();
+    shapes.Begin(camera);
+    drawing.Begin(camera);
+    shapes.Collect(layers);
+    particles.Paint(shapes, drawing, layers);
+    CollectFlat(camera);
+
+    Shading shading = Shading::For(camera, pixels);
+    PaintShadowMap(camera, shading);
+    glViewport(0, 0, GLsizei(pixels.x), GLsizei(pixels.y));
+    Color behind = camera.background;
+    if (shading.fogReach.y > 0) behind = ToScreenColor(shading.fog);
+    glClearColor(behind.r, behind.g, behind.b, 1);
+    glClear(GL_DEPTH_BUFFER_BIT | (isFirst ? GL_COLOR_BUFFER_BIT : 0));
+
+    shapes.PaintSolid(shading);
+    if (RenderSettings::quality.hasOutlines) shapes.PaintOutlines(shading);
+    ground.Paint(camera.Projection() * camera.View(), shading, layers);
+    shapes.PaintSeeThrough(shading);
+
+    glEnable(GL_BLEND);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    glDepthMask(GL_FALSE);
+    glDisable(GL_CULL_FACE);
+    drawing.Paint();
+    glEnable(GL_CULL_FACE);
+    glDepthMask(GL_TRUE);
+    glDisable(GL_BLEND);
+}
+
+void Picture::Parts::PaintAll(GLuint frame, int width, int height) {
+    glEnable(GL_DEPTH_TEST);
+    glEnable(GL_CULL_FACE);
+    glDisable(GL_BLEND);
+    particles.Follow();
+    glBindFramebuffer(GL_FRAMEBUFFER, frame);
+    Vector2 pixels{float(width), float(height)};
+    const Camera* main = Camera::Main();
+    if (!main) {
+        glClearColor(0, 0, 0, 1);
+        glClear(GL_COLOR_BUFFER_BIT);
+        return;
+    }
+    PaintView(*main, pixels, true);
+    for (const Ref<Camera>& above : main->stack)
+        if (above && above->IsActiveAndEnabled()) PaintView(*above, pixels, false);
+}
+
+// Paints into frames of its own and gives the finished one: smaller than the window where the
+// quality says so, and with several samples a pixel where they are asked for.
+const Surface& Picture::Parts::PaintAside(int width, int height, int samples) {
+    auto fitting = [&](std::unique_ptr<Surface>& surface, int wanted) {
+        if (!surface || surface->width != width || surface->height != height ||
+            surface->samples != wanted) {
+            surface.reset();
+            surface = std::make_unique<Surface>(Surface::Kind::Colors, width, height, wanted);
+        }
+        return surface->frame;
+    };
+    GLuint finished = fitting(screen, 1);
+    if (samples <= 1) {
+        PaintAll(finished, width, height);
+        return *screen;
+    }
+    PaintAll(fitting(smooth, samples), width, height);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, smooth->frame);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, finished);
+    glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    return *screen;
+}
+
+void Picture::PaintWindow(int x, int y, int width, int height) {
+    const PictureQuality& quality = RenderSettings::quality;
+    if (x == 0 && y == 0 && quality.samples <= 1 && quality.resolution >= 1)
+        return parts->PaintAll(0, width, height);
+    float resolution = std::clamp(quality.resolution, 0.25f, 1.0f);
+    const Surface& painted = parts->PaintAside(int(float(width) * resolution),
+                                               int(float(height) * resolution), quality.samples);
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    glClearColor(0, 0, 0, 1);
+    glClear(GL_COLOR_BUFFER_BIT);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, painted.frame);
+    glBlitFramebuffer(0, 0, painted.width, painted.height, x, y, x + width, y + height,
+                      GL_COLOR_BUFFER_BIT, GL_LINEAR);
+}
+
+std::vector<uint8_t> Picture::PaintAndRead(int width, int height, int samples) {
+    glBindFramebuffer(GL_FRAMEBUFFER, parts->PaintAside(width, height, samples).frame);
+    std::vector<uint8_t> pixels(size_t(width) * height * 3), rows(pixels.size());
+    glPixelStorei(GL_PACK_ALIGNMENT, 1);
+    glReadPixels(0, 0, width, height, GL_RGB, GL_UNSIGNED_BYTE, pixels.data());
+    size_t row = size_t(width) * 3;
+    for (int y = 0; y < height; ++y)
+        std::copy_n(pixels.begin() + std::ptrdiff_t(row * (height - 1 - y)), row,
+                    rows.begin() + std::ptrdiff_t(row * y));
+    return rows;
+}
+
+void Picture::Follow() {
+    parts->particles.Follow();
+}

@@ -1,0 +1,38 @@
+#include "engine/picture/RenderSettings.h"
+
+#include "engine/Scenes.h"
+#include "engine/picture/Palette.h"
+#include "engine/picture/Theme.h"
+
+DESCRIBE(Theme, Component, theme)
+
+PictureQuality RenderSettings::quality;
+
+void RenderSettings::Reset() {
+    RenderSettings& settings = Current();
+    settings = {};
+    settings.skyColor = settings.ambientColor = PaintColor("SkyLight").Get();
+    settings.equatorColor = PaintColor("SideLight").Get();
+    settings.groundColor = PaintColor("GroundLight").Get();
+}
+
+RenderSettings& RenderSettings::Current() {
+    static RenderSettings settings;
+    static bool isNew = true;
+    if (isNew) {
+        isNew = false;
+        Reset();
+    }
+    return settings;
+}
+
+// A scene that is loaded beside the present one leaves its look alone.
+static void TakeTheme(const std::string&) {
+    static Ref<Theme> seen;
+    Theme* theme = Scenes::FindFirst<Theme>();
+    if (theme && seen == theme) return;
+    seen = theme;
+    Palette::UseTheme(theme ? theme->theme : "");
+    RenderSettings::Reset();
+}
+static const bool isFollowed = (Scenes::loaded.Add(&TakeTheme), true);

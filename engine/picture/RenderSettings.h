@@ -1,0 +1,50 @@
+// How the whole scene looks: ambient light, colours, quality. A scene starts with the theme's
+// values, and code may change them at any time.
+#pragma once
+
+#include "engine/Math.h"
+
+enum class AmbientMode { Color = 0, Gradient = 1 };
+
+// What a weaker machine can do without.
+struct PictureQuality {
+    float resolution = 1;   // in parts of the window's
+    int shadowSize = 1024;  // 0: only the soft ones at the feet
+    int samples = 1;        // for smoother edges
+    bool hasOutlines = true;
+};
+
+// The five colour effects. Those that are off cost nothing.
+struct ColorEffects {
+    struct Adjustments {
+        bool isOn = true;
+        float exposure = 0, contrast = 0, saturation = 0;  // 0: as it is; -1 to 1
+        Color filter;
+    } adjustments;
+    struct LiftGammaGain {
+        bool isOn = true;
+        Color lift{0, 0, 0, 0}, gamma, gain;
+    } liftGammaGain;
+    struct Tones {
+        bool isOn = true;
+        Color shadows, midtones, highlights;
+    } tones;
+    struct Vignette {
+        bool isOn = true;
+        float strength = 0.55f;
+    } vignette;
+    struct Bloom {
+        bool isOn = false;
+        float strength = 0.5f;
+    } bloom;
+};
+
+struct RenderSettings {
+    AmbientMode ambientMode = AmbientMode::Gradient;
+    Color ambientColor, skyColor, equatorColor, groundColor;
+    ColorEffects effects;
+
+    static RenderSettings& Current();
+    static PictureQuality quality;  // outlives scenes
+    static void Reset();            // back to the theme's values
+};

@@ -1,0 +1,64 @@
+// What the things that can be seen hold in content, and the little that they do by themselves.
+#include "engine/Screen.h"
+#include "engine/picture/Figure.h"
+#include "engine/picture/Ground.h"
+#include "engine/picture/Light.h"
+#include "engine/picture/Line.h"
+#include "engine/picture/RenderTexture.h"
+#include "engine/picture/Shapes.h"
+#include "engine/picture/Sprite.h"
+#include "engine/picture/Trail.h"
+
+DESCRIBE(Shape, void, box, ball, capsule, cylinder, cone, wedge, ring, at, turn, stretch, bevel,
+         color, glow, halo, haloColor)
+DESCRIBE_MORE(Shape, mirror, around)
+DESCRIBE(Shapes, Drawn, shapes, hasShadow)
+DESCRIBE(Figure, Drawn, outline, shadow)
+DESCRIBE(Ground, Drawn, size, tile, color, otherColor, edgeColor, edgeShade)
+DESCRIBE(Fog, Drawn, clear, start, length)
+DESCRIBE(Light, Component, color, intensity, shadowStrength)
+DESCRIBE(Sprite, Drawn, sprite, color, size, facesCamera)
+DESCRIBE(Line, Drawn, points, isInWorld, width, endWidth, color, endColor, core)
+DESCRIBE(Trail, Drawn, seconds, width, color, isEmitting, Clear)
+
+static std::vector<Light*> lights;
+
+Light* Light::Main() {
+    for (Light* light : lights)
+        if (light->IsAlive() && light->object->tag == "MainLight") return light;
+    return nullptr;
+}
+void Light::OnEnable() {
+    lights.push_back(this);
+}
+void Light::OnDisable() {
+    std::erase(lights, this);
+}
+
+Vector2 Sprite::DrawnSize() const {
+    return size == Vector2{} ? sprite.Size() / 100 : size;
+}
+
+void Trail::OnEnable() {
+    Drawn::OnEnable();
+    Clear();
+}
+
+void Trail::Clear() {
+    points.clear();
+}
+
+void Trail::OnLateFrame() {
+    while (!points.empty() && GameTime() - points.front().time > seconds) points.pop_front();
+    if (isEmitting) points.push_back({object->Position(), GameTime()});
+}
+
+static std::unordered_map<std::string, Vector2> textureSizes;
+
+Vector2 RenderTexture::SizeOf(const std::string& name) {
+    auto found = textureSizes.find(name);
+    return found == textureSizes.end() ? Vector2{512, 512} : found->second;
+}
+void RenderTexture::SetSize(const std::string& name, Vector2 pixels) {
+    textureSizes[name] = pixels;
+}

@@ -1,0 +1,326 @@
+#include "engine/picture/ShapePainter.h"
+
+#include "engine/picture/Camera.h"
+#include "engine/picture/Figure.h"
+#include "engine/picture/Shapes.h"
+
+static const std::string VertexCode = R"(
+layout(location = 0) in vec3 core;
+layout(location = 1) in vec3 direction;
+layout(location = 2) in vec4 poseX;
+layout(location = 3) in vec4 poseY;
+layout(location = 4) in vec4 poseZ;
+layout(location = 5) in vec4 halfAndBevel;
+layout(location = 6) in vec4 paint;   // linear colour, glow
+layout(location = 7) in vec4 extras;  // opacity, height of the feet, outline
+
+vec3 place, normal;
+void PlaceVertex() {
+    vec4 local = vec4(core * halfAndBevel.xyz + direction * halfAndBevel.w, 1.0);
+    place = vec3(dot(poseX, local), dot(poseY, local), dot(poseZ, local));
+    vec3 squares = poseX.xyz * poseX.xyz + poseY.xyz * poseY.xyz + poseZ.xyz * poseZ.xyz;
+    vec3 unscaled = direction / max(squares, 1e-8);
+    normal = normalize(vec3(dot(poseX.xyz, unscaled), dot(poseY.xyz, unscaled),
+                            dot(poseZ.xyz, unscaled)));
+}
+)";
+
+static const std::string ShadedVertexCode = VertexCode + R"(
+uniform mat4 view;
+out vec3 worldPlace, worldNormal;
+out vec4 color;
+out vec2 rest;
+void main() {
+    PlaceVertex();
+    worldPlace = place;
+    worldNormal = normal;
+    color = paint;
+    rest = extras.xy;
+    gl_Position = view * vec4(place, 1.0);
+}
+)";
+
+static const std::string ShadedCode = std::string(Shading::Code) + R"(
+in vec3 worldPlace, worldNormal;
+in vec4 color;
+in vec2 rest;
+out vec4 result;
+void main() {
+    vec3 normal = normalize(worldNormal), toEye = normalize(eye - worldPlace);
+    float lit = smoothstep(-0.15, 0.75, dot(normal, toSun)) * Sunlight(worldPlace + normal * 0.03);
+    float nearGround = mix(0.62, 1.0, smoothstep(0.0, 0.7, worldPlace.y - rest.y));
+    vec3 shown = color.rgb * (Ambient(normal) * nearGround + sun * lit);
+    float rim = pow(1.0 - max(dot(normal, toEye), 0.0), 3.0) * smoothstep(-0.3, 0.6, normal.y);
+    shown += 0.6 * rim * ambientUp * (0.35 + 0.65 * color.rgb);
+    float gloss = smoothstep(0.90, 0.99, dot(normal, normalize(toEye + toSun)));
+    shown += 0.35 * gloss * lit * (0.4 + 0.6 * color.rgb);
+    shown = mix(shown, color.rgb * 1.6 + 0.15 * color.a, clamp(color.a, 0.0, 1.0));
+    result = vec4(Finish(shown, worldPlace), 1.0) * rest.x;
+}
+)";
+
+// The back faces of a slightly larger copy, pushed away from the eye: what sticks out is the edge.
+static const std::string OutlineVertexCode = VertexCode + R"(
+uniform mat4 view;
+uniform vec3 eye;
+out vec3 ink;
+void main() {
+    PlaceVertex();
+    place += normal * extras.z;
+    place += normalize(place - eye) * 0.22;
+    ink = pow(mix(vec3(0.0123, 0.0176, 0.0513), paint.rgb, 0.12), vec3(1.0 / 2.2));
+    gl_Position = view * vec4(place, 1.0);
+}
+)";
+static const std::string OutlineCode = R"(
+in vec3 ink;
+out vec4 result;
+void main() { result = vec4(ink, 1.0); }
+)";
+
+static const std::string ShadowVertexCode = VertexCode + R"(
+uniform mat4 view;
+void main() {
+    PlaceVertex();
+    gl_Position = view * vec4(place, 1.0);
+}
+)";
+
+ShapePainter::ShapePainter()
+    : shaded("shapes", ShadedVertexCode, ShadedCode),
+      outline("outlines", OutlineVertexCode, OutlineCode),
+      shadow("shadows", ShadowVertexCode, "void main() {}") {
+    for (int i = 0; i < PrimitiveCount; ++i) {
+        Mesh mesh = MakeMesh(Primitive(i));
+        Kind& kind = kinds[i];
+        kind.count = GLsizei(mesh.triangles.size());
+        glGenVertexArrays(1, &kind.layout);
+        glBindVertexArray(kind.layout);
+        glGenBuffers(1, &kind.vertices);
+        glBindBuffer(GL_ARRAY_BUFFER, kind.vertices);
+        glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(mesh.vertices.size() * sizeof(MeshVertex)),
+                     mesh.vertices.data(), GL_STATIC_DRAW);
+        for (int place = 0; place < 2; ++place) {
+            glEnableVertexAttribArray(place);
+            glVertexAttribPointer(place, 3, GL_FLOAT, GL_FALSE, sizeof(MeshVertex),
+                                  reinterpret_cast<void*>(place * sizeof(Vector3)));
+        }
+        glGenBuffers(1, &kind.triangles);
+        glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, kind.triangles);
+        glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(mesh.triangles.size() * sizeof(uint16_t)),
+                     mesh.triangles.data(), GL_STATIC_DRAW);
+        for (int place = 2; place < 8; ++place) {
+            glEnableVertexAttribArray(place);
+            glVertexAttribDivisor(place, 1);
+        }
+    }
+}
+
+ShapePainter::~ShapePainter() {
+    for (Kind& kind : kinds) {
+        glDeleteVertexArrays(1, &kind.layout);
+        glDeleteBuffers(1, &kind.vertices);
+        glDeleteBuffers(1, &kind.triangles);
+    }
+}
+
+void ShapePainter::Begin(const Camera& camera) {
+    for (auto& group : instances)
+        for (auto& list : group) list.clear();
+    halos.clear();
+    isUploaded = false;
+    view = camera.Projection() * camera.View();
+    auto row = [&](int i, int j) { return view.cells[size_t(j) * 4 + i]; };
+    for (int edge = 0; edge < 4; ++edge) {
+        float sign = edge % 2 ? -1.0f : 1.0f;
+        Vector3 normal{row(3, 0) + sign * row(edge / 2, 0), row(3, 1) + sign * row(edge / 2, 1),
+                       row(3, 2) + sign * row(edge / 2, 2)};
+        float length = normal.Length();
+        edges[edge] = {normal.x / length, normal.y / length, normal.z / length,
+                       (row(3, 3) + sign * row(edge / 2, 3)) / length};
+    }
+}
+
+bool ShapePainter::IsSeen(Vector3 middle, float radius) const {
+    for (const auto& [x, y, z, distance] : edges)
+        if (x * middle.x + y * middle.y + z * middle.z + distance < -radius) return false;
+    return true;
+}
+
+void ShapePainter::Add(Primitive primitive, const ShapeInstance& instance, bool hasShadow) {
+    if (instance.opacity < 0.004f) return;
+    Group group = instance.outline > 0 ? Figures : hasShadow ? Scenery : Unshaded;
+    if (instance.opacity < 0.996f) group = SeeThrough;
+    instances[group][size_t(primitive)].push_back(instance);
+}
+
+struct Form {
+    Primitive primitive = Primitive::Ball;
+    Vector3 half;
+    float bevel = 0;
+};
+
+static Form FormOf(const Shape& shape) {
+    auto edged = [&](Primitive primitive, Vector3 half, float roundness) {
+        float most = std::min({half.x, half.y, half.z});
+        float bevel = std::clamp(shape.bevel < 0 ? most * roundness : shape.bevel, 0.0f, most);
+        return Form{primitive, half - Vector3::One() * bevel, bevel};
+    };
+    auto turned = [&](Primitive primitive, Vector2 size, float roundness) {
+        return edged(primitive, {size.x, size.y / 2, size.x}, roundness);
+    };
+    if (shape.box != Vector3{}) return edged(Primitive::Box, shape.box / 2, 0.3f);
+    if (shape.wedge != Vector3{}) return edged(Primitive::Wedge, shape.wedge / 2, 0.1f);
+    if (shape.cylinder != Vector2{}) return turned(Primitive::Cylinder, shape.cylinder, 0.25f);
+    if (shape.cone != Vector2{}) return turned(Primitive::Cone, shape.cone, 0.15f);
+    if (shape.capsule != Vector2{}) {
+        auto [radius, height] = shape.capsule;
+        return {Primitive::Capsule, {0, std::max(height / 2 - radius, 0.0f), 0}, radius};
+    }
+    if (shape.ring != Vector2{})
+        return {Primitive::Ring, {shape.ring.x, 0, shape.ring.x}, shape.ring.y};
+    return {Primitive::Ball, {}, shape.ball};
+}
+
+void ShapePainter::Add(const Shapes& part, const Figure* figure) {
+    const SceneObject& object = *part.object;
+    Vector3 position = object.Position(), scale = object.Scale();
+    Quaternion rotation = object.Rotation();
+    const Material& own = part.material;
+    const Material& shared = figure ? figure->material : own;
+    const Material& shining = own.glow > shared.glow ? own : shared;
+    Color tint = own.color;
+    if (figure) {
+        tint = {tint.r * shared.color.r, tint.g * shared.color.g, tint.b * shared.color.b,
+                tint.a * shared.color.a};
+    }
+
+    for (const Shape& shape : part.shapes) {
+        Form form = FormOf(shape);
+        Color color = shape.color.Get();
+        color = {color.r * tint.r, color.g * tint.g, color.b * tint.b, color.a * tint.a};
+        color = Lerp(color, shining.flash.WithAlpha(color.a), shining.glow);
+
+        ShapeInstance instance;
+        instance.half = form.half;
+        instance.bevel = form.bevel;
+        instance.color = ToLinear(color);
+        instance.glow = std::max(shape.glow, shining.glow);
+        instance.opacity = color.a;
+        instance.feet = figure ? figure->object->Position().y : 0;
+        instance.outline = figure ? figure->outline : 0;
+
+        for (int turn = 0; turn < shape.around * (shape.mirror ? 2 : 1); ++turn) {
+            Vector3 at = shape.at;
+            Quaternion turned = shape.turn;
+            if (turn >= shape.around) {
+                at.x = -at.x;
+                turned = {turned.x, -turned.y, -turned.z, turned.w};
+            }
+            if (shape.around > 1) {
+                Quaternion about =
+                    Quaternion::Euler(0, 360.0f * float(turn) / float(shape.around), 0);
+                at = about * at;
+                turned = about * turned;
+            }
+            Vector3 middle = position + rotation * (scale * at);
+            Vector3 columns[3] = {Vector3::Right() * shape.stretch.x,
+                                  Vector3::Up() * shape.stretch.y,
+                                  Vector3::Forward() * shape.stretch.z};
+            float growth = 0;
+            for (Vector3& column : columns) {
+                column = rotation * (scale * (turned * column));
+                growth = std::max(growth, column.SquaredLength());
+            }
+            float radius = (form.half.Length() + form.bevel) * std::sqrt(growth);
+            if (!IsSeen(middle, radius + (part.hasShadow ? 1.5f : 0))) continue;
+            if (shape.halo > 0) {
+                Color light = shape.haloColor.value_or(shape.color).Get();
+                halos.push_back({middle, shape.halo * scale.x, light.WithAlpha(0.75f * color.a)});
+            }
+            instance.pose = {columns[0].x, columns[1].x, columns[2].x, middle.x,
+                             columns[0].y, columns[1].y, columns[2].y, middle.y,
+                             columns[0].z, columns[1].z, columns[2].z, middle.z};
+            Add(form.primitive, instance, part.hasShadow);
+        }
+    }
+}
+
+void ShapePainter::Collect(uint32_t layers) {
+    std::unordered_map<const SceneObject*, const Figure*> figures;
+    for (const Drawn* drawn : Drawn::All())
+        if (auto* figure = dynamic_cast<const Figure*>(drawn)) figures[figure->object] = figure;
+    for (const Drawn* drawn : Drawn::All()) {
+        if (!drawn->IsAlive() || !(layers >> drawn->object->layer & 1)) continue;
+        auto* part = dynamic_cast<const Shapes*>(drawn);
+        if (!part) continue;
+        const Figure* figure = nullptr;
+        for (const SceneObject* at = part->object; at && !figure; at = at->Parent())
+            if (auto found = figures.find(at); found != figures.end()) figure = found->second;
+        Add(*part, figure);
+    }
+}
+
+void ShapePainter::Upload() {
+    if (isUploaded) return;
+    std::vector<ShapeInstance> all;
+    for (int group = 0; group < GroupCount; ++group)
+        for (int kind = 0; kind < PrimitiveCount; ++kind) {
+            starts[group][kind] = all.size();
+            const auto& list = instances[group][kind];
+            all.insert(all.end(), list.begin(), list.end());
+        }
+    buffer.Fill(all);
+    isUploaded = true;
+}
+
+void ShapePainter::Paint(Group group) {
+    Upload();
+    glBindBuffer(GL_ARRAY_BUFFER, buffer.id);
+    for (int kind = 0; kind < PrimitiveCount; ++kind) {
+        size_t count = instances[group][kind].size();
+        if (count == 0) continue;
+        glBindVertexArray(kinds[kind].layout);
+        size_t start = starts[group][kind] * sizeof(ShapeInstance);
+        for (int place = 2; place < 8; ++place)
+            glVertexAttribPointer(place, 4, GL_FLOAT, GL_FALSE, sizeof(ShapeInstance),
+                                  reinterpret_cast<void*>(start + size_t(place - 2) * 16));
+        glDrawElementsInstanced(GL_TRIANGLES, kinds[kind].count, GL_UNSIGNED_SHORT, nullptr,
+                                GLsizei(count));
+    }
+}
+
+void ShapePainter::PaintShadows(const Matrix& sunView) {
+    shadow.Use();
+    shadow.Set("view", sunView);
+    Paint(Scenery);
+    Paint(Figures);
+}
+
+void ShapePainter::PaintSolid(const Shading& shading) {
+    shading.Apply(shaded);
+    shaded.Set("view", view);
+    for (Group group : {Figures, Scenery, Unshaded}) Paint(group);
+}
+
+void ShapePainter::PaintOutlines(const Shading& shading) {
+    outline.Use();
+    outline.Set("view", view);
+    outline.Set("eye", shading.eye);
+    glCullFace(GL_FRONT);
+    Paint(Figures);
+    glCullFace(GL_BACK);
+}
+
+void ShapePainter::PaintSeeThrough(const Shading& shading) {
+    shading.Apply(shaded);
+    shaded.Set("view", view);
+    glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);  // so that no part shows through another
+    Paint(SeeThrough);
+    glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
+    glEnable(GL_BLEND);
+    glDepthFunc(GL_LEQUAL);
+    Paint(SeeThrough);
+    glDepthFunc(GL_LESS);
+    glDisable(GL_BLEND);
+}

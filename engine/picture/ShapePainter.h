@@ -1,0 +1,68 @@
+// Paints everything made of primitives, all of one kind with one call.
+#pragma once
+
+#include <memory>
+
+#include "engine/picture/Graphics.h"
+#include "engine/picture/Meshes.h"
+#include "engine/picture/Shading.h"
+
+class Camera;
+class Figure;
+class Shapes;
+struct Material;
+struct Shape;
+
+struct ShapeInstance {           // as the shader reads it
+    std::array<float, 12> pose;  // three rows
+    Vector3 half;
+    float bevel;
+    Vector3 color;  // linear
+    float glow;
+    float opacity, feet, outline, unused = 0;  // feet: the height where it stands
+};
+
+struct Halo {  // the light around a shining shape
+    Vector3 middle;
+    float radius;
+    Color color;
+};
+
+class ShapePainter {
+public:
+    ShapePainter();
+    ~ShapePainter();
+
+    void Begin(const Camera& camera);  // forgets the last picture's shapes
+    void Add(Primitive primitive, const ShapeInstance& instance, bool hasShadow);
+    void Collect(uint32_t layers);  // all shapes of the scene that the camera can see
+
+    const std::vector<Halo>& Halos() const { return halos; }
+
+    void PaintShadows(const Matrix& sunView);
+    void PaintSolid(const Shading& shading);
+    void PaintOutlines(const Shading& shading);
+    void PaintSeeThrough(const Shading& shading);
+
+private:
+    enum Group { Scenery, Unshaded, Figures, SeeThrough, GroupCount };
+
+    void Add(const Shapes& part, const Figure* figure);
+    void Upload();
+    void Paint(Group group);
+    bool IsSeen(Vector3 middle, float radius) const;
+
+    struct Kind {
+        GLuint vertices = 0, triangles = 0, layout = 0;
+        GLsizei count = 0;
+    };
+    std::array<Kind, PrimitiveCount> kinds;
+    std::array<std::array<std::vector<ShapeInstance>, PrimitiveCount>, GroupCount> instances;
+    std::vector<Halo> halos;
+    std::array<std::array<size_t, PrimitiveCount>, GroupCount> starts;  // in the buffer
+    StreamBuffer buffer;
+    bool isUploaded = false;
+    Program shaded, outline, shadow;
+    Matrix view;
+    std::array<std::array<float, 4>, 4> edges;  // of what the camera sees
+};

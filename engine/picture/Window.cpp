@@ -1,0 +1,243 @@
+#include "engine/picture/Window.h"
+
+#include <SDL.h>
+
+#include <stdexcept>
+
+#include "engine/Input.h"
+#include "engine/Log.h"
+#include "engine/Screen.h"
+#include "engine/Steps.h"
+#include "engine/picture/Picture.h"
+#include "engine/picture/Png.h"
+#include "engine/sound/SoundDevice.h"
+
+struct Area {
+    int x, y, width, height;
+};
+
+struct Window::Parts {
+    SDL_Window* window = nullptr;
+    SDL_GLContext context = nullptr;
+    std::unique_ptr<Picture> picture;
+    std::vector<SDL_FingerID> fingers;  // those on the screen; the place is the game's number
+    bool isMinimised = false, isOpen = true, isTyping = false;
+
+    Area PictureArea() const;
+    Vector2 ToPicture(float x, float y) const;  // from parts of the window
+    void Take(const SDL_Event& event);
+    void TakeFinger(const SDL_TouchFingerEvent& event, bool isDown);
+    void SetMinimised(bool minimised);
+};
+
+static Key KeyOf(SDL_Scancode code) {
+    auto from = [&](SDL_Scancode first, Key key) { return Key(int(key) + int(code) - int(first)); };
+    if (code >= SDL_SCANCODE_A && code <= SDL_SCANCODE_Z) return from(SDL_SCANCODE_A, Key::A);
+    if (code >= SDL_SCANCODE_F1 && code <= SDL_SCANCODE_F12) return from(SDL_SCANCODE_F1, Key::F1);
+    switch (code) {
+        case SDL_SCANCODE_UP:
+            return Key::Up;
+        case SDL_SCANCODE_DOWN:
+            return Key::Down;
+        case SDL_SCANCODE_LEFT:
+            return Key::Left;
+        case SDL_SCANCODE_RIGHT:
+            return Key::Right;
+        case SDL_SCANCODE_SPACE:
+            return Key::Space;
+        case SDL_SCANCODE_RETURN:
+        case SDL_SCANCODE_KP_ENTER:
+            return Key::Enter;
+        case SDL_SCANCODE_ESCAPE:
+        case SDL_SCANCODE_AC_BACK:
+            return Key::Escape;
+        case SDL_SCANCODE_BACKSPACE:
+            return Key::Backspace;
+        case SDL_SCANCODE_DELETE:
+            return Key::Delete;
+        case SDL_SCANCODE_HOME:
+            return Key::Home;
+        case SDL_SCANCODE_END:
+            return Key::End;
+        case SDL_SCANCODE_TAB:
+            return Key::Tab;
+        case SDL_SCANCODE_LSHIFT:
+        case SDL_SCANCODE_RSHIFT:
+            return Key::Shift;
+        case SDL_SCANCODE_LCTRL:
+        case SDL_SCANCODE_RCTRL:
+            return Key::Control;
+        case SDL_SCANCODE_LALT:
+            return Key::Alt;
+        default:
+            return Key::None;
+    }
+}
+
+static bool HasDisplay() {
+    for (const char* name : {"DISPLAY", "WAYLAND_DISPLAY", "SDL_VIDEODRIVER"})
+        if (const char* value = SDL_getenv(name); value && *value) return true;
+    return false;
+}
+
+Window::Window(bool isSeen, int width, int height) : parts(std::make_unique<Parts>()) {
+    auto fail = [](const std::string& what) {
+        throw std::runtime_error(what + ": " + SDL_GetError());
+    };
+    if (!isSeen || !HasDisplay()) SDL_setenv("SDL_VIDEODRIVER", "offscreen", 1);
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_VIDEO_HIGHDPI_DISABLED, "0");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) fail("there is no way to open a window");
+
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
+    SDL_Rect free{};
+    if (isSeen && SDL_GetDisplayUsableBounds(0, &free) == 0 && free.h > 0 && height > free.h - 40) {
+        height = std::max(free.h - 40, 320);
+        width = height * 9 / 16;
+    }
+    Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+    parts->window = SDL_CreateWindow("Vextarion", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                                     width, height, flags);
+    if (!parts->window) fail("the window does not open");
+    parts->context = SDL_GL_CreateContext(parts->window);
+    if (!parts->context) fail("the game needs OpenGL 3.3");
+    SDL_GL_SetSwapInterval(isSeen ? 1 : 0);
+    SDL_SetWindowMinimumSize(parts->window, 180, 320);
+    SDL_StopTextInput();
+    Area area = parts->PictureArea();
+    Screen::SetPixels({float(area.width), float(area.height)});
+    parts->picture = std::make_unique<Picture>();
+}
+
+Window::~Window() {
+    parts->picture.reset();
+    if (parts->context) SDL_GL_DeleteContext(parts->context);
+    if (parts->window) SDL_DestroyWindow(parts->window);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+Area Window::Parts::PictureArea() const {
+    int width = 0, height = 0;
+    SDL_GL_GetDrawableSize(window, &width, &height);
+    int ownWidth = std::max(std::min(width, height * 9 / 16), 1);
+    int ownHeight = std::max(std::min(height, (width * 16 + 8) / 9), 1);
+    return {(width - ownWidth) / 2, (height - ownHeight) / 2, ownWidth, ownHeight};
+}
+
+Vector2 Window::Parts::ToPicture(float x, float y) const {
+    int width = 1, height = 1;
+    SDL_GL_GetDrawableSize(window, &width, &height);
+    Area area = PictureArea();
+    return {(x * float(width) - float(area.x)) / float(area.width),
+            1 - (y * float(height) - float(area.y)) / float(area.height)};
+}
+
+// A finger keeps the lowest free number while it is on the screen, so that the first one is 0.
+void Window::Parts::TakeFinger(const SDL_TouchFingerEvent& event, bool isDown) {
+    auto known = std::find(fingers.begin(), fingers.end(), event.fingerId);
+    if (known == fingers.end()) {
+        if (!isDown || event.type != SDL_FINGERDOWN) return;
+        known = std::find(fingers.begin(), fingers.end(), -1);
+        if (known == fingers.end()) known = fingers.insert(known, event.fingerId);
+        *known = event.fingerId;
+    }
+    Input::PostTouch(int(known - fingers.begin()), ToPicture(event.x, event.y), isDown);
+    if (!isDown) *known = -1;
+}
+
+void Window::Parts::SetMinimised(bool minimised) {
+    if (minimised == isMinimised) return;
+    isMinimised = minimised;
+    Steps::TellPause(minimised);
+    SoundDevice::Pause(minimised);
+}
+
+void Window::Parts::Take(const SDL_Event& event) {
+    auto fromMouse = [&](int x, int y) {
+        int width = 1, height = 1;
+        SDL_GetWindowSize(window, &width, &height);
+        return ToPicture((float(x) + 0.5f) / float(width), (float(y) + 0.5f) / float(height));
+    };
+    switch (event.type) {
+        case SDL_QUIT:
+            isOpen = false;
+            break;
+        case SDL_KEYDOWN:
+        case SDL_KEYUP:
+            if (!event.key.repeat || isTyping)
+                Input::PostKey(KeyOf(event.key.keysym.scancode), event.type == SDL_KEYDOWN);
+            break;
+        case SDL_TEXTINPUT:
+            Input::PostText(event.text.text);
+            break;
+        case SDL_MOUSEBUTTONDOWN:
+        case SDL_MOUSEBUTTONUP:
+            if (event.button.button == SDL_BUTTON_LEFT)
+                Input::PostTouch(0, fromMouse(event.button.x, event.button.y),
+                                 event.type == SDL_MOUSEBUTTONDOWN);
+            break;
+        case SDL_MOUSEMOTION:
+            if (event.motion.state & SDL_BUTTON_LMASK)
+                Input::PostTouch(0, fromMouse(event.motion.x, event.motion.y), true);
+            break;
+        case SDL_MOUSEWHEEL: {
+            int x = 0, y = 0;
+            SDL_GetMouseState(&x, &y);
+            Input::PostWheel(event.wheel.preciseY, fromMouse(x, y));
+            break;
+        }
+        case SDL_FINGERDOWN:
+        case SDL_FINGERMOTION:
+        case SDL_FINGERUP:
+            TakeFinger(event.tfinger, event.type != SDL_FINGERUP);
+            break;
+        case SDL_WINDOWEVENT:
+            if (event.window.event == SDL_WINDOWEVENT_MINIMIZED ||
+                event.window.event == SDL_WINDOWEVENT_HIDDEN)
+                SetMinimised(true);
+            if (event.window.event == SDL_WINDOWEVENT_RESTORED ||
+                event.window.event == SDL_WINDOWEVENT_SHOWN ||
+                event.window.event == SDL_WINDOWEVENT_EXPOSED)
+                SetMinimised(false);
+            break;
+    }
+}
+
+bool Window::Poll() {
+    for (SDL_Event event; SDL_PollEvent(&event);) parts->Take(event);
+    Area area = parts->PictureArea();
+    Screen::SetPixels({float(area.width), float(area.height)});
+    if (Input::IsTyping() != parts->isTyping) {
+        parts->isTyping = Input::IsTyping();
+        parts->isTyping ? SDL_StartTextInput() : SDL_StopTextInput();
+    }
+    return parts->isOpen;
+}
+
+bool Window::IsMinimised() const {
+    return parts->isMinimised;
+}
+
+void Window::Wait() {
+    SDL_WaitEventTimeout(nullptr, 500);
+}
+
+void Window::Paint() {
+    Area area = parts->PictureArea();
+    parts->picture->PaintWindow(area.x, area.y, area.width, area.height);
+    SDL_GL_SwapWindow(parts->window);
+}
+
+void Window::FollowGame() {
+    parts->picture->Follow();
+}
+
+bool Window::SavePicture(const std::string& path) {
+    Area area = parts->PictureArea();
+    return WritePng(path, area.width, area.height,
+                    parts->picture->PaintAndRead(area.width, area.height, 4));
+}

@@ -1,0 +1,26 @@
+// The game's window: brings mouse, fingers and keys to the game, and the picture to the screen. The
+// picture keeps its portrait shape at every size; bars fill the rest.
+#pragma once
+
+#include <memory>
+#include <string>
+
+class Window {
+public:
+    // An unseen one is for pictures without a display. Throws with a clear message when there is
+    // no way to draw.
+    explicit Window(bool isSeen, int width = 540, int height = 960);
+    ~Window();
+
+    bool Poll();  // false once it was closed
+    bool IsMinimised() const;
+    void Wait();  // until something happens to it
+
+    void Paint();
+    void FollowGame();                          // for a frame whose picture is skipped
+    bool SavePicture(const std::string& path);  // as PNG, with smooth edges
+
+private:
+    struct Parts;
+    std::unique_ptr<Parts> parts;
+};

@@ -1,0 +1,169 @@
+#include "engine/sound/Band.h"
+
+#include <algorithm>
+#include <cmath>
+
+static constexpr size_t MostNotes = 64;
+static constexpr float LeavingSeconds = 1.6f, LevelSeconds = 2, PauseSeconds = 0.5f;
+
+// Moves the value towards the target, as fast as it takes from 0 to 1 in `seconds`.
+static void Approach(float& value, float target, float seconds, int frames) {
+    float step = float(frames) / (seconds * SampleRate);
+    value = value < target ? std::min(value + step, target) : std::max(value - step, target);
+}
+
+void Band::Obey(BandOrder& order) {
+    switch (order.kind) {
+        case BandOrder::Volume:
+            volume = order.volume;
+            return;
+        case BandOrder::Pause:
+            isPaused = true;
+            return;
+        case BandOrder::GoOn:
+            isPaused = false;
+            return;
+        case BandOrder::Play:
+            break;
+    }
+    bool isSame = !pieces.empty() && pieces.back().score == order.score;
+    if (isSame) pieces.back().level = order.level;
+    hasNext = !isSame;
+    next = isSame ? BandOrder() : std::move(order);
+}
+
+Band::Piece* Band::FindPiece(int number) {
+    auto found = std::ranges::find(pieces, number, &Piece::number);
+    return found != pieces.end() ? &*found : nullptr;
+}
+
+void Band::BeginNext() {
+    for (Piece& piece : pieces) piece.isLeaving = true;
+    Piece piece;
+    piece.number = ++latestNumber;
+    piece.level = next.level;
+    for (const MusicTrack& track : next.score->tracks)
+        piece.trackVolumes.push_back(
+            track.level <= next.level && next.level <= track.lastLevel ? 1.0f : 0.0f);
+    piece.score = std::move(next.score);
+    pieces.push_back(std::move(piece));
+    if (next.stinger) {
+        Note note;
+        note.held = int64_t(next.stinger->size());
+        note.samples = std::move(next.stinger);
+        notes.push_back(std::move(note));
+    }
+    hasNext = false;
+}
+
+int Band::FramesToBar() const {
+    if (pieces.empty() || next.isNow) return 0;
+    const Piece& piece = pieces.back();
+    return int((piece.score->bar - piece.position % piece.score->bar) % piece.score->bar);
+}
+
+void Band::Render(float* stereo, float* hall, int frames) {
+    Approach(heard, isPaused ? 0 : volume, PauseSeconds, frames);
+    if (isPaused && heard <= 0) return;  // the piece stands still and goes on later
+    while (frames > 0) {
+        int part = frames;
+        if (hasNext && next.wait <= 0) {
+            int toBar = FramesToBar();
+            if (toBar == 0)
+                BeginNext();
+            else
+                part = std::min(part, toBar);
+        }
+        next.wait -= float(part) / SampleRate;
+        RenderPart(stereo, hall, part);
+        stereo += 2 * part;
+        hall += part;
+        frames -= part;
+    }
+}
+
+void Band::RenderPart(float* stereo, float* hall, int frames) {
+    for (Piece& piece : pieces) {
+        if (piece.isLeaving) Approach(piece.volume, 0, LeavingSeconds, frames);
+        for (size_t i = 0; i < piece.trackVolumes.size(); ++i) {
+            const MusicTrack& track = piece.score->tracks[i];
+            bool isIn = track.level <= piece.level && piece.level <= track.lastLevel;
+            Approach(piece.trackVolumes[i], isIn ? 1 : 0, LevelSeconds, frames);
+        }
+        StartNotes(piece, frames);
+    }
+    for (Note& note : notes) AddNote(note, stereo, hall, frames);
+    std::erase_if(notes, [](const Note& note) { return note.isOver; });
+    std::erase_if(pieces, [](const Piece& piece) { return piece.volume <= 0; });
+}
+
+void Band::StartNotes(Piece& piece, int frames) {
+    const MusicScore& score = *piece.score;
+    int done = 0;
+    while (done < frames) {
+        int part = std::min(frames - done, int(score.length - piece.position));
+        for (; piece.nextNote < score.notes.size(); ++piece.nextNote) {
+            const MusicNote& written = score.notes[piece.nextNote];
+            if (written.start >= piece.position + uint32_t(part)) break;
+            if (piece.trackVolumes[written.track] <= 0 || notes.size() >= MostNotes) continue;
+            if (written.chance < 1 && !taste.Chance(written.chance)) continue;
+            Note note;
+            note.samples = score.sounds[written.sound];
+            note.piece = piece.number;
+            note.track = written.track;
+            note.delay = done + int(written.start - piece.position);
+            note.speed = written.speed;
+            note.strength = written.strength;
+            note.held = written.length;
+            note.release = score.tracks[written.track].release;
+            notes.push_back(std::move(note));
+        }
+        piece.position += uint32_t(part);
+        done += part;
+        if (piece.position < score.length) continue;
+        piece.position = 0;
+        piece.nextNote = 0;
+    }
+}
+
+void Band::AddNote(Note& note, float* stereo, float* hall, int frames) {
+    float left = note.strength * heard, right = left, room = 0.3f;
+    if (note.piece) {
+        const Piece* piece = FindPiece(note.piece);
+        if (!piece) {
+            note.isOver = true;
+            return;
+        }
+        const MusicTrack& track = piece->score->tracks[note.track];
+        float strength = piece->volume * piece->trackVolumes[note.track];
+        left *= strength * track.left;
+        right *= strength * track.right;
+        room = track.room;
+    }
+    if (note.position == 0) {
+        note.left = left;
+        note.right = right;
+    }
+    int first = std::exchange(note.delay, 0);
+    float leftStep = (left - note.left) / float(frames - first);
+    float rightStep = (right - note.right) / float(frames - first);
+    float fadeStep = 1 / (std::max(note.release, 0.01f) * SampleRate);
+    const Samples& samples = *note.samples;
+    for (int i = first; i < frames; ++i) {
+        size_t at = size_t(note.position);
+        if (at + 1 >= samples.size() || note.fade <= 0) {
+            note.isOver = true;
+            return;
+        }
+        float here = samples[at];
+        float sample = here + float(note.position - double(at)) * (samples[at + 1] - here);
+        sample *= note.fade * note.fade / 32768;
+        stereo[2 * i] += sample * note.left;
+        stereo[2 * i + 1] += sample * note.right;
+        hall[i] += sample * (note.left + note.right) * room / 2;
+        note.left += leftStep;
+        note.right += rightStep;
+        if (--note.held < 0) note.fade -= fadeStep;
+        note.position += note.speed;
+    }
+}

@@ -1,0 +1,60 @@
+// Adds up all that sounds. The game gives orders and the sound device fetches the result from its
+// own thread; orders wait in a list, so that neither has to wait for the other's work.
+#pragma once
+
+#include <memory>
+#include <mutex>
+#include <vector>
+
+#include "engine/sound/Band.h"
+#include "engine/sound/Hall.h"
+#include "engine/sound/Synthesis.h"
+
+struct VoiceOrder {
+    enum Kind { Start, Change, Stop } kind = Start;
+    int voice = 0;  // the game's number for it
+    float left = 0, right = 0, speed = 1;
+
+    std::shared_ptr<const Samples> samples = nullptr;  // the rest is for the start
+    bool isLoop = false;
+    float delay = 0, startTime = 0;  // seconds
+    float room = 0;                  // how much reaches the hall
+
+    float fade = 0;  // seconds, for the stop
+};
+
+class Mixer {
+public:
+    void Give(VoiceOrder order);
+    void Give(BandOrder order);
+
+    void Render(float* stereo, int frames);
+
+private:
+    struct Voice {
+        VoiceOrder order;  // as last told
+        double position = 0;
+        int64_t start = 0;
+        float left = 0, right = 0;  // what is heard now, on its way to what was told
+        float fade = 1, fadeStep = 0;
+        bool isOver = false;
+    };
+
+    void TakeOrders();
+    void Obey(VoiceOrder& order);
+    void MakeRoom();
+    void RenderPart(float* stereo, int frames);
+    void AddVoice(Voice& voice, float* stereo, int frames);
+    void Limit(float* stereo, int frames);
+
+    std::mutex mutex;  // held only while orders are put into the list or taken out
+    std::vector<VoiceOrder> waiting, taken;
+    std::vector<BandOrder> waitingForBand, takenForBand;
+
+    std::vector<Voice> voices;
+    Band band;
+    Hall hall;
+    std::vector<float> toHall;
+    int64_t clock = 0;  // samples since the start
+    float limit = 1;
+};

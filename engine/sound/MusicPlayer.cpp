@@ -1,0 +1,70 @@
+#include "engine/sound/MusicPlayer.h"
+
+#include "engine/Content.h"
+#include "engine/sound/AudioSource.h"
+#include "engine/sound/Mixer.h"
+#include "engine/sound/MusicTheme.h"
+#include "engine/sound/SampleStore.h"
+#include "engine/sound/Sound.h"
+#include "engine/sound/SoundDevice.h"
+
+DESCRIBE(MusicRequest, void, theme, level, waitTime, isNow, stinger)
+DESCRIBE(MusicPlayer, Component)
+
+static std::map<std::string, std::shared_ptr<const MusicScore>> scores;
+
+static void ForgetScores() {
+    scores.clear();
+}
+
+MusicPlayer::MusicPlayer() {
+    static const bool isListening = (Content::reloaded.Add(ForgetScores), true);
+    (void)isListening;
+}
+
+MusicPlayer::~MusicPlayer() = default;
+
+void MusicPlayer::Queue(const MusicRequest& request) {
+    latest = request;
+    writer.reset();
+    if (!SoundDevice::Output()) return;
+    if (scores.contains(request.theme)) return Begin();
+    if (Content::FindFile("music", request.theme))
+        writer = std::make_unique<ScoreWriter>(request.theme);
+    else
+        LogWarning("there is no music \"", request.theme, '"');
+}
+
+void MusicPlayer::Begin() {
+    BandOrder order;
+    order.score = scores[latest.theme];
+    order.level = latest.level;
+    order.wait = latest.waitTime;
+    order.isNow = latest.isNow;
+    if (auto stinger = SoundItems::Find(latest.stinger)) order.stinger = SampleStore::Get(*stinger);
+    SoundDevice::Output()->Give(std::move(order));
+}
+
+void MusicPlayer::OnEnable() {
+    if (Mixer* mixer = SoundDevice::Output()) mixer->Give({.kind = BandOrder::GoOn});
+}
+
+void MusicPlayer::OnDisable() {
+    if (Mixer* mixer = SoundDevice::Output()) mixer->Give({.kind = BandOrder::Pause});
+}
+
+void MusicPlayer::OnLateFrame() {
+    Mixer* mixer = SoundDevice::Output();
+    if (!mixer) return;
+    if (writer && writer->GoOn()) {
+        for (const std::string& error : writer->Errors()) LogError(error);
+        scores[latest.theme] = writer->Score();
+        writer.reset();
+        Begin();
+    }
+    AudioSource* source = object->Get<AudioSource>();
+    float wanted = (source ? source->volume : 1) * Sound::Volume();
+    if (wanted == volume) return;
+    volume = wanted;
+    mixer->Give({.kind = BandOrder::Volume, .volume = volume});
+}

@@ -1,0 +1,60 @@
+// Everything that the backend feeds the game: the profile, the clock, the settings and the tables.
+// Filled once by the load chain, replaced by replies, read from everywhere. A table is empty until
+// it is loaded: ask GamesparksAuthenticationManager::GamesparksInitialized first.
+#pragma once
+
+#include <map>
+
+#include "game/backend/records/Characters.h"
+#include "game/backend/records/GameSettingsData.h"
+#include "game/backend/records/Hazards.h"
+#include "game/backend/records/Levels.h"
+#include "game/backend/records/Offers.h"
+#include "game/backend/records/Profile.h"
+#include "game/backend/records/Progress.h"
+
+namespace GamesparksData {
+
+inline std::string PlayerID;
+inline int64_t ServerTime = 0;  // milliseconds since 1970
+inline GameSettingsData GameSettingsGS;
+inline UserData PlayerData;
+inline int SecondsPassedForEnergyTimer = 0;
+inline int SecondsPassedForTicketTimer = 0;
+
+inline std::map<int, EnemyDataParameters> EnemyDataGS;
+inline std::map<int, TrapParameters> TrapDataGS;
+inline std::map<int, CharacterParametersData> CharacterData;
+inline std::map<int, SkillParameters> SkillDataGS;
+inline std::map<int, TalentData> TalentDataGS;
+inline std::map<int, LevelUpParameters> UserLevelUpParametersGS;
+inline std::map<int, TalentLevelCostParameters> TalentLevelCostParametersGS;
+inline std::map<int, ItemUpgradeParameters> ItemUpgradeParametersGS;
+inline int ExperiencePerLevel = 0;  // of the older chapter table
+inline std::map<SpinningWheelType, std::vector<SpinningWheelRewardData>> SpinningWheelDataGS;
+inline std::map<SpinningWheelType, std::vector<SpinningWheelRewardData>> SpinningWheelDataGSBackup;
+inline std::map<int, EventParameters> EventParametersGS;
+inline std::map<int, BonusLevelCrateDropParameters> BonusLevelCratesGS;
+inline std::map<int, ABTestData> ABTestsGS;
+inline ABTestData ActiveABTest;
+inline std::map<int, ScaleData> ScaleDataGS;
+inline std::map<int, HealData> HealDataGS;
+inline std::map<int, WeatherConfigurationData> WeatherConfigurationDataGS;
+inline std::map<int, DailyGiftReward> DailyGiftRewardsGS;
+inline std::map<int, Multiplier> EnemyHealthDamageMultipliersGS;
+inline std::map<int, EventUnlockData> EventUnlockParametersGS;
+inline std::map<int, PowerupData> PowerUpConfigurationDataGS;
+inline std::vector<int> PowerupPricesGS;
+inline std::map<int, PlayerLevelUpParameters> CharacterLevelUpParametersGS;
+inline std::map<std::string, AbTestParameter> CollectionAbTestParametersGS;
+inline std::map<int, DynamicDifficultyParameters> DynamicDifficultyParametersGS;
+inline std::map<int, ModificatorData> ModificatorDataGS;
+inline std::map<int, DailyChallenge> DailyChallengesGS;
+inline std::map<int, DailyQuestProgressBarGamesparks> DailyQuestProgressBarGS;
+inline std::map<int, MainSpinningWheelProgressRewards> MainSpinningWheelProgressRewardsGS;
+inline std::map<int, ChapterData> ChapterDataGS;
+inline std::map<std::string, DailyEvents> DailyEventsGS;
+inline std::map<int, DailyShopProduct> DailyShopProductsGS;
+inline int ActiveOffer = 0;
+
+}  // namespace GamesparksData

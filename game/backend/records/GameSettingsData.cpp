@@ -1,0 +1,10 @@
+#include "game/backend/records/GameSettingsData.h"
+
+#include "engine/Describe.h"
+
+DESCRIBE(GamesparksData::GameSettingsData, void, ShowStarterPack, MaximumEnergyAmount,
+         WatchAdChance, OneDiamondValueInCoins, TicketPriceInDiamonds, CommonCratePrice,
+         CommonCratePrice_2, EpicCratePrice, EpicCratePrice_2, EpicCratePrice_3, EpicCratePackPrice,
+         MaximumTicketAmount, CoinPacks, CommonCrateRewardInHours, EpicCrateRewardInHours,
+         BossHuntPrice, EloRatingIncrease, EloRatingDecrease, DailyChallengesPerTicket,
+         LatestAppVersion)

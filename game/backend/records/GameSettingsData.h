@@ -1,0 +1,33 @@
+// Prices, limits and hours that hold for everybody, and the key material of the encrypted store.
+#pragma once
+
+#include "game/backend/records/Offers.h"
+
+namespace GamesparksData {
+
+struct GameSettingsData {
+    bool ShowStarterPack = false;
+    int MaximumEnergyAmount = 0;
+    float WatchAdChance = 0;
+    int OneDiamondValueInCoins = 0;
+    int TicketPriceInDiamonds = 0;
+    int CommonCratePrice = 0;
+    int CommonCratePrice_2 = 0;
+    int EpicCratePrice = 0;
+    int EpicCratePrice_2 = 0;
+    int EpicCratePrice_3 = 0;
+    int EpicCratePackPrice = 0;
+    int MaximumTicketAmount = 0;
+    std::vector<CoinPackData> CoinPacks;
+    int CommonCrateRewardInHours = 0;
+    int EpicCrateRewardInHours = 0;
+    int BossHuntPrice = 0;
+    int EloRatingIncrease = 0;
+    int EloRatingDecrease = 0;
+    int DailyChallengesPerTicket = 0;
+    std::string LatestAppVersion;
+
+    static inline std::string PasswordHash, ViKey, SaltKey;
+};
+
+}  // namespace GamesparksData

@@ -1,0 +1,57 @@
+// Traps, hearts, weather and what crates drop.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/Math.h"
+#include "game/Enumerations.h"
+
+namespace GamesparksData {
+
+struct TrapParameters {
+    int ID = 0;
+    std::string Name;
+    int Damage = 0;
+    int TimeToExplode = 0;
+    int DamageRadius = 0;
+};
+
+struct HealData {
+    int ID = 0;
+    std::string LevelName;
+    int LevelNumber = 0;
+    int HeartPerLevel = 0;
+};
+
+struct ColorData {
+    int Red = 0;
+    int Green = 0;
+    int Blue = 0;
+    int Alpha = 0;
+};
+
+struct WeatherConfigurationData {
+    int ID = 0;
+    int Type = 0;
+    Vector3 MainLightRotation;
+    ColorData MainLightColor;
+    float MainLightIntensity = 0;
+    ColorData AmbientColor;
+    ColorData FogColor;
+    std::string WeatherPrefabResource;
+};
+
+struct DropData {
+    Enumerations::RewardTypeEventCrate RewardType{};
+    int Chance = 0;
+    int Amount = 0;
+};
+
+struct BonusLevelCrateDropParameters {
+    int ID = 0;
+    std::vector<DropData> RewardDrop;
+    int HealDropChance = 0;
+};
+
+}  // namespace GamesparksData

@@ -1,0 +1,48 @@
+// What the backend tells of chapters and their levels.
+#pragma once
+
+#include <string>
+#include <vector>
+
+namespace GamesparksData {
+
+struct LevelVariation {
+    std::string SceneName;
+    float ChanceToLoad = 0;
+};
+
+// One room of a run.
+struct LevelData {
+    std::string LevelName;  // the scene's address
+    bool IsFinalLevel = false;
+    int EnemyConfiguration = -1;  // index of the scene's enemy set; -1: none
+    std::string WeatherID;
+    int ScaleID = 0;
+    std::vector<LevelVariation> LevelVariations;
+    std::string CinematicScene;  // shown before the level; may be empty
+};
+
+// One chapter of the map; the key is its order number.
+struct ChapterData {
+    int OrderNumber = 0;
+    int WorldNumber = 0;
+    std::string PoolTag;
+    int LevelFrameConfig = 0;
+    int CharacterLevelUpID = 0;
+    int NumberOfBosses = 0;
+    int EnemyDamage = 0;
+    std::vector<LevelData> Levels;
+};
+
+// The list of levels that a challenge plays when it is the active one.
+struct LevelSequence {
+    bool IsSequenceActive = false;
+    std::vector<LevelData> Levels;
+};
+
+struct BossHuntData {
+    int PlayCount = 0;
+    int64_t LastPlayedTimestamp = -1;
+};
+
+}  // namespace GamesparksData

@@ -1,0 +1,112 @@
+#include "game/services/Footprints.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/sound/Sound.h"
+#include "game/combat/Player.h"
+#include "game/combat/PlayerParameters.h"
+#include "game/services/GameObjectPoolManager.h"
+#include "game/skills/InGamePowerupManager.h"
+#include "game/stage/GameControl.h"
+
+DESCRIBE(Footprints, Component, footStepsRepeatRate, EnableFootsteps, DisableFootsteps,
+         PlayFootstepSound)
+DESCRIBE(FootstepEffect, Footprints, _animator)
+DESCRIBE(FootstopEffectV2, Footprints, _transform, _FootstepOffset, _FootstepPrefab)
+
+Footprints::Footprints() = default;
+Footprints::~Footprints() = default;
+
+void Footprints::OnEnable() {
+    if (!Print()) return;
+    if (!_footstepPool) MakePool(20);
+    StopAllRoutines();
+    EnableFootsteps();
+}
+
+void Footprints::OnDestroy() {
+    if (_footstepPool) _footstepPool->DesposePool();
+}
+
+void Footprints::MakePool(int capacity) {
+    _footstepPool = std::make_unique<GameObjectPoolManager>("Footsteps", capacity, Print());
+}
+
+bool Footprints::IsPoolReady() {
+    if (_footstepPool && _footstepPool->IsValid()) return true;
+    MakePool(10);
+    return false;
+}
+
+SceneObject* Footprints::PlacePrint(float offset) {
+    SceneObject* print = _footstepPool->GetObject();
+    float side = isRight ? 1.0f : -1.0f;
+    print->SetPosition(object->Position() + object->Right() * (side * offset));
+    print->SetRotation(object->Rotation());
+    if (!print->Children().empty()) {  // the picture shows a left foot
+        SceneObject* picture = print->Children().front();
+        Vector3 scale = picture->LocalScale();
+        picture->SetLocalScale({-side * std::fabs(scale.x), scale.y, scale.z});
+    }
+    print->SetActive(false);  // so that its effect begins again
+    print->SetActive(true);
+    isRight = !isRight;
+    return print;
+}
+
+bool Footprints::IsStageRunning() {
+    return GameControl::Instance && GameControl::Instance->GamePause == GamePause::NO;
+}
+
+void Footprints::PlayFootstepSound() {
+    if (IsStageRunning()) Sound::Play("Footsteps");
+}
+
+void FootstepEffect::OnCreate() {
+    if (!_animator) _animator = object->GetInChildren<Animator>();
+}
+
+Template<> FootstepEffect::Print() const {
+    return TemplateNamed("Footstep");
+}
+
+static bool IsHeroGiant() {
+    if (!Player::Instance || !Player::Instance->CharacterParameters) return false;
+    auto& stats = static_cast<PlayerParameters&>(*Player::Instance->CharacterParameters);
+    return stats.InGamePowerupManager &&
+           stats.InGamePowerupManager->IsPowerupActive(InGamePowerup::Giant);
+}
+
+void FootstepEffect::PlayFootstepSound() {
+    if (IsStageRunning()) Sound::Play(IsHeroGiant() ? "Giant_Footsteps" : "Footsteps");
+}
+
+Routine FootstepEffect::LeavePrints() {
+    isRight = false;
+    while (true) {
+        if (IsPoolReady() && _animator && _animator->GetBool("Run")) {
+            PlacePrint(0.1f);
+            co_await Seconds(footStepsRepeatRate);
+        }
+        co_await NextFrame();
+    }
+}
+
+Routine FootstopEffectV2::LeavePrints() {
+    isRight = false;
+    while (true) {
+        if (!IsPoolReady()) {
+            co_await NextFrame();
+            continue;
+        }
+        Vector3 before = _transform->Position();
+        co_await NextFrame();
+        if (Distance(before, _transform->Position()) >= 0.00001f) {
+            SceneObject* print = PlacePrint(_FootstepOffset);
+            Vector3 place = print->Position();
+            place.y = 0.1f;
+            print->SetPosition(place);
+            co_await Seconds(footStepsRepeatRate);
+        }
+        co_await NextFrame();
+    }
+}

@@ -1,0 +1,70 @@
+#include <doctest/doctest.h>
+
+#include <cmath>
+
+#include "engine/Content.h"
+#include "engine/sound/Mixer.h"
+#include "engine/sound/MusicTheme.h"
+
+// A theme of one held tone in each bar of 0.1 s.
+static BandOrder Tone(float strength) {
+    auto samples = std::make_shared<Samples>(SampleRate, int16_t(strength * 32767));
+    auto score = std::make_shared<MusicScore>();
+    score->bar = score->length = SampleRate / 10;
+    score->tracks.push_back({.room = 0, .release = 0.01f});
+    score->notes.push_back({.length = score->bar});
+    score->sounds.push_back(samples);
+    BandOrder order;
+    order.score = score;
+    return order;
+}
+
+static std::vector<float> Render(Mixer& mixer, float seconds) {
+    std::vector<float> stereo(size_t(seconds * SampleRate) * 2);
+    mixer.Render(stereo.data(), int(stereo.size() / 2));
+    return stereo;
+}
+
+TEST_CASE("A theme gives way to the next one with the bar, softly") {
+    Mixer mixer;
+    mixer.Give(Tone(0.05f));
+    Render(mixer, 1.05f);  // it has faded in, and stands in the middle of a bar
+    float before = Render(mixer, 0.01f).back();
+    mixer.Give(Tone(0.2f));
+    CHECK(Render(mixer, 0.03f).back() == doctest::Approx(before).epsilon(0.05));
+    std::vector<float> change = Render(mixer, 3);
+    CHECK(change.back() > 3 * before);
+    CHECK(std::ranges::max(change) < 10 * before);
+
+    BandOrder pause;
+    pause.kind = BandOrder::Pause;
+    mixer.Give(pause);
+    Render(mixer, 1);
+    CHECK(std::fabs(Render(mixer, 0.1f).back()) < 1e-6f);
+    BandOrder goOn;
+    goOn.kind = BandOrder::GoOn;
+    mixer.Give(goOn);
+    CHECK(Render(mixer, 1).back() > 3 * before);
+}
+
+TEST_CASE("All music can be heard from its first second on, without clipping") {
+    for (const std::string& name : Content::Names("music")) {
+        CAPTURE(name);
+        ScoreWriter writer(name);
+        while (!writer.GoOn()) {
+        }
+        Mixer mixer;
+        BandOrder order;
+        order.score = writer.Score();
+        order.level = 3;
+        mixer.Give(order);
+        int quietSeconds = 0;
+        for (int second = 0; second < 60; ++second) {
+            std::vector<float> heard = Render(mixer, 1);
+            float loudest = std::ranges::max(heard);
+            CHECK(loudest < 0.9f);  // leaves room for the fight
+            quietSeconds += loudest < 0.02f;
+        }
+        CHECK(quietSeconds == 0);
+    }
+}
