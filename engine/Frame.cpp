@@ -14,6 +14,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/sound/Sound.h"
 #include "engine/trees/BehaviourTree.h"
+#include "engine/ways/Agent.h"
 
 void AdvanceFrame() {
     ClockControl::BeginFrame();
@@ -31,6 +32,8 @@ void AdvanceFrame() {
     Scenes::RemoveTimed();
     BehaviourTree::TickAll();
     Animator::AdvanceAll();
+    Ways::BringUpToDate();
+    Agent::AdvanceAll();
     Steps::RunLateFrames();
     Canvas::FollowScreen();
     Sound::Advance();

@@ -10,6 +10,7 @@
 #include "engine/Steps.h"
 #include "engine/TemplateCopier.h"
 #include "engine/physics/Physics.h"
+#include "engine/ways/Ways.h"
 
 Event<const std::string&> Scenes::loaded;
 
@@ -160,6 +161,7 @@ void Scenes::LoadRequested() {
     TemplateCopier::CopyScene(*scene);
     isLoading = false;
     Physics::SetGravity(Physics::UsualGravity);
+    Ways::BringUpToDate();
     loaded.Raise(name);
     Steps::RunFirstFrames();
 }

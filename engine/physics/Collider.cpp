@@ -4,7 +4,7 @@
 #include "engine/physics/Body.h"
 #include "engine/physics/ColliderGrid.h"
 
-DESCRIBE(Collider, Component, isTrigger, center)
+DESCRIBE(Collider, Component, isTrigger, blocksWays, center)
 DESCRIBE(SphereCollider, Collider, radius)
 DESCRIBE(CapsuleCollider, Collider, radius, height)
 DESCRIBE(BoxCollider, Collider, size)
@@ -23,6 +23,10 @@ const Solid& Collider::World() const {
     return shape;
 }
 
+void Collider::Reshape() {
+    if (isInGrid) ColliderGrid::Place(this);
+}
+
 void Collider::Measure() {
     Vector3 scale = object->Scale();
     scale = {std::abs(scale.x), std::abs(scale.y), std::abs(scale.z)};
@@ -32,16 +36,6 @@ void Collider::Measure() {
     shape.half = shape.half * scale;
     shape.radius *= std::max({scale.x, scale.y, scale.z});
     bound = shape.half.Length() + shape.radius;
-}
-
-Solid SphereCollider::Local() const {
-    return {{}, {}, {}, radius};
-}
-Solid CapsuleCollider::Local() const {
-    return {{}, {}, {0, std::max(height / 2 - radius, 0.0f), 0}, radius};
-}
-Solid BoxCollider::Local() const {
-    return {{}, {}, size / 2, 0};
 }
 
 void Body::CheckContent(ContentReport& report) const {

@@ -9,15 +9,24 @@ class Body;
 class Collider : public Component {
 public:
     bool isTrigger = false;
-    Vector3 center;  // below the object, as the sizes of the derived classes
+    bool blocksWays = true;  // without a body it is cut out of the walkable ground
 
     const Solid& World() const;                    // where it stands now
     const Solid& Placed() const { return shape; }  // the same while nothing moves
     float Bound() const { return bound; }          // of a sphere around it
     Body* GetBody() const { return body; }         // its own, or the nearest parent's
 
+    Vector3 Center() const { return center; }  // below the object, as the sizes of derived classes
+    void SetCenter(Vector3 newCenter) { Change(center, newCenter); }
+
 protected:
     virtual Solid Local() const = 0;  // centred, in the object's own scale
+    template <class Value>
+    void Change(Value& field, const Value& value) {
+        field = value;
+        Reshape();
+    }
+    Vector3 center;
 
 private:
     friend class ColliderGrid;
@@ -25,6 +34,7 @@ private:
     friend class Motion;
     void OnEnable() override;
     void OnDisable() override;
+    void Reshape();
     void Measure();
 
     Solid shape;
@@ -38,21 +48,37 @@ private:
 
 class SphereCollider : public Collider {
 public:
+    float Radius() const { return radius; }
+    void SetRadius(float newRadius) { Change(radius, newRadius); }
+
+private:
+    Solid Local() const override { return {{}, {}, {}, radius}; }
     float radius = 0.5f;
-    Solid Local() const override;
 };
 
 class CapsuleCollider : public Collider {  // upright
 public:
+    float Radius() const { return radius; }
+    float Height() const { return height; }
+    void SetRadius(float newRadius) { Change(radius, newRadius); }
+    void SetHeight(float newHeight) { Change(height, newHeight); }
+
+private:
+    Solid Local() const override {
+        return {{}, {}, {0, std::max(height / 2 - radius, 0.0f), 0}, radius};
+    }
     float radius = 0.5f;
     float height = 2;  // with both caps
-    Solid Local() const override;
 };
 
 class BoxCollider : public Collider {
 public:
+    Vector3 Size() const { return size; }
+    void SetSize(Vector3 newSize) { Change(size, newSize); }
+
+private:
+    Solid Local() const override { return {{}, {}, size / 2, 0}; }
     Vector3 size = Vector3::One();
-    Solid Local() const override;
 };
 
 // What a solid collider is told when another one touches it.

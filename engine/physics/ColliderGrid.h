@@ -8,6 +8,7 @@ class ColliderGrid {
 public:
     static void Add(Collider* collider);
     static void Remove(Collider* collider);
+    static void Place(Collider* collider);         // again, after its shape has changed
     static void BodyChanged(SceneObject* object);  // one came or went there
     static void Refresh();  // takes in every object that has moved since the last time
     static const std::vector<Collider*>& All() { return all; }
@@ -31,7 +32,6 @@ private:
         return std::clamp(int(std::floor(place)) - first, 0, Side - 1);
     }
     static std::vector<Collider*>& Cell(int x, int z) { return cells[size_t(z * Side + x)]; }
-    static void Place(Collider* collider);
     static void TakeOut(Collider* collider);
     // How far the way runs before it has left everything behind.
     static float WayThroughAll(Vector3 origin, Vector3 direction, float radius);

@@ -9,7 +9,7 @@ static void PutMany(int count, int layer, float radius, bool isMoving) {
         object->SetPosition({Chance().Range(0.0f, 11.0f), 0.5f, Chance().Range(-10.0f, 10.0f)});
         object->layer = layer;
         SphereCollider* collider = object->Add<SphereCollider>();
-        collider->radius = radius;
+        collider->SetRadius(radius);
         collider->isTrigger = isMoving;
         if (!isMoving) continue;
         Body* body = object->Add<Body>();
