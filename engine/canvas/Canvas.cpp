@@ -5,6 +5,7 @@
 #include "engine/Screen.h"
 #include "engine/canvas/Brush.h"
 #include "engine/canvas/CanvasWalk.h"
+#include "engine/picture/Camera.h"
 
 DESCRIBE(Canvas, Component, camera, distance, isInWorld, sortingOrder, reference, match)
 
@@ -14,11 +15,11 @@ void Canvas::SetMatch(float newMatch) {
     if (Rect* rect = Rect::Of(*object)) rect->Outdate();
 }
 
-void Canvas::OnEnable() {
-    Follow();
+Camera* Canvas::Eye() const {
+    return camera ? camera.Get() : Camera::Main();
 }
 
-static float ScaleFor(Vector2 reference, float match) {
+float Canvas::UnitsToPoints() const {
     Vector2 scales{Screen::Size().x / reference.x, Screen::Size().y / reference.y};
     if (match < 0) return std::min(scales.x, scales.y);
     return std::pow(scales.x, 1 - match) * std::pow(scales.y, match);
@@ -26,24 +27,44 @@ static float ScaleFor(Vector2 reference, float match) {
 
 void Canvas::Arrange(Rect& rect) {
     seenScreen = Screen::Size();
-    if (!isInWorld) rect.SetSize(seenScreen / ScaleFor(reference, match));
-}
-
-float Canvas::UnitsToPoints() const {
-    return ScaleFor(reference, match);
+    if (!isInWorld) rect.SetSize(seenScreen / UnitsToPoints());
 }
 
 Vector2 Canvas::ToScreen(Vector2 point) const {
-    return point * UnitsToPoints() + Screen::Size() * 0.5f;
+    if (!isInWorld) return point * UnitsToPoints() + Screen::Size() * 0.5f;
+    const Camera* eye = Eye();
+    Vector3 seen = eye ? eye->ToScreen(object->ToWorld({point.x, point.y, 0})) : Vector3{};
+    return {seen.x, seen.y};
 }
 
 Vector2 Canvas::FromScreen(Vector2 screenPoint) const {
-    return (screenPoint - Screen::Size() * 0.5f) / UnitsToPoints();
+    if (!isInWorld) return (screenPoint - Screen::Size() * 0.5f) / UnitsToPoints();
+    constexpr Vector2 nowhere{1e9f, 1e9f};
+    const Camera* eye = Eye();
+    if (!eye) return nowhere;
+    // Where the line through that point of the screen meets the canvas.
+    Vector3 near = eye->FromScreen({screenPoint.x, screenPoint.y, eye->nearClip});
+    Vector3 along = eye->FromScreen({screenPoint.x, screenPoint.y, eye->farClip}) - near;
+    float steep = Dot(along, object->Forward());
+    if (steep == 0) return nowhere;
+    float part = Dot(object->Position() - near, object->Forward()) / steep;
+    Vector3 met = object->ToLocal(near + along * part);
+    return part >= 0 ? Vector2{met.x, met.y} : nowhere;
 }
 
 void Canvas::Follow() {
     Rect* rect = Rect::Of(*object);
-    if (rect && seenScreen != Screen::Size()) rect->Outdate();
+    if (!rect || isInWorld) return;
+    if (seenScreen != Screen::Size()) rect->Outdate();
+    const Camera* eye = Eye();
+    if (!eye) return;
+    float away = distance > 0 ? distance : eye->nearClip * 1.05f;
+    Vector3 place = eye->object->Position() + eye->object->Forward() * away;
+    Vector3 scale = Vector3::One() * (eye->HeightAt(away) / rect->Height());
+    // Only real changes, since each makes all places below it be worked out anew.
+    if (object->LocalScale() != scale) object->SetLocalScale(scale);
+    if (object->Rotation() != eye->object->Rotation()) object->SetRotation(eye->object->Rotation());
+    if (object->Position() != place) object->SetPosition(place);
 }
 
 std::vector<CanvasVertex> Canvas::Paint(float density, Vector2 pixels) const {

@@ -5,6 +5,7 @@
 #include "engine/Screen.h"
 #include "engine/canvas/Brush.h"
 #include "engine/canvas/Canvas.h"
+#include "engine/canvas/Rect.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/Drawing.h"
 #include "engine/picture/Figure.h"
@@ -165,6 +166,29 @@ void Picture::Parts::CollectFlat(const Camera& camera) {
     }
 }
 
+static void AddCanvases(Drawing& drawing, const Camera& camera, Vector2 pixels) {
+    for (const Canvas* canvas : Canvas::All()) {
+        const SceneObject& object = *canvas->object;
+        const Rect* rect = Rect::Of(object);
+        if (!rect) continue;
+        if (!canvas->isInWorld) {
+            if (canvas->Eye() != &camera) continue;
+            Vector2 size = rect->Size();
+            float distance = (object.Position() - drawing.Eye()).Length();
+            drawing.Interface(canvas->Paint(pixels.x / size.x, pixels), canvas->sortingOrder,
+                              distance, {1 / size.x, 1 / size.y});
+            continue;
+        }
+        if (!(camera.SeenLayers() >> object.layer & 1)) continue;
+        float seen = camera.HeightAt(camera.ToViewport(object.Position()).z);
+        if (seen <= 0) continue;  // behind the camera
+        Vector3 scale = object.Scale();
+        drawing.Layer(canvas->sortingOrder, object.Position());
+        drawing.Sprites(canvas->Paint(scale.y * pixels.y / seen, {}), object.Position(),
+                        object.Right() * scale.x, object.Up() * scale.y);
+    }
+}
+
 void Picture::Parts::PaintView(const Camera& camera, Vector2 pixels, bool isFirst) {
     uint32_t layers = camera.SeenLayers();
     shapes.Begin(camera);
@@ -172,6 +196,7 @@ void Picture::Parts::PaintView(const Camera& camera, Vector2 pixels, bool isFirs
     shapes.Collect(layers);
     particles.Paint(shapes, drawing, layers);
     CollectFlat(camera);
+    AddCanvases(drawing, camera, pixels);
 
     Shading shading = Shading::For(camera, pixels);
     PaintShadowMap(camera, shading);
