@@ -6,7 +6,7 @@
 #include "engine/canvas/SpriteArt.h"
 
 DESCRIBE_ENUM(FillMode, None, Right, Left, Up, Down, Clockwise, CounterClockwise, Bar)
-DESCRIBE(Image, Graphic, sprite, keepsAspect, fill, fillMode, SetNativeSize)
+DESCRIBE(Image, Graphic, sprite, keepsAspect, fill, fillMode, tiles, tilesFrom, SetNativeSize)
 
 void Image::SetNativeSize() {
     Rect* rect = Rect::Of(*object);
@@ -84,6 +84,25 @@ static void PaintSprite(Brush& brush, const CanvasState& state, const SpriteName
                          {x[column], y[row]}, {x[column + 1], y[row + 1]}, state, color);
 }
 
+// Each repetition that reaches into the box, cut to it.
+static void PaintPattern(Brush& brush, const CanvasState& state, const Image& image, Vector2 min,
+                         Vector2 max) {
+    Vector2 from = image.tilesFrom, to = from + image.tiles;
+    const SpriteArt* art = SpriteArt::Find(image.sprite.name);
+    if (!art || image.tiles.x <= 0 || image.tiles.y <= 0) return;
+    Vector2 cell{(max.x - min.x) / image.tiles.x, (max.y - min.y) / image.tiles.y};
+    float growth = std::max(cell.x / art->size.x, cell.y / art->size.y);
+    const AtlasPart& part = Atlas::Sprite(image.sprite.name, brush.DensityFor(state, growth));
+    for (float y = std::floor(from.y); y < to.y; ++y) {
+        for (float x = std::floor(from.x); x < to.x; ++x) {
+            Vector2 low{std::max(x, from.x), std::max(y, from.y)};
+            Vector2 high{std::min(x + 1, to.x), std::min(y + 1, to.y)};
+            brush.Sprite(part, low - Vector2{x, y}, high - Vector2{x, y}, min + (low - from) * cell,
+                         min + (high - from) * cell, state, image.color);
+        }
+    }
+}
+
 void Image::Paint(Brush& brush, const CanvasState& state, const Rect& rect) const {
     Vector2 min = rect.Min(), max = rect.Max();
     if (Vector2 own = sprite.Size(); keepsAspect && own.x > 0 && own.y > 0) {
@@ -92,6 +111,8 @@ void Image::Paint(Brush& brush, const CanvasState& state, const Rect& rect) cons
         min = middle - own * scale * 0.5f;
         max = middle + own * scale * 0.5f;
     }
+    if (sprite && (tiles != Vector2{1, 1} || tilesFrom != Vector2{}))
+        return PaintPattern(brush, state, *this, min, max);
     float shown = Clamp01(fill);
     if (shown == 0 && fillMode != FillMode::None) return;
     if (fillMode == FillMode::Bar) max.x = min.x + (max.x - min.x) * shown;

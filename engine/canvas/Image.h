@@ -24,6 +24,9 @@ public:
     float fill = 1;
     FillMode fillMode = FillMode::None;
 
+    // A pattern: how often the sprite stands side by side, and from which point of it on.
+    Vector2 tiles{1, 1}, tilesFrom;
+
     void SetNativeSize();  // its rectangle takes the sprite's size
 
 private:
