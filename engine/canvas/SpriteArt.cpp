@@ -9,6 +9,7 @@
 
 #include "engine/Content.h"
 #include "engine/Describe.h"
+#include "engine/canvas/Atlas.h"
 #include "engine/canvas/Sprites.h"
 
 DESCRIBE(SpriteShape, void, box, circle, star, polygon, path, at, turn, stretch, round, radius,
@@ -280,6 +281,12 @@ static bool ReadArt(const std::string& name, SpriteArt& art, ContentReport& repo
 
 const SpriteArt* SpriteArt::Find(const std::string& name) {
     static std::unordered_map<std::string, std::unique_ptr<SpriteArt>> known;
+    static int version = Content::Version();
+    if (version != Content::Version()) {  // the files may have changed
+        version = Content::Version();
+        known.clear();
+        Atlas::Clear();
+    }
     auto [entry, isNew] = known.try_emplace(name);
     if (!isNew) return entry->second.get();
     auto art = std::make_unique<SpriteArt>();
