@@ -85,11 +85,34 @@ std::vector<CanvasVertex> Canvas::Paint(float density, Vector2 pixels) const {
     return std::move(brush.vertices);
 }
 
+// All there are, in the order of their creation: templates' and sleeping ones too.
+static std::vector<Canvas*> canvases;
+
+Canvas::Canvas() {
+    canvases.push_back(this);
+}
+Canvas::~Canvas() {
+    std::erase(canvases, this);
+}
+
+// Cameras paint one over the other: the main one first, then those of its stack.
+static int TurnOf(const Canvas* canvas) {
+    const Camera *main = Camera::Main(), *eye = canvas->Eye();
+    if (!main || eye == main) return 0;
+    for (size_t i = 0; i < main->stack.size(); ++i)
+        if (main->stack[i] == eye) return int(i) + 1;
+    return 0;
+}
+
 std::vector<Canvas*> Canvas::All() {
-    std::vector<Canvas*> all = Scenes::FindAll<Canvas>();
-    std::erase_if(all, [](Canvas* canvas) { return !canvas->IsEnabled(); });
+    std::vector<Canvas*> all;
+    for (Canvas* canvas : canvases) {
+        if (!canvas->IsAlive() || !canvas->IsActiveAndEnabled()) continue;
+        if (canvas->camera && !canvas->camera->IsActiveAndEnabled()) continue;  // nobody sees it
+        all.push_back(canvas);
+    }
     std::stable_sort(all.begin(), all.end(), [](const Canvas* a, const Canvas* b) {
-        return a->sortingOrder < b->sortingOrder;
+        return std::pair(TurnOf(a), a->sortingOrder) < std::pair(TurnOf(b), b->sortingOrder);
     });
     return all;
 }

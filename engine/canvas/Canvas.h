@@ -11,6 +11,9 @@ struct CanvasVertex;
 
 class Canvas : public Component, public Arranger {
 public:
+    Canvas();
+    ~Canvas() override;
+
     Ref<Camera> camera;      // none: the main camera
     float distance = 0;      // from the camera; 0: as near as it sees
     bool isInWorld = false;  // stays where its object stands
@@ -31,7 +34,7 @@ public:
 
     Camera* Eye() const;  // its own or the main camera; null when there is none
 
-    // All active canvases in the order in which they are painted.
+    // All that can be seen, in the order in which they are painted.
     static std::vector<Canvas*> All();
     // Brings every canvas before its camera and to the screen's shape.
     static void FollowScreen();
