@@ -77,6 +77,7 @@ std::vector<CanvasVertex> Canvas::Paint(float density, Vector2 pixels) const {
         WalkCanvas(*this, [&](SceneObject&, const Rect& rect, const CanvasState& state,
                               const CanvasParts& parts) {
             if (state.opacity == 0) return false;
+            if (!state.Sees(rect)) return true;
             for (const CanvasPart* part : parts) part->Paint(brush, state, rect);
             return true;
         });
