@@ -67,13 +67,14 @@ void Canvas::Follow() {
     if (object->Position() != place) object->SetPosition(place);
 }
 
-std::vector<CanvasVertex> Canvas::Paint(float density, Vector2 pixels) const {
+Brush Canvas::Paint(float density, Vector2 pixels) const {
     Brush brush(density, pixels * 0.5f);
     // Once more when the atlas was full and has begun anew on the way.
     for (int turn = 0; turn < 2; ++turn) {
         Atlas::Pixels();
         int generation = Atlas::Generation();
         brush.vertices.clear();
+        brush.sources.clear();
         WalkCanvas(*this, [&](SceneObject&, const Rect& rect, const CanvasState& state,
                               const CanvasParts& parts) {
             if (state.opacity == 0) return false;
@@ -83,7 +84,7 @@ std::vector<CanvasVertex> Canvas::Paint(float density, Vector2 pixels) const {
         });
         if (generation == Atlas::Generation()) break;
     }
-    return std::move(brush.vertices);
+    return brush;
 }
 
 // All there are, in the order of their creation: templates' and sleeping ones too.

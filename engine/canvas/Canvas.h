@@ -7,7 +7,7 @@
 #include "engine/canvas/CanvasPart.h"
 
 class Camera;
-struct CanvasVertex;
+class Brush;
 
 class Canvas : public Component, public Arranger {
 public:
@@ -30,7 +30,7 @@ public:
     float UnitsToPoints() const;
 
     // What it shows now, as triangles over the atlas; `density`: the screen's pixels for each unit.
-    std::vector<CanvasVertex> Paint(float density, Vector2 pixels) const;
+    Brush Paint(float density, Vector2 pixels) const;
 
     Camera* Eye() const;  // its own or the main camera; null when there is none
 

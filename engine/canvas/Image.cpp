@@ -6,7 +6,8 @@
 #include "engine/canvas/SpriteArt.h"
 
 DESCRIBE_ENUM(FillMode, None, Right, Left, Up, Down, Clockwise, CounterClockwise, Bar)
-DESCRIBE(Image, Graphic, sprite, keepsAspect, fill, fillMode, tiles, tilesFrom, SetNativeSize)
+DESCRIBE(Image, Graphic, sprite, keepsAspect, texture, fill, fillMode, tiles, tilesFrom,
+         SetNativeSize)
 
 void Image::SetNativeSize() {
     Rect* rect = Rect::Of(*object);
@@ -105,6 +106,13 @@ static void PaintPattern(Brush& brush, const CanvasState& state, const Image& im
 
 void Image::Paint(Brush& brush, const CanvasState& state, const Rect& rect) const {
     Vector2 min = rect.Min(), max = rect.Max();
+    if (!texture.empty()) {
+        constexpr float size = Atlas::Size;
+        brush.TakeFrom(texture);
+        brush.Shape({min, {max.x, min.y}, max, {min.x, max.y}},
+                    {{0, 0}, {size, 0}, {size, size}, {0, size}}, state, color);
+        return brush.TakeFrom("");
+    }
     if (Vector2 own = sprite.Size(); keepsAspect && own.x > 0 && own.y > 0) {
         float scale = std::min((max.x - min.x) / own.x, (max.y - min.y) / own.y);
         Vector2 middle = (min + max) * 0.5f;

@@ -19,6 +19,7 @@ class Image : public Graphic {
 public:
     SpriteName sprite;  // a sprite with borders keeps them as wide as they are drawn
     bool keepsAspect = false;
+    std::string texture;  // what the camera with this target sees, in place of a sprite
 
     // How much of it shows, from 0 to 1, and which way it grows; round fills start at the top.
     float fill = 1;
