@@ -35,6 +35,10 @@ void WalkCanvas(const Canvas& canvas, Visit&& visit) {
     const Rect* rect = Rect::Of(*canvas.object);
     if (!rect) return;
     CanvasState state;
+    if (!canvas.isInWorld) {
+        state.low = rect->Min();
+        state.high = rect->Max();
+    }
     CanvasParts parts;
     CollectParts(*canvas.object, parts);
     for (const CanvasPart* part : parts) part->Apply(state, *rect);

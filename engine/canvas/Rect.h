@@ -6,6 +6,9 @@
 #include "engine/Math.h"
 #include "engine/SceneObject.h"
 
+class ContentReader;
+class Json;
+
 // The part of the parent's rectangle that a rectangle follows, (0, 0) at the lower left. In content
 // a name ("TopLeft", "Bottom"; "Fill", "FillTop", "FillLeft", "FillMiddle", "FillCenter" stretch)
 // or two or four numbers.
@@ -17,6 +20,8 @@ struct Anchors {
 
     Vector2 min{0.5f, 0.5f}, max{0.5f, 0.5f};
 };
+void ReadField(Anchors& field, const Json& json, ContentReader& reader);
+Json WriteField(const Anchors& field);
 
 class Rect : public Component, private PlaceRule {
 public:

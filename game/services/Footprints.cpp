@@ -1,11 +1,16 @@
 #include "game/services/Footprints.h"
 
+#include "engine/animation/Animator.h"
 #include "engine/sound/Sound.h"
+#include "game/combat/Player.h"
+#include "game/combat/PlayerParameters.h"
 #include "game/services/GameObjectPoolManager.h"
+#include "game/skills/InGamePowerupManager.h"
 #include "game/stage/GameControl.h"
 
 DESCRIBE(Footprints, Component, footStepsRepeatRate, EnableFootsteps, DisableFootsteps,
          PlayFootstepSound)
+DESCRIBE(FootstepEffect, Footprints, _animator)
 DESCRIBE(FootstopEffectV2, Footprints, _transform, _FootstepOffset, _FootstepPrefab)
 
 Footprints::Footprints() = default;
@@ -48,9 +53,42 @@ SceneObject* Footprints::PlacePrint(float offset) {
     return print;
 }
 
+bool Footprints::IsStageRunning() {
+    return GameControl::Instance && GameControl::Instance->GamePause == GamePause::NO;
+}
+
 void Footprints::PlayFootstepSound() {
-    if (GameControl::Instance && GameControl::Instance->GamePause == GamePause::NO)
-        Sound::Play("Footsteps");
+    if (IsStageRunning()) Sound::Play("Footsteps");
+}
+
+void FootstepEffect::OnCreate() {
+    if (!_animator) _animator = object->GetInChildren<Animator>();
+}
+
+Template<> FootstepEffect::Print() const {
+    return TemplateNamed("Footstep");
+}
+
+static bool IsHeroGiant() {
+    if (!Player::Instance || !Player::Instance->CharacterParameters) return false;
+    auto& stats = static_cast<PlayerParameters&>(*Player::Instance->CharacterParameters);
+    return stats.InGamePowerupManager &&
+           stats.InGamePowerupManager->IsPowerupActive(InGamePowerup::Giant);
+}
+
+void FootstepEffect::PlayFootstepSound() {
+    if (IsStageRunning()) Sound::Play(IsHeroGiant() ? "Giant_Footsteps" : "Footsteps");
+}
+
+Routine FootstepEffect::LeavePrints() {
+    isRight = false;
+    while (true) {
+        if (IsPoolReady() && _animator && _animator->GetBool("Run")) {
+            PlacePrint(0.1f);
+            co_await Seconds(footStepsRepeatRate);
+        }
+        co_await NextFrame();
+    }
 }
 
 Routine FootstopEffectV2::LeavePrints() {

@@ -16,7 +16,7 @@ public:
 
     void EnableFootsteps() { StartRoutine(LeavePrints()); }
     void DisableFootsteps() { StopAllRoutines(); }
-    virtual void PlayFootstepSound();  // while the stage runs
+    virtual void PlayFootstepSound();  // only while the stage runs
 
 protected:
     void OnEnable() override;
@@ -27,6 +27,7 @@ protected:
     // Makes the ring when there is none; false then: its first print comes in the next frame.
     bool IsPoolReady();
     SceneObject* PlacePrint(float offset);  // beside the character, left and right in turn
+    static bool IsStageRunning();
 
     float footStepsRepeatRate = 0.3f;  // seconds between two prints
     bool isRight = false;              // the foot whose print comes next
@@ -35,6 +36,19 @@ private:
     void MakePool(int capacity);
 
     std::unique_ptr<GameObjectPoolManager> _footstepPool;
+};
+
+class FootstepEffect : public Footprints {
+public:
+    void PlayFootstepSound() override;
+
+protected:
+    void OnCreate() override;
+    Routine LeavePrints() override;
+    Template<> Print() const override;
+
+private:
+    Ref<class Animator> _animator;  // its "Run" tells that the character runs
 };
 
 // For characters without a run animation: they walk when `_transform` moves.
