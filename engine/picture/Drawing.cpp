@@ -41,6 +41,7 @@ static constexpr int CellSize = 128, Columns = 4, Rows = 2;
 
 // The core and the whole at a place of the cell, -1 to 1 each way.
 static std::pair<float, float> InkOf(FlatForm form, float x, float y) {
+    if (std::max(std::abs(x), std::abs(y)) > 1) return {0, 0};
     float away = std::sqrt(x * x + y * y);
     auto step = [](float from, float to, float value) {
         float part = Clamp01((value - from) / (to - from));

@@ -51,10 +51,11 @@ void Gallery::ShowName(const std::string& name, Vector3 place) {
     Rect* rect = text->Add<Rect>();
     rect->SetAnchors(Vector2{at.x, at.y});
     rect->SetOffset({});
-    rect->SetSize({400, 40});
+    rect->SetSize({1000 / float(columns), 40});
     Label* label = text->Add<Label>();
-    label->SetFontSize(26);
-    label->SetText(name);
+    label->SetFontSize(26, 12);
+    label->isWrapped = false;
+    label->SetText(name.ends_with("Particles") ? name.substr(0, name.size() - 9) : name);
     label->outline = 3;
     shown.push_back(text);
 }

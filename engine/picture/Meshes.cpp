@@ -52,6 +52,22 @@ struct Profile {
     bool IsPole() const { return radius == 0 && outwards == 0; }
 };
 
+// Small boxes have no room for edges: eight corners do.
+static Mesh MakeSmallBox() {
+    Mesh mesh;
+    for (int corner = 0; corner < 8; ++corner) {
+        Vector3 at{corner & 1 ? 1.0f : -1.0f, corner & 2 ? 1.0f : -1.0f, corner & 4 ? 1.0f : -1.0f};
+        mesh.vertices.push_back({at, at.Normalized()});
+    }
+    for (int axis : {1, 2, 4})
+        for (int side : {0, axis}) {
+            int across = axis == 4 ? 1 : axis * 2, up = 7 - axis - across;
+            AddTriangle(mesh, side, side + across, side + across + up);
+            AddTriangle(mesh, side, side + across + up, side + up);
+        }
+    return mesh;
+}
+
 // Turns an outline, from top to bottom, about the upright axis.
 static Mesh MakeTurned(int sides, const std::vector<Profile>& outline) {
     Mesh mesh;
@@ -113,6 +129,7 @@ static Mesh MakeRing(int sides, int tubeSides) {
 Mesh MakeMesh(Primitive primitive, bool isFine) {
     switch (primitive) {
         case Primitive::Box:
+            if (!isFine) return MakeSmallBox();
             return MakeFaceted({{-1, -1, -1},
                                 {1, -1, -1},
                                 {1, -1, 1},
@@ -132,9 +149,9 @@ Mesh MakeMesh(Primitive primitive, bool isFine) {
                 {{-1, -1, -1}, {1, -1, -1}, {1, -1, 1}, {-1, -1, 1}, {-1, 1, -1}, {1, 1, -1}},
                 {{0, 1, 2, 3}, {0, 1, 5, 4}, {2, 3, 4, 5}, {1, 2, 5}, {3, 0, 4}});
         case Primitive::Ball:
-            return isFine ? MakeRound(14, 8, false) : MakeRound(8, 5, false);
+            return isFine ? MakeRound(14, 8, false) : MakeRound(7, 4, false);
         case Primitive::Capsule:
-            return isFine ? MakeRound(10, 6, true) : MakeRound(6, 4, true);
+            return isFine ? MakeRound(10, 6, true) : MakeRound(5, 4, true);
         case Primitive::Cylinder:
             return MakeTurned(14, {{0, 1, 0, 1},
                                    {1, 1, 0, 1},
@@ -144,10 +161,10 @@ Mesh MakeMesh(Primitive primitive, bool isFine) {
                                    {0, -1, 0, -1}});
         case Primitive::Cone:
             return MakeTurned(isFine ? 12 : 6, {{0, 1, 0, 1},
-                                   {0, 1, 0.9f, 0.43f},
-                                   {1, -1, 0.9f, 0.43f},
-                                   {1, -1, 0, -1},
-                                   {0, -1, 0, -1}});
+                                                {0, 1, 0.9f, 0.43f},
+                                                {1, -1, 0.9f, 0.43f},
+                                                {1, -1, 0, -1},
+                                                {0, -1, 0, -1}});
         case Primitive::Ring:
             return isFine ? MakeRing(18, 6) : MakeRing(10, 4);
     }

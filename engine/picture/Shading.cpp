@@ -49,7 +49,7 @@ vec3 Finish(vec3 color, vec3 place) {
     }
     vec2 fromMiddle = gl_FragCoord.xy / pixels - 0.5;
     color *= 1.0 - vignette * dot(fromMiddle, fromMiddle);
-    color = pow(max(color, 0.0), vec3(1.0 / 2.2));
+    color = sqrt(max(color, 0.0));  // see ToLinear
     return hasGrading ? Grade(color) : color;
 }
 )";

@@ -50,7 +50,8 @@ void main() {
     float lit = smoothstep(-0.15, 0.75, dot(normal, toSun)) * Sunlight(worldPlace + normal * 0.03);
     float nearGround = mix(0.62, 1.0, smoothstep(0.0, 0.7, worldPlace.y - rest.y));
     vec3 shown = color.rgb * (Ambient(normal) * nearGround + sun * lit);
-    float rim = pow(1.0 - max(dot(normal, toEye), 0.0), 3.0) * smoothstep(-0.3, 0.6, normal.y);
+    float away = 1.0 - max(dot(normal, toEye), 0.0);
+    float rim = away * away * away * smoothstep(-0.3, 0.6, normal.y);
     shown += 0.6 * rim * ambientUp * (0.35 + 0.65 * color.rgb);
     float gloss = smoothstep(0.90, 0.99, dot(normal, normalize(toEye + toSun)));
     shown += 0.35 * gloss * lit * (0.4 + 0.6 * color.rgb);
@@ -68,7 +69,7 @@ void main() {
     PlaceVertex();
     place += normal * extras.z;
     place += normalize(place - eye) * 0.22;
-    ink = pow(mix(vec3(0.0123, 0.0176, 0.0513), paint.rgb, 0.12), vec3(1.0 / 2.2));
+    ink = sqrt(mix(vec3(0.013, 0.02, 0.063), paint.rgb, 0.12));
     gl_Position = view * vec4(place, 1.0);
 }
 )";
@@ -158,8 +159,12 @@ void ShapePainter::Add(Primitive primitive, const ShapeInstance& instance, bool 
     Vector3 middle{instance.pose[3], instance.pose[7], instance.pose[11]};
     float away = isOrthographic ? 1 : std::max(Dot(middle - eye, forward), 0.1f);
     float growth = Vector3{instance.pose[0], instance.pose[4], instance.pose[8]}.Length();
-    float radius = (std::max(instance.half.x, instance.half.z) + instance.bevel) * growth;
-    bool isFine = radius * pixelsPerUnit / away > 8;
+    const Vector3& half = instance.half;
+    float pixels = growth * pixelsPerUnit / away;
+    // What is smaller than an outline is part of something larger.
+    if (group == Figures && (std::max({half.x, half.y, half.z}) + instance.bevel) * pixels < 3.5f)
+        group = Unshaded;
+    bool isFine = (std::max(half.x, half.z) + instance.bevel) * pixels > 8;
     instances[group][size_t(primitive) * 2 + isFine].push_back(instance);
 }
 
