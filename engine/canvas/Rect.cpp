@@ -50,7 +50,7 @@ Rect::~Rect() {
 
 Rect* Rect::Parent() const {
     SceneObject* parent = object->Parent();
-    return parent ? Of(*parent) : nullptr;
+    return parent && !isCanvas ? Of(*parent) : nullptr;
 }
 
 Canvas* Rect::GetCanvas() const {

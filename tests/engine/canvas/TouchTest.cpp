@@ -87,3 +87,22 @@ TEST_CASE("A button may destroy its page") {
     test.Tap({});
     CHECK(Scenes::Find("Page") == nullptr);
 }
+
+TEST_CASE("A canvas within a canvas lies where its order says and fades with its parents") {
+    TestCanvas test;
+    SceneObject* page = test.Put(test.canvas, "Page", {1080, 1920})->object;
+    auto* tapped = page->Add<Tapped>();
+    auto* group = page->Add<CanvasGroup>();
+    SceneObject* inner = test.Put(page, "Inner", {10, 10}, {300, 0})->object;
+    inner->Add<Canvas>()->sortingOrder = 1;
+    PutButton(test, inner, {}, 1)->reactions[0].target = page;
+    PutButton(test, page, {}, 10);
+    AdvanceFrame();
+    CHECK(Rect::Of(*inner)->Size() == Vector2{1080, 1920});
+
+    test.Tap({});
+    CHECK(tapped->total == 1);
+    group->Hide();
+    test.Tap({});
+    CHECK(tapped->total == 1);
+}
