@@ -114,6 +114,7 @@ Vector2 Rect::Offset() const {
 }
 
 void Rect::SetOffset(Vector2 newOffset) {
+    if (offset == newOffset) return;
     offset = newOffset;
     object->PoseChanged();
 }

@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "engine/Files.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Image.h"
@@ -105,4 +106,20 @@ TEST_CASE("A canvas within a canvas lies where its order says and fades with its
     group->Hide();
     test.Tap({});
     CHECK(tapped->total == 1);
+}
+
+TEST_CASE("A written script taps with two fingers") {
+    TestCanvas test;
+    SceneObject* page = test.Put(test.canvas, "Page", {1080, 1920})->object;
+    auto* tapped = page->Add<Tapped>();
+    PutButton(test, page, {0, 480}, 1);
+    PutButton(test, page, {0, -480}, 10);
+    REQUIRE(WriteFile("/tmp/vextarion-two-fingers.txt",
+                      "2 touch 0.5 0.75 down\n3 touch 0.5 0.25 down 1\n"
+                      "4 touch 0.5 0.75 up\n5 touch 0.5 0.25 up 1\n"));
+    REQUIRE(Input::PlayScript("/tmp/vextarion-two-fingers.txt"));
+    AdvanceFrames(4);
+    CHECK(tapped->total == 1);
+    AdvanceFrames(2);
+    CHECK(tapped->total == 11);
 }
