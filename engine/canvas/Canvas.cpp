@@ -54,13 +54,19 @@ Vector2 Canvas::FromScreen(Vector2 screenPoint) const {
 
 void Canvas::Follow() {
     Rect* rect = Rect::Of(*object);
-    if (!rect || isInWorld) return;
+    if (!rect) return;
+    rect->isCanvas = true;
+    if (isInWorld) return;
     if (seenScreen != Screen::Size()) rect->Outdate();
     const Camera* eye = Eye();
     if (!eye) return;
     float away = distance > 0 ? distance : eye->nearClip * 1.05f;
     Vector3 place = eye->object->Position() + eye->object->Forward() * away;
     Vector3 scale = Vector3::One() * (eye->HeightAt(away) / rect->Height());
+    if (const SceneObject* parent = object->Parent()) {
+        Vector3 above = parent->Scale();
+        scale = {scale.x / above.x, scale.y / above.y, scale.z / above.z};
+    }
     // Only real changes, since each makes all places below it be worked out anew.
     if (object->LocalScale() != scale) object->SetLocalScale(scale);
     if (object->Rotation() != eye->object->Rotation()) object->SetRotation(eye->object->Rotation());

@@ -77,6 +77,11 @@ void DropDown::Close() {
     rect->SetOffset(home.offset);
 }
 
+void DropDown::OnDisable() {
+    Button::OnDisable();
+    Close();
+}
+
 void DropDown::OnFrame() {
     const Touch* finger = lines.empty() ? nullptr : Input::Pointer();
     if (!finger || !finger->isNew || !list) return;
@@ -92,6 +97,7 @@ void DropDown::OnPointerClick(const PointerEvent& pointer) {
 }
 
 void DropDown::CheckContent(ContentReport& report) const {
+    Button::CheckContent(report);
     report.Check(list && item, "needs a list and the template of its items");
     for (const Reaction& change : changes) change.Check(report);
 }

@@ -26,7 +26,7 @@ public:
 private:
     void OnCreate() override { ShowOptions(); }
     void OnFrame() override;
-    void OnDisable() override { Close(); }
+    void OnDisable() override;
     void OnPointerClick(const PointerEvent&) override;
     void CheckContent(ContentReport& report) const override;
 

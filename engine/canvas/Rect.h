@@ -58,7 +58,8 @@ public:
     Vector2 ToScreen(Vector2 point) const;  // from its object's own coordinates
     Vector2 FromScreen(Vector2 screenPoint) const;
 
-    bool isFree = false;  // layouts of the parent leave it alone
+    bool isFree = false;    // layouts of the parent leave it alone
+    bool isCanvas = false;  // set by the canvas on its object: no parent concerns it
 
     static Rect* Of(const SceneObject& object) { return static_cast<Rect*>(object.placeRule); }
     Rect* Parent() const;  // of the parent object; null on a canvas

@@ -176,7 +176,8 @@ static void AddCanvases(Drawing& drawing, const Camera& camera, Vector2 pixels) 
         if (!canvas->isInWorld) {
             if (canvas->Eye() != &camera) continue;
             Vector2 size = rect->Size();
-            float distance = (object.Position() - drawing.Eye()).Length();
+            // A little behind its place, so that what stands on the canvas is in front of it.
+            float distance = (object.Position() - drawing.Eye()).Length() * 1.01f;
             drawing.Interface(canvas->Paint(pixels.x / size.x, pixels), canvas->sortingOrder,
                               distance, {1 / size.x, 1 / size.y});
             continue;
