@@ -13,12 +13,14 @@ static void AddTriangle(Mesh& mesh, int a, int b, int c) {
 static Mesh MakeFaceted(const std::vector<Vector3>& corners,
                         const std::vector<std::vector<int>>& faces) {
     Mesh mesh;
+    Vector3 center;
+    for (const Vector3& corner : corners) center += corner / float(corners.size());
     std::vector<std::vector<int>> places(faces.size(), std::vector<int>(corners.size(), -1));
     for (size_t f = 0; f < faces.size(); ++f) {
         const std::vector<int>& face = faces[f];
         Vector3 a = corners[face[0]], b = corners[face[1]], c = corners[face[2]];
         Vector3 normal = Cross(b - a, c - a).Normalized(), middle;
-        for (int corner : face) middle += corners[corner];
+        for (int corner : face) middle += corners[corner] - center;
         if (Dot(normal, middle) < 0) normal = -normal;
         for (int corner : face) {
             places[f][corner] = int(mesh.vertices.size());

@@ -2,6 +2,7 @@
 
 #include "engine/picture/Camera.h"
 #include "engine/picture/Figure.h"
+#include "engine/picture/RenderSettings.h"
 #include "engine/picture/Shapes.h"
 
 static const std::string VertexCode = R"(
@@ -209,6 +210,8 @@ void ShapePainter::Add(const Shapes& part, const Figure* figure) {
                 tint.a * shared.color.a};
     }
 
+    const auto& effect = RenderSettings::Current().effects.bloom;
+    float bloom = effect.isOn ? effect.strength : 0;
     for (const Shape& shape : part.shapes) {
         Form form = FormOf(shape);
         Color color = shape.color.Get();
@@ -248,9 +251,14 @@ void ShapePainter::Add(const Shapes& part, const Figure* figure) {
             }
             float radius = (form.half.Length() + form.bevel) * std::sqrt(growth);
             if (!IsSeen(middle, radius + (part.hasShadow ? 1.5f : 0))) continue;
-            if (shape.halo > 0) {
-                Color light = shape.haloColor.value_or(shape.color).Get();
-                halos.push_back({middle, shape.halo * scale.x, light.WithAlpha(0.75f * color.a)});
+            float halo = shape.halo * scale.x, light = 0.75f;
+            if (bloom > 0 && shape.glow > 0.5f) {
+                halo = std::max(halo, radius * 2.2f);
+                light = std::min(light + bloom * 0.5f, 1.0f);
+            }
+            if (halo > 0) {
+                Color around = shape.haloColor.value_or(shape.color).Get();
+                halos.push_back({middle, halo, around.WithAlpha(light * color.a)});
             }
             instance.pose = {columns[0].x, columns[1].x, columns[2].x, middle.x,
                              columns[0].y, columns[1].y, columns[2].y, middle.y,
