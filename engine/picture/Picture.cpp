@@ -25,6 +25,7 @@ struct Picture::Parts {
     Drawing drawing;
     Particles particles;
     std::unique_ptr<Surface> shadows, screen, smooth;
+    bool isSoftware = false;  // no graphics card: smooth edges would halve the pictures a second
     std::map<std::string, std::unique_ptr<Surface>> targets;
 
     void PaintAll(GLuint frame, int width, int height);
@@ -38,6 +39,8 @@ struct Picture::Parts {
 Picture::Picture() {
     if (epoxy_gl_version() < 33) throw std::runtime_error("the game needs OpenGL 3.3 or later");
     parts = std::make_unique<Parts>();
+    std::string card = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    parts->isSoftware = card.find("llvmpipe") != card.npos || card.find("softpipe") != card.npos;
     glFrontFace(GL_CW);  // z runs into the picture
 }
 Picture::~Picture() = default;
@@ -216,7 +219,6 @@ void Picture::Parts::PaintView(const Camera& camera, Vector2 pixels, bool isFirs
     shapes.PaintSeeThrough(shading);
 
     glEnable(GL_BLEND);
-    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     glDepthMask(GL_FALSE);
     glDisable(GL_CULL_FACE);
     drawing.Paint();
@@ -243,6 +245,7 @@ void Picture::Parts::PaintAll(GLuint frame, int width, int height) {
     glEnable(GL_DEPTH_TEST);
     glEnable(GL_CULL_FACE);
     glDisable(GL_BLEND);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);  // colours come multiplied with their opacity
     particles.Follow();
     PaintTargets();
     glBindFramebuffer(GL_FRAMEBUFFER, frame);
@@ -283,11 +286,12 @@ const Surface& Picture::Parts::PaintAside(int width, int height, int samples) {
 
 void Picture::PaintWindow(int x, int y, int width, int height) {
     const PictureQuality& quality = RenderSettings::quality;
-    if (x == 0 && y == 0 && quality.samples <= 1 && quality.resolution >= 1)
+    int samples = quality.samples > 0 ? quality.samples : parts->isSoftware ? 1 : 4;
+    if (x == 0 && y == 0 && samples == 1 && quality.resolution >= 1)
         return parts->PaintAll(0, width, height);
     float resolution = std::clamp(quality.resolution, 0.25f, 1.0f);
-    const Surface& painted = parts->PaintAside(int(float(width) * resolution),
-                                               int(float(height) * resolution), quality.samples);
+    const Surface& painted =
+        parts->PaintAside(int(float(width) * resolution), int(float(height) * resolution), samples);
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
     glClearColor(0, 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT);

@@ -87,6 +87,9 @@ TEST_CASE("The picture shows things where the camera sees them, the nearer ones 
     green->material.color.a = 0;
     CHECK(look() == "b--");
     red->material.glow = 0;
+    green->material.color.a = 0.5f;  // half of it over the dark
+    CHECK(look() == "rg-");
+    green->material.color.a = 0;
     scene.Ball({-1, 1, -1}, {0, 0, 1});  // between the eye and the red one
     scene.Ball({-1, -1, 1}, {0, 1, 0});  // behind it
     CHECK(look() == "b--");
