@@ -151,16 +151,16 @@ Mesh MakeMesh(Primitive primitive, bool isFine) {
                 {{-1, -1, -1}, {1, -1, -1}, {1, -1, 1}, {-1, -1, 1}, {-1, 1, -1}, {1, 1, -1}},
                 {{0, 1, 2, 3}, {0, 1, 5, 4}, {2, 3, 4, 5}, {1, 2, 5}, {3, 0, 4}});
         case Primitive::Ball:
-            return isFine ? MakeRound(14, 8, false) : MakeRound(7, 4, false);
+            return isFine ? MakeRound(14, 8, false) : MakeRound(9, 5, false);
         case Primitive::Capsule:
             return isFine ? MakeRound(10, 6, true) : MakeRound(5, 4, true);
         case Primitive::Cylinder:
-            return MakeTurned(14, {{0, 1, 0, 1},
-                                   {1, 1, 0, 1},
-                                   {1, 1, 1, 0},
-                                   {1, -1, 1, 0},
-                                   {1, -1, 0, -1},
-                                   {0, -1, 0, -1}});
+            return MakeTurned(isFine ? 14 : 8, {{0, 1, 0, 1},
+                                                {1, 1, 0, 1},
+                                                {1, 1, 1, 0},
+                                                {1, -1, 1, 0},
+                                                {1, -1, 0, -1},
+                                                {0, -1, 0, -1}});
         case Primitive::Cone:
             return MakeTurned(isFine ? 12 : 6, {{0, 1, 0, 1},
                                                 {0, 1, 0.9f, 0.43f},

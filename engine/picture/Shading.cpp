@@ -22,10 +22,8 @@ float Sunlight(vec3 place) {
     if (any(lessThan(seen, vec3(0.0))) || any(greaterThan(seen, vec3(1.0)))) return 1.0;
     float t = shadowTexel;
     float lit = texture(shadows, seen + vec3(-t, -0.4 * t, 0.0)) +
-                texture(shadows, seen + vec3(0.4 * t, -t, 0.0)) +
-                texture(shadows, seen + vec3(t, 0.4 * t, 0.0)) +
-                texture(shadows, seen + vec3(-0.4 * t, t, 0.0));
-    return mix(1.0, lit * 0.25, shadowStrength);
+                texture(shadows, seen + vec3(t, 0.4 * t, 0.0));
+    return mix(1.0, lit * 0.5, shadowStrength);
 }
 
 vec3 Ambient(vec3 normal) {

@@ -165,7 +165,7 @@ void ShapePainter::Add(Primitive primitive, const ShapeInstance& instance, bool 
     // What is smaller than an outline is part of something larger.
     if (group == Figures && (std::max({half.x, half.y, half.z}) + instance.bevel) * pixels < 3.5f)
         group = Unshaded;
-    bool isFine = (std::max(half.x, half.z) + instance.bevel) * pixels > 8;
+    bool isFine = (std::max(half.x, half.z) + instance.bevel) * pixels > 11;
     instances[group][size_t(primitive) * 2 + isFine].push_back(instance);
 }
 

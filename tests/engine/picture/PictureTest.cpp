@@ -17,13 +17,15 @@ namespace {
 struct Scenery {
     Scenery() {
         StartOver();
-        Screen::SetPixels({1080, 1920});
         camera = Scenes::NewObject("camera")->Add<Camera>();
         camera->object->SetPosition({0, 10, -10});
         camera->object->SetRotation(Quaternion::Euler(45, 0, 0));
         camera->background = {0, 0, 0};
     }
-    ~Scenery() { StartOver(); }
+    ~Scenery() {
+        StartOver();
+        Screen::SetPixels({1080, 1920});
+    }
 
     Shapes* Ball(Vector3 place, Color color) {
         auto* shapes = Scenes::NewObject("ball")->Add<Shapes>();
@@ -38,6 +40,14 @@ struct Scenery {
 
     Camera* camera;
 };
+
+// One for all tests, kept to the end: the drivers never give back all of their memory, and the
+// memory checks would blame us. The picture is 450 wide, with 225 free on each side.
+Window& TestWindow() {
+    static auto* window = new Window(false, 900, 800);
+    window->Poll();
+    return *window;
+}
 
 struct Pixels {
     explicit Pixels(Picture& picture) : bytes(picture.PaintAndRead(90, 160, 1)) {}
@@ -70,7 +80,7 @@ TEST_CASE("A camera finds places of the world on the screen and back") {
 
 TEST_CASE("The picture shows things where the camera sees them, the nearer ones in front") {
     Scenery scene;
-    Window window(false, 90, 160);
+    TestWindow();
     Picture picture;
     Shapes* red = scene.Ball({-1, 0, 0}, {1, 0, 0});
     Shapes* green = scene.Ball({1, 0, 1}, {0, 1, 0});
@@ -113,7 +123,7 @@ TEST_CASE("A run ends the same whether it is painted or not") {
         }
         return std::tuple(Chance().Range(0.0f, 1.0f), effect->Time(), effect->IsPlaying());
     };
-    Window window(false, 90, 160);
+    TestWindow();
     Picture picture;
     CHECK(run(&picture) == run(nullptr));
 }
@@ -151,7 +161,7 @@ TEST_CASE("An effect plays its time, or until it is stopped, and what is out liv
 
 TEST_CASE("Mouse and fingers reach the game as places of the picture, also beside bars") {
     Scenery scene;
-    Window window(false, 900, 800);  // the picture is 450 wide, with 225 free on each side
+    Window& window = TestWindow();
     auto post = [](uint32_t type, auto fill) {
         SDL_Event event{};
         event.type = type;
