@@ -1,7 +1,8 @@
 #include "game/skills/WeaponSkills.h"
 
 #include "engine/SceneObject.h"
-#include "game/combat/CharacterParameters.h"
+#include "game/combat/PlayerBehavior.h"
+#include "game/combat/PlayerParameters.h"
 #include "game/combat/Parameters.h"
 #include "game/combat/Weapon.h"
 #include "game/multiplayer/FakePlayer.h"

@@ -3,6 +3,7 @@
 #include "engine/physics/Collider.h"
 #include "game/combat/DamageControl.h"
 #include "game/combat/Player.h"
+#include "game/combat/PlayerParameters.h"
 #include "game/services/SoundNotDestructible.h"
 #include "game/stage/GameControl.h"
 

@@ -10,6 +10,7 @@
 #include "game/combat/HealthBarFlashControl.h"
 #include "game/combat/Parameters.h"
 #include "game/combat/Player.h"
+#include "game/combat/PlayerParameters.h"
 #include "game/economy/CoinDrops.h"
 #include "game/enemies/core/DropController.h"
 #include "game/enemies/core/EnemyBehavior.h"

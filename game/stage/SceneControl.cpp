@@ -10,6 +10,7 @@
 #include "game/services/AddressableAssetsManager.h"
 #include "game/services/EliasController.h"
 #include "game/services/PrefabManager.h"
+#include "game/services/ScreenControl.h"
 #include "game/skills/ModificatorManager.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
@@ -56,7 +57,7 @@ void SceneControl::OnSceneLoaded(const std::string& scene) {
     if (scene == "MenuScene" || scene == "BenchmarkScene") CleanUpRun(scene);
     else PrepareLevel();
     isCinematic = false;
-    if (Player::Instance && Player::Instance->IsWanished() && !TutorialManager::Instance)
+    if (Player::Instance && Player::Instance->WanishingTriggered && !TutorialManager::Instance)
         Player::Instance->PlayerWanishing(false, {});
 }
 
