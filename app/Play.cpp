@@ -74,5 +74,7 @@ static void PlayInWindow(const Options& options) {
 }
 
 void Play(const Options& options) {
-    options.isHeadless ? PlayUnseen(options) : PlayInWindow(options);
+    bool isShot = !options.screenshot.empty();
+    bool isSeen = !options.isHeadless && (Window::HasDisplay() || !isShot);
+    isSeen ? PlayInWindow(options) : PlayUnseen(options);
 }

@@ -26,6 +26,7 @@ public:
     bool IsEnabled() const { return isEnabled; }
     void SetEnabled(bool enabled);
     bool IsActiveAndEnabled() const { return isOn; }
+    bool HasStarted() const { return isStarted; }  // has had its first frame
 
     // Runs the routine to its first wait. It ends with this component, or when the object is
     // deactivated. Starting one on an inactive object is an error and does nothing.

@@ -110,6 +110,36 @@ const Json* Content::Read(const std::string& folder, const std::string& name) {
     return found->second.get();
 }
 
+void Content::Merge(Json& base, const Json& changes) {
+    for (const JsonMember& member : changes.Members()) {
+        if (member.value.IsNull())
+            base.Remove(member.key);
+        else if (member.value.IsMap() && base[member.key].IsMap())
+            Merge(base[member.key], member.value);
+        else
+            base[member.key] = member.value;
+    }
+}
+
+std::optional<Json> Content::ReadWithBases(const std::string& folder, const std::string& name,
+                                           ContentReport& report) {
+    std::optional<Json> whole;
+    std::vector<std::string> seen;
+    for (std::string next = name; !next.empty();) {
+        const Json* file = FindFile(folder, next) ? Read(folder, next) : nullptr;
+        if (!file || std::find(seen.begin(), seen.end(), next) != seen.end()) {
+            report.Fail(Text(name, ".json: \"", next, "\" in ", folder, " cannot be its base"));
+            return whole;
+        }
+        seen.push_back(next);
+        next = (*file)["base"].Text();
+        Json merged = *file;
+        if (whole) Merge(merged, *whole);
+        whole = std::move(merged);
+    }
+    return whole;
+}
+
 bool Content::AddCheck(std::function<void(ContentReport&)> check) {
     Checks().push_back(std::move(check));
     return true;
@@ -127,7 +157,14 @@ ContentReport Content::CheckAll() {
     return report;
 }
 
+static int version = 1;
+
+int Content::Version() {
+    return version;
+}
+
 void Content::Reload() {
+    ++version;
     ForgetPatterns();
     indexes.clear();
     files.clear();

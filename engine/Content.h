@@ -2,6 +2,7 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -50,11 +51,18 @@ public:
     // The parsed file; null, with an error logged, when it is missing or wrong. Kept until Reload.
     static const Json* Read(const std::string& folder, const std::string& name);
 
+    // The same with the file's "base" and that one's bases filled in.
+    static std::optional<Json> ReadWithBases(const std::string& folder, const std::string& name,
+                                             ContentReport& report);
+    // Changes win over the base: maps key by key, null takes a key away, all else replaces.
+    static void Merge(Json& base, const Json& changes);
+
     // Reads every file of every kind and tells all that is wrong with them.
     static ContentReport CheckAll();
     // Each kind of content checks its own files: trees, animators, sounds, tables.
     static bool AddCheck(std::function<void(ContentReport&)> check);
 
+    static int Version();     // another one after each reload
     static void Reload();     // what is created from now on follows the files as they are now
     static Event<> reloaded;  // for whoever keeps what he made from them
 };

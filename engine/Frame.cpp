@@ -8,9 +8,13 @@
 #include "engine/Routines.h"
 #include "engine/Scenes.h"
 #include "engine/Steps.h"
+#include "engine/animation/Animator.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Touches.h"
+#include "engine/physics/Physics.h"
 #include "engine/sound/Sound.h"
+#include "engine/trees/BehaviourTree.h"
+#include "engine/ways/Agent.h"
 
 void AdvanceFrame() {
     ClockControl::BeginFrame();
@@ -18,11 +22,18 @@ void AdvanceFrame() {
     Mailbox::Deliver();
     Steps::RunFirstFrames();
     Touches::Route();  // whoever is touched has had its first frame
-    while (ClockControl::TakePhysicsStep()) Steps::RunPhysicsSteps();
+    while (ClockControl::TakePhysicsStep()) {
+        Steps::RunPhysicsSteps();
+        Physics::Step();
+    }
     Steps::RunFirstFrames();
     Steps::RunFrames();
     Routines::Resume();
     Scenes::RemoveTimed();
+    BehaviourTree::TickAll();
+    Animator::AdvanceAll();
+    Ways::BringUpToDate();
+    Agent::AdvanceAll();
     Steps::RunLateFrames();
     Canvas::FollowScreen();
     Sound::Advance();
@@ -40,6 +51,7 @@ void StartOver() {
     Input::Reset();
     Touches::Reset();
     Scenes::Clear();
+    Physics::Reset();
     Sound::Reset();
     ClockControl::Reset();
     Chance().Seed(1);

@@ -129,18 +129,6 @@ private:
 };
 }  // namespace
 
-// Differences win over the base: maps key by key, null takes a key away, all else replaces.
-static void Merge(Json& base, const Json& changes) {
-    for (const JsonMember& member : changes.Members()) {
-        if (member.value.IsNull())
-            base.Remove(member.key);
-        else if (member.value.IsMap() && base[member.key].IsMap())
-            Merge(base[member.key], member.value);
-        else
-            base[member.key] = member.value;
-    }
-}
-
 static Json Resolve(const Json& node, bool isScene, int depth, ContentReport& report) {
     Json own = node;
     if (const Json* children = node.Find("children"))
@@ -161,7 +149,7 @@ static Json Resolve(const Json& node, bool isScene, int depth, ContentReport& re
         return own;
     }
     Json merged = Resolve(*base, isScene, depth + 1, report);
-    Merge(merged, own);
+    Content::Merge(merged, own);
     return merged;
 }
 

@@ -62,7 +62,7 @@ public:
 
     // Pose below the parent.
     const Vector3& LocalPosition() const {
-        if (placeRule) local.position = placeRule->Place(local.position);
+        if (placeRule) World();  // brings the place up to date
         return local.position;
     }
     const Quaternion& LocalRotation() const { return local.rotation; }

@@ -9,6 +9,8 @@
 #include "engine/Routines.h"
 #include "engine/Steps.h"
 #include "engine/TemplateCopier.h"
+#include "engine/physics/Physics.h"
+#include "engine/ways/Ways.h"
 
 Event<const std::string&> Scenes::loaded;
 
@@ -158,6 +160,8 @@ void Scenes::LoadRequested() {
     }
     TemplateCopier::CopyScene(*scene);
     isLoading = false;
+    Physics::SetGravity(Physics::UsualGravity);
+    Ways::BringUpToDate();
     loaded.Raise(name);
     Steps::RunFirstFrames();
 }

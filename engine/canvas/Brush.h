@@ -36,7 +36,15 @@ public:
     // How finely a sprite is to be drawn to be sharp there.
     float DensityFor(const CanvasState& state, float growth) const;
 
+    // What follows is taken from a render texture; "" goes back to the atlas.
+    void TakeFrom(const std::string& texture) { sources.push_back({vertices.size(), texture}); }
+
     std::vector<CanvasVertex> vertices;  // three for each triangle
+    struct Source {
+        size_t first;  // vertex
+        std::string texture;
+    };
+    std::vector<Source> sources;
 
 private:
     struct Corner {

@@ -29,10 +29,12 @@ public:
     void OnPointerUp(const PointerEvent&) override;
     void OnPointerClick(const PointerEvent&) override { Click(); }
 
+protected:
+    void OnDisable() override { isPressed = false; }
+    void CheckContent(ContentReport& report) const override;
+
 private:
     void Apply(CanvasState& state, const Rect& rect) const override;
-    void CheckContent(ContentReport& report) const override;
-    void OnDisable() override { isPressed = false; }
 
     bool isPressed = false;
     double changedAt = -1;  // when that last changed, for the way in between

@@ -3,7 +3,9 @@
 #include "engine/Describe.h"
 #include "engine/Scenes.h"
 #include "engine/Screen.h"
-#include "engine/canvas/Rect.h"
+#include "engine/canvas/Brush.h"
+#include "engine/canvas/CanvasWalk.h"
+#include "engine/picture/Camera.h"
 
 DESCRIBE(Canvas, Component, camera, distance, isInWorld, sortingOrder, reference, match)
 
@@ -13,11 +15,11 @@ void Canvas::SetMatch(float newMatch) {
     if (Rect* rect = Rect::Of(*object)) rect->Outdate();
 }
 
-void Canvas::OnEnable() {
-    Follow();
+Camera* Canvas::Eye() const {
+    return camera ? camera.Get() : Camera::Main();
 }
 
-static float ScaleFor(Vector2 reference, float match) {
+float Canvas::UnitsToPoints() const {
     Vector2 scales{Screen::Size().x / reference.x, Screen::Size().y / reference.y};
     if (match < 0) return std::min(scales.x, scales.y);
     return std::pow(scales.x, 1 - match) * std::pow(scales.y, match);
@@ -25,31 +27,100 @@ static float ScaleFor(Vector2 reference, float match) {
 
 void Canvas::Arrange(Rect& rect) {
     seenScreen = Screen::Size();
-    if (!isInWorld) rect.SetSize(seenScreen / ScaleFor(reference, match));
-}
-
-float Canvas::UnitsToPoints() const {
-    return ScaleFor(reference, match);
+    if (!isInWorld) rect.SetSize(seenScreen / UnitsToPoints());
 }
 
 Vector2 Canvas::ToScreen(Vector2 point) const {
-    return point * UnitsToPoints() + Screen::Size() * 0.5f;
+    if (!isInWorld) return point * UnitsToPoints() + Screen::Size() * 0.5f;
+    const Camera* eye = Eye();
+    Vector3 seen = eye ? eye->ToScreen(object->ToWorld({point.x, point.y, 0})) : Vector3{};
+    return {seen.x, seen.y};
 }
 
 Vector2 Canvas::FromScreen(Vector2 screenPoint) const {
-    return (screenPoint - Screen::Size() * 0.5f) / UnitsToPoints();
+    if (!isInWorld) return (screenPoint - Screen::Size() * 0.5f) / UnitsToPoints();
+    constexpr Vector2 nowhere{1e9f, 1e9f};
+    const Camera* eye = Eye();
+    if (!eye) return nowhere;
+    // Where the line through that point of the screen meets the canvas.
+    Vector3 near = eye->FromScreen({screenPoint.x, screenPoint.y, eye->nearClip});
+    Vector3 along = eye->FromScreen({screenPoint.x, screenPoint.y, eye->farClip}) - near;
+    float steep = Dot(along, object->Forward());
+    if (steep == 0) return nowhere;
+    float part = Dot(object->Position() - near, object->Forward()) / steep;
+    Vector3 met = object->ToLocal(near + along * part);
+    return part >= 0 ? Vector2{met.x, met.y} : nowhere;
 }
 
 void Canvas::Follow() {
     Rect* rect = Rect::Of(*object);
-    if (rect && seenScreen != Screen::Size()) rect->Outdate();
+    if (!rect) return;
+    rect->isCanvas = true;
+    if (isInWorld) return;
+    if (seenScreen != Screen::Size()) rect->Outdate();
+    const Camera* eye = Eye();
+    if (!eye) return;
+    float away = distance > 0 ? distance : eye->nearClip * 1.05f;
+    Vector3 place = eye->object->Position() + eye->object->Forward() * away;
+    Vector3 scale = Vector3::One() * (eye->HeightAt(away) / rect->Height());
+    if (const SceneObject* parent = object->Parent()) {
+        Vector3 above = parent->Scale();
+        scale = {scale.x / above.x, scale.y / above.y, scale.z / above.z};
+    }
+    // Only real changes, since each makes all places below it be worked out anew.
+    if (object->LocalScale() != scale) object->SetLocalScale(scale);
+    if (object->Rotation() != eye->object->Rotation()) object->SetRotation(eye->object->Rotation());
+    if (object->Position() != place) object->SetPosition(place);
+}
+
+Brush Canvas::Paint(float density, Vector2 pixels) const {
+    Brush brush(density, pixels * 0.5f);
+    // Once more when the atlas was full and has begun anew on the way.
+    for (int turn = 0; turn < 2; ++turn) {
+        Atlas::Pixels();
+        int generation = Atlas::Generation();
+        brush.vertices.clear();
+        brush.sources.clear();
+        WalkCanvas(*this, [&](SceneObject&, const Rect& rect, const CanvasState& state,
+                              const CanvasParts& parts) {
+            if (state.opacity == 0) return false;
+            if (!state.Sees(rect)) return true;
+            for (const CanvasPart* part : parts) part->Paint(brush, state, rect);
+            return true;
+        });
+        if (generation == Atlas::Generation()) break;
+    }
+    return brush;
+}
+
+// All there are, in the order of their creation: templates' and sleeping ones too.
+static std::vector<Canvas*> canvases;
+
+Canvas::Canvas() {
+    canvases.push_back(this);
+}
+Canvas::~Canvas() {
+    std::erase(canvases, this);
+}
+
+// Cameras paint one over the other: the main one first, then those of its stack.
+static int TurnOf(const Canvas* canvas) {
+    const Camera *main = Camera::Main(), *eye = canvas->Eye();
+    if (!main || eye == main) return 0;
+    for (size_t i = 0; i < main->stack.size(); ++i)
+        if (main->stack[i] == eye) return int(i) + 1;
+    return 0;
 }
 
 std::vector<Canvas*> Canvas::All() {
-    std::vector<Canvas*> all = Scenes::FindAll<Canvas>();
-    std::erase_if(all, [](Canvas* canvas) { return !canvas->IsEnabled(); });
+    std::vector<Canvas*> all;
+    for (Canvas* canvas : canvases) {
+        if (!canvas->IsAlive() || !canvas->IsActiveAndEnabled()) continue;
+        if (canvas->camera && !canvas->camera->IsActiveAndEnabled()) continue;  // nobody sees it
+        all.push_back(canvas);
+    }
     std::stable_sort(all.begin(), all.end(), [](const Canvas* a, const Canvas* b) {
-        return a->sortingOrder < b->sortingOrder;
+        return std::pair(TurnOf(a), a->sortingOrder) < std::pair(TurnOf(b), b->sortingOrder);
     });
     return all;
 }

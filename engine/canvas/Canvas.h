@@ -7,11 +7,15 @@
 #include "engine/canvas/CanvasPart.h"
 
 class Camera;
+class Brush;
 
 class Canvas : public Component, public Arranger {
 public:
+    Canvas();
+    ~Canvas() override;
+
     Ref<Camera> camera;      // none: the main camera
-    float distance = 10;     // from the camera
+    float distance = 0;      // from the camera; 0: as near as it sees
     bool isInWorld = false;  // stays where its object stands
     int sortingOrder = 0;    // higher ones lie on top
 
@@ -25,13 +29,20 @@ public:
     Vector2 FromScreen(Vector2 screenPoint) const;
     float UnitsToPoints() const;
 
-    // All active canvases in the order in which they are painted.
+    // What it shows now, as triangles over the atlas; `density`: the screen's pixels for each unit.
+    Brush Paint(float density, Vector2 pixels) const;
+
+    Camera* Eye() const;  // its own or the main camera; null when there is none
+
+    // All that can be seen, in the order in which they are painted.
     static std::vector<Canvas*> All();
     // Brings every canvas before its camera and to the screen's shape.
     static void FollowScreen();
 
 private:
-    void OnEnable() override;
+    int Order() const override { return -1000; }  // others read places in their first frame
+    void OnEnable() override { Follow(); }
+    void OnFirstFrame() override { Follow(); }
     void Arrange(Rect& rect) override;
     void Follow();
 

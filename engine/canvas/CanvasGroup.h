@@ -3,6 +3,9 @@
 
 #include "engine/canvas/CanvasPart.h"
 
+class ContentReader;
+class Json;
+
 // From exactly 0 to exactly 1: whatever is written beyond the ends stays at them, so that a fade's
 // end can be compared with.
 class Opacity {
@@ -16,6 +19,8 @@ private:
     static float Clamp(float value) { return value > 0 ? std::min(value, 1.0f) : 0; }
     float value;
 };
+void ReadField(Opacity& field, const Json& json, ContentReader& reader);
+Json WriteField(const Opacity& field);
 
 class CanvasGroup : public CanvasPart {
 public:

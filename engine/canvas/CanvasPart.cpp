@@ -2,6 +2,7 @@
 
 #include "engine/Describe.h"
 #include "engine/SceneObject.h"
+#include "engine/canvas/Rect.h"
 
 DESCRIBE(CanvasPart, Component)
 
@@ -40,4 +41,14 @@ void CanvasState::Grow(float factor, Vector2 around) {
     right *= factor;
     up *= factor;
     origin = fixed - right * around.x - up * around.y;
+}
+
+bool CanvasState::Sees(const Rect& rect) const {
+    constexpr float overhang = 200;
+    Vector2 min = rect.Min(), max = rect.Max(), middle = ToCanvas((min + max) * 0.5f);
+    Vector2 half = (max - min) * 0.5f;
+    Vector2 reach{std::abs(right.x * half.x) + std::abs(up.x * half.y) + overhang,
+                  std::abs(right.y * half.x) + std::abs(up.y * half.y) + overhang};
+    return middle.x - reach.x < high.x && middle.x + reach.x > low.x &&
+           middle.y - reach.y < high.y && middle.y + reach.y > low.y;
 }

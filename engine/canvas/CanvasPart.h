@@ -27,11 +27,13 @@ struct CanvasState {
     bool isInteractable = true;
     bool blocksTouches = true;
     std::shared_ptr<const Clip> clip;
+    Vector2 low{-1e9f, -1e9f}, high{1e9f, 1e9f};  // whatever lies outside is not seen
 
     Vector2 ToCanvas(Vector2 point) const { return origin + right * point.x + up * point.y; }
     Vector2 FromCanvas(Vector2 point) const;
     void Enter(const SceneObject& child);  // becomes the child's, before its own parts have a say
     void Grow(float factor, Vector2 around);
+    bool Sees(const Rect& rect) const;  // or something that hangs over its edges a little
 };
 
 class CanvasPart : public Component {

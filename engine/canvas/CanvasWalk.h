@@ -3,6 +3,7 @@
 
 #include "engine/SceneObject.h"
 #include "engine/canvas/Canvas.h"
+#include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Rect.h"
 
 using CanvasParts = std::vector<const CanvasPart*>;
@@ -18,9 +19,11 @@ template <class Visit>
 void WalkBelow(const SceneObject& parent, const CanvasState& state, Visit&& visit) {
     for (SceneObject* child : parent.Children()) {
         if (!child->IsAlive() || !child->IsActiveSelf()) continue;
+        const Rect* rect = Rect::Of(*child);
+        if (rect && rect->isCanvas) continue;  // it has a walk of its own
         CanvasState own = state;
         own.Enter(*child);
-        if (const Rect* rect = Rect::Of(*child)) {
+        if (rect) {
             CanvasParts parts;
             CollectParts(*child, parts);
             for (const CanvasPart* part : parts) part->Apply(own, *rect);
@@ -35,6 +38,12 @@ void WalkCanvas(const Canvas& canvas, Visit&& visit) {
     const Rect* rect = Rect::Of(*canvas.object);
     if (!rect) return;
     CanvasState state;
+    if (!canvas.isInWorld) {
+        state.low = rect->Min();
+        state.high = rect->Max();
+    }
+    for (const SceneObject* above = canvas.object->Parent(); above; above = above->Parent())
+        if (const CanvasPart* group = above->Get<CanvasGroup>()) group->Apply(state, *rect);
     CanvasParts parts;
     CollectParts(*canvas.object, parts);
     for (const CanvasPart* part : parts) part->Apply(state, *rect);

@@ -50,8 +50,16 @@ void DropDown::Open() {
         line->number = i;
         lines.push_back(label);
     }
-    // On top of whatever is painted after the drop-down itself.
-    if (Canvas* canvas = object->GetInParents<Canvas>()) list->SetParent(canvas->object);
+    // On top of whatever is painted after the drop-down itself, with the size that it has here.
+    Canvas* canvas = object->GetInParents<Canvas>();
+    Rect* rect = Rect::Of(*list);
+    if (!canvas || !rect) return;
+    home = {rect->GetAnchors(), rect->Size(), rect->Offset()};
+    Vector3 place = list->Position();
+    list->SetParent(canvas->object);
+    rect->SetAnchors({});
+    rect->SetSize(home.size);
+    list->SetPosition(place);
 }
 
 void DropDown::Close() {
@@ -61,7 +69,17 @@ void DropDown::Close() {
     lines.clear();
     if (!list) return;
     list->SetActive(false);
-    list->SetParent(object);
+    Rect* rect = Rect::Of(*list);
+    if (!rect || list->Parent() == object) return;
+    list->SetParent(object, false);
+    rect->SetAnchors(home.anchors);
+    rect->SetSize(home.size);
+    rect->SetOffset(home.offset);
+}
+
+void DropDown::OnDisable() {
+    Button::OnDisable();
+    Close();
 }
 
 void DropDown::OnFrame() {
@@ -79,6 +97,7 @@ void DropDown::OnPointerClick(const PointerEvent& pointer) {
 }
 
 void DropDown::CheckContent(ContentReport& report) const {
+    Button::CheckContent(report);
     report.Check(list && item, "needs a list and the template of its items");
     for (const Reaction& change : changes) change.Check(report);
 }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/canvas/Button.h"
+#include "engine/canvas/Rect.h"
 
 class Label;
 
@@ -25,10 +26,15 @@ public:
 private:
     void OnCreate() override { ShowOptions(); }
     void OnFrame() override;
-    void OnDisable() override { Close(); }
+    void OnDisable() override;
     void OnPointerClick(const PointerEvent&) override;
     void CheckContent(ContentReport& report) const override;
 
+    struct Home {
+        Anchors anchors;
+        Vector2 size, offset;
+    };
     int value = 0;
+    Home home;                      // where the list belongs while it is closed
     std::vector<Ref<Label>> lines;  // of the open list
 };

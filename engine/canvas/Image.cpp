@@ -5,8 +5,9 @@
 #include "engine/canvas/Rect.h"
 #include "engine/canvas/SpriteArt.h"
 
-DESCRIBE_ENUM(FillMode, None, Right, Left, Up, Down, Clockwise, CounterClockwise)
-DESCRIBE(Image, Graphic, sprite, keepsAspect, fill, fillMode, SetNativeSize)
+DESCRIBE_ENUM(FillMode, None, Right, Left, Up, Down, Clockwise, CounterClockwise, Bar)
+DESCRIBE(Image, Graphic, sprite, keepsAspect, texture, fill, fillMode, tiles, tilesFrom,
+         SetNativeSize)
 
 void Image::SetNativeSize() {
     Rect* rect = Rect::Of(*object);
@@ -29,6 +30,7 @@ static std::vector<Clip> ShownParts(FillMode mode, float fill, Vector2 min, Vect
     };
     switch (mode) {
         case FillMode::None:
+        case FillMode::Bar:
             return {};
         case FillMode::Right:
             return box(min, {min.x + size.x * fill, max.y});
@@ -83,16 +85,46 @@ static void PaintSprite(Brush& brush, const CanvasState& state, const SpriteName
                          {x[column], y[row]}, {x[column + 1], y[row + 1]}, state, color);
 }
 
+// Each repetition that reaches into the box, cut to it.
+static void PaintPattern(Brush& brush, const CanvasState& state, const Image& image, Vector2 min,
+                         Vector2 max) {
+    Vector2 from = image.tilesFrom, to = from + image.tiles;
+    const SpriteArt* art = SpriteArt::Find(image.sprite.name);
+    if (!art || image.tiles.x <= 0 || image.tiles.y <= 0) return;
+    Vector2 cell{(max.x - min.x) / image.tiles.x, (max.y - min.y) / image.tiles.y};
+    float growth = std::max(cell.x / art->size.x, cell.y / art->size.y);
+    const AtlasPart& part = Atlas::Sprite(image.sprite.name, brush.DensityFor(state, growth));
+    for (float y = std::floor(from.y); y < to.y; ++y) {
+        for (float x = std::floor(from.x); x < to.x; ++x) {
+            Vector2 low{std::max(x, from.x), std::max(y, from.y)};
+            Vector2 high{std::min(x + 1, to.x), std::min(y + 1, to.y)};
+            brush.Sprite(part, low - Vector2{x, y}, high - Vector2{x, y}, min + (low - from) * cell,
+                         min + (high - from) * cell, state, image.color);
+        }
+    }
+}
+
 void Image::Paint(Brush& brush, const CanvasState& state, const Rect& rect) const {
     Vector2 min = rect.Min(), max = rect.Max();
+    if (!texture.empty()) {
+        constexpr float size = Atlas::Size;
+        brush.TakeFrom(texture);
+        brush.Shape({min, {max.x, min.y}, max, {min.x, max.y}},
+                    {{0, 0}, {size, 0}, {size, size}, {0, size}}, state, color);
+        return brush.TakeFrom("");
+    }
     if (Vector2 own = sprite.Size(); keepsAspect && own.x > 0 && own.y > 0) {
         float scale = std::min((max.x - min.x) / own.x, (max.y - min.y) / own.y);
         Vector2 middle = (min + max) * 0.5f;
         min = middle - own * scale * 0.5f;
         max = middle + own * scale * 0.5f;
     }
+    if (sprite && (tiles != Vector2{1, 1} || tilesFrom != Vector2{}))
+        return PaintPattern(brush, state, *this, min, max);
     float shown = Clamp01(fill);
-    if (fillMode == FillMode::None || shown == 1)
+    if (shown == 0 && fillMode != FillMode::None) return;
+    if (fillMode == FillMode::Bar) max.x = min.x + (max.x - min.x) * shown;
+    if (fillMode == FillMode::None || fillMode == FillMode::Bar || shown == 1)
         return PaintSprite(brush, state, sprite, min, max, color);
     for (Clip& part : ShownParts(fillMode, shown, min, max, state)) {
         CanvasState cut = state;

@@ -6,6 +6,9 @@
 #include "engine/Math.h"
 #include "engine/canvas/Arranger.h"
 
+class ContentReader;
+class Json;
+
 enum class Alignment {
     TopLeft,
     Top,
@@ -28,6 +31,8 @@ struct Margins {
 
     float left, top, right, bottom;
 };
+void ReadField(Margins& field, const Json& json, ContentReader& reader);
+Json WriteField(const Margins& field);
 
 class Layout : public Component, public Arranger {
 public:

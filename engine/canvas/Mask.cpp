@@ -22,6 +22,13 @@ void Mask::Apply(CanvasState& state, const Rect& rect) const {
     // A mirrored rectangle turns the other way round.
     if (state.right.x * state.up.y - state.right.y * state.up.x < 0)
         std::reverse(clip->corners.begin(), clip->corners.end());
+    Vector2 low = state.high, high = state.low;
+    for (const Vector2& corner : clip->corners) {
+        low = {std::min(low.x, corner.x), std::min(low.y, corner.y)};
+        high = {std::max(high.x, corner.x), std::max(high.y, corner.y)};
+    }
+    state.low = {std::max(state.low.x, low.x), std::max(state.low.y, low.y)};
+    state.high = {std::min(state.high.x, high.x), std::min(state.high.y, high.y)};
     clip->outer = state.clip;
     state.clip = std::move(clip);
 }

@@ -50,7 +50,7 @@ Rect::~Rect() {
 
 Rect* Rect::Parent() const {
     SceneObject* parent = object->Parent();
-    return parent ? Of(*parent) : nullptr;
+    return parent && !isCanvas ? Of(*parent) : nullptr;
 }
 
 Canvas* Rect::GetCanvas() const {
@@ -114,6 +114,7 @@ Vector2 Rect::Offset() const {
 }
 
 void Rect::SetOffset(Vector2 newOffset) {
+    if (offset == newOffset) return;
     offset = newOffset;
     object->PoseChanged();
 }

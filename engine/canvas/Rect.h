@@ -6,6 +6,9 @@
 #include "engine/Math.h"
 #include "engine/SceneObject.h"
 
+class ContentReader;
+class Json;
+
 // The part of the parent's rectangle that a rectangle follows, (0, 0) at the lower left. In content
 // a name ("TopLeft", "Bottom"; "Fill", "FillTop", "FillLeft", "FillMiddle", "FillCenter" stretch)
 // or two or four numbers.
@@ -17,6 +20,8 @@ struct Anchors {
 
     Vector2 min{0.5f, 0.5f}, max{0.5f, 0.5f};
 };
+void ReadField(Anchors& field, const Json& json, ContentReader& reader);
+Json WriteField(const Anchors& field);
 
 class Rect : public Component, private PlaceRule {
 public:
@@ -53,7 +58,8 @@ public:
     Vector2 ToScreen(Vector2 point) const;  // from its object's own coordinates
     Vector2 FromScreen(Vector2 screenPoint) const;
 
-    bool isFree = false;  // layouts of the parent leave it alone
+    bool isFree = false;    // layouts of the parent leave it alone
+    bool isCanvas = false;  // set by the canvas on its object: no parent concerns it
 
     static Rect* Of(const SceneObject& object) { return static_cast<Rect*>(object.placeRule); }
     Rect* Parent() const;  // of the parent object; null on a canvas

@@ -9,6 +9,7 @@
 
 #include "engine/Content.h"
 #include "engine/Describe.h"
+#include "engine/canvas/Atlas.h"
 #include "engine/canvas/Sprites.h"
 
 DESCRIBE(SpriteShape, void, box, circle, star, polygon, path, at, turn, stretch, round, radius,
@@ -228,7 +229,8 @@ static Mask8 CoverOf(const SpriteShape& shape, Vector2 size, float density, int 
     outline.contours = path.ends.data();
 
     Mask8 mask{width, height, std::vector<uint8_t>(size_t(width) * height)};
-    bool isOpen = shape.line > 0 && shape.circle > 0 && !IsWholeCircle(shape);
+    bool isArc = shape.circle > 0 && !IsWholeCircle(shape);
+    bool isOpen = shape.line > 0 && (isArc || (!shape.path.empty() && shape.path.back() != 'Z'));
     if (shape.line <= 0) AddCover(mask, outline);
     bool isGrown = shape.round > 0 && shape.line <= 0 && shape.box == Vector2{};
     if (shape.line > 0 || isGrown)
@@ -237,10 +239,13 @@ static Mask8 CoverOf(const SpriteShape& shape, Vector2 size, float density, int 
     return mask;
 }
 
+static constexpr float LargestSide = 1024;  // in pixels; larger pictures are stretched
+
 SpriteBitmap SpriteArt::Draw(float density) const {
     SpriteBitmap bitmap;
-    bitmap.width = std::clamp(int(std::lround(size.x * density)), 1, 1024);
-    bitmap.height = std::clamp(int(std::lround(size.y * density)), 1, 1024);
+    density = std::min(density, LargestSide / std::max({size.x, size.y, 1.0f}));
+    bitmap.width = std::max(int(std::lround(size.x * density)), 1);
+    bitmap.height = std::max(int(std::lround(size.y * density)), 1);
     std::vector<float> mixed(size_t(bitmap.width) * bitmap.height * 4);
     for (const SpriteShape& shape : shapes) {
         Mask8 mask = CoverOf(shape, size, density, bitmap.width, bitmap.height);
@@ -276,6 +281,12 @@ static bool ReadArt(const std::string& name, SpriteArt& art, ContentReport& repo
 
 const SpriteArt* SpriteArt::Find(const std::string& name) {
     static std::unordered_map<std::string, std::unique_ptr<SpriteArt>> known;
+    static int version = Content::Version();
+    if (version != Content::Version()) {  // the files may have changed
+        version = Content::Version();
+        known.clear();
+        Atlas::Clear();
+    }
     auto [entry, isNew] = known.try_emplace(name);
     if (!isNew) return entry->second.get();
     auto art = std::make_unique<SpriteArt>();

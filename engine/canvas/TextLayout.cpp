@@ -82,10 +82,10 @@ static std::vector<Letter> ReadTags(const std::string& text) {
     return letters;
 }
 
-// Chinese, Japanese and Korean signs may stand at the start of a line, closing marks may not.
+// Chinese and Japanese signs may stand at the start of a line, closing marks may not.
 static bool IsWide(char32_t letter) {
-    return (letter >= 0x2E80 && letter < 0xA4D0) || (letter >= 0xAC00 && letter < 0xD7A4) ||
-           (letter >= 0xF900 && letter < 0xFB00) || (letter >= 0xFF00 && letter < 0xFFF0);
+    return (letter >= 0x2E80 && letter < 0xA4D0) || (letter >= 0xF900 && letter < 0xFB00) ||
+           (letter >= 0xFF00 && letter < 0xFFF0);
 }
 static bool MayBreakBefore(char32_t before, char32_t letter) {
     if (before == U' ' || before == U'-') return letter != U' ';

@@ -29,5 +29,6 @@ void Toggle::OnPointerClick(const PointerEvent& pointer) {
 }
 
 void Toggle::CheckContent(ContentReport& report) const {
+    Button::CheckContent(report);
     for (const Reaction& change : changes) change.Check(report);
 }

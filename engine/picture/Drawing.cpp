@@ -41,6 +41,7 @@ static constexpr int CellSize = 128, Columns = 4, Rows = 2;
 
 // The core and the whole at a place of the cell, -1 to 1 each way.
 static std::pair<float, float> InkOf(FlatForm form, float x, float y) {
+    if (std::max(std::abs(x), std::abs(y)) > 1) return {0, 0};
     float away = std::sqrt(x * x + y * y);
     auto step = [](float from, float to, float value) {
         float part = Clamp01((value - from) / (to - from));
@@ -154,10 +155,10 @@ void Drawing::Begin(const Camera& camera) {
 }
 
 void Drawing::Layer(int sortingOrder, Vector3 middle) {
-    next = {sortingOrder, Dot(middle - eye, forward), Forms, 0, 0};
+    next = {sortingOrder, Dot(middle - eye, forward), 0, 0, 0};
 }
 
-std::vector<FlatVertex>& Drawing::Target(Sheet sheet) {
+std::vector<FlatVertex>& Drawing::Target(GLuint sheet) {
     bool isSame = !chunks.empty() && chunks.back().sheet == sheet &&
                   chunks.back().sortingOrder == next.sortingOrder &&
                   chunks.back().distance == next.distance;
@@ -175,7 +176,7 @@ static constexpr Vector2 QuadCorners[6] = {{-1, -1}, {1, -1}, {1, 1}, {-1, -1}, 
 
 void Drawing::Form(FlatForm form, Vector3 middle, Vector3 toRight, Vector3 toTop, PaintBytes core,
                    PaintBytes halo) {
-    std::vector<FlatVertex>& target = Target(Forms);
+    std::vector<FlatVertex>& target = Target(sheets[Forms]);
     for (Vector2 corner : QuadCorners)
         target.push_back({view.Apply(middle + toRight * corner.x + toTop * corner.y),
                           TexelOf(form, corner), core, halo});
@@ -183,7 +184,7 @@ void Drawing::Form(FlatForm form, Vector3 middle, Vector3 toRight, Vector3 toTop
 
 void Drawing::Band(const std::vector<BandPoint>& points) {
     if (points.size() < 2) return;
-    std::vector<FlatVertex>& target = Target(Forms);
+    std::vector<FlatVertex>& target = Target(sheets[Forms]);
     FlatVertex before[2];
     for (size_t i = 0; i < points.size(); ++i) {
         const BandPoint& point = points[i];
@@ -214,23 +215,32 @@ static FlatVertex OverAtlas(const CanvasVertex& vertex, std::array<float, 4> pla
             1 - vertex.isLetter};
 }
 
-void Drawing::Sprites(const std::vector<CanvasVertex>& sprites, Vector3 origin, Vector3 unitRight,
-                      Vector3 unitUp) {
-    std::vector<FlatVertex>& target = Target(Atlas);
-    for (const CanvasVertex& vertex : sprites)
-        target.push_back(OverAtlas(
-            vertex, view.Apply(origin + unitRight * vertex.place.x + unitUp * vertex.place.y)));
+template <class Place>
+void Drawing::AddBrush(const Brush& brush, Place&& place) {
+    size_t source = 0;
+    GLuint sheet = sheets[Atlas];
+    for (size_t i = 0; i < brush.vertices.size(); ++i) {
+        for (; source < brush.sources.size() && brush.sources[source].first <= i; ++source) {
+            auto found = renderTextures.find(brush.sources[source].texture);
+            sheet = found == renderTextures.end() ? sheets[Atlas] : found->second;
+        }
+        Target(sheet).push_back(OverAtlas(brush.vertices[i], place(brush.vertices[i].place)));
+    }
 }
 
-void Drawing::Interface(const std::vector<CanvasVertex>& triangles, int sortingOrder,
-                        float distance, Vector2 unit) {
-    next = {sortingOrder, distance, Atlas, 0, 0};
-    std::vector<FlatVertex>& target = Target(Atlas);
+void Drawing::Sprites(const Brush& brush, Vector3 origin, Vector3 unitRight, Vector3 unitUp) {
+    AddBrush(brush, [&](Vector2 place) {
+        return view.Apply(origin + unitRight * place.x + unitUp * place.y);
+    });
+}
+
+void Drawing::Interface(const Brush& brush, int sortingOrder, float distance, Vector2 unit) {
+    next = {sortingOrder, distance, 0, 0, 0};
     std::array<float, 4> middle = view.Apply(eye + forward * distance);
     float depth = std::clamp(middle[2] / middle[3], -0.9999f, 0.9999f);
-    for (const CanvasVertex& vertex : triangles)
-        target.push_back(OverAtlas(
-            vertex, {vertex.place.x * unit.x * 2, vertex.place.y * unit.y * 2, depth, 1}));
+    AddBrush(brush, [&](Vector2 place) {
+        return std::array<float, 4>{place.x * unit.x * 2, place.y * unit.y * 2, depth, 1};
+    });
 }
 
 void Drawing::UpdateAtlas() {
@@ -266,7 +276,7 @@ void Drawing::Paint() {
         size_t end = i + 1, count = chunks[i].count;
         while (end < chunks.size() && chunks[end].sheet == chunks[i].sheet)
             count += chunks[end++].count;
-        glBindTexture(GL_TEXTURE_2D, sheets[chunks[i].sheet]);
+        glBindTexture(GL_TEXTURE_2D, chunks[i].sheet);
         glDrawArrays(GL_TRIANGLES, GLint(chunks[i].first), GLsizei(count));
         i = end;
     }

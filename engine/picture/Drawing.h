@@ -3,12 +3,14 @@
 // its triangles (Canvas::Paint) and puts them here.
 #pragma once
 
+#include <map>
 #include <memory>
+#include <string>
 
 #include "engine/picture/Graphics.h"
 
 class Camera;
-struct CanvasVertex;
+class Brush;
 
 // What a flat thing looks like besides the sprites of the atlas. Each has a core and a halo, with a
 // colour of their own.
@@ -43,12 +45,11 @@ public:
         PaintBytes core, halo;
     };
     void Band(const std::vector<BandPoint>& points);  // turned towards the camera
-    // Triangles over the interface's atlas; `right` and `up` are one unit of it in the world.
-    void Sprites(const std::vector<CanvasVertex>& vertices, Vector3 origin, Vector3 right,
-                 Vector3 up);
+    // What a brush has painted; `right` and `up` are one unit of it in the world.
+    void Sprites(const Brush& brush, Vector3 origin, Vector3 right, Vector3 up);
     // The same straight onto the picture, `unit` parts of it wide and high.
-    void Interface(const std::vector<CanvasVertex>& vertices, int sortingOrder, float distance,
-                   Vector2 unit);
+    void Interface(const Brush& brush, int sortingOrder, float distance, Vector2 unit);
+    std::map<std::string, GLuint> renderTextures;  // for what a brush takes from them
 
     void Paint();
 
@@ -61,10 +62,12 @@ private:
     struct Chunk {
         int sortingOrder;
         float distance;
-        Sheet sheet;
+        GLuint sheet;
         size_t first, count;
     };
-    std::vector<FlatVertex>& Target(Sheet sheet);
+    std::vector<FlatVertex>& Target(GLuint sheet);
+    template <class Place>
+    void AddBrush(const Brush& brush, Place&& place);
     void UpdateAtlas();
 
     Program program;

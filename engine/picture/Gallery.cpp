@@ -10,10 +10,13 @@
 DESCRIBE(Gallery, Component, folders, columns, rows, spacing, seconds)
 
 void Gallery::OnFirstFrame() {
-    for (const std::string& folder : folders)
+    size_t page = size_t(std::max(columns * rows, 1));
+    for (const std::string& folder : folders) {
         for (const std::string& name : Content::Names("templates"))
             if (Content::FindFile("templates", name)->find("/" + folder + "/") != std::string::npos)
                 names.push_back(name);
+        while (names.size() % page != 0) names.push_back("");  // the next one begins a page
+    }
     ShowPage();
 }
 
@@ -37,6 +40,7 @@ void Gallery::ShowPage() {
         float row = float(rows - 1) / 2 - float(i / size_t(columns));
         Vector3 place = object->Position() + Vector3{column * spacing.x, 0, row * spacing.y};
         const std::string& name = names[first + i];
+        if (name.empty()) continue;
         shown.push_back(Create(TemplateNamed(name), place, Quaternion::Euler(0, 180, 0)));
         ShowName(name, place);
     }
@@ -51,10 +55,11 @@ void Gallery::ShowName(const std::string& name, Vector3 place) {
     Rect* rect = text->Add<Rect>();
     rect->SetAnchors(Vector2{at.x, at.y});
     rect->SetOffset({});
-    rect->SetSize({400, 40});
+    rect->SetSize({1000 / float(columns), 40});
     Label* label = text->Add<Label>();
-    label->SetFontSize(26);
-    label->SetText(name);
+    label->SetFontSize(26, 12);
+    label->isWrapped = false;
+    label->SetText(name.ends_with("Particles") ? name.substr(0, name.size() - 9) : name);
     label->outline = 3;
     shown.push_back(text);
 }

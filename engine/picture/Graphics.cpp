@@ -81,10 +81,10 @@ Surface::~Surface() {
     glDeleteRenderbuffers(1, &colors);
 }
 
+// Squares are close to how screens work, and much cheaper than the exact power for each pixel.
 Vector3 ToLinear(Color color) {
-    return {std::pow(color.r, 2.2f), std::pow(color.g, 2.2f), std::pow(color.b, 2.2f)};
+    return {color.r * color.r, color.g * color.g, color.b * color.b};
 }
 Color ToScreenColor(Vector3 linear) {
-    return {std::pow(linear.x, 1 / 2.2f), std::pow(linear.y, 1 / 2.2f),
-            std::pow(linear.z, 1 / 2.2f)};
+    return {std::sqrt(linear.x), std::sqrt(linear.y), std::sqrt(linear.z)};
 }

@@ -27,7 +27,7 @@ void main() {
     vec2 inside = halfSize - abs(at);  // how far from the wall, each way
     vec2 cell = (at + halfSize) / tile;
     // Soft steps as wide as a pixel keep the edges between the tiles from crawling.
-    vec2 soft = fwidth(cell) * 0.75 + 0.004, wave = abs(fract(cell * 0.5) - 0.5) * 2.0;
+    vec2 soft = fwidth(cell) * 0.75 + 0.004, wave = abs(fract(cell * 0.5 + 0.25) - 0.5) * 2.0;
     vec2 side = smoothstep(0.5 - soft, 0.5 + soft, wave);
     float other = mix(side.x, 1.0 - side.x, side.y);
     vec3 floorColor = mix(color, otherColor, other);

@@ -13,12 +13,14 @@ static void AddTriangle(Mesh& mesh, int a, int b, int c) {
 static Mesh MakeFaceted(const std::vector<Vector3>& corners,
                         const std::vector<std::vector<int>>& faces) {
     Mesh mesh;
+    Vector3 center;
+    for (const Vector3& corner : corners) center += corner / float(corners.size());
     std::vector<std::vector<int>> places(faces.size(), std::vector<int>(corners.size(), -1));
     for (size_t f = 0; f < faces.size(); ++f) {
         const std::vector<int>& face = faces[f];
         Vector3 a = corners[face[0]], b = corners[face[1]], c = corners[face[2]];
         Vector3 normal = Cross(b - a, c - a).Normalized(), middle;
-        for (int corner : face) middle += corners[corner];
+        for (int corner : face) middle += corners[corner] - center;
         if (Dot(normal, middle) < 0) normal = -normal;
         for (int corner : face) {
             places[f][corner] = int(mesh.vertices.size());
@@ -51,6 +53,22 @@ struct Profile {
     float outwards, upwards;  // the normal
     bool IsPole() const { return radius == 0 && outwards == 0; }
 };
+
+// Small boxes have no room for edges: eight corners do.
+static Mesh MakeSmallBox() {
+    Mesh mesh;
+    for (int corner = 0; corner < 8; ++corner) {
+        Vector3 at{corner & 1 ? 1.0f : -1.0f, corner & 2 ? 1.0f : -1.0f, corner & 4 ? 1.0f : -1.0f};
+        mesh.vertices.push_back({at, at.Normalized()});
+    }
+    for (int axis : {1, 2, 4})
+        for (int side : {0, axis}) {
+            int across = axis == 4 ? 1 : axis * 2, up = 7 - axis - across;
+            AddTriangle(mesh, side, side + across, side + across + up);
+            AddTriangle(mesh, side, side + across + up, side + up);
+        }
+    return mesh;
+}
 
 // Turns an outline, from top to bottom, about the upright axis.
 static Mesh MakeTurned(int sides, const std::vector<Profile>& outline) {
@@ -110,9 +128,10 @@ static Mesh MakeRing(int sides, int tubeSides) {
     return mesh;
 }
 
-Mesh MakeMesh(Primitive primitive) {
+Mesh MakeMesh(Primitive primitive, bool isFine) {
     switch (primitive) {
         case Primitive::Box:
+            if (!isFine) return MakeSmallBox();
             return MakeFaceted({{-1, -1, -1},
                                 {1, -1, -1},
                                 {1, -1, 1},
@@ -132,24 +151,24 @@ Mesh MakeMesh(Primitive primitive) {
                 {{-1, -1, -1}, {1, -1, -1}, {1, -1, 1}, {-1, -1, 1}, {-1, 1, -1}, {1, 1, -1}},
                 {{0, 1, 2, 3}, {0, 1, 5, 4}, {2, 3, 4, 5}, {1, 2, 5}, {3, 0, 4}});
         case Primitive::Ball:
-            return MakeRound(14, 8, false);
+            return isFine ? MakeRound(14, 8, false) : MakeRound(9, 5, false);
         case Primitive::Capsule:
-            return MakeRound(10, 6, true);
+            return isFine ? MakeRound(10, 6, true) : MakeRound(5, 4, true);
         case Primitive::Cylinder:
-            return MakeTurned(14, {{0, 1, 0, 1},
-                                   {1, 1, 0, 1},
-                                   {1, 1, 1, 0},
-                                   {1, -1, 1, 0},
-                                   {1, -1, 0, -1},
-                                   {0, -1, 0, -1}});
+            return MakeTurned(isFine ? 14 : 8, {{0, 1, 0, 1},
+                                                {1, 1, 0, 1},
+                                                {1, 1, 1, 0},
+                                                {1, -1, 1, 0},
+                                                {1, -1, 0, -1},
+                                                {0, -1, 0, -1}});
         case Primitive::Cone:
-            return MakeTurned(12, {{0, 1, 0, 1},
-                                   {0, 1, 0.9f, 0.43f},
-                                   {1, -1, 0.9f, 0.43f},
-                                   {1, -1, 0, -1},
-                                   {0, -1, 0, -1}});
+            return MakeTurned(isFine ? 12 : 6, {{0, 1, 0, 1},
+                                                {0, 1, 0.9f, 0.43f},
+                                                {1, -1, 0.9f, 0.43f},
+                                                {1, -1, 0, -1},
+                                                {0, -1, 0, -1}});
         case Primitive::Ring:
-            return MakeRing(18, 6);
+            return isFine ? MakeRing(18, 6) : MakeRing(10, 4);
     }
     return {};
 }

@@ -17,4 +17,5 @@ struct Mesh {
     std::vector<uint16_t> triangles;  // counter-clockwise seen from outside
 };
 
-Mesh MakeMesh(Primitive primitive);
+// The coarse one is for what is small on the screen, and for shadows.
+Mesh MakeMesh(Primitive primitive, bool isFine);

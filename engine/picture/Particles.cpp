@@ -177,6 +177,11 @@ void Particles::Paint(const Cloud& cloud, const Emitter& emitter, const Birth& b
     if (emitter.isFlat) {
         right = Vector3::Right();
         up = Vector3::Forward();
+    } else {  // nearer to the eye, or the ground would cut off its lower half; it looks the same
+        Vector3 toEye = drawing.Eye() - place;
+        float nearer = std::min(size / std::max(toEye.Length(), 0.01f), 0.5f);
+        place += toEye * nearer;
+        size *= 1 - nearer;
     }
     if (emitter.followsFlight) {
         Vector3 toEye = (drawing.Eye() - place).Normalized();

@@ -5,6 +5,7 @@
 #include "engine/Screen.h"
 #include "engine/canvas/Brush.h"
 #include "engine/canvas/Canvas.h"
+#include "engine/canvas/Rect.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/Drawing.h"
 #include "engine/picture/Figure.h"
@@ -24,9 +25,12 @@ struct Picture::Parts {
     Drawing drawing;
     Particles particles;
     std::unique_ptr<Surface> shadows, screen, smooth;
+    bool isSoftware = false;  // no graphics card: smooth edges would halve the pictures a second
+    std::map<std::string, std::unique_ptr<Surface>> targets;
 
     void PaintAll(GLuint frame, int width, int height);
     const Surface& PaintAside(int width, int height, int samples);
+    void PaintTargets();
     void PaintView(const Camera& camera, Vector2 pixels, bool isFirst);
     void PaintShadowMap(const Camera& camera, Shading& shading);
     void CollectFlat(const Camera& camera);
@@ -35,6 +39,8 @@ struct Picture::Parts {
 Picture::Picture() {
     if (epoxy_gl_version() < 33) throw std::runtime_error("the game needs OpenGL 3.3 or later");
     parts = std::make_unique<Parts>();
+    std::string card = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    parts->isSoftware = card.find("llvmpipe") != card.npos || card.find("softpipe") != card.npos;
     glFrontFace(GL_CW);  // z runs into the picture
 }
 Picture::~Picture() = default;
@@ -141,7 +147,7 @@ static void AddSprite(Drawing& drawing, const Camera& camera, const Sprite& spri
     Color tint = sprite.material.color, color = sprite.color;
     brush.Sprite(part, {0, 0}, {1, 1}, size * -0.5f, size * 0.5f, {},
                  {color.r * tint.r, color.g * tint.g, color.b * tint.b, color.a * tint.a});
-    drawing.Sprites(brush.vertices, sprite.object->Position(), right * scale.x, up * scale.y);
+    drawing.Sprites(brush, sprite.object->Position(), right * scale.x, up * scale.y);
 }
 
 void Picture::Parts::CollectFlat(const Camera& camera) {
@@ -165,20 +171,46 @@ void Picture::Parts::CollectFlat(const Camera& camera) {
     }
 }
 
+static void AddCanvases(Drawing& drawing, const Camera& camera, Vector2 pixels) {
+    for (const Canvas* canvas : Canvas::All()) {
+        const SceneObject& object = *canvas->object;
+        const Rect* rect = Rect::Of(object);
+        if (!rect) continue;
+        if (!canvas->isInWorld) {
+            if (canvas->Eye() != &camera) continue;
+            Vector2 size = rect->Size();
+            // A little behind its place, so that what stands on the canvas is in front of it.
+            float distance = (object.Position() - drawing.Eye()).Length() * 1.01f;
+            drawing.Interface(canvas->Paint(pixels.x / size.x, pixels), canvas->sortingOrder,
+                              distance, {1 / size.x, 1 / size.y});
+            continue;
+        }
+        if (!(camera.SeenLayers() >> object.layer & 1)) continue;
+        float seen = camera.HeightAt(camera.ToViewport(object.Position()).z);
+        if (seen <= 0) continue;  // behind the camera
+        Vector3 scale = object.Scale();
+        drawing.Layer(canvas->sortingOrder, object.Position());
+        drawing.Sprites(canvas->Paint(scale.y * pixels.y / seen, {}), object.Position(),
+                        object.Right() * scale.x, object.Up() * scale.y);
+    }
+}
+
 void Picture::Parts::PaintView(const Camera& camera, Vector2 pixels, bool isFirst) {
     uint32_t layers = camera.SeenLayers();
-    shapes.Begin(camera);
+    shapes.Begin(camera, pixels);
     drawing.Begin(camera);
     shapes.Collect(layers);
     particles.Paint(shapes, drawing, layers);
     CollectFlat(camera);
+    AddCanvases(drawing, camera, pixels);
 
     Shading shading = Shading::For(camera, pixels);
     PaintShadowMap(camera, shading);
     glViewport(0, 0, GLsizei(pixels.x), GLsizei(pixels.y));
     Color behind = camera.background;
     if (shading.fogReach.y > 0) behind = ToScreenColor(shading.fog);
-    glClearColor(behind.r, behind.g, behind.b, 1);
+    float cover = camera.target.empty() ? 1 : camera.background.a;  // a picture may have no ground
+    glClearColor(behind.r * cover, behind.g * cover, behind.b * cover, cover);
     glClear(GL_DEPTH_BUFFER_BIT | (isFirst ? GL_COLOR_BUFFER_BIT : 0));
 
     shapes.PaintSolid(shading);
@@ -187,7 +219,6 @@ void Picture::Parts::PaintView(const Camera& camera, Vector2 pixels, bool isFirs
     shapes.PaintSeeThrough(shading);
 
     glEnable(GL_BLEND);
-    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     glDepthMask(GL_FALSE);
     glDisable(GL_CULL_FACE);
     drawing.Paint();
@@ -196,11 +227,27 @@ void Picture::Parts::PaintView(const Camera& camera, Vector2 pixels, bool isFirs
     glDisable(GL_BLEND);
 }
 
+// What cameras see for the interface instead of for the screen.
+void Picture::Parts::PaintTargets() {
+    for (const Camera* camera : Camera::All()) {
+        if (camera->target.empty()) continue;
+        Vector2 size = RenderTexture::SizeOf(camera->target);
+        std::unique_ptr<Surface>& surface = targets[camera->target];
+        if (!surface || surface->width != int(size.x) || surface->height != int(size.y))
+            surface = std::make_unique<Surface>(Surface::Kind::Colors, int(size.x), int(size.y));
+        glBindFramebuffer(GL_FRAMEBUFFER, surface->frame);
+        PaintView(*camera, size, true);
+        drawing.renderTextures[camera->target] = surface->texture;
+    }
+}
+
 void Picture::Parts::PaintAll(GLuint frame, int width, int height) {
     glEnable(GL_DEPTH_TEST);
     glEnable(GL_CULL_FACE);
     glDisable(GL_BLEND);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);  // colours come multiplied with their opacity
     particles.Follow();
+    PaintTargets();
     glBindFramebuffer(GL_FRAMEBUFFER, frame);
     Vector2 pixels{float(width), float(height)};
     const Camera* main = Camera::Main();
@@ -239,11 +286,12 @@ const Surface& Picture::Parts::PaintAside(int width, int height, int samples) {
 
 void Picture::PaintWindow(int x, int y, int width, int height) {
     const PictureQuality& quality = RenderSettings::quality;
-    if (x == 0 && y == 0 && quality.samples <= 1 && quality.resolution >= 1)
+    int samples = quality.samples > 0 ? quality.samples : parts->isSoftware ? 1 : 4;
+    if (x == 0 && y == 0 && samples == 1 && quality.resolution >= 1)
         return parts->PaintAll(0, width, height);
     float resolution = std::clamp(quality.resolution, 0.25f, 1.0f);
-    const Surface& painted = parts->PaintAside(int(float(width) * resolution),
-                                               int(float(height) * resolution), quality.samples);
+    const Surface& painted =
+        parts->PaintAside(int(float(width) * resolution), int(float(height) * resolution), samples);
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
     glClearColor(0, 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT);

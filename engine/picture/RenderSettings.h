@@ -10,7 +10,7 @@ enum class AmbientMode { Color = 0, Gradient = 1 };
 struct PictureQuality {
     float resolution = 1;   // in parts of the window's
     int shadowSize = 1024;  // 0: only the soft ones at the feet
-    int samples = 1;        // for smoother edges
+    int samples = 0;        // for smoother edges; 0: as many as the machine has power for
     bool hasOutlines = true;
 };
 

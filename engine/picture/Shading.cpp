@@ -22,10 +22,8 @@ float Sunlight(vec3 place) {
     if (any(lessThan(seen, vec3(0.0))) || any(greaterThan(seen, vec3(1.0)))) return 1.0;
     float t = shadowTexel;
     float lit = texture(shadows, seen + vec3(-t, -0.4 * t, 0.0)) +
-                texture(shadows, seen + vec3(0.4 * t, -t, 0.0)) +
-                texture(shadows, seen + vec3(t, 0.4 * t, 0.0)) +
-                texture(shadows, seen + vec3(-0.4 * t, t, 0.0));
-    return mix(1.0, lit * 0.25, shadowStrength);
+                texture(shadows, seen + vec3(t, 0.4 * t, 0.0));
+    return mix(1.0, lit * 0.5, shadowStrength);
 }
 
 vec3 Ambient(vec3 normal) {
@@ -49,7 +47,7 @@ vec3 Finish(vec3 color, vec3 place) {
     }
     vec2 fromMiddle = gl_FragCoord.xy / pixels - 0.5;
     color *= 1.0 - vignette * dot(fromMiddle, fromMiddle);
-    color = pow(max(color, 0.0), vec3(1.0 / 2.2));
+    color = sqrt(max(color, 0.0));  // see ToLinear
     return hasGrading ? Grade(color) : color;
 }
 )";

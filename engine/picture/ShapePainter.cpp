@@ -2,6 +2,7 @@
 
 #include "engine/picture/Camera.h"
 #include "engine/picture/Figure.h"
+#include "engine/picture/RenderSettings.h"
 #include "engine/picture/Shapes.h"
 
 static const std::string VertexCode = R"(
@@ -50,7 +51,8 @@ void main() {
     float lit = smoothstep(-0.15, 0.75, dot(normal, toSun)) * Sunlight(worldPlace + normal * 0.03);
     float nearGround = mix(0.62, 1.0, smoothstep(0.0, 0.7, worldPlace.y - rest.y));
     vec3 shown = color.rgb * (Ambient(normal) * nearGround + sun * lit);
-    float rim = pow(1.0 - max(dot(normal, toEye), 0.0), 3.0) * smoothstep(-0.3, 0.6, normal.y);
+    float away = 1.0 - max(dot(normal, toEye), 0.0);
+    float rim = away * away * away * smoothstep(-0.3, 0.6, normal.y);
     shown += 0.6 * rim * ambientUp * (0.35 + 0.65 * color.rgb);
     float gloss = smoothstep(0.90, 0.99, dot(normal, normalize(toEye + toSun)));
     shown += 0.35 * gloss * lit * (0.4 + 0.6 * color.rgb);
@@ -68,7 +70,7 @@ void main() {
     PlaceVertex();
     place += normal * extras.z;
     place += normalize(place - eye) * 0.22;
-    ink = pow(mix(vec3(0.0123, 0.0176, 0.0513), paint.rgb, 0.12), vec3(1.0 / 2.2));
+    ink = sqrt(mix(vec3(0.013, 0.02, 0.063), paint.rgb, 0.12));
     gl_Position = view * vec4(place, 1.0);
 }
 )";
@@ -90,8 +92,8 @@ ShapePainter::ShapePainter()
     : shaded("shapes", ShadedVertexCode, ShadedCode),
       outline("outlines", OutlineVertexCode, OutlineCode),
       shadow("shadows", ShadowVertexCode, "void main() {}") {
-    for (int i = 0; i < PrimitiveCount; ++i) {
-        Mesh mesh = MakeMesh(Primitive(i));
+    for (int i = 0; i < KindCount; ++i) {
+        Mesh mesh = MakeMesh(Primitive(i / 2), i % 2);
         Kind& kind = kinds[i];
         kind.count = GLsizei(mesh.triangles.size());
         glGenVertexArrays(1, &kind.layout);
@@ -124,12 +126,16 @@ ShapePainter::~ShapePainter() {
     }
 }
 
-void ShapePainter::Begin(const Camera& camera) {
+void ShapePainter::Begin(const Camera& camera, Vector2 pixels) {
     for (auto& group : instances)
         for (auto& list : group) list.clear();
     halos.clear();
     isUploaded = false;
     view = camera.Projection() * camera.View();
+    eye = camera.object->Position();
+    forward = camera.object->Forward();
+    isOrthographic = camera.isOrthographic;
+    pixelsPerUnit = pixels.y / camera.HeightAt(1);
     auto row = [&](int i, int j) { return view.cells[size_t(j) * 4 + i]; };
     for (int edge = 0; edge < 4; ++edge) {
         float sign = edge % 2 ? -1.0f : 1.0f;
@@ -151,7 +157,16 @@ void ShapePainter::Add(Primitive primitive, const ShapeInstance& instance, bool 
     if (instance.opacity < 0.004f) return;
     Group group = instance.outline > 0 ? Figures : hasShadow ? Scenery : Unshaded;
     if (instance.opacity < 0.996f) group = SeeThrough;
-    instances[group][size_t(primitive)].push_back(instance);
+    Vector3 middle{instance.pose[3], instance.pose[7], instance.pose[11]};
+    float away = isOrthographic ? 1 : std::max(Dot(middle - eye, forward), 0.1f);
+    float growth = Vector3{instance.pose[0], instance.pose[4], instance.pose[8]}.Length();
+    const Vector3& half = instance.half;
+    float pixels = growth * pixelsPerUnit / away;
+    // What is smaller than an outline is part of something larger.
+    if (group == Figures && (std::max({half.x, half.y, half.z}) + instance.bevel) * pixels < 3.5f)
+        group = Unshaded;
+    bool isFine = (std::max(half.x, half.z) + instance.bevel) * pixels > 11;
+    instances[group][size_t(primitive) * 2 + isFine].push_back(instance);
 }
 
 struct Form {
@@ -195,6 +210,8 @@ void ShapePainter::Add(const Shapes& part, const Figure* figure) {
                 tint.a * shared.color.a};
     }
 
+    const auto& effect = RenderSettings::Current().effects.bloom;
+    float bloom = effect.isOn ? effect.strength : 0;
     for (const Shape& shape : part.shapes) {
         Form form = FormOf(shape);
         Color color = shape.color.Get();
@@ -234,9 +251,14 @@ void ShapePainter::Add(const Shapes& part, const Figure* figure) {
             }
             float radius = (form.half.Length() + form.bevel) * std::sqrt(growth);
             if (!IsSeen(middle, radius + (part.hasShadow ? 1.5f : 0))) continue;
-            if (shape.halo > 0) {
-                Color light = shape.haloColor.value_or(shape.color).Get();
-                halos.push_back({middle, shape.halo * scale.x, light.WithAlpha(0.75f * color.a)});
+            float halo = shape.halo * scale.x, light = 0.75f;
+            if (bloom > 0 && shape.glow > 0.5f) {
+                halo = std::max(halo, radius * 2.2f);
+                light = std::min(light + bloom * 0.5f, 1.0f);
+            }
+            if (halo > 0) {
+                Color around = shape.haloColor.value_or(shape.color).Get();
+                halos.push_back({middle, halo, around.WithAlpha(light * color.a)});
             }
             instance.pose = {columns[0].x, columns[1].x, columns[2].x, middle.x,
                              columns[0].y, columns[1].y, columns[2].y, middle.y,
@@ -265,7 +287,7 @@ void ShapePainter::Upload() {
     if (isUploaded) return;
     std::vector<ShapeInstance> all;
     for (int group = 0; group < GroupCount; ++group)
-        for (int kind = 0; kind < PrimitiveCount; ++kind) {
+        for (int kind = 0; kind < KindCount; ++kind) {
             starts[group][kind] = all.size();
             const auto& list = instances[group][kind];
             all.insert(all.end(), list.begin(), list.end());
@@ -274,18 +296,19 @@ void ShapePainter::Upload() {
     isUploaded = true;
 }
 
-void ShapePainter::Paint(Group group) {
+void ShapePainter::Paint(Group group, bool isShadow) {
     Upload();
     glBindBuffer(GL_ARRAY_BUFFER, buffer.id);
-    for (int kind = 0; kind < PrimitiveCount; ++kind) {
+    for (int kind = 0; kind < KindCount; ++kind) {
         size_t count = instances[group][kind].size();
         if (count == 0) continue;
-        glBindVertexArray(kinds[kind].layout);
+        const Kind& mesh = kinds[isShadow ? kind & ~1 : kind];
+        glBindVertexArray(mesh.layout);
         size_t start = starts[group][kind] * sizeof(ShapeInstance);
         for (int place = 2; place < 8; ++place)
             glVertexAttribPointer(place, 4, GL_FLOAT, GL_FALSE, sizeof(ShapeInstance),
                                   reinterpret_cast<void*>(start + size_t(place - 2) * 16));
-        glDrawElementsInstanced(GL_TRIANGLES, kinds[kind].count, GL_UNSIGNED_SHORT, nullptr,
+        glDrawElementsInstanced(GL_TRIANGLES, mesh.count, GL_UNSIGNED_SHORT, nullptr,
                                 GLsizei(count));
     }
 }
@@ -293,8 +316,8 @@ void ShapePainter::Paint(Group group) {
 void ShapePainter::PaintShadows(const Matrix& sunView) {
     shadow.Use();
     shadow.Set("view", sunView);
-    Paint(Scenery);
-    Paint(Figures);
+    Paint(Scenery, true);
+    Paint(Figures, true);
 }
 
 void ShapePainter::PaintSolid(const Shading& shading) {

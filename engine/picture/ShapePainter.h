@@ -33,7 +33,7 @@ public:
     ShapePainter();
     ~ShapePainter();
 
-    void Begin(const Camera& camera);  // forgets the last picture's shapes
+    void Begin(const Camera& camera, Vector2 pixels);  // forgets the last picture's shapes
     void Add(Primitive primitive, const ShapeInstance& instance, bool hasShadow);
     void Collect(uint32_t layers);  // all shapes of the scene that the camera can see
 
@@ -49,20 +49,25 @@ private:
 
     void Add(const Shapes& part, const Figure* figure);
     void Upload();
-    void Paint(Group group);
+    void Paint(Group group, bool isShadow = false);
     bool IsSeen(Vector3 middle, float radius) const;
 
     struct Kind {
         GLuint vertices = 0, triangles = 0, layout = 0;
         GLsizei count = 0;
     };
-    std::array<Kind, PrimitiveCount> kinds;
-    std::array<std::array<std::vector<ShapeInstance>, PrimitiveCount>, GroupCount> instances;
+    // Each primitive twice: coarse, then fine.
+    static constexpr int KindCount = PrimitiveCount * 2;
+    std::array<Kind, KindCount> kinds;
+    std::array<std::array<std::vector<ShapeInstance>, KindCount>, GroupCount> instances;
     std::vector<Halo> halos;
-    std::array<std::array<size_t, PrimitiveCount>, GroupCount> starts;  // in the buffer
+    std::array<std::array<size_t, KindCount>, GroupCount> starts;  // in the buffer
     StreamBuffer buffer;
     bool isUploaded = false;
     Program shaded, outline, shadow;
     Matrix view;
+    Vector3 eye, forward;
+    float pixelsPerUnit = 0;  // at a distance of 1; of an orthographic camera everywhere
+    bool isOrthographic = false;
     std::array<std::array<float, 4>, 4> edges;  // of what the camera sees
 };

@@ -74,7 +74,7 @@ static Key KeyOf(SDL_Scancode code) {
     }
 }
 
-static bool HasDisplay() {
+bool Window::HasDisplay() {
     for (const char* name : {"DISPLAY", "WAYLAND_DISPLAY", "SDL_VIDEODRIVER"})
         if (const char* value = SDL_getenv(name); value && *value) return true;
     return false;
@@ -84,7 +84,9 @@ Window::Window(bool isSeen, int width, int height) : parts(std::make_unique<Part
     auto fail = [](const std::string& what) {
         throw std::runtime_error(what + ": " + SDL_GetError());
     };
-    if (!isSeen || !HasDisplay()) SDL_setenv("SDL_VIDEODRIVER", "offscreen", 1);
+    if (isSeen && !HasDisplay())
+        throw std::runtime_error("there is no display; --headless plays without one");
+    if (!isSeen) SDL_setenv("SDL_VIDEODRIVER", "offscreen", 1);
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_VIDEO_HIGHDPI_DISABLED, "0");

@@ -7,6 +7,7 @@
 
 class Window {
 public:
+    static bool HasDisplay();
     // An unseen one is for pictures without a display. Throws with a clear message when there is
     // no way to draw.
     explicit Window(bool isSeen, int width = 540, int height = 960);

@@ -1,9 +1,11 @@
 #include <doctest/doctest.h>
 
+#include "engine/Files.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Mask.h"
+#include "engine/picture/Camera.h"
 #include "tests/engine/canvas/TestCanvas.h"
 
 class Tapped : public Component {
@@ -86,4 +88,69 @@ TEST_CASE("A button may destroy its page") {
     AdvanceFrame();
     test.Tap({});
     CHECK(Scenes::Find("Page") == nullptr);
+}
+
+TEST_CASE("A canvas within a canvas lies where its order says and fades with its parents") {
+    TestCanvas test;
+    SceneObject* page = test.Put(test.canvas, "Page", {1080, 1920})->object;
+    auto* tapped = page->Add<Tapped>();
+    auto* group = page->Add<CanvasGroup>();
+    SceneObject* inner = test.Put(page, "Inner", {10, 10}, {300, 0})->object;
+    inner->Add<Canvas>()->sortingOrder = 1;
+    PutButton(test, inner, {}, 1)->reactions[0].target = page;
+    PutButton(test, page, {}, 10);
+    AdvanceFrame();
+    CHECK(Rect::Of(*inner)->Size() == Vector2{1080, 1920});
+
+    test.Tap({});
+    CHECK(tapped->total == 1);
+    group->Hide();
+    test.Tap({});
+    CHECK(tapped->total == 1);
+}
+
+TEST_CASE("A written script taps with two fingers") {
+    TestCanvas test;
+    SceneObject* page = test.Put(test.canvas, "Page", {1080, 1920})->object;
+    auto* tapped = page->Add<Tapped>();
+    PutButton(test, page, {0, 480}, 1);
+    PutButton(test, page, {0, -480}, 10);
+    REQUIRE(WriteFile("/tmp/vextarion-two-fingers.txt",
+                      "2 touch 0.5 0.75 down\n3 touch 0.5 0.25 down 1\n"
+                      "4 touch 0.5 0.75 up\n5 touch 0.5 0.25 up 1\n"));
+    REQUIRE(Input::PlayScript("/tmp/vextarion-two-fingers.txt"));
+    AdvanceFrames(4);
+    CHECK(tapped->total == 1);
+    AdvanceFrames(2);
+    CHECK(tapped->total == 11);
+}
+
+TEST_CASE("A sign in the world can be tapped, and places on the screen meet places in the world") {
+    TestCanvas test;
+    auto* camera = Scenes::NewObject("Camera")->Add<Camera>();
+    camera->object->SetPosition({0, 10, -10});
+    camera->object->SetRotation(Quaternion::Euler(45, 0, 0));
+    SceneObject* sign = Scenes::NewObject("Sign");
+    sign->Add<Rect>();
+    sign->Add<Canvas>()->isInWorld = true;
+    sign->SetPosition({1, 0, 2});
+    sign->SetRotation(Quaternion::Euler(60, 20, 0));
+    sign->SetLocalScale({0.01f, 0.01f, 0.01f});
+    auto* tapped = sign->Add<Tapped>();
+    Button* button = PutButton(test, sign, {80, 0}, 1);
+    Rect* corner = test.Put(test.canvas, "Corner", {}, {-100, -200}, Vector2{1, 1});
+    AdvanceFrame();
+
+    auto tapAt = [&](Vector3 place) {
+        Vector3 seen = camera->ToViewport(place);
+        test.Tap({(seen.x - 0.5f) * 1080, (seen.y - 0.5f) * 1920});
+    };
+    tapAt(button->object->Position() + sign->Right() * 0.9f);
+    CHECK(tapped->total == 1);
+    tapAt(button->object->Position() + sign->Right() * 1.1f);
+    CHECK(tapped->total == 1);
+
+    // What stands at a part of the flat interface is seen there.
+    Vector3 seen = camera->ToScreen(corner->object->Position());
+    CHECK(Distance(Vector2{seen.x, seen.y}, Vector2{980, 1720}) < 0.5f);
 }

@@ -1,0 +1,276 @@
+#include "engine/animation/AnimatorFile.h"
+
+#include <sstream>
+
+#include "engine/Content.h"
+
+DESCRIBE_ENUM(Ease, smooth, linear, in, out, back, bounce, step)
+
+static float Bend(Ease ease, float t) {
+    switch (ease) {
+        case Ease::linear:
+            return t;
+        case Ease::in:
+            return t * t;
+        case Ease::out:
+            return t * (2 - t);
+        case Ease::back:
+            return 1 + 2.7f * (t - 1) * (t - 1) * (t - 1) + 1.7f * (t - 1) * (t - 1);
+        case Ease::bounce:
+            return t < 0.6f ? t * t / 0.36f : 1 - 0.25f * (1 - std::pow((t - 0.8f) / 0.2f, 2.0f));
+        case Ease::step:
+            return t < 1 ? 0.0f : 1.0f;
+        default:
+            return t * t * (3 - 2 * t);
+    }
+}
+
+// Past the ends on purpose: some ways of getting there overshoot.
+static Vector3 Mix(Vector3 a, Vector3 b, float t) {
+    return a + (b - a) * t;
+}
+static float Mix(float a, float b, float t) {
+    return a + (b - a) * t;
+}
+static Color Mix(Color a, Color b, float t) {
+    return Lerp(a, b, t);
+}
+static bool Mix(bool a, bool b, float t) {
+    return t < 1 ? a : b;
+}
+
+template <class T>
+T Track<T>::At(float time) const {
+    size_t next = 0;
+    while (next < keys.size() && keys[next].time <= time) ++next;
+    if (next == 0) return keys.front().value;
+    if (next == keys.size()) return keys.back().value;
+    const Key &from = keys[next - 1], &to = keys[next];
+    return Mix(from.value, to.value, Bend(to.ease, (time - from.time) / (to.time - from.time)));
+}
+template struct Track<Vector3>;
+template struct Track<Color>;
+template struct Track<float>;
+template struct Track<bool>;
+
+int AnimatorFile::FindParameter(std::string_view name) const {
+    for (size_t i = 0; i < parameters.size(); ++i)
+        if (parameters[i].name == name) return int(i);
+    return -1;
+}
+
+namespace {
+class FileReader {
+public:
+    FileReader(AnimatorFile& file, ContentReader& reader) : file(file), reader(reader) {}
+
+    void Read(const Json& json) {
+        CheckKeys(json, "base parameters layers states start any clips");
+        for (const JsonMember& member : json["parameters"].Members()) ReadParameter(member);
+        for (const JsonMember& member : json["clips"].Members())
+            clips[member.key] = ReadClip(member.value);
+        if (json.Has("states")) file.layers.push_back(ReadLayer(json));
+        for (const Json& layer : json["layers"].Items()) {
+            CheckKeys(layer, "name weight states start any");
+            file.layers.push_back(ReadLayer(layer));
+        }
+    }
+
+private:
+    void CheckKeys(const Json& json, std::string_view allowed) {
+        for (const JsonMember& member : json.Members())
+            if ((" " + std::string(allowed) + " ").find(" " + member.key + " ") ==
+                std::string::npos)
+                reader.Fail(Text(member.value.Place(), ": ", member.key, " is none of ", allowed));
+    }
+
+    void ReadParameter(const JsonMember& member) {
+        bool isTrigger = member.value.Text() == "trigger";
+        auto kind = isTrigger               ? AnimatorFile::Kind::Trigger
+                    : member.value.IsBool() ? AnimatorFile::Kind::Bool
+                                            : AnimatorFile::Kind::Number;
+        float value =
+            member.value.IsBool() ? float(member.value.Bool()) : float(member.value.Number());
+        file.parameters.push_back({member.key, kind, value});
+    }
+
+    int Part(const std::string& name) {
+        auto found = std::find(file.parts.begin(), file.parts.end(), name);
+        if (found == file.parts.end()) found = file.parts.insert(found, name);
+        return int(found - file.parts.begin());
+    }
+
+    // A list of [time, value] or [time, value, ease]; a plain value holds all the time.
+    template <class T>
+    void ReadTrack(const Json& json, Track<T>& track) {
+        bool isKeyed = json.IsList() && json.At(0).IsList();
+        if (!isKeyed && !json.IsNull()) track.keys.push_back({0, ReadValue<T>(json), Ease::step});
+        if (!isKeyed) return;
+        for (const Json& key : json.Items()) {
+            Ease ease = Ease::smooth;
+            if (key.Size() > 2) ReadField(ease, key.At(2), reader);
+            track.keys.push_back({float(key.At(0).Number()), ReadValue<T>(key.At(1)), ease});
+            if (track.keys.size() > 1 &&
+                track.keys.back().time <= track.keys[track.keys.size() - 2].time)
+                reader.Fail(Text(key.Place(), ": the keys are not in order"));
+        }
+    }
+
+    template <class T>
+    T ReadValue(const Json& json) {
+        T value{};
+        if constexpr (std::is_same_v<T, Vector3>) {
+            if (json.IsNumber()) return Vector3::One() * float(json.Number());
+        }
+        ReadField(value, json, reader);
+        return value;
+    }
+
+    std::shared_ptr<AnimationClip> ReadClip(const Json& json) {
+        CheckKeys(json, "length motion parts events");
+        auto clip = std::make_shared<AnimationClip>();
+        if (json.Has("length")) ReadField(clip->length, json["length"], reader);
+        if (clip->length <= 0) reader.Fail(Text(json.Place(), ": a clip's length must be above 0"));
+        if (json.Has("motion")) ReadField(clip->motion, json["motion"], reader);
+        for (const JsonMember& member : json["parts"].Members()) {
+            CheckKeys(member.value, "position rotation scale color opacity active");
+            PartTracks tracks;
+            tracks.part = Part(member.key);
+            ReadTrack(member.value["position"], tracks.position);
+            ReadTrack(member.value["rotation"], tracks.rotation);
+            ReadTrack(member.value["scale"], tracks.scale);
+            ReadTrack(member.value["color"], tracks.color);
+            ReadTrack(member.value["opacity"], tracks.opacity);
+            ReadTrack(member.value["active"], tracks.active);
+            clip->parts.push_back(std::move(tracks));
+        }
+        for (const Json& event : json["events"].Items())
+            clip->events.push_back(ReadEvent(event, clip->length));
+        std::stable_sort(clip->events.begin(), clip->events.end(),
+                         [](auto& a, auto& b) { return a.time < b.time; });
+        return clip;
+    }
+
+    // [time, "Operation", values...]
+    AnimationClip::Event ReadEvent(const Json& json, float length) {
+        AnimationClip::Event event{float(json.At(0).Number()), json.At(1).Text(), {}};
+        if (event.operation.empty() || event.time < 0 || event.time > length)
+            reader.Fail(Text(json.Place(), ": an event is [time within the clip, \"Operation\"]"));
+        for (size_t i = 2; i < json.Size(); ++i) {
+            const Json& value = json.At(i);
+            if (value.IsText())
+                event.values.push_back(value.Text());
+            else if (value.IsBool())
+                event.values.push_back(value.Bool());
+            else if (value.IsInteger())
+                event.values.push_back(value.Int());
+            else
+                event.values.push_back(value.Number());
+        }
+        return event;
+    }
+
+    AnimatorLayer ReadLayer(const Json& json) {
+        AnimatorLayer layer;
+        layer.name = json["name"].Text();
+        layer.weight = float(json["weight"].Number(1));
+        for (const JsonMember& member : json["states"].Members())
+            layer.states.emplace_back().name = member.key;
+        for (size_t i = 0; i < layer.states.size(); ++i)
+            ReadState(json["states"].Members()[i].value, layer, layer.states[i]);
+        for (const Json& transition : json["any"].Items())
+            layer.fromAny.push_back(ReadTransition(transition, layer));
+        if (json.Has("start")) layer.start = FindState(layer, json["start"]);
+        if (layer.states.empty()) reader.Fail(Text(json.Place(), ": a layer needs states"));
+        return layer;
+    }
+
+    void ReadState(const Json& json, const AnimatorLayer& layer, AnimatorState& state) {
+        CheckKeys(json, "clip speed speedBy loop to behaviours");
+        auto clip = clips.find(json["clip"].Text());
+        if (clip != clips.end())
+            state.clip = clip->second;
+        else if (json.Has("clip"))
+            reader.Fail(Text(json.Place(), ": there is no clip \"", json["clip"].Text(), "\""));
+        state.speed = float(json["speed"].Number(1));
+        state.loops = json["loop"].Bool();
+        if (json.Has("speedBy"))
+            state.speedBy = FindParameter(json["speedBy"], json["speedBy"].Text());
+        for (const Json& transition : json["to"].Items())
+            state.to.push_back(ReadTransition(transition, layer));
+        state.behaviours = json["behaviours"];
+    }
+
+    int FindState(const AnimatorLayer& layer, const Json& name) {
+        for (size_t i = 0; i < layer.states.size(); ++i)
+            if (layer.states[i].name == name.Text()) return int(i);
+        reader.Fail(Text(name.Place(), ": there is no state \"", name.Text(), "\""));
+        return 0;
+    }
+
+    int FindParameter(const Json& at, const std::string& name) {
+        int found = file.FindParameter(name);
+        if (found < 0) reader.Fail(Text(at.Place(), ": there is no parameter \"", name, "\""));
+        return std::max(found, 0);
+    }
+
+    // {"state": "Run", "when": ["Run", "!Dead", "Speed > 0.1"], "after": 1, "blend": 0.1}
+    AnimatorState::Transition ReadTransition(const Json& json, const AnimatorLayer& layer) {
+        CheckKeys(json, "state when after blend");
+        AnimatorState::Transition transition;
+        transition.state = FindState(layer, json["state"]);
+        transition.after = float(json["after"].Number(-1));
+        transition.blend = float(json["blend"].Number());
+        Json conditions = json["when"].IsText() ? Json(Json::List{json["when"]}) : json["when"];
+        for (const Json& condition : conditions.Items())
+            transition.when.push_back(ReadCondition(condition));
+        if (transition.when.empty() && transition.after < 0)
+            reader.Fail(Text(json.Place(), ": a transition needs \"when\" or \"after\""));
+        return transition;
+    }
+
+    AnimatorState::Condition ReadCondition(const Json& json) {
+        std::istringstream words(json.Text());
+        std::string name, test = "+";
+        float value = 0;
+        words >> name >> test >> value;
+        if (name.starts_with('!')) test = "-";
+        return {FindParameter(json, name.substr(name.starts_with('!'))), test[0], value};
+    }
+
+    AnimatorFile& file;
+    ContentReader& reader;
+    std::map<std::string, std::shared_ptr<AnimationClip>> clips;
+};
+}  // namespace
+
+static std::map<std::string, std::shared_ptr<const AnimatorFile>> files;
+
+static std::shared_ptr<const AnimatorFile> ReadAnimator(const std::string& name,
+                                                        ContentReader& reader) {
+    std::optional<Json> json = Content::ReadWithBases("animators", name, reader);
+    if (!json) return nullptr;
+    auto file = std::make_shared<AnimatorFile>();
+    FileReader(*file, reader).Read(*json);
+    if (file->layers.empty()) reader.Fail(Text(name, ".json: an animator needs states"));
+    return file;
+}
+
+std::shared_ptr<const AnimatorFile> AnimatorFile::Get(const std::string& name) {
+    static int version = Content::Version();
+    if (std::exchange(version, Content::Version()) != Content::Version()) files.clear();
+    auto [found, isNew] = files.try_emplace(name);
+    if (!isNew) return found->second;
+    ContentReader reader;
+    found->second = ReadAnimator(name, reader);
+    for (const std::string& error : reader.errors) LogError(error);
+    return found->second;
+}
+
+static const bool isChecked = Content::AddCheck([](ContentReport& report) {
+    for (const std::string& name : Content::Names("animators")) {
+        ContentReader reader;
+        ReadAnimator(name, reader);
+        report.errors.insert(report.errors.end(), reader.errors.begin(), reader.errors.end());
+    }
+});

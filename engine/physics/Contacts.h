@@ -1,0 +1,32 @@
+// Who touches whom, and what they are told about it.
+#pragma once
+
+#include "engine/physics/Collider.h"
+
+class Contacts {
+public:
+    static void
+    Update();  // finds the pairs of this step, pushes solid ones apart and tells both sides
+    static void Reset() { touching.clear(); }
+
+private:
+    struct Pair {
+        uint32_t first, second;  // the colliders' numbers, the older one first
+        Collider *a, *b;
+        bool isSolid;
+        SolidGap gap;
+        bool IsBefore(const Pair& other) const {
+            return first != other.first ? first < other.first : second < other.second;
+        }
+        bool IsSame(const Pair& other) const {
+            return first == other.first && second == other.second;
+        }
+    };
+
+    static std::vector<Pair> FindNear();
+    static bool CanTouch(const Collider& a, const Collider& b);
+    static bool HaveTouched(const Pair& pair);
+    static void Tell(const Pair& pair, int moment);
+
+    static inline std::vector<Pair> touching;  // in order
+};

@@ -1,0 +1,226 @@
+#include "engine/physics/Solid.h"
+
+#include <array>
+#include <cfloat>
+
+static constexpr float Tiny = 1e-9f;
+
+static float& Part(Vector3& v, int axis) {
+    return (&v.x)[axis];
+}
+static float Part(const Vector3& v, int axis) {
+    return (&v.x)[axis];
+}
+
+static Vector3 Limit(Vector3 v, Vector3 half) {
+    return {std::clamp(v.x, -half.x, half.x), std::clamp(v.y, -half.y, half.y),
+            std::clamp(v.z, -half.z, half.z)};
+}
+
+Vector3 Solid::Reach() const {
+    Vector3 reach{radius, radius, radius};
+    for (int axis = 0; axis < 3; ++axis) {
+        Vector3 edge;
+        Part(edge, axis) = Part(half, axis);
+        edge = rotation * edge;
+        reach += {std::abs(edge.x), std::abs(edge.y), std::abs(edge.z)};
+    }
+    return reach;
+}
+
+namespace {
+// Where a straight way meets the planes of a box: between them the distance is one quadratic.
+struct Breaks {
+    std::array<float, 7> at;
+    int count = 0;
+
+    void Add(Vector3 start, Vector3 way, Vector3 half, float length) {
+        for (int axis = 0; axis < 3; ++axis) {
+            if (std::abs(Part(way, axis)) <= Tiny) continue;
+            for (float side : {-Part(half, axis), Part(half, axis)}) {
+                float time = (side - Part(start, axis)) / Part(way, axis);
+                if (time > 0 && time < length) at[count++] = time;
+            }
+        }
+        at[count++] = length;
+        std::sort(at.begin(), at.begin() + count);
+    }
+};
+}  // namespace
+
+// The slabs of the outer box: where the way enters it, and through which axis.
+static bool EnterOuterBox(Vector3 start, Vector3 way, Vector3 outer, float& first, float& last,
+                          int& axis) {
+    for (int i = 0; i < 3; ++i) {
+        float from = Part(start, i), along = Part(way, i), side = Part(outer, i);
+        if (std::abs(along) < Tiny) {
+            if (std::abs(from) > side) return false;
+            continue;
+        }
+        float in = (-side - from) / along, out = (side - from) / along;
+        if (in > out) std::swap(in, out);
+        if (in > first) {
+            first = in;
+            axis = i;
+        }
+        last = std::min(last, out);
+        if (first > last) return false;
+    }
+    return true;
+}
+
+// The first moment between two breaks at which the way is `radius` away from the core.
+static bool EnterRounding(Vector3 start, Vector3 way, Vector3 half, float radius, float from,
+                          float to, float& time) {
+    Vector3 middle = start + way * (0.5f * (from + to));
+    float square = 0, linear = 0, rest = -radius * radius;
+    for (int i = 0; i < 3; ++i) {
+        if (std::abs(Part(middle, i)) <= Part(half, i)) continue;
+        float gap = Part(start, i) - std::copysign(Part(half, i), Part(middle, i));
+        square += Part(way, i) * Part(way, i);
+        linear += Part(way, i) * gap;
+        rest += gap * gap;
+    }
+    if (square <= 1e-12f) {
+        time = from;
+        return rest <= 0;
+    }
+    float root = linear * linear - square * rest;
+    if (root < 0) return false;
+    root = std::sqrt(root);
+    time = std::max(from, (-linear - root) / square);
+    return time <= to && (-linear + root) / square >= from;
+}
+
+bool CastAgainst(const Solid& shape, Vector3 origin, Vector3 direction, float length, float radius,
+                 SolidHit& hit) {
+    Quaternion back = shape.rotation.Inverse();
+    Vector3 start = back * (origin - shape.center), way = back * direction;
+    float around = shape.radius + radius;
+    Vector3 nearest = Limit(start, shape.half);
+    if ((start - nearest).SquaredLength() <= around * around) return false;
+
+    float first = 0, last = length;
+    int axis = 0;
+    if (!EnterOuterBox(start, way, shape.half + Vector3::One() * around, first, last, axis))
+        return false;
+    Vector3 normal;
+    if (around == 0) {
+        Part(normal, axis) = Part(way, axis) > 0 ? -1.0f : 1.0f;
+        hit = {first, shape.rotation * normal};
+        return true;
+    }
+    start += way * first;  // go on from there: small numbers, full precision
+    Breaks breaks;
+    breaks.Add(start, way, shape.half, last - first);
+    float from = 0;
+    for (int i = 0; i < breaks.count; from = breaks.at[i++]) {
+        float time = 0;
+        if (!EnterRounding(start, way, shape.half, around, from, breaks.at[i], time)) continue;
+        Vector3 point = start + way * time;
+        hit = {first + time, shape.rotation * (point - Limit(point, shape.half)).Normalized()};
+        return true;
+    }
+    return false;
+}
+
+// The core of a sphere or capsule against a rounded box, in the box's frame.
+static SolidGap SegmentGap(Vector3 a, Vector3 b, Vector3 half, float radius) {
+    Vector3 way = b - a;
+    float time = 0;
+    if (way != Vector3{}) {  // the squared distance along the way is convex, its slope goes
+                             // straight between breaks
+        Breaks breaks;
+        breaks.Add(a, way, half, 1);
+        auto slope = [&](float at) {
+            Vector3 point = a + way * at;
+            return Dot(point - Limit(point, half), way);
+        };
+        float from = 0, before = slope(0);
+        for (int i = 0; i < breaks.count && before < 0; ++i) {
+            float after = slope(breaks.at[i]);
+            time = after >= 0 ? from + (breaks.at[i] - from) * (-before / (after - before)) : 1;
+            from = breaks.at[i];
+            before = after;
+        }
+    }
+    Vector3 point = a + way * time, onBox = Limit(point, half);
+    float length = Distance(point, onBox);
+    if (length > 1e-6f) return {length - radius, (point - onBox) / length, onBox};
+
+    // The cores overlap: out by the shortest way.
+    Vector3 middle = (a + b) * 0.5f, reach = way * 0.5f;
+    SolidGap gap{FLT_MAX, {}, onBox};
+    auto tryAxis = [&](Vector3 axis) {
+        float size = axis.Length();
+        if (size < 1e-6f) return;
+        axis = axis / size;
+        float offset = Dot(middle, axis);
+        float depth = std::abs(axis.x) * half.x + std::abs(axis.y) * half.y +
+                      std::abs(axis.z) * half.z + std::abs(Dot(reach, axis)) - std::abs(offset);
+        if (depth >= gap.distance - 1e-6f) return;
+        gap.distance = depth;
+        gap.normal = offset < 0 ? -axis : axis;
+    };
+    for (Vector3 axis : {Vector3::Right(), Vector3::Up(), Vector3::Forward()}) {
+        tryAxis(axis);
+        tryAxis(Cross(reach, axis));
+    }
+    gap.distance = -gap.distance - radius;
+    return gap;
+}
+
+static SolidGap RoundGap(const Solid& round, const Solid& other) {
+    Quaternion back = other.rotation.Inverse();
+    Vector3 middle = back * (round.center - other.center);
+    Vector3 reach = back * (round.rotation * Vector3{0, round.half.y, 0});
+    SolidGap gap =
+        SegmentGap(middle - reach, middle + reach, other.half, other.radius + round.radius);
+    gap.normal = other.rotation * gap.normal;
+    gap.point = other.center + other.rotation * gap.point + gap.normal * other.radius;
+    return gap;
+}
+
+// The fifteen axes on which two boxes can stand apart. Between them the distance is a little short
+// near corners, which touching does not notice.
+static SolidGap BoxGap(const Solid& a, const Solid& b) {
+    Vector3 axesA[3], axesB[3];
+    for (int i = 0; i < 3; ++i) {
+        Vector3 axis;
+        Part(axis, i) = 1;
+        axesA[i] = a.rotation * axis;
+        axesB[i] = b.rotation * axis;
+    }
+    Vector3 way = a.center - b.center;
+    SolidGap gap{-FLT_MAX, Vector3::Up(), {}};
+    auto tryAxis = [&](Vector3 axis) {
+        float size = axis.Length();
+        if (size < 1e-4f) return;
+        axis = axis / size;
+        float reach = 0;
+        for (int i = 0; i < 3; ++i)
+            reach += std::abs(Dot(axesA[i], axis)) * Part(a.half, i) +
+                     std::abs(Dot(axesB[i], axis)) * Part(b.half, i);
+        float offset = Dot(way, axis), distance = std::abs(offset) - reach;
+        if (distance <= gap.distance + 1e-5f) return;
+        gap.distance = distance;
+        gap.normal = offset < 0 ? -axis : axis;
+    };
+    for (int i = 0; i < 3; ++i) {
+        tryAxis(axesA[i]);
+        tryAxis(axesB[i]);
+    }
+    for (const Vector3& first : axesA)
+        for (const Vector3& second : axesB) tryAxis(Cross(first, second));
+    Vector3 inB = b.rotation.Inverse() * (a.center - b.center);
+    gap.point = b.center + b.rotation * Limit(inB, b.half);
+    return gap;
+}
+
+SolidGap GapBetween(const Solid& a, const Solid& b) {
+    if (a.IsRound()) return RoundGap(a, b);
+    if (!b.IsRound()) return BoxGap(a, b);
+    SolidGap gap = RoundGap(b, a);
+    gap.normal = -gap.normal;
+    return gap;
+}

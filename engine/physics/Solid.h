@@ -1,0 +1,33 @@
+// The geometry behind colliders. Every shape is a rounded box: a sphere has no extents, a capsule
+// only one, a box no radius. So three functions serve all pairs and queries.
+#pragma once
+
+#include "engine/Math.h"
+
+struct Solid {
+    Vector3 center;
+    Quaternion rotation;
+    Vector3 half;      // extents of the core
+    float radius = 0;  // around the core
+
+    bool IsRound() const { return half.x == 0 && half.z == 0; }  // a sphere or capsule
+    Vector3 Reach() const;  // half the size of the upright box around it
+};
+
+struct SolidHit {
+    float distance = 0;
+    Vector3 normal;  // out of the shape that was hit
+};
+
+// A point, or a sphere of that radius, that moves along a unit vector. False when it misses the
+// shape or starts inside it.
+bool CastAgainst(const Solid& shape, Vector3 origin, Vector3 direction, float length, float radius,
+                 SolidHit& hit);
+
+// How far apart two shapes are, below 0 how deep they overlap. The normal points from b to a,
+// `point` lies where they touch.
+struct SolidGap {
+    float distance = 0;
+    Vector3 normal, point;
+};
+SolidGap GapBetween(const Solid& a, const Solid& b);

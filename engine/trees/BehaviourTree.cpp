@@ -1,0 +1,98 @@
+#include "engine/trees/BehaviourTree.h"
+
+#include "engine/Content.h"
+#include "engine/Steps.h"
+#include "engine/trees/TreeNode.h"
+
+DESCRIBE(BehaviourTree, Component, file)
+DESCRIBE(TreeTask, void)
+
+static std::vector<BehaviourTree*> trees;  // those switched on, in the order of it
+
+float TreeTask::TickInterval() {
+    return BehaviourTree::TickInterval();
+}
+float BehaviourTree::TickInterval() {
+    return FrameTime();
+}
+
+BehaviourTree::BehaviourTree() = default;
+BehaviourTree::~BehaviourTree() = default;
+
+// {"variables": {"Distance": 2}, "root": {"Sequence": [...]}}
+static std::unique_ptr<TreeNode> ReadTree(const std::string& name,
+                                          std::map<std::string, float>& variables,
+                                          ContentReader& reader) {
+    const Json* file = Content::Read("trees", name);
+    if (!file) return nullptr;
+    for (const JsonMember& member : file->Members())
+        if (member.key != "variables" && member.key != "root")
+            reader.Fail(Text(member.value.Place(), ": a tree has no ", member.key));
+    for (const JsonMember& variable : (*file)["variables"].Members())
+        variables[variable.key] = float(variable.value.Number());
+    return ReadTreeNode((*file)["root"], reader);
+}
+
+static const bool isChecked = Content::AddCheck([](ContentReport& report) {
+    for (const std::string& name : Content::Names("trees")) {
+        ContentReader reader;
+        std::map<std::string, float> variables;
+        ReadTree(name, variables, reader);
+        report.errors.insert(report.errors.end(), reader.errors.begin(), reader.errors.end());
+    }
+});
+
+void BehaviourTree::CheckContent(ContentReport& report) const {
+    report.Check(Content::FindFile("trees", file) != nullptr,
+                 Text("there is no tree \"", file, "\""));
+}
+
+void BehaviourTree::OnCreate() {
+    ContentReader reader;
+    root = ReadTree(file, variables, reader);
+    for (const std::string& error : reader.errors) LogError(error);
+    if (!root) return;
+    root->ForEachTask([this](TreeTask& task) {
+        task.tree = this;
+        task.object = object;
+    });
+}
+
+float BehaviourTree::GetVariable(const std::string& name) const {
+    auto found = variables.find(name);
+    return found != variables.end() ? found->second : 0;
+}
+
+void BehaviourTree::OnEnable() {
+    trees.push_back(this);
+    if (!std::exchange(isHeld, false) && root)
+        root->ForEachTask([](TreeTask& task) { task.OnAwake(); });
+}
+
+void BehaviourTree::OnDisable() {
+    std::erase(trees, this);
+    if (!isTicking) CutOff();  // else the task that did it finishes its update first
+}
+
+void BehaviourTree::CutOff() {
+    isHeld = root && IsAlive() && root->Holds();
+    if (root && !isHeld) root->CutOff();
+}
+
+void BehaviourTree::OnDestroy() {
+    if (root) root->CutOff();
+}
+
+void BehaviourTree::TickAll() {
+    if (TickInterval() <= 0) return;
+    for (BehaviourTree* tree : std::vector<BehaviourTree*>(trees))
+        if (tree->IsAlive() && tree->IsActiveAndEnabled() && tree->HasStarted()) tree->Tick();
+}
+
+void BehaviourTree::Tick() {
+    if (!root) return;
+    isTicking = true;
+    Guarded(this, "a task", [&] { root->Tick(); });
+    isTicking = false;
+    if (!IsActiveAndEnabled()) CutOff();
+}

@@ -1,0 +1,226 @@
+#include "engine/trees/TreeNode.h"
+
+#include "engine/Content.h"
+
+namespace {
+
+using Nodes = std::vector<std::unique_ptr<TreeNode>>;
+
+class Group : public TreeNode {
+public:
+    explicit Group(Nodes nodes) : nodes(std::move(nodes)) {}
+    void CutOff() override {
+        for (auto& node : nodes) node->CutOff();
+    }
+    bool Holds() const override {
+        return std::any_of(nodes.begin(), nodes.end(), [](auto& node) { return node->Holds(); });
+    }
+    void ForEachTask(const std::function<void(TreeTask&)>& act) override {
+        for (auto& node : nodes) node->ForEachTask(act);
+    }
+
+protected:
+    Nodes nodes;
+};
+
+class Sequence : public Group {
+public:
+    using Group::Group;
+    TaskStatus Tick() override {
+        TaskStatus status = nodes[at]->Tick();
+        if (status == TaskStatus::Running) return status;
+        if (status == TaskStatus::Success && ++at < nodes.size()) return TaskStatus::Running;
+        at = 0;
+        return status;
+    }
+    void CutOff() override {
+        Group::CutOff();
+        at = 0;
+    }
+
+private:
+    size_t at = 0;
+};
+
+class Selector : public Group {
+public:
+    Selector(Nodes nodes, bool isRandom) : Group(std::move(nodes)), isRandom(isRandom) {}
+    TaskStatus Tick() override {
+        if (!std::exchange(isRunning, true)) Begin();
+        for (; at < nodes.size(); ++at) {
+            TaskStatus status = nodes[order[at]]->Tick();
+            if (status == TaskStatus::Failure) continue;
+            isRunning = status == TaskStatus::Running;
+            return status;
+        }
+        isRunning = false;
+        return TaskStatus::Failure;
+    }
+    void CutOff() override {
+        Group::CutOff();
+        isRunning = false;
+    }
+
+private:
+    void Begin() {
+        at = 0;
+        order.resize(nodes.size());
+        for (size_t i = 0; i < order.size(); ++i) order[i] = i;
+        if (isRandom) Chance().Shuffle(order);
+    }
+
+    bool isRandom, isRunning = false;
+    std::vector<size_t> order;
+    size_t at = 0;
+};
+
+// All at once: done when everybody is, failed as soon as one fails.
+class Parallel : public Group {
+public:
+    using Group::Group;
+    TaskStatus Tick() override {
+        isDone.resize(nodes.size());
+        for (size_t i = 0; i < nodes.size(); ++i) {
+            if (isDone[i]) continue;
+            TaskStatus status = nodes[i]->Tick();
+            if (status == TaskStatus::Failure) {
+                CutOff();
+                return status;
+            }
+            isDone[i] = status == TaskStatus::Success;
+        }
+        if (std::find(isDone.begin(), isDone.end(), false) != isDone.end())
+            return TaskStatus::Running;
+        isDone.clear();
+        return TaskStatus::Success;
+    }
+    void CutOff() override {
+        Group::CutOff();
+        isDone.clear();
+    }
+
+private:
+    std::vector<bool> isDone;
+};
+
+class Repeat : public Group {  // for ever, whatever comes of it
+public:
+    using Group::Group;
+    TaskStatus Tick() override {
+        nodes[0]->Tick();
+        return TaskStatus::Running;
+    }
+};
+
+class AlwaysSucceed : public Group {
+public:
+    using Group::Group;
+    TaskStatus Tick() override {
+        return nodes[0]->Tick() == TaskStatus::Running ? TaskStatus::Running : TaskStatus::Success;
+    }
+};
+
+class Leaf : public TreeNode {
+public:
+    explicit Leaf(std::unique_ptr<TreeTask> task) : task(std::move(task)) {}
+    TaskStatus Tick() override {
+        if (!std::exchange(isRunning, true)) task->OnStart();
+        TaskStatus status = task->OnUpdate();
+        if (status != TaskStatus::Running) CutOff();
+        return status;
+    }
+    void CutOff() override {
+        if (std::exchange(isRunning, false)) task->OnEnd();
+    }
+    bool Holds() const override { return isRunning && task->Holds(); }
+    void ForEachTask(const std::function<void(TreeTask&)>& act) override { act(*task); }
+
+private:
+    std::unique_ptr<TreeTask> task;
+    bool isRunning = false;
+};
+
+class Wait : public TreeTask {
+public:
+    float shortest = 0, longest = 0;
+
+private:
+    void OnStart() override { left = Chance().Range(shortest, longest); }
+    TaskStatus OnUpdate() override {
+        if (left <= 0) return TaskStatus::Success;
+        left -= TickInterval();
+        return TaskStatus::Running;
+    }
+    float left = 0;
+};
+
+}  // namespace
+
+static Nodes ReadNodes(const Json& list, ContentReader& reader) {
+    Nodes nodes;
+    if (list.IsList()) {
+        for (const Json& item : list.Items())
+            if (auto node = ReadTreeNode(item, reader)) nodes.push_back(std::move(node));
+    } else if (auto node = ReadTreeNode(list, reader)) {
+        nodes.push_back(std::move(node));
+    }
+    return nodes;
+}
+
+static std::unique_ptr<TreeNode> ReadTask(const std::string& name, const Json& fields,
+                                          ContentReader& reader) {
+    const ClassInfo* info = FindClass(name);
+    if (!info || !info->create || !info->Is(Signature<TreeTask>())) {
+        reader.Fail(Text(fields.Place(), ": there is no task ", name));
+        return nullptr;
+    }
+    std::unique_ptr<TreeTask> task(static_cast<TreeTask*>(info->create()));
+    ReadDescribed(task.get(), fields, reader, info->name);
+    return std::make_unique<Leaf>(std::move(task));
+}
+
+std::unique_ptr<TreeNode> ReadTreeNode(const Json& json, ContentReader& reader) {
+    if (!json.IsMap() || json.Size() != 1) {
+        reader.Fail(Text(json.Place(), ": a node of a tree has one name, such as {\"Wait\": 2}"));
+        return nullptr;
+    }
+    const auto& [name, content] = json.Members().front();
+    if (name == "Wait") {
+        auto wait = std::make_unique<Wait>();
+        wait->shortest = float(content.IsList() ? content.At(0).Number() : content.Number());
+        wait->longest = float(content.IsList() ? content.At(1).Number() : content.Number());
+        return std::make_unique<Leaf>(std::move(wait));
+    }
+    static const std::map<std::string, std::unique_ptr<TreeNode> (*)(Nodes)> groups{
+        {"Sequence",
+         [](Nodes nodes) -> std::unique_ptr<TreeNode> {
+             return std::make_unique<Sequence>(std::move(nodes));
+         }},
+        {"Selector",
+         [](Nodes nodes) -> std::unique_ptr<TreeNode> {
+             return std::make_unique<Selector>(std::move(nodes), false);
+         }},
+        {"RandomSelector",
+         [](Nodes nodes) -> std::unique_ptr<TreeNode> {
+             return std::make_unique<Selector>(std::move(nodes), true);
+         }},
+        {"Parallel",
+         [](Nodes nodes) -> std::unique_ptr<TreeNode> {
+             return std::make_unique<Parallel>(std::move(nodes));
+         }},
+        {"Repeat",
+         [](Nodes nodes) -> std::unique_ptr<TreeNode> {
+             return std::make_unique<Repeat>(std::move(nodes));
+         }},
+        {"AlwaysSucceed",
+         [](Nodes nodes) -> std::unique_ptr<TreeNode> {
+             return std::make_unique<AlwaysSucceed>(std::move(nodes));
+         }},
+    };
+    auto group = groups.find(name);
+    if (group == groups.end()) return ReadTask(name, content, reader);
+    Nodes nodes = ReadNodes(content, reader);
+    if (!nodes.empty()) return group->second(std::move(nodes));
+    reader.Fail(Text(content.Place(), ": ", name, " is empty"));
+    return nullptr;
+}

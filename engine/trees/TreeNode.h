@@ -1,0 +1,24 @@
+// The parts of a running tree.
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <vector>
+
+#include "engine/trees/TreeTask.h"
+
+class ContentReader;
+class Json;
+
+class TreeNode {
+public:
+    virtual ~TreeNode() = default;
+    virtual TaskStatus Tick() = 0;
+    virtual void CutOff() {}  // ends what runs
+    virtual bool Holds() const { return false; }
+    virtual void ForEachTask(const std::function<void(TreeTask&)>&) {}
+};
+
+// One node of a tree's file: {"Sequence": [...]}, {"Repeat": {...}}, {"Wait": 2}, {"SomeTask":
+// {...}}.
+std::unique_ptr<TreeNode> ReadTreeNode(const Json& json, ContentReader& reader);

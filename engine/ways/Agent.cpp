@@ -1,0 +1,108 @@
+#include "engine/ways/Agent.h"
+
+#include "engine/Content.h"
+
+DESCRIBE(Agent, Component, speed, acceleration, turningSpeed, stoppingDistance, areaCosts)
+
+static std::vector<Agent*> agents;  // those switched on
+
+void Agent::OnEnable() {
+    agents.push_back(this);
+}
+void Agent::OnDisable() {
+    std::erase(agents, this);
+}
+
+void Agent::CheckContent(ContentReport& report) const {
+    report.Check(speed >= 0 && acceleration > 0, "speed must not be below 0, acceleration above 0");
+}
+
+void Agent::AdvanceAll() {
+    float seconds = FrameTime();
+    if (seconds <= 0) return;
+    for (Agent* agent : agents)
+        if (agent->IsAlive()) agent->Advance(seconds);
+}
+
+bool Agent::SetDestination(Vector3 place) {
+    if (!place.IsFinite()) return false;
+    destination = place;
+    hasDestination = true;
+    Plan();
+    if (way.kind == Way::Kind::None) ClearDestination();
+    return hasDestination;
+}
+
+void Agent::ClearDestination() {
+    hasDestination = false;
+    way = {};
+}
+
+void Agent::Warp(Vector3 place) {
+    ClearDestination();
+    velocity = {};
+    object->SetPosition(place);
+}
+
+void Agent::Move(Vector3 step) {
+    Vector3 from = object->Position();
+    object->SetPosition(Ways::Slide(from, from + step));
+}
+
+void Agent::Plan() {
+    WayCosts costs;
+    for (auto [area, cost] : areaCosts)
+        if (area > 0 && area < int(costs.areas.size()))
+            costs.areas[size_t(area)] = std::max(cost, 1.0f);
+    way = Ways::Find(object->Position(), destination, costs);
+    next = 1;
+    planned = Ways::Version();
+    planFrame = FrameNumber();
+    lastPlace = object->Position();
+}
+
+float Agent::RemainingDistance() const {
+    if (!hasDestination || next >= way.corners.size()) return 0;
+    float distance = Distance(object->Position().Flat(), way.corners[next]);
+    for (size_t i = next + 1; i < way.corners.size(); ++i)
+        distance += Distance(way.corners[i - 1], way.corners[i]);
+    return distance;
+}
+
+// Towards the next corner, slower where it could not stop in time.
+Vector3 Agent::DesiredVelocity() {
+    if (!hasDestination || isStopped) return {};
+    // Somebody has moved it, or the ground has changed: look again, but not every frame.
+    bool isLost = planned != Ways::Version() || Distance(lastPlace, object->Position()) > 0.5f;
+    if (isLost && FrameNumber() - planFrame >= 10) Plan();
+    Vector3 place = object->Position().Flat();
+    float step = speed * FrameTime();
+    while (next + 1 < way.corners.size() &&
+           Distance(place, way.corners[next]) <= std::max(step, 0.05f))
+        ++next;
+    if (next >= way.corners.size()) return {};
+    float left = RemainingDistance() - stoppingDistance;
+    if (left <= std::min(step, 0.01f)) {
+        if (left > 0) object->SetPosition(way.corners[next] + Vector3{0, object->Position().y, 0});
+        ClearDestination();
+        velocity = {};
+        return {};
+    }
+    float pace = std::min({speed, std::sqrt(2 * acceleration * left) + 0.05f, left / FrameTime()});
+    return (way.corners[next] - place).Normalized() * pace;
+}
+
+void Agent::Advance(float seconds) {
+    Vector3 wanted = DesiredVelocity();
+    if (!velocity.IsFinite()) velocity = {};
+    velocity = MoveTowards(velocity, wanted, acceleration * seconds);
+    if (velocity == Vector3{}) {
+        lastPlace = object->Position();
+        return;
+    }
+    object->SetPosition(object->Position() + velocity * seconds);
+    lastPlace = object->Position();
+    if (turningSpeed > 0 && velocity.Flat().SquaredLength() > 1e-4f)
+        object->SetRotation(RotateTowards(object->Rotation(), Quaternion::Look(velocity.Flat()),
+                                          turningSpeed * seconds));
+}

@@ -1,0 +1,157 @@
+#include <doctest/doctest.h>
+
+#include "engine/Content.h"
+#include "engine/Files.h"
+#include "engine/Frame.h"
+#include "engine/animation/Animator.h"
+#include "engine/animation/StateBehaviour.h"
+#include "engine/canvas/CanvasGroup.h"
+#include "tests/TestLog.h"
+
+static std::string did;
+
+class Dancer : public Component {
+public:
+    std::string onStep;
+    Vector3 moved;
+    bool takesMotion = false;
+
+    void Step(int number) {
+        did += std::to_string(number);
+        if (onStep == "destroy") object->Destroy();
+        if (onStep == "off") object->Get<Animator>()->SetEnabled(false);
+        if (onStep == "leave") object->Get<Animator>()->Play("Idle");
+    }
+    void Land() { did += "L"; }
+
+private:
+    bool OnRootMotion(const Vector3& motion) override {
+        moved += motion;
+        return takesMotion;
+    }
+};
+DESCRIBE(Dancer, Component, Step, Land)
+
+class Humming : public StateBehaviour {
+    void OnEnter(Animator&) override { did += "<"; }
+    void OnExit(Animator&) override { did += ">"; }
+};
+DESCRIBE(Humming, StateBehaviour)
+
+static const char* const dance = R"({
+    "parameters": {"Run": false, "Jump": "trigger", "Pace": 1},
+    "states": {
+        "Idle": {"to": [{"state": "Run", "when": "Run"}, {"state": "Jump", "when": "Jump", "blend": 0.1}]},
+        "Run": {"clip": "Run", "loop": true, "speedBy": "Pace", "behaviours": {"Humming": {}},
+                "to": [{"state": "Idle", "when": ["!Run"]}]},
+        "Jump": {"clip": "Jump", "to": [{"state": "Idle", "after": 1}]}
+    },
+    "clips": {
+        "Run": {"length": 0.5, "motion": [0, 0, 3], "events": [[0, "Step", 1], [0.25, "Step", 2]],
+                "parts": {"Leg": {"position": [[0, [0, 0, 0]], [0.25, [0, 1, 0], "linear"], [0.5, [0, 0, 0]]]}}},
+        "Jump": {"length": 0.2, "events": [[0.2, "Land"]], "parts": {"Leg": {"opacity": [[0, 1], [0.2, 0]], "active": true}}}
+    }
+})";
+
+namespace {
+struct Stage {
+    Stage() {
+        StartOver();
+        Content::SetFolder("/tmp/vextarion-dance-test");
+        WriteFile(Content::Folder() + "/animators/Dance.json", dance);
+        WriteFile(Content::Folder() + "/templates/Figure.json",
+                  R"({"components": {"Animator": {"file": "Dance"}, "Dancer": {}},
+                     "children": {"Body": {"children": {"Leg": {"position": [1, 0, 0], "components": {"CanvasGroup": {}}}}}}})");
+        Content::Reload();
+        did.clear();
+        animator = Create(TemplateNamed<Animator>("Figure"));
+        dancer = animator->object->Get<Dancer>();
+        leg = animator->object->FindChild("Body/Leg");
+    }
+    ~Stage() {
+        StartOver();
+        Content::SetFolder("");
+    }
+    std::string Run(int frames) {
+        AdvanceFrames(frames);
+        return std::exchange(did, {});
+    }
+    Animator* animator;
+    Dancer* dancer;
+    SceneObject* leg;
+};
+}  // namespace
+
+TEST_CASE_FIXTURE(Stage, "Events come once a pass and in order, at any speed") {
+    animator->SetBool("Run", true);
+    CHECK(Run(1) == "<1");
+    CHECK(Run(14) == "2");
+    CHECK(Run(15) == "1");
+    animator->SetFloat("Pace", 100);  // more than three passes a frame
+    CHECK(Run(1) == "212121");
+    animator->speed = 0;
+    CHECK(Run(5) == "");
+}
+
+TEST_CASE_FIXTURE(Stage, "Clips pose parts beside their rest and carry the figure along") {
+    animator->SetBool("Run", true);
+    AdvanceFrames(15);
+    CHECK(leg->LocalPosition().x == 1);
+    CHECK(leg->LocalPosition().y == doctest::Approx(1).epsilon(0.001));
+    CHECK(animator->object->Position().z == doctest::Approx(0.75));
+    dancer->takesMotion = true;
+    AdvanceFrames(20);
+    CHECK(animator->object->Position().z == doctest::Approx(0.75));
+    CHECK(dancer->moved.z == doctest::Approx(1.75));
+    animator->SetBool("Run", false);
+    AdvanceFrame();
+    CHECK(leg->LocalPosition() == Vector3{1, 0, 0});
+}
+
+TEST_CASE_FIXTURE(Stage,
+                  "A trigger waits for a state that takes it, and opacity ends at exactly 0") {
+    animator->SetBool("Run", true);
+    Run(1);
+    animator->SetTrigger("Jump");
+    animator->SetTrigger("Unknown");
+    Run(10);
+    CHECK(animator->State() == "Run");
+    animator->SetBool("Run", false);
+    AdvanceFrames(2);
+    CHECK(animator->State() == "Jump");
+    CHECK_FALSE(animator->GetBool("Jump"));
+    CHECK(Run(12) == ">L");
+    CHECK(leg->Get<CanvasGroup>()->opacity == 0);
+    AdvanceFrames(2);
+    CHECK(animator->State() == "Idle");
+    CHECK(leg->Get<CanvasGroup>()->opacity == 1);
+}
+
+TEST_CASE_FIXTURE(Stage, "An event may end what raised it") {
+    animator->SetFloat("Pace", 100);
+    animator->SetBool("Run", true);
+    SUBCASE("by destroying the object") {
+        dancer->onStep = "destroy";
+        CHECK(Run(2) == "<1");
+    }
+    SUBCASE("by switching the animator off") {
+        dancer->onStep = "off";
+        CHECK(Run(2) == "<1");
+    }
+    SUBCASE("by leaving the state") {
+        dancer->onStep = "leave";
+        CHECK(Run(1) == "<1>");
+    }
+}
+
+TEST_CASE_FIXTURE(Stage, "A figure that was put away begins anew, a paused one goes on") {
+    animator->SetBool("Run", true);
+    AdvanceFrames(5);
+    animator->SetEnabled(false);
+    animator->SetEnabled(true);
+    CHECK(animator->State() == "Run");
+    animator->object->SetActive(false);
+    animator->object->SetActive(true);
+    CHECK(animator->State() == "Idle");
+    CHECK_FALSE(animator->GetBool("Run"));
+}

@@ -1,0 +1,83 @@
+#include <doctest/doctest.h>
+
+#include "engine/Frame.h"
+#include "engine/physics/Physics.h"
+
+static Solid RandomShape() {
+    Random& chance = Chance();
+    Solid shape;
+    shape.center = chance.InUnitSphere() * 2;
+    shape.rotation = Quaternion::Euler(chance.OnUnitSphere() * 180);
+    int kind = chance.Range(0, 3);
+    if (kind != 2) shape.radius = chance.Range(0.2f, 1.0f);
+    if (kind == 1) shape.half.y = chance.Range(0.2f, 1.5f);
+    if (kind == 2)
+        shape.half = {chance.Range(0.2f, 1.5f), chance.Range(0.2f, 1.5f), chance.Range(0.2f, 1.5f)};
+    return shape;
+}
+
+static float DistanceTo(const Solid& shape, Vector3 point) {
+    Vector3 inside = shape.rotation.Inverse() * (point - shape.center);
+    Vector3 nearest{std::clamp(inside.x, -shape.half.x, shape.half.x),
+                    std::clamp(inside.y, -shape.half.y, shape.half.y),
+                    std::clamp(inside.z, -shape.half.z, shape.half.z)};
+    return Distance(inside, nearest) - shape.radius;
+}
+
+TEST_CASE("Casts hit where marching in small steps hits") {
+    Chance().Seed(7);
+    for (int i = 0; i < 4000; ++i) {
+        Solid shape = RandomShape();
+        Vector3 origin = Chance().OnUnitSphere() * 6;
+        Vector3 direction = (Chance().InUnitSphere() * 3 - origin).Normalized();
+        float radius = i % 2 ? 0.3f : 0;
+        float marched = 0;
+        for (int step = 0; step < 2000 && marched < 12; ++step) {
+            float gap = DistanceTo(shape, origin + direction * marched) - radius;
+            if (gap < 1e-5f) break;
+            marched += gap;
+        }
+        SolidHit hit;
+        bool isHit = CastAgainst(shape, origin, direction, 12, radius, hit);
+        if (marched >= 12) {
+            CHECK_FALSE(isHit);
+        } else if (isHit) {  // a way that barely grazes may count as either
+            CHECK(hit.distance == doctest::Approx(marched).epsilon(0.002));
+            CHECK(Dot(hit.normal, direction) < 0.01f);
+        } else {
+            CHECK(DistanceTo(shape, origin + direction * (marched + 0.01f)) - radius > -1e-4f);
+        }
+    }
+}
+
+TEST_CASE("Rays see triggers, obey masks and pass what contains their start") {
+    StartOver();
+    auto put = [](const char* name, float x, int layer, bool isTrigger) {
+        SceneObject* object = Scenes::NewObject(name);
+        object->SetPosition({x, 0, 0});
+        object->layer = layer;
+        object->Add<SphereCollider>()->isTrigger = isTrigger;
+        return object;
+    };
+    put("own", 0, 10, true);
+    put("pickup", 1, 2, true);
+    put("enemy", 2, 10, true);
+    put("wall", 3, 9, false);
+    auto seen = [](std::optional<RayHit> hit) {
+        return hit ? hit->collider->object->name : "nothing";
+    };
+    CHECK(seen(Physics::Raycast({}, {1, 0, 0})) == "enemy");
+    CHECK(Physics::Raycast({}, {1, 0, 0})->distance == doctest::Approx(1.5f));
+    CHECK(seen(Physics::Raycast({}, {1, 0, 0}, 1)) == "nothing");
+    CHECK(seen(Physics::Raycast({}, {1, 0, 0}, 9, LayerMask(9))) == "wall");
+    CHECK(seen(Physics::Raycast({}, {1, 0, 0}, 9, LayerMask(2))) == "pickup");
+    CHECK(seen(Physics::Raycast({}, {1, 0, 0}, 9, RayLayers, Triggers::Pass)) == "wall");
+    CHECK(Physics::RaycastAll({}, {1, 0, 0}).size() == 2);
+    CHECK(seen(Physics::SphereCast({0, 0.8f, 0}, 0.5f, {1, 0, 0})) == "enemy");
+    CHECK(Physics::OverlapSphere({2.5f, 0, 0}, 0.1f).size() == 2);
+    CHECK(Physics::OverlapBox({2.5f, 0, 0}, {0.1f, 0.1f, 0.1f}, {}, LayerMask(9)).size() == 1);
+    Scenes::Find("enemy")->SetPosition({50, 0, 0});  // seen at once, and beyond the arena too
+    CHECK(Physics::Raycast({48, 0, 0}, {1, 0, 0})->distance == doctest::Approx(1.5f));
+    CHECK(seen(Physics::Raycast({}, {1, 0, 0})) == "wall");
+    StartOver();
+}

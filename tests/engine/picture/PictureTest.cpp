@@ -1,0 +1,206 @@
+#include <SDL.h>
+#include <doctest/doctest.h>
+
+#include "engine/Frame.h"
+#include "engine/Input.h"
+#include "engine/Screen.h"
+#include "engine/picture/Camera.h"
+#include "engine/picture/Figure.h"
+#include "engine/picture/ParticleEffect.h"
+#include "engine/picture/Picture.h"
+#include "engine/picture/RenderSettings.h"
+#include "engine/picture/Shapes.h"
+#include "engine/picture/Trail.h"
+#include "engine/picture/Window.h"
+
+namespace {
+struct Scenery {
+    Scenery() {
+        StartOver();
+        camera = Scenes::NewObject("camera")->Add<Camera>();
+        camera->object->SetPosition({0, 10, -10});
+        camera->object->SetRotation(Quaternion::Euler(45, 0, 0));
+        camera->background = {0, 0, 0};
+    }
+    ~Scenery() {
+        StartOver();
+        Screen::SetPixels({1080, 1920});
+    }
+
+    Shapes* Ball(Vector3 place, Color color) {
+        auto* shapes = Scenes::NewObject("ball")->Add<Shapes>();
+        Shape ball;
+        ball.ball = 0.5f;
+        ball.glow = 1;
+        ball.color = color;
+        shapes->shapes = {ball};
+        shapes->object->SetPosition(place);
+        return shapes;
+    }
+
+    Camera* camera;
+};
+
+// One for all tests, kept to the end: the drivers never give back all of their memory, and the
+// memory checks would blame us. The picture is 450 wide, with 225 free on each side.
+Window& TestWindow() {
+    static auto* window = new Window(false, 900, 800);
+    window->Poll();
+    return *window;
+}
+
+struct Pixels {
+    explicit Pixels(Picture& picture) : bytes(picture.PaintAndRead(90, 160, 1)) {}
+    // What is brightest there: 'r', 'g' or 'b', or '-' where it is dark.
+    char At(Vector3 viewport) const {
+        size_t x = size_t(viewport.x * 90), y = size_t((1 - viewport.y) * 160);
+        const uint8_t* pixel = &bytes[(y * 90 + x) * 3];
+        int most = std::max({pixel[0], pixel[1], pixel[2]});
+        return most < 60 ? '-' : most == pixel[0] ? 'r' : most == pixel[1] ? 'g' : 'b';
+    }
+    std::vector<uint8_t> bytes;
+};
+}  // namespace
+
+TEST_CASE("A camera finds places of the world on the screen and back") {
+    Scenery scene;
+    for (bool isOrthographic : {false, true}) {
+        scene.camera->isOrthographic = isOrthographic;
+        Vector3 middle = scene.camera->ToViewport({0, 0, 0});
+        CHECK(middle.x == doctest::Approx(0.5f));
+        CHECK(middle.y == doctest::Approx(0.5f));
+        CHECK(scene.camera->ToViewport({1, 0, 0}).x > 0.5f);
+        CHECK(scene.camera->ToViewport({0, 0, 1}).y > 0.5f);
+        Vector3 there{1.5f, 0, -2};
+        Vector3 seen = scene.camera->ToViewport(there);
+        CHECK(Distance(scene.camera->FromViewport(seen), there) < 1e-4f);
+        CHECK(Distance(scene.camera->OnGround({seen.x, seen.y}), there) < 1e-3f);
+    }
+}
+
+TEST_CASE("The picture shows things where the camera sees them, the nearer ones in front") {
+    Scenery scene;
+    TestWindow();
+    Picture picture;
+    Shapes* red = scene.Ball({-1, 0, 0}, {1, 0, 0});
+    Shapes* green = scene.Ball({1, 0, 1}, {0, 1, 0});
+    Vector3 redPlace = scene.camera->ToViewport({-1, 0, 0});
+    Vector3 greenPlace = scene.camera->ToViewport({1, 0, 1});
+    Vector3 nothing = scene.camera->ToViewport({-1, 0, 2});
+    auto look = [&] {
+        Pixels pixels(picture);
+        return std::string{pixels.At(redPlace), pixels.At(greenPlace), pixels.At(nothing)};
+    };
+    CHECK(look() == "rg-");
+    red->material.flash = {0, 0, 1};
+    red->material.glow = 1;
+    green->material.color.a = 0;
+    CHECK(look() == "b--");
+    red->material.glow = 0;
+    green->material.color.a = 0.5f;  // half of it over the dark
+    CHECK(look() == "rg-");
+    green->material.color.a = 0;
+    scene.Ball({-1, 1, -1}, {0, 0, 1});  // between the eye and the red one
+    scene.Ball({-1, -1, 1}, {0, 1, 0});  // behind it
+    CHECK(look() == "b--");
+    red->object->SetActive(false);
+    scene.camera->hiddenLayers = {"Default"};
+    CHECK(look() == "---");
+}
+
+TEST_CASE("A run ends the same whether it is painted or not") {
+    auto run = [](Picture* picture) {
+        Scenery scene;
+        auto* effect = Scenes::NewObject("effect")->Add<ParticleEffect>();
+        effect->effect.name = "TNTExplode";
+        effect->object->Add<Trail>();
+        auto* ball = scene.Ball({}, {1, 1, 1});
+        ball->object->Add<Figure>();
+        for (int frame = 0; frame < 60; ++frame) {
+            effect->object->SetPosition({Chance().Range(-1.0f, 1.0f), 0, float(frame) * 0.1f});
+            AdvanceFrame();
+            if (picture) picture->PaintAndRead(90, 160, 1);
+        }
+        return std::tuple(Chance().Range(0.0f, 1.0f), effect->Time(), effect->IsPlaying());
+    };
+    TestWindow();
+    Picture picture;
+    CHECK(run(&picture) == run(nullptr));
+}
+
+TEST_CASE("An effect plays its time, or until it is stopped, and what is out lives on") {
+    Scenery scene;
+    auto* blast = Scenes::NewObject("blast")->Add<ParticleEffect>();
+    blast->effect.name = "TNTExplode";
+    auto* fire = Scenes::NewObject("fire")->Add<ParticleEffect>();
+    fire->effect.name = "BlazeDamageEffect";
+    AdvanceFrames(30);
+    CHECK_FALSE(blast->IsEmitting());
+    CHECK(blast->IsPlaying());  // smoke is still there
+    AdvanceFrames(90);
+    CHECK_FALSE(blast->IsPlaying());
+    CHECK(fire->IsEmitting());
+
+    fire->Stop();
+    CHECK(fire->IsPlaying());
+    fire->speed = 0;  // as the pause menu does
+    AdvanceFrames(120);
+    CHECK(fire->IsPlaying());
+    fire->speed = 1;
+    AdvanceFrames(60);
+    CHECK_FALSE(fire->IsPlaying());
+
+    fire->SetLooping(false);
+    fire->SetDuration(2);
+    fire->Play();
+    AdvanceFrames(110);
+    CHECK(fire->IsEmitting());
+    AdvanceFrames(15);
+    CHECK_FALSE(fire->IsEmitting());
+}
+
+TEST_CASE("Mouse and fingers reach the game as places of the picture, also beside bars") {
+    Scenery scene;
+    Window& window = TestWindow();
+    auto post = [](uint32_t type, auto fill) {
+        SDL_Event event{};
+        event.type = type;
+        fill(event);
+        SDL_PushEvent(&event);
+    };
+    auto place = [&](uint32_t type, int x, int y) {
+        post(type, [&](SDL_Event& event) {
+            event.button.button = SDL_BUTTON_LEFT;
+            event.button.x = x;
+            event.button.y = y;
+        });
+        window.Poll();
+        AdvanceFrame();
+        return Input::Pointer() ? Input::Pointer()->position : Vector2{-9, -9};
+    };
+    CHECK(Distance(place(SDL_MOUSEBUTTONDOWN, 225, 799), {0, 0}) < 0.01f);
+    place(SDL_MOUSEBUTTONUP, 225, 799);
+    CHECK(Distance(place(SDL_MOUSEBUTTONDOWN, 562, 200), {0.75f, 0.75f}) < 0.01f);
+    place(SDL_MOUSEBUTTONUP, 562, 200);
+    AdvanceFrame();
+    for (SDL_FingerID finger : {7, 8})
+        post(SDL_FINGERDOWN, [&](SDL_Event& event) {
+            event.tfinger.fingerId = finger;
+            event.tfinger.x = event.tfinger.y = 0.5f;
+        });
+    window.Poll();
+    AdvanceFrame();
+    REQUIRE(Input::Touches().size() == 2);
+    CHECK(Input::Touches()[0].finger == 0);
+    CHECK(Input::Touches()[1].finger == 1);
+    CHECK(Distance(Input::Touches()[1].position, {0.5f, 0.5f}) < 0.01f);
+
+    auto tell = [&](SDL_WindowEventID what) {
+        post(SDL_WINDOWEVENT, [&](SDL_Event& event) { event.window.event = uint8_t(what); });
+        window.Poll();
+        return window.IsMinimised();
+    };
+    CHECK_FALSE(tell(SDL_WINDOWEVENT_FOCUS_LOST));
+    CHECK(tell(SDL_WINDOWEVENT_MINIMIZED));
+    CHECK_FALSE(tell(SDL_WINDOWEVENT_RESTORED));
+}

@@ -1,0 +1,130 @@
+#include <doctest/doctest.h>
+
+#include "engine/Content.h"
+#include "engine/Files.h"
+#include "engine/Frame.h"
+#include "engine/trees/BehaviourTree.h"
+#include "engine/trees/TreeTask.h"
+#include "tests/TestLog.h"
+
+static std::string did;  // what the tasks did, frame by frame
+
+// Runs for some ticks, then ends as told. Does something on the way when asked to.
+class Deed : public TreeTask {
+public:
+    std::string name;
+    int ticks = 0;
+    bool fails = false;
+    bool holds = false;
+    std::string onUpdate;
+    int left = 0;
+
+    void OnAwake() override { did += "(" + name + ")"; }
+    void OnStart() override {
+        left = ticks;
+        did += name + "<";
+    }
+    TaskStatus OnUpdate() override {
+        did += name;
+        if (onUpdate == "off") tree->SetEnabled(false);
+        if (onUpdate == "destroy") object->Destroy();
+        if (left-- > 0) return TaskStatus::Running;
+        return fails ? TaskStatus::Failure : TaskStatus::Success;
+    }
+    void OnEnd() override { did += ">"; }
+    bool Holds() const override { return holds; }
+};
+DESCRIBE(Deed, TreeTask, name, ticks, fails, holds, onUpdate)
+
+namespace {
+struct Grove {
+    Grove() {
+        StartOver();
+        Content::SetFolder("/tmp/vextarion-tree-test");
+    }
+    ~Grove() {
+        StartOver();
+        Content::SetFolder("");
+    }
+    BehaviourTree* Plant(const std::string& root) {
+        StartOver();
+        did.clear();
+        WriteFile(Content::Folder() + "/trees/Test.json",
+                  R"({"variables": {"Distance": 2.5}, "root": )" + root + "}");
+        Content::Reload();
+        WriteFile(Content::Folder() + "/templates/Walker.json",
+                  R"({"components": {"BehaviourTree": {"file": "Test"}}})");
+        return Create(TemplateNamed<BehaviourTree>("Walker"));
+    }
+    std::string Run(int frames) {
+        for (int i = 0; i < frames; ++i) {
+            AdvanceFrame();
+            did += "|";
+        }
+        return std::exchange(did, {});
+    }
+};
+}  // namespace
+
+TEST_CASE_FIXTURE(Grove, "Each kind of node hands over to the next as it should") {
+    const std::string a = R"({"Deed": {"name": "a", "ticks": 1}})",
+                      b = R"({"Deed": {"name": "b"}})",
+                      f = R"({"Deed": {"name": "f", "fails": true}})";
+    struct {
+        std::string root, did;
+    } const cases[] = {
+        {R"({"Sequence": [)" + a + "," + b + "]}", "(a)(b)a<a|a>|b<b>|a<a|"},
+        {R"({"Sequence": [)" + f + "," + b + "]}", "(f)(b)f<f>|f<f>|f<f>|f<f>|"},
+        {R"({"Selector": [)" + f + "," + b + "]}", "(f)(b)f<f>b<b>|f<f>b<b>|f<f>b<b>|f<f>b<b>|"},
+        {R"({"Selector": [)" + a + "," + b + "]}", "(a)(b)a<a|a>|a<a|a>|"},
+        {R"({"Sequence": [{"AlwaysSucceed": )" + f + "}," + b + "]}", "(f)(b)f<f>|b<b>|f<f>|b<b>|"},
+        {R"({"Parallel": [)" + a + "," + b + "]}", "(a)(b)a<ab<b>|a>|a<ab<b>|a>|"},
+        {R"({"Parallel": [)" + a + "," + f + "]}", "(a)(f)a<af<f>>|a<af<f>>|a<af<f>>|a<af<f>>|"},
+        {R"({"Sequence": [{"Repeat": )" + b + "}," + a + "]}", "(b)(a)b<b>|b<b>|b<b>|b<b>|"},
+        {R"({"Sequence": [{"Wait": 0.03},)" + b + "]}", "(b)|||b<b>|"},
+    };
+    for (auto& tree : cases) {
+        Plant(tree.root);
+        CHECK(Run(4) == tree.did);
+    }
+}
+
+TEST_CASE_FIXTURE(Grove, "A tree that is switched off ends its task, unless that one holds") {
+    BehaviourTree* tree = Plant(R"({"Deed": {"name": "a", "ticks": 9}})");
+    Run(1);
+    tree->SetEnabled(false);
+    CHECK(Run(1) == ">|");
+    tree->SetEnabled(true);
+    tree->SetEnabled(true);
+    CHECK(Run(1) == "(a)a<a|");
+
+    tree = Plant(R"({"Deed": {"name": "h", "ticks": 9, "holds": true}})");
+    Run(1);
+    tree->SetEnabled(false);
+    CHECK(Run(1) == "|");
+    tree->SetEnabled(true);
+    CHECK(Run(1) == "h|");
+    tree->SetEnabled(false);
+    tree->object->Destroy();
+    CHECK(Run(1) == ">|");
+}
+
+TEST_CASE_FIXTURE(Grove, "A task may switch its own tree off or destroy its own object") {
+    Plant(R"({"Sequence": [{"Deed": {"name": "a", "ticks": 9, "onUpdate": "off"}}]})");
+    CHECK(Run(2) == "(a)a<a>||");
+    Plant(R"({"Sequence": [{"Deed": {"name": "a", "ticks": 9, "onUpdate": "destroy"}}]})");
+    CHECK(Run(2) == "(a)a<a>||");
+}
+
+TEST_CASE_FIXTURE(Grove,
+                  "Trees stand still with the time, share variables and tell their mistakes") {
+    BehaviourTree* tree = Plant(R"({"Deed": {"name": "a", "ticks": 9}})");
+    CHECK(tree->GetVariable("Distance") == 2.5f);
+    SetTimeScale(0);
+    CHECK(Run(2) == "(a)||");
+    SetTimeScale(1);
+    TestLog log;
+    Plant(R"({"Sequence": [{"Dead": {}}, {"Deed": {"nane": "a"}}]})");
+    CHECK(log.Has("Test.json:1: there is no task Dead"));
+    CHECK(log.Has("Test.json:1: Deed has no field nane"));
+}
