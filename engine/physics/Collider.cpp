@@ -23,6 +23,11 @@ const Solid& Collider::World() const {
     return shape;
 }
 
+Body* Collider::GetBody() const {
+    ColliderGrid::Refresh();  // it may hang below somebody else by now
+    return body;
+}
+
 Vector3 Collider::ClosestPoint(Vector3 place) const {
     SolidGap gap = GapBetween({place, {}, {}, 0}, World());
     return gap.distance > 0 ? gap.point : place;

@@ -13,7 +13,7 @@ public:
 
     const Solid& World() const;                    // where it stands now
     const Solid& Placed() const { return shape; }  // the same while nothing moves
-    Body* GetBody() const { return body; }         // its own, or the nearest parent's
+    Body* GetBody() const;                         // its own, or the nearest parent's
     Vector3 ClosestPoint(Vector3 place) const;     // the place itself when it lies inside
     uint32_t Number() const { return number; }     // in the order of switching on
 

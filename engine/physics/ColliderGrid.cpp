@@ -48,6 +48,7 @@ void ColliderGrid::Place(Collider* collider) {
 }
 
 void ColliderGrid::Refresh() {
+    if (SceneObject::Moved().empty()) return;
     static std::vector<SceneObject*> moved;
     moved.swap(SceneObject::Moved());
     for (SceneObject* object : moved) {
