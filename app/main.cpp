@@ -10,7 +10,6 @@
 #include "engine/Random.h"
 #include "engine/Scenes.h"
 #include "engine/Steps.h"
-#include "engine/sound/SoundDevice.h"
 #include "standins/Standins.h"
 
 static int Fail(const std::string& why) {
@@ -32,7 +31,6 @@ int main(int count, char** words) {
     if (!Scenes::Exists(options->scene))
         return Fail("there is no scene \"" + options->scene + "\"");
 
-    if (!options->isHeadless) SoundDevice::Open();
     StartStandins();
     Scenes::Load(options->scene);
     try {
@@ -42,6 +40,5 @@ int main(int count, char** words) {
     }
     Steps::TellQuit();
     StartOver();
-    SoundDevice::Close();
     return 0;
 }

@@ -6,7 +6,6 @@
 #include "engine/Log.h"
 #include "engine/SceneObject.h"
 #include "engine/Scenes.h"
-#include "engine/sound/SoundDevice.h"
 
 // The components that have a step of one kind. Each new one is called once; whoever ends up in the
 // base version of the hook leaves the list, so that thousands without a step cost nothing.
@@ -179,7 +178,6 @@ static void TellEverybody(const char* what, Call call) {
 }
 
 void Steps::TellPause(bool isPaused) {
-    SoundDevice::Pause(isPaused);
     TellEverybody("OnApplicationPause",
                   [&](Component* component) { component->OnApplicationPause(isPaused); });
 }

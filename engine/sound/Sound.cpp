@@ -107,12 +107,13 @@ static void SendStart(Playing& sound) {
 static void SendChange(Playing& sound) {
     float left = sound.left, right = sound.right;
     Place(sound);
-    if (!sound.isHeard || (left == sound.left && right == sound.right)) return;
-    SoundDevice::Output()->Give({.kind = VoiceOrder::Change,
-                                 .voice = sound.number,
-                                 .left = sound.left,
-                                 .right = sound.right,
-                                 .speed = sound.speed});
+    Mixer* mixer = SoundDevice::Output();
+    if (!mixer || !sound.isHeard || (left == sound.left && right == sound.right)) return;
+    mixer->Give({.kind = VoiceOrder::Change,
+                 .voice = sound.number,
+                 .left = sound.left,
+                 .right = sound.right,
+                 .speed = sound.speed});
 }
 
 template <class Which>

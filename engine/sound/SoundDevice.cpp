@@ -23,7 +23,10 @@ static bool OpenWith(const char* driver) {
     wanted.samples = 512;
     wanted.callback = Fill;
     wanted.userdata = mixer.get();
-    device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
+    // A machine without a sound card starts the sound system all the same, and opening nothing
+    // fills the terminal with complaints.
+    if (SDL_GetNumAudioDevices(0) != 0)
+        device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
     if (device == 0) SDL_QuitSubSystem(SDL_INIT_AUDIO);
     return device != 0;
 }
@@ -31,9 +34,8 @@ static bool OpenWith(const char* driver) {
 bool SoundDevice::Open() {
     if (device) return true;
     mixer = std::make_unique<Mixer>();
-    // A machine without a sound card often starts the sound system and fails only at the device.
     if (!OpenWith(nullptr)) {
-        LogInfo("no sound: ", SDL_GetError());
+        LogInfo("there is no sound device: the game is silent");
         if (!OpenWith("dummy")) {
             mixer.reset();
             return false;

@@ -66,7 +66,7 @@ void FootstepEffect::OnCreate() {
 }
 
 Template<> FootstepEffect::Print() const {
-    return TemplateNamed("Footstep");
+    return TemplateNamed("Footprint");
 }
 
 static bool IsHeroGiant() {
