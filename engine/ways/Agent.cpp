@@ -100,7 +100,9 @@ void Agent::Advance(float seconds) {
         lastPlace = object->Position();
         return;
     }
-    object->SetPosition(object->Position() + velocity * seconds);
+    // Its own way lies on the ground; where others steer it, the ground's border stops it.
+    Vector3 from = object->Position(), to = from + velocity * seconds;
+    object->SetPosition(hasDestination ? to : Ways::Slide(from, to));
     lastPlace = object->Position();
     if (turningSpeed > 0 && velocity.Flat().SquaredLength() > 1e-4f)
         object->SetRotation(RotateTowards(object->Rotation(), Quaternion::Look(velocity.Flat()),

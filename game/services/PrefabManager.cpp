@@ -58,7 +58,10 @@ DESCRIBE_MORE(PrefabManager, SceneManagerPrefab, EnumToSkillConvertorPrefab, Pow
               LevelFrameMakerPrefab)
 
 void PrefabManager::OnCreate() {
-    if (!Instance) Instance = this;
+    if (!Instance) {
+        Instance = this;
+        object->Root()->KeepAcrossScenes();  // levels create from it; later ones go with their menu
+    }
     if (SceneManager) return;
     SceneManager = Create(SceneManagerPrefab);
     if (SceneManager) SceneManager->KeepAcrossScenes();
