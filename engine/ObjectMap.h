@@ -1,5 +1,5 @@
-// Values kept for objects, in the order in which they were added. An entry whose object is gone stays
-// until somebody removes it: its key then reads as none.
+// Values kept for objects, in the order in which they were added. An entry whose object is gone
+// stays until somebody removes it: its key then reads as none.
 #pragma once
 
 #include <utility>
@@ -23,7 +23,8 @@ public:
         return entries.emplace_back(key, Value()).second;
     }
     bool Remove(const Ref<T>& key) {
-        return std::erase_if(entries, [&](const Entry& entry) { return entry.first.life == key.life; }) > 0;
+        return std::erase_if(entries,
+                             [&](const Entry& entry) { return entry.first.life == key.life; }) > 0;
     }
     void RemoveGone() {
         std::erase_if(entries, [](const Entry& entry) { return !entry.first; });

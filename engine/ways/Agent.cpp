@@ -95,7 +95,9 @@ Vector3 Agent::DesiredVelocity() {
 void Agent::Advance(float seconds) {
     Vector3 wanted = DesiredVelocity();
     if (!velocity.IsFinite()) velocity = {};
-    velocity = MoveTowards(velocity, wanted, acceleration * seconds);
+    // A velocity that others have written holds for this step, and then runs out.
+    bool isSteered = !hasDestination;
+    if (!isSteered) velocity = MoveTowards(velocity, wanted, acceleration * seconds);
     if (velocity == Vector3{}) {
         lastPlace = object->Position();
         return;
@@ -107,4 +109,5 @@ void Agent::Advance(float seconds) {
     if (turningSpeed > 0 && velocity.Flat().SquaredLength() > 1e-4f)
         object->SetRotation(RotateTowards(object->Rotation(), Quaternion::Look(velocity.Flat()),
                                           turningSpeed * seconds));
+    if (isSteered) velocity = MoveTowards(velocity, {}, acceleration * seconds);
 }

@@ -45,8 +45,8 @@ void BoltDamage::Update(CharacterBehavior& target, CharacterBehavior*) {
 
 void ChilingBlastDamage::Update(CharacterBehavior& target, CharacterBehavior*) {
     for (EnemyBehavior* enemy : EnemiesAround(target))
-        enemy->CharacterParameters->DamageControl->AddDamage(std::make_shared<FreezeDamage>(Parameters::FreezeDuration),
-                                                             nullptr);
+        enemy->CharacterParameters->DamageControl->AddDamage(
+            std::make_shared<FreezeDamage>(Parameters::FreezeDuration), nullptr);
 }
 
 void DeathBombDamage::Update(CharacterBehavior& target, CharacterBehavior*) {

@@ -20,7 +20,9 @@ protected:
 
 class BoltDamage : public AoEDamage {
 public:
-    BoltDamage(int damage, float radius) : AoEDamage(damage, radius) { Type = DamageType::LIGHTNING; }
+    BoltDamage(int damage, float radius) : AoEDamage(damage, radius) {
+        Type = DamageType::LIGHTNING;
+    }
     void Update(CharacterBehavior& target, CharacterBehavior* textAt) override;
 };
 

@@ -6,11 +6,14 @@
 
 DESCRIBE(Crosshair, Component, crosshair)
 
-void Crosshair::OnFirstFrame() { anim = object->Get<Animator>(); }
+void Crosshair::OnFirstFrame() {
+    anim = object->Get<Animator>();
+}
 
 void Crosshair::OnFrame() {
     if (!isActive) return;
-    if (Camera* camera = Camera::Main()) object->SetRotation(Quaternion::Look(-camera->object->Forward()));
+    if (Camera* camera = Camera::Main())
+        object->SetRotation(Quaternion::Look(-camera->object->Forward()));
 }
 
 void Crosshair::Hide() {

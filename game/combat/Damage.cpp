@@ -15,7 +15,9 @@ int DamageRules::ReduceAmount(int amount, float value) {
     return std::max(1, amount - RoundToInt(float(amount) * value));
 }
 
-void DamageRules::LoseHealth(CharacterBehavior& target, int amount) { target.CharacterParameters->CurrentHP -= amount; }
+void DamageRules::LoseHealth(CharacterBehavior& target, int amount) {
+    target.CharacterParameters->CurrentHP -= amount;
+}
 
 void DamageRules::ShowNumber(CharacterBehavior& at, int amount, Color color, float scale) {
     UITextControl::ShowText(at, Vector3::One() * scale, color, Text("-", amount));
@@ -27,7 +29,8 @@ void DamageRules::ShowWord(CharacterBehavior& at, const char* key, Color color) 
 
 void DamageRules::Mirror(CharacterBehavior& target, int amount, bool isTick) {
     if (GameSettings::IsSinglePlayer()) return;
-    PhotonNetworkExtension::RPC("DealDamage", RpcTarget::Others, {amount, isTick}, target.photonView);
+    PhotonNetworkExtension::RPC("DealDamage", RpcTarget::Others, {amount, isTick},
+                                target.photonView);
 }
 
 bool DamageRules::IsPlayerSide(const CharacterBehavior* character) {

@@ -1,5 +1,5 @@
-// One hit or effect on a character. It waits in the character's DamageControl and gets a step every running
-// frame until it has set Executed.
+// One hit or effect on a character. It waits in the character's DamageControl and gets a step every
+// running frame until it has set Executed.
 #pragma once
 
 #include <memory>
@@ -21,9 +21,9 @@ public:
 
     // Texts appear at `textAt` when it is set, else at the target.
     virtual void Update(CharacterBehavior& target, CharacterBehavior* textAt) = 0;
-    virtual void Reduce(float value) = 0;                // by a part of one
-    virtual void ApplyDamageEffect(SceneObject&) {}      // what is seen on the target meanwhile
-    virtual void OnRemove() {}                           // undoes what lasts when the queue is cleared
+    virtual void Reduce(float value) = 0;            // by a part of one
+    virtual void ApplyDamageEffect(SceneObject&) {}  // what is seen on the target meanwhile
+    virtual void OnRemove() {}                       // undoes what lasts when the queue is cleared
 };
 
 namespace DamageRules {

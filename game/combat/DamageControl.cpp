@@ -14,7 +14,9 @@
 DESCRIBE(DamageControl, Component, DealDamage)
 DESCRIBE(ProxyDamageControl, DamageControl, _mainDamageControl)
 
-void DamageControl::OnCreate() { Owner = object->Get<CharacterBehavior>(); }
+void DamageControl::OnCreate() {
+    Owner = object->Get<CharacterBehavior>();
+}
 
 Damage* DamageControl::Find(const std::type_info& kind) const {
     for (auto& damage : _damagesTaken)
@@ -22,7 +24,8 @@ Damage* DamageControl::Find(const std::type_info& kind) const {
     return nullptr;
 }
 
-// A like effect that already runs takes the new one in: lasting damage begins anew, a stun just goes on.
+// A like effect that already runs takes the new one in: lasting damage begins anew, a stun just
+// goes on.
 bool DamageControl::IsMerged(const Damage& damage) {
     bool lasts = IsDirectlyBelow<DamageOverTime>(damage);
     if (!lasts && !IsDirectlyBelow<StunDamage>(damage)) return false;
@@ -49,7 +52,8 @@ void DamageControl::ShowHit() {
         if (hero->PlayerDied) return;
         if (PlayerFlash::Instance) PlayerFlash::Instance->Flash(true);
         FlashHealthEffect();
-    } else if (hero && hero->CharacterParameters->CurrentDamage < Owner->CharacterParameters->CurrentHP) {
+    } else if (hero &&
+               hero->CharacterParameters->CurrentDamage < Owner->CharacterParameters->CurrentHP) {
         FlashHealthEffect();
     }
 }
@@ -63,8 +67,10 @@ void DamageControl::FlashHealthEffect() {
 void DamageControl::OnFrame() {
     if (!GameControl::Instance || GameControl::Instance->IsPaused() || !Owner) return;
     auto* stats = dynamic_cast<PlayerParameters*>(Owner->CharacterParameters.Get());
-    if (stats && stats->IsInvincible && IsDirectlyBelow<PlayerBehavior>(*Owner)) return _damagesTaken.clear();
-    for (size_t i = 0; i < _damagesTaken.size(); ++i) {  // one that arrives meanwhile has its step too
+    if (stats && stats->IsInvincible && IsDirectlyBelow<PlayerBehavior>(*Owner))
+        return _damagesTaken.clear();
+    for (size_t i = 0; i < _damagesTaken.size();
+         ++i) {  // one that arrives meanwhile has its step too
         std::shared_ptr<Damage> damage = _damagesTaken[i];
         damage->Update(*Owner, _showDamageTextAtThisBehavior.Get());
     }
@@ -84,7 +90,8 @@ void DamageControl::DealDamage(int health, bool isTick) {
     if (!isTick && Owner->CharacterParameters->CurrentHP > 0) FlashHealthEffect();
 }
 
-void ProxyDamageControl::AddDamage(std::shared_ptr<Damage> damage, Ref<CharacterBehavior> damageDealer) {
+void ProxyDamageControl::AddDamage(std::shared_ptr<Damage> damage,
+                                   Ref<CharacterBehavior> damageDealer) {
     if (!_mainDamageControl) return;
     _mainDamageControl->AddDamage(std::move(damage), damageDealer);
     _mainDamageControl->SetBehaviorToShowDamgeTo(Owner);

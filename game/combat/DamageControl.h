@@ -1,5 +1,5 @@
-// The damage waiting for one character: reduced by its resistances and merged when it arrives, resolved a
-// step every running frame.
+// The damage waiting for one character: reduced by its resistances and merged when it arrives,
+// resolved a step every running frame.
 #pragma once
 
 #include <typeinfo>
@@ -11,7 +11,8 @@ class DamageControl : public Component {
 public:
     Ref<CharacterBehavior> Owner;
 
-    // Lost while the stage is paused. The dealer, if there is one, meets the owner's answers to a hit.
+    // Lost while the stage is paused. The dealer, if there is one, meets the owner's answers to a
+    // hit.
     virtual void AddDamage(std::shared_ptr<Damage> damage, Ref<CharacterBehavior> damageDealer);
     void ClearAllDamages();  // ends what lasts
     template <class Kind>
@@ -23,7 +24,9 @@ public:
         std::erase_if(_damagesTaken, [](auto& damage) { return typeid(*damage) == typeid(Kind); });
     }
     void FlashHealthEffect();
-    void SetBehaviorToShowDamgeTo(Ref<CharacterBehavior> behavior) { _showDamageTextAtThisBehavior = behavior; }
+    void SetBehaviorToShowDamgeTo(Ref<CharacterBehavior> behavior) {
+        _showDamageTextAtThisBehavior = behavior;
+    }
     void DealDamage(int health, bool isTick);  // told by the other player's client
 
 protected:
@@ -40,11 +43,14 @@ private:
     Ref<CharacterBehavior> _showDamageTextAtThisBehavior;
 };
 
-// On a part of a big body: passes its hits on to the body's own queue, whose texts then appear there.
+// On a part of a big body: passes its hits on to the body's own queue, whose texts then appear
+// there.
 class ProxyDamageControl : public DamageControl {
 public:
     void AddDamage(std::shared_ptr<Damage> damage, Ref<CharacterBehavior> damageDealer) override;
-    void SetMainDamageControl(Ref<DamageControl> damageControl) { _mainDamageControl = damageControl; }
+    void SetMainDamageControl(Ref<DamageControl> damageControl) {
+        _mainDamageControl = damageControl;
+    }
 
 private:
     Ref<DamageControl> _mainDamageControl;

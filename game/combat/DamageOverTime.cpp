@@ -19,7 +19,11 @@ DESCRIBE(StunDamage, Damage)
 DESCRIBE(FreezeDamage, StunDamage)
 
 DamageOverTime::DamageOverTime(int damagePerTick, float interval, float duration, DamageType type)
-    : DamagePerTick(damagePerTick), Interval(interval), Duration(duration), IntervalReset(interval), DurationReset(duration) {
+    : DamagePerTick(damagePerTick),
+      Interval(interval),
+      Duration(duration),
+      IntervalReset(interval),
+      DurationReset(duration) {
     Type = type;
 }
 
@@ -41,9 +45,9 @@ bool DamageOverTime::Tick(CharacterBehavior& target, CharacterBehavior* textAt) 
     return hurts;
 }
 
-// What is seen on a character while it suffers: its own object, or a copy attached to it, of which there is
-// one at a place. It lives on the particle manager's routines, so that it also ends when the queue has
-// dropped the damage.
+// What is seen on a character while it suffers: its own object, or a copy attached to it, of which
+// there is one at a place. It lives on the particle manager's routines, so that it also ends when
+// the queue has dropped the damage.
 namespace {
 struct ShownEffect {
     Ref<SceneObject> object;
@@ -51,13 +55,16 @@ struct ShownEffect {
 
     void End() const {
         if (!object) return;
-        if (isOwn) object->SetActive(false);
-        else object->Destroy();
+        if (isOwn)
+            object->SetActive(false);
+        else
+            object->Destroy();
     }
 };
 }  // namespace
 
-static ShownEffect Show(SceneObject& target, const char* name, SceneObject& anchor, Vector3 offset) {
+static ShownEffect Show(SceneObject& target, const char* name, SceneObject& anchor,
+                        Vector3 offset) {
     ParticleReturnData effect = ParticleManager::GetParticle(name, target.Get<SpecificEffects>());
     if (!effect.gameObj || effect.isSpecific) return {effect.gameObj, true};
     if (anchor.FindChild(effect.gameObj->name)) {
@@ -81,14 +88,17 @@ static SceneObject& EffectPosition(SceneObject& target) {
 // Counts the same time down as the ticks do: what is seen makes an effect shorter.
 static Routine RunOut(std::shared_ptr<DamageOverTime> damage, ShownEffect effect) {
     while (damage->Duration > 0) {
-        if (!GameControl::Instance) damage->Duration = 0;
-        else if (!GameControl::Instance->IsPaused()) damage->Duration -= FrameTime();
+        if (!GameControl::Instance)
+            damage->Duration = 0;
+        else if (!GameControl::Instance->IsPaused())
+            damage->Duration -= FrameTime();
         co_await NextFrame();
     }
     effect.End();
 }
 
-static Routine EndWithFrost(std::shared_ptr<DamageOverTime> damage, Ref<DamageControl> queue, ShownEffect effect) {
+static Routine EndWithFrost(std::shared_ptr<DamageOverTime> damage, Ref<DamageControl> queue,
+                            ShownEffect effect) {
     do co_await NextFrame();
     while (damage->Duration > 0 && queue && queue->ContainsDamage<FrostDamage>());
     effect.End();
@@ -113,8 +123,12 @@ void DamageOverTime::ShowPoison(SceneObject& target) {
     if (effect.object) Run(RunOut(Self(), effect));
 }
 
-void PoisonDamage::ApplyDamageEffect(SceneObject& target) { ShowPoison(target); }
-void RangedPoisonDamage::ApplyDamageEffect(SceneObject& target) { ShowPoison(target); }
+void PoisonDamage::ApplyDamageEffect(SceneObject& target) {
+    ShowPoison(target);
+}
+void RangedPoisonDamage::ApplyDamageEffect(SceneObject& target) {
+    ShowPoison(target);
+}
 
 void RangedPoisonDamage::Update(CharacterBehavior& target, CharacterBehavior* textAt) {
     if (!std::exchange(_baseDamageExecuted, true)) {
@@ -134,11 +148,13 @@ void BlazeDamage::Reduce(float value) {
 }
 
 void BlazeDamage::ApplyDamageEffect(SceneObject& target) {
-    ShownEffect effect = Show(target, "BlazeDamageEffect", target.tag == "Enemy" ? EffectPosition(target) : target, {});
+    ShownEffect effect = Show(target, "BlazeDamageEffect",
+                              target.tag == "Enemy" ? EffectPosition(target) : target, {});
     if (effect.object) Run(RunOut(Self(), effect));
 }
 
-FrostDamage::FrostDamage(float duration, int damagePerTick, float interval, float slowDuration, float slowAmount)
+FrostDamage::FrostDamage(float duration, int damagePerTick, float interval, float slowDuration,
+                         float slowAmount)
     : DamageOverTime(damagePerTick, interval, duration, DamageType::ICE),
       _slowDuration(slowDuration),
       _slowDurationReset(slowDuration),
@@ -187,7 +203,8 @@ void FrostDamage::OnRemove() {
 
 void FrostDamage::ApplyDamageEffect(SceneObject& target) {
     bool isPlayer = IsPlayerSide(target);
-    ShownEffect effect = isPlayer ? Show(target, "SlowEffect", target, {0, 0.5f, 0}) : Show(target, "SlowEffect", EffectPosition(target), {});
+    ShownEffect effect = isPlayer ? Show(target, "SlowEffect", target, {0, 0.5f, 0})
+                                  : Show(target, "SlowEffect", EffectPosition(target), {});
     if (effect.object) Run(EndWithFrost(Self(), target.Get<DamageControl>(), effect));
 }
 
@@ -221,7 +238,8 @@ void SlowDamage::ApplyDamageEffect(SceneObject& target) {
     auto* character = target.Get<CharacterBehavior>();
     if (!character || !ParticleManager::Instance) return;
     Component::StopRoutine(character->SlowTimerCoroutine);
-    character->SlowTimerCoroutine = ParticleManager::Instance->StartRoutine(EndAfter(Duration, effect));
+    character->SlowTimerCoroutine =
+        ParticleManager::Instance->StartRoutine(EndAfter(Duration, effect));
 }
 
 void StunDamage::Reduce(float value) {

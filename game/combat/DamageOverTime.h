@@ -1,5 +1,5 @@
-// Effects that stay with a character for a while. It carries at most one of each class: a second poison
-// restarts the first, a second freeze is lost.
+// Effects that stay with a character for a while. It carries at most one of each class: a second
+// poison restarts the first, a second freeze is lost.
 #pragma once
 
 #include "engine/Routine.h"
@@ -18,10 +18,13 @@ public:
 protected:
     DamageOverTime(int damagePerTick, float interval, float duration, DamageType type);
     virtual Color TickColor() const = 0;
-    bool Tick(CharacterBehavior& target, CharacterBehavior* textAt);  // whether it hurt in this frame
+    bool Tick(CharacterBehavior& target,
+              CharacterBehavior* textAt);  // whether it hurt in this frame
     void ShowPoison(SceneObject& target);
     void Run(Routine timer);  // in place of the last one
-    std::shared_ptr<DamageOverTime> Self() { return std::static_pointer_cast<DamageOverTime>(shared_from_this()); }
+    std::shared_ptr<DamageOverTime> Self() {
+        return std::static_pointer_cast<DamageOverTime>(shared_from_this());
+    }
 
 private:
     RoutineHandle _timer;  // ends what is seen
@@ -31,7 +34,9 @@ class PoisonDamage : public DamageOverTime {
 public:
     PoisonDamage(int damagePerTick, float interval, float duration)
         : DamageOverTime(damagePerTick, interval, duration, DamageType::POISON) {}
-    void Update(CharacterBehavior& target, CharacterBehavior* textAt) override { Tick(target, textAt); }
+    void Update(CharacterBehavior& target, CharacterBehavior* textAt) override {
+        Tick(target, textAt);
+    }
     void ApplyDamageEffect(SceneObject& target) override;
 
 protected:
@@ -42,7 +47,8 @@ protected:
 class RangedPoisonDamage : public DamageOverTime {
 public:
     RangedPoisonDamage(int baseDamage, int damagePerTick, float interval, float duration)
-        : DamageOverTime(damagePerTick, interval, duration, DamageType::POISON), _baseDamage(baseDamage) {}
+        : DamageOverTime(damagePerTick, interval, duration, DamageType::POISON),
+          _baseDamage(baseDamage) {}
     void Update(CharacterBehavior& target, CharacterBehavior* textAt) override;
     void ApplyDamageEffect(SceneObject& target) override;
 
@@ -67,7 +73,8 @@ private:
 // Slows the hero and the bot partner for a part of its time; afterwards they resist it a while.
 class FrostDamage : public DamageOverTime {
 public:
-    FrostDamage(float duration, int damagePerTick, float interval, float slowDuration, float slowAmount);
+    FrostDamage(float duration, int damagePerTick, float interval, float slowDuration,
+                float slowAmount);
     void Update(CharacterBehavior& target, CharacterBehavior* textAt) override;
     void Refresh() override;
     void OnRemove() override;
@@ -88,7 +95,8 @@ private:
 class SlowDamage : public DamageOverTime {  // of enemies
 public:
     SlowDamage(float slowAmmount, float duration, float tickInterval, int damagePerTick)
-        : DamageOverTime(damagePerTick, tickInterval, duration, DamageType::FIRE), _slowAmmountPercentage(slowAmmount) {}
+        : DamageOverTime(damagePerTick, tickInterval, duration, DamageType::FIRE),
+          _slowAmmountPercentage(slowAmmount) {}
     void Update(CharacterBehavior& target, CharacterBehavior* textAt) override;
     void Refresh() override {}
     void ApplyDamageEffect(SceneObject& target) override;

@@ -11,8 +11,9 @@ DESCRIBE(DamageText, Component, Text, Lifetime, RandomDamageTextPositionOffset)
 
 void DamageText::OnFirstFrame() {
     Rect* rect = Rect::Of(*object);
-    Vector2 scatter{Chance().Range(-RandomDamageTextPositionOffset.x, RandomDamageTextPositionOffset.x),
-                    Chance().Range(0.0f, RandomDamageTextPositionOffset.y)};
+    Vector2 scatter{
+        Chance().Range(-RandomDamageTextPositionOffset.x, RandomDamageTextPositionOffset.x),
+        Chance().Range(0.0f, RandomDamageTextPositionOffset.y)};
     _containerRectTransform = rect->Parent();
     if (!Target || !_containerRectTransform) return;
     _lastPos = Target->object->Position();

@@ -13,7 +13,8 @@ public:
     Ref<Label> Text;
     Ref<CharacterBehavior> Target;
     float Lifetime = 0.7f;
-    Vector2 RandomDamageTextPositionOffset{60, 50};  // units of the canvas, to both sides and upwards
+    Vector2 RandomDamageTextPositionOffset{60,
+                                           50};  // units of the canvas, to both sides and upwards
 
 protected:
     void OnFirstFrame() override;

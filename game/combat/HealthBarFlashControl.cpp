@@ -12,7 +12,9 @@ void HealthBarFlash::OnFirstFrame() {
     _scaleReset = _scale;
 }
 
-void HealthBarFlash::ShowAlpha(float alpha) { _image->color.a = _alpha = alpha; }
+void HealthBarFlash::ShowAlpha(float alpha) {
+    _image->color.a = _alpha = alpha;
+}
 
 void HealthBarFlash::ShowScale(float scale) {
     _scale = scale;

@@ -27,8 +27,9 @@
 #include "game/stage/GameSettings.h"
 
 DESCRIBE(HealthBarText, Component, canvasGroup)
-DESCRIBE(HealthUI, Component, TextPosition, _canvasGroup, _healthSlider, _hpText, _nameText, lerpSpeed, offset,
-         fadeDistance, _hpTextSC, _healthBarFlash, _textFlash, _secondaryAttackSlider, SetTarget)
+DESCRIBE(HealthUI, Component, TextPosition, _canvasGroup, _healthSlider, _hpText, _nameText,
+         lerpSpeed, offset, fadeDistance, _hpTextSC, _healthBarFlash, _textFlash,
+         _secondaryAttackSlider, SetTarget)
 DESCRIBE(HealthUIController, Component)
 
 Vector2 PlaceOnCanvas(const Rect& canvas, Vector3 worldPoint) {
@@ -61,7 +62,8 @@ void HealthBarText::ActivateChildText(bool activate) {
 
 void HealthBarText::OnLateFrame() {
     if (!_ownerPlayer && !_ownerEnemy) return object->Destroy();
-    Ref<SceneObject> place = _ownerIsPlayer ? _ownerPlayer->TextPosition : _ownerEnemy->TextPosition;
+    Ref<SceneObject> place =
+        _ownerIsPlayer ? _ownerPlayer->TextPosition : _ownerEnemy->TextPosition;
     if (place) object->SetPosition(place->Position());
     if (!_ownerIsPlayer) ActivateChildText(_ownerEnemy->IsShown());
 }
@@ -73,8 +75,12 @@ void HealthUI::OnCreate() {
     if (SceneObject* canvas = Scenes::FindByTag("Canvas")) _canvasRectTransform = Rect::Of(*canvas);
 }
 
-void HealthUI::OnEnable() { Scenes::loaded.Add(this, &HealthUI::OnSceneLoaded); }
-void HealthUI::OnDisable() { Scenes::loaded.Remove(this, &HealthUI::OnSceneLoaded); }
+void HealthUI::OnEnable() {
+    Scenes::loaded.Add(this, &HealthUI::OnSceneLoaded);
+}
+void HealthUI::OnDisable() {
+    Scenes::loaded.Remove(this, &HealthUI::OnSceneLoaded);
+}
 
 void HealthUI::OnSceneLoaded(const std::string&) {
     gate = Scenes::FindByTag("Gate");
@@ -103,11 +109,16 @@ void HealthUI::SetNameAndColor(const std::string& name, Color color) {
     _nameText->SetText(name);
     SetColor(color);
 }
-void HealthUI::SetColor(Color color) { _nameText->color = color; }
-Color HealthUI::GetNameColor() const { return _nameText->color; }
+void HealthUI::SetColor(Color color) {
+    _nameText->color = color;
+}
+Color HealthUI::GetNameColor() const {
+    return _nameText->color;
+}
 
 void HealthUI::SetBotUsername() {
-    std::istringstream lines(ReadFile(Content::Folder() + "/texts/UsernamesForBot.txt").value_or(""));
+    std::istringstream lines(
+        ReadFile(Content::Folder() + "/texts/UsernamesForBot.txt").value_or(""));
     std::vector<std::string> names;
     for (std::string line; std::getline(lines, line);) {
         std::erase(line, '\r');
@@ -124,16 +135,21 @@ void HealthUI::OnFirstFrame() {
     bool hasGauge = false;
     for (auto& talent : GamesparksData::PlayerData.AcquiredTalents)
         hasGauge |= talent.TalentEnum == Talents::SecondaryAttackPower;
-    if (_secondaryAttackSlider) _secondaryAttackSlider->SetActive(hasGauge && isSignedIn && !TutorialManager::Instance);
+    if (_secondaryAttackSlider)
+        _secondaryAttackSlider->SetActive(hasGauge && isSignedIn && !TutorialManager::Instance);
     ChooseName();
 }
 
-bool HealthUI::IsOwn() const { return Target && IsExactly<Player>(*Target); }
+bool HealthUI::IsOwn() const {
+    return Target && IsExactly<Player>(*Target);
+}
 
 void HealthUI::ChooseName() {
     if (!GamesparksAuthenticationManager::GamesparksInitialized) return _nameText->SetText("");
-    if (IsOwn()) SetNameAndColor(GamesparksData::PlayerData.DisplayName, Color());
-    else if (GameSettings::IsSinglePlayer()) SetNameAndColor(_botUsername, Color());
+    if (IsOwn())
+        SetNameAndColor(GamesparksData::PlayerData.DisplayName, Color());
+    else if (GameSettings::IsSinglePlayer())
+        SetNameAndColor(_botUsername, Color());
 }
 
 void HealthUI::OnFrame() {
@@ -175,4 +191,6 @@ void HealthUI::FadeBeforeGate(Vector3 place) {
     _canvasGroup->opacity = isThere ? 0 : Clamp01(distance / fadeDistance);
 }
 
-void HealthUIController::HideHealthUI() { object->Get<CanvasGroup>()->opacity = 0; }
+void HealthUIController::HideHealthUI() {
+    object->Get<CanvasGroup>()->opacity = 0;
+}

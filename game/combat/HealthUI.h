@@ -17,7 +17,8 @@ class TextFlash;
 
 // Where a bar belongs on the canvas: above a point of the world.
 Vector2 PlaceOnCanvas(const Rect& canvas, Vector3 worldPoint);
-// Where it lies is a layer of its own, so that all bars are painted together and all texts above them.
+// Where it lies is a layer of its own, so that all bars are painted together and all texts above
+// them.
 void MoveToLayer(SceneObject& part, const char* layer, bool keepsPlace);
 
 // A number or name that belongs to a bar and goes with it.

@@ -10,11 +10,13 @@ DESCRIBE(IKControl, Component, arm)
 void Indicator::OnFrame() {
     if (!_thumb) _thumb = Scenes::Find("Thumb");
     if (!_thumb || !IndicatorObject) return;
-    if (IndicatorObject->IsActiveSelf() != IndicatorMoved) IndicatorObject->SetActive(IndicatorMoved);
+    if (IndicatorObject->IsActiveSelf() != IndicatorMoved)
+        IndicatorObject->SetActive(IndicatorMoved);
     if (!IndicatorMoved) return;
     float pushed = Rect::Of(*_thumb)->Offset().Length() / _maxThumbMove;
     Vector3 place = IndicatorObject->LocalPosition();
-    IndicatorObject->SetLocalPosition({place.x, place.y, pushed * IndicatorDistanceFromThumb * 0.6f});
+    IndicatorObject->SetLocalPosition(
+        {place.x, place.y, pushed * IndicatorDistanceFromThumb * 0.6f});
 }
 
 void IKControl::Refresh() {

@@ -21,9 +21,12 @@ DESCRIBE(TrapDamage, InstantDamage)
 
 static const Color White, Yellow{1, 0.92f, 0.016f, 1}, Red{1, 0, 0, 1};
 
-static float Roll() { return Chance().Range(0.0f, 1000.0f) / 1000; }
+static float Roll() {
+    return Chance().Range(0.0f, 1000.0f) / 1000;
+}
 
-InstantDamage::InstantDamage(int amount, Ref<CharacterBehavior> owner, DamageType type) : Amount(amount), Owner(owner) {
+InstantDamage::InstantDamage(int amount, Ref<CharacterBehavior> owner, DamageType type)
+    : Amount(amount), Owner(owner) {
     Type = type;
 }
 
@@ -49,7 +52,8 @@ void InstantDamage::Hit(CharacterBehavior& target, CharacterBehavior* textAt, Co
 }
 
 int InstantDamage::CriticalAmount() const {
-    return CutToInt(float(Amount) + Owner->CharacterParameters->CriticalDamagePercentage * float(Amount));
+    return CutToInt(float(Amount) +
+                    Owner->CharacterParameters->CriticalDamagePercentage * float(Amount));
 }
 
 static bool CanBeShotInTheHead(const CharacterBehavior& target) {
@@ -70,7 +74,8 @@ bool RangedDamage::IsDodged(CharacterBehavior& target, CharacterBehavior& at) {
 
 bool RangedDamage::IsHeadshot(CharacterBehavior& target, CharacterBehavior& at, float roll) {
     if (!DamageRules::IsPlayerSide(Owner.Get()) || !Player::Instance) return false;
-    if (roll >= Player::Instance->Stats()->HeadshotChance || !CanBeShotInTheHead(target)) return false;
+    if (roll >= Player::Instance->Stats()->HeadshotChance || !CanBeShotInTheHead(target))
+        return false;
     Sound::Play("Headshot");
     DamageRules::LoseHealth(target, target.CharacterParameters->MaxHealth);
     DamageRules::ShowWord(at, "Headshot", Red);
@@ -90,7 +95,8 @@ void RangedDamage::Update(CharacterBehavior& target, CharacterBehavior* textAt) 
         DamageRules::LoseHealth(target, lost);
         DamageRules::ShowNumber(at, lost, Red, 1.5f);
         if (ParticleManager::Instance) ParticleManager::Instance->ActivateCameraShake();
-        Sound::Play(IsExactly<Player>(*Owner) ? "Enemy_Receive_Critical" : "Player_Receive_Critical");
+        Sound::Play(IsExactly<Player>(*Owner) ? "Enemy_Receive_Critical"
+                                              : "Player_Receive_Critical");
     } else {
         Hit(target, textAt, _color);
     }
@@ -136,7 +142,9 @@ void AOERangedDamage::Splash(CharacterBehavior* target) {
     int amount = CutToInt(float(Amount) * 0.3f);
     Vector3 center = target ? target->object->Position() : lastKnownPosition;
     for (auto& [enemyObject, enemy] : GameControl::Instance->EnemyDictionary) {
-        if (!enemyObject || !enemy || enemy == target || Distance(enemyObject->Position(), center) >= _radius) continue;
+        if (!enemyObject || !enemy || enemy == target ||
+            Distance(enemyObject->Position(), center) >= _radius)
+            continue;
         DamageRules::LoseHealth(*enemy, amount);
         enemy->CharacterParameters->DamageControl->FlashHealthEffect();
         DamageRules::ShowNumber(*enemy, amount, White);

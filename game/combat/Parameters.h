@@ -1,5 +1,5 @@
-// Fixed values of the balance, and the layers that hits and rays ask for. "Percentage" and "Increase" are
-// parts of one: 0.1 is a tenth.
+// Fixed values of the balance, and the layers that hits and rays ask for. "Percentage" and
+// "Increase" are parts of one: 0.1 is a tenth.
 #pragma once
 
 #include "engine/Math.h"
@@ -13,7 +13,7 @@ struct Parameters {
     static constexpr float DurationPoison = 5;
 
     // The hero's bullets
-    static constexpr float MultishotDelay = 0.1f;       // seconds between the shots of a burst
+    static constexpr float MultishotDelay = 0.1f;      // seconds between the shots of a burst
     static constexpr float FrontBulletOffset = 0.25f;  // between parallel ones
     static constexpr int MaxBounces = 3;
     static constexpr int RicochetMaximum = 3;

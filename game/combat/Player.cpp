@@ -23,9 +23,10 @@
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
 
-DESCRIBE(Player, PlayerBehavior, DizCharacter, GirlCharacter, ResistanceTime, AimTarget, CollisionResistanceTimer,
-         CrosshairWaitTime, WaitTime, WallDetector, SpecialAttack, SpecialShockwaveAttack, SpecialShootAttack,
-         PortalWanishEffect, _weaponContainer, StopAnimMove, ResetMove)
+DESCRIBE(Player, PlayerBehavior, DizCharacter, GirlCharacter, ResistanceTime, AimTarget,
+         CollisionResistanceTimer, CrosshairWaitTime, WaitTime, WallDetector, SpecialAttack,
+         SpecialShockwaveAttack, SpecialShootAttack, PortalWanishEffect, _weaponContainer,
+         StopAnimMove, ResetMove)
 
 void Player::OnCreate() {
     if (!Instance) Instance = this;
@@ -44,8 +45,8 @@ void Player::OnFirstFrame() {
     ChooseTarget();
     _startSpawnLocalPosition = WeaponInHand->BulletSpawnPosition->LocalPosition();
     if (!GameSettings::IsSinglePlayer())
-        PhotonNetworkExtension::RPC("SendAttackSpeed", RpcTarget::Others, {stats.AttackSpeed, WeaponInHand->WeaponSound},
-                                    photonView);
+        PhotonNetworkExtension::RPC("SendAttackSpeed", RpcTarget::Others,
+                                    {stats.AttackSpeed, WeaponInHand->WeaponSound}, photonView);
     const GamesparksData::ABTestData& test = GamesparksData::ActiveABTest;
     if (GamesparksAuthenticationManager::GamesparksInitialized)
         stats.MovementSpeed *= test.Or1(test.PlayerMovementSpeedMultiplier);
@@ -62,20 +63,24 @@ void Player::OnFirstFrame() {
 // What was chosen or earned before the run, in the order in which it builds on each other.
 void Player::ApplyRunStart() {
     PlayerParameters& stats = *Stats();
-    if (TalentManager* talents = TalentManager::Instance.Get()) talents->StartRun(GameSettings::ActivateTalents);
+    if (TalentManager* talents = TalentManager::Instance.Get())
+        talents->StartRun(GameSettings::ActivateTalents);
     if (FakeCoopPlayer::Instance) FakeCoopPlayer::Instance->SetHPAndDamage();
     _hasCrateModificator = ModificatorManager::HasModificator(Modificators::Crate);
     stats.CurrentHP = stats.MaxHealth;
     stats.BaseHP = float(stats.MaxHealth);
     PowerUpControl::StartRun(this);
-    if (ModificatorManager::Instance) ModificatorManager::Instance->ActivateModificators(ModificatorType::Player, this);
+    if (ModificatorManager::Instance)
+        ModificatorManager::Instance->ActivateModificators(ModificatorType::Player, this);
     _prevScale = object->LocalScale();
     if (!GamesparksAuthenticationManager::GamesparksInitialized) return;
     for (auto& talent : GamesparksData::PlayerData.AcquiredTalents)
         if (talent.TalentEnum == Talents::SecondaryAttackPower) _unlockedSecondaryAttack = true;
 }
 
-bool Player::IsGamePaused() const { return GameControl::Instance && GameControl::Instance->IsPaused(); }
+bool Player::IsGamePaused() const {
+    return GameControl::Instance && GameControl::Instance->IsPaused();
+}
 
 void Player::UpdateAttackSpeed() {
     _timeBetweenEachBulletReset = 1 / std::max(Stats()->AttackSpeed, 0.01f);
@@ -94,7 +99,8 @@ void Player::OnFrame() {
     } else if (GameControl::Instance && !GameControl::Instance->EnemyDictionary.IsEmpty()) {
         ChooseTarget();
     }
-    bool isMakersWish = Developer::isOn && Input::IsHeld(Key::Control) && Input::WentDown(Key::Home);
+    bool isMakersWish =
+        Developer::isOn && Input::IsHeld(Key::Control) && Input::WentDown(Key::Home);
     if ((stats.CurrentHP < 1 && !PlayerDied) || isMakersWish) DoOnDeath();
     if (CollisionResistance && (CollisionResistanceTimer -= FrameTime()) <= 0) {
         CollisionResistance = false;
@@ -108,8 +114,10 @@ void Player::OnFrame() {
     StayInArena();
     if (IsGamePaused() && !_alreadyMove) Animator->SetBool("Run", false);
     if (NavMesh) NavMesh->isStopped = IsGamePaused();
-    if (_autoMove) WalkToEnd();
-    else if (isSteering) _moveStarted = true;
+    if (_autoMove)
+        WalkToEnd();
+    else if (isSteering)
+        _moveStarted = true;
     if (!Input::IsScreenTouched() && !_autoMove) _moveStarted = false;
     Decide();
 }
@@ -125,7 +133,8 @@ void Player::StayInArena() {
     LevelToMatrix* grid = LevelToMatrix::Instance.Get();
     if (!grid || !GameControl::Instance || GameControl::Instance->EnemyDictionary.IsEmpty()) return;
     Vector3 place = object->Position();
-    float z = std::clamp(place.z, grid->StartPosition->Position().z, grid->EndPosition->Position().z - 0.2f);
+    float z = std::clamp(place.z, grid->StartPosition->Position().z,
+                         grid->EndPosition->Position().z - 0.2f);
     if (z != place.z) object->SetPosition({place.x, place.y, z});
 }
 
@@ -134,8 +143,10 @@ void Player::Decide() {
     stats.State = _moveStarted ? CharacterState::Move : CharacterState::Attack;
     if (_moveStarted) {
         ChooseTarget();
-        if (!IsGamePaused()) Move();
-        else if (!_autoMove) _moveStarted = false;
+        if (!IsGamePaused())
+            Move();
+        else if (!_autoMove)
+            _moveStarted = false;
         return;
     }
     if (!ClossestEnemy) ChooseTarget();
@@ -147,7 +158,8 @@ void Player::Move() {
     TellPartnerOfShots(false);
     Vector3 direction = Vector3{_horizontalAxis, 0, _verticalAxis}.Normalized();
     if (direction != Vector3{}) {
-        object->SetRotation(Slerp(object->Rotation(), Quaternion::Look(direction), FrameTime() * 80));
+        object->SetRotation(
+            Slerp(object->Rotation(), Quaternion::Look(direction), FrameTime() * 80));
         Animator->SetBool("Run", true);
     }
     _timeBetweenEachBullet -= FrameTime();

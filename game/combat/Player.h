@@ -1,5 +1,5 @@
-// The local hero. While the stick is pushed it runs; as soon as the stick is released it stands, turns to
-// the closest enemy that it sees, and fires.
+// The local hero. While the stick is pushed it runs; as soon as the stick is released it stands,
+// turns to the closest enemy that it sees, and fires.
 //   Player.cpp      its creation, each frame's decision, walking
 //   PlayerAim.cpp   whom it fights, and its shots
 //   PlayerHits.cpp  what hurts it, spikes, its death
@@ -33,8 +33,8 @@ public:
     bool PlayerDied = false;
     float CrosshairWaitTime = 0.1f;
     Ref<class Animator> Animator;
-    float WaitTime = 0.3f;  // seconds after a level's load before it fires
-    Vector3 EndAutoMove;    // where the walk that the level asked for ends
+    float WaitTime = 0.3f;                 // seconds after a level's load before it fires
+    Vector3 EndAutoMove;                   // where the walk that the level asked for ends
     bool TriggerAutoMoveCollider = false;  // it has entered the exit: the stick has no say any more
     Ref<Agent> NavMesh;
     bool IsInSpikeTrigger = false;

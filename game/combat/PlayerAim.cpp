@@ -18,7 +18,8 @@
 #include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
 
-static constexpr uint32_t EnemyLayers = LayerMask(Parameters::EnemyLayer) | LayerMask(Parameters::BossLayer) |
+static constexpr uint32_t EnemyLayers = LayerMask(Parameters::EnemyLayer) |
+                                        LayerMask(Parameters::BossLayer) |
                                         LayerMask(Parameters::FlyEnemyLayer);
 static constexpr uint32_t SightLayers = EnemyLayers | LayerMask(Parameters::WallLayer);
 
@@ -70,14 +71,17 @@ void Player::TakeTarget(SceneObject* target, EnemyBehavior* enemy) {
 Routine Player::ChangeCrosshair() {
     co_await Seconds(CrosshairWaitTime);
     if (!ClossestEnemy) co_return;
-    if (Crosshair* marker = ClossestEnemy->GetInChildren<Crosshair>()) marker->Activate();
-    else Crosshair::Deactivate();
+    if (Crosshair* marker = ClossestEnemy->GetInChildren<Crosshair>())
+        marker->Activate();
+    else
+        Crosshair::Deactivate();
 }
 
 void Player::LookAtEnemy() {
     Vector3 direction = (ClossestEnemy->Position() - object->Position()).Normalized().Flat();
     if (direction == Vector3{}) return;
-    object->SetRotation(Quaternion::Look(MoveTowards(object->Forward(), direction, FrameTime() * 30)));
+    object->SetRotation(
+        Quaternion::Look(MoveTowards(object->Forward(), direction, FrameTime() * 30)));
     if (AimTarget) AimTarget->SetRotation(Quaternion::Look(direction));
 }
 
@@ -88,7 +92,8 @@ void Player::TellPartnerOfShots(bool isShooting) {
     if (!PhotonNetworkExtension::InRoom()) return;
     Values message{isShooting, PhotonNetworkExtension::ServerTimestamp()};
     if (isShooting) message.push_back(WeaponInHand->BulletSpawnPosition->Rotation().EulerAngles());
-    PhotonNetworkExtension::RPC("SetShoot", RpcTarget::Others, message, PlayerObservable->photonView);
+    PhotonNetworkExtension::RPC("SetShoot", RpcTarget::Others, message,
+                                PlayerObservable->photonView);
 }
 
 void Player::Attack() {
@@ -96,7 +101,8 @@ void Player::Attack() {
     Animator->SetBool("Run", false);
     if (!ClossestEnemy) return TellPartnerOfShots(false);
     if (BuildingTower) return;
-    if (!TutorialManager::Instance && _unlockedSecondaryAttack && SpecialAttack && SpecialAttack->DoSpecialAttack)
+    if (!TutorialManager::Instance && _unlockedSecondaryAttack && SpecialAttack &&
+        SpecialAttack->DoSpecialAttack)
         SpecialAttack->WaitForMove = true;
     LookAtEnemy();
     _timeBetweenEachBullet -= FrameTime();
@@ -113,7 +119,8 @@ void Player::Attack() {
 // A muzzle inside a wall would let the shot begin behind it.
 void Player::KeepMuzzleOffWalls() {
     SceneObject& muzzle = *WeaponInHand->BulletSpawnPosition;
-    if (!WallDetector || !Physics::CheckSphere(WallDetector->Position(), 0.05f, LayerMask(Parameters::WallLayer)))
+    if (!WallDetector ||
+        !Physics::CheckSphere(WallDetector->Position(), 0.05f, LayerMask(Parameters::WallLayer)))
         return muzzle.SetLocalPosition(_startSpawnLocalPosition);
     Vector3 forward = object->Forward();
     auto hit = Physics::Raycast(object->Position() + Vector3{0, 0.3f, 0}, forward, FarAway, ~0u);
@@ -124,12 +131,15 @@ void Player::KeepMuzzleOffWalls() {
 
 void Player::ShowMuzzleFlash() {
     Weapon& weapon = *WeaponInHand;
-    SceneObject* flash = ParticleManager::GetParticle(weapon.DefaultWeaponActive ? "DefaultShoot" : "Shoot").gameObj.Get();
+    SceneObject* flash =
+        ParticleManager::GetParticle(weapon.DefaultWeaponActive ? "DefaultShoot" : "Shoot")
+            .gameObj.Get();
     if (!flash) return;
     flash->DestroyAfter(2);
     flash->SetRotation(Quaternion::Look(object->Forward()));
     bool hasPoint = weapon.ShootPoint && !TutorialManager::Instance;
     Vector3 place = (hasPoint ? weapon.ShootPoint : weapon.BulletSpawnPosition)->Position();
-    if (!hasPoint && !weapon.DefaultWeaponActive) place += flash->Forward() * 1.1f + flash->Right() * 0.05f;
+    if (!hasPoint && !weapon.DefaultWeaponActive)
+        place += flash->Forward() * 1.1f + flash->Right() * 0.05f;
     flash->SetPosition(place);
 }

@@ -6,8 +6,8 @@
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
 
-DESCRIBE(PlayerFlash, Component, _lowHpTreshold, _hitColor, _healColor, _lowHPAlphaMax, _lowHPAlphaMin, _blinkSpeed,
-         _hitAlphaMax, _lerpSpeed)
+DESCRIBE(PlayerFlash, Component, _lowHpTreshold, _hitColor, _healColor, _lowHPAlphaMax,
+         _lowHPAlphaMin, _blinkSpeed, _hitAlphaMax, _lerpSpeed)
 
 void PlayerFlash::OnCreate() {
     if (!Instance) Instance = this;
@@ -15,7 +15,9 @@ void PlayerFlash::OnCreate() {
     _image = object->GetInChildren<Image>(true);
 }
 
-void PlayerFlash::Show(float alpha) { ThisCanvasGroup->opacity = _alpha = alpha; }
+void PlayerFlash::Show(float alpha) {
+    ThisCanvasGroup->opacity = _alpha = alpha;
+}
 
 void PlayerFlash::Flash(bool isHit) {
     _heal = !isHit;

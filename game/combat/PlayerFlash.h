@@ -1,5 +1,5 @@
-// The whole screen reddens when the hero is hit, greens when it is healed, and pulses while it has little
-// health left.
+// The whole screen reddens when the hero is hit, greens when it is healed, and pulses while it has
+// little health left.
 #pragma once
 
 #include "engine/Component.h"

@@ -26,13 +26,16 @@ void Player::OnTakeDamage(std::shared_ptr<Damage> damage, Ref<CharacterBehavior>
 
 void Player::OnTriggerEnter(Collider* other) {
     PlayerParameters& stats = *Stats();
-    bool isGiant = stats.InGamePowerupManager && stats.InGamePowerupManager->IsPowerupActive(InGamePowerup::Giant);
+    bool isGiant = stats.InGamePowerupManager &&
+                   stats.InGamePowerupManager->IsPowerupActive(InGamePowerup::Giant);
     if (isGiant && other->object->tag == "Enemy")
         if (DamageControl* hurt = other->object->Get<DamageControl>())
-            hurt->AddDamage(std::make_shared<CollisionDamage>(RoundToInt(stats.CurrentDamage * 0.5)), nullptr);
+            hurt->AddDamage(
+                std::make_shared<CollisionDamage>(RoundToInt(stats.CurrentDamage * 0.5)), nullptr);
     if (other->object->layer != Parameters::SpikesLayer || InvincibilityStarActivated) return;
     constexpr uint32_t spikes = LayerMask(Parameters::SpikesLayer);
-    if (!Physics::OverlapBox(object->Position(), Vector3::One(), {}, spikes).empty()) AddSpikeDamage = true;
+    if (!Physics::OverlapBox(object->Position(), Vector3::One(), {}, spikes).empty())
+        AddSpikeDamage = true;
 }
 
 void Player::OnTriggerStay(Collider* other) {
@@ -70,7 +73,9 @@ void Player::StepOnSpikes() {
     IsInSpikeTrigger = false;
 }
 
-void Player::FallDown() { Animator->SetBool("DeathBool", true); }
+void Player::FallDown() {
+    Animator->SetBool("DeathBool", true);
+}
 
 void Player::StandUpIfAlive() {
     if (Stats()->CurrentHP > 0 && Animator) Animator->SetBool("DeathBool", false);

@@ -25,7 +25,7 @@ void PlayerParameters::OnCreate() {
 void PlayerParameters::FillFromTable() {
     auto found = GamesparksData::CharacterData.find(ID);
     if (found == GamesparksData::CharacterData.end())
-        return LogError("the backend knows no character", ID, "- the template's values stay");
+        return LogError("the backend knows no character ", ID, ": the template's values stay");
     const GamesparksData::CharacterParametersData& row = found->second;
     const GamesparksData::ABTestData& test = GamesparksData::ActiveABTest;
     MaxHealth = CutToInt(test.Or1(test.PlayerHealthMultiplier) * float(row.HP));

@@ -30,7 +30,8 @@ void Player::WalkToEnd() {
     }
     float speed = 2 * (NavMesh ? NavMesh->speed : 1) * FrameTime();
     Vector3 direction = (EndAutoMove - object->Position()).Normalized().Flat();
-    if (direction != Vector3{}) object->SetRotation(Slerp(object->Rotation(), Quaternion::Look(direction), speed));
+    if (direction != Vector3{})
+        object->SetRotation(Slerp(object->Rotation(), Quaternion::Look(direction), speed));
     object->SetPosition(MoveTowards(object->Position(), EndAutoMove, speed));
 }
 

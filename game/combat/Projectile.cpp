@@ -26,12 +26,14 @@ static void EnterPlaneLayer(SceneObject& object) {
 }
 
 void Projectile::OnFirstFrame() {
-    if (GameControlQuarnWing::MyInstance) Utility::Delay([this] { EnterPlaneLayer(*object); }, 0.1f, this);
+    if (GameControlQuarnWing::MyInstance)
+        Utility::Delay([this] { EnterPlaneLayer(*object); }, 0.1f, this);
 }
 
 void Projectile::OnFrame() {
     GameControlQuarnWing* plane = GameControlQuarnWing::MyInstance.Get();
-    if (plane && plane->DownLineTransform && object->Position().z < plane->DownLineTransform->Position().z - 1)
+    if (plane && plane->DownLineTransform &&
+        object->Position().z < plane->DownLineTransform->Position().z - 1)
         object->Destroy();
 }
 
@@ -48,7 +50,8 @@ void Projectile::OnTriggerEnter(Collider* other) {
     }
     int layer = other->object->layer;
     bool isPlaneMode = bool(GameControlQuarnWing::MyInstance);
-    bool isWall = layer == Parameters::StaticWallLayer || (layer == Parameters::WallLayer && !isPlaneMode);
+    bool isWall =
+        layer == Parameters::StaticWallLayer || (layer == Parameters::WallLayer && !isPlaneMode);
     if (!isWall && other->object->tag != "Door") return;
     if (!isPlaneMode || other->object->tag == "Door") ExplosionEffectForBullet();
     object->Destroy();
@@ -60,7 +63,9 @@ void Projectile::ExplosionEffectForBullet() {
     ParticleManager::ShowAt(_projectileExplosionEffectName, {place.x, 0.01f, place.z});
 }
 
-void ProjectileRotation::OnFirstFrame() { _previousFramePosition = object->Position(); }
+void ProjectileRotation::OnFirstFrame() {
+    _previousFramePosition = object->Position();
+}
 
 void ProjectileRotation::OnPhysicsStep() {
     if (!GameControl::Instance || GameControl::Instance->IsPaused()) return;

@@ -1,5 +1,5 @@
-// Base of everything that enemies, bosses and traps throw. It knows its thrower and its damage; derived
-// classes move it.
+// Base of everything that enemies, bosses and traps throw. It knows its thrower and its damage;
+// derived classes move it.
 #pragma once
 
 #include <string>

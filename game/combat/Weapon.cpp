@@ -12,10 +12,12 @@
 #include "game/skills/WeaponSkills.h"
 #include "game/stage/GameSettings.h"
 
-DESCRIBE(Weapon, Component, BulletSpawnPosition, DamageBonus, WeaponSound, bulletPrefabOverride, DefaultWeapon,
-         ShootPoint, LeftHandPosition, SkillShoot)
+DESCRIBE(Weapon, Component, BulletSpawnPosition, DamageBonus, WeaponSound, bulletPrefabOverride,
+         DefaultWeapon, ShootPoint, LeftHandPosition, SkillShoot)
 
-void Weapon::OnFirstFrame() { _owner = object->Get<PlayerBehavior>(); }
+void Weapon::OnFirstFrame() {
+    _owner = object->Get<PlayerBehavior>();
+}
 
 void Weapon::Shoot() {
     GameSettings::NumberOfMultishootBullets = 0;
@@ -28,8 +30,10 @@ void Weapon::Shoot() {
         CallLater("SkillShoot", Parameters::MultishotDelay * float(burst));
         PlayerHasMultishot = true;
     }
-    if (!Player::Instance || !Player::Instance->WeaponInHand->PlayerHasMultishot) Sound::Play(WeaponSound);
-    else if (!std::exchange(_oneCall, true)) StartRoutine(PlayBurst());
+    if (!Player::Instance || !Player::Instance->WeaponInHand->PlayerHasMultishot)
+        Sound::Play(WeaponSound);
+    else if (!std::exchange(_oneCall, true))
+        StartRoutine(PlayBurst());
 }
 
 void Weapon::SkillShoot() {
@@ -57,7 +61,8 @@ void Weapon::SetDefaultWeaponEnabled(bool enabled) {
 // Skills fire the registry's bullet, which then flies like the equipped weapon's.
 void Weapon::MatchBulletSpeed(NewBullet& bullet) {
     if (BulletSpeed <= 0)
-        if (const NewBullet* plain = Original(PrefabManager::Instance->BulletPrefab)) BulletSpeed = plain->Speed;
+        if (const NewBullet* plain = Original(PrefabManager::Instance->BulletPrefab))
+            BulletSpeed = plain->Speed;
     if (bulletPrefabOverride && BulletSpeed > 0) bullet.Speed = BulletSpeed;
 }
 

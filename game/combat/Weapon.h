@@ -1,5 +1,5 @@
-// What a player-side character shoots with: turns one shot into the bullets of its skills, and holds what
-// the equipped weapon changes.
+// What a player-side character shoots with: turns one shot into the bullets of its skills, and
+// holds what the equipped weapon changes.
 #pragma once
 
 #include <string>

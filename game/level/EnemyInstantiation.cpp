@@ -15,11 +15,13 @@ DESCRIBE(EnemyInstantiation, Component, _enemyConfigurations)
 
 void EnemyInstantiation::CheckContent(ContentReport& report) const {
     for (const EnemyConfiguration& set : _enemyConfigurations)
-        report.Check(set._spawnPositons.size() >= set._enemyObjects.size(), "a set needs a place for each enemy");
+        report.Check(set._spawnPositons.size() >= set._enemyObjects.size(),
+                     "a set needs a place for each enemy");
 }
 
 SceneObject* EnemyConfiguration::Spawn(size_t index, SceneObject* parent) const {
-    SceneObject* enemy = Create(_enemyObjects[index], _spawnPositons[index]->Position(), Quaternion::Euler(0, 180, 0), parent);
+    SceneObject* enemy = Create(_enemyObjects[index], _spawnPositons[index]->Position(),
+                                Quaternion::Euler(0, 180, 0), parent);
     if (enemy) enemy->name += "_" + std::to_string(index);
     return enemy;
 }
@@ -28,7 +30,8 @@ void EnemyConfiguration::InstantiateEnemies(SceneObject* parent) const {
     if (!GameSettings::IsSinglePlayer() && !PhotonNetworkExtension::IsMasterClient()) return;
     for (size_t i = 0; i < _enemyObjects.size(); ++i) Spawn(i, parent);
     if (!GameSettings::IsSinglePlayer() && Player::Instance)
-        PhotonNetworkExtension::RPC("InitializeLevelParameters", RpcTarget::Others, {}, Player::Instance->photonView);
+        PhotonNetworkExtension::RPC("InitializeLevelParameters", RpcTarget::Others, {},
+                                    Player::Instance->photonView);
     GameControl::Instance->InitializeLevelParameters();
 }
 
@@ -45,7 +48,7 @@ const EnemyConfiguration* EnemyInstantiation::ChooseSet() {
     int index = level->EnemyConfiguration;
     if (index < 0) return nullptr;
     if (size_t(index) >= _enemyConfigurations.size()) {
-        LogError(level->LevelName, "has no enemy set", index);
+        LogError(level->LevelName, " has no enemy set ", index);
         return nullptr;
     }
     const EnemyConfiguration& chosen = _enemyConfigurations[size_t(index)];
@@ -56,9 +59,12 @@ const EnemyConfiguration* EnemyInstantiation::ChooseSet() {
 
 void EnemyInstantiation::InstantiateActiveConfigurationEnemies() {
     const EnemyConfiguration* chosen = ChooseSet();
-    if (!chosen) GameControl::Instance->InitializeLevelParameters();
-    else if (GameSettings::IsSinglePlayer() || PhotonNetworkExtension::AllClientsSynced()) chosen->InstantiateEnemies(object);
-    else StartRoutine(WaitForEnemyInstantiation());
+    if (!chosen)
+        GameControl::Instance->InitializeLevelParameters();
+    else if (GameSettings::IsSinglePlayer() || PhotonNetworkExtension::AllClientsSynced())
+        chosen->InstantiateEnemies(object);
+    else
+        StartRoutine(WaitForEnemyInstantiation());
 }
 
 Routine EnemyInstantiation::WaitForEnemyInstantiation() {

@@ -1,4 +1,5 @@
-// Brings the enemies of a level. The scene has several sets; the backend's level record chooses one.
+// Brings the enemies of a level. The scene has several sets; the backend's level record chooses
+// one.
 #pragma once
 
 #include "engine/Component.h"
@@ -18,7 +19,9 @@ public:
     std::vector<Template<>> EnemyObjects;  // the set in use
     std::vector<Ref<SceneObject>> SpawnPositions;
 
-    const std::vector<EnemyConfiguration>& GetEnemyConfiguration() const { return _enemyConfigurations; }
+    const std::vector<EnemyConfiguration>& GetEnemyConfiguration() const {
+        return _enemyConfigurations;
+    }
     void InstantiateActiveConfigurationEnemies();
     // The same set once more, when a shared run goes on alone; the caller does the rest.
     std::vector<SceneObject*> InstantiateEnemisWithoutHPBar();

@@ -38,7 +38,8 @@ void Heart::OnFirstFrame() {
 void Heart::CopyForOtherPlayers() {
     for (auto& player : ResourcesManager::Instance->FakePlayers) {
         if (!player) continue;
-        Heart* copy = PrefabManager::Instance->InstantiateHeartPrefab(object->Position())->Get<Heart>();
+        Heart* copy =
+            PrefabManager::Instance->InstantiateHeartPrefab(object->Position())->Get<Heart>();
         copy->IsFake = true;
         copy->target = player->object;
     }
@@ -81,14 +82,16 @@ static void ShowHealing(SceneObject& on) {
 }
 
 void Heart::OnTriggerStay(Collider* other) {
-    if (!IsAlive() || other->object != target || (Player::Instance && Player::Instance->PlayerDied)) return;
+    if (!IsAlive() || other->object != target || (Player::Instance && Player::Instance->PlayerDied))
+        return;
     CharacterBehavior* character = other->object->Get<CharacterBehavior>();
     if (IsFake) {
         ShowHealing(*other->object);
     } else if (character) {
         Heal(*character);
         if (_heal > 0)
-            UITextControl::ShowText(*character, Vector3::One(), {0, 1, 0, 1}, "+" + std::to_string(RoundToInt(_heal)));
+            UITextControl::ShowText(*character, Vector3::One(), {0, 1, 0, 1},
+                                    "+" + std::to_string(RoundToInt(_heal)));
         Sound::Play("Heal");
     }
     object->Destroy();
@@ -98,9 +101,10 @@ void Heart::Heal(CharacterBehavior& character) {
     if (IsFake) return;
     PlayerParameters& stats = static_cast<PlayerParameters&>(*character.CharacterParameters);
     float part = TutorialManager::Instance ? 0.05f : 0.015f;
-    _heal = float(Parameters::HeartHeal) * (1 + stats.StrongHeartPercentage) + part * float(stats.MaxHealth) +
-            stats.HeartHealIncrease;
-    stats.CurrentHP = CutToInt(std::clamp(float(stats.CurrentHP) + _heal, 0.0f, float(stats.MaxHealth)));
+    _heal = float(Parameters::HeartHeal) * (1 + stats.StrongHeartPercentage) +
+            part * float(stats.MaxHealth) + stats.HeartHealIncrease;
+    stats.CurrentHP =
+        CutToInt(std::clamp(float(stats.CurrentHP) + _heal, 0.0f, float(stats.MaxHealth)));
     if (PlayerFlash::Instance) PlayerFlash::Instance->Flash(false);
     ShowHealing(*character.object);
 }

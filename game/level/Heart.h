@@ -14,7 +14,7 @@ public:
     float Height = 70;  // the angle at which it is thrown, in degrees
     Ref<Body> Rb;
     float RandomRadiusToFall = 1.2f;
-    bool IsFake = false;  // shown for another player; heals nobody here
+    bool IsFake = false;      // shown for another player; heals nobody here
     Ref<SceneObject> target;  // the local hero unless set
 
     void Heal(CharacterBehavior& character);

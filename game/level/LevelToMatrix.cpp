@@ -21,7 +21,8 @@ void LevelToMatrix::InitializeMatrix() {
     Vector3 size = EndPosition->Position() - StartPosition->Position();
     _row = int(std::abs(size.z));
     _column = int(std::abs(size.x));
-    _matrix.assign(size_t(_row), std::vector<ObjectsOnScene>(size_t(_column), ObjectsOnScene::None));
+    _matrix.assign(size_t(_row),
+                   std::vector<ObjectsOnScene>(size_t(_column), ObjectsOnScene::None));
     _matrixObjects.assign(size_t(_row), std::vector<MatrixObject>(size_t(_column)));
     Place("Walls", ObjectsOnScene::Wall);
     Place("Obstacle", ObjectsOnScene::Obstacle);
@@ -40,7 +41,7 @@ void LevelToMatrix::Place(const char* tag, ObjectsOnScene kind) {
         if (yaw == 90 || yaw == 180) --row;
         if (yaw == 180 || yaw == 270) --col;
         if (row < 0 || row >= _row || col < 0 || col >= _column) {
-            LogError(object->name, "stands outside the grid");
+            LogError(object->name, " stands outside the grid");
             continue;
         }
         _matrix[size_t(row)][size_t(col)] = kind;
@@ -72,7 +73,8 @@ Vector3 LevelToMatrix::GetMatrixTransformation(int row, int col) const {
 
 Tile LevelToMatrix::TileAt(Vector3 place) const {
     Vector3 start = StartPosition->Position();
-    return {RoundToInt(std::abs(place.z - 0.5f - start.z)), RoundToInt(std::abs(place.x - 0.5f - start.x))};
+    return {RoundToInt(std::abs(place.z - 0.5f - start.z)),
+            RoundToInt(std::abs(place.x - 0.5f - start.x))};
 }
 
 std::vector<SceneObject*> LevelToMatrix::GetObjectsNearGate(int offset) const {
@@ -88,7 +90,8 @@ void LevelToMatrix::PrintMatrix() const {
     for (size_t row = 0; row < _matrix.size(); ++row) {
         std::string line = "[" + std::to_string(row) + "]  ";
         for (ObjectsOnScene kind : _matrix[row])
-            line += std::string("<color=") + colors[int(kind)] + ">" + std::string(NameOf(kind)) + "</color>   ";
+            line += std::string("<color=") + colors[int(kind)] + ">" + std::string(NameOf(kind)) +
+                    "</color>   ";
         LogInfo(line);
     }
 }

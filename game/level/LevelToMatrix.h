@@ -1,5 +1,5 @@
-// The arena as a grid of tiles of one unit: what stands where, and where grid walkers may step. Rows run
-// along z and columns along x, from the start pivot on.
+// The arena as a grid of tiles of one unit: what stands where, and where grid walkers may step.
+// Rows run along z and columns along x, from the start pivot on.
 #pragma once
 
 #include "engine/Component.h"

@@ -30,12 +30,15 @@ void ScaleManager::ScaleEnemy(CharacterParameters& stats) {
 
 void ScaleManager::ScaleEnemy(CharacterParameters& stats, int scaleID) {
     auto scale = GamesparksData::ScaleDataGS.find(scaleID);
-    if (!GamesparksAuthenticationManager::GamesparksInitialized || scale == GamesparksData::ScaleDataGS.end()) return;
+    if (!GamesparksAuthenticationManager::GamesparksInitialized ||
+        scale == GamesparksData::ScaleDataGS.end())
+        return;
     Scale(stats, scale->second.HpToScalePercentage, scale->second.DamageToScalePercentage);
 }
 
 void ScaleManager::BaseEnemyScale(CharacterParameters& stats) {
-    if (const GamesparksData::LevelData* level = SceneControl::CurrentLevel()) ScaleEnemy(stats, level->ScaleID);
+    if (const GamesparksData::LevelData* level = SceneControl::CurrentLevel())
+        ScaleEnemy(stats, level->ScaleID);
 }
 
 void ScaleManager::AbTestEnemyScaling(CharacterParameters& stats) {
@@ -45,10 +48,12 @@ void ScaleManager::AbTestEnemyScaling(CharacterParameters& stats) {
 }
 
 void ScaleManager::EnemyCustomScale(CharacterParameters& stats) {
-    auto chapter = GamesparksData::EnemyHealthDamageMultipliersGS.find(GameSettings::ChapterToPlayID);
+    auto chapter =
+        GamesparksData::EnemyHealthDamageMultipliersGS.find(GameSettings::ChapterToPlayID);
     if (chapter == GamesparksData::EnemyHealthDamageMultipliersGS.end()) return;
     for (auto& enemy : chapter->second.Enemies)
-        if (enemy.ID == stats.ID) return Scale(stats, enemy.HealthMultiplier, enemy.DamageMultiplier);
+        if (enemy.ID == stats.ID)
+            return Scale(stats, enemy.HealthMultiplier, enemy.DamageMultiplier);
 }
 
 // By how often the hero was hit in the tutorial.
@@ -60,19 +65,23 @@ static int DifficultyKey() {
 void ScaleManager::DynamicDifficultyScale(CharacterParameters& stats) {
     if (!RemoteConfigData::IsDynamicDifficultyEnabled) return;
     auto difficulty = GamesparksData::DynamicDifficultyParametersGS.find(DifficultyKey());
-    if (difficulty == GamesparksData::DynamicDifficultyParametersGS.end() || difficulty->second.Value <= 0) return;
+    if (difficulty == GamesparksData::DynamicDifficultyParametersGS.end() ||
+        difficulty->second.Value <= 0)
+        return;
     Scale(stats, difficulty->second.Value, difficulty->second.Value);
 }
 
 void ScaleManager::ScaleEnemyBasedOnOtherCharacter(CharacterParameters& stats, float hitsToKill,
-                                                   float hitsToGetKilled, const CharacterParameters& other) {
+                                                   float hitsToGetKilled,
+                                                   const CharacterParameters& other) {
     int damage = RoundToInt(float(other.MaxHealth) / hitsToKill);
     stats.MaxHealth = RoundToInt(float(other.CurrentDamage) * hitsToGetKilled);
     stats.CurrentDamage = damage;
 }
 
 void DynamicDifficultySet::OnFrame() {
-    if (_isRequestSent || !CinematicCameraControl::IsCinematicFinished || !GameControl::Instance) return;
+    if (_isRequestSent || !CinematicCameraControl::IsCinematicFinished || !GameControl::Instance)
+        return;
     if (!GameControl::Instance->EnemyDictionary.IsEmpty()) return;
     _isRequestSent = true;
     if (!GamesparksAuthenticationManager::GamesparksInitialized) return;
@@ -81,8 +90,10 @@ void DynamicDifficultySet::OnFrame() {
     if (!BackendService::Instance) return;
     Json attribute = Json::NewMap();
     attribute["VALUE"] = _value;
-    BackendService::Instance->SendEvent("SET_DYNAMIC_DIFFICULTY", attribute, [](const BackendReply& reply) {
-        if (reply.HasErrors) return LogInfo("Set dynamic difficulty response:", reply.Errors.Write());
-        GamesparksData::PlayerData.DynamicDifficulty = int(reply.ScriptData["RESPONSE"].Int());
-    });
+    BackendService::Instance->SendEvent(
+        "SET_DYNAMIC_DIFFICULTY", attribute, [](const BackendReply& reply) {
+            if (reply.HasErrors)
+                return LogInfo("Set dynamic difficulty response: ", reply.Errors.Write());
+            GamesparksData::PlayerData.DynamicDifficulty = int(reply.ScriptData["RESPONSE"].Int());
+        });
 }

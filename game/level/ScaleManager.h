@@ -1,5 +1,5 @@
-// How strong an enemy is: the backend's table gives its values, the level, the player's test group, the
-// chapter and the player's skill change them, each rounding for itself.
+// How strong an enemy is: the backend's table gives its values, the level, the player's test group,
+// the chapter and the player's skill change them, each rounding for itself.
 #pragma once
 
 #include "engine/Component.h"
@@ -11,7 +11,8 @@ public:
     static void ScaleEnemy(CharacterParameters& stats);
     static void ScaleEnemy(CharacterParameters& stats, int scaleID);
     // Kills the other one in so many hits and falls to so many of its own.
-    static void ScaleEnemyBasedOnOtherCharacter(CharacterParameters& stats, float hitsToKill, float hitsToGetKilled,
+    static void ScaleEnemyBasedOnOtherCharacter(CharacterParameters& stats, float hitsToKill,
+                                                float hitsToGetKilled,
                                                 const CharacterParameters& other);
     static void BaseEnemyScale(CharacterParameters& stats);
     static void AbTestEnemyScaling(CharacterParameters& stats);

@@ -20,21 +20,24 @@ DESCRIBE(DoorRotation, StageExit, OffsetDor, SmoothRotation)
 DESCRIBE(DoorMove, StageExit, DoorSpeed, OpenDoorPosition)
 DESCRIBE(OpenSnowGate, StageExit)
 DESCRIBE(SpaceGate, StageExit)
-DESCRIBE(Bridge, StageExit, OffsetBridge, SmoothRotation, UpDownBridgeSpeed, _bridgeNavMeshobstacle, _puffEffect,
-         _spownPuffEffect)
+DESCRIBE(Bridge, StageExit, OffsetBridge, SmoothRotation, UpDownBridgeSpeed, _bridgeNavMeshobstacle,
+         _puffEffect, _spownPuffEffect)
 DESCRIBE(OpenLevelGate, Component)
 DESCRIBE(BridgeUnderground, Component, BridgeNavMeshobstacle, MoveSpeed)
 DESCRIBE(DrawBridge, Component, chains, closePoint)
 DESCRIBE(LevelGateText, Component, Text)
 DESCRIBE(PortalWanishing, Component)
 
-static bool IsHeroAlive() { return Player::Instance && !Player::Instance->PlayerDied; }
+static bool IsHeroAlive() {
+    return Player::Instance && !Player::Instance->PlayerDied;
+}
 
 static bool IsStageCleared() {
     return GameControl::Instance->EndStageFlag && !ExperienceLevelController::IsLevelUpPending();
 }
 
-// The piece's own number of the level keeps a late piece from undoing the end of the level it stands in.
+// The piece's own number of the level keeps a late piece from undoing the end of the level it
+// stands in.
 void StageExit::Initialize() {
     OnFirstFrame();
     if (std::exchange(level, SceneControl::CurrentScene) != level && GameControl::Instance &&
@@ -55,8 +58,10 @@ void StageExit::OnFrame() {
     if (!stage->IsPaused() && !isOpening && IsHeroAlive()) {
         TutorialManager* tutorial = TutorialManager::Instance.Get();
         bool isHeld = tutorial && (!rules.opensInTutorial || tutorial->PauseGateAtBeginning);
-        bool isCleared = IsStageCleared() && !(rules.waitsForCrate && GameSettings::CrateOnFinalLevel);
-        if (!isCleared) Close();
+        bool isCleared =
+            IsStageCleared() && !(rules.waitsForCrate && GameSettings::CrateOnFinalLevel);
+        if (!isCleared)
+            Close();
         else if (!isHeld && MayBegin()) {
             isOpening = true;
             Open();
@@ -104,7 +109,8 @@ Routine DoorRotation::OpenDoor() {
     if (Scenes::ActiveName() == "TutorialLevel_01") co_await Seconds(1);
     if (effect && !effect->IsActiveSelf()) StartRoutine(EnableEffect());
     for (;; co_await NextFrame()) {
-        object->SetRotation(Slerp(object->Rotation(), Quaternion::Euler(0, OffsetDor, 0), SmoothRotation * FrameTime()));
+        object->SetRotation(Slerp(object->Rotation(), Quaternion::Euler(0, OffsetDor, 0),
+                                  SmoothRotation * FrameTime()));
         SetBlocking(obstacle, false);
     }
 }
@@ -131,7 +137,8 @@ Routine DoorMove::OpenDoor() {
     if (Scenes::ActiveName() == "TutorialLevel_01") co_await Seconds(0.5f);
     for (;; co_await NextFrame()) {
         Vector3 place = object->Position();
-        object->SetPosition(Lerp(place, {OpenDoorPosition, place.y, place.z}, DoorSpeed * FrameTime()));
+        object->SetPosition(
+            Lerp(place, {OpenDoorPosition, place.y, place.z}, DoorSpeed * FrameTime()));
     }
 }
 
@@ -171,7 +178,9 @@ void Bridge::SetBlocked(bool isBlocked) {
     if (Collider* volume = object->Get<Collider>()) volume->SetEnabled(isBlocked);
 }
 
-bool Bridge::MayBegin() const { return GameControl::Instance->IsStageFinished(); }
+bool Bridge::MayBegin() const {
+    return GameControl::Instance->IsStageFinished();
+}
 
 Routine Bridge::WaitForRotate() {
     Sound::Play("BridgeDown");
@@ -185,9 +194,11 @@ Routine Bridge::WaitForRotate() {
         float speed;
     };
     bool hasPuffed = false;
-    for (Turn turn : {Turn{lowered, SmoothRotation}, Turn{raised, UpDownBridgeSpeed}, Turn{lowered, UpDownBridgeSpeed}}) {
+    for (Turn turn : {Turn{lowered, SmoothRotation}, Turn{raised, UpDownBridgeSpeed},
+                      Turn{lowered, UpDownBridgeSpeed}}) {
         while (Angle(object->Rotation(), turn.goal) > 0.01f) {
-            object->SetRotation(RotateTowards(object->Rotation(), turn.goal, turn.speed * FrameTime()));
+            object->SetRotation(
+                RotateTowards(object->Rotation(), turn.goal, turn.speed * FrameTime()));
             co_await NextFrame();
         }
         if (!std::exchange(hasPuffed, true) && _puffEffect && _spownPuffEffect)
@@ -236,7 +247,9 @@ void LevelGateText::Initialize() {
 void LevelGateText::OnFirstFrame() {
     TutorialManager* tutorial = TutorialManager::Instance.Get();
     if (!tutorial) return;
-    int room = tutorial->ActiveScene < int(tutorial->TutorialScenes.size()) ? tutorial->ActiveScene - 1 : 16;
+    int room = tutorial->ActiveScene < int(tutorial->TutorialScenes.size())
+                   ? tutorial->ActiveScene - 1
+                   : 16;
     Text->SetText(room > 0 ? std::to_string(room) : "");
 }
 

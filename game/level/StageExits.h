@@ -1,5 +1,5 @@
-// What closes a level off until it is cleared. Nobody tells an exit to open: each one looks at the stage
-// in every frame. Pieces from a pool are made ready for the new level by Initialize.
+// What closes a level off until it is cleared. Nobody tells an exit to open: each one looks at the
+// stage in every frame. Pieces from a pool are made ready for the new level by Initialize.
 #pragma once
 
 #include "engine/Component.h"

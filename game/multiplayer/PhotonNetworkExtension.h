@@ -20,5 +20,5 @@ public:
     static bool IsMasterClient() { return true; }
     static bool InRoom() { return false; }
     static bool AllClientsSynced() { return true; }  // everybody has loaded the level
-    static int ServerTimestamp() { return 0; }  // milliseconds
+    static int ServerTimestamp() { return 0; }       // milliseconds
 };

@@ -7,9 +7,12 @@
 
 DESCRIBE(PlayerObservable, Component)
 
-void PlayerObservable::OnCreate() { photonView = object->Get<NetworkView>(); }
+void PlayerObservable::OnCreate() {
+    photonView = object->Get<NetworkView>();
+}
 
 void PlayerObservable::OnFirstFrame() {
     PlayerBehavior* player = object->Get<PlayerBehavior>();
-    if (player && PrefabManager::Instance) PrefabManager::Instance->InstantiateHealthBarGreen(*player);
+    if (player && PrefabManager::Instance)
+        PrefabManager::Instance->InstantiateHealthBarGreen(*player);
 }

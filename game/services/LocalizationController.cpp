@@ -11,7 +11,8 @@ static const std::unordered_map<std::string, const Json*>& Texts() {
     if (std::exchange(version, Content::Version()) == Content::Version()) return texts;
     texts.clear();
     if (const Json* table = Content::Read("texts", "Localization"))
-        for (const Json& entry : (*table)["result"].Items()) texts.emplace(entry["KEY"].Text(), &entry);
+        for (const Json& entry : (*table)["result"].Items())
+            texts.emplace(entry["KEY"].Text(), &entry);
     return texts;
 }
 

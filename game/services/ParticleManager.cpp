@@ -17,7 +17,8 @@ SceneObject* SpecificEffects::GetParticle(const std::string& name) {
     return nullptr;
 }
 
-ParticleReturnData ParticleManager::GetParticle(const std::string& key, SpecificEffects* specificEffects) {
+ParticleReturnData ParticleManager::GetParticle(const std::string& key,
+                                                SpecificEffects* specificEffects) {
     if (specificEffects)
         if (SceneObject* own = specificEffects->GetParticle(key)) return {own, true};
     std::string name = key + "Particles";
@@ -33,7 +34,9 @@ SceneObject* ParticleManager::ShowAt(const std::string& key, Vector3 place, floa
     return effect;
 }
 
-void ParticleManager::ActivateCameraShake() { ActivateCameraShake(_cameraShakeSettings); }
+void ParticleManager::ActivateCameraShake() {
+    ActivateCameraShake(_cameraShakeSettings);
+}
 
 void ParticleManager::ActivateCameraShake(CameraShakeSettings settings) {
     StopRoutine(_cameraShakeCoroutine);

@@ -1,10 +1,11 @@
-// Gives effects by their names, and shakes the camera. It lives as long as the game, so routines run on it
-// that must outlive whoever starts them.
+// Gives effects by their names, and shakes the camera. It lives as long as the game, so routines
+// run on it that must outlive whoever starts them.
 #pragma once
 
 #include "game/services/MonoAwakeSingleton.h"
 
-// What a character shows in place of the usual effect: objects that already stand below it, put away.
+// What a character shows in place of the usual effect: objects that already stand below it, put
+// away.
 struct ParticleData {
     std::string name;
     Ref<SceneObject> particle;
@@ -28,7 +29,8 @@ struct CameraShakeSettings {
 class ParticleManager : public MonoAwakeSingletonDontDestroy<ParticleManager> {
 public:
     // The character's own effect of that name, else a new copy of the usual one, else none.
-    static ParticleReturnData GetParticle(const std::string& key, SpecificEffects* specificEffects = nullptr);
+    static ParticleReturnData GetParticle(const std::string& key,
+                                          SpecificEffects* specificEffects = nullptr);
     // The same for an effect that is shown once at a place.
     static SceneObject* ShowAt(const std::string& key, Vector3 place, float seconds = 3);
     void ActivateCameraShake();

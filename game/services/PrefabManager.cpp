@@ -24,38 +24,43 @@
 #include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
 
-DESCRIBE(PrefabManager, Component, PlayerPrefab, PlayerForTutorial, CoopFakePlayers, FakePlayerResourceLocation,
-         RealPlayerResourceLocation, HealthBarGreenPrefab, HealthBarRedPrefab, DamageTextPrefab, MaxHPTextPrefab,
-         BulletPrefab, BulletWithoutAOE, EnableTutorial, RepeatTutorial, GamePoster)
-DESCRIBE_MORE(PrefabManager, SniperBullet, TankBulletPrefab, CactusBullet, GrasshopperBullet, WormEnemyBullet,
-              ParabolBulletPrefab, TornadoPrefab, RockTrollBullet, Chapter_03BomberParabolBullet,
-              Chapter_03GolemBullet, Ch_04EnemyOneBullet, Ch_04EnemyOneSprayingBullet, Ch_04EnemyTwoBullet,
-              Ch_04EnemyThreeBullet, Ch_04EnemyFourBullet, Ch_04EnemyFiveBullet, Ch_04EnemySixBullet,
+DESCRIBE(PrefabManager, Component, PlayerPrefab, PlayerForTutorial, CoopFakePlayers,
+         FakePlayerResourceLocation, RealPlayerResourceLocation, HealthBarGreenPrefab,
+         HealthBarRedPrefab, DamageTextPrefab, MaxHPTextPrefab, BulletPrefab, BulletWithoutAOE,
+         EnableTutorial, RepeatTutorial, GamePoster)
+DESCRIBE_MORE(PrefabManager, SniperBullet, TankBulletPrefab, CactusBullet, GrasshopperBullet,
+              WormEnemyBullet, ParabolBulletPrefab, TornadoPrefab, RockTrollBullet,
+              Chapter_03BomberParabolBullet, Chapter_03GolemBullet, Ch_04EnemyOneBullet,
+              Ch_04EnemyOneSprayingBullet, Ch_04EnemyTwoBullet, Ch_04EnemyThreeBullet,
+              Ch_04EnemyFourBullet, Ch_04EnemyFiveBullet, Ch_04EnemySixBullet,
               Ch_04EnemySevenBullet, Ch_04EnemyNineBullet, DrillEnemyBullet)
 DESCRIBE_MORE(PrefabManager, RocketPrefab, ApeRocketPrefab, PlantBossBullet, BuzzBossTutorialBullet,
-              BuzzBossTutorialRocketBullet, GrasshopperBossBullet, BombermanBossBullet, CactusBossBullet,
-              FighterBossRegularBullet, FighterBossWallSpayedBullet, FighterBossWallSprayingBullets,
-              VivivuRegularBullet, VivivuMountainBullet, VivivuSprayedBullet, VivivuSprayingBullets, OscilatorPrefab,
-              CirclingTornado, WormBossEnemyBullet, WormEnemyFireBullet)
+              BuzzBossTutorialRocketBullet, GrasshopperBossBullet, BombermanBossBullet,
+              CactusBossBullet, FighterBossRegularBullet, FighterBossWallSpayedBullet,
+              FighterBossWallSprayingBullets, VivivuRegularBullet, VivivuMountainBullet,
+              VivivuSprayedBullet, VivivuSprayingBullets, OscilatorPrefab, CirclingTornado,
+              WormBossEnemyBullet, WormEnemyFireBullet)
 DESCRIBE_MORE(PrefabManager, Chapter_03BomberBossParabolBullet, Chapter_03BomberBossSprayingBullet,
               Ch_04BossOneHorizontalBullet, Ch_04BossOneVerticalBullet, Ch_04BossOneSplitBullet,
               Ch_04BossTwoSprayedBullet, Ch_04BossTwoSprayedLittleBullet, Ch_04BossTwoWallBullet,
-              Ch_04BossTwoWallLittleBullet, Ch_04BossTwoDropedBullet, Ch_04BossThreeSawRegularBulletOne,
-              Ch_04BossThreeSawRegularBulletTwo, Ch_04BossThreeSawDropedBullet, Ch_04BossFourPlaneOneDropedBullet)
-DESCRIBE_MORE(PrefabManager, Ch_04BossFourPlaneCornerBullet, Ch_04BossFourPlaneTwoBullet, Ch_04BossMainSplitBullet,
-              Ch_04BossMainAxeBullet, Ch_04BossMainAxeSprayedBullet, Ch_04BossMainRegularBullet, DrillBossBullet,
-              RockTrollBossParabolBullet, RockTrollBossSpiralBullet, RockTrollBossRocketBullet, BearBossTnt,
-              BearPickaxe)
-DESCRIBE_MORE(PrefabManager, FireCirclePrefab, PoisonCirclePrefab, IceCirclePrefab, BoltCirclePrefab, FireSwordPrefab,
-              PoisonSwordPrefab, IceSwordPrefab, BoltSwordPrefab, ShieldGuardPrefab, InvincibilityStarPrefab,
-              KillingStepsPerkPrefab, HolyTouchPrefab, LightningEffect, _CoinBurstPrefab)
-DESCRIBE_MORE(PrefabManager, HeartPrefab, XPPrefab, DiamondPrefab, GoodPortalPrefab, BadPortalPrefab,
-              droppedItemPrefab, CoinSpawnPlace, SpawnEffect, DiamondsIcon, CoinsIcon, ChestIcon, EnergyIcon,
-              DailyGiftCoinIcon, DailyGiftDiamondIcon)
+              Ch_04BossTwoWallLittleBullet, Ch_04BossTwoDropedBullet,
+              Ch_04BossThreeSawRegularBulletOne, Ch_04BossThreeSawRegularBulletTwo,
+              Ch_04BossThreeSawDropedBullet, Ch_04BossFourPlaneOneDropedBullet)
+DESCRIBE_MORE(PrefabManager, Ch_04BossFourPlaneCornerBullet, Ch_04BossFourPlaneTwoBullet,
+              Ch_04BossMainSplitBullet, Ch_04BossMainAxeBullet, Ch_04BossMainAxeSprayedBullet,
+              Ch_04BossMainRegularBullet, DrillBossBullet, RockTrollBossParabolBullet,
+              RockTrollBossSpiralBullet, RockTrollBossRocketBullet, BearBossTnt, BearPickaxe)
+DESCRIBE_MORE(PrefabManager, FireCirclePrefab, PoisonCirclePrefab, IceCirclePrefab,
+              BoltCirclePrefab, FireSwordPrefab, PoisonSwordPrefab, IceSwordPrefab, BoltSwordPrefab,
+              ShieldGuardPrefab, InvincibilityStarPrefab, KillingStepsPerkPrefab, HolyTouchPrefab,
+              LightningEffect, _CoinBurstPrefab)
+DESCRIBE_MORE(PrefabManager, HeartPrefab, XPPrefab, DiamondPrefab, GoodPortalPrefab,
+              BadPortalPrefab, droppedItemPrefab, CoinSpawnPlace, SpawnEffect, DiamondsIcon,
+              CoinsIcon, ChestIcon, EnergyIcon, DailyGiftCoinIcon, DailyGiftDiamondIcon)
 DESCRIBE_MORE(PrefabManager, SceneManagerPrefab, EnumToSkillConvertorPrefab, PowerUpConverterPrefab,
               EffectAudioController, TutorialManagerPrefab, InGamePowerupConverterPrefab,
-              AndroindNotificationControlPrefab, ModificatorManagerPrefab, CoinMergeControlPrefabNew, CanvasController,
-              LevelFrameMakerPrefab)
+              AndroindNotificationControlPrefab, ModificatorManagerPrefab,
+              CoinMergeControlPrefabNew, CanvasController, LevelFrameMakerPrefab)
 
 void PrefabManager::OnCreate() {
     if (!Instance) {
@@ -98,7 +103,8 @@ void PrefabManager::OnFirstFrame() {
 
 void PrefabManager::OpenTutorialGate() {
     static constexpr const char* finished = "TUTORIAL_FINISH_KEY";
-    if (!TutorialManagerPrefab || TutorialManager::Instance) return LogInfo("Tutorial Manager Prefab is null");
+    if (!TutorialManagerPrefab || TutorialManager::Instance)
+        return LogInfo("Tutorial Manager Prefab is null");
     if (RepeatTutorial) Preferences::SetInt(finished, 0);
     bool isMeasuring = BenchmarkSC::Instance && BenchmarkSC::Instance->BenchmarkActive;
     if (Preferences::GetInt(finished, 0) != 0 || !EnableTutorial || isMeasuring) return;
@@ -111,23 +117,26 @@ void PrefabManager::PlayTutorial() {
     if (EliasController::Instance) EliasController::Instance->Enable();
 }
 
-SceneObject* PrefabManager::InstantiateGameObject(const Template<>& from, Vector3 position, Quaternion rotation,
-                                                  SceneObject* parent) {
+SceneObject* PrefabManager::InstantiateGameObject(const Template<>& from, Vector3 position,
+                                                  Quaternion rotation, SceneObject* parent) {
     return Create(from, position, rotation, parent);
 }
 
 Projectile* PrefabManager::InstantiateProjectile(const Template<Projectile>& from, Vector3 position,
-                                                 Quaternion rotation, Ref<CharacterBehavior> owner) {
+                                                 Quaternion rotation,
+                                                 Ref<CharacterBehavior> owner) {
     Projectile* projectile = Create(from, position, rotation);
     if (projectile && owner) projectile->SetOwner(owner);
     return projectile;
 }
 
-SceneObject* PrefabManager::InstantiateHeartPrefab(Vector3 position) { return Create(HeartPrefab, position); }
+SceneObject* PrefabManager::InstantiateHeartPrefab(Vector3 position) {
+    return Create(HeartPrefab, position);
+}
 
 static void Tell(SceneObject& bar, const char* operation, CharacterBehavior& target) {
     Values values{Ref<Object>(&target)};
-    if (Send(bar, operation, values) == 0) LogError("a health bar without", operation, bar.name);
+    if (Send(bar, operation, values) == 0) LogError(bar.name, " has no ", operation);
 }
 
 void PrefabManager::InstantiateHealthBarRed(CharacterBehavior& target) {
@@ -142,9 +151,10 @@ SceneObject* PrefabManager::InstantiateHealthBarGreen(PlayerBehavior& target) {
     return HealthBarGreen.Get();
 }
 
-static DamageText* FloatOver(const Template<DamageText>& from, CharacterBehavior& target, Vector3 scale, Color color,
-                             const std::string& text) {
-    Rect* layer = ResourcesManager::Instance ? ResourcesManager::Instance->HealthBarParent() : nullptr;
+static DamageText* FloatOver(const Template<DamageText>& from, CharacterBehavior& target,
+                             Vector3 scale, Color color, const std::string& text) {
+    Rect* layer =
+        ResourcesManager::Instance ? ResourcesManager::Instance->HealthBarParent() : nullptr;
     SceneObject* anchor = target.CharacterParameters->HealthBarPosition.Get();
     if (!layer || !anchor || !Camera::Main()) return nullptr;
     DamageText* floating = Create(from, anchor->Position(), {}, layer->object);
@@ -161,13 +171,13 @@ static DamageText* FloatOver(const Template<DamageText>& from, CharacterBehavior
     return floating;
 }
 
-DamageText* PrefabManager::InstantiateDamageText(CharacterBehavior& target, Vector3 scale, Color color,
-                                                 const std::string& text) {
+DamageText* PrefabManager::InstantiateDamageText(CharacterBehavior& target, Vector3 scale,
+                                                 Color color, const std::string& text) {
     return FloatOver(DamageTextPrefab, target, scale, color, text);
 }
 
-DamageText* PrefabManager::InstantiateMaxHPText(CharacterBehavior& target, Vector3 scale, Color color,
-                                                const std::string& text) {
+DamageText* PrefabManager::InstantiateMaxHPText(CharacterBehavior& target, Vector3 scale,
+                                                Color color, const std::string& text) {
     return FloatOver(MaxHPTextPrefab, target, scale, color, text);
 }
 
@@ -179,7 +189,8 @@ void PrefabManager::InstantiatePlayer() {
 }
 
 void PrefabManager::InstantiateCoopFakePlayer() {
-    if (std::exchange(GameSettings::SomePlayerAlreadyEnterRoom, true) || CoopFakePlayers.empty()) return;
+    if (std::exchange(GameSettings::SomePlayerAlreadyEnterRoom, true) || CoopFakePlayers.empty())
+        return;
     FakeCoopPlayer* partner = Create(Chance().Pick(CoopFakePlayers), {7.5f, 0, -5});
     if (partner && ResourcesManager::Instance) {
         auto& partners = ResourcesManager::Instance->FakeCoopPlayers;

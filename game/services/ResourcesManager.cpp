@@ -38,6 +38,7 @@ void ResourcesManager::OnFrame() {
 
 Rect* ResourcesManager::HealthBarParent() {
     if (!_healthBarParent)
-        if (SceneObject* layer = Scenes::Find("HealthBarParent")) _healthBarParent = Rect::Of(*layer);
+        if (SceneObject* layer = Scenes::Find("HealthBarParent"))
+            _healthBarParent = Rect::Of(*layer);
     return _healthBarParent.Get();
 }

@@ -8,9 +8,13 @@ DESCRIBE(CustomScreen, Component)
 DESCRIBE(ScreenControl, Component)
 DESCRIBE(CanvasController, Component)
 
-void CustomScreen::OnCreate() { CanvasGroup = object->Get<class CanvasGroup>(); }
+void CustomScreen::OnCreate() {
+    CanvasGroup = object->Get<class CanvasGroup>();
+}
 
-bool CustomScreen::IsScreenActive() const { return CanvasGroup && CanvasGroup->opacity == 1; }
+bool CustomScreen::IsScreenActive() const {
+    return CanvasGroup && CanvasGroup->opacity == 1;
+}
 
 void CustomScreen::Show() {
     if (!CanvasGroup) return;
@@ -29,7 +33,8 @@ void CustomScreen::Hide() {
 // Aims past the end, so that each fade gets there.
 void CustomScreen::OnFrame() {
     if (!_show && !_hide) return;
-    _alpha = _show ? Lerp(_alpha, 1.1f, 8 * UnscaledFrameTime()) : Lerp(_alpha, -0.1f, 8 * FrameTime());
+    _alpha =
+        _show ? Lerp(_alpha, 1.1f, 8 * UnscaledFrameTime()) : Lerp(_alpha, -0.1f, 8 * FrameTime());
     if (_alpha > 1 || _alpha < 0) {
         _show = _hide = false;
         _alpha = Clamp01(_alpha);
@@ -39,18 +44,22 @@ void CustomScreen::OnFrame() {
 
 void ScreenControl::OnCreate() {
     if (!Instance) Instance = this;
-    for (CustomScreen* screen : object->GetAllInChildren<CustomScreen>()) _allScreens.push_back(screen);
+    for (CustomScreen* screen : object->GetAllInChildren<CustomScreen>())
+        _allScreens.push_back(screen);
 }
 
 void ScreenControl::AddScreen(Ref<CustomScreen> screen) {
-    if (std::find(_allScreens.begin(), _allScreens.end(), screen) == _allScreens.end()) _allScreens.push_back(screen);
+    if (std::find(_allScreens.begin(), _allScreens.end(), screen) == _allScreens.end())
+        _allScreens.push_back(screen);
 }
 
 void ScreenControl::ShowScreen(const std::string& screenToShow) {
     for (auto& screen : _allScreens) {
         if (!screen) continue;
-        if (screen->object->name == screenToShow) screen->Show();
-        else screen->Hide();
+        if (screen->object->name == screenToShow)
+            screen->Show();
+        else
+            screen->Hide();
     }
 }
 

@@ -1,4 +1,5 @@
-// The bullet of weapons whose shots burst: hurts whoever stands around the first thing that it hits.
+// The bullet of weapons whose shots burst: hurts whoever stands around the first thing that it
+// hits.
 #pragma once
 
 #include "game/skills/NewBullet.h"

@@ -16,13 +16,16 @@ DESCRIBE(RicochetSkill, BulletBehaviour)
 DESCRIBE(BouncyWallSkill, BulletBehaviour)
 
 // Of the local hero, whoever fires.
-static const CharacterParameters& HeroStats() { return *Player::Instance->CharacterParameters; }
+static const CharacterParameters& HeroStats() {
+    return *Player::Instance->CharacterParameters;
+}
 
 std::shared_ptr<Damage> BasicSkill::GetDamage() {
     return std::make_shared<RangedDamage>(HeroStats().CurrentDamage, Player::Instance);
 }
 
-BlazeSkill::BlazeSkill(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill) : BulletType(id, skillEnum, oneTimeSkill) {
+BlazeSkill::BlazeSkill(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill)
+    : BulletType(id, skillEnum, oneTimeSkill) {
     const GamesparksData::SkillData* record = Record(id);
     _tickInterval = record ? record->TickInterval : 0.25f;
     _duration = record ? record->Duration : 2;
@@ -36,9 +39,12 @@ std::shared_ptr<Damage> BlazeSkill::GetDamage() {
     return std::make_shared<BlazeDamage>(DamagePerTick, _tickInterval, _duration);
 }
 
-SceneObject* BlazeSkill::GetBulletEffect() { return ParticleManager::GetParticle("BlazeBulletEffect").gameObj.Get(); }
+SceneObject* BlazeSkill::GetBulletEffect() {
+    return ParticleManager::GetParticle("BlazeBulletEffect").gameObj.Get();
+}
 
-PoisonSkill::PoisonSkill(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill) : BulletType(id, skillEnum, oneTimeSkill) {
+PoisonSkill::PoisonSkill(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill)
+    : BulletType(id, skillEnum, oneTimeSkill) {
     Describe("Toxic Bullets", "Your bullets poison enemies");
 }
 
@@ -53,9 +59,12 @@ std::shared_ptr<Damage> PoisonSkill::GetDamage() {
     return std::make_shared<PoisonDamage>(DamagePerTick, Interval, Duration);
 }
 
-SceneObject* PoisonSkill::GetBulletEffect() { return ParticleManager::GetParticle("ToxicBulletEffect").gameObj.Get(); }
+SceneObject* PoisonSkill::GetBulletEffect() {
+    return ParticleManager::GetParticle("ToxicBulletEffect").gameObj.Get();
+}
 
-SlowSkill::SlowSkill(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill) : BulletType(id, skillEnum, oneTimeSkill) {
+SlowSkill::SlowSkill(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill)
+    : BulletType(id, skillEnum, oneTimeSkill) {
     if (const GamesparksData::SkillData* record = Record(id)) {
         _slowAmmount = record->SlowAmount / 100;
         _duration = record->Duration;
@@ -67,19 +76,26 @@ std::shared_ptr<Damage> SlowSkill::GetDamage() {
     const GamesparksData::SkillData* record = Record(ID);
     float interval = record ? record->TickInterval : 0.5f;
     float part = record ? record->DamageToDealPercentage / 100 : 0;
-    return std::make_shared<SlowDamage>(_slowAmmount, _duration, interval, CutToInt(part * float(HeroStats().CurrentDamage)));
+    return std::make_shared<SlowDamage>(_slowAmmount, _duration, interval,
+                                        CutToInt(part * float(HeroStats().CurrentDamage)));
 }
 
-SceneObject* SlowSkill::GetBulletEffect() { return ParticleManager::GetParticle("FrostBulletEffect").gameObj.Get(); }
+SceneObject* SlowSkill::GetBulletEffect() {
+    return ParticleManager::GetParticle("FrostBulletEffect").gameObj.Get();
+}
 
 RicochetSkill::RicochetSkill(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill)
     : BulletBehaviour(id, skillEnum, oneTimeSkill) {
     Describe("Ricochet", "Your bullets bounce between enemies");
 }
-void RicochetSkill::SetBehaviour(NewBullet& bullet) { bullet.EnableRicochet(); }
+void RicochetSkill::SetBehaviour(NewBullet& bullet) {
+    bullet.EnableRicochet();
+}
 
 BouncyWallSkill::BouncyWallSkill(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill)
     : BulletBehaviour(id, skillEnum, oneTimeSkill) {
     Describe("Bouncy Wall", "Your bullets bounce of walls");
 }
-void BouncyWallSkill::SetBehaviour(NewBullet& bullet) { bullet.EnableBouncyWall(); }
+void BouncyWallSkill::SetBehaviour(NewBullet& bullet) {
+    bullet.EnableBouncyWall();
+}

@@ -15,26 +15,38 @@
 DESCRIBE(SkillToIcon, void, SkillEnum, Icon, SkillType)
 DESCRIBE(SkillIndicator, void, SkillType, IndicatorIcon)
 DESCRIBE(SkillUnlockParameters, void, ChapterToBeat, Skills)
-DESCRIBE(EnumToSkillConverter, Component, SkillUnlockParameters, SkillIndicator, LevelUpSkills, MultiplayerSkills,
-         AngelSkills)
+DESCRIBE(EnumToSkillConverter, Component, SkillUnlockParameters, SkillIndicator, LevelUpSkills,
+         MultiplayerSkills, AngelSkills)
 
-std::shared_ptr<Skill> EnumToSkillConverter::ConvertEnumToSkill(Ref<PlayerBehavior> target, Skills skill) {
+std::shared_ptr<Skill> EnumToSkillConverter::ConvertEnumToSkill(Ref<PlayerBehavior> target,
+                                                                Skills skill) {
     constexpr auto once = OneTimeSkill::YES, often = OneTimeSkill::NO;
     // Many ask for a skill's name only, for somebody who cannot shoot.
     Weapon* weapon = target ? target->WeaponInHand.Get() : nullptr;
     Ref<SceneObject> muzzle = weapon ? weapon->BulletSpawnPosition : nullptr;
     switch (skill) {
-        case Skills::FlameBullet: return std::make_shared<BlazeSkill>(SkillsID::FlameBulletsID, skill, once);
-        case Skills::Ricochet: return std::make_shared<RicochetSkill>(SkillsID::RicochetID, skill, once);
-        case Skills::BouncyWall: return std::make_shared<BouncyWallSkill>(SkillsID::BouncyWallID, skill, once);
-        case Skills::BurstMode: return std::make_shared<BurstMode>(SkillsID::BurstID, skill, once);
-        case Skills::DoubleBarrel: return std::make_shared<DoubleBarrel>(SkillsID::DoubleBarrelID, skill, once);
-        case Skills::SprayAndPray: return std::make_shared<SprayAndPray>(SkillsID::SkilNotOnGS, skill, often, muzzle);
-        case Skills::WeaponPowerMajor: return std::make_shared<WeaponPower>(SkillsID::WeaponPowerID, skill, often);
-        case Skills::RateOfFireMajor: return std::make_shared<RateOfFire>(SkillsID::RateOfFireID, skill, often);
-        case Skills::FrostBullet: return std::make_shared<SlowSkill>(SkillsID::FrostID, skill, once);
-        case Skills::ToxicBullet: return std::make_shared<PoisonSkill>(SkillsID::ToxicBulletsID, skill, once);
-        default: return nullptr;
+        case Skills::FlameBullet:
+            return std::make_shared<BlazeSkill>(SkillsID::FlameBulletsID, skill, once);
+        case Skills::Ricochet:
+            return std::make_shared<RicochetSkill>(SkillsID::RicochetID, skill, once);
+        case Skills::BouncyWall:
+            return std::make_shared<BouncyWallSkill>(SkillsID::BouncyWallID, skill, once);
+        case Skills::BurstMode:
+            return std::make_shared<BurstMode>(SkillsID::BurstID, skill, once);
+        case Skills::DoubleBarrel:
+            return std::make_shared<DoubleBarrel>(SkillsID::DoubleBarrelID, skill, once);
+        case Skills::SprayAndPray:
+            return std::make_shared<SprayAndPray>(SkillsID::SkilNotOnGS, skill, often, muzzle);
+        case Skills::WeaponPowerMajor:
+            return std::make_shared<WeaponPower>(SkillsID::WeaponPowerID, skill, often);
+        case Skills::RateOfFireMajor:
+            return std::make_shared<RateOfFire>(SkillsID::RateOfFireID, skill, often);
+        case Skills::FrostBullet:
+            return std::make_shared<SlowSkill>(SkillsID::FrostID, skill, once);
+        case Skills::ToxicBullet:
+            return std::make_shared<PoisonSkill>(SkillsID::ToxicBulletsID, skill, once);
+        default:
+            return nullptr;
     }
 }
 
@@ -54,7 +66,8 @@ void EnumToSkillConverter::Offer(const std::vector<SkillToIcon>& skills) {
 
 void EnumToSkillConverter::OnFirstFrame() {
     int chapter = GamesparksData::PlayerData.MapProgress.Chapter;
-    if (!GamesparksAuthenticationManager::GamesparksInitialized || !GamesparksData::ChapterDataGS.contains(chapter))
+    if (!GamesparksAuthenticationManager::GamesparksInitialized ||
+        !GamesparksData::ChapterDataGS.contains(chapter))
         return;
     for (auto& unlock : SkillUnlockParameters)
         if (unlock.ChapterToBeat < chapter) Offer(unlock.Skills);
@@ -64,7 +77,8 @@ void EnumToSkillConverter::OnFrame() {
     bool isShared = !GameSettings::IsSinglePlayer() || FakeCoopPlayer::Instance;
     if (isShared == _multiplayerSkillsAdded) return;
     if (isShared) {
-        if (!GameSettings::CurrentEvent || !GamesparksAuthenticationManager::GamesparksInitialized) return;
+        if (!GameSettings::CurrentEvent || !GamesparksAuthenticationManager::GamesparksInitialized)
+            return;
         Offer(MultiplayerSkills);
     } else {
         for (auto* pool : {&LevelUpSkills, &AllSkills}) {
@@ -77,7 +91,8 @@ void EnumToSkillConverter::OnFrame() {
     _multiplayerSkillsAdded = isShared;
 }
 
-// Three different ones. When the pool has fewer, some come twice, so that the choice is never empty.
+// Three different ones. When the pool has fewer, some come twice, so that the choice is never
+// empty.
 void EnumToSkillConverter::InitializeSkillToSelect() {
     _skillsToSelect.clear();
     std::vector<Skills> pool;
@@ -87,7 +102,8 @@ void EnumToSkillConverter::InitializeSkillToSelect() {
         _skillsToSelect.push_back(drawn);
         std::erase(pool, drawn);
     }
-    for (size_t distinct = _skillsToSelect.size(), i = 0; distinct > 0 && _skillsToSelect.size() < 3; ++i)
+    for (size_t distinct = _skillsToSelect.size(), i = 0;
+         distinct > 0 && _skillsToSelect.size() < 3; ++i)
         _skillsToSelect.push_back(_skillsToSelect[i % distinct]);
     while (_skillsToSelect.size() < 3) _skillsToSelect.push_back(Skills::Heal);
     GameControl::Instance->GamePause = GamePause::YES;

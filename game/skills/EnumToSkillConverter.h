@@ -1,5 +1,5 @@
-// The catalogue of all skills of a run, and the pools from which a level-up, an angel or a totem draws.
-// Each run begins with a new one.
+// The catalogue of all skills of a run, and the pools from which a level-up, an angel or a totem
+// draws. Each run begins with a new one.
 #pragma once
 
 #include <memory>

@@ -78,8 +78,10 @@ void NewBullet::InitializeBullet() {
 void NewBullet::OnFrame() {
     if (!GameControl::Instance || GameControl::Instance->IsPaused()) return;
     TimeToLive -= FrameTime();
-    if (TimeToLive > 0) Move();
-    else object->Destroy();
+    if (TimeToLive > 0)
+        Move();
+    else
+        object->Destroy();
 }
 
 void NewBullet::Move() {
@@ -88,7 +90,9 @@ void NewBullet::Move() {
     object->SetPosition(object->Position() + Direction * (Speed * FrameTime()));
 }
 
-void NewBullet::LookAlong() { object->SetRotation(Quaternion::Look(Direction)); }
+void NewBullet::LookAlong() {
+    object->SetRotation(Quaternion::Look(Direction));
+}
 
 void NewBullet::PerformBounceIfNeeded() {
     auto wall = Physics::Raycast(object->Position(), Direction, 1.5f, Walls);
@@ -114,7 +118,9 @@ void NewBullet::PerformRicochetIfNeeded() {
     _enemiesInRicochetRadius.clear();
     Vector3 place = object->Position();
     for (auto& [enemyObject, enemy] : GameControl::Instance->EnemyDictionary) {
-        if (!enemyObject || !enemy || enemyObject == _lastHitEnemy || enemy->IsHidden || enemy->IsDead) continue;
+        if (!enemyObject || !enemy || enemyObject == _lastHitEnemy || enemy->IsHidden ||
+            enemy->IsDead)
+            continue;
         if (Distance(enemyObject->Position(), place) <= RicochetRadius)
             _enemiesInRicochetRadius.push_back(enemyObject.Get());
     }
@@ -134,7 +140,8 @@ bool NewBullet::IsTarget(const Collider& other) {
 void NewBullet::DoOnTrigger(Collider& other) {
     if (!IsTarget(other)) return;
     SceneObject& target = *other.object;
-    ParticleReturnData effect = ParticleManager::GetParticle("EnemyHit", target.Get<SpecificEffects>());
+    ParticleReturnData effect =
+        ParticleManager::GetParticle("EnemyHit", target.Get<SpecificEffects>());
     if (effect.gameObj && !effect.isSpecific) {
         effect.gameObj->SetPosition(target.Position() + Vector3{0, 0.5f, 0});
         effect.gameObj->DestroyAfter(2);
@@ -143,9 +150,11 @@ void NewBullet::DoOnTrigger(Collider& other) {
     _lastHitEnemy = &target;
     if (object->tag == "Bullet") ApplyDamages(target);
     for (auto& damage : DamagesToDeal) damage->ApplyDamageEffect(target);
-    if (Ref<EnemyBehavior>* enemy = GameControl::Instance->EnemyDictionary.Find(&target)) (*enemy)->Knockback();
+    if (Ref<EnemyBehavior>* enemy = GameControl::Instance->EnemyDictionary.Find(&target))
+        (*enemy)->Knockback();
     if (SoundNotDestructible::Instance)
-        SoundNotDestructible::Instance->EnemyRecieveDamageSound(dynamic_cast<PlayerBehavior*>(Owner.Get()));
+        SoundNotDestructible::Instance->EnemyRecieveDamageSound(
+            dynamic_cast<PlayerBehavior*>(Owner.Get()));
     if (!PiercingEnabled && !RicochetEnabled) object->Destroy();
 }
 
@@ -171,4 +180,6 @@ void NewBullet::DoOnCollision(const Contact& contact) {
     }
 }
 
-void NewBullet::PlayEnvironmentHitEffect() { ParticleManager::ShowAt("EnvironmentEffect", object->Position()); }
+void NewBullet::PlayEnvironmentHitEffect() {
+    ParticleManager::ShowAt("EnvironmentEffect", object->Position());
+}

@@ -1,5 +1,5 @@
-// A bullet of a player-side character: flies straight, and as its owner's skills say bounces off walls,
-// leaps from enemy to enemy or goes through them.
+// A bullet of a player-side character: flies straight, and as its owner's skills say bounces off
+// walls, leaps from enemy to enemy or goes through them.
 #pragma once
 
 #include <memory>
@@ -13,8 +13,8 @@ class Damage;
 
 class NewBullet : public Component {
 public:
-    float Speed = 12;       // units a second
-    float TimeToLive = 2;   // seconds
+    float Speed = 12;      // units a second
+    float TimeToLive = 2;  // seconds
     Vector3 Direction;
     int BounceCounter = 0;
     bool BounceEnabled = false;
@@ -62,7 +62,7 @@ private:
 
     std::vector<SceneObject*> _enemiesInRicochetRadius;
     Ref<SceneObject> _lastHitEnemy;
-    float _ricochetDamageReduction = 0.4f;   // the part that is kept
+    float _ricochetDamageReduction = 0.4f;  // the part that is kept
     float _bouncyWallDamageReduction = 0.5f;
     const float _bulletModelRadius = 0.41f;
 };

@@ -1,5 +1,5 @@
-// A skill that a character gains during a run, and the kinds of skills. A skill belongs to the kind that it
-// derives from directly; SkillControl files it there.
+// A skill that a character gains during a run, and the kinds of skills. A skill belongs to the kind
+// that it derives from directly; SkillControl files it there.
 #pragma once
 
 #include <memory>
@@ -17,10 +17,34 @@ class SceneObject;
 // Keys of the backend's skill table; -1 for skills without a record.
 struct SkillsID {
     enum : int {
-        SkilNotOnGS = -1, BurstID = 1, DoubleBarrelID, ReturnFireID, RicochetID, DodgeID, FlameBulletsID,
-        ToxicBulletsID, BouncyWallID, WeaponPowerID, BlastStepsID, AdrenalineID, LightningID, MaxHpID, LifestealID,
-        CriticalHitID, HeadshotID, RateOfFireID, WeaponPowerJrID, RateOfFireJrID, CriticalBoostJrID, HealID, FrostID,
-        FireShockwaveID, ToxicShockwaveID, FrostShockwaveID, ShockwaveID, ForceFieldID
+        SkilNotOnGS = -1,
+        BurstID = 1,
+        DoubleBarrelID,
+        ReturnFireID,
+        RicochetID,
+        DodgeID,
+        FlameBulletsID,
+        ToxicBulletsID,
+        BouncyWallID,
+        WeaponPowerID,
+        BlastStepsID,
+        AdrenalineID,
+        LightningID,
+        MaxHpID,
+        LifestealID,
+        CriticalHitID,
+        HeadshotID,
+        RateOfFireID,
+        WeaponPowerJrID,
+        RateOfFireJrID,
+        CriticalBoostJrID,
+        HealID,
+        FrostID,
+        FireShockwaveID,
+        ToxicShockwaveID,
+        FrostShockwaveID,
+        ShockwaveID,
+        ForceFieldID
     };
 };
 
@@ -79,7 +103,8 @@ public:
 
 class CloseCombatSkill : public Skill {
 public:
-    CloseCombatSkill(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill, CloseCombatSkillType skillType)
+    CloseCombatSkill(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill,
+                     CloseCombatSkillType skillType)
         : Skill(id, skillEnum, oneTimeSkill), SkillType(skillType) {}
     CloseCombatSkillType SkillType;
     Ref<SceneObject> Perk;

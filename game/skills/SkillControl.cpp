@@ -13,7 +13,8 @@ DESCRIBE(SkillControl, Component)
 
 template <class Kind>
 static auto FindSame(std::vector<std::shared_ptr<Kind>>& list, const Skill& skill) {
-    return std::find_if(list.begin(), list.end(), [&](auto& held) { return typeid(*held) == typeid(skill); });
+    return std::find_if(list.begin(), list.end(),
+                        [&](auto& held) { return typeid(*held) == typeid(skill); });
 }
 
 // The skill as that kind, when it stands directly below it.
@@ -25,7 +26,8 @@ static std::shared_ptr<Kind> AsKind(const std::shared_ptr<Skill>& skill) {
 void SkillControl::OnFirstFrame() {
     _owner = object->Get<PlayerBehavior>();
     if (!_owner->WeaponInHand) return;
-    AddSkill(std::make_shared<BasicShoot>(-1, Skills::Heal, OneTimeSkill::YES, _owner->WeaponInHand->BulletSpawnPosition));
+    AddSkill(std::make_shared<BasicShoot>(-1, Skills::Heal, OneTimeSkill::YES,
+                                          _owner->WeaponInHand->BulletSpawnPosition));
     AddSkill(std::make_shared<BasicSkill>(-1, Skills::Heal, OneTimeSkill::YES));
 }
 
@@ -40,8 +42,10 @@ void SkillControl::AddSkill(std::shared_ptr<Skill> skill) {
 
 void SkillControl::File(const std::shared_ptr<Skill>& skill) {
     if (auto bullet = AsKind<BulletType>(skill)) {
-        if (FindSame(_bulletSkills, *skill) == _bulletSkills.end()) _bulletSkills.push_back(bullet);
-        else LogInfo("Skill Of Type ", ClassOf(*skill)->name, " Already Added");
+        if (FindSame(_bulletSkills, *skill) == _bulletSkills.end())
+            _bulletSkills.push_back(bullet);
+        else
+            LogInfo("Skill Of Type ", ClassOf(*skill)->name, " Already Added");
     } else if (auto weapon = AsKind<WeaponSkill>(skill)) {
         // Listed once, but taking it again counts again.
         if (FindSame(_weaponSkills, *skill) == _weaponSkills.end()) _weaponSkills.push_back(weapon);
@@ -93,7 +97,8 @@ void SkillControl::TellPartner(const Skill& skill) {
     if (GameSettings::IsSinglePlayer() || _owner != Player::Instance) return;
     if (IsExactly<BasicShoot>(skill) || IsExactly<BasicSkill>(skill)) return;
     PhotonNetworkExtension::RPC("SendSkillEnum", RpcTarget::Others,
-                                {int(skill.SkillEnum), FrontBulletCount, DiagonalBulletCount, SideBulletCount, RearBulletCount},
+                                {int(skill.SkillEnum), FrontBulletCount, DiagonalBulletCount,
+                                 SideBulletCount, RearBulletCount},
                                 _owner->photonView);
 }
 
@@ -106,7 +111,8 @@ void SkillControl::RemoveSkill(const Skill& skill) {
     if (IsDirectlyBelow<BoostSkill>(skill)) remove(_boostSkills);
     if (IsDirectlyBelow<BulletBehaviour>(skill)) remove(_bulletBehaviourSkills);
     if (IsDirectlyBelow<EnemyDeathSkill>(skill)) remove(_onEnemyDeathSkills);
-    if (IsDirectlyBelow<CloseCombatSkill>(skill)) remove(CloseCombat(static_cast<const CloseCombatSkill&>(skill).SkillType));
+    if (IsDirectlyBelow<CloseCombatSkill>(skill))
+        remove(CloseCombat(static_cast<const CloseCombatSkill&>(skill).SkillType));
     // An item that gave the skill takes two steps off its bullets, never more than there are.
     auto lower = [](int& count) { count = std::max(0, count - 2); };
     if (IsExactly<DoubleBarrel>(skill)) lower(FrontBulletCount);
@@ -116,7 +122,8 @@ void SkillControl::RemoveSkill(const Skill& skill) {
 }
 
 bool SkillControl::Contains(const Skill& skill) const {
-    return std::any_of(_allSkills.begin(), _allSkills.end(), [&](auto& held) { return typeid(*held) == typeid(skill); });
+    return std::any_of(_allSkills.begin(), _allSkills.end(),
+                       [&](auto& held) { return typeid(*held) == typeid(skill); });
 }
 
 void SkillControl::OnFrame() {

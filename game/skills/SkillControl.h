@@ -1,4 +1,5 @@
-// The skills of one character: files each new one by its kind, and fires them when their moment comes.
+// The skills of one character: files each new one by its kind, and fires them when their moment
+// comes.
 #pragma once
 
 #include "engine/Component.h"
@@ -35,7 +36,9 @@ protected:
     void OnFrame() override;
 
 private:
-    List<CloseCombatSkill>& CloseCombat(CloseCombatSkillType type) { return _closeCombatSkills[int(type)]; }
+    List<CloseCombatSkill>& CloseCombat(CloseCombatSkillType type) {
+        return _closeCombatSkills[int(type)];
+    }
     void File(const std::shared_ptr<Skill>& skill);
     void FileCloseCombat(const std::shared_ptr<CloseCombatSkill>& skill);
     void RearangePerks();

@@ -1,9 +1,9 @@
 #include "game/skills/WeaponSkills.h"
 
 #include "engine/SceneObject.h"
+#include "game/combat/Parameters.h"
 #include "game/combat/PlayerBehavior.h"
 #include "game/combat/PlayerParameters.h"
-#include "game/combat/Parameters.h"
 #include "game/combat/Weapon.h"
 #include "game/multiplayer/FakePlayer.h"
 #include "game/services/PrefabManager.h"
@@ -22,10 +22,12 @@ DESCRIBE(WeaponPower, BoostSkill)
 
 static constexpr Vector3 Upwards{0, 1, 0};
 
-static NewBullet* Fire(PlayerBehavior& owner, const Template<NewBullet>& from, Vector3 place, Vector3 direction) {
+static NewBullet* Fire(PlayerBehavior& owner, const Template<NewBullet>& from, Vector3 place,
+                       Vector3 direction) {
     NewBullet* bullet = Create(from, place, Quaternion::Look(direction));
     if (!bullet) return nullptr;
-    if (owner.object->Get<FakePlayer>()) bullet->object->tag = "FakeBullet";  // shows, but does not hurt
+    if (owner.object->Get<FakePlayer>())
+        bullet->object->tag = "FakeBullet";  // shows, but does not hurt
     bullet->SetOwner(&owner);
     return bullet;
 }
@@ -35,7 +37,9 @@ Template<NewBullet> BasicShoot::ChooseBullet(int index) const {
     const Template<NewBullet>& design = Owner->WeaponInHand->bulletPrefabOverride;
     if (!design) return PrefabManager::Instance->BulletPrefab;
     bool isFirst = index == 0 && GameSettings::NumberOfMultishootBullets == 0;
-    return !isFirst && Owner->WeaponInHand->IsAreaBullet() ? PrefabManager::Instance->BulletWithoutAOE : design;
+    return !isFirst && Owner->WeaponInHand->IsAreaBullet()
+               ? PrefabManager::Instance->BulletWithoutAOE
+               : design;
 }
 
 void BasicShoot::Shoot() {
@@ -43,15 +47,19 @@ void BasicShoot::Shoot() {
     if (!weapon || !_bulletSpawnPosition || !PrefabManager::Instance) return;
     SceneObject& muzzle = *_bulletSpawnPosition;
     for (int i = 0; i <= Owner->SkillControl->FrontBulletCount; ++i) {
-        float offset = i == 0 ? 0 : i % 2 ? -Parameters::FrontBulletOffset : Parameters::FrontBulletOffset;
-        NewBullet* bullet = Fire(*Owner, ChooseBullet(i), muzzle.Position() + muzzle.Right() * offset, muzzle.Forward());
+        float offset = i == 0  ? 0
+                       : i % 2 ? -Parameters::FrontBulletOffset
+                               : Parameters::FrontBulletOffset;
+        NewBullet* bullet = Fire(*Owner, ChooseBullet(i),
+                                 muzzle.Position() + muzzle.Right() * offset, muzzle.Forward());
         if (!bullet) return;
         weapon->MatchBulletSpeed(*bullet);
         weapon->MatchBulletDesign(*bullet->object);
     }
 }
 
-DoubleBarrel::DoubleBarrel(int id, Skills skillType, ::OneTimeSkill oneTimeSkill) : WeaponSkill(id, skillType, oneTimeSkill) {
+DoubleBarrel::DoubleBarrel(int id, Skills skillType, ::OneTimeSkill oneTimeSkill)
+    : WeaponSkill(id, skillType, oneTimeSkill) {
     const GamesparksData::SkillData* record = Record(id);
     DamageReductionPercentage = record ? record->BaseDamageReduction : 25;
     AttackSpeedReductionPercentage = record ? record->AttackSpeedPercentage : 0;
@@ -64,14 +72,16 @@ void DoubleBarrel::SetOwner(Ref<PlayerBehavior> owner) {
     count = std::min(count + 1, std::max(count, 2));
 }
 
-BurstMode::BurstMode(int id, Skills skillType, ::OneTimeSkill oneTimeSkill) : WeaponSkill(id, skillType, oneTimeSkill) {
+BurstMode::BurstMode(int id, Skills skillType, ::OneTimeSkill oneTimeSkill)
+    : WeaponSkill(id, skillType, oneTimeSkill) {
     const GamesparksData::SkillData* record = Record(id);
     DamageReductionPercentage = record ? record->BaseDamageReduction : 10;
     AttackSpeedReductionPercentage = record ? record->BaseAttackSpeedReduction : 15;
     Describe("Burst Mode", "Your weapon shoots more bullets");
 }
 
-SprayAndPray::SprayAndPray(int id, Skills skillType, ::OneTimeSkill oneTimeSkill, Ref<SceneObject> bulletSpawnPosition)
+SprayAndPray::SprayAndPray(int id, Skills skillType, ::OneTimeSkill oneTimeSkill,
+                           Ref<SceneObject> bulletSpawnPosition)
     : WeaponSkill(id, skillType, oneTimeSkill), _bulletSpawnPosition(bulletSpawnPosition) {
     Describe("Spray and Pray", "Your weapon shoots diagonal bullets left and right");
 }
@@ -81,7 +91,8 @@ void SprayAndPray::SetOwner(Ref<PlayerBehavior> owner) {
     ++owner->SkillControl->DiagonalBulletCount;
     if (_bulletPrefab || !PrefabManager::Instance || !owner->WeaponInHand) return;
     bool isArea = owner->WeaponInHand->IsAreaBullet();
-    _bulletPrefab = isArea ? PrefabManager::Instance->BulletWithoutAOE : PrefabManager::Instance->BulletPrefab;
+    _bulletPrefab =
+        isArea ? PrefabManager::Instance->BulletWithoutAOE : PrefabManager::Instance->BulletPrefab;
 }
 
 void SprayAndPray::Shoot() {
@@ -99,7 +110,9 @@ void SprayAndPray::Shoot() {
     }
 }
 
-static void RaiseTo3(int& count) { count = std::min(count + 1, std::max(count, 3)); }
+static void RaiseTo3(int& count) {
+    count = std::min(count + 1, std::max(count, 3));
+}
 
 void SideBullet::SetOwner(Ref<PlayerBehavior> owner) {
     Owner = owner;
@@ -114,7 +127,8 @@ void SideBullet::Shoot() {
         Vector3 beside{0, 0, i == 0 ? 0 : Parameters::FrontBulletOffset};
         for (float side : {1.0f, -1.0f}) {
             Vector3 place = muzzle.Position() + muzzle.Forward() * (_offset * side) + beside;
-            if (NewBullet* bullet = Fire(*Owner, PrefabManager::Instance->BulletPrefab, place, left * side))
+            if (NewBullet* bullet =
+                    Fire(*Owner, PrefabManager::Instance->BulletPrefab, place, left * side))
                 Owner->WeaponInHand->MatchBulletDesign(*bullet->object);
         }
     }
@@ -129,13 +143,16 @@ void RearBullet::Shoot() {
     if (!_bulletSpawnPosition || !PrefabManager::Instance) return;
     SceneObject& muzzle = *_bulletSpawnPosition;
     for (int i = 0; i < Owner->SkillControl->RearBulletCount; ++i) {
-        Vector3 place = muzzle.Position() + Vector3{i == 0 ? 0 : Parameters::FrontBulletOffset, 0, 0};
-        if (NewBullet* bullet = Fire(*Owner, PrefabManager::Instance->BulletPrefab, place, muzzle.Forward()))
+        Vector3 place =
+            muzzle.Position() + Vector3{i == 0 ? 0 : Parameters::FrontBulletOffset, 0, 0};
+        if (NewBullet* bullet =
+                Fire(*Owner, PrefabManager::Instance->BulletPrefab, place, muzzle.Forward()))
             Owner->WeaponInHand->MatchBulletDesign(*bullet->object);
     }
 }
 
-RateOfFire::RateOfFire(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill) : BoostSkill(id, skillEnum, oneTimeSkill) {
+RateOfFire::RateOfFire(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill)
+    : BoostSkill(id, skillEnum, oneTimeSkill) {
     const GamesparksData::SkillData* record = Record(id);
     _attackSpeedPercentage = record ? record->AttackSpeedPercentage : 25;
     Describe("Rate of Fire", "Your weapon shoots faster");
@@ -147,7 +164,8 @@ void RateOfFire::IncreaseStats() {
     Target->UpdateAttackSpeed();
 }
 
-WeaponPower::WeaponPower(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill) : BoostSkill(id, skillEnum, oneTimeSkill) {
+WeaponPower::WeaponPower(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill)
+    : BoostSkill(id, skillEnum, oneTimeSkill) {
     const GamesparksData::SkillData* record = Record(id);
     _damageIncreasePercentage = record ? record->DamageIncreasePercentage : 30;
     Describe("Weapon Power", "Your weapon is now stronger");
@@ -157,4 +175,6 @@ float WeaponPower::ReturnDamageIcrease() const {
     return _damageIncreasePercentage * float(Target->CharacterParameters->BaseDamage) / 100;
 }
 
-void WeaponPower::IncreaseStats() { Target->CharacterParameters->CurrentDamage += CutToInt(ReturnDamageIcrease()); }
+void WeaponPower::IncreaseStats() {
+    Target->CharacterParameters->CurrentDamage += CutToInt(ReturnDamageIcrease());
+}

@@ -9,7 +9,8 @@ class Weapon;
 // One or more bullets straight ahead, side by side.
 class BasicShoot : public WeaponSkill {
 public:
-    BasicShoot(int id, Skills skillType, ::OneTimeSkill oneTimeSkill, Ref<SceneObject> bulletSpawnPosition)
+    BasicShoot(int id, Skills skillType, ::OneTimeSkill oneTimeSkill,
+               Ref<SceneObject> bulletSpawnPosition)
         : WeaponSkill(id, skillType, oneTimeSkill), _bulletSpawnPosition(bulletSpawnPosition) {}
     void Shoot() override;
 
@@ -33,7 +34,8 @@ public:
 
 class SprayAndPray : public WeaponSkill {  // a fan to both sides
 public:
-    SprayAndPray(int id, Skills skillType, ::OneTimeSkill oneTimeSkill, Ref<SceneObject> bulletSpawnPosition);
+    SprayAndPray(int id, Skills skillType, ::OneTimeSkill oneTimeSkill,
+                 Ref<SceneObject> bulletSpawnPosition);
     void Shoot() override;
     void SetOwner(Ref<PlayerBehavior> owner) override;
 
@@ -44,8 +46,11 @@ private:
 
 class SideBullet : public WeaponSkill {
 public:
-    SideBullet(int id, Skills skillType, ::OneTimeSkill oneTimeSkill, Ref<SceneObject> bulletSpawnPosition, float offset)
-        : WeaponSkill(id, skillType, oneTimeSkill), _bulletSpawnPosition(bulletSpawnPosition), _offset(offset) {}
+    SideBullet(int id, Skills skillType, ::OneTimeSkill oneTimeSkill,
+               Ref<SceneObject> bulletSpawnPosition, float offset)
+        : WeaponSkill(id, skillType, oneTimeSkill),
+          _bulletSpawnPosition(bulletSpawnPosition),
+          _offset(offset) {}
     void Shoot() override;
     void SetOwner(Ref<PlayerBehavior> owner) override;
 
@@ -56,7 +61,8 @@ private:
 
 class RearBullet : public WeaponSkill {
 public:
-    RearBullet(int id, Skills skillType, ::OneTimeSkill oneTimeSkill, Ref<SceneObject> bulletSpawnPosition)
+    RearBullet(int id, Skills skillType, ::OneTimeSkill oneTimeSkill,
+               Ref<SceneObject> bulletSpawnPosition)
         : WeaponSkill(id, skillType, oneTimeSkill), _bulletSpawnPosition(bulletSpawnPosition) {}
     void Shoot() override;
     void SetOwner(Ref<PlayerBehavior> owner) override;

@@ -10,8 +10,12 @@
 DESCRIBE(AutoMoveDetect, Component, volume)
 DESCRIBE(EndAutoMove, Component)
 
-void AutoMoveDetect::OnEnable() { Scenes::loaded.Add(this, &AutoMoveDetect::OnSceneLoaded); }
-void AutoMoveDetect::OnDisable() { Scenes::loaded.Remove(this, &AutoMoveDetect::OnSceneLoaded); }
+void AutoMoveDetect::OnEnable() {
+    Scenes::loaded.Add(this, &AutoMoveDetect::OnSceneLoaded);
+}
+void AutoMoveDetect::OnDisable() {
+    Scenes::loaded.Remove(this, &AutoMoveDetect::OnSceneLoaded);
+}
 
 void AutoMoveDetect::OnSceneLoaded(const std::string&) {
     volume->SetEnabled(false);
@@ -20,7 +24,8 @@ void AutoMoveDetect::OnSceneLoaded(const std::string&) {
 }
 
 void AutoMoveDetect::OnFrame() {
-    if (isFirstPassage && !volume->IsEnabled() && GameControl::Instance && GameControl::Instance->EndStageFlag)
+    if (isFirstPassage && !volume->IsEnabled() && GameControl::Instance &&
+        GameControl::Instance->EndStageFlag)
         volume->SetEnabled(true);
 }
 
@@ -33,7 +38,8 @@ void AutoMoveDetect::OnTriggerEnter(Collider* other) {
         hero->TriggerAutoMoveCollider = true;
         volume->SetEnabled(false);
     }
-    if (EndAutoMove* end = Scenes::FindFirst<EndAutoMove>()) hero->StartAutoMove(end->object->Position(), false);
+    if (EndAutoMove* end = Scenes::FindFirst<EndAutoMove>())
+        hero->StartAutoMove(end->object->Position(), false);
     hero->CharacterParameters->DamageControl->ClearAllDamages();
 }
 

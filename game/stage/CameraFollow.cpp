@@ -6,7 +6,9 @@
 
 DESCRIBE(CameraFollow, Component, Smooth, Offset)
 
-void CameraFollow::OnFirstFrame() { StartRoutine(Arrive()); }
+void CameraFollow::OnFirstFrame() {
+    StartRoutine(Arrive());
+}
 
 void CameraFollow::SettargetNull() {
     _followPlayer = false;

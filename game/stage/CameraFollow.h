@@ -6,7 +6,7 @@
 
 class CameraFollow : public Component {
 public:
-    float Smooth = 4;                // part of the way a second
+    float Smooth = 4;               // part of the way a second
     Vector3 Offset{5.5f, 20, -14};  // x is a place, the others are added to the target's
 
     void SettargetNull();

@@ -12,7 +12,8 @@
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
 
-DESCRIBE(CinematicCameraControl, Component, _startPositionZ, _startPositionZOffset, _speed, _speedIncreaseStep)
+DESCRIBE(CinematicCameraControl, Component, _startPositionZ, _startPositionZOffset, _speed,
+         _speedIncreaseStep)
 
 void CinematicCameraControl::OnFirstFrame() {
     if (WaveControl::Instance) {
@@ -20,7 +21,8 @@ void CinematicCameraControl::OnFirstFrame() {
         return;
     }
     IsCinematicFinished = false;
-    if (!GameSettings::IsSinglePlayer() && Player::Instance) Player::Instance->IsCinematicScene = true;
+    if (!GameSettings::IsSinglePlayer() && Player::Instance)
+        Player::Instance->IsCinematicScene = true;
     _cameraFollow = Scenes::FindFirst<CameraFollow>();
     if (_cameraFollow) _cameraFollow->SetEnabled(false);
     _joystick = Scenes::FindFirst<Joystick>();
@@ -37,7 +39,8 @@ Routine CinematicCameraControl::SetCameraPosition() {
     if (!_mainCamera || !Player::Instance) co_return;
     Vector3 place = _mainCamera->Position();
     _mainCamera->SetPosition({place.x, place.y, _startPositionZ});
-    _targetPosition = {place.x, place.y, Player::Instance->object->Position().z - _startPositionZOffset};
+    _targetPosition = {place.x, place.y,
+                       Player::Instance->object->Position().z - _startPositionZOffset};
 }
 
 Routine CinematicCameraControl::DelayCameraMove() {
@@ -48,7 +51,8 @@ Routine CinematicCameraControl::DelayCameraMove() {
 void CinematicCameraControl::OnFrame() {
     if (!_startCameraMove || !_mainCamera) return;
     _currentSpeed = std::clamp(_currentSpeed + _speedIncreaseStep, 0.0f, _speed);
-    _mainCamera->SetPosition(MoveTowards(_mainCamera->Position(), _targetPosition, _currentSpeed * FrameTime()));
+    _mainCamera->SetPosition(
+        MoveTowards(_mainCamera->Position(), _targetPosition, _currentSpeed * FrameTime()));
     if (_levelStarted || Distance(_mainCamera->Position(), _targetPosition) > 0.1f) return;
     _mainCamera->SetPosition(_targetPosition);
     _levelStarted = true;

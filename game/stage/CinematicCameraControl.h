@@ -1,5 +1,5 @@
-// The start of a fight: the camera flies from the gate to its place behind the hero, "Fight" flashes, and
-// the enemies are let loose.
+// The start of a fight: the camera flies from the gate to its place behind the hero, "Fight"
+// flashes, and the enemies are let loose.
 #pragma once
 
 #include "engine/Component.h"

@@ -9,13 +9,22 @@
 #include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
 
-DESCRIBE(FadePanel, Component, AnimatorComponent, LoadLevelEvent, PauseFadeInMultiplayer, EnablePlayerFlash)
+DESCRIBE(FadePanel, Component, AnimatorComponent, LoadLevelEvent, PauseFadeInMultiplayer,
+         EnablePlayerFlash)
 
-static bool IsStageRunning() { return !GameControl::Instance || !GameControl::Instance->IsPaused(); }
-static bool IsHeroDead() { return Player::Instance && Player::Instance->PlayerDied; }
+static bool IsStageRunning() {
+    return !GameControl::Instance || !GameControl::Instance->IsPaused();
+}
+static bool IsHeroDead() {
+    return Player::Instance && Player::Instance->PlayerDied;
+}
 
-void FadePanel::OnEnable() { Scenes::loaded.Add(this, &FadePanel::OnSceneLoaded); }
-void FadePanel::OnDisable() { Scenes::loaded.Remove(this, &FadePanel::OnSceneLoaded); }
+void FadePanel::OnEnable() {
+    Scenes::loaded.Add(this, &FadePanel::OnSceneLoaded);
+}
+void FadePanel::OnDisable() {
+    Scenes::loaded.Remove(this, &FadePanel::OnSceneLoaded);
+}
 
 void FadePanel::OnSceneLoaded(const std::string&) {
     if (!AnimatorComponent) return;
@@ -24,9 +33,12 @@ void FadePanel::OnSceneLoaded(const std::string&) {
 }
 
 void FadePanel::LoadLevelEvent() {
-    if (GameControl::Instance && GameControl::Instance->BonusLevel) Scenes::Load("MenuScene");
-    else if (IsStageRunning()) LoadNextScene();
-    else _isBeingPaused = true;
+    if (GameControl::Instance && GameControl::Instance->BonusLevel)
+        Scenes::Load("MenuScene");
+    else if (IsStageRunning())
+        LoadNextScene();
+    else
+        _isBeingPaused = true;
 }
 
 void FadePanel::OnFrame() {
@@ -39,13 +51,18 @@ void FadePanel::OnFrame() {
 
 void FadePanel::LoadNextScene() {
     if (TutorialManager* tutorial = TutorialManager::Instance.Get())
-        return tutorial->IsTutorialFinish ? tutorial->LoadMenuScene() : tutorial->LoadTutorialScenes();
-    if (SceneControl::IsLastLevel() || IsHeroDead()) SceneControl::Instance->LoadMenuScene();
-    else SceneControl::Instance->LoadScene();
+        return tutorial->IsTutorialFinish ? tutorial->LoadMenuScene()
+                                          : tutorial->LoadTutorialScenes();
+    if (SceneControl::IsLastLevel() || IsHeroDead())
+        SceneControl::Instance->LoadMenuScene();
+    else
+        SceneControl::Instance->LoadScene();
 }
 
 void FadePanel::PauseFadeInMultiplayer() {
     if (GameSettings::IsSinglePlayer()) SceneControl::Instance->StartFadeOutAnim();
 }
 
-void FadePanel::EnablePlayerFlash() { PlayerFlash::Enabled = true; }
+void FadePanel::EnablePlayerFlash() {
+    PlayerFlash::Enabled = true;
+}

@@ -1,5 +1,5 @@
-// The black panel between two scenes. Its animation calls back when the screen is black, and the panel
-// decides what loads next; while the stage is paused it waits.
+// The black panel between two scenes. Its animation calls back when the screen is black, and the
+// panel decides what loads next; while the stage is paused it waits.
 #pragma once
 
 #include "engine/Component.h"

@@ -44,12 +44,16 @@ void FlashTextControl::Activate(const std::string& text) {
     if (_anim) _anim->SetTrigger("Activate");
 }
 
-void FlashTextControl::Deactivate() { _CanvasObject->SetActive(false); }
+void FlashTextControl::Deactivate() {
+    _CanvasObject->SetActive(false);
+}
 
 void FlashTextControl::AnimationEvent_BoomSound() {
     const std::string& text = _TextObj->GetText();
-    if (text == "AWESOME") Sound::Play("FlashTextBoom");
-    else if (text == "FIGHT" || text == "Fight") Sound::Play("FightGong");
+    if (text == "AWESOME")
+        Sound::Play("FlashTextBoom");
+    else if (text == "FIGHT" || text == "Fight")
+        Sound::Play("FightGong");
 }
 
 void FightTextControl::OnCreate() {
@@ -91,7 +95,8 @@ Routine FightCountdownScreen::Countdown(float seconds) {
     int next = int(std::ceil(seconds));
     co_await Seconds(0.5f);
     for (; seconds > 0; seconds -= FrameTime()) {
-        if (seconds < float(next)) Show(StringBuffers::Instance()->Buffer50000[next--], "Countdown");
+        if (seconds < float(next))
+            Show(StringBuffers::Instance()->Buffer50000[next--], "Countdown");
         co_await NextFrame();
     }
     Show("GO!", "Countdown_End");

@@ -49,10 +49,12 @@ void GameControl::OnCreate() {
 }
 
 void GameControl::ReadExperienceTable() {
-    auto table = GamesparksData::CharacterLevelUpParametersGS.find(GameSettings::CharacterLevelUpParametersID);
+    auto table = GamesparksData::CharacterLevelUpParametersGS.find(
+        GameSettings::CharacterLevelUpParametersID);
     if (table == GamesparksData::CharacterLevelUpParametersGS.end()) return;
     bool isDoubled = ModificatorManager::HasModificator(Modificators::DoubleLevelUp);
-    const std::vector<int>& levels = isDoubled ? table->second.DoubleLevelUp : table->second.XpParameters;
+    const std::vector<int>& levels =
+        isDoubled ? table->second.DoubleLevelUp : table->second.XpParameters;
     if (!levels.empty()) XpToLevelUp = levels;
 }
 
@@ -103,13 +105,15 @@ void GameControl::InitializeLevelParameters() {
         HandOutLoot();
     }
     bool hasWaves = WaveControl::Instance || WaveControlCartDefence::Instance;
-    // At the first set-up of a level only: later ones must not put the hero back in the middle of a fight.
+    // At the first set-up of a level only: later ones must not put the hero back in the middle of a
+    // fight.
     bool isFirst = !std::exchange(FireworksInstantiated, true);
     if (isFirst && GameSettings::IsSinglePlayer() && !hasWaves) SetPlayerPosition();
     if (isFirst && PoolManager::Instance) PoolManager::Instance->SpawnFromPool("Fireworks", {});
     if (EliasController::Instance) EliasController::Instance->Play();
     if (FakeCoopPlayer::Instance) FakeCoopPlayer::Instance->Brain->OnLevelParametersInitialize();
-    if (BossHealthBar::Instance && BossHealthBar::Instance->BossStage) BossHealthBar::Instance->InitializeBossList();
+    if (BossHealthBar::Instance && BossHealthBar::Instance->BossStage)
+        BossHealthBar::Instance->InitializeBossList();
 }
 
 // Who is registered and still exists stays, also while it waits inactive for its wave.
@@ -166,7 +170,8 @@ bool GameControl::CheckAllEnemiesHP() const {
 void GameControl::SetPlayerPosition() {
     Player* hero = Player::Instance.Get();
     if (!hero) return;
-    hero->object->SetPosition(FakeCoopPlayer::Instance ? Vector3{4.5f, 0, -5} : PlayerStartPosition);
+    hero->object->SetPosition(FakeCoopPlayer::Instance ? Vector3{4.5f, 0, -5}
+                                                       : PlayerStartPosition);
     hero->CharacterParameters->SpedUpLerpForHealthBar = true;
 }
 

@@ -1,6 +1,6 @@
-// The stage controller: who fights in the present level, whether the stage is paused, and what happens
-// when everybody is dead. The first level of a run brings it, and it lives until the menu returns. The
-// game modes derive from it and override its operations.
+// The stage controller: who fights in the present level, whether the stage is paused, and what
+// happens when everybody is dead. The first level of a run brings it, and it lives until the menu
+// returns. The game modes derive from it and override its operations.
 //   GameControl.cpp  the controller's own life and the set-up of each level
 //   StageEnd.cpp     when a level is cleared, and what it pays
 //   HeroDeath.cpp    what follows the hero's death
@@ -30,9 +30,10 @@ public:
     float lastLoadedSceneIndex = -1;          // the exit of this level has fired
     bool PauseButtonClicked = false;          // projectiles outlive such a pause in single player
     float TotalXPForLevel = 0;
-    bool EndStageFlag = false;  // the level is cleared: exits open, coins fly
+    bool EndStageFlag = false;                 // the level is cleared: exits open, coins fly
     bool EnemyParametersAssignedFlag = false;  // the roster stands: targets may be chosen
-    ObjectMap<SceneObject, Vector3> RestrictedPositions;  // places that jumping enemies have claimed
+    ObjectMap<SceneObject, Vector3>
+        RestrictedPositions;  // places that jumping enemies have claimed
     bool BonusLevel = false;
     bool IsBossLvl = false;
     ::GameState PrevGameState = ::GameState::SinglePlayer;

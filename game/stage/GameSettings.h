@@ -1,5 +1,5 @@
-// What the present and the next run are played with. Menus write it before a run starts; a value stays
-// until somebody overwrites it.
+// What the present and the next run are played with. Menus write it before a run starts; a value
+// stays until somebody overwrites it.
 #pragma once
 
 #include <memory>

@@ -16,12 +16,13 @@
 #include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
 
-DESCRIBE(InfoTexts, Component, _waveIndexCanvasGroup, _bossSkullCanvasGroup, _waveTimer, _waveIndex, _roomText,
-         _bossIndicators, _killedBossesIndicators, _waveTimerAnimator, _waveTimerFill)
+DESCRIBE(InfoTexts, Component, _waveIndexCanvasGroup, _bossSkullCanvasGroup, _waveTimer, _waveIndex,
+         _roomText, _bossIndicators, _killedBossesIndicators, _waveTimerAnimator, _waveTimerFill)
 DESCRIBE(GameHUDFade, Component)
 
 static std::string Numbered(const char* key, int number, int total) {
-    return LocalizationController::GetSingleText(key) + ": " + std::to_string(number) + "/" + std::to_string(total);
+    return LocalizationController::GetSingleText(key) + ": " + std::to_string(number) + "/" +
+           std::to_string(total);
 }
 
 void InfoTexts::OnFirstFrame() {
@@ -32,11 +33,13 @@ void InfoTexts::OnFirstFrame() {
 
 void InfoTexts::TurnOnBossIndicators() {
     auto chapter = GamesparksData::ChapterDataGS.find(GameSettings::ChapterToPlayID);
-    bool isKnown = GamesparksAuthenticationManager::GamesparksInitialized && chapter != GamesparksData::ChapterDataGS.end();
+    bool isKnown = GamesparksAuthenticationManager::GamesparksInitialized &&
+                   chapter != GamesparksData::ChapterDataGS.end();
     size_t bosses = isKnown ? size_t(std::max(chapter->second.NumberOfBosses, 0)) : 0;
     _bossSkullCanvasGroup->opacity = bosses > 0;
     if (TutorialManager::Instance) bosses = std::max(bosses, size_t(1));
-    for (size_t i = 0; i < std::min(bosses, _bossIndicators.size()); ++i) _bossIndicators[i]->SetActive(true);
+    for (size_t i = 0; i < std::min(bosses, _bossIndicators.size()); ++i)
+        _bossIndicators[i]->SetActive(true);
 }
 
 void InfoTexts::BossIsKilled() {
@@ -48,20 +51,25 @@ void InfoTexts::BossIsKilled() {
 
 Routine InfoTexts::GrowIndicator(Ref<SceneObject> indicator) {
     while (indicator && indicator->LocalScale() != Vector3::One()) {
-        indicator->SetLocalScale(MoveTowards(indicator->LocalScale(), Vector3::One(), FrameTime() * 30));
+        indicator->SetLocalScale(
+            MoveTowards(indicator->LocalScale(), Vector3::One(), FrameTime() * 30));
         co_await NextFrame();
     }
 }
 
-void InfoTexts::ShowRoom(int room, int rooms) { _roomText->SetText(Numbered("Room", room, rooms)); }
+void InfoTexts::ShowRoom(int room, int rooms) {
+    _roomText->SetText(Numbered("Room", room, rooms));
+}
 
 void InfoTexts::OnFrame() {
     TutorialManager* tutorial = TutorialManager::Instance.Get();
     if (GamesparksAuthenticationManager::GamesparksInitialized) {
         int level = SceneControl::CurrentScene, levels = SceneControl::LevelCount();
         if (std::exchange(_previousSceneIndex, level) == level) return;
-        if (levels == 1) ShowRoom(level, 1);
-        else ShowRoom(level - 1, levels - 1);
+        if (levels == 1)
+            ShowRoom(level, 1);
+        else
+            ShowRoom(level - 1, levels - 1);
     } else if (tutorial && tutorial->ActiveScene > 1) {
         ShowRoom(std::min(tutorial->ActiveScene - 1, 15), int(tutorial->TutorialScenes.size()) - 2);
     } else if (tutorial) {
@@ -85,14 +93,18 @@ void InfoTexts::SetTimerText(int timer, bool disableText) {
         _waveTimerFill->fill = 0;
         return;
     }
-    if (timer > 5) _waveTimerAnimator->SetBool("Scale", false);
-    else if (timer >= 1) _waveTimerAnimator->SetBool("Scale", true);
-    if (WaveControl* waves = WaveControl::Instance.Get()) _waveTimerFill->fill = float(timer) / waves->WaveSpawnTimer;
+    if (timer > 5)
+        _waveTimerAnimator->SetBool("Scale", false);
+    else if (timer >= 1)
+        _waveTimerAnimator->SetBool("Scale", true);
+    if (WaveControl* waves = WaveControl::Instance.Get())
+        _waveTimerFill->fill = float(timer) / waves->WaveSpawnTimer;
 }
 
 void InfoTexts::UpdateWaveTimer() {
     if (WaveControl* waves = WaveControl::Instance.Get())
-        _waveTimer->SetText(StringBuffers::Instance()->Buffer50000[CutToInt(waves->RemainingWaveTimer)]);
+        _waveTimer->SetText(
+            StringBuffers::Instance()->Buffer50000[CutToInt(waves->RemainingWaveTimer)]);
 }
 
 void GameHUDFade::OnFrame() {
@@ -100,6 +112,8 @@ void GameHUDFade::OnFrame() {
     if (!screen || !GameControl::Instance) return;
     bool isPaused = GameControl::Instance->IsPaused();
     if (std::exchange(_isPaused, isPaused) == isPaused) return;
-    if (isPaused) screen->Hide();
-    else screen->Show();
+    if (isPaused)
+        screen->Hide();
+    else
+        screen->Show();
 }

@@ -12,8 +12,12 @@
 
 DESCRIBE(NextLevel, Component, volume)
 
-void NextLevel::OnEnable() { Scenes::loaded.Add(this, &NextLevel::OnSceneLoaded); }
-void NextLevel::OnDisable() { Scenes::loaded.Remove(this, &NextLevel::OnSceneLoaded); }
+void NextLevel::OnEnable() {
+    Scenes::loaded.Add(this, &NextLevel::OnSceneLoaded);
+}
+void NextLevel::OnDisable() {
+    Scenes::loaded.Remove(this, &NextLevel::OnSceneLoaded);
+}
 
 void NextLevel::OnSceneLoaded(const std::string&) {
     volume->SetEnabled(false);
@@ -30,7 +34,8 @@ void NextLevel::OnFrame() {
 void NextLevel::OnTriggerEnter(Collider* other) {
     GameControl* stage = GameControl::Instance.Get();
     const std::string& tag = other->object->tag;
-    if (isUsed || !stage || !stage->EndStageFlag || (tag != "Player" && tag != "PlayerCoopFake")) return;
+    if (isUsed || !stage || !stage->EndStageFlag || (tag != "Player" && tag != "PlayerCoopFake"))
+        return;
     isUsed = true;
     volume->SetEnabled(false);
     PlayerFlash::Enabled = false;

@@ -1,5 +1,5 @@
-// The exit of a level: a volume behind the gate. When the hero walks in after the stage's end, the next
-// level follows, or the victory after the last one.
+// The exit of a level: a volume behind the gate. When the hero walks in after the stage's end, the
+// next level follows, or the victory after the last one.
 #pragma once
 
 #include "engine/Component.h"

@@ -25,10 +25,12 @@ void ClearDontDestroyObjects::OnFirstFrame() {
 Routine RunStart::Start() {
     co_await NextFrame();  // the registry makes the run's managers in its first frame
     auto chapter = GamesparksData::ChapterDataGS.find(GameSettings::ChapterToPlayID);
-    bool isTold = GamesparksAuthenticationManager::GamesparksInitialized && chapter != GamesparksData::ChapterDataGS.end();
+    bool isTold = GamesparksAuthenticationManager::GamesparksInitialized &&
+                  chapter != GamesparksData::ChapterDataGS.end();
     if (isTold) {
         GameSettings::CharacterLevelUpParametersID = chapter->second.CharacterLevelUpID;
-        SceneControl::Instance->SetLevelsToLoad(chapter->second.Levels, chapter->second.EnemyDamage);
+        SceneControl::Instance->SetLevelsToLoad(chapter->second.Levels,
+                                                chapter->second.EnemyDamage);
     } else {
         SceneControl::Instance->SetLevelsToLoad(levels, enemyDamage);
     }

@@ -25,10 +25,15 @@ const GamesparksData::LevelData* SceneControl::CurrentLevel() {
 void SceneControl::OnCreate() {
     if (!Instance) Instance = this;
 }
-void SceneControl::OnEnable() { Scenes::loaded.Add(this, &SceneControl::OnSceneLoaded); }
-void SceneControl::OnDisable() { Scenes::loaded.Remove(this, &SceneControl::OnSceneLoaded); }
+void SceneControl::OnEnable() {
+    Scenes::loaded.Add(this, &SceneControl::OnSceneLoaded);
+}
+void SceneControl::OnDisable() {
+    Scenes::loaded.Remove(this, &SceneControl::OnSceneLoaded);
+}
 
-void SceneControl::SetLevelsToLoad(std::vector<GamesparksData::LevelData> levelsToLoad, int baseEnemyDamage) {
+void SceneControl::SetLevelsToLoad(std::vector<GamesparksData::LevelData> levelsToLoad,
+                                   int baseEnemyDamage) {
     LevelsToLoad = std::move(levelsToLoad);
     EnemyBaseDamage = baseEnemyDamage;
 }
@@ -41,7 +46,8 @@ void SceneControl::LoadScene() {
 }
 
 void SceneControl::LoadMenuScene() {
-    if (GamesparksAuthenticationManager::GamesparksInitialized) GamesparksData::PlayerData.RemainingRevives = 1;
+    if (GamesparksAuthenticationManager::GamesparksInitialized)
+        GamesparksData::PlayerData.RemainingRevives = 1;
     CurrentScene = 0;
     Scenes::Load("MenuScene");
 }
@@ -54,8 +60,10 @@ void SceneControl::OnSceneLoaded(const std::string& scene) {
     if (TutorialManager::Instance) CheckForPlayerInstantiation();
     if (FakeCoopPlayer::Instance) FakeCoopPlayer::Instance->Brain->OnStageStart();
     if (GameControl::Instance) GameControl::Instance->ResetSceneSpecificVariables();
-    if (scene == "MenuScene" || scene == "BenchmarkScene") CleanUpRun(scene);
-    else PrepareLevel();
+    if (scene == "MenuScene" || scene == "BenchmarkScene")
+        CleanUpRun(scene);
+    else
+        PrepareLevel();
     isCinematic = false;
     if (Player::Instance && Player::Instance->WanishingTriggered && !TutorialManager::Instance)
         Player::Instance->PlayerWanishing(false, {});
@@ -67,7 +75,8 @@ void SceneControl::PrepareLevel() {
     CheckForPlayerInstantiation();
     GameControl* stage = GameControl::Instance.Get();
     if (stage) stage->FireworksInstantiated = false;
-    if (!GamesparksAuthenticationManager::GamesparksInitialized || TutorialManager::Instance) return;
+    if (!GamesparksAuthenticationManager::GamesparksInitialized || TutorialManager::Instance)
+        return;
     AnalyticsManager::LogEvent("battle_room_start");
     if (!stage) return;
     stage->StartBattleTimer = true;
@@ -89,15 +98,22 @@ void SceneControl::CleanUpRun(const std::string& scene) {
 void SceneControl::CheckForPlayerInstantiation() {
     if (!GameSettings::IsSinglePlayer() || Scenes::ActiveName() == "BenchmarkScene") return;
     if (!PrefabManager::Instance) return;
-    if (InstantiateCoopFake) PrefabManager::Instance->InstantiateCoopFakePlayer();
-    else if (GameSettings::UseDefaultPlayer) PrefabManager::Instance->InstantiatePlayer();
+    if (InstantiateCoopFake)
+        PrefabManager::Instance->InstantiateCoopFakePlayer();
+    else if (GameSettings::UseDefaultPlayer)
+        PrefabManager::Instance->InstantiatePlayer();
 }
 
 void SceneControl::SetFade(bool isOut) {
     if (!FadePanelAnimator)
-        if (SceneObject* panel = Scenes::Find("FadePanel")) FadePanelAnimator = panel->Get<Animator>();
+        if (SceneObject* panel = Scenes::Find("FadePanel"))
+            FadePanelAnimator = panel->Get<Animator>();
     if (FadePanelAnimator) FadePanelAnimator->SetBool("FadeOut", isOut);
 }
 
-void SceneControl::StartFadeInAnim() { SetFade(true); }
-void SceneControl::StartFadeOutAnim() { SetFade(false); }
+void SceneControl::StartFadeInAnim() {
+    SetFade(true);
+}
+void SceneControl::StartFadeOutAnim() {
+    SetFade(false);
+}

@@ -22,11 +22,11 @@ public:
     static const GamesparksData::LevelData* CurrentLevel();
 
     Ref<Animator> FadePanelAnimator;
-    bool AlreadyStarted = false;  // the level's revive star has been placed
+    bool AlreadyStarted = false;       // the level's revive star has been placed
     bool InstantiateCoopFake = false;  // a bot stands in for the partner
 
     void SetLevelsToLoad(std::vector<GamesparksData::LevelData> levelsToLoad, int baseEnemyDamage);
-    void LoadScene();      // the next level, its cinematic first
+    void LoadScene();  // the next level, its cinematic first
     void LoadMenuScene();
     void StartFadeInAnim();   // to black; the panel then decides what comes next
     void StartFadeOutAnim();  // the screen clears

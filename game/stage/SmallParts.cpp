@@ -10,8 +10,12 @@ DESCRIBE(OverlayUICamera, Component)
 DESCRIBE(ScalerModifier, Component)
 DESCRIBE(DestroyObjectOverTime, Component, TimeForDestroy)
 
-void OverlayUICamera::OnEnable() { Scenes::loaded.Add(this, &OverlayUICamera::OnSceneLoaded); }
-void OverlayUICamera::OnDisable() { Scenes::loaded.Remove(this, &OverlayUICamera::OnSceneLoaded); }
+void OverlayUICamera::OnEnable() {
+    Scenes::loaded.Add(this, &OverlayUICamera::OnSceneLoaded);
+}
+void OverlayUICamera::OnDisable() {
+    Scenes::loaded.Remove(this, &OverlayUICamera::OnSceneLoaded);
+}
 
 void OverlayUICamera::OnSceneLoaded(const std::string&) {
     if (Camera* main = Camera::Main()) main->stack.push_back(object->Get<Camera>());

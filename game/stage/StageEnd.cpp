@@ -51,5 +51,6 @@ int GameControl::GetXPToLevelUp(int level) const {
 }
 
 void GameControl::AddXpToPlayer(float xp) {
-    if (ExperienceLevelController::Instance) ExperienceLevelController::Instance->AddExperience(xp, true);
+    if (ExperienceLevelController::Instance)
+        ExperienceLevelController::Instance->AddExperience(xp, true);
 }

@@ -21,15 +21,19 @@ void UITextControl::OnCreate() {
 
 void UITextControl::OnFrame() {
     if (GameControl::Instance && CoinText)
-        CoinText->SetText(StringBuffers::Instance()->Buffer50000[GameControl::Instance->CoinsCollected]);
+        CoinText->SetText(
+            StringBuffers::Instance()->Buffer50000[GameControl::Instance->CoinsCollected]);
 }
 
-static bool IsShared() { return !GameSettings::IsSinglePlayer() && PhotonNetworkExtension::InRoom(); }
+static bool IsShared() {
+    return !GameSettings::IsSinglePlayer() && PhotonNetworkExtension::InRoom();
+}
 
-void UITextControl::ShowText(CharacterBehavior& target, Vector3 scale, Color color, const std::string& text,
-                             float lifetime) {
+void UITextControl::ShowText(CharacterBehavior& target, Vector3 scale, Color color,
+                             const std::string& text, float lifetime) {
     if (!Instance || !PrefabManager::Instance) return;
-    if (DamageText* floating = PrefabManager::Instance->InstantiateDamageText(target, scale, color, text)) {
+    if (DamageText* floating =
+            PrefabManager::Instance->InstantiateDamageText(target, scale, color, text)) {
         Ref<SceneObject>& layer = Instance->_textParent;
         if (!layer) layer = Scenes::Find("HealthBarTextParent");
         if (layer) floating->object->SetParent(layer.Get());
@@ -40,14 +44,21 @@ void UITextControl::ShowText(CharacterBehavior& target, Vector3 scale, Color col
     PhotonNetworkExtension::RPC("ShowText", RpcTarget::Others, message, target.photonView);
 }
 
-void UITextControl::ShowMaxHPText(CharacterBehavior& target, Vector3 scale, Color color, const std::string& text,
-                                  float animSpeed) {
+void UITextControl::ShowMaxHPText(CharacterBehavior& target, Vector3 scale, Color color,
+                                  const std::string& text, float animSpeed) {
     if (!PrefabManager::Instance) return;
-    DamageText* floating = PrefabManager::Instance->InstantiateMaxHPText(target, scale, color, text);
+    DamageText* floating =
+        PrefabManager::Instance->InstantiateMaxHPText(target, scale, color, text);
     if (floating && animSpeed >= 0)
         if (Animator* animator = floating->object->Get<Animator>()) animator->speed = animSpeed;
     if (!IsShared() || !Player::Instance) return;
-    Values message{target.photonView ? target.photonView->ViewID : 0, scale, color.r, color.g, color.b, color.a, text,
+    Values message{target.photonView ? target.photonView->ViewID : 0,
+                   scale,
+                   color.r,
+                   color.g,
+                   color.b,
+                   color.a,
+                   text,
                    animSpeed};
     PhotonNetworkExtension::RPC("MaxHPInstantiante", RpcTarget::Others, message,
                                 Player::Instance->PlayerObservable->photonView);

@@ -15,10 +15,10 @@ public:
     static inline Ref<UITextControl> Instance;
 
     // Also on the other player's screen. A lifetime below 0 leaves the text its own.
-    static void ShowText(CharacterBehavior& target, Vector3 scale, Color color, const std::string& text,
-                         float lifetime = -1);
-    static void ShowMaxHPText(CharacterBehavior& target, Vector3 scale, Color color, const std::string& text,
-                              float animSpeed = -1);
+    static void ShowText(CharacterBehavior& target, Vector3 scale, Color color,
+                         const std::string& text, float lifetime = -1);
+    static void ShowMaxHPText(CharacterBehavior& target, Vector3 scale, Color color,
+                              const std::string& text, float animSpeed = -1);
 
 protected:
     void OnCreate() override;

@@ -16,12 +16,14 @@
 #include "game/services/ParticleManager.h"
 #include "game/stage/GameSettings.h"
 
-DESCRIBE(FireEnemy, MatrixMovingEnemies, FireCollider, _FireBreath, TimeToAttackWhenStay, FireDuration, FireTicks,
-         FireAttackAnim, SyncPepperMove, SyncPepperCharge, SyncPepperAttack, SyncStopPepperAttack)
+DESCRIBE(FireEnemy, MatrixMovingEnemies, FireCollider, _FireBreath, TimeToAttackWhenStay,
+         FireDuration, FireTicks, FireAttackAnim, SyncPepperMove, SyncPepperCharge,
+         SyncPepperAttack, SyncStopPepperAttack)
 DESCRIBE(PepperFireDamage, Component)
 
 void FireEnemy::CheckContent(ContentReport& report) const {
-    report.Check(FireTicks >= 1 && FireDuration > 0, "FireTicks must be at least 1, FireDuration above 0");
+    report.Check(FireTicks >= 1 && FireDuration > 0,
+                 "FireTicks must be at least 1, FireDuration above 0");
 }
 
 void FireEnemy::OnFirstFrame() {
@@ -30,7 +32,8 @@ void FireEnemy::OnFirstFrame() {
 }
 
 static void Tell(const char* call, const Values& values, const Ref<NetworkView>& view) {
-    if (!GameSettings::IsSinglePlayer()) PhotonNetworkExtension::RPC(call, RpcTarget::Others, values, view);
+    if (!GameSettings::IsSinglePlayer())
+        PhotonNetworkExtension::RPC(call, RpcTarget::Others, values, view);
 }
 
 void FireEnemy::OnFrame() {
@@ -65,14 +68,17 @@ void FireEnemy::SetTarget(SceneObject& target) {
     _directionToTarget = (target.Position() - object->Position()).Normalized().Flat();
 }
 
-void FireEnemy::SyncPepperCharge() { Sound::Play("Dinorider_Charge"); }
+void FireEnemy::SyncPepperCharge() {
+    Sound::Play("Dinorider_Charge");
+}
 
 void FireEnemy::StartAttack() {
     MatrixMovingEnemies::StartAttack();
     SyncPepperAttack();
     Tell("SyncPepperAttack", {}, photonView);
     if (FakeCoopPlayer::Instance)
-        FakeCoopPlayer::Instance->AddThreatToDictionary(FireCollider->object, "Pepper", _target.Get(), {});
+        FakeCoopPlayer::Instance->AddThreatToDictionary(FireCollider->object, "Pepper",
+                                                        _target.Get(), {});
 }
 
 void FireEnemy::SyncPepperAttack() {
@@ -103,7 +109,9 @@ void FireEnemy::StopAttack() {
     Tell("SyncStopPepperAttack", {}, photonView);
 }
 
-void FireEnemy::SyncStopPepperAttack() { EndBreath(); }
+void FireEnemy::SyncStopPepperAttack() {
+    EndBreath();
+}
 
 void FireEnemy::DoOnDeath() {
     steps = {};
@@ -117,7 +125,9 @@ void FireEnemy::PlayDeathAnimation() {
     Sound::Play("Enemy_Animation_Die2");
 }
 
-void PepperFireDamage::OnFirstFrame() { _fireEnemy = object->GetInParents<FireEnemy>(); }
+void PepperFireDamage::OnFirstFrame() {
+    _fireEnemy = object->GetInParents<FireEnemy>();
+}
 
 void PepperFireDamage::OnTriggerEnter(Collider* other) {
     const std::string& tag = other->object->tag;
@@ -125,9 +135,10 @@ void PepperFireDamage::OnTriggerEnter(Collider* other) {
     if (!isPlayer || !_fireEnemy || _fireEnemy->Stats()->CurrentHP <= 0) return;
     float duration = _fireEnemy->FireDuration;
     int ticks = _fireEnemy->FireTicks;
-    auto burn = std::make_shared<BlazeDamage>(_fireEnemy->Stats()->CurrentDamage / ticks, duration / float(ticks), duration);
+    auto burn = std::make_shared<BlazeDamage>(_fireEnemy->Stats()->CurrentDamage / ticks,
+                                              duration / float(ticks), duration);
     other->object->Get<PlayerBehavior>()->OnTakeDamage(burn, _fireEnemy, true);
-    SceneObject* flames = ParticleManager::ShowAt("PlayerBlazeDamageEffect",
-                                                  other->object->Position() + Vector3{0, 0.5f, 0}, duration);
+    SceneObject* flames = ParticleManager::ShowAt(
+        "PlayerBlazeDamageEffect", other->object->Position() + Vector3{0, 0.5f, 0}, duration);
     if (flames) flames->SetParent(other->object);
 }

@@ -16,7 +16,8 @@ private:
     }
     void OnStart() override {
         timeLeft = TimeIfStuck;
-        _destination = enemy->CalculateDestination(TilesToMoveMin, TilesToMoveMax, OverObstacleMove::No);
+        _destination =
+            enemy->CalculateDestination(TilesToMoveMin, TilesToMoveMax, OverObstacleMove::No);
         enemy->SetRotationSpeed(RotationSpeed);
         enemy->SetDestination(_destination);
     }
@@ -54,7 +55,7 @@ private:
         }
         if (HasJustResumed()) enemy->StartMove();
         return Angle(object->Forward(), enemy->GetDirectionToTarget()) < 0.1f ? TaskStatus::Success
-                                                                               : TaskStatus::Running;
+                                                                              : TaskStatus::Running;
     }
     void OnEnd() override { enemy->StopMove(); }
     Ref<SceneObject> _target;
@@ -77,7 +78,7 @@ private:
     float timeLeft = 0;
 };
 
-DESCRIBE(FireEnemyMoveAction, TreeTask, MovementDirection, TilesToMoveMin, TilesToMoveMax, Distance, RotationSpeed,
-         TimeIfStuck)
+DESCRIBE(FireEnemyMoveAction, TreeTask, MovementDirection, TilesToMoveMin, TilesToMoveMax, Distance,
+         RotationSpeed, TimeIfStuck)
 DESCRIBE(FireEnemyRotateAction, TreeTask, RotationSpeed)
 DESCRIBE(FireEnemyAttackAction, TreeTask, TimeForAttack)

@@ -17,7 +17,8 @@ DESCRIBE(BugEnemyFootstepEffect, Component, FootStepsRepeatRate)
 void SpiderEnemy::OnFirstFrame() {
     MatrixMovingEnemies::OnFirstFrame();
     contact.Begin(*this, TimeToAttackWhenStay);
-    if (FakeCoopPlayer::Instance) FakeCoopPlayer::Instance->AddThreatToDictionary(object, "Beety", nullptr, {});
+    if (FakeCoopPlayer::Instance)
+        FakeCoopPlayer::Instance->AddThreatToDictionary(object, "Beety", nullptr, {});
 }
 
 void SpiderEnemy::SetDestinationPosition(Vector3 destination) {
@@ -25,7 +26,9 @@ void SpiderEnemy::SetDestinationPosition(Vector3 destination) {
     _lookDirection = (destination - object->Position()).Normalized().Flat();
 }
 
-void SpiderEnemy::BeetleMoveSound() { Sound::Play("Beetle_Move"); }
+void SpiderEnemy::BeetleMoveSound() {
+    Sound::Play("Beetle_Move");
+}
 
 void SpiderEnemy::Move() {
     if (_lookDirection != Vector3{}) {
@@ -95,7 +98,8 @@ private:
     }
     void OnStart() override {
         timeLeft = TimeIfStuck;
-        _destination = enemy->CalculateDestination(TilesToMoveMin, TilesToMoveMax, OverObstacleMove::No);
+        _destination =
+            enemy->CalculateDestination(TilesToMoveMin, TilesToMoveMax, OverObstacleMove::No);
         enemy->SetDestinationPosition(_destination);
         enemy->StartMove();
     }
@@ -116,5 +120,5 @@ private:
     float timeLeft = 0;
 };
 
-DESCRIBE(SpiderEnemyMoveAction, TreeTask, MovementDirection, TilesToMoveMin, TilesToMoveMax, DistanceFromDestination,
-         RotationSpeeed, TimeIfStuck)
+DESCRIBE(SpiderEnemyMoveAction, TreeTask, MovementDirection, TilesToMoveMin, TilesToMoveMax,
+         DistanceFromDestination, RotationSpeeed, TimeIfStuck)

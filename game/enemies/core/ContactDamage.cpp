@@ -14,7 +14,9 @@ void ContactDamage::Begin(EnemyBehavior& owner, float seconds) {
     interval = left = seconds;
 }
 
-bool ContactDamage::IsAlive() const { return enemy && enemy->Stats()->CurrentHP >= 1; }
+bool ContactDamage::IsAlive() const {
+    return enemy && enemy->Stats()->CurrentHP >= 1;
+}
 
 void ContactDamage::Hit(PlayerBehavior* player) {
     if (player) player->OnTakeDamage(std::make_shared<CollisionDamage>(damage), enemy, false);

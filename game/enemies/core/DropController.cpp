@@ -11,7 +11,8 @@ DESCRIBE(DropController, Component)
 void DropController::Drop() {
     if (!PrefabManager::Instance) return;
     for (auto& item : itemsToDrop)
-        if (DroppedItem* dropped = Create(PrefabManager::Instance->droppedItemPrefab, object->Position()))
+        if (DroppedItem* dropped =
+                Create(PrefabManager::Instance->droppedItemPrefab, object->Position()))
             dropped->item = item;
 }
 
@@ -19,5 +20,6 @@ void DropController::Drop() {
 void DropController::OnDestroy() {
     if (Scenes::IsLoading() || (Player::Instance && Player::Instance->PlayerDied)) return;
     for (Component* part : object->Components())
-        if (auto* stats = dynamic_cast<EnemyParameters*>(part); stats && stats->CurrentHP < 1) return Drop();
+        if (auto* stats = dynamic_cast<EnemyParameters*>(part); stats && stats->CurrentHP < 1)
+            return Drop();
 }

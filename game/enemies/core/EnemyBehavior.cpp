@@ -18,8 +18,8 @@
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
 
-DESCRIBE(EnemyBehavior, CharacterBehavior, KnockbackEdgeOffset, HasKnockback, IsFlying, HasDeathAnimation,
-         DieAnimation, SyncEnemyBullet, DoOnDeathRemote, SyncHealDropChance)
+DESCRIBE(EnemyBehavior, CharacterBehavior, KnockbackEdgeOffset, HasKnockback, IsFlying,
+         HasDeathAnimation, DieAnimation, SyncEnemyBullet, DoOnDeathRemote, SyncHealDropChance)
 
 EnemyParameters* EnemyBehavior::Stats() const {
     return static_cast<EnemyParameters*>(CharacterParameters.Get());
@@ -81,7 +81,8 @@ void EnemyBehavior::OnFrame() {
     if (!stats.ParametersInitialized) return;
     if (!std::exchange(_modificatorsActivated, true) && ModificatorManager::Instance)
         ModificatorManager::Instance->ActivateModificators(ModificatorType::Enemy, this);
-    if (hasFlight && CinematicCameraControl::IsCinematicFinished && !_notCinematicScene) OnCinematicSceneEnded();
+    if (hasFlight && CinematicCameraControl::IsCinematicFinished && !_notCinematicScene)
+        OnCinematicSceneEnded();
     if (!GameSettings::IsSinglePlayer() && _notCinematicScene) CheckBehaviourTreeOwnership();
     WatchPause();
     bool isBurning = object->layer == Parameters::BossLayer && stats.FireEffectPosition &&
@@ -89,7 +90,8 @@ void EnemyBehavior::OnFrame() {
     if (isBurning) SetFire();
     if (stats.CurrentHP < 1) {
         TutorialManager* tutorial = TutorialManager::Instance.Get();
-        if (tutorial && tutorial->FakeCoop && tutorial->FakeCoop->object->name == object->name) return;
+        if (tutorial && tutorial->FakeCoop && tutorial->FakeCoop->object->name == object->name)
+            return;
         Die();
     }
     if (IsOwner() && stats.State != CharacterState::Stun) MoveAndAttack();
@@ -116,7 +118,8 @@ Routine EnemyBehavior::ResetBehaveourTree() {
 }
 
 void EnemyBehavior::CheckBehaviourTreeOwnership() {
-    if (BehaviourTree && BehaviourTree->IsEnabled() != IsOwner()) BehaviourTree->SetEnabled(IsOwner());
+    if (BehaviourTree && BehaviourTree->IsEnabled() != IsOwner())
+        BehaviourTree->SetEnabled(IsOwner());
 }
 
 void EnemyBehavior::InstantiateHealthBar() {

@@ -1,5 +1,6 @@
-// Base of every enemy, boss, crate and obstacle that can be fought. Its behaviour tree raises the flags for
-// moving and attacking; while they are up, the derived class moves and attacks in each frame.
+// Base of every enemy, boss, crate and obstacle that can be fought. Its behaviour tree raises the
+// flags for moving and attacking; while they are up, the derived class moves and attacks in each
+// frame.
 //   EnemyBehavior.cpp  its life, from the level's intro on
 //   EnemyHits.cpp      being pushed back, and the fire of dying bosses
 //   EnemyTargets.cpp   whom it goes for
@@ -23,11 +24,11 @@ public:
     float KnockbackEdgeOffset = 0.5f;  // from the arena's border
     bool HasKnockback = true;
     bool IsFlying = false;
-    bool IsHidden = false;      // under ground: nobody aims at it
+    bool IsHidden = false;  // under ground: nobody aims at it
     bool WillDropHeal = false;
     bool HasDeathAnimation = false;
-    bool IsDead = false;        // its death plays
-    bool IsEnemyMain = false;   // counts in the plane mode's waves
+    bool IsDead = false;       // its death plays
+    bool IsEnemyMain = false;  // counts in the plane mode's waves
     bool StartMoving = false;
     bool StartAttacking = false;
 
@@ -48,7 +49,7 @@ public:
     void Die();  // once
     void MoveAndAttack();
     SceneObject* FindClosestPlayer();
-    SceneObject* FindClosestVisiblePlayer();      // else the closest one behind cover
+    SceneObject* FindClosestVisiblePlayer();  // else the closest one behind cover
     SceneObject* FindClosestOnlyVisiblePlayer();
     SceneObject* GetClossestPlayer() const { return _clossestPlayer.Get(); }
     void CheckIfPlayerIsDead();

@@ -27,7 +27,8 @@ void EnemyBehavior::DoOnDeath() {
     InGameEvents::EnemyDied(this);
     StopAttack();
     Sound::Play("EnemyDies");
-    if (Stats()->DeathEffect) Create(Stats()->DeathEffect, object->Position() + Vector3{0, 0.5f, 0});
+    if (Stats()->DeathEffect)
+        Create(Stats()->DeathEffect, object->Position() + Vector3{0, 0.5f, 0});
     Player* hero = Player::Instance.Get();
     if (hero) hero->ClossestEnemy = nullptr;
     if (GameControl::Instance) GameControl::Instance->RemoveFromDictionary(object);
@@ -37,8 +38,10 @@ void EnemyBehavior::DoOnDeath() {
     if (!GameSettings::IsSinglePlayer())
         PhotonNetworkExtension::RPC("DoOnDeathRemote", RpcTarget::Others, {}, photonView);
     if (EnemyDeathFlash::Instance) EnemyDeathFlash::Instance->Flash();
-    if (HasDeathAnimation) PlayDeathAnimation();
-    else object->Destroy();
+    if (HasDeathAnimation)
+        PlayDeathAnimation();
+    else
+        object->Destroy();
 }
 
 void EnemyBehavior::DoOnDeathRemote() {
@@ -57,7 +60,9 @@ void EnemyBehavior::PlayDeathAnimation() {
     Stats()->AttackSpeed = 0;
 }
 
-void EnemyBehavior::DieAnimation() { object->Destroy(); }
+void EnemyBehavior::DieAnimation() {
+    object->Destroy();
+}
 
 void EnemyBehavior::LeaveCoins() {
     if (!PrefabManager::Instance || !PrefabManager::Instance->CoinSpawnPlace) return;
@@ -67,7 +72,8 @@ void EnemyBehavior::LeaveCoins() {
     CoinMergeControlNew* merge = CoinMergeControlNew::Instance.Get();
     if (!merge) return;
     merge->CoinSpawnPlacesGo.push_back(place->object);
-    if (!GameControl::Instance->EnemyDictionary.IsEmpty()) merge->CheckDistanceBetweenCoinSpawnPlaces();
+    if (!GameControl::Instance->EnemyDictionary.IsEmpty())
+        merge->CheckDistanceBetweenCoinSpawnPlaces();
 }
 
 void EnemyBehavior::CalculateHealDropChance() {
@@ -93,7 +99,8 @@ void EnemyBehavior::DropHearts() {
     if (Scenes::IsLoading() || !PrefabManager::Instance) return;
     auto drop = [this](SceneObject* target) {
         float x = Chance().Range(-1.0f, 1.0f), z = Chance().Range(-1.0f, 1.0f);
-        SceneObject* heart = PrefabManager::Instance->InstantiateHeartPrefab(object->Position() + Vector3{x, 0, z});
+        SceneObject* heart =
+            PrefabManager::Instance->InstantiateHeartPrefab(object->Position() + Vector3{x, 0, z});
         if (heart && target) heart->Get<Heart>()->target = target;
     };
     drop(nullptr);

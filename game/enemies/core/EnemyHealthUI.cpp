@@ -11,8 +11,8 @@
 #include "game/enemies/core/EnemyParameters.h"
 #include "game/services/TextFlash.h"
 
-DESCRIBE(EnemyHealthUI, Component, nameText, TextPosition, _healthSlider, _nameTextSC, _healthBarFlash, _textFlash,
-         _heal, _heatlhBarGO, SetTargetEnemy)
+DESCRIBE(EnemyHealthUI, Component, nameText, TextPosition, _healthSlider, _nameTextSC,
+         _healthBarFlash, _textFlash, _heal, _heatlhBarGO, SetTargetEnemy)
 DESCRIBE(EnemyDeathFlash, Component)
 
 void EnemyHealthUI::OnCreate() {
@@ -39,14 +39,18 @@ void EnemyHealthUI::SetTargetEnemy(Ref<CharacterBehavior> target) {
     if (_target->WillDropHeal) stats.HeartDropChance = 100;
 }
 
-bool EnemyHealthUI::IsShown() const { return object->IsActive() && _heatlhBarGO->IsActive(); }
+bool EnemyHealthUI::IsShown() const {
+    return object->IsActive() && _heatlhBarGO->IsActive();
+}
 
 void EnemyHealthUI::SetShown(bool isShown) {
     _nameTextSC->ActivateChildText(isShown);
     if (_heatlhBarGO->IsActiveSelf() != isShown) _heatlhBarGO->SetActive(isShown);
 }
 
-void EnemyHealthUI::TurnOnHealImage() { _heal->opacity = 1; }
+void EnemyHealthUI::TurnOnHealImage() {
+    _heal->opacity = 1;
+}
 
 void EnemyHealthUI::OnFrame() {
     if (!_target) {
@@ -55,7 +59,8 @@ void EnemyHealthUI::OnFrame() {
     }
     const EnemyParameters& stats = *_target->Stats();
     if (stats.CurrentHP < 1) Hide();
-    _healthSlider->fill = stats.MaxHealth > 0 ? Clamp01(float(stats.CurrentHP) / float(stats.MaxHealth)) : 0;
+    _healthSlider->fill =
+        stats.MaxHealth > 0 ? Clamp01(float(stats.CurrentHP) / float(stats.MaxHealth)) : 0;
 }
 
 void EnemyHealthUI::SetPosition() {

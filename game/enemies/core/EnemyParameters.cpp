@@ -8,13 +8,15 @@
 #include "game/onboarding/TutorialManager.h"
 #include "game/stage/SceneControl.h"
 
-DESCRIBE(EnemyParameters, CharacterParameters, HeartDropChance, AmountOfXPToGive, FreezeResistanceTimer,
-         SlowResistanceTimer, PlayerResistanceTimer, TimeForFire, RadiusForFireToSpawn, CentarForRadiusOfExplosion,
-         FireEffectPosition, DeathEffect, ReinstantiateHP, EnemyName, EffectPosition)
+DESCRIBE(EnemyParameters, CharacterParameters, HeartDropChance, AmountOfXPToGive,
+         FreezeResistanceTimer, SlowResistanceTimer, PlayerResistanceTimer, TimeForFire,
+         RadiusForFireToSpawn, CentarForRadiusOfExplosion, FireEffectPosition, DeathEffect,
+         ReinstantiateHP, EnemyName, EffectPosition)
 
 void EnemyParameters::OnCreate() {
     if (ID != 0) {
-        if (GamesparksAuthenticationManager::GamesparksInitialized && !TutorialManager::Instance) FillFromTable();
+        if (GamesparksAuthenticationManager::GamesparksInitialized && !TutorialManager::Instance)
+            FillFromTable();
         ScaleManager::ScaleEnemy(*this);
         CollisionDamage = CurrentDamage;
     }
@@ -24,7 +26,8 @@ void EnemyParameters::OnCreate() {
 void EnemyParameters::FillFromTable() {
     auto found = GamesparksData::EnemyDataGS.find(ID);
     if (found == GamesparksData::EnemyDataGS.end())
-        return LogError("the backend knows no enemy", ID, "-", object->name, "keeps its template's values");
+        return LogError("the backend knows no enemy ", ID, ": ", object->name,
+                        " keeps its template's values");
     const GamesparksData::EnemyDataParameters& row = found->second;
     EnemyName = row.Name;
     MaxHealth = row.HP;
@@ -43,7 +46,7 @@ void EnemyParameters::OnFirstFrame() {
         if (MaxHealth < 1) OnCreate();
         CurrentHP = MaxHealth;
         ParametersInitialized = MaxHealth >= 1;
-        if (!ParametersInitialized) LogError(object->name, "has no health and stays as it stands");
+        if (!ParametersInitialized) LogError(object->name, " has no health and stands still");
     }
     _freezeResistanceTimerReset = FreezeResistanceTimer;
     _slowResistanceTimerReset = SlowResistanceTimer;

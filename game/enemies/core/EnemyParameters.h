@@ -1,4 +1,5 @@
-// The stat block of enemies and bosses: filled from the backend's table by its ID and scaled for the level.
+// The stat block of enemies and bosses: filled from the backend's table by its ID and scaled for
+// the level.
 #pragma once
 
 #include <string>
@@ -38,5 +39,6 @@ protected:
 private:
     void FillFromTable();
 
-    float _freezeResistanceTimerReset = 0, _slowResistanceTimerReset = 0, _resetPlayerResistance = 0;
+    float _freezeResistanceTimerReset = 0, _slowResistanceTimerReset = 0,
+          _resetPlayerResistance = 0;
 };

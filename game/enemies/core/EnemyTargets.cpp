@@ -40,7 +40,8 @@ SceneObject* EnemyBehavior::FindClosestPlayer() {
     SceneObject* nearest = Nearest(Players());
     _clossestPlayer = nearest;
     CheckIfPlayerIsDead();
-    if (SceneObject* partner = TutorialPartner(); partner && (!nearest || Nearest({nearest, partner}) == partner))
+    if (SceneObject* partner = TutorialPartner();
+        partner && (!nearest || Nearest({nearest, partner}) == partner))
         _clossestPlayer = partner;
     return _clossestPlayer.Get();
 }
@@ -54,7 +55,8 @@ void EnemyBehavior::SortByVisibility(bool withTutorialPartner) {
     };
     for (SceneObject* player : Players()) {
         auto hit = look(player);
-        (hit && hit->collider->object == player ? _visiblePlayers : _invisiblePlayers).push_back(player);
+        (hit && hit->collider->object == player ? _visiblePlayers : _invisiblePlayers)
+            .push_back(player);
     }
     SceneObject* partner = withTutorialPartner ? TutorialPartner() : nullptr;
     if (!partner) return;
@@ -82,7 +84,9 @@ void EnemyBehavior::CheckIfPlayerIsDead() {
     Player* hero = Player::Instance.Get();
     FakeCoopPlayer* bot = FakeCoopPlayer::Instance.Get();
     bool isDead = hero && hero->PlayerDied && target == hero->object;
-    if (GameSettings::IsSinglePlayer()) isDead |= bot && bot->FakeCoopPlayerDied && target == bot->object;
-    else if (FakePlayer* other = target->Get<FakePlayer>()) isDead |= other->FakePlayerDied;
+    if (GameSettings::IsSinglePlayer())
+        isDead |= bot && bot->FakeCoopPlayerDied && target == bot->object;
+    else if (FakePlayer* other = target->Get<FakePlayer>())
+        isDead |= other->FakePlayerDied;
     if (isDead) _clossestPlayer = nullptr;
 }

@@ -1,4 +1,5 @@
-// Base of the tasks of one kind of enemy. Trees tick on while the stage is paused; tasks then hold still.
+// Base of the tasks of one kind of enemy. Trees tick on while the stage is paused; tasks then hold
+// still.
 #pragma once
 
 #include "engine/SceneObject.h"

@@ -4,7 +4,9 @@
 #include "game/enemies/core/MatrixMovingEnemies.h"
 #include "game/stage/GameControl.h"
 
-bool IsStagePaused() { return GameControl::Instance && GameControl::Instance->IsPaused(); }
+bool IsStagePaused() {
+    return GameControl::Instance && GameControl::Instance->IsPaused();
+}
 
 class WaitBeforeAttackAction : public TreeTask {
 public:
@@ -67,7 +69,8 @@ private:
     TaskStatus OnUpdate() override {
         if (IsStagePaused()) return TaskStatus::Success;
         if (_changeDestinationTimerReset <= 0) return TaskStatus::Failure;
-        if (Distance(object->Position(), _destination) <= DistanceToSuccess) return TaskStatus::Success;
+        if (Distance(object->Position(), _destination) <= DistanceToSuccess)
+            return TaskStatus::Success;
         _changeDestinationTimerReset -= TickInterval();
         return TaskStatus::Running;
     }

@@ -10,7 +10,8 @@ DESCRIBE(NonMatrixMovingEnemies, EnemyBehavior)
 DESCRIBE(EmptyEnemyBehaviour, EnemyBehavior)
 
 Vector2 EnumToMovementDirectionCovertor::GetMovementDirection(int index) {
-    static constexpr Vector2 steps[] = {{1, 0}, {-1, 0}, {0, 1}, {0, -1}, {1, 1}, {1, -1}, {-1, 1}, {-1, -1}};
+    static constexpr Vector2 steps[] = {{1, 0}, {-1, 0}, {0, 1},  {0, -1},
+                                        {1, 1}, {1, -1}, {-1, 1}, {-1, -1}};
     return steps[index];
 }
 
@@ -34,7 +35,9 @@ void MatrixMovingEnemies::OnFrame() {
     if (std::exchange(agentSpeed, speed) != speed) agent->speed = speed;
 }
 
-Tile MatrixMovingEnemies::OwnTile() const { return LevelToMatrix::Instance->TileAt(object->Position()); }
+Tile MatrixMovingEnemies::OwnTile() const {
+    return LevelToMatrix::Instance->TileAt(object->Position());
+}
 
 Vector3 MatrixMovingEnemies::ChosenPlace() const {
     return LevelToMatrix::Instance->GetMatrixTransformation(chosen.row, chosen.col);
@@ -46,7 +49,8 @@ bool MatrixMovingEnemies::Walk(int direction, int tiles, OverObstacleMove isOver
     bool hasMoved = false;
     for (int i = 1; i <= tiles; ++i) {
         Tile next{own.row + int(step.x) * i, own.col + int(step.y) * i};
-        if (!LevelToMatrix::Instance->CheckIfTileAvailable(next.row, next.col, isOverObstacle)) break;
+        if (!LevelToMatrix::Instance->CheckIfTileAvailable(next.row, next.col, isOverObstacle))
+            break;
         chosen = next;
         hasMoved = true;
     }
@@ -64,12 +68,15 @@ Vector3 MatrixMovingEnemies::CalculateDestination(int tilesToMoveMin, int tilesT
     return ChosenPlace();
 }
 
-Vector3 MatrixMovingEnemies::CalculateDestination(Vector2 direction, OverObstacleMove isOverObstacle) {
+Vector3 MatrixMovingEnemies::CalculateDestination(Vector2 direction,
+                                                  OverObstacleMove isOverObstacle) {
     if (direction.SquaredLength() < 1e-10f) return object->Position();
     Tile own = OwnTile();
     for (float i = 1;; ++i) {
-        Tile next{int(std::ceil(float(own.row) + direction.x * i)), int(std::ceil(float(own.col) + direction.y * i))};
-        if (!LevelToMatrix::Instance->CheckIfTileAvailable(next.row, next.col, isOverObstacle)) break;
+        Tile next{int(std::ceil(float(own.row) + direction.x * i)),
+                  int(std::ceil(float(own.col) + direction.y * i))};
+        if (!LevelToMatrix::Instance->CheckIfTileAvailable(next.row, next.col, isOverObstacle))
+            break;
         chosen = next;
     }
     return ChosenPlace();
@@ -78,16 +85,19 @@ Vector3 MatrixMovingEnemies::CalculateDestination(Vector2 direction, OverObstacl
 Vector3 MatrixMovingEnemies::CalculateJumpDestination(int tilesToJumpMin, int tilesToJumpMax,
                                                       OverObstacleMove isOverObstacle) {
     auto [first, last] = DirectionsOf(_movementDirection);
-    Vector2 step = EnumToMovementDirectionCovertor::GetMovementDirection(Chance().Range(first, last + 1));
+    Vector2 step =
+        EnumToMovementDirectionCovertor::GetMovementDirection(Chance().Range(first, last + 1));
     int columns = Chance().Range(tilesToJumpMin, tilesToJumpMax);
     int rows = Chance().Range(tilesToJumpMin, tilesToJumpMax);
     Tile own = OwnTile();
     chosen = {own.row + rows * int(step.y), own.col + columns * int(step.x)};
-    if (!LevelToMatrix::Instance->CheckIfTileAvailable(chosen.row, chosen.col, isOverObstacle)) chosen = own;
+    if (!LevelToMatrix::Instance->CheckIfTileAvailable(chosen.row, chosen.col, isOverObstacle))
+        chosen = own;
     return ChosenPlace();
 }
 
-Vector2 MatrixMovingEnemies::CalculateDirectionNormal(SceneObject& target, OverObstacleMove isOverObstacle) {
+Vector2 MatrixMovingEnemies::CalculateDirectionNormal(SceneObject& target,
+                                                      OverObstacleMove isOverObstacle) {
     Tile own = OwnTile();
     int best = 0;
     float shortest = std::numeric_limits<float>::infinity();
@@ -104,7 +114,8 @@ Vector2 MatrixMovingEnemies::CalculateDirectionNormal(SceneObject& target, OverO
     return EnumToMovementDirectionCovertor::GetMovementDirection(best);
 }
 
-bool MatrixMovingEnemies::CheckAvailableForBombDestination(Vector3 destination, OverObstacleMove isOverObstacle) {
+bool MatrixMovingEnemies::CheckAvailableForBombDestination(Vector3 destination,
+                                                           OverObstacleMove isOverObstacle) {
     Tile tile = LevelToMatrix::Instance->TileAt(destination);
     return LevelToMatrix::Instance->CheckIfTileAvailable(tile.row, tile.col, isOverObstacle);
 }

@@ -19,14 +19,19 @@ public:
     Vector3 Destination;
 
     // Some tiles in a random direction, up to the first blocked one.
-    Vector3 CalculateDestination(int tilesToMoveMin, int tilesToMoveMax, OverObstacleMove isOverObstacle);
+    Vector3 CalculateDestination(int tilesToMoveMin, int tilesToMoveMax,
+                                 OverObstacleMove isOverObstacle);
     // As far as it goes in that direction.
     Vector3 CalculateDestination(Vector2 direction, OverObstacleMove isOverObstacle);
-    Vector3 CalculateJumpDestination(int tilesToJumpMin, int tilesToJumpMax, OverObstacleMove isOverObstacle);
+    Vector3 CalculateJumpDestination(int tilesToJumpMin, int tilesToJumpMax,
+                                     OverObstacleMove isOverObstacle);
     // The step from which the way to the target is shortest.
     Vector2 CalculateDirectionNormal(SceneObject& target, OverObstacleMove isOverObstacle);
-    static bool CheckAvailableForBombDestination(Vector3 destination, OverObstacleMove isOverObstacle);
-    void SetMovementDirection(EnemyMovementDirection movementDirection) { _movementDirection = movementDirection; }
+    static bool CheckAvailableForBombDestination(Vector3 destination,
+                                                 OverObstacleMove isOverObstacle);
+    void SetMovementDirection(EnemyMovementDirection movementDirection) {
+        _movementDirection = movementDirection;
+    }
     virtual void SetDestination(Vector3 destination);
     Vector3 GetDestination() const { return Destination; }
 
@@ -50,7 +55,8 @@ private:
 class NonMatrixMovingEnemies : public EnemyBehavior {
 public:
     virtual void SetTarget(SceneObject* target) = 0;
-    static bool CheckAvailableForBombDestination(Vector3 destination, OverObstacleMove isOverObstacle) {
+    static bool CheckAvailableForBombDestination(Vector3 destination,
+                                                 OverObstacleMove isOverObstacle) {
         return MatrixMovingEnemies::CheckAvailableForBombDestination(destination, isOverObstacle);
     }
 };
