@@ -62,7 +62,8 @@ private:
     virtual void OnPhysicsStep() { steps &= ~PhysicsStep; }
 
     // A volume met another collider; one of the two is a trigger and one has a body. `other` is the
-    // other one's collider. Nothing is told when a side is switched off or destroyed.
+    // other one's collider; its object may have destroyed itself at this very touch. Nothing is
+    // told when a side is switched off or destroyed.
     virtual void OnTriggerEnter(Collider*) {}
     virtual void OnTriggerStay(Collider*) {}
     virtual void OnTriggerExit(Collider*) {}

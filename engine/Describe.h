@@ -78,6 +78,12 @@ bool IsExactly(const auto& object) {
     return typeid(object) == typeid(T);
 }
 
+template <class Base>
+bool IsDirectlyBelow(const auto& object) {  // the class it really has stands next to that base
+    const ClassInfo* info = FindClass(typeid(object));
+    return info && info->baseName == Signature<Base>();
+}
+
 // Calls an operation by name. False, with a logged error, when there is none or the values don't
 // fit.
 bool Call(Object& target, std::string_view operation, const Values& values);

@@ -128,7 +128,7 @@ std::vector<SceneObject*>& SceneObject::Moved() {
 void SceneObject::PoseChanged() {
     if (isStale) return;  // and so are the children
     isStale = true;
-    if (isWatched) Moved().push_back(this);
+    if (!colliders.empty()) Moved().push_back(this);
     for (SceneObject* child : children) child->PoseChanged();
 }
 

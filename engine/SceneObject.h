@@ -91,9 +91,10 @@ public:
     T* Add();
     Component* Add(std::string_view className);
 
-    // Colliders and others who must know of every move: the object is listed once for each change
-    // since its pose was last read.
-    void Watch() { isWatched = true; }
+    // What physics has here while it is switched on. An object with colliders is listed at each
+    // move after its pose was last read.
+    class Body* body = nullptr;
+    std::vector<Collider*> colliders;
     static std::vector<SceneObject*>& Moved();
 
     PlaceRule* placeRule = nullptr;  // for the interface's rectangles
@@ -125,7 +126,6 @@ private:
     mutable Pose local;
     mutable Pose world;
     mutable bool isStale = false;  // `world` is older than `local`; then so are all children's
-    bool isWatched = false;
     bool isActiveSelf = true;
     bool isActive = true;
     bool isKept = false;

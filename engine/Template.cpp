@@ -41,6 +41,10 @@ TemplateEntry* FindScene(const std::string& name) {
     return entry && IsReady(*entry) ? entry : nullptr;
 }
 
+const SceneObject* OriginalOf(TemplateEntry* entry) {
+    return entry && IsReady(*entry) ? entry->pattern->nodes.front().object : nullptr;
+}
+
 const std::string& NameOf(const TemplateEntry* entry) {
     static const std::string none;
     return entry ? entry->name : none;

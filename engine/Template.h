@@ -38,6 +38,9 @@ SceneObject* CreateCopy(TemplateEntry* entry, SceneObject* parent);  // placed a
 SceneObject* CreateCopy(TemplateEntry* entry, Vector3 position, Quaternion rotation,
                         SceneObject* parent);
 
+// What a template says, for those who want to know without making a copy; null for none.
+const SceneObject* OriginalOf(TemplateEntry* entry);
+
 template <class T>
 T* PartOf(SceneObject* copy) {
     if constexpr (std::is_same_v<T, SceneObject>)
@@ -53,4 +56,8 @@ template <class T>
 T* Create(const Template<T>& from, Vector3 position, Quaternion rotation = {},
           SceneObject* parent = nullptr) {
     return PartOf<T>(CreateCopy(from.entry, position, rotation, parent));
+}
+template <class T>
+const T* Original(const Template<T>& of) {
+    return PartOf<T>(const_cast<SceneObject*>(OriginalOf(of.entry)));
 }

@@ -8,19 +8,20 @@ class Body;
 
 class Collider : public Component {
 public:
-    bool isTrigger = false;
+    bool isTrigger = false;  // may change at any time: then the two meet anew
     bool blocksWays = true;  // without a body it is cut out of the walkable ground
 
     const Solid& World() const;                    // where it stands now
     const Solid& Placed() const { return shape; }  // the same while nothing moves
-    float Bound() const { return bound; }          // of a sphere around it
-    Body* GetBody() const { return body; }         // its own, or the nearest parent's
+    Body* GetBody() const;                         // its own, or the nearest parent's
+    Vector3 ClosestPoint(Vector3 place) const;     // the place itself when it lies inside
+    uint32_t Number() const { return number; }     // in the order of switching on
 
     Vector3 Center() const { return center; }  // below the object, as the sizes of derived classes
     void SetCenter(Vector3 newCenter) { Change(center, newCenter); }
 
 protected:
-    virtual Solid Local() const = 0;  // centred, in the object's own scale
+    virtual Solid Local(Vector3 scale) const = 0;  // only its size
     template <class Value>
     void Change(Value& field, const Value& value) {
         field = value;
@@ -31,17 +32,17 @@ protected:
 private:
     friend class ColliderGrid;
     friend class Contacts;
-    friend class Motion;
     void OnEnable() override;
     void OnDisable() override;
     void Reshape();
     void Measure();
 
     Solid shape;
-    float bound = 0;
+    Vector3 low, high;  // the upright box around it
+    float bound = 0;    // radius of the ball around it
     Body* body = nullptr;
-    uint32_t number = 0;  // in the order of switching on
-    int cells[4] = {};    // of the grid, x and z from and to
+    uint32_t number = 0;
+    int cells[4] = {};  // of the grid, x and z from and to
     bool isInGrid = false;
     uint32_t lastVisit = 0;
 };
@@ -52,7 +53,8 @@ public:
     void SetRadius(float newRadius) { Change(radius, newRadius); }
 
 private:
-    Solid Local() const override { return {{}, {}, {}, radius}; }
+    Solid Local(Vector3 scale) const override;
+    void CheckContent(ContentReport& report) const override;
     float radius = 0.5f;
 };
 
@@ -64,9 +66,8 @@ public:
     void SetHeight(float newHeight) { Change(height, newHeight); }
 
 private:
-    Solid Local() const override {
-        return {{}, {}, {0, std::max(height / 2 - radius, 0.0f), 0}, radius};
-    }
+    Solid Local(Vector3 scale) const override;
+    void CheckContent(ContentReport& report) const override;
     float radius = 0.5f;
     float height = 2;  // with both caps
 };
@@ -77,7 +78,8 @@ public:
     void SetSize(Vector3 newSize) { Change(size, newSize); }
 
 private:
-    Solid Local() const override { return {{}, {}, size / 2, 0}; }
+    Solid Local(Vector3 scale) const override;
+    void CheckContent(ContentReport& report) const override;
     Vector3 size = Vector3::One();
 };
 

@@ -16,10 +16,11 @@ public:
     // new one.
     static std::vector<uint32_t> TakeRemoved() { return std::exchange(removed, {}); }
 
-    // Calls `visit` once for each collider whose square touches the upright box.
+    // Calls `visit` once for each collider that comes near the upright box.
     template <class Visit>
     static void ForEachNear(Vector3 low, Vector3 high, Visit&& visit);
-    // The same along a way, the near squares first; it ends where `visit` has cut the length off.
+    // The same for the way of a ball, the near ones first; it ends where `visit` has cut the length
+    // off.
     template <class Visit>
     static void ForEachAlong(Vector3 origin, Vector3 direction, const float& length, float radius,
                              Visit&& visit);
@@ -28,24 +29,19 @@ private:
     static constexpr int Side = 64;                   // squares each way
     static constexpr int FirstX = -26, FirstZ = -32;  // the arena lies in their middle
 
+    // What lies beyond the border belongs to the last square.
     static int Square(float place, int first) {
-        return std::clamp(int(std::floor(place)) - first, 0, Side - 1);
+        float offset = place - float(first);
+        return offset > 0 ? int(std::min(offset, Side - 1.0f)) : 0;
     }
     static std::vector<Collider*>& Cell(int x, int z) { return cells[size_t(z * Side + x)]; }
     static void TakeOut(Collider* collider);
-    // How far the way runs before it has left everything behind.
-    static float WayThroughAll(Vector3 origin, Vector3 direction, float radius);
-    static bool IsInside(Vector3 place) {
-        return place.x >= FirstX && place.x < FirstX + Side && place.z >= FirstZ &&
-               place.z < FirstZ + Side;
-    }
     template <class Visit>
     static void VisitCell(int x, int z, Visit&& visit);
 
     static inline std::vector<Collider*> all;
     static inline std::vector<Collider*> cells[Side * Side];
     static inline std::vector<uint32_t> removed;
-    static inline Vector3 lowest, highest;  // everything there ever was lies between
     static inline uint32_t lastNumber = 0, visitNumber = 0;
 };
 
@@ -58,38 +54,45 @@ void ColliderGrid::VisitCell(int x, int z, Visit&& visit) {
 template <class Visit>
 void ColliderGrid::ForEachNear(Vector3 low, Vector3 high, Visit&& visit) {
     ++visitNumber;
+    auto visitNear = [&](Collider& collider) {
+        if (collider.low.x <= high.x && collider.high.x >= low.x && collider.low.z <= high.z &&
+            collider.high.z >= low.z && collider.low.y <= high.y && collider.high.y >= low.y)
+            visit(collider);
+    };
     int lastX = Square(high.x, FirstX), lastZ = Square(high.z, FirstZ);
     for (int z = Square(low.z, FirstZ); z <= lastZ; ++z)
-        for (int x = Square(low.x, FirstX); x <= lastX; ++x) VisitCell(x, z, visit);
+        for (int x = Square(low.x, FirstX); x <= lastX; ++x) VisitCell(x, z, visitNear);
 }
 
 template <class Visit>
 void ColliderGrid::ForEachAlong(Vector3 origin, Vector3 direction, const float& length,
                                 float radius, Visit&& visit) {
-    float end = std::min(length, WayThroughAll(origin, direction, radius));
-    Vector3 last = origin + direction * end;
-    if (radius > 0 || !IsInside(origin) || !IsInside(last)) {
-        Vector3 low{std::min(origin.x, last.x) - radius, 0, std::min(origin.z, last.z) - radius};
-        Vector3 high{std::max(origin.x, last.x) + radius, 0, std::max(origin.z, last.z) + radius};
-        return ForEachNear(low, high, visit);
-    }
-    // From square to square, always over the border that comes first.
     ++visitNumber;
-    int x = Square(origin.x, FirstX), z = Square(origin.z, FirstZ);
-    int stepX = direction.x < 0 ? -1 : 1, stepZ = direction.z < 0 ? -1 : 1;
-    float perX = 1 / std::max(std::abs(direction.x), 1e-9f),
-          perZ = 1 / std::max(std::abs(direction.z), 1e-9f);
-    auto toBorder = [](float place, int step) {
-        return step > 0 ? 1 - (place - std::floor(place)) : place - std::floor(place);
+    auto visitNear = [&](Collider& collider) {
+        Vector3 way = collider.shape.center - origin;
+        float along = std::clamp(Dot(way, direction), 0.0f, length), room = collider.bound + radius;
+        if ((way - direction * along).SquaredLength() <= room * room) visit(collider);
     };
-    float nextX = toBorder(origin.x, stepX) * perX, nextZ = toBorder(origin.z, stepZ) * perZ;
-    for (float passed = 0;
-         passed <= std::min(length, end) && x >= 0 && x < Side && z >= 0 && z < Side;) {
-        VisitCell(x, z, visit);
-        passed = std::min(nextX, nextZ);
-        if (nextX < nextZ)
-            x += stepX, nextX += perX;
-        else
-            z += stepZ, nextZ += perZ;
+    // Row after row across the longer of the two directions; each row only as far as the way
+    // touches it.
+    bool isAlongX = std::abs(direction.x) > std::abs(direction.z);
+    float from = isAlongX ? origin.x : origin.z, side = isAlongX ? origin.z : origin.x;
+    float speed = isAlongX ? direction.x : direction.z,
+          drift = isAlongX ? direction.z : direction.x;
+    int firstRow = isAlongX ? FirstX : FirstZ, firstInRow = isAlongX ? FirstZ : FirstX;
+    int step = speed < 0 ? -1 : 1, last = speed < 0 ? 0 : Side - 1;
+    float perRow = 1 / std::max(std::abs(speed), 1e-6f);
+    float enter = 0;
+    for (int row = Square(from - float(step) * radius, firstRow);; row += step) {
+        // The ball leaves the row with its back, and has entered the next one with its front.
+        float border = float(row + firstRow + (step > 0 ? 1 : 0));
+        float gap = (border - from) * float(step);
+        float leave = row == last ? length : std::min((gap + radius) * perRow, length);
+        float a = side + drift * enter, b = side + drift * std::max(leave, enter);
+        int end = Square(std::max(a, b) + radius, firstInRow);
+        for (int i = Square(std::min(a, b) - radius, firstInRow); i <= end; ++i)
+            VisitCell(isAlongX ? row : i, isAlongX ? i : row, visitNear);
+        enter = std::max((gap - radius) * perRow, 0.0f);
+        if (row == last || enter > length) return;
     }
 }

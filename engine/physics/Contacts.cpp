@@ -1,27 +1,25 @@
 #include "engine/physics/Contacts.h"
 
-#include "engine/Steps.h"
+#include "engine/Layers.h"
 #include "engine/physics/ColliderGrid.h"
 #include "engine/physics/Motion.h"
-#include "engine/physics/Physics.h"
 
 // Resting shapes touch until there is this much room, or they would flicker.
 static constexpr float Clinging = 0.01f;
 
 bool Contacts::CanTouch(const Collider& a, const Collider& b) {
     if (a.object == b.object || (a.body && a.body == b.body)) return false;
-    return LayersTouch(a.object->layer, b.object->layer);
+    return a.IsAlive() && b.IsAlive() && LayersTouch(a.object->layer, b.object->layer);
 }
 
 std::vector<Contacts::Pair> Contacts::FindNear() {
     std::vector<Pair> near;
+    Vector3 room = Vector3::One() * Clinging;
     for (Collider* mover : ColliderGrid::All()) {
-        if (!mover->body || !mover->IsAlive()) continue;
-        Vector3 center = mover->Placed().center;
-        Vector3 reach = mover->Placed().Reach() + Vector3::One() * Clinging;
-        ColliderGrid::ForEachNear(center - reach, center + reach, [&](Collider& other) {
+        if (!mover->body) continue;
+        ColliderGrid::ForEachNear(mover->low - room, mover->high + room, [&](Collider& other) {
             if (other.body && other.number <= mover->number) return;  // found from its own side
-            if (!other.IsAlive() || !CanTouch(*mover, other)) return;
+            if (!CanTouch(*mover, other)) return;
             bool isFirst = mover->number < other.number;
             Collider *a = isFirst ? mover : &other, *b = isFirst ? &other : mover;
             near.push_back({a->number, b->number, a, b, !a->isTrigger && !b->isTrigger, {}});
@@ -37,77 +35,70 @@ bool Contacts::HaveTouched(const Pair& pair) {
     return found != touching.end() && found->IsSame(pair);
 }
 
-void Contacts::Update() {
-    ColliderGrid::Refresh();
-    // What was switched off ends without a word, and begins anew when it comes back.
+std::vector<Contacts::Pair> Contacts::FindTouching() {
+    std::vector<Pair> pairs = FindNear();
+    std::erase_if(pairs, [](Pair& pair) {
+        pair.gap = GapBetween(pair.a->shape, pair.b->shape);
+        return !(pair.gap.distance <= 0 || (pair.gap.distance <= Clinging && HaveTouched(pair)));
+    });
+    return pairs;
+}
+
+// What was switched off ends without a word, and begins anew when it comes back.
+void Contacts::ForgetRemoved() {
     std::vector<uint32_t> removed = ColliderGrid::TakeRemoved();
+    if (removed.empty()) return;
     std::sort(removed.begin(), removed.end());
     auto isOff = [&](uint32_t number) {
         return std::binary_search(removed.begin(), removed.end(), number);
     };
-    if (!removed.empty())
-        std::erase_if(touching,
-                      [&](const Pair& pair) { return isOff(pair.first) || isOff(pair.second); });
+    std::erase_if(touching,
+                  [&](const Pair& pair) { return isOff(pair.first) || isOff(pair.second); });
+}
 
-    std::vector<Pair> now = FindNear();
-    std::erase_if(now, [](Pair& pair) {
-        pair.gap = GapBetween(pair.a->Placed(), pair.b->Placed());
-        return pair.gap.distance > (HaveTouched(pair) ? Clinging : 0);
-    });
+void Contacts::Update() {
+    ColliderGrid::Refresh();
+    ForgetRemoved();
+    std::vector<Pair> now = FindTouching();
     for (int pass = 0; pass < 4; ++pass)
         for (const Pair& pair : now)
-            if (pair.isSolid && (Motion::CanBePushed(*pair.a) || Motion::CanBePushed(*pair.b)))
-                Motion::PushApart(*pair.a, *pair.b);
+            if (pair.isSolid) Motion::PushApart(*pair.a, *pair.b);
 
     // The list is complete before anybody hears of it: who is told may change everything.
+    using enum Steps::ContactMoment;
     std::vector<Pair> before = std::exchange(touching, now);
     auto old = before.begin();
     for (const Pair& pair : now) {
-        for (; old != before.end() && old->IsBefore(pair); ++old) Tell(*old, 2);
+        for (; old != before.end() && old->IsBefore(pair); ++old) Tell(*old, End);
         bool isKnown = old != before.end() && old->IsSame(pair);
+        // Whoever has become a trigger meanwhile, or solid, is met anew.
+        Tell(pair, isKnown && old->isSolid == pair.isSolid ? Stay : Begin);
         if (isKnown) ++old;
-        Tell(pair, isKnown ? 1 : 0);
     }
-    for (; old != before.end(); ++old) Tell(*old, 2);
+    for (; old != before.end(); ++old) Tell(*old, End);
 }
 
-void Contacts::Tell(const Pair& pair, int moment) {
+void Contacts::Tell(const Pair& pair, Steps::ContactMoment moment) {
     auto isThere = [](const Collider* collider, uint32_t number) {
         return collider->IsAlive() && collider->IsActiveAndEnabled() && collider->number == number;
     };
-    auto when = static_cast<Steps::ContactMoment>(moment);
-    auto tellSide = [&](Collider* own, Collider* other, Vector3 normal) {
-        if (!isThere(pair.a, pair.first) || !isThere(pair.b, pair.second)) return;
-        auto tell = [&](SceneObject* hearer) {
-            if (pair.isSolid)
-                Steps::TellContact(hearer, when,
-                                   {own, other, pair.gap.point, normal, Motion::ArrivedWith(*own)});
-            else
-                Steps::TellTrigger(hearer, when, other);
-        };
-        SceneObject* bodyObject = own->body ? own->body->object : own->object;
-        tell(own->object);
-        if (bodyObject != own->object && own->IsAlive()) tell(bodyObject);
+    if (!isThere(pair.a, pair.first) || !isThere(pair.b, pair.second)) return;
+    // A touch has two sides: the second one hears of it whatever the first one does about it.
+    TellSide(pair, moment, false);
+    TellSide(pair, moment, true);
+}
+
+void Contacts::TellSide(const Pair& pair, Steps::ContactMoment moment, bool isSecond) {
+    Collider *own = isSecond ? pair.b : pair.a, *other = isSecond ? pair.a : pair.b;
+    Contact contact{own, other, pair.gap.point, isSecond ? -pair.gap.normal : pair.gap.normal,
+                    Motion::ArrivedWith(*own)};
+    auto tell = [&](SceneObject* hearer) {
+        if (pair.isSolid)
+            Steps::TellContact(hearer, moment, contact);
+        else
+            Steps::TellTrigger(hearer, moment, other);
     };
-    tellSide(pair.a, pair.b, pair.gap.normal);
-    tellSide(pair.b, pair.a, -pair.gap.normal);
-}
-
-static Vector3 gravity = Physics::UsualGravity;
-
-Vector3 Physics::Gravity() {
-    return gravity;
-}
-void Physics::SetGravity(Vector3 newGravity) {
-    gravity = newGravity;
-}
-
-void Physics::Step() {
-    Motion::MoveAll(gravity);
-    Contacts::Update();
-}
-
-void Physics::Reset() {
-    gravity = UsualGravity;
-    Contacts::Reset();
+    SceneObject* bodyObject = own->body ? own->body->object : own->object;
+    tell(own->object);
+    if (bodyObject != own->object) tell(bodyObject);
 }

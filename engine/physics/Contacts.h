@@ -1,12 +1,13 @@
 // Who touches whom, and what they are told about it.
 #pragma once
 
+#include "engine/Steps.h"
 #include "engine/physics/Collider.h"
 
 class Contacts {
 public:
-    static void
-    Update();  // finds the pairs of this step, pushes solid ones apart and tells both sides
+    // Finds the pairs of this step, pushes solid ones apart and tells both sides.
+    static void Update();
     static void Reset() { touching.clear(); }
 
 private:
@@ -23,10 +24,13 @@ private:
         }
     };
 
+    static void ForgetRemoved();
     static std::vector<Pair> FindNear();
+    static std::vector<Pair> FindTouching();
     static bool CanTouch(const Collider& a, const Collider& b);
     static bool HaveTouched(const Pair& pair);
-    static void Tell(const Pair& pair, int moment);
+    static void Tell(const Pair& pair, Steps::ContactMoment moment);
+    static void TellSide(const Pair& pair, Steps::ContactMoment moment, bool isSecond);
 
     static inline std::vector<Pair> touching;  // in order
 };

@@ -5,12 +5,24 @@
 
 void Body::OnEnable() {
     Motion::Add(this);
-    ColliderGrid::BodyChanged(object);
 }
-
 void Body::OnDisable() {
     Motion::Remove(this);
-    ColliderGrid::BodyChanged(object);
+}
+void Body::MovePosition(Vector3 position) {
+    object->SetPosition(position);
+}
+
+void Motion::Add(Body* body) {
+    bodies.push_back(body);
+    body->object->body = body;
+    ColliderGrid::BodyChanged(body->object);
+}
+
+void Motion::Remove(Body* body) {
+    std::erase(bodies, body);
+    body->object->body = nullptr;
+    ColliderGrid::BodyChanged(body->object);
 }
 
 static void Freeze(Vector3& v, const std::array<bool, 3>& axes) {
@@ -22,68 +34,74 @@ static void Freeze(Vector3& v, const std::array<bool, 3>& axes) {
 void Motion::MoveAll(Vector3 gravity) {
     for (Body* body : bodies) {
         if (!body->IsAlive()) continue;
-        if (!body->isKinematic) Drive(*body, gravity);
-        body->forces = {};
-        body->arrival = body->velocity;
-        if (!body->isKinematic) Travel(*body);
+        Drive(*body, gravity);
+        Travel(*body);
     }
 }
 
 void Motion::Drive(Body& body, Vector3 gravity) {
     Vector3 push = body.forces / body.mass + (body.usesGravity ? gravity : Vector3{});
+    body.forces = {};
+    if (body.isKinematic) {  // nothing it was given before drives it once it is free again
+        body.velocity = body.angularVelocity = body.arrival = {};
+        return;
+    }
     body.velocity = (body.velocity + push * FixedStep) * std::exp(-body.drag * FixedStep);
     Freeze(body.velocity, body.freezesPosition);
     Freeze(body.angularVelocity, body.freezesRotation);
     if (!body.velocity.IsFinite()) body.velocity = {};
     if (!body.angularVelocity.IsFinite()) body.angularVelocity = {};
+    body.arrival = body.velocity;
 }
 
 void Motion::Travel(Body& body) {
     Vector3 way = body.velocity * FixedStep;
-    float length = way.Length();
-    // Who is faster than it is thick would jump over thin walls: it stops just inside what it
-    // meets.
-    Collider* own = body.object->Get<Collider>();
-    if (own && !own->isTrigger && own->IsActiveAndEnabled()) {
-        const Solid& shape = own->World();
-        float thickness = shape.radius + std::min({shape.half.x, shape.half.y, shape.half.z});
-        if (length > thickness) {
-            for (const RayHit& hit :
-                 Physics::RaycastAll(shape.center, way, length + thickness, ~0u, Triggers::Pass)) {
-                if (hit.collider->GetBody() == &body) continue;
-                if (!LayersTouch(own->object->layer, hit.collider->object->layer)) continue;
-                way = way * (std::max(hit.distance - thickness * 0.9f, 0.0f) / length);
-                break;
-            }
-        }
-    }
-    if (length > 0) body.object->SetPosition(body.object->Position() + way);
+    if (way != Vector3{})
+        body.object->SetPosition(body.object->Position() + way * FreePart(body, way));
     if (float turn = body.angularVelocity.Length(); turn > 0)
         body.object->SetRotation(Quaternion::AroundAxis(body.angularVelocity, turn * FixedStep) *
                                  body.object->Rotation());
 }
 
+// Who is faster than it is thick would jump over thin walls: it stops just inside what it meets.
+float Motion::FreePart(const Body& body, Vector3 way) {
+    if (body.object->colliders.empty()) return 1;
+    const Collider& own = *body.object->colliders.front();
+    const Solid& shape = own.Placed();
+    float thickness = shape.radius + std::min({shape.half.x, shape.half.y, shape.half.z});
+    float length = way.Length();
+    if (own.isTrigger || length <= thickness) return 1;
+    for (const RayHit& hit :
+         Physics::RaycastAll(own.World().center, way, length + thickness, ~0u, Triggers::Pass)) {
+        if (hit.collider->GetBody() == &body) continue;
+        if (!LayersTouch(own.object->layer, hit.collider->object->layer)) continue;
+        return std::clamp((hit.distance - thickness * 0.9f) / length, 0.0f, 1.0f);
+    }
+    return 1;
+}
+
 Vector3 Motion::ArrivedWith(const Collider& collider) {
-    return collider.body ? collider.body->arrival : Vector3{};
+    return collider.GetBody() ? collider.GetBody()->arrival : Vector3{};
+}
+
+float Motion::Lightness(const Collider& collider) {
+    const Body* body = collider.GetBody();
+    return body && !body->isKinematic ? 1 / body->mass : 0;
 }
 
 void Motion::PushApart(Collider& a, Collider& b) {
+    float partA = Lightness(a), partB = Lightness(b), all = partA + partB;
+    if (!(all > 0)) return;
     SolidGap gap = GapBetween(a.World(), b.World());
-    if (gap.distance >= 0) return;
-    auto yielding = [](Collider& collider) {
-        return CanBePushed(collider) ? 1 / collider.body->mass : 0;
-    };
-    float partA = yielding(a), partB = yielding(b), all = partA + partB;
-    if (all <= 0) return;
-    auto push = [&](Collider& collider, Vector3 normal, float part) {
-        if (part <= 0) return;
-        Body& body = *collider.body;
-        Vector3 way = normal * (-gap.distance * part / all);
-        Freeze(way, body.freezesPosition);
-        body.object->SetPosition(body.object->Position() + way);
-        float towards = Dot(body.velocity, normal);
-        if (towards < 0) body.velocity -= normal * towards;
-    };
-    push(a, gap.normal, partA);
-    push(b, -gap.normal, partB);
+    if (!(gap.distance < 0)) return;
+    if (partA > 0) Push(a, gap.normal * (-gap.distance * partA / all), gap.normal);
+    if (partB > 0) Push(b, gap.normal * (gap.distance * partB / all), -gap.normal);
+}
+
+void Motion::Push(Collider& collider, Vector3 way, Vector3 normal) {
+    Body& body = *collider.GetBody();
+    Freeze(way, body.freezesPosition);
+    body.object->SetPosition(body.object->Position() + way);
+    float towards = Dot(body.velocity, normal);
+    if (towards < 0) body.velocity -= normal * towards;
 }

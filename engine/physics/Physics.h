@@ -30,6 +30,11 @@ public:
     static std::optional<RayHit> SphereCast(Vector3 origin, float radius, Vector3 direction,
                                             float length = FarAway, uint32_t layers = RayLayers,
                                             Triggers triggers = Triggers::Hit);
+    static std::vector<RayHit> SphereCastAll(Vector3 origin, float radius, Vector3 direction,
+                                             float length = FarAway, uint32_t layers = RayLayers,
+                                             Triggers triggers = Triggers::Hit);
+
+    // What touches the place, the longest there first.
     static std::vector<Collider*> OverlapSphere(Vector3 center, float radius,
                                                 uint32_t layers = RayLayers,
                                                 Triggers triggers = Triggers::Hit);
@@ -39,6 +44,10 @@ public:
     static bool CheckSphere(Vector3 center, float radius, uint32_t layers = RayLayers,
                             Triggers triggers = Triggers::Hit) {
         return !OverlapSphere(center, radius, layers, triggers).empty();
+    }
+    static bool CheckBox(Vector3 center, Vector3 half, Quaternion rotation = {},
+                         uint32_t layers = RayLayers, Triggers triggers = Triggers::Hit) {
+        return !OverlapBox(center, half, rotation, layers, triggers).empty();
     }
 
     // The world's gravity; each scene load sets it back.

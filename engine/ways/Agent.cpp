@@ -95,14 +95,19 @@ Vector3 Agent::DesiredVelocity() {
 void Agent::Advance(float seconds) {
     Vector3 wanted = DesiredVelocity();
     if (!velocity.IsFinite()) velocity = {};
-    velocity = MoveTowards(velocity, wanted, acceleration * seconds);
+    // A velocity that others have written holds for this step, and then runs out.
+    bool isSteered = !hasDestination;
+    if (!isSteered) velocity = MoveTowards(velocity, wanted, acceleration * seconds);
     if (velocity == Vector3{}) {
         lastPlace = object->Position();
         return;
     }
-    object->SetPosition(object->Position() + velocity * seconds);
+    // Its own way lies on the ground; where others steer it, the ground's border stops it.
+    Vector3 from = object->Position(), to = from + velocity * seconds;
+    object->SetPosition(hasDestination ? to : Ways::Slide(from, to));
     lastPlace = object->Position();
     if (turningSpeed > 0 && velocity.Flat().SquaredLength() > 1e-4f)
         object->SetRotation(RotateTowards(object->Rotation(), Quaternion::Look(velocity.Flat()),
                                           turningSpeed * seconds));
+    if (isSteered) velocity = MoveTowards(velocity, {}, acceleration * seconds);
 }

@@ -1,9 +1,43 @@
-// What a player-side character shoots with.
+// What a player-side character shoots with: turns one shot into the bullets of its skills, and
+// holds what the equipped weapon changes.
 #pragma once
 
+#include <string>
+
 #include "engine/Component.h"
+#include "engine/Object.h"
+#include "engine/Template.h"
+
+class NewBullet;
+class PlayerBehavior;
 
 class Weapon : public Component {
 public:
-    bool PlayerHasMultishot = false;
+    Ref<SceneObject> BulletSpawnPosition;
+    int DamageBonus = 0;
+    bool PlayerHasMultishot = false;  // has fired a burst
+    std::string WeaponSound;
+    Template<NewBullet> bulletPrefabOverride;  // the equipped weapon's own bullet
+    Ref<SceneObject> DefaultWeapon;
+    bool DefaultWeaponActive = true;
+    Ref<SceneObject> ShootPoint;        // the equipped weapon's muzzle
+    Ref<SceneObject> LeftHandPosition;  // its grip
+    float BulletSpeed = 0;              // not known yet while it is 0
+
+    void Shoot();
+    void SkillShoot();
+    void SetDefaultWeaponEnabled(bool enabled);
+    void MatchBulletSpeed(NewBullet& bullet);
+    void MatchBulletDesign(SceneObject& bullet);
+    bool IsAreaBullet() const;
+
+protected:
+    void OnFirstFrame() override;
+
+private:
+    Routine PlayBurst();
+
+    Template<NewBullet> previousBulletPrefab;  // as it was when a burst began
+    Ref<PlayerBehavior> _owner;
+    bool _oneCall = false;  // the burst's sound is running
 };

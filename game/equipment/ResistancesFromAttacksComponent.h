@@ -2,5 +2,12 @@
 #pragma once
 
 #include "engine/Component.h"
+#include "game/Enumerations.h"
 
-class ResistancesFromAttacksComponent : public Component {};
+class Damage;
+
+class ResistancesFromAttacksComponent : public Component {
+public:
+    std::map<DamageType, float> Resistances;
+    void ReduceDamage(Damage& damage) const;
+};

@@ -7,4 +7,6 @@ class WaveControl : public Component {
 public:
     static inline Ref<WaveControl> Instance;
     bool LevelFinished = false;
+    int WaveSpawnTimer = 0;        // seconds between two waves
+    float RemainingWaveTimer = 0;  // until the next one
 };

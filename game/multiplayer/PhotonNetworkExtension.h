@@ -19,4 +19,6 @@ public:
     static void RPC(const char*, RpcTarget, const Values&, Ref<NetworkView>) {}
     static bool IsMasterClient() { return true; }
     static bool InRoom() { return false; }
+    static bool AllClientsSynced() { return true; }  // everybody has loaded the level
+    static int ServerTimestamp() { return 0; }       // milliseconds
 };

@@ -2,5 +2,15 @@
 #pragma once
 
 #include "engine/Component.h"
+#include "engine/Object.h"
 
-class PlayerObservable : public Component {};
+class NetworkView;
+
+class PlayerObservable : public Component {
+public:
+    Ref<NetworkView> photonView;  // calls about the player go through it
+
+protected:
+    void OnCreate() override;
+    void OnFirstFrame() override;
+};

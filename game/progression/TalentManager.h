@@ -6,5 +6,5 @@
 class TalentManager : public Component {
 public:
     static inline Ref<TalentManager> Instance;
-    void ActivateTalents(bool) {}
+    void StartRun(bool) {}
 };

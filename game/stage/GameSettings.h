@@ -1,9 +1,58 @@
-// What the next run is played with; set before it is launched.
+// What the present and the next run are played with. Menus write it before a run starts; a value
+// stays until somebody overwrites it.
 #pragma once
 
+#include <memory>
 #include <string>
+
+#include "game/Enumerations.h"
+#include "game/backend/records/Offers.h"
 
 class GameSettings {
 public:
-    static inline std::string ActivePoolTag = "JUNGLE";  // the chapter's world
+    // The run
+    static inline ::GameState GameState = ::GameState::SinglePlayer;
+    static inline int ChapterToPlayID = 2;
+    // The event or challenge being played; none in a chapter's run.
+    static inline std::shared_ptr<const GamesparksData::EventParameters> CurrentEvent;
+    static inline int CurrentEventID = -1;
+    static inline std::string ActivePoolTag = "JUNGLE";  // of the chapter's world
+    static inline int FrameConfigurationID = -1;
+    static inline int CharacterLevelUpParametersID = -1;
+    static inline bool SkipCalculatingProgress = false;
+    static inline bool UseDefaultPlayer = true;  // levels create the hero themselves
+    static inline bool ChallengePlayed = false;
+    static inline bool ActivateTalents = true;
+    static inline bool GameRestarted = false;
+
+    // Picture
+    static inline int Fps = 60;
+    static inline GraphicsQuality SelectedGraphicsQuality = GraphicsQuality::Ultra;
+    static inline bool FpsCounterOn = true;
+    static inline bool isColorAdjustmentsEnabled = true;
+    static inline bool isLiftGammaGainEnabled = true;
+    static inline bool isShadowsMidtonesEnabled = true;
+    static inline bool isVignetteEnabled = false;
+    static inline bool isBloomEnabled = false;
+
+    // Within a run
+    static inline bool SpecialSkillBlessingInstantiate = false;
+    static inline int NumberOfMultishootBullets = 0;
+    static inline bool CrateOnFinalLevel = false;  // exits wait for the crate's end
+    static inline bool ReviveAdWatched = false;
+    static inline ::SegmentInformation SegmentInformation = ::SegmentInformation::Lose;
+
+    // Menu and map
+    static inline bool HasPlayedGame = false;
+    static inline bool HasUnlockedNextSegment = false;
+    static inline bool HasUnlockedNextSpinningWheel = false;
+    static inline bool DisableFadeInMenuOnGameStart = true;
+    static inline bool AutoCameraMoveOnPlanetMap = false;
+    static inline bool FromPlanetMapToMenuScene = false;
+    static inline int PrevChapterOrderNumber = -1;
+    static inline bool DisableMapDragAndTap = false;
+    static inline bool ActivateTopBarSpinnerChalengeButton = false;
+    static inline bool SomePlayerAlreadyEnterRoom = false;
+
+    static bool IsSinglePlayer() { return GameState == ::GameState::SinglePlayer; }
 };

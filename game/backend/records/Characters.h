@@ -75,6 +75,8 @@ struct ABTestData {
     float PlayerDamageMultiplier = 0;
     float EnemyBulletSpeedMultiplier = 0;
     float PlayerMovementSpeedMultiplier = 0;
+
+    static float Or1(float factor) { return factor > 0 ? factor : 1; }
 };
 
 }  // namespace GamesparksData

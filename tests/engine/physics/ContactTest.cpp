@@ -47,29 +47,44 @@ struct Arena {
 };
 }  // namespace
 
-TEST_CASE_FIXTURE(Arena, "Who hears of a touch, for every kind of pair") {
-    struct {
-        bool triggerA, bodyA, kinematicA, triggerB, bodyB;
-        const char* heard;
-    } const cases[] = {
-        {true, true, true, false, false, "ESXE"},  {true, false, true, false, true, "ESXE"},
-        {true, true, true, true, true, "ESXE"},    {true, true, false, true, false, "ESXE"},
-        {true, false, true, false, false, ""},     {true, false, true, true, false, ""},
-        {false, true, true, false, false, "BCDB"}, {false, true, true, false, true, "BCDB"},
-        {false, false, true, false, false, ""},
+TEST_CASE_FIXTURE(Arena, "Who hears of a touch, for every kind of pair and shape") {
+    struct Side {
+        bool isTrigger, hasBody, isKinematic;
     };
-    for (auto& pair : cases) {
-        StartOver();
-        Ear* a = Put<BoxCollider>("a", {0, 0, 0}, pair.triggerA, pair.bodyA, pair.kinematicA);
-        Ear* b = Put<CapsuleCollider>("b", {0.5f, 0, 0}, pair.triggerB, pair.bodyB);
-        AdvanceFrames(240);  // four seconds at rest
-        a->object->SetPosition({5, 0, 0});
-        AdvanceFrame();
-        a->object->SetPosition({0, 0, 0});
-        AdvanceFrame();
-        CHECK(a->heard == pair.heard);
-        CHECK(b->heard == pair.heard);
-    }
+    const Side wall{false, false, false}, zone{true, false, false}, hero{false, true, true},
+        enemy{true, true, true}, bullet{false, true, false}, heart{true, true, false};
+    struct {
+        Side a, b;
+        const char* heard;  // at rest for four seconds, gone by a written position, and back
+    } const pairs[] = {
+        {wall, wall, ""},       {wall, zone, ""},         {zone, zone, ""},
+        {wall, enemy, "ESXE"},  {zone, enemy, "ESXE"},    {zone, hero, "ESXE"},
+        {hero, enemy, "ESXE"},  {enemy, enemy, "ESXE"},   {heart, wall, "ESXE"},
+        {heart, heart, "ESXE"}, {bullet, zone, "ESXE"},   {bullet, enemy, "ESXE"},
+        {hero, wall, "BCDB"},   {hero, hero, "BCDB"},     {bullet, wall, "BCDB"},
+        {bullet, hero, "BCDB"}, {bullet, bullet, "BCDB"},
+    };
+    using Putter = Ear* (Arena::*)(const char*, Vector3, bool, bool, bool);
+    const Putter shapes[] = {&Arena::Put<SphereCollider>, &Arena::Put<CapsuleCollider>,
+                             &Arena::Put<BoxCollider>};
+    for (auto& pair : pairs)
+        for (Putter shapeA : shapes)
+            for (Putter shapeB : shapes) {
+                StartOver();
+                auto put = [&](Putter shape, float x, Side side) {
+                    return (this->*shape)("thing", {x, 0, 0}, side.isTrigger, side.hasBody,
+                                          side.isKinematic);
+                };
+                Ear *a = put(shapeA, 0, pair.a), *b = put(shapeB, 0.5f, pair.b);
+                AdvanceFrames(240);
+                Vector3 there = a->object->Position();
+                a->object->SetPosition({5, 0, 0});
+                AdvanceFrame();
+                a->object->SetPosition(there);
+                AdvanceFrame();
+                CHECK(a->heard == pair.heard);
+                CHECK(b->heard == pair.heard);
+            }
 }
 
 TEST_CASE_FIXTURE(Arena, "Switching off and destroying are silent, coming back is heard") {
@@ -112,13 +127,28 @@ TEST_CASE_FIXTURE(Arena, "A volume below a body speaks for it, unless it has a b
 
 TEST_CASE_FIXTURE(Arena, "Who destroys itself at the first touch touches nobody else") {
     Ear* bullet = Put("bullet", {}, true, true);
-    Ear* first = Put("first", {}, true, true);
-    Ear* second = Put("second", {}, true, true);
+    Ear* shield = Put("shield", {}, true, false);
+    Ear* hero = Put("hero", {}, false, false);
     bullet->onEnter = [&](Collider*) { bullet->object->Destroy(); };
     AdvanceFrame();
-    CHECK(first->heard == "E");
-    CHECK(second->heard == "E");  // it met the first one, which still stands there
+    CHECK(shield->heard == "E");  // it was there, whoever came first into the scene
+    CHECK(hero->heard == "");
     CHECK(Scenes::Find("bullet") == nullptr);
+}
+
+TEST_CASE_FIXTURE(Arena, "A piece of wreck rests on the ground, then sinks slowly through it") {
+    Ear* ground = Put<BoxCollider>("ground", {0, -0.5f, 0}, false, false);
+    Ear* piece = Put<BoxCollider>("piece", {0, 1, 0}, false, true, false);
+    Body* body = piece->object->Get<Body>();
+    body->usesGravity = true;
+    AdvanceFrames(120);
+    CHECK(piece->object->Position().y == doctest::Approx(0.5f).epsilon(0.01));
+    CHECK(ground->heard == "BC");
+    piece->object->Get<Collider>()->isTrigger = true;
+    body->drag = 35;
+    AdvanceFrames(60);
+    CHECK(piece->object->Position().y == doctest::Approx(0.3f).epsilon(0.05));
+    CHECK(ground->heard == "BCES");
 }
 
 TEST_CASE_FIXTURE(Arena, "Layers that are apart never touch, whatever stands there") {
@@ -149,9 +179,11 @@ TEST_CASE_FIXTURE(Arena, "What drives a body") {
     auto* body = Put("ball", {0, 50, 0}, true, true, false)->object->Get<Body>();
     SUBCASE("drag takes its part of the speed each second") {
         body->drag = 35;
-        body->velocity = {10, 0, 0};
-        AdvanceFrame();
-        CHECK(body->velocity.x == doctest::Approx(10 * std::exp(-35.0 / 60)));
+        for (int i = 0; i < 60; ++i) {
+            body->velocity = {10, 0, 0};
+            AdvanceFrame();
+        }
+        CHECK(body->object->Position().x == doctest::Approx(10 * std::exp(-35.0 / 60)));
     }
     SUBCASE("gravity pulls whom it may, and the world's can change") {
         body->usesGravity = true;
@@ -172,6 +204,15 @@ TEST_CASE_FIXTURE(Arena, "What drives a body") {
         CHECK(body->velocity == Vector3{});
         CHECK(body->object->Position().IsFinite());
     }
+    SUBCASE("what hits it while it is kinematic does not send it off later") {
+        body->isKinematic = true;
+        body->AddImpulse({5, 0, 0});
+        body->AddForce({500, 0, 0});
+        AdvanceFrame();
+        body->isKinematic = false;
+        AdvanceFrame();
+        CHECK(body->object->Position() == Vector3{0, 50, 0});
+    }
     SUBCASE("a written position leaves the velocity alone") {
         body->velocity = {6, 0, 0};
         body->object->SetPosition({3, 0, 0});
@@ -180,29 +221,86 @@ TEST_CASE_FIXTURE(Arena, "What drives a body") {
     }
 }
 
-// The same numbers and creations end in the same places.
-static double RunCrowd() {
-    StartOver();
-    std::vector<Ref<SceneObject>> crowd;
-    for (int step = 0; step < 500; ++step) {
-        SceneObject* object = Scenes::NewObject("ball");
+// Answers touches with everything that game code may do inside a hook.
+struct Troublemaker : Component {
+    static inline uint64_t story;
+    void OnFirstFrame() override { Remember(1); }
+    void OnTriggerEnter(Collider* other) override { Answer(other); }
+    void OnTriggerStay(Collider*) override { Remember(2); }
+    void OnTriggerExit(Collider*) override { Remember(3); }
+    void OnContactBegin(const Contact& contact) override { Answer(contact.other); }
+    void OnContactEnd(const Contact&) override { Remember(4); }
+
+    static void Remember(uint64_t what) { story = (story ^ what) * 1099511628211u; }
+    void Answer(Collider* other) {
+        Remember(5);
+        switch (Chance().Range(0, 12)) {
+            case 0:
+                object->Destroy();
+                break;
+            case 1:
+                other->object->Destroy();
+                break;
+            case 2:
+                other->object->DestroyNow();
+                break;
+            case 3:
+                other->SetEnabled(false);
+                break;
+            case 4:
+                object->SetActive(false);
+                break;
+            case 5:
+                other->object->SetPosition({Chance().Range(0.0f, 8.0f), 0, 0});
+                break;
+            case 6:
+                other->isTrigger = !other->isTrigger;
+                break;
+            case 7:
+                if (other->object->Root() != object->Root()) other->object->SetParent(object);
+                break;
+            case 8:
+                object->Get<Collider>()->Destroy();
+                break;
+            case 9:
+                PutOne();
+                break;
+        }
+    }
+    static void PutOne() {
+        SceneObject* object = Scenes::NewObject("thing");
         object->SetPosition({Chance().Range(0.0f, 8.0f), 0, Chance().Range(-6.0f, 6.0f)});
-        object->Add<SphereCollider>();
+        const char* shapes[] = {"SphereCollider", "CapsuleCollider", "BoxCollider"};
+        auto* collider = static_cast<Collider*>(object->Add(shapes[Chance().Range(0, 3)]));
+        collider->isTrigger = Chance().Chance(0.5f);
+        object->Add<Troublemaker>();
+        if (Chance().Chance(0.2f)) return;
         Body* body = object->Add<Body>();
         body->usesGravity = false;
+        body->isKinematic = Chance().Chance(0.2f);
         body->velocity = Chance().OnUnitSphere().Flat() * 4;
-        crowd.push_back(object);
-        if (step % 3 == 0) Chance().Pick(crowd)->Destroy();
-        std::erase_if(crowd, [](auto& ball) { return !ball; });
-        AdvanceFrame();
     }
-    double sum = 0;
-    for (auto& ball : crowd)
-        sum = sum * 1.0001 + ball->Position().x + 3 * double(ball->Position().z);
+};
+
+static std::pair<uint64_t, int> RunCrowd() {
     StartOver();
-    return sum;
+    Troublemaker::story = 0;
+    for (int step = 0; step < 500; ++step) {
+        Troublemaker::PutOne();
+        AdvanceFrame();
+        for (SceneObject* object : Scenes::AllObjects()) {
+            Vector3 place = object->Position();
+            Troublemaker::Remember(std::bit_cast<uint32_t>(place.x));
+            Troublemaker::Remember(std::bit_cast<uint32_t>(place.z));
+        }
+    }
+    int count = int(Scenes::AllObjects().size());
+    StartOver();
+    return {Troublemaker::story, count};
 }
 
-TEST_CASE("A crowd of bodies runs the same way twice") {
-    CHECK(RunCrowd() == RunCrowd());
+TEST_CASE("A crowd that turns everything upside down does so the same way twice") {
+    auto first = RunCrowd();
+    CHECK(first.second > 50);
+    CHECK(RunCrowd() == first);
 }

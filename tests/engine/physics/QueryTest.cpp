@@ -50,6 +50,90 @@ TEST_CASE("Casts hit where marching in small steps hits") {
     }
 }
 
+// Distance from a sphere or capsule to another shape, found by halving along the core.
+static float GapBySearch(const Solid& round, const Solid& other) {
+    Vector3 reach = round.rotation * Vector3{0, round.half.y, 0};
+    float low = -1, high = 1;
+    auto at = [&](float part) { return DistanceTo(other, round.center + reach * part); };
+    for (int i = 0; i < 60; ++i) {
+        float third = (high - low) / 3;
+        if (at(low + third) < at(high - third))
+            high -= third;
+        else
+            low += third;
+    }
+    return at(low) - round.radius;
+}
+
+TEST_CASE("Gaps are as wide as a search finds them, and the way out is the shortest") {
+    Chance().Seed(11);
+    int overlaps = 0;
+    for (int i = 0; i < 4000; ++i) {
+        Solid a = RandomShape(), b = RandomShape();
+        SolidGap gap = GapBetween(a, b);
+        if (a.IsRound() && gap.distance > 0.001f) {
+            CHECK(gap.distance == doctest::Approx(GapBySearch(a, b)).epsilon(0.001));
+            CHECK(std::abs(DistanceTo(b, gap.point)) < 0.001f);
+        }
+        if (gap.distance > -0.01f) continue;
+        ++overlaps;
+        auto overlapsAfter = [&](Vector3 way) {
+            Solid moved = a;
+            moved.center += way;
+            return GapBetween(moved, b).distance < 0;
+        };
+        CHECK_FALSE(overlapsAfter(gap.normal * (0.001f - gap.distance)));
+        for (int k = 0; k < 5; ++k)
+            CHECK(overlapsAfter(Chance().OnUnitSphere() * (-gap.distance * 0.98f)));
+    }
+    CHECK(overlaps > 500);
+}
+
+template <class Shape>
+static void PutShape(Vector3 place, Vector3 scale) {
+    SceneObject* object = Scenes::NewObject("thing");
+    object->SetPosition(place);
+    object->SetRotation(Quaternion::Euler(Chance().OnUnitSphere() * 180));
+    object->SetLocalScale(scale);
+    object->Add<Shape>();
+}
+
+TEST_CASE("Questions find the same as looking at every single collider") {
+    StartOver();
+    auto place = [] {  // also outside the squares of the grid
+        float size = Chance().Chance(0.2f) ? 60 : 10;
+        return Vector3{Chance().Range(-size, size), Chance().Range(0.0f, 2.0f),
+                       Chance().Range(-size, size)};
+    };
+    for (int i = 0; i < 60; ++i) {
+        PutShape<SphereCollider>(place(), Vector3::One());
+        PutShape<CapsuleCollider>(place(), Vector3::One() * 0.7f);
+        PutShape<BoxCollider>(place(), {1, 2, i % 10 ? 1.0f : 40.0f});
+    }
+    std::vector<Collider*> all = Scenes::FindAll<Collider>();
+    REQUIRE(all.size() == 180);
+    int hits = 0;
+    for (int i = 0; i < 3000; ++i) {
+        Vector3 from = place(), way = i % 50 ? (place() - from).Normalized() : Vector3::Up();
+        float radius = i % 2 ? 0.4f : 0, length = i % 3 ? FarAway : 6;
+        float nearest = INFINITY;
+        size_t touched = 0;
+        for (Collider* collider : all) {
+            SolidHit hit;
+            if (CastAgainst(collider->World(), from, way, length, radius, hit))
+                nearest = std::min(nearest, hit.distance);
+            touched += GapBetween({from, {}, {}, 1}, collider->World()).distance <= 0;
+        }
+        auto found = Physics::SphereCast(from, radius, way, length);
+        REQUIRE(found.has_value() == std::isfinite(nearest));
+        if (found) CHECK(found->distance == doctest::Approx(nearest).epsilon(0.001));
+        CHECK(Physics::OverlapSphere(from, 1).size() == touched);
+        hits += found.has_value();
+    }
+    CHECK(hits > 500);
+    StartOver();
+}
+
 TEST_CASE("Rays see triggers, obey masks and pass what contains their start") {
     StartOver();
     auto put = [](const char* name, float x, int layer, bool isTrigger) {
@@ -74,6 +158,7 @@ TEST_CASE("Rays see triggers, obey masks and pass what contains their start") {
     CHECK(seen(Physics::Raycast({}, {1, 0, 0}, 9, RayLayers, Triggers::Pass)) == "wall");
     CHECK(Physics::RaycastAll({}, {1, 0, 0}).size() == 2);
     CHECK(seen(Physics::SphereCast({0, 0.8f, 0}, 0.5f, {1, 0, 0})) == "enemy");
+    CHECK(Scenes::Find("wall")->Get<Collider>()->ClosestPoint({3, 2, 0}) == Vector3{3, 0.5f, 0});
     CHECK(Physics::OverlapSphere({2.5f, 0, 0}, 0.1f).size() == 2);
     CHECK(Physics::OverlapBox({2.5f, 0, 0}, {0.1f, 0.1f, 0.1f}, {}, LayerMask(9)).size() == 1);
     Scenes::Find("enemy")->SetPosition({50, 0, 0});  // seen at once, and beyond the arena too

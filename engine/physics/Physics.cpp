@@ -1,12 +1,34 @@
-#include "engine/physics/ColliderGrid.h"
 #include "engine/physics/Physics.h"
+
+#include "engine/physics/ColliderGrid.h"
+#include "engine/physics/Contacts.h"
+#include "engine/physics/Motion.h"
+
+static Vector3 gravity = Physics::UsualGravity;
+
+Vector3 Physics::Gravity() {
+    return gravity;
+}
+void Physics::SetGravity(Vector3 newGravity) {
+    gravity = newGravity;
+}
+
+void Physics::Step() {
+    Motion::MoveAll(gravity);
+    Contacts::Update();
+}
+
+void Physics::Reset() {
+    gravity = UsualGravity;
+    Contacts::Reset();
+}
 
 namespace {
 struct Filter {
     uint32_t layers;
     Triggers triggers;
     bool Takes(const Collider& collider) const {
-        return layers >> (collider.object->layer & 31) & 1 &&
+        return collider.IsAlive() && layers >> (collider.object->layer & 31) & 1 &&
                (triggers == Triggers::Hit || !collider.isTrigger);
     }
 };
@@ -17,7 +39,7 @@ template <class Take>
 static void Cast(Vector3 origin, float radius, Vector3 direction, float& length, Filter filter,
                  Take take) {
     Vector3 unit = direction.Normalized();
-    if (unit == Vector3{} || !origin.IsFinite()) return;
+    if (unit == Vector3{} || !unit.IsFinite() || !origin.IsFinite() || !(length > 0)) return;
     ColliderGrid::Refresh();
     ColliderGrid::ForEachAlong(origin, unit, length, radius, [&](Collider& collider) {
         SolidHit hit;
@@ -45,14 +67,19 @@ std::optional<RayHit> Physics::Raycast(Vector3 origin, Vector3 direction, float 
     return SphereCast(origin, 0, direction, length, layers, triggers);
 }
 
-std::vector<RayHit> Physics::RaycastAll(Vector3 origin, Vector3 direction, float length,
-                                        uint32_t layers, Triggers triggers) {
+std::vector<RayHit> Physics::SphereCastAll(Vector3 origin, float radius, Vector3 direction,
+                                           float length, uint32_t layers, Triggers triggers) {
     std::vector<RayHit> hits;
-    Cast(origin, 0, direction, length, {layers, triggers},
+    Cast(origin, radius, direction, length, {layers, triggers},
          [&](const RayHit& hit) { hits.push_back(hit); });
     std::stable_sort(hits.begin(), hits.end(),
                      [](auto& a, auto& b) { return a.distance < b.distance; });
     return hits;
+}
+
+std::vector<RayHit> Physics::RaycastAll(Vector3 origin, Vector3 direction, float length,
+                                        uint32_t layers, Triggers triggers) {
+    return SphereCastAll(origin, 0, direction, length, layers, triggers);
 }
 
 static std::vector<Collider*> Overlap(const Solid& place, Filter filter) {
@@ -64,6 +91,8 @@ static std::vector<Collider*> Overlap(const Solid& place, Filter filter) {
         if (filter.Takes(collider) && GapBetween(place, collider.Placed()).distance <= 0)
             found.push_back(&collider);
     });
+    std::sort(found.begin(), found.end(),
+              [](auto* a, auto* b) { return a->Number() < b->Number(); });
     return found;
 }
 

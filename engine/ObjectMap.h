@@ -1,0 +1,42 @@
+// Values kept for objects, in the order in which they were added. An entry whose object is gone
+// stays until somebody removes it: its key then reads as none.
+#pragma once
+
+#include <utility>
+#include <vector>
+
+#include "engine/Object.h"
+
+template <class T, class Value>
+class ObjectMap {
+public:
+    using Entry = std::pair<Ref<T>, Value>;
+
+    Value* Find(const Ref<T>& key) {
+        for (Entry& entry : entries)
+            if (entry.first.life == key.life) return &entry.second;
+        return nullptr;
+    }
+    bool Has(const Ref<T>& key) const { return const_cast<ObjectMap*>(this)->Find(key) != nullptr; }
+    Value& operator[](const Ref<T>& key) {
+        if (Value* found = Find(key)) return *found;
+        return entries.emplace_back(key, Value()).second;
+    }
+    bool Remove(const Ref<T>& key) {
+        return std::erase_if(entries,
+                             [&](const Entry& entry) { return entry.first.life == key.life; }) > 0;
+    }
+    void RemoveGone() {
+        std::erase_if(entries, [](const Entry& entry) { return !entry.first; });
+    }
+    void Clear() { entries.clear(); }
+    size_t Size() const { return entries.size(); }
+    bool IsEmpty() const { return entries.empty(); }
+    auto begin() { return entries.begin(); }
+    auto end() { return entries.end(); }
+    auto begin() const { return entries.begin(); }
+    auto end() const { return entries.end(); }
+
+private:
+    std::vector<Entry> entries;
+};

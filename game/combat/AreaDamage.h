@@ -1,0 +1,65 @@
+// What the hero's skills do around a point: bolts, cold, blasts, and rings of holy touches.
+#pragma once
+
+#include "game/combat/Damage.h"
+
+class EnemyBehavior;
+class NewBullet;
+
+class AoEDamage : public Damage {
+public:
+    float Radius;
+    int Amount;
+    void Reduce(float value) override;
+
+protected:
+    AoEDamage(int amount, float radius) : Radius(radius), Amount(amount) {}
+    // Enemies nearer than the radius, without the one that stands in the middle.
+    std::vector<EnemyBehavior*> EnemiesAround(const CharacterBehavior& center) const;
+};
+
+class BoltDamage : public AoEDamage {
+public:
+    BoltDamage(int damage, float radius) : AoEDamage(damage, radius) {
+        Type = DamageType::LIGHTNING;
+    }
+    void Update(CharacterBehavior& target, CharacterBehavior* textAt) override;
+};
+
+class ChilingBlastDamage : public AoEDamage {
+public:
+    explicit ChilingBlastDamage(float radius) : AoEDamage(0, radius) { Type = DamageType::ICE; }
+    void Update(CharacterBehavior& target, CharacterBehavior* textAt) override;
+};
+
+class DeathBombDamage : public AoEDamage {
+public:
+    using AoEDamage::AoEDamage;
+    DeathBombDamage(int damage, float radius) : AoEDamage(damage, radius) {}
+    void Update(CharacterBehavior& target, CharacterBehavior* textAt) override;
+};
+
+class DirectionalDamage : public Damage {
+public:
+    void Reduce(float) override { IsReduced = true; }
+    virtual void Update(NewBullet&) {}  // along a bullet's line
+
+protected:
+    static void Launch(Vector3 from, Vector3 direction);
+};
+
+class HolyTouchDamage : public DirectionalDamage {
+public:
+    void Update(CharacterBehavior&, CharacterBehavior*) override {}
+    void Update(NewBullet& bullet) override;
+};
+
+class DeathNovaDamage : public DirectionalDamage {
+public:
+    explicit DeathNovaDamage(int numberOfDirections) : _numberOfDirections(numberOfDirections) {}
+    void Update(CharacterBehavior& target, CharacterBehavior* textAt) override;
+    using DirectionalDamage::Update;
+
+private:
+    int _numberOfDirections;
+};

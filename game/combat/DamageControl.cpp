@@ -1,0 +1,98 @@
+#include "game/combat/DamageControl.h"
+
+#include "game/combat/CharacterParameters.h"
+#include "game/combat/DamageOverTime.h"
+#include "game/combat/HealthBarFlashControl.h"
+#include "game/combat/Player.h"
+#include "game/combat/PlayerFlash.h"
+#include "game/combat/PlayerParameters.h"
+#include "game/equipment/ResistancesFromAttacksComponent.h"
+#include "game/services/InGameEvents.h"
+#include "game/skills/SkillControl.h"
+#include "game/stage/GameControl.h"
+
+DESCRIBE(DamageControl, Component, DealDamage)
+DESCRIBE(ProxyDamageControl, DamageControl, _mainDamageControl)
+
+void DamageControl::OnCreate() {
+    Owner = object->Get<CharacterBehavior>();
+}
+
+Damage* DamageControl::Find(const std::type_info& kind) const {
+    for (auto& damage : _damagesTaken)
+        if (typeid(*damage) == kind) return damage.get();
+    return nullptr;
+}
+
+// A like effect that already runs takes the new one in: lasting damage begins anew, a stun just
+// goes on.
+bool DamageControl::IsMerged(const Damage& damage) {
+    bool lasts = IsDirectlyBelow<DamageOverTime>(damage);
+    if (!lasts && !IsDirectlyBelow<StunDamage>(damage)) return false;
+    Damage* running = Find(typeid(damage));
+    if (running && lasts) static_cast<DamageOverTime*>(running)->Refresh();
+    return running != nullptr;
+}
+
+void DamageControl::AddDamage(std::shared_ptr<Damage> damage, Ref<CharacterBehavior> damageDealer) {
+    if (!GameControl::Instance || GameControl::Instance->IsPaused() || !Owner) return;
+    CharacterParameters& stats = *Owner->CharacterParameters;
+    InGameEvents::DamageTaken(stats.ID);
+    if (stats.Resistances) stats.Resistances->ReduceDamage(*damage);
+    if (!IsMerged(*damage)) _damagesTaken.push_back(std::move(damage));
+    if (auto* player = dynamic_cast<PlayerBehavior*>(Owner.Get()); player && player->SkillControl)
+        player->SkillControl->ActivateOnHitSkills(damageDealer);
+    ShowHit();
+}
+
+// A hit that the hero's next shot would finish does not flash the bar.
+void DamageControl::ShowHit() {
+    Player* hero = Player::Instance.Get();
+    if (IsExactly<Player>(*Owner)) {
+        if (hero->PlayerDied) return;
+        if (PlayerFlash::Instance) PlayerFlash::Instance->Flash(true);
+        FlashHealthEffect();
+    } else if (hero &&
+               hero->CharacterParameters->CurrentDamage < Owner->CharacterParameters->CurrentHP) {
+        FlashHealthEffect();
+    }
+}
+
+void DamageControl::FlashHealthEffect() {
+    if (!Owner || !HealthBarFlashControl::Instance) return;
+    HealthBarFlashControl::Instance->HealthBarFlash(Owner->object);
+    HealthBarFlashControl::Instance->HealthTextFlash(Owner->object);
+}
+
+void DamageControl::OnFrame() {
+    if (!GameControl::Instance || GameControl::Instance->IsPaused() || !Owner) return;
+    auto* stats = dynamic_cast<PlayerParameters*>(Owner->CharacterParameters.Get());
+    if (stats && stats->IsInvincible && IsDirectlyBelow<PlayerBehavior>(*Owner))
+        return _damagesTaken.clear();
+    for (size_t i = 0; i < _damagesTaken.size();
+         ++i) {  // one that arrives meanwhile has its step too
+        std::shared_ptr<Damage> damage = _damagesTaken[i];
+        damage->Update(*Owner, _showDamageTextAtThisBehavior.Get());
+    }
+    std::erase_if(_damagesTaken, [](auto& damage) { return damage->Executed; });
+}
+
+void DamageControl::ClearAllDamages() {
+    for (auto& damage : std::exchange(_damagesTaken, {})) {
+        if (auto* lasting = dynamic_cast<DamageOverTime*>(damage.get())) lasting->Duration = 0;
+        damage->OnRemove();
+    }
+}
+
+void DamageControl::DealDamage(int health, bool isTick) {
+    if (!Owner || health < 0) return LogError("a damage of ", health, " came from outside");
+    Owner->CharacterParameters->CurrentHP -= health;
+    if (!isTick && Owner->CharacterParameters->CurrentHP > 0) FlashHealthEffect();
+}
+
+void ProxyDamageControl::AddDamage(std::shared_ptr<Damage> damage,
+                                   Ref<CharacterBehavior> damageDealer) {
+    if (!_mainDamageControl) return;
+    _mainDamageControl->AddDamage(std::move(damage), damageDealer);
+    _mainDamageControl->SetBehaviorToShowDamgeTo(Owner);
+}

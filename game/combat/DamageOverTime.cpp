@@ -1,0 +1,262 @@
+#include "game/combat/DamageOverTime.h"
+
+#include "engine/SceneObject.h"
+#include "game/combat/DamageControl.h"
+#include "game/combat/Player.h"
+#include "game/combat/PlayerParameters.h"
+#include "game/enemies/core/EnemyParameters.h"
+#include "game/multiplayer/FakeCoopPlayer.h"
+#include "game/services/ParticleManager.h"
+#include "game/stage/GameControl.h"
+
+DESCRIBE(DamageOverTime, Damage)
+DESCRIBE(PoisonDamage, DamageOverTime)
+DESCRIBE(RangedPoisonDamage, DamageOverTime)
+DESCRIBE(BlazeDamage, DamageOverTime)
+DESCRIBE(FrostDamage, DamageOverTime)
+DESCRIBE(SlowDamage, DamageOverTime)
+DESCRIBE(StunDamage, Damage)
+DESCRIBE(FreezeDamage, StunDamage)
+
+DamageOverTime::DamageOverTime(int damagePerTick, float interval, float duration, DamageType type)
+    : DamagePerTick(damagePerTick),
+      Interval(interval),
+      Duration(duration),
+      IntervalReset(interval),
+      DurationReset(duration) {
+    Type = type;
+}
+
+void DamageOverTime::Reduce(float value) {
+    DamagePerTick = std::max(1, RoundToInt(float(DamagePerTick) - float(DamagePerTick) * value));
+    IsReduced = true;
+}
+
+bool DamageOverTime::Tick(CharacterBehavior& target, CharacterBehavior* textAt) {
+    Interval -= FrameTime();
+    bool hurts = Interval <= 0;
+    if (hurts) {
+        DamageRules::ShowNumber(textAt ? *textAt : target, DamagePerTick, TickColor());
+        Duration -= IntervalReset;
+        DamageRules::LoseHealth(target, DamagePerTick);
+        Interval = IntervalReset;
+    }
+    if (Duration <= 0) Executed = true;
+    return hurts;
+}
+
+// What is seen on a character while it suffers: its own object, or a copy attached to it, of which
+// there is one at a place. It lives on the particle manager's routines, so that it also ends when
+// the queue has dropped the damage.
+namespace {
+struct ShownEffect {
+    Ref<SceneObject> object;
+    bool isOwn = false;
+
+    void End() const {
+        if (!object) return;
+        if (isOwn)
+            object->SetActive(false);
+        else
+            object->Destroy();
+    }
+};
+}  // namespace
+
+static ShownEffect Show(SceneObject& target, const char* name, SceneObject& anchor,
+                        Vector3 offset) {
+    ParticleReturnData effect = ParticleManager::GetParticle(name, target.Get<SpecificEffects>());
+    if (!effect.gameObj || effect.isSpecific) return {effect.gameObj, true};
+    if (anchor.FindChild(effect.gameObj->name)) {
+        effect.gameObj->Destroy();
+        return {};
+    }
+    effect.gameObj->SetParent(&anchor);
+    effect.gameObj->SetLocalPosition(offset);
+    return {effect.gameObj, false};
+}
+
+static bool IsPlayerSide(const SceneObject& target) {
+    return target.tag == "Player" || target.tag == "PlayerCoopFake" || target.tag == "FakePlayer";
+}
+
+static SceneObject& EffectPosition(SceneObject& target) {
+    auto* enemy = target.Get<EnemyParameters>();
+    return enemy && enemy->EffectPosition ? *enemy->EffectPosition : target;
+}
+
+// Counts the same time down as the ticks do: what is seen makes an effect shorter.
+static Routine RunOut(std::shared_ptr<DamageOverTime> damage, ShownEffect effect) {
+    while (damage->Duration > 0) {
+        if (!GameControl::Instance)
+            damage->Duration = 0;
+        else if (!GameControl::Instance->IsPaused())
+            damage->Duration -= FrameTime();
+        co_await NextFrame();
+    }
+    effect.End();
+}
+
+static Routine EndWithFrost(std::shared_ptr<DamageOverTime> damage, Ref<DamageControl> queue,
+                            ShownEffect effect) {
+    do co_await NextFrame();
+    while (damage->Duration > 0 && queue && queue->ContainsDamage<FrostDamage>());
+    effect.End();
+}
+
+static Routine EndAfter(float seconds, ShownEffect effect) {
+    co_await Seconds(seconds);
+    effect.End();
+}
+
+void DamageOverTime::Run(Routine timer) {
+    ParticleManager* host = ParticleManager::Instance.Get();
+    if (!host) return;
+    Component::StopRoutine(_timer);
+    _timer = host->StartRoutine(std::move(timer));
+}
+
+void DamageOverTime::ShowPoison(SceneObject& target) {
+    bool isPlayer = IsPlayerSide(target);
+    ShownEffect effect = isPlayer ? Show(target, "ToxicDamagePlayer", target, {0, 0.5f, 0})
+                                  : Show(target, "ToxicDamageEnemy", EffectPosition(target), {});
+    if (effect.object) Run(RunOut(Self(), effect));
+}
+
+void PoisonDamage::ApplyDamageEffect(SceneObject& target) {
+    ShowPoison(target);
+}
+void RangedPoisonDamage::ApplyDamageEffect(SceneObject& target) {
+    ShowPoison(target);
+}
+
+void RangedPoisonDamage::Update(CharacterBehavior& target, CharacterBehavior* textAt) {
+    if (!std::exchange(_baseDamageExecuted, true)) {
+        DamageRules::ShowNumber(textAt ? *textAt : target, _baseDamage, TickColor());
+        DamageRules::LoseHealth(target, _baseDamage);
+    }
+    Tick(target, textAt);
+}
+
+void BlazeDamage::Update(CharacterBehavior& target, CharacterBehavior* textAt) {
+    if (Tick(target, textAt)) DamageRules::Mirror(target, DamagePerTick, true);
+}
+
+void BlazeDamage::Reduce(float value) {
+    DamagePerTick = DamageRules::ReduceAmount(DamagePerTick, value);
+    IsReduced = true;
+}
+
+void BlazeDamage::ApplyDamageEffect(SceneObject& target) {
+    ShownEffect effect = Show(target, "BlazeDamageEffect",
+                              target.tag == "Enemy" ? EffectPosition(target) : target, {});
+    if (effect.object) Run(RunOut(Self(), effect));
+}
+
+FrostDamage::FrostDamage(float duration, int damagePerTick, float interval, float slowDuration,
+                         float slowAmount)
+    : DamageOverTime(damagePerTick, interval, duration, DamageType::ICE),
+      _slowDuration(slowDuration),
+      _slowDurationReset(slowDuration),
+      _slowAmount(std::clamp(slowAmount, 0.0f, 95.0f)) {}  // a full stop could not be undone
+
+void FrostDamage::Update(CharacterBehavior& target, CharacterBehavior* textAt) {
+    if (!IsExactly<Player>(target) && !IsExactly<FakeCoopPlayer>(target)) Executed = true;
+    if (Executed) return;
+    if (!_slowExecuted) Slow(target);
+    if (Tick(target, textAt)) DamageRules::Mirror(target, DamagePerTick, true);
+}
+
+void FrostDamage::Slow(CharacterBehavior& target) {
+    PlayerParameters& stats = *static_cast<PlayerBehavior&>(target).Stats();
+    if (!_target) {
+        if (stats.IsFrostResistant) return;
+        _target = &target;
+        _targetSpeed = stats.MovementSpeed *= 1 - _slowAmount / 100;
+    }
+    _slowDuration -= FrameTime();
+    if (_slowDuration > 0) return;
+    _slowDuration = _slowDurationReset;
+    _slowExecuted = true;
+    RestoreSpeed();
+}
+
+void FrostDamage::RestoreSpeed() {
+    if (!_target) return;
+    PlayerParameters& stats = *static_cast<PlayerBehavior&>(*_target).Stats();
+    stats.MovementSpeed = _targetSpeed * 100 / (100 - _slowAmount);
+    stats.IsFrostResistant = true;
+    _target = nullptr;
+}
+
+void FrostDamage::Refresh() {
+    _slowExecuted = false;
+    Duration = DurationReset;
+    _slowDuration = _slowDurationReset;
+}
+
+void FrostDamage::OnRemove() {
+    RestoreSpeed();
+    Duration = 0;
+    Executed = true;
+}
+
+void FrostDamage::ApplyDamageEffect(SceneObject& target) {
+    bool isPlayer = IsPlayerSide(target);
+    ShownEffect effect = isPlayer ? Show(target, "SlowEffect", target, {0, 0.5f, 0})
+                                  : Show(target, "SlowEffect", EffectPosition(target), {});
+    if (effect.object) Run(EndWithFrost(Self(), target.Get<DamageControl>(), effect));
+}
+
+void SlowDamage::Update(CharacterBehavior& target, CharacterBehavior* textAt) {
+    auto& stats = static_cast<EnemyParameters&>(*target.CharacterParameters);
+    if (stats.SlowResistant) Executed = true;
+    if (Executed) return;
+    Interval -= FrameTime();
+    if (Interval <= 0) {
+        Interval = IntervalReset;
+        DamageRules::LoseHealth(target, DamagePerTick);
+        DamageRules::ShowNumber(textAt ? *textAt : target, DamagePerTick, TickColor());
+        Duration -= IntervalReset;
+    }
+    if (Duration > 0) {
+        if (std::exchange(_targetSlowed, true)) return;
+        _oldSpeed = stats.MovementSpeed;
+        stats.MovementSpeed -= stats.MovementSpeed * _slowAmmountPercentage;
+        return;
+    }
+    stats.SlowResistant = true;
+    if (_targetSlowed) stats.MovementSpeed = _oldSpeed;
+    Executed = true;
+}
+
+void SlowDamage::ApplyDamageEffect(SceneObject& target) {
+    SceneObject& anchor = target.tag == "Enemy" ? EffectPosition(target) : target;
+    ShownEffect effect = Show(target, "SlowEffect", anchor, {0, 0.1f, 0});
+    if (!effect.object) return;
+    if (!effect.isOwn) return effect.object->DestroyAfter(Duration);
+    auto* character = target.Get<CharacterBehavior>();
+    if (!character || !ParticleManager::Instance) return;
+    Component::StopRoutine(character->SlowTimerCoroutine);
+    character->SlowTimerCoroutine =
+        ParticleManager::Instance->StartRoutine(EndAfter(Duration, effect));
+}
+
+void StunDamage::Reduce(float value) {
+    Duration = std::max(0.1f, Duration - Duration * value);
+    IsReduced = true;
+}
+
+void FreezeDamage::Update(CharacterBehavior& target, CharacterBehavior*) {
+    auto& stats = static_cast<EnemyParameters&>(*target.CharacterParameters);
+    if (stats.FreezeResistant) {
+        Executed = true;
+        return;
+    }
+    Duration -= FrameTime();
+    stats.State = CharacterState::Stun;
+    if (Duration >= 0) return;
+    stats.State = CharacterState::Move;
+    stats.FreezeResistant = true;
+    Executed = true;
+}

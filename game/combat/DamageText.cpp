@@ -1,0 +1,30 @@
+#include "game/combat/DamageText.h"
+
+#include "engine/Random.h"
+#include "engine/SceneObject.h"
+#include "engine/canvas/Label.h"
+#include "engine/canvas/Rect.h"
+#include "game/combat/CharacterBehavior.h"
+#include "game/combat/HealthUI.h"
+
+DESCRIBE(DamageText, Component, Text, Lifetime, RandomDamageTextPositionOffset)
+
+void DamageText::OnFirstFrame() {
+    Rect* rect = Rect::Of(*object);
+    Vector2 scatter{
+        Chance().Range(-RandomDamageTextPositionOffset.x, RandomDamageTextPositionOffset.x),
+        Chance().Range(0.0f, RandomDamageTextPositionOffset.y)};
+    _containerRectTransform = rect->Parent();
+    if (!Target || !_containerRectTransform) return;
+    _lastPos = Target->object->Position();
+    offset = rect->Offset() + scatter - PlaceOnCanvas(*_containerRectTransform, _lastPos);
+}
+
+// Stays where the character was last seen when it is gone.
+void DamageText::OnFrame() {
+    Lifetime -= FrameTime();
+    if (Lifetime < 0) return object->Destroy();
+    if (Target) _lastPos = Target->object->Position();
+    if (_containerRectTransform)
+        Rect::Of(*object)->SetOffset(PlaceOnCanvas(*_containerRectTransform, _lastPos) + offset);
+}

@@ -1,0 +1,27 @@
+// A number or word that floats over a character for a moment.
+#pragma once
+
+#include "engine/Component.h"
+#include "engine/Math.h"
+
+class CharacterBehavior;
+class Label;
+class Rect;
+
+class DamageText : public Component {
+public:
+    Ref<Label> Text;
+    Ref<CharacterBehavior> Target;
+    float Lifetime = 0.7f;
+    Vector2 RandomDamageTextPositionOffset{60,
+                                           50};  // units of the canvas, to both sides and upwards
+
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+
+private:
+    Ref<Rect> _containerRectTransform;
+    Vector2 offset;  // beside the character's place on the canvas
+    Vector3 _lastPos;
+};

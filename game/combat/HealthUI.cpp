@@ -1,0 +1,196 @@
+#include "game/combat/HealthUI.h"
+
+#include <sstream>
+
+#include "engine/Content.h"
+#include "engine/Files.h"
+#include "engine/Log.h"
+#include "engine/Random.h"
+#include "engine/Scenes.h"
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Label.h"
+#include "engine/canvas/Rect.h"
+#include "engine/picture/Camera.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/backend/GamesparksData.h"
+#include "game/combat/HealthBarFlashControl.h"
+#include "game/combat/Player.h"
+#include "game/combat/PlayerParameters.h"
+#include "game/enemies/core/EnemyHealthUI.h"
+#include "game/multiplayer/PhotonNetworkExtension.h"
+#include "game/onboarding/TutorialManager.h"
+#include "game/services/StringBuffers.h"
+#include "game/services/TextFlash.h"
+#include "game/stage/CinematicScene.h"
+#include "game/stage/GameControl.h"
+#include "game/stage/GameSettings.h"
+
+DESCRIBE(HealthBarText, Component, canvasGroup)
+DESCRIBE(HealthUI, Component, TextPosition, _canvasGroup, _healthSlider, _hpText, _nameText,
+         lerpSpeed, offset, fadeDistance, _hpTextSC, _healthBarFlash, _textFlash,
+         _secondaryAttackSlider, SetTarget)
+DESCRIBE(HealthUIController, Component)
+
+Vector2 PlaceOnCanvas(const Rect& canvas, Vector3 worldPoint) {
+    Camera* camera = Camera::Main();
+    if (!camera) return {};
+    Vector3 seen = camera->ToViewport(worldPoint);
+    return {seen.x * canvas.Width(), seen.y * canvas.Height()};
+}
+
+void MoveToLayer(SceneObject& part, const char* layer, bool keepsPlace) {
+    if (SceneObject* parent = Scenes::Find(layer)) part.SetParent(parent, keepsPlace);
+}
+
+void HealthBarText::SetOwner(Ref<HealthUI> owner) {
+    _ownerPlayer = owner;
+    _ownerIsPlayer = true;
+}
+void HealthBarText::SetOwner(Ref<EnemyHealthUI> owner) {
+    _ownerEnemy = owner;
+    _ownerIsPlayer = false;
+}
+
+void HealthBarText::OnFirstFrame() {
+    if (!object->Children().empty()) _childText = object->Children().front();
+}
+
+void HealthBarText::ActivateChildText(bool activate) {
+    if (_childText && _childText->IsActiveSelf() != activate) _childText->SetActive(activate);
+}
+
+void HealthBarText::OnLateFrame() {
+    if (!_ownerPlayer && !_ownerEnemy) return object->Destroy();
+    Ref<SceneObject> place =
+        _ownerIsPlayer ? _ownerPlayer->TextPosition : _ownerEnemy->TextPosition;
+    if (place) object->SetPosition(place->Position());
+    if (!_ownerIsPlayer) ActivateChildText(_ownerEnemy->IsShown());
+}
+
+void HealthUI::OnCreate() {
+    Rect* rect = Rect::Of(*object);
+    rect->SetAnchors(Vector2{0, 0});
+    MoveToLayer(*object, "HealthBarParent", false);
+    if (SceneObject* canvas = Scenes::FindByTag("Canvas")) _canvasRectTransform = Rect::Of(*canvas);
+}
+
+void HealthUI::OnEnable() {
+    Scenes::loaded.Add(this, &HealthUI::OnSceneLoaded);
+}
+void HealthUI::OnDisable() {
+    Scenes::loaded.Remove(this, &HealthUI::OnSceneLoaded);
+}
+
+void HealthUI::OnSceneLoaded(const std::string&) {
+    gate = Scenes::FindByTag("Gate");
+    Show();
+}
+
+void HealthUI::SetTarget(Ref<PlayerBehavior> target) {
+    Target = target;
+    if (!HealthBarFlashControl::Instance) return;
+    HealthBarFlashControl::Instance->AddHealthBarFlash(target->object, _healthBarFlash);
+    HealthBarFlashControl::Instance->AddTextFlash(target->object, _textFlash);
+}
+
+void HealthUI::Hide() {
+    IsEnabled = false;
+    _canvasGroup->Hide();
+}
+
+void HealthUI::Show() {
+    IsEnabled = true;
+    _canvasGroup->Show();
+    LogInfo("SHOW HP BAR");
+}
+
+void HealthUI::SetNameAndColor(const std::string& name, Color color) {
+    _nameText->SetText(name);
+    SetColor(color);
+}
+void HealthUI::SetColor(Color color) {
+    _nameText->color = color;
+}
+Color HealthUI::GetNameColor() const {
+    return _nameText->color;
+}
+
+void HealthUI::SetBotUsername() {
+    std::istringstream lines(
+        ReadFile(Content::Folder() + "/texts/UsernamesForBot.txt").value_or(""));
+    std::vector<std::string> names;
+    for (std::string line; std::getline(lines, line);) {
+        std::erase(line, '\r');
+        if (!line.empty()) names.push_back(line);
+    }
+    if (!names.empty()) _botUsername = Chance().Pick(names);
+}
+
+void HealthUI::OnFirstFrame() {
+    gate = Scenes::FindByTag("Gate");
+    _hpTextSC->SetOwner(Ref<HealthUI>(this));
+    MoveToLayer(*_hpTextSC->object, "HealthBarTextParent", true);
+    bool isSignedIn = GamesparksAuthenticationManager::GamesparksInitialized;
+    bool hasGauge = false;
+    for (auto& talent : GamesparksData::PlayerData.AcquiredTalents)
+        hasGauge |= talent.TalentEnum == Talents::SecondaryAttackPower;
+    if (_secondaryAttackSlider)
+        _secondaryAttackSlider->SetActive(hasGauge && isSignedIn && !TutorialManager::Instance);
+    ChooseName();
+}
+
+bool HealthUI::IsOwn() const {
+    return Target && IsExactly<Player>(*Target);
+}
+
+void HealthUI::ChooseName() {
+    if (!GamesparksAuthenticationManager::GamesparksInitialized) return _nameText->SetText("");
+    if (IsOwn())
+        SetNameAndColor(GamesparksData::PlayerData.DisplayName, Color());
+    else if (GameSettings::IsSinglePlayer())
+        SetNameAndColor(_botUsername, Color());
+}
+
+void HealthUI::OnFrame() {
+    if (!IsEnabled) {
+        if (_nameText->GetText().empty()) return;
+        _nameText->SetText("");
+        return _hpText->SetText("");
+    }
+    if (!Target) return object->Destroy();
+    const PlayerParameters& stats = *Target->Stats();
+    if (stats.MaxHealth == 0) return;  // a partner's, not told yet
+    _healthSlider->fill = Clamp01(float(stats.CurrentHP) / float(stats.MaxHealth));
+    _hpText->SetText(StringBuffers::Instance()->PlayerHPBuffer[std::max(stats.CurrentHP, 0)]);
+}
+
+void HealthUI::OnLateFrame() {
+    if (CinematicScene::Instance || !IsEnabled || !Target || !_canvasRectTransform) return;
+    PlayerParameters& stats = *Target->Stats();
+    if (!stats.HealthBarPosition) return;
+    Vector3 place = stats.HealthBarPosition->Position();
+    Vector2 goal = PlaceOnCanvas(*_canvasRectTransform, place);
+    Rect* rect = Rect::Of(*object);
+    bool isAtOnce = stats.SpedUpLerpForHealthBar || TutorialManager::Instance;
+    rect->SetOffset(isAtOnce ? goal : Lerp(rect->Offset(), goal, lerpSpeed * FrameTime()));
+    if (stats.SpedUpLerpForHealthBar && GameControl::Instance && !GameControl::Instance->IsPaused())
+        stats.SpedUpLerpForHealthBar = false;
+    FadeBeforeGate(place);
+    _hpTextSC->canvasGroup->opacity = _canvasGroup->opacity;
+}
+
+void HealthUI::FadeBeforeGate(Vector3 place) {
+    if (!gate || !gate->IsActive()) {
+        gate = Scenes::FindByTag("Gate");
+        return;
+    }
+    Vector3 exit = gate->Position();
+    bool isThere = place.z >= exit.z - offset;
+    float distance = Distance(Vector2{place.x, place.z + offset}, Vector2{exit.x, exit.z});
+    _canvasGroup->opacity = isThere ? 0 : Clamp01(distance / fadeDistance);
+}
+
+void HealthUIController::HideHealthUI() {
+    object->Get<CanvasGroup>()->opacity = 0;
+}

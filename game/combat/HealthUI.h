@@ -1,0 +1,94 @@
+// The green bar over every player-side character, and the numbers that lie above all bars.
+#pragma once
+
+#include "engine/Component.h"
+#include "engine/Math.h"
+
+class CanvasGroup;
+class EnemyHealthUI;
+class HealthBarFlash;
+class HealthUI;
+class Image;
+class Label;
+class NetworkView;
+class PlayerBehavior;
+class Rect;
+class TextFlash;
+
+// Where a bar belongs on the canvas: above a point of the world.
+Vector2 PlaceOnCanvas(const Rect& canvas, Vector3 worldPoint);
+// Where it lies is a layer of its own, so that all bars are painted together and all texts above
+// them.
+void MoveToLayer(SceneObject& part, const char* layer, bool keepsPlace);
+
+// A number or name that belongs to a bar and goes with it.
+class HealthBarText : public Component {
+public:
+    Ref<CanvasGroup> canvasGroup;
+
+    void SetOwner(Ref<HealthUI> owner);
+    void SetOwner(Ref<EnemyHealthUI> owner);
+    void ActivateChildText(bool activate);
+
+protected:
+    void OnFirstFrame() override;
+    void OnLateFrame() override;
+
+private:
+    Ref<HealthUI> _ownerPlayer;
+    Ref<EnemyHealthUI> _ownerEnemy;
+    bool _ownerIsPlayer = false;
+    Ref<SceneObject> _childText;
+};
+
+class HealthUI : public Component {
+public:
+    Ref<PlayerBehavior> Target;
+    Ref<SceneObject> TextPosition;
+    bool IsEnabled = true;
+
+    void SetTarget(Ref<PlayerBehavior> target);  // told by the registry
+    void Hide();
+    void Show();
+    void SetNameAndColor(const std::string& name, Color color);
+    void SetColor(Color color);
+    Color GetNameColor() const;
+    HealthBarText* GetText() const { return _hpTextSC.Get(); }
+    Label* GetNameText() const { return _nameText.Get(); }
+    static void SetBotUsername();
+
+protected:
+    void OnCreate() override;
+    void OnEnable() override;
+    void OnDisable() override;
+    void OnFirstFrame() override;
+    void OnFrame() override;
+    void OnLateFrame() override;
+
+private:
+    void OnSceneLoaded(const std::string& scene);
+    void ChooseName();
+    void FadeBeforeGate(Vector3 place);
+    bool IsOwn() const;
+
+    static inline std::string _botUsername;
+
+    Ref<CanvasGroup> _canvasGroup;
+    Ref<Image> _healthSlider;
+    Ref<Label> _hpText, _nameText;
+    float lerpSpeed = 20;
+    float offset = 0.3f;        // before the gate, where it has faded out
+    float fadeDistance = 1.5f;  // over which it does
+    Ref<HealthBarText> _hpTextSC;
+    Ref<HealthBarFlash> _healthBarFlash;
+    Ref<TextFlash> _textFlash;
+    Ref<SceneObject> _secondaryAttackSlider;
+    Ref<SceneObject> gate;
+    Ref<Rect> _canvasRectTransform;
+};
+
+// The layer of all these bars.
+class HealthUIController : public Component {
+public:
+    void HideHealthUI();
+};

@@ -1,0 +1,60 @@
+// Hits that are dealt at once.
+#pragma once
+
+#include "game/combat/Damage.h"
+
+class NewBullet;
+
+class InstantDamage : public Damage {
+public:
+    int Amount = 0;
+    Ref<CharacterBehavior> Owner;  // who dealt it: its chances of a critical hit count
+
+    void Reduce(float value) override;
+
+protected:
+    InstantDamage(int amount, Ref<CharacterBehavior> owner, DamageType type);
+    // A player-side character survives its first deadly hit with half of what it had.
+    bool IsLastChance(CharacterBehavior& target);
+    void Hit(CharacterBehavior& target, CharacterBehavior* textAt, Color color);
+    int CriticalAmount() const;
+};
+
+class RangedDamage : public InstantDamage {
+public:
+    RangedDamage(int damage, Ref<CharacterBehavior> owner, Color color = {});
+    void Update(CharacterBehavior& target, CharacterBehavior* textAt) override;
+
+private:
+    bool IsDodged(CharacterBehavior& target, CharacterBehavior& at);
+    bool IsHeadshot(CharacterBehavior& target, CharacterBehavior& at, float roll);
+    Color _color;
+};
+
+// Also hurts whoever stands near, a little.
+class AOERangedDamage : public InstantDamage {
+public:
+    AOERangedDamage(int damage, float radius, Ref<CharacterBehavior> owner);
+    void SetBullet(Ref<NewBullet> bullet) { _bullet = bullet; }
+    void Update(CharacterBehavior& target, CharacterBehavior* textAt) override;
+    void Splash(CharacterBehavior* target);  // without a target around the bullet
+
+private:
+    int HitDirectly(CharacterBehavior& target, CharacterBehavior* textAt);  // 0 for a headshot
+
+    float _radius;
+    Ref<NewBullet> _bullet;
+    Vector3 lastKnownPosition;
+};
+
+class CollisionDamage : public InstantDamage {
+public:
+    explicit CollisionDamage(int damage) : InstantDamage(damage, nullptr, DamageType::COLLISION) {}
+    void Update(CharacterBehavior& target, CharacterBehavior* textAt) override;
+};
+
+class TrapDamage : public InstantDamage {
+public:
+    explicit TrapDamage(int damage) : InstantDamage(damage, nullptr, DamageType::OBSTACLES) {}
+    void Update(CharacterBehavior& target, CharacterBehavior* textAt) override;
+};

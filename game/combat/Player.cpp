@@ -1,0 +1,174 @@
+#include "game/combat/Player.h"
+
+#include "engine/Developer.h"
+#include "engine/Input.h"
+#include "engine/Scenes.h"
+#include "engine/animation/Animator.h"
+#include "engine/canvas/Joystick.h"
+#include "engine/ways/Agent.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/backend/GamesparksData.h"
+#include "game/combat/Indicator.h"
+#include "game/combat/PlayerParameters.h"
+#include "game/combat/SpecialAttacks.h"
+#include "game/combat/Weapon.h"
+#include "game/enemies/core/EnemyBehavior.h"
+#include "game/level/LevelToMatrix.h"
+#include "game/multiplayer/FakeCoopPlayer.h"
+#include "game/multiplayer/PhotonNetworkExtension.h"
+#include "game/onboarding/TutorialManager.h"
+#include "game/progression/TalentManager.h"
+#include "game/skills/ModificatorManager.h"
+#include "game/skills/PowerUpControl.h"
+#include "game/stage/GameControl.h"
+#include "game/stage/GameSettings.h"
+
+DESCRIBE(Player, PlayerBehavior, DizCharacter, GirlCharacter, ResistanceTime, AimTarget,
+         CollisionResistanceTimer, CrosshairWaitTime, WaitTime, WallDetector, SpecialAttack,
+         SpecialShockwaveAttack, SpecialShootAttack, PortalWanishEffect, _weaponContainer,
+         StopAnimMove, ResetMove)
+
+void Player::OnCreate() {
+    if (!Instance) Instance = this;
+    object->KeepAcrossScenes();
+    PlayerBehavior::OnCreate();
+    NavMesh = object->Get<Agent>();
+    _collisionResistanceTimerReset = CollisionResistanceTimer;
+    if (!Animator) Animator = object->Get<::Animator>();
+}
+
+void Player::OnFirstFrame() {
+    PlayerParameters& stats = *Stats();
+    _indicator = object->Get<Indicator>();
+    stats.State = CharacterState::Attack;
+    UpdateAttackSpeed();
+    ChooseTarget();
+    _startSpawnLocalPosition = WeaponInHand->BulletSpawnPosition->LocalPosition();
+    if (!GameSettings::IsSinglePlayer())
+        PhotonNetworkExtension::RPC("SendAttackSpeed", RpcTarget::Others,
+                                    {stats.AttackSpeed, WeaponInHand->WeaponSound}, photonView);
+    const GamesparksData::ABTestData& test = GamesparksData::ActiveABTest;
+    if (GamesparksAuthenticationManager::GamesparksInitialized)
+        stats.MovementSpeed *= test.Or1(test.PlayerMovementSpeedMultiplier);
+    else if (TutorialManager::Instance)
+        SpecialAttack = nullptr;
+    Animator->SetFloat("MovementSpeed", stats.MovementSpeed);
+    _timeBetweenEachBullet = 0;  // the first shot comes at once
+    _waitTimeForDecreasing = WaitTime;
+    stats.CurrentDamage = stats.BaseDamage + WeaponInHand->DamageBonus;
+    stats.BaseDamage = stats.CurrentDamage;
+    ApplyRunStart();
+}
+
+// What was chosen or earned before the run, in the order in which it builds on each other.
+void Player::ApplyRunStart() {
+    PlayerParameters& stats = *Stats();
+    if (TalentManager* talents = TalentManager::Instance.Get())
+        talents->StartRun(GameSettings::ActivateTalents);
+    if (FakeCoopPlayer::Instance) FakeCoopPlayer::Instance->SetHPAndDamage();
+    _hasCrateModificator = ModificatorManager::HasModificator(Modificators::Crate);
+    stats.CurrentHP = stats.MaxHealth;
+    stats.BaseHP = float(stats.MaxHealth);
+    PowerUpControl::StartRun(this);
+    if (ModificatorManager::Instance)
+        ModificatorManager::Instance->ActivateModificators(ModificatorType::Player, this);
+    _prevScale = object->LocalScale();
+    if (!GamesparksAuthenticationManager::GamesparksInitialized) return;
+    for (auto& talent : GamesparksData::PlayerData.AcquiredTalents)
+        if (talent.TalentEnum == Talents::SecondaryAttackPower) _unlockedSecondaryAttack = true;
+}
+
+bool Player::IsGamePaused() const {
+    return GameControl::Instance && GameControl::Instance->IsPaused();
+}
+
+void Player::UpdateAttackSpeed() {
+    _timeBetweenEachBulletReset = 1 / std::max(Stats()->AttackSpeed, 0.01f);
+    _timeBetweenEachBullet = _timeBetweenEachBulletReset;
+}
+
+void Player::OnFrame() {
+    PlayerParameters& stats = *Stats();
+    if (!IsGamePaused()) _currentResistance -= FrameTime();
+    if (Animator->GetFloat("MovementSpeed") != stats.MovementSpeed)
+        Animator->SetFloat("MovementSpeed", stats.MovementSpeed);
+    StepOnSpikes();
+    _waitTimeForDecreasing -= FrameTime();
+    if (_closestEnemyBehavior) {
+        if (_closestEnemyBehavior->IsHidden) ClossestEnemy = nullptr;
+    } else if (GameControl::Instance && !GameControl::Instance->EnemyDictionary.IsEmpty()) {
+        ChooseTarget();
+    }
+    bool isMakersWish =
+        Developer::isOn && Input::IsHeld(Key::Control) && Input::WentDown(Key::Home);
+    if ((stats.CurrentHP < 1 && !PlayerDied) || isMakersWish) DoOnDeath();
+    if (CollisionResistance && (CollisionResistanceTimer -= FrameTime()) <= 0) {
+        CollisionResistance = false;
+        CollisionResistanceTimer = _collisionResistanceTimerReset;
+    }
+    if (!PlayerDied) ReadStick();
+    bool isSteering = _horizontalAxis != 0 || _verticalAxis != 0;
+    ShowBuilding(isSteering);
+    ChargeSpecialAttack = isSteering;
+    if (_indicator) _indicator->IndicatorMoved = isSteering;
+    StayInArena();
+    if (IsGamePaused() && !_alreadyMove) Animator->SetBool("Run", false);
+    if (NavMesh) NavMesh->isStopped = IsGamePaused();
+    if (_autoMove)
+        WalkToEnd();
+    else if (isSteering)
+        _moveStarted = true;
+    if (!Input::IsScreenTouched() && !_autoMove) _moveStarted = false;
+    Decide();
+}
+
+void Player::ReadStick() {
+    if (!_joystick) _joystick = Scenes::FindFirst<Joystick>();
+    bool isOn = _joystick && _joystick->IsActiveAndEnabled();
+    _horizontalAxis = isOn ? _joystick->Horizontal() : 0;
+    _verticalAxis = isOn ? _joystick->Vertical() : 0;
+}
+
+void Player::StayInArena() {
+    LevelToMatrix* grid = LevelToMatrix::Instance.Get();
+    if (!grid || !GameControl::Instance || GameControl::Instance->EnemyDictionary.IsEmpty()) return;
+    Vector3 place = object->Position();
+    float z = std::clamp(place.z, grid->StartPosition->Position().z,
+                         grid->EndPosition->Position().z - 0.2f);
+    if (z != place.z) object->SetPosition({place.x, place.y, z});
+}
+
+void Player::Decide() {
+    PlayerParameters& stats = *Stats();
+    stats.State = _moveStarted ? CharacterState::Move : CharacterState::Attack;
+    if (_moveStarted) {
+        ChooseTarget();
+        if (!IsGamePaused())
+            Move();
+        else if (!_autoMove)
+            _moveStarted = false;
+        return;
+    }
+    if (!ClossestEnemy) ChooseTarget();
+    if (!IsGamePaused() && !PlayerDied && _waitTimeForDecreasing <= 0) Attack();
+}
+
+void Player::Move() {
+    if (TriggerAutoMoveCollider) return;
+    TellPartnerOfShots(false);
+    Vector3 direction = Vector3{_horizontalAxis, 0, _verticalAxis}.Normalized();
+    if (direction != Vector3{}) {
+        object->SetRotation(
+            Slerp(object->Rotation(), Quaternion::Look(direction), FrameTime() * 80));
+        Animator->SetBool("Run", true);
+    }
+    _timeBetweenEachBullet -= FrameTime();
+}
+
+// The run's clip carries the hero: its speed is the clip's.
+bool Player::OnRootMotion(const Vector3& step) {
+    if (!NavMesh || FrameTime() <= 0) return true;
+    bool isRunning = !_autoMove && !IsGamePaused() && Animator->GetBool("Run");
+    NavMesh->velocity = isRunning ? step / FrameTime() : Vector3{};
+    return true;
+}

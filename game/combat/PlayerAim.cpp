@@ -1,0 +1,145 @@
+#include "engine/Layers.h"
+#include "engine/Preferences.h"
+#include "engine/Scenes.h"
+#include "engine/animation/Animator.h"
+#include "engine/physics/Physics.h"
+#include "game/combat/Crosshair.h"
+#include "game/combat/Parameters.h"
+#include "game/combat/Player.h"
+#include "game/combat/PlayerParameters.h"
+#include "game/combat/SpecialAttacks.h"
+#include "game/combat/Weapon.h"
+#include "game/enemies/core/EnemyBehavior.h"
+#include "game/multiplayer/PhotonNetworkExtension.h"
+#include "game/multiplayer/PlayerObservable.h"
+#include "game/onboarding/TutorialManager.h"
+#include "game/services/ParticleManager.h"
+#include "game/stage/GameControl.h"
+#include "game/stage/GameSettings.h"
+#include "game/stage/SceneControl.h"
+
+static constexpr uint32_t EnemyLayers = LayerMask(Parameters::EnemyLayer) |
+                                        LayerMask(Parameters::BossLayer) |
+                                        LayerMask(Parameters::FlyEnemyLayer);
+static constexpr uint32_t SightLayers = EnemyLayers | LayerMask(Parameters::WallLayer);
+
+void Player::ChooseTarget() {
+    if (!GameControl::Instance) return;
+    if (GameControl::Instance->NumberOfEnemies > 0) return FindClosestEnemy();
+    if (!_hasCrateModificator || SceneControl::CurrentScene < 1) return;
+    if (SceneObject* crate = Scenes::FindByTag("CrateModificator")) ClossestEnemy = crate;
+}
+
+// Whoever is in sight comes before whoever hides behind a wall, however near.
+void Player::FindClosestEnemy() {
+    GameControl& stage = *GameControl::Instance;
+    if (!stage.EnemyParametersAssignedFlag) return;
+    _visibleEnemies.clear();
+    _unVisibleEnemies.clear();
+    Vector3 place = object->Position();
+    for (auto& [enemyObject, enemy] : stage.EnemyDictionary) {
+        if (!enemy || !enemyObject || !enemyObject->IsActive()) continue;
+        if (enemy->IsHidden) {
+            _closestEnemyBehavior = nullptr;
+            continue;
+        }
+        Vector3 towards = (enemyObject->Position() - place).Flat();
+        auto hit = Physics::Raycast(place + Vector3{0, 0.5f, 0}, towards, FarAway, SightLayers);
+        if (!hit) continue;
+        bool isEnemy = LayerMask(hit->collider->object->layer) & EnemyLayers;
+        (isEnemy ? _visibleEnemies : _unVisibleEnemies).push_back(enemy.Get());
+    }
+    EnemyBehavior* nearest = nullptr;
+    float nearestSquare = 0;
+    for (EnemyBehavior* enemy : _visibleEnemies.empty() ? _unVisibleEnemies : _visibleEnemies) {
+        float square = (enemy->object->Position() - place).SquaredLength();
+        if (nearest && square >= nearestSquare) continue;
+        nearest = enemy;
+        nearestSquare = square;
+    }
+    TakeTarget(nearest ? nearest->object : nullptr, nearest);
+}
+
+void Player::TakeTarget(SceneObject* target, EnemyBehavior* enemy) {
+    if (ClossestEnemy == target) return;
+    ClossestEnemy = target;
+    if (enemy) _closestEnemyBehavior = enemy;
+    StopRoutine(crosshairChangeCoroutine);
+    crosshairChangeCoroutine = StartRoutine(ChangeCrosshair());
+}
+
+Routine Player::ChangeCrosshair() {
+    co_await Seconds(CrosshairWaitTime);
+    if (!ClossestEnemy) co_return;
+    if (Crosshair* marker = ClossestEnemy->GetInChildren<Crosshair>())
+        marker->Activate();
+    else
+        Crosshair::Deactivate();
+}
+
+void Player::LookAtEnemy() {
+    Vector3 direction = (ClossestEnemy->Position() - object->Position()).Normalized().Flat();
+    if (direction == Vector3{}) return;
+    object->SetRotation(
+        Quaternion::Look(MoveTowards(object->Forward(), direction, FrameTime() * 30)));
+    if (AimTarget) AimTarget->SetRotation(Quaternion::Look(direction));
+}
+
+// Only "stopped" is told once; every shot is told by itself.
+void Player::TellPartnerOfShots(bool isShooting) {
+    if (GameSettings::IsSinglePlayer() || (!isShooting && !_setShootRpcSent)) return;
+    _setShootRpcSent = isShooting;
+    if (!PhotonNetworkExtension::InRoom()) return;
+    Values message{isShooting, PhotonNetworkExtension::ServerTimestamp()};
+    if (isShooting) message.push_back(WeaponInHand->BulletSpawnPosition->Rotation().EulerAngles());
+    PhotonNetworkExtension::RPC("SetShoot", RpcTarget::Others, message,
+                                PlayerObservable->photonView);
+}
+
+void Player::Attack() {
+    if (PlayerDied || (IsCinematicScene && !GameSettings::IsSinglePlayer())) return;
+    Animator->SetBool("Run", false);
+    if (!ClossestEnemy) return TellPartnerOfShots(false);
+    if (BuildingTower) return;
+    if (!TutorialManager::Instance && _unlockedSecondaryAttack && SpecialAttack &&
+        SpecialAttack->DoSpecialAttack)
+        SpecialAttack->WaitForMove = true;
+    LookAtEnemy();
+    _timeBetweenEachBullet -= FrameTime();
+    if (_timeBetweenEachBullet > 0) return;
+    TellPartnerOfShots(true);
+    KeepMuzzleOffWalls();
+    Animator->Play("ShootState", 1);
+    _timeBetweenEachBullet = _timeBetweenEachBulletReset;
+    if (SpecialAttack && SpecialAttack->DoSpecialAttack) return;  // that one is the shot
+    WeaponInHand->Shoot();
+    ShowMuzzleFlash();
+}
+
+// A muzzle inside a wall would let the shot begin behind it.
+void Player::KeepMuzzleOffWalls() {
+    SceneObject& muzzle = *WeaponInHand->BulletSpawnPosition;
+    if (!WallDetector ||
+        !Physics::CheckSphere(WallDetector->Position(), 0.05f, LayerMask(Parameters::WallLayer)))
+        return muzzle.SetLocalPosition(_startSpawnLocalPosition);
+    Vector3 forward = object->Forward();
+    auto hit = Physics::Raycast(object->Position() + Vector3{0, 0.3f, 0}, forward, FarAway, ~0u);
+    if (!hit) return;
+    Vector3 before = hit->point - forward * 0.5f;
+    muzzle.SetPosition({before.x, muzzle.Position().y - 0.5f * forward.y, before.z});
+}
+
+void Player::ShowMuzzleFlash() {
+    Weapon& weapon = *WeaponInHand;
+    SceneObject* flash =
+        ParticleManager::GetParticle(weapon.DefaultWeaponActive ? "DefaultShoot" : "Shoot")
+            .gameObj.Get();
+    if (!flash) return;
+    flash->DestroyAfter(2);
+    flash->SetRotation(Quaternion::Look(object->Forward()));
+    bool hasPoint = weapon.ShootPoint && !TutorialManager::Instance;
+    Vector3 place = (hasPoint ? weapon.ShootPoint : weapon.BulletSpawnPosition)->Position();
+    if (!hasPoint && !weapon.DefaultWeaponActive)
+        place += flash->Forward() * 1.1f + flash->Right() * 0.05f;
+    flash->SetPosition(place);
+}

@@ -1,0 +1,90 @@
+#include "engine/animation/Animator.h"
+#include "engine/physics/Physics.h"
+#include "engine/sound/Sound.h"
+#include "game/combat/DamageControl.h"
+#include "game/combat/InstantDamage.h"
+#include "game/combat/Parameters.h"
+#include "game/combat/Player.h"
+#include "game/combat/PlayerParameters.h"
+#include "game/onboarding/TutorialManager.h"
+#include "game/services/ParticleManager.h"
+#include "game/skills/InGamePowerupManager.h"
+#include "game/stage/GameControl.h"
+
+void Player::OnTakeDamage(std::shared_ptr<Damage> damage, Ref<CharacterBehavior> damageDealer,
+                          bool ignoreCollisionResistance) {
+    if (TutorialManager::Instance) ++TutorialManager::Instance->PlayerHitCounter;
+    if (_currentResistance > 0 || InvincibilityStarActivated) return;
+    if (CollisionResistance && !ignoreCollisionResistance) return;
+    if (!ignoreCollisionResistance) CollisionResistance = true;
+    damage->ApplyDamageEffect(*object);
+    Stats()->DamageControl->AddDamage(damage, damageDealer);
+    ParticleManager::ShowAt("PlayerHit", object->Position() + Vector3{0, 0.3f, 0});
+    Sound::Play("Player_recieveDamage");
+    _currentResistance = ResistanceTime;
+}
+
+void Player::OnTriggerEnter(Collider* other) {
+    PlayerParameters& stats = *Stats();
+    bool isGiant = stats.InGamePowerupManager &&
+                   stats.InGamePowerupManager->IsPowerupActive(InGamePowerup::Giant);
+    if (isGiant && other->object->tag == "Enemy")
+        if (DamageControl* hurt = other->object->Get<DamageControl>())
+            hurt->AddDamage(
+                std::make_shared<CollisionDamage>(RoundToInt(stats.CurrentDamage * 0.5)), nullptr);
+    if (other->object->layer != Parameters::SpikesLayer || InvincibilityStarActivated) return;
+    constexpr uint32_t spikes = LayerMask(Parameters::SpikesLayer);
+    if (!Physics::OverlapBox(object->Position(), Vector3::One(), {}, spikes).empty())
+        AddSpikeDamage = true;
+}
+
+void Player::OnTriggerStay(Collider* other) {
+    if (other->object->layer == Parameters::SpikesLayer) IsInSpikeTrigger = true;
+}
+
+void Player::OnTriggerExit(Collider* other) {
+    if (other->object->layer == Parameters::SpikesLayer) --NumberOfSpikesInTrigger;
+}
+
+void Player::TakeSpikeHit() {
+    PlayerParameters& stats = *Stats();
+    if (stats.IsSpikeDamageResistant) return;
+    stats.IsSpikeDamageResistant = true;
+    stats.DamageControl->AddDamage(std::make_shared<TrapDamage>(SpikeDamage), nullptr);
+}
+
+// One hit on the way in, then one now and then for as long as the hero stands in the spikes.
+void Player::StepOnSpikes() {
+    if (InvincibilityStarActivated) return;
+    PlayerParameters& stats = *Stats();
+    auto rewind = [&stats] {
+        stats.SpikeDamageResistanceTimer = stats.SpikeDamageResistanceTimerReset;
+        stats.SpikeTriggerDamageTimer = stats.SpikeTriggerDamageTimerReset;
+    };
+    if (stats.IsSpikeDamageResistant && (stats.SpikeDamageResistanceTimer -= FrameTime()) <= 0) {
+        rewind();
+        stats.IsSpikeDamageResistant = false;
+        AddSpikeDamage = false;
+    }
+    if (AddSpikeDamage) TakeSpikeHit();
+    if (!IsInSpikeTrigger || (stats.SpikeTriggerDamageTimer -= FrameTime()) > 0) return;
+    if (NumberOfSpikesInTrigger > 0) TakeSpikeHit();
+    rewind();
+    IsInSpikeTrigger = false;
+}
+
+void Player::FallDown() {
+    Animator->SetBool("DeathBool", true);
+}
+
+void Player::StandUpIfAlive() {
+    if (Stats()->CurrentHP > 0 && Animator) Animator->SetBool("DeathBool", false);
+}
+
+void Player::DoOnDeath() {
+    if (PlayerDied) return;
+    Sound::Play("Player_Died");
+    ParticleManager::ShowAt("PlayerDeath", object->Position());
+    FallDown();
+    GameControl::Instance->DoOnDeath();
+}

@@ -1,0 +1,53 @@
+#include "game/combat/PlayerParameters.h"
+
+#include "engine/Log.h"
+#include "engine/SceneObject.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/backend/GamesparksData.h"
+#include "game/onboarding/TutorialManager.h"
+#include "game/skills/InGamePowerupManager.h"
+
+DESCRIBE(PlayerParameters, CharacterParameters, FrostResistanceTimer, SpikeTriggerDamageTimer,
+         SpikeDamageResistanceTimer, KnockbackForce, KnockbackTime)
+
+void PlayerParameters::OnCreate() {
+    if (ID > 0 && GamesparksAuthenticationManager::GamesparksInitialized)
+        FillFromTable();
+    else if (ID > 0)
+        MaxHealth = TutorialManager::Instance ? 600 : 10000;
+    FrostResistanceTimerReset = FrostResistanceTimer;
+    SpikeTriggerDamageTimerReset = SpikeTriggerDamageTimer;
+    SpikeDamageResistanceTimerReset = SpikeDamageResistanceTimer;
+    InGamePowerupManager = object->Get<::InGamePowerupManager>();
+    CharacterParameters::OnCreate();
+}
+
+void PlayerParameters::FillFromTable() {
+    auto found = GamesparksData::CharacterData.find(ID);
+    if (found == GamesparksData::CharacterData.end())
+        return LogError("the backend knows no character ", ID, ": the template's values stay");
+    const GamesparksData::CharacterParametersData& row = found->second;
+    const GamesparksData::ABTestData& test = GamesparksData::ActiveABTest;
+    MaxHealth = CutToInt(test.Or1(test.PlayerHealthMultiplier) * float(row.HP));
+    CurrentDamage = CutToInt(test.Or1(test.PlayerDamageMultiplier) * float(row.Damage));
+    CriticalChance = row.CritChancePercentage / 100;
+    CriticalDamagePercentage = row.CritDamagePercentage / 100;
+    HeadshotChance = row.HeadshotChancePercentage / 100;
+    StrongHeartPercentage = row.StrongHeartPercentage / 100;
+    BloodthirstPercentage = row.BloodthirstPercentage / 100;
+    SmartBoostPercentage = row.SmartBoostPercentage / 100;
+    DodgeChance = row.DodgeChancePercentage / 100;
+    MaxDodgeChance = row.MaxDodgeChancePercentage / 100;
+    KnockbackTime = row.KnockbackTime;
+    KnockbackForce = row.KnockbackForce;
+    MovementSpeed = row.MovementSpeed;
+    AttackSpeed = row.AttackSpeed;
+}
+
+void PlayerParameters::OnFrame() {
+    if (!IsFrostResistant) return;
+    FrostResistanceTimer -= FrameTime();
+    if (FrostResistanceTimer > 0) return;
+    IsFrostResistant = false;
+    FrostResistanceTimer = FrostResistanceTimerReset;
+}

@@ -1,0 +1,68 @@
+#include "engine/animation/Animator.h"
+#include "engine/ways/Agent.h"
+#include "game/combat/Player.h"
+#include "game/combat/PlayerParameters.h"
+#include "game/stage/GameControl.h"
+
+void Player::SetWaitTime() {
+    _waitTimeForDecreasing = WaitTime;
+    Animator->SetBool("Run", false);
+}
+
+void Player::StartAutoMove(Vector3 endAutoMove, bool isFromLevelUp) {
+    _autoMove = true;
+    _alreadyMove = isFromLevelUp;
+    EndAutoMove = endAutoMove;
+    Animator->SetBool("Run", true);
+    _moveStarted = true;
+}
+
+void Player::StopAutoMove() {
+    _autoMove = false;
+    if (Animator) Animator->SetBool("Run", false);
+    _moveStarted = false;
+}
+
+void Player::WalkToEnd() {
+    if (IsGamePaused()) {
+        _alreadyMove = true;
+        return;
+    }
+    float speed = 2 * (NavMesh ? NavMesh->speed : 1) * FrameTime();
+    Vector3 direction = (EndAutoMove - object->Position()).Normalized().Flat();
+    if (direction != Vector3{})
+        object->SetRotation(Slerp(object->Rotation(), Quaternion::Look(direction), speed));
+    object->SetPosition(MoveTowards(object->Position(), EndAutoMove, speed));
+}
+
+void Player::PlayerWanishing(bool wanish, Vector3 effectPosition) {
+    WanishingTriggered = wanish;
+    if (!wanish) return object->SetLocalScale(_prevScale);
+    _prevScale = object->LocalScale();
+    object->SetLocalScale({});
+    if (PortalWanishEffect) Create(PortalWanishEffect, effectPosition);
+}
+
+void Player::StopAnimMove() {
+    Animator->SetBool("Run", false);
+    ResetMove();
+}
+
+void Player::ResetMove() {
+    if (!_autoMove) _moveStarted = false;
+}
+
+// The hammer comes out where the hero stands on a tower's place, and goes when it runs on.
+void Player::ShowBuilding(bool isSteering) {
+    auto show = [this](bool isBuilding) {
+        if (_weaponContainer) _weaponContainer->SetActive(!isBuilding);
+        Animator->SetBool("Build", isBuilding);
+        _buildTowerAnimDoOnce = isBuilding;
+    };
+    if (isSteering) {
+        if (!std::exchange(_buildTowerAnimWhenRunningResetOnce, true)) show(false);
+    } else if (BuildingTower != _buildTowerAnimDoOnce) {
+        show(BuildingTower);
+        _buildTowerAnimWhenRunningResetOnce = false;
+    }
+}

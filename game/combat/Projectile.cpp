@@ -1,0 +1,76 @@
+#include "game/combat/Projectile.h"
+
+#include "engine/SceneObject.h"
+#include "engine/physics/Collider.h"
+#include "game/combat/CharacterParameters.h"
+#include "game/combat/InstantDamage.h"
+#include "game/combat/Parameters.h"
+#include "game/combat/PlayerBehavior.h"
+#include "game/modes/GameControlQuarnWing.h"
+#include "game/services/ParticleManager.h"
+#include "game/services/Utility.h"
+#include "game/stage/GameControl.h"
+
+DESCRIBE(Projectile, Component, Damage, _projectileExplosionEffectName)
+DESCRIBE(ProjectileRotation, Component)
+
+void Projectile::SetOwner(Ref<CharacterBehavior> owner) {
+    Owner = owner;
+    Damage = owner->CharacterParameters->CurrentDamage;
+}
+
+static void EnterPlaneLayer(SceneObject& object) {
+    constexpr int planeLayer = 22;
+    object.layer = planeLayer;
+    for (SceneObject* child : object.Children()) child->layer = planeLayer;
+}
+
+void Projectile::OnFirstFrame() {
+    if (GameControlQuarnWing::MyInstance)
+        Utility::Delay([this] { EnterPlaneLayer(*object); }, 0.1f, this);
+}
+
+void Projectile::OnFrame() {
+    GameControlQuarnWing* plane = GameControlQuarnWing::MyInstance.Get();
+    if (plane && plane->DownLineTransform &&
+        object->Position().z < plane->DownLineTransform->Position().z - 1)
+        object->Destroy();
+}
+
+PlayerBehavior* Projectile::PlayerOf(const Collider& other) {
+    const std::string& tag = other.object->tag;
+    if (tag != "Player" && tag != "FakePlayer" && tag != "PlayerCoopFake") return nullptr;
+    return other.object->GetInParents<PlayerBehavior>();
+}
+
+void Projectile::OnTriggerEnter(Collider* other) {
+    if (PlayerBehavior* player = PlayerOf(*other)) {
+        player->OnTakeDamage(std::make_shared<RangedDamage>(Damage, Owner), Owner, true);
+        object->Destroy();
+    }
+    int layer = other->object->layer;
+    bool isPlaneMode = bool(GameControlQuarnWing::MyInstance);
+    bool isWall =
+        layer == Parameters::StaticWallLayer || (layer == Parameters::WallLayer && !isPlaneMode);
+    if (!isWall && other->object->tag != "Door") return;
+    if (!isPlaneMode || other->object->tag == "Door") ExplosionEffectForBullet();
+    object->Destroy();
+}
+
+void Projectile::ExplosionEffectForBullet() {
+    if (_projectileExplosionEffectName.empty() || std::exchange(ExplosionHappend, true)) return;
+    Vector3 place = object->Position();
+    ParticleManager::ShowAt(_projectileExplosionEffectName, {place.x, 0.01f, place.z});
+}
+
+void ProjectileRotation::OnFirstFrame() {
+    _previousFramePosition = object->Position();
+}
+
+void ProjectileRotation::OnPhysicsStep() {
+    if (!GameControl::Instance || GameControl::Instance->IsPaused()) return;
+    Vector3 way = object->Position() - _previousFramePosition;
+    if (way.SquaredLength() > 1e-10f) object->SetRotation(Quaternion::Look(way));
+    object->SetRotation(object->Rotation() * Quaternion::Euler(90, 0, 0));
+    _previousFramePosition = object->Position();
+}

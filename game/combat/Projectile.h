@@ -1,0 +1,43 @@
+// Base of everything that enemies, bosses and traps throw. It knows its thrower and its damage;
+// derived classes move it.
+#pragma once
+
+#include <string>
+
+#include "engine/Component.h"
+#include "engine/Math.h"
+#include "engine/Object.h"
+
+class CharacterBehavior;
+
+class Projectile : public Component {
+public:
+    bool ExplosionHappend = false;
+
+    virtual void SetOwner(Ref<CharacterBehavior> owner);  // with the damage that it has now
+    Ref<CharacterBehavior> GetOwner() const { return Owner; }
+    int GetDamage() const { return Damage; }
+    void SetDamage(int damage) { Damage = damage; }
+    void ExplosionEffectForBullet();  // once
+
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+    void OnTriggerEnter(Collider* other) override;
+    // Whoever of the player's side stands behind that collider.
+    static class PlayerBehavior* PlayerOf(const Collider& other);
+
+    Ref<CharacterBehavior> Owner;
+    int Damage = 0;
+    std::string _projectileExplosionEffectName;
+};
+
+// Turns something that flies along its way.
+class ProjectileRotation : public Component {
+protected:
+    void OnFirstFrame() override;
+    void OnPhysicsStep() override;
+
+private:
+    Vector3 _previousFramePosition;
+};

@@ -1,0 +1,10 @@
+// The hero's secondary attacks. Nobody owns one yet.
+#pragma once
+
+#include "engine/Component.h"
+
+class SpecialAttacks : public Component {
+public:
+    bool DoSpecialAttack = false;  // charged
+    bool WaitForMove = false;      // fires now
+};

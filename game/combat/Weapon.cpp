@@ -1,0 +1,86 @@
+#include "game/combat/Weapon.h"
+
+#include "engine/SceneObject.h"
+#include "engine/sound/Sound.h"
+#include "game/combat/Parameters.h"
+#include "game/combat/Player.h"
+#include "game/combat/PlayerParameters.h"
+#include "game/services/PrefabManager.h"
+#include "game/skills/BulletAOE.h"
+#include "game/skills/InGamePowerupManager.h"
+#include "game/skills/SkillControl.h"
+#include "game/skills/WeaponSkills.h"
+#include "game/stage/GameSettings.h"
+
+DESCRIBE(Weapon, Component, BulletSpawnPosition, DamageBonus, WeaponSound, bulletPrefabOverride,
+         DefaultWeapon, ShootPoint, LeftHandPosition, SkillShoot)
+
+void Weapon::OnFirstFrame() {
+    _owner = object->Get<PlayerBehavior>();
+}
+
+void Weapon::Shoot() {
+    GameSettings::NumberOfMultishootBullets = 0;
+    SkillShoot();
+    int burst = 0;
+    for (auto& skill : _owner->SkillControl->GetWeaponSkills()) {
+        if (!IsExactly<BurstMode>(*skill)) continue;
+        GameSettings::NumberOfMultishootBullets = ++burst;
+        previousBulletPrefab = bulletPrefabOverride;
+        CallLater("SkillShoot", Parameters::MultishotDelay * float(burst));
+        PlayerHasMultishot = true;
+    }
+    if (!Player::Instance || !Player::Instance->WeaponInHand->PlayerHasMultishot)
+        Sound::Play(WeaponSound);
+    else if (!std::exchange(_oneCall, true))
+        StartRoutine(PlayBurst());
+}
+
+void Weapon::SkillShoot() {
+    _owner->SkillControl->Shoot();
+    if (previousBulletPrefab) bulletPrefabOverride = previousBulletPrefab;
+    PlayerParameters* hero = Player::Instance ? Player::Instance->Stats() : nullptr;
+    bool isQuad = hero && hero->InGamePowerupManager &&
+                  hero->InGamePowerupManager->IsPowerupActive(InGamePowerup::QuadDamage);
+    Sound::Play(isQuad ? "Quad_Damage_Shoot" : WeaponSound);
+}
+
+Routine Weapon::PlayBurst() {
+    Sound::Play(WeaponSound);
+    co_await Seconds(0.1f);
+    Sound::Play(WeaponSound);
+    co_await Seconds(0.05f);
+    _oneCall = false;
+}
+
+void Weapon::SetDefaultWeaponEnabled(bool enabled) {
+    if (DefaultWeapon) DefaultWeapon->SetActive(enabled);
+    DefaultWeaponActive = enabled;
+}
+
+// Skills fire the registry's bullet, which then flies like the equipped weapon's.
+void Weapon::MatchBulletSpeed(NewBullet& bullet) {
+    if (BulletSpeed <= 0)
+        if (const NewBullet* plain = Original(PrefabManager::Instance->BulletPrefab))
+            BulletSpeed = plain->Speed;
+    if (bulletPrefabOverride && BulletSpeed > 0) bullet.Speed = BulletSpeed;
+}
+
+void Weapon::MatchBulletDesign(SceneObject& bullet) {
+    if (!bulletPrefabOverride || bullet.Children().empty()) return;
+    NewBullet* design = Create(previousBulletPrefab ? previousBulletPrefab : bulletPrefabOverride);
+    if (!design) return;
+    if (!design->object->Children().empty()) {
+        bullet.Children().front()->Destroy();
+        SceneObject* model = design->object->Children().front();
+        model->SetParent(&bullet, false);
+        model->SetLocalPosition({});
+        model->SetLocalScale(Vector3::One());
+    }
+    design->object->Destroy();
+}
+
+bool Weapon::IsAreaBullet() const {
+    const NewBullet* design = Original(bulletPrefabOverride);
+    return design && IsExactly<BulletAOE>(*design);
+}

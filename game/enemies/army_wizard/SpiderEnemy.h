@@ -1,0 +1,49 @@
+// Beety: walks a few tiles at a time and hurts whoever touches it.
+#pragma once
+
+#include "game/enemies/core/ContactDamage.h"
+#include "game/enemies/core/MatrixMovingEnemies.h"
+#include "game/services/SoundLoop.h"
+
+class SpiderEnemy : public MatrixMovingEnemies {
+public:
+    float TimeToAttackWhenStay = 1;
+    float _rotationSpeed = 360;  // degrees a second
+
+    void SetDestinationPosition(Vector3 destination);
+    void BeetleMoveSound();  // each step of the clip
+    void SyncBettyMove(bool isWalking);
+
+    void Move() override;
+    void Attack() override {}
+    void AttackMultiplayer(Vector3, float, bool) override {}
+    void StartMove() override;
+    void StopMove() override;
+    void PlayDeathAnimation() override;
+
+protected:
+    void OnFirstFrame() override;
+    void OnTriggerEnter(Collider* other) override { contact.Enter(*other); }
+    void OnTriggerStay(Collider* other) override { contact.Stay(*other); }
+    void OnTriggerExit(Collider* other) override { contact.Leave(*other); }
+
+private:
+    void ShowWalking(bool isWalking);
+
+    ContactDamage contact;
+    Vector3 _destination, _lookDirection;
+    bool _isWalking = false;  // as last told the other clients
+    SoundLoop mirroredSteps;
+};
+
+// Leaves prints to the left and to the right.
+class BugEnemyFootstepEffect : public Component {
+public:
+    float FootStepsRepeatRate = 0.25f;
+
+protected:
+    void OnFirstFrame() override { StartRoutine(LeaveFootprints()); }
+
+private:
+    Routine LeaveFootprints();
+};

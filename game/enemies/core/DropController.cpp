@@ -1,0 +1,25 @@
+#include "game/enemies/core/DropController.h"
+
+#include "engine/Scenes.h"
+#include "game/combat/Player.h"
+#include "game/enemies/core/EnemyParameters.h"
+#include "game/equipment/Loot.h"
+#include "game/services/PrefabManager.h"
+
+DESCRIBE(DropController, Component)
+
+void DropController::Drop() {
+    if (!PrefabManager::Instance) return;
+    for (auto& item : itemsToDrop)
+        if (DroppedItem* dropped =
+                Create(PrefabManager::Instance->droppedItemPrefab, object->Position()))
+            dropped->item = item;
+}
+
+// Not when it is taken away alive, by a mode or with its level.
+void DropController::OnDestroy() {
+    if (Scenes::IsLoading() || (Player::Instance && Player::Instance->PlayerDied)) return;
+    for (Component* part : object->Components())
+        if (auto* stats = dynamic_cast<EnemyParameters*>(part); stats && stats->CurrentHP < 1)
+            return Drop();
+}

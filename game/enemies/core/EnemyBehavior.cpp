@@ -1,0 +1,135 @@
+#include "game/enemies/core/EnemyBehavior.h"
+
+#include "engine/Scenes.h"
+#include "engine/animation/Animator.h"
+#include "engine/physics/Body.h"
+#include "engine/physics/Collider.h"
+#include "engine/trees/BehaviourTree.h"
+#include "game/combat/Crosshair.h"
+#include "game/combat/Parameters.h"
+#include "game/enemies/core/EnemyHealthUI.h"
+#include "game/enemies/core/EnemyParameters.h"
+#include "game/multiplayer/PhotonNetworkExtension.h"
+#include "game/onboarding/TutorialManager.h"
+#include "game/services/PrefabManager.h"
+#include "game/skills/ModificatorManager.h"
+#include "game/stage/CinematicCameraControl.h"
+#include "game/stage/FlashTexts.h"
+#include "game/stage/GameControl.h"
+#include "game/stage/GameSettings.h"
+
+DESCRIBE(EnemyBehavior, CharacterBehavior, KnockbackEdgeOffset, HasKnockback, IsFlying,
+         HasDeathAnimation, DieAnimation, SyncEnemyBullet, DoOnDeathRemote, SyncHealDropChance)
+
+EnemyParameters* EnemyBehavior::Stats() const {
+    return static_cast<EnemyParameters*>(CharacterParameters.Get());
+}
+
+bool EnemyBehavior::IsOwner() const {
+    return GameSettings::IsSinglePlayer() || PhotonNetworkExtension::IsMasterClient();
+}
+
+void EnemyBehavior::OnCreate() {
+    _originalTag = object->tag;
+    CharacterBehavior::OnCreate();
+    _speed = Stats()->MovementSpeed;
+    if (!GameSettings::IsSinglePlayer()) Stats()->MaxHealth *= 2;
+    if (!IsOwner()) return;
+    CalculateHealDropChance();
+    if (!GameSettings::IsSinglePlayer() && WillDropHeal)
+        PhotonNetworkExtension::RPC("SyncHealDropChance", RpcTarget::Others, {true}, photonView);
+}
+
+void EnemyBehavior::OnFirstFrame() {
+    BehaviourTree = object->Get<class BehaviourTree>();
+    animator = object->Get<Animator>();
+    if (animator) _animPrevSpeed = animator->speed;
+    body = object->Get<Body>();
+    for (Collider* collider : object->GetAllInChildren<Collider>()) _colliders.push_back(collider);
+    _crosshair = object->GetInChildren<Crosshair>();
+    hasFlight = Scenes::FindFirst<CinematicCameraControl>() != nullptr;
+    bool isFlying = hasFlight && !CinematicCameraControl::IsCinematicFinished;
+    bool isAnnounced = FightTextControl::Instance && !FightTextControl::Instance->FightTextFinished;
+    if (isFlying || isAnnounced) Hold();
+}
+
+// Stands there and cannot be aimed at; whichever end of the intro comes first lets it loose.
+void EnemyBehavior::Hold() {
+    _notCinematicScene = false;
+    if (BehaviourTree) BehaviourTree->SetEnabled(false);
+    object->tag = "Untagged";
+    CinematicCameraControl::OnCinematicFinished.Add(this, &EnemyBehavior::OnCinematicSceneEnded);
+    FightTextControl::OnFightTextFinished.Add(this, &EnemyBehavior::OnCinematicSceneEnded);
+}
+
+void EnemyBehavior::OnCinematicSceneEnded() {
+    if (!BehaviourTree) BehaviourTree = object->Get<class BehaviourTree>();
+    if (BehaviourTree) BehaviourTree->SetEnabled(true);
+    object->tag = _originalTag;
+    _notCinematicScene = true;
+    CinematicCameraControl::OnCinematicFinished.Remove(this, &EnemyBehavior::OnCinematicSceneEnded);
+    FightTextControl::OnFightTextFinished.Remove(this, &EnemyBehavior::OnCinematicSceneEnded);
+}
+
+void EnemyBehavior::OnDestroy() {
+    CinematicCameraControl::OnCinematicFinished.Remove(this, &EnemyBehavior::OnCinematicSceneEnded);
+    FightTextControl::OnFightTextFinished.Remove(this, &EnemyBehavior::OnCinematicSceneEnded);
+}
+
+void EnemyBehavior::OnFrame() {
+    EnemyParameters& stats = *Stats();
+    if (!stats.ParametersInitialized) return;
+    if (!std::exchange(_modificatorsActivated, true) && ModificatorManager::Instance)
+        ModificatorManager::Instance->ActivateModificators(ModificatorType::Enemy, this);
+    if (hasFlight && CinematicCameraControl::IsCinematicFinished && !_notCinematicScene)
+        OnCinematicSceneEnded();
+    if (!GameSettings::IsSinglePlayer() && _notCinematicScene) CheckBehaviourTreeOwnership();
+    WatchPause();
+    bool isBurning = object->layer == Parameters::BossLayer && stats.FireEffectPosition &&
+                     float(stats.CurrentHP) <= 0.1f * float(stats.MaxHealth);
+    if (isBurning) SetFire();
+    if (stats.CurrentHP < 1) {
+        TutorialManager* tutorial = TutorialManager::Instance.Get();
+        if (tutorial && tutorial->FakeCoop && tutorial->FakeCoop->object->name == object->name)
+            return;
+        Die();
+    }
+    if (IsOwner() && stats.State != CharacterState::Stun) MoveAndAttack();
+}
+
+void EnemyBehavior::MoveAndAttack() {
+    if (!GameControl::Instance || GameControl::Instance->IsPaused()) return;
+    if (StartMoving) Move();
+    if (StartAttacking) Attack();
+}
+
+void EnemyBehavior::WatchPause() {
+    if (!GameControl::Instance || !_notCinematicScene) return;
+    ::GamePause pause = GameControl::Instance->GamePause;
+    if (std::exchange(_prevGamePauseState, pause) == pause) return;
+    if (!GameSettings::IsSinglePlayer() && IsOwner()) StartRoutine(ResetBehaveourTree());
+}
+
+Routine EnemyBehavior::ResetBehaveourTree() {
+    if (!BehaviourTree) co_return;
+    BehaviourTree->SetEnabled(false);
+    co_await NextFrame();
+    BehaviourTree->SetEnabled(true);
+}
+
+void EnemyBehavior::CheckBehaviourTreeOwnership() {
+    if (BehaviourTree && BehaviourTree->IsEnabled() != IsOwner())
+        BehaviourTree->SetEnabled(IsOwner());
+}
+
+void EnemyBehavior::InstantiateHealthBar() {
+    if (PrefabManager::Instance) PrefabManager::Instance->InstantiateHealthBarRed(*this);
+}
+
+void EnemyBehavior::TurnOnHealingSign() {
+    if (_enemyHealthUI) _enemyHealthUI->TurnOnHealImage();
+}
+
+void EnemyBehavior::SyncEnemyBullet(Vector3 destination, float angle, bool fireSide) {
+    AttackMultiplayer(destination, angle, fireSide);
+}

@@ -1,0 +1,109 @@
+// Base of every enemy, boss, crate and obstacle that can be fought. Its behaviour tree raises the
+// flags for moving and attacking; while they are up, the derived class moves and attacks in each
+// frame.
+//   EnemyBehavior.cpp  its life, from the level's intro on
+//   EnemyHits.cpp      being pushed back, and the fire of dying bosses
+//   EnemyTargets.cpp   whom it goes for
+//   EnemyDeath.cpp     its end, and what it leaves
+#pragma once
+
+#include "engine/Math.h"
+#include "game/Enumerations.h"
+#include "game/combat/CharacterBehavior.h"
+
+class Animator;
+class Body;
+class Collider;
+class Crosshair;
+class EnemyHealthUI;
+class EnemyParameters;
+
+class EnemyBehavior : public CharacterBehavior {
+public:
+    Ref<class BehaviourTree> BehaviourTree;
+    float KnockbackEdgeOffset = 0.5f;  // from the arena's border
+    bool HasKnockback = true;
+    bool IsFlying = false;
+    bool IsHidden = false;  // under ground: nobody aims at it
+    bool WillDropHeal = false;
+    bool HasDeathAnimation = false;
+    bool IsDead = false;       // its death plays
+    bool IsEnemyMain = false;  // counts in the plane mode's waves
+    bool StartMoving = false;
+    bool StartAttacking = false;
+
+    EnemyParameters* Stats() const;
+
+    virtual void SetFire();
+    virtual void InstantiateHealthBar();
+    virtual void DoOnDeath();
+    virtual void PlayDeathAnimation();
+    virtual void DieAnimation();  // the end of that animation calls it
+    virtual void StartMove() { StartMoving = true; }
+    virtual void StopMove() { StartMoving = false; }
+    virtual void StartAttack() { StartAttacking = true; }
+    virtual void StopAttack() { StartAttacking = false; }
+    // An attack that the room's master made, shown on the other clients.
+    virtual void AttackMultiplayer(Vector3 destination, float angle, bool fireSide) = 0;
+
+    void Die();  // once
+    void MoveAndAttack();
+    SceneObject* FindClosestPlayer();
+    SceneObject* FindClosestVisiblePlayer();  // else the closest one behind cover
+    SceneObject* FindClosestOnlyVisiblePlayer();
+    SceneObject* GetClossestPlayer() const { return _clossestPlayer.Get(); }
+    void CheckIfPlayerIsDead();
+    void Knockback();
+    void SetEnemyHealthUI(Ref<EnemyHealthUI> enemyHealthUI) { _enemyHealthUI = enemyHealthUI; }
+    void TurnOnHealingSign();
+    void CalculateHealDropChance();
+    void DropHeal();
+    void CheckBehaviourTreeOwnership();
+    Body* GetBody() const { return body.Get(); }
+
+    // Calls of the other clients.
+    void SyncEnemyBullet(Vector3 destination, float angle, bool fireSide);
+    void DoOnDeathRemote();
+    void SyncHealDropChance(bool willDrop);
+
+protected:
+    void OnCreate() override;
+    void OnFirstFrame() override;
+    void OnFrame() override;
+    void OnDestroy() override;
+
+    bool IsOwner() const;  // this client decides what it does
+
+    Ref<SceneObject> _clossestPlayer;
+    Ref<Animator> animator;
+    float _animPrevSpeed = 1;
+    float _speed = 0;  // as created
+
+private:
+    void Hold();
+    void OnCinematicSceneEnded();
+    void WatchIntro();
+    void WatchPause();
+    Routine ResetBehaveourTree();
+    Routine BePushed();
+    bool IsBlocked(Vector3 place) const;
+    Vector3 KeepInArena(Vector3 place) const;
+    SceneObject* Nearest(const std::vector<SceneObject*>& players) const;
+    void SortByVisibility(bool withTutorialPartner);
+    void LeaveCoins();
+    void DropHearts();
+
+    Ref<Body> body;
+    std::vector<SceneObject*> _visiblePlayers, _invisiblePlayers;
+    ::GamePause _prevGamePauseState = ::GamePause::NO;
+    RoutineHandle _knockbackCoroutine;
+    bool _notCinematicScene = true;  // else it waits for the intro's end
+    float _healDropChance = std::numeric_limits<float>::max();
+    bool hasFlight = false;  // the level begins with a flight of the camera
+    bool _doOnDeathExecutedFlag = false;
+    std::vector<Ref<Collider>> _colliders;
+    Ref<Crosshair> _crosshair;
+    bool _modificatorsActivated = false;
+    Ref<EnemyHealthUI> _enemyHealthUI;
+    std::string _originalTag;
+};

@@ -1,0 +1,77 @@
+#include "engine/Layers.h"
+#include "engine/Random.h"
+#include "engine/SceneObject.h"
+#include "engine/physics/Body.h"
+#include "engine/physics/Physics.h"
+#include "engine/ways/Agent.h"
+#include "game/combat/Parameters.h"
+#include "game/combat/Player.h"
+#include "game/combat/PlayerParameters.h"
+#include "game/enemies/core/EnemyBehavior.h"
+#include "game/enemies/core/EnemyParameters.h"
+#include "game/level/LevelToMatrix.h"
+#include "game/services/ParticleManager.h"
+
+static constexpr uint32_t Obstacles =
+    LayerMask(Parameters::WallLayer, Parameters::WaterLayer, Parameters::SpikesLayer);
+
+void EnemyBehavior::SetFire() {
+    EnemyParameters& stats = *Stats();
+    stats.TimeForFire -= FrameTime();
+    if (stats.TimeForFire > 0) return;
+    stats.TimeForFire = stats._ResetTimeForFire;
+    stats.FireSpawnPos = Chance().OnUnitSphere() * stats.RadiusForFireToSpawn;
+    SceneObject* fire = ParticleManager::GetParticle("BossDeathFireEffect").gameObj.Get();
+    if (!fire) return;
+    Vector3 middle =
+        stats.FireEffectPosition->Position() + Vector3::Up() * stats.CentarForRadiusOfExplosion;
+    fire->SetPosition(middle + stats.FireSpawnPos);
+    fire->SetParent(stats.FireEffectPosition.Get());
+}
+
+void EnemyBehavior::Knockback() {
+    StopRoutine(_knockbackCoroutine);
+    if (object->IsActive()) _knockbackCoroutine = StartRoutine(BePushed());
+}
+
+bool EnemyBehavior::IsBlocked(Vector3 place) const {
+    return Physics::CheckSphere(place, 0.4f, Obstacles);
+}
+
+Vector3 EnemyBehavior::KeepInArena(Vector3 place) const {
+    LevelToMatrix& grid = *LevelToMatrix::Instance;
+    Vector3 from = grid.StartPosition->Position(), to = grid.EndPosition->Position();
+    float edge = KnockbackEdgeOffset;
+    return {std::clamp(place.x, from.x + edge, to.x - edge), place.y,
+            std::clamp(place.z, from.z + edge, to.z - edge)};
+}
+
+// Away from the hero, whoever has fired; slower and slower, and along walls.
+Routine EnemyBehavior::BePushed() {
+    EnemyParameters& stats = *Stats();
+    stats.Knockback = 0;
+    if (!Player::Instance || !LevelToMatrix::Instance || !body) {
+        stats.Knockback = 1;
+        co_return;
+    }
+    Vector3 way = (object->Position() - Player::Instance->object->Position()).Normalized().Flat();
+    float time = Player::Instance->Stats()->KnockbackTime,
+          force = Player::Instance->Stats()->KnockbackForce;
+    for (float left = time; left > 0 && HasKnockback && LevelToMatrix::Instance;
+         left -= FrameTime()) {
+        if (Agent* agent = object->Get<Agent>()) agent->velocity = {};
+        Vector3 place = object->Position();
+        float step = FrameTime() * (left / time) * force / body->mass;
+        Vector3 next = place + way * step;
+        if (!IsFlying && IsBlocked(next)) {
+            auto wall =
+                Physics::Raycast(place + Vector3{0, 0.01f, 0}, way, 2, Obstacles, Triggers::Pass);
+            if (wall) way = ProjectOnPlane(way, wall->normal);
+            next = place + way * step;
+            if (IsBlocked(next)) next = place;
+        }
+        object->SetPosition(KeepInArena(next));
+        co_await NextFrame();
+    }
+    stats.Knockback = 1;
+}

@@ -1,0 +1,67 @@
+#include "game/enemies/core/EnemyParameters.h"
+
+#include "engine/Log.h"
+#include "engine/SceneObject.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/backend/GamesparksData.h"
+#include "game/level/ScaleManager.h"
+#include "game/onboarding/TutorialManager.h"
+#include "game/stage/SceneControl.h"
+
+DESCRIBE(EnemyParameters, CharacterParameters, HeartDropChance, AmountOfXPToGive,
+         FreezeResistanceTimer, SlowResistanceTimer, PlayerResistanceTimer, TimeForFire,
+         RadiusForFireToSpawn, CentarForRadiusOfExplosion, FireEffectPosition, DeathEffect,
+         ReinstantiateHP, EnemyName, EffectPosition)
+
+void EnemyParameters::OnCreate() {
+    if (ID != 0) {
+        if (GamesparksAuthenticationManager::GamesparksInitialized && !TutorialManager::Instance)
+            FillFromTable();
+        ScaleManager::ScaleEnemy(*this);
+        CollisionDamage = CurrentDamage;
+    }
+    CharacterParameters::OnCreate();
+}
+
+void EnemyParameters::FillFromTable() {
+    auto found = GamesparksData::EnemyDataGS.find(ID);
+    if (found == GamesparksData::EnemyDataGS.end())
+        return LogError("the backend knows no enemy ", ID, ": ", object->name,
+                        " keeps its template's values");
+    const GamesparksData::EnemyDataParameters& row = found->second;
+    EnemyName = row.Name;
+    MaxHealth = row.HP;
+    AmountOfXPToGive = row.XP;
+    AmountOfGoldToGive = row.GoldToGive;
+    CriticalChance = row.CriticalChance / 100;
+    CriticalDamagePercentage = row.CriticalDamagePercentage / 100;
+    SlowResistanceTimer = row.SlowResistanceTime;
+    HeartDropChance = row.HealChance;
+    CurrentDamage = SceneControl::EnemyBaseDamage;
+}
+
+void EnemyParameters::OnFirstFrame() {
+    CharacterParameters::OnFirstFrame();
+    if (!ReinstantiateHP) {
+        if (MaxHealth < 1) OnCreate();
+        CurrentHP = MaxHealth;
+        ParametersInitialized = MaxHealth >= 1;
+        if (!ParametersInitialized) LogError(object->name, " has no health and stands still");
+    }
+    _freezeResistanceTimerReset = FreezeResistanceTimer;
+    _slowResistanceTimerReset = SlowResistanceTimer;
+    _resetPlayerResistance = PlayerResistanceTimer;
+    _ResetTimeForFire = TimeForFire;
+}
+
+static void RunOut(bool& isResistant, float& timer, float start) {
+    if (!isResistant || (timer -= FrameTime()) > 0) return;
+    isResistant = false;
+    timer = start;
+}
+
+void EnemyParameters::OnFrame() {
+    RunOut(FreezeResistant, FreezeResistanceTimer, _freezeResistanceTimerReset);
+    RunOut(SlowResistant, SlowResistanceTimer, _slowResistanceTimerReset);
+    RunOut(PlayerIsHit, PlayerResistanceTimer, _resetPlayerResistance);
+}

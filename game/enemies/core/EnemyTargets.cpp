@@ -1,0 +1,92 @@
+#include "engine/Log.h"
+#include "engine/SceneObject.h"
+#include "engine/physics/Physics.h"
+#include "game/combat/Player.h"
+#include "game/enemies/core/EnemyBehavior.h"
+#include "game/multiplayer/FakeCoopPlayer.h"
+#include "game/multiplayer/FakePlayer.h"
+#include "game/multiplayer/PlayerObservable.h"
+#include "game/onboarding/TutorialManager.h"
+#include "game/services/ResourcesManager.h"
+#include "game/stage/GameSettings.h"
+
+static std::vector<SceneObject*> Players() {
+    std::vector<SceneObject*> players;
+    if (ResourcesManager::Instance)
+        for (auto& player : ResourcesManager::Instance->AllPlayers)
+            if (player) players.push_back(player->object);
+    return players;
+}
+
+static SceneObject* TutorialPartner() {
+    TutorialManager* tutorial = TutorialManager::Instance.Get();
+    return tutorial && tutorial->FakeCoop ? tutorial->FakeCoop->object : nullptr;
+}
+
+// Of two at the same distance the first one.
+SceneObject* EnemyBehavior::Nearest(const std::vector<SceneObject*>& players) const {
+    SceneObject* nearest = nullptr;
+    float least = 0;
+    for (SceneObject* player : players) {
+        float distance = Distance(object->Position(), player->Position());
+        if (nearest && distance >= least) continue;
+        nearest = player;
+        least = distance;
+    }
+    return nearest;
+}
+
+SceneObject* EnemyBehavior::FindClosestPlayer() {
+    SceneObject* nearest = Nearest(Players());
+    _clossestPlayer = nearest;
+    CheckIfPlayerIsDead();
+    if (SceneObject* partner = TutorialPartner();
+        partner && (!nearest || Nearest({nearest, partner}) == partner))
+        _clossestPlayer = partner;
+    return _clossestPlayer.Get();
+}
+
+void EnemyBehavior::SortByVisibility(bool withTutorialPartner) {
+    _visiblePlayers.clear();
+    _invisiblePlayers.clear();
+    Vector3 place = object->Position();
+    auto look = [&](SceneObject* player) {
+        return Physics::Raycast(place + Vector3{0, 0.3f, 0}, player->Position() - place);
+    };
+    for (SceneObject* player : Players()) {
+        auto hit = look(player);
+        (hit && hit->collider->object == player ? _visiblePlayers : _invisiblePlayers)
+            .push_back(player);
+    }
+    SceneObject* partner = withTutorialPartner ? TutorialPartner() : nullptr;
+    if (!partner) return;
+    if (auto hit = look(partner))
+        (hit->collider->object == partner ? _visiblePlayers : _invisiblePlayers).push_back(partner);
+}
+
+SceneObject* EnemyBehavior::FindClosestVisiblePlayer() {
+    SortByVisibility(true);
+    _clossestPlayer = Nearest(_visiblePlayers.empty() ? _invisiblePlayers : _visiblePlayers);
+    CheckIfPlayerIsDead();
+    return _clossestPlayer.Get();
+}
+
+SceneObject* EnemyBehavior::FindClosestOnlyVisiblePlayer() {
+    SortByVisibility(false);
+    _clossestPlayer = Nearest(_visiblePlayers);
+    CheckIfPlayerIsDead();
+    return _clossestPlayer.Get();
+}
+
+void EnemyBehavior::CheckIfPlayerIsDead() {
+    SceneObject* target = _clossestPlayer.Get();
+    if (!target) return;
+    Player* hero = Player::Instance.Get();
+    FakeCoopPlayer* bot = FakeCoopPlayer::Instance.Get();
+    bool isDead = hero && hero->PlayerDied && target == hero->object;
+    if (GameSettings::IsSinglePlayer())
+        isDead |= bot && bot->FakeCoopPlayerDied && target == bot->object;
+    else if (FakePlayer* other = target->Get<FakePlayer>())
+        isDead |= other->FakePlayerDied;
+    if (isDead) _clossestPlayer = nullptr;
+}

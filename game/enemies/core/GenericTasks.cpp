@@ -1,0 +1,84 @@
+// Tasks that any enemy's tree can use. All of them stand still while the stage is paused.
+#include "engine/Random.h"
+#include "game/enemies/core/EnemyTask.h"
+#include "game/enemies/core/MatrixMovingEnemies.h"
+#include "game/stage/GameControl.h"
+
+bool IsStagePaused() {
+    return GameControl::Instance && GameControl::Instance->IsPaused();
+}
+
+class WaitBeforeAttackAction : public TreeTask {
+public:
+    float WaitTimer = 1;
+
+private:
+    void OnStart() override { _currentTimer = WaitTimer; }
+    TaskStatus OnUpdate() override {
+        if (IsStagePaused()) return TaskStatus::Running;
+        if (_currentTimer <= 0) return TaskStatus::Success;
+        _currentTimer -= TickInterval();
+        return TaskStatus::Running;
+    }
+    float _currentTimer = 0;
+};
+
+// So that enemies of one kind do not all begin together.
+class WaitRandomForFirstTimeOnly : public TreeTask {
+public:
+    float WaitTimerMin = 0, WaitTimerMax = 1;
+
+private:
+    void OnAwake() override {
+        if (!std::exchange(isDrawn, true)) _waitTimer = Chance().Range(WaitTimerMin, WaitTimerMax);
+    }
+    TaskStatus OnUpdate() override {
+        if (IsStagePaused()) return TaskStatus::Running;
+        if (_waitTimer <= 0) return TaskStatus::Success;
+        _waitTimer -= TickInterval();
+        return TaskStatus::Running;
+    }
+    float _waitTimer = 0;
+    bool isDrawn = false;
+};
+
+class TimerForSuccesAction : public TreeTask {
+public:
+    float Timer = 1;
+
+private:
+    void OnStart() override { _resetTimer = Timer; }
+    TaskStatus OnUpdate() override {
+        if (IsStagePaused()) return TaskStatus::Running;
+        _resetTimer -= TickInterval();
+        return _resetTimer <= 0 ? TaskStatus::Success : TaskStatus::Running;
+    }
+    float _resetTimer = 0;
+};
+
+// Fails when a walker does not get there in time.
+class ChangeDestinationAction : public TreeTask {
+public:
+    float ChangeDestinationTimer = 3, DistanceToSuccess = 0.5f;
+
+private:
+    void OnStart() override {
+        _changeDestinationTimerReset = ChangeDestinationTimer;
+        _destination = object->Get<MatrixMovingEnemies>()->Destination;
+    }
+    TaskStatus OnUpdate() override {
+        if (IsStagePaused()) return TaskStatus::Success;
+        if (_changeDestinationTimerReset <= 0) return TaskStatus::Failure;
+        if (Distance(object->Position(), _destination) <= DistanceToSuccess)
+            return TaskStatus::Success;
+        _changeDestinationTimerReset -= TickInterval();
+        return TaskStatus::Running;
+    }
+    float _changeDestinationTimerReset = 0;
+    Vector3 _destination;
+};
+
+DESCRIBE(WaitBeforeAttackAction, TreeTask, WaitTimer)
+DESCRIBE(WaitRandomForFirstTimeOnly, TreeTask, WaitTimerMin, WaitTimerMax)
+DESCRIBE(TimerForSuccesAction, TreeTask, Timer)
+DESCRIBE(ChangeDestinationAction, TreeTask, ChangeDestinationTimer, DistanceToSuccess)

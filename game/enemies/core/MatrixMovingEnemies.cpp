@@ -1,0 +1,134 @@
+#include "game/enemies/core/MatrixMovingEnemies.h"
+
+#include "engine/Random.h"
+#include "engine/SceneObject.h"
+#include "engine/ways/Agent.h"
+#include "game/enemies/core/EnemyParameters.h"
+
+DESCRIBE(MatrixMovingEnemies, EnemyBehavior)
+DESCRIBE(NonMatrixMovingEnemies, EnemyBehavior)
+DESCRIBE(EmptyEnemyBehaviour, EnemyBehavior)
+
+Vector2 EnumToMovementDirectionCovertor::GetMovementDirection(int index) {
+    static constexpr Vector2 steps[] = {{1, 0}, {-1, 0}, {0, 1},  {0, -1},
+                                        {1, 1}, {1, -1}, {-1, 1}, {-1, -1}};
+    return steps[index];
+}
+
+static std::pair<int, int> DirectionsOf(EnemyMovementDirection movement) {
+    if (movement == EnemyMovementDirection::NormalMove) return {0, 3};
+    if (movement == EnemyMovementDirection::DiagonalMove) return {4, 7};
+    return {0, 7};
+}
+
+void MatrixMovingEnemies::OnFirstFrame() {
+    EnemyBehavior::OnFirstFrame();
+    agent = object->Get<Agent>();
+}
+
+void MatrixMovingEnemies::OnFrame() {
+    EnemyBehavior::OnFrame();
+    if (!agent) return;
+    if (IsDead) agent->velocity = {};
+    // Whatever slows an enemy down slows its steps too.
+    float speed = Stats()->MovementSpeed;
+    if (std::exchange(agentSpeed, speed) != speed) agent->speed = speed;
+}
+
+Tile MatrixMovingEnemies::OwnTile() const {
+    return LevelToMatrix::Instance->TileAt(object->Position());
+}
+
+Vector3 MatrixMovingEnemies::ChosenPlace() const {
+    return LevelToMatrix::Instance->GetMatrixTransformation(chosen.row, chosen.col);
+}
+
+bool MatrixMovingEnemies::Walk(int direction, int tiles, OverObstacleMove isOverObstacle) {
+    Vector2 step = EnumToMovementDirectionCovertor::GetMovementDirection(direction);
+    Tile own = OwnTile();
+    bool hasMoved = false;
+    for (int i = 1; i <= tiles; ++i) {
+        Tile next{own.row + int(step.x) * i, own.col + int(step.y) * i};
+        if (!LevelToMatrix::Instance->CheckIfTileAvailable(next.row, next.col, isOverObstacle))
+            break;
+        chosen = next;
+        hasMoved = true;
+    }
+    return hasMoved;
+}
+
+Vector3 MatrixMovingEnemies::CalculateDestination(int tilesToMoveMin, int tilesToMoveMax,
+                                                  OverObstacleMove isOverObstacle) {
+    auto [first, last] = DirectionsOf(_movementDirection);
+    int direction = Chance().Range(first, last + 1);
+    bool hasMoved = Walk(direction, Chance().Range(tilesToMoveMin, tilesToMoveMax), isOverObstacle);
+    for (direction = first; direction <= last && !hasMoved; ++direction)
+        hasMoved = Walk(direction, Chance().Range(tilesToMoveMin, tilesToMoveMax), isOverObstacle);
+    if (!hasMoved) chosen = OwnTile();
+    return ChosenPlace();
+}
+
+Vector3 MatrixMovingEnemies::CalculateDestination(Vector2 direction,
+                                                  OverObstacleMove isOverObstacle) {
+    if (direction.SquaredLength() < 1e-10f) return object->Position();
+    Tile own = OwnTile();
+    for (float i = 1;; ++i) {
+        Tile next{int(std::ceil(float(own.row) + direction.x * i)),
+                  int(std::ceil(float(own.col) + direction.y * i))};
+        if (!LevelToMatrix::Instance->CheckIfTileAvailable(next.row, next.col, isOverObstacle))
+            break;
+        chosen = next;
+    }
+    return ChosenPlace();
+}
+
+Vector3 MatrixMovingEnemies::CalculateJumpDestination(int tilesToJumpMin, int tilesToJumpMax,
+                                                      OverObstacleMove isOverObstacle) {
+    auto [first, last] = DirectionsOf(_movementDirection);
+    Vector2 step =
+        EnumToMovementDirectionCovertor::GetMovementDirection(Chance().Range(first, last + 1));
+    int columns = Chance().Range(tilesToJumpMin, tilesToJumpMax);
+    int rows = Chance().Range(tilesToJumpMin, tilesToJumpMax);
+    Tile own = OwnTile();
+    chosen = {own.row + rows * int(step.y), own.col + columns * int(step.x)};
+    if (!LevelToMatrix::Instance->CheckIfTileAvailable(chosen.row, chosen.col, isOverObstacle))
+        chosen = own;
+    return ChosenPlace();
+}
+
+Vector2 MatrixMovingEnemies::CalculateDirectionNormal(SceneObject& target,
+                                                      OverObstacleMove isOverObstacle) {
+    Tile own = OwnTile();
+    int best = 0;
+    float shortest = std::numeric_limits<float>::infinity();
+    for (int direction : {0, 1, 3, 2}) {  // the earlier one wins a tie
+        Vector2 step = EnumToMovementDirectionCovertor::GetMovementDirection(direction);
+        int row = own.row + int(step.x), col = own.col + int(step.y);
+        if (!LevelToMatrix::Instance->CheckIfTileAvailable(row, col, isOverObstacle)) continue;
+        Vector3 from = LevelToMatrix::Instance->GetMatrixTransformation(row, col);
+        float length = Ways::Find(from, target.Position()).Length();
+        if (length >= shortest) continue;
+        best = direction;
+        shortest = length;
+    }
+    return EnumToMovementDirectionCovertor::GetMovementDirection(best);
+}
+
+bool MatrixMovingEnemies::CheckAvailableForBombDestination(Vector3 destination,
+                                                           OverObstacleMove isOverObstacle) {
+    Tile tile = LevelToMatrix::Instance->TileAt(destination);
+    return LevelToMatrix::Instance->CheckIfTileAvailable(tile.row, tile.col, isOverObstacle);
+}
+
+void MatrixMovingEnemies::SetDestination(Vector3 destination) {
+    PathIsInvalid = false;
+    Destination = destination;
+    if (!agent) return;
+    Way way = Ways::Find(object->Position(), destination);
+    if (way.kind == Way::Kind::Partial) Destination = way.corners.back();
+    if (way.kind == Way::Kind::None) {
+        Destination = object->Position();
+        PathIsInvalid = true;
+    }
+    agent->SetDestination(Destination);
+}

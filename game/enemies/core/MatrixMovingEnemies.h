@@ -1,0 +1,73 @@
+// Enemies that think in tiles: they choose one and walk to its middle.
+#pragma once
+
+#include "engine/ways/Ways.h"
+#include "game/enemies/core/EnemyBehavior.h"
+#include "game/level/LevelToMatrix.h"
+
+class Agent;
+
+// The eight steps from one tile to the next: (1, 0) is a row further, (0, 1) a column.
+class EnumToMovementDirectionCovertor {
+public:
+    static Vector2 GetMovementDirection(int index);
+};
+
+class MatrixMovingEnemies : public EnemyBehavior {
+public:
+    bool PathIsInvalid = false;
+    Vector3 Destination;
+
+    // Some tiles in a random direction, up to the first blocked one.
+    Vector3 CalculateDestination(int tilesToMoveMin, int tilesToMoveMax,
+                                 OverObstacleMove isOverObstacle);
+    // As far as it goes in that direction.
+    Vector3 CalculateDestination(Vector2 direction, OverObstacleMove isOverObstacle);
+    Vector3 CalculateJumpDestination(int tilesToJumpMin, int tilesToJumpMax,
+                                     OverObstacleMove isOverObstacle);
+    // The step from which the way to the target is shortest.
+    Vector2 CalculateDirectionNormal(SceneObject& target, OverObstacleMove isOverObstacle);
+    static bool CheckAvailableForBombDestination(Vector3 destination,
+                                                 OverObstacleMove isOverObstacle);
+    void SetMovementDirection(EnemyMovementDirection movementDirection) {
+        _movementDirection = movementDirection;
+    }
+    virtual void SetDestination(Vector3 destination);
+    Vector3 GetDestination() const { return Destination; }
+
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+
+    Ref<Agent> agent;
+
+private:
+    bool Walk(int direction, int tiles, OverObstacleMove isOverObstacle);
+    Vector3 ChosenPlace() const;
+    Tile OwnTile() const;
+
+    EnemyMovementDirection _movementDirection = EnemyMovementDirection::NormalMove;
+    Tile chosen;  // last
+    float agentSpeed = -1;
+};
+
+// Enemies that fly, jump or stand.
+class NonMatrixMovingEnemies : public EnemyBehavior {
+public:
+    virtual void SetTarget(SceneObject* target) = 0;
+    static bool CheckAvailableForBombDestination(Vector3 destination,
+                                                 OverObstacleMove isOverObstacle) {
+        return MatrixMovingEnemies::CheckAvailableForBombDestination(destination, isOverObstacle);
+    }
+};
+
+// Can be hit and dies, and does nothing else.
+class EmptyEnemyBehaviour : public EnemyBehavior {
+public:
+    void Move() override {}
+    void Attack() override {}
+    void AttackMultiplayer(Vector3, float, bool) override {}
+
+protected:
+    void OnFirstFrame() override {}
+};

@@ -1,0 +1,10 @@
+#include "game/equipment/ResistancesFromAttacksComponent.h"
+
+#include "game/combat/Damage.h"
+
+DESCRIBE(ResistancesFromAttacksComponent, Component, Resistances)
+
+void ResistancesFromAttacksComponent::ReduceDamage(Damage& damage) const {
+    auto found = Resistances.find(damage.Type);
+    if (found != Resistances.end()) damage.Reduce(found->second / 100);
+}

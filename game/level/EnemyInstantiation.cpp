@@ -1,0 +1,81 @@
+#include "game/level/EnemyInstantiation.h"
+
+#include "engine/Content.h"
+#include "engine/Log.h"
+#include "engine/SceneObject.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/combat/Player.h"
+#include "game/multiplayer/PhotonNetworkExtension.h"
+#include "game/stage/GameControl.h"
+#include "game/stage/GameSettings.h"
+#include "game/stage/SceneControl.h"
+
+DESCRIBE(EnemyConfiguration, void, _spawnPositons, _enemyObjects)
+DESCRIBE(EnemyInstantiation, Component, _enemyConfigurations)
+
+void EnemyInstantiation::CheckContent(ContentReport& report) const {
+    for (const EnemyConfiguration& set : _enemyConfigurations)
+        report.Check(set._spawnPositons.size() >= set._enemyObjects.size(),
+                     "a set needs a place for each enemy");
+}
+
+SceneObject* EnemyConfiguration::Spawn(size_t index, SceneObject* parent) const {
+    SceneObject* enemy = Create(_enemyObjects[index], _spawnPositons[index]->Position(),
+                                Quaternion::Euler(0, 180, 0), parent);
+    if (enemy) enemy->name += "_" + std::to_string(index);
+    return enemy;
+}
+
+void EnemyConfiguration::InstantiateEnemies(SceneObject* parent) const {
+    if (!GameSettings::IsSinglePlayer() && !PhotonNetworkExtension::IsMasterClient()) return;
+    for (size_t i = 0; i < _enemyObjects.size(); ++i) Spawn(i, parent);
+    if (!GameSettings::IsSinglePlayer() && Player::Instance)
+        PhotonNetworkExtension::RPC("InitializeLevelParameters", RpcTarget::Others, {},
+                                    Player::Instance->photonView);
+    GameControl::Instance->InitializeLevelParameters();
+}
+
+void EnemyInstantiation::OnFirstFrame() {
+    InstantiateActiveConfigurationEnemies();
+    StartRoutine(GameControl::Instance->CheckForEndStage());
+    GameControl::Instance->EnemyInstantiation = this;
+}
+
+// None where the level has no enemies.
+const EnemyConfiguration* EnemyInstantiation::ChooseSet() {
+    const GamesparksData::LevelData* level = SceneControl::CurrentLevel();
+    if (!level) return _enemyConfigurations.empty() ? nullptr : &_enemyConfigurations.front();
+    int index = level->EnemyConfiguration;
+    if (index < 0) return nullptr;
+    if (size_t(index) >= _enemyConfigurations.size()) {
+        LogError(level->LevelName, " has no enemy set ", index);
+        return nullptr;
+    }
+    const EnemyConfiguration& chosen = _enemyConfigurations[size_t(index)];
+    EnemyObjects = chosen._enemyObjects;
+    SpawnPositions = chosen._spawnPositons;
+    return &chosen;
+}
+
+void EnemyInstantiation::InstantiateActiveConfigurationEnemies() {
+    const EnemyConfiguration* chosen = ChooseSet();
+    if (!chosen)
+        GameControl::Instance->InitializeLevelParameters();
+    else if (GameSettings::IsSinglePlayer() || PhotonNetworkExtension::AllClientsSynced())
+        chosen->InstantiateEnemies(object);
+    else
+        StartRoutine(WaitForEnemyInstantiation());
+}
+
+Routine EnemyInstantiation::WaitForEnemyInstantiation() {
+    co_await Until([] { return PhotonNetworkExtension::AllClientsSynced(); });
+    if (const EnemyConfiguration* chosen = ChooseSet()) chosen->InstantiateEnemies(object);
+}
+
+std::vector<SceneObject*> EnemyInstantiation::InstantiateEnemisWithoutHPBar() {
+    std::vector<SceneObject*> made;
+    EnemyConfiguration set{SpawnPositions, EnemyObjects};
+    for (size_t i = 0; i < set._enemyObjects.size(); ++i)
+        if (SceneObject* enemy = set.Spawn(i, object)) made.push_back(enemy);
+    return made;
+}

@@ -1,0 +1,110 @@
+#include "game/level/Heart.h"
+
+#include "engine/Content.h"
+#include "engine/Random.h"
+#include "engine/SceneObject.h"
+#include "engine/physics/Body.h"
+#include "engine/physics/Collider.h"
+#include "engine/sound/Sound.h"
+#include "game/combat/Parameters.h"
+#include "game/combat/Player.h"
+#include "game/combat/PlayerFlash.h"
+#include "game/combat/PlayerParameters.h"
+#include "game/multiplayer/FakePlayer.h"
+#include "game/onboarding/TutorialManager.h"
+#include "game/services/ParticleManager.h"
+#include "game/services/PrefabManager.h"
+#include "game/services/ResourcesManager.h"
+#include "game/stage/GameControl.h"
+#include "game/stage/GameSettings.h"
+#include "game/stage/UITextControl.h"
+
+DESCRIBE(Heart, Component, Gravity, Height, Rb, RandomRadiusToFall)
+
+void Heart::CheckContent(ContentReport& report) const {
+    report.Check(Gravity > 0, "Gravity must be above 0");
+    report.Check(Height > 0 && Height < 90, "Height is an angle between 0 and 90");
+}
+
+void Heart::OnFirstFrame() {
+    _startYPos = object->Position().y;
+    _destPos = object->Position() + (Chance().OnUnitSphere() * RandomRadiusToFall).Flat();
+    StartRoutine(SimulateProjectile());
+    if (IsFake) return;
+    if (!GameSettings::IsSinglePlayer()) CopyForOtherPlayers();
+    if (!target && Player::Instance) target = Player::Instance->object;
+}
+
+void Heart::CopyForOtherPlayers() {
+    for (auto& player : ResourcesManager::Instance->FakePlayers) {
+        if (!player) continue;
+        Heart* copy =
+            PrefabManager::Instance->InstantiateHeartPrefab(object->Position())->Get<Heart>();
+        copy->IsFake = true;
+        copy->target = player->object;
+    }
+}
+
+Routine Heart::SimulateProjectile() {
+    float distance = Distance(object->Position(), _destPos);
+    float angle = Height * DegreesToRadians;
+    float speed = std::sqrt(distance * Gravity / std::sin(2 * angle));
+    float forward = speed * std::cos(angle), upward = speed * std::sin(angle);
+    float duration = forward > 0 ? distance / forward : 0;
+    Quaternion heading = Quaternion::Look(_destPos - object->Position());
+    for (float elapsed = 0; elapsed < duration; elapsed += FrameTime()) {
+        Rb->velocity = heading * Vector3{0, upward - Gravity * elapsed, forward};
+        co_await NextFrame();
+    }
+    Vector3 place = object->Position();
+    object->SetPosition({place.x, _startYPos, place.z});
+    Rb->velocity = {};
+    Rb->isKinematic = true;
+}
+
+void Heart::OnFrame() {
+    GameControl* stage = GameControl::Instance.Get();
+    if (stage && stage->IsPaused() && !stage->BonusLevel) return;
+    _timer -= FrameTime();
+    if (_timer > 0) return;
+    if (!target) return object->Destroy();
+    if (Player::Instance && Player::Instance->PlayerDied) return;
+    constexpr float speed = 30;
+    object->SetPosition(MoveTowards(object->Position(), target->Position(), speed * FrameTime()));
+}
+
+static void ShowHealing(SceneObject& on) {
+    SceneObject* effect = ParticleManager::GetParticle("Heal").gameObj.Get();
+    if (!effect) return;
+    effect->SetParent(&on);
+    effect->SetLocalPosition({});
+    effect->DestroyAfter(3);
+}
+
+void Heart::OnTriggerStay(Collider* other) {
+    if (!IsAlive() || other->object != target || (Player::Instance && Player::Instance->PlayerDied))
+        return;
+    CharacterBehavior* character = other->object->Get<CharacterBehavior>();
+    if (IsFake) {
+        ShowHealing(*other->object);
+    } else if (character) {
+        Heal(*character);
+        if (_heal > 0)
+            UITextControl::ShowText(*character, Vector3::One(), {0, 1, 0, 1},
+                                    "+" + std::to_string(RoundToInt(_heal)));
+        Sound::Play("Heal");
+    }
+    object->Destroy();
+}
+
+void Heart::Heal(CharacterBehavior& character) {
+    if (IsFake) return;
+    PlayerParameters& stats = static_cast<PlayerParameters&>(*character.CharacterParameters);
+    float part = TutorialManager::Instance ? 0.05f : 0.015f;
+    _heal = float(Parameters::HeartHeal) * (1 + stats.StrongHeartPercentage) +
+            part * float(stats.MaxHealth) + stats.HeartHealIncrease;
+    stats.CurrentHP =
+        CutToInt(std::clamp(float(stats.CurrentHP) + _heal, 0.0f, float(stats.MaxHealth)));
+    if (PlayerFlash::Instance) PlayerFlash::Instance->Flash(false);
+    ShowHealing(*character.object);
+}

@@ -1,0 +1,36 @@
+// Health that jumps out of the dead, waits a moment and flies to whoever it is for.
+#pragma once
+
+#include "engine/Component.h"
+#include "engine/Math.h"
+#include "engine/Object.h"
+
+class Body;
+class CharacterBehavior;
+
+class Heart : public Component {
+public:
+    float Gravity = 20;
+    float Height = 70;  // the angle at which it is thrown, in degrees
+    Ref<Body> Rb;
+    float RandomRadiusToFall = 1.2f;
+    bool IsFake = false;      // shown for another player; heals nobody here
+    Ref<SceneObject> target;  // the local hero unless set
+
+    void Heal(CharacterBehavior& character);
+
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+    void OnTriggerStay(Collider* other) override;
+    void CheckContent(ContentReport& report) const override;
+
+private:
+    Routine SimulateProjectile();
+    void CopyForOtherPlayers();
+
+    float _timer = 1;  // seconds until it flies
+    float _heal = 0;   // the last one's amount
+    Vector3 _destPos;
+    float _startYPos = 0;
+};

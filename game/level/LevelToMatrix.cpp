@@ -1,0 +1,97 @@
+#include "game/level/LevelToMatrix.h"
+
+#include "engine/Log.h"
+#include "engine/Scenes.h"
+#include "engine/ways/Ways.h"
+#include "game/combat/Parameters.h"
+#include "game/onboarding/TutorialManager.h"
+
+DESCRIBE(LevelToMatrix, Component)
+
+void LevelToMatrix::OnCreate() {
+    if (!Instance) Instance = this;
+}
+
+void LevelToMatrix::InitializeMatrix() {
+    if (_isInitialized) return;
+    StartPosition = Scenes::Find("StartPositionPivot");
+    EndPosition = Scenes::Find("EndPositionPivot");
+    if (!StartPosition || !EndPosition) return LogError("the level has no pivots for its grid");
+    _isInitialized = true;
+    Vector3 size = EndPosition->Position() - StartPosition->Position();
+    _row = int(std::abs(size.z));
+    _column = int(std::abs(size.x));
+    _matrix.assign(size_t(_row),
+                   std::vector<ObjectsOnScene>(size_t(_column), ObjectsOnScene::None));
+    _matrixObjects.assign(size_t(_row), std::vector<MatrixObject>(size_t(_column)));
+    Place("Walls", ObjectsOnScene::Wall);
+    Place("Obstacle", ObjectsOnScene::Obstacle);
+    Place("Water", ObjectsOnScene::Water);
+    if (!TutorialManager::Instance) BlockWaysNearGate();
+}
+
+// Their pivot stands on a corner of the tile, and the yaw tells on which one.
+void LevelToMatrix::Place(const char* tag, ObjectsOnScene kind) {
+    Vector3 start = StartPosition->Position();
+    for (SceneObject* object : Scenes::FindAllByTag(tag)) {
+        Vector3 place = object->Position();
+        int row = int(std::abs(start.z - float(RoundToInt(place.z))));
+        int col = int(std::abs(start.x - float(RoundToInt(place.x))));
+        int yaw = RoundToInt(object->Rotation().EulerAngles().y);
+        if (yaw == 90 || yaw == 180) --row;
+        if (yaw == 180 || yaw == 270) --col;
+        if (row < 0 || row >= _row || col < 0 || col >= _column) {
+            LogError(object->name, " stands outside the grid");
+            continue;
+        }
+        _matrix[size_t(row)][size_t(col)] = kind;
+        _matrixObjects[size_t(row)][size_t(col)] = {object, row, col};
+    }
+}
+
+void LevelToMatrix::BlockWaysNearGate() {
+    for (SceneObject* object : GetObjectsNearGate(4)) {
+        if (object->layer == Parameters::SpikesLayer) continue;
+        WayObstacle* obstacle = object->Get<WayObstacle>();
+        if (!obstacle) obstacle = object->Add<WayObstacle>();
+        obstacle->size.y += 0.5f;
+        Ways::Change();
+    }
+}
+
+bool LevelToMatrix::CheckIfTileAvailable(int row, int col, OverObstacleMove isOverObsticle) const {
+    if (row < 0 || col < 0 || row >= _row || col >= _column) return false;
+    ObjectsOnScene kind = _matrix[size_t(row)][size_t(col)];
+    return kind == ObjectsOnScene::None ||
+           (kind == ObjectsOnScene::Obstacle && isOverObsticle == OverObstacleMove::Yes);
+}
+
+Vector3 LevelToMatrix::GetMatrixTransformation(int row, int col) const {
+    Vector3 start = StartPosition->Position();
+    return {start.x + float(col) + 0.5f, 0, start.z + float(row) + 0.5f};
+}
+
+Tile LevelToMatrix::TileAt(Vector3 place) const {
+    Vector3 start = StartPosition->Position();
+    return {RoundToInt(std::abs(place.z - 0.5f - start.z)),
+            RoundToInt(std::abs(place.x - 0.5f - start.x))};
+}
+
+std::vector<SceneObject*> LevelToMatrix::GetObjectsNearGate(int offset) const {
+    std::vector<SceneObject*> objects;
+    for (int row = std::max(_row - offset, 0); row < _row; ++row)
+        for (const MatrixObject& tile : _matrixObjects[size_t(row)])
+            if (tile.object) objects.push_back(tile.object.Get());
+    return objects;
+}
+
+void LevelToMatrix::PrintMatrix() const {
+    static constexpr const char* colors[] = {"black", "orange", "red", "blue"};
+    for (size_t row = 0; row < _matrix.size(); ++row) {
+        std::string line = "[" + std::to_string(row) + "]  ";
+        for (ObjectsOnScene kind : _matrix[row])
+            line += std::string("<color=") + colors[int(kind)] + ">" + std::string(NameOf(kind)) +
+                    "</color>   ";
+        LogInfo(line);
+    }
+}

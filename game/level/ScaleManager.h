@@ -1,0 +1,31 @@
+// How strong an enemy is: the backend's table gives its values, the level, the player's test group,
+// the chapter and the player's skill change them, each rounding for itself.
+#pragma once
+
+#include "engine/Component.h"
+
+class CharacterParameters;
+
+class ScaleManager {
+public:
+    static void ScaleEnemy(CharacterParameters& stats);
+    static void ScaleEnemy(CharacterParameters& stats, int scaleID);
+    // Kills the other one in so many hits and falls to so many of its own.
+    static void ScaleEnemyBasedOnOtherCharacter(CharacterParameters& stats, float hitsToKill,
+                                                float hitsToGetKilled,
+                                                const CharacterParameters& other);
+    static void BaseEnemyScale(CharacterParameters& stats);
+    static void AbTestEnemyScaling(CharacterParameters& stats);
+    static void EnemyCustomScale(CharacterParameters& stats);
+    static void DynamicDifficultyScale(CharacterParameters& stats);
+};
+
+// Tells the backend how hard a chapter played for the first time should be.
+class DynamicDifficultySet : public Component {
+protected:
+    void OnFrame() override;
+
+private:
+    int _value = 0;
+    bool _isRequestSent = false;
+};

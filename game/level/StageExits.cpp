@@ -1,0 +1,259 @@
+#include "game/level/StageExits.h"
+
+#include "engine/Scenes.h"
+#include "engine/animation/Animator.h"
+#include "engine/canvas/Label.h"
+#include "engine/physics/Collider.h"
+#include "engine/sound/Sound.h"
+#include "engine/ways/Ways.h"
+#include "game/combat/Player.h"
+#include "game/onboarding/TutorialManager.h"
+#include "game/skills/ExperienceLevelController.h"
+#include "game/skills/ModificatorManager.h"
+#include "game/stage/CinematicScene.h"
+#include "game/stage/GameControl.h"
+#include "game/stage/GameSettings.h"
+#include "game/stage/SceneControl.h"
+
+DESCRIBE(StageExit, Component, effect, effectDelay)
+DESCRIBE(DoorRotation, StageExit, OffsetDor, SmoothRotation)
+DESCRIBE(DoorMove, StageExit, DoorSpeed, OpenDoorPosition)
+DESCRIBE(OpenSnowGate, StageExit)
+DESCRIBE(SpaceGate, StageExit)
+DESCRIBE(Bridge, StageExit, OffsetBridge, SmoothRotation, UpDownBridgeSpeed, _bridgeNavMeshobstacle,
+         _puffEffect, _spownPuffEffect)
+DESCRIBE(OpenLevelGate, Component)
+DESCRIBE(BridgeUnderground, Component, BridgeNavMeshobstacle, MoveSpeed)
+DESCRIBE(DrawBridge, Component, chains, closePoint)
+DESCRIBE(LevelGateText, Component, Text)
+DESCRIBE(PortalWanishing, Component)
+
+static bool IsHeroAlive() {
+    return Player::Instance && !Player::Instance->PlayerDied;
+}
+
+static bool IsStageCleared() {
+    return GameControl::Instance->EndStageFlag && !ExperienceLevelController::IsLevelUpPending();
+}
+
+// The piece's own number of the level keeps a late piece from undoing the end of the level it
+// stands in.
+void StageExit::Initialize() {
+    OnFirstFrame();
+    if (std::exchange(level, SceneControl::CurrentScene) != level && GameControl::Instance &&
+        !GameControl::Instance->EnemyDictionary.IsEmpty())
+        GameControl::Instance->EndStageFlag = false;
+}
+
+void StageExit::OnFirstFrame() {
+    obstacle = object->Get<WayObstacle>();
+    isOpening = false;
+    Close();
+}
+
+void StageExit::OnFrame() {
+    GameControl* stage = GameControl::Instance.Get();
+    Rules rules = GetRules();
+    if (!stage || (rules.waitsForCinematic && CinematicScene::Instance)) return;
+    if (!stage->IsPaused() && !isOpening && IsHeroAlive()) {
+        TutorialManager* tutorial = TutorialManager::Instance.Get();
+        bool isHeld = tutorial && (!rules.opensInTutorial || tutorial->PauseGateAtBeginning);
+        bool isCleared =
+            IsStageCleared() && !(rules.waitsForCrate && GameSettings::CrateOnFinalLevel);
+        if (!isCleared)
+            Close();
+        else if (!isHeld && MayBegin()) {
+            isOpening = true;
+            Open();
+        }
+    }
+    if (rules.closesForNewEnemies && !stage->EnemyDictionary.IsEmpty()) Close();
+}
+
+void StageExit::ExpectCrate() {
+    GameSettings::CrateOnFinalLevel = false;
+    if (!ModificatorManager::HasModificator(Modificators::Crate)) return;
+    const GamesparksData::LevelData* record = SceneControl::CurrentLevel();
+    bool isCrateThere = Scenes::FindByTag("CrateModificator") != nullptr;
+    GameSettings::CrateOnFinalLevel = record && record->IsFinalLevel && isCrateThere;
+}
+
+Routine StageExit::EnableEffect() {
+    co_await Seconds(effectDelay);
+    if (effect) effect->SetActive(true);
+}
+
+void StageExit::HideEffect() {
+    if (effect && effect->IsActiveSelf()) effect->SetActive(false);
+}
+
+static void SetBlocking(const Ref<WayObstacle>& obstacle, bool isBlocking) {
+    if (obstacle && obstacle->IsEnabled() != isBlocking) obstacle->SetEnabled(isBlocking);
+}
+
+void DoorRotation::Initialize() {
+    StageExit::Initialize();
+    ExpectCrate();
+}
+
+void DoorRotation::Close() {
+    object->SetRotation({});
+    SetBlocking(obstacle, true);
+    HideEffect();
+}
+
+Routine DoorRotation::OpenDoor() {
+    if (SceneControl::CurrentScene == 1) co_await Seconds(0.4f);
+    co_await Seconds(0.1f);
+    Sound::Play("GateOpen");
+    if (Scenes::ActiveName() == "TutorialLevel_01") co_await Seconds(1);
+    if (effect && !effect->IsActiveSelf()) StartRoutine(EnableEffect());
+    for (;; co_await NextFrame()) {
+        object->SetRotation(Slerp(object->Rotation(), Quaternion::Euler(0, OffsetDor, 0),
+                                  SmoothRotation * FrameTime()));
+        SetBlocking(obstacle, false);
+    }
+}
+
+void DoorMove::OnFirstFrame() {
+    _closePostition = object->Position();
+    _startX = _closePostition.x;
+    StageExit::OnFirstFrame();
+}
+
+void DoorMove::Initialize() {
+    _closePostition = {_startX, 0, object->Position().z};
+    StageExit::OnFirstFrame();
+}
+
+void DoorMove::Close() {
+    object->SetPosition(_closePostition);
+    HideEffect();
+}
+
+Routine DoorMove::OpenDoor() {
+    Sound::Play("GateOpen");
+    if (effect && !effect->IsActiveSelf()) StartRoutine(EnableEffect());
+    if (Scenes::ActiveName() == "TutorialLevel_01") co_await Seconds(0.5f);
+    for (;; co_await NextFrame()) {
+        Vector3 place = object->Position();
+        object->SetPosition(
+            Lerp(place, {OpenDoorPosition, place.y, place.z}, DoorSpeed * FrameTime()));
+    }
+}
+
+void OpenSnowGate::Initialize() {
+    StageExit::Initialize();
+    ExpectCrate();
+}
+
+void OpenSnowGate::Close() {
+    if (!effect) return;
+    HideEffect();
+    SetBlocking(obstacle, true);
+}
+
+Routine OpenSnowGate::OpenDoor() {
+    co_await Seconds(0.5f);
+    Sound::Play("GateOpen");
+    SetBlocking(obstacle, false);
+    if (effect && !effect->IsActiveSelf()) StartRoutine(EnableEffect());
+}
+
+void SpaceGate::SetOpen(bool isOpen) {
+    SetBlocking(obstacle, !isOpen);
+    if (effect && effect->IsActiveSelf() != isOpen) effect->SetActive(isOpen);
+    if (Animator* animator = object->Get<Animator>()) animator->SetBool("OpenSpaceGate", isOpen);
+}
+
+void Bridge::Initialize() {
+    StageExit::Initialize();
+    object->SetRotation(Quaternion::Euler(90, 0, 0));
+    if (TutorialManager::Instance) TutorialManager::Instance->IsThereBossGate = true;
+    SetBlocked(true);
+}
+
+void Bridge::SetBlocked(bool isBlocked) {
+    if (_bridgeNavMeshobstacle) _bridgeNavMeshobstacle->SetActive(isBlocked);
+    if (Collider* volume = object->Get<Collider>()) volume->SetEnabled(isBlocked);
+}
+
+bool Bridge::MayBegin() const {
+    return GameControl::Instance->IsStageFinished();
+}
+
+Routine Bridge::WaitForRotate() {
+    Sound::Play("BridgeDown");
+    co_await Seconds(0.5f);
+    SetBlocked(false);
+    if (TutorialManager::Instance) TutorialManager::Instance->IsThereBossGate = false;
+    Quaternion lowered = Quaternion::Euler(OffsetBridge, 0, 0);
+    Quaternion raised = Quaternion::Euler(OffsetBridge + 10, 0, 0);
+    struct Turn {
+        Quaternion goal;
+        float speed;
+    };
+    bool hasPuffed = false;
+    for (Turn turn : {Turn{lowered, SmoothRotation}, Turn{raised, UpDownBridgeSpeed},
+                      Turn{lowered, UpDownBridgeSpeed}}) {
+        while (Angle(object->Rotation(), turn.goal) > 0.01f) {
+            object->SetRotation(
+                RotateTowards(object->Rotation(), turn.goal, turn.speed * FrameTime()));
+            co_await NextFrame();
+        }
+        if (!std::exchange(hasPuffed, true) && _puffEffect && _spownPuffEffect)
+            Create(_puffEffect, _spownPuffEffect->Position(), Quaternion::Euler(90, 0, 0));
+    }
+}
+
+void OpenLevelGate::OnFrame() {
+    if (!GameControl::Instance || GameControl::Instance->IsPaused() || !IsHeroAlive()) return;
+    WayObstacle* obstacle = object->Get<WayObstacle>();
+    if (obstacle && obstacle->IsEnabled() && IsStageCleared()) obstacle->SetEnabled(false);
+}
+
+void BridgeUnderground::SetBlocked(bool isBlocked) {
+    if (BridgeNavMeshobstacle) BridgeNavMeshobstacle->SetActive(isBlocked);
+    if (Collider* volume = object->Get<Collider>()) volume->SetEnabled(isBlocked);
+}
+
+void BridgeUnderground::Initialize() {
+    Vector3 place = object->Position();
+    object->SetPosition({place.x, 0, place.z});
+    SetBlocked(true);
+}
+
+void BridgeUnderground::OnFrame() {
+    if (!GameControl::Instance || !GameControl::Instance->IsStageFinished()) return;
+    Vector3 place = object->Position();
+    object->SetPosition(Lerp(place, {place.x, 0.5f, place.z}, MoveSpeed * FrameTime()));
+    if (object->Position().y >= 0.4f) SetBlocked(false);
+}
+
+void DrawBridge::OnFrame() {
+    if (chains && closePoint)
+        chains->SetRotation(Quaternion::Look(closePoint->Position() - chains->Position()));
+}
+
+void LevelGateText::Initialize() {
+    int room = SceneControl::CurrentScene - 1;
+    if (TutorialManager* tutorial = TutorialManager::Instance.Get()) {
+        bool isInside = tutorial->ActiveScene < int(tutorial->TutorialScenes.size());
+        room = isInside ? tutorial->ActiveScene : 16;
+    }
+    Text->SetText(room > 0 ? std::to_string(room) : "");
+}
+
+void LevelGateText::OnFirstFrame() {
+    TutorialManager* tutorial = TutorialManager::Instance.Get();
+    if (!tutorial) return;
+    int room = tutorial->ActiveScene < int(tutorial->TutorialScenes.size())
+                   ? tutorial->ActiveScene - 1
+                   : 16;
+    Text->SetText(room > 0 ? std::to_string(room) : "");
+}
+
+void PortalWanishing::OnTriggerEnter(Collider* other) {
+    if (other->object->tag == "Player" && Player::Instance)
+        Player::Instance->PlayerWanishing(true, object->Position());
+}

@@ -1,0 +1,68 @@
+#include "game/services/ParticleManager.h"
+
+#include "engine/Content.h"
+#include "engine/picture/Camera.h"
+
+DESCRIBE(CameraShakeSettings, void, cameraShakeIntensity, cameraShakeSpeed)
+DESCRIBE(ParticleManager, Component, _cameraShakeSettings)
+DESCRIBE(ParticleData, void, name, particle)
+DESCRIBE(SpecificEffects, Component, particleDatas)
+
+SceneObject* SpecificEffects::GetParticle(const std::string& name) {
+    for (ParticleData& data : particleDatas) {
+        if (data.name != name || !data.particle) continue;
+        data.particle->SetActive(true);
+        return data.particle.Get();
+    }
+    return nullptr;
+}
+
+ParticleReturnData ParticleManager::GetParticle(const std::string& key,
+                                                SpecificEffects* specificEffects) {
+    if (specificEffects)
+        if (SceneObject* own = specificEffects->GetParticle(key)) return {own, true};
+    std::string name = key + "Particles";
+    if (!Content::FindFile("templates", name)) return {};
+    return {Create(TemplateNamed(name)), false};
+}
+
+SceneObject* ParticleManager::ShowAt(const std::string& key, Vector3 place, float seconds) {
+    SceneObject* effect = GetParticle(key).gameObj.Get();
+    if (!effect) return nullptr;
+    effect->SetPosition(place);
+    effect->DestroyAfter(seconds);
+    return effect;
+}
+
+void ParticleManager::ActivateCameraShake() {
+    ActivateCameraShake(_cameraShakeSettings);
+}
+
+void ParticleManager::ActivateCameraShake(CameraShakeSettings settings) {
+    StopRoutine(_cameraShakeCoroutine);
+    _cameraShakeCoroutine = StartRoutine(Shake(settings));
+}
+
+// One sweep to the side and two up and down, each a little further than the last.
+Routine ParticleManager::Shake(CameraShakeSettings settings) {
+    Ref<Camera> camera = Camera::Main();
+    const Vector3 ways[] = {Vector3::Right(), -Vector3::Up(), -Vector3::Up()};
+    for (Vector3 way : ways) {
+        for (float swept = 0; swept < 1 && camera;) {
+            swept = MoveTowards(swept, 1.1f, FrameTime() * settings.cameraShakeSpeed);
+            float reach = settings.cameraShakeIntensity * (2 * Clamp01(swept) - 1);
+            camera->object->SetPosition(camera->object->Position() + way * reach);
+            co_await NextFrame();
+        }
+    }
+}
+
+void ParticleManager::InstantiateForceFieldHitEffect(SceneObject* parent, SceneObject* hitObject) {
+    SceneObject* effect = GetParticle("ForceFieldHit").gameObj.Get();
+    if (!effect) return;
+    effect->SetParent(parent);
+    effect->SetLocalPosition({});
+    Vector3 outward = (hitObject->Position() - parent->Position()).Flat().Normalized();
+    effect->SetRotation(Quaternion::Look(Vector3::Up(), outward));
+    effect->DestroyAfter(1);
+}

@@ -1,0 +1,45 @@
+// Gives effects by their names, and shakes the camera. It lives as long as the game, so routines
+// run on it that must outlive whoever starts them.
+#pragma once
+
+#include "game/services/MonoAwakeSingleton.h"
+
+// What a character shows in place of the usual effect: objects that already stand below it, put
+// away.
+struct ParticleData {
+    std::string name;
+    Ref<SceneObject> particle;
+};
+class SpecificEffects : public Component {
+public:
+    std::vector<ParticleData> particleDatas;
+    SceneObject* GetParticle(const std::string& name);  // switched on; null when it has none
+};
+
+struct ParticleReturnData {
+    Ref<SceneObject> gameObj;
+    bool isSpecific = false;  // a character's own object: switch it off, do not destroy it
+};
+
+struct CameraShakeSettings {
+    float cameraShakeIntensity = 0.12f;  // units
+    float cameraShakeSpeed = 15;         // sweeps a second
+};
+
+class ParticleManager : public MonoAwakeSingletonDontDestroy<ParticleManager> {
+public:
+    // The character's own effect of that name, else a new copy of the usual one, else none.
+    static ParticleReturnData GetParticle(const std::string& key,
+                                          SpecificEffects* specificEffects = nullptr);
+    // The same for an effect that is shown once at a place.
+    static SceneObject* ShowAt(const std::string& key, Vector3 place, float seconds = 3);
+    void ActivateCameraShake();
+    void ActivateCameraShake(CameraShakeSettings settings);
+    void InstantiateForceFieldHitEffect(SceneObject* parent, SceneObject* hitObject);
+
+private:
+    Routine Shake(CameraShakeSettings settings);
+
+    CameraShakeSettings _cameraShakeSettings;
+    RoutineHandle _cameraShakeCoroutine;
+};

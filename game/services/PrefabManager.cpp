@@ -1,0 +1,201 @@
+#include "game/services/PrefabManager.h"
+
+#include "engine/Log.h"
+#include "engine/Preferences.h"
+#include "engine/Random.h"
+#include "engine/canvas/Label.h"
+#include "engine/canvas/Rect.h"
+#include "engine/picture/Camera.h"
+#include "game/combat/CharacterParameters.h"
+#include "game/combat/DamageText.h"
+#include "game/combat/Projectile.h"
+#include "game/economy/CoinDrops.h"
+#include "game/equipment/Loot.h"
+#include "game/level/LevelFrameMaker.h"
+#include "game/multiplayer/FakeCoopPlayer.h"
+#include "game/onboarding/BenchmarkSC.h"
+#include "game/onboarding/TutorialManager.h"
+#include "game/services/EliasController.h"
+#include "game/services/ResourcesManager.h"
+#include "game/skills/EnumToSkillConverter.h"
+#include "game/skills/NewBullet.h"
+#include "game/skills/PowerupConverters.h"
+#include "game/stage/GameControl.h"
+#include "game/stage/GameSettings.h"
+#include "game/stage/SceneControl.h"
+
+DESCRIBE(PrefabManager, Component, PlayerPrefab, PlayerForTutorial, CoopFakePlayers,
+         FakePlayerResourceLocation, RealPlayerResourceLocation, HealthBarGreenPrefab,
+         HealthBarRedPrefab, DamageTextPrefab, MaxHPTextPrefab, BulletPrefab, BulletWithoutAOE,
+         EnableTutorial, RepeatTutorial, GamePoster)
+DESCRIBE_MORE(PrefabManager, SniperBullet, TankBulletPrefab, CactusBullet, GrasshopperBullet,
+              WormEnemyBullet, ParabolBulletPrefab, TornadoPrefab, RockTrollBullet,
+              Chapter_03BomberParabolBullet, Chapter_03GolemBullet, Ch_04EnemyOneBullet,
+              Ch_04EnemyOneSprayingBullet, Ch_04EnemyTwoBullet, Ch_04EnemyThreeBullet,
+              Ch_04EnemyFourBullet, Ch_04EnemyFiveBullet, Ch_04EnemySixBullet,
+              Ch_04EnemySevenBullet, Ch_04EnemyNineBullet, DrillEnemyBullet)
+DESCRIBE_MORE(PrefabManager, RocketPrefab, ApeRocketPrefab, PlantBossBullet, BuzzBossTutorialBullet,
+              BuzzBossTutorialRocketBullet, GrasshopperBossBullet, BombermanBossBullet,
+              CactusBossBullet, FighterBossRegularBullet, FighterBossWallSpayedBullet,
+              FighterBossWallSprayingBullets, VivivuRegularBullet, VivivuMountainBullet,
+              VivivuSprayedBullet, VivivuSprayingBullets, OscilatorPrefab, CirclingTornado,
+              WormBossEnemyBullet, WormEnemyFireBullet)
+DESCRIBE_MORE(PrefabManager, Chapter_03BomberBossParabolBullet, Chapter_03BomberBossSprayingBullet,
+              Ch_04BossOneHorizontalBullet, Ch_04BossOneVerticalBullet, Ch_04BossOneSplitBullet,
+              Ch_04BossTwoSprayedBullet, Ch_04BossTwoSprayedLittleBullet, Ch_04BossTwoWallBullet,
+              Ch_04BossTwoWallLittleBullet, Ch_04BossTwoDropedBullet,
+              Ch_04BossThreeSawRegularBulletOne, Ch_04BossThreeSawRegularBulletTwo,
+              Ch_04BossThreeSawDropedBullet, Ch_04BossFourPlaneOneDropedBullet)
+DESCRIBE_MORE(PrefabManager, Ch_04BossFourPlaneCornerBullet, Ch_04BossFourPlaneTwoBullet,
+              Ch_04BossMainSplitBullet, Ch_04BossMainAxeBullet, Ch_04BossMainAxeSprayedBullet,
+              Ch_04BossMainRegularBullet, DrillBossBullet, RockTrollBossParabolBullet,
+              RockTrollBossSpiralBullet, RockTrollBossRocketBullet, BearBossTnt, BearPickaxe)
+DESCRIBE_MORE(PrefabManager, FireCirclePrefab, PoisonCirclePrefab, IceCirclePrefab,
+              BoltCirclePrefab, FireSwordPrefab, PoisonSwordPrefab, IceSwordPrefab, BoltSwordPrefab,
+              ShieldGuardPrefab, InvincibilityStarPrefab, KillingStepsPerkPrefab, HolyTouchPrefab,
+              LightningEffect, _CoinBurstPrefab)
+DESCRIBE_MORE(PrefabManager, HeartPrefab, XPPrefab, DiamondPrefab, GoodPortalPrefab,
+              BadPortalPrefab, droppedItemPrefab, CoinSpawnPlace, SpawnEffect, DiamondsIcon,
+              CoinsIcon, ChestIcon, EnergyIcon, DailyGiftCoinIcon, DailyGiftDiamondIcon)
+DESCRIBE_MORE(PrefabManager, SceneManagerPrefab, EnumToSkillConvertorPrefab, PowerUpConverterPrefab,
+              EffectAudioController, TutorialManagerPrefab, InGamePowerupConverterPrefab,
+              AndroindNotificationControlPrefab, ModificatorManagerPrefab,
+              CoinMergeControlPrefabNew, CanvasController, LevelFrameMakerPrefab)
+
+void PrefabManager::OnCreate() {
+    if (!Instance) {
+        Instance = this;
+        object->Root()->KeepAcrossScenes();  // levels create from it; later ones go with their menu
+    }
+    if (SceneManager) return;
+    SceneManager = Create(SceneManagerPrefab);
+    if (SceneManager) SceneManager->KeepAcrossScenes();
+}
+
+static void KeepOnce(Ref<SceneObject>& held, const Template<>& from) {
+    if (held || !from) return;
+    held = Create(from);
+    if (held) held->KeepAcrossScenes();
+}
+
+// The new one takes `Instance` in its creation hook, and so finds it free.
+template <class Converter>
+static void Renew(Ref<SceneObject>& held, Ref<Converter>& instance, const Template<>& from) {
+    if (held) {
+        instance = nullptr;
+        held->Destroy();
+    }
+    held = nullptr;
+    KeepOnce(held, from);
+}
+
+void PrefabManager::OnFirstFrame() {
+    Renew(EnumToSkillConvertor, EnumToSkillConverter::Instance, EnumToSkillConvertorPrefab);
+    Renew(PowerUpConverter, ::PowerUpConverter::Instance, PowerUpConverterPrefab);
+    if (EffectAudioController) EffectAudio = Create(EffectAudioController);
+    OpenTutorialGate();
+    Renew(InGamePowerupConverter, ::InGamePowerupConverter::Instance, InGamePowerupConverterPrefab);
+    KeepOnce(AndroidNotificationControl, AndroindNotificationControlPrefab);
+    KeepOnce(ModificatorManager, ModificatorManagerPrefab);
+    if (!LevelFrameMaker && LevelFrameMakerPrefab) LevelFrameMaker = Create(LevelFrameMakerPrefab);
+    KeepOnce(CoinMergeControlNew, CoinMergeControlPrefabNew);
+}
+
+void PrefabManager::OpenTutorialGate() {
+    static constexpr const char* finished = "TUTORIAL_FINISH_KEY";
+    if (!TutorialManagerPrefab || TutorialManager::Instance)
+        return LogInfo("Tutorial Manager Prefab is null");
+    if (RepeatTutorial) Preferences::SetInt(finished, 0);
+    bool isMeasuring = BenchmarkSC::Instance && BenchmarkSC::Instance->BenchmarkActive;
+    if (Preferences::GetInt(finished, 0) != 0 || !EnableTutorial || isMeasuring) return;
+    if (GamePoster) GamePoster->SetActive(true);
+    PlayTutorial();
+}
+
+void PrefabManager::PlayTutorial() {
+    Create(TutorialManagerPrefab);
+    if (EliasController::Instance) EliasController::Instance->Enable();
+}
+
+SceneObject* PrefabManager::InstantiateGameObject(const Template<>& from, Vector3 position,
+                                                  Quaternion rotation, SceneObject* parent) {
+    return Create(from, position, rotation, parent);
+}
+
+Projectile* PrefabManager::InstantiateProjectile(const Template<Projectile>& from, Vector3 position,
+                                                 Quaternion rotation,
+                                                 Ref<CharacterBehavior> owner) {
+    Projectile* projectile = Create(from, position, rotation);
+    if (projectile && owner) projectile->SetOwner(owner);
+    return projectile;
+}
+
+SceneObject* PrefabManager::InstantiateHeartPrefab(Vector3 position) {
+    return Create(HeartPrefab, position);
+}
+
+static void Tell(SceneObject& bar, const char* operation, CharacterBehavior& target) {
+    Values values{Ref<Object>(&target)};
+    if (Send(bar, operation, values) == 0) LogError(bar.name, " has no ", operation);
+}
+
+void PrefabManager::InstantiateHealthBarRed(CharacterBehavior& target) {
+    if (SceneObject* bar = Create(HealthBarRedPrefab)) Tell(*bar, "SetTargetEnemy", target);
+}
+
+SceneObject* PrefabManager::InstantiateHealthBarGreen(PlayerBehavior& target) {
+    HealthBarGreen = Create(HealthBarGreenPrefab);
+    if (!HealthBarGreen) return nullptr;
+    HealthBarGreen->KeepAcrossScenes();
+    Tell(*HealthBarGreen, "SetTarget", target);
+    return HealthBarGreen.Get();
+}
+
+static DamageText* FloatOver(const Template<DamageText>& from, CharacterBehavior& target,
+                             Vector3 scale, Color color, const std::string& text) {
+    Rect* layer =
+        ResourcesManager::Instance ? ResourcesManager::Instance->HealthBarParent() : nullptr;
+    SceneObject* anchor = target.CharacterParameters->HealthBarPosition.Get();
+    if (!layer || !anchor || !Camera::Main()) return nullptr;
+    DamageText* floating = Create(from, anchor->Position(), {}, layer->object);
+    if (!floating) return nullptr;
+    floating->Target = &target;
+    Vector3 seen = Camera::Main()->ToViewport(anchor->Position());
+    Rect* rect = Rect::Of(*floating->object);
+    rect->SetOffset({seen.x * layer->Width(), seen.y * layer->Height() + 40});
+    Vector3 place = floating->object->LocalPosition();
+    floating->object->SetLocalPosition({place.x, place.y, 0});
+    floating->Text->SetText(text);
+    floating->Text->color = color;
+    floating->object->SetLocalScale(scale);
+    return floating;
+}
+
+DamageText* PrefabManager::InstantiateDamageText(CharacterBehavior& target, Vector3 scale,
+                                                 Color color, const std::string& text) {
+    return FloatOver(DamageTextPrefab, target, scale, color, text);
+}
+
+DamageText* PrefabManager::InstantiateMaxHPText(CharacterBehavior& target, Vector3 scale,
+                                                Color color, const std::string& text) {
+    return FloatOver(MaxHPTextPrefab, target, scale, color, text);
+}
+
+void PrefabManager::InstantiatePlayer() {
+    if (PlayerInstance || !GameControl::Instance) return;
+    const Template<>& hero = TutorialManager::Instance ? PlayerForTutorial : PlayerPrefab;
+    PlayerInstance = Create(hero, GameControl::Instance->PlayerStartPosition);
+    if (PlayerInstance) PlayerInstance->KeepAcrossScenes();
+}
+
+void PrefabManager::InstantiateCoopFakePlayer() {
+    if (std::exchange(GameSettings::SomePlayerAlreadyEnterRoom, true) || CoopFakePlayers.empty())
+        return;
+    FakeCoopPlayer* partner = Create(Chance().Pick(CoopFakePlayers), {7.5f, 0, -5});
+    if (partner && ResourcesManager::Instance) {
+        auto& partners = ResourcesManager::Instance->FakeCoopPlayers;
+        partner->IndexInList = int(partners.size());
+        partners.push_back(partner);
+    }
+    SceneControl::Instance->InstantiateCoopFake = false;
+}

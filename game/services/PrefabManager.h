@@ -1,0 +1,127 @@
+// The registry of object templates, and the factory that makes objects from them. It stands in the
+// menu and brings the managers that live as long as the game.
+#pragma once
+
+#include "engine/Math.h"
+#include "engine/SceneObject.h"
+#include "engine/Template.h"
+#include "engine/canvas/Sprites.h"
+
+class CharacterBehavior;
+class CoinBurst;
+class CoinSpawnPlace;
+class DamageText;
+class DroppedItem;
+class FakeCoopPlayer;
+class LevelFrameMaker;
+class LightningEffectControl;
+class NewBullet;
+class PlayerBehavior;
+class Projectile;
+class SpawnEffect;
+
+class PrefabManager : public Component {
+public:
+    static inline Ref<PrefabManager> Instance;
+
+    // What outlives the registry that made it.
+    static inline Ref<SceneObject> SceneManager;
+    static inline Ref<SceneObject> PlayerInstance;
+    static inline Ref<SceneObject> HealthBarGreen;
+    static inline Ref<SceneObject> EnumToSkillConvertor;
+    static inline Ref<SceneObject> PowerUpConverter;
+    static inline Ref<SceneObject> InGamePowerupConverter;
+    static inline Ref<SceneObject> ModificatorManager;
+    static inline Ref<SceneObject> EffectAudio;
+    static inline Ref<class LevelFrameMaker> LevelFrameMaker;
+    static inline Ref<SceneObject> AndroidNotificationControl;
+    static inline Ref<SceneObject> CoinMergeControlNew;
+    static inline Ref<SceneObject> SpinningWheelAndCards;
+
+    // Heroes and partners
+    Template<> PlayerPrefab, PlayerForTutorial;
+    std::vector<Template<FakeCoopPlayer>> CoopFakePlayers;
+    std::string FakePlayerResourceLocation, RealPlayerResourceLocation;
+
+    // Bars, texts and the hero's shots
+    Template<> HealthBarGreenPrefab, HealthBarRedPrefab;
+    Template<DamageText> DamageTextPrefab, MaxHPTextPrefab;
+    Template<NewBullet> BulletPrefab, BulletWithoutAOE;
+
+    // What enemies shoot
+    Template<Projectile> SniperBullet, TankBulletPrefab, CactusBullet, GrasshopperBullet,
+        WormEnemyBullet, ParabolBulletPrefab, TornadoPrefab;
+    Template<Projectile> RockTrollBullet, Chapter_03BomberParabolBullet, Chapter_03GolemBullet,
+        Ch_04EnemyOneBullet, Ch_04EnemyOneSprayingBullet, Ch_04EnemyTwoBullet,
+        Ch_04EnemyThreeBullet, Ch_04EnemyFourBullet, Ch_04EnemyFiveBullet, Ch_04EnemySixBullet,
+        Ch_04EnemySevenBullet, Ch_04EnemyNineBullet, DrillEnemyBullet;
+
+    // What bosses shoot
+    Template<Projectile> RocketPrefab, ApeRocketPrefab, PlantBossBullet, BuzzBossTutorialBullet,
+        BuzzBossTutorialRocketBullet, GrasshopperBossBullet, BombermanBossBullet;
+    Template<Projectile> CactusBossBullet, FighterBossRegularBullet, FighterBossWallSpayedBullet,
+        FighterBossWallSprayingBullets, VivivuRegularBullet, VivivuMountainBullet,
+        VivivuSprayedBullet, VivivuSprayingBullets, OscilatorPrefab, CirclingTornado,
+        WormBossEnemyBullet, WormEnemyFireBullet;
+    Template<Projectile> Chapter_03BomberBossParabolBullet, Chapter_03BomberBossSprayingBullet,
+        Ch_04BossOneHorizontalBullet, Ch_04BossOneVerticalBullet, Ch_04BossOneSplitBullet,
+        Ch_04BossTwoSprayedBullet, Ch_04BossTwoSprayedLittleBullet, Ch_04BossTwoWallBullet,
+        Ch_04BossTwoWallLittleBullet, Ch_04BossTwoDropedBullet, Ch_04BossThreeSawRegularBulletOne,
+        Ch_04BossThreeSawRegularBulletTwo, Ch_04BossThreeSawDropedBullet,
+        Ch_04BossFourPlaneOneDropedBullet, Ch_04BossFourPlaneCornerBullet,
+        Ch_04BossFourPlaneTwoBullet, Ch_04BossMainSplitBullet, Ch_04BossMainAxeBullet,
+        Ch_04BossMainAxeSprayedBullet, Ch_04BossMainRegularBullet, DrillBossBullet,
+        RockTrollBossParabolBullet, RockTrollBossSpiralBullet, RockTrollBossRocketBullet,
+        BearBossTnt, BearPickaxe;
+
+    // What skills place
+    Template<> FireCirclePrefab, PoisonCirclePrefab, IceCirclePrefab, BoltCirclePrefab,
+        FireSwordPrefab, PoisonSwordPrefab, IceSwordPrefab, BoltSwordPrefab, ShieldGuardPrefab,
+        InvincibilityStarPrefab, KillingStepsPerkPrefab, HolyTouchPrefab;
+    Template<::LightningEffectControl> LightningEffect;
+    Template<CoinBurst> _CoinBurstPrefab;
+
+    // Pickups, rewards and portals
+    Template<> HeartPrefab, XPPrefab, DiamondPrefab, GoodPortalPrefab, BadPortalPrefab;
+    Template<DroppedItem> droppedItemPrefab;
+    Template<::CoinSpawnPlace> CoinSpawnPlace;
+    Template<::SpawnEffect> SpawnEffect;
+    SpriteName DiamondsIcon, CoinsIcon, ChestIcon, EnergyIcon, DailyGiftCoinIcon,
+        DailyGiftDiamondIcon;
+
+    // Managers
+    Template<> SceneManagerPrefab, EnumToSkillConvertorPrefab, PowerUpConverterPrefab,
+        EffectAudioController, TutorialManagerPrefab, InGamePowerupConverterPrefab,
+        AndroindNotificationControlPrefab, ModificatorManagerPrefab, CoinMergeControlPrefabNew,
+        CanvasController;
+    Template<class LevelFrameMaker> LevelFrameMakerPrefab;
+
+    bool EnableTutorial = false, RepeatTutorial = false;
+    Ref<SceneObject> GamePoster;  // covers the menu when the tutorial starts
+
+    static SceneObject* InstantiateGameObject(const Template<>& from, Vector3 position,
+                                              Quaternion rotation, SceneObject* parent = nullptr);
+    template <class T>
+    static T* InstantiatePrefab(const Template<T>& from, Vector3 position, Quaternion rotation) {
+        return Create(from, position, rotation);
+    }
+    static Projectile* InstantiateProjectile(const Template<Projectile>& from, Vector3 position,
+                                             Quaternion rotation, Ref<CharacterBehavior> owner);
+    SceneObject* InstantiateHeartPrefab(Vector3 position);
+    void InstantiateHealthBarRed(CharacterBehavior& target);
+    SceneObject* InstantiateHealthBarGreen(PlayerBehavior& target);
+    DamageText* InstantiateDamageText(CharacterBehavior& target, Vector3 scale, Color color,
+                                      const std::string& text);
+    DamageText* InstantiateMaxHPText(CharacterBehavior& target, Vector3 scale, Color color,
+                                     const std::string& text);
+    void InstantiatePlayer();
+    void InstantiateCoopFakePlayer();
+    void PlayTutorial();
+
+protected:
+    void OnCreate() override;
+    void OnFirstFrame() override;
+
+private:
+    void OpenTutorialGate();
+};

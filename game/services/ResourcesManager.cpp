@@ -1,0 +1,44 @@
+#include "game/services/ResourcesManager.h"
+
+#include "engine/Scenes.h"
+#include "engine/canvas/Rect.h"
+#include "game/multiplayer/FakeCoopPlayer.h"
+#include "game/multiplayer/FakePlayer.h"
+#include "game/multiplayer/PlayerObservable.h"
+#include "game/stage/GameSettings.h"
+
+DESCRIBE(ResourcesManager, Component)
+
+void ResourcesManager::OnCreate() {
+    if (Instance) return object->Destroy();
+    Instance = this;
+    object->KeepAcrossScenes();
+}
+
+void ResourcesManager::OnFirstFrame() {
+    StartRoutine(FindPlayers());
+}
+
+Routine ResourcesManager::FindPlayers() {
+    for (AllPlayers.clear(); AllPlayers.empty();) {
+        for (PlayerObservable* player : Scenes::FindAll<PlayerObservable>())
+            AllPlayers.push_back(player);
+        if (AllPlayers.empty()) co_await NextFrame();
+    }
+    if (GameSettings::IsSinglePlayer()) co_return;
+    FakePlayers.clear();
+    for (auto& player : AllPlayers)
+        if (player->object->tag == "FakePlayer")
+            FakePlayers.push_back(player->object->Get<FakePlayer>());
+}
+
+void ResourcesManager::OnFrame() {
+    std::erase_if(AllPlayers, [](auto& player) { return !player; });
+}
+
+Rect* ResourcesManager::HealthBarParent() {
+    if (!_healthBarParent)
+        if (SceneObject* layer = Scenes::Find("HealthBarParent"))
+            _healthBarParent = Rect::Of(*layer);
+    return _healthBarParent.Get();
+}

@@ -1,0 +1,55 @@
+// What the hero's bullets do to whom they hit, and how they fly on.
+#pragma once
+
+#include "game/skills/Skill.h"
+
+class BasicSkill : public BulletType {  // the plain hit, without which no shot hurts
+public:
+    using BulletType::BulletType;
+    std::shared_ptr<Damage> GetDamage() override;
+};
+
+class BlazeSkill : public BulletType {
+public:
+    BlazeSkill(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill);
+    std::shared_ptr<Damage> GetDamage() override;
+    SceneObject* GetBulletEffect() override;
+    int DamagePerTick = 0;
+    int DamageImprovement = 0;  // from equipment
+
+private:
+    float _tickInterval, _duration;
+};
+
+class PoisonSkill : public BulletType {
+public:
+    PoisonSkill(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill);
+    std::shared_ptr<Damage> GetDamage() override;
+    SceneObject* GetBulletEffect() override;
+    int DamageImprovement = 0;
+    int DamagePerTick = 0;
+    float Interval = 1, Duration = 10000;
+};
+
+class SlowSkill : public BulletType {
+public:
+    SlowSkill(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill);
+    std::shared_ptr<Damage> GetDamage() override;
+    SceneObject* GetBulletEffect() override;
+
+private:
+    float _slowAmmount = 0.3f;
+    float _duration = 2;
+};
+
+class RicochetSkill : public BulletBehaviour {
+public:
+    RicochetSkill(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill);
+    void SetBehaviour(NewBullet& bullet) override;
+};
+
+class BouncyWallSkill : public BulletBehaviour {
+public:
+    BouncyWallSkill(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill);
+    void SetBehaviour(NewBullet& bullet) override;
+};

@@ -1,0 +1,116 @@
+#include "game/skills/EnumToSkillConverter.h"
+
+#include "engine/Random.h"
+#include "engine/SceneObject.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/backend/GamesparksData.h"
+#include "game/combat/PlayerBehavior.h"
+#include "game/combat/Weapon.h"
+#include "game/multiplayer/FakeCoopPlayer.h"
+#include "game/skills/BulletSkills.h"
+#include "game/skills/WeaponSkills.h"
+#include "game/stage/GameControl.h"
+#include "game/stage/GameSettings.h"
+
+DESCRIBE(SkillToIcon, void, SkillEnum, Icon, SkillType)
+DESCRIBE(SkillIndicator, void, SkillType, IndicatorIcon)
+DESCRIBE(SkillUnlockParameters, void, ChapterToBeat, Skills)
+DESCRIBE(EnumToSkillConverter, Component, SkillUnlockParameters, SkillIndicator, LevelUpSkills,
+         MultiplayerSkills, AngelSkills)
+
+std::shared_ptr<Skill> EnumToSkillConverter::ConvertEnumToSkill(Ref<PlayerBehavior> target,
+                                                                Skills skill) {
+    constexpr auto once = OneTimeSkill::YES, often = OneTimeSkill::NO;
+    // Many ask for a skill's name only, for somebody who cannot shoot.
+    Weapon* weapon = target ? target->WeaponInHand.Get() : nullptr;
+    Ref<SceneObject> muzzle = weapon ? weapon->BulletSpawnPosition : nullptr;
+    switch (skill) {
+        case Skills::FlameBullet:
+            return std::make_shared<BlazeSkill>(SkillsID::FlameBulletsID, skill, once);
+        case Skills::Ricochet:
+            return std::make_shared<RicochetSkill>(SkillsID::RicochetID, skill, once);
+        case Skills::BouncyWall:
+            return std::make_shared<BouncyWallSkill>(SkillsID::BouncyWallID, skill, once);
+        case Skills::BurstMode:
+            return std::make_shared<BurstMode>(SkillsID::BurstID, skill, once);
+        case Skills::DoubleBarrel:
+            return std::make_shared<DoubleBarrel>(SkillsID::DoubleBarrelID, skill, once);
+        case Skills::SprayAndPray:
+            return std::make_shared<SprayAndPray>(SkillsID::SkilNotOnGS, skill, often, muzzle);
+        case Skills::WeaponPowerMajor:
+            return std::make_shared<WeaponPower>(SkillsID::WeaponPowerID, skill, often);
+        case Skills::RateOfFireMajor:
+            return std::make_shared<RateOfFire>(SkillsID::RateOfFireID, skill, often);
+        case Skills::FrostBullet:
+            return std::make_shared<SlowSkill>(SkillsID::FrostID, skill, once);
+        case Skills::ToxicBullet:
+            return std::make_shared<PoisonSkill>(SkillsID::ToxicBulletsID, skill, once);
+        default:
+            return nullptr;
+    }
+}
+
+void EnumToSkillConverter::OnCreate() {
+    if (!Instance) {
+        Instance = this;
+        AllSkills = LevelUpSkills;
+        AllSkills.insert(AllSkills.end(), AngelSkills.begin(), AngelSkills.end());
+    }
+    object->KeepAcrossScenes();
+}
+
+void EnumToSkillConverter::Offer(const std::vector<SkillToIcon>& skills) {
+    LevelUpSkills.insert(LevelUpSkills.end(), skills.begin(), skills.end());
+    AllSkills.insert(AllSkills.end(), skills.begin(), skills.end());
+}
+
+void EnumToSkillConverter::OnFirstFrame() {
+    int chapter = GamesparksData::PlayerData.MapProgress.Chapter;
+    if (!GamesparksAuthenticationManager::GamesparksInitialized ||
+        !GamesparksData::ChapterDataGS.contains(chapter))
+        return;
+    for (auto& unlock : SkillUnlockParameters)
+        if (unlock.ChapterToBeat < chapter) Offer(unlock.Skills);
+}
+
+void EnumToSkillConverter::OnFrame() {
+    bool isShared = !GameSettings::IsSinglePlayer() || FakeCoopPlayer::Instance;
+    if (isShared == _multiplayerSkillsAdded) return;
+    if (isShared) {
+        if (!GameSettings::CurrentEvent || !GamesparksAuthenticationManager::GamesparksInitialized)
+            return;
+        Offer(MultiplayerSkills);
+    } else {
+        for (auto* pool : {&LevelUpSkills, &AllSkills}) {
+            for (const SkillToIcon& skill : MultiplayerSkills) {
+                auto found = std::find(pool->begin(), pool->end(), skill);
+                if (found != pool->end()) pool->erase(found);
+            }
+        }
+    }
+    _multiplayerSkillsAdded = isShared;
+}
+
+// Three different ones. When the pool has fewer, some come twice, so that the choice is never
+// empty.
+void EnumToSkillConverter::InitializeSkillToSelect() {
+    _skillsToSelect.clear();
+    std::vector<Skills> pool;
+    for (const SkillToIcon& entry : LevelUpSkills) pool.push_back(entry.SkillEnum);
+    while (_skillsToSelect.size() < 3 && !pool.empty()) {
+        Skills drawn = Chance().Pick(pool);
+        _skillsToSelect.push_back(drawn);
+        std::erase(pool, drawn);
+    }
+    for (size_t distinct = _skillsToSelect.size(), i = 0;
+         distinct > 0 && _skillsToSelect.size() < 3; ++i)
+        _skillsToSelect.push_back(_skillsToSelect[i % distinct]);
+    while (_skillsToSelect.size() < 3) _skillsToSelect.push_back(Skills::Heal);
+    GameControl::Instance->GamePause = GamePause::YES;
+}
+
+void EnumToSkillConverter::RemoveSkill(Skills skill) {
+    auto found = std::find_if(LevelUpSkills.begin(), LevelUpSkills.end(),
+                              [&](const SkillToIcon& entry) { return entry.SkillEnum == skill; });
+    if (found != LevelUpSkills.end()) LevelUpSkills.erase(found);
+}

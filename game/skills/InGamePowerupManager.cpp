@@ -1,0 +1,5 @@
+#include "game/skills/InGamePowerupManager.h"
+
+#include "engine/Describe.h"
+
+DESCRIBE(InGamePowerupManager, Component)

@@ -1,0 +1,185 @@
+#include "game/skills/NewBullet.h"
+
+#include "engine/Content.h"
+#include "engine/Random.h"
+#include "engine/SceneObject.h"
+#include "engine/physics/Physics.h"
+#include "game/combat/DamageControl.h"
+#include "game/combat/InstantDamage.h"
+#include "game/combat/Parameters.h"
+#include "game/combat/PlayerBehavior.h"
+#include "game/combat/PlayerParameters.h"
+#include "game/enemies/core/EnemyBehavior.h"
+#include "game/services/ParticleManager.h"
+#include "game/services/SoundNotDestructible.h"
+#include "game/skills/Skill.h"
+#include "game/skills/SkillControl.h"
+#include "game/stage/GameControl.h"
+
+DESCRIBE(NewBullet, Component, Speed, TimeToLive)
+DESCRIBE(DefaultPlayerBullet, NewBullet)
+
+static constexpr uint32_t Walls = LayerMask(Parameters::StaticWallLayer, Parameters::WallLayer);
+
+void NewBullet::CheckContent(ContentReport& report) const {
+    report.Check(Speed > 0 && TimeToLive > 0, "Speed and TimeToLive must be above 0");
+}
+
+void NewBullet::SetOwner(Ref<CharacterBehavior> owner) {
+    Owner = owner;
+    BulletDamage = owner->CharacterParameters->CurrentDamage;
+    InitializeDamageList();
+    InitializeBulletBehaviours();
+}
+
+static SkillControl* SkillsOf(const Ref<CharacterBehavior>& owner) {
+    auto* player = dynamic_cast<PlayerBehavior*>(owner.Get());
+    return player ? player->SkillControl.Get() : nullptr;
+}
+
+void NewBullet::InitializeDamageList() {
+    DamagesToDeal.clear();
+    SkillControl* skills = SkillsOf(Owner);
+    if (!skills) return;
+    for (auto& skill : skills->GetBulletSkills()) {
+        std::shared_ptr<Damage> damage = skill->GetDamage();
+        if (SceneObject* effect = skill->GetBulletEffect()) {
+            effect->SetParent(object);
+            effect->SetLocalPosition({});
+            effect->SetRotation(Quaternion::Look(-object->Forward()));
+            effect->SetLocalScale(Vector3::One());
+        }
+        DamagesToDeal.push_back(std::move(damage));
+    }
+    if (BulletDamage != 0 && RemoveFirstDamage<RangedDamage>())
+        DamagesToDeal.push_back(std::make_shared<RangedDamage>(BulletDamage, Owner));
+}
+
+void NewBullet::InitializeBulletBehaviours() {
+    BulletBehaviourSkills.clear();
+    SkillControl* skills = SkillsOf(Owner);
+    if (!skills) return;
+    BulletBehaviourSkills = skills->GetBulletBehaviours();
+    for (auto& skill : BulletBehaviourSkills) skill->SetBehaviour(*this);
+}
+
+void NewBullet::InitializeBullet() {
+    Direction = object->Forward().Flat().Normalized();
+    DamagesToDeal.clear();  // a hit makes its own
+    BulletBehaviourSkills.clear();
+    if (const GamesparksData::SkillData* ricochet = Skill::Record(SkillsID::RicochetID)) {
+        RicochetRadius = ricochet->Radius;
+        _ricochetDamageReduction = ricochet->BaseDamageReduction / 100;
+    }
+    if (const GamesparksData::SkillData* bounce = Skill::Record(SkillsID::BouncyWallID))
+        _bouncyWallDamageReduction = bounce->BaseDamageReduction / 100;
+}
+
+void NewBullet::OnFrame() {
+    if (!GameControl::Instance || GameControl::Instance->IsPaused()) return;
+    TimeToLive -= FrameTime();
+    if (TimeToLive > 0)
+        Move();
+    else
+        object->Destroy();
+}
+
+void NewBullet::Move() {
+    if (BounceEnabled) PerformBounceIfNeeded();
+    if (RicochetEnabled && IsAvailableForRichochet) PerformRicochetIfNeeded();
+    object->SetPosition(object->Position() + Direction * (Speed * FrameTime()));
+}
+
+void NewBullet::LookAlong() {
+    object->SetRotation(Quaternion::Look(Direction));
+}
+
+void NewBullet::PerformBounceIfNeeded() {
+    auto wall = Physics::Raycast(object->Position(), Direction, 1.5f, Walls);
+    if (wall && wall->distance <= Speed * FrameTime()) {
+        object->SetPosition(wall->point - Direction * _bulletModelRadius);
+        Direction = Reflect(Direction, wall->normal).Normalized();
+        LookAlong();
+        ++BounceCounter;
+        UpdateDamageOnBulletBounce();
+    }
+    if (BounceCounter > Parameters::MaxBounces) object->Destroy();
+}
+
+void NewBullet::UpdateDamageOnBulletBounce() {
+    BulletDamage = RoundToInt(_bouncyWallDamageReduction * float(BulletDamage));
+}
+
+void NewBullet::UpdateDamageOnRicochet() {
+    BulletDamage = RoundToInt(_ricochetDamageReduction * float(BulletDamage));
+}
+
+void NewBullet::PerformRicochetIfNeeded() {
+    _enemiesInRicochetRadius.clear();
+    Vector3 place = object->Position();
+    for (auto& [enemyObject, enemy] : GameControl::Instance->EnemyDictionary) {
+        if (!enemyObject || !enemy || enemyObject == _lastHitEnemy || enemy->IsHidden ||
+            enemy->IsDead)
+            continue;
+        if (Distance(enemyObject->Position(), place) <= RicochetRadius)
+            _enemiesInRicochetRadius.push_back(enemyObject.Get());
+    }
+    if (_enemiesInRicochetRadius.empty()) return object->Destroy();
+    Direction = (Chance().Pick(_enemiesInRicochetRadius)->Position() - place).Normalized();
+    LookAlong();
+    IsAvailableForRichochet = false;
+    ++RicochetCounter;
+    UpdateDamageOnRicochet();
+    if (RicochetCounter > Parameters::RicochetMaximum) object->Destroy();
+}
+
+bool NewBullet::IsTarget(const Collider& other) {
+    return other.object->tag == "Enemy" || other.object->tag == "CrateModificator";
+}
+
+void NewBullet::DoOnTrigger(Collider& other) {
+    if (!IsTarget(other)) return;
+    SceneObject& target = *other.object;
+    ParticleReturnData effect =
+        ParticleManager::GetParticle("EnemyHit", target.Get<SpecificEffects>());
+    if (effect.gameObj && !effect.isSpecific) {
+        effect.gameObj->SetPosition(target.Position() + Vector3{0, 0.5f, 0});
+        effect.gameObj->DestroyAfter(2);
+    }
+    IsAvailableForRichochet = true;
+    _lastHitEnemy = &target;
+    if (object->tag == "Bullet") ApplyDamages(target);
+    for (auto& damage : DamagesToDeal) damage->ApplyDamageEffect(target);
+    if (Ref<EnemyBehavior>* enemy = GameControl::Instance->EnemyDictionary.Find(&target))
+        (*enemy)->Knockback();
+    if (SoundNotDestructible::Instance)
+        SoundNotDestructible::Instance->EnemyRecieveDamageSound(
+            dynamic_cast<PlayerBehavior*>(Owner.Get()));
+    if (!PiercingEnabled && !RicochetEnabled) object->Destroy();
+}
+
+void NewBullet::ApplyDamages(SceneObject& target) {
+    InitializeDamageList();  // with the damage that is left by now
+    EnemyBehavior* enemy = target.Get<EnemyBehavior>();
+    DamageControl* queue = enemy ? enemy->CharacterParameters->DamageControl.Get() : nullptr;
+    if (!queue) return;
+    for (auto& damage : DamagesToDeal) queue->AddDamage(damage, Owner);
+}
+
+void NewBullet::DoOnCollision(const Contact& contact) {
+    SceneObject& other = *contact.other->object;
+    if (other.tag == "Player" || other.tag == "FakePlayer") return;
+    if (other.layer == Parameters::WallLayer || other.layer == Parameters::StaticWallLayer) {
+        IsAvailableForRichochet = true;
+        PlayEnvironmentHitEffect();
+        if (!BounceEnabled) object->Destroy();
+    }
+    if (other.tag == "Door") {
+        PlayEnvironmentHitEffect();
+        object->Destroy();
+    }
+}
+
+void NewBullet::PlayEnvironmentHitEffect() {
+    ParticleManager::ShowAt("EnvironmentEffect", object->Position());
+}

@@ -1,0 +1,79 @@
+// A bullet of a player-side character: flies straight, and as its owner's skills say bounces off
+// walls, leaps from enemy to enemy or goes through them.
+#pragma once
+
+#include <memory>
+
+#include "engine/Component.h"
+#include "engine/Math.h"
+
+class BulletBehaviour;
+class CharacterBehavior;
+class Damage;
+
+class NewBullet : public Component {
+public:
+    float Speed = 12;      // units a second
+    float TimeToLive = 2;  // seconds
+    Vector3 Direction;
+    int BounceCounter = 0;
+    bool BounceEnabled = false;
+    bool RicochetEnabled = false;
+    int RicochetCounter = 0;
+    bool IsAvailableForRichochet = false;  // has hit something: may leap
+    float RicochetRadius = 4;
+    bool PiercingEnabled = false;
+    int BulletDamage = 0;  // the owner's at first, less after each bounce and leap
+    Ref<CharacterBehavior> Owner;
+    std::vector<std::shared_ptr<Damage>> DamagesToDeal;
+    std::vector<std::shared_ptr<BulletBehaviour>> BulletBehaviourSkills;
+
+    void SetOwner(Ref<CharacterBehavior> owner);  // right after its creation
+    void EnableRicochet() { RicochetEnabled = true; }
+    void EnableBouncyWall() { BounceEnabled = true; }
+    void EnablePiercingShot() { PiercingEnabled = true; }
+    void ApplyDamages(SceneObject& target);
+
+protected:
+    void OnFirstFrame() override { InitializeBullet(); }
+    void OnFrame() override;
+    void OnTriggerEnter(Collider* other) override { DoOnTrigger(*other); }
+    void OnContactBegin(const Contact& contact) override { DoOnCollision(contact); }
+    void CheckContent(ContentReport& report) const override;
+
+    virtual void InitializeBullet();
+    virtual void InitializeDamageList();
+    virtual void Move();
+    virtual void PerformBounceIfNeeded();
+    virtual void PerformRicochetIfNeeded();
+    virtual void UpdateDamageOnBulletBounce();
+    virtual void UpdateDamageOnRicochet();
+    virtual void DoOnTrigger(Collider& other);
+    virtual void DoOnCollision(const Contact& contact);
+
+    static bool IsTarget(const Collider& other);
+    template <class Kind>
+    bool RemoveFirstDamage();
+
+private:
+    void InitializeBulletBehaviours();
+    void PlayEnvironmentHitEffect();
+    void LookAlong();
+
+    std::vector<SceneObject*> _enemiesInRicochetRadius;
+    Ref<SceneObject> _lastHitEnemy;
+    float _ricochetDamageReduction = 0.4f;  // the part that is kept
+    float _bouncyWallDamageReduction = 0.5f;
+    const float _bulletModelRadius = 0.41f;
+};
+
+class DefaultPlayerBullet : public NewBullet {};
+
+template <class Kind>
+bool NewBullet::RemoveFirstDamage() {
+    auto first = std::find_if(DamagesToDeal.begin(), DamagesToDeal.end(),
+                              [](auto& damage) { return typeid(*damage) == typeid(Kind); });
+    if (first == DamagesToDeal.end()) return false;
+    DamagesToDeal.erase(first);
+    return true;
+}

@@ -1,0 +1,143 @@
+// A skill that a character gains during a run, and the kinds of skills. A skill belongs to the kind
+// that it derives from directly; SkillControl files it there.
+#pragma once
+
+#include <memory>
+
+#include "engine/Object.h"
+#include "game/Enumerations.h"
+#include "game/backend/records/Progress.h"
+
+class CharacterBehavior;
+class Damage;
+class NewBullet;
+class PlayerBehavior;
+class SceneObject;
+
+// Keys of the backend's skill table; -1 for skills without a record.
+struct SkillsID {
+    enum : int {
+        SkilNotOnGS = -1,
+        BurstID = 1,
+        DoubleBarrelID,
+        ReturnFireID,
+        RicochetID,
+        DodgeID,
+        FlameBulletsID,
+        ToxicBulletsID,
+        BouncyWallID,
+        WeaponPowerID,
+        BlastStepsID,
+        AdrenalineID,
+        LightningID,
+        MaxHpID,
+        LifestealID,
+        CriticalHitID,
+        HeadshotID,
+        RateOfFireID,
+        WeaponPowerJrID,
+        RateOfFireJrID,
+        CriticalBoostJrID,
+        HealID,
+        FrostID,
+        FireShockwaveID,
+        ToxicShockwaveID,
+        FrostShockwaveID,
+        ShockwaveID,
+        ForceFieldID
+    };
+};
+
+class Skill {
+public:
+    Skill(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill);
+    virtual ~Skill() = default;
+
+    int ID;
+    std::string Name, Description;
+    Skills SkillEnum;
+    ::OneTimeSkill OneTimeSkill;
+
+    // The numbers of the backend's table; null when the game is not signed in or has none.
+    static const GamesparksData::SkillData* Record(int id);
+
+protected:
+    void Describe(const char* name, const char* description);  // where the table says nothing
+};
+
+class WeaponSkill : public Skill {
+public:
+    using Skill::Skill;
+    Ref<PlayerBehavior> Owner;
+    float DamageReductionPercentage = 0, AttackSpeedReductionPercentage = 0;
+
+    virtual void Shoot() = 0;
+    virtual void ReduceDamageAndAttackSpeed();  // each time the skill is taken
+    virtual void SetOwner(Ref<PlayerBehavior> owner) { Owner = owner; }
+};
+
+class BulletSkill : public Skill {
+public:
+    using Skill::Skill;
+};
+
+class BulletType : public BulletSkill {  // what a bullet does to whom it hits
+public:
+    using BulletSkill::BulletSkill;
+    virtual std::shared_ptr<Damage> GetDamage() = 0;
+    virtual SceneObject* GetBulletEffect() { return nullptr; }
+};
+
+class BulletBehaviour : public BulletSkill {  // how it flies
+public:
+    using BulletSkill::BulletSkill;
+    virtual void SetBehaviour(NewBullet& bullet) = 0;
+};
+
+class BoostSkill : public Skill {
+public:
+    using Skill::Skill;
+    Ref<PlayerBehavior> Target;
+    virtual void IncreaseStats() = 0;
+};
+
+class CloseCombatSkill : public Skill {
+public:
+    CloseCombatSkill(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill,
+                     CloseCombatSkillType skillType)
+        : Skill(id, skillEnum, oneTimeSkill), SkillType(skillType) {}
+    CloseCombatSkillType SkillType;
+    Ref<SceneObject> Perk;
+    Ref<PlayerBehavior> Target;
+    virtual void ActivatePerk() = 0;
+};
+
+class EnemyDeathSkill : public Skill {
+public:
+    using Skill::Skill;
+    virtual void Activate(CharacterBehavior& dying) = 0;
+};
+
+class Shockwaves : public Skill {
+public:
+    using Skill::Skill;
+    Ref<PlayerBehavior> Owner;
+    virtual void Update() = 0;
+};
+
+class ActivatedOnHit : public Skill {
+public:
+    using Skill::Skill;
+    Ref<PlayerBehavior> Owner;
+    virtual void Activate(Ref<CharacterBehavior> damageDealer) = 0;
+};
+
+class ActivatedOnDistance : public Skill {
+public:
+    using Skill::Skill;
+    bool IsActivated = false;
+    float DistanceForActivation = 0;
+    Ref<PlayerBehavior> Owner;
+    virtual void CheckDistance() = 0;
+    virtual void ActivateSkill() = 0;
+};

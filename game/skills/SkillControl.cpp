@@ -1,0 +1,147 @@
+#include "game/skills/SkillControl.h"
+
+#include "game/combat/Player.h"
+#include "game/combat/Weapon.h"
+#include "game/multiplayer/PhotonNetworkExtension.h"
+#include "game/multiplayer/PlayerObservable.h"
+#include "game/skills/BulletSkills.h"
+#include "game/skills/EnumToSkillConverter.h"
+#include "game/skills/WeaponSkills.h"
+#include "game/stage/GameSettings.h"
+
+DESCRIBE(SkillControl, Component)
+
+template <class Kind>
+static auto FindSame(std::vector<std::shared_ptr<Kind>>& list, const Skill& skill) {
+    return std::find_if(list.begin(), list.end(),
+                        [&](auto& held) { return typeid(*held) == typeid(skill); });
+}
+
+// The skill as that kind, when it stands directly below it.
+template <class Kind>
+static std::shared_ptr<Kind> AsKind(const std::shared_ptr<Skill>& skill) {
+    return IsDirectlyBelow<Kind>(*skill) ? std::static_pointer_cast<Kind>(skill) : nullptr;
+}
+
+void SkillControl::OnFirstFrame() {
+    _owner = object->Get<PlayerBehavior>();
+    if (!_owner->WeaponInHand) return;
+    AddSkill(std::make_shared<BasicShoot>(-1, Skills::Heal, OneTimeSkill::YES,
+                                          _owner->WeaponInHand->BulletSpawnPosition));
+    AddSkill(std::make_shared<BasicSkill>(-1, Skills::Heal, OneTimeSkill::YES));
+}
+
+void SkillControl::AddSkill(std::shared_ptr<Skill> skill) {
+    if (!skill || !_owner) return;
+    if (skill->SkillEnum != Skills::Heal) _allSkills.push_back(skill);
+    File(skill);
+    TellPartner(*skill);
+    if (skill->OneTimeSkill == OneTimeSkill::YES && EnumToSkillConverter::Instance)
+        EnumToSkillConverter::Instance->RemoveSkill(skill->SkillEnum);
+}
+
+void SkillControl::File(const std::shared_ptr<Skill>& skill) {
+    if (auto bullet = AsKind<BulletType>(skill)) {
+        if (FindSame(_bulletSkills, *skill) == _bulletSkills.end())
+            _bulletSkills.push_back(bullet);
+        else
+            LogInfo("Skill Of Type ", ClassOf(*skill)->name, " Already Added");
+    } else if (auto weapon = AsKind<WeaponSkill>(skill)) {
+        // Listed once, but taking it again counts again.
+        if (FindSame(_weaponSkills, *skill) == _weaponSkills.end()) _weaponSkills.push_back(weapon);
+        weapon->SetOwner(_owner);
+        weapon->ReduceDamageAndAttackSpeed();
+    } else if (auto boost = AsKind<BoostSkill>(skill)) {
+        _boostSkills.push_back(boost);
+        boost->Target = _owner;
+        boost->IncreaseStats();
+    } else if (auto behaviour = AsKind<BulletBehaviour>(skill)) {
+        _bulletBehaviourSkills.push_back(behaviour);
+    } else if (auto onDeath = AsKind<EnemyDeathSkill>(skill)) {
+        _onEnemyDeathSkills.push_back(onDeath);
+    } else if (auto closeCombat = AsKind<CloseCombatSkill>(skill)) {
+        FileCloseCombat(closeCombat);
+    } else if (auto wave = AsKind<Shockwaves>(skill)) {
+        _activatedOnTickSkills.push_back(wave);
+        wave->Owner = _owner;
+    } else if (auto onHit = AsKind<ActivatedOnHit>(skill)) {
+        _activatedOnHitSkills.push_back(onHit);
+        onHit->Owner = _owner;
+    } else if (auto onDistance = AsKind<ActivatedOnDistance>(skill)) {
+        _activatedOnDistanceSkills.push_back(onDistance);
+        onDistance->Owner = _owner;
+    }
+}
+
+void SkillControl::FileCloseCombat(const std::shared_ptr<CloseCombatSkill>& skill) {
+    List<CloseCombatSkill>& list = CloseCombat(skill->SkillType);
+    if (FindSame(list, *skill) != list.end()) return;
+    list.push_back(skill);
+    skill->Target = _owner;
+    skill->ActivatePerk();
+    if (skill->SkillType == CloseCombatSkillType::Orb) RearangePerks();
+}
+
+// Orbs keep an even distance within half a circle.
+void SkillControl::RearangePerks() {
+    List<CloseCombatSkill>& orbs = GetOrbSkills();
+    int step = 180 / int(orbs.size());
+    for (size_t i = 1; i < orbs.size(); ++i) {
+        if (!orbs[i]->Perk || !orbs[i - 1]->Perk) continue;
+        float yaw = orbs[i - 1]->Perk->Rotation().EulerAngles().y;
+        orbs[i]->Perk->SetRotation(Quaternion::Euler(0, yaw + float(step), 0));
+    }
+}
+
+void SkillControl::TellPartner(const Skill& skill) {
+    if (GameSettings::IsSinglePlayer() || _owner != Player::Instance) return;
+    if (IsExactly<BasicShoot>(skill) || IsExactly<BasicSkill>(skill)) return;
+    PhotonNetworkExtension::RPC("SendSkillEnum", RpcTarget::Others,
+                                {int(skill.SkillEnum), FrontBulletCount, DiagonalBulletCount,
+                                 SideBulletCount, RearBulletCount},
+                                _owner->photonView);
+}
+
+void SkillControl::RemoveSkill(const Skill& skill) {
+    auto remove = [&](auto& list) {
+        if (auto found = FindSame(list, skill); found != list.end()) list.erase(found);
+    };
+    if (IsDirectlyBelow<BulletType>(skill)) remove(_bulletSkills);
+    if (IsDirectlyBelow<WeaponSkill>(skill)) remove(_weaponSkills);
+    if (IsDirectlyBelow<BoostSkill>(skill)) remove(_boostSkills);
+    if (IsDirectlyBelow<BulletBehaviour>(skill)) remove(_bulletBehaviourSkills);
+    if (IsDirectlyBelow<EnemyDeathSkill>(skill)) remove(_onEnemyDeathSkills);
+    if (IsDirectlyBelow<CloseCombatSkill>(skill))
+        remove(CloseCombat(static_cast<const CloseCombatSkill&>(skill).SkillType));
+    // An item that gave the skill takes two steps off its bullets, never more than there are.
+    auto lower = [](int& count) { count = std::max(0, count - 2); };
+    if (IsExactly<DoubleBarrel>(skill)) lower(FrontBulletCount);
+    if (IsExactly<SprayAndPray>(skill)) lower(DiagonalBulletCount);
+    if (IsExactly<SideBullet>(skill)) lower(SideBulletCount);
+    if (IsExactly<RearBullet>(skill)) lower(RearBulletCount);
+}
+
+bool SkillControl::Contains(const Skill& skill) const {
+    return std::any_of(_allSkills.begin(), _allSkills.end(),
+                       [&](auto& held) { return typeid(*held) == typeid(skill); });
+}
+
+void SkillControl::OnFrame() {
+    for (auto& skill : List<Shockwaves>(_activatedOnTickSkills)) skill->Update();
+    for (auto& skill : List<ActivatedOnDistance>(_activatedOnDistanceSkills)) {
+        skill->CheckDistance();
+        skill->ActivateSkill();
+    }
+}
+
+void SkillControl::Shoot() {
+    for (auto& skill : List<WeaponSkill>(_weaponSkills)) skill->Shoot();
+}
+
+void SkillControl::ActivateOnHitSkills(Ref<CharacterBehavior> damageDealer) {
+    for (auto& skill : List<ActivatedOnHit>(_activatedOnHitSkills)) skill->Activate(damageDealer);
+}
+
+void SkillControl::ActivateEnemyDeathSkills(CharacterBehavior& dying) {
+    for (auto& skill : List<EnemyDeathSkill>(_onEnemyDeathSkills)) skill->Activate(dying);
+}

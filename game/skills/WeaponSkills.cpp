@@ -1,0 +1,180 @@
+#include "game/skills/WeaponSkills.h"
+
+#include "engine/SceneObject.h"
+#include "game/combat/Parameters.h"
+#include "game/combat/PlayerBehavior.h"
+#include "game/combat/PlayerParameters.h"
+#include "game/combat/Weapon.h"
+#include "game/multiplayer/FakePlayer.h"
+#include "game/services/PrefabManager.h"
+#include "game/skills/NewBullet.h"
+#include "game/skills/SkillControl.h"
+#include "game/stage/GameSettings.h"
+
+DESCRIBE(BasicShoot, WeaponSkill)
+DESCRIBE(DoubleBarrel, WeaponSkill)
+DESCRIBE(BurstMode, WeaponSkill)
+DESCRIBE(SprayAndPray, WeaponSkill)
+DESCRIBE(SideBullet, WeaponSkill)
+DESCRIBE(RearBullet, WeaponSkill)
+DESCRIBE(RateOfFire, BoostSkill)
+DESCRIBE(WeaponPower, BoostSkill)
+
+static constexpr Vector3 Upwards{0, 1, 0};
+
+static NewBullet* Fire(PlayerBehavior& owner, const Template<NewBullet>& from, Vector3 place,
+                       Vector3 direction) {
+    NewBullet* bullet = Create(from, place, Quaternion::Look(direction));
+    if (!bullet) return nullptr;
+    if (owner.object->Get<FakePlayer>())
+        bullet->object->tag = "FakeBullet";  // shows, but does not hurt
+    bullet->SetOwner(&owner);
+    return bullet;
+}
+
+// Only the middle bullet of the weapon's own volley may spread its damage.
+Template<NewBullet> BasicShoot::ChooseBullet(int index) const {
+    const Template<NewBullet>& design = Owner->WeaponInHand->bulletPrefabOverride;
+    if (!design) return PrefabManager::Instance->BulletPrefab;
+    bool isFirst = index == 0 && GameSettings::NumberOfMultishootBullets == 0;
+    return !isFirst && Owner->WeaponInHand->IsAreaBullet()
+               ? PrefabManager::Instance->BulletWithoutAOE
+               : design;
+}
+
+void BasicShoot::Shoot() {
+    Weapon* weapon = Owner->WeaponInHand.Get();
+    if (!weapon || !_bulletSpawnPosition || !PrefabManager::Instance) return;
+    SceneObject& muzzle = *_bulletSpawnPosition;
+    for (int i = 0; i <= Owner->SkillControl->FrontBulletCount; ++i) {
+        float offset = i == 0  ? 0
+                       : i % 2 ? -Parameters::FrontBulletOffset
+                               : Parameters::FrontBulletOffset;
+        NewBullet* bullet = Fire(*Owner, ChooseBullet(i),
+                                 muzzle.Position() + muzzle.Right() * offset, muzzle.Forward());
+        if (!bullet) return;
+        weapon->MatchBulletSpeed(*bullet);
+        weapon->MatchBulletDesign(*bullet->object);
+    }
+}
+
+DoubleBarrel::DoubleBarrel(int id, Skills skillType, ::OneTimeSkill oneTimeSkill)
+    : WeaponSkill(id, skillType, oneTimeSkill) {
+    const GamesparksData::SkillData* record = Record(id);
+    DamageReductionPercentage = record ? record->BaseDamageReduction : 25;
+    AttackSpeedReductionPercentage = record ? record->AttackSpeedPercentage : 0;
+    Describe("Double Barrel", "Your weapon shoots 2 bullets at once");
+}
+
+void DoubleBarrel::SetOwner(Ref<PlayerBehavior> owner) {
+    Owner = owner;
+    int& count = owner->SkillControl->FrontBulletCount;
+    count = std::min(count + 1, std::max(count, 2));
+}
+
+BurstMode::BurstMode(int id, Skills skillType, ::OneTimeSkill oneTimeSkill)
+    : WeaponSkill(id, skillType, oneTimeSkill) {
+    const GamesparksData::SkillData* record = Record(id);
+    DamageReductionPercentage = record ? record->BaseDamageReduction : 10;
+    AttackSpeedReductionPercentage = record ? record->BaseAttackSpeedReduction : 15;
+    Describe("Burst Mode", "Your weapon shoots more bullets");
+}
+
+SprayAndPray::SprayAndPray(int id, Skills skillType, ::OneTimeSkill oneTimeSkill,
+                           Ref<SceneObject> bulletSpawnPosition)
+    : WeaponSkill(id, skillType, oneTimeSkill), _bulletSpawnPosition(bulletSpawnPosition) {
+    Describe("Spray and Pray", "Your weapon shoots diagonal bullets left and right");
+}
+
+void SprayAndPray::SetOwner(Ref<PlayerBehavior> owner) {
+    Owner = owner;
+    ++owner->SkillControl->DiagonalBulletCount;
+    if (_bulletPrefab || !PrefabManager::Instance || !owner->WeaponInHand) return;
+    bool isArea = owner->WeaponInHand->IsAreaBullet();
+    _bulletPrefab =
+        isArea ? PrefabManager::Instance->BulletWithoutAOE : PrefabManager::Instance->BulletPrefab;
+}
+
+void SprayAndPray::Shoot() {
+    int pairs = Owner->SkillControl->DiagonalBulletCount;
+    if (!_bulletSpawnPosition || !_bulletPrefab || pairs < 1) return;
+    SceneObject& muzzle = *_bulletSpawnPosition;
+    for (int i = 0; i <= 2 * pairs; ++i) {
+        if (i == pairs) continue;  // straight ahead flies another one
+        float angle = 45.0f * float(i - pairs) / float(pairs);
+        Vector3 direction = Quaternion::AroundAxis(Upwards, angle) * muzzle.Forward();
+        NewBullet* bullet = Fire(*Owner, _bulletPrefab, muzzle.Position(), direction);
+        if (!bullet) return;
+        Owner->WeaponInHand->MatchBulletDesign(*bullet->object);
+        Owner->WeaponInHand->MatchBulletSpeed(*bullet);
+    }
+}
+
+static void RaiseTo3(int& count) {
+    count = std::min(count + 1, std::max(count, 3));
+}
+
+void SideBullet::SetOwner(Ref<PlayerBehavior> owner) {
+    Owner = owner;
+    RaiseTo3(owner->SkillControl->SideBulletCount);
+}
+
+void SideBullet::Shoot() {
+    if (!_bulletSpawnPosition || !PrefabManager::Instance) return;
+    SceneObject& muzzle = *_bulletSpawnPosition;
+    Vector3 left = Quaternion::AroundAxis(Upwards, 90) * -muzzle.Forward();
+    for (int i = 0; i < Owner->SkillControl->SideBulletCount; ++i) {
+        Vector3 beside{0, 0, i == 0 ? 0 : Parameters::FrontBulletOffset};
+        for (float side : {1.0f, -1.0f}) {
+            Vector3 place = muzzle.Position() + muzzle.Forward() * (_offset * side) + beside;
+            if (NewBullet* bullet =
+                    Fire(*Owner, PrefabManager::Instance->BulletPrefab, place, left * side))
+                Owner->WeaponInHand->MatchBulletDesign(*bullet->object);
+        }
+    }
+}
+
+void RearBullet::SetOwner(Ref<PlayerBehavior> owner) {
+    Owner = owner;
+    RaiseTo3(owner->SkillControl->RearBulletCount);
+}
+
+void RearBullet::Shoot() {
+    if (!_bulletSpawnPosition || !PrefabManager::Instance) return;
+    SceneObject& muzzle = *_bulletSpawnPosition;
+    for (int i = 0; i < Owner->SkillControl->RearBulletCount; ++i) {
+        Vector3 place =
+            muzzle.Position() + Vector3{i == 0 ? 0 : Parameters::FrontBulletOffset, 0, 0};
+        if (NewBullet* bullet =
+                Fire(*Owner, PrefabManager::Instance->BulletPrefab, place, muzzle.Forward()))
+            Owner->WeaponInHand->MatchBulletDesign(*bullet->object);
+    }
+}
+
+RateOfFire::RateOfFire(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill)
+    : BoostSkill(id, skillEnum, oneTimeSkill) {
+    const GamesparksData::SkillData* record = Record(id);
+    _attackSpeedPercentage = record ? record->AttackSpeedPercentage : 25;
+    Describe("Rate of Fire", "Your weapon shoots faster");
+}
+
+void RateOfFire::IncreaseStats() {
+    CharacterParameters& stats = *Target->CharacterParameters;
+    stats.AttackSpeed += stats.AttackSpeed * _attackSpeedPercentage / 100;
+    Target->UpdateAttackSpeed();
+}
+
+WeaponPower::WeaponPower(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill)
+    : BoostSkill(id, skillEnum, oneTimeSkill) {
+    const GamesparksData::SkillData* record = Record(id);
+    _damageIncreasePercentage = record ? record->DamageIncreasePercentage : 30;
+    Describe("Weapon Power", "Your weapon is now stronger");
+}
+
+float WeaponPower::ReturnDamageIcrease() const {
+    return _damageIncreasePercentage * float(Target->CharacterParameters->BaseDamage) / 100;
+}
+
+void WeaponPower::IncreaseStats() {
+    Target->CharacterParameters->CurrentDamage += CutToInt(ReturnDamageIcrease());
+}

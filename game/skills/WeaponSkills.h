@@ -1,0 +1,91 @@
+// How many bullets a volley has and where they go; and the two boosts of the weapon itself.
+#pragma once
+
+#include "engine/Template.h"
+#include "game/skills/Skill.h"
+
+class Weapon;
+
+// One or more bullets straight ahead, side by side.
+class BasicShoot : public WeaponSkill {
+public:
+    BasicShoot(int id, Skills skillType, ::OneTimeSkill oneTimeSkill,
+               Ref<SceneObject> bulletSpawnPosition)
+        : WeaponSkill(id, skillType, oneTimeSkill), _bulletSpawnPosition(bulletSpawnPosition) {}
+    void Shoot() override;
+
+private:
+    Template<NewBullet> ChooseBullet(int index) const;
+    Ref<SceneObject> _bulletSpawnPosition;
+};
+
+class DoubleBarrel : public WeaponSkill {
+public:
+    DoubleBarrel(int id, Skills skillType, ::OneTimeSkill oneTimeSkill);
+    void Shoot() override {}  // the volley counts its barrels
+    void SetOwner(Ref<PlayerBehavior> owner) override;
+};
+
+class BurstMode : public WeaponSkill {
+public:
+    BurstMode(int id, Skills skillType, ::OneTimeSkill oneTimeSkill);
+    void Shoot() override {}  // the weapon repeats its volley for each of these
+};
+
+class SprayAndPray : public WeaponSkill {  // a fan to both sides
+public:
+    SprayAndPray(int id, Skills skillType, ::OneTimeSkill oneTimeSkill,
+                 Ref<SceneObject> bulletSpawnPosition);
+    void Shoot() override;
+    void SetOwner(Ref<PlayerBehavior> owner) override;
+
+private:
+    Ref<SceneObject> _bulletSpawnPosition;
+    Template<NewBullet> _bulletPrefab;  // chosen when the skill is first taken
+};
+
+class SideBullet : public WeaponSkill {
+public:
+    SideBullet(int id, Skills skillType, ::OneTimeSkill oneTimeSkill,
+               Ref<SceneObject> bulletSpawnPosition, float offset)
+        : WeaponSkill(id, skillType, oneTimeSkill),
+          _bulletSpawnPosition(bulletSpawnPosition),
+          _offset(offset) {}
+    void Shoot() override;
+    void SetOwner(Ref<PlayerBehavior> owner) override;
+
+private:
+    Ref<SceneObject> _bulletSpawnPosition;
+    float _offset;
+};
+
+class RearBullet : public WeaponSkill {
+public:
+    RearBullet(int id, Skills skillType, ::OneTimeSkill oneTimeSkill,
+               Ref<SceneObject> bulletSpawnPosition)
+        : WeaponSkill(id, skillType, oneTimeSkill), _bulletSpawnPosition(bulletSpawnPosition) {}
+    void Shoot() override;
+    void SetOwner(Ref<PlayerBehavior> owner) override;
+
+private:
+    Ref<SceneObject> _bulletSpawnPosition;
+};
+
+class RateOfFire : public BoostSkill {
+public:
+    RateOfFire(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill);
+    void IncreaseStats() override;
+
+private:
+    float _attackSpeedPercentage;
+};
+
+class WeaponPower : public BoostSkill {
+public:
+    WeaponPower(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill);
+    void IncreaseStats() override;
+    float ReturnDamageIcrease() const;  // what it would add
+
+private:
+    float _damageIncreasePercentage;
+};

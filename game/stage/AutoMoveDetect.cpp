@@ -1,0 +1,48 @@
+#include "game/stage/AutoMoveDetect.h"
+
+#include "engine/physics/Collider.h"
+#include "game/combat/DamageControl.h"
+#include "game/combat/Player.h"
+#include "game/combat/PlayerParameters.h"
+#include "game/services/SoundNotDestructible.h"
+#include "game/stage/GameControl.h"
+
+DESCRIBE(AutoMoveDetect, Component, volume)
+DESCRIBE(EndAutoMove, Component)
+
+void AutoMoveDetect::OnEnable() {
+    Scenes::loaded.Add(this, &AutoMoveDetect::OnSceneLoaded);
+}
+void AutoMoveDetect::OnDisable() {
+    Scenes::loaded.Remove(this, &AutoMoveDetect::OnSceneLoaded);
+}
+
+void AutoMoveDetect::OnSceneLoaded(const std::string&) {
+    volume->SetEnabled(false);
+    isFirstPassage = true;
+    if (Player::Instance) Player::Instance->TriggerAutoMoveCollider = false;
+}
+
+void AutoMoveDetect::OnFrame() {
+    if (isFirstPassage && !volume->IsEnabled() && GameControl::Instance &&
+        GameControl::Instance->EndStageFlag)
+        volume->SetEnabled(true);
+}
+
+void AutoMoveDetect::OnTriggerEnter(Collider* other) {
+    Player* hero = Player::Instance.Get();
+    if (!hero || other->object->tag != "Player") return;
+    if (isFirstPassage) {
+        isFirstPassage = false;
+        if (SoundNotDestructible::Instance) SoundNotDestructible::Instance->PassingGateSound();
+        hero->TriggerAutoMoveCollider = true;
+        volume->SetEnabled(false);
+    }
+    if (EndAutoMove* end = Scenes::FindFirst<EndAutoMove>())
+        hero->StartAutoMove(end->object->Position(), false);
+    hero->CharacterParameters->DamageControl->ClearAllDamages();
+}
+
+void EndAutoMove::OnTriggerEnter(Collider* other) {
+    if (other->object->tag == "Player" && Player::Instance) Player::Instance->StopAutoMove();
+}

@@ -1,0 +1,27 @@
+// The volume in front of a level's gate. After the stage's end the hero who enters it walks on by
+// itself to the level's EndAutoMove.
+#pragma once
+
+#include "engine/Component.h"
+#include "game/services/IPooledObject.h"
+
+class AutoMoveDetect : public Component {
+public:
+    Ref<Collider> volume;
+
+protected:
+    void OnEnable() override;
+    void OnDisable() override;
+    void OnFrame() override;
+    void OnTriggerEnter(Collider* other) override;
+
+private:
+    void OnSceneLoaded(const std::string& scene);
+
+    bool isFirstPassage = true;
+};
+
+// Where that walk ends.
+class EndAutoMove : public Component {
+    void OnTriggerEnter(Collider* other) override;
+};

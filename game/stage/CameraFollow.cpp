@@ -1,0 +1,38 @@
+#include "game/stage/CameraFollow.h"
+
+#include "engine/SceneObject.h"
+#include "engine/sound/Sound.h"
+#include "game/combat/Player.h"
+
+DESCRIBE(CameraFollow, Component, Smooth, Offset)
+
+void CameraFollow::OnFirstFrame() {
+    StartRoutine(Arrive());
+}
+
+void CameraFollow::SettargetNull() {
+    _followPlayer = false;
+    _target = nullptr;
+}
+
+bool CameraFollow::FindTarget() {
+    if (!_target && _followPlayer && Player::Instance) {
+        _target = Player::Instance->object;
+        Sound::SetListener(_target.Get());
+    }
+    return bool(_target);
+}
+
+Vector3 CameraFollow::Goal() const {
+    Vector3 place = _target->Position();
+    return {Offset.x, place.y + Offset.y, place.z + Offset.z};
+}
+
+Routine CameraFollow::Arrive() {
+    co_await NextFrame();
+    if (FindTarget()) object->SetPosition(Goal());
+}
+
+void CameraFollow::OnLateFrame() {
+    if (FindTarget()) object->SetPosition(Lerp(object->Position(), Goal(), Smooth * FrameTime()));
+}

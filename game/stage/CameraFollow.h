@@ -1,0 +1,25 @@
+// Keeps the stage's camera behind the hero: it follows along the room and never to the sides.
+#pragma once
+
+#include "engine/Component.h"
+#include "engine/Math.h"
+
+class CameraFollow : public Component {
+public:
+    float Smooth = 4;               // part of the way a second
+    Vector3 Offset{5.5f, 20, -14};  // x is a place, the others are added to the target's
+
+    void SettargetNull();
+
+protected:
+    void OnFirstFrame() override;
+    void OnLateFrame() override;
+
+private:
+    Routine Arrive();
+    bool FindTarget();
+    Vector3 Goal() const;
+
+    bool _followPlayer = true;
+    Ref<SceneObject> _target;
+};

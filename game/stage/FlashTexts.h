@@ -1,0 +1,64 @@
+// Big words at the start of a fight.
+#pragma once
+
+#include "engine/Event.h"
+#include "game/services/IPooledObject.h"
+#include "game/services/MonoAwakeSingleton.h"
+
+class Animator;
+class Joystick;
+class Label;
+
+// One that jumps into the middle of the picture and goes again.
+class FlashTextControl : public MonoAwakeSingleton<FlashTextControl>, public IPooledObject {
+public:
+    void Initialize() override;
+    void Activate();  // one of its own texts
+    void Activate(const std::string& text);
+    void Deactivate();
+
+    virtual void AnimationEvent_SwishSound() {}
+    virtual void AnimationEvent_BoomSound();
+
+protected:
+    void OnFirstFrame() override;
+
+private:
+    Routine CelebrateStageEnd();
+
+    std::vector<std::string> _Texts;
+    Ref<SceneObject> _CanvasObject;
+    Ref<Label> _TextObj;
+    Ref<Animator> _anim;
+};
+
+// Holds levels without a flight of the camera until the word has been read.
+class FightTextControl : public Component {
+public:
+    static inline Event<> OnFightTextFinished;
+    static inline Ref<FightTextControl> Instance;
+    bool FightTextFinished = false;
+
+protected:
+    void OnCreate() override;
+    void OnFirstFrame() override;
+
+private:
+    Routine ShowFight();
+    Ref<Joystick> _joystick;
+};
+
+// "3, 2, 1, GO!"
+class FightCountdownScreen : public MonoAwakeSingleton<FightCountdownScreen> {
+public:
+    bool IsCountdownInProgress = false;
+    void StartCountdown(float offset);
+
+private:
+    Routine Countdown(float seconds);
+    void Show(const std::string& text, const char* sound);
+
+    int CountdownDuration = 3;
+    Ref<Label> countdownTextObj;
+    Ref<Animator> anim;
+};

@@ -1,0 +1,212 @@
+#include "game/stage/GameControl.h"
+
+#include "engine/Content.h"
+#include "engine/animation/Animator.h"
+#include "engine/canvas/Joystick.h"
+#include "engine/picture/ParticleEffect.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/backend/GamesparksData.h"
+#include "game/bosses/core_first/BossHealthBar.h"
+#include "game/combat/HealthBarFlashControl.h"
+#include "game/combat/Parameters.h"
+#include "game/combat/Player.h"
+#include "game/combat/PlayerParameters.h"
+#include "game/economy/CoinDrops.h"
+#include "game/enemies/core/DropController.h"
+#include "game/enemies/core/EnemyBehavior.h"
+#include "game/enemies/core/EnemyHealthUI.h"
+#include "game/level/LevelToMatrix.h"
+#include "game/level/WaveControl.h"
+#include "game/modes/WaveControlCartDefence.h"
+#include "game/multiplayer/FakeCoopPlayer.h"
+#include "game/onboarding/TutorialManager.h"
+#include "game/services/EliasController.h"
+#include "game/services/OneTimeSound.h"
+#include "game/services/PoolManager.h"
+#include "game/services/PrefabManager.h"
+#include "game/skills/ModificatorManager.h"
+#include "game/stage/GameSettings.h"
+#include "game/stage/SceneControl.h"
+
+DESCRIBE(GameControl, Component, XpToLevelUp, PlayerStartPosition)
+
+static bool HasBackendData() {
+    return GamesparksAuthenticationManager::GamesparksInitialized && !TutorialManager::Instance;
+}
+
+void GameControl::CheckContent(ContentReport& report) const {
+    report.Check(!XpToLevelUp.empty(), "XpToLevelUp needs at least one entry");
+}
+
+void GameControl::OnCreate() {
+    if (Instance) return object->Destroy();
+    Instance = this;
+    object->KeepAcrossScenes();
+    CoinsPerLevelControl::CalculateCoinsForThisSegment();
+    if (PrefabManager::Instance && PrefabManager::Instance->CanvasController)
+        Create(PrefabManager::Instance->CanvasController);
+    if (HasBackendData()) ReadExperienceTable();
+}
+
+void GameControl::ReadExperienceTable() {
+    auto table = GamesparksData::CharacterLevelUpParametersGS.find(
+        GameSettings::CharacterLevelUpParametersID);
+    if (table == GamesparksData::CharacterLevelUpParametersGS.end()) return;
+    bool isDoubled = ModificatorManager::HasModificator(Modificators::DoubleLevelUp);
+    const std::vector<int>& levels =
+        isDoubled ? table->second.DoubleLevelUp : table->second.XpParameters;
+    if (!levels.empty()) XpToLevelUp = levels;
+}
+
+void GameControl::OnFirstFrame() {
+    if (CoinMergeControlNew::Instance) CoinMergeControlNew::Instance->MergeEnabled = true;
+    Parameters::PlayerMaxLevel = int(XpToLevelUp.size());
+    PrevGameState = GameSettings::GameState;
+    Joystick = Scenes::FindFirst<::Joystick>();
+    StartRoutine(TickServerTime());
+    if (Scenes::ActiveName() != "BenchmarkScene") SetFPS();
+}
+
+// The backend's clock goes on between its answers.
+Routine GameControl::TickServerTime() {
+    for (;;) {
+        co_await Seconds(1);
+        GamesparksData::ServerTime += 1000;
+    }
+}
+
+void GameControl::SetFPS() {
+    if (GameSettings::SelectedGraphicsQuality != GraphicsQuality::Custom) {
+        bool isSlow = GameSettings::SelectedGraphicsQuality == GraphicsQuality::Medium ||
+                      GameSettings::SelectedGraphicsQuality == GraphicsQuality::Low ||
+                      GameSettings::SelectedGraphicsQuality == GraphicsQuality::VeryLow;
+        GameSettings::Fps = isSlow ? 30 : 60;
+    }
+    SetPictureRate(GameSettings::Fps);
+    LogInfo("FPS SET TO :", PictureRate());
+}
+
+void GameControl::OnFrame() {
+    if (Player* hero = Player::Instance.Get()) hero->StandUpIfAlive();
+    if (StartBattleTimer) BattleTimer += FrameTime();
+}
+
+void GameControl::InitializeLevelParameters() {
+    if (HealthBarFlashControl::Instance) HealthBarFlashControl::Instance->ClearDictionaries();
+    if (BossHealthBar::Instance) BossHealthBar::Instance->ResetValues();
+    nextLevel = Scenes::Find("NextLevel");
+    RegisterEnemies();
+    if (LevelToMatrix::Instance) LevelToMatrix::Instance->InitializeMatrix();
+    coinsOfLevel = EnemyDictionary.IsEmpty() ? 0 : CoinsPerLevelControl::GetCoinsForThisLevel();
+    EnemyParametersAssignedFlag = true;
+    if (!EnemyDictionary.IsEmpty()) {
+        bool isSignedIn = GamesparksAuthenticationManager::GamesparksInitialized;
+        TotalXPForLevel += float(isSignedIn ? GamesparksData::ExperiencePerLevel : 100);
+        HandOutLoot();
+    }
+    bool hasWaves = WaveControl::Instance || WaveControlCartDefence::Instance;
+    // At the first set-up of a level only: later ones must not put the hero back in the middle of a
+    // fight.
+    bool isFirst = !std::exchange(FireworksInstantiated, true);
+    if (isFirst && GameSettings::IsSinglePlayer() && !hasWaves) SetPlayerPosition();
+    if (isFirst && PoolManager::Instance) PoolManager::Instance->SpawnFromPool("Fireworks", {});
+    if (EliasController::Instance) EliasController::Instance->Play();
+    if (FakeCoopPlayer::Instance) FakeCoopPlayer::Instance->Brain->OnLevelParametersInitialize();
+    if (BossHealthBar::Instance && BossHealthBar::Instance->BossStage)
+        BossHealthBar::Instance->InitializeBossList();
+}
+
+// Who is registered and still exists stays, also while it waits inactive for its wave.
+void GameControl::RegisterEnemies() {
+    for (EnemyHealthUI* bar : Scenes::FindAll<EnemyHealthUI>())
+        if (bar->object->tag == "Enemy") bar->object->Destroy();
+    EnemyDictionary.RemoveGone();
+    for (SceneObject* found : Scenes::FindAllByTag("Enemy"))
+        if (EnemyBehavior* enemy = found->Get<EnemyBehavior>()) EnemyDictionary[found] = enemy;
+    for (auto& [enemyObject, enemy] : EnemyDictionary) {
+        if (enemyObject->layer != Parameters::BossLayer) {
+            enemy->InstantiateHealthBar();
+            continue;
+        }
+        if (BossHealthBar::Instance) BossHealthBar::Instance->BossStage = true;
+        if (!enemy->HasStarted()) BossAlive = true;  // later the boss itself decides
+    }
+    NumberOfEnemies = int(EnemyDictionary.Size());
+}
+
+void GameControl::HandOutLoot() {
+    std::vector<LootItemData>& loot = LootDropController::LootToDrop;
+    std::vector<Ref<EnemyBehavior>> enemies;
+    for (auto& [enemyObject, enemy] : EnemyDictionary) enemies.push_back(enemy);
+    std::erase_if(loot, [&](const LootItemData& entry) {
+        if (entry.stageToDrop > SceneControl::CurrentScene - 1) return false;
+        SceneObject* carrier = Chance().Pick(enemies)->object;
+        DropController* drops = carrier->Get<DropController>();
+        if (!drops) drops = carrier->Add<DropController>();
+        drops->itemsToDrop.push_back(entry.itemToDrop);
+        return true;
+    });
+}
+
+void GameControl::RemoveFromDictionary(SceneObject* obj) {
+    if (EnemyDictionary.Remove(obj)) --NumberOfEnemies;
+    if (NumberOfEnemies < 1 && nextLevel) nextLevel->SetActive(true);
+}
+
+void GameControl::KillAllEnemies() {
+    for (auto& [enemyObject, enemy] : EnemyDictionary)
+        if (enemyObject) enemyObject->Destroy();
+    EnemyDictionary.Clear();
+    NumberOfEnemies = 0;
+    BossAlive = false;
+}
+
+bool GameControl::CheckAllEnemiesHP() const {
+    return std::all_of(EnemyDictionary.begin(), EnemyDictionary.end(), [](const auto& entry) {
+        return !entry.second || entry.second->CharacterParameters->CurrentHP > 0;
+    });
+}
+
+void GameControl::SetPlayerPosition() {
+    Player* hero = Player::Instance.Get();
+    if (!hero) return;
+    hero->object->SetPosition(FakeCoopPlayer::Instance ? Vector3{4.5f, 0, -5}
+                                                       : PlayerStartPosition);
+    hero->CharacterParameters->SpedUpLerpForHealthBar = true;
+}
+
+void GameControl::PlayerFindClosestTarget() {
+    if (Player::Instance) Player::Instance->FindClosestEnemy();
+}
+
+void GameControl::ResetSceneSpecificVariables() {
+    EnemyParametersAssignedFlag = false;
+    EndStageFlag = false;
+    TotalXPForLevel = 0;
+}
+
+void GameControl::PauseAllAnimators() {
+    pausedAnimators.clear();
+    for (Animator* animator : Scenes::FindAll<Animator>()) {
+        animator->speed = 0;
+        pausedAnimators.push_back(animator);
+    }
+}
+
+void GameControl::ResumeAllAnimators() {
+    for (auto& animator : pausedAnimators)
+        if (animator) animator->speed = 1;
+}
+
+void GameControl::PauseAllParticleEffects() {
+    pausedEffects.clear();
+    for (ParticleEffect* effect : Scenes::FindAll<ParticleEffect>()) {
+        pausedEffects.emplace_back(effect, effect->speed);
+        effect->speed = 0;
+    }
+}
+
+void GameControl::ResumeAllParticleEffects() {
+    for (auto& [effect, speed] : pausedEffects)
+        if (effect) effect->speed = speed;
+}

@@ -1,0 +1,119 @@
+#include "game/stage/InfoTexts.h"
+
+#include "engine/SceneObject.h"
+#include "engine/animation/Animator.h"
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Label.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/backend/GamesparksData.h"
+#include "game/level/WaveControl.h"
+#include "game/onboarding/TutorialManager.h"
+#include "game/services/LocalizationController.h"
+#include "game/services/ScreenControl.h"
+#include "game/services/StringBuffers.h"
+#include "game/stage/GameControl.h"
+#include "game/stage/GameSettings.h"
+#include "game/stage/SceneControl.h"
+
+DESCRIBE(InfoTexts, Component, _waveIndexCanvasGroup, _bossSkullCanvasGroup, _waveTimer, _waveIndex,
+         _roomText, _bossIndicators, _killedBossesIndicators, _waveTimerAnimator, _waveTimerFill)
+DESCRIBE(GameHUDFade, Component)
+
+static std::string Numbered(const char* key, int number, int total) {
+    return LocalizationController::GetSingleText(key) + ": " + std::to_string(number) + "/" +
+           std::to_string(total);
+}
+
+void InfoTexts::OnFirstFrame() {
+    if (!GameSettings::IsSinglePlayer() || GameSettings::CurrentEvent) return;
+    if (SceneControl::CurrentScene == 1) _bossIndex = 0;
+    TurnOnBossIndicators();
+}
+
+void InfoTexts::TurnOnBossIndicators() {
+    auto chapter = GamesparksData::ChapterDataGS.find(GameSettings::ChapterToPlayID);
+    bool isKnown = GamesparksAuthenticationManager::GamesparksInitialized &&
+                   chapter != GamesparksData::ChapterDataGS.end();
+    size_t bosses = isKnown ? size_t(std::max(chapter->second.NumberOfBosses, 0)) : 0;
+    _bossSkullCanvasGroup->opacity = bosses > 0;
+    if (TutorialManager::Instance) bosses = std::max(bosses, size_t(1));
+    for (size_t i = 0; i < std::min(bosses, _bossIndicators.size()); ++i)
+        _bossIndicators[i]->SetActive(true);
+}
+
+void InfoTexts::BossIsKilled() {
+    if (size_t(_bossIndex) >= _killedBossesIndicators.size()) return;
+    Ref<SceneObject> indicator = _killedBossesIndicators[size_t(_bossIndex++)];
+    indicator->SetActive(true);
+    StartRoutine(GrowIndicator(indicator));
+}
+
+Routine InfoTexts::GrowIndicator(Ref<SceneObject> indicator) {
+    while (indicator && indicator->LocalScale() != Vector3::One()) {
+        indicator->SetLocalScale(
+            MoveTowards(indicator->LocalScale(), Vector3::One(), FrameTime() * 30));
+        co_await NextFrame();
+    }
+}
+
+void InfoTexts::ShowRoom(int room, int rooms) {
+    _roomText->SetText(Numbered("Room", room, rooms));
+}
+
+void InfoTexts::OnFrame() {
+    TutorialManager* tutorial = TutorialManager::Instance.Get();
+    if (GamesparksAuthenticationManager::GamesparksInitialized) {
+        int level = SceneControl::CurrentScene, levels = SceneControl::LevelCount();
+        if (std::exchange(_previousSceneIndex, level) == level) return;
+        if (levels == 1)
+            ShowRoom(level, 1);
+        else
+            ShowRoom(level - 1, levels - 1);
+    } else if (tutorial && tutorial->ActiveScene > 1) {
+        ShowRoom(std::min(tutorial->ActiveScene - 1, 15), int(tutorial->TutorialScenes.size()) - 2);
+    } else if (tutorial) {
+        _roomText->SetText("");
+    }
+}
+
+void InfoTexts::SetWaveIndexText(int index, int totalWaves) {
+    _waveIndex->SetText(Numbered("Wave", index, totalWaves));
+    _waveIndexCanvasGroup->opacity = 1;
+}
+
+void InfoTexts::HideWaveInfo() {
+    _waveTimer->SetText("");
+    _waveIndex->SetText("");
+    _waveIndexCanvasGroup->opacity = 0;
+}
+
+void InfoTexts::SetTimerText(int timer, bool disableText) {
+    if (disableText) {
+        _waveTimerFill->fill = 0;
+        return;
+    }
+    if (timer > 5)
+        _waveTimerAnimator->SetBool("Scale", false);
+    else if (timer >= 1)
+        _waveTimerAnimator->SetBool("Scale", true);
+    if (WaveControl* waves = WaveControl::Instance.Get())
+        _waveTimerFill->fill = float(timer) / waves->WaveSpawnTimer;
+}
+
+void InfoTexts::UpdateWaveTimer() {
+    if (WaveControl* waves = WaveControl::Instance.Get())
+        _waveTimer->SetText(
+            StringBuffers::Instance()->Buffer50000[CutToInt(waves->RemainingWaveTimer)]);
+}
+
+void GameHUDFade::OnFrame() {
+    CustomScreen* screen = object->Get<CustomScreen>();
+    if (!screen || !GameControl::Instance) return;
+    bool isPaused = GameControl::Instance->IsPaused();
+    if (std::exchange(_isPaused, isPaused) == isPaused) return;
+    if (isPaused)
+        screen->Hide();
+    else
+        screen->Show();
+}

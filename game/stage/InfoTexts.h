@@ -1,0 +1,45 @@
+// The head of the stage's screen: which room it is, how the waves go, which bosses are beaten.
+#pragma once
+
+#include "engine/Component.h"
+#include "engine/Object.h"
+
+class Animator;
+class CanvasGroup;
+class Image;
+class Label;
+
+class InfoTexts : public Component {
+public:
+    void SetWaveIndexText(int index, int totalWaves);
+    void HideWaveInfo();
+    void SetTimerText(int timer, bool disableText);
+    void UpdateWaveTimer();
+    void TurnOnBossIndicators();
+    void BossIsKilled();
+
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+
+private:
+    void ShowRoom(int room, int rooms);
+    Routine GrowIndicator(Ref<SceneObject> indicator);
+
+    Ref<CanvasGroup> _waveIndexCanvasGroup, _bossSkullCanvasGroup;
+    Ref<Label> _waveTimer, _waveIndex, _roomText;
+    std::vector<Ref<SceneObject>> _bossIndicators, _killedBossesIndicators;
+    Ref<Animator> _waveTimerAnimator;
+    Ref<Image> _waveTimerFill;
+    int _previousSceneIndex = -1;
+    static inline int _bossIndex = 0;  // beaten in this run
+};
+
+// Out of sight while the stage is paused, and for good once the victory is shown.
+class GameHUDFade : public Component {
+protected:
+    void OnFrame() override;
+
+private:
+    bool _isPaused = false;
+};

@@ -1,0 +1,39 @@
+#include "game/stage/RunStart.h"
+
+#include "engine/Scenes.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/multiplayer/GameManagerForMultiplayer.h"
+#include "game/services/ResourcesManager.h"
+#include "game/services/ScreenControl.h"
+#include "game/stage/GameControl.h"
+#include "game/stage/GameSettings.h"
+#include "game/stage/SceneControl.h"
+
+DESCRIBE(RunStart, Component, levels, enemyDamage)
+DESCRIBE(ClearDontDestroyObjects, Component)
+
+void ClearDontDestroyObjects::OnCreate() {
+    if (!Instance) Instance = this;
+}
+
+void ClearDontDestroyObjects::OnFirstFrame() {
+    if (GameControl::Instance) GameControl::Instance->object->Destroy();
+    if (GameManagerForMultiplayer::Instance) GameManagerForMultiplayer::Instance->object->Destroy();
+    if (ResourcesManager::Instance) ResourcesManager::Instance->object->Destroy();
+}
+
+Routine RunStart::Start() {
+    co_await NextFrame();  // the registry makes the run's managers in its first frame
+    auto chapter = GamesparksData::ChapterDataGS.find(GameSettings::ChapterToPlayID);
+    bool isTold = GamesparksAuthenticationManager::GamesparksInitialized &&
+                  chapter != GamesparksData::ChapterDataGS.end();
+    if (isTold) {
+        GameSettings::CharacterLevelUpParametersID = chapter->second.CharacterLevelUpID;
+        SceneControl::Instance->SetLevelsToLoad(chapter->second.Levels,
+                                                chapter->second.EnemyDamage);
+    } else {
+        SceneControl::Instance->SetLevelsToLoad(levels, enemyDamage);
+    }
+    ScreenControl::DefeatOrVictory = false;
+    SceneControl::Instance->LoadScene();
+}

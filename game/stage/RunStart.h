@@ -1,0 +1,29 @@
+// Starts the next run as soon as the menu scene has loaded.
+#pragma once
+
+#include "engine/Component.h"
+#include "game/backend/GamesparksData.h"
+
+class RunStart : public Component {
+protected:
+    void OnFirstFrame() override { StartRoutine(Start()); }
+
+private:
+    Routine Start();
+
+    std::vector<GamesparksData::LevelData> levels;  // where the backend has told none
+    int enemyDamage = 60;
+};
+
+// Takes away what the last run has left.
+class ClearDontDestroyObjects : public Component {
+public:
+    static inline Ref<ClearDontDestroyObjects> Instance;
+
+protected:
+    void OnCreate() override;
+    void OnFirstFrame() override;
+
+private:
+    int Order() const override { return -50; }  // before a new run can begin
+};

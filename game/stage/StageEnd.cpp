@@ -1,0 +1,56 @@
+#include "game/economy/CoinDrops.h"
+#include "game/enemies/core/EnemyBehavior.h"
+#include "game/equipment/Loot.h"
+#include "game/level/WaveControl.h"
+#include "game/modes/EnemyInstantiationContoller.h"
+#include "game/multiplayer/FakeCoopPlayer.h"
+#include "game/services/EliasController.h"
+#include "game/services/Utility.h"
+#include "game/skills/ExperienceLevelController.h"
+#include "game/stage/GameControl.h"
+
+Routine GameControl::CheckForEndStage() {
+    while (!IsStageFinished()) {
+        // Enemies that were removed without dying must not hold the level.
+        bool isAnybodyLeft = std::any_of(EnemyDictionary.begin(), EnemyDictionary.end(),
+                                         [](const auto& entry) { return bool(entry.first); });
+        if (!isAnybodyLeft) {
+            EnemyDictionary.Clear();
+            NumberOfEnemies = 0;
+        }
+        co_await NextFrame();
+    }
+    if (EliasController::Instance) EliasController::Instance->Play();
+    OnStageEnd();
+}
+
+bool GameControl::IsStageFinished() const {
+    if (BossAlive) return false;
+    if (WaveControl::Instance) return WaveControl::Instance->LevelFinished;
+    EnemyInstantiationContoller* lastManStanding = EnemyInstantiationContoller::Instance.Get();
+    bool areWavesDone = !lastManStanding || !lastManStanding->IsEnabled() ||
+                        lastManStanding->waveIndex > lastManStanding->WaveCount();
+    return EnemyParametersAssignedFlag && areWavesDone && EnemyDictionary.IsEmpty();
+}
+
+void GameControl::OnStageEnd() {
+    Utility::DelayByFrames([this] { PayLevel(); }, 1, this);
+    if (FakeCoopPlayer::Instance) FakeCoopPlayer::Instance->Brain->OnStageEnd();
+}
+
+void GameControl::PayLevel() {
+    for (DroppedItem* item : Scenes::FindAll<DroppedItem>()) item->OnPickUp();
+    AddXpToPlayer(TotalXPForLevel);
+    RestrictedPositions.Clear();
+    if (CoinHUDAnimation::Instance) CoinHUDAnimation::Instance->Shake(coinsOfLevel);
+    EndStageFlag = true;
+}
+
+int GameControl::GetXPToLevelUp(int level) const {
+    return XpToLevelUp[std::min(size_t(level), XpToLevelUp.size() - 1)];
+}
+
+void GameControl::AddXpToPlayer(float xp) {
+    if (ExperienceLevelController::Instance)
+        ExperienceLevelController::Instance->AddExperience(xp, true);
+}
