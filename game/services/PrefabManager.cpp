@@ -157,14 +157,12 @@ static DamageText* FloatOver(const Template<DamageText>& from, CharacterBehavior
         ResourcesManager::Instance ? ResourcesManager::Instance->HealthBarParent() : nullptr;
     SceneObject* anchor = target.CharacterParameters->HealthBarPosition.Get();
     if (!layer || !anchor || !Camera::Main()) return nullptr;
-    DamageText* floating = Create(from, anchor->Position(), {}, layer->object);
+    DamageText* floating = Create(from, layer->object);
     if (!floating) return nullptr;
     floating->Target = &target;
     Vector3 seen = Camera::Main()->ToViewport(anchor->Position());
     Rect* rect = Rect::Of(*floating->object);
     rect->SetOffset({seen.x * layer->Width(), seen.y * layer->Height() + 40});
-    Vector3 place = floating->object->LocalPosition();
-    floating->object->SetLocalPosition({place.x, place.y, 0});
     floating->Text->SetText(text);
     floating->Text->color = color;
     floating->object->SetLocalScale(scale);

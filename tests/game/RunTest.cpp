@@ -1,0 +1,30 @@
+#include <doctest/doctest.h>
+
+#include "engine/Random.h"
+#include "game/combat/PlayerParameters.h"
+#include "tests/game/ScriptedPlayer.h"
+
+// Where everybody stands now, as one number.
+static size_t Fingerprint() {
+    std::string state;
+    for (SceneObject* object : Scenes::AllObjects()) {
+        Vector3 place = object->Position();
+        state += Text(object->name, place.x, place.y, place.z);
+    }
+    return std::hash<std::string>()(state);
+}
+
+TEST_CASE("A whole run can be played, and the same seed gives the same run") {
+    std::vector<size_t> runs[2];
+    for (std::vector<size_t>& run : runs) {
+        StartOver();
+        Chance().Seed(11);
+        int frames = ScriptedPlayer().PlayRun(60 * 60 * 5, [&run] {
+            if (FrameNumber() % 30 == 0) run.push_back(Fingerprint());
+        });
+        CHECK(frames > 60 * 30);
+        MESSAGE("the run took " << frames / 60 << " s");
+    }
+    CHECK(runs[0] == runs[1]);
+    StartOver();
+}

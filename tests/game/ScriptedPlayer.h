@@ -1,0 +1,75 @@
+// Plays runs with the keys: shoots while nobody is near, steps back when somebody comes, and walks
+// out when the gate opens.
+#pragma once
+
+#include <functional>
+#include <map>
+
+#include "engine/Frame.h"
+#include "engine/Input.h"
+#include "engine/physics/Physics.h"
+#include "engine/ways/Ways.h"
+#include "game/combat/Parameters.h"
+#include "game/combat/Player.h"
+#include "game/enemies/core/EnemyBehavior.h"
+#include "game/stage/GameControl.h"
+#include "game/stage/SceneControl.h"
+
+class ScriptedPlayer {
+public:
+    void AdvanceFrame() {
+        Steer(ChooseWay());
+        ::AdvanceFrame();
+    }
+    // Until the run has ended and the menu is back. How many frames it took; 0 when that is too
+    // long.
+    int PlayRun(
+        int mostFrames, const std::function<void()>& watch = [] {}) {
+        Scenes::Load("MenuScene");
+        ::AdvanceFrame();
+        for (int frame = 1, level = 0; frame < mostFrames; ++frame) {
+            AdvanceFrame();
+            watch();
+            if (std::exchange(level, SceneControl::CurrentScene) > 0 &&
+                SceneControl::CurrentScene == 0)
+                return frame;
+        }
+        return 0;
+    }
+
+private:
+    static Vector3 ChooseWay() {
+        Player* hero = Player::Instance.Get();
+        GameControl* stage = GameControl::Instance.Get();
+        if (!hero || !stage || hero->PlayerDied || stage->IsPaused()) return {};
+        Vector3 place = hero->object->Position();
+        if (stage->EndStageFlag) {
+            Way way = Ways::Find(place, {5.5f, 0, 9.5f});
+            return way.corners.size() > 1 ? way.corners[1] - place : Vector3::Forward();
+        }
+        for (auto& [object, enemy] : stage->EnemyDictionary) {
+            Vector3 away = object ? place - object->Position() : Vector3{};
+            if (object && away.Length() < 2.6f)
+                return away.Normalized() + (Vector3{5.5f, 0, -4} - place) * 0.12f;
+        }
+        SceneObject* target = hero->ClossestEnemy.Get();
+        if (!target) return {};
+        Vector3 towards = (target->Position() - place).Flat();
+        auto wall = Physics::Raycast(place + Vector3{0, 0.5f, 0}, towards, towards.Length(),
+                                     LayerMask(Parameters::WallLayer));
+        if (!wall && towards.Length() < 7) return {};
+        Way way = Ways::Find(place, target->Position());
+        return way.corners.size() > 1 ? way.corners[1] - place : Vector3{};
+    }
+    void Steer(Vector3 way) {
+        way = way.Normalized();
+        Hold(Key::W, way.z > 0.4f);
+        Hold(Key::S, way.z < -0.4f);
+        Hold(Key::D, way.x > 0.4f);
+        Hold(Key::A, way.x < -0.4f);
+    }
+    void Hold(Key key, bool isDown) {
+        if (std::exchange(held[key], isDown) != isDown) Input::PostKey(key, isDown);
+    }
+    std::map<Key, bool> held;
+};
