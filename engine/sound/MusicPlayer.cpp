@@ -13,6 +13,8 @@ DESCRIBE(MusicPlayer, Component)
 
 static std::map<std::string, std::shared_ptr<const MusicScore>> scores;
 
+static Ref<MusicPlayer> leading;  // whose request plays; others that come and go change nothing
+
 static void ForgetScores() {
     scores.clear();
 }
@@ -27,6 +29,9 @@ MusicPlayer::~MusicPlayer() = default;
 void MusicPlayer::Queue(const MusicRequest& request) {
     latest = request;
     writer.reset();
+    leading = this;
+    volume = -1;
+    TellWhetherPlaying(IsActiveAndEnabled());
     if (!SoundDevice::Output()) return;
     if (scores.contains(request.theme)) return Begin();
     if (Content::FindFile("music", request.theme))
@@ -45,17 +50,23 @@ void MusicPlayer::Begin() {
     SoundDevice::Output()->Give(std::move(order));
 }
 
+void MusicPlayer::TellWhetherPlaying(bool isPlaying) const {
+    Mixer* mixer = SoundDevice::Output();
+    if (mixer && leading == this)
+        mixer->Give({.kind = isPlaying ? BandOrder::GoOn : BandOrder::Pause});
+}
+
 void MusicPlayer::OnEnable() {
-    if (Mixer* mixer = SoundDevice::Output()) mixer->Give({.kind = BandOrder::GoOn});
+    TellWhetherPlaying(true);
 }
 
 void MusicPlayer::OnDisable() {
-    if (Mixer* mixer = SoundDevice::Output()) mixer->Give({.kind = BandOrder::Pause});
+    TellWhetherPlaying(false);
 }
 
 void MusicPlayer::OnLateFrame() {
     Mixer* mixer = SoundDevice::Output();
-    if (!mixer) return;
+    if (!mixer || leading != this) return;
     if (writer && writer->GoOn()) {
         for (const std::string& error : writer->Errors()) LogError(error);
         scores[latest.theme] = writer->Score();

@@ -227,7 +227,8 @@ void Sound::Advance() {
     std::erase_if(
         playing, [](const Playing& sound) { return !sound.isLoop && sound.end <= UnscaledTime(); });
     StopThose(0.2f, [](const Playing& sound) {
-        bool isAlone = sound.hadObject && !sound.options.on;
+        const Ref<SceneObject>& on = sound.options.on;
+        bool isAlone = sound.hadObject && !(on && on->IsActive());
         return sound.isLoop && (isAlone || sound.end <= UnscaledTime());
     });
     for (Playing& sound : playing) {

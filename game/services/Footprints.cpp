@@ -70,10 +70,9 @@ Template<> FootstepEffect::Print() const {
 }
 
 static bool IsHeroGiant() {
-    if (!Player::Instance || !Player::Instance->CharacterParameters) return false;
-    auto& stats = static_cast<PlayerParameters&>(*Player::Instance->CharacterParameters);
-    return stats.InGamePowerupManager &&
-           stats.InGamePowerupManager->IsPowerupActive(InGamePowerup::Giant);
+    const PlayerParameters* stats = Player::Instance ? Player::Instance->Stats() : nullptr;
+    return stats && stats->InGamePowerupManager &&
+           stats->InGamePowerupManager->IsPowerupActive(InGamePowerup::Giant);
 }
 
 void FootstepEffect::PlayFootstepSound() {

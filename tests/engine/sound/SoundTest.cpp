@@ -113,3 +113,16 @@ TEST_CASE("The music player plays what was asked for last, while it is enabled")
     player->SetEnabled(true);
     CHECK(ears.Hear(60).first > 1);
 }
+
+TEST_CASE("A second music player that comes and goes leaves the music alone") {
+    Ears ears;
+    auto* player = Scenes::NewObject("Music")->Add<MusicPlayer>();
+    player->Queue({.theme = "Jungle"});
+    ears.Hear(120);
+    SceneObject* other = Scenes::NewObject("Another");
+    other->Add<MusicPlayer>();
+    ears.Hear(10);
+    other->Destroy();
+    ears.Hear(180);
+    CHECK(ears.Hear().first > 1);
+}

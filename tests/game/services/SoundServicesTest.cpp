@@ -6,10 +6,16 @@
 #include "engine/sound/SoundLog.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/bosses/core_first/BossHealthBar.h"
+#include "game/combat/Player.h"
+#include "game/combat/PlayerParameters.h"
+#include "game/combat/Weapon.h"
+#include "game/level/FireTotemSC.h"
 #include "game/level/WaveControl.h"
 #include "game/services/EliasController.h"
 #include "game/services/MusicSettingsController.h"
 #include "game/services/OneTimeSound.h"
+#include "game/services/SoundNotDestructible.h"
+#include "game/services/TrapSounds.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
 
@@ -32,6 +38,14 @@ struct Sounds {  // a level with the sound services as the game has them
     SceneObject* kept;
     Ref<GameControl> stage;
 };
+
+Player* NewHero() {  // who only stands there
+    SceneObject* object = Scenes::NewObject("Hero");
+    object->Add<PlayerParameters>()->SetEnabled(false);
+    Player* hero = object->Add<Player>();
+    hero->SetEnabled(false);
+    return hero;
+}
 }  // namespace
 
 TEST_CASE("A shared noise plays once, until its last holder lets go") {
@@ -113,4 +127,41 @@ TEST_CASE("The music fits the level: waves before bosses, and only in a known wo
 
     GamesparksAuthenticationManager::GamesparksInitialized = false;
     GameSettings::ActivePoolTag = "JUNGLE";
+}
+
+TEST_CASE("Many bullets that hit at once sound like two quick hits") {
+    Sounds sounds;
+    Player* hero = NewHero();
+    hero->WeaponInHand = hero->object->Add<Weapon>();
+    SoundNotDestructible& level = *SoundNotDestructible::Instance;
+    auto hitsAfter = [&](int bullets) {
+        SoundLog::Clear();
+        while (bullets-- > 0) level.EnemyRecieveDamageSound(hero);
+        AdvanceFrames(12);
+        return SoundLog::Count("Enemies_recieveDamage");
+    };
+    CHECK(hitsAfter(3) == 3);
+    hero->WeaponInHand->PlayerHasMultishot = true;
+    CHECK(hitsAfter(5) == 2);
+    CHECK(hitsAfter(1) == 2);
+}
+
+TEST_CASE("Burning totems share one loop, which goes with them") {
+    Sounds sounds;
+    NewHero();
+    SceneObject* traps = Scenes::NewObject("Traps");
+    std::vector<FireTotemSC*> totems;
+    for (float x : {4.0f, 7.5f}) {
+        SceneObject* totem = Scenes::NewObject("Totem", traps);
+        totem->SetPosition({x, 0, 0});
+        totems.push_back(totem->Add<FireTotemSC>());
+        totems.back()->AllTimeFire = true;
+    }
+    auto* fire = traps->Add<FireSoundController>();
+    AdvanceFrame();
+    for (FireTotemSC* totem : totems) fire->PlayFireAllTimeSound(totem);
+    CHECK(SoundLog::Count("FlameLoop") == 1);
+    traps->Destroy();
+    AdvanceFrame();
+    CHECK_FALSE(Sound::IsPlaying("FlameLoop"));
 }
