@@ -13,7 +13,7 @@
 #include "engine/sound/SoundDevice.h"
 
 static bool IsOver(const Options& options) {
-    return options.frames > 0 && FrameNumber() >= options.frames;
+    return IsQuitting() || (options.frames > 0 && FrameNumber() >= options.frames);
 }
 
 static void PlayUnseen(const Options& options) {
@@ -21,7 +21,7 @@ static void PlayUnseen(const Options& options) {
     int shot = options.screenshot.empty() ? 0 : options.atFrame > 0 ? options.atFrame : last;
     std::unique_ptr<Window> window;
     if (shot > 0) window = std::make_unique<Window>(false);
-    for (int frame = 1; frame <= std::max(last, shot); ++frame) {
+    for (int frame = 1; frame <= std::max(last, shot) && !IsQuitting(); ++frame) {
         AdvanceFrame();
         if (!window) continue;
         window->FollowGame();

@@ -22,6 +22,7 @@ static std::optional<std::string> RunAes(std::string_view text, std::string_view
     bool isFine =
         EVP_CipherInit_ex(cipher.get(), EVP_aes_256_cbc(), nullptr, Bytes(key), Bytes(vector),
                           encrypts) &&
+        EVP_CIPHER_CTX_set_padding(cipher.get(), 0) &&
         EVP_CipherUpdate(cipher.get(), Bytes(result), &length, Bytes(text), int(text.size())) &&
         EVP_CipherFinal_ex(cipher.get(), Bytes(result) + length, &rest);
     if (!isFine) return std::nullopt;

@@ -5,8 +5,8 @@
 #include <string>
 #include <string_view>
 
-// AES-256 in CBC mode with padding: 32 bytes of key, 16 of vector. Other lengths, and data that
-// does not decrypt, give nothing.
+// AES-256 in CBC mode over whole blocks of 16 bytes: 32 bytes of key, 16 of vector. Other lengths
+// give nothing.
 std::optional<std::string> EncryptAes(std::string_view plain, std::string_view key,
                                       std::string_view vector);
 std::optional<std::string> DecryptAes(std::string_view secret, std::string_view key,

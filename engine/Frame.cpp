@@ -46,7 +46,17 @@ void AdvanceFrames(int count) {
     while (count-- > 0) AdvanceFrame();
 }
 
+static bool isQuitting = false;
+
+void QuitGame() {
+    isQuitting = true;
+}
+bool IsQuitting() {
+    return isQuitting;
+}
+
 void StartOver() {
+    isQuitting = false;
     Mailbox::Clear();
     Input::Reset();
     Touches::Reset();

@@ -3,4 +3,6 @@
 
 void AdvanceFrame();
 void AdvanceFrames(int count);
+void QuitGame();  // the program ends after this frame
+bool IsQuitting();
 void StartOver();  // nothing exists and no time has passed, for tests

@@ -2,6 +2,7 @@
 
 #include "engine/Content.h"
 #include "engine/Log.h"
+#include "standins/Ping.h"
 #include "standins/backend/EmbeddedBackend.h"
 #include "standins/backend/TableCheck.h"
 
@@ -13,4 +14,6 @@ void StartStandins() {
 
     static EmbeddedBackend backend;
     BackendService::Instance = &backend;
+    static LocalPing ping;
+    PingService::Instance = &ping;
 }

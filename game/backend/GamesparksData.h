@@ -4,6 +4,7 @@
 #pragma once
 
 #include <map>
+#include <memory>
 
 #include "game/backend/records/Characters.h"
 #include "game/backend/records/GameSettingsData.h"
@@ -12,6 +13,11 @@
 #include "game/backend/records/Offers.h"
 #include "game/backend/records/Profile.h"
 #include "game/backend/records/Progress.h"
+
+class Item;
+class Quest;
+class QuestGoal;
+class QuestReward;
 
 namespace GamesparksData {
 
@@ -31,6 +37,7 @@ inline std::map<int, LevelUpParameters> UserLevelUpParametersGS;
 inline std::map<int, TalentLevelCostParameters> TalentLevelCostParametersGS;
 inline std::map<int, ItemUpgradeParameters> ItemUpgradeParametersGS;
 inline int ExperiencePerLevel = 0;  // of the older chapter table
+inline std::map<int, std::shared_ptr<Item>> ItemDataGS;
 inline std::map<SpinningWheelType, std::vector<SpinningWheelRewardData>> SpinningWheelDataGS;
 inline std::map<SpinningWheelType, std::vector<SpinningWheelRewardData>> SpinningWheelDataGSBackup;
 inline std::map<int, EventParameters> EventParametersGS;
@@ -50,11 +57,32 @@ inline std::map<std::string, AbTestParameter> CollectionAbTestParametersGS;
 inline std::map<int, DynamicDifficultyParameters> DynamicDifficultyParametersGS;
 inline std::map<int, ModificatorData> ModificatorDataGS;
 inline std::map<int, DailyChallenge> DailyChallengesGS;
+inline std::map<int, std::shared_ptr<QuestReward>> DailyQuestRewardsGS;
+inline std::map<int, std::shared_ptr<QuestGoal>> DailyQuestGoalsGS;
+inline std::map<int, std::shared_ptr<Quest>> DailyQuestsGS;
 inline std::map<int, DailyQuestProgressBarGamesparks> DailyQuestProgressBarGS;
 inline std::map<int, MainSpinningWheelProgressRewards> MainSpinningWheelProgressRewardsGS;
 inline std::map<int, ChapterData> ChapterDataGS;
 inline std::map<std::string, DailyEvents> DailyEventsGS;
 inline std::map<int, DailyShopProduct> DailyShopProductsGS;
 inline int ActiveOffer = 0;
+
+// Single numbers that stand beside the tables.
+struct TalentStats {
+    static inline int MaxLevel = 0;
+};
+struct UserLevelUpParameters {
+    static inline int XpPerSession = 0;
+};
+struct MainSpinningWheel {
+    static inline int BaseCoinsPerSegment = 0, CoinIncreasePerSegment = 0;
+};
+struct MapData {
+    static inline int BaseCoinPerChapter = 0, CoinIncreasePerChapter = 0;
+};
+
+// Tables that arrive during the first-run tutorial wait as texts. At its end this stores and reads
+// them, and goes on with loading where it has paused.
+void ConvertAndSaveAllData();
 
 }  // namespace GamesparksData

@@ -5,6 +5,7 @@
 
 class AnalyticsManager {
 public:
+    static void SetUserId(const std::string&) {}
     static void LogEvent(const std::string&) {}
     static void LogEvent(const std::string&, const std::string&, const std::string&) {}
 };

@@ -52,6 +52,7 @@ public:
     virtual void RemoveFromDictionary(SceneObject* obj);
     void KillAllEnemies();
     bool CheckAllEnemiesHP() const;  // everybody still has health
+    void ReinstantiateEnemies() {}   // after a shared run; there are none yet
     virtual void SetPlayerPosition();
     virtual void PlayerFindClosestTarget();
     virtual bool IsEquipmentEnabled() const { return true; }

@@ -3,6 +3,8 @@
 
 #include "game/backend/records/Offers.h"
 
+struct BackendReply;
+
 namespace GamesparksData {
 
 struct GameSettingsData {
@@ -28,6 +30,9 @@ struct GameSettingsData {
     std::string LatestAppVersion;
 
     static inline std::string PasswordHash, ViKey, SaltKey;
+
+    static void LoadGameSettingsResponse(const BackendReply& reply);
+    static void GetServerTimeResponse(const BackendReply& reply);  // of "GET_SERVER_TIME"
 };
 
 }  // namespace GamesparksData

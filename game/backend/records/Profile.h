@@ -8,6 +8,9 @@
 #include "game/backend/records/Levels.h"
 #include "game/backend/records/Progress.h"
 
+class Json;
+struct BackendReply;
+
 namespace GamesparksData {
 
 struct MapProgress {
@@ -165,6 +168,17 @@ struct UserData {
     int IsPaying = 0;
     int64_t StarterPackTimer = -1;
     bool HasPurchasedStarterPack = false;
+
+    // Of the present profile, like everything below.
+    static int GetCurrencyAmount(Enumerations::CurrencyType currencyType);  // -1 for no currency
+    static int GetTotalPlaycount();
+
+    // A whole new profile, and the five balances that stand beside it.
+    static void Replace(const Json& profile, const Json& currencies);
+    static void CopyCurrencies(const Json& currencies);
+
+    // What the backend's answers change. Senders hand these over with their events.
+    static void SaveLoadPlayerResponse(const BackendReply& reply);
 };
 
 }  // namespace GamesparksData

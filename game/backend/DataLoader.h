@@ -1,0 +1,16 @@
+// Stands in the scene that waits until the backend's data are there, and then opens the menu.
+#pragma once
+
+#include "engine/Component.h"
+
+class DataLoader : public Component {
+public:
+    static inline bool DataLoadedSucessfully = false;
+    static inline bool _dataLoadingAlreadyStartd = false;
+
+    static void StartLoadingDataFromGamespakrs();
+    static void LoadMenuScene();
+
+protected:
+    void OnFirstFrame() override { StartLoadingDataFromGamespakrs(); }
+};

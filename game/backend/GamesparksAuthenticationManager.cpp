@@ -1,0 +1,114 @@
+#include "game/backend/GamesparksAuthenticationManager.h"
+
+#include "engine/Describe.h"
+#include "engine/Frame.h"
+#include "engine/Log.h"
+#include "engine/Preferences.h"
+#include "game/backend/ClientConfiguration.h"
+#include "game/backend/GamesparksManager.h"
+#include "game/backend/InternetConnectionCheck.h"
+#include "game/backend/LoginButtons.h"
+#include "game/onboarding/TutorialManager.h"
+#include "game/platform/TorvaneNative.h"
+#include "game/services/GenericPopup.h"
+#include "game/stage/GameSettings.h"
+#include "game/stage/SplashScreenInitializer.h"
+
+DESCRIBE(GamesparksAuthenticationManager, Component)
+
+static void TellSignedIn() {
+    if (TutorialManager::Instance) {
+        GamesparksAuthenticationManager::GamesparksAuthenticatedTutorial = true;
+        return;
+    }
+    GamesparksAuthenticationManager::GamesparksInitialized = true;
+    SplashScreenInitializer::InitializeDict["Gamesparks"] = true;
+}
+
+void GamesparksAuthenticationManager::OnFirstFrame() {
+    if (!BackendService::Instance) return;
+    if (GameSettings::GameRestarted) StartSignIn();
+    availabilityListener = BackendService::Instance->AddAvailabilityListener(
+        [self = Ref(this)](bool isAvailable) { self->Authenticate(isAvailable); });
+}
+
+void GamesparksAuthenticationManager::OnDestroy() {
+    if (availabilityListener)
+        BackendService::Instance->RemoveAvailabilityListener(availabilityListener);
+}
+
+void GamesparksAuthenticationManager::Authenticate(bool gamesparksAvailable) {
+    if (GamesparksInitialized) return;
+    if (!gamesparksAvailable) return LogInfo("<color=red>Server is currently unavailable</color>");
+    if (!_requestSent) StartSignIn();
+}
+
+void GamesparksAuthenticationManager::StartSignIn() {
+    if (TutorialManager::Instance) GamesparksAuthenticationSentInTutorial = true;
+    _requestSent = true;
+    StartRoutine(SignIn());
+}
+
+Routine GamesparksAuthenticationManager::SignIn() {
+    while (!InternetConnectionCheck::HasInternet || !BackendService::Instance->IsAvailable())
+        co_await NextFrame();
+    auto method = LoginMethod(Preferences::GetInt("LastLoginMethod"));
+    if (method == LoginMethod::Facebook) {
+        FacebookAuthenticationRequest();
+    } else if (method != LoginMethod::Gamecenter && method != LoginMethod::GooglePlay) {
+        method = LoginMethod::DeviceAuthenticationRequest;
+        GamesparksManager::Instance.AuthenticationRequest([self = Ref(this)](auto& reply) {
+            if (self) self->AuthenticationResponseCallback(reply);
+        });
+    }
+    Preferences::SetInt("LastLoginMethod", int(method));
+}
+
+void GamesparksAuthenticationManager::FacebookAuthenticationRequest() {
+    GamesparksManager::Instance.ConnectFacebook([self = Ref(this)](auto& reply) {
+        if (self) self->AuthenticationResponseCallback(reply);
+    });
+}
+
+// After an error the next word of the backend's availability tries again.
+bool GamesparksAuthenticationManager::IsRefused(const BackendReply& reply) {
+    if (!reply.HasErrors) return false;
+    LogError("Problem with authenticating : ", reply.Errors.Write());
+    _requestSent = false;
+    return true;
+}
+
+void GamesparksAuthenticationManager::AuthenticationResponseCallback(const BackendReply& reply) {
+    if (IsRefused(reply)) return;
+    const Json& response = Need(reply.ScriptData, "RESPONSE");
+    bool isPreviewStage = Need(response, "SwitchToPreviewStage").Bool();
+    bool isInMaintenance = Need(response, "Maintenance").Bool();
+    const std::string& forceUpdate = response["ForceUpdate"].Text();
+
+    if (TutorialManager::Instance) {
+        ForceUpdate = forceUpdate != "false";
+        IsInMaintenance = isInMaintenance;
+    } else if (isInMaintenance) {
+        if (GenericPopup::Instance)
+            GenericPopup::Instance->InitializePopup(
+                "Maintenance", "The game is currently in maintenance", QuitGame);
+        return;
+    } else if (forceUpdate == "true") {
+        return TorvaneNative::Popups::ShowMessage("Update", "Please update the game", "OK",
+                                                  [](MessageResponse response) {
+                                                      if (response != MessageResponse::OK) return;
+                                                      LogInfo("Redirected");
+                                                      TorvaneNative::Native::OpenStorePage();
+                                                  });
+    }
+    isPreviewStage ? SwitchToPreviewStage() : TellSignedIn();
+}
+
+// The live project's preview stage has the player from now on.
+void GamesparksAuthenticationManager::SwitchToPreviewStage() {
+    BackendService::Instance->Disconnect();
+    ClientConfiguration::SetClientConfiguration(true);
+    GamesparksManager::Instance.AuthenticationRequest([self = Ref(this)](auto& reply) {
+        if (self && !self->IsRefused(reply)) TellSignedIn();
+    });
+}

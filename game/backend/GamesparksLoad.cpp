@@ -1,0 +1,164 @@
+#include "game/backend/GamesparksLoad.h"
+
+#include "engine/Crypto.h"
+#include "engine/Describe.h"
+#include "engine/Mailbox.h"
+#include "engine/Scenes.h"
+#include "game/backend/Collections.h"
+#include "game/backend/DataLoader.h"
+#include "game/backend/FileEncryptor.h"
+#include "game/backend/GamesparksData.h"
+#include "game/backend/GamesparksShortCodes.h"
+#include "game/onboarding/AfterTutorialInit.h"
+#include "game/onboarding/TutorialManager.h"
+#include "game/platform/RemoteConfigData.h"
+#include "game/progression/DailyQuestManager.h"
+
+using Codes = GamesparksShortCodes;
+
+static constexpr size_t TestVariants = 0;  // the first collection: which variant of the others
+static std::vector<std::string> heldTexts(Collections.size());  // not yet stored and read
+static int chain = 0;  // counts the starts: what an ended session left behind is void
+
+static void LoadCollection(size_t index, bool isRetry = false);
+
+void GamesparksLoad::Request(const std::string& scriptShortCode,
+                             const std::string& eventAttributeKey, Json data,
+                             GamesparksManager::ResponseHandler responseHandler) {
+    if (GamesparksManager::CanSend())
+        return GamesparksManager::Instance.LogEventRequest(
+            scriptShortCode, eventAttributeKey, std::move(data), std::move(responseHandler));
+    Mailbox::Post([=, started = chain] {  // and again in the next frame
+        if (started == chain && DataLoader::_dataLoadingAlreadyStartd)
+            Request(scriptShortCode, eventAttributeKey, data, responseHandler);
+    });
+}
+
+static void RequestSettings() {
+    Json data{{Codes::P_COLLECTION_NAME, "GameSettings"}, {Codes::P_DATASET_ID, 1}};
+    GamesparksLoad::Request(Codes::S_LOAD_ONE_DATASET, Codes::E_DATA, std::move(data),
+                            GamesparksData::GameSettingsData::LoadGameSettingsResponse);
+}
+
+void GamesparksLoad::LoadGameSettings() {
+    ++chain;
+    RequestSettings();
+}
+
+void GamesparksData::GameSettingsData::LoadGameSettingsResponse(const BackendReply& reply) {
+    if (reply.HasErrors) {
+        RequestSettings();
+        return LogError("<color=red> Game Settings Data Error : ", reply.Errors.Write(),
+                        "</color>");
+    }
+    const Json& settings = Need(Need(reply.ScriptData, "RESPONSE"), "Settings");
+    PasswordHash = settings["PasswordHash"].Text();
+    SaltKey = settings["SaltKey"].Text();
+    ViKey = settings["ViKey"].Text();
+    GameSettingsGS = {};
+    ReadRecord(GameSettingsGS, settings);
+    FileEncryptor::PasswordHash = PasswordHash;
+    FileEncryptor::SaltKey = SaltKey;
+    FileEncryptor::ViKey = ViKey;
+    FileEncryptor::ReadEncFile();
+    LoadCollection(TestVariants);
+}
+
+// ---- the collections ----
+
+static int DatasetOf(size_t index, bool isRetry) {
+    if (index == TestVariants) return RemoteConfigData::CollectionParametersID;
+    const Collection& collection = Collections[index];
+    if (int fixed = isRetry ? collection.datasetOfRetries : collection.dataset) return fixed;
+    auto variant = GamesparksData::CollectionAbTestParametersGS.find(collection.name);
+    return variant == GamesparksData::CollectionAbTestParametersGS.end()
+               ? 1
+               : variant->second.DatasetID;
+}
+
+static std::string ChecksumOf(const std::string& name, const std::string& text) {
+    const auto& checksums = FileEncryptor::GetChecksums();
+    auto found = checksums.find(name);
+    return found == checksums.end() ? ToHex(Md5(text)) : found->second;
+}
+
+static void ConvertAndSave(size_t index) {
+    const Collection& collection = Collections[index];
+    std::string text = std::exchange(heldTexts[index], "");
+    FileEncryptor::SetString(collection.name, text);
+    FileEncryptor::Save(collection.name, true);
+    LogInfo("<color=green>", collection.saved, "</color>");
+    collection.convert(Json::Parse(text, collection.name));
+}
+
+static void GoOnAfter(size_t index) {
+    if (index == TestVariants) return GamesparksLoad::LoadPlayer();
+    if (Collections[index].name == std::string_view("DailyQuests"))
+        DailyQuestManager::Instance().Initialize();
+    if (index + 1 == Collections.size()) return GamesparksLoad::FinishLoadingData();
+    LoadCollection(index + 1);
+}
+
+static bool IsQuestGoals(size_t index) {
+    return Collections[index].name == std::string_view("DailyQuestGoals");
+}
+
+static void OnFresh(size_t index, const BackendReply& reply) {
+    heldTexts[index] = Need(reply.ScriptData, "RESPONSE").Write();
+    bool isHeld = TutorialManager::Instance && index != TestVariants;
+    if (!isHeld) ConvertAndSave(index);
+    // The quests need their goals: in the tutorial, loading pauses here until its end.
+    if (!isHeld || !IsQuestGoals(index)) GoOnAfter(index);
+}
+
+static void RetryAfter(size_t index, const BackendReply& reply, std::string_view line,
+                       LogLevel level) {
+    LoadCollection(index, true);
+    if (line.empty()) return;
+    WriteLog(level, Text(line, reply.Errors.Write(), line.starts_with("<") ? "</color>" : ""));
+}
+
+static void LoadCollection(size_t index, bool isRetry) {
+    const Collection& collection = Collections[index];
+    std::string stored = FileEncryptor::GetString(collection.name);
+    Json data = Json::NewMap();
+    if (!stored.empty()) data[Codes::P_CHECKSUM] = ChecksumOf(collection.name, stored);
+    data[Codes::P_COLLECTION_NAME] = collection.name;
+    data[Codes::P_DATASET_ID] = DatasetOf(index, isRetry);
+    if (stored.empty())
+        return GamesparksLoad::Request(
+            collection.isDatatype ? Codes::S_LOAD_ONE_DATATYPE : Codes::S_LOAD_ONE_DATASET,
+            Codes::E_DATA, std::move(data), [index, &collection](const BackendReply& reply) {
+                if (!reply.HasErrors) return OnFresh(index, reply);
+                RetryAfter(index, reply, collection.loadError, collection.loadErrorLevel);
+            });
+    GamesparksLoad::Request(
+        collection.isDatatype ? Codes::S_CHECKSUM_CHECK_DATATYPE : Codes::S_CHECKSUM_CHECK,
+        Codes::E_CHECK_DATA, std::move(data), [index, &collection](const BackendReply& reply) {
+            if (reply.HasErrors)
+                return RetryAfter(index, reply, collection.checksumError,
+                                  collection.checksumErrorLevel);
+            if (reply.ScriptData["STATUS"].Int() != 1) return OnFresh(index, reply);
+            collection.convert(
+                Json::Parse(FileEncryptor::GetString(collection.name), collection.name));
+            GoOnAfter(index);
+        });
+}
+
+void GamesparksLoad::LoadTables() {
+    LoadCollection(TestVariants + 1);
+}
+
+void GamesparksData::ConvertAndSaveAllData() {
+    for (size_t index = 0; index < Collections.size(); ++index) {
+        if (heldTexts[index].empty()) continue;
+        ConvertAndSave(index);
+        if (IsQuestGoals(index)) GoOnAfter(index);
+    }
+}
+
+// In and after the first-run tutorial others open the menu, once they have ended it.
+void GamesparksLoad::FinishLoadingData() {
+    DataLoader::DataLoadedSucessfully = true;
+    if (!TutorialManager::Instance && !AfterTutorialInit::Instance) DataLoader::LoadMenuScene();
+}

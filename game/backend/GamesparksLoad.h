@@ -1,0 +1,18 @@
+// Loads what the backend knows, strictly one thing after the other: the settings, the list of table
+// variants, the player, and then each table of Collections.h. A table that is stored here is only
+// compared. Errors are asked again; nothing is given up.
+#pragma once
+
+#include "game/backend/GamesparksManager.h"
+
+class GamesparksLoad {
+public:
+    static void LoadGameSettings();
+    static void LoadPlayer();
+    static void LoadTables();  // from the first one on, and then the menu
+    static void FinishLoadingData();
+
+    // Like an event of GamesparksManager, but never dropped: it leaves as soon as it can.
+    static void Request(const std::string& scriptShortCode, const std::string& eventAttributeKey,
+                        Json data, GamesparksManager::ResponseHandler responseHandler);
+};

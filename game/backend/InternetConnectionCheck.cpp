@@ -1,0 +1,155 @@
+#include "game/backend/InternetConnectionCheck.h"
+
+#include "engine/Clock.h"
+#include "engine/Describe.h"
+#include "engine/Log.h"
+#include "engine/Scenes.h"
+#include "engine/services/BackendService.h"
+#include "engine/services/PingService.h"
+#include "game/backend/InternetConnectionErrorPopup.h"
+#include "game/multiplayer/FakeCoopPlayer.h"
+#include "game/multiplayer/FakePlayer.h"
+#include "game/multiplayer/PlayerObservable.h"
+#include "game/services/ResourcesManager.h"
+#include "game/services/ScreenControl.h"
+#include "game/stage/GameControl.h"
+#include "game/stage/GameSettings.h"
+#include "game/stage/PauseScreen.h"
+#include "game/stage/SceneControl.h"
+
+DESCRIBE(InternetConnectionCheck, Component)
+
+using Overlay = InternetConnectionErrorPopup;
+
+void InternetConnectionCheck::OnCreate() {
+    if (Instance) return;
+    Instance = this;
+    object->KeepAcrossScenes();
+}
+
+void InternetConnectionCheck::OnFirstFrame() {
+    if (GameControl::Instance) _previousGamePauseState = GameControl::Instance->GamePause;
+    Subscribe();
+}
+
+void InternetConnectionCheck::OnDisable() {
+    Unsubscribe();
+}
+
+void InternetConnectionCheck::Subscribe() {
+    Unsubscribe();
+    if (!BackendService::Instance) return;
+    availabilityListener = BackendService::Instance->AddAvailabilityListener(
+        [self = Ref(this)](bool isAvailable) { self->HasInternetConnection(isAvailable); });
+}
+
+void InternetConnectionCheck::Unsubscribe() {
+    if (availabilityListener)
+        BackendService::Instance->RemoveAvailabilityListener(availabilityListener);
+    availabilityListener = 0;
+}
+
+static void ShowPauseScreen() {
+    GameControl* stage = GameControl::Instance.Get();
+    if (!stage || stage->EndStageFlag || !SceneControl::Instance || !ScreenControl::Instance ||
+        ScreenControl::DefeatOrVictory)
+        return;
+    ScreenControl::Instance->ShowScreen("PauseScreen");
+    if (PauseScreen::Instance) PauseScreen::Instance->Init();
+}
+
+// The partner that stood in for another player cannot go on alone.
+static void RemoveStandIn() {
+    FakeCoopPlayer* partner = FakeCoopPlayer::Instance.Get();
+    if (!partner) return;
+    if (ResourcesManager* players = ResourcesManager::Instance.Get())
+        std::erase_if(players->AllPlayers,
+                      [&](auto& player) { return player && player->object == partner->object; });
+    partner->object->Destroy();
+}
+
+void InternetConnectionCheck::HasInternetConnection(bool hasConnection) {
+    if (hasConnection) {
+        if (Overlay::Instance) Overlay::Instance->HidePopup();
+        if (!_previousHasInternetValue) ShowPauseScreen();
+    } else {
+        if (GameControl::Instance && _previousHasInternetValue != HasInternet)
+            _previousGamePauseState = GameControl::Instance->GamePause;
+        if (Overlay::Instance) Overlay::Instance->ShowPopup();
+        RemoveStandIn();
+    }
+    HasInternet = hasConnection;
+}
+
+void InternetConnectionCheck::OnFrame() {
+    if (!HasInternet && GameControl::Instance) GameControl::Instance->GamePause = GamePause::YES;
+    // A scene that came during the gap has an overlay of its own, still hidden.
+    if (!HasInternet && Overlay::Instance && !Overlay::Instance->IsPopupActive())
+        _previousHasInternetValue = true;
+    if (_previousHasInternetValue == HasInternet) return;
+    if (GameControl::Instance) HasInternet ? GoOn() : LeaveSharedRun();
+    _previousHasInternetValue = HasInternet;
+}
+
+void InternetConnectionCheck::GoOn() {
+    GameControl& stage = *GameControl::Instance;
+    stage.GamePause = _previousGamePauseState;
+    if (GameSettings::IsSinglePlayer()) return;
+    GameSettings::GameState = GameState::SinglePlayer;
+    if (!stage.EnemyDictionary.IsEmpty() && stage.CheckAllEnemiesHP()) stage.ReinstantiateEnemies();
+}
+
+void InternetConnectionCheck::LeaveSharedRun() {
+    if (GameSettings::IsSinglePlayer()) return;
+    if (SceneControl::Instance) SceneControl::Instance->StartFadeOutAnim();
+    GameSettings::GameState = GameState::SinglePlayer;
+    if (!ResourcesManager::Instance) return;
+    for (Ref<FakePlayer> player : ResourcesManager::Instance->FakePlayers)
+        if (player) player->object->Destroy();
+}
+
+void InternetConnectionCheck::OnApplicationPause(bool isPaused) {
+    if (!isPaused) StartRoutine(CheckAfterReturn());
+}
+
+Routine InternetConnectionCheck::CheckAfterReturn() {
+    co_await Seconds(1);
+    InternetConnectionCheckNew::CheckInternetConnection([self = Ref(this)](bool isConnected) {
+        if (self) self->HasInternetConnection(isConnected);
+    });
+    Subscribe();
+    if (BackendService::Instance) HasInternetConnection(BackendService::Instance->IsAvailable());
+}
+
+// Waits for one answer of the network; its object exists only for that.
+class InternetConnectionCheckGameObject : public Component {
+public:
+    void Start(std::function<void(bool)> callback) {
+        _callback = std::move(callback);
+        if (PingService::Instance)
+            PingService::Instance->Ping(_adress, [self = Ref(this)](bool isAlive) {
+                if (self) self->Answer(isAlive);
+            });
+        StartRoutine(TimeOut());
+    }
+
+private:
+    Routine TimeOut() {
+        co_await RealSeconds(_timeout);
+        Answer(false);
+    }
+    void Answer(bool isAlive) {
+        LogInfo("Internet Conenction: ", isAlive ? "True" : "False");
+        _callback(isAlive);
+        object->Destroy();
+    }
+
+    std::function<void(bool)> _callback;
+    std::string _adress = "8.8.8.8";  // a name server that everybody reaches
+    float _timeout = 1;
+};
+
+void InternetConnectionCheckNew::CheckInternetConnection(std::function<void(bool)> callback) {
+    SceneObject* probe = Scenes::NewObject("CheckInternet");
+    probe->Add<InternetConnectionCheckGameObject>()->Start(std::move(callback));
+}

@@ -1,0 +1,24 @@
+// Lies over everything while the backend cannot be reached. Each scene has its own.
+#pragma once
+
+#include "engine/Component.h"
+
+class CanvasGroup;
+
+class InternetConnectionErrorPopup : public Component {
+public:
+    static inline Ref<InternetConnectionErrorPopup> Instance;
+
+    void ShowPopup();
+    void HidePopup();
+    bool IsPopupActive() const;
+    void OnRetryClick() {}  // it goes by itself when the connection is back
+
+protected:
+    void OnCreate() override;
+
+private:
+    void Show(bool isShown);
+
+    Ref<CanvasGroup> _thisCanvasGroup;
+};

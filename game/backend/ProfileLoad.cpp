@@ -1,0 +1,126 @@
+// The player's profile: how it arrives at the start, and questions about it.
+#include <charconv>
+#include <chrono>
+#include <ctime>
+
+#include "engine/Describe.h"
+#include "engine/Log.h"
+#include "engine/Preferences.h"
+#include "game/backend/FileEncryptor.h"
+#include "game/backend/GamesparksData.h"
+#include "game/backend/GamesparksLoad.h"
+#include "game/backend/GamesparksShortCodes.h"
+#include "game/platform/AnalyticsManager.h"
+#include "game/stage/GameSettings.h"
+
+using Codes = GamesparksShortCodes;
+
+// What a clock on the player's wall shows, as milliseconds since 1970.
+static std::string ClientTime() {
+    using namespace std::chrono;
+    auto now = system_clock::now();
+    time_t seconds = system_clock::to_time_t(now);
+    tm local{};
+    localtime_r(&seconds, &local);
+    int64_t fraction = duration_cast<milliseconds>(now.time_since_epoch()).count() % 1000;
+    return std::to_string(timegm(&local) * 1000 + fraction);
+}
+
+void GamesparksLoad::LoadPlayer() {
+    Request(Codes::S_DT_SAVE_LOAD_PLAYER, "CLIENT_TIME", ClientTime(),
+            GamesparksData::UserData::SaveLoadPlayerResponse);
+}
+
+namespace GamesparksData {
+
+void UserData::Replace(const Json& profile, const Json& currencies) {
+    PlayerData = {};
+    ReadRecord(PlayerData, profile);
+    CopyCurrencies(currencies);
+}
+
+void UserData::CopyCurrencies(const Json& currencies) {
+    PlayerData.Diamonds = Need(currencies, "currency1").Int();
+    PlayerData.Coins = Need(currencies, "currency2").Int();
+    PlayerData.Energy = Need(currencies, "currency3").Int();
+    PlayerData.ReviveRunes = Need(currencies, "currency4").Int();
+    PlayerData.Tickets = Need(currencies, "currency5").Int();
+}
+
+// The loadout on this device is newer than the backend's.
+static void TakeStoredLoadout() {
+    std::string stored = FileEncryptor::GetString("EquippedItems");
+    if (stored.empty()) return;
+    try {
+        Json list = Json::Parse(stored, "EquippedItems");
+        if (!list.IsList()) return;
+        PlayerData.Loadout.clear();
+        for (const Json& localID : list.Items()) PlayerData.Loadout.push_back(localID.Text());
+        GamesparksManager::Instance.LogEventRequest(Codes::S_DT_UPDATE_LOADOUT,
+                                                    Codes::E_NEW_LOADOUT, stored);
+    } catch (const JsonError& error) {
+        LogWarning("The stored loadout is unreadable: ", error.what());
+    }
+}
+
+// The one picked on the map, else the furthest.
+static int ChapterToPlay() {
+    std::string picked = FileEncryptor::GetString("ORDER_NUMBER_TO_PLAY");
+    int chapter = 0;
+    const char* end = picked.data() + picked.size();
+    auto read = std::from_chars(picked.data(), end, chapter);
+    bool isNumber = !picked.empty() && read.ec == std::errc() && read.ptr == end;
+    return isNumber ? chapter : PlayerData.MapProgress.Chapter;
+}
+
+void UserData::SaveLoadPlayerResponse(const BackendReply& reply) {
+    if (reply.HasErrors) {
+        GamesparksLoad::LoadPlayer();
+        return LogError("SaveLoadPlayerResponse", reply.Errors.Write());
+    }
+    const Json& response = Need(reply.ScriptData, "RESPONSE");
+    if (PlayerID.empty()) {
+        PlayerID = response["PLAYER_ID"].Text();
+        LogInfo("PLAYER ID: ", PlayerID);
+        AnalyticsManager::SetUserId(PlayerID);
+    }
+    ServerTime = Need(response, "SERVER_TIME").Int64();
+    SecondsPassedForEnergyTimer = response["SECONDS"].Int();
+    SecondsPassedForTicketTimer = response["TICKET_TIMER"].Int();
+    Replace(Need(response, "PLAYER"), Need(response, "CURRENCIES"));
+    TakeStoredLoadout();
+    GamesparksLoad::LoadTables();
+
+    if (!Preferences::Has("TutorialCompletionToAF")) {
+        AnalyticsManager::LogEvent("af_tutorial_completion");
+        Preferences::SetInt("TutorialCompletionToAF", 1);
+    }
+    GameSettings::ChapterToPlayID = ChapterToPlay();
+    if (!Preferences::Has("InstallVersion"))
+        Preferences::SetText("InstallVersion", GameSettingsGS.LatestAppVersion);
+    Preferences::SetInt("RateUsCounter", Preferences::GetInt("RateUsCounter") + 1);
+}
+
+int UserData::GetCurrencyAmount(Enumerations::CurrencyType currencyType) {
+    switch (currencyType) {
+        case CurrencyType::Diamond:
+            return PlayerData.Diamonds;
+        case CurrencyType::Coins:
+            return PlayerData.Coins;
+        case CurrencyType::Energy:
+            return PlayerData.Energy;
+        case CurrencyType::ReviveRune:
+            return PlayerData.ReviveRunes;
+        case CurrencyType::Ticket:
+            return PlayerData.Tickets;
+    }
+    return -1;
+}
+
+int UserData::GetTotalPlaycount() {
+    int total = 0;
+    for (const auto& plays : PlayerData.PlaythroughData) total += plays.PlayCount;
+    return total;
+}
+
+}  // namespace GamesparksData

@@ -1,0 +1,68 @@
+// What the player wears, and the blueprints that improve it. The catalogue holds one of each kind;
+// whatever is owned, found or shown is a copy with a level and a LocalID of its own.
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/canvas/Sprites.h"
+#include "game/Enumerations.h"
+
+class ItemController;
+
+class Item {
+public:
+    virtual ~Item() = default;
+
+    int ID = 0;
+    std::string LocalID;
+    std::string LocalizationID;  // part of the keys of its texts
+    std::string _name, _desc;
+    ItemRarity _rarity{};
+    ItemEquipmentType itemEquipmentType{};  // a blueprint's: what it improves
+    int itemLevel = 0;
+
+    virtual std::shared_ptr<Item> GetCopy() const = 0;
+    virtual void Initialize(int value) { itemLevel = value; }
+    virtual SpriteName GetIcon() const { return {}; }
+    virtual void Use(ItemController&) {}
+    virtual void Remove(ItemController&) {}
+};
+
+// Names the function that changes the hero.
+struct ItemStatStruct {
+    std::string name, desc;
+    bool hiddenStat = false;
+    float val = 0;
+    float increaseValue = 0;  // for each level above the first
+    bool IsBaseStat = false;
+    std::string selClass, selMethod;
+};
+
+class EquipableItem : public Item {
+public:
+    int upgradedItemID = 0;  // what three of a kind become
+    std::vector<ItemStatStruct> itemStats;
+
+    std::shared_ptr<Item> GetCopy() const override {
+        return std::make_shared<EquipableItem>(*this);
+    }
+};
+
+class VisiblyEquipableItem : public EquipableItem {
+public:
+    std::string prefabLocation;  // the template of what is seen on the hero
+
+    std::shared_ptr<Item> GetCopy() const override {
+        return std::make_shared<VisiblyEquipableItem>(*this);
+    }
+};
+
+class ScrollItem : public Item {
+public:
+    int count = 0;
+
+    std::shared_ptr<Item> GetCopy() const override { return std::make_shared<ScrollItem>(*this); }
+    void Initialize(int value) override { count = itemLevel = value; }
+};

@@ -1,0 +1,16 @@
+// Stands between the first-run tutorial and the first menu.
+#pragma once
+
+#include "engine/Component.h"
+
+class AfterTutorialInit : public Component {
+public:
+    static inline Ref<AfterTutorialInit> Instance;
+
+protected:
+    void OnCreate() override { Instance = this; }
+    void OnFirstFrame() override { StartRoutine(OpenMenu()); }
+
+private:
+    Routine OpenMenu();
+};

@@ -1,0 +1,11 @@
+// Keeps the player's quests of the day. Nobody plays quests yet.
+#pragma once
+
+class DailyQuestManager {
+public:
+    static DailyQuestManager& Instance() {
+        static DailyQuestManager manager;
+        return manager;
+    }
+    void Initialize() {}
+};

@@ -1,0 +1,115 @@
+// The game's start, with a backend and a data folder of its own.
+#pragma once
+
+#include <doctest/doctest.h>
+
+#include <filesystem>
+#include <set>
+
+#include "engine/Files.h"
+#include "engine/Frame.h"
+#include "engine/Preferences.h"
+#include "engine/Scenes.h"
+#include "game/backend/DataLoader.h"
+#include "game/backend/FileEncryptor.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/backend/GamesparksData.h"
+#include "game/backend/GamesparksManager.h"
+#include "game/backend/InternetConnectionCheck.h"
+#include "game/stage/GameSettings.h"
+#include "standins/backend/EmbeddedBackend.h"
+#include "tests/TestLog.h"
+
+// Notes what is asked and answered, and fails on purpose.
+class WatchedBackend : public EmbeddedBackend {
+public:
+    using EmbeddedBackend::EmbeddedBackend;
+
+    struct Exchange {
+        std::string event;
+        Json attribute;
+        BackendReply reply;
+    };
+    std::vector<Exchange> exchanges;
+    bool failsOnce = false;  // every event and collection, the first time
+
+    void SendEvent(std::string name, Json attribute, ReplyHandler handler) override {
+        const Json& asked = attribute;
+        std::string collection =
+            asked["DATA"]["COLLECTION_NAME"].Text() + asked["CHECK_DATA"]["COLLECTION_NAME"].Text();
+        size_t index = exchanges.size();
+        exchanges.push_back({name, attribute, {}});
+        bool fails = failsOnce && failed.insert(name + collection).second;
+        EmbeddedBackend::SendEvent(
+            fails ? "NO_SUCH_EVENT" : name, std::move(attribute),
+            [this, index, handler = std::move(handler)](const BackendReply& reply) {
+                exchanges[index].reply = reply;
+                handler(reply);
+            });
+    }
+
+private:
+    std::set<std::string> failed;
+};
+
+class TestSession {
+public:
+    static constexpr int64_t Hour = 3600 * 1000, Day = 24 * Hour;
+
+    TestSession() {
+        std::filesystem::remove_all(folder);
+        Restart();
+    }
+    ~TestSession() {
+        Forget();
+        BackendService::Instance = nullptr;
+        SetDataFolder(oldFolder);
+        Preferences::Reload();
+        std::filesystem::remove_all(folder);
+    }
+    TestSession(const TestSession&) = delete;
+
+    // As when the program ends and is started again.
+    void Restart() {
+        Forget();
+        SetDataFolder(folder);
+        Preferences::Reload();
+        backend = std::make_unique<WatchedBackend>(
+            EmbeddedBackend::Options{.file = {},
+                                     .clock = [this] { return now; },
+                                     .seed = 5,
+                                     .isReceiptGenuine = {},
+                                     .country = "BR"});
+        BackendService::Instance = backend.get();
+        Scenes::Load("Start");
+    }
+    // Until the menu is there; false when that takes too long.
+    bool ReachMenu(int mostFrames = 300) {
+        while (Scenes::ActiveName() != "MenuScene" && mostFrames-- > 0) AdvanceFrame();
+        return Scenes::ActiveName() == "MenuScene";
+    }
+
+    TestLog log;
+    int64_t now = 20000 * Day + 12 * Hour;  // a noon in UTC
+    std::unique_ptr<WatchedBackend> backend;
+    const std::string folder =
+        (std::filesystem::temp_directory_path() / Text("session-", getpid())).string();
+
+private:
+    static void Forget() {
+        StartOver();
+        FileEncryptor::Forget();
+        using Session = GamesparksAuthenticationManager;
+        Session::GamesparksInitialized = false;
+        Session::GamesparksAuthenticatedTutorial = false;
+        Session::GamesparksAuthenticationSentInTutorial = false;
+        DataLoader::DataLoadedSucessfully = DataLoader::_dataLoadingAlreadyStartd = false;
+        InternetConnectionCheck::HasInternet = true;
+        GameSettings::GameRestarted = false;
+        GameSettings::ChapterToPlayID = 2;
+        GamesparksData::PlayerID = "";
+        GamesparksData::PlayerData = {};
+    }
+
+    const std::string oldFolder = DataFolder();
+};
