@@ -28,7 +28,9 @@ public:
 DESCRIBE(Brawler, Component, Strike, EndStrike)
 
 class WalkToVictim : public TreeTask {
-    void OnStart() override { object->Get<Agent>()->SetDestination(Scenes::FindFirst<Victim>()->object->Position()); }
+    void OnStart() override {
+        object->Get<Agent>()->SetDestination(Scenes::FindFirst<Victim>()->object->Position());
+    }
     TaskStatus OnUpdate() override {
         return object->Get<Agent>()->HasWay() ? TaskStatus::Running : TaskStatus::Success;
     }
@@ -49,7 +51,8 @@ DESCRIBE(StrikeVictim, TreeTask)
 TEST_CASE("A walker follows its tree round a wall and hits its victim with its clip") {
     StartOver();
     Content::SetFolder("/tmp/vextarion-walker-test");
-    WriteFile(Content::Folder() + "/trees/Brawler.json", R"({"root": {"Sequence": [{"WalkToVictim": {}}, {"StrikeVictim": {}}]}})");
+    WriteFile(Content::Folder() + "/trees/Brawler.json",
+              R"({"root": {"Sequence": [{"WalkToVictim": {}}, {"StrikeVictim": {}}]}})");
     WriteFile(Content::Folder() + "/animators/Brawler.json", R"({
         "parameters": {"Strike": "trigger"},
         "states": {"Idle": {"to": [{"state": "Strike", "when": "Strike"}]}, "Strike": {"clip": "Strike", "to": [{"state": "Idle", "after": 1}]}},
