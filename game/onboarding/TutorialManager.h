@@ -12,6 +12,7 @@ public:
     bool PauseGateAtBeginning = true;  // holds the exits shut until a hero is chosen
     bool IsThereBossGate = false;
     bool IsTutorialFinish = false;
+    bool IsTriggered = false;  // the hero has come to where a talk begins
     int ActiveScene = 0;
     std::vector<std::string> TutorialScenes;
     std::string WeatherID;

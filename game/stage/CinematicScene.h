@@ -1,10 +1,63 @@
-// A scene of its own before a boss: exists exactly while one runs. None has been made yet.
+// A scene of its own before a boss: the hero meets it, they talk, and the fight's level follows.
+// Other parts hold back while `Instance` exists.
 #pragma once
 
-#include "engine/Component.h"
-#include "engine/Object.h"
+#include "game/onboarding/Dialogs.h"
+
+class Animator;
+class CanvasGroup;
+class Collider;
+class Drawn;
+class Joystick;
 
 class CinematicScene : public Component {
 public:
     static inline Ref<CinematicScene> Instance;
+
+    void End();  // the talk is over, or has been skipped
+    void HideCanvas() { ShowCanvas(false); }
+    void ShowCanvas() { ShowCanvas(true); }
+
+protected:
+    void OnCreate() override;
+    void OnFirstFrame() override;
+    void OnDestroy() override;
+
+private:
+    void ShowCanvas(bool isShown);
+    void PlaceHero();
+    Routine Talk();
+    Routine LoadLevel();
+
+    DialogData DialogInfo;
+    Ref<CharacterInfoHolder> BossInfo;
+    Ref<Animator> BlackPanelAnim, FadePanelAnim;
+    Ref<CanvasGroup> _canvasGroupGameHUD;
+    Ref<Drawn> _blueCircleMeshRenderer;
+    Ref<Joystick> _joystick;
+    bool _sceneLoadRequestSent = false;
+};
+
+class EyesCinematic : public Component {  // blink now and then
+protected:
+    void OnFirstFrame() override { StartRoutine(Blink()); }
+
+private:
+    Routine Blink();
+};
+
+// Wears another outline in such scenes.
+class CinematicMaterialSwitcher : public Component {
+protected:
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    void OnSceneLoaded(const std::string& scene);
+
+    float _regularOutline = 0.055f, _cinematicOutline = 0.03f;
+};
+
+class TriggerCinematic : public Component {  // ends a walk-in of the tutorial
+    void OnTriggerEnter(Collider* other) override;
 };

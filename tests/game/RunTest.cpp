@@ -23,7 +23,6 @@ TEST_CASE("A whole run can be played, and the same seed gives the same run") {
             if (FrameNumber() % 30 == 0) run.push_back(Fingerprint());
         });
         CHECK(frames > 60 * 30);
-        MESSAGE("the run took " << frames / 60 << " s");
     }
     CHECK(runs[0] == runs[1]);
     StartOver();

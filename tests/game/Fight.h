@@ -1,0 +1,34 @@
+// The first fight of a run, as the player gets it: three Beeties, the gate shut, everybody let
+// loose.
+#pragma once
+
+#include "game/enemies/core/EnemyParameters.h"
+#include "game/stage/CinematicCameraControl.h"
+#include "tests/game/ScriptedPlayer.h"
+
+class Fight {
+public:
+    explicit Fight(bool isBegun = true) {
+        StartOver();
+        SceneControl::CurrentScene = 0;
+        Scenes::Load("MenuScene");
+        AdvanceWhile([] { return SceneControl::CurrentScene < 2; });
+        if (isBegun) AdvanceWhile([] { return GameControl::Instance->IsPaused(); });
+    }
+    ~Fight() { StartOver(); }
+
+    GameControl& Stage() const { return *GameControl::Instance; }
+    Player& Hero() const { return *Player::Instance; }
+    std::vector<EnemyBehavior*> Enemies() const {
+        std::vector<EnemyBehavior*> enemies;
+        for (auto& [object, enemy] : Stage().EnemyDictionary) enemies.push_back(enemy.Get());
+        return enemies;
+    }
+
+private:
+    template <class Condition>
+    void AdvanceWhile(Condition condition) {
+        for (int i = 0; i < 3000 && condition(); ++i) player.AdvanceFrame();
+    }
+    ScriptedPlayer player;
+};

@@ -1,0 +1,57 @@
+#include <doctest/doctest.h>
+
+#include "engine/Frame.h"
+#include "engine/Scenes.h"
+#include "game/level/LevelToMatrix.h"
+
+static SceneObject* Put(const char* name, Vector3 place, float yaw = 0,
+                        const char* tag = "Untagged") {
+    SceneObject* object = Scenes::NewObject(name);
+    object->tag = tag;
+    object->SetPosition(place);
+    object->SetRotation(Quaternion::Euler(0, yaw, 0));
+    return object;
+}
+
+TEST_CASE("The yaw of a wall tells which tile it covers") {
+    struct Case {
+        float yaw;
+        Tile tile;
+    };
+    for (Case c : {Case{0, {3, 2}}, Case{45, {3, 2}}, Case{90, {2, 2}}, Case{180, {2, 1}},
+                   Case{270, {3, 1}}}) {
+        StartOver();
+        Put("StartPositionPivot", {1, 0, -5});
+        Put("EndPositionPivot", {7, 0, 5});
+        Put("wall", {3, 0, -2}, c.yaw, "Walls");
+        auto* grid = Scenes::NewObject("grid")->Add<LevelToMatrix>();
+        grid->InitializeMatrix();
+        for (int row = 0; row < 10; ++row)
+            for (int col = 0; col < 6; ++col)
+                CHECK(grid->CheckIfTileAvailable(row, col, OverObstacleMove::Yes) !=
+                      (Tile{row, col} == c.tile));
+    }
+    StartOver();
+}
+
+TEST_CASE("Tiles know what may step on them, and what lies outside") {
+    StartOver();
+    Put("StartPositionPivot", {0, 0, 0});
+    Put("EndPositionPivot", {4, 0, 4});
+    Put("stone", {1, 0, 1}, 0, "Obstacle");
+    Put("stone", {2, 0, 2}, 0, "Obstacle");
+    Put("pond", {2, 0, 2}, 0, "Water");
+    Put("far away", {9, 0, 9}, 0, "Walls");  // is left out, with a word in the log
+    auto* grid = Scenes::NewObject("grid")->Add<LevelToMatrix>();
+    grid->InitializeMatrix();
+    CHECK(grid->CheckIfTileAvailable(1, 1, OverObstacleMove::Yes));
+    CHECK_FALSE(grid->CheckIfTileAvailable(1, 1, OverObstacleMove::No));
+    CHECK_FALSE(grid->CheckIfTileAvailable(2, 2, OverObstacleMove::Yes));  // water wins
+    for (Tile outside : {Tile{-1, 0}, Tile{0, -1}, Tile{4, 0}, Tile{0, 4}})
+        CHECK_FALSE(grid->CheckIfTileAvailable(outside.row, outside.col, OverObstacleMove::Yes));
+    CHECK(grid->GetMatrixTransformation(1, 3) == Vector3{3.5f, 0, 1.5f});
+    CHECK(grid->TileAt({3.4f, 0, 1.6f}) == Tile{1, 3});
+    CHECK(grid->GetObjectsNearGate(2).size() == 1);
+    CHECK(grid->GetObjectsNearGate(0).empty());
+    StartOver();
+}

@@ -1,0 +1,113 @@
+#include "tests/game/Fight.h"
+
+#include <doctest/doctest.h>
+
+#include "engine/physics/Collider.h"
+#include "game/combat/PlayerParameters.h"
+#include "game/level/Heart.h"
+#include "game/services/PrefabManager.h"
+
+TEST_CASE("Nobody moves or can be aimed at before the camera has arrived") {
+    Fight fight(false);
+    AdvanceFrames(5);
+    std::vector<Vector3> places;
+    for (EnemyBehavior* enemy : fight.Enemies()) {
+        CHECK(enemy->object->tag == "Untagged");
+        places.push_back(enemy->object->Position());
+    }
+    REQUIRE(places.size() == 3);
+    while (fight.Stage().IsPaused()) AdvanceFrame();
+    for (size_t i = 0; i < 3; ++i) CHECK(fight.Enemies()[i]->object->Position() == places[i]);
+    AdvanceFrames(120);
+    int moved = 0;
+    for (size_t i = 0; i < 3; ++i) {
+        CHECK(fight.Enemies()[i]->object->tag == "Enemy");
+        moved += fight.Enemies()[i]->object->Position() != places[i];
+    }
+    CHECK(moved == 3);
+}
+
+TEST_CASE("The stage ends when the last enemy is dead, and pays a frame later") {
+    Fight fight;
+    std::vector<EnemyBehavior*> enemies = fight.Enemies();
+    enemies[0]->Stats()->CurrentHP = 0;
+    enemies[1]->Stats()->CurrentHP = 0;
+    AdvanceFrame();
+    CHECK(fight.Stage().NumberOfEnemies == 1);
+    CHECK_FALSE(fight.Stage().IsStageFinished());
+    enemies[2]->Stats()->CurrentHP = 0;
+    AdvanceFrame();
+    CHECK(fight.Stage().IsStageFinished());
+    CHECK_FALSE(fight.Stage().EndStageFlag);
+    AdvanceFrame();
+    CHECK(fight.Stage().EndStageFlag);
+}
+
+TEST_CASE("Enemies that are taken away alive do not hold the level") {
+    Fight fight;
+    for (EnemyBehavior* enemy : fight.Enemies()) enemy->object->Destroy();
+    AdvanceFrames(4);
+    CHECK(fight.Stage().EndStageFlag);
+    CHECK(fight.Stage().NumberOfEnemies == 0);
+}
+
+TEST_CASE("A dead enemy dies once, however often its death is told") {
+    Fight fight;
+    EnemyBehavior* enemy = fight.Enemies()[0];
+    enemy->WillDropHeal = true;
+    enemy->DoOnDeathRemote();
+    enemy->DoOnDeathRemote();
+    AdvanceFrames(10);  // its clip still plays
+    CHECK(enemy->IsDead);
+    CHECK(Scenes::FindAll<Heart>().size() == 3);
+    CHECK(fight.Stage().NumberOfEnemies == 2);
+    Scenes::Load("MenuScene");
+    AdvanceFrame();
+    CHECK(Scenes::FindAll<Heart>().empty());
+}
+
+TEST_CASE("A heart heals a fixed amount and a part of the health, and never too much") {
+    Fight fight;
+    PlayerParameters& stats = *fight.Hero().Stats();
+    struct Case {
+        int max, health, expected;
+        float strong, more;
+    };
+    for (Case c : {Case{1000, 500, 572, 0, 0}, Case{1000, 990, 1000, 0, 0},
+                   Case{1000, 100, 193, 0.2f, 10}}) {
+        stats.MaxHealth = c.max;
+        stats.CurrentHP = c.health;
+        stats.StrongHeartPercentage = c.strong;
+        stats.HeartHealIncrease = c.more;
+        PrefabManager::Instance->InstantiateHeartPrefab({5.5f, 0, 8});
+        while (Scenes::FindFirst<Heart>()) AdvanceFrame();
+        CHECK(stats.CurrentHP == c.expected);
+    }
+}
+
+TEST_CASE("Pushed enemies slide along walls and stay in the arena") {
+    Fight fight;
+    fight.Hero().Stats()->KnockbackForce = 200;
+    EnemyBehavior* enemy = fight.Enemies()[0];
+    enemy->object->SetPosition({9, 0, 8});
+    fight.Hero().object->SetPosition({8, 0, 7});
+    enemy->Knockback();
+    AdvanceFrames(3);
+    CHECK(enemy->Stats()->Knockback == 0);
+    AdvanceFrames(30);
+    CHECK(enemy->Stats()->Knockback == 1);
+    Vector3 place = enemy->object->Position();
+    CHECK(place.x <= 11 - enemy->KnockbackEdgeOffset);
+    CHECK(place.z <= 10 - enemy->KnockbackEdgeOffset);
+    CHECK(place.x > 9);
+}
+
+TEST_CASE("An enemy without health stands still instead of setting itself up for ever") {
+    Fight fight;
+    auto* enemy = Create(TemplateNamed<EnemyBehavior>("Beety"), {2, 0, 2});
+    enemy->Stats()->MaxHealth = 0;
+    enemy->Stats()->ID = 0;
+    AdvanceFrames(60);
+    CHECK(enemy->object->Position() == Vector3{2, 0, 2});
+    CHECK_FALSE(enemy->IsDead);
+}
