@@ -17,6 +17,7 @@ struct LootUIData {  // a row of the end screen
 class LootDropController {
 public:
     static inline std::vector<LootItemData> LootToDrop;
+    static void ConfigureLootDropList() {}  // from the profile
 };
 
 // An item that lies in the level until it is picked up.

@@ -3,9 +3,10 @@
 #include "engine/Log.h"
 #include "engine/Preferences.h"
 #include "engine/SceneObject.h"
-#include "engine/services/BackendService.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
+#include "game/backend/GamesparksManager.h"
+#include "game/backend/GamesparksShortCodes.h"
 #include "game/combat/CharacterParameters.h"
 #include "game/platform/RemoteConfigData.h"
 #include "game/stage/CinematicCameraControl.h"
@@ -87,11 +88,9 @@ void DynamicDifficultySet::OnFrame() {
     if (!GamesparksAuthenticationManager::GamesparksInitialized) return;
     for (auto& played : GamesparksData::PlayerData.PlaythroughData)
         if (played.ChapterIndex == GameSettings::ChapterToPlayID) return;
-    if (!BackendService::Instance) return;
-    Json attribute = Json::NewMap();
-    attribute["VALUE"] = _value;
-    BackendService::Instance->SendEvent(
-        "SET_DYNAMIC_DIFFICULTY", attribute, [](const BackendReply& reply) {
+    GamesparksManager::Instance.LogEventRequest(
+        GamesparksShortCodes::S_SET_DYNAMIC_DIFFICULTY, "VALUE", _value,
+        [](const BackendReply& reply) {
             if (reply.HasErrors)
                 return LogInfo("Set dynamic difficulty response: ", reply.Errors.Write());
             GamesparksData::PlayerData.DynamicDifficulty = int(reply.ScriptData["RESPONSE"].Int());

@@ -6,5 +6,12 @@
 class TalentManager : public Component {
 public:
     static inline Ref<TalentManager> Instance;
+    int LastAddedTalent = 0;  // whose purchase was sent last
     void StartRun(bool) {}
+};
+
+class NewTalentScreenControl : public Component {
+public:
+    static inline Ref<NewTalentScreenControl> Instance;
+    void UpdateLevelText() {}
 };

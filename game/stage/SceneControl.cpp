@@ -3,6 +3,8 @@
 #include "engine/animation/Animator.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
+#include "game/backend/GamesparksManager.h"
+#include "game/backend/GamesparksShortCodes.h"
 #include "game/combat/Player.h"
 #include "game/multiplayer/FakeCoopPlayer.h"
 #include "game/onboarding/TutorialManager.h"
@@ -87,6 +89,9 @@ void SceneControl::CleanUpRun(const std::string& scene) {
     CurrentScene = 0;
     if (scene != "MenuScene") return;
     if (ModificatorManager::Instance) ModificatorManager::Instance->ResetModificators();
+    GamesparksManager::Instance.LogEventRequest(
+        GamesparksShortCodes::S_GET_SERVER_TIME,
+        GamesparksData::GameSettingsData::GetServerTimeResponse);
     GameSettings::UseDefaultPlayer = true;
     if (Player::Instance) Player::Instance->object->Destroy();
     if (FakeCoopPlayer::Instance) FakeCoopPlayer::Instance->object->Destroy();

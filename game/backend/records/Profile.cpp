@@ -6,7 +6,7 @@ using namespace GamesparksData;
 
 DESCRIBE(MapProgress, void, Chapter, Stage)
 DESCRIBE(TopStageProgress, void, ChapterIndex, Level)
-DESCRIBE(AcquiredTalents, void, TalentUI, TalentID, TalentEnum, TalentLevel)
+DESCRIBE(AcquiredTalents, void, TalentUI, TalentID, TalentEnum, Level)
 DESCRIBE(InventoryItem, void, ID, LocalID, Level, ItemType)
 DESCRIBE(ScrollItemGS, void, ID, Count, ItemType)
 DESCRIBE(CrateKey, void, CrateType, Amount)

@@ -10,6 +10,7 @@
 
 class Json;
 struct BackendReply;
+struct FlipRewards;
 
 namespace GamesparksData {
 
@@ -27,7 +28,7 @@ struct AcquiredTalents {
     std::vector<int> TalentUI;
     int TalentID = 0;
     Enumerations::Talents TalentEnum{};
-    int TalentLevel = 0;
+    int Level = 0;
 };
 
 // An owned item; LocalID names this one copy.
@@ -179,6 +180,34 @@ struct UserData {
 
     // What the backend's answers change. Senders hand these over with their events.
     static void SaveLoadPlayerResponse(const BackendReply& reply);
+
+    static void LevelUpItemResponse(const BackendReply& reply);
+    static void FuseItemResponse(const BackendReply& reply);
+    static void AddToInventoryResponse(const BackendReply& reply);
+    static void AddScrollsResponse(const BackendReply& reply);
+    static void LootDropResponse(const BackendReply& reply);
+
+    static void EndGameUpdateResponse(const BackendReply& reply);
+    static void CreditExperienceResponse(const BackendReply& reply);
+    static void AcquiredTalentChangeResponse(const BackendReply& reply);
+    static void BossHuntPlayResponse(const BackendReply& reply);
+    static void BossHuntResetResponse(const BackendReply& reply);
+    static void DailyChallengeWonResponse(const BackendReply& reply);
+    static void UnlockAllChaptersResponse(const BackendReply& reply);
+
+    static void CreditDebitCurrencyResponse(const BackendReply& reply);
+    static void MenuSpinningWheelResponse(const BackendReply& reply);
+    static void CreditKeyResponse(const BackendReply& reply);
+    static void BuyCrateResponse(const BackendReply& reply);
+    static void BuyCratePackResponse(const BackendReply& reply);
+    static void BuyCoinPackResponse(const BackendReply& reply);
+    static void BuyDiamondPackResponse(const BackendReply& reply);
+    static void BuyDiamondsInGameResponse(const BackendReply& reply);
+
+    static void DailyGiftResponse(const BackendReply& reply);
+    static void ClaimDailyGiftResponse(const BackendReply& reply);
+    // The cards that show what a day gives; days count from 1.
+    static std::vector<FlipRewards> GiveDailyGiftReward(int numberOfConsecutiveDays);
 };
 
 }  // namespace GamesparksData

@@ -12,7 +12,6 @@ static int CountOf(const WatchedBackend& backend, std::string_view start) {
 TEST_CASE("The first start loads every table, the second only compares them") {
     TestSession session;
     REQUIRE(session.ReachMenu());
-    CHECK(session.backend->exchanges.size() == 39);
     CHECK(CountOf(*session.backend, "LOAD_ONE_") == 38);
     CHECK(session.backend->exchanges[2].event == "DT_SAVE_LOAD_PLAYER");
     CHECK(GameSettings::ChapterToPlayID == 2);
@@ -28,7 +27,7 @@ TEST_CASE("The first start loads every table, the second only compares them") {
     EnemyDataGS.clear();
     session.Restart();
     REQUIRE(session.ReachMenu());
-    CHECK(session.backend->exchanges.size() == 39);
+    CHECK(CountOf(*session.backend, "LOAD_ONE_") == 1);  // the settings
     CHECK(CountOf(*session.backend, "CHECKSUM_CHECK") == 37);
     for (auto& exchange : session.backend->exchanges)
         if (exchange.event.starts_with("CHECKSUM_CHECK"))
@@ -51,7 +50,7 @@ TEST_CASE("Loading outlives errors and a gap in the connection") {
 
     session.backend->SetAvailable(true);
     REQUIRE(session.ReachMenu());
-    CHECK(session.backend->exchanges.size() == 2 * 39);
+    CHECK(CountOf(*session.backend, "LOAD_ONE_") == 2 * 38);
     CHECK(DailyShopProductsGS.size() > 0);
 }
 

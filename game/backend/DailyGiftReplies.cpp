@@ -1,0 +1,104 @@
+// Answers about the gift of the day.
+#include "game/backend/Replies.h"
+#include "game/economy/RewardScreens.h"
+#include "game/equipment/EquipmentScreens.h"
+#include "game/equipment/ItemManager.h"
+#include "game/services/InGameEvents.h"
+#include "game/services/LocalizationController.h"
+#include "game/services/PopupManager.h"
+#include "game/services/PrefabManager.h"
+
+namespace GamesparksData {
+
+void UserData::DailyGiftResponse(const BackendReply& reply) {
+    if (reply.HasErrors) return;
+    PlayerData.DailyGiftData.RewardUnlockStatus.clear();
+    for (const Json& status : ResponseOf(reply).Items())
+        PlayerData.DailyGiftData.RewardUnlockStatus.push_back(DailyGiftRewardStatus(status.Int()));
+    if (NewDailyGiftScreenControl::Instance)
+        NewDailyGiftScreenControl::Instance->InitializeDailyGiftUI();
+    NotificationManager::RefreshAllNotifications();
+}
+
+static void TakeGiftItem(const Json& json) {
+    if (PlayerData.Inventory.empty() && PopupManager::Instance)
+        PopupManager::Instance->HidePopup("DailyGiftScreen");
+    PlayerData.Inventory.push_back(Read<InventoryItem>(json));
+    std::shared_ptr<Item> item = Materialise(PlayerData.Inventory.back(), true);
+    ChestControllerAlternate* chest = ChestControllerAlternate::Instance.Get();
+    if (!item || !chest) return;
+    chest->SetChestType(ChestType::EPIC);
+    chest->ShowScreen({ChestCardOf(*item)});
+}
+
+// There is one stack a slot, and the answer holds the whole of it.
+static void TakeGiftScrolls(const Json& json) {
+    auto record = Read<ScrollItemGS>(json);
+    auto stack = std::ranges::find(PlayerData.Scrolls, record.ItemType, &ScrollItemGS::ItemType);
+    if (stack == PlayerData.Scrolls.end())
+        PlayerData.Scrolls.push_back(record);
+    else
+        *stack = record;
+    std::shared_ptr<Item> scroll = Materialise(record, true);
+    NotificationManager::RefreshAllNotifications();
+    if (EquipmentScreen* screen = EquipmentScreen::Instance.Get()) {
+        screen->RefreshEquipmentLoadout();
+        screen->RefreshItemGridContent();
+        screen->RefreshScrollGridContent();
+    }
+    if (!CoinAndDiamondScreen::Instance || !ItemManager::Instance) return;
+    CoinAndDiamondScreen::Instance->Open(
+        scroll->GetIcon(), LocalizationController::GetSingleText("Equipment_Blueprints"),
+        Text("x", record.Count), ItemManager::Instance->ScrollBackground, true);
+}
+
+void UserData::ClaimDailyGiftResponse(const BackendReply& reply) {
+    if (IsError(reply, "Claim Daily Gift Response Error ")) return;
+    InGameEvents::DailyGiftCollected();
+    const Json& response = ResponseOf(reply);
+    PlayerData.DailyGiftData =
+        Read<::GamesparksData::DailyGiftData>(Need(response, "DailyGiftData"));
+    CopyCurrencies(Need(response, "Currencies"));
+    if (const Json* item = response.Find("Items")) TakeGiftItem(*item);
+    if (const Json* scrolls = response.Find("Scrolls")) TakeGiftScrolls(*scrolls);
+    if (NewDailyGiftScreenControl::Instance)
+        NewDailyGiftScreenControl::Instance->PlayLastCollectedDailyGiftAnimation();
+}
+
+static SpriteName IconOf(GenericRewardType type) {
+    if (!GenericRewardManager::Instance) return {};
+    auto& rewards = GenericRewardManager::Instance->GenericRewards;
+    auto found = std::ranges::find(rewards, type, &GenericRewardData::GenericRewardType);
+    return found == rewards.end() ? SpriteName() : found->Icon;
+}
+
+std::vector<FlipRewards> UserData::GiveDailyGiftReward(int numberOfConsecutiveDays) {
+    const DayRewards& reward = DailyGiftRewardsGS.at(numberOfConsecutiveDays - 1).DayRewards;
+    FlipRewards card{.Sprite = {},
+                     .BackgroundSprite = {},
+                     .Name = "Ticket",
+                     .Description = Text("x", reward.Amount)};
+    auto show = [&](SpriteName PrefabManager::*icon, const char* name) {
+        if (PrefabManager::Instance) card.Sprite = PrefabManager::Instance.Get()->*icon;
+        card.Name = LocalizationController::GetSingleText(name);
+    };
+    switch (reward.DailyGiftRewardType) {
+        case GenericRewardType::Diamond:
+            show(&PrefabManager::DiamondsIcon, "Shop_Gems");
+            break;
+        case GenericRewardType::Coin:
+            show(&PrefabManager::CoinsIcon, "Shop_Gold");
+            break;
+        case GenericRewardType::Energy:
+            show(&PrefabManager::EnergyIcon, "Shop_Energy");
+            break;
+        case GenericRewardType::Ticket:
+            card.Sprite = IconOf(GenericRewardType::Ticket);
+            break;
+        default:
+            return {};
+    }
+    return {card};
+}
+
+}  // namespace GamesparksData

@@ -1,0 +1,61 @@
+#include "game/backend/GamesparksCommonRequests.h"
+
+#include "engine/Describe.h"
+#include "engine/Log.h"
+#include "engine/Scenes.h"
+#include "game/backend/DataLoader.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/backend/GamesparksShortCodes.h"
+#include "game/backend/InternetConnectionCheck.h"
+#include "game/stage/GameSettings.h"
+
+using Codes = GamesparksShortCodes;
+
+static void Send(const char* event, CurrencyType currencyType, int amount, const char* reasonKey,
+                 const std::string& reason, GamesparksManager::ResponseHandler handler) {
+    Json data{{Codes::P_CURRENCY_TYPE, NameOf(currencyType)},
+              {Codes::P_CURRENCY_AMMOUNT, amount},
+              {reasonKey, reason}};
+    GamesparksManager::Instance.LogEventRequest(event, Codes::E_CURRENCY_DATA, std::move(data),
+                                                std::move(handler));
+}
+
+void GamesparksCommonRequests::CreditCurrency(CurrencyType currencyType, int amount,
+                                              const std::string& creditReason,
+                                              ResponseHandler responseCallback) {
+    Send(Codes::S_CREDIT_CURRENCY, currencyType, amount, Codes::P_CREDIT_REASON, creditReason,
+         std::move(responseCallback));
+}
+
+void GamesparksCommonRequests::DebitCurrency(CurrencyType currencyType, int amount,
+                                             const std::string& debitReason,
+                                             ResponseHandler responseCallback) {
+    Send(Codes::S_DEBIT_CURRENCY, currencyType, amount, Codes::P_DEBIT_REASON, debitReason,
+         std::move(responseCallback));
+}
+
+void GamesparksCommonRequests::EnableNightmareMode() {
+    GamesparksManager::Instance.LogEventRequest(
+        Codes::S_ENABLE_NIGHTMARE_MODE, [](const BackendReply& reply) {
+            if (reply.HasErrors) return LogError("Enable night mode error: ", reply.Errors.Write());
+            RestartSession();
+        });
+}
+
+void GamesparksCommonRequests::RestartSession() {
+    using Session = GamesparksAuthenticationManager;
+    if (Session::GamesparksInitialized) {
+        BackendService::Instance->Disconnect();
+        Session::GamesparksInitialized = false;
+        Session::GamesparksAuthenticatedTutorial = false;
+        Session::GamesparksAuthenticationSentInTutorial = false;
+        DataLoader::DataLoadedSucessfully = DataLoader::_dataLoadingAlreadyStartd = false;
+        GameSettings::GameRestarted = true;
+        InternetConnectionCheckNew::CheckInternetConnection([](bool isConnected) {
+            if (InternetConnectionCheck::Instance)
+                InternetConnectionCheck::Instance->HasInternetConnection(isConnected);
+        });
+        if (InternetConnectionCheck::Instance) InternetConnectionCheck::Instance->Subscribe();
+    }
+    Scenes::Load("SplashBenchmark");
+}

@@ -1,0 +1,169 @@
+// Answers about items and blueprints.
+#include "game/backend/FileEncryptor.h"
+#include "game/backend/GamesparksShortCodes.h"
+#include "game/backend/Replies.h"
+#include "game/economy/RewardScreens.h"
+#include "game/equipment/EquipmentScreens.h"
+#include "game/equipment/ItemManager.h"
+#include "game/equipment/Loot.h"
+#include "game/services/InGameEvents.h"
+#include "game/services/LocalizationController.h"
+
+static std::shared_ptr<Item> CopyOfKind(int id) {
+    auto kind = GamesparksData::ItemDataGS.find(id);
+    if (kind != GamesparksData::ItemDataGS.end()) return kind->second->GetCopy();
+    LogError("There is no item ", id);
+    return nullptr;
+}
+
+std::shared_ptr<Item> Materialise(const GamesparksData::InventoryItem& record, bool refreshGrid) {
+    std::shared_ptr<Item> item = CopyOfKind(record.ID);
+    if (!item) return nullptr;
+    item->LocalID = record.LocalID;
+    item->Initialize(record.Level);
+    if (ItemManager::Instance) ItemManager::Instance->AddItemNoGamesparks(item, refreshGrid);
+    return item;
+}
+
+std::shared_ptr<Item> Materialise(const GamesparksData::ScrollItemGS& record, bool refreshGrid) {
+    auto scroll = std::dynamic_pointer_cast<ScrollItem>(CopyOfKind(record.ID));
+    if (!scroll) throw JsonError(Text("item ", record.ID, " is no blueprint"));
+    scroll->count = record.Count;
+    if (ItemManager::Instance) ItemManager::Instance->AddItemNoGamesparks(scroll, refreshGrid);
+    return scroll;
+}
+
+ChestItem ChestCardOf(const Item& item) {
+    std::string key = "Item_" + item.LocalizationID + "_Description";
+    return {item._name, LocalizationController::GetSingleText(key), item._rarity, item.GetIcon()};
+}
+
+static void RefreshEquipment() {
+    if (!EquipmentScreen::Instance) return;
+    EquipmentScreen::Instance->RefreshEquipmentLoadout();
+    EquipmentScreen::Instance->RefreshItemGridContent();
+    EquipmentScreen::Instance->RefreshScrollGridContent();
+}
+
+namespace GamesparksData {
+
+static void SetScrollCount(ItemEquipmentType slot, int count) {
+    auto stack = std::ranges::find(PlayerData.Scrolls, slot, &ScrollItemGS::ItemType);
+    if (stack != PlayerData.Scrolls.end()) stack->Count = count;
+    if (!ItemManager::Instance) return;
+    for (auto& scroll : ItemManager::Instance->scrollItems)
+        if (scroll->itemEquipmentType == slot) scroll->count = count;
+}
+
+static std::shared_ptr<Item> FindItem(const std::string& localID) {
+    if (!ItemManager::Instance) return nullptr;
+    auto& items = ItemManager::Instance->itemsInInventory;
+    auto found = std::ranges::find(items, localID, [](auto& item) { return item->LocalID; });
+    return found == items.end() ? nullptr : *found;
+}
+
+void UserData::LevelUpItemResponse(const BackendReply& reply) {
+    if (IsError(reply, "Level Up Item Response: ")) return;
+    const Json& response = ResponseOf(reply);
+    const std::string& localID = Need(response, "LocalID").Text();
+    int level = Need(response, "Level").Int();
+    PlayerData.Coins = Need(response, "Coins").Int();
+    SetScrollCount(ItemEquipmentType(Need(response, "ItemType").Int()),
+                   Need(response, "ScrollCount").Int());
+    auto owned = std::ranges::find(PlayerData.Inventory, localID, &InventoryItem::LocalID);
+    if (owned != PlayerData.Inventory.end()) owned->Level = level;
+    std::shared_ptr<Item> item = FindItem(localID);
+    if (item) item->itemLevel = level;
+
+    if (EquipmentScreen* screen = EquipmentScreen::Instance.Get()) {
+        screen->RefreshScrollGridContent();
+        screen->RefreshEquipmentLoadout();
+        if (screen->itemPanelController) screen->itemPanelController->OnUpgradeComplete();
+        screen->InitializeMenu();
+    }
+    if (item) InGameEvents::EquipmentUpgraded(item->ID);
+}
+
+// The new item takes the place of a worn one. The list that this device keeps must forget the items
+// that are gone, too, or the next sign-in would bring them back.
+static void WearInstead(Item& item) {
+    if (EquipmentScreen::Instance && EquipmentScreen::Instance->itemController)
+        item.Use(*EquipmentScreen::Instance->itemController);
+    PlayerData.Loadout.push_back(item.LocalID);
+    Json worn = Json::NewList();
+    for (auto& equipped : ItemManager::Instance->equippedItems) worn.Add(equipped->LocalID);
+    using Codes = GamesparksShortCodes;
+    GamesparksManager::Instance.LogEventRequest(Codes::S_DT_UPDATE_LOADOUT, Codes::E_NEW_LOADOUT,
+                                                worn.Write());
+    FileEncryptor::DeleteFile("EquippedItems", true);
+    FileEncryptor::SetString("EquippedItems", worn.Write());
+}
+
+static void ShowFusion(const std::shared_ptr<Item>& result) {
+    std::vector<std::shared_ptr<Item>> consumed;
+    if (FuseScreen::Instance)
+        for (FuseItemSlot& slot : FuseScreen::Instance->fuseItemList) {
+            consumed.push_back(slot.item);
+            slot.Clear();
+        }
+    if (FuseScreenEffect::Instance) FuseScreenEffect::Instance->Open(consumed, result);
+    NotificationManager::RefreshAllNotifications();
+    if (FuseScreen::Instance) FuseScreen::Instance->RefreshGrid();
+    RefreshEquipment();
+    if (FuseScreen::Instance) FuseScreen::Instance->Back();
+}
+
+void UserData::FuseItemResponse(const BackendReply& reply) {
+    if (IsError(reply, "Fuse Item Response: ")) return;
+    const Json& response = ResponseOf(reply);
+    const Json& removed = Need(response, "RemovedItems");
+    auto record = Read<InventoryItem>(Need(response, "NewItem"));
+    bool wasEquipped = false;
+    for (const Json& entry : removed.Items()) {
+        const std::string& localID = entry.Text();
+        if (ItemManager::Instance)
+            for (auto& worn : ItemManager::Instance->equippedItems)
+                wasEquipped |= worn->LocalID == localID;
+    }
+    for (const Json& entry : removed.Items()) {
+        const std::string& localID = entry.Text();
+        std::erase(PlayerData.Loadout, localID);
+        std::erase_if(PlayerData.Inventory, [&](auto& item) { return item.LocalID == localID; });
+        if (std::shared_ptr<Item> item = FindItem(localID)) ItemManager::Instance->RemoveItem(item);
+    }
+    PlayerData.Inventory.push_back(record);
+    std::shared_ptr<Item> item = Materialise(record, false);
+    if (!item) return;
+    if (wasEquipped) WearInstead(*item);
+    ShowFusion(item);
+    InGameEvents::EquipmentFused(item->ID);
+}
+
+// Whoever granted the item has already shown it.
+void UserData::AddToInventoryResponse(const BackendReply& reply) {
+    if (IsError(reply, "<color=red>AddToInventoryResponse: ")) return;
+    PlayerData.Inventory.push_back(Read<InventoryItem>(ResponseOf(reply)));
+}
+
+void UserData::AddScrollsResponse(const BackendReply& reply) {
+    if (IsError(reply, "Add scrolls response error: ")) return;
+    PlayerData.Scrolls.clear();
+    for (const Json& entry : ResponseOf(reply).Items()) {
+        PlayerData.Scrolls.push_back(Read<ScrollItemGS>(entry));
+        Materialise(PlayerData.Scrolls.back(), true);
+    }
+    NotificationManager::RefreshAllNotifications();
+    RefreshEquipment();
+}
+
+void UserData::LootDropResponse(const BackendReply& reply) {
+    if (IsError(reply, "Loot Drop Response: ")) return;
+    const Json& response = reply.ScriptData["RESPONSE"];
+    if (const Json* items = response.Find("Items"))
+        PlayerData.LootDrop.Items = ReadList<DropItem>(*items);
+    if (const Json* scrolls = response.Find("Scrolls"))
+        PlayerData.LootDrop.Scrolls = ReadList<DropScroll>(*scrolls);
+    LootDropController::ConfigureLootDropList();
+}
+
+}  // namespace GamesparksData

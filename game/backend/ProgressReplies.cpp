@@ -1,0 +1,95 @@
+// Answers about runs, experience, talents and what is played once a day.
+#include "engine/Scenes.h"
+#include "game/backend/FileEncryptor.h"
+#include "game/backend/Replies.h"
+#include "game/equipment/EquipmentScreens.h"
+#include "game/equipment/ItemManager.h"
+#include "game/modes/BossHunt.h"
+#include "game/progression/TalentManager.h"
+#include "game/services/InGameEvents.h"
+#include "game/services/PopupManager.h"
+#include "game/stage/EndScreens.h"
+#include "game/stage/GameSettings.h"
+
+namespace GamesparksData {
+
+// Items that the new profile lacks stay: the next sign-in sorts them out.
+static void TakeNewItems() {
+    if (!ItemManager::Instance) return;
+    ItemManager::Instance->scrollItems.clear();
+    auto& items = ItemManager::Instance->itemsInInventory;
+    for (const InventoryItem& record : PlayerData.Inventory) {
+        auto isSame = [&](auto& item) { return item->LocalID == record.LocalID; };
+        if (std::ranges::none_of(items, isSame)) Materialise(record, true);
+    }
+    for (const ScrollItemGS& record : PlayerData.Scrolls) Materialise(record, true);
+}
+
+void UserData::EndGameUpdateResponse(const BackendReply& reply) {
+    if (IsError(reply, "End Game Update Response: ", LogLevel::Info)) return;
+    Replace(ResponseOf(reply), Need(reply.ScriptData, "CURRENCIES"));
+    TakeNewItems();
+    if (VictoryScreen::Instance) VictoryScreen::Instance->FillBar();
+    if (DeathScreen::Instance) DeathScreen::Instance->FillBar();
+    // Whoever has opened the next chapter plays it next.
+    if (PlayerData.MapProgress.Chapter != GameSettings::ChapterToPlayID + 1) return;
+    GameSettings::ChapterToPlayID = PlayerData.MapProgress.Chapter;
+    FileEncryptor::DeleteFile("ORDER_NUMBER_TO_PLAY", true);
+}
+
+void UserData::CreditExperienceResponse(const BackendReply& reply) {
+    if (IsError(reply, "<color=red>CreditExperienceResponse: ", LogLevel::Info)) return;
+    PlayerData.Level = Need(ResponseOf(reply), "Level").Int();
+    PlayerData.CurrentXP = Need(ResponseOf(reply), "CurrentXP").Int();
+}
+
+void UserData::AcquiredTalentChangeResponse(const BackendReply& reply) {
+    if (IsError(reply, "AcquiredTalentChangeResponse: ")) return;
+    PlayerData.Coins = Need(ResponseOf(reply), "Coins").Int();
+    PlayerData.AcquiredTalents =
+        ReadList<::GamesparksData::AcquiredTalents>(Need(ResponseOf(reply), "AcquiredTalents"));
+    NotificationManager::RefreshAllNotifications();
+    if (EquipmentScreen::Instance) EquipmentScreen::Instance->UpdatePlayerParametersStats();
+    if (NewTalentScreenControl::Instance) NewTalentScreenControl::Instance->UpdateLevelText();
+    if (TalentManager::Instance)
+        InGameEvents::TalentUpgraded(TalentManager::Instance->LastAddedTalent);
+}
+
+static void TakeBossHunt(const Json& data) {
+    PlayerData.BossHuntData = Read<BossHuntData>(data);
+    if (auto* button = Scenes::FindFirst<BossHuntButton>()) button->InitializeButton();
+}
+
+void UserData::BossHuntPlayResponse(const BackendReply& reply) {
+    if (IsError(reply, "<color=red>Boss Hunt Play Response", LogLevel::Info)) {
+        if (reply.Errors["ERROR"].Text() != "INSUFFICIENT CURRENCY" || !PopupManager::Instance)
+            return;
+        PopupManager::Instance->HidePopup("Fade");
+        PopupManager::Instance->ShowPopup("EnergyPopup");
+        return;
+    }
+    constexpr int BossHunt = 6;  // among the events
+    PlayerData.Energy = Need(ResponseOf(reply), "ENERGY").Int();
+    TakeBossHunt(Need(ResponseOf(reply), "BOSSHUNT"));
+    GameSettings::CurrentEvent =
+        std::make_shared<const EventParameters>(EventParametersGS.at(BossHunt));
+    Scenes::Load(BossHuntInitializer::SceneToLoad);
+}
+
+void UserData::BossHuntResetResponse(const BackendReply& reply) {
+    if (!IsError(reply, "Boss Hunt Reset Response: ")) TakeBossHunt(ResponseOf(reply));
+}
+
+void UserData::DailyChallengeWonResponse(const BackendReply& reply) {
+    if (IsError(reply, "Daily challenge won response error: ")) return;
+    PlayerData.DailyChallengeVictoryStatus.clear();
+    for (const Json& challenge : ResponseOf(reply).Items())
+        PlayerData.DailyChallengeVictoryStatus.push_back(challenge.Int());
+}
+
+void UserData::UnlockAllChaptersResponse(const BackendReply& reply) {
+    if (IsError(reply, "Unlock all chapters response: ")) return;
+    PlayerData.LevelProgress = ReadList<TopStageProgress>(ResponseOf(reply));
+}
+
+}  // namespace GamesparksData

@@ -1,0 +1,39 @@
+// What the readers of the backend's answers share.
+#pragma once
+
+#include "engine/Describe.h"
+#include "engine/Log.h"
+#include "game/backend/GamesparksData.h"
+#include "game/backend/GamesparksManager.h"
+
+struct ChestItem;
+
+// Tells an error answer in the log. The rest of the reader is for good answers.
+inline bool IsError(const BackendReply& reply, std::string_view line,
+                    LogLevel level = LogLevel::Error) {
+    if (!reply.HasErrors) return false;
+    WriteLog(level, Text(line, reply.Errors.Write(), line.starts_with("<") ? "</color>" : ""));
+    return true;
+}
+
+inline const Json& ResponseOf(const BackendReply& reply) {
+    return Need(reply.ScriptData, "RESPONSE");
+}
+
+template <class Record>
+Record Read(const Json& json) {
+    Record record;
+    ReadRecord(record, json);
+    return record;
+}
+template <class Record>
+std::vector<Record> ReadList(const Json& json) {
+    std::vector<Record> list;
+    for (const Json& item : json.Items()) list.push_back(Read<Record>(item));
+    return list;
+}
+
+// Makes an owned item from its record and puts it where the screens look. None without a catalogue.
+std::shared_ptr<Item> Materialise(const GamesparksData::InventoryItem& record, bool refreshGrid);
+std::shared_ptr<Item> Materialise(const GamesparksData::ScrollItemGS& record, bool refreshGrid);
+ChestItem ChestCardOf(const Item& item);

@@ -1,0 +1,20 @@
+#include "game/backend/ServerTimeTick.h"
+
+#include "engine/Scenes.h"
+#include "game/backend/Replies.h"
+#include "game/economy/RewardScreens.h"
+
+DESCRIBE(ServerTimeTick, Component)
+
+Routine ServerTimeTick::Tick() {
+    while (true) {
+        co_await Seconds(1);
+        GamesparksData::ServerTime += 1000;
+    }
+}
+
+void GamesparksData::GameSettingsData::GetServerTimeResponse(const BackendReply& reply) {
+    if (IsError(reply, "Get Server Time: ")) return;
+    if (int64_t time = reply.ScriptData["RESPONSE"].Int64()) ServerTime = time;
+    for (CrateRewardTimer* timer : Scenes::FindAll<CrateRewardTimer>()) timer->InitializeTimer();
+}

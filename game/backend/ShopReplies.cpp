@@ -1,0 +1,129 @@
+// Answers about balances, crates and what the shop sells.
+#include "engine/Scenes.h"
+#include "game/backend/Replies.h"
+#include "game/economy/RewardScreens.h"
+#include "game/equipment/EquipmentScreens.h"
+#include "game/equipment/Item.h"
+#include "game/services/InGameEvents.h"
+#include "game/services/LocalizationController.h"
+#include "game/services/PopupManager.h"
+#include "game/services/ScreenControl.h"
+#include "game/stage/EndScreens.h"
+
+namespace GamesparksData {
+
+void UserData::CreditDebitCurrencyResponse(const BackendReply& reply) {
+    if (!IsError(reply, "CreditDebitCurrencyResponse: ")) CopyCurrencies(ResponseOf(reply));
+}
+
+void UserData::MenuSpinningWheelResponse(const BackendReply& reply) {
+    if (reply.HasErrors) {
+        bool isPoor = reply.Errors["CURRENCY_AMMOUNT_ERROR: "].Text() == "INSUFFICIENT_CURRENCY";
+        if (isPoor && PopupManager::Instance) PopupManager::Instance->ShowPopup("EnergyPopup");
+        return;
+    }
+    CopyCurrencies(ResponseOf(reply));
+    if (auto* wheel = Scenes::FindFirst<MenuSpinningWheel>()) wheel->SpinTheWhell();
+    LogInfo("Diamonds: ", PlayerData.Diamonds, " Coins: ", PlayerData.Coins,
+            " Energy: ", PlayerData.Energy);
+}
+
+static void UpdateCrateButtons() {
+    if (ShopScreenController::Instance)
+        ShopScreenController::Instance->UpdateCrateButtonInterface();
+}
+
+void UserData::CreditKeyResponse(const BackendReply& reply) {
+    if (IsError(reply, "")) return;
+    const Json& response = ResponseOf(reply);
+    PlayerData.CommonCrateRewardTimerStarted = Need(response, "CommonTimer").Int64();
+    PlayerData.EpicCrateRewardTimerStarted = Need(response, "EpicTimer").Int64();
+    PlayerData.CrateKeys = ReadList<CrateKey>(Need(response, "CrateKeys"));
+    UpdateCrateButtons();
+    for (CrateRewardTimer* timer : Scenes::FindAll<CrateRewardTimer>()) timer->InitializeTimer();
+}
+
+static void OfferDiamonds(const BackendReply& reply) {
+    if (!reply.Errors["ERROR"].Has("currency1")) return;
+    if (PopupManager::Instance) PopupManager::Instance->ShowInsufficientDiamondsNotification();
+    if (ShopScreenController::Instance) ShopScreenController::Instance->ScrollToDiamonds();
+}
+
+static void ShowChest(const std::vector<ChestItem>& cards) {
+    if (ChestControllerAlternate::Instance) ChestControllerAlternate::Instance->ShowScreen(cards);
+    NotificationManager::RefreshAllNotifications();
+}
+
+// A bought item: into the profile, to the screens, and onto a card.
+static void TakeItem(const Json& json, std::vector<ChestItem>& cards) {
+    PlayerData.Inventory.push_back(Read<InventoryItem>(json));
+    if (auto item = Materialise(PlayerData.Inventory.back(), true))
+        cards.push_back(ChestCardOf(*item));
+}
+
+void UserData::BuyCrateResponse(const BackendReply& reply) {
+    if (ShopScreenController* shop = ShopScreenController::Instance.Get()) {
+        shop->ResponceWaitFlag = false;
+        shop->StopResponseCoroutine();
+    }
+    if (reply.HasErrors) {
+        ChestControllerAlternate* chest = ChestControllerAlternate::Instance.Get();
+        if (chest && chest->IsScreenOpen) chest->CloseScreen();
+        return OfferDiamonds(reply);
+    }
+    const Json& response = ResponseOf(reply);
+    CopyCurrencies(Need(response, "CURRENCIES"));
+    PlayerData.CommonCrateRewardTimerStarted =
+        Need(response, "CommonCrateRewardTimerStarted").Int64();
+    PlayerData.EpicCrateRewardTimerStarted = Need(response, "EpicCrateRewardTimerStarted").Int64();
+    ServerTime = Need(response, "ServerTime").Int64();
+    PlayerData.CrateKeys = ReadList<CrateKey>(Need(response, "KEYS"));
+    std::vector<ChestItem> cards;
+    TakeItem(Need(response, "ITEM"), cards);
+    ShowChest(cards);
+    UpdateCrateButtons();
+    InGameEvents::ChestOpened(response["CrateType"].Int() ? CrateType::Epic : CrateType::Common);
+}
+
+void UserData::BuyCratePackResponse(const BackendReply& reply) {
+    if (IsError(reply, "Buy Crate Pack Response: ")) return;
+    CopyCurrencies(Need(ResponseOf(reply), "CURRENCIES"));
+    std::vector<ChestItem> cards;
+    for (const Json& item : Need(ResponseOf(reply), "ITEMS").Items()) TakeItem(item, cards);
+    ShowChest(cards);
+}
+
+static void ShowAmount(SpriteName ShopScreenController::*icon, const char* name, int amount) {
+    if (!CoinAndDiamondScreen::Instance || !ShopScreenController::Instance) return;
+    CoinAndDiamondScreen::Instance->Open(ShopScreenController::Instance.Get()->*icon,
+                                         LocalizationController::GetSingleText(name),
+                                         Text("x", amount), {}, false);
+}
+
+void UserData::BuyCoinPackResponse(const BackendReply& reply) {
+    if (reply.HasErrors) return OfferDiamonds(reply);
+    CopyCurrencies(Need(ResponseOf(reply), "CURRENCIES"));
+    ShowAmount(&ShopScreenController::CoinPackIcon, "Shop_Gold",
+               ResponseOf(reply)["QUANTITY"].Int());
+}
+
+void UserData::BuyDiamondPackResponse(const BackendReply& reply) {
+    if (Loader::Instance) Loader::Instance->DisableLoader();
+    if (IsError(reply, "Buy Diamond Pack Reponse: ")) return;
+    InGameEvents::ShopPurchaseMade();
+    int diamonds = ResponseOf(reply).Int();
+    ShowAmount(&ShopScreenController::DiamondIcons, "Shop_Gems", diamonds - PlayerData.Diamonds);
+    PlayerData.Diamonds = diamonds;
+}
+
+void UserData::BuyDiamondsInGameResponse(const BackendReply& reply) {
+    if (IsError(reply, "Buy Diamond Pack Reponse: ")) return;
+    PlayerData.Diamonds = ResponseOf(reply).Int();
+    ReviveScreen* screen = ReviveScreen::Instance.Get();
+    if (!screen) return;
+    screen->ResetTimer();
+    if (ScreenControl::Instance) ScreenControl::Instance->ShowScreen("ReviveScreen");
+    screen->StartCountdown = true;
+}
+
+}  // namespace GamesparksData

@@ -1,0 +1,192 @@
+#include "engine/Developer.h"
+#include "engine/Mailbox.h"
+#include "game/backend/GamesparksCommonRequests.h"
+#include "game/equipment/EquipmentScreens.h"
+#include "game/equipment/ItemManager.h"
+#include "tests/game/backend/TestSession.h"
+
+using namespace GamesparksData;
+
+// Everything that the game knows must stand in the stored profile with the same value.
+static std::string FirstDifference(const Json& known, const Json& stored, const std::string& at) {
+    if (!known.IsMap() && !known.IsList())
+        return known == stored ? "" : Text(at, ": ", known.Write(), ", stored ", stored.Write());
+    if (known.IsList() && known.Size() != stored.Size()) return at + ": another length";
+    for (size_t i = 0; known.IsList() && i < known.Size(); ++i) {
+        std::string found = FirstDifference(known.At(i), stored.At(i), Text(at, " ", i));
+        if (!found.empty()) return found;
+    }
+    for (const JsonMember& member : known.Members()) {
+        std::string found =
+            FirstDifference(member.value, stored[member.key], at + "." + member.key);
+        if (!found.empty()) return found;
+    }
+    return "";
+}
+
+namespace {
+class Evening : public TestSession {
+public:
+    Evening() { Begin(); }
+    ~Evening() { Developer::isOn = false; }
+
+    void Begin() {
+        Developer::isOn = true;  // the project with the cheats
+        Restart();
+        REQUIRE(ReachMenu());
+        Scenes::Find("RunStart")->Destroy();  // the menu would open a real run
+        items = Scenes::NewObject("Items")->Add<ItemManager>();
+        CheckStored();
+    }
+
+    // Sends with the game's own reader, and looks whether both sides agree afterwards.
+    void Ask(const char* event, const char* key, Json data,
+             GamesparksManager::ResponseHandler handler) {
+        GamesparksManager::Instance.LogEventRequest(event, key, std::move(data),
+                                                    std::move(handler));
+        Answer(event);
+    }
+    void Ask(const char* event, GamesparksManager::ResponseHandler handler) {
+        GamesparksManager::Instance.LogEventRequest(event, std::move(handler));
+        Answer(event);
+    }
+    void Answer(const char* event) {
+        Mailbox::Deliver();
+        INFO(std::string(event), " ", backend->exchanges.back().reply.Errors.Write());
+        CHECK_FALSE(backend->exchanges.back().reply.HasErrors);
+        CheckStored();
+    }
+
+    void CheckStored() {
+        Json stored = Json::Parse(ReadFile(folder + "/backend/player.json").value_or("null"));
+        Json known = WriteRecord(PlayerData);
+        for (const char* timer : {"EnergyTimer", "TicketTimer"}) known.Remove(timer);
+        CHECK(FirstDifference(known, stored["Profile"], "profile") == "");
+        Json balances{{"currency1", PlayerData.Diamonds},
+                      {"currency2", PlayerData.Coins},
+                      {"currency3", PlayerData.Energy},
+                      {"currency4", PlayerData.ReviveRunes},
+                      {"currency5", PlayerData.Tickets}};
+        CHECK(FirstDifference(balances, stored["Balances"], "balances") == "");
+    }
+
+    // From the Play button to the closed end screen. Levels count from 0; -1 is a first-room death.
+    void Play(int level) {
+        int chapter = GameSettings::ChapterToPlayID;
+        GamesparksCommonRequests::DebitCurrency(CurrencyType::Energy, 5, "PLAY",
+                                                UserData::CreditDebitCurrencyResponse);
+        Answer("PLAY");
+        int plays = UserData::GetTotalPlaycount();
+        if (plays < 4)
+            Ask("GET_ONBOARDING_ITEMS", "PLAY_COUNT", plays + 1, UserData::LootDropResponse);
+        else
+            Ask("LOOT_DROP_V3", UserData::LootDropResponse);
+        Json loot = Json::NewList(), scrolls = Json::NewList();
+        for (const DropItem& drop : PlayerData.LootDrop.Items) loot.Add(WriteRecord(drop.Item));
+        for (const DropScroll& drop : PlayerData.LootDrop.Scrolls)
+            scrolls.Add(WriteRecord(drop.Scroll));
+        Json progress{{"ChapterIndex", chapter}, {"Level", level}};
+        Ask("DT_PLAYER_UPDATE_END_GAME", "DATA",
+            {{"CHAPTER_PROGRESS", progress.Write()},
+             {"LOOT", loot.Write()},
+             {"SCROLLS", scrolls.Write()},
+             {"EVENT_PLAYED", false},
+             {"HAS_DOUBLE_XP", false},
+             {"ELO_RATING", level == 9 ? 10 : -5}},
+            UserData::EndGameUpdateResponse);
+        GamesparksCommonRequests::CreditCurrency(CurrencyType::Coins, 40 * (level + 2), "LEVEL_END",
+                                                 UserData::CreditDebitCurrencyResponse);
+        Answer("LEVEL_END");
+    }
+
+    Ref<ItemManager> items;
+};
+}  // namespace
+
+TEST_CASE("The first evening, as the game lives it: both sides agree after every step") {
+    Evening evening;
+    constexpr int Won = 9;
+    for (int level : {-1, 3, 5}) evening.Play(level);
+    CHECK(PlayerData.Inventory.size() >= 2);
+    CHECK(evening.items->itemsInInventory.size() == PlayerData.Inventory.size());
+
+    auto armor =
+        std::ranges::find(PlayerData.Inventory, ItemEquipmentType::CHEST, &InventoryItem::ItemType);
+    REQUIRE(armor != PlayerData.Inventory.end());
+    std::string armorID = armor->LocalID;
+    evening.Ask("LEVEL_UP_ITEM_FREE", "LOCAL_ID", armorID, UserData::LevelUpItemResponse);
+    CHECK(armor->Level == 2);
+
+    evening.Play(Won);
+    CHECK(GameSettings::ChapterToPlayID == 3);
+    evening.Ask("DT_ADD_TALENT", "TALENT_DATA", {{"TALENT_ID", 2}, {"TALENT_ENUM", 1}},
+                UserData::AcquiredTalentChangeResponse);
+    evening.Ask("DT_LEVEL_UP_TALENT", "TALENT_DATA", {{"TALENT_ENUM", 1}},
+                UserData::AcquiredTalentChangeResponse);
+    CHECK(PlayerData.AcquiredTalents.at(0).Level == 2);
+    evening.Ask("CLAIM_DAILY_GIFT", UserData::ClaimDailyGiftResponse);
+
+    for (int level : {2, 6, Won, 1, 4, Won, 0, 5, 7}) {  // with a break before each, to rest
+        evening.now += 2 * TestSession::Hour;
+        evening.Begin();
+        evening.Play(level);
+    }
+    CHECK(PlayerData.MapProgress.Chapter == 5);
+    CHECK(UserData::GetTotalPlaycount() == 13);
+
+    evening.now += TestSession::Day;
+    evening.Begin();
+    evening.Ask("UNLOCK_NEXT_DAILY_GIFT", UserData::DailyGiftResponse);
+    int diamonds = PlayerData.Diamonds;
+    evening.Ask("CLAIM_DAILY_GIFT", UserData::ClaimDailyGiftResponse);
+    CHECK(PlayerData.Diamonds > diamonds);
+    evening.Begin();
+}
+
+namespace {
+class WornItem : public EquipableItem {
+public:
+    void Remove(ItemController&) override {
+        std::erase_if(ItemManager::Instance->equippedItems,
+                      [this](auto& worn) { return worn.get() == this; });
+    }
+};
+}  // namespace
+
+TEST_CASE("The parts of a fused item never come back, even if one was worn") {
+    Evening evening;
+    for (int i = 0; i < 3; ++i) {
+        GamesparksManager::Instance.LogEventRequest("DT_UNLOCK_ALL_ITEMS");
+        Mailbox::Deliver();
+    }
+    evening.Begin();
+    Json equal = Json::NewList();
+    for (const InventoryItem& item : PlayerData.Inventory)
+        if (item.ID == PlayerData.Inventory[0].ID) equal.Add(item.LocalID);
+    auto worn = std::make_shared<WornItem>();
+    worn->LocalID = equal.At(0).Text();
+    evening.items->itemsInInventory = {worn};
+    evening.items->equippedItems = {worn};
+    PlayerData.Loadout = {worn->LocalID};
+    FileEncryptor::SetString("EquippedItems", Json(Json::List{worn->LocalID}).Write());
+    FileEncryptor::Save("EquippedItems", true);
+    EquipmentScreen::Instance = Scenes::NewObject("Equipment")->Add<EquipmentScreen>();
+    EquipmentScreen::Instance->itemController =
+        EquipmentScreen::Instance->object->Add<ItemController>();
+
+    size_t owned = PlayerData.Inventory.size();
+    GamesparksManager::Instance.LogEventRequest(
+        "DT_FUSE", "DATA", {{"ITEM_LIST", equal}, {"LEVEL", 1}, {"FUSED_ITEM_ID", 0}},
+        UserData::FuseItemResponse);
+    Mailbox::Deliver();
+    CHECK(PlayerData.Inventory.size() == owned - 2);
+    CHECK(PlayerData.Loadout == std::vector{PlayerData.Inventory.back().LocalID});
+    CHECK_FALSE(FileEncryptor::FileExists("EquippedItems", true));
+
+    GamesparksCommonRequests::RestartSession();
+    AdvanceFrame();
+    REQUIRE(Scenes::ActiveName() == "SplashBenchmark");
+    REQUIRE(evening.ReachMenu());
+    CHECK(std::ranges::find(PlayerData.Loadout, worn->LocalID) == PlayerData.Loadout.end());
+    CHECK(PlayerData.Session == 3);  // signed in once a start
+}
