@@ -132,9 +132,7 @@ void HealthUI::OnFirstFrame() {
     _hpTextSC->SetOwner(Ref<HealthUI>(this));
     MoveToLayer(*_hpTextSC->object, "HealthBarTextParent", true);
     bool isSignedIn = GamesparksAuthenticationManager::GamesparksInitialized;
-    bool hasGauge = false;
-    for (auto& talent : GamesparksData::PlayerData.AcquiredTalents)
-        hasGauge |= talent.TalentEnum == Talents::SecondaryAttackPower;
+    bool hasGauge = GamesparksData::PlayerData.HasTalent(Talents::SecondaryAttackPower);
     if (_secondaryAttackSlider)
         _secondaryAttackSlider->SetActive(hasGauge && isSignedIn && !TutorialManager::Instance);
     ChooseName();

@@ -74,8 +74,7 @@ void Player::ApplyRunStart() {
         ModificatorManager::Instance->ActivateModificators(ModificatorType::Player, this);
     _prevScale = object->LocalScale();
     if (!GamesparksAuthenticationManager::GamesparksInitialized) return;
-    for (auto& talent : GamesparksData::PlayerData.AcquiredTalents)
-        if (talent.TalentEnum == Talents::SecondaryAttackPower) _unlockedSecondaryAttack = true;
+    _unlockedSecondaryAttack = GamesparksData::PlayerData.HasTalent(Talents::SecondaryAttackPower);
 }
 
 bool Player::IsGamePaused() const {

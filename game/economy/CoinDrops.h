@@ -9,6 +9,11 @@ public:
     int _layer = 0;  // the enemy's; a boss's makes it a fountain
 };
 
+class XP : public Component {  // a coin that lies in the level
+public:
+    void ManualCoinGather() {}
+};
+
 class CoinMergeControlNew : public Component {
 public:
     static inline Ref<CoinMergeControlNew> Instance;

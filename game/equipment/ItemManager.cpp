@@ -1,6 +1,9 @@
 #include "game/equipment/ItemManager.h"
 
 #include "engine/Describe.h"
+#include "engine/Random.h"
+#include "game/backend/GamesparksData.h"
+#include "game/backend/GamesparksManager.h"
 #include "game/equipment/EquipmentScreens.h"
 
 DESCRIBE(ItemManager, Component)
@@ -23,6 +26,30 @@ void ItemManager::AddItemNoGamesparks(const std::shared_ptr<Item>& item, bool re
     if (!refreshGrid || !EquipmentScreen::Instance) return;
     EquipmentScreen::Instance->RefreshItemGridContent();
     EquipmentScreen::Instance->RefreshScrollGridContent();
+}
+
+void ItemManager::AddItem(const std::shared_ptr<Item>& item) {
+    AddItemNoGamesparks(item, true);
+    GamesparksData::InventoryItem record{item->ID, item->LocalID, item->itemLevel,
+                                         item->itemEquipmentType};
+    GamesparksManager::Instance.LogEventRequest("DT_ADD_TO_INVENTORY", "ITEM",
+                                                WriteRecord(record).Write(),
+                                                GamesparksData::UserData::AddToInventoryResponse);
+}
+
+void ItemManager::AddScrollToGamesparks(const ScrollItem& scroll) {
+    GamesparksData::ScrollItemGS record{scroll.ID, scroll.count, scroll.itemEquipmentType};
+    GamesparksManager::Instance.LogEventRequest("DT_ADD_SCROLLS", "SCROLL_JSON",
+                                                WriteRecord(record).Write(),
+                                                GamesparksData::UserData::AddScrollsResponse);
+}
+
+std::shared_ptr<ScrollItem> ItemManager::RandomScroll() {
+    std::vector<std::shared_ptr<ScrollItem>> scrolls;
+    for (auto& [id, item] : GamesparksData::ItemDataGS)
+        if (auto scroll = std::dynamic_pointer_cast<ScrollItem>(item)) scrolls.push_back(scroll);
+    if (scrolls.empty()) return nullptr;
+    return std::static_pointer_cast<ScrollItem>(Chance().Pick(scrolls)->GetCopy());
 }
 
 void ItemManager::RemoveItem(const std::shared_ptr<Item>& item) {

@@ -13,6 +13,12 @@ public:
     std::vector<std::shared_ptr<EquipableItem>> equippedItems;
     SpriteName ScrollBackground;
 
+    // New things: the backend is told.
+    void AddItem(const std::shared_ptr<Item>& item);
+    static void AddScrollToGamesparks(const ScrollItem& scroll);
+    static std::shared_ptr<ScrollItem> RandomScroll();  // of the catalogue; none without one
+    SpriteName RarityBackground(ItemRarity) const { return "SlotEdge"; }
+
     // Tells nobody: the backend has it already.
     void AddItemNoGamesparks(const std::shared_ptr<Item>& item, bool refreshGrid);
     void RemoveItem(const std::shared_ptr<Item>& item);

@@ -7,9 +7,11 @@ class GameManagerForMultiplayer : public Component {
 public:
     static inline Ref<GameManagerForMultiplayer> Instance;
 
+    Ref<class NetworkView> photonView;
     bool FakePlayerTriggerAutoMove = false;  // the partner has passed the gate
     bool OtherPlayerLeftRoom = false;
     bool RpcForLoadLvlResived = false;
     bool OtherPlayerDontHaveRevive = false;
     bool RequestedLevelUpStatus = false;
+    void StartCoroutineWaitFakeBeAlive() {}  // then the level changes
 };

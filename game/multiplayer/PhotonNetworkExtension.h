@@ -20,5 +20,10 @@ public:
     static bool IsMasterClient() { return true; }
     static bool InRoom() { return false; }
     static bool AllClientsSynced() { return true; }  // everybody has loaded the level
-    static int ServerTimestamp() { return 0; }       // milliseconds
+    static int LocalPlayerIndex() { return -1; }     // in the room's list
+    static int PlayersInRoom() { return 0; }
+    static void LeaveRoom() {}
+    static void Disconnect() {}
+    static void LoadLevel(const std::string&) {}  // on all clients
+    static int ServerTimestamp() { return 0; }    // milliseconds
 };

@@ -19,6 +19,8 @@ public:
     int PlayerHitCounter = 0;
     Ref<EnemyBehavior> FakeCoop;  // the tutorial's partner
 
+    void ClearSteps() {}
+    void HideHint() {}
     void LoadMenuScene() {}
     void LoadTutorialScenes() {}
 };

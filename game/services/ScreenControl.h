@@ -28,7 +28,8 @@ private:
 class ScreenControl : public Component {
 public:
     static inline Ref<ScreenControl> Instance;
-    static inline bool DefeatOrVictory = false;  // the run's result is on the screen
+    static inline bool DefeatOrVictory = false;     // the run's result is on the screen
+    static bool IsVictoryShown() { return false; }  // nobody shows it yet
 
     void ShowScreen(const std::string& screenToShow);  // and hides all others
     void OnlyShowScreen(const std::string& screenToShow);
@@ -46,6 +47,7 @@ private:
 class CanvasController : public Component {
 public:
     static inline Ref<CanvasController> Instance;
+    Ref<Camera> VictoryScreenCamera;
 
 protected:
     void OnCreate() override;

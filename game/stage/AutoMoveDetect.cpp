@@ -4,8 +4,12 @@
 #include "game/combat/DamageControl.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
+#include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/services/SoundNotDestructible.h"
+#include "game/skills/ExperienceLevelController.h"
 #include "game/stage/GameControl.h"
+#include "game/stage/GameSettings.h"
+#include "game/stage/SceneControl.h"
 
 DESCRIBE(AutoMoveDetect, Component, volume)
 DESCRIBE(EndAutoMove, Component)
@@ -24,12 +28,24 @@ void AutoMoveDetect::OnSceneLoaded(const std::string&) {
 }
 
 void AutoMoveDetect::OnFrame() {
-    if (isFirstPassage && !volume->IsEnabled() && GameControl::Instance &&
+    bool isHeld = !GameSettings::IsSinglePlayer() && ExperienceLevelController::IsLevelUpPending();
+    if (isFirstPassage && !volume->IsEnabled() && !isHeld && GameControl::Instance &&
         GameControl::Instance->EndStageFlag)
         volume->SetEnabled(true);
+    // A partner who went ahead and left has begun to darken the screen.
+    GameManagerForMultiplayer* coordinator = GameManagerForMultiplayer::Instance.Get();
+    bool isAbandoned = coordinator && GameSettings::IsSinglePlayer() &&
+                       coordinator->FakePlayerTriggerAutoMove && coordinator->OtherPlayerLeftRoom;
+    if (isFirstPassage && isAbandoned) SceneControl::Instance->StartFadeOutAnim();
 }
 
 void AutoMoveDetect::OnTriggerEnter(Collider* other) {
+    if (other->object->tag == "FakePlayer" && isFirstPassage) {
+        isFirstPassage = false;
+        if (SoundNotDestructible::Instance) SoundNotDestructible::Instance->PassingGateSound();
+        if (GameManagerForMultiplayer::Instance)
+            GameManagerForMultiplayer::Instance->FakePlayerTriggerAutoMove = true;
+    }
     Player* hero = Player::Instance.Get();
     if (!hero || other->object->tag != "Player") return;
     if (isFirstPassage) {

@@ -1,22 +1,38 @@
 #include "game/stage/FadePanel.h"
 
+#include "engine/Scenes.h"
 #include "engine/animation/Animator.h"
+#include "engine/canvas/Button.h"
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/Image.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/backend/GamesparksData.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerFlash.h"
+#include "game/multiplayer/FakeCoopPlayer.h"
+#include "game/multiplayer/FakePlayer.h"
+#include "game/multiplayer/GameManagerForMultiplayer.h"
+#include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/onboarding/TutorialManager.h"
+#include "game/services/ResourcesManager.h"
 #include "game/services/ScreenControl.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
 
-DESCRIBE(FadePanel, Component, AnimatorComponent, LoadLevelEvent, PauseFadeInMultiplayer,
-         EnablePlayerFlash)
+DESCRIBE(FadePanel, Component, AnimatorComponent, LoadingImage, LoadLevelEvent,
+         PauseFadeInMultiplayer, FadeFakeOutEvent, EnablePlayerFlash, EnablePlayButton)
+DESCRIBE(FadePanelCinematic, Component, FadeFakeOutEvent)
 
-static bool IsStageRunning() {
-    return !GameControl::Instance || !GameControl::Instance->IsPaused();
-}
 static bool IsHeroDead() {
     return Player::Instance && Player::Instance->PlayerDied;
+}
+
+static bool IsPartnerDead() {
+    if (!ResourcesManager::Instance) return false;
+    auto& partners = ResourcesManager::Instance->FakePlayers;
+    return std::any_of(partners.begin(), partners.end(),
+                       [](auto& other) { return other && other->FakePlayerDied; });
 }
 
 void FadePanel::OnEnable() {
@@ -26,43 +42,112 @@ void FadePanel::OnDisable() {
     Scenes::loaded.Remove(this, &FadePanel::OnSceneLoaded);
 }
 
+void FadePanel::OnFirstFrame() {
+    bool isShared = !GameSettings::IsSinglePlayer() || FakeCoopPlayer::Instance;
+    if (LoadingImage) LoadingImage->SetEnabled(isShared);
+    if (AnimatorComponent) _animatorSpeedHolder = AnimatorComponent->speed;
+}
+
 void FadePanel::OnSceneLoaded(const std::string&) {
     if (!AnimatorComponent) return;
     AnimatorComponent->SetBool("FadeOut", false);
     if (GameSettings::IsSinglePlayer()) AnimatorComponent->Play("FadeIn");
 }
 
+bool FadePanel::MayLoad() const {
+    bool isRunning = !GameControl::Instance || !GameControl::Instance->IsPaused();
+    return isRunning && (GameSettings::IsSinglePlayer() || !IsPartnerDead());
+}
+
 void FadePanel::LoadLevelEvent() {
-    if (GameControl::Instance && GameControl::Instance->BonusLevel)
+    bool isBonus = GameControl::Instance && GameControl::Instance->BonusLevel;
+    if (isBonus && GameSettings::IsSinglePlayer())
         Scenes::Load("MenuScene");
-    else if (IsStageRunning())
+    else if (MayLoad())
         LoadNextScene();
     else
         _isBeingPaused = true;
 }
 
 void FadePanel::OnFrame() {
+    _sendRPCTimer -= FrameTime();
     if (!_isBeingPaused) return;
-    bool isRunning = IsStageRunning();
-    if (!isRunning && !ScreenControl::DefeatOrVictory) return;
+    bool mayLoad = MayLoad();
+    if (!mayLoad && !ScreenControl::DefeatOrVictory) return;
     _isBeingPaused = false;
-    if (!isRunning || !IsHeroDead()) LoadNextScene();
+    // Play that goes on with a dead hero is a revive on its way: the level stays.
+    if (!mayLoad || !GameSettings::IsSinglePlayer() || !IsHeroDead()) LoadNextScene();
 }
 
 void FadePanel::LoadNextScene() {
     if (TutorialManager* tutorial = TutorialManager::Instance.Get())
         return tutorial->IsTutorialFinish ? tutorial->LoadMenuScene()
                                           : tutorial->LoadTutorialScenes();
+    if (GameSettings::CurrentEvent) {
+        bool mayRevive = GamesparksAuthenticationManager::GamesparksInitialized &&
+                         GamesparksData::PlayerData.RemainingRevives > 0 &&
+                         !ScreenControl::DefeatOrVictory;
+        if (IsHeroDead() && mayRevive) {
+            StartRoutine(WaitForRevive());
+            return;
+        }
+    } else if (!GameSettings::IsSinglePlayer()) {
+        return;  // the clients change levels together
+    }
     if (SceneControl::IsLastLevel() || IsHeroDead())
         SceneControl::Instance->LoadMenuScene();
     else
         SceneControl::Instance->LoadScene();
 }
 
+Routine FadePanel::WaitForRevive() {
+    while (IsHeroDead()) co_await NextFrame();
+    if (SceneControl::IsLastLevel())
+        SceneControl::Instance->LoadMenuScene();
+    else
+        SceneControl::Instance->LoadScene();
+}
+
+static void TellCoordinator(const char* call, RpcTarget target) {
+    GameManagerForMultiplayer* coordinator = GameManagerForMultiplayer::Instance.Get();
+    if (coordinator) PhotonNetworkExtension::RPC(call, target, {}, coordinator->photonView);
+}
+
 void FadePanel::PauseFadeInMultiplayer() {
-    if (GameSettings::IsSinglePlayer()) SceneControl::Instance->StartFadeOutAnim();
+    if (GameSettings::IsSinglePlayer()) return SceneControl::Instance->StartFadeOutAnim();
+    if (std::exchange(_alreadyPaused, true)) return;
+    AnimatorComponent->speed = 0;
+    GameControl::Instance->GamePause = GamePause::YES;
+    TellCoordinator("SyncPauseLevelLoad", RpcTarget::Others);
+    StartRoutine(HoldForPartner());
+}
+
+Routine FadePanel::HoldForPartner() {
+    SceneControl& sequencer = *SceneControl::Instance;
+    while (PhotonNetworkExtension::PlayersInRoom() > 1 &&
+           !(sequencer.OtherPlayerSceneLoaded && sequencer.OtherPlayerReceivesRPCForLoad))
+        co_await NextFrame();
+    GameControl::Instance->GamePause = GamePause::NO;
+    AnimatorComponent->speed = _animatorSpeedHolder;
+    sequencer.OtherPlayerSceneLoaded = sequencer.OtherPlayerReceivesRPCForLoad = false;
+    _alreadyPaused = false;
+}
+
+void FadePanel::FadeFakeOutEvent() {
+    SceneControl::Instance->FalseFadeOutAnimations();
+    if (PhotonNetworkExtension::IsMasterClient() || _sendRPCTimer > 0) {
+        SceneControl::Instance->MasterFinishFakeAnim = true;
+        return;
+    }
+    TellCoordinator("SyncFakeFadeAnimFinish", RpcTarget::MasterClient);
+    _sendRPCTimer = 1;
 }
 
 void FadePanel::EnablePlayerFlash() {
     PlayerFlash::Enabled = true;
+}
+
+void FadePanel::EnablePlayButton() {
+    SceneObject* play = Scenes::Find("PlayButton");
+    if (Button* button = play ? play->Get<Button>() : nullptr) button->isInteractable = true;
 }

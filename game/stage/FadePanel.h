@@ -1,28 +1,48 @@
 // The black panel between two scenes. Its animation calls back when the screen is black, and the
-// panel decides what loads next; while the stage is paused it waits.
+// panel decides what loads next; while the stage is paused it waits. In a shared run it also waits
+// for the other client.
 #pragma once
 
 #include "engine/Component.h"
+#include "engine/Object.h"
 
 class Animator;
+class CanvasGroup;
+class Image;
 
 class FadePanel : public Component {
 public:
     Ref<Animator> AnimatorComponent;
+    Ref<Image> LoadingImage;  // while somebody else plays too
 
     // Called by the animation.
     void LoadLevelEvent();
     void PauseFadeInMultiplayer();  // the screen begins to clear
+    void FadeFakeOutEvent();
     void EnablePlayerFlash();
+    void EnablePlayButton();
 
 protected:
     void OnEnable() override;
     void OnDisable() override;
+    void OnFirstFrame() override;
     void OnFrame() override;
 
 private:
     void OnSceneLoaded(const std::string& scene);
     void LoadNextScene();
+    bool MayLoad() const;
+    Routine WaitForRevive();
+    Routine HoldForPartner();
 
     bool _isBeingPaused = false;  // black, and waits for the stage to go on
+    bool _alreadyPaused = false;  // waits for the other client
+    float _animatorSpeedHolder = 1;
+    float _sendRPCTimer = 1;
+};
+
+// In cinematic scenes the same animation runs, and nobody listens.
+class FadePanelCinematic : public Component {
+public:
+    void FadeFakeOutEvent() {}
 };

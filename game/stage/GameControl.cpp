@@ -4,6 +4,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/canvas/Joystick.h"
 #include "engine/picture/ParticleEffect.h"
+#include "engine/ways/Agent.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/bosses/core_first/BossHealthBar.h"
@@ -19,6 +20,7 @@
 #include "game/level/WaveControl.h"
 #include "game/modes/WaveControlCartDefence.h"
 #include "game/multiplayer/FakeCoopPlayer.h"
+#include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/services/EliasController.h"
 #include "game/services/OneTimeSound.h"
@@ -28,7 +30,8 @@
 #include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
 
-DESCRIBE(GameControl, Component, XpToLevelUp, PlayerStartPosition)
+DESCRIBE(GameControl, Component, XpToLevelUp, PlayerStartPosition, skillPickup,
+         StartBossEffectsCoroutine)
 
 static bool HasBackendData() {
     return GamesparksAuthenticationManager::GamesparksInitialized && !TutorialManager::Instance;
@@ -59,11 +62,16 @@ void GameControl::ReadExperienceTable() {
 }
 
 void GameControl::OnFirstFrame() {
+    if (!GameSettings::IsSinglePlayer()) ReadyToLeave = false;
     if (CoinMergeControlNew::Instance) CoinMergeControlNew::Instance->MergeEnabled = true;
     Parameters::PlayerMaxLevel = int(XpToLevelUp.size());
     PrevGameState = GameSettings::GameState;
     Joystick = Scenes::FindFirst<::Joystick>();
+    if (OneTimeSound::Instance) OneTimeSound::Instance->CacheCurrentVolume();
     StartRoutine(TickServerTime());
+    if (!TutorialManager::Instance) StartRoutine(ShowLevelUpScreen());
+    if (GameSettings::CurrentEvent) PayBuyIn();
+    if (GamesparksAuthenticationManager::GamesparksInitialized) PrepareEventItem();
     if (Scenes::ActiveName() != "BenchmarkScene") SetFPS();
 }
 
@@ -89,6 +97,9 @@ void GameControl::SetFPS() {
 void GameControl::OnFrame() {
     if (Player* hero = Player::Instance.Get()) hero->StandUpIfAlive();
     if (StartBattleTimer) BattleTimer += FrameTime();
+    bool isOutOfRevives = Player::Instance && Player::Instance->PlayerDied &&
+                          GamesparksData::PlayerData.RemainingRevives < 1;
+    if (isOutOfRevives) PrevGameState = GameSettings::GameState;
 }
 
 void GameControl::InitializeLevelParameters() {
@@ -173,6 +184,17 @@ void GameControl::SetPlayerPosition() {
     hero->object->SetPosition(FakeCoopPlayer::Instance ? Vector3{4.5f, 0, -5}
                                                        : PlayerStartPosition);
     hero->CharacterParameters->SpedUpLerpForHealthBar = true;
+}
+
+// The room's first player stands on the left.
+void GameControl::SetMultiplayerPlayerPosition() {
+    Player* hero = Player::Instance.Get();
+    int index = std::max(PhotonNetworkExtension::LocalPlayerIndex(), 0);
+    if (!hero || index > 1) return;
+    hero->NavMesh->Warp({index == 0 ? 4.5f : 6.5f, 0, -5});
+    hero->CharacterParameters->SpedUpLerpForHealthBar = true;
+    PhotonNetworkExtension::RPC("SetPlayerPosition", RpcTarget::Others, {hero->object->Position()},
+                                hero->photonView);
 }
 
 void GameControl::PlayerFindClosestTarget() {

@@ -3,14 +3,18 @@
 // returns. The game modes derive from it and override its operations.
 //   GameControl.cpp  the controller's own life and the set-up of each level
 //   StageEnd.cpp     when a level is cleared, and what it pays
+//   RunRewards.cpp   the first skill of a run, and what events cost and pay
 //   HeroDeath.cpp    what follows the hero's death
 #pragma once
 
 #include "engine/Component.h"
 #include "engine/ObjectMap.h"
+#include "engine/Template.h"
 #include "game/Enumerations.h"
+#include "game/backend/records/Profile.h"
 #include "game/equipment/Loot.h"
 
+struct BackendReply;
 class Animator;
 class EnemyBehavior;
 class Joystick;
@@ -26,9 +30,14 @@ public:
     ObjectMap<SceneObject, Ref<EnemyBehavior>> EnemyDictionary;
     int CoinsCollected = 0;  // in the run so far
     bool PlayerRevived = false;
+    bool PlayerClickRevive = false, OtherPlayerClickRevive = false;  // both want to go on
     ::GamePause GamePause = ::GamePause::NO;  // what fights acts only while it is NO
     float lastLoadedSceneIndex = -1;          // the exit of this level has fired
     bool PauseButtonClicked = false;          // projectiles outlive such a pause in single player
+    bool ReadyToLeave = true;                 // false in a shared run until its room is left
+    bool MultiplayerPauseEnabled = true;
+    int TargetIndex = -1;             // the player to whom the next coin flies
+    float LevelUpWaveDelayTimer = 0;  // seconds by which a level-up holds the next wave
     float TotalXPForLevel = 0;
     bool EndStageFlag = false;                 // the level is cleared: exits open, coins fly
     bool EnemyParametersAssignedFlag = false;  // the roster stands: targets may be chosen
@@ -39,7 +48,8 @@ public:
     ::GameState PrevGameState = ::GameState::SinglePlayer;
     bool BossAlive = false;
     Ref<class EnemyInstantiation> EnemyInstantiation;  // the level's spawner
-    std::vector<LootUIData> lootRewards;
+    std::vector<LootUIData> lootRewards;               // an event's, for the end screen
+    std::optional<GamesparksData::InventoryItem> EventItemReward;
     bool StartBattleTimer = false;
     float BattleTimer = 0;
     Ref<::Joystick> Joystick;
@@ -54,6 +64,7 @@ public:
     bool CheckAllEnemiesHP() const;  // everybody still has health
     void ReinstantiateEnemies() {}   // after a shared run; there are none yet
     virtual void SetPlayerPosition();
+    virtual void SetMultiplayerPlayerPosition();
     virtual void PlayerFindClosestTarget();
     virtual bool IsEquipmentEnabled() const { return true; }
     void ResetSceneSpecificVariables();
@@ -71,6 +82,13 @@ public:
     int GetXPToLevelUp(int level) const;
     int GetXpToLevelUpCount() const { return int(XpToLevelUp.size()); }
     virtual void AddXpToPlayer(float xp);
+    virtual void ManualCoinGather(float xpToGive, bool onlyCoins);  // all that lie in the level
+    void StartBossEffectsCoroutine();
+
+    virtual Routine ShowLevelUpScreen();  // the run's first choice of a skill
+    virtual void AssignRewards();
+    virtual void GiveRewards(int placement);
+    void GenerateItemResponse(const BackendReply& reply);
 
     virtual void DoOnDeath();
 
@@ -88,9 +106,16 @@ private:
     Routine TickServerTime();
     Routine FollowHeroDeath();
     void PayLevel();
+    Routine CelebrateBoss();
+    void PayBuyIn();
+    void PrepareEventItem();
+    void AddReward(const std::string& image, const std::string& background, int value);
+    void PlaceSkillPickup();
 
     Ref<SceneObject> nextLevel;  // the exit of the present level
     int coinsOfLevel = 0;
+    Template<> skillPickup;
+    RoutineHandle bossEffects;
     std::vector<Ref<Animator>> pausedAnimators;
     std::vector<std::pair<Ref<ParticleEffect>, float>> pausedEffects;  // with their speed
 };

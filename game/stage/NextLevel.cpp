@@ -1,16 +1,35 @@
 #include "game/stage/NextLevel.h"
 
+#include "engine/Preferences.h"
+#include "engine/Scenes.h"
+#include "engine/canvas/CanvasGroup.h"
 #include "engine/physics/Collider.h"
+#include "engine/picture/Camera.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/backend/GamesparksData.h"
+#include "game/backend/PlayerPrefsManager.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerFlash.h"
+#include "game/multiplayer/FakePlayer.h"
+#include "game/multiplayer/GameManagerForMultiplayer.h"
+#include "game/multiplayer/PhotonNetworkExtension.h"
+#include "game/multiplayer/PlayerObservable.h"
+#include "game/onboarding/TutorialInfo.h"
+#include "game/onboarding/TutorialManager.h"
 #include "game/platform/AnalyticsManager.h"
+#include "game/services/ResourcesManager.h"
 #include "game/services/ScreenControl.h"
+#include "game/services/Utility.h"
 #include "game/skills/ExperienceLevelController.h"
 #include "game/stage/CameraFollow.h"
 #include "game/stage/GameControl.h"
+#include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
+#include "game/stage/VictoryScreen.h"
 
 DESCRIBE(NextLevel, Component, volume)
+
+using GamesparksData::PlayerData;
 
 void NextLevel::OnEnable() {
     Scenes::loaded.Add(this, &NextLevel::OnSceneLoaded);
@@ -19,11 +38,33 @@ void NextLevel::OnDisable() {
     Scenes::loaded.Remove(this, &NextLevel::OnSceneLoaded);
 }
 
+static void ForgetLevelCall() {
+    if (GameManagerForMultiplayer::Instance)
+        GameManagerForMultiplayer::Instance->RpcForLoadLvlResived = false;
+}
+
 void NextLevel::OnSceneLoaded(const std::string&) {
     volume->SetEnabled(false);
     isUsed = false;
     if (SceneControl::Instance) SceneControl::Instance->AlreadyStarted = false;
     if (Player::Instance) Player::Instance->SetWaitTime();
+    if (!GameSettings::IsSinglePlayer() && GameControl::Instance)
+        GameControl::Instance->SetMultiplayerPlayerPosition();
+    if (object->IsActive()) Utility::Delay(ForgetLevelCall, 3, this);
+    HintAtHeroTrait();
+}
+
+// In the first level of each run, until a run gets to its third one.
+void NextLevel::HintAtHeroTrait() {
+    bool isSignedIn = GamesparksAuthenticationManager::GamesparksInitialized;
+    if (TutorialManager::Instance || !isSignedIn ||
+        !PlayerData.HasTalent(Talents::SecondaryAttackPower))
+        return;
+    static constexpr const char* key = "HERO_TRAIT_TUT_INFO";
+    int levels = Preferences::GetInt(key, 0);
+    if (levels < 0 || levels > 2) return;
+    Preferences::SetInt(key, levels + 1);
+    if (TutorialInfo::Instance && levels != 1) TutorialInfo::Instance->ShowHeroTrait(levels == 0);
 }
 
 void NextLevel::OnFrame() {
@@ -32,16 +73,83 @@ void NextLevel::OnFrame() {
 }
 
 void NextLevel::OnTriggerEnter(Collider* other) {
+    if (CanvasController::Instance && CanvasController::Instance->VictoryScreenCamera)
+        CanvasController::Instance->VictoryScreenCamera->object->SetActive(true);
     GameControl* stage = GameControl::Instance.Get();
     const std::string& tag = other->object->tag;
-    if (isUsed || !stage || !stage->EndStageFlag || (tag != "Player" && tag != "PlayerCoopFake"))
-        return;
-    isUsed = true;
+    bool isPlayer = tag == "Player" || tag == "PlayerCoopFake";
+    if (!isPlayer || !stage || !stage->EndStageFlag || std::exchange(isUsed, true)) return;
     volume->SetEnabled(false);
     PlayerFlash::Enabled = false;
-    AnalyticsManager::LogEvent("battle_room_win");
-    stage->StartBattleTimer = false;
+    Report();
+    PlayerPrefsManager::LoadedFlag = false;
+    if (TutorialManager::Instance) return LeaveTutorial();
     if (CameraFollow* camera = Scenes::FindFirst<CameraFollow>()) camera->SetEnabled(false);
-    stage->lastLoadedSceneIndex = float(SceneControl::CurrentScene + 1);
-    SceneControl::Instance->StartFadeInAnim();
+    if (SceneControl::IsLastLevel())
+        Win();
+    else
+        GoOn();
+}
+
+void NextLevel::Report() {
+    if (!TutorialManager::Instance) {
+        AnalyticsManager::LogEvent("battle_room_win");
+        GameControl::Instance->StartBattleTimer = false;
+    }
+    AnalyticsManager::LogAttribution(
+        "level_finished", {{"level_name", Scenes::ActiveName()},
+                           {"chapter_index", std::to_string(GameSettings::ChapterToPlayID)}});
+}
+
+void NextLevel::LeaveTutorial() {
+    TutorialManager& tutorial = *TutorialManager::Instance;
+    if (!tutorial.IsTutorialFinish) {
+        tutorial.ClearSteps();
+        SceneControl::Instance->StartFadeInAnim();
+    }
+    tutorial.HideHint();
+}
+
+void NextLevel::Win() {
+    if (SceneObject* canvas = Scenes::Find("CanvasCamera(Clone)"))
+        if (CanvasGroup* group = canvas->Get<CanvasGroup>()) group->blocksTouches = false;
+    // Until a victory can be celebrated the run just ends.
+    if (!VictoryScreen::Instance)
+        SceneControl::Instance->StartFadeInAnim();
+    else
+        VictoryScreen::Open();
+    if (!GameSettings::IsSinglePlayer()) {
+        if (PhotonNetworkExtension::PlayersInRoom() > 1)
+            PhotonNetworkExtension::RPC("ShowVictoryScreen", RpcTarget::Others, {},
+                                        Player::Instance->PlayerObservable->photonView);
+        return PhotonNetworkExtension::LeaveRoom();
+    }
+    if (!GamesparksAuthenticationManager::GamesparksInitialized || GameSettings::CurrentEvent)
+        return;
+    for (auto& played : PlayerData.PlaythroughData)
+        if (played.ChapterIndex == GameSettings::ChapterToPlayID)
+            return AnalyticsManager::LogEvent("battle_chapter_win");
+}
+
+void NextLevel::GoOn() {
+    GameControl::Instance->lastLoadedSceneIndex = float(SceneControl::CurrentScene + 1);
+    if (GameSettings::IsSinglePlayer())
+        SceneControl::Instance->StartFadeInAnim();
+    else
+        GoOnTogether();
+}
+
+// Whoever is master leads; nobody is left behind dead.
+void NextLevel::GoOnTogether() {
+    GameManagerForMultiplayer* coordinator = GameManagerForMultiplayer::Instance.Get();
+    if (!coordinator ||
+        (coordinator->FakePlayerTriggerAutoMove && !PhotonNetworkExtension::IsMasterClient()))
+        return;
+    auto& partners = ResourcesManager::Instance->FakePlayers;
+    bool isSomebodyDown = std::any_of(partners.begin(), partners.end(), [](auto& partner) {
+        return partner && partner->FakePlayerDied;
+    });
+    bool isNobodyLeft = coordinator->OtherPlayerDontHaveRevive && PlayerData.RemainingRevives < 1;
+    if (isSomebodyDown || isNobodyLeft) return coordinator->StartCoroutineWaitFakeBeAlive();
+    PhotonNetworkExtension::RPC("StartFakeFadeAnim", RpcTarget::All, {}, coordinator->photonView);
 }

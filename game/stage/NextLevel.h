@@ -3,6 +3,9 @@
 #pragma once
 
 #include "engine/Component.h"
+#include "engine/Object.h"
+
+class Collider;
 
 class NextLevel : public Component {
 public:
@@ -16,6 +19,12 @@ protected:
 
 private:
     void OnSceneLoaded(const std::string& scene);
+    void HintAtHeroTrait();
+    void Report();
+    void LeaveTutorial();
+    void Win();
+    void GoOn();
+    void GoOnTogether();
 
     bool isUsed = false;  // once a level, however long the hero stands in it
 };

@@ -1,5 +1,6 @@
 #include "game/stage/SceneControl.h"
 
+#include "engine/Log.h"
 #include "engine/animation/Animator.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
@@ -7,6 +8,8 @@
 #include "game/backend/GamesparksShortCodes.h"
 #include "game/combat/Player.h"
 #include "game/multiplayer/FakeCoopPlayer.h"
+#include "game/multiplayer/GameManagerForMultiplayer.h"
+#include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/platform/AnalyticsManager.h"
 #include "game/services/AddressableAssetsManager.h"
@@ -43,6 +46,7 @@ void SceneControl::SetLevelsToLoad(std::vector<GamesparksData::LevelData> levels
 void SceneControl::LoadScene() {
     if (CurrentScene >= LevelCount()) return;
     const GamesparksData::LevelData& next = LevelsToLoad[size_t(CurrentScene)];
+    if (!GameSettings::IsSinglePlayer()) return PhotonNetworkExtension::LoadLevel(next.LevelName);
     isCinematic = !next.CinematicScene.empty() && next.CinematicScene != Scenes::ActiveName();
     AddressableAssetsManager::LoadSceneAsync(isCinematic ? next.CinematicScene : next.LevelName);
 }
@@ -51,11 +55,22 @@ void SceneControl::LoadMenuScene() {
     if (GamesparksAuthenticationManager::GamesparksInitialized)
         GamesparksData::PlayerData.RemainingRevives = 1;
     CurrentScene = 0;
+    if (!PhotonNetworkExtension::InRoom()) return Scenes::Load("MenuScene");
+    PhotonNetworkExtension::LeaveRoom();
+    StartRoutine(LeaveRoom());
+}
+
+Routine SceneControl::LeaveRoom() {
+    co_await Until([] { return !PhotonNetworkExtension::InRoom(); });
+    PhotonNetworkExtension::Disconnect();
+    co_await Seconds(0.1f);
     Scenes::Load("MenuScene");
 }
 
 // Runs before everybody else's handler and before the first frames of the new scene.
 void SceneControl::OnSceneLoaded(const std::string& scene) {
+    if (GameManagerForMultiplayer* coordinator = GameManagerForMultiplayer::Instance.Get())
+        coordinator->FakePlayerTriggerAutoMove = false;
     if (GameControl::Instance) GameControl::Instance->PrevGameState = GameSettings::GameState;
     if (Player::Instance) Player::Instance->StopAutoMove();
     if (SceneObject* panel = Scenes::Find("FadePanel")) FadePanelAnimator = panel->Get<Animator>();
@@ -109,16 +124,23 @@ void SceneControl::CheckForPlayerInstantiation() {
         PrefabManager::Instance->InstantiatePlayer();
 }
 
-void SceneControl::SetFade(bool isOut) {
+void SceneControl::SetFade(const char* parameter, bool isOn) {
     if (!FadePanelAnimator)
         if (SceneObject* panel = Scenes::Find("FadePanel"))
             FadePanelAnimator = panel->Get<Animator>();
-    if (FadePanelAnimator) FadePanelAnimator->SetBool("FadeOut", isOut);
+    if (FadePanelAnimator) FadePanelAnimator->SetBool(parameter, isOn);
 }
 
 void SceneControl::StartFadeInAnim() {
-    SetFade(true);
+    SetFade("FadeOut", true);
 }
 void SceneControl::StartFadeOutAnim() {
-    SetFade(false);
+    SetFade("FadeOut", false);
+}
+void SceneControl::StartFadeOutFakeAnim() {
+    if (!FadePanelAnimator) LogError("Set fade panel in StartFadeOutFakeAnim");
+    SetFade("FadeOutFake", true);
+}
+void SceneControl::FalseFadeOutAnimations() {
+    SetFade("FadeOutFake", false);
 }

@@ -22,13 +22,18 @@ public:
     static const GamesparksData::LevelData* CurrentLevel();
 
     Ref<Animator> FadePanelAnimator;
-    bool AlreadyStarted = false;       // the level's revive star has been placed
+    bool AlreadyStarted = false;  // the level's revive star has been placed
+    // How two clients change levels together.
+    bool OtherPlayerSceneLoaded = false, OtherPlayerReceivesRPCForLoad = false;
+    bool MasterFinishFakeAnim = false, IfFakefadePanelRPCSend = false;
     bool InstantiateCoopFake = false;  // a bot stands in for the partner
 
     void SetLevelsToLoad(std::vector<GamesparksData::LevelData> levelsToLoad, int baseEnemyDamage);
     void LoadScene();  // the next level, its cinematic first
     void LoadMenuScene();
-    void StartFadeInAnim();   // to black; the panel then decides what comes next
+    void StartFadeInAnim();  // to black; the panel then decides what comes next
+    void StartFadeOutFakeAnim();
+    void FalseFadeOutAnimations();
     void StartFadeOutAnim();  // the screen clears
 
 private:
@@ -39,7 +44,8 @@ private:
     void PrepareLevel();
     void CleanUpRun(const std::string& scene);
     void CheckForPlayerInstantiation();
-    void SetFade(bool isOut);
+    void SetFade(const char* parameter, bool isOn);
+    Routine LeaveRoom();
 
     bool isCinematic = false;  // the scene being loaded is a level's cinematic
 };

@@ -1,13 +1,17 @@
+#include "game/combat/Player.h"
 #include "game/economy/CoinDrops.h"
 #include "game/enemies/core/EnemyBehavior.h"
 #include "game/equipment/Loot.h"
 #include "game/level/WaveControl.h"
 #include "game/modes/EnemyInstantiationContoller.h"
 #include "game/multiplayer/FakeCoopPlayer.h"
+#include "game/multiplayer/FakePlayer.h"
 #include "game/services/EliasController.h"
+#include "game/services/ResourcesManager.h"
 #include "game/services/Utility.h"
 #include "game/skills/ExperienceLevelController.h"
 #include "game/stage/GameControl.h"
+#include "game/stage/GameSettings.h"
 
 Routine GameControl::CheckForEndStage() {
     while (!IsStageFinished()) {
@@ -24,13 +28,24 @@ Routine GameControl::CheckForEndStage() {
     OnStageEnd();
 }
 
+// One who plays alone may be dead: the stage ends all the same.
+static bool AreAllPlayersAlive() {
+    if (GameSettings::IsSinglePlayer()) return true;
+    if (!Player::Instance || Player::Instance->PlayerDied || !ResourcesManager::Instance)
+        return false;
+    auto& others = ResourcesManager::Instance->FakePlayers;
+    return std::none_of(others.begin(), others.end(),
+                        [](auto& other) { return other && other->FakePlayerDied; });
+}
+
 bool GameControl::IsStageFinished() const {
     if (BossAlive) return false;
     if (WaveControl::Instance) return WaveControl::Instance->LevelFinished;
     EnemyInstantiationContoller* lastManStanding = EnemyInstantiationContoller::Instance.Get();
     bool areWavesDone = !lastManStanding || !lastManStanding->IsEnabled() ||
                         lastManStanding->waveIndex > lastManStanding->WaveCount();
-    return EnemyParametersAssignedFlag && areWavesDone && EnemyDictionary.IsEmpty();
+    return EnemyParametersAssignedFlag && areWavesDone && EnemyDictionary.IsEmpty() &&
+           AreAllPlayersAlive();
 }
 
 void GameControl::OnStageEnd() {

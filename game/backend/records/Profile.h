@@ -170,6 +170,11 @@ struct UserData {
     int64_t StarterPackTimer = -1;
     bool HasPurchasedStarterPack = false;
 
+    bool HasTalent(Enumerations::Talents talent) const {
+        return std::any_of(AcquiredTalents.begin(), AcquiredTalents.end(),
+                           [talent](auto& owned) { return owned.TalentEnum == talent; });
+    }
+
     // Of the present profile, like everything below.
     static int GetCurrencyAmount(Enumerations::CurrencyType currencyType);  // -1 for no currency
     static int GetTotalPlaycount();

@@ -1,0 +1,12 @@
+// Short hints on the stage's screen. There is none yet.
+#pragma once
+
+#include "engine/Component.h"
+#include "engine/Object.h"
+
+class TutorialInfo : public Component {
+public:
+    static inline Ref<TutorialInfo> Instance;
+    bool HeroTraitSkillUse = false;  // the player has found the secondary attack
+    void ShowHeroTrait(bool) {}
+};

@@ -1,0 +1,147 @@
+#include "engine/Log.h"
+#include "engine/Preferences.h"
+#include "engine/Random.h"
+#include "engine/Scenes.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/backend/GamesparksCommonRequests.h"
+#include "game/backend/GamesparksData.h"
+#include "game/economy/CoinDrops.h"
+#include "game/equipment/ItemManager.h"
+#include "game/level/LevelToMatrix.h"
+#include "game/services/ResourcesManager.h"
+#include "game/services/ScreenControl.h"
+#include "game/skills/EnumToSkillConverter.h"
+#include "game/skills/NewLevelUpScreenRegular.h"
+#include "game/stage/FlashTexts.h"
+#include "game/stage/GameControl.h"
+#include "game/stage/GameSettings.h"
+#include "game/stage/SceneControl.h"
+
+using GamesparksData::PlayerData;
+
+Routine GameControl::ShowLevelUpScreen() {
+    co_await NextFrame();
+    if (GameSettings::CurrentEvent || !EnumToSkillConverter::Instance || !ScreenControl::Instance ||
+        Scenes::ActiveName() == "BenchmarkScene")
+        co_return;
+    bool isOnlyChoice = XpToLevelUp.size() == 1 && XpToLevelUp[0] == 0;
+    if ((XpToLevelUp.size() < 2 && !isOnlyChoice) || !NewLevelUpScreenRegular::Instance) co_return;
+    EnumToSkillConverter::Instance->InitializeSkillToSelect();
+    ScreenControl::Instance->ShowScreen("LevelUpScreen");
+    NewLevelUpScreenRegular::Instance->Initialize();
+    if (isOnlyChoice) PlaceSkillPickup();
+}
+
+void GameControl::PlaceSkillPickup() {
+    LevelToMatrix* grid = LevelToMatrix::Instance.Get();
+    if (!grid || !skillPickup) return;
+    Vector3 start = grid->StartPosition->Position(), end = grid->EndPosition->Position();
+    Create(skillPickup, {(std::abs(start.x) + std::abs(end.x)) / 2, 0.5f, end.z - 3});
+}
+
+void GameControl::ManualCoinGather(float xpToGive, bool onlyCoins) {
+    for (XP* coin : Scenes::FindAll<XP>()) coin->ManualCoinGather();
+    if (!onlyCoins) AddXpToPlayer(xpToGive);
+}
+
+void GameControl::StartBossEffectsCoroutine() {
+    StopRoutine(bossEffects);
+    bossEffects = StartRoutine(CelebrateBoss());
+}
+
+Routine GameControl::CelebrateBoss() {
+    while (!IsStageFinished()) co_await Seconds(0.2f);
+    if (FlashTextControl::Instance) FlashTextControl::Instance->Activate();
+}
+
+// An event is paid when its run begins; the player sees it at once.
+void GameControl::PayBuyIn() {
+    const GamesparksData::EventBuyIn& price = GameSettings::CurrentEvent->BuyIn;
+    if (price.Amount <= 0) return;
+    GamesparksCommonRequests::DebitCurrency(price.CurrencyType, price.Amount, "EVENT_PLAY",
+                                            GamesparksData::UserData::CreditDebitCurrencyResponse);
+    if (price.CurrencyType == CurrencyType::Diamond) PlayerData.Diamonds -= price.Amount;
+    if (price.CurrencyType == CurrencyType::Coins) PlayerData.Coins -= price.Amount;
+    if (price.CurrencyType == CurrencyType::Energy) PlayerData.Energy -= price.Amount;
+}
+
+// The hint at the secondary attack comes again in each run until one gets to its third level.
+static void RenewHint() {
+    static constexpr const char* key = "HERO_TRAIT_TUT_INFO";
+    int levels = Preferences::GetInt(key, 0);
+    if (PlayerData.HasTalent(Talents::SecondaryAttackPower) && levels >= 0 && levels <= 2)
+        Preferences::SetInt(key, 0);
+}
+
+void GameControl::PrepareEventItem() {
+    RenewHint();
+    auto event = GamesparksData::EventParametersGS.find(GameSettings::CurrentEventID);
+    if (!GameSettings::CurrentEvent || event == GamesparksData::EventParametersGS.end()) return;
+    for (const GamesparksData::EventReward& reward : event->second.Rewards) {
+        if (reward.RewardType != GenericRewardType::Item) continue;
+        GamesparksManager::Instance.LogEventRequest("GENERATE_COMMON_CRATE_ITEM",
+                                                    [stage = Ref(this)](const BackendReply& reply) {
+                                                        if (stage)
+                                                            stage->GenerateItemResponse(reply);
+                                                    });
+        return;
+    }
+}
+
+void GameControl::GenerateItemResponse(const BackendReply& reply) {
+    if (reply.HasErrors) return LogError("Error: ", reply.Errors.Write());
+    ReadRecord(EventItemReward.emplace(), reply.ScriptData["RESPONSE"]);
+}
+
+void GameControl::AssignRewards() {
+    bool isWon = ScreenControl::IsVictoryShown() && SceneControl::IsLastLevel();
+    if (GameSettings::CurrentEvent && isWon) GiveRewards(0);
+}
+
+void GameControl::AddReward(const std::string& image, const std::string& background, int value) {
+    lootRewards.push_back({image, background, Text("x", value)});
+}
+
+void GameControl::GiveRewards(int placement) {
+    if (!GamesparksAuthenticationManager::GamesparksInitialized || !GameSettings::CurrentEvent)
+        return;
+    auto event = GamesparksData::EventParametersGS.find(GameSettings::CurrentEventID);
+    if (event == GamesparksData::EventParametersGS.end()) return;
+    lootRewards.clear();
+    if (size_t(placement) >= event->second.Rewards.size()) return;
+    const GamesparksData::EventReward& reward = event->second.Rewards[size_t(placement)];
+    ItemManager* items = ItemManager::Instance.Get();
+    switch (reward.RewardType) {
+        case GenericRewardType::Diamond:
+            GamesparksCommonRequests::CreditCurrency(
+                CurrencyType::Diamond, reward.Amount, "EVENT_REWARD",
+                GamesparksData::UserData::CreditDebitCurrencyResponse);
+            AddReward("Gem", "SlotEdge", reward.Amount);
+            break;
+        case GenericRewardType::Coin:
+            CoinsCollected += reward.Amount;
+            break;
+        case GenericRewardType::Blueprint:
+            if (std::shared_ptr<ScrollItem> scroll = ItemManager::RandomScroll()) {
+                scroll->Initialize(Chance().Range(2, std::max(reward.Amount, 2) + 1));
+                ItemManager::AddScrollToGamesparks(*scroll);
+                AddReward(scroll->GetIcon().name, items ? items->ScrollBackground.name : "",
+                          scroll->count);
+            }
+            break;
+        case GenericRewardType::Item:
+            if (!EventItemReward || !items) break;
+            if (auto kind = GamesparksData::ItemDataGS.find(EventItemReward->ID);
+                kind != GamesparksData::ItemDataGS.end()) {
+                std::shared_ptr<Item> item = kind->second->GetCopy();
+                item->Initialize(EventItemReward->Level);
+                item->LocalID = EventItemReward->LocalID;
+                items->AddItem(item);
+                AddReward(item->GetIcon().name, items->RarityBackground(item->_rarity).name,
+                          reward.Amount);
+            }
+            break;
+        default:
+            break;
+    }
+}
