@@ -1,11 +1,14 @@
-// Tells the maker's analytics what happens. Nobody listens yet.
+// Tells the maker what happens in the game. Here it goes to the log.
 #pragma once
 
-#include <string>
+#include "engine/Log.h"
 
 class AnalyticsManager {
 public:
-    static void SetUserId(const std::string&) {}
-    static void LogEvent(const std::string&) {}
-    static void LogEvent(const std::string&, const std::string&, const std::string&) {}
+    static void SetUserId(const std::string& id) { LogInfo("Analytics: the player is ", id); }
+    static void LogEvent(const std::string& eventName) { LogInfo("Analytics: ", eventName); }
+    static void LogEvent(const std::string& eventName, const std::string& parameterName,
+                         const std::string& parameterValue) {
+        LogInfo("Analytics: ", eventName, ", ", parameterName, " = ", parameterValue);
+    }
 };
