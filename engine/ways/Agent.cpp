@@ -80,10 +80,11 @@ Vector3 Agent::DesiredVelocity() {
     while (next + 1 < way.corners.size() &&
            Distance(place, way.corners[next]) <= std::max(step, 0.05f))
         ++next;
-    if (next >= way.corners.size()) return {};
-    float left = RemainingDistance() - stoppingDistance;
+    bool isThere = next >= way.corners.size();  // it already stood there
+    float left = isThere ? 0 : RemainingDistance() - stoppingDistance;
     if (left <= std::min(step, 0.01f)) {
-        if (left > 0) object->SetPosition(way.corners[next] + Vector3{0, object->Position().y, 0});
+        if (left > 0 && stoppingDistance == 0)
+            object->SetPosition(way.corners[next] + Vector3{0, object->Position().y, 0});
         ClearDestination();
         velocity = {};
         return {};

@@ -1,4 +1,4 @@
-// The first fight of a run, as the player gets it: three Beeties, the gate shut, everybody let
+// The first fight of a run, as the player gets it: Beeties, the gate shut, everybody let
 // loose.
 #pragma once
 

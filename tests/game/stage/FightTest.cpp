@@ -15,27 +15,27 @@ TEST_CASE("Nobody moves or can be aimed at before the camera has arrived") {
         CHECK(enemy->object->tag == "Untagged");
         places.push_back(enemy->object->Position());
     }
-    REQUIRE(places.size() == 3);
+    REQUIRE(places.size() > 2);
     while (fight.Stage().IsPaused()) AdvanceFrame();
-    for (size_t i = 0; i < 3; ++i) CHECK(fight.Enemies()[i]->object->Position() == places[i]);
+    for (size_t i = 0; i < places.size(); ++i)
+        CHECK(fight.Enemies()[i]->object->Position() == places[i]);
     AdvanceFrames(120);
-    int moved = 0;
-    for (size_t i = 0; i < 3; ++i) {
+    size_t moved = 0;
+    for (size_t i = 0; i < places.size(); ++i) {
         CHECK(fight.Enemies()[i]->object->tag == "Enemy");
         moved += fight.Enemies()[i]->object->Position() != places[i];
     }
-    CHECK(moved == 3);
+    CHECK(moved == places.size());
 }
 
 TEST_CASE("The stage ends when the last enemy is dead, and pays a frame later") {
     Fight fight;
     std::vector<EnemyBehavior*> enemies = fight.Enemies();
-    enemies[0]->Stats()->CurrentHP = 0;
-    enemies[1]->Stats()->CurrentHP = 0;
+    for (size_t i = 1; i < enemies.size(); ++i) enemies[i]->Stats()->CurrentHP = 0;
     AdvanceFrame();
     CHECK(fight.Stage().NumberOfEnemies == 1);
     CHECK_FALSE(fight.Stage().IsStageFinished());
-    enemies[2]->Stats()->CurrentHP = 0;
+    enemies[0]->Stats()->CurrentHP = 0;
     AdvanceFrame();
     CHECK(fight.Stage().IsStageFinished());
     CHECK_FALSE(fight.Stage().EndStageFlag);
@@ -53,6 +53,7 @@ TEST_CASE("Enemies that are taken away alive do not hold the level") {
 
 TEST_CASE("A dead enemy dies once, however often its death is told") {
     Fight fight;
+    int before = fight.Stage().NumberOfEnemies;
     EnemyBehavior* enemy = fight.Enemies()[0];
     enemy->WillDropHeal = true;
     enemy->DoOnDeathRemote();
@@ -60,7 +61,7 @@ TEST_CASE("A dead enemy dies once, however often its death is told") {
     AdvanceFrames(10);  // its clip still plays
     CHECK(enemy->IsDead);
     CHECK(Scenes::FindAll<Heart>().size() == 3);
-    CHECK(fight.Stage().NumberOfEnemies == 2);
+    CHECK(fight.Stage().NumberOfEnemies == before - 1);
     Scenes::Load("MenuScene");
     AdvanceFrame();
     CHECK(Scenes::FindAll<Heart>().empty());

@@ -1,0 +1,88 @@
+#include <doctest/doctest.h>
+
+#include "engine/Content.h"
+#include "engine/Files.h"
+#include "engine/Frame.h"
+#include "engine/animation/Animator.h"
+#include "engine/physics/Physics.h"
+#include "engine/trees/TreeTask.h"
+#include "engine/ways/Agent.h"
+
+// Bodies, ways, trees and clips together: a walker goes round a wall to its victim and hits it.
+
+class Victim : public Component {
+public:
+    int hits = 0;
+};
+DESCRIBE(Victim, Component)
+
+class Brawler : public Component {
+public:
+    bool isStriking = false;
+    void Strike() {  // the moment of the clip at which the fist arrives
+        for (Collider* hit : Physics::OverlapSphere(object->Position() + object->Forward(), 0.5f))
+            if (Victim* victim = hit->object->Get<Victim>()) ++victim->hits;
+    }
+    void EndStrike() { isStriking = false; }
+};
+DESCRIBE(Brawler, Component, Strike, EndStrike)
+
+class WalkToVictim : public TreeTask {
+    void OnStart() override {
+        object->Get<Agent>()->SetDestination(Scenes::FindFirst<Victim>()->object->Position());
+    }
+    TaskStatus OnUpdate() override {
+        return object->Get<Agent>()->HasWay() ? TaskStatus::Running : TaskStatus::Success;
+    }
+};
+DESCRIBE(WalkToVictim, TreeTask)
+
+class StrikeVictim : public TreeTask {
+    void OnStart() override {
+        object->Get<Brawler>()->isStriking = true;
+        object->Get<Animator>()->SetTrigger("Strike");
+    }
+    TaskStatus OnUpdate() override {
+        return object->Get<Brawler>()->isStriking ? TaskStatus::Running : TaskStatus::Success;
+    }
+};
+DESCRIBE(StrikeVictim, TreeTask)
+
+TEST_CASE("A walker follows its tree round a wall and hits its victim with its clip") {
+    StartOver();
+    Content::SetFolder("/tmp/vextarion-walker-test");
+    WriteFile(Content::Folder() + "/trees/Brawler.json",
+              R"({"root": {"Sequence": [{"WalkToVictim": {}}, {"StrikeVictim": {}}]}})");
+    WriteFile(Content::Folder() + "/animators/Brawler.json", R"({
+        "parameters": {"Strike": "trigger"},
+        "states": {"Idle": {"to": [{"state": "Strike", "when": "Strike"}]}, "Strike": {"clip": "Strike", "to": [{"state": "Idle", "after": 1}]}},
+        "clips": {"Strike": {"length": 0.5, "events": [[0.2, "Strike"], [0.5, "EndStrike"]]}}
+    })");
+    WriteFile(Content::Folder() + "/scenes/Yard.json", R"({"children": {
+        "Ground": {"components": {"WaySurface": {"size": [10, 10]}}},
+        "Wall": {"components": {"BoxCollider": {"size": [6, 2, 1]}}},
+        "Victim": {"position": [0, 0, 3], "components": {"Victim": {}, "SphereCollider": {"radius": 0.4, "isTrigger": true}}},
+        "Brawler": {"position": [0, 0, -3], "components": {
+            "Agent": {"speed": 4, "turningSpeed": 720, "stoppingDistance": 1},
+            "Animator": {"file": "Brawler"}, "BehaviourTree": {"file": "Brawler"}, "Brawler": {}}}
+    }})");
+    Content::Reload();
+    Scenes::Load("Yard");
+    AdvanceFrame();
+    Brawler* brawler = Scenes::FindFirst<Brawler>();
+    Victim* victim = Scenes::FindFirst<Victim>();
+    float widest = 0;
+    int frames = 0;
+    for (; victim->hits == 0 && frames < 600; ++frames) {
+        AdvanceFrame();
+        Vector3 place = brawler->object->Position();
+        widest = std::max(widest, std::abs(place.x));
+        CHECK_FALSE((std::abs(place.x) < 3 && std::abs(place.z) < 0.5f));  // never through the wall
+    }
+    CHECK(widest > 3);
+    CHECK(frames < 300);
+    AdvanceFrames(40);
+    CHECK(victim->hits == 2);  // and begins again
+    Content::SetFolder("");
+    StartOver();
+}
