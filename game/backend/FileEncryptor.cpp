@@ -1,6 +1,7 @@
 #include "game/backend/FileEncryptor.h"
 
 #include <filesystem>
+#include <map>
 
 #include "engine/Crypto.h"
 #include "engine/Files.h"
@@ -12,7 +13,6 @@ namespace fs = std::filesystem;
 namespace {
 struct Store {
     std::map<std::string, Json> entries;  // each a map with one member of the entry's name
-    std::map<std::string, std::string> checksums;
     bool isEncryptedRead = false, isPlainRead = false;
 };
 Store store;
@@ -56,8 +56,6 @@ static std::string ReadEntry(const fs::path& file, const std::string& name, bool
     try {
         Json entry = Json::Parse(*text, name);
         if (!entry.IsMap()) return Text("Collection ", name, " cannot be null");
-        const Json* value = entry.Find(name);
-        if (value && value->IsText()) store.checksums[name] = ToHex(Md5(value->Text()));
         store.entries[name] = std::move(entry);
         return "";
     } catch (const JsonError& error) {
@@ -81,7 +79,6 @@ static bool ReadFolder(bool encrypted) {
         std::string error = ReadEntry(file.path(), name, encrypted);
         if (error.empty()) continue;
         isFine = false;
-        store.checksums[name] = "error";
         store.entries.erase(name);
         if (!fs::remove(file.path(), failure))
             LogError("TorvanePlayerPrefs:ReadFile:DeleteFile", failure.message());
@@ -154,10 +151,6 @@ void FileEncryptor::DeleteFile(const std::string& name, bool encrypted) {
 
 bool FileEncryptor::FileExists(const std::string& name, bool encrypted) {
     return fs::exists(PathOf(name, encrypted));
-}
-
-const std::map<std::string, std::string>& FileEncryptor::GetChecksums() {
-    return Opened().checksums;
 }
 
 void FileEncryptor::Forget() {

@@ -2,7 +2,6 @@
 // Each entry has a file of its own, encrypted with keys that the backend hands out at each start.
 #pragma once
 
-#include <map>
 #include <string>
 
 class FileEncryptor {
@@ -24,9 +23,6 @@ public:
     // Only the file: the entry itself stays until the game ends.
     static void DeleteFile(const std::string& name, bool encrypted);
     static bool FileExists(const std::string& name, bool encrypted);
-
-    // Of the texts as they were read from files, in hexadecimal digits; "error" for a damaged one.
-    static const std::map<std::string, std::string>& GetChecksums();
 
     static void Forget();  // as after a new start, for tests and another data folder
 };

@@ -17,7 +17,7 @@
 using Codes = GamesparksShortCodes;
 
 static constexpr size_t TestVariants = 0;  // the first collection: which variant of the others
-static std::vector<std::string> heldTexts(Collections.size());  // not yet stored and read
+static std::map<size_t, std::string> heldTexts;  // not yet stored and read
 static int chain = 0;  // counts the starts: what an ended session left behind is void
 
 static void LoadCollection(size_t index, bool isRetry = false);
@@ -76,12 +76,6 @@ static int DatasetOf(size_t index, bool isRetry) {
                : variant->second.DatasetID;
 }
 
-static std::string ChecksumOf(const std::string& name, const std::string& text) {
-    const auto& checksums = FileEncryptor::GetChecksums();
-    auto found = checksums.find(name);
-    return found == checksums.end() ? ToHex(Md5(text)) : found->second;
-}
-
 static void ConvertAndSave(size_t index) {
     const Collection& collection = Collections[index];
     std::string text = std::exchange(heldTexts[index], "");
@@ -122,7 +116,7 @@ static void LoadCollection(size_t index, bool isRetry) {
     const Collection& collection = Collections[index];
     std::string stored = FileEncryptor::GetString(collection.name);
     Json data = Json::NewMap();
-    if (!stored.empty()) data[Codes::P_CHECKSUM] = ChecksumOf(collection.name, stored);
+    if (!stored.empty()) data[Codes::P_CHECKSUM] = ToHex(Md5(stored));
     data[Codes::P_COLLECTION_NAME] = collection.name;
     data[Codes::P_DATASET_ID] = DatasetOf(index, isRetry);
     if (stored.empty())

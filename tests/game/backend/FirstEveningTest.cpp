@@ -125,6 +125,21 @@ TEST_CASE("The first evening, as the game lives it: both sides agree after every
                 UserData::AcquiredTalentChangeResponse);
     CHECK(PlayerData.AcquiredTalents.at(0).Level == 2);
     evening.Ask("CLAIM_DAILY_GIFT", UserData::ClaimDailyGiftResponse);
+    size_t owned = PlayerData.Inventory.size();
+    auto buy = [](const char* good, const char* type) {
+        return Json({{"VG_SHORT_CODE", good},
+                     {"VG_CURRENCY_TYPE", "Diamond"},
+                     {"PURCHASE_TYPE", type},
+                     {"CRATE_TYPE", 0}});
+    };
+    evening.Ask("BUY_VIRTUAL_GOOD", "DATA", buy("VG_COMMON_CRATE", "Crate"),
+                UserData::BuyCrateResponse);
+    evening.Ask("BUY_VIRTUAL_GOOD", "DATA", buy("VG_COIN_PACK_1", "Coins"),
+                UserData::BuyCoinPackResponse);
+    CHECK(PlayerData.Inventory.size() == owned + 1);
+    CHECK(evening.items->itemsInInventory.size() == owned + 1);
+    evening.Ask("PLAY_BOSS_HUNT", UserData::BossHuntPlayResponse);
+    CHECK(GameSettings::CurrentEvent->ID == 6);
 
     for (int level : {2, 6, Won, 1, 4, Won, 0, 5, 7}) {  // with a break before each, to rest
         evening.now += 2 * TestSession::Hour;
@@ -141,6 +156,25 @@ TEST_CASE("The first evening, as the game lives it: both sides agree after every
     evening.Ask("CLAIM_DAILY_GIFT", UserData::ClaimDailyGiftResponse);
     CHECK(PlayerData.Diamonds > diamonds);
     evening.Begin();
+}
+
+TEST_CASE("A gift of blueprints joins the stack of its slot, and a gift item is owned at once") {
+    Evening evening;
+    PlayerData.Scrolls = {{.ID = 901, .Count = 2, .ItemType = ItemEquipmentType::HEAD}};
+    Json response{{"DailyGiftData", Json({{"NumberOfConsecutiveDays", 3}})},
+                  {"Currencies", Json({{"currency1", 1},
+                                       {"currency2", 2},
+                                       {"currency3", 3},
+                                       {"currency4", 4},
+                                       {"currency5", 5}})},
+                  {"Scrolls", Json({{"ID", 901}, {"Count", 5}, {"ItemType", 0}})},
+                  {"Items", Json({{"ID", 610}, {"LocalID", "new"}, {"Level", 1}})}};
+    UserData::ClaimDailyGiftResponse(
+        {.HasErrors = false, .Errors = {}, .ScriptData = {{"RESPONSE", response}}});
+    REQUIRE(PlayerData.Scrolls.size() == 1);
+    CHECK(PlayerData.Scrolls[0].Count == 5);
+    CHECK(evening.items->scrollItems.at(0)->count == 5);
+    CHECK(PlayerData.Inventory.back().LocalID == "new");
 }
 
 namespace {

@@ -8,6 +8,7 @@
 
 #include "engine/Files.h"
 #include "engine/Frame.h"
+#include "engine/Mailbox.h"
 #include "engine/Preferences.h"
 #include "engine/Scenes.h"
 #include "game/backend/DataLoader.h"
@@ -31,7 +32,21 @@ public:
         BackendReply reply;
     };
     std::vector<Exchange> exchanges;
-    bool failsOnce = false;  // every event and collection, the first time
+    bool failsOnce = false;                   // every event and collection, the first time
+    std::vector<BackendReply> signInAnswers;  // the first ones, in place of its own
+    std::string connected;                    // project and stage
+
+    void Connect(const std::string& project, const std::string& stage) override {
+        connected = project + " " + stage;
+        EmbeddedBackend::Connect(project, stage);
+    }
+    void SignInDevice(Json scriptData, ReplyHandler handler) override {
+        if (signInAnswers.empty())
+            return EmbeddedBackend::SignInDevice(std::move(scriptData), std::move(handler));
+        Mailbox::Post(
+            [answer = signInAnswers.front(), handler = std::move(handler)] { handler(answer); });
+        signInAnswers.erase(signInAnswers.begin());
+    }
 
     void SendEvent(std::string name, Json attribute, ReplyHandler handler) override {
         const Json& asked = attribute;

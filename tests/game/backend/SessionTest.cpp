@@ -1,0 +1,100 @@
+#include "engine/Steps.h"
+#include "game/backend/GamesparksCommonRequests.h"
+#include "game/backend/InternetConnectionErrorPopup.h"
+#include "game/onboarding/TutorialManager.h"
+#include "game/stage/GameControl.h"
+#include "tests/game/backend/TestSession.h"
+
+using Session = GamesparksAuthenticationManager;
+
+static BackendReply SignInAnswer(bool isPreview, bool isInMaintenance, const char* forceUpdate) {
+    Json response{{"SwitchToPreviewStage", isPreview},
+                  {"Maintenance", isInMaintenance},
+                  {"ForceUpdate", forceUpdate}};
+    return {.HasErrors = false, .Errors = {}, .ScriptData = {{"RESPONSE", response}}};
+}
+
+TEST_CASE("A refused sign-in is tried again when the backend reports itself") {
+    TestSession session;
+    session.backend->signInAnswers = {
+        {.HasErrors = true, .Errors = {{"ERROR", "BUSY"}}, .ScriptData = {}}};
+    AdvanceFrames(10);
+    CHECK_FALSE(Session::GamesparksInitialized);
+    session.backend->SetAvailable(true);
+    CHECK(session.ReachMenu());
+}
+
+TEST_CASE("The backend may send the game to its preview stage") {
+    TestSession session;
+    session.backend->signInAnswers = {SignInAnswer(true, false, "false")};
+    CHECK(session.ReachMenu());
+    CHECK(session.backend->connected == "Live Preview");
+}
+
+TEST_CASE("Maintenance and forced updates keep the player out") {
+    for (bool isInMaintenance : {false, true}) {
+        TestSession session;
+        session.backend->signInAnswers = {SignInAnswer(false, isInMaintenance, "true")};
+        AdvanceFrames(100);
+        CHECK_FALSE(Session::GamesparksInitialized);
+        CHECK(session.backend->exchanges.empty());
+        CHECK(session.log.Has("Please update the game") == !isInMaintenance);
+    }
+}
+
+static int menuLoads;
+static void CountMenus(const std::string& scene) {
+    menuLoads += scene == "MenuScene";
+}
+
+TEST_CASE("The first run's end opens the menu once, with everything loaded and signed in") {
+    TestSession session;
+    TutorialManager::Instance = Scenes::NewObject("Tutorial")->Add<TutorialManager>();
+    TutorialManager::Instance->object->KeepAcrossScenes();
+    AdvanceFrames(100);
+    CHECK(Session::GamesparksAuthenticatedTutorial);
+    CHECK_FALSE(Session::GamesparksInitialized);
+    CHECK(session.backend->exchanges.back().attribute["DATA"]["COLLECTION_NAME"].Text() ==
+          "DailyQuestGoals");
+    CHECK_FALSE(DataLoader::DataLoadedSucessfully);
+
+    menuLoads = 0;
+    Scenes::loaded.Add(CountMenus);
+    TutorialManager::Instance->object->Destroy();
+    GamesparksData::ConvertAndSaveAllData();
+    Scenes::Load("AfterTutorialInit");
+    REQUIRE(session.ReachMenu());
+    CHECK(Session::GamesparksInitialized);
+    CHECK(GamesparksData::DailyQuestsGS.size() > 0);
+    CHECK(GamesparksData::SkillDataGS.size() > 0);
+    if (SceneObject* run = Scenes::Find("RunStart")) run->Destroy();
+    AdvanceFrames(20);
+    CHECK(menuLoads == 1);
+    Scenes::loaded.Remove(CountMenus);
+
+    // The tutorial's rules end with its session.
+    GamesparksCommonRequests::RestartSession();
+    CHECK_FALSE(GamesparksManager::CanSend());
+    AdvanceFrame();
+    CHECK(session.ReachMenu());
+}
+
+TEST_CASE("After a gap in the connection the fight waits for the player") {
+    TestSession session;
+    REQUIRE(session.ReachMenu());
+    for (int frame = 0; frame < 600 && !GameControl::Instance; ++frame) AdvanceFrame();
+    REQUIRE(GameControl::Instance);
+    for (bool isPaused : {true, false, true, false}) {  // twice in the background
+        Steps::TellPause(isPaused);
+        AdvanceFrames(90);
+    }
+    GameControl::Instance->GamePause = GamePause::NO;
+    session.backend->SetAvailable(false);
+    AdvanceFrames(5);
+    CHECK(GameControl::Instance->IsPaused());
+    CHECK(InternetConnectionErrorPopup::Instance->IsPopupActive());
+    session.backend->SetAvailable(true);
+    AdvanceFrames(5);
+    CHECK_FALSE(InternetConnectionErrorPopup::Instance->IsPopupActive());
+    CHECK(GameControl::Instance->IsPaused());
+}
