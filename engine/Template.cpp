@@ -11,7 +11,9 @@ TemplateEntry::TemplateEntry(std::string name, bool isScene)
     : name(std::move(name)), isScene(isScene) {}
 TemplateEntry::~TemplateEntry() = default;
 
-static std::unordered_map<std::string, std::unique_ptr<TemplateEntry>> entries[2];
+// Outlives everything: at the program's end the lists in which its components stand are gone.
+using Entries = std::unordered_map<std::string, std::unique_ptr<TemplateEntry>>;
+static std::array<Entries, 2>& entries = *new std::array<Entries, 2>;
 
 static TemplateEntry* FindEntry(const std::string& name, bool isScene) {
     auto& entry = entries[isScene][name];

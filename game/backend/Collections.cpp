@@ -21,6 +21,11 @@ void Fill(std::map<Key, Record>& table, const Json& list, Key Record::*key) {
     }
 }
 
+template <class Key, class Record>
+auto Table(std::map<Key, Record>& table, const char* member, Key Record::*key) {
+    return [&table, member, key](const Json& json) { Fill(table, json[member], key); };
+}
+
 // The same for records of different classes, which a document holds as one of its lists.
 template <class Document, class Record>
 void FillKinds(std::map<int, std::shared_ptr<Record>>& table, const Json& json,
@@ -84,10 +89,44 @@ void ReadMainWheel(const Json& json) {
     MainSpinningWheel::CoinIncreasePerSegment = json["CoinIncreasePerSegment"].Int();
 }
 
-void ReadMap(const Json& json) {
+void ReadChapters(const Json& json) {
     MapData::BaseCoinPerChapter = json["BaseCoinsPerChapter"].Int();
     MapData::CoinIncreasePerChapter = json["CoinIncreasePerChapter"].Int();
     Fill(ChapterDataGS, json["Chapters"], &ChapterData::OrderNumber);
+}
+
+void ReadTalents(const Json& json) {
+    TalentStats::MaxLevel = json["MaxLevel"].Int();
+    Fill(TalentDataGS, json["Talents"], &TalentData::ID);
+}
+
+void ReadAccountLevels(const Json& json) {
+    UserLevelUpParameters::XpPerSession = json["XpPerSession"].Int();
+    Fill(UserLevelUpParametersGS, json["Parameters"], &LevelUpParameters::Level);
+}
+
+void ReadItems(const Json& json) {
+    FillKinds<ItemData>(ItemDataGS, json, &ItemData::ItemsList);
+}
+
+void ReadQuestRewards(const Json& json) {
+    FillKinds<QuestData>(DailyQuestRewardsGS, WithKinds(json), &QuestData::QuestRewards);
+}
+
+void ReadQuestGoals(const Json& json) {
+    FillKinds<QuestData>(DailyQuestGoalsGS, WithKinds(json), &QuestData::QuestGoals);
+}
+
+void ReadQuests(const Json& json) {
+    FillKinds<QuestData>(DailyQuestsGS, WithKinds(json), &QuestData::Quests);
+}
+
+void ReadOldChapters(const Json& json) {
+    ExperiencePerLevel = json["ExperiencePerLevel"].Int();
+}
+
+void ReadShopOfToday(const Json& json) {
+    ActiveOffer = json["ActiveOffer"].Int();
 }
 
 }  // namespace
@@ -96,275 +135,136 @@ DESCRIBE(ItemData, void, ItemsList)
 DESCRIBE(QuestData, void, Quests, QuestGoals, QuestRewards)
 
 const std::vector<Collection> Collections{
-    {.name = "CollectionABTest",
-     .convert =
-         [](const Json& json) {
-             Fill(CollectionAbTestParametersGS, json["CollectionAbTestParameters"],
-                  &AbTestParameter::CollectionName);
-         },
-     .saved = "Saved Collection Ab Test",
-     .loadError = "Collection Ab Test Load Response: ",
-     .checksumError = "Collection Ab Test Parameters checksum: "},
-    {.name = "CharacterParameters",
-     .convert =
-         [](const Json& json) {
-             Fill(CharacterData, json["CharacterParameters"], &CharacterParametersData::ID);
-         },
-     .saved = "Saved CharacterParameters",
-     .loadError = "<color=red>CharacterParametersDataCallback: ",
-     .checksumError = "<color=red>ChecksumCallback: "},
-    {.name = "CharacterLevelUpParameters",
-     .convert =
-         [](const Json& json) {
-             Fill(CharacterLevelUpParametersGS, json["PlayerLevelUpParameters"],
-                  &PlayerLevelUpParameters::ID);
-         },
-     .saved = "Saved CharacterLevelUpParameters",
-     .loadError = "<color=red>LevelUpParametersResponse: ",
-     .checksumError = "<color=red>ChecksumCallback: "},
-    {.name = "EnemyParameters",
-     .convert =
-         [](const Json& json) { Fill(EnemyDataGS, json["Parameters"], &EnemyDataParameters::ID); },
-     .saved = "Saved EnemyParameters",
-     .loadError = "<color=red>LoadEnemyParametersCallback: ",
-     .checksumError = "<color=red>LoadEnemyParametersCallback: "},
-    {.name = "CHAPTERPARAMETERS",
-     .convert = [](const Json& json) { ExperiencePerLevel = json["ExperiencePerLevel"].Int(); },
-     .saved = "Saved Chapter Parameters",
-     .loadError = "<color=red>LoadChapterParametersCallback: ",
-     .checksumError = "<color=red>ChecksumCallback: ",
-     .isDatatype = true,
-     .dataset = 2,
-     .datasetOfRetries = 2},
-    {.name = "SkillParameters",
-     .convert = [](const Json& json) { Fill(SkillDataGS, json["Skills"], &SkillParameters::ID); },
-     .saved = "Saved SkillParameters",
-     .loadError = "<color=red>LoadSkillParametersCallback: ",
-     .checksumError = "<color=red>LoadSkillParametersCallback: "},
-    {.name = "TalentParameters",
-     .convert =
-         [](const Json& json) {
-             TalentStats::MaxLevel = json["MaxLevel"].Int();
-             Fill(TalentDataGS, json["Talents"], &TalentData::ID);
-         },
-     .saved = "Talent Parameters Saved",
-     .loadError = "<color=red>LoadTalentStatsResponse: ",
-     .checksumError = "<color=red>ChecksumCallback: "},
-    {.name = "TalentLevelCostParameters",
-     .convert =
-         [](const Json& json) {
-             Fill(TalentLevelCostParametersGS, json["TalentCosts"],
-                  &TalentLevelCostParameters::Level);
-         },
-     .saved = "Saved Talent Level Cost Parameters",
-     .loadError = "<color=red>TalentLevelCostResponse: ",
-     .checksumError = "<color=red>ChecksumCallback: "},
-    {.name = "UserLevelUpParameters",
-     .convert =
-         [](const Json& json) {
-             UserLevelUpParameters::XpPerSession = json["XpPerSession"].Int();
-             Fill(UserLevelUpParametersGS, json["Parameters"], &LevelUpParameters::Level);
-         },
-     .saved = "Saved User Level Up Parameters",
-     .loadError = "<color=red>UserLevelUpParametersCallback: ",
-     .checksumError = "<color=red>ChecksumCallback: "},
-    {.name = "ITEMS",
-     .convert =
-         [](const Json& json) { FillKinds<ItemData>(ItemDataGS, json, &ItemData::ItemsList); },
-     .saved = "Saved Item Data ",
-     .loadError = "<color=red>LoadItemResponse: ",
-     .checksumError = "<color=red>ChecksumCallback: ",
-     .isDatatype = true,
-     .dataset = 1},
-    {.name = "TrapParameters",
-     .convert = [](const Json& json) { Fill(TrapDataGS, json["Parameters"], &TrapParameters::ID); },
-     .saved = "Saved Trap Parameters",
-     .loadError = "<color=red>LoadTrapParametersResponse: ",
-     .checksumError = "<color=red>ChecksumCallback: "},
-    {.name = "ItemUpgradeParameters",
-     .convert =
-         [](const Json& json) {
-             Fill(ItemUpgradeParametersGS, json["Parameters"], &ItemUpgradeParameters::Level);
-         },
-     .saved = "Saved Item Upgrade Parameters",
-     .loadError = "<color=red>LoadItemUpgradeParameters: ",
-     .checksumError = "<color=red>ChecksumCallback: "},
-    {.name = "SpinningWheelParameters",
-     .convert = [](const Json& json) { ReadWheels(json); },
-     .saved = "Saved Spinning Wheel Parameters",
-     .loadError = "SpinningWheelLoadResponse: ",
-     .checksumError = "SpinningWheel Checksum check: "},
-    {.name = "EventParameters",
-     .convert =
-         [](const Json& json) { Fill(EventParametersGS, json["Events"], &EventParameters::ID); },
-     .saved = "Saved Event Parameters",
-     .loadError = "Event Parameters Load Response: ",
-     .checksumError = "Event Parameters Checksum Check Callback: "},
-    {.name = "BonusLevelCrateDropParameters",
-     .convert =
-         [](const Json& json) {
-             Fill(BonusLevelCratesGS, json["Crates"], &BonusLevelCrateDropParameters::ID);
-         },
-     .saved = " Saved Bonus Level Crate Drop Parameters ",
-     .loadError = "BonusLevelCrateDropResponseError: ",
-     .checksumError = "Bonus Level Crate Drop Checksum Error: "},
-    {.name = "ABTestParameters",
-     .convert = [](const Json& json) { ReadTestGroups(json); },
-     .saved = "Saved AB Test Parameters ",
-     .loadError = "AB Test Parameters Load Error: ",
-     .checksumError = "Checksum callback error: "},
-    {.name = "EnemyScaleData",
-     .convert = [](const Json& json) { Fill(ScaleDataGS, json["ScaleData"], &ScaleData::ID); },
-     .saved = "Saved Enemy Scale Data ",
-     .loadError = "Load Scale Data Response: ",
-     .checksumError = "Checksum callback error: ",
-     .loadErrorLevel = LogLevel::Info},
-    {.name = "EnemyHealData",
-     .convert = [](const Json& json) { Fill(HealDataGS, json["HealData"], &HealData::ID); },
-     .saved = "Saved Enemy Heal Data ",
-     .loadError = "Heal Data Response Error: ",
-     .checksumError = "Enemy Heal Data Checksum response error: ",
-     .checksumErrorLevel = LogLevel::Info},
-    {.name = "WeatherDataConfiguration",
-     .convert =
-         [](const Json& json) {
-             Fill(WeatherConfigurationDataGS, json["WeatherData"], &WeatherConfigurationData::ID);
-         },
-     .saved = "Saved Weather Configurations",
-     .loadError = "Load Weather Configuration Response: ",
-     .checksumError = "Checksum callback error: "},
-    {.name = "DailyGiftRewards",
-     .convert =
-         [](const Json& json) {
-             Fill(DailyGiftRewardsGS, json["DailyGiftRewards"], &DailyGiftReward::Day);
-         },
-     .saved = "Saved Daily Gift Rewards ",
-     .loadError = "Load Daily Gift Rewards Error: ",
-     .checksumError = "Daily Gift Rewards: "},
-    {.name = "EnemyHealthDamageMultiplier",
-     .convert =
-         [](const Json& json) {
-             Fill(EnemyHealthDamageMultipliersGS, json["Multipliers"], &Multiplier::ChapterIndex);
-         },
-     .saved = "Saved Enemy Health Damage Multiplier",
-     .loadError = "EnemyDamageMultiplierResponse: ",
-     .checksumError = "Checksum callback error: "},
-    {.name = "EventUnlockParameters",
-     .convert =
-         [](const Json& json) {
-             Fill(EventUnlockParametersGS, json["EventParameters"], &EventUnlockData::EventID);
-         },
-     .saved = "Saved Event Unlock Parameters",
-     .loadError = "Load Event Unlock Parameters Response: ",
-     .checksumError = "Event unlock parameters Checksum callback error: "},
-    {.name = "PowerupConfiguration",
-     .convert = [](const Json& json) { ReadPowerups(json); },
-     .saved = "Saved Powerup Configuration",
-     .loadError = "PowerupConfigurationLoadResponse ",
-     .checksumError = "Powerup Configuration checksum: "},
-    {.name = "DynamicDifficultyParameters",
-     .convert =
-         [](const Json& json) {
-             Fill(DynamicDifficultyParametersGS, json["Parameters"],
-                  &DynamicDifficultyParameters::DifficultyLevel);
-         },
-     .saved = "Saved DynamicDifficulty",
-     .loadError = "DifficultyParametersError: ",
-     .checksumError = ""},
-    {.name = "Modificators",
-     .convert =
-         [](const Json& json) {
-             Fill(ModificatorDataGS, json["Modificators"], &ModificatorData::ID);
-         },
-     .saved = "Saved Modificators",
-     .loadError = "Load Modificator Data Error: ",
-     .checksumError = "Modificator Data Checksum Error: "},
-    {.name = "MainSpinningWheel",
-     .convert = [](const Json& json) { ReadMainWheel(json); },
-     .saved = "Saved Main Spinning Wheel",
-     .loadError = "Main Spinning Wheel Load Response: ",
-     .checksumError = "Main spinning wheel checksum error: "},
-    {.name = "DAILYCHALLENGES",
-     .convert =
-         [](const Json& json) {
-             Fill(DailyChallengesGS, json["DailyChallenges"], &DailyChallenge::ID);
-         },
-     .saved = "SavedDailyChallenges",
-     .loadError = "Daily Challenge Load: ",
-     .checksumError = "Daily challenge: ",
-     .isDatatype = true,
-     .dataset = 1},
-    {.name = "DailyQuestRewards",
-     .convert =
-         [](const Json& json) {
-             FillKinds<QuestData>(DailyQuestRewardsGS, WithKinds(json), &QuestData::QuestRewards);
-         },
-     .saved = "Saved Daily Quest Rewards",
-     .loadError = "Load Quest Rewards Response Error: ",
-     .checksumError = "Load Quest Rewards Response Error: "},
-    {.name = "DailyQuestGoals",
-     .convert =
-         [](const Json& json) {
-             FillKinds<QuestData>(DailyQuestGoalsGS, WithKinds(json), &QuestData::QuestGoals);
-         },
-     .saved = "Saved Daily Quest Goals",
-     .loadError = "Daily quest goals response error: ",
-     .checksumError = "Daily Quest Goals checksum callback error: "},
-    {.name = "DailyQuests",
-     .convert =
-         [](const Json& json) {
-             FillKinds<QuestData>(DailyQuestsGS, WithKinds(json), &QuestData::Quests);
-         },
-     .saved = "Saved Daily Quests",
-     .loadError = "Load Daily Quest Response error: ",
-     .checksumError = "Daily Quest checkusm error: "},
-    {.name = "DailyQuestProgressBar",
-     .convert =
-         [](const Json& json) {
-             Fill(DailyQuestProgressBarGS, json["ChestRewards"],
-                  &DailyQuestProgressBarGamesparks::ChestID);
-         },
-     .saved = "Saved daily quest progress bar",
-     .loadError = "Load Daily Quest Progress Bar error: ",
-     .checksumError = "Checksum check callback: "},
-    {.name = "NightmareModeSpinningWheel",
-     .convert = [](const Json&) {},
-     .saved = "Saved Nightmare Mode Spinning Wheel",
-     .loadError = "Nightmare Mode Spinning Wheel Load Response: ",
-     .checksumError = "Nightmare Mode Spinning Wheel checksum error: "},
-    {.name = "MainSpinningWheelProgressRewards",
-     .convert =
-         [](const Json& json) {
-             Fill(MainSpinningWheelProgressRewardsGS, json["RewardData"],
-                  &MainSpinningWheelProgressRewards::WheelID);
-         },
-     .saved = "Saved main spinning wheel progress rewards",
-     .loadError = "Main spinning wheel progress rewards: ",
-     .checksumError = "Main spinning wheel progress rewards Checksum: "},
-    {.name = "MapData",
-     .convert = [](const Json& json) { ReadMap(json); },
-     .saved = "Saved MapData collection",
-     .loadError = "Load Map Data Response: ",
-     .checksumError = "Checksum callback: "},
-    {.name = "DAILYEVENTS",
-     .convert =
-         [](const Json& json) { Fill(DailyEventsGS, json["EventSequences"], &DailyEvents::Name); },
-     .saved = "Saved DAILYEVENTS",
-     .loadError = "Load DailyEvent Response: ",
-     .checksumError = "ChecksumCallback",
-     .isDatatype = true},
-    {.name = "DailyShopProducts",
-     .convert =
-         [](const Json& json) {
-             Fill(DailyShopProductsGS, json["Products"], &DailyShopProduct::ProductID);
-         },
-     .saved = "Saved Daily Shop Products",
-     .loadError = "Daily shop products response: ",
-     .checksumError = "Daily shop product error: "},
-    {.name = "DAILYSHOP",
-     .convert = [](const Json& json) { ActiveOffer = json["ActiveOffer"].Int(); },
-     .saved = "Saved Daily shop",
-     .loadError = "Daily shop load error",
-     .checksumError = "Checksum callback: ",
-     .isDatatype = true},
+    {"CollectionABTest",
+     Table(CollectionAbTestParametersGS, "CollectionAbTestParameters",
+           &AbTestParameter::CollectionName),
+     "Saved Collection Ab Test",
+     "Collection Ab Test Load Response: ", "Collection Ab Test Parameters checksum: "},
+    {"CharacterParameters",
+     Table(CharacterData, "CharacterParameters", &CharacterParametersData::ID),
+     "Saved CharacterParameters",
+     "<color=red>CharacterParametersDataCallback: ", "<color=red>ChecksumCallback: "},
+    {"CharacterLevelUpParameters",
+     Table(CharacterLevelUpParametersGS, "PlayerLevelUpParameters", &PlayerLevelUpParameters::ID),
+     "Saved CharacterLevelUpParameters",
+     "<color=red>LevelUpParametersResponse: ", "<color=red>ChecksumCallback: "},
+    {"EnemyParameters", Table(EnemyDataGS, "Parameters", &EnemyDataParameters::ID),
+     "Saved EnemyParameters",
+     "<color=red>LoadEnemyParametersCallback: ", "<color=red>LoadEnemyParametersCallback: "},
+    {"CHAPTERPARAMETERS",
+     ReadOldChapters,
+     "Saved Chapter Parameters",
+     "<color=red>LoadChapterParametersCallback: ",
+     "<color=red>ChecksumCallback: ",
+     {.isDatatype = true, .dataset = 2, .datasetOfRetries = 2}},
+    {"SkillParameters", Table(SkillDataGS, "Skills", &SkillParameters::ID), "Saved SkillParameters",
+     "<color=red>LoadSkillParametersCallback: ", "<color=red>LoadSkillParametersCallback: "},
+    {"TalentParameters", ReadTalents, "Talent Parameters Saved",
+     "<color=red>LoadTalentStatsResponse: ", "<color=red>ChecksumCallback: "},
+    {"TalentLevelCostParameters",
+     Table(TalentLevelCostParametersGS, "TalentCosts", &TalentLevelCostParameters::Level),
+     "Saved Talent Level Cost Parameters",
+     "<color=red>TalentLevelCostResponse: ", "<color=red>ChecksumCallback: "},
+    {"UserLevelUpParameters", ReadAccountLevels, "Saved User Level Up Parameters",
+     "<color=red>UserLevelUpParametersCallback: ", "<color=red>ChecksumCallback: "},
+    {"ITEMS",
+     ReadItems,
+     "Saved Item Data ",
+     "<color=red>LoadItemResponse: ",
+     "<color=red>ChecksumCallback: ",
+     {.isDatatype = true, .dataset = 1}},
+    {"TrapParameters", Table(TrapDataGS, "Parameters", &TrapParameters::ID),
+     "Saved Trap Parameters",
+     "<color=red>LoadTrapParametersResponse: ", "<color=red>ChecksumCallback: "},
+    {"ItemUpgradeParameters",
+     Table(ItemUpgradeParametersGS, "Parameters", &ItemUpgradeParameters::Level),
+     "Saved Item Upgrade Parameters",
+     "<color=red>LoadItemUpgradeParameters: ", "<color=red>ChecksumCallback: "},
+    {"SpinningWheelParameters", ReadWheels, "Saved Spinning Wheel Parameters",
+     "SpinningWheelLoadResponse: ", "SpinningWheel Checksum check: "},
+    {"EventParameters", Table(EventParametersGS, "Events", &EventParameters::ID),
+     "Saved Event Parameters",
+     "Event Parameters Load Response: ", "Event Parameters Checksum Check Callback: "},
+    {"BonusLevelCrateDropParameters",
+     Table(BonusLevelCratesGS, "Crates", &BonusLevelCrateDropParameters::ID),
+     " Saved Bonus Level Crate Drop Parameters ",
+     "BonusLevelCrateDropResponseError: ", "Bonus Level Crate Drop Checksum Error: "},
+    {"ABTestParameters", ReadTestGroups, "Saved AB Test Parameters ",
+     "AB Test Parameters Load Error: ", "Checksum callback error: "},
+    {"EnemyScaleData",
+     Table(ScaleDataGS, "ScaleData", &ScaleData::ID),
+     "Saved Enemy Scale Data ",
+     "Load Scale Data Response: ",
+     "Checksum callback error: ",
+     {.loadErrorLevel = LogLevel::Info}},
+    {"EnemyHealData",
+     Table(HealDataGS, "HealData", &HealData::ID),
+     "Saved Enemy Heal Data ",
+     "Heal Data Response Error: ",
+     "Enemy Heal Data Checksum response error: ",
+     {.checksumErrorLevel = LogLevel::Info}},
+    {"WeatherDataConfiguration",
+     Table(WeatherConfigurationDataGS, "WeatherData", &WeatherConfigurationData::ID),
+     "Saved Weather Configurations",
+     "Load Weather Configuration Response: ", "Checksum callback error: "},
+    {"DailyGiftRewards", Table(DailyGiftRewardsGS, "DailyGiftRewards", &DailyGiftReward::Day),
+     "Saved Daily Gift Rewards ", "Load Daily Gift Rewards Error: ", "Daily Gift Rewards: "},
+    {"EnemyHealthDamageMultiplier",
+     Table(EnemyHealthDamageMultipliersGS, "Multipliers", &Multiplier::ChapterIndex),
+     "Saved Enemy Health Damage Multiplier",
+     "EnemyDamageMultiplierResponse: ", "Checksum callback error: "},
+    {"EventUnlockParameters",
+     Table(EventUnlockParametersGS, "EventParameters", &EventUnlockData::EventID),
+     "Saved Event Unlock Parameters", "Load Event Unlock Parameters Response: ",
+     "Event unlock parameters Checksum callback error: "},
+    {"PowerupConfiguration", ReadPowerups, "Saved Powerup Configuration",
+     "PowerupConfigurationLoadResponse ", "Powerup Configuration checksum: "},
+    {"DynamicDifficultyParameters",
+     Table(DynamicDifficultyParametersGS, "Parameters",
+           &DynamicDifficultyParameters::DifficultyLevel),
+     "Saved DynamicDifficulty", "DifficultyParametersError: ", ""},
+    {"Modificators", Table(ModificatorDataGS, "Modificators", &ModificatorData::ID),
+     "Saved Modificators", "Load Modificator Data Error: ", "Modificator Data Checksum Error: "},
+    {"MainSpinningWheel", ReadMainWheel, "Saved Main Spinning Wheel",
+     "Main Spinning Wheel Load Response: ", "Main spinning wheel checksum error: "},
+    {"DAILYCHALLENGES",
+     Table(DailyChallengesGS, "DailyChallenges", &DailyChallenge::ID),
+     "SavedDailyChallenges",
+     "Daily Challenge Load: ",
+     "Daily challenge: ",
+     {.isDatatype = true, .dataset = 1}},
+    {"DailyQuestRewards", ReadQuestRewards, "Saved Daily Quest Rewards",
+     "Load Quest Rewards Response Error: ", "Load Quest Rewards Response Error: "},
+    {"DailyQuestGoals", ReadQuestGoals, "Saved Daily Quest Goals",
+     "Daily quest goals response error: ", "Daily Quest Goals checksum callback error: "},
+    {"DailyQuests", ReadQuests, "Saved Daily Quests",
+     "Load Daily Quest Response error: ", "Daily Quest checkusm error: "},
+    {"DailyQuestProgressBar",
+     Table(DailyQuestProgressBarGS, "ChestRewards", &DailyQuestProgressBarGamesparks::ChestID),
+     "Saved daily quest progress bar",
+     "Load Daily Quest Progress Bar error: ", "Checksum check callback: "},
+    {"NightmareModeSpinningWheel", [](const Json&) {}, "Saved Nightmare Mode Spinning Wheel",
+     "Nightmare Mode Spinning Wheel Load Response: ",
+     "Nightmare Mode Spinning Wheel checksum error: "},
+    {"MainSpinningWheelProgressRewards",
+     Table(MainSpinningWheelProgressRewardsGS, "RewardData",
+           &MainSpinningWheelProgressRewards::WheelID),
+     "Saved main spinning wheel progress rewards",
+     "Main spinning wheel progress rewards: ", "Main spinning wheel progress rewards Checksum: "},
+    {"MapData", ReadChapters, "Saved MapData collection",
+     "Load Map Data Response: ", "Checksum callback: "},
+    {"DAILYEVENTS",
+     Table(DailyEventsGS, "EventSequences", &DailyEvents::Name),
+     "Saved DAILYEVENTS",
+     "Load DailyEvent Response: ",
+     "ChecksumCallback",
+     {.isDatatype = true}},
+    {"DailyShopProducts", Table(DailyShopProductsGS, "Products", &DailyShopProduct::ProductID),
+     "Saved Daily Shop Products", "Daily shop products response: ", "Daily shop product error: "},
+    {"DAILYSHOP",
+     ReadShopOfToday,
+     "Saved Daily shop",
+     "Daily shop load error",
+     "Checksum callback: ",
+     {.isDatatype = true}},
 };

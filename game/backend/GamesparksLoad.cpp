@@ -69,7 +69,8 @@ void GamesparksData::GameSettingsData::LoadGameSettingsResponse(const BackendRep
 static int DatasetOf(size_t index, bool isRetry) {
     if (index == TestVariants) return RemoteConfigData::CollectionParametersID;
     const Collection& collection = Collections[index];
-    if (int fixed = isRetry ? collection.datasetOfRetries : collection.dataset) return fixed;
+    if (int fixed = isRetry ? collection.rules.datasetOfRetries : collection.rules.dataset)
+        return fixed;
     auto variant = GamesparksData::CollectionAbTestParametersGS.find(collection.name);
     return variant == GamesparksData::CollectionAbTestParametersGS.end()
                ? 1
@@ -121,17 +122,17 @@ static void LoadCollection(size_t index, bool isRetry) {
     data[Codes::P_DATASET_ID] = DatasetOf(index, isRetry);
     if (stored.empty())
         return GamesparksLoad::Request(
-            collection.isDatatype ? Codes::S_LOAD_ONE_DATATYPE : Codes::S_LOAD_ONE_DATASET,
+            collection.rules.isDatatype ? Codes::S_LOAD_ONE_DATATYPE : Codes::S_LOAD_ONE_DATASET,
             Codes::E_DATA, std::move(data), [index, &collection](const BackendReply& reply) {
                 if (!reply.HasErrors) return OnFresh(index, reply);
-                RetryAfter(index, reply, collection.loadError, collection.loadErrorLevel);
+                RetryAfter(index, reply, collection.loadError, collection.rules.loadErrorLevel);
             });
     GamesparksLoad::Request(
-        collection.isDatatype ? Codes::S_CHECKSUM_CHECK_DATATYPE : Codes::S_CHECKSUM_CHECK,
+        collection.rules.isDatatype ? Codes::S_CHECKSUM_CHECK_DATATYPE : Codes::S_CHECKSUM_CHECK,
         Codes::E_CHECK_DATA, std::move(data), [index, &collection](const BackendReply& reply) {
             if (reply.HasErrors)
                 return RetryAfter(index, reply, collection.checksumError,
-                                  collection.checksumErrorLevel);
+                                  collection.rules.checksumErrorLevel);
             if (reply.ScriptData["STATUS"].Int() != 1) return OnFresh(index, reply);
             collection.convert(
                 Json::Parse(FileEncryptor::GetString(collection.name), collection.name));
