@@ -101,4 +101,5 @@ DESCRIBE_ENUM(Talents, MaxHP, Attack, Recover, CollisionResistance, AttackSpeed,
               SecondaryAttackCharge)
 DESCRIBE_ENUM(DamageType, FIRE, POISON, ICE, SLOW, AIRBOURNE, GROUND, RANGED, MELEE, OBSTACLES,
               COLLISION, LIGHTNING, CRITICAL)
+DESCRIBE_ENUM(DropDownType, Quality, Video, Resolution)
 DESCRIBE_ENUM(LanguageCodes, EN, FR, ES, ESLA, PT, PTB, DE, IT, RU, CN, JP, KR, TR, RS)

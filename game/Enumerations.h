@@ -303,6 +303,7 @@ enum class DamageType {
 };
 
 // Languages, as the profile and the string table name them
+enum class DropDownType { Quality = 0, Video = 1, Resolution = 2 };
 enum class LanguageCodes {
     EN = 0,
     FR = 1,

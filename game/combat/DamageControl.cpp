@@ -1,5 +1,6 @@
 #include "game/combat/DamageControl.h"
 
+#include "engine/picture/Figure.h"
 #include "game/combat/CharacterParameters.h"
 #include "game/combat/DamageOverTime.h"
 #include "game/combat/HealthBarFlashControl.h"
@@ -8,6 +9,7 @@
 #include "game/combat/PlayerParameters.h"
 #include "game/equipment/ResistancesFromAttacksComponent.h"
 #include "game/services/InGameEvents.h"
+#include "game/services/ParticleManager.h"
 #include "game/skills/SkillControl.h"
 #include "game/stage/GameControl.h"
 
@@ -45,8 +47,16 @@ void DamageControl::AddDamage(std::shared_ptr<Damage> damage, Ref<CharacterBehav
     ShowHit();
 }
 
+// The figure lights up for a moment.
+static void FlashFigure(const SceneObject& object) {
+    Figure* figure = object.Get<Figure>();
+    if (figure && ParticleManager::Instance)
+        ParticleManager::Instance->ActivateCriticalDamageEffect({Ref<Drawn>(figure)});
+}
+
 // A hit that the hero's next shot would finish does not flash the bar.
 void DamageControl::ShowHit() {
+    FlashFigure(*Owner->object);
     Player* hero = Player::Instance.Get();
     if (IsExactly<Player>(*Owner)) {
         if (hero->PlayerDied) return;

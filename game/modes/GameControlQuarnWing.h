@@ -6,5 +6,6 @@
 class GameControlQuarnWing : public Component {
 public:
     static inline Ref<GameControlQuarnWing> MyInstance;
-    Ref<SceneObject> DownLineTransform;  // the lower edge of the field
+    Ref<SceneObject> BackgroundMovingWing;  // the ground that scrolls
+    Ref<SceneObject> DownLineTransform;     // the lower edge of the field
 };

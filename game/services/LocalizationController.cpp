@@ -3,7 +3,20 @@
 #include <unordered_map>
 
 #include "engine/Content.h"
+#include "engine/Developer.h"
+#include "engine/SceneObject.h"
+#include "engine/canvas/DropDown.h"
+#include "engine/canvas/Label.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
+#include "game/backend/GamesparksManager.h"
+#include "game/services/CustomDebug.h"
+
+DESCRIBE(LocalizationController, Component)
+DESCRIBE(LocalizationText, Component, Key, _textScript)
+DESCRIBE(LocalizationForDropdown, Component, Type)
+
+using GamesparksData::PlayerData;
 
 static const std::unordered_map<std::string, const Json*>& Texts() {
     static std::unordered_map<std::string, const Json*> texts;
@@ -16,12 +29,137 @@ static const std::unordered_map<std::string, const Json*>& Texts() {
     return texts;
 }
 
-const std::string& LocalizationController::GetSingleText(const std::string& key) {
+const std::string& LocalizationController::GetText(const std::string& key, LanguageCodes language) {
     auto found = Texts().find(key);
     if (found == Texts().end()) {
         static std::string missing;
+        CustomDebug::Log("THERE'S NO ENTRY FOR *" + key + "*", "#ff2222");
         return missing = "There's no entry for " + key;
     }
-    const std::string& own = (*found->second)[GamesparksData::PlayerData.Language].Text();
+    // One language is not looked after any more.
+    bool isRetired = language == LanguageCodes::RS;
+    const std::string& own = (*found->second)[isRetired ? "EN" : NameOf(language)].Text();
     return own.empty() ? (*found->second)["EN"].Text() : own;
+}
+
+const std::string& LocalizationController::GetSingleText(const std::string& key) {
+    return GetText(key, Language);
+}
+
+static bool IsSignedIn() {
+    return GamesparksAuthenticationManager::GamesparksInitialized;
+}
+
+static void SendLanguage(std::string_view code) {
+    GamesparksManager::Instance.LogEventRequest("DT_SET_LANGUAGE_CODE", "LANGUAGE_CODE",
+                                                std::string(code));
+}
+
+// Where Spanish sounds American.
+static bool IsLatinAmerican(const std::string& country) {
+    static const std::string countries =
+        "MX CO AR PE VE CL EC GT CU BO DO HN PY SV NI CR PR PA UY GQ";
+    return country.size() == 2 && countries.find(country) != std::string::npos;
+}
+
+static LanguageCodes DeviceLanguage(const std::string& country) {
+    const char* setting = std::getenv("LC_ALL");
+    if (!setting || !*setting) setting = std::getenv("LANG");
+    std::string language = std::string(setting ? setting : "").substr(0, 2);
+    if (language == "es") return IsLatinAmerican(country) ? LanguageCodes::ESLA : LanguageCodes::ES;
+    if (language == "pt") return country == "BR" ? LanguageCodes::PTB : LanguageCodes::PT;
+    static const std::map<std::string, LanguageCodes> others = {
+        {"eu", LanguageCodes::ES}, {"ca", LanguageCodes::ES}, {"zh", LanguageCodes::CN},
+        {"fr", LanguageCodes::FR}, {"de", LanguageCodes::DE}, {"it", LanguageCodes::IT},
+        {"ja", LanguageCodes::JP}, {"ko", LanguageCodes::KR}, {"ru", LanguageCodes::RU}};
+    auto found = others.find(language);
+    return found == others.end() ? LanguageCodes::EN : found->second;
+}
+
+LanguageCodes LocalizationController::GetLanguageCode() {
+    if (!IsSignedIn()) return DeviceLanguage("");
+    std::string& stored = PlayerData.Language;
+    if (stored.empty()) return DeviceLanguage(PlayerData.Location);
+    if (stored == "RS") {
+        SendLanguage("EN");
+        return LanguageCodes::EN;
+    }
+    int64_t code = 0;
+    if (EnumValue(Signature<LanguageCodes>(), stored, code) &&
+        NameOf(LanguageCodes(code)) == stored)
+        return LanguageCodes(code);
+    LogInfo("Language exception");
+    stored = "EN";
+    return LanguageCodes::EN;
+}
+
+void LocalizationController::SetLanguage(LanguageCodes languageCode) {
+    CustomDebug::Log("Set language to: " + std::string(NameOf(languageCode)), "#ddffaa");
+    Language = languageCode;
+    for (LocalizationText* text : Scenes::FindAll<LocalizationText>()) text->OnLanguageChanged();
+    for (LocalizationForDropdown* list : Scenes::FindAll<LocalizationForDropdown>())
+        list->SetTranslation();
+    TranslateOnLanguageChangeControl::Translate();
+}
+
+void LocalizationController::OnFirstFrame() {
+    object->KeepAcrossScenes();
+}
+
+void LocalizationController::OnFrame() {
+    if (std::exchange(mustChoose, false)) StoreChoice();
+    if (Developer::KeyWentDown(Key::F1)) SetLanguage(LanguageCodes::EN);
+    if (Developer::KeyWentDown(Key::F2)) SetLanguage(LanguageCodes::RS);
+    if (Developer::KeyWentDown(Key::F3)) SetLanguage(LanguageCodes::PTB);
+}
+
+// The first start's choice reaches the backend.
+void LocalizationController::StoreChoice() {
+    Language = GetLanguageCode();
+    if (IsSignedIn() && PlayerData.Language.empty()) {
+        PlayerData.Language = NameOf(Language);
+        SendLanguage(PlayerData.Language);
+    }
+    for (LocalizationText* text : Scenes::FindAll<LocalizationText>()) text->OnLanguageChanged();
+}
+
+void LocalizationText::CheckContent(ContentReport& report) const {
+    report.Check(Texts().contains(Key), "there is no text for the key \"" + Key + "\"");
+}
+
+void LocalizationText::OnEnable() {
+    OnLanguageChanged();
+    TranslateOnLanguageChangeControl::OnLanguageChanged.Add(this,
+                                                            &LocalizationText::OnLanguageChanged);
+}
+void LocalizationText::OnDisable() {
+    TranslateOnLanguageChangeControl::OnLanguageChanged.Remove(
+        this, &LocalizationText::OnLanguageChanged);
+}
+void LocalizationText::OnLanguageChanged() {
+    if (!_textScript) _textScript = object->Get<Label>();
+    ChangeText(LocalizationController::GetSingleText(Key));
+}
+void LocalizationText::ChangeText(const std::string& text) {
+    if (_textScript) _textScript->SetText(text);
+}
+
+void LocalizationForDropdown::OnEnable() {
+    if (!_dropdownScript && (_dropdownScript = object->Get<DropDown>()))
+        _optionsDefaultTexts = _dropdownScript->options;
+    SetTranslation();
+    TranslateOnLanguageChangeControl::OnLanguageChanged.Add(
+        this, &LocalizationForDropdown::SetTranslation);
+}
+void LocalizationForDropdown::OnDisable() {
+    TranslateOnLanguageChangeControl::OnLanguageChanged.Remove(
+        this, &LocalizationForDropdown::SetTranslation);
+}
+void LocalizationForDropdown::SetTranslation() {
+    if (!_dropdownScript) return;
+    std::string start = "Settings_" + std::string(NameOf(Type)) + "_";
+    for (size_t i = 0; i < _optionsDefaultTexts.size(); ++i)
+        _dropdownScript->options[i] =
+            LocalizationController::GetSingleText(start + _optionsDefaultTexts[i]);
+    _dropdownScript->ShowOptions();
 }

@@ -2,9 +2,10 @@
 
 #include "engine/Content.h"
 #include "engine/picture/Camera.h"
+#include "engine/picture/Drawn.h"
 
 DESCRIBE(CameraShakeSettings, void, cameraShakeIntensity, cameraShakeSpeed)
-DESCRIBE(ParticleManager, Component, _cameraShakeSettings)
+DESCRIBE(ParticleManager, Component, _cameraShakeSettings, criticalDamageSpeed)
 DESCRIBE(ParticleData, void, name, particle)
 DESCRIBE(SpecificEffects, Component, particleDatas)
 
@@ -53,6 +54,26 @@ Routine ParticleManager::Shake(CameraShakeSettings settings) {
             float reach = settings.cameraShakeIntensity * (2 * Clamp01(swept) - 1);
             camera->object->SetPosition(camera->object->Position() + way * reach);
             co_await NextFrame();
+        }
+    }
+}
+
+void ParticleManager::ActivateCriticalDamageEffect(const std::vector<Ref<Drawn>>& renderers) {
+    criticalDamageRenderers.RemoveGone();
+    for (const Ref<Drawn>& renderer : renderers) {
+        if (!renderer) continue;
+        RoutineHandle& running = criticalDamageRenderers[renderer];
+        StopRoutine(running);
+        running = StartRoutine(Flash(renderer));
+    }
+}
+
+Routine ParticleManager::Flash(Ref<Drawn> renderer) {
+    co_await NextFrame();
+    for (float goal : {1.1f, -0.1f}) {
+        for (float glow = 1.1f - goal; renderer && glow != goal; co_await NextFrame()) {
+            glow = MoveTowards(glow, goal, FrameTime() * criticalDamageSpeed);
+            renderer->material.glow = Clamp01(glow);
         }
     }
 }

@@ -2,7 +2,10 @@
 // run on it that must outlive whoever starts them.
 #pragma once
 
+#include "engine/ObjectMap.h"
 #include "game/services/MonoAwakeSingleton.h"
+
+class Drawn;
 
 // What a character shows in place of the usual effect: objects that already stand below it, put
 // away.
@@ -35,11 +38,17 @@ public:
     static SceneObject* ShowAt(const std::string& key, Vector3 place, float seconds = 3);
     void ActivateCameraShake();
     void ActivateCameraShake(CameraShakeSettings settings);
+    // The figures glow up and back, as after a critical hit.
+    void ActivateCriticalDamageEffect(const std::vector<Ref<Drawn>>& renderers);
     void InstantiateForceFieldHitEffect(SceneObject* parent, SceneObject* hitObject);
 
 private:
     Routine Shake(CameraShakeSettings settings);
 
+    Routine Flash(Ref<Drawn> renderer);
+
+    float criticalDamageSpeed = 16;                           // of the glow, a second
+    ObjectMap<Drawn, RoutineHandle> criticalDamageRenderers;  // those that glow now
     CameraShakeSettings _cameraShakeSettings;
     RoutineHandle _cameraShakeCoroutine;
 };

@@ -1,14 +1,48 @@
-// The menu's popups, by the names of their objects. There are none yet.
+// The menu's popups, by the names of their objects. One is the present one; it lies over a dim
+// panel, and a tap beside it closes it.
 #pragma once
 
-#include "engine/Component.h"
+#include "game/services/ScreenControl.h"
+
+class Animator;
+class Label;
 
 class PopupManager : public Component {
 public:
     static inline Ref<PopupManager> Instance;
 
-    void ShowPopup(const std::string&) {}
-    void HidePopup(const std::string&) {}
-    void HideAllPopups() {}
-    void ShowInsufficientDiamondsNotification() {}
+    Ref<CustomScreen> InsufficientGems;  // the toast
+    Ref<Label> InsufficientText;
+    bool PopupEnabled = false;
+
+    void ShowPopup(const std::string& name);      // alone
+    void ShowPopupOnly(const std::string& name);  // over whatever is open
+    void HidePopup(const std::string& name);      // back to the one beneath
+    void HideAllPopups();
+
+    void ShowTextNotification(const std::string& text);
+    void ShowInsufficientCoinsNotification();
+    void ShowInsufficientDiamondsNotification();
+    void HidePopupPanel();
+    void TurnOffAnimationForInsufficientGems();
+
+    Routine CheckForEnergyPopup();  // offered once to who cannot play
+    CustomScreen* CurrentlyActivePopup() const { return _currentlyActivePopup.Get(); }
+
+protected:
+    void OnCreate() override;
+    void OnFirstFrame() override;
+    void OnFrame() override;
+
+private:
+    void ReleaseDragLater();
+    void MakeCurrent(CustomScreen& popup);
+    CustomScreen* Find(const std::string& name) const;
+    bool IsInside(const CustomScreen& popup, Vector2 point) const;
+    void CloseByTap(const std::string& name);
+
+    std::vector<Ref<CustomScreen>> _popups;
+    Ref<CustomScreen> _popupPanel;
+    Ref<Animator> _insufficientGemsAnimator;
+    Ref<CustomScreen> _currentlyActivePopup;
 };

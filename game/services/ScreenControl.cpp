@@ -2,11 +2,19 @@
 
 #include "engine/Clock.h"
 #include "engine/Scenes.h"
+#include "engine/canvas/Canvas.h"
 #include "engine/canvas/CanvasGroup.h"
+#include "engine/picture/Camera.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/equipment/EquipmentScreens.h"
+#include "game/onboarding/TutorialManager.h"
+#include "game/stage/GameSettings.h"
+#include "game/stage/SceneControl.h"
 
 DESCRIBE(CustomScreen, Component)
-DESCRIBE(ScreenControl, Component)
-DESCRIBE(CanvasController, Component)
+DESCRIBE(ScreenControl, Component, _canvasCamera, ShowScreen, OnlyShowScreen, HideScreen)
+DESCRIBE(CanvasController, Component, _victoryScreenCanvasPrefab, _victoryScreenCameraPrefab)
+DESCRIBE(DeactivateIfScreenInactive, Component, objectToCheck)
 
 void CustomScreen::OnCreate() {
     CanvasGroup = object->Get<class CanvasGroup>();
@@ -16,18 +24,18 @@ bool CustomScreen::IsScreenActive() const {
     return CanvasGroup && CanvasGroup->opacity == 1;
 }
 
-void CustomScreen::Show() {
+void CustomScreen::Switch(bool isOn) {
     if (!CanvasGroup) return;
-    CanvasGroup->isInteractable = CanvasGroup->blocksTouches = true;
-    _show = true;
-    _hide = false;
+    CanvasGroup->isInteractable = CanvasGroup->blocksTouches = isOn;
+    _show = isOn;
+    _hide = !isOn;
 }
 
+void CustomScreen::Show() {
+    Switch(true);
+}
 void CustomScreen::Hide() {
-    if (!CanvasGroup) return;
-    CanvasGroup->isInteractable = CanvasGroup->blocksTouches = false;
-    _show = false;
-    _hide = true;
+    Switch(false);
 }
 
 // Aims past the end, so that each fade gets there.
@@ -73,11 +81,56 @@ void ScreenControl::HideScreen(const std::string& screenToHide) {
         if (screen && screen->object->name == screenToHide) screen->Hide();
 }
 
+void ScreenControl::DisableCanvasCamera() {
+    if (!_canvasCamera) return;
+    _canvasCamera->opacity = 1;
+    _canvasCamera->isInteractable = _canvasCamera->blocksTouches = false;
+}
+
 void CanvasController::OnCreate() {
     if (!Instance) {
         Instance = this;
         object->KeepAcrossScenes();
     }
+    InstantiateCanvas();
+}
+
+void CanvasController::OnEnable() {
+    Scenes::loaded.Add(this, &CanvasController::OnSceneWasLoaded);
+}
+void CanvasController::OnDisable() {
+    Scenes::loaded.Remove(this, &CanvasController::OnSceneWasLoaded);
+}
+
+void CanvasController::InstantiateCanvas() {
     if (Scenes::Find("CanvasCamera(Clone)")) return;
     if (SceneObject* canvas = Create(TemplateNamed("CanvasCamera"))) canvas->KeepAcrossScenes();
+}
+
+void CanvasController::OnSceneWasLoaded(const std::string&) {
+    TutorialManager* tutorial = TutorialManager::Instance.Get();
+    const GamesparksData::LevelData* level = SceneControl::CurrentLevel();
+    bool isLast = tutorial ? int(tutorial->TutorialScenes.size()) == tutorial->ActiveScene
+                           : GamesparksAuthenticationManager::GamesparksInitialized && level &&
+                                 level->IsFinalLevel;
+    if (isLast) InstantiateVictoryScreenCanvas();
+}
+
+void CanvasController::InstantiateVictoryScreenCanvas() {
+    if (!_victoryScreenCanvasPrefab || !_victoryScreenCameraPrefab) return;
+    SceneObject* screen = Create(_victoryScreenCanvasPrefab);
+    if (ScreenControl::Instance)
+        ScreenControl::Instance->AddScreen(screen->GetInChildren<CustomScreen>());
+    VictoryScreenCamera = Create(_victoryScreenCameraPrefab)->Get<Camera>();
+    screen->Get<Canvas>()->camera = VictoryScreenCamera;
+    if (Camera* main = Camera::Main()) main->stack.push_back(VictoryScreenCamera);
+    VictoryScreenCamera->object->SetActive(!GameSettings::IsSinglePlayer());
+}
+
+void DeactivateIfScreenInactive::OnFrame() {
+    EquipmentScreen* equipment = EquipmentScreen::Instance.Get();
+    if (!equipment || !equipment->itemController || !objectToCheck) return;
+    SceneObject& figure = *equipment->itemController->object;
+    if (figure.IsActiveSelf() != objectToCheck->IsActive())
+        figure.SetActive(objectToCheck->IsActive());
 }

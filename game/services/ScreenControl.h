@@ -8,19 +8,23 @@
 class Camera;
 class CanvasGroup;
 
+// Every screen and popup carries one.
 class CustomScreen : public Component {
 public:
     Ref<class CanvasGroup> CanvasGroup;
 
-    void Show();
+    void Show();  // can be touched from now on, and fades in
     void Hide();
-    bool IsScreenActive() const;
+    bool IsScreenActive() const;  // fully
 
 protected:
     void OnCreate() override;
     void OnFrame() override;
 
 private:
+    int Order() const override { return -10; }  // whoever looks at it sees this frame's state
+    void Switch(bool isOn);
+
     bool _show = false, _hide = false;
     float _alpha = 0;
 };
@@ -35,20 +39,41 @@ public:
     void OnlyShowScreen(const std::string& screenToShow);
     void HideScreen(const std::string& screenToHide);
     void AddScreen(Ref<CustomScreen> screen);
+    void DisableCanvasCamera();  // can be seen and no longer touched
 
 protected:
     void OnCreate() override;
 
 private:
     std::vector<Ref<CustomScreen>> _allScreens;
+    Ref<CanvasGroup> _canvasCamera;
 };
 
-// Brings the canvas of a run.
+// Brings the canvas of a run, and that of its victory with the last level.
 class CanvasController : public Component {
 public:
     static inline Ref<CanvasController> Instance;
     Ref<Camera> VictoryScreenCamera;
 
+    void InstantiateCanvas();
+    void InstantiateVictoryScreenCanvas();
+
 protected:
     void OnCreate() override;
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    void OnSceneWasLoaded(const std::string& scene);
+
+    Template<> _victoryScreenCanvasPrefab, _victoryScreenCameraPrefab;
+};
+
+// Keeps the equipment screen's figure awake only while somebody looks at it.
+class DeactivateIfScreenInactive : public Component {
+protected:
+    void OnFrame() override;
+
+private:
+    Ref<SceneObject> objectToCheck;
 };

@@ -1,5 +1,9 @@
 #include "game/services/Utility.h"
 
+#include "engine/Screen.h"
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/Rect.h"
+
 static Routine CallAfter(std::function<void()> action, float time) {
     co_await Seconds(time);
     action();
@@ -26,4 +30,38 @@ void Utility::ClearDontDestroyOnLoad() {
             std::find(std::begin(spared), std::end(spared), object->name) != std::end(spared);
         if (object->IsAlive() && object->IsActive() && !isSpared) object->Destroy();
     }
+}
+
+static bool executeCoroutine = false;  // the newest crossfade may go on
+
+static Routine Crossfade(Ref<CanvasGroup> opening, Ref<CanvasGroup> closing, float speed) {
+    co_await NextFrame();
+    executeCoroutine = true;
+    opening->object->SetActive(true);
+    closing->isInteractable = closing->blocksTouches = false;
+    for (float part = 0; part < 1 && speed > 0 && executeCoroutine && opening && closing;) {
+        opening->opacity = part;
+        closing->opacity = 1 - part;
+        part = MoveTowards(part, 1.1f, FrameTime() * speed);
+        co_await NextFrame();
+    }
+    if (opening) opening->Show();
+    if (!closing) co_return;
+    closing->opacity = 0;
+    closing->object->SetActive(false);
+}
+
+void Utility::StartCrossfade(Ref<Component> behaviour, Ref<CanvasGroup> openingGroup,
+                             Ref<CanvasGroup> closingGroup, float speed) {
+    executeCoroutine = false;
+    behaviour->StartRoutine(Crossfade(openingGroup, closingGroup, speed));
+}
+
+Vector2 Utility::GetScreenPositionOfRectTransform(const Rect& rectTransform,
+                                                  const Rect& canvasRectTransform) {
+    Vector3 center =
+        rectTransform.object->ToWorld({rectTransform.Center().x, rectTransform.Center().y, 0});
+    Vector3 place = canvasRectTransform.object->ToLocal(center);
+    return {place.x / canvasRectTransform.Width() * Screen::Width,
+            place.y / canvasRectTransform.Height() * Screen::Height()};
 }

@@ -3,6 +3,9 @@
 
 #include "engine/Scenes.h"
 
+class CanvasGroup;
+class Rect;
+
 class Utility {
 public:
     // Calls the action after some game time; a delay of 0 ends in the next frame. The call is lost
@@ -10,6 +13,13 @@ public:
     static RoutineHandle Delay(std::function<void()> action, float time, Ref<Component> behaviour);
     // With 0 frames or less at once.
     static void DelayByFrames(std::function<void()> action, int frames, Ref<Component> behaviour);
+
+    // One panel takes the other's place. A new crossfade brings the running one to its end at once.
+    static void StartCrossfade(Ref<Component> behaviour, Ref<CanvasGroup> openingGroup,
+                               Ref<CanvasGroup> closingGroup, float speed);
+    // Where the middle of a rectangle lies on the screen, in its points.
+    static Vector2 GetScreenPositionOfRectTransform(const Rect& rectTransform,
+                                                    const Rect& canvasRectTransform);
 
     static bool InRange(float value, float otherValue, float offsetMin, float offsetMax) {
         return otherValue - offsetMin <= value && value <= otherValue + offsetMax;

@@ -1,0 +1,63 @@
+#include "game/services/ExtensionMethods.h"
+
+#include <chrono>
+
+#include "game/backend/GamesparksData.h"
+
+using namespace std::chrono;
+static constexpr int64_t Hour = 3'600'000, Day = 24 * Hour;
+
+DateTime ExtensionMethods::TimestampToUTC(int64_t timestamp) {
+    sys_time<milliseconds> moment{milliseconds(timestamp)};
+    sys_days day = floor<days>(moment);
+    year_month_day date = day;
+    hh_mm_ss time{moment - day};
+    return {int(date.year()),
+            int(unsigned(date.month())),
+            int(unsigned(date.day())),
+            int(time.hours().count()),
+            int(time.minutes().count()),
+            int(time.seconds().count()),
+            int(time.subseconds().count())};
+}
+
+int64_t ExtensionMethods::UTCToTimestamp(const DateTime& date) {
+    sys_days day =
+        year(date.year) / month(unsigned(date.month)) / std::chrono::day(unsigned(date.day));
+    int64_t time = ((date.hour * 60LL + date.minute) * 60 + date.second) * 1000 + date.millisecond;
+    return day.time_since_epoch().count() * Day + time;
+}
+
+static int64_t Local(int64_t timestamp) {
+    return timestamp + GamesparksData::PlayerData.UtcOffset * Hour;
+}
+
+DateTime ExtensionMethods::GetClientTime() {
+    return TimestampToUTC(Local(GamesparksData::ServerTime));
+}
+
+DateTime ExtensionMethods::GetDateMidnight(const DateTime& dateTime) {
+    int64_t day = UTCToTimestamp({dateTime.year, dateTime.month, dateTime.day});
+    return TimestampToUTC(day + Day);
+}
+
+int ExtensionMethods::GetDaysPassedFromAccountCreation() {
+    DateTime created = TimestampToUTC(Local(GamesparksData::PlayerData.AccountCreated));
+    return int((UTCToTimestamp(GetDateMidnight(GetClientTime())) -
+                UTCToTimestamp(GetDateMidnight(created))) /
+               Day);
+}
+
+int MathfExtension::CalculateBinomialCoeficient(int n, int i) {
+    auto factorial = [](int number) {
+        int product = 1;
+        while (number > 1) product *= number--;
+        return product;
+    };
+    return factorial(n) / (factorial(i) * factorial(n - i));
+}
+
+std::string StringExtension::RemoveChar(std::string stringToModify, char charToRemove) {
+    std::erase(stringToModify, charToRemove);
+    return stringToModify;
+}

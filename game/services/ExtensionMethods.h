@@ -1,0 +1,30 @@
+// Days and hours by the backend's clock. Moments are milliseconds since 1970; the player's local
+// time is a whole number of hours away.
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+struct DateTime {  // of a calendar, without a time zone
+    int year = 1970, month = 1, day = 1, hour = 0, minute = 0, second = 0, millisecond = 0;
+    bool operator==(const DateTime&) const = default;
+};
+
+class ExtensionMethods {
+public:
+    static DateTime TimestampToUTC(int64_t timestamp);
+    static int64_t UTCToTimestamp(const DateTime& utcDate);
+    static DateTime GetClientTime();                            // now, where the player is
+    static DateTime GetDateMidnight(const DateTime& dateTime);  // at which that day ends
+    static int GetDaysPassedFromAccountCreation();              // local calendar days
+};
+
+class MathfExtension {
+public:
+    static int CalculateBinomialCoeficient(int n, int i);  // n up to 12
+};
+
+class StringExtension {
+public:
+    static std::string RemoveChar(std::string stringToModify, char charToRemove);
+};

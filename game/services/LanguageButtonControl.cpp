@@ -1,0 +1,52 @@
+#include "game/services/LanguageButtonControl.h"
+
+#include "engine/SceneObject.h"
+#include "engine/canvas/Button.h"
+#include "engine/canvas/Image.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/backend/GamesparksData.h"
+#include "game/backend/GamesparksManager.h"
+#include "game/services/LocalizationController.h"
+#include "game/services/PopupManager.h"
+
+DESCRIBE(LanguageButton, Component, ButtonImage, SelectedSprite, NormalSprite, LanguageCode, Choose)
+DESCRIBE(LanguageButtonControl, Component, OnApplyButtonClick)
+
+void LanguageButton::Choose() {
+    if (auto* control = object->GetInParents<LanguageButtonControl>()) control->OnButtonClick(this);
+}
+void LanguageButton::SelectButton() {
+    ButtonImage->sprite = SelectedSprite;
+}
+void LanguageButton::DeselectButton() {
+    ButtonImage->sprite = NormalSprite;
+}
+
+void LanguageButtonControl::OnFirstFrame() {
+    for (LanguageButton* button : object->GetAllInChildren<LanguageButton>())
+        _languageButtons[button->LanguageCode] = button;
+    bool isChosen = GamesparksAuthenticationManager::GamesparksInitialized &&
+                    !GamesparksData::PlayerData.Language.empty();
+    auto own = _languageButtons.find(isChosen ? LocalizationController::GetLanguageCode()
+                                              : LocalizationController::Language);
+    if (own == _languageButtons.end()) own = _languageButtons.find(LanguageCodes::EN);
+    if (own == _languageButtons.end()) return;
+    own->second->SelectButton();
+    if (isChosen) LocalizationController::SetLanguage(own->first);
+}
+
+void LanguageButtonControl::OnButtonClick(LanguageButton* clickedButton) {
+    for (auto& [code, button] : _languageButtons) button->DeselectButton();
+    clickedButton->SelectButton();
+    _currentlySelectedButton = clickedButton;
+}
+
+void LanguageButtonControl::OnApplyButtonClick() {
+    if (_currentlySelectedButton) {
+        LanguageCodes code = _currentlySelectedButton->LanguageCode;
+        LocalizationController::SetLanguage(code);
+        GamesparksManager::Instance.LogEventRequest("DT_SET_LANGUAGE_CODE", "LANGUAGE_CODE",
+                                                    std::string(NameOf(code)));
+    }
+    if (PopupManager::Instance) PopupManager::Instance->HidePopup("ChangeLanguagePopup");
+}

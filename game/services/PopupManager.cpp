@@ -1,0 +1,165 @@
+#include "game/services/PopupManager.h"
+
+#include "engine/Input.h"
+#include "engine/Preferences.h"
+#include "engine/SceneObject.h"
+#include "engine/Screen.h"
+#include "engine/animation/Animator.h"
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/Label.h"
+#include "engine/canvas/Rect.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/backend/GamesparksData.h"
+#include "game/combat/Parameters.h"
+#include "game/economy/FreeEnergyPopup.h"
+#include "game/platform/AnalyticsManager.h"
+#include "game/services/LocalizationController.h"
+#include "game/services/Utility.h"
+#include "game/skills/PowerUpControl.h"
+#include "game/stage/GameSettings.h"
+
+DESCRIBE(PopupManager, Component, InsufficientGems, InsufficientText, ShowPopup, ShowPopupOnly,
+         HidePopup, HideAllPopups, ShowTextNotification, ShowInsufficientDiamondsNotification,
+         HidePopupPanel, TurnOffAnimationForInsufficientGems)
+
+using GamesparksData::PlayerData;
+
+void PopupManager::OnCreate() {
+    if (!Instance) Instance = this;
+    _popupPanel = object->Get<CustomScreen>();
+    if (InsufficientGems) _insufficientGemsAnimator = InsufficientGems->object->Get<Animator>();
+    for (CustomScreen* popup : object->GetAllInChildren<CustomScreen>())
+        if (popup != _popupPanel) _popups.push_back(popup);
+    HideAllPopups();
+}
+
+void PopupManager::OnFirstFrame() {
+    GameSettings::DisableMapDragAndTap = false;
+}
+
+CustomScreen* PopupManager::Find(const std::string& name) const {
+    for (auto& popup : _popups)
+        if (popup && popup->object->name == name) return popup.Get();
+    return nullptr;
+}
+
+// New players are watched more closely.
+void PopupManager::MakeCurrent(CustomScreen& popup) {
+    _currentlyActivePopup = &popup;
+    if (Preferences::GetInt("Finished_onboarding_menu", 0) == 0)
+        AnalyticsManager::LogEvent("onboarding_popup_select", "menu_popup", popup.object->name);
+}
+
+void PopupManager::ShowPopup(const std::string& name) {
+    GameSettings::DisableMapDragAndTap = true;
+    if (!InsufficientGems) return;
+    _popupPanel->Show();
+    PopupEnabled = true;
+    for (auto& popup : _popups) {
+        if (!popup) continue;
+        if (popup->object->name != name) {
+            popup->Hide();
+            continue;
+        }
+        popup->Show();
+        _currentlyActivePopup = popup;
+    }
+}
+
+void PopupManager::ShowPopupOnly(const std::string& name) {
+    GameSettings::DisableMapDragAndTap = true;
+    _popupPanel->Show();
+    PopupEnabled = true;
+    CustomScreen* popup = Find(name);
+    if (!popup) return;
+    popup->Show();
+    MakeCurrent(*popup);
+}
+
+void PopupManager::HidePopup(const std::string& name) {
+    ReleaseDragLater();
+    if (CustomScreen* popup = Find(name)) popup->Hide();
+    for (auto& popup : _popups) {
+        if (!popup || !_currentlyActivePopup || !popup->IsScreenActive()) continue;
+        const std::string& beneath = popup->object->name;
+        if (beneath == name || beneath == _currentlyActivePopup->object->name) continue;
+        return MakeCurrent(*popup);
+    }
+    HideAllPopups();
+}
+
+void PopupManager::HideAllPopups() {
+    ReleaseDragLater();
+    if (_popupPanel) _popupPanel->Hide();
+    PopupEnabled = false;
+    for (auto& popup : _popups)
+        if (popup) popup->Hide();
+    _currentlyActivePopup = nullptr;
+}
+
+// The finger that closes a popup must not pull the map.
+void PopupManager::ReleaseDragLater() {
+    Utility::Delay([] { GameSettings::DisableMapDragAndTap = false; }, 0.1f, this);
+}
+
+bool PopupManager::IsInside(const CustomScreen& popup, Vector2 point) const {
+    Rect* rect = Rect::Of(*popup.object);
+    if (!rect || rect->Contains(point)) return true;
+    PowerUpPopup* powerUps = popup.object->Get<PowerUpPopup>();
+    return powerUps && powerUps->Contains(point);
+}
+
+void PopupManager::OnFrame() {
+    const Touch* pointer = Input::Pointer();
+    if (!pointer || !pointer->isNew || !_currentlyActivePopup || !_popupPanel->IsScreenActive())
+        return;
+    if (!IsInside(*_currentlyActivePopup, pointer->position * Screen::Size()))
+        CloseByTap(_currentlyActivePopup->object->name);
+}
+
+void PopupManager::CloseByTap(const std::string& name) {
+    auto* gift = NewDailyGiftScreenControl::Instance.Get();
+    if (name == "DailyGiftScreen" && gift && gift->IsDailyGiftShownAutomatically) return;
+    if (name == "FreeEnergyPopup")
+        if (FreeEnergyPopup* offer = object->GetInChildren<FreeEnergyPopup>())
+            offer->OnClaimButtonClick();
+    if (_currentlyActivePopup) HidePopup(std::string(_currentlyActivePopup->object->name));
+    // What was set aside for power-ups of a run that does not begin.
+    PlayerData.Diamonds += std::exchange(PowerUpControl::SpentAmountOfDiamonds, 0);
+}
+
+void PopupManager::ShowTextNotification(const std::string& text) {
+    _popupPanel->Show();
+    InsufficientText->SetText(text);
+    InsufficientGems->Show();
+    if (_insufficientGemsAnimator) _insufficientGemsAnimator->SetBool("StartAnimation", true);
+    CallLater("TurnOffAnimationForInsufficientGems", 1.1f);
+    CallLater("HidePopupPanel", 1.1f);
+}
+
+void PopupManager::ShowInsufficientCoinsNotification() {
+    ShowTextNotification(LocalizationController::GetSingleText("Insufficient_golds!"));
+}
+void PopupManager::ShowInsufficientDiamondsNotification() {
+    ShowTextNotification(LocalizationController::GetSingleText("Insufficient_Gems"));
+}
+
+void PopupManager::TurnOffAnimationForInsufficientGems() {
+    if (_insufficientGemsAnimator) _insufficientGemsAnimator->SetBool("StartAnimation", false);
+}
+
+void PopupManager::HidePopupPanel() {
+    HideAllPopups();
+}
+
+Routine PopupManager::CheckForEnergyPopup() {
+    co_await Seconds(0.5f);
+    bool mayOffer = GamesparksAuthenticationManager::GamesparksInitialized &&
+                    !PlayerData.HasCollectedFreeEnergy &&
+                    PlayerData.Energy < Parameters::PlayCost &&
+                    PlayerData.MapProgress.Chapter <= 10;
+    if (!mayOffer) co_return;
+    HideAllPopups();
+    if (FreeEnergyPopup* offer = object->GetInChildren<FreeEnergyPopup>(true)) offer->ShowPopup();
+    PlayerData.HasCollectedFreeEnergy = true;
+}

@@ -1,0 +1,45 @@
+#include "game/services/ScreenFit.h"
+
+#include "engine/SceneObject.h"
+#include "engine/Screen.h"
+#include "engine/picture/Camera.h"
+#include "engine/picture/Sprite.h"
+
+DESCRIBE(SetMenuCameraFOV, Component)
+DESCRIBE(SetCameraSize, Component)
+DESCRIBE(PositionInCenterOfScreen, Component, Camera)
+DESCRIBE(SpriteAspectSetter, Component, SetSize)
+
+// How much taller the screen is than the one for which scenes are made.
+static float Tallness() {
+    return 9 / (16 * Screen::Aspect());
+}
+
+void SetMenuCameraFOV::OnFirstFrame() {
+    object->Get<Camera>()->fieldOfView = 22 * std::max(Tallness(), 1.0f);
+}
+void SetCameraSize::OnFirstFrame() {
+    object->Get<Camera>()->orthographicSize *= Tallness();
+}
+
+void PositionInCenterOfScreen::OnCreate() {
+    if (Camera) object->SetPosition(Camera->FromViewport({0.5f, 0.5f, Camera->nearClip}));
+}
+
+void SpriteAspectSetter::OnFirstFrame() {
+    Sprite* sprite = object->Get<Sprite>();
+    originalSize = sprite->DrawnSize();
+    prevSprite = sprite->sprite;
+    object->SetLocalScale(Vector3::One());
+}
+
+void SpriteAspectSetter::OnFrame() {
+    Sprite* sprite = object->Get<Sprite>();
+    if (sprite->sprite == prevSprite) return;
+    prevSprite = sprite->sprite;
+    Vector2 drawn = prevSprite.Size();
+    if (drawn.x <= 0 || drawn.y <= 0) return;
+    sprite->size = drawn.x > drawn.y ? Vector2{originalSize.x, drawn.y / drawn.x * originalSize.x}
+                                     : Vector2{drawn.x / drawn.y * originalSize.y, originalSize.y};
+    object->SetLocalScale(Vector3::One());
+}

@@ -1,0 +1,38 @@
+// Cameras and pictures that follow the shape of the screen.
+#pragma once
+
+#include "engine/Component.h"
+#include "engine/Math.h"
+#include "engine/canvas/Sprites.h"
+
+class SetMenuCameraFOV : public Component {  // sees more on taller screens
+protected:
+    void OnFirstFrame() override;
+};
+
+class SetCameraSize : public Component {
+protected:
+    void OnFirstFrame() override;
+};
+
+class PositionInCenterOfScreen : public Component {
+protected:
+    void OnCreate() override;
+
+private:
+    Ref<class Camera> Camera;
+};
+
+// Fits each new sprite into the room of the first, in its own proportions.
+class SpriteAspectSetter : public Component {
+public:
+    void SetSize(float width, float height) { originalSize = {width, height}; }
+
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+
+private:
+    Vector2 originalSize;
+    SpriteName prevSprite;
+};

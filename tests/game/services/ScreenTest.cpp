@@ -1,0 +1,101 @@
+#include <doctest/doctest.h>
+
+#include "engine/Clock.h"
+#include "engine/Frame.h"
+#include "engine/Input.h"
+#include "engine/Scenes.h"
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/Label.h"
+#include "game/services/GenericPopup.h"
+#include "game/services/LocalizationController.h"
+#include "game/services/PopupManager.h"
+#include "game/stage/GameSettings.h"
+
+// The gallery's screens: "HomeScreen" and "WorldScreen", and popups over them.
+namespace {
+struct Screens {
+    Screens() {
+        StartOver();
+        Scenes::Load("GalleryScreens");
+        AdvanceFrames(2);
+    }
+    ~Screens() {
+        SetTimeScale(1);
+        LocalizationController::Language = LanguageCodes::EN;
+        StartOver();
+    }
+    static float Opacity(const char* name) {
+        return Scenes::Find(name)->Get<CanvasGroup>()->opacity;
+    }
+    static void Tap(Vector2 place) {
+        Input::PostTouch(0, place, true);
+        AdvanceFrame();
+        Input::PostTouch(0, place, false);
+        AdvanceFrame();
+    }
+    PopupManager& Popups() const { return *PopupManager::Instance; }
+};
+}  // namespace
+
+TEST_CASE("Screens fade to exactly the end; in they come also while time stands still") {
+    Screens screens;
+    ScreenControl::Instance->ShowScreen("WorldScreen");
+    SetTimeScale(0);
+    AdvanceFrames(2);
+    float partly = screens.Opacity("WorldScreen");
+    CHECK(partly > 0);
+    CHECK(partly < 1);
+    AdvanceFrames(40);
+    CHECK(screens.Opacity("WorldScreen") == 1);
+    ScreenControl::Instance->HideScreen("WorldScreen");
+    CHECK_FALSE(Scenes::Find("WorldScreen")->Get<CanvasGroup>()->isInteractable);  // at once
+    AdvanceFrames(40);
+    CHECK(screens.Opacity("WorldScreen") == 1);
+    SetTimeScale(1);
+    AdvanceFrames(40);
+    CHECK(screens.Opacity("WorldScreen") == 0);
+}
+
+TEST_CASE("A popup over another gives way to it, and taps beside it close it") {
+    Screens screens;
+    screens.Popups().ShowPopup("SettingsScreen");
+    AdvanceFrames(40);
+    screens.Popups().ShowPopupOnly("HelpPopup");
+    AdvanceFrames(40);
+    CHECK(screens.Opacity("SettingsScreen") == 1);
+    CHECK(GameSettings::DisableMapDragAndTap);
+    screens.Tap({0.5f, 0.02f});
+    REQUIRE(screens.Popups().CurrentlyActivePopup());
+    CHECK(screens.Popups().CurrentlyActivePopup()->object->name == "SettingsScreen");
+    AdvanceFrames(40);
+    screens.Tap({0.5f, 0.7f});  // on its title: stays
+    CHECK(screens.Popups().CurrentlyActivePopup());
+    screens.Tap({0.5f, 0.02f});
+    CHECK_FALSE(screens.Popups().CurrentlyActivePopup());
+    AdvanceFrames(40);
+    CHECK(screens.Opacity("Popups") == 0);
+    CHECK_FALSE(GameSettings::DisableMapDragAndTap);
+}
+
+TEST_CASE("A toast takes every popup away with it") {
+    Screens screens;
+    screens.Popups().ShowPopup("SettingsScreen");
+    AdvanceFrames(40);
+    screens.Popups().ShowInsufficientDiamondsNotification();
+    AdvanceFrames(50);
+    CHECK(screens.Opacity("Toast") == 1);
+    AdvanceFrames(70);
+    CHECK(screens.Opacity("Toast") == 0);
+    CHECK(screens.Opacity("SettingsScreen") == 0);
+}
+
+TEST_CASE("Choosing a language changes every text that is shown") {
+    Screens screens;
+    Label* play = Scenes::Find("Play")->GetInChildren<Label>();
+    CHECK(play->GetText() == "Play");
+    LocalizationController::SetLanguage(LanguageCodes::DE);
+    CHECK(play->GetText() == "Spielen");
+    LocalizationController::SetLanguage(LanguageCodes::RS);  // is not looked after any more
+    CHECK(play->GetText() == "Play");
+    CHECK(LocalizationController::GetSingleText("nothing") == "There's no entry for nothing");
+}
