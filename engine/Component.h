@@ -65,7 +65,7 @@ private:
     // other one's collider; its object may have destroyed itself at this very touch. Nothing is
     // told when a side is switched off or destroyed.
     virtual void OnTriggerEnter(Collider*) {}
-    virtual void OnTriggerStay(Collider*) {}
+    virtual void OnTriggerStay(Collider*) { steps &= ~StayStep; }
     virtual void OnTriggerExit(Collider*) {}
     // Two solid colliders touch.
     virtual void OnContactBegin(const Contact&) {}
@@ -76,7 +76,7 @@ private:
     // overrides it moves the object; otherwise the animator does.
     virtual bool OnRootMotion(const Vector3&) { return false; }
     // After the clips have posed the parts: what code turns now wins over the clip.
-    virtual void OnLimbTargets() {}
+    virtual void OnLimbTargets() { steps &= ~LimbStep; }
 
     // Before the object goes, and each time it is deactivated or the component disabled.
     virtual void OnDisable() {}
@@ -87,10 +87,16 @@ private:
     // Tells what is wrong with the values from the content; runs on templates, never in the game.
     virtual void CheckContent(ContentReport&) const {}
 
-    enum StepKind : uint8_t { FrameStep = 1, LateStep = 2, PhysicsStep = 4 };
+    enum StepKind : uint8_t {
+        FrameStep = 1,
+        LateStep = 2,
+        PhysicsStep = 4,
+        StayStep = 8,
+        LimbStep = 16
+    };
 
     int order = 0;
-    uint8_t steps = FrameStep | LateStep | PhysicsStep;
+    uint8_t steps = 0xff;  // those that it has not been found to lack
     bool isEnabled = true;
     bool isCreated = false;  // has had OnCreate
     bool isOn = false;       // between OnEnable and OnDisable

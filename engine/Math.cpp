@@ -20,8 +20,12 @@ Quaternion Quaternion::AroundAxis(Vector3 axis, float angle) {
 }
 
 Quaternion Quaternion::Euler(float pitch, float yaw, float roll) {
-    return AroundAxis(Vector3::Up(), yaw) * AroundAxis(Vector3::Right(), pitch) *
-           AroundAxis(Vector3::Forward(), roll);
+    float half = 0.5f * DegreesToRadians;
+    float px = std::sin(pitch * half), pw = std::cos(pitch * half);
+    float yy = std::sin(yaw * half), yw = std::cos(yaw * half);
+    Quaternion turned{yw * px, yy * pw, -yy * px, yw * pw};  // the yaw after the pitch
+    if (roll == 0) return turned;
+    return turned * Quaternion{0, 0, std::sin(roll * half), std::cos(roll * half)};
 }
 
 Quaternion Quaternion::Look(Vector3 forward, Vector3 up) {

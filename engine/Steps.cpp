@@ -128,25 +128,27 @@ void Steps::ForgetDestroyed() {
     }
 }
 
-// A copy of the list, since a hook may add or remove components.
 template <class Call>
 static void TellAll(SceneObject* object, const char* what, Call call) {
-    std::vector<Component*> components = object->Components();
-    for (Component* component : components) {
+    // Hooks may add components, which are not told; those that they destroy go at the frame's end.
+    for (size_t i = 0, count = object->Components().size(); i < count; ++i) {
         if (!object->IsActive() || !object->IsAlive()) return;
+        Component* component = object->Components()[i];
         if (component->IsAlive()) Guarded(component, what, [&] { call(component); });
     }
 }
 
 void Steps::TellTrigger(SceneObject* object, ContactMoment moment, Collider* other) {
-    TellAll(object, "a trigger hook", [&](Component* component) {
-        if (moment == ContactMoment::Begin)
-            component->OnTriggerEnter(other);
-        else if (moment == ContactMoment::Stay)
-            component->OnTriggerStay(other);
-        else
-            component->OnTriggerExit(other);
-    });
+    if (moment == ContactMoment::Begin)
+        TellAll(object, "OnTriggerEnter",
+                [&](Component* component) { component->OnTriggerEnter(other); });
+    else if (moment == ContactMoment::End)
+        TellAll(object, "OnTriggerExit",
+                [&](Component* component) { component->OnTriggerExit(other); });
+    else  // each step, for every pair that lies over one another: only those who listen
+        TellAll(object, "OnTriggerStay", [&](Component* component) {
+            if (component->steps & Component::StayStep) component->OnTriggerStay(other);
+        });
 }
 
 void Steps::TellContact(SceneObject* object, ContactMoment moment, const Contact& contact) {
@@ -168,7 +170,9 @@ bool Steps::TellRootMotion(SceneObject* object, const Vector3& motion) {
 }
 
 void Steps::TellLimbTargets(SceneObject* object) {
-    TellAll(object, "OnLimbTargets", [](Component* component) { component->OnLimbTargets(); });
+    TellAll(object, "OnLimbTargets", [](Component* component) {
+        if (component->steps & Component::LimbStep) component->OnLimbTargets();
+    });
 }
 
 template <class Call>

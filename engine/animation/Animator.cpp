@@ -244,20 +244,19 @@ Animator::Pose Animator::PoseOf(int index, size_t part, bool& isKeyed) const {
     const AnimatorState& state = data->layers[size_t(index)].states[size_t(layer.state)];
     Pose pose;
     if (!state.clip) return pose;
-    for (const PartTracks& tracks : state.clip->parts) {
-        if (size_t(tracks.part) != part) continue;
-        isKeyed = true;
-        float passed =
-            state.loops ? layer.passes - std::floor(layer.passes) : std::min(layer.passes, 1.0f);
-        float time = passed * state.clip->length;
-        if (!tracks.position.keys.empty()) pose.position = tracks.position.At(time);
-        if (!tracks.rotation.keys.empty())
-            pose.rotation = Quaternion::Euler(tracks.rotation.At(time));
-        if (!tracks.scale.keys.empty()) pose.scale = tracks.scale.At(time);
-        if (!tracks.color.keys.empty()) pose.color = tracks.color.At(time);
-        if (!tracks.opacity.keys.empty()) pose.opacity = tracks.opacity.At(time);
-        if (!tracks.active.keys.empty()) pose.active = tracks.active.At(time);
-    }
+    const PartTracks* tracks = state.clip->Find(part);
+    if (!tracks) return pose;
+    isKeyed = true;
+    float passed =
+        state.loops ? layer.passes - std::floor(layer.passes) : std::min(layer.passes, 1.0f);
+    float time = passed * state.clip->length;
+    if (!tracks->position.keys.empty()) pose.position = tracks->position.At(time);
+    if (!tracks->rotation.keys.empty())
+        pose.rotation = Quaternion::Euler(tracks->rotation.At(time));
+    if (!tracks->scale.keys.empty()) pose.scale = tracks->scale.At(time);
+    if (!tracks->color.keys.empty()) pose.color = tracks->color.At(time);
+    if (!tracks->opacity.keys.empty()) pose.opacity = tracks->opacity.At(time);
+    if (!tracks->active.keys.empty()) pose.active = tracks->active.At(time);
     return pose;
 }
 

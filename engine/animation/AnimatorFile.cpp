@@ -142,6 +142,8 @@ private:
             ReadTrack(member.value["color"], tracks.color);
             ReadTrack(member.value["opacity"], tracks.opacity);
             ReadTrack(member.value["active"], tracks.active);
+            clip->places.resize(std::max(clip->places.size(), size_t(tracks.part) + 1), -1);
+            clip->places[size_t(tracks.part)] = int(clip->parts.size());
             clip->parts.push_back(std::move(tracks));
         }
         for (const Json& event : json["events"].Items())

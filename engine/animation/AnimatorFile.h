@@ -44,6 +44,12 @@ struct AnimationClip {
     Vector3 motion;  // of the whole figure, units a second
     std::vector<PartTracks> parts;
     std::vector<Event> events;  // in order
+
+    const PartTracks* Find(size_t part) const {  // of AnimatorFile::parts; null where it has none
+        int place = part < places.size() ? places[part] : -1;
+        return place < 0 ? nullptr : &parts[size_t(place)];
+    }
+    std::vector<int> places;  // in `parts`, by the number of the part
 };
 
 struct AnimatorState {

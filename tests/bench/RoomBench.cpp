@@ -46,7 +46,8 @@ private:
             Vector3 place{Chance().Range(1.0f, 10.0f), 0.6f, Chance().Range(-9.0f, 9.0f)};
             NewBullet* shot = Create(TemplateNamed<NewBullet>("HeroBullet"), place, way);
             shot->SetOwner(&hero);
-            shot->Speed = 4;
+            shot->Speed = 1.5f;  // or most would hit at once
+            shot->TimeToLive = 60;
             shots.push_back(shot);
         }
     }

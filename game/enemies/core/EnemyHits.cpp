@@ -57,9 +57,10 @@ Routine EnemyBehavior::BePushed() {
     Vector3 way = (object->Position() - Player::Instance->object->Position()).Normalized().Flat();
     float time = Player::Instance->Stats()->KnockbackTime,
           force = Player::Instance->Stats()->KnockbackForce;
+    Ref<Agent> agent = object->Get<Agent>();
     for (float left = time; left > 0 && HasKnockback && LevelToMatrix::Instance;
          left -= FrameTime()) {
-        if (Agent* agent = object->Get<Agent>()) agent->velocity = {};
+        if (agent) agent->velocity = {};
         Vector3 place = object->Position();
         float step = FrameTime() * (left / time) * force / body->mass;
         Vector3 next = place + way * step;
