@@ -95,7 +95,7 @@ int Send(SceneObject& object, std::string_view operation, const Values& values);
 std::string_view EnumName(std::string_view enumeration, int64_t value);
 bool EnumValue(std::string_view enumeration, std::string_view name, int64_t& value);
 template <class E>
-std::string_view NameOf(E value) {
+requires std::is_enum_v<E> std::string_view NameOf(E value) {
     return EnumName(Signature<E>(), int64_t(value));
 }
 

@@ -11,6 +11,7 @@
 #include "game/backend/GamesparksLoad.h"
 #include "game/backend/GamesparksShortCodes.h"
 #include "game/platform/AnalyticsManager.h"
+#include "game/services/LocalizationController.h"
 #include "game/stage/GameSettings.h"
 
 using Codes = GamesparksShortCodes;
@@ -89,6 +90,7 @@ void UserData::SaveLoadPlayerResponse(const BackendReply& reply) {
     SecondsPassedForTicketTimer = response["TICKET_TIMER"].Int();
     Replace(Need(response, "PLAYER"), Need(response, "CURRENCIES"));
     TakeStoredLoadout();
+    LocalizationController::LoadDataFromFile();
     GamesparksLoad::LoadTables();
 
     if (!Preferences::Has("TutorialCompletionToAF")) {

@@ -8,7 +8,7 @@ DESCRIBE(ClearLogButton, Component, ClearLog)
 
 void DebugScreen::OnCreate() {
     MonoAwakeSingletonDontDestroy::OnCreate();
-    if (Instance != this) return;
+    if (Instance != this || !Developer::isOn) return;
     listener = AddLogListener(
         [this](LogLevel type, const std::string& message) { OnLogMessage(type, message); });
 }
