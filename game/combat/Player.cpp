@@ -98,9 +98,7 @@ void Player::OnFrame() {
     } else if (GameControl::Instance && !GameControl::Instance->EnemyDictionary.IsEmpty()) {
         ChooseTarget();
     }
-    bool isMakersWish =
-        Developer::isOn && Input::IsHeld(Key::Control) && Input::WentDown(Key::Home);
-    if ((stats.CurrentHP < 1 && !PlayerDied) || isMakersWish) DoOnDeath();
+    if (stats.CurrentHP < 1 || Developer::KeyWentDown(Key::Home)) DoOnDeath();
     if (CollisionResistance && (CollisionResistanceTimer -= FrameTime()) <= 0) {
         CollisionResistance = false;
         CollisionResistanceTimer = _collisionResistanceTimerReset;

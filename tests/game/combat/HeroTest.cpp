@@ -1,0 +1,166 @@
+#include <doctest/doctest.h>
+
+#include "engine/sound/SoundLog.h"
+#include "game/combat/DamageControl.h"
+#include "game/combat/InstantDamage.h"
+#include "game/combat/PlayerParameters.h"
+#include "game/combat/Weapon.h"
+#include "game/services/InGameEvents.h"
+#include "game/skills/EnumToSkillConverter.h"
+#include "game/skills/NewBullet.h"
+#include "game/skills/SkillControl.h"
+#include "game/stage/GameSettings.h"
+#include "tests/game/Fight.h"
+
+static void PutWall(Vector3 place) {
+    SceneObject* wall = Scenes::NewObject("Wall");
+    wall->layer = Parameters::WallLayer;
+    wall->SetPosition(place);
+    wall->Add<BoxCollider>();
+}
+
+TEST_CASE("The hero fights the nearest enemy in sight, and hidden ones only when it sees nobody") {
+    Fight fight;
+    Player& hero = fight.Hero();
+    std::vector<EnemyBehavior*> enemies = fight.Enemies();
+    REQUIRE(enemies.size() > 2);
+    hero.object->SetPosition({5.5f, 0, 3});
+    for (EnemyBehavior* enemy : enemies) enemy->object->SetPosition({100, 0, 100});
+    enemies[0]->object->SetPosition({5.5f, 0, 5});
+    enemies[1]->object->SetPosition({9.5f, 0, 3});
+    enemies[2]->object->SetPosition({5.5f, 0, 6.5f});  // seen through its friend
+    auto target = [&] {
+        hero.ChooseTarget();
+        return hero.ClossestEnemy.Get();
+    };
+    CHECK(target() == enemies[0]->object);
+    PutWall({5.5f, 0.5f, 4});
+    CHECK(target() == enemies[1]->object);
+    enemies[1]->IsHidden = true;
+    PutWall({7, 0.5f, 3});
+    for (size_t i = 3; i < enemies.size(); ++i) enemies[i]->object->SetActive(false);
+    CHECK(target() == enemies[0]->object);
+    enemies[0]->object->SetActive(false);
+    CHECK(target() == enemies[2]->object);
+}
+
+// Nobody comes near, nobody dies.
+static void KeepEnemiesAway(const Fight& fight) {
+    fight.Hero().InvincibilityStarActivated = true;
+    for (EnemyBehavior* enemy : fight.Enemies()) {
+        enemy->Stats()->CurrentHP = enemy->Stats()->MaxHealth = 1000000;
+        enemy->Stats()->MovementSpeed = 0;
+    }
+}
+
+TEST_CASE("After a hit the hero is safe for a moment, and from touches for longer") {
+    Fight fight;
+    Player& hero = fight.Hero();
+    PlayerParameters& stats = *hero.Stats();
+    KeepEnemiesAway(fight);
+    hero.InvincibilityStarActivated = false;
+    hero.ResistanceTime = 0.25f;
+    stats.CurrentHP = stats.MaxHealth = 1000;
+    stats.DodgeChance = 0;
+    struct Hit {
+        int framesLater;
+        bool isTouch, counts;
+    };
+    // Touches count again a second after the last one that did.
+    const Hit hits[] = {{0, true, true},   {10, true, false}, {1, false, false},
+                        {6, false, true},  {17, true, false}, {30, true, true},
+                        {17, false, true}, {5, false, false}, {60, true, true}};
+    for (const Hit& hit : hits) {
+        AdvanceFrames(hit.framesLater);
+        int before = stats.CurrentHP;
+        hero.OnTakeDamage(std::make_shared<CollisionDamage>(10), nullptr, !hit.isTouch);
+        AdvanceFrame();
+        CAPTURE(&hit - hits);
+        CHECK(before - stats.CurrentHP == (hit.counts ? 10 : 0));
+    }
+}
+
+TEST_CASE("The shots keep their beat, and a run counts towards the next one") {
+    Fight fight;
+    KeepEnemiesAway(fight);
+    Player& hero = fight.Hero();
+    Weapon& weapon = *hero.WeaponInHand;
+    hero.Stats()->AttackSpeed = 2;
+    hero.UpdateAttackSpeed();
+    AdvanceFrames(60);
+    auto shotsIn = [&](int frames) {
+        SoundLog::Clear();
+        AdvanceFrames(frames);
+        return SoundLog::Count(weapon.WeaponSound) / 2;  // each shot sounds twice
+    };
+    CHECK(shotsIn(300) == 10);
+    Input::PostKey(Key::S, true);
+    CHECK(shotsIn(60) == 0);
+    Input::PostKey(Key::S, false);
+    CHECK(shotsIn(3) == 1);
+}
+
+TEST_CASE("A burst repeats the volley once, however often it was taken") {
+    Fight fight;
+    KeepEnemiesAway(fight);
+    Player& hero = fight.Hero();
+    hero.Stats()->AttackSpeed = 0.1f;
+    hero.UpdateAttackSpeed();
+    AdvanceFrames(30);
+    for (int i = 0; i < 3; ++i)
+        hero.SkillControl->AddSkill(EnumToSkillConverter::ConvertEnumToSkill(
+            Ref<PlayerBehavior>(&hero), Skills::BurstMode));
+    auto bullets = [] { return Scenes::FindAll<NewBullet>().size(); };
+    size_t before = bullets();
+    hero.WeaponInHand->Shoot();
+    CHECK(GameSettings::NumberOfMultishootBullets == 1);
+    std::string volleys = std::to_string(bullets() - before);
+    for (int tenth = 0; tenth < 2; ++tenth) {
+        AdvanceFrames(6);
+        volleys += std::to_string(bullets() - before);
+    }
+    CHECK(volleys == "122");
+}
+
+TEST_CASE("Spikes hurt on the way in, and then in their own time") {
+    Fight fight;
+    KeepEnemiesAway(fight);
+    Player& hero = fight.Hero();
+    PlayerParameters& stats = *hero.Stats();
+    hero.InvincibilityStarActivated = false;
+    stats.CurrentHP = stats.MaxHealth = 1000;
+    stats.SpikeDamageResistanceTimer = stats.SpikeDamageResistanceTimerReset = 0.5f;
+    stats.SpikeTriggerDamageTimer = stats.SpikeTriggerDamageTimerReset = 1;
+    hero.SpikeDamage = 10;
+    SceneObject* spikes = Scenes::NewObject("Spikes");
+    spikes->layer = Parameters::SpikesLayer;
+    spikes->SetPosition(hero.object->Position());
+    spikes->Add<BoxCollider>()->isTrigger = true;
+    hero.NumberOfSpikesInTrigger = 1;
+    AdvanceFrames(10);
+    CHECK(stats.CurrentHP == 990);
+    AdvanceFrames(290);
+    int after = stats.CurrentHP;
+    CHECK(after <= 960);
+    CHECK(after >= 940);
+    spikes->SetPosition({50, 0, 50});
+    AdvanceFrames(120);
+    CHECK(hero.NumberOfSpikesInTrigger == 0);
+    CHECK(stats.CurrentHP >= after - 10);
+}
+
+TEST_CASE("A thirst for blood heals whole points, up to full health") {
+    Fight fight;
+    PlayerParameters& stats = *fight.Hero().Stats();
+    struct {
+        float thirst;
+        int health, expected;
+    } const cases[] = {{0, 100, 100}, {0.01f, 100, 102}, {0.01f, 249, 250}, {0.003f, 100, 100}};
+    stats.MaxHealth = 250;
+    for (auto& c : cases) {
+        stats.BloodthirstPercentage = c.thirst;
+        stats.CurrentHP = c.health;
+        InGameEvents::OnEnemyDie.Raise(fight.Enemies()[0]);
+        CHECK(stats.CurrentHP == c.expected);
+    }
+}
