@@ -34,7 +34,6 @@ public:
 
 class DeathBombDamage : public AoEDamage {
 public:
-    using AoEDamage::AoEDamage;
     DeathBombDamage(int damage, float radius) : AoEDamage(damage, radius) {}
     void Update(CharacterBehavior& target, CharacterBehavior* textAt) override;
 };

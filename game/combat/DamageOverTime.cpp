@@ -165,6 +165,7 @@ void FrostDamage::Update(CharacterBehavior& target, CharacterBehavior* textAt) {
     if (Executed) return;
     if (!_slowExecuted) Slow(target);
     if (Tick(target, textAt)) DamageRules::Mirror(target, DamagePerTick, true);
+    if (Executed) RestoreSpeed();  // a slow that was to last longer than its frost
 }
 
 void FrostDamage::Slow(CharacterBehavior& target) {

@@ -1,5 +1,6 @@
 #include "game/combat/InstantDamage.h"
 
+#include "engine/Log.h"
 #include "engine/SceneObject.h"
 #include "engine/sound/Sound.h"
 #include "game/combat/CharacterParameters.h"
@@ -79,6 +80,7 @@ bool RangedDamage::IsHeadshot(CharacterBehavior& target, CharacterBehavior& at, 
     Sound::Play("Headshot");
     DamageRules::LoseHealth(target, target.CharacterParameters->MaxHealth);
     DamageRules::ShowWord(at, "Headshot", Red);
+    LogInfo("HEADSHOT");
     return true;
 }
 
@@ -113,6 +115,7 @@ int AOERangedDamage::HitDirectly(CharacterBehavior& target, CharacterBehavior* t
     if (isHero && roll < Player::Instance->Stats()->HeadshotChance && CanBeShotInTheHead(target)) {
         DamageRules::LoseHealth(target, target.CharacterParameters->MaxHealth);
         UITextControl::ShowText(at, Vector3::One(), Red, "HEADSHOT");
+        LogInfo("HEADSHOT");
         return 0;
     }
     if (roll >= Owner->CharacterParameters->CriticalChance) {

@@ -1,0 +1,175 @@
+#include <doctest/doctest.h>
+
+#include "engine/trees/BehaviourTree.h"
+#include "game/combat/AreaDamage.h"
+#include "game/combat/DamageControl.h"
+#include "game/combat/DamageOverTime.h"
+#include "game/combat/InstantDamage.h"
+#include "game/combat/PlayerParameters.h"
+#include "tests/game/Fight.h"
+
+namespace {
+// A fight in which only the test hurts anybody.
+struct Duel : Fight {
+    Duel() {
+        hero.DodgeChance = hero.HeadshotChance = hero.CriticalChance = 0;
+        hero.CriticalDamagePercentage = 0.55f;
+        hero.AttackSpeed = 0.01f;
+        Hero().UpdateAttackSpeed();
+        hero.CurrentHP = hero.MaxHealth = 1000;
+        Hero().InvincibilityStarActivated = true;
+        std::vector<EnemyBehavior*> all = Enemies();
+        for (size_t i = 0; i < all.size(); ++i) {
+            EnemyParameters& stats = *all[i]->Stats();
+            stats.CurrentHP = stats.MaxHealth = 1000;
+            all[i]->object->Get<BehaviourTree>()->SetEnabled(false);
+            all[i]->object->SetPosition({2 + 3 * float(i), 0, 8});
+        }
+        enemy = all[0];
+        AdvanceFrames(90);  // shots that were under way
+        for (EnemyBehavior* each : all) each->Stats()->CurrentHP = 1000;
+    }
+    template <class Kind, class... Arguments>
+    void Hurt(CharacterBehavior& target, Arguments... arguments) {
+        target.CharacterParameters->DamageControl->AddDamage(std::make_shared<Kind>(arguments...),
+                                                             nullptr);
+    }
+    int Lost(const EnemyBehavior& of) { return 1000 - of.CharacterParameters->CurrentHP; }
+
+    PlayerParameters& hero = *Hero().Stats();
+    EnemyBehavior* enemy = nullptr;
+};
+}  // namespace
+
+TEST_CASE_FIXTURE(Duel, "One draw decides between a headshot, a critical hit and a plain one") {
+    struct {
+        float headshot, critical;
+        int health, layer, lost;
+    } const cases[] = {{0, 0, 1000, Parameters::EnemyLayer, 10},
+                       {0, 1.1f, 1000, Parameters::EnemyLayer, 15},
+                       {1.1f, 0, 1000, Parameters::EnemyLayer, 1000},
+                       {1.1f, 1.1f, 900, Parameters::EnemyLayer, 15},
+                       {1.1f, 0, 1000, Parameters::BossLayer, 10}};
+    enemy->Stats()->MaxHealth = 1000;
+    for (auto& c : cases) {
+        hero.HeadshotChance = c.headshot;
+        hero.CriticalChance = c.critical;
+        enemy->object->layer = c.layer;
+        enemy->Stats()->CurrentHP = c.health;
+        RangedDamage hit(10, Ref<CharacterBehavior>(&Hero()));
+        hit.Update(*enemy, nullptr);
+        hit.Update(*enemy, nullptr);  // once only
+        CAPTURE(&c - cases);
+        CHECK(c.health - enemy->Stats()->CurrentHP == c.lost);
+    }
+}
+
+TEST_CASE_FIXTURE(Duel, "A deadly hit spares the hero once, with half of what it had") {
+    Hero().LastChance = false;
+    struct {
+        int health, damage, left;
+    } const hits[] = {{100, 99, 1}, {31, 50, 15}, {30, 50, -20}};
+    for (auto& hit : hits) {
+        hero.CurrentHP = hit.health;
+        TrapDamage(hit.damage).Update(Hero(), nullptr);
+        CHECK(hero.CurrentHP == hit.left);
+    }
+    hero.CurrentHP = 1000;
+}
+
+TEST_CASE("Resistance takes a rounded part off each kind of damage, never all") {
+    struct Case {
+        int amount;
+        float part;
+        int hit, tick;
+    };
+    for (Case c : {Case{5, 0.5f, 3, 2}, Case{10, 0.25f, 8, 8}, Case{10, 0.33f, 7, 7},
+                   Case{1, 0.9f, 1, 1}, Case{10, 1, 1, 1}}) {
+        TrapDamage hit(c.amount);
+        hit.Reduce(c.part);
+        CHECK(hit.Amount == c.hit);
+        PoisonDamage poison(c.amount, 1, 1);
+        poison.Reduce(c.part);
+        CHECK(poison.DamagePerTick == c.tick);
+        BlazeDamage blaze(c.amount, 1, 1);
+        blaze.Reduce(c.part);
+        CHECK(blaze.DamagePerTick == c.hit);
+    }
+}
+
+TEST_CASE_FIXTURE(Duel, "Lasting damage ticks to its end, and a second one only restarts it") {
+    Hurt<PoisonDamage>(*enemy, 12, 0.5f, 5.0f);
+    AdvanceFrames(310);
+    CHECK(Lost(*enemy) == 120);
+    CHECK_FALSE(enemy->Stats()->DamageControl->ContainsDamage<PoisonDamage>());
+
+    Hurt<PoisonDamage>(*enemy, 12, 0.5f, 2.0f);
+    Hurt<BlazeDamage>(*enemy, 1, 0.5f, 1.0f);  // runs beside it
+    AdvanceFrames(65);
+    Hurt<PoisonDamage>(*enemy, 500, 0.1f, 9.0f);
+    AdvanceFrames(240);
+    CHECK(Lost(*enemy) == 120 + 6 * 12 + 2);
+}
+
+TEST_CASE_FIXTURE(Duel,
+                  "Frost slows the hero for its time, and gives the speed back in every case") {
+    struct {
+        float duration, slowDuration;
+        bool isCleared;
+        int slowFrames;
+    } const cases[] = {{4, 1, false, 60}, {1, 9, false, 60}, {4, 4, true, 10}};
+    for (auto& c : cases) {
+        hero.IsFrostResistant = false;
+        hero.MovementSpeed = 4;
+        Hurt<FrostDamage>(Hero(), c.duration, 1, 0.5f, c.slowDuration, 25.0f);
+        AdvanceFrames(5);
+        CHECK(hero.MovementSpeed == doctest::Approx(3));
+        AdvanceFrames(c.slowFrames - 10);
+        CHECK(hero.MovementSpeed == doctest::Approx(3));
+        if (c.isCleared) hero.DamageControl->ClearAllDamages();
+        AdvanceFrames(10);
+        CAPTURE(&c - cases);
+        CHECK(hero.MovementSpeed == doctest::Approx(4));
+        CHECK(hero.IsFrostResistant);
+        hero.DamageControl->ClearAllDamages();
+    }
+}
+
+TEST_CASE_FIXTURE(Duel,
+                  "A frozen enemy stands for two seconds and cannot be frozen again at once") {
+    EnemyParameters& stats = *enemy->Stats();
+    Hurt<FreezeDamage>(*enemy, 2.0f);
+    AdvanceFrames(60);
+    Hurt<FreezeDamage>(*enemy, 2.0f);
+    AdvanceFrames(50);
+    CHECK(stats.State == CharacterState::Stun);
+    AdvanceFrames(15);
+    CHECK(stats.State != CharacterState::Stun);
+    Hurt<FreezeDamage>(*enemy, 2.0f);
+    AdvanceFrames(2);
+    CHECK(stats.State != CharacterState::Stun);
+}
+
+TEST_CASE_FIXTURE(Duel, "Blasts hurt whoever stands near, not the one in the middle") {
+    std::vector<EnemyBehavior*> all = Enemies();  // three metres apart
+    REQUIRE(all.size() > 2);
+    auto lost = [&] { return std::vector{Lost(*all[0]), Lost(*all[1]), Lost(*all[2])}; };
+    Hurt<BoltDamage>(*enemy, 10, 5.0f);
+    AdvanceFrame();
+    CHECK(lost() == std::vector{0, 10, 0});
+    AOERangedDamage blast(7, 7, Ref<CharacterBehavior>(&Hero()));
+    blast.Update(*enemy, nullptr);
+    CHECK(lost() == std::vector{7, 12, 2});
+}
+
+TEST_CASE_FIXTURE(Duel, "A pause swallows damage, and nobody heals by a message from outside") {
+    Stage().GamePause = GamePause::YES;
+    Hurt<TrapDamage>(*enemy, 10);
+    Stage().GamePause = GamePause::NO;
+    AdvanceFrames(2);
+    CHECK(Lost(*enemy) == 0);
+    enemy->Stats()->DamageControl->DealDamage(-50, false);
+    CHECK(Lost(*enemy) == 0);
+    enemy->Stats()->DamageControl->DealDamage(50, false);
+    CHECK(Lost(*enemy) == 50);
+}
