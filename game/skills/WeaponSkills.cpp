@@ -1,5 +1,6 @@
 #include "game/skills/WeaponSkills.h"
 
+#include "engine/Log.h"
 #include "engine/SceneObject.h"
 #include "game/combat/Parameters.h"
 #include "game/combat/PlayerBehavior.h"
@@ -34,17 +35,20 @@ static NewBullet* Fire(PlayerBehavior& owner, const Template<NewBullet>& from, V
 
 // Only the middle bullet of the weapon's own volley may spread its damage.
 Template<NewBullet> BasicShoot::ChooseBullet(int index) const {
-    const Template<NewBullet>& design = Owner->WeaponInHand->bulletPrefabOverride;
-    if (!design) return PrefabManager::Instance->BulletPrefab;
+    const Weapon* weapon = Owner->WeaponInHand.Get();
+    if (!weapon || !weapon->bulletPrefabOverride) return PrefabManager::Instance->BulletPrefab;
     bool isFirst = index == 0 && GameSettings::NumberOfMultishootBullets == 0;
-    return !isFirst && Owner->WeaponInHand->IsAreaBullet()
-               ? PrefabManager::Instance->BulletWithoutAOE
-               : design;
+    return !isFirst && weapon->IsAreaBullet() ? PrefabManager::Instance->BulletWithoutAOE
+                                              : weapon->bulletPrefabOverride;
 }
 
 void BasicShoot::Shoot() {
     Weapon* weapon = Owner->WeaponInHand.Get();
-    if (!weapon || !_bulletSpawnPosition || !PrefabManager::Instance) return;
+    if (!_bulletSpawnPosition || !PrefabManager::Instance) return;
+    if (!weapon)
+        LogError(
+            "Custom Error: Player who has the BasicShoot skill doesnt have a weapon script "
+            "attached");
     SceneObject& muzzle = *_bulletSpawnPosition;
     for (int i = 0; i <= Owner->SkillControl->FrontBulletCount; ++i) {
         float offset = i == 0  ? 0
@@ -53,6 +57,7 @@ void BasicShoot::Shoot() {
         NewBullet* bullet = Fire(*Owner, ChooseBullet(i),
                                  muzzle.Position() + muzzle.Right() * offset, muzzle.Forward());
         if (!bullet) return;
+        if (!weapon) continue;
         weapon->MatchBulletSpeed(*bullet);
         weapon->MatchBulletDesign(*bullet->object);
     }

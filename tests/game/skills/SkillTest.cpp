@@ -1,0 +1,151 @@
+#include <doctest/doctest.h>
+
+#include <set>
+
+#include "engine/trees/BehaviourTree.h"
+#include "game/combat/PlayerParameters.h"
+#include "game/combat/Weapon.h"
+#include "game/services/PrefabManager.h"
+#include "game/skills/EnumToSkillConverter.h"
+#include "game/skills/NewBullet.h"
+#include "game/skills/SkillControl.h"
+#include "tests/game/Fight.h"
+
+namespace {
+// The hero does not shoot by itself, and nobody acts.
+struct Range : Fight {
+    Range() {
+        Hero().Stats()->AttackSpeed = 0.01f;
+        Hero().UpdateAttackSpeed();
+        Hero().InvincibilityStarActivated = true;
+        for (EnemyBehavior* enemy : Enemies()) {
+            enemy->object->Get<BehaviourTree>()->SetEnabled(false);
+            enemy->Stats()->CurrentHP = enemy->Stats()->MaxHealth = 100000;
+        }
+        while (Scenes::FindFirst<NewBullet>()) AdvanceFrame();
+    }
+    void Take(Skills skill) {
+        skills.AddSkill(
+            EnumToSkillConverter::ConvertEnumToSkill(Ref<PlayerBehavior>(&Hero()), skill));
+    }
+    NewBullet* Shoot(Vector3 from, Vector3 direction) {
+        auto* bullet =
+            Create(PrefabManager::Instance->BulletPrefab, from, Quaternion::Look(direction));
+        bullet->SetOwner(Ref<CharacterBehavior>(&Hero()));
+        return bullet;
+    }
+    // Only the first ones stay in the room, at these places.
+    void PutEnemies(const std::vector<Vector3>& places) {
+        std::vector<EnemyBehavior*> enemies = Enemies();
+        REQUIRE(enemies.size() >= places.size());
+        for (size_t i = 0; i < enemies.size(); ++i)
+            enemies[i]->object->SetPosition(i < places.size() ? places[i] : Vector3{200, 0, 200});
+    }
+    std::string HitEnemies() const {
+        std::string hit;
+        for (EnemyBehavior* enemy : Enemies())
+            hit += enemy->Stats()->CurrentHP < 100000 ? 'x' : '-';
+        return hit;
+    }
+    SkillControl& skills = *Hero().SkillControl;
+};
+}  // namespace
+
+TEST_CASE_FIXTURE(Range, "Skills that add bullets to a volley") {
+    struct {
+        std::vector<Skills> taken;
+        std::vector<int> angles;  // to the right of the muzzle's way, sorted
+    } const cases[] = {{{}, {0}},
+                       {{Skills::DoubleBarrel}, {0, 0}},
+                       {{Skills::DoubleBarrel, Skills::DoubleBarrel}, {0, 0, 0}},
+                       {{Skills::SprayAndPray}, {-45, 0, 0, 0, 45}},
+                       {{Skills::SprayAndPray}, {-45, -23, 0, 0, 0, 23, 45}}};
+    Hero().object->SetPosition({5.5f, 0, 4});
+    Hero().object->SetRotation({});
+    for (auto& c : cases) {
+        for (Skills skill : c.taken) Take(skill);
+        skills.Shoot();
+        std::vector<int> angles;
+        for (NewBullet* bullet : Scenes::FindAll<NewBullet>()) {
+            Vector3 way = Hero().WeaponInHand->BulletSpawnPosition->Rotation().Inverse() *
+                          bullet->object->Forward();
+            angles.push_back(int(std::lround(std::atan2(way.x, way.z) * 57.29578f)));
+            bullet->object->Destroy();
+        }
+        std::sort(angles.begin(), angles.end());
+        CAPTURE(&c - cases);
+        CHECK(angles == c.angles);
+        AdvanceFrame();
+        if (&c - cases == 1) skills.FrontBulletCount = 0;
+    }
+}
+
+TEST_CASE_FIXTURE(Range, "A weapon skill taken again cuts again, but stands in the list once") {
+    PlayerParameters& stats = *Hero().Stats();
+    size_t before = skills.GetWeaponSkills().size();
+    stats.CurrentDamage = 100;
+    int expected[] = {75, 57, 43};
+    for (int damage : expected) {
+        Take(Skills::DoubleBarrel);
+        CHECK(stats.CurrentDamage == damage);
+    }
+    CHECK(skills.GetWeaponSkills().size() == before + 1);
+    CHECK(skills.FrontBulletCount == 2);
+    CHECK(skills.GetAllSkills().size() == 3);
+    auto taken = skills.GetAllSkills().front();
+    CHECK(skills.Contains(*taken));
+    skills.RemoveSkill(*taken);
+    CHECK(skills.FrontBulletCount == 0);
+    CHECK(skills.GetWeaponSkills().size() == before);
+}
+
+TEST_CASE_FIXTURE(Range, "A bouncing bullet loses half at each wall and ends at the fourth") {
+    PutEnemies({});
+    Hero().Stats()->CurrentDamage = 100;
+    Take(Skills::BouncyWall);
+    Ref<NewBullet> bullet = Shoot({5.5f, 0.5f, 5}, {1, 0, 0});
+    bullet->TimeToLive = 100;
+    std::vector<int> damages{bullet->BulletDamage};
+    for (int frame = 0; frame < 1000 && bullet; ++frame) {
+        if (bullet->BulletDamage != damages.back()) damages.push_back(bullet->BulletDamage);
+        AdvanceFrame();
+    }
+    CHECK_FALSE(bullet);
+    CHECK(damages == std::vector{100, 50, 25, 12});
+}
+
+TEST_CASE_FIXTURE(Range, "Whom a bullet hits: the first, all in its way, or one after the other") {
+    struct {
+        bool pierces, leaps;
+        const char* hit;
+    } const cases[] = {{false, false, "x---"}, {true, false, "xx--"}, {false, true, "x-x-"}};
+    for (auto& c : cases) {
+        // Two in the line of fire, one beside the first.
+        PutEnemies({{4, 0, 3}, {9.5f, 0, 3}, {4, 0, 5.5f}});
+        for (EnemyBehavior* enemy : Enemies()) enemy->Stats()->CurrentHP = 100000;
+        AdvanceFrames(2);
+        NewBullet* bullet = Shoot({2, 0.5f, 3}, {1, 0, 0});
+        bullet->PiercingEnabled = c.pierces;
+        bullet->RicochetEnabled = c.leaps;
+        AdvanceFrames(90);
+        CAPTURE(&c - cases);
+        CHECK(HitEnemies().substr(0, 4) == c.hit);
+    }
+}
+
+TEST_CASE_FIXTURE(Range, "A level-up offers three different skills, or what is left") {
+    EnumToSkillConverter& catalogue = *EnumToSkillConverter::Instance;
+    auto draw = [&] {
+        catalogue.InitializeSkillToSelect();
+        return catalogue.GetSkillsToSelect();
+    };
+    for (int i = 0; i < 50; ++i) {
+        std::vector<Skills> offer = draw();
+        REQUIRE(offer.size() == 3);
+        CHECK(std::set(offer.begin(), offer.end()).size() == 3);
+    }
+    catalogue.LevelUpSkills.resize(1);
+    CHECK(draw() == std::vector(3, catalogue.LevelUpSkills[0].SkillEnum));
+    catalogue.LevelUpSkills.clear();
+    CHECK(draw().size() == 3);
+}
