@@ -72,6 +72,8 @@ SceneObject* EnemyBehavior::FindClosestVisiblePlayer() {
 }
 
 SceneObject* EnemyBehavior::FindClosestOnlyVisiblePlayer() {
+    LogInfo("<color=blue>Enemy Name: ", object->name,
+            " Collect Player in Resources Manager: ", Players().size(), "</color>");
     SortByVisibility(false);
     _clossestPlayer = Nearest(_visiblePlayers);
     CheckIfPlayerIsDead();

@@ -1,0 +1,66 @@
+#include <doctest/doctest.h>
+
+#include "engine/sound/SoundLog.h"
+#include "engine/trees/BehaviourTree.h"
+#include "game/combat/DamageControl.h"
+#include "game/combat/DamageOverTime.h"
+#include "game/combat/PlayerParameters.h"
+#include "game/enemies/army_wizard/FireEnemy.h"
+#include "tests/game/Fight.h"
+
+TEST_CASE("Pepper's breath burns whoever stands in it, which is no touch, and ends with Pepper") {
+    Fight fight;
+    Player& hero = fight.Hero();
+    for (EnemyBehavior* enemy : fight.Enemies()) enemy->object->SetPosition({200, 0, 200});
+    AdvanceFrames(60);
+    hero.Stats()->CurrentHP = hero.Stats()->MaxHealth = 1000;
+    hero.Stats()->DamageControl->ClearAllDamages();
+    auto* pepper = Create(TemplateNamed<FireEnemy>("Pepper"), Vector3{5.5f, 0, 4});
+    pepper->object->Get<BehaviourTree>()->SetEnabled(false);
+    auto standAhead = [&](float metres) {
+        hero.object->SetPosition(pepper->object->Position() + pepper->object->Forward() * metres);
+    };
+    auto isBurning = [&] { return hero.Stats()->DamageControl->ContainsDamage<BlazeDamage>(); };
+    standAhead(2.5f);
+    AdvanceFrames(30);
+    CHECK_FALSE(isBurning());
+    pepper->FireAttackAnim();
+    for (int frame = 0; frame < 60 && !isBurning(); ++frame) {
+        standAhead(2.5f);
+        AdvanceFrame();
+    }
+    CHECK(isBurning());
+    CHECK_FALSE(hero.CollisionResistance);
+    standAhead(-3);
+    AdvanceFrames(180);
+    int after = hero.Stats()->CurrentHP;
+    CHECK(after < 1000);
+
+    pepper->FireAttackAnim();
+    pepper->Stats()->CurrentHP = 0;
+    for (int frame = 0; frame < 40; ++frame) {
+        standAhead(2.5f);
+        AdvanceFrame();
+    }
+    CHECK_FALSE(isBurning());
+    CHECK(hero.Stats()->CurrentHP == after);
+}
+
+TEST_CASE("A walker takes the way on which it gets somewhere, or stays") {
+    Fight fight;
+    LevelToMatrix& grid = *LevelToMatrix::Instance;
+    auto* walker = dynamic_cast<MatrixMovingEnemies*>(fight.Enemies()[0]);
+    REQUIRE(walker);
+    for (int i = 0; i < 200; ++i) {
+        Vector3 from = walker->object->Position();
+        Vector3 to = walker->CalculateDestination(2, 5, OverObstacleMove::No);
+        Tile tile = grid.TileAt(to), own = grid.TileAt(from);
+        CHECK(grid.CheckIfTileAvailable(tile.row, tile.col, OverObstacleMove::No));
+        CHECK((tile.row == own.row) != (tile.col == own.col));
+        CHECK(std::abs(tile.row - own.row) + std::abs(tile.col - own.col) <= 4);
+        walker->object->SetPosition(to);
+    }
+    Vector3 place = walker->object->Position();
+    CHECK(walker->CalculateDestination(0, 1, OverObstacleMove::No).Flat() ==
+          grid.GetMatrixTransformation(grid.TileAt(place).row, grid.TileAt(place).col).Flat());
+}
