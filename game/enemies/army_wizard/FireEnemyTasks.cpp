@@ -1,38 +1,18 @@
 #include "game/enemies/army_wizard/FireEnemy.h"
-#include "game/enemies/core/EnemyTask.h"
+#include "game/enemies/core/WalkTask.h"
 
-class FireEnemyMoveAction : public EnemyTask<FireEnemy> {
+class FireEnemyMoveAction : public WalkTask {
 public:
-    EnemyMovementDirection MovementDirection = EnemyMovementDirection::AllDirections;
-    int TilesToMoveMin = 2, TilesToMoveMax = 5;
     float Distance = 0.3f;
     float RotationSpeed = 360;
-    float TimeIfStuck = 4;
 
 private:
-    void OnAwake() override {
-        EnemyTask::OnAwake();
-        enemy->SetMovementDirection(MovementDirection);
+    void Go(Vector3 destination) override {
+        static_cast<FireEnemy&>(*enemy).SetRotationSpeed(RotationSpeed);
+        enemy->SetDestination(destination);
     }
-    void OnStart() override {
-        timeLeft = TimeIfStuck;
-        _destination =
-            enemy->CalculateDestination(TilesToMoveMin, TilesToMoveMax, OverObstacleMove::No);
-        enemy->SetRotationSpeed(RotationSpeed);
-        enemy->SetDestination(_destination);
-    }
-    TaskStatus OnUpdate() override {
-        if (IsStagePaused()) {
-            if (HasJustPaused()) enemy->SetDestination(object->Position());
-            return TaskStatus::Running;
-        }
-        if (HasJustResumed()) enemy->SetDestination(_destination);
-        timeLeft -= TickInterval();
-        bool isThere = ::Distance(object->Position(), _destination) < Distance;
-        return isThere || timeLeft <= 0 ? TaskStatus::Success : TaskStatus::Running;
-    }
-    Vector3 _destination;
-    float timeLeft = 0;
+    void Halt() override { enemy->SetDestination(object->Position()); }
+    float Tolerance() const override { return Distance; }
 };
 
 class FireEnemyRotateAction : public EnemyTask<FireEnemy> {
@@ -78,7 +58,6 @@ private:
     float timeLeft = 0;
 };
 
-DESCRIBE(FireEnemyMoveAction, TreeTask, MovementDirection, TilesToMoveMin, TilesToMoveMax, Distance,
-         RotationSpeed, TimeIfStuck)
+DESCRIBE(FireEnemyMoveAction, WalkTask, Distance, RotationSpeed)
 DESCRIBE(FireEnemyRotateAction, TreeTask, RotationSpeed)
 DESCRIBE(FireEnemyAttackAction, TreeTask, TimeForAttack)

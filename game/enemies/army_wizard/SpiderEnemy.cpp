@@ -4,7 +4,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/sound/Sound.h"
 #include "game/enemies/core/EnemyParameters.h"
-#include "game/enemies/core/EnemyTask.h"
+#include "game/enemies/core/WalkTask.h"
 #include "game/multiplayer/FakeCoopPlayer.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/services/OneTimeSound.h"
@@ -82,43 +82,24 @@ Routine BugEnemyFootstepEffect::LeaveFootprints() {
     }
 }
 
-class SpiderEnemyMoveAction : public EnemyTask<SpiderEnemy> {
+class SpiderEnemyMoveAction : public WalkTask {
 public:
-    EnemyMovementDirection MovementDirection = EnemyMovementDirection::NormalMove;
-    int TilesToMoveMin = 2, TilesToMoveMax = 5;
     float DistanceFromDestination = 0.1f;
     float RotationSpeeed = 360;
-    float TimeIfStuck = 4;
 
 private:
+    SpiderEnemy& Beety() const { return static_cast<SpiderEnemy&>(*enemy); }
     void OnAwake() override {
-        EnemyTask::OnAwake();
-        enemy->SetMovementDirection(MovementDirection);
-        enemy->_rotationSpeed = RotationSpeeed;
+        WalkTask::OnAwake();
+        Beety()._rotationSpeed = RotationSpeeed;
     }
-    void OnStart() override {
-        timeLeft = TimeIfStuck;
-        _destination =
-            enemy->CalculateDestination(TilesToMoveMin, TilesToMoveMax, OverObstacleMove::No);
-        enemy->SetDestinationPosition(_destination);
+    void Go(Vector3 destination) override {
+        Beety().SetDestinationPosition(destination);
         enemy->StartMove();
     }
-    TaskStatus OnUpdate() override {
-        if (IsStagePaused()) {
-            if (HasJustPaused()) enemy->StopMove();
-            return TaskStatus::Running;
-        }
-        if (HasJustResumed()) enemy->StartMove();
-        timeLeft -= TickInterval();
-        bool isThere = Distance(object->Position(), _destination) < DistanceFromDestination;
-        if (timeLeft > 0 && !isThere) return TaskStatus::Running;
-        enemy->StopMove();
-        return TaskStatus::Success;
-    }
-
-    Vector3 _destination;
-    float timeLeft = 0;
+    void Halt() override { enemy->StopMove(); }
+    void Arrive() override { enemy->StopMove(); }
+    float Tolerance() const override { return DistanceFromDestination; }
 };
 
-DESCRIBE(SpiderEnemyMoveAction, TreeTask, MovementDirection, TilesToMoveMin, TilesToMoveMax,
-         DistanceFromDestination, RotationSpeeed, TimeIfStuck)
+DESCRIBE(SpiderEnemyMoveAction, WalkTask, DistanceFromDestination, RotationSpeeed)

@@ -1,0 +1,26 @@
+// The move of enemies that think in tiles: chooses one, and ends there or when it takes too long.
+#pragma once
+
+#include "game/enemies/core/EnemyTask.h"
+#include "game/enemies/core/MatrixMovingEnemies.h"
+
+class WalkTask : public EnemyTask<MatrixMovingEnemies> {
+public:
+    EnemyMovementDirection MovementDirection = EnemyMovementDirection::NormalMove;
+    int TilesToMoveMin = 2, TilesToMoveMax = 5;
+    float TimeIfStuck = 4;
+
+protected:
+    virtual void Go(Vector3 destination) = 0;  // at the start, and on after a pause
+    virtual void Halt() = 0;                   // for a pause
+    virtual void Arrive() {}
+    virtual float Tolerance() const = 0;
+
+    void OnAwake() override;
+    void OnStart() override;
+    TaskStatus OnUpdate() override;
+
+private:
+    Vector3 destination;
+    float timeLeft = 0;
+};
