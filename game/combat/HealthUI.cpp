@@ -43,6 +43,17 @@ void MoveToLayer(SceneObject& part, const char* layer, bool keepsPlace) {
     if (SceneObject* parent = Scenes::Find(layer)) part.SetParent(parent, keepsPlace);
 }
 
+void FadeBeforeGate(CanvasGroup& bar, Ref<SceneObject>& gate, Vector3 place, float offset,
+                    float fadeDistance) {
+    if (!gate || !gate->IsActive()) {
+        gate = Scenes::FindByTag("Gate");
+        return;
+    }
+    Vector3 exit = gate->Position();
+    float distance = Distance(Vector2{place.x, place.z + offset}, Vector2{exit.x, exit.z});
+    bar.opacity = place.z >= exit.z - offset ? 0 : Clamp01(distance / fadeDistance);
+}
+
 void HealthBarText::SetOwner(Ref<HealthUI> owner) {
     _ownerPlayer = owner;
     _ownerIsPlayer = true;
@@ -174,19 +185,8 @@ void HealthUI::OnLateFrame() {
     rect->SetOffset(isAtOnce ? goal : Lerp(rect->Offset(), goal, lerpSpeed * FrameTime()));
     if (stats.SpedUpLerpForHealthBar && GameControl::Instance && !GameControl::Instance->IsPaused())
         stats.SpedUpLerpForHealthBar = false;
-    FadeBeforeGate(place);
+    FadeBeforeGate(*_canvasGroup, gate, place, offset, fadeDistance);
     _hpTextSC->canvasGroup->opacity = _canvasGroup->opacity;
-}
-
-void HealthUI::FadeBeforeGate(Vector3 place) {
-    if (!gate || !gate->IsActive()) {
-        gate = Scenes::FindByTag("Gate");
-        return;
-    }
-    Vector3 exit = gate->Position();
-    bool isThere = place.z >= exit.z - offset;
-    float distance = Distance(Vector2{place.x, place.z + offset}, Vector2{exit.x, exit.z});
-    _canvasGroup->opacity = isThere ? 0 : Clamp01(distance / fadeDistance);
 }
 
 void HealthUIController::HideHealthUI() {

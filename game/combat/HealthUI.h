@@ -20,6 +20,10 @@ Vector2 PlaceOnCanvas(const Rect& canvas, Vector3 worldPoint);
 // Where it lies is a layer of its own, so that all bars are painted together and all texts above
 // them.
 void MoveToLayer(SceneObject& part, const char* layer, bool keepsPlace);
+// So that a bar does not cover the exit: gone at `offset` before the gate, whole `fadeDistance`
+// away.
+void FadeBeforeGate(CanvasGroup& bar, Ref<SceneObject>& gate, Vector3 place, float offset,
+                    float fadeDistance);
 
 // A number or name that belongs to a bar and goes with it.
 class HealthBarText : public Component {
@@ -68,7 +72,6 @@ protected:
 private:
     void OnSceneLoaded(const std::string& scene);
     void ChooseName();
-    void FadeBeforeGate(Vector3 place);
     bool IsOwn() const;
 
     static inline std::string _botUsername;
@@ -77,8 +80,7 @@ private:
     Ref<Image> _healthSlider;
     Ref<Label> _hpText, _nameText;
     float lerpSpeed = 20;
-    float offset = 0.3f;        // before the gate, where it has faded out
-    float fadeDistance = 1.5f;  // over which it does
+    float offset = 0.3f, fadeDistance = 1.5f;
     Ref<HealthBarText> _hpTextSC;
     Ref<HealthBarFlash> _healthBarFlash;
     Ref<TextFlash> _textFlash;

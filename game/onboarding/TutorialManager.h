@@ -18,6 +18,7 @@ public:
     std::string WeatherID;
     int PlayerHitCounter = 0;
     Ref<EnemyBehavior> FakeCoop;  // the tutorial's partner
+    int HealtfOfFakeCoop = 0;
 
     void ClearSteps() {}
     void HideHint() {}

@@ -1,10 +1,16 @@
 #include <doctest/doctest.h>
 
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Label.h"
 #include "engine/sound/SoundLog.h"
 #include "game/combat/DamageControl.h"
+#include "game/combat/HealthBarMentor.h"
+#include "game/combat/HealthUI.h"
 #include "game/combat/InstantDamage.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/combat/Weapon.h"
+#include "game/onboarding/Mentor.h"
 #include "game/services/InGameEvents.h"
 #include "game/skills/EnumToSkillConverter.h"
 #include "game/skills/NewBullet.h"
@@ -162,5 +168,34 @@ TEST_CASE("A thirst for blood heals whole points, up to full health") {
         stats.CurrentHP = c.health;
         InGameEvents::OnEnemyDie.Raise(fight.Enemies()[0]);
         CHECK(stats.CurrentHP == c.expected);
+    }
+}
+
+TEST_CASE("A bar fades out towards the gate, and the tutorial's mentor has one too") {
+    Fight fight;
+    KeepEnemiesAway(fight);
+    Ref<SceneObject> gate = Scenes::FindByTag("Gate");
+    REQUIRE(gate);
+    SceneObject* guide = Scenes::NewObject("Guide");
+    auto* mentor = guide->Add<Mentor>();
+    mentor->HealthBarPosition = guide;
+    mentor->MaxHP = 200;
+    mentor->CurrentHP = 50;
+    Ref<HealthBarMentor> bar = Create(TemplateNamed<HealthBarMentor>("HealthBarMentor"));
+    bar->SetTarget(*guide);
+    AdvanceFrames(2);
+    CHECK(bar->object->FindChild("Fill")->Get<Image>()->fill == 0.25f);
+    CHECK(bar->object->FindChild("Number")->Get<Label>()->GetText() == "50");
+    guide->Destroy();
+    AdvanceFrames(2);
+    CHECK_FALSE(bar);
+
+    struct {
+        float before, opacity;
+    } const cases[] = {{3, 1}, {0.9f, 0.4f}, {0.2f, 0}, {-1, 0}};
+    for (auto& c : cases) {
+        CanvasGroup group;
+        FadeBeforeGate(group, gate, gate->Position() - Vector3{0, 0, c.before}, 0.3f, 1.5f);
+        CHECK(group.opacity == doctest::Approx(c.opacity));
     }
 }

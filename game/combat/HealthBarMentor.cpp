@@ -1,0 +1,75 @@
+#include "game/combat/HealthBarMentor.h"
+
+#include "engine/Scenes.h"
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Label.h"
+#include "engine/canvas/Rect.h"
+#include "game/combat/HealthBarFlashControl.h"
+#include "game/combat/HealthUI.h"
+#include "game/enemies/core/EnemyBehavior.h"
+#include "game/enemies/core/EnemyParameters.h"
+#include "game/onboarding/Mentor.h"
+#include "game/onboarding/TutorialManager.h"
+#include "game/services/StringBuffers.h"
+#include "game/services/TextFlash.h"
+#include "game/stage/CinematicScene.h"
+#include "game/stage/GameSettings.h"
+
+DESCRIBE(HealthBarMentor, Component, TextPosition, _healthSlider, _hpText, lerpSpeed, offset,
+         fadeDistance, canvasGroup, _healthBarFlash, _textFlash)
+
+void HealthBarMentor::OnEnable() {
+    Scenes::loaded.Add(this, &HealthBarMentor::OnSceneLoaded);
+}
+void HealthBarMentor::OnDisable() {
+    Scenes::loaded.Remove(this, &HealthBarMentor::OnSceneLoaded);
+}
+
+void HealthBarMentor::OnSceneLoaded(const std::string&) {
+    _gate = Scenes::FindByTag("Gate");
+    canvasGroup->Show();
+}
+
+void HealthBarMentor::SetTarget(SceneObject& target) {
+    _mentorTarget = target.Get<Mentor>();
+    _fakeCoopTarget = target.Get<EnemyBehavior>();
+}
+
+void HealthBarMentor::OnFirstFrame() {
+    Rect::Of(*object)->SetAnchors(Vector2{0, 0});
+    _gate = Scenes::FindByTag("Gate");
+    MoveToLayer(*object, "HealthBarParent", true);
+    if (SceneObject* canvas = Scenes::FindByTag("Canvas")) _canvasRectTransform = Rect::Of(*canvas);
+}
+
+void HealthBarMentor::ShowHealth(int health, int most) {
+    _healthSlider->fill = most > 0 ? Clamp01(float(health) / float(most)) : 0;
+    _hpText->SetText(StringBuffers::Instance()->Buffer50000[std::max(health, 0)]);
+}
+
+void HealthBarMentor::OnFrame() {
+    if (!GameSettings::IsSinglePlayer()) return;
+    TutorialManager* tutorial = TutorialManager::Instance.Get();
+    if (_mentorTarget)
+        ShowHealth(_mentorTarget->CurrentHP, _mentorTarget->MaxHP);
+    else if (_fakeCoopTarget && tutorial)
+        ShowHealth(tutorial->HealtfOfFakeCoop, _fakeCoopTarget->Stats()->MaxHealth);
+    else
+        object->Destroy();
+}
+
+void HealthBarMentor::OnLateFrame() {
+    if (CinematicScene::Instance || !_canvasRectTransform) return;
+    Ref<SceneObject> point;
+    if (_mentorTarget)
+        point = _mentorTarget->HealthBarPosition;
+    else if (_fakeCoopTarget)
+        point = _fakeCoopTarget->Stats()->HealthBarPosition;
+    if (!point) return;
+    Rect& rect = *Rect::Of(*object);
+    Vector2 goal = PlaceOnCanvas(*_canvasRectTransform, point->Position());
+    rect.SetOffset(Lerp(rect.Offset(), goal, Clamp01(lerpSpeed * FrameTime())));
+    if (_fakeCoopTarget)
+        FadeBeforeGate(*canvasGroup, _gate, point->Position(), offset, fadeDistance);
+}

@@ -1,0 +1,46 @@
+// The bar over the tutorial's mentor or partner.
+#pragma once
+
+#include "engine/Component.h"
+#include "engine/Math.h"
+#include "engine/Object.h"
+
+class CanvasGroup;
+class EnemyBehavior;
+class HealthBarFlash;
+class Image;
+class Label;
+class Mentor;
+class Rect;
+class TextFlash;
+
+class HealthBarMentor : public Component {
+public:
+    Ref<SceneObject> TextPosition;
+
+    void SetTarget(SceneObject& target);
+    HealthBarFlash* GetHealthBarFlash() const { return _healthBarFlash.Get(); }
+    TextFlash* GetTextBarFlash() const { return _textFlash.Get(); }
+
+protected:
+    void OnEnable() override;
+    void OnDisable() override;
+    void OnFirstFrame() override;
+    void OnFrame() override;
+    void OnLateFrame() override;
+
+private:
+    void OnSceneLoaded(const std::string& scene);
+    void ShowHealth(int health, int most);
+
+    Ref<Image> _healthSlider;
+    Ref<Label> _hpText;
+    float lerpSpeed = 20, offset = 0.3f, fadeDistance = 1.5f;
+    Ref<CanvasGroup> canvasGroup;
+    Ref<HealthBarFlash> _healthBarFlash;
+    Ref<TextFlash> _textFlash;
+    Ref<SceneObject> _gate;
+    Ref<Mentor> _mentorTarget;
+    Ref<EnemyBehavior> _fakeCoopTarget;
+    Ref<Rect> _canvasRectTransform;
+};
