@@ -1,7 +1,9 @@
 #include "engine/Steps.h"
+#include "engine/canvas/CanvasGroup.h"
 #include "game/backend/GamesparksCommonRequests.h"
 #include "game/backend/InternetConnectionErrorPopup.h"
 #include "game/onboarding/TutorialManager.h"
+#include "game/services/GenericPopup.h"
 #include "game/stage/GameControl.h"
 #include "tests/game/backend/TestSession.h"
 
@@ -39,6 +41,8 @@ TEST_CASE("Maintenance and forced updates keep the player out") {
         CHECK_FALSE(Session::GamesparksInitialized);
         CHECK(session.backend->exchanges.empty());
         CHECK(session.log.Has("Please update the game") == !isInMaintenance);
+        CHECK((GenericPopup::Instance->object->Get<CanvasGroup>()->opacity == 1) ==
+              isInMaintenance);
     }
 }
 
