@@ -24,6 +24,7 @@ void AutoMoveDetect::OnDisable() {
 void AutoMoveDetect::OnSceneLoaded(const std::string&) {
     volume->SetEnabled(false);
     isFirstPassage = true;
+    hasHeroPassed = false;
     if (Player::Instance) Player::Instance->TriggerAutoMoveCollider = false;
 }
 
@@ -36,7 +37,7 @@ void AutoMoveDetect::OnFrame() {
     GameManagerForMultiplayer* coordinator = GameManagerForMultiplayer::Instance.Get();
     bool isAbandoned = coordinator && GameSettings::IsSinglePlayer() &&
                        coordinator->FakePlayerTriggerAutoMove && coordinator->OtherPlayerLeftRoom;
-    if (isFirstPassage && isAbandoned) SceneControl::Instance->StartFadeOutAnim();
+    if (!hasHeroPassed && isAbandoned) SceneControl::Instance->StartFadeOutAnim();
 }
 
 void AutoMoveDetect::OnTriggerEnter(Collider* other) {
@@ -48,6 +49,7 @@ void AutoMoveDetect::OnTriggerEnter(Collider* other) {
     }
     Player* hero = Player::Instance.Get();
     if (!hero || other->object->tag != "Player") return;
+    hasHeroPassed = true;
     if (isFirstPassage) {
         isFirstPassage = false;
         if (SoundNotDestructible::Instance) SoundNotDestructible::Instance->PassingGateSound();

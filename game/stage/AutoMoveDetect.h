@@ -19,6 +19,7 @@ private:
     void OnSceneLoaded(const std::string& scene);
 
     bool isFirstPassage = true;
+    bool hasHeroPassed = false;
 };
 
 // Where that walk ends.

@@ -1,6 +1,10 @@
 #include <doctest/doctest.h>
 
+#include "engine/animation/Animator.h"
+#include "engine/physics/Body.h"
 #include "game/level/StageExits.h"
+#include "game/multiplayer/GameManagerForMultiplayer.h"
+#include "game/stage/AutoMoveDetect.h"
 #include "game/stage/NextLevel.h"
 #include "tests/TestLog.h"
 #include "tests/game/Fight.h"
@@ -27,4 +31,31 @@ TEST_CASE("The way out opens once a level, when all are dead") {
     CHECK(std::count_if(log.lines.begin(), log.lines.end(), [](const std::string& line) {
               return line.find("level_finished") != line.npos;
           }) == 1);
+}
+
+TEST_CASE(
+    "When the partner walks out and leaves the run, the screen clears until the hero follows") {
+    Fight fight;
+    auto* coordinator = Scenes::NewObject("Coordinator")->Add<GameManagerForMultiplayer>();
+    GameManagerForMultiplayer::Instance = coordinator;
+    for (EnemyBehavior* enemy : fight.Enemies()) enemy->Stats()->CurrentHP = 0;
+    AdvanceFrames(3);
+    Vector3 gate = Scenes::FindFirst<AutoMoveDetect>()->object->Position();
+    SceneObject* partner = Scenes::NewObject("Partner");
+    partner->tag = "FakePlayer";
+    partner->Add<Body>()->isKinematic = true;
+    partner->Add<SphereCollider>();
+    partner->SetPosition(gate);
+    AdvanceFrames(3);
+    REQUIRE(coordinator->FakePlayerTriggerAutoMove);
+    coordinator->OtherPlayerLeftRoom = true;
+    auto isDarkening = [] {
+        SceneControl::Instance->StartFadeInAnim();
+        AdvanceFrames(2);
+        return SceneControl::Instance->FadePanelAnimator->GetBool("FadeOut");
+    };
+    CHECK_FALSE(isDarkening());
+    fight.Hero().object->SetPosition(gate);
+    AdvanceFrames(3);
+    CHECK(isDarkening());
 }
