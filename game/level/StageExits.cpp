@@ -40,8 +40,9 @@ static bool IsStageCleared() {
 // stands in.
 void StageExit::Initialize() {
     OnFirstFrame();
-    if (std::exchange(level, SceneControl::CurrentScene) != level && GameControl::Instance &&
-        !GameControl::Instance->EnemyDictionary.IsEmpty())
+    bool isNewLevel = level != SceneControl::CurrentScene;
+    level = SceneControl::CurrentScene;
+    if (isNewLevel && GameControl::Instance && !GameControl::Instance->EnemyDictionary.IsEmpty())
         GameControl::Instance->EndStageFlag = false;
 }
 

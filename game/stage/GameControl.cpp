@@ -127,13 +127,15 @@ void GameControl::InitializeLevelParameters() {
         BossHealthBar::Instance->InitializeBossList();
 }
 
-// Who is registered and still exists stays, also while it waits inactive for its wave.
+// Who is registered and still exists stays, also while it waits inactive for its wave. Whose death
+// still plays does not come back.
 void GameControl::RegisterEnemies() {
     for (EnemyHealthUI* bar : Scenes::FindAll<EnemyHealthUI>())
         if (bar->object->tag == "Enemy") bar->object->Destroy();
     EnemyDictionary.RemoveGone();
     for (SceneObject* found : Scenes::FindAllByTag("Enemy"))
-        if (EnemyBehavior* enemy = found->Get<EnemyBehavior>()) EnemyDictionary[found] = enemy;
+        if (EnemyBehavior* enemy = found->Get<EnemyBehavior>(); enemy && !enemy->IsDead)
+            EnemyDictionary[found] = enemy;
     for (auto& [enemyObject, enemy] : EnemyDictionary) {
         if (enemyObject->layer != Parameters::BossLayer) {
             enemy->InstantiateHealthBar();

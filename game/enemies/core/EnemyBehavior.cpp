@@ -114,16 +114,18 @@ Routine EnemyBehavior::ResetBehaveourTree() {
     if (!BehaviourTree) co_return;
     BehaviourTree->SetEnabled(false);
     co_await NextFrame();
-    BehaviourTree->SetEnabled(true);
+    CheckBehaviourTreeOwnership();
 }
 
 void EnemyBehavior::CheckBehaviourTreeOwnership() {
-    if (BehaviourTree && BehaviourTree->IsEnabled() != IsOwner())
-        BehaviourTree->SetEnabled(IsOwner());
+    bool isThinking = IsOwner() && !IsDead;
+    if (BehaviourTree && BehaviourTree->IsEnabled() != isThinking)
+        BehaviourTree->SetEnabled(isThinking);
 }
 
 void EnemyBehavior::InstantiateHealthBar() {
     if (PrefabManager::Instance) PrefabManager::Instance->InstantiateHealthBarRed(*this);
+    if (_enemyHealthUI && !object->IsActive()) _enemyHealthUI->Hide();  // until it appears
 }
 
 void EnemyBehavior::TurnOnHealingSign() {

@@ -42,12 +42,10 @@ void EnemyParameters::FillFromTable() {
 
 void EnemyParameters::OnFirstFrame() {
     CharacterParameters::OnFirstFrame();
-    if (!ReinstantiateHP) {
-        if (MaxHealth < 1) OnCreate();
-        CurrentHP = MaxHealth;
-        ParametersInitialized = MaxHealth >= 1;
-        if (!ParametersInitialized) LogError(object->name, " has no health and stands still");
-    }
+    if (MaxHealth < 1) OnCreate();
+    if (!ReinstantiateHP) CurrentHP = MaxHealth;
+    ParametersInitialized = MaxHealth >= 1;
+    if (!ParametersInitialized) LogError(object->name, " has no health and stands still");
     _freezeResistanceTimerReset = FreezeResistanceTimer;
     _slowResistanceTimerReset = SlowResistanceTimer;
     _resetPlayerResistance = PlayerResistanceTimer;

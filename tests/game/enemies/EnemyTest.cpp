@@ -1,0 +1,118 @@
+#include <doctest/doctest.h>
+
+#include "engine/trees/BehaviourTree.h"
+#include "game/combat/PlayerParameters.h"
+#include "game/level/Heart.h"
+#include "game/services/InGameEvents.h"
+#include "game/skills/SkillControl.h"
+#include "game/stage/GameSettings.h"
+#include "tests/game/Fight.h"
+
+namespace {
+// Notes how far a death has come whenever somebody is told of it.
+class Witness : public EnemyDeathSkill {
+public:
+    explicit Witness(const Fight& fight)
+        : EnemyDeathSkill(0, Skills{}, OneTimeSkill::NO), fight(fight) {
+        InGameEvents::OnEnemyDie.Add(this, &Witness::Hear);
+    }
+    ~Witness() override { InGameEvents::OnEnemyDie.Remove(this, &Witness::Hear); }
+
+    void Hear(EnemyBehavior* dying) { Note("told", *dying); }
+    void Activate(CharacterBehavior& dying) override {
+        Note("skills", static_cast<EnemyBehavior&>(dying));
+    }
+
+    std::vector<std::string> notes;
+
+private:
+    void Note(std::string note, EnemyBehavior& dying) {
+        if (fight.Hero().ClossestEnemy) note += ", aimed at";
+        if (fight.Stage().EnemyDictionary.Find(dying.object)) note += ", listed";
+        if (Scenes::FindFirst<Heart>()) note += ", hearts";
+        if (dying.IsDead) note += ", falling";
+        notes.push_back(note);
+    }
+    const Fight& fight;
+};
+}  // namespace
+
+TEST_CASE("A death is told while the enemy still fights; skills answer when it has left") {
+    Fight fight;
+    AdvanceFrames(5);
+    auto witness = std::make_shared<Witness>(fight);
+    fight.Hero().SkillControl->GetEnemyDeathSkills().push_back(witness);
+    EnemyBehavior* enemy = fight.Enemies()[0];
+    enemy->WillDropHeal = true;
+    enemy->Stats()->CurrentHP = 0;
+    AdvanceFrames(5);
+    CHECK(witness->notes == std::vector<std::string>{"told, aimed at, listed", "skills, hearts"});
+    CHECK(enemy->IsDead);
+}
+
+TEST_CASE("A hit pushes an enemy away from the hero, also in a pause, and the next one anew") {
+    Fight fight;
+    fight.Stage().GamePause = GamePause::YES;
+    fight.Hero().Stats()->KnockbackTime = 0.4f;
+    fight.Hero().Stats()->KnockbackForce = 10;
+    EnemyBehavior* enemy = fight.Enemies()[0];
+    struct Case {
+        Vector3 hero;
+        int framesToNextHit;
+        Vector3 way;
+    };
+    for (Case c : {Case{{5.5f, 0, 4}, 0, {0, 0, -2}}, Case{{7, 0, 3}, 0, {-2, 0, 0}},
+                   Case{{5.5f, 0, 4}, 12, {0, 0, -3.6f}}}) {
+        Vector3 start{5.5f, 0, 3};
+        enemy->object->SetPosition(start);
+        fight.Hero().object->SetPosition(c.hero);
+        enemy->Knockback();
+        AdvanceFrames(c.framesToNextHit);
+        if (c.framesToNextHit > 0) enemy->Knockback();
+        AdvanceFrames(30);
+        CHECK(Distance(enemy->object->Position(), start + c.way) < 0.15f);
+    }
+}
+
+TEST_CASE("An enemy goes for whom it sees, and never for the dead") {
+    Fight fight;
+    fight.Stage().GamePause = GamePause::YES;
+    std::vector<EnemyBehavior*> enemies = fight.Enemies();
+    for (EnemyBehavior* enemy : enemies) enemy->object->SetPosition({200, 0, 200});
+    SceneObject* hero = fight.Hero().object;
+    enemies[0]->object->SetPosition({5.5f, 0, 4});
+    hero->SetPosition({5.5f, 0, 2});
+    AdvanceFrame();
+    CHECK(enemies[0]->FindClosestOnlyVisiblePlayer() == hero);
+    Create(TemplateNamed("ArenaWall"), {5.5f, 0, 3});
+    AdvanceFrame();
+    CHECK(enemies[0]->FindClosestOnlyVisiblePlayer() == nullptr);
+    CHECK(enemies[0]->FindClosestVisiblePlayer() == hero);
+    fight.Hero().PlayerDied = true;
+    CHECK(enemies[0]->FindClosestVisiblePlayer() == nullptr);
+    CHECK(enemies[0]->FindClosestPlayer() == nullptr);
+}
+
+TEST_CASE("Whose death plays thinks no more, also in a shared run") {
+    Fight fight;
+    EnemyBehavior* enemy = fight.Enemies()[0];
+    GameSettings::GameState = GameState::Multiplayer;
+    enemy->Stats()->CurrentHP = 0;
+    AdvanceFrames(3);
+    CHECK(enemy->IsDead);
+    CHECK_FALSE(enemy->BehaviourTree->IsEnabled());
+    fight.Stage().GamePause = GamePause::YES;
+    AdvanceFrames(3);
+    CHECK_FALSE(enemy->BehaviourTree->IsEnabled());
+    GameSettings::GameState = GameState::SinglePlayer;
+}
+
+TEST_CASE("An enemy that is made anew keeps its wounds and fights on") {
+    Fight fight;
+    auto* enemy = Create(TemplateNamed<EnemyBehavior>("Beety"), {2, 0, 4});
+    enemy->Stats()->ReinstantiateHP = true;
+    enemy->Stats()->CurrentHP = 100;
+    AdvanceFrames(120);
+    CHECK(enemy->Stats()->CurrentHP == 100);
+    CHECK(enemy->object->Position() != Vector3{2, 0, 4});
+}

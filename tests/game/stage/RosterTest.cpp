@@ -1,0 +1,27 @@
+#include <doctest/doctest.h>
+
+#include "game/enemies/core/EnemyHealthUI.h"
+#include "tests/game/Fight.h"
+
+TEST_CASE("A new set-up keeps those who wait, leaves out the dying and takes in who came") {
+    Fight fight;
+    std::vector<EnemyBehavior*> expected = fight.Enemies();
+    REQUIRE(expected.size() > 2);
+    expected[0]->object->SetActive(false);
+    expected[1]->Stats()->CurrentHP = 0;
+    AdvanceFrame();
+    REQUIRE(expected[1]->IsDead);
+    expected.erase(expected.begin() + 1);
+    expected.push_back(Create(TemplateNamed<EnemyBehavior>("Beety"), {2, 0, 2}));
+    Vector3 place = fight.Hero().object->Position();
+    for (int i = 0; i < 2; ++i) fight.Stage().InitializeLevelParameters();
+    AdvanceFrame();
+    CHECK(fight.Enemies() == expected);
+    CHECK(fight.Stage().NumberOfEnemies == int(expected.size()));
+    CHECK(Distance(fight.Hero().object->Position(), place) < 0.5f);
+
+    std::vector<EnemyHealthUI*> bars = Scenes::FindAll<EnemyHealthUI>();
+    CHECK(bars.size() == expected.size());
+    CHECK(std::count_if(bars.begin(), bars.end(), [](auto* bar) { return bar->IsShown(); }) ==
+          int(expected.size()) - 1);
+}
