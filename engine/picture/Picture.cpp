@@ -19,20 +19,27 @@
 #include "engine/picture/Sprite.h"
 #include "engine/picture/Trail.h"
 
+struct ShadowMap {
+    std::unique_ptr<Surface> surface;
+    Matrix sunView;
+};
+
 struct Picture::Parts {
     ShapePainter shapes;
     GroundPainter ground;
     Drawing drawing;
     Particles particles;
-    std::unique_ptr<Surface> shadows, screen, smooth;
+    std::unique_ptr<Surface> screen, smooth;
+    ShadowMap shadows, newest, late;
     bool isSoftware = false;  // no graphics card: smooth edges would halve the pictures a second
+    bool isInMotion = false;  // one picture of many
     std::map<std::string, std::unique_ptr<Surface>> targets;
 
     void PaintAll(GLuint frame, int width, int height);
     const Surface& PaintAside(int width, int height, int samples);
     void PaintTargets();
     void PaintView(const Camera& camera, Vector2 pixels, bool isFirst);
-    void PaintShadowMap(const Camera& camera, Shading& shading);
+    void PaintShadowMap(const Camera& camera, Shading& shading, bool mayBeLate);
     void CollectFlat(const Camera& camera);
 };
 
@@ -71,23 +78,29 @@ static Matrix SunView(const Camera& camera, Vector3 toSun, int shadowSize) {
            Matrix::View(rotation * middle, rotation);
 }
 
-void Picture::Parts::PaintShadowMap(const Camera& camera, Shading& shading) {
+// Without a graphics card, a map that is still being painted would hold everything up when it is
+// asked for. In motion nobody sees that the shadows come one picture late.
+void Picture::Parts::PaintShadowMap(const Camera& camera, Shading& shading, bool mayBeLate) {
     int size = RenderSettings::quality.shadowSize;
     if (size <= 0 || shading.sun == Vector3{}) return;
     GLint before = 0;
     glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &before);
-    if (!shadows || shadows->width != size)
-        shadows = std::make_unique<Surface>(Surface::Kind::Depths, size, size);
-    shading.sunView = SunView(camera, shading.toSun, size);
-    shading.shadowTexel = 1 / float(size);
-    glBindFramebuffer(GL_FRAMEBUFFER, shadows->frame);
+    if (mayBeLate) std::swap(newest, late);
+    ShadowMap& map = mayBeLate ? newest : shadows;
+    if (!map.surface || map.surface->width != size)
+        map.surface = std::make_unique<Surface>(Surface::Kind::Depths, size, size);
+    map.sunView = SunView(camera, shading.toSun, size);
+    glBindFramebuffer(GL_FRAMEBUFFER, map.surface->frame);
     glViewport(0, 0, size, size);
     glClear(GL_DEPTH_BUFFER_BIT);
     glCullFace(GL_FRONT);
-    shapes.PaintShadows(shading.sunView);
+    shapes.PaintShadows(map.sunView);
     glCullFace(GL_BACK);
     glBindFramebuffer(GL_FRAMEBUFFER, GLuint(before));
-    glBindTexture(GL_TEXTURE_2D, shadows->texture);
+    const ShadowMap& shown = mayBeLate && late.surface ? late : map;
+    glBindTexture(GL_TEXTURE_2D, shown.surface->texture);
+    shading.sunView = shown.sunView;
+    shading.shadowTexel = 1 / float(size);
 }
 
 static void AddShade(Drawing& drawing, const Figure& figure) {
@@ -205,7 +218,7 @@ void Picture::Parts::PaintView(const Camera& camera, Vector2 pixels, bool isFirs
     AddCanvases(drawing, camera, pixels);
 
     Shading shading = Shading::For(camera, pixels);
-    PaintShadowMap(camera, shading);
+    PaintShadowMap(camera, shading, isFirst && isInMotion && camera.target.empty());
     glViewport(0, 0, GLsizei(pixels.x), GLsizei(pixels.y));
     Color behind = camera.background;
     if (shading.fogReach.y > 0) behind = ToScreenColor(shading.fog);
@@ -285,6 +298,7 @@ const Surface& Picture::Parts::PaintAside(int width, int height, int samples) {
 }
 
 void Picture::PaintWindow(int x, int y, int width, int height) {
+    parts->isInMotion = parts->isSoftware;
     const PictureQuality& quality = RenderSettings::quality;
     int samples = quality.samples > 0 ? quality.samples : parts->isSoftware ? 1 : 4;
     if (x == 0 && y == 0 && samples == 1 && quality.resolution >= 1)
@@ -301,6 +315,7 @@ void Picture::PaintWindow(int x, int y, int width, int height) {
 }
 
 std::vector<uint8_t> Picture::PaintAndRead(int width, int height, int samples) {
+    parts->isInMotion = false;
     glBindFramebuffer(GL_FRAMEBUFFER, parts->PaintAside(width, height, samples).frame);
     std::vector<uint8_t> pixels(size_t(width) * height * 3), rows(pixels.size());
     glPixelStorei(GL_PACK_ALIGNMENT, 1);

@@ -163,8 +163,9 @@ void ShapePainter::Add(Primitive primitive, const ShapeInstance& instance, bool 
     const Vector3& half = instance.half;
     float pixels = growth * pixelsPerUnit / away;
     // What is smaller than an outline is part of something larger.
-    if (group == Figures && (std::max({half.x, half.y, half.z}) + instance.bevel) * pixels < 3.5f)
-        group = Unshaded;
+    float size = std::max({half.x, half.y, half.z}) + instance.bevel;
+    if (group == Figures && size * growth < 0.16f) group = Details;
+    if (group == Details && size * pixels < 3.5f) group = Unshaded;
     bool isFine = (std::max(half.x, half.z) + instance.bevel) * pixels > 11;
     instances[group][size_t(primitive) * 2 + isFine].push_back(instance);
 }
@@ -323,7 +324,7 @@ void ShapePainter::PaintShadows(const Matrix& sunView) {
 void ShapePainter::PaintSolid(const Shading& shading) {
     shading.Apply(shaded);
     shaded.Set("view", view);
-    for (Group group : {Figures, Scenery, Unshaded}) Paint(group);
+    for (Group group : {Figures, Details, Scenery, Unshaded}) Paint(group);
 }
 
 void ShapePainter::PaintOutlines(const Shading& shading) {
@@ -331,7 +332,7 @@ void ShapePainter::PaintOutlines(const Shading& shading) {
     outline.Set("view", view);
     outline.Set("eye", shading.eye);
     glCullFace(GL_FRONT);
-    Paint(Figures);
+    for (Group group : {Figures, Details}) Paint(group);
     glCullFace(GL_BACK);
 }
 

@@ -45,7 +45,8 @@ public:
     void PaintSeeThrough(const Shading& shading);
 
 private:
-    enum Group { Scenery, Unshaded, Figures, SeeThrough, GroupCount };
+    // Details are too small to be missed in their figure's shadow.
+    enum Group { Scenery, Unshaded, Figures, Details, SeeThrough, GroupCount };
 
     void Add(const Shapes& part, const Figure* figure);
     void Upload();
