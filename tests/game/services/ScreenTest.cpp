@@ -58,6 +58,7 @@ TEST_CASE("Screens fade to exactly the end; in they come also while time stands 
 
 TEST_CASE("A popup over another gives way to it, and taps beside it close it") {
     Screens screens;
+    CHECK_FALSE(Scenes::Find("SettingsScreen")->Get<CanvasGroup>()->blocksTouches);
     screens.Popups().ShowPopup("SettingsScreen");
     AdvanceFrames(40);
     screens.Popups().ShowPopupOnly("HelpPopup");
