@@ -71,7 +71,7 @@ TEST_CASE_FIXTURE(Duel, "A deadly hit spares the hero once, with half of what it
     Hero().LastChance = false;
     struct {
         int health, damage, left;
-    } const hits[] = {{100, 99, 1}, {31, 50, 15}, {30, 50, -20}};
+    } const hits[] = {{-3, 50, -53}, {100, 99, 1}, {31, 50, 15}, {30, 50, -20}};
     for (auto& hit : hits) {
         hero.CurrentHP = hit.health;
         TrapDamage(hit.damage).Update(Hero(), nullptr);
@@ -270,6 +270,16 @@ TEST_CASE_FIXTURE(Duel, "Blasts hurt whoever stands near, not the one in the mid
     AOERangedDamage blast(7, 7, Ref<CharacterBehavior>(&Hero()));
     blast.Update(*enemy, nullptr);
     CHECK(lost() == std::vector{7, 12, 2});
+}
+
+TEST_CASE_FIXTURE(Duel, "A hit on a part of a body hurts the whole") {
+    EnemyBehavior& part = *Enemies()[1];
+    auto* armour = part.object->Add<ProxyDamageControl>();
+    armour->SetMainDamageControl(enemy->Stats()->DamageControl);
+    armour->AddDamage(std::make_shared<TrapDamage>(10), nullptr);
+    AdvanceFrames(2);
+    CHECK(Lost(*enemy) == 10);
+    CHECK(Lost(part) == 0);
 }
 
 TEST_CASE_FIXTURE(Duel, "A pause swallows damage, and nobody heals by a message from outside") {

@@ -3,6 +3,8 @@
 #include <set>
 
 #include "engine/trees/BehaviourTree.h"
+#include "game/combat/DamageControl.h"
+#include "game/combat/InstantDamage.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/combat/Weapon.h"
 #include "game/services/PrefabManager.h"
@@ -13,6 +15,21 @@
 #include "tests/game/Fight.h"
 
 namespace {
+template <int number>
+struct Orb : CloseCombatSkill {
+    Orb() : CloseCombatSkill(-1, Skills::FlameOrbs, OneTimeSkill::NO, CloseCombatSkillType::Orb) {}
+    void ActivatePerk() override { Perk = Scenes::NewObject("Orb"); }
+};
+using OrbA = Orb<1>;
+using OrbB = Orb<2>;
+using OrbC = Orb<3>;
+
+struct Grudge : ActivatedOnHit {
+    Grudge() : ActivatedOnHit(-1, Skills::ReturnFire, OneTimeSkill::YES) {}
+    void Activate(Ref<CharacterBehavior> damageDealer) override { against = damageDealer; }
+    Ref<CharacterBehavior> against;
+};
+
 // The hero does not shoot by itself, and nobody acts.
 struct Range : Fight {
     Range() {
@@ -51,6 +68,11 @@ struct Range : Fight {
     SkillControl& skills = *Hero().SkillControl;
 };
 }  // namespace
+
+DESCRIBE(OrbA, CloseCombatSkill)
+DESCRIBE(OrbB, CloseCombatSkill)
+DESCRIBE(OrbC, CloseCombatSkill)
+DESCRIBE(Grudge, ActivatedOnHit)
 
 TEST_CASE_FIXTURE(Range, "Skills that add bullets to a volley") {
     struct {
@@ -196,6 +218,24 @@ TEST_CASE_FIXTURE(Range,
     CHECK(skills.GetBulletSkills().size() == before + 1);
     CHECK(skills.GetAllSkills().size() == 3);
     CHECK(stats.CurrentDamage == 86);
+}
+
+TEST_CASE_FIXTURE(Range, "Orbs share half a circle, and one of a kind is enough") {
+    std::vector<std::shared_ptr<Skill>> taken{std::make_shared<OrbA>(), std::make_shared<OrbB>(),
+                                              std::make_shared<OrbA>(), std::make_shared<OrbC>()};
+    for (auto& orb : taken) skills.AddSkill(orb);
+    std::vector<int> turns;
+    for (auto& orb : skills.GetOrbSkills())
+        turns.push_back(int(std::lround(orb->Perk->Rotation().EulerAngles().y)));
+    CHECK(turns == std::vector{0, 60, 120});
+}
+
+TEST_CASE_FIXTURE(Range, "An answer to hits is given to whoever struck") {
+    auto grudge = std::make_shared<Grudge>();
+    skills.AddSkill(grudge);
+    Ref<CharacterBehavior> enemy = Enemies()[0];
+    Hero().Stats()->DamageControl->AddDamage(std::make_shared<TrapDamage>(1), enemy);
+    CHECK(grudge->against == enemy);
 }
 
 TEST_CASE_FIXTURE(Range, "A level-up offers three different skills, or what is left") {
