@@ -9,8 +9,5 @@ DESCRIBE(CharacterParameters, Component, ID, CurrentHP, Resistances, CriticalCha
 void CharacterParameters::OnCreate() {
     BaseDamage = CurrentDamage;
     BaseHP = float(MaxHealth);
-}
-
-void CharacterParameters::OnFirstFrame() {
     DamageControl = object->Get<::DamageControl>();
 }

@@ -27,7 +27,6 @@ public:
 
 protected:
     void OnCreate() override;
-    void OnFirstFrame() override;
 
 private:
     int Order() const override { return -20; }  // filled before its character looks at it

@@ -238,6 +238,8 @@ void SlowDamage::ApplyDamageEffect(SceneObject& target) {
     if (!effect.isOwn) return effect.object->DestroyAfter(Duration);
     auto* character = target.Get<CharacterBehavior>();
     if (!character || !ParticleManager::Instance) return;
+    effect.object->SetParent(&anchor);
+    effect.object->SetLocalPosition({0, 0.1f, 0});
     Component::StopRoutine(character->SlowTimerCoroutine);
     character->SlowTimerCoroutine =
         ParticleManager::Instance->StartRoutine(EndAfter(Duration, effect));

@@ -40,7 +40,7 @@ bool InstantDamage::IsLastChance(CharacterBehavior& target) {
     auto* player = dynamic_cast<PlayerBehavior*>(&target);
     if (!player || player->LastChance || !IsDirectlyBelow<PlayerBehavior>(target)) return false;
     int& health = target.CharacterParameters->CurrentHP;
-    if (Amount < health) return false;
+    if (Amount < health || health < 1) return false;  // too late for the dead
     health = std::max(health / 2, 1);
     DamageRules::ShowWord(target, "Last_Chance", Yellow);
     player->LastChance = true;

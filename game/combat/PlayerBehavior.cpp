@@ -29,6 +29,7 @@ void PlayerBehavior::OnDisable() {
 
 void PlayerBehavior::StealLife(EnemyBehavior*) {
     PlayerParameters& stats = *Stats();
+    if (stats.CurrentHP < 1) return;  // the dead stay dead
     int heal = CutToInt(float(stats.MaxHealth) * stats.BloodthirstPercentage);
     if (heal >= 1)
         UITextControl::ShowText(*this, Vector3::One(), {0, 1, 0, 1}, "+" + std::to_string(heal));

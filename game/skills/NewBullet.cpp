@@ -115,17 +115,17 @@ void NewBullet::UpdateDamageOnRicochet() {
 }
 
 void NewBullet::PerformRicochetIfNeeded() {
-    _enemiesInRicochetRadius.clear();
+    std::vector<SceneObject*> near;
     Vector3 place = object->Position();
     for (auto& [enemyObject, enemy] : GameControl::Instance->EnemyDictionary) {
         if (!enemyObject || !enemy || enemyObject == _lastHitEnemy || enemy->IsHidden ||
             enemy->IsDead)
             continue;
         if (Distance(enemyObject->Position(), place) <= RicochetRadius)
-            _enemiesInRicochetRadius.push_back(enemyObject.Get());
+            near.push_back(enemyObject.Get());
     }
-    if (_enemiesInRicochetRadius.empty()) return object->Destroy();
-    Direction = (Chance().Pick(_enemiesInRicochetRadius)->Position() - place).Normalized();
+    if (near.empty()) return object->Destroy();
+    Direction = (Chance().Pick(near)->Position() - place).Normalized();
     LookAlong();
     IsAvailableForRichochet = false;
     ++RicochetCounter;

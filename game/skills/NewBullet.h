@@ -60,7 +60,6 @@ private:
     void PlayEnvironmentHitEffect();
     void LookAlong();
 
-    std::vector<SceneObject*> _enemiesInRicochetRadius;
     Ref<SceneObject> _lastHitEnemy;
     float _ricochetDamageReduction = 0.4f;  // the part that is kept
     float _bouncyWallDamageReduction = 0.5f;

@@ -2,6 +2,7 @@
 
 #include "game/combat/Player.h"
 #include "game/combat/Weapon.h"
+#include "game/equipment/SkillImprovementComponent.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/PlayerObservable.h"
 #include "game/skills/BulletSkills.h"
@@ -35,6 +36,8 @@ void SkillControl::AddSkill(std::shared_ptr<Skill> skill) {
     if (!skill || !_owner) return;
     if (skill->SkillEnum != Skills::Heal) _allSkills.push_back(skill);
     File(skill);
+    if (auto* improvements = object->Get<SkillImprovementComponent>())
+        improvements->ImproveSkill(*skill);
     TellPartner(*skill);
     if (skill->OneTimeSkill == OneTimeSkill::YES && EnumToSkillConverter::Instance)
         EnumToSkillConverter::Instance->RemoveSkill(skill->SkillEnum);

@@ -41,7 +41,6 @@ void EnemyParameters::FillFromTable() {
 }
 
 void EnemyParameters::OnFirstFrame() {
-    CharacterParameters::OnFirstFrame();
     if (MaxHealth < 1) OnCreate();
     if (!ReinstantiateHP) CurrentHP = MaxHealth;
     ParametersInitialized = MaxHealth >= 1;

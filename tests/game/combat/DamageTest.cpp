@@ -1,11 +1,14 @@
 #include <doctest/doctest.h>
 
+#include "engine/physics/Body.h"
+#include "engine/physics/Collider.h"
 #include "engine/trees/BehaviourTree.h"
 #include "game/combat/AreaDamage.h"
 #include "game/combat/DamageControl.h"
 #include "game/combat/DamageOverTime.h"
 #include "game/combat/InstantDamage.h"
 #include "game/combat/PlayerParameters.h"
+#include "game/combat/Projectile.h"
 #include "tests/game/Fight.h"
 
 namespace {
@@ -68,13 +71,50 @@ TEST_CASE_FIXTURE(Duel, "A deadly hit spares the hero once, with half of what it
     Hero().LastChance = false;
     struct {
         int health, damage, left;
-    } const hits[] = {{100, 99, 1}, {31, 50, 15}, {30, 50, -20}};
+    } const hits[] = {{-3, 50, -53}, {100, 99, 1}, {31, 50, 15}, {30, 50, -20}};
     for (auto& hit : hits) {
         hero.CurrentHP = hit.health;
         TrapDamage(hit.damage).Update(Hero(), nullptr);
         CHECK(hero.CurrentHP == hit.left);
     }
     hero.CurrentHP = 1000;
+}
+
+TEST_CASE_FIXTURE(Duel, "The hero dodges shots, not spikes") {
+    hero.DodgeChance = 1.1f;
+    hero.CurrentHP = 20;
+    Hero().LastChance = false;
+    RangedDamage(50, Ref<CharacterBehavior>(enemy)).Update(Hero(), nullptr);
+    CHECK(hero.CurrentHP == 20);
+    CHECK_FALSE(Hero().LastChance);  // kept for a hit that counts
+    TrapDamage(5).Update(Hero(), nullptr);
+    CHECK(hero.CurrentHP == 15);
+}
+
+TEST_CASE_FIXTURE(Duel,
+                  "What is thrown hits with the strength that its thrower had, or ends at a wall") {
+    Hero().InvincibilityStarActivated = false;
+    auto launch = [&](Vector3 place) {
+        SceneObject* object = Scenes::NewObject("Stone");
+        object->SetPosition(place);
+        object->Add<SphereCollider>()->isTrigger = true;
+        object->Add<Body>()->isKinematic = true;
+        auto* stone = object->Add<Projectile>();
+        stone->SetOwner(Ref<CharacterBehavior>(enemy));
+        return Ref(stone);
+    };
+    enemy->Stats()->CurrentDamage = 40;
+    Ref<Projectile> stone = launch(Hero().object->Position() + Vector3{0, 0.5f, 0});
+    enemy->Stats()->CurrentDamage = 70;
+    AdvanceFrames(3);
+    CHECK(hero.CurrentHP == 960);
+    CHECK_FALSE(stone);
+    stone = launch({5.5f, 0.5f, -4});
+    AdvanceFrames(3);
+    CHECK(stone);
+    stone->object->SetPosition({-0.4f, 0.5f, -4});
+    AdvanceFrames(3);
+    CHECK_FALSE(stone);
 }
 
 TEST_CASE("Resistance takes a rounded part off each kind of damage, never all") {
@@ -135,6 +175,73 @@ TEST_CASE_FIXTURE(Duel,
     }
 }
 
+TEST_CASE_FIXTURE(Duel, "A slowed enemy gets its speed back, and then resists for a while") {
+    EnemyParameters& stats = *enemy->Stats();
+    stats.MovementSpeed = 5;
+    stats.SlowResistanceTimer = 1;
+    Hurt<SlowDamage>(*enemy, 0.3f, 1.0f, 0.5f, 2);
+    AdvanceFrames(30);
+    Hurt<SlowDamage>(*enemy, 0.9f, 9.0f, 0.1f, 50);
+    AdvanceFrames(25);
+    CHECK(stats.MovementSpeed == doctest::Approx(3.5f));
+    AdvanceFrames(10);
+    CHECK(stats.MovementSpeed == 5);
+    Hurt<SlowDamage>(*enemy, 0.3f, 1.0f, 0.5f, 2);
+    AdvanceFrames(5);
+    CHECK(stats.MovementSpeed == 5);
+    CHECK(Lost(*enemy) == 4);
+}
+
+TEST_CASE_FIXTURE(Duel, "A poisoned shot hits once, however many follow while the poison runs") {
+    for (int i = 0; i < 3; ++i) {
+        Hurt<RangedPoisonDamage>(*enemy, 100, 5, 0.5f, 2.0f);
+        AdvanceFrames(5);
+    }
+    CHECK(Lost(*enemy) == 100);
+    AdvanceFrames(150);
+    CHECK(Lost(*enemy) == 100 + 4 * 5);
+    Hurt<RangedPoisonDamage>(*enemy, 100, 5, 0.5f, 2.0f);
+    AdvanceFrame();
+    CHECK(Lost(*enemy) == 220);
+}
+
+TEST_CASE_FIXTURE(Duel, "What is seen of a lasting damage stands once and goes with it") {
+    using Made = std::shared_ptr<Damage>;
+    struct {
+        std::string effect;
+        Made (*make)();
+    } const cases[] = {// poison and fire run out in half their time while they are seen
+                       {"ToxicDamagePlayer", [] { return Made(new PoisonDamage(1, 0.5f, 4)); }},
+                       {"BlazeDamageEffect", [] { return Made(new BlazeDamage(1, 0.5f, 4)); }},
+                       {"SlowEffect", [] { return Made(new FrostDamage(2, 1, 0.5f, 1, 25)); }}};
+    for (auto& c : cases) {
+        auto suffer = [&] {
+            Made damage = c.make();
+            damage->ApplyDamageEffect(*Hero().object);
+            hero.DamageControl->AddDamage(damage, nullptr);
+            AdvanceFrame();
+        };
+        auto count = [&] {
+            auto& parts = Hero().object->Children();
+            return std::count_if(parts.begin(), parts.end(), [&](SceneObject* part) {
+                return part->name.starts_with(c.effect);
+            });
+        };
+        CAPTURE(c.effect);
+        suffer();
+        suffer();
+        AdvanceFrames(100);
+        CHECK(count() == 1);
+        AdvanceFrames(40);
+        CHECK(count() == 0);
+        suffer();
+        CHECK(count() == 1);
+        hero.DamageControl->ClearAllDamages();
+        AdvanceFrames(3);
+        CHECK(count() == 0);
+    }
+}
+
 TEST_CASE_FIXTURE(Duel,
                   "A frozen enemy stands for two seconds and cannot be frozen again at once") {
     EnemyParameters& stats = *enemy->Stats();
@@ -157,9 +264,22 @@ TEST_CASE_FIXTURE(Duel, "Blasts hurt whoever stands near, not the one in the mid
     Hurt<BoltDamage>(*enemy, 10, 5.0f);
     AdvanceFrame();
     CHECK(lost() == std::vector{0, 10, 0});
+    // Somebody who joins in this very frame does not shield the others.
+    Create(TemplateNamed<EnemyBehavior>("Beety"), {2, 0, 9});
+    Stage().InitializeLevelParameters();
     AOERangedDamage blast(7, 7, Ref<CharacterBehavior>(&Hero()));
     blast.Update(*enemy, nullptr);
     CHECK(lost() == std::vector{7, 12, 2});
+}
+
+TEST_CASE_FIXTURE(Duel, "A hit on a part of a body hurts the whole") {
+    EnemyBehavior& part = *Enemies()[1];
+    auto* armour = part.object->Add<ProxyDamageControl>();
+    armour->SetMainDamageControl(enemy->Stats()->DamageControl);
+    armour->AddDamage(std::make_shared<TrapDamage>(10), nullptr);
+    AdvanceFrames(2);
+    CHECK(Lost(*enemy) == 10);
+    CHECK(Lost(part) == 0);
 }
 
 TEST_CASE_FIXTURE(Duel, "A pause swallows damage, and nobody heals by a message from outside") {

@@ -161,7 +161,8 @@ TEST_CASE("A thirst for blood heals whole points, up to full health") {
     struct {
         float thirst;
         int health, expected;
-    } const cases[] = {{0, 100, 100}, {0.01f, 100, 102}, {0.01f, 249, 250}, {0.003f, 100, 100}};
+    } const cases[] = {
+        {0, 100, 100}, {0.01f, 100, 102}, {0.01f, 249, 250}, {0.003f, 100, 100}, {0.01f, -5, -5}};
     stats.MaxHealth = 250;
     for (auto& c : cases) {
         stats.BloodthirstPercentage = c.thirst;

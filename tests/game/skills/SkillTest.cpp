@@ -3,15 +3,33 @@
 #include <set>
 
 #include "engine/trees/BehaviourTree.h"
+#include "game/combat/DamageControl.h"
+#include "game/combat/InstantDamage.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/combat/Weapon.h"
 #include "game/services/PrefabManager.h"
+#include "game/skills/BulletAOE.h"
 #include "game/skills/EnumToSkillConverter.h"
 #include "game/skills/NewBullet.h"
 #include "game/skills/SkillControl.h"
 #include "tests/game/Fight.h"
 
 namespace {
+template <int number>
+struct Orb : CloseCombatSkill {
+    Orb() : CloseCombatSkill(-1, Skills::FlameOrbs, OneTimeSkill::NO, CloseCombatSkillType::Orb) {}
+    void ActivatePerk() override { Perk = Scenes::NewObject("Orb"); }
+};
+using OrbA = Orb<1>;
+using OrbB = Orb<2>;
+using OrbC = Orb<3>;
+
+struct Grudge : ActivatedOnHit {
+    Grudge() : ActivatedOnHit(-1, Skills::ReturnFire, OneTimeSkill::YES) {}
+    void Activate(Ref<CharacterBehavior> damageDealer) override { against = damageDealer; }
+    Ref<CharacterBehavior> against;
+};
+
 // The hero does not shoot by itself, and nobody acts.
 struct Range : Fight {
     Range() {
@@ -50,6 +68,11 @@ struct Range : Fight {
     SkillControl& skills = *Hero().SkillControl;
 };
 }  // namespace
+
+DESCRIBE(OrbA, CloseCombatSkill)
+DESCRIBE(OrbB, CloseCombatSkill)
+DESCRIBE(OrbC, CloseCombatSkill)
+DESCRIBE(Grudge, ActivatedOnHit)
 
 TEST_CASE_FIXTURE(Range, "Skills that add bullets to a volley") {
     struct {
@@ -117,20 +140,102 @@ TEST_CASE_FIXTURE(Range, "A bouncing bullet loses half at each wall and ends at 
 TEST_CASE_FIXTURE(Range, "Whom a bullet hits: the first, all in its way, or one after the other") {
     struct {
         bool pierces, leaps;
-        const char* hit;
-    } const cases[] = {{false, false, "x---"}, {true, false, "xx--"}, {false, true, "x-x-"}};
+        const char *tag, *hit;
+    } const cases[] = {{false, false, "Bullet", "x---"},
+                       {true, false, "Bullet", "xx--"},
+                       {false, true, "Bullet", "x-x-"},
+                       {true, false, "FakeBullet", "----"}};  // the other player's: for show
     for (auto& c : cases) {
         // Two in the line of fire, one beside the first.
         PutEnemies({{4, 0, 3}, {9.5f, 0, 3}, {4, 0, 5.5f}});
         for (EnemyBehavior* enemy : Enemies()) enemy->Stats()->CurrentHP = 100000;
         AdvanceFrames(2);
         NewBullet* bullet = Shoot({2, 0.5f, 3}, {1, 0, 0});
+        bullet->object->tag = c.tag;
         bullet->PiercingEnabled = c.pierces;
         bullet->RicochetEnabled = c.leaps;
         AdvanceFrames(90);
         CAPTURE(&c - cases);
         CHECK(HitEnemies().substr(0, 4) == c.hit);
     }
+}
+
+TEST_CASE_FIXTURE(Range,
+                  "A bursting bullet hurts around its first hit or wall, then only whom it meets") {
+    struct {
+        bool bounces;
+        Vector3 from;
+        std::vector<int> lost;
+    } const cases[] = {
+        {false, {4, 0.5f, 3}, {100, 30, 0}},  // straight into the first, beside whom one stands
+        {true, {9, 0.5f, 3}, {50, 0, 15}},  // off the wall, where another stands, back to the first
+    };
+    Hero().object->SetPosition({5.5f, 0, -4});
+    for (auto& c : cases) {
+        PutEnemies({{7, 0, 3}, {7, 0, 4.2f}, {10.4f, 0, 4}});
+        for (EnemyBehavior* enemy : Enemies()) enemy->Stats()->CurrentHP = 100000;
+        Hero().Stats()->CurrentDamage = 100;
+        Hero().Stats()->CriticalChance = Hero().Stats()->HeadshotChance = 0;
+        AdvanceFrames(2);
+        SceneObject* shot =
+            Create(PrefabManager::Instance->BulletPrefab, c.from, Quaternion::Look({1, 0, 0}))
+                ->object;
+        shot->Get<NewBullet>()->Destroy();
+        auto* bullet = shot->Add<BulletAOE>();
+        bullet->SetOwner(Ref<CharacterBehavior>(&Hero()));
+        bullet->BounceEnabled = c.bounces;
+        AdvanceFrames(90);
+        std::vector<int> lost;
+        for (size_t i = 0; i < 3; ++i) lost.push_back(100000 - Enemies()[i]->Stats()->CurrentHP);
+        CAPTURE(c.bounces);
+        CHECK(lost == c.lost);
+    }
+}
+
+TEST_CASE_FIXTURE(Range, "A bullet ends at the first wall") {
+    PutEnemies({});
+    Ref<NewBullet> bullet = Shoot({5.5f, 0.5f, 5}, {1, 0, 0});
+    AdvanceFrames(35);  // a quarter of its time, and just beyond the wall
+    CHECK_FALSE(bullet);
+}
+
+TEST_CASE_FIXTURE(Range,
+                  "A skill that comes once leaves the offer, others stay; boosts act at once") {
+    CharacterParameters& stats = *Hero().Stats();
+    std::vector<SkillToIcon>& offer = EnumToSkillConverter::Instance->LevelUpSkills;
+    offer.clear();
+    for (Skills skill : {Skills::FlameBullet, Skills::WeaponPowerMajor, Skills::FlameBullet})
+        offer.emplace_back().SkillEnum = skill;
+    stats.BaseDamage = 55;
+    stats.CurrentDamage = 70;
+    size_t before = skills.GetBulletSkills().size();
+    Take(Skills::FlameBullet);
+    Take(Skills::WeaponPowerMajor);
+    REQUIRE(offer.size() == 2);
+    CHECK(offer[0].SkillEnum == Skills::WeaponPowerMajor);
+    Take(Skills::FlameBullet);  // burns no hotter
+    CHECK(offer.size() == 1);
+    CHECK(skills.GetBulletSkills().size() == before + 1);
+    CHECK(skills.GetAllSkills().size() == 3);
+    CHECK(stats.CurrentDamage == 86);
+}
+
+TEST_CASE_FIXTURE(Range, "Orbs share half a circle, and one of a kind is enough") {
+    std::vector<std::shared_ptr<Skill>> taken{std::make_shared<OrbA>(), std::make_shared<OrbB>(),
+                                              std::make_shared<OrbA>(), std::make_shared<OrbC>()};
+    for (auto& orb : taken) skills.AddSkill(orb);
+    std::vector<int> turns;
+    for (auto& orb : skills.GetOrbSkills())
+        turns.push_back(int(std::lround(orb->Perk->Rotation().EulerAngles().y)));
+    CHECK(turns == std::vector{0, 60, 120});
+}
+
+TEST_CASE_FIXTURE(Range, "An answer to hits is given to whoever struck") {
+    auto grudge = std::make_shared<Grudge>();
+    skills.AddSkill(grudge);
+    Ref<CharacterBehavior> enemy = Enemies()[0];
+    Hero().Stats()->DamageControl->AddDamage(std::make_shared<TrapDamage>(1), enemy);
+    CHECK(grudge->against == enemy);
 }
 
 TEST_CASE_FIXTURE(Range, "A level-up offers three different skills, or what is left") {

@@ -1,0 +1,11 @@
+// What a character's items add to skills that it gains later. No item improves a skill yet.
+#pragma once
+
+#include "engine/Component.h"
+
+class Skill;
+
+class SkillImprovementComponent : public Component {
+public:
+    void ImproveSkill(Skill&) {}  // once the skill is filed
+};
