@@ -112,7 +112,23 @@ public:
              first, "a run starts in a room without enemies and cinematic");
     }
 
+    // Scenes that do not exist yet are told elsewhere.
+    void CheckEnemySets(const char* table, const char* levels) {
+        ForEach(Document(table), levels, [&](const Json& level) {
+            const std::string& name = level["LevelName"].Text();
+            if (!Content::FindFile("scenes", name)) return;
+            Json scene = Content::ReadWithBases("scenes", name, report).value_or(Json());
+            const Json& spawner = scene["children"]["Enemies"]["components"]["EnemyInstantiation"];
+            int set = level["EnemyConfiguration"].Int();
+            Need(set >= -1 && set < int(spawner["_enemyConfigurations"].Size()), level,
+                 Text(name, " has no enemy set ", set));
+        });
+    }
+
     void CheckChapters() {
+        CheckEnemySets("MapData", "Chapters.Levels");
+        CheckEnemySets("EventParameters", "Events.Levels");
+        CheckEnemySets("DAILYCHALLENGES", "DailyChallenges.LevelSequences.Levels");
         for (const Json& chapter : Rows("MapData")) {
             int order = chapter["OrderNumber"].Int();
             Need(chapter["PoolTag"].Text() == Text("W", order, "_"), chapter,

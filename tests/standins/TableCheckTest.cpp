@@ -30,6 +30,8 @@ TEST_CASE("The game's tables fit together, and what breaks them is told by file 
         {"MapData", "\"PoolTag\": \"W3_\"", "\"PoolTag\": \"W3\"", "PoolTag must be"},
         {"MapData", "\"BaseCoinsPerChapter\"", "\"BaseCoinPerChapter\"",
          "needs the number BaseCoinsPerChapter"},
+        {"MapData", "\"Arena_A\", \"EnemyConfiguration\": 3",
+         "\"Arena_A\", \"EnemyConfiguration\": 30", "Arena_A has no enemy set 30"},
         {"EnemyParameters", "\"ID\": 84", "\"ID\": 83", "83 is missing or not the only one"},
         {"ITEMS", "IncreaseMovementStat", "IncreaseMovement", "unknown stat function"},
         {"ITEMS", "\"upgradedItemID\": 611", "\"upgradedItemID\": 621",
