@@ -144,7 +144,11 @@ Json DebitCurrency(Call& call) {
     if (reason == "CHALLENGE_PURCHASE" && currency == Currency::Ticket && amount > 0)
         ++call.memory.ChallengeTickets;
     if (reason == "PLAY" || reason == "EVENT_PLAY") {
-        call.memory.LastLaunch = reason == "PLAY" ? Launch::Chapter : Launch::Event;
+        Launch& launch = call.memory.LastLaunch;
+        if (reason == "PLAY")
+            launch = Launch::Chapter;
+        else if (launch != Launch::Hunt)  // which pays its buy-in, of nothing, when it begins
+            launch = Launch::Event;
         call.memory.LastEndOfRun.clear();
     }
     return call.Balances();
