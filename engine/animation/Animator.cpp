@@ -201,6 +201,7 @@ void Animator::Advance() {
 
 void Animator::AdvanceLayer(int index, float seconds) {
     TellBehaviours(index, [&](StateBehaviour& behaviour) { behaviour.OnUpdate(*this); });
+    if (!IsAlive() || !IsActiveAndEnabled()) return;
     Layer& layer = layers[size_t(index)];
     layer.blended += seconds;
     const AnimatorState& state = data->layers[size_t(index)].states[size_t(layer.state)];
@@ -212,8 +213,10 @@ void Animator::AdvanceLayer(int index, float seconds) {
     if (!std::isfinite(factor) || factor < 0) factor = 0;
     float from = layer.passes, to = from + seconds * factor / state.clip->length;
     layer.passes = to;
-    if (index == 0) MoveFigure(state, seconds * factor);
-    RaiseEvents(index, *state.clip, from, state.loops ? to : std::min(to, 1.0f));
+    float played = seconds * factor;
+    if (!state.loops) played = std::min(played, (1 - from) * state.clip->length);
+    if (index == 0) MoveFigure(state, played);
+    RaiseEvents(index, state, from, state.loops ? to : std::min(to, 1.0f));
 }
 
 void Animator::MoveFigure(const AnimatorState& state, float seconds) {
@@ -222,19 +225,22 @@ void Animator::MoveFigure(const AnimatorState& state, float seconds) {
     if (!Steps::TellRootMotion(object, way)) object->SetPosition(object->Position() + way);
 }
 
-void Animator::RaiseEvents(int index, const AnimationClip& clip, float from, float to) {
+void Animator::RaiseEvents(int index, const AnimatorState& state, float from, float to) {
+    const AnimationClip& clip = *state.clip;
     Layer& layer = layers[size_t(index)];
     bool isNew = std::exchange(layer.isNew, false);
     if (clip.events.empty() || (to <= from && !isNew)) return;
     int entered = layer.entered;
     std::shared_ptr<const AnimatorFile> kept = data;  // the clip stays, whatever an event does
-    for (int pass = int(from); float(pass) <= to; ++pass) {
+    // The end of a clip that loops is the start of its next pass.
+    int last = state.loops ? int(to) : 0;
+    for (int pass = std::min(int(from), last); pass <= last; ++pass) {
         for (const AnimationClip::Event& event : clip.events) {
             float at = float(pass) + event.time / clip.length;
             if (at > to || at < from || (at == from && !isNew)) continue;
-            Send(*object, event.operation, event.values);
             if (!IsAlive() || !IsActiveAndEnabled() || layers[size_t(index)].entered != entered)
                 return;
+            Send(*object, event.operation, event.values);
         }
     }
 }

@@ -76,7 +76,7 @@ private:
     const AnimatorState::Transition* FindTransition(int index) const;
     bool Holds(const AnimatorState::Condition& condition) const;
     void Enter(int index, int state, float part, float blend);
-    void RaiseEvents(int index, const AnimationClip& clip, float from, float to);
+    void RaiseEvents(int index, const AnimatorState& state, float from, float to);
     void MoveFigure(const AnimatorState& state, float seconds);
     void ShowPose();
     Pose PoseOf(int index, size_t part, bool& isKeyed) const;

@@ -44,7 +44,8 @@ static const char* const dance = R"({
         "Idle": {"to": [{"state": "Run", "when": "Run"}, {"state": "Jump", "when": "Jump", "blend": 0.1}]},
         "Run": {"clip": "Run", "loop": true, "speedBy": "Pace", "behaviours": {"Humming": {}},
                 "to": [{"state": "Idle", "when": ["!Run"]}]},
-        "Jump": {"clip": "Jump", "to": [{"state": "Idle", "after": 1}]}
+        "Jump": {"clip": "Jump", "to": [{"state": "Idle", "after": 1}]},
+        "Dash": {"clip": "Run"}
     },
     "clips": {
         "Run": {"length": 0.5, "motion": [0, 0, 3], "events": [[0, "Step", 1], [0.25, "Step", 2]],
@@ -91,6 +92,16 @@ TEST_CASE_FIXTURE(Stage, "Events come once a pass and in order, at any speed") {
     CHECK(Run(1) == "212121");
     animator->speed = 0;
     CHECK(Run(5) == "");
+}
+
+TEST_CASE_FIXTURE(Stage, "A clip that does not loop tells its events and carries the figure once") {
+    for (float speed : {1.0f, 100.0f}) {
+        animator->object->SetPosition({});
+        animator->speed = speed;
+        animator->Play("Dash");
+        CHECK(Run(60) == "12");
+        CHECK(animator->object->Position().z == doctest::Approx(1.5));
+    }
 }
 
 TEST_CASE_FIXTURE(Stage, "Clips pose parts beside their rest and carry the figure along") {
