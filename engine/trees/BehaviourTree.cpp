@@ -66,7 +66,9 @@ float BehaviourTree::GetVariable(const std::string& name) const {
 void BehaviourTree::OnEnable() {
     trees.push_back(this);
     if (!std::exchange(isHeld, false) && root)
-        root->ForEachTask([](TreeTask& task) { task.OnAwake(); });
+        root->ForEachTask([this](TreeTask& task) {
+            Guarded(this, "a task's awakening", [&] { task.OnAwake(); });
+        });
 }
 
 void BehaviourTree::OnDisable() {
@@ -92,7 +94,7 @@ void BehaviourTree::TickAll() {
 void BehaviourTree::Tick() {
     if (!root) return;
     isTicking = true;
-    Guarded(this, "a task", [&] { root->Tick(); });
+    root->Tick();
     isTicking = false;
     if (!IsActiveAndEnabled()) CutOff();
 }

@@ -1,6 +1,8 @@
 #include "engine/trees/TreeNode.h"
 
 #include "engine/Content.h"
+#include "engine/Steps.h"
+#include "engine/trees/BehaviourTree.h"
 
 namespace {
 
@@ -124,13 +126,19 @@ class Leaf : public TreeNode {
 public:
     explicit Leaf(std::unique_ptr<TreeTask> task) : task(std::move(task)) {}
     TaskStatus Tick() override {
-        if (!std::exchange(isRunning, true)) task->OnStart();
-        TaskStatus status = task->OnUpdate();
+        // The task before it may have switched the tree off, or destroyed whose tree it is.
+        if (!task->tree->IsAlive() || !task->tree->IsActiveAndEnabled()) return TaskStatus::Running;
+        TaskStatus status = TaskStatus::Running;
+        Guarded(task->tree, "a task", [&] {
+            if (!std::exchange(isRunning, true)) task->OnStart();
+            status = task->OnUpdate();
+        });
         if (status != TaskStatus::Running) CutOff();
         return status;
     }
     void CutOff() override {
-        if (std::exchange(isRunning, false)) task->OnEnd();
+        if (std::exchange(isRunning, false))
+            Guarded(task->tree, "a task's end", [&] { task->OnEnd(); });
     }
     bool Holds() const override { return isRunning && task->Holds(); }
     void ForEachTask(const std::function<void(TreeTask&)>& act) override { act(*task); }

@@ -28,6 +28,7 @@ public:
         did += name;
         if (onUpdate == "off") tree->SetEnabled(false);
         if (onUpdate == "destroy") object->Destroy();
+        if (onUpdate == "throw") throw std::runtime_error("a torn muscle");
         if (left-- > 0) return TaskStatus::Running;
         return fails ? TaskStatus::Failure : TaskStatus::Success;
     }
@@ -114,6 +115,21 @@ TEST_CASE_FIXTURE(Grove, "A task may switch its own tree off or destroy its own 
     CHECK(Run(2) == "(a)a<a>||");
     Plant(R"({"Sequence": [{"Deed": {"name": "a", "ticks": 9, "onUpdate": "destroy"}}]})");
     CHECK(Run(2) == "(a)a<a>||");
+    for (const char* group : {"Selector", "Parallel"}) {
+        for (const char* end : {"off", "destroy"}) {
+            Plant(Text(R"({")", group, R"(": [{"Deed": {"name": "a", "fails": true, "onUpdate": ")",
+                       end, R"("}}, {"Deed": {"name": "b"}}]})"));
+            CHECK(Run(2) == "(a)(b)a<a>||");  // nobody goes on after that
+        }
+    }
+}
+
+TEST_CASE_FIXTURE(Grove, "A task that fails badly keeps no other one from its turn") {
+    TestLog log;
+    Plant(
+        R"({"Parallel": [{"Deed": {"name": "a", "onUpdate": "throw"}}, {"Deed": {"name": "b", "ticks": 9}}]})");
+    CHECK(Run(2) == "(a)(b)a<ab<b|ab|");
+    CHECK(log.Has("a torn muscle"));
 }
 
 TEST_CASE_FIXTURE(Grove,
