@@ -59,6 +59,7 @@ void Agent::Plan() {
     planned = Ways::Version();
     planFrame = FrameNumber();
     lastPlace = object->Position();
+    strayed = {};
 }
 
 float Agent::RemainingDistance() const {
@@ -73,7 +74,7 @@ float Agent::RemainingDistance() const {
 Vector3 Agent::DesiredVelocity() {
     if (!hasDestination || isStopped) return {};
     // Somebody has moved it, or the ground has changed: look again, but not every frame.
-    bool isLost = planned != Ways::Version() || Distance(lastPlace, object->Position()) > 0.5f;
+    bool isLost = planned != Ways::Version() || strayed.Length() > 0.5f;
     if (isLost && FrameNumber() - planFrame >= 10) Plan();
     Vector3 place = object->Position().Flat();
     float step = speed * FrameTime();
@@ -94,6 +95,7 @@ Vector3 Agent::DesiredVelocity() {
 }
 
 void Agent::Advance(float seconds) {
+    strayed += (object->Position() - lastPlace).Flat();
     Vector3 wanted = DesiredVelocity();
     if (!velocity.IsFinite()) velocity = {};
     // A velocity that others have written holds for this step, and then runs out.

@@ -42,4 +42,5 @@ private:
     int planned = 0;  // with this version of the ground
     int64_t planFrame = 0;
     Vector3 lastPlace;  // where its own last step ended
+    Vector3 strayed;    // how far others have moved it since it planned
 };

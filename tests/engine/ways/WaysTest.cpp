@@ -77,6 +77,30 @@ TEST_CASE_FIXTURE(Field,
     CHECK(walker->object->Position().z < 0);
 }
 
+TEST_CASE_FIXTURE(Field, "Who is pushed aside step by step finds another way round the wall") {
+    SceneObject* wall = Wall({0, 0.5f, 0}, {0.5f, 1, 6});
+    AdvanceFrame();
+    for (bool isStopped : {false, true}) {
+        Agent* walker = Walker({-3, 0, 3.5f});
+        walker->SetDestination({3, 0, 3.5f});
+        AdvanceFrames(20);
+        walker->isStopped = isStopped;
+        for (int i = 0; i < 30; ++i) {
+            walker->object->SetPosition(walker->object->Position() + Vector3{0, 0, -0.15f});
+            AdvanceFrame();
+        }
+        walker->isStopped = false;
+        bool isInWall = false;
+        for (int i = 0; i < 400 && walker->HasWay(); ++i) {
+            AdvanceFrame();
+            Vector3 place = walker->object->Position();
+            isInWall |= Distance(wall->Get<BoxCollider>()->ClosestPoint(place), place) < 0.1f;
+        }
+        CHECK_FALSE(isInWall);
+        CHECK(Distance(walker->object->Position(), {3, 0, 3.5f}) < 0.1f);
+    }
+}
+
 TEST_CASE_FIXTURE(Field, "An agent accepts what others do to its object") {
     AdvanceFrame();
     Agent* walker = Walker({-3, 0, 0});
