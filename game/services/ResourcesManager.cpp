@@ -4,10 +4,11 @@
 #include "engine/canvas/Rect.h"
 #include "game/multiplayer/FakeCoopPlayer.h"
 #include "game/multiplayer/FakePlayer.h"
+#include "game/multiplayer/MPMatch.h"
 #include "game/multiplayer/PlayerObservable.h"
 #include "game/stage/GameSettings.h"
 
-DESCRIBE(ResourcesManager, Component)
+DESCRIBE(ResourcesManager, Component, DiamondsIcon, DiamondsBackground, HealIcon, PlayerMine)
 
 void ResourcesManager::OnCreate() {
     if (Instance) return object->Destroy();
@@ -16,6 +17,8 @@ void ResourcesManager::OnCreate() {
 }
 
 void ResourcesManager::OnFirstFrame() {
+    if (SceneObject* match = GameSettings::IsSinglePlayer() ? nullptr : Scenes::Find("MPMatch"))
+        MPMatch = match->Get<class MPMatch>();
     StartRoutine(FindPlayers());
 }
 

@@ -3,9 +3,12 @@
 
 #include "engine/Component.h"
 #include "engine/Object.h"
+#include "engine/Template.h"
+#include "engine/canvas/Sprites.h"
 
 class FakeCoopPlayer;
 class FakePlayer;
+class MPMatch;
 class PlayerObservable;
 class Rect;
 
@@ -16,6 +19,10 @@ public:
     std::vector<Ref<PlayerObservable>> AllPlayers;
     std::vector<Ref<FakePlayer>> FakePlayers;  // of the other human player
     std::vector<Ref<FakeCoopPlayer>> FakeCoopPlayers;
+    Ref<class MPMatch> MPMatch;  // while two play
+
+    SpriteName DiamondsIcon, DiamondsBackground, HealIcon;  // of rewards
+    Template<> PlayerMine;                                  // shows the partner's mines
 
     Rect* HealthBarParent();  // the layer of bars and floating texts
 

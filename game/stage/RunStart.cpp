@@ -3,6 +3,7 @@
 #include "engine/Scenes.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
+#include "game/multiplayer/MPMatch.h"
 #include "game/services/ResourcesManager.h"
 #include "game/services/ScreenControl.h"
 #include "game/stage/GameControl.h"
@@ -19,7 +20,9 @@ void ClearDontDestroyObjects::OnCreate() {
 void ClearDontDestroyObjects::OnFirstFrame() {
     if (GameControl::Instance) GameControl::Instance->object->Destroy();
     if (GameManagerForMultiplayer::Instance) GameManagerForMultiplayer::Instance->object->Destroy();
-    if (ResourcesManager::Instance) ResourcesManager::Instance->object->Destroy();
+    ResourcesManager* players = ResourcesManager::Instance.Get();
+    if (players && players->MPMatch) players->MPMatch->object->Destroy();
+    if (players) players->object->Destroy();
 }
 
 Routine RunStart::Start() {

@@ -47,8 +47,9 @@ struct Call {
     const Fields attribute;
     const Tables& tables;
     Random& random;
-    const int64_t now;  // milliseconds since 1970
-    const bool isLive;  // no cheats
+    const int64_t now;         // milliseconds since 1970
+    const int64_t deviceTime;  // the same, as the device tells it: its clock may be behind
+    const bool isLive;         // no cheats
     const ReceiptCheck& isReceiptGenuine;
     State& state;
     Json beside = Json::NewMap();  // what the reply carries next to "RESPONSE"

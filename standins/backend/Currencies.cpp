@@ -26,10 +26,29 @@ static int64_t LargestOf(const Rows& rows, List list, Currency currency) {
     return largest;
 }
 
-static int64_t LargestQuestReward(const Tables& tables) {
+namespace {
+struct QuestCredit {
+    std::string_view reward, reason;
+    Currency currency;
+};
+}  // namespace
+
+static constexpr QuestCredit questCredits[] = {
+    {"QuestCoinReward", "Quest Reward", Currency::Coins},
+    {"QuestDiamondReward", "Quest Reward", Currency::Diamond},
+    {"QuestEnergyReward", "Quest Reward", Currency::Energy},
+    {"QuestCrateGemReward", "DAILY_QUEST", Currency::Diamond},
+    {"QuestTicketCoinReward", "DAILY_QUEST", Currency::Coins},
+};
+
+static int64_t LargestQuestReward(const Tables& tables, const std::string& reason,
+                                  Currency currency) {
     int largest = 0;
-    for (const QuestRewardRow& reward : tables.questRewards)
-        largest = std::max(largest, reward.Amount);
+    for (const QuestCredit& credit : questCredits)
+        for (const QuestRewardRow& reward : tables.questRewards)
+            if (credit.reason == reason && credit.currency == currency &&
+                credit.reward == reward.type)
+                largest = std::max(largest, reward.Amount);
     return largest;
 }
 
@@ -64,9 +83,9 @@ static int64_t MostCredit(const Tables& tables, const std::string& reason, Curre
         return only(Currency::Diamond,
                     LargestOf(tables.crateDrops, &CrateDropRow::RewardDrop, currency));
     }
-    if (reason == "Quest Reward") return LargestQuestReward(tables);
-    if (reason == "DAILY_QUEST")
-        return currency == Currency::Ticket ? 1 : LargestQuestReward(tables);
+    if (reason == "DAILY_QUEST" && currency == Currency::Ticket) return 1;
+    if (reason == "Quest Reward" || reason == "DAILY_QUEST")
+        return LargestQuestReward(tables, reason, currency);
     if (reason == "SPINNING_WHEEL_REWARDS")  // a wheel without free spins left pays double
         return 2 * LargestOf(tables.luckyWheels, &LuckyWheelRow::SpinningWheelRewards, currency);
     if (reason == "DAILY SHOP") return LargestOffer(tables, currency);
@@ -125,7 +144,11 @@ Json DebitCurrency(Call& call) {
     if (reason == "CHALLENGE_PURCHASE" && currency == Currency::Ticket && amount > 0)
         ++call.memory.ChallengeTickets;
     if (reason == "PLAY" || reason == "EVENT_PLAY") {
-        call.memory.LastLaunch = reason == "PLAY" ? Launch::Chapter : Launch::Event;
+        Launch& launch = call.memory.LastLaunch;
+        if (reason == "PLAY")
+            launch = Launch::Chapter;
+        else if (launch != Launch::Hunt)  // which pays its buy-in, of nothing, when it begins
+            launch = Launch::Event;
         call.memory.LastEndOfRun.clear();
     }
     return call.Balances();

@@ -99,7 +99,7 @@ BackendReply EmbeddedBackend::SignIn() {
         changed.profile.Location = options.country;
         StartAnew(changed, tables, Now());
     }
-    ++changed.profile.Session;
+    changed.memory.IsSessionCounted = false;
     if (!Store(changed)) return Failure({{"ERROR", "NOT SAVED"}});
     isSignedIn = true;
     Json response{
@@ -114,28 +114,30 @@ static void KeepErrorReadable(const std::string& event, Json& errors) {
 }
 
 BackendReply EmbeddedBackend::Answer(const std::string& name, const Json& attribute) {
-    if (!isSignedIn) return Failure({{"ERROR", "NOT SIGNED IN"}});
-    Handler handler = FindEvent(name);
-    if (!handler) {
-        LogWarning("Backend: unknown event ", name);
-        return Failure({{"ERROR", "UNKNOWN EVENT"}});
-    }
-    State changed = state;
+    Json errors;
     try {
-        backend::Call call{Fields(attribute),        tables, random, Now(), isLive,
+        if (!isSignedIn) throw Refusal("NOT SIGNED IN");
+        Handler handler = FindEvent(name);
+        if (!handler) {
+            LogWarning("Backend: unknown event ", name);
+            throw Refusal("UNKNOWN EVENT");
+        }
+        State changed = state;
+        backend::Call call{Fields(attribute),        tables, random, Now(), options.clock(), isLive,
                            options.isReceiptGenuine, changed};
         Json response = handler(call);
-        if (!Store(changed)) return Failure({{"ERROR", "NOT SAVED"}});
+        if (!Store(changed)) throw Refusal("NOT SAVED");
         Json scriptData = std::move(call.beside);
         if (!response.IsNull()) scriptData["RESPONSE"] = std::move(response);
         return {.HasErrors = false, .Errors = {}, .ScriptData = std::move(scriptData)};
     } catch (Refusal& refusal) {
-        KeepErrorReadable(name, refusal.errors);
-        return Failure(std::move(refusal.errors));
+        errors = std::move(refusal.errors);
     } catch (const std::exception& error) {  // the client waits for an answer whatever happens
         LogError("Backend: ", name, " failed: ", error.what());
-        return Failure({{"ERROR", "FAILED"}});
+        errors = {{"ERROR", "FAILED"}};
     }
+    KeepErrorReadable(name, errors);
+    return Failure(std::move(errors));
 }
 
 void EmbeddedBackend::ListGoods(GoodsHandler handler) {
@@ -165,14 +167,13 @@ static std::string BackupOf(const std::string& file) {
 }
 
 std::optional<State> EmbeddedBackend::LoadFrom(const std::string& path) {
-    std::optional<std::string> text = ReadFile(path);
-    if (!text) return {};
+    std::error_code ignored;
+    if (!std::filesystem::exists(path, ignored)) return {};
     try {
-        return State::Read(Json::Parse(*text, path));
+        return State::Read(Json::Parse(ReadFile(path).value_or(""), path));
     } catch (const JsonError& error) {
         std::string aside = path + ".damaged";
         LogError("Backend: ", error.what(), "; kept as ", aside);
-        std::error_code ignored;
         std::filesystem::rename(path, aside, ignored);
         return {};
     }

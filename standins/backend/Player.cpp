@@ -37,9 +37,9 @@ DESCRIBE(Profile, void, MapProgress, HasCollectedFreeEnergy, Level, CurrentXP, U
          DailyChallengeStatus, DailyChallengeVictoryStatus, DailyChallengeTimer, EnergyTimer,
          TicketTimer, IsPaying, StarterPackTimer, HasPurchasedStarterPack)
 DESCRIBE(Balances, void, currency1, currency2, currency3, currency4, currency5)
-DESCRIBE(Memory, void, PlayerID, Clock, IssuedItems, EpicRolls, FirstGifts, LastLaunch,
-         LastEndOfRun, HasFreeEnergyGift, ChallengeTickets, PaidCommonItems, Orders, PasswordHash,
-         SaltKey, ViKey)
+DESCRIBE(Memory, void, PlayerID, Clock, IsSessionCounted, IssuedItems, EpicRolls, FirstGifts,
+         LastLaunch, LastEndOfRun, HasFreeEnergyGift, ChallengeTickets, PaidCommonItems, Orders,
+         PasswordHash, SaltKey, ViKey)
 
 namespace backend {
 

@@ -177,6 +177,7 @@ enum class Launch { Chapter, Event, Hunt };
 struct Memory {
     std::string PlayerID;
     int64_t Clock = 0;                    // when this was stored
+    bool IsSessionCounted = false;        // the one since the last sign-in
     std::vector<StoredItem> IssuedItems;  // rolled, and not yet in the inventory
     int EpicRolls = 0;
     int FirstGifts = 0;  // received ones

@@ -9,7 +9,9 @@ void AddExperience(Call& call, int amount) {
     profile.CurrentXP = AddLimited(profile.CurrentXP, amount);
     while (const AccountLevelRow* row =
                Find(call.tables.accountLevels, &AccountLevelRow::Level, profile.Level)) {
-        if (profile.CurrentXP < row->XpToNextLevel) break;
+        // The client looks up the row of whatever level it is told.
+        bool isLast = !Find(call.tables.accountLevels, &AccountLevelRow::Level, profile.Level + 1);
+        if (profile.CurrentXP < row->XpToNextLevel || isLast) break;
         ++profile.Level;
     }
 }

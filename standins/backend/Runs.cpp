@@ -150,9 +150,8 @@ static void CloseLoot(Call& call, const RunReport& run, bool isChapterRun, bool 
     RunLoot& loot = call.profile.LootDrop;
     std::erase_if(loot.Scrolls,
                   [&](const BlueprintDrop& drop) { return IsIn(run.blueprints, drop.Scroll); });
-    if (!isChapterRun) return;
     if (hadLoot && loot.IsEmpty() && NextFirstGift(call)) ++call.memory.FirstGifts;
-    loot = {};  // what is left would drop again under the same IDs
+    if (isChapterRun) loot = {};  // what is left would drop again under the same IDs
 }
 
 Json EndRun(Call& call) {

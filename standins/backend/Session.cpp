@@ -12,8 +12,8 @@ namespace backend {
 
 static constexpr int LongestName = 16;
 
-static int HoursBetween(int64_t localTime, int64_t now) {
-    double hours = std::round(double(localTime - now) / 3'600'000);
+static int HoursBetween(int64_t localTime, int64_t utc) {
+    double hours = std::round(double(localTime - utc) / 3'600'000);
     return int(std::clamp(hours, -12.0, 14.0));
 }
 
@@ -27,7 +27,9 @@ static int64_t ClientTime(const Fields& attribute) {
 
 Json LoadPlayer(Call& call) {
     Profile& profile = call.profile;
-    profile.UtcOffset = HoursBetween(ClientTime(call.attribute), call.now);
+    profile.UtcOffset = HoursBetween(ClientTime(call.attribute), call.deviceTime);
+    if (!call.memory.IsSessionCounted) ++profile.Session;
+    call.memory.IsSessionCounted = true;
     CatchUpRefills(call);
     if (call.IsNewDay(profile.BossHuntData.LastPlayedTimestamp, profile.UtcOffset))
         profile.BossHuntData = {};
@@ -91,13 +93,14 @@ Json SetNameColor(Call& call) {
     return call.profile.DisplayNameColor = color;
 }
 
-// Asked once, when the first run ends, mostly with "Guest": there must be a name afterwards.
+// Asked once, when the first run ends, mostly with "Guest": there must be a name afterwards,
+// whatever was asked for.
 Json CheckFirstName(Call& call) {
     Fields data = call.attribute.Map("DATA");
     std::string name = Trimmed(data.Text("Name"));
     if (name == "Guest" || !IsValidName(name)) name = Text("Guest", call.random.Range(1000, 10000));
     call.profile.DisplayName = name;
-    call.profile.DisplayNameColor = ColorOf(data);
+    call.profile.DisplayNameColor = std::max(0, data.Int("Color"));
     return NameReply(call);
 }
 

@@ -141,6 +141,20 @@ public:
         }
     }
 
+    // Fighters find their row by the number in their template.
+    void CheckTemplates() {
+        for (const std::string& name : Content::Names("templates")) {
+            const Json* file = Content::Read("templates", name);
+            if (!file) continue;
+            for (auto [component, table] : {std::pair{"EnemyParameters", "EnemyParameters"},
+                                            {"PlayerParameters", "CharacterParameters"}}) {
+                const Json& id = (*file)["components"][component]["ID"];
+                Need(id.Int() == 0 || keys[table].contains(AsText(id)), id,
+                     Text("ID ", AsText(id), " is not in ", table, ".json"));
+            }
+        }
+    }
+
     void CheckFighters() {
         for (const Json& enemy : Rows("EnemyParameters"))
             Need(enemy["HP"].Int() >= 140 && enemy["XP"].Int() >= 1, enemy,
@@ -237,6 +251,9 @@ public:
                 [](const Json& reward) { return reward["IsMainReward"].Bool(); });
             Need(mainRewards == 1 && challenge["Rewards"].Size() > 1, challenge,
                  "needs one main reward and others");
+            for (const Json& reward : challenge["Rewards"].Items())
+                Need(IsChallengeReward(Reward(reward["RewardType"].Int())), reward,
+                     "a challenge cannot pay that");
         }
     }
 
@@ -253,6 +270,15 @@ public:
             }
         for (const Json& quest : Rows("DailyQuests"))
             Need(quest["Goals"]["values"].Size() == 1, quest, "a quest has one goal");
+        std::set<int> chestRewards;
+        for (const Json& chest : Rows("DailyQuestProgressBar"))
+            chestRewards.insert(chest["ChestReward"].Int());
+        // The wheel writes the amounts of its milestones into the rewards.
+        ForEach(Document("MainSpinningWheelProgressRewards"), "RewardData.Rewards.RewardID",
+                [&](const Json& id) {
+                    Need(!chestRewards.contains(id.Int()), id,
+                         "a milestone cannot share its reward with a chest");
+                });
     }
 
     void CheckShop() {
@@ -262,7 +288,7 @@ public:
               "TicketPriceInDiamonds", "CommonCratePrice", "CommonCratePrice_2", "EpicCratePrice",
               "EpicCratePrice_2", "EpicCratePrice_3", "EpicCratePackPrice",
               "CommonCrateRewardInHours", "EpicCrateRewardInHours", "TicketTimerInMinutes",
-              "DailyChallengesPerTicket"})
+              "DailyChallengesPerTicket", "BossHuntPrice"})
             Need(settings[field].Int() > 0, settings, Text(field, " must be above 0"));
         std::set<int> packs;
         for (const Json& pack : settings["CoinPacks"].Items()) packs.insert(pack["CoinPack"].Int());
@@ -276,6 +302,9 @@ public:
                 Need(offer["CurrencyType"].Int() <= 1, offer,
                      "the daily shop takes diamonds or coins");
             }
+        for (const Json& day : Rows("DailyGiftRewards"))
+            Need(IsGift(Reward(day["DayRewards"]["DailyGiftRewardType"].Int())), day,
+                 "this is no daily gift");
         std::set<int> tiers;
         for (const Json& powerup : Rows("PowerupConfiguration"))
             tiers.insert(powerup["Tier"].Int());
@@ -293,6 +322,14 @@ private:
     static bool IsMenuReward(Reward reward) {
         return reward == Reward::Coin || reward == Reward::Diamond ||
                reward == Reward::ReviveRune || reward == Reward::Blueprint;
+    }
+    static bool IsChallengeReward(Reward reward) {
+        return reward == Reward::Item || reward == Reward::Ticket || IsMenuReward(reward);
+    }
+    static bool IsGift(Reward reward) {
+        return reward == Reward::Coin || reward == Reward::Diamond || reward == Reward::Energy ||
+               reward == Reward::Ticket || reward == Reward::Item || reward == Reward::Blueprint ||
+               (reward >= Reward::NecklaceBlueprint && reward <= Reward::LegsBlueprint);
     }
     static bool IsStageReward(Reward reward) {
         return reward == Reward::Coin || reward == Reward::Diamond || reward == Reward::Skill ||
@@ -372,6 +409,7 @@ void CheckTables(ContentReport& report) {
     checker.CheckForm();
     checker.CheckReferences();
     checker.CheckChapters();
+    checker.CheckTemplates();
     checker.CheckFighters();
     checker.CheckItems();
     checker.CheckWheels();

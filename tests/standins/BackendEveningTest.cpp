@@ -26,6 +26,7 @@ static void CheckStored(TestBackend& test, const Json& told) {
 TEST_CASE(
     "The first evening: lost and won runs, first equipment, talents, a gift on the next day") {
     TestBackend test;
+    test.Restart();  // somebody left before the first menu: that was no session yet
     Json profile = test.Profile();
     CHECK(profile["MapProgress"]["Chapter"].Int() == 2);
     CHECK(profile["Inventory"].Size() == 0);
@@ -81,6 +82,7 @@ TEST_CASE(
 TEST_CASE("Hunts, events and challenges pay experience and open no chapters") {
     TestBackend test;
     test.Get("PLAY_BOSS_HUNT");
+    test.Get("DEBIT_CURRENCY", TestBackend::Money("Energy", 0, "DEBIT_REASON", "EVENT_PLAY"));
     Json profile = test.EndRun(2, 9);  // the hunt reports itself like a chapter
     CHECK(profile["CurrentXP"].Int() == 30);
     profile = test.EndRun(2, 8, Json::NewList(), Json::NewList(), true);
@@ -88,6 +90,16 @@ TEST_CASE("Hunts, events and challenges pay experience and open no chapters") {
     CHECK(profile["CurrentXP"].Int() == 90);
     CHECK(profile["LevelProgress"].Size() == 0);
     CHECK(profile["PlaythroughData"].Size() == 0);
+}
+
+TEST_CASE("The highest account level is one that the client has a row for") {
+    TestBackend test;
+    Json collection{{"COLLECTION_NAME", "UserLevelUpParameters"}, {"DATASET_ID", 1}};
+    size_t levels = test.Get("LOAD_ONE_DATASET", {{"DATA", collection}})["Parameters"].Size();
+    int experience = 0;
+    while (experience < 100'000)
+        experience = test.Get("DT_CREDIT_EXPERIENCE", {{"AMOUNT", 40}})["CurrentXP"].Int();
+    CHECK(test.Profile()["Level"].Int() == int(levels));
 }
 
 TEST_CASE("The last chapter stays the last") {
@@ -163,12 +175,15 @@ TEST_CASE("A crash in the middle of a purchase leaves both sides of it, or neith
 TEST_CASE("What cannot be saved has not happened") {
     TestBackend test;
     test.Credit("Coins", 100);
+    test.Load();
     std::filesystem::remove_all(test.folder);
     WriteFile(test.folder, "in the way");
     {
         TestLog log;
         CHECK(test.Refuses("CREDIT_CURRENCY",
                            TestBackend::Money("Coins", 50, "CREDIT_REASON", "LEVEL_END")));
+        Json pack{{"DATA", Json({{"VG_SHORT_CODE", "VG_COIN_PACK_1"}})}};
+        CHECK(test.Ask("BUY_VIRTUAL_GOOD", pack).Errors["ERROR"].IsMap());
         CHECK(test.Get("DT_SAVE_LOAD_PLAYER",
                        {{"CLIENT_TIME", std::to_string(test.now)}})["CURRENCIES"]["currency2"]
                   .Int() == 100);

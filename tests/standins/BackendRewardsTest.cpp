@@ -50,6 +50,28 @@ TEST_CASE("A quest pays once, and only when it is done") {
     CHECK(test.Refuses("COLLECT_QUEST_PROGRESS_BAR_CHEST", chest));
 }
 
+TEST_CASE("The rewards of quests are credited as far as the tables promise them") {
+    TestBackend test;
+    struct Row {
+        std::string currency, reason;
+        int amount;
+        bool isPaid;
+    };
+    for (const Row& row : {Row{"Coins", "Quest Reward", 200, true},
+                           {"Diamond", "Quest Reward", 5, true},
+                           {"Energy", "Quest Reward", 5, true},
+                           {"Diamond", "DAILY_QUEST", 5, true},
+                           {"Ticket", "DAILY_QUEST", 1, true},
+                           {"Diamond", "Quest Reward", 200, false},
+                           {"Ticket", "Quest Reward", 5, false},
+                           {"Diamond", "DAILY_QUEST", 40, false}}) {
+        INFO(row.amount, " ", row.currency, " for ", row.reason);
+        CHECK(test.Refuses("CREDIT_CURRENCY", TestBackend::Money(row.currency, row.amount,
+                                                                 "CREDIT_REASON", row.reason)) !=
+              row.isPaid);
+    }
+}
+
 TEST_CASE("Crates keep their promises") {
     TestBackend test;
     test.Credit("Diamond", 100000);

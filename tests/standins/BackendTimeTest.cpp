@@ -115,3 +115,15 @@ TEST_CASE("A clock that is set back repeats no day and stops nothing") {
     test.Get("UNLOCK_NEXT_DAILY_GIFT");
     CHECK_FALSE(test.Refuses("CLAIM_DAILY_GIFT"));
 }
+
+TEST_CASE("A clock that is set back by a day brings no second gift") {
+    TestBackend test;
+    test.now += 23 * Day::Hour;
+    test.Get("CLAIM_DAILY_GIFT");
+    test.now -= Day::Day;
+    test.Load();
+    test.now += 2 * Day::Hour;
+    CHECK(test.Profile()["UtcOffset"].Int() == 0);
+    test.Get("UNLOCK_NEXT_DAILY_GIFT");
+    CHECK(test.Refuses("CLAIM_DAILY_GIFT"));
+}
