@@ -45,6 +45,7 @@ void LanguageButtonControl::OnApplyButtonClick() {
     if (_currentlySelectedButton) {
         LanguageCodes code = _currentlySelectedButton->LanguageCode;
         LocalizationController::SetLanguage(code);
+        GamesparksData::PlayerData.Language = NameOf(code);  // the next menu asks for it
         GamesparksManager::Instance.LogEventRequest("DT_SET_LANGUAGE_CODE", "LANGUAGE_CODE",
                                                     std::string(NameOf(code)));
     }

@@ -19,7 +19,7 @@ public:
     static const std::string& GetSingleText(const std::string& key);
     static const std::string& GetText(const std::string& key, LanguageCodes language);
     static void SetLanguage(LanguageCodes languageCode);  // and every text follows
-    // The profile has been loaded: its language counts, or else the device's.
+    // The profile has been loaded: its language counts, or else the device's, as at the start.
     static void LoadDataFromFile() { mustChoose = true; }
     static LanguageCodes GetLanguageCode();
 
@@ -29,7 +29,7 @@ protected:
 
 private:
     static void StoreChoice();
-    static inline bool mustChoose = false;
+    static inline bool mustChoose = true;
 };
 
 // For screens that write their own texts.

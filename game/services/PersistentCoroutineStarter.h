@@ -4,4 +4,7 @@
 #include "game/services/MonoAwakeSingleton.h"
 
 class PersistentCoroutineStarter
-    : public MonoAwakeSingletonDontDestroy<PersistentCoroutineStarter> {};
+    : public MonoAwakeSingletonDontDestroy<PersistentCoroutineStarter> {
+protected:
+    void OnFrame() override;
+};

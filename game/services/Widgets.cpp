@@ -99,16 +99,21 @@ void PanelMove::OnCreate() {
     if (rect && Tallness() >= 2) rect->SetUpperRight(rect->UpperRight() - Vector2{0, TopOffset});
 }
 
-Routine GlimmerUIMove::Sweep() {
-    Vector2 start = GlimmerEffect->Offset();
-    for (float wait = DelayMoveTime;; wait = RepeatMoveTime - 1) {
-        co_await Seconds(std::max(wait, 0.0f));
-        GlimmerEffect->SetOffset(start);
-        for (float time = 0; time < 1; time += FrameTime()) {
-            GlimmerEffect->SetOffset(GlimmerEffect->Offset() + Vector2{MoveSpeed * FrameTime(), 0});
-            co_await NextFrame();
-        }
+void GlimmerUIMove::OnFirstFrame() {
+    _startPosition = GlimmerEffect->object->LocalPosition();
+    nextSweep = GameTime() + DelayMoveTime;
+}
+
+void GlimmerUIMove::OnFrame() {
+    SceneObject& light = *GlimmerEffect->object;
+    if (GameTime() >= nextSweep) {
+        light.SetLocalPosition(_startPosition);
+        nextSweep = GameTime() + RepeatMoveTime;
+        sweepEnd = GameTime() + 1;
     }
+    if (GameTime() >= sweepEnd) return;
+    Vector3 along = light.LocalRotation() * Vector3::Right();
+    light.SetLocalPosition(light.LocalPosition() + along * (MoveSpeed * FrameTime()));
 }
 
 Routine LoadingAnim::Appear() {
@@ -164,8 +169,8 @@ Receiver* RenderTextureRaycast::Find(const PointerEvent& pointer) const {
     if (!rect || !renderCamera) return nullptr;
     Vector2 place = (rect->FromScreen(pointer.position) - rect->Min()) / rect->Size().x;
     Vector2 part{place.x, place.y * rect->Size().x / rect->Size().y};
-    Vector3 from = renderCamera->object->Position();
-    Vector3 towards = renderCamera->FromViewport({part.x, part.y, 10}) - from;
+    Vector3 from = renderCamera->FromViewport({part.x, part.y, renderCamera->nearClip});
+    Vector3 towards = renderCamera->FromViewport({part.x, part.y, renderCamera->farClip}) - from;
     auto hit = Physics::Raycast(from, towards.Normalized());
     auto* receiver =
         hit ? Utility::GetComponentInHierarchy<Receiver>(hit->collider->object, 1000) : nullptr;

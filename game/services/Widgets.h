@@ -92,12 +92,14 @@ private:
 // A light that sweeps over a button now and then.
 class GlimmerUIMove : public Component {
 protected:
-    void OnFirstFrame() override { StartRoutine(Sweep()); }
+    void OnFirstFrame() override;
+    void OnFrame() override;
 
 private:
-    Routine Sweep();
     Ref<Rect> GlimmerEffect;
     float MoveSpeed = 800, DelayMoveTime = 1, RepeatMoveTime = 4;
+    Vector3 _startPosition;
+    double nextSweep = 0, sweepEnd = 0;
 };
 
 // Appear after a moment of their own.

@@ -6,7 +6,11 @@
 #include "engine/Scenes.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Label.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/backend/GamesparksData.h"
+#include "game/backend/InternetConnectionCheck.h"
 #include "game/services/GenericPopup.h"
+#include "game/services/LanguageButtonControl.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/PopupManager.h"
 #include "game/stage/GameSettings.h"
@@ -18,6 +22,7 @@ struct Screens {
         StartOver();
         Scenes::Load("GalleryScreens");
         AdvanceFrames(2);
+        LocalizationController::SetLanguage(LanguageCodes::EN);
     }
     ~Screens() {
         SetTimeScale(1);
@@ -34,6 +39,17 @@ struct Screens {
         AdvanceFrame();
     }
     PopupManager& Popups() const { return *PopupManager::Instance; }
+};
+
+struct Profile {  // of somebody who is signed in, but whose requests go nowhere
+    Profile() { InternetConnectionCheck::HasInternet = false; }
+    ~Profile() {
+        InternetConnectionCheck::HasInternet = hadInternet;
+        GamesparksAuthenticationManager::GamesparksInitialized = false;
+        GamesparksData::PlayerData = {};
+    }
+    bool hadInternet = InternetConnectionCheck::HasInternet;
+    std::string& language = GamesparksData::PlayerData.Language;
 };
 }  // namespace
 
@@ -99,4 +115,47 @@ TEST_CASE("Choosing a language changes every text that is shown") {
     LocalizationController::SetLanguage(LanguageCodes::RS);  // is not looked after any more
     CHECK(play->GetText() == "Play");
     CHECK(LocalizationController::GetSingleText("nothing") == "There's no entry for nothing");
+}
+
+TEST_CASE("The chosen language is still there when the menu comes back") {
+    Screens screens;
+    Profile profile;
+    GamesparksAuthenticationManager::GamesparksInitialized = true;
+    profile.language = "EN";
+    Scenes::Find("DE")->Get<LanguageButton>()->Choose();
+    Scenes::FindFirst<LanguageButtonControl>()->OnApplyButtonClick();
+    Scenes::Load("GalleryScreens");
+    AdvanceFrames(3);
+    CHECK(Scenes::Find("Play")->GetInChildren<Label>()->GetText() == "Spielen");
+}
+
+TEST_CASE("The profile's language counts, or else the device's and the country") {
+    Profile profile;
+    struct {
+        const char *device, *stored, *country;
+        LanguageCodes signedIn, signedOut;
+    } const cases[] = {
+        {"es_ES.UTF-8", "", "AR", LanguageCodes::ESLA, LanguageCodes::ES},
+        {"es_MX", "", "ES", LanguageCodes::ES, LanguageCodes::ES},
+        {"pt_BR", "", "BR", LanguageCodes::PTB, LanguageCodes::PT},
+        {"tr_TR", "", "TR", LanguageCodes::EN, LanguageCodes::EN},
+        {"de_DE", "FR", "DE", LanguageCodes::FR, LanguageCodes::DE},
+        {"de_DE", "RS", "DE", LanguageCodes::EN, LanguageCodes::DE},
+        {"de_DE", "de", "DE", LanguageCodes::EN, LanguageCodes::DE},
+    };
+    const char* setting = std::getenv("LC_ALL");
+    std::string before = setting ? setting : "";
+    for (auto& entry : cases) {
+        CAPTURE(entry.device);
+        CAPTURE(entry.stored);
+        setenv("LC_ALL", entry.device, 1);
+        profile.language = entry.stored;
+        GamesparksData::PlayerData.Location = entry.country;
+        GamesparksAuthenticationManager::GamesparksInitialized = false;
+        CHECK(LocalizationController::GetLanguageCode() == entry.signedOut);
+        GamesparksAuthenticationManager::GamesparksInitialized = true;
+        CHECK(LocalizationController::GetLanguageCode() == entry.signedIn);
+    }
+    CHECK(profile.language == "EN");  // in place of a code that does not exist
+    setenv("LC_ALL", before.c_str(), 1);
 }
