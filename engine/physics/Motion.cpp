@@ -21,6 +21,7 @@ void Motion::Add(Body* body) {
 
 void Motion::Remove(Body* body) {
     std::erase(bodies, body);
+    if (body->object->body != body) return;  // another one has taken its place
     body->object->body = nullptr;
     ColliderGrid::BodyChanged(body->object);
 }

@@ -41,7 +41,10 @@ int Ways::Version() {
 }
 
 void WayObstacle::OnFrame() {
-    if (object->Position() == lastPosition && object->Rotation() == lastRotation) return;
+    if (object->Position() != lastPosition || object->Rotation() != lastRotation) OnEnable();
+}
+
+void WayObstacle::OnEnable() {
     lastPosition = object->Position();
     lastRotation = object->Rotation();
     Ways::Change();

@@ -57,7 +57,7 @@ public:
     Vector3 size = Vector3::One();
 
 private:
-    void OnEnable() override { Ways::Change(); }
+    void OnEnable() override;
     void OnDisable() override { Ways::Change(); }
     void OnFrame() override;
     Vector3 lastPosition;

@@ -213,6 +213,13 @@ TEST_CASE_FIXTURE(Arena, "What drives a body") {
         AdvanceFrame();
         CHECK(body->object->Position() == Vector3{0, 50, 0});
     }
+    SUBCASE("a new body takes the place of one that goes in the same frame") {
+        SceneObject* object = body->object;
+        body->Destroy();
+        Body* heir = object->Add<Body>();
+        AdvanceFrames(2);
+        CHECK(object->Get<Collider>()->GetBody() == heir);
+    }
     SUBCASE("a written position leaves the velocity alone") {
         body->velocity = {6, 0, 0};
         body->object->SetPosition({3, 0, 0});

@@ -40,6 +40,9 @@ TEST_CASE_FIXTURE(Field,
     Wall({0, 0.5f, 1}, {0.5f, 1, 4});
     SceneObject* gate = Gate({2, 0, -1}, {4.5f, 1, 0.5f});
     Ways::BringUpToDate();
+    int version = Ways::Version();
+    AdvanceFrames(2);
+    CHECK(Ways::Version() == version);  // what stands still costs nothing
     Way way = Ways::Find({-4, 0, -4}, {2, 0, 1});
     CHECK(way.kind == Way::Kind::Partial);
     gate->SetActive(false);
