@@ -42,13 +42,18 @@ void Component::StopAllRoutines() {
     hasRoutines = false;
 }
 
+// One failure does not end the repetition.
+static void CallGuarded(Ref<Component> component, const std::string& operation) {
+    Guarded(component.Get(), operation.c_str(), [&] { Call(*component, operation, {}); });
+}
+
 static Routine CallInTime(Ref<Component> component, std::string operation, float seconds,
                           float interval) {
     co_await Seconds(seconds);
-    Call(*component, operation, {});
+    CallGuarded(component, operation);
     while (interval > 0) {
         co_await Seconds(interval);
-        Call(*component, operation, {});
+        CallGuarded(component, operation);
     }
 }
 

@@ -240,7 +240,8 @@ void Animator::RaiseEvents(int index, const AnimatorState& state, float from, fl
             if (at > to || at < from || (at == from && !isNew)) continue;
             if (!IsAlive() || !IsActiveAndEnabled() || layers[size_t(index)].entered != entered)
                 return;
-            Send(*object, event.operation, event.values);
+            Guarded(this, event.operation.c_str(),
+                    [&] { Send(*object, event.operation, event.values); });
         }
     }
 }

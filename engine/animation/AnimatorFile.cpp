@@ -236,6 +236,8 @@ private:
         std::string name, test = "+";
         float value = 0;
         words >> name >> test >> value;
+        if (test.size() != 1 || std::string_view("+<>=").find(test) == std::string_view::npos)
+            reader.Fail(Text(json.Place(), ": a parameter is compared with <, > or ="));
         if (name.starts_with('!')) test = "-";
         return {FindParameter(json, name.substr(name.starts_with('!'))), test[0], value};
     }

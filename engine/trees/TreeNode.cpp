@@ -228,6 +228,8 @@ std::unique_ptr<TreeNode> ReadTreeNode(const Json& json, ContentReader& reader) 
     auto group = groups.find(name);
     if (group == groups.end()) return ReadTask(name, content, reader);
     Nodes nodes = ReadNodes(content, reader);
+    if (nodes.size() > 1 && (name == "Repeat" || name == "AlwaysSucceed"))
+        reader.Fail(Text(content.Place(), ": ", name, " takes one node"));
     if (!nodes.empty()) return group->second(std::move(nodes));
     reader.Fail(Text(content.Place(), ": ", name, " is empty"));
     return nullptr;

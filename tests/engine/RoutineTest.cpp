@@ -4,6 +4,16 @@
 #include "engine/Routines.h"
 #include "tests/TestLog.h"
 
+class Stumbler : public Component {
+public:
+    int steps = 0;
+    void Stumble() {
+        ++steps;
+        throw std::runtime_error("stumbled");
+    }
+};
+DESCRIBE(Stumbler, Component, Stumble)
+
 namespace {
 struct Host : Component {
     std::string said;
@@ -125,6 +135,11 @@ TEST_CASE_FIXTURE(Stage, "Failures reach the routine that waits, or the log") {
     host->StartRoutine(host->Fails());
     AdvanceFrame();
     CHECK(log.Has("lost the thread"));
+    Stumbler* stumbler = host->object->Add<Stumbler>();
+    stumbler->CallLater("Stumble", 0, 0.05f);  // goes on, whatever comes of it
+    AdvanceFrames(7);
+    CHECK(stumbler->steps == 3);
+    CHECK(log.Has("stumbled"));
 }
 
 TEST_CASE_FIXTURE(

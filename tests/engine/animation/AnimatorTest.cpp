@@ -20,6 +20,7 @@ public:
         did += std::to_string(number);
         if (onStep == "destroy") object->Destroy();
         if (onStep == "off") object->Get<Animator>()->SetEnabled(false);
+        if (onStep == "throw") throw std::runtime_error("a twisted ankle");
         if (onStep == "leave") object->Get<Animator>()->Play("Idle");
     }
     void Land() { did += "L"; }
@@ -148,6 +149,13 @@ TEST_CASE_FIXTURE(Stage, "An event may end what raised it") {
     SUBCASE("by switching the animator off") {
         dancer->onStep = "off";
         CHECK(Run(2) == "<1");
+    }
+    SUBCASE("but not by a failure") {
+        TestLog log;
+        dancer->onStep = "throw";
+        animator->SetFloat("Pace", 30);  // one pass a frame
+        CHECK(Run(2) == "<12121");
+        CHECK(log.Has("a twisted ankle"));
     }
     SUBCASE("by leaving the state") {
         dancer->onStep = "leave";
