@@ -183,6 +183,8 @@ void Animator::AdvanceAll() {
 }
 
 void Animator::Advance() {
+    // Whoever came in this frame shows how it begins; its events wait until it has started.
+    if (!HasStarted()) return ShowPose();
     float seconds = FrameTime() * std::max(speed, 0.0f);
     for (int i = 0; i < int(layers.size()); ++i) {
         if (const AnimatorState::Transition* transition = FindTransition(i)) {

@@ -17,6 +17,7 @@ public:
     bool takesMotion = false;
 
     void Step(int number) {
+        if (!HasStarted()) did += "too early";
         did += std::to_string(number);
         if (onStep == "destroy") object->Destroy();
         if (onStep == "off") object->Get<Animator>()->SetEnabled(false);
@@ -38,6 +39,14 @@ class Humming : public StateBehaviour {
     void OnExit(Animator&) override { did += ">"; }
 };
 DESCRIBE(Humming, StateBehaviour)
+
+class Choreographer : public Component {
+    void OnFrame() override {
+        if (!std::exchange(hasCalled, true))
+            Create(TemplateNamed<Animator>("Figure"))->SetBool("Run", true);
+    }
+    bool hasCalled = false;
+};
 
 static const char* const dance = R"({
     "parameters": {"Run": false, "Jump": "trigger", "Pace": 1},
@@ -161,6 +170,12 @@ TEST_CASE_FIXTURE(Stage, "An event may end what raised it") {
         dancer->onStep = "leave";
         CHECK(Run(1) == "<1>");
     }
+}
+
+TEST_CASE_FIXTURE(Stage, "Who appears during a frame dances from the next one on") {
+    Scenes::NewObject("caller")->Add<Choreographer>();
+    CHECK(Run(1) == "");
+    CHECK(Run(1) == "<1");
 }
 
 TEST_CASE_FIXTURE(Stage, "A figure that was put away begins anew, a paused one goes on") {
