@@ -123,7 +123,7 @@ void Player::KeepMuzzleOffWalls() {
         !Physics::CheckSphere(WallDetector->Position(), 0.05f, LayerMask(Parameters::WallLayer)))
         return muzzle.SetLocalPosition(_startSpawnLocalPosition);
     Vector3 forward = object->Forward();
-    auto hit = Physics::Raycast(object->Position() + Vector3{0, 0.3f, 0}, forward, FarAway, ~0u);
+    auto hit = Physics::Raycast(object->Position() + Vector3{0, 0.3f, 0}, forward);
     if (!hit) return;
     Vector3 before = hit->point - forward * 0.5f;
     muzzle.SetPosition({before.x, muzzle.Position().y - 0.5f * forward.y, before.z});
