@@ -80,8 +80,10 @@ Routine Player::ChangeCrosshair() {
 void Player::LookAtEnemy() {
     Vector3 direction = (ClossestEnemy->Position() - object->Position()).Normalized().Flat();
     if (direction == Vector3{}) return;
-    object->SetRotation(
-        Quaternion::Look(MoveTowards(object->Forward(), direction, FrameTime() * 30)));
+    // The straight way to what lies right behind leads through the hero: begin sideways.
+    bool isBehind = Dot(object->Forward(), direction) < -0.99f;
+    object->SetRotation(Quaternion::Look(
+        MoveTowards(object->Forward(), isBehind ? object->Right() : direction, FrameTime() * 30)));
     if (AimTarget) AimTarget->SetRotation(Quaternion::Look(direction));
 }
 

@@ -86,6 +86,21 @@ TEST_CASE("After a hit the hero is safe for a moment, and from touches for longe
     }
 }
 
+TEST_CASE("The hero turns round to an enemy exactly behind it") {
+    Fight fight;
+    KeepEnemiesAway(fight);
+    Player& hero = fight.Hero();
+    std::vector<EnemyBehavior*> enemies = fight.Enemies();
+    for (size_t i = 1; i < enemies.size(); ++i) enemies[i]->object->SetActive(false);
+    hero.object->SetPosition({5.5f, 0, 3});
+    hero.object->SetRotation({});
+    enemies[0]->object->SetPosition({5.5f, 0, 0});
+    hero.ChooseTarget();
+    REQUIRE(hero.ClossestEnemy == enemies[0]->object);
+    AdvanceFrames(10);
+    CHECK(hero.object->Forward().z < -0.9f);
+}
+
 TEST_CASE("The shots keep their beat, and a run counts towards the next one") {
     Fight fight;
     KeepEnemiesAway(fight);
