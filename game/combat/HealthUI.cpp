@@ -163,7 +163,7 @@ void HealthUI::ChooseName() {
 
 void HealthUI::OnFrame() {
     if (!IsEnabled) {
-        if (_nameText->GetText().empty()) return;
+        if (_hpText->GetText().empty()) return;  // a name may be missing from the start
         _nameText->SetText("");
         return _hpText->SetText("");
     }

@@ -59,6 +59,7 @@ void PlayerFlash::WatchHealth() {
 }
 
 void PlayerFlash::Pulse() {
+    _image->color = _hitColor.WithAlpha(1);  // a heal may have tinted it meanwhile
     float goal = _blink ? _lowHPAlphaMin : _lowHPAlphaMax;
     float alpha = Lerp(_alpha, goal, _blinkSpeed * FrameTime());
     if (std::abs(alpha - goal) <= 0.01f) {

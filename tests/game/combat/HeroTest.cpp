@@ -8,6 +8,7 @@
 #include "game/combat/HealthBarMentor.h"
 #include "game/combat/HealthUI.h"
 #include "game/combat/InstantDamage.h"
+#include "game/combat/PlayerFlash.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/combat/Weapon.h"
 #include "game/onboarding/Mentor.h"
@@ -214,4 +215,35 @@ TEST_CASE("A bar fades out towards the gate, and the tutorial's mentor has one t
         FadeBeforeGate(group, gate, gate->Position() - Vector3{0, 0, c.before}, 0.3f, 1.5f);
         CHECK(group.opacity == doctest::Approx(c.opacity));
     }
+}
+
+TEST_CASE("A hidden bar takes its number along, every time") {
+    Fight fight;
+    KeepEnemiesAway(fight);
+    HealthUI* bar = Scenes::FindFirst<HealthUI>();
+    REQUIRE(bar);
+    Label* number = bar->GetText()->object->GetInChildren<Label>();
+    REQUIRE(number);
+    for (int time = 0; time < 2; ++time) {
+        AdvanceFrames(2);
+        CHECK_FALSE(number->GetText().empty());
+        bar->Hide();
+        AdvanceFrames(2);
+        CHECK(number->GetText().empty());
+        bar->Show();
+    }
+}
+
+TEST_CASE("Low health pulses in the colour of hits again after a heal") {
+    Fight fight;
+    KeepEnemiesAway(fight);
+    PlayerParameters& stats = *fight.Hero().Stats();
+    Image* tint = PlayerFlash::Instance->object->GetInChildren<Image>(true);
+    stats.CurrentHP = stats.MaxHealth / 10;
+    AdvanceFrames(10);
+    Color low = tint->color;
+    PlayerFlash::Instance->Flash(false);
+    CHECK(tint->color.g > low.g);
+    AdvanceFrames(120);
+    CHECK(tint->color.g == low.g);
 }
