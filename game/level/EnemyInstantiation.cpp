@@ -20,15 +20,14 @@ void EnemyInstantiation::CheckContent(ContentReport& report) const {
 }
 
 SceneObject* EnemyConfiguration::Spawn(size_t index, SceneObject* parent) const {
-    SceneObject* enemy = Create(_enemyObjects[index], _spawnPositons[index]->Position(),
-                                Quaternion::Euler(0, 180, 0), parent);
-    if (enemy) enemy->name += "_" + std::to_string(index);
-    return enemy;
+    return Create(_enemyObjects[index], _spawnPositons[index]->Position(),
+                  Quaternion::Euler(0, 180, 0), parent);
 }
 
 void EnemyConfiguration::InstantiateEnemies(SceneObject* parent) const {
     if (!GameSettings::IsSinglePlayer() && !PhotonNetworkExtension::IsMasterClient()) return;
-    for (size_t i = 0; i < _enemyObjects.size(); ++i) Spawn(i, parent);
+    for (size_t i = 0; i < _enemyObjects.size(); ++i)
+        if (SceneObject* enemy = Spawn(i, parent)) enemy->name += "_" + std::to_string(i);
     if (!GameSettings::IsSinglePlayer() && Player::Instance)
         PhotonNetworkExtension::RPC("InitializeLevelParameters", RpcTarget::Others, {},
                                     Player::Instance->photonView);
@@ -75,7 +74,11 @@ Routine EnemyInstantiation::WaitForEnemyInstantiation() {
 std::vector<SceneObject*> EnemyInstantiation::InstantiateEnemisWithoutHPBar() {
     std::vector<SceneObject*> made;
     EnemyConfiguration set{SpawnPositions, EnemyObjects};
-    for (size_t i = 0; i < set._enemyObjects.size(); ++i)
-        if (SceneObject* enemy = set.Spawn(i, object)) made.push_back(enemy);
+    for (size_t i = 0; i < set._enemyObjects.size(); ++i) {
+        SceneObject* enemy = set.Spawn(i, object);
+        if (!enemy) continue;
+        enemy->name += std::to_string(i);
+        made.push_back(enemy);
+    }
     return made;
 }

@@ -11,6 +11,7 @@ public:
 class VictoryScreen : public EndScreen {
 public:
     static inline Ref<VictoryScreen> Instance;
+    static void Open() {}
 };
 
 class DeathScreen : public EndScreen {

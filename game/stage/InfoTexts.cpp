@@ -35,7 +35,11 @@ void InfoTexts::TurnOnBossIndicators() {
     auto chapter = GamesparksData::ChapterDataGS.find(GameSettings::ChapterToPlayID);
     bool isKnown = GamesparksAuthenticationManager::GamesparksInitialized &&
                    chapter != GamesparksData::ChapterDataGS.end();
-    size_t bosses = isKnown ? size_t(std::max(chapter->second.NumberOfBosses, 0)) : 0;
+    if (!isKnown) {
+        _bossSkullCanvasGroup->opacity = 0;
+        return;
+    }
+    size_t bosses = size_t(std::max(chapter->second.NumberOfBosses, 0));
     _bossSkullCanvasGroup->opacity = bosses > 0;
     if (TutorialManager::Instance) bosses = std::max(bosses, size_t(1));
     for (size_t i = 0; i < std::min(bosses, _bossIndicators.size()); ++i)
