@@ -115,17 +115,20 @@ static void TakeScript() {
     }
 }
 
-static void TakeTouch(const Touch& change) {
+// False for what follows a lift within the same frame: the finger's next press needs its own.
+static bool TakeTouch(const Touch& change) {
     auto known = std::find_if(now.touches.begin(), now.touches.end(),
                               [&](const Touch& touch) { return touch.finger == change.finger; });
     if (known == now.touches.end()) {
         if (!change.isOver)
             now.touches.push_back({change.finger, change.position, {}, true, false});
-        return;
+        return true;
     }
+    if (known->isOver) return false;
     known->moved += change.position - known->position;
     known->position = change.position;
-    known->isOver = known->isOver || change.isOver;
+    known->isOver = change.isOver;
+    return true;
 }
 
 void Input::Poll() {
@@ -141,11 +144,14 @@ void Input::Poll() {
         touch.isNew = false;
         touch.moved = {};
     }
-    for (const Touch& change : posted.touches) TakeTouch(change);
+    std::vector<Touch> later;
+    for (const Touch& change : posted.touches)
+        if (!TakeTouch(change)) later.push_back(change);
     now.typed = std::move(posted.text);
     now.wheel = posted.wheel;
     now.wheelPlace = posted.wheelPlace;
     posted = {};
+    posted.touches = std::move(later);
 }
 
 void Input::Reset() {

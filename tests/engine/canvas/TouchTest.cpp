@@ -77,6 +77,11 @@ TEST_CASE("Only a press and a release on the same button make a click") {
     Input::PostTouch(0, {0.5f, 0.6f}, false);
     AdvanceFrame();
     CHECK(tapped->total == 12);
+    // And twice is two taps.
+    for (bool isDown : {true, false, true, false}) Input::PostTouch(0, {0.5f, 0.6f}, isDown);
+    AdvanceFrame();
+    AdvanceFrame();
+    CHECK(tapped->total == 14);
 }
 
 TEST_CASE("A button may destroy its page") {
