@@ -35,6 +35,7 @@ void UserData::EndGameUpdateResponse(const BackendReply& reply) {
     if (PlayerData.MapProgress.Chapter != GameSettings::ChapterToPlayID + 1) return;
     GameSettings::ChapterToPlayID = PlayerData.MapProgress.Chapter;
     FileEncryptor::DeleteFile("ORDER_NUMBER_TO_PLAY", true);
+    FileEncryptor::SetString("ORDER_NUMBER_TO_PLAY", "");  // nor after a restart of the session
 }
 
 void UserData::CreditExperienceResponse(const BackendReply& reply) {

@@ -32,6 +32,8 @@ Routine RunStart::Start() {
                   chapter != GamesparksData::ChapterDataGS.end();
     if (isTold) {
         GameSettings::CharacterLevelUpParametersID = chapter->second.CharacterLevelUpID;
+        GameSettings::ActivePoolTag = chapter->second.PoolTag;
+        GameSettings::FrameConfigurationID = chapter->second.LevelFrameConfig;
         SceneControl::Instance->SetLevelsToLoad(chapter->second.Levels,
                                                 chapter->second.EnemyDamage);
     } else {
