@@ -12,6 +12,7 @@
 #include "game/enemies/core/EnemyBehavior.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/PlayerObservable.h"
+#include "game/onboarding/TutorialInfo.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/services/ParticleManager.h"
 #include "game/stage/GameControl.h"
@@ -104,8 +105,12 @@ void Player::Attack() {
     if (!ClossestEnemy) return TellPartnerOfShots(false);
     if (BuildingTower) return;
     if (!TutorialManager::Instance && _unlockedSecondaryAttack && SpecialAttack &&
-        SpecialAttack->DoSpecialAttack)
+        SpecialAttack->DoSpecialAttack) {
+        int hint = Preferences::GetInt("HERO_TRAIT_TUT_INFO");
+        if (TutorialInfo::Instance && (hint == 1 || hint == 2))
+            TutorialInfo::Instance->HeroTraitSkillUse = true;
         SpecialAttack->WaitForMove = true;
+    }
     LookAtEnemy();
     _timeBetweenEachBullet -= FrameTime();
     if (_timeBetweenEachBullet > 0) return;

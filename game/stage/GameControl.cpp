@@ -180,12 +180,16 @@ bool GameControl::CheckAllEnemiesHP() const {
     });
 }
 
+// Not a walk: it forgets where it was going, and its bar is there at once.
+static void Place(Player& hero, Vector3 place) {
+    if (hero.NavMesh) hero.NavMesh->Warp(place);
+    hero.CharacterParameters->SpedUpLerpForHealthBar = true;
+}
+
 void GameControl::SetPlayerPosition() {
-    Player* hero = Player::Instance.Get();
-    if (!hero) return;
-    hero->object->SetPosition(FakeCoopPlayer::Instance ? Vector3{4.5f, 0, -5}
-                                                       : PlayerStartPosition);
-    hero->CharacterParameters->SpedUpLerpForHealthBar = true;
+    if (Player::Instance)
+        Place(*Player::Instance,
+              FakeCoopPlayer::Instance ? Vector3{4.5f, 0, -5} : PlayerStartPosition);
 }
 
 // The room's first player stands on the left.
@@ -193,8 +197,7 @@ void GameControl::SetMultiplayerPlayerPosition() {
     Player* hero = Player::Instance.Get();
     int index = std::max(PhotonNetworkExtension::LocalPlayerIndex(), 0);
     if (!hero || index > 1) return;
-    hero->NavMesh->Warp({index == 0 ? 4.5f : 6.5f, 0, -5});
-    hero->CharacterParameters->SpedUpLerpForHealthBar = true;
+    Place(*hero, {index == 0 ? 4.5f : 6.5f, 0, -5});
     PhotonNetworkExtension::RPC("SetPlayerPosition", RpcTarget::Others, {hero->object->Position()},
                                 hero->photonView);
 }

@@ -82,7 +82,6 @@ protected:
 private:
     void Hold();
     void OnCinematicSceneEnded();
-    void WatchIntro();
     void WatchPause();
     Routine ResetBehaveourTree();
     Routine BePushed();
