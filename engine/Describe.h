@@ -101,6 +101,10 @@ requires std::is_enum_v<E> std::string_view NameOf(E value) {
 
 // Records as JSON. Reading takes the exact key first, then any letter case, and ignores unknown
 // keys; what the JSON lacks keeps its value.
+// Defined by each DESCRIBE, so that a second description of a name does not link.
+template <class T>
+void DescribedOnce();
+
 template <class T>
 bool ReadRecord(T& record, const Json& json);
 template <class T>
@@ -490,13 +494,16 @@ Json WriteRecord(const T& record) {
     }
 
 // An explicit instantiation may name private members, so that headers need no line for all this.
-#define DESCRIBE(T, Base, ...) DESCRIBE_WITH(__COUNTER__, T, Base, __VA_ARGS__)
+#define DESCRIBE(T, Base, ...)                  \
+    template <>                                 \
+    [[maybe_unused]] void DescribedOnce<T>() {} \
+    DESCRIBE_WITH(__COUNTER__, T, Base, __VA_ARGS__)
 #define DESCRIBE_WITH(number, T, Base, ...)                                       \
     DESCRIBE_NAMES(number, __VA_ARGS__)                                           \
     template struct Description<T, Base,                                          \
                                 DESCRIBE_JOIN(DescribedNames, number) __VA_OPT__( \
                                     DESCRIBE_EXPAND(DESCRIBE_MEMBERS(T, __VA_ARGS__)))>;
-#define DESCRIBE_MORE(T, ...) DESCRIBE(T, void, __VA_ARGS__)
+#define DESCRIBE_MORE(T, ...) DESCRIBE_WITH(__COUNTER__, T, void, __VA_ARGS__)
 #define DESCRIBE_ENUM(T, ...)                                                    \
     [[maybe_unused]] static const bool DESCRIBE_JOIN(isEnumAdded, __COUNTER__) = \
         AddEnum(Signature<T>(), #__VA_ARGS__, {DESCRIBE_EXPAND(DESCRIBE_VALUES(T, __VA_ARGS__))});

@@ -5,6 +5,7 @@
 #include "engine/Content.h"
 #include "engine/Files.h"
 #include "engine/Frame.h"
+#include "tests/TestFolder.h"
 #include "tests/TestLog.h"
 
 // Ten classes of the kinds that the game is made of.
@@ -94,7 +95,7 @@ std::string AllErrors() {
 struct ContentStage {
     ContentStage() {
         StartOver();
-        Content::SetFolder("/tmp/vextarion-content-test");
+        Content::SetFolder(TestFolder() + "/content");
         Write("layers", R"({"names": {"Water": 4}})");
         Write("templates/Walker", R"({"tag": "Enemy", "layer": "Water", "components": {"Walker": {
             "legs": ["Body/Left", "Body/Right"], "head": "Head", "child": "Runner", "speed": 3}},

@@ -5,6 +5,7 @@
 #include "engine/Frame.h"
 #include "engine/trees/BehaviourTree.h"
 #include "engine/trees/TreeTask.h"
+#include "tests/TestFolder.h"
 #include "tests/TestLog.h"
 
 static std::string did;  // what the tasks did, frame by frame
@@ -41,7 +42,7 @@ namespace {
 struct Grove {
     Grove() {
         StartOver();
-        Content::SetFolder("/tmp/vextarion-tree-test");
+        Content::SetFolder(TestFolder() + "/trees");
     }
     ~Grove() {
         StartOver();

@@ -19,6 +19,7 @@
 #include "game/backend/InternetConnectionCheck.h"
 #include "game/stage/GameSettings.h"
 #include "standins/backend/EmbeddedBackend.h"
+#include "tests/TestFolder.h"
 #include "tests/TestLog.h"
 
 // Notes what is asked and answered, and fails on purpose.
@@ -107,8 +108,7 @@ public:
     TestLog log;
     int64_t now = 20000 * Day + 12 * Hour;  // a noon in UTC
     std::unique_ptr<WatchedBackend> backend;
-    const std::string folder =
-        (std::filesystem::temp_directory_path() / Text("session-", getpid())).string();
+    const std::string folder = TestFolder() + "/session";
 
 private:
     static void Forget() {
