@@ -9,6 +9,7 @@
 #include "engine/Input.h"
 #include "engine/Random.h"
 #include "engine/Scenes.h"
+#include "engine/StartOver.h"
 #include "engine/Steps.h"
 #include "standins/Standins.h"
 

@@ -1,6 +1,7 @@
 #include "game/combat/HealthUI.h"
 
 #include <sstream>
+#include "engine/StartOver.h"
 
 #include "engine/Content.h"
 #include "engine/Files.h"
@@ -30,6 +31,7 @@ DESCRIBE(HealthUI, Component, TextPosition, _canvasGroup, _healthSlider, _hpText
          lerpSpeed, offset, fadeDistance, _hpTextSC, _healthBarFlash, _textFlash,
          _secondaryAttackSlider, SetTarget)
 DESCRIBE(HealthUIController, Component)
+STARTS_OVER(HealthUI, _botUsername)
 
 Vector2 PlaceOnCanvas(const Rect& canvas, Vector3 worldPoint) {
     Camera* camera = Camera::Main();

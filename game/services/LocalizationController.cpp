@@ -1,6 +1,7 @@
 #include "game/services/LocalizationController.h"
 
 #include <unordered_map>
+#include "engine/StartOver.h"
 
 #include "engine/Content.h"
 #include "engine/Developer.h"
@@ -15,6 +16,7 @@
 DESCRIBE(LocalizationController, Component)
 DESCRIBE(LocalizationText, Component, Key, _textScript)
 DESCRIBE(LocalizationForDropdown, Component, Type)
+STARTS_OVER(LocalizationController, Language, mustChoose)
 
 using GamesparksData::PlayerData;
 

@@ -1,6 +1,7 @@
 #include "game/stage/InfoTexts.h"
 
 #include "engine/SceneObject.h"
+#include "engine/StartOver.h"
 #include "engine/animation/Animator.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Image.h"
@@ -19,6 +20,7 @@
 DESCRIBE(InfoTexts, Component, _waveIndexCanvasGroup, _bossSkullCanvasGroup, _waveTimer, _waveIndex,
          _roomText, _bossIndicators, _killedBossesIndicators, _waveTimerAnimator, _waveTimerFill)
 DESCRIBE(GameHUDFade, Component)
+STARTS_OVER(InfoTexts, _bossIndex)
 
 static std::string Numbered(const char* key, int number, int total) {
     return LocalizationController::GetSingleText(key) + ": " + std::to_string(number) + "/" +

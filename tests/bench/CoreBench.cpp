@@ -1,6 +1,7 @@
 #include "engine/Content.h"
 #include "engine/Files.h"
 #include "engine/Frame.h"
+#include "engine/StartOver.h"
 #include "tests/TestFolder.h"
 #include "tests/bench/Bench.h"
 

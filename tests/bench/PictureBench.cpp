@@ -1,4 +1,5 @@
 #include "engine/Frame.h"
+#include "engine/StartOver.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/Light.h"
 #include "engine/picture/Window.h"

@@ -5,6 +5,7 @@
 #include "engine/Content.h"
 #include "engine/Files.h"
 #include "engine/Frame.h"
+#include "engine/StartOver.h"
 #include "tests/TestFolder.h"
 #include "tests/TestLog.h"
 

@@ -3,6 +3,7 @@
 #include "engine/Content.h"
 #include "engine/Files.h"
 #include "engine/Frame.h"
+#include "engine/StartOver.h"
 #include "engine/animation/Animator.h"
 #include "engine/physics/Physics.h"
 #include "engine/trees/TreeTask.h"

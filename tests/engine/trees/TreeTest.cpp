@@ -3,6 +3,7 @@
 #include "engine/Content.h"
 #include "engine/Files.h"
 #include "engine/Frame.h"
+#include "engine/StartOver.h"
 #include "engine/trees/BehaviourTree.h"
 #include "engine/trees/TreeTask.h"
 #include "tests/TestFolder.h"

@@ -11,6 +11,7 @@
 #include "engine/Mailbox.h"
 #include "engine/Preferences.h"
 #include "engine/Scenes.h"
+#include "engine/StartOver.h"
 #include "game/backend/DataLoader.h"
 #include "game/backend/FileEncryptor.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
@@ -77,7 +78,7 @@ public:
         Restart();
     }
     ~TestSession() {
-        Forget();
+        StartOver();
         BackendService::Instance = nullptr;
         SetDataFolder(oldFolder);
         Preferences::Reload();
@@ -87,7 +88,7 @@ public:
 
     // As when the program ends and is started again.
     void Restart() {
-        Forget();
+        StartOver();
         SetDataFolder(folder);
         Preferences::Reload();
         backend = std::make_unique<WatchedBackend>(
@@ -111,20 +112,5 @@ public:
     const std::string folder = TestFolder() + "/session";
 
 private:
-    static void Forget() {
-        StartOver();
-        FileEncryptor::Forget();
-        using Session = GamesparksAuthenticationManager;
-        Session::GamesparksInitialized = false;
-        Session::GamesparksAuthenticatedTutorial = false;
-        Session::GamesparksAuthenticationSentInTutorial = false;
-        DataLoader::DataLoadedSucessfully = DataLoader::_dataLoadingAlreadyStartd = false;
-        InternetConnectionCheck::HasInternet = true;
-        GameSettings::GameRestarted = false;
-        GameSettings::ChapterToPlayID = 2;
-        GamesparksData::PlayerID = "";
-        GamesparksData::PlayerData = {};
-    }
-
     const std::string oldFolder = DataFolder();
 };

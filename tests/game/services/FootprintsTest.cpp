@@ -4,6 +4,7 @@
 #include "engine/Files.h"
 #include "engine/Frame.h"
 #include "engine/Scenes.h"
+#include "engine/StartOver.h"
 #include "tests/TestFolder.h"
 
 static std::vector<SceneObject*> Prints() {  // in the order in which they were left

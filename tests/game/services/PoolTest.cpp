@@ -3,6 +3,7 @@
 #include "engine/Content.h"
 #include "engine/Files.h"
 #include "engine/Frame.h"
+#include "engine/StartOver.h"
 #include "game/services/GameObjectPoolManager.h"
 #include "game/services/IPooledObject.h"
 #include "game/services/PoolManager.h"

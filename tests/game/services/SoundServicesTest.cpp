@@ -2,6 +2,7 @@
 
 #include "engine/Frame.h"
 #include "engine/Preferences.h"
+#include "engine/StartOver.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/sound/SoundLog.h"
 #include "game/backend/GamesparksAuthenticationManager.h"

@@ -4,6 +4,7 @@
 #include "engine/Files.h"
 #include "engine/Frame.h"
 #include "engine/Scenes.h"
+#include "engine/StartOver.h"
 #include "game/services/Widgets.h"
 #include "tests/TestFolder.h"
 
