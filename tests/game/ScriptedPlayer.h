@@ -1,7 +1,8 @@
 // Plays runs with the keys: shoots while nobody is near, steps back when somebody comes, and walks
-// out when the gate opens.
+// out when the gate opens. It can be told to be as slow as people are, or to stand still in fights.
 #pragma once
 
+#include <deque>
 #include <functional>
 #include <map>
 
@@ -17,8 +18,13 @@
 
 class ScriptedPlayer {
 public:
+    bool standsStill = false;
+    size_t reaction = 0;  // frames until it does what it has decided
+
     void AdvanceFrame() {
-        Steer(ChooseWay());
+        decisions.push_back(ChooseWay());
+        Steer(decisions.front());
+        if (decisions.size() > reaction) decisions.pop_front();
         ::AdvanceFrame();
     }
     // Until the run has ended and the menu is back. How many frames it took; 0 when that is too
@@ -38,7 +44,7 @@ public:
     }
 
 private:
-    static Vector3 ChooseWay() {
+    Vector3 ChooseWay() const {
         Player* hero = Player::Instance.Get();
         GameControl* stage = GameControl::Instance.Get();
         if (!hero || !stage || hero->PlayerDied || stage->IsPaused()) return {};
@@ -47,6 +53,7 @@ private:
             Way way = Ways::Find(place, {5.5f, 0, 9.5f});
             return way.corners.size() > 1 ? way.corners[1] - place : Vector3::Forward();
         }
+        if (standsStill) return {};
         for (auto& [object, enemy] : stage->EnemyDictionary) {
             Vector3 away = object ? place - object->Position() : Vector3{};
             if (object && away.Length() < 2.6f)
@@ -71,5 +78,6 @@ private:
     void Hold(Key key, bool isDown) {
         if (std::exchange(held[key], isDown) != isDown) Input::PostKey(key, isDown);
     }
+    std::deque<Vector3> decisions;
     std::map<Key, bool> held;
 };
