@@ -1,7 +1,6 @@
 // How the fight feels, in figures: runs of a player who reacts after a quarter of a second, and of
 // one who never moves. Whoever changes an enemy, a room or the hero looks at them before and after.
 #include "engine/Random.h"
-#include "engine/canvas/Joystick.h"
 #include "engine/sound/SoundLog.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/skills/NewBullet.h"
@@ -120,15 +119,13 @@ BENCH(fight_time_on_the_move, "%") {
 BENCH(fight_room, "s") {
     return Moving().PerFight(&Room::seconds);
 }
-BENCH(fight_wait, "s") {  // from a room's picture to the first input that counts; and by rooms
+BENCH(fight_wait, "s") {  // from a room's picture to the first input that counts
+    std::map<std::string, Room> standing = Standing().rooms;
     for (auto& [name, room] : Moving().rooms) {
-        auto standing = Standing().rooms.find(name);
+        double fights = room.fights, others = std::max(standing[name].fights, 1);
         std::printf("    %s: wait %.2f s, fight %.0f s, lost %.0f by moving, %.0f by standing\n",
-                    name.c_str(), room.wait / room.fights, room.seconds / room.fights,
-                    room.lost / room.fights,
-                    standing == Standing().rooms.end()
-                        ? 0
-                        : standing->second.lost / standing->second.fights);
+                    name.c_str(), room.wait / fights, room.seconds / fights, room.lost / fights,
+                    standing[name].lost / others);
     }
     return Moving().PerFight(&Room::wait);
 }
