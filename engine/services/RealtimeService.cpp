@@ -1,0 +1,31 @@
+#include "engine/services/RealtimeService.h"
+
+#include <algorithm>
+
+#include "engine/Describe.h"
+
+DESCRIBE_ENUM(RealtimeState, Disconnected, Connecting, ConnectedToMaster, Joining, Joined, Leaving,
+              Disconnecting)
+DESCRIBE_ENUM(DisconnectCause, ByClient, ServerNotFound, ServerEnded, TimedOut, Refused)
+
+RealtimeListener::~RealtimeListener() {
+    if (heard) heard->RemoveListener(this);
+}
+
+RealtimeService::~RealtimeService() {
+    for (RealtimeListener* listener : listeners) listener->heard = nullptr;
+}
+
+void RealtimeService::AddListener(RealtimeListener* listener) {
+    if (listener->heard) listener->heard->RemoveListener(listener);
+    listener->heard = this;
+    listeners.push_back(listener);
+}
+
+void RealtimeService::RemoveListener(RealtimeListener* listener) {
+    if (std::erase(listeners, listener) > 0) listener->heard = nullptr;
+}
+
+bool RealtimeService::IsListening(const RealtimeListener* listener) const {
+    return std::find(listeners.begin(), listeners.end(), listener) != listeners.end();
+}
