@@ -13,7 +13,7 @@ struct Options {
     std::optional<unsigned long long> seed;
     std::string data, input, screenshot;
     int atFrame = 0;
-    LogLevel log = LogLevel::Info;
+    LogLevel log = LogLevel::Warning;
 
     // Nothing when the options are wrong, with the reason in `error`, or only ask for help.
     static std::optional<Options> Read(int count, char** words, std::string& error);

@@ -9,7 +9,7 @@
 void StartStandins() {
     ContentReport report;
     CheckTables(report);
-    for (const std::string& error : report.errors) LogError(error);
+    report.Tell();
     WarnAboutMissingScenes();
 
     static EmbeddedBackend backend;
