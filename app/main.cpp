@@ -24,6 +24,7 @@ int main(int count, char** words) {
     if (!options) return Fail(error + "; --help lists the options");
 
     SetLogLevel(options->log);
+    if (options->isRelay) return RunRelay(options->relay, options->endsWhenEmpty) ? 0 : 1;
     Developer::isOn = options->isDeveloper;
     if (!options->data.empty()) SetDataFolder(options->data);
     Chance().Seed(options->seed.value_or(std::random_device()()));
@@ -31,7 +32,7 @@ int main(int count, char** words) {
     if (!Scenes::Exists(options->scene))
         return Fail("there is no scene \"" + options->scene + "\"");
 
-    StartStandins();
+    StartStandins(options->relay);
     Scenes::Load(options->scene);
     try {
         Play(*options);
