@@ -15,7 +15,7 @@ const char* Options::Help() {
            "  --screenshot FILE     save a picture as PNG ...\n"
            "  --at-frame N          ... of this frame (the last one if not given)\n"
            "  --developer           keys for the game's makers: F5 reads content again\n"
-           "  --log LEVEL           info, warning, error or silent\n"
+           "  --log LEVEL           info, warning (if not given), error or silent\n"
            "  --meet-at HOST:PORT   where players meet, if not on this machine\n"
            "  --relay               no game: let players meet there ...\n"
            "  --until-empty         ... until the last one has left\n";
@@ -74,7 +74,7 @@ std::optional<Options> Options::Read(int count, char** words, std::string& error
         if (name == "--help") return std::nullopt;
         auto taker = takers.find(name);
         if (taker == takers.end()) return error = "unknown option " + name, std::nullopt;
-        if (++i == count) return error = name + " needs a value", std::nullopt;
+        if (++i == count || !*words[i]) return error = name + " needs a value", std::nullopt;
         if (!taker->second(words[i])) return error = name + " cannot be " + words[i], std::nullopt;
     }
     return options;

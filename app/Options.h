@@ -14,7 +14,7 @@ struct Options {
     std::optional<unsigned long long> seed;
     std::string data, input, screenshot;
     int atFrame = 0;
-    LogLevel log = LogLevel::Info;
+    LogLevel log = LogLevel::Warning;
     bool isRelay = false, endsWhenEmpty = false;
     RelayPlace relay;
 

@@ -11,7 +11,7 @@
 void StartStandins(const RelayPlace& relay) {
     ContentReport report;
     CheckTables(report);
-    for (const std::string& error : report.errors) LogError(error);
+    report.Tell();
     WarnAboutMissingScenes();
 
     static EmbeddedBackend backend;

@@ -4,26 +4,24 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
-#include "engine/Log.h"
+#include <cstdio>
+
 #include "engine/Text.h"
 #include "standins/relay/NetTime.h"
 #include "standins/relay/RelayHost.h"
 
 static constexpr uint32_t EmptyTime = 10000;  // milliseconds that an empty relay waits for players
 
-bool RunRelay(const RelayPlace& place, bool endsWhenEmpty) try {
+void RunRelay(const RelayPlace& place, bool endsWhenEmpty) {
     RelayHost host(place.address, place.port);
-    LogInfo("Players can meet at ", place.address, ":", host.Port());
+    std::printf("Players can meet at %s:%d\n", place.address.c_str(), host.Port());
+    std::fflush(stdout);
     uint32_t lastSeen = NetTime::Now();
     while (!endsWhenEmpty || NetTime::Now() - lastSeen < EmptyTime) {
         host.Wait(50);
         host.Step();
         if (!host.IsEmpty()) lastSeen = NetTime::Now();
     }
-    return true;
-} catch (const std::exception& failure) {
-    LogError("The relay: ", failure.what());
-    return false;
 }
 
 void StartRelayProcess(const RelayPlace& place) {

@@ -12,8 +12,8 @@ struct RelayPlace {  // only this machine can reach it, unless told otherwise
     bool IsHere() const { return address.starts_with("127."); }
 };
 
-// Runs it until it is ended, or until the last player has left. False when the port is taken.
-bool RunRelay(const RelayPlace& place, bool endsWhenEmpty);
+// Runs it until it is ended, or until the last player has left. Throws when the port is taken.
+void RunRelay(const RelayPlace& place, bool endsWhenEmpty);
 
 // Starts one that ends by itself. If another listens there, this one gives way.
 void StartRelayProcess(const RelayPlace& place);
