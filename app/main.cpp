@@ -3,43 +3,54 @@
 
 #include "app/Options.h"
 #include "app/Play.h"
+#include "engine/Content.h"
 #include "engine/Developer.h"
 #include "engine/Files.h"
 #include "engine/Frame.h"
 #include "engine/Input.h"
+#include "engine/Preferences.h"
 #include "engine/Random.h"
 #include "engine/Scenes.h"
 #include "engine/StartOver.h"
 #include "engine/Steps.h"
+#include "engine/TemplateCopier.h"
+#include "engine/picture/Window.h"
 #include "standins/Standins.h"
 
-static int Fail(const std::string& why) {
-    std::fprintf(stderr, "vextarion: %s\n", why.c_str());
-    return 2;
+static void Run(const Options& options) {
+    SetLogLevel(options.log);
+    if (options.isRelay) return RunRelay(options.relay, options.endsWhenEmpty);
+    Developer::isOn = options.isDeveloper;
+    if (!options.data.empty()) SetDataFolder(options.data);
+    ClaimDataFolder();
+    Preferences::Reload();
+    Chance().Seed(options.seed.value_or(std::random_device()()));
+    if (!options.input.empty()) Input::PlayScript(options.input);
+    if (!FindScene(options.scene))
+        throw std::runtime_error("there is no scene \"" + options.scene + "\", or it is broken");
+
+    StartStandins(options.relay);
+    Scenes::Load(options.scene);
+    Play(options);
+    Steps::TellQuit();
+    Preferences::Save();
+    StartOver();
 }
 
 int main(int count, char** words) {
     std::string error;
     std::optional<Options> options = Options::Read(count, words, error);
     if (!options && error.empty()) return std::puts(Options::Help()), 0;
-    if (!options) return Fail(error + "; --help lists the options");
-
-    SetLogLevel(options->log);
-    Developer::isOn = options->isDeveloper;
-    if (!options->data.empty()) SetDataFolder(options->data);
-    Chance().Seed(options->seed.value_or(std::random_device()()));
-    if (!options->input.empty() && !Input::PlayScript(options->input)) return 2;
-    if (!Scenes::Exists(options->scene))
-        return Fail("there is no scene \"" + options->scene + "\"");
-
-    StartStandins();
-    Scenes::Load(options->scene);
-    try {
-        Play(*options);
-    } catch (const std::exception& failure) {
-        return Fail(failure.what());
+    if (!options) {
+        std::fprintf(stderr, "vextarion: %s; --help lists the options\n", error.c_str());
+        return 2;
     }
-    Steps::TellQuit();
-    StartOver();
-    return 0;
+    try {
+        Run(*options);
+    } catch (const std::exception& failure) {
+        std::fprintf(stderr, "vextarion: %s\n", failure.what());
+        if (!options->isHeadless && !options->isRelay) Window::ShowMessage(failure.what());
+        return 2;
+    }
+    return Content::HasErrors() ? 1 : 0;
 }

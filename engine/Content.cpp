@@ -14,6 +14,10 @@ void ContentReport::Check(bool isFine, std::string_view message) {
     if (!isFine) Fail(std::string(message));
 }
 
+void ContentReport::Tell() const {
+    for (const std::string& error : errors) Content::Complain(error);
+}
+
 void ContentReader::Wants(const Json& at, std::string_view wanted) {
     std::string place = at.Place();
     std::string has = at.IsText() ? Text('"', at.Text(), '"') : std::string(at.KindName());
@@ -28,7 +32,7 @@ static std::string FindFolder() {
         for (fs::path at = start; at.has_relative_path(); at = at.parent_path())
             if (fs::exists(at / "content" / "layers.json", ignored))
                 return (at / "content").string();
-    LogError("the game's content folder is missing");
+    Content::Complain("the game's content folder is missing");
     return "content";
 }
 
@@ -96,7 +100,7 @@ std::vector<std::string> Content::Names(const std::string& folder) {
 const Json* Content::Read(const std::string& folder, const std::string& name) {
     const std::string* path = FindFile(folder, name);
     if (!path) {
-        LogError("content/", folder, " has no ", name, ".json");
+        Complain(Text("content/", folder, " has no ", name, ".json"));
         return nullptr;
     }
     auto [found, isNew] = files.try_emplace(*path);
@@ -104,8 +108,8 @@ const Json* Content::Read(const std::string& folder, const std::string& name) {
     try {
         found->second =
             std::make_unique<Json>(Json::Parse(ReadFile(*path).value_or(""), name + ".json"));
-    } catch (const JsonError& error) {
-        LogError(error.what());
+    } catch (const std::runtime_error& error) {
+        Complain(error.what());
     }
     return found->second.get();
 }
@@ -155,6 +159,16 @@ ContentReport Content::CheckAll() {
     }
     for (auto& check : Checks()) check(report);
     return report;
+}
+
+static bool hasErrors = false;
+
+void Content::Complain(const std::string& error) {
+    hasErrors = true;
+    LogError(error);
+}
+bool Content::HasErrors() {
+    return hasErrors;
 }
 
 static int version = 1;

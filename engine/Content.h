@@ -19,6 +19,7 @@ public:
     void Fail(std::string message) { errors.push_back(where + std::move(message)); }
     // For values with limits: "FireTicks must be above 0".
     void Check(bool isFine, std::string_view message);
+    void Tell() const;  // to the log; the run then counts as one with errors
 
     std::string where;  // put before each message
     std::vector<std::string> errors;
@@ -61,6 +62,10 @@ public:
     static ContentReport CheckAll();
     // Each kind of content checks its own files: trees, animators, sounds, tables.
     static bool AddCheck(std::function<void(ContentReport&)> check);
+
+    // For what is found wrong while the game runs: logged, and remembered for the program's end.
+    static void Complain(const std::string& error);
+    static bool HasErrors();
 
     static int Version();     // another one after each reload
     static void Reload();     // what is created from now on follows the files as they are now

@@ -1,27 +1,35 @@
 #include "engine/Files.h"
 
 #include <fcntl.h>
+#include <sys/file.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
+#include <cerrno>
 #include <cstdio>
 #include <cstdlib>
+#include <cstring>
 #include <filesystem>
-#include <fstream>
-#include <sstream>
+#include <set>
 
+#include "engine/Disk.h"
 #include "engine/Log.h"
 
 namespace fs = std::filesystem;
 
-std::optional<std::string> ReadFile(const std::string& path) {
-    std::ifstream file(path, std::ios::binary);
-    if (!file) return std::nullopt;
-    std::ostringstream text;
-    text << file.rdbuf();
-    return std::move(text).str();
+static Disk realDisk;
+Disk* Disk::Instance = &realDisk;
+
+bool Disk::MakeFolder(const std::string& path) {
+    if (mkdir(path.c_str(), 0777) == 0) return true;
+    int reason = errno;
+    std::error_code ignored;
+    bool isThere = fs::is_directory(path, ignored);
+    errno = reason;
+    return isThere;
 }
 
-static bool WriteWhole(const std::string& path, std::string_view text) {
+bool Disk::Write(const std::string& path, std::string_view text) {
     int file = open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
     if (file < 0) return false;
     bool isFine = true;
@@ -30,22 +38,83 @@ static bool WriteWhole(const std::string& path, std::string_view text) {
         isFine = written > 0;
         if (isFine) text.remove_prefix(size_t(written));
     }
-    return close(file) == 0 && isFine;
+    int reason = errno;
+    if (close(file) != 0) return false;
+    errno = reason;
+    return isFine;
+}
+
+bool Disk::Flush(const std::string& path) {
+    int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
+    if (file < 0) return false;
+    bool isFine = fsync(file) == 0 || errno == EINVAL;  // some kinds of disk flush no folders
+    int reason = errno;
+    close(file);
+    errno = reason;
+    return isFine;
+}
+
+bool Disk::Rename(const std::string& from, const std::string& to) {
+    return std::rename(from.c_str(), to.c_str()) == 0;
+}
+bool Disk::Link(const std::string& from, const std::string& to) {
+    std::error_code ignored;  // some kinds of disk know no second names
+    return link(from.c_str(), to.c_str()) == 0 || fs::copy_file(from, to, ignored);
+}
+bool Disk::Remove(const std::string& path) {
+    return std::remove(path.c_str()) == 0;
+}
+
+std::optional<std::string> ReadFile(const std::string& path) {
+    int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
+    if (file < 0 && (errno == ENOENT || errno == ENOTDIR)) return std::nullopt;
+    std::string text;
+    char part[16384];
+    ssize_t count = file < 0 ? -1 : 0;
+    while (file >= 0 && (count = read(file, part, sizeof part)) > 0)
+        text.append(part, size_t(count));
+    int reason = errno;
+    if (file >= 0) close(file);
+    if (count < 0) throw FileError(Text("cannot read ", path, ": ", std::strerror(reason)));
+    return text;
+}
+
+static std::string FolderOf(const std::string& path) {
+    std::string folder = fs::path(path).parent_path().string();
+    return folder.empty() ? "." : folder;
+}
+
+// A new folder is as lost as its files until the one above it is flushed.
+static bool MakeFolders(const std::string& path) {
+    std::error_code ignored;
+    if (fs::is_directory(path, ignored)) return true;
+    std::string above = FolderOf(path);
+    return above != path && MakeFolders(above) && Disk::Instance->MakeFolder(path) &&
+           Disk::Instance->Flush(above);
 }
 
 bool WriteFile(const std::string& path, std::string_view text) {
-    std::error_code failure;
-    fs::create_directories(fs::path(path).parent_path(), failure);
-    std::string beside = path + ".new";
-    if (WriteWhole(beside, text) && std::rename(beside.c_str(), path.c_str()) == 0) return true;
-    LogError("cannot write ", path);
-    fs::remove(beside, failure);
+    static std::set<std::string> failing;
+    Disk& disk = *Disk::Instance;
+    std::string beside = path + ".new", folder = FolderOf(path);
+    if (MakeFolders(folder) && disk.Write(beside, text) && disk.Flush(beside) &&
+        disk.Rename(beside, path) && disk.Flush(folder)) {
+        failing.erase(path);
+        return true;
+    }
+    std::string reason = std::strerror(errno);
+    disk.Remove(beside);
+    if (failing.insert(path).second) LogError("cannot write ", path, ": ", reason);
     return false;
 }
 
 bool DeleteFile(const std::string& path) {
-    std::error_code failure;
-    return fs::remove(path, failure);
+    return Disk::Instance->Remove(path) && Disk::Instance->Flush(FolderOf(path));
+}
+
+void SetAside(const std::string& path) {
+    std::string aside = path + ".damaged";
+    if (Disk::Instance->Rename(path, aside)) LogError("kept the damaged file as ", aside);
 }
 
 static std::string& Folder() {
@@ -63,4 +132,19 @@ const std::string& DataFolder() {
 }
 void SetDataFolder(std::string folder) {
     Folder() = std::move(folder);
+}
+
+// The lock is on the folder itself: that works where nothing can be written, leaves no file behind,
+// and ends with the process however that ends.
+void ClaimDataFolder() {
+    const std::string& folder = DataFolder();
+    if (!MakeFolders(folder))
+        throw FileError(Text("cannot make the folder ", folder, ": ", std::strerror(errno)));
+    int handle = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    if (handle < 0)
+        throw FileError(Text("cannot open the folder ", folder, ": ", std::strerror(errno)));
+    if (flock(handle, LOCK_EX | LOCK_NB) == 0) return;
+    if (errno == EWOULDBLOCK)
+        throw FileError(Text("another game is running with the progress in ", folder));
+    LogWarning("cannot keep other games out of ", folder, ": ", std::strerror(errno));
 }

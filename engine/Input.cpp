@@ -185,12 +185,9 @@ static bool ReadLine(const std::string& text, ScriptLine& line) {
            (action == "down" || action == "up" || (action == "move" && device == "touch"));
 }
 
-bool Input::PlayScript(const std::string& path) {
+void Input::PlayScript(const std::string& path) {
     std::optional<std::string> text = ReadFile(path);
-    if (!text) {
-        LogError("cannot read the input script ", path);
-        return false;
-    }
+    if (!text) throw FileError(Text("there is no input script ", path));
     script.clear();
     scriptFrame = 0;
     std::istringstream lines(*text);
@@ -198,13 +195,10 @@ bool Input::PlayScript(const std::string& path) {
     for (int number = 1; std::getline(lines, line); ++number) {
         if (line.find_first_not_of(" \t\r") == line.npos || line[0] == '#') continue;
         ScriptLine read;
-        if (!ReadLine(line, read)) {
-            LogError(path, ":", number, ": \"", line, "\" is no input");
-            return false;
-        }
+        if (!ReadLine(line, read))
+            throw FileError(Text(path, ":", number, ": \"", line, "\" is no input"));
         script.push_back(read);
     }
     std::stable_sort(script.begin(), script.end(),
                      [](auto& a, auto& b) { return a.frame < b.frame; });
-    return true;
 }

@@ -105,6 +105,6 @@ public:
     //     30 key W down
     //     60 key W up
     //     61 touch 0.5 0.2 down       (move, up; a second finger: "down 1")
-    // False, with the reason logged, when the file is missing or a line is wrong.
-    static bool PlayScript(const std::string& path);
+    // Throws a FileError when the file cannot be read or a line is wrong.
+    static void PlayScript(const std::string& path);
 };

@@ -3,12 +3,15 @@
 #include <map>
 #include <optional>
 
+#include "engine/Clock.h"
 #include "engine/Files.h"
 #include "engine/Json.h"
 #include "engine/Log.h"
 
 static std::optional<std::map<std::string, Json, std::less<>>> values;
 static bool isChanged = false;
+static constexpr int FramesBetweenTries = 60;  // to write what the disk did not take
+static int64_t nextTry = 0;
 
 static std::string Path() {
     return DataFolder() + "/preferences.json";
@@ -16,14 +19,16 @@ static std::string Path() {
 
 static auto& Stored() {
     if (values) return *values;
-    values.emplace();
+    Json stored;
     try {
-        Json stored = Json::Parse(ReadFile(Path()).value_or("{}"), "preferences.json");
-        for (JsonMember& member : stored.Members())
-            values->emplace(member.key, std::move(member.value));
+        stored = Json::Parse(ReadFile(Path()).value_or("{}"), Path());
     } catch (const JsonError& error) {
         LogError(error.what());
+        SetAside(Path());
     }
+    values.emplace();
+    for (JsonMember& member : stored.Members())
+        values->emplace(member.key, std::move(member.value));
     return *values;
 }
 
@@ -74,13 +79,16 @@ void Preferences::RemoveAll() {
 }
 
 void Preferences::Save() {
-    if (!isChanged) return;
+    if (!isChanged || FrameNumber() < nextTry) return;
     Json all = Json::NewMap();
     for (auto& [key, value] : Stored()) all.Members().push_back(JsonMember{key, value});
     isChanged = !WriteFile(Path(), all.WritePretty());
+    if (isChanged) nextTry = FrameNumber() + FramesBetweenTries;
 }
 
 void Preferences::Reload() {
     values.reset();
     isChanged = false;
+    nextTry = 0;
+    Stored();
 }

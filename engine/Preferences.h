@@ -17,6 +17,7 @@ public:
     static void Remove(std::string_view key);
     static void RemoveAll();
 
-    static void Save();    // writes what has changed
-    static void Reload();  // reads the file again, for tests and another data folder
+    static void Save();  // writes what has changed
+    // Reads the file again, for another data folder. Throws a FileError where that is not allowed.
+    static void Reload();
 };

@@ -149,7 +149,7 @@ void Scenes::DestroyScene() {
 void Scenes::LoadRequested() {
     if (requestedName.empty()) return;
     std::string name = std::exchange(requestedName, "");
-    if (!Exists(name)) return LogError("there is no scene \"", name, "\"");
+    if (!Exists(name)) return Content::Complain(Text("there is no scene \"", name, "\""));
     TemplateEntry* scene = FindScene(name);
     if (!scene) return;
 

@@ -25,7 +25,7 @@ static TemplateEntry* FindEntry(const std::string& name, bool isScene) {
 
 TemplateEntry* FindTemplate(const std::string& name) {
     TemplateEntry* entry = FindEntry(name, false);
-    if (!entry) LogError("there is no template \"", name, "\"");
+    if (!entry) Content::Complain(Text("there is no template \"", name, "\""));
     return entry;
 }
 
@@ -33,7 +33,7 @@ static bool IsReady(TemplateEntry& entry) {
     if (entry.pattern || entry.hasFailed) return entry.pattern != nullptr;
     ContentReport report;
     entry.pattern = BuildPattern(entry, report);
-    for (const std::string& error : report.errors) LogError(error);
+    report.Tell();
     entry.hasFailed = !entry.pattern;
     return !entry.hasFailed;
 }

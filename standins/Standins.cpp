@@ -5,15 +5,21 @@
 #include "standins/Ping.h"
 #include "standins/backend/EmbeddedBackend.h"
 #include "standins/backend/TableCheck.h"
+#include "standins/relay/RelayClient.h"
+#include "standins/relay/RelayProcess.h"
 
-void StartStandins() {
+void StartStandins(const RelayPlace& relay) {
     ContentReport report;
     CheckTables(report);
-    for (const std::string& error : report.errors) LogError(error);
+    report.Tell();
     WarnAboutMissingScenes();
 
     static EmbeddedBackend backend;
     BackendService::Instance = &backend;
     static LocalPing ping;
     PingService::Instance = &ping;
+    static RelayClient players(relay.address, relay.port, [relay] {
+        if (relay.IsHere()) StartRelayProcess(relay);
+    });
+    RealtimeService::Instance = &players;
 }

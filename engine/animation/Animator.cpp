@@ -118,7 +118,8 @@ void Animator::TellBehaviours(int index, Call call) {
         if (!isNew) break;
         const ClassInfo* info = FindClass(member.key);
         if (!info || !info->create || !info->Is(Signature<StateBehaviour>())) {
-            LogError(member.value.Place(), ": there is no state behaviour ", member.key);
+            Content::Complain(
+                Text(member.value.Place(), ": there is no state behaviour ", member.key));
             continue;
         }
         auto* made = static_cast<StateBehaviour*>(info->create());

@@ -267,7 +267,7 @@ std::shared_ptr<const AnimatorFile> AnimatorFile::Get(const std::string& name) {
     if (!isNew) return found->second;
     ContentReader reader;
     found->second = ReadAnimator(name, reader);
-    for (const std::string& error : reader.errors) LogError(error);
+    reader.Tell();
     return found->second;
 }
 

@@ -292,7 +292,7 @@ const SpriteArt* SpriteArt::Find(const std::string& name) {
     auto art = std::make_unique<SpriteArt>();
     ContentReport report;
     if (ReadArt(name, *art, report)) entry->second = std::move(art);
-    for (const std::string& error : report.errors) LogError(error);
+    report.Tell();
     return entry->second.get();
 }
 

@@ -50,7 +50,7 @@ const Effect* Effect::Find(const std::string& name) {
     auto effect = std::make_unique<Effect>();
     ContentReader reader;
     if (ReadEffect(name, *effect, reader, 0)) entry->second = std::move(effect);
-    for (const std::string& error : reader.errors) LogError(error);
+    reader.Tell();
     return entry->second.get();
 }
 

@@ -22,7 +22,7 @@ static void Take(const Json& colors) {
         ContentReader reader;
         Color color;
         ReadField(color, member.value, reader);
-        for (const std::string& error : reader.errors) LogError(error);
+        reader.Tell();
         auto known =
             std::find_if(palette.colors.begin(), palette.colors.end(),
                          [&](const NamedColor& other) { return other.name == member.key; });

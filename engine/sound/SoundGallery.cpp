@@ -28,7 +28,7 @@ void SoundGallery::OnFrame() {
         PlayMusic();
     }
     if (Input::WentDown(Key::L)) {
-        level = level % 2 + 1;
+        level = level % 3 + 1;
         PlayMusic();
     }
 }

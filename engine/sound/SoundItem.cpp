@@ -116,7 +116,7 @@ static const std::map<std::string, std::shared_ptr<const SoundItem>>& Known() {
     (void)isListening;
     ContentReader reader;
     known = ItemReader(reader).ReadAll();
-    for (const std::string& error : reader.errors) LogError(error);
+    reader.Tell();
     return *known;
 }
 

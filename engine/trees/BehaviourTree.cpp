@@ -50,7 +50,7 @@ void BehaviourTree::CheckContent(ContentReport& report) const {
 void BehaviourTree::OnCreate() {
     ContentReader reader;
     root = ReadTree(file, variables, reader);
-    for (const std::string& error : reader.errors) LogError(error);
+    reader.Tell();
     if (!root) return;
     root->ForEachTask([this](TreeTask& task) {
         task.tree = this;

@@ -78,8 +78,14 @@ static bool ReadFolder(bool encrypted) {
     bool isFine = true;
     for (const fs::directory_entry& file : fs::directory_iterator(folder, failure)) {
         if (!file.is_regular_file(failure) || file.path().extension() != ".dat") continue;
-        std::string name = file.path().stem();
-        std::string error = ReadEntry(file.path(), name, encrypted);
+        std::string name = file.path().stem(), error;
+        try {
+            error = ReadEntry(file.path(), name, encrypted);
+        } catch (const FileError& unreadable) {  // which may be whole: it stays
+            LogError("TorvanePlayerPrefs:ReadFile:", unreadable.what());
+            isFine = false;
+            continue;
+        }
         if (error.empty()) continue;
         isFine = false;
         store.entries.erase(name);

@@ -3,9 +3,11 @@
 #include "engine/Describe.h"
 #include "engine/SceneObject.h"
 #include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/Label.h"
+#include "engine/services/BackendService.h"
 #include "game/stage/GameSettings.h"
 
-DESCRIBE(InternetConnectionErrorPopup, Component, OnRetryClick)
+DESCRIBE(InternetConnectionErrorPopup, Component, headerText, descriptionText, OnRetryClick)
 
 void InternetConnectionErrorPopup::OnCreate() {
     Instance = this;
@@ -13,10 +15,20 @@ void InternetConnectionErrorPopup::OnCreate() {
 }
 
 void InternetConnectionErrorPopup::ShowPopup() {
+    TellReason();
     Show(true);
 }
 void InternetConnectionErrorPopup::HidePopup() {
     Show(false);
+}
+
+void InternetConnectionErrorPopup::TellReason() {
+    std::string trouble = BackendService::Instance ? BackendService::Instance->Trouble() : "";
+    if (!headerText || !descriptionText) return;
+    headerText->SetText(trouble.empty() ? "No connection" : "Not saved");
+    descriptionText->SetText(trouble.empty()
+                                 ? "The game goes on by itself as soon as the connection is back."
+                                 : trouble);
 }
 
 void InternetConnectionErrorPopup::Show(bool isShown) {

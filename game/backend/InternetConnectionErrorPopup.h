@@ -19,6 +19,8 @@ protected:
 
 private:
     void Show(bool isShown);
+    void TellReason();
 
     Ref<CanvasGroup> _thisCanvasGroup;
+    Ref<class Label> headerText, descriptionText;
 };

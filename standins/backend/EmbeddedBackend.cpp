@@ -1,17 +1,20 @@
 #include "standins/backend/EmbeddedBackend.h"
 
 #include <chrono>
-#include <filesystem>
 #include <random>
 
+#include "engine/Clock.h"
 #include "engine/Describe.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
 #include "engine/Mailbox.h"
+#include "engine/Saves.h"
 #include "standins/backend/Events.h"
 #include "standins/backend/NewPlayer.h"
 
 using namespace backend;
+
+static constexpr int FramesBetweenTries = 60;  // to store what the disk did not take
 
 static int64_t DeviceTime() {
     using namespace std::chrono;
@@ -44,13 +47,34 @@ void EmbeddedBackend::Connect(const std::string& project, const std::string&) {
 
 void EmbeddedBackend::Disconnect() {
     isSignedIn = false;
+    SetStoring(true);
     session = std::make_shared<int>();
 }
 
-void EmbeddedBackend::Post(std::function<void()> answer) {
-    Mailbox::Post([owner = std::weak_ptr(session), answer = std::move(answer)] {
-        if (!owner.expired()) answer();
+// What cannot be stored waits, and whatever is asked after it: nothing that the player does gets
+// lost while the disk is full.
+void EmbeddedBackend::Post(std::function<bool()> answer) {
+    Mailbox::Post([this, owner = std::weak_ptr(session), answer = std::move(answer)] {
+        if (owner.expired()) return;
+        if (FrameNumber() < nextTry) return Post(answer);
+        bool isStored = answer();
+        SetStoring(isStored);
+        if (isStored) return;
+        nextTry = FrameNumber() + FramesBetweenTries;
+        Post(answer);
     });
+}
+
+void EmbeddedBackend::SetStoring(bool isNowStoring) {
+    if (isStoring == isNowStoring) return;
+    isStoring = isNowStoring;
+    for (const Listener& listener : listeners) TellAvailability(listener.number);
+}
+
+std::string EmbeddedBackend::Trouble() const {
+    if (isStoring) return "";
+    return "Your progress cannot be saved. Is the disk full, or the game's folder read-only? The "
+           "game goes on by itself as soon as it can save.";
 }
 
 int EmbeddedBackend::AddAvailabilityListener(AvailabilityHandler listener) {
@@ -64,7 +88,7 @@ void EmbeddedBackend::RemoveAvailabilityListener(int number) {
 }
 
 void EmbeddedBackend::TellAvailability(int number) {
-    Mailbox::Post([this, owner = std::weak_ptr(life), number, isAvailable = isAvailable] {
+    Mailbox::Post([this, owner = std::weak_ptr(life), number, isAvailable = IsAvailable()] {
         if (owner.expired()) return;
         auto listener = std::ranges::find(listeners, number, &Listener::number);
         if (listener == listeners.end()) return;
@@ -79,7 +103,11 @@ void EmbeddedBackend::SetAvailable(bool isNowAvailable) {
 }
 
 void EmbeddedBackend::SignInDevice(Json, ReplyHandler handler) {
-    Post([this, handler = std::move(handler)] { handler(SignIn()); });
+    Post([this, handler = std::move(handler)] {
+        std::optional<BackendReply> reply = SignIn();
+        if (reply) handler(*reply);
+        return reply.has_value();
+    });
 }
 
 // There is only the one player here, whatever account asks.
@@ -90,21 +118,25 @@ void EmbeddedBackend::SignInSocial(std::string, SocialConnectOptions, Json scrip
 
 void EmbeddedBackend::SendEvent(std::string name, Json attribute, ReplyHandler handler) {
     Post([this, name = std::move(name), attribute = std::move(attribute),
-          handler = std::move(handler)] { handler(Answer(name, attribute)); });
+          handler = std::move(handler)] {
+        std::optional<BackendReply> reply = Answer(name, attribute);
+        if (reply) handler(*reply);
+        return reply.has_value();
+    });
 }
 
-BackendReply EmbeddedBackend::SignIn() {
+std::optional<BackendReply> EmbeddedBackend::SignIn() {
     State changed = state;
     if (changed.memory.PlayerID.empty()) {
         changed.profile.Location = options.country;
         StartAnew(changed, tables, Now());
     }
     changed.memory.IsSessionCounted = false;
-    if (!Store(changed)) return Failure({{"ERROR", "NOT SAVED"}});
+    if (!Store(changed)) return {};
     isSignedIn = true;
     Json response{
         {"SwitchToPreviewStage", false}, {"Maintenance", false}, {"ForceUpdate", "false"}};
-    return {.HasErrors = false, .Errors = {}, .ScriptData = {{"RESPONSE", response}}};
+    return BackendReply{.HasErrors = false, .Errors = {}, .ScriptData = {{"RESPONSE", response}}};
 }
 
 // Readers of these two replies look into "ERROR" for a key.
@@ -113,7 +145,8 @@ static void KeepErrorReadable(const std::string& event, Json& errors) {
         errors = {{"ERROR", errors}};
 }
 
-BackendReply EmbeddedBackend::Answer(const std::string& name, const Json& attribute) {
+std::optional<BackendReply> EmbeddedBackend::Answer(const std::string& name,
+                                                    const Json& attribute) {
     Json errors;
     try {
         if (!isSignedIn) throw Refusal("NOT SIGNED IN");
@@ -126,10 +159,10 @@ BackendReply EmbeddedBackend::Answer(const std::string& name, const Json& attrib
         backend::Call call{Fields(attribute),        tables, random, Now(), options.clock(), isLive,
                            options.isReceiptGenuine, changed};
         Json response = handler(call);
-        if (!Store(changed)) throw Refusal("NOT SAVED");
+        if (!Store(changed)) return {};
         Json scriptData = std::move(call.beside);
         if (!response.IsNull()) scriptData["RESPONSE"] = std::move(response);
-        return {.HasErrors = false, .Errors = {}, .ScriptData = std::move(scriptData)};
+        return BackendReply{.HasErrors = false, .Errors = {}, .ScriptData = std::move(scriptData)};
     } catch (Refusal& refusal) {
         errors = std::move(refusal.errors);
     } catch (const std::exception& error) {  // the client waits for an answer whatever happens
@@ -152,50 +185,34 @@ void EmbeddedBackend::ListGoods(GoodsHandler handler) {
                  .PropertySet = {},
                  .GooglePlayProductId = row.ProductId() + (isLiveGood ? "_live" : ""),
                  .IosAppStoreProductId = row.ProductId() + (isLiveGood ? "_live" : "")});
-    Post([goods = std::move(goods), handler = std::move(handler)] { handler({}, goods); });
+    Post([goods = std::move(goods), handler = std::move(handler)] {
+        handler({}, goods);
+        return true;
+    });
 }
 
-// A clock that was set back neither repeats time nor stops it: time goes on from where it was.
+// A clock that was set back neither repeats time nor stops it, whether the game was running then or
+// not: time goes on from where it was.
 int64_t EmbeddedBackend::Now() {
     int64_t time = options.clock();
     ahead = std::max(ahead, latest - time);
     return latest = time + ahead;
 }
 
-static std::string BackupOf(const std::string& file) {
-    return file + ".previous";
-}
-
-std::optional<State> EmbeddedBackend::LoadFrom(const std::string& path) {
-    std::error_code ignored;
-    if (!std::filesystem::exists(path, ignored)) return {};
-    try {
-        return State::Read(Json::Parse(ReadFile(path).value_or(""), path));
-    } catch (const JsonError& error) {
-        std::string aside = path + ".damaged";
-        LogError("Backend: ", error.what(), "; kept as ", aside);
-        std::filesystem::rename(path, aside, ignored);
-        return {};
-    }
-}
-
 void EmbeddedBackend::Load() {
-    std::optional<State> loaded = LoadFrom(options.file);
-    if (!loaded) loaded = LoadFrom(BackupOf(options.file));
-    if (!loaded) return;  // the first sign-in makes a player
-    state = std::move(*loaded);
+    bool isKnown = LoadSave(options.file, [&](const Json& json) { state = State::Read(json); });
+    if (!isKnown) return;  // the first sign-in makes a player
     latest = state.memory.Clock;
+    if (state.memory.DeviceClock != None) ahead = latest - state.memory.DeviceClock;
 }
 
 bool EmbeddedBackend::Store(State& changed) {
     if (changed.Write() == state.Write()) return true;
     changed.memory.Clock = latest;
-    std::error_code ignored;
-    std::filesystem::rename(options.file, BackupOf(options.file), ignored);
-    if (!WriteFile(options.file, changed.Write().Write())) {
-        std::filesystem::rename(BackupOf(options.file), options.file, ignored);
-        return false;
-    }
+    changed.memory.DeviceClock = latest - ahead;
+    Json document = changed.Write();
+    State::Read(document);  // an event whose result could not be loaded again fails here
+    if (!WriteSave(options.file, document)) return false;
     state = std::move(changed);
     return true;
 }

@@ -22,7 +22,8 @@ public:
 
     void Connect(const std::string& project, const std::string& stage) override;
     void Disconnect() override;
-    bool IsAvailable() const override { return isAvailable; }
+    bool IsAvailable() const override { return isAvailable && isStoring; }
+    std::string Trouble() const override;
     bool IsSignedIn() const override { return isSignedIn; }
     int AddAvailabilityListener(AvailabilityHandler listener) override;
     void RemoveAvailabilityListener(int number) override;
@@ -40,13 +41,15 @@ private:
         AvailabilityHandler handler;
     };
 
-    void Post(std::function<void()> answer);  // dropped when the session ends before
-    BackendReply SignIn();
-    BackendReply Answer(const std::string& name, const Json& attribute);
+    // Dropped when the session ends before. One that gives false comes again, before the next ones.
+    void Post(std::function<bool()> answer);
+    // Nothing when the disk does not take what the event changed.
+    std::optional<BackendReply> SignIn();
+    std::optional<BackendReply> Answer(const std::string& name, const Json& attribute);
+    void SetStoring(bool isStoring);
     void TellAvailability(int listener);
 
     void Load();
-    std::optional<backend::State> LoadFrom(const std::string& path);
     bool Store(backend::State& changed);
     int64_t Now();
 
@@ -57,8 +60,10 @@ private:
     bool isLive = false;
     bool isAvailable = true;
     bool isSignedIn = false;
-    int64_t latest = 0;  // time told so far
-    int64_t ahead = 0;   // of the device's clock
+    bool isStoring = true;  // false while the disk takes nothing
+    int64_t nextTry = 0;    // the frame to try again in
+    int64_t latest = 0;     // time told so far
+    int64_t ahead = 0;      // of the device's clock
     std::vector<Listener> listeners;
     int lastListener = 0;
     std::shared_ptr<int> session = std::make_shared<int>();

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "engine/Describe.h"
+#include "engine/Files.h"
+#include "engine/Text.h"
 
 using namespace backend;
 
@@ -37,12 +39,13 @@ DESCRIBE(Profile, void, MapProgress, HasCollectedFreeEnergy, Level, CurrentXP, U
          DailyChallengeStatus, DailyChallengeVictoryStatus, DailyChallengeTimer, EnergyTimer,
          TicketTimer, IsPaying, StarterPackTimer, HasPurchasedStarterPack)
 DESCRIBE(Balances, void, currency1, currency2, currency3, currency4, currency5)
-DESCRIBE(Memory, void, PlayerID, Clock, IsSessionCounted, IssuedItems, EpicRolls, FirstGifts,
-         LastLaunch, LastEndOfRun, HasFreeEnergyGift, ChallengeTickets, PaidCommonItems, Orders,
-         PasswordHash, SaltKey, ViKey)
+DESCRIBE(Memory, void, PlayerID, Clock, DeviceClock, IsSessionCounted, IssuedItems, EpicRolls,
+         FirstGifts, LastLaunch, LastEndOfRun, HasFreeEnergyGift, ChallengeTickets, PaidCommonItems,
+         Orders, PasswordHash, SaltKey, ViKey)
 
 namespace backend {
 
+// To be raised when an older game would lose or misread what this one stores.
 static constexpr int Version = 1;
 
 int Profile::TotalPlays() const {
@@ -79,12 +82,89 @@ Json State::Write() const {
             {"Server", WriteRecord(memory)}};
 }
 
+static void Need(bool isFine, std::string_view what) {
+    if (!isFine) throw JsonError(Text("a stored player with a wrong ", what));
+}
+
+template <class List, class Test>
+static void NeedAll(const List& list, std::string_view what, Test isFine) {
+    Need(std::ranges::all_of(list, isFine), what);
+}
+
+static bool IsTime(int64_t time) {
+    static constexpr int64_t Year10000 = 253'402'300'800'000;
+    return time >= None && time < Year10000;
+}
+static bool IsStatus(int status) {
+    return status >= 0 && status <= int(RewardStatus::Collected);
+}
+static bool IsSlot(int slot) {
+    return slot >= 0 && slot < SlotCount;
+}
+static bool IsItem(const StoredItem& item) {
+    return IsSlot(item.ItemType) && item.Level >= 1 && !item.LocalID.empty();
+}
+static bool IsStack(const StoredBlueprints& stack) {
+    return IsSlot(stack.ItemType) && stack.Count >= 0;
+}
+
+static void CheckGifts(const GiftWeek& week) {
+    const std::vector<int>& days = week.RewardUnlockStatus;
+    Need(days.size() == 7 && std::ranges::all_of(days, IsStatus), "RewardUnlockStatus");
+    Need(week.NumberOfConsecutiveDays >= 0 && week.NumberOfConsecutiveDays < 7,
+         "NumberOfConsecutiveDays");
+}
+
+static void CheckBelongings(const Profile& profile) {
+    NeedAll(profile.Inventory, "Inventory", IsItem);
+    NeedAll(profile.Scrolls, "Scrolls", IsStack);
+    NeedAll(profile.LootDrop.Items, "LootDrop", [](auto& drop) { return IsItem(drop.Item); });
+    NeedAll(profile.LootDrop.Scrolls, "LootDrop", [](auto& drop) { return IsStack(drop.Scroll); });
+    NeedAll(profile.CrateKeys, "CrateKeys", [](auto& keys) { return keys.Amount >= 0; });
+    NeedAll(profile.AcquiredTalents, "AcquiredTalents",
+            [](auto& talent) { return talent.TalentEnum >= 0 && talent.Level >= 1; });
+}
+
+static void CheckTimes(const Profile& profile, const Memory& memory) {
+    for (int64_t time : {profile.EpicCrateNotificationTime, profile.CommonCrateNotificationTime,
+                         profile.CommonCrateRewardTimerStarted, profile.EpicCrateRewardTimerStarted,
+                         profile.AccountCreated, profile.BossHuntData.LastPlayedTimestamp,
+                         profile.DailyQuestProgress.DailyQuestsStartedTime, profile.DailyShopTimer,
+                         profile.DailyChallengeTimer, profile.EnergyTimer, profile.TicketTimer,
+                         profile.StarterPackTimer, profile.DailyGiftData.RewardCollectTime,
+                         memory.Clock, memory.DeviceClock})
+        Need(IsTime(time), "time");
+}
+
+static void CheckRanges(const State& state) {
+    const Profile& profile = state.profile;
+    const Balances& balances = state.balances;
+    Need(std::min({balances.currency1, balances.currency2, balances.currency3, balances.currency4,
+                   balances.currency5}) >= 0,
+         "balance");
+    Need(profile.Level >= 1 && profile.CurrentXP >= 0, "Level or CurrentXP");
+    Need(profile.MapProgress.Chapter >= 0, "MapProgress");
+    Need(std::abs(profile.UtcOffset) <= 14, "UtcOffset");
+    CheckGifts(profile.DailyGiftData);
+    CheckBelongings(profile);
+    CheckTimes(profile, state.memory);
+    const QuestDay& quests = profile.DailyQuestProgress;
+    NeedAll(quests.DailyQuestStatus, "DailyQuestStatus",
+            [](auto& quest) { return IsStatus(quest.DailyQuestStatus); });
+    NeedAll(quests.ProgressBarStatus, "ProgressBarStatus",
+            [](auto& chest) { return IsStatus(chest.Status); });
+    NeedAll(profile.WheelProgressRewardStatus, "WheelProgressRewardStatus",
+            [](auto& wheel) { return std::ranges::all_of(wheel.Status, IsStatus); });
+}
+
 State State::Read(const Json& json) {
     State state;
-    if (json["Version"].Int() != Version) throw JsonError("stored by another version of the game");
-    if (!ReadRecord(state.profile, json["Profile"]) ||
+    if (json["Version"].Int() > Version)
+        throw FileError("the progress was stored by a newer version of the game: please update it");
+    if (!json["Version"].IsInteger() || !ReadRecord(state.profile, json["Profile"]) ||
         !ReadRecord(state.balances, json["Balances"]) || !ReadRecord(state.memory, json["Server"]))
         throw JsonError("not a stored player");
+    CheckRanges(state);
     return state;
 }
 

@@ -177,6 +177,7 @@ enum class Launch { Chapter, Event, Hunt };
 struct Memory {
     std::string PlayerID;
     int64_t Clock = 0;                    // when this was stored
+    int64_t DeviceClock = None;           // the same moment, as the device told it
     bool IsSessionCounted = false;        // the one since the last sign-in
     std::vector<StoredItem> IssuedItems;  // rolled, and not yet in the inventory
     int EpicRolls = 0;
@@ -196,7 +197,9 @@ struct State {
     backend::Memory memory;
 
     Json Write() const;
-    static State Read(const Json& json);  // throws JsonError when it is no stored player
+    // Throws a JsonError when it is no stored player, or has values that the rules cannot work
+    // with; a FileError when a newer game stored it.
+    static State Read(const Json& json);
 };
 
 }  // namespace backend

@@ -4,6 +4,7 @@
 #include <set>
 
 #include "engine/Files.h"
+#include "engine/Frame.h"
 #include "tests/TestLog.h"
 #include "tests/standins/TestBackend.h"
 
@@ -171,26 +172,32 @@ TEST_CASE("A crash in the middle of a purchase leaves both sides of it, or neith
     }
 }
 
-TEST_CASE("What cannot be saved has not happened") {
+TEST_CASE("What cannot be saved waits until the disk takes it, and so does all that follows") {
     TestBackend test;
     test.Credit("Coins", 100);
-    test.Load();
     std::filesystem::remove_all(test.folder);
     WriteFile(test.folder, "in the way");
-    {
-        TestLog log;
-        CHECK(test.Refuses("CREDIT_CURRENCY",
-                           TestBackend::Money("Coins", 50, "CREDIT_REASON", "LEVEL_END")));
-        Json pack{{"DATA", Json({{"VG_SHORT_CODE", "VG_COIN_PACK_1"}})}};
-        CHECK(test.Ask("BUY_VIRTUAL_GOOD", pack).Errors["ERROR"].IsMap());
-        CHECK(test.Get("DT_SAVE_LOAD_PLAYER",
-                       {{"CLIENT_TIME", std::to_string(test.now)}})["CURRENCIES"]["currency2"]
-                  .Int() == 100);
-    }
+    TestLog log;
+    std::vector<int> coins;
+    auto note = [&](const BackendReply& reply) {
+        coins.push_back(reply.ScriptData["RESPONSE"]["currency2"].Int());
+    };
+    for (int amount : {50, 0, 7})
+        test.backend->SendEvent("CREDIT_CURRENCY",
+                                TestBackend::Money("Coins", amount, "CREDIT_REASON", "LEVEL_END"),
+                                note);
+    AdvanceFrames(200);
+    CHECK(coins.empty());
+    CHECK_FALSE(test.backend->IsAvailable());
+    CHECK_FALSE(test.backend->Trouble().empty());
+    CHECK(log.lines.size() == 1);
+
     DeleteFile(test.folder);
-    test.Credit("Coins", 1);
+    AdvanceFrames(61);
+    CHECK(coins == std::vector{150, 150, 157});
+    CHECK(test.backend->IsAvailable());
     test.Restart();
-    CHECK(test.Balance(2) == 101);
+    CHECK(test.Balance(2) == 157);
 }
 
 TEST_CASE("A damaged player file is set aside, and the one before it goes on") {

@@ -124,7 +124,7 @@ TEST_CASE("A written script taps with two fingers") {
     REQUIRE(WriteFile(TestFolder() + "/fingers.txt",
                       "2 touch 0.5 0.75 down\n3 touch 0.5 0.25 down 1\n"
                       "4 touch 0.5 0.75 up\n5 touch 0.5 0.25 up 1\n"));
-    REQUIRE(Input::PlayScript(TestFolder() + "/fingers.txt"));
+    Input::PlayScript(TestFolder() + "/fingers.txt");
     AdvanceFrames(4);
     CHECK(tapped->total == 1);
     AdvanceFrames(2);

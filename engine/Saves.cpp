@@ -1,0 +1,68 @@
+#include "engine/Saves.h"
+
+#include "engine/Crypto.h"
+#include "engine/Disk.h"
+#include "engine/Files.h"
+#include "engine/Json.h"
+#include "engine/Log.h"
+
+static constexpr std::string_view Start = "{\"Checksum\":\"";
+
+static std::string PreviousOf(const std::string& path) {
+    return path + ".previous";
+}
+
+// The checksum is the document's first member and counts all that follows it, letter by letter.
+static std::string Seal(std::string_view rest) {
+    return Text(Start, ToHex(Md5(rest)), '"', rest);
+}
+
+static Json Open(const std::string& text, const std::string& path) {
+    Json document = Json::Parse(text, path);
+    if (!document.IsMap()) throw JsonError(Text(path, ": this is no stored document"));
+    if (!document.Has("Checksum")) return document;
+    size_t length = std::min(text.size(), Start.size() + 33);
+    if (Seal(std::string_view(text).substr(length)) != text)
+        throw JsonError(Text(path, " is damaged (who changed it by hand takes \"Checksum\" out)"));
+    document.Remove("Checksum");
+    return document;
+}
+
+bool LoadSave(const std::string& path, const std::function<void(const Json&)>& read) {
+    std::string damage;
+    for (const std::string& file : {path, PreviousOf(path)}) {
+        std::optional<std::string> text = ReadFile(file);
+        if (!text) continue;
+        try {
+            read(Open(*text, file));
+        } catch (const JsonError& error) {
+            damage += Text(error.what(), ". ");
+            continue;
+        }
+        if (damage.empty()) return true;
+        LogError(damage, "The version before it goes on");
+        SetAside(path);
+        return true;
+    }
+    if (damage.empty()) return false;
+    throw FileError(damage + "Nothing was changed; to begin anew, move both away");
+}
+
+// The old document gets its second name before the new one takes the first: at no moment is there
+// none.
+static void KeepPrevious(const std::string& path) {
+    Disk& disk = *Disk::Instance;
+    std::string link = path + ".link", previous = PreviousOf(path);
+    disk.Remove(link);
+    if (!disk.Link(path, link)) return;
+    disk.Rename(link, previous);
+    disk.Remove(link);  // it stays when both are names of one file already
+}
+
+bool WriteSave(const std::string& path, const Json& document) {
+    std::string members = document.Write().substr(1);
+    std::string text = Seal(document.Size() > 0 ? "," + members : members);
+    Json::Parse(text, path);  // what could not be read again must not replace what can
+    KeepPrevious(path);
+    return WriteFile(path, text);
+}

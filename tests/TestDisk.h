@@ -1,0 +1,131 @@
+// A disk that loses power: it works like the real one, remembers every step, and builds the folder
+// as it may look when the power went after any of them. What was not flushed by then has come in
+// part, late or not at all.
+#pragma once
+
+#include <filesystem>
+#include <map>
+#include <memory>
+#include <vector>
+
+#include "engine/Disk.h"
+#include "engine/Random.h"
+
+class TestDisk : public Disk {
+public:
+    explicit TestDisk(std::string top) : top(std::move(top)) {
+        std::filesystem::create_directories(this->top);
+        Instance = this;
+        steps.push_back(now);
+    }
+    ~TestDisk() override {
+        Instance = before;
+        std::filesystem::remove_all(top);
+    }
+
+    bool isFull = false;  // nothing more can be written
+    void Acknowledge() { now.acknowledged = ++steps.back().acknowledged; }
+
+    int StepCount() const { return int(steps.size()); }
+    int AcknowledgedAt(int step) const { return steps[size_t(step)].acknowledged; }
+
+    // What is found in `folder` after a cut that came right behind that step.
+    void Cut(int step, Random& random, const std::string& folder) const {
+        const State& state = steps[size_t(step)];
+        std::map<std::string, int> names = state.names;
+        std::vector<Change> late = state.unflushed;
+        random.Shuffle(late);
+        for (const Change& change : late)
+            if (random.Range(0, 2) == 1)
+                for (auto& [path, file] : change) names[path] = file;
+
+        std::filesystem::remove_all(folder);
+        std::filesystem::create_directories(folder);
+        for (auto& [path, number] : names) {  // folders come before what is in them
+            std::filesystem::path place = folder + path.substr(top.size());
+            if (number == None || !std::filesystem::exists(place.parent_path())) continue;
+            const File& file = state.files[size_t(number)];
+            if (file.isFolder) {
+                std::filesystem::create_directory(place);
+                continue;
+            }
+            std::string text = file.text;
+            if (!file.isFlushed) text.resize(size_t(random.Range(0, int(text.size()) + 1)));
+            Disk().Write(place.string(), text);
+        }
+    }
+
+    bool MakeFolder(const std::string& path) override {
+        if (isFull || !Disk::MakeFolder(path)) return Fail();
+        return Note({{path, NewFile({.text = {}, .isFlushed = true, .isFolder = true})}});
+    }
+    bool Write(const std::string& path, std::string_view text) override {
+        if (isFull || !Disk::Write(path, text)) return Fail();
+        File file{.text = std::string(text), .isFlushed = false, .isFolder = false};
+        int old = Find(path);
+        if (old == None) return Note({{path, NewFile(file)}});
+        now.files[size_t(old)] = file;
+        return Note({});
+    }
+    bool Flush(const std::string& path) override {
+        if (!Disk::Flush(path)) return false;
+        if (int file = Find(path); file != None) now.files[size_t(file)].isFlushed = true;
+        std::erase_if(now.unflushed, [&](const Change& change) {
+            if (std::filesystem::path(change.begin()->first).parent_path() != path) return false;
+            for (auto& [name, file] : change) now.names[name] = file;
+            return true;
+        });
+        return Note({});
+    }
+    bool Rename(const std::string& from, const std::string& to) override {
+        int file = Find(from);
+        if (!Disk::Rename(from, to)) return false;
+        // Nothing happens between two names of one file.
+        return Note(file == Find(to) ? Change{} : Change{{from, None}, {to, file}});
+    }
+    bool Link(const std::string& from, const std::string& to) override {
+        return Disk::Link(from, to) && Note({{to, Find(from)}});
+    }
+    bool Remove(const std::string& path) override {
+        return Disk::Remove(path) && Note({{path, None}});
+    }
+
+private:
+    static constexpr int None = -1;
+    struct File {
+        std::string text;
+        bool isFlushed, isFolder;
+    };
+    using Change = std::map<std::string, int>;  // which file each name means from now on
+    struct State {
+        std::vector<File> files;
+        std::map<std::string, int> names;  // flushed
+        std::vector<Change> unflushed;
+        int acknowledged = 0;
+    };
+
+    static bool Fail() {
+        errno = ENOSPC;
+        return false;
+    }
+    int Find(const std::string& path) const {
+        for (auto change = now.unflushed.rbegin(); change != now.unflushed.rend(); ++change)
+            if (auto found = change->find(path); found != change->end()) return found->second;
+        auto found = now.names.find(path);
+        return found != now.names.end() ? found->second : None;
+    }
+    int NewFile(File file) {
+        now.files.push_back(std::move(file));
+        return int(now.files.size()) - 1;
+    }
+    bool Note(Change change) {
+        if (!change.empty()) now.unflushed.push_back(std::move(change));
+        steps.push_back(now);
+        return true;
+    }
+
+    const std::string top;
+    Disk* const before = Instance;
+    State now;
+    std::vector<State> steps;
+};
