@@ -15,13 +15,24 @@ const char* Options::Help() {
            "  --screenshot FILE     save a picture as PNG ...\n"
            "  --at-frame N          ... of this frame (the last one if not given)\n"
            "  --developer           keys for the game's makers: F5 reads content again\n"
-           "  --log LEVEL           info, warning (if not given), error or silent\n";
+           "  --log LEVEL           info, warning (if not given), error or silent\n"
+           "  --meet-at HOST:PORT   where players meet, if not on this machine\n"
+           "  --relay               no game: let players meet there ...\n"
+           "  --until-empty         ... until the last one has left\n";
 }
 
 template <class Number>
 static bool ReadNumber(const std::string& text, Number& number) {
     auto read = std::from_chars(text.data(), text.data() + text.size(), number);
     return read.ec == std::errc() && read.ptr == text.data() + text.size();
+}
+
+static bool ReadPlace(const std::string& text, RelayPlace& place) {
+    size_t colon = text.find(':');
+    place.address = text.substr(0, colon);
+    if (colon == text.npos) return !place.address.empty();
+    return !place.address.empty() && ReadNumber(text.substr(colon + 1), place.port) &&
+           place.port > 0 && place.port < 65536;
 }
 
 static bool ReadLevel(const std::string& text, LogLevel& level) {
@@ -48,15 +59,16 @@ std::optional<Options> Options::Read(int count, char** words, std::string& error
         {"--at-frame",
          [&](auto& word) { return ReadNumber(word, options.atFrame) && options.atFrame > 0; }},
         {"--log", [&](auto& word) { return ReadLevel(word, options.log); }},
+        {"--meet-at", [&](auto& word) { return ReadPlace(word, options.relay); }},
     };
+    const std::map<std::string, bool*> flags{{"--headless", &options.isHeadless},
+                                             {"--developer", &options.isDeveloper},
+                                             {"--relay", &options.isRelay},
+                                             {"--until-empty", &options.endsWhenEmpty}};
     for (int i = 1; i < count; ++i) {
         std::string name = words[i];
-        if (name == "--headless") {
-            options.isHeadless = true;
-            continue;
-        }
-        if (name == "--developer") {
-            options.isDeveloper = true;
+        if (auto flag = flags.find(name); flag != flags.end()) {
+            *flag->second = true;
             continue;
         }
         if (name == "--help") return std::nullopt;

@@ -5,6 +5,7 @@
 #include <string>
 
 #include "engine/Log.h"
+#include "standins/relay/RelayProcess.h"
 
 struct Options {
     bool isHeadless = false, isDeveloper = false;
@@ -14,6 +15,8 @@ struct Options {
     std::string data, input, screenshot;
     int atFrame = 0;
     LogLevel log = LogLevel::Warning;
+    bool isRelay = false, endsWhenEmpty = false;
+    RelayPlace relay;
 
     // Nothing when the options are wrong, with the reason in `error`, or only ask for help.
     static std::optional<Options> Read(int count, char** words, std::string& error);

@@ -18,6 +18,7 @@
 
 static void Run(const Options& options) {
     SetLogLevel(options.log);
+    if (options.isRelay) return RunRelay(options.relay, options.endsWhenEmpty);
     Developer::isOn = options.isDeveloper;
     if (!options.data.empty()) SetDataFolder(options.data);
     ClaimDataFolder();
@@ -27,7 +28,7 @@ static void Run(const Options& options) {
     if (!FindScene(options.scene))
         throw std::runtime_error("there is no scene \"" + options.scene + "\", or it is broken");
 
-    StartStandins();
+    StartStandins(options.relay);
     Scenes::Load(options.scene);
     Play(options);
     Steps::TellQuit();
@@ -47,7 +48,7 @@ int main(int count, char** words) {
         Run(*options);
     } catch (const std::exception& failure) {
         std::fprintf(stderr, "vextarion: %s\n", failure.what());
-        if (!options->isHeadless) Window::ShowMessage(failure.what());
+        if (!options->isHeadless && !options->isRelay) Window::ShowMessage(failure.what());
         return 2;
     }
     return Content::HasErrors() ? 1 : 0;

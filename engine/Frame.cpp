@@ -12,6 +12,7 @@
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Touches.h"
 #include "engine/physics/Physics.h"
+#include "engine/services/RealtimeService.h"
 #include "engine/sound/Sound.h"
 #include "engine/trees/BehaviourTree.h"
 #include "engine/ways/Agent.h"
@@ -20,6 +21,7 @@ void AdvanceFrame() {
     ClockControl::BeginFrame();
     Input::Poll();
     Mailbox::Deliver();
+    if (RealtimeService::Instance) RealtimeService::Instance->Dispatch();
     Steps::RunFirstFrames();
     Touches::Route();  // whoever is touched has had its first frame
     while (ClockControl::TakePhysicsStep()) {
@@ -39,6 +41,7 @@ void AdvanceFrame() {
     Sound::Advance();
     Scenes::RemoveDestroyed();
     Scenes::LoadRequested();
+    if (RealtimeService::Instance) RealtimeService::Instance->SendOutgoing();
     Preferences::Save();
 }
 

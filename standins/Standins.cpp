@@ -5,8 +5,10 @@
 #include "standins/Ping.h"
 #include "standins/backend/EmbeddedBackend.h"
 #include "standins/backend/TableCheck.h"
+#include "standins/relay/RelayClient.h"
+#include "standins/relay/RelayProcess.h"
 
-void StartStandins() {
+void StartStandins(const RelayPlace& relay) {
     ContentReport report;
     CheckTables(report);
     report.Tell();
@@ -16,4 +18,8 @@ void StartStandins() {
     BackendService::Instance = &backend;
     static LocalPing ping;
     PingService::Instance = &ping;
+    static RelayClient players(relay.address, relay.port, [relay] {
+        if (relay.IsHere()) StartRelayProcess(relay);
+    });
+    RealtimeService::Instance = &players;
 }

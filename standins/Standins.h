@@ -1,4 +1,6 @@
 // Puts the game's own stand-ins where it looks for services of the network and the device.
 #pragma once
 
-void StartStandins();
+struct RelayPlace;
+
+void StartStandins(const RelayPlace& relay);

@@ -6,7 +6,7 @@
 
 DESCRIBE_ENUM(RealtimeState, Disconnected, Connecting, ConnectedToMaster, Joining, Joined, Leaving,
               Disconnecting)
-DESCRIBE_ENUM(DisconnectCause, ByClient, ServerNotFound, ServerEnded, TimedOut, Refused)
+DESCRIBE_ENUM(DisconnectCause, ByClient, ServerNotFound, ConnectionLost, Refused)
 
 RealtimeListener::~RealtimeListener() {
     if (heard) heard->RemoveListener(this);

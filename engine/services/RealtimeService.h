@@ -22,7 +22,7 @@ enum class RealtimeState {
     Disconnecting
 };
 
-enum class DisconnectCause { ByClient, ServerNotFound, ServerEnded, TimedOut, Refused };
+enum class DisconnectCause { ByClient, ServerNotFound, ConnectionLost, Refused };
 
 struct RealtimeRegion {
     std::string Code;
@@ -130,7 +130,7 @@ public:
     void RemoveListener(RealtimeListener* listener);
 
     // Clients meet only with the same version and region; "" leaves the region to the service.
-    // Fine when already connected: OnConnectedToMaster comes again.
+    // Fine when already connected: who is idle hears OnConnectedToMaster again.
     virtual void Connect(std::string userId, std::string version, std::string region) = 0;
     virtual void Disconnect() = 0;
     virtual void RequestRegionList() = 0;
@@ -160,11 +160,10 @@ public:
     virtual void SetRoomAccess(bool isOpen, bool isVisible) = 0;
     virtual void SetMasterClient(int actor) = 0;
 
-    // Everybody is told of changed properties, the one who changed them too. The player's own go
-    // along into the next room.
+    // Everybody is told of changed properties, the one who changed them too. They end with the
+    // room.
     virtual void SetRoomProperties(RealtimeProperties changed) = 0;
     virtual void SetPlayerProperties(RealtimeProperties changed) = 0;
-    virtual void ReplacePlayerProperties(RealtimeProperties all) = 0;  // on this client only
 
     // Reliable, and in one order for the whole room, also with properties, joins and leaves. `All`
     // comes back to the sender too.
@@ -184,12 +183,13 @@ public:
     virtual void Dispatch() = 0;
 
 protected:
-    template <class Call>
-    void Tell(Call&& call) {
+    template <class... Told, class... Args>
+    void Tell(void (RealtimeListener::*moment)(Told...), const Args&... args) {
         std::vector<RealtimeListener*> present = listeners;
         for (RealtimeListener* listener : present)
             if (IsListening(listener))
-                Guarded(nullptr, "a listener to the other players", [&] { call(*listener); });
+                Guarded(nullptr, "a listener to the other players",
+                        [&] { (listener->*moment)(args...); });
     }
 
 private:

@@ -28,7 +28,7 @@ public:
     int CollisionDamageResistance = 0;             // taken off every touch of an enemy
     int LevelUpHeal = 0;
     bool CollisionResistance = false;  // was touched: the next touches do not count
-    Ref<SceneObject> AimTarget;
+    Ref<SceneObject> AimTarget;        // faces the target at once, the body a few frames later
     float CollisionResistanceTimer = 1;
     bool PlayerDied = false;
     float CrosshairWaitTime = 0.1f;

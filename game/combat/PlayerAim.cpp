@@ -129,7 +129,7 @@ void Player::KeepMuzzleOffWalls() {
     if (!WallDetector ||
         !Physics::CheckSphere(WallDetector->Position(), 0.05f, LayerMask(Parameters::WallLayer)))
         return muzzle.SetLocalPosition(_startSpawnLocalPosition);
-    Vector3 forward = object->Forward();
+    Vector3 forward = muzzle.Forward();
     auto hit = Physics::Raycast(object->Position() + Vector3{0, 0.3f, 0}, forward);
     if (!hit) return;
     Vector3 before = hit->point - forward * 0.5f;
@@ -143,7 +143,7 @@ void Player::ShowMuzzleFlash() {
             .gameObj.Get();
     if (!flash) return;
     flash->DestroyAfter(2);
-    flash->SetRotation(Quaternion::Look(object->Forward()));
+    flash->SetRotation(weapon.BulletSpawnPosition->Rotation());
     bool hasPoint = weapon.ShootPoint && !TutorialManager::Instance;
     Vector3 place = (hasPoint ? weapon.ShootPoint : weapon.BulletSpawnPosition)->Position();
     if (!hasPoint && !weapon.DefaultWeaponActive)

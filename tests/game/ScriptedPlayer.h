@@ -1,7 +1,9 @@
-// Plays runs with the keys: shoots while nobody is near, steps back when somebody comes, and walks
-// out when the gate opens.
+// Plays runs with the keys: shoots while nobody is near, steps back when somebody comes,
+// aside when somebody strikes, and walks out when the gate opens. It can be told to be as slow as
+// people are, or to stand still in fights.
 #pragma once
 
+#include <deque>
 #include <functional>
 #include <map>
 
@@ -17,8 +19,13 @@
 
 class ScriptedPlayer {
 public:
+    bool standsStill = false;
+    size_t reaction = 0;  // frames until it does what it has decided
+
     void AdvanceFrame() {
-        Steer(ChooseWay());
+        decisions.push_back(ChooseWay());
+        Steer(decisions.front());
+        if (decisions.size() > reaction) decisions.pop_front();
         ::AdvanceFrame();
     }
     // Until the run has ended and the menu is back. How many frames it took; 0 when that is too
@@ -38,7 +45,7 @@ public:
     }
 
 private:
-    static Vector3 ChooseWay() {
+    Vector3 ChooseWay() const {
         Player* hero = Player::Instance.Get();
         GameControl* stage = GameControl::Instance.Get();
         if (!hero || !stage || hero->PlayerDied || stage->IsPaused()) return {};
@@ -47,11 +54,8 @@ private:
             Way way = Ways::Find(place, {5.5f, 0, 9.5f});
             return way.corners.size() > 1 ? way.corners[1] - place : Vector3::Forward();
         }
-        for (auto& [object, enemy] : stage->EnemyDictionary) {
-            Vector3 away = object ? place - object->Position() : Vector3{};
-            if (object && away.Length() < 2.6f)
-                return away.Normalized() + (Vector3{5.5f, 0, -4} - place) * 0.12f;
-        }
+        if (standsStill) return {};
+        if (Vector3 way = Flee(*stage, place); way != Vector3{}) return way;
         SceneObject* target = hero->ClossestEnemy.Get();
         if (!target) return {};
         Vector3 towards = (target->Position() - place).Flat();
@@ -60,6 +64,21 @@ private:
         if (!wall && towards.Length() < 7) return {};
         Way way = Ways::Find(place, target->Position());
         return way.corners.size() > 1 ? way.corners[1] - place : Vector3{};
+    }
+    // From who comes near, and out of the way of who strikes; rather to the middle than to a wall.
+    static Vector3 Flee(const GameControl& stage, Vector3 place) {
+        Vector3 way, home = (Vector3{5.5f, 0, -4} - place) * 0.12f;
+        for (auto& [object, enemy] : stage.EnemyDictionary) {
+            if (!object) continue;
+            Vector3 away = place - object->Position();
+            float distance = away.Length();
+            if (distance < 2.6f) way += away.Normalized() * (3 - distance);
+            if (!enemy->StartAttacking || distance > 5 || Angle(object->Forward(), away) > 25)
+                continue;
+            Vector3 side = object->Right();
+            way += Dot(side, away + home) < 0 ? -side : side;
+        }
+        return way == Vector3{} ? way : way + home;
     }
     void Steer(Vector3 way) {
         way = way.Normalized();
@@ -71,5 +90,6 @@ private:
     void Hold(Key key, bool isDown) {
         if (std::exchange(held[key], isDown) != isDown) Input::PostKey(key, isDown);
     }
+    std::deque<Vector3> decisions;
     std::map<Key, bool> held;
 };

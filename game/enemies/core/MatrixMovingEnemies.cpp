@@ -43,8 +43,7 @@ Vector3 MatrixMovingEnemies::ChosenPlace() const {
     return LevelToMatrix::Instance->GetMatrixTransformation(chosen.row, chosen.col);
 }
 
-bool MatrixMovingEnemies::Walk(int direction, int tiles, OverObstacleMove isOverObstacle) {
-    Vector2 step = EnumToMovementDirectionCovertor::GetMovementDirection(direction);
+bool MatrixMovingEnemies::Walk(Vector2 step, int tiles, OverObstacleMove isOverObstacle) {
     Tile own = OwnTile();
     bool hasMoved = false;
     for (int i = 1; i <= tiles; ++i) {
@@ -112,6 +111,15 @@ Vector2 MatrixMovingEnemies::CalculateDirectionNormal(SceneObject& target,
         shortest = length;
     }
     return EnumToMovementDirectionCovertor::GetMovementDirection(best);
+}
+
+Vector3 MatrixMovingEnemies::CalculateChase(SceneObject& target, int mostTiles,
+                                            OverObstacleMove isOverObstacle) {
+    Vector2 step = CalculateDirectionNormal(target, isOverObstacle);
+    Tile own = OwnTile(), goal = LevelToMatrix::Instance->TileAt(target.Position());
+    int tiles = (goal.row - own.row) * int(step.x) + (goal.col - own.col) * int(step.y);
+    if (!Walk(step, std::clamp(tiles, 1, mostTiles), isOverObstacle)) chosen = own;
+    return ChosenPlace();
 }
 
 bool MatrixMovingEnemies::CheckAvailableForBombDestination(Vector3 destination,

@@ -27,6 +27,8 @@ public:
                                      OverObstacleMove isOverObstacle);
     // The step from which the way to the target is shortest.
     Vector2 CalculateDirectionNormal(SceneObject& target, OverObstacleMove isOverObstacle);
+    // Towards the target until level with it, where the last turn is made.
+    Vector3 CalculateChase(SceneObject& target, int mostTiles, OverObstacleMove isOverObstacle);
     static bool CheckAvailableForBombDestination(Vector3 destination,
                                                  OverObstacleMove isOverObstacle);
     void SetMovementDirection(EnemyMovementDirection movementDirection) {
@@ -42,7 +44,11 @@ protected:
     Ref<Agent> agent;
 
 private:
-    bool Walk(int direction, int tiles, OverObstacleMove isOverObstacle);
+    bool Walk(Vector2 step, int tiles, OverObstacleMove isOverObstacle);
+    bool Walk(int direction, int tiles, OverObstacleMove isOverObstacle) {
+        return Walk(EnumToMovementDirectionCovertor::GetMovementDirection(direction), tiles,
+                    isOverObstacle);
+    }
     Vector3 ChosenPlace() const;
     Tile OwnTile() const;
 

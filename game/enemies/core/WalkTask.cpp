@@ -1,15 +1,25 @@
 #include "game/enemies/core/WalkTask.h"
 
-DESCRIBE(WalkTask, TreeTask, MovementDirection, TilesToMoveMin, TilesToMoveMax, TimeIfStuck)
+#include "engine/Random.h"
+
+DESCRIBE(WalkTask, TreeTask, MovementDirection, TilesToMoveMin, TilesToMoveMax, TimeIfStuck,
+         ChaseChance)
 
 void WalkTask::OnAwake() {
     EnemyTask::OnAwake();
     enemy->SetMovementDirection(MovementDirection);
 }
 
+Vector3 WalkTask::ChooseDestination() {
+    bool isChasing = ChaseChance > 0 && Chance().Range(0.0f, 1.0f) < ChaseChance;
+    if (SceneObject* player = isChasing ? enemy->FindClosestPlayer() : nullptr)
+        return enemy->CalculateChase(*player, TilesToMoveMax, OverObstacleMove::No);
+    return enemy->CalculateDestination(TilesToMoveMin, TilesToMoveMax, OverObstacleMove::No);
+}
+
 void WalkTask::OnStart() {
     timeLeft = TimeIfStuck;
-    destination = enemy->CalculateDestination(TilesToMoveMin, TilesToMoveMax, OverObstacleMove::No);
+    destination = ChooseDestination();
     Go(destination);
 }
 

@@ -9,6 +9,7 @@ public:
     EnemyMovementDirection MovementDirection = EnemyMovementDirection::NormalMove;
     int TilesToMoveMin = 2, TilesToMoveMax = 5;
     float TimeIfStuck = 4;
+    float ChaseChance = 0;  // of walking towards the closest player; else anywhere
 
 protected:
     virtual void Go(Vector3 destination) = 0;  // at the start, and on after a pause
@@ -21,6 +22,8 @@ protected:
     TaskStatus OnUpdate() override;
 
 private:
+    Vector3 ChooseDestination();
+
     Vector3 destination;
     float timeLeft = 0;
 };

@@ -102,7 +102,8 @@ TEST_CASE("The hero turns round to an enemy exactly behind it") {
     CHECK(hero.object->Forward().z < -0.9f);
 }
 
-TEST_CASE("The shots keep their beat, and a run counts towards the next one") {
+TEST_CASE(
+    "The shots keep their beat; a run counts towards the next one, which flies at the enemy") {
     Fight fight;
     KeepEnemiesAway(fight);
     Player& hero = fight.Hero();
@@ -119,7 +120,9 @@ TEST_CASE("The shots keep their beat, and a run counts towards the next one") {
     Input::PostKey(Key::S, true);
     CHECK(shotsIn(60) == 0);
     Input::PostKey(Key::S, false);
-    CHECK(shotsIn(3) == 1);
+    CHECK(shotsIn(3) == 1);  // the body has not turned round yet
+    Vector3 way = hero.ClossestEnemy->Position() - hero.object->Position();
+    CHECK(Angle(Scenes::FindAll<NewBullet>().back()->object->Forward(), way.Flat()) < 3);
 }
 
 TEST_CASE("A burst repeats the volley once, however often it was taken") {

@@ -77,12 +77,12 @@ DESCRIBE(Grudge, ActivatedOnHit)
 TEST_CASE_FIXTURE(Range, "Skills that add bullets to a volley") {
     struct {
         std::vector<Skills> taken;
-        std::vector<int> angles;  // to the right of the muzzle's way, sorted
+        std::vector<int> angles;  // in half degrees to the right of the muzzle's way, sorted
     } const cases[] = {{{}, {0}},
                        {{Skills::DoubleBarrel}, {0, 0}},
                        {{Skills::DoubleBarrel, Skills::DoubleBarrel}, {0, 0, 0}},
-                       {{Skills::SprayAndPray}, {-45, 0, 0, 0, 45}},
-                       {{Skills::SprayAndPray}, {-45, -23, 0, 0, 0, 23, 45}}};
+                       {{Skills::SprayAndPray}, {-90, 0, 0, 0, 90}},
+                       {{Skills::SprayAndPray}, {-90, -45, 0, 0, 0, 45, 90}}};
     Hero().object->SetPosition({5.5f, 0, 4});
     Hero().object->SetRotation({});
     for (auto& c : cases) {
@@ -92,7 +92,7 @@ TEST_CASE_FIXTURE(Range, "Skills that add bullets to a volley") {
         for (NewBullet* bullet : Scenes::FindAll<NewBullet>()) {
             Vector3 way = Hero().WeaponInHand->BulletSpawnPosition->Rotation().Inverse() *
                           bullet->object->Forward();
-            angles.push_back(int(std::lround(std::atan2(way.x, way.z) * 57.29578f)));
+            angles.push_back(int(std::lround(std::atan2(way.x, way.z) * 2 * 57.29578f)));
             bullet->object->Destroy();
         }
         std::sort(angles.begin(), angles.end());

@@ -2,6 +2,7 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/physics/Body.h"
+#include "engine/sound/SoundLog.h"
 #include "game/level/StageExits.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/stage/AutoMoveDetect.h"
@@ -22,10 +23,13 @@ TEST_CASE("The way out opens once a level, when all are dead") {
     };
     stand(120);
     CHECK(SceneControl::CurrentScene == level);
+    SoundLog::Clear();
     for (EnemyBehavior* enemy : fight.Enemies()) enemy->Stats()->CurrentHP = 0;
     AdvanceFrames(3);
     Scenes::FindFirst<StageExit>()->Initialize();  // a gate that comes late
     CHECK(fight.Stage().EndStageFlag);
+    AdvanceFrame();
+    CHECK(SoundLog::Count("GateOpen") > 0);
     stand(600);
     CHECK(SceneControl::CurrentScene == level + 1);
     CHECK(std::count_if(log.lines.begin(), log.lines.end(), [](const std::string& line) {

@@ -1,0 +1,190 @@
+#include "standins/relay/Link.h"
+
+#include <enet/enet.h>
+#include <linux/errqueue.h>
+#include <netinet/in.h>
+#include <sys/socket.h>
+
+#include <algorithm>
+#include <chrono>
+#include <stdexcept>
+
+#include "engine/Text.h"
+#include "standins/relay/Messages.h"
+#include "standins/relay/NetTime.h"
+
+static bool isTimeSet = false;
+static uint32_t setTime = 0;
+
+uint32_t NetTime::Now() {
+    using namespace std::chrono;
+    if (isTimeSet) return setTime;
+    return uint32_t(duration_cast<milliseconds>(steady_clock::now().time_since_epoch()).count());
+}
+void NetTime::Set(uint32_t milliseconds) {
+    isTimeSet = true;
+    setTime = milliseconds;
+}
+void NetTime::FollowRealTime() {
+    isTimeSet = false;
+}
+bool NetTime::IsSet() {
+    return isTimeSet;
+}
+
+enum Channel { Ordered, Unordered, Channels };
+
+static void TellTime() {
+    if (NetTime::IsSet()) enet_time_set(NetTime::Now());
+}
+
+Link::Link() {
+    Open(nullptr, 0, 1);
+}
+
+Link::Link(const std::string& address, int port, int mostPeers) {
+    Open(&address, port, mostPeers);
+}
+
+void Link::Open(const std::string* address, int port, int mostPeers) {
+    static const bool isReady = enet_initialize() == 0;
+    ENetAddress own{ENET_HOST_ANY, enet_uint16(port)};
+    if (address && enet_address_set_host(&own, address->c_str()) != 0)
+        throw std::runtime_error("there is no address " + *address);
+    TellTime();
+    if (isReady) host = enet_host_create(address ? &own : nullptr, mostPeers, Channels, 0, 0);
+    if (!host) throw std::runtime_error(Text("port ", port, " cannot be opened"));
+    // Longer messages are cut off by whoever reads them, if they are not endless.
+    host->maximumPacketSize = host->maximumWaitingData = 8 * LongestMessage;
+    // The system then tells when nobody listens any more at an address: a process has ended.
+    int yes = 1;
+    setsockopt(host->socket, IPPROTO_IP, IP_RECVERR, &yes, sizeof yes);
+}
+
+Link::~Link() {
+    for (size_t i = 0; i < host->peerCount; ++i) enet_peer_disconnect_now(&host->peers[i], 0);
+    enet_host_destroy(host);
+}
+
+ENetPeer* Link::Peer(int number) const {
+    return &host->peers[number];
+}
+
+int Link::Port() const {
+    ENetAddress own{};
+    enet_socket_get_address(host->socket, &own);
+    return own.port;
+}
+
+static void SetUp(ENetPeer* peer) {
+    enet_peer_timeout(peer, ENET_PEER_TIMEOUT_LIMIT, Link::SilenceAllowed,
+                      Link::SilenceAllowed + 3000);
+}
+
+bool Link::Connect(const std::string& address, int port) {
+    ENetAddress there{0, enet_uint16(port)};
+    if (enet_address_set_host(&there, address.c_str()) != 0) return false;
+    TellTime();
+    ENetPeer* peer = enet_host_connect(host, &there, Channels, 0);
+    if (!peer) return false;
+    SetUp(peer);
+    return true;
+}
+
+void Link::Send(int peer, std::string_view message, bool isReliable) {
+    int flags = isReliable ? ENET_PACKET_FLAG_RELIABLE : ENET_PACKET_FLAG_UNRELIABLE_FRAGMENT;
+    ENetPacket* packet = enet_packet_create(message.data(), message.size(), flags);
+    if (enet_peer_send(Peer(peer), isReliable ? Ordered : Unordered, packet) < 0)
+        enet_packet_destroy(packet);  // the peer is going
+}
+
+void Link::SendOutgoing() {
+    TellTime();
+    enet_host_flush(host);
+}
+
+void Link::Close(int peer, int reason) {
+    enet_peer_disconnect_now(Peer(peer), reason);
+}
+
+void Link::CloseLater(int peer, int reason) {
+    enet_peer_disconnect_later(Peer(peer), reason);
+}
+
+// Nobody listens where one of our datagrams went.
+void Link::NoticeRefusals() {
+    for (;;) {
+        sockaddr_in there{};
+        char control[256];
+        msghdr message{};
+        message.msg_name = &there;
+        message.msg_namelen = sizeof there;
+        message.msg_control = control;
+        message.msg_controllen = sizeof control;
+        if (recvmsg(host->socket, &message, MSG_ERRQUEUE | MSG_DONTWAIT) < 0) return;
+        for (cmsghdr* part = CMSG_FIRSTHDR(&message); part; part = CMSG_NXTHDR(&message, part)) {
+            if (part->cmsg_level != IPPROTO_IP || part->cmsg_type != IP_RECVERR) continue;
+            auto* error = reinterpret_cast<sock_extended_err*>(CMSG_DATA(part));
+            if (error->ee_errno != ECONNREFUSED) continue;
+            for (size_t i = 0; i < host->peerCount; ++i) {
+                ENetPeer& peer = host->peers[i];
+                if (peer.state == ENET_PEER_STATE_DISCONNECTED) continue;
+                if (peer.address.host != there.sin_addr.s_addr) continue;
+                if (peer.address.port != ntohs(there.sin_port)) continue;
+                enet_peer_reset(&peer);
+                refused.push_back(int(i));
+            }
+        }
+    }
+}
+
+void Link::Exchange() {
+    TellTime();
+    // Each failure is one datagram that could not be sent or read; the others go on.
+    for (int tries = 0; tries < 1000; ++tries) {
+        NoticeRefusals();
+        if (enet_host_service(host, nullptr, 0) >= 0) return;
+    }
+}
+
+bool Link::Next(LinkEvent& event) {
+    event = {};
+    if (!refused.empty()) {
+        event.kind = LinkEvent::Closed;
+        event.peer = refused.front();
+        refused.pop_front();
+        return true;
+    }
+    ENetEvent next;
+    if (enet_host_check_events(host, &next) <= 0) return false;
+    event.peer = int(next.peer - host->peers);
+    // What is not confirmed after the usual time and four times this goes out again. Games confirm
+    // once a frame, also on a road that takes no time.
+    next.peer->roundTripTimeVariance = std::max(next.peer->roundTripTimeVariance, 10u);
+    switch (next.type) {
+        case ENET_EVENT_TYPE_CONNECT:
+            event.kind = LinkEvent::Opened;
+            SetUp(next.peer);
+            // A bad road is no reason to leave out more of what may get lost.
+            enet_peer_throttle_configure(next.peer, ENET_PEER_PACKET_THROTTLE_INTERVAL,
+                                         ENET_PEER_PACKET_THROTTLE_SCALE, 0);
+            break;
+        case ENET_EVENT_TYPE_DISCONNECT:
+            event.kind = LinkEvent::Closed;
+            event.reason = int(next.data);
+            break;
+        default:
+            event.bytes.assign(reinterpret_cast<char*>(next.packet->data), next.packet->dataLength);
+            enet_packet_destroy(next.packet);
+    }
+    return true;
+}
+
+void Link::Wait(int milliseconds) {
+    enet_uint32 condition = ENET_SOCKET_WAIT_RECEIVE;
+    enet_socket_wait(host->socket, &condition, milliseconds);
+}
+
+int Link::RoundTripTime(int peer) const {
+    return int(Peer(peer)->roundTripTime);
+}

@@ -1,0 +1,47 @@
+// The first byte of each message between the game and the relay, and what follows it.
+#pragma once
+
+#include <cstddef>
+
+// Both sides of a room must speak the same language: raise it with each change below.
+inline constexpr int RelayVersion = 1;
+inline constexpr int DefaultRelayPort = 28015;
+inline constexpr size_t LongestMessage = 32 * 1024;  // whoever sends a longer one is cut off
+
+enum class ToRelay {
+    Hello,               // relay version, user id, game version, region
+    Ping,                // any number
+    JoinRandom,          // maximum players, expected properties
+    JoinRoom,            // name
+    CreateRoom,          // name, maximum players, open, visible, user ids published,
+                         // room properties, count and names of those that random joins can ask for
+    Leave,               //
+    SetAccess,           // open, visible
+    SetMaster,           // actor
+    RoomProperties,      // changed ones
+    PlayerProperties,    // changed ones
+    Event,               // code, receivers, caching, cache key, content
+    RemoveCachedEvents,  // cache key
+    Observed,            // content
+    Count
+};
+
+enum class ToClient {
+    Welcome,         // region, server's time
+    Pong,            // the ping's number, server's time
+    Joined,          // created, room name, maximum players, open, visible, room properties, master,
+                     // own actor, count and players: actor, user id, properties
+    JoinFailed,      // what was asked for (JoinRandom, JoinRoom, CreateRoom), reason
+    Left,            //
+    PlayerEntered,   // actor, user id, properties
+    PlayerLeft,      // actor, new master
+    MasterSwitched,  // actor
+    Access,          // open, visible
+    RoomProperties,  // changed ones
+    PlayerProperties,  // actor, changed ones
+    Event,             // code, sender, content
+    Observed,          // sender, content
+    Count
+};
+
+enum class JoinFailure { NoMatch = 1, NoSuchRoom, RoomClosed, RoomFull, NameTaken };

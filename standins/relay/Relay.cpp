@@ -1,0 +1,263 @@
+#include "standins/relay/Relay.h"
+
+#include <algorithm>
+
+#include "engine/Text.h"
+
+static constexpr int MostPlayers = 16;                  // in one room
+static constexpr size_t MostPropertyBytes = 4 * 1024;   // of a room or player
+static constexpr size_t MostCachedBytes = 1024 * 1024;  // of a room
+static const std::string ServiceRegion = "eu";          // for whoever leaves the choice to us
+
+static ByteWriter Begin(ToClient kind) {
+    return ByteWriter().Byte(int(kind));
+}
+
+void Relay::Open(int client) {
+    clients[client].number = client;
+}
+
+void Relay::Close(int client) {
+    auto found = clients.find(client);
+    if (found == clients.end()) return;
+    Leave(found->second);
+    clients.erase(found);
+}
+
+void Relay::Receive(int number, std::string_view message, int serverTime) {
+    auto found = clients.find(number);
+    if (found == clients.end()) return;
+    try {
+        if (message.size() > LongestMessage) throw BadMessage("a message is too long");
+        ByteReader reader(message);
+        time = serverTime;
+        Obey(found->second, reader);
+        reader.End();
+    } catch (const BadMessage&) {
+        Close(number);
+        network.Cut(number);
+    }
+}
+
+void Relay::Obey(Client& client, ByteReader& message) {
+    static constexpr void (Relay::*kinds[])(Client&, ByteReader&) = {
+        &Relay::Greet,         &Relay::Answer,       &Relay::JoinRandom, &Relay::JoinByName,
+        &Relay::Create,        &Relay::LetGo,        &Relay::SetAccess,  &Relay::SetMaster,
+        &Relay::ChangeRoom,    &Relay::ChangePlayer, &Relay::PassOn,     &Relay::Uncache,
+        &Relay::PassOnObserved};
+    static_assert(std::size(kinds) == size_t(ToRelay::Count));
+    size_t kind = message.Byte();
+    if (kind >= std::size(kinds)) throw BadMessage("an unknown kind of message");
+    if (client.lobby.empty() && kind != size_t(ToRelay::Hello))
+        throw BadMessage("somebody speaks before his hello");
+    (this->*kinds[kind])(client, message);
+}
+
+void Relay::Greet(Client& client, ByteReader& message) {
+    if (message.Int() != RelayVersion) throw BadMessage("another version of the relay's language");
+    std::string userId = message.Text(), version = message.Text(), region = message.Text();
+    if (client.room) return;
+    client.userId = userId;
+    if (region.empty()) region = ServiceRegion;
+    client.lobby = version + "\n" + region;
+    Send(client, Begin(ToClient::Welcome).Text(region).Int(time));
+}
+
+void Relay::Answer(Client& client, ByteReader& message) {
+    ByteWriter pong = Begin(ToClient::Pong).Int(message.Int()).Int(time);
+    network.Send(client.number, pong.bytes, false);
+}
+
+void Relay::Refuse(const Client& client, ToRelay wish, JoinFailure why) {
+    Send(client, Begin(ToClient::JoinFailed).Byte(int(wish)).Byte(int(why)));
+}
+
+void Relay::JoinRandom(Client& client, ByteReader& message) {
+    int maxPlayers = message.Byte();
+    RealtimeProperties expected = message.Properties();
+    if (client.room) return;
+    for (const auto& [name, room] : rooms) {
+        if (room->lobby != client.lobby || !room->isOpen || !room->isVisible) continue;
+        if (room->maxPlayers != maxPlayers || int(room->players.size()) >= maxPlayers) continue;
+        bool fits = std::all_of(expected.begin(), expected.end(), [&, &room = room](auto& wanted) {
+            auto found = room->properties.find(wanted.first);
+            return room->askable.contains(wanted.first) && found != room->properties.end() &&
+                   ByteWriter().Typed(found->second).bytes ==
+                       ByteWriter().Typed(wanted.second).bytes;
+        });
+        if (fits) return Enter(client, room, false);
+    }
+    Refuse(client, ToRelay::JoinRandom, JoinFailure::NoMatch);
+}
+
+void Relay::JoinByName(Client& client, ByteReader& message) {
+    std::string name = message.Text();
+    if (client.room) return;
+    auto found = rooms.find(client.lobby + "\n" + name);
+    if (found == rooms.end()) return Refuse(client, ToRelay::JoinRoom, JoinFailure::NoSuchRoom);
+    const std::shared_ptr<Room>& room = found->second;
+    if (!room->isOpen) return Refuse(client, ToRelay::JoinRoom, JoinFailure::RoomClosed);
+    if (int(room->players.size()) >= room->maxPlayers)
+        return Refuse(client, ToRelay::JoinRoom, JoinFailure::RoomFull);
+    Enter(client, room, false);
+}
+
+void Relay::Create(Client& client, ByteReader& message) {
+    auto room = std::make_shared<Room>();
+    room->name = message.Text();
+    room->maxPlayers = message.Byte();
+    if (room->maxPlayers < 1 || room->maxPlayers > MostPlayers)
+        throw BadMessage("a room of impossible size");
+    room->isOpen = message.Bool();
+    room->isVisible = message.Bool();
+    room->hasPublicIds = message.Bool();
+    Change(room->properties, message.Properties());
+    for (int count = message.Byte(); count > 0; --count) room->askable.insert(message.Text());
+    if (client.room) return;
+    room->lobby = client.lobby;
+    if (room->name.empty()) room->name = Text("Room ", ++roomsMade);
+    if (!rooms.emplace(room->lobby + "\n" + room->name, room).second)
+        return Refuse(client, ToRelay::CreateRoom, JoinFailure::NameTaken);
+    Enter(client, room, true);
+}
+
+void Relay::Introduce(ByteWriter& message, const Room& room, const Client& player) {
+    message.Int(player.actor)
+        .Text(room.hasPublicIds ? player.userId : "")
+        .Properties(player.properties);
+}
+
+void Relay::Enter(Client& client, const std::shared_ptr<Room>& entered, bool isNew) {
+    Room& room = *entered;
+    client.room = entered;
+    client.properties.clear();
+    client.actor = ++room.lastActor;
+    if (isNew) room.master = client.actor;
+
+    ByteWriter news = Begin(ToClient::PlayerEntered);
+    Introduce(news, room, client);
+    Tell(room, news);
+    room.players.push_back(&client);
+
+    ByteWriter welcome = Begin(ToClient::Joined).Bool(isNew).Text(room.name).Byte(room.maxPlayers);
+    welcome.Bool(room.isOpen).Bool(room.isVisible).Properties(room.properties);
+    welcome.Int(room.master).Int(client.actor).Byte(room.players.size());
+    for (const Client* player : room.players) Introduce(welcome, room, *player);
+    Send(client, welcome);
+    for (const CachedEvent& event : room.cache) network.Send(client.number, event.message, true);
+}
+
+void Relay::Leave(Client& client) {
+    if (!client.room) return;
+    std::shared_ptr<Room> room = std::move(client.room);
+    std::erase(room->players, &client);
+    if (room->players.empty()) {
+        rooms.erase(room->lobby + "\n" + room->name);
+        return;
+    }
+    Forget(*room, [&](const CachedEvent& event) {
+        return event.sender == client.actor && !event.isRooms;
+    });
+    if (room->master == client.actor) room->master = room->players.front()->actor;
+    Tell(*room, Begin(ToClient::PlayerLeft).Int(client.actor).Int(room->master));
+}
+
+void Relay::LetGo(Client& client, ByteReader&) {
+    Leave(client);
+    Send(client, Begin(ToClient::Left));
+}
+
+void Relay::SetAccess(Client& client, ByteReader& message) {
+    bool isOpen = message.Bool(), isVisible = message.Bool();
+    if (!IsMaster(client)) return;
+    client.room->isOpen = isOpen;
+    client.room->isVisible = isVisible;
+    Tell(*client.room, Begin(ToClient::Access).Bool(isOpen).Bool(isVisible));
+}
+
+void Relay::SetMaster(Client& client, ByteReader& message) {
+    int actor = message.Int();
+    if (!IsMaster(client) || actor == client.actor) return;
+    Room& room = *client.room;
+    for (const Client* player : room.players) {
+        if (player->actor != actor) continue;
+        room.master = actor;
+        return Tell(room, Begin(ToClient::MasterSwitched).Int(actor));
+    }
+}
+
+void Relay::ChangeRoom(Client& client, ByteReader& message) {
+    RealtimeProperties changed = message.Properties();
+    if (!client.room) return;
+    Change(client.room->properties, changed);
+    Tell(*client.room, Begin(ToClient::RoomProperties).Properties(changed));
+}
+
+void Relay::ChangePlayer(Client& client, ByteReader& message) {
+    RealtimeProperties changed = message.Properties();
+    if (!client.room) return;
+    Change(client.properties, changed);
+    Tell(*client.room, Begin(ToClient::PlayerProperties).Int(client.actor).Properties(changed));
+}
+
+void Relay::Uncache(Client& client, ByteReader& message) {
+    int key = message.Int();
+    if (!client.room) return;
+    Forget(*client.room, [&](const CachedEvent& event) {
+        return event.key == key && (IsMaster(client) || event.sender == client.actor);
+    });
+}
+
+void Relay::PassOnObserved(Client& client, ByteReader& message) {
+    ByteWriter observed = Begin(ToClient::Observed).Int(client.actor).Typed(message.Typed());
+    if (!client.room) return;
+    for (const Client* player : client.room->players)
+        if (player != &client) network.Send(player->number, observed.bytes, false);
+}
+
+void Relay::PassOn(Client& client, ByteReader& message) {
+    int code = message.Byte(), receivers = message.Byte(), caching = message.Byte();
+    if (receivers > int(EventReceivers::MasterClient) ||
+        caching > int(EventCaching::AddToRoomCacheGlobal))
+        throw BadMessage("an unknown kind of receivers or caching");
+    int key = message.Int();
+    ByteWriter event = Begin(ToClient::Event).Byte(code).Int(client.actor).Typed(message.Typed());
+    if (!client.room) return;
+    Room& room = *client.room;
+
+    bool isRooms = caching == int(EventCaching::AddToRoomCacheGlobal);
+    if (isRooms && room.master != client.actor) return;  // no longer the master, at worst
+    if (caching != int(EventCaching::DoNotCache))
+        Cache(room, {client.actor, key, isRooms, event.bytes});
+    for (const Client* player : room.players) {
+        if (receivers == int(EventReceivers::Others) && player == &client) continue;
+        if (receivers == int(EventReceivers::MasterClient) && player->actor != room.master)
+            continue;
+        Send(*player, event);
+    }
+}
+
+void Relay::Cache(Room& room, CachedEvent event) {
+    room.cachedBytes += event.message.size();
+    if (room.cachedBytes > MostCachedBytes) throw BadMessage("more than a room can remember");
+    room.cache.push_back(std::move(event));
+}
+
+template <class IsMeant>
+void Relay::Forget(Room& room, IsMeant&& isMeant) {
+    std::erase_if(room.cache, isMeant);
+    room.cachedBytes = 0;
+    for (const CachedEvent& event : room.cache) room.cachedBytes += event.message.size();
+}
+
+void Relay::Tell(const Room& room, const ByteWriter& message) {
+    for (const Client* player : room.players) Send(*player, message);
+}
+
+void Relay::Change(RealtimeProperties& properties, const RealtimeProperties& changed) {
+    RealtimeProperties all = changed;
+    all.insert(properties.begin(), properties.end());
+    if (ByteWriter().Properties(all).bytes.size() > MostPropertyBytes)
+        throw BadMessage("too many properties");
+    properties = std::move(all);
+}

@@ -1,0 +1,413 @@
+#include "standins/relay/RelayClient.h"
+
+#include <algorithm>
+
+#include "engine/Log.h"
+#include "standins/relay/NetTime.h"
+
+// All in milliseconds.
+static constexpr uint32_t SearchTime = 5000;   // for a relay that has just been started
+static constexpr uint32_t PartingTime = 3000;  // for the last messages before a disconnect
+static constexpr uint32_t EagerLooks = 100, CalmLooks = 1000;  // between looks at the relay's clock
+static constexpr size_t EagerSamples = 5, KeptSamples = 10;
+
+RelayClient::RelayClient(std::string address, int port, std::function<void()> startRelay)
+    : address(std::move(address)), port(port), startRelay(std::move(startRelay)) {}
+
+RelayClient::~RelayClient() = default;
+
+// ---- Connection ----
+
+void RelayClient::Connect(std::string id, std::string gameVersion, std::string wanted) {
+    if (state == RealtimeState::Disconnecting) {
+        answers.push_back([=, this] { Connect(id, gameVersion, wanted); });
+        return;
+    }
+    userId = std::move(id);
+    version = std::move(gameVersion);
+    wantedRegion = std::move(wanted);
+    if (state == RealtimeState::ConnectedToMaster) return Greet();
+    if (state != RealtimeState::Disconnected) return;
+    state = RealtimeState::Connecting;
+    calledAt = NetTime::Now();
+    hasStartedRelay = false;
+    CallRelay();
+}
+
+void RelayClient::CallRelay() {
+    hasReached = false;
+    link = std::make_unique<Link>();
+    if (!link->Connect(address, port))
+        answers.push_back([this] { End(DisconnectCause::ServerNotFound); });
+}
+
+void RelayClient::Greet() {
+    greetedAt = NetTime::Now();
+    samples.clear();
+    Send(ToRelay::Hello, [&](ByteWriter& message) {
+        message.Int(RelayVersion).Text(userId).Text(version).Text(wantedRegion);
+    });
+}
+
+void RelayClient::Disconnect() {
+    if (!link) return;
+    if (InRoom()) Send(ToRelay::Leave, [](ByteWriter&) {});
+    link->CloseLater(0, int(DisconnectCause::ByClient));
+    link->SendOutgoing();
+    parting = std::move(link);
+    partingSince = NetTime::Now();
+    state = RealtimeState::Disconnecting;
+    incoming.clear();
+    answers.clear();
+    answers.push_back([this] { End(DisconnectCause::ByClient); });
+}
+
+void RelayClient::End(DisconnectCause cause) {
+    link = nullptr;
+    incoming.clear();
+    isHeld = false;
+    room = {};
+    localActor = 0;
+    state = RealtimeState::Disconnected;
+    Tell(&RealtimeListener::OnDisconnected, cause);
+}
+
+void RelayClient::RequestRegionList() {
+    answers.push_back([this] {
+        std::vector<RealtimeRegion> regions{{"eu", link ? link->RoundTripTime(0) : 0}};
+        Tell(&RealtimeListener::OnRegionListReceived, regions);
+    });
+}
+
+// ---- What the game asks for ----
+
+template <class Write>
+void RelayClient::Send(ToRelay kind, Write&& write, bool isReliable) {
+    if (!hasReached || !link) return;
+    try {
+        ByteWriter message;
+        message.Byte(int(kind));
+        write(message);
+        if (message.bytes.size() > LongestMessage) throw BadMessage("it is too long");
+        link->Send(0, message.bytes, isReliable);
+    } catch (const BadMessage& failure) {
+        LogError("A message to the other players was not sent: ", failure.what());
+    }
+}
+
+void RelayClient::JoinRandomRoom(RealtimeProperties expected, int maxPlayers) {
+    if (state != RealtimeState::ConnectedToMaster) return;
+    state = RealtimeState::Joining;
+    Send(ToRelay::JoinRandom,
+         [&](ByteWriter& message) { message.Byte(maxPlayers).Properties(expected); });
+}
+
+void RelayClient::JoinRoom(std::string name) {
+    if (state != RealtimeState::ConnectedToMaster) return;
+    state = RealtimeState::Joining;
+    Send(ToRelay::JoinRoom, [&](ByteWriter& message) { message.Text(name); });
+}
+
+void RelayClient::CreateRoom(std::string name, RealtimeRoomOptions options) {
+    if (state != RealtimeState::ConnectedToMaster) return;
+    state = RealtimeState::Joining;
+    Send(ToRelay::CreateRoom, [&](ByteWriter& message) {
+        message.Text(name).Byte(options.MaxPlayers);
+        message.Bool(options.IsOpen).Bool(options.IsVisible).Bool(options.PublishUserId);
+        message.Properties(options.CustomRoomProperties);
+        message.Byte(options.CustomRoomPropertiesForLobby.size());
+        for (const std::string& property : options.CustomRoomPropertiesForLobby)
+            message.Text(property);
+    });
+}
+
+void RelayClient::LeaveRoom() {
+    if (!InRoom()) return;
+    state = RealtimeState::Leaving;
+    Send(ToRelay::Leave, [](ByteWriter&) {});
+}
+
+void RelayClient::SetRoomAccess(bool isOpen, bool isVisible) {
+    if (!InRoom()) return;
+    Send(ToRelay::SetAccess, [&](ByteWriter& message) { message.Bool(isOpen).Bool(isVisible); });
+}
+
+void RelayClient::SetMasterClient(int actor) {
+    if (!InRoom()) return;
+    Send(ToRelay::SetMaster, [&](ByteWriter& message) { message.Int(actor); });
+}
+
+void RelayClient::SetRoomProperties(RealtimeProperties changed) {
+    if (!InRoom()) return;
+    Send(ToRelay::RoomProperties, [&](ByteWriter& message) { message.Properties(changed); });
+}
+
+void RelayClient::SetPlayerProperties(RealtimeProperties changed) {
+    if (!InRoom()) return;
+    Send(ToRelay::PlayerProperties, [&](ByteWriter& message) { message.Properties(changed); });
+}
+
+void RelayClient::RaiseEvent(int code, Value content, RaiseEventOptions options) {
+    if (!InRoom()) return;
+    Send(ToRelay::Event, [&](ByteWriter& message) {
+        message.Byte(code).Byte(int(options.Receivers)).Byte(int(options.Caching));
+        message.Int(options.CacheKey).Typed(content);
+    });
+}
+
+void RelayClient::RemoveCachedEvents(int cacheKey) {
+    if (!InRoom()) return;
+    Send(ToRelay::RemoveCachedEvents, [&](ByteWriter& message) { message.Int(cacheKey); });
+}
+
+void RelayClient::SendObserved(Value content) {
+    if (!InRoom()) return;
+    Send(
+        ToRelay::Observed, [&](ByteWriter& message) { message.Typed(content); }, false);
+}
+
+void RelayClient::SendOutgoing() {
+    if (link) link->SendOutgoing();
+}
+
+// ---- What the relay tells ----
+
+void RelayClient::Dispatch() {
+    std::vector<std::function<void()>> due = std::move(answers);
+    answers.clear();
+    for (auto& answer : due) answer();
+    Receive();
+    while (!isHeld && !incoming.empty()) {
+        LinkEvent event = std::move(incoming.front());
+        incoming.pop_front();
+        Handle(event);
+    }
+    LookAtClock();
+}
+
+void RelayClient::Receive() {
+    LinkEvent event;
+    if (parting) {
+        parting->Exchange();
+        while (parting && parting->Next(event))
+            if (event.kind == LinkEvent::Closed) parting = nullptr;
+        if (NetTime::Now() - partingSince > PartingTime) parting = nullptr;
+    }
+    if (!link) return;
+    link->Exchange();
+    while (link->Next(event)) {
+        ToClient kind = event.bytes.empty() ? ToClient::Count : ToClient(event.bytes[0]);
+        if (isHeld && kind == ToClient::Observed) continue;  // a newer one will come
+        if (isHeld && kind == ToClient::Pong)
+            Handle(event);
+        else
+            incoming.push_back(std::move(event));
+    }
+}
+
+void RelayClient::Handle(const LinkEvent& event) {
+    if (event.kind == LinkEvent::Closed) return HandleClosed(event.reason);
+    if (event.kind == LinkEvent::Opened) {
+        hasReached = true;
+        Greet();
+        return Tell(&RealtimeListener::OnConnected);
+    }
+    try {
+        ByteReader message(event.bytes);
+        Hear(message);
+    } catch (const BadMessage& failure) {
+        LogError("The relay sent what cannot be read: ", failure.what());
+        Disconnect();
+    }
+}
+
+void RelayClient::HandleClosed(int reason) {
+    if (hasReached && reason == int(DisconnectCause::Refused)) return End(DisconnectCause::Refused);
+    if (hasReached) return End(DisconnectCause::ConnectionLost);
+    if (!startRelay || NetTime::Now() - calledAt > SearchTime)
+        return End(DisconnectCause::ServerNotFound);
+    if (!hasStartedRelay) startRelay();
+    hasStartedRelay = true;
+    CallRelay();
+}
+
+RealtimePlayer RelayClient::ReadPlayer(ByteReader& message) const {
+    RealtimePlayer player;
+    player.ActorNumber = message.Int();
+    player.IsLocal = player.ActorNumber == localActor;
+    player.UserId = message.Text();
+    if (player.IsLocal) player.UserId = userId;
+    player.CustomProperties = message.Properties();
+    return player;
+}
+
+void RelayClient::Hear(ByteReader& message) {
+    static constexpr void (RelayClient::*kinds[])(ByteReader&) = {
+        &RelayClient::HearWelcome,
+        &RelayClient::HearPong,
+        &RelayClient::HearJoined,
+        &RelayClient::HearJoinFailed,
+        &RelayClient::HearLeft,
+        &RelayClient::HearPlayerEntered,
+        &RelayClient::HearPlayerLeft,
+        &RelayClient::HearMasterSwitched,
+        &RelayClient::HearAccess,
+        &RelayClient::HearRoomProperties,
+        &RelayClient::HearPlayerProperties,
+        &RelayClient::HearEvent,
+        &RelayClient::HearObserved};
+    static_assert(std::size(kinds) == size_t(ToClient::Count));
+    size_t kind = message.Byte();
+    if (kind >= std::size(kinds)) throw BadMessage("an unknown kind of message");
+    (this->*kinds[kind])(message);
+}
+
+void RelayClient::HearWelcome(ByteReader& message) {
+    region = message.Text();
+    TakeSample(greetedAt, message.Int());
+    state = RealtimeState::ConnectedToMaster;
+    Tell(&RealtimeListener::OnConnectedToMaster);
+}
+
+void RelayClient::HearPong(ByteReader& message) {
+    uint32_t asked = message.Int();
+    TakeSample(asked, message.Int());
+}
+
+void RelayClient::HearJoined(ByteReader& message) {
+    bool isNew = message.Bool();
+    room = {};
+    room.Name = message.Text();
+    room.MaxPlayers = message.Byte();
+    room.IsOpen = message.Bool();
+    room.IsVisible = message.Bool();
+    room.CustomProperties = message.Properties();
+    room.MasterActor = message.Int();
+    localActor = message.Int();
+    for (int count = message.Byte(); count > 0; --count)
+        room.Players.push_back(ReadPlayer(message));
+    state = RealtimeState::Joined;
+    if (isNew) Tell(&RealtimeListener::OnCreatedRoom);
+    TellInRoom(&RealtimeListener::OnJoinedRoom);
+}
+
+void RelayClient::HearJoinFailed(ByteReader& message) {
+    static const char* const reasons[] = {"",
+                                          "No room fits",
+                                          "There is no such room",
+                                          "The room is closed",
+                                          "The room is full",
+                                          "The name is taken"};
+    ToRelay wish = ToRelay(message.Byte());
+    int why = message.Byte();
+    if (why >= int(std::size(reasons))) throw BadMessage("an unknown reason");
+    state = RealtimeState::ConnectedToMaster;
+    auto failed = wish == ToRelay::JoinRandom ? &RealtimeListener::OnJoinRandomFailed
+                  : wish == ToRelay::JoinRoom ? &RealtimeListener::OnJoinRoomFailed
+                                              : &RealtimeListener::OnCreateRoomFailed;
+    Tell(failed, why, std::string(reasons[why]));
+}
+
+void RelayClient::HearLeft(ByteReader&) {
+    int master = room.MasterActor;
+    room = {};
+    room.MasterActor = master;
+    Tell(&RealtimeListener::OnLeftRoom);
+    room.MasterActor = localActor = 0;
+    if (state != RealtimeState::Leaving) return;
+    state = RealtimeState::ConnectedToMaster;
+    Tell(&RealtimeListener::OnConnectedToMaster);
+}
+
+void RelayClient::HearPlayerEntered(ByteReader& message) {
+    RealtimePlayer player = ReadPlayer(message);
+    room.Players.push_back(player);
+    TellInRoom(&RealtimeListener::OnPlayerEnteredRoom, player);
+}
+
+void RelayClient::HearPlayerLeft(ByteReader& message) {
+    int actor = message.Int(), master = message.Int();
+    const RealtimePlayer* found = room.Find(actor);
+    if (!found) return;
+    RealtimePlayer player = *found;
+    std::erase_if(room.Players, [&](auto& present) { return present.ActorNumber == actor; });
+    bool isNewMaster = master != room.MasterActor;
+    room.MasterActor = master;
+    TellInRoom(&RealtimeListener::OnPlayerLeftRoom, player);
+    if (isNewMaster) TellOfMaster();
+}
+
+void RelayClient::HearMasterSwitched(ByteReader& message) {
+    room.MasterActor = message.Int();
+    TellOfMaster();
+}
+
+void RelayClient::TellOfMaster() {
+    const RealtimePlayer* master = room.Find(room.MasterActor);
+    if (master) TellInRoom(&RealtimeListener::OnMasterClientSwitched, RealtimePlayer(*master));
+}
+
+void RelayClient::HearAccess(ByteReader& message) {
+    room.IsOpen = message.Bool();
+    room.IsVisible = message.Bool();
+}
+
+static void Change(RealtimeProperties& properties, const RealtimeProperties& changed) {
+    for (const auto& [name, value] : changed) properties[name] = value;
+}
+
+void RelayClient::HearRoomProperties(ByteReader& message) {
+    RealtimeProperties changed = message.Properties();
+    Change(room.CustomProperties, changed);
+    TellInRoom(&RealtimeListener::OnRoomPropertiesUpdate, changed);
+}
+
+void RelayClient::HearPlayerProperties(ByteReader& message) {
+    int actor = message.Int();
+    RealtimeProperties changed = message.Properties();
+    for (RealtimePlayer& player : room.Players) {
+        if (player.ActorNumber != actor) continue;
+        Change(player.CustomProperties, changed);
+        RealtimePlayer told = player;
+        return TellInRoom(&RealtimeListener::OnPlayerPropertiesUpdate, told, changed);
+    }
+}
+
+void RelayClient::HearEvent(ByteReader& message) {
+    RealtimeEvent event;
+    event.Code = message.Byte();
+    event.Sender = message.Int();
+    event.Content = message.Typed();
+    TellInRoom(&RealtimeListener::OnEvent, event);
+}
+
+void RelayClient::HearObserved(ByteReader& message) {
+    int sender = message.Int();
+    Value content = message.Typed();
+    // It may have overtaken the news of its sender.
+    if (room.Find(sender)) TellInRoom(&RealtimeListener::OnObserved, sender, content);
+}
+
+// ---- The relay's clock ----
+
+int RelayClient::ServerTimestamp() const {
+    return int(NetTime::Now() + clockDifference);
+}
+
+void RelayClient::LookAtClock() {
+    uint32_t now = NetTime::Now();
+    if (state < RealtimeState::ConnectedToMaster || !link || int32_t(now - nextLook) < 0) return;
+    nextLook = now + (samples.size() < EagerSamples ? EagerLooks : CalmLooks);
+    Send(
+        ToRelay::Ping, [&](ByteWriter& message) { message.Int(int(now)); }, false);
+    link->SendOutgoing();
+}
+
+// The quickest answer tells most truly what time it is there.
+void RelayClient::TakeSample(uint32_t asked, uint32_t serverTime) {
+    uint32_t now = NetTime::Now(), took = now - asked;
+    samples.push_back({took, serverTime + took / 2 - now});
+    if (samples.size() > KeptSamples) samples.pop_front();
+    auto isQuicker = [](const Sample& a, const Sample& b) { return a.took < b.took; };
+    clockDifference = std::min_element(samples.begin(), samples.end(), isQuicker)->difference;
+}

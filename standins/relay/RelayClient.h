@@ -1,0 +1,106 @@
+// The game's side of the relay. Several can live in one process.
+#pragma once
+
+#include <deque>
+#include <functional>
+#include <memory>
+
+#include "engine/services/RealtimeService.h"
+#include "standins/relay/Bytes.h"
+#include "standins/relay/Link.h"
+#include "standins/relay/Messages.h"
+
+class RelayClient : public RealtimeService {
+public:
+    // `startRelay` is called when nobody answers there; without it the connection has failed.
+    RelayClient(std::string address, int port, std::function<void()> startRelay = nullptr);
+    ~RelayClient() override;
+
+    void Connect(std::string userId, std::string version, std::string region) override;
+    void Disconnect() override;
+    void RequestRegionList() override;
+    RealtimeState State() const override { return state; }
+    const std::string& Region() const override { return region; }
+    const std::string& UserId() const override { return userId; }
+
+    void JoinRandomRoom(RealtimeProperties expected, int maxPlayers) override;
+    void JoinRoom(std::string name) override;
+    void CreateRoom(std::string name, RealtimeRoomOptions options) override;
+    void LeaveRoom() override;
+
+    const RealtimeRoom& Room() const override { return room; }
+    int LocalActor() const override { return localActor; }
+    bool IsMasterClient() const override { return localActor && room.MasterActor == localActor; }
+    void SetRoomAccess(bool isOpen, bool isVisible) override;
+    void SetMasterClient(int actor) override;
+
+    void SetRoomProperties(RealtimeProperties changed) override;
+    void SetPlayerProperties(RealtimeProperties changed) override;
+
+    void RaiseEvent(int code, Value content, RaiseEventOptions options = {}) override;
+    void RemoveCachedEvents(int cacheKey) override;
+    void SendObserved(Value content) override;
+
+    void HoldMessages(bool isHolding) override { isHeld = isHolding; }
+    int ServerTimestamp() const override;
+    void SendOutgoing() override;
+    void Dispatch() override;
+
+private:
+    struct Sample {  // one look at the relay's clock
+        uint32_t took = 0, difference = 0;
+    };
+
+    void CallRelay();
+    void Greet();
+    void End(DisconnectCause cause);
+    template <class Write>
+    void Send(ToRelay kind, Write&& write, bool isReliable = true);
+    void Receive();
+    void Handle(const LinkEvent& event);
+    void HandleClosed(int reason);
+    void Hear(ByteReader& message);
+    void HearWelcome(ByteReader& message);
+    void HearPong(ByteReader& message);
+    void HearJoined(ByteReader& message);
+    void HearJoinFailed(ByteReader& message);
+    void HearLeft(ByteReader& message);
+    void HearPlayerEntered(ByteReader& message);
+    void HearPlayerLeft(ByteReader& message);
+    void HearMasterSwitched(ByteReader& message);
+    void HearAccess(ByteReader& message);
+    void HearRoomProperties(ByteReader& message);
+    void HearPlayerProperties(ByteReader& message);
+    void HearEvent(ByteReader& message);
+    void HearObserved(ByteReader& message);
+    void TellOfMaster();
+    RealtimePlayer ReadPlayer(ByteReader& message) const;
+    void LookAtClock();
+    void TakeSample(uint32_t asked, uint32_t serverTime);
+    template <class... Args>
+    void TellInRoom(const Args&... args) {  // nobody who is on the way out hears of it
+        if (InRoom()) Tell(args...);
+    }
+
+    const std::string address;
+    const int port;
+    const std::function<void()> startRelay;
+    std::unique_ptr<Link> link;     // none while nobody wants to be connected
+    std::unique_ptr<Link> parting;  // brings what was sent before Disconnect to its end
+    uint32_t partingSince = 0;
+    bool hasReached = false;  // the relay has answered
+    bool hasStartedRelay = false;
+    uint32_t calledAt = 0, greetedAt = 0;
+
+    RealtimeState state = RealtimeState::Disconnected;
+    std::string userId, version, wantedRegion, region;
+    RealtimeRoom room;
+    int localActor = 0;
+
+    std::deque<LinkEvent> incoming;
+    std::vector<std::function<void()>> answers;  // known already, but told in the next frame
+    bool isHeld = false;
+
+    std::deque<Sample> samples;
+    uint32_t clockDifference = 0, nextLook = 0;
+};

@@ -1,0 +1,40 @@
+#include "standins/relay/RelayHost.h"
+
+#include <chrono>
+#include <thread>
+
+#include "standins/relay/NetTime.h"
+
+RelayHost::RelayHost(const std::string& address, int port) : link(address, port, Link::MostPeers) {}
+
+void RelayHost::Wait(int milliseconds) {
+    link.Wait(milliseconds);
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));
+}
+
+void RelayHost::Step() {
+    link.Exchange();
+    int time = int(NetTime::Now());
+    for (LinkEvent event; link.Next(event);) {
+        switch (event.kind) {
+            case LinkEvent::Opened:
+                relay.Open(event.peer);
+                break;
+            case LinkEvent::Closed:
+                relay.Close(event.peer);
+                break;
+            case LinkEvent::Message:
+                relay.Receive(event.peer, event.bytes, time);
+                break;
+        }
+    }
+    link.SendOutgoing();
+}
+
+void RelayHost::Send(int client, const std::string& message, bool isReliable) {
+    link.Send(client, message, isReliable);
+}
+
+void RelayHost::Cut(int client) {
+    link.Close(client, int(DisconnectCause::Refused));
+}

@@ -1,0 +1,25 @@
+// A relay that listens on a port.
+#pragma once
+
+#include "standins/relay/Link.h"
+#include "standins/relay/Relay.h"
+
+class RelayHost : Relay::Network {
+public:
+    // Port 0 takes a free one. Throws when the port is taken.
+    explicit RelayHost(const std::string& address = "127.0.0.1", int port = 0);
+
+    int Port() const { return link.Port(); }
+    void Step();  // everything that has come in is answered
+    // Until something comes, and a moment for what comes with it: a step costs the same for one
+    // message as for many.
+    void Wait(int milliseconds);
+    bool IsEmpty() const { return relay.IsEmpty(); }
+
+private:
+    void Send(int client, const std::string& message, bool isReliable) override;
+    void Cut(int client) override;
+
+    Link link;
+    Relay relay{*this};
+};

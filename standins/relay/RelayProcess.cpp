@@ -1,0 +1,43 @@
+#include "standins/relay/RelayProcess.h"
+
+#include <fcntl.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <cstdio>
+
+#include "engine/Text.h"
+#include "standins/relay/NetTime.h"
+#include "standins/relay/RelayHost.h"
+
+static constexpr uint32_t EmptyTime = 10000;  // milliseconds that an empty relay waits for players
+
+void RunRelay(const RelayPlace& place, bool endsWhenEmpty) {
+    RelayHost host(place.address, place.port);
+    std::printf("Players can meet at %s:%d\n", place.address.c_str(), host.Port());
+    std::fflush(stdout);
+    uint32_t lastSeen = NetTime::Now();
+    while (!endsWhenEmpty || NetTime::Now() - lastSeen < EmptyTime) {
+        host.Wait(50);
+        host.Step();
+        if (!host.IsEmpty()) lastSeen = NetTime::Now();
+    }
+}
+
+void StartRelayProcess(const RelayPlace& place) {
+    // Between fork and exec only system calls: the sound's thread may have held any lock.
+    std::string at = Text(place.address, ":", place.port);
+    const char* words[] = {"vextarion", "--relay",       "--meet-at",
+                           at.c_str(),  "--until-empty", nullptr};
+    pid_t child = fork();
+    if (child == 0) {
+        setsid();
+        if (fork() != 0) _exit(0);  // nobody has to wait for the relay's end
+        int nothing = open("/dev/null", O_RDWR);
+        for (int stream = 0; stream < 3; ++stream) dup2(nothing, stream);
+        close_range(3, ~0u, 0);  // else it would keep the lock on the player's data
+        execv("/proc/self/exe", const_cast<char**>(words));
+        _exit(1);
+    }
+    if (child > 0) waitpid(child, nullptr, 0);
+}

@@ -1,0 +1,131 @@
+// How the fight feels, in figures: runs of a player who reacts after a quarter of a second, and of
+// one who never moves. Whoever changes an enemy, a room or the hero looks at them before and after.
+#include "engine/Random.h"
+#include "engine/sound/SoundLog.h"
+#include "game/combat/PlayerParameters.h"
+#include "game/skills/NewBullet.h"
+#include "tests/bench/Bench.h"
+#include "tests/game/ScriptedPlayer.h"
+
+namespace {
+struct Room {
+    int fights = 0;
+    double seconds = 0, lost = 0, moving = 0, wait = 0;  // of all its fights
+};
+
+// Watches runs. The hero is healed after each hit, so that every fight can be seen to its end.
+class Runs {
+public:
+    explicit Runs(bool standsStill) {
+        for (unsigned seed = 1; seed <= 12; ++seed) {
+            StartOver();
+            Chance().Seed(seed);
+            SoundLog::Clear();
+            level = 0;
+            ScriptedPlayer player;
+            player.standsStill = standsStill;
+            player.reaction = 15;
+            player.PlayRun(60 * 60 * 10, [this] { Watch(); });
+            hits += SoundLog::Count("Enemies_recieveDamage");
+        }
+        StartOver();
+    }
+
+    double PerFight(double Room::*value) const {
+        double sum = 0, fights = 0;
+        for (auto& [name, room] : rooms) {
+            sum += room.*value;
+            fights += room.fights;
+        }
+        return sum / fights;
+    }
+
+    std::map<std::string, Room> rooms;
+    int shots = 0, hits = 0, firstShots = 0, wrongFirstShots = 0;
+
+private:
+    void Watch() {
+        if (!Player::Instance || !GameControl::Instance) return;
+        Player& hero = *Player::Instance;
+        GameControl& stage = *GameControl::Instance;
+        if (std::exchange(level, SceneControl::CurrentScene) != SceneControl::CurrentScene) {
+            wait = 0;
+            hasBegun = false;
+        }
+        wait += FrameTime();
+        bool isFighting = stage.EnemyParametersAssignedFlag && !stage.EnemyDictionary.IsEmpty();
+        if (!isFighting || stage.IsPaused()) return;
+        Room& room = rooms[Scenes::ActiveName()];
+        if (!std::exchange(hasBegun, true)) {
+            ++room.fights;
+            room.wait += wait;
+        }
+        PlayerParameters& stats = *hero.Stats();
+        room.seconds += FrameTime();
+        room.lost += std::max(stats.MaxHealth - stats.CurrentHP, 0);
+        stats.CurrentHP = stats.MaxHealth;
+        bool isMoving = stats.State == CharacterState::Move;
+        room.moving += isMoving ? FrameTime() : 0;
+        if (isMoving) hasMoved = true;
+        LookAtShots(hero);
+    }
+
+    // The first shot after a walk shows whether the hero has turned in time.
+    void LookAtShots(const Player& hero) {
+        std::vector<Ref<NewBullet>> flying;
+        for (NewBullet* shot : Scenes::FindAll<NewBullet>()) {
+            flying.push_back(shot);
+            if (std::ranges::count(seen, flying.back()) > 0) continue;
+            ++shots;
+            if (!hero.ClossestEnemy || !std::exchange(hasMoved, false)) continue;
+            Vector3 way = hero.ClossestEnemy->Position() - hero.object->Position();
+            ++firstShots;
+            wrongFirstShots += Angle(shot->object->Forward(), way.Flat()) > 15;
+        }
+        seen = std::move(flying);
+    }
+
+    int level = 0;
+    double wait = 0;  // since the room stands on the screen
+    bool hasBegun = false, hasMoved = false;
+    std::vector<Ref<NewBullet>> seen;
+};
+}  // namespace
+
+static const Runs& Moving() {
+    static const Runs runs(false);
+    return runs;
+}
+static const Runs& Standing() {
+    static const Runs runs(true);
+    return runs;
+}
+
+BENCH(fight_wrong_first_shots, "%") {
+    return 100.0 * Moving().wrongFirstShots / Moving().firstShots;
+}
+BENCH(fight_hits, "%") {
+    return 100.0 * Moving().hits / Moving().shots;
+}
+BENCH(fight_lost_by_moving, "health a room") {
+    return Moving().PerFight(&Room::lost);
+}
+BENCH(fight_lost_by_standing, "health a room") {
+    return Standing().PerFight(&Room::lost);
+}
+BENCH(fight_time_on_the_move, "%") {
+    return 100 * Moving().PerFight(&Room::moving) / Moving().PerFight(&Room::seconds);
+}
+BENCH(fight_room, "s") {
+    return Moving().PerFight(&Room::seconds);
+}
+BENCH(fight_wait, "s") {  // from a room's picture to the first input that counts
+    std::map<std::string, Room> standing = Standing().rooms;
+    for (auto& [name, room] : Moving().rooms) {
+        double fights = room.fights, others = std::max(standing[name].fights, 1);
+        std::printf("    %s: wait %.2f s, fight %.0f s, lost %.0f by moving, %.0f by standing\n",
+                    name.c_str(), room.wait / fights, room.seconds / fights, room.lost / fights,
+                    standing[name].lost / others);
+    }
+    return Moving().PerFight(&Room::wait);
+}

@@ -1,0 +1,101 @@
+#include <ctime>
+
+#include "standins/relay/NetTime.h"
+#include "standins/relay/RelayHost.h"
+#include "tests/bench/Bench.h"
+
+static double WorkedMilliseconds() {  // by this thread: others on the machine don't count
+    timespec time;
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return time.tv_sec * 1e3 + time.tv_nsec * 1e-6;
+}
+
+namespace {
+// Players by the thousand behind one socket, two to a room.
+class Crowd {
+public:
+    explicit Crowd(int port) : port(port) {}
+
+    void Come(int count) {
+        for (int i = 0; i < count; ++i) link.Connect("127.0.0.1", port);
+    }
+    size_t Present() const { return players.size(); }
+
+    void Live(int now) {  // a millisecond of it
+        link.Exchange();
+        for (LinkEvent event; link.Next(event);) {
+            if (event.kind == LinkEvent::Opened) {
+                Say(event.peer, ToRelay::Hello,
+                    ByteWriter().Int(RelayVersion).Text("").Text("").Text(""));
+                Say(event.peer, ToRelay::JoinRandom, ByteWriter().Byte(2).Properties({}));
+            } else if (event.bytes[0] == char(ToClient::Joined)) {
+                players.push_back(event.peer);
+            } else if (event.bytes[0] == char(ToClient::JoinFailed)) {
+                Say(event.peer, ToRelay::CreateRoom,
+                    ByteWriter()
+                        .Text("")
+                        .Byte(2)
+                        .Bool(true)
+                        .Bool(true)
+                        .Bool(false)
+                        .Properties({})
+                        .Byte(0));
+            }
+        }
+        for (int player : players) {  // 15 times a second: its pose, and a call each fifth time
+            int turn = player + now;
+            if (turn % (1000 / 15) != 0) continue;
+            bool isCall = turn / (1000 / 15) % 5 == 0;
+            link.Send(player, isCall ? call : pose, isCall);
+        }
+        link.SendOutgoing();
+    }
+
+private:
+    void Say(int peer, ToRelay kind, const ByteWriter& message) {
+        link.Send(peer, ByteWriter().Byte(int(kind)).Raw(message.bytes).bytes, true);
+    }
+
+    int port;
+    Link link{"127.0.0.1", 0, Link::MostPeers};
+    std::vector<int> players;
+    const std::string call = ByteWriter()
+                                 .Byte(int(ToRelay::Event))
+                                 .Byte(200)
+                                 .Byte(0)
+                                 .Byte(0)
+                                 .Int(0)
+                                 .Typed(Values{1001, "SyncBettyMove", true})
+                                 .bytes;
+    const std::string pose = ByteWriter()
+                                 .Byte(int(ToRelay::Observed))
+                                 .Typed(Values{1001, Vector3{5, 0, 5}, Quaternion{}, 100, 120})
+                                 .bytes;
+};
+}  // namespace
+
+// Two-player rooms with 15 messages a second from each player that one core carries, so that it is
+// never 5 ms behind.
+BENCH(relay_rooms, "rooms") {
+    int now = 0;
+    NetTime::Set(now);
+    RelayHost host;
+    Crowd crowd(host.Port());
+    constexpr int Step = 250;
+    int carried = 0;
+    for (double worst = 0; carried + Step <= Link::MostPeers / 2; carried += Step) {
+        double late = 0;  // milliseconds that the relay is behind
+        crowd.Come(2 * Step);
+        for (int left = 1000; left > 0; left -= int(crowd.Present()) == 2 * (carried + Step)) {
+            NetTime::Set(++now);
+            crowd.Live(now);
+            double began = WorkedMilliseconds();
+            host.Step();
+            late = std::max(late - 1, 0.0) + WorkedMilliseconds() - began;
+            if (left < 500) worst = std::max(worst, late);
+        }
+        if (worst >= 5) break;
+    }
+    NetTime::FollowRealTime();
+    return carried;
+}

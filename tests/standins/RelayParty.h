@@ -1,0 +1,150 @@
+// A relay and some clients in this process, moved on frame by frame in turn.
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/Describe.h"
+#include "engine/Text.h"
+#include "standins/relay/NetTime.h"
+#include "standins/relay/RelayClient.h"
+#include "standins/relay/RelayHost.h"
+#include "tests/standins/RoughRoad.h"
+
+inline std::string Write(const Value& value) {
+    if (value.IsNone()) return "none";
+    if (auto* held = value.As<bool>()) return *held ? "yes" : "no";
+    if (auto* held = value.As<int64_t>()) return Text(*held);
+    if (auto* held = value.As<double>()) return Text("f", *held);
+    if (auto* held = value.As<std::string>()) return "\"" + *held + "\"";
+    if (auto* held = value.As<Vector3>())
+        return Text("(", held->x, " ", held->y, " ", held->z, ")");
+    if (auto* held = value.As<Quaternion>())
+        return Text("<", held->x, " ", held->y, " ", held->z, " ", held->w, ">");
+    std::string all = "[";
+    for (const Value& item : *value.As<Values>()) all += Write(item) + " ";
+    return all + "]";
+}
+
+// One client; writes down what it hears.
+class Guest : public RealtimeListener {
+public:
+    explicit Guest(int port) : client("127.0.0.1", port) { client.AddListener(this); }
+
+    void OnConnectedToMaster() override { Hear("connected"); }
+    void OnDisconnected(DisconnectCause cause) override { Hear("disconnected ", NameOf(cause)); }
+    void OnCreatedRoom() override {
+        Hear("created");
+        if (onCreated) onCreated();
+    }
+    void OnJoinedRoom() override { Hear("joined"); }
+    void OnJoinRandomFailed(int, const std::string&) override { Hear("no match"); }
+    void OnJoinRoomFailed(int, const std::string& why) override { Hear(why); }
+    void OnLeftRoom() override {
+        Hear("left", client.IsMasterClient() ? " as master" : "", ", players ",
+             client.Room().Players.size());
+    }
+    void OnPlayerEnteredRoom(const RealtimePlayer& player) override {
+        Hear("entered ", player.ActorNumber, " of ", client.Room().Players.size());
+    }
+    void OnPlayerLeftRoom(const RealtimePlayer& player) override {
+        Hear("gone ", player.ActorNumber, " of ", client.Room().Players.size(), ", master ",
+             client.Room().MasterActor);
+    }
+    void OnPlayerPropertiesUpdate(const RealtimePlayer& player,
+                                  const RealtimeProperties& changed) override {
+        for (auto& [name, value] : changed)
+            Hear("player ", player.ActorNumber, " ", name, " ", Write(value));
+    }
+    void OnRoomPropertiesUpdate(const RealtimeProperties& changed) override {
+        for (auto& [name, value] : changed) Hear("room ", name, " ", Write(value));
+    }
+    void OnEvent(const RealtimeEvent& event) override {
+        Hear("event ", event.Code, " from ", event.Sender, ": ", Write(event.Content));
+        if (onEvent) onEvent(event);
+    }
+    void OnObserved(int sender, const Value& content) override {
+        observed.push_back(Text(sender, ": ", Write(content)));
+    }
+
+    template <class... Parts>
+    void Hear(const Parts&... parts) {
+        heard.push_back(Text(parts...));
+    }
+    std::vector<std::string> Take() {  // what it has heard since the last time
+        return std::exchange(heard, {});
+    }
+
+    RelayClient client;
+    std::vector<std::string> heard, observed;
+    std::function<void()> onCreated;
+    std::function<void(const RealtimeEvent&)> onEvent;
+};
+
+class RelayParty {
+public:
+    explicit RelayParty(int delay = 0, double loss = 0) {
+        NetTime::Set(time);
+        if (delay > 0 || loss > 0) road = std::make_unique<RoughRoad>(host.Port(), delay, loss);
+    }
+    ~RelayParty() { NetTime::FollowRealTime(); }
+
+    int Port() const { return road ? road->Port() : host.Port(); }
+
+    Guest& Invite(std::string version = "0.0.1", std::string region = "eu") {
+        guests.push_back(std::make_unique<Guest>(Port()));
+        Guest& guest = *guests.back();
+        guest.client.Connect(Text("guest ", guests.size()), version, region);
+        REQUIRE(RunUntil([&] { return guest.client.IsConnectedAndReady(); }));
+        guest.Take();
+        return guest;
+    }
+    Guest& InviteHost(RealtimeRoomOptions options = DuelFor(7)) {
+        Guest& guest = Invite();
+        guest.client.CreateRoom("", options);
+        REQUIRE(RunUntil([&] { return guest.client.InRoom(); }));
+        guest.Take();
+        return guest;
+    }
+    Guest& InviteToJoin(const Guest& other) {
+        Guest& guest = Invite();
+        guest.client.JoinRoom(other.client.Room().Name);
+        REQUIRE(RunUntil([&] { return guest.client.InRoom(); }));
+        return guest;
+    }
+    static RealtimeRoomOptions DuelFor(Value event) {
+        RealtimeRoomOptions options;
+        options.MaxPlayers = 2;
+        options.PublishUserId = true;
+        options.CustomRoomProperties["Room_ID"] = event;
+        options.CustomRoomPropertiesForLobby = {"Room_ID"};
+        return options;
+    }
+
+    void Step() {
+        NetTime::Set(time = ++frame * 1000 / 60);
+        for (auto& guest : guests) {
+            if (guest.get() == asleep) continue;
+            guest->client.Dispatch();
+            guest->client.SendOutgoing();
+        }
+        if (road) road->Step(time);
+        host.Step();
+        if (road) road->Step(time);
+    }
+    void Run(float seconds) {
+        for (int left = int(seconds * 60); left > 0; --left) Step();
+    }
+    template <class Happened>
+    bool RunUntil(Happened&& happened, float seconds = 10) {
+        for (int left = int(seconds * 60); left > 0 && !happened(); --left) Step();
+        return happened();
+    }
+
+    uint32_t time = 1000, frame = 60;
+    RelayHost host;
+    std::unique_ptr<RoughRoad> road;
+    std::vector<std::unique_ptr<Guest>> guests;
+    const Guest* asleep = nullptr;  // its process runs no frames
+};

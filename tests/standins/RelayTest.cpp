@@ -1,0 +1,400 @@
+#include <doctest/doctest.h>
+#include <enet/enet.h>
+
+#include "tests/TestLog.h"
+#include "tests/standins/RelayParty.h"
+
+using Lines = std::vector<std::string>;
+
+TEST_CASE("Searchers meet only in rooms of the same event, size, version and region") {
+    struct Search {
+        const char* what;
+        Value event;
+        int size;
+        const char *version, *region;
+        bool meets;
+    };
+    const Search searches[] = {
+        {"the same", 7, 2, "0.0.1", "eu", true},
+        {"region left to the service", 7, 2, "0.0.1", "", true},
+        {"another event", 8, 2, "0.0.1", "eu", false},
+        {"a number of another type", 7.0f, 2, "0.0.1", "eu", false},
+        {"a larger room", 7, 3, "0.0.1", "eu", false},
+        {"another version", 7, 2, "0.0.2", "eu", false},
+        {"another region", 7, 2, "0.0.1", "us", false},
+    };
+    for (const Search& search : searches) {
+        CAPTURE(search.what);
+        RelayParty party;
+        party.InviteHost();
+        Guest& guest = party.Invite(search.version, search.region);
+        guest.client.JoinRandomRoom({{"Room_ID", search.event}}, search.size);
+        CHECK(guest.client.State() == RealtimeState::Joining);
+        party.Run(0.2f);
+        CHECK(guest.Take() == Lines{search.meets ? "joined" : "no match"});
+        CHECK(guest.client.IsConnectedAndReady());
+    }
+}
+
+TEST_CASE("Full, closed and hidden rooms are not found, and open again when the master says so") {
+    RelayParty party;
+    Guest& host = party.InviteHost();
+    Guest& searcher = party.Invite();
+    auto search = [&] {
+        searcher.client.JoinRandomRoom({{"Room_ID", 7}}, 2);
+        party.Run(0.2f);
+        return searcher.Take();
+    };
+    host.client.SetRoomAccess(false, true);
+    party.Run(0.1f);
+    CHECK(search() == Lines{"no match"});
+    searcher.client.JoinRoom(host.client.Room().Name);
+    party.Run(0.1f);
+    CHECK(searcher.Take() == Lines{"The room is closed"});
+    host.client.SetRoomAccess(true, false);
+    party.Run(0.1f);
+    CHECK(search() == Lines{"no match"});
+    host.client.SetRoomAccess(true, true);
+    party.Run(0.1f);
+
+    Guest& partner = party.InviteToJoin(host);
+    CHECK(search() == Lines{"no match"});
+    partner.client.SetRoomAccess(false, false);  // it is not the master
+    party.Run(0.1f);
+    CHECK(host.client.Room().IsOpen);
+    partner.client.LeaveRoom();
+    party.Run(0.1f);
+    CHECK(search() == Lines{"joined"});
+}
+
+TEST_CASE("Whoever was let in before the room closed is announced before it reads as closed") {
+    RelayParty party;
+    Guest& host = party.InviteHost();
+    Guest& guest = party.Invite();
+    guest.client.JoinRandomRoom({}, 2);
+    guest.client.SendOutgoing();  // reaches the relay first
+    host.client.SetRoomAccess(false, false);
+    CHECK(host.client.Room().IsOpen);
+    REQUIRE(party.RunUntil([&] { return !host.client.Room().IsOpen; }));
+    CHECK(host.Take() == Lines{"entered 2 of 2"});
+}
+
+TEST_CASE("A new room takes events and properties inside its first callback") {
+    RelayParty party;
+    Guest& host = party.Invite();
+    host.onCreated = [&] {
+        host.client.RaiseEvent(25, "hero", {EventReceivers::Others, EventCaching::AddToRoomCache});
+        host.client.SetPlayerProperties({{"PR", 1}});
+    };
+    host.client.CreateRoom("", RelayParty::DuelFor(7));
+    CHECK(host.Take().empty());  // nothing answers inside its own call
+    party.Run(0.1f);
+    CHECK(host.Take() == Lines{"created", "joined", "player 1 PR 1"});
+
+    Guest& partner = party.InviteToJoin(host);
+    const RealtimePlayer* seen = partner.client.Room().Find(1);
+    REQUIRE(seen);
+    CHECK(seen->UserId == "guest 1");
+    CHECK(Write(seen->CustomProperties.at("PR")) == "1");
+    CHECK(partner.Take() == Lines{"joined", "event 25 from 1: \"hero\""});
+}
+
+TEST_CASE("Late joiners get what is kept, in its order, and nothing of players who have left") {
+    RelayParty party;
+    RealtimeRoomOptions three = RelayParty::DuelFor(7);
+    three.MaxPlayers = 3;
+    Guest& first = party.InviteHost(three);
+    Guest& second = party.InviteToJoin(first);
+    const RaiseEventOptions kept{EventReceivers::Others, EventCaching::AddToRoomCache, 5};
+    const RaiseEventOptions rooms{EventReceivers::Others, EventCaching::AddToRoomCacheGlobal, 6};
+    first.client.RaiseEvent(2, "of the first", kept);
+    first.client.RaiseEvent(3, "of the room", rooms);
+    second.client.RaiseEvent(4, "not the master's to keep", rooms);
+    party.Run(0.1f);
+    second.client.RaiseEvent(2, "of the second", kept);
+    first.client.RaiseEvent(5, "not kept");
+    party.Run(0.1f);
+
+    SUBCASE("everybody is still there") {
+        Guest& late = party.InviteToJoin(first);
+        CHECK(late.Take() == Lines{"joined", "event 2 from 1: \"of the first\"",
+                                   "event 3 from 1: \"of the room\"",
+                                   "event 2 from 2: \"of the second\""});
+    }
+    SUBCASE("the first has left") {
+        first.client.LeaveRoom();
+        party.Run(0.1f);
+        Guest& late = party.InviteToJoin(second);
+        CHECK(late.Take() == Lines{"joined", "event 3 from 1: \"of the room\"",
+                                   "event 2 from 2: \"of the second\""});
+        CHECK(late.client.LocalActor() == 3);
+    }
+    SUBCASE("some is taken back") {
+        second.client.RemoveCachedEvents(5);  // its own only
+        second.client.RemoveCachedEvents(6);  // not its to take
+        party.Run(0.1f);
+        Guest& late = party.InviteToJoin(first);
+        CHECK(late.Take() == Lines{"joined", "event 2 from 1: \"of the first\"",
+                                   "event 3 from 1: \"of the room\""});
+    }
+}
+
+TEST_CASE("The one who stays is master before he hears that the other has left") {
+    RelayParty party;
+    Guest& host = party.InviteHost();
+    Guest& partner = party.InviteToJoin(host);
+    partner.Take();
+    host.client.LeaveRoom();
+    CHECK_FALSE(host.client.IsConnectedAndReady());
+    party.Run(0.1f);
+    CHECK(host.Take() == Lines{"entered 2 of 2", "left as master, players 0", "connected"});
+    CHECK_FALSE(host.client.IsMasterClient());
+    CHECK(partner.Take() == Lines{"gone 1 of 1, master 2"});
+    CHECK(partner.client.IsMasterClient());
+
+    host.client.JoinRandomRoom({{"Room_ID", 7}}, 2);
+    party.Run(0.1f);
+    CHECK(host.client.LocalActor() == 3);
+    host.client.SetMasterClient(3);  // not his to give
+    party.Run(0.1f);
+    CHECK(partner.client.IsMasterClient());
+    partner.client.SetMasterClient(3);
+    party.Run(0.1f);
+    CHECK(host.client.IsMasterClient());
+    CHECK(partner.client.Room().MasterActor == 3);
+}
+
+// Both talk at the same time, in every way there is; they must have heard the same in the end.
+static void TalkAtOnce(RelayParty& party) {
+    Guest& one = party.InviteHost();
+    Guest& two = party.InviteToJoin(one);
+    REQUIRE(party.RunUntil([&] { return one.client.Room().Players.size() == 2; }));
+    one.Take(), two.Take();
+    for (int i = 0; i < 300; ++i) {
+        for (Guest* guest : {&one, &two}) {
+            guest->client.RaiseEvent(9, i, {EventReceivers::All});
+            if (i % 7 == 0) guest->client.SetPlayerProperties({{"PR", i}});
+            if (i % 11 == 0) guest->client.SetRoomProperties({{"Door", i}});
+            guest->client.SendObserved(i);
+        }
+        party.Step();
+    }
+    size_t all = 2 * (300 + 43 + 28);
+    REQUIRE(party.RunUntil([&] { return one.heard.size() == all && two.heard.size() == all; }, 30));
+    CHECK(one.heard == two.heard);
+    for (std::string who : {"1", "2"}) {  // and each one's own in the order of sending
+        int next = 0;
+        for (const std::string& line : one.heard)
+            if (line.starts_with("event 9 from " + who))
+                CHECK(line == Text("event 9 from ", who, ": ", next++));
+        CHECK(next == 300);
+    }
+}
+
+TEST_CASE("Everybody in a room hears everything in the same order") {
+    SUBCASE("on a good road") {
+        RelayParty party;
+        TalkAtOnce(party);
+        CHECK(party.guests[0]->observed.size() == 300);
+    }
+    SUBCASE("with 150 ms of delay and every twentieth packet lost") {
+        RelayParty party(150, 0.05);
+        TalkAtOnce(party);
+        const Lines& observed = party.guests[0]->observed;
+        CHECK(observed.size() > 250);  // some are lost, and the others keep their order
+        int last = -1;
+        for (const std::string& line : observed) {
+            int number = std::stoi(line.substr(3));
+            CHECK(number > last);
+            last = number;
+        }
+        int difference =
+            party.guests[0]->client.ServerTimestamp() - party.guests[1]->client.ServerTimestamp();
+        CHECK(std::abs(difference) <= 17);  // a frame
+        CHECK(std::abs(party.guests[0]->client.ServerTimestamp() - int(NetTime::Now())) <= 17);
+    }
+}
+
+TEST_CASE("Messages wait while the level they speak of is loading") {
+    RelayParty party;
+    Guest& host = party.InviteHost();
+    Guest& partner = party.InviteToJoin(host);
+    partner.Take();
+    partner.onEvent = [&](const RealtimeEvent& event) {
+        if (event.Code == 1) partner.client.HoldMessages(true);
+    };
+    host.client.RaiseEvent(1, "Jungle_01", {EventReceivers::All});
+    host.client.RaiseEvent(2, {});
+    host.client.SetPlayerProperties({{"SL", 1}});
+    party.Run(0.5f);
+    CHECK(partner.Take() == Lines{"event 1 from 1: \"Jungle_01\""});
+    partner.client.HoldMessages(false);
+    party.Run(0.1f);
+    CHECK(partner.Take() == Lines{"event 2 from 1: none", "player 1 SL 1"});
+}
+
+TEST_CASE("Values arrive with their exact types") {
+    RelayParty party;
+    Guest& host = party.InviteHost();
+    Value nested = Values{1, Values{}, Values{Value(), "x"}};
+    Value all =
+        Values{true, -5, 5.0f, 0.1f, "Zoë", Vector3{1, 2, 3}, Quaternion{0, 1, 0, 0}, nested};
+    host.client.RaiseEvent(9, all, {EventReceivers::All});
+    party.Run(0.1f);
+    CHECK(host.Take() == Lines{"event 9 from 1: " + Write(all)});
+
+    TestLog log;
+    for (Value bad : {Value(int64_t(1) << 40), Value(std::string(70000, 'x'))})
+        host.client.RaiseEvent(9, bad, {EventReceivers::All});
+    party.Run(0.1f);
+    CHECK(host.Take().empty());  // refused at the sender, who stays in the room
+    CHECK(log.lines.size() == 2);
+    CHECK(host.client.InRoom());
+}
+
+TEST_CASE("Somebody silent is waited for, but not for ever") {
+    RelayParty party;
+    Guest& host = party.InviteHost();
+    Guest& partner = party.InviteToJoin(host);
+    party.Run(1);
+    host.Take(), partner.Take();
+    party.asleep = &partner;
+    party.Run(11);
+    CHECK(host.Take().empty());
+
+    SUBCASE("it comes back") {
+        party.asleep = nullptr;
+        host.client.RaiseEvent(9, "welcome back");
+        party.Run(1);
+        CHECK(partner.Take() == Lines{"event 9 from 1: \"welcome back\""});
+    }
+    SUBCASE("it does not") {
+        party.Run(9);
+        CHECK(host.Take() == Lines{"gone 2 of 1, master 1"});
+    }
+}
+
+// A connection without any manners.
+class Stranger {
+public:
+    Stranger(RelayParty& party) : party(party) {
+        host = enet_host_create(nullptr, 1, 2, 0, 0);
+        Connect();
+    }
+    ~Stranger() { enet_host_destroy(host); }  // without a goodbye, like a killed process
+
+    void Connect() {
+        ENetAddress there{ENET_HOST_ANY, enet_uint16(party.host.Port())};
+        enet_address_set_host_ip(&there, "127.0.0.1");
+        peer = enet_host_connect(host, &there, 2, 0);
+        isCut = false;
+        for (int i = 0; i < 60 && peer->state != ENET_PEER_STATE_CONNECTED; ++i) Step();
+    }
+    void Say(const std::string& bytes) {
+        enet_peer_send(peer, 0,
+                       enet_packet_create(bytes.data(), bytes.size(), ENET_PACKET_FLAG_RELIABLE));
+    }
+    void Step() {
+        party.Step();
+        for (ENetEvent event; enet_host_service(host, &event, 0) > 0;) {
+            if (event.type == ENET_EVENT_TYPE_DISCONNECT) isCut = true;
+            if (event.type == ENET_EVENT_TYPE_RECEIVE) enet_packet_destroy(event.packet);
+        }
+    }
+
+    RelayParty& party;
+    ENetHost* host;
+    ENetPeer* peer;
+    bool isCut = false;
+};
+
+static std::string Hello() {
+    return ByteWriter()
+        .Byte(int(ToRelay::Hello))
+        .Int(RelayVersion)
+        .Text("stranger")
+        .Text("0.0.1")
+        .Text("eu")
+        .bytes;
+}
+
+TEST_CASE("A killed game leaves the room at once") {
+    RelayParty party;
+    Guest& host = party.InviteHost();
+    {
+        Stranger partner(party);
+        partner.Say(Hello());
+        partner.Say(ByteWriter().Byte(int(ToRelay::JoinRoom)).Text(host.client.Room().Name).bytes);
+        for (int i = 0; i < 10; ++i) partner.Step();
+        CHECK(host.Take() == Lines{"entered 2 of 2"});
+    }
+    party.Run(1);
+    CHECK(host.Take() == Lines{"gone 2 of 1, master 1"});
+}
+
+TEST_CASE("A million broken messages cut off their sender and disturb nobody else") {
+    struct Audience : Relay::Network {
+        void Send(int client, const std::string&, bool) override { ++sent[client]; }
+        void Cut(int client) override { ++cut[client]; }
+        std::map<int, int> sent, cut;
+    } network;
+    Relay relay(network);
+    relay.Open(1);
+    relay.Receive(1, Hello(), 0);
+    ByteWriter create;
+    create.Byte(int(ToRelay::CreateRoom)).Text("").Byte(2).Bool(true).Bool(true).Bool(true);
+    relay.Receive(1, create.Properties({}).Byte(0).bytes, 0);
+    REQUIRE(network.sent[1] == 2);
+
+    std::mt19937 chance(3);
+    int connections = 0;
+    for (int i = 0; i < 1000000; ++i) {
+        if (network.cut[2] == connections) {  // the last one is cut off: it comes again
+            ++connections;
+            relay.Open(2);
+            if (chance() % 4) relay.Receive(2, Hello(), 0);
+        }
+        std::string noise(chance() % 5000 == 0 ? LongestMessage + 1 : chance() % 40, 0);
+        for (size_t at = 0; at < noise.size() && at < 40; ++at) noise[at] = char(chance());
+        if (!noise.empty() && chance() % 2) noise[0] = char(chance() % int(ToRelay::Count));
+        relay.Receive(2, noise, 0);
+    }
+    CHECK(connections > 100000);
+    CHECK(network.cut[1] == 0);
+    relay.Receive(1, ByteWriter().Byte(int(ToRelay::Leave)).bytes, 0);
+    CHECK(network.sent[1] >= 3);
+}
+
+TEST_CASE("Noise on the relay's port and too long messages leave a match alone") {
+    RelayParty party;
+    Guest& one = party.InviteHost();
+    Guest& two = party.InviteToJoin(one);
+    party.Run(0.1f);
+    one.Take(), two.Take();
+
+    int noise = socket(AF_INET, SOCK_DGRAM, 0);
+    sockaddr_in there{};
+    there.sin_family = AF_INET;
+    there.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+    there.sin_port = htons(party.host.Port());
+    std::mt19937 chance(5);
+    Stranger stranger(party);
+    int cuts = 0;
+    for (int i = 0; i < 300; ++i) {
+        for (int j = 0; j < 100; ++j) {
+            std::string bytes(chance() % 50 ? chance() % 100 : 5000 + chance() % 50000, 0);
+            for (char& byte : bytes) byte = char(chance());
+            sendto(noise, bytes.data(), bytes.size(), 0, reinterpret_cast<sockaddr*>(&there),
+                   sizeof there);
+        }
+        if (stranger.isCut) ++cuts, stranger.Connect();
+        if (i % 10 == 0) stranger.Say(std::string(LongestMessage + 1, 'x'));
+        one.client.RaiseEvent(9, i);
+        stranger.Step();
+    }
+    close(noise);
+    party.Run(0.5f);
+    CHECK(cuts > 5);
+    CHECK(two.heard.size() == 300);
+    CHECK(one.client.InRoom());
+}
