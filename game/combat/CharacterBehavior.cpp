@@ -1,7 +1,7 @@
 #include "game/combat/CharacterBehavior.h"
 
 #include "game/combat/CharacterParameters.h"
-#include "game/multiplayer/PhotonNetworkExtension.h"
+#include "game/multiplayer/NetworkView.h"
 
 DESCRIBE(CharacterBehavior, Component)
 

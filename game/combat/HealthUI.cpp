@@ -18,7 +18,6 @@
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/enemies/core/EnemyHealthUI.h"
-#include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/services/StringBuffers.h"
 #include "game/services/TextFlash.h"

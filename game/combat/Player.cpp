@@ -10,7 +10,6 @@
 #include "game/backend/GamesparksData.h"
 #include "game/combat/Indicator.h"
 #include "game/combat/PlayerParameters.h"
-#include "game/combat/SpecialAttacks.h"
 #include "game/combat/Weapon.h"
 #include "game/enemies/core/EnemyBehavior.h"
 #include "game/level/LevelToMatrix.h"

@@ -1,3 +1,3 @@
-#include "game/multiplayer/PhotonNetworkExtension.h"
+#include "game/multiplayer/NetworkView.h"
 
 DESCRIBE(NetworkView, Component, ViewID)

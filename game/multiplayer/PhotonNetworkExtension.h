@@ -1,18 +1,12 @@
-// Calls to the other players' clients, held until both have loaded the level. Nobody joins a run
-// yet: every call finds an empty room.
+// Calls to the other players' clients, held until both have loaded the level.
 #pragma once
 
 #include "engine/Component.h"
 #include "engine/Value.h"
 
-enum class RpcTarget { All, Others, MasterClient, OthersBuffered };
+class NetworkView;
 
-// Names the same object on every client. Characters and what they create in a shared run carry one.
-class NetworkView : public Component {
-public:
-    int ViewID = 0;
-    bool IsMine = true;
-};
+enum class RpcTarget { All, Others, MasterClient, OthersBuffered };
 
 class PhotonNetworkExtension {
 public:

@@ -7,6 +7,7 @@
 #include "game/backend/GamesparksManager.h"
 #include "game/backend/GamesparksShortCodes.h"
 #include "game/combat/Player.h"
+#include "game/multiplayer/FakeCoopBrain.h"
 #include "game/multiplayer/FakeCoopPlayer.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"

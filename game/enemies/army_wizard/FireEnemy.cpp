@@ -11,6 +11,7 @@
 #include "game/combat/PlayerBehavior.h"
 #include "game/enemies/core/EnemyParameters.h"
 #include "game/multiplayer/FakeCoopPlayer.h"
+#include "game/multiplayer/NetworkView.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/services/OneTimeSound.h"
 #include "game/services/ParticleManager.h"

@@ -1,4 +1,4 @@
-#include "game/onboarding/Dialogs.h"
+#include "game/onboarding/DialogData.h"
 
 #include "engine/Describe.h"
 

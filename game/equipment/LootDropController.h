@@ -1,7 +1,7 @@
-// Items that a run drops. Nobody rolls loot yet: the list is empty.
+// The items that a run drops.
 #pragma once
 
-#include "engine/Component.h"
+#include <string>
 
 class Item;
 
@@ -18,11 +18,4 @@ class LootDropController {
 public:
     static inline std::vector<LootItemData> LootToDrop;
     static void ConfigureLootDropList() {}  // from the profile
-};
-
-// An item that lies in the level until it is picked up.
-class DroppedItem : public Component {
-public:
-    std::shared_ptr<Item> item;
-    void OnPickUp() {}
 };

@@ -1,19 +1,20 @@
-// Talks between figures. Nobody shows them yet.
+// What figures say to each other, and who they are.
 #pragma once
 
 #include <string>
 
 #include "engine/Component.h"
-#include "engine/Object.h"
 #include "engine/canvas/Sprites.h"
 
 struct DialogLine {
     int Speaker = 0;
     std::string Text;
 };
+
 struct DialogData {
     std::vector<DialogLine> DialogLines;
 };
+
 struct CharacterInfo {  // a speaker
     std::string CharacterName;
     SpriteName CharacterSprite;
@@ -22,10 +23,4 @@ struct CharacterInfo {  // a speaker
 class CharacterInfoHolder : public Component {
 public:
     CharacterInfo DialogInfo;
-};
-
-class DialogScreen : public Component {
-public:
-    static inline Ref<DialogScreen> Instance;
-    void Show(const DialogData&, const std::vector<CharacterInfo>&) {}
 };
