@@ -8,6 +8,7 @@
 
 #include "engine/Mailbox.h"
 #include "standins/backend/EmbeddedBackend.h"
+#include "tests/QuickDisk.h"
 
 class TestBackend {
 public:
