@@ -149,6 +149,8 @@ TEST_CASE("Three equal items become one of the next rarity, at their highest lev
 TEST_CASE("A crash in the middle of a purchase leaves both sides of it, or neither") {
     TestBackend test;
     for (int round = 0; round < 20; ++round) {
+        int started[2];
+        REQUIRE(pipe(started) == 0);
         pid_t child = fork();
         if (child == 0) {  // buys as fast as it can until it is killed
             SetLogLevel(LogLevel::Silent);
@@ -160,11 +162,15 @@ TEST_CASE("A crash in the middle of a purchase leaves both sides of it, or neith
                                         TestBackend::Money("Diamond", 20, "CREDIT_REASON", "CHEAT"),
                                         [](auto&) {});
                 Mailbox::Deliver();
+                if (write(started[1], "!", 1) < 0) _exit(1);
             }
         }
-        usleep(useconds_t(3000 + 613 * round));
+        char mark;
+        REQUIRE(read(started[0], &mark, 1) == 1);
+        usleep(useconds_t(313 * round));
         kill(child, SIGKILL);
         waitpid(child, nullptr, 0);
+        for (int end : started) close(end);
         test.Restart();
         // 20 diamonds buy 220 coins, and come back before the next purchase.
         int diamonds = test.Balance(1);
