@@ -88,6 +88,9 @@ private:
     void Change(Do&& change) {
         auto list = handlers ? std::make_shared<std::vector<Handler>>(*handlers)
                              : std::make_shared<std::vector<Handler>>();
+        std::erase_if(*list, [](const Handler& handler) {  // who is gone listens no more
+            return handler.isObject && !handler.life.IsAlive();
+        });
         change(*list);
         handlers = list->empty() ? nullptr : std::move(list);
     }

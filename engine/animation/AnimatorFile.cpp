@@ -212,8 +212,11 @@ private:
 
     int FindParameter(const Json& at, const std::string& name) {
         int found = file.FindParameter(name);
-        if (found < 0) reader.Fail(Text(at.Place(), ": there is no parameter \"", name, "\""));
-        return std::max(found, 0);
+        if (found >= 0) return found;
+        reader.Fail(Text(at.Place(), ": there is no parameter \"", name, "\""));
+        file.parameters.push_back(
+            {name, AnimatorFile::Kind::Number, 0});  // the figure stays usable
+        return int(file.parameters.size()) - 1;
     }
 
     // {"state": "Run", "when": ["Run", "!Dead", "Speed > 0.1"], "after": 1, "blend": 0.1}
@@ -256,6 +259,7 @@ static std::shared_ptr<const AnimatorFile> ReadAnimator(const std::string& name,
     if (!json) return nullptr;
     auto file = std::make_shared<AnimatorFile>();
     FileReader(*file, reader).Read(*json);
+    std::erase_if(file->layers, [](const AnimatorLayer& layer) { return layer.states.empty(); });
     if (file->layers.empty()) reader.Fail(Text(name, ".json: an animator needs states"));
     return file;
 }

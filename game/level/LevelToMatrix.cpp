@@ -35,17 +35,18 @@ void LevelToMatrix::Place(const char* tag, ObjectsOnScene kind) {
     Vector3 start = StartPosition->Position();
     for (SceneObject* object : Scenes::FindAllByTag(tag)) {
         Vector3 place = object->Position();
-        int row = int(std::abs(start.z - float(RoundToInt(place.z))));
-        int col = int(std::abs(start.x - float(RoundToInt(place.x))));
+        // As numbers with a fraction, which far places do not overflow.
+        float row = std::trunc(std::abs(start.z - std::nearbyint(place.z)));
+        float col = std::trunc(std::abs(start.x - std::nearbyint(place.x)));
         int yaw = RoundToInt(object->Rotation().EulerAngles().y);
         if (yaw == 90 || yaw == 180) --row;
         if (yaw == 180 || yaw == 270) --col;
-        if (row < 0 || row >= _row || col < 0 || col >= _column) {
+        if (!(row >= 0 && row < float(_row) && col >= 0 && col < float(_column))) {
             LogError(object->name, " stands outside the grid");
             continue;
         }
         _matrix[size_t(row)][size_t(col)] = kind;
-        _matrixObjects[size_t(row)][size_t(col)] = {object, row, col};
+        _matrixObjects[size_t(row)][size_t(col)] = {object, int(row), int(col)};
     }
 }
 

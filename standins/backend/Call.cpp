@@ -12,14 +12,26 @@ static constexpr int64_t Early = 2000;
 static constexpr int64_t Hour = 3'600'000;
 static constexpr int64_t Day = 24 * Hour;
 static constexpr size_t LongestList = 100;
+static constexpr size_t LongestText = 4096;  // but for those that hold lists and maps
+static constexpr size_t LongestPacked = 100'000;
+static constexpr int Deepest = 20;
+
+static bool IsWithin(const Json& json, int depth) {
+    auto isFine = [&](const Json& inner) { return IsWithin(inner, depth - 1); };
+    return depth > 0 && std::ranges::all_of(json.Items(), isFine) &&
+           std::ranges::all_of(json.Members(), isFine, &JsonMember::value);
+}
 
 static Json Unpack(const Json& json) {
-    if (!json.IsText()) return json;
+    if (json.Text().size() > LongestPacked) throw Refusal("TOO LONG");
+    Json unpacked = json;
     try {
-        return Json::Parse(json.Text());
+        if (json.IsText()) unpacked = Json::Parse(json.Text());
     } catch (const JsonError&) {
         throw Refusal("MALFORMED TEXT");
     }
+    if (!IsWithin(unpacked, Deepest)) throw Refusal("NESTED TOO DEEPLY");
+    return unpacked;
 }
 
 std::vector<Json> ListIn(const Json& json) {
@@ -64,6 +76,7 @@ bool Fields::Bool(const char* key) const {
 std::string Fields::Text(const char* key) const {
     const Json& value = Need(key);
     if (!value.IsText()) throw Refusal(Json({{"ERROR", ::Text("NO TEXT IN ", key)}}));
+    if (value.Text().size() > LongestText) throw Refusal("TOO LONG");
     return value.Text();
 }
 
@@ -99,8 +112,8 @@ bool Call::IsDue(int64_t time) const {
     return now + Early >= time;
 }
 
-bool Call::IsNewDay(int64_t since, int utcOffset) const {
-    return DayOf(now + Early, utcOffset) > DayOf(since, utcOffset);
+bool Call::IsNewDay(int64_t since) const {
+    return DayOf(now + Early, 0) > DayOf(since, 0);
 }
 
 int64_t Call::Today(int utcOffset) const {
@@ -110,6 +123,10 @@ int64_t Call::Today(int utcOffset) const {
 
 int64_t Call::DayNumber() const {
     return DayOf(now, 0);
+}
+
+int64_t Call::LocalDate() const {
+    return DayOf(now + Early, profile.UtcOffset);
 }
 
 int AddLimited(int balance, int64_t amount) {

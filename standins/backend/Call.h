@@ -63,10 +63,13 @@ struct Call {
 
     // The client cuts times to whole seconds, so everything counts as due a little early.
     bool IsDue(int64_t time) const;
-    // Whether a day has begun since then, by the clock of the player's place or by UTC.
-    bool IsNewDay(int64_t since, int utcOffset = 0) const;
+    bool IsNewDay(int64_t since) const;      // by UTC
     int64_t Today(int utcOffset = 0) const;  // a time that belongs to the present day
     int64_t DayNumber() const;
+    // A number as well, by the clock of the player's place. What comes once a day remembers the
+    // latest one it came on: else each hour would bring a midnight to whoever changes the time
+    // zone.
+    int64_t LocalDate() const;
 };
 
 int AddLimited(int balance, int64_t amount);  // never beyond the largest number, never below 0

@@ -73,9 +73,9 @@ static int64_t LargestEnergyModificator(const Tables& tables) {
 static int64_t MostCredit(const Tables& tables, const std::string& reason, Currency currency) {
     auto only = [&](Currency wanted, int64_t amount) { return currency == wanted ? amount : 0; };
     if (reason == "LEVEL_END") return only(Currency::Coins, Unlimited);
-    if (reason == "MAP_REWARD") return only(Currency::Coins, Unlimited);
-    if (reason == "TUTORIAL_REWARD") return only(Currency::Diamond, Unlimited);
-    if (reason == "ENERGY MAP REWARD") return only(Currency::Energy, Unlimited);
+    if (reason == "MAP_REWARD") return only(Currency::Coins, tables.mapRewards.MostCoins);
+    if (reason == "TUTORIAL_REWARD") return only(Currency::Diamond, tables.mapRewards.MostDiamonds);
+    if (reason == "ENERGY MAP REWARD") return only(Currency::Energy, tables.mapRewards.MostEnergy);
     if (reason == "EVENT_REWARD")
         return std::max(LargestOf(tables.events, &EventRow::Rewards, currency),
                         LargestOf(tables.challenges, &ChallengeRow::Rewards, currency));

@@ -16,7 +16,8 @@ Json UnlockNextGift(Call& call) {
     GiftWeek& week = call.profile.DailyGiftData;
     std::vector<int>& days = week.RewardUnlockStatus;
     bool isWaiting = std::ranges::find(days, int(Unlocked)) != days.end();
-    if (!isWaiting && call.IsNewDay(week.RewardCollectTime, call.profile.UtcOffset)) {
+    if (!isWaiting && call.LocalDate() > call.memory.GiftDate) {
+        call.memory.GiftDate = call.LocalDate();
         if (week.NumberOfConsecutiveDays == 0) std::ranges::fill(days, int(Locked));
         days[size_t(week.NumberOfConsecutiveDays)] = Unlocked;
     }
@@ -49,6 +50,7 @@ Json ClaimGift(Call& call) {
     *day = Collected;
     week.NumberOfConsecutiveDays = (number + 1) % int(days.size());
     week.RewardCollectTime = call.Today(call.profile.UtcOffset);
+    call.memory.GiftDate = std::max(call.memory.GiftDate, call.LocalDate());
     if (week.NumberOfConsecutiveDays == 0) std::fill(days.begin(), days.end() - 1, int(Locked));
 
     Json reply{{"DailyGiftData", WriteRecord(week)}, {"Currencies", call.Balances()}};

@@ -3,6 +3,7 @@
 
 #include "engine/Describe.h"
 #include "standins/backend/Events.h"
+#include "standins/backend/Progress.h"
 #include "standins/backend/Wallet.h"
 
 namespace backend {
@@ -116,11 +117,6 @@ Json CanPlayEvent(Call& call) {
     if (!event) throw Refusal("UNKNOWN EVENT");
     CatchUpRefills(call);
     return call.Balance(Currency(event->BuyIn.CurrencyType)) >= event->BuyIn.Amount;
-}
-
-static void BeginHuntDay(Call& call) {
-    HuntPlays& hunt = call.profile.BossHuntData;
-    if (call.IsNewDay(hunt.LastPlayedTimestamp, call.profile.UtcOffset)) hunt = {};
 }
 
 Json PlayBossHunt(Call& call) {

@@ -181,7 +181,8 @@ struct Memory {
     bool IsSessionCounted = false;        // the one since the last sign-in
     std::vector<StoredItem> IssuedItems;  // rolled, and not yet in the inventory
     int EpicRolls = 0;
-    int FirstGifts = 0;  // received ones
+    int FirstGifts = 0;                  // received ones
+    int64_t GiftDate = 0, HuntDate = 0;  // the latest dates of a gift and of new hunts
     Launch LastLaunch = Launch::Chapter;
     std::string LastEndOfRun;  // its checksum, until the next launch
     bool HasFreeEnergyGift = false;

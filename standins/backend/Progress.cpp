@@ -30,4 +30,10 @@ void OpenNextChapter(Call& call) {
         chapter = std::min(chapter + 1, call.tables.LastChapter());
 }
 
+void BeginHuntDay(Call& call) {
+    if (call.LocalDate() <= call.memory.HuntDate) return;
+    call.memory.HuntDate = call.LocalDate();
+    call.profile.BossHuntData = {};
+}
+
 }  // namespace backend

@@ -8,6 +8,7 @@ namespace backend {
 void AddExperience(Call& call, int amount);
 // Opens the next chapter when the newest one is beaten, as far as there are chapters.
 void OpenNextChapter(Call& call);
+void BeginHuntDay(Call& call);  // new hunts on each date of the player's place
 BestLevel* FindBestLevel(Profile& profile, int chapter);
 
 }  // namespace backend

@@ -12,6 +12,7 @@ namespace backend {
 
 static constexpr int EventRunExperience = 30;
 static constexpr int FirstPlayableChapter = 2;
+static constexpr size_t MostMapRewards = 100, LongestProgress = 50'000;
 // The boss hunt opens by this entry, which no run can write.
 static constexpr BestLevel HuntUnlock{102, 16};
 
@@ -197,12 +198,16 @@ Json CreditExperience(Call& call) {
 Json SaveMapReward(Call& call) {
     std::string reward = call.attribute.Text("DATA");
     std::vector<std::string>& taken = call.profile.TakenMapRewards;
-    if (std::ranges::find(taken, reward) == taken.end()) taken.push_back(reward);
+    if (std::ranges::find(taken, reward) != taken.end()) return {};
+    if (taken.size() == MostMapRewards) throw Refusal("TOO MANY REWARDS");
+    taken.push_back(reward);
     return {};
 }
 
 Json SaveChapterProgress(Call& call) {
-    call.profile.ChapterProgress = call.attribute.Map("DATA").Value();
+    Json progress = call.attribute.Map("DATA").Value();
+    if (progress.Write().size() > LongestProgress) throw Refusal("TOO LONG");
+    call.profile.ChapterProgress = std::move(progress);
     return {};
 }
 

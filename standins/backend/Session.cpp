@@ -25,14 +25,23 @@ static int64_t ClientTime(const Fields& attribute) {
     return std::stoll(text);
 }
 
+// The client waits for the midnight after these times. What was done on a date stays on it wherever
+// the player goes.
+static void MoveTo(Profile& profile, int utcOffset) {
+    int64_t moved = (profile.UtcOffset - utcOffset) * int64_t(3'600'000);
+    for (int64_t* time :
+         {&profile.DailyGiftData.RewardCollectTime, &profile.BossHuntData.LastPlayedTimestamp})
+        if (*time != None) *time += moved;
+    profile.UtcOffset = utcOffset;
+}
+
 Json LoadPlayer(Call& call) {
     Profile& profile = call.profile;
-    profile.UtcOffset = HoursBetween(ClientTime(call.attribute), call.deviceTime);
+    MoveTo(profile, HoursBetween(ClientTime(call.attribute), call.deviceTime));
     if (!call.memory.IsSessionCounted) ++profile.Session;
     call.memory.IsSessionCounted = true;
     CatchUpRefills(call);
-    if (call.IsNewDay(profile.BossHuntData.LastPlayedTimestamp, profile.UtcOffset))
-        profile.BossHuntData = {};
+    BeginHuntDay(call);
     OpenNextChapter(call);  // a newer game may have one more
     return {{"PLAYER_ID", call.memory.PlayerID},
             {"SERVER_TIME", call.now},

@@ -3,9 +3,11 @@
 #include <algorithm>
 #include <cmath>
 #include <map>
+#include <numeric>
 #include <set>
 
 #include "engine/Content.h"
+#include "engine/Describe.h"
 #include "engine/Log.h"
 #include "engine/Text.h"
 #include "standins/backend/TableRules.h"
@@ -313,7 +315,93 @@ public:
              "there must be powerups of tiers 1, 2 and 3, and three prices");
     }
 
+    void CheckRules() {
+        NewPlayerRules player;
+        const Json& start = ReadRules("NewPlayer", player);
+        Need(std::min({player.Diamonds, player.Coins, player.Energy, player.ReviveRunes,
+                       player.Tickets}) >= 0,
+             start, "nobody starts with debts");
+        Need(keys["MapData"].contains(std::to_string(player.FirstChapter)), start,
+             "FirstChapter is not in MapData.json");
+
+        MapRewardRules map;
+        const Json& rewards = ReadRules("MapRewards", map);
+        Need(std::min({map.MostCoins, map.MostDiamonds, map.MostEnergy}) > 0, rewards,
+             "all limits must be above 0");
+
+        QuestRules quests;
+        const Json& conditions = ReadRules("DailyQuests", quests);
+        Need(quests.QuestsPerDay > 0 && quests.MostKillQuests >= 0, conditions,
+             "QuestsPerDay must be above 0, and MostKillQuests not below");
+        ForEach(conditions, "Conditions.Quests",
+                [&](const Json& quest) { NeedKey(quest, "DailyQuests"); });
+        CheckLoot();
+        CheckGoods();
+    }
+
 private:
+    // Unlike the game, which takes what it finds, this tells unknown names and wrong kinds.
+    template <class Rules>
+    const Json& ReadRules(const char* name, Rules& rules) {
+        static const Json none;
+        const Json* file = Content::Read("backend-rules", name);
+        if (!file) report.Fail(Text("content/backend-rules/", name, ".json is missing or wrong"));
+        if (file) ReadStrictly(rules, *file);
+        return file ? *file : none;
+    }
+    template <class Rules>
+    void ReadStrictly(Rules& rules, const Json& json) {
+        ContentReader reader;
+        ReadDescribed(&rules, json, reader, Signature<Rules>());
+        for (std::string& error : reader.errors) report.Fail(std::move(error));
+    }
+
+    void NeedKey(const Json& id, const char* table) {
+        Need(keys[table].contains(AsText(id)), id, Text(AsText(id), " is not in ", table, ".json"));
+    }
+    void NeedItems(const Json& items, const std::vector<StoredBlueprints>& stacks) {
+        for (const Json& item : items.Items()) NeedKey(item, "ITEMS");
+        for (const StoredBlueprints& stack : stacks) {
+            bool isBlueprint = std::ranges::any_of(Rows("ITEMS"), [&](const Json& item) {
+                return item["ID"].Int() == stack.ID && item["$type"].Text() == "ScrollItem";
+            });
+            Need(isBlueprint && stack.Count > 0, items,
+                 Text(stack.Count, " of ", stack.ID, " are no blueprints"));
+        }
+    }
+
+    void CheckLoot() {
+        LootRules loot;
+        const Json& file = ReadRules("Loot", loot);
+        for (const std::array<int, 4>& odds : {loot.CommonCrateOdds, loot.EpicCrateOdds})
+            Need(std::accumulate(odds.begin(), odds.end(), 0) == 100 && std::ranges::min(odds) >= 0,
+                 file, "the odds of a crate must make 100 % in all");
+        Need(loot.SureEpicEvery > 0 && loot.FirstModelWeight > 0 && loot.MostBlueprintsPerStack > 0,
+             file, "SureEpicEvery, FirstModelWeight and MostBlueprintsPerStack must be above 0");
+        Need(loot.ItemChancePerRun >= 0 && loot.ItemChancePerRun <= 100, file,
+             "ItemChancePerRun is a percentage");
+        Need(loot.BlueprintStacksPerRun >= 0 && loot.BlueprintStacksPerRun <= SlotCount, file,
+             "BlueprintStacksPerRun: each slot has one stack at most");
+        for (size_t i = 0; i < loot.FirstGifts.size(); ++i)
+            NeedItems(file["FirstGifts"].At(i)["Items"], loot.FirstGifts[i].Scrolls);
+    }
+
+    void CheckGoods() {
+        std::set<std::string> codes;
+        const Json* file = Content::Read("backend-rules", "Goods");
+        if (!file || (*file)["Goods"].Size() == 0) return report.Fail("Goods.json needs goods");
+        for (const Json& row : (*file)["Goods"].Items()) {
+            GoodsRow good;
+            ReadStrictly(good, row);
+            Need(!good.ShortCode.empty() && codes.insert(good.ShortCode).second, row,
+                 "ShortCode is missing or not the only one");
+            Need(std::min({good.Diamonds, good.Coins, good.Energy}) >= 0 &&
+                     (good.Diamonds > 0 || good.IsPack()),
+                 row, "a good gives diamonds or is a pack, and takes nothing away");
+            NeedItems(row["Items"], good.Blueprints);
+        }
+    }
+
     static bool IsRising(const Json::List& numbers) {
         return std::ranges::adjacent_find(numbers, [](const Json& a, const Json& b) {
                    return a.Int() >= b.Int();
@@ -416,6 +504,7 @@ void CheckTables(ContentReport& report) {
     checker.CheckModes();
     checker.CheckQuests();
     checker.CheckShop();
+    checker.CheckRules();
 }
 
 void WarnAboutMissingScenes() {

@@ -177,6 +177,10 @@ struct FirstGift {
     std::vector<StoredBlueprints> Scrolls;
 };
 
+struct MapRewardRules {  // of one reward on the chapter map
+    int MostCoins = 0, MostDiamonds = 0, MostEnergy = 0;
+};
+
 struct LootRules {
     std::array<int, 4> CommonCrateOdds{}, EpicCrateOdds{};  // percent, by rarity
     int SureEpicEvery = 0;                                  // epic crates
@@ -228,6 +232,7 @@ struct Tables {
     std::vector<ModificatorRow> modificators;
 
     NewPlayerRules newPlayer;
+    MapRewardRules mapRewards;
     LootRules loot;
     QuestRules questRules;
     std::vector<GoodsRow> goods;

@@ -69,6 +69,26 @@ TEST_CASE("There is one gift on every day, for weeks, wherever the player lives"
     }
 }
 
+TEST_CASE("Whoever changes the time zone every hour still gets one gift a day") {
+    TestBackend test;
+    Random random(4);
+    int gifts = 0, hunts = 0;
+    for (int hour = 0; hour < 10 * 24; ++hour) {
+        test.now += Day::Hour;
+        // Where midnight has just passed, or anywhere.
+        int zone = 24 - hour % 24 - 12;
+        test.utcOffset = hour % 2 ? zone : random.Range(-12, 15);
+        test.Load();
+        if (hour % 3) test.Get("UNLOCK_NEXT_DAILY_GIFT");
+        if (hour % 4) continue;
+        gifts += !test.Refuses("CLAIM_DAILY_GIFT");
+        hunts += !test.Refuses("PLAY_BOSS_HUNT");
+    }
+    CHECK(gifts >= 10);
+    CHECK(gifts <= 12);  // the dates of the whole world in this time
+    CHECK(hunts <= 24);
+}
+
 TEST_CASE("What belongs to a day starts anew with the next, and only then") {
     TestBackend test;
     auto buy = [&] { return !test.Refuses("DAILY_SHOP_PURCHASE_MADE", {{"OFFER", 0}}); };
@@ -114,6 +134,18 @@ TEST_CASE("A clock that is set back repeats no day and stops nothing") {
     test.now += Day::Day;
     test.Get("UNLOCK_NEXT_DAILY_GIFT");
     CHECK_FALSE(test.Refuses("CLAIM_DAILY_GIFT"));
+}
+
+TEST_CASE("After a clock was once ahead, time passes while the game is closed") {
+    TestBackend test;
+    test.now += 10 * Day::Day;
+    test.Load();
+    test.now -= 10 * Day::Day;
+    test.Restart();
+    test.Get("DEBIT_CURRENCY", TestBackend::Money("Energy", 10, "DEBIT_REASON", "PLAY"));
+    test.now += 10 * Day::Hour;
+    test.Restart();
+    CHECK(test.Balance(3) == 20);
 }
 
 TEST_CASE("A clock that is set back by a day brings no second gift") {

@@ -45,6 +45,16 @@ TEST_CASE("The game's tables fit together, and what breaks them is told by file 
         {"DailyQuests", "Fuse one equipment", "Fuse any type", "must not contain"},
         {"TalentParameters", "\"ID\": 14", "\"ID\": 15", "needs a record 14"},
         {"UserLevelUpParameters", "\"Level\": 7,", "\"Level\": 70,", "has no Level 7"},
+        {"../backend-rules/Loot", "85, 14", "86, 14", "100 %"},
+        {"../backend-rules/Loot", "\"SureEpicEvery\": 10", "\"SureEpicEvery\": 0",
+         "must be above 0"},
+        {"../backend-rules/Loot", "\"SureEpicEvery\"", "\"SureEpikEvery\"", "SureEpikEvery"},
+        {"../backend-rules/Loot", "{\"ID\": 904", "{\"ID\": 610", "no blueprints"},
+        {"../backend-rules/NewPlayer", "\"Tickets\": 5", "\"Tickets\": -5", "debts"},
+        {"../backend-rules/NewPlayer", "\"Tickets\": 5", "\"Tickets\": \"five\"", "a whole number"},
+        {"../backend-rules/DailyQuests", "[9]", "[99]", "99 is not in DailyQuests"},
+        {"../backend-rules/Goods", "612", "1612", "1612 is not in ITEMS"},
+        {"../backend-rules/MapRewards", "50", "0", "above 0"},
     };
     std::string original = Content::Folder();
     std::string copy =

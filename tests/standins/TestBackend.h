@@ -8,6 +8,7 @@
 
 #include "engine/Mailbox.h"
 #include "standins/backend/EmbeddedBackend.h"
+#include "tests/QuickDisk.h"
 
 class TestBackend {
 public:
@@ -97,7 +98,7 @@ public:
 
     int64_t now = Start;
     int utcOffset = 0;
-    const std::string folder =
+    static inline const std::string folder =
         (std::filesystem::temp_directory_path() / Text("backend-", getpid())).string();
     const std::string file = folder + "/player.json";
     std::unique_ptr<EmbeddedBackend> backend;

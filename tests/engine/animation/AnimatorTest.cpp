@@ -189,3 +189,18 @@ TEST_CASE_FIXTURE(Stage, "A figure that was put away begins anew, a paused one g
     CHECK(animator->State() == "Idle");
     CHECK_FALSE(animator->GetBool("Run"));
 }
+
+TEST_CASE_FIXTURE(Stage, "An animator with mistakes in its file stands still and says why") {
+    std::string file = dance;
+    file.replace(file.find("\"parameters\""), 12, "\"base\": \"\", \"parametres\"");
+    for (std::string_view broken :
+         {std::string_view(file), std::string_view(R"({"states": {}})")}) {
+        WriteFile(Content::Folder() + "/animators/Dance.json", broken);
+        Content::Reload();
+        TestLog log;
+        auto* figure = Create(TemplateNamed<Animator>("Figure"));
+        figure->SetBool("Run", true);
+        Run(3);
+        CHECK(log.Has("Dance.json"));
+    }
+}

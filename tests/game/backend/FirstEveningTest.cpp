@@ -149,6 +149,9 @@ TEST_CASE("The first evening, as the game lives it: both sides agree after every
     }
     CHECK(PlayerData.MapProgress.Chapter == 5);
     CHECK(UserData::GetTotalPlaycount() == 13);
+    GameSettings::ChapterToPlayID = 2;  // once more for old times' sake
+    evening.Play(3);
+    CHECK(GameSettings::ChapterToPlayID == 2);
 
     evening.now += TestSession::Day;
     evening.Begin();

@@ -1,8 +1,11 @@
+#include "game/backend/Collections.h"
 #include "game/equipment/Item.h"
 #include "game/progression/Quests.h"
 #include "tests/game/backend/TestSession.h"
 
 using namespace GamesparksData;
+
+static const int Tables = int(Collections.size());  // the settings come beside them
 
 static int CountOf(const WatchedBackend& backend, std::string_view start) {
     return int(std::ranges::count_if(
@@ -12,7 +15,7 @@ static int CountOf(const WatchedBackend& backend, std::string_view start) {
 TEST_CASE("The first start loads every table, the second only compares them") {
     TestSession session;
     REQUIRE(session.ReachMenu());
-    CHECK(CountOf(*session.backend, "LOAD_ONE_") == 38);
+    CHECK(CountOf(*session.backend, "LOAD_ONE_") == Tables + 1);
     CHECK(session.backend->exchanges[2].event == "DT_SAVE_LOAD_PLAYER");
     CHECK(GameSettings::ChapterToPlayID == 2);
     CHECK(PlayerData.Energy == GameSettingsGS.MaximumEnergyAmount);
@@ -28,7 +31,7 @@ TEST_CASE("The first start loads every table, the second only compares them") {
     session.Restart();
     REQUIRE(session.ReachMenu());
     CHECK(CountOf(*session.backend, "LOAD_ONE_") == 1);  // the settings
-    CHECK(CountOf(*session.backend, "CHECKSUM_CHECK") == 37);
+    CHECK(CountOf(*session.backend, "CHECKSUM_CHECK") == Tables);
     for (auto& exchange : session.backend->exchanges)
         if (exchange.event.starts_with("CHECKSUM_CHECK"))
             CHECK_FALSE(exchange.reply.ScriptData.Has("RESPONSE"));
@@ -50,7 +53,7 @@ TEST_CASE("Loading outlives errors and a gap in the connection") {
 
     session.backend->SetAvailable(true);
     REQUIRE(session.ReachMenu());
-    CHECK(CountOf(*session.backend, "LOAD_ONE_") == 2 * 38);
+    CHECK(CountOf(*session.backend, "LOAD_ONE_") == 2 * (Tables + 1));
     CHECK(DailyShopProductsGS.size() > 0);
 }
 

@@ -19,6 +19,7 @@
 #include "game/backend/InternetConnectionCheck.h"
 #include "game/stage/GameSettings.h"
 #include "standins/backend/EmbeddedBackend.h"
+#include "tests/QuickDisk.h"
 #include "tests/TestLog.h"
 
 // Notes what is asked and answered, and fails on purpose.

@@ -152,15 +152,16 @@ TEST_CASE_FIXTURE(Duel, "Lasting damage ticks to its end, and a second one only 
 }
 
 TEST_CASE_FIXTURE(Duel,
-                  "Frost slows the hero for its time, and gives the speed back in every case") {
+                  "Frost slows the hero for its time, gives the speed back in every case, and then "
+                  "cannot come again for a while") {
     struct {
         float duration, slowDuration;
         bool isCleared;
         int slowFrames;
     } const cases[] = {{4, 1, false, 60}, {1, 9, false, 60}, {4, 4, true, 10}};
+    hero.FrostResistanceTimer = hero.FrostResistanceTimerReset = 0.5f;
+    hero.MovementSpeed = 4;
     for (auto& c : cases) {
-        hero.IsFrostResistant = false;
-        hero.MovementSpeed = 4;
         Hurt<FrostDamage>(Hero(), c.duration, 1, 0.5f, c.slowDuration, 25.0f);
         AdvanceFrames(5);
         CHECK(hero.MovementSpeed == doctest::Approx(3));
@@ -170,8 +171,11 @@ TEST_CASE_FIXTURE(Duel,
         AdvanceFrames(10);
         CAPTURE(&c - cases);
         CHECK(hero.MovementSpeed == doctest::Approx(4));
-        CHECK(hero.IsFrostResistant);
         hero.DamageControl->ClearAllDamages();
+        Hurt<FrostDamage>(Hero(), 0.1f, 1, 0.1f, 1.0f, 25.0f);
+        AdvanceFrames(10);
+        CHECK(hero.MovementSpeed == doctest::Approx(4));
+        AdvanceFrames(20);
     }
 }
 

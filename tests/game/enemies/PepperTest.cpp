@@ -64,3 +64,18 @@ TEST_CASE("A walker takes the way on which it gets somewhere, or stays") {
     CHECK(walker->CalculateDestination(0, 1, OverObstacleMove::No).Flat() ==
           grid.GetMatrixTransformation(grid.TileAt(place).row, grid.TileAt(place).col).Flat());
 }
+
+TEST_CASE("Who chases the hero is there after two straight ways, or stops where it may not go on") {
+    Fight fight;
+    auto* walker = dynamic_cast<MatrixMovingEnemies*>(fight.Enemies()[0]);
+    SceneObject& hero = *fight.Hero().object;
+    hero.SetPosition({8.5f, 0, -3.5f});
+    walker->object->SetPosition({1.5f, 0, 8.5f});
+    for (Vector3 expected : {Vector3{1.5f, 0, -3.5f}, hero.Position()}) {
+        Vector3 next = walker->CalculateChase(hero, 12, OverObstacleMove::No);
+        CHECK(Distance(next, expected) < 0.1f);
+        walker->object->SetPosition(next);
+    }
+    hero.SetPosition({1.5f, 0, -3.5f});
+    CHECK(Distance(walker->CalculateChase(hero, 3, OverObstacleMove::No), {5.5f, 0, -3.5f}) < 0.1f);
+}

@@ -42,6 +42,7 @@ TEST_CASE("Tiles know what may step on them, and what lies outside") {
     Put("stone", {2, 0, 2}, 0, "Obstacle");
     Put("pond", {2, 0, 2}, 0, "Water");
     Put("far away", {9, 0, 9}, 0, "Walls");  // is left out, with a word in the log
+    Put("farther", {1e30f, 0, -1e30f}, 180, "Walls");
     auto* grid = Scenes::NewObject("grid")->Add<LevelToMatrix>();
     grid->InitializeMatrix();
     CHECK(grid->CheckIfTileAvailable(1, 1, OverObstacleMove::Yes));

@@ -158,6 +158,14 @@ TEST_CASE_FIXTURE(Range, "Whom a bullet hits: the first, all in its way, or one 
         CAPTURE(&c - cases);
         CHECK(HitEnemies().substr(0, 4) == c.hit);
     }
+    for (int i = 0; i < 8; ++i) {  // never back to the one just hit, whatever is drawn
+        PutEnemies({{4, 0, 3}, {4, 0, 5.5f}});
+        for (EnemyBehavior* enemy : Enemies()) enemy->Stats()->CurrentHP = 100000;
+        AdvanceFrames(2);
+        Shoot({2, 0.5f, 3}, {1, 0, 0})->RicochetEnabled = true;
+        AdvanceFrames(60);
+        CHECK(HitEnemies().substr(0, 2) == "xx");
+    }
 }
 
 TEST_CASE_FIXTURE(Range,
@@ -195,7 +203,7 @@ TEST_CASE_FIXTURE(Range,
 TEST_CASE_FIXTURE(Range, "A bullet ends at the first wall") {
     PutEnemies({});
     Ref<NewBullet> bullet = Shoot({5.5f, 0.5f, 5}, {1, 0, 0});
-    AdvanceFrames(35);  // a quarter of its time, and just beyond the wall
+    AdvanceFrames(20);  // a sixth of its time, and just beyond the wall
     CHECK_FALSE(bullet);
 }
 

@@ -10,7 +10,7 @@
 #include "tests/TestLog.h"
 #include "tests/game/Fight.h"
 
-TEST_CASE("The way out opens once a level, when all are dead") {
+TEST_CASE("The way out opens once a level, when all are dead, and waits for a pause to end") {
     Fight fight;
     TestLog log;
     SceneObject* exit = Scenes::FindFirst<NextLevel>()->object;
@@ -30,6 +30,11 @@ TEST_CASE("The way out opens once a level, when all are dead") {
     CHECK(fight.Stage().EndStageFlag);
     AdvanceFrame();
     CHECK(SoundLog::Count("GateOpen") > 0);
+    while (!SceneControl::Instance->FadePanelAnimator->GetBool("FadeOut")) stand(1);
+    fight.Stage().GamePause = GamePause::YES;
+    stand(120);
+    CHECK(SceneControl::CurrentScene == level);
+    fight.Stage().GamePause = GamePause::NO;
     stand(600);
     CHECK(SceneControl::CurrentScene == level + 1);
     CHECK(std::count_if(log.lines.begin(), log.lines.end(), [](const std::string& line) {

@@ -3,7 +3,11 @@
 #include <doctest/doctest.h>
 
 #include "engine/physics/Collider.h"
+#include "engine/trees/BehaviourTree.h"
+#include "game/combat/DamageControl.h"
+#include "game/combat/DamageOverTime.h"
 #include "game/combat/PlayerParameters.h"
+#include "game/level/EnemyInstantiation.h"
 #include "game/level/Heart.h"
 #include "game/services/PrefabManager.h"
 
@@ -41,6 +45,81 @@ TEST_CASE("The stage ends when the last enemy is dead, and pays a frame later") 
     CHECK_FALSE(fight.Stage().EndStageFlag);
     AdvanceFrame();
     CHECK(fight.Stage().EndStageFlag);
+}
+
+TEST_CASE("A boss that comes later holds the level until it says that it is over") {
+    Fight fight;
+    auto* boss = Create(TemplateNamed<EnemyBehavior>("Beety"), {2, 0, 2});
+    boss->object->layer = Parameters::BossLayer;
+    fight.Stage().InitializeLevelParameters();
+    AdvanceFrames(2);
+    for (EnemyBehavior* enemy : fight.Enemies()) enemy->Stats()->CurrentHP = 0;
+    AdvanceFrames(120);
+    CHECK(fight.Stage().EnemyDictionary.IsEmpty());
+    CHECK_FALSE(fight.Stage().EndStageFlag);
+    fight.Stage().BossAlive = false;
+    AdvanceFrames(3);
+    CHECK(fight.Stage().EndStageFlag);
+}
+
+TEST_CASE("A level brings the enemies of its record, and the scene before it is no level") {
+    Fight fight;
+    int level = SceneControl::CurrentScene;
+    GamesparksData::LevelData next;
+    next.LevelName = "Arena_Boss";
+    next.CinematicScene = "GalleryRoom";
+    next.EnemyConfiguration = 1;
+    SceneControl::LevelsToLoad.insert(SceneControl::LevelsToLoad.begin() + level, next);
+    SceneControl::Instance->LoadScene();
+    AdvanceFrames(3);
+    CHECK(Scenes::ActiveName() == "GalleryRoom");
+    CHECK(SceneControl::CurrentScene == level);
+    SceneControl::Instance->LoadScene();
+    AdvanceFrames(3);
+    CHECK(SceneControl::CurrentScene == level + 1);
+    auto& sets = fight.Stage().EnemyInstantiation->GetEnemyConfiguration();
+    REQUIRE(sets[0]._enemyObjects.size() != sets[1]._enemyObjects.size());
+    CHECK(fight.Enemies().size() == sets[1]._enemyObjects.size());
+}
+
+TEST_CASE("A pause holds walkers and fires where they are, and then both go on") {
+    Fight fight;
+    PlayerParameters& hero = *fight.Hero().Stats();
+    EnemyBehavior* walker = fight.Enemies()[0];
+    walker->HasKnockback = false;
+    auto steps = [&](int frames) {
+        Vector3 before = walker->object->Position();
+        AdvanceFrames(frames);
+        return Distance(before, walker->object->Position());
+    };
+    for (int i = 0; i < 300 && steps(5) < 0.2f; ++i) {
+    }
+    hero.DamageControl->AddDamage(std::make_shared<BlazeDamage>(10, 0.5f, 5.0f), nullptr);
+    fight.Stage().GamePause = GamePause::YES;
+    int health = hero.CurrentHP;
+    AdvanceFrame();
+    CHECK(steps(120) == 0);
+    CHECK(hero.CurrentHP == health);
+    fight.Stage().GamePause = GamePause::NO;
+    CHECK(steps(40) > 0.2f);
+    CHECK(hero.CurrentHP == health - 10);
+}
+
+TEST_CASE("Whoever stands in an enemy is hurt again and again") {
+    Fight fight;
+    PlayerParameters& hero = *fight.Hero().Stats();
+    std::vector<EnemyBehavior*> enemies = fight.Enemies();
+    for (size_t i = 1; i < enemies.size(); ++i) enemies[i]->object->SetActive(false);
+    enemies[0]->object->Get<BehaviourTree>()->SetEnabled(false);
+    enemies[0]->Stats()->CurrentHP = enemies[0]->Stats()->MaxHealth = 1000000;
+    enemies[0]->HasKnockback = false;
+    hero.DodgeChance = 0;
+    int health = hero.CurrentHP;
+    fight.Hero().object->SetPosition(enemies[0]->object->Position());
+    AdvanceFrames(300);
+    int hits = (health - hero.CurrentHP) / enemies[0]->Stats()->CurrentDamage;
+    CHECK(hits >= 4);
+    CHECK(hits <= 7);
 }
 
 TEST_CASE("Enemies that are taken away alive do not hold the level") {

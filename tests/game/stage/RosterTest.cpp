@@ -13,7 +13,8 @@ TEST_CASE("A new set-up keeps those who wait, leaves out the dying and takes in 
     REQUIRE(expected[1]->IsDead);
     expected.erase(expected.begin() + 1);
     expected.push_back(Create(TemplateNamed<EnemyBehavior>("Beety"), {2, 0, 2}));
-    Vector3 place = fight.Hero().object->Position();
+    Vector3 place{8, 0, 1};  // far from where the level put the hero
+    fight.Hero().object->SetPosition(place);
     for (int i = 0; i < 2; ++i) fight.Stage().InitializeLevelParameters();
     AdvanceFrame();
     CHECK(fight.Enemies() == expected);
