@@ -14,7 +14,7 @@
 #include "engine/StartOver.h"
 #include "engine/Steps.h"
 #include "engine/TemplateCopier.h"
-#include "engine/picture/Window.h"
+#include "game/services/GenericPopup.h"
 #include "standins/Standins.h"
 
 static void Run(const Options& options) {
@@ -37,6 +37,20 @@ static void Run(const Options& options) {
     StartOver();
 }
 
+// Whoever started the game by a click sees no terminal.
+static void ShowFailure(const Options& options, const std::string& why) {
+    if (options.isRelay || (options.isHeadless && options.screenshot.empty())) return;
+    try {
+        StartOver();
+        Scenes::Load("CannotStart");
+        AdvanceFrame();
+        if (!GenericPopup::Instance) return;
+        GenericPopup::Instance->InitializePopup("Vextarion cannot start", why, QuitGame);
+        Play(options);
+    } catch (const std::exception&) {  // there is no way to draw: the terminal has to do
+    }
+}
+
 int main(int count, char** words) {
     std::string error;
     std::optional<Options> options = Options::Read(count, words, error);
@@ -49,7 +63,7 @@ int main(int count, char** words) {
         Run(*options);
     } catch (const std::exception& failure) {
         std::fprintf(stderr, "vextarion: %s\n", failure.what());
-        if (!options->isHeadless && !options->isRelay) Window::ShowMessage(failure.what());
+        ShowFailure(*options, failure.what());
         return 2;
     }
     return Content::HasErrors() ? 1 : 0;

@@ -52,6 +52,8 @@ struct Member {
     const FieldKind* kind = nullptr;  // null for an operation
     bool (*call)(Object&, AnyMethod, const Values&, std::string& wants) = nullptr;
     AnyMethod method = nullptr;
+    // Whether each value is exactly of the type that the operation takes; `call` is more lenient.
+    bool (*fits)(const Values&) = nullptr;
 };
 
 struct ClassInfo {
@@ -360,6 +362,10 @@ struct KindOf {
 // An argument as the operation wants it; false when the given value is of another kind.
 template <class A>
 struct Argument {
+    static constexpr bool isWhole = std::is_integral_v<A> && !std::is_same_v<A, bool>;
+    using Exactly = std::conditional_t<
+        isWhole || std::is_enum_v<A>, int64_t,
+        std::conditional_t<std::is_floating_point_v<A>, double, A>>;  // what a Value holds for it
     static bool Take(const Value& value, A& into) {
         if constexpr (std::is_same_v<A, bool>) {
             if (auto* held = value.As<bool>()) return into = *held, true;
@@ -377,6 +383,7 @@ struct Argument {
 bool FitsClass(const Ref<Object>& object, std::string_view className);
 template <class T>
 struct Argument<Ref<T>> {
+    using Exactly = Ref<Object>;
     static bool Take(const Value& value, Ref<T>& into) {
         auto* held = value.As<Ref<Object>>();
         if (!held) return value.IsNone();
@@ -388,6 +395,7 @@ struct Argument<Ref<T>> {
 };
 template <class T>
 struct Argument<T*> {
+    using Exactly = Ref<Object>;
     static bool Take(const Value& value, T*& into) {
         Ref<T> object;
         if (!Argument<Ref<T>>::Take(value, object)) return false;
@@ -398,6 +406,13 @@ struct Argument<T*> {
 
 template <class R, class... A>
 struct Caller {
+    static bool Fits(const Values& values) {
+        if constexpr (sizeof...(A) == 1 && (std::is_same_v<std::decay_t<A>, Values> && ...))
+            return true;
+        size_t i = 0;
+        return values.size() == sizeof...(A) &&
+               (values[i++].As<typename Argument<std::decay_t<A>>::Exactly>() && ...);
+    }
     template <size_t... I>
     static bool CallWith(Object& target, R (Object::*method)(A...), const Values& values,
                          std::index_sequence<I...>) {
@@ -426,12 +441,17 @@ template <class T, class Owner, class F>
 Member DescribeMember(F Owner::*field) {
     static_assert(std::is_same_v<T, Owner>,
                   "list inherited members at the class that declares them");
-    return {{}, std::bit_cast<size_t>(field), &KindOf<F>::kind, nullptr, nullptr};
+    return {{}, std::bit_cast<size_t>(field), &KindOf<F>::kind, nullptr, nullptr, nullptr};
 }
 template <class T, class Owner, class R, class... A>
 Member DescribeMember(R (Owner::*method)(A...)) {
     auto general = static_cast<R (Object::*)(A...)>(method);  // one caller a signature, not a class
-    return {{}, 0, nullptr, Caller<R, A...>::Call, reinterpret_cast<AnyMethod>(general)};
+    return {{},
+            0,
+            nullptr,
+            Caller<R, A...>::Call,
+            reinterpret_cast<AnyMethod>(general),
+            Caller<R, A...>::Fits};
 }
 template <class T, class Owner, class R, class... A>
 Member DescribeMember(R (Owner::*method)(A...) const) {

@@ -45,7 +45,7 @@ bool LoadSave(const std::string& path, const std::function<void(const Json&)>& r
         return true;
     }
     if (damage.empty()) return false;
-    throw FileError(damage + "Nothing was changed; to begin anew, move both away");
+    throw FileError(Text(damage, "Nothing was changed. To begin anew, move ", path, "* away"));
 }
 
 // The old document gets its second name before the new one takes the first: at no moment is there

@@ -80,11 +80,6 @@ bool Window::HasDisplay() {
     return false;
 }
 
-void Window::ShowMessage(const std::string& text) {
-    if (HasDisplay())
-        SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "Vextarion", text.c_str(), nullptr);
-}
-
 Window::Window(bool isSeen, int width, int height) : parts(std::make_unique<Parts>()) {
     auto fail = [](const std::string& what) {
         throw std::runtime_error(what + ": " + SDL_GetError());

@@ -8,9 +8,6 @@
 class Window {
 public:
     static bool HasDisplay();
-    // For what ends the game before it has a picture: a box of the device, where there is a
-    // display.
-    static void ShowMessage(const std::string& text);
     // An unseen one is for pictures without a display. Throws with a clear message when there is
     // no way to draw.
     explicit Window(bool isSeen, int width = 540, int height = 960);

@@ -12,6 +12,7 @@
 #include "game/onboarding/TutorialManager.h"
 #include "game/platform/TorvaneNative.h"
 #include "game/services/GenericPopup.h"
+#include "game/services/LocalizationController.h"
 #include "game/stage/GameSettings.h"
 #include "game/stage/SplashScreenInitializer.h"
 
@@ -59,7 +60,7 @@ Routine GamesparksAuthenticationManager::SignIn() {
     auto method = LoginMethod(Preferences::GetInt("LastLoginMethod"));
     if (method == LoginMethod::Facebook) {
         FacebookAuthenticationRequest();
-    } else if (method != LoginMethod::Gamecenter && method != LoginMethod::GooglePlay) {
+    } else {  // the platform's games services know the player, the backend knows the device
         method = LoginMethod::DeviceAuthenticationRequest;
         GamesparksManager::Instance.AuthenticationRequest([self = Ref(this)](auto& reply) {
             if (self) self->AuthenticationResponseCallback(reply);
@@ -74,11 +75,21 @@ void GamesparksAuthenticationManager::FacebookAuthenticationRequest() {
     });
 }
 
-// After an error the next word of the backend's availability tries again.
+// After an error the player tries again, or the next word of the backend's availability does. An
+// account elsewhere that cannot be reached keeps nobody out: the next try is the device's own.
 bool GamesparksAuthenticationManager::IsRefused(const BackendReply& reply) {
     if (!reply.HasErrors) return false;
     LogError("Problem with authenticating : ", reply.Errors.Write());
     _requestSent = false;
+    Preferences::SetInt("LastLoginMethod", int(LoginMethod::DeviceAuthenticationRequest));
+    if (TutorialManager::Instance || !GenericPopup::Instance) return true;
+    GenericPopup::Instance->InitializePopup("Not signed in", "The game could not sign you in.",
+                                            LocalizationController::GetSingleText("Common_Retry"),
+                                            [self = Ref(this)] {
+                                                GenericPopup::Instance->Hide();
+                                                if (self && !self->_requestSent)
+                                                    self->StartSignIn();
+                                            });
     return true;
 }
 

@@ -51,7 +51,11 @@ void GamesparksManager::AuthenticationRequest(ResponseHandler responseHandler) {
 void GamesparksManager::ConnectFacebook(ResponseHandler responseHandler) {
     TorvaneNative::Authentication::Connect(
         [responseHandler = std::move(responseHandler)](bool isConnected, const std::string& token) {
-            if (!isConnected) return LogError("Torvane Native Plugin Authenticate Error ");
+            if (!isConnected) {
+                LogError("Torvane Native Plugin Authenticate Error ");
+                return responseHandler(
+                    {.HasErrors = true, .Errors = {{"ERROR", "NO ACCOUNT"}}, .ScriptData = {}});
+            }
             SocialConnectOptions options{.SwitchIfPossible = true,
                                          .DoNotCreateNewPlayer = true,
                                          .DoNotLinkToCurrentPlayer = false};

@@ -23,5 +23,8 @@ public:
                               bool ignoreCollisionResistance);
 
 protected:
+    // A floating text that the other player's client shows over its copy.
+    void ShowText(std::string name, Vector3 scale, float red, float green, float blue, float alpha,
+                  std::string text, float lifetime);
     void OnCreate() override;
 };

@@ -6,6 +6,7 @@
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/combat/Player.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
+#include "game/multiplayer/PhotonPool.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
@@ -24,14 +25,29 @@ SceneObject* EnemyConfiguration::Spawn(size_t index, SceneObject* parent) const 
                   Quaternion::Euler(0, 180, 0), parent);
 }
 
+SceneObject* EnemyConfiguration::SpawnForAll(size_t index, SceneObject* parent) const {
+    SceneObject* enemy =
+        SharedObjects::Create(NameOf(_enemyObjects[index].entry), _spawnPositons[index]->Position(),
+                              Quaternion::Euler(0, 180, 0));
+    if (enemy) enemy->SetParent(parent);
+    return enemy;
+}
+
 void EnemyConfiguration::InstantiateEnemies(SceneObject* parent) const {
-    if (!GameSettings::IsSinglePlayer() && !PhotonNetworkExtension::IsMasterClient()) return;
+    bool isAlone = GameSettings::IsSinglePlayer();
+    if (!isAlone && !PhotonNetworkExtension::IsMasterClient()) return;
     for (size_t i = 0; i < _enemyObjects.size(); ++i)
-        if (SceneObject* enemy = Spawn(i, parent)) enemy->name += "_" + std::to_string(i);
+        if (SceneObject* enemy = isAlone ? Spawn(i, parent) : SpawnForAll(i, parent))
+            enemy->name += "_" + std::to_string(i);
     if (!GameSettings::IsSinglePlayer() && Player::Instance)
         PhotonNetworkExtension::RPC("InitializeLevelParameters", RpcTarget::Others, {},
                                     Player::Instance->photonView);
     GameControl::Instance->InitializeLevelParameters();
+}
+
+void EnemyInstantiation::OnCreate() {
+    for (const EnemyConfiguration& set : _enemyConfigurations)
+        for (const Template<>& enemy : set._enemyObjects) PhotonPool::Know(enemy);
 }
 
 void EnemyInstantiation::OnFirstFrame() {

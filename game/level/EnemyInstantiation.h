@@ -11,6 +11,7 @@ struct EnemyConfiguration {
     std::vector<Template<>> _enemyObjects;  // one for each place, in order
 
     SceneObject* Spawn(size_t index, SceneObject* parent) const;
+    SceneObject* SpawnForAll(size_t index, SceneObject* parent) const;  // players
     void InstantiateEnemies(SceneObject* parent) const;
 };
 
@@ -27,6 +28,7 @@ public:
     std::vector<SceneObject*> InstantiateEnemisWithoutHPBar();
 
 protected:
+    void OnCreate() override;
     void OnFirstFrame() override;
     void CheckContent(ContentReport& report) const override;
 

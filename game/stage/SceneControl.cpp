@@ -30,6 +30,11 @@ const GamesparksData::LevelData* SceneControl::CurrentLevel() {
     return isInRun ? &LevelsToLoad[size_t(CurrentScene - 1)] : nullptr;
 }
 
+bool SceneControl::IsLevelOfRun(const std::string& name) {
+    return std::any_of(LevelsToLoad.begin(), LevelsToLoad.end(),
+                       [&](const auto& level) { return level.LevelName == name; });
+}
+
 void SceneControl::OnCreate() {
     if (!Instance) Instance = this;
 }

@@ -63,8 +63,8 @@ StoredItem RollCommon(Call& call) {
 
 StoredItem RollEpic(Call& call) {
     std::array<int, 4> odds = call.tables.loot.EpicCrateOdds;
-    if (++call.memory.EpicRolls % call.tables.loot.SureEpicEvery == 0)
-        std::fill(odds.begin(), odds.begin() + Epic, 0);
+    int every = std::max(call.tables.loot.SureEpicEvery, 1);
+    if (++call.memory.EpicRolls % every == 0) std::fill(odds.begin(), odds.begin() + Epic, 0);
     return Roll(call, odds);
 }
 

@@ -41,3 +41,32 @@ TEST_CASE("A power cut at any step leaves what was stored last, or what was on i
         }
     std::filesystem::remove_all(after);
 }
+
+TEST_CASE("No flipped bit changes what was stored, and nothing unreadable is written over") {
+    TestLog log;
+    std::filesystem::remove_all(folder);
+    std::string path = folder + "/save.json";
+    REQUIRE(WriteSave(path, {{"Number", 11}}));
+    REQUIRE(WriteSave(path, {{"Number", 12}, {"Word", "kept"}}));
+    const std::string good = ReadFile(path).value();
+    for (size_t at = 0; at < good.size(); ++at)
+        for (int bit = 0; bit < 8; ++bit) {
+            std::string flipped = good;
+            flipped[at] = char(flipped[at] ^ (1 << bit));
+            Disk().Write(path, flipped);
+            int number = Load(path);
+            CHECK((number == 12 || number == 11));
+        }
+
+    for (const char* file : {"/save.json", "/save.json.previous"})
+        WriteFile(folder + file, R"({"Number": "twelve"})");
+    CHECK_THROWS_AS(Load(path), FileError);
+    CHECK(ReadFile(path).has_value());
+    WriteFile(path, R"({"Number": 13})");  // written by hand, without a checksum
+    CHECK(Load(path) == 13);
+    DeleteFile(path);
+    std::filesystem::create_directory(path);  // stands for all that cannot be read
+    CHECK_THROWS_AS(Load(path), FileError);
+    CHECK(std::filesystem::is_directory(path));
+    std::filesystem::remove_all(folder);
+}

@@ -5,6 +5,8 @@
 
 #include "engine/Files.h"
 #include "engine/Frame.h"
+#include "engine/Saves.h"
+#include "tests/TestDisk.h"
 #include "tests/TestLog.h"
 #include "tests/standins/TestBackend.h"
 
@@ -146,7 +148,9 @@ TEST_CASE("Three equal items become one of the next rarity, at their highest lev
 
 TEST_CASE("A crash in the middle of a purchase leaves both sides of it, or neither") {
     TestBackend test;
-    for (int round = 0; round < 20 || test.Balance(2) == 0; ++round) {
+    for (int round = 0; round < 20; ++round) {
+        int started[2];
+        REQUIRE(pipe(started) == 0);
         pid_t child = fork();
         if (child == 0) {  // buys as fast as it can until it is killed
             SetLogLevel(LogLevel::Silent);
@@ -158,11 +162,15 @@ TEST_CASE("A crash in the middle of a purchase leaves both sides of it, or neith
                                         TestBackend::Money("Diamond", 20, "CREDIT_REASON", "CHEAT"),
                                         [](auto&) {});
                 Mailbox::Deliver();
+                if (write(started[1], "!", 1) < 0) _exit(1);
             }
         }
-        usleep(useconds_t(3000 + 613 * round));
+        char mark;
+        REQUIRE(read(started[0], &mark, 1) == 1);
+        usleep(useconds_t(313 * round));
         kill(child, SIGKILL);
         waitpid(child, nullptr, 0);
+        for (int end : started) close(end);
         test.Restart();
         // 20 diamonds buy 220 coins, and come back before the next purchase.
         int diamonds = test.Balance(1);
@@ -170,6 +178,36 @@ TEST_CASE("A crash in the middle of a purchase leaves both sides of it, or neith
         CHECK(test.Balance(2) % 220 == 0);
         if (diamonds == 80) test.Credit("Diamond", 20);
     }
+    CHECK(test.Balance(2) > 0);
+}
+
+TEST_CASE("A power cut costs at most the event under way") {
+    TestDisk disk(TestBackend::folder);
+    TestBackend test;
+    auto stored = [](const std::string& file) {
+        Json player;
+        LoadSave(file, [&](const Json& json) { player = backend::State::Read(json).Write(); });
+        return player;
+    };
+    std::vector<Json> players{Json(), stored(test.file)};
+    disk.Acknowledge();
+    for (const char* good : {"VG_COIN_PACK_1", "VG_COMMON_CRATE", "VG_COMMON_CRATE"}) {
+        test.Get("BUY_VIRTUAL_GOOD", {{"DATA", Json({{"VG_SHORT_CODE", good}})}});
+        disk.Acknowledge();
+        players.push_back(stored(test.file));
+    }
+    players.push_back(players.back());  // nothing was under way at the end
+
+    Random random(1);
+    const std::string after = TestBackend::folder + "-after";
+    for (int step = 0; step < disk.StepCount(); ++step)
+        for (int draw = 0; draw < 5; ++draw) {
+            disk.Cut(step, random, after);
+            Json found = stored(after + "/player.json");
+            size_t number = size_t(disk.AcknowledgedAt(step));
+            CHECK((found == players[number] || found == players[number + 1]));
+        }
+    std::filesystem::remove_all(after);
 }
 
 TEST_CASE("What cannot be saved waits until the disk takes it, and so does all that follows") {
@@ -210,6 +248,33 @@ TEST_CASE("A damaged player file is set aside, and the one before it goes on") {
     CHECK(test.Balance(2) == 100);
     CHECK(log.Has("damaged"));
     CHECK(ReadFile(test.file + ".damaged").has_value());
+}
+
+TEST_CASE("Nobody begins anew while there is a player that this game cannot use") {
+    TestBackend test;
+    test.Credit("Coins", 100);
+    std::string good = ReadFile(test.file).value();
+    good.erase(1, good.find(','));  // the checksum
+    struct Case {
+        std::string_view from, to;
+    };
+    for (Case c : {Case{"\"Version\":1", "\"Version\":2"},
+                   {"\"currency2\":100", "\"currency2\":-1"},
+                   {"\"NumberOfConsecutiveDays\":0", "\"NumberOfConsecutiveDays\":7"},
+                   {"\"EnergyTimer\":-1", "\"EnergyTimer\":9000000000000000000"}}) {
+        std::string text = good;
+        size_t at = text.find(c.from);
+        REQUIRE(at != text.npos);
+        text.replace(at, c.from.size(), c.to);
+        WriteFile(test.file, text);
+        DeleteFile(test.file + ".previous");
+        TestLog log;
+        CHECK_THROWS_AS(test.Restart(), FileError);
+        CHECK(ReadFile(test.file) == text);
+    }
+    WriteFile(test.file, good);
+    test.Restart();
+    CHECK(test.Balance(2) == 100);
 }
 
 TEST_CASE("Whatever is asked in whatever order, nobody gets into debt and no item exists twice") {

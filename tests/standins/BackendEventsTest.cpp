@@ -1,3 +1,7 @@
+#include <chrono>
+#include <cstdio>
+#include <random>
+
 #include "engine/Crypto.h"
 #include "tests/TestLog.h"
 #include "tests/standins/TestBackend.h"
@@ -6,15 +10,16 @@ static Json Data(Json data) {
     return {{"DATA", std::move(data)}};
 }
 
-// What the client reads from each reply, in an order in which a player could cause them.
-TEST_CASE("Every event answers with what the client reads") {
-    TestBackend test;
-    test.Credit("Diamond", 100000);
-    test.Credit("Coins", 100000);
-    test.Credit("Ticket", 10);
-    Json weapon = test.Get("GENERATE_COMMON_CRATE_ITEM");
-    std::string localId = "11111111-2222-3333-4444-555555555555";
-    weapon["LocalID"] = localId;
+struct EventSample {
+    std::string event;
+    Json attribute;
+    std::string keys;  // of "RESPONSE"
+};
+
+// Every event, in an order in which a player could cause them, with what the client reads from each
+// reply. The weapon is one that was promised.
+static std::vector<EventSample> SampleEvents(const Json& weapon) {
+    std::string localId = weapon["LocalID"].Text();
     std::string balances = "currency1 currency2 currency3 currency4 currency5";
     std::string item = "ID LocalID Level ItemType";
     std::string blueprint = "ID Count ItemType";
@@ -22,13 +27,7 @@ TEST_CASE("Every event answers with what the client reads") {
     Json blueprints{{"ID", 901 + weapon["ItemType"].Int()}, {"Count", 5}};
     Json receipt{{"signedData", R"({"orderId": "A1", "productId": "vg_diamond_pack_1"})"},
                  {"signature", "genuine"}};
-
-    struct Row {
-        std::string event;
-        Json attribute;
-        std::string keys;  // of "RESPONSE"
-    };
-    Row rows[] = {
+    return {
         {"LOAD_ONE_DATASET", Data({{"COLLECTION_NAME", "GameSettings"}, {"DATASET_ID", 1}}),
          "Settings"},
         {"LOAD_ONE_DATATYPE", Data({{"COLLECTION_NAME", "ITEMS"}, {"DATASET_ID", 0}}), "ItemsList"},
@@ -156,11 +155,99 @@ TEST_CASE("Every event answers with what the client reads") {
         {"SET_WHEEL_PROGRESS_CHEAT", Data({{"WheelID", 3}}), ""},
         {"RESET_PLAYERDATA", {}, ""},
     };
-    for (const Row& row : rows) {
-        Json response = test.Get(row.event, row.attribute);
-        INFO(row.event, " answered ", response.Write());
-        std::istringstream keys(row.keys);
+}
+
+static Json PromisedWeapon(TestBackend& test) {
+    Json weapon = test.Get("GENERATE_COMMON_CRATE_ITEM");
+    weapon["LocalID"] = "11111111-2222-3333-4444-555555555555";
+    return weapon;
+}
+
+TEST_CASE("Every event answers with what the client reads") {
+    TestBackend test;
+    test.Credit("Diamond", 100000);
+    test.Credit("Coins", 100000);
+    test.Credit("Ticket", 10);
+    for (const EventSample& sample : SampleEvents(PromisedWeapon(test))) {
+        Json response = test.Get(sample.event, sample.attribute);
+        INFO(sample.event, " answered ", response.Write());
+        std::istringstream keys(sample.keys);
         for (std::string key; keys >> key;) CHECK_MESSAGE(response.Has(key), key);
+    }
+}
+
+namespace {
+// Spoils an attribute somewhere, also inside the texts that hold lists and maps.
+class Spoiler {
+public:
+    explicit Spoiler(Random& random) : random(random) {}
+
+    void Spoil(Json& json) {
+        if (json.IsText() && json.Text().find_first_of("[{") == 0) {
+            Json inside = Json::Parse(json.Text());
+            Spoil(inside);
+            json = inside.Write();
+        } else if (json.Size() == 0 || random.Range(0, 4) == 0) {
+            json = Nonsense();
+        } else {
+            size_t which = size_t(random.Range(0, int(json.Size())));
+            Spoil(json.IsMap() ? json.Members()[which].value : json.Items()[which]);
+        }
+    }
+
+private:
+    Json Nonsense() {
+        static const int64_t numbers[] = {0, -1, 7, INT32_MAX, INT32_MIN, INT64_MAX, INT64_MIN};
+        switch (random.Range(0, 8)) {
+            case 0:
+                return {};
+            case 1:
+                return random.Range(-1e30f, 1e30f);
+            case 2:
+                return std::string(size_t(random.Range(0, 200'000)), 'a');
+            case 3:
+                return Nested();
+            case 4:
+                return Nested().Write();
+            case 5:
+                return Json(Json::List(size_t(random.Range(0, 300)), Json(1)));
+            default:
+                return numbers[random.Range(0, int(std::size(numbers)))];
+        }
+    }
+    Json Nested() {
+        Json json = Json::NewMap();
+        for (int depth = random.Range(0, 199); depth > 0; --depth) json = Json({{"a", json}});
+        return json;
+    }
+
+    Random& random;
+};
+}  // namespace
+
+TEST_CASE("Whatever nonsense is sent, there is an answer and the player can be loaded again") {
+    uint64_t seed = std::random_device()();
+    std::printf("nonsense with seed %llu\n", (unsigned long long)seed);
+    Random random(seed);
+    Spoiler spoiler(random);
+    TestBackend test(seed);
+    TestLog log;
+    std::vector<EventSample> samples = SampleEvents(PromisedWeapon(test));
+    auto end = std::chrono::steady_clock::now() + std::chrono::seconds(1);
+    while (std::chrono::steady_clock::now() < end) {
+        for (int i = 0; i < 50; ++i) {
+            EventSample sample = samples[size_t(random.Range(0, int(samples.size())))];
+            for (int flaw = random.Range(0, 3); flaw > 0; --flaw) spoiler.Spoil(sample.attribute);
+            test.Ask(sample.event, sample.attribute);
+        }
+        test.now += random.Range(-100, 200) * TestBackend::Hour;
+        test.utcOffset = random.Range(-12, 15);
+        Json inventory = test.Profile()["Inventory"];
+        int coins = test.Balance(2);
+        test.Restart();
+        CHECK(test.Profile()["Inventory"] == inventory);
+        CHECK(test.Balance(2) == coins);
+        log.lines.clear();
     }
 }
 
@@ -190,6 +277,11 @@ TEST_CASE("What must not be done is refused and changes nothing") {
         Json attribute;
     };
     Row rows[] = {
+        {"CREDIT_CURRENCY", credit("Diamond", INT32_MAX, "TUTORIAL_REWARD")},
+        {"CREDIT_CURRENCY", credit("Coins", 1001, "MAP_REWARD")},
+        {"CREDIT_CURRENCY", credit("Energy", 21, "ENERGY MAP REWARD")},
+        {"DT_SAVE_CHAPTER_PROGRESS", {{"DATA", std::string(199, '[') + std::string(199, ']')}}},
+        {"DT_SET_LANGUAGE_CODE", {{"LANGUAGE_CODE", std::string(5000, 'E')}}},
         {"LOOT_SYSTEM", {}},
         {"CREDIT_CURRENCY", {}},
         {"CREDIT_CURRENCY", credit("Coins", -5, "LEVEL_END")},

@@ -99,7 +99,7 @@ public:
 
     int64_t now = Start;
     int utcOffset = 0;
-    const std::string folder = TestFolder() + "/backend";
+    static inline const std::string folder = TestFolder() + "/backend";
     const std::string file = folder + "/player.json";
     std::unique_ptr<EmbeddedBackend> backend;
 

@@ -1,4 +1,5 @@
 #include "engine/Steps.h"
+#include "engine/canvas/Button.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "game/backend/GamesparksCommonRequests.h"
 #include "game/backend/InternetConnectionErrorPopup.h"
@@ -24,6 +25,20 @@ TEST_CASE("A refused sign-in is tried again when the backend reports itself") {
     CHECK_FALSE(Session::GamesparksInitialized);
     session.backend->SetAvailable(true);
     CHECK(session.ReachMenu());
+}
+
+TEST_CASE("Whatever account was used last, the player gets in") {
+    for (int method : {1, 2, 3, 77}) {
+        TestSession session;
+        Preferences::SetInt("LastLoginMethod", method);
+        if (method == 1) {  // this device knows no accounts, and says so
+            AdvanceFrames(20);
+            REQUIRE(GenericPopup::Instance);
+            CHECK(GenericPopup::Instance->object->Get<CanvasGroup>()->opacity == 1);
+            GenericPopup::Instance->object->GetInChildren<Button>()->clicked.Raise();
+        }
+        CHECK(session.ReachMenu());
+    }
 }
 
 TEST_CASE("The backend may send the game to its preview stage") {
