@@ -1,8 +1,8 @@
 #include <doctest/doctest.h>
 
 #include "game/combat/DamageControl.h"
-#include "game/enemies/army_wizard/SpiderEnemy.h"
 #include "game/enemies/core/EnemyParameters.h"
+#include "game/enemies/jungle/SpiderEnemy.h"
 #include "game/multiplayer/PhotonPool.h"
 #include "game/multiplayer/PoseMirror.h"
 #include "tests/TestLog.h"

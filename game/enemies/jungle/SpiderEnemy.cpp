@@ -1,4 +1,4 @@
-#include "game/enemies/army_wizard/SpiderEnemy.h"
+#include "game/enemies/jungle/SpiderEnemy.h"
 
 #include "engine/SceneObject.h"
 #include "engine/animation/Animator.h"

@@ -1,5 +1,5 @@
-#include "game/enemies/army_wizard/FireEnemy.h"
 #include "game/enemies/core/WalkTask.h"
+#include "game/enemies/jungle/FireEnemy.h"
 
 class FireEnemyMoveAction : public WalkTask {
 public:

@@ -1,4 +1,4 @@
-#include "game/enemies/army_wizard/FireEnemy.h"
+#include "game/enemies/jungle/FireEnemy.h"
 
 #include "engine/Content.h"
 #include "engine/SceneObject.h"
