@@ -42,6 +42,7 @@ struct FieldKind {
     Json (*write)(const void* field);
     void (*copy)(void* to, const void* from);
     void (*relink)(void* field);  // points references from a template's parts to their copies
+    bool isTemplate = false;
 };
 
 using AnyMethod = void (Object::*)();
@@ -103,16 +104,16 @@ requires std::is_enum_v<E> std::string_view NameOf(E value) {
 
 // Records as JSON. Reading takes the exact key first, then any letter case, and ignores unknown
 // keys; what the JSON lacks keeps its value.
-// Defined by each DESCRIBE, so that a second description of a name does not link.
-template <class T>
-void DescribedOnce();
-
 template <class T>
 bool ReadRecord(T& record, const Json& json);
 template <class T>
 Json WriteRecord(const T& record);
 
 // ---- how it works; nothing below is called by name elsewhere ----
+
+// Defined by each DESCRIBE, so that a second description of a name does not link.
+template <class T>
+void DescribedOnce();
 
 bool ReadDescribed(void* record, const Json& json, ContentReader& reader,
                    std::string_view className);
@@ -309,6 +310,11 @@ Json WriteField(const std::shared_ptr<T>& field) {
     return field ? WriteTagged(field.get(), FindClass(typeid(*field))) : Json();
 }
 
+template <class T>
+constexpr bool isTemplate = false;
+template <class T>
+constexpr bool isTemplate<Template<T>> = true;
+
 // Which fields may hold references to parts of their own template.
 template <class T>
 constexpr bool holdsReferences =
@@ -356,7 +362,8 @@ struct KindOf {
     static void Relink(void* field) {
         if constexpr (holdsReferences<T>) RelinkField(*static_cast<T*>(field));
     }
-    static constexpr FieldKind kind{Read, Write, Copy, holdsReferences<T> ? Relink : nullptr};
+    static constexpr FieldKind kind{Read, Write, Copy, holdsReferences<T> ? Relink : nullptr,
+                                    isTemplate<T>};
 };
 
 // An argument as the operation wants it; false when the given value is of another kind.

@@ -110,8 +110,29 @@ private:
             fields.Remove("enabled");
         }
         reader.key = info->name;
-        pattern.nodes[index].parts.push_back(
-            {component, info, ReadMembers(component, *info, fields, reader)});
+        std::vector<const Member*> read = ReadMembers(component, *info, fields, reader);
+        FillTemplates(*component, *info, read);
+        pattern.nodes[index].parts.push_back({component, info, std::move(read)});
+    }
+
+    // A template field that the file leaves out takes the template of its own name, if there is
+    // one: "SniperBullet", or "Heart" for `HeartPrefab`.
+    void FillTemplates(Component& component, const ClassInfo& info,
+                       std::vector<const Member*>& read) {
+        for (const ClassInfo* at = &info; at; at = at->Base()) {
+            for (const Member& member : at->members) {
+                if (!member.kind || !member.kind->isTemplate ||
+                    std::find(read.begin(), read.end(), &member) != read.end())
+                    continue;
+                std::string name(member.name);
+                if (name.ends_with("Prefab") && !Content::FindFile("templates", name))
+                    name.resize(name.size() - 6);
+                if (!Content::FindFile("templates", name)) continue;
+                member.kind->read(reinterpret_cast<char*>(&component) + member.offset, Json(name),
+                                  reader);
+                read.push_back(&member);
+            }
+        }
     }
 
     // The object of that name nearest to whoever names it: below itself, then below its parents.

@@ -43,7 +43,7 @@ public:
     std::vector<Ref<Leg>> legs;
     Ref<SceneObject> head;
     Ref<SceneObject> target;
-    Template<Walker> child;
+    Template<Walker> child, SpareWalkerPrefab;
     Loot loot;
     Mood mood = Mood::Calm;
     bool loud = false;
@@ -66,7 +66,8 @@ DESCRIBE(Loot, void, mood, drops, chances)
 DESCRIBE(ChestLoot, Loot, isLocked)
 DESCRIBE(Chest, void, loots, openedAt)
 DESCRIBE(Leg, Component, length)
-DESCRIBE(Walker, Component, legs, head, target, child, loot, mood, speed, SetTarget)
+DESCRIBE(Walker, Component, legs, head, target, child, SpareWalkerPrefab, loot, mood, speed,
+         SetTarget)
 DESCRIBE(Runner, Walker, Take)
 
 TEST_CASE("Records survive being written and read, with the class of each element") {
@@ -105,6 +106,7 @@ struct ContentStage {
                 "Head": {}}})");
         Write("templates/Runner", R"({"base": "Walker", "scale": 1.5, "components": {"Walker": null,
             "Runner": {"legs": ["Body/Left"], "mood": "Angry"}}, "children": {"Head": null}})");
+        Write("templates/SpareWalker", R"({"base": "Walker"})");
         Write("scenes/Field", R"({"children": {"A": {"base": "Walker", "position": [5, 0, 0],
             "components": {"Walker": {"target": "B"}}}, "B": {"active": false}}})");
     }
@@ -130,6 +132,7 @@ TEST_CASE_FIXTURE(ContentStage, "Copies hold their file's values and point into 
     CHECK(first->legs[0]->length == 2);
     CHECK(first->legs[0]->object->Position() == Vector3{1, 3, 3});
     CHECK(first->legs[0] != second->legs[0]);
+    CHECK(Create(first->SpareWalkerPrefab)->object->name == "SpareWalker(Clone)");  // by its name
     auto* runner = Create(first->child);
     CHECK(IsExactly<Runner>(*runner));
     CHECK(runner->mood == Mood::Angry);
