@@ -14,6 +14,9 @@ const char* Options::Help() {
            "  --input FILE          play the keys and touches written in FILE\n"
            "  --screenshot FILE     save a picture as PNG ...\n"
            "  --at-frame N          ... of this frame (the last one if not given)\n"
+           "  --size 1080x2400      the picture's size and shape\n"
+           "  --page NAME           open this page or popup of the menu by itself\n"
+           "  --player FILE         play on a copy of this player, whose progress is not kept\n"
            "  --developer           keys for the game's makers: F5 reads content again\n"
            "  --log LEVEL           info, warning (if not given), error or silent\n"
            "  --meet-at HOST:PORT   where players meet, if not on this machine\n"
@@ -25,6 +28,14 @@ template <class Number>
 static bool ReadNumber(const std::string& text, Number& number) {
     auto read = std::from_chars(text.data(), text.data() + text.size(), number);
     return read.ec == std::errc() && read.ptr == text.data() + text.size();
+}
+
+static bool ReadSize(const std::string& text, Window::Size& size) {
+    size_t cross = std::min(text.find('x'), text.size());
+    auto& [width, height] = size;
+    return ReadNumber(text.substr(0, cross), width) && cross < text.size() &&
+           ReadNumber(text.substr(cross + 1), height) && width >= 180 && height >= 180 &&
+           std::max(width, height) <= 8192;
 }
 
 static bool ReadPlace(const std::string& text, RelayPlace& place) {
@@ -58,6 +69,13 @@ std::optional<Options> Options::Read(int count, char** words, std::string& error
         {"--screenshot", [&](auto& word) { return options.screenshot = word, true; }},
         {"--at-frame",
          [&](auto& word) { return ReadNumber(word, options.atFrame) && options.atFrame > 0; }},
+        {"--size",
+         [&](auto& word) {
+             options.hasBars = false;
+             return ReadSize(word, options.size);
+         }},
+        {"--page", [&](auto& word) { return options.page = word, true; }},
+        {"--player", [&](auto& word) { return options.player = word, true; }},
         {"--log", [&](auto& word) { return ReadLevel(word, options.log); }},
         {"--meet-at", [&](auto& word) { return ReadPlace(word, options.relay); }},
     };
@@ -77,5 +95,7 @@ std::optional<Options> Options::Read(int count, char** words, std::string& error
         if (++i == count || !*words[i]) return error = name + " needs a value", std::nullopt;
         if (!taker->second(words[i])) return error = name + " cannot be " + words[i], std::nullopt;
     }
+    if (!options.player.empty() && !options.data.empty())
+        return error = "--player keeps no progress: leave --data out", std::nullopt;
     return options;
 }

@@ -5,6 +5,7 @@
 #include <string>
 
 #include "engine/Log.h"
+#include "engine/picture/Window.h"
 #include "standins/relay/RelayProcess.h"
 
 struct Options {
@@ -14,6 +15,9 @@ struct Options {
     std::optional<unsigned long long> seed;
     std::string data, input, screenshot;
     int atFrame = 0;
+    Window::Size size{540, 960};
+    bool hasBars = true;  // a size that was asked for is the picture's own
+    std::string page, player;
     LogLevel log = LogLevel::Warning;
     bool isRelay = false, endsWhenEmpty = false;
     RelayPlace relay;

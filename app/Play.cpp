@@ -20,7 +20,7 @@ static void PlayUnseen(const Options& options) {
     int last = options.frames > 0 ? options.frames : 1;
     int shot = options.screenshot.empty() ? 0 : options.atFrame > 0 ? options.atFrame : last;
     std::unique_ptr<Window> window;
-    if (shot > 0) window = std::make_unique<Window>(false);
+    if (shot > 0) window = std::make_unique<Window>(false, options.size, options.hasBars);
     for (int frame = 1; frame <= std::max(last, shot) && !IsQuitting(); ++frame) {
         AdvanceFrame();
         if (!window) continue;
@@ -40,7 +40,7 @@ static void ReloadOnKey() {
 static void PlayInWindow(const Options& options) {
     using Clock = std::chrono::steady_clock;
     using Seconds = std::chrono::duration<double>;
-    Window window(true);
+    Window window(true, options.size, options.hasBars);
     SoundDevice::Open();
     double owed = 0;  // seconds that the game has yet to live through
     Clock::time_point seen = Clock::now();

@@ -3,6 +3,7 @@
 
 #include "app/Options.h"
 #include "app/Play.h"
+#include "app/PlayerCopy.h"
 #include "engine/Content.h"
 #include "engine/Developer.h"
 #include "engine/Files.h"
@@ -15,12 +16,15 @@
 #include "engine/Steps.h"
 #include "engine/TemplateCopier.h"
 #include "game/services/GenericPopup.h"
+#include "game/services/PageTrial.h"
 #include "standins/Standins.h"
 
 static void Run(const Options& options) {
     SetLogLevel(options.log);
     if (options.isRelay) return RunRelay(options.relay, options.endsWhenEmpty);
     Developer::isOn = options.isDeveloper;
+    std::optional<PlayerCopy> player;
+    if (!options.player.empty()) SetDataFolder(player.emplace(options.player).folder);
     if (!options.data.empty()) SetDataFolder(options.data);
     ClaimDataFolder();
     Preferences::Reload();
@@ -30,7 +34,7 @@ static void Run(const Options& options) {
         throw std::runtime_error("there is no scene \"" + options.scene + "\", or it is broken");
 
     StartStandins(options.relay);
-    Scenes::Load(options.scene);
+    options.page.empty() ? Scenes::Load(options.scene) : PageTrial::Start(options.page);
     Play(options);
     Steps::TellQuit();
     Preferences::Save();
