@@ -269,7 +269,7 @@ TEST_CASE("Somebody silent is waited for, but not for ever") {
         CHECK(partner.Take() == Lines{"event 9 from 1: \"welcome back\""});
     }
     SUBCASE("it does not") {
-        party.Run(9);
+        party.Run(15);
         CHECK(host.Take() == Lines{"gone 2 of 1, master 1"});
     }
 }
