@@ -45,6 +45,8 @@ public:
     float Gravity = 9.8f;
     std::string ExplosionEffectName;
     std::string LandingSound;
+    bool FacesWay = true;
+    Ref<SceneObject> BodyToTurn;  // which does that alone; else the whole shot
 
     void SetDestination(Vector3 destination) { _dest = destination; }  // before its first frame
     Vector3 GetDestination() const { return _dest; }
