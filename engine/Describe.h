@@ -42,6 +42,7 @@ struct FieldKind {
     Json (*write)(const void* field);
     void (*copy)(void* to, const void* from);
     void (*relink)(void* field);  // points references from a template's parts to their copies
+    bool isTemplate = false;
 };
 
 using AnyMethod = void (Object::*)();
@@ -109,6 +110,10 @@ template <class T>
 Json WriteRecord(const T& record);
 
 // ---- how it works; nothing below is called by name elsewhere ----
+
+// Defined by each DESCRIBE, so that a second description of a name does not link.
+template <class T>
+void DescribedOnce();
 
 bool ReadDescribed(void* record, const Json& json, ContentReader& reader,
                    std::string_view className);
@@ -305,6 +310,11 @@ Json WriteField(const std::shared_ptr<T>& field) {
     return field ? WriteTagged(field.get(), FindClass(typeid(*field))) : Json();
 }
 
+template <class T>
+constexpr bool isTemplate = false;
+template <class T>
+constexpr bool isTemplate<Template<T>> = true;
+
 // Which fields may hold references to parts of their own template.
 template <class T>
 constexpr bool holdsReferences =
@@ -352,7 +362,8 @@ struct KindOf {
     static void Relink(void* field) {
         if constexpr (holdsReferences<T>) RelinkField(*static_cast<T*>(field));
     }
-    static constexpr FieldKind kind{Read, Write, Copy, holdsReferences<T> ? Relink : nullptr};
+    static constexpr FieldKind kind{Read, Write, Copy, holdsReferences<T> ? Relink : nullptr,
+                                    isTemplate<T>};
 };
 
 // An argument as the operation wants it; false when the given value is of another kind.
@@ -510,13 +521,16 @@ Json WriteRecord(const T& record) {
     }
 
 // An explicit instantiation may name private members, so that headers need no line for all this.
-#define DESCRIBE(T, Base, ...) DESCRIBE_WITH(__COUNTER__, T, Base, __VA_ARGS__)
+#define DESCRIBE(T, Base, ...)                  \
+    template <>                                 \
+    [[maybe_unused]] void DescribedOnce<T>() {} \
+    DESCRIBE_WITH(__COUNTER__, T, Base, __VA_ARGS__)
 #define DESCRIBE_WITH(number, T, Base, ...)                                       \
     DESCRIBE_NAMES(number, __VA_ARGS__)                                           \
     template struct Description<T, Base,                                          \
                                 DESCRIBE_JOIN(DescribedNames, number) __VA_OPT__( \
                                     DESCRIBE_EXPAND(DESCRIBE_MEMBERS(T, __VA_ARGS__)))>;
-#define DESCRIBE_MORE(T, ...) DESCRIBE(T, void, __VA_ARGS__)
+#define DESCRIBE_MORE(T, ...) DESCRIBE_WITH(__COUNTER__, T, void, __VA_ARGS__)
 #define DESCRIBE_ENUM(T, ...)                                                    \
     [[maybe_unused]] static const bool DESCRIBE_JOIN(isEnumAdded, __COUNTER__) = \
         AddEnum(Signature<T>(), #__VA_ARGS__, {DESCRIBE_EXPAND(DESCRIBE_VALUES(T, __VA_ARGS__))});

@@ -2,6 +2,7 @@
 
 #include "engine/Clock.h"
 #include "engine/Scenes.h"
+#include "engine/StartOver.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/picture/Camera.h"
@@ -16,6 +17,7 @@ DESCRIBE(CustomScreen, Component)
 DESCRIBE(ScreenControl, Component, _canvasCamera, ShowScreen, OnlyShowScreen, HideScreen)
 DESCRIBE(CanvasController, Component, _victoryScreenCanvasPrefab, _victoryScreenCameraPrefab)
 DESCRIBE(DeactivateIfScreenInactive, Component, objectToCheck)
+STARTS_OVER(ScreenControl, DefeatOrVictory)
 
 void CustomScreen::OnCreate() {
     CanvasGroup = object->Get<class CanvasGroup>();

@@ -7,7 +7,7 @@
 #include "engine/ways/Agent.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
-#include "game/bosses/core_first/BossHealthBar.h"
+#include "game/bosses/core/BossHealthBar.h"
 #include "game/combat/HealthBarFlashControl.h"
 #include "game/combat/Parameters.h"
 #include "game/combat/Player.h"

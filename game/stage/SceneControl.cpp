@@ -1,6 +1,7 @@
 #include "game/stage/SceneControl.h"
 
 #include "engine/Log.h"
+#include "engine/StartOver.h"
 #include "engine/animation/Animator.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
@@ -22,6 +23,7 @@
 #include "game/stage/GameSettings.h"
 
 DESCRIBE(SceneControl, Component)
+STARTS_OVER(SceneControl, CurrentScene, LevelsToLoad, EnemyBaseDamage)
 
 const GamesparksData::LevelData* SceneControl::CurrentLevel() {
     bool isInRun = CurrentScene >= 1 && CurrentScene <= LevelCount();

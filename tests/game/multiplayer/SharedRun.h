@@ -3,6 +3,7 @@
 #pragma once
 
 #include "engine/Scenes.h"
+#include "engine/StartOver.h"
 #include "game/backend/records/Levels.h"
 #include "game/multiplayer/NetworkView.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
