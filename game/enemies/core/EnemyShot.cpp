@@ -13,7 +13,8 @@
 DESCRIBE_ENUM(InPause, Vanish, Wait, GoOn)
 DESCRIBE(EnemyShot, Projectile, InPause)
 DESCRIBE(StraightShot, EnemyShot, Speed)
-DESCRIBE(LobbedShot, EnemyShot, FiringAngle, Gravity, ExplosionEffectName, LandingSound)
+DESCRIBE(LobbedShot, EnemyShot, FiringAngle, Gravity, ExplosionEffectName, LandingSound, FacesWay,
+         BodyToTurn)
 
 void EnemyShot::OnFrame() {
     Projectile::OnFrame();
@@ -72,7 +73,8 @@ void LobbedShot::OnFrame() {
 
 void LobbedShot::Fly() {
     if (object->Position().y <= 0 || !flight.Advance(*body)) return LandOnce();
-    object->SetRotation(Quaternion::Look(body->velocity));
+    if (FacesWay)
+        (BodyToTurn ? *BodyToTurn : *object).SetRotation(Quaternion::Look(body->velocity));
 }
 
 void LobbedShot::LandOnce() {
