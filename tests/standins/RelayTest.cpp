@@ -29,7 +29,7 @@ TEST_CASE("Searchers meet only in rooms of the same event, size, version and reg
         party.InviteHost();
         Guest& guest = party.Invite(search.version, search.region);
         guest.client.JoinRandomRoom({{"Room_ID", search.event}}, search.size);
-        CHECK(guest.client.State() == RealtimeState::Joining);
+        CHECK(guest.client.State() == RealtimeState::JoiningRoom);
         party.Run(0.2f);
         CHECK(guest.Take() == Lines{search.meets ? "joined" : "no match"});
         CHECK(guest.client.IsConnectedAndReady());

@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "engine/StartOver.h"
 #include "game/multiplayer/MPRoomState.h"
 #include "game/multiplayer/MultiplayerManager.h"
 #include "game/multiplayer/PhotonServerRegion.h"
