@@ -12,6 +12,7 @@ const char* Options::Help() {
            "  --seed N              the same seed gives the same run\n"
            "  --data DIR            keep the player's progress there\n"
            "  --input FILE          play the keys and touches written in FILE\n"
+           "  --answers NO,OK       how the first dialogs answer themselves without a window\n"
            "  --screenshot FILE     save a picture as PNG ...\n"
            "  --at-frame N          ... of this frame (the last one if not given)\n"
            "  --developer           keys for the game's makers: F5 reads content again\n"
@@ -35,6 +36,17 @@ static bool ReadPlace(const std::string& text, RelayPlace& place) {
            place.port > 0 && place.port < 65536;
 }
 
+static std::deque<std::string> Split(const std::string& list) {
+    std::deque<std::string> words{""};
+    for (char c : list) {
+        if (c == ',')
+            words.emplace_back();
+        else
+            words.back() += c;
+    }
+    return words;
+}
+
 static bool ReadLevel(const std::string& text, LogLevel& level) {
     static const std::map<std::string, LogLevel> levels{{"info", LogLevel::Info},
                                                         {"warning", LogLevel::Warning},
@@ -55,6 +67,7 @@ std::optional<Options> Options::Read(int count, char** words, std::string& error
         {"--seed", [&](auto& word) { return ReadNumber(word, options.seed.emplace()); }},
         {"--data", [&](auto& word) { return options.data = word, true; }},
         {"--input", [&](auto& word) { return options.input = word, true; }},
+        {"--answers", [&](auto& word) { return options.answers = Split(word), true; }},
         {"--screenshot", [&](auto& word) { return options.screenshot = word, true; }},
         {"--at-frame",
          [&](auto& word) { return ReadNumber(word, options.atFrame) && options.atFrame > 0; }},

@@ -1,6 +1,7 @@
 // What the command line asks for.
 #pragma once
 
+#include <deque>
 #include <optional>
 #include <string>
 
@@ -13,6 +14,7 @@ struct Options {
     int frames = 0;  // 0: until the window is closed
     std::optional<unsigned long long> seed;
     std::string data, input, screenshot;
+    std::deque<std::string> answers;  // to the device's first dialogs
     int atFrame = 0;
     LogLevel log = LogLevel::Warning;
     bool isRelay = false, endsWhenEmpty = false;

@@ -14,6 +14,7 @@
 #include "engine/StartOver.h"
 #include "engine/Steps.h"
 #include "engine/TemplateCopier.h"
+#include "engine/picture/Window.h"
 #include "game/services/GenericPopup.h"
 #include "standins/Standins.h"
 
@@ -29,7 +30,8 @@ static void Run(const Options& options) {
     if (!FindScene(options.scene))
         throw std::runtime_error("there is no scene \"" + options.scene + "\", or it is broken");
 
-    StartStandins(options.relay);
+    bool isAlone = options.isHeadless || !Window::HasDisplay();
+    StartStandins(options.relay, {.isAlone = isAlone, .answers = options.answers});
     Scenes::Load(options.scene);
     Play(options);
     Steps::TellQuit();
