@@ -1,9 +1,9 @@
 // What the command line asks for.
 #pragma once
 
-#include <deque>
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "engine/Log.h"
 #include "standins/relay/RelayProcess.h"
@@ -11,11 +11,12 @@
 struct Options {
     bool isHeadless = false, isDeveloper = false;
     std::string scene = "Start";
-    int frames = 0;  // 0: until the window is closed
+    std::optional<std::vector<std::string>> enemies;  // in place of the room's own
+    int frames = 0;                                   // 0: until the window is closed
     std::optional<unsigned long long> seed;
     std::string data, input, screenshot;
-    std::deque<std::string> answers;  // to the device's first dialogs
-    int atFrame = 0;
+    std::vector<std::string> answers;  // to the device's first dialogs
+    std::vector<int> atFrames;         // of which a picture is wanted
     LogLevel log = LogLevel::Warning;
     bool isRelay = false, endsWhenEmpty = false;
     RelayPlace relay;

@@ -150,26 +150,37 @@ private:
 };
 }  // namespace
 
+// "base": "Enemy", or several, of which the later ones win.
+static std::vector<std::string> BasesOf(const Json& node) {
+    const Json& base = node["base"];
+    if (!base.IsList())
+        return base.IsNull() ? std::vector<std::string>{} : std::vector{base.Text()};
+    std::vector<std::string> names;
+    for (const Json& name : base.Items()) names.push_back(name.Text());
+    return names;
+}
+
+static const Json* FindBase(const std::string& name, bool isScene) {
+    for (const char* folder : {"scenes", "templates"})
+        if ((isScene || folder == std::string_view("templates")) && Content::FindFile(folder, name))
+            return Content::Read(folder, name);
+    return nullptr;
+}
+
 static Json Resolve(const Json& node, bool isScene, int depth, ContentReport& report) {
     Json own = node;
     if (const Json* children = node.Find("children"))
         for (const JsonMember& child : children->Members())
             if (child.value.IsMap())
                 own["children"][child.key] = Resolve(child.value, false, depth + 1, report);
-    const std::string& baseName = node["base"].Text();
-    if (baseName.empty()) return own;
-    const Json* base = nullptr;
-    if (depth < 50) {
-        if (isScene && Content::FindFile("scenes", baseName))
-            base = Content::Read("scenes", baseName);
-        else if (Content::FindFile("templates", baseName))
-            base = Content::Read("templates", baseName);
+    Json merged = Json::NewMap();
+    for (const std::string& name : BasesOf(node)) {
+        const Json* base = depth < 50 ? FindBase(name, isScene) : nullptr;
+        if (base)
+            Content::Merge(merged, Resolve(*base, isScene, depth + 1, report));
+        else
+            report.Fail(Text(node["base"].Place(), ": there is no base \"", name, "\""));
     }
-    if (!base) {
-        report.Fail(Text(node["base"].Place(), ": there is no base \"", baseName, "\""));
-        return own;
-    }
-    Json merged = Resolve(*base, isScene, depth + 1, report);
     Content::Merge(merged, own);
     return merged;
 }

@@ -23,8 +23,8 @@
 #include "game/services/StringBuffers.h"
 #include "game/services/TextFlash.h"
 #include "game/stage/CinematicScene.h"
-#include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
+#include "game/stage/StagePause.h"
 
 DESCRIBE(HealthBarText, Component, canvasGroup)
 DESCRIBE(HealthUI, Component, TextPosition, _canvasGroup, _healthSlider, _hpText, _nameText,
@@ -184,8 +184,7 @@ void HealthUI::OnLateFrame() {
     Rect* rect = Rect::Of(*object);
     bool isAtOnce = stats.SpedUpLerpForHealthBar || TutorialManager::Instance;
     rect->SetOffset(isAtOnce ? goal : Lerp(rect->Offset(), goal, lerpSpeed * FrameTime()));
-    if (stats.SpedUpLerpForHealthBar && GameControl::Instance && !GameControl::Instance->IsPaused())
-        stats.SpedUpLerpForHealthBar = false;
+    if (stats.SpedUpLerpForHealthBar && !IsStagePaused()) stats.SpedUpLerpForHealthBar = false;
     FadeBeforeGate(*_canvasGroup, gate, place, offset, fadeDistance);
     _hpTextSC->canvasGroup->opacity = _canvasGroup->opacity;
 }

@@ -2,7 +2,7 @@
 
 #include "engine/Content.h"
 #include "engine/Log.h"
-#include "engine/SceneObject.h"
+#include "engine/Scenes.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/combat/Player.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
@@ -48,6 +48,19 @@ void EnemyConfiguration::InstantiateEnemies(SceneObject* parent) const {
 void EnemyInstantiation::OnCreate() {
     for (const EnemyConfiguration& set : _enemyConfigurations)
         for (const Template<>& enemy : set._enemyObjects) PhotonPool::Know(enemy);
+}
+
+void EnemyInstantiation::ReplaceEnemies(const std::vector<Template<>>& enemies) {
+    std::vector<Ref<SceneObject>> places;
+    if (!_enemyConfigurations.empty()) places = _enemyConfigurations.front()._spawnPositons;
+    if (places.empty()) {
+        places.push_back(Scenes::NewObject("Place", object));
+        places.front()->SetPosition({5.5f, 0, 4});
+    }
+    EnemyConfiguration set{{}, enemies};
+    for (size_t i = 0; i < enemies.size(); ++i)
+        set._spawnPositons.push_back(places[i % places.size()]);
+    _enemyConfigurations = {set};
 }
 
 void EnemyInstantiation::OnFirstFrame() {

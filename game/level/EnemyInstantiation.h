@@ -24,6 +24,8 @@ public:
         return _enemyConfigurations;
     }
     void InstantiateActiveConfigurationEnemies();
+    // Before its first frame. They take the places of the first set in turn.
+    void ReplaceEnemies(const std::vector<Template<>>& enemies);
     // The same set once more, when a shared run goes on alone; the caller does the rest.
     std::vector<SceneObject*> InstantiateEnemisWithoutHPBar();
 

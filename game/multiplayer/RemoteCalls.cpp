@@ -175,7 +175,7 @@ RemoteCall RemoteCalls::Find(const NetworkView& view, std::string_view name) {
 }
 
 bool RemoteCalls::Fit(const RemoteCall& call, const Values& values) {
-    return call.operation->fits(values) && AreSound(values);
+    return call.operation && call.operation->fits(values) && AreSound(values);
 }
 
 void RemoteCalls::Run(const NetworkView& view, const std::string& name, const Values& values,

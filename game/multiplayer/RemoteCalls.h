@@ -18,7 +18,7 @@ struct RemoteCall {
 class RemoteCalls {
 public:
     static RemoteCall Find(const NetworkView& view, std::string_view name);
-    // Their number and exact types: 5 is no 5.0.
+    // Somebody answers, and to their number and exact types: 5 is no 5.0.
     static bool Fit(const RemoteCall& call, const Values& values);
     // Without numbers that are none: they would spread through positions and health.
     static bool AreSound(const Values& values);

@@ -16,6 +16,7 @@
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
+#include "game/stage/StagePause.h"
 
 DESCRIBE(InfoTexts, Component, _waveIndexCanvasGroup, _bossSkullCanvasGroup, _waveTimer, _waveIndex,
          _roomText, _bossIndicators, _killedBossesIndicators, _waveTimerAnimator, _waveTimerFill)
@@ -116,7 +117,7 @@ void InfoTexts::UpdateWaveTimer() {
 void GameHUDFade::OnFrame() {
     CustomScreen* screen = object->Get<CustomScreen>();
     if (!screen || !GameControl::Instance) return;
-    bool isPaused = GameControl::Instance->IsPaused();
+    bool isPaused = IsStagePaused();
     if (std::exchange(_isPaused, isPaused) == isPaused) return;
     if (isPaused)
         screen->Hide();

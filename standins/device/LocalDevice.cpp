@@ -118,7 +118,7 @@ Value LocalDevice::ShowDialog(const Values& texts, std::vector<std::string> answ
     std::string answer = answers[0];
     if (!options.answers.empty()) {
         answer = options.answers.front();
-        options.answers.pop_front();
+        options.answers.erase(options.answers.begin());
     }
     dialog->AnswerByItself(answer, options.answerTime);
     return {};

@@ -1,7 +1,7 @@
 // This machine in the place of a phone: it knows the build, shows the dialogs and opens pages.
 #pragma once
 
-#include <deque>
+#include <vector>
 
 #include "engine/services/DeviceService.h"
 
@@ -9,8 +9,9 @@ class LocalDevice : public DeviceService {
 public:
     struct Options {
         bool isAlone = false;  // nobody is there: dialogs answer themselves, and no page opens
-        std::deque<std::string> answers;  // for the first dialogs, "NO"; afterwards the main choice
-        float answerTime = 1;             // seconds that such a dialog can be seen
+        std::vector<std::string>
+            answers;           // for the first dialogs, "NO"; afterwards the main choice
+        float answerTime = 1;  // seconds that such a dialog can be seen
     };
     LocalDevice() = default;
     explicit LocalDevice(Options options) : options(std::move(options)) {}

@@ -6,6 +6,7 @@
 #include "engine/Files.h"
 #include "engine/Frame.h"
 #include "engine/StartOver.h"
+#include "engine/animation/Curve.h"
 #include "tests/TestFolder.h"
 #include "tests/TestLog.h"
 
@@ -31,6 +32,7 @@ struct Chest {
 class Leg : public Component {
 public:
     float length = 1;
+    Curve bend;
 };
 class Walker : public Component {
 public:
@@ -65,7 +67,7 @@ DESCRIBE(Drop, void, item, amount)
 DESCRIBE(Loot, void, mood, drops, chances)
 DESCRIBE(ChestLoot, Loot, isLocked)
 DESCRIBE(Chest, void, loots, openedAt)
-DESCRIBE(Leg, Component, length)
+DESCRIBE(Leg, Component, length, bend)
 DESCRIBE(Walker, Component, legs, head, target, child, SpareWalkerPrefab, loot, mood, speed,
          SetTarget)
 DESCRIBE(Runner, Walker, Take)
@@ -138,6 +140,21 @@ TEST_CASE_FIXTURE(ContentStage, "Copies hold their file's values and point into 
     CHECK(runner->mood == Mood::Angry);
     CHECK(runner->object->LocalScale() == Vector3::One() * 1.5f);
     CHECK(runner->object->FindChild("Head") == nullptr);
+}
+
+TEST_CASE_FIXTURE(ContentStage, "Of several bases the later ones win, and the file over all") {
+    Write("templates/Tall",
+          R"({"tag": "Tall", "layer": 3, "scale": 2, "components": {"Leg": {"length": 7}}})");
+    Write("templates/Bent", R"({"layer": 4, "scale": 3,
+        "components": {"Leg": {"bend": [[0, 1], [2, 5, "linear"], [4, 0]]}}})");
+    Write("templates/Both", R"({"base": ["Tall", "Bent"], "scale": 5})");
+    auto* leg = Create(TemplateNamed<Leg>("Both"));
+    CHECK(leg->object->tag == "Tall");
+    CHECK(leg->object->layer == 4);
+    CHECK(leg->object->LocalScale().x == 5);
+    CHECK(leg->length == 7);
+    for (auto [time, value] : {std::pair{-1.0f, 1.0f}, {1, 3}, {2, 5}, {3, 2.5f}, {9, 0}})
+        CHECK(leg->bend.At(time) == doctest::Approx(value));
 }
 
 TEST_CASE_FIXTURE(ContentStage, "A scene load replaces what is not kept") {

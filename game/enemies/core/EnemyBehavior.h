@@ -27,6 +27,8 @@ public:
     bool IsHidden = false;  // under ground: nobody aims at it
     bool WillDropHeal = false;
     bool HasDeathAnimation = false;
+    std::string DeathSound;    // of that animation
+    int DeathTypes = 0;        // it is the clip "Death", or one of so many, chosen by "DeathType"
     bool IsDead = false;       // its death plays
     bool IsEnemyMain = false;  // counts in the plane mode's waves
     bool StartMoving = false;
@@ -46,6 +48,8 @@ public:
     // An attack that the room's master made, shown on the other clients.
     virtual void AttackMultiplayer(Vector3 destination, float angle, bool fireSide) = 0;
 
+    // How far it gets by itself in this frame: not while it is pushed back.
+    float StepLength() const;
     void Die();  // once
     void MoveAndAttack();
     SceneObject* FindClosestPlayer();

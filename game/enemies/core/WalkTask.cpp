@@ -23,12 +23,7 @@ void WalkTask::OnStart() {
     Go(destination);
 }
 
-TaskStatus WalkTask::OnUpdate() {
-    if (IsStagePaused()) {
-        if (HasJustPaused()) Halt();
-        return TaskStatus::Running;
-    }
-    if (HasJustResumed()) Go(destination);
+TaskStatus WalkTask::OnTick() {
     timeLeft -= TickInterval();
     bool isThere = Distance(object->Position(), destination) < Tolerance();
     if (timeLeft > 0 && !isThere) return TaskStatus::Running;

@@ -19,7 +19,9 @@ protected:
 
     void OnAwake() override;
     void OnStart() override;
-    TaskStatus OnUpdate() override;
+    TaskStatus OnTick() override;
+    void OnPause() override { Halt(); }
+    void OnResume() override { Go(destination); }
 
 private:
     Vector3 ChooseDestination();

@@ -9,17 +9,15 @@
 #include "engine/ways/Agent.h"
 #include "game/combat/DamageOverTime.h"
 #include "game/combat/PlayerBehavior.h"
+#include "game/combat/PlayerBehind.h"
 #include "game/enemies/core/EnemyParameters.h"
-#include "game/multiplayer/FakeCoopPlayer.h"
-#include "game/multiplayer/NetworkView.h"
-#include "game/multiplayer/PhotonNetworkExtension.h"
+#include "game/enemies/core/Steering.h"
+#include "game/enemies/core/WarnBot.h"
 #include "game/services/OneTimeSound.h"
 #include "game/services/ParticleManager.h"
-#include "game/stage/GameSettings.h"
 
-DESCRIBE(FireEnemy, MatrixMovingEnemies, FireCollider, _FireBreath, TimeToAttackWhenStay,
-         FireDuration, FireTicks, FireAttackAnim, SyncPepperMove, SyncPepperCharge,
-         SyncPepperAttack, SyncStopPepperAttack)
+DESCRIBE(FireEnemy, MatrixMovingEnemies, FireCollider, _FireBreath, FireDuration, FireTicks,
+         FireAttackAnim, SyncPepperMove, SyncPepperCharge, SyncPepperAttack, SyncStopPepperAttack)
 DESCRIBE(PepperFireDamage, Component)
 
 void FireEnemy::CheckContent(ContentReport& report) const {
@@ -27,23 +25,11 @@ void FireEnemy::CheckContent(ContentReport& report) const {
                  "FireTicks must be at least 1, FireDuration above 0");
 }
 
-void FireEnemy::OnFirstFrame() {
-    MatrixMovingEnemies::OnFirstFrame();
-    contact.Begin(*this, TimeToAttackWhenStay);
-}
-
-static void Tell(const char* call, const Values& values, const Ref<NetworkView>& view) {
-    if (!GameSettings::IsSinglePlayer())
-        PhotonNetworkExtension::RPC(call, RpcTarget::Others, values, view);
-}
-
 void FireEnemy::OnFrame() {
     MatrixMovingEnemies::OnFrame();
     if (!IsOwner() || !agent || IsDead) return;
     bool isMoving = agent->velocity.SquaredLength() > 1e-4f;
-    if (isMoving == bool(steps)) return;
-    SyncPepperMove(isMoving);
-    Tell("SyncPepperMove", {isMoving}, photonView);
+    if (isMoving != bool(steps)) Share("SyncPepperMove", {isMoving});
 }
 
 void FireEnemy::SyncPepperMove(bool isMoving) {
@@ -52,9 +38,7 @@ void FireEnemy::SyncPepperMove(bool isMoving) {
 }
 
 void FireEnemy::Move() {
-    if (_directionToTarget == Vector3{}) return;
-    Quaternion goal = Quaternion::Look(_directionToTarget);
-    object->SetRotation(RotateTowards(object->Rotation(), goal, _rotationSpeed * FrameTime()));
+    TurnTowards(*object, _directionToTarget, _rotationSpeed * FrameTime());
 }
 
 void FireEnemy::SetDestination(Vector3 destination) {
@@ -63,10 +47,9 @@ void FireEnemy::SetDestination(Vector3 destination) {
 }
 
 void FireEnemy::SetTarget(SceneObject& target) {
-    SyncPepperCharge();
-    Tell("SyncPepperCharge", {}, photonView);
+    Share("SyncPepperCharge");
     _target = &target;
-    _directionToTarget = (target.Position() - object->Position()).Normalized().Flat();
+    _directionToTarget = FlatDirection(object->Position(), target.Position());
 }
 
 void FireEnemy::SyncPepperCharge() {
@@ -75,11 +58,8 @@ void FireEnemy::SyncPepperCharge() {
 
 void FireEnemy::StartAttack() {
     MatrixMovingEnemies::StartAttack();
-    SyncPepperAttack();
-    Tell("SyncPepperAttack", {}, photonView);
-    if (FakeCoopPlayer::Instance)
-        FakeCoopPlayer::Instance->AddThreatToDictionary(FireCollider->object, "Pepper",
-                                                        _target.Get(), {});
+    Share("SyncPepperAttack");
+    WarnBot(*FireCollider->object, "Pepper", _target.Get());
 }
 
 void FireEnemy::SyncPepperAttack() {
@@ -98,7 +78,7 @@ Routine FireEnemy::DelayForCollider() {
     FireCollider->SetEnabled(true);
 }
 
-void FireEnemy::EndBreath() {
+void FireEnemy::SyncStopPepperAttack() {
     StopRoutine(breath);
     _FireBreath->Stop();
     FireCollider->SetEnabled(false);
@@ -106,24 +86,13 @@ void FireEnemy::EndBreath() {
 
 void FireEnemy::StopAttack() {
     MatrixMovingEnemies::StopAttack();
-    EndBreath();
-    Tell("SyncStopPepperAttack", {}, photonView);
-}
-
-void FireEnemy::SyncStopPepperAttack() {
-    EndBreath();
+    Share("SyncStopPepperAttack");
 }
 
 void FireEnemy::DoOnDeath() {
     steps = {};
-    EndBreath();
+    SyncStopPepperAttack();
     MatrixMovingEnemies::DoOnDeath();
-}
-
-void FireEnemy::PlayDeathAnimation() {
-    MatrixMovingEnemies::PlayDeathAnimation();
-    animator->SetTrigger("Death");
-    Sound::Play("Enemy_Animation_Die2");
 }
 
 void PepperFireDamage::OnFirstFrame() {
@@ -131,15 +100,14 @@ void PepperFireDamage::OnFirstFrame() {
 }
 
 void PepperFireDamage::OnTriggerEnter(Collider* other) {
-    const std::string& tag = other->object->tag;
-    bool isPlayer = tag == "Player" || tag == "FakePlayer" || tag == "PlayerCoopFake";
-    if (!isPlayer || !_fireEnemy || _fireEnemy->Stats()->CurrentHP <= 0) return;
+    PlayerBehavior* player = PlayerBehind(*other);
+    if (!player || !_fireEnemy || _fireEnemy->Stats()->CurrentHP <= 0) return;
     float duration = _fireEnemy->FireDuration;
     int ticks = _fireEnemy->FireTicks;
     auto burn = std::make_shared<BlazeDamage>(_fireEnemy->Stats()->CurrentDamage / ticks,
                                               duration / float(ticks), duration);
-    other->object->Get<PlayerBehavior>()->OnTakeDamage(burn, _fireEnemy, true);
+    player->OnTakeDamage(burn, _fireEnemy, true);
     SceneObject* flames = ParticleManager::ShowAt(
-        "PlayerBlazeDamageEffect", other->object->Position() + Vector3{0, 0.5f, 0}, duration);
-    if (flames) flames->SetParent(other->object);
+        "PlayerBlazeDamageEffect", player->object->Position() + Vector3{0, 0.5f, 0}, duration);
+    if (flames) flames->SetParent(player->object);
 }

@@ -1,7 +1,6 @@
 // Pepper: walks, turns to the closest player and breathes fire.
 #pragma once
 
-#include "game/enemies/core/ContactDamage.h"
 #include "game/enemies/core/MatrixMovingEnemies.h"
 #include "game/services/SoundLoop.h"
 
@@ -12,7 +11,6 @@ class FireEnemy : public MatrixMovingEnemies {
 public:
     Ref<BoxCollider> FireCollider;  // the breath; off except while it burns
     Ref<ParticleEffect> _FireBreath;
-    float TimeToAttackWhenStay = 1;
     float FireDuration = 2;  // of the burn, in seconds
     int FireTicks = 4;
 
@@ -28,7 +26,6 @@ public:
     void StartAttack() override;
     void StopAttack() override;
     void DoOnDeath() override;
-    void PlayDeathAnimation() override;
 
     void SyncPepperMove(bool isMoving);
     void SyncPepperCharge();
@@ -36,18 +33,12 @@ public:
     void SyncStopPepperAttack();
 
 protected:
-    void OnFirstFrame() override;
     void OnFrame() override;
-    void OnTriggerEnter(Collider* other) override { contact.Enter(*other); }
-    void OnTriggerStay(Collider* other) override { contact.Stay(*other); }
-    void OnTriggerExit(Collider* other) override { contact.Leave(*other); }
     void CheckContent(ContentReport& report) const override;
 
 private:
     Routine DelayForCollider();
-    void EndBreath();
 
-    ContactDamage contact;
     float _rotationSpeed = 360;
     Ref<SceneObject> _target;
     Vector3 _directionToTarget;

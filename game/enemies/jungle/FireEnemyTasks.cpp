@@ -1,3 +1,4 @@
+#include "game/enemies/core/Steering.h"
 #include "game/enemies/core/WalkTask.h"
 #include "game/enemies/jungle/FireEnemy.h"
 
@@ -27,16 +28,13 @@ private:
         enemy->SetTarget(*_target);
         enemy->StartMove();
     }
-    TaskStatus OnUpdate() override {
+    TaskStatus OnTick() override {
         if (!_target) return TaskStatus::Failure;
-        if (IsStagePaused()) {
-            if (HasJustPaused()) enemy->StopMove();
-            return TaskStatus::Running;
-        }
-        if (HasJustResumed()) enemy->StartMove();
-        return Angle(object->Forward(), enemy->GetDirectionToTarget()) < 0.1f ? TaskStatus::Success
-                                                                              : TaskStatus::Running;
+        return Faces(*object, enemy->GetDirectionToTarget()) ? TaskStatus::Success
+                                                             : TaskStatus::Running;
     }
+    void OnPause() override { enemy->StopMove(); }
+    void OnResume() override { enemy->StartMove(); }
     void OnEnd() override { enemy->StopMove(); }
     Ref<SceneObject> _target;
 };
@@ -50,9 +48,9 @@ private:
         timeLeft = TimeForAttack;
         enemy->StartAttack();
     }
-    TaskStatus OnUpdate() override {
-        if (IsStagePaused() || (timeLeft -= TickInterval()) > 0) return TaskStatus::Running;
-        return TaskStatus::Success;
+    TaskStatus OnTick() override {
+        timeLeft -= TickInterval();
+        return timeLeft > 0 ? TaskStatus::Running : TaskStatus::Success;
     }
     void OnEnd() override { enemy->StopAttack(); }
     float timeLeft = 0;

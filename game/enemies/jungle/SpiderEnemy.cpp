@@ -3,27 +3,17 @@
 #include "engine/SceneObject.h"
 #include "engine/animation/Animator.h"
 #include "engine/sound/Sound.h"
-#include "game/enemies/core/EnemyParameters.h"
+#include "game/enemies/core/Steering.h"
 #include "game/enemies/core/WalkTask.h"
-#include "game/multiplayer/FakeCoopPlayer.h"
-#include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/services/OneTimeSound.h"
 #include "game/services/ParticleManager.h"
-#include "game/stage/GameSettings.h"
 
-DESCRIBE(SpiderEnemy, MatrixMovingEnemies, TimeToAttackWhenStay, BeetleMoveSound, SyncBettyMove)
+DESCRIBE(SpiderEnemy, MatrixMovingEnemies, BeetleMoveSound, SyncBettyMove)
 DESCRIBE(BugEnemyFootstepEffect, Component, FootStepsRepeatRate)
-
-void SpiderEnemy::OnFirstFrame() {
-    MatrixMovingEnemies::OnFirstFrame();
-    contact.Begin(*this, TimeToAttackWhenStay);
-    if (FakeCoopPlayer::Instance)
-        FakeCoopPlayer::Instance->AddThreatToDictionary(object, "Beety", nullptr, {});
-}
 
 void SpiderEnemy::SetDestinationPosition(Vector3 destination) {
     _destination = destination;
-    _lookDirection = (destination - object->Position()).Normalized().Flat();
+    _lookDirection = FlatDirection(object->Position(), destination);
 }
 
 void SpiderEnemy::BeetleMoveSound() {
@@ -31,18 +21,13 @@ void SpiderEnemy::BeetleMoveSound() {
 }
 
 void SpiderEnemy::Move() {
-    if (_lookDirection != Vector3{}) {
-        Quaternion goal = Quaternion::Look(_lookDirection);
-        object->SetRotation(RotateTowards(object->Rotation(), goal, _rotationSpeed * FrameTime()));
-    }
-    float step = Stats()->MovementSpeed * FrameTime() * float(Stats()->Knockback);
-    object->SetPosition(MoveTowards(object->Position(), _destination, step));
+    TurnTowards(*object, _lookDirection, _rotationSpeed * FrameTime());
+    StepTowards(*object, _destination, StepLength());
 }
 
 void SpiderEnemy::ShowWalking(bool isWalking) {
     animator->SetBool("Walk", isWalking);
-    if (std::exchange(_isWalking, isWalking) == isWalking || GameSettings::IsSinglePlayer()) return;
-    PhotonNetworkExtension::RPC("SyncBettyMove", RpcTarget::Others, {isWalking}, photonView);
+    if (std::exchange(_isWalking, isWalking) != isWalking) TellOthers("SyncBettyMove", {isWalking});
 }
 
 void SpiderEnemy::StartMove() {
@@ -58,12 +43,6 @@ void SpiderEnemy::StopMove() {
 void SpiderEnemy::SyncBettyMove(bool isWalking) {
     animator->SetBool("Walk", isWalking);
     mirroredSteps = isWalking ? OneTimeSound::PlaySingleSound_Looped("Beetle_Move") : SoundLoop();
-}
-
-void SpiderEnemy::PlayDeathAnimation() {
-    MatrixMovingEnemies::PlayDeathAnimation();
-    animator->SetTrigger("Death");
-    Sound::Play("Enemy_Animation_Die6");
 }
 
 Routine BugEnemyFootstepEffect::LeaveFootprints() {

@@ -1,13 +1,11 @@
 // Beety: walks a few tiles at a time and hurts whoever touches it.
 #pragma once
 
-#include "game/enemies/core/ContactDamage.h"
 #include "game/enemies/core/MatrixMovingEnemies.h"
 #include "game/services/SoundLoop.h"
 
 class SpiderEnemy : public MatrixMovingEnemies {
 public:
-    float TimeToAttackWhenStay = 1;
     float _rotationSpeed = 360;  // degrees a second
 
     void SetDestinationPosition(Vector3 destination);
@@ -19,18 +17,10 @@ public:
     void AttackMultiplayer(Vector3, float, bool) override {}
     void StartMove() override;
     void StopMove() override;
-    void PlayDeathAnimation() override;
-
-protected:
-    void OnFirstFrame() override;
-    void OnTriggerEnter(Collider* other) override { contact.Enter(*other); }
-    void OnTriggerStay(Collider* other) override { contact.Stay(*other); }
-    void OnTriggerExit(Collider* other) override { contact.Leave(*other); }
 
 private:
     void ShowWalking(bool isWalking);
 
-    ContactDamage contact;
     Vector3 _destination, _lookDirection;
     bool _isWalking = false;  // as last told the other clients
     SoundLoop mirroredSteps;

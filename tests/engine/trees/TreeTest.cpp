@@ -53,7 +53,7 @@ struct Grove {
         StartOver();
         did.clear();
         WriteFile(Content::Folder() + "/trees/Test.json",
-                  R"({"variables": {"Distance": 2.5}, "root": )" + root + "}");
+                  R"({"variables": {"Distance": 2.5, "Spot": [1, 2, 3]}, "root": )" + root + "}");
         Content::Reload();
         WriteFile(Content::Folder() + "/templates/Walker.json",
                   R"({"components": {"BehaviourTree": {"file": "Test"}}})");
@@ -138,6 +138,7 @@ TEST_CASE_FIXTURE(Grove,
                   "Trees stand still with the time, share variables and tell their mistakes") {
     BehaviourTree* tree = Plant(R"({"Deed": {"name": "a", "ticks": 9}})");
     CHECK(tree->GetVariable("Distance") == 2.5f);
+    CHECK(tree->GetVector("Spot") == Vector3{1, 2, 3});
     SetTimeScale(0);
     CHECK(Run(2) == "(a)||");
     SetTimeScale(1);
