@@ -131,6 +131,8 @@ public:
     void AddListener(RealtimeListener* listener);
     void RemoveListener(RealtimeListener* listener);
 
+    std::string ApplicationId;  // set before connecting; players of another one are never met
+
     // Clients meet only with the same version and region; "" leaves the region to the service.
     // Fine when already connected: who is idle hears OnConnectedToMaster again.
     virtual void Connect(std::string userId, std::string version, std::string region) = 0;

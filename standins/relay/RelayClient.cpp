@@ -45,7 +45,7 @@ void RelayClient::Greet() {
     greetedAt = NetTime::Now();
     samples.clear();
     Send(ToRelay::Hello, [&](ByteWriter& message) {
-        message.Int(RelayVersion).Text(userId).Text(version).Text(wantedRegion);
+        message.Int(RelayVersion).Text(userId).Text(ApplicationId + version).Text(wantedRegion);
     });
 }
 
