@@ -3,6 +3,7 @@
 
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "engine/Log.h"
 #include "engine/picture/Window.h"
@@ -11,10 +12,12 @@
 struct Options {
     bool isHeadless = false, isDeveloper = false;
     std::string scene = "Start";
-    int frames = 0;  // 0: until the window is closed
+    std::optional<std::vector<std::string>> enemies;  // in place of the room's own
+    int frames = 0;                                   // 0: until the window is closed
     std::optional<unsigned long long> seed;
     std::string data, input, screenshot;
-    int atFrame = 0;
+    std::vector<std::string> answers;  // to the device's first dialogs
+    std::vector<int> atFrames;         // of which a picture is wanted
     Window::Size size{540, 960};
     bool hasBars = true;  // a size that was asked for is the picture's own
     std::string page, player;

@@ -15,9 +15,36 @@
 #include "engine/StartOver.h"
 #include "engine/Steps.h"
 #include "engine/TemplateCopier.h"
+#include "engine/picture/Window.h"
+#include "game/enemies/core/EnemyBehavior.h"
 #include "game/services/GenericPopup.h"
 #include "game/services/PageTrial.h"
+#include "game/stage/RoomTrial.h"
 #include "standins/Standins.h"
+
+static std::vector<Template<>> FindEnemies(const std::vector<std::string>& names) {
+    std::vector<Template<>> enemies;
+    for (const std::string& name : names) {
+        const SceneObject* enemy =
+            Content::FindFile("templates", name) ? Original(TemplateNamed(name)) : nullptr;
+        if (!enemy || !enemy->Get<EnemyBehavior>())
+            throw std::runtime_error("there is no enemy \"" + name + "\"");
+        enemies.push_back(TemplateNamed(name));
+    }
+    return enemies;
+}
+
+static void Begin(const Options& options) {
+    if (!options.page.empty()) return PageTrial::Start(options.page);
+    if (!RoomTrial::IsRoom(options.scene)) {
+        if (options.enemies)
+            throw std::runtime_error("nobody can fight in \"" + options.scene + '"');
+        return Scenes::Load(options.scene);
+    }
+    std::optional<std::vector<Template<>>> enemies;
+    if (options.enemies) enemies = FindEnemies(*options.enemies);
+    RoomTrial::Start(options.scene, std::move(enemies));
+}
 
 static void Run(const Options& options) {
     SetLogLevel(options.log);
@@ -33,8 +60,9 @@ static void Run(const Options& options) {
     if (!FindScene(options.scene))
         throw std::runtime_error("there is no scene \"" + options.scene + "\", or it is broken");
 
-    StartStandins(options.relay);
-    options.page.empty() ? Scenes::Load(options.scene) : PageTrial::Start(options.page);
+    bool isAlone = options.isHeadless || !Window::HasDisplay();
+    StartStandins(options.relay, {.isAlone = isAlone, .answers = options.answers});
+    Begin(options);
     Play(options);
     Steps::TellQuit();
     Preferences::Save();

@@ -20,8 +20,8 @@
 #include "game/stage/StagePause.h"
 
 DESCRIBE(EnemyBehavior, CharacterBehavior, KnockbackEdgeOffset, HasKnockback, IsFlying,
-         HasDeathAnimation, DeathSound, DeathTypes, DieAnimation, SyncEnemyBullet, DoOnDeathRemote,
-         SyncHealDropChance)
+         MoveParameter, HasDeathAnimation, DeathSound, DeathTypes, DieAnimation, SyncEnemyBullet,
+         DoOnDeathRemote, SyncHealDropChance)
 
 EnemyParameters* EnemyBehavior::Stats() const {
     return static_cast<EnemyParameters*>(CharacterParameters.Get());
@@ -32,7 +32,14 @@ bool EnemyBehavior::IsOwner() const {
 }
 
 float EnemyBehavior::StepLength() const {
-    return Stats()->MovementSpeed * float(Stats()->Knockback) * FrameTime();
+    const EnemyParameters& stats = *Stats();
+    if (!stats.ParametersInitialized || stats.State == CharacterState::Stun) return 0;
+    return stats.MovementSpeed * float(stats.Knockback) * FrameTime();
+}
+
+void EnemyBehavior::SetMoving(bool isMoving) {
+    StartMoving = isMoving;
+    if (animator && !MoveParameter.empty()) animator->SetBool(MoveParameter, isMoving);
 }
 
 void EnemyBehavior::OnCreate() {

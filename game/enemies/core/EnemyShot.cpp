@@ -13,7 +13,8 @@
 DESCRIBE_ENUM(InPause, Vanish, Wait, GoOn)
 DESCRIBE(EnemyShot, Projectile, InPause)
 DESCRIBE(StraightShot, EnemyShot, Speed)
-DESCRIBE(LobbedShot, EnemyShot, FiringAngle, Gravity, ExplosionEffectName, LandingSound)
+DESCRIBE(LobbedShot, EnemyShot, FiringAngle, Gravity, ExplosionEffectName, LandingSound, FacesWay,
+         BodyToTurn)
 
 void EnemyShot::OnFrame() {
     Projectile::OnFrame();
@@ -28,20 +29,27 @@ float EnemyShot::SpeedFactor() {
                : 1;
 }
 
-std::vector<Projectile*> EnemyShot::BurstInto(const Template<Projectile>& piece,
-                                              const std::vector<Ref<SceneObject>>& muzzles,
-                                              std::optional<float> height) {
-    std::vector<Projectile*> pieces;
+std::vector<Projectile*> ShootFrom(const Muzzles& muzzles, const Template<Projectile>& shot,
+                                   const Ref<CharacterBehavior>& owner,
+                                   std::optional<float> height) {
+    std::vector<Projectile*> shots;
     for (const Ref<SceneObject>& muzzle : muzzles) {
         if (!muzzle) continue;
         Vector3 place = muzzle->Position();
         if (height) place.y = *height;
-        Projectile* made = Create(piece, place, muzzle->Rotation());
+        Projectile* made = Create(shot, place, muzzle->Rotation());
         if (!made) break;
-        if (Owner) made->SetOwner(Owner);
-        made->SetDamage(Damage);
-        pieces.push_back(made);
+        if (owner) made->SetOwner(owner);
+        shots.push_back(made);
     }
+    return shots;
+}
+
+std::vector<Projectile*> EnemyShot::BurstInto(const Template<Projectile>& piece,
+                                              const Muzzles& muzzles,
+                                              std::optional<float> height) const {
+    std::vector<Projectile*> pieces = ShootFrom(muzzles, piece, Owner, height);
+    for (Projectile* made : pieces) made->SetDamage(Damage);
     return pieces;
 }
 
@@ -72,7 +80,8 @@ void LobbedShot::OnFrame() {
 
 void LobbedShot::Fly() {
     if (object->Position().y <= 0 || !flight.Advance(*body)) return LandOnce();
-    object->SetRotation(Quaternion::Look(body->velocity));
+    if (FacesWay)
+        (BodyToTurn ? *BodyToTurn : *object).SetRotation(Quaternion::Look(body->velocity));
 }
 
 void LobbedShot::LandOnce() {

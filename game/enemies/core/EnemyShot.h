@@ -11,15 +11,20 @@
 // Vanishing shots wait all the same while somebody who plays alone has pressed the pause button.
 enum class InPause { Vanish, Wait, GoOn };
 
+using Muzzles = std::vector<Ref<SceneObject>>;
+
+// A shot from each muzzle, at its place and turn, or at that height when one is told.
+std::vector<Projectile*> ShootFrom(const Muzzles& muzzles, const Template<Projectile>& shot,
+                                   const Ref<CharacterBehavior>& owner,
+                                   std::optional<float> height = {});
+
 class EnemyShot : public Projectile {
 public:
     ::InPause InPause = ::InPause::Vanish;
 
-    // Where it hits, the pieces that it becomes: one at the place and turn of each muzzle, at that
-    // height when one is told. They hurt as much as the shot.
-    std::vector<Projectile*> BurstInto(const Template<Projectile>& piece,
-                                       const std::vector<Ref<SceneObject>>& muzzles,
-                                       std::optional<float> height = {});
+    // The pieces that it becomes. They hurt as much as the shot.
+    std::vector<Projectile*> BurstInto(const Template<Projectile>& piece, const Muzzles& muzzles,
+                                       std::optional<float> height = {}) const;
 
     static float SpeedFactor();  // of all enemies' shots, by the player's test group
 
@@ -45,6 +50,8 @@ public:
     float Gravity = 9.8f;
     std::string ExplosionEffectName;
     std::string LandingSound;
+    bool FacesWay = true;
+    Ref<SceneObject> BodyToTurn;  // which does that alone; else the whole shot
 
     void SetDestination(Vector3 destination) { _dest = destination; }  // before its first frame
     Vector3 GetDestination() const { return _dest; }

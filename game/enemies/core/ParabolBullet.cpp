@@ -13,6 +13,14 @@
 DESCRIBE(ParabolBullet, LobbedShot, PoisonObject, _explosionEffect, IsBoomerEnemy,
          BoomerSprayingBullet, BoomerSprayedBulletSpawnPositions)
 
+void ParabolBullet::OnFirstFrame() {
+    LobbedShot::OnFirstFrame();
+    if (LandingSound.empty() && ExplosionEffectName == "MortarImpact")
+        LandingSound = "Zudir_explosion";
+    if (LandingSound.empty() && ExplosionEffectName == "PoisonSplash")
+        LandingSound = "Scorpion_Ground_Hit";
+}
+
 void ParabolBullet::OnTriggerEnter(Collider* other) {
     PlayerBehavior* player = PlayerBehind(*other);
     if (!player) return;

@@ -14,7 +14,7 @@ public:
     Template<> _explosionEffect;
     bool IsBoomerEnemy = false;  // bursts
     Template<Projectile> BoomerSprayingBullet;
-    std::vector<Ref<SceneObject>> BoomerSprayedBulletSpawnPositions;
+    Muzzles BoomerSprayedBulletSpawnPositions;
 
     // For the thrower, right after the creation.
     void SetTarget(Vector3 target) { SetDestination(target); }
@@ -27,6 +27,7 @@ public:
     }  // else as the ground's template says
 
 protected:
+    void OnFirstFrame() override;
     void OnTriggerEnter(Collider* other) override;
     void OnDestroy() override;
     void Land() override;

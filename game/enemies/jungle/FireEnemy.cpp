@@ -11,7 +11,6 @@
 #include "game/combat/PlayerBehavior.h"
 #include "game/combat/PlayerBehind.h"
 #include "game/enemies/core/EnemyParameters.h"
-#include "game/enemies/core/Steering.h"
 #include "game/enemies/core/WarnBot.h"
 #include "game/services/OneTimeSound.h"
 #include "game/services/ParticleManager.h"
@@ -37,10 +36,6 @@ void FireEnemy::SyncPepperMove(bool isMoving) {
     steps = isMoving ? OneTimeSound::PlaySingleSound_Looped("Dinorider_Move") : SoundLoop();
 }
 
-void FireEnemy::Move() {
-    TurnTowards(*object, _directionToTarget, _rotationSpeed * FrameTime());
-}
-
 void FireEnemy::SetDestination(Vector3 destination) {
     MatrixMovingEnemies::SetDestination(destination);
     if (agent) agent->turningSpeed = _rotationSpeed;
@@ -49,7 +44,6 @@ void FireEnemy::SetDestination(Vector3 destination) {
 void FireEnemy::SetTarget(SceneObject& target) {
     Share("SyncPepperCharge");
     _target = &target;
-    _directionToTarget = FlatDirection(object->Position(), target.Position());
 }
 
 void FireEnemy::SyncPepperCharge() {

@@ -16,12 +16,8 @@ public:
 
     void SetTarget(SceneObject& target);
     void SetRotationSpeed(float speed) { _rotationSpeed = speed; }
-    Vector3 GetDirectionToTarget() const { return _directionToTarget; }
     void FireAttackAnim();  // the clip's moment of breath
 
-    void Move() override;
-    void Attack() override {}
-    void AttackMultiplayer(Vector3, float, bool) override {}
     void SetDestination(Vector3 destination) override;
     void StartAttack() override;
     void StopAttack() override;
@@ -41,7 +37,6 @@ private:
 
     float _rotationSpeed = 360;
     Ref<SceneObject> _target;
-    Vector3 _directionToTarget;
     RoutineHandle breath;
     SoundLoop steps;
 };

@@ -1,4 +1,3 @@
-#include "game/enemies/core/Steering.h"
 #include "game/enemies/core/WalkTask.h"
 #include "game/enemies/jungle/FireEnemy.h"
 
@@ -16,27 +15,16 @@ private:
     float Tolerance() const override { return Distance; }
 };
 
-class FireEnemyRotateAction : public EnemyTask<FireEnemy> {
+class FireEnemyRotateAction : public TurnTask {
 public:
     float RotationSpeed = 360;
 
 private:
     void OnStart() override {
-        enemy->SetRotationSpeed(RotationSpeed);
-        _target = enemy->FindClosestPlayer();
-        if (!_target) return;
-        enemy->SetTarget(*_target);
-        enemy->StartMove();
+        TurnTask::OnStart();
+        if (target) static_cast<FireEnemy&>(*enemy).SetTarget(*target);
     }
-    TaskStatus OnTick() override {
-        if (!_target) return TaskStatus::Failure;
-        return Faces(*object, enemy->GetDirectionToTarget()) ? TaskStatus::Success
-                                                             : TaskStatus::Running;
-    }
-    void OnPause() override { enemy->StopMove(); }
-    void OnResume() override { enemy->StartMove(); }
-    void OnEnd() override { enemy->StopMove(); }
-    Ref<SceneObject> _target;
+    float TurnSpeed() const override { return RotationSpeed; }
 };
 
 class FireEnemyAttackAction : public EnemyTask<FireEnemy> {
@@ -57,5 +45,5 @@ private:
 };
 
 DESCRIBE(FireEnemyMoveAction, WalkTask, Distance, RotationSpeed)
-DESCRIBE(FireEnemyRotateAction, TreeTask, RotationSpeed)
+DESCRIBE(FireEnemyRotateAction, TurnTask, RotationSpeed)
 DESCRIBE(FireEnemyAttackAction, TreeTask, TimeForAttack)

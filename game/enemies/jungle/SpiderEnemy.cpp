@@ -3,7 +3,6 @@
 #include "engine/SceneObject.h"
 #include "engine/animation/Animator.h"
 #include "engine/sound/Sound.h"
-#include "game/enemies/core/Steering.h"
 #include "game/enemies/core/WalkTask.h"
 #include "game/services/OneTimeSound.h"
 #include "game/services/ParticleManager.h"
@@ -11,33 +10,22 @@
 DESCRIBE(SpiderEnemy, MatrixMovingEnemies, BeetleMoveSound, SyncBettyMove)
 DESCRIBE(BugEnemyFootstepEffect, Component, FootStepsRepeatRate)
 
-void SpiderEnemy::SetDestinationPosition(Vector3 destination) {
-    _destination = destination;
-    _lookDirection = FlatDirection(object->Position(), destination);
-}
-
 void SpiderEnemy::BeetleMoveSound() {
     Sound::Play("Beetle_Move");
 }
 
-void SpiderEnemy::Move() {
-    TurnTowards(*object, _lookDirection, _rotationSpeed * FrameTime());
-    StepTowards(*object, _destination, StepLength());
-}
-
-void SpiderEnemy::ShowWalking(bool isWalking) {
-    animator->SetBool("Walk", isWalking);
+void SpiderEnemy::TellWalking(bool isWalking) {
     if (std::exchange(_isWalking, isWalking) != isWalking) TellOthers("SyncBettyMove", {isWalking});
 }
 
 void SpiderEnemy::StartMove() {
     MatrixMovingEnemies::StartMove();
-    ShowWalking(true);
+    TellWalking(true);
 }
 
 void SpiderEnemy::StopMove() {
     MatrixMovingEnemies::StopMove();
-    ShowWalking(false);
+    TellWalking(false);
 }
 
 void SpiderEnemy::SyncBettyMove(bool isWalking) {
@@ -61,24 +49,14 @@ Routine BugEnemyFootstepEffect::LeaveFootprints() {
     }
 }
 
-class SpiderEnemyMoveAction : public WalkTask {
+class SpiderEnemyMoveAction : public StepTask {
 public:
     float DistanceFromDestination = 0.1f;
     float RotationSpeeed = 360;
 
 private:
-    SpiderEnemy& Beety() const { return static_cast<SpiderEnemy&>(*enemy); }
-    void OnAwake() override {
-        WalkTask::OnAwake();
-        Beety()._rotationSpeed = RotationSpeeed;
-    }
-    void Go(Vector3 destination) override {
-        Beety().SetDestinationPosition(destination);
-        enemy->StartMove();
-    }
-    void Halt() override { enemy->StopMove(); }
-    void Arrive() override { enemy->StopMove(); }
     float Tolerance() const override { return DistanceFromDestination; }
+    float TurnSpeed() const override { return RotationSpeeed; }
 };
 
-DESCRIBE(SpiderEnemyMoveAction, WalkTask, DistanceFromDestination, RotationSpeeed)
+DESCRIBE(SpiderEnemyMoveAction, StepTask, DistanceFromDestination, RotationSpeeed)

@@ -6,22 +6,15 @@
 
 class SpiderEnemy : public MatrixMovingEnemies {
 public:
-    float _rotationSpeed = 360;  // degrees a second
-
-    void SetDestinationPosition(Vector3 destination);
     void BeetleMoveSound();  // each step of the clip
     void SyncBettyMove(bool isWalking);
 
-    void Move() override;
-    void Attack() override {}
-    void AttackMultiplayer(Vector3, float, bool) override {}
     void StartMove() override;
     void StopMove() override;
 
 private:
-    void ShowWalking(bool isWalking);
+    void TellWalking(bool isWalking);
 
-    Vector3 _destination, _lookDirection;
     bool _isWalking = false;  // as last told the other clients
     SoundLoop mirroredSteps;
 };

@@ -1,6 +1,8 @@
 #include <doctest/doctest.h>
 
 #include "engine/physics/Collider.h"
+#include "game/combat/DamageControl.h"
+#include "game/combat/DamageOverTime.h"
 #include "game/enemies/core/ContactDamage.h"
 #include "tests/game/Room.h"
 
@@ -119,4 +121,17 @@ TEST_CASE("What the hero resists is taken off a touch, down to the enemy's least
         AdvanceFrame();
         CHECK(enemy->Get<ContactDamage>()->GetDamage() == expected);
     }
+}
+
+TEST_CASE("A golem's touch freezes") {
+    Room room;
+    SceneObject* enemy = Create(TemplateNamed("Beety"), {5.5f, 0, 4});
+    enemy->Get<ContactDamage>()->Destroy();
+    enemy->Add<FrostContactDamage>();
+    room.Hero().object->SetPosition({5.5f, 0, 4});
+    AdvanceFrames(3);
+    CHECK(room.Hero().Stats()->DamageControl->ContainsDamage<FrostDamage>());
+    int health = room.HeroHealth();
+    room.Run(2.5f);
+    CHECK(room.HeroHealth() < health);
 }

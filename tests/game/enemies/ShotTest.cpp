@@ -102,6 +102,25 @@ TEST_CASE("Shots vanish in pauses, but wait while one who plays alone has presse
     }
 }
 
+TEST_CASE("Straight shots hurt whom they meet, and end at walls") {
+    Room room;
+    Vector3 hero = room.Hero().object->Position() + Vector3{0, 0.7f, 0};
+    for (std::string name : {"EnemyBullet", "SprayingBullet"}) {
+        INFO(name);
+        int health = room.HeroHealth();
+        auto* shot = Create(TemplateNamed<Projectile>(name), hero + Vector3{0, 0, 4},
+                            Quaternion::Euler(0, 180, 0));
+        shot->SetDamage(30);
+        Ref<Projectile> flying = shot;
+        CHECK(room.RunUntil([&] { return !flying; }) < 0.6f);
+        room.Run(0.1f);
+        CHECK(room.HeroHealth() == health - 30);
+        flying =
+            Create(TemplateNamed<Projectile>(name), {2, 0.7f, 5}, Quaternion::Euler(0, 270, 0));
+        CHECK(room.RunUntil([&] { return !flying; }) < 0.6f);
+    }
+}
+
 TEST_CASE("A shot keeps the damage and the speed that it was made with, and so do its pieces") {
     Room room;
     auto* owner = room.Put("Beety", {5.5f, 0, 4}, false);

@@ -1,10 +1,13 @@
 #include <doctest/doctest.h>
 
+#include "engine/sound/SoundLog.h"
 #include "game/combat/DamageControl.h"
 #include "game/enemies/core/EnemyParameters.h"
+#include "game/enemies/jungle/FireEnemy.h"
 #include "game/enemies/jungle/SpiderEnemy.h"
 #include "game/multiplayer/PhotonPool.h"
 #include "game/multiplayer/PoseMirror.h"
+#include "game/multiplayer/SentList.h"
 #include "tests/TestLog.h"
 #include "tests/game/multiplayer/SharedRun.h"
 
@@ -202,6 +205,33 @@ TEST_CASE("The master's enemies exist on every client until it removes them or t
         run.Run();
         CHECK_FALSE(two);
     }
+}
+
+TEST_CASE("What an enemy shares happens here and there; what the other side would refuse is told") {
+    SharedRun run;
+    run.BothHaveLoaded();
+    auto* pepper = Create(TemplateNamed<FireEnemy>("Pepper"), Vector3{});
+    pepper->photonView->SetViewID(12);
+    run.Forget();
+    SoundLog::Clear();
+    pepper->Share("SyncPepperCharge");
+    run.Run();
+    CHECK(SoundLog::Count("Dinorider_Charge") == 1);
+    CHECK(run.PartnerHeard() == Lines{CallLine(12, "SyncPepperCharge", "")});
+    for (GameState state : {GameState::Multiplayer, GameState::SinglePlayer}) {
+        TestLog log;
+        GameSettings::GameState = state;
+        pepper->Share("SyncPepperMove", {1});  // is no bool
+        CHECK(log.Has("cannot tell others SyncPepperMove"));
+        pepper->Share("GetBody");
+        CHECK(log.Has("cannot tell others GetBody"));
+    }
+    run.Run();
+    CHECK(run.PartnerHeard().empty());
+    TestLog log;
+    CHECK_FALSE(ReadSent<Vector3>({Vector3{}, Vector3{}}, 3));
+    CHECK_FALSE(ReadSent<Vector3>({Vector3{}, 2.0}, 2));
+    CHECK(ReadSent<double>({1.5, 2.0}, 2) == std::vector{1.5, 2.0});
 }
 
 TEST_CASE("A later copy with the same id takes nothing from the object that stays") {
