@@ -3,17 +3,20 @@
 #include <charconv>
 #include <functional>
 #include <map>
+#include <sstream>
 
 const char* Options::Help() {
     return "vextarion [options]\n"
            "  --headless            run without a window, as fast as possible\n"
            "  --scene NAME          start in this scene\n"
+           "  --room NAME           fight in this room ...\n"
+           "  --enemies A,B,B       ... against these\n"
            "  --frames N            end after N frames\n"
            "  --seed N              the same seed gives the same run\n"
            "  --data DIR            keep the player's progress there\n"
            "  --input FILE          play the keys and touches written in FILE\n"
            "  --screenshot FILE     save a picture as PNG ...\n"
-           "  --at-frame N          ... of this frame (the last one if not given)\n"
+           "  --at-frame N,M        ... of these frames, side by side (else of the last one)\n"
            "  --developer           keys for the game's makers: F5 reads content again\n"
            "  --log LEVEL           info, warning (if not given), error or silent\n"
            "  --meet-at HOST:PORT   where players meet, if not on this machine\n"
@@ -25,6 +28,19 @@ template <class Number>
 static bool ReadNumber(const std::string& text, Number& number) {
     auto read = std::from_chars(text.data(), text.data() + text.size(), number);
     return read.ec == std::errc() && read.ptr == text.data() + text.size();
+}
+
+static std::vector<std::string> Split(const std::string& text) {
+    std::vector<std::string> words;
+    std::istringstream stream(text);
+    for (std::string word; std::getline(stream, word, ',');) words.push_back(word);
+    return words;
+}
+
+static bool ReadFrames(const std::string& text, std::vector<int>& frames) {
+    for (const std::string& word : Split(text))
+        if (!ReadNumber(word, frames.emplace_back()) || frames.back() <= 0) return false;
+    return true;
 }
 
 static bool ReadPlace(const std::string& text, RelayPlace& place) {
@@ -50,14 +66,15 @@ std::optional<Options> Options::Read(int count, char** words, std::string& error
     Options options;
     const std::map<std::string, std::function<bool(const std::string&)>> takers{
         {"--scene", [&](auto& word) { return options.scene = word, true; }},
+        {"--room", [&](auto& word) { return options.scene = word, true; }},
+        {"--enemies", [&](auto& word) { return options.enemies = Split(word), true; }},
         {"--frames",
          [&](auto& word) { return ReadNumber(word, options.frames) && options.frames > 0; }},
         {"--seed", [&](auto& word) { return ReadNumber(word, options.seed.emplace()); }},
         {"--data", [&](auto& word) { return options.data = word, true; }},
         {"--input", [&](auto& word) { return options.input = word, true; }},
         {"--screenshot", [&](auto& word) { return options.screenshot = word, true; }},
-        {"--at-frame",
-         [&](auto& word) { return ReadNumber(word, options.atFrame) && options.atFrame > 0; }},
+        {"--at-frame", [&](auto& word) { return ReadFrames(word, options.atFrames); }},
         {"--log", [&](auto& word) { return ReadLevel(word, options.log); }},
         {"--meet-at", [&](auto& word) { return ReadPlace(word, options.relay); }},
     };

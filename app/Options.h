@@ -3,6 +3,7 @@
 
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "engine/Log.h"
 #include "standins/relay/RelayProcess.h"
@@ -10,10 +11,11 @@
 struct Options {
     bool isHeadless = false, isDeveloper = false;
     std::string scene = "Start";
-    int frames = 0;  // 0: until the window is closed
+    std::optional<std::vector<std::string>> enemies;  // in place of the room's own
+    int frames = 0;                                   // 0: until the window is closed
     std::optional<unsigned long long> seed;
     std::string data, input, screenshot;
-    int atFrame = 0;
+    std::vector<int> atFrames;  // of which a picture is wanted
     LogLevel log = LogLevel::Warning;
     bool isRelay = false, endsWhenEmpty = false;
     RelayPlace relay;

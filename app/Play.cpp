@@ -1,5 +1,6 @@
 #include "app/Play.h"
 
+#include <algorithm>
 #include <chrono>
 #include <thread>
 
@@ -16,18 +17,26 @@ static bool IsOver(const Options& options) {
     return IsQuitting() || (options.frames > 0 && FrameNumber() >= options.frames);
 }
 
+static bool IsWanted(const std::vector<int>& pictures, int64_t frame) {
+    return std::ranges::find(pictures, frame) != pictures.end();
+}
+
 static void PlayUnseen(const Options& options) {
-    int last = options.frames > 0 ? options.frames : 1;
-    int shot = options.screenshot.empty() ? 0 : options.atFrame > 0 ? options.atFrame : last;
+    int last = std::max(options.frames, 1);
+    std::vector<int> pictures;
+    if (!options.screenshot.empty()) pictures = options.atFrames;
+    if (!options.screenshot.empty() && pictures.empty()) pictures = {last};
+    for (int picture : pictures) last = std::max(last, picture);
     std::unique_ptr<Window> window;
-    if (shot > 0) window = std::make_unique<Window>(false);
-    for (int frame = 1; frame <= std::max(last, shot) && !IsQuitting(); ++frame) {
+    if (!pictures.empty()) window = std::make_unique<Window>(false);
+    for (int frame = 1; frame <= last && !IsQuitting(); ++frame) {
         AdvanceFrame();
         if (!window) continue;
         window->FollowGame();
-        if (frame == shot && !window->SavePicture(options.screenshot))
-            throw std::runtime_error("the picture could not be saved");
+        if (IsWanted(pictures, frame)) window->TakePicture();
     }
+    if (window && !window->SavePictures(options.screenshot))
+        throw std::runtime_error("the picture could not be saved");
 }
 
 // Content follows the files, and the scene begins anew.
@@ -61,15 +70,15 @@ static void PlayInWindow(const Options& options) {
         for (; owed >= FixedStep && !IsOver(options); owed -= FixedStep) {
             AdvanceFrame();
             ReloadOnKey();
-            if (!options.screenshot.empty() && FrameNumber() == options.atFrame)
-                window.SavePicture(options.screenshot);
+            if (IsWanted(options.atFrames, FrameNumber())) window.TakePicture();
         }
         int64_t between = std::max(60 / std::max(PictureRate(), 1), 1);
         if (FrameNumber() - painted < between) continue;
         painted = FrameNumber();
         window.Paint();
     }
-    if (!options.screenshot.empty() && options.atFrame == 0) window.SavePicture(options.screenshot);
+    if (options.atFrames.empty()) window.TakePicture();
+    if (!options.screenshot.empty()) window.SavePictures(options.screenshot);
     SoundDevice::Close();
 }
 

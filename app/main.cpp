@@ -11,10 +11,36 @@
 #include "engine/Preferences.h"
 #include "engine/Random.h"
 #include "engine/Scenes.h"
+#include "engine/StartOver.h"
 #include "engine/Steps.h"
 #include "engine/TemplateCopier.h"
+#include "game/enemies/core/EnemyBehavior.h"
 #include "game/services/GenericPopup.h"
+#include "game/stage/RoomTrial.h"
 #include "standins/Standins.h"
+
+static std::vector<Template<>> FindEnemies(const std::vector<std::string>& names) {
+    std::vector<Template<>> enemies;
+    for (const std::string& name : names) {
+        const SceneObject* enemy =
+            Content::FindFile("templates", name) ? Original(TemplateNamed(name)) : nullptr;
+        if (!enemy || !enemy->Get<EnemyBehavior>())
+            throw std::runtime_error("there is no enemy \"" + name + "\"");
+        enemies.push_back(TemplateNamed(name));
+    }
+    return enemies;
+}
+
+static void Begin(const Options& options) {
+    if (!RoomTrial::IsRoom(options.scene)) {
+        if (options.enemies)
+            throw std::runtime_error("nobody can fight in \"" + options.scene + '"');
+        return Scenes::Load(options.scene);
+    }
+    std::optional<std::vector<Template<>>> enemies;
+    if (options.enemies) enemies = FindEnemies(*options.enemies);
+    RoomTrial::Start(options.scene, std::move(enemies));
+}
 
 static void Run(const Options& options) {
     SetLogLevel(options.log);
@@ -29,7 +55,7 @@ static void Run(const Options& options) {
         throw std::runtime_error("there is no scene \"" + options.scene + "\", or it is broken");
 
     StartStandins(options.relay);
-    Scenes::Load(options.scene);
+    Begin(options);
     Play(options);
     Steps::TellQuit();
     Preferences::Save();

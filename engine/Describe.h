@@ -42,6 +42,7 @@ struct FieldKind {
     Json (*write)(const void* field);
     void (*copy)(void* to, const void* from);
     void (*relink)(void* field);  // points references from a template's parts to their copies
+    bool isTemplate = false;
 };
 
 using AnyMethod = void (Object::*)();
@@ -52,6 +53,8 @@ struct Member {
     const FieldKind* kind = nullptr;  // null for an operation
     bool (*call)(Object&, AnyMethod, const Values&, std::string& wants) = nullptr;
     AnyMethod method = nullptr;
+    // Whether each value is exactly of the type that the operation takes; `call` is more lenient.
+    bool (*fits)(const Values&) = nullptr;
 };
 
 struct ClassInfo {
@@ -107,6 +110,10 @@ template <class T>
 Json WriteRecord(const T& record);
 
 // ---- how it works; nothing below is called by name elsewhere ----
+
+// Defined by each DESCRIBE, so that a second description of a name does not link.
+template <class T>
+void DescribedOnce();
 
 bool ReadDescribed(void* record, const Json& json, ContentReader& reader,
                    std::string_view className);
@@ -303,6 +310,11 @@ Json WriteField(const std::shared_ptr<T>& field) {
     return field ? WriteTagged(field.get(), FindClass(typeid(*field))) : Json();
 }
 
+template <class T>
+constexpr bool isTemplate = false;
+template <class T>
+constexpr bool isTemplate<Template<T>> = true;
+
 // Which fields may hold references to parts of their own template.
 template <class T>
 constexpr bool holdsReferences =
@@ -350,12 +362,17 @@ struct KindOf {
     static void Relink(void* field) {
         if constexpr (holdsReferences<T>) RelinkField(*static_cast<T*>(field));
     }
-    static constexpr FieldKind kind{Read, Write, Copy, holdsReferences<T> ? Relink : nullptr};
+    static constexpr FieldKind kind{Read, Write, Copy, holdsReferences<T> ? Relink : nullptr,
+                                    isTemplate<T>};
 };
 
 // An argument as the operation wants it; false when the given value is of another kind.
 template <class A>
 struct Argument {
+    static constexpr bool isWhole = std::is_integral_v<A> && !std::is_same_v<A, bool>;
+    using Exactly = std::conditional_t<
+        isWhole || std::is_enum_v<A>, int64_t,
+        std::conditional_t<std::is_floating_point_v<A>, double, A>>;  // what a Value holds for it
     static bool Take(const Value& value, A& into) {
         if constexpr (std::is_same_v<A, bool>) {
             if (auto* held = value.As<bool>()) return into = *held, true;
@@ -373,6 +390,7 @@ struct Argument {
 bool FitsClass(const Ref<Object>& object, std::string_view className);
 template <class T>
 struct Argument<Ref<T>> {
+    using Exactly = Ref<Object>;
     static bool Take(const Value& value, Ref<T>& into) {
         auto* held = value.As<Ref<Object>>();
         if (!held) return value.IsNone();
@@ -384,6 +402,7 @@ struct Argument<Ref<T>> {
 };
 template <class T>
 struct Argument<T*> {
+    using Exactly = Ref<Object>;
     static bool Take(const Value& value, T*& into) {
         Ref<T> object;
         if (!Argument<Ref<T>>::Take(value, object)) return false;
@@ -394,6 +413,13 @@ struct Argument<T*> {
 
 template <class R, class... A>
 struct Caller {
+    static bool Fits(const Values& values) {
+        if constexpr (sizeof...(A) == 1 && (std::is_same_v<std::decay_t<A>, Values> && ...))
+            return true;
+        size_t i = 0;
+        return values.size() == sizeof...(A) &&
+               (values[i++].As<typename Argument<std::decay_t<A>>::Exactly>() && ...);
+    }
     template <size_t... I>
     static bool CallWith(Object& target, R (Object::*method)(A...), const Values& values,
                          std::index_sequence<I...>) {
@@ -422,12 +448,17 @@ template <class T, class Owner, class F>
 Member DescribeMember(F Owner::*field) {
     static_assert(std::is_same_v<T, Owner>,
                   "list inherited members at the class that declares them");
-    return {{}, std::bit_cast<size_t>(field), &KindOf<F>::kind, nullptr, nullptr};
+    return {{}, std::bit_cast<size_t>(field), &KindOf<F>::kind, nullptr, nullptr, nullptr};
 }
 template <class T, class Owner, class R, class... A>
 Member DescribeMember(R (Owner::*method)(A...)) {
     auto general = static_cast<R (Object::*)(A...)>(method);  // one caller a signature, not a class
-    return {{}, 0, nullptr, Caller<R, A...>::Call, reinterpret_cast<AnyMethod>(general)};
+    return {{},
+            0,
+            nullptr,
+            Caller<R, A...>::Call,
+            reinterpret_cast<AnyMethod>(general),
+            Caller<R, A...>::Fits};
 }
 template <class T, class Owner, class R, class... A>
 Member DescribeMember(R (Owner::*method)(A...) const) {
@@ -490,13 +521,16 @@ Json WriteRecord(const T& record) {
     }
 
 // An explicit instantiation may name private members, so that headers need no line for all this.
-#define DESCRIBE(T, Base, ...) DESCRIBE_WITH(__COUNTER__, T, Base, __VA_ARGS__)
+#define DESCRIBE(T, Base, ...)                  \
+    template <>                                 \
+    [[maybe_unused]] void DescribedOnce<T>() {} \
+    DESCRIBE_WITH(__COUNTER__, T, Base, __VA_ARGS__)
 #define DESCRIBE_WITH(number, T, Base, ...)                                       \
     DESCRIBE_NAMES(number, __VA_ARGS__)                                           \
     template struct Description<T, Base,                                          \
                                 DESCRIBE_JOIN(DescribedNames, number) __VA_OPT__( \
                                     DESCRIBE_EXPAND(DESCRIBE_MEMBERS(T, __VA_ARGS__)))>;
-#define DESCRIBE_MORE(T, ...) DESCRIBE(T, void, __VA_ARGS__)
+#define DESCRIBE_MORE(T, ...) DESCRIBE_WITH(__COUNTER__, T, void, __VA_ARGS__)
 #define DESCRIBE_ENUM(T, ...)                                                    \
     [[maybe_unused]] static const bool DESCRIBE_JOIN(isEnumAdded, __COUNTER__) = \
         AddEnum(Signature<T>(), #__VA_ARGS__, {DESCRIBE_EXPAND(DESCRIBE_VALUES(T, __VA_ARGS__))});

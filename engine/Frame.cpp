@@ -7,6 +7,7 @@
 #include "engine/Random.h"
 #include "engine/Routines.h"
 #include "engine/Scenes.h"
+#include "engine/StartOver.h"
 #include "engine/Steps.h"
 #include "engine/animation/Animator.h"
 #include "engine/canvas/Canvas.h"
@@ -58,6 +59,15 @@ bool IsQuitting() {
     return isQuitting;
 }
 
+static std::vector<void (*)()>& Resets() {
+    static std::vector<void (*)()> resets;
+    return resets;
+}
+
+bool AtStartOver(void (*reset)()) {
+    return Resets().push_back(reset), true;
+}
+
 void StartOver() {
     isQuitting = false;
     Mailbox::Clear();
@@ -68,4 +78,5 @@ void StartOver() {
     Sound::Reset();
     ClockControl::Reset();
     Chance().Seed(1);
+    for (auto reset : Resets()) reset();
 }

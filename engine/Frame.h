@@ -5,4 +5,3 @@ void AdvanceFrame();
 void AdvanceFrames(int count);
 void QuitGame();  // the program ends after this frame
 bool IsQuitting();
-void StartOver();  // nothing exists and no time has passed, for tests

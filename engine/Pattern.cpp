@@ -110,8 +110,29 @@ private:
             fields.Remove("enabled");
         }
         reader.key = info->name;
-        pattern.nodes[index].parts.push_back(
-            {component, info, ReadMembers(component, *info, fields, reader)});
+        std::vector<const Member*> read = ReadMembers(component, *info, fields, reader);
+        FillTemplates(*component, *info, read);
+        pattern.nodes[index].parts.push_back({component, info, std::move(read)});
+    }
+
+    // A template field that the file leaves out takes the template of its own name, if there is
+    // one: "SniperBullet", or "Heart" for `HeartPrefab`.
+    void FillTemplates(Component& component, const ClassInfo& info,
+                       std::vector<const Member*>& read) {
+        for (const ClassInfo* at = &info; at; at = at->Base()) {
+            for (const Member& member : at->members) {
+                if (!member.kind || !member.kind->isTemplate ||
+                    std::find(read.begin(), read.end(), &member) != read.end())
+                    continue;
+                std::string name(member.name);
+                if (name.ends_with("Prefab") && !Content::FindFile("templates", name))
+                    name.resize(name.size() - 6);
+                if (!Content::FindFile("templates", name)) continue;
+                member.kind->read(reinterpret_cast<char*>(&component) + member.offset, Json(name),
+                                  reader);
+                read.push_back(&member);
+            }
+        }
     }
 
     // The object of that name nearest to whoever names it: below itself, then below its parents.
@@ -129,26 +150,37 @@ private:
 };
 }  // namespace
 
+// "base": "Enemy", or several, of which the later ones win.
+static std::vector<std::string> BasesOf(const Json& node) {
+    const Json& base = node["base"];
+    if (!base.IsList())
+        return base.IsNull() ? std::vector<std::string>{} : std::vector{base.Text()};
+    std::vector<std::string> names;
+    for (const Json& name : base.Items()) names.push_back(name.Text());
+    return names;
+}
+
+static const Json* FindBase(const std::string& name, bool isScene) {
+    for (const char* folder : {"scenes", "templates"})
+        if ((isScene || folder == std::string_view("templates")) && Content::FindFile(folder, name))
+            return Content::Read(folder, name);
+    return nullptr;
+}
+
 static Json Resolve(const Json& node, bool isScene, int depth, ContentReport& report) {
     Json own = node;
     if (const Json* children = node.Find("children"))
         for (const JsonMember& child : children->Members())
             if (child.value.IsMap())
                 own["children"][child.key] = Resolve(child.value, false, depth + 1, report);
-    const std::string& baseName = node["base"].Text();
-    if (baseName.empty()) return own;
-    const Json* base = nullptr;
-    if (depth < 50) {
-        if (isScene && Content::FindFile("scenes", baseName))
-            base = Content::Read("scenes", baseName);
-        else if (Content::FindFile("templates", baseName))
-            base = Content::Read("templates", baseName);
+    Json merged = Json::NewMap();
+    for (const std::string& name : BasesOf(node)) {
+        const Json* base = depth < 50 ? FindBase(name, isScene) : nullptr;
+        if (base)
+            Content::Merge(merged, Resolve(*base, isScene, depth + 1, report));
+        else
+            report.Fail(Text(node["base"].Place(), ": there is no base \"", name, "\""));
     }
-    if (!base) {
-        report.Fail(Text(node["base"].Place(), ": there is no base \"", baseName, "\""));
-        return own;
-    }
-    Json merged = Resolve(*base, isScene, depth + 1, report);
     Content::Merge(merged, own);
     return merged;
 }

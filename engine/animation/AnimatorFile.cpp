@@ -4,55 +4,6 @@
 
 #include "engine/Content.h"
 
-DESCRIBE_ENUM(Ease, smooth, linear, in, out, back, bounce, step)
-
-static float Bend(Ease ease, float t) {
-    switch (ease) {
-        case Ease::linear:
-            return t;
-        case Ease::in:
-            return t * t;
-        case Ease::out:
-            return t * (2 - t);
-        case Ease::back:
-            return 1 + 2.7f * (t - 1) * (t - 1) * (t - 1) + 1.7f * (t - 1) * (t - 1);
-        case Ease::bounce:
-            return t < 0.6f ? t * t / 0.36f : 1 - 0.25f * (1 - std::pow((t - 0.8f) / 0.2f, 2.0f));
-        case Ease::step:
-            return t < 1 ? 0.0f : 1.0f;
-        default:
-            return t * t * (3 - 2 * t);
-    }
-}
-
-// Past the ends on purpose: some ways of getting there overshoot.
-static Vector3 Mix(Vector3 a, Vector3 b, float t) {
-    return a + (b - a) * t;
-}
-static float Mix(float a, float b, float t) {
-    return a + (b - a) * t;
-}
-static Color Mix(Color a, Color b, float t) {
-    return Lerp(a, b, t);
-}
-static bool Mix(bool a, bool b, float t) {
-    return t < 1 ? a : b;
-}
-
-template <class T>
-T Track<T>::At(float time) const {
-    size_t next = 0;
-    while (next < keys.size() && keys[next].time <= time) ++next;
-    if (next == 0) return keys.front().value;
-    if (next == keys.size()) return keys.back().value;
-    const Key &from = keys[next - 1], &to = keys[next];
-    return Mix(from.value, to.value, Bend(to.ease, (time - from.time) / (to.time - from.time)));
-}
-template struct Track<Vector3>;
-template struct Track<Color>;
-template struct Track<float>;
-template struct Track<bool>;
-
 int AnimatorFile::FindParameter(std::string_view name) const {
     for (size_t i = 0; i < parameters.size(); ++i)
         if (parameters[i].name == name) return int(i);
@@ -100,32 +51,6 @@ private:
         return int(found - file.parts.begin());
     }
 
-    // A list of [time, value] or [time, value, ease]; a plain value holds all the time.
-    template <class T>
-    void ReadTrack(const Json& json, Track<T>& track) {
-        bool isKeyed = json.IsList() && json.At(0).IsList();
-        if (!isKeyed && !json.IsNull()) track.keys.push_back({0, ReadValue<T>(json), Ease::step});
-        if (!isKeyed) return;
-        for (const Json& key : json.Items()) {
-            Ease ease = Ease::smooth;
-            if (key.Size() > 2) ReadField(ease, key.At(2), reader);
-            track.keys.push_back({float(key.At(0).Number()), ReadValue<T>(key.At(1)), ease});
-            if (track.keys.size() > 1 &&
-                track.keys.back().time <= track.keys[track.keys.size() - 2].time)
-                reader.Fail(Text(key.Place(), ": the keys are not in order"));
-        }
-    }
-
-    template <class T>
-    T ReadValue(const Json& json) {
-        T value{};
-        if constexpr (std::is_same_v<T, Vector3>) {
-            if (json.IsNumber()) return Vector3::One() * float(json.Number());
-        }
-        ReadField(value, json, reader);
-        return value;
-    }
-
     std::shared_ptr<AnimationClip> ReadClip(const Json& json) {
         CheckKeys(json, "length motion parts events");
         auto clip = std::make_shared<AnimationClip>();
@@ -136,12 +61,12 @@ private:
             CheckKeys(member.value, "position rotation scale color opacity active");
             PartTracks tracks;
             tracks.part = Part(member.key);
-            ReadTrack(member.value["position"], tracks.position);
-            ReadTrack(member.value["rotation"], tracks.rotation);
-            ReadTrack(member.value["scale"], tracks.scale);
-            ReadTrack(member.value["color"], tracks.color);
-            ReadTrack(member.value["opacity"], tracks.opacity);
-            ReadTrack(member.value["active"], tracks.active);
+            ReadTrack(member.value["position"], tracks.position, reader);
+            ReadTrack(member.value["rotation"], tracks.rotation, reader);
+            ReadTrack(member.value["scale"], tracks.scale, reader);
+            ReadTrack(member.value["color"], tracks.color, reader);
+            ReadTrack(member.value["opacity"], tracks.opacity, reader);
+            ReadTrack(member.value["active"], tracks.active, reader);
             clip->places.resize(std::max(clip->places.size(), size_t(tracks.part) + 1), -1);
             clip->places[size_t(tracks.part)] = int(clip->parts.size());
             clip->parts.push_back(std::move(tracks));

@@ -5,25 +5,10 @@
 #include <memory>
 #include <optional>
 
-#include "engine/Math.h"
 #include "engine/Value.h"
+#include "engine/animation/Curve.h"
 
 class ContentReport;
-
-enum class Ease { smooth, linear, in, out, back, bounce, step };
-
-// How a value changes over a clip's time. A key tells when its value is reached, and how.
-template <class T>
-struct Track {
-    struct Key {
-        float time;
-        T value;
-        Ease ease;
-    };
-    std::vector<Key> keys;
-
-    T At(float time) const;
-};
 
 struct PartTracks {
     int part = 0;  // in AnimatorFile::parts

@@ -1,5 +1,9 @@
 #include "engine/picture/Gallery.h"
 
+#include <algorithm>
+#include <filesystem>
+#include <map>
+
 #include "engine/Content.h"
 #include "engine/Input.h"
 #include "engine/canvas/Canvas.h"
@@ -7,14 +11,20 @@
 #include "engine/canvas/Rect.h"
 #include "engine/picture/Camera.h"
 
-DESCRIBE(Gallery, Component, folders, columns, rows, spacing, seconds)
+DESCRIBE(Gallery, Component, folders, without, columns, rows, spacing, seconds)
 
 void Gallery::OnFirstFrame() {
     size_t page = size_t(std::max(columns * rows, 1));
-    for (const std::string& folder : folders) {
-        for (const std::string& name : Content::Names("templates"))
-            if (Content::FindFile("templates", name)->find("/" + folder + "/") != std::string::npos)
-                names.push_back(name);
+    std::map<std::string, std::vector<std::string>> found;
+    for (const std::string& name : Content::Names("templates")) {
+        std::string folder =
+            std::filesystem::path(*Content::FindFile("templates", name)).parent_path().filename();
+        bool isNamed = std::ranges::find(folders, folder) != folders.end();
+        if (isNamed != folders.empty() && std::ranges::find(without, folder) == without.end())
+            found[folder].push_back(name);
+    }
+    for (auto& [folder, inIt] : found) {
+        names.insert(names.end(), inIt.begin(), inIt.end());
         while (names.size() % page != 0) names.push_back("");  // the next one begins a page
     }
     ShowPage();

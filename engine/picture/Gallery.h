@@ -10,7 +10,8 @@
 
 class Gallery : public Component {
 public:
-    std::vector<std::string> folders;  // below content/templates
+    std::vector<std::string> folders;  // below content/templates; all when none is named
+    std::vector<std::string> without;  // but these
     int columns = 3, rows = 4;
     Vector2 spacing{3.4f, 3.6f};
     float seconds = 3;  // for each page

@@ -16,12 +16,18 @@ struct Area {
     int x, y, width, height;
 };
 
+struct Taken {
+    int width, height;
+    std::vector<uint8_t> rgb;
+};
+
 struct Window::Parts {
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
     std::unique_ptr<Picture> picture;
     std::vector<SDL_FingerID> fingers;  // those on the screen; the place is the game's number
     bool isMinimised = false, isOpen = true, isTyping = false;
+    std::vector<Taken> taken;  // and not saved yet
 
     Area PictureArea() const;
     Vector2 ToPicture(float x, float y) const;  // from parts of the window
@@ -238,8 +244,25 @@ void Window::FollowGame() {
     parts->picture->Follow();
 }
 
-bool Window::SavePicture(const std::string& path) {
+void Window::TakePicture() {
     Area area = parts->PictureArea();
-    return WritePng(path, area.width, area.height,
-                    parts->picture->PaintAndRead(area.width, area.height, 4));
+    parts->taken.push_back(
+        {area.width, area.height, parts->picture->PaintAndRead(area.width, area.height, 4)});
+}
+
+bool Window::SavePictures(const std::string& path) {
+    int width = 0, height = 0;
+    for (const Taken& picture : parts->taken) {
+        width += picture.width;
+        height = std::max(height, picture.height);
+    }
+    std::vector<uint8_t> sheet(size_t(width) * size_t(height) * 3);
+    int left = 0;
+    for (const Taken& picture : std::exchange(parts->taken, {})) {
+        for (int row = 0; row < picture.height; ++row)
+            std::copy_n(picture.rgb.begin() + ptrdiff_t(row) * picture.width * 3, picture.width * 3,
+                        sheet.begin() + (ptrdiff_t(row) * width + left) * 3);
+        left += picture.width;
+    }
+    return WritePng(path, width, height, sheet);
 }

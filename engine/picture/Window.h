@@ -18,8 +18,9 @@ public:
     void Wait();  // until something happens to it
 
     void Paint();
-    void FollowGame();                          // for a frame whose picture is skipped
-    bool SavePicture(const std::string& path);  // as PNG, with smooth edges
+    void FollowGame();                           // for a frame whose picture is skipped
+    void TakePicture();                          // with smooth edges
+    bool SavePictures(const std::string& path);  // side by side, as one PNG
 
 private:
     struct Parts;

@@ -74,8 +74,9 @@ struct RaiseEventOptions {
 };
 
 struct RealtimeEvent {
-    int Code = 0;    // 1 to 199 are the game's, 200 to 255 belong to networked views
-    int Sender = 0;  // the actor as the server knows it
+    int Code = 0;               // 1 to 199 are the game's, 200 to 255 belong to networked views
+    int Sender = 0;             // the actor as the server knows it ...
+    bool IsFromMaster = false;  // ... and whether it was the master when it sent this
     Value Content;
 };
 

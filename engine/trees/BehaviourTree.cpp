@@ -19,9 +19,9 @@ float BehaviourTree::TickInterval() {
 BehaviourTree::BehaviourTree() = default;
 BehaviourTree::~BehaviourTree() = default;
 
-// {"variables": {"Distance": 2}, "root": {"Sequence": [...]}}
+// {"variables": {"Distance": 2, "Spot": [5, 0, 0]}, "root": {"Sequence": [...]}}
 static std::unique_ptr<TreeNode> ReadTree(const std::string& name,
-                                          std::map<std::string, float>& variables,
+                                          std::map<std::string, Vector3>& variables,
                                           ContentReader& reader) {
     const Json* file = Content::Read("trees", name);
     if (!file) return nullptr;
@@ -29,14 +29,17 @@ static std::unique_ptr<TreeNode> ReadTree(const std::string& name,
         if (member.key != "variables" && member.key != "root")
             reader.Fail(Text(member.value.Place(), ": a tree has no ", member.key));
     for (const JsonMember& variable : (*file)["variables"].Members())
-        variables[variable.key] = float(variable.value.Number());
+        if (variable.value.IsList())
+            ReadField(variables[variable.key], variable.value, reader);
+        else
+            variables[variable.key] = {float(variable.value.Number()), 0, 0};
     return ReadTreeNode((*file)["root"], reader);
 }
 
 static const bool isChecked = Content::AddCheck([](ContentReport& report) {
     for (const std::string& name : Content::Names("trees")) {
         ContentReader reader;
-        std::map<std::string, float> variables;
+        std::map<std::string, Vector3> variables;
         ReadTree(name, variables, reader);
         report.errors.insert(report.errors.end(), reader.errors.begin(), reader.errors.end());
     }
@@ -58,9 +61,9 @@ void BehaviourTree::OnCreate() {
     });
 }
 
-float BehaviourTree::GetVariable(const std::string& name) const {
-    auto found = variables.find(name);
-    return found != variables.end() ? found->second : 0;
+Vector3 BehaviourTree::Find(const std::string& variable) const {
+    auto found = variables.find(variable);
+    return found != variables.end() ? found->second : Vector3{};
 }
 
 void BehaviourTree::OnEnable() {

@@ -5,6 +5,7 @@
 #include <map>
 
 #include "engine/Component.h"
+#include "engine/Math.h"
 
 class TreeNode;
 
@@ -16,8 +17,10 @@ public:
     std::string file;  // content/trees/<file>.json
 
     // Values that the tree's tasks share. 0 until somebody sets them.
-    float GetVariable(const std::string& name) const;
-    void SetVariable(const std::string& name, float value) { variables[name] = value; }
+    float GetVariable(const std::string& name) const { return Find(name).x; }
+    void SetVariable(const std::string& name, float value) { variables[name] = {value, 0, 0}; }
+    Vector3 GetVector(const std::string& name) const { return Find(name); }
+    void SetVector(const std::string& name, Vector3 value) { variables[name] = value; }
 
     static float TickInterval();
     static void TickAll();
@@ -30,9 +33,10 @@ private:
     void CheckContent(ContentReport& report) const override;
     void Tick();
     void CutOff();
+    Vector3 Find(const std::string& variable) const;
 
     std::unique_ptr<TreeNode> root;
-    std::map<std::string, float> variables;
+    std::map<std::string, Vector3> variables;  // a number is the x of one
     bool isTicking = false;
     bool isHeld = false;  // switched off in a task that cannot begin anew
 };

@@ -3,11 +3,14 @@
 #include "engine/Describe.h"
 #include "engine/Log.h"
 #include "engine/SceneObject.h"
+#include "engine/StartOver.h"
 #include "engine/services/BackendService.h"
 #include "game/platform/TorvaneNative.h"
 
 DESCRIBE(GameConfiguration, void, FyberAndroid, FyberIOS)
 DESCRIBE(ClientConfiguration, Component, GameConfigurationDev, GameConfigurationLive)
+STARTS_OVER(ClientConfiguration, ActiveGameConfiguration, GamesparksProjectEnvironment,
+            GamesparksProjectStage)
 
 static void Connect(const char* project, const char* stage) {
     ClientConfiguration::GamesparksProjectEnvironment = project;

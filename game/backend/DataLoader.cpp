@@ -3,9 +3,11 @@
 #include "engine/Describe.h"
 #include "engine/Log.h"
 #include "engine/Scenes.h"
+#include "engine/StartOver.h"
 #include "game/backend/GamesparksLoad.h"
 
 DESCRIBE(DataLoader, Component)
+STARTS_OVER(DataLoader, DataLoadedSucessfully, _dataLoadingAlreadyStartd)
 
 void DataLoader::StartLoadingDataFromGamespakrs() {
     if (DataLoadedSucessfully) return LoadMenuScene();

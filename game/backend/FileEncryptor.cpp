@@ -2,11 +2,14 @@
 
 #include <filesystem>
 #include <map>
+#include "engine/StartOver.h"
 
 #include "engine/Crypto.h"
 #include "engine/Files.h"
 #include "engine/Json.h"
 #include "engine/Log.h"
+
+STARTS_OVER(FileEncryptor, PasswordHash, SaltKey, ViKey)
 
 namespace fs = std::filesystem;
 
@@ -159,7 +162,4 @@ bool FileEncryptor::FileExists(const std::string& name, bool encrypted) {
     return fs::exists(PathOf(name, encrypted));
 }
 
-void FileEncryptor::Forget() {
-    store = {};
-    PasswordHash = SaltKey = ViKey = "";
-}
+static const bool startsOver = AtStartOver([] { store = {}; });

@@ -23,6 +23,4 @@ public:
     // Only the file: the entry itself stays until the game ends.
     static void DeleteFile(const std::string& name, bool encrypted);
     static bool FileExists(const std::string& name, bool encrypted);
-
-    static void Forget();  // as after a new start, for tests and another data folder
 };

@@ -4,6 +4,7 @@
 #include "engine/Frame.h"
 #include "engine/Log.h"
 #include "engine/Preferences.h"
+#include "engine/StartOver.h"
 #include "game/backend/ClientConfiguration.h"
 #include "game/backend/GamesparksManager.h"
 #include "game/backend/InternetConnectionCheck.h"
@@ -16,6 +17,9 @@
 #include "game/stage/SplashScreenInitializer.h"
 
 DESCRIBE(GamesparksAuthenticationManager, Component)
+STARTS_OVER(GamesparksAuthenticationManager, GamesparksInitialized,
+            GamesparksAuthenticationSentInTutorial, GamesparksAuthenticatedTutorial,
+            IsInMaintenance, ForceUpdate)
 
 static void TellSignedIn() {
     if (TutorialManager::Instance) {

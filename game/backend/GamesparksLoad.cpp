@@ -4,6 +4,7 @@
 #include "engine/Describe.h"
 #include "engine/Mailbox.h"
 #include "engine/Scenes.h"
+#include "engine/StartOver.h"
 #include "game/backend/Collections.h"
 #include "game/backend/DataLoader.h"
 #include "game/backend/FileEncryptor.h"
@@ -18,6 +19,7 @@ using Codes = GamesparksShortCodes;
 
 static constexpr size_t TestVariants = 0;  // the first collection: which variant of the others
 static std::map<size_t, std::string> heldTexts;  // not yet stored and read
+static const bool startsOver = AtStartOver([] { heldTexts.clear(); });
 static int chain = 0;  // counts the starts: what an ended session left behind is void
 
 static void LoadCollection(size_t index, bool isRetry = false);

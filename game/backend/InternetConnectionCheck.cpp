@@ -4,6 +4,7 @@
 #include "engine/Describe.h"
 #include "engine/Log.h"
 #include "engine/Scenes.h"
+#include "engine/StartOver.h"
 #include "engine/services/BackendService.h"
 #include "engine/services/PingService.h"
 #include "game/backend/InternetConnectionErrorPopup.h"
@@ -18,6 +19,7 @@
 #include "game/stage/SceneControl.h"
 
 DESCRIBE(InternetConnectionCheck, Component)
+STARTS_OVER(InternetConnectionCheck, HasInternet)
 
 using Overlay = InternetConnectionErrorPopup;
 

@@ -1,8 +1,11 @@
 #include "game/backend/PlayerPrefsManager.h"
 
 #include "engine/Preferences.h"
+#include "engine/StartOver.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
+
+STARTS_OVER(PlayerPrefsManager, loadedScene, LoadedFlag)
 
 PlayerPrefsManager PlayerPrefsManager::Instance;
 

@@ -2,14 +2,18 @@
 #include "engine/Scenes.h"
 #include "game/backend/FileEncryptor.h"
 #include "game/backend/Replies.h"
-#include "game/equipment/EquipmentScreens.h"
+#include "game/equipment/EquipmentScreen.h"
 #include "game/equipment/ItemManager.h"
-#include "game/modes/BossHunt.h"
+#include "game/equipment/NotificationManager.h"
+#include "game/modes/BossHuntButton.h"
+#include "game/modes/BossHuntInitializer.h"
+#include "game/progression/NewTalentScreenControl.h"
 #include "game/progression/TalentManager.h"
 #include "game/services/InGameEvents.h"
 #include "game/services/PopupManager.h"
-#include "game/stage/EndScreens.h"
+#include "game/stage/DeathScreen.h"
 #include "game/stage/GameSettings.h"
+#include "game/stage/VictoryScreen.h"
 
 namespace GamesparksData {
 

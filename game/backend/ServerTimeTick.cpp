@@ -2,7 +2,7 @@
 
 #include "engine/Scenes.h"
 #include "game/backend/Replies.h"
-#include "game/economy/RewardScreens.h"
+#include "game/economy/CrateRewardTimer.h"
 
 DESCRIBE(ServerTimeTick, Component)
 

@@ -1,14 +1,19 @@
 // Answers about balances, crates and what the shop sells.
 #include "engine/Scenes.h"
 #include "game/backend/Replies.h"
-#include "game/economy/RewardScreens.h"
-#include "game/equipment/EquipmentScreens.h"
+#include "game/economy/ChestControllerAlternate.h"
+#include "game/economy/CoinAndDiamondScreen.h"
+#include "game/economy/CrateRewardTimer.h"
+#include "game/economy/MenuSpinningWheel.h"
+#include "game/economy/ShopScreenController.h"
 #include "game/equipment/Item.h"
+#include "game/equipment/NotificationManager.h"
 #include "game/services/InGameEvents.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/PopupManager.h"
 #include "game/services/ScreenControl.h"
-#include "game/stage/EndScreens.h"
+#include "game/stage/Loader.h"
+#include "game/stage/ReviveScreen.h"
 
 namespace GamesparksData {
 

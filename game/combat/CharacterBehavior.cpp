@@ -1,9 +1,16 @@
 #include "game/combat/CharacterBehavior.h"
 
+#include "engine/Log.h"
+#include "engine/SceneObject.h"
 #include "game/combat/CharacterParameters.h"
+#include "game/combat/DamageText.h"
+#include "game/multiplayer/NetworkView.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
+#include "game/multiplayer/RemoteCalls.h"
+#include "game/services/PrefabManager.h"
+#include "game/stage/GameSettings.h"
 
-DESCRIBE(CharacterBehavior, Component)
+DESCRIBE(CharacterBehavior, Component, ShowText)
 
 void CharacterBehavior::OnCreate() {
     photonView = object->Get<NetworkView>();
@@ -11,3 +18,25 @@ void CharacterBehavior::OnCreate() {
 }
 
 void CharacterBehavior::OnTakeDamage(std::shared_ptr<Damage>, Ref<CharacterBehavior>, bool) {}
+
+void CharacterBehavior::Share(const char* operation, const Values& values) {
+    Call(*this, operation, values);
+    TellOthers(operation, values);
+}
+
+void CharacterBehavior::TellOthers(const char* operation, const Values& values) {
+    if (!photonView) return;
+    // Also alone, so that a mistake does not wait for the first shared run.
+    if (!RemoteCalls::Fit(RemoteCalls::Find(*photonView, operation), values))
+        return LogError(object->name, " cannot tell others ", operation, " with such values");
+    if (!GameSettings::IsSinglePlayer())
+        PhotonNetworkExtension::RPC(operation, RpcTarget::Others, values, photonView);
+}
+
+void CharacterBehavior::ShowText(std::string, Vector3 scale, float red, float green, float blue,
+                                 float alpha, std::string text, float lifetime) {
+    if (!PrefabManager::Instance) return;
+    DamageText* floating = PrefabManager::Instance->InstantiateDamageText(
+        *this, scale, {red, green, blue, alpha}, text);
+    if (floating && lifetime >= 0) floating->Lifetime = lifetime;
+}

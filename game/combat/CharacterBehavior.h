@@ -22,6 +22,14 @@ public:
     virtual void OnTakeDamage(std::shared_ptr<Damage> damage, Ref<CharacterBehavior> damageDealer,
                               bool ignoreCollisionResistance);
 
+    // Calls a described operation of this character here and on the other player's client, or only
+    // there: Share("SyncPepperMove", {isMoving}). RemoteCalls.cpp lists who may be told what.
+    void Share(const char* operation, const Values& values = {});
+    void TellOthers(const char* operation, const Values& values = {});
+
 protected:
+    // A floating text that the other player's client shows over its copy.
+    void ShowText(std::string name, Vector3 scale, float red, float green, float blue, float alpha,
+                  std::string text, float lifetime);
     void OnCreate() override;
 };

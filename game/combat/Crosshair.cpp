@@ -1,10 +1,12 @@
 #include "game/combat/Crosshair.h"
 
 #include "engine/SceneObject.h"
+#include "engine/StartOver.h"
 #include "engine/animation/Animator.h"
 #include "engine/picture/Camera.h"
 
 DESCRIBE(Crosshair, Component, crosshair)
+STARTS_OVER(Crosshair, lastActive)
 
 void Crosshair::OnFirstFrame() {
     anim = object->Get<Animator>();

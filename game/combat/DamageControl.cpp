@@ -11,7 +11,7 @@
 #include "game/services/InGameEvents.h"
 #include "game/services/ParticleManager.h"
 #include "game/skills/SkillControl.h"
-#include "game/stage/GameControl.h"
+#include "game/stage/StagePause.h"
 
 DESCRIBE(DamageControl, Component, DealDamage)
 DESCRIBE(ProxyDamageControl, DamageControl, _mainDamageControl)
@@ -37,7 +37,7 @@ bool DamageControl::IsMerged(const Damage& damage) {
 }
 
 void DamageControl::AddDamage(std::shared_ptr<Damage> damage, Ref<CharacterBehavior> damageDealer) {
-    if (!GameControl::Instance || GameControl::Instance->IsPaused() || !Owner) return;
+    if (IsStagePaused() || !Owner) return;
     CharacterParameters& stats = *Owner->CharacterParameters;
     InGameEvents::DamageTaken(stats.ID);
     if (stats.Resistances) stats.Resistances->ReduceDamage(*damage);
@@ -75,7 +75,7 @@ void DamageControl::FlashHealthEffect() {
 }
 
 void DamageControl::OnFrame() {
-    if (!GameControl::Instance || GameControl::Instance->IsPaused() || !Owner) return;
+    if (IsStagePaused() || !Owner) return;
     auto* stats = dynamic_cast<PlayerParameters*>(Owner->CharacterParameters.Get());
     if (stats && stats->IsInvincible && IsDirectlyBelow<PlayerBehavior>(*Owner))
         return _damagesTaken.clear();

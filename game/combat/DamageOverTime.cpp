@@ -8,6 +8,7 @@
 #include "game/multiplayer/FakeCoopPlayer.h"
 #include "game/services/ParticleManager.h"
 #include "game/stage/GameControl.h"
+#include "game/stage/StagePause.h"
 
 DESCRIBE(DamageOverTime, Damage)
 DESCRIBE(PoisonDamage, DamageOverTime)
@@ -90,7 +91,7 @@ static Routine RunOut(std::shared_ptr<DamageOverTime> damage, ShownEffect effect
     while (damage->Duration > 0) {
         if (!GameControl::Instance)
             damage->Duration = 0;
-        else if (!GameControl::Instance->IsPaused())
+        else if (!IsStagePaused())
             damage->Duration -= FrameTime();
         co_await NextFrame();
     }

@@ -1,6 +1,7 @@
 #include "game/combat/HealthUI.h"
 
 #include <sstream>
+#include "engine/StartOver.h"
 
 #include "engine/Content.h"
 #include "engine/Files.h"
@@ -18,19 +19,19 @@
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/enemies/core/EnemyHealthUI.h"
-#include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/services/StringBuffers.h"
 #include "game/services/TextFlash.h"
 #include "game/stage/CinematicScene.h"
-#include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
+#include "game/stage/StagePause.h"
 
 DESCRIBE(HealthBarText, Component, canvasGroup)
 DESCRIBE(HealthUI, Component, TextPosition, _canvasGroup, _healthSlider, _hpText, _nameText,
          lerpSpeed, offset, fadeDistance, _hpTextSC, _healthBarFlash, _textFlash,
          _secondaryAttackSlider, SetTarget)
 DESCRIBE(HealthUIController, Component)
+STARTS_OVER(HealthUI, _botUsername)
 
 Vector2 PlaceOnCanvas(const Rect& canvas, Vector3 worldPoint) {
     Camera* camera = Camera::Main();
@@ -183,8 +184,7 @@ void HealthUI::OnLateFrame() {
     Rect* rect = Rect::Of(*object);
     bool isAtOnce = stats.SpedUpLerpForHealthBar || TutorialManager::Instance;
     rect->SetOffset(isAtOnce ? goal : Lerp(rect->Offset(), goal, lerpSpeed * FrameTime()));
-    if (stats.SpedUpLerpForHealthBar && GameControl::Instance && !GameControl::Instance->IsPaused())
-        stats.SpedUpLerpForHealthBar = false;
+    if (stats.SpedUpLerpForHealthBar && !IsStagePaused()) stats.SpedUpLerpForHealthBar = false;
     FadeBeforeGate(*_canvasGroup, gate, place, offset, fadeDistance);
     _hpTextSC->canvasGroup->opacity = _canvasGroup->opacity;
 }

@@ -10,7 +10,6 @@
 #include "game/backend/GamesparksData.h"
 #include "game/combat/Indicator.h"
 #include "game/combat/PlayerParameters.h"
-#include "game/combat/SpecialAttacks.h"
 #include "game/combat/Weapon.h"
 #include "game/enemies/core/EnemyBehavior.h"
 #include "game/level/LevelToMatrix.h"
@@ -22,6 +21,7 @@
 #include "game/skills/PowerUpControl.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
+#include "game/stage/StagePause.h"
 
 DESCRIBE(Player, PlayerBehavior, DizCharacter, GirlCharacter, ResistanceTime, AimTarget,
          CollisionResistanceTimer, CrosshairWaitTime, WaitTime, WallDetector, SpecialAttack,
@@ -77,10 +77,6 @@ void Player::ApplyRunStart() {
     _unlockedSecondaryAttack = GamesparksData::PlayerData.HasTalent(Talents::SecondaryAttackPower);
 }
 
-bool Player::IsGamePaused() const {
-    return GameControl::Instance && GameControl::Instance->IsPaused();
-}
-
 void Player::UpdateAttackSpeed() {
     _timeBetweenEachBulletReset = 1 / std::max(Stats()->AttackSpeed, 0.01f);
     _timeBetweenEachBullet = _timeBetweenEachBulletReset;
@@ -88,7 +84,7 @@ void Player::UpdateAttackSpeed() {
 
 void Player::OnFrame() {
     PlayerParameters& stats = *Stats();
-    if (!IsGamePaused()) _currentResistance -= FrameTime();
+    if (!IsStagePaused()) _currentResistance -= FrameTime();
     if (Animator->GetFloat("MovementSpeed") != stats.MovementSpeed)
         Animator->SetFloat("MovementSpeed", stats.MovementSpeed);
     StepOnSpikes();
@@ -109,8 +105,8 @@ void Player::OnFrame() {
     ChargeSpecialAttack = isSteering;
     if (_indicator) _indicator->IndicatorMoved = isSteering;
     StayInArena();
-    if (IsGamePaused() && !_alreadyMove) Animator->SetBool("Run", false);
-    if (NavMesh) NavMesh->isStopped = IsGamePaused();
+    if (IsStagePaused() && !_alreadyMove) Animator->SetBool("Run", false);
+    if (NavMesh) NavMesh->isStopped = IsStagePaused();
     if (_autoMove)
         WalkToEnd();
     else if (isSteering)
@@ -140,14 +136,14 @@ void Player::Decide() {
     stats.State = _moveStarted ? CharacterState::Move : CharacterState::Attack;
     if (_moveStarted) {
         ChooseTarget();
-        if (!IsGamePaused())
+        if (!IsStagePaused())
             Move();
         else if (!_autoMove)
             _moveStarted = false;
         return;
     }
     if (!ClossestEnemy) ChooseTarget();
-    if (!IsGamePaused() && !PlayerDied && _waitTimeForDecreasing <= 0) Attack();
+    if (!IsStagePaused() && !PlayerDied && _waitTimeForDecreasing <= 0) Attack();
 }
 
 void Player::Move() {
@@ -165,7 +161,7 @@ void Player::Move() {
 // The run's clip carries the hero: its speed is the clip's.
 bool Player::OnRootMotion(const Vector3& step) {
     if (!NavMesh || FrameTime() <= 0) return true;
-    bool isRunning = !_autoMove && !IsGamePaused() && Animator->GetBool("Run");
+    bool isRunning = !_autoMove && !IsStagePaused() && Animator->GetBool("Run");
     NavMesh->velocity = isRunning ? step / FrameTime() : Vector3{};
     return true;
 }

@@ -79,7 +79,6 @@ protected:
     void OnTriggerExit(Collider* other) override;
 
 private:
-    bool IsGamePaused() const;
     void ApplyRunStart();
     void ReadStick();
     void ShowBuilding(bool isSteering);

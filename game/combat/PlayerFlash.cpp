@@ -1,6 +1,7 @@
 #include "game/combat/PlayerFlash.h"
 
 #include "engine/SceneObject.h"
+#include "engine/StartOver.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Image.h"
 #include "game/combat/Player.h"
@@ -8,6 +9,7 @@
 
 DESCRIBE(PlayerFlash, Component, _lowHpTreshold, _hitColor, _healColor, _lowHPAlphaMax,
          _lowHPAlphaMin, _blinkSpeed, _hitAlphaMax, _lerpSpeed)
+STARTS_OVER(PlayerFlash, Enabled)
 
 void PlayerFlash::OnCreate() {
     if (!Instance) Instance = this;

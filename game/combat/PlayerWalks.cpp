@@ -2,7 +2,7 @@
 #include "engine/ways/Agent.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
-#include "game/stage/GameControl.h"
+#include "game/stage/StagePause.h"
 
 void Player::SetWaitTime() {
     _waitTimeForDecreasing = WaitTime;
@@ -24,7 +24,7 @@ void Player::StopAutoMove() {
 }
 
 void Player::WalkToEnd() {
-    if (IsGamePaused()) {
+    if (IsStagePaused()) {
         _alreadyMove = true;
         return;
     }

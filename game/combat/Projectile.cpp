@@ -6,10 +6,11 @@
 #include "game/combat/InstantDamage.h"
 #include "game/combat/Parameters.h"
 #include "game/combat/PlayerBehavior.h"
+#include "game/combat/PlayerBehind.h"
 #include "game/modes/GameControlQuarnWing.h"
 #include "game/services/ParticleManager.h"
 #include "game/services/Utility.h"
-#include "game/stage/GameControl.h"
+#include "game/stage/StagePause.h"
 
 DESCRIBE(Projectile, Component, Damage, _projectileExplosionEffectName)
 DESCRIBE(ProjectileRotation, Component)
@@ -37,14 +38,8 @@ void Projectile::OnFrame() {
         object->Destroy();
 }
 
-PlayerBehavior* Projectile::PlayerOf(const Collider& other) {
-    const std::string& tag = other.object->tag;
-    if (tag != "Player" && tag != "FakePlayer" && tag != "PlayerCoopFake") return nullptr;
-    return other.object->GetInParents<PlayerBehavior>();
-}
-
 void Projectile::OnTriggerEnter(Collider* other) {
-    if (PlayerBehavior* player = PlayerOf(*other)) {
+    if (PlayerBehavior* player = PlayerBehind(*other)) {
         player->OnTakeDamage(std::make_shared<RangedDamage>(Damage, Owner), Owner, true);
         object->Destroy();
     }
@@ -68,7 +63,7 @@ void ProjectileRotation::OnFirstFrame() {
 }
 
 void ProjectileRotation::OnPhysicsStep() {
-    if (!GameControl::Instance || GameControl::Instance->IsPaused()) return;
+    if (IsStagePaused()) return;
     Vector3 way = object->Position() - _previousFramePosition;
     if (way.SquaredLength() > 1e-10f) object->SetRotation(Quaternion::Look(way));
     object->SetRotation(object->Rotation() * Quaternion::Euler(90, 0, 0));

@@ -24,8 +24,6 @@ protected:
     void OnFirstFrame() override;
     void OnFrame() override;
     void OnTriggerEnter(Collider* other) override;
-    // Whoever of the player's side stands behind that collider.
-    static class PlayerBehavior* PlayerOf(const Collider& other);
 
     Ref<CharacterBehavior> Owner;
     int Damage = 0;

@@ -1,4 +1,4 @@
-// The hero's secondary attacks. Nobody owns one yet.
+// The hero's secondary attacks.
 #pragma once
 
 #include "engine/Component.h"

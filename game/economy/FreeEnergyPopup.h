@@ -1,17 +1,10 @@
-// Gifts in the menu. There are none yet.
+// Energy as a gift for who has too little to play.
 #pragma once
 
 #include "engine/Component.h"
-#include "engine/Object.h"
 
 class FreeEnergyPopup : public Component {
 public:
     void ShowPopup() {}
     void OnClaimButtonClick() {}
-};
-
-class NewDailyGiftScreenControl : public Component {
-public:
-    static inline Ref<NewDailyGiftScreenControl> Instance;
-    bool IsDailyGiftShownAutomatically = false;
 };

@@ -4,7 +4,7 @@
 #include "engine/Random.h"
 #include "game/backend/GamesparksData.h"
 #include "game/backend/GamesparksManager.h"
-#include "game/equipment/EquipmentScreens.h"
+#include "game/equipment/EquipmentScreen.h"
 
 DESCRIBE(ItemManager, Component)
 

@@ -1,4 +1,4 @@
-// What a character's items add to skills that it gains later. No item improves a skill yet.
+// What a character's items add to skills that it gains later.
 #pragma once
 
 #include "engine/Component.h"

@@ -2,10 +2,11 @@
 
 #include "engine/Content.h"
 #include "engine/Log.h"
-#include "engine/SceneObject.h"
+#include "engine/Scenes.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/combat/Player.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
+#include "game/multiplayer/PhotonPool.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
@@ -24,14 +25,42 @@ SceneObject* EnemyConfiguration::Spawn(size_t index, SceneObject* parent) const 
                   Quaternion::Euler(0, 180, 0), parent);
 }
 
+SceneObject* EnemyConfiguration::SpawnForAll(size_t index, SceneObject* parent) const {
+    SceneObject* enemy =
+        SharedObjects::Create(NameOf(_enemyObjects[index].entry), _spawnPositons[index]->Position(),
+                              Quaternion::Euler(0, 180, 0));
+    if (enemy) enemy->SetParent(parent);
+    return enemy;
+}
+
 void EnemyConfiguration::InstantiateEnemies(SceneObject* parent) const {
-    if (!GameSettings::IsSinglePlayer() && !PhotonNetworkExtension::IsMasterClient()) return;
+    bool isAlone = GameSettings::IsSinglePlayer();
+    if (!isAlone && !PhotonNetworkExtension::IsMasterClient()) return;
     for (size_t i = 0; i < _enemyObjects.size(); ++i)
-        if (SceneObject* enemy = Spawn(i, parent)) enemy->name += "_" + std::to_string(i);
+        if (SceneObject* enemy = isAlone ? Spawn(i, parent) : SpawnForAll(i, parent))
+            enemy->name += "_" + std::to_string(i);
     if (!GameSettings::IsSinglePlayer() && Player::Instance)
         PhotonNetworkExtension::RPC("InitializeLevelParameters", RpcTarget::Others, {},
                                     Player::Instance->photonView);
     GameControl::Instance->InitializeLevelParameters();
+}
+
+void EnemyInstantiation::OnCreate() {
+    for (const EnemyConfiguration& set : _enemyConfigurations)
+        for (const Template<>& enemy : set._enemyObjects) PhotonPool::Know(enemy);
+}
+
+void EnemyInstantiation::ReplaceEnemies(const std::vector<Template<>>& enemies) {
+    std::vector<Ref<SceneObject>> places;
+    if (!_enemyConfigurations.empty()) places = _enemyConfigurations.front()._spawnPositons;
+    if (places.empty()) {
+        places.push_back(Scenes::NewObject("Place", object));
+        places.front()->SetPosition({5.5f, 0, 4});
+    }
+    EnemyConfiguration set{{}, enemies};
+    for (size_t i = 0; i < enemies.size(); ++i)
+        set._spawnPositons.push_back(places[i % places.size()]);
+    _enemyConfigurations = {set};
 }
 
 void EnemyInstantiation::OnFirstFrame() {

@@ -11,6 +11,7 @@ struct EnemyConfiguration {
     std::vector<Template<>> _enemyObjects;  // one for each place, in order
 
     SceneObject* Spawn(size_t index, SceneObject* parent) const;
+    SceneObject* SpawnForAll(size_t index, SceneObject* parent) const;  // players
     void InstantiateEnemies(SceneObject* parent) const;
 };
 
@@ -23,10 +24,13 @@ public:
         return _enemyConfigurations;
     }
     void InstantiateActiveConfigurationEnemies();
+    // Before its first frame. They take the places of the first set in turn.
+    void ReplaceEnemies(const std::vector<Template<>>& enemies);
     // The same set once more, when a shared run goes on alone; the caller does the rest.
     std::vector<SceneObject*> InstantiateEnemisWithoutHPBar();
 
 protected:
+    void OnCreate() override;
     void OnFirstFrame() override;
     void CheckContent(ContentReport& report) const override;
 

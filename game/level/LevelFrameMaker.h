@@ -1,4 +1,4 @@
-// Builds a level's decorative frame from pooled pieces; the scenes hold their own frame until then.
+// Builds a level's decorative frame from pooled pieces.
 #pragma once
 
 #include "engine/Component.h"

@@ -14,6 +14,7 @@
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
+#include "game/stage/StagePause.h"
 
 DESCRIBE(StageExit, Component, effect, effectDelay)
 DESCRIBE(DoorRotation, StageExit, OffsetDor, SmoothRotation)
@@ -208,7 +209,7 @@ Routine Bridge::WaitForRotate() {
 }
 
 void OpenLevelGate::OnFrame() {
-    if (!GameControl::Instance || GameControl::Instance->IsPaused() || !IsHeroAlive()) return;
+    if (IsStagePaused() || !IsHeroAlive()) return;
     WayObstacle* obstacle = object->Get<WayObstacle>();
     if (obstacle && obstacle->IsEnabled() && IsStageCleared()) obstacle->SetEnabled(false);
 }

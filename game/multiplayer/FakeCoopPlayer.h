@@ -1,14 +1,9 @@
-// The bot partner that stands in when nobody joins. There is none until two can play together.
+// The bot partner that stands in when nobody joins.
 #pragma once
 
 #include "game/combat/PlayerBehavior.h"
 
-class FakeCoopBrain : public Component {
-public:
-    void OnStageStart() {}
-    void OnLevelParametersInitialize() {}
-    void OnStageEnd() {}
-};
+class FakeCoopBrain;
 
 class FakeCoopPlayer : public PlayerBehavior {
 public:

@@ -1,4 +1,4 @@
-// The other human player's puppet on this client. There is none until two can play together.
+// The other human player's puppet on this client.
 #pragma once
 
 #include "engine/Component.h"

@@ -1,7 +1,8 @@
-// Coordinates two clients in one run. There is none until two can play together.
+// Coordinates two clients in one run.
 #pragma once
 
 #include "engine/Component.h"
+#include "game/multiplayer/NetworkView.h"
 
 class GameManagerForMultiplayer : public Component {
 public:

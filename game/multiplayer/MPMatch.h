@@ -1,4 +1,4 @@
-// The match of two human players. There is none until two can play together.
+// The match of two human players.
 #pragma once
 
 #include "engine/Component.h"

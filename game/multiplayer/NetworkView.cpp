@@ -1,3 +1,52 @@
-#include "game/multiplayer/PhotonNetworkExtension.h"
+#include "game/multiplayer/NetworkView.h"
+
+#include "engine/Describe.h"
+#include "engine/services/RealtimeService.h"
 
 DESCRIBE(NetworkView, Component, ViewID)
+
+static constexpr int IdsPerPlayer = 100000;
+static std::vector<Ref<NetworkView>> named;
+
+void NetworkView::OnCreate() {
+    if (ViewID != 0) SetViewID(ViewID);
+}
+
+void NetworkView::SetViewID(int id) {
+    std::erase_if(named, [&](const Ref<NetworkView>& view) { return !view || view == this; });
+    ViewID = id;
+    if (id != 0) named.push_back(this);
+}
+
+// The oldest one: a copy that comes with a later level, and soon goes, does not take its place.
+NetworkView* NetworkView::Find(int id) {
+    for (const Ref<NetworkView>& view : named)
+        if (view && view->ViewID == id) return view.Get();
+    return nullptr;
+}
+
+const std::vector<Ref<NetworkView>>& NetworkView::All() {
+    return named;
+}
+
+int NetworkView::Owner() const {
+    const RealtimeService* service = RealtimeService::Instance;
+    if (!service) return 0;
+    int actor = ViewID / IdsPerPlayer;
+    bool isPlayers = !IsRoomObject && service->Room().Find(actor);
+    return isPlayers ? actor : service->Room().MasterActor;
+}
+
+bool NetworkView::IsMine() const {
+    const RealtimeService* service = RealtimeService::Instance;
+    return !service || !service->InRoom() || Owner() == service->LocalActor();
+}
+
+int NetworkView::AllocateViewID() {
+    static int last = 0;
+    const RealtimeService* service = RealtimeService::Instance;
+    int first = (service ? service->LocalActor() : 0) * IdsPerPlayer;
+    do last = last % (IdsPerPlayer - 1) + 1;
+    while (Find(first + last));
+    return first + last;
+}

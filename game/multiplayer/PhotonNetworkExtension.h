@@ -1,29 +1,55 @@
-// Calls to the other players' clients, held until both have loaded the level. Nobody joins a run
-// yet: every call finds an empty room.
+// Calls to the other players' clients, held until both have loaded the level, and the loading of
+// levels on all of them. Callers ask first whether the run is shared at all.
 #pragma once
 
 #include "engine/Component.h"
 #include "engine/Value.h"
+#include "game/multiplayer/SharedObjects.h"
 
-enum class RpcTarget { All, Others, MasterClient, OthersBuffered };
+class NetworkView;
 
-// Names the same object on every client. Characters and what they create in a shared run carry one.
-class NetworkView : public Component {
+class PhotonNetworkExtension : public Component, public RealtimeListener {
 public:
-    int ViewID = 0;
-    bool IsMine = true;
-};
+    static inline Ref<PhotonNetworkExtension> Instance;
 
-class PhotonNetworkExtension {
-public:
-    static void RPC(const char*, RpcTarget, const Values&, Ref<NetworkView>) {}
-    static bool IsMasterClient() { return true; }
-    static bool InRoom() { return false; }
-    static bool AllClientsSynced() { return true; }  // everybody has loaded the level
-    static int LocalPlayerIndex() { return -1; }     // in the room's list
-    static int PlayersInRoom() { return 0; }
-    static void LeaveRoom() {}
-    static void Disconnect() {}
-    static void LoadLevel(const std::string&) {}  // on all clients
-    static int ServerTimestamp() { return 0; }    // milliseconds
+    static void RPC(const char* rpc, RpcTarget target, const Values& data,
+                    const Ref<NetworkView>& photonView);
+    static bool AllClientsSynced();  // everybody has loaded the level
+    // On all clients. Every one of them, this one too, loads it when the message comes back.
+    static void LoadLevel(const std::string& levelName);
+
+    // What the game asks about the room. Outside of one, this client decides alone.
+    static bool IsMasterClient();
+    static bool InRoom();
+    static int LocalPlayerIndex();  // in the room's list, or -1
+    static int PlayersInRoom();
+    static void LeaveRoom();
+    static void Disconnect();
+    static int ServerTimestamp();  // milliseconds
+
+protected:
+    void OnCreate() override;
+    void OnEnable() override;
+    void OnDisable() override;
+    void OnFrame() override;
+    void OnEvent(const RealtimeEvent& event) override;
+
+private:
+    struct RPCData {
+        Ref<NetworkView> PhotonView;
+        RpcTarget Target;
+        Values Data;
+        std::string Rpc;
+    };
+    struct CachedView {
+        int viewId;
+        std::vector<RPCData> calls;
+    };
+
+    void OnSceneWasLoaded(const std::string& scene);
+    void LoadReceivedLevel(const RealtimeEvent& event);
+
+    bool _thisClientLoadedLevel = false;
+    bool _otherClientLoadedLevel = false;
+    std::vector<CachedView> _cachedRPCs;  // in the order of each view's first call
 };

@@ -2,7 +2,7 @@
 
 #include "engine/SceneObject.h"
 #include "game/combat/PlayerBehavior.h"
-#include "game/multiplayer/PhotonNetworkExtension.h"
+#include "game/multiplayer/NetworkView.h"
 #include "game/services/PrefabManager.h"
 
 DESCRIBE(PlayerObservable, Component)

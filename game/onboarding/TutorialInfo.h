@@ -1,8 +1,7 @@
-// Short hints on the stage's screen. There is none yet.
+// Short hints on the stage's screen.
 #pragma once
 
 #include "engine/Component.h"
-#include "engine/Object.h"
 
 class TutorialInfo : public Component {
 public:

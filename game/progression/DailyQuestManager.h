@@ -1,4 +1,4 @@
-// Keeps the player's quests of the day. Nobody plays quests yet.
+// Keeps the player's quests of the day.
 #pragma once
 
 class DailyQuestManager {

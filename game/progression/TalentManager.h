@@ -1,4 +1,4 @@
-// Applies the player's talents to the hero. Nobody owns talents yet.
+// Applies the player's talents to the hero.
 #pragma once
 
 #include "engine/Component.h"
@@ -8,10 +8,4 @@ public:
     static inline Ref<TalentManager> Instance;
     int LastAddedTalent = 0;  // whose purchase was sent last
     void StartRun(bool) {}
-};
-
-class NewTalentScreenControl : public Component {
-public:
-    static inline Ref<NewTalentScreenControl> Instance;
-    void UpdateLevelText() {}
 };

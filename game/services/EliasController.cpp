@@ -1,7 +1,7 @@
 #include "game/services/EliasController.h"
 
 #include "game/backend/GamesparksAuthenticationManager.h"
-#include "game/bosses/core_first/BossHealthBar.h"
+#include "game/bosses/core/BossHealthBar.h"
 #include "game/level/WaveControl.h"
 #include "game/stage/GameSettings.h"
 

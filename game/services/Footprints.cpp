@@ -6,7 +6,7 @@
 #include "game/combat/PlayerParameters.h"
 #include "game/services/GameObjectPoolManager.h"
 #include "game/skills/InGamePowerupManager.h"
-#include "game/stage/GameControl.h"
+#include "game/stage/StagePause.h"
 
 DESCRIBE(Footprints, Component, footStepsRepeatRate, EnableFootsteps, DisableFootsteps,
          PlayFootstepSound)
@@ -53,12 +53,8 @@ SceneObject* Footprints::PlacePrint(float offset) {
     return print;
 }
 
-bool Footprints::IsStageRunning() {
-    return GameControl::Instance && GameControl::Instance->GamePause == GamePause::NO;
-}
-
 void Footprints::PlayFootstepSound() {
-    if (IsStageRunning()) Sound::Play("Footsteps");
+    if (!IsStagePaused()) Sound::Play("Footsteps");
 }
 
 void FootstepEffect::OnCreate() {
@@ -76,7 +72,7 @@ static bool IsHeroGiant() {
 }
 
 void FootstepEffect::PlayFootstepSound() {
-    if (IsStageRunning()) Sound::Play(IsHeroGiant() ? "Giant_Footsteps" : "Footsteps");
+    if (!IsStagePaused()) Sound::Play(IsHeroGiant() ? "Giant_Footsteps" : "Footsteps");
 }
 
 Routine FootstepEffect::LeavePrints() {

@@ -27,7 +27,6 @@ protected:
     // Makes the ring when there is none; false then: its first print comes in the next frame.
     bool IsPoolReady();
     SceneObject* PlacePrint(float offset);  // beside the character, left and right in turn
-    static bool IsStageRunning();
 
     float footStepsRepeatRate = 0.3f;  // seconds between two prints
     bool isRight = false;              // the foot whose print comes next

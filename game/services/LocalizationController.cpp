@@ -1,6 +1,9 @@
 #include "game/services/LocalizationController.h"
 
+#include <functional>
+#include <set>
 #include <unordered_map>
+#include "engine/StartOver.h"
 
 #include "engine/Content.h"
 #include "engine/Developer.h"
@@ -15,19 +18,36 @@
 DESCRIBE(LocalizationController, Component)
 DESCRIBE(LocalizationText, Component, Key, _textScript)
 DESCRIBE(LocalizationForDropdown, Component, Type)
+STARTS_OVER(LocalizationController, Language, mustChoose)
 
 using GamesparksData::PlayerData;
+
+// Each subsystem has its own file.
+static void ForEachText(const std::function<void(const Json&)>& take) {
+    for (const std::string& file : Content::Names("texts"))
+        if (const Json* table = Content::Read("texts", file))
+            for (const Json& entry : (*table)["result"].Items()) take(entry);
+}
 
 static const std::unordered_map<std::string, const Json*>& Texts() {
     static std::unordered_map<std::string, const Json*> texts;
     static int version = 0;
     if (std::exchange(version, Content::Version()) == Content::Version()) return texts;
     texts.clear();
-    if (const Json* table = Content::Read("texts", "Localization"))
-        for (const Json& entry : (*table)["result"].Items())
-            texts.emplace(entry["KEY"].Text(), &entry);
+    ForEachText([](const Json& entry) { texts.emplace(entry["KEY"].Text(), &entry); });
     return texts;
 }
+
+static const bool isChecked = Content::AddCheck([](ContentReport& report) {
+    std::set<std::string> keys;
+    ForEachText([&](const Json& entry) {
+        const std::string& key = entry["KEY"].Text();
+        if (!keys.insert(key).second)
+            report.Fail(Text(entry.Place(), ": the text ", key, " stands twice"));
+        if (entry["EN"].Text().empty())
+            report.Fail(Text(entry.Place(), ": the text ", key, " has no English"));
+    });
+});
 
 const std::string& LocalizationController::GetText(const std::string& key, LanguageCodes language) {
     auto found = Texts().find(key);

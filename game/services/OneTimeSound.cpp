@@ -2,7 +2,7 @@
 
 #include "engine/sound/Sound.h"
 #include "game/services/MusicSettingsController.h"
-#include "game/stage/GameControl.h"
+#include "game/stage/StagePause.h"
 
 DESCRIBE(OneTimeSound, Component, StopAllSingleSound_Looped, PlayCoinSound,
          DisappearanceOfTornadoes)
@@ -74,7 +74,7 @@ void OneTimeSound::DisappearanceOfTornadoes() {
 }
 
 void OneTimeSound::OnFrame() {
-    bool isPaused = GameControl::Instance && GameControl::Instance->GamePause == GamePause::YES;
+    bool isPaused = IsStagePaused();
     if (isPaused == _isBeingPaused || !MusicSettingsController::Instance) return;
     if (isPaused)
         AudioControllerVolumeOff();

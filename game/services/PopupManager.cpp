@@ -12,10 +12,12 @@
 #include "game/backend/GamesparksData.h"
 #include "game/combat/Parameters.h"
 #include "game/economy/FreeEnergyPopup.h"
+#include "game/economy/NewDailyGiftScreenControl.h"
 #include "game/platform/AnalyticsManager.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/Utility.h"
 #include "game/skills/PowerUpControl.h"
+#include "game/skills/PowerUpPopup.h"
 #include "game/stage/GameSettings.h"
 
 DESCRIBE(PopupManager, Component, InsufficientGems, InsufficientText, ShowPopup, ShowPopupOnly,

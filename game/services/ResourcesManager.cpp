@@ -2,7 +2,6 @@
 
 #include "engine/Scenes.h"
 #include "engine/canvas/Rect.h"
-#include "game/multiplayer/FakeCoopPlayer.h"
 #include "game/multiplayer/FakePlayer.h"
 #include "game/multiplayer/MPMatch.h"
 #include "game/multiplayer/PlayerObservable.h"

@@ -2,11 +2,13 @@
 
 #include "engine/Clock.h"
 #include "engine/Scenes.h"
+#include "engine/StartOver.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/picture/Camera.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
-#include "game/equipment/EquipmentScreens.h"
+#include "game/equipment/EquipmentScreen.h"
+#include "game/equipment/ItemController.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
@@ -15,6 +17,7 @@ DESCRIBE(CustomScreen, Component)
 DESCRIBE(ScreenControl, Component, _canvasCamera, ShowScreen, OnlyShowScreen, HideScreen)
 DESCRIBE(CanvasController, Component, _victoryScreenCanvasPrefab, _victoryScreenCameraPrefab)
 DESCRIBE(DeactivateIfScreenInactive, Component, objectToCheck)
+STARTS_OVER(ScreenControl, DefeatOrVictory)
 
 void CustomScreen::OnCreate() {
     CanvasGroup = object->Get<class CanvasGroup>();

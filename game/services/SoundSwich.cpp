@@ -1,9 +1,11 @@
 #include "game/services/SoundSwich.h"
 
+#include "engine/StartOver.h"
 #include "game/services/MusicSettingsController.h"
 #include "game/services/OneTimeSound.h"
 
 DESCRIBE(SoundSwich, Component, onObject, offObject)
+STARTS_OVER(SoundSwich, active)
 
 void SoundSwich::OnFirstFrame() {
     MusicSettingsController& settings = *MusicSettingsController::Instance;

@@ -1,4 +1,4 @@
-// Timed power-ups picked up in a level. There are none yet.
+// Timed power-ups picked up in a level.
 #pragma once
 
 #include "engine/Component.h"

@@ -1,4 +1,4 @@
-// The modificators of a run. None is ever in effect yet.
+// The modificators of a run.
 #pragma once
 
 #include "engine/Component.h"

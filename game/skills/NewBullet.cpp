@@ -15,6 +15,7 @@
 #include "game/skills/Skill.h"
 #include "game/skills/SkillControl.h"
 #include "game/stage/GameControl.h"
+#include "game/stage/StagePause.h"
 
 DESCRIBE(NewBullet, Component, Speed, TimeToLive)
 DESCRIBE(DefaultPlayerBullet, NewBullet)
@@ -76,7 +77,7 @@ void NewBullet::InitializeBullet() {
 }
 
 void NewBullet::OnFrame() {
-    if (!GameControl::Instance || GameControl::Instance->IsPaused()) return;
+    if (IsStagePaused()) return;
     TimeToLive -= FrameTime();
     if (TimeToLive > 0)
         Move();

@@ -1,8 +1,7 @@
-// The screen on which the player chooses a skill. There is none yet: nobody levels up.
+// The screen on which the player chooses a skill.
 #pragma once
 
 #include "engine/Component.h"
-#include "engine/Object.h"
 
 class NewLevelUpScreenRegular : public Component {
 public:

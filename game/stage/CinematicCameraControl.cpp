@@ -1,6 +1,7 @@
 #include "game/stage/CinematicCameraControl.h"
 
 #include "engine/Scenes.h"
+#include "engine/StartOver.h"
 #include "engine/canvas/Joystick.h"
 #include "engine/picture/Camera.h"
 #include "engine/sound/Sound.h"
@@ -14,6 +15,7 @@
 
 DESCRIBE(CinematicCameraControl, Component, _startPositionZ, _startPositionZOffset, _speed,
          _speedIncreaseStep)
+STARTS_OVER(CinematicCameraControl, IsCinematicFinished)
 
 void CinematicCameraControl::OnFirstFrame() {
     if (WaveControl::Instance) {

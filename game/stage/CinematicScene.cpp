@@ -11,6 +11,7 @@
 #include "engine/ways/Agent.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
+#include "game/onboarding/DialogScreen.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/services/EliasController.h"
 #include "game/services/ScreenControl.h"

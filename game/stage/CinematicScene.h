@@ -2,7 +2,7 @@
 // Other parts hold back while `Instance` exists.
 #pragma once
 
-#include "game/onboarding/Dialogs.h"
+#include "game/onboarding/DialogData.h"
 
 class Animator;
 class CanvasGroup;

@@ -19,6 +19,7 @@
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
+#include "game/stage/StagePause.h"
 
 DESCRIBE(FadePanel, Component, AnimatorComponent, LoadingImage, LoadLevelEvent,
          PauseFadeInMultiplayer, FadeFakeOutEvent, EnablePlayerFlash, EnablePlayButton)
@@ -55,7 +56,7 @@ void FadePanel::OnSceneLoaded(const std::string&) {
 }
 
 bool FadePanel::MayLoad() const {
-    bool isRunning = !GameControl::Instance || !GameControl::Instance->IsPaused();
+    bool isRunning = !IsStagePaused();
     return isRunning && (GameSettings::IsSinglePlayer() || !IsPartnerDead());
 }
 

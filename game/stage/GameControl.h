@@ -12,7 +12,7 @@
 #include "engine/Template.h"
 #include "game/Enumerations.h"
 #include "game/backend/records/Profile.h"
-#include "game/equipment/Loot.h"
+#include "game/equipment/LootDropController.h"
 
 struct BackendReply;
 class Animator;

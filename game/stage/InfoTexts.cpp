@@ -1,6 +1,7 @@
 #include "game/stage/InfoTexts.h"
 
 #include "engine/SceneObject.h"
+#include "engine/StartOver.h"
 #include "engine/animation/Animator.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Image.h"
@@ -15,10 +16,12 @@
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
+#include "game/stage/StagePause.h"
 
 DESCRIBE(InfoTexts, Component, _waveIndexCanvasGroup, _bossSkullCanvasGroup, _waveTimer, _waveIndex,
          _roomText, _bossIndicators, _killedBossesIndicators, _waveTimerAnimator, _waveTimerFill)
 DESCRIBE(GameHUDFade, Component)
+STARTS_OVER(InfoTexts, _bossIndex)
 
 static std::string Numbered(const char* key, int number, int total) {
     return LocalizationController::GetSingleText(key) + ": " + std::to_string(number) + "/" +
@@ -114,7 +117,7 @@ void InfoTexts::UpdateWaveTimer() {
 void GameHUDFade::OnFrame() {
     CustomScreen* screen = object->Get<CustomScreen>();
     if (!screen || !GameControl::Instance) return;
-    bool isPaused = GameControl::Instance->IsPaused();
+    bool isPaused = IsStagePaused();
     if (std::exchange(_isPaused, isPaused) == isPaused) return;
     if (isPaused)
         screen->Hide();

@@ -22,10 +22,10 @@
 #include "game/services/Utility.h"
 #include "game/skills/ExperienceLevelController.h"
 #include "game/stage/CameraFollow.h"
-#include "game/stage/EndScreens.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
+#include "game/stage/VictoryScreen.h"
 
 DESCRIBE(NextLevel, Component, volume)
 

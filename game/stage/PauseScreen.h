@@ -1,4 +1,4 @@
-// The screen behind the pause button. Nobody shows one yet.
+// The screen behind the pause button.
 #pragma once
 
 #include "engine/Component.h"

@@ -5,7 +5,7 @@
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksCommonRequests.h"
 #include "game/backend/GamesparksData.h"
-#include "game/economy/CoinDrops.h"
+#include "game/economy/XP.h"
 #include "game/equipment/ItemManager.h"
 #include "game/level/LevelToMatrix.h"
 #include "game/services/ResourcesManager.h"

@@ -1,12 +1,14 @@
 #include "game/stage/SceneControl.h"
 
 #include "engine/Log.h"
+#include "engine/StartOver.h"
 #include "engine/animation/Animator.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/backend/GamesparksManager.h"
 #include "game/backend/GamesparksShortCodes.h"
 #include "game/combat/Player.h"
+#include "game/multiplayer/FakeCoopBrain.h"
 #include "game/multiplayer/FakeCoopPlayer.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
@@ -21,10 +23,16 @@
 #include "game/stage/GameSettings.h"
 
 DESCRIBE(SceneControl, Component)
+STARTS_OVER(SceneControl, CurrentScene, LevelsToLoad, EnemyBaseDamage)
 
 const GamesparksData::LevelData* SceneControl::CurrentLevel() {
     bool isInRun = CurrentScene >= 1 && CurrentScene <= LevelCount();
     return isInRun ? &LevelsToLoad[size_t(CurrentScene - 1)] : nullptr;
+}
+
+bool SceneControl::IsLevelOfRun(const std::string& name) {
+    return std::any_of(LevelsToLoad.begin(), LevelsToLoad.end(),
+                       [&](const auto& level) { return level.LevelName == name; });
 }
 
 void SceneControl::OnCreate() {

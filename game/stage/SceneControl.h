@@ -20,6 +20,7 @@ public:
     static bool IsLastLevel() { return CurrentScene == LevelCount(); }
     // The record of the level being played; null outside a run that has records.
     static const GamesparksData::LevelData* CurrentLevel();
+    static bool IsLevelOfRun(const std::string& name);
 
     Ref<Animator> FadePanelAnimator;
     bool AlreadyStarted = false;  // the level's revive star has been placed

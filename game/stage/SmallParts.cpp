@@ -4,7 +4,7 @@
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Rect.h"
 #include "engine/picture/Camera.h"
-#include "game/stage/GameControl.h"
+#include "game/stage/StagePause.h"
 
 DESCRIBE(OverlayUICamera, Component)
 DESCRIBE(ScalerModifier, Component)
@@ -30,7 +30,7 @@ void ScalerModifier::OnFrame() {
 }
 
 void DestroyObjectOverTime::OnFrame() {
-    if (!GameControl::Instance || GameControl::Instance->IsPaused()) return;
+    if (IsStagePaused()) return;
     TimeForDestroy -= FrameTime();
     if (TimeForDestroy <= 0) object->Destroy();
 }

@@ -6,6 +6,7 @@
 #include "game/combat/CharacterBehavior.h"
 #include "game/combat/DamageText.h"
 #include "game/combat/Player.h"
+#include "game/multiplayer/NetworkView.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/PlayerObservable.h"
 #include "game/services/PrefabManager.h"

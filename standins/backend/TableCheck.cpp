@@ -89,8 +89,9 @@ public:
                           ".json"));
             });
         std::set<std::string> known;
-        if (const Json* all = Content::Read("texts", "Localization"))
-            for (const Json& text : (*all)["result"].Items()) known.insert(text["KEY"].Text());
+        for (const std::string& file : Content::Names("texts"))
+            if (const Json* all = Content::Read("texts", file))
+                for (const Json& text : (*all)["result"].Items()) known.insert(text["KEY"].Text());
         for (auto& [table, field, before, after] : texts)
             ForEach(Document(table), field, [&](const Json& value) {
                 std::string key = before + AsText(value) + after;

@@ -39,7 +39,7 @@ enum class ToClient {
     Access,          // open, visible
     RoomProperties,  // changed ones
     PlayerProperties,  // actor, changed ones
-    Event,             // code, sender, content
+    Event,             // code, sender, whether it was the master, content
     Observed,          // sender, content
     Count
 };

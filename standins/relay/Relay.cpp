@@ -221,7 +221,8 @@ void Relay::PassOn(Client& client, ByteReader& message) {
         caching > int(EventCaching::AddToRoomCacheGlobal))
         throw BadMessage("an unknown kind of receivers or caching");
     int key = message.Int();
-    ByteWriter event = Begin(ToClient::Event).Byte(code).Int(client.actor).Typed(message.Typed());
+    ByteWriter event = Begin(ToClient::Event).Byte(code).Int(client.actor).Bool(IsMaster(client));
+    event.Typed(message.Typed());
     if (!client.room) return;
     Room& room = *client.room;
 

@@ -377,6 +377,7 @@ void RelayClient::HearEvent(ByteReader& message) {
     RealtimeEvent event;
     event.Code = message.Byte();
     event.Sender = message.Int();
+    event.IsFromMaster = message.Bool();
     event.Content = message.Typed();
     TellInRoom(&RealtimeListener::OnEvent, event);
 }

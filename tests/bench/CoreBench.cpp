@@ -1,6 +1,8 @@
 #include "engine/Content.h"
 #include "engine/Files.h"
 #include "engine/Frame.h"
+#include "engine/StartOver.h"
+#include "tests/TestFolder.h"
 #include "tests/bench/Bench.h"
 
 namespace {
@@ -37,7 +39,7 @@ BENCH(hooks_frame_ms, "ms") {  // 5,000 components with a step, 500 routines tha
 
 BENCH(create_copies_ms, "ms") {  // 1,000 copies of a template of ten parts, made and destroyed
     StartOver();
-    Content::SetFolder("/tmp/vextarion-bench-content");
+    Content::SetFolder(TestFolder() + "/content");
     Json parts = Json::NewMap();
     for (int i = 0; i < 9; ++i)
         parts[Text("Part ", i)] = {

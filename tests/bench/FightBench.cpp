@@ -1,6 +1,7 @@
 // How the fight feels, in figures: runs of a player who reacts after a quarter of a second, and of
 // one who never moves. Whoever changes an enemy, a room or the hero looks at them before and after.
 #include "engine/Random.h"
+#include "engine/StartOver.h"
 #include "engine/sound/SoundLog.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/skills/NewBullet.h"

@@ -1,7 +1,10 @@
 #include <cstdio>
 #include <cstring>
 
+#include "engine/Files.h"
 #include "engine/Log.h"
+#include "engine/StartOver.h"
+#include "tests/TestFolder.h"
 #include "tests/bench/Bench.h"
 
 struct Entry {
@@ -19,6 +22,8 @@ Bench::Bench(const char* name, const char* unit, double (*run)()) {
 
 int main(int count, char** words) {  // with a word, only the figures that contain it
     SetLogLevel(LogLevel::Warning);
+    SetDataFolder(TestFolder() + "/data");
+    StartOver();
     for (const Entry& entry : Entries()) {
         if (count > 1 && !std::strstr(entry.name, words[1])) continue;
         std::printf("%s = %.3g %s\n", entry.name, entry.run(), entry.unit);

@@ -1,4 +1,5 @@
 #include "engine/Frame.h"
+#include "engine/StartOver.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Physics.h"
 #include "tests/bench/Bench.h"

@@ -1,4 +1,5 @@
 #include "engine/Frame.h"
+#include "engine/StartOver.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/Light.h"
 #include "engine/picture/Window.h"
@@ -32,7 +33,10 @@ BENCH(draw_room_fps, "pictures a second") {
         AdvanceFrames(10);
         window.Paint();
         time = Milliseconds(60, [&] { window.Paint(); });
-        if (const char* path = std::getenv("PICTURE")) window.SavePicture(path);
+        if (const char* path = std::getenv("PICTURE")) {
+            window.TakePicture();
+            window.SavePictures(path);
+        }
     }
     StartOver();
     return 1000 / time;

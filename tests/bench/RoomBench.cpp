@@ -3,6 +3,7 @@
 #include "engine/Content.h"
 #include "engine/Files.h"
 #include "engine/Frame.h"
+#include "engine/StartOver.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/enemies/core/EnemyParameters.h"

@@ -1,4 +1,5 @@
 #include "engine/Frame.h"
+#include "engine/StartOver.h"
 #include "engine/physics/Collider.h"
 #include "engine/ways/Agent.h"
 #include "tests/bench/Bench.h"

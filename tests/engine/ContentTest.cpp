@@ -5,6 +5,9 @@
 #include "engine/Content.h"
 #include "engine/Files.h"
 #include "engine/Frame.h"
+#include "engine/StartOver.h"
+#include "engine/animation/Curve.h"
+#include "tests/TestFolder.h"
 #include "tests/TestLog.h"
 
 // Ten classes of the kinds that the game is made of.
@@ -29,6 +32,7 @@ struct Chest {
 class Leg : public Component {
 public:
     float length = 1;
+    Curve bend;
 };
 class Walker : public Component {
 public:
@@ -41,7 +45,7 @@ public:
     std::vector<Ref<Leg>> legs;
     Ref<SceneObject> head;
     Ref<SceneObject> target;
-    Template<Walker> child;
+    Template<Walker> child, SpareWalkerPrefab;
     Loot loot;
     Mood mood = Mood::Calm;
     bool loud = false;
@@ -63,8 +67,9 @@ DESCRIBE(Drop, void, item, amount)
 DESCRIBE(Loot, void, mood, drops, chances)
 DESCRIBE(ChestLoot, Loot, isLocked)
 DESCRIBE(Chest, void, loots, openedAt)
-DESCRIBE(Leg, Component, length)
-DESCRIBE(Walker, Component, legs, head, target, child, loot, mood, speed, SetTarget)
+DESCRIBE(Leg, Component, length, bend)
+DESCRIBE(Walker, Component, legs, head, target, child, SpareWalkerPrefab, loot, mood, speed,
+         SetTarget)
 DESCRIBE(Runner, Walker, Take)
 
 TEST_CASE("Records survive being written and read, with the class of each element") {
@@ -94,7 +99,7 @@ std::string AllErrors() {
 struct ContentStage {
     ContentStage() {
         StartOver();
-        Content::SetFolder("/tmp/vextarion-content-test");
+        Content::SetFolder(TestFolder() + "/content");
         Write("layers", R"({"names": {"Water": 4}})");
         Write("templates/Walker", R"({"tag": "Enemy", "layer": "Water", "components": {"Walker": {
             "legs": ["Body/Left", "Body/Right"], "head": "Head", "child": "Runner", "speed": 3}},
@@ -103,6 +108,7 @@ struct ContentStage {
                 "Head": {}}})");
         Write("templates/Runner", R"({"base": "Walker", "scale": 1.5, "components": {"Walker": null,
             "Runner": {"legs": ["Body/Left"], "mood": "Angry"}}, "children": {"Head": null}})");
+        Write("templates/SpareWalker", R"({"base": "Walker"})");
         Write("scenes/Field", R"({"children": {"A": {"base": "Walker", "position": [5, 0, 0],
             "components": {"Walker": {"target": "B"}}}, "B": {"active": false}}})");
     }
@@ -128,11 +134,27 @@ TEST_CASE_FIXTURE(ContentStage, "Copies hold their file's values and point into 
     CHECK(first->legs[0]->length == 2);
     CHECK(first->legs[0]->object->Position() == Vector3{1, 3, 3});
     CHECK(first->legs[0] != second->legs[0]);
+    CHECK(Create(first->SpareWalkerPrefab)->object->name == "SpareWalker(Clone)");  // by its name
     auto* runner = Create(first->child);
     CHECK(IsExactly<Runner>(*runner));
     CHECK(runner->mood == Mood::Angry);
     CHECK(runner->object->LocalScale() == Vector3::One() * 1.5f);
     CHECK(runner->object->FindChild("Head") == nullptr);
+}
+
+TEST_CASE_FIXTURE(ContentStage, "Of several bases the later ones win, and the file over all") {
+    Write("templates/Tall",
+          R"({"tag": "Tall", "layer": 3, "scale": 2, "components": {"Leg": {"length": 7}}})");
+    Write("templates/Bent", R"({"layer": 4, "scale": 3,
+        "components": {"Leg": {"bend": [[0, 1], [2, 5, "linear"], [4, 0]]}}})");
+    Write("templates/Both", R"({"base": ["Tall", "Bent"], "scale": 5})");
+    auto* leg = Create(TemplateNamed<Leg>("Both"));
+    CHECK(leg->object->tag == "Tall");
+    CHECK(leg->object->layer == 4);
+    CHECK(leg->object->LocalScale().x == 5);
+    CHECK(leg->length == 7);
+    for (auto [time, value] : {std::pair{-1.0f, 1.0f}, {1, 3}, {2, 5}, {3, 2.5f}, {9, 0}})
+        CHECK(leg->bend.At(time) == doctest::Approx(value));
 }
 
 TEST_CASE_FIXTURE(ContentStage, "A scene load replaces what is not kept") {

@@ -2,6 +2,7 @@
 
 #include "engine/Frame.h"
 #include "engine/Mailbox.h"
+#include "engine/StartOver.h"
 #include "tests/TestLog.h"
 
 namespace {

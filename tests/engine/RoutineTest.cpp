@@ -2,6 +2,7 @@
 
 #include "engine/Frame.h"
 #include "engine/Routines.h"
+#include "engine/StartOver.h"
 #include "tests/TestLog.h"
 
 class Stumbler : public Component {

@@ -4,12 +4,11 @@
 
 #include "engine/Files.h"
 #include "engine/Json.h"
-#include "engine/Text.h"
 #include "tests/TestDisk.h"
+#include "tests/TestFolder.h"
 #include "tests/TestLog.h"
 
-static const std::string folder =
-    (std::filesystem::temp_directory_path() / Text("saves-", getpid())).string();
+static const std::string folder = TestFolder() + "/saves";
 static const std::string after = folder + "-after";
 
 static int Load(const std::string& path) {

@@ -2,6 +2,7 @@
 // loose.
 #pragma once
 
+#include "engine/StartOver.h"
 #include "game/enemies/core/EnemyParameters.h"
 #include "game/stage/CinematicCameraControl.h"
 #include "tests/game/ScriptedPlayer.h"

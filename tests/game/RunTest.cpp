@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/Random.h"
+#include "engine/StartOver.h"
 #include "game/combat/PlayerParameters.h"
 #include "tests/game/ScriptedPlayer.h"
 

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/Describe.h"
+#include "engine/Frame.h"
 #include "engine/Text.h"
 #include "standins/relay/NetTime.h"
 #include "standins/relay/RelayClient.h"
@@ -126,6 +127,10 @@ public:
         NetTime::Set(time = ++frame * 1000 / 60);
         for (auto& guest : guests) {
             if (guest.get() == asleep) continue;
+            if (&guest->client == RealtimeService::Instance) {
+                AdvanceFrame();
+                continue;
+            }
             guest->client.Dispatch();
             guest->client.SendOutgoing();
         }

@@ -6,6 +6,7 @@
 
 #include "engine/Content.h"
 #include "engine/Files.h"
+#include "tests/TestFolder.h"
 #include "tests/TestLog.h"
 
 static std::string Check() {
@@ -57,8 +58,7 @@ TEST_CASE("The game's tables fit together, and what breaks them is told by file 
         {"../backend-rules/MapRewards", "50", "0", "above 0"},
     };
     std::string original = Content::Folder();
-    std::string copy =
-        (std::filesystem::temp_directory_path() / Text("tables-", getpid())).string();
+    std::string copy = TestFolder() + "/tables";
     std::filesystem::copy(original, copy, std::filesystem::copy_options::recursive);
     TestLog log;
     for (const Row& row : rows) {

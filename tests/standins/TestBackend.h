@@ -9,6 +9,7 @@
 #include "engine/Mailbox.h"
 #include "standins/backend/EmbeddedBackend.h"
 #include "tests/QuickDisk.h"
+#include "tests/TestFolder.h"
 
 class TestBackend {
 public:
@@ -98,8 +99,7 @@ public:
 
     int64_t now = Start;
     int utcOffset = 0;
-    static inline const std::string folder =
-        (std::filesystem::temp_directory_path() / Text("backend-", getpid())).string();
+    static inline const std::string folder = TestFolder() + "/backend";
     const std::string file = folder + "/player.json";
     std::unique_ptr<EmbeddedBackend> backend;
 

@@ -1,43 +1,84 @@
 #include "game/enemies/core/ContactDamage.h"
 
+#include "engine/Clock.h"
+#include "engine/Content.h"
 #include "engine/SceneObject.h"
-#include "engine/physics/Collider.h"
+#include "game/combat/DamageOverTime.h"
 #include "game/combat/InstantDamage.h"
 #include "game/combat/Player.h"
+#include "game/combat/PlayerBehind.h"
+#include "game/enemies/core/EnemyBehavior.h"
 #include "game/enemies/core/EnemyParameters.h"
-#include "game/stage/GameControl.h"
+#include "game/enemies/core/WarnBot.h"
+#include "game/services/ParticleManager.h"
+#include "game/stage/StagePause.h"
 
-void ContactDamage::Begin(EnemyBehavior& owner, float seconds) {
-    enemy = &owner;
+DESCRIBE_ENUM(ContactStat, CurrentDamage, CollisionDamage)
+DESCRIBE_ENUM(ContactStay, Nobody, Hero, Toucher)
+DESCRIBE_ENUM(ContactReset, Humans, Hero, Anybody)
+DESCRIBE(ContactDamage, Component, Stat, Least, WhileStaying, TimeToAttackWhenStay, ResetBy,
+         NeedsHealth, CountsInPauses, HurtsBot, ThreatKey)
+DESCRIBE(FrostContactDamage, ContactDamage, FrozeDuration, FrozeTicks)
+
+void ContactDamage::OnFirstFrame() {
+    enemy = object->GetInParents<EnemyBehavior>();
+    const EnemyParameters& stats = *enemy->Stats();
     int resistance = Player::Instance ? Player::Instance->CollisionDamageResistance : 0;
-    damage = std::max(owner.Stats()->CurrentDamage - resistance, 0);
-    interval = left = seconds;
+    bool isCurrent = Stat == ContactStat::CurrentDamage;
+    damage =
+        std::max((isCurrent ? stats.CurrentDamage : stats.CollisionDamage) - resistance, Least);
+    left = TimeToAttackWhenStay;
+    if (!ThreatKey.empty()) WarnBot(*object, ThreatKey);
 }
 
-bool ContactDamage::IsAlive() const {
-    return enemy && enemy->Stats()->CurrentHP >= 1;
+bool ContactDamage::IsHarmless() const {
+    return !enemy || (NeedsHealth && enemy->Stats()->CurrentHP < 1);
+}
+
+std::shared_ptr<Damage> ContactDamage::NewDamage() const {
+    return std::make_shared<CollisionDamage>(damage);
 }
 
 void ContactDamage::Hit(PlayerBehavior* player) {
-    if (player) player->OnTakeDamage(std::make_shared<CollisionDamage>(damage), enemy, false);
+    if (player) player->OnTakeDamage(NewDamage(), enemy, false);
 }
 
-static bool IsHuman(const Collider& other) {
-    return other.object->tag == "Player" || other.object->tag == "FakePlayer";
+void ContactDamage::OnTriggerEnter(Collider* other) {
+    PlayerBehavior* player = HurtsBot ? PlayerBehind(*other) : HumanBehind(*other);
+    if (!player || IsHarmless()) return;
+    Hit(player);
+    OnEntryHit(*player);
 }
 
-void ContactDamage::Enter(const Collider& other) {
-    if (IsAlive() && IsHuman(other)) Hit(other.object->Get<PlayerBehavior>());
-}
-
-void ContactDamage::Stay(const Collider& other) {
-    if (!IsAlive() || other.object->tag != "Player" || GameControl::Instance->IsPaused()) return;
+void ContactDamage::OnTriggerStay(Collider* other) {
+    if (WhileStaying == ContactStay::Nobody || !IsHero(*other) || IsHarmless()) return;
+    if (IsStagePaused() && !CountsInPauses) return;
     left -= FrameTime();
     if (left > 0) return;
-    left = interval;
-    Hit(Player::Instance.Get());
+    left = TimeToAttackWhenStay;
+    if (IsStagePaused()) return;
+    Hit(WhileStaying == ContactStay::Hero ? Player::Instance.Get() : HumanBehind(*other));
 }
 
-void ContactDamage::Leave(const Collider& other) {
-    if (IsHuman(other)) left = interval;
+void ContactDamage::OnTriggerExit(Collider* other) {
+    bool isReset =
+        ResetBy == ContactReset::Anybody ||
+        (ResetBy == ContactReset::Hero ? IsHero(*other) : HumanBehind(*other) != nullptr);
+    if (isReset) left = TimeToAttackWhenStay;
+}
+
+void FrostContactDamage::CheckContent(ContentReport& report) const {
+    report.Check(FrozeTicks >= 1 && FrozeDuration > 0,
+                 "FrozeTicks must be at least 1, FrozeDuration above 0");
+}
+
+std::shared_ptr<Damage> FrostContactDamage::NewDamage() const {
+    return std::make_shared<FrostDamage>(FrozeDuration, enemy->Stats()->CurrentDamage / FrozeTicks,
+                                         FrozeDuration / float(FrozeTicks), 1.0f, 25.0f);
+}
+
+void FrostContactDamage::OnEntryHit(PlayerBehavior& player) {
+    SceneObject* cold = ParticleManager::ShowAt(
+        "SlowEffect", player.object->Position() + Vector3{0, 0.5f, 0}, FrozeDuration);
+    if (cold) cold->SetParent(player.object);
 }

@@ -3,7 +3,7 @@
 #include "engine/Scenes.h"
 #include "game/combat/Player.h"
 #include "game/enemies/core/EnemyParameters.h"
-#include "game/equipment/Loot.h"
+#include "game/equipment/DroppedItem.h"
 #include "game/services/PrefabManager.h"
 
 DESCRIBE(DropController, Component)

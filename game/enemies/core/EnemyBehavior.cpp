@@ -17,9 +17,11 @@
 #include "game/stage/FlashTexts.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
+#include "game/stage/StagePause.h"
 
 DESCRIBE(EnemyBehavior, CharacterBehavior, KnockbackEdgeOffset, HasKnockback, IsFlying,
-         HasDeathAnimation, DieAnimation, SyncEnemyBullet, DoOnDeathRemote, SyncHealDropChance)
+         MoveParameter, HasDeathAnimation, DeathSound, DeathTypes, DieAnimation, SyncEnemyBullet,
+         DoOnDeathRemote, SyncHealDropChance)
 
 EnemyParameters* EnemyBehavior::Stats() const {
     return static_cast<EnemyParameters*>(CharacterParameters.Get());
@@ -29,6 +31,17 @@ bool EnemyBehavior::IsOwner() const {
     return GameSettings::IsSinglePlayer() || PhotonNetworkExtension::IsMasterClient();
 }
 
+float EnemyBehavior::StepLength() const {
+    const EnemyParameters& stats = *Stats();
+    if (!stats.ParametersInitialized || stats.State == CharacterState::Stun) return 0;
+    return stats.MovementSpeed * float(stats.Knockback) * FrameTime();
+}
+
+void EnemyBehavior::SetMoving(bool isMoving) {
+    StartMoving = isMoving;
+    if (animator && !MoveParameter.empty()) animator->SetBool(MoveParameter, isMoving);
+}
+
 void EnemyBehavior::OnCreate() {
     _originalTag = object->tag;
     CharacterBehavior::OnCreate();
@@ -36,8 +49,7 @@ void EnemyBehavior::OnCreate() {
     if (!GameSettings::IsSinglePlayer()) Stats()->MaxHealth *= 2;
     if (!IsOwner()) return;
     CalculateHealDropChance();
-    if (!GameSettings::IsSinglePlayer() && WillDropHeal)
-        PhotonNetworkExtension::RPC("SyncHealDropChance", RpcTarget::Others, {true}, photonView);
+    if (WillDropHeal) TellOthers("SyncHealDropChance", {true});
 }
 
 void EnemyBehavior::OnFirstFrame() {
@@ -98,7 +110,7 @@ void EnemyBehavior::OnFrame() {
 }
 
 void EnemyBehavior::MoveAndAttack() {
-    if (!GameControl::Instance || GameControl::Instance->IsPaused()) return;
+    if (IsStagePaused()) return;
     if (StartMoving) Move();
     if (StartAttacking) Attack();
 }

@@ -26,7 +26,10 @@ public:
     bool IsFlying = false;
     bool IsHidden = false;  // under ground: nobody aims at it
     bool WillDropHeal = false;
+    std::string MoveParameter;  // of its animator; true while it moves
     bool HasDeathAnimation = false;
+    std::string DeathSound;    // of that animation
+    int DeathTypes = 0;        // it is the clip "Death", or one of so many, chosen by "DeathType"
     bool IsDead = false;       // its death plays
     bool IsEnemyMain = false;  // counts in the plane mode's waves
     bool StartMoving = false;
@@ -39,13 +42,17 @@ public:
     virtual void DoOnDeath();
     virtual void PlayDeathAnimation();
     virtual void DieAnimation();  // the end of that animation calls it
-    virtual void StartMove() { StartMoving = true; }
-    virtual void StopMove() { StartMoving = false; }
+    virtual void StartMove() { SetMoving(true); }
+    virtual void StopMove() { SetMoving(false); }
     virtual void StartAttack() { StartAttacking = true; }
     virtual void StopAttack() { StartAttacking = false; }
+    void Move() override {}
+    void Attack() override {}
     // An attack that the room's master made, shown on the other clients.
-    virtual void AttackMultiplayer(Vector3 destination, float angle, bool fireSide) = 0;
+    virtual void AttackMultiplayer(Vector3, float, bool) {}
 
+    // How far it gets by itself in this frame: not while it is pushed back or stunned.
+    float StepLength() const;
     void Die();  // once
     void MoveAndAttack();
     SceneObject* FindClosestPlayer();
@@ -80,6 +87,7 @@ protected:
     float _speed = 0;  // as created
 
 private:
+    void SetMoving(bool isMoving);
     void Hold();
     void OnCinematicSceneEnded();
     void WatchPause();

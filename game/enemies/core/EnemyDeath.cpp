@@ -1,23 +1,23 @@
 #include "engine/Random.h"
 #include "engine/Scenes.h"
+#include "engine/animation/Animator.h"
 #include "engine/physics/Collider.h"
 #include "engine/sound/Sound.h"
 #include "engine/trees/BehaviourTree.h"
 #include "game/combat/Crosshair.h"
 #include "game/combat/Player.h"
-#include "game/economy/CoinDrops.h"
+#include "game/economy/CoinMergeControlNew.h"
+#include "game/economy/CoinSpawnPlace.h"
 #include "game/enemies/core/EnemyBehavior.h"
 #include "game/enemies/core/EnemyHealthUI.h"
 #include "game/enemies/core/EnemyParameters.h"
 #include "game/level/Heart.h"
 #include "game/multiplayer/FakeCoopPlayer.h"
-#include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/services/InGameEvents.h"
 #include "game/services/PrefabManager.h"
 #include "game/skills/SkillControl.h"
 #include "game/stage/GameControl.h"
-#include "game/stage/GameSettings.h"
 
 void EnemyBehavior::Die() {
     if (!std::exchange(_doOnDeathExecutedFlag, true)) DoOnDeath();
@@ -35,8 +35,7 @@ void EnemyBehavior::DoOnDeath() {
     DropHeal();
     if (Stats()->AmountOfXPToGive >= 1) LeaveCoins();
     if (hero && hero->SkillControl) hero->SkillControl->ActivateEnemyDeathSkills(*this);
-    if (!GameSettings::IsSinglePlayer())
-        PhotonNetworkExtension::RPC("DoOnDeathRemote", RpcTarget::Others, {}, photonView);
+    TellOthers("DoOnDeathRemote");
     if (EnemyDeathFlash::Instance) EnemyDeathFlash::Instance->Flash();
     if (HasDeathAnimation)
         PlayDeathAnimation();
@@ -58,6 +57,10 @@ void EnemyBehavior::PlayDeathAnimation() {
     StopMove();
     Stats()->MovementSpeed = 0;
     Stats()->AttackSpeed = 0;
+    if (animator) animator->SetTrigger("Death");
+    if (animator && DeathTypes > 0)
+        animator->SetInteger("DeathType", Chance().Range(1, DeathTypes + 1));
+    if (!DeathSound.empty()) Sound::Play(DeathSound);
 }
 
 void EnemyBehavior::DieAnimation() {

@@ -1,23 +1,48 @@
-// Base of the tasks of one kind of enemy. Trees tick on while the stage is paused; tasks then hold
-// still.
+// Bases of the tasks of one kind of enemy. Trees tick on while the stage is paused; tasks stand
+// still then, and tell their enemy once when that begins and once when it ends.
 #pragma once
 
 #include "engine/SceneObject.h"
 #include "engine/trees/TreeTask.h"
-
-bool IsStagePaused();
+#include "game/stage/StagePause.h"
 
 template <class Enemy>
 class EnemyTask : public TreeTask {
 protected:
-    void OnAwake() override { enemy = object->Get<Enemy>(); }
+    virtual TaskStatus OnTick() = 0;  // unless the stage is paused
+    virtual void OnPause() {}         // switch off what you drive ...
+    virtual void OnResume() {}        // ... and on again
 
-    // Tells the first tick of a pause, and the first one after it.
-    bool HasJustPaused() { return !std::exchange(isBeingPaused, true); }
-    bool HasJustResumed() { return std::exchange(isBeingPaused, false); }
+    void OnAwake() override {
+        enemy = object->Get<Enemy>();
+        isHeld = false;
+    }
+    TaskStatus OnUpdate() override {
+        if (IsStagePaused()) {
+            if (!std::exchange(isHeld, true)) OnPause();
+            return TaskStatus::Running;
+        }
+        if (std::exchange(isHeld, false)) OnResume();
+        return OnTick();
+    }
 
     Ref<Enemy> enemy;
 
 private:
-    bool isBeingPaused = false;
+    bool isHeld = false;
+};
+
+// Lets the enemy attack until it has set its `AttackFinished`.
+template <class Enemy>
+class AttackTask : public EnemyTask<Enemy> {
+protected:
+    void OnStart() override {
+        this->enemy->AttackFinished = false;
+        this->enemy->StartAttack();
+    }
+    TaskStatus OnTick() override {
+        return this->enemy->AttackFinished ? TaskStatus::Success : TaskStatus::Running;
+    }
+    void OnPause() override { this->enemy->StopAttack(); }
+    void OnResume() override { this->enemy->StartAttack(); }
 };

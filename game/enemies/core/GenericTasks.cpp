@@ -2,20 +2,14 @@
 #include "engine/Random.h"
 #include "game/enemies/core/EnemyTask.h"
 #include "game/enemies/core/MatrixMovingEnemies.h"
-#include "game/stage/GameControl.h"
 
-bool IsStagePaused() {
-    return GameControl::Instance && GameControl::Instance->IsPaused();
-}
-
-class WaitBeforeAttackAction : public TreeTask {
+class WaitBeforeAttackAction : public EnemyTask<EnemyBehavior> {
 public:
     float WaitTimer = 1;
 
 private:
     void OnStart() override { _currentTimer = WaitTimer; }
-    TaskStatus OnUpdate() override {
-        if (IsStagePaused()) return TaskStatus::Running;
+    TaskStatus OnTick() override {
         if (_currentTimer <= 0) return TaskStatus::Success;
         _currentTimer -= TickInterval();
         return TaskStatus::Running;
@@ -24,16 +18,16 @@ private:
 };
 
 // So that enemies of one kind do not all begin together.
-class WaitRandomForFirstTimeOnly : public TreeTask {
+class WaitRandomForFirstTimeOnly : public EnemyTask<EnemyBehavior> {
 public:
     float WaitTimerMin = 0, WaitTimerMax = 1;
 
 private:
     void OnAwake() override {
+        EnemyTask::OnAwake();
         if (!std::exchange(isDrawn, true)) _waitTimer = Chance().Range(WaitTimerMin, WaitTimerMax);
     }
-    TaskStatus OnUpdate() override {
-        if (IsStagePaused()) return TaskStatus::Running;
+    TaskStatus OnTick() override {
         if (_waitTimer <= 0) return TaskStatus::Success;
         _waitTimer -= TickInterval();
         return TaskStatus::Running;
@@ -42,14 +36,13 @@ private:
     bool isDrawn = false;
 };
 
-class TimerForSuccesAction : public TreeTask {
+class TimerForSuccesAction : public EnemyTask<EnemyBehavior> {
 public:
     float Timer = 1;
 
 private:
     void OnStart() override { _resetTimer = Timer; }
-    TaskStatus OnUpdate() override {
-        if (IsStagePaused()) return TaskStatus::Running;
+    TaskStatus OnTick() override {
         _resetTimer -= TickInterval();
         return _resetTimer <= 0 ? TaskStatus::Success : TaskStatus::Running;
     }

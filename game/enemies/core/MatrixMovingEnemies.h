@@ -60,7 +60,7 @@ private:
 // Enemies that fly, jump or stand.
 class NonMatrixMovingEnemies : public EnemyBehavior {
 public:
-    virtual void SetTarget(SceneObject* target) = 0;
+    virtual void SetTarget(SceneObject*) {}
     static bool CheckAvailableForBombDestination(Vector3 destination,
                                                  OverObstacleMove isOverObstacle) {
         return MatrixMovingEnemies::CheckAvailableForBombDestination(destination, isOverObstacle);
@@ -69,11 +69,6 @@ public:
 
 // Can be hit and dies, and does nothing else.
 class EmptyEnemyBehaviour : public EnemyBehavior {
-public:
-    void Move() override {}
-    void Attack() override {}
-    void AttackMultiplayer(Vector3, float, bool) override {}
-
 protected:
     void OnFirstFrame() override {}
 };

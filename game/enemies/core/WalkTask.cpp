@@ -1,9 +1,13 @@
 #include "game/enemies/core/WalkTask.h"
 
 #include "engine/Random.h"
+#include "game/enemies/core/EnemyParameters.h"
+#include "game/enemies/core/Steering.h"
 
 DESCRIBE(WalkTask, TreeTask, MovementDirection, TilesToMoveMin, TilesToMoveMax, TimeIfStuck,
          ChaseChance)
+DESCRIBE(StepTask, WalkTask)
+DESCRIBE(TurnTask, TreeTask)
 
 void WalkTask::OnAwake() {
     EnemyTask::OnAwake();
@@ -23,15 +27,35 @@ void WalkTask::OnStart() {
     Go(destination);
 }
 
-TaskStatus WalkTask::OnUpdate() {
-    if (IsStagePaused()) {
-        if (HasJustPaused()) Halt();
-        return TaskStatus::Running;
-    }
-    if (HasJustResumed()) Go(destination);
+TaskStatus WalkTask::OnTick() {
     timeLeft -= TickInterval();
     bool isThere = Distance(object->Position(), destination) < Tolerance();
     if (timeLeft > 0 && !isThere) return TaskStatus::Running;
     Arrive();
     return TaskStatus::Success;
+}
+
+void StepTask::OnStart() {
+    WalkTask::OnStart();
+    direction = FlatDirection(object->Position(), destination);
+}
+
+TaskStatus StepTask::OnTick() {
+    if (float step = enemy->StepLength(); step > 0) {
+        TurnTowards(*object, direction, TurnSpeed() * TickInterval());
+        StepTowards(*object, destination, step);
+    }
+    return WalkTask::OnTick();
+}
+
+void TurnTask::OnStart() {
+    target = enemy->FindClosestPlayer();
+    if (target) direction = FlatDirection(object->Position(), target->Position());
+}
+
+TaskStatus TurnTask::OnTick() {
+    if (!target) return TaskStatus::Failure;
+    if (enemy->Stats()->State != CharacterState::Stun)
+        TurnTowards(*object, direction, TurnSpeed() * TickInterval());
+    return Faces(*object, direction, Tolerance()) ? TaskStatus::Success : TaskStatus::Running;
 }

@@ -1,4 +1,5 @@
-// The move of enemies that think in tiles: chooses one, and ends there or when it takes too long.
+// The moves of enemies that think in tiles: they choose one, and end there or when it takes too
+// long.
 #pragma once
 
 #include "game/enemies/core/EnemyTask.h"
@@ -15,15 +16,49 @@ protected:
     virtual void Go(Vector3 destination) = 0;  // at the start, and on after a pause
     virtual void Halt() = 0;                   // for a pause
     virtual void Arrive() {}
-    virtual float Tolerance() const = 0;
+    virtual float Tolerance() const = 0;  // how near is there
 
     void OnAwake() override;
     void OnStart() override;
-    TaskStatus OnUpdate() override;
+    TaskStatus OnTick() override;
+    void OnPause() override { Halt(); }
+    void OnResume() override { Go(destination); }
+
+    Vector3 destination;
 
 private:
     Vector3 ChooseDestination();
 
-    Vector3 destination;
     float timeLeft = 0;
+};
+
+// Moves an enemy that has no agent.
+class StepTask : public WalkTask {
+protected:
+    virtual float TurnSpeed() const = 0;  // degrees a second
+
+    void Go(Vector3) override { enemy->StartMove(); }
+    void Halt() override { enemy->StopMove(); }
+    void Arrive() override { enemy->StopMove(); }
+    float Tolerance() const override { return 0.1f; }
+    void OnStart() override;
+    TaskStatus OnTick() override;
+
+private:
+    Vector3 direction;
+};
+
+// Turns an enemy to where the closest player stood when it began. Fails when there is none.
+class TurnTask : public EnemyTask<EnemyBehavior> {
+protected:
+    virtual float TurnSpeed() const = 0;
+    virtual float Tolerance() const { return 0.1f; }  // degrees
+
+    void OnStart() override;
+    TaskStatus OnTick() override;
+
+    Ref<SceneObject> target;
+
+private:
+    Vector3 direction;
 };

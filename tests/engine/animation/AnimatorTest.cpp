@@ -3,9 +3,11 @@
 #include "engine/Content.h"
 #include "engine/Files.h"
 #include "engine/Frame.h"
+#include "engine/StartOver.h"
 #include "engine/animation/Animator.h"
 #include "engine/animation/StateBehaviour.h"
 #include "engine/canvas/CanvasGroup.h"
+#include "tests/TestFolder.h"
 #include "tests/TestLog.h"
 
 static std::string did;
@@ -68,7 +70,7 @@ namespace {
 struct Stage {
     Stage() {
         StartOver();
-        Content::SetFolder("/tmp/vextarion-dance-test");
+        Content::SetFolder(TestFolder() + "/dance");
         WriteFile(Content::Folder() + "/animators/Dance.json", dance);
         WriteFile(Content::Folder() + "/templates/Figure.json",
                   R"({"components": {"Animator": {"file": "Dance"}, "Dancer": {}},

@@ -4,6 +4,7 @@
 #include "engine/Frame.h"
 #include "engine/Input.h"
 #include "engine/Scenes.h"
+#include "engine/StartOver.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Rect.h"
 

@@ -6,6 +6,7 @@
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Mask.h"
 #include "engine/picture/Camera.h"
+#include "tests/TestFolder.h"
 #include "tests/engine/canvas/TestCanvas.h"
 
 class Tapped : public Component {
@@ -120,10 +121,10 @@ TEST_CASE("A written script taps with two fingers") {
     auto* tapped = page->Add<Tapped>();
     PutButton(test, page, {0, 480}, 1);
     PutButton(test, page, {0, -480}, 10);
-    REQUIRE(WriteFile("/tmp/vextarion-two-fingers.txt",
+    REQUIRE(WriteFile(TestFolder() + "/fingers.txt",
                       "2 touch 0.5 0.75 down\n3 touch 0.5 0.25 down 1\n"
                       "4 touch 0.5 0.75 up\n5 touch 0.5 0.25 up 1\n"));
-    Input::PlayScript("/tmp/vextarion-two-fingers.txt");
+    Input::PlayScript(TestFolder() + "/fingers.txt");
     AdvanceFrames(4);
     CHECK(tapped->total == 1);
     AdvanceFrames(2);

@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/Frame.h"
+#include "engine/StartOver.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Physics.h"
 

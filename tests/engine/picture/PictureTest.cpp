@@ -4,6 +4,7 @@
 #include "engine/Frame.h"
 #include "engine/Input.h"
 #include "engine/Screen.h"
+#include "engine/StartOver.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/Figure.h"
 #include "engine/picture/ParticleEffect.h"

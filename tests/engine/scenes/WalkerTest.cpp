@@ -3,10 +3,12 @@
 #include "engine/Content.h"
 #include "engine/Files.h"
 #include "engine/Frame.h"
+#include "engine/StartOver.h"
 #include "engine/animation/Animator.h"
 #include "engine/physics/Physics.h"
 #include "engine/trees/TreeTask.h"
 #include "engine/ways/Agent.h"
+#include "tests/TestFolder.h"
 
 // Bodies, ways, trees and clips together: a walker goes round a wall to its victim and hits it.
 
@@ -50,7 +52,7 @@ DESCRIBE(StrikeVictim, TreeTask)
 
 TEST_CASE("A walker follows its tree round a wall and hits its victim with its clip") {
     StartOver();
-    Content::SetFolder("/tmp/vextarion-walker-test");
+    Content::SetFolder(TestFolder() + "/walker");
     WriteFile(Content::Folder() + "/trees/Brawler.json",
               R"({"root": {"Sequence": [{"WalkToVictim": {}}, {"StrikeVictim": {}}]}})");
     WriteFile(Content::Folder() + "/animators/Brawler.json", R"({

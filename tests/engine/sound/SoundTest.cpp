@@ -4,6 +4,7 @@
 
 #include "engine/Frame.h"
 #include "engine/Scenes.h"
+#include "engine/StartOver.h"
 #include "engine/sound/Mixer.h"
 #include "engine/sound/MusicPlayer.h"
 #include "engine/sound/Sound.h"

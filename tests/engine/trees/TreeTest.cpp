@@ -3,8 +3,10 @@
 #include "engine/Content.h"
 #include "engine/Files.h"
 #include "engine/Frame.h"
+#include "engine/StartOver.h"
 #include "engine/trees/BehaviourTree.h"
 #include "engine/trees/TreeTask.h"
+#include "tests/TestFolder.h"
 #include "tests/TestLog.h"
 
 static std::string did;  // what the tasks did, frame by frame
@@ -41,7 +43,7 @@ namespace {
 struct Grove {
     Grove() {
         StartOver();
-        Content::SetFolder("/tmp/vextarion-tree-test");
+        Content::SetFolder(TestFolder() + "/trees");
     }
     ~Grove() {
         StartOver();
@@ -51,7 +53,7 @@ struct Grove {
         StartOver();
         did.clear();
         WriteFile(Content::Folder() + "/trees/Test.json",
-                  R"({"variables": {"Distance": 2.5}, "root": )" + root + "}");
+                  R"({"variables": {"Distance": 2.5, "Spot": [1, 2, 3]}, "root": )" + root + "}");
         Content::Reload();
         WriteFile(Content::Folder() + "/templates/Walker.json",
                   R"({"components": {"BehaviourTree": {"file": "Test"}}})");
@@ -136,6 +138,7 @@ TEST_CASE_FIXTURE(Grove,
                   "Trees stand still with the time, share variables and tell their mistakes") {
     BehaviourTree* tree = Plant(R"({"Deed": {"name": "a", "ticks": 9}})");
     CHECK(tree->GetVariable("Distance") == 2.5f);
+    CHECK(tree->GetVector("Spot") == Vector3{1, 2, 3});
     SetTimeScale(0);
     CHECK(Run(2) == "(a)||");
     SetTimeScale(1);

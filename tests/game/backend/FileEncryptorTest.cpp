@@ -1,3 +1,4 @@
+#include "engine/StartOver.h"
 #include "game/backend/FileEncryptor.h"
 
 #include "tests/game/backend/TestSession.h"
@@ -30,7 +31,7 @@ TEST_CASE("Stored entries survive the program's end, and wrong keys write nothin
     FileEncryptor::Save("Late", true);
     CHECK_FALSE(FileEncryptor::FileExists("Late", true));
 
-    FileEncryptor::Forget();
+    StartOver();
     FileEncryptor::ReadEncFile();  // without keys: nothing is read, and nothing is lost
     CHECK(FileEncryptor::FileExists("Text", true));
     SetKeys();
@@ -43,7 +44,7 @@ TEST_CASE("Stored entries survive the program's end, and wrong keys write nothin
 
     FileEncryptor::DeleteFile("Text", true);
     CHECK(FileEncryptor::GetString("Text") != "");
-    FileEncryptor::Forget();
+    StartOver();
     SetKeys();
     FileEncryptor::ReadEncFile();
     CHECK(FileEncryptor::GetString("Text") == "");

@@ -1,7 +1,8 @@
 #include "engine/Developer.h"
 #include "engine/Mailbox.h"
 #include "game/backend/GamesparksCommonRequests.h"
-#include "game/equipment/EquipmentScreens.h"
+#include "game/equipment/EquipmentScreen.h"
+#include "game/equipment/ItemController.h"
 #include "game/equipment/ItemManager.h"
 #include "tests/game/backend/TestSession.h"
 

@@ -11,6 +11,7 @@
 #include "engine/Mailbox.h"
 #include "engine/Preferences.h"
 #include "engine/Scenes.h"
+#include "engine/StartOver.h"
 #include "game/backend/DataLoader.h"
 #include "game/backend/FileEncryptor.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
@@ -20,6 +21,7 @@
 #include "game/stage/GameSettings.h"
 #include "standins/backend/EmbeddedBackend.h"
 #include "tests/QuickDisk.h"
+#include "tests/TestFolder.h"
 #include "tests/TestLog.h"
 
 // Notes what is asked and answered, and fails on purpose.
@@ -77,7 +79,7 @@ public:
         Restart();
     }
     ~TestSession() {
-        Forget();
+        StartOver();
         BackendService::Instance = nullptr;
         SetDataFolder(oldFolder);
         Preferences::Reload();
@@ -87,7 +89,7 @@ public:
 
     // As when the program ends and is started again.
     void Restart() {
-        Forget();
+        StartOver();
         SetDataFolder(folder);
         Preferences::Reload();
         backend = std::make_unique<WatchedBackend>(
@@ -108,24 +110,8 @@ public:
     TestLog log;
     int64_t now = 20000 * Day + 12 * Hour;  // a noon in UTC
     std::unique_ptr<WatchedBackend> backend;
-    const std::string folder =
-        (std::filesystem::temp_directory_path() / Text("session-", getpid())).string();
+    const std::string folder = TestFolder() + "/session";
 
 private:
-    static void Forget() {
-        StartOver();
-        FileEncryptor::Forget();
-        using Session = GamesparksAuthenticationManager;
-        Session::GamesparksInitialized = false;
-        Session::GamesparksAuthenticatedTutorial = false;
-        Session::GamesparksAuthenticationSentInTutorial = false;
-        DataLoader::DataLoadedSucessfully = DataLoader::_dataLoadingAlreadyStartd = false;
-        InternetConnectionCheck::HasInternet = true;
-        GameSettings::GameRestarted = false;
-        GameSettings::ChapterToPlayID = 2;
-        GamesparksData::PlayerID = "";
-        GamesparksData::PlayerData = {};
-    }
-
     const std::string oldFolder = DataFolder();
 };

@@ -5,7 +5,7 @@
 #include "game/combat/DamageControl.h"
 #include "game/combat/DamageOverTime.h"
 #include "game/combat/PlayerParameters.h"
-#include "game/enemies/army_wizard/FireEnemy.h"
+#include "game/enemies/jungle/FireEnemy.h"
 #include "tests/game/Fight.h"
 
 TEST_CASE("Pepper's breath burns whoever stands in it, which is no touch, and ends with Pepper") {

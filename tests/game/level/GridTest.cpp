@@ -2,6 +2,7 @@
 
 #include "engine/Frame.h"
 #include "engine/Scenes.h"
+#include "engine/StartOver.h"
 #include "game/level/LevelToMatrix.h"
 
 static SceneObject* Put(const char* name, Vector3 place, float yaw = 0,

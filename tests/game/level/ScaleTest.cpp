@@ -3,6 +3,7 @@
 #include "engine/Frame.h"
 #include "engine/Preferences.h"
 #include "engine/Scenes.h"
+#include "engine/StartOver.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/combat/CharacterParameters.h"

@@ -4,6 +4,8 @@
 #include "engine/Files.h"
 #include "engine/Frame.h"
 #include "engine/Scenes.h"
+#include "engine/StartOver.h"
+#include "tests/TestFolder.h"
 
 static std::vector<SceneObject*> Prints() {  // in the order in which they were left
     std::vector<SceneObject*> prints;
@@ -15,7 +17,7 @@ static std::vector<SceneObject*> Prints() {  // in the order in which they were 
 
 TEST_CASE("Whoever walks leaves prints left and right in turn, in every scene") {
     StartOver();
-    Content::SetFolder("/tmp/vextarion-footprints-test");
+    Content::SetFolder(TestFolder() + "/footprints");
     WriteFile(Content::Folder() + "/templates/Print.json", R"({"children": {"Picture": {}}})");
     WriteFile(Content::Folder() + "/templates/Walker.json", R"({
         "children": {"Body": {}},

@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/Frame.h"
+#include "engine/StartOver.h"
 #include "game/services/MonoAwakeSingleton.h"
 #include "game/services/StringBuffers.h"
 #include "game/services/Timer.h"

@@ -3,9 +3,11 @@
 #include "engine/Content.h"
 #include "engine/Files.h"
 #include "engine/Frame.h"
+#include "engine/StartOver.h"
 #include "game/services/GameObjectPoolManager.h"
 #include "game/services/IPooledObject.h"
 #include "game/services/PoolManager.h"
+#include "tests/TestFolder.h"
 #include "tests/TestLog.h"
 
 namespace {
@@ -21,7 +23,7 @@ namespace {
 struct Pools {
     Pools() {
         StartOver();
-        Content::SetFolder("/tmp/vextarion-pool-test");
+        Content::SetFolder(TestFolder() + "/pools");
         WriteFile(Content::Folder() + "/templates/Gate.json", R"({"components": {"Gate": {}}})");
         WriteFile(Content::Folder() + "/scenes/Next.json", "{}");
         Content::Reload();

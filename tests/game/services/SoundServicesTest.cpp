@@ -2,10 +2,11 @@
 
 #include "engine/Frame.h"
 #include "engine/Preferences.h"
+#include "engine/StartOver.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/sound/SoundLog.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
-#include "game/bosses/core_first/BossHealthBar.h"
+#include "game/bosses/core/BossHealthBar.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/combat/Weapon.h"

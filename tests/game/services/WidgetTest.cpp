@@ -4,7 +4,9 @@
 #include "engine/Files.h"
 #include "engine/Frame.h"
 #include "engine/Scenes.h"
+#include "engine/StartOver.h"
 #include "game/services/Widgets.h"
+#include "tests/TestFolder.h"
 
 namespace {
 struct Tab : ToggleButton {
@@ -41,7 +43,7 @@ TEST_CASE("One tab of each group is open") {
 
 TEST_CASE("The glimmer comes back with a screen that was put away") {
     StartOver();
-    Content::SetFolder("/tmp/vextarion-widget-test");
+    Content::SetFolder(TestFolder() + "/widgets");
     WriteFile(Content::Folder() + "/templates/Shine.json", R"({
         "children": {"Light": {"components": {"Rect": {}}}},
         "components": {"Canvas": {}, "GlimmerUIMove": {

@@ -1,0 +1,9 @@
+// The lucky wheel of the menu.
+#pragma once
+
+#include "engine/Component.h"
+
+class MenuSpinningWheel : public Component {
+public:
+    void SpinTheWhell() {}
+};

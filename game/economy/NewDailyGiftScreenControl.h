@@ -1,0 +1,12 @@
+// The gifts for coming back each day.
+#pragma once
+
+#include "engine/Component.h"
+
+class NewDailyGiftScreenControl : public Component {
+public:
+    static inline Ref<NewDailyGiftScreenControl> Instance;
+    bool IsDailyGiftShownAutomatically = false;
+    void InitializeDailyGiftUI() {}
+    void PlayLastCollectedDailyGiftAnimation() {}
+};

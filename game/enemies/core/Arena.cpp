@@ -1,0 +1,105 @@
+#include "game/enemies/core/Arena.h"
+
+#include "engine/Random.h"
+#include "engine/SceneObject.h"
+#include "game/enemies/core/EnemyBehavior.h"
+#include "game/enemies/core/EnemyParameters.h"
+#include "game/enemies/core/MatrixMovingEnemies.h"
+#include "game/stage/GameControl.h"
+
+bool Area::Has(Vector3 place) const {
+    return place.x >= from.x && place.x <= to.x && place.z >= from.z && place.z <= to.z;
+}
+
+Vector3 Area::Clamp(Vector3 place) const {
+    return {std::clamp(place.x, from.x, to.x), place.y, std::clamp(place.z, from.z, to.z)};
+}
+
+Area Arena(float left, float right, float near, float far) {
+    const LevelToMatrix& grid = *LevelToMatrix::Instance;
+    return {grid.StartPosition->Position() + Vector3{left, 0, near},
+            grid.EndPosition->Position() - Vector3{right, 0, far}};
+}
+
+Area Arena(float margin) {
+    return Arena(margin, margin, margin, margin);
+}
+
+Spot& Spot::AwayFrom(Vector3 place, float distance) {
+    rules.push_back({place, distance, Rule::Away});
+    return *this;
+}
+Spot& Spot::AwayFrom(const std::vector<Vector3>& places, float distance) {
+    for (Vector3 place : places) AwayFrom(place, distance);
+    return *this;
+}
+Spot& Spot::AtLeast(Vector3 place, float distance) {
+    rules.push_back({place, distance, Rule::AtLeast});
+    return *this;
+}
+Spot& Spot::Within(Vector3 place, float distance) {
+    rules.push_back({place, distance, Rule::Within});
+    return *this;
+}
+Spot& Spot::OnFreeGround() {
+    isOnFreeGround = true;
+    return *this;
+}
+Spot& Spot::OnFreeTile() {
+    isOnFreeTile = true;
+    return OnFreeGround();
+}
+
+static bool IsClaimed(Vector3 place) {
+    const auto& claims = GameControl::Instance->RestrictedPositions;
+    return std::any_of(claims.begin(), claims.end(), [&](const auto& claim) {
+        return claim.first && claim.second.Flat() == place.Flat();
+    });
+}
+
+// 0 when it keeps all rules; else how far it is off.
+float Spot::Missed(Vector3 place) const {
+    constexpr float occupied = 1000;  // worse than any distance
+    constexpr float touch = 1e-4f;
+    float missed = 0;
+    for (const Rule& rule : rules) {
+        float distance = Distance(place, rule.place);
+        bool isWithin = rule.kind == Rule::Within;
+        float by = isWithin ? distance - rule.distance : rule.distance - distance;
+        if (by > 0 || (by == 0 && rule.kind != Rule::AtLeast)) missed += by + touch;
+    }
+    if (isOnFreeGround &&
+        !MatrixMovingEnemies::CheckAvailableForBombDestination(place, OverObstacleMove::No))
+        missed += occupied;
+    if (isOnFreeTile && IsClaimed(place)) missed += occupied;
+    return missed;
+}
+
+Vector3 Spot::Choose() const {
+    constexpr int most = 200;
+    Vector3 best;
+    float least = std::numeric_limits<float>::infinity();
+    for (int i = 0; i < most && least > 0; ++i) {
+        float x = Chance().Range(area.from.x, area.to.x),
+              z = Chance().Range(area.from.z, area.to.z);
+        Vector3 place{x, 0, z};
+        if (isOnFreeTile) place = {float(RoundToInt(x)) + 0.5f, 0, float(RoundToInt(z)) + 0.5f};
+        if (float missed = Missed(place); missed < least) {
+            best = place;
+            least = missed;
+        }
+    }
+    return best;
+}
+
+void Claim(SceneObject& who, Vector3 place) {
+    GameControl::Instance->RestrictedPositions[&who] = place;
+}
+
+bool DrainOutside(EnemyBehavior& flyer) {
+    if (Arena(-4.5f).Has(flyer.object->Position())) return false;
+    int& health = flyer.Stats()->CurrentHP;
+    bool wasAlive = health >= 1;
+    health -= 50;
+    return wasAlive && health < 1;
+}

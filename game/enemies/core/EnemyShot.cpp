@@ -1,0 +1,96 @@
+#include "game/enemies/core/EnemyShot.h"
+
+#include "engine/Clock.h"
+#include "engine/Content.h"
+#include "engine/SceneObject.h"
+#include "engine/physics/Body.h"
+#include "engine/sound/Sound.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/backend/GamesparksData.h"
+#include "game/services/ParticleManager.h"
+#include "game/stage/StagePause.h"
+
+DESCRIBE_ENUM(InPause, Vanish, Wait, GoOn)
+DESCRIBE(EnemyShot, Projectile, InPause)
+DESCRIBE(StraightShot, EnemyShot, Speed)
+DESCRIBE(LobbedShot, EnemyShot, FiringAngle, Gravity, ExplosionEffectName, LandingSound, FacesWay,
+         BodyToTurn)
+
+void EnemyShot::OnFrame() {
+    Projectile::OnFrame();
+    if (!IsStagePaused() || InPause == ::InPause::GoOn) return Fly();
+    if (InPause == ::InPause::Vanish && !IsPausedByButton()) object->Destroy();
+}
+
+float EnemyShot::SpeedFactor() {
+    const GamesparksData::ABTestData& test = GamesparksData::ActiveABTest;
+    return GamesparksAuthenticationManager::GamesparksInitialized
+               ? test.Or1(test.EnemyBulletSpeedMultiplier)
+               : 1;
+}
+
+std::vector<Projectile*> ShootFrom(const Muzzles& muzzles, const Template<Projectile>& shot,
+                                   const Ref<CharacterBehavior>& owner,
+                                   std::optional<float> height) {
+    std::vector<Projectile*> shots;
+    for (const Ref<SceneObject>& muzzle : muzzles) {
+        if (!muzzle) continue;
+        Vector3 place = muzzle->Position();
+        if (height) place.y = *height;
+        Projectile* made = Create(shot, place, muzzle->Rotation());
+        if (!made) break;
+        if (owner) made->SetOwner(owner);
+        shots.push_back(made);
+    }
+    return shots;
+}
+
+std::vector<Projectile*> EnemyShot::BurstInto(const Template<Projectile>& piece,
+                                              const Muzzles& muzzles,
+                                              std::optional<float> height) const {
+    std::vector<Projectile*> pieces = ShootFrom(muzzles, piece, Owner, height);
+    for (Projectile* made : pieces) made->SetDamage(Damage);
+    return pieces;
+}
+
+void StraightShot::OnFirstFrame() {
+    EnemyShot::OnFirstFrame();
+    Speed *= SpeedFactor();
+}
+
+void StraightShot::Fly() {
+    object->SetPosition(object->Position() + object->Forward() * (Speed * FrameTime()));
+}
+
+void LobbedShot::CheckContent(ContentReport& report) const {
+    report.Check(FiringAngle > 0 && FiringAngle < 90 && Gravity > 0,
+                 "FiringAngle must lie between 0 and 90, Gravity above 0");
+}
+
+void LobbedShot::OnFirstFrame() {
+    EnemyShot::OnFirstFrame();
+    body = object->Get<class Body>();
+    flight.Launch(object->Position(), _dest, FiringAngle, Gravity);
+}
+
+void LobbedShot::OnFrame() {
+    EnemyShot::OnFrame();
+    if (IsStagePaused()) body->velocity = {};
+}
+
+void LobbedShot::Fly() {
+    if (object->Position().y <= 0 || !flight.Advance(*body)) return LandOnce();
+    if (FacesWay)
+        (BodyToTurn ? *BodyToTurn : *object).SetRotation(Quaternion::Look(body->velocity));
+}
+
+void LobbedShot::LandOnce() {
+    if (!std::exchange(hasLanded, true)) Land();
+}
+
+void LobbedShot::Land() {
+    Vector3 place = object->Position().Flat() + Vector3{0, 0.01f, 0};
+    if (!ExplosionEffectName.empty()) ParticleManager::ShowAt(ExplosionEffectName, place);
+    if (!LandingSound.empty()) Sound::Play(LandingSound);
+    object->Destroy();
+}

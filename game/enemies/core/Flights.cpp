@@ -1,0 +1,61 @@
+#include "game/enemies/core/Flights.h"
+
+#include "engine/Clock.h"
+#include "engine/SceneObject.h"
+#include "engine/physics/Body.h"
+#include "engine/physics/Physics.h"
+#include "game/stage/StagePause.h"
+
+Vector3 ApexFlight::Velocity(Vector3 from, Vector3 to, float height, float gravity) {
+    Vector3 way = to - from;
+    float time =
+        std::sqrt(-2 * height / gravity) + std::sqrt(std::abs(2 * (way.y - height) / gravity));
+    Vector3 velocity{way.x / time, std::sqrt(-2 * gravity * height), way.z / time};
+    return time > 0 && velocity.IsFinite() ? velocity : Vector3{};
+}
+
+void ApexFlight::Launch(Body& body, Vector3 to, float height, float worldGravity) {
+    destination = to;
+    gravity = worldGravity;
+    isHeld = false;
+    Physics::SetGravity({0, gravity, 0});
+    body.freezesPosition = {};
+    body.velocity = Velocity(body.object->Position(), to, height, gravity);
+}
+
+void ApexFlight::Hold(Body& body) {
+    isHeld = true;
+    body.velocity = {};
+    body.freezesPosition = {true, true, true};
+}
+
+void ApexFlight::Resume(Body& body) {
+    if (!std::exchange(isHeld, false)) return;
+    body.freezesPosition = {};
+    body.velocity = Velocity(body.object->Position(), destination, 0, gravity);
+}
+
+void AngleFlight::Launch(Vector3 from, Vector3 to, float angle, float ownGravity) {
+    float distance = Distance(from, to), radians = angle * DegreesToRadians;
+    float speed = std::sqrt(distance * ownGravity / std::sin(2 * radians));
+    forward = speed * std::cos(radians);
+    up = speed * std::sin(radians);
+    gravity = ownGravity;
+    heading = Quaternion::Look(to - from);
+    duration = distance / forward;
+    time = 0;
+    bool isPossible = angle > 0 && angle < 90 && std::isfinite(speed) && std::isfinite(duration);
+    if (!isPossible) duration = 0;
+}
+
+Vector3 AngleFlight::Velocity() const {
+    return heading * Vector3{0, up - gravity * time, forward};
+}
+
+bool AngleFlight::Advance(Body& body) {
+    if (time >= duration) return false;
+    bool isHeld = IsStagePaused();
+    body.velocity = isHeld ? Vector3{} : Velocity();
+    if (!isHeld) time += FrameTime();
+    return true;
+}

@@ -1,0 +1,24 @@
+#include "game/enemies/core/Newborn.h"
+
+#include "engine/SceneObject.h"
+#include "game/combat/Parameters.h"
+#include "game/enemies/core/EnemyBehavior.h"
+#include "game/multiplayer/SharedObjects.h"
+#include "game/stage/GameControl.h"
+#include "game/stage/GameSettings.h"
+
+EnemyBehavior* CreateEnemy(const Template<>& kind, Vector3 place, Quaternion rotation) {
+    SceneObject* made = GameSettings::IsSinglePlayer()
+                            ? Create(kind, place, rotation)
+                            : SharedObjects::Create(NameOf(kind.entry), place, rotation);
+    return made ? made->Get<EnemyBehavior>() : nullptr;
+}
+
+void JoinFight(EnemyBehavior& newborn, const char* mirrorCall) {
+    GameControl& stage = *GameControl::Instance;
+    if (stage.EnemyDictionary.Has(newborn.object)) return;
+    stage.EnemyDictionary[newborn.object] = &newborn;
+    ++stage.NumberOfEnemies;
+    if (newborn.object->layer != Parameters::BossLayer) newborn.InstantiateHealthBar();
+    if (mirrorCall) newborn.TellOthers(mirrorCall);
+}

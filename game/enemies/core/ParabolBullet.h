@@ -1,0 +1,42 @@
+// A mortar shell. What it leaves where it lands is the template's choice: an explosion, a poisoned
+// or burning ground, or a burst of bullets.
+#pragma once
+
+#include "game/enemies/core/EnemyShot.h"
+
+struct GroundFire {  // of the ground it lights
+    int Duration, Ticks, Damage;
+};
+
+class ParabolBullet : public LobbedShot {
+public:
+    Template<> PoisonObject;  // the ground; a shell that leaves one poisons whom it hits
+    Template<> _explosionEffect;
+    bool IsBoomerEnemy = false;  // bursts
+    Template<Projectile> BoomerSprayingBullet;
+    Muzzles BoomerSprayedBulletSpawnPositions;
+
+    // For the thrower, right after the creation.
+    void SetTarget(Vector3 target) { SetDestination(target); }
+    void SetFiringAngle(float angle) { FiringAngle = angle; }
+    void SetIndicator(Ref<SceneObject> marker) { _indicator = marker; }  // goes with the shell
+    void SetDamageForChild(int damage) { _damage = damage; }             // else the shell's own
+    void SetOnTrueIfIsBoomerenemy() { IsBoomerEnemy = true; }
+    void SetGroundFire(GroundFire fire) {
+        groundFire = fire;
+    }  // else as the ground's template says
+
+protected:
+    void OnFirstFrame() override;
+    void OnTriggerEnter(Collider* other) override;
+    void OnDestroy() override;
+    void Land() override;
+
+private:
+    void LeaveGround() const;
+    void Burst();
+
+    Ref<SceneObject> _indicator;
+    std::optional<int> _damage;
+    std::optional<GroundFire> groundFire;
+};

@@ -1,0 +1,36 @@
+#include "game/enemies/core/Remains.h"
+
+#include "engine/Clock.h"
+#include "engine/SceneObject.h"
+#include "engine/physics/Body.h"
+#include "engine/physics/Collider.h"
+#include "game/enemies/core/EnemyBehavior.h"
+#include "game/enemies/core/EnemyParameters.h"
+#include "game/stage/StagePause.h"
+
+DESCRIBE(Sinking, Component, TimeToStay, MovementSpeed, Depth, InPause)
+
+SceneObject* LeaveWreck(const EnemyBehavior& dying, const Template<>& wreck, bool onGround) {
+    if (!wreck || dying.Stats()->CurrentHP >= 1) return nullptr;
+    Vector3 place = dying.object->Position();
+    return Create(wreck, onGround ? place.Flat() : place, dying.object->Rotation());
+}
+
+void Sinking::Loosen() {
+    isSinking = true;
+    for (Collider* collider : object->GetAllInChildren<Collider>()) collider->SetEnabled(false);
+    for (Body* body : object->GetAllInChildren<Body>()) body->isKinematic = true;
+}
+
+void Sinking::OnFrame() {
+    if (IsStagePaused() && InPause != ::InPause::GoOn) {
+        if (InPause == ::InPause::Vanish && !IsPausedByButton()) object->Destroy();
+        return;
+    }
+    TimeToStay -= FrameTime();
+    if (TimeToStay > 0) return;
+    if (!isSinking) Loosen();
+    Vector3 place = object->Position() - Vector3{0, MovementSpeed * FrameTime(), 0};
+    object->SetPosition(place);
+    if (place.y <= -Depth) object->Destroy();
+}

@@ -1,0 +1,77 @@
+#include "game/enemies/core/SharedShots.h"
+
+#include "engine/Clock.h"
+#include "engine/SceneObject.h"
+#include "engine/physics/Collider.h"
+#include "engine/sound/Sound.h"
+#include "game/combat/InstantDamage.h"
+#include "game/combat/PlayerBehavior.h"
+#include "game/combat/PlayerBehind.h"
+#include "game/services/ParticleManager.h"
+
+DESCRIBE(EnemyBullet, StraightShot)
+DESCRIBE(SprayingBullet, StraightShot, ChildtoRotate, RotateChildSpeed)
+DESCRIBE(StretchingBullet, Component, MovementSpeed, StretchingSpeed, StretchScale)
+DESCRIBE(HelicopterBullet, Component, Speeed)
+DESCRIBE(EnemyBulletTwo, Component, Speed)
+
+static void Advance(SceneObject& object, Vector3 velocity) {
+    object.SetPosition(object.Position() + velocity * FrameTime());
+}
+
+void EnemyBullet::OnFirstFrame() {
+    StraightShot::OnFirstFrame();
+    _direction = object->Forward().Flat().Normalized();
+}
+
+void EnemyBullet::Fly() {
+    Advance(*object, _direction * Speed);
+}
+
+void SprayingBullet::Fly() {
+    if (ChildtoRotate)
+        ChildtoRotate->SetLocalRotation(ChildtoRotate->LocalRotation() *
+                                        Quaternion::Euler(RotateChildSpeed * FrameTime(), 0, 0));
+    StraightShot::Fly();
+}
+
+void SprayingBullet::OnTriggerEnter(Collider* other) {
+    PlayerBehavior* player = PlayerBehind(*other);
+    if (player) player->OnTakeDamage(std::make_shared<RangedDamage>(Damage, Owner), Owner, true);
+    if (!player && !IsWallOrDoor(*other)) return;
+    ParticleManager::ShowAt("RockHitEffect", object->Position(), 1);
+    object->Destroy();
+}
+
+void StretchingBullet::OnFrame() {
+    Advance(*object, object->Forward() * MovementSpeed);
+    Vector3 scale = object->LocalScale();
+    if (scale.x <= StretchScale)
+        object->SetLocalScale({scale.x + StretchingSpeed, scale.y, scale.z});
+}
+
+void HelicopterBullet::OnFirstFrame() {
+    object->DestroyAfter(2);
+}
+
+void HelicopterBullet::OnFrame() {
+    Advance(*object, object->Forward() * Speeed);
+}
+
+void HelicopterBullet::OnTriggerEnter(Collider* other) {
+    if (IsHero(*other) || other->object->tag == "Door") object->Destroy();
+}
+
+void EnemyBulletTwo::OnFirstFrame() {
+    object->DestroyAfter(2);
+    _direction = object->Right().Flat().Normalized();
+}
+
+void EnemyBulletTwo::OnFrame() {
+    Advance(*object, -_direction * Speed);
+}
+
+void EnemyBulletTwo::OnTriggerEnter(Collider* other) {
+    if (IsHero(*other)) Sound::Play("Player_recieveDamage");
+    if (IsHero(*other) || other->object->tag == "Door") object->Destroy();
+}

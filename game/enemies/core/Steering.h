@@ -1,0 +1,27 @@
+// Small movements, for whoever moves without an agent.
+#pragma once
+
+#include "engine/SceneObject.h"
+
+// Like the crow flies, then laid flat: shorter than 1 when the goal is higher or lower.
+inline Vector3 FlatDirection(Vector3 from, Vector3 to) {
+    return (to - from).Normalized().Flat();
+}
+
+inline void TurnTowards(SceneObject& object, Vector3 direction, float mostDegrees) {
+    if (direction != Vector3{})
+        object.SetRotation(
+            RotateTowards(object.Rotation(), Quaternion::Look(direction), mostDegrees));
+}
+
+inline void StepTowards(SceneObject& object, Vector3 place, float most) {
+    object.SetPosition(MoveTowards(object.Position(), place, most));
+}
+
+inline bool IsAt(const SceneObject& object, Vector3 place, float within = 0.1f) {
+    return Distance(object.Position(), place) < within;
+}
+
+inline bool Faces(const SceneObject& object, Vector3 direction, float within = 0.1f) {
+    return Angle(object.Forward(), direction) <= within;
+}

@@ -1,0 +1,19 @@
+#include "game/enemies/core/Walls.h"
+
+#include "engine/SceneObject.h"
+
+std::optional<RayHit> WallAhead(const SceneObject& flyer, float distance, uint32_t walls) {
+    return Physics::Raycast(flyer.Position(), flyer.Forward(), distance, walls);
+}
+
+bool BounceOff(SceneObject& flyer, float distance, uint32_t walls) {
+    auto wall = WallAhead(flyer, distance, walls);
+    if (wall) flyer.SetRotation(Quaternion::Look(Reflect(flyer.Forward(), wall->normal)));
+    return wall.has_value();
+}
+
+bool TurnBackAt(SceneObject& flyer, float distance, uint32_t walls) {
+    bool isThere = WallAhead(flyer, distance, walls).has_value();
+    if (isThere) flyer.SetRotation(Quaternion::Look(-flyer.Forward()));
+    return isThere;
+}

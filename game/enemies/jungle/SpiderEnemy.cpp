@@ -1,0 +1,62 @@
+#include "game/enemies/jungle/SpiderEnemy.h"
+
+#include "engine/SceneObject.h"
+#include "engine/animation/Animator.h"
+#include "engine/sound/Sound.h"
+#include "game/enemies/core/WalkTask.h"
+#include "game/services/OneTimeSound.h"
+#include "game/services/ParticleManager.h"
+
+DESCRIBE(SpiderEnemy, MatrixMovingEnemies, BeetleMoveSound, SyncBettyMove)
+DESCRIBE(BugEnemyFootstepEffect, Component, FootStepsRepeatRate)
+
+void SpiderEnemy::BeetleMoveSound() {
+    Sound::Play("Beetle_Move");
+}
+
+void SpiderEnemy::TellWalking(bool isWalking) {
+    if (std::exchange(_isWalking, isWalking) != isWalking) TellOthers("SyncBettyMove", {isWalking});
+}
+
+void SpiderEnemy::StartMove() {
+    MatrixMovingEnemies::StartMove();
+    TellWalking(true);
+}
+
+void SpiderEnemy::StopMove() {
+    MatrixMovingEnemies::StopMove();
+    TellWalking(false);
+}
+
+void SpiderEnemy::SyncBettyMove(bool isWalking) {
+    animator->SetBool("Walk", isWalking);
+    mirroredSteps = isWalking ? OneTimeSound::PlaySingleSound_Looped("Beetle_Move") : SoundLoop();
+}
+
+Routine BugEnemyFootstepEffect::LeaveFootprints() {
+    Ref<Animator> walker = object->GetInParents<Animator>();
+    bool isRight = false, isWalking = false;
+    for (;; co_await NextFrame()) {
+        if (!std::exchange(isWalking, walker && walker->GetBool("Walk")) && isWalking)
+            co_await Seconds(FootStepsRepeatRate);
+        if (!isWalking) continue;
+        Vector3 side = object->Right() * (isRight ? 0.3f : -0.3f);
+        Vector3 place = object->Position() - object->Forward() * 0.2f + side;
+        if (SceneObject* print = ParticleManager::ShowAt("Footstep", place, 2))
+            print->SetRotation(Quaternion::Look(object->Forward()));
+        isRight = !isRight;
+        co_await Seconds(FootStepsRepeatRate);
+    }
+}
+
+class SpiderEnemyMoveAction : public StepTask {
+public:
+    float DistanceFromDestination = 0.1f;
+    float RotationSpeeed = 360;
+
+private:
+    float Tolerance() const override { return DistanceFromDestination; }
+    float TurnSpeed() const override { return RotationSpeeed; }
+};
+
+DESCRIBE(SpiderEnemyMoveAction, StepTask, DistanceFromDestination, RotationSpeeed)

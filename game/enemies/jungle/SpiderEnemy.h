@@ -1,0 +1,32 @@
+// Beety: walks a few tiles at a time and hurts whoever touches it.
+#pragma once
+
+#include "game/enemies/core/MatrixMovingEnemies.h"
+#include "game/services/SoundLoop.h"
+
+class SpiderEnemy : public MatrixMovingEnemies {
+public:
+    void BeetleMoveSound();  // each step of the clip
+    void SyncBettyMove(bool isWalking);
+
+    void StartMove() override;
+    void StopMove() override;
+
+private:
+    void TellWalking(bool isWalking);
+
+    bool _isWalking = false;  // as last told the other clients
+    SoundLoop mirroredSteps;
+};
+
+// Leaves prints to the left and to the right.
+class BugEnemyFootstepEffect : public Component {
+public:
+    float FootStepsRepeatRate = 0.25f;
+
+protected:
+    void OnFirstFrame() override { StartRoutine(LeaveFootprints()); }
+
+private:
+    Routine LeaveFootprints();
+};

@@ -1,0 +1,44 @@
+#include "game/level/FireGround.h"
+
+#include "engine/Clock.h"
+#include "engine/SceneObject.h"
+#include "game/combat/DamageOverTime.h"
+#include "game/combat/PlayerBehavior.h"
+#include "game/combat/PlayerBehind.h"
+#include "game/services/OneTimeSound.h"
+#include "game/services/ParticleManager.h"
+#include "game/services/SoundNotDestructible.h"
+#include "game/stage/StagePause.h"
+
+DESCRIBE(FireGround, Component, TimeToDisappear, Duration, Ticks, Damage)
+
+void FireGround::OnFirstFrame() {
+    StartRoutine(Sizzle());
+    SceneObject* flames = ParticleManager::GetParticle("GroundFireEffect").gameObj.Get();
+    if (!flames) return;
+    flames->SetPosition(object->Position().Flat());
+    flames->SetParent(object);
+}
+
+Routine FireGround::Sizzle() {
+    noise = OneTimeSound::PlaySingleSound_Looped("TornadoRider_Fireball_Fire");
+    co_await Seconds(TimeToDisappear - 0.06f);
+    noise = {};
+    if (SoundNotDestructible::Instance) SoundNotDestructible::Instance->StopFire();
+}
+
+void FireGround::OnFrame() {
+    if (IsStagePaused()) return;
+    TimeToDisappear -= FrameTime();
+    if (TimeToDisappear < 0) object->Destroy();
+}
+
+void FireGround::OnTriggerEnter(Collider* other) {
+    PlayerBehavior* player = PlayerBehind(*other);
+    if (!player) return;
+    if (Ticks < 1) Ticks = 5;
+    auto burn = std::make_shared<BlazeDamage>(Damage / Ticks, float(Duration) / float(Ticks),
+                                              float(Duration));
+    player->OnTakeDamage(burn, nullptr, false);
+    burn->ApplyDamageEffect(*player->object);
+}

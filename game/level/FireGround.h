@@ -1,0 +1,21 @@
+// Ground that burns for a while and sets alight whoever steps on it.
+#pragma once
+
+#include "engine/Component.h"
+#include "game/services/SoundLoop.h"
+
+class FireGround : public Component {
+public:
+    float TimeToDisappear = 4;  // seconds
+    int Duration = 2, Ticks = 4,
+        Damage = 40;  // of the burn; whoever lights the ground may change it
+
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+    void OnTriggerEnter(Collider* other) override;
+
+private:
+    Routine Sizzle();
+    SoundLoop noise;
+};

@@ -1,0 +1,9 @@
+// Opens the boss hunt from the menu, once a first chapter is beaten.
+#pragma once
+
+#include "engine/Component.h"
+
+class BossHuntButton : public Component {
+public:
+    void InitializeButton() {}
+};

@@ -1,0 +1,119 @@
+#include "game/multiplayer/PhotonNetworkExtension.h"
+
+#include "engine/Log.h"
+#include "engine/Scenes.h"
+#include "game/multiplayer/NetworkView.h"
+#include "game/services/AddressableAssetsManager.h"
+#include "game/stage/GameSettings.h"
+#include "game/stage/SceneControl.h"
+
+DESCRIBE(PhotonNetworkExtension, Component)
+
+static constexpr int _loadLevelEventCode = 1, _levelLoadedEventCode = 2;
+
+void PhotonNetworkExtension::OnCreate() {
+    if (Instance) return Destroy();  // two of them would load each level twice
+    Instance = this;
+    object->KeepAcrossScenes();
+}
+
+void PhotonNetworkExtension::OnEnable() {
+    if (Instance != this) return;
+    if (RealtimeService::Instance) RealtimeService::Instance->AddListener(this);
+    Scenes::loaded.Add(this, &PhotonNetworkExtension::OnSceneWasLoaded);
+}
+
+void PhotonNetworkExtension::OnDisable() {
+    if (RealtimeService::Instance) RealtimeService::Instance->RemoveListener(this);
+    Scenes::loaded.Remove(this, &PhotonNetworkExtension::OnSceneWasLoaded);
+}
+
+void PhotonNetworkExtension::RPC(const char* rpc, RpcTarget target, const Values& data,
+                                 const Ref<NetworkView>& photonView) {
+    if (!Instance || !photonView) return;
+    if (AllClientsSynced()) return SharedObjects::Call(rpc, target, data, photonView);
+    std::vector<CachedView>& cached = Instance->_cachedRPCs;
+    auto found = std::find_if(cached.begin(), cached.end(), [&](const CachedView& view) {
+        return view.viewId == photonView->ViewID;
+    });
+    if (found == cached.end()) found = cached.insert(found, {photonView->ViewID, {}});
+    found->calls.push_back({photonView, target, data, rpc});
+}
+
+void PhotonNetworkExtension::OnFrame() {
+    if (_cachedRPCs.empty() || !AllClientsSynced()) return;
+    // A call may make others, and even begin the next level.
+    std::vector<CachedView> due = std::exchange(_cachedRPCs, {});
+    for (const CachedView& view : due)
+        for (const RPCData& call : view.calls)
+            RPC(call.Rpc.c_str(), call.Target, call.Data, call.PhotonView);
+}
+
+bool PhotonNetworkExtension::AllClientsSynced() {
+    // Whoever has left meanwhile is not waited for.
+    return Instance && Instance->_thisClientLoadedLevel &&
+           (Instance->_otherClientLoadedLevel || PlayersInRoom() < 2);
+}
+
+void PhotonNetworkExtension::LoadLevel(const std::string& levelName) {
+    if (!Instance || !RealtimeService::Instance) return;
+    Instance->_thisClientLoadedLevel = Instance->_otherClientLoadedLevel = false;
+    RealtimeService::Instance->RaiseEvent(_loadLevelEventCode, levelName, {EventReceivers::All});
+}
+
+void PhotonNetworkExtension::OnEvent(const RealtimeEvent& event) {
+    if (event.Code == _loadLevelEventCode) LoadReceivedLevel(event);
+    if (event.Code == _levelLoadedEventCode) _otherClientLoadedLevel = true;
+}
+
+void PhotonNetworkExtension::LoadReceivedLevel(const RealtimeEvent& event) {
+    auto* level = event.Content.As<std::string>();
+    if (!event.IsFromMaster || !level || !SceneControl::IsLevelOfRun(*level) ||
+        !Scenes::Exists(*level))
+        return LogWarning("Player ", event.Sender,
+                          " cannot load a level here: ", level ? *level : "it has no name");
+    // What the others say next is about the new level.
+    RealtimeService::Instance->HoldMessages(true);
+    AddressableAssetsManager::LoadSceneAsync(*level);
+}
+
+void PhotonNetworkExtension::OnSceneWasLoaded(const std::string&) {
+    RealtimeService* service = RealtimeService::Instance;
+    if (service) service->HoldMessages(false);
+    if (!service || GameSettings::IsSinglePlayer()) return;
+    _thisClientLoadedLevel = true;
+    service->RaiseEvent(_levelLoadedEventCode, {},
+                        {EventReceivers::Others, EventCaching::AddToRoomCache});
+}
+
+// ---- The room ----
+
+bool PhotonNetworkExtension::InRoom() {
+    return RealtimeService::Instance && RealtimeService::Instance->InRoom();
+}
+
+bool PhotonNetworkExtension::IsMasterClient() {
+    return !InRoom() || RealtimeService::Instance->IsMasterClient();
+}
+
+int PhotonNetworkExtension::PlayersInRoom() {
+    return InRoom() ? int(RealtimeService::Instance->Room().Players.size()) : 0;
+}
+
+int PhotonNetworkExtension::LocalPlayerIndex() {
+    for (int i = 0; i < PlayersInRoom(); ++i)
+        if (RealtimeService::Instance->Room().Players[size_t(i)].IsLocal) return i;
+    return -1;
+}
+
+void PhotonNetworkExtension::LeaveRoom() {
+    if (RealtimeService::Instance) RealtimeService::Instance->LeaveRoom();
+}
+
+void PhotonNetworkExtension::Disconnect() {
+    if (RealtimeService::Instance) RealtimeService::Instance->Disconnect();
+}
+
+int PhotonNetworkExtension::ServerTimestamp() {
+    return RealtimeService::Instance ? RealtimeService::Instance->ServerTimestamp() : 0;
+}

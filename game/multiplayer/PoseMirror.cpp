@@ -1,0 +1,31 @@
+#include "game/multiplayer/PoseMirror.h"
+
+#include "engine/SceneObject.h"
+#include "game/multiplayer/NetworkView.h"
+
+DESCRIBE(PoseMirror, Component)
+
+static constexpr int FramesPerState = 6;  // a little more than lie between two, for late ones
+static constexpr float LongestStep = 3;   // whoever gets farther in that time has not walked
+
+void PoseMirror::OnCreate() {
+    view = object->Get<NetworkView>();
+}
+
+void PoseMirror::WriteState(Values& state) const {
+    state = {object->Position(), object->Rotation()};
+}
+
+void PoseMirror::ReadState(const Values& state) {
+    position = *state[0].As<Vector3>();
+    rotation = *state[1].As<Quaternion>();
+    framesLeft = (position - object->Position()).Length() > LongestStep ? 1 : FramesPerState;
+}
+
+void PoseMirror::OnFrame() {
+    if (framesLeft == 0) return;
+    if (view && view->IsMine()) return void(framesLeft = 0);
+    float part = 1.0f / float(framesLeft--);
+    object->SetPosition(Lerp(object->Position(), position, part));
+    object->SetRotation(Slerp(object->Rotation(), rotation, part));
+}

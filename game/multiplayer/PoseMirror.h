@@ -1,0 +1,24 @@
+// Lets an object follow the place and turn that it has on its owner's client.
+#pragma once
+
+#include "engine/Component.h"
+#include "engine/Math.h"
+#include "game/multiplayer/Observed.h"
+
+class NetworkView;
+
+class PoseMirror : public Component, public Observed {
+public:
+    void WriteState(Values& state) const override;
+    void ReadState(const Values& state) override;
+
+protected:
+    void OnCreate() override;
+    void OnFrame() override;
+
+private:
+    Ref<NetworkView> view;
+    Vector3 position;  // where it is to be ...
+    Quaternion rotation;
+    int framesLeft = 0;  // ... after this many frames
+};

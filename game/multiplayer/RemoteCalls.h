@@ -1,0 +1,28 @@
+// Operations that one client calls by name on the objects of another: which ones there are, who may
+// call them and whether the values fit. Receivers are described operations.
+#pragma once
+
+#include <string>
+
+#include "engine/Describe.h"
+
+class Component;
+class NetworkView;
+
+struct RemoteCall {
+    Component* receiver = nullptr;  // null when nothing on the object answers to that name
+    const Member* operation = nullptr;
+    bool isFromMaster = false;  // nobody else may call it
+};
+
+class RemoteCalls {
+public:
+    static RemoteCall Find(const NetworkView& view, std::string_view name);
+    // Somebody answers, and to their number and exact types: 5 is no 5.0.
+    static bool Fit(const RemoteCall& call, const Values& values);
+    // Without numbers that are none: they would spread through positions and health.
+    static bool AreSound(const Values& values);
+    // Also on inactive objects and disabled components. What nobody answers to does nothing.
+    static void Run(const NetworkView& view, const std::string& name, const Values& values,
+                    bool isFromMaster);
+};

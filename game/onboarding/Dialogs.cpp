@@ -1,8 +1,0 @@
-#include "game/onboarding/Dialogs.h"
-
-#include "engine/Describe.h"
-
-DESCRIBE(DialogLine, void, Speaker, Text)
-DESCRIBE(DialogData, void, DialogLines)
-DESCRIBE(CharacterInfo, void, CharacterName, CharacterSprite)
-DESCRIBE(CharacterInfoHolder, Component, DialogInfo)

@@ -1,0 +1,14 @@
+#include "game/stage/GameSettings.h"
+
+#include "engine/StartOver.h"
+
+STARTS_OVER(GameSettings, GameState, ChapterToPlayID, CurrentEvent, CurrentEventID, ActivePoolTag,
+            FrameConfigurationID, CharacterLevelUpParametersID, SkipCalculatingProgress,
+            UseDefaultPlayer, ChallengePlayed, ActivateTalents, GameRestarted, Fps,
+            SelectedGraphicsQuality, FpsCounterOn, isColorAdjustmentsEnabled,
+            isLiftGammaGainEnabled, isShadowsMidtonesEnabled, isVignetteEnabled, isBloomEnabled,
+            SpecialSkillBlessingInstantiate, NumberOfMultishootBullets, CrateOnFinalLevel,
+            ReviveAdWatched, SegmentInformation, HasPlayedGame, HasUnlockedNextSegment,
+            HasUnlockedNextSpinningWheel, DisableFadeInMenuOnGameStart, AutoCameraMoveOnPlanetMap,
+            FromPlanetMapToMenuScene, PrevChapterOrderNumber, DisableMapDragAndTap,
+            ActivateTopBarSpinnerChalengeButton, SomePlayerAlreadyEnterRoom)

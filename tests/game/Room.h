@@ -1,0 +1,50 @@
+// A room with a hero who stands still, and whoever is put there.
+#pragma once
+
+#include "engine/Frame.h"
+#include "engine/Scenes.h"
+#include "engine/StartOver.h"
+#include "engine/trees/BehaviourTree.h"
+#include "game/combat/Player.h"
+#include "game/combat/PlayerParameters.h"
+#include "game/enemies/core/EnemyBehavior.h"
+#include "game/enemies/core/EnemyParameters.h"
+#include "game/stage/GameControl.h"
+#include "game/stage/RoomTrial.h"
+
+class Room {
+public:
+    explicit Room(std::vector<Template<>> enemies = {}, const char* scene = "Arena_Start") {
+        StartOver();
+        RoomTrial::Start(scene, std::move(enemies));
+        AdvanceFrames(3);
+    }
+    ~Room() { StartOver(); }
+
+    GameControl& Stage() const { return *GameControl::Instance; }
+    Player& Hero() const { return *Player::Instance; }
+    int HeroHealth() const { return Hero().Stats()->CurrentHP; }
+    void Pause(bool isPaused, bool byButton = false) const {
+        Stage().GamePause = isPaused ? GamePause::YES : GamePause::NO;
+        Stage().PauseButtonClicked = byButton;
+    }
+
+    // It has had its first frame. Without a tree it does only what the test lets it do.
+    template <class Enemy = EnemyBehavior>
+    Enemy* Put(const char* name, Vector3 place = {5.5f, 0, 4}, bool thinks = true) const {
+        auto* enemy = Create(TemplateNamed<Enemy>(name), place, Quaternion::Euler(0, 180, 0));
+        AdvanceFrame();
+        if (!thinks && enemy->BehaviourTree) enemy->BehaviourTree->SetEnabled(false);
+        return enemy;
+    }
+    void Run(float seconds) const { AdvanceFrames(int(std::lround(seconds * 60))); }
+    // How many seconds it took; infinity when it did not happen.
+    template <class Condition>
+    float RunUntil(Condition condition, float mostSeconds = 20) const {
+        for (int frame = 0; frame < int(mostSeconds * 60); ++frame) {
+            if (condition()) return float(frame) / 60;
+            AdvanceFrame();
+        }
+        return std::numeric_limits<float>::infinity();
+    }
+};

@@ -1,0 +1,96 @@
+#include <doctest/doctest.h>
+
+#include "engine/physics/Collider.h"
+#include "engine/picture/Drawn.h"
+#include "game/enemies/core/Arena.h"
+#include "game/enemies/core/EnemyHealthUI.h"
+#include "game/enemies/core/Markers.h"
+#include "game/enemies/core/MatrixMovingEnemies.h"
+#include "game/enemies/core/Newborn.h"
+#include "game/enemies/core/Remains.h"
+#include "tests/game/Room.h"
+
+TEST_CASE(
+    "Places are chosen by their rules, and by the smallest breach where none keeps them all") {
+    Room room({}, "Arena_A");
+    AdvanceFrames(3);
+    Vector3 middle{5.5f, 0, 2};
+    Claim(*room.Hero().object, {3.5f, 0, 3.5f});
+    for (int i = 0; i < 300; ++i) {
+        Vector3 place = Spot(Arena(1, 1, 2, 3)).AwayFrom(middle, 3).OnFreeGround().Choose();
+        CHECK(Distance(place, middle) > 3);
+        CHECK(Arena(1, 1, 2, 3).Has(place));
+        CHECK(MatrixMovingEnemies::CheckAvailableForBombDestination(place, OverObstacleMove::No));
+        Vector3 tile = Spot(Arena(1)).Within({3.5f, 0, 3.5f}, 3).OnFreeTile().Choose();
+        CHECK(Distance(tile, {3.5f, 0, 3.5f}) == doctest::Approx(2).epsilon(0.6));
+    }
+    Vector3 place = Spot(Arena()).AwayFrom(middle, 2).Within(middle, 1).Choose();
+    CHECK(Distance(place, middle) == doctest::Approx(1.5).epsilon(0.4));
+    CHECK(Arena().Has(place));
+}
+
+TEST_CASE("The stage waits for an enemy that was born in the fight") {
+    Room room({TemplateNamed("Beety")});
+    AdvanceFrames(2);
+    size_t bars = Scenes::FindAll<EnemyHealthUI>().size();
+    EnemyBehavior* born = CreateEnemy(TemplateNamed("Pepper"), {8, 0, 2});
+    JoinFight(*born);
+    JoinFight(*born);
+    CHECK(room.Stage().NumberOfEnemies == 2);
+    AdvanceFrame();
+    CHECK(Scenes::FindAll<EnemyHealthUI>().size() == bars + 1);
+    for (auto& [object, enemy] : room.Stage().EnemyDictionary)
+        if (enemy && enemy != born) enemy->Stats()->CurrentHP = 0;
+    room.Run(2);
+    CHECK_FALSE(room.Stage().EndStageFlag);
+    born->Stats()->CurrentHP = 0;
+    room.Run(2);
+    CHECK(room.Stage().EndStageFlag);
+}
+
+TEST_CASE("Who has left the arena loses its health, and who stands at its edge does not") {
+    Room room;
+    EnemyBehavior* flyer = room.Put("Beety", {5.5f, 0, 4}, false);
+    flyer->Stats()->CurrentHP = 120;
+    flyer->object->SetPosition(Arena(-4.4f).to);
+    CHECK_FALSE(DrainOutside(*flyer));
+    CHECK(flyer->Stats()->CurrentHP == 120);
+    flyer->object->SetPosition(Arena(-4.6f).from);
+    CHECK_FALSE(DrainOutside(*flyer));
+    CHECK_FALSE(DrainOutside(*flyer));
+    CHECK(DrainOutside(*flyer));
+    CHECK_FALSE(DrainOutside(*flyer));
+}
+
+TEST_CASE("A marker grows clear as its thing comes down, and goes with it") {
+    Room room;
+    SceneObject* stone = Scenes::NewObject("stone");
+    stone->SetPosition({2, 5, 3});
+    SceneObject* sign = Scenes::NewObject("sign");
+    sign->SetPosition({8, 0, 3});
+    Ref<LandingMarker> marker = sign->Add<LandingMarker>();
+    auto* shapes = static_cast<Drawn*>(sign->Add("Shapes"));
+    marker->Follow(stone);
+    for (float x : {2.0f, 5.0f, 8.0f}) {
+        stone->SetPosition({x, 1, 3});
+        AdvanceFrame();
+        CHECK(shapes->material.color.a == doctest::Approx((x - 2) / 6));
+    }
+    stone->Destroy();
+    AdvanceFrame();
+    CHECK_FALSE(marker);
+}
+
+TEST_CASE("What sinks waits its time, hurts nobody on the way down, and is gone below the ground") {
+    Room room;
+    Ref<SceneObject> puddle = Create(TemplateNamed("Shot"), {2, 0, 3});
+    puddle->Add<Sinking>()->TimeToStay = 1;
+    room.Run(0.9f);
+    CHECK(puddle->Position().y == 0);
+    CHECK(puddle->Get<Collider>()->IsEnabled());
+    room.Run(0.3f);
+    CHECK(puddle->Position().y < 0);
+    CHECK_FALSE(puddle->Get<Collider>()->IsEnabled());
+    room.Run(1);
+    CHECK_FALSE(puddle);
+}

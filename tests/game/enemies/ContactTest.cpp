@@ -1,0 +1,137 @@
+#include <doctest/doctest.h>
+
+#include "engine/physics/Collider.h"
+#include "game/combat/DamageControl.h"
+#include "game/combat/DamageOverTime.h"
+#include "game/enemies/core/ContactDamage.h"
+#include "tests/game/Room.h"
+
+namespace {
+// Stands where it is told, and counts what hits it.
+class Dummy : public PlayerBehavior {
+public:
+    int hits = 0;
+    void Move() override {}
+    void Attack() override {}
+    void OnTakeDamage(std::shared_ptr<Damage>, Ref<CharacterBehavior>, bool) override { ++hits; }
+};
+
+class CountedContact : public ContactDamage {
+public:
+    mutable int hits = 0;
+    std::shared_ptr<Damage> NewDamage() const override {
+        return ++hits, ContactDamage::NewDamage();
+    }
+};
+
+struct Touch {
+    explicit Touch(const std::function<void(ContactDamage&)>& change, const char* tag = "Player") {
+        object = Create(TemplateNamed("Beety"), place);
+        object->Get<ContactDamage>()->Destroy();
+        contact = object->Add<CountedContact>();
+        contact->TimeToAttackWhenStay = 0.5f;
+        change(*contact);
+        AdvanceFrame();
+        object->Get<EnemyBehavior>()->SetEnabled(false);
+        object->Get<class BehaviourTree>()->SetEnabled(false);
+        SceneObject* figure = Scenes::NewObject("dummy");
+        figure->tag = tag;
+        figure->Add<SphereCollider>();
+        dummy = figure->Add<Dummy>();
+        figure->SetPosition({0, 0, 50});
+        AdvanceFrame();
+    }
+    // How often it hurt in that time, and whom.
+    int Stand(float seconds) {
+        dummy->object->SetPosition(place);
+        contact->hits = 0;
+        AdvanceFrames(int(std::lround(seconds * 60)));
+        return contact->hits;
+    }
+    void Leave() {
+        dummy->object->SetPosition({0, 0, 50});
+        AdvanceFrames(2);
+    }
+
+    static constexpr Vector3 place{5.5f, 0, 4};
+    SceneObject* object;
+    CountedContact* contact;
+    Dummy* dummy;
+};
+}  // namespace
+
+TEST_CASE("A touch hurts once, and whoever stays as often as the enemy's template says") {
+    Room room;
+    struct Case {
+        std::string who;
+        std::function<void(ContactDamage&)> change;
+        const char* tag;
+        int atOnce, afterSeconds, ofTheToucher;  // hits; the latter after 1.2 s
+    };
+    auto none = [](ContactDamage&) {};
+    for (const Case& c : {
+             Case{"city, Beety, Pepper", none, "Player", 1, 3, 1},
+             Case{"bats", [](auto& c) { c.WhileStaying = ContactStay::Nobody; }, "Player", 1, 1, 1},
+             Case{"troll", [](auto& c) { c.TimeToAttackWhenStay = 0; }, "Player", 3, 72, 1},
+             Case{"Zudir", [](auto& c) { c.WhileStaying = ContactStay::Toucher; }, "Player", 1, 3,
+                  3},
+             Case{"the other player", none, "FakePlayer", 1, 1, 1},
+             Case{"the bot", none, "PlayerCoopFake", 0, 0, 0},
+             Case{"Vizu and the bot", [](auto& c) { c.HurtsBot = true; }, "PlayerCoopFake", 1, 1,
+                  1},
+         }) {
+        INFO(c.who);
+        Touch touch(c.change, c.tag);
+        CHECK(touch.Stand(0.05f) == c.atOnce);
+        touch.contact->hits = 0;
+        CHECK(touch.Stand(1.15f) == c.afterSeconds - c.atOnce);
+        CHECK(touch.dummy->hits == c.ofTheToucher);
+        touch.object->Destroy();
+        touch.dummy->object->Destroy();
+    }
+}
+
+TEST_CASE("Pauses, death and a step aside interrupt the hits of a touch") {
+    Room room;
+    Touch touch([](ContactDamage&) {});
+    touch.Stand(0.4f);
+    room.Pause(true);
+    CHECK(touch.Stand(2) == 0);
+    room.Pause(false);
+    CHECK(touch.Stand(0.2f) == 1);
+    touch.Stand(0.3f);
+    touch.Leave();
+    CHECK(touch.Stand(0.4f) == 1);  // the entry; the interval has begun anew
+    touch.object->Get<EnemyParameters>()->CurrentHP = 0;
+    CHECK(touch.Stand(2) == 0);
+    touch.Leave();
+    CHECK(touch.Stand(0.1f) == 0);
+}
+
+TEST_CASE("What the hero resists is taken off a touch, down to the enemy's least") {
+    Room room;
+    room.Hero().CollisionDamageResistance = 25;
+    for (auto [health, least, expected] : {std::array{60, 0, 35}, {20, 0, 0}, {20, 1, 1}}) {
+        SceneObject* enemy = Create(TemplateNamed("Beety"), {5.5f, 0, 4});
+        enemy->Get<EnemyParameters>()->CurrentDamage = health;
+        enemy->Get<ContactDamage>()->Least = least;
+        AdvanceFrame();
+        CHECK(enemy->Get<ContactDamage>()->GetDamage() == expected);
+        enemy->Get<EnemyParameters>()->CurrentDamage = 500;
+        AdvanceFrame();
+        CHECK(enemy->Get<ContactDamage>()->GetDamage() == expected);
+    }
+}
+
+TEST_CASE("A golem's touch freezes") {
+    Room room;
+    SceneObject* enemy = Create(TemplateNamed("Beety"), {5.5f, 0, 4});
+    enemy->Get<ContactDamage>()->Destroy();
+    enemy->Add<FrostContactDamage>();
+    room.Hero().object->SetPosition({5.5f, 0, 4});
+    AdvanceFrames(3);
+    CHECK(room.Hero().Stats()->DamageControl->ContainsDamage<FrostDamage>());
+    int health = room.HeroHealth();
+    room.Run(2.5f);
+    CHECK(room.HeroHealth() < health);
+}

@@ -1,0 +1,184 @@
+#include <doctest/doctest.h>
+
+#include "engine/physics/Body.h"
+#include "engine/physics/Physics.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/backend/GamesparksData.h"
+#include "game/combat/DamageControl.h"
+#include "game/combat/DamageOverTime.h"
+#include "game/enemies/core/ParabolBullet.h"
+#include "game/enemies/core/SharedShots.h"
+#include "game/services/PrefabManager.h"
+#include "tests/game/Room.h"
+
+// What shells leave on the ground here; any template will do.
+static std::vector<Vector3> Grounds() {
+    std::vector<Vector3> places;
+    for (SceneObject* object : Scenes::AllObjects())
+        if (object->IsAlive() && object->name == "Shot(Clone)")
+            places.push_back(object->Position());
+    return places;
+}
+
+static ParabolBullet* Throw(Vector3 from, Vector3 to, float angle = 45) {
+    auto* shell = Create(TemplateNamed<ParabolBullet>("ParabolBullet"), from);
+    shell->SetTarget(to);
+    shell->SetFiringAngle(angle);
+    return shell;
+}
+
+TEST_CASE("A shell comes down where and when its angle says") {
+    Room room;
+    struct Case {
+        Vector3 from, to;
+        float angle, seconds;
+    };
+    for (const Case& c :
+         {Case{{0.6f, 0.01f, 3}, {10.4f, 0, 3}, 45, 1.41f},
+          Case{{2, 0.01f, 3}, {2, 0, 8}, 70, 1.67f}, Case{{2, 1.5f, 3}, {9, 0, 8}, 60, 1.78f},
+          Case{{2, 1, 3}, {9, 0, 8}, 0, 0}, Case{{2, 1, 3}, {9, 0, 8}, 90, 0},
+          Case{{2, 1, 3}, {2, 1, 3}, 45, 0}}) {
+        Ref<ParabolBullet> shell = Throw(c.from, c.to, c.angle);
+        Vector3 last;
+        float seconds = room.RunUntil([&] {
+            if (shell) last = shell->object->Position();
+            return !shell;
+        });
+        CHECK(seconds == doctest::Approx(c.seconds).epsilon(0.05).scale(1));
+        CHECK(Distance(last.Flat(), (c.seconds > 0 ? c.to : c.from).Flat()) < 0.3f);
+    }
+}
+
+TEST_CASE("What a shell leaves appears once, whether it is its time or the ground that ends it") {
+    Room room;
+    for (float height : {0.01f, 2.0f}) {
+        Ref<ParabolBullet> shell = Throw({2, height, 3}, {8, 0, 5});
+        shell->PoisonObject = TemplateNamed("Shot");
+        shell->SetIndicator(Scenes::NewObject("Marker"));
+        room.RunUntil([&] { return !shell; });
+        AdvanceFrames(3);
+        REQUIRE(Grounds().size() == 1);
+        CHECK(Grounds()[0].y == 0);
+        CHECK(Distance(Grounds()[0], {8, 0, 5}) < 0.3f);
+        Scenes::Find("Shot(Clone)")->Destroy();
+        CHECK_FALSE(Scenes::Find("Marker"));
+    }
+}
+
+TEST_CASE("A shell that hits the hero poisons, and leaves neither ground nor marker") {
+    Room room;
+    room.Hero().Stats()->DodgeChance = 0;
+    Vector3 place = room.Hero().object->Position();
+    Ref<ParabolBullet> shell = Throw(place + Vector3{0, 0.8f, 3}, place + Vector3{0, 0, -1}, 10);
+    shell->PoisonObject = TemplateNamed("Shot");
+    shell->SetIndicator(Scenes::NewObject("Marker"));
+    room.RunUntil([&] { return !shell; });
+    AdvanceFrames(2);
+    CHECK(room.Hero().Stats()->DamageControl->ContainsDamage<RangedPoisonDamage>());
+    CHECK(Grounds().empty());
+    CHECK_FALSE(Scenes::Find("Marker"));
+}
+
+TEST_CASE("Shots vanish in pauses, but wait while one who plays alone has pressed the button") {
+    Room room;
+    for (std::string name : {"ParabolBullet", "EnemyBullet", "SprayingBullet"}) {
+        INFO(name);
+        for (bool byButton : {true, false}) {
+            Ref<SceneObject> shot =
+                Create(TemplateNamed(name), {2, 1, 3}, Quaternion::Euler(0, 90, 0));
+            if (auto* shell = shot->Get<ParabolBullet>()) shell->SetTarget({9, 0, 3});
+            AdvanceFrames(20);
+            room.Pause(true, byButton);
+            AdvanceFrame();
+            Vector3 place = shot ? shot->Position() : Vector3{};
+            AdvanceFrames(30);
+            REQUIRE(bool(shot) == byButton);
+            if (shot) CHECK(Distance(shot->Position(), place) < 0.05f);
+            room.Pause(false);
+            AdvanceFrames(10);
+            if (shot) CHECK(shot->Position().x > place.x + 0.5f);
+            if (shot) shot->Destroy();
+        }
+    }
+}
+
+TEST_CASE("Straight shots hurt whom they meet, and end at walls") {
+    Room room;
+    Vector3 hero = room.Hero().object->Position() + Vector3{0, 0.7f, 0};
+    for (std::string name : {"EnemyBullet", "SprayingBullet"}) {
+        INFO(name);
+        int health = room.HeroHealth();
+        auto* shot = Create(TemplateNamed<Projectile>(name), hero + Vector3{0, 0, 4},
+                            Quaternion::Euler(0, 180, 0));
+        shot->SetDamage(30);
+        Ref<Projectile> flying = shot;
+        CHECK(room.RunUntil([&] { return !flying; }) < 0.6f);
+        room.Run(0.1f);
+        CHECK(room.HeroHealth() == health - 30);
+        flying =
+            Create(TemplateNamed<Projectile>(name), {2, 0.7f, 5}, Quaternion::Euler(0, 270, 0));
+        CHECK(room.RunUntil([&] { return !flying; }) < 0.6f);
+    }
+}
+
+TEST_CASE("A shot keeps the damage and the speed that it was made with, and so do its pieces") {
+    Room room;
+    auto* owner = room.Put("Beety", {5.5f, 0, 4}, false);
+    owner->Stats()->CurrentDamage = 30;
+    auto* shell = static_cast<ParabolBullet*>(PrefabManager::InstantiateProjectile(
+        TemplateNamed<Projectile>("ParabolBullet"), {5, 1, 3}, {}, owner));
+    shell->SetTarget({5, 0, 6});
+    shell->SetOnTrueIfIsBoomerenemy();
+    shell->BoomerSprayingBullet = TemplateNamed<Projectile>("SprayingBullet");
+    for (float yaw : {0.0f, 90.0f}) {
+        SceneObject* muzzle = Scenes::NewObject("muzzle", shell->object);
+        muzzle->SetLocalRotation(Quaternion::Euler(0, yaw, 0));
+        shell->BoomerSprayedBulletSpawnPositions.push_back(muzzle);
+    }
+    owner->object->Destroy();
+    GamesparksAuthenticationManager::GamesparksInitialized = true;
+    std::vector<SprayingBullet*> pieces;
+    room.RunUntil([&] { return !(pieces = Scenes::FindAll<SprayingBullet>()).empty(); });
+    REQUIRE(pieces.size() == 2);
+    AdvanceFrame();
+    for (SprayingBullet* piece : pieces) {
+        CHECK(piece->GetDamage() == 30);
+        CHECK(piece->object->Position().y == doctest::Approx(0.5f));
+        CHECK(piece->Speed == 7);  // a factor that is not set changes nothing
+    }
+    CHECK(Dot(pieces[0]->object->Forward(), pieces[1]->object->Forward()) < 0.01f);
+}
+
+TEST_CASE("Jumps rise as high as told, land on their place, and after a pause too") {
+    Room room;
+    struct Case {
+        Vector3 from, to;
+        float height;
+        bool pauses;
+    };
+    for (const Case& c :
+         {Case{{2, 0, 3}, {8, 0, 6}, 5, false}, Case{{2, 2, 3}, {8, 0, 6}, 3, false},
+          Case{{2, 0, 3}, {8, 0, 6}, 5, true}, Case{{2, 2, 3}, {2, 0, 3}, 0, false}}) {
+        SceneObject* jumper = Scenes::NewObject("jumper");
+        jumper->SetPosition(c.from);
+        Body* body = jumper->Add<Body>();
+        AdvanceFrame();
+        jumper->SetPosition(c.from);
+        ApexFlight flight;
+        flight.Launch(*body, c.to, c.height, -20);
+        float highest = 0;
+        for (int frame = 0; frame < 300 && (frame < 3 || jumper->Position().y > 0); ++frame) {
+            AdvanceFrame();
+            highest = std::max(highest, jumper->Position().y);
+            if (!c.pauses || frame != 30) continue;
+            flight.Hold(*body);
+            Vector3 place = jumper->Position();
+            AdvanceFrames(30);
+            CHECK(jumper->Position() == place);
+            flight.Resume(*body);
+        }
+        if (!c.pauses) CHECK(highest == doctest::Approx(c.from.y + c.height).epsilon(0.05));
+        CHECK(Distance(jumper->Position().Flat(), c.to.Flat()) < 0.3f);
+        jumper->Destroy();
+    }
+}

@@ -1,0 +1,280 @@
+#include <doctest/doctest.h>
+
+#include "engine/sound/SoundLog.h"
+#include "game/combat/DamageControl.h"
+#include "game/enemies/core/EnemyParameters.h"
+#include "game/enemies/jungle/FireEnemy.h"
+#include "game/enemies/jungle/SpiderEnemy.h"
+#include "game/multiplayer/PhotonPool.h"
+#include "game/multiplayer/PoseMirror.h"
+#include "game/multiplayer/SentList.h"
+#include "tests/TestLog.h"
+#include "tests/game/multiplayer/SharedRun.h"
+
+using Lines = std::vector<std::string>;
+
+static std::string CallLine(int view, const char* name, const char* values) {
+    return Text("event 200 from 1: [", view, " \"", name, "\" [", values, "] ]");
+}
+
+TEST_CASE("Calls wait until both have loaded the level, and then go out view by view") {
+    SharedRun run;
+    NetworkView *twelve = run.NewView(12), *seven = run.NewView(7), *gone = run.NewView(9);
+    Scenes::loaded.Raise("GalleryTouch");
+    PhotonNetworkExtension::RPC("ShowReviveScreen", RpcTarget::Others, {1}, twelve);
+    PhotonNetworkExtension::RPC("HideReviveScreen", RpcTarget::Others, {}, gone);
+    PhotonNetworkExtension::RPC("HideReviveScreen", RpcTarget::Others, {}, seven);
+    PhotonNetworkExtension::RPC("ShowReviveScreen", RpcTarget::Others, {2}, twelve);
+    gone->object->Destroy();
+    run.Run();
+    CHECK(run.PartnerHeard() == Lines{"event 2 from 1: none"});
+    run.partner->client.RaiseEvent(2, {});
+    run.Run();
+    CHECK(run.PartnerHeard() == Lines{CallLine(12, "ShowReviveScreen", "1 "),
+                                      CallLine(12, "ShowReviveScreen", "2 "),
+                                      CallLine(7, "HideReviveScreen", "")});
+
+    PhotonNetworkExtension::LoadLevel("GalleryTouch");
+    PhotonNetworkExtension::RPC("HideReviveScreen", RpcTarget::Others, {}, seven);
+    CHECK_FALSE(PhotonNetworkExtension::AllClientsSynced());
+    run.partner->client.LeaveRoom();  // while the level loads: nobody is left to wait for
+    run.Run();
+    CHECK(PhotonNetworkExtension::AllClientsSynced());
+}
+
+TEST_CASE("A level is loaded on every client, and only when the room's master says so") {
+    SUBCASE("as master") {
+        SharedRun run;
+        run.layer->Add<PhotonNetworkExtension>();  // its scene has loaded again
+        int loads = 0;
+        struct Counter : Component {
+            int* loads;
+            void Count(const std::string&) { ++*loads; }
+        };
+        auto* counter = Scenes::NewObject("counter")->Add<Counter>();
+        counter->object->KeepAcrossScenes();
+        counter->loads = &loads;
+        Scenes::loaded.Add(counter, &Counter::Count);
+        PhotonNetworkExtension::LoadLevel("GalleryRoom");
+        CHECK(Scenes::ActiveName() != "GalleryRoom");
+        run.Run();
+        CHECK(Scenes::ActiveName() == "GalleryRoom");
+        CHECK(loads == 1);
+        CHECK(run.PartnerHeard() ==
+              Lines{"event 1 from 1: \"GalleryRoom\"", "event 2 from 1: none"});
+        run.partner->client.RaiseEvent(1, "GalleryTouch");
+        TestLog log;
+        run.Run();
+        CHECK(Scenes::ActiveName() == "GalleryRoom");
+        CHECK(log.lines.size() == 1);
+    }
+    SUBCASE("as the other one") {
+        SharedRun run(false);
+        TestLog log;
+        run.partner->client.RaiseEvent(1, "MenuScene");  // no level of this run
+        run.Run();
+        CHECK(Scenes::ActiveName() != "MenuScene");
+        run.partner->client.RaiseEvent(1, "GalleryTouch");
+        run.partner->client.RaiseEvent(9, "heard in the new level");
+        std::string heardIn;
+        run.self->onEvent = [&](const RealtimeEvent& event) {
+            if (event.Code == 9) heardIn = Scenes::ActiveName();
+        };
+        run.Run();
+        CHECK(heardIn == "GalleryTouch");
+    }
+}
+
+TEST_CASE("The partner's calls reach the component that knows them, if they are in order") {
+    SharedRun run(false);
+    TestLog log;
+    auto* beety = Create(TemplateNamed<SpiderEnemy>("Beety"), Vector3{5, 0, 5});
+    auto* view = beety->object->Get<NetworkView>();
+    view->SetViewID(100007);
+    run.Run();
+    int health = beety->Stats()->CurrentHP;
+    log.lines.clear();
+    beety->object->SetActive(false);  // behind its spawn effect
+    run.PartnerCalls(*view, "DealDamage", {3, true});
+    CHECK(beety->Stats()->CurrentHP == health - 3);
+    CHECK(log.lines.empty());
+
+    const Values wrong[] = {{3.0f, true}, {3}, {3, true, 1}, {"3", true}, {3, 1}};
+    for (const Values& values : wrong) run.PartnerCalls(*view, "DealDamage", values);
+    CHECK(beety->Stats()->CurrentHP == health - 3);
+    CHECK(log.lines.size() == std::size(wrong));
+
+    log.lines.clear();
+    run.PartnerCalls(*view, "Destroy", {});             // no call at all
+    run.PartnerCalls(*view, "SyncPepperMove", {true});  // of another enemy
+    run.PartnerCalls(*run.NewView(3), "DealDamage", {3, true});
+    run.partner->client.RaiseEvent(200, Values{999, "DealDamage", Values{3, true}});
+    run.partner->client.RaiseEvent(200, "no call");
+    run.Run();
+    CHECK(log.lines.empty());
+    CHECK(beety->IsAlive());
+}
+
+TEST_CASE("Enemies are moved by the room's master only") {
+    for (bool isPartnerMaster : {true, false}) {
+        SharedRun run(!isPartnerMaster);
+        TestLog log;
+        auto* beety = Create(TemplateNamed<SpiderEnemy>("Beety"), Vector3{5, 0, 5});
+        auto* view = beety->object->Get<NetworkView>();
+        view->SetViewID(100007);
+        run.Run();
+        log.lines.clear();
+        run.PartnerCalls(*view, "SyncBettyMove", {true});
+        CHECK(log.Has("Only the room's master may call SyncBettyMove") != isPartnerMaster);
+    }
+}
+
+TEST_CASE("What is called for all runs here at once, and a wrong call never leaves") {
+    SharedRun run;
+    run.BothHaveLoaded();
+    auto* beety = Create(TemplateNamed<SpiderEnemy>("Beety"), Vector3{5, 0, 5});
+    auto* view = beety->object->Get<NetworkView>();
+    view->SetViewID(100007);
+    int health = beety->Stats()->CurrentHP;
+    auto call = [&](RpcTarget target, Values values) {
+        PhotonNetworkExtension::RPC("DealDamage", target, values, view);
+    };
+    call(RpcTarget::All, {1, true});
+    CHECK(beety->Stats()->CurrentHP == health - 1);
+    call(RpcTarget::MasterClient, {2, true});
+    CHECK(beety->Stats()->CurrentHP == health - 3);
+    call(RpcTarget::Others, {4, true});
+    CHECK(beety->Stats()->CurrentHP == health - 3);
+    {
+        TestLog log;
+        call(RpcTarget::All, {5.0f, true});
+        CHECK(beety->Stats()->CurrentHP == health - 3);
+        CHECK(log.lines.size() == 1);
+    }
+    run.Run();
+    CHECK(run.PartnerHeard() == Lines{CallLine(100007, "DealDamage", "1 yes "),
+                                      CallLine(100007, "DealDamage", "4 yes ")});
+}
+
+static PhotonPool* PoolOf(const char* name) {
+    auto* pool = Scenes::NewObject("pool")->Add<PhotonPool>();
+    pool->Know(TemplateNamed(name));
+    return pool;
+}
+
+TEST_CASE("The master's enemies exist on every client until it removes them or the room is left") {
+    SUBCASE("as master") {
+        SharedRun run;
+        PoolOf("Beety");
+        SceneObject* beety = SharedObjects::Create("Beety", {5, 0, 6});
+        REQUIRE(beety);
+        int id = beety->Get<NetworkView>()->ViewID;
+        CHECK(id == 100000 + id % 100000);
+        run.Run();
+        CHECK(run.PartnerHeard() ==
+              Lines{Text("event 201 from 1: [\"Beety\" (5 0 6) <0 0 0 1> [", id, " ] ]")});
+        SharedObjects::Destroy(beety);
+        run.Run();
+        CHECK(run.PartnerHeard() == Lines{Text("event 202 from 1: ", id)});
+    }
+    SUBCASE("as the other one") {
+        SharedRun run(false);
+        PoolOf("Beety");
+        auto create = [&](const char* name, int id) {
+            run.partner->client.RaiseEvent(
+                201, Values{name, Vector3{5, 0, 6}, Quaternion{}, Values{id}});
+            run.Run();
+        };
+        create("Beety", 100001);
+        create("Beety", 100002);
+        NetworkView *first = NetworkView::Find(100001), *second = NetworkView::Find(100002);
+        REQUIRE((first && second));
+        CHECK_FALSE(first->IsMine());
+        Ref<SceneObject> one = first->object, two = second->object;
+        TestLog log;
+        create("Pepper", 100003);  // this level has none
+        CHECK(log.Has("Pepper"));
+        CHECK_FALSE(SharedObjects::Create("Beety", {}));  // not this client's to create
+        run.partner->client.RaiseEvent(202, 100001);
+        run.Run();
+        CHECK_FALSE(one);
+        run.partner->client.LeaveRoom();
+        run.Run();
+        CHECK(two->Get<NetworkView>()->IsMine());
+        run.self->client.LeaveRoom();
+        run.Run();
+        CHECK_FALSE(two);
+    }
+}
+
+TEST_CASE("What an enemy shares happens here and there; what the other side would refuse is told") {
+    SharedRun run;
+    run.BothHaveLoaded();
+    auto* pepper = Create(TemplateNamed<FireEnemy>("Pepper"), Vector3{});
+    pepper->photonView->SetViewID(12);
+    run.Forget();
+    SoundLog::Clear();
+    pepper->Share("SyncPepperCharge");
+    run.Run();
+    CHECK(SoundLog::Count("Dinorider_Charge") == 1);
+    CHECK(run.PartnerHeard() == Lines{CallLine(12, "SyncPepperCharge", "")});
+    for (GameState state : {GameState::Multiplayer, GameState::SinglePlayer}) {
+        TestLog log;
+        GameSettings::GameState = state;
+        pepper->Share("SyncPepperMove", {1});  // is no bool
+        CHECK(log.Has("cannot tell others SyncPepperMove"));
+        pepper->Share("GetBody");
+        CHECK(log.Has("cannot tell others GetBody"));
+    }
+    run.Run();
+    CHECK(run.PartnerHeard().empty());
+    TestLog log;
+    CHECK_FALSE(ReadSent<Vector3>({Vector3{}, Vector3{}}, 3));
+    CHECK_FALSE(ReadSent<Vector3>({Vector3{}, 2.0}, 2));
+    CHECK(ReadSent<double>({1.5, 2.0}, 2) == std::vector{1.5, 2.0});
+}
+
+TEST_CASE("A later copy with the same id takes nothing from the object that stays") {
+    SharedRun run;
+    Ref<NetworkView> first = run.NewView(5), second = run.NewView(5);
+    CHECK(NetworkView::Find(5) == first.Get());
+    second->object->Destroy();
+    CHECK(NetworkView::Find(5) == first.Get());
+    Ref<NetworkView> third = run.NewView(5);
+    first->object->Destroy();
+    CHECK(NetworkView::Find(5) == third.Get());
+}
+
+TEST_CASE("The partner's figures walk where it lets them walk") {
+    SharedRun run(false);
+    auto* follower = run.NewView(100001);
+    follower->object->Add<PoseMirror>();
+    auto tell = [&](Vector3 at, int id = 100001) {
+        run.partner->client.SendObserved(Values{Values{id, Values{at, Quaternion{}}}});
+    };
+    float last = 0;
+    for (int i = 1; i <= 40; ++i) {  // 4 units a second, told 15 times
+        if (i % 4 == 0) tell({float(i) / 15, 0, 0});
+        run.party.Step();
+        float now = follower->object->Position().x;
+        CHECK(now >= last);
+        CHECK(now - last < 0.15f);
+        last = now;
+    }
+    CHECK(last > 2.2f);
+    tell({30, 0, 0});  // a jump is no walk
+    run.party.Step(), run.party.Step();
+    CHECK(follower->object->Position().x == 30);
+    tell({NAN, 0, 0});
+    tell({7, 0, 0}, run.NewView(200001)->ViewID);
+    run.Run();
+    CHECK(follower->object->Position().x == 30);
+
+    auto* own = run.NewView(200002);
+    own->object->Add<PoseMirror>();
+    own->object->SetPosition({1, 2, 3});
+    run.partner->observed.clear();
+    run.Run(1);
+    CHECK(run.partner->observed.size() == 15);
+    CHECK(run.partner->observed.back() == "2: [[200002 [(1 2 3) <0 0 0 1> ] ] ]");
+}
