@@ -20,7 +20,6 @@
 #include "game/backend/InternetConnectionCheck.h"
 #include "game/stage/GameSettings.h"
 #include "standins/backend/EmbeddedBackend.h"
-#include "tests/QuickDisk.h"
 #include "tests/TestFolder.h"
 #include "tests/TestLog.h"
 
