@@ -15,6 +15,7 @@ const char* Options::Help() {
            "  --seed N              the same seed gives the same run\n"
            "  --data DIR            keep the player's progress there\n"
            "  --input FILE          play the keys and touches written in FILE\n"
+           "  --answers NO,OK       how the first dialogs answer themselves without a window\n"
            "  --screenshot FILE     save a picture as PNG ...\n"
            "  --at-frame N,M        ... of these frames, side by side (else of the last one)\n"
            "  --developer           keys for the game's makers: F5 reads content again\n"
@@ -73,6 +74,7 @@ std::optional<Options> Options::Read(int count, char** words, std::string& error
         {"--seed", [&](auto& word) { return ReadNumber(word, options.seed.emplace()); }},
         {"--data", [&](auto& word) { return options.data = word, true; }},
         {"--input", [&](auto& word) { return options.input = word, true; }},
+        {"--answers", [&](auto& word) { return options.answers = Split(word), true; }},
         {"--screenshot", [&](auto& word) { return options.screenshot = word, true; }},
         {"--at-frame", [&](auto& word) { return ReadFrames(word, options.atFrames); }},
         {"--log", [&](auto& word) { return ReadLevel(word, options.log); }},

@@ -15,7 +15,8 @@ struct Options {
     int frames = 0;                                   // 0: until the window is closed
     std::optional<unsigned long long> seed;
     std::string data, input, screenshot;
-    std::vector<int> atFrames;  // of which a picture is wanted
+    std::vector<std::string> answers;  // to the device's first dialogs
+    std::vector<int> atFrames;         // of which a picture is wanted
     LogLevel log = LogLevel::Warning;
     bool isRelay = false, endsWhenEmpty = false;
     RelayPlace relay;

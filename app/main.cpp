@@ -14,6 +14,7 @@
 #include "engine/StartOver.h"
 #include "engine/Steps.h"
 #include "engine/TemplateCopier.h"
+#include "engine/picture/Window.h"
 #include "game/enemies/core/EnemyBehavior.h"
 #include "game/services/GenericPopup.h"
 #include "game/stage/RoomTrial.h"
@@ -54,7 +55,8 @@ static void Run(const Options& options) {
     if (!FindScene(options.scene))
         throw std::runtime_error("there is no scene \"" + options.scene + "\", or it is broken");
 
-    StartStandins(options.relay);
+    bool isAlone = options.isHeadless || !Window::HasDisplay();
+    StartStandins(options.relay, {.isAlone = isAlone, .answers = options.answers});
     Begin(options);
     Play(options);
     Steps::TellQuit();

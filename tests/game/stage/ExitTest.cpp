@@ -7,11 +7,13 @@
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/stage/AutoMoveDetect.h"
 #include "game/stage/NextLevel.h"
+#include "standins/device/LocalServices.h"
 #include "tests/TestLog.h"
 #include "tests/game/Fight.h"
 
 TEST_CASE("The way out opens once a level, when all are dead, and waits for a pause to end") {
     Fight fight;
+    LocalServices services;
     TestLog log;
     SceneObject* exit = Scenes::FindFirst<NextLevel>()->object;
     int level = SceneControl::CurrentScene;
