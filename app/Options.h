@@ -23,6 +23,7 @@ struct Options {
     std::string page, player;
     LogLevel log = LogLevel::Warning;
     bool isRelay = false, endsWhenEmpty = false;
+    bool isTogether = false;
     RelayPlace relay;
 
     // Nothing when the options are wrong, with the reason in `error`, or only ask for help.

@@ -1,3 +1,5 @@
+#include <unistd.h>
+
 #include <cstdio>
 #include <random>
 
@@ -36,14 +38,18 @@ static std::vector<Template<>> FindEnemies(const std::vector<std::string>& names
 
 static void Begin(const Options& options) {
     if (!options.page.empty()) return PageTrial::Start(options.page);
-    if (!RoomTrial::IsRoom(options.scene)) {
+    bool isRoom = RoomTrial::IsRoom(options.scene);
+    if (!isRoom && !options.isTogether) {
         if (options.enemies)
             throw std::runtime_error("nobody can fight in \"" + options.scene + '"');
         return Scenes::Load(options.scene);
     }
     std::optional<std::vector<Template<>>> enemies;
     if (options.enemies) enemies = FindEnemies(*options.enemies);
-    RoomTrial::Start(options.scene, std::move(enemies));
+    if (options.isTogether)
+        RoomTrial::StartTogether(isRoom ? options.scene : "Arena_A", std::move(enemies));
+    else
+        RoomTrial::Start(options.scene, std::move(enemies));
 }
 
 static void Run(const Options& options) {
@@ -51,8 +57,12 @@ static void Run(const Options& options) {
     if (options.isRelay) return RunRelay(options.relay, options.endsWhenEmpty);
     Developer::isOn = options.isDeveloper;
     std::optional<PlayerCopy> player;
-    if (!options.player.empty()) SetDataFolder(player.emplace(options.player).folder);
-    if (!options.data.empty()) SetDataFolder(options.data);
+    if (!options.player.empty())
+        SetDataFolder(player.emplace(options.player).folder);
+    else if (!options.data.empty())
+        SetDataFolder(options.data);
+    else if (options.isTogether)  // a second game on this machine must not wait for the first
+        SetDataFolder(Text("/tmp/vextarion-", getpid()));
     ClaimDataFolder();
     Preferences::Reload();
     Chance().Seed(options.seed.value_or(std::random_device()()));
