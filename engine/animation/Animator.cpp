@@ -18,6 +18,21 @@ Animator::~Animator() = default;
 void Animator::CheckContent(ContentReport& report) const {
     report.Check(Content::FindFile("animators", file) != nullptr,
                  Text("there is no animator \"", file, "\""));
+    std::shared_ptr<const AnimatorFile> read = AnimatorFile::Get(file);
+    if (!read) return;
+    for (const AnimatorLayer& layer : read->layers)
+        for (const AnimatorState& state : layer.states)
+            if (state.clip) CheckEvents(*state.clip, report);
+}
+
+// A death whose end calls nobody would hold the level for ever.
+void Animator::CheckEvents(const AnimationClip& clip, ContentReport& report) const {
+    for (const AnimationClip::Event& event : clip.events)
+        report.Check(std::ranges::any_of(object->Components(),
+                                         [&](Component* component) {
+                                             return HasOperation(*component, event.operation);
+                                         }),
+                     Text("its clips call ", event.operation, ", which no component here has"));
 }
 
 void Animator::OnCreate() {

@@ -68,6 +68,7 @@ private:
     void OnEnable() override;
     void OnDisable() override;
     void CheckContent(ContentReport& report) const override;
+    void CheckEvents(const AnimationClip& clip, ContentReport& report) const;
 
     void BeginAnew();
     void FindParts();

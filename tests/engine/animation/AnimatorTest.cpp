@@ -206,3 +206,16 @@ TEST_CASE_FIXTURE(Stage, "An animator with mistakes in its file stands still and
         CHECK(log.Has("Dance.json"));
     }
 }
+
+TEST_CASE_FIXTURE(Stage, "A clip that calls what nobody there can do is told") {
+    auto tells = [] {
+        auto errors = Content::CheckAll().errors;
+        return std::ranges::any_of(errors,
+                                   [](auto& error) { return error.find("Land") != error.npos; });
+    };
+    CHECK_FALSE(tells());
+    WriteFile(Content::Folder() + "/templates/Mute.json",
+              R"({"components": {"Animator": {"file": "Dance"}}})");
+    Content::Reload();
+    CHECK(tells());
+}
