@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/Log.h"
+#include "engine/picture/Window.h"
 #include "standins/relay/RelayProcess.h"
 
 struct Options {
@@ -15,9 +16,14 @@ struct Options {
     int frames = 0;                                   // 0: until the window is closed
     std::optional<unsigned long long> seed;
     std::string data, input, screenshot;
-    std::vector<int> atFrames;  // of which a picture is wanted
+    std::vector<std::string> answers;  // to the device's first dialogs
+    std::vector<int> atFrames;         // of which a picture is wanted
+    Window::Size size{540, 960};
+    bool hasBars = true;  // a size that was asked for is the picture's own
+    std::string page, player;
     LogLevel log = LogLevel::Warning;
     bool isRelay = false, endsWhenEmpty = false;
+    bool isTogether = false;
     RelayPlace relay;
 
     // Nothing when the options are wrong, with the reason in `error`, or only ask for help.

@@ -1,8 +1,11 @@
+#include <unistd.h>
+
 #include <cstdio>
 #include <random>
 
 #include "app/Options.h"
 #include "app/Play.h"
+#include "app/PlayerCopy.h"
 #include "engine/Content.h"
 #include "engine/Developer.h"
 #include "engine/Files.h"
@@ -14,8 +17,10 @@
 #include "engine/StartOver.h"
 #include "engine/Steps.h"
 #include "engine/TemplateCopier.h"
+#include "engine/picture/Window.h"
 #include "game/enemies/core/EnemyBehavior.h"
 #include "game/services/GenericPopup.h"
+#include "game/services/PageTrial.h"
 #include "game/stage/RoomTrial.h"
 #include "standins/Standins.h"
 
@@ -32,21 +37,32 @@ static std::vector<Template<>> FindEnemies(const std::vector<std::string>& names
 }
 
 static void Begin(const Options& options) {
-    if (!RoomTrial::IsRoom(options.scene)) {
+    if (!options.page.empty()) return PageTrial::Start(options.page);
+    bool isRoom = RoomTrial::IsRoom(options.scene);
+    if (!isRoom && !options.isTogether) {
         if (options.enemies)
             throw std::runtime_error("nobody can fight in \"" + options.scene + '"');
         return Scenes::Load(options.scene);
     }
     std::optional<std::vector<Template<>>> enemies;
     if (options.enemies) enemies = FindEnemies(*options.enemies);
-    RoomTrial::Start(options.scene, std::move(enemies));
+    if (options.isTogether)
+        RoomTrial::StartTogether(isRoom ? options.scene : "Arena_A", std::move(enemies));
+    else
+        RoomTrial::Start(options.scene, std::move(enemies));
 }
 
 static void Run(const Options& options) {
     SetLogLevel(options.log);
     if (options.isRelay) return RunRelay(options.relay, options.endsWhenEmpty);
     Developer::isOn = options.isDeveloper;
-    if (!options.data.empty()) SetDataFolder(options.data);
+    std::optional<PlayerCopy> player;
+    if (!options.player.empty())
+        SetDataFolder(player.emplace(options.player).folder);
+    else if (!options.data.empty())
+        SetDataFolder(options.data);
+    else if (options.isTogether)  // a second game on this machine must not wait for the first
+        SetDataFolder(Text("/tmp/vextarion-", getpid()));
     ClaimDataFolder();
     Preferences::Reload();
     Chance().Seed(options.seed.value_or(std::random_device()()));
@@ -54,7 +70,8 @@ static void Run(const Options& options) {
     if (!FindScene(options.scene))
         throw std::runtime_error("there is no scene \"" + options.scene + "\", or it is broken");
 
-    StartStandins(options.relay);
+    bool isAlone = options.isHeadless || !Window::HasDisplay();
+    StartStandins(options.relay, {.isAlone = isAlone, .answers = options.answers});
     Begin(options);
     Play(options);
     Steps::TellQuit();

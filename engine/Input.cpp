@@ -54,6 +54,9 @@ bool Input::WentDown(Key key) {
 bool Input::WentUp(Key key) {
     return now.wentUp.contains(key);
 }
+bool Input::Take(Key key) {
+    return now.wentDown.erase(key) > 0;
+}
 const std::string& Input::Typed() {
     return now.typed;
 }

@@ -77,6 +77,8 @@ public:
     static bool IsHeld(Key key);
     static bool WentDown(Key key);
     static bool WentUp(Key key);
+    // The same as WentDown, and nobody else sees it in this frame.
+    static bool Take(Key key);
     static const std::string& Typed();  // text written in this frame
 
     static const std::vector<Touch>& Touches();

@@ -5,10 +5,11 @@
 #include "standins/Ping.h"
 #include "standins/backend/EmbeddedBackend.h"
 #include "standins/backend/TableCheck.h"
+#include "standins/device/LocalServices.h"
 #include "standins/relay/RelayClient.h"
 #include "standins/relay/RelayProcess.h"
 
-void StartStandins(const RelayPlace& relay) {
+void StartStandins(const RelayPlace& relay, LocalDevice::Options device) {
     ContentReport report;
     CheckTables(report);
     report.Tell();
@@ -18,6 +19,7 @@ void StartStandins(const RelayPlace& relay) {
     BackendService::Instance = &backend;
     static LocalPing ping;
     PingService::Instance = &ping;
+    static LocalServices services(std::move(device));
     static RelayClient players(relay.address, relay.port, [relay] {
         if (relay.IsHere()) StartRelayProcess(relay);
     });

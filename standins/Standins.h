@@ -1,6 +1,8 @@
 // Puts the game's own stand-ins where it looks for services of the network and the device.
 #pragma once
 
+#include "standins/device/LocalDevice.h"
+
 struct RelayPlace;
 
-void StartStandins(const RelayPlace& relay);
+void StartStandins(const RelayPlace& relay, LocalDevice::Options device);

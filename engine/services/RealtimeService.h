@@ -12,13 +12,14 @@
 // Whole numbers travel with 32 bits and fractions as floats; both sides see which of the two it is.
 using RealtimeProperties = std::map<std::string, Value>;
 
+// The lobby shows the names as texts.
 enum class RealtimeState {
     Disconnected,
     Connecting,
-    ConnectedToMaster,  // idle: ready to join or create a room
-    Joining,
-    Joined,
-    Leaving,
+    Connected,  // idle: ready to join or create a room
+    JoiningRoom,
+    InRoom,
+    LeavingRoom,
     Disconnecting
 };
 
@@ -130,6 +131,8 @@ public:
     void AddListener(RealtimeListener* listener);
     void RemoveListener(RealtimeListener* listener);
 
+    std::string ApplicationId;  // set before connecting; players of another one are never met
+
     // Clients meet only with the same version and region; "" leaves the region to the service.
     // Fine when already connected: who is idle hears OnConnectedToMaster again.
     virtual void Connect(std::string userId, std::string version, std::string region) = 0;
@@ -141,9 +144,7 @@ public:
     bool IsConnected() const {
         return State() > RealtimeState::Connecting && State() < RealtimeState::Disconnecting;
     }
-    bool IsConnectedAndReady() const {
-        return State() == RealtimeState::ConnectedToMaster || InRoom();
-    }
+    bool IsConnectedAndReady() const { return State() == RealtimeState::Connected || InRoom(); }
 
     // Joins an open, visible room of exactly this size that has room left and these properties.
     virtual void JoinRandomRoom(RealtimeProperties expected, int maxPlayers) = 0;
@@ -154,7 +155,7 @@ public:
     virtual const RealtimeRoom& Room() const = 0;  // outside of one, an empty one
     virtual int LocalActor() const = 0;
     virtual bool IsMasterClient() const = 0;
-    bool InRoom() const { return State() == RealtimeState::Joined; }
+    bool InRoom() const { return State() == RealtimeState::InRoom; }
     // What is asked for here shows in Room() once the server has decided, in one order with joins
     // and messages: who was let in before the room closed is told before it reads as closed. From
     // others than the master these two change nothing.

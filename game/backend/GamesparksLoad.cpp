@@ -69,7 +69,8 @@ void GamesparksData::GameSettingsData::LoadGameSettingsResponse(const BackendRep
 // ---- the collections ----
 
 static int DatasetOf(size_t index, bool isRetry) {
-    if (index == TestVariants) return RemoteConfigData::CollectionParametersID;
+    if (index == TestVariants)  // 0 until the remote settings have come, and the backend knows no 0
+        return std::max(RemoteConfigData::CollectionParametersID, 1);
     const Collection& collection = Collections[index];
     if (int fixed = isRetry ? collection.rules.datasetOfRetries : collection.rules.dataset)
         return fixed;

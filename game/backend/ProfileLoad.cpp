@@ -94,7 +94,7 @@ void UserData::SaveLoadPlayerResponse(const BackendReply& reply) {
     GamesparksLoad::LoadTables();
 
     if (!Preferences::Has("TutorialCompletionToAF")) {
-        AnalyticsManager::LogEvent("af_tutorial_completion");
+        AnalyticsManager::LogAttribution("af_tutorial_completion", Json::NewMap());
         Preferences::SetInt("TutorialCompletionToAF", 1);
     }
     GameSettings::ChapterToPlayID = ChapterToPlay();

@@ -2,11 +2,13 @@
 
 #include "engine/Describe.h"
 #include "engine/Random.h"
+#include "engine/StartOver.h"
 #include "game/backend/GamesparksData.h"
 #include "game/backend/GamesparksManager.h"
 #include "game/equipment/EquipmentScreen.h"
 
 DESCRIBE(ItemManager, Component)
+STARTS_OVER(ItemManager, playthroughPickedUpLoot)
 
 void ItemManager::OnCreate() {
     if (!Instance) Instance = this;

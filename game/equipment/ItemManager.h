@@ -8,6 +8,8 @@ class ItemManager : public Component {
 public:
     static inline Ref<ItemManager> Instance;
 
+    static inline std::vector<std::shared_ptr<Item>> playthroughPickedUpLoot;  // of this run
+
     std::vector<std::shared_ptr<Item>> itemsInInventory;
     std::vector<std::shared_ptr<ScrollItem>> scrollItems;  // one stack a slot
     std::vector<std::shared_ptr<EquipableItem>> equippedItems;

@@ -1,23 +1,34 @@
-// Tells the maker what happens in the game. Here it goes to the log.
+// Tells the maker what happens in the game, and what the player has at that moment.
 #pragma once
 
-#include <map>
+#include <concepts>
 
-#include "engine/Log.h"
+#include "engine/Json.h"
+
+// What was paid and what was gained, in events of advertisements and purchases.
+struct AnalyticsHelperClasses {
+    struct SinkSource {
+        std::string ResourceType, ProductID, Amount, Currency;
+    };
+};
 
 class AnalyticsManager {
 public:
-    static void SetUserId(const std::string& id) { LogInfo("Analytics: the player is ", id); }
-    static void LogEvent(const std::string& eventName) { LogInfo("Analytics: ", eventName); }
+    static void LogEvent(const std::string& eventName);
+    // With one more parameter: a whole number, a fraction or a text.
     static void LogEvent(const std::string& eventName, const std::string& parameterName,
-                         const std::string& parameterValue) {
-        LogInfo("Analytics: ", eventName, ", ", parameterName, " = ", parameterValue);
+                         Json parameterValue);
+    // The parameters are a map. Its own ones stand first and win over equal names.
+    template <std::same_as<bool> B>  // a template, so that no text is taken for a truth
+    static void LogEvent(const std::string& eventName, Json eventParameters, B addUserProperties) {
+        Log(eventName, std::move(eventParameters), addUserProperties);
     }
-    // For finding out which advertisement has brought the player that far.
-    static void LogAttribution(const std::string& eventName,
-                               const std::map<std::string, std::string>& parameters) {
-        std::string text;
-        for (auto& [name, value] : parameters) text += ", " + name + " = " + value;
-        LogInfo("Attribution: ", eventName, text);
-    }
+    static Json GetUserProperties();
+
+    static void SetUserId(const std::string& id);
+    // Only for finding out which advertisement has brought the player that far. A map of texts.
+    static void LogAttribution(const std::string& eventName, const Json& parameters);
+
+private:
+    static void Log(const std::string& eventName, Json eventParameters, bool addUserProperties);
 };

@@ -1,10 +1,15 @@
-// Settings that the maker can change for everybody, with their defaults.
+// Settings that the maker can change for everybody. Until they have been read they are 0 and off.
 #pragma once
 
 class RemoteConfigData {
 public:
-    static inline bool UseReviveRunes = true;
-    static inline bool IsDynamicDifficultyEnabled = true;
-    static inline int AbTestDataID = 1;            // which group of the balance test plays here
-    static inline int CollectionParametersID = 1;  // which of the lists of table variants
+    static inline int AbTestDataID = 0;            // which group of the balance test plays here
+    static inline int CollectionParametersID = 0;  // which of the lists of table variants
+    static inline bool IsDynamicDifficultyEnabled = false;
+    static inline bool RandomModificators = false;
+    static inline bool HasEmptyFields = false;
+    static inline bool UseReviveRunes = false;
+
+    static void SetDefaultValues();
+    static void GetValues();
 };

@@ -1,42 +1,207 @@
 #include "game/platform/TorvaneNative.h"
 
-#include "engine/Developer.h"
+#include <limits>
+
 #include "engine/Log.h"
 #include "engine/Mailbox.h"
+#include "engine/SceneObject.h"
+#include "engine/StartOver.h"
+#include "engine/services/DeviceService.h"
+#include "game/platform/AndroidPopUp.h"
+#include "game/platform/AuthenticationCallback.h"
+
+STARTS_OVER(TorvaneNative::Authentication, _isFacebookInitialized)
+STARTS_OVER(TorvaneNative::Log, _isInitialized, _backup)
 
 namespace TorvaneNative {
 
-std::string Native::GetConfiguration(const std::string& key) {
-    if (key == "gamesparks_project") return Developer::isOn ? "development" : "live";
-    if (key == "gamesparks_stage") return "live";
-    return "";
+static DeviceService& Device() {
+    if (!DeviceService::Instance) throw DeviceError("this device has no plug-in");
+    return *DeviceService::Instance;
 }
-std::string Native::GetPackageName() {
-    return Developer::isOn ? DevelopmentApplication : LiveApplication;
+
+// ---- the plug-in by name ----
+
+template <class T>
+static std::optional<T> Ask(const std::string& className, const std::string& methodName,
+                            const Values& args) {
+    try {
+        Value answer = Device().Query(className, methodName, args);
+        if (const T* value = answer.As<T>()) return *value;
+        LogWarning(className, ".", methodName, " has answered with ", answer.KindName());
+    } catch (const DeviceError& error) {
+        LogWarning(error.what());
+    }
+    return {};
+}
+
+void Native::CallPluggin(const std::string& className, const std::string& methodName,
+                         const Values& args, Ref<SceneObject> receiver) {
+    try {
+        Device().Start(className, methodName, args, receiver);
+    } catch (const DeviceError& error) {
+        LogWarning(error.what());
+    }
+}
+
+std::string Native::GetString(const std::string& className, const std::string& methodName,
+                              const Values& args) {
+    return Ask<std::string>(className, methodName, args).value_or("");
+}
+int Native::GetInt(const std::string& className, const std::string& methodName,
+                   const Values& args) {
+    std::optional<int64_t> value = Ask<int64_t>(className, methodName, args);
+    return value ? int(*value) : std::numeric_limits<int>::max();  // the lower half of a long one
+}
+bool Native::GetBool(const std::string& className, const std::string& methodName,
+                     const Values& args) {
+    return Ask<bool>(className, methodName, args).value_or(false);
+}
+
+// ---- the build ----
+
+static constexpr const char* Build = "GameConfigurationInfo";
+
+std::string Native::GetConfiguration(const std::string& key) {
+    return GetString(Build, "GetString", {key});
 }
 std::string Native::GetVersionName() {
-    return "1.0.0";
+    return GetString(Build, "GetVersionName");
+}
+int Native::GetVersionCode() {
+    return GetInt(Build, "GetVersionCode");
+}
+std::string Native::GetPackageName() {
+    return GetString(Build, "GetPackageName");
+}
+bool Native::CanReadOBB(bool primaryOnly) {
+    return GetBool(Build, "CanReadObb", {primaryOnly});
+}
+bool Native::IsBetaBuild() {
+    return GetConfiguration("gamesparks_project") != "live" ||
+           GetConfiguration("gamesparks_stage") != "live";
 }
 std::string Native::GetPlatformName() {
     return "Linux";
 }
-bool Native::IsBetaBuild() {
-    return false;
+void Native::OpenLink(const std::string& link) {
+    if (link.empty() || !DeviceService::Instance) return LogInfo("There is no page to open");
+    DeviceService::Instance->OpenLink(link);
 }
-void Native::OpenStorePage() {
-    LogInfo("The newest version lies where this one came from.");
-}
+
+// ---- accounts ----
 
 void Authentication::Connect(Callback callback, ConnectToServiceType) {
     Mailbox::Post([callback = std::move(callback)] { callback(false, ""); });
 }
 
-void Popups::ShowMessage(const std::string& title, const std::string& message, const std::string&,
-                         std::function<void(MessageResponse)> responseCallback) {
-    LogInfo(title, ": ", message);
-    Mailbox::Post([responseCallback = std::move(responseCallback)] {
-        responseCallback(MessageResponse::CLOSED);
-    });
+void Authentication::InitializeFacebook() {
+    LogInfo("Initializing Facebook");
+    Native::CallPluggin("Authentication", "InitializeFacebook");
+    _isFacebookInitialized = true;
+}
+
+// ---- dialogs ----
+
+void Popups::ShowDialog(const std::string& title, const std::string& message,
+                        const std::string& yesButton, const std::string& noButton,
+                        const std::string& url, Callback responseCallback) {
+    AndroidPopUp* receiver = AndroidPopUp::Create("ShowDialog", std::move(responseCallback));
+    receiver->SetURL(url);
+    Native::CallPluggin("PopupManager", "ShowDialogPopup", {title, message, yesButton, noButton},
+                        receiver->object);
+}
+
+void Popups::ShowMessage(const std::string& title, const std::string& message,
+                         const std::string& okButton, Callback responseCallback) {
+    AndroidPopUp* receiver = AndroidPopUp::Create("ShowMessage", std::move(responseCallback));
+    Native::CallPluggin("PopupManager", "ShowMessagePopup", {title, message, okButton},
+                        receiver->object);
+}
+
+void Popups::ShowRateUs(const std::string& title, const std::string& message,
+                        const std::string& yesButton, const std::string& laterButton,
+                        const std::string& noButton, Callback responseCallback) {
+    AndroidPopUp* receiver = AndroidPopUp::Create("ShowRateUs", std::move(responseCallback));
+    Native::CallPluggin("PopupManager", "ShowRatePopup",
+                        {title, message, yesButton, laterButton, noButton}, receiver->object);
+}
+
+// ---- sharing ----
+
+static void Share(const std::string& what, const char* complaint, const char* methodName,
+                  const Values& args) {
+    if (what.empty()) return LogInfo(complaint);
+    Device().Query("SocialManager", methodName, args);
+}
+
+void Social::FacebookPostImage(const std::string& text, const std::string& imgPath) {
+    Share(imgPath, "Image path in FacebookPostImage is null", "ShareImageOnFacebook",
+          {imgPath, text});
+}
+void Social::FacebookPostUrl(const std::string& text, const std::string& url) {
+    Share(url, "Url in FacebookPostUrl is null", "ShareLinkOnFacebook", {url, text});
+}
+void Social::TwitterPostImage(const std::string& text, const std::string& imgPath) {
+    Share(imgPath, "Image path in TwitterPostImage is null", "ShareImageOnTwitter",
+          {text, imgPath});
+}
+void Social::TwitterPostUrl(const std::string& text, const std::string& url) {
+    Share(url, "Url in TwitterPostUrl is null", "ShareTextOnTwitter", {text, url});
+}
+
+// ---- events ----
+
+static void SendLog(const std::string& arguments) {
+    Native::CallPluggin("FBLogger", "LogAppEvent", {arguments});
+}
+
+void Log::Init() {
+    auto complete = [](bool, const std::string&) {
+        LogInfo("Init Logger Complete");
+        if (!_backup.empty()) SendLog(std::exchange(_backup, ""));
+    };
+    AuthenticationCallback* receiver = AuthenticationCallback::Create("InitComplete", complete);
+    Native::CallPluggin("FBLogger", "Init", {}, receiver->object);
+    _isInitialized = true;
+}
+
+// Entries without a text are left out.
+static std::string ArgumentsOf(std::initializer_list<std::pair<const char*, std::string>> entries,
+                               const Json& parameters) {
+    Json arguments = Json::NewMap();
+    for (auto& [name, text] : entries)
+        if (!text.empty()) arguments[name] = text;
+    if (parameters.IsNull()) return arguments.Write();
+    Json& texts = arguments["parameters"] = Json::NewMap();
+    for (const JsonMember& parameter : parameters.Members())
+        texts[parameter.key] =
+            parameter.value.IsText() ? parameter.value.Text() : parameter.value.Write();
+    return arguments.Write();
+}
+
+static void LogOrKeep(const char* line, std::string arguments) {
+    if (Log::_isInitialized) {
+        LogInfo(line);
+        return SendLog(arguments);
+    }
+    LogInfo("Logger not Initialized. Running Init");
+    Log::_backup = std::move(arguments);
+    Log::Init();
+}
+
+void Log::LogFacebookPurchase(double logPurchase, const std::string& currency,
+                              const Json& parameters) {
+    LogOrKeep(
+        "Logging FB Purchase",
+        ArgumentsOf({{"logPurchase", Text(logPurchase)}, {"currency", currency}}, parameters));
+}
+
+void Log::LogFacebookAppEvent(const std::string& logEvent, std::optional<float> valueToSum,
+                              const Json& parameters) {
+    std::string value = valueToSum ? Text(*valueToSum) : "";
+    LogOrKeep("Logging FB Event",
+              ArgumentsOf({{"logEvent", logEvent}, {"valueToSum", value}}, parameters));
 }
 
 }  // namespace TorvaneNative

@@ -1,10 +1,17 @@
-// The device and the build, as the game sees them.
+// The device and the build, as the game sees them: everything that the maker's plug-in for the
+// device can do. Its classes and methods are called by name; each dialog and sign-in has a receiver
+// of its own, which hears the answer.
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <string>
 
+#include "engine/Json.h"
+#include "engine/Value.h"
 #include "game/Enumerations.h"
+
+class SceneObject;
 
 namespace TorvaneNative {
 
@@ -14,12 +21,28 @@ inline constexpr const char* DevelopmentApplication = "com.torvane.vextarion.dev
 
 class Native {
 public:
+    // What the plug-in lacks does nothing, and gives no text, 2147483647 or false.
+    static void CallPluggin(const std::string& className, const std::string& methodName,
+                            const Values& args = {}, Ref<SceneObject> receiver = {});
+    static std::string GetString(const std::string& className, const std::string& methodName,
+                                 const Values& args = {});
+    static int GetInt(const std::string& className, const std::string& methodName,
+                      const Values& args = {});
+    static bool GetBool(const std::string& className, const std::string& methodName,
+                        const Values& args = {});
+
     static std::string GetConfiguration(const std::string& key);  // of the build; "" if unknown
-    static std::string GetPackageName();
     static std::string GetVersionName();
-    static std::string GetPlatformName();
+    static int GetVersionCode();
+    static std::string GetPackageName();
+    static bool CanReadOBB(bool primaryOnly);
     static bool IsBetaBuild();
-    static void OpenStorePage();
+    static std::string GetPlatformName();
+
+    // A page or mail in the system's own application; "" does nothing.
+    static void OpenLink(const std::string& link);
+    static void OpenStorePage() { OpenLink(GetConfiguration("store_page")); }
+    static void OpenTermsPage() { OpenLink(GetConfiguration("terms_page")); }
 };
 
 // Accounts elsewhere. This device knows none.
@@ -27,14 +50,52 @@ class Authentication {
 public:
     using Callback = std::function<void(bool isConnected, const std::string& accessToken)>;
     static void Connect(Callback callback, ConnectToServiceType service);
+    static void InitializeFacebook();
+    static bool IsFacebookInitalized() { return _isFacebookInitialized; }
+
+    static inline bool _isFacebookInitialized = false;
 };
 
-// Messages of the device itself. They go to the log, where nobody presses their buttons.
+// Dialogs of the device itself. They need no canvas and outlast scenes; the answer comes later.
 class Popups {
 public:
+    using Callback = std::function<void(MessageResponse)>;
+    static void ShowDialog(const std::string& title, const std::string& message,
+                           const std::string& yesButton, const std::string& noButton,
+                           const std::string& url, Callback responseCallback);
     static void ShowMessage(const std::string& title, const std::string& message,
-                            const std::string& okButton,
-                            std::function<void(MessageResponse)> responseCallback);
+                            const std::string& okButton, Callback responseCallback);
+    static void ShowRateUs(const std::string& title, const std::string& message,
+                           const std::string& yesButton, const std::string& laterButton,
+                           const std::string& noButton, Callback responseCallback);
 };
+
+// These throw a DeviceError where the device cannot share.
+class Social {
+public:
+    static void FacebookPostImage(const std::string& text, const std::string& imgPath);
+    static void FacebookPostUrl(const std::string& text, const std::string& url);
+    static void TwitterPostImage(const std::string& text, const std::string& imgPath);
+    static void TwitterPostUrl(const std::string& text, const std::string& url);
+};
+
+// Events for the network that shows the game's advertisements. The first one waits until the
+// logger has started.
+class Log {
+public:
+    static void Init();
+    static void LogFacebookPurchase(double logPurchase, const std::string& currency,
+                                    const Json& parameters = {});
+    static void LogFacebookAppEvent(const std::string& logEvent,
+                                    std::optional<float> valueToSum = {},
+                                    const Json& parameters = {});
+
+    static inline bool _isInitialized = false;
+    static inline std::string _backup;  // the event that waits
+};
+
+inline void InitializeFacebook() {
+    Authentication::InitializeFacebook();
+}
 
 }  // namespace TorvaneNative

@@ -4,11 +4,12 @@
 
 STARTS_OVER(GameSettings, GameState, ChapterToPlayID, CurrentEvent, CurrentEventID, ActivePoolTag,
             FrameConfigurationID, CharacterLevelUpParametersID, SkipCalculatingProgress,
-            UseDefaultPlayer, ChallengePlayed, ActivateTalents, GameRestarted, Fps,
-            SelectedGraphicsQuality, FpsCounterOn, isColorAdjustmentsEnabled,
-            isLiftGammaGainEnabled, isShadowsMidtonesEnabled, isVignetteEnabled, isBloomEnabled,
-            SpecialSkillBlessingInstantiate, NumberOfMultishootBullets, CrateOnFinalLevel,
-            ReviveAdWatched, SegmentInformation, HasPlayedGame, HasUnlockedNextSegment,
-            HasUnlockedNextSpinningWheel, DisableFadeInMenuOnGameStart, AutoCameraMoveOnPlanetMap,
-            FromPlanetMapToMenuScene, PrevChapterOrderNumber, DisableMapDragAndTap,
-            ActivateTopBarSpinnerChalengeButton, SomePlayerAlreadyEnterRoom)
+            UseDefaultPlayer, ChallengePlayed, ActivateTalents, GameRestarted,
+            SelectedCharacterInfo, Fps, SelectedGraphicsQuality, FpsCounterOn,
+            isColorAdjustmentsEnabled, isLiftGammaGainEnabled, isShadowsMidtonesEnabled,
+            isVignetteEnabled, isBloomEnabled, SpecialSkillBlessingInstantiate,
+            NumberOfMultishootBullets, CrateOnFinalLevel, ReviveAdWatched, SegmentInformation,
+            HasPlayedGame, HasUnlockedNextSegment, HasUnlockedNextSpinningWheel,
+            DisableFadeInMenuOnGameStart, AutoCameraMoveOnPlanetMap, FromPlanetMapToMenuScene,
+            PrevChapterOrderNumber, DisableMapDragAndTap, ActivateTopBarSpinnerChalengeButton,
+            SomePlayerAlreadyEnterRoom)

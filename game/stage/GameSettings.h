@@ -8,6 +8,8 @@
 #include "game/Enumerations.h"
 #include "game/backend/records/Offers.h"
 
+struct CharacterInfoData;
+
 class GameSettings {
 public:
     // The run
@@ -24,6 +26,7 @@ public:
     static inline bool ChallengePlayed = false;
     static inline bool ActivateTalents = true;
     static inline bool GameRestarted = false;
+    static inline std::shared_ptr<const CharacterInfoData> SelectedCharacterInfo;  // the hero
 
     // Picture
     static inline int Fps = 60;

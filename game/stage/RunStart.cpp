@@ -2,28 +2,11 @@
 
 #include "engine/Scenes.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
-#include "game/multiplayer/GameManagerForMultiplayer.h"
-#include "game/multiplayer/MPMatch.h"
-#include "game/services/ResourcesManager.h"
 #include "game/services/ScreenControl.h"
-#include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
 
 DESCRIBE(RunStart, Component, levels, enemyDamage)
-DESCRIBE(ClearDontDestroyObjects, Component)
-
-void ClearDontDestroyObjects::OnCreate() {
-    if (!Instance) Instance = this;
-}
-
-void ClearDontDestroyObjects::OnFirstFrame() {
-    if (GameControl::Instance) GameControl::Instance->object->Destroy();
-    if (GameManagerForMultiplayer::Instance) GameManagerForMultiplayer::Instance->object->Destroy();
-    ResourcesManager* players = ResourcesManager::Instance.Get();
-    if (players && players->MPMatch) players->MPMatch->object->Destroy();
-    if (players) players->object->Destroy();
-}
 
 Routine RunStart::Start() {
     co_await NextFrame();  // the registry makes the run's managers in its first frame

@@ -14,16 +14,3 @@ private:
     std::vector<GamesparksData::LevelData> levels;  // where the backend has told none
     int enemyDamage = 60;
 };
-
-// Takes away what the last run has left.
-class ClearDontDestroyObjects : public Component {
-public:
-    static inline Ref<ClearDontDestroyObjects> Instance;
-
-protected:
-    void OnCreate() override;
-    void OnFirstFrame() override;
-
-private:
-    int Order() const override { return -50; }  // before a new run can begin
-};

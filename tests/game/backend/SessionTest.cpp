@@ -70,6 +70,11 @@ TEST_CASE("The first run's end opens the menu once, with everything loaded and s
     TestSession session;
     TutorialManager::Instance = Scenes::NewObject("Tutorial")->Add<TutorialManager>();
     TutorialManager::Instance->object->KeepAcrossScenes();
+    SceneObject* signIn = Scenes::NewObject("GamesparksInit");
+    signIn->Add<GamesparksAuthenticationManager>();
+    signIn->Add<DataLoader>();
+    signIn->KeepAcrossScenes();
+    Scenes::Load("Arena_Start");
     AdvanceFrames(100);
     CHECK(Session::GamesparksAuthenticatedTutorial);
     CHECK_FALSE(Session::GamesparksInitialized);

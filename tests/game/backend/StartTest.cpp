@@ -43,7 +43,7 @@ TEST_CASE("Loading outlives errors and a gap in the connection") {
     TestSession session;
     session.backend->failsOnce = true;
     AdvanceFrames(20);
-    REQUIRE(Scenes::ActiveName() == "Start");
+    REQUIRE(Scenes::ActiveName() == "LoadingScene");
     session.backend->SetAvailable(false);
     AdvanceFrames(3);
     CHECK_FALSE(InternetConnectionCheck::HasInternet);

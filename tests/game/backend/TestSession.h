@@ -20,7 +20,7 @@
 #include "game/backend/InternetConnectionCheck.h"
 #include "game/stage/GameSettings.h"
 #include "standins/backend/EmbeddedBackend.h"
-#include "tests/QuickDisk.h"
+#include "standins/device/LocalServices.h"
 #include "tests/TestFolder.h"
 #include "tests/TestLog.h"
 
@@ -113,5 +113,6 @@ public:
     const std::string folder = TestFolder() + "/session";
 
 private:
+    LocalServices services{{.isAlone = true, .answers = {}, .answerTime = 0}};
     const std::string oldFolder = DataFolder();
 };

@@ -23,6 +23,7 @@ TEST_CASE("Level, test group, chapter and difficulty scale an enemy, each roundi
     SceneControl::LevelsToLoad[0].ScaleID = 500;
     SceneControl::CurrentScene = 1;
     GamesparksAuthenticationManager::GamesparksInitialized = true;
+    RemoteConfigData::IsDynamicDifficultyEnabled = true;
     int chapterBefore = std::exchange(GameSettings::ChapterToPlayID, chapter);
     auto difficulties = GamesparksData::DynamicDifficultyParametersGS;
     auto group = GamesparksData::ActiveABTest;

@@ -7,11 +7,13 @@
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/stage/AutoMoveDetect.h"
 #include "game/stage/NextLevel.h"
+#include "standins/device/LocalServices.h"
 #include "tests/TestLog.h"
 #include "tests/game/Fight.h"
 
 TEST_CASE("The way out opens once a level, when all are dead, and waits for a pause to end") {
     Fight fight;
+    LocalServices services;
     TestLog log;
     SceneObject* exit = Scenes::FindFirst<NextLevel>()->object;
     int level = SceneControl::CurrentScene;
@@ -45,8 +47,7 @@ TEST_CASE("The way out opens once a level, when all are dead, and waits for a pa
 TEST_CASE(
     "When the partner walks out and leaves the run, the screen clears until the hero follows") {
     Fight fight;
-    auto* coordinator = Scenes::NewObject("Coordinator")->Add<GameManagerForMultiplayer>();
-    GameManagerForMultiplayer::Instance = coordinator;
+    Ref<GameManagerForMultiplayer> coordinator = GameManagerForMultiplayer::Instance;
     for (EnemyBehavior* enemy : fight.Enemies()) enemy->Stats()->CurrentHP = 0;
     AdvanceFrames(3);
     Vector3 gate = Scenes::FindFirst<AutoMoveDetect>()->object->Position();

@@ -1,0 +1,24 @@
+// Starts the services that hear of the game and change it from afar. A start-up scene has one.
+#pragma once
+
+#include "engine/Component.h"
+#include "engine/services/AnalyticsService.h"
+#include "engine/services/RemoteConfigService.h"
+
+class FirebaseInit : public Component {
+public:
+    static inline bool FirebaseInitialized = false;      // events can be sent
+    static inline bool RemoteConfigInitialized = false;  // RemoteConfigData holds fresh values
+
+protected:
+    void OnFirstFrame() override { StartRoutine(Initialize()); }
+    void OnFrame() override;
+
+private:
+    Routine Initialize();
+    // The answers may come when the start-up scene has long gone.
+    static void TakeStatus(DependencyStatus status);
+    static void TakeFetch(RemoteConfigService::FetchStatus status, const std::string& error);
+
+    static inline bool _analyticsInitialized = false;
+};

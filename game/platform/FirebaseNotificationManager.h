@@ -1,0 +1,16 @@
+// Listens to the messages that the maker sends to this device.
+#pragma once
+
+#include "engine/Component.h"
+
+class FirebaseNotificationManager : public Component {
+public:
+    static inline Ref<FirebaseNotificationManager> Instance;
+
+protected:
+    void OnCreate() override;
+    void OnFirstFrame() override;
+
+private:
+    void OnMessageReceived(const std::string& sender);
+};

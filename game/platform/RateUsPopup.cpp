@@ -1,0 +1,27 @@
+#include "game/platform/RateUsPopup.h"
+
+#include "engine/Describe.h"
+#include "engine/SceneObject.h"
+#include "game/platform/TorvaneNative.h"
+#include "game/services/PopupManager.h"
+
+DESCRIBE(RateUsPopup, Component, _fullStars, _rating, OnButtonClick, OnLaterButtonClick,
+         OnRateButtonClick)
+
+void RateUsPopup::ShowStars() {
+    for (size_t i = 0; i < _fullStars.size(); ++i) _fullStars[i]->SetActive(int(i) < _rating);
+}
+
+void RateUsPopup::OnButtonClick(int star) {
+    _rating = star + 1;
+    ShowStars();
+}
+
+void RateUsPopup::OnLaterButtonClick() {
+    if (PopupManager::Instance) PopupManager::Instance->HidePopup("RateUsPopup");
+}
+
+void RateUsPopup::OnRateButtonClick() {
+    if (_rating > 3) TorvaneNative::Native::OpenStorePage();
+    OnLaterButtonClick();
+}

@@ -1,0 +1,22 @@
+// Asks for one to five stars; who gives many is led to the store.
+#pragma once
+
+#include <vector>
+
+#include "engine/Component.h"
+
+class RateUsPopup : public Component {
+public:
+    void OnButtonClick(int star);  // 0 is the first one
+    void OnLaterButtonClick();
+    void OnRateButtonClick();
+
+protected:
+    void OnFirstFrame() override { ShowStars(); }
+
+private:
+    void ShowStars();
+
+    std::vector<Ref<SceneObject>> _fullStars;
+    int _rating = 4;
+};

@@ -1,0 +1,45 @@
+#include "game/platform/TermsOfService.h"
+
+#include "engine/Describe.h"
+#include "engine/Log.h"
+#include "engine/Preferences.h"
+#include "engine/Scenes.h"
+#include "engine/StartOver.h"
+#include "game/platform/TorvaneNative.h"
+
+DESCRIBE(TermsOfService, Component)
+STARTS_OVER(TermsOfService, TermsOfServiceAccepted)
+
+void TermsOfService::OnFirstFrame() {
+    ShowPopup();
+    StartRoutine(CheckIfAllRequirementsAreAccepted());
+}
+
+void TermsOfService::ShowPopup() {
+    if (Preferences::Has("TermsOfService")) {
+        TermsOfServiceAccepted = true;
+        return;
+    }
+    TorvaneNative::Popups::ShowDialog(
+        "Terms of service",
+        "By clicking accept you agree to our terms of service and privacy policy", "Accept",
+        "Terms of service", "", [self = Ref(this)](MessageResponse response) {
+            if (self) self->OnButtonClick(response);
+        });
+}
+
+void TermsOfService::OnButtonClick(MessageResponse response) {
+    LogInfo("Response: ", NameOf(response));
+    if (response == MessageResponse::OK) {
+        Preferences::SetInt("TermsOfService", 1);
+        TermsOfServiceAccepted = true;
+        return;
+    }
+    if (response == MessageResponse::NO) TorvaneNative::Native::OpenTermsPage();
+    ShowPopup();  // also when it was just closed: nothing else leads on
+}
+
+Routine TermsOfService::CheckIfAllRequirementsAreAccepted() {
+    while (!TermsOfServiceAccepted) co_await NextFrame();
+    Scenes::Load("SplashBenchmark");
+}

@@ -1,0 +1,37 @@
+#include "game/stage/ClearDontDestroyObjects.h"
+
+#include "engine/Scenes.h"
+#include "game/equipment/ItemManager.h"
+#include "game/multiplayer/GameManagerForMultiplayer.h"
+#include "game/multiplayer/MPMatch.h"
+#include "game/multiplayer/PhotonPool.h"
+#include "game/onboarding/BenchmarkSC.h"
+#include "game/services/ResourcesManager.h"
+#include "game/stage/GameControl.h"
+#include "game/stage/StartScenes.h"
+
+DESCRIBE(ClearDontDestroyObjects, Component)
+
+template <class T>
+static void Clear(const Ref<T>& part) {
+    if (part) part->object->Destroy();
+}
+
+void ClearDontDestroyObjects::OnCreate() {
+    if (!Instance) Instance = this;
+}
+
+void ClearDontDestroyObjects::ClearDontDestroyObject() {
+    Clear(GameControl::Instance);
+    Clear(GameManagerForMultiplayer::Instance);
+    if (ResourcesManager::Instance) Clear(ResourcesManager::Instance->MPMatch);
+    Clear(ResourcesManager::Instance);
+    Clear(Ref(Scenes::FindFirst<PhotonPool>()));
+}
+
+void ClearDontDestroyObjects::OnFirstFrame() {
+    ClearDontDestroyObject();
+    Clear(BenchmarkSC::Instance);
+    ItemManager::playthroughPickedUpLoot.clear();
+    Initializer::ReturnFromChallenge();
+}

@@ -1,0 +1,42 @@
+#include "game/stage/StartScenes.h"
+
+#include "engine/Clock.h"
+#include "engine/Preferences.h"
+#include "engine/Scenes.h"
+#include "engine/services/RealtimeService.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/backend/GamesparksData.h"
+#include "game/platform/TorvaneNative.h"
+#include "game/stage/GameSettings.h"
+
+DESCRIBE(SplashChanger, Component, TorvaneSplash, KelvixSplash)
+DESCRIBE(SplashNoGamesparksControl, Component)
+DESCRIBE(Initializer, Component, DevelopmentApplication, ProductionApplication)
+
+void SplashChanger::OnCreate() {
+    bool isSkipped = Preferences::GetInt("SkipTorvaneSplash") != 0;
+    KelvixSplash->SetActive(isSkipped);
+    TorvaneSplash->SetActive(!isSkipped);
+}
+
+void SplashNoGamesparksControl::OnFirstFrame() {
+    Preferences::SetInt("SkipTorvaneSplash", 1);
+    Scenes::Load("MenuScene");
+}
+
+void Initializer::OnFirstFrame() {
+    SetPictureRate(60);
+    bool isDevelopment =
+        TorvaneNative::Native::GetConfiguration("gamesparks_project") == "development";
+    if (RealtimeService::Instance)
+        RealtimeService::Instance->ApplicationId =
+            isDevelopment ? DevelopmentApplication : ProductionApplication;
+    ReturnFromChallenge();
+}
+
+void Initializer::ReturnFromChallenge() {
+    if (!GameSettings::ChallengePlayed || !GamesparksAuthenticationManager::GamesparksInitialized)
+        return;
+    GameSettings::ChapterToPlayID = GamesparksData::PlayerData.MapProgress.Chapter;
+    GameSettings::ChallengePlayed = false;
+}

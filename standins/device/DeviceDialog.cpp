@@ -1,0 +1,57 @@
+#include "standins/device/DeviceDialog.h"
+
+#include "engine/Clock.h"
+#include "engine/Describe.h"
+#include "engine/Input.h"
+#include "engine/Mailbox.h"
+#include "engine/SceneObject.h"
+#include "engine/canvas/Button.h"
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/Label.h"
+#include "engine/canvas/Rect.h"
+
+DESCRIBE(DeviceDialog, Component, title, message, buttons, group, Answer)
+
+DeviceDialog* DeviceDialog::Open(Question question) {
+    DeviceDialog* dialog = Create(TemplateNamed<DeviceDialog>("DeviceDialog"));
+    if (!dialog) return nullptr;
+    dialog->object->KeepAcrossScenes();
+    dialog->title->SetText(question.title);
+    dialog->message->SetText(question.message);
+    dialog->question = std::move(question);
+    dialog->ShowChoices();
+    return dialog;
+}
+
+void DeviceDialog::ShowChoices() {
+    const std::vector<Choice>& choices = question.choices;
+    for (size_t i = 0; i < buttons.size(); ++i) {
+        SceneObject& button = *buttons[i]->object;
+        button.SetActive(i < choices.size());
+        if (i >= choices.size()) continue;
+        if (choices.size() > 2) Rect::Of(button)->SetWidth(270);
+        button.GetInChildren<Label>()->SetText(choices[i].words);
+        buttons[i]->reactions = {{object, "Answer", choices[i].answer}};
+    }
+}
+
+void DeviceDialog::Answer(const std::string& answer) {
+    Mailbox::Post([receiver = question.receiver, operation = question.operation, answer] {
+        if (receiver) Send(*receiver, operation, {answer});
+    });
+    object->Destroy();
+}
+
+void DeviceDialog::AnswerByItself(std::string answer, float seconds) {
+    StartRoutine(AnswerLater(std::move(answer), seconds));
+}
+
+Routine DeviceDialog::AnswerLater(std::string answer, float seconds) {
+    co_await RealSeconds(seconds);
+    Answer(answer);
+}
+
+void DeviceDialog::OnFrame() {
+    group->opacity += UnscaledFrameTime() / 0.3f;
+    if (Input::Take(Key::Escape)) Answer("CLOSED");
+}

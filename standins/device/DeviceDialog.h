@@ -1,0 +1,40 @@
+// A dialog of the device: it lies over whatever scene is there, and outlasts it.
+#pragma once
+
+#include "engine/Component.h"
+#include "engine/Template.h"
+#include "engine/Value.h"
+
+class Button;
+class CanvasGroup;
+class Label;
+
+class DeviceDialog : public Component {
+public:
+    struct Choice {
+        std::string words, answer;
+    };
+    struct Question {
+        std::string title, message;
+        std::vector<Choice> choices;  // the main one first, at most three
+        Ref<SceneObject> receiver;
+        std::string operation;  // of the receiver, which takes the answer
+    };
+    static DeviceDialog* Open(Question question);
+
+    void Answer(const std::string& answer);
+    void AnswerByItself(std::string answer, float seconds);
+
+protected:
+    void OnFrame() override;
+
+private:
+    int Order() const override { return -2000; }  // its keys are no one else's
+    void ShowChoices();
+    Routine AnswerLater(std::string answer, float seconds);
+
+    Question question;
+    Ref<Label> title, message;
+    std::vector<Ref<Button>> buttons;
+    Ref<CanvasGroup> group;
+};

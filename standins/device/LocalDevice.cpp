@@ -1,0 +1,140 @@
+#include "standins/device/LocalDevice.h"
+
+#include <SDL2/SDL_misc.h>
+#include <sys/utsname.h>
+
+#include <filesystem>
+#include <map>
+
+#include "engine/Content.h"
+#include "engine/Describe.h"
+#include "engine/Developer.h"
+#include "engine/Log.h"
+#include "engine/Mailbox.h"
+#include "engine/SceneObject.h"
+#include "standins/device/DeviceDialog.h"
+
+static std::string TextAt(const Values& values, size_t index) {
+    const std::string* text = index < values.size() ? values[index].As<std::string>() : nullptr;
+    return text ? *text : "";
+}
+
+// ---- the build ----
+
+static std::string Configuration(const std::string& key) {
+    if (key == "gamesparks_project") return Developer::isOn ? "development" : "live";
+    if (key == "gamesparks_stage") return "live";
+    if (key == "terms_page")
+        return "file://" + std::filesystem::absolute(Content::Folder()).string() +
+               "/pages/Terms.html";
+    if (key == "support_address") return "support@vextarion.example";
+    return "";
+}
+
+// ---- the plug-in's methods ----
+
+LocalDevice::Method LocalDevice::Find(const std::string& name) {
+    using Device = LocalDevice;
+    using Receiver = Ref<SceneObject>;
+    static const std::map<std::string, Method> methods{
+        {"GameConfigurationInfo.GetString",
+         [](Device&, const Values& key, Receiver) -> Value {
+             return Configuration(TextAt(key, 0));
+         }},
+        {"GameConfigurationInfo.GetVersionName",
+         [](Device&, const Values&, Receiver) -> Value { return "1.0.0"; }},
+        {"GameConfigurationInfo.GetVersionCode",
+         [](Device&, const Values&, Receiver) -> Value { return 1; }},
+        {"GameConfigurationInfo.GetPackageName",
+         [](Device&, const Values&, Receiver) -> Value {
+             return Developer::isOn ? "com.torvane.vextarion.dev" : "com.torvane.vextarion";
+         }},
+        {"GameConfigurationInfo.CanReadObb",
+         [](Device&, const Values&, Receiver) -> Value { return true; }},
+        {"Authentication.InitializeFacebook",
+         [](Device&, const Values&, Receiver) -> Value { return {}; }},
+        {"PopupManager.ShowDialogPopup",
+         [](Device& device, const Values& texts, Receiver receiver) {
+             return device.ShowDialog(texts, {"OK", "NO"}, receiver, "OnPopUpCallback");
+         }},
+        {"PopupManager.ShowMessagePopup",
+         [](Device& device, const Values& texts, Receiver receiver) {
+             return device.ShowDialog(texts, {"OK"}, receiver, "OnPopUpCallback");
+         }},
+        {"PopupManager.ShowRatePopup",
+         [](Device& device, const Values& texts, Receiver receiver) {
+             return device.ShowDialog(texts, {"OK", "CLOSED", "NO"}, receiver, "OnRateUsCallback");
+         }},
+        {"PopupManager.OpenWebPage",
+         [](Device& device, const Values& url, Receiver) -> Value {
+             device.OpenLink(TextAt(url, 0));
+             return {};
+         }},
+        {"PopupManager.OpenAppRatingPage",
+         [](Device& device, const Values&, Receiver) -> Value {
+             device.OpenLink(Configuration("store_page"));
+             return {};
+         }},
+        {"FBLogger.Init",
+         [](Device&, const Values&, Receiver receiver) -> Value {
+             Mailbox::Post([receiver] {
+                 if (receiver) Send(*receiver, "OnAuthenticationCallback", {""});
+             });
+             return {};
+         }},
+        {"FBLogger.LogAppEvent",
+         [](Device&, const Values& event, Receiver) -> Value {
+             LogInfo("Advertiser: ", TextAt(event, 0));
+             return {};
+         }},
+    };
+    auto found = methods.find(name);
+    if (found == methods.end()) throw DeviceError("this device has no " + name);
+    return found->second;
+}
+
+Value LocalDevice::Query(const std::string& className, const std::string& method,
+                         const Values& arguments) {
+    return Find(className + "." + method)(*this, arguments, {});
+}
+
+void LocalDevice::Start(const std::string& className, const std::string& method,
+                        const Values& arguments, Ref<SceneObject> receiver) {
+    Find(className + "." + method)(*this, arguments, receiver);
+}
+
+// ---- what the player sees ----
+
+// After title and message, the texts are those of the buttons.
+Value LocalDevice::ShowDialog(const Values& texts, std::vector<std::string> answers,
+                              Ref<SceneObject> receiver, const char* operation) {
+    LogInfo(TextAt(texts, 0), ": ", TextAt(texts, 1));
+    std::vector<DeviceDialog::Choice> choices;
+    for (size_t i = 0; i < answers.size(); ++i)
+        choices.push_back({TextAt(texts, i + 2), answers[i]});
+    DeviceDialog* dialog = DeviceDialog::Open(
+        {TextAt(texts, 0), TextAt(texts, 1), std::move(choices), receiver, operation});
+    if (!dialog || !options.isAlone) return {};
+    std::string answer = answers[0];
+    if (!options.answers.empty()) {
+        answer = options.answers.front();
+        options.answers.erase(options.answers.begin());
+    }
+    dialog->AnswerByItself(answer, options.answerTime);
+    return {};
+}
+
+void LocalDevice::OpenLink(const std::string& link) {
+    LogInfo("Opens ", link);
+    if (link.empty() || options.isAlone) return;
+    if (SDL_OpenURL(link.c_str()) != 0) LogWarning("Nothing here can open ", link);
+}
+
+DeviceDescription LocalDevice::Describe() const {
+    utsname system{};
+    uname(&system);
+    return {.model = system.machine,
+            .type = "Desktop",
+            .name = system.nodename,
+            .system = Text(system.sysname, " ", system.release)};
+}

@@ -1,0 +1,126 @@
+#include <limits>
+
+#include "game/platform/RateUsPopup.h"
+#include "game/platform/SendMail.h"
+#include "game/platform/TermsOfService.h"
+#include "game/platform/TorvaneNative.h"
+#include "tests/game/backend/TestSession.h"
+#include "tests/game/platform/WatchedDevice.h"
+
+using namespace TorvaneNative;
+
+TEST_CASE("Nobody plays before accepting the terms, and nobody is asked twice") {
+    TestSession session;
+    WatchedDevice device;
+    AdvanceFrames(30);
+    CHECK(Scenes::ActiveName() == "Start");
+    device.Press("Terms of service");
+    REQUIRE(device.links.size() == 1);
+    std::string page = device.links[0].substr(std::string("file://").size());
+    CHECK(ReadFile(page));
+    CHECK(device.Dialogs() == 1);
+    Input::PostKey(Key::Escape, true);  // closed without an answer
+    AdvanceFrames(3);
+    CHECK(device.Dialogs() == 1);
+    CHECK_FALSE(TermsOfService::TermsOfServiceAccepted);
+    device.Press("Accept");
+    CHECK(device.Dialogs() == 0);
+    CHECK(session.ReachMenu());
+
+    session.Restart();
+    size_t calls = device.calls.size();
+    CHECK(session.ReachMenu());
+    for (; calls < device.calls.size(); ++calls)
+        CHECK_FALSE(device.calls[calls].starts_with("Pop"));
+}
+
+TEST_CASE("Two dialogs at once: each answer reaches the one who asked, also in the next scene") {
+    StartOver();
+    LocalServices services;
+    WatchedDevice device;
+    Scenes::Load("CannotStart");
+    AdvanceFrame();
+    std::string heard;
+    auto hear = [&](std::string who) {
+        return [&heard, who](MessageResponse response) {
+            heard += who + std::string(NameOf(response)) + " ";
+        };
+    };
+    Popups::ShowDialog("Quit", "Really?", "Yes", "No", "", hear("quit "));
+    Popups::ShowDialog("Update", "There is a new game", "Get it", "Not now", "news",
+                       hear("update "));
+    CHECK(heard.empty());
+    AdvanceFrame();
+    Scenes::Load("CannotStart");
+    AdvanceFrames(2);
+    device.Press("Get it");
+    CHECK(heard == "update OK ");
+    CHECK(device.links == std::vector<std::string>{"news"});
+    device.Press("No");
+    CHECK(heard == "update OK quit NO ");
+    CHECK(device.links.size() == 1);
+    CHECK_FALSE(Scenes::Find("ShowDialog"));
+
+    Popups::ShowRateUs("Stars", "Do you like it?", "Yes", "Later", "No", hear("rate "));
+    AdvanceFrame();
+    Send(*Scenes::Find("ShowRateUs"), "OnRateUsCallback", {"perhaps"});
+    device.Press("No");
+    CHECK(heard.ends_with("quit NO rate NO "));
+    StartOver();
+}
+
+TEST_CASE("Without the plug-in the game knows nothing of its build, and goes on") {
+    TestLog log;
+    CHECK(Native::GetVersionName() == "");
+    CHECK(Native::GetVersionCode() == std::numeric_limits<int>::max());
+    CHECK_FALSE(Native::CanReadOBB(true));
+    CHECK(Native::IsBetaBuild());
+    CHECK(log.lines.size() >= 4);
+    CHECK_THROWS(Social::TwitterPostUrl("Look!", "page"));
+
+    LocalServices services;
+    WatchedDevice device;
+    CHECK_FALSE(Native::IsBetaBuild());
+    device.configuration["gamesparks_stage"] = "preview";
+    CHECK(Native::IsBetaBuild());
+}
+
+TEST_CASE("The event that starts the logger is sent once, when the logger is ready") {
+    StartOver();
+    LocalServices services;
+    WatchedDevice device;
+    Log::LogFacebookAppEvent("won", {}, {{"level", 3}});
+    CHECK(device.calls == std::vector<std::string>{"FBLogger.Init"});
+    AdvanceFrames(2);
+    Log::Init();
+    AdvanceFrames(2);
+    Log::LogFacebookPurchase(4.99, "EUR");
+    CHECK(device.calls ==
+          std::vector<std::string>{
+              "FBLogger.Init",
+              R"(FBLogger.LogAppEvent {"logEvent":"won","parameters":{"level":"3"}})",
+              "FBLogger.Init", R"(FBLogger.LogAppEvent {"logPurchase":"4.99","currency":"EUR"})"});
+    StartOver();
+}
+
+TEST_CASE("A mail to the support can be written, and only good ratings lead to the store") {
+    StartOver();
+    LocalServices services;
+    WatchedDevice device;
+    device.configuration["store_page"] = "store";
+    Scenes::NewObject("Mail")->Add<SendMail>()->EmailUs();
+    CHECK(
+        device.links[0].starts_with("mailto:support@vextarion.example?subject=FEEDBACK%2fSUGGESTION"
+                                    "%20-%20Vextarion&body=Please%20Enter%20your%20message%20here"
+                                    "%0a%0a%0a%0a________%0a%0aPlease"));
+    CHECK(device.links[0].find(SendMail::MyEscapeURL("Device Name:" + device.Describe().name)) !=
+          std::string::npos);
+
+    auto* popup = Scenes::NewObject("RateUsPopup")->Add<RateUsPopup>();
+    popup->OnRateButtonClick();  // four stars are given in advance
+    popup->OnButtonClick(2);
+    popup->OnRateButtonClick();
+    CHECK(device.links.size() == 2);
+    CHECK(device.links.back() == "store");
+    StartOver();
+}

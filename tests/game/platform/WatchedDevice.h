@@ -1,0 +1,59 @@
+// A device with somebody in front of it: tests press the buttons of its dialogs, and see what the
+// game asks of it.
+#pragma once
+
+#include <doctest/doctest.h>
+
+#include <map>
+
+#include "engine/Frame.h"
+#include "engine/Input.h"
+#include "engine/Scenes.h"
+#include "engine/Screen.h"
+#include "engine/canvas/Button.h"
+#include "engine/canvas/Label.h"
+#include "engine/canvas/Rect.h"
+#include "standins/device/DeviceDialog.h"
+#include "standins/device/LocalServices.h"
+
+class WatchedDevice : public LocalDevice {
+public:
+    WatchedDevice() { DeviceService::Instance = this; }
+
+    std::map<std::string, std::string> configuration;  // in place of its own
+    std::vector<std::string> calls, links;
+
+    Value Query(const std::string& className, const std::string& method,
+                const Values& arguments) override {
+        if (method == "GetString")
+            if (auto told = configuration.find(*arguments[0].As<std::string>());
+                told != configuration.end())
+                return told->second;
+        return LocalDevice::Query(className, method, arguments);
+    }
+    void Start(const std::string& className, const std::string& method, const Values& arguments,
+               Ref<SceneObject> receiver) override {
+        calls.push_back(className + "." + method);
+        for (const Value& argument : arguments) calls.back() += " " + *argument.As<std::string>();
+        LocalDevice::Start(className, method, arguments, receiver);
+    }
+    void OpenLink(const std::string& link) override { links.push_back(link); }
+
+    static size_t Dialogs() { return Scenes::FindAll<DeviceDialog>().size(); }
+
+    // With a finger, on the screen, where the newest dialog lies on top.
+    static void Press(const std::string& words) {
+        for (Button* button : Scenes::FindAll<Button>()) {
+            if (button->object->GetInChildren<Label>()->GetText() != words) continue;
+            Vector2 place = Rect::Of(*button->object)->ToScreen({});
+            place = {place.x / Screen::Size().x, place.y / Screen::Size().y};
+            for (bool isDown : {true, false}) {
+                Input::PostTouch(0, place, isDown);
+                AdvanceFrame();
+            }
+            AdvanceFrames(2);  // the answer comes later
+            return;
+        }
+        FAIL("no button says " << words);
+    }
+};
