@@ -20,6 +20,7 @@ const char* Options::Help() {
            "  --at-frame N,M        ... of these frames, side by side (else of the last one)\n"
            "  --developer           keys for the game's makers: F5 reads content again\n"
            "  --log LEVEL           info, warning (if not given), error or silent\n"
+           "  --together HOST:PORT  fight in the room with whoever else comes there\n"
            "  --meet-at HOST:PORT   where players meet, if not on this machine\n"
            "  --relay               no game: let players meet there ...\n"
            "  --until-empty         ... until the last one has left\n";
@@ -79,6 +80,8 @@ std::optional<Options> Options::Read(int count, char** words, std::string& error
         {"--at-frame", [&](auto& word) { return ReadFrames(word, options.atFrames); }},
         {"--log", [&](auto& word) { return ReadLevel(word, options.log); }},
         {"--meet-at", [&](auto& word) { return ReadPlace(word, options.relay); }},
+        {"--together",
+         [&](auto& word) { return options.isTogether = ReadPlace(word, options.relay); }},
     };
     const std::map<std::string, bool*> flags{{"--headless", &options.isHeadless},
                                              {"--developer", &options.isDeveloper},

@@ -19,6 +19,7 @@ struct Options {
     std::vector<int> atFrames;         // of which a picture is wanted
     LogLevel log = LogLevel::Warning;
     bool isRelay = false, endsWhenEmpty = false;
+    bool isTogether = false;
     RelayPlace relay;
 
     // Nothing when the options are wrong, with the reason in `error`, or only ask for help.

@@ -77,8 +77,10 @@ static void PlayInWindow(const Options& options) {
         painted = FrameNumber();
         window.Paint();
     }
-    if (options.atFrames.empty()) window.TakePicture();
-    if (!options.screenshot.empty()) window.SavePictures(options.screenshot);
+    if (!options.screenshot.empty()) {
+        if (options.atFrames.empty()) window.TakePicture();
+        window.SavePictures(options.screenshot);
+    }
     SoundDevice::Close();
 }
 

@@ -1,3 +1,5 @@
+#include <unistd.h>
+
 #include <cstdio>
 #include <random>
 
@@ -33,21 +35,28 @@ static std::vector<Template<>> FindEnemies(const std::vector<std::string>& names
 }
 
 static void Begin(const Options& options) {
-    if (!RoomTrial::IsRoom(options.scene)) {
+    bool isRoom = RoomTrial::IsRoom(options.scene);
+    if (!isRoom && !options.isTogether) {
         if (options.enemies)
             throw std::runtime_error("nobody can fight in \"" + options.scene + '"');
         return Scenes::Load(options.scene);
     }
     std::optional<std::vector<Template<>>> enemies;
     if (options.enemies) enemies = FindEnemies(*options.enemies);
-    RoomTrial::Start(options.scene, std::move(enemies));
+    if (options.isTogether)
+        RoomTrial::StartTogether(isRoom ? options.scene : "Arena_A", std::move(enemies));
+    else
+        RoomTrial::Start(options.scene, std::move(enemies));
 }
 
 static void Run(const Options& options) {
     SetLogLevel(options.log);
     if (options.isRelay) return RunRelay(options.relay, options.endsWhenEmpty);
     Developer::isOn = options.isDeveloper;
-    if (!options.data.empty()) SetDataFolder(options.data);
+    if (!options.data.empty())
+        SetDataFolder(options.data);
+    else if (options.isTogether)  // a second game on this machine must not wait for the first
+        SetDataFolder(Text("/tmp/vextarion-", getpid()));
     ClaimDataFolder();
     Preferences::Reload();
     Chance().Seed(options.seed.value_or(std::random_device()()));

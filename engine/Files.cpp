@@ -145,6 +145,7 @@ void ClaimDataFolder() {
         throw FileError(Text("cannot open the folder ", folder, ": ", std::strerror(errno)));
     if (flock(handle, LOCK_EX | LOCK_NB) == 0) return;
     if (errno == EWOULDBLOCK)
-        throw FileError(Text("another game is running with the progress in ", folder));
+        throw FileError(Text("another game is running with the progress in ", folder,
+                             "; a second one needs its own: --data DIR"));
     LogWarning("cannot keep other games out of ", folder, ": ", std::strerror(errno));
 }

@@ -1,11 +1,20 @@
 #define DOCTEST_CONFIG_IMPLEMENT
 #include <doctest/doctest.h>
 
+#include "engine/Disk.h"
 #include "engine/Files.h"
 #include "engine/StartOver.h"
 #include "tests/TestFolder.h"
 
+// Tests store a lot, and but for those with a TestDisk they lose no power: nobody waits for the
+// disk.
+struct QuickDisk : Disk {
+    bool Flush(const std::string&) override { return true; }
+};
+
 int main(int count, char** words) {
+    QuickDisk disk;
+    Disk::Instance = &disk;
     SetDataFolder(TestFolder() + "/data");
     StartOver();
     return doctest::Context(count, words).run();

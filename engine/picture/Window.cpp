@@ -251,6 +251,7 @@ void Window::TakePicture() {
 }
 
 bool Window::SavePictures(const std::string& path) {
+    if (parts->taken.empty()) return false;  // the game ended before
     int width = 0, height = 0;
     for (const Taken& picture : parts->taken) {
         width += picture.width;

@@ -4,7 +4,7 @@
 
 #include "engine/Describe.h"
 
-DESCRIBE_ENUM(RealtimeState, Disconnected, Connecting, ConnectedToMaster, Joining, Joined, Leaving,
+DESCRIBE_ENUM(RealtimeState, Disconnected, Connecting, Connected, JoiningRoom, InRoom, LeavingRoom,
               Disconnecting)
 DESCRIBE_ENUM(DisconnectCause, ByClient, ServerNotFound, ConnectionLost, Refused)
 

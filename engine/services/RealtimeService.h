@@ -12,13 +12,14 @@
 // Whole numbers travel with 32 bits and fractions as floats; both sides see which of the two it is.
 using RealtimeProperties = std::map<std::string, Value>;
 
+// The lobby shows the names as texts.
 enum class RealtimeState {
     Disconnected,
     Connecting,
-    ConnectedToMaster,  // idle: ready to join or create a room
-    Joining,
-    Joined,
-    Leaving,
+    Connected,  // idle: ready to join or create a room
+    JoiningRoom,
+    InRoom,
+    LeavingRoom,
     Disconnecting
 };
 
@@ -143,9 +144,7 @@ public:
     bool IsConnected() const {
         return State() > RealtimeState::Connecting && State() < RealtimeState::Disconnecting;
     }
-    bool IsConnectedAndReady() const {
-        return State() == RealtimeState::ConnectedToMaster || InRoom();
-    }
+    bool IsConnectedAndReady() const { return State() == RealtimeState::Connected || InRoom(); }
 
     // Joins an open, visible room of exactly this size that has room left and these properties.
     virtual void JoinRandomRoom(RealtimeProperties expected, int maxPlayers) = 0;
@@ -156,7 +155,7 @@ public:
     virtual const RealtimeRoom& Room() const = 0;  // outside of one, an empty one
     virtual int LocalActor() const = 0;
     virtual bool IsMasterClient() const = 0;
-    bool InRoom() const { return State() == RealtimeState::Joined; }
+    bool InRoom() const { return State() == RealtimeState::InRoom; }
     // What is asked for here shows in Room() once the server has decided, in one order with joins
     // and messages: who was let in before the room closed is told before it reads as closed. From
     // others than the master these two change nothing.

@@ -61,6 +61,7 @@ void EnemyInstantiation::ReplaceEnemies(const std::vector<Template<>>& enemies) 
     for (size_t i = 0; i < enemies.size(); ++i)
         set._spawnPositons.push_back(places[i % places.size()]);
     _enemyConfigurations = {set};
+    for (const Template<>& enemy : enemies) PhotonPool::Know(enemy);
 }
 
 void EnemyInstantiation::OnFirstFrame() {

@@ -1,18 +1,50 @@
-// Coordinates two clients in one run.
+// Keeps two clients in step through one run: when both change the level, wait for each other and go
+// on alone. The first one stays for the whole run; later levels bring copies that remove
+// themselves.
 #pragma once
 
 #include "engine/Component.h"
-#include "game/multiplayer/NetworkView.h"
+#include "engine/services/RealtimeService.h"
 
-class GameManagerForMultiplayer : public Component {
+class NetworkView;
+
+class GameManagerForMultiplayer : public Component, public RealtimeListener {
 public:
     static inline Ref<GameManagerForMultiplayer> Instance;
 
-    Ref<class NetworkView> photonView;
+    Ref<NetworkView> photonView;
     bool FakePlayerTriggerAutoMove = false;  // the partner has passed the gate
     bool OtherPlayerLeftRoom = false;
-    bool RpcForLoadLvlResived = false;
+    bool IfIBeenMaster = false;
+    bool RpcForLoadLvlResived = false;  // the level is being changed
     bool OtherPlayerDontHaveRevive = false;
     bool RequestedLevelUpStatus = false;
-    void StartCoroutineWaitFakeBeAlive() {}  // then the level changes
+
+    void StartCoroutineWaitFakeBeAlive();  // then the level changes
+    void LeaveRoom();                      // then end screens may close
+    bool GetCanLevelUpStatus() const;
+
+    // Told by the other client.
+    void StartFakeFadeAnim();       // both go to black
+    void SyncFakeFadeAnimFinish();  // the other one is there
+    void SyncPauseLevelLoad();      // it has loaded the next level, and waits
+    void OtherPlayerReceiveLoadRPC();
+    void SyncAppFocus(bool isBack);
+    void SyncNoMoreRevivesLeft();
+    void AttackAuraTalent(int amount);
+    void MaxHPAuraTalent(int amount);
+
+protected:
+    void OnCreate() override;
+    void OnFirstFrame() override;
+    void OnEnable() override;
+    void OnDisable() override;
+    void OnPlayerLeftRoom(const RealtimePlayer&) override;
+
+private:
+    Routine WaitForFakeToBeAlive();
+    Routine WaitForMasterToFininishFadeFakeAnim();
+    Routine LeavingRoom();
+
+    int _maxPlayersInRoom = 0;
 };

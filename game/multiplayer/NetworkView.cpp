@@ -29,10 +29,14 @@ const std::vector<Ref<NetworkView>>& NetworkView::All() {
     return named;
 }
 
+int NetworkView::CreatorOf(int id) {
+    return id / IdsPerPlayer;
+}
+
 int NetworkView::Owner() const {
     const RealtimeService* service = RealtimeService::Instance;
     if (!service) return 0;
-    int actor = ViewID / IdsPerPlayer;
+    int actor = CreatorOf(ViewID);
     bool isPlayers = !IsRoomObject && service->Room().Find(actor);
     return isPlayers ? actor : service->Room().MasterActor;
 }

@@ -18,7 +18,8 @@ public:
     int Owner() const;
     bool IsMine() const;  // also outside of a room
 
-    static int AllocateViewID();  // for an object of the local player
+    static int CreatorOf(int id);  // the actor on whose client it was allocated, 0 for none
+    static int AllocateViewID();   // for an object of the local player
     static NetworkView* Find(int id);
     static const std::vector<Ref<NetworkView>>& All();  // with an id, destroyed ones among them
 

@@ -1,18 +1,194 @@
 #include "game/multiplayer/PlayerObservable.h"
 
-#include "engine/SceneObject.h"
-#include "game/combat/PlayerBehavior.h"
+#include "engine/Log.h"
+#include "engine/Scenes.h"
+#include "engine/animation/Animator.h"
+#include "game/backend/GamesparksData.h"
+#include "game/combat/DamageText.h"
+#include "game/combat/HealthUI.h"
+#include "game/combat/Player.h"
+#include "game/combat/PlayerParameters.h"
+#include "game/level/EnemyInstantiation.h"
+#include "game/multiplayer/FakePlayer.h"
 #include "game/multiplayer/NetworkView.h"
+#include "game/multiplayer/PhotonNetworkExtension.h"
+#include "game/services/ParticleManager.h"
 #include "game/services/PrefabManager.h"
+#include "game/services/ResourcesManager.h"
+#include "game/skills/EnumToSkillConverter.h"
+#include "game/skills/SkillControl.h"
+#include "game/stage/GameControl.h"
+#include "game/stage/GameSettings.h"
+#include "game/stage/VictoryScreen.h"
 
-DESCRIBE(PlayerObservable, Component)
+DESCRIBE(PlayerObservable, Component, SetPlayerPosition, SendAttackSpeed, SetShoot, SendSkillEnum,
+         SendNameAndColorMultiplayerData, MaxHPInstantiante, SpinnerWheelRewardSkillEffect,
+         DoOnDeathRPC, OnReviveRPC, EnableFakePlayerTakeDamage, DisableFakePlayerTakeDamage,
+         SendFakePlayerCurrentHP, InitializeLevelParameters, SyncBothClickOnRevive,
+         ShowVictoryScreen)
 
 void PlayerObservable::OnCreate() {
     photonView = object->Get<NetworkView>();
+    _playerParameters = object->Get<PlayerParameters>();
+    _owner = object->Get<PlayerBehavior>();
+    _fakePlayer = object->Get<FakePlayer>();
 }
 
 void PlayerObservable::OnFirstFrame() {
-    PlayerBehavior* player = object->Get<PlayerBehavior>();
-    if (player && PrefabManager::Instance)
-        PrefabManager::Instance->InstantiateHealthBarGreen(*player);
+    if (!_owner || !PrefabManager::Instance) return;
+    SceneObject* bar = PrefabManager::Instance->InstantiateHealthBarGreen(*_owner);
+    if (bar) _healthUI = bar->Get<HealthUI>();
+    if (GameSettings::IsSinglePlayer() || _owner != Player::Instance) return;
+    const GamesparksData::UserData& profile = GamesparksData::PlayerData;
+    PhotonNetworkExtension::RPC("SendNameAndColorMultiplayerData", RpcTarget::OthersBuffered,
+                                {profile.DisplayName, profile.DisplayNameColor}, photonView);
+}
+
+void PlayerObservable::OnFrame() {
+    if (!_nameSet && !_name.empty() && _healthUI) ShowName();
+}
+
+// In another colour than the own one, whichever the partner has chosen.
+void PlayerObservable::ShowName() {
+    _healthUI->SetNameAndColor(_name, {0.62f, 0.86f, 1, 1});
+    _nameSet = true;
+}
+
+void PlayerObservable::WriteState(Values& state) const {
+    if (_playerParameters) state = {_playerParameters->CurrentHP, _playerParameters->MaxHealth};
+}
+
+void PlayerObservable::ReadState(const Values& state) {
+    constexpr int64_t highest = 20000;  // that a bar can show
+    PlayerParameters& stats = *_playerParameters;
+    stats.CurrentHP = stats.CachedHP =
+        int(std::clamp<int64_t>(*state[0].As<int64_t>(), -highest, highest));
+    stats.MaxHealth = int(std::clamp<int64_t>(*state[1].As<int64_t>(), 0, highest));
+    bool isDead = stats.CurrentHP < 1 && stats.MaxHealth > 0;
+    if (isDead && !_fakePlayerAlreadyDead && _fakePlayer) _fakePlayer->FakePlayerDied = true;
+    _fakePlayerAlreadyDead = isDead;
+}
+
+// ---- About the player ----
+
+void PlayerObservable::SetPlayerPosition(Vector3 position) {
+    object->SetPosition(position);
+}
+
+void PlayerObservable::SendAttackSpeed(float attackSpeed, std::string weaponSound) {
+    _playerParameters->AttackSpeed = attackSpeed;
+    if (_fakePlayer) _fakePlayer->SetWeaponName(weaponSound);
+}
+
+void PlayerObservable::SetShoot(const Values& values) {
+    auto* isShooting = values.empty() ? nullptr : values[0].As<bool>();
+    auto* time = values.size() < 2 ? nullptr : values[1].As<int64_t>();
+    auto* angles = values.size() < 3 ? nullptr : values[2].As<Vector3>();
+    if (!isShooting || !time || values.size() > 3 || (values.size() == 3 && !angles))
+        return LogError("SetShoot came with values that don't fit");
+    Shoot = *isShooting;
+    if (!Shoot || !_fakePlayer) return;
+    uint32_t passed = uint32_t(PhotonNetworkExtension::ServerTimestamp()) - uint32_t(*time);
+    Values shot{float(int32_t(passed)) / 1000};
+    if (angles) shot.push_back(*angles);
+    _fakePlayer->CalcualteDelay(shot);
+}
+
+void PlayerObservable::SendSkillEnum(int skill, int front, int diagonal, int side, int rear) {
+    constexpr int mostBullets = 20;  // far more than a run can bring
+    for (int count : {front, diagonal, side, rear})
+        if (count < 0 || count > mostBullets) return LogError("no skill gives ", count, " bullets");
+    if (NameOf(Skills(skill)).empty()) return LogError("there is no skill ", skill);
+    std::shared_ptr<Skill> gained = EnumToSkillConverter::ConvertEnumToSkill(_owner, Skills(skill));
+    if (!gained) return;
+    gained->SkillEnum = Skills(skill);
+    SkillControl& skills = *_owner->SkillControl;
+    skills.AddSkill(gained);
+    skills.FrontBulletCount = front;
+    skills.DiagonalBulletCount = diagonal;
+    skills.SideBulletCount = side;
+    skills.RearBulletCount = rear;
+}
+
+void PlayerObservable::SendNameAndColorMultiplayerData(std::string name, int) {
+    _name = name;
+    _nameSet = false;
+}
+
+void PlayerObservable::MaxHPInstantiante(int viewId, Vector3 scale, float red, float green,
+                                         float blue, float alpha, std::string text,
+                                         float animationSpeed) {
+    if (!ResourcesManager::Instance || !PrefabManager::Instance) return;
+    for (Ref<FakePlayer> puppet : ResourcesManager::Instance->FakePlayers) {
+        if (!puppet || !puppet->photonView || puppet->photonView->ViewID != viewId) continue;
+        DamageText* floating = PrefabManager::Instance->InstantiateMaxHPText(
+            *puppet, scale, {red, green, blue, alpha}, text);
+        Animator* animator = floating ? floating->object->Get<Animator>() : nullptr;
+        if (animator && animationSpeed >= 0) animator->speed = animationSpeed;
+        return;
+    }
+}
+
+void PlayerObservable::SpinnerWheelRewardSkillEffect() {
+    SceneObject* effect = ParticleManager::GetParticle("LevelUp").gameObj.Get();
+    if (!effect) return;
+    effect->SetParent(object);
+    effect->SetLocalPosition({0, 0.1f, 0});
+}
+
+void PlayerObservable::DoOnDeathRPC() {
+    if (ResourcesManager* players = ResourcesManager::Instance.Get()) {
+        std::erase(players->AllPlayers, this);
+        std::erase(players->FakePlayers, _fakePlayer);
+    }
+    if (!_fakePlayer) return;
+    if (_fakePlayer->Animator) _fakePlayer->Animator->SetBool("DeathBool", true);
+    _fakePlayer->SetEnabled(false);
+    _fakePlayer->FakePlayerDied = true;
+}
+
+void PlayerObservable::OnReviveRPC() {
+    if (ResourcesManager::Instance) ResourcesManager::Instance->AllPlayers.push_back(this);
+    if (!_fakePlayer) return;
+    _fakePlayer->SetEnabled(true);
+    _fakePlayer->FakePlayerDied = false;
+}
+
+void PlayerObservable::EnableFakePlayerTakeDamage() {
+    object->tag = "Player";
+}
+
+void PlayerObservable::DisableFakePlayerTakeDamage() {
+    object->tag = "FakePlayer";
+    PhotonNetworkExtension::RPC("SendFakePlayerCurrentHP", RpcTarget::Others,
+                                {_playerParameters->CurrentHP}, photonView);
+}
+
+void PlayerObservable::SendFakePlayerCurrentHP(int health) {
+    if (photonView->IsMine()) _playerParameters->CurrentHP = health;
+}
+
+// ---- About the run ----
+
+void PlayerObservable::InitializeLevelParameters() {
+    StartRoutine(RegisterEnemies());
+}
+
+// They came before the call, but the level that wants them may not be ready yet.
+Routine PlayerObservable::RegisterEnemies() {
+    EnemyInstantiation* spawner = nullptr;
+    while (!(spawner = Scenes::FindFirst<EnemyInstantiation>())) co_await NextFrame();
+    Ref<EnemyInstantiation> level = spawner;
+    while (level && Scenes::FindAllByTag("Enemy").size() < level->EnemyObjects.size())
+        co_await NextFrame();
+    if (level && GameControl::Instance) GameControl::Instance->InitializeLevelParameters();
+}
+
+void PlayerObservable::SyncBothClickOnRevive() {
+    if (GameControl::Instance) GameControl::Instance->OtherPlayerClickRevive = true;
+}
+
+void PlayerObservable::ShowVictoryScreen() {
+    VictoryScreen::Open();
+    PhotonNetworkExtension::LeaveRoom();
 }

@@ -29,3 +29,7 @@ void PoseMirror::OnFrame() {
     object->SetPosition(Lerp(object->Position(), position, part));
     object->SetRotation(Slerp(object->Rotation(), rotation, part));
 }
+
+bool PoseMirror::OnRootMotion(const Vector3&) {
+    return view && !view->IsMine();
+}

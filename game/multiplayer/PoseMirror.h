@@ -15,6 +15,7 @@ public:
 protected:
     void OnCreate() override;
     void OnFrame() override;
+    bool OnRootMotion(const Vector3&) override;  // its clips do not move a follower
 
 private:
     Ref<NetworkView> view;

@@ -1,10 +1,18 @@
 #include "game/stage/RoomTrial.h"
 
+#include <random>
+
 #include "engine/Scenes.h"
 #include "engine/TemplateCopier.h"
+#include "engine/Text.h"
 #include "game/level/EnemyInstantiation.h"
+#include "game/multiplayer/MPMatch.h"
+#include "game/multiplayer/MPRoomState.h"
+#include "game/multiplayer/MultiplayerManager.h"
+#include "game/multiplayer/PhotonServerRegion.h"
 #include "game/stage/CinematicCameraControl.h"
 #include "game/stage/GameControl.h"
+#include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
 
 DESCRIBE(RoomTrial, Component)
@@ -14,7 +22,7 @@ bool RoomTrial::IsRoom(const std::string& scene) {
     return original && original->GetInChildren<GameControl>(true);
 }
 
-void RoomTrial::Start(const std::string& room, std::optional<std::vector<Template<>>> enemies) {
+RoomTrial* RoomTrial::New(const std::string& room, std::optional<std::vector<Template<>>> enemies) {
     for (const char* services : {"KeptServices", "TemplateRegistry"})
         Create(TemplateNamed(services));
     SceneObject* object = Scenes::NewObject("RoomTrial");
@@ -22,6 +30,16 @@ void RoomTrial::Start(const std::string& room, std::optional<std::vector<Templat
     auto* trial = object->Add<RoomTrial>();
     trial->room = room;
     trial->enemies = std::move(enemies);
+    return trial;
+}
+
+void RoomTrial::Start(const std::string& room, std::optional<std::vector<Template<>>> enemies) {
+    New(room, std::move(enemies));
+}
+
+void RoomTrial::StartTogether(const std::string& room,
+                              std::optional<std::vector<Template<>>> enemies) {
+    New(room, std::move(enemies))->isShared = true;
 }
 
 // The registry has had its first frame too.
@@ -33,7 +51,23 @@ void RoomTrial::OnFirstFrame() {
     level.EnemyConfiguration = 0;
     constexpr int enemyDamage = 60;
     SceneControl::Instance->SetLevelsToLoad({level}, enemyDamage);
-    SceneControl::Instance->LoadScene();
+    isShared ? FindPartner() : SceneControl::Instance->LoadScene();
+}
+
+void RoomTrial::FindPartner() {
+    GameSettings::GameState = GameState::Multiplayer;
+    GameSettings::SomePlayerAlreadyEnterRoom = false;
+    MultiplayerManager& players = MultiplayerManager::Instance;
+    players.Init(Text("player ", std::random_device()()), "0.0.1");
+    search = players.CreateRoom(PhotonServerRegion::Europe);
+    search->RegisterCallbackForState<JoinedRoomState>(
+        [this] { MultiplayerManager::Instance.CreateMatch(search)->SpawnLocalPlayer(); });
+    search->RegisterCallbackForState<RoomReadyState>(
+        [] { MultiplayerManager::Instance.CurrentMatch()->StartMatch(); });
+    std::string wish = room;
+    for (const Template<>& enemy : enemies.value_or(std::vector<Template<>>()))
+        wish += " " + NameOf(enemy.entry);
+    search->FindMatch(MatchmakingType::Random, 2, {{"Room_ID", wish}});
 }
 
 void RoomTrial::Prepare(const std::string& scene) {

@@ -2,6 +2,7 @@
 // fight is on from its first frame.
 #pragma once
 
+#include <memory>
 #include <optional>
 #include <string>
 #include <vector>
@@ -9,18 +10,27 @@
 #include "engine/Component.h"
 #include "engine/Template.h"
 
+class MPRoom;
+
 class RoomTrial : public Component {
 public:
     // Loads the room with the next frame. Without a list come the enemies that it has.
     static void Start(const std::string& room, std::optional<std::vector<Template<>>> enemies = {});
+    // The same with the next other player who wants it too.
+    static void StartTogether(const std::string& room,
+                              std::optional<std::vector<Template<>>> enemies = {});
     static bool IsRoom(const std::string& scene);  // somebody can fight there
 
 protected:
     void OnFirstFrame() override;
 
 private:
+    static RoomTrial* New(const std::string& room, std::optional<std::vector<Template<>>> enemies);
     void Prepare(const std::string& scene);
+    void FindPartner();
 
+    bool isShared = false;
+    std::shared_ptr<MPRoom> search;
     std::string room;
     std::optional<std::vector<Template<>>> enemies;
 };

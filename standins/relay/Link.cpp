@@ -132,7 +132,7 @@ void Link::NoticeRefusals() {
                 if (peer.address.host != there.sin_addr.s_addr) continue;
                 if (peer.address.port != ntohs(there.sin_port)) continue;
                 enet_peer_reset(&peer);
-                refused.push_back(int(i));
+                arrived.push_back({LinkEvent::Closed, int(i), "", 0});
             }
         }
     }
@@ -140,43 +140,48 @@ void Link::NoticeRefusals() {
 
 void Link::Exchange() {
     TellTime();
-    // Each failure is one datagram that could not be sent or read; the others go on.
-    for (int tries = 0; tries < 1000; ++tries) {
+    // Each failure is one datagram that could not be sent or read, and a new connection has to be
+    // noticed before what it says: in both cases there is more to do.
+    bool isDone = false;
+    for (int tries = 0; tries < 1000 && !isDone; ++tries) {
         NoticeRefusals();
-        if (enet_host_service(host, nullptr, 0) >= 0) return;
+        ENetEvent event;
+        int found = enet_host_service(host, &event, 0);
+        isDone = found == 0 || (found > 0 && event.type == ENET_EVENT_TYPE_RECEIVE);
+        for (; found > 0; found = enet_host_check_events(host, &event)) Take(event);
+    }
+}
+
+void Link::Take(const ENetEvent& event) {
+    ENetPeer* peer = event.peer;
+    LinkEvent& taken = arrived.emplace_back();
+    taken.peer = int(peer - host->peers);
+    // What is not confirmed after the usual time and four times this goes out again. Games confirm
+    // once a frame, also on a road that takes no time.
+    peer->roundTripTimeVariance = std::max(peer->roundTripTimeVariance, 10u);
+    switch (event.type) {
+        case ENET_EVENT_TYPE_CONNECT:
+            taken.kind = LinkEvent::Opened;
+            SetUp(peer);
+            // A bad road is no reason to leave out more of what may get lost.
+            enet_peer_throttle_configure(peer, ENET_PEER_PACKET_THROTTLE_INTERVAL,
+                                         ENET_PEER_PACKET_THROTTLE_SCALE, 0);
+            break;
+        case ENET_EVENT_TYPE_DISCONNECT:
+            taken.kind = LinkEvent::Closed;
+            taken.reason = int(event.data);
+            break;
+        default:
+            taken.bytes.assign(reinterpret_cast<char*>(event.packet->data),
+                               event.packet->dataLength);
+            enet_packet_destroy(event.packet);
     }
 }
 
 bool Link::Next(LinkEvent& event) {
-    event = {};
-    if (!refused.empty()) {
-        event.kind = LinkEvent::Closed;
-        event.peer = refused.front();
-        refused.pop_front();
-        return true;
-    }
-    ENetEvent next;
-    if (enet_host_check_events(host, &next) <= 0) return false;
-    event.peer = int(next.peer - host->peers);
-    // What is not confirmed after the usual time and four times this goes out again. Games confirm
-    // once a frame, also on a road that takes no time.
-    next.peer->roundTripTimeVariance = std::max(next.peer->roundTripTimeVariance, 10u);
-    switch (next.type) {
-        case ENET_EVENT_TYPE_CONNECT:
-            event.kind = LinkEvent::Opened;
-            SetUp(next.peer);
-            // A bad road is no reason to leave out more of what may get lost.
-            enet_peer_throttle_configure(next.peer, ENET_PEER_PACKET_THROTTLE_INTERVAL,
-                                         ENET_PEER_PACKET_THROTTLE_SCALE, 0);
-            break;
-        case ENET_EVENT_TYPE_DISCONNECT:
-            event.kind = LinkEvent::Closed;
-            event.reason = int(next.data);
-            break;
-        default:
-            event.bytes.assign(reinterpret_cast<char*>(next.packet->data), next.packet->dataLength);
-            enet_packet_destroy(next.packet);
-    }
+    if (arrived.empty()) return false;
+    event = std::move(arrived.front());
+    arrived.pop_front();
     return true;
 }
 

@@ -6,6 +6,7 @@
 #include <string>
 #include <string_view>
 
+struct _ENetEvent;
 struct _ENetHost;
 struct _ENetPeer;
 
@@ -19,7 +20,8 @@ struct LinkEvent {
 class Link {
 public:
     static constexpr int MostPeers = 4095;
-    static constexpr int SilenceAllowed = 12000;  // milliseconds until a silent peer counts as gone
+    static constexpr int SilenceAllowed =
+        12000;  // milliseconds; within twice as many it counts as gone
 
     // Listens on that address and port; port 0 takes a free one. Throws when it cannot be had.
     Link(const std::string& address, int port, int mostPeers);
@@ -45,8 +47,9 @@ public:
 private:
     void Open(const std::string* address, int port, int mostPeers);
     void NoticeRefusals();
+    void Take(const _ENetEvent& event);
     _ENetPeer* Peer(int number) const;
 
     _ENetHost* host = nullptr;
-    std::deque<int> refused;  // peers whose process has ended
+    std::deque<LinkEvent> arrived;
 };

@@ -26,7 +26,7 @@ void RelayClient::Connect(std::string id, std::string gameVersion, std::string w
     userId = std::move(id);
     version = std::move(gameVersion);
     wantedRegion = std::move(wanted);
-    if (state == RealtimeState::ConnectedToMaster) return Greet();
+    if (state == RealtimeState::Connected) return Greet();
     if (state != RealtimeState::Disconnected) return;
     state = RealtimeState::Connecting;
     calledAt = NetTime::Now();
@@ -96,21 +96,21 @@ void RelayClient::Send(ToRelay kind, Write&& write, bool isReliable) {
 }
 
 void RelayClient::JoinRandomRoom(RealtimeProperties expected, int maxPlayers) {
-    if (state != RealtimeState::ConnectedToMaster) return;
-    state = RealtimeState::Joining;
+    if (state != RealtimeState::Connected) return;
+    state = RealtimeState::JoiningRoom;
     Send(ToRelay::JoinRandom,
          [&](ByteWriter& message) { message.Byte(maxPlayers).Properties(expected); });
 }
 
 void RelayClient::JoinRoom(std::string name) {
-    if (state != RealtimeState::ConnectedToMaster) return;
-    state = RealtimeState::Joining;
+    if (state != RealtimeState::Connected) return;
+    state = RealtimeState::JoiningRoom;
     Send(ToRelay::JoinRoom, [&](ByteWriter& message) { message.Text(name); });
 }
 
 void RelayClient::CreateRoom(std::string name, RealtimeRoomOptions options) {
-    if (state != RealtimeState::ConnectedToMaster) return;
-    state = RealtimeState::Joining;
+    if (state != RealtimeState::Connected) return;
+    state = RealtimeState::JoiningRoom;
     Send(ToRelay::CreateRoom, [&](ByteWriter& message) {
         message.Text(name).Byte(options.MaxPlayers);
         message.Bool(options.IsOpen).Bool(options.IsVisible).Bool(options.PublishUserId);
@@ -123,7 +123,7 @@ void RelayClient::CreateRoom(std::string name, RealtimeRoomOptions options) {
 
 void RelayClient::LeaveRoom() {
     if (!InRoom()) return;
-    state = RealtimeState::Leaving;
+    state = RealtimeState::LeavingRoom;
     Send(ToRelay::Leave, [](ByteWriter&) {});
 }
 
@@ -265,7 +265,7 @@ void RelayClient::Hear(ByteReader& message) {
 void RelayClient::HearWelcome(ByteReader& message) {
     region = message.Text();
     TakeSample(greetedAt, message.Int());
-    state = RealtimeState::ConnectedToMaster;
+    state = RealtimeState::Connected;
     Tell(&RealtimeListener::OnConnectedToMaster);
 }
 
@@ -286,7 +286,7 @@ void RelayClient::HearJoined(ByteReader& message) {
     localActor = message.Int();
     for (int count = message.Byte(); count > 0; --count)
         room.Players.push_back(ReadPlayer(message));
-    state = RealtimeState::Joined;
+    state = RealtimeState::InRoom;
     if (isNew) Tell(&RealtimeListener::OnCreatedRoom);
     TellInRoom(&RealtimeListener::OnJoinedRoom);
 }
@@ -301,7 +301,7 @@ void RelayClient::HearJoinFailed(ByteReader& message) {
     ToRelay wish = ToRelay(message.Byte());
     int why = message.Byte();
     if (why >= int(std::size(reasons))) throw BadMessage("an unknown reason");
-    state = RealtimeState::ConnectedToMaster;
+    state = RealtimeState::Connected;
     auto failed = wish == ToRelay::JoinRandom ? &RealtimeListener::OnJoinRandomFailed
                   : wish == ToRelay::JoinRoom ? &RealtimeListener::OnJoinRoomFailed
                                               : &RealtimeListener::OnCreateRoomFailed;
@@ -314,8 +314,8 @@ void RelayClient::HearLeft(ByteReader&) {
     room.MasterActor = master;
     Tell(&RealtimeListener::OnLeftRoom);
     room.MasterActor = localActor = 0;
-    if (state != RealtimeState::Leaving) return;
-    state = RealtimeState::ConnectedToMaster;
+    if (state != RealtimeState::LeavingRoom) return;
+    state = RealtimeState::Connected;
     Tell(&RealtimeListener::OnConnectedToMaster);
 }
 
@@ -397,7 +397,7 @@ int RelayClient::ServerTimestamp() const {
 
 void RelayClient::LookAtClock() {
     uint32_t now = NetTime::Now();
-    if (state < RealtimeState::ConnectedToMaster || !link || int32_t(now - nextLook) < 0) return;
+    if (state < RealtimeState::Connected || !link || int32_t(now - nextLook) < 0) return;
     nextLook = now + (samples.size() < EagerSamples ? EagerLooks : CalmLooks);
     Send(
         ToRelay::Ping, [&](ByteWriter& message) { message.Int(int(now)); }, false);

@@ -178,5 +178,7 @@ TEST_CASE_FIXTURE(Stage,
     listener->object->Destroy();
     event.Raise(10);
     CHECK(listener->heard == 31);
+    AdvanceFrame();
+    event.Add(Scenes::NewObject("b")->Add<Listener>(), &Listener::Hear);
     CHECK(event.Count() == 1);
 }

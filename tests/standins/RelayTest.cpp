@@ -29,7 +29,7 @@ TEST_CASE("Searchers meet only in rooms of the same event, size, version and reg
         party.InviteHost();
         Guest& guest = party.Invite(search.version, search.region);
         guest.client.JoinRandomRoom({{"Room_ID", search.event}}, search.size);
-        CHECK(guest.client.State() == RealtimeState::Joining);
+        CHECK(guest.client.State() == RealtimeState::JoiningRoom);
         party.Run(0.2f);
         CHECK(guest.Take() == Lines{search.meets ? "joined" : "no match"});
         CHECK(guest.client.IsConnectedAndReady());
@@ -269,7 +269,7 @@ TEST_CASE("Somebody silent is waited for, but not for ever") {
         CHECK(partner.Take() == Lines{"event 9 from 1: \"welcome back\""});
     }
     SUBCASE("it does not") {
-        party.Run(9);
+        party.Run(15);
         CHECK(host.Take() == Lines{"gone 2 of 1, master 1"});
     }
 }

@@ -8,7 +8,6 @@
 
 #include "engine/Mailbox.h"
 #include "standins/backend/EmbeddedBackend.h"
-#include "tests/QuickDisk.h"
 #include "tests/TestFolder.h"
 
 class TestBackend {

@@ -21,7 +21,6 @@
 #include "game/stage/GameSettings.h"
 #include "standins/backend/EmbeddedBackend.h"
 #include "standins/device/LocalServices.h"
-#include "tests/QuickDisk.h"
 #include "tests/TestFolder.h"
 #include "tests/TestLog.h"
 

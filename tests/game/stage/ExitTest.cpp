@@ -47,8 +47,7 @@ TEST_CASE("The way out opens once a level, when all are dead, and waits for a pa
 TEST_CASE(
     "When the partner walks out and leaves the run, the screen clears until the hero follows") {
     Fight fight;
-    auto* coordinator = Scenes::NewObject("Coordinator")->Add<GameManagerForMultiplayer>();
-    GameManagerForMultiplayer::Instance = coordinator;
+    Ref<GameManagerForMultiplayer> coordinator = GameManagerForMultiplayer::Instance;
     for (EnemyBehavior* enemy : fight.Enemies()) enemy->Stats()->CurrentHP = 0;
     AdvanceFrames(3);
     Vector3 gate = Scenes::FindFirst<AutoMoveDetect>()->object->Position();

@@ -1,0 +1,90 @@
+#include "game/multiplayer/FakePlayer.h"
+
+#include "engine/SceneObject.h"
+#include "engine/animation/Animator.h"
+#include "engine/sound/Sound.h"
+#include "game/combat/DamageControl.h"
+#include "game/combat/PlayerParameters.h"
+#include "game/combat/SpecialAttacks.h"
+#include "game/combat/Weapon.h"
+#include "game/multiplayer/PlayerObservable.h"
+#include "game/onboarding/TutorialManager.h"
+#include "game/services/ParticleManager.h"
+#include "game/services/ResourcesManager.h"
+#include "game/stage/GameControl.h"
+
+DESCRIBE(FakePlayer, PlayerBehavior, SpecialAttack)
+
+void FakePlayer::OnFirstFrame() {
+    Animator = object->Get<class Animator>();
+}
+
+bool FakePlayer::IsStandIn() const {
+    return object->tag == "Player";
+}
+
+void FakePlayer::OnFrame() {
+    if (!GameControl::Instance) return;
+    if (PlayerObservable->Shoot && !GameControl::Instance->IsPaused() && !FakePlayerDied) Attack();
+    if (IsStandIn() && Stats()->CurrentHP < 1) return DieAsStandIn();
+    ChargeByWalking();
+}
+
+void FakePlayer::DieAsStandIn() {
+    PlayerObservable->DoOnDeathRPC();
+    object->DestroyAfter(2);
+}
+
+void FakePlayer::ChargeByWalking() {
+    if (GameControl::Instance->EnemyDictionary.IsEmpty()) {
+        ChargeSpecialAttack = false;
+    } else if (object->Position() != _prevPos && !PlayerObservable->Shoot && !FakePlayerDied &&
+               Animator->GetBool("Run")) {
+        ChargeSpecialAttack = true;
+        _prevPos = object->Position();
+    }
+}
+
+void FakePlayer::Attack() {
+    ChargeSpecialAttack = false;
+    if (SpecialAttack && SpecialAttack->DoSpecialAttack) SpecialAttack->WaitForMove = true;
+}
+
+void FakePlayer::CalcualteDelay(const Values& calculateData) {
+    Animator->Play("ShootState", 1);
+    if (calculateData.size() > 1)
+        if (auto* angles = calculateData[1].As<Vector3>())
+            WeaponInHand->BulletSpawnPosition->SetRotation(Quaternion::Euler(*angles));
+    WeaponInHand->Shoot();
+    ShowMuzzleFlash();
+}
+
+void FakePlayer::ShowMuzzleFlash() {
+    const Weapon& weapon = *WeaponInHand;
+    const char* name = weapon.DefaultWeaponActive ? "DefaultShoot" : "Shoot";
+    SceneObject* flash = ParticleManager::GetParticle(name).gameObj.Get();
+    if (!flash) return;
+    flash->SetRotation(Quaternion::Look(object->Forward()));
+    Vector3 muzzle = weapon.BulletSpawnPosition->Position();
+    if (!weapon.DefaultWeaponActive)
+        flash->SetPosition(muzzle);
+    else if (weapon.ShootPoint && !TutorialManager::Instance)
+        flash->SetPosition(weapon.ShootPoint->Position());
+    else
+        flash->SetPosition(muzzle + flash->Forward() * 1.1f + flash->Right() * 0.05f);
+    flash->DestroyAfter(2);
+}
+
+void FakePlayer::SetWeaponName(const std::string& name) {
+    if (Sound::Exists(name)) WeaponInHand->WeaponSound = name;
+}
+
+void FakePlayer::OnTakeDamage(std::shared_ptr<Damage> damage, Ref<CharacterBehavior> damageDealer,
+                              bool) {
+    ParticleManager::ShowAt("PlayerHit", object->Position() + Vector3{0, 0.3f, 0});
+    Sound::Play("Player_recieveDamage");
+    if (!damage) return;
+    damage->ApplyDamageEffect(*object);
+    if (IsStandIn() && !InvincibilityStarActivated)
+        Stats()->DamageControl->AddDamage(damage, damageDealer);
+}

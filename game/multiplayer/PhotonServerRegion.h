@@ -1,0 +1,11 @@
+// Where on earth two players' messages meet.
+#pragma once
+
+struct PhotonServerRegion {
+    static constexpr const char *Asia = "asia", *Australia = "au", *CanadaEast = "cae",
+                                *ChineseMainland = "cn", *Europe = "eu", *India = "in",
+                                *Japan = "jp", *Russia = "ru", *RussiaEast = "rue",
+                                *SouthAmerica = "sa", *SouthKorea = "kr", *USAEast = "us",
+                                *USAWest = "usw";
+    static constexpr const char *Best = "best", *None = "none";  // the service chooses
+};

@@ -1,0 +1,122 @@
+#include <doctest/doctest.h>
+
+#include "engine/StartOver.h"
+#include "game/multiplayer/MPRoomState.h"
+#include "game/multiplayer/MultiplayerManager.h"
+#include "game/multiplayer/PhotonServerRegion.h"
+#include "tests/TestLog.h"
+#include "tests/standins/RelayParty.h"
+
+// This game looks for a partner; other clients are there or come.
+class Search {
+public:
+    Search() {
+        StartOver();
+        party.guests.push_back(std::make_unique<Guest>(party.Port()));
+        self = party.guests.back().get();
+        RealtimeService::Instance = &self->client;
+        MultiplayerManager::Instance.Init("me", "0.0.1");
+        room = MultiplayerManager::Instance.CreateRoom(PhotonServerRegion::Europe);
+        Watch<JoinedRoomState>("joined");
+        Watch<RoomReadyState>("ready");
+        Watch<DisconnectedState>("disconnected");
+    }
+    ~Search() {
+        room = nullptr;
+        StartOver();
+        RealtimeService::Instance = nullptr;
+    }
+
+    template <class State>
+    void Watch(const char* name) {
+        room->RegisterCallbackForState<State>([this, name] { entered += Text(name, " "); });
+    }
+    void Find(int event = 7) { room->FindMatch(MatchmakingType::Random, 2, {{"Room_ID", event}}); }
+    std::string Entered() {  // since the last time
+        party.Run(0.3f);
+        return std::exchange(entered, "");
+    }
+    const RealtimeRoom& Place() const { return self->client.Room(); }
+
+    TestLog log;
+    RelayParty party;
+    Guest* self;
+    std::shared_ptr<MPRoom> room;
+    std::string entered;
+};
+
+TEST_CASE("Who finds nobody opens a room, and both are ready once both heroes stand") {
+    Search search;
+    search.Find();
+    CHECK(search.Entered() == "joined ");
+    CHECK(search.self->client.IsMasterClient());
+    CHECK(search.Place().IsOpen);
+
+    Guest& partner = search.party.Invite();
+    partner.client.JoinRandomRoom({{"Room_ID", 7}}, 2);
+    CHECK(search.Entered() == "");
+    CHECK_FALSE((search.Place().IsOpen || search.Place().IsVisible));
+    search.room->SetClientPlayerReady();
+    CHECK(search.Entered() == "");
+    partner.client.SetPlayerProperties({{"PR", 1}});
+    CHECK(search.Entered() == "ready ");
+}
+
+TEST_CASE("A room opens again when the partner leaves before the match") {
+    Search search;
+    search.Find();
+    search.Entered();
+    Guest& partner = search.party.Invite();
+    partner.client.JoinRandomRoom({{"Room_ID", 7}}, 2);
+    search.Entered();
+    CHECK_FALSE(search.Place().IsOpen);
+    partner.client.LeaveRoom();
+    search.Entered();
+    CHECK(search.Place().IsOpen);
+    search.self->client.LeaveRoom();
+    CHECK(search.Entered() == "disconnected ");
+    CHECK_FALSE(search.self->client.IsConnected());
+}
+
+TEST_CASE("A search joins the room of its own event, and leaves the one it is in") {
+    Search search;
+    Guest& other = search.party.InviteHost(RelayParty::DuelFor(8));
+    Guest& same = search.party.InviteHost(RelayParty::DuelFor(7));
+    search.Find(7);
+    CHECK(search.Entered() == "joined ");
+    CHECK(search.Place().Name == same.client.Room().Name);
+    search.Find(8);  // this state does not search
+    CHECK(search.log.Has("RandomMatchmaking not implemented in JoinedRoomState"));
+    search.room->SetState<JoinRandomRoomState>();
+    CHECK(search.Entered() == "joined ");
+    CHECK(search.Place().Name == other.client.Room().Name);
+    CHECK(same.client.Room().Players.size() == 1);
+}
+
+TEST_CASE("A room that has lost its connection connects again and joins") {
+    Search search;
+    search.room->FindMatch(MatchmakingType::Random, 2);
+    search.self->client.Disconnect();
+    search.party.Run(0.1f);
+    search.room->SetState<JoinRandomRoomState>();
+    CHECK(
+        search.log.Has("RandomMatchmakingState:JoinRoom Failed. You need to connect to a Photon "
+                       "server before you can join a room"));
+    CHECK(search.Entered() == "joined ");
+}
+
+TEST_CASE("A room may be cleaned up and let go inside its own callback") {
+    Search search;
+    search.room->DeregisterCallbackForState<DisconnectedState>();
+    search.room->RegisterCallbackForState<DisconnectedState>([&] {
+        search.room->CleanUp();
+        search.room = nullptr;
+        search.entered += "gone ";
+    });
+    search.Find();
+    search.Entered();
+    search.room->DisconnectFromServer();
+    CHECK(search.log.Has("Destroying MPRoom"));
+    CHECK(search.Entered() == "gone ");
+    CHECK(search.self->client.State() == RealtimeState::Disconnected);
+}
