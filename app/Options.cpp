@@ -18,6 +18,9 @@ const char* Options::Help() {
            "  --answers NO,OK       how the first dialogs answer themselves without a window\n"
            "  --screenshot FILE     save a picture as PNG ...\n"
            "  --at-frame N,M        ... of these frames, side by side (else of the last one)\n"
+           "  --size 1080x2400      the picture's size and shape\n"
+           "  --page NAME           open this page or popup of the menu by itself\n"
+           "  --player FILE         play on a copy of this player, whose progress is not kept\n"
            "  --developer           keys for the game's makers: F5 reads content again\n"
            "  --log LEVEL           info, warning (if not given), error or silent\n"
            "  --together HOST:PORT  fight in the room with whoever else comes there\n"
@@ -43,6 +46,14 @@ static bool ReadFrames(const std::string& text, std::vector<int>& frames) {
     for (const std::string& word : Split(text))
         if (!ReadNumber(word, frames.emplace_back()) || frames.back() <= 0) return false;
     return true;
+}
+
+static bool ReadSize(const std::string& text, Window::Size& size) {
+    size_t cross = std::min(text.find('x'), text.size());
+    auto& [width, height] = size;
+    return ReadNumber(text.substr(0, cross), width) && cross < text.size() &&
+           ReadNumber(text.substr(cross + 1), height) && width >= 180 && height >= 180 &&
+           std::max(width, height) <= 8192;
 }
 
 static bool ReadPlace(const std::string& text, RelayPlace& place) {
@@ -78,6 +89,13 @@ std::optional<Options> Options::Read(int count, char** words, std::string& error
         {"--answers", [&](auto& word) { return options.answers = Split(word), true; }},
         {"--screenshot", [&](auto& word) { return options.screenshot = word, true; }},
         {"--at-frame", [&](auto& word) { return ReadFrames(word, options.atFrames); }},
+        {"--size",
+         [&](auto& word) {
+             options.hasBars = false;
+             return ReadSize(word, options.size);
+         }},
+        {"--page", [&](auto& word) { return options.page = word, true; }},
+        {"--player", [&](auto& word) { return options.player = word, true; }},
         {"--log", [&](auto& word) { return ReadLevel(word, options.log); }},
         {"--meet-at", [&](auto& word) { return ReadPlace(word, options.relay); }},
         {"--together",
@@ -99,5 +117,7 @@ std::optional<Options> Options::Read(int count, char** words, std::string& error
         if (++i == count || !*words[i]) return error = name + " needs a value", std::nullopt;
         if (!taker->second(words[i])) return error = name + " cannot be " + words[i], std::nullopt;
     }
+    if (!options.player.empty() && !options.data.empty())
+        return error = "--player keeps no progress: leave --data out", std::nullopt;
     return options;
 }

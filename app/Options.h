@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/Log.h"
+#include "engine/picture/Window.h"
 #include "standins/relay/RelayProcess.h"
 
 struct Options {
@@ -17,6 +18,9 @@ struct Options {
     std::string data, input, screenshot;
     std::vector<std::string> answers;  // to the device's first dialogs
     std::vector<int> atFrames;         // of which a picture is wanted
+    Window::Size size{540, 960};
+    bool hasBars = true;  // a size that was asked for is the picture's own
+    std::string page, player;
     LogLevel log = LogLevel::Warning;
     bool isRelay = false, endsWhenEmpty = false;
     bool isTogether = false;

@@ -28,7 +28,7 @@ static void PlayUnseen(const Options& options) {
     if (!options.screenshot.empty() && pictures.empty()) pictures = {last};
     for (int picture : pictures) last = std::max(last, picture);
     std::unique_ptr<Window> window;
-    if (!pictures.empty()) window = std::make_unique<Window>(false);
+    if (!pictures.empty()) window = std::make_unique<Window>(false, options.size, options.hasBars);
     for (int frame = 1; frame <= last && !IsQuitting(); ++frame) {
         AdvanceFrame();
         if (!window) continue;
@@ -49,7 +49,7 @@ static void ReloadOnKey() {
 static void PlayInWindow(const Options& options) {
     using Clock = std::chrono::steady_clock;
     using Seconds = std::chrono::duration<double>;
-    Window window(true);
+    Window window(true, options.size, options.hasBars);
     SoundDevice::Open();
     double owed = 0;  // seconds that the game has yet to live through
     Clock::time_point seen = Clock::now();

@@ -5,6 +5,7 @@
 
 #include "app/Options.h"
 #include "app/Play.h"
+#include "app/PlayerCopy.h"
 #include "engine/Content.h"
 #include "engine/Developer.h"
 #include "engine/Files.h"
@@ -19,6 +20,7 @@
 #include "engine/picture/Window.h"
 #include "game/enemies/core/EnemyBehavior.h"
 #include "game/services/GenericPopup.h"
+#include "game/services/PageTrial.h"
 #include "game/stage/RoomTrial.h"
 #include "standins/Standins.h"
 
@@ -35,6 +37,7 @@ static std::vector<Template<>> FindEnemies(const std::vector<std::string>& names
 }
 
 static void Begin(const Options& options) {
+    if (!options.page.empty()) return PageTrial::Start(options.page);
     bool isRoom = RoomTrial::IsRoom(options.scene);
     if (!isRoom && !options.isTogether) {
         if (options.enemies)
@@ -53,7 +56,10 @@ static void Run(const Options& options) {
     SetLogLevel(options.log);
     if (options.isRelay) return RunRelay(options.relay, options.endsWhenEmpty);
     Developer::isOn = options.isDeveloper;
-    if (!options.data.empty())
+    std::optional<PlayerCopy> player;
+    if (!options.player.empty())
+        SetDataFolder(player.emplace(options.player).folder);
+    else if (!options.data.empty())
         SetDataFolder(options.data);
     else if (options.isTogether)  // a second game on this machine must not wait for the first
         SetDataFolder(Text("/tmp/vextarion-", getpid()));

@@ -14,7 +14,7 @@ Pattern::~Pattern() {
 
 namespace {
 // Reads one file's objects. The keys of an object:
-//     base, name, tag, layer, active, position, rotation, scale, components, children
+//     base, name, tag, layer, active, position, rotation, scale, components, children, before
 class PatternBuilder {
 public:
     PatternBuilder(Pattern& pattern, ContentReader& reader) : pattern(pattern), reader(reader) {}
@@ -28,8 +28,8 @@ public:
         for (const JsonMember& member : json.Members()) ReadKey(*object, member);
         reader.owner = object;
         for (const JsonMember& member : json["components"].Members()) BuildComponent(index, member);
-        for (const JsonMember& member : json["children"].Members())
-            if (!member.value.IsNull()) Build(member.key, member.value, index);
+        for (const JsonMember* child : InOrder(json["children"]))
+            Build(child->key, child->value, index);
     }
 
     void FindLinks() {
@@ -56,6 +56,24 @@ public:
     }
 
 private:
+    // As they are written; one with a "before" stands right before that one.
+    std::vector<const JsonMember*> InOrder(const Json& children) {
+        std::vector<const JsonMember*> order;
+        for (const JsonMember& child : children.Members())
+            if (!child.value.IsNull()) order.push_back(&child);
+        for (const JsonMember* child : std::vector(order)) {
+            const Json& before = child->value["before"];
+            if (before.IsNull()) continue;
+            std::erase(order, child);
+            auto next = std::ranges::find(order, before.Text(), &JsonMember::key);
+            if (next == order.end())
+                reader.Fail(Text(before.Place(), ": ", child->key, " stands before \"",
+                                 before.Text(), "\", which is not beside it"));
+            order.insert(next, child);
+        }
+        return order;
+    }
+
     void ReadKey(SceneObject& object, const JsonMember& member) {
         const auto& [key, value] = member;
         reader.key = Text(object.name, ".", key);
@@ -74,7 +92,7 @@ private:
         else if (key == "scale")
             object.SetLocalScale(value.IsNumber() ? Vector3::One() * float(value.Number())
                                                   : Read<Vector3>(value));
-        else if (key != "components" && key != "children" && key != "base")
+        else if (key != "components" && key != "children" && key != "base" && key != "before")
             reader.Fail(Text(value.Place(), ": ", reader.key, " is no key of an object"));
     }
 

@@ -131,10 +131,12 @@ const AtlasPart& Atlas::Letter(FontWeight weight, char32_t letter, int pixels, f
 }
 
 const AtlasPart& Atlas::Sprite(const std::string& name, float density) {
+    const SpriteArt* art = SpriteArt::Find(name);
+    if (art && art->finest > 0) density = std::min(density, art->finest);
     std::string key = Text(name, '@', int(std::lround(density * 1000)));
     if (auto known = atlas.sprites.find(key); known != atlas.sprites.end()) return known->second;
     AtlasPart part;
-    if (const SpriteArt* art = SpriteArt::Find(name)) {
+    if (art) {
         SpriteBitmap bitmap = art->Draw(density);
         part = MakeRoom(bitmap.width, bitmap.height);
         for (int y = 0; y < part.height; ++y)

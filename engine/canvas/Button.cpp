@@ -5,8 +5,10 @@
 #include "engine/Describe.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Rect.h"
+#include "engine/sound/Sound.h"
 
-DESCRIBE(Button, CanvasPart, isInteractable, pressedScale, pressedLight, reactions, Click)
+DESCRIBE(Button, CanvasPart, isInteractable, pressedScale, pressedLight, sound, key, reactions,
+         Click)
 
 bool IsInteractable(const SceneObject& object) {
     for (const SceneObject* at = &object; at; at = at->Parent())
@@ -16,8 +18,22 @@ bool IsInteractable(const SceneObject& object) {
 
 void Button::Click() {
     if (!isInteractable || !IsInteractable(*object)) return;
-    for (const Reaction& reaction : std::vector<Reaction>(reactions)) reaction.Run();
+    if (!sound.empty()) Sound::Play(sound);
+    for (const Reaction& reaction : std::vector<Reaction>(reactions)) reaction.Run(*object);
     if (IsAlive()) clicked.Raise();
+}
+
+bool Button::IsOnTop() const {
+    const Rect* rect = Rect::Of(*object);
+    if (!rect) return false;
+    std::vector<SceneObject*> parts = Touches::PartsAt(rect->ToScreen(rect->Center()));
+    const SceneObject* top = parts.empty() ? nullptr : parts.front();
+    while (top && top != object) top = top->Parent();
+    return top != nullptr;
+}
+
+void Button::OnFrame() {
+    if (key != Key::None && Input::WentDown(key) && !Input::IsTyping() && IsOnTop()) Click();
 }
 
 void Button::OnPointerDown(const PointerEvent&) {

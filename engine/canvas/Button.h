@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/Event.h"
+#include "engine/Input.h"
 #include "engine/canvas/CanvasPart.h"
 #include "engine/canvas/Reaction.h"
 #include "engine/canvas/Touches.h"
@@ -19,6 +20,8 @@ public:
     bool isInteractable = true;  // its own switch; its groups have theirs
     float pressedScale = 0.94f;
     float pressedLight = 0.85f;
+    std::string sound;    // of a tap
+    Key key = Key::None;  // does the same as a tap, unless something lies over the button
 
     std::vector<Reaction> reactions;
     Event<> clicked;  // after the reactions
@@ -30,10 +33,12 @@ public:
     void OnPointerClick(const PointerEvent&) override { Click(); }
 
 protected:
+    void OnFrame() override;
     void OnDisable() override { isPressed = false; }
     void CheckContent(ContentReport& report) const override;
 
 private:
+    bool IsOnTop() const;
     void Apply(CanvasState& state, const Rect& rect) const override;
 
     bool isPressed = false;

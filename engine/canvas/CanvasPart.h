@@ -32,8 +32,10 @@ struct CanvasState {
     Vector2 ToCanvas(Vector2 point) const { return origin + right * point.x + up * point.y; }
     Vector2 FromCanvas(Vector2 point) const;
     void Enter(const SceneObject& child);  // becomes the child's, before its own parts have a say
+    void Move(Vector2 way) { origin = ToCanvas(way); }
     void Grow(float factor, Vector2 around);
-    bool Sees(const Rect& rect) const;  // or something that hangs over its edges a little
+    void Turn(float degrees, Vector2 around);  // counter-clockwise
+    bool Sees(const Rect& rect) const;         // or something that hangs over its edges a little
 };
 
 class CanvasPart : public Component {

@@ -34,7 +34,7 @@ void DropDown::SetValue(int newValue) {
     if (newValue == value) return;
     value = newValue;
     ShowOptions();
-    for (const Reaction& change : std::vector<Reaction>(changes)) change.Run(value);
+    for (const Reaction& change : std::vector<Reaction>(changes)) change.Run(*object, value);
     if (IsAlive()) changed.Raise(value);
 }
 

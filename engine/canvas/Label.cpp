@@ -14,6 +14,27 @@ void Label::SetText(std::string_view newText) {
     if (Rect* rect = fits ? Rect::Of(*object) : nullptr) rect->Outdate();
 }
 
+void Label::CountTo(int64_t number) {
+    StopRoutine(counting);
+    size_t start = std::min(text.find_first_of("0123456789"), text.size());
+    size_t end = std::min(text.find_first_not_of("0123456789", start), text.size());
+    int64_t from = std::strtoll(text.c_str() + start, nullptr, 10);
+    std::string before = text.substr(0, start), after = text.substr(end);
+    if (!IsActiveAndEnabled()) return SetText(before + std::to_string(number) + after);
+    counting = StartRoutine(Count(from, number, std::move(before), std::move(after)));
+}
+
+// Whoever writes another text meanwhile ends it.
+Routine Label::Count(int64_t from, int64_t to, std::string before, std::string after) {
+    constexpr int steps = 20;
+    for (int step = 1; step <= steps; ++step) {
+        SetText(before + std::to_string(from + (to - from) * step / steps) + after);
+        std::string shown = text;
+        co_await RealSeconds(1.0f / steps);
+        if (text != shown) co_return;
+    }
+}
+
 void Label::SetFontSize(float size, float smallest) {
     fontSize = size;
     smallestSize = smallest;

@@ -13,6 +13,8 @@ public:
 
     const std::string& GetText() const { return text; }
     void SetText(std::string_view newText);
+    // The first number in the text runs up or down to this one within a second.
+    void CountTo(int64_t number);
 
     // The size in use. With a smallest size above 0 a text that does not fit shrinks down to it.
     float FontSize() const;
@@ -34,9 +36,12 @@ private:
     void Arrange(Rect& rect) override;
     void Paint(Brush& brush, const CanvasState& state, const Rect& rect) const override;
     const TextLayout& Layout(Vector2 box) const;
+    Routine Count(int64_t from, int64_t to, std::string before, std::string after);
 
     std::string text;
     float fontSize = 40, smallestSize = 0;
+
+    RoutineHandle counting;
 
     // The last answer, and what it was for.
     mutable TextLayout layout;

@@ -2,7 +2,8 @@
 
 #include "engine/Content.h"
 #include "engine/Describe.h"
-#include "engine/SceneObject.h"
+#include "engine/Log.h"
+#include "engine/Scenes.h"
 
 DESCRIBE(Reaction, void, target, operation, value)
 
@@ -13,18 +14,50 @@ static Value ToValue(const Json& json) {
     return json.Bool();
 }
 
-void Reaction::Run(const Json& newValue) const {
+static bool Knows(const SceneObject& object, const std::string& operation) {
+    for (const Component* component : object.Components())
+        if (component->IsAlive() && HasOperation(*component, operation)) return true;
+    return false;
+}
+
+static SceneObject* FindWhoKnows(SceneObject& from, const std::string& operation) {
+    for (SceneObject* at = &from; at; at = at->Parent())
+        if (Knows(*at, operation)) return at;
+    SceneObject* only = nullptr;
+    for (SceneObject* object : Scenes::AllObjects()) {
+        if (!object->IsAlive() || !object->IsActive() || !Knows(*object, operation)) continue;
+        if (only) {
+            LogError(from.name, " calls ", operation, ", which both ", only->name, " and ",
+                     object->name, " have: name one as its target");
+            return nullptr;
+        }
+        only = object;
+    }
+    if (!only) LogError(from.name, " calls ", operation, ", which nobody here has");
+    return only;
+}
+
+void Reaction::Run(SceneObject& from, const Json& newValue) const {
     const Json& given = value.IsNull() ? newValue : value;
     Values values;
     for (size_t i = 0; given.IsList() && i < given.Size(); ++i)
         values.push_back(ToValue(given.At(i)));
     if (!given.IsNull() && !given.IsList()) values.push_back(ToValue(given));
-    if (target) Send(*target, operation, values);
+    bool isNamed = target.target != nullptr;  // who was named and is gone gets no substitute
+    SceneObject* receiver = isNamed ? target.Get() : FindWhoKnows(from, operation);
+    if (receiver) Send(*receiver, operation, values);
+}
+
+static bool IsKnownToSomeClass(const std::string& operation) {
+    for (const ClassInfo* info : AllClasses())
+        if (const Member* member = info->Find(operation); member && !member->kind) return true;
+    return false;
 }
 
 void Reaction::Check(ContentReport& report) const {
-    if (!target) return report.Fail("a reaction has no target");
-    for (const Component* component : target->Components())
-        if (HasOperation(*component, operation)) return;
-    report.Fail(Text("\"", target->name, "\" has no operation ", operation));
+    if (!target)  // who that is shows only when the template hangs in its place
+        return report.Check(IsKnownToSomeClass(operation),
+                            Text("no class has the operation \"", operation, "\""));
+    if (!Knows(*target, operation))
+        report.Fail(Text("\"", target->name, "\" has no operation ", operation));
 }

@@ -24,7 +24,7 @@ void Slider::SetValue(float newValue) {
     if (newValue == value) return;
     value = newValue;
     ShowValue();
-    for (const Reaction& change : std::vector<Reaction>(changes)) change.Run(value);
+    for (const Reaction& change : std::vector<Reaction>(changes)) change.Run(*object, value);
     if (IsAlive()) changed.Raise(value);
 }
 

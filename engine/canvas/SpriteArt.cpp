@@ -14,7 +14,7 @@
 
 DESCRIBE(SpriteShape, void, box, circle, star, polygon, path, at, turn, stretch, round, radius,
          inner, line, from, to, soft, color, below, cuts)
-DESCRIBE(SpriteArt, void, size, border, shapes)
+DESCRIBE(SpriteArt, void, size, finest, border, shapes)
 
 namespace {
 // Outlines made of corners and curves, in pixels, y up.

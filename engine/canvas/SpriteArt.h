@@ -43,6 +43,7 @@ public:
     SpriteBitmap Draw(float density) const;  // pixels for each unit
 
     Vector2 size{96, 96};
-    Margins border;  // these edges keep their width when the sprite is stretched
+    float finest = 0;  // pixels for each unit at most, above 0: soft large ones need few
+    Margins border;    // these edges keep their width when the sprite is stretched
     std::vector<SpriteShape> shapes;
 };

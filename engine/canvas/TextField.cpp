@@ -46,7 +46,7 @@ void TextField::Leave() {
     if (!isFocused) return;
     isFocused = false;
     Input::SetTyping(false);
-    for (const Reaction& reaction : std::vector<Reaction>(finished)) reaction.Run(text);
+    for (const Reaction& reaction : std::vector<Reaction>(finished)) reaction.Run(*object, text);
     if (IsAlive()) submitted.Raise(text);
 }
 

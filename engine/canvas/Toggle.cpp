@@ -18,7 +18,7 @@ void Toggle::SetOn(bool on) {
     if (isOn == on) return;
     isOn = on;
     ShowMark();
-    for (const Reaction& change : std::vector<Reaction>(changes)) change.Run(on);
+    for (const Reaction& change : std::vector<Reaction>(changes)) change.Run(*object, on);
     if (IsAlive()) changed.Raise(on);
 }
 

@@ -27,6 +27,7 @@ struct Window::Parts {
     std::unique_ptr<Picture> picture;
     std::vector<SDL_FingerID> fingers;  // those on the screen; the place is the game's number
     bool isMinimised = false, isOpen = true, isTyping = false;
+    bool hasBars = true;
     std::vector<Taken> taken;  // and not saved yet
 
     Area PictureArea() const;
@@ -86,7 +87,9 @@ bool Window::HasDisplay() {
     return false;
 }
 
-Window::Window(bool isSeen, int width, int height) : parts(std::make_unique<Parts>()) {
+Window::Window(bool isSeen, Size size, bool hasBars) : parts(std::make_unique<Parts>()) {
+    auto [width, height] = size;
+    parts->hasBars = hasBars;
     auto fail = [](const std::string& what) {
         throw std::runtime_error(what + ": " + SDL_GetError());
     };
@@ -104,8 +107,9 @@ Window::Window(bool isSeen, int width, int height) : parts(std::make_unique<Part
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
     SDL_Rect free{};
     if (isSeen && SDL_GetDisplayUsableBounds(0, &free) == 0 && free.h > 0 && height > free.h - 40) {
-        height = std::max(free.h - 40, 320);
-        width = height * 9 / 16;
+        int lower = std::max(free.h - 40, 320);
+        width = width * lower / height;
+        height = lower;
     }
     Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
     parts->window = SDL_CreateWindow("Vextarion", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
@@ -131,6 +135,7 @@ Window::~Window() {
 Area Window::Parts::PictureArea() const {
     int width = 0, height = 0;
     SDL_GL_GetDrawableSize(window, &width, &height);
+    if (!hasBars) return {0, 0, std::max(width, 1), std::max(height, 1)};
     int ownWidth = std::max(std::min(width, height * 9 / 16), 1);
     int ownHeight = std::max(std::min(height, (width * 16 + 8) / 9), 1);
     return {(width - ownWidth) / 2, (height - ownHeight) / 2, ownWidth, ownHeight};

@@ -1,5 +1,5 @@
 // The game's window: brings mouse, fingers and keys to the game, and the picture to the screen. The
-// picture keeps its portrait shape at every size; bars fill the rest.
+// picture keeps its portrait shape at every size, and bars fill the rest, or it fills the window.
 #pragma once
 
 #include <memory>
@@ -8,9 +8,12 @@
 class Window {
 public:
     static bool HasDisplay();
+    struct Size {
+        int width, height;
+    };
     // An unseen one is for pictures without a display. Throws with a clear message when there is
     // no way to draw.
-    explicit Window(bool isSeen, int width = 540, int height = 960);
+    explicit Window(bool isSeen, Size size = {540, 960}, bool hasBars = true);
     ~Window();
 
     bool Poll();  // false once it was closed

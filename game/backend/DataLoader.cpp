@@ -7,7 +7,7 @@
 #include "game/backend/GamesparksLoad.h"
 
 DESCRIBE(DataLoader, Component)
-STARTS_OVER(DataLoader, DataLoadedSucessfully, _dataLoadingAlreadyStartd)
+STARTS_OVER(DataLoader, DataLoadedSucessfully, _dataLoadingAlreadyStartd, MenuScene)
 
 void DataLoader::StartLoadingDataFromGamespakrs() {
     if (DataLoadedSucessfully) return LoadMenuScene();
@@ -18,5 +18,5 @@ void DataLoader::StartLoadingDataFromGamespakrs() {
 }
 
 void DataLoader::LoadMenuScene() {
-    Scenes::Load("MenuScene");
+    Scenes::Load(MenuScene);
 }

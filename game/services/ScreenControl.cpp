@@ -10,10 +10,11 @@
 #include "game/equipment/EquipmentScreen.h"
 #include "game/equipment/ItemController.h"
 #include "game/onboarding/TutorialManager.h"
+#include "game/services/PopupManager.h"
 #include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
 
-DESCRIBE(CustomScreen, Component)
+DESCRIBE(CustomScreen, Component, growsFrom, Close)
 DESCRIBE(ScreenControl, Component, _canvasCamera, ShowScreen, OnlyShowScreen, HideScreen)
 DESCRIBE(CanvasController, Component, _victoryScreenCanvasPrefab, _victoryScreenCameraPrefab)
 DESCRIBE(DeactivateIfScreenInactive, Component, objectToCheck)
@@ -41,6 +42,11 @@ void CustomScreen::Hide() {
     Switch(false);
 }
 
+void CustomScreen::Close() {
+    auto* popups = object->GetInParents<PopupManager>();
+    popups ? popups->HidePopup(std::string(object->name)) : Hide();
+}
+
 // Aims past the end, so that each fade gets there.
 void CustomScreen::OnFrame() {
     if (!_show && !_hide) return;
@@ -51,6 +57,7 @@ void CustomScreen::OnFrame() {
         _alpha = Clamp01(_alpha);
     }
     CanvasGroup->opacity = _alpha;
+    if (growsFrom != 1) object->SetLocalScale(Vector3::One() * Lerp(growsFrom, 1, Clamp01(_alpha)));
 }
 
 void ScreenControl::OnCreate() {

@@ -12,9 +12,11 @@ class CanvasGroup;
 class CustomScreen : public Component {
 public:
     Ref<class CanvasGroup> CanvasGroup;
+    float growsFrom = 1;  // its scale while it cannot be seen
 
     void Show();  // can be touched from now on, and fades in
     void Hide();
+    void Close();                 // a popup gives way to the one beneath it
     bool IsScreenActive() const;  // fully
 
 protected:

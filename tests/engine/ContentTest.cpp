@@ -153,6 +153,10 @@ TEST_CASE_FIXTURE(ContentStage, "Of several bases the later ones win, and the fi
     CHECK(leg->object->layer == 4);
     CHECK(leg->object->LocalScale().x == 5);
     CHECK(leg->length == 7);
+    Write("templates/Both", R"({"base": "Walker", "children": {"Hat": {"before": "Body"}}})");
+    SceneObject* walker = Create(TemplateNamed("Both"));
+    CHECK(walker->Children()[0]->name == "Hat");
+    CHECK(walker->Children().size() == 3);
     for (auto [time, value] : {std::pair{-1.0f, 1.0f}, {1, 3}, {2, 5}, {3, 2.5f}, {9, 0}})
         CHECK(leg->bend.At(time) == doctest::Approx(value));
 }
@@ -210,6 +214,8 @@ TEST_CASE_FIXTURE(ContentStage, "Every mistake in content is told with its file 
          R"(Wrong.json:1: Walker.child wants the name of a template, has "Cat")"},
         {R"({"components": {"Runner": {}}})", "Wrong.json: Runner of Wrong: needs legs"},
         {R"({"sise": 3})", "Wrong.json:1: Wrong.sise is no key of an object"},
+        {R"({"children": {"T": {"before": "Cat"}}})",
+         R"(Wrong.json:1: T stands before "Cat", which is not beside it)"},
         {R"({"base": "Cat"})", R"(Wrong.json:1: there is no base "Cat")"},
         {"{", "Wrong.json cannot be read"},
     };

@@ -7,6 +7,7 @@
 #include "engine/canvas/Mask.h"
 #include "engine/picture/Camera.h"
 #include "tests/TestFolder.h"
+#include "tests/TestLog.h"
 #include "tests/engine/canvas/TestCanvas.h"
 
 class Tapped : public Component {
@@ -94,6 +95,42 @@ TEST_CASE("A button may destroy its page") {
     AdvanceFrame();
     test.Tap({});
     CHECK(Scenes::Find("Page") == nullptr);
+}
+
+TEST_CASE("A button calls who stands nearest above it, or the only one who understands") {
+    TestCanvas test;
+    SceneObject* popup = test.Put(test.canvas, "Popup", {800, 800})->object;
+    Button* button = PutButton(test, popup, {}, 1);
+    button->reactions[0].target = {};
+    auto* near = popup->Add<Tapped>();
+    auto* far = test.Put(test.canvas, "Far", {100, 100})->object->Add<Tapped>();
+    button->Click();
+    near->Destroy();
+    button->Click();
+    CHECK(near->total == 1);
+    CHECK(far->total == 1);
+    test.Put(test.canvas, "Other", {100, 100})->object->Add<Tapped>();
+    TestLog log;
+    button->Click();  // two who understand: neither is guessed
+    CHECK(far->total == 1);
+    CHECK(log.lines.size() == 1);
+}
+
+TEST_CASE("A key presses its button, but not through what lies over it") {
+    TestCanvas test;
+    auto* counter = test.canvas->Add<Tapped>();
+    PutButton(test, test.canvas, {}, 1)->key = Key::Escape;
+    auto press = [] {
+        for (bool isDown : {true, false}) {
+            Input::PostKey(Key::Escape, isDown);
+            AdvanceFrame();
+        }
+    };
+    press();
+    CHECK(counter->total == 1);
+    test.Put(test.canvas, "Popup", {800, 800})->object->Add<Image>();
+    press();
+    CHECK(counter->total == 1);
 }
 
 TEST_CASE("A canvas within a canvas lies where its order says and fades with its parents") {

@@ -158,3 +158,20 @@ TEST_CASE("A text field takes letters of every language, and the keys with them"
     CHECK_FALSE(field->IsFocused());
     CHECK(Input::IsScreenTouched());
 }
+
+TEST_CASE("A number runs to its end within its words, and gives way to another text") {
+    TestCanvas test;
+    Label* label = test.Put(test.canvas, "Amount", {200, 100})->object->Add<Label>();
+    label->SetText("x240 coins");
+    AdvanceFrame();
+    label->CountTo(40);
+    AdvanceFrames(30);
+    CHECK(label->GetText() == "x130 coins");
+    AdvanceFrames(40);
+    CHECK(label->GetText() == "x40 coins");
+    label->CountTo(1000);
+    AdvanceFrames(5);
+    label->SetText("Free");
+    AdvanceFrames(70);
+    CHECK(label->GetText() == "Free");
+}

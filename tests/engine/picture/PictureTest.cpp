@@ -45,7 +45,7 @@ struct Scenery {
 // One for all tests, kept to the end: the drivers never give back all of their memory, and the
 // memory checks would blame us. The picture is 450 wide, with 225 free on each side.
 Window& TestWindow() {
-    static auto* window = new Window(false, 900, 800);
+    static auto* window = new Window(false, {900, 800});
     window->Poll();
     return *window;
 }

@@ -1,0 +1,24 @@
+// Small movements of a part of the interface. They change only how it is shown: its place, size and
+// scale stay with layouts and game code.
+#pragma once
+
+#include "engine/canvas/CanvasPart.h"
+
+class CanvasMotion : public CanvasPart {
+public:
+    static void Shake(SceneObject& object);  // sideways: refused, or something was counted in
+    static void Grow(SceneObject& object);   // out of nothing: here is something new
+    static void Rise(SceneObject& object, float delay = 0);  // from below, fading in
+    static void RiseInTurn(SceneObject& parent);             // all its children: a page opens
+
+    float pulse = 0;       // always grows by this part and shrinks again: waits to be taken
+    float seconds = 1.6f;  // each time
+    float turning = 0;     // always turns, by degrees a second
+
+private:
+    void Apply(CanvasState& state, const Rect& rect) const override;
+    void CheckContent(ContentReport& report) const override;
+
+    // When each began; below 0 for never.
+    double shakenAt = -1, grownAt = -1, risenAt = -1;
+};

@@ -1,0 +1,28 @@
+#include "game/services/PageTrial.h"
+
+#include <stdexcept>
+
+#include "engine/Content.h"
+#include "engine/Scenes.h"
+#include "engine/StartOver.h"
+#include "game/backend/DataLoader.h"
+#include "game/services/PopupManager.h"
+
+DESCRIBE(PageTrial, Component, bars)
+STARTS_OVER(PageTrial, page)
+
+void PageTrial::Start(const std::string& name) {
+    if (!Content::FindFile("templates", name))
+        throw std::runtime_error("there is no page \"" + name + "\"");
+    page = name;
+    DataLoader::MenuScene = "PageTrial";
+    Scenes::Load("Start");
+}
+
+void PageTrial::OnFirstFrame() {
+    bars->SetActive(Content::FindFile("templates/pages", page));
+    if (Content::FindFile("templates/popups", page)) return PopupManager::Instance->ShowPopup(page);
+    SceneObject* shown = Create(TemplateNamed(page), object);
+    shown->name = page;
+    if (auto* screen = shown->Get<CustomScreen>()) screen->Show();
+}
