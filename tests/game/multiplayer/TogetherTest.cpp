@@ -14,3 +14,9 @@ TEST_CASE("Both players see the same fight") {
         CHECK(Lines(Together({enemy, enemy}, 20, 150, 0.05).Differences()) == "");
     }
 }
+
+TEST_CASE("Two players go from room to room together") {
+    Together run = Together::Run({"Arena_A", "Arena_B", "Arena_C"}, {"Beety"}, 60);
+    CHECK(run.RoomsOf(0) == "Arena_A Arena_B Arena_C ");
+    CHECK(run.RoomsOf(1) == "Arena_A Arena_B Arena_C ");
+}
