@@ -2,6 +2,7 @@
 
 #include <sys/wait.h>
 #include <unistd.h>
+#include <csignal>
 
 #include <cstdio>
 #include <sstream>
@@ -69,6 +70,8 @@ public:
         std::fclose(answers);
         waitpid(process, nullptr, 0);
     }
+
+    void Kill() { kill(process, SIGKILL); }
 
     std::string Live() {
         char* line = nullptr;
@@ -146,10 +149,17 @@ Together::Together(const Plan& plan)
         int end = FramesToMeet;
         for (int frame = 1; frame < end; ++frame) {
             NetTime::Set(TimeOf(frame));
-            stories[0].push_back(ReadMoment(players[0].Live(), stories[0]));
-            // Whoever searches a little later finds the other one's room.
-            bool isThere = frame > FramesBetween;
-            stories[1].push_back(isThere ? ReadMoment(players[1].Live(), stories[1]) : Moment());
+            bool isKillTime = begin >= 0 && frame >= begin + int(plan.killedAfter * 60);
+            for (int i = 0; i < 2; ++i) {
+                if (i == plan.killed && isKillTime) {
+                    players[i].Kill();
+                    continue;
+                }
+                // Whoever searches a little later finds the other one's room.
+                bool isThere = i == 0 || frame > FramesBetween;
+                stories[i].push_back(isThere ? ReadMoment(players[i].Live(), stories[i])
+                                             : Moment());
+            }
             if (road) road->Step(TimeOf(frame));
             relay.Step();
             if (road) road->Step(TimeOf(frame));

@@ -32,6 +32,8 @@ public:
         int delay = 0;
         double loss = 0;
         bool isPlayed = false;  // else the heroes stand and shoot
+        int killed = -1;        // whose game ends without a word ...
+        float killedAfter = 0;  // ... after these seconds
     };
     explicit Together(const Plan& plan);
 
