@@ -2,6 +2,7 @@
 
 #include <sys/wait.h>
 #include <unistd.h>
+#include <csignal>
 
 #include <cstdio>
 #include <sstream>
@@ -22,6 +23,7 @@
 #include "standins/relay/RelayClient.h"
 #include "standins/relay/RelayHost.h"
 #include "tests/TestFolder.h"
+#include "tests/game/ScriptedPlayer.h"
 #include "tests/standins/RoughRoad.h"
 
 static constexpr int FramesBetween = 120;
@@ -31,9 +33,9 @@ static uint32_t TimeOf(int frame) {
     return uint32_t(frame * 1000 / 60);
 }
 
-// "id health x z id health x z | shots | sound sound"
+// "room id health x z id health x z | shots | sound sound"
 static std::string TellFrame() {
-    std::string line;
+    std::string line = (Scenes::ActiveName().empty() ? "nowhere" : Scenes::ActiveName()) + " ";
     for (EnemyBehavior* enemy : Scenes::FindAll<EnemyBehavior>()) {
         if (!enemy->photonView || enemy->photonView->ViewID == 0) continue;
         Vector3 place = enemy->object->Position();
@@ -48,26 +50,28 @@ static std::string TellFrame() {
 
 namespace {
 // A game in a process of its own, which lives one frame whenever it is asked to.
-class Player {
+class Game {
 public:
-    Player(int number, int port, const std::vector<std::string>& enemies) {
+    Game(int number, int port, const Together::Plan& plan) {
         int ask[2], answer[2];
         if (pipe(ask) != 0 || pipe(answer) != 0) throw std::runtime_error("no pipe");
         process = fork();
         if (process == 0) {
             close(ask[1]), close(answer[0]);
-            Play(number, port, enemies, ask[0], answer[1]);
+            Play(number, port, plan, ask[0], answer[1]);
             _exit(0);
         }
         close(ask[0]), close(answer[1]);
         asking = ask[1];
         answers = fdopen(answer[0], "r");
     }
-    ~Player() {
+    ~Game() {
         close(asking);  // ends it
         std::fclose(answers);
         waitpid(process, nullptr, 0);
     }
+
+    void Kill() { kill(process, SIGKILL); }
 
     std::string Live() {
         char* line = nullptr;
@@ -80,21 +84,21 @@ public:
     }
 
 private:
-    static void Play(int number, int port, const std::vector<std::string>& enemies, int asked,
-                     int answer) {
+    static void Play(int number, int port, const Together::Plan& plan, int asked, int answer) {
         SetLogLevel(LogLevel::Silent);
         SetDataFolder(TestFolder() + "/player" + std::to_string(number));
         RelayClient client("127.0.0.1", port);
         RealtimeService::Instance = &client;
         Chance().Seed(uint64_t(number));
         std::vector<Template<>> templates;
-        for (const std::string& enemy : enemies) templates.push_back(TemplateNamed(enemy));
-        RoomTrial::StartTogether("Arena_A", templates);
+        for (const std::string& enemy : plan.enemies) templates.push_back(TemplateNamed(enemy));
+        RoomTrial::StartTogether(plan.rooms, templates);
+        ScriptedPlayer player;
         char ask;
         int frame = number == 1 ? 1 : FramesBetween + 1;
         for (; read(asked, &ask, 1) == 1; ++frame) {
             NetTime::Set(TimeOf(frame));
-            AdvanceFrame();
+            plan.isPlayed ? player.AdvanceFrame() : AdvanceFrame();
             std::string line = TellFrame();
             if (write(answer, line.data(), line.size()) < 0) return;
         }
@@ -110,6 +114,7 @@ Together::Moment Together::ReadMoment(const std::string& line, const Story& befo
     Moment moment;
     if (!before.empty()) moment.sounds = before.back().sounds;
     std::istringstream words(line);
+    words >> moment.room;
     for (std::string word; words >> word && word != "|";) {
         Enemy& enemy = moment.enemies[std::stoi(word)];
         words >> enemy.health >> enemy.place.x >> enemy.place.z;
@@ -122,23 +127,39 @@ Together::Moment Together::ReadMoment(const std::string& line, const Story& befo
     return moment;
 }
 
-Together::Together(const std::vector<std::string>& enemies, float seconds, int delay, double loss)
-    : slack(20 + delay * 2 * 60 / 1000 + (loss > 0 ? 45 : 0)) {
+Together::Together(std::vector<std::string> enemies, float seconds, int delay, double loss)
+    : Together(Plan{{"Arena_A"}, std::move(enemies), seconds, delay, loss}) {}
+
+Together Together::Run(std::vector<std::string> rooms, std::vector<std::string> enemies,
+                       float seconds) {
+    return Together(Plan{std::move(rooms), std::move(enemies), seconds, 0, 0, true});
+}
+
+Together::Together(const Plan& plan)
+    : slack(20 + plan.delay * 2 * 60 / 1000 + (plan.loss > 0 ? 45 : 0)) {
     StartOver();
     NetTime::Set(0);
     {
         RelayHost relay;
         std::unique_ptr<RoughRoad> road;
-        if (delay > 0 || loss > 0) road = std::make_unique<RoughRoad>(relay.Port(), delay, loss);
+        if (plan.delay > 0 || plan.loss > 0)
+            road = std::make_unique<RoughRoad>(relay.Port(), plan.delay, plan.loss);
         int port = road ? road->Port() : relay.Port();
-        Player players[] = {{1, port, enemies}, {2, port, enemies}};
+        Game players[] = {{1, port, plan}, {2, port, plan}};
         int end = FramesToMeet;
         for (int frame = 1; frame < end; ++frame) {
             NetTime::Set(TimeOf(frame));
-            stories[0].push_back(ReadMoment(players[0].Live(), stories[0]));
-            // Whoever searches a little later finds the other one's room.
-            bool isThere = frame > FramesBetween;
-            stories[1].push_back(isThere ? ReadMoment(players[1].Live(), stories[1]) : Moment());
+            bool isKillTime = begin >= 0 && frame >= begin + int(plan.killedAfter * 60);
+            for (int i = 0; i < 2; ++i) {
+                if (i == plan.killed && isKillTime) {
+                    players[i].Kill();
+                    continue;
+                }
+                // Whoever searches a little later finds the other one's room.
+                bool isThere = i == 0 || frame > FramesBetween;
+                stories[i].push_back(isThere ? ReadMoment(players[i].Live(), stories[i])
+                                             : Moment());
+            }
             if (road) road->Step(TimeOf(frame));
             relay.Step();
             if (road) road->Step(TimeOf(frame));
@@ -146,7 +167,7 @@ Together::Together(const std::vector<std::string>& enemies, float seconds, int d
                 !stories[0].back().enemies.empty() && !stories[1].back().enemies.empty();
             if (begin >= 0 || !areBothThere) continue;
             begin = frame + slack;
-            end = begin + int(seconds * 60);
+            end = begin + int(plan.seconds * 60);
         }
     }
     NetTime::FollowRealTime();
@@ -208,4 +229,12 @@ int Together::ShotsSeen() const {
 
 int Together::EnemiesLeft() const {
     return int(stories[0].back().enemies.size());
+}
+
+std::string Together::RoomsOf(int player) const {
+    std::string rooms, last = "nowhere";
+    for (const Moment& moment : stories[player])
+        if (!moment.room.empty() && std::exchange(last, moment.room) != moment.room)
+            rooms += moment.room + " ";
+    return rooms;
 }

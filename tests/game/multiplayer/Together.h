@@ -14,14 +14,28 @@
 class Together {
 public:
     // Delay in milliseconds each way, loss as a part of all packets.
-    Together(const std::vector<std::string>& enemies, float seconds, int delay = 0,
-             double loss = 0);
+    Together(std::vector<std::string> enemies, float seconds, int delay = 0, double loss = 0);
+    // A run through some rooms by two who play it.
+    static Together Run(std::vector<std::string> rooms, std::vector<std::string> enemies,
+                        float seconds);
 
     // What was not alike at the end of some second, in words.
     std::vector<std::string> Differences() const;
     int ShotsSeen() const;  // by the player who is not master
     bool HaveMet() const { return begin >= 0; }
     int EnemiesLeft() const;
+    std::string RoomsOf(int player) const;  // where it has been, one after the other
+
+    struct Plan {
+        std::vector<std::string> rooms, enemies;
+        float seconds = 20;
+        int delay = 0;
+        double loss = 0;
+        bool isPlayed = false;  // else the heroes stand and shoot
+        int killed = -1;        // whose game ends without a word ...
+        float killedAfter = 0;  // ... after these seconds
+    };
+    explicit Together(const Plan& plan);
 
 private:
     struct Enemy {
@@ -31,7 +45,8 @@ private:
     struct Moment {
         std::map<int, Enemy> enemies;  // by view
         std::set<std::string> sounds;  // heard so far; how often may differ
-        int shots = 0;                 // of enemies, in flight
+        std::string room;
+        int shots = 0;  // of enemies, in flight
     };
     using Story = std::vector<Moment>;  // by frame
 
