@@ -111,7 +111,11 @@ bool PopupManager::IsInside(const CustomScreen& popup, Vector2 point) const {
     return powerUps && powerUps->Contains(point);
 }
 
+// A quick tap that has just opened or closed a popup says nothing about the one that is there now.
 void PopupManager::OnFrame() {
+    bool isNew = _tappablePopup != _currentlyActivePopup;
+    _tappablePopup = _currentlyActivePopup;
+    if (isNew) return;
     const Touch* pointer = Input::Pointer();
     if (!pointer || !pointer->isNew || !_currentlyActivePopup || !_popupPanel->IsScreenActive())
         return;

@@ -1,7 +1,5 @@
 #include "engine/Input.h"
-#include "engine/Screen.h"
 #include "engine/canvas/Label.h"
-#include "engine/canvas/Rect.h"
 #include "engine/canvas/Slider.h"
 #include "game/services/MusicSettingsController.h"
 #include "game/services/PageTrial.h"
@@ -9,13 +7,8 @@
 #include "tests/game/backend/TestSession.h"
 
 static void Tap(const char* path) {
-    Rect* rect = Rect::Of(*PopupManager::Instance->object->FindChild(path));
-    Vector2 place = rect->ToScreen(rect->Center()), screen = Screen::Size();
-    place = {place.x / screen.x, place.y / screen.y};
-    for (bool isDown : {true, false}) {
-        Input::PostTouch(0, place, isDown);
-        AdvanceFrame();
-    }
+    Input::PostTap(path);
+    AdvanceFrame();
 }
 
 TEST_CASE("The settings switch music and sounds, tell who one is, and lead to the languages") {
@@ -33,7 +26,7 @@ TEST_CASE("The settings switch music and sounds, tell who one is, and lead to th
 
     volume->SetValue(0.4f);
     CHECK(Preferences::GetFloat("MusicVolume") == doctest::Approx(0.4f));
-    Tap("All/SettingsScreen/Music/Switch");
+    Tap("SettingsScreen/Music/Switch");
     CHECK_FALSE(sounds.musicActive);
     CHECK(sounds.soundActive);
     CHECK(page->FindChild("Music/State")->Get<Label>()->GetText() == "Off");
@@ -41,9 +34,9 @@ TEST_CASE("The settings switch music and sounds, tell who one is, and lead to th
     CHECK(Preferences::GetFloat("MusicVolume") == doctest::Approx(0.4f));
     CHECK_FALSE(volume->isInteractable);
 
-    Tap("All/SettingsScreen/Buttons/Language");
+    Tap("SettingsScreen/Buttons/Language");
     CHECK(PopupManager::Instance->CurrentlyActivePopup()->object->name == "ChangeLanguagePopup");
     AdvanceFrames(40);
-    Tap("All/ChangeLanguagePopup/Close");
+    Tap("ChangeLanguagePopup/Close");
     CHECK(PopupManager::Instance->CurrentlyActivePopup()->object->name == "SettingsScreen");
 }
