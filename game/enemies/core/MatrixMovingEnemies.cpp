@@ -128,6 +128,10 @@ bool MatrixMovingEnemies::CheckAvailableForBombDestination(Vector3 destination,
     return LevelToMatrix::Instance->CheckIfTileAvailable(tile.row, tile.col, isOverObstacle);
 }
 
+void MatrixMovingEnemies::SetRotationSpeed(float degreesASecond) {
+    if (Agent* walker = object->Get<Agent>()) walker->turningSpeed = degreesASecond;
+}
+
 void MatrixMovingEnemies::SetDestination(Vector3 destination) {
     PathIsInvalid = false;
     Destination = destination;
