@@ -3,6 +3,7 @@
 #include "engine/Clock.h"
 #include "engine/Random.h"
 #include "engine/SceneObject.h"
+#include "engine/animation/Animator.h"
 #include "engine/ways/Agent.h"
 #include "game/enemies/core/Arena.h"
 
@@ -39,6 +40,10 @@ void Slime::WatchProgress() {
 void Slime::SetDestination(Vector3 destination) {
     MatrixMovingEnemies::SetDestination(destination);
     _previousFrameDistance = Distance(object->Position(), Destination);
+}
+
+void Slime::Gather() {
+    animator->SetTrigger("Ram");
 }
 
 void Slime::Drive(Vector3 destination) {

@@ -12,6 +12,7 @@ public:
     bool ArrivedAtDestination = false;
     bool IsStuck = false;  // has not moved for a while; whoever frees it clears this
 
+    void Gather();  // before it rams
     void Drive(Vector3 destination);
     void Rest();
     void ContinueMove();  // as fast as it was when it stopped

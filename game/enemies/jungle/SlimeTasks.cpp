@@ -36,19 +36,25 @@ private:
 // Rams the place where the closest player stood, as long as he is near.
 class SlimeAttackAction : public SlimeTask {
 public:
-    float AttackTimer = 2;  // the longest charge, in seconds
+    float TimeToGather = 0.4f;  // before it goes off, so that one can step aside
+    float AttackTimer = 2;      // the longest charge, in seconds
     float Distance = 5;
 
 private:
     void OnStart() override {
+        timeToGather = TimeToGather;
         timeLeft = AttackTimer;
         isDriving = false;
         target = enemy->FindClosestVisiblePlayer();
-        if (target) place = target->Position();
+        if (!target) return;
+        place = target->Position();
+        enemy->Gather();
     }
     TaskStatus OnTick() override {
         if (enemy->IsStuck || !target || !IsAt(*object, target->Position(), Distance))
             return TaskStatus::Failure;
+        timeToGather -= TickInterval();
+        if (timeToGather > 0) return TaskStatus::Running;
         if (!std::exchange(isDriving, true)) enemy->Drive(place);
         timeLeft -= TickInterval();
         bool isOver = timeLeft <= 0 || IsAt(*object, place) || enemy->ArrivedAtDestination;
@@ -57,7 +63,7 @@ private:
 
     Ref<SceneObject> target;
     Vector3 place;
-    float timeLeft = 0;
+    float timeToGather = 0, timeLeft = 0;
     bool isDriving = false;
 };
 
@@ -83,5 +89,5 @@ private:
 
 DESCRIBE(SlimeMoveAction, TreeTask, MovementDirection, TilesToMoveMin, TilesToMoveMax,
          RotationSpeed, DistanceToStop)
-DESCRIBE(SlimeAttackAction, TreeTask, AttackTimer, Distance)
+DESCRIBE(SlimeAttackAction, TreeTask, TimeToGather, AttackTimer, Distance)
 DESCRIBE(SlimeResetPosition, TreeTask, TimeToSuccess)
