@@ -30,8 +30,8 @@ void MatrixMovingEnemies::OnFrame() {
     EnemyBehavior::OnFrame();
     if (!agent) return;
     if (IsDead) agent->velocity = {};
-    // Whatever slows an enemy down slows its steps too.
-    float speed = Stats()->MovementSpeed;
+    // Whatever slows an enemy down or freezes it does so to its steps too.
+    float speed = Stats()->State == CharacterState::Stun ? 0 : Stats()->MovementSpeed;
     if (std::exchange(agentSpeed, speed) != speed) agent->speed = speed;
 }
 
