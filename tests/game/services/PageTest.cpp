@@ -1,6 +1,8 @@
 #include "engine/Input.h"
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Slider.h"
+#include "game/economy/PriceTag.h"
+#include "game/services/LocalizationController.h"
 #include "game/services/MusicSettingsController.h"
 #include "game/services/PageTrial.h"
 #include "game/services/PopupManager.h"
@@ -37,6 +39,29 @@ TEST_CASE("The settings switch music and sounds, tell who one is, and lead to th
     Tap("SettingsScreen/Buttons/Language");
     CHECK(PopupManager::Instance->CurrentlyActivePopup()->object->name == "ChangeLanguagePopup");
     AdvanceFrames(40);
-    Tap("ChangeLanguagePopup/Close");
+    Tap("ChangeLanguagePopup/Languages/DE");  // where the settings lie beneath
+    Tap("ChangeLanguagePopup/Apply");
+    CHECK(page->FindChild("Music/State")->Get<Label>()->GetText() == "Aus");
+    LocalizationController::SetLanguage(LanguageCodes::EN);
     CHECK(PopupManager::Instance->CurrentlyActivePopup()->object->name == "SettingsScreen");
+}
+
+TEST_CASE("A price is red as long as the player has too little") {
+    TestSession session;
+    PageTrial::Start("PriceButton");
+    for (int i = 0; i < 300 && Scenes::ActiveName() != "PageTrial"; ++i) AdvanceFrame();
+    AdvanceFrames(2);
+    auto* price = Scenes::Find("PriceButton")->Get<PriceTag>();
+    auto* label = price->object->GetInChildren<Label>();
+    GamesparksData::PlayerData.Tickets = 5;
+    auto isWhite = [&](int amount) {
+        price->Set(CurrencyType::Ticket, amount);
+        AdvanceFrame();
+        return label->color == Color::FromHex(0xFFFFFF);
+    };
+    CHECK_FALSE(isWhite(6));
+    CHECK(label->GetText() == "x6");
+    CHECK(isWhite(5));
+    CHECK(isWhite(0));
+    CHECK(label->GetText() == "Free");
 }
