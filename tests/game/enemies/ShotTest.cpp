@@ -9,18 +9,10 @@
 #include "game/enemies/core/ParabolBullet.h"
 #include "game/enemies/core/SharedShots.h"
 #include "game/enemies/core/Walls.h"
+#include "game/level/FireGround.h"
 #include "game/services/PrefabManager.h"
 #include "game/stage/GameSettings.h"
 #include "tests/game/Room.h"
-
-// What shells leave on the ground here; any template will do.
-static std::vector<Vector3> Grounds() {
-    std::vector<Vector3> places;
-    for (SceneObject* object : Scenes::AllObjects())
-        if (object->IsAlive() && object->name == "Shot(Clone)")
-            places.push_back(object->Position());
-    return places;
-}
 
 static ParabolBullet* Throw(Vector3 from, Vector3 to, float angle = 45) {
     auto* shell = Create(TemplateNamed<ParabolBullet>("ParabolBullet"), from);
@@ -61,14 +53,17 @@ TEST_CASE("What a shell leaves appears once, whether it is its time or the groun
     Room room;
     for (float height : {0.01f, 2.0f}) {
         Ref<ParabolBullet> shell = Throw({2, height, 3}, {8, 0, 5});
-        shell->PoisonObject = TemplateNamed("Shot");
+        shell->PoisonObject = TemplateNamed("FireGround");
+        shell->SetGroundFire({3, 6, 90});
         shell->SetIndicator(Scenes::NewObject("Marker"));
         room.RunUntil([&] { return !shell; });
         AdvanceFrames(3);
-        REQUIRE(Grounds().size() == 1);
-        CHECK(Grounds()[0].y == 0);
-        CHECK(Distance(Grounds()[0], {8, 0, 5}) < 0.3f);
-        Scenes::Find("Shot(Clone)")->Destroy();
+        std::vector<FireGround*> fires = Scenes::FindAll<FireGround>();
+        REQUIRE(fires.size() == 1);
+        CHECK(fires[0]->Damage == 90);
+        CHECK(fires[0]->object->Position().y == 0);
+        CHECK(Distance(fires[0]->object->Position(), {8, 0, 5}) < 0.3f);
+        fires[0]->object->Destroy();
         CHECK_FALSE(Scenes::Find("Marker"));
     }
 }
@@ -78,12 +73,12 @@ TEST_CASE("A shell that hits the hero poisons, and leaves neither ground nor mar
     room.Hero().Stats()->DodgeChance = 0;
     Vector3 place = room.Hero().object->Position();
     Ref<ParabolBullet> shell = Throw(place + Vector3{0, 0.8f, 3}, place + Vector3{0, 0, -1}, 10);
-    shell->PoisonObject = TemplateNamed("Shot");
+    shell->PoisonObject = TemplateNamed("FireGround");
     shell->SetIndicator(Scenes::NewObject("Marker"));
     room.RunUntil([&] { return !shell; });
     AdvanceFrames(2);
     CHECK(room.Hero().Stats()->DamageControl->ContainsDamage<RangedPoisonDamage>());
-    CHECK(Grounds().empty());
+    CHECK_FALSE(Scenes::FindFirst<FireGround>());
     CHECK_FALSE(Scenes::Find("Marker"));
 }
 
