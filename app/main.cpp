@@ -47,7 +47,9 @@ static void Begin(const Options& options) {
     std::optional<std::vector<Template<>>> enemies;
     if (options.enemies) enemies = FindEnemies(*options.enemies);
     if (options.isTogether)
-        RoomTrial::StartTogether(isRoom ? options.scene : "Arena_A", std::move(enemies));
+        RoomTrial::StartTogether(isRoom ? std::vector{options.scene}
+                                        : std::vector<std::string>{"Arena_A", "Arena_B", "Arena_C"},
+                                 std::move(enemies));
     else
         RoomTrial::Start(options.scene, std::move(enemies));
 }

@@ -5,7 +5,7 @@
 #include "engine/animation/StateBehaviour.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Graphic.h"
-#include "engine/picture/Drawn.h"
+#include "engine/picture/Figure.h"
 
 DESCRIBE(Animator, Component, file, speed)
 DESCRIBE(StateBehaviour, void)
@@ -63,6 +63,8 @@ static SceneObject* FindBelow(SceneObject* object, const std::string& name) {
 void Animator::FindParts() {
     for (const std::string& name : data->parts) {
         Part& part = parts.emplace_back();
+        if (name == "Figure") part.figure = object->GetInChildren<Figure>();
+        if (part.figure) continue;
         SceneObject* found = name == "." ? object : FindBelow(object, name);
         if (!found) continue;
         part.object = found;
@@ -296,7 +298,7 @@ void Animator::ShowPose() {
         return to;
     };
     for (size_t i = 0; i < parts.size(); ++i) {
-        if (!parts[i].object) continue;
+        if (!parts[i].object && !parts[i].figure) continue;
         Pose pose;
         for (int k = 0; k < int(layers.size()); ++k) {
             bool isKeyed = false;
@@ -314,6 +316,10 @@ void Animator::ShowPose() {
 // Only what has changed: whoever moves a part that no clip moves now is left alone.
 void Animator::Apply(Part& part, const Pose& pose) {
     const Pose before = std::exchange(part.now, pose);
+    if (part.figure) {
+        part.figure->pose = {pose.position, pose.rotation, pose.scale};
+        return;
+    }
     SceneObject& object = *part.object;
     if (pose.position != before.position)
         object.SetLocalPosition(part.rest.position + pose.position);

@@ -8,6 +8,7 @@
 
 class CanvasGroup;
 class Drawn;
+class Figure;
 class Graphic;
 class StateBehaviour;
 
@@ -48,6 +49,7 @@ private:
     };
     struct Part {
         Ref<SceneObject> object;
+        Ref<Figure> figure;  // for the part "Figure", which is all of it
         Pose rest;
         Ref<CanvasGroup> group;
         Ref<Graphic> graphic;

@@ -19,7 +19,7 @@ public:
         CheckKeys(json, "base parameters layers states start any clips");
         for (const JsonMember& member : json["parameters"].Members()) ReadParameter(member);
         for (const JsonMember& member : json["clips"].Members())
-            clips[member.key] = ReadClip(member.value);
+            clips[member.key] = ReadClip(WithBase(member.value));
         if (json.Has("states")) file.layers.push_back(ReadLayer(json));
         for (const Json& layer : json["layers"].Items()) {
             CheckKeys(layer, "name weight states start any");
@@ -45,6 +45,25 @@ private:
         file.parameters.push_back({member.key, kind, value});
     }
 
+    // A clip's own differences from one of content/clips.
+    Json WithBase(const Json& own) {
+        if (!own.Has("base")) return own;
+        std::optional<Json> whole = Content::ReadWithBases("clips", own["base"].Text(), reader);
+        if (!whole) return own;
+        Content::Merge(*whole, own);
+        return *whole;
+    }
+
+    std::shared_ptr<AnimationClip> FindClip(const Json& name) {
+        auto [found, isNew] = clips.try_emplace(name.Text());
+        if (isNew && Content::FindFile("clips", name.Text()))
+            if (std::optional<Json> shared = Content::ReadWithBases("clips", name.Text(), reader))
+                found->second = ReadClip(*shared);
+        if (!found->second)
+            reader.Fail(Text(name.Place(), ": there is no clip \"", name.Text(), "\""));
+        return found->second;
+    }
+
     int Part(const std::string& name) {
         auto found = std::find(file.parts.begin(), file.parts.end(), name);
         if (found == file.parts.end()) found = file.parts.insert(found, name);
@@ -52,7 +71,7 @@ private:
     }
 
     std::shared_ptr<AnimationClip> ReadClip(const Json& json) {
-        CheckKeys(json, "length motion parts events");
+        CheckKeys(json, "base length motion parts events");
         auto clip = std::make_shared<AnimationClip>();
         if (json.Has("length")) ReadField(clip->length, json["length"], reader);
         if (clip->length <= 0) reader.Fail(Text(json.Place(), ": a clip's length must be above 0"));
@@ -114,11 +133,7 @@ private:
 
     void ReadState(const Json& json, const AnimatorLayer& layer, AnimatorState& state) {
         CheckKeys(json, "clip speed speedBy loop to behaviours");
-        auto clip = clips.find(json["clip"].Text());
-        if (clip != clips.end())
-            state.clip = clip->second;
-        else if (json.Has("clip"))
-            reader.Fail(Text(json.Place(), ": there is no clip \"", json["clip"].Text(), "\""));
+        if (json.Has("clip")) state.clip = FindClip(json["clip"]);
         state.speed = float(json["speed"].Number(1));
         state.loops = json["loop"].Bool();
         if (json.Has("speedBy"))

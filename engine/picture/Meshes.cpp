@@ -168,7 +168,7 @@ Mesh MakeMesh(Primitive primitive, bool isFine) {
                                                 {1, -1, 0, -1},
                                                 {0, -1, 0, -1}});
         case Primitive::Ring:
-            return isFine ? MakeRing(18, 6) : MakeRing(10, 4);
+            return isFine ? MakeRing(26, 6) : MakeRing(10, 4);
     }
     return {};
 }

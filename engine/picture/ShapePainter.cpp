@@ -198,7 +198,29 @@ static Form FormOf(const Shape& shape) {
     return {Primitive::Ball, {}, shape.ball};
 }
 
+// Where a leaning figure's points and directions are shown.
+struct Lean {
+    const Figure* figure;  // null when it stands straight
+
+    explicit Lean(const Shapes& part, const Figure* of)
+        : figure(part.hasShadow && of && of->pose != Figure::Pose() ? of : nullptr) {}
+
+    Vector3 Way(Vector3 way) const {
+        if (!figure) return way;
+        Quaternion rotation = figure->object->Rotation();
+        return rotation *
+               (figure->pose.rotation * (figure->pose.scale * (rotation.Inverse() * way)));
+    }
+    Vector3 Point(Vector3 point) const {
+        if (!figure) return point;
+        const SceneObject& object = *figure->object;
+        Vector3 moved = object.Rotation() * (object.Scale() * figure->pose.position);
+        return object.Position() + moved + Way(point - object.Position());
+    }
+};
+
 void ShapePainter::Add(const Shapes& part, const Figure* figure) {
+    const Lean lean(part, figure);
     const SceneObject& object = *part.object;
     Vector3 position = object.Position(), scale = object.Scale();
     Quaternion rotation = object.Rotation();
@@ -241,13 +263,13 @@ void ShapePainter::Add(const Shapes& part, const Figure* figure) {
                 at = about * at;
                 turned = about * turned;
             }
-            Vector3 middle = position + rotation * (scale * at);
+            Vector3 middle = lean.Point(position + rotation * (scale * at));
             Vector3 columns[3] = {Vector3::Right() * shape.stretch.x,
                                   Vector3::Up() * shape.stretch.y,
                                   Vector3::Forward() * shape.stretch.z};
             float growth = 0;
             for (Vector3& column : columns) {
-                column = rotation * (scale * (turned * column));
+                column = lean.Way(rotation * (scale * (turned * column)));
                 growth = std::max(growth, column.SquaredLength());
             }
             float radius = (form.half.Length() + form.bevel) * std::sqrt(growth);

@@ -19,7 +19,11 @@ using Codes = GamesparksShortCodes;
 
 static constexpr size_t TestVariants = 0;  // the first collection: which variant of the others
 static std::map<size_t, std::string> heldTexts;  // not yet stored and read
-static const bool startsOver = AtStartOver([] { heldTexts.clear(); });
+static size_t present = 0;                       // the collection being loaded
+static const bool startsOver = AtStartOver([] {
+    heldTexts.clear();
+    present = 0;
+});
 static int chain = 0;  // counts the starts: what an ended session left behind is void
 
 static void LoadCollection(size_t index, bool isRetry = false);
@@ -42,8 +46,13 @@ static void RequestSettings() {
                             GamesparksData::GameSettingsData::LoadGameSettingsResponse);
 }
 
+float GamesparksLoad::LoadedPart() {
+    return float(present) / float(Collections.size());
+}
+
 void GamesparksLoad::LoadGameSettings() {
     ++chain;
+    present = 0;
     RequestSettings();
 }
 
@@ -117,6 +126,7 @@ static void RetryAfter(size_t index, const BackendReply& reply, std::string_view
 }
 
 static void LoadCollection(size_t index, bool isRetry) {
+    present = index;
     const Collection& collection = Collections[index];
     std::string stored = FileEncryptor::GetString(collection.name);
     Json data = Json::NewMap();

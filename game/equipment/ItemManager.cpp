@@ -14,6 +14,12 @@ void ItemManager::OnCreate() {
     if (!Instance) Instance = this;
 }
 
+SpriteName ItemManager::RarityBackground(ItemRarity rarity) const {
+    static constexpr const char* names[] = {"ItemCommon", "ItemRare", "ItemEpic", "ItemLegendary",
+                                            "ItemUnique"};
+    return names[int(rarity)];
+}
+
 void ItemManager::AddItemNoGamesparks(const std::shared_ptr<Item>& item, bool refreshGrid) {
     if (auto scroll = std::dynamic_pointer_cast<ScrollItem>(item)) {
         auto stack = std::ranges::find(scrollItems, item->itemEquipmentType,

@@ -19,7 +19,7 @@ public:
     void AddItem(const std::shared_ptr<Item>& item);
     static void AddScrollToGamesparks(const ScrollItem& scroll);
     static std::shared_ptr<ScrollItem> RandomScroll();  // of the catalogue; none without one
-    SpriteName RarityBackground(ItemRarity) const { return "SlotEdge"; }
+    SpriteName RarityBackground(ItemRarity rarity) const;
 
     // Tells nobody: the backend has it already.
     void AddItemNoGamesparks(const std::shared_ptr<Item>& item, bool refreshGrid);

@@ -21,12 +21,12 @@ public:
     SceneObject* LocalPlayer() const { return _localPlayerGO.Get(); }
     SceneObject* GetPlayer(const std::string& userId) const;  // hero or puppet; null for none
     void DestroyPlayer(const std::string& userId);
+    void OnPlayerLeftRoom(const RealtimePlayer& otherPlayer) override;
 
 protected:
     void OnCreate() override;
     void OnDestroy() override;
     void OnLeftRoom() override;
-    void OnPlayerLeftRoom(const RealtimePlayer& otherPlayer) override;
 
 private:
     void OnRemotePlayerSpawned(SceneObject* player);

@@ -37,6 +37,7 @@ void CustomScreen::Switch(bool isOn) {
 
 void CustomScreen::Show() {
     Switch(true);
+    shown.Raise();
 }
 void CustomScreen::Hide() {
     Switch(false);

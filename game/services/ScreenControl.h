@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/Component.h"
+#include "engine/Event.h"
 #include "engine/Object.h"
 #include "engine/Template.h"
 
@@ -13,6 +14,7 @@ class CustomScreen : public Component {
 public:
     Ref<class CanvasGroup> CanvasGroup;
     float growsFrom = 1;  // its scale while it cannot be seen
+    Event<> shown;        // each time it opens
 
     void Show();  // can be touched from now on, and fades in
     void Hide();

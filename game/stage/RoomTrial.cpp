@@ -22,35 +22,39 @@ bool RoomTrial::IsRoom(const std::string& scene) {
     return original && original->GetInChildren<GameControl>(true);
 }
 
-RoomTrial* RoomTrial::New(const std::string& room, std::optional<std::vector<Template<>>> enemies) {
+RoomTrial* RoomTrial::New(std::vector<std::string> rooms,
+                          std::optional<std::vector<Template<>>> enemies) {
     for (const char* services : {"KeptServices", "TemplateRegistry"})
         Create(TemplateNamed(services));
     SceneObject* object = Scenes::NewObject("RoomTrial");
     object->KeepAcrossScenes();
     auto* trial = object->Add<RoomTrial>();
-    trial->room = room;
+    trial->rooms = std::move(rooms);
     trial->enemies = std::move(enemies);
     return trial;
 }
 
 void RoomTrial::Start(const std::string& room, std::optional<std::vector<Template<>>> enemies) {
-    New(room, std::move(enemies));
+    New({room}, std::move(enemies));
 }
 
-void RoomTrial::StartTogether(const std::string& room,
+void RoomTrial::StartTogether(std::vector<std::string> rooms,
                               std::optional<std::vector<Template<>>> enemies) {
-    New(room, std::move(enemies))->isShared = true;
+    New(std::move(rooms), std::move(enemies))->isShared = true;
 }
 
 // The registry has had its first frame too.
 void RoomTrial::OnFirstFrame() {
     Scenes::loaded.Add(this, &RoomTrial::Prepare);
-    GamesparksData::LevelData level;
-    level.LevelName = room;
-    level.IsFinalLevel = true;
-    level.EnemyConfiguration = 0;
+    std::vector<GamesparksData::LevelData> levels;
+    for (const std::string& room : rooms) {
+        GamesparksData::LevelData& level = levels.emplace_back();
+        level.LevelName = room;
+        level.EnemyConfiguration = 0;
+    }
+    levels.back().IsFinalLevel = true;
     constexpr int enemyDamage = 60;
-    SceneControl::Instance->SetLevelsToLoad({level}, enemyDamage);
+    SceneControl::Instance->SetLevelsToLoad(std::move(levels), enemyDamage);
     isShared ? FindPartner() : SceneControl::Instance->LoadScene();
 }
 
@@ -64,15 +68,21 @@ void RoomTrial::FindPartner() {
         [this] { MultiplayerManager::Instance.CreateMatch(search)->SpawnLocalPlayer(); });
     search->RegisterCallbackForState<RoomReadyState>(
         [] { MultiplayerManager::Instance.CurrentMatch()->StartMatch(); });
-    std::string wish = room;
+    std::string wish;
+    for (const std::string& room : rooms) wish += room + " ";
     for (const Template<>& enemy : enemies.value_or(std::vector<Template<>>()))
-        wish += " " + NameOf(enemy.entry);
+        wish += NameOf(enemy.entry) + " ";
     search->FindMatch(MatchmakingType::Random, 2, {{"Room_ID", wish}});
 }
 
 void RoomTrial::Prepare(const std::string& scene) {
-    if (scene != room) return object->Destroy();
+    if (std::find(rooms.begin(), rooms.end(), scene) == rooms.end()) return object->Destroy();
     for (auto* flight : Scenes::FindAll<CinematicCameraControl>()) flight->Destroy();
-    if (!enemies) return;
-    for (auto* spawner : Scenes::FindAll<EnemyInstantiation>()) spawner->ReplaceEnemies(*enemies);
+    for (auto* spawner : Scenes::FindAll<EnemyInstantiation>()) {
+        if (enemies) spawner->ReplaceEnemies(*enemies);
+        constexpr int none = -1;
+        if (!spawner->GetEnemyConfiguration().empty()) continue;
+        for (GamesparksData::LevelData& level : SceneControl::LevelsToLoad)
+            if (level.LevelName == scene) level.EnemyConfiguration = none;
+    }
 }

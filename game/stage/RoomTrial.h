@@ -16,8 +16,8 @@ class RoomTrial : public Component {
 public:
     // Loads the room with the next frame. Without a list come the enemies that it has.
     static void Start(const std::string& room, std::optional<std::vector<Template<>>> enemies = {});
-    // The same with the next other player who wants it too.
-    static void StartTogether(const std::string& room,
+    // Some rooms, one after the other, with the next other player who wants them too.
+    static void StartTogether(std::vector<std::string> rooms,
                               std::optional<std::vector<Template<>>> enemies = {});
     static bool IsRoom(const std::string& scene);  // somebody can fight there
 
@@ -25,12 +25,13 @@ protected:
     void OnFirstFrame() override;
 
 private:
-    static RoomTrial* New(const std::string& room, std::optional<std::vector<Template<>>> enemies);
+    static RoomTrial* New(std::vector<std::string> rooms,
+                          std::optional<std::vector<Template<>>> enemies);
     void Prepare(const std::string& scene);
     void FindPartner();
 
     bool isShared = false;
     std::shared_ptr<MPRoom> search;
-    std::string room;
+    std::vector<std::string> rooms;
     std::optional<std::vector<Template<>>> enemies;
 };

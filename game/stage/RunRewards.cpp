@@ -116,7 +116,7 @@ void GameControl::GiveRewards(int placement) {
             GamesparksCommonRequests::CreditCurrency(
                 CurrencyType::Diamond, reward.Amount, "EVENT_REWARD",
                 GamesparksData::UserData::CreditDebitCurrencyResponse);
-            AddReward("Gem", "SlotEdge", reward.Amount);
+            AddReward("Gem", "ItemCommon", reward.Amount);
             break;
         case GenericRewardType::Coin:
             CoinsCollected += reward.Amount;

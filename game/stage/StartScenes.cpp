@@ -3,15 +3,18 @@
 #include "engine/Clock.h"
 #include "engine/Preferences.h"
 #include "engine/Scenes.h"
+#include "engine/canvas/Image.h"
 #include "engine/services/RealtimeService.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
+#include "game/backend/GamesparksLoad.h"
 #include "game/platform/TorvaneNative.h"
 #include "game/stage/GameSettings.h"
 
 DESCRIBE(SplashChanger, Component, TorvaneSplash, KelvixSplash)
 DESCRIBE(SplashNoGamesparksControl, Component)
 DESCRIBE(Initializer, Component, DevelopmentApplication, ProductionApplication)
+DESCRIBE(LoadingBar, Component, fill)
 
 void SplashChanger::OnCreate() {
     bool isSkipped = Preferences::GetInt("SkipTorvaneSplash") != 0;
@@ -39,4 +42,8 @@ void Initializer::ReturnFromChallenge() {
         return;
     GameSettings::ChapterToPlayID = GamesparksData::PlayerData.MapProgress.Chapter;
     GameSettings::ChallengePlayed = false;
+}
+
+void LoadingBar::OnFrame() {
+    fill->fill = GamesparksLoad::LoadedPart();
 }

@@ -31,3 +31,12 @@ protected:
 private:
     std::string DevelopmentApplication, ProductionApplication;  // whose players meet
 };
+
+// A bar that tells how much of the game's tables has come.
+class LoadingBar : public Component {
+protected:
+    void OnFrame() override;
+
+private:
+    Ref<class Image> fill;
+};

@@ -25,8 +25,7 @@ static std::string Configuration(const std::string& key) {
     if (key == "gamesparks_project") return Developer::isOn ? "development" : "live";
     if (key == "gamesparks_stage") return "live";
     if (key == "terms_page")
-        return "file://" + std::filesystem::absolute(Content::Folder()).string() +
-               "/pages/Terms.html";
+        return std::filesystem::absolute(Content::Folder() + "/pages/Terms.html").string();
     if (key == "support_address") return "support@vextarion.example";
     return "";
 }

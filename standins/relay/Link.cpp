@@ -157,8 +157,9 @@ void Link::Take(const ENetEvent& event) {
     LinkEvent& taken = arrived.emplace_back();
     taken.peer = int(peer - host->peers);
     // What is not confirmed after the usual time and four times this goes out again. Games confirm
-    // once a frame, also on a road that takes no time.
-    peer->roundTripTimeVariance = std::max(peer->roundTripTimeVariance, 10u);
+    // once a frame, also on a road that takes no time; and after a loss everything else waits.
+    peer->roundTripTimeVariance =
+        std::clamp(peer->roundTripTimeVariance, 10u, 10u + peer->roundTripTime / 4);
     switch (event.type) {
         case ENET_EVENT_TYPE_CONNECT:
             taken.kind = LinkEvent::Opened;

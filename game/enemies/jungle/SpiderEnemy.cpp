@@ -11,7 +11,7 @@ DESCRIBE(SpiderEnemy, MatrixMovingEnemies, BeetleMoveSound, SyncBettyMove)
 DESCRIBE(BugEnemyFootstepEffect, Component, FootStepsRepeatRate)
 
 void SpiderEnemy::BeetleMoveSound() {
-    Sound::Play("Beetle_Move");
+    if (IsOwner()) Sound::Play("Beetle_Move");  // else its steps are a loop
 }
 
 void SpiderEnemy::TellWalking(bool isWalking) {

@@ -7,6 +7,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/animation/StateBehaviour.h"
 #include "engine/canvas/CanvasGroup.h"
+#include "engine/picture/Figure.h"
 #include "tests/TestFolder.h"
 #include "tests/TestLog.h"
 
@@ -190,6 +191,28 @@ TEST_CASE_FIXTURE(Stage, "A figure that was put away begins anew, a paused one g
     animator->object->SetActive(true);
     CHECK(animator->State() == "Idle");
     CHECK_FALSE(animator->GetBool("Run"));
+}
+
+TEST_CASE_FIXTURE(Stage, "Animators share clips by name and tell only what differs") {
+    WriteFile(Content::Folder() + "/clips/Bow.json", R"({"length": 0.5, "parts": {
+        "Figure": {"rotation": [90, 0, 0]}, "Leg": {"position": [0, 1, 0]}}})");
+    WriteFile(Content::Folder() + "/animators/Polite.json", R"({
+        "states": {"Bow": {"clip": "Bow"}, "Deep": {"clip": "Deep"}},
+        "clips": {"Deep": {"base": "Bow", "events": [[0.1, "Land"]], "parts": {"Leg": {"position": [0, 2, 0]}}}}})");
+    WriteFile(Content::Folder() + "/templates/Polite.json",
+              R"({"components": {"Animator": {"file": "Polite"}, "Dancer": {}, "Figure": {}},
+                 "children": {"Leg": {}}})");
+    Content::Reload();
+    auto* polite = Create(TemplateNamed<Animator>("Polite"));
+    SceneObject* own = polite->object->FindChild("Leg");
+    Run(2);
+    CHECK(own->LocalPosition() == Vector3{0, 1, 0});
+    // The whole figure bows in the picture, and stands where it stood for the game.
+    CHECK(polite->object->Get<Figure>()->pose.rotation == Quaternion::Euler(90, 0, 0));
+    CHECK(polite->object->Rotation() == Quaternion());
+    polite->Play("Deep");
+    CHECK(Run(20) == "L");
+    CHECK(own->LocalPosition() == Vector3{0, 2, 0});
 }
 
 TEST_CASE_FIXTURE(Stage, "An animator with mistakes in its file stands still and says why") {

@@ -16,8 +16,7 @@ TEST_CASE("Nobody plays before accepting the terms, and nobody is asked twice") 
     CHECK(Scenes::ActiveName() == "Start");
     device.Press("Terms of service");
     REQUIRE(device.links.size() == 1);
-    std::string page = device.links[0].substr(std::string("file://").size());
-    CHECK(ReadFile(page));
+    CHECK(ReadFile(device.links[0]));
     CHECK(device.Dialogs() == 1);
     Input::PostKey(Key::Escape, true);  // closed without an answer
     AdvanceFrames(3);

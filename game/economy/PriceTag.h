@@ -1,0 +1,30 @@
+// What something costs, on a PriceButton. The amount is red while the player has too little; the
+// button can be pressed all the same, since it leads to where the missing rest is sold.
+#pragma once
+
+#include "engine/Component.h"
+#include "engine/Math.h"
+#include "game/Enumerations.h"
+
+class Image;
+class Label;
+
+class PriceTag : public Component {
+public:
+    void Set(CurrencyType newCurrency, int newAmount);  // 0: free
+    bool IsAffordable() const;
+    void Refuse();  // shakes the amount
+
+protected:
+    void OnCreate() override;
+    void OnLateFrame() override;
+
+private:
+    int Amount() const;
+    void ShowIcon();
+
+    CurrencyType currency = CurrencyType::Diamond;
+    Ref<Image> icon;
+    Ref<Label> label;  // "x270": others may write it too
+    Color edge;        // of its letters
+};

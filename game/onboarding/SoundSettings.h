@@ -1,0 +1,95 @@
+// The player's switches and sliders: music and sounds in the menu, the joystick in a stage.
+#pragma once
+
+#include "engine/canvas/Sprites.h"
+#include "game/services/Widgets.h"
+
+class CanvasGroup;
+class Image;
+class Label;
+class Slider;
+
+// A slider that looks asleep while its switch is off.
+class SettingsSlider : public Component {
+public:
+    Ref<Slider> slider;
+
+    void Activate() { SetLook(true); }
+    void Deactivate() { SetLook(false); }
+
+protected:
+    void OnCreate() override;
+
+private:
+    int Order() const override {
+        return -10;
+    }  // whoever sets it in his own creation finds it ready
+    void SetLook(bool isActive);
+
+    Ref<Image> background, fillImage, handleImage;
+    SpriteName activeBackground, inactiveBackground, activefillImage, inactivefillImage,
+        activehandleImage, inactivehandleImage;
+};
+
+class MusicSettings : public Component {
+public:
+    void ToggleMusic();
+    void ToggleSound();
+    void MusicVolumeSlider(float volume);  // only while music is on
+    void SoundVolumeSlider(float volume);
+    void SaveMusicVolume();
+    void SaveSoundVolume();
+    void InitValuesMusic();
+    void InitValuesSound();
+
+protected:
+    void OnCreate() override;
+    void OnEnable() override;
+    void OnDisable() override;
+    void OnFirstFrame() override;
+
+private:
+    void OnLanguageChanged();
+
+    Ref<Label> _musicText, _soundText;
+    Ref<Image> _musicOnImage, _musicOffImage, _soundOnImage, _soundOffImage;
+    Ref<SettingsSlider> musicSlider, soundSlider;
+};
+
+// Over the pause screen: whether the joystick is seen, and how clearly.
+class PauseSettingsPopup : public Component {
+public:
+    void ShowPauseSettingsPopup();  // or closes it again
+    void ClosePauseSettingsPopup() { SetShown(false); }
+    void ToggleJoystick();
+    void InitializeScreen();
+
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+
+private:
+    void SetShown(bool isShown);
+    void SetJoystick(bool isOn);
+    void SetJoystickOpacity(float opacity);
+
+    Ref<CanvasGroup> _pauseSettingsPopup, _pauseScreenElements;
+    Ref<CanvasGroup> _joystickHUDCanvasGroup, _joystickImageCanvasGroup;  // the second: a preview
+    Ref<SettingsSlider> _joystickSlider;
+    Ref<Label> _joystickText;
+    Ref<Image> _joystickOnImage, _joystickOffImage;
+    bool _popupIsOn = false, _joystickIsOn = true;
+    bool _playerPrefsSaved = true;
+};
+
+// One page of the settings.
+class SettingsTab : public ToggleButton {
+public:
+    void OnActivate() override { SetShown(true); }
+    void OnDeactivate() override { SetShown(false); }
+
+private:
+    void SetShown(bool isShown);
+
+    Ref<SceneObject> activeMaskObject, screenToActivate;
+};

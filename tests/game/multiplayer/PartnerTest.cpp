@@ -1,0 +1,113 @@
+#include <doctest/doctest.h>
+
+#include "game/combat/PlayerParameters.h"
+#include "game/equipment/ResistancesFromAttacksComponent.h"
+#include "game/multiplayer/CoopStatsController.h"
+#include "game/multiplayer/FakePlayer.h"
+#include "game/multiplayer/MPMatch.h"
+#include "game/multiplayer/MultiplayerManager.h"
+#include "game/multiplayer/PlayerObservable.h"
+#include "game/services/ResourcesManager.h"
+#include "game/skills/SkillControl.h"
+#include "tests/TestLog.h"
+#include "tests/game/Room.h"
+#include "tests/game/multiplayer/SharedRun.h"
+
+static FakePlayer* PutPuppet(const Room& room) {
+    auto* puppet = Create(TemplateNamed<FakePlayer>("HeroPuppet"), Vector3{8, 0, -5});
+    room.Run(0.1f);
+    return puppet;
+}
+
+TEST_CASE("The partner's puppet fires one shot for each that is told, and hurts nobody") {
+    Room room({}, "Arena_Start");
+    FakePlayer* puppet = PutPuppet(room);
+    EnemyBehavior* beety = room.Put("Beety", {8, 0, 0}, false);
+    auto bullets = [] { return Scenes::FindAllByTag("FakeBullet").size(); };
+    int health = beety->Stats()->CurrentHP;
+    puppet->PlayerObservable->SetShoot({true, 0, Vector3{0, 0, 0}});
+    CHECK(bullets() == 1);
+    puppet->PlayerObservable->SetShoot({false, 0});
+    {
+        TestLog log;
+        puppet->PlayerObservable->SetShoot({true, 0, 5});
+        CHECK(log.lines.size() == 1);
+    }
+    CHECK(bullets() == 1);
+    room.Run(2);
+    CHECK(bullets() == 0);
+    CHECK(beety->Stats()->CurrentHP == health);
+}
+
+TEST_CASE("The puppet's health is what its player tells, and it stays dead until a revive") {
+    Room room;
+    FakePlayer* puppet = PutPuppet(room);
+    PlayerObservable& link = *puppet->PlayerObservable;
+    link.ReadState({300, 500});
+    puppet->OnTakeDamage(nullptr, nullptr, true);
+    CHECK(puppet->Stats()->CurrentHP == 300);
+    link.ReadState({0, 500});
+    CHECK(puppet->FakePlayerDied);
+    link.ReadState({200, 500});
+    CHECK(puppet->FakePlayerDied);
+    link.OnReviveRPC();
+    CHECK_FALSE(puppet->FakePlayerDied);
+}
+
+TEST_CASE("Only skills that exist, with bullets that can be, reach the puppet") {
+    Room room;
+    FakePlayer* puppet = PutPuppet(room);
+    TestLog log;
+    puppet->PlayerObservable->SendSkillEnum(9999, 0, 0, 0, 0);
+    puppet->PlayerObservable->SendSkillEnum(int(Skills::FlameBullet), 1000000, 0, 0, 0);
+    CHECK(log.lines.size() == 2);
+    puppet->PlayerObservable->SendSkillEnum(int(Skills::FlameBullet), 1, 0, 0, 0);
+    CHECK(puppet->SkillControl->FrontBulletCount == 1);
+}
+
+TEST_CASE("The partner's items strengthen this hero, and take back what they gave") {
+    Room room;
+    auto& stats = *room.Hero().Stats();
+    auto& items = *room.Hero().object->Get<CoopStatsController>();
+    stats.CurrentDamage = 40;
+    items.IncreasePlayerDamageByPercentage(0.5f, true);
+    CHECK(stats.CurrentDamage == 40);
+    items.IncreasePlayerDamageByPercentage(250, true);
+    CHECK(stats.CurrentDamage == 80);
+    stats.AttackSpeed = 1.5f;
+    items.IncreasePlayerAttackSpeedByPercentage(10, true);
+    CHECK(stats.AttackSpeed == doctest::Approx(1.65f));
+    auto& resistances = room.Hero().object->Get<ResistancesFromAttacksComponent>()->Resistances;
+    items.IncreaseMeleeResistanceCoop(5, true);
+    items.IncreaseMeleeResistanceCoop(3, false);
+    CHECK(resistances[DamageType::MELEE] == 2);
+}
+
+TEST_CASE(
+    "Enemies made for two are halved for who stays, if the other one had died before leaving") {
+    for (bool hadDied : {true, false}) {
+        CAPTURE(hadDied);
+        SharedRun run;
+        auto* stage = Scenes::NewObject("Stage")->Add<GameControl>();
+        auto* players = Scenes::NewObject("Players")->Add<ResourcesManager>();
+        run.Run();
+        players->AllPlayers.assign(hadDied ? 1 : 2,
+                                   Scenes::NewObject("Hero")->Add<PlayerObservable>());
+        auto* match = MultiplayerManager::Instance.CreateMatch(nullptr);
+        const int healths[][2] = {{100, 100}, {41, 80}, {1, 1}, {0, 60}};
+        std::vector<EnemyParameters*> enemies;
+        for (auto [health, most] : healths) {
+            auto* enemy = Create(TemplateNamed<EnemyBehavior>("Beety"));
+            enemy->Stats()->CurrentHP = health;
+            enemy->Stats()->MaxHealth = most;
+            stage->EnemyDictionary[enemy->object] = enemy;
+            enemies.push_back(enemy->Stats());
+        }
+        match->OnPlayerLeftRoom({2, "guest 2", {}, false});
+        const int halves[][2] = {{50, 50}, {20, 40}, {1, 1}, {0, 30}};
+        for (size_t i = 0; i < enemies.size(); ++i) {
+            CHECK(enemies[i]->CurrentHP == (hadDied ? halves : healths)[i][0]);
+            CHECK(enemies[i]->MaxHealth == (hadDied ? halves : healths)[i][1]);
+        }
+    }
+}

@@ -1,0 +1,242 @@
+#include "tests/game/multiplayer/Together.h"
+
+#include <sys/wait.h>
+#include <unistd.h>
+#include <csignal>
+
+#include <cstdio>
+#include <sstream>
+
+#include "engine/Files.h"
+#include "engine/Frame.h"
+#include "engine/Log.h"
+#include "engine/Random.h"
+#include "engine/Scenes.h"
+#include "engine/StartOver.h"
+#include "engine/sound/SoundLog.h"
+#include "game/combat/Projectile.h"
+#include "game/enemies/core/EnemyBehavior.h"
+#include "game/enemies/core/EnemyParameters.h"
+#include "game/multiplayer/NetworkView.h"
+#include "game/stage/RoomTrial.h"
+#include "standins/relay/NetTime.h"
+#include "standins/relay/RelayClient.h"
+#include "standins/relay/RelayHost.h"
+#include "tests/TestFolder.h"
+#include "tests/game/ScriptedPlayer.h"
+#include "tests/standins/RoughRoad.h"
+
+static constexpr int FramesBetween = 120;
+static constexpr int FramesToMeet = 600;  // until both are in the level
+
+static uint32_t TimeOf(int frame) {
+    return uint32_t(frame * 1000 / 60);
+}
+
+// "room id health x z id health x z | shots | sound sound"
+static std::string TellFrame() {
+    std::string line = (Scenes::ActiveName().empty() ? "nowhere" : Scenes::ActiveName()) + " ";
+    for (EnemyBehavior* enemy : Scenes::FindAll<EnemyBehavior>()) {
+        if (!enemy->photonView || enemy->photonView->ViewID == 0) continue;
+        Vector3 place = enemy->object->Position();
+        line += Text(enemy->photonView->ViewID, " ", enemy->Stats()->CurrentHP, " ", place.x, " ",
+                     place.z, " ");
+    }
+    line += Text("| ", Scenes::FindAll<Projectile>().size(), " |");
+    for (const SoundLog::Entry& sound : SoundLog::Entries()) line += " " + sound.name;
+    SoundLog::Clear();
+    return line + "\n";
+}
+
+namespace {
+// A game in a process of its own, which lives one frame whenever it is asked to.
+class Game {
+public:
+    Game(int number, int port, const Together::Plan& plan) {
+        int ask[2], answer[2];
+        if (pipe(ask) != 0 || pipe(answer) != 0) throw std::runtime_error("no pipe");
+        process = fork();
+        if (process == 0) {
+            close(ask[1]), close(answer[0]);
+            Play(number, port, plan, ask[0], answer[1]);
+            _exit(0);
+        }
+        close(ask[0]), close(answer[1]);
+        asking = ask[1];
+        answers = fdopen(answer[0], "r");
+    }
+    ~Game() {
+        close(asking);  // ends it
+        std::fclose(answers);
+        waitpid(process, nullptr, 0);
+    }
+
+    void Kill() { kill(process, SIGKILL); }
+
+    std::string Live() {
+        char* line = nullptr;
+        size_t size = 0;
+        if (write(asking, "f", 1) != 1 || getline(&line, &size, answers) < 0)
+            throw std::runtime_error("a player's game has ended");
+        std::string answer = line;
+        free(line);
+        return answer;
+    }
+
+private:
+    static void Play(int number, int port, const Together::Plan& plan, int asked, int answer) {
+        SetLogLevel(LogLevel::Silent);
+        SetDataFolder(TestFolder() + "/player" + std::to_string(number));
+        RelayClient client("127.0.0.1", port);
+        RealtimeService::Instance = &client;
+        Chance().Seed(uint64_t(number));
+        std::vector<Template<>> templates;
+        for (const std::string& enemy : plan.enemies) templates.push_back(TemplateNamed(enemy));
+        RoomTrial::StartTogether(plan.rooms, templates);
+        ScriptedPlayer player;
+        char ask;
+        int frame = number == 1 ? 1 : FramesBetween + 1;
+        for (; read(asked, &ask, 1) == 1; ++frame) {
+            NetTime::Set(TimeOf(frame));
+            plan.isPlayed ? player.AdvanceFrame() : AdvanceFrame();
+            std::string line = TellFrame();
+            if (write(answer, line.data(), line.size()) < 0) return;
+        }
+    }
+
+    pid_t process;
+    int asking;
+    FILE* answers;
+};
+}  // namespace
+
+Together::Moment Together::ReadMoment(const std::string& line, const Story& before) {
+    Moment moment;
+    if (!before.empty()) moment.sounds = before.back().sounds;
+    std::istringstream words(line);
+    words >> moment.room;
+    for (std::string word; words >> word && word != "|";) {
+        Enemy& enemy = moment.enemies[std::stoi(word)];
+        words >> enemy.health >> enemy.place.x >> enemy.place.z;
+    }
+    std::string bar;
+    words >> moment.shots >> bar;
+    // Whether a hero is touched is decided on its player's side, late on a slow road. Critical hits
+    // are heard by whoever lands them.
+    for (std::string sound; words >> sound;)
+        if (!sound.starts_with("Player_") && !sound.ends_with("_Critical"))
+            moment.sounds.insert(sound);
+    return moment;
+}
+
+Together::Together(std::vector<std::string> enemies, float seconds, int delay, double loss)
+    : Together(Plan{{"Arena_A"}, std::move(enemies), seconds, delay, loss}) {}
+
+Together Together::Run(std::vector<std::string> rooms, std::vector<std::string> enemies,
+                       float seconds) {
+    return Together(Plan{std::move(rooms), std::move(enemies), seconds, 0, 0, true});
+}
+
+Together::Together(const Plan& plan)
+    : slack(20 + plan.delay * 2 * 60 / 1000 + (plan.loss > 0 ? 45 : 0)) {
+    StartOver();
+    NetTime::Set(0);
+    {
+        RelayHost relay;
+        std::unique_ptr<RoughRoad> road;
+        if (plan.delay > 0 || plan.loss > 0)
+            road = std::make_unique<RoughRoad>(relay.Port(), plan.delay, plan.loss);
+        int port = road ? road->Port() : relay.Port();
+        Game players[] = {{1, port, plan}, {2, port, plan}};
+        int end = FramesToMeet;
+        for (int frame = 1; frame < end; ++frame) {
+            NetTime::Set(TimeOf(frame));
+            bool isKillTime = begin >= 0 && frame >= begin + int(plan.killedAfter * 60);
+            for (int i = 0; i < 2; ++i) {
+                if (i == plan.killed && isKillTime) {
+                    players[i].Kill();
+                    continue;
+                }
+                // Whoever searches a little later finds the other one's room.
+                bool isThere = i == 0 || frame > FramesBetween;
+                stories[i].push_back(isThere ? ReadMoment(players[i].Live(), stories[i])
+                                             : Moment());
+            }
+            if (road) road->Step(TimeOf(frame));
+            relay.Step();
+            if (road) road->Step(TimeOf(frame));
+            bool areBothThere =
+                !stories[0].back().enemies.empty() && !stories[1].back().enemies.empty();
+            if (begin >= 0 || !areBothThere) continue;
+            begin = frame + slack;
+            end = begin + int(plan.seconds * 60);
+        }
+    }
+    NetTime::FollowRealTime();
+}
+
+template <class IsAlike>
+bool Together::IsSeen(const Story& by, int frame, IsAlike&& isAlike) const {
+    for (int near = std::max(frame - slack, 0); near <= frame + slack; ++near)
+        if (near < int(by.size()) && isAlike(by[size_t(near)])) return true;
+    return false;
+}
+
+std::vector<std::string> Together::Differences() const {
+    std::vector<std::string> found;
+    if (!HaveMet()) return {"they have not met"};
+    for (int frame = begin + 60; frame + slack < int(stories[0].size()); frame += 60) {
+        for (int i = 0; i < 2; ++i) {
+            const Moment& own = stories[i][size_t(frame)];
+            const Story& other = stories[1 - i];
+            std::string who = Text("after ", (frame - begin) / 60, " s, only player ", i + 1, " ");
+            for (const auto& [id, enemy] : own.enemies) {
+                bool hasPlace = IsSeen(other, frame, [&, id = id, &enemy = enemy](auto& moment) {
+                    auto same = moment.enemies.find(id);
+                    return same != moment.enemies.end() &&
+                           Distance(same->second.place, enemy.place) < 0.5f;
+                });
+                // Each sees its own hits first, so that only what lies around has to agree.
+                auto healthOf = [id = id](const Moment& moment) {
+                    auto same = moment.enemies.find(id);
+                    return same != moment.enemies.end() ? same->second.health : 0;
+                };
+                bool hasHealth =
+                    IsSeen(other, frame,
+                           [&, &enemy = enemy](auto& m) { return healthOf(m) <= enemy.health; }) &&
+                    IsSeen(other, frame,
+                           [&, &enemy = enemy](auto& m) { return healthOf(m) >= enemy.health; });
+                if (!hasPlace)
+                    found.push_back(
+                        Text(who, "sees enemy ", id, " at ", enemy.place.x, " ", enemy.place.z));
+                if (!hasHealth)
+                    found.push_back(Text(who, "sees enemy ", id, " with health ", enemy.health));
+            }
+            if (!IsSeen(other, frame, [&](auto& moment) { return moment.shots == own.shots; }))
+                found.push_back(Text(who, "sees ", own.shots, " shots"));
+            for (const std::string& sound : own.sounds)
+                if (!IsSeen(other, frame,
+                            [&](auto& moment) { return moment.sounds.contains(sound); }))
+                    found.push_back(Text(who, "has heard ", sound));
+        }
+    }
+    return found;
+}
+
+int Together::ShotsSeen() const {
+    int most = 0;
+    for (const Moment& moment : stories[1]) most = std::max(most, moment.shots);
+    return most;
+}
+
+int Together::EnemiesLeft() const {
+    return int(stories[0].back().enemies.size());
+}
+
+std::string Together::RoomsOf(int player) const {
+    std::string rooms, last = "nowhere";
+    for (const Moment& moment : stories[player])
+        if (!moment.room.empty() && std::exchange(last, moment.room) != moment.room)
+            rooms += moment.room + " ";
+    return rooms;
+}

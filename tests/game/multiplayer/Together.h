@@ -1,0 +1,60 @@
+// Two whole games and a relay, moved on frame by frame in turn, in a room with the given enemies:
+//     Together fight({"Beety", "Beety"}, 20);
+//     CHECK(fight.Differences().empty());
+// Whatever one player sees of the enemies, the other must see at nearly the same time.
+#pragma once
+
+#include <map>
+#include <set>
+#include <string>
+#include <vector>
+
+#include "engine/Math.h"
+
+class Together {
+public:
+    // Delay in milliseconds each way, loss as a part of all packets.
+    Together(std::vector<std::string> enemies, float seconds, int delay = 0, double loss = 0);
+    // A run through some rooms by two who play it.
+    static Together Run(std::vector<std::string> rooms, std::vector<std::string> enemies,
+                        float seconds);
+
+    // What was not alike at the end of some second, in words.
+    std::vector<std::string> Differences() const;
+    int ShotsSeen() const;  // by the player who is not master
+    bool HaveMet() const { return begin >= 0; }
+    int EnemiesLeft() const;
+    std::string RoomsOf(int player) const;  // where it has been, one after the other
+
+    struct Plan {
+        std::vector<std::string> rooms, enemies;
+        float seconds = 20;
+        int delay = 0;
+        double loss = 0;
+        bool isPlayed = false;  // else the heroes stand and shoot
+        int killed = -1;        // whose game ends without a word ...
+        float killedAfter = 0;  // ... after these seconds
+    };
+    explicit Together(const Plan& plan);
+
+private:
+    struct Enemy {
+        int health = 0;
+        Vector3 place;
+    };
+    struct Moment {
+        std::map<int, Enemy> enemies;  // by view
+        std::set<std::string> sounds;  // heard so far; how often may differ
+        std::string room;
+        int shots = 0;  // of enemies, in flight
+    };
+    using Story = std::vector<Moment>;  // by frame
+
+    static Moment ReadMoment(const std::string& line, const Story& before);
+    template <class IsAlike>
+    bool IsSeen(const Story& by, int frame, IsAlike&& isAlike) const;
+
+    int slack;  // frames by which one may see something later than the other
+    int begin = -1;
+    Story stories[2];
+};

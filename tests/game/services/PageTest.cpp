@@ -1,0 +1,67 @@
+#include "engine/Input.h"
+#include "engine/canvas/Label.h"
+#include "engine/canvas/Slider.h"
+#include "game/economy/PriceTag.h"
+#include "game/services/LocalizationController.h"
+#include "game/services/MusicSettingsController.h"
+#include "game/services/PageTrial.h"
+#include "game/services/PopupManager.h"
+#include "tests/game/backend/TestSession.h"
+
+static void Tap(const char* path) {
+    Input::PostTap(path);
+    AdvanceFrame();
+}
+
+TEST_CASE("The settings switch music and sounds, tell who one is, and lead to the languages") {
+    TestSession session;
+    PageTrial::Start("SettingsScreen");
+    for (int i = 0; i < 300 && Scenes::ActiveName() != "PageTrial"; ++i) AdvanceFrame();
+    AdvanceFrames(60);
+    auto& sounds = *MusicSettingsController::Instance;
+    SceneObject* page = PopupManager::Instance->object->FindChild("All/SettingsScreen");
+    auto* volume = page->FindChild("Music/Slider")->Get<Slider>();
+    CHECK(page->FindChild("PlayerID")
+              ->Get<Label>()
+              ->GetText()
+              .starts_with("Player ID: " + GamesparksData::PlayerID));
+
+    volume->SetValue(0.4f);
+    CHECK(Preferences::GetFloat("MusicVolume") == doctest::Approx(0.4f));
+    Tap("SettingsScreen/Music/Switch");
+    CHECK_FALSE(sounds.musicActive);
+    CHECK(sounds.soundActive);
+    CHECK(page->FindChild("Music/State")->Get<Label>()->GetText() == "Off");
+    volume->SetValue(0.9f);  // as long as music is off nothing follows the slider
+    CHECK(Preferences::GetFloat("MusicVolume") == doctest::Approx(0.4f));
+    CHECK_FALSE(volume->isInteractable);
+
+    Tap("SettingsScreen/Buttons/Language");
+    CHECK(PopupManager::Instance->CurrentlyActivePopup()->object->name == "ChangeLanguagePopup");
+    AdvanceFrames(40);
+    Tap("ChangeLanguagePopup/Languages/DE");  // where the settings lie beneath
+    Tap("ChangeLanguagePopup/Apply");
+    CHECK(page->FindChild("Music/State")->Get<Label>()->GetText() == "Aus");
+    LocalizationController::SetLanguage(LanguageCodes::EN);
+    CHECK(PopupManager::Instance->CurrentlyActivePopup()->object->name == "SettingsScreen");
+}
+
+TEST_CASE("A price is red as long as the player has too little") {
+    TestSession session;
+    PageTrial::Start("PriceButton");
+    for (int i = 0; i < 300 && Scenes::ActiveName() != "PageTrial"; ++i) AdvanceFrame();
+    AdvanceFrames(2);
+    auto* price = Scenes::Find("PriceButton")->Get<PriceTag>();
+    auto* label = price->object->GetInChildren<Label>();
+    GamesparksData::PlayerData.Tickets = 5;
+    auto isWhite = [&](int amount) {
+        price->Set(CurrencyType::Ticket, amount);
+        AdvanceFrame();
+        return label->color == Color::FromHex(0xFFFFFF);
+    };
+    CHECK_FALSE(isWhite(6));
+    CHECK(label->GetText() == "x6");
+    CHECK(isWhite(5));
+    CHECK(isWhite(0));
+    CHECK(label->GetText() == "Free");
+}
