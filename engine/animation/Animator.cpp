@@ -20,19 +20,34 @@ void Animator::CheckContent(ContentReport& report) const {
                  Text("there is no animator \"", file, "\""));
     std::shared_ptr<const AnimatorFile> read = AnimatorFile::Get(file);
     if (!read) return;
+    std::set<std::string> calls;
     for (const AnimatorLayer& layer : read->layers)
         for (const AnimatorState& state : layer.states)
-            if (state.clip) CheckEvents(*state.clip, report);
+            if (state.clip)
+                for (const AnimationClip::Event& event : state.clip->events)
+                    calls.insert(event.operation);
+    CheckCalls(calls, report);
 }
 
-// A death whose end calls nobody would hold the level for ever.
-void Animator::CheckEvents(const AnimationClip& clip, ContentReport& report) const {
-    for (const AnimationClip::Event& event : clip.events)
-        report.Check(std::ranges::any_of(object->Components(),
-                                         [&](Component* component) {
-                                             return HasOperation(*component, event.operation);
-                                         }),
-                     Text("its clips call ", event.operation, ", which no component here has"));
+static bool IsOperation(const std::string& name) {
+    return std::ranges::any_of(AllClasses(), [&](const ClassInfo* info) {
+        const Member* member = info->Find(name);
+        return member && !member->kind;
+    });
+}
+
+// A death whose end calls nobody would hold a level for ever. A figure that is only shown may call
+// what others can do.
+void Animator::CheckCalls(const std::set<std::string>& calls, ContentReport& report) const {
+    auto isHeard = [&](const std::string& call) {
+        return std::ranges::any_of(object->Components(), [&](Component* component) {
+            return HasOperation(*component, call);
+        });
+    };
+    bool isOnlyShown = std::ranges::none_of(calls, isHeard);
+    for (const std::string& call : calls)
+        report.Check(isOnlyShown ? IsOperation(call) : isHeard(call),
+                     Text("its clips call ", call, ", which nobody here can do"));
 }
 
 void Animator::OnCreate() {
