@@ -26,7 +26,6 @@
 #include "tests/game/ScriptedPlayer.h"
 #include "tests/standins/RoughRoad.h"
 
-static constexpr int FramesBetween = 120;
 static constexpr int FramesToMeet = 600;  // until both are in the level
 
 static uint32_t TimeOf(int frame) {
@@ -95,8 +94,7 @@ private:
         RoomTrial::StartTogether(plan.rooms, templates);
         ScriptedPlayer player;
         char ask;
-        int frame = number == 1 ? 1 : FramesBetween + 1;
-        for (; read(asked, &ask, 1) == 1; ++frame) {
+        for (int frame = 1; read(asked, &ask, 1) == 1; ++frame) {
             NetTime::Set(TimeOf(frame));
             plan.isPlayed ? player.AdvanceFrame() : AdvanceFrame();
             std::string line = TellFrame();
@@ -155,10 +153,7 @@ Together::Together(const Plan& plan)
                     players[i].Kill();
                     continue;
                 }
-                // Whoever searches a little later finds the other one's room.
-                bool isThere = i == 0 || frame > FramesBetween;
-                stories[i].push_back(isThere ? ReadMoment(players[i].Live(), stories[i])
-                                             : Moment());
+                stories[i].push_back(ReadMoment(players[i].Live(), stories[i]));
             }
             if (road) road->Step(TimeOf(frame));
             relay.Step();
