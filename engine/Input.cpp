@@ -8,6 +8,9 @@
 #include "engine/Describe.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
+#include "engine/Scenes.h"
+#include "engine/Screen.h"
+#include "engine/canvas/Rect.h"
 
 DESCRIBE_ENUM(Key, A, B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z, Up,
               Down, Left, Right, Space, Enter, Escape, Backspace, Delete, Home, End, Tab, Shift,
@@ -20,6 +23,7 @@ struct ScriptLine {
     bool isDown;
     Vector2 position;
     int finger;
+    std::string tapped;  // a part's path, in place of the others
 };
 }  // namespace
 
@@ -102,6 +106,16 @@ void Input::PostText(const std::string& text) {
 void Input::PostTouch(int finger, Vector2 position, bool isDown) {
     posted.touches.push_back({finger, position, {}, false, !isDown});
 }
+void Input::PostTap(const std::string& path) {
+    size_t slash = std::min(path.find('/'), path.size());
+    const SceneObject* object = Scenes::Find(path.substr(0, slash));
+    if (object && slash < path.size()) object = object->FindChild(path.substr(slash + 1));
+    const Rect* rect = object ? Rect::Of(*object) : nullptr;
+    if (!rect) return LogError("there is no ", path, " to tap");
+    Vector2 place = rect->ToScreen(rect->Center()), screen = Screen::Size();
+    for (bool isDown : {true, false})
+        PostTouch(0, {place.x / screen.x, place.y / screen.y}, isDown);
+}
 void Input::PostWheel(float lines, Vector2 position) {
     posted.wheel += lines;
     posted.wheelPlace = position;
@@ -111,7 +125,9 @@ static void TakeScript() {
     for (++scriptFrame; !script.empty() && script.front().frame <= scriptFrame;
          script.pop_front()) {
         const ScriptLine& line = script.front();
-        if (line.key != Key::None)
+        if (!line.tapped.empty())
+            Input::PostTap(line.tapped);
+        else if (line.key != Key::None)
             Input::PostKey(line.key, line.isDown);
         else
             Input::PostTouch(line.finger, line.position, line.isDown);
@@ -168,6 +184,7 @@ static bool ReadLine(const std::string& text, ScriptLine& line) {
     std::istringstream words(text);
     std::string device, name, action;
     words >> line.frame >> device;
+    if (device == "tap") return bool(std::getline(words >> std::ws, line.tapped));
     if (device == "key") {
         int64_t key = 0;
         words >> name >> action;

@@ -99,6 +99,8 @@ public:
     static void PostKey(Key key, bool isDown);
     static void PostText(const std::string& text);
     static void PostTouch(int finger, Vector2 position, bool isDown);
+    // A finger on the middle of a part of the interface, by its path: "SettingsScreen/Close".
+    static void PostTap(const std::string& path);
     static void PostWheel(float lines, Vector2 position = {0.5f, 0.5f});
     static void Poll();
     static void Reset();
@@ -107,6 +109,7 @@ public:
     //     30 key W down
     //     60 key W up
     //     61 touch 0.5 0.2 down       (move, up; a second finger: "down 1")
+    //     90 tap SettingsScreen/Close
     // Throws a FileError when the file cannot be read or a line is wrong.
     static void PlayScript(const std::string& path);
 };

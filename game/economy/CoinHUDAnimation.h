@@ -1,10 +1,36 @@
-// Counts the stage's coins up on the screen and adds them to the run's.
+// Counts coins up on the stage's screen and so adds them to the run's.
 #pragma once
 
 #include "engine/Component.h"
 
+class Animator;
+
 class CoinHUDAnimation : public Component {
 public:
     static inline Ref<CoinHUDAnimation> Instance;
-    void Shake(int) {}
+    void Shake(int coins);  // may come while others are still being counted
+
+protected:
+    void OnCreate() override;
+    void OnFrame() override;
+    void OnDisable() override { Finish(); }
+
+private:
+    void Give(int coins);
+    void Finish();
+
+    Ref<Animator> _coinHudAnimator;
+    float _totalAnimationDuration = 1;  // seconds
+
+    int _coinsLeft = 0;  // still to be given
+    int _coinsToGive = 0;
+    float _timeLeft = 0;
+    float _coinGiveInterval = 0, _coinGiveIntervalReset = 0;
+};
+
+// Sounds for clips of coins and bars.
+class CoinAndProgressSound : public Component {
+public:
+    void OnEventCoinSound();
+    void OnEventProgressSound();
 };

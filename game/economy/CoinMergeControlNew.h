@@ -1,4 +1,5 @@
-// Lets coins that lie close together spring up in one place.
+// Pulls the two drops of coins that lie closest together into one larger coin, so that a long fight
+// does not cover the floor.
 #pragma once
 
 #include "engine/Component.h"
@@ -7,6 +8,14 @@ class CoinMergeControlNew : public Component {
 public:
     static inline Ref<CoinMergeControlNew> Instance;
     bool MergeEnabled = false;
-    std::vector<Ref<SceneObject>> CoinSpawnPlacesGo;
-    void CheckDistanceBetweenCoinSpawnPlaces() {}
+    std::vector<Ref<SceneObject>> CoinSpawnPlacesGo;  // not yet merged
+    void CheckDistanceBetweenCoinSpawnPlaces();
+
+protected:
+    void OnCreate() override;
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    void OnSceneLoaded(const std::string&) { CoinSpawnPlacesGo.clear(); }
 };

@@ -13,6 +13,11 @@ DESCRIBE(PriceTag, Component, currency, icon, label)
 
 static constexpr const char* Icons[] = {"Gem", "Coin", "Energy", "Rune", "Ticket"};
 
+void PriceTag::OnCreate() {
+    ShowIcon();
+    edge = label->outlineColor;
+}
+
 void PriceTag::Set(CurrencyType newCurrency, int newAmount) {
     currency = newCurrency;
     ShowIcon();
@@ -42,4 +47,5 @@ void PriceTag::Refuse() {
 void PriceTag::OnLateFrame() {
     bool isShort = GamesparksAuthenticationManager::GamesparksInitialized && !IsAffordable();
     label->color = Color::FromHex(isShort ? 0xFF8A8A : 0xFFFFFF);
+    label->outlineColor = isShort ? Color::FromHex(0x4A1030) : edge;  // red alone is lost on green
 }

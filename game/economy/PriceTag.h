@@ -3,6 +3,7 @@
 #pragma once
 
 #include "engine/Component.h"
+#include "engine/Math.h"
 #include "game/Enumerations.h"
 
 class Image;
@@ -15,7 +16,7 @@ public:
     void Refuse();  // shakes the amount
 
 protected:
-    void OnEnable() override { ShowIcon(); }
+    void OnCreate() override;
     void OnLateFrame() override;
 
 private:
@@ -25,4 +26,5 @@ private:
     CurrencyType currency = CurrencyType::Diamond;
     Ref<Image> icon;
     Ref<Label> label;  // "x270": others may write it too
+    Color edge;        // of its letters
 };

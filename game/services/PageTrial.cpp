@@ -16,7 +16,7 @@ void PageTrial::Start(const std::string& name) {
         throw std::runtime_error("there is no page \"" + name + "\"");
     page = name;
     DataLoader::MenuScene = "PageTrial";
-    Scenes::Load("Start");
+    Scenes::Load("SplashScene");  // the terms are for players
 }
 
 void PageTrial::OnFirstFrame() {

@@ -52,6 +52,13 @@ void PopupManager::MakeCurrent(CustomScreen& popup) {
         AnalyticsManager::LogEvent("onboarding_popup_select", "menu_popup", popup.object->name);
 }
 
+// Over whatever lay beside it.
+static void ShowOnTop(CustomScreen& screen) {
+    SceneObject& object = *screen.object;
+    object.SetChildIndex(int(object.Parent()->Children().size()) - 1);
+    screen.Show();
+}
+
 void PopupManager::ShowPopup(const std::string& name) {
     GameSettings::DisableMapDragAndTap = true;
     if (!InsufficientGems) return;
@@ -63,7 +70,7 @@ void PopupManager::ShowPopup(const std::string& name) {
             popup->Hide();
             continue;
         }
-        popup->Show();
+        ShowOnTop(*popup);
         _currentlyActivePopup = popup;
     }
 }
@@ -74,7 +81,7 @@ void PopupManager::ShowPopupOnly(const std::string& name) {
     PopupEnabled = true;
     CustomScreen* popup = Find(name);
     if (!popup) return;
-    popup->Show();
+    ShowOnTop(*popup);
     MakeCurrent(*popup);
 }
 
@@ -111,7 +118,11 @@ bool PopupManager::IsInside(const CustomScreen& popup, Vector2 point) const {
     return powerUps && powerUps->Contains(point);
 }
 
+// A quick tap that has just opened or closed a popup says nothing about the one that is there now.
 void PopupManager::OnFrame() {
+    bool isNew = _tappablePopup != _currentlyActivePopup;
+    _tappablePopup = _currentlyActivePopup;
+    if (isNew) return;
     const Touch* pointer = Input::Pointer();
     if (!pointer || !pointer->isNew || !_currentlyActivePopup || !_popupPanel->IsScreenActive())
         return;
@@ -133,7 +144,7 @@ void PopupManager::CloseByTap(const std::string& name) {
 void PopupManager::ShowTextNotification(const std::string& text) {
     _popupPanel->Show();
     InsufficientText->SetText(text);
-    InsufficientGems->Show();
+    ShowOnTop(*InsufficientGems);
     if (_insufficientGemsAnimator) _insufficientGemsAnimator->SetBool("StartAnimation", true);
     CallLater("TurnOffAnimationForInsufficientGems", 1.1f);
     CallLater("HidePopupPanel", 1.1f);

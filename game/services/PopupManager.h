@@ -45,4 +45,5 @@ private:
     Ref<CustomScreen> _popupPanel;
     Ref<Animator> _insufficientGemsAnimator;
     Ref<CustomScreen> _currentlyActivePopup;
+    Ref<CustomScreen> _tappablePopup;  // the present one of the last frame
 };

@@ -146,7 +146,7 @@ public:
 
     // Fighters find their row by the number in their template.
     void CheckTemplates() {
-        for (const std::string& name : Content::Names("templates")) {
+        for (const std::string& name : Content::Names("templates/characters")) {
             const Json* file = Content::Read("templates", name);
             if (!file) continue;
             for (auto [component, table] : {std::pair{"EnemyParameters", "EnemyParameters"},

@@ -2,6 +2,8 @@
 
 #include "engine/Content.h"
 #include "engine/Files.h"
+#include "engine/canvas/Brush.h"
+#include "engine/canvas/CanvasMotion.h"
 #include "engine/canvas/DropDown.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Joystick.h"
@@ -174,4 +176,27 @@ TEST_CASE("A number runs to its end within its words, and gives way to another t
     label->SetText("Free");
     AdvanceFrames(70);
     CHECK(label->GetText() == "Free");
+}
+
+TEST_CASE("What grows, shakes or rises ends exactly where it stands, and never moved for others") {
+    TestCanvas test;
+    SceneObject* sign = test.Put(test.canvas, "Sign", {100, 100})->object;
+    sign->Add<Image>();
+    auto shown = [&] {  // from the left to the right edge
+        Brush brush = test.canvas->Get<Canvas>()->Paint(1, {1080, 1920});
+        auto x = [](const CanvasVertex& corner) { return corner.place.x; };
+        auto [left, right] = std::ranges::minmax(brush.vertices, {}, x);
+        return std::pair(left.place.x, right.place.x);
+    };
+    CanvasMotion::Grow(*sign);
+    AdvanceFrames(2);
+    CHECK(shown().second < 30);
+    AdvanceFrames(10);
+    CHECK(shown().second > 51);
+    CanvasMotion::Shake(*sign);
+    CanvasMotion::Rise(*sign, 0.1f);
+    CHECK(sign->LocalPosition() == Vector3{});
+    CHECK(Rect::Of(*sign)->Size() == Vector2{100, 100});
+    AdvanceFrames(30);
+    CHECK(shown() == std::pair(-50.0f, 50.0f));
 }

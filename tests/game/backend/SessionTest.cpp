@@ -1,11 +1,13 @@
 #include "engine/Steps.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/Label.h"
 #include "game/backend/GamesparksCommonRequests.h"
 #include "game/backend/InternetConnectionErrorPopup.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/services/GenericPopup.h"
 #include "game/stage/GameControl.h"
+#include "tests/TestDisk.h"
 #include "tests/game/backend/TestSession.h"
 
 using Session = GamesparksAuthenticationManager;
@@ -121,4 +123,39 @@ TEST_CASE("After a gap in the connection the fight waits for the player") {
     AdvanceFrames(5);
     CHECK_FALSE(InternetConnectionErrorPopup::Instance->IsPopupActive());
     CHECK(GameControl::Instance->IsPaused());
+}
+
+static bool IsRead(std::string_view words) {
+    auto labels = Scenes::FindAll<Label>();
+    return std::ranges::any_of(
+        labels, [&](Label* label) { return label->GetText().find(words) != std::string::npos; });
+}
+
+TEST_CASE(
+    "While the disk is full the player reads why, and once there is room nothing is missing") {
+    TestSession session;
+    TestDisk disk(session.folder);
+    disk.isFull = true;
+    AdvanceFrames(200);
+    REQUIRE(InternetConnectionErrorPopup::Instance);
+    CHECK(InternetConnectionErrorPopup::Instance->IsPopupActive());
+    CHECK(IsRead("cannot be saved"));
+    CHECK(std::ranges::count_if(session.log.lines, [](const std::string& line) {
+              return line.find("preferences.json") != std::string::npos;
+          }) == 1);
+    disk.isFull = false;
+    REQUIRE(session.ReachMenu());
+
+    disk.isFull = true;
+    Preferences::SetInt("Music", 0);
+    for (int i = 0; i < 3; ++i) {
+        GamesparksCommonRequests::CreditCurrency(CurrencyType::Coins, 50, "LEVEL_END", {});
+        AdvanceFrames(20);
+    }
+    disk.isFull = false;
+    AdvanceFrames(130);
+    session.Restart();
+    CHECK(Preferences::GetInt("Music", 1) == 0);
+    REQUIRE(session.ReachMenu());
+    CHECK(GamesparksData::PlayerData.Coins == 150);
 }

@@ -119,9 +119,11 @@ Together::Moment Together::ReadMoment(const std::string& line, const Story& befo
     }
     std::string bar;
     words >> moment.shots >> bar;
-    // Whether a hero is touched is decided on its player's side, late on a slow road.
+    // Whether a hero is touched is decided on its player's side, late on a slow road. Critical hits
+    // are heard by whoever lands them.
     for (std::string sound; words >> sound;)
-        if (!sound.starts_with("Player_")) moment.sounds.insert(sound);
+        if (!sound.starts_with("Player_") && !sound.ends_with("_Critical"))
+            moment.sounds.insert(sound);
     return moment;
 }
 

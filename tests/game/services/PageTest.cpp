@@ -1,21 +1,16 @@
 #include "engine/Input.h"
-#include "engine/Screen.h"
 #include "engine/canvas/Label.h"
-#include "engine/canvas/Rect.h"
 #include "engine/canvas/Slider.h"
+#include "game/economy/PriceTag.h"
+#include "game/services/LocalizationController.h"
 #include "game/services/MusicSettingsController.h"
 #include "game/services/PageTrial.h"
 #include "game/services/PopupManager.h"
 #include "tests/game/backend/TestSession.h"
 
 static void Tap(const char* path) {
-    Rect* rect = Rect::Of(*PopupManager::Instance->object->FindChild(path));
-    Vector2 place = rect->ToScreen(rect->Center()), screen = Screen::Size();
-    place = {place.x / screen.x, place.y / screen.y};
-    for (bool isDown : {true, false}) {
-        Input::PostTouch(0, place, isDown);
-        AdvanceFrame();
-    }
+    Input::PostTap(path);
+    AdvanceFrame();
 }
 
 TEST_CASE("The settings switch music and sounds, tell who one is, and lead to the languages") {
@@ -33,7 +28,7 @@ TEST_CASE("The settings switch music and sounds, tell who one is, and lead to th
 
     volume->SetValue(0.4f);
     CHECK(Preferences::GetFloat("MusicVolume") == doctest::Approx(0.4f));
-    Tap("All/SettingsScreen/Music/Switch");
+    Tap("SettingsScreen/Music/Switch");
     CHECK_FALSE(sounds.musicActive);
     CHECK(sounds.soundActive);
     CHECK(page->FindChild("Music/State")->Get<Label>()->GetText() == "Off");
@@ -41,9 +36,32 @@ TEST_CASE("The settings switch music and sounds, tell who one is, and lead to th
     CHECK(Preferences::GetFloat("MusicVolume") == doctest::Approx(0.4f));
     CHECK_FALSE(volume->isInteractable);
 
-    Tap("All/SettingsScreen/Buttons/Language");
+    Tap("SettingsScreen/Buttons/Language");
     CHECK(PopupManager::Instance->CurrentlyActivePopup()->object->name == "ChangeLanguagePopup");
     AdvanceFrames(40);
-    Tap("All/ChangeLanguagePopup/Close");
+    Tap("ChangeLanguagePopup/Languages/DE");  // where the settings lie beneath
+    Tap("ChangeLanguagePopup/Apply");
+    CHECK(page->FindChild("Music/State")->Get<Label>()->GetText() == "Aus");
+    LocalizationController::SetLanguage(LanguageCodes::EN);
     CHECK(PopupManager::Instance->CurrentlyActivePopup()->object->name == "SettingsScreen");
+}
+
+TEST_CASE("A price is red as long as the player has too little") {
+    TestSession session;
+    PageTrial::Start("PriceButton");
+    for (int i = 0; i < 300 && Scenes::ActiveName() != "PageTrial"; ++i) AdvanceFrame();
+    AdvanceFrames(2);
+    auto* price = Scenes::Find("PriceButton")->Get<PriceTag>();
+    auto* label = price->object->GetInChildren<Label>();
+    GamesparksData::PlayerData.Tickets = 5;
+    auto isWhite = [&](int amount) {
+        price->Set(CurrencyType::Ticket, amount);
+        AdvanceFrame();
+        return label->color == Color::FromHex(0xFFFFFF);
+    };
+    CHECK_FALSE(isWhite(6));
+    CHECK(label->GetText() == "x6");
+    CHECK(isWhite(5));
+    CHECK(isWhite(0));
+    CHECK(label->GetText() == "Free");
 }
