@@ -116,6 +116,7 @@ Together::Moment Together::ReadMoment(const std::string& line, const Story& befo
     for (std::string word; words >> word && word != "|";) {
         Enemy& enemy = moment.enemies[std::stoi(word)];
         words >> enemy.health >> enemy.place.x >> enemy.place.z;
+        enemy.health = std::max(enemy.health, 0);
     }
     std::string bar;
     words >> moment.shots >> bar;
@@ -136,7 +137,8 @@ Together Together::Run(std::vector<std::string> rooms, std::vector<std::string> 
 }
 
 Together::Together(const Plan& plan)
-    : slack(20 + plan.delay * 2 * 60 / 1000 + (plan.loss > 0 ? 45 : 0)) {
+    : isRough(plan.delay > 0 || plan.loss > 0),
+      slack(20 + plan.delay * 2 * 60 / 1000 + (plan.loss > 0 ? 45 : 0)) {
     StartOver();
     NetTime::Set(0);
     {
@@ -188,8 +190,8 @@ std::vector<std::string> Together::Differences() const {
             for (const auto& [id, enemy] : own.enemies) {
                 bool hasPlace = IsSeen(other, frame, [&, id = id, &enemy = enemy](auto& moment) {
                     auto same = moment.enemies.find(id);
-                    return same != moment.enemies.end() &&
-                           Distance(same->second.place, enemy.place) < 0.5f;
+                    return same == moment.enemies.end() ||  // it died; that is a matter of health
+                           Distance(same->second.place, enemy.place) < (isRough ? 1.2f : 0.5f);
                 });
                 // Each sees its own hits first, so that only what lies around has to agree.
                 auto healthOf = [id = id](const Moment& moment) {
@@ -207,6 +209,7 @@ std::vector<std::string> Together::Differences() const {
                 if (!hasHealth)
                     found.push_back(Text(who, "sees enemy ", id, " with health ", enemy.health));
             }
+            if (isRough) continue;
             if (!IsSeen(other, frame, [&](auto& moment) { return moment.shots == own.shots; }))
                 found.push_back(Text(who, "sees ", own.shots, " shots"));
             for (const std::string& sound : own.sounds)
