@@ -73,6 +73,7 @@ void LobbedShot::CheckContent(ContentReport& report) const {
 void LobbedShot::OnFirstFrame() {
     EnemyShot::OnFirstFrame();
     body = object->Get<class Body>();
+    body->isKinematic = false;  // as most shots are
     flight.Launch(object->Position(), _dest, FiringAngle, Gravity);
     if (!_indicator && flight.Duration() > 0) ShowSign();
 }

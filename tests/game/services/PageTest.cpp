@@ -3,6 +3,7 @@
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Slider.h"
 #include "game/economy/PriceTag.h"
+#include "game/services/GenericPopup.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/MusicSettingsController.h"
 #include "game/services/PageTrial.h"
@@ -97,4 +98,23 @@ TEST_CASE("The free energy is given once, by its button or a tap beside it, also
     CHECK(count("HAS_COLLECTED_FREE_ENERGY") == 1);
     CHECK(GamesparksData::PlayerData.Energy == energy + 20);
     CHECK(Scenes::Find("Popups")->Get<CanvasGroup>()->opacity == 0);
+}
+
+TEST_CASE("A message in the menu has its words and goes with OK, also when it was tapped away") {
+    TestSession session;
+    PageTrial::Start("GenericPopup");
+    for (int i = 0; i < 300 && Scenes::ActiveName() != "PageTrial"; ++i) AdvanceFrame();
+    AdvanceFrames(2);
+    SceneObject* message = PopupManager::Instance->object->FindChild("All/GenericPopup");
+    for (const char* way : {"GenericPopup/Close", "GenericPopup/Ok"}) {
+        PopupManager::Instance->ShowPopup("GenericPopup");
+        GenericPopup::Instance->InitializePopup("Welcome", "You are signed in",
+                                                [] { PopupManager::Instance->HideAllPopups(); });
+        AdvanceFrames(60);
+        CHECK(message->Get<CanvasGroup>()->opacity == 1);
+        CHECK(message->FindChild("Header/Text")->Get<Label>()->GetText() == "Welcome");
+        Tap(way);
+        AdvanceFrames(60);
+        CHECK(Scenes::Find("Popups")->Get<CanvasGroup>()->opacity == 0);
+    }
 }
