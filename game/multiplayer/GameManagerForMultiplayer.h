@@ -40,11 +40,15 @@ protected:
     void OnEnable() override;
     void OnDisable() override;
     void OnPlayerLeftRoom(const RealtimePlayer&) override;
+    void OnDisconnected(DisconnectCause cause) override;
 
 private:
     Routine WaitForFakeToBeAlive();
     Routine WaitForMasterToFininishFadeFakeAnim();
     Routine LeavingRoom();
 
+    void GoOnAlone();
+
     int _maxPlayersInRoom = 0;
+    bool _isPartnerAway = false;  // and this client waits for it
 };
