@@ -8,6 +8,7 @@
 #include "game/services/GenericPopup.h"
 #include "game/stage/GameControl.h"
 #include "tests/TestDisk.h"
+#include "tests/game/ScriptedPlayer.h"
 #include "tests/game/backend/TestSession.h"
 
 using Session = GamesparksAuthenticationManager;
@@ -93,7 +94,6 @@ TEST_CASE("The first run's end opens the menu once, with everything loaded and s
     CHECK(Session::GamesparksInitialized);
     CHECK(GamesparksData::DailyQuestsGS.size() > 0);
     CHECK(GamesparksData::SkillDataGS.size() > 0);
-    if (SceneObject* run = Scenes::Find("RunStart")) run->Destroy();
     AdvanceFrames(20);
     CHECK(menuLoads == 1);
     Scenes::loaded.Remove(CountMenus);
@@ -108,7 +108,8 @@ TEST_CASE("The first run's end opens the menu once, with everything loaded and s
 TEST_CASE("After a gap in the connection the fight waits for the player") {
     TestSession session;
     REQUIRE(session.ReachMenu());
-    for (int frame = 0; frame < 600 && !GameControl::Instance; ++frame) AdvanceFrame();
+    ScriptedPlayer player;
+    for (int frame = 0; frame < 600 && !GameControl::Instance; ++frame) player.AdvanceFrame();
     REQUIRE(GameControl::Instance);
     for (bool isPaused : {true, false, true, false}) {  // twice in the background
         Steps::TellPause(isPaused);
@@ -147,7 +148,7 @@ TEST_CASE(
     REQUIRE(session.ReachMenu());
 
     disk.isFull = true;
-    Preferences::SetInt("Music", 0);
+    Preferences::SetInt("DontShowRateUs", 1);
     for (int i = 0; i < 3; ++i) {
         GamesparksCommonRequests::CreditCurrency(CurrencyType::Coins, 50, "LEVEL_END", {});
         AdvanceFrames(20);
@@ -155,7 +156,7 @@ TEST_CASE(
     disk.isFull = false;
     AdvanceFrames(130);
     session.Restart();
-    CHECK(Preferences::GetInt("Music", 1) == 0);
+    CHECK(Preferences::GetInt("DontShowRateUs") == 1);
     REQUIRE(session.ReachMenu());
     CHECK(GamesparksData::PlayerData.Coins == 150);
 }
