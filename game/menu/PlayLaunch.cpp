@@ -15,7 +15,6 @@
 #include "game/services/LocalizationController.h"
 #include "game/services/PoolManager.h"
 #include "game/services/PopupManager.h"
-#include "game/services/ScreenControl.h"
 #include "game/stage/GameSettings.h"
 #include "game/stage/MenuFade.h"
 #include "game/stage/SceneControl.h"
@@ -120,7 +119,6 @@ static void AskForLoot() {
 }
 
 void ButtonControl::StartRun() {
-    ScreenControl::DefeatOrVictory = false;
     GameSettings::SkipCalculatingProgress = false;
     SceneControl& sequencer = *SceneControl::Instance;
     auto chapter = ChapterDataGS.find(GameSettings::ChapterToPlayID);

@@ -508,7 +508,7 @@ void CheckTables(ContentReport& report) {
     checker.CheckRules();
 }
 
-void WarnAboutMissingScenes() {
+void TellMissingScenes() {
     std::set<std::string> missing;
     auto look = [&](const char* table, const char* field, const char* folder) {
         ForEach(Document(table), field, [&](const Json& name) {
@@ -521,5 +521,5 @@ void WarnAboutMissingScenes() {
     look("ITEMS", "ItemsList.prefabLocation", "templates");
     std::string names;
     for (const std::string& name : missing) names += " " + name;
-    if (!names.empty()) LogWarning("The tables name what does not exist yet:", names);
+    if (!names.empty()) LogInfo("The tables name what does not exist:", names);
 }

@@ -66,11 +66,14 @@ void StraightShot::Fly() {
 void LobbedShot::CheckContent(ContentReport& report) const {
     report.Check(FiringAngle > 0 && FiringAngle < 90 && Gravity > 0,
                  "FiringAngle must lie between 0 and 90, Gravity above 0");
+    ParticleManager::CheckName(ExplosionEffectName, report);
+    Projectile::CheckContent(report);
 }
 
 void LobbedShot::OnFirstFrame() {
     EnemyShot::OnFirstFrame();
     body = object->Get<class Body>();
+    body->isKinematic = false;  // as most shots are
     flight.Launch(object->Position(), _dest, FiringAngle, Gravity);
     if (!_indicator && flight.Duration() > 0) ShowSign();
 }

@@ -4,8 +4,10 @@
 #include "engine/canvas/Label.h"
 #include "game/backend/GamesparksCommonRequests.h"
 #include "game/backend/InternetConnectionErrorPopup.h"
+#include "game/multiplayer/FakeCoopPlayer.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/services/GenericPopup.h"
+#include "game/services/Utility.h"
 #include "game/stage/GameControl.h"
 #include "tests/TestDisk.h"
 #include "tests/game/ScriptedPlayer.h"
@@ -69,8 +71,7 @@ static void CountMenus(const std::string& scene) {
     menuLoads += scene == "MenuScene";
 }
 
-TEST_CASE("The first run's end opens the menu once, with everything loaded and signed in") {
-    TestSession session;
+static void BeginTutorial() {
     TutorialManager::Instance = Scenes::NewObject("Tutorial")->Add<TutorialManager>();
     TutorialManager::Instance->object->KeepAcrossScenes();
     SceneObject* signIn = Scenes::NewObject("GamesparksInit");
@@ -78,6 +79,11 @@ TEST_CASE("The first run's end opens the menu once, with everything loaded and s
     signIn->Add<DataLoader>();
     signIn->KeepAcrossScenes();
     Scenes::Load("Arena_Start");
+}
+
+TEST_CASE("The first run's end opens the menu once, with everything loaded and signed in") {
+    TestSession session;
+    BeginTutorial();
     AdvanceFrames(100);
     CHECK(Session::GamesparksAuthenticatedTutorial);
     CHECK_FALSE(Session::GamesparksInitialized);
@@ -100,10 +106,36 @@ TEST_CASE("The first run's end opens the menu once, with everything loaded and s
 
     // The tutorial's rules end with its session.
     GamesparksCommonRequests::RestartSession();
+    Scenes::Load("Arena_Start");  // a run begins in this very frame
     CHECK_FALSE(GamesparksManager::CanSend());
     AdvanceFrame();
     CHECK(session.ReachMenu());
 }
+
+TEST_CASE("The first run ends in the menu, however late the connection is back") {
+    for (bool isSignedIn : {false, true}) {
+        TestSession session;
+        session.backend->SetAvailable(isSignedIn);
+        GameSettings::GameRestarted = true;  // asks without waiting for the backend's word
+        BeginTutorial();
+        AdvanceFrames(100);
+        CHECK(Session::GamesparksAuthenticatedTutorial == isSignedIn);
+        session.backend->SetAvailable(false);
+        AdvanceFrames(3);
+        Utility::ClearDontDestroyOnLoad();
+        GamesparksData::ConvertAndSaveAllData();
+        Scenes::Load("AfterTutorialInit");
+        AdvanceFrames(60);
+        session.backend->SetAvailable(true);
+        CHECK(session.ReachMenu());
+        CHECK(GamesparksManager::CanSend());
+    }
+}
+
+class Partner : public FakeCoopPlayer {
+    void Move() override {}
+    void Attack() override {}
+};
 
 TEST_CASE("After a gap in the connection the fight waits for the player") {
     TestSession session;
@@ -116,8 +148,11 @@ TEST_CASE("After a gap in the connection the fight waits for the player") {
         AdvanceFrames(90);
     }
     GameControl::Instance->GamePause = GamePause::NO;
+    FakeCoopPlayer::Instance = Scenes::NewObject("Partner")->Add<Partner>();
     session.backend->SetAvailable(false);
     AdvanceFrames(5);
+    CHECK(FakeCoopPlayer::Instance);
+    FakeCoopPlayer::Instance->object->Destroy();
     CHECK(GameControl::Instance->IsPaused());
     CHECK(InternetConnectionErrorPopup::Instance->IsPopupActive());
     session.backend->SetAvailable(true);

@@ -1,5 +1,7 @@
 #include <doctest/doctest.h>
 
+#include "engine/Layers.h"
+#include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 #include "engine/picture/Drawn.h"
 #include "game/combat/Parameters.h"
@@ -114,4 +116,15 @@ TEST_CASE("What sinks waits its time, hurts nobody on the way down, and is gone 
     CHECK_FALSE(puddle->Get<Collider>()->IsEnabled());
     room.Run(1);
     CHECK_FALSE(puddle);
+}
+
+TEST_CASE("Pieces of a wreck come to lie on the floor") {
+    Room room;
+    SceneObject* piece = Scenes::NewObject("Piece");
+    piece->layer = LayerNamed("Debris");
+    piece->SetPosition({5.5f, 2, 0});
+    piece->Add<SphereCollider>();
+    piece->Add<Body>();
+    room.Run(3);
+    CHECK(piece->Position().y == doctest::Approx(0.5f).epsilon(0.1));
 }

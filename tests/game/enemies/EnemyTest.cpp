@@ -120,6 +120,28 @@ TEST_CASE("An enemy that is made anew keeps its wounds and fights on") {
     CHECK(enemy->object->Position() != Vector3{2, 0, 4});
 }
 
+TEST_CASE("Who dies without a clip is gone in mid-attack, also together with the hero") {
+    Fight fight;
+    EnemyBehavior* enemy = fight.Enemies()[0];
+    enemy->HasDeathAnimation = false;
+    enemy->StartMoving = enemy->StartAttacking = true;
+    enemy->Stats()->CurrentHP = 0;
+    fight.Hero().object->Destroy();
+    int before = fight.Stage().NumberOfEnemies;
+    AdvanceFrame();
+    CHECK(fight.Stage().NumberOfEnemies == before - 1);
+}
+
+TEST_CASE("An enemy that stands in the level from the start waits for the camera too") {
+    Fight fight;
+    auto* enemy = Create(TemplateNamed<EnemyBehavior>("Beety"), {2, 0, 2});
+    Scenes::NewObject("Flight")->Add<CinematicCameraControl>();
+    AdvanceFrames(2);
+    CHECK(enemy->object->tag == "Untagged");
+    for (int i = 0; i < 600 && enemy->object->tag != "Enemy"; ++i) AdvanceFrame();
+    CHECK(enemy->object->tag == "Enemy");
+}
+
 TEST_CASE("A walker stands in pauses, walks on, and gives up a way on which it gets nowhere") {
     Room room;
     auto* beety = room.Put("Beety");

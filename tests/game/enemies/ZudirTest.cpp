@@ -15,7 +15,7 @@ TEST_CASE("Zudir lobs at the place where the hero stood, higher when he is near"
         Vector3 aim{5.5f, 0, -4};
         hero.SetPosition(aim);
         Mortar* zudir = room.Put<Mortar>("Zudir", aim + Vector3{0, 0, c.distance});
-        room.RunUntil([&] { return zudir->StartMoving; });
+        room.RunUntil([&] { return zudir->FinishRotation; });
         hero.SetPosition({1, 0, -6});
         Ref<ParabolBullet> shell;
         CHECK(room.RunUntil([&] { return bool(shell = Scenes::FindFirst<ParabolBullet>()); }) < 4);
