@@ -9,6 +9,7 @@
 #include "game/services/GenericPopup.h"
 #include "game/services/Utility.h"
 #include "game/stage/GameControl.h"
+#include "game/stage/PauseScreen.h"
 #include "tests/TestDisk.h"
 #include "tests/game/ScriptedPlayer.h"
 #include "tests/game/backend/TestSession.h"
@@ -137,7 +138,8 @@ class Partner : public FakeCoopPlayer {
     void Attack() override {}
 };
 
-TEST_CASE("After a gap in the connection the fight waits for the player") {
+TEST_CASE(
+    "After a gap in the connection a fight waits on the pause screen, and the way out is open") {
     TestSession session;
     REQUIRE(session.ReachMenu());
     ScriptedPlayer player;
@@ -158,7 +160,15 @@ TEST_CASE("After a gap in the connection the fight waits for the player") {
     session.backend->SetAvailable(true);
     AdvanceFrames(5);
     CHECK_FALSE(InternetConnectionErrorPopup::Instance->IsPopupActive());
-    CHECK(GameControl::Instance->IsPaused());
+    CHECK(GameControl::Instance->IsPaused() == bool(PauseScreen::Instance));
+
+    GameControl::Instance->GamePause = GamePause::NO;
+    GameControl::Instance->EndStageFlag = true;  // nobody would end a pause now
+    for (bool isAvailable : {false, true}) {
+        session.backend->SetAvailable(isAvailable);
+        AdvanceFrames(5);
+        CHECK(GameControl::Instance->IsPaused() != isAvailable);
+    }
 }
 
 static bool IsRead(std::string_view words) {
