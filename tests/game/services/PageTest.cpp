@@ -1,7 +1,10 @@
 #include "engine/Input.h"
+#include "engine/canvas/Brush.h"
+#include "engine/canvas/Canvas.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Slider.h"
+#include "engine/sound/SoundLog.h"
 #include "game/economy/PriceTag.h"
 #include "game/services/GenericPopup.h"
 #include "game/services/LocalizationController.h"
@@ -66,6 +69,14 @@ TEST_CASE("A price is red as long as the player has too little") {
     CHECK(isWhite(5));
     CHECK(isWhite(0));
     CHECK(label->GetText() == "Free");
+    auto leftEdge = [&] {
+        Brush brush = label->object->GetInParents<Canvas>()->Paint(1, {1080, 1920});
+        return brush.vertices.back().place.x;
+    };
+    float resting = leftEdge();
+    price->Refuse();
+    AdvanceFrames(2);
+    CHECK(std::abs(leftEdge() - resting) > 3);
 }
 
 TEST_CASE("The free energy is given once, by its button or a tap beside it, also in a hurry") {
@@ -106,15 +117,26 @@ TEST_CASE("A message in the menu has its words and goes with OK, also when it wa
     for (int i = 0; i < 300 && Scenes::ActiveName() != "PageTrial"; ++i) AdvanceFrame();
     AdvanceFrames(2);
     SceneObject* message = PopupManager::Instance->object->FindChild("All/GenericPopup");
+    SoundLog::Clear();
+    static int opened;
+    opened = 0;
+    message->Get<CustomScreen>()->shown.Add(+[] { ++opened; });
     for (const char* way : {"GenericPopup/Close", "GenericPopup/Ok"}) {
         PopupManager::Instance->ShowPopup("GenericPopup");
         GenericPopup::Instance->InitializePopup("Welcome", "You are signed in",
                                                 [] { PopupManager::Instance->HideAllPopups(); });
-        AdvanceFrames(60);
+        AdvanceFrames(3);
+        CHECK(message->LocalScale().x < 0.99f);  // grows meanwhile
+        AdvanceFrames(57);
+        CHECK(message->LocalScale().x == 1);
         CHECK(message->Get<CanvasGroup>()->opacity == 1);
         CHECK(message->FindChild("Header/Text")->Get<Label>()->GetText() == "Welcome");
         Tap(way);
+        Tap(way);  // it goes already
         AdvanceFrames(60);
         CHECK(Scenes::Find("Popups")->Get<CanvasGroup>()->opacity == 0);
     }
+    CHECK(opened == 2);
+    CHECK_FALSE(Scenes::Find("Bars"));  // are for pages
+    CHECK(SoundLog::Count("ButtonClick") == 2);
 }
