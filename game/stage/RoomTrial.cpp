@@ -77,6 +77,7 @@ void RoomTrial::FindPartner() {
 
 void RoomTrial::Prepare(const std::string& scene) {
     if (std::find(rooms.begin(), rooms.end(), scene) == rooms.end()) return object->Destroy();
+    if (GameControl::Instance) GameControl::Instance->BeginsWithSkill = false;
     for (auto* flight : Scenes::FindAll<CinematicCameraControl>()) flight->Destroy();
     if (!enemies) return;
     for (auto* spawner : Scenes::FindAll<EnemyInstantiation>()) spawner->ReplaceEnemies(*enemies);

@@ -1,6 +1,6 @@
-// Plays runs with the keys: shoots while nobody is near, steps back when somebody comes,
-// aside when somebody strikes, and walks out when the gate opens. It can be told to be as slow as
-// people are, or to stand still in fights.
+// Plays runs with the keys: shoots while nobody is near, steps back when somebody comes, aside when
+// somebody strikes, and walks out when the gate opens. Skills it taps on the screen. It can be told
+// to be as slow as people are, or to stand still in fights.
 #pragma once
 
 #include <deque>
@@ -14,6 +14,7 @@
 #include "game/combat/Parameters.h"
 #include "game/combat/Player.h"
 #include "game/enemies/core/EnemyBehavior.h"
+#include "game/skills/NewLevelUpScreenRegular.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/SceneControl.h"
 
@@ -26,6 +27,7 @@ public:
         decisions.push_back(ChooseWay());
         Steer(decisions.front());
         if (decisions.size() > reaction) decisions.pop_front();
+        ChooseSkill();
         ::AdvanceFrame();
     }
     // Until the run has ended and the menu is back. How many frames it took; 0 when that is too
@@ -79,6 +81,11 @@ private:
             way += Dot(side, away + home) < 0 ? -side : side;
         }
         return way == Vector3{} ? way : way + home;
+    }
+    static void ChooseSkill() {
+        NewLevelUpScreenRegular* choice = NewLevelUpScreenRegular::Instance.Get();
+        if (choice && choice->IsScreenActive && choice->CanClick && FrameNumber() % 20 == 0)
+            Input::PostTap("LevelUpScreen/Cards/2");
     }
     void Steer(Vector3 way) {
         way = way.Normalized();
