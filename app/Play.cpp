@@ -12,6 +12,7 @@
 #include "engine/Scenes.h"
 #include "engine/picture/Window.h"
 #include "engine/sound/SoundDevice.h"
+#include "game/stage/SceneControl.h"
 
 static bool IsOver(const Options& options) {
     return IsQuitting() || (options.frames > 0 && FrameNumber() >= options.frames);
@@ -43,6 +44,7 @@ static void PlayUnseen(const Options& options) {
 static void ReloadOnKey() {
     if (!Developer::isOn || !Input::WentDown(Key::F5)) return;
     Content::Reload();
+    if (SceneControl::Instance) return SceneControl::Instance->ReloadScene();
     Scenes::Load(Scenes::ActiveName());
 }
 

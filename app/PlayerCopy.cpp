@@ -10,11 +10,12 @@
 namespace fs = std::filesystem;
 
 PlayerCopy::PlayerCopy(const std::string& file) {
-    std::optional<std::string> player = ReadFile(file);
-    if (!player) player = ReadFile(Content::Folder() + "/players/" + file);
-    if (!player) throw FileError("there is no player " + file);
+    std::optional<std::string> player;
+    if (!file.empty()) player = ReadFile(file);
+    if (!file.empty() && !player) player = ReadFile(Content::Folder() + "/players/" + file);
+    if (!file.empty() && !player) throw FileError("there is no player " + file);
     folder = (fs::temp_directory_path() / "vextarion-XXXXXX").string();
-    if (!mkdtemp(folder.data()) || !WriteFile(folder + "/backend/player.json", *player))
+    if (!mkdtemp(folder.data()) || (player && !WriteFile(folder + "/backend/player.json", *player)))
         throw FileError("cannot keep a player in " + folder);
 }
 

@@ -5,7 +5,8 @@
 
 class PlayerCopy {
 public:
-    explicit PlayerCopy(const std::string& file);  // or the name of one in content/players
+    // A file, or the name of one in content/players; "" for a new player.
+    explicit PlayerCopy(const std::string& file);
     ~PlayerCopy();
     PlayerCopy(const PlayerCopy&) = delete;
 

@@ -1,5 +1,3 @@
-#include <unistd.h>
-
 #include <cstdio>
 #include <random>
 
@@ -59,12 +57,10 @@ static void Run(const Options& options) {
     if (options.isRelay) return RunRelay(options.relay, options.endsWhenEmpty);
     Developer::isOn = options.isDeveloper;
     std::optional<PlayerCopy> player;
-    if (!options.player.empty())
-        SetDataFolder(player.emplace(options.player).folder);
-    else if (!options.data.empty())
+    if (!options.data.empty() && options.player.empty())
         SetDataFolder(options.data);
-    else if (options.isTogether)  // a second game on this machine must not wait for the first
-        SetDataFolder(Text("/tmp/vextarion-", getpid()));
+    else if (!options.player.empty() || options.isTogether)  // the own one may be in use
+        SetDataFolder(player.emplace(options.player).folder);
     ClaimDataFolder();
     Preferences::Reload();
     Chance().Seed(options.seed.value_or(std::random_device()()));

@@ -129,6 +129,8 @@ void Scenes::RemoveDestroyed() {
 }
 
 void Scenes::Load(std::string name, LoadMode mode) {
+    bool isRestarting = !requestedName.empty() && requestedMode == LoadMode::Restart;
+    if (isRestarting && mode != LoadMode::Restart) return;
     requestedName = std::move(name);
     requestedMode = mode;
 }
@@ -154,7 +156,7 @@ void Scenes::LoadRequested() {
     if (!scene) return;
 
     isLoading = true;
-    if (requestedMode == LoadMode::Single) {
+    if (requestedMode != LoadMode::Additive) {
         DestroyScene();
         activeName = name;
     }

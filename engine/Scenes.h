@@ -8,12 +8,13 @@
 #include "engine/SceneObject.h"
 #include "engine/Template.h"
 
-enum class LoadMode { Single = 0, Additive = 1 };
+enum class LoadMode { Single = 0, Additive = 1, Restart = 2 };
 
 class Scenes {
 public:
-    // Happens at the frame's end; of several asked for in one frame, the last one. In single mode
-    // the old scene's objects go, except those that are kept. An unknown name changes nothing.
+    // Happens at the frame's end; of several asked for in one frame, the last one, or the restart.
+    // The old scene's objects go, except those that are kept and in additive mode. An unknown name
+    // changes nothing.
     static void Load(std::string name, LoadMode mode = LoadMode::Single);
     static bool Exists(const std::string& name);
     static const std::string& ActiveName();

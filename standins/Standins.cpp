@@ -13,7 +13,7 @@ void StartStandins(const RelayPlace& relay, LocalDevice::Options device) {
     ContentReport report;
     CheckTables(report);
     report.Tell();
-    WarnAboutMissingScenes();
+    TellMissingScenes();
 
     static EmbeddedBackend backend;
     BackendService::Instance = &backend;

@@ -18,6 +18,36 @@ Animator::~Animator() = default;
 void Animator::CheckContent(ContentReport& report) const {
     report.Check(Content::FindFile("animators", file) != nullptr,
                  Text("there is no animator \"", file, "\""));
+    std::shared_ptr<const AnimatorFile> read = AnimatorFile::Get(file);
+    if (!read) return;
+    std::set<std::string> calls;
+    for (const AnimatorLayer& layer : read->layers)
+        for (const AnimatorState& state : layer.states)
+            if (state.clip)
+                for (const AnimationClip::Event& event : state.clip->events)
+                    calls.insert(event.operation);
+    CheckCalls(calls, report);
+}
+
+static bool IsOperation(const std::string& name) {
+    return std::ranges::any_of(AllClasses(), [&](const ClassInfo* info) {
+        const Member* member = info->Find(name);
+        return member && !member->kind;
+    });
+}
+
+// A death whose end calls nobody would hold a level for ever. A figure that is only shown may call
+// what others can do.
+void Animator::CheckCalls(const std::set<std::string>& calls, ContentReport& report) const {
+    auto isHeard = [&](const std::string& call) {
+        return std::ranges::any_of(object->Components(), [&](Component* component) {
+            return HasOperation(*component, call);
+        });
+    };
+    bool isOnlyShown = std::ranges::none_of(calls, isHeard);
+    for (const std::string& call : calls)
+        report.Check(isOnlyShown ? IsOperation(call) : isHeard(call),
+                     Text("its clips call ", call, ", which nobody here can do"));
 }
 
 void Animator::OnCreate() {

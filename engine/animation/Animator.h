@@ -3,6 +3,8 @@
 // speed.
 #pragma once
 
+#include <set>
+
 #include "engine/Component.h"
 #include "engine/animation/AnimatorFile.h"
 
@@ -70,6 +72,7 @@ private:
     void OnEnable() override;
     void OnDisable() override;
     void CheckContent(ContentReport& report) const override;
+    void CheckCalls(const std::set<std::string>& calls, ContentReport& report) const;
 
     void BeginAnew();
     void FindParts();

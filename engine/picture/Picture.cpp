@@ -105,8 +105,9 @@ void Picture::Parts::PaintShadowMap(const Camera& camera, Shading& shading, bool
 
 static void AddShade(Drawing& drawing, const Figure& figure) {
     if (figure.shadow <= 0) return;
-    Vector3 place = figure.object->Position();
-    float height = std::max(place.y, 0.0f), size = figure.shadow * figure.object->Scale().x;
+    Vector3 place = figure.object->Position(), scale = figure.object->Scale();
+    place.y += scale.y * figure.pose.position.y;
+    float height = std::max(place.y, 0.0f), size = figure.shadow * scale.x * figure.pose.scale.x;
     float strength = 0.45f * figure.material.color.a / (1 + height);
     if (place.y < -0.5f) return;  // not on a ground
     drawing.Form(FlatForm::Shade, {place.x, 0.015f, place.z}, Vector3::Right() * (size * 1.35f),

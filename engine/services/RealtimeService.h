@@ -149,7 +149,8 @@ public:
     // Joins an open, visible room of exactly this size that has room left and these properties.
     virtual void JoinRandomRoom(RealtimeProperties expected, int maxPlayers) = 0;
     virtual void JoinRoom(std::string name) = 0;
-    virtual void CreateRoom(std::string name, RealtimeRoomOptions options) = 0;  // "": any name
+    // Without a name it may be a waiting one that is just like it: then only OnJoinedRoom comes.
+    virtual void CreateRoom(std::string name, RealtimeRoomOptions options) = 0;
     virtual void LeaveRoom() = 0;
 
     virtual const RealtimeRoom& Room() const = 0;  // outside of one, an empty one

@@ -69,6 +69,7 @@ void ReadWheels(const Json& json) {
     std::map<SpinningWheelType, SpinningWheelData> wheels;
     Fill(wheels, json["SpinningWheelData"], &SpinningWheelData::SpinningWheelType);
     SpinningWheelDataGS.clear();
+    SpinningWheelDataGSBackup.clear();
     for (auto& [type, wheel] : wheels) SpinningWheelDataGS[type] = wheel.SpinningWheelRewards;
 }
 

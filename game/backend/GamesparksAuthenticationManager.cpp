@@ -26,6 +26,7 @@ static void TellSignedIn() {
         GamesparksAuthenticationManager::GamesparksAuthenticatedTutorial = true;
         return;
     }
+    GamesparksAuthenticationManager::GamesparksAuthenticationSentInTutorial = false;  // if so, late
     GamesparksAuthenticationManager::GamesparksInitialized = true;
     SplashScreenInitializer::InitializeDict["Gamesparks"] = true;
 }

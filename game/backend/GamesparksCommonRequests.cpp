@@ -57,5 +57,5 @@ void GamesparksCommonRequests::RestartSession() {
         });
         if (InternetConnectionCheck::Instance) InternetConnectionCheck::Instance->Subscribe();
     }
-    Scenes::Load("SplashBenchmark");
+    Scenes::Load("SplashBenchmark", LoadMode::Restart);
 }

@@ -10,9 +10,14 @@
 
 GamesparksManager GamesparksManager::Instance;
 
+// A backend in trouble still takes events, and answers them once it is over.
+static bool IsReachable() {
+    return InternetConnectionCheck::HasInternet || !BackendService::Instance->Trouble().empty();
+}
+
 bool GamesparksManager::CanSend() {
     using Session = GamesparksAuthenticationManager;
-    if (!BackendService::Instance || !InternetConnectionCheck::HasInternet) return false;
+    if (!BackendService::Instance || !IsReachable()) return false;
     if (Session::GamesparksAuthenticationSentInTutorial)
         return Session::GamesparksAuthenticatedTutorial;
     return Session::GamesparksInitialized && BackendService::Instance->IsSignedIn();

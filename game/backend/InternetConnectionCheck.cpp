@@ -8,9 +8,7 @@
 #include "engine/services/BackendService.h"
 #include "engine/services/PingService.h"
 #include "game/backend/InternetConnectionErrorPopup.h"
-#include "game/multiplayer/FakeCoopPlayer.h"
 #include "game/multiplayer/FakePlayer.h"
-#include "game/multiplayer/PlayerObservable.h"
 #include "game/services/ResourcesManager.h"
 #include "game/services/ScreenControl.h"
 #include "game/stage/GameControl.h"
@@ -60,16 +58,6 @@ static void ShowPauseScreen() {
     if (PauseScreen::Instance) PauseScreen::Instance->Init();
 }
 
-// The partner that stood in for another player cannot go on alone.
-static void RemoveStandIn() {
-    FakeCoopPlayer* partner = FakeCoopPlayer::Instance.Get();
-    if (!partner) return;
-    if (ResourcesManager* players = ResourcesManager::Instance.Get())
-        std::erase_if(players->AllPlayers,
-                      [&](auto& player) { return player && player->object == partner->object; });
-    partner->object->Destroy();
-}
-
 void InternetConnectionCheck::HasInternetConnection(bool hasConnection) {
     if (hasConnection) {
         if (Overlay::Instance) Overlay::Instance->HidePopup();
@@ -78,7 +66,6 @@ void InternetConnectionCheck::HasInternetConnection(bool hasConnection) {
         if (GameControl::Instance && _previousHasInternetValue != HasInternet)
             _previousGamePauseState = GameControl::Instance->GamePause;
         if (Overlay::Instance) Overlay::Instance->ShowPopup();
-        RemoveStandIn();
     }
     HasInternet = hasConnection;
 }

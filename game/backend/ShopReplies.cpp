@@ -38,6 +38,10 @@ static void UpdateCrateButtons() {
         ShopScreenController::Instance->UpdateCrateButtonInterface();
 }
 
+static void RestartCrateTimers() {
+    for (CrateRewardTimer* timer : Scenes::FindAll<CrateRewardTimer>()) timer->InitializeTimer();
+}
+
 void UserData::CreditKeyResponse(const BackendReply& reply) {
     if (IsError(reply, "")) return;
     const Json& response = ResponseOf(reply);
@@ -45,7 +49,7 @@ void UserData::CreditKeyResponse(const BackendReply& reply) {
     PlayerData.EpicCrateRewardTimerStarted = Need(response, "EpicTimer").Int64();
     PlayerData.CrateKeys = ReadList<CrateKey>(Need(response, "CrateKeys"));
     UpdateCrateButtons();
-    for (CrateRewardTimer* timer : Scenes::FindAll<CrateRewardTimer>()) timer->InitializeTimer();
+    RestartCrateTimers();
 }
 
 static void OfferDiamonds(const BackendReply& reply) {
@@ -87,6 +91,7 @@ void UserData::BuyCrateResponse(const BackendReply& reply) {
     TakeItem(Need(response, "ITEM"), cards);
     ShowChest(cards);
     UpdateCrateButtons();
+    RestartCrateTimers();
     InGameEvents::ChestOpened(response["CrateType"].Int() ? CrateType::Epic : CrateType::Common);
 }
 

@@ -44,12 +44,14 @@ void BoltDamage::Update(CharacterBehavior& target, CharacterBehavior*) {
 }
 
 void ChilingBlastDamage::Update(CharacterBehavior& target, CharacterBehavior*) {
+    if (std::exchange(Executed, true)) return;
     for (EnemyBehavior* enemy : EnemiesAround(target))
         enemy->CharacterParameters->DamageControl->AddDamage(
             std::make_shared<FreezeDamage>(Parameters::FreezeDuration), nullptr);
 }
 
 void DeathBombDamage::Update(CharacterBehavior& target, CharacterBehavior*) {
+    if (std::exchange(Executed, true)) return;
     for (EnemyBehavior* enemy : EnemiesAround(target)) {
         DamageRules::ShowNumber(*enemy, Amount, {});
         DamageRules::LoseHealth(*enemy, Amount);
@@ -67,6 +69,7 @@ void HolyTouchDamage::Update(NewBullet& bullet) {
 }
 
 void DeathNovaDamage::Update(CharacterBehavior& target, CharacterBehavior*) {
+    if (std::exchange(Executed, true)) return;
     for (int i = 1; i <= _numberOfDirections; ++i) {
         Quaternion turn = Quaternion::Euler(0, 360.0f / float(_numberOfDirections) * float(i), 0);
         Launch(target.object->Position(), turn * target.object->Forward());

@@ -49,7 +49,7 @@ protected:
 
 class HolyTouchDamage : public DirectionalDamage {
 public:
-    void Update(CharacterBehavior&, CharacterBehavior*) override {}
+    void Update(CharacterBehavior&, CharacterBehavior*) override { Executed = true; }
     void Update(NewBullet& bullet) override;
 };
 

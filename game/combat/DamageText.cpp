@@ -9,14 +9,19 @@
 
 DESCRIBE(DamageText, Component, Text, Lifetime, RandomDamageTextPositionOffset)
 
+void DamageText::Follow(CharacterBehavior& target) {
+    Target = &target;
+    _lastPos = target.object->Position();
+}
+
 void DamageText::OnFirstFrame() {
     Rect* rect = Rect::Of(*object);
     Vector2 scatter{
         Chance().Range(-RandomDamageTextPositionOffset.x, RandomDamageTextPositionOffset.x),
         Chance().Range(0.0f, RandomDamageTextPositionOffset.y)};
     _containerRectTransform = rect->Parent();
-    if (!Target || !_containerRectTransform) return;
-    _lastPos = Target->object->Position();
+    if (!_containerRectTransform) return;
+    if (Target) _lastPos = Target->object->Position();
     offset = rect->Offset() + scatter - PlaceOnCanvas(*_containerRectTransform, _lastPos);
 }
 

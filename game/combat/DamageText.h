@@ -11,16 +11,18 @@ class Rect;
 class DamageText : public Component {
 public:
     Ref<Label> Text;
-    Ref<CharacterBehavior> Target;
     float Lifetime = 0.7f;
     Vector2 RandomDamageTextPositionOffset{60,
                                            50};  // units of the canvas, to both sides and upwards
+
+    void Follow(CharacterBehavior& target);
 
 protected:
     void OnFirstFrame() override;
     void OnFrame() override;
 
 private:
+    Ref<CharacterBehavior> Target;
     Ref<Rect> _containerRectTransform;
     Vector2 offset;  // beside the character's place on the canvas
     Vector3 _lastPos;

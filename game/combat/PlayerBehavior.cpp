@@ -17,7 +17,7 @@ void PlayerBehavior::OnCreate() {
 }
 
 PlayerParameters* PlayerBehavior::Stats() const {
-    return static_cast<PlayerParameters*>(CharacterParameters.Get());
+    return static_cast<PlayerParameters*>(&*CharacterParameters);
 }
 
 void PlayerBehavior::OnEnable() {

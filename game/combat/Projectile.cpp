@@ -15,6 +15,10 @@
 DESCRIBE(Projectile, Component, Damage, _projectileExplosionEffectName)
 DESCRIBE(ProjectileRotation, Component)
 
+void Projectile::CheckContent(ContentReport& report) const {
+    ParticleManager::CheckName(_projectileExplosionEffectName, report);
+}
+
 void Projectile::SetOwner(Ref<CharacterBehavior> owner) {
     Owner = owner;
     Damage = owner->CharacterParameters->CurrentDamage;

@@ -24,6 +24,7 @@ protected:
     void OnFirstFrame() override;
     void OnFrame() override;
     void OnTriggerEnter(Collider* other) override;
+    void CheckContent(ContentReport& report) const override;
 
     Ref<CharacterBehavior> Owner;
     int Damage = 0;

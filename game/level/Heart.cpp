@@ -97,14 +97,24 @@ void Heart::OnTriggerStay(Collider* other) {
     object->Destroy();
 }
 
-void Heart::Heal(CharacterBehavior& character) {
-    if (IsFake) return;
-    PlayerParameters& stats = static_cast<PlayerParameters&>(*character.CharacterParameters);
+void Heart::HealPlayer(PlayerParameters& stats) {
     float part = TutorialManager::Instance ? 0.05f : 0.015f;
     _heal = float(Parameters::HeartHeal) * (1 + stats.StrongHeartPercentage) +
             part * float(stats.MaxHealth) + stats.HeartHealIncrease;
     stats.CurrentHP =
         CutToInt(std::clamp(float(stats.CurrentHP) + _heal, 0.0f, float(stats.MaxHealth)));
+}
+
+void Heart::Heal(CharacterBehavior& character) {
+    if (IsFake) return;
+    TutorialManager* tutorial = TutorialManager::Instance.Get();
+    if (auto* player = dynamic_cast<PlayerParameters*>(character.CharacterParameters.Get())) {
+        HealPlayer(*player);
+    } else if (tutorial && tutorial->FakeCoop == &character) {  // an enemy by its making
+        _heal = 150;
+        tutorial->HealtfOfFakeCoop =
+            std::min(tutorial->HealtfOfFakeCoop + 150, character.CharacterParameters->MaxHealth);
+    }
     if (PlayerFlash::Instance) PlayerFlash::Instance->Flash(false);
     ShowHealing(*character.object);
 }

@@ -7,6 +7,7 @@
 
 class Body;
 class CharacterBehavior;
+class PlayerParameters;
 
 class Heart : public Component {
 public:
@@ -28,6 +29,7 @@ protected:
 private:
     Routine SimulateProjectile();
     void CopyForOtherPlayers();
+    void HealPlayer(PlayerParameters& stats);
 
     float _timer = 1;  // seconds until it flies
     float _heal = 0;   // the last one's amount

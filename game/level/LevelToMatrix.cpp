@@ -54,7 +54,10 @@ void LevelToMatrix::BlockWaysNearGate() {
     for (SceneObject* object : GetObjectsNearGate(4)) {
         if (object->layer == Parameters::SpikesLayer) continue;
         WayObstacle* obstacle = object->Get<WayObstacle>();
-        if (!obstacle) obstacle = object->Add<WayObstacle>();
+        if (!obstacle) {
+            obstacle = object->Add<WayObstacle>();
+            obstacle->center = {0.5f, 0, 0.5f};  // the tile that belongs to the pivot
+        }
         obstacle->size.y += 0.5f;
         Ways::Change();
     }

@@ -124,6 +124,7 @@ void DoorMove::OnFirstFrame() {
 }
 
 void DoorMove::Initialize() {
+    if (!HasStarted()) return;  // its first frame does all this
     _closePostition = {_startX, 0, object->Position().z};
     StageExit::OnFirstFrame();
 }
@@ -171,8 +172,12 @@ void SpaceGate::SetOpen(bool isOpen) {
 void Bridge::Initialize() {
     StageExit::Initialize();
     object->SetRotation(Quaternion::Euler(90, 0, 0));
-    if (TutorialManager::Instance) TutorialManager::Instance->IsThereBossGate = true;
     SetBlocked(true);
+}
+
+void Bridge::OnFirstFrame() {
+    StageExit::OnFirstFrame();
+    if (TutorialManager::Instance) TutorialManager::Instance->IsThereBossGate = true;
 }
 
 void Bridge::SetBlocked(bool isBlocked) {

@@ -101,6 +101,7 @@ public:
 
 private:
     Rules GetRules() const override { return {false, false, true, false}; }
+    void OnFirstFrame() override;
     bool MayBegin() const override;
     void Open() override { StartRoutine(WaitForRotate()); }
     Routine WaitForRotate();

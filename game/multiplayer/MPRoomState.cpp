@@ -155,7 +155,7 @@ void JoinRoomState::OnJoinRoomFailed(int, const std::string&) {
 void CreateRoomState::Begin() {
     Service().CreateRoom("", _room.RoomOptions);
 }
-void CreateRoomState::OnCreatedRoom() {
+void CreateRoomState::OnJoinedRoom() {
     _room.SetState<JoinedRoomState>();
 }
 void CreateRoomState::Disconnect() {

@@ -108,7 +108,7 @@ public:
     using MPRoomState::MPRoomState;
     void Begin() override;
     void Disconnect() override;
-    void OnCreatedRoom() override;
+    void OnJoinedRoom() override;  // its own, or that of somebody who searched at the same moment
 };
 
 // In the room, until everybody is ready.

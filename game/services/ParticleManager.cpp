@@ -1,5 +1,7 @@
 #include "game/services/ParticleManager.h"
 
+#include <set>
+
 #include "engine/Content.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/Drawn.h"
@@ -18,13 +20,22 @@ SceneObject* SpecificEffects::GetParticle(const std::string& name) {
     return nullptr;
 }
 
+static bool IsThere(const std::string& key) {
+    return Content::FindFile("templates", key + "Particles") != nullptr;
+}
+
+void ParticleManager::CheckName(const std::string& key, ContentReport& report) {
+    report.Check(key.empty() || IsThere(key), Text("there is no effect \"", key, "\""));
+}
+
 ParticleReturnData ParticleManager::GetParticle(const std::string& key,
                                                 SpecificEffects* specificEffects) {
     if (specificEffects)
         if (SceneObject* own = specificEffects->GetParticle(key)) return {own, true};
-    std::string name = key + "Particles";
-    if (!Content::FindFile("templates", name)) return {};
-    return {Create(TemplateNamed(name)), false};
+    if (IsThere(key)) return {Create(TemplateNamed(key + "Particles")), false};
+    static std::set<std::string> missing;
+    if (missing.insert(key).second) Content::Complain(Text("there is no effect \"", key, "\""));
+    return {};
 }
 
 SceneObject* ParticleManager::ShowAt(const std::string& key, Vector3 place, float seconds) {

@@ -160,7 +160,7 @@ static DamageText* FloatOver(const Template<DamageText>& from, CharacterBehavior
     if (!layer || !anchor || !Camera::Main()) return nullptr;
     DamageText* floating = Create(from, layer->object);
     if (!floating) return nullptr;
-    floating->Target = &target;
+    floating->Follow(target);
     Vector3 seen = Camera::Main()->ToViewport(anchor->Position());
     Rect* rect = Rect::Of(*floating->object);
     rect->SetOffset({seen.x * layer->Width(), seen.y * layer->Height() + 40});

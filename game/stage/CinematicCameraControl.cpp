@@ -22,7 +22,6 @@ void CinematicCameraControl::OnFirstFrame() {
         IsCinematicFinished = true;  // waves begin with the hero's first steps
         return;
     }
-    IsCinematicFinished = false;
     if (!GameSettings::IsSinglePlayer() && Player::Instance)
         Player::Instance->IsCinematicScene = true;
     _cameraFollow = Scenes::FindFirst<CameraFollow>();

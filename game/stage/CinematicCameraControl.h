@@ -15,6 +15,7 @@ public:
     static inline Event<> OnCinematicFinished;
 
 protected:
+    void OnCreate() override { IsCinematicFinished = false; }
     void OnFirstFrame() override;
     void OnFrame() override;
 

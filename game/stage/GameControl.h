@@ -62,7 +62,7 @@ public:
     virtual void RemoveFromDictionary(SceneObject* obj);
     void KillAllEnemies();
     bool CheckAllEnemiesHP() const;  // everybody still has health
-    void ReinstantiateEnemies() {}   // after a shared run; there are none yet
+    void ReinstantiateEnemies() {}   // after a shared run
     virtual void SetPlayerPosition();
     virtual void SetMultiplayerPlayerPosition();
     virtual void PlayerFindClosestTarget();

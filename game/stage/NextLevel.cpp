@@ -115,7 +115,7 @@ void NextLevel::LeaveTutorial() {
 void NextLevel::Win() {
     if (SceneObject* canvas = Scenes::Find("CanvasCamera(Clone)"))
         if (CanvasGroup* group = canvas->Get<CanvasGroup>()) group->blocksTouches = false;
-    // Until a victory can be celebrated the run just ends.
+    // Without a victory screen the run just ends.
     if (!VictoryScreen::Instance)
         SceneControl::Instance->StartFadeInAnim();
     else

@@ -79,6 +79,11 @@ void RoomTrial::Prepare(const std::string& scene) {
     if (std::find(rooms.begin(), rooms.end(), scene) == rooms.end()) return object->Destroy();
     if (GameControl::Instance) GameControl::Instance->BeginsWithSkill = false;
     for (auto* flight : Scenes::FindAll<CinematicCameraControl>()) flight->Destroy();
-    if (!enemies) return;
-    for (auto* spawner : Scenes::FindAll<EnemyInstantiation>()) spawner->ReplaceEnemies(*enemies);
+    for (auto* spawner : Scenes::FindAll<EnemyInstantiation>()) {
+        if (enemies) spawner->ReplaceEnemies(*enemies);
+        constexpr int none = -1;
+        if (!spawner->GetEnemyConfiguration().empty()) continue;
+        for (GamesparksData::LevelData& level : SceneControl::LevelsToLoad)
+            if (level.LevelName == scene) level.EnemyConfiguration = none;
+    }
 }

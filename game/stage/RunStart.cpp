@@ -2,7 +2,6 @@
 
 #include "engine/Scenes.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
-#include "game/services/ScreenControl.h"
 #include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
 
@@ -22,6 +21,5 @@ Routine RunStart::Start() {
     } else {
         SceneControl::Instance->SetLevelsToLoad(levels, enemyDamage);
     }
-    ScreenControl::DefeatOrVictory = false;
     SceneControl::Instance->LoadScene();
 }

@@ -59,6 +59,11 @@ void SceneControl::LoadScene() {
     AddressableAssetsManager::LoadSceneAsync(isCinematic ? next.CinematicScene : next.LevelName);
 }
 
+void SceneControl::ReloadScene() {
+    isAgain = true;
+    Scenes::Load(Scenes::ActiveName());
+}
+
 void SceneControl::LoadMenuScene() {
     if (GamesparksAuthenticationManager::GamesparksInitialized)
         GamesparksData::PlayerData.RemainingRevives = 1;
@@ -85,17 +90,18 @@ void SceneControl::OnSceneLoaded(const std::string& scene) {
     if (TutorialManager::Instance) CheckForPlayerInstantiation();
     if (FakeCoopPlayer::Instance) FakeCoopPlayer::Instance->Brain->OnStageStart();
     if (GameControl::Instance) GameControl::Instance->ResetSceneSpecificVariables();
+    ScreenControl::DefeatOrVictory = false;
     if (scene == "MenuScene" || scene == "BenchmarkScene")
         CleanUpRun(scene);
     else
         PrepareLevel();
-    isCinematic = false;
+    isCinematic = isAgain = false;
     if (Player::Instance && Player::Instance->WanishingTriggered && !TutorialManager::Instance)
         Player::Instance->PlayerWanishing(false, {});
 }
 
 void SceneControl::PrepareLevel() {
-    if (!isCinematic) ++CurrentScene;
+    if (!isCinematic && !isAgain) ++CurrentScene;
     if (EliasController::Instance) EliasController::Instance->Enable();
     CheckForPlayerInstantiation();
     GameControl* stage = GameControl::Instance.Get();
@@ -112,6 +118,7 @@ void SceneControl::CleanUpRun(const std::string& scene) {
     CurrentScene = 0;
     if (scene != "MenuScene") return;
     if (ModificatorManager::Instance) ModificatorManager::Instance->ResetModificators();
+    GamesparksData::SpinningWheelData::ResetDictionary();
     GamesparksManager::Instance.LogEventRequest(
         GamesparksShortCodes::S_GET_SERVER_TIME,
         GamesparksData::GameSettingsData::GetServerTimeResponse);

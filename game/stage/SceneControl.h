@@ -32,6 +32,7 @@ public:
     void SetLevelsToLoad(std::vector<GamesparksData::LevelData> levelsToLoad, int baseEnemyDamage);
     void LoadScene();  // the next level, its cinematic first
     void LoadMenuScene();
+    void ReloadScene();      // the present one begins anew
     void StartFadeInAnim();  // to black; the panel then decides what comes next
     void StartFadeOutFakeAnim();
     void FalseFadeOutAnimations();
@@ -48,5 +49,6 @@ private:
     void SetFade(const char* parameter, bool isOn);
     Routine LeaveRoom();
 
-    bool isCinematic = false;  // the scene being loaded is a level's cinematic
+    // About the scene being loaded: neither of them is a new level.
+    bool isCinematic = false, isAgain = false;
 };

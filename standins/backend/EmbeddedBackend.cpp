@@ -15,6 +15,7 @@
 using namespace backend;
 
 static constexpr int FramesBetweenTries = 60;  // to store what the disk did not take
+static constexpr int64_t LongestAbsence = 24 * 3'600'000;
 
 static int64_t DeviceTime() {
     using namespace std::chrono;
@@ -192,24 +193,26 @@ void EmbeddedBackend::ListGoods(GoodsHandler handler) {
 }
 
 // A clock that was set back neither repeats time nor stops it, whether the game was running then or
-// not: time goes on from where it was.
+// not: time goes on from where it was, until the clock has caught up. All that waiting brings is
+// there after a day; a longer absence counts as one, so that a clock that is wrong at each start
+// cannot carry the game into other centuries.
 int64_t EmbeddedBackend::Now() {
     int64_t time = options.clock();
-    ahead = std::max(ahead, latest - time);
-    return latest = time + ahead;
+    int64_t passed = std::clamp<int64_t>(time - std::exchange(lastSeen, time), 0, LongestAbsence);
+    return latest = std::max(time, latest + passed);
 }
 
 void EmbeddedBackend::Load() {
     bool isKnown = LoadSave(options.file, [&](const Json& json) { state = State::Read(json); });
     if (!isKnown) return;  // the first sign-in makes a player
     latest = state.memory.Clock;
-    if (state.memory.DeviceClock != None) ahead = latest - state.memory.DeviceClock;
+    lastSeen = state.memory.DeviceClock != None ? state.memory.DeviceClock : latest;
 }
 
 bool EmbeddedBackend::Store(State& changed) {
     if (changed.Write() == state.Write()) return true;
     changed.memory.Clock = latest;
-    changed.memory.DeviceClock = latest - ahead;
+    changed.memory.DeviceClock = lastSeen;
     Json document = changed.Write();
     State::Read(document);  // an event whose result could not be loaded again fails here
     if (!WriteSave(options.file, document)) return false;

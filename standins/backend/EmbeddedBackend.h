@@ -63,7 +63,7 @@ private:
     bool isStoring = true;  // false while the disk takes nothing
     int64_t nextTry = 0;    // the frame to try again in
     int64_t latest = 0;     // time told so far
-    int64_t ahead = 0;      // of the device's clock
+    int64_t lastSeen = 0;   // on the device's clock
     std::vector<Listener> listeners;
     int lastListener = 0;
     std::shared_ptr<int> session = std::make_shared<int>();

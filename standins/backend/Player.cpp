@@ -142,6 +142,7 @@ static void CheckRanges(const State& state) {
     Need(std::min({balances.currency1, balances.currency2, balances.currency3, balances.currency4,
                    balances.currency5}) >= 0,
          "balance");
+    Need(!state.memory.PlayerID.empty(), "PlayerID");  // else the next sign-in would begin anew
     Need(profile.Level >= 1 && profile.CurrentXP >= 0, "Level or CurrentXP");
     Need(profile.MapProgress.Chapter >= 0, "MapProgress");
     Need(std::abs(profile.UtcOffset) <= 14, "UtcOffset");

@@ -146,7 +146,7 @@ public:
 
     // Fighters find their row by the number in their template.
     void CheckTemplates() {
-        for (const std::string& name : Content::Names("templates")) {
+        for (const std::string& name : Content::Names("templates/characters")) {
             const Json* file = Content::Read("templates", name);
             if (!file) continue;
             for (auto [component, table] : {std::pair{"EnemyParameters", "EnemyParameters"},
@@ -508,7 +508,7 @@ void CheckTables(ContentReport& report) {
     checker.CheckRules();
 }
 
-void WarnAboutMissingScenes() {
+void TellMissingScenes() {
     std::set<std::string> missing;
     auto look = [&](const char* table, const char* field, const char* folder) {
         ForEach(Document(table), field, [&](const Json& name) {
@@ -521,5 +521,5 @@ void WarnAboutMissingScenes() {
     look("ITEMS", "ItemsList.prefabLocation", "templates");
     std::string names;
     for (const std::string& name : missing) names += " " + name;
-    if (!names.empty()) LogWarning("The tables name what does not exist yet:", names);
+    if (!names.empty()) LogInfo("The tables name what does not exist:", names);
 }

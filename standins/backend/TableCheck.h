@@ -5,4 +5,4 @@ class ContentReport;
 
 void CheckTables(ContentReport& report);
 // Scenes and models that the tables name and nobody has made yet, as one line in the log.
-void WarnAboutMissingScenes();
+void TellMissingScenes();

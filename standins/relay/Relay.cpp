@@ -72,12 +72,10 @@ void Relay::Refuse(const Client& client, ToRelay wish, JoinFailure why) {
     Send(client, Begin(ToClient::JoinFailed).Byte(int(wish)).Byte(int(why)));
 }
 
-void Relay::JoinRandom(Client& client, ByteReader& message) {
-    int maxPlayers = message.Byte();
-    RealtimeProperties expected = message.Properties();
-    if (client.room) return;
+std::shared_ptr<Relay::Room> Relay::FindRoom(const std::string& lobby, int maxPlayers,
+                                             const RealtimeProperties& expected) const {
     for (const auto& [name, room] : rooms) {
-        if (room->lobby != client.lobby || !room->isOpen || !room->isVisible) continue;
+        if (room->lobby != lobby || !room->isOpen || !room->isVisible) continue;
         if (room->maxPlayers != maxPlayers || int(room->players.size()) >= maxPlayers) continue;
         bool fits = std::all_of(expected.begin(), expected.end(), [&, &room = room](auto& wanted) {
             auto found = room->properties.find(wanted.first);
@@ -85,8 +83,17 @@ void Relay::JoinRandom(Client& client, ByteReader& message) {
                    ByteWriter().Typed(found->second).bytes ==
                        ByteWriter().Typed(wanted.second).bytes;
         });
-        if (fits) return Enter(client, room, false);
+        if (fits) return room;
     }
+    return nullptr;
+}
+
+void Relay::JoinRandom(Client& client, ByteReader& message) {
+    int maxPlayers = message.Byte();
+    RealtimeProperties expected = message.Properties();
+    if (client.room) return;
+    if (std::shared_ptr<Room> room = FindRoom(client.lobby, maxPlayers, expected))
+        return Enter(client, room, false);
     Refuse(client, ToRelay::JoinRandom, JoinFailure::NoMatch);
 }
 
@@ -114,6 +121,13 @@ void Relay::Create(Client& client, ByteReader& message) {
     Change(room->properties, message.Properties());
     for (int count = message.Byte(); count > 0; --count) room->askable.insert(message.Text());
     if (client.room) return;
+    // Two who search at the same moment find nobody, and would both wait in a room of their own.
+    if (room->name.empty() && room->isOpen && room->isVisible) {
+        RealtimeProperties asked = room->properties;
+        std::erase_if(asked, [&](auto& item) { return !room->askable.contains(item.first); });
+        if (std::shared_ptr<Room> same = FindRoom(client.lobby, room->maxPlayers, asked))
+            return Enter(client, same, false);
+    }
     room->lobby = client.lobby;
     if (room->name.empty()) room->name = Text("Room ", ++roomsMade);
     if (!rooms.emplace(room->lobby + "\n" + room->name, room).second)

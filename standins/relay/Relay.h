@@ -74,6 +74,8 @@ private:
     void Uncache(Client& client, ByteReader& message);
     void PassOnObserved(Client& client, ByteReader& message);
 
+    std::shared_ptr<Room> FindRoom(const std::string& lobby, int maxPlayers,
+                                   const RealtimeProperties& expected) const;
     void Enter(Client& client, const std::shared_ptr<Room>& room, bool isNew);
     void Leave(Client& client);
     void Cache(Room& room, CachedEvent event);

@@ -1,6 +1,10 @@
 #include "engine/Saves.h"
 
 #include <doctest/doctest.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <csignal>
 
 #include "engine/Files.h"
 #include "engine/Json.h"
@@ -64,9 +68,34 @@ TEST_CASE("No flipped bit changes what was stored, and nothing unreadable is wri
     CHECK(ReadFile(path).has_value());
     WriteFile(path, R"({"Number": 13})");  // written by hand, without a checksum
     CHECK(Load(path) == 13);
-    DeleteFile(path);
-    std::filesystem::create_directory(path);  // stands for all that cannot be read
+    for (const char* file : {"/save.json", "/save.json.previous"}) DeleteFile(folder + file);
+    std::filesystem::create_directory(path);  // can be opened and not read
     CHECK_THROWS_AS(Load(path), FileError);
     CHECK(std::filesystem::is_directory(path));
+    std::filesystem::remove(path);
+    std::filesystem::create_symlink(path, path);  // cannot even be opened
+    CHECK_THROWS_AS(Load(path), FileError);
+    std::filesystem::remove_all(folder);
+}
+
+TEST_CASE("A second game keeps off the progress of the first until that one ends, however") {
+    const std::string before = DataFolder();
+    SetDataFolder(folder + "/claimed");
+    int claimed[2];
+    REQUIRE(pipe(claimed) == 0);
+    pid_t first = fork();
+    if (first == 0) {
+        ClaimDataFolder();
+        if (write(claimed[1], "!", 1) == 1) pause();
+        _exit(1);
+    }
+    char mark;
+    REQUIRE(read(claimed[0], &mark, 1) == 1);
+    CHECK_THROWS_AS(ClaimDataFolder(), FileError);
+    kill(first, SIGKILL);
+    waitpid(first, nullptr, 0);
+    CHECK_NOTHROW(ClaimDataFolder());
+    for (int end : claimed) close(end);
+    SetDataFolder(before);
     std::filesystem::remove_all(folder);
 }

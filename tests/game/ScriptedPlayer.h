@@ -14,6 +14,7 @@
 #include "game/combat/Parameters.h"
 #include "game/combat/Player.h"
 #include "game/enemies/core/EnemyBehavior.h"
+#include "game/enemies/core/EnemyShot.h"
 #include "game/skills/NewLevelUpScreenRegular.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/SceneControl.h"
@@ -79,6 +80,10 @@ private:
                 continue;
             Vector3 side = object->Right();
             way += Dot(side, away + home) < 0 ? -side : side;
+        }
+        for (LobbedShot* shell : Scenes::FindAll<LobbedShot>()) {
+            Vector3 away = (place - shell->GetDestination()).Flat();
+            if (away.Length() < 1.3f) way += (away + home + Vector3{0.1f, 0, 0}).Normalized();
         }
         return way == Vector3{} ? way : way + home;
     }

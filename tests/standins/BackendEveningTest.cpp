@@ -258,10 +258,13 @@ TEST_CASE("Nobody begins anew while there is a player that this game cannot use"
     struct Case {
         std::string_view from, to;
     };
-    for (Case c : {Case{"\"Version\":1", "\"Version\":2"},
-                   {"\"currency2\":100", "\"currency2\":-1"},
-                   {"\"NumberOfConsecutiveDays\":0", "\"NumberOfConsecutiveDays\":7"},
-                   {"\"EnergyTimer\":-1", "\"EnergyTimer\":9000000000000000000"}}) {
+    for (Case c :
+         {Case{"\"Version\":1", "\"Version\":2"},
+          {"\"currency2\":100", "\"currency2\":-1"},
+          {"\"Inventory\":[]", R"("Inventory":[{"ID":610,"LocalID":"a","Level":1,"ItemType":99}])"},
+          {"\"PlayerID\":\"", "\"PlayerID\":\"\",\"Was\":\""},
+          {"\"NumberOfConsecutiveDays\":0", "\"NumberOfConsecutiveDays\":7"},
+          {"\"EnergyTimer\":-1", "\"EnergyTimer\":9000000000000000000"}}) {
         std::string text = good;
         size_t at = text.find(c.from);
         REQUIRE(at != text.npos);

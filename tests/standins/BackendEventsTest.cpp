@@ -282,6 +282,8 @@ TEST_CASE("What must not be done is refused and changes nothing") {
         {"CREDIT_CURRENCY", credit("Energy", 21, "ENERGY MAP REWARD")},
         {"DT_SAVE_CHAPTER_PROGRESS", {{"DATA", std::string(199, '[') + std::string(199, ']')}}},
         {"DT_SET_LANGUAGE_CODE", {{"LANGUAGE_CODE", std::string(5000, 'E')}}},
+        {"SET_CRATE_NOTIFICATION_TIMERS",
+         Data({{"CrateType", 1}, {"NotificationTime", INT64_MAX}})},  // nobody could load that
         {"LOOT_SYSTEM", {}},
         {"CREDIT_CURRENCY", {}},
         {"CREDIT_CURRENCY", credit("Coins", -5, "LEVEL_END")},

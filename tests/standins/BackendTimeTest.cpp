@@ -148,6 +148,25 @@ TEST_CASE("After a clock was once ahead, time passes while the game is closed") 
     CHECK(test.Balance(3) == 20);
 }
 
+TEST_CASE("A device that wakes up in 1970 each day keeps the player's days, and catches up later") {
+    TestBackend test;
+    auto drift = [&] { return (test.Get("GET_SERVER_TIME").Int64() - test.now) / Day::Day; };
+    int gifts = 0;
+    for (int day = 1; day <= 100; ++day) {
+        test.now = Day::Day;
+        test.Restart();
+        test.Load();
+        test.now = TestBackend::Start + day * Day::Day;
+        test.Load();
+        test.Get("UNLOCK_NEXT_DAILY_GIFT");
+        gifts += !test.Refuses("CLAIM_DAILY_GIFT");
+    }
+    CHECK(gifts == 100);
+    CHECK(drift() <= 1);
+    test.now += 3 * Day::Day;
+    CHECK(drift() == 0);
+}
+
 TEST_CASE("A clock that is set back by a day brings no second gift") {
     TestBackend test;
     test.now += 23 * Day::Hour;

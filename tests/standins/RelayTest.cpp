@@ -79,6 +79,17 @@ TEST_CASE("Whoever was let in before the room closed is announced before it read
     CHECK(host.Take() == Lines{"entered 2 of 2"});
 }
 
+TEST_CASE("Two who search at the same moment meet all the same") {
+    RelayParty party;
+    Guest &one = party.Invite(), &two = party.Invite();
+    for (Guest* guest : {&one, &two}) guest->client.JoinRandomRoom({{"Room_ID", 7}}, 2);
+    party.Run(0.1f);
+    for (Guest* guest : {&one, &two}) guest->client.CreateRoom("", RelayParty::DuelFor(7));
+    party.Run(0.1f);
+    CHECK(one.Take() == Lines{"no match", "created", "joined", "entered 2 of 2"});
+    CHECK(two.Take() == Lines{"no match", "joined"});
+}
+
 TEST_CASE("A new room takes events and properties inside its first callback") {
     RelayParty party;
     Guest& host = party.Invite();

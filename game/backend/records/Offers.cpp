@@ -1,6 +1,8 @@
 #include "game/backend/records/Offers.h"
 
 #include "engine/Describe.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/backend/GamesparksData.h"
 
 using namespace GamesparksData;
 
@@ -24,3 +26,27 @@ DESCRIBE(DailyChallengeReward, void, IsMainReward, RewardType, Amount)
 DESCRIBE(DailyChallenge, void, ID, IsChallengeActive, LevelSequences, Rewards,
          CharacterLevelUpParametersID, EnemyScale, FrameConfigurationID, PoolTag, UseDefaultPlayer)
 DESCRIBE(DailyQuestProgressBarGamesparks, void, ChestID, ChestReward)
+
+static bool IsPortal(const SpinningWheelRewardData& reward) {
+    using enum GenericRewardType;
+    return reward.RewardType == BadPortal || reward.RewardType == EpicBadPortal ||
+           reward.RewardType == GoodPortal;
+}
+
+void SpinningWheelData::ReduceChanceForBonusLevels() {
+    if (SpinningWheelDataGSBackup.empty()) SpinningWheelDataGSBackup = SpinningWheelDataGS;
+    if (!GamesparksAuthenticationManager::GamesparksInitialized) return;
+    std::vector<SpinningWheelRewardData>& rewards =
+        SpinningWheelDataGS[SpinningWheelType::PortalAndOther];
+    float total = 0;
+    for (SpinningWheelRewardData& reward : rewards)
+        if (IsPortal(reward)) total += std::exchange(reward.Chance, 0);
+    auto others = std::ranges::count_if(rewards, std::not_fn(IsPortal));
+    for (SpinningWheelRewardData& reward : rewards)
+        if (!IsPortal(reward)) reward.Chance += total / float(others);
+}
+
+void SpinningWheelData::ResetDictionary() {
+    if (!SpinningWheelDataGSBackup.empty())
+        SpinningWheelDataGS = std::exchange(SpinningWheelDataGSBackup, {});
+}

@@ -24,6 +24,10 @@ struct SpinningWheelData {
     std::string Name;
     Enumerations::SpinningWheelType SpinningWheelType{};
     std::vector<SpinningWheelRewardData> SpinningWheelRewards;
+
+    // After a won portal: the portal wheel's other rewards get the chance of its portals.
+    static void ReduceChanceForBonusLevels();
+    static void ResetDictionary();  // for the next run they have it again
 };
 
 struct MainSpinningWheelProgressRewards {

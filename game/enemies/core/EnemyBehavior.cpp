@@ -24,7 +24,7 @@ DESCRIBE(EnemyBehavior, CharacterBehavior, KnockbackEdgeOffset, HasKnockback, Is
          DoOnDeathRemote, SyncHealDropChance)
 
 EnemyParameters* EnemyBehavior::Stats() const {
-    return static_cast<EnemyParameters*>(CharacterParameters.Get());
+    return static_cast<EnemyParameters*>(&*CharacterParameters);
 }
 
 bool EnemyBehavior::IsOwner() const {
@@ -105,6 +105,7 @@ void EnemyBehavior::OnFrame() {
         if (tutorial && tutorial->FakeCoop && tutorial->FakeCoop->object->name == object->name)
             return;
         Die();
+        if (!IsAlive()) return;
     }
     if (IsOwner() && stats.State != CharacterState::Stun) MoveAndAttack();
 }

@@ -28,7 +28,8 @@ void EnemyBehavior::DoOnDeath() {
     StopAttack();
     Sound::Play("EnemyDies");
     if (Stats()->DeathEffect)
-        Create(Stats()->DeathEffect, object->Position() + Vector3{0, 0.5f, 0});
+        Create(Stats()->DeathEffect, object->Position() + EnemyParameters::EffectHeight,
+               object->Rotation());
     Player* hero = Player::Instance.Get();
     if (hero) hero->ClossestEnemy = nullptr;
     if (GameControl::Instance) GameControl::Instance->RemoveFromDictionary(object);

@@ -24,7 +24,8 @@ public:
     Ref<SceneObject> FireEffectPosition;
     Vector3 FireSpawnPos;
 
-    Template<> DeathEffect;
+    static constexpr Vector3 EffectHeight{0, 0.5f, 0};
+    Template<> DeathEffect;        // appears that far above it
     bool ReinstantiateHP = false;  // made anew with the health it had
     std::string EnemyName;
     int CollisionDamage = 0;

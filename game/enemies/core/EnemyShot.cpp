@@ -3,6 +3,7 @@
 #include "engine/Clock.h"
 #include "engine/Content.h"
 #include "engine/SceneObject.h"
+#include "engine/animation/Animator.h"
 #include "engine/physics/Body.h"
 #include "engine/sound/Sound.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
@@ -14,7 +15,7 @@ DESCRIBE_ENUM(InPause, Vanish, Wait, GoOn)
 DESCRIBE(EnemyShot, Projectile, InPause)
 DESCRIBE(StraightShot, EnemyShot, Speed)
 DESCRIBE(LobbedShot, EnemyShot, FiringAngle, Gravity, ExplosionEffectName, LandingSound, FacesWay,
-         BodyToTurn)
+         BodyToTurn, Sign)
 
 void EnemyShot::OnFrame() {
     Projectile::OnFrame();
@@ -65,12 +66,26 @@ void StraightShot::Fly() {
 void LobbedShot::CheckContent(ContentReport& report) const {
     report.Check(FiringAngle > 0 && FiringAngle < 90 && Gravity > 0,
                  "FiringAngle must lie between 0 and 90, Gravity above 0");
+    ParticleManager::CheckName(ExplosionEffectName, report);
+    Projectile::CheckContent(report);
 }
 
 void LobbedShot::OnFirstFrame() {
     EnemyShot::OnFirstFrame();
     body = object->Get<class Body>();
+    body->isKinematic = false;  // as most shots are
     flight.Launch(object->Position(), _dest, FiringAngle, Gravity);
+    if (!_indicator && flight.Duration() > 0) ShowSign();
+}
+
+void LobbedShot::ShowSign() {
+    _indicator = Create(Sign, _dest.Flat());
+    Animator* filling = _indicator ? _indicator->Get<Animator>() : nullptr;
+    if (filling) filling->speed = 1 / flight.Duration();
+}
+
+void LobbedShot::OnDestroy() {
+    if (_indicator) _indicator->Destroy();
 }
 
 void LobbedShot::OnFrame() {

@@ -24,7 +24,7 @@ void ApexFlight::Launch(Body& body, Vector3 to, float height, float worldGravity
 }
 
 void ApexFlight::Hold(Body& body) {
-    isHeld = true;
+    if (!std::exchange(isHeld, true)) heldVelocity = body.velocity;
     body.velocity = {};
     body.freezesPosition = {true, true, true};
 }
@@ -33,6 +33,12 @@ void ApexFlight::Resume(Body& body) {
     if (!std::exchange(isHeld, false)) return;
     body.freezesPosition = {};
     body.velocity = Velocity(body.object->Position(), destination, 0, gravity);
+}
+
+void ApexFlight::GoOn(Body& body) {
+    if (!std::exchange(isHeld, false)) return;
+    body.freezesPosition = {};
+    body.velocity = heldVelocity;
 }
 
 void AngleFlight::Launch(Vector3 from, Vector3 to, float angle, float ownGravity) {

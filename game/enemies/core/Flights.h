@@ -14,10 +14,12 @@ public:
     void Launch(Body& body, Vector3 destination, float height, float gravity);
     void Hold(Body& body);    // hangs in the air, also when called again
     void Resume(Body& body);  // falls from there onto the same place, without rising again
+    void GoOn(Body& body);    // or flies on as before
 
 private:
     Vector3 destination;
     float gravity = 0;
+    Vector3 heldVelocity;
     bool isHeld = false;
 };
 

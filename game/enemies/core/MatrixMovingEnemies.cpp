@@ -30,8 +30,8 @@ void MatrixMovingEnemies::OnFrame() {
     EnemyBehavior::OnFrame();
     if (!agent) return;
     if (IsDead) agent->velocity = {};
-    // Whatever slows an enemy down slows its steps too.
-    float speed = Stats()->MovementSpeed;
+    // Whatever slows an enemy down or freezes it does so to its steps too.
+    float speed = Stats()->State == CharacterState::Stun ? 0 : Stats()->MovementSpeed;
     if (std::exchange(agentSpeed, speed) != speed) agent->speed = speed;
 }
 
@@ -126,6 +126,10 @@ bool MatrixMovingEnemies::CheckAvailableForBombDestination(Vector3 destination,
                                                            OverObstacleMove isOverObstacle) {
     Tile tile = LevelToMatrix::Instance->TileAt(destination);
     return LevelToMatrix::Instance->CheckIfTileAvailable(tile.row, tile.col, isOverObstacle);
+}
+
+void MatrixMovingEnemies::SetRotationSpeed(float degreesASecond) {
+    if (Agent* walker = object->Get<Agent>()) walker->turningSpeed = degreesASecond;
 }
 
 void MatrixMovingEnemies::SetDestination(Vector3 destination) {

@@ -35,6 +35,7 @@ public:
         _movementDirection = movementDirection;
     }
     virtual void SetDestination(Vector3 destination);
+    void SetRotationSpeed(float degreesASecond);  // of its agent
     Vector3 GetDestination() const { return Destination; }
 
 protected:

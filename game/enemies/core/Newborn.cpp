@@ -14,11 +14,11 @@ EnemyBehavior* CreateEnemy(const Template<>& kind, Vector3 place, Quaternion rot
     return made ? made->Get<EnemyBehavior>() : nullptr;
 }
 
-void JoinFight(EnemyBehavior& newborn, const char* mirrorCall) {
+void JoinFight(EnemyBehavior& newborn, const char* mirrorCall, const Values& values) {
     GameControl& stage = *GameControl::Instance;
     if (stage.EnemyDictionary.Has(newborn.object)) return;
     stage.EnemyDictionary[newborn.object] = &newborn;
     ++stage.NumberOfEnemies;
     if (newborn.object->layer != Parameters::BossLayer) newborn.InstantiateHealthBar();
-    if (mirrorCall) newborn.TellOthers(mirrorCall);
+    if (mirrorCall) newborn.TellOthers(mirrorCall, values);
 }

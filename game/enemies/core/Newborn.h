@@ -3,6 +3,7 @@
 #pragma once
 
 #include "engine/Template.h"
+#include "engine/Value.h"
 
 class EnemyBehavior;
 
@@ -12,4 +13,4 @@ EnemyBehavior* CreateEnemy(const Template<>& kind, Vector3 place, Quaternion rot
 
 // Gives it a health bar and counts it, once; the stage does not end without it. The other client
 // hears `mirrorCall` on the new enemy, and has its own copy join there.
-void JoinFight(EnemyBehavior& newborn, const char* mirrorCall = nullptr);
+void JoinFight(EnemyBehavior& newborn, const char* mirrorCall = nullptr, const Values& values = {});

@@ -33,10 +33,6 @@ void ParabolBullet::OnTriggerEnter(Collider* other) {
     object->Destroy();
 }
 
-void ParabolBullet::OnDestroy() {
-    if (_indicator) _indicator->Destroy();
-}
-
 void ParabolBullet::Land() {
     if (PoisonObject) LeaveGround();
     if (_explosionEffect) {

@@ -19,8 +19,7 @@ public:
     // For the thrower, right after the creation.
     void SetTarget(Vector3 target) { SetDestination(target); }
     void SetFiringAngle(float angle) { FiringAngle = angle; }
-    void SetIndicator(Ref<SceneObject> marker) { _indicator = marker; }  // goes with the shell
-    void SetDamageForChild(int damage) { _damage = damage; }             // else the shell's own
+    void SetDamageForChild(int damage) { _damage = damage; }  // else the shell's own
     void SetOnTrueIfIsBoomerenemy() { IsBoomerEnemy = true; }
     void SetGroundFire(GroundFire fire) {
         groundFire = fire;
@@ -29,14 +28,12 @@ public:
 protected:
     void OnFirstFrame() override;
     void OnTriggerEnter(Collider* other) override;
-    void OnDestroy() override;
     void Land() override;
 
 private:
     void LeaveGround() const;
     void Burst();
 
-    Ref<SceneObject> _indicator;
     std::optional<int> _damage;
     std::optional<GroundFire> groundFire;
 };

@@ -8,12 +8,17 @@
 #include "game/enemies/core/EnemyParameters.h"
 #include "game/stage/StagePause.h"
 
+DESCRIBE(Fallen, Component, DieAnimation)
 DESCRIBE(Sinking, Component, TimeToStay, MovementSpeed, Depth, InPause)
 
 SceneObject* LeaveWreck(const EnemyBehavior& dying, const Template<>& wreck, bool onGround) {
     if (!wreck || dying.Stats()->CurrentHP >= 1) return nullptr;
     Vector3 place = dying.object->Position();
     return Create(wreck, onGround ? place.Flat() : place, dying.object->Rotation());
+}
+
+void Fallen::OnCreate() {
+    object->SetPosition(object->Position() - EnemyParameters::EffectHeight);
 }
 
 void Sinking::Loosen() {

@@ -10,6 +10,16 @@ class EnemyBehavior;
 // alive.
 SceneObject* LeaveWreck(const EnemyBehavior& dying, const Template<>& wreck, bool onGround = false);
 
+// The DeathEffect of whoever has no death animation: a copy of the figure, which plays it in its
+// place.
+class Fallen : public Component {
+public:
+    void DieAnimation() { object->Destroy(); }
+
+protected:
+    void OnCreate() override;
+};
+
 // Lies there, then hurts nobody any more, sinks and is gone.
 class Sinking : public Component {
 public:

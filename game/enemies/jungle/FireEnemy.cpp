@@ -36,11 +36,6 @@ void FireEnemy::SyncPepperMove(bool isMoving) {
     steps = isMoving ? OneTimeSound::PlaySingleSound_Looped("Dinorider_Move") : SoundLoop();
 }
 
-void FireEnemy::SetDestination(Vector3 destination) {
-    MatrixMovingEnemies::SetDestination(destination);
-    if (agent) agent->turningSpeed = _rotationSpeed;
-}
-
 void FireEnemy::SetTarget(SceneObject& target) {
     Share("SyncPepperCharge");
     _target = &target;

@@ -15,10 +15,8 @@ public:
     int FireTicks = 4;
 
     void SetTarget(SceneObject& target);
-    void SetRotationSpeed(float speed) { _rotationSpeed = speed; }
     void FireAttackAnim();  // the clip's moment of breath
 
-    void SetDestination(Vector3 destination) override;
     void StartAttack() override;
     void StopAttack() override;
     void DoOnDeath() override;
@@ -35,7 +33,6 @@ protected:
 private:
     Routine DelayForCollider();
 
-    float _rotationSpeed = 360;
     Ref<SceneObject> _target;
     RoutineHandle breath;
     SoundLoop steps;

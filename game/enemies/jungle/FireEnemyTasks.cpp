@@ -8,7 +8,7 @@ public:
 
 private:
     void Go(Vector3 destination) override {
-        static_cast<FireEnemy&>(*enemy).SetRotationSpeed(RotationSpeed);
+        enemy->SetRotationSpeed(RotationSpeed);
         enemy->SetDestination(destination);
     }
     void Halt() override { enemy->SetDestination(object->Position()); }

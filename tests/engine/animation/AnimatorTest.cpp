@@ -1,5 +1,7 @@
 #include <doctest/doctest.h>
 
+#include <regex>
+
 #include "engine/Content.h"
 #include "engine/Files.h"
 #include "engine/Frame.h"
@@ -228,4 +230,19 @@ TEST_CASE_FIXTURE(Stage, "An animator with mistakes in its file stands still and
         Run(3);
         CHECK(log.Has("Dance.json"));
     }
+}
+
+TEST_CASE_FIXTURE(Stage, "A clip that calls what nobody there can do is told") {
+    auto countErrors = [](const char* clips, const char* components) {
+        std::string file = std::regex_replace(dance, std::regex("\"Land\""), clips);
+        WriteFile(Content::Folder() + "/animators/Dance.json", file);
+        WriteFile(Content::Folder() + "/templates/Figure.json",
+                  Text(R"({"components": {"Animator": {"file": "Dance"})", components, "}}"));
+        Content::Reload();
+        return Content::CheckAll().errors.size();
+    };
+    CHECK(countErrors("\"Land\"", R"(, "Dancer": {})") == 0);
+    CHECK(countErrors("\"Lnad\"", R"(, "Dancer": {})") == 1);
+    CHECK(countErrors("\"Land\"", "") == 0);  // only shown
+    CHECK(countErrors("\"Lnad\"", "") == 1);
 }

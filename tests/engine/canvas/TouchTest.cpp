@@ -109,11 +109,15 @@ TEST_CASE("A button calls who stands nearest above it, or the only one who under
     button->Click();
     CHECK(near->total == 1);
     CHECK(far->total == 1);
-    test.Put(test.canvas, "Other", {100, 100})->object->Add<Tapped>();
+    auto* other = test.Put(test.canvas, "Other", {100, 100})->object->Add<Tapped>();
     TestLog log;
     button->Click();  // two who understand: neither is guessed
     CHECK(far->total == 1);
     CHECK(log.lines.size() == 1);
+    button->reactions[0].target = far->object;
+    far->object->Destroy();
+    button->Click();  // who was named and is gone has no substitute
+    CHECK(other->total == 0);
 }
 
 TEST_CASE("A key presses its button, but not through what lies over it") {

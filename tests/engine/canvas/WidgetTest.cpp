@@ -2,6 +2,7 @@
 
 #include "engine/Content.h"
 #include "engine/Files.h"
+#include "engine/canvas/Atlas.h"
 #include "engine/canvas/Brush.h"
 #include "engine/canvas/CanvasMotion.h"
 #include "engine/canvas/DropDown.h"
@@ -199,4 +200,28 @@ TEST_CASE("What grows, shakes or rises ends exactly where it stands, and never m
     CHECK(Rect::Of(*sign)->Size() == Vector2{100, 100});
     AdvanceFrames(30);
     CHECK(shown() == std::pair(-50.0f, 50.0f));
+}
+
+TEST_CASE("The parts of a page that opens come one after the other") {
+    TestCanvas test;
+    SceneObject* page = test.Put(test.canvas, "Page", {1000, 1000})->object;
+    for (int i = 0; i < 3; ++i) test.Put(page, "Card", {100, 100})->object->Add<Image>();
+    page->Children()[1]->SetActive(false);
+    CanvasMotion::RiseInTurn(*page);
+    auto opacities = [&] {  // of the first and the last
+        Brush brush = test.canvas->Get<Canvas>()->Paint(1, {1080, 1920});
+        return std::pair(int(brush.vertices.front().color[3]), int(brush.vertices.back().color[3]));
+    };
+    AdvanceFrames(6);
+    auto [first, last] = opacities();
+    CHECK(first > last);
+    CHECK(last > 0);
+    AdvanceFrames(30);
+    CHECK(opacities() == std::pair(255, 255));
+}
+
+TEST_CASE("Large soft pictures stay small in the atlas, however fine the screen is") {
+    auto width = [](const char* name, float density) { return Atlas::Sprite(name, density).width; };
+    CHECK(width("Rays", 3) < 400);
+    CHECK(width("Coin", 3) > 2 * width("Coin", 1));
 }

@@ -1,11 +1,15 @@
 #include "engine/Steps.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/Label.h"
 #include "game/backend/GamesparksCommonRequests.h"
 #include "game/backend/InternetConnectionErrorPopup.h"
+#include "game/multiplayer/FakeCoopPlayer.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/services/GenericPopup.h"
+#include "game/services/Utility.h"
 #include "game/stage/GameControl.h"
+#include "tests/TestDisk.h"
 #include "tests/game/backend/TestSession.h"
 
 using Session = GamesparksAuthenticationManager;
@@ -66,8 +70,7 @@ static void CountMenus(const std::string& scene) {
     menuLoads += scene == "MenuScene";
 }
 
-TEST_CASE("The first run's end opens the menu once, with everything loaded and signed in") {
-    TestSession session;
+static void BeginTutorial() {
     TutorialManager::Instance = Scenes::NewObject("Tutorial")->Add<TutorialManager>();
     TutorialManager::Instance->object->KeepAcrossScenes();
     SceneObject* signIn = Scenes::NewObject("GamesparksInit");
@@ -75,6 +78,11 @@ TEST_CASE("The first run's end opens the menu once, with everything loaded and s
     signIn->Add<DataLoader>();
     signIn->KeepAcrossScenes();
     Scenes::Load("Arena_Start");
+}
+
+TEST_CASE("The first run's end opens the menu once, with everything loaded and signed in") {
+    TestSession session;
+    BeginTutorial();
     AdvanceFrames(100);
     CHECK(Session::GamesparksAuthenticatedTutorial);
     CHECK_FALSE(Session::GamesparksInitialized);
@@ -98,10 +106,36 @@ TEST_CASE("The first run's end opens the menu once, with everything loaded and s
 
     // The tutorial's rules end with its session.
     GamesparksCommonRequests::RestartSession();
+    Scenes::Load("Arena_Start");  // a run begins in this very frame
     CHECK_FALSE(GamesparksManager::CanSend());
     AdvanceFrame();
     CHECK(session.ReachMenu());
 }
+
+TEST_CASE("The first run ends in the menu, however late the connection is back") {
+    for (bool isSignedIn : {false, true}) {
+        TestSession session;
+        session.backend->SetAvailable(isSignedIn);
+        GameSettings::GameRestarted = true;  // asks without waiting for the backend's word
+        BeginTutorial();
+        AdvanceFrames(100);
+        CHECK(Session::GamesparksAuthenticatedTutorial == isSignedIn);
+        session.backend->SetAvailable(false);
+        AdvanceFrames(3);
+        Utility::ClearDontDestroyOnLoad();
+        GamesparksData::ConvertAndSaveAllData();
+        Scenes::Load("AfterTutorialInit");
+        AdvanceFrames(60);
+        session.backend->SetAvailable(true);
+        CHECK(session.ReachMenu());
+        CHECK(GamesparksManager::CanSend());
+    }
+}
+
+class Partner : public FakeCoopPlayer {
+    void Move() override {}
+    void Attack() override {}
+};
 
 TEST_CASE("After a gap in the connection the fight waits for the player") {
     TestSession session;
@@ -113,12 +147,50 @@ TEST_CASE("After a gap in the connection the fight waits for the player") {
         AdvanceFrames(90);
     }
     GameControl::Instance->GamePause = GamePause::NO;
+    FakeCoopPlayer::Instance = Scenes::NewObject("Partner")->Add<Partner>();
     session.backend->SetAvailable(false);
     AdvanceFrames(5);
+    CHECK(FakeCoopPlayer::Instance);
+    FakeCoopPlayer::Instance->object->Destroy();
     CHECK(GameControl::Instance->IsPaused());
     CHECK(InternetConnectionErrorPopup::Instance->IsPopupActive());
     session.backend->SetAvailable(true);
     AdvanceFrames(5);
     CHECK_FALSE(InternetConnectionErrorPopup::Instance->IsPopupActive());
     CHECK(GameControl::Instance->IsPaused());
+}
+
+static bool IsRead(std::string_view words) {
+    auto labels = Scenes::FindAll<Label>();
+    return std::ranges::any_of(
+        labels, [&](Label* label) { return label->GetText().find(words) != std::string::npos; });
+}
+
+TEST_CASE(
+    "While the disk is full the player reads why, and once there is room nothing is missing") {
+    TestSession session;
+    TestDisk disk(session.folder);
+    disk.isFull = true;
+    AdvanceFrames(200);
+    REQUIRE(InternetConnectionErrorPopup::Instance);
+    CHECK(InternetConnectionErrorPopup::Instance->IsPopupActive());
+    CHECK(IsRead("cannot be saved"));
+    CHECK(std::ranges::count_if(session.log.lines, [](const std::string& line) {
+              return line.find("preferences.json") != std::string::npos;
+          }) == 1);
+    disk.isFull = false;
+    REQUIRE(session.ReachMenu());
+
+    disk.isFull = true;
+    Preferences::SetInt("Music", 0);
+    for (int i = 0; i < 3; ++i) {
+        GamesparksCommonRequests::CreditCurrency(CurrencyType::Coins, 50, "LEVEL_END", {});
+        AdvanceFrames(20);
+    }
+    disk.isFull = false;
+    AdvanceFrames(130);
+    session.Restart();
+    CHECK(Preferences::GetInt("Music", 1) == 0);
+    REQUIRE(session.ReachMenu());
+    CHECK(GamesparksData::PlayerData.Coins == 150);
 }

@@ -67,10 +67,13 @@ TEST_CASE("Unreadable things on the device never keep the game from starting") {
     std::string files = session.folder + "/torvaneData/enc/";
     WriteFile(files + "EnemyParameters.dat", "half a fi");
     WriteFile(files + "MapData.dat.new", "left by a crash");
+    std::string preferences = session.folder + "/preferences.json";
+    WriteFile(preferences, "{\"Music\": 1, \"Sou");
 
     session.Restart();
     REQUIRE(session.ReachMenu());
     CHECK(CountOf(*session.backend, "LOAD_ONE_") == 2);  // the settings, and the damaged table
     CHECK(CountOf(*session.backend, "DT_UPDATE_LOADOUT") == 0);
     CHECK(GameSettings::ChapterToPlayID == 2);
+    CHECK(ReadFile(preferences + ".damaged"));
 }

@@ -1,14 +1,17 @@
 #include <doctest/doctest.h>
 
+#include "engine/canvas/Rect.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 #include "engine/trees/BehaviourTree.h"
 #include "game/combat/AreaDamage.h"
 #include "game/combat/DamageControl.h"
 #include "game/combat/DamageOverTime.h"
+#include "game/combat/DamageText.h"
 #include "game/combat/InstantDamage.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/combat/Projectile.h"
+#include "game/services/PrefabManager.h"
 #include "tests/game/Fight.h"
 
 namespace {
@@ -268,12 +271,15 @@ TEST_CASE_FIXTURE(Duel, "Blasts hurt whoever stands near, not the one in the mid
     Hurt<BoltDamage>(*enemy, 10, 5.0f);
     AdvanceFrame();
     CHECK(lost() == std::vector{0, 10, 0});
+    Hurt<DeathBombDamage>(*enemy, 15, 5.0f);
+    AdvanceFrames(30);
+    CHECK(lost() == std::vector{0, 25, 0});
     // Somebody who joins in this very frame does not shield the others.
     Create(TemplateNamed<EnemyBehavior>("Beety"), {2, 0, 9});
     Stage().InitializeLevelParameters();
     AOERangedDamage blast(7, 7, Ref<CharacterBehavior>(&Hero()));
     blast.Update(*enemy, nullptr);
-    CHECK(lost() == std::vector{7, 12, 2});
+    CHECK(lost() == std::vector{7, 27, 2});
 }
 
 TEST_CASE_FIXTURE(Duel, "A hit on a part of a body hurts the whole") {
@@ -296,4 +302,15 @@ TEST_CASE_FIXTURE(Duel, "A pause swallows damage, and nobody heals by a message 
     CHECK(Lost(*enemy) == 0);
     enemy->Stats()->DamageControl->DealDamage(50, false);
     CHECK(Lost(*enemy) == 50);
+}
+
+TEST_CASE_FIXTURE(Duel, "The number of a last hit stays where the enemy stood") {
+    enemy->object->SetPosition({5.5f, 0, 3});
+    AdvanceFrame();
+    DamageText* number =
+        PrefabManager::Instance->InstantiateDamageText(*enemy, Vector3::One(), {}, "-15");
+    REQUIRE(number);
+    enemy->object->Destroy();
+    AdvanceFrames(3);
+    CHECK(std::abs(Rect::Of(*number->object)->Offset().x - 540) < 70);
 }

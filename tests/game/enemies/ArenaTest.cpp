@@ -1,7 +1,10 @@
 #include <doctest/doctest.h>
 
+#include "engine/Layers.h"
+#include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 #include "engine/picture/Drawn.h"
+#include "game/combat/Parameters.h"
 #include "game/enemies/core/Arena.h"
 #include "game/enemies/core/EnemyHealthUI.h"
 #include "game/enemies/core/Markers.h"
@@ -24,6 +27,17 @@ TEST_CASE(
         Vector3 tile = Spot(Arena(1)).Within({3.5f, 0, 3.5f}, 3).OnFreeTile().Choose();
         CHECK(Distance(tile, {3.5f, 0, 3.5f}) == doctest::Approx(2).epsilon(0.6));
     }
+    auto isFree = [] {  // the second one of two tiles
+        for (int i = 0; i < 50; ++i)
+            if (Spot({{2, 0, 3}, {3.4f, 0, 3.4f}}).OnFreeTile().Choose().x == 3.5f) return true;
+        return false;
+    };
+    SceneObject* jumper = Scenes::NewObject("jumper");
+    Claim(*room.Hero().object, middle);  // his last claim counts
+    Claim(*jumper, {3.5f, 0, 3.5f});
+    CHECK_FALSE(isFree());
+    jumper->Destroy();
+    CHECK(isFree());
     Vector3 place = Spot(Arena()).AwayFrom(middle, 2).Within(middle, 1).Choose();
     CHECK(Distance(place, middle) == doctest::Approx(1.5).epsilon(0.4));
     CHECK(Arena().Has(place));
@@ -37,6 +51,11 @@ TEST_CASE("The stage waits for an enemy that was born in the fight") {
     JoinFight(*born);
     JoinFight(*born);
     CHECK(room.Stage().NumberOfEnemies == 2);
+    AdvanceFrame();
+    CHECK(Scenes::FindAll<EnemyHealthUI>().size() == bars + 1);
+    EnemyBehavior* boss = CreateEnemy(TemplateNamed("Pepper"), {2, 0, 2});  // has the large one
+    boss->object->layer = Parameters::BossLayer;
+    JoinFight(*boss);
     AdvanceFrame();
     CHECK(Scenes::FindAll<EnemyHealthUI>().size() == bars + 1);
     for (auto& [object, enemy] : room.Stage().EnemyDictionary)
@@ -85,7 +104,11 @@ TEST_CASE("What sinks waits its time, hurts nobody on the way down, and is gone 
     Room room;
     Ref<SceneObject> puddle = Create(TemplateNamed("Shot"), {2, 0, 3});
     puddle->Add<Sinking>()->TimeToStay = 1;
-    room.Run(0.9f);
+    room.Run(0.5f);
+    room.Pause(true);
+    room.Run(1);
+    room.Pause(false);
+    room.Run(0.4f);
     CHECK(puddle->Position().y == 0);
     CHECK(puddle->Get<Collider>()->IsEnabled());
     room.Run(0.3f);
@@ -93,4 +116,15 @@ TEST_CASE("What sinks waits its time, hurts nobody on the way down, and is gone 
     CHECK_FALSE(puddle->Get<Collider>()->IsEnabled());
     room.Run(1);
     CHECK_FALSE(puddle);
+}
+
+TEST_CASE("Pieces of a wreck come to lie on the floor") {
+    Room room;
+    SceneObject* piece = Scenes::NewObject("Piece");
+    piece->layer = LayerNamed("Debris");
+    piece->SetPosition({5.5f, 2, 0});
+    piece->Add<SphereCollider>();
+    piece->Add<Body>();
+    room.Run(3);
+    CHECK(piece->Position().y == doctest::Approx(0.5f).epsilon(0.1));
 }

@@ -108,12 +108,47 @@ TEST_CASE("Pauses, death and a step aside interrupt the hits of a touch") {
     CHECK(touch.Stand(0.1f) == 0);
 }
 
+TEST_CASE("Who leaves, and whether pauses count, decides when a touch hurts again") {
+    Room room;
+    struct Case {
+        ContactReset resetBy;
+        const char* leaver;
+        bool countsInPauses;
+        int hits;
+    };
+    for (const Case& c : {Case{ContactReset::Humans, "PlayerCoopFake", false, 1},
+                          Case{ContactReset::Humans, "FakePlayer", false, 0},
+                          Case{ContactReset::Hero, "FakePlayer", false, 1},
+                          Case{ContactReset::Anybody, "PlayerCoopFake", false, 0},
+                          Case{ContactReset::Humans, "PlayerCoopFake", true, 0}}) {
+        INFO(int(c.resetBy), " ", c.leaver, " ", c.countsInPauses);
+        Touch touch([&](ContactDamage& contact) {
+            contact.ResetBy = c.resetBy;
+            contact.CountsInPauses = c.countsInPauses;
+        });
+        touch.Stand(0.3f);
+        SceneObject* other = Scenes::NewObject("other");
+        other->tag = c.leaver;
+        other->Add<SphereCollider>();
+        other->Add<Dummy>();
+        other->SetPosition(Touch::place);
+        AdvanceFrames(3);
+        other->SetPosition({0, 0, 50});
+        AdvanceFrames(3);
+        room.Pause(true);
+        AdvanceFrames(12);  // 0.4 s have passed, then 0.6 s
+        room.Pause(false);
+        CHECK(touch.Stand(0.2f) == c.hits);
+        for (SceneObject* made : {touch.object, touch.dummy->object, other}) made->Destroy();
+    }
+}
+
 TEST_CASE("What the hero resists is taken off a touch, down to the enemy's least") {
     Room room;
     room.Hero().CollisionDamageResistance = 25;
-    for (auto [health, least, expected] : {std::array{60, 0, 35}, {20, 0, 0}, {20, 1, 1}}) {
+    for (auto [stat, least, expected] : {std::array{60, 0, 35}, {20, 0, 0}, {20, 1, 1}}) {
         SceneObject* enemy = Create(TemplateNamed("Beety"), {5.5f, 0, 4});
-        enemy->Get<EnemyParameters>()->CurrentDamage = health;
+        enemy->Get<EnemyParameters>()->CurrentDamage = stat;
         enemy->Get<ContactDamage>()->Least = least;
         AdvanceFrame();
         CHECK(enemy->Get<ContactDamage>()->GetDamage() == expected);
@@ -121,6 +156,10 @@ TEST_CASE("What the hero resists is taken off a touch, down to the enemy's least
         AdvanceFrame();
         CHECK(enemy->Get<ContactDamage>()->GetDamage() == expected);
     }
+    SceneObject* zudir = Create(TemplateNamed("Zudir"), {5.5f, 0, 4});
+    zudir->Get<EnemyParameters>()->CollisionDamage = 80;
+    AdvanceFrame();
+    CHECK(zudir->Get<ContactDamage>()->GetDamage() == 55);
 }
 
 TEST_CASE("A golem's touch freezes") {

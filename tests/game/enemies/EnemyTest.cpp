@@ -1,12 +1,15 @@
 #include <doctest/doctest.h>
 
 #include "engine/trees/BehaviourTree.h"
+#include "game/combat/DamageControl.h"
+#include "game/combat/DamageOverTime.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/level/Heart.h"
 #include "game/services/InGameEvents.h"
 #include "game/skills/SkillControl.h"
 #include "game/stage/GameSettings.h"
 #include "tests/game/Fight.h"
+#include "tests/game/Room.h"
 
 namespace {
 // Notes how far a death has come whenever somebody is told of it.
@@ -115,4 +118,56 @@ TEST_CASE("An enemy that is made anew keeps its wounds and fights on") {
     AdvanceFrames(120);
     CHECK(enemy->Stats()->CurrentHP == 100);
     CHECK(enemy->object->Position() != Vector3{2, 0, 4});
+}
+
+TEST_CASE("Who dies without a clip is gone in mid-attack, also together with the hero") {
+    Fight fight;
+    EnemyBehavior* enemy = fight.Enemies()[0];
+    enemy->HasDeathAnimation = false;
+    enemy->StartMoving = enemy->StartAttacking = true;
+    enemy->Stats()->CurrentHP = 0;
+    fight.Hero().object->Destroy();
+    int before = fight.Stage().NumberOfEnemies;
+    AdvanceFrame();
+    CHECK(fight.Stage().NumberOfEnemies == before - 1);
+}
+
+TEST_CASE("An enemy that stands in the level from the start waits for the camera too") {
+    Fight fight;
+    auto* enemy = Create(TemplateNamed<EnemyBehavior>("Beety"), {2, 0, 2});
+    Scenes::NewObject("Flight")->Add<CinematicCameraControl>();
+    AdvanceFrames(2);
+    CHECK(enemy->object->tag == "Untagged");
+    for (int i = 0; i < 600 && enemy->object->tag != "Enemy"; ++i) AdvanceFrame();
+    CHECK(enemy->object->tag == "Enemy");
+}
+
+TEST_CASE("A walker stands in pauses, walks on, and gives up a way on which it gets nowhere") {
+    Room room;
+    auto* beety = room.Put("Beety");
+    CHECK(room.RunUntil([&] { return beety->StartMoving; }) < 2);
+    room.Pause(true);
+    AdvanceFrames(2);
+    CHECK_FALSE(beety->StartMoving);
+    room.Pause(false);
+    AdvanceFrames(2);
+    CHECK(beety->StartMoving);
+    beety->Stats()->MovementSpeed = 0;
+    CHECK(room.RunUntil([&] { return !beety->StartMoving; }) < 4);
+}
+
+TEST_CASE("The frozen neither walk nor turn") {
+    Room room;
+    for (const char* name : {"Beety", "Pepper", "Rocky", "Slime", "Zudir"}) {
+        INFO(name);
+        auto* enemy = room.Put(name, {5.5f, 0, 2});
+        room.Run(1);
+        enemy->Stats()->DamageControl->AddDamage(std::make_shared<FreezeDamage>(5.0f), nullptr);
+        room.Run(0.5f);
+        Vector3 place = enemy->object->Position(), way = enemy->object->Forward();
+        room.Run(4);
+        CHECK(enemy->object->Position() == place);
+        CHECK(enemy->object->Forward() == way);
+        enemy->object->Destroy();
+    }
 }

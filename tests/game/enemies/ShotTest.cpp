@@ -8,17 +8,11 @@
 #include "game/combat/DamageOverTime.h"
 #include "game/enemies/core/ParabolBullet.h"
 #include "game/enemies/core/SharedShots.h"
+#include "game/enemies/core/Walls.h"
+#include "game/level/FireGround.h"
 #include "game/services/PrefabManager.h"
+#include "game/stage/GameSettings.h"
 #include "tests/game/Room.h"
-
-// What shells leave on the ground here; any template will do.
-static std::vector<Vector3> Grounds() {
-    std::vector<Vector3> places;
-    for (SceneObject* object : Scenes::AllObjects())
-        if (object->IsAlive() && object->name == "Shot(Clone)")
-            places.push_back(object->Position());
-    return places;
-}
 
 static ParabolBullet* Throw(Vector3 from, Vector3 to, float angle = 45) {
     auto* shell = Create(TemplateNamed<ParabolBullet>("ParabolBullet"), from);
@@ -41,9 +35,15 @@ TEST_CASE("A shell comes down where and when its angle says") {
         Ref<ParabolBullet> shell = Throw(c.from, c.to, c.angle);
         Vector3 last;
         float seconds = room.RunUntil([&] {
-            if (shell) last = shell->object->Position();
-            return !shell;
+            if (!shell) return true;
+            Vector3 before = std::exchange(last, shell->object->Position());
+            if (before == Vector3{}) return false;
+            CHECK(Angle(shell->object->Forward(), last - before) < 10);
+            SceneObject* sign = Scenes::Find("ShellRing(Clone)");
+            CHECK((sign && sign->Position() == c.to.Flat()));
+            return false;
         });
+        CHECK_FALSE(Scenes::Find("ShellRing(Clone)"));
         CHECK(seconds == doctest::Approx(c.seconds).epsilon(0.05).scale(1));
         CHECK(Distance(last.Flat(), (c.seconds > 0 ? c.to : c.from).Flat()) < 0.3f);
     }
@@ -53,14 +53,17 @@ TEST_CASE("What a shell leaves appears once, whether it is its time or the groun
     Room room;
     for (float height : {0.01f, 2.0f}) {
         Ref<ParabolBullet> shell = Throw({2, height, 3}, {8, 0, 5});
-        shell->PoisonObject = TemplateNamed("Shot");
+        shell->PoisonObject = TemplateNamed("FireGround");
+        shell->SetGroundFire({3, 6, 90});
         shell->SetIndicator(Scenes::NewObject("Marker"));
         room.RunUntil([&] { return !shell; });
         AdvanceFrames(3);
-        REQUIRE(Grounds().size() == 1);
-        CHECK(Grounds()[0].y == 0);
-        CHECK(Distance(Grounds()[0], {8, 0, 5}) < 0.3f);
-        Scenes::Find("Shot(Clone)")->Destroy();
+        std::vector<FireGround*> fires = Scenes::FindAll<FireGround>();
+        REQUIRE(fires.size() == 1);
+        CHECK(fires[0]->Damage == 90);
+        CHECK(fires[0]->object->Position().y == 0);
+        CHECK(Distance(fires[0]->object->Position(), {8, 0, 5}) < 0.3f);
+        fires[0]->object->Destroy();
         CHECK_FALSE(Scenes::Find("Marker"));
     }
 }
@@ -70,35 +73,51 @@ TEST_CASE("A shell that hits the hero poisons, and leaves neither ground nor mar
     room.Hero().Stats()->DodgeChance = 0;
     Vector3 place = room.Hero().object->Position();
     Ref<ParabolBullet> shell = Throw(place + Vector3{0, 0.8f, 3}, place + Vector3{0, 0, -1}, 10);
-    shell->PoisonObject = TemplateNamed("Shot");
+    shell->PoisonObject = TemplateNamed("FireGround");
     shell->SetIndicator(Scenes::NewObject("Marker"));
     room.RunUntil([&] { return !shell; });
     AdvanceFrames(2);
     CHECK(room.Hero().Stats()->DamageControl->ContainsDamage<RangedPoisonDamage>());
-    CHECK(Grounds().empty());
+    CHECK_FALSE(Scenes::FindFirst<FireGround>());
     CHECK_FALSE(Scenes::Find("Marker"));
 }
 
 TEST_CASE("Shots vanish in pauses, but wait while one who plays alone has pressed the button") {
     Room room;
+    struct Case {
+        std::string name;
+        InPause inPause;
+        bool byButton, isShared;
+        enum { Vanishes, Waits, GoesOn } expected;
+    };
+    std::vector<Case> cases{{"EnemyBullet", InPause::Wait, false, false, Case::Waits},
+                            {"EnemyBullet", InPause::GoOn, false, false, Case::GoesOn}};
     for (std::string name : {"ParabolBullet", "EnemyBullet", "SprayingBullet"}) {
-        INFO(name);
-        for (bool byButton : {true, false}) {
-            Ref<SceneObject> shot =
-                Create(TemplateNamed(name), {2, 1, 3}, Quaternion::Euler(0, 90, 0));
-            if (auto* shell = shot->Get<ParabolBullet>()) shell->SetTarget({9, 0, 3});
-            AdvanceFrames(20);
-            room.Pause(true, byButton);
-            AdvanceFrame();
-            Vector3 place = shot ? shot->Position() : Vector3{};
-            AdvanceFrames(30);
-            REQUIRE(bool(shot) == byButton);
-            if (shot) CHECK(Distance(shot->Position(), place) < 0.05f);
-            room.Pause(false);
-            AdvanceFrames(10);
-            if (shot) CHECK(shot->Position().x > place.x + 0.5f);
-            if (shot) shot->Destroy();
-        }
+        cases.push_back({name, InPause::Vanish, true, false, Case::Waits});
+        cases.push_back({name, InPause::Vanish, false, false, Case::Vanishes});
+        cases.push_back({name, InPause::Vanish, true, true, Case::Vanishes});
+    }
+    for (const Case& c : cases) {
+        INFO(c.name, " ", int(c.inPause), " ", c.byButton, " ", c.isShared);
+        Ref<EnemyShot> shot =
+            Create(TemplateNamed<EnemyShot>(c.name), {2, 1, 3}, Quaternion::Euler(0, 90, 0));
+        shot->InPause = c.inPause;
+        if (auto* shell = dynamic_cast<ParabolBullet*>(shot.Get())) shell->SetTarget({9, 0, 3});
+        AdvanceFrames(20);
+        if (c.isShared) GameSettings::GameState = GameState::Multiplayer;
+        room.Pause(true, c.byButton);
+        AdvanceFrame();
+        Vector3 place = shot ? shot->object->Position() : Vector3{};
+        AdvanceFrames(20);
+        GameSettings::GameState = GameState::SinglePlayer;
+        REQUIRE(bool(shot) == (c.expected != Case::Vanishes));
+        if (shot)
+            CHECK((Distance(shot->object->Position(), place) < 0.05f) ==
+                  (c.expected == Case::Waits));
+        room.Pause(false);
+        AdvanceFrames(10);
+        if (shot) CHECK(shot->object->Position().x > place.x + 0.5f);
+        if (shot) shot->object->Destroy();
     }
 }
 
@@ -119,16 +138,40 @@ TEST_CASE("Straight shots hurt whom they meet, and end at walls") {
             Create(TemplateNamed<Projectile>(name), {2, 0.7f, 5}, Quaternion::Euler(0, 270, 0));
         CHECK(room.RunUntil([&] { return !flying; }) < 0.6f);
     }
+    // From a gun that points down it flies level.
+    auto* tilted = Create(TemplateNamed("EnemyBullet"), {2, 0.7f, 5}, Quaternion::Euler(30, 90, 0));
+    AdvanceFrames(20);
+    CHECK(tilted->Position().y == doctest::Approx(0.7f));
+    CHECK(tilted->Position().x > 4);
+}
+
+TEST_CASE("What meets a wall ahead bounces off like a ball, or turns back") {
+    Room room;
+    SceneObject* flyer = Scenes::NewObject("flyer");
+    Vector3 way = Vector3{-1, 0, 1}.Normalized();
+    for (bool bounces : {true, false}) {
+        flyer->SetPosition({0.6f, 0.5f, 3});
+        flyer->SetRotation(Quaternion::Look(way));
+        CHECK_FALSE(BounceOff(*flyer, 0.1f));
+        CHECK((bounces ? BounceOff(*flyer, 3) : TurnBackAt(*flyer, 3)));
+        CHECK(Distance(flyer->Forward(), bounces ? Vector3{-way.x, 0, way.z} : -way) < 0.01f);
+    }
 }
 
 TEST_CASE("A shot keeps the damage and the speed that it was made with, and so do its pieces") {
     Room room;
+    bool isWeaker = false;
+    SUBCASE("alike") {}
+    SUBCASE("weaker pieces") {
+        isWeaker = true;
+    }
     auto* owner = room.Put("Beety", {5.5f, 0, 4}, false);
     owner->Stats()->CurrentDamage = 30;
     auto* shell = static_cast<ParabolBullet*>(PrefabManager::InstantiateProjectile(
         TemplateNamed<Projectile>("ParabolBullet"), {5, 1, 3}, {}, owner));
     shell->SetTarget({5, 0, 6});
     shell->SetOnTrueIfIsBoomerenemy();
+    if (isWeaker) shell->SetDamageForChild(12);
     shell->BoomerSprayingBullet = TemplateNamed<Projectile>("SprayingBullet");
     for (float yaw : {0.0f, 90.0f}) {
         SceneObject* muzzle = Scenes::NewObject("muzzle", shell->object);
@@ -142,11 +185,15 @@ TEST_CASE("A shot keeps the damage and the speed that it was made with, and so d
     REQUIRE(pieces.size() == 2);
     AdvanceFrame();
     for (SprayingBullet* piece : pieces) {
-        CHECK(piece->GetDamage() == 30);
+        CHECK(piece->GetDamage() == (isWeaker ? 12 : 30));
         CHECK(piece->object->Position().y == doctest::Approx(0.5f));
         CHECK(piece->Speed == 7);  // a factor that is not set changes nothing
     }
     CHECK(Dot(pieces[0]->object->Forward(), pieces[1]->object->Forward()) < 0.01f);
+    GamesparksData::ActiveABTest.EnemyBulletSpeedMultiplier = 2;
+    auto* quick = Create(TemplateNamed<SprayingBullet>("SprayingBullet"), {2, 1, 3});
+    AdvanceFrame();
+    CHECK(quick->Speed == 14);
 }
 
 TEST_CASE("Jumps rise as high as told, land on their place, and after a pause too") {
@@ -154,11 +201,13 @@ TEST_CASE("Jumps rise as high as told, land on their place, and after a pause to
     struct Case {
         Vector3 from, to;
         float height;
-        bool pauses;
+        void (ApexFlight::*goOn)(Body&);  // after a pause
     };
     for (const Case& c :
-         {Case{{2, 0, 3}, {8, 0, 6}, 5, false}, Case{{2, 2, 3}, {8, 0, 6}, 3, false},
-          Case{{2, 0, 3}, {8, 0, 6}, 5, true}, Case{{2, 2, 3}, {2, 0, 3}, 0, false}}) {
+         {Case{{2, 0, 3}, {8, 0, 6}, 5, nullptr}, Case{{2, 2, 3}, {8, 0, 6}, 3, nullptr},
+          Case{{2, 0, 3}, {8, 0, 6}, 5, &ApexFlight::GoOn},
+          Case{{2, 0, 3}, {8, 0, 6}, 5, &ApexFlight::Resume},
+          Case{{2, 2, 3}, {2, 0, 3}, 0, nullptr}}) {
         SceneObject* jumper = Scenes::NewObject("jumper");
         jumper->SetPosition(c.from);
         Body* body = jumper->Add<Body>();
@@ -170,14 +219,17 @@ TEST_CASE("Jumps rise as high as told, land on their place, and after a pause to
         for (int frame = 0; frame < 300 && (frame < 3 || jumper->Position().y > 0); ++frame) {
             AdvanceFrame();
             highest = std::max(highest, jumper->Position().y);
-            if (!c.pauses || frame != 30) continue;
+            if (!c.goOn || frame != 30) continue;
             flight.Hold(*body);
             Vector3 place = jumper->Position();
             AdvanceFrames(30);
+            flight.Hold(*body);
             CHECK(jumper->Position() == place);
-            flight.Resume(*body);
+            (flight.*c.goOn)(*body);
         }
-        if (!c.pauses) CHECK(highest == doctest::Approx(c.from.y + c.height).epsilon(0.05));
+        bool risesAgain = c.goOn != &ApexFlight::Resume;
+        CHECK((highest > c.from.y + c.height * 0.95f - 0.05f) == risesAgain);
+        CHECK(highest < c.from.y + c.height * 1.05f + 0.01f);
         CHECK(Distance(jumper->Position().Flat(), c.to.Flat()) < 0.3f);
         jumper->Destroy();
     }

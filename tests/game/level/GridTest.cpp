@@ -3,6 +3,7 @@
 #include "engine/Frame.h"
 #include "engine/Scenes.h"
 #include "engine/StartOver.h"
+#include "engine/ways/Ways.h"
 #include "game/level/LevelToMatrix.h"
 
 static SceneObject* Put(const char* name, Vector3 place, float yaw = 0,
@@ -55,5 +56,29 @@ TEST_CASE("Tiles know what may step on them, and what lies outside") {
     CHECK(grid->TileAt({3.4f, 0, 1.6f}) == Tile{1, 3});
     CHECK(grid->GetObjectsNearGate(2).size() == 1);
     CHECK(grid->GetObjectsNearGate(0).empty());
+    StartOver();
+}
+
+TEST_CASE("A stone near the gate takes its own tile out of the ways and no other") {
+    struct Case {
+        float yaw;
+        Tile tile;
+    };
+    for (Case c : {Case{0, {2, 2}}, Case{90, {1, 2}}, Case{180, {1, 1}}, Case{270, {2, 1}}}) {
+        StartOver();
+        Put("StartPositionPivot", {0, 0, 0});
+        Put("EndPositionPivot", {4, 0, 4});
+        auto* ground = Put("Ground", {2, 0, 2})->Add<WaySurface>();
+        ground->size = {4, 4};
+        ground->walkerWidth = 0.1f;
+        Put("stone", {2, 0, 2}, c.yaw, "Obstacle");
+        auto* grid = Scenes::NewObject("grid")->Add<LevelToMatrix>();
+        AdvanceFrames(2);
+        for (Tile tile : {Tile{1, 1}, Tile{1, 2}, Tile{2, 1}, Tile{2, 2}}) {
+            Vector3 middle = grid->GetMatrixTransformation(tile.row, tile.col);
+            bool isFree = Distance(Ways::NearestPoint(middle).value_or(Vector3{}), middle) < 0.1f;
+            CHECK(isFree != (tile == c.tile));
+        }
+    }
     StartOver();
 }

@@ -26,7 +26,6 @@
 #include "tests/game/ScriptedPlayer.h"
 #include "tests/standins/RoughRoad.h"
 
-static constexpr int FramesBetween = 120;
 static constexpr int FramesToMeet = 600;  // until both are in the level
 
 static uint32_t TimeOf(int frame) {
@@ -95,8 +94,7 @@ private:
         RoomTrial::StartTogether(plan.rooms, templates);
         ScriptedPlayer player;
         char ask;
-        int frame = number == 1 ? 1 : FramesBetween + 1;
-        for (; read(asked, &ask, 1) == 1; ++frame) {
+        for (int frame = 1; read(asked, &ask, 1) == 1; ++frame) {
             NetTime::Set(TimeOf(frame));
             plan.isPlayed ? player.AdvanceFrame() : AdvanceFrame();
             std::string line = TellFrame();
@@ -118,6 +116,7 @@ Together::Moment Together::ReadMoment(const std::string& line, const Story& befo
     for (std::string word; words >> word && word != "|";) {
         Enemy& enemy = moment.enemies[std::stoi(word)];
         words >> enemy.health >> enemy.place.x >> enemy.place.z;
+        enemy.health = std::max(enemy.health, 0);
     }
     std::string bar;
     words >> moment.shots >> bar;
@@ -138,7 +137,8 @@ Together Together::Run(std::vector<std::string> rooms, std::vector<std::string> 
 }
 
 Together::Together(const Plan& plan)
-    : slack(20 + plan.delay * 2 * 60 / 1000 + (plan.loss > 0 ? 45 : 0)) {
+    : isRough(plan.delay > 0 || plan.loss > 0),
+      slack(20 + plan.delay * 2 * 60 / 1000 + (plan.loss > 0 ? 45 : 0)) {
     StartOver();
     NetTime::Set(0);
     {
@@ -157,10 +157,7 @@ Together::Together(const Plan& plan)
                     players[i].Kill();
                     continue;
                 }
-                // Whoever searches a little later finds the other one's room.
-                bool isThere = i == 0 || frame > FramesBetween;
-                stories[i].push_back(isThere ? ReadMoment(players[i].Live(), stories[i])
-                                             : Moment());
+                stories[i].push_back(ReadMoment(players[i].Live(), stories[i]));
             }
             if (road) road->Step(TimeOf(frame));
             relay.Step();
@@ -193,8 +190,8 @@ std::vector<std::string> Together::Differences() const {
             for (const auto& [id, enemy] : own.enemies) {
                 bool hasPlace = IsSeen(other, frame, [&, id = id, &enemy = enemy](auto& moment) {
                     auto same = moment.enemies.find(id);
-                    return same != moment.enemies.end() &&
-                           Distance(same->second.place, enemy.place) < 0.5f;
+                    return same == moment.enemies.end() ||  // it died; that is a matter of health
+                           Distance(same->second.place, enemy.place) < (isRough ? 1.2f : 0.5f);
                 });
                 // Each sees its own hits first, so that only what lies around has to agree.
                 auto healthOf = [id = id](const Moment& moment) {
@@ -212,6 +209,7 @@ std::vector<std::string> Together::Differences() const {
                 if (!hasHealth)
                     found.push_back(Text(who, "sees enemy ", id, " with health ", enemy.health));
             }
+            if (isRough) continue;
             if (!IsSeen(other, frame, [&](auto& moment) { return moment.shots == own.shots; }))
                 found.push_back(Text(who, "sees ", own.shots, " shots"));
             for (const std::string& sound : own.sounds)

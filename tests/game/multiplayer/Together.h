@@ -54,7 +54,8 @@ private:
     template <class IsAlike>
     bool IsSeen(const Story& by, int frame, IsAlike&& isAlike) const;
 
-    int slack;  // frames by which one may see something later than the other
+    bool isRough;  // then steps are cut short, and a puppet's shot may miss what its player hit
+    int slack;     // frames by which one may see something later than the other
     int begin = -1;
     Story stories[2];
 };

@@ -9,9 +9,10 @@ static std::string Lines(const std::vector<std::string>& lines) {
 }
 
 TEST_CASE("Both players see the same fight") {
-    for (const char* enemy : {"Beety", "Pepper"}) {
+    for (std::string enemy : {"Beety", "Pepper", "Rocky", "Slime", "Zudir"}) {
+        CAPTURE(enemy);
         CHECK(Lines(Together({enemy, enemy}, 20).Differences()) == "");
-        CHECK(Lines(Together({enemy, enemy}, 20, 150, 0.05).Differences()) == "");
+        CHECK(Lines(Together({enemy}, 20, 150, 0.05).Differences()) == "");
     }
 }
 

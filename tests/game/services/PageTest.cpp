@@ -1,7 +1,12 @@
 #include "engine/Input.h"
+#include "engine/canvas/Brush.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Slider.h"
+#include "engine/sound/SoundLog.h"
 #include "game/economy/PriceTag.h"
+#include "game/services/GenericPopup.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/MusicSettingsController.h"
 #include "game/services/PageTrial.h"
@@ -64,4 +69,74 @@ TEST_CASE("A price is red as long as the player has too little") {
     CHECK(isWhite(5));
     CHECK(isWhite(0));
     CHECK(label->GetText() == "Free");
+    auto leftEdge = [&] {
+        Brush brush = label->object->GetInParents<Canvas>()->Paint(1, {1080, 1920});
+        return brush.vertices.back().place.x;
+    };
+    float resting = leftEdge();
+    price->Refuse();
+    AdvanceFrames(2);
+    CHECK(std::abs(leftEdge() - resting) > 3);
+}
+
+TEST_CASE("The free energy is given once, by its button or a tap beside it, also in a hurry") {
+    TestSession session;
+    auto count = [&](const char* event) {
+        return std::ranges::count(session.backend->exchanges, event,
+                                  &WatchedBackend::Exchange::event);
+    };
+    PageTrial::Start("FreeEnergyPopup");
+    for (int i = 0; i < 300 && Scenes::ActiveName() != "PageTrial"; ++i) AdvanceFrame();
+    AdvanceFrames(3);
+    int energy = GamesparksData::PlayerData.Energy;
+    SUBCASE("its button, by two fingers while it still comes") {
+        for (bool isDown : {true, false})
+            for (int finger : {0, 1}) Input::PostTouch(finger, {0.5f, 0.27f}, isDown);
+        AdvanceFrames(2);
+        Tap("FreeEnergyPopup/Claim");
+        Tap("FreeEnergyPopup/Claim");
+    }
+    SUBCASE("a tap beside it") {
+        AdvanceFrames(60);
+        for (int i = 0; i < 2; ++i) {
+            Input::PostTouch(0, {0.5f, 0.02f}, true);
+            Input::PostTouch(0, {0.5f, 0.02f}, false);
+            AdvanceFrames(2);
+        }
+    }
+    AdvanceFrames(60);
+    CHECK(count("CREDIT_CURRENCY") == 1);
+    CHECK(count("HAS_COLLECTED_FREE_ENERGY") == 1);
+    CHECK(GamesparksData::PlayerData.Energy == energy + 20);
+    CHECK(Scenes::Find("Popups")->Get<CanvasGroup>()->opacity == 0);
+}
+
+TEST_CASE("A message in the menu has its words and goes with OK, also when it was tapped away") {
+    TestSession session;
+    PageTrial::Start("GenericPopup");
+    for (int i = 0; i < 300 && Scenes::ActiveName() != "PageTrial"; ++i) AdvanceFrame();
+    AdvanceFrames(2);
+    SceneObject* message = PopupManager::Instance->object->FindChild("All/GenericPopup");
+    SoundLog::Clear();
+    static int opened;
+    opened = 0;
+    message->Get<CustomScreen>()->shown.Add(+[] { ++opened; });
+    for (const char* way : {"GenericPopup/Close", "GenericPopup/Ok"}) {
+        PopupManager::Instance->ShowPopup("GenericPopup");
+        GenericPopup::Instance->InitializePopup("Welcome", "You are signed in",
+                                                [] { PopupManager::Instance->HideAllPopups(); });
+        AdvanceFrames(3);
+        CHECK(message->LocalScale().x < 0.99f);  // grows meanwhile
+        AdvanceFrames(57);
+        CHECK(message->LocalScale().x == 1);
+        CHECK(message->Get<CanvasGroup>()->opacity == 1);
+        CHECK(message->FindChild("Header/Text")->Get<Label>()->GetText() == "Welcome");
+        Tap(way);
+        Tap(way);  // it goes already
+        AdvanceFrames(60);
+        CHECK(Scenes::Find("Popups")->Get<CanvasGroup>()->opacity == 0);
+    }
+    CHECK(opened == 2);
+    CHECK_FALSE(Scenes::Find("Bars"));  // are for pages
+    CHECK(SoundLog::Count("ButtonClick") == 2);
 }

@@ -5,6 +5,7 @@
 #include "engine/sound/SoundLog.h"
 #include "game/level/StageExits.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
+#include "game/onboarding/TutorialManager.h"
 #include "game/stage/AutoMoveDetect.h"
 #include "game/stage/NextLevel.h"
 #include "standins/device/LocalServices.h"
@@ -70,4 +71,17 @@ TEST_CASE(
     fight.Hero().object->SetPosition(gate);
     AdvanceFrames(3);
     CHECK(isDarkening());
+}
+
+TEST_CASE("Gates know from their first frame on where they belong and that they are there") {
+    StartOver();
+    TutorialManager::Instance = Scenes::NewObject("Tutorial")->Add<TutorialManager>();
+    SceneObject* door = Scenes::NewObject("Door");
+    door->SetPosition({3, 0, 2});
+    door->Add<DoorMove>()->Initialize();  // by its pool, right after it was made
+    Scenes::NewObject("Bridge")->Add<Bridge>();
+    AdvanceFrame();
+    CHECK(door->Position() == Vector3{3, 0, 2});
+    CHECK(TutorialManager::Instance->IsThereBossGate);
+    StartOver();
 }

@@ -2,6 +2,7 @@
 
 #include <doctest/doctest.h>
 
+#include "engine/canvas/CanvasGroup.h"
 #include "engine/physics/Collider.h"
 #include "engine/trees/BehaviourTree.h"
 #include "game/combat/DamageControl.h"
@@ -9,7 +10,10 @@
 #include "game/combat/PlayerParameters.h"
 #include "game/level/EnemyInstantiation.h"
 #include "game/level/Heart.h"
+#include "game/onboarding/TutorialManager.h"
 #include "game/services/PrefabManager.h"
+#include "game/services/ScreenControl.h"
+#include "game/stage/CinematicScene.h"
 
 TEST_CASE("Nobody moves or can be aimed at before the camera has arrived") {
     Fight fight(false);
@@ -74,12 +78,17 @@ TEST_CASE("A level brings the enemies of its record, and the scene before it is 
     AdvanceFrames(3);
     CHECK(Scenes::ActiveName() == "GalleryRoom");
     CHECK(SceneControl::CurrentScene == level);
+    ScreenControl::DefeatOrVictory = true;  // as the run before left it
     SceneControl::Instance->LoadScene();
     AdvanceFrames(3);
     CHECK(SceneControl::CurrentScene == level + 1);
+    CHECK_FALSE(ScreenControl::DefeatOrVictory);
     auto& sets = fight.Stage().EnemyInstantiation->GetEnemyConfiguration();
     REQUIRE(sets[0]._enemyObjects.size() != sets[1]._enemyObjects.size());
     CHECK(fight.Enemies().size() == sets[1]._enemyObjects.size());
+    SceneControl::Instance->ReloadScene();
+    AdvanceFrames(3);
+    CHECK(SceneControl::CurrentScene == level + 1);
 }
 
 TEST_CASE("A pause holds walkers and fires where they are, and then both go on") {
@@ -190,4 +199,30 @@ TEST_CASE("An enemy without health stands still instead of setting itself up for
     AdvanceFrames(60);
     CHECK(enemy->object->Position() == Vector3{2, 0, 2});
     CHECK_FALSE(enemy->IsDead);
+}
+
+TEST_CASE("A heart heals the tutorial's companion, whose health the tutorial keeps") {
+    Fight fight;
+    auto* tutorial = Scenes::NewObject("Tutorial")->Add<TutorialManager>();
+    TutorialManager::Instance = tutorial;
+    EnemyBehavior& companion = *fight.Enemies()[0];
+    tutorial->FakeCoop = &companion;
+    companion.Stats()->MaxHealth = 400;
+    for (int health : {100, 350}) {
+        tutorial->HealtfOfFakeCoop = health;
+        PrefabManager::Instance->InstantiateHeartPrefab({})->Get<Heart>()->Heal(companion);
+        CHECK(tutorial->HealtfOfFakeCoop == std::min(health + 150, 400));
+    }
+}
+
+TEST_CASE("A talk before a fight has the screen to itself") {
+    Fight fight;
+    CanvasGroup& canvas = *ScreenControl::Instance->object->Get<CanvasGroup>();
+    SceneObject* talk = Scenes::NewObject("Talk");
+    talk->Add<CinematicScene>();
+    AdvanceFrame();
+    CHECK(canvas.opacity == 0);
+    talk->Destroy();
+    AdvanceFrame();
+    CHECK(canvas.opacity == 1);
 }

@@ -1,0 +1,5 @@
+#include "game/economy/MenuSceneTopBarRewardManager.h"
+
+#include "engine/Describe.h"
+
+DESCRIBE(MenuSceneTopBarRewardManager, Component)

@@ -1,0 +1,112 @@
+#include "game/enemies/jungle/Mortar.h"
+
+#include "engine/Clock.h"
+#include "engine/Content.h"
+#include "engine/SceneObject.h"
+#include "engine/animation/Animator.h"
+#include "engine/sound/Sound.h"
+#include "game/enemies/core/Arena.h"
+#include "game/enemies/core/ParabolBullet.h"
+#include "game/enemies/core/Steering.h"
+#include "game/enemies/core/WarnBot.h"
+#include "game/services/ParticleManager.h"
+#include "game/services/PrefabManager.h"
+#include "game/stage/StagePause.h"
+
+DESCRIBE(Mortar, NonMatrixMovingEnemies, Base, Cannon, BulletSpawnPosition, minDistance,
+         maxDistance, minAngle, maxAngle, SyncMortarRotateMovement, SyncCanonMoveRPC)
+
+void Mortar::CheckContent(ContentReport& report) const {
+    report.Check(minDistance < maxDistance, "maxDistance must be above minDistance");
+    report.Check(minAngle > 0 && maxAngle > 0 && minAngle < 90 && maxAngle < 90,
+                 "the angles must lie between 0 and 90");
+}
+
+void Mortar::OnFirstFrame() {
+    NonMatrixMovingEnemies::OnFirstFrame();
+    Claim(*object, object->Position());
+}
+
+void Mortar::OnFrame() {
+    animator->SetEnabled(!IsStagePaused());
+    if (IsStagePaused()) return;
+    NonMatrixMovingEnemies::OnFrame();
+    if (_isRotatingBarell) TipBarrel();
+}
+
+void Mortar::SetTarget(SceneObject* target) {
+    _destinationPosition = target->Position();
+    _destinationDirection = (_destinationPosition - object->Position()).Normalized();
+    TellOthers("SyncMortarRotateMovement", {_destinationDirection, _rotationSpeed});
+}
+
+void Mortar::Move() {
+    TurnTowards(*Base, _destinationDirection, _rotationSpeed * FrameTime());
+}
+
+void Mortar::CalculateAngle() {
+    float distance = Distance(object->Position(), _destinationPosition);
+    float part = (distance - minDistance) / (maxDistance - minDistance);
+    _canonRotationAngle = Lerp(minAngle, maxAngle, part);
+}
+
+void Mortar::StartRotateBarell() {
+    TellOthers("SyncCanonMoveRPC", {_canonRotationAngle, _barellRotationSpeed});
+    _isRotatingBarell = true;
+}
+
+void Mortar::TipBarrel() {
+    angle = Lerp(angle, _canonRotationAngle, _barellRotationSpeed * FrameTime());
+    Cannon->SetLocalRotation(Quaternion::Euler(angle, 0, 0));
+    if (std::abs(angle - _canonRotationAngle) <= 0.1f) FinishRotation = true;
+}
+
+void Mortar::Attack() {
+    animator->SetTrigger("Fire");
+    StartRoutine(FireLater());
+    StopAttack();
+}
+
+Routine Mortar::FireLater() {
+    co_await Seconds(0.35f);
+    SceneObject* shell = Fire(_destinationPosition, _canonRotationAngle);
+    Values shot{_destinationPosition, _canonRotationAngle, false};
+    TellOthers("SyncEnemyBullet", shot);
+    if (shell) WarnBot(*shell, "Zudir_Parabol", nullptr, _destinationPosition);
+}
+
+SceneObject* Mortar::Fire(Vector3 destination, float barrelAngle) {
+    Vector3 muzzle = BulletSpawnPosition->Position();
+    auto* shell = dynamic_cast<ParabolBullet*>(
+        PrefabManager::InstantiateProjectile(PrefabManager::Instance->ParabolBulletPrefab, muzzle,
+                                             BulletSpawnPosition->Rotation(), this));
+    if (!shell) return nullptr;
+    shell->SetTarget(destination);
+    shell->SetFiringAngle(90 - barrelAngle);
+    if (SceneObject* flash = ParticleManager::ShowAt("MortarShoot", muzzle))
+        flash->SetRotation(Quaternion::Look(BulletSpawnPosition->Up()));
+    Sound::PlayOn("Zudir_shoot", object);
+    return shell->object;
+}
+
+void Mortar::AttackMultiplayer(Vector3 destination, float barrelAngle, bool) {
+    StopRotateBarell();
+    Fire(destination, barrelAngle);
+}
+
+void Mortar::SyncMortarRotateMovement(Vector3 direction, float speed) {
+    _destinationDirection = direction;
+    _rotationSpeed = speed;
+    StopRoutine(updateMoveClient);
+    updateMoveClient = StartRoutine(TurnMirror());
+}
+
+Routine Mortar::TurnMirror() {
+    for (;; co_await NextFrame()) Move();
+}
+
+void Mortar::SyncCanonMoveRPC(float barrelAngle, float speed) {
+    _canonRotationAngle = barrelAngle;
+    _barellRotationSpeed = speed;
+    _isRotatingBarell = true;
+}

@@ -1,0 +1,46 @@
+// Zudir: stands, turns to the closest player, tips its barrel by the distance and lobs a shell to
+// where he stood.
+#pragma once
+
+#include "game/enemies/core/MatrixMovingEnemies.h"
+
+class Mortar : public NonMatrixMovingEnemies {
+public:
+    Ref<SceneObject> Base, Cannon, BulletSpawnPosition;
+    float minDistance = 2, maxDistance = 12;  // of the target, for which the barrel ...
+    float minAngle = 15, maxAngle = 45;       // ... tips this far, in degrees
+    bool FinishRotation = false;              // of the barrel
+
+    void SetTarget(SceneObject* target) override;
+    Vector3 GetTargetDirection() const { return _destinationDirection; }
+    void SetRotationSpeed(float speed) { _rotationSpeed = speed; }  // degrees a second
+    // Part of the way that is left, a second.
+    void SetBarellRotationSpeed(float speed) { _barellRotationSpeed = speed; }
+    void CalculateAngle();
+    void StartRotateBarell();
+    void StopRotateBarell() { _isRotatingBarell = false; }
+
+    void Move() override;
+    void Attack() override;  // one shot
+    void AttackMultiplayer(Vector3 destination, float angle, bool fireSide) override;
+
+    void SyncMortarRotateMovement(Vector3 direction, float speed);
+    void SyncCanonMoveRPC(float angle, float speed);
+
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+    void CheckContent(ContentReport& report) const override;
+
+private:
+    Routine FireLater();
+    Routine TurnMirror();
+    SceneObject* Fire(Vector3 destination, float angle);
+    void TipBarrel();
+
+    Vector3 _destinationDirection{0, 0, 1}, _destinationPosition;
+    float _rotationSpeed = 180, _barellRotationSpeed = 5;
+    float _canonRotationAngle = 0, angle = 0;  // wanted and now
+    bool _isRotatingBarell = false;
+    RoutineHandle updateMoveClient;
+};

@@ -1,0 +1,40 @@
+// Slime: drives a few tiles at a time, and rams the place where it saw somebody near.
+#pragma once
+
+#include "game/enemies/core/MatrixMovingEnemies.h"
+#include "game/multiplayer/Observed.h"
+
+class Slime : public MatrixMovingEnemies, public Observed {
+public:
+    Ref<SceneObject> RoverBody;            // dips forward while it drives
+    float RotateRoverBodyXAxisAngle = 12;  // degrees
+    float RotateRoverBodyXAxisSpeed = 90;  // degrees a second
+    bool ArrivedAtDestination = false;
+    bool IsStuck = false;  // has not moved for a while; whoever frees it clears this
+
+    void Gather();  // before it rams
+    void Drive(Vector3 destination);
+    void Rest();
+    void ContinueMove();  // as fast as it was when it stopped
+    static Vector3 GetStartPosiition();
+
+    void StartMove() override;
+    void StopMove() override;
+    void SetDestination(Vector3 destination) override;
+    void WriteState(Values& state) const override;
+    void ReadState(const Values& state) override;
+
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+
+private:
+    void Dip();
+    void WatchProgress();
+
+    bool _startRotate = false;
+    float dip = 0;
+    float _previousFrameDistance = 0;
+    Vector3 _previousPosition, _resetVelocity;
+    float _timer = 0;  // since it moved
+};

@@ -1,0 +1,93 @@
+#include "game/enemies/core/EnemyTask.h"
+#include "game/enemies/core/Steering.h"
+#include "game/enemies/jungle/Slime.h"
+
+class SlimeTask : public EnemyTask<Slime> {
+    void OnPause() override { enemy->StopMove(); }
+    void OnResume() override { enemy->ContinueMove(); }
+    void OnEnd() override { enemy->Rest(); }
+};
+
+class SlimeMoveAction : public SlimeTask {
+public:
+    EnemyMovementDirection MovementDirection = EnemyMovementDirection::NormalMove;
+    int TilesToMoveMin = 2, TilesToMoveMax = 5;
+    float RotationSpeed = 360;
+    float DistanceToStop = 0.3f;
+
+private:
+    void OnAwake() override {
+        SlimeTask::OnAwake();
+        enemy->SetMovementDirection(MovementDirection);
+        enemy->SetRotationSpeed(RotationSpeed);
+    }
+    void OnStart() override {
+        enemy->Drive(
+            enemy->CalculateDestination(TilesToMoveMin, TilesToMoveMax, OverObstacleMove::No));
+    }
+    TaskStatus OnTick() override {
+        if (enemy->IsStuck) return TaskStatus::Failure;
+        bool isThere =
+            IsAt(*object, enemy->Destination, DistanceToStop) || enemy->ArrivedAtDestination;
+        return isThere ? TaskStatus::Success : TaskStatus::Running;
+    }
+};
+
+// Rams the place where the closest player stood, as long as he is near.
+class SlimeAttackAction : public SlimeTask {
+public:
+    float TimeToGather = 0.4f;  // before it goes off, so that one can step aside
+    float AttackTimer = 2;      // the longest charge, in seconds
+    float Distance = 5;
+
+private:
+    void OnStart() override {
+        timeToGather = TimeToGather;
+        timeLeft = AttackTimer;
+        isDriving = false;
+        target = enemy->FindClosestVisiblePlayer();
+        if (!target) return;
+        place = target->Position();
+        enemy->Gather();
+    }
+    TaskStatus OnTick() override {
+        if (enemy->IsStuck || !target || !IsAt(*object, target->Position(), Distance))
+            return TaskStatus::Failure;
+        timeToGather -= TickInterval();
+        if (timeToGather > 0) return TaskStatus::Running;
+        if (!std::exchange(isDriving, true)) enemy->Drive(place);
+        timeLeft -= TickInterval();
+        bool isOver = timeLeft <= 0 || IsAt(*object, place) || enemy->ArrivedAtDestination;
+        return isOver ? TaskStatus::Success : TaskStatus::Running;
+    }
+
+    Ref<SceneObject> target;
+    Vector3 place;
+    float timeToGather = 0, timeLeft = 0;
+    bool isDriving = false;
+};
+
+// Frees one that is stuck.
+class SlimeResetPosition : public SlimeTask {
+public:
+    float TimeToSuccess = 1.5f;
+
+private:
+    void OnStart() override {
+        timeLeft = TimeToSuccess;
+        enemy->Drive(Slime::GetStartPosiition());
+    }
+    TaskStatus OnTick() override {
+        timeLeft -= TickInterval();
+        if (timeLeft > 0) return TaskStatus::Running;
+        enemy->IsStuck = false;
+        return TaskStatus::Success;
+    }
+
+    float timeLeft = 0;
+};
+
+DESCRIBE(SlimeMoveAction, TreeTask, MovementDirection, TilesToMoveMin, TilesToMoveMax,
+         RotationSpeed, DistanceToStop)
+DESCRIBE(SlimeAttackAction, TreeTask, TimeToGather, AttackTimer, Distance)
+DESCRIBE(SlimeResetPosition, TreeTask, TimeToSuccess)

@@ -1,0 +1,108 @@
+#include "game/enemies/jungle/Tank.h"
+
+#include "engine/Clock.h"
+#include "engine/Random.h"
+#include "engine/SceneObject.h"
+#include "engine/animation/Animator.h"
+#include "engine/sound/Sound.h"
+#include "engine/ways/Agent.h"
+#include "game/combat/Projectile.h"
+#include "game/enemies/core/EnemyParameters.h"
+#include "game/enemies/core/Steering.h"
+#include "game/enemies/core/WarnBot.h"
+#include "game/multiplayer/PlayerObservable.h"
+#include "game/services/OneTimeSound.h"
+#include "game/services/ParticleManager.h"
+#include "game/services/PrefabManager.h"
+#include "game/services/ResourcesManager.h"
+#include "game/stage/StagePause.h"
+
+DESCRIBE(Tank, MatrixMovingEnemies, TopPart, LeftSpawnPosition, RightSpawnPosition,
+         BulletSpawnPosition, RotationSpeed, AttackTankAnimation, SyncTopPartMovement,
+         DisableBoolVariabvle)
+
+void Tank::OnFirstFrame() {
+    MatrixMovingEnemies::OnFirstFrame();
+    UseGun(Chance().Range(0, 2) == 1);
+}
+
+void Tank::OnFrame() {
+    // A pause keeps its way, its pace and a volley that has begun.
+    agent->SetEnabled(!IsStagePaused());
+    animator->SetEnabled(!IsStagePaused());
+    if (IsStagePaused()) return;
+    agent->turningSpeed = RotationSpeed;
+    bool isRolling = animator->GetBool("Bump");
+    if (isRolling != bool(wheels))
+        wheels = isRolling ? OneTimeSound::PlaySingleSound_Looped("Rocky_Moving") : SoundLoop();
+    if (Target) TurnTopPart();
+    MatrixMovingEnemies::OnFrame();
+}
+
+void Tank::TurnTopPart() {
+    if (IsOwner() && std::exchange(_tagOfTargetToShoot, Target->tag) != Target->tag)
+        TellOthers("SyncTopPartMovement", {Target->tag});
+    if (Stats()->State != CharacterState::Stun)
+        TurnTowards(*TopPart, FlatDirection(TopPart->Position(), Target->Position()),
+                    RotationSpeed * FrameTime());
+}
+
+void Tank::SyncTopPartMovement(const std::string& tag) {
+    // The master's own hero is the other player here.
+    const char* ownTag = tag == "Player" ? "FakePlayer" : "Player";
+    for (const auto& player : ResourcesManager::Instance->AllPlayers)
+        if (player && player->object->tag == ownTag) Target = player->object;
+}
+
+void Tank::StartMove() {
+    MatrixMovingEnemies::StartMove();
+    agent->isStopped = false;
+}
+
+void Tank::StopMove() {
+    MatrixMovingEnemies::StopMove();
+    agent->isStopped = true;
+}
+
+void Tank::UseGun(bool isRight) {
+    Spawnleft = isRight;
+    BulletSpawnPosition->SetPosition(
+        (isRight ? RightSpawnPosition : LeftSpawnPosition)->Position());
+}
+
+void Tank::PrepareVolley() {
+    AttackFinished = false;
+    Share("DisableBoolVariabvle");
+}
+
+void Tank::Attack() {
+    StopAttack();
+    if (!OnceCanonAnim) Share("SyncEnemyBullet", {BulletSpawnPosition->Forward(), 0.0f, Spawnleft});
+}
+
+void Tank::AttackMultiplayer(Vector3, float, bool fireSide) {
+    if (std::exchange(OnceCanonAnim, true)) return;
+    UseGun(fireSide);
+    animator->SetTrigger(fireSide ? "Right" : "Left");
+}
+
+void Tank::AttackTankAnimation() {
+    SceneObject& muzzle = *BulletSpawnPosition;
+    if (Target) TurnTowards(muzzle, FlatDirection(muzzle.Position(), Target->Position()), 360);
+    Vector3 place = muzzle.Position();
+    if (SceneObject* flash = ParticleManager::ShowAt("TankShoot", place + muzzle.Forward() * 0.1f))
+        flash->SetRotation(muzzle.Rotation());
+    for (float angle : {-45.0f, 0.0f, 45.0f}) {
+        Projectile* bullet = PrefabManager::InstantiateProjectile(
+            PrefabManager::Instance->TankBulletPrefab, place,
+            Quaternion::Euler(0, angle, 0) * muzzle.Rotation(), this);
+        if (bullet) WarnBot(*bullet->object, "Rocky_Bullet");
+    }
+    PlaySound();
+    UseGun(!Spawnleft);
+    AttackFinished = true;
+}
+
+void Tank::PlaySound() {
+    Sound::PlayOn("Rocky_shoot", object);
+}

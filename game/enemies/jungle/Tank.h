@@ -1,0 +1,40 @@
+// Rocky: drives to a tile, stops there and fires three bullets, from one gun and then the other.
+#pragma once
+
+#include "game/enemies/core/MatrixMovingEnemies.h"
+#include "game/services/SoundLoop.h"
+
+class Tank : public MatrixMovingEnemies {
+public:
+    Ref<SceneObject> TopPart;  // follows the target
+    Ref<SceneObject> LeftSpawnPosition, RightSpawnPosition;
+    Ref<SceneObject> BulletSpawnPosition;  // stands at the gun whose turn it is
+    float RotationSpeed = 240;             // of the top part and of the hull, in degrees a second
+    Ref<SceneObject> Target;
+    bool Spawnleft = false;       // after the gun whose turn it is
+    bool OnceCanonAnim = false;   // a gun has begun to fire since this was cleared
+    bool AttackFinished = false;  // and has fired
+
+    void PrepareVolley();
+    void AttackTankAnimation();  // the clip's moment of fire
+    virtual void PlaySound();
+
+    void Attack() override;
+    void AttackMultiplayer(Vector3 direction, float angle, bool fireSide) override;
+    void StartMove() override;
+    void StopMove() override;
+
+    void SyncTopPartMovement(const std::string& tag);
+    void DisableBoolVariabvle() { OnceCanonAnim = false; }
+
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+
+private:
+    void TurnTopPart();
+    void UseGun(bool isRight);
+
+    std::string _tagOfTargetToShoot;  // as last told the other clients
+    SoundLoop wheels;
+};

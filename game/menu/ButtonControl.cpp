@@ -1,0 +1,53 @@
+#include "game/menu/ButtonControl.h"
+
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/backend/GamesparksShortCodes.h"
+#include "game/backend/Replies.h"
+#include "game/economy/CoinAndDiamondScreen.h"
+#include "game/economy/ShopScreenController.h"
+#include "game/services/LocalizationController.h"
+#include "game/services/PopupManager.h"
+
+DESCRIBE(ButtonControl, Component, OnPopupCloseClick, OnBuyEnergyButtonClick)
+
+using Codes = GamesparksShortCodes;
+using GamesparksData::PlayerData;
+using Session = GamesparksAuthenticationManager;
+
+void ButtonControl::OnPopupCloseClick() {
+    PopupManager::Instance->HideAllPopups();
+}
+
+static constexpr int EnergyPrice = 100, EnergyAmount = 20;
+
+void ButtonControl::OnBuyEnergyButtonClick(bool buy) {
+    if (!Session::GamesparksInitialized) return;
+    if (!buy) return PopupManager::Instance->HideAllPopups();
+    if (PlayerData.Diamonds < EnergyPrice) {
+        PopupManager::Instance->HideAllPopups();
+        if (ShopScreenController::Instance)
+            return ShopScreenController::Instance->ScrollToDiamonds();
+        return PopupManager::Instance->ShowInsufficientDiamondsNotification();
+    }
+    Json conversion{{Codes::P_CURRENCY_TO_CONVERT, "Diamond"},
+                    {Codes::P_CURRENCY_TO_GIVE, "Energy"},
+                    {Codes::P_CONVERT_CURRENCY_AMMOUNT, EnergyPrice},
+                    {Codes::P_RESULT_CURRENCY_AMMOUNT, EnergyAmount},
+                    {Codes::P_CONVERSION_REASON, "ENERGY_BOUGHT_WITH_DIAMONDS"}};
+    GamesparksManager::Instance.LogEventRequest(Codes::S_CURRENCY_CONVERSION,
+                                                Codes::E_CONVERSION_DATA, std::move(conversion),
+                                                EnergyBuyResponseCallback);
+}
+
+void ButtonControl::EnergyBuyResponseCallback(const BackendReply& reply) {
+    if (IsError(reply, "Buy energy: ")) return;
+    const Json& balances = ResponseOf(reply);
+    PlayerData.Diamonds = Need(balances, "currency1").Int();
+    PlayerData.Coins = Need(balances, "currency2").Int();
+    PlayerData.Energy = Need(balances, "currency3").Int();
+    if (PopupManager::Instance) PopupManager::Instance->HideAllPopups();
+    if (CoinAndDiamondScreen::Instance)
+        CoinAndDiamondScreen::Instance->Open("Energy",
+                                             LocalizationController::GetSingleText("Shop_Energy"),
+                                             Text("x", EnergyAmount), {}, false);
+}

@@ -1,0 +1,17 @@
+#include "game/menu/EnergyPopup.h"
+
+#include "engine/Describe.h"
+#include "engine/SceneObject.h"
+#include "engine/canvas/Label.h"
+#include "game/backend/GamesparksData.h"
+#include "game/economy/EnergyTimeReward.h"
+#include "game/menu/TopBarUiNew.h"
+
+DESCRIBE(EnergyPopup, Component, amount, timeLeft, timer)
+
+void EnergyPopup::OnFrame() {
+    amount->SetText(Text(GamesparksData::PlayerData.Energy, "/", TopBarUiNew::FullEnergy));
+    const std::string& time = EnergyTimeReward::TimeLeft();
+    timer->SetActive(!time.empty());
+    timeLeft->SetText(time);
+}

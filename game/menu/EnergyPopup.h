@@ -1,0 +1,15 @@
+// Tells how much energy the player has and when the next comes, and sells some.
+#pragma once
+
+#include "engine/Component.h"
+
+class Label;
+
+class EnergyPopup : public Component {
+protected:
+    void OnFrame() override;
+
+private:
+    Ref<Label> amount, timeLeft;
+    Ref<SceneObject> timer;
+};

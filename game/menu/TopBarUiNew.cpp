@@ -1,0 +1,238 @@
+#include "game/menu/TopBarUiNew.h"
+
+#include <cmath>
+
+#include "engine/Clock.h"
+#include "engine/Describe.h"
+#include "engine/Preferences.h"
+#include "engine/Scenes.h"
+#include "engine/StartOver.h"
+#include "engine/animation/Animator.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Label.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/backend/GamesparksData.h"
+#include "game/economy/MenuSceneTopBarRewardManager.h"
+#include "game/equipment/NotificationManager.h"
+#include "game/menu/ButtonControl.h"
+#include "game/services/PopupManager.h"
+#include "game/stage/GameSettings.h"
+
+DESCRIBE(TopBarUiNew, Component, CoinsAnimator, ProgressAnimator, LerpSpeed, EnergyFillSpeed,
+         LevelText, EnergyText, CoinText, DiamondText, TimerEnergyText, LevelFill, EnergyFill,
+         TalentHighlighObject, DelayForBools, OnEnergyButtonClick)
+STARTS_OVER(TopBarUiNew, _previousNumberOfCoins, _previousPlayerLevel, _previousFillAmount)
+
+using GamesparksData::PlayerData;
+using Session = GamesparksAuthenticationManager;
+
+static constexpr float CountingTime = 1, CountingStep = 0.05f;
+
+static MenuSceneTopBarRewardManager& Flight() {
+    return *MenuSceneTopBarRewardManager::Instance;
+}
+
+void TopBarUiNew::OnCreate() {
+    if (!Instance) Instance = this;
+}
+
+void TopBarUiNew::OnFirstFrame() {
+    if (!Session::GamesparksInitialized) return;
+    _inMenuScene = Scenes::FindFirst<ButtonControl>();
+    _coinChanged = _coinAnimOn = _inMenuScene && _previousNumberOfCoins != PlayerData.Coins;
+    CallLater("DelayForBools", 0.3f);
+    EnergyFill->fill = float(PlayerData.Energy) / FullEnergy;
+
+    bool wasTutorialShown = Preferences::GetInt("FinishedTutorial") == 1 ||
+                            Preferences::GetInt("TUTORIAL_FINISH_KEY", -1) != 1;
+    int visits = Preferences::GetInt("PlayingTimes");
+    if (wasTutorialShown) {
+        bool isKnown = GameSettings::HasPlayedGame && _previousPlayerLevel >= 0;
+        isKnown ? ShowLastVisit() : ShowPresent();
+    } else if (visits == 0) {
+        Preferences::SetInt("PlayingTimes", visits + 1);
+        ShowPresent();
+        _isFirstVisit = PlayerData.Session < 2;
+        if (_isFirstVisit) {
+            GameSettings::SegmentInformation = SegmentInformation::Won;
+            ShowCoins(0);
+            ShowLevel(0);
+            LevelFill->fill = 0;
+        }
+    } else {
+        Preferences::SetInt("FinishedTutorial", 1);
+        ShowPresent();
+    }
+    auto experience = float(PlayerData.CurrentXP);
+    _checkXp = Preferences::GetFloat("PreviousCurrentXp") != experience ||
+               _previousPlayerLevel != PlayerData.Level;
+    Preferences::SetFloat("PreviousCurrentXp", experience);
+    UpdateUI();
+    HasUnspentTalentPoints();
+}
+
+void TopBarUiNew::DelayForBools() {
+    CanCheckChangesOnTopBar = CheckIfTutorialFinished = true;
+}
+
+void TopBarUiNew::ShowLastVisit() {
+    LevelFill->fill = _previousFillAmount;
+    ShowCoins(_previousNumberOfCoins);
+    ShowLevel(_previousPlayerLevel);
+}
+
+void TopBarUiNew::ShowPresent() {
+    LevelFill->fill = _previousFillAmount = LevelPart();
+    ShowCoins(PlayerData.Coins);
+    ShowLevel(PlayerData.Level);
+}
+
+void TopBarUiNew::ShowLevel(int level) {
+    _previousPlayerLevel = level;
+    LevelText->SetText(Text(level));
+}
+
+void TopBarUiNew::ShowCoins(int coins) {
+    _previousNumberOfCoins = coins;
+    CoinText->SetText(Text(coins));
+}
+
+void TopBarUiNew::OnFrame() {
+    if (!Session::GamesparksInitialized) return;
+    UpdateUI();
+    CoinsUpdateUI();
+    if (!_inMenuScene || DailyGiftOn) return;
+    _delayForTopBarChanges -= FrameTime();
+    if (MayCountGains()) CheckTopBarChanges();
+}
+
+bool TopBarUiNew::MayCountGains() const {
+    if (_isFirstVisit) return CheckIfTutorialFinished;
+    bool hasLost = GameSettings::SegmentInformation == SegmentInformation::Lose;
+    return hasLost ? _delayForTopBarChanges <= 0 : CanCheckChangesOnTopBar;
+}
+
+void TopBarUiNew::UpdateUI() {
+    if (!Session::GamesparksInitialized) return;
+    if (std::exchange(_previousNumberOfEnergy, PlayerData.Energy) != PlayerData.Energy) {
+        TimerEnergyText->SetActive(PlayerData.Energy < FullEnergy);
+        EnergyText->SetText(Text(PlayerData.Energy, "/", FullEnergy));
+    }
+    if (PlayerData.Coins < _previousNumberOfCoins) {  // gains are counted up, losses are not
+        _remainingCoinsToGive = 0;
+        ShowCoins(PlayerData.Coins);
+    }
+    if (std::exchange(_previousNumberOfDiamonds, PlayerData.Diamonds) != PlayerData.Diamonds)
+        DiamondText->SetText(Text(PlayerData.Diamonds));
+    EnergyFill->fill = MoveTowards(EnergyFill->fill, float(PlayerData.Energy) / FullEnergy,
+                                   EnergyFillSpeed * FrameTime());
+}
+
+void TopBarUiNew::CheckTopBarChanges() {
+    CheckCoins();
+    SetFillAmmount();
+}
+
+void TopBarUiNew::CheckCoins() {
+    if (!Session::GamesparksInitialized || PlayerData.Coins <= _previousNumberOfCoins) return;
+    if (!_isCoinAnimationStarted) _currentCoinCurrencyAmount = _previousNumberOfCoins;
+    _remainingCoinsToGive += PlayerData.Coins - _previousNumberOfCoins;
+    _previousNumberOfCoins = PlayerData.Coins;
+    _coinsToGivePerInterval = int(std::nearbyint(CountingStep * float(_remainingCoinsToGive)));
+    _coinGiveInterval = CountingStep;
+    _coinAnimationDuration = CountingTime;
+    _isCoinAnimationStarted = true;
+    Flight().StartCoinTopBarAnim = true;
+}
+
+void TopBarUiNew::CoinsUpdateUI() {
+    bool isCounting = _isCoinAnimationStarted && Flight().StartCoinTopBarAnim;
+    CoinsAnimator->SetBool("Shake", isCounting);
+    if (!isCounting) return;
+    _coinGiveInterval -= FrameTime();
+    if (_coinGiveInterval > 0) return;
+    _coinGiveInterval += CountingStep;
+    _coinAnimationDuration -= CountingStep;
+    _remainingCoinsToGive -= _coinsToGivePerInterval;
+    _currentCoinCurrencyAmount += _coinsToGivePerInterval;
+    CoinText->SetText(Text(_currentCoinCurrencyAmount));
+    if (_coinAnimationDuration <= 0 || _remainingCoinsToGive < 1) EndCounting();
+}
+
+void TopBarUiNew::EndCounting() {
+    _isCoinAnimationStarted = _coinAnimOn = false;
+    _remainingCoinsToGive = 0;
+    ShowCoins(PlayerData.Coins);
+    GameSettings::HasPlayedGame = false;
+    Flight().StartCoinTopBarAnim = false;
+}
+
+// Who has reached the last level has a full bar.
+float TopBarUiNew::LevelPart() {
+    auto& levels = GamesparksData::UserLevelUpParametersGS;
+    auto present = levels.find(PlayerData.Level), last = levels.find(PlayerData.Level - 1);
+    if (present == levels.end()) return 1;
+    int from = last == levels.end() ? 0 : last->second.XpToNextLevel;
+    int span = present->second.XpToNextLevel - from;
+    return span > 0 ? Clamp01(float(PlayerData.CurrentXP - from) / float(span)) : 1;
+}
+
+void TopBarUiNew::SetFillAmmount() {
+    if (!Session::GamesparksInitialized) return;
+    if (std::exchange(_checkXp, false)) Flight().StartXPTopBarAnim = true;
+    if (Flight().StartXPTopBarAnim) {
+        if (!std::exchange(_doProgressAnimOnce, true)) ProgressAnimator->SetBool("Fill", true);
+        FillLevel();
+    }
+    EndFillAnimation();
+}
+
+// Once to the end for each level that was gained, and then to where the player stands.
+void TopBarUiNew::FillLevel() {
+    if (_previousPlayerLevel > PlayerData.Level) return ShowPresent();  // another player's
+    float target = LevelPart();
+    bool isLevelDue = _previousPlayerLevel != PlayerData.Level;
+    if (isLevelDue || target < LevelFill->fill) {
+        if (!FillTowards(1)) return;
+        LevelFill->fill = 0;
+        if (isLevelDue) ShowLevel(_previousPlayerLevel + 1);
+        return;
+    }
+    if (!FillTowards(target)) return;
+    _previousFillAmount = target;
+    Flight().StartXPTopBarAnim = false;
+    if (std::exchange(_isFirstVisit, false)) Preferences::SetInt("FinishedTutorial", 1);
+}
+
+bool TopBarUiNew::FillTowards(float target) {
+    LevelFill->fill = MoveTowards(LevelFill->fill, target, LerpSpeed * FrameTime());
+    if (std::abs(LevelFill->fill - target) > 0.01f) return false;
+    LevelFill->fill = target;
+    return true;
+}
+
+void TopBarUiNew::EndFillAnimation() {
+    if (!ProgressAnimator->GetBool("Fill")) return;
+    _timeForProgresBarAnim += FrameTime();
+    bool isCounting = _coinChanged ? _coinAnimOn : Flight().StartXPTopBarAnim;
+    if (isCounting && _timeForProgresBarAnim < 2) return;
+    ProgressAnimator->SetBool("Fill", false);
+    _timeForProgresBarAnim = 0;
+}
+
+void TopBarUiNew::HasUnspentTalentPoints() {
+    NotificationManager::RefreshAllNotifications();
+    if (!Session::GamesparksInitialized || !TalentHighlighObject) return;
+    int owned = 0;
+    for (const auto& talent : PlayerData.AcquiredTalents) owned += talent.Level;
+    if (owned >= PlayerData.Level) return TalentHighlighObject->SetActive(false);
+    auto& costs = GamesparksData::TalentLevelCostParametersGS;
+    auto cost = costs.find(owned + 1);
+    bool isAffordable = cost != costs.end() && cost->second.Price < PlayerData.Coins;
+    if (isAffordable && Scenes::ActiveName() == "MenuScene")
+        TalentHighlighObject->SetActive(Preferences::GetInt("WinOrLoseTimePlayed") > 1);
+}
+
+void TopBarUiNew::OnEnergyButtonClick() {
+    PopupManager::Instance->ShowPopup("EnergyPopup");
+}

@@ -1,0 +1,69 @@
+// The menu's top bar: level, energy, coins and gems. After a run it counts up what was gained.
+#pragma once
+
+#include "engine/Component.h"
+
+class Animator;
+class Image;
+class Label;
+
+class TopBarUiNew : public Component {
+public:
+    static inline Ref<TopBarUiNew> Instance;
+    static constexpr int FullEnergy = 20;
+
+    // Gains are counted only when the menu has come to rest, and never behind a gift.
+    bool CanCheckChangesOnTopBar = false, CheckIfTutorialFinished = false;
+    bool DailyGiftOn = false;
+
+    void UpdateUI();
+    void CheckCoins();
+    void CheckTopBarChanges();
+    void HasUnspentTalentPoints();  // shows or hides the hint that a talent can be bought
+    void OnEnergyButtonClick();
+
+protected:
+    void OnCreate() override;
+    void OnFirstFrame() override;
+    void OnFrame() override;
+
+private:
+    void DelayForBools();
+    bool MayCountGains() const;
+    void ShowLastVisit();
+    void ShowPresent();
+    void ShowLevel(int level);
+    void ShowCoins(int coins);
+
+    void CoinsUpdateUI();
+    void EndCounting();
+
+    void SetFillAmmount();
+    void FillLevel();
+    bool FillTowards(float target);  // true when it is there
+    void EndFillAnimation();
+    static float LevelPart();  // of the way to the next level
+
+    Ref<Animator> CoinsAnimator, ProgressAnimator;
+    float LerpSpeed = 0.9f, EnergyFillSpeed = 0.5f;  // parts of the bar a second
+    Ref<Label> LevelText, EnergyText, CoinText, DiamondText;
+    Ref<SceneObject> TimerEnergyText;
+    Ref<Image> LevelFill, EnergyFill;
+    Ref<SceneObject> TalentHighlighObject;
+
+    // What was shown last: some of it by the bar of the menu visit before.
+    static inline int _previousNumberOfCoins = -1, _previousPlayerLevel = -1;
+    static inline float _previousFillAmount = 0;
+    int _previousNumberOfDiamonds = -1, _previousNumberOfEnergy = -1;
+
+    bool _isCoinAnimationStarted = false;
+    int _remainingCoinsToGive = 0, _coinsToGivePerInterval = 0, _currentCoinCurrencyAmount = 0;
+    float _coinGiveInterval = 0, _coinAnimationDuration = 0;
+
+    bool _inMenuScene = false;
+    bool _isFirstVisit = false;  // shows what the tutorial has brought
+    float _delayForTopBarChanges = 1;
+    bool _coinChanged = false, _coinAnimOn = false;
+    bool _checkXp = false, _doProgressAnimOnce = false;
+    float _timeForProgresBarAnim = 0;
+};

@@ -1,0 +1,26 @@
+#include "tests/game/backend/TestSession.h"
+
+using namespace GamesparksData;
+
+TEST_CASE("After a won portal the wheel's other rewards have its chance, until the next run") {
+    StartOver();
+    GamesparksAuthenticationManager::GamesparksInitialized = true;
+    using enum GenericRewardType;
+    std::vector<SpinningWheelRewardData>& wheel =
+        SpinningWheelDataGS[SpinningWheelType::PortalAndOther];
+    wheel = {{Coin, 1, 40}, {GoodPortal, 1, 20}, {BadPortal, 1, 10}, {Diamond, 1, 30}};
+    auto chances = [&] {
+        std::vector<float> chances;
+        for (auto& reward : wheel) chances.push_back(reward.Chance);
+        return chances;
+    };
+    for (int i = 0; i < 2; ++i) {
+        SpinningWheelData::ReduceChanceForBonusLevels();
+        CHECK(chances() == std::vector<float>{55, 0, 0, 45});
+    }
+    SpinningWheelData::ResetDictionary();
+    CHECK(SpinningWheelDataGS[SpinningWheelType::PortalAndOther][1].Chance == 20);
+    SpinningWheelData::ResetDictionary();  // nothing to give back
+    CHECK(SpinningWheelDataGS.size() == 1);
+    StartOver();
+}

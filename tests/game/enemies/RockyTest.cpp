@@ -1,0 +1,59 @@
+#include <doctest/doctest.h>
+
+#include "engine/sound/Sound.h"
+#include "engine/ways/Agent.h"
+#include "game/enemies/core/SharedShots.h"
+#include "game/enemies/jungle/Tank.h"
+#include "tests/game/Room.h"
+
+TEST_CASE("Rocky stands and fires three bullets, from one gun and then the other") {
+    Room room;
+    SceneObject& hero = *room.Hero().object;
+    hero.SetPosition({1.5f, 0, -6});
+    Tank* rocky = room.Put<Tank>("Rocky");
+    bool wasRight = !rocky->Spawnleft;
+    for (int volley = 0; volley < 3; ++volley) {
+        INFO(volley);
+        std::vector<EnemyBullet*> bullets;
+        REQUIRE(room.RunUntil([&] {
+            bullets = Scenes::FindAll<EnemyBullet>();
+            return !bullets.empty();
+        }) < 8);
+        REQUIRE(bullets.size() == 3);
+        CHECK_FALSE(rocky->StartMoving);
+        Vector3 muzzle = bullets[0]->object->Position(), aim = (hero.Position() - muzzle).Flat();
+        bool isRight = rocky->TopPart->ToLocal(muzzle).x > 0;
+        CHECK(isRight != std::exchange(wasRight, isRight));
+        for (int i = 0; i < 3; ++i) {
+            Vector3 way = Quaternion::Euler(0, float(i * 45 - 45), 0) * aim;
+            CHECK(Angle(bullets[size_t(i)]->object->Forward(), way) < 1);
+        }
+        room.RunUntil([] { return !Scenes::FindFirst<EnemyBullet>(); });
+    }
+}
+
+TEST_CASE("Rocky drives on after a pause as fast and to the same tile, and is silent in death") {
+    Room room;
+    Tank* rocky = room.Put<Tank>("Rocky");
+    Agent& agent = *rocky->object->Get<Agent>();
+    REQUIRE(room.RunUntil([&] { return agent.velocity.Length() > 2.5f; }) < 10);
+    CHECK(Sound::IsPlaying("Rocky_Moving"));
+    Vector3 place = rocky->object->Position(), goal = rocky->Destination, pace = agent.velocity;
+    room.Pause(true, true);
+    room.Run(2);
+    CHECK(Distance(rocky->object->Position(), place) < 0.1f);
+    room.Pause(false);
+    AdvanceFrames(2);
+    CHECK(Distance(agent.velocity, pace) < 0.5f);
+    CHECK(room.RunUntil([&] { return !rocky->StartMoving; }) < 3);
+    CHECK(Distance(rocky->object->Position(), goal) < 0.7f);
+
+    REQUIRE(room.RunUntil([&] { return rocky->StartMoving; }) < 5);
+    AdvanceFrames(2);
+    rocky->Stats()->CurrentHP = 0;
+    AdvanceFrames(2);
+    CHECK_FALSE(Sound::IsPlaying("Rocky_Moving"));
+    room.Run(2);
+    CHECK_FALSE(Scenes::FindFirst<Tank>());
+    CHECK_FALSE(Scenes::FindFirst<EnemyBullet>());
+}

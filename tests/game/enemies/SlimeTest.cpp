@@ -1,0 +1,37 @@
+#include <doctest/doctest.h>
+
+#include "game/enemies/jungle/Slime.h"
+#include "tests/game/Room.h"
+
+TEST_CASE("A Slime rams the place where it saw the hero, who has time to step aside") {
+    Room room;
+    SceneObject& hero = *room.Hero().object;
+    Vector3 aim = hero.Position();
+    int health = room.HeroHealth();
+    Slime* slime = room.Put<Slime>("Slime", aim + Vector3{0, 0, 4});
+    room.Run(0.3f);
+    CHECK(Distance(slime->object->Position(), aim) == doctest::Approx(4));
+    hero.SetPosition(aim + Vector3{2, 0, 0});
+    CHECK(room.RunUntil([&] { return Distance(slime->object->Position(), aim) < 0.3f; }) < 2);
+    CHECK(room.HeroHealth() == health);
+    hero.SetPosition(slime->object->Position());
+    room.Run(0.1f);
+    CHECK(room.HeroHealth() < health);
+}
+
+TEST_CASE("A Slime stands still in pauses, and frees itself when it has stood too long") {
+    Room room;
+    room.Hero().object->SetPosition({9, 0, -4});
+    Slime* slime = room.Put<Slime>("Slime", {3.5f, 0, 5.5f});
+    CHECK(room.RunUntil([&] { return slime->object->Position().z != 5.5f; }) < 1);
+    room.Run(0.2f);
+    room.Pause(true, true);
+    AdvanceFrames(2);
+    Vector3 place = slime->object->Position();
+    room.Run(1);
+    CHECK(slime->object->Position() == place);
+    CHECK(slime->IsStuck);
+    room.Pause(false);
+    CHECK(room.RunUntil([&] { return !slime->IsStuck; }) < 3);
+    CHECK(Distance(slime->object->Position(), place) > 1);
+}
