@@ -86,27 +86,32 @@ void Brush::Write(const TextLayout& text, float size, const Label& label, const 
     if (exact < 1) return;
     bool isLevel = std::abs(state.right.y) < 1e-4f && state.right.x > 0 && state.up.y > 0;
     Vector2 right = state.right.Normalized() / density, up = state.up.Normalized() / density;
-    CanvasVertex paint;
-    paint.isLetter = 1;
-    paint.outline = Bytes(label.outlineColor, state);
-    float outline = label.outline * state.up.Length() * density;
-    for (const PlacedLetter& placed : text.letters) {
-        const AtlasPart& part = Atlas::Letter(label.weight, placed.letter, pixels, outline);
-        if (part.width == 0) continue;
-        Vector2 pen = state.ToCanvas(center + placed.pen);
-        if (isLevel) {  // whole pixels, or the letter would blur
-            Vector2 pixel = pen * density + middle;
-            pen = (Vector2{std::round(pixel.x), std::round(pixel.y)} - middle) / density;
+    float outline = label.outline * size / label.FullSize() * state.up.Length() * density;
+    auto write = [&](bool isEdge) {
+        CanvasVertex paint{};
+        paint.isLetter = 1;
+        if (isEdge) paint.color = paint.outline = Bytes(label.outlineColor, state);
+        for (const PlacedLetter& placed : text.letters) {
+            const AtlasPart& part = Atlas::Letter(label.weight, placed.letter, pixels, outline);
+            if (part.width == 0) continue;
+            Vector2 pen = state.ToCanvas(center + placed.pen);
+            if (isLevel) {  // whole pixels, or the letter would blur
+                Vector2 pixel = pen * density + middle;
+                pen = (Vector2{std::round(pixel.x), std::round(pixel.y)} - middle) / density;
+            }
+            Vector2 corner = pen + right * float(part.left) + up * float(part.top);
+            Vector2 across = right * float(part.width), down = up * -float(part.height);
+            Color color = label.color;
+            if (placed.color) color = placed.color->WithAlpha(color.a);
+            if (!isEdge) paint.color = Bytes(color, state);
+            Add({{corner, Texel(part, {0, 1})},
+                 {corner + down, Texel(part, {0, 0})},
+                 {corner + down + across, Texel(part, {1, 0})},
+                 {corner + across, Texel(part, {1, 1})}},
+                state, paint);
         }
-        Vector2 corner = pen + right * float(part.left) + up * float(part.top);
-        Vector2 across = right * float(part.width), down = up * -float(part.height);
-        Color color = label.color;
-        if (placed.color) color = placed.color->WithAlpha(color.a);
-        paint.color = Bytes(color, state);
-        Add({{corner, Texel(part, {0, 1})},
-             {corner + down, Texel(part, {0, 0})},
-             {corner + down + across, Texel(part, {1, 0})},
-             {corner + across, Texel(part, {1, 1})}},
-            state, paint);
-    }
+    };
+    // All edges lie below all letters: none eats into the one beside it.
+    if (outline > 0) write(true);
+    write(false);
 }

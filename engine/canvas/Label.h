@@ -18,6 +18,7 @@ public:
 
     // The size in use. With a smallest size above 0 a text that does not fit shrinks down to it.
     float FontSize() const;
+    float FullSize() const { return fontSize; }  // before it shrinks
     void SetFontSize(float size, float smallest = 0);
 
     FontWeight weight = FontWeight::Black;

@@ -28,7 +28,6 @@ void InternetConnectionCheck::OnCreate() {
 }
 
 void InternetConnectionCheck::OnFirstFrame() {
-    if (GameControl::Instance) _previousGamePauseState = GameControl::Instance->GamePause;
     Subscribe();
 }
 
@@ -49,13 +48,15 @@ void InternetConnectionCheck::Unsubscribe() {
     availabilityListener = 0;
 }
 
-static void ShowPauseScreen() {
+// A fight waits there for the player. A level that is over just goes on.
+void InternetConnectionCheck::ShowPauseScreen() {
     GameControl* stage = GameControl::Instance.Get();
     if (!stage || stage->EndStageFlag || !SceneControl::Instance || !ScreenControl::Instance ||
-        ScreenControl::DefeatOrVictory)
+        !PauseScreen::Instance || ScreenControl::DefeatOrVictory)
         return;
     ScreenControl::Instance->ShowScreen("PauseScreen");
-    if (PauseScreen::Instance) PauseScreen::Instance->Init();
+    PauseScreen::Instance->Init();
+    _previousGamePauseState = GamePause::YES;
 }
 
 void InternetConnectionCheck::HasInternetConnection(bool hasConnection) {
@@ -63,8 +64,9 @@ void InternetConnectionCheck::HasInternetConnection(bool hasConnection) {
         if (Overlay::Instance) Overlay::Instance->HidePopup();
         if (!_previousHasInternetValue) ShowPauseScreen();
     } else {
-        if (GameControl::Instance && _previousHasInternetValue != HasInternet)
-            _previousGamePauseState = GameControl::Instance->GamePause;
+        GameControl* stage = GameControl::Instance.Get();
+        if (HasInternet && _previousHasInternetValue)  // the gap begins
+            _previousGamePauseState = stage ? stage->GamePause : GamePause::NO;
         if (Overlay::Instance) Overlay::Instance->ShowPopup();
     }
     HasInternet = hasConnection;

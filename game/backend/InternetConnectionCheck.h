@@ -25,11 +25,12 @@ protected:
 private:
     Routine CheckAfterReturn();
     void Unsubscribe();
+    void ShowPauseScreen();
     void GoOn();
     void LeaveSharedRun();
 
     bool _previousHasInternetValue = HasInternet;
-    GamePause _previousGamePauseState = GamePause::YES;  // to go on with after a loss
+    GamePause _previousGamePauseState = GamePause::NO;  // to go on with after a loss
     int availabilityListener = 0;
 };
 

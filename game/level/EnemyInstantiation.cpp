@@ -35,7 +35,6 @@ SceneObject* EnemyConfiguration::SpawnForAll(size_t index, SceneObject* parent) 
 
 void EnemyConfiguration::InstantiateEnemies(SceneObject* parent) const {
     bool isAlone = GameSettings::IsSinglePlayer();
-    if (!isAlone && !PhotonNetworkExtension::IsMasterClient()) return;
     for (size_t i = 0; i < _enemyObjects.size(); ++i)
         if (SceneObject* enemy = isAlone ? Spawn(i, parent) : SpawnForAll(i, parent))
             enemy->name += "_" + std::to_string(i);
@@ -90,15 +89,23 @@ void EnemyInstantiation::InstantiateActiveConfigurationEnemies() {
     const EnemyConfiguration* chosen = ChooseSet();
     if (!chosen)
         GameControl::Instance->InitializeLevelParameters();
-    else if (GameSettings::IsSinglePlayer() || PhotonNetworkExtension::AllClientsSynced())
+    else if (GameSettings::IsSinglePlayer())
         chosen->InstantiateEnemies(object);
     else
         StartRoutine(WaitForEnemyInstantiation());
 }
 
 Routine EnemyInstantiation::WaitForEnemyInstantiation() {
-    co_await Until([] { return PhotonNetworkExtension::AllClientsSynced(); });
-    if (const EnemyConfiguration* chosen = ChooseSet()) chosen->InstantiateEnemies(object);
+    while (!PhotonNetworkExtension::AllClientsSynced()) co_await NextFrame();
+    // The room's master brings them. Should it leave before that, this client is the next master.
+    GameControl& stage = *GameControl::Instance;
+    while (!stage.EnemyParametersAssignedFlag && !PhotonNetworkExtension::IsMasterClient())
+        co_await NextFrame();
+    if (stage.EnemyParametersAssignedFlag) co_return;
+    if (!Scenes::FindAllByTag("Enemy").empty())
+        stage.InitializeLevelParameters();
+    else if (const EnemyConfiguration* chosen = ChooseSet())
+        chosen->InstantiateEnemies(object);
 }
 
 std::vector<SceneObject*> EnemyInstantiation::InstantiateEnemisWithoutHPBar() {

@@ -1,19 +1,50 @@
 #include "game/menu/ButtonControl.h"
 
+#include "engine/Preferences.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksShortCodes.h"
 #include "game/backend/Replies.h"
 #include "game/economy/CoinAndDiamondScreen.h"
 #include "game/economy/ShopScreenController.h"
+#include "game/platform/AnalyticsManager.h"
+#include "game/progression/DailyQuestManager.h"
+#include "game/services/EliasController.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/PopupManager.h"
 
-DESCRIBE(ButtonControl, Component, OnPopupCloseClick, OnBuyEnergyButtonClick)
+DESCRIBE(ButtonControl, Component, levels, enemyDamage, OnPlayButtonClick, OnSettingsButtonClick,
+         OnPopupCloseClick, OnBuyEnergyButtonClick)
 
 using Codes = GamesparksShortCodes;
 using GamesparksData::PlayerData;
 using Session = GamesparksAuthenticationManager;
 
+void ButtonControl::OnFirstFrame() {
+    if (EliasController::Instance) EliasController::Instance->PlayTheme("Menu", 1);
+    DailyQuestManager::Instance().Initialize();
+    PopupManager::Instance->StartRoutine(PopupManager::Instance->CheckForEnergyPopup());
+    StartRoutine(DelayRateUsPopup());
+}
+
+// Once, and only those who have come back and have seen the first offer.
+Routine ButtonControl::DelayRateUsPopup() {
+    co_await Seconds(0.5f);
+    bool mayAsk = Session::GamesparksInitialized &&
+                  Preferences::GetInt("SHOW_STARTER_PACK", -1) == 1 &&
+                  Preferences::GetInt("RateUsCounter", -1) > 1 &&
+                  Preferences::GetInt("DontShowRateUs", -1) == -1;
+    if (!mayAsk) co_return;
+    Preferences::SetInt("DontShowRateUs", 1);
+    PopupManager::Instance->ShowPopup("RateUsPopup");
+}
+
+void ButtonControl::OnApplicationPause(bool isPaused) {
+    if (isPaused) AnalyticsManager::LogEvent("on_application_pause");
+}
+
+void ButtonControl::OnSettingsButtonClick() {
+    PopupManager::Instance->ShowPopup("SettingsScreen");
+}
 void ButtonControl::OnPopupCloseClick() {
     PopupManager::Instance->HideAllPopups();
 }

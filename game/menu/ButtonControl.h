@@ -1,15 +1,38 @@
-// What the menu's buttons do.
+// What the menu's buttons do. The largest of them starts a run.
 #pragma once
 
 #include "engine/Component.h"
+#include "game/backend/records/Levels.h"
 
 struct BackendReply;
 
 class ButtonControl : public Component {
 public:
+    void OnPlayButtonClick();
+
+    void OnSettingsButtonClick();
     void OnPopupCloseClick();
     void OnBuyEnergyButtonClick(bool buy);
 
+protected:
+    void OnFirstFrame() override;
+    void OnApplicationPause(bool isPaused) override;
+
 private:
+    Routine DelayRateUsPopup();
     static void EnergyBuyResponseCallback(const BackendReply& reply);
+
+    // The way into a run.
+    void SendPlayRequest();
+    void PlayResponseCallback(const BackendReply& reply);
+    Routine GiveUp(int launch);      // when no answer comes
+    void ReturnToMenu(bool isPoor);  // without a run, and tells why
+    void StartRun();
+
+    bool _onPlayButtonClicked = false;  // a run is being started
+    int launches = 0;
+
+    // Played by who is not signed in.
+    std::vector<GamesparksData::LevelData> levels;
+    int enemyDamage = 60;
 };

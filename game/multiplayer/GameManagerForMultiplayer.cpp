@@ -97,6 +97,7 @@ void GameManagerForMultiplayer::OtherPlayerReceiveLoadRPC() {
 // ---- The partner ----
 
 void GameManagerForMultiplayer::SyncAppFocus(bool isBack) {
+    _isPartnerAway = !isBack;
     if (!GameControl::Instance) return;
     GameControl::Instance->GamePause = isBack ? GamePause::NO : GamePause::YES;
     if (!ScreenControl::Instance) return;
@@ -126,7 +127,16 @@ void GameManagerForMultiplayer::OnPlayerLeftRoom(const RealtimePlayer&) {
         IfIBeenMaster = PhotonNetworkExtension::IsMasterClient();
         return;
     }
+    GoOnAlone();
+}
+
+void GameManagerForMultiplayer::OnDisconnected(DisconnectCause cause) {
+    if (cause != DisconnectCause::ByClient && !OtherPlayerLeftRoom) GoOnAlone();
+}
+
+void GameManagerForMultiplayer::GoOnAlone() {
     OtherPlayerLeftRoom = true;
+    if (_isPartnerAway) SyncAppFocus(true);
     Player* hero = Player::Instance.Get();
     if (hero && hero->TriggerAutoMoveCollider && SceneControl::Instance)
         SceneControl::Instance->StartFadeInAnim();

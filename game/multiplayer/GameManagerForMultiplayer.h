@@ -49,11 +49,13 @@ protected:
     void OnEnable() override;
     void OnDisable() override;
     void OnPlayerLeftRoom(const RealtimePlayer&) override;
+    void OnDisconnected(DisconnectCause cause) override;
 
 private:
     Routine WaitForFakeToBeAlive();
     Routine WaitForMasterToFininishFadeFakeAnim();
     Routine LeavingRoom();
+    void GoOnAlone();
 
     void StartHandshakeCoroutine();
     Routine HandshakeChecker();
@@ -62,4 +64,5 @@ private:
     std::map<int, bool> levelUpHandshakeList;  // what the other players have told, by actor
     RoutineHandle handshakeCoroutine;
     int _maxPlayersInRoom = 0;
+    bool _isPartnerAway = false;  // and this client waits for it
 };

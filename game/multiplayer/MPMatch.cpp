@@ -92,8 +92,20 @@ void MPMatch::OnLeftRoom() {
 void MPMatch::OnPlayerLeftRoom(const RealtimePlayer& otherPlayer) {
     LogInfo("MPMatch->OnPlayerLeftRoom: Remote player left the room:", otherPlayer.UserId);
     DestroyPlayer(otherPlayer.UserId);
+    OnPartnerLost();
+}
+
+// The others may still play, but nobody can reach them any more.
+void MPMatch::OnDisconnected(DisconnectCause cause) {
+    if (cause == DisconnectCause::ByClient) return;
+    for (const auto& [userId, player] : std::map(_playerObjects))
+        if (userId != RealtimeService::Instance->UserId()) DestroyPlayer(userId);
+    OnPartnerLost();
+}
+
+void MPMatch::OnPartnerLost() {
     PrefabManager::PlayerInstance = Player::Instance ? Player::Instance->object : nullptr;
-    if (RealtimeService::Instance->Room().Players.size() == 1)
+    if (RealtimeService::Instance->Room().Players.size() < 2)
         GameSettings::GameState = GameState::SinglePlayer;
     if (GameControl::Instance) GoOnAlone();
 }

@@ -27,10 +27,12 @@ protected:
     void OnCreate() override;
     void OnDestroy() override;
     void OnLeftRoom() override;
+    void OnDisconnected(DisconnectCause cause) override;
 
 private:
     void OnRemotePlayerSpawned(SceneObject* player);
     void OnSceneLoaded(const std::string& scene);
+    void OnPartnerLost();
     void GoOnAlone();
 
     std::shared_ptr<MPRoom> _currentRoom;

@@ -31,7 +31,10 @@ protected:
     void OnEvent(const RealtimeEvent& event) override;
     void OnObserved(int sender, const Value& content) override;
     void OnLeftRoom() override { RemoveRoomObjects(); }
-    void OnDisconnected(DisconnectCause) override { RemoveRoomObjects(); }
+    // Whoever has lost the connection fights on alone against those that are there.
+    void OnDisconnected(DisconnectCause cause) override {
+        if (cause == DisconnectCause::ByClient) RemoveRoomObjects();
+    }
 
 private:
     static void RunCall(const RealtimeEvent& event, const Values& values);

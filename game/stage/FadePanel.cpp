@@ -72,6 +72,11 @@ void FadePanel::LoadLevelEvent() {
 
 void FadePanel::OnFrame() {
     _sendRPCTimer -= FrameTime();
+    // Who has gone dark for both, and then lost the partner, would wait for ever.
+    if (_isDarkForBoth && GameSettings::IsSinglePlayer()) {
+        _isDarkForBoth = SceneControl::Instance->MasterFinishFakeAnim = false;
+        return LoadNextScene();
+    }
     if (!_isBeingPaused) return;
     bool mayLoad = MayLoad();
     if (!mayLoad && !ScreenControl::DefeatOrVictory) return;
@@ -136,6 +141,7 @@ Routine FadePanel::HoldForPartner() {
 
 void FadePanel::FadeFakeOutEvent() {
     SceneControl::Instance->FalseFadeOutAnimations();
+    _isDarkForBoth = true;
     if (PhotonNetworkExtension::IsMasterClient() || _sendRPCTimer > 0) {
         SceneControl::Instance->MasterFinishFakeAnim = true;
         return;

@@ -36,6 +36,7 @@ private:
     Routine HoldForPartner();
 
     bool _isBeingPaused = false;  // black, and waits for the stage to go on
+    bool _isDarkForBoth = false;  // the next level is on its way
     bool _alreadyPaused = false;  // waits for the other client
     float _animatorSpeedHolder = 1;
     float _sendRPCTimer = 1;

@@ -78,8 +78,9 @@ BENCH(start_to_room_s, "s") {
     StartOver();
     Content::Reload();
     double time = Milliseconds(1, [] {
+        ScriptedPlayer player;
         Scenes::Load("MenuScene");
-        while (!Player::Instance) AdvanceFrame();
+        while (!Player::Instance) player.AdvanceFrame();
         AdvanceFrames(10);
     });
     StartOver();

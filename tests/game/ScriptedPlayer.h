@@ -1,6 +1,6 @@
-// Plays runs with the keys: shoots while nobody is near, steps back when somebody comes, aside when
-// somebody strikes, and walks out when the gate opens. Skills it taps on the screen. It can be told
-// to be as slow as people are, or to stand still in fights.
+// Presses Play in the menu, and plays the run with the keys: shoots while nobody is near, steps
+// back when somebody comes, aside when somebody strikes, and walks out when the gate opens. Skills
+// it taps on the screen. It can be told to be as slow as people are, or to stand still in fights.
 #pragma once
 
 #include <deque>
@@ -25,6 +25,7 @@ public:
     size_t reaction = 0;  // frames until it does what it has decided
 
     void AdvanceFrame() {
+        PressPlay();
         decisions.push_back(ChooseWay());
         Steer(decisions.front());
         if (decisions.size() > reaction) decisions.pop_front();
@@ -37,6 +38,7 @@ public:
         int mostFrames, const std::function<void()>& watch = [] {}) {
         Scenes::Load("MenuScene");
         ::AdvanceFrame();
+        framesInMenu = 0;
         for (int frame = 1, level = 0; frame < mostFrames; ++frame) {
             AdvanceFrame();
             watch();
@@ -48,6 +50,11 @@ public:
     }
 
 private:
+    // Once a visit, when the menu has faded in.
+    void PressPlay() {
+        framesInMenu = Scenes::ActiveName() == "MenuScene" ? framesInMenu + 1 : 0;
+        if (framesInMenu == 25) Input::PostTap("WorldScreen/PlayButton");
+    }
     Vector3 ChooseWay() const {
         Player* hero = Player::Instance.Get();
         GameControl* stage = GameControl::Instance.Get();
@@ -102,6 +109,7 @@ private:
     void Hold(Key key, bool isDown) {
         if (std::exchange(held[key], isDown) != isDown) Input::PostKey(key, isDown);
     }
+    int framesInMenu = 0;
     std::deque<Vector3> decisions;
     std::map<Key, bool> held;
 };

@@ -225,3 +225,15 @@ TEST_CASE("Large soft pictures stay small in the atlas, however fine the screen 
     CHECK(width("Rays", 3) < 400);
     CHECK(width("Coin", 3) > 2 * width("Coin", 1));
 }
+
+TEST_CASE("The edge of a letter lies below the letters beside it") {
+    TestCanvas test;
+    Label* label = test.Put(test.canvas, "Name", {400, 100})->object->Add<Label>();
+    label->SetText("Ha");
+    label->outline = 6;
+    label->outlineColor = Color::FromHex(0x000000);
+    Brush brush = test.canvas->Get<Canvas>()->Paint(1, {1080, 1920});
+    auto isEdge = [](const CanvasVertex& corner) { return corner.outline[3] > 0; };
+    CHECK(std::ranges::is_partitioned(brush.vertices, isEdge));
+    CHECK(std::ranges::count_if(brush.vertices, isEdge) * 2 == int(brush.vertices.size()));
+}

@@ -35,7 +35,6 @@ public:
         Developer::isOn = true;  // the project with the cheats
         Restart();
         REQUIRE(ReachMenu());
-        Scenes::Find("RunStart")->Destroy();  // the menu would open a real run
         items = Scenes::NewObject("Items")->Add<ItemManager>();
         CheckStored();
     }

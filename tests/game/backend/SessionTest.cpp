@@ -9,7 +9,9 @@
 #include "game/services/GenericPopup.h"
 #include "game/services/Utility.h"
 #include "game/stage/GameControl.h"
+#include "game/stage/PauseScreen.h"
 #include "tests/TestDisk.h"
+#include "tests/game/ScriptedPlayer.h"
 #include "tests/game/backend/TestSession.h"
 
 using Session = GamesparksAuthenticationManager;
@@ -99,7 +101,6 @@ TEST_CASE("The first run's end opens the menu once, with everything loaded and s
     CHECK(Session::GamesparksInitialized);
     CHECK(GamesparksData::DailyQuestsGS.size() > 0);
     CHECK(GamesparksData::SkillDataGS.size() > 0);
-    if (SceneObject* run = Scenes::Find("RunStart")) run->Destroy();
     AdvanceFrames(20);
     CHECK(menuLoads == 1);
     Scenes::loaded.Remove(CountMenus);
@@ -137,10 +138,12 @@ class Partner : public FakeCoopPlayer {
     void Attack() override {}
 };
 
-TEST_CASE("After a gap in the connection the fight waits for the player") {
+TEST_CASE(
+    "After a gap in the connection a fight waits on the pause screen, and the way out is open") {
     TestSession session;
     REQUIRE(session.ReachMenu());
-    for (int frame = 0; frame < 600 && !GameControl::Instance; ++frame) AdvanceFrame();
+    ScriptedPlayer player;
+    for (int frame = 0; frame < 600 && !GameControl::Instance; ++frame) player.AdvanceFrame();
     REQUIRE(GameControl::Instance);
     for (bool isPaused : {true, false, true, false}) {  // twice in the background
         Steps::TellPause(isPaused);
@@ -157,7 +160,15 @@ TEST_CASE("After a gap in the connection the fight waits for the player") {
     session.backend->SetAvailable(true);
     AdvanceFrames(5);
     CHECK_FALSE(InternetConnectionErrorPopup::Instance->IsPopupActive());
-    CHECK(GameControl::Instance->IsPaused());
+    CHECK(GameControl::Instance->IsPaused() == bool(PauseScreen::Instance));
+
+    GameControl::Instance->GamePause = GamePause::NO;
+    GameControl::Instance->EndStageFlag = true;  // nobody would end a pause now
+    for (bool isAvailable : {false, true}) {
+        session.backend->SetAvailable(isAvailable);
+        AdvanceFrames(5);
+        CHECK(GameControl::Instance->IsPaused() != isAvailable);
+    }
 }
 
 static bool IsRead(std::string_view words) {
@@ -182,7 +193,7 @@ TEST_CASE(
     REQUIRE(session.ReachMenu());
 
     disk.isFull = true;
-    Preferences::SetInt("Music", 0);
+    Preferences::SetInt("DontShowRateUs", 1);
     for (int i = 0; i < 3; ++i) {
         GamesparksCommonRequests::CreditCurrency(CurrencyType::Coins, 50, "LEVEL_END", {});
         AdvanceFrames(20);
@@ -190,7 +201,7 @@ TEST_CASE(
     disk.isFull = false;
     AdvanceFrames(130);
     session.Restart();
-    CHECK(Preferences::GetInt("Music", 1) == 0);
+    CHECK(Preferences::GetInt("DontShowRateUs") == 1);
     REQUIRE(session.ReachMenu());
     CHECK(GamesparksData::PlayerData.Coins == 150);
 }

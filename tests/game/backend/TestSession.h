@@ -35,7 +35,9 @@ public:
         BackendReply reply;
     };
     std::vector<Exchange> exchanges;
-    bool failsOnce = false;                   // every event and collection, the first time
+    bool failsOnce = false;  // every event and collection, the first time
+    bool isSlow = false;     // keeps its answers until somebody lets them go
+    std::vector<std::function<void()>> keptAnswers;
     std::vector<BackendReply> signInAnswers;  // the first ones, in place of its own
     std::string connected;                    // project and stage
 
@@ -62,7 +64,8 @@ public:
             fails ? "NO_SUCH_EVENT" : name, std::move(attribute),
             [this, index, handler = std::move(handler)](const BackendReply& reply) {
                 exchanges[index].reply = reply;
-                handler(reply);
+                isSlow ? keptAnswers.push_back([handler, reply] { handler(reply); })
+                       : handler(reply);
             });
     }
 

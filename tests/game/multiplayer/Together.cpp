@@ -142,11 +142,11 @@ Together::Together(const Plan& plan)
     StartOver();
     NetTime::Set(0);
     {
-        RelayHost relay;
+        auto relay = std::make_unique<RelayHost>();
         std::unique_ptr<RoughRoad> road;
         if (plan.delay > 0 || plan.loss > 0)
-            road = std::make_unique<RoughRoad>(relay.Port(), plan.delay, plan.loss);
-        int port = road ? road->Port() : relay.Port();
+            road = std::make_unique<RoughRoad>(relay->Port(), plan.delay, plan.loss);
+        int port = road ? road->Port() : relay->Port();
         Game players[] = {{1, port, plan}, {2, port, plan}};
         int end = FramesToMeet;
         for (int frame = 1; frame < end; ++frame) {
@@ -160,7 +160,8 @@ Together::Together(const Plan& plan)
                 stories[i].push_back(ReadMoment(players[i].Live(), stories[i]));
             }
             if (road) road->Step(TimeOf(frame));
-            relay.Step();
+            if (plan.killed == 2 && isKillTime) relay = nullptr;
+            if (relay) relay->Step();
             if (road) road->Step(TimeOf(frame));
             bool areBothThere =
                 !stories[0].back().enemies.empty() && !stories[1].back().enemies.empty();

@@ -32,7 +32,7 @@ public:
         int delay = 0;
         double loss = 0;
         bool isPlayed = false;  // else the heroes stand and shoot
-        int killed = -1;        // whose game ends without a word ...
+        int killed = -1;        // whose game ends without a word (2: the relay) ...
         float killedAfter = 0;  // ... after these seconds
     };
     explicit Together(const Plan& plan);

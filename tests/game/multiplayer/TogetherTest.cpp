@@ -9,7 +9,7 @@ static std::string Lines(const std::vector<std::string>& lines) {
 }
 
 TEST_CASE("Both players see the same fight") {
-    for (std::string enemy : {"Beety", "Pepper", "Rocky", "Slime", "Zudir"}) {
+    for (std::string enemy : {"Beety", "Hunter", "Pepper", "Rocky", "Slime", "Zudir"}) {
         CAPTURE(enemy);
         CHECK(Lines(Together({enemy, enemy}, 20).Differences()) == "");
         CHECK(Lines(Together({enemy}, 20, 150, 0.05).Differences()) == "");
@@ -22,15 +22,20 @@ TEST_CASE("Two players go from room to room together") {
     CHECK(run.RoomsOf(1) == "Arena_A Arena_B Arena_C ");
 }
 
-TEST_CASE("Whoever loses the partner in the middle of a fight goes on alone") {
-    for (int killed : {0, 1}) {
-        CAPTURE(killed);
-        Together::Plan plan{{"Arena_A", "Arena_B"}, {"Beety", "Beety", "Beety"}, 60};
-        plan.isPlayed = true;
-        plan.killed = killed;
-        plan.killedAfter = 2;
-        Together run(plan);
-        CHECK(run.RoomsOf(killed) == "Arena_A ");
-        CHECK(run.RoomsOf(1 - killed).starts_with("Arena_A Arena_B "));
+TEST_CASE("Whoever loses the partner or the connection goes on alone") {
+    constexpr int relay = 2;
+    for (int killed : {0, 1, relay}) {
+        for (float after : {2.0f, 8.5f, 8.7f}) {  // in the fight, and on the way to the next room
+            CAPTURE(killed);
+            CAPTURE(after);
+            Together::Plan plan{{"Arena_A", "Arena_B"}, {"Beety", "Beety"}, 40};
+            plan.isPlayed = true;
+            plan.killed = killed;
+            plan.killedAfter = after;
+            Together run(plan);
+            for (int player : {0, 1})
+                if (player != killed)
+                    CHECK(run.RoomsOf(player).starts_with("Arena_A Arena_B MenuScene "));
+        }
     }
 }

@@ -102,7 +102,6 @@ TEST_CASE("The start waits for analytics, and not for the settings that come fro
 TEST_CASE("After a challenge the menu offers the player's own chapter again") {
     TestSession session;
     REQUIRE(session.ReachMenu());
-    if (SceneObject* run = Scenes::Find("RunStart")) run->Destroy();
     GameSettings::ChapterToPlayID = 300;
     GameSettings::ChallengePlayed = true;
     Scenes::Load("MenuScene");

@@ -1,0 +1,82 @@
+#include "game/enemies/jungle/SniperEnemy.h"
+
+#include "engine/Clock.h"
+#include "engine/SceneObject.h"
+#include "engine/animation/Animator.h"
+#include "engine/picture/Line.h"
+#include "engine/ways/Agent.h"
+#include "game/combat/Projectile.h"
+#include "game/enemies/core/EnemyParameters.h"
+#include "game/enemies/core/Steering.h"
+#include "game/enemies/core/Walls.h"
+#include "game/enemies/core/WarnBot.h"
+#include "game/services/ParticleManager.h"
+#include "game/services/PrefabManager.h"
+#include "game/stage/StagePause.h"
+
+DESCRIBE(SniperEnemy, MatrixMovingEnemies, BulletSpawnPosition, Indicator, SetIsAming, SyncBullet)
+
+void SniperEnemy::OnFrame() {
+    agent->SetEnabled(!IsStagePaused());  // then it walks on as fast as it was
+    if (_isAiming) {
+        if (IsOwner() && Stats()->State != CharacterState::Stun) TurnToTarget();
+        DrawLine();
+    }
+    MatrixMovingEnemies::OnFrame();
+}
+
+void SniperEnemy::OnDestroy() {
+    aimingSound.Stop();
+    MatrixMovingEnemies::OnDestroy();
+}
+
+void SniperEnemy::TurnToTarget() {
+    if (!_target) _target = FindClosestVisiblePlayer();
+    if (_target)
+        TurnTowards(*object, (_target->Position() - object->Position()).Flat(),
+                    agent->turningSpeed * FrameTime());
+}
+
+void SniperEnemy::DrawLine() {
+    constexpr float farAway = 500;
+    constexpr uint32_t stopping = AllWalls | LayerMask(Parameters::LevelGateLighting);
+    Vector3 muzzle = BulletSpawnPosition->Position(), way = BulletSpawnPosition->Forward();
+    // From its middle, as the muzzle may reach into a wall.
+    Vector3 from = object->Position().Flat() + Vector3{0, muzzle.y, 0};
+    auto wall = Physics::Raycast(from, way, farAway, stopping);
+    Indicator->GetInChildren<Line>(true)->points = {muzzle,
+                                                    wall ? wall->point : from + way * farAway};
+}
+
+void SniperEnemy::StartAiming() {
+    if (!_isAiming) Share("SetIsAming", {true});
+}
+
+void SniperEnemy::StopAiming() {
+    if (_isAiming) Share("SetIsAming", {false});
+}
+
+void SniperEnemy::SetIsAming(bool isAiming) {
+    _isAiming = isAiming;
+    animator->SetBool("Flare", isAiming);
+    Indicator->SetActive(isAiming);
+    aimingSound.Stop();
+    if (!isAiming) return;
+    DrawLine();
+    aimingSound = Sound::PlayOn("Hunter_shoot", object);
+}
+
+void SniperEnemy::Attack() {
+    StopAttack();
+    Share("SyncBullet");
+}
+
+void SniperEnemy::SyncBullet() {
+    Vector3 muzzle = BulletSpawnPosition->Position();
+    Projectile* bullet = PrefabManager::InstantiateProjectile(
+        PrefabManager::Instance->SniperBullet, muzzle, BulletSpawnPosition->Rotation(), this);
+    if (bullet) WarnBot(*bullet->object, "Hunter_Bullet");
+    Sound::PlayOn("Hunter_Crack", object);
+    if (SceneObject* flash = ParticleManager::ShowAt("Shoot", muzzle))
+        flash->SetRotation(object->Rotation());
+}

@@ -1,0 +1,32 @@
+// Hunter: walks, then aims at somebody with a red line, and fires one quick bullet along it.
+#pragma once
+
+#include "engine/sound/Sound.h"
+#include "game/enemies/core/MatrixMovingEnemies.h"
+
+class SniperEnemy : public MatrixMovingEnemies {
+public:
+    Ref<SceneObject> BulletSpawnPosition;
+    Ref<SceneObject> Indicator;  // the line; shown while it aims
+
+    void SetTarget(SceneObject* target) { _target = target; }
+    virtual void StartAiming();
+    void StopAiming();
+
+    void Attack() override;  // one shot
+
+    void SetIsAming(bool isAiming);
+    void SyncBullet();
+
+protected:
+    void OnFrame() override;
+    void OnDestroy() override;
+
+private:
+    void TurnToTarget();
+    void DrawLine();
+
+    Ref<SceneObject> _target;
+    bool _isAiming = false;
+    SoundHandle aimingSound;
+};

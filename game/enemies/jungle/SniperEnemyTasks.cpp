@@ -1,0 +1,53 @@
+#include "game/enemies/core/WalkTask.h"
+#include "game/enemies/jungle/SniperEnemy.h"
+
+class SniperMoveAction : public WalkTask {
+public:
+    float RotationSpeed = 240;  // also while it aims
+
+private:
+    void Go(Vector3 destination) override {
+        enemy->SetRotationSpeed(RotationSpeed);
+        enemy->SetDestination(destination);
+        enemy->StartMove();
+    }
+    void Halt() override { enemy->StopMove(); }
+    void OnEnd() override {
+        enemy->SetDestination(object->Position());
+        enemy->StopMove();
+    }
+    float Tolerance() const override { return 0.6f; }
+};
+
+class SniperAimAction : public EnemyTask<SniperEnemy> {
+public:
+    float TimeToAim = 1.2f;
+
+private:
+    void OnStart() override {
+        timeLeft = TimeToAim;
+        target = enemy->FindClosestVisiblePlayer();
+        enemy->SetTarget(target.Get());
+        if (target) enemy->StartAiming();
+    }
+    TaskStatus OnTick() override {
+        if (!target) return TaskStatus::Failure;
+        timeLeft -= TickInterval();
+        return timeLeft > 0 ? TaskStatus::Running : TaskStatus::Success;
+    }
+    void OnPause() override { enemy->StopAiming(); }
+    void OnResume() override { enemy->StartAiming(); }
+    void OnEnd() override { enemy->StopAiming(); }
+
+    Ref<SceneObject> target;
+    float timeLeft = 0;
+};
+
+class SniperAttackAction : public EnemyTask<SniperEnemy> {
+    void OnStart() override { enemy->StartAttack(); }
+    TaskStatus OnTick() override { return TaskStatus::Success; }
+};
+
+DESCRIBE(SniperMoveAction, WalkTask, RotationSpeed)
+DESCRIBE(SniperAimAction, TreeTask, TimeToAim)
+DESCRIBE(SniperAttackAction, TreeTask)

@@ -1,0 +1,141 @@
+// The way from the Play button into a run. The energy is paid first; only the backend's answer
+// opens the first level.
+#include "engine/Preferences.h"
+#include "game/backend/FileEncryptor.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/backend/GamesparksCommonRequests.h"
+#include "game/backend/GamesparksShortCodes.h"
+#include "game/backend/Replies.h"
+#include "game/equipment/ItemManager.h"
+#include "game/equipment/LootDropController.h"
+#include "game/menu/ButtonControl.h"
+#include "game/onboarding/TutorialManager.h"
+#include "game/platform/AnalyticsManager.h"
+#include "game/services/InGameEvents.h"
+#include "game/services/LocalizationController.h"
+#include "game/services/PoolManager.h"
+#include "game/services/PopupManager.h"
+#include "game/stage/GameSettings.h"
+#include "game/stage/MenuFade.h"
+#include "game/stage/SceneControl.h"
+
+using Codes = GamesparksShortCodes;
+using GamesparksData::ChapterDataGS;
+using GamesparksData::PlayerData;
+using GamesparksData::UserData;
+using Session = GamesparksAuthenticationManager;
+
+static constexpr int PlayEnergy = 5;
+static constexpr float LongestWait = 10;  // seconds for the backend's answer
+
+static void SendLoadout() {
+    Json worn = Json::NewList();
+    if (ItemManager::Instance)
+        for (auto& item : ItemManager::Instance->equippedItems) worn.Add(item->LocalID);
+    else
+        for (const std::string& localID : PlayerData.Loadout) worn.Add(localID);
+    GamesparksManager::Instance.LogEventRequest(Codes::S_DT_UPDATE_LOADOUT, Codes::E_NEW_LOADOUT,
+                                                worn.Write());
+    FileEncryptor::DeleteFile("EquippedItems", true);
+}
+
+void ButtonControl::OnPlayButtonClick() {
+    if (_onPlayButtonClicked) return;
+    GameSettings::DisableMapDragAndTap = true;
+    GameSettings::HasPlayedGame = true;
+    GameSettings::ActivateTalents = true;
+    GameSettings::CurrentEvent = nullptr;
+    GameSettings::CurrentEventID = -1;
+    GameSettings::GameState = GameState::SinglePlayer;
+    if (Session::GamesparksInitialized) {
+        if (!PlayerData.HasFinishedTutorial && Preferences::GetInt("PlayMenuTutorial", -1) == -1)
+            Preferences::SetInt("PlayMenuTutorial", 1);
+        SendLoadout();
+        if (PlayerData.Energy < PlayEnergy) return PopupManager::Instance->ShowPopup("EnergyPopup");
+    }
+    _onPlayButtonClicked = true;
+    MenuFade::Instance->SetCallback([this] { SendPlayRequest(); });
+    MenuFade::Instance->StartFadeIn();
+}
+
+void ButtonControl::SendPlayRequest() {
+    if (!Session::GamesparksInitialized) return StartRun();
+    if (!GamesparksManager::CanSend()) return ReturnToMenu(false);
+    int launch = ++launches;
+    StartRoutine(GiveUp(launch));
+    GamesparksCommonRequests::DebitCurrency(
+        CurrencyType::Energy, PlayEnergy, "PLAY",
+        [self = Ref(this), launch](const BackendReply& reply) {
+            bool isAwaited = self && self->_onPlayButtonClicked && self->launches == launch;
+            if (isAwaited) return self->PlayResponseCallback(reply);
+            UserData::CreditDebitCurrencyResponse(reply);  // too late to play, but it was paid
+        });
+}
+
+Routine ButtonControl::GiveUp(int launch) {
+    co_await Seconds(LongestWait);
+    if (_onPlayButtonClicked && launches == launch) ReturnToMenu(false);
+}
+
+void ButtonControl::ReturnToMenu(bool isPoor) {
+    _onPlayButtonClicked = false;
+    GameSettings::DisableMapDragAndTap = false;
+    MenuFade::Instance->FadeBack();
+    if (isPoor) return PopupManager::Instance->ShowPopup("EnergyPopup");
+    PopupManager::Instance->ShowTextNotification(
+        LocalizationController::GetSingleText("Connection_Lost"));
+}
+
+void ButtonControl::PlayResponseCallback(const BackendReply& reply) {
+    if (IsError(reply, "<color=red>"))
+        return ReturnToMenu(reply.Errors["CURRENCY_AMMOUNT_ERROR: "].Text() ==
+                            "INSUFFICIENT_CURRENCY");
+    if (GameSettings::ChapterToPlayID == 2 &&
+        Preferences::GetInt("Finished_onboarding_menu") == 0) {
+        AnalyticsManager::LogEvent("onboarding_complete");
+        Preferences::SetInt("Finished_onboarding_menu", 1);
+    }
+    UserData::CreditDebitCurrencyResponse(reply);
+    InGameEvents::RegularModeStarted(GameSettings::ChapterToPlayID);
+    StartRun();
+}
+
+static void FillPools(const std::string& tag) {
+    if (!PoolManager::Instance) return;
+    PoolManager::Instance->DestroyAllPools();
+    PoolManager::Instance->InitializeAllPoolsContaining(tag);
+    PoolManager::Instance->InitializePool("Fireworks");
+}
+
+static void AskForLoot() {
+    if (TutorialManager::Instance) return;
+    int plays = UserData::GetTotalPlaycount();
+    if (plays < 4)
+        return GamesparksManager::Instance.LogEventRequest(
+            Codes::S_GET_ONBOARDING_ITEMS, "PLAY_COUNT", plays + 1, UserData::LootDropResponse);
+    const auto& [items, scrolls] = PlayerData.LootDrop;
+    if (!items.empty() && !scrolls.empty()) return LootDropController::ConfigureLootDropList();
+    GamesparksManager::Instance.LogEventRequest("LOOT_DROP_V3", UserData::LootDropResponse);
+}
+
+void ButtonControl::StartRun() {
+    GameSettings::SkipCalculatingProgress = false;
+    SceneControl& sequencer = *SceneControl::Instance;
+    auto chapter = ChapterDataGS.find(GameSettings::ChapterToPlayID);
+    if (chapter == ChapterDataGS.end()) {
+        sequencer.SetLevelsToLoad(levels, enemyDamage);
+    } else {
+        const GamesparksData::ChapterData& data = chapter->second;
+        GameSettings::CharacterLevelUpParametersID = data.CharacterLevelUpID;
+        GameSettings::FrameConfigurationID = data.LevelFrameConfig;
+        GameSettings::ActivePoolTag = data.PoolTag;
+        FillPools(data.PoolTag);
+        sequencer.SetLevelsToLoad(data.Levels, data.EnemyDamage);
+    }
+    sequencer.LoadScene();
+    if (Session::GamesparksInitialized) {
+        AnalyticsManager::LogEvent("battle_chapter_start");
+        AskForLoot();
+    }
+    _onPlayButtonClicked = false;
+}

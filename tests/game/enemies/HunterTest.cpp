@@ -1,0 +1,50 @@
+#include <doctest/doctest.h>
+
+#include "engine/picture/Line.h"
+#include "engine/sound/Sound.h"
+#include "game/enemies/core/SharedShots.h"
+#include "game/enemies/jungle/SniperEnemy.h"
+#include "tests/game/Room.h"
+
+TEST_CASE("Hunter aims with a line that ends at the wall, and then fires one bullet along it") {
+    Room room;
+    SceneObject& hero = *room.Hero().object;
+    hero.SetPosition({1.5f, 0, -6});
+    SniperEnemy* hunter = room.Put<SniperEnemy>("Hunter");
+    auto isAiming = [&] { return hunter->Indicator->IsActive(); };
+    REQUIRE(room.RunUntil(isAiming) < 6);
+    CHECK(Sound::IsPlaying("Hunter_shoot"));
+    room.Run(0.9f);
+    CHECK_FALSE(Scenes::FindFirst<EnemyBullet>());
+    std::vector<Vector3> line = hunter->Indicator->GetInChildren<Line>(true)->points;
+    Vector3 aim = (hero.Position() - line[0]).Flat();
+    CHECK(Angle((line[1] - line[0]).Flat(), aim) < 2);
+    CHECK(Distance(line[0], line[1]) > aim.Length());
+    CHECK(Distance(line[0], line[1]) < 30);
+
+    room.Pause(true, true);
+    AdvanceFrames(3);
+    CHECK_FALSE(isAiming());
+    room.Pause(false);
+    AdvanceFrames(3);
+    CHECK(isAiming());
+    REQUIRE(room.RunUntil([] { return bool(Scenes::FindFirst<EnemyBullet>()); }) < 0.6f);
+    CHECK_FALSE(isAiming());
+    CHECK(Scenes::FindAll<EnemyBullet>().size() == 1);
+    CHECK(Angle(Scenes::FindFirst<EnemyBullet>()->object->Forward(), aim) < 2);
+    int health = room.HeroHealth();
+    CHECK(room.RunUntil([&] { return room.HeroHealth() < health; }) < 2);
+}
+
+TEST_CASE("A Hunter killed while it aims takes its line, its tone and its shot along") {
+    Room room;
+    SniperEnemy* hunter = room.Put<SniperEnemy>("Hunter");
+    REQUIRE(room.RunUntil([&] { return hunter->Indicator->IsActive(); }) < 6);
+    hunter->Stats()->CurrentHP = 0;
+    AdvanceFrames(2);
+    CHECK_FALSE(Sound::IsPlaying("Hunter_shoot"));
+    room.Run(2);
+    CHECK_FALSE(Scenes::FindFirst<SniperEnemy>());
+    CHECK_FALSE(Scenes::FindFirst<Line>());
+    CHECK_FALSE(Scenes::FindFirst<EnemyBullet>());
+}

@@ -1,0 +1,118 @@
+#include "engine/Input.h"
+#include "engine/canvas/CanvasGroup.h"
+#include "game/menu/ButtonControl.h"
+#include "game/services/PopupManager.h"
+#include "game/stage/SceneControl.h"
+#include "tests/game/backend/TestSession.h"
+
+using GamesparksData::PlayerData;
+
+namespace {
+class Menu : public TestSession {
+public:
+    Menu() {
+        REQUIRE(ReachMenu());
+        AdvanceFrames(40);
+    }
+    static void Tap(const char* path) {
+        Input::PostTap(path);
+        AdvanceFrames(3);
+    }
+    static void PressPlay() { Tap("WorldScreen/PlayButton"); }
+    static bool IsDark() {
+        return Scenes::Find("Fade")->FindChild("Black")->Get<CanvasGroup>()->opacity > 0.9f;
+    }
+    static std::string Popup() {
+        CustomScreen* popup = PopupManager::Instance->CurrentlyActivePopup();
+        return popup ? popup->object->name : "";
+    }
+    std::vector<Json> Sent(const std::string& event) const {
+        std::vector<Json> sent;
+        for (auto& exchange : backend->exchanges)
+            if (exchange.event == event) sent.push_back(exchange.attribute);
+        return sent;
+    }
+};
+}  // namespace
+
+TEST_CASE("Five energy open the chapter, and less opens the offer of more") {
+    for (int energy : {4, 5}) {
+        Menu menu;
+        int owned = std::exchange(PlayerData.Energy, energy);
+        menu.PressPlay();
+        menu.PressPlay();  // too eager
+        AdvanceFrames(40);
+        CHECK(menu.Sent("DT_UPDATE_LOADOUT").size() == 1);
+        CHECK(menu.Sent("DEBIT_CURRENCY").size() == (energy < 5 ? 0 : 1));
+        CHECK(SceneControl::CurrentScene == (energy < 5 ? 0 : 1));
+        if (energy < 5) {
+            CHECK(menu.Popup() == "EnergyPopup");
+            continue;
+        }
+        CHECK(PlayerData.Energy == owned - 5);
+        CHECK(SceneControl::LevelsToLoad.size() == GamesparksData::ChapterDataGS[2].Levels.size());
+        CHECK(menu.Sent("GET_ONBOARDING_ITEMS").at(0)["PLAY_COUNT"].Int() == 1);
+
+        SceneControl::Instance->LoadMenuScene();  // and once more
+        AdvanceFrames(40);
+        menu.PressPlay();
+        AdvanceFrames(40);
+        CHECK(SceneControl::CurrentScene == 1);
+        CHECK(PlayerData.Energy == owned - 10);
+    }
+}
+
+TEST_CASE("When nobody takes the energy the menu comes back, and Play works again") {
+    Menu menu;
+    int energy = PlayerData.Energy;
+    SUBCASE("refused") {
+        menu.backend->failsOnce = true;
+        menu.PressPlay();
+        AdvanceFrames(60);
+    }
+    SUBCASE("no connection") {
+        menu.PressPlay();
+        menu.backend->SetAvailable(false);
+        AdvanceFrames(60);
+        menu.backend->SetAvailable(true);
+    }
+    SUBCASE("no answer for a long time") {
+        menu.backend->isSlow = true;
+        menu.PressPlay();
+        AdvanceFrames(60);
+        CHECK(menu.IsDark());
+        AdvanceFrames(600);
+        menu.backend->isSlow = false;
+        for (auto& answer : menu.backend->keptAnswers) answer();
+        AdvanceFrames(60);
+        CHECK(PlayerData.Energy == energy - 5);  // it was paid all the same
+        energy -= 5;
+    }
+    CHECK(Scenes::ActiveName() == "MenuScene");
+    CHECK_FALSE(menu.IsDark());
+    CHECK_FALSE(GameSettings::DisableMapDragAndTap);
+    AdvanceFrames(90);  // the message goes
+    menu.PressPlay();
+    AdvanceFrames(40);
+    CHECK(SceneControl::CurrentScene == 1);
+    CHECK(PlayerData.Energy == energy - 5);
+}
+
+TEST_CASE("Energy can be bought where it is missing") {
+    Menu menu;
+    int energy = PlayerData.Energy, gems = PlayerData.Diamonds;
+    REQUIRE(gems == 100);
+    menu.Tap("TopBar/Row/Energy");
+    REQUIRE(menu.Popup() == "EnergyPopup");
+    AdvanceFrames(40);
+    menu.Tap("EnergyPopup/Buttons/Buy");
+    CHECK(PlayerData.Energy == energy + 20);
+    CHECK(PlayerData.Diamonds == 0);
+    CHECK(menu.Popup() == "");
+    AdvanceFrames(40);
+    menu.Tap("TopBar/Row/Energy");
+    AdvanceFrames(40);
+    menu.Tap("EnergyPopup/Buttons/Buy");
+    CHECK(PlayerData.Energy == energy + 20);
+    CHECK(menu.Sent("CURRENCY_CONVERSION").size() == 1);
+}
