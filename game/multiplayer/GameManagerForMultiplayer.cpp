@@ -15,7 +15,8 @@
 
 DESCRIBE(GameManagerForMultiplayer, Component, StartFakeFadeAnim, SyncFakeFadeAnimFinish,
          SyncPauseLevelLoad, OtherPlayerReceiveLoadRPC, SyncAppFocus, SyncNoMoreRevivesLeft,
-         AttackAuraTalent, MaxHPAuraTalent)
+         AttackAuraTalent, MaxHPAuraTalent, RequestLevelUpStatus, LevelUpHandshake,
+         ShowLevelUpScreen, SendSelectedLevelUp)
 
 void GameManagerForMultiplayer::OnCreate() {
     if (Instance) return object->Destroy();

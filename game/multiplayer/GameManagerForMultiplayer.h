@@ -3,6 +3,8 @@
 // themselves.
 #pragma once
 
+#include <map>
+
 #include "engine/Component.h"
 #include "engine/services/RealtimeService.h"
 
@@ -23,6 +25,9 @@ public:
     void StartCoroutineWaitFakeBeAlive();  // then the level changes
     void LeaveRoom();                      // then end screens may close
     bool GetCanLevelUpStatus() const;
+    void AskForLevelUp();      // the master's: the choice opens when both can choose
+    void TellLevelUpStatus();  // to the master: whoever stands up again can choose again
+    void StopHandshakeCoroutine();
 
     // Told by the other client.
     void StartFakeFadeAnim();       // both go to black
@@ -31,6 +36,10 @@ public:
     void OtherPlayerReceiveLoadRPC();
     void SyncAppFocus(bool isBack);
     void SyncNoMoreRevivesLeft();
+    void RequestLevelUpStatus();
+    void LevelUpHandshake(bool canLevelUp, int actor);
+    void ShowLevelUpScreen();
+    void SendSelectedLevelUp();
     void AttackAuraTalent(int amount);
     void MaxHPAuraTalent(int amount);
 
@@ -46,9 +55,14 @@ private:
     Routine WaitForFakeToBeAlive();
     Routine WaitForMasterToFininishFadeFakeAnim();
     Routine LeavingRoom();
-
     void GoOnAlone();
 
+    void StartHandshakeCoroutine();
+    Routine HandshakeChecker();
+    bool CanAllLevelUp() const;
+
+    std::map<int, bool> levelUpHandshakeList;  // what the other players have told, by actor
+    RoutineHandle handshakeCoroutine;
     int _maxPlayersInRoom = 0;
     bool _isPartnerAway = false;  // and this client waits for it
 };

@@ -16,6 +16,7 @@
 #include "game/platform/FirebaseInit.h"
 #include "game/services/PopupManager.h"
 #include "game/services/ScreenControl.h"
+#include "game/skills/NewLevelUpScreenMultiple.h"
 #include "game/skills/NewLevelUpScreenRegular.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"

@@ -50,6 +50,13 @@ std::shared_ptr<Skill> EnumToSkillConverter::ConvertEnumToSkill(Ref<PlayerBehavi
     }
 }
 
+const SkillToIcon* EnumToSkillConverter::Find(Skills skill) {
+    if (!Instance) return nullptr;
+    for (const SkillToIcon& entry : Instance->AllSkills)
+        if (entry.SkillEnum == skill) return &entry;
+    return nullptr;
+}
+
 void EnumToSkillConverter::OnCreate() {
     if (!Instance) {
         Instance = this;

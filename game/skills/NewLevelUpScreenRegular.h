@@ -1,23 +1,42 @@
-// The screens on which the player chooses skills: one after a level-up, several at once.
+// The screen on which the player chooses a skill for a level-up. With a partner both choose at the
+// same time, and whoever is second has some seconds left.
 #pragma once
 
-#include <string>
-#include <vector>
+#include "game/skills/NewLevelUpScreen.h"
 
-#include "engine/Component.h"
-
-class NewLevelUpScreen : public Component {
-public:
-    std::vector<std::string> GetActiveSkills() const { return {}; }  // the offered ones
-};
+class Image;
+class Label;
 
 class NewLevelUpScreenRegular : public NewLevelUpScreen {
 public:
     static inline Ref<NewLevelUpScreenRegular> Instance;
-    void Initialize() {}
-};
 
-class NewLevelUpScreenMultiple : public NewLevelUpScreen {
-public:
-    static inline Ref<NewLevelUpScreenMultiple> Instance;
+    void InitializeScreen() override;
+    void Select(Skills skill);  // the player has tapped it
+    void PartnerHasSelected();  // the other player, or the bot that stands in
+
+protected:
+    void OnCreate() override;
+    void OnFrame() override;
+    void CheckContent(ContentReport& report) const override;
+
+private:
+    void CloseLvlUpAndGetSkill(Skills skill);
+    void Take(Skills skill);
+    void TellPartner() const;
+    void CloseWhenAllHaveSelected();
+    void StartSelectSkillTimer();
+    void StopSelectSkillTimer();
+    void RunTimer();
+
+    Ref<Label> _levelText, ChooseTimerText;
+    Ref<SceneObject> _chooseTimer;
+    Ref<Image> _chooseTimerFill;
+    float _timerForSelectingSkill = 8;  // seconds
+
+    Skills _skillToGet = Skills::Shield;  // waits for the partner
+    float _currentSelectSkillTimer = 0;
+    bool _startSelectSkillTimer = false;
+    bool _partnerHasSelected = false;
+    bool _hasAnswered = false;  // a partner who chose while nothing was open here
 };

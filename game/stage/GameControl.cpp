@@ -71,7 +71,7 @@ void GameControl::OnFirstFrame() {
     Joystick = Scenes::FindFirst<::Joystick>();
     if (OneTimeSound::Instance) OneTimeSound::Instance->CacheCurrentVolume();
     StartRoutine(TickServerTime());
-    if (!TutorialManager::Instance) StartRoutine(ShowLevelUpScreen());
+    if (BeginsWithSkill && !TutorialManager::Instance) StartRoutine(ShowLevelUpScreen());
     if (GameSettings::CurrentEvent) PayBuyIn();
     if (GamesparksAuthenticationManager::GamesparksInitialized) PrepareEventItem();
     if (Scenes::ActiveName() != "BenchmarkScene") SetFPS();

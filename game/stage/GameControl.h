@@ -85,6 +85,7 @@ public:
     virtual void ManualCoinGather(float xpToGive, bool onlyCoins);  // all that lie in the level
     void StartBossEffectsCoroutine();
 
+    bool BeginsWithSkill = true;          // off where a single room is tried out
     virtual Routine ShowLevelUpScreen();  // the run's first choice of a skill
     virtual void AssignRewards();
     virtual void GiveRewards(int placement);

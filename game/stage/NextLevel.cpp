@@ -21,6 +21,7 @@
 #include "game/services/ScreenControl.h"
 #include "game/services/Utility.h"
 #include "game/skills/ExperienceLevelController.h"
+#include "game/skills/SkillDescriptionScreen.h"
 #include "game/stage/CameraFollow.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
@@ -81,6 +82,7 @@ void NextLevel::OnTriggerEnter(Collider* other) {
     if (!isPlayer || !stage || !stage->EndStageFlag || std::exchange(isUsed, true)) return;
     volume->SetEnabled(false);
     PlayerFlash::Enabled = false;
+    if (SkillDescriptionScreen::Instance) SkillDescriptionScreen::Instance->Disable();
     Report();
     PlayerPrefsManager::LoadedFlag = false;
     if (TutorialManager::Instance) return LeaveTutorial();

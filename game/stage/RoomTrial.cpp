@@ -92,6 +92,7 @@ Routine RoomTrial::SearchAnew() {
 
 void RoomTrial::Prepare(const std::string& scene) {
     if (std::find(rooms.begin(), rooms.end(), scene) == rooms.end()) return object->Destroy();
+    if (GameControl::Instance) GameControl::Instance->BeginsWithSkill = false;
     for (auto* flight : Scenes::FindAll<CinematicCameraControl>()) flight->Destroy();
     for (auto* spawner : Scenes::FindAll<EnemyInstantiation>()) {
         if (enemies) spawner->ReplaceEnemies(*enemies);

@@ -26,9 +26,8 @@ Routine GameControl::ShowLevelUpScreen() {
         co_return;
     bool isOnlyChoice = XpToLevelUp.size() == 1 && XpToLevelUp[0] == 0;
     if ((XpToLevelUp.size() < 2 && !isOnlyChoice) || !NewLevelUpScreenRegular::Instance) co_return;
-    EnumToSkillConverter::Instance->InitializeSkillToSelect();
     ScreenControl::Instance->ShowScreen("LevelUpScreen");
-    NewLevelUpScreenRegular::Instance->Initialize();
+    NewLevelUpScreenRegular::Instance->InitializeScreen();
     if (isOnlyChoice) PlaceSkillPickup();
 }
 

@@ -1,8 +1,9 @@
 // The first fight of a run, as the player gets it: Beeties, the gate shut, everybody let
-// loose.
+// loose, and no skill taken.
 #pragma once
 
 #include "engine/StartOver.h"
+#include "game/combat/PlayerParameters.h"
 #include "game/enemies/core/EnemyParameters.h"
 #include "game/stage/CinematicCameraControl.h"
 #include "tests/game/ScriptedPlayer.h"
@@ -12,12 +13,15 @@ public:
     explicit Fight(bool isBegun = true) {
         StartOver();
         SceneControl::CurrentScene = 0;
+        Scenes::loaded.Add(LeaveOutSkill);
         Scenes::Load("MenuScene");
         AdvanceWhile([] { return SceneControl::CurrentScene < 2; });
         if (isBegun) AdvanceWhile([] { return GameControl::Instance->IsPaused(); });
+        Scenes::loaded.Remove(LeaveOutSkill);
     }
     ~Fight() { StartOver(); }
 
+    void PreventLevelUps() const { Hero().Stats()->Level = 100; }
     GameControl& Stage() const { return *GameControl::Instance; }
     Player& Hero() const { return *Player::Instance; }
     std::vector<EnemyBehavior*> Enemies() const {
@@ -27,6 +31,9 @@ public:
     }
 
 private:
+    static void LeaveOutSkill(const std::string&) {
+        if (GameControl::Instance) GameControl::Instance->BeginsWithSkill = false;
+    }
     template <class Condition>
     void AdvanceWhile(Condition condition) {
         for (int i = 0; i < 3000 && condition(); ++i) player.AdvanceFrame();

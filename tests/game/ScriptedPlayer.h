@@ -1,6 +1,6 @@
 // Presses Play in the menu, and plays the run with the keys: shoots while nobody is near, steps
-// back when somebody comes, aside when somebody strikes, and walks out when the gate opens. It can
-// be told to be as slow as people are, or to stand still in fights.
+// back when somebody comes, aside when somebody strikes, and walks out when the gate opens. Skills
+// it taps on the screen. It can be told to be as slow as people are, or to stand still in fights.
 #pragma once
 
 #include <deque>
@@ -15,6 +15,7 @@
 #include "game/combat/Player.h"
 #include "game/enemies/core/EnemyBehavior.h"
 #include "game/enemies/core/EnemyShot.h"
+#include "game/skills/NewLevelUpScreenRegular.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/SceneControl.h"
 
@@ -28,6 +29,7 @@ public:
         decisions.push_back(ChooseWay());
         Steer(decisions.front());
         if (decisions.size() > reaction) decisions.pop_front();
+        ChooseSkill();
         ::AdvanceFrame();
     }
     // Until the run has ended and the menu is back. How many frames it took; 0 when that is too
@@ -91,6 +93,11 @@ private:
             if (away.Length() < 1.3f) way += (away + home + Vector3{0.1f, 0, 0}).Normalized();
         }
         return way == Vector3{} ? way : way + home;
+    }
+    static void ChooseSkill() {
+        NewLevelUpScreenRegular* choice = NewLevelUpScreenRegular::Instance.Get();
+        if (choice && choice->IsScreenActive && choice->CanClick && FrameNumber() % 20 == 0)
+            Input::PostTap("LevelUpScreen/Cards/2");
     }
     void Steer(Vector3 way) {
         way = way.Normalized();

@@ -36,6 +36,7 @@ struct Budget {
 // Nobody can die but by the test.
 struct LongFight : Fight {
     LongFight() {
+        PreventLevelUps();  // coins stand still while a skill is chosen
         Hero().InvincibilityStarActivated = true;
         for (EnemyBehavior* enemy : Enemies())
             enemy->Stats()->CurrentHP = enemy->Stats()->MaxHealth = 100000;
@@ -121,7 +122,7 @@ TEST_CASE_FIXTURE(LongFight, "Drops that lie close together become one, down to 
     }
 }
 
-TEST_CASE_FIXTURE(Fight, "A boss's coins pour out first and then fly together") {
+TEST_CASE_FIXTURE(LongFight, "A boss's coins pour out first and then fly together") {
     auto* place = Create(TemplateNamed<CoinSpawnPlace>("CoinSpawnPlace"), {5, 0, 3});
     place->_layer = Parameters::BossLayer;
     Stage().KillAllEnemies();

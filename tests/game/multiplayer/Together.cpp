@@ -121,9 +121,9 @@ Together::Moment Together::ReadMoment(const std::string& line, const Story& befo
     std::string bar;
     words >> moment.shots >> bar;
     // Whether a hero is touched is decided on its player's side, late on a slow road. Critical hits
-    // are heard by whoever lands them.
+    // and hearts are heard by whose they are.
     for (std::string sound; words >> sound;)
-        if (!sound.starts_with("Player_") && !sound.ends_with("_Critical"))
+        if (!sound.starts_with("Player_") && !sound.ends_with("_Critical") && sound != "Heal")
             moment.sounds.insert(sound);
     return moment;
 }

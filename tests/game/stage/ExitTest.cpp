@@ -14,6 +14,7 @@
 
 TEST_CASE("The way out opens once a level, when all are dead, and waits for a pause to end") {
     Fight fight;
+    fight.PreventLevelUps();
     LocalServices services;
     TestLog log;
     SceneObject* exit = Scenes::FindFirst<NextLevel>()->object;
@@ -48,6 +49,7 @@ TEST_CASE("The way out opens once a level, when all are dead, and waits for a pa
 TEST_CASE(
     "When the partner walks out and leaves the run, the screen clears until the hero follows") {
     Fight fight;
+    fight.PreventLevelUps();
     Ref<GameManagerForMultiplayer> coordinator = GameManagerForMultiplayer::Instance;
     for (EnemyBehavior* enemy : fight.Enemies()) enemy->Stats()->CurrentHP = 0;
     AdvanceFrames(3);

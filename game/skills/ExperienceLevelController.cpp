@@ -1,0 +1,143 @@
+#include "game/skills/ExperienceLevelController.h"
+
+#include "engine/Clock.h"
+#include "engine/Content.h"
+#include "engine/Routines.h"
+#include "engine/SceneObject.h"
+#include "engine/Scenes.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Label.h"
+#include "engine/sound/Sound.h"
+#include "game/combat/Player.h"
+#include "game/combat/PlayerParameters.h"
+#include "game/economy/XP.h"
+#include "game/multiplayer/GameManagerForMultiplayer.h"
+#include "game/multiplayer/PhotonNetworkExtension.h"
+#include "game/services/ScreenControl.h"
+#include "game/skills/NewLevelUpScreenRegular.h"
+#include "game/stage/GameControl.h"
+#include "game/stage/GameSettings.h"
+#include "game/stage/StagePause.h"
+
+DESCRIBE(ExperienceLevelController, Component, FillImg, LevelText, LerpSpeed, _lerpSpeedCurve,
+         shakeSpeed, shakeIntencity)
+
+static constexpr float fillEnd = 0.8f;  // part of the curve after which the filling is over
+
+void ExperienceLevelController::CheckContent(ContentReport& report) const {
+    report.Check(_lerpSpeedCurve.At(fillEnd) == 1, "_lerpSpeedCurve must reach 1 before 0.8");
+    report.Check(LerpSpeed > 0 && shakeSpeed > 0, "LerpSpeed and shakeSpeed must be above 0");
+}
+
+void ExperienceLevelController::OnCreate() {
+    if (!Instance) Instance = this;
+}
+
+void ExperienceLevelController::OnFirstFrame() {
+    if (!GameControl::Instance || !Player::Instance) return;
+    int levels = GameControl::Instance->GetXpToLevelUpCount();
+    Show(Player::Instance->Stats()->Level < levels ? Progress() : float(levels));
+}
+
+void ExperienceLevelController::AddExperience(float xp, bool saveProgress) {
+    Player* hero = Player::Instance.Get();
+    if (!hero || hero->Stats()->Level > GameControl::Instance->GetXpToLevelUpCount()) return;
+    if (saveProgress) Sound::Play("NextLevel");
+    hero->XP += xp;
+    ExecuteLevelUp();
+    if (xp <= 0) return;
+    StopRoutine(_fill);
+    _fill = StartRoutine(FillBar());
+}
+
+void ExperienceLevelController::ExecuteLevelUp() {
+    const GameControl& stage = *GameControl::Instance;
+    int& level = Player::Instance->Stats()->Level;
+    while (level <= stage.GetXpToLevelUpCount() &&
+           Player::Instance->XP >= float(stage.GetXPToLevelUp(level - 1))) {
+        ++level;
+        ++LevelUpCounter;
+    }
+}
+
+float ExperienceLevelController::Progress() const {
+    const GameControl& stage = *GameControl::Instance;
+    int level = Player::Instance->Stats()->Level;
+    if (level > stage.GetXpToLevelUpCount()) return float(stage.GetXpToLevelUpCount());
+    int from = level > 1 ? stage.GetXPToLevelUp(level - 2) : 0,
+        to = stage.GetXPToLevelUp(level - 1);
+    if (to <= from) return float(level);
+    return float(level - 1) + Clamp01((Player::Instance->XP - float(from)) / float(to - from));
+}
+
+void ExperienceLevelController::Show(float progress) {
+    _shown = progress;
+    bool isTop = progress >= float(GameControl::Instance->GetXpToLevelUpCount());
+    FillImg->fill = isTop ? 1 : progress - std::floor(progress);
+    LevelText->SetText(isTop ? "LV.MAX" : Text("LV.", int(progress) + 1));
+}
+
+Routine ExperienceLevelController::FillBar() {
+    // What still flies to the hero comes first.
+    do co_await NextFrame();
+    while (Scenes::FindFirst<XP>());
+    shakeActive = true;
+    if (!Routines::IsRunning(_shake)) _shake = StartRoutine(Shake());
+    float from = _shown;
+    for (float passed = 0; passed < fillEnd;) {
+        Show(Lerp(from, Progress(), _lerpSpeedCurve.At(passed)));
+        if (!IsStagePaused()) passed += FrameTime() * LerpSpeed;
+        co_await NextFrame();
+    }
+    Show(Progress());
+    shakeActive = false;
+    if (SyncLevelUp)
+        LevelUpScreenInitialization();
+    else
+        ShowLevelUpScreen();
+}
+
+// Sideways, then up and down, until it is told to stop.
+Routine ExperienceLevelController::Shake() {
+    SceneObject& bar = *LevelText->object->Parent();
+    Vector3 home = bar.LocalPosition();
+    while (shakeActive) {
+        for (Vector3 way : {Vector3::Right(), Vector3::Up()}) {
+            for (float passed = 0; passed < 1; passed += FrameTime() * shakeSpeed) {
+                bar.SetLocalPosition(home + way * shakeIntencity * (2 * passed - 1));
+                co_await NextFrame();
+            }
+        }
+    }
+    bar.SetLocalPosition(home);
+}
+
+void ExperienceLevelController::ShowLevelUpScreen() {
+    if (LevelUpCounter <= 0 || !NewLevelUpScreenRegular::Instance) return;
+    Player::Instance->SetEnabled(true);
+    ScreenControl::Instance->ShowScreen("LevelUpScreen");
+    NewLevelUpScreenRegular::Instance->InitializeScreen();
+    GameControl::Instance->LevelUpWaveDelayTimer = 2.5f;
+    Player::Instance->Stats()->IsInvincible = false;
+    StopRoutine(_changeToMaster);
+    if (GameManagerForMultiplayer* together = GameManagerForMultiplayer::Instance.Get()) {
+        together->RequestedLevelUpStatus = false;
+        together->StopHandshakeCoroutine();
+    }
+}
+
+void ExperienceLevelController::LevelUpScreenInitialization() {
+    GameManagerForMultiplayer* together = GameManagerForMultiplayer::Instance.Get();
+    if (GameSettings::IsSinglePlayer() || !together) return ShowLevelUpScreen();
+    if (LevelUpCounter <= 0) return;
+    if (PhotonNetworkExtension::IsMasterClient()) return together->AskForLevelUp();
+    StopRoutine(_changeToMaster);
+    _changeToMaster = StartRoutine(ChangeToMaster());
+}
+
+// The room's master opens the choice for both. If he leaves, this client has to do it.
+Routine ExperienceLevelController::ChangeToMaster() {
+    while (!GameSettings::IsSinglePlayer() && !PhotonNetworkExtension::IsMasterClient())
+        co_await NextFrame();
+    LevelUpScreenInitialization();
+}

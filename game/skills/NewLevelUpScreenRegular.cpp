@@ -1,0 +1,151 @@
+#include "game/skills/NewLevelUpScreenRegular.h"
+
+#include "engine/Clock.h"
+#include "engine/Content.h"
+#include "engine/SceneObject.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Joystick.h"
+#include "engine/canvas/Label.h"
+#include "engine/sound/Sound.h"
+#include "game/combat/Player.h"
+#include "game/combat/PlayerFlash.h"
+#include "game/combat/PlayerParameters.h"
+#include "game/multiplayer/FakeCoopPlayer.h"
+#include "game/multiplayer/GameManagerForMultiplayer.h"
+#include "game/multiplayer/PhotonNetworkExtension.h"
+#include "game/services/InGameEvents.h"
+#include "game/services/ParticleManager.h"
+#include "game/services/ScreenControl.h"
+#include "game/skills/ExperienceLevelController.h"
+#include "game/skills/SkillArea.h"
+#include "game/skills/SkillControl.h"
+#include "game/skills/SkillDescriptionScreen.h"
+#include "game/stage/GameControl.h"
+#include "game/stage/GameSettings.h"
+
+DESCRIBE(NewLevelUpScreenRegular, NewLevelUpScreen, _levelText, ChooseTimerText, _chooseTimer,
+         _chooseTimerFill, _timerForSelectingSkill)
+
+void NewLevelUpScreenRegular::CheckContent(ContentReport& report) const {
+    report.Check(Areas.size() >= 2, "Areas needs at least two cards");
+}
+
+void NewLevelUpScreenRegular::OnCreate() {
+    if (!Instance) Instance = this;
+    StopSelectSkillTimer();
+}
+
+void NewLevelUpScreenRegular::InitializeScreen() {
+    NewLevelUpScreen::InitializeScreen();
+    _hasAnswered = false;
+    GameControl& stage = *GameControl::Instance;
+    if (stage.Joystick) stage.Joystick->Center();
+    // Of several level-ups the first one comes first.
+    int pending = ExperienceLevelController::Instance->LevelUpCounter;
+    _levelText->SetText(Text(Player::Instance->Stats()->Level - std::max(pending - 1, 0)));
+}
+
+void NewLevelUpScreenRegular::Select(Skills skill) {
+    if (CanClick) Take(skill);
+}
+
+void NewLevelUpScreenRegular::Take(Skills skill) {
+    CanClick = false;
+    SkillSelectedByPlayer = true;
+    _skillToGet = skill;
+    if (!GameSettings::IsSinglePlayer()) TellPartner();
+    CloseWhenAllHaveSelected();
+}
+
+static bool HasPartner() {
+    if (GameSettings::IsSinglePlayer()) return bool(FakeCoopPlayer::Instance);
+    return PhotonNetworkExtension::PlayersInRoom() > 1;
+}
+
+void NewLevelUpScreenRegular::TellPartner() const {
+    PhotonNetworkExtension::RPC("SendSelectedLevelUp", RpcTarget::Others, {},
+                                GameManagerForMultiplayer::Instance->photonView);
+}
+
+void NewLevelUpScreenRegular::PartnerHasSelected() {
+    if (!IsScreenActive && !ExperienceLevelController::IsLevelUpPending()) {
+        // The partner must not wait for a choice that this player does not have.
+        if (!std::exchange(_hasAnswered, true)) TellPartner();
+        return;
+    }
+    _partnerHasSelected = true;
+    if (IsScreenActive) CloseWhenAllHaveSelected();
+}
+
+void NewLevelUpScreenRegular::CloseWhenAllHaveSelected() {
+    if (SkillSelectedByPlayer && (_partnerHasSelected || !HasPartner()))
+        CloseLvlUpAndGetSkill(_skillToGet);
+    else if (!_startSelectSkillTimer)
+        StartSelectSkillTimer();
+}
+
+void NewLevelUpScreenRegular::StartSelectSkillTimer() {
+    _startSelectSkillTimer = true;
+    _chooseTimer->SetActive(true);
+}
+
+void NewLevelUpScreenRegular::StopSelectSkillTimer() {
+    _startSelectSkillTimer = false;
+    _currentSelectSkillTimer = _timerForSelectingSkill;
+    _chooseTimer->SetActive(false);
+}
+
+void NewLevelUpScreenRegular::OnFrame() {
+    if (!IsScreenActive) return;
+    if (SkillSelectedByPlayer && !HasPartner()) return CloseLvlUpAndGetSkill(_skillToGet);
+    if (_startSelectSkillTimer) RunTimer();
+}
+
+void NewLevelUpScreenRegular::RunTimer() {
+    _currentSelectSkillTimer -= FrameTime();
+    ChooseTimerText->SetText(Text(RoundToInt(std::max(_currentSelectSkillTimer, 0.0f))));
+    _chooseTimerFill->fill = Clamp01(_currentSelectSkillTimer / _timerForSelectingSkill);
+    if (_currentSelectSkillTimer <= 0 && !SkillSelectedByPlayer) Take(Areas[1]->SkillToGet());
+}
+
+// ---- The end ----
+
+static void ShowOnHero(const char* effect) {
+    SceneObject* shown = ParticleManager::GetParticle(effect).gameObj.Get();
+    if (!shown) return;
+    shown->SetParent(Player::Instance->object);
+    shown->SetLocalPosition({});
+    shown->DestroyAfter(3);
+}
+
+void NewLevelUpScreenRegular::CloseLvlUpAndGetSkill(Skills skill) {
+    IsScreenActive = SkillSelectedByPlayer = _partnerHasSelected = false;
+    StopSelectSkillTimer();
+    Sound::Play("Skill_Click");
+    Sound::Stop("LevelUpPanel");
+    Sound::Play("LevelUp");
+
+    Player& hero = *Player::Instance;
+    std::shared_ptr<Skill> taken = EnumToSkillConverter::ConvertEnumToSkill(&hero, skill);
+    hero.SkillControl->AddSkill(taken);
+    if (GameSettings::IsSinglePlayer() && hero.TriggerAutoMoveCollider)
+        hero.StartAutoMove(hero.EndAutoMove, true);
+    ScreenControl::Instance->OnlyShowScreen("GameHUD");
+    ScreenControl::Instance->HideScreen("LevelUpScreen");
+    PlayerFlash::Enabled = true;
+    GameControl::Instance->GamePause = GamePause::NO;
+
+    ExperienceLevelController& levelUps = *ExperienceLevelController::Instance;
+    levelUps.LevelUpCounter = std::max(levelUps.LevelUpCounter - 1, 0);
+    levelUps.LevelUpScreenInitialization();  // the next one opens here
+    if (levelUps.LevelUpCounter == 0 && taken && SkillDescriptionScreen::Instance)
+        SkillDescriptionScreen::Instance->ShowSkill(*taken);
+
+    ShowOnHero("LevelUp");
+    if (hero.LevelUpHeal > 0) {
+        PlayerParameters& stats = *hero.Stats();
+        stats.CurrentHP = std::clamp(stats.CurrentHP + hero.LevelUpHeal, 0, stats.MaxHealth);
+        ShowOnHero("Heal");
+    }
+    InGameEvents::RegularLevelUpScreenClose();
+}

@@ -1,0 +1,89 @@
+#include "game/skills/SkillArea.h"
+
+#include "engine/Clock.h"
+#include "engine/Content.h"
+#include "engine/Random.h"
+#include "engine/SceneObject.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Label.h"
+#include "engine/canvas/Rect.h"
+#include "engine/sound/Sound.h"
+#include "game/combat/Player.h"
+#include "game/skills/NewLevelUpScreenRegular.h"
+#include "game/skills/Skill.h"
+#include "game/skills/SkillDescriptionScreen.h"
+
+DESCRIBE(SkillArea, Component, _reel, ImagesInRow, OffsetBetweenImages, MovementSpeed,
+         ChangeNameTextInterval, SkillName, _description, _card)
+DESCRIBE(RegularLevelUpSkillArea, SkillArea, _recoilAmount, _recoilSpeedDown, _recoilSpeedUp,
+         OnClick)
+
+void SkillArea::CheckContent(ContentReport& report) const {
+    report.Check(!ImagesInRow.empty(), "ImagesInRow needs at least one icon");
+}
+
+void SkillArea::StartSlotMove() {
+    const std::vector<SkillToIcon>& decoys = EnumToSkillConverter::Instance->AllSkills;
+    for (auto& icon : ImagesInRow)
+        icon->sprite =
+            icon == ImagesInRow.back() || decoys.empty() ? _offer.Icon : Chance().Pick(decoys).Icon;
+    _reel->SetOffset({});
+    _card->color = Color::FromHex(0x4A62C0);
+    _description->SetText("");
+    _untilNextName = 0;
+    IsSlotAnimationFinished = false;
+    StartSlot = true;
+}
+
+void SkillArea::OnFrame() {
+    if (!StartSlot) return;
+    float end = -float(OffsetBetweenImages) * float(ImagesInRow.size() - 1);
+    float place = MoveTowards(_reel->Offset().y, end, MovementSpeed * FrameTime());
+    _reel->SetOffset({0, place});
+    if (std::abs(place - end) < 0.5f) return Stop();
+    _untilNextName -= FrameTime();
+    if (_untilNextName > 0) return;
+    _untilNextName = ChangeNameTextInterval;
+    Sound::Play("Skill_Shuffle");
+    const std::vector<SkillToIcon>& names = EnumToSkillConverter::Instance->AllSkills;
+    if (!names.empty()) ShowName(Chance().Pick(names).SkillEnum);
+}
+
+void SkillArea::Stop() {
+    Sound::Play("Skill_Big_Icon");
+    StartSlot = false;
+    ShowName(_offer.SkillEnum);
+    static constexpr int colors[] = {0xD9603A, 0x35A45A, 0x3F74DE};  // by SkillType
+    _card->color = Color::FromHex(colors[int(_offer.SkillType)]);
+    if (auto skill = EnumToSkillConverter::ConvertEnumToSkill(Player::Instance, _offer.SkillEnum))
+        _description->SetText(SkillDescriptionScreen::Describe(*skill));
+    IsSlotAnimationFinished = true;
+    OnStopped();
+}
+
+void SkillArea::ShowName(Skills skill) {
+    auto named = EnumToSkillConverter::ConvertEnumToSkill(Player::Instance, skill);
+    if (named) SkillName->SetText(named->Name);
+}
+
+void RegularLevelUpSkillArea::OnStopped() {
+    NewLevelUpScreenRegular::Instance->SetCanClick();
+    StartRoutine(Recoil());
+}
+
+Routine RegularLevelUpSkillArea::Recoil() {
+    float home = _reel->Offset().y, low = home - _recoilAmount;
+    for (float part = 0; part < 1; part += _recoilSpeedDown * FrameTime()) {
+        _reel->SetOffset({0, Lerp(home, low, part)});
+        co_await NextFrame();
+    }
+    for (float part = 0; part < 1; part += _recoilSpeedUp * FrameTime()) {
+        _reel->SetOffset({0, Lerp(low, home, part)});
+        co_await NextFrame();
+    }
+    _reel->SetOffset({0, home});
+}
+
+void RegularLevelUpSkillArea::OnClick() {
+    NewLevelUpScreenRegular::Instance->Select(SkillToGet());
+}

@@ -1,0 +1,36 @@
+#include "game/skills/SkillDescriptionScreen.h"
+
+#include "engine/SceneObject.h"
+#include "engine/animation/Animator.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Label.h"
+#include "game/services/LocalizationController.h"
+#include "game/skills/EnumToSkillConverter.h"
+#include "game/skills/Skill.h"
+
+DESCRIBE(SkillDescriptionScreen, Component, _skillName, _skillDescription, _icon, _anim)
+
+void SkillDescriptionScreen::OnCreate() {
+    if (Instance) return object->Destroy();
+    Instance = this;
+}
+
+const std::string& SkillDescriptionScreen::Describe(const Skill& skill) {
+    std::string key = skill.Name + "_Description";
+    std::replace(key.begin(), key.end(), ' ', '_');
+    return LocalizationController::GetSingleText(key);
+}
+
+void SkillDescriptionScreen::ShowSkill(const Skill& skill) {
+    _skillName->SetText(skill.Name);
+    _skillDescription->SetText(Describe(skill));
+    if (const SkillToIcon* entry = EnumToSkillConverter::Find(skill.SkillEnum))
+        _icon->sprite = entry->Icon;
+    _anim->ResetTrigger("Reset");
+    _anim->SetTrigger("Open");
+}
+
+void SkillDescriptionScreen::Disable() {
+    _anim->ResetTrigger("Open");
+    _anim->SetTrigger("Reset");
+}

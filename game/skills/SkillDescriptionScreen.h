@@ -1,0 +1,29 @@
+// Names the skill that the hero has just gained.
+#pragma once
+
+#include <string>
+
+#include "engine/Component.h"
+
+class Animator;
+class Image;
+class Label;
+class Skill;
+
+class SkillDescriptionScreen : public Component {
+public:
+    static inline Ref<SkillDescriptionScreen> Instance;
+
+    void ShowSkill(const Skill& skill);
+    void Disable();  // at once
+
+    static const std::string& Describe(const Skill& skill);  // one sentence, as cards show it
+
+protected:
+    void OnCreate() override;
+
+private:
+    Ref<Label> _skillName, _skillDescription;
+    Ref<Image> _icon;
+    Ref<Animator> _anim;
+};

@@ -1,0 +1,120 @@
+#include <doctest/doctest.h>
+
+#include <set>
+
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Label.h"
+#include "game/combat/PlayerFlash.h"
+#include "game/level/StageExits.h"
+#include "game/multiplayer/FakeCoopPlayer.h"
+#include "game/skills/EnumToSkillConverter.h"
+#include "game/skills/ExperienceLevelController.h"
+#include "game/skills/NewLevelUpScreenRegular.h"
+#include "game/skills/SkillControl.h"
+#include "tests/game/Fight.h"
+
+namespace {
+struct Growth : Fight {
+    Growth() {
+        Hero().InvincibilityStarActivated = true;
+        for (EnemyBehavior* enemy : Enemies())
+            enemy->Stats()->CurrentHP = enemy->Stats()->MaxHealth = 100000;
+        Stage().XpToLevelUp = {100, 200, 300};
+        bar.AddExperience(0, false);
+    }
+    std::string Label() const {
+        return std::string(Scenes::Find("Experience")->GetInChildren<::Label>()->GetText());
+    }
+    template <class Condition>
+    bool RunUntil(Condition condition, int mostFrames = 600) const {
+        for (int i = 0; i < mostFrames && !condition(); ++i) AdvanceFrame();
+        return condition();
+    }
+    void Tap() const {
+        Input::PostTap("LevelUpScreen/Cards/1");
+        AdvanceFrames(3);
+    }
+    size_t SkillsTaken() const { return Hero().SkillControl->GetAllSkills().size(); }
+
+    ExperienceLevelController& bar = *ExperienceLevelController::Instance;
+    NewLevelUpScreenRegular& screen = *NewLevelUpScreenRegular::Instance;
+};
+
+struct Bot : FakeCoopPlayer {
+    void Move() override {}
+    void Attack() override {}
+
+protected:
+    void OnCreate() override {}
+    void OnFirstFrame() override {}
+    void OnFrame() override {}
+};
+}  // namespace
+
+DESCRIBE(Bot, Component)
+
+TEST_CASE_FIXTURE(Growth, "Each level-up brings one skill, and the gate waits for all of them") {
+    size_t before = SkillsTaken();
+    Stage().TotalXPForLevel = 250;  // three levels' worth is 300
+    for (EnemyBehavior* enemy : Enemies()) enemy->Stats()->CurrentHP = 0;
+    AdvanceFrames(10);
+    CHECK(bar.LevelUpCounter == 2);
+    CHECK_FALSE(screen.IsScreenActive);  // the bar is still being filled
+    for (int left : {2, 1}) {
+        REQUIRE(RunUntil([&] { return screen.IsScreenActive; }));
+        CHECK(bar.LevelUpCounter == left);
+        CHECK(Stage().IsPaused());
+        std::vector<std::string> offers = screen.GetActiveSkills();
+        CHECK(std::set(offers.begin(), offers.end()).size() == 3);
+        Tap();  // the reels still spin
+        CHECK(bar.LevelUpCounter == left);
+        REQUIRE(RunUntil([&] { return screen.CanClick; }));
+        Tap();
+        CHECK(NameOf(Hero().SkillControl->GetAllSkills().back()->SkillEnum) == offers[0]);
+    }
+    CHECK(SkillsTaken() == before + 2);
+    CHECK(Label() == "LV.3");
+    CHECK_FALSE(screen.IsScreenActive);
+    CHECK_FALSE(Stage().IsPaused());
+    CHECK(PlayerFlash::Enabled);
+}
+
+TEST_CASE_FIXTURE(Growth, "The last level-up of a run is offered too, and nothing comes after it") {
+    for (float xp : {299.0f, 1.0f, 500.0f}) bar.AddExperience(xp, true);
+    CHECK(bar.LevelUpCounter == 3);
+    CHECK(Hero().XP == 300);
+    REQUIRE(RunUntil([&] { return screen.IsScreenActive; }));
+    CHECK(Label() == "LV.MAX");
+}
+
+TEST_CASE_FIXTURE(Growth, "However few skills are left, there is a choice") {
+    std::vector<SkillToIcon>& pool = EnumToSkillConverter::Instance->LevelUpSkills;
+    for (size_t left : {2, 0}) {
+        pool.resize(left);
+        bar.AddExperience(100, true);
+        REQUIRE(RunUntil([&] { return screen.CanClick; }));
+        Tap();
+        CHECK_FALSE(Stage().IsPaused());
+    }
+}
+
+TEST_CASE_FIXTURE(Growth,
+                  "With a partner the choice ends when both have chosen, or the time is up") {
+    FakeCoopPlayer::Instance = Scenes::NewObject("Partner")->Add<Bot>();
+    size_t before = SkillsTaken();
+    bar.AddExperience(200, true);
+    REQUIRE(RunUntil([&] { return screen.CanClick; }));
+    Tap();
+    AdvanceFrames(120);
+    CHECK(SkillsTaken() == before);
+    screen.PartnerHasSelected();
+    CHECK(SkillsTaken() == before + 1);
+
+    REQUIRE(RunUntil([&] { return screen.CanClick; }));
+    std::string second = screen.GetActiveSkills()[1];
+    screen.PartnerHasSelected();
+    AdvanceFrames(60 * 7);
+    CHECK(SkillsTaken() == before + 1);
+    CHECK(RunUntil([&] { return !screen.IsScreenActive; }, 120));
+    CHECK(NameOf(Hero().SkillControl->GetAllSkills().back()->SkillEnum) == second);
+}
