@@ -57,7 +57,7 @@ void FadePanel::OnSceneLoaded(const std::string&) {
 
 bool FadePanel::MayLoad() const {
     bool isRunning = !IsStagePaused();
-    return isRunning && (GameSettings::IsSinglePlayer() || !IsPartnerDead());
+    return isRunning && (GameSettings::IsSinglePlayer() || IsHeroDead() || !IsPartnerDead());
 }
 
 void FadePanel::LoadLevelEvent() {
@@ -97,8 +97,8 @@ void FadePanel::LoadNextScene() {
             StartRoutine(WaitForRevive());
             return;
         }
-    } else if (!GameSettings::IsSinglePlayer()) {
-        return;  // the clients change levels together
+    } else if (!GameSettings::IsSinglePlayer() && !IsHeroDead()) {
+        return;  // the clients change levels together; only the dead leave
     }
     if (SceneControl::IsLastLevel() || IsHeroDead())
         SceneControl::Instance->LoadMenuScene();

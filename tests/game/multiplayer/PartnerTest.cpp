@@ -4,6 +4,7 @@
 #include "game/equipment/ResistancesFromAttacksComponent.h"
 #include "game/multiplayer/CoopStatsController.h"
 #include "game/multiplayer/FakePlayer.h"
+#include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/MPMatch.h"
 #include "game/multiplayer/MultiplayerManager.h"
 #include "game/multiplayer/PlayerObservable.h"
@@ -110,4 +111,16 @@ TEST_CASE(
             CHECK(enemies[i]->MaxHealth == (hadDied ? halves : healths)[i][1]);
         }
     }
+}
+
+TEST_CASE("A stage that waits for an absent partner goes on when the partner leaves") {
+    SharedRun run;
+    auto* stage = Scenes::NewObject("Stage")->Add<GameControl>();
+    auto* coordinator = run.NewView(5)->object->Add<GameManagerForMultiplayer>();
+    run.Run();
+    coordinator->SyncAppFocus(false);
+    CHECK(stage->IsPaused());
+    run.partner->client.LeaveRoom();
+    run.Run();
+    CHECK_FALSE(stage->IsPaused());
 }

@@ -14,6 +14,8 @@
 #include "engine/Scenes.h"
 #include "engine/StartOver.h"
 #include "engine/sound/SoundLog.h"
+#include "game/combat/Player.h"
+#include "game/combat/PlayerParameters.h"
 #include "game/combat/Projectile.h"
 #include "game/enemies/core/EnemyBehavior.h"
 #include "game/enemies/core/EnemyParameters.h"
@@ -27,6 +29,8 @@
 #include "tests/standins/RoughRoad.h"
 
 static constexpr int FramesToMeet = 600;  // until both are in the level
+
+static constexpr int FrameOfFall = 240;  // they fight by then
 
 static uint32_t TimeOf(int frame) {
     return uint32_t(frame * 1000 / 60);
@@ -96,6 +100,8 @@ private:
         char ask;
         for (int frame = 1; read(asked, &ask, 1) == 1; ++frame) {
             NetTime::Set(TimeOf(frame));
+            bool falls = plan.fallen == number - 1 || plan.fallen == Together::Both;
+            if (falls && frame == FrameOfFall) Player::Instance->Stats()->CurrentHP = 0;
             plan.isPlayed ? player.AdvanceFrame() : AdvanceFrame();
             std::string line = TellFrame();
             if (write(answer, line.data(), line.size()) < 0) return;

@@ -26,6 +26,7 @@ public:
     int EnemiesLeft() const;
     std::string RoomsOf(int player) const;  // where it has been, one after the other
 
+    static constexpr int Both = 2;
     struct Plan {
         std::vector<std::string> rooms, enemies;
         float seconds = 20;
@@ -34,6 +35,7 @@ public:
         bool isPlayed = false;  // else the heroes stand and shoot
         int killed = -1;        // whose game ends without a word (2: the relay) ...
         float killedAfter = 0;  // ... after these seconds
+        int fallen = -1;        // whose hero dies in the first room
     };
     explicit Together(const Plan& plan);
 

@@ -25,7 +25,7 @@ TEST_CASE("Two players go from room to room together") {
 TEST_CASE("Whoever loses the partner or the connection goes on alone") {
     constexpr int relay = 2;
     for (int killed : {0, 1, relay}) {
-        for (float after : {2.0f, 8.5f, 8.7f}) {  // in the fight, and on the way to the next room
+        for (float after : {2.0f, 8.5f, 8.8f}) {  // in the fight, and on the way to the next room
             CAPTURE(killed);
             CAPTURE(after);
             Together::Plan plan{{"Arena_A", "Arena_B"}, {"Beety", "Beety"}, 40};
@@ -36,6 +36,21 @@ TEST_CASE("Whoever loses the partner or the connection goes on alone") {
             for (int player : {0, 1})
                 if (player != killed)
                     CHECK(run.RoomsOf(player).starts_with("Arena_A Arena_B MenuScene "));
+        }
+    }
+}
+
+TEST_CASE("Whose hero dies leaves the run, and the partner goes on") {
+    for (int fallen : {0, 1, Together::Both}) {
+        CAPTURE(fallen);
+        Together::Plan plan{{"Arena_A", "Arena_B"}, {"Beety", "Beety"}, 40};
+        plan.isPlayed = true;
+        plan.fallen = fallen;
+        Together run(plan);
+        for (int player : {0, 1}) {
+            bool falls = player == fallen || fallen == Together::Both;
+            const char* way = falls ? "Arena_A MenuScene " : "Arena_A Arena_B MenuScene ";
+            CHECK(run.RoomsOf(player).starts_with(way));
         }
     }
 }
