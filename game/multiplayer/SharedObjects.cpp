@@ -3,6 +3,7 @@
 #include "engine/Clock.h"
 #include "engine/Log.h"
 #include "engine/Scenes.h"
+#include "game/combat/PlayerBehavior.h"
 #include "game/multiplayer/NetworkView.h"
 #include "game/multiplayer/Observed.h"
 #include "game/multiplayer/PhotonPool.h"
@@ -57,7 +58,12 @@ void SharedObjects::RunCall(const RealtimeEvent& event, const Values& values) {
     auto* name = values[1].As<std::string>();
     auto* arguments = values[2].As<Values>();
     NetworkView* view = id ? NetworkView::Find(int(*id)) : nullptr;
-    if (view && name && arguments) RemoteCalls::Run(*view, *name, *arguments, event.IsFromMaster);
+    if (!view || !name || !arguments) return;
+    // Enemies are hurt by everybody; what a hero suffers is for its own player to tell.
+    bool isHero = view->object->Get<PlayerBehavior>();
+    if (isHero && *name == "DealDamage" && event.Sender != view->Owner())
+        return LogWarning("Player ", event.Sender, " cannot hurt ", view->object->name);
+    RemoteCalls::Run(*view, *name, *arguments, event.IsFromMaster);
 }
 
 // ---- Objects of the room ----
@@ -106,6 +112,7 @@ void SharedObjects::Destroy(SceneObject* object) {
         if (!service->IsMasterClient() && !view->IsMine())
             return LogError(object->name, " belongs to another player");
         service->RaiseEvent(DestroyEvent, view->ViewID);
+        service->RemoveCachedEvents(view->ViewID);  // later joiners get no copy
     }
     object->Destroy();
 }

@@ -63,6 +63,7 @@ void RoomTrial::FindPartner() {
     GameSettings::SomePlayerAlreadyEnterRoom = false;
     MultiplayerManager& players = MultiplayerManager::Instance;
     players.Init(Text("player ", std::random_device()()), "0.0.1");
+    RealtimeService::Instance->AddListener(this);
     search = players.CreateRoom(PhotonServerRegion::Europe);
     search->RegisterCallbackForState<JoinedRoomState>(
         [this] { MultiplayerManager::Instance.CreateMatch(search)->SpawnLocalPlayer(); });
@@ -73,6 +74,20 @@ void RoomTrial::FindPartner() {
     for (const Template<>& enemy : enemies.value_or(std::vector<Template<>>()))
         wish += NameOf(enemy.entry) + " ";
     search->FindMatch(MatchmakingType::Random, 2, {{"Room_ID", wish}});
+}
+
+// Nobody can come any more to a place that is lost.
+void RoomTrial::OnDisconnected(DisconnectCause cause) {
+    if (cause != DisconnectCause::ByClient && SceneControl::CurrentScene == 0)
+        StartRoutine(SearchAnew());
+}
+
+Routine RoomTrial::SearchAnew() {
+    co_await Seconds(1);
+    search->CleanUp();
+    if (MPMatch* match = MultiplayerManager::Instance.CurrentMatch().Get())
+        match->object->Destroy();
+    FindPartner();
 }
 
 void RoomTrial::Prepare(const std::string& scene) {

@@ -9,10 +9,11 @@
 
 #include "engine/Component.h"
 #include "engine/Template.h"
+#include "engine/services/RealtimeService.h"
 
 class MPRoom;
 
-class RoomTrial : public Component {
+class RoomTrial : public Component, public RealtimeListener {
 public:
     // Loads the room with the next frame. Without a list come the enemies that it has.
     static void Start(const std::string& room, std::optional<std::vector<Template<>>> enemies = {});
@@ -23,12 +24,14 @@ public:
 
 protected:
     void OnFirstFrame() override;
+    void OnDisconnected(DisconnectCause cause) override;
 
 private:
     static RoomTrial* New(std::vector<std::string> rooms,
                           std::optional<std::vector<Template<>>> enemies);
     void Prepare(const std::string& scene);
     void FindPartner();
+    Routine SearchAnew();
 
     bool isShared = false;
     std::shared_ptr<MPRoom> search;

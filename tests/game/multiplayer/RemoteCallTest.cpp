@@ -2,9 +2,11 @@
 
 #include "engine/sound/SoundLog.h"
 #include "game/combat/DamageControl.h"
+#include "game/combat/PlayerParameters.h"
 #include "game/enemies/core/EnemyParameters.h"
 #include "game/enemies/jungle/FireEnemy.h"
 #include "game/enemies/jungle/SpiderEnemy.h"
+#include "game/multiplayer/FakePlayer.h"
 #include "game/multiplayer/PhotonPool.h"
 #include "game/multiplayer/PoseMirror.h"
 #include "game/multiplayer/SentList.h"
@@ -126,6 +128,19 @@ TEST_CASE("Enemies are moved by the room's master only") {
         log.lines.clear();
         run.PartnerCalls(*view, "SyncBettyMove", {true});
         CHECK(log.Has("Only the room's master may call SyncBettyMove") != isPartnerMaster);
+    }
+}
+
+TEST_CASE("Nobody but its own player tells what a hero suffers") {
+    SharedRun run;
+    auto* puppet = Create(TemplateNamed<FakePlayer>("HeroPuppet"), Vector3{8, 0, -5});
+    auto* view = puppet->object->Get<NetworkView>();
+    run.Run();
+    for (bool isPartners : {true, false}) {
+        view->SetViewID(isPartners ? 200001 : 100001);
+        int health = puppet->Stats()->CurrentHP = 100;
+        run.PartnerCalls(*view, "DealDamage", {30, true});
+        CHECK(puppet->Stats()->CurrentHP == health - (isPartners ? 30 : 0));
     }
 }
 
