@@ -143,7 +143,10 @@ void GameManagerForMultiplayer::GoOnAlone() {
 }
 
 void GameManagerForMultiplayer::LeaveRoom() {
-    StartRoutine(LeavingRoom());
+    if (Instance)
+        Instance->StartRoutine(Instance->LeavingRoom());
+    else
+        PhotonNetworkExtension::LeaveRoom();
 }
 
 Routine GameManagerForMultiplayer::LeavingRoom() {

@@ -23,7 +23,7 @@ public:
     bool RequestedLevelUpStatus = false;
 
     void StartCoroutineWaitFakeBeAlive();  // then the level changes
-    void LeaveRoom();                      // then end screens may close
+    static void LeaveRoom();               // then end screens may close
     bool GetCanLevelUpStatus() const;
     void AskForLevelUp();      // the master's: the choice opens when both can choose
     void TellLevelUpStatus();  // to the master: whoever stands up again can choose again

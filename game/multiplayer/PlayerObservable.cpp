@@ -10,6 +10,7 @@
 #include "game/combat/PlayerParameters.h"
 #include "game/level/EnemyInstantiation.h"
 #include "game/multiplayer/FakePlayer.h"
+#include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/NetworkView.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/services/ParticleManager.h"
@@ -190,5 +191,5 @@ void PlayerObservable::SyncBothClickOnRevive() {
 
 void PlayerObservable::ShowVictoryScreen() {
     VictoryScreen::Open();
-    PhotonNetworkExtension::LeaveRoom();
+    GameManagerForMultiplayer::LeaveRoom();
 }

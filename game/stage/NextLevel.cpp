@@ -124,7 +124,7 @@ void NextLevel::Win() {
         if (PhotonNetworkExtension::PlayersInRoom() > 1)
             PhotonNetworkExtension::RPC("ShowVictoryScreen", RpcTarget::Others, {},
                                         Player::Instance->PlayerObservable->photonView);
-        return PhotonNetworkExtension::LeaveRoom();
+        return GameManagerForMultiplayer::LeaveRoom();
     }
     if (!GamesparksAuthenticationManager::GamesparksInitialized || GameSettings::CurrentEvent)
         return;

@@ -124,3 +124,20 @@ TEST_CASE("A stage that waits for an absent partner goes on when the partner lea
     run.Run();
     CHECK_FALSE(stage->IsPaused());
 }
+
+TEST_CASE("From elsewhere comes nothing but the sender's own puppet, and only one") {
+    SharedRun run;
+    GameSettings::SomePlayerAlreadyEnterRoom = false;
+    MultiplayerManager::Instance.CreateMatch(nullptr);
+    auto arrives = [&](const char* what, int id) {
+        Values content{what, Vector3{4.5f, 0, -5}, Quaternion{}, id, false};
+        run.partner->client.RaiseEvent(25, content);
+        run.Run();
+        return NetworkView::Find(id) != nullptr;
+    };
+    TestLog log;
+    CHECK_FALSE(arrives("HeroPuppet", 100001));  // this client's id
+    CHECK_FALSE(arrives("Beety", 200001));
+    CHECK(arrives("HeroPuppet", 200001));
+    CHECK_FALSE(arrives("HeroPuppet", 200002));
+}
