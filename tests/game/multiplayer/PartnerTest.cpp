@@ -7,6 +7,7 @@
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/MPMatch.h"
 #include "game/multiplayer/MultiplayerManager.h"
+#include "game/multiplayer/PhotonPool.h"
 #include "game/multiplayer/PlayerObservable.h"
 #include "game/services/ResourcesManager.h"
 #include "game/skills/SkillControl.h"
@@ -152,4 +153,28 @@ TEST_CASE("Both players at the gate change the level once") {
     sequencer->OtherPlayerSceneLoaded = true;
     coordinator->StartFakeFadeAnim();
     CHECK(sequencer->OtherPlayerSceneLoaded);
+}
+
+TEST_CASE("A partner brings no enemies as long as it is not master, and tells no other's health") {
+    SharedRun run;
+    Scenes::NewObject("pool")->Add<PhotonPool>()->Know(TemplateNamed("Beety"));
+    run.partner->client.RaiseEvent(201, Values{"Beety", Vector3{}, Quaternion{}, Values{200001}});
+    run.Run();
+    CHECK_FALSE(NetworkView::Find(200001));
+
+    auto* puppet = Create(TemplateNamed<FakePlayer>("HeroPuppet"));
+    for (int id : {100001, 200001}) {
+        puppet->object->Get<NetworkView>()->SetViewID(id);
+        puppet->Stats()->CurrentHP = 100;
+        Values told{id};
+        for (Observed* part : puppet->object->GetAll<Observed>()) {
+            Values state;
+            part->WriteState(state);
+            if (dynamic_cast<PlayerObservable*>(part)) state[0] = 7;
+            told.push_back(state);
+        }
+        run.partner->client.SendObserved(Values{told});
+        run.Run();
+        CHECK(puppet->Stats()->CurrentHP == (id == 100001 ? 100 : 7));
+    }
 }
