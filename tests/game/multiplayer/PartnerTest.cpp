@@ -141,3 +141,15 @@ TEST_CASE("From elsewhere comes nothing but the sender's own puppet, and only on
     CHECK(arrives("HeroPuppet", 200001));
     CHECK_FALSE(arrives("HeroPuppet", 200002));
 }
+
+TEST_CASE("Both players at the gate change the level once") {
+    SharedRun run;
+    auto* sequencer = Scenes::NewObject("Sequencer")->Add<SceneControl>();
+    auto* coordinator = run.NewView(5)->object->Add<GameManagerForMultiplayer>();
+    run.Run();
+    TestLog log;
+    coordinator->StartFakeFadeAnim();
+    sequencer->OtherPlayerSceneLoaded = true;
+    coordinator->StartFakeFadeAnim();
+    CHECK(sequencer->OtherPlayerSceneLoaded);
+}
