@@ -158,7 +158,7 @@ TEST_CASE("A walker stands in pauses, walks on, and gives up a way on which it g
 
 TEST_CASE("The frozen neither walk nor turn") {
     Room room;
-    for (const char* name : {"Beety", "Hunter", "Pepper", "Rocky", "Slime", "Zudir"}) {
+    for (const char* name : {"Beety", "Buzz", "Hunter", "Pepper", "Rocky", "Slime", "Zudir"}) {
         INFO(name);
         auto* enemy = room.Put(name, {5.5f, 0, 2});
         room.Run(1);

@@ -9,7 +9,7 @@ static std::string Lines(const std::vector<std::string>& lines) {
 }
 
 TEST_CASE("Both players see the same fight") {
-    for (std::string enemy : {"Beety", "Hunter", "Pepper", "Rocky", "Slime", "Zudir"}) {
+    for (std::string enemy : {"Beety", "Buzz", "Hunter", "Pepper", "Rocky", "Slime", "Zudir"}) {
         CAPTURE(enemy);
         CHECK(Lines(Together({enemy, enemy}, 20).Differences()) == "");
         CHECK(Lines(Together({enemy}, 20, 150, 0.05).Differences()) == "");

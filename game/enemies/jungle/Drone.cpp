@@ -1,0 +1,158 @@
+#include "game/enemies/jungle/Drone.h"
+
+#include "engine/Clock.h"
+#include "engine/Content.h"
+#include "engine/SceneObject.h"
+#include "engine/animation/Animator.h"
+#include "engine/physics/Collider.h"
+#include "engine/picture/ParticleEffect.h"
+#include "engine/sound/Sound.h"
+#include "game/enemies/core/EnemyParameters.h"
+#include "game/enemies/core/Steering.h"
+#include "game/enemies/core/WarnBot.h"
+#include "game/services/OneTimeSound.h"
+#include "game/stage/StagePause.h"
+
+DESCRIBE(Drone, NonMatrixMovingEnemies, StrafingTimer, StrafingSpeed, BodyToRotate,
+         boosterParticles, _attackHeightCurve, _attackRotationCurve, BackOffSound, AttackEffect,
+         SyncStrafeingStartRPC, SyncStopStrafeingRPC, SyncStartRotatingBodyXAxis,
+         SyncStopRotatingBodyXAxis)
+
+void Drone::CheckContent(ContentReport& report) const {
+    report.Check(_attackHeightCurve.keys.size() >= 2, "_attackHeightCurve needs two keys or more");
+}
+
+void Drone::OnFirstFrame() {
+    NonMatrixMovingEnemies::OnFirstFrame();
+    _resetStrafingTimer = StrafingTimer;
+    height = _attackHeightCurve.At(0);
+    hover = OneTimeSound::PlaySingleSound_Looped("Buzz_Hover");
+}
+
+void Drone::OnFrame() {
+    NonMatrixMovingEnemies::OnFrame();
+    if (!IsAlive() || IsStagePaused()) return;
+    Dip();
+    if (Strafe)
+        FlyToMiddle();
+    else if (_moveBack)
+        object->SetPosition(object->Position() - object->Forward() * StepLength());
+    Vector3 place = BodyToRotate->LocalPosition();
+    BodyToRotate->SetLocalPosition({place.x, height, place.z});
+    BodyToRotate->SetLocalRotation(Quaternion::Euler(pitch, 0, _bodyRotationZ));
+}
+
+void Drone::Dip() {
+    constexpr float quickly = 5, slowest = 4;
+    float part = quickly * FrameTime();
+    if (!_isRotatingBodyXAxis) {
+        _timeSinceCurveStarted = 0;
+        height = Lerp(height, _attackHeightCurve.At(0), part);
+        pitch = Lerp(pitch, _attackRotationCurve.At(0), part);
+        return;
+    }
+    float& speed = Stats()->MovementSpeed;
+    if (_timeSinceCurveStarted >= _attackHeightCurve.keys[1].time)
+        speed = Lerp(speed, slowest, part);
+    height = _attackHeightCurve.At(_timeSinceCurveStarted);
+    pitch = _attackRotationCurve.At(_timeSinceCurveStarted);
+    _timeSinceCurveStarted += FrameTime();
+}
+
+void Drone::Bank(Vector3 direction) {
+    constexpr float most = 40, level = 0.05f;
+    float side = Dot(object->Right(), direction);
+    float wanted = side >= level ? -most : side <= -level ? most : 0;
+    _bodyRotationZ = Lerp(_bodyRotationZ, wanted, 3 * FrameTime());
+}
+
+void Drone::FlyToMiddle() {
+    constexpr Vector3 middle{5, 0, 0};
+    Stats()->MovementSpeed = StrafingSpeed;
+    Vector3 direction = FlatDirection(object->Position(), middle);
+    if (IsOwner() && Stats()->State != CharacterState::Stun) {
+        TurnTowards(*object, direction, 300 * FrameTime());
+        object->SetPosition(object->Position() + object->Forward() * StepLength());
+    }
+    Bank(direction);
+    StrafingTimer -= FrameTime();
+    if (StrafingTimer > 0) return;
+    Strafe = false;
+    StrafingTimer = _resetStrafingTimer;
+    StopAttack();
+    StopRotateBodyXAxis();
+}
+
+void Drone::OnTriggerEnter(Collider* other) {
+    if (other->object->tag == "StaticWalls") Strafe = NearStaticWall = true;
+}
+
+void Drone::SetTarget(SceneObject* target) {
+    _target = target;
+    WarnBot(*object, "Buzz_Collision", target);
+}
+
+void Drone::SetMovementSpeed(float speed) {
+    Stats()->MovementSpeed = speed;
+}
+
+void Drone::Move() {
+    if (Strafe) return;
+    if (!_target) _target = FindClosestVisiblePlayer();
+    if (!_target) return;
+    constexpr float distance = 1.5f;
+    Vector3 place = _target->Position(), direction = FlatDirection(object->Position(), place);
+    StepTowards(*object, place - direction * distance, StepLength());
+    TurnTowards(*object, direction, _rotationSpeed * FrameTime());
+    Bank(direction);
+}
+
+void Drone::Attack() {
+    if (!_boosterEffectActive) Share("AttackEffect");
+    if (Strafe) return;
+    Vector3 direction = _attackDirection.Normalized().Flat();
+    TurnTowards(*object, direction, _rotationSpeed * FrameTime());
+    object->SetPosition(object->Position() + direction * StepLength());
+}
+
+void Drone::AttackEffect() {
+    _boosterEffectActive = true;
+    StartRoutine(BurnBooster());
+}
+
+Routine Drone::BurnBooster() {
+    for (float left = 1; left > 0; left -= FrameTime()) {
+        for (auto& flame : boosterParticles)
+            if (!flame->IsPlaying()) flame->Play();
+        co_await NextFrame();
+    }
+    _boosterEffectActive = false;
+}
+
+void Drone::SetMovingBack(bool isMovingBack) {
+    _moveBack = isMovingBack;
+    animator->SetBool("BackOff", isMovingBack);
+}
+
+void Drone::BackOffSound() {
+    Sound::PlayOn("Buzz_Attack", object);
+}
+
+void Drone::StartStrafing() {
+    TellOthers("SyncStrafeingStartRPC");
+    Strafe = true;
+}
+
+void Drone::StopStrafing() {
+    TellOthers("SyncStopStrafeingRPC");
+    Strafe = NearStaticWall = false;
+}
+
+void Drone::StartRotateBodyXAxis() {
+    TellOthers("SyncStartRotatingBodyXAxis");
+    _isRotatingBodyXAxis = true;
+}
+
+void Drone::StopRotateBodyXAxis() {
+    if (std::exchange(_isRotatingBodyXAxis, false)) TellOthers("SyncStopRotatingBodyXAxis");
+}
