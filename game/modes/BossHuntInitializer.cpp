@@ -1,0 +1,5 @@
+#include "game/modes/BossHuntInitializer.h"
+
+#include "engine/StartOver.h"
+
+STARTS_OVER(BossHuntInitializer, SceneToLoad)

@@ -1,0 +1,5 @@
+#include "game/skills/PowerUpControl.h"
+
+#include "engine/StartOver.h"
+
+STARTS_OVER(PowerUpControl, SpentAmountOfDiamonds)
