@@ -69,7 +69,7 @@ void MPMatch::OnSceneLoaded(const std::string&) {
         if (player) player->SetActive(true);
 }
 
-void MPMatch::DestroyPlayer(const std::string& userId) {
+void MPMatch::DestroyPlayer(std::string userId) {
     LogInfo("MPMatch->Destroying player:", userId);
     auto found = _playerObjects.find(userId);
     if (found == _playerObjects.end()) return LogInfo("MPMatch->Player is already destroyed");

@@ -20,7 +20,7 @@ public:
 
     SceneObject* LocalPlayer() const { return _localPlayerGO.Get(); }
     SceneObject* GetPlayer(const std::string& userId) const;  // hero or puppet; null for none
-    void DestroyPlayer(const std::string& userId);
+    void DestroyPlayer(std::string userId);  // a copy: the list that names them shrinks
     void OnPlayerLeftRoom(const RealtimePlayer& otherPlayer) override;
 
 protected:
