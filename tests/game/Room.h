@@ -14,7 +14,7 @@
 
 class Room {
 public:
-    explicit Room(std::vector<Template<>> enemies = {}, const char* scene = "Arena_Start") {
+    explicit Room(std::vector<Template<>> enemies = {}, const char* scene = "Arena_Base") {
         StartOver();
         RoomTrial::Start(scene, std::move(enemies));
         AdvanceFrames(3);

@@ -17,9 +17,10 @@ TEST_CASE("Both players see the same fight") {
 }
 
 TEST_CASE("Two players go from room to room together") {
-    Together run = Together::Run({"Arena_A", "Arena_B", "Arena_C"}, {"Beety"}, 60);
-    CHECK(run.RoomsOf(0) == "Arena_A Arena_B Arena_C ");
-    CHECK(run.RoomsOf(1) == "Arena_A Arena_B Arena_C ");
+    Together run =
+        Together::Run({"Jungle_Clearing", "Jungle_Stones", "Jungle_Batteries"}, {"Beety"}, 60);
+    CHECK(run.RoomsOf(0) == "Jungle_Clearing Jungle_Stones Jungle_Batteries ");
+    CHECK(run.RoomsOf(1) == "Jungle_Clearing Jungle_Stones Jungle_Batteries ");
 }
 
 TEST_CASE("Whoever loses the partner or the connection goes on alone") {
@@ -28,14 +29,15 @@ TEST_CASE("Whoever loses the partner or the connection goes on alone") {
         for (float after : {2.0f, 8.5f, 8.8f}) {  // in the fight, and on the way to the next room
             CAPTURE(killed);
             CAPTURE(after);
-            Together::Plan plan{{"Arena_A", "Arena_B"}, {"Beety", "Beety"}, 40};
+            Together::Plan plan{{"Jungle_Clearing", "Jungle_Stones"}, {"Beety", "Beety"}, 40};
             plan.isPlayed = true;
             plan.killed = killed;
             plan.killedAfter = after;
             Together run(plan);
             for (int player : {0, 1})
                 if (player != killed)
-                    CHECK(run.RoomsOf(player).starts_with("Arena_A Arena_B MenuScene "));
+                    CHECK(run.RoomsOf(player).starts_with(
+                        "Jungle_Clearing Jungle_Stones MenuScene "));
         }
     }
 }
@@ -43,13 +45,14 @@ TEST_CASE("Whoever loses the partner or the connection goes on alone") {
 TEST_CASE("Whose hero dies leaves the run, and the partner goes on") {
     for (int fallen : {0, 1, Together::Both}) {
         CAPTURE(fallen);
-        Together::Plan plan{{"Arena_A", "Arena_B"}, {"Beety", "Beety"}, 40};
+        Together::Plan plan{{"Jungle_Clearing", "Jungle_Stones"}, {"Beety", "Beety"}, 40};
         plan.isPlayed = true;
         plan.fallen = fallen;
         Together run(plan);
         for (int player : {0, 1}) {
             bool falls = player == fallen || fallen == Together::Both;
-            const char* way = falls ? "Arena_A MenuScene " : "Arena_A Arena_B MenuScene ";
+            const char* way =
+                falls ? "Jungle_Clearing MenuScene " : "Jungle_Clearing Jungle_Stones MenuScene ";
             CHECK(run.RoomsOf(player).starts_with(way));
         }
     }
