@@ -132,11 +132,7 @@ void GameControl::GiveRewards(int placement) {
             break;
         case GenericRewardType::Item:
             if (!EventItemReward || !items) break;
-            if (auto kind = GamesparksData::ItemDataGS.find(EventItemReward->ID);
-                kind != GamesparksData::ItemDataGS.end()) {
-                std::shared_ptr<Item> item = kind->second->GetCopy();
-                item->Initialize(EventItemReward->Level);
-                item->LocalID = EventItemReward->LocalID;
+            if (std::shared_ptr<Item> item = ItemManager::ItemOf(*EventItemReward)) {
                 items->AddItem(item);
                 AddReward(item->GetIcon().name, items->RarityBackground(item->_rarity).name,
                           reward.Amount);
