@@ -11,7 +11,7 @@
 DESCRIBE(RoomPlan, Component, rows, signs)
 
 static bool IsPlace(char sign) {
-    return std::isupper(sign) || std::isdigit(sign);
+    return std::isupper(sign) || std::isdigit(sign) || sign == 'b';
 }
 
 void RoomPlan::CheckContent(ContentReport& report) const {
@@ -49,8 +49,7 @@ void RoomPlan::OnFirstFrame() {
         for (int column = 0; column < Width; ++column) Put({row, column});
 }
 
-// Rails and tracks begin at their left or near end. Who has a way of his own stands in the middle
-// of its first tile, everything else on its tile's corner.
+// Rails and tracks begin at their left or near end.
 void RoomPlan::Put(TileOfPlan tile) {
     char sign = At(tile);
     auto found = signs.find({sign});
@@ -60,7 +59,8 @@ void RoomPlan::Put(TileOfPlan tile) {
     if (isLine && At(isAlong ? TileOfPlan{tile.row + 1, tile.column}
                              : TileOfPlan{tile.row, tile.column - 1}) == sign)
         return;
-    SceneObject* made = Create(thing, isLine ? tile.Middle() : tile.Corner(),
+    bool isRound = isLine || sign == 'p' || sign == 'e';
+    SceneObject* made = Create(thing, isRound ? tile.Middle() : tile.Corner(),
                                isAlong ? Quaternion::Euler(0, 90, 0) : Quaternion(), object);
     TakesTiles* taker = made ? made->Get<TakesTiles>() : nullptr;
     if (!taker) return;

@@ -1,5 +1,6 @@
 // A room's floor as its file shows it: rows of signs, the gate on top. Each sign stands for the
-// template that `signs` names, or for none; capitals and digits are places for enemies.
+// template that `signs` names, or for none; capitals, digits and b, for crates, are places for
+// enemies.
 #pragma once
 
 #include <map>

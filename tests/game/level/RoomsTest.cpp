@@ -116,6 +116,7 @@ void CheckPlaces(const Plan& plan) {
 int HealthOf(const std::string& name) {
     if (name == "BigBat") return 1260 + 2 * 700;  // with those that it leaves
     if (name == "DoubleDozer") return 3 * 840;
+    if (name == "RewardCrate") return 140;
     for (const Json& enemy : (*Content::Read("backend", "EnemyParameters"))["Parameters"].Items()) {
         std::string known = enemy["Name"].Text();
         std::erase_if(known, [](char c) { return !std::isalnum(c); });
@@ -126,15 +127,14 @@ int HealthOf(const std::string& name) {
 }
 
 void CheckSet(const Plan& plan, const Json& enemies, float strength) {
-    int crates = int(plan.Where([](char sign) { return sign == 'b'; }).size());
-    int health = crates * 140, count = 0;
+    int health = 0, count = 0;
     for (const JsonMember& member : enemies.Members()) {
         size_t places = plan.Where([&](char sign) { return sign == member.key[0]; }).size();
         std::vector<std::string> names = EnemiesIn(member.value.Text(), places);
         CHECK(names.size() <= places);
         CHECK(names.size() > 0);
         for (const std::string& name : names) health += HealthOf(name);
-        count += int(names.size());
+        if (member.key != "b") count += int(names.size());
     }
     float seconds = float(health) / 170 / strength;  // what a hero deals who is ready for it
     CHECK(seconds > 20);
