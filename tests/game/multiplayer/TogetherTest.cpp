@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "tests/game/EnemyKinds.h"
 #include "tests/game/multiplayer/Together.h"
 
 static std::string Lines(const std::vector<std::string>& lines) {
@@ -9,7 +10,7 @@ static std::string Lines(const std::vector<std::string>& lines) {
 }
 
 TEST_CASE("Both players see the same fight") {
-    for (std::string enemy : {"Beety", "Buzz", "Hunter", "Pepper", "Rocky", "Slime", "Zudir"}) {
+    for (const std::string& enemy : EnemyKinds()) {
         CAPTURE(enemy);
         CHECK(Lines(Together({enemy, enemy}, 20).Differences()) == "");
         CHECK(Lines(Together({enemy}, 20, 150, 0.05).Differences()) == "");
