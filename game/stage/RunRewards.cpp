@@ -12,6 +12,7 @@
 #include "game/services/ScreenControl.h"
 #include "game/skills/EnumToSkillConverter.h"
 #include "game/skills/NewLevelUpScreenRegular.h"
+#include "game/stage/Fireworks.h"
 #include "game/stage/FlashTexts.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
@@ -51,6 +52,7 @@ void GameControl::StartBossEffectsCoroutine() {
 Routine GameControl::CelebrateBoss() {
     while (!IsStageFinished()) co_await Seconds(0.2f);
     if (FlashTextControl::Instance) FlashTextControl::Instance->Activate();
+    if (FireworksController::Instance) FireworksController::Instance->Activate();
 }
 
 // An event is paid when its run begins; the player sees it at once.

@@ -14,8 +14,10 @@
 
 class Room {
 public:
-    explicit Room(std::vector<Template<>> enemies = {}, const char* scene = "Arena_Start") {
+    explicit Room(std::vector<Template<>> enemies = {}, const char* scene = "Arena_Start",
+                  const char* weather = "JUNGLE") {
         StartOver();
+        RoomTrial::weather = weather;
         RoomTrial::Start(scene, std::move(enemies));
         AdvanceFrames(3);
     }
