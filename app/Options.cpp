@@ -11,6 +11,7 @@ const char* Options::Help() {
            "  --scene NAME          start in this scene\n"
            "  --room NAME           fight in this room ...\n"
            "  --enemies A,B,B       ... against these\n"
+           "  --weather SNOW_NIGHT  ... in this world, at this hour\n"
            "  --frames N            end after N frames\n"
            "  --seed N              the same seed gives the same run\n"
            "  --data DIR            keep the player's progress there\n"
@@ -81,6 +82,7 @@ std::optional<Options> Options::Read(int count, char** words, std::string& error
         {"--scene", [&](auto& word) { return options.scene = word, true; }},
         {"--room", [&](auto& word) { return options.scene = word, true; }},
         {"--enemies", [&](auto& word) { return options.enemies = Split(word), true; }},
+        {"--weather", [&](auto& word) { return options.weather = word, true; }},
         {"--frames",
          [&](auto& word) { return ReadNumber(word, options.frames) && options.frames > 0; }},
         {"--seed", [&](auto& word) { return ReadNumber(word, options.seed.emplace()); }},

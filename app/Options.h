@@ -13,6 +13,7 @@ struct Options {
     bool isHeadless = false, isDeveloper = false;
     std::string scene = "Start";
     std::optional<std::vector<std::string>> enemies;  // in place of the room's own
+    std::string weather;                              // "SNOW_NIGHT", of the room
     int frames = 0;                                   // 0: until the window is closed
     std::optional<unsigned long long> seed;
     std::string data, input, screenshot;

@@ -42,6 +42,7 @@ static void Begin(const Options& options) {
             throw std::runtime_error("nobody can fight in \"" + options.scene + '"');
         return Scenes::Load(options.scene);
     }
+    if (!options.weather.empty()) RoomTrial::weather = options.weather;
     std::optional<std::vector<Template<>>> enemies;
     if (options.enemies) enemies = FindEnemies(*options.enemies);
     if (options.isTogether)

@@ -13,24 +13,15 @@
 #include "game/services/InGameEvents.h"
 #include "game/services/LocalizationController.h"
 
-static std::shared_ptr<Item> CopyOfKind(int id) {
-    auto kind = GamesparksData::ItemDataGS.find(id);
-    if (kind != GamesparksData::ItemDataGS.end()) return kind->second->GetCopy();
-    LogError("There is no item ", id);
-    return nullptr;
-}
-
 std::shared_ptr<Item> Materialise(const GamesparksData::InventoryItem& record, bool refreshGrid) {
-    std::shared_ptr<Item> item = CopyOfKind(record.ID);
-    if (!item) return nullptr;
-    item->LocalID = record.LocalID;
-    item->Initialize(record.Level);
-    if (ItemManager::Instance) ItemManager::Instance->AddItemNoGamesparks(item, refreshGrid);
+    std::shared_ptr<Item> item = ItemManager::ItemOf(record);
+    if (item && ItemManager::Instance)
+        ItemManager::Instance->AddItemNoGamesparks(item, refreshGrid);
     return item;
 }
 
 std::shared_ptr<Item> Materialise(const GamesparksData::ScrollItemGS& record, bool refreshGrid) {
-    auto scroll = std::dynamic_pointer_cast<ScrollItem>(CopyOfKind(record.ID));
+    auto scroll = std::dynamic_pointer_cast<ScrollItem>(ItemManager::CopyOfKind(record.ID));
     if (!scroll) throw JsonError(Text("item ", record.ID, " is no blueprint"));
     scroll->count = record.Count;
     if (ItemManager::Instance) ItemManager::Instance->AddItemNoGamesparks(scroll, refreshGrid);

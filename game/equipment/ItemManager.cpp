@@ -1,6 +1,7 @@
 #include "game/equipment/ItemManager.h"
 
 #include "engine/Describe.h"
+#include "engine/Log.h"
 #include "engine/Random.h"
 #include "engine/StartOver.h"
 #include "game/backend/GamesparksData.h"
@@ -58,6 +59,21 @@ std::shared_ptr<ScrollItem> ItemManager::RandomScroll() {
         if (auto scroll = std::dynamic_pointer_cast<ScrollItem>(item)) scrolls.push_back(scroll);
     if (scrolls.empty()) return nullptr;
     return std::static_pointer_cast<ScrollItem>(Chance().Pick(scrolls)->GetCopy());
+}
+
+std::shared_ptr<Item> ItemManager::CopyOfKind(int id) {
+    auto kind = GamesparksData::ItemDataGS.find(id);
+    if (kind != GamesparksData::ItemDataGS.end()) return kind->second->GetCopy();
+    LogError("There is no item ", id);
+    return nullptr;
+}
+
+std::shared_ptr<Item> ItemManager::ItemOf(const GamesparksData::InventoryItem& record) {
+    std::shared_ptr<Item> item = CopyOfKind(record.ID);
+    if (!item) return nullptr;
+    item->LocalID = record.LocalID;
+    item->Initialize(record.Level);
+    return item;
 }
 
 void ItemManager::RemoveItem(const std::shared_ptr<Item>& item) {

@@ -4,6 +4,10 @@
 #include "engine/Component.h"
 #include "game/equipment/Item.h"
 
+namespace GamesparksData {
+struct InventoryItem;
+}
+
 class ItemManager : public Component {
 public:
     static inline Ref<ItemManager> Instance;
@@ -19,6 +23,9 @@ public:
     void AddItem(const std::shared_ptr<Item>& item);
     static void AddScrollToGamesparks(const ScrollItem& scroll);
     static std::shared_ptr<ScrollItem> RandomScroll();  // of the catalogue; none without one
+    // Copies of the catalogue's; none, with an error, for an unknown kind.
+    static std::shared_ptr<Item> CopyOfKind(int id);
+    static std::shared_ptr<Item> ItemOf(const GamesparksData::InventoryItem& record);
     SpriteName RarityBackground(ItemRarity rarity) const;
 
     // Tells nobody: the backend has it already.

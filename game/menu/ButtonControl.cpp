@@ -12,7 +12,7 @@
 #include "game/services/LocalizationController.h"
 #include "game/services/PopupManager.h"
 
-DESCRIBE(ButtonControl, Component, levels, enemyDamage, OnPlayButtonClick, OnSettingsButtonClick,
+DESCRIBE(ButtonControl, Component, offlineChapter, OnPlayButtonClick, OnSettingsButtonClick,
          OnPopupCloseClick, OnBuyEnergyButtonClick)
 
 using Codes = GamesparksShortCodes;

@@ -32,7 +32,5 @@ private:
     bool _onPlayButtonClicked = false;  // a run is being started
     int launches = 0;
 
-    // Played by who is not signed in.
-    std::vector<GamesparksData::LevelData> levels;
-    int enemyDamage = 60;
+    GamesparksData::ChapterData offlineChapter;  // played by who is not signed in
 };

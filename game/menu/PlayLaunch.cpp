@@ -100,13 +100,6 @@ void ButtonControl::PlayResponseCallback(const BackendReply& reply) {
     StartRun();
 }
 
-static void FillPools(const std::string& tag) {
-    if (!PoolManager::Instance) return;
-    PoolManager::Instance->DestroyAllPools();
-    PoolManager::Instance->InitializeAllPoolsContaining(tag);
-    PoolManager::Instance->InitializePool("Fireworks");
-}
-
 static void AskForLoot() {
     if (TutorialManager::Instance) return;
     int plays = UserData::GetTotalPlaycount();
@@ -120,19 +113,14 @@ static void AskForLoot() {
 
 void ButtonControl::StartRun() {
     GameSettings::SkipCalculatingProgress = false;
-    SceneControl& sequencer = *SceneControl::Instance;
     auto chapter = ChapterDataGS.find(GameSettings::ChapterToPlayID);
-    if (chapter == ChapterDataGS.end()) {
-        sequencer.SetLevelsToLoad(levels, enemyDamage);
-    } else {
-        const GamesparksData::ChapterData& data = chapter->second;
-        GameSettings::CharacterLevelUpParametersID = data.CharacterLevelUpID;
-        GameSettings::FrameConfigurationID = data.LevelFrameConfig;
-        GameSettings::ActivePoolTag = data.PoolTag;
-        FillPools(data.PoolTag);
-        sequencer.SetLevelsToLoad(data.Levels, data.EnemyDamage);
-    }
-    sequencer.LoadScene();
+    const auto& data = chapter == ChapterDataGS.end() ? offlineChapter : chapter->second;
+    GameSettings::CharacterLevelUpParametersID = data.CharacterLevelUpID;
+    GameSettings::FrameConfigurationID = data.LevelFrameConfig;
+    GameSettings::ActivePoolTag = data.PoolTag;
+    if (PoolManager::Instance) PoolManager::Instance->FillForRun(data.PoolTag);
+    SceneControl::Instance->SetLevelsToLoad(data.Levels, data.EnemyDamage);
+    SceneControl::Instance->LoadScene();
     if (Session::GamesparksInitialized) {
         AnalyticsManager::LogEvent("battle_chapter_start");
         AskForLoot();

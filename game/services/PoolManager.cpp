@@ -110,6 +110,12 @@ void PoolManager::InitializeAllPoolsContaining(const std::string& tag) {
             InitializePool(pool.Tag);
 }
 
+void PoolManager::FillForRun(const std::string& tag) {
+    DestroyAllPools();
+    InitializeAllPoolsContaining(tag);
+    InitializePool("Fireworks");
+}
+
 void PoolManager::DestroyAllPools() {
     for (auto& [tag, pool] : _poolDictionary) pool->Destroy();
     _poolDictionary.clear();

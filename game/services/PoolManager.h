@@ -38,6 +38,7 @@ public:
     SceneObject* SpawnFromPool(const std::string& tag, Vector3 position, Quaternion rotation = {});
     void InitializePool(const std::string& tag);
     void InitializeAllPoolsContaining(const std::string& tag);  // of those filled on demand
+    void FillForRun(const std::string& tag);  // what its levels need, and nothing else
     void DestroyAllPools();
     void DestroyAllOnDemandPools();
     void CheckContent(ContentReport& report) const override;

@@ -3,6 +3,7 @@
 #include <random>
 
 #include "engine/Scenes.h"
+#include "engine/StartOver.h"
 #include "engine/TemplateCopier.h"
 #include "engine/Text.h"
 #include "game/level/EnemyInstantiation.h"
@@ -10,12 +11,14 @@
 #include "game/multiplayer/MPRoomState.h"
 #include "game/multiplayer/MultiplayerManager.h"
 #include "game/multiplayer/PhotonServerRegion.h"
+#include "game/services/PoolManager.h"
 #include "game/stage/CinematicCameraControl.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
 
 DESCRIBE(RoomTrial, Component)
+STARTS_OVER(RoomTrial, weather)
 
 bool RoomTrial::IsRoom(const std::string& scene) {
     const SceneObject* original = OriginalOf(FindScene(scene));
@@ -43,14 +46,25 @@ void RoomTrial::StartTogether(std::vector<std::string> rooms,
     New(std::move(rooms), std::move(enemies))->isShared = true;
 }
 
+// Chapters 2 to 5 lead through the four worlds.
+static int ChapterOf(const std::string& weather) {
+    static constexpr const char* worlds[] = {"JUNGLE", "DESERT", "SNOW", "CITY"};
+    auto world =
+        std::ranges::find_if(worlds, [&](const char* name) { return weather.starts_with(name); });
+    return 2 + int(world - worlds) % 4;
+}
+
 // The registry has had its first frame too.
 void RoomTrial::OnFirstFrame() {
     Scenes::loaded.Add(this, &RoomTrial::Prepare);
+    GameSettings::FrameConfigurationID = ChapterOf(weather);
+    PoolManager::Instance->FillForRun(Text("W", ChapterOf(weather), "_"));
     std::vector<GamesparksData::LevelData> levels;
     for (const std::string& room : rooms) {
         GamesparksData::LevelData& level = levels.emplace_back();
         level.LevelName = room;
         level.EnemyConfiguration = 0;
+        level.WeatherID = weather;
     }
     levels.back().IsFinalLevel = true;
     constexpr int enemyDamage = 60;

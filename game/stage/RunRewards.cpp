@@ -12,6 +12,7 @@
 #include "game/services/ScreenControl.h"
 #include "game/skills/EnumToSkillConverter.h"
 #include "game/skills/NewLevelUpScreenRegular.h"
+#include "game/stage/Fireworks.h"
 #include "game/stage/FlashTexts.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
@@ -51,6 +52,7 @@ void GameControl::StartBossEffectsCoroutine() {
 Routine GameControl::CelebrateBoss() {
     while (!IsStageFinished()) co_await Seconds(0.2f);
     if (FlashTextControl::Instance) FlashTextControl::Instance->Activate();
+    if (FireworksController::Instance) FireworksController::Instance->Activate();
 }
 
 // An event is paid when its run begins; the player sees it at once.
@@ -130,11 +132,7 @@ void GameControl::GiveRewards(int placement) {
             break;
         case GenericRewardType::Item:
             if (!EventItemReward || !items) break;
-            if (auto kind = GamesparksData::ItemDataGS.find(EventItemReward->ID);
-                kind != GamesparksData::ItemDataGS.end()) {
-                std::shared_ptr<Item> item = kind->second->GetCopy();
-                item->Initialize(EventItemReward->Level);
-                item->LocalID = EventItemReward->LocalID;
+            if (std::shared_ptr<Item> item = ItemManager::ItemOf(*EventItemReward)) {
                 items->AddItem(item);
                 AddReward(item->GetIcon().name, items->RarityBackground(item->_rarity).name,
                           reward.Amount);

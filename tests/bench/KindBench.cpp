@@ -1,8 +1,8 @@
 // Every kind of enemy by itself, four of it against somebody who moves and somebody who never does.
 // ./test bench kinds: look at your enemy's line before and after a change.
-#include "engine/Content.h"
 #include "engine/Random.h"
 #include "tests/bench/Bench.h"
+#include "tests/game/EnemyKinds.h"
 #include "tests/game/Room.h"
 #include "tests/game/ScriptedPlayer.h"
 
@@ -32,9 +32,7 @@ Outcome Fight(const Template<>& kind, bool standsStill) {
 
 BENCH(kinds_lost_by_standing, "health a room") {
     double most = 0;
-    for (const std::string& name : Content::Names("templates")) {
-        const SceneObject* enemy = Original(TemplateNamed(name));
-        if (!enemy || !enemy->Get<EnemyBehavior>()) continue;
+    for (const std::string& name : EnemyKinds()) {
         Outcome moving = Fight(TemplateNamed(name), false),
                 standing = Fight(TemplateNamed(name), true);
         std::printf("    %s: %.0f s, lost %.0f by moving, %.0f by standing\n", name.c_str(),

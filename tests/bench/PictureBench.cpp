@@ -1,25 +1,16 @@
 #include "engine/Frame.h"
+#include "engine/Scenes.h"
 #include "engine/StartOver.h"
-#include "engine/picture/Camera.h"
-#include "engine/picture/Light.h"
 #include "engine/picture/Window.h"
 #include "tests/bench/Bench.h"
 
 // The hero, 40 enemies, 200 shots and some blasts in one room, 540 x 960, all of it in view.
 BENCH(draw_room_fps, "pictures a second") {
     StartOver();
-    SceneObject* eye = Scenes::NewObject("camera");
-    eye->SetPosition({0, 30.64f, -25.7f});
-    eye->SetRotation(Quaternion::Euler(50, 0, 0));
-    eye->Add<Camera>();
-    SceneObject* sun = Scenes::NewObject("sun");
-    sun->SetRotation(Quaternion::Euler(60.6f, 102, 0));
-    sun->tag = "MainLight";
-    sun->Add<Light>();
-    Create(TemplateNamed("JungleRoom"));
-    Create(TemplateNamed("HeroFigure"), Vector3{0, 0, -5});
+    Scenes::Load("GalleryJungle");
+    AdvanceFrame();
     auto somewhere = [](float height) {
-        return Vector3{Chance().Range(-5.0f, 5.0f), height, Chance().Range(-7.0f, 9.0f)};
+        return Vector3{Chance().Range(0.5f, 10.5f), height, Chance().Range(1.0f, 17.0f)};
     };
     for (int i = 0; i < 40; ++i)
         Create(TemplateNamed(i % 2 ? "BeetyFigure" : "PepperFigure"), somewhere(0),

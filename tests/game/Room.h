@@ -14,8 +14,10 @@
 
 class Room {
 public:
-    explicit Room(std::vector<Template<>> enemies = {}, const char* scene = "Arena_Start") {
+    explicit Room(std::vector<Template<>> enemies = {}, const char* scene = "Arena_Start",
+                  const char* weather = "JUNGLE") {
         StartOver();
+        RoomTrial::weather = weather;
         RoomTrial::Start(scene, std::move(enemies));
         AdvanceFrames(3);
     }
@@ -31,7 +33,7 @@ public:
 
     // It has had its first frame. Without a tree it does only what the test lets it do.
     template <class Enemy = EnemyBehavior>
-    Enemy* Put(const char* name, Vector3 place = {5.5f, 0, 4}, bool thinks = true) const {
+    Enemy* Put(const std::string& name, Vector3 place = {5.5f, 0, 4}, bool thinks = true) const {
         auto* enemy = Create(TemplateNamed<Enemy>(name), place, Quaternion::Euler(0, 180, 0));
         AdvanceFrame();
         if (!thinks && enemy->BehaviourTree) enemy->BehaviourTree->SetEnabled(false);

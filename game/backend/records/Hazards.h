@@ -29,6 +29,30 @@ struct ColorData {
     int Green = 0;
     int Blue = 0;
     int Alpha = 0;
+
+    ::Color Color() const;
+    void SetColor(::Color color);
+};
+
+enum class WeatherType { DAY = 0, DUSK = 1, NIGHT = 2 };
+enum class Source { Color = 0, Gradient = 1 };  // of the light from all sides
+
+struct WeatherEnableData {
+    WeatherType type{};
+    bool enabled = false;
+};
+
+// The weather of a cinematic scene.
+struct WeatherConfiguration {
+    int ID = 0;
+    WeatherType type{};
+    Vector3 MainLightRotation;
+    ColorData MainLightColor;
+    float MainLightIntensity = 0;
+    ColorData fogColor, ambientColor, skyColor, equatorColor, groundColor;
+    float shadowIntencity = 0;
+    std::string weatherPrefabResource;  // a template; may be empty
+    Source source{};
 };
 
 struct WeatherConfigurationData {

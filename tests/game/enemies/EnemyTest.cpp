@@ -8,6 +8,7 @@
 #include "game/services/InGameEvents.h"
 #include "game/skills/SkillControl.h"
 #include "game/stage/GameSettings.h"
+#include "tests/game/EnemyKinds.h"
 #include "tests/game/Fight.h"
 #include "tests/game/Room.h"
 
@@ -158,7 +159,7 @@ TEST_CASE("A walker stands in pauses, walks on, and gives up a way on which it g
 
 TEST_CASE("The frozen neither walk nor turn") {
     Room room;
-    for (const char* name : {"Beety", "Buzz", "Hunter", "Pepper", "Rocky", "Slime", "Zudir"}) {
+    for (const std::string& name : EnemyKinds()) {
         INFO(name);
         auto* enemy = room.Put(name, {5.5f, 0, 2});
         room.Run(1);

@@ -8,12 +8,13 @@
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
 #include "tests/InParallel.h"
+#include "tests/game/EnemyKinds.h"
 #include "tests/game/ScriptedPlayer.h"
 #include "tests/game/multiplayer/Together.h"
 
 TEST_CASE("Both players see the same fight") {
     InParallel fights;
-    for (std::string enemy : {"Beety", "Buzz", "Hunter", "Pepper", "Rocky", "Slime", "Zudir"}) {
+    for (const std::string& enemy : EnemyKinds()) {
         auto tell = [enemy](const Together& fight, const char* road) {
             std::string differences = fight.Differences();
             return differences.empty() ? "" : enemy + road + "\n" + differences;

@@ -1,0 +1,76 @@
+#include "game/equipment/DroppedItem.h"
+
+#include "engine/Clock.h"
+#include "engine/Random.h"
+#include "engine/SceneObject.h"
+#include "engine/picture/Sprite.h"
+#include "engine/sound/Sound.h"
+#include "game/combat/Player.h"
+#include "game/equipment/ItemManager.h"
+#include "game/level/LevelToMatrix.h"
+#include "game/stage/GameControl.h"
+#include "game/stage/StagePause.h"
+
+DESCRIBE(DroppedItem, Component, _dropDistance, _dropLerpSpeed, _pickUpLerpSpeed, _heightCurve,
+         _maxHeight, _itemBackground, _itemIcon)
+
+void DroppedItem::OnFirstFrame() {
+    ItemManager* items = ItemManager::Instance.Get();
+    if (item && items) {
+        bool isBlueprint = std::dynamic_pointer_cast<ScrollItem>(item) != nullptr;
+        if (_itemBackground)
+            _itemBackground->sprite =
+                isBlueprint ? items->ScrollBackground : items->RarityBackground(item->_rarity);
+        if (_itemIcon) _itemIcon->sprite = item->GetIcon();
+    }
+    StartRoutine(Drop());
+}
+
+static bool IsInArena(Vector3 place) {
+    LevelToMatrix* grid = LevelToMatrix::Instance.Get();
+    if (!grid || !grid->StartPosition) return false;
+    Vector3 start = grid->StartPosition->Position(), end = grid->EndPosition->Position();
+    return place.x >= start.x && place.x <= end.x && place.z >= start.z && place.z <= end.z;
+}
+
+// Anywhere around, but inside.
+Vector3 DroppedItem::ChooseLanding() {
+    float angle = Chance().Range(0.0f, 360.0f);
+    for (int i = 0;; ++i) {
+        Vector3 way = Quaternion::Euler(0, angle + 10 * float(i), 0) * Vector3::Forward();
+        Vector3 landing = object->Position() + way * _dropDistance;
+        if (i == 36 || IsInArena(landing)) return landing;
+    }
+}
+
+Routine DroppedItem::Drop() {
+    Vector3 start = object->Position(), end = ChooseLanding();
+    for (float part = 0; part < 1; part += FrameTime() * _dropLerpSpeed) {
+        Vector3 place = Lerp(start, end, part);
+        place.y = start.y + _heightCurve.At(part) * _maxHeight;
+        object->SetPosition(place);
+        co_await NextFrame();
+    }
+    object->SetPosition({end.x, start.y, end.z});
+    hasLanded = true;
+    if (GameControl::Instance && GameControl::Instance->IsStageFinished()) OnPickUp();
+}
+
+void DroppedItem::OnPickUp() {
+    if (std::exchange(_pickedUpAlready, true)) return;
+    if (item) ItemManager::playthroughPickedUpLoot.push_back(item);
+    StartRoutine(PickUp());
+}
+
+Routine DroppedItem::PickUp() {
+    while (!hasLanded) co_await NextFrame();
+    co_await Seconds(1);
+    Vector3 start = object->Position();
+    for (float part = 0; part < 1; part += IsStagePaused() ? 0 : FrameTime() * _pickUpLerpSpeed) {
+        if (Player::Instance)
+            object->SetPosition(Lerp(start, Player::Instance->object->Position(), part));
+        co_await NextFrame();
+    }
+    Sound::Play("Skill_Click");
+    object->Destroy();
+}

@@ -1,0 +1,53 @@
+// Levels with two grounds to walk on: their own, and one of what is put there. Once the stage is
+// cleared, only that ground stays on whose side the hero stands.
+#pragma once
+
+#include <map>
+
+#include "engine/Component.h"
+#include "engine/Object.h"
+#include "game/Enumerations.h"
+
+class Drawn;
+class WayArea;
+
+class NavmeshSurfaceType : public Component {
+public:
+    Enumerations::NavmeshSurfaceType GetNavmeshType() const { return _navmeshSurface; }
+    void TurnOn() { Turn(true); }
+    void TurnOff() { Turn(false); }
+
+private:
+    void Turn(bool isOn);
+    Enumerations::NavmeshSurfaceType _navmeshSurface{};
+    Ref<SceneObject> _navmeshSurfaceObject;
+};
+
+class NavmeshSwitcher : public Component {
+public:
+    void Init();
+
+protected:
+    void OnFrame() override;
+
+private:
+    std::map<Enumerations::NavmeshSurfaceType, Ref<::NavmeshSurfaceType>> _navmeshSurfaceDictionary;
+};
+
+// Hides the blocks that only shape the ways of a level.
+class NavMeshModifierControl : public Component {
+public:
+    void EnableObjects() { SwitchModifiers(true); }
+    void DisableObjects() { SwitchModifiers(false); }
+    void EnableNavigationCubes() { ShowCubes(true); }
+    void DisableNavigationCubes() { ShowCubes(false); }
+
+protected:
+    void OnFirstFrame() override;
+
+private:
+    void SwitchModifiers(bool isOn);
+    void ShowCubes(bool isOn);
+    std::vector<Ref<WayArea>> _allNavMeshModifiers;
+    std::vector<Ref<Drawn>> _navigationCubes;
+};

@@ -1,0 +1,149 @@
+#include "game/level/RewardCrates.h"
+
+#include "engine/Log.h"
+#include "engine/Random.h"
+#include "engine/SceneObject.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/backend/GamesparksCommonRequests.h"
+#include "game/backend/GamesparksData.h"
+#include "game/combat/Player.h"
+#include "game/economy/CoinHUDAnimation.h"
+#include "game/enemies/core/DropController.h"
+#include "game/enemies/core/EnemyParameters.h"
+#include "game/equipment/DroppedItem.h"
+#include "game/equipment/ItemManager.h"
+#include "game/services/PrefabManager.h"
+#include "game/skills/ModificatorManager.h"
+#include "game/stage/GameControl.h"
+#include "game/stage/GameSettings.h"
+
+DESCRIBE(CrateRegularLevel, NonMatrixMovingEnemies)
+DESCRIBE(CrateBonusLevel, NonMatrixMovingEnemies)
+DESCRIBE(CrateForEpicBadBonus, NonMatrixMovingEnemies)
+DESCRIBE(ModificatorCrateEnemy, NonMatrixMovingEnemies)
+
+static bool IsSignedIn() {
+    return GamesparksAuthenticationManager::GamesparksInitialized;
+}
+
+// It joins the run's loot at once, without lying there.
+static void GiveItem(const SceneObject& crate, std::shared_ptr<Item> item) {
+    if (!item || !PrefabManager::Instance) return;
+    DroppedItem* dropped = Create(PrefabManager::Instance->droppedItemPrefab, crate.Position());
+    if (!dropped) return;
+    dropped->item = std::move(item);
+    dropped->OnPickUp();
+}
+
+void CrateBonusLevel::OnFirstFrame() {
+    if (!IsSignedIn()) return;
+    auto row = GamesparksData::BonusLevelCratesGS.find(Stats()->ID);
+    if (row != GamesparksData::BonusLevelCratesGS.end())
+        Stats()->HeartDropChance = row->second.HealDropChance;
+    CalculateDropChance();
+}
+
+// The first reward whose turn it is, and all after it: a low roll pays best.
+void CrateBonusLevel::CalculateDropChance() {
+    _rewardsToGive.clear();
+    auto row = GamesparksData::BonusLevelCratesGS.find(Stats()->ID);
+    if (row == GamesparksData::BonusLevelCratesGS.end()) return;
+    int roll = Chance().Range(0, 100), total = row->second.HealDropChance;
+    for (const GamesparksData::DropData& reward : row->second.RewardDrop)
+        if (roll <= (total += reward.Chance)) _rewardsToGive.push_back(reward);
+}
+
+void CrateBonusLevel::Scatter(const Template<>& piece, int count) const {
+    Vector3 place = object->Position();
+    for (int i = 0; i < count; ++i) {
+        float x = Chance().Range(-1.0f, 1.0f), z = Chance().Range(-1.0f, 1.0f);
+        Create(piece, place + Vector3{x, place.y + 0.4f, z},
+               Quaternion::Euler(0, Chance().Range(0.0f, 360.0f), 0));
+    }
+}
+
+void CrateBonusLevel::Give(const GamesparksData::DropData& reward) {
+    if (!PrefabManager::Instance) return;
+    switch (reward.RewardType) {
+        case RewardTypeEventCrate::Coin:
+            if (CoinHUDAnimation::Instance) CoinHUDAnimation::Instance->Shake(reward.Amount);
+            return Scatter(PrefabManager::Instance->XPPrefab, 4);
+        case RewardTypeEventCrate::Diamond:
+            Scatter(PrefabManager::Instance->DiamondPrefab, reward.Amount);
+            return GamesparksCommonRequests::CreditCurrency(
+                CurrencyType::Diamond, reward.Amount, "CHEST_REWARD",
+                GamesparksData::UserData::CreditDebitCurrencyResponse);
+        case RewardTypeEventCrate::Scroll:
+            if (std::shared_ptr<ScrollItem> scroll = ItemManager::RandomScroll()) {
+                scroll->count = reward.Amount;
+                GiveItem(*object, scroll);
+            }
+            return;
+        case RewardTypeEventCrate::Item:
+            return;
+    }
+}
+
+void CrateBonusLevel::DoOnDeath() {
+    if (IsSignedIn() && !std::exchange(_rewardGiven, true))
+        for (const GamesparksData::DropData& reward : _rewardsToGive) Give(reward);
+    if (GameControl::Instance) GameControl::Instance->ManualCoinGather(0, true);
+    NonMatrixMovingEnemies::DoOnDeath();
+}
+
+void CrateForEpicBadBonus::OnFirstFrame() {
+    GamesparksManager::Instance.LogEventRequest("GENERATE_EPIC_CRATE_ITEM",
+                                                [crate = Ref(this)](const BackendReply& reply) {
+                                                    if (crate) crate->TakeItem(reply);
+                                                });
+}
+
+void CrateForEpicBadBonus::TakeItem(const BackendReply& reply) {
+    if (reply.HasErrors)
+        return LogError("Generate Epic Crate Item response: ", reply.Errors.Write());
+    ReadRecord(_inventoryItem.emplace(), reply.ScriptData["RESPONSE"]);
+}
+
+void CrateForEpicBadBonus::DoOnDeath() {
+    if (_inventoryItem) GiveItem(*object, ItemManager::ItemOf(*_inventoryItem));
+    NonMatrixMovingEnemies::DoOnDeath();
+}
+
+void ModificatorCrateEnemy::OnFirstFrame() {
+    NonMatrixMovingEnemies::OnFirstFrame();
+    if (IsSignedIn())
+        GamesparksManager::Instance.LogEventRequest("GENERATE_COMMON_CRATE_ITEM",
+                                                    [crate = Ref(this)](const BackendReply& reply) {
+                                                        if (crate) crate->TakeItem(reply);
+                                                    });
+    InstantiateHealthBar();
+}
+
+void ModificatorCrateEnemy::TakeItem(const BackendReply& reply) {
+    if (reply.HasErrors) return LogError("Modificator crate enemy: ", reply.Errors.Write());
+    GamesparksData::InventoryItem record;
+    ReadRecord(record, reply.ScriptData["RESPONSE"]);
+    std::shared_ptr<Item> item = ItemManager::ItemOf(record);
+    if (item && !object->Get<DropController>())
+        object->Add<DropController>()->itemsToDrop.push_back(item);
+}
+
+void ModificatorCrateEnemy::OnFrame() {
+    NonMatrixMovingEnemies::OnFrame();
+    if (!IsAlive() || !GameControl::Instance) return;
+    if (!GameControl::Instance->IsStageFinished()) {
+        object->tag = "Untagged";
+        return;
+    }
+    if (object->tag == "CrateModificator") return;
+    object->tag = "CrateModificator";
+    if (Player::Instance) Player::Instance->ClossestEnemy = object;
+    if (std::exchange(_iconActivated, true) || !ModificatorManager::Instance) return;
+    auto& added = ModificatorManager::Instance->AddedModificator;
+    if (added && added->Value == Modificators::Crate) added->ActivateGlowImage();
+}
+
+void ModificatorCrateEnemy::DoOnDeath() {
+    GameSettings::CrateOnFinalLevel = false;
+    NonMatrixMovingEnemies::DoOnDeath();
+}

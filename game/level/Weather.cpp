@@ -1,0 +1,77 @@
+#include "game/level/Weather.h"
+
+#include <set>
+
+#include "engine/Content.h"
+#include "engine/Log.h"
+#include "engine/Scenes.h"
+#include "engine/picture/Drawn.h"
+#include "engine/picture/Light.h"
+#include "engine/picture/RenderSettings.h"
+#include "game/onboarding/TutorialManager.h"
+#include "game/stage/CinematicScene.h"
+#include "game/stage/SceneControl.h"
+
+DESCRIBE_ENUM(MainLightSource, Color, Gradient)
+DESCRIBE(WeatherSettings, void, WeatherID, Theme, WeatherType, MainLightRotation,
+         MainLightIntensity, ShadowIntensity, MainLightColor, FogColor, MainLightSource, SkyColor,
+         EquatorColor, GroundColor, AmbientColor, ObjectsToActivate)
+DESCRIBE(WeatherSystemControl, Component, _weatherSettings, _overrideWeatherInit)
+
+void WeatherSystemControl::CheckContent(ContentReport& report) const {
+    std::set<std::string> known;
+    for (const WeatherSettings& settings : _weatherSettings)
+        report.Check(known.insert(settings.WeatherID).second,
+                     Text("two settings are called ", settings.WeatherID));
+}
+
+void WeatherSystemControl::OnCreate() {
+    if (!Instance) Instance = this;
+}
+
+void WeatherSystemControl::OnFirstFrame() {
+    const GamesparksData::LevelData* level = SceneControl::CurrentLevel();
+    const TutorialManager* tutorial = TutorialManager::Instance.Get();
+    if (!level && !tutorial) return;
+    const std::string& wanted = level ? level->WeatherID : tutorial->WeatherID;
+    CurrentWeatherSettings = Find(wanted);
+    if (!CurrentWeatherSettings)
+        return LogError(Scenes::ActiveName(), " knows no weather \"", wanted, "\"");
+    if (!level || CinematicScene::Instance || _overrideWeatherInit)
+        InitializeWeather(*CurrentWeatherSettings);
+}
+
+const WeatherSettings* WeatherSystemControl::Find(const std::string& weatherID) const {
+    auto found = std::ranges::find(_weatherSettings, weatherID, &WeatherSettings::WeatherID);
+    return found == _weatherSettings.end() ? nullptr : &*found;
+}
+
+void WeatherSystemControl::InitializeWeather(const WeatherSettings& settings) {
+    if (std::exchange(_isInitialized, true)) return;
+    if (!settings.Theme.empty()) Palette::UseTheme(settings.Theme);
+    SetMainLight(settings.MainLightRotation, settings.MainLightColor.Get(),
+                 settings.MainLightIntensity, settings.ShadowIntensity);
+    SetFog(settings.FogColor.Get());
+    RenderSettings& picture = RenderSettings::Current();
+    picture.ambientMode = AmbientMode(settings.MainLightSource);
+    picture.ambientColor = settings.AmbientColor.Get();
+    picture.skyColor = settings.SkyColor.Get();
+    picture.equatorColor = settings.EquatorColor.Get();
+    picture.groundColor = settings.GroundColor.Get();
+    for (const Template<>& part : settings.ObjectsToActivate) Create(part, Vector3{});
+}
+
+void SetMainLight(Vector3 angles, Color color, float intensity, float shadow) {
+    SceneObject* sun = Scenes::FindByTag("MainLight");
+    Light* light = sun ? sun->Get<Light>() : nullptr;
+    if (!light) return;
+    sun->SetRotation(Quaternion::Euler(angles.x, angles.y, angles.z));
+    light->color = color;
+    light->intensity = intensity;
+    light->shadowStrength = shadow;
+}
+
+void SetFog(Color color) {
+    for (SceneObject* fog : Scenes::FindAllByTag("Fog"))
+        if (Drawn* drawn = fog->Get<Drawn>()) drawn->material.SetColor("_BaseColor", color);
+}

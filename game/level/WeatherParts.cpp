@@ -1,0 +1,122 @@
+#include "game/level/WeatherParts.h"
+
+#include "engine/Clock.h"
+#include "engine/Random.h"
+#include "engine/Scenes.h"
+#include "engine/animation/Animator.h"
+#include "engine/picture/Light.h"
+#include "engine/picture/RenderSettings.h"
+#include "engine/sound/Sound.h"
+#include "game/level/Weather.h"
+#include "game/services/OneTimeSound.h"
+
+DESCRIBE(OnSceneWeatherObject, Component, _turnOnWeatherID)
+DESCRIBE(ThunderWeather, Component, mainLightIntencityCurve, evaluationSpeed, ambientTarget,
+         intencity, shadowStr, minInterval, maxInterval)
+DESCRIBE(CityPoleLight, Component, _minDelayTime, _maxDelayTime, _minBlinkSpeed, _maxBlinkSpeed,
+         _minTintAlpha)
+DESCRIBE(RainDripMaterial, Component, _particleSystem, _mat)
+DESCRIBE(SandstormSound, Component)
+DESCRIBE(LightQuad, Component, SetAnimSpeed)
+DESCRIBE(WaveAnimationControl, Component)
+
+void OnSceneWeatherObject::Initialize() {
+    object->SetActive(true);  // who sleeps cannot wait for the weather
+    StopRoutine(waiting);
+    if (object->IsActive()) waiting = StartRoutine(ShowInItsWeather());
+}
+
+void OnSceneWeatherObject::OnFirstFrame() {
+    Initialize();
+}
+
+Routine OnSceneWeatherObject::ShowInItsWeather() {
+    auto isChosen = [] {
+        WeatherSystemControl* weather = WeatherSystemControl::Instance.Get();
+        return !weather || weather->CurrentWeatherSettings;
+    };
+    while (!isChosen()) co_await NextFrame();
+    const WeatherSystemControl* weather = WeatherSystemControl::Instance.Get();
+    bool isWanted = weather && std::ranges::find(_turnOnWeatherID,
+                                                 weather->CurrentWeatherSettings->WeatherID) !=
+                                   _turnOnWeatherID.end();
+    object->SetActive(isWanted);
+}
+
+void ThunderWeather::OnFirstFrame() {
+    mainLight = Light::Main();
+    StartRoutine(Storm());
+}
+
+Routine ThunderWeather::Storm() {
+    for (;;) {
+        co_await Seconds(Chance().Range(minInterval, maxInterval));
+        co_await Strike();
+    }
+}
+
+Routine ThunderWeather::Strike() {
+    Sound::Play("Thunderstorm");
+    if (!mainLight) co_return;
+    RenderSettings& picture = RenderSettings::Current();
+    Color RenderSettings::*const lights[] = {
+        &RenderSettings::ambientColor, &RenderSettings::skyColor, &RenderSettings::equatorColor,
+        &RenderSettings::groundColor};
+    const RenderSettings before = picture;
+    const float dayLight = mainLight->intensity, dayShadow = mainLight->shadowStrength;
+    auto show = [&](float part) {
+        for (auto light : lights) picture.*light = Lerp(before.*light, ambientTarget, part);
+        mainLight->intensity = Lerp(dayLight, intencity, part);
+        mainLight->shadowStrength = Lerp(dayShadow, shadowStr, part);
+    };
+    for (float time = 0; time < 1 && mainLight; time += FrameTime() * evaluationSpeed) {
+        show(mainLightIntencityCurve.At(time));
+        co_await NextFrame();
+    }
+    if (mainLight) show(0);
+}
+
+void CityPoleLight::OnFirstFrame() {
+    lamp = object->Get<Drawn>();
+    if (lamp) StartRoutine(Blink());
+}
+
+Routine CityPoleLight::Blink() {
+    const float bright = lamp->material.GetColor("_TintColor").a;
+    for (;;) {
+        co_await Seconds(Chance().Range(_minDelayTime, _maxDelayTime));
+        float speed = Chance().Range(_minBlinkSpeed, _maxBlinkSpeed);
+        float dark = _minTintAlpha / 255;
+        co_await Fade(bright, dark, speed);
+        co_await Fade(dark, bright, speed);
+    }
+}
+
+Routine CityPoleLight::Fade(float from, float to, float speed) {
+    for (float part = 0; part < 1;) {
+        part += speed * FrameTime();
+        Color tint = lamp->material.GetColor("_TintColor");
+        lamp->material.SetColor("_TintColor", tint.WithAlpha(Lerp(from, to, part)));
+        co_await NextFrame();
+    }
+}
+
+void RainDripMaterial::OnFrame() {
+    if (_particleSystem) _particleSystem->material.color = _mat;
+}
+
+void SandstormSound::OnFirstFrame() {
+    wind = OneTimeSound::PlaySingleSound_Looped("Desert_Wind");
+}
+
+void LightQuad::SetAnimSpeed() {
+    if (auto* animator = object->Get<Animator>()) animator->speed = Chance().Range(0.8f, 1.2f);
+}
+
+void WaveAnimationControl::OnFirstFrame() {
+    for (Animator* animator : object->GetAllInChildren<Animator>()) {
+        animator->Play("wave", 0, Chance().Range(0.2f, 0.8f));
+        SceneObject& waving = *animator->object;
+        waving.SetLocalScale(waving.LocalScale() * Chance().Range(0.7f, 1.3f));
+    }
+}

@@ -1,0 +1,66 @@
+#include "game/stage/Fireworks.h"
+
+#include "engine/Random.h"
+#include "engine/picture/ParticleEffect.h"
+#include "engine/sound/Sound.h"
+#include "game/combat/Parameters.h"
+#include "game/enemies/core/EnemyBehavior.h"
+#include "game/level/LevelToMatrix.h"
+#include "game/level/WaveControl.h"
+#include "game/stage/GameControl.h"
+#include "game/stage/SceneControl.h"
+
+DESCRIBE(FireworksController, Component, _ActivateSpeed, _Fireworks)
+DESCRIBE(FireworksEffectController, Component, _objectToTurnOnRegularBoss,
+         _objectsToTurnOnFinalBoss)
+
+void FireworksController::Initialize() {
+    if (!object->IsActive()) return;
+    StopRoutine(watch);
+    watch = StartRoutine(WatchStage());
+}
+
+// Where nobody had to be beaten there is nothing to celebrate.
+Routine FireworksController::WatchStage() {
+    const GameControl* stage = GameControl::Instance.Get();
+    if (!stage || (stage->EnemyDictionary.IsEmpty() && !WaveControl::Instance)) co_return;
+    do co_await Seconds(0.2f);
+    while (GameControl::Instance && !GameControl::Instance->IsStageFinished());
+    co_await Fire();
+}
+
+Routine FireworksController::Fire() {
+    std::vector<Ref<ParticleEffect>> waiting = _Fireworks;
+    while (!waiting.empty()) {
+        Ref<ParticleEffect>& next = Chance().Pick(waiting);
+        if (next) next->Play();
+        std::swap(next, waiting.back());
+        waiting.pop_back();
+        Sound::Play("Fireworks");
+        co_await Seconds(_ActivateSpeed);
+    }
+}
+
+void FireworksEffectController::Initialize() {
+    const GamesparksData::LevelData* level = SceneControl::CurrentLevel();
+    if (!level) return;
+    if (!level->IsFinalLevel) {
+        StartRoutine(WaitForBoss());
+        return;
+    }
+    Vector3 middle;
+    if (const LevelToMatrix* grid = LevelToMatrix::Instance.Get(); grid && grid->StartPosition)
+        middle = ((grid->StartPosition->Position() + grid->EndPosition->Position()) / 2).Flat();
+    for (const Template<>& part : _objectsToTurnOnFinalBoss) Create(part, middle);
+}
+
+Routine FireworksEffectController::WaitForBoss() {
+    co_await Until(
+        [] { return !GameControl::Instance || !GameControl::Instance->EnemyDictionary.IsEmpty(); });
+    if (!GameControl::Instance) co_return;
+    auto& enemies = GameControl::Instance->EnemyDictionary;
+    if (std::any_of(enemies.begin(), enemies.end(), [](const auto& entry) {
+            return entry.first && entry.first->layer == Parameters::BossLayer;
+        }))
+        for (const Template<>& part : _objectToTurnOnRegularBoss) Create(part, Vector3{});
+}

@@ -1,0 +1,50 @@
+#include <doctest/doctest.h>
+
+#include "engine/picture/Light.h"
+#include "engine/picture/Palette.h"
+#include "game/level/LevelFrameMaker.h"
+#include "game/level/StageExits.h"
+#include "game/level/Weather.h"
+#include "tests/game/Room.h"
+
+static std::vector<Vector3> PlacesOf(const std::string& piece) {
+    std::vector<Vector3> places;
+    for (SceneObject* object : Scenes::AllObjects())
+        if (object->IsActive() && object->name == piece + "(Clone)")
+            places.push_back(object->Position());
+    return places;
+}
+
+TEST_CASE("Every world stands around its rooms, lit as the level's record says, with a shut gate") {
+    for (const char* world : {"Jungle", "Desert", "Snow", "City"}) {
+        CAPTURE(world);
+        std::string weather = world;
+        std::ranges::transform(weather, weather.begin(), ::toupper);
+        Room room({}, "Arena_Start", (weather + "_NIGHT").c_str());
+        using Places = std::vector<Vector3>;
+        CHECK(PlacesOf(Text(world, "Start")) == Places{{0, 0, -10}});
+        CHECK(PlacesOf(Text(world, "End")) == Places{{0, 0, 10}});
+        CHECK(PlacesOf(Text(world, "Side10")) == Places{{0, 0, -9}, {11, 0, 1}});
+        CHECK(PlacesOf(Text(world, "Side8")) == Places{{0, 0, 1}, {11, 0, 9}});
+        CHECK(PlacesOf(Text(world, "Ground")).size() == 2);  // the room is the run's last one
+        CHECK(Palette::Theme() == world);
+        CHECK(Light::Main()->intensity < 0.8f);
+        CHECK(Scenes::FindAll<StageExit>().size() == 1);
+    }
+}
+
+TEST_CASE("Pieces for a last level or an hour are taken there, and elsewhere if nothing fits") {
+    using enum WeatherType;
+    std::vector<LevelFrameData> pieces{{"Day", {Day, DayRain}, FrameType::End},
+                                       {"Castle", {Day}, FrameType::End, 0, 0, true},
+                                       {"Tower", {Dusk}, FrameType::End, 0, 0, true}};
+    auto first = [&](WeatherType weather, bool isFinal) -> std::string {
+        auto found = LevelFrameMaker::FindAll(pieces, FrameType::End, weather, isFinal);
+        return found.empty() ? "" : found.front()->PoolTag;
+    };
+    CHECK(first(Day, false) == "Day");
+    CHECK(first(Day, true) == "Castle");
+    CHECK(first(DayRain, true) == "Day");
+    CHECK(first(Dusk, false) == "Tower");
+    CHECK(first(Night, false) == "");
+}

@@ -1,0 +1,59 @@
+#include <doctest/doctest.h>
+
+#include "engine/physics/Body.h"
+#include "engine/physics/Collider.h"
+#include "game/level/SceneParts.h"
+#include "game/level/Turning.h"
+#include "tests/game/Room.h"
+
+static float Roll(const SceneObject& object) {
+    float angle = object.LocalRotation().EulerAngles().z;
+    return angle > 180 ? angle - 360 : angle;
+}
+
+TEST_CASE_FIXTURE(Room, "What rocks goes to one side and back, and begins again where it stands") {
+    SceneObject* sign = Scenes::NewObject("Sign");
+    sign->Add<Shake>();  // 10 degrees, in half a second
+    float least = 0, most = 0;
+    for (int i = 0; i < 240; ++i) {
+        if (i == 100) sign->SetActive(false);
+        if (i == 101) sign->SetActive(true);
+        AdvanceFrame();
+        least = std::min(least, Roll(*sign));
+        most = std::max(most, Roll(*sign));
+        if (i == 99) CHECK(std::min(-least, most) < 0.01f);
+        if (i == 99) CHECK(std::max(-least, most) == doctest::Approx(10).epsilon(0.01));
+    }
+    CHECK(most - least <= 20.1f);
+}
+
+TEST_CASE_FIXTURE(Room,
+                  "A drop's marker glides at its speed, and turns where it is when sent anew") {
+    auto* marker = Scenes::NewObject("Marker")->Add<Droper>();
+    marker->SetDestination({10, 0, 0});
+    Run(1);
+    CHECK(marker->object->Position().x == doctest::Approx(5).epsilon(0.03));
+    marker->SetDestination({5, 0, 5});
+    Run(0.5f);
+    CHECK(marker->object->Position().z == doctest::Approx(2.5).epsilon(0.06));
+    Run(1);
+    CHECK(marker->object->Position() == Vector3{5, 0, 5});
+}
+
+TEST_CASE_FIXTURE(Room, "The hero knows of a wall while the feeler touches it") {
+    SceneObject* feeler = Scenes::NewObject("Feeler");
+    feeler->Add<SphereCollider>()->isTrigger = true;
+    feeler->Add<Body>()->isKinematic = true;
+    feeler->Add<ObstacleDetect>();
+    SceneObject* wall = Scenes::NewObject("Wall");
+    wall->tag = "Walls";
+    wall->Add<SphereCollider>();
+    for (float x : {0.0f, 5.0f, 0.5f}) {
+        feeler->SetPosition({x, 20, 0});
+        wall->SetPosition({0, 20, 0});
+        AdvanceFrames(3);
+        CHECK(Hero().Stats()->IsInWall == (x < 1));
+    }
+    feeler->SetActive(false);
+    CHECK_FALSE(Hero().Stats()->IsInWall);
+}
