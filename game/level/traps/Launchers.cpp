@@ -61,7 +61,7 @@ void ArrowsObstacle::Warn() {
         SceneObject* line = Create(sign, mouth->Position().Flat(), mouth->Rotation(), object);
         if (!line) return;
         auto wall = WallAhead(*mouth, FarAway, AllWalls);
-        line->SetLocalScale({0.4f, 1, wall ? wall->distance : 20});
+        line->SetLocalScale({0.55f, 1, wall ? wall->distance : 20});
         signs.push_back(line);
     }
 }
