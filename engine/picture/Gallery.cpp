@@ -11,7 +11,7 @@
 #include "engine/canvas/Rect.h"
 #include "engine/picture/Camera.h"
 
-DESCRIBE(Gallery, Component, folders, without, columns, rows, spacing, seconds)
+DESCRIBE(Gallery, Component, folders, without, columns, rows, spacing, seconds, calls)
 
 void Gallery::OnFirstFrame() {
     size_t page = size_t(std::max(columns * rows, 1));
@@ -51,7 +51,9 @@ void Gallery::ShowPage() {
         Vector3 place = object->Position() + Vector3{column * spacing.x, 0, row * spacing.y};
         const std::string& name = names[first + i];
         if (name.empty()) continue;
-        shown.push_back(Create(TemplateNamed(name), place, Quaternion::Euler(0, 180, 0)));
+        SceneObject* item = Create(TemplateNamed(name), place, Quaternion::Euler(0, 180, 0));
+        for (const std::string& call : calls) Send(*item, call, {});
+        shown.push_back(item);
         ShowName(name, place);
     }
 }

@@ -14,7 +14,8 @@ public:
     std::vector<std::string> without;  // but these
     int columns = 3, rows = 4;
     Vector2 spacing{3.4f, 3.6f};
-    float seconds = 3;  // for each page
+    float seconds = 3;               // for each page
+    std::vector<std::string> calls;  // what it tells those who know these operations
 
 private:
     void OnFirstFrame() override;

@@ -25,7 +25,7 @@
 
 DESCRIBE(Player, PlayerBehavior, DizCharacter, GirlCharacter, ResistanceTime, AimTarget,
          CollisionResistanceTimer, CrosshairWaitTime, WaitTime, WallDetector, SpecialAttack,
-         SpecialShockwaveAttack, SpecialShootAttack, PortalWanishEffect, _weaponContainer,
+         SpecialShockwaveAttack, SpecialShootAttack, DizOn, PortalWanishEffect, _weaponContainer,
          StopAnimMove, ResetMove)
 
 void Player::OnCreate() {

@@ -46,6 +46,11 @@ SceneObject* ParticleManager::ShowAt(const std::string& key, Vector3 place, floa
     return effect;
 }
 
+void ParticleManager::ShowOn(const std::string& key, SceneObject& whom, float seconds) {
+    SceneObject* effect = ShowAt(key, whom.Position() + Vector3{0, 0.5f, 0}, seconds);
+    if (effect) effect->SetParent(&whom);
+}
+
 void ParticleManager::ActivateCameraShake() {
     ActivateCameraShake(_cameraShakeSettings);
 }

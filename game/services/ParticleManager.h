@@ -36,7 +36,8 @@ public:
                                           SpecificEffects* specificEffects = nullptr);
     // The same for an effect that is shown once at a place.
     static SceneObject* ShowAt(const std::string& key, Vector3 place, float seconds = 3);
-    static void CheckName(const std::string& key, ContentReport& report);  // "" is none
+    static void ShowOn(const std::string& key, SceneObject& whom, float seconds);  // goes with them
+    static void CheckName(const std::string& key, ContentReport& report);          // "" is none
     void ActivateCameraShake();
     void ActivateCameraShake(CameraShakeSettings settings);
     // The figures glow up and back, as after a critical hit.

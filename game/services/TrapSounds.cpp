@@ -2,8 +2,8 @@
 
 #include "engine/Content.h"
 #include "game/combat/Player.h"
-#include "game/level/FireTotemSC.h"
-#include "game/level/SpikeMoving.h"
+#include "game/level/traps/FireTotemSC.h"
+#include "game/level/traps/Spikes.h"
 
 DESCRIBE(FireSoundController, Component, MinDistance, MaxDistance, PlayFireOnOff)
 DESCRIBE(SpikeSoundController, Component, MinDistance, MaxDistance)

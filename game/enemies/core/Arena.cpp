@@ -50,7 +50,7 @@ Spot& Spot::OnFreeTile() {
     return OnFreeGround();
 }
 
-static bool IsClaimed(Vector3 place) {
+bool IsClaimed(Vector3 place) {
     const auto& claims = GameControl::Instance->RestrictedPositions;
     return std::any_of(claims.begin(), claims.end(), [&](const auto& claim) {
         return claim.first && claim.second.Flat() == place.Flat();

@@ -45,6 +45,7 @@ private:
 
 // Where somebody stands or is about to land. The last claim counts, until he dies.
 void Claim(SceneObject& who, Vector3 place);
+bool IsClaimed(Vector3 place);
 
 // Takes health from flyers that have left the arena, so that no fight goes on for ever. True when
 // that has killed this one.

@@ -78,7 +78,5 @@ std::shared_ptr<Damage> FrostContactDamage::NewDamage() const {
 }
 
 void FrostContactDamage::OnEntryHit(PlayerBehavior& player) {
-    SceneObject* cold = ParticleManager::ShowAt(
-        "SlowEffect", player.object->Position() + Vector3{0, 0.5f, 0}, FrozeDuration);
-    if (cold) cold->SetParent(player.object);
+    ParticleManager::ShowOn("SlowEffect", *player.object, FrozeDuration);
 }

@@ -6,6 +6,7 @@
 #include "engine/physics/Collider.h"
 #include "game/enemies/core/EnemyBehavior.h"
 #include "game/enemies/core/EnemyParameters.h"
+#include "game/enemies/core/Steering.h"
 #include "game/stage/StagePause.h"
 
 DESCRIBE(Fallen, Component, DieAnimation)
@@ -19,6 +20,11 @@ SceneObject* LeaveWreck(const EnemyBehavior& dying, const Template<>& wreck, boo
 
 void Fallen::OnCreate() {
     object->SetPosition(object->Position() - EnemyParameters::EffectHeight);
+}
+
+// Who dies in a jump comes down.
+void Fallen::OnFrame() {
+    StepTowards(*object, object->Position().Flat(), 8 * FrameTime());
 }
 
 void Sinking::Loosen() {

@@ -18,6 +18,7 @@ public:
 
 protected:
     void OnCreate() override;
+    void OnFrame() override;
 };
 
 // Lies there, then hurts nobody any more, sinks and is gone.

@@ -1,8 +1,21 @@
 #include "game/enemies/core/WarnBot.h"
 
+#include "engine/ways/Agent.h"
 #include "game/multiplayer/FakeCoopPlayer.h"
+#include "game/stage/GameControl.h"
 
 void WarnBot(SceneObject& danger, const std::string& key, SceneObject* target, Vector3 impact) {
     if (FakeCoopPlayer::Instance)
         FakeCoopPlayer::Instance->AddThreatToDictionary(&danger, key.c_str(), target, impact);
+}
+
+void WarnBotOfSpikes(bool areRising) {
+    constexpr int spikes = 3;  // the area
+    if (!FakeCoopPlayer::Instance || !GameControl::Instance) return;
+    Agent* walker = FakeCoopPlayer::Instance->object->Get<Agent>();
+    if (!walker) return;
+    float cost = areRising ? 10 : 1;
+    if (std::exchange(walker->areaCosts[spikes], cost) == cost) return;
+    if (walker->HasWay() && GameControl::Instance->EnemyDictionary.IsEmpty())
+        walker->SetDestination(walker->Destination());
 }

@@ -9,3 +9,6 @@ class SceneObject;
 
 void WarnBot(SceneObject& danger, const std::string& key, SceneObject* target = nullptr,
              Vector3 impact = {});
+
+// Some spikes have begun to rise or to sink: it walks round them, or across.
+void WarnBotOfSpikes(bool areRising);

@@ -96,7 +96,5 @@ void PepperFireDamage::OnTriggerEnter(Collider* other) {
     auto burn = std::make_shared<BlazeDamage>(_fireEnemy->Stats()->CurrentDamage / ticks,
                                               duration / float(ticks), duration);
     player->OnTakeDamage(burn, _fireEnemy, true);
-    SceneObject* flames = ParticleManager::ShowAt(
-        "PlayerBlazeDamageEffect", player->object->Position() + Vector3{0, 0.5f, 0}, duration);
-    if (flames) flames->SetParent(player->object);
+    ParticleManager::ShowOn("PlayerBlazeDamageEffect", *player->object, duration);
 }

@@ -7,6 +7,7 @@
 #include "game/combat/DamageControl.h"
 #include "game/combat/DamageOverTime.h"
 #include "game/enemies/core/ParabolBullet.h"
+#include "game/enemies/core/PatientShot.h"
 #include "game/enemies/core/SharedShots.h"
 #include "game/enemies/core/Walls.h"
 #include "game/level/FireGround.h"
@@ -233,4 +234,39 @@ TEST_CASE("Jumps rise as high as told, land on their place, and after a pause to
         CHECK(Distance(jumper->Position().Flat(), c.to.Flat()) < 0.3f);
         jumper->Destroy();
     }
+}
+
+TEST_CASE("A weaving shot circles around its way, stands still in pauses and hits by its whirl") {
+    Room room;
+    Vector3 hero = room.Hero().object->Position();
+    auto throwIt = [&](Vector3 from) {
+        auto* shot =
+            Create(TemplateNamed<Oscilator>("Oscilator"), from, Quaternion::Euler(0, 180, 0));
+        shot->SetDamage(30);
+        AdvanceFrame();
+        return Ref<Oscilator>(shot);
+    };
+    Ref<Oscilator> shot = throwIt({2, 0, 8});
+    float left = 0, right = 0;
+    for (int frame = 0; frame < 100; ++frame) {
+        AdvanceFrame();
+        left = std::min(left, shot->RotatingObject->Position().x - 2);
+        right = std::max(right, shot->RotatingObject->Position().x - 2);
+    }
+    CHECK(left == doctest::Approx(-shot->Width).epsilon(0.01));
+    CHECK(right == doctest::Approx(shot->Width).epsilon(0.01));
+    room.Pause(true);
+    AdvanceFrame();
+    Vector3 place = shot->RotatingObject->Position();
+    room.Run(1);
+    REQUIRE(shot);
+    CHECK(shot->RotatingObject->Position() == place);
+    room.Pause(false);
+    CHECK(room.RunUntil([&] { return !shot; }) < 4);  // at the wall
+    // The second one comes while he does not feel touches.
+    int health = room.HeroHealth();
+    for (float distance : {1.5f, 4.0f}) shot = throwIt(hero + Vector3{0, 0, distance});
+    room.RunUntil([&] { return !shot; });
+    room.Run(0.1f);
+    CHECK(room.HeroHealth() == health - 30);
 }

@@ -11,34 +11,9 @@
 #include "game/level/RewardCrates.h"
 #include "game/stage/SceneControl.h"
 #include "tests/game/Room.h"
-#include "tests/game/backend/TestSession.h"
+#include "tests/game/SignedInRoom.h"
 
 namespace {
-// A room without enemies, in a run of somebody who is signed in.
-struct PaidRoom : TestSession {
-    PaidRoom() {
-        REQUIRE(ReachMenu());
-        GamesparksData::LevelData room;
-        room.LevelName = "Arena_Start";
-        SceneControl::Instance->SetLevelsToLoad({room, room}, 60);
-        SceneControl::Instance->LoadScene();
-        for (int i = 0; i < 60 && !Player::Instance; ++i) AdvanceFrame();
-        AdvanceFrames(3);
-        REQUIRE(GameControl::Instance);
-        GameControl::Instance->GamePause = GamePause::NO;
-    }
-    template <class Crate>
-    static Crate* Put(const char* name, int frames = 2) {
-        auto* crate = Create(TemplateNamed<Crate>(name), {2.5f, 0, 4});
-        AdvanceFrames(frames);
-        return crate;
-    }
-    static void Break(EnemyBehavior* crate) {
-        crate->Stats()->CurrentHP = 0;
-        AdvanceFrame();
-    }
-};
-
 int CountPieces(const char* name) {
     auto pieces = Scenes::FindAll<XP>();
     return int(std::count_if(pieces.begin(), pieces.end(), [&](XP* piece) {
@@ -47,7 +22,7 @@ int CountPieces(const char* name) {
 }
 }  // namespace
 
-TEST_CASE_FIXTURE(PaidRoom,
+TEST_CASE_FIXTURE(SignedInRoom,
                   "A bonus crate gives the first reward that its roll reaches and the rest") {
     struct Case {
         int roll, gems, coins;
@@ -68,23 +43,24 @@ TEST_CASE_FIXTURE(PaidRoom,
         while (Random(seed).Range(0, 100) != expected.roll) ++seed;
         Chance().Seed(seed);
         (crate->*&Opened::CalculateDropChance)();
-        int coins = GameControl::Instance->CoinsCollected;
+        int coins = Stage().CoinsCollected;
         size_t loot = ItemManager::playthroughPickedUpLoot.size();
         int gems = GamesparksData::PlayerData.Diamonds;
-        Break(crate);
+        Kill(crate);
         CHECK(CountPieces("Diamond") == expected.gems);
         CHECK(CountPieces("XP") == (expected.coins ? 4 : 0));
         AdvanceFrames(100);
         CHECK(Scenes::FindFirst<XP>() == nullptr);  // all have flown to the hero
-        CHECK(GameControl::Instance->CoinsCollected - coins == expected.coins);
+        CHECK(Stage().CoinsCollected - coins == expected.coins);
         CHECK(ItemManager::playthroughPickedUpLoot.size() == loot + 1);
         CHECK(GamesparksData::PlayerData.Diamonds - gems == expected.gems);
     }
 }
 
-TEST_CASE_FIXTURE(PaidRoom, "The crate at a run's end is a target only when the room is clear") {
+TEST_CASE_FIXTURE(SignedInRoom,
+                  "The crate at a run's end is a target only when the room is clear") {
     EnemyBehavior* guard = Put<EnemyBehavior>("HealingCrate");
-    GameControl::Instance->InitializeLevelParameters();
+    Stage().InitializeLevelParameters();
     for (bool hasLoot : {false, true}) {
         CAPTURE(hasLoot);
         auto* crate =
@@ -96,21 +72,23 @@ TEST_CASE_FIXTURE(PaidRoom, "The crate at a run's end is a target only when the 
         CHECK(drops->itemsToDrop.size() == (hasLoot ? 0 : 1));
         if (guard) {
             CHECK(crate->object->tag == "Untagged");
-            CHECK(Player::Instance->ClossestEnemy != crate->object);
-            Break(std::exchange(guard, nullptr));
+            CHECK(Hero().ClossestEnemy != crate->object);
+            Kill(std::exchange(guard, nullptr));
             AdvanceFrames(2);
         }
         CHECK(crate->object->tag == "CrateModificator");
-        CHECK(Player::Instance->ClossestEnemy == crate->object);
+        CHECK(Hero().ClossestEnemy == crate->object);
         GameSettings::CrateOnFinalLevel = true;
-        Break(crate);
+        Kill(crate);
         CHECK_FALSE(GameSettings::CrateOnFinalLevel);
     }
 }
 
-TEST_CASE_FIXTURE(PaidRoom, "The hardest room's crate gives the item that the backend has made") {
-    auto* crate = Put<CrateForEpicBadBonus>("EpicBonusCrate", 10);
-    Break(crate);
+TEST_CASE_FIXTURE(SignedInRoom,
+                  "The hardest room's crate gives the item that the backend has made") {
+    auto* crate = Put<CrateForEpicBadBonus>("EpicBonusCrate");
+    AdvanceFrames(8);
+    Kill(crate);
     REQUIRE(ItemManager::playthroughPickedUpLoot.size() == 1);
     CHECK_FALSE(ItemManager::playthroughPickedUpLoot[0]->LocalID.empty());
 }

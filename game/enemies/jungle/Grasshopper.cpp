@@ -1,0 +1,126 @@
+#include "game/enemies/jungle/Grasshopper.h"
+
+#include "engine/Clock.h"
+#include "engine/Content.h"
+#include "engine/SceneObject.h"
+#include "engine/animation/Animator.h"
+#include "engine/physics/Body.h"
+#include "engine/sound/Sound.h"
+#include "game/enemies/core/Arena.h"
+#include "game/enemies/core/EnemyParameters.h"
+#include "game/enemies/core/Markers.h"
+#include "game/enemies/core/Steering.h"
+#include "game/enemies/core/WarnBot.h"
+#include "game/multiplayer/PoseMirror.h"
+#include "game/services/ParticleManager.h"
+#include "game/services/PrefabManager.h"
+#include "game/stage/StagePause.h"
+
+DESCRIBE(Grasshopper, MatrixMovingEnemies, Gravity, Height, SpawnPoints, Marker,
+         FinishedJumpAnimation, SuncStartJump, SyncGrasshopperMove)
+DESCRIBE(GrasshopperBullet, StraightShot)
+
+void Grasshopper::CheckContent(ContentReport& report) const {
+    report.Check(Gravity < 0 && Height > 0, "Gravity must be below 0, Height above");
+}
+
+void Grasshopper::SetGrasshopperBossSC(Ref<HopperParent> parent) {
+    _grasshopperBossSC = parent;
+    ++parent->CountOfLittleGrasshoppers;
+}
+
+void Grasshopper::DoOnDeath() {
+    if (_grasshopperBossSC) --_grasshopperBossSC->CountOfLittleGrasshoppers;
+    MatrixMovingEnemies::DoOnDeath();
+}
+
+void Grasshopper::OnFirstFrame() {
+    MatrixMovingEnemies::OnFirstFrame();
+    Claim(*object, object->Position());
+}
+
+void Grasshopper::OnFrame() {
+    animator->SetEnabled(!IsStagePaused());
+    MatrixMovingEnemies::OnFrame();
+    if (IsAlive() && InAir) Fly();
+}
+
+void Grasshopper::SetTiles(int min, int max) {
+    _tilesToJumpMin = min;
+    _tilesToJumpMax = max;
+}
+
+void Grasshopper::StartJumpAnim() {
+    FinishedAnimation = false;
+    Share("SuncStartJump");
+}
+
+void Grasshopper::SuncStartJump() {
+    animator->SetTrigger("Jump");
+    Sound::Play("Hopper_Jump");
+}
+
+void Grasshopper::Move() {
+    if (InAir) return;
+    Vector3 place = ChoosePlace();
+    Claim(*object, place);
+    Jump(place);
+    TellOthers("SyncGrasshopperMove", {GetBody()->velocity});
+}
+
+Vector3 Grasshopper::ChoosePlace() {
+    constexpr int most = 200;
+    for (int i = 0; i < most; ++i) {
+        Vector3 place =
+            CalculateJumpDestination(_tilesToJumpMin, _tilesToJumpMax, OverObstacleMove::No);
+        if (!IsClaimed(place)) return place;
+    }
+    return object->Position();
+}
+
+void Grasshopper::SyncGrasshopperMove(Vector3 velocity) {
+    float seconds = 2 * velocity.y / -Gravity;
+    Jump(object->Position() + velocity.Flat() * seconds);
+}
+
+void Grasshopper::Jump(Vector3 destination) {
+    InAir = true;
+    flight.Launch(*GetBody(), destination.Flat(), Height, Gravity);
+    way = GetBody()->velocity.Flat();
+    object->Get<PoseMirror>()->SetEnabled(false);  // each client flies its own
+    marker = MarkLanding(Marker, destination, object);
+    Sound::Play("Grasshopper_Jump");
+}
+
+void Grasshopper::Fly() {
+    if (IsStagePaused() || Stats()->State == CharacterState::Stun) return flight.Hold(*GetBody());
+    flight.Resume(*GetBody());
+    TurnTowards(*object, way, 400 * FrameTime());
+    if (object->Position().y < LevelToMatrix::Instance->StartPosition->Position().y) Land();
+}
+
+void Grasshopper::Land() {
+    InAir = false;
+    StopMove();
+    object->SetPosition(object->Position().Flat());
+    GetBody()->velocity = {};
+    GetBody()->freezesPosition = {false, true, false};
+    object->Get<PoseMirror>()->SetEnabled(true);
+    if (marker) marker->object->Destroy();
+    animator->SetTrigger("JumpDown");
+    ParticleManager::ShowAt("JumpLandPuff", object->Position() + Vector3{0, 0.1f, 0});
+    if (!IsOwner()) AttackMultiplayer({}, 0, false);
+}
+
+void Grasshopper::Attack() {
+    StopAttack();
+    AttackMultiplayer({}, 0, false);
+}
+
+void Grasshopper::AttackMultiplayer(Vector3, float, bool) {
+    Sound::Play("Hopper_Landing");
+    for (Projectile* bullet :
+         ShootFrom(SpawnPoints, PrefabManager::Instance->GrasshopperBullet, this, 0.5f))
+        WarnBot(*bullet->object, "Hopper_Bullet");
+    Sound::Play("Hopper_Shoot");
+}

@@ -1,0 +1,62 @@
+// Hopper: crouches, jumps to a tile some way off, and fires all round as it lands.
+#pragma once
+
+#include "game/enemies/core/EnemyShot.h"
+#include "game/enemies/core/Flights.h"
+#include "game/enemies/core/MatrixMovingEnemies.h"
+
+class LandingMarker;
+
+// Whoever hatches little Hoppers.
+class HopperParent {
+public:
+    int CountOfLittleGrasshoppers = 0;  // that live
+
+protected:
+    virtual ~HopperParent() = default;
+};
+
+class Grasshopper : public MatrixMovingEnemies {
+public:
+    float Gravity = -20;  // the world's, so the same for all who jump
+    float Height = 3;     // of its jump
+    Muzzles SpawnPoints;
+    Template<> Marker;  // on the place where it comes down
+    bool InAir = false;
+    bool FinishedAnimation = false;  // of the crouch
+
+    void SetGrasshopperBossSC(Ref<HopperParent> parent);
+    void SetTiles(int min, int max);
+    void StartJumpAnim();
+    void FinishedJumpAnimation() { FinishedAnimation = true; }  // the end of that clip
+
+    void Move() override;    // one jump
+    void Attack() override;  // one volley
+    void AttackMultiplayer(Vector3, float, bool) override;
+    void DoOnDeath() override;
+
+    void SuncStartJump();
+    void SyncGrasshopperMove(Vector3 velocity);
+
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+    void CheckContent(ContentReport& report) const override;
+
+private:
+    Vector3 ChoosePlace();
+    void Jump(Vector3 destination);
+    void Fly();
+    void Land();
+
+    int _tilesToJumpMin = 2, _tilesToJumpMax = 4;
+    ApexFlight flight;
+    Vector3 way;  // from where it jumped off
+    Ref<LandingMarker> marker;
+    Ref<HopperParent> _grasshopperBossSC;
+};
+
+class GrasshopperBullet : public StraightShot {
+public:
+    void SetSpeedForStrongerBossVersion(float percent) { Speed += Speed * percent / 100; }
+};

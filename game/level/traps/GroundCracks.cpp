@@ -1,0 +1,104 @@
+#include "game/level/traps/GroundCracks.h"
+
+#include <cmath>
+
+#include "engine/Clock.h"
+#include "engine/Content.h"
+#include "engine/Random.h"
+#include "engine/SceneObject.h"
+#include "engine/animation/Animator.h"
+#include "game/enemies/core/RockAttack.h"
+#include "game/stage/StagePause.h"
+
+DESCRIBE(Crack, Component, CrackPath)
+DESCRIBE(CrackControl, Component, crackPrefab, CrackParticlePrefab, RockAttackPrefab, speed,
+         strength, length, WaitToDestroyTime, StartAnim)
+DESCRIBE(CrackControlEmergeDelay, CrackControl)
+
+static constexpr float Closed = 100;
+
+void Crack::CheckContent(ContentReport& report) const {
+    report.Check(CrackPath.size() == Points, "a crack has nine points");
+}
+
+void Crack::OnCreate() {
+    for (int point = 0; point < Points; ++point) SetBlendWeight(point, Closed);
+}
+
+void Crack::SetBlendWeight(int point, float weight) {
+    weights[size_t(point)] = weight;
+    CrackPath[size_t(point)]->SetLocalScale({1 - weight / Closed, 1, 1});
+}
+
+void CrackControl::CheckContent(ContentReport& report) const {
+    report.Check(speed > 0, "speed must be above 0");
+}
+
+void CrackControl::StartAnim() {
+    StopAllRoutines();
+    for (SceneObject* child : std::vector<SceneObject*>(object->Children())) child->Destroy();
+    StartRoutine(BlendShapeAnimation_Coroutine());
+}
+
+Vector3 CrackControl::PlaceAt(float point) const {
+    return object->Position() + object->Right() * (point * object->LocalScale().x);
+}
+
+// Where two pieces meet, both open together.
+void CrackControl::SetPoint(size_t piece, int point, float weight) {
+    pieces[piece]->SetBlendWeight(point, weight);
+    if (point + 1 == Crack::Points && piece + 1 < pieces.size())
+        pieces[piece + 1]->SetBlendWeight(0, weight);
+}
+
+Routine CrackControl::Grow() {
+    constexpr int step = Crack::Points - 1;
+    pieces.clear();
+    for (int i = 0; i < int(std::ceil(length / step)); ++i)
+        pieces.push_back(Create(crackPrefab, PlaceAt(float(i * step)),
+                                Quaternion::Look(object->Right()), object));
+    int count = 1;       // the start is open
+    float progress = 1;  // its fraction is how far the present point has opened
+    for (size_t piece = 0; piece < pieces.size() && float(count) != length; ++piece) {
+        for (int point = 1; point <= step && float(count) != length; ++point, ++count) {
+            if (Chance().Range(0, 2) == 0)
+                Create(CrackParticlePrefab, pieces[piece]->CrackPath[size_t(point)]->Position(), {},
+                       object);
+            float opening = progress - std::floor(progress);
+            bool isPassed = point < int(progress) - step * int(piece);
+            while (opening < 1 && !isPassed) {
+                SetPoint(piece, point, Lerp(Closed, Closed - strength, opening));
+                progress += FrameTime() * speed;
+                opening += FrameTime() * speed;
+                co_await NextFrame();
+            }
+            SetPoint(piece, point, Closed - strength);
+        }
+    }
+    rocks = Create(RockAttackPrefab, PlaceAt(length),
+                   object->Rotation() * Quaternion::Euler(0, 180, 0));
+}
+
+Routine CrackControl::BlendShapeAnimation_Coroutine() {
+    co_await Grow();
+    if (rocks) rocks->SetParent(object);
+    for (; WaitToDestroyTime > 0; co_await NextFrame())
+        if (!IsStagePaused()) WaitToDestroyTime -= FrameTime();
+    if (Animator* animator = rocks ? rocks->Get<Animator>() : nullptr) animator->SetTrigger("Hide");
+    for (float closed = 0; closed < 1; closed += FrameTime()) {
+        for (const Ref<Crack>& piece : pieces)
+            for (int point = 0; point < Crack::Points; ++point)
+                piece->SetBlendWeight(point, Lerp(piece->GetBlendWeight(point), Closed, closed));
+        co_await NextFrame();
+    }
+    object->DestroyAfter(0.1f);
+}
+
+Routine CrackControlEmergeDelay::BlendShapeAnimation_Coroutine() {
+    co_await Grow();
+    Ref<RockAttack> attack = rocks ? rocks->Get<RockAttack>() : nullptr;
+    if (attack) attack->Prepare();
+    co_await Seconds(WaitToDestroyTime);
+    if (attack) attack->Attack();
+    object->Destroy();
+}

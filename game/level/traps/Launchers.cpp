@@ -1,0 +1,206 @@
+#include "game/level/traps/Launchers.h"
+
+#include "engine/Clock.h"
+#include "engine/Scenes.h"
+#include "engine/animation/Animator.h"
+#include "engine/physics/Collider.h"
+#include "engine/sound/Sound.h"
+#include "game/combat/InstantDamage.h"
+#include "game/combat/PlayerBehavior.h"
+#include "game/combat/PlayerBehind.h"
+#include "game/enemies/core/Walls.h"
+#include "game/level/PathBuilders.h"
+#include "game/services/ParticleManager.h"
+#include "game/stage/StagePause.h"
+
+DESCRIBE(Launcher, Component, _leftSpownPosition, _rightSpownPosition, _frontSpownPosition,
+         _backSpownPosition, _leftShoot, _rightShoot, _frontShoot, _backShoot)
+DESCRIBE(ArrowsObstacle, Launcher, _arrowPrefab, sign, _arrowSpeed, _arrowFiringTime, _startingTime)
+DESCRIBE(Arrow, PatientShot)
+DESCRIBE(FireBallObstacle, Launcher, _fireBallPrefab, groove, _fireBallSpeed, _fireBallFiringTime,
+         _hole, body, _pathIndex, RollAhead)
+DESCRIBE(FireBall, Projectile, _ball, _ballRotationSpeed)
+
+static constexpr int ShotDamage = 100;
+
+void Launcher::OnFirstFrame() {
+    auto open = [](const Ref<SceneObject>& mouth, bool shoots) {
+        if (mouth) mouth->SetActive(shoots);
+    };
+    open(_leftSpownPosition, _leftShoot);
+    open(_rightSpownPosition, _rightShoot);
+    open(_frontSpownPosition, _frontShoot);
+    open(_backSpownPosition, _backShoot);
+}
+
+Muzzles Launcher::Mouths() const {
+    Muzzles mouths{_leftSpownPosition, _rightSpownPosition, _frontSpownPosition,
+                   _backSpownPosition};
+    std::erase_if(mouths, [](auto& mouth) { return !mouth || !mouth->IsActiveSelf(); });
+    return mouths;
+}
+
+void ArrowsObstacle::OnFirstFrame() {
+    Launcher::OnFirstFrame();
+    left = _arrowFiringTime;
+}
+
+void ArrowsObstacle::OnFrame() {
+    if (IsStagePaused()) return;
+    if (_startingTime > 0 && (_startingTime -= FrameTime()) > 0) return;
+    left -= FrameTime();
+    constexpr float warningTime = 0.6f;
+    if (left <= warningTime && signs.empty()) Warn();
+    if (left > 0) return;
+    left = _arrowFiringTime;
+    Shoot();
+}
+
+void ArrowsObstacle::Warn() {
+    for (const Ref<SceneObject>& mouth : Mouths()) {
+        SceneObject* line = Create(sign, mouth->Position().Flat(), mouth->Rotation(), object);
+        if (!line) return;
+        auto wall = WallAhead(*mouth, FarAway, AllWalls);
+        line->SetLocalScale({0.55f, 1, wall ? wall->distance : 20});
+        signs.push_back(line);
+    }
+}
+
+void ArrowsObstacle::Shoot() {
+    for (const Ref<SceneObject>& line : signs)
+        if (line) line->Destroy();
+    signs.clear();
+    for (Projectile* made : ShootFrom(Mouths(), _arrowPrefab, nullptr)) {
+        auto* arrow = static_cast<class Arrow*>(made);
+        arrow->Speed = _arrowSpeed;
+        arrow->SetDamage(ShotDamage);
+        arrow->OwnerGO = object;
+        SceneObject* flash = ParticleManager::ShowAt("ArrowUprise", arrow->object->Position(), 1);
+        if (flash) flash->SetRotation(arrow->object->Rotation());
+    }
+}
+
+void Arrow::OnTriggerEnter(Collider* other) {
+    for (SceneObject* at = other->object; at; at = at->Parent())
+        if (OwnerGO == at) return;
+    PatientShot::OnTriggerEnter(other);
+}
+
+void Arrow::Hit(PlayerBehavior& player) {
+    player.OnTakeDamage(std::make_shared<RangedDamage>(Damage, Owner), Owner, true);
+}
+
+void Arrow::End() {
+    ParticleManager::ShowAt("EnvironmentEffect", object->Position());
+    PatientShot::End();
+}
+
+void FireBallObstacle::OnFrame() {
+    if (IsStagePaused() || (left -= FrameTime()) > 0) return;
+    left = _fireBallFiringTime;
+    for (Projectile* made : ShootFrom(Mouths(), _fireBallPrefab, nullptr)) {
+        auto* ball = static_cast<class FireBall*>(made);
+        ball->Speed = _fireBallSpeed;
+        ball->SetDamage(ShotDamage);
+        ball->PathIndexToFollow = _pathIndex;
+        ball->object->SetParent(_hole.Get());
+    }
+}
+
+// The balls hop at each point, so only the bends of the way become points.
+static std::vector<Vector3> BendsOf(const std::vector<Vector3>& way) {
+    std::vector<Vector3> bends;
+    for (size_t i = 0; i < way.size(); ++i) {
+        bool isInside = i > 0 && i + 1 < way.size();
+        if (!isInside || Distance(way[i] - way[i - 1], way[i + 1] - way[i]) > 0.1f)
+            bends.push_back(way[i]);
+    }
+    return bends;
+}
+
+void FireBallObstacle::TakeTiles(const std::vector<Vector3>& middles) {
+    if (middles.empty()) return RollAhead();
+    std::vector<Vector3> bends = BendsOf(middles);
+    _hole->SetPosition(bends.back());
+    body->SetRotation(Quaternion::Look(bends.front() - object->Position()));
+    Vector3 from = object->Position();
+    for (Vector3 to : bends) {
+        SceneObject* piece = Create(groove, from, Quaternion::Look(to - from), object);
+        if (piece) piece->SetLocalScale({1, 1, Distance(from, to)});
+        from = to;
+    }
+    // The hole puffs when a ball has begun its last stretch, which is a short one.
+    if (middles.size() > 1) {
+        Vector3 lastStep = (bends.back() - middles[middles.size() - 2]) * 0.7f;
+        bends.insert(bends.end() - 1, bends.back() - lastStep);
+    }
+    _pathIndex = LinearPathCreator::AddPath(bends);
+}
+
+void FireBallObstacle::RollAhead() {
+    constexpr float middle = 5.5f;  // of every arena
+    Vector3 place = object->Position(), step{place.x > middle ? -1.0f : 1.0f, 0, 0};
+    TakeTiles({place + step, place + step * 2, place + step * 3, place + step * 4});
+}
+
+void FireBall::OnFirstFrame() {
+    Sound::PlayOn("ObstacleBullet", object);
+    _anim = object->Get<Animator>();
+    StartRoutine(InitializePositionsToFollow());
+    SceneObject* sparks = ParticleManager::GetParticle("BoulderSparks").gameObj.Get();
+    if (!sparks) return;
+    sparks->SetParent(object);
+    sparks->SetLocalPosition({});
+    sparks->SetLocalRotation(Quaternion::Euler(0, 270, 0));
+}
+
+Routine FireBall::InitializePositionsToFollow() {
+    if (Ref<BezierCurveCreator> curves = BezierCurveCreator::Instance) {
+        co_await Until([curves] { return !curves || curves->IsConfigured(); });
+        if (curves) _positionsToFollow = curves->Positions();
+        _canMove = bool(curves);
+    }
+    if (Ref<LinearPathCreator> paths = LinearPathCreator::Instance) {
+        co_await Until([paths] { return !paths || paths->IsConfigured(); });
+        if (paths) _positionsToFollow = paths->GetPathPositions(PathIndexToFollow);
+        _canMove = bool(paths);
+    }
+}
+
+void FireBall::OnFrame() {
+    if (!_canMove) return;
+    if (!IsStagePaused()) Roll();
+    if (_currentIndex >= _positionsToFollow.size()) object->Destroy();
+}
+
+void FireBall::Roll() {
+    if (_currentIndex >= _positionsToFollow.size()) return;
+    Vector3 goal = _positionsToFollow[_currentIndex];
+    object->SetPosition(MoveTowards(object->Position(), goal, Speed * FrameTime()));
+    float turn = Speed * FrameTime() * _ballRotationSpeed;
+    _ball->SetLocalRotation(_ball->LocalRotation() * Quaternion::Euler(turn, 0, 0));
+    if (Distance(object->Position(), goal) <= 0.05f) Reach();
+}
+
+void FireBall::Reach() {
+    object->SetPosition(_positionsToFollow[_currentIndex++]);
+    if (_anim) _anim->SetTrigger("FireBallJump");
+    if (_currentIndex >= _positionsToFollow.size()) return;
+    if (_currentIndex + 1 == _positionsToFollow.size())
+        StartRoutine(Puff());
+    else
+        ParticleManager::ShowAt("RockTrapHitEffect", object->Position());
+    Vector3 way = (_positionsToFollow[_currentIndex] - object->Position()).Flat();
+    if (way != Vector3{}) object->SetRotation(Quaternion::Look(way));
+}
+
+// Out of the hole, as soon as the ball is on its last stretch.
+Routine FireBall::Puff() {
+    co_await Seconds(0.2f);
+    if (SceneObject* hole = object->Parent())
+        ParticleManager::ShowAt("BallPuff", hole->Position() + Vector3{0, 0.2f, 0});
+}
+
+void FireBall::OnTriggerEnter(Collider* other) {
+    if (PlayerBehind(*other)) Projectile::OnTriggerEnter(other);
+}

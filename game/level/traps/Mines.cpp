@@ -1,0 +1,123 @@
+#include "game/level/traps/Mines.h"
+
+#include "engine/Clock.h"
+#include "engine/Content.h"
+#include "engine/SceneObject.h"
+#include "engine/animation/Animator.h"
+#include "engine/physics/Collider.h"
+#include "engine/sound/Sound.h"
+#include "game/backend/GamesparksData.h"
+#include "game/combat/DamageControl.h"
+#include "game/combat/InstantDamage.h"
+#include "game/combat/PlayerBehind.h"
+#include "game/combat/PlayerParameters.h"
+#include "game/enemies/core/WarnBot.h"
+#include "game/multiplayer/FakeCoopPlayer.h"
+#include "game/multiplayer/PlayerObservable.h"
+#include "game/services/ParticleManager.h"
+#include "game/services/ResourcesManager.h"
+#include "game/stage/StagePause.h"
+
+DESCRIBE(Mine, Component, Damage)
+DESCRIBE(FusedMine, Trap, TimeToExplode, BlinkSphere, sign, MinScale, MaxScale, BlinkingFactor,
+         SpeedUpBlinkingFactor, MaxBlinkingFactor, Arm)
+DESCRIBE(MineBlastSC, FusedMine)
+DESCRIBE(MineShrapnelSC, FusedMine, Shrapnel, SpawnPos)
+DESCRIBE(ShrapnelSC, PatientShot)
+
+static void ShowExplosion(const SceneObject& mine) {
+    ParticleManager::ShowAt("MortarImpact", mine.Position() + Vector3{0, 0.1f, 0});
+    Sound::Play("Zudir_explosion");
+}
+
+// The partner's puppet takes it away, too; its player is hurt in his own game.
+void Mine::OnTriggerEnter(Collider* other) {
+    PlayerBehavior* player = HumanBehind(*other);
+    if (!player) return;
+    if (IsHero(*other))
+        player->OnTakeDamage(std::make_shared<RangedDamage>(Damage, nullptr), nullptr, false);
+    ShowExplosion(*object);
+    object->Destroy();
+}
+
+void FusedMine::CheckContent(ContentReport& report) const {
+    report.Check(BlinkSphere && MinScale < MaxScale, "a mine needs something that blinks");
+}
+
+void FusedMine::OnFirstFrame() {
+    Trap::OnFirstFrame();
+    _scaleSize = MinScale;
+}
+
+void FusedMine::OnTriggerEnter(Collider* other) {
+    if (PlayerBehind(*other)) Arm();
+}
+
+void FusedMine::Arm() {
+    Sound::Play("Mine_Activation");
+    BlinkSphere->SetActive(true);
+    isArmed = true;
+    if (!sign) return;
+    sign->SetActive(true);
+    if (auto* filling = sign->Get<Animator>()) filling->speed = 1 / std::max(TimeToExplode, 0.01f);
+}
+
+void FusedMine::OnFrame() {
+    if (IsStagePaused() || !isArmed) return;
+    Blink();
+    if ((TimeToExplode -= FrameTime()) > 0) return;
+    ShowExplosion(*object);
+    GoOff();
+    object->Destroy();
+}
+
+void FusedMine::Blink() {
+    if (_scaleSize <= MinScale || _scaleSize >= MaxScale) {
+        isGrowing = _scaleSize <= MinScale;
+        BlinkingFactor += SpeedUpBlinkingFactor;
+    }
+    BlinkingFactor = std::min(BlinkingFactor, MaxBlinkingFactor);
+    _scaleSize += isGrowing ? BlinkingFactor : -BlinkingFactor;
+    BlinkSphere->SetLocalScale(Vector3::One() * _scaleSize);
+}
+
+void MineBlastSC::OnFirstFrame() {
+    FusedMine::OnFirstFrame();
+    if (const GamesparksData::TrapParameters* row = Row()) {
+        TimeToExplode = float(row->TimeToExplode);
+        _distance = float(row->DamageRadius);
+    }
+    if (sign) sign->SetLocalScale(Vector3::One() * _distance);
+}
+
+int MineBlastSC::DamageAt(Vector3 place) const {
+    float distance = Distance(place, object->Position());
+    return distance < _distance * 0.5f ? Damage : distance < _distance ? Damage / 2 : 0;
+}
+
+void MineBlastSC::GoOff() {
+    if (ResourcesManager::Instance) {
+        for (const Ref<PlayerObservable>& link : ResourcesManager::Instance->AllPlayers) {
+            auto* player = link ? link->object->Get<PlayerBehavior>() : nullptr;
+            int damage = player ? DamageAt(player->object->Position()) : 0;
+            if (damage > 0 && player != FakeCoopPlayer::Instance.Get())
+                player->OnTakeDamage(std::make_shared<CollisionDamage>(damage), nullptr, true);
+        }
+    }
+    FakeCoopPlayer* bot = FakeCoopPlayer::Instance.Get();
+    int damage = bot ? DamageAt(bot->object->Position()) : 0;
+    if (damage > 0)
+        bot->Stats()->DamageControl->AddDamage(std::make_shared<RangedDamage>(damage, nullptr),
+                                               nullptr);
+}
+
+void MineShrapnelSC::GoOff() {
+    for (Projectile* piece : ShootFrom(SpawnPos, Shrapnel, nullptr)) {
+        WarnBot(*piece->object, "ShrapnelMine_Bullet");
+        piece->SetDamage(Damage);
+    }
+}
+
+void ShrapnelSC::Hit(PlayerBehavior& player) {
+    player.OnTakeDamage(std::make_shared<CollisionDamage>(Damage), nullptr, true);
+}

@@ -1,0 +1,39 @@
+#include "game/level/traps/Saw.h"
+
+#include <cmath>
+
+#include "engine/Clock.h"
+#include "engine/Content.h"
+#include "engine/SceneObject.h"
+
+DESCRIBE(Saw, Component, Speed, PositionOfFirstBase, PositionOfLastBase)
+DESCRIBE(SawRail, Component, bar, firstBase, lastBase, blade)
+
+void Saw::CheckContent(ContentReport& report) const {
+    report.Check(PositionOfFirstBase && PositionOfLastBase, "a saw needs both ends of its rail");
+}
+
+void Saw::OnFirstFrame() {
+    if (std::abs(object->Rotation().y) > 0.01f) axis = &Vector3::z;
+    float from = PositionOfFirstBase->Position().*axis, to = PositionOfLastBase->Position().*axis;
+    _lenght = std::abs(to - from) + 0.3f;
+    _firstPosition = object->Position().*axis;
+}
+
+void Saw::OnLateFrame() {
+    float way = float(std::fmod(GameTime() * double(Speed), double(2 * _lenght)));
+    Vector3 place = object->Position();
+    place.*axis = _firstPosition + std::min(way, 2 * _lenght - way);
+    object->SetPosition(place);
+}
+
+// The saw runs from its place on, a little further than from base to base.
+void SawRail::TakeTiles(const std::vector<Vector3>& middles) {
+    if (middles.empty()) return;
+    Vector3 from = middles.front(), to = middles.back();
+    firstBase->SetPosition(from);
+    lastBase->SetPosition(to);
+    bar->SetPosition((from + to) * 0.5f);
+    bar->SetLocalScale({Distance(from, to) + 0.5f, 1, 1});
+    blade->SetPosition(from - (to - from).Normalized() * 0.15f);
+}

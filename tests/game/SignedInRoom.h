@@ -1,0 +1,54 @@
+// The levels of a run, played by somebody who is signed in; unlike a Room it has the backend's
+// tables and the player's talents.
+#pragma once
+
+#include "engine/SceneObject.h"
+#include "game/combat/Player.h"
+#include "game/combat/PlayerParameters.h"
+#include "game/enemies/core/EnemyBehavior.h"
+#include "game/enemies/core/EnemyParameters.h"
+#include "game/services/PrefabManager.h"
+#include "game/stage/GameControl.h"
+#include "game/stage/SceneControl.h"
+#include "tests/game/backend/TestSession.h"
+
+class SignedInRoom : public TestSession {
+public:
+    explicit SignedInRoom(const std::vector<std::string>& rooms = {"Arena_Start", "Arena_Start"},
+                          const char* hero = "Hero", std::vector<Talents> talents = {}) {
+        REQUIRE(ReachMenu());
+        GamesparksData::PlayerData.AcquiredTalents.clear();
+        for (Talents talent : talents)
+            GamesparksData::PlayerData.AcquiredTalents.emplace_back().TalentEnum = talent;
+        std::vector<GamesparksData::LevelData> levels;
+        for (const std::string& room : rooms) levels.emplace_back().LevelName = room;
+        levels.back().IsFinalLevel = true;
+        PrefabManager::Instance->PlayerPrefab = TemplateNamed(hero);
+        Scenes::loaded.Add(LeaveOutSkill);
+        SceneControl::Instance->SetLevelsToLoad(std::move(levels), 60);
+        SceneControl::Instance->LoadScene();
+        for (int i = 0; i < 60 && !Player::Instance; ++i) AdvanceFrame();
+        REQUIRE(GameControl::Instance);
+        AdvanceFrames(3);
+        Stage().GamePause = GamePause::NO;
+    }
+    ~SignedInRoom() { Scenes::loaded.Remove(LeaveOutSkill); }
+
+    static GameControl& Stage() { return *GameControl::Instance; }
+    static Player& Hero() { return *Player::Instance; }
+    template <class Enemy = EnemyBehavior>
+    static Enemy* Put(const char* name, Vector3 place = {2.5f, 0, 4}) {
+        auto* enemy = Create(TemplateNamed<Enemy>(name), place);
+        AdvanceFrames(2);
+        return enemy;
+    }
+    static void Kill(EnemyBehavior* enemy) {
+        enemy->Stats()->CurrentHP = 0;
+        AdvanceFrame();
+    }
+
+private:
+    static void LeaveOutSkill(const std::string&) {
+        if (GameControl::Instance) GameControl::Instance->BeginsWithSkill = false;
+    }
+};

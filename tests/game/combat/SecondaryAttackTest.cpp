@@ -1,0 +1,115 @@
+#include "engine/Input.h"
+#include "engine/canvas/Image.h"
+#include "engine/sound/SoundLog.h"
+#include "game/combat/SecondaryGauge.h"
+#include "game/combat/SpecialAttacks.h"
+#include "game/skills/NewBullet.h"
+#include "tests/game/SignedInRoom.h"
+
+namespace {
+// Among crates that do not break.
+struct Charging : SignedInRoom {
+    explicit Charging(const char* hero = "Hero",
+                      std::vector<Talents> talents = {Talents::SecondaryAttackPower})
+        : SignedInRoom({"Arena_Start", "Arena_Start"}, hero, std::move(talents)) {
+        for (Vector3 place : {Vector3{4, 0, -2}, {5.5f, 0, -2}, {10.5f, 0, 0}}) {
+            crates.push_back(Put("HealingCrate", place));
+            crates.back()->Stats()->CurrentHP = crates.back()->Stats()->MaxHealth = 100000;
+        }
+        Stage().InitializeLevelParameters();
+        AdvanceFrames(2);
+    }
+    ~Charging() { Run(0); }
+
+    // To and fro, so that the hero stays where he is; no seconds: he stops.
+    void Run(float seconds) {
+        for (int frame = 0; frame < int(seconds * 60); ++frame) {
+            Steer(frame / 10 % 2 == 0 ? 1 : -1);
+            AdvanceFrame();
+        }
+        Steer(0);
+    }
+    static float Fill() {
+        SecondaryGauge* gauge = Scenes::FindFirst<SecondaryGauge>();
+        return gauge ? gauge->object->FindChild("Round/Fill")->Get<Image>()->fill : -1;
+    }
+    static int Lost(EnemyBehavior* crate) {
+        return crate->Stats()->MaxHealth - crate->Stats()->CurrentHP;
+    }
+
+    std::vector<EnemyBehavior*> crates;
+
+private:
+    void Steer(int way) {
+        if (std::exchange(steered, way) == way) return;
+        Input::PostKey(Key::D, way > 0);
+        Input::PostKey(Key::A, way < 0);
+    }
+    int steered = 0;
+};
+}  // namespace
+
+TEST_CASE("The secondary attack charges while the hero runs and goes off once when he stops") {
+    Charging room;
+    room.Run(1);
+    CHECK(room.Fill() > 0.3f);
+    AdvanceFrames(3);
+    CHECK(room.Fill() == 0);  // stopped too early
+    for (EnemyBehavior* crate : room.crates) crate->Stats()->CurrentHP = crate->Stats()->MaxHealth;
+    room.Run(4);
+    CHECK(room.Hero().SpecialAttack->DoSpecialAttack);
+    SoundLog::Clear();
+    AdvanceFrames(20);
+    CHECK(SoundLog::Count("DizSpecialAttack") == 1);
+    CHECK(room.Fill() == 0);
+    CHECK(room.Lost(room.crates[0]) > 0);   // beside the one that is aimed at
+    CHECK(room.Lost(room.crates[2]) == 0);  // too far away
+    AdvanceFrames(120);
+    CHECK(SoundLog::Count("DizSpecialAttack") == 1);
+
+    room.Run(4);  // charged once more
+    for (EnemyBehavior* crate : room.crates) room.Kill(crate);
+    AdvanceFrames(2);
+    CHECK(room.Fill() == 0);
+    CHECK_FALSE(room.Hero().SpecialAttack->DoSpecialAttack);
+}
+
+TEST_CASE("Without its talent there is no secondary attack") {
+    Charging room("Hero", {});
+    room.Run(4);
+    CHECK(room.Fill() == -1);
+    CHECK_FALSE(room.Hero().SpecialAttack->DoSpecialAttack);
+}
+
+TEST_CASE("Derov's burst leaves on both sides in turn, and waits while the stage is paused") {
+    Charging room("Derov");
+    room.Run(4);
+    std::vector<Ref<SpecialAttackPlayerBullet>> seen;
+    std::string sides;
+    for (int frame = 0; frame < 90; ++frame) {
+        room.Stage().GamePause = frame >= 8 && frame < 40 ? GamePause::YES : GamePause::NO;
+        size_t before = seen.size();
+        AdvanceFrame();
+        for (auto* bullet : Scenes::FindAll<SpecialAttackPlayerBullet>()) {
+            if (std::ranges::find(seen, Ref(bullet)) != seen.end()) continue;
+            seen.push_back(bullet);
+            Vector3 aside = bullet->object->Position() - room.Hero().object->Position();
+            sides += Dot(aside, bullet->object->Right()) < 0.12f ? 'l' : 'r';
+        }
+        if (frame >= 9 && frame < 40) CHECK(seen.size() == before);
+    }
+    CHECK(sides == "lrlrlr");
+    int lost = 0;
+    for (EnemyBehavior* crate : room.crates) lost += room.Lost(crate);
+    CHECK(lost >= 6 * room.Hero().Stats()->CurrentDamage);
+}
+
+TEST_CASE("A level that ends in the middle of a burst takes it along") {
+    Charging room("Derov");
+    room.Run(4);
+    AdvanceFrames(6);
+    SceneControl::Instance->LoadScene();
+    AdvanceFrames(60);
+    CHECK(Scenes::FindFirst<SpecialAttackPlayerBullet>() == nullptr);
+    CHECK_FALSE(room.log.Has("SpecialShootAttack"));
+}

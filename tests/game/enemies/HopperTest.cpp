@@ -1,0 +1,85 @@
+#include <doctest/doctest.h>
+
+#include "engine/physics/Body.h"
+#include "game/enemies/core/Arena.h"
+#include "game/enemies/jungle/Grasshopper.h"
+#include "tests/game/Room.h"
+
+TEST_CASE("Hopper crouches, jumps to a free tile and fires all round as it lands") {
+    Room room;
+    room.Hero().object->SetPosition({1, 0, -7});
+    Grasshopper* hopper = room.Put<Grasshopper>("Hopper", {5.5f, 0, 1.5f});
+    Vector3 start = hopper->object->Position();
+    for (int jump = 0; jump < 5; ++jump) {
+        CAPTURE(jump);
+        CHECK(room.RunUntil([&] { return hopper->FinishedAnimation; }) > 0.4f);
+        CHECK(hopper->object->Position() == start);
+        REQUIRE(room.RunUntil([&] { return hopper->InAir; }) < 0.1f);
+        SceneObject* marker = Scenes::Find("LandingMarker(Clone)");
+        REQUIRE(marker);
+        Vector3 goal = marker->Position().Flat();
+        CHECK(Distance(goal, start) > 1.5f);
+        CHECK(IsClaimed(goal));
+        CHECK(room.RunUntil([&] { return !hopper->InAir; }) == doctest::Approx(1.1f).epsilon(0.05));
+        start = hopper->object->Position();
+        CHECK(Distance(start, goal) < 0.2f);
+        CHECK(start.y == 0);
+        AdvanceFrames(3);
+        CHECK(Scenes::FindAll<GrasshopperBullet>().size() == 6);
+        CHECK_FALSE(Scenes::Find("LandingMarker(Clone)"));
+        hopper->FinishedAnimation = false;
+        for (auto* bullet : Scenes::FindAll<GrasshopperBullet>()) bullet->object->Destroy();
+    }
+}
+
+TEST_CASE("Hopper hangs in the air in a pause, then falls onto its place without rising again") {
+    Room room;
+    Grasshopper* hopper = room.Put<Grasshopper>("Hopper", {5.5f, 0, 1.5f});
+    room.RunUntil([&] { return hopper->InAir; });
+    Vector3 goal = Scenes::Find("LandingMarker(Clone)")->Position().Flat();
+    room.Run(0.3f);
+    room.Pause(true);
+    AdvanceFrames(2);
+    Vector3 place = hopper->object->Position();
+    CHECK(place.y > 1);
+    room.Run(1);
+    CHECK(hopper->object->Position() == place);
+    room.Pause(false);
+    float highest = 0;
+    CHECK(room.RunUntil([&] {
+        highest = std::max(highest, hopper->object->Position().y);
+        return !hopper->InAir;
+    }) < 0.7f);
+    CHECK(highest <= place.y);
+    CHECK(Distance(hopper->object->Position(), goal) < 0.2f);
+}
+
+TEST_CASE("Hoppers that find no tile jump on the spot, and never onto each other's") {
+    Room room;
+    LevelToMatrix& grid = *LevelToMatrix::Instance;
+    Vector3 own{5.5f, 0, 1.5f};
+    Grasshopper* hopper = room.Put<Grasshopper>("Hopper", own);
+    Tile tile = grid.TileAt(own);
+    for (int row = -4; row <= 4; ++row)
+        for (int col = -4; col <= 4; ++col)
+            Claim(*Scenes::NewObject("somebody"),
+                  grid.GetMatrixTransformation(tile.row + row, tile.col + col));
+    for (int jump = 0; jump < 2; ++jump) {
+        CHECK(room.RunUntil([&] { return hopper->InAir; }) < 3);
+        CHECK(room.RunUntil([&] { return !hopper->InAir; }) < 3);
+        CHECK(hopper->object->Position() == own);
+    }
+}
+
+TEST_CASE("Whoever hatches little Hoppers knows how many live") {
+    struct Parent : Component, HopperParent {};
+    Room room;
+    auto* parent = Scenes::NewObject("parent")->Add<Parent>();
+    for (int i = 0; i < 2; ++i) room.Put<Grasshopper>("Hopper")->SetGrasshopperBossSC(parent);
+    CHECK(parent->CountOfLittleGrasshoppers == 2);
+    EnemyBehavior* first = Scenes::FindFirst<Grasshopper>();
+    first->HasDeathAnimation = true;
+    first->Stats()->CurrentHP = 0;
+    AdvanceFrames(10);
+    CHECK(parent->CountOfLittleGrasshoppers == 1);
+}

@@ -1,0 +1,321 @@
+#include <doctest/doctest.h>
+
+#include "engine/animation/Animator.h"
+#include "engine/physics/Body.h"
+#include "engine/sound/Sound.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/backend/GamesparksData.h"
+#include "game/combat/DamageControl.h"
+#include "game/combat/DamageOverTime.h"
+#include "game/level/PathBuilders.h"
+#include "game/level/traps/FireTotemSC.h"
+#include "game/level/traps/GroundCracks.h"
+#include "game/level/traps/Launchers.h"
+#include "game/level/traps/MineCartSC.h"
+#include "game/level/traps/Mines.h"
+#include "game/level/traps/Saw.h"
+#include "game/level/traps/Spikes.h"
+#include "tests/game/Room.h"
+
+namespace {
+struct TrapRoom : Room {
+    using Room::Room;
+
+    template <class T = SceneObject>
+    T* Lay(const char* name, Vector3 place = {3.5f, 0, 2.5f}) const {
+        SceneObject* made = Create(TemplateNamed(name), place);
+        AdvanceFrame();
+        return PartOf<T>(made);
+    }
+    void StandAt(Vector3 place) const { Hero().object->SetPosition(place); }
+    // What the hero loses meanwhile.
+    int LostIn(float seconds) const {
+        int before = HeroHealth();
+        Run(seconds);
+        return before - HeroHealth();
+    }
+};
+constexpr Vector3 away{8.5f, 0, -7.5f};
+}  // namespace
+
+TEST_CASE("Traps hurt as much as the table tells, or as their room") {
+    TrapRoom room;
+    for (auto [id, isSignedIn, expected] :
+         {std::tuple{7, false, 20}, {0, false, 33}, {0, true, 33}, {7, true, 55}, {8, true, 20}}) {
+        GamesparksAuthenticationManager::GamesparksInitialized = isSignedIn;
+        GamesparksData::TrapDataGS[7].Damage = 55;
+        auto* trap = Create(TemplateNamed<Trap>("Spike"), {3.5f, 0, 2.5f});
+        trap->ID = id;
+        trap->Damage = 33;
+        AdvanceFrame();
+        CHECK(trap->GetDamage() == expected);
+    }
+}
+
+TEST_CASE("Spikes hurt until the hero has left the last of them") {
+    TrapRoom room;
+    room.Lay("Spike", {3.5f, 0, 2.5f});
+    room.Lay("Spike", {4.5f, 0, 2.5f});
+    room.StandAt({4, 0, 2.5f});
+    CHECK(room.LostIn(0.2f) == 20);
+    CHECK(room.Hero().NumberOfSpikesInTrigger == 2);
+    room.StandAt({5.1f, 0, 2.5f});
+    CHECK(room.LostIn(2) == 20);
+    CHECK(room.Hero().NumberOfSpikesInTrigger == 1);
+    room.StandAt(away);
+    room.Run(0.1f);
+    CHECK(room.Hero().NumberOfSpikesInTrigger == 0);
+    CHECK(room.LostIn(3) == 0);
+}
+
+TEST_CASE("Rising spikes show their tips first, from the second time on, and wait in pauses") {
+    TrapRoom room;
+    auto* trap = room.Lay<SpikeMoving>("SpikeMoving");
+    auto height = [&] { return trap->Spikes->LocalPosition().y; };
+    auto isAt = [&](float goal) {
+        return [&, goal] { return std::abs(height() - goal) < 0.005f; };
+    };
+    CHECK(room.RunUntil(isAt(0)) < 0.15f);  // at once
+    CHECK(room.RunUntil(isAt(-0.8f)) == doctest::Approx(1.4f).epsilon(0.05));
+    room.Pause(true);
+    room.Run(5);
+    CHECK(height() == doctest::Approx(-0.8f));
+    room.Pause(false);
+    room.StandAt({3.5f, 0, 2.5f});
+    CHECK(room.LostIn(1.2f) == 0);
+    CHECK(room.RunUntil(isAt(-0.42f)) < 0.5f);
+    CHECK(room.LostIn(trap->TimeToShowSpikes - 0.05f) == 0);
+    CHECK(height() == doctest::Approx(-0.42f));
+    CHECK(room.LostIn(0.3f) == 20);
+    room.RunUntil(isAt(-0.8f));
+    CHECK(room.Hero().NumberOfSpikesInTrigger == 0);  // they left him, not he them
+}
+
+TEST_CASE("A saw runs from end to end of its rail, whichever way that lies, also in pauses") {
+    for (bool isAlong : {false, true}) {
+        TrapRoom room;
+        SceneObject* saw = Create(TemplateNamed("Saw"), {2.5f, 0, 1.5f},
+                                  Quaternion::Euler(0, isAlong ? 90 : 0, 0));
+        Vector3 step = isAlong ? Vector3{0, 0, 1} : Vector3{1, 0, 0};
+        Vector3 from{2.5f, 0, 1.5f};
+        saw->Get<TakesTiles>()->TakeTiles({from, from + step, from + step * 2, from + step * 3});
+        Saw& blade = *saw->GetInChildren<Saw>();
+        float least = 99, most = -99, aside = 0;
+        room.Pause(true);
+        for (int frame = 0; frame < 60 * 4; ++frame) {
+            AdvanceFrame();
+            Vector3 way = blade.object->Position() - from;
+            least = std::min(least, Dot(way, step));
+            most = std::max(most, Dot(way, step));
+            aside = std::max(aside, std::abs(way.x * step.z) + std::abs(way.z * step.x));
+        }
+        CHECK(least == doctest::Approx(-0.15f).epsilon(0.05).scale(1));
+        CHECK(most == doctest::Approx(3.15f).epsilon(0.05).scale(1));
+        CHECK(aside < 0.001f);
+        room.Pause(false);
+        room.StandAt(from + step);
+        CHECK(room.LostIn(3) >= 20);
+    }
+}
+
+TEST_CASE("Two tracks send their carts in turns, and none where nobody is left to fight") {
+    for (bool isClear : {false, true}) {
+        std::vector<Template<>> enemies;
+        if (!isClear) enemies = {TemplateNamed("Zudir")};
+        TrapRoom room(enemies);
+        room.StandAt(away);
+        for (EnemyParameters* enemy : Scenes::FindAll<EnemyParameters>()) enemy->CurrentHP = 1e6;
+        room.Hero().Stats()->CurrentHP = 1e6;
+        SceneObject* tracks[] = {room.Lay("MineCartSC", {5.5f, 0, 2.5f}),
+                                 room.Lay("MineCartSC", {5.5f, 0, 6.5f})};
+        std::string story = " ";
+        for (int frame = 0; frame < 60 * 16; ++frame) {
+            AdvanceFrame();
+            for (int track : {0, 1})
+                for (MineCartSC* cart : tracks[track]->GetAllInChildren<MineCartSC>())
+                    if (cart->object->FindChild("Tub")->IsActive() && story.back() != "ab"[track])
+                        story += "ab"[track];
+        }
+        CHECK(story == (isClear ? " " : " aba"));
+    }
+}
+
+TEST_CASE("Arrows fly on a beat that waits in pauses, pass their own block and end at the next") {
+    TrapRoom room;
+    room.StandAt(away);
+    room.Lay("ArrowsObstacle", {0.5f, 0, 2.5f});
+    auto arrows = [] { return Scenes::FindAll<Arrow>(); };
+    room.Run(1.9f);
+    CHECK(Scenes::Find("DangerLine(Clone)"));
+    room.Pause(true);
+    room.Run(3);
+    CHECK(arrows().empty());
+    room.Pause(false);
+    CHECK(room.RunUntil([&] { return !arrows().empty(); }) == doctest::Approx(0.3f).epsilon(0.1));
+    CHECK_FALSE(Scenes::Find("DangerLine(Clone)"));
+    Ref<Arrow> arrow = arrows()[0];
+    room.Run(0.5f);
+    room.Pause(true);
+    Vector3 place = arrow->object->Position();
+    room.Run(1);
+    REQUIRE(arrow);
+    CHECK(arrow->object->Position() == place);
+    room.Pause(false);
+    CHECK(place.x > 2);
+    CHECK(room.RunUntil([&] { return !arrow; }) < 2);
+    room.StandAt({5.5f, 0, 2.5f});
+    CHECK(room.LostIn(2.2f) == 100);
+}
+
+TEST_CASE("A fire ball waits for its path, follows it round bends and ends in its hole") {
+    TrapRoom room;
+    room.StandAt(away);
+    auto* launcher = room.Lay<FireBallObstacle>("FireBallObstacle", {5.5f, 0, 2.5f});
+    room.Run(1);
+    FireBall* waiting = Scenes::FindFirst<FireBall>();  // at once; but there is no path yet
+    REQUIRE(waiting);
+    CHECK(Distance(waiting->object->Position(), {5.5f, 0.4f, 3.1f}) < 0.1f);
+    waiting->object->Destroy();
+    launcher->TakeTiles({{4.5f, 0, 2.5f}, {3.5f, 0, 2.5f}, {3.5f, 0, 3.5f}, {3.5f, 0, 4.5f}});
+    Ref<FireBall> ball;
+    CHECK(room.RunUntil([&] { return bool(ball = Scenes::FindFirst<FireBall>()); }) < 3.1f);
+    CHECK(ball->object->Position().x < 5);
+    bool hasPassedBend = false;
+    Vector3 last;
+    float seconds = room.RunUntil([&] {
+        if (!ball) return true;
+        last = ball->object->Position();
+        hasPassedBend |= Distance(last, {3.5f, 0, 2.5f}) < 0.06f;
+        return false;
+    });
+    CHECK(seconds < 2);
+    CHECK(hasPassedBend);
+    CHECK(Distance(last, {3.5f, 0, 4.5f}) < 0.1f);
+}
+
+TEST_CASE("A totem warns with small flames, burns and rests, and sets the hero alight") {
+    TrapRoom room;
+    room.StandAt(away);
+    auto* totem = Create(TemplateNamed<FireTotemSC>("FireTotemSC"), {2.5f, 0, 2.5f});
+    totem->TimeWithoutFireIntervalAttack = 2;
+    totem->TimeForLittleFire = 1;
+    totem->TimeForFireIntervalAttack = 3;
+    auto isThere = [&](const char* part) {
+        return [totem, part] { return totem->object->FindChild(part)->IsActive(); };
+    };
+    auto strip = isThere("BodyToRotate/Front/Strip"), fire = isThere("BodyToRotate/Front/Volume");
+    CHECK(room.RunUntil(strip) == doctest::Approx(2).epsilon(0.03));
+    CHECK(room.RunUntil(fire) == doctest::Approx(1).epsilon(0.03));
+    CHECK_FALSE(strip());
+    room.StandAt({4.5f, 0, 2.5f});
+    room.Run(0.1f);
+    CHECK(room.Hero().Stats()->DamageControl->ContainsDamage<BlazeDamage>());
+    room.StandAt(away);
+    int lost = room.LostIn(2.4f);
+    CHECK(lost >= 66);
+    CHECK(lost % 22 == 0);
+    CHECK(room.RunUntil([&] { return !fire(); }) == doctest::Approx(0.5f).epsilon(0.1));
+    room.RunUntil(fire);
+    room.Hero().InvincibilityStarActivated = true;
+    room.StandAt({4.5f, 0, 2.5f});
+    CHECK(room.LostIn(1) == 0);
+}
+
+TEST_CASE("A blast mine hurts half as much in its outer half") {
+    TrapRoom room;
+    for (auto [distance, expected] : {std::pair{0.9f, 41}, {1.5f, 20}, {2.0f, 0}}) {
+        room.StandAt(away);
+        room.Run(1);
+        auto* mine = Create(TemplateNamed<MineBlastSC>("MineBlastSC"), {3.5f, 0, 2.5f});
+        mine->ID = 0;
+        mine->Damage = 41;
+        room.StandAt(mine->object->Position());
+        room.Run(0.1f);
+        room.StandAt(mine->object->Position() + Vector3{distance, 0, 0});
+        Ref<Trap> armed = mine;
+        room.Pause(true);
+        room.Run(2);
+        REQUIRE(armed);
+        room.Pause(false);
+        int health = room.HeroHealth();
+        CHECK(room.RunUntil([&] { return !armed; }) == doctest::Approx(0.9f).epsilon(0.05));
+        room.Run(0.1f);
+        CHECK(health - room.HeroHealth() == expected);
+    }
+}
+
+TEST_CASE("A shrapnel mine sends eight pieces, which hurt or end at the walls") {
+    TrapRoom room;
+    room.StandAt(away);
+    auto* mine = room.Lay<MineShrapnelSC>("MineShrapnelSC", {3.5f, 0, 2.5f});
+    room.Run(2);
+    CHECK(mine->IsAlive());  // nobody has touched it
+    room.StandAt({3.5f, 0, 2.5f});
+    room.Run(0.1f);
+    room.StandAt({3.5f, 0, 5.5f});
+    room.RunUntil([&] { return Scenes::FindFirst<ShrapnelSC>() != nullptr; });
+    CHECK(Scenes::FindAll<ShrapnelSC>().size() == 8);
+    CHECK(room.LostIn(1) == 20);
+    room.Run(2);
+    CHECK_FALSE(Scenes::FindFirst<ShrapnelSC>());
+}
+
+TEST_CASE("A contact mine hurts the hero once, and the partner's puppet takes it away") {
+    TrapRoom room;
+    Ref<SceneObject> mine = room.Lay("Mine");
+    room.StandAt({3.5f, 0, 2.5f});
+    CHECK(room.LostIn(0.2f) == 60);
+    CHECK_FALSE(mine);
+    room.StandAt(away);
+    mine = room.Lay("Mine");
+    Create(TemplateNamed("HeroPuppet"), {3.5f, 0, 2.5f});
+    CHECK(room.LostIn(0.2f) == 0);
+    CHECK_FALSE(mine);
+}
+
+TEST_CASE("A crack opens as many points as it is long, lets rocks stand and closes") {
+    TrapRoom room;
+    for (auto [length, pieces, opened] : {std::array{8, 1, 7}, {9, 2, 9}, {12, 2, 12}}) {
+        auto* crack = Create(TemplateNamed<CrackControl>("GroundCrack"), {2.5f, 0, 2.5f});
+        crack->length = float(length);
+        crack->StartAnim();
+        room.Run(0.1f);
+        crack->StartAnim();  // from nothing
+        room.RunUntil([] { return Scenes::Find("CrackRocks(Clone)") != nullptr; });
+        int open = 0;
+        std::vector<Crack*> parts = Scenes::FindAll<Crack>();
+        for (Crack* part : parts)
+            for (int point = 0; point < Crack::Points; ++point)
+                open += part->GetBlendWeight(point) == 0;
+        CHECK(int(parts.size()) == pieces);
+        CHECK(open == opened);  // where two pieces meet, both open
+        Vector3 rocks = Scenes::Find("CrackRocks(Clone)")->Position();
+        CHECK(rocks.x == doctest::Approx(2.5f + float(length) * 0.5f));
+        room.Run(3);
+        CHECK_FALSE(Scenes::FindFirst<CrackControl>());
+        CHECK_FALSE(Scenes::Find("CrackRocks(Clone)"));
+    }
+    auto* late = Create(TemplateNamed<CrackControl>("GroundCrackEmergeDelay"), {2.5f, 0, 2.5f});
+    late->StartAnim();
+    room.Run(4);
+    CHECK_FALSE(Scenes::FindFirst<CrackControl>());
+    CHECK_FALSE(Scenes::Find("RockCluster(Clone)"));
+}
+
+TEST_CASE("A room takes its traps, their shots and their noise with it") {
+    TrapRoom room;
+    room.StandAt(away);
+    for (const char* name : {"ArrowsObstacle", "FireBallObstacle", "FireTotemSC", "FireGround",
+                             "MineShrapnelSC", "Saw", "MineCartSC", "GroundCrack"})
+        room.Lay(name);
+    Scenes::FindFirst<MineShrapnelSC>()->Arm();
+    Scenes::FindFirst<CrackControl>()->StartAnim();
+    Scenes::FindFirst<FireTotemSC>()->AllTimeFire = true;
+    room.Run(2.5f);
+    CHECK(Scenes::FindFirst<Projectile>());
+    Scenes::Load("Arena_Start");
+    AdvanceFrames(3);
+    CHECK_FALSE(Scenes::FindFirst<Projectile>());
+    for (const char* loop : {"FlameLoop", "TornadoRider_Fireball_Fire", "ObstacleBullet"})
+        CHECK_FALSE(Sound::IsPlaying(loop));
+}
