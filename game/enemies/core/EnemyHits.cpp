@@ -9,11 +9,9 @@
 #include "game/combat/PlayerParameters.h"
 #include "game/enemies/core/EnemyBehavior.h"
 #include "game/enemies/core/EnemyParameters.h"
+#include "game/enemies/core/Walls.h"
 #include "game/level/LevelToMatrix.h"
 #include "game/services/ParticleManager.h"
-
-static constexpr uint32_t Obstacles =
-    LayerMask(Parameters::WallLayer, Parameters::WaterLayer, Parameters::SpikesLayer);
 
 void EnemyBehavior::SetFire() {
     EnemyParameters& stats = *Stats();

@@ -14,6 +14,12 @@ inline void TurnTowards(SceneObject& object, Vector3 direction, float mostDegree
             RotateTowards(object.Rotation(), Quaternion::Look(direction), mostDegrees));
 }
 
+// Leans a part of a figure that far forward.
+inline void LeanTowards(SceneObject& part, float degrees, float mostDegrees) {
+    part.SetLocalRotation(
+        RotateTowards(part.LocalRotation(), Quaternion::Euler(degrees, 0, 0), mostDegrees));
+}
+
 inline void StepTowards(SceneObject& object, Vector3 place, float most) {
     object.SetPosition(MoveTowards(object.Position(), place, most));
 }

@@ -2,6 +2,11 @@
 
 #include "engine/SceneObject.h"
 
+bool HasFreeWay(const SceneObject& walker, Vector3 goal) {
+    Vector3 way = (goal - walker.Position()).Flat();
+    return !Physics::SphereCast(walker.Position(), 0.4f, way, way.Length(), Obstacles);
+}
+
 std::optional<RayHit> WallAhead(const SceneObject& flyer, float distance, uint32_t walls) {
     return Physics::Raycast(flyer.Position(), flyer.Forward(), distance, walls);
 }

@@ -1,4 +1,4 @@
-// Whether something that flies is about to meet a wall, and what it does then.
+// What is in the way of those who walk, and of those who fly.
 #pragma once
 
 #include <optional>
@@ -8,9 +8,13 @@
 
 inline constexpr uint32_t OuterWalls = LayerMask(Parameters::StaticWallLayer);
 inline constexpr uint32_t AllWalls = LayerMask(Parameters::StaticWallLayer, Parameters::WallLayer);
+inline constexpr uint32_t Obstacles =
+    LayerMask(Parameters::WallLayer, Parameters::WaterLayer, Parameters::SpikesLayer);
+
+bool HasFreeWay(const SceneObject& walker, Vector3 goal);  // straight there
 
 std::optional<RayHit> WallAhead(const SceneObject& flyer, float distance,
                                 uint32_t walls = OuterWalls);
-// These two turn the flyer, and tell whether there was a wall.
+// These two turn a flyer, and tell whether there was a wall.
 bool BounceOff(SceneObject& flyer, float distance, uint32_t walls = OuterWalls);  // like a ball
 bool TurnBackAt(SceneObject& flyer, float distance, uint32_t walls = OuterWalls);

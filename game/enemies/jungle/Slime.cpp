@@ -6,6 +6,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/ways/Agent.h"
 #include "game/enemies/core/Arena.h"
+#include "game/enemies/core/Steering.h"
 
 DESCRIBE(Slime, MatrixMovingEnemies, RoverBody, RotateRoverBodyXAxisAngle,
          RotateRoverBodyXAxisSpeed)
@@ -18,15 +19,10 @@ void Slime::OnFirstFrame() {
 void Slime::OnFrame() {
     ArrivedAtDestination = StartMoving && agent->RemainingDistance() > _previousFrameDistance;
     MatrixMovingEnemies::OnFrame();
-    Dip();
+    LeanTowards(*RoverBody, _startRotate ? RotateRoverBodyXAxisAngle : 0,
+                RotateRoverBodyXAxisSpeed * FrameTime());
     if (StartMoving) _previousFrameDistance = Distance(object->Position(), Destination);
     WatchProgress();
-}
-
-void Slime::Dip() {
-    float wanted = _startRotate ? RotateRoverBodyXAxisAngle : 0;
-    dip = MoveTowards(dip, wanted, RotateRoverBodyXAxisSpeed * FrameTime());
-    RoverBody->SetLocalRotation(Quaternion::Euler(dip, 0, 0));
 }
 
 void Slime::WatchProgress() {

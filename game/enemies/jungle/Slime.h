@@ -29,11 +29,9 @@ protected:
     void OnFrame() override;
 
 private:
-    void Dip();
     void WatchProgress();
 
     bool _startRotate = false;
-    float dip = 0;
     float _previousFrameDistance = 0;
     Vector3 _previousPosition, _resetVelocity;
     float _timer = 0;  // since it moved

@@ -1,0 +1,32 @@
+// Rush: races in straight lines, and at the place where it saw somebody.
+#pragma once
+
+#include "game/enemies/core/MatrixMovingEnemies.h"
+
+class SlimeNewSC : public MatrixMovingEnemies {
+public:
+    Ref<SceneObject> RoverBody;           // dips forward while it drives
+    Ref<SceneObject> Wheels;              // of the back axle
+    float WheelsSpeed = 1080;             // degrees a second, as the last one
+    float RotateRoverBodyXAxisAngle = 6;  // degrees
+    float RotateRoverBodyXAxisSpeed = 60;
+
+    void Gather(Vector3 goal);  // before it rams
+    void Drive(Vector3 goal);
+    void Rest();
+    void SetRotationSpeed(float speed) { _rotationSpeed = speed; }
+    Vector3 GetStartPos() const { return _startPos; }
+
+    void Move() override;
+    void RevUp();  // the clip's
+    void SyncRushTilt(bool isDriving, Vector3 lookDirection);
+
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+
+private:
+    Vector3 _destinationPosition, _lookDirection, _startPos;
+    float _rotationSpeed = 540;  // degrees a second
+    bool _startRotate = false;
+};

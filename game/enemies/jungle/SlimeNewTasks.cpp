@@ -1,0 +1,87 @@
+#include "game/enemies/core/EnemyTask.h"
+#include "game/enemies/core/Steering.h"
+#include "game/enemies/core/Walls.h"
+#include "game/enemies/jungle/SlimeNewSC.h"
+
+// Drives to its goal, and on after a pause.
+class SlimeNewTask : public EnemyTask<SlimeNewSC> {
+public:
+    float DistanceToStop = 0.2f;
+
+protected:
+    TaskStatus OnTick() override {
+        if (!std::exchange(isDriving, true)) enemy->Drive(goal);
+        return IsAt(*object, goal, DistanceToStop) ? TaskStatus::Success : TaskStatus::Running;
+    }
+    void OnPause() override {
+        isDriving = false;
+        enemy->Rest();
+    }
+    void OnEnd() override { OnPause(); }
+
+    Vector3 goal;
+
+private:
+    bool isDriving = false;
+};
+
+class SlimeNewMoveAction : public SlimeNewTask {
+public:
+    EnemyMovementDirection MovementDirection = EnemyMovementDirection::NormalMove;
+    int TilesToMoveMin = 3, TilesToMoveMax = 8;
+    float RotationSpeed = 540;
+
+private:
+    void OnAwake() override {
+        SlimeNewTask::OnAwake();
+        enemy->SetMovementDirection(MovementDirection);
+        enemy->SetRotationSpeed(RotationSpeed);
+    }
+    void OnStart() override {
+        goal = enemy->CalculateDestination(TilesToMoveMin, TilesToMoveMax, OverObstacleMove::No);
+    }
+};
+
+// Rams the place where it saw the closest player, when he was near and nothing stands between.
+class SlimeNewAttackAction : public SlimeNewTask {
+public:
+    float TimeToGather = 0.45f;  // before it goes off, so that one can step aside
+    float AttackTimer = 1.5f;    // the longest charge, in seconds
+    float Distance = 7;
+
+private:
+    void OnStart() override {
+        timeToGather = TimeToGather;
+        timeLeft = AttackTimer;
+        target = enemy->FindClosestOnlyVisiblePlayer();
+        if (!target) return;
+        goal = target->Position().Flat();
+        if (!HasFreeWay(*object, goal)) target = nullptr;
+    }
+    TaskStatus OnTick() override {
+        if (!target || !IsAt(*object, goal, Distance)) return TaskStatus::Failure;
+        if ((timeToGather -= TickInterval()) > 0) {
+            enemy->Gather(goal);
+            return TaskStatus::Running;
+        }
+        timeLeft -= TickInterval();
+        return timeLeft > 0 ? SlimeNewTask::OnTick() : TaskStatus::Success;
+    }
+
+    Ref<SceneObject> target;
+    float timeToGather = 0, timeLeft = 0;
+};
+
+// Back to the middle, where it has long ways in all directions.
+class SlimeNewStartPositionAction : public SlimeNewTask {
+    void OnStart() override { goal = enemy->GetStartPos(); }
+    TaskStatus OnTick() override {
+        return HasFreeWay(*object, goal) ? SlimeNewTask::OnTick() : TaskStatus::Failure;
+    }
+};
+
+DESCRIBE(SlimeNewTask, TreeTask, DistanceToStop)
+DESCRIBE(SlimeNewMoveAction, SlimeNewTask, MovementDirection, TilesToMoveMin, TilesToMoveMax,
+         RotationSpeed)
+DESCRIBE(SlimeNewAttackAction, SlimeNewTask, TimeToGather, AttackTimer, Distance)
+DESCRIBE(SlimeNewStartPositionAction, SlimeNewTask)

@@ -1,0 +1,63 @@
+#include <doctest/doctest.h>
+
+#include "engine/sound/SoundLog.h"
+#include "game/enemies/jungle/SlimeNewSC.h"
+#include "tests/game/Room.h"
+
+TEST_CASE("Rush rears up, then races at the place where it saw the hero, who may step aside") {
+    Room room;
+    SceneObject& hero = *room.Hero().object;
+    for (bool stepsAside : {true, false}) {
+        CAPTURE(stepsAside);
+        Vector3 aim{5.5f, 0, -4};
+        hero.SetPosition(aim);
+        room.Run(2);  // safe no more
+        int health = room.HeroHealth();
+        auto* rush = room.Put<SlimeNewSC>("Rush", aim + Vector3{0, 0, 6});
+        auto distance = [&] { return Distance(rush->object->Position(), aim); };
+        CHECK(room.RunUntil([&] { return distance() < 5.9f; }) ==
+              doctest::Approx(0.45f).epsilon(0.1));
+        if (stepsAside) hero.SetPosition(aim + Vector3{2, 0, 0});
+        CHECK(room.RunUntil([&] { return distance() < 0.3f; }) < 1);
+        CHECK((room.HeroHealth() == health) == stepsAside);
+        rush->object->Destroy();
+    }
+}
+
+TEST_CASE("Rush leaves the hero alone who is far away or behind a stone") {
+    Room room;
+    SceneObject& hero = *room.Hero().object;
+    hero.SetPosition({5.5f, 0, -6});
+    auto chargesFrom = [&](Vector3 place) {
+        SoundLog::Clear();
+        auto* rush = room.Put<SlimeNewSC>("Rush", place);
+        AdvanceFrames(5);
+        rush->object->Destroy();
+        return SoundLog::Count("Rush_Rev") > 0;
+    };
+    CHECK(chargesFrom({5.5f, 0, 0}));
+    CHECK_FALSE(chargesFrom({5.5f, 0, 2}));
+    Create(TemplateNamed("ArenaWall"), {6, 0, -3});
+    AdvanceFrame();
+    CHECK_FALSE(chargesFrom({5.5f, 0, 0}));
+}
+
+TEST_CASE("Rush waits in pauses, and knows the middle of the arena") {
+    Room room;
+    room.Hero().object->SetPosition({1, 0, -8});
+    LevelToMatrix& grid = *LevelToMatrix::Instance;
+    grid.StartPosition->SetPosition({-5, 0, -8});
+    grid.EndPosition->SetPosition({5, 0, 12});
+    auto* rush = room.Put<SlimeNewSC>("Rush", {3.5f, 0, 4});
+    CHECK(rush->GetStartPos() == Vector3{0, 0, 2});
+    REQUIRE(room.RunUntil([&] { return rush->StartMoving; }) < 2);
+    room.Run(0.1f);
+    room.Pause(true);
+    AdvanceFrames(2);
+    Vector3 place = rush->object->Position();
+    room.Run(1);
+    CHECK(rush->object->Position() == place);
+    room.Pause(false);
+    room.Run(0.1f);
+    CHECK(rush->object->Position() != place);
+}
