@@ -7,6 +7,7 @@
 #include "engine/Log.h"
 #include "engine/Scenes.h"
 #include "game/level/EnemyNames.h"
+#include "game/level/TakesTiles.h"
 
 DESCRIBE(RoomPlan, Component, rows, signs)
 
@@ -59,8 +60,8 @@ void RoomPlan::Put(TileOfPlan tile) {
     if (isLine && At(isAlong ? TileOfPlan{tile.row + 1, tile.column}
                              : TileOfPlan{tile.row, tile.column - 1}) == sign)
         return;
-    bool isRound = isLine || sign == 'p' || sign == 'e';
-    SceneObject* made = Create(thing, isRound ? tile.Middle() : tile.Corner(),
+    bool isGround = sign == '#' || sign == '%' || sign == '~';
+    SceneObject* made = Create(thing, isGround ? tile.Corner() : tile.Middle(),
                                isAlong ? Quaternion::Euler(0, 90, 0) : Quaternion(), object);
     TakesTiles* taker = made ? made->Get<TakesTiles>() : nullptr;
     if (!taker) return;

@@ -16,15 +16,6 @@
 // places that are left.
 using EnemiesAtSigns = std::map<std::string, std::string>;
 
-// For what needs more than one tile: a saw its rail, carts their track, fire balls their way.
-class TakesTiles {
-public:
-    virtual void TakeTiles(const std::vector<Vector3>& middles) = 0;
-
-protected:
-    ~TakesTiles() = default;
-};
-
 class RoomPlan : public Component {
 public:
     static inline Ref<RoomPlan> Instance;
