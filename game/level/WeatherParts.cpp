@@ -16,7 +16,7 @@ DESCRIBE(ThunderWeather, Component, mainLightIntencityCurve, evaluationSpeed, am
 DESCRIBE(CityPoleLight, Component, _minDelayTime, _maxDelayTime, _minBlinkSpeed, _maxBlinkSpeed,
          _minTintAlpha)
 DESCRIBE(RainDripMaterial, Component, _particleSystem, _mat)
-DESCRIBE(SandstormSound, Component)
+DESCRIBE(SandstormSound, Component, noise)
 DESCRIBE(LightQuad, Component, SetAnimSpeed)
 DESCRIBE(WaveAnimationControl, Component)
 
@@ -106,7 +106,7 @@ void RainDripMaterial::OnFrame() {
 }
 
 void SandstormSound::OnFirstFrame() {
-    wind = OneTimeSound::PlaySingleSound_Looped("Desert_Wind");
+    wind = OneTimeSound::PlaySingleSound_Looped(noise);
 }
 
 void LightQuad::SetAnimSpeed() {

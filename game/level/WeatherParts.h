@@ -64,6 +64,7 @@ protected:
     void OnDestroy() override { wind = {}; }
 
 private:
+    std::string noise = "Desert_Wind";
     SoundLoop wind;
 };
 
