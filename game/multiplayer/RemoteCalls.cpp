@@ -41,7 +41,7 @@ static const Receivers fromAnybody[] = {
 
 // What moves enemies comes from the client that runs them.
 static const Receivers fromMaster[] = {
-    {"EnemyBehavior", "SyncEnemyBullet SyncHealDropChance"},
+    {"EnemyBehavior", "JoinRemote SyncEnemyBullet SyncHealDropChance"},
     {"Bomberman", "SyncRotateBody"},
     {"CactusEnemy", "SyncCactusDrawLine SyncLineUp SyncTerraSoundMove SyncTerraStopDrawLine"},
     {"Drone",
