@@ -42,6 +42,7 @@ struct ColorEffects {
 struct RenderSettings {
     AmbientMode ambientMode = AmbientMode::Gradient;
     Color ambientColor, skyColor, equatorColor, groundColor;
+    float figureLight = 0;  // 1: figures are lit as by day, and so stand out from a dark scene
     ColorEffects effects;
 
     static RenderSettings& Current();

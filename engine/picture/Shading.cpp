@@ -85,6 +85,19 @@ Shading Shading::For(const Camera& camera, Vector2 pixels) {
     return shading;
 }
 
+Shading Shading::OfFigures() const {
+    Shading lit = *this;
+    float part = RenderSettings::Current().figureLight;
+    if (part <= 0) return lit;
+    const Light day;
+    auto add = [part](Vector3& light, Vector3 byDay) { light = Lerp(light, byDay, part); };
+    add(lit.sun, ToLinear(day.color) * day.intensity);
+    add(lit.ambientUp, ToLinear(PaintColor("SkyLight").Get()));
+    add(lit.ambientSide, ToLinear(PaintColor("SideLight").Get()));
+    add(lit.ambientDown, ToLinear(PaintColor("GroundLight").Get()));
+    return lit;
+}
+
 // Three effects work on the same numbers; one formula does for all of them.
 static void ApplyEffects(const Program& program, const ColorEffects& effects) {
     const auto& [adjust, trio, tones, vignette, bloom] = effects;

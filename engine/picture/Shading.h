@@ -21,6 +21,7 @@ struct Shading {
     bool hasEffects = true;
 
     static Shading For(const Camera& camera, Vector2 pixels);
+    Shading OfFigures() const;  // which may be lit better than all else
     void Apply(const Program& program) const;
 
     // For fragment shaders: Sunlight(place), Ambient(normal), Finish(linear colour, place).

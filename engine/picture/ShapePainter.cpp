@@ -344,9 +344,11 @@ void ShapePainter::PaintShadows(const Matrix& sunView) {
 }
 
 void ShapePainter::PaintSolid(const Shading& shading) {
-    shading.Apply(shaded);
+    shading.OfFigures().Apply(shaded);
     shaded.Set("view", view);
-    for (Group group : {Figures, Details, Scenery, Unshaded}) Paint(group);
+    for (Group group : {Figures, Details}) Paint(group);
+    shading.Apply(shaded);
+    for (Group group : {Scenery, Unshaded}) Paint(group);
 }
 
 void ShapePainter::PaintOutlines(const Shading& shading) {
@@ -359,7 +361,7 @@ void ShapePainter::PaintOutlines(const Shading& shading) {
 }
 
 void ShapePainter::PaintSeeThrough(const Shading& shading) {
-    shading.Apply(shaded);
+    shading.OfFigures().Apply(shaded);  // mostly those that fade away
     shaded.Set("view", view);
     glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);  // so that no part shows through another
     Paint(SeeThrough);

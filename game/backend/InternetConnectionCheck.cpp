@@ -8,8 +8,7 @@
 #include "engine/services/BackendService.h"
 #include "engine/services/PingService.h"
 #include "game/backend/InternetConnectionErrorPopup.h"
-#include "game/multiplayer/FakePlayer.h"
-#include "game/services/ResourcesManager.h"
+#include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/services/ScreenControl.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
@@ -94,9 +93,7 @@ void InternetConnectionCheck::LeaveSharedRun() {
     if (GameSettings::IsSinglePlayer()) return;
     if (SceneControl::Instance) SceneControl::Instance->StartFadeOutAnim();
     GameSettings::GameState = GameState::SinglePlayer;
-    if (!ResourcesManager::Instance) return;
-    for (Ref<FakePlayer> player : ResourcesManager::Instance->FakePlayers)
-        if (player) player->object->Destroy();
+    if (GameManagerForMultiplayer::Instance) GameManagerForMultiplayer::Instance->PartWays();
 }
 
 void InternetConnectionCheck::OnApplicationPause(bool isPaused) {

@@ -6,6 +6,8 @@
 
 void Player::SetWaitTime() {
     _waitTimeForDecreasing = WaitTime;
+    NumberOfSpikesInTrigger = 0;  // the last level's are gone without a word
+    IsInSpikeTrigger = AddSpikeDamage = false;
     Animator->SetBool("Run", false);
 }
 

@@ -15,7 +15,7 @@
 DESCRIBE_ENUM(MainLightSource, Color, Gradient)
 DESCRIBE(WeatherSettings, void, WeatherID, Theme, WeatherType, MainLightRotation,
          MainLightIntensity, ShadowIntensity, MainLightColor, FogColor, MainLightSource, SkyColor,
-         EquatorColor, GroundColor, AmbientColor, ObjectsToActivate)
+         EquatorColor, GroundColor, AmbientColor, FigureLight, ObjectsToActivate)
 DESCRIBE(WeatherSystemControl, Component, _weatherSettings, _overrideWeatherInit)
 
 void WeatherSystemControl::CheckContent(ContentReport& report) const {
@@ -58,6 +58,7 @@ void WeatherSystemControl::InitializeWeather(const WeatherSettings& settings) {
     picture.skyColor = settings.SkyColor.Get();
     picture.equatorColor = settings.EquatorColor.Get();
     picture.groundColor = settings.GroundColor.Get();
+    picture.figureLight = settings.FigureLight;
     for (const Template<>& part : settings.ObjectsToActivate) Create(part, Vector3{});
 }
 

@@ -21,6 +21,7 @@ struct WeatherSettings {
     ::MainLightSource MainLightSource = ::MainLightSource::Gradient;
     PaintColor SkyColor{"SkyLight"}, EquatorColor{"SideLight"}, GroundColor{"GroundLight"};
     PaintColor AmbientColor{"SkyLight"};  // in place of the three, without a gradient
+    float FigureLight = 0;                // 1: whoever fights is lit as by day
     std::vector<Template<>> ObjectsToActivate;
 };
 

@@ -6,4 +6,9 @@
 class WaveControlCartDefence : public Component {
 public:
     static inline Ref<WaveControlCartDefence> Instance;
+
+    int CurrentWaveIndex = 0;  // the next one
+    int NumberOfWaves() const { return 0; }
+    int NumberOfEnemiesInWave(int) const { return 0; }
+    void SpawnNextWave(int) {}  // after so many seconds
 };

@@ -7,6 +7,8 @@
 #include "game/combat/PlayerParameters.h"
 #include "game/combat/SpecialAttacks.h"
 #include "game/combat/Weapon.h"
+#include "game/multiplayer/GameManagerForMultiplayer.h"
+#include "game/multiplayer/NetworkView.h"
 #include "game/multiplayer/PlayerObservable.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/services/ParticleManager.h"
@@ -32,6 +34,9 @@ void FakePlayer::OnFrame() {
 
 void FakePlayer::DieAsStandIn() {
     PlayerObservable->DoOnDeathRPC();
+    if (GameManagerForMultiplayer* together = GameManagerForMultiplayer::Instance.Get())
+        std::erase_if(together->PlayerAvailabilityStatus,
+                      [&](auto& player) { return player.PhotonViewID == photonView->ViewID; });
     object->DestroyAfter(2);
 }
 

@@ -1,22 +1,19 @@
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 
-#include "engine/Scenes.h"
-#include "engine/StartOver.h"
 #include "game/combat/Player.h"
-#include "game/combat/PlayerParameters.h"
-#include "game/multiplayer/FakePlayer.h"
 #include "game/multiplayer/NetworkView.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/services/ResourcesManager.h"
-#include "game/services/ScreenControl.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
 
 DESCRIBE(GameManagerForMultiplayer, Component, StartFakeFadeAnim, SyncFakeFadeAnimFinish,
          SyncPauseLevelLoad, OtherPlayerReceiveLoadRPC, SyncAppFocus, SyncNoMoreRevivesLeft,
-         AttackAuraTalent, MaxHPAuraTalent, RequestLevelUpStatus, LevelUpHandshake,
-         ShowLevelUpScreen, SendSelectedLevelUp)
+         ReceiveAvailabilityStatus, AttackAuraTalent, MaxHPAuraTalent, RequestLevelUpStatus,
+         LevelUpHandshake, ShowLevelUpScreen, SendSelectedLevelUp, HideLevelUpPanel, ShowChoseTimer,
+         SyncMultipleLEvelUpScrre, SyncSpinnerWheel, SyncShowSpinnerWheel, FinishWithSpinnerWheel,
+         SyncBossRandomIndex, SyncBlastStepSkill, TriggeredWaveCartDefence, SpawnNextWaveSituation)
 
 void GameManagerForMultiplayer::OnCreate() {
     if (Instance) return object->Destroy();
@@ -38,25 +35,14 @@ void GameManagerForMultiplayer::OnFirstFrame() {
     _maxPlayersInRoom = RealtimeService::Instance->Room().MaxPlayers;
 }
 
-bool GameManagerForMultiplayer::GetCanLevelUpStatus() const {
-    return Player::Instance && !Player::Instance->PlayerDied;
-}
-
 // ---- From level to level ----
 
 void GameManagerForMultiplayer::StartCoroutineWaitFakeBeAlive() {
     StartRoutine(WaitForFakeToBeAlive());
 }
 
-static bool IsSomePuppetDead() {
-    if (!ResourcesManager::Instance) return false;
-    auto& puppets = ResourcesManager::Instance->FakePlayers;
-    return std::any_of(puppets.begin(), puppets.end(),
-                       [](auto& puppet) { return puppet && puppet->FakePlayerDied; });
-}
-
 Routine GameManagerForMultiplayer::WaitForFakeToBeAlive() {
-    while (!OtherPlayerLeftRoom && IsSomePuppetDead()) co_await NextFrame();
+    while (!OtherPlayerLeftRoom && ResourcesManager::IsPartnerDead()) co_await NextFrame();
     if (OtherPlayerLeftRoom)
         SceneControl::Instance->StartFadeInAnim();
     else
@@ -94,53 +80,7 @@ void GameManagerForMultiplayer::OtherPlayerReceiveLoadRPC() {
     SceneControl::Instance->OtherPlayerReceivesRPCForLoad = true;
 }
 
-// ---- The partner ----
-
-void GameManagerForMultiplayer::SyncAppFocus(bool isBack) {
-    _isPartnerAway = !isBack;
-    if (!GameControl::Instance) return;
-    GameControl::Instance->GamePause = isBack ? GamePause::NO : GamePause::YES;
-    if (!ScreenControl::Instance) return;
-    if (isBack)
-        ScreenControl::Instance->HideScreen("WaitForOtherPlayer");
-    else
-        ScreenControl::Instance->OnlyShowScreen("WaitForOtherPlayer");
-}
-
-void GameManagerForMultiplayer::SyncNoMoreRevivesLeft() {
-    OtherPlayerDontHaveRevive = true;
-}
-
-void GameManagerForMultiplayer::AttackAuraTalent(int amount) {
-    if (Player::Instance) Player::Instance->Stats()->CurrentDamage += amount;
-}
-
-void GameManagerForMultiplayer::MaxHPAuraTalent(int amount) {
-    if (!Player::Instance) return;
-    PlayerParameters& stats = *Player::Instance->Stats();
-    stats.MaxHealth += amount;
-    stats.CurrentHP = stats.MaxHealth;
-}
-
-void GameManagerForMultiplayer::OnPlayerLeftRoom(const RealtimePlayer&) {
-    if (_maxPlayersInRoom > 2) {
-        IfIBeenMaster = PhotonNetworkExtension::IsMasterClient();
-        return;
-    }
-    GoOnAlone();
-}
-
-void GameManagerForMultiplayer::OnDisconnected(DisconnectCause cause) {
-    if (cause != DisconnectCause::ByClient && !OtherPlayerLeftRoom) GoOnAlone();
-}
-
-void GameManagerForMultiplayer::GoOnAlone() {
-    OtherPlayerLeftRoom = true;
-    if (_isPartnerAway) SyncAppFocus(true);
-    Player* hero = Player::Instance.Get();
-    if (hero && hero->TriggerAutoMoveCollider && SceneControl::Instance)
-        SceneControl::Instance->StartFadeInAnim();
-}
+// ---- The end of the run ----
 
 void GameManagerForMultiplayer::LeaveRoom() {
     if (Instance)

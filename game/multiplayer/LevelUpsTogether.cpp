@@ -1,11 +1,19 @@
 // Level-ups of a shared run. The room's master asks whether the other player can choose a skill
 // now, and opens the choice for both as soon as both can.
+#include "game/combat/Player.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
+#include "game/multiplayer/RemoteCalls.h"
 #include "game/services/ResourcesManager.h"
 #include "game/skills/ExperienceLevelController.h"
+#include "game/skills/LevelUp.h"
+#include "game/skills/NewLevelUpScreenMultiple.h"
 #include "game/skills/NewLevelUpScreenRegular.h"
 #include "game/stage/GameSettings.h"
+
+bool GameManagerForMultiplayer::GetCanLevelUpStatus() const {
+    return Player::Instance && !Player::Instance->PlayerDied;
+}
 
 void GameManagerForMultiplayer::AskForLevelUp() {
     PhotonNetworkExtension::RPC("RequestLevelUpStatus", RpcTarget::Others, {}, photonView);
@@ -18,14 +26,14 @@ void GameManagerForMultiplayer::RequestLevelUpStatus() {
 }
 
 void GameManagerForMultiplayer::TellLevelUpStatus() {
-    for (const RealtimePlayer& player : RealtimeService::Instance->Room().Players)
-        if (player.IsLocal)
-            PhotonNetworkExtension::RPC("LevelUpHandshake", RpcTarget::MasterClient,
-                                        {GetCanLevelUpStatus(), player.ActorNumber}, photonView);
+    PhotonNetworkExtension::RPC("LevelUpHandshake", RpcTarget::MasterClient,
+                                {GetCanLevelUpStatus(), RealtimeService::Instance->LocalActor()},
+                                photonView);
 }
 
 void GameManagerForMultiplayer::LevelUpHandshake(bool canLevelUp, int actor) {
-    if (RealtimeService::Instance->Room().Find(actor)) levelUpHandshakeList[actor] = canLevelUp;
+    if (actor != RemoteCalls::Sender()) return;
+    levelUpHandshakeList[actor] = canLevelUp;
     StartHandshakeCoroutine();
 }
 
@@ -39,7 +47,7 @@ void GameManagerForMultiplayer::StopHandshakeCoroutine() {
 }
 
 bool GameManagerForMultiplayer::CanAllLevelUp() const {
-    if (!GetCanLevelUpStatus()) return false;
+    if (!GetCanLevelUpStatus() || ResourcesManager::IsPartnerDead() || _isPartnerAway) return false;
     for (const RealtimePlayer& player : RealtimeService::Instance->Room().Players) {
         if (player.IsLocal) continue;
         auto told = levelUpHandshakeList.find(player.ActorNumber);
@@ -64,4 +72,26 @@ void GameManagerForMultiplayer::ShowLevelUpScreen() {
 
 void GameManagerForMultiplayer::SendSelectedLevelUp() {
     if (NewLevelUpScreenRegular::Instance) NewLevelUpScreenRegular::Instance->PartnerHasSelected();
+}
+
+void GameManagerForMultiplayer::SyncMultipleLEvelUpScrre() {
+    MultipleLevelUpSync = true;
+    if (NewLevelUpScreenMultiple::Instance) NewLevelUpScreenMultiple::Instance->StartTimer = true;
+}
+
+// ---- The older screen ----
+
+void GameManagerForMultiplayer::HideLevelUpPanel(int actor) {
+    LevelUp* panel = LevelUp::Instance.Get();
+    if (!panel || actor != RemoteCalls::Sender()) return;
+    Player* hero = Player::Instance.Get();
+    if (hero && hero->TriggerAutoMoveCollider && panel->PlayerClicked)
+        hero->StartAutoMove(hero->EndAutoMove, true);
+    panel->OtherPlayerClicked = true;
+    ++panel->NumberOfClicks;
+    panel->playerClicks.push_back(actor);
+}
+
+void GameManagerForMultiplayer::ShowChoseTimer() {
+    if (LevelUp::Instance) LevelUp::Instance->StartTimerCoroutine(false);
 }

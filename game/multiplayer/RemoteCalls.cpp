@@ -23,8 +23,7 @@ static const Receivers fromAnybody[] = {
     {"GameManagerForMultiplayer",
      "AttackAuraTalent FinishWithSpinnerWheel HideLevelUpPanel LevelUpHandshake "
      "MaxHPAuraTalent OtherPlayerReceiveLoadRPC ReceiveAvailabilityStatus "
-     "RequestLevelUpStatus SendSelectedLevelUp ShowChoseTimer ShowLevelUpScreen "
-     "SpawnNextWaveSituation StartFakeFadeAnim SyncAppFocus SyncBlastStepSkill "
+     "SendSelectedLevelUp ShowChoseTimer StartFakeFadeAnim SyncAppFocus SyncBlastStepSkill "
      "SyncBossRandomIndex SyncFakeFadeAnimFinish SyncMultipleLEvelUpScrre "
      "SyncNoMoreRevivesLeft SyncPauseLevelLoad SyncShowSpinnerWheel SyncSpinnerWheel "
      "TriggeredWaveCartDefence"},
@@ -39,8 +38,9 @@ static const Receivers fromAnybody[] = {
     {"Drone", "SyncStopRotatingBodyXAxis"},
 };
 
-// What moves enemies comes from the client that runs them.
+// What moves enemies comes from the client that runs them, and so do waves and level-ups.
 static const Receivers fromMaster[] = {
+    {"GameManagerForMultiplayer", "RequestLevelUpStatus ShowLevelUpScreen SpawnNextWaveSituation"},
     {"EnemyBehavior", "JoinRemote SyncEnemyBullet SyncHealDropChance"},
     {"Bomberman", "SyncRotateBody"},
     {"CactusEnemy", "SyncCactusDrawLine SyncLineUp SyncTerraSoundMove SyncTerraStopDrawLine"},
@@ -179,13 +179,15 @@ bool RemoteCalls::Fit(const RemoteCall& call, const Values& values) {
 }
 
 void RemoteCalls::Run(const NetworkView& view, const std::string& name, const Values& values,
-                      bool isFromMaster) {
+                      int sender, bool isFromMaster) {
     RemoteCall call = Find(view, name);
     if (!call.receiver) return;
     if (call.isFromMaster && !isFromMaster)
         return LogWarning("Only the room's master may call ", name, " on ", view.object->name);
     if (!Fit(call, values))
         return LogError(name, " was called on ", view.object->name, " with values that don't fit");
+    int before = std::exchange(runningFor, sender);
     Guarded(call.receiver, call.operation->name.data(),
             [&] { Call(*call.receiver, name, values); });
+    runningFor = before;
 }

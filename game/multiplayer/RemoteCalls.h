@@ -24,5 +24,9 @@ public:
     static bool AreSound(const Values& values);
     // Also on inactive objects and disabled components. What nobody answers to does nothing.
     static void Run(const NetworkView& view, const std::string& name, const Values& values,
-                    bool isFromMaster);
+                    int sender, bool isFromMaster);
+    static int Sender() { return runningFor; }  // whose call runs, by actor; 0 for none
+
+private:
+    static inline int runningFor = 0;
 };

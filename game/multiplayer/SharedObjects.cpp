@@ -49,7 +49,7 @@ void SharedObjects::Call(const std::string& name, RpcTarget target, const Values
         service->RaiseEvent(CallEvent, Values{view->ViewID, name, values}, options);
     }
     if (target == RpcTarget::All || (isForMasterAlone && isMaster))
-        RemoteCalls::Run(*view, name, values, isMaster);
+        RemoteCalls::Run(*view, name, values, service ? service->LocalActor() : 0, isMaster);
 }
 
 void SharedObjects::RunCall(const RealtimeEvent& event, const Values& values) {
@@ -63,7 +63,7 @@ void SharedObjects::RunCall(const RealtimeEvent& event, const Values& values) {
     bool isHero = view->object->Get<PlayerBehavior>();
     if (isHero && *name == "DealDamage" && event.Sender != view->Owner())
         return LogWarning("Player ", event.Sender, " cannot hurt ", view->object->name);
-    RemoteCalls::Run(*view, *name, *arguments, event.IsFromMaster);
+    RemoteCalls::Run(*view, *name, *arguments, event.Sender, event.IsFromMaster);
 }
 
 // ---- Objects of the room ----

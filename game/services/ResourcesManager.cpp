@@ -38,6 +38,12 @@ void ResourcesManager::OnFrame() {
     std::erase_if(AllPlayers, [](auto& player) { return !player; });
 }
 
+bool ResourcesManager::IsPartnerDead() {
+    return Instance &&
+           std::any_of(Instance->FakePlayers.begin(), Instance->FakePlayers.end(),
+                       [](auto& partner) { return partner && partner->FakePlayerDied; });
+}
+
 Rect* ResourcesManager::HealthBarParent() {
     if (!_healthBarParent)
         if (SceneObject* layer = Scenes::Find("HealthBarParent"))

@@ -24,7 +24,8 @@ public:
     SpriteName DiamondsIcon, DiamondsBackground, HealIcon;  // of rewards
     Template<> PlayerMine;                                  // shows the partner's mines
 
-    Rect* HealthBarParent();  // the layer of bars and floating texts
+    static bool IsPartnerDead();  // the other human player, until somebody revives him
+    Rect* HealthBarParent();      // the layer of bars and floating texts
 
 protected:
     void OnCreate() override;

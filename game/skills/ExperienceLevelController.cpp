@@ -113,10 +113,11 @@ Routine ExperienceLevelController::Shake() {
 }
 
 void ExperienceLevelController::ShowLevelUpScreen() {
-    if (LevelUpCounter <= 0 || !NewLevelUpScreenRegular::Instance) return;
+    NewLevelUpScreenRegular* choice = NewLevelUpScreenRegular::Instance.Get();
+    if (LevelUpCounter <= 0 || !choice || choice->IsScreenActive) return;
     Player::Instance->SetEnabled(true);
     ScreenControl::Instance->ShowScreen("LevelUpScreen");
-    NewLevelUpScreenRegular::Instance->InitializeScreen();
+    choice->InitializeScreen();
     GameControl::Instance->LevelUpWaveDelayTimer = 2.5f;
     Player::Instance->Stats()->IsInvincible = false;
     StopRoutine(_changeToMaster);
@@ -135,9 +136,18 @@ void ExperienceLevelController::LevelUpScreenInitialization() {
     _changeToMaster = StartRoutine(ChangeToMaster());
 }
 
-// The room's master opens the choice for both. If he leaves, this client has to do it.
+// The room's master opens the choice for both. If he leaves, this client has to do it, and a master
+// without a level-up of his own has to be reminded.
 Routine ExperienceLevelController::ChangeToMaster() {
-    while (!GameSettings::IsSinglePlayer() && !PhotonNetworkExtension::IsMasterClient())
+    constexpr float patience = 2;  // seconds
+    for (float waited = 0;
+         !GameSettings::IsSinglePlayer() && !PhotonNetworkExtension::IsMasterClient();
+         waited += FrameTime()) {
+        if (waited >= patience) {
+            GameManagerForMultiplayer::Instance->TellLevelUpStatus();
+            waited = 0;
+        }
         co_await NextFrame();
+    }
     LevelUpScreenInitialization();
 }

@@ -6,4 +6,5 @@
 class NewLevelUpScreenMultiple : public NewLevelUpScreen {
 public:
     static inline Ref<NewLevelUpScreenMultiple> Instance;
+    bool StartTimer = false;  // one of two players is ready: the other has some seconds left
 };

@@ -13,6 +13,7 @@
 #include "game/multiplayer/FakeCoopPlayer.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
+#include "game/multiplayer/WaitPlayerAbsence.h"
 #include "game/services/InGameEvents.h"
 #include "game/services/ParticleManager.h"
 #include "game/services/ScreenControl.h"
@@ -98,7 +99,8 @@ void NewLevelUpScreenRegular::StopSelectSkillTimer() {
 void NewLevelUpScreenRegular::OnFrame() {
     if (!IsScreenActive) return;
     if (SkillSelectedByPlayer && !HasPartner()) return CloseLvlUpAndGetSkill(_skillToGet);
-    if (_startSelectSkillTimer) RunTimer();
+    if (_startSelectSkillTimer && !HasPartner()) StopSelectSkillTimer();
+    if (_startSelectSkillTimer && !WaitPlayerAbsence::IsShown()) RunTimer();
 }
 
 void NewLevelUpScreenRegular::RunTimer() {

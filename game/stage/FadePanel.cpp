@@ -10,7 +10,6 @@
 #include "game/combat/Player.h"
 #include "game/combat/PlayerFlash.h"
 #include "game/multiplayer/FakeCoopPlayer.h"
-#include "game/multiplayer/FakePlayer.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/onboarding/TutorialManager.h"
@@ -27,13 +26,6 @@ DESCRIBE(FadePanelCinematic, Component, FadeFakeOutEvent)
 
 static bool IsHeroDead() {
     return Player::Instance && Player::Instance->PlayerDied;
-}
-
-static bool IsPartnerDead() {
-    if (!ResourcesManager::Instance) return false;
-    auto& partners = ResourcesManager::Instance->FakePlayers;
-    return std::any_of(partners.begin(), partners.end(),
-                       [](auto& other) { return other && other->FakePlayerDied; });
 }
 
 void FadePanel::OnEnable() {
@@ -57,7 +49,8 @@ void FadePanel::OnSceneLoaded(const std::string&) {
 
 bool FadePanel::MayLoad() const {
     bool isRunning = !IsStagePaused();
-    return isRunning && (GameSettings::IsSinglePlayer() || IsHeroDead() || !IsPartnerDead());
+    return isRunning &&
+           (GameSettings::IsSinglePlayer() || IsHeroDead() || !ResourcesManager::IsPartnerDead());
 }
 
 void FadePanel::LoadLevelEvent() {

@@ -5,6 +5,7 @@
 //   StageEnd.cpp     when a level is cleared, and what it pays
 //   RunRewards.cpp   the first skill of a run, and what events cost and pay
 //   HeroDeath.cpp    what follows the hero's death
+//   GoingAlone.cpp   a run that loses its second player, human or not
 #pragma once
 
 #include "engine/Component.h"
@@ -62,7 +63,8 @@ public:
     virtual void RemoveFromDictionary(SceneObject* obj);
     void KillAllEnemies();
     bool CheckAllEnemiesHP() const;  // everybody still has health
-    void ReinstantiateEnemies() {}   // after a shared run
+    // After a shared run: the room's enemies go with it, and this client's own take their places.
+    virtual void ReinstantiateEnemies();
     virtual void SetPlayerPosition();
     virtual void SetMultiplayerPlayerPosition();
     virtual void PlayerFindClosestTarget();
@@ -97,6 +99,7 @@ protected:
     void OnCreate() override;
     void OnFirstFrame() override;
     void OnFrame() override;
+    void OnApplicationPause(bool isPaused) override;
 
 private:
     void CheckContent(ContentReport& report) const override;
@@ -113,6 +116,7 @@ private:
     void AddReward(const std::string& image, const std::string& background, int value);
     void PlaceSkillPickup();
 
+    int leftAt = 0;              // when the game was minimised
     Ref<SceneObject> nextLevel;  // the exit of the present level
     int coinsOfLevel = 0;
     Template<> skillPickup;

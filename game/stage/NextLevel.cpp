@@ -10,7 +10,6 @@
 #include "game/backend/PlayerPrefsManager.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerFlash.h"
-#include "game/multiplayer/FakePlayer.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/PlayerObservable.h"
@@ -147,11 +146,8 @@ void NextLevel::GoOnTogether() {
     if (!coordinator ||
         (coordinator->FakePlayerTriggerAutoMove && !PhotonNetworkExtension::IsMasterClient()))
         return;
-    auto& partners = ResourcesManager::Instance->FakePlayers;
-    bool isSomebodyDown = std::any_of(partners.begin(), partners.end(), [](auto& partner) {
-        return partner && partner->FakePlayerDied;
-    });
     bool isNobodyLeft = coordinator->OtherPlayerDontHaveRevive && PlayerData.RemainingRevives < 1;
-    if (isSomebodyDown || isNobodyLeft) return coordinator->StartCoroutineWaitFakeBeAlive();
+    if (ResourcesManager::IsPartnerDead() || isNobodyLeft)
+        return coordinator->StartCoroutineWaitFakeBeAlive();
     PhotonNetworkExtension::RPC("StartFakeFadeAnim", RpcTarget::All, {}, coordinator->photonView);
 }

@@ -6,7 +6,6 @@
 #include "game/modes/EnemyInstantiationContoller.h"
 #include "game/multiplayer/FakeCoopBrain.h"
 #include "game/multiplayer/FakeCoopPlayer.h"
-#include "game/multiplayer/FakePlayer.h"
 #include "game/services/EliasController.h"
 #include "game/services/ResourcesManager.h"
 #include "game/services/Utility.h"
@@ -32,11 +31,8 @@ Routine GameControl::CheckForEndStage() {
 // One who plays alone may be dead: the stage ends all the same.
 static bool AreAllPlayersAlive() {
     if (GameSettings::IsSinglePlayer()) return true;
-    if (!Player::Instance || Player::Instance->PlayerDied || !ResourcesManager::Instance)
-        return false;
-    auto& others = ResourcesManager::Instance->FakePlayers;
-    return std::none_of(others.begin(), others.end(),
-                        [](auto& other) { return other && other->FakePlayerDied; });
+    return Player::Instance && !Player::Instance->PlayerDied && ResourcesManager::Instance &&
+           !ResourcesManager::IsPartnerDead();
 }
 
 bool GameControl::IsStageFinished() const {

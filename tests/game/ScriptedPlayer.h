@@ -22,6 +22,7 @@
 class ScriptedPlayer {
 public:
     bool standsStill = false;
+    bool choosesSkills = true;
     size_t reaction = 0;  // frames until it does what it has decided
 
     void AdvanceFrame() {
@@ -29,7 +30,7 @@ public:
         decisions.push_back(ChooseWay());
         Steer(decisions.front());
         if (decisions.size() > reaction) decisions.pop_front();
-        ChooseSkill();
+        if (choosesSkills) ChooseSkill();
         ::AdvanceFrame();
     }
     // Until the run has ended and the menu is back. How many frames it took; 0 when that is too

@@ -125,8 +125,10 @@ void FireBallObstacle::TakeTiles(const std::vector<Vector3>& middles) {
     body->SetRotation(Quaternion::Look(bends.front() - object->Position()));
     Vector3 from = object->Position();
     for (Vector3 to : bends) {
-        SceneObject* piece = Create(groove, from, Quaternion::Look(to - from), object);
-        if (piece) piece->SetLocalScale({1, 1, Distance(from, to)});
+        constexpr float halfWidth = 0.33f;  // so far its pieces overlap
+        Vector3 way = (to - from).Normalized() * halfWidth;
+        SceneObject* piece = Create(groove, from - way, Quaternion::Look(way), object);
+        if (piece) piece->SetLocalScale({1, 1, Distance(from, to) + 2 * halfWidth});
         from = to;
     }
     // The hole puffs when a ball has begun its last stretch, which is a short one.

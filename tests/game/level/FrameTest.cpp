@@ -27,7 +27,7 @@ TEST_CASE("Every world stands around its rooms, lit as the level's record says, 
         CHECK(PlacesOf(Text(world, "Side10")) == Places{{0, 0, -9}, {11, 0, 1}});
         CHECK(PlacesOf(Text(world, "Side8")) == Places{{0, 0, 1}, {11, 0, 9}});
         CHECK(PlacesOf(Text(world, "Ground")).size() == 2);  // the room is the run's last one
-        CHECK(Palette::Theme() == world);
+        CHECK(Palette::Theme().starts_with(world));
         CHECK(Light::Main()->intensity < 0.8f);
         CHECK(Scenes::FindAll<StageExit>().size() == 1);
     }

@@ -66,6 +66,11 @@ TEST_CASE("Spikes hurt until the hero has left the last of them") {
     room.Run(0.1f);
     CHECK(room.Hero().NumberOfSpikesInTrigger == 0);
     CHECK(room.LostIn(3) == 0);
+    room.StandAt({4, 0, 2.5f});
+    room.Run(0.1f);
+    Scenes::Load("Arena_Start");
+    AdvanceFrames(3);
+    CHECK(room.LostIn(3) == 0);  // they have not followed him
 }
 
 TEST_CASE("Rising spikes show their tips first, from the second time on, and wait in pauses") {
@@ -215,6 +220,10 @@ TEST_CASE("A totem warns with small flames, burns and rests, and sets the hero a
     CHECK(lost >= 66);
     CHECK(lost % 22 == 0);
     CHECK(room.RunUntil([&] { return !fire(); }) == doctest::Approx(0.5f).epsilon(0.1));
+    totem->AttackState = FireTotemAttackState::OnDistance;
+    room.Run(5);
+    CHECK_FALSE((strip() || fire()));  // nobody is near
+    totem->InRange = true;
     room.RunUntil(fire);
     room.Hero().InvincibilityStarActivated = true;
     room.StandAt({4.5f, 0, 2.5f});

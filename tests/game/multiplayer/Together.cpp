@@ -10,12 +10,13 @@
 #include "engine/Files.h"
 #include "engine/Frame.h"
 #include "engine/Log.h"
+#include "engine/Mailbox.h"
 #include "engine/Random.h"
 #include "engine/Scenes.h"
 #include "engine/StartOver.h"
+#include "engine/Steps.h"
+#include "engine/services/PingService.h"
 #include "engine/sound/SoundLog.h"
-#include "game/combat/Player.h"
-#include "game/combat/PlayerParameters.h"
 #include "game/combat/Projectile.h"
 #include "game/enemies/core/EnemyBehavior.h"
 #include "game/enemies/core/EnemyParameters.h"
@@ -30,15 +31,14 @@
 
 static constexpr int FramesToMeet = 600;  // until both are in the level
 
-static constexpr int FrameOfFall = 240;  // they fight by then
-
 static uint32_t TimeOf(int frame) {
     return uint32_t(frame * 1000 / 60);
 }
 
-// "room id health x z id health x z | shots | sound sound"
-static std::string TellFrame() {
-    std::string line = (Scenes::ActiveName().empty() ? "nowhere" : Scenes::ActiveName()) + " ";
+// "room told id health x z id health x z | shots | sound sound"
+static std::string TellFrame(const std::string& told) {
+    std::string line = Text(Scenes::ActiveName().empty() ? "nowhere" : Scenes::ActiveName(), " ",
+                            told.empty() ? "-" : told, " ");
     for (EnemyBehavior* enemy : Scenes::FindAll<EnemyBehavior>()) {
         if (!enemy->photonView || enemy->photonView->ViewID == 0) continue;
         Vector3 place = enemy->object->Position();
@@ -52,6 +52,12 @@ static std::string TellFrame() {
 }
 
 namespace {
+struct GoodNetwork : PingService {
+    void Ping(const std::string&, std::function<void(bool)> answer) override {
+        Mailbox::Post([answer] { answer(true); });
+    }
+};
+
 // A game in a process of its own, which lives one frame whenever it is asked to.
 class Game {
 public:
@@ -89,21 +95,32 @@ public:
 private:
     static void Play(int number, int port, const Together::Plan& plan, int asked, int answer) {
         SetLogLevel(LogLevel::Silent);
-        SetDataFolder(TestFolder() + "/player" + std::to_string(number));
-        RelayClient client("127.0.0.1", port);
-        RealtimeService::Instance = &client;
+        SetDataFolder(Text(TestFolder(), "/player", getpid()));
+        auto client = std::make_unique<RelayClient>("127.0.0.1", port);
+        RealtimeService::Instance = client.get();
+        GoodNetwork network;
+        PingService::Instance = &network;
         Chance().Seed(uint64_t(number));
         std::vector<Template<>> templates;
         for (const std::string& enemy : plan.enemies) templates.push_back(TemplateNamed(enemy));
         RoomTrial::StartTogether(plan.rooms, templates);
-        ScriptedPlayer player;
-        char ask;
-        for (int frame = 1; read(asked, &ask, 1) == 1; ++frame) {
-            NetTime::Set(TimeOf(frame));
-            bool falls = plan.fallen == number - 1 || plan.fallen == Together::Both;
-            if (falls && frame == FrameOfFall) Player::Instance->Stats()->CurrentHP = 0;
-            plan.isPlayed ? player.AdvanceFrame() : AdvanceFrame();
-            std::string line = TellFrame();
+        ScriptedPlayer hands;
+        Together::Turn turn{number - 1, 0, hands};
+        std::string line;
+        int frameOfReturn = 0;
+        for (char ask; read(asked, &ask, 1) == 1;) {
+            NetTime::Set(TimeOf(++turn.frame));
+            if (turn.frame == frameOfReturn) Steps::TellPause(false);
+            if (plan.turn && client && turn.frame >= frameOfReturn) plan.turn(turn);
+            if (float seconds = std::exchange(turn.minimisedFor, 0)) {
+                Steps::TellPause(true);
+                frameOfReturn = turn.frame + int(seconds * 60);
+            }
+            if (turn.isLeft) client = nullptr;
+            if (client && turn.frame >= frameOfReturn) {
+                plan.isPlayed ? hands.AdvanceFrame() : AdvanceFrame();
+                line = TellFrame(turn.told);
+            }
             if (write(answer, line.data(), line.size()) < 0) return;
         }
     }
@@ -118,7 +135,7 @@ Together::Moment Together::ReadMoment(const std::string& line, const Story& befo
     Moment moment;
     if (!before.empty()) moment.sounds = before.back().sounds;
     std::istringstream words(line);
-    words >> moment.room;
+    words >> moment.room >> moment.told;
     for (std::string word; words >> word && word != "|";) {
         Enemy& enemy = moment.enemies[std::stoi(word)];
         words >> enemy.health >> enemy.place.x >> enemy.place.z;
@@ -169,6 +186,9 @@ Together::Together(const Plan& plan)
             if (plan.killed == 2 && isKillTime) relay = nullptr;
             if (relay) relay->Step();
             if (road) road->Step(TimeOf(frame));
+            int enemies = int(stories[0].back().enemies.size() + stories[1].back().enemies.size());
+            if (begin >= 0 && !plan.isPlayed && enemies == 0)
+                end = std::min(end, frame + 2 * slack);
             bool areBothThere =
                 !stories[0].back().enemies.empty() && !stories[1].back().enemies.empty();
             if (begin >= 0 || !areBothThere) continue;
@@ -186,9 +206,9 @@ bool Together::IsSeen(const Story& by, int frame, IsAlike&& isAlike) const {
     return false;
 }
 
-std::vector<std::string> Together::Differences() const {
-    std::vector<std::string> found;
-    if (!HaveMet()) return {"they have not met"};
+std::string Together::Differences() const {
+    std::string found;
+    if (!HaveMet()) return "they have not met\n";
     for (int frame = begin + 60; frame + slack < int(stories[0].size()); frame += 60) {
         for (int i = 0; i < 2; ++i) {
             const Moment& own = stories[i][size_t(frame)];
@@ -211,18 +231,18 @@ std::vector<std::string> Together::Differences() const {
                     IsSeen(other, frame,
                            [&, &enemy = enemy](auto& m) { return healthOf(m) >= enemy.health; });
                 if (!hasPlace)
-                    found.push_back(
-                        Text(who, "sees enemy ", id, " at ", enemy.place.x, " ", enemy.place.z));
+                    found += Text(who, "sees enemy ", id, " at ", enemy.place.x, " ", enemy.place.z,
+                                  "\n");
                 if (!hasHealth)
-                    found.push_back(Text(who, "sees enemy ", id, " with health ", enemy.health));
+                    found += Text(who, "sees enemy ", id, " with health ", enemy.health, "\n");
             }
             if (isRough) continue;
             if (!IsSeen(other, frame, [&](auto& moment) { return moment.shots == own.shots; }))
-                found.push_back(Text(who, "sees ", own.shots, " shots"));
+                found += Text(who, "sees ", own.shots, " shots", "\n");
             for (const std::string& sound : own.sounds)
                 if (!IsSeen(other, frame,
                             [&](auto& moment) { return moment.sounds.contains(sound); }))
-                    found.push_back(Text(who, "has heard ", sound));
+                    found += Text(who, "has heard ", sound, "\n");
         }
     }
     return found;
@@ -238,10 +258,14 @@ int Together::EnemiesLeft() const {
     return int(stories[0].back().enemies.size());
 }
 
-std::string Together::RoomsOf(int player) const {
-    std::string rooms, last = "nowhere";
-    for (const Moment& moment : stories[player])
-        if (!moment.room.empty() && std::exchange(last, moment.room) != moment.room)
-            rooms += moment.room + " ";
-    return rooms;
+std::string Together::WayOf(int player) const {
+    std::string way, room = "nowhere", told = "-";
+    auto follow = [&](std::string& last, const std::string& now) {
+        if (std::exchange(last, now) != now) way += now + " ";
+    };
+    for (const Moment& moment : stories[player]) {
+        follow(room, moment.room);
+        follow(told, moment.told);
+    }
+    return way;
 }

@@ -1,15 +1,18 @@
 // Two whole games and a relay, moved on frame by frame in turn, in a room with the given enemies:
 //     Together fight({"Beety", "Beety"}, 20);
-//     CHECK(fight.Differences().empty());
+//     CHECK(fight.Differences() == "");
 // Whatever one player sees of the enemies, the other must see at nearly the same time.
 #pragma once
 
+#include <functional>
 #include <map>
 #include <set>
 #include <string>
 #include <vector>
 
 #include "engine/Math.h"
+
+class ScriptedPlayer;
 
 class Together {
 public:
@@ -19,14 +22,22 @@ public:
     static Together Run(std::vector<std::string> rooms, std::vector<std::string> enemies,
                         float seconds);
 
-    // What was not alike at the end of some second, in words.
-    std::vector<std::string> Differences() const;
+    // What was not alike at the end of some second, in lines.
+    std::string Differences() const;
     int ShotsSeen() const;  // by the player who is not master
     bool HaveMet() const { return begin >= 0; }
     int EnemiesLeft() const;
-    std::string RoomsOf(int player) const;  // where it has been, one after the other
+    // The rooms where a player has been and what its turns have told, one after the other.
+    std::string WayOf(int player) const;
 
-    static constexpr int Both = 2;
+    // One frame of a player's game, before it is lived. Turns run in that game's own process.
+    struct Turn {
+        int player = 0, frame = 0;
+        ScriptedPlayer& hands;
+        float minimisedFor = 0;  // seconds, from now on
+        bool isLeft = false;     // the game is closed
+        std::string told = {};   // one word for the test
+    };
     struct Plan {
         std::vector<std::string> rooms, enemies;
         float seconds = 20;
@@ -35,7 +46,7 @@ public:
         bool isPlayed = false;  // else the heroes stand and shoot
         int killed = -1;        // whose game ends without a word (2: the relay) ...
         float killedAfter = 0;  // ... after these seconds
-        int fallen = -1;        // whose hero dies in the first room
+        std::function<void(Turn&)> turn = nullptr;
     };
     explicit Together(const Plan& plan);
 
@@ -48,6 +59,7 @@ private:
         std::map<int, Enemy> enemies;  // by view
         std::set<std::string> sounds;  // heard so far; how often may differ
         std::string room;
+        std::string told;
         int shots = 0;  // of enemies, in flight
     };
     using Story = std::vector<Moment>;  // by frame

@@ -1,0 +1,74 @@
+// What one player finds or brings in a level, and the other one sees too.
+#include "engine/Scenes.h"
+#include "game/bosses/core/BossSelector.h"
+#include "game/economy/SpinnerWheel.h"
+#include "game/modes/CartDefenceGameControl.h"
+#include "game/modes/WaveControlCartDefence.h"
+#include "game/multiplayer/FakePlayer.h"
+#include "game/multiplayer/GameManagerForMultiplayer.h"
+#include "game/multiplayer/NetworkView.h"
+#include "game/multiplayer/RemoteCalls.h"
+#include "game/services/ResourcesManager.h"
+#include "game/skills/PlayerMine.h"
+
+// ---- The reward wheel ----
+
+void GameManagerForMultiplayer::SyncSpinnerWheel(int index) {
+    if (!IsSpinnerWheelActive) StartRoutine(FindSpinnerWheel(index));
+}
+
+// It may come with a level that this client still loads.
+Routine GameManagerForMultiplayer::FindSpinnerWheel(int index) {
+    SpinnerWheel* wheel = nullptr;
+    while (!(wheel = Scenes::FindFirst<SpinnerWheel>())) co_await NextFrame();
+    if (!wheel->ISendRPC && wheel->SpinnerWheelScreenGO)
+        wheel->SpinnerWheelScreenGO->SetNecessaryVariables(index);
+}
+
+void GameManagerForMultiplayer::SyncShowSpinnerWheel() {
+    if (auto* wheel = Scenes::FindFirst<SpinnerWheel>()) wheel->ShowSpinningWheel();
+}
+
+void GameManagerForMultiplayer::FinishWithSpinnerWheel() {
+    if (auto* screen = Scenes::FindFirst<SpinnerWheelScreen>())
+        screen->IfOtherPlayerFinish = screen->DisableTimerText = true;
+}
+
+// ---- Bosses, mines, waves ----
+
+void GameManagerForMultiplayer::SyncBossRandomIndex(int index) {
+    StartRoutine(FindBossSelector(index));
+}
+
+Routine GameManagerForMultiplayer::FindBossSelector(int index) {
+    BossSelector* selector = nullptr;
+    while (!(selector = Scenes::FindFirst<BossSelector>())) co_await NextFrame();
+    selector->SetPrevIndex(index);
+}
+
+void GameManagerForMultiplayer::SyncBlastStepSkill(float lifetime, int viewId) {
+    constexpr float longest = 60;  // far more than equipment can bring
+    if (!ResourcesManager::Instance || lifetime < 0 || lifetime > longest) return;
+    for (Ref<FakePlayer> puppet : ResourcesManager::Instance->FakePlayers) {
+        if (!puppet || !puppet->photonView || puppet->photonView->ViewID != viewId) continue;
+        if (puppet->photonView->Owner() != RemoteCalls::Sender()) return;
+        SceneObject* laid =
+            Create(ResourcesManager::Instance->PlayerMine, puppet->object->Position());
+        PlayerMine* mine = laid ? laid->Get<PlayerMine>() : nullptr;
+        if (!mine) return;
+        mine->Lifetime = lifetime;
+        mine->IsFakePlayer = true;
+        return;
+    }
+}
+
+void GameManagerForMultiplayer::TriggeredWaveCartDefence(int orderNumber) {
+    auto* stage = dynamic_cast<CartDefenceGameControl*>(GameControl::Instance.Get());
+    if (!stage) return;
+    for (auto& trigger : stage->WaveTriggerCartDefence)
+        if (trigger && trigger->OrderNumber == orderNumber) return trigger->DoOnTrigger();
+}
+
+void GameManagerForMultiplayer::SpawnNextWaveSituation() {
+    if (WaveControlCartDefence::Instance) WaveControlCartDefence::Instance->SpawnNextWave(0);
+}

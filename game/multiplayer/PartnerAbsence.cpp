@@ -1,0 +1,127 @@
+// A partner who minimises the game is waited for, for some seconds. Who stays away for longer, or
+// leaves, has lost the other: both go on alone.
+#include "engine/SceneObject.h"
+#include "game/backend/GamesparksData.h"
+#include "game/combat/Player.h"
+#include "game/combat/PlayerParameters.h"
+#include "game/multiplayer/FakePlayer.h"
+#include "game/multiplayer/GameManagerForMultiplayer.h"
+#include "game/multiplayer/NetworkView.h"
+#include "game/multiplayer/PhotonNetworkExtension.h"
+#include "game/multiplayer/RemoteCalls.h"
+#include "game/services/ResourcesManager.h"
+#include "game/services/ScreenControl.h"
+#include "game/stage/GameControl.h"
+#include "game/stage/GameSettings.h"
+#include "game/stage/SceneControl.h"
+
+static constexpr int longestAbsence = 8000;  // milliseconds
+
+static int MillisecondsSince(int time) {
+    return int(uint32_t(PhotonNetworkExtension::ServerTimestamp()) - uint32_t(time));
+}
+
+// No frames run while it is minimised, so that the partner has to know at once.
+void GameManagerForMultiplayer::OnApplicationPause(bool isPaused) {
+    if (GameSettings::IsSinglePlayer() || !PhotonNetworkExtension::InRoom()) return;
+    if (std::exchange(_isAway, isPaused) == isPaused) return;
+    if (isPaused)
+        _leftAt = PhotonNetworkExtension::ServerTimestamp();
+    else if (MillisecondsSince(_leftAt) >= longestAbsence)
+        return PartWays();
+    SharedObjects::Call("SyncAppFocus", RpcTarget::Others, {!isPaused}, photonView);
+    RealtimeService::Instance->SendOutgoing();
+}
+
+void GameManagerForMultiplayer::SyncAppFocus(bool isBack) {
+    if (_isPartnerAway != isBack) return;
+    _isPartnerAway = !isBack;
+    if (GameControl::Instance) {
+        GamePause& pause = GameControl::Instance->GamePause;
+        if (isBack)
+            pause = _pauseWithoutThat;
+        else
+            _pauseWithoutThat = std::exchange(pause, GamePause::YES);
+    }
+    if (!ScreenControl::Instance) return;
+    if (isBack)
+        ScreenControl::Instance->HideScreen("WaitForOtherPlayer");
+    else
+        ScreenControl::Instance->OnlyShowScreen("WaitForOtherPlayer");
+}
+
+// Whatever wants to go on meanwhile does so when the partner is back.
+void GameManagerForMultiplayer::OnFrame() {
+    if (!_isPartnerAway || !GameControl::Instance || GameControl::Instance->IsPaused()) return;
+    _pauseWithoutThat = GamePause::NO;
+    GameControl::Instance->GamePause = GamePause::YES;
+}
+
+void GameManagerForMultiplayer::PartWays() {
+    GameSettings::GameState = GameState::SinglePlayer;
+    if (GameControl::Instance) GameControl::Instance->ReinstantiateEnemies();
+    if (ResourcesManager::Instance)
+        for (Ref<FakePlayer> puppet : ResourcesManager::Instance->FakePlayers)
+            if (puppet) puppet->object->Destroy();
+    PhotonNetworkExtension::Disconnect();
+    GoOnAlone();
+}
+
+void GameManagerForMultiplayer::OnPlayerLeftRoom(const RealtimePlayer&) {
+    if (_maxPlayersInRoom > 2) {
+        IfIBeenMaster = PhotonNetworkExtension::IsMasterClient();
+        return;
+    }
+    GoOnAlone();
+}
+
+void GameManagerForMultiplayer::OnDisconnected(DisconnectCause cause) {
+    if (cause != DisconnectCause::ByClient && !OtherPlayerLeftRoom) GoOnAlone();
+}
+
+void GameManagerForMultiplayer::GoOnAlone() {
+    OtherPlayerLeftRoom = true;
+    SyncAppFocus(true);
+    if (GameControl::Instance) GameControl::Instance->ReadyToLeave = true;
+    Player* hero = Player::Instance.Get();
+    if (hero && hero->TriggerAutoMoveCollider && SceneControl::Instance)
+        SceneControl::Instance->StartFadeInAnim();
+}
+
+// ---- What the partner tells about itself ----
+
+void GameManagerForMultiplayer::SyncNoMoreRevivesLeft() {
+    OtherPlayerDontHaveRevive = true;
+}
+
+void GameManagerForMultiplayer::SendAvailabilityStatus(bool status) {
+    if (!Player::Instance || !PhotonNetworkExtension::InRoom()) return;
+    PhotonNetworkExtension::RPC(
+        "ReceiveAvailabilityStatus", RpcTarget::Others,
+        {RealtimeService::Instance->LocalActor(), status, PhotonNetworkExtension::ServerTimestamp(),
+         Player::Instance->photonView->ViewID},
+        photonView);
+}
+
+void GameManagerForMultiplayer::ReceiveAvailabilityStatus(int actor, bool status, int time,
+                                                          int viewId) {
+    if (actor != RemoteCalls::Sender()) return;
+    for (AvailabilityClass& player : PlayerAvailabilityStatus) {
+        if (player.actor != actor) continue;
+        player.status = status;
+        player.LastSeenTimestamp = time;
+        return;
+    }
+    PlayerAvailabilityStatus.push_back({actor, time, status, viewId});
+}
+
+void GameManagerForMultiplayer::AttackAuraTalent(int amount) {
+    if (Player::Instance) Player::Instance->Stats()->CurrentDamage += amount;
+}
+
+void GameManagerForMultiplayer::MaxHPAuraTalent(int amount) {
+    if (!Player::Instance) return;
+    PlayerParameters& stats = *Player::Instance->Stats();
+    stats.MaxHealth += amount;
+    stats.CurrentHP = stats.MaxHealth;
+}

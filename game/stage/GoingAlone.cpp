@@ -1,0 +1,58 @@
+#include "game/enemies/core/DropController.h"
+#include "game/enemies/core/EnemyBehavior.h"
+#include "game/enemies/core/EnemyParameters.h"
+#include "game/level/EnemyInstantiation.h"
+#include "game/multiplayer/FakeCoopPlayer.h"
+#include "game/multiplayer/PhotonNetworkExtension.h"
+#include "game/platform/AnalyticsManager.h"
+#include "game/stage/GameControl.h"
+
+// A bot does not wait for ever. A human partner is the coordinator's business.
+void GameControl::OnApplicationPause(bool isPaused) {
+    constexpr uint32_t patience = 10000;  // milliseconds
+    int now = PhotonNetworkExtension::ServerTimestamp();
+    if (isPaused) {
+        AnalyticsManager::LogEvent("on_application_pause");
+        leftAt = now;
+    } else if (FakeCoopPlayer::Instance && uint32_t(now) - uint32_t(leftAt) >= patience) {
+        FakeCoopPlayer::Instance->object->Destroy();
+    }
+}
+
+// What it carries for the run goes back into the list, to be handed out anew.
+static void TakeLoot(SceneObject& carrier) {
+    DropController* drops = carrier.Get<DropController>();
+    if (!drops) return;
+    for (auto& item : drops->itemsToDrop) LootDropController::LootToDrop.push_back({item, 0});
+    drops->itemsToDrop.clear();
+}
+
+static void TakePlace(SceneObject& fresh, const EnemyBehavior& old) {
+    fresh.SetPosition(old.object->Position().Flat());
+    auto& stats = *fresh.Get<EnemyParameters>();
+    stats.ReinstantiateHP = stats.ParametersInitialized = true;
+    stats.CurrentHP = std::max(old.Stats()->CurrentHP / 2, 1);  // they were made for two
+}
+
+void GameControl::ReinstantiateEnemies() {
+    if (!EnemyInstantiation || EnemyDictionary.IsEmpty()) return;
+    std::vector<SceneObject*> fresh = EnemyInstantiation->InstantiateEnemisWithoutHPBar();
+    for (auto& [oldObject, old] : ObjectMap(EnemyDictionary)) {
+        if (!oldObject || !old) continue;
+        const EnemyParameters& stats = *old->Stats();
+        auto same = std::find_if(fresh.begin(), fresh.end(), [&](SceneObject* enemy) {
+            auto* found = enemy->Get<EnemyParameters>();
+            return found && found->ID == stats.ID;
+        });
+        if (same != fresh.end() && stats.CurrentHP > 0) {
+            TakePlace(**same, *old);
+            fresh.erase(same);
+        }
+        TakeLoot(*oldObject);
+        oldObject->Destroy();
+    }
+    for (SceneObject* left : fresh) left->Destroy();
+    float experience = TotalXPForLevel;
+    InitializeLevelParameters();
+    TotalXPForLevel = experience;  // the level pays once
+}
