@@ -7,7 +7,7 @@
 #include "tests/game/Room.h"
 
 TEST_CASE("Dozer drives along rows and columns, round the corners, until it pushes the hero") {
-    Room room({}, "Arena_A");
+    Room room({}, "Jungle_Clearing");
     room.Hero().object->SetPosition({9.5f, 0, -5.5f});
     room.Run(2);  // safe no more
     int health = room.HeroHealth();
