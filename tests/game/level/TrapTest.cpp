@@ -7,6 +7,7 @@
 #include "game/backend/GamesparksData.h"
 #include "game/combat/DamageControl.h"
 #include "game/combat/DamageOverTime.h"
+#include "game/level/LevelToMatrix.h"
 #include "game/level/PathBuilders.h"
 #include "game/level/traps/FireTotemSC.h"
 #include "game/level/traps/GroundCracks.h"
@@ -309,6 +310,19 @@ TEST_CASE("A crack opens as many points as it is long, lets rocks stand and clos
     room.Run(4);
     CHECK_FALSE(Scenes::FindFirst<CrackControl>());
     CHECK_FALSE(Scenes::Find("RockCluster(Clone)"));
+}
+
+TEST_CASE("Launchers and totems take their own tile, and no other") {
+    TrapRoom room({TemplateNamed("Zudir")}, "Desert_Arrows");
+    LevelToMatrix& grid = *LevelToMatrix::Instance;
+    std::vector<ArrowsObstacle*> launchers = Scenes::FindAll<ArrowsObstacle>();
+    REQUIRE(launchers.size() == 4);
+    for (ArrowsObstacle* launcher : launchers) {
+        Tile tile = grid.TileAt(launcher->object->Position());
+        CHECK_FALSE(grid.CheckIfTileAvailable(tile.row, tile.col, OverObstacleMove::Yes));
+        CHECK(grid.CheckIfTileAvailable(tile.row + 1, tile.col, OverObstacleMove::Yes));
+        CHECK(grid.CheckIfTileAvailable(tile.row - 1, tile.col, OverObstacleMove::Yes));
+    }
 }
 
 TEST_CASE("A room takes its traps, their shots and their noise with it") {
