@@ -14,5 +14,4 @@ void BonusLevelCoinsBar::OnCreate() {
 
 void BonusLevelCoinsBar::TurnOffBonusLevelCoinsBar() {
     BonusCanvasGroup->Hide();
-    if (ExperienceBar) ExperienceBar->opacity = 1;
 }

@@ -69,6 +69,12 @@ static void ShowExperience(float opacity) {
     if (bar && bar->ExperienceBar) bar->ExperienceBar->opacity = opacity;
 }
 
+// However the hero leaves.
+void BonusRoom::OnDestroy() {
+    ShowExperience(1);
+    if (BonusLevelCoinsBar::Instance) BonusLevelCoinsBar::Instance->TurnOffBonusLevelCoinsBar();
+}
+
 void GoodBonusLevelControl::OnFirstFrame() {
     Player* hero = Player::Instance.Get();
     if (hero && hero->NavMesh) hero->NavMesh->Warp(PlayerStartPosition);

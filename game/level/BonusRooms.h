@@ -24,6 +24,8 @@ public:
                                               BonusLevelType type);
 
 protected:
+    void OnDestroy() override;
+
     Vector3 PlayerStartPosition{5.5f, 0, -5};
 
 private:

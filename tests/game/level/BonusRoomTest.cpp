@@ -6,6 +6,7 @@
 #include "game/economy/BonusLevelCoinsBar.h"
 #include "game/level/BonusRooms.h"
 #include "game/level/Portals.h"
+#include "game/level/RewardCrates.h"
 #include "game/level/TeleportPads.h"
 #include "game/stage/CameraFollow.h"
 #include "tests/game/Room.h"
@@ -62,7 +63,7 @@ TEST_CASE("The way out of a bad bonus room opens some time after the last enemy 
     run.Hero().Stats()->Level = 100;
     GoodPotral::Open(false, BonusLevelType::Epic);
     REQUIRE(Becomes([] { return IsPlaying("Arena_BadBonus"); }));
-    CHECK(Scenes::Find("EpicBonusCrate") != nullptr);
+    CHECK(Scenes::FindFirst<CrateForEpicBadBonus>() != nullptr);
     auto* back = Scenes::FindFirst<PortalBack>();
     run.Hero().InvincibilityStarActivated = true;
     auto stand = [&](int frames) {
