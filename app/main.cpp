@@ -46,9 +46,11 @@ static void Begin(const Options& options) {
     std::optional<std::vector<Template<>>> enemies;
     if (options.enemies) enemies = FindEnemies(*options.enemies);
     if (options.isTogether)
-        RoomTrial::StartTogether(isRoom ? std::vector{options.scene}
-                                        : std::vector<std::string>{"Arena_A", "Arena_B", "Arena_C"},
-                                 std::move(enemies));
+        RoomTrial::StartTogether(
+            isRoom
+                ? std::vector{options.scene}
+                : std::vector<std::string>{"Jungle_Clearing", "Jungle_Stones", "Jungle_Batteries"},
+            std::move(enemies));
     else
         RoomTrial::Start(options.scene, std::move(enemies));
 }

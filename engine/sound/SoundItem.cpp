@@ -4,7 +4,7 @@
 
 #include "engine/Content.h"
 
-DESCRIBE_ENUM(Wave, Sine, Triangle, Saw, Square, Noise)
+DESCRIBE_ENUM(Waveform, Sine, Triangle, Saw, Square, Noise)
 DESCRIBE(SoundVoice, void, wave, start, length, pitch, pitchTo, bend, attack, hold, decay, gain,
          duty, filter, filterTo, ring, lowCut, drive, bell, bellRatio, bellDecay, vibrato,
          vibratoRate, tremolo, tremoloRate)

@@ -11,11 +11,11 @@
 #include <string>
 #include <vector>
 
-enum class Wave { Sine, Triangle, Saw, Square, Noise };
+enum class Waveform { Sine, Triangle, Saw, Square, Noise };
 
 // One tone or noise of a sound. Times are in seconds, pitches and filters in Hz.
 struct SoundVoice {
-    Wave wave = Wave::Sine;
+    Waveform wave = Waveform::Sine;
     float start = 0, length = 0.2f;
     float pitch = 440, pitchTo = 0;  // 0: stays
     float bend = 1;                  // below 1 the pitch moves early, above 1 late

@@ -103,7 +103,7 @@ private:
     }
 
     float Next(uint32_t i) {
-        if (voice.wave == Wave::Noise) return NoiseAt(isSteady ? i % round : i, seed);
+        if (voice.wave == Waveform::Noise) return NoiseAt(isSteady ? i % round : i, seed);
         phase = Wrap(phase + step);
         float at = phase;
         if (voice.bell > 0) {
@@ -111,11 +111,11 @@ private:
             at = Wrap(phase + bell * std::sin(Turn * bellPhase));
         }
         switch (voice.wave) {
-            case Wave::Triangle:
+            case Waveform::Triangle:
                 return 4 * std::fabs(at - 0.5f) - 1;
-            case Wave::Saw:
+            case Waveform::Saw:
                 return 2 * at - 1 - SoftenJump(at, step);
-            case Wave::Square:
+            case Waveform::Square:
                 return (at < voice.duty ? 1.0f : -1.0f) + SoftenJump(at, step) -
                        SoftenJump(Wrap(at + 1 - voice.duty), step) - (2 * voice.duty - 1);
             default:

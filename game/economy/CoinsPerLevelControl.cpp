@@ -42,7 +42,7 @@ void CoinsPerLevelControl::CalculateCoinsForThisSegment() {
 
 int CoinsPerLevelControl::GetCoinsForThisLevel() {
     WaveControl* waves = WaveControl::Instance.Get();
-    if (waves && waves->NumberOfWaves != waves->CurrentWaveIndex + 1) return 0;
+    if (waves && waves->NumberOfWaves() != waves->CurrentWaveIndex + 1) return 0;
     return GetCoinsForRegularLevel();
 }
 

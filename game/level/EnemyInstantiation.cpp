@@ -11,13 +11,15 @@
 #include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
 
-DESCRIBE(EnemyConfiguration, void, _spawnPositons, _enemyObjects)
+DESCRIBE(EnemyConfiguration, void, enemies, _spawnPositons, _enemyObjects)
 DESCRIBE(EnemyInstantiation, Component, _enemyConfigurations)
 
 void EnemyInstantiation::CheckContent(ContentReport& report) const {
-    for (const EnemyConfiguration& set : _enemyConfigurations)
-        report.Check(set._spawnPositons.size() >= set._enemyObjects.size(),
-                     "a set needs a place for each enemy");
+    for (const EnemyConfiguration& set : _enemyConfigurations) {
+        size_t places =
+            set._spawnPositons.empty() ? object->Children().size() : set._spawnPositons.size();
+        report.Check(places >= set._enemyObjects.size(), "a set needs a place for each enemy");
+    }
 }
 
 SceneObject* EnemyConfiguration::Spawn(size_t index, SceneObject* parent) const {
@@ -45,18 +47,23 @@ void EnemyConfiguration::InstantiateEnemies(SceneObject* parent) const {
 }
 
 void EnemyInstantiation::OnCreate() {
-    for (const EnemyConfiguration& set : _enemyConfigurations)
+    for (EnemyConfiguration& set : _enemyConfigurations) {
+        if (set._spawnPositons.empty() && !set._enemyObjects.empty())
+            set._spawnPositons.assign(object->Children().begin(), object->Children().end());
+        if (RoomPlan::Instance)
+            RoomPlan::Instance->Seat(set.enemies, set._spawnPositons, set._enemyObjects);
         for (const Template<>& enemy : set._enemyObjects) PhotonPool::Know(enemy);
+    }
 }
 
 void EnemyInstantiation::ReplaceEnemies(const std::vector<Template<>>& enemies) {
-    std::vector<Ref<SceneObject>> places;
-    if (!_enemyConfigurations.empty()) places = _enemyConfigurations.front()._spawnPositons;
+    std::vector<SceneObject*> places;
+    if (RoomPlan::Instance) places = RoomPlan::Instance->Places();
     if (places.empty()) {
         places.push_back(Scenes::NewObject("Place", object));
         places.front()->SetPosition({5.5f, 0, 4});
     }
-    EnemyConfiguration set{{}, enemies};
+    EnemyConfiguration set{{}, {}, enemies};
     for (size_t i = 0; i < enemies.size(); ++i)
         set._spawnPositons.push_back(places[i % places.size()]);
     _enemyConfigurations = {set};
@@ -110,7 +117,7 @@ Routine EnemyInstantiation::WaitForEnemyInstantiation() {
 
 std::vector<SceneObject*> EnemyInstantiation::InstantiateEnemisWithoutHPBar() {
     std::vector<SceneObject*> made;
-    EnemyConfiguration set{SpawnPositions, EnemyObjects};
+    EnemyConfiguration set{{}, SpawnPositions, EnemyObjects};
     for (size_t i = 0; i < set._enemyObjects.size(); ++i) {
         SceneObject* enemy = set.Spawn(i, object);
         if (!enemy) continue;

@@ -5,8 +5,10 @@
 #include "engine/Component.h"
 #include "engine/Object.h"
 #include "engine/Template.h"
+#include "game/level/RoomPlan.h"
 
 struct EnemyConfiguration {
+    EnemiesAtSigns enemies;  // by the room's plan; they come to these lists:
     std::vector<Ref<SceneObject>> _spawnPositons;
     std::vector<Template<>> _enemyObjects;  // one for each place, in order
 
@@ -24,7 +26,7 @@ public:
         return _enemyConfigurations;
     }
     void InstantiateActiveConfigurationEnemies();
-    // Before its first frame. They take the places of the first set in turn.
+    // Before its first frame. They take the plan's places in turn.
     void ReplaceEnemies(const std::vector<Template<>>& enemies);
     // The same set once more, when a shared run goes on alone; the caller does the rest.
     std::vector<SceneObject*> InstantiateEnemisWithoutHPBar();

@@ -105,7 +105,7 @@ void InfoTexts::SetTimerText(int timer, bool disableText) {
     else if (timer >= 1)
         _waveTimerAnimator->SetBool("Scale", true);
     if (WaveControl* waves = WaveControl::Instance.Get())
-        _waveTimerFill->fill = float(timer) / waves->WaveSpawnTimer;
+        _waveTimerFill->fill = float(timer) / waves->WaveSpawnTimer();
 }
 
 void InfoTexts::UpdateWaveTimer() {

@@ -1,12 +1,27 @@
 // The game's tables, as the client asks for them at its start.
 #include "engine/Crypto.h"
 #include "standins/backend/Events.h"
+#include "standins/backend/Progress.h"
 #include "standins/backend/Rotation.h"
 
 namespace backend {
 
 static void MarkActive(Json& list, const char* flag, size_t active) {
     for (size_t i = 0; i < list.Size(); ++i) list.Items()[i][flag] = i == active;
+}
+
+// A chapter that is won ends with any of its last bosses, and nobody speaks before the fight.
+static void ChooseLevels(const Call& call, Json& chapter) {
+    Json::List& levels = chapter["Levels"].Items();
+    const std::map<std::string, std::string>& turns = call.tables.levels.TakeTurns;
+    for (Json& level : levels) {
+        auto other = turns.find(level["LevelName"].Text());
+        if (other != turns.end() && OfToday(call, 2) == 1) level["LevelName"] = other->second;
+    }
+    const BestLevel* best = FindBestLevel(call.profile, chapter["OrderNumber"].Int());
+    if (!best || best->Level + 1 < int(levels.size())) return;
+    levels.back()["EnemyConfiguration"] = 0;
+    levels.back()["CinematicScene"] = "";
 }
 
 // What changes from day to day is written into the document, so that its checksum changes too.
@@ -19,6 +34,8 @@ static Json DocumentOf(const Call& call, const std::string& collection, int data
         settings["PasswordHash"] = call.memory.PasswordHash;
         settings["SaltKey"] = call.memory.SaltKey;
         settings["ViKey"] = call.memory.ViKey;
+    } else if (collection == "MapData") {
+        for (Json& chapter : document["Chapters"].Items()) ChooseLevels(call, chapter);
     } else if (collection == "DAILYCHALLENGES") {
         for (Json& challenge : document["DailyChallenges"].Items()) {
             Json& sequences = challenge["LevelSequences"];

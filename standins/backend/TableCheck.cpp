@@ -121,11 +121,21 @@ public:
             const std::string& name = level["LevelName"].Text();
             if (!Content::FindFile("scenes", name)) return;
             Json scene = Content::ReadWithBases("scenes", name, report).value_or(Json());
-            const Json& spawner = scene["children"]["Enemies"]["components"]["EnemyInstantiation"];
+            const Json& spawner = scene["children"]["Enemies"]["components"];
+            size_t sets = spawner["EnemyInstantiation"]["_enemyConfigurations"].Size() +
+                          spawner["WaveControl"]["_waveConfigurations"].Size();
             int set = level["EnemyConfiguration"].Int();
-            Need(set >= -1 && set < int(spawner["_enemyConfigurations"].Size()), level,
-                 Text(name, " has no enemy set ", set));
+            Need(set >= -1 && set < int(sets), level, Text(name, " has no enemy set ", set));
         });
+    }
+
+    // Both rooms are played by the same records.
+    void CheckTurns() {
+        LevelRules rules;
+        for (const JsonMember& turn : ReadRules("Levels", rules)["TakeTurns"].Members())
+            for (const std::string& room : {turn.key, turn.value.Text()})
+                Need(Content::FindFile("scenes", room) != nullptr, turn.value,
+                     Text("there is no room ", room));
     }
 
     void CheckChapters() {
@@ -336,6 +346,7 @@ public:
              "QuestsPerDay must be above 0, and MostKillQuests not below");
         ForEach(conditions, "Conditions.Quests",
                 [&](const Json& quest) { NeedKey(quest, "DailyQuests"); });
+        CheckTurns();
         CheckLoot();
         CheckGoods();
     }

@@ -40,6 +40,7 @@ DESCRIBE(CrateDropRow, void, RewardDrop)
 DESCRIBE(ModificatorRow, void, ID, Value)
 DESCRIBE(NewPlayerRules, void, Diamonds, Coins, Energy, ReviveRunes, Tickets, FirstChapter)
 DESCRIBE(MapRewardRules, void, MostCoins, MostDiamonds, MostEnergy)
+DESCRIBE(LevelRules, void, TakeTurns)
 DESCRIBE(FirstGift, void, Items, Scrolls)
 DESCRIBE(LootRules, void, CommonCrateOdds, EpicCrateOdds, SureEpicEvery, FirstModelWeight,
          ItemChancePerRun, BlueprintStacksPerRun, MostBlueprintsPerStack, FirstGifts)
@@ -89,6 +90,7 @@ Tables Tables::Load() {
     const char* rules = "backend-rules";  // never sent to the client
     ReadRecord(tables.newPlayer, Read("NewPlayer", rules));
     ReadRecord(tables.mapRewards, Read("MapRewards", rules));
+    ReadRecord(tables.levels, Read("Levels", rules));
     ReadRecord(tables.loot, Read("Loot", rules));
     ReadRecord(tables.questRules, Read("DailyQuests", rules));
     for (const Json& good : Read("Goods", rules)["Goods"].Items())

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <array>
+#include <map>
 #include <string>
 #include <vector>
 
@@ -181,6 +182,10 @@ struct MapRewardRules {  // of one reward on the chapter map
     int MostCoins = 0, MostDiamonds = 0, MostEnergy = 0;
 };
 
+struct LevelRules {
+    std::map<std::string, std::string> TakeTurns;  // rooms that are played every other day
+};
+
 struct LootRules {
     std::array<int, 4> CommonCrateOdds{}, EpicCrateOdds{};  // percent, by rarity
     int SureEpicEvery = 0;                                  // epic crates
@@ -233,6 +238,7 @@ struct Tables {
 
     NewPlayerRules newPlayer;
     MapRewardRules mapRewards;
+    LevelRules levels;
     LootRules loot;
     QuestRules questRules;
     std::vector<GoodsRow> goods;

@@ -15,8 +15,9 @@ Outcome Fight(const Template<>& kind, bool standsStill) {
     constexpr int fights = 8, longest = 90 * 60;
     Outcome mean;
     for (int seed = 1; seed <= fights; ++seed) {
-        Room room(std::vector<Template<>>(4, kind), "Arena_A");
-        Scenes::Find("Stones")->Destroy();  // nobody here walks round them to hit who stands
+        Room room(std::vector<Template<>>(4, kind), "Arena_Party");
+        // Nobody here walks round stones to hit who stands.
+        for (SceneObject* stone : Scenes::FindAllByTag("Walls")) stone->Destroy();
         Chance().Seed(uint64_t(seed));
         ScriptedPlayer player;
         player.standsStill = standsStill;

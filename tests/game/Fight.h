@@ -1,10 +1,11 @@
-// The first fight of a run, as the player gets it: Beeties, the gate shut, everybody let
-// loose, and no skill taken.
+// The first fight of a run, the gate shut, everybody let loose and no skill taken, but in a room of
+// its own with Beeties.
 #pragma once
 
 #include "engine/StartOver.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/enemies/core/EnemyParameters.h"
+#include "game/level/EnemyInstantiation.h"
 #include "game/stage/CinematicCameraControl.h"
 #include "tests/game/ScriptedPlayer.h"
 
@@ -13,11 +14,11 @@ public:
     explicit Fight(bool isBegun = true) {
         StartOver();
         SceneControl::CurrentScene = 0;
-        Scenes::loaded.Add(LeaveOutSkill);
+        Scenes::loaded.Add(Prepare);
         Scenes::Load("MenuScene");
         AdvanceWhile([] { return SceneControl::CurrentScene < 2; });
         if (isBegun) AdvanceWhile([] { return GameControl::Instance->IsPaused(); });
-        Scenes::loaded.Remove(LeaveOutSkill);
+        Scenes::loaded.Remove(Prepare);
     }
     ~Fight() { StartOver(); }
 
@@ -31,8 +32,20 @@ public:
     }
 
 private:
-    static void LeaveOutSkill(const std::string&) {
+    static void Prepare(const std::string&) {
         if (GameControl::Instance) GameControl::Instance->BeginsWithSkill = false;
+        EnemyInstantiation* spawner = Scenes::FindFirst<EnemyInstantiation>();
+        if (!spawner || spawner->GetEnemyConfiguration().empty()) return;
+        RoomPlan::Instance->Draw({"....ggg....",  //
+                                  "...........",  //
+                                  "...........",  //
+                                  "...B.......",  //
+                                  ".....#.....",  //
+                                  ".....B.....",  //
+                                  "...........",  //
+                                  "...........",  //
+                                  ".B##...##B."});
+        spawner->ReplaceEnemies(std::vector<Template<>>(4, TemplateNamed("Beety")));
     }
     template <class Condition>
     void AdvanceWhile(Condition condition) {

@@ -14,7 +14,7 @@
 
 class Room {
 public:
-    explicit Room(std::vector<Template<>> enemies = {}, const char* scene = "Arena_Start",
+    explicit Room(std::vector<Template<>> enemies = {}, const char* scene = "Arena_Base",
                   const char* weather = "JUNGLE") {
         StartOver();
         RoomTrial::weather = weather;

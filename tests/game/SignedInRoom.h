@@ -14,7 +14,7 @@
 
 class SignedInRoom : public TestSession {
 public:
-    explicit SignedInRoom(const std::vector<std::string>& rooms = {"Arena_Start", "Arena_Start"},
+    explicit SignedInRoom(const std::vector<std::string>& rooms = {"Arena_Base", "Arena_Base"},
                           const char* hero = "Hero", std::vector<Talents> talents = {}) {
         REQUIRE(ReachMenu());
         GamesparksData::PlayerData.AcquiredTalents.clear();

@@ -67,6 +67,7 @@ public:
     void DropHeal();
     void CheckBehaviourTreeOwnership();
     Body* GetBody() const { return body.Get(); }
+    EnemyHealthUI* HealthBar() const { return _enemyHealthUI.Get(); }
 
     // Calls of the other clients.
     void SyncEnemyBullet(Vector3 destination, float angle, bool fireSide);

@@ -18,8 +18,8 @@ void EnemyParameters::OnCreate() {
         if (GamesparksAuthenticationManager::GamesparksInitialized && !TutorialManager::Instance)
             FillFromTable();
         ScaleManager::ScaleEnemy(*this);
-        CollisionDamage = CurrentDamage;
     }
+    CollisionDamage = CurrentDamage;
     CharacterParameters::OnCreate();
 }
 

@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "engine/Describe.h"
 #include "engine/Scenes.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
@@ -67,7 +68,7 @@ TEST_CASE("A run's levels share its coins out to the last one") {
     }
     Budget budget(1, 50);
     WaveControl::Instance = Scenes::NewObject("Waves")->Add<WaveControl>();
-    WaveControl::Instance->NumberOfWaves = 2;
+    ReadRecord(*WaveControl::Instance, Json::Parse(R"({"_waves": [{}, {}]})"));
     CHECK(budget.Share(1) == 0);
     WaveControl::Instance->CurrentWaveIndex = 1;
     CHECK(budget.Share(1) > 0);

@@ -15,7 +15,7 @@
 
 TEST_CASE(
     "Places are chosen by their rules, and by the smallest breach where none keeps them all") {
-    Room room({}, "Arena_A");
+    Room room({}, "Jungle_Clearing");
     AdvanceFrames(3);
     Vector3 middle{5.5f, 0, 2};
     Claim(*room.Hero().object, {3.5f, 0, 3.5f});

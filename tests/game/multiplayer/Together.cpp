@@ -152,7 +152,7 @@ Together::Moment Together::ReadMoment(const std::string& line, const Story& befo
 }
 
 Together::Together(std::vector<std::string> enemies, float seconds, int delay, double loss)
-    : Together(Plan{{"Arena_A"}, std::move(enemies), seconds, delay, loss}) {}
+    : Together(Plan{{"Jungle_Clearing"}, std::move(enemies), seconds, delay, loss}) {}
 
 Together Together::Run(std::vector<std::string> rooms, std::vector<std::string> enemies,
                        float seconds) {

@@ -26,9 +26,10 @@ TEST_CASE("Both players see the same fight") {
 }
 
 TEST_CASE("Two players go from room to room together") {
-    Together run = Together::Run({"Arena_A", "Arena_B", "Arena_C"}, {"Beety"}, 60);
-    CHECK(run.WayOf(0) == "Arena_A Arena_B Arena_C ");
-    CHECK(run.WayOf(1) == "Arena_A Arena_B Arena_C ");
+    Together run =
+        Together::Run({"Jungle_Clearing", "Jungle_Stones", "Jungle_Batteries"}, {"Beety"}, 60);
+    CHECK(run.WayOf(0) == "Jungle_Clearing Jungle_Stones Jungle_Batteries ");
+    CHECK(run.WayOf(1) == "Jungle_Clearing Jungle_Stones Jungle_Batteries ");
 }
 
 // ---- A partner who is lost, falls, is slow or away ----
@@ -57,11 +58,11 @@ private:
 
 TEST_CASE("Whoever loses the partner or the connection goes on alone") {
     constexpr int relay = 2;
-    const std::string whole = "Arena_A Arena_B MenuScene ";
+    const std::string whole = "Jungle_Clearing Jungle_Stones MenuScene ";
     Runs runs;
     for (int killed : {0, 1, relay}) {
         for (float after : {2.0f, 8.5f, 8.8f}) {  // in the fight, and on the way to the next room
-            Together::Plan plan{{"Arena_A", "Arena_B"}, {"Beety", "Beety"}, 40};
+            Together::Plan plan{{"Jungle_Clearing", "Jungle_Stones"}, {"Beety", "Beety"}, 40};
             plan.isPlayed = true;
             plan.killed = killed;
             plan.killedAfter = after;
@@ -75,7 +76,7 @@ TEST_CASE("Whose hero dies leaves the run, and the partner goes on") {
     constexpr int both = 2;
     Runs runs;
     for (int fallen : {0, 1, both}) {
-        Together::Plan plan{{"Arena_A", "Arena_B"}, {"Beety", "Beety"}, 40};
+        Together::Plan plan{{"Jungle_Clearing", "Jungle_Stones"}, {"Beety", "Beety"}, 40};
         plan.isPlayed = true;
         plan.turn = [=](Together::Turn& turn) {
             bool falls = turn.player == fallen || fallen == both;
@@ -83,7 +84,8 @@ TEST_CASE("Whose hero dies leaves the run, and the partner goes on") {
         };
         auto wayOf = [&](int player) {
             bool falls = player == fallen || fallen == both;
-            return falls ? "Arena_A MenuScene " : "Arena_A Arena_B MenuScene ";
+            return falls ? "Jungle_Clearing MenuScene "
+                         : "Jungle_Clearing Jungle_Stones MenuScene ";
         };
         runs.Add(Text("without hero ", fallen), plan, wayOf(0), wayOf(1));
     }
@@ -92,7 +94,8 @@ TEST_CASE("Whose hero dies leaves the run, and the partner goes on") {
 // After each of two rooms there is a skill to choose, and the players tell how many they have.
 static Together::Plan LevelUps(std::function<void(Together::Turn&)> turn, int delay = 0,
                                double loss = 0) {
-    Together::Plan plan{{"Arena_A", "Arena_B"}, {"Beety", "Beety"}, 55, delay, loss, true};
+    Together::Plan plan{
+        {"Jungle_Clearing", "Jungle_Stones"}, {"Beety", "Beety"}, 55, delay, loss, true};
     plan.turn = [turn](Together::Turn& now) {
         if (GameControl::Instance) GameControl::Instance->XpToLevelUp = {100, 200, 300};
         Player* hero = Player::Instance.Get();
@@ -102,7 +105,7 @@ static Together::Plan LevelUps(std::function<void(Together::Turn&)> turn, int de
     };
     return plan;
 }
-static const char* const allSkills = "Arena_A 1 Arena_B 2 ";
+static const char* const allSkills = "Jungle_Clearing 1 Jungle_Stones 2 ";
 
 static bool IsChoosing() {
     auto* choice = NewLevelUpScreenRegular::Instance.Get();
@@ -133,6 +136,17 @@ TEST_CASE("Whoever is left in the middle of a choice chooses, and goes on alone"
             runs.Add(Text("without ", leaver, hasChosen ? " who has chosen" : ""), LevelUps(turn),
                      leaver == 0 ? "" : allSkills, leaver == 1 ? "" : allSkills);
         }
+    }
+}
+
+TEST_CASE("Whoever follows the partner to the exit gets on, even if that one then leaves") {
+    Runs runs;
+    for (float place : {9.75f, 10.25f}) {
+        auto turn = [=](Together::Turn& now) {
+            Player* hero = Player::Instance.Get();
+            now.isLeft = now.player == 0 && hero && hero->object->Position().z > place;
+        };
+        runs.Add(Text("at ", place), LevelUps(turn, 250), "", allSkills);
     }
 }
 

@@ -70,9 +70,9 @@ TEST_CASE("A level brings the enemies of its record, and the scene before it is 
     Fight fight;
     int level = SceneControl::CurrentScene;
     GamesparksData::LevelData next;
-    next.LevelName = "Arena_Boss";
+    next.LevelName = "Arena_Party";
     next.CinematicScene = "GalleryRoom";
-    next.EnemyConfiguration = 1;
+    next.EnemyConfiguration = 2;
     SceneControl::LevelsToLoad.insert(SceneControl::LevelsToLoad.begin() + level, next);
     SceneControl::Instance->LoadScene();
     AdvanceFrames(3);
@@ -84,8 +84,8 @@ TEST_CASE("A level brings the enemies of its record, and the scene before it is 
     CHECK(SceneControl::CurrentScene == level + 1);
     CHECK_FALSE(ScreenControl::DefeatOrVictory);
     auto& sets = fight.Stage().EnemyInstantiation->GetEnemyConfiguration();
-    REQUIRE(sets[0]._enemyObjects.size() != sets[1]._enemyObjects.size());
-    CHECK(fight.Enemies().size() == sets[1]._enemyObjects.size());
+    REQUIRE(sets[0]._enemyObjects.size() != sets[2]._enemyObjects.size());
+    CHECK(fight.Enemies().size() == sets[2]._enemyObjects.size());
     SceneControl::Instance->ReloadScene();
     AdvanceFrames(3);
     CHECK(SceneControl::CurrentScene == level + 1);

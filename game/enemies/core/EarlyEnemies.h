@@ -1,0 +1,102 @@
+// The plainest enemies: three run by their own State, one by two small tasks.
+#pragma once
+
+#include "game/enemies/core/MatrixMovingEnemies.h"
+
+class Agent;
+
+// Stalks the hero, and now and then swoops down on where he stands. Touching him it stays and
+// bites.
+class AirEnemy : public NonMatrixMovingEnemies {
+public:
+    void Move() override;
+    void Attack() override;
+
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+    void OnTriggerEnter(Collider* other) override;
+    void OnTriggerExit(Collider* other) override;
+
+private:
+    void Approach(Vector3 place, Vector3 direction);
+    void Swoop();
+    void Bite();
+
+    float SmoothnessRotationToPlayer = 240;  // degrees a second
+    // Seconds
+    float StartHowering = 0.8f, HowerTime = 2, HoverDuration = 0.9f, DamageTimer = 0.8f;
+
+    float _startHoweringReset = 0, _resetHowerTime = 0, _resetAttackingDuration = 0,
+          _damageTimerReset = 0, _resetSpeed = 0;
+    int _damage = 0;
+    bool _attack = false;  // a swoop begins
+    Vector3 _targetPositionWhenAttacking, _targetRotationWhenAttacking;
+};
+
+// Flies to some place, turns to the hero and fires for a while.
+class AirEnemyHelicopter : public EnemyBehavior {
+public:
+    void Move() override;
+    void Attack() override;
+
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+
+private:
+    void Shoot();
+
+    float RandomXMin = 1.5f, RandomXMax = 9.5f, RandomYMin = -4, RandomYMax = 8;  // x and z
+    float RotateSpeed = 200;  // degrees a second
+    // Seconds
+    float TimeForNewPosition = 0.6f, TimeWhenToStartAttacking = 0.4f, AttackDuration = 1.6f;
+    Ref<SceneObject> BulletSpawnPosition;
+
+    float _resetTimeForNewPos = 0, _resetTimeWhenToStartAttacking = 0, _resetAttackDuration = 0,
+          _timeBetweenEachBullet = 0, _timeBetweenEachBulletReset = 0;
+    Vector3 _newPosition, _newRotatePosition, _newRotateTowardsPlayerPosition, _targetDirection;
+    bool _canMove = false, _canRotate = false, _setTargetDir = false;
+};
+
+// Like a rook: along one axis until level with the target, then along the other.
+class RightAngleChase {
+public:
+    Vector3 Next(Vector3 from, Vector3 target);
+
+private:
+    bool isVertical = false;  // along z
+};
+
+class Buggy : public NonMatrixMovingEnemies {
+public:
+    float DistanceBeforeAttack = 2.2f;
+
+    void Move() override;
+    void Attack() override;
+    void SetTarget(SceneObject* target) override { _target = target; }
+
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+
+private:
+    Ref<Agent> agent;
+    Ref<SceneObject> _target;
+    RightAngleChase chase;
+};
+
+class BuggyEnemyOld : public EnemyBehavior {  // decides everything itself
+public:
+    void Move() override;
+    void Attack() override;
+
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+
+private:
+    float Distance = 2;  // from which on it stands and turns
+    Ref<Agent> agent;
+    RightAngleChase chase;
+};

@@ -1,0 +1,31 @@
+#include "game/level/EnemyNames.h"
+
+#include <algorithm>
+#include <sstream>
+
+#include "engine/Content.h"
+
+std::vector<std::string> EnemiesIn(const std::string& list, size_t places) {
+    std::vector<std::string> names;
+    std::istringstream groups(list);
+    for (std::string group; std::getline(groups >> std::ws, group, ',');) {
+        size_t count = 0, left = places - std::min(places, names.size());
+        std::string name = group;
+        std::istringstream words(group);
+        if (words >> count)
+            words >> name;
+        else
+            count = left;
+        names.insert(names.end(), count, name);
+    }
+    return names;
+}
+
+Template<> EnemyNamed(const std::string& name, bool isBoss) {
+    if (Content::FindFile("templates", name)) return TemplateNamed(name);
+    static constexpr const char* touching[] = {"Rush",     "Dozer",  "DoubleDozer", "Poskok",
+                                               "LilChonk", "BigBat", "Charger",     "Dynamate",
+                                               "Lingo",    "Rat"};
+    bool hurtsByTouch = std::ranges::find(touching, name) != std::end(touching);
+    return TemplateNamed(isBoss ? "BossToCome" : hurtsByTouch ? "Beety" : "Pepper");
+}

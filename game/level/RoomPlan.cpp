@@ -1,0 +1,104 @@
+#include "game/level/RoomPlan.h"
+
+#include <algorithm>
+
+#include "engine/Content.h"
+#include "engine/Describe.h"
+#include "engine/Log.h"
+#include "engine/Scenes.h"
+#include "game/level/EnemyNames.h"
+#include "game/level/TakesTiles.h"
+
+DESCRIBE(RoomPlan, Component, rows, signs)
+
+static bool IsPlace(char sign) {
+    return std::isupper(sign) || std::isdigit(sign) || sign == 'b';
+}
+
+void RoomPlan::CheckContent(ContentReport& report) const {
+    if (rows.empty()) return;  // the base of all rooms
+    report.Check(rows.size() == Height, "a plan has 20 rows");
+    for (const std::string& row : rows) report.Check(row.size() == Width, "a row has 11 signs");
+}
+
+char RoomPlan::At(TileOfPlan tile) const {
+    bool isInside = tile.row >= 0 && tile.row < int(rows.size()) && tile.column >= 0 &&
+                    tile.column < int(rows[size_t(tile.row)].size());
+    return isInside ? rows[size_t(tile.row)][size_t(tile.column)] : ' ';
+}
+
+void RoomPlan::OnCreate() {
+    Instance = this;
+    Draw(std::move(rows));
+}
+
+void RoomPlan::Draw(std::vector<std::string> newRows) {
+    for (SceneObject* place : std::vector(object->Children())) place->DestroyNow();
+    rows = std::move(newRows);
+    for (int row = 0; row < Height; ++row) {
+        for (int column = 0; column < Width; ++column) {
+            TileOfPlan tile{row, column};
+            if (IsPlace(At(tile)))
+                Scenes::NewObject({At(tile)}, object)->SetPosition(tile.Middle());
+        }
+    }
+}
+
+// Only now is it known which level this is.
+void RoomPlan::OnFirstFrame() {
+    for (int row = 0; row < Height; ++row)
+        for (int column = 0; column < Width; ++column) Put({row, column});
+}
+
+// Rails and tracks begin at their left or near end.
+void RoomPlan::Put(TileOfPlan tile) {
+    char sign = At(tile);
+    auto found = signs.find({sign});
+    if (found == signs.end() || !Content::FindFile("templates", found->second)) return;
+    Template<> thing = TemplateNamed(found->second);
+    bool isAlong = sign == '|', isLine = isAlong || sign == '-' || sign == '=';
+    if (isLine && At(isAlong ? TileOfPlan{tile.row + 1, tile.column}
+                             : TileOfPlan{tile.row, tile.column - 1}) == sign)
+        return;
+    bool isGround = sign == '#' || sign == '%' || sign == '~';
+    SceneObject* made = Create(thing, isGround ? tile.Corner() : tile.Middle(),
+                               isAlong ? Quaternion::Euler(0, 90, 0) : Quaternion(), object);
+    TakesTiles* taker = made ? made->Get<TakesTiles>() : nullptr;
+    if (!taker) return;
+    std::vector<Vector3> middles;
+    for (TileOfPlan next : Follow(tile, isLine ? sign : 'o')) middles.push_back(next.Middle());
+    taker->TakeTiles(middles);
+}
+
+// The line of tiles with that sign which begins at or beside the tile.
+std::vector<RoomPlan::TileOfPlan> RoomPlan::Follow(TileOfPlan tile, char sign) const {
+    std::vector<TileOfPlan> line;
+    if (At(tile) == sign) line.push_back(tile);
+    for (;;) {
+        TileOfPlan ways[] = {{tile.row, tile.column - 1},
+                             {tile.row - 1, tile.column},
+                             {tile.row, tile.column + 1},
+                             {tile.row + 1, tile.column}};
+        auto next = std::ranges::find_if(ways, [&](TileOfPlan way) {
+            return At(way) == sign && std::ranges::find(line, way) == line.end();
+        });
+        if (next == std::end(ways)) return line;
+        line.push_back(tile = *next);
+    }
+}
+
+void RoomPlan::Seat(const EnemiesAtSigns& who, std::vector<Ref<SceneObject>>& places,
+                    std::vector<Template<>>& enemies) const {
+    for (auto& [sign, names] : who) {
+        std::vector<SceneObject*> free;
+        for (SceneObject* place : Places())
+            if (place->name == sign) free.push_back(place);
+        std::vector<std::string> standing = EnemiesIn(names, free.size());
+        if (standing.size() > free.size())
+            LogError(Scenes::ActiveName(), " has too few places ", sign, " for ", names);
+        for (size_t i = 0; i < std::min(standing.size(), free.size()); ++i) {
+            places.push_back(free[i]);
+            enemies.push_back(EnemyNamed(standing[i], sign == "Q"));
+        }
+    }
+}

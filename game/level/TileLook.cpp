@@ -1,0 +1,29 @@
+#include "game/level/TileLook.h"
+
+#include "engine/Content.h"
+#include "engine/Describe.h"
+#include "engine/Scenes.h"
+#include "game/stage/SceneControl.h"
+
+DESCRIBE(TileLook, Component, looks)
+
+void TileLook::CheckContent(ContentReport& report) const {
+    report.Check(looks.contains("") && !looks.at("").empty(), "looks needs an entry \"\"");
+}
+
+std::string TileLook::World() {
+    const GamesparksData::LevelData* level = SceneControl::CurrentLevel();
+    std::string world =
+        level && !level->WeatherID.empty() ? level->WeatherID : Scenes::ActiveName();
+    world.resize(std::min(world.find('_'), world.size()));
+    for (size_t i = 1; i < world.size(); ++i) world[i] = char(std::tolower(world[i]));
+    return world;
+}
+
+void TileLook::OnFirstFrame() {
+    auto own = looks.find(World());
+    const std::vector<Template<>>& choice = own == looks.end() ? looks[""] : own->second;
+    Vector3 place = object->Position();
+    int number = RoundToInt(place.x) * 5 + (RoundToInt(place.z) + 10) * 3;
+    Create(choice[size_t(number) % choice.size()], object);
+}

@@ -1,0 +1,98 @@
+#include "game/level/Wave.h"
+
+#include "engine/Describe.h"
+#include "engine/Log.h"
+#include "engine/Scenes.h"
+#include "game/combat/Player.h"
+#include "game/enemies/core/EnemyBehavior.h"
+#include "game/enemies/core/EnemyHealthUI.h"
+#include "game/enemies/core/EnemyParameters.h"
+#include "game/level/WaveControl.h"
+#include "game/multiplayer/PhotonNetworkExtension.h"
+#include "game/multiplayer/SharedObjects.h"
+#include "game/services/InGameEvents.h"
+#include "game/services/PrefabManager.h"
+#include "game/stage/GameControl.h"
+#include "game/stage/GameSettings.h"
+
+DESCRIBE(Wave, void, enemies, _spawnPositions, _enemies)
+DESCRIBE(WaveConfiguration, void, _waves)
+DESCRIBE(SpawnEffect, Component, AnimationEvent_ActivateObject, AnimationEvent_Destroy)
+
+static const Quaternion towardsHero = Quaternion::Euler(0, 180, 0);
+
+void Wave::TakePlaces() {
+    if (RoomPlan::Instance) RoomPlan::Instance->Seat(enemies, _spawnPositions, _enemies);
+}
+
+static void Mark(SceneObject& enemy, size_t index) {
+    WaveControl* waves = WaveControl::Instance.Get();
+    if (!waves) return;
+    enemy.name += Text("_", waves->CurrentWaveIndex, index);
+    if (auto* stats = enemy.Get<EnemyParameters>()) waves->AssignHeal(*stats);
+}
+
+// Whoever is registered stays on the stage's list while it waits inactive.
+static void LetAppear(SceneObject& enemy) {
+    enemy.SetActive(false);
+    if (EnemyBehavior* behavior = enemy.Get<EnemyBehavior>()) {
+        if (behavior->HealthBar()) behavior->HealthBar()->Hide();
+        behavior->CalculateHealDropChance();
+    }
+    if (SpawnEffect* effect = Create(PrefabManager::Instance->SpawnEffect, enemy.Position()))
+        effect->ObjectToActivate = &enemy;
+    else
+        enemy.SetActive(true);
+}
+
+std::vector<SceneObject*> Wave::Spawn() const {
+    if (_spawnPositions.size() != _enemies.size()) {
+        LogError("Spawn positions must have the same count as enemies");
+        return {};
+    }
+    std::vector<SceneObject*> made;
+    for (size_t i = 0; i < _enemies.size(); ++i) {
+        SceneObject* enemy = Create(_enemies[i], _spawnPositions[i]->Position(), towardsHero);
+        if (!enemy) continue;
+        Mark(*enemy, i);
+        made.push_back(enemy);
+    }
+    GameControl::Instance->InitializeLevelParameters();
+    for (SceneObject* enemy : made) LetAppear(*enemy);
+    InGameEvents::WaveSpawned();
+    return made;
+}
+
+void Wave::SpawnMultiplayer() const {
+    for (size_t i = 0; i < _spawnPositions.size(); ++i) {
+        SpawnEffect* effect =
+            Create(PrefabManager::Instance->SpawnEffect, _spawnPositions[i]->Position());
+        if (!effect) continue;
+        effect->IndexOfEnemyForMP = int(i);
+        effect->RefToWaveForMP = this;
+    }
+}
+
+void Wave::WaveInstantiateOneEnemyForMP(int index) const {
+    SceneObject* enemy =
+        SharedObjects::Create(NameOf(_enemies[size_t(index)].entry),
+                              _spawnPositions[size_t(index)]->Position(), towardsHero);
+    if (enemy) Mark(*enemy, size_t(index));
+    if (index + 1 < int(_spawnPositions.size())) return;
+    GameControl::Instance->InitializeLevelParameters();
+    InGameEvents::WaveSpawned();
+    if (Player::Instance)
+        PhotonNetworkExtension::RPC("InitializeLevelParametersForWavecartDefence",
+                                    RpcTarget::Others, {}, Player::Instance->photonView);
+}
+
+void SpawnEffect::AnimationEvent_ActivateObject() {
+    if (ObjectToActivate) {
+        ObjectToActivate->SetActive(true);
+        auto* enemy = ObjectToActivate->Get<EnemyBehavior>();
+        if (enemy && enemy->HealthBar()) enemy->HealthBar()->Show();
+    } else if (RefToWaveForMP && !GameSettings::IsSinglePlayer() &&
+               PhotonNetworkExtension::IsMasterClient()) {
+        RefToWaveForMP->WaveInstantiateOneEnemyForMP(IndexOfEnemyForMP);
+    }
+}

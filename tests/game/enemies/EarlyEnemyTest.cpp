@@ -1,0 +1,58 @@
+#include <doctest/doctest.h>
+
+#include "game/combat/Projectile.h"
+#include "game/enemies/core/EarlyEnemies.h"
+#include "tests/game/Room.h"
+
+TEST_CASE("Buggies drive at right angles until they are near, and on when the hero goes") {
+    for (const char* name : {"Buggy", "BuggyEnemyOld"}) {
+        CAPTURE(name);
+        Room room;
+        room.Hero().InvincibilityStarActivated = true;
+        auto* buggy = room.Put(name, {1.5f, 0, 4.5f});
+        buggy->Stats()->CurrentHP = buggy->Stats()->MaxHealth = 100000;
+        buggy->HasKnockback = false;
+        auto place = [&] { return buggy->object->Position(); };
+        auto distance = [&] { return Distance(place(), room.Hero().object->Position()); };
+        CHECK(room.RunUntil([&] { return place().x > 4.9f; }) < 3);
+        CHECK(place().z > 4);
+        CHECK(room.RunUntil([&] { return distance() < 2.3f; }) < 6);
+        Vector3 stop = place();
+        room.Run(1);
+        CHECK(Distance(stop, place()) < 0.7f);
+        CHECK(Dot(buggy->object->Forward(), Vector3{0, 0, -1}) > 0.9f);
+        room.Hero().object->SetPosition({9.5f, 0, 6});
+        room.Run(1.5f);
+        stop = place();
+        room.Pause(true);
+        room.Run(1);
+        CHECK(Distance(stop, place()) < 0.1f);
+        room.Pause(false);
+        CHECK(room.RunUntil([&] { return distance() < 2.3f; }) < 8);
+    }
+}
+
+TEST_CASE_FIXTURE(Room, "A flyer swoops at where the hero was, and bites whom it touches") {
+    auto* flyer = Put("AirEnemy", {5.5f, 0, 3});
+    flyer->Stats()->CurrentHP = flyer->Stats()->MaxHealth = 100000;
+    Vector3 before = Hero().object->Position();
+    REQUIRE(RunUntil([&] { return flyer->Stats()->State == CharacterState::Hover; }) < 5);
+    AdvanceFrames(2);
+    Hero().object->SetPosition({1.5f, 0, 6});
+    RunUntil([&] { return flyer->Stats()->State != CharacterState::Hover; });
+    CHECK(Distance(flyer->object->Position(), before) < 1);
+    CHECK(HeroHealth() == Hero().Stats()->MaxHealth);
+    Hero().object->SetPosition(flyer->object->Position());
+    Run(0.2f);
+    CHECK(HeroHealth() == Hero().Stats()->MaxHealth - 60);
+}
+
+TEST_CASE_FIXTURE(Room, "A helicopter fires at the hero from where it has stopped") {
+    auto* helicopter = Put("AirEnemyHelicopter");
+    helicopter->Stats()->CurrentHP = helicopter->Stats()->MaxHealth = 100000;
+    REQUIRE(RunUntil([&] { return Scenes::FindFirst<Projectile>() != nullptr; }) < 8);
+    Vector3 place = helicopter->object->Position();
+    CHECK(Dot(Scenes::FindFirst<Projectile>()->object->Forward(),
+              (Hero().object->Position() - place).Normalized()) > 0.95f);
+    CHECK(RunUntil([&] { return Distance(helicopter->object->Position(), place) > 1; }) < 6);
+}

@@ -1,0 +1,169 @@
+// The rooms as their files draw them: what a good place for a fight must keep.
+#include <doctest/doctest.h>
+
+#include <cmath>
+#include <set>
+
+#include "engine/Content.h"
+#include "engine/Math.h"
+#include "game/level/EnemyNames.h"
+#include "game/level/RoomPlan.h"
+
+namespace {
+using Tile = std::pair<int, int>;  // row and column
+
+const std::string solid = "#%~tafb", high = "#taf", hurting = "^mnc";
+const std::vector<std::string> traps{"^", ":", "m", "n", "c", "-|", "=", "t", "a", "fo"};
+
+bool Has(const std::string& signs, char sign) {
+    return signs.find(sign) != signs.npos;
+}
+Vector3 Middle(Tile tile) {
+    return {float(tile.second) + 0.5f, 0, 9.5f - float(tile.first)};
+}
+
+class Plan {
+public:
+    explicit Plan(const Json& json) {
+        for (const Json& row : json.Items()) rows.push_back(row.Text());
+    }
+    char At(Tile tile) const {
+        bool isInside = tile.first >= 0 && tile.first < RoomPlan::Height && tile.second >= 0 &&
+                        tile.second < RoomPlan::Width;
+        return isInside ? rows[size_t(tile.first)][size_t(tile.second)] : '#';
+    }
+    template <class Condition>
+    std::vector<Tile> Where(Condition condition) const {
+        std::vector<Tile> tiles;
+        for (int row = 0; row < RoomPlan::Height; ++row)
+            for (int column = 0; column < RoomPlan::Width; ++column)
+                if (condition(At({row, column}))) tiles.emplace_back(row, column);
+        return tiles;
+    }
+    // Where somebody gets to from the start; as wide as that many tiles.
+    std::set<Tile> Ways(const std::string& closed, int width = 1) const {
+        auto isFree = [&](Tile tile) {
+            for (int i = 0; i < width * width; ++i)
+                if (Has(closed, At({tile.first + i / width, tile.second + i % width})))
+                    return false;
+            return true;
+        };
+        std::vector<Tile> todo{{14, 5}};
+        std::set<Tile> seen(todo.begin(), todo.end());
+        while (!todo.empty()) {
+            auto [row, column] = todo.back();
+            todo.pop_back();
+            for (Tile next :
+                 {Tile{row + 1, column}, {row - 1, column}, {row, column + 1}, {row, column - 1}})
+                if (isFree(next) && seen.insert(next).second) todo.push_back(next);
+        }
+        return seen;
+    }
+    // Whether a shot gets there from the start.
+    bool Sees(Tile tile) const {
+        Vector3 start = Middle({14, 5}) + Vector3{0, 0, -0.5f}, way = Middle(tile) - start;
+        Vector3 side = Vector3{way.z, 0, -way.x}.Normalized() * 0.18f;
+        for (float part = 0; part < 1; part += 0.005f) {
+            for (float edge : {-1.0f, 1.0f}) {
+                Vector3 place = start + way * part + side * edge;
+                if (Has(high, At({int(std::floor(10 - place.z)), int(place.x)}))) return false;
+            }
+        }
+        return true;
+    }
+
+private:
+    std::vector<std::string> rows;
+};
+
+void CheckWays(const Plan& plan) {
+    for (int column : {4, 5, 6}) CHECK(plan.At({0, column}) == 'g');
+    CHECK(plan.At({15, 5}) == 's');
+    for (int row : {0, 1, 2, 3, 13, 14, 15, 16, 17})  // gate and pickups, the heroes
+        for (int column = 4; column < 8; ++column)
+            CHECK_FALSE(Has("#%~taf", plan.At({row, column})));
+    std::set<Tile> ways = plan.Ways(solid);
+    for (Tile tile : plan.Where([](char sign) { return !Has(solid, sign); }))
+        CHECK_MESSAGE(ways.contains(tile), "no way to row ", tile.first, ", column ", tile.second);
+    CHECK(plan.Ways(solid + hurting).contains({0, 5}));
+    std::set<Tile> wide = plan.Ways("#%~taf", 2);
+    CHECK((wide.contains({0, 4}) || wide.contains({0, 5})));
+    int kinds = 0;
+    for (const std::string& trap : traps)
+        kinds += !plan.Where([&](char sign) { return Has(trap, sign); }).empty();
+    CHECK(kinds <= 1);
+}
+
+void CheckPlaces(const Plan& plan) {
+    std::vector<Tile> places =
+        plan.Where([](char sign) { return std::isupper(sign) || std::isdigit(sign); });
+    bool isAnybodySeen = places.empty();
+    for (Tile place : places) {
+        CAPTURE(place.first);
+        CAPTURE(place.second);
+        Vector3 middle = Middle(place);
+        CHECK(Distance(middle, {5.5f, 0, -5}) >= 4);
+        CHECK(middle.z >= -2);
+        CHECK_FALSE(Has(high, plan.At({place.first + 1, place.second})));  // it would hide them
+        for (Tile other : places)
+            if (other != place) CHECK(Distance(middle, Middle(other)) >= 2);
+        isAnybodySeen = isAnybodySeen || plan.Sees(place);
+    }
+    CHECK(isAnybodySeen);
+}
+
+// By the name that its template has or will have.
+int HealthOf(const std::string& name) {
+    if (name == "BigBat") return 1260 + 2 * 700;  // with those that it leaves
+    if (name == "DoubleDozer") return 3 * 840;
+    if (name == "RewardCrate") return 140;
+    for (const Json& enemy : (*Content::Read("backend", "EnemyParameters"))["Parameters"].Items()) {
+        std::string known = enemy["Name"].Text();
+        std::erase_if(known, [](char c) { return !std::isalnum(c); });
+        if (known == name) return enemy["HP"].Int();
+    }
+    FAIL_CHECK("nobody is called ", name);
+    return 0;
+}
+
+void CheckSet(const Plan& plan, const Json& enemies, float strength) {
+    int health = 0, count = 0;
+    for (const JsonMember& member : enemies.Members()) {
+        size_t places = plan.Where([&](char sign) { return sign == member.key[0]; }).size();
+        std::vector<std::string> names = EnemiesIn(member.value.Text(), places);
+        CHECK(names.size() <= places);
+        CHECK(names.size() > 0);
+        for (const std::string& name : names) health += HealthOf(name);
+        if (member.key != "b") count += int(names.size());
+    }
+    float seconds = float(health) / 170 / strength;  // what a hero deals who is ready for it
+    CHECK(seconds > 20);
+    CHECK(seconds < 30);
+    CHECK(count >= 6);
+    CHECK(count <= 9);
+}
+}  // namespace
+
+TEST_CASE("Every room is a good place for a fight") {
+    const std::map<std::string, float> chapters{
+        {"Jungle", 1.0f}, {"Desert", 1.6f}, {"Snow", 2.4f}, {"City", 3.4f}};
+    int rooms = 0;
+    ContentReport report;
+    for (const std::string& name : Content::Names("scenes")) {
+        Json scene = Content::ReadWithBases("scenes", name, report).value_or(Json());
+        const Json& rows = scene["children"]["Plan"]["components"]["RoomPlan"]["rows"];
+        if (rows.Size() == 0) continue;
+        CAPTURE(name);
+        ++rooms;
+        Plan plan(rows);
+        CheckWays(plan);
+        CheckPlaces(plan);
+        auto chapter = chapters.find(name.substr(0, name.find('_')));
+        bool hasBoss = !plan.Where([](char sign) { return sign == 'Q'; }).empty();
+        const Json& spawner = scene["children"]["Enemies"]["components"]["EnemyInstantiation"];
+        if (hasBoss || chapter == chapters.end()) continue;
+        for (const Json& set : spawner["_enemyConfigurations"].Items())
+            CheckSet(plan, set["enemies"], chapter->second);
+    }
+    CHECK(rooms >= 42);
+}
