@@ -24,8 +24,9 @@ static bool Becomes(Condition condition, float mostSeconds = 10) {
 }
 
 static bool IsPlaying(const char* scene) {
+    const SceneObject& hero = *Player::Instance->object;
     return Scenes::ActiveName() == scene && !GameControl::Instance->IsPaused() &&
-           Player::Instance->object->Position().y == 0;
+           hero.Position().y == 0 && hero.LocalScale() == Vector3::One();
 }
 
 TEST_CASE("A good portal leads into its room, and the run goes on when the time there is up") {
