@@ -15,6 +15,7 @@
 #include "game/combat/Player.h"
 #include "game/enemies/core/EnemyBehavior.h"
 #include "game/enemies/core/EnemyShot.h"
+#include "game/enemies/jungle/SniperEnemy.h"
 #include "game/skills/NewLevelUpScreenRegular.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/SceneControl.h"
@@ -78,18 +79,30 @@ private:
         Way way = Ways::Find(place, target->Position());
         return way.corners.size() > 1 ? way.corners[1] - place : Vector3{};
     }
-    // From who comes near, and out of the way of who strikes; rather to the middle than to a wall.
+    // From who comes near, and out of the way of who strikes and of what flies; rather to the
+    // middle than to a wall.
     static Vector3 Flee(const GameControl& stage, Vector3 place) {
         Vector3 way, home = (Vector3{5.5f, 0, -4} - place) * 0.12f;
+        auto leave = [&](const SceneObject& threat) {  // its line
+            Vector3 side = threat.Right();
+            way += Dot(side, place - threat.Position() + home) < 0 ? -side : side;
+        };
         for (auto& [object, enemy] : stage.EnemyDictionary) {
             if (!object) continue;
             Vector3 away = place - object->Position();
             float distance = away.Length();
             if (distance < 2.6f) way += away.Normalized() * (3 - distance);
-            if (!enemy->StartAttacking || distance > 5 || Angle(object->Forward(), away) > 25)
-                continue;
-            Vector3 side = object->Right();
-            way += Dot(side, away + home) < 0 ? -side : side;
+            auto* hunter = dynamic_cast<SniperEnemy*>(enemy.Get());
+            bool strikes = enemy->StartAttacking && distance < 5;
+            float angle = Angle(object->Forward(), away);
+            if ((strikes && angle < 25) || (hunter && hunter->HoldsAim && angle < 6))
+                leave(*object);
+        }
+        for (StraightShot* shot : Scenes::FindAll<StraightShot>()) {
+            Vector3 away = (place - shot->object->Position()).Flat();
+            float before = Dot(shot->object->Forward(), away);
+            float beside = Dot(shot->object->Right(), away);
+            if (before > 0 && before < 5 && std::abs(beside) < 0.8f) leave(*shot->object);
         }
         for (LobbedShot* shell : Scenes::FindAll<LobbedShot>()) {
             Vector3 away = (place - shell->GetDestination()).Flat();
