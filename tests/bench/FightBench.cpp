@@ -74,7 +74,7 @@ private:
             wait = 0;
             hasBegun = false;
         }
-        wait += FrameTime();
+        if (stage.IsPaused()) wait += FrameTime();
         bool isFighting = stage.EnemyParametersAssignedFlag && !stage.EnemyDictionary.IsEmpty();
         if (!isFighting || stage.IsPaused()) return;
         Room& room = rooms[Scenes::ActiveName()];
