@@ -19,6 +19,7 @@
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/enemies/core/EnemyHealthUI.h"
+#include "game/menu/NameColors.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/services/StringBuffers.h"
 #include "game/services/TextFlash.h"
@@ -157,7 +158,8 @@ bool HealthUI::IsOwn() const {
 void HealthUI::ChooseName() {
     if (!GamesparksAuthenticationManager::GamesparksInitialized) return _nameText->SetText("");
     if (IsOwn())
-        SetNameAndColor(GamesparksData::PlayerData.DisplayName, Color());
+        SetNameAndColor(GamesparksData::PlayerData.DisplayName,
+                        NameColors::Of(GamesparksData::PlayerData.DisplayNameColor));
     else if (GameSettings::IsSinglePlayer())
         SetNameAndColor(_botUsername, Color());
 }

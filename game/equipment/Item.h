@@ -59,6 +59,8 @@ class VisiblyEquipableItem : public EquipableItem {
 public:
     std::string prefabLocation;  // the template of what is seen on the hero
 
+    void GetAndInstantiatePrefab(ItemController&) const {}  // shows it there
+
     std::shared_ptr<Item> GetCopy() const override {
         return std::make_shared<VisiblyEquipableItem>(*this);
     }

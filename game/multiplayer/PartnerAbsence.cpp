@@ -82,9 +82,13 @@ void GameManagerForMultiplayer::OnDisconnected(DisconnectCause cause) {
 void GameManagerForMultiplayer::GoOnAlone() {
     OtherPlayerLeftRoom = true;
     SyncAppFocus(true);
-    if (GameControl::Instance) GameControl::Instance->ReadyToLeave = true;
+    GameControl* stage = GameControl::Instance.Get();
     Player* hero = Player::Instance.Get();
-    if (hero && hero->TriggerAutoMoveCollider && SceneControl::Instance)
+    if (!stage || !SceneControl::Instance) return;
+    stage->ReadyToLeave = true;
+    // At the exit both wait for the room's master.
+    bool isAtExit = stage->lastLoadedSceneIndex == float(SceneControl::CurrentScene + 1);
+    if (isAtExit || (hero && hero->TriggerAutoMoveCollider))
         SceneControl::Instance->StartFadeInAnim();
 }
 

@@ -6,13 +6,20 @@
 #include "game/backend/GamesparksData.h"
 #include "game/combat/DamageText.h"
 #include "game/combat/HealthUI.h"
+#include "game/combat/Indicator.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
+#include "game/enemies/core/Newborn.h"
+#include "game/enemies/jungle/Grasshopper.h"
+#include "game/equipment/PlayerItemController.h"
 #include "game/level/EnemyInstantiation.h"
+#include "game/menu/NameColors.h"
+#include "game/modes/WaveControlCartDefence.h"
 #include "game/multiplayer/FakePlayer.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/NetworkView.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
+#include "game/services/InGameEvents.h"
 #include "game/services/ParticleManager.h"
 #include "game/services/PrefabManager.h"
 #include "game/services/ResourcesManager.h"
@@ -25,8 +32,9 @@
 DESCRIBE(PlayerObservable, Component, SetPlayerPosition, SendAttackSpeed, SetShoot, SendSkillEnum,
          SendNameAndColorMultiplayerData, MaxHPInstantiante, SpinnerWheelRewardSkillEffect,
          DoOnDeathRPC, OnReviveRPC, EnableFakePlayerTakeDamage, DisableFakePlayerTakeDamage,
-         SendFakePlayerCurrentHP, InitializeLevelParameters, SyncBothClickOnRevive,
-         ShowVictoryScreen)
+         SendFakePlayerCurrentHP, ShowVisibleItem, InitializeLevelParameters,
+         InitializeLevelParametersForWavecartDefence, SyncLittleGrasshopperCount,
+         SyncBothClickOnRevive, ShowVictoryScreen)
 
 void PlayerObservable::OnCreate() {
     photonView = object->Get<NetworkView>();
@@ -49,9 +57,9 @@ void PlayerObservable::OnFrame() {
     if (!_nameSet && !_name.empty() && _healthUI) ShowName();
 }
 
-// In another colour than the own one, whichever the partner has chosen.
 void PlayerObservable::ShowName() {
-    _healthUI->SetNameAndColor(_name, {0.62f, 0.86f, 1, 1});
+    int own = GamesparksData::PlayerData.DisplayNameColor;
+    _healthUI->SetNameAndColor(_name, NameColors::OfPartner(_colorID, own));
     _nameSet = true;
 }
 
@@ -111,15 +119,25 @@ void PlayerObservable::SendSkillEnum(int skill, int front, int diagonal, int sid
     skills.RearBulletCount = rear;
 }
 
-void PlayerObservable::SendNameAndColorMultiplayerData(std::string name, int) {
+// Short, and without signs that change what is written around them.
+static bool IsPlain(const std::string& text) {
+    constexpr size_t longest = 80;  // bytes
+    if (text.size() <= longest && text.find_first_of("<>\n") == text.npos) return true;
+    LogWarning("the partner has sent a text that cannot be shown");
+    return false;
+}
+
+void PlayerObservable::SendNameAndColorMultiplayerData(std::string name, int colorID) {
+    if (!IsPlain(name)) return;
     _name = name;
+    _colorID = colorID;
     _nameSet = false;
 }
 
 void PlayerObservable::MaxHPInstantiante(int viewId, Vector3 scale, float red, float green,
                                          float blue, float alpha, std::string text,
                                          float animationSpeed) {
-    if (!ResourcesManager::Instance || !PrefabManager::Instance) return;
+    if (!ResourcesManager::Instance || !PrefabManager::Instance || !IsPlain(text)) return;
     for (Ref<FakePlayer> puppet : ResourcesManager::Instance->FakePlayers) {
         if (!puppet || !puppet->photonView || puppet->photonView->ViewID != viewId) continue;
         DamageText* floating = PrefabManager::Instance->InstantiateMaxHPText(
@@ -135,6 +153,19 @@ void PlayerObservable::SpinnerWheelRewardSkillEffect() {
     if (!effect) return;
     effect->SetParent(object);
     effect->SetLocalPosition({0, 0.1f, 0});
+}
+
+void PlayerObservable::ShowVisibleItem(int id) {
+    auto* items = object->Get<PlayerItemController>();
+    if (!items) return;
+    if (id < 0) return items->SetDefaultWeapon();
+    auto found = GamesparksData::ItemDataGS.find(id);
+    auto* item = found == GamesparksData::ItemDataGS.end()
+                     ? nullptr
+                     : dynamic_cast<VisiblyEquipableItem*>(found->second.get());
+    if (!item) return LogError("the partner's item ", id, " cannot be shown");
+    item->GetAndInstantiatePrefab(*items);
+    if (IKControl* hand = object->GetInChildren<IKControl>()) hand->Refresh();
 }
 
 void PlayerObservable::DoOnDeathRPC() {
@@ -183,6 +214,27 @@ Routine PlayerObservable::RegisterEnemies() {
     while (level && Scenes::FindAllByTag("Enemy").size() < level->EnemyObjects.size())
         co_await NextFrame();
     if (level && GameControl::Instance) GameControl::Instance->InitializeLevelParameters();
+}
+
+void PlayerObservable::InitializeLevelParametersForWavecartDefence() {
+    StartRoutine(RegisterCartWave());
+}
+
+Routine PlayerObservable::RegisterCartWave() {
+    while (!WaveControlCartDefence::Instance) co_await NextFrame();
+    Ref<WaveControlCartDefence> waves = WaveControlCartDefence::Instance;
+    int next = waves->CurrentWaveIndex;
+    int enemies = waves->NumberOfEnemiesInWave((next > 0 ? next : waves->NumberOfWaves()) - 1);
+    while (waves && int(Scenes::FindAllByTag("Enemy").size()) < enemies) co_await NextFrame();
+    if (!waves || !GameControl::Instance) co_return;
+    GameControl::Instance->InitializeLevelParameters();
+    InGameEvents::WaveSpawned();
+}
+
+void PlayerObservable::SyncLittleGrasshopperCount() {
+    if (!GameControl::Instance) return;
+    for (Grasshopper* enemy : Scenes::FindAll<Grasshopper>())
+        if (!GameControl::Instance->EnemyDictionary.Has(enemy->object)) return JoinFight(*enemy);
 }
 
 void PlayerObservable::SyncBothClickOnRevive() {

@@ -31,6 +31,7 @@ public:
     void MaxHPInstantiante(int viewId, Vector3 scale, float red, float green, float blue,
                            float alpha, std::string text, float animationSpeed);
     void SpinnerWheelRewardSkillEffect();
+    void ShowVisibleItem(int id);  // of the catalogue; below 0 for none
     void DoOnDeathRPC();
     void OnReviveRPC();
     // Its player is away, and back: enemies fight the puppet meanwhile, and that counts.
@@ -40,6 +41,8 @@ public:
 
     // Told by the other client, about the run.
     void InitializeLevelParameters();
+    void InitializeLevelParametersForWavecartDefence();
+    void SyncLittleGrasshopperCount();
     void SyncBothClickOnRevive();
     void ShowVictoryScreen();
 
@@ -50,6 +53,7 @@ protected:
 
 private:
     Routine RegisterEnemies();
+    Routine RegisterCartWave();
     void ShowName();
 
     Ref<PlayerParameters> _playerParameters;
@@ -58,5 +62,6 @@ private:
     bool _fakePlayerAlreadyDead = false;
     Ref<HealthUI> _healthUI;
     std::string _name;  // the partner's, once it has arrived
+    int _colorID = 0;
     bool _nameSet = false;
 };

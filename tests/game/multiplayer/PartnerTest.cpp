@@ -1,7 +1,11 @@
 #include <doctest/doctest.h>
 
+#include "engine/canvas/Label.h"
+#include "game/backend/GamesparksData.h"
+#include "game/combat/HealthUI.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/equipment/ResistancesFromAttacksComponent.h"
+#include "game/menu/NameColors.h"
 #include "game/multiplayer/CoopStatsController.h"
 #include "game/multiplayer/FakePlayer.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
@@ -65,6 +69,23 @@ TEST_CASE("Only skills that exist, with bullets that can be, reach the puppet") 
     CHECK(log.lines.size() == 2);
     puppet->PlayerObservable->SendSkillEnum(int(Skills::FlameBullet), 1, 0, 0, 0);
     CHECK(puppet->SkillControl->FrontBulletCount == 1);
+}
+
+TEST_CASE("The partner's name is told apart from the own one by its colour") {
+    Room room;
+    FakePlayer* puppet = PutPuppet(room);
+    GamesparksData::PlayerData.DisplayNameColor = 3;
+    HealthUI& bar = *puppet->PlayerObservable->HealthBar();
+    auto colorOf = [&](int told) {
+        puppet->PlayerObservable->SendNameAndColorMultiplayerData("Ada", told);
+        room.Run(0.1f);
+        return bar.GetNameColor();
+    };
+    CHECK(bar.GetNameText()->GetText() != "Ada");
+    CHECK(colorOf(5) == NameColors::Of(5));
+    for (int told : {3, -1, 100}) CHECK(colorOf(told) != NameColors::Of(3));
+    CHECK(bar.GetNameText()->GetText() == "Ada");
+    GamesparksData::PlayerData.DisplayNameColor = 0;
 }
 
 TEST_CASE("The partner's items strengthen this hero, and take back what they gave") {

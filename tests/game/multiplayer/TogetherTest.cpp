@@ -139,6 +139,17 @@ TEST_CASE("Whoever is left in the middle of a choice chooses, and goes on alone"
     }
 }
 
+TEST_CASE("Whoever follows the partner to the exit gets on, even if that one then leaves") {
+    Runs runs;
+    for (float place : {9.75f, 10.25f}) {
+        auto turn = [=](Together::Turn& now) {
+            Player* hero = Player::Instance.Get();
+            now.isLeft = now.player == 0 && hero && hero->object->Position().z > place;
+        };
+        runs.Add(Text("at ", place), LevelUps(turn, 250), "", allSkills);
+    }
+}
+
 TEST_CASE("A partner who minimises the game is waited for, but not for long") {
     Runs runs;
     for (float seconds : {4.0f, 7.5f, 1000.0f}) {

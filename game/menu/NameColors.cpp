@@ -1,0 +1,22 @@
+#include "game/menu/NameColors.h"
+
+#include "engine/Random.h"
+#include "engine/Text.h"
+#include "engine/picture/Palette.h"
+
+static int Find(int id) {
+    return Palette::Find(Text("Name", id));
+}
+
+Color NameColors::Of(int id) {
+    int named = Find(id);
+    return named < 0 ? Color() : Palette::At(named);
+}
+
+Color NameColors::OfPartner(int id, int own) {
+    if (id != own && Find(id) >= 0) return Of(id);
+    std::vector<int> others;
+    for (int other = 0; Find(other) >= 0; ++other)
+        if (other != own) others.push_back(other);
+    return Of(others.empty() ? own : Chance().Pick(others));
+}
