@@ -156,8 +156,10 @@ void GameControl::GoOnWhenBothWant() {
         return;
     }
     auto* coordinator = GameManagerForMultiplayer::Instance.Get();
-    bool isAgreed = OtherPlayerClickRevive || (coordinator && coordinator->OtherPlayerDontHaveRevive);
-    if (!PlayerClickRevive || !isAgreed || !Player::Instance || Player::Instance->PlayerDied) return;
+    bool isAgreed =
+        OtherPlayerClickRevive || (coordinator && coordinator->OtherPlayerDontHaveRevive);
+    if (!PlayerClickRevive || !isAgreed || !Player::Instance || Player::Instance->PlayerDied)
+        return;
     PlayerClickRevive = OtherPlayerClickRevive = false;
     if (PhotonNetworkExtension::InRoom()) TellPartner("HideReviveScreen");
     Player::Instance->StandUpIfAlive();

@@ -226,13 +226,14 @@ Routine ReviveScreen::Paying(CurrencyType currency, int price, BackendService::R
 void ReviveScreen::Ask(CurrencyType currency, int price) {
     answer.reset();
     if (!GamesparksManager::CanSend()) {
-        answer.emplace(BackendReply{.HasErrors = true, .Errors = "NO CONNECTION", .ScriptData = {}});
+        answer.emplace(
+            BackendReply{.HasErrors = true, .Errors = "NO CONNECTION", .ScriptData = {}});
         return;
     }
-    GamesparksCommonRequests::DebitCurrency(
-        currency, price, "REVIVE", [self = Ref(this)](const BackendReply& reply) {
-            if (self) self->answer = reply;
-        });
+    GamesparksCommonRequests::DebitCurrency(currency, price, "REVIVE",
+                                            [self = Ref(this)](const BackendReply& reply) {
+                                                if (self) self->answer = reply;
+                                            });
 }
 
 void ReviveScreen::OfferAgain() {

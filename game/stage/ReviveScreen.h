@@ -33,9 +33,9 @@ public:
     void TurnOffReviveButton();
     void ResetTimer();
     void StopCountdown();
-    void InstantiateInvisibilityStar();      // nothing hurts who has just got up
+    void InstantiateInvisibilityStar();       // nothing hurts who has just got up
     void InstantiateForceFieldForfakeCoop();  // nor the bot
-    void Resume();  // play goes on; other screens stay as they are
+    void Resume();                            // play goes on; other screens stay as they are
 
     // The countdown stands until the backend has answered. After some errors the offer is back, and
     // `paid` is never called.
@@ -68,7 +68,7 @@ private:
     Ref<class CanvasGroup> CanvasGroup;
     float _timer = 5.5f;
     int _previousCountdonwDuration = 5;
-    bool _soundBool = false;  // no more ticks
+    bool _soundBool = false;             // no more ticks
     std::optional<BackendReply> answer;  // to the payment on its way
 
     Ref<Label> _levelText, _lightningText, _coinText, _diamondText, _runeText;
