@@ -41,7 +41,7 @@ static const Receivers fromAnybody[] = {
 // What moves enemies comes from the client that runs them, and so do waves and level-ups.
 static const Receivers fromMaster[] = {
     {"GameManagerForMultiplayer", "RequestLevelUpStatus ShowLevelUpScreen SpawnNextWaveSituation"},
-    {"EnemyBehavior", "SyncEnemyBullet SyncHealDropChance"},
+    {"EnemyBehavior", "JoinRemote SyncEnemyBullet SyncHealDropChance"},
     {"Bomberman", "SyncRotateBody"},
     {"CactusEnemy", "SyncCactusDrawLine SyncLineUp SyncTerraSoundMove SyncTerraStopDrawLine"},
     {"Drone",

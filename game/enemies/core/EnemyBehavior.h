@@ -73,6 +73,7 @@ public:
     void SyncEnemyBullet(Vector3 destination, float angle, bool fireSide);
     void DoOnDeathRemote();
     void SyncHealDropChance(bool willDrop);
+    void JoinRemote();  // a newborn
 
 protected:
     void OnCreate() override;
