@@ -62,6 +62,7 @@ public:
     void CheckIfPlayerIsDead();
     void Knockback();
     void SetEnemyHealthUI(Ref<EnemyHealthUI> enemyHealthUI) { _enemyHealthUI = enemyHealthUI; }
+    EnemyHealthUI* GetEnemyHealthUI() const { return _enemyHealthUI.Get(); }
     void TurnOnHealingSign();
     void CalculateHealDropChance();
     void DropHeal();
