@@ -62,7 +62,7 @@ TEST_CASE("A good portal leads into its room, and the run goes on when the time 
 }
 
 TEST_CASE("Two players visit a bonus room together") {
-    Together::Plan plan{{"Jungle_Clearing", "Jungle_Stones"}, {"Beety"}, 60};
+    Together::Plan plan{{"Jungle_Clearing", "Jungle_Stones"}, {"Beety"}, 45};
     plan.isPlayed = true;
     plan.turn = [](Together::Turn& turn) {
         if (turn.frame == 240) GoodPotral::Open(true, BonusLevelType::Regular);
