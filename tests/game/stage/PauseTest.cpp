@@ -5,6 +5,7 @@
 #include "engine/canvas/Label.h"
 #include "engine/ways/Agent.h"
 #include "game/combat/PlayerFlash.h"
+#include "game/services/ScreenControl.h"
 #include "game/skills/EnumToSkillConverter.h"
 #include "game/skills/ExperienceLevelController.h"
 #include "game/skills/SkillControl.h"
@@ -104,6 +105,22 @@ TEST_CASE_FIXTURE(Pause, "On the way out one can pause until the screen turns da
     PressEscape();
     for (int i = 0; i < 600 && SceneControl::CurrentScene == level; ++i) AdvanceFrame();
     CHECK(SceneControl::CurrentScene == level + 1);
+}
+
+TEST_CASE_FIXTURE(Pause, "What follows the hero's death waits for the end of a pause") {
+    Hero().InvincibilityStarActivated = false;
+    Hero().Stats()->CurrentHP = 0;
+    AdvanceFrame();
+    PressEscape();
+    AdvanceFrames(600);
+    CHECK(Opacity("PauseScreen") == 1);
+    CHECK(SceneControl::CurrentScene > 0);
+    PressEscape();
+    auto isOver = [] {
+        return SceneControl::CurrentScene == 0 || ScreenControl::Instance->IsPlayerAsked();
+    };
+    for (int i = 0; i < 600 && !isOver(); ++i) AdvanceFrame();
+    CHECK(isOver());
 }
 
 TEST_CASE_FIXTURE(Pause, "With a partner the fight goes on behind the pause screen") {
