@@ -5,6 +5,7 @@
 #include "engine/canvas/Label.h"
 #include "engine/ways/Agent.h"
 #include "game/combat/PlayerFlash.h"
+#include "game/equipment/LootDisplay.h"
 #include "game/services/ScreenControl.h"
 #include "game/skills/EnumToSkillConverter.h"
 #include "game/skills/ExperienceLevelController.h"
@@ -144,6 +145,19 @@ TEST_CASE_FIXTURE(Pause, "The pause shows the skills that were gained, and tells
     CHECK(std::ranges::count_if(slots, &SceneObject::IsActive) == 3);
     Tap("SkillGrid/1");
     CHECK(Scenes::Find("Description")->Get<Label>()->GetText() == "Bullets set enemies on fire");
+}
+
+TEST_CASE_FIXTURE(Pause, "The pause shows what was found, as often as one looks") {
+    for (int coins : {0, 50, 120}) {
+        Stage().CoinsCollected = coins;
+        PressEscape();
+        AdvanceFrames(20);
+        std::vector<LootUI*> found = Scenes::FindAll<LootUI>();
+        CHECK(found.size() == (coins > 0));
+        if (coins > 0) CHECK(found[0]->valueText->GetText() == Text("x", coins));
+        PressEscape();
+        AdvanceFrames(20);
+    }
 }
 
 TEST_CASE_FIXTURE(Pause, "Who leaves a run is asked first, and takes nothing along") {
