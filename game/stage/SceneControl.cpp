@@ -121,6 +121,7 @@ void SceneControl::OnSceneLoaded(const std::string& scene) {
 
 // Bonus rooms are known by what stands in them, so that both players of a shared run count alike.
 void SceneControl::CountLevel(const std::string& scene) {
+    nextBonusRoom.clear();
     if (isAgain) return;
     bool isBackInLast = bonusRoom && CurrentScene == LevelCount();
     const GamesparksData::LevelData* besides = CurrentLevel();
