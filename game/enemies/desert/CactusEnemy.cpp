@@ -71,9 +71,11 @@ void CactusEnemy::SyncCactusDrawLine(bool isDrawing) {
 float CactusEnemy::DistanceToWall() const {
     Area arena = Arena();
     float farthest = Distance(arena.from, arena.to);
-    auto wall = Physics::Raycast(SpawnPositionForLine->Position(), SpawnPositionForLine->Forward(),
-                                 farthest, AllWalls);
-    return wall ? wall->distance : farthest;
+    // From its middle, as the line may begin in a wall.
+    Vector3 start = SpawnPositionForLine->Position(), way = SpawnPositionForLine->Forward();
+    float reach = Distance(start.Flat(), object->Position().Flat());
+    auto wall = Physics::Raycast(start - way * reach, way, farthest, AllWalls);
+    return std::max((wall ? wall->distance : farthest) - reach, 0.0f);
 }
 
 void CactusEnemy::DrawLine() {

@@ -13,7 +13,7 @@ public:
     Ref<SceneObject> Line;                  // its length is its scale
     Ref<SceneObject> BulletSpawnPosition;
     Template<CrackControl> _CrackPrefab;
-    float LineZSpeedUp = 0.25f;      // units a frame
+    float LineZSpeedUp = 0.4f;       // units a frame
     float TimeForLineToStay = 0.6f;  // at the wall, in seconds
     bool EndOfLine = false;          // its time is over
     bool AttackFinish = false;       // and the ground has cracked

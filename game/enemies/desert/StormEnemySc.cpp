@@ -17,7 +17,7 @@
 #include "game/services/ResourcesManager.h"
 #include "game/stage/StagePause.h"
 
-DESCRIBE(StormEnemySc, MatrixMovingEnemies, LightingSpawner, NumberOfLightings, RotatingBody, Chant,
+DESCRIBE(StormEnemySc, MatrixMovingEnemies, Spot, NumberOfLightings, RotatingBody, Chant,
          SyncInstantiationOfBombDrops, SyncTerraPriestPedestalIndikatorSound, SyncRotationgBody)
 
 void StormEnemySc::OnFirstFrame() {
@@ -94,7 +94,7 @@ Vector3 StormEnemySc::NextPlace() const {
     if (next < partners.size() && partners[next])
         return MiddleOfTile(partners[next]->object->Position());
     std::optional<Vector3> free =
-        Spot(Arena(1)).AwayFrom(_restrictedPositions, 0.5f).OnFreeTile().Find();
+        ::Spot(Arena(1)).AwayFrom(_restrictedPositions, 0.5f).OnFreeTile().Find();
     return free ? *free : newPos;
 }
 
@@ -105,8 +105,8 @@ void StormEnemySc::Strike(Vector3 place) {
 }
 
 void StormEnemySc::SyncInstantiationOfBombDrops(Vector3 place) {
-    auto* strike = static_cast<LightingSpawners*>(
-        PrefabManager::InstantiateProjectile(LightingSpawner, place, {}, this));
+    auto* strike =
+        static_cast<LightingSpawners*>(PrefabManager::InstantiateProjectile(Spot, place, {}, this));
     if (!strike) return;
     strike->SetStormEnemySC(this);
     strikes.push_back(strike);

@@ -8,12 +8,12 @@ class LightingSpawners;
 
 class StormEnemySc : public MatrixMovingEnemies {
 public:
-    Template<LightingSpawners> LightingSpawner;  // a strike
-    int NumberOfLightings = 5;                   // strikes in a row
-    Ref<SceneObject> RotatingBody;               // looks after somebody
-    bool FinishShooting = false;                 // the last row is over
-    int CounterOfLightings = 0;                  // that are on their way or have struck
-    int CounterOfBombsDestroyed = 0;             // that have struck
+    Template<LightingSpawners> Spot;  // a strike
+    int NumberOfLightings = 5;        // strikes in a row
+    Ref<SceneObject> RotatingBody;    // looks after somebody
+    bool FinishShooting = false;      // the last row is over
+    int CounterOfLightings = 0;       // that are on their way or have struck
+    int CounterOfBombsDestroyed = 0;  // that have struck
 
     void Follow(SceneObject& target, float degreesASecond);
     void StartRotateTowardsTarget();
