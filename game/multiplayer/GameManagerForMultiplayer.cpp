@@ -50,7 +50,8 @@ Routine GameManagerForMultiplayer::WaitForFakeToBeAlive() {
 }
 
 void GameManagerForMultiplayer::StartFakeFadeAnim() {
-    if (std::exchange(RpcForLoadLvlResived, true)) return;
+    bool isOver = GameControl::Instance && GameControl::Instance->EndStageFlag;
+    if (!isOver || std::exchange(RpcForLoadLvlResived, true)) return;
     SceneControl& sequencer = *SceneControl::Instance;
     sequencer.StartFadeOutFakeAnim();
     sequencer.OtherPlayerSceneLoaded = sequencer.OtherPlayerReceivesRPCForLoad = false;

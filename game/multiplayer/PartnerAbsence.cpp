@@ -119,12 +119,16 @@ void GameManagerForMultiplayer::ReceiveAvailabilityStatus(int actor, bool status
     PlayerAvailabilityStatus.push_back({actor, time, status, viewId});
 }
 
+static bool IsAura(int amount) {
+    return Player::Instance && amount >= 0 && amount <= 5000;  // far more than talents give
+}
+
 void GameManagerForMultiplayer::AttackAuraTalent(int amount) {
-    if (Player::Instance) Player::Instance->Stats()->CurrentDamage += amount;
+    if (IsAura(amount)) Player::Instance->Stats()->CurrentDamage += amount;
 }
 
 void GameManagerForMultiplayer::MaxHPAuraTalent(int amount) {
-    if (!Player::Instance) return;
+    if (!IsAura(amount)) return;
     PlayerParameters& stats = *Player::Instance->Stats();
     stats.MaxHealth += amount;
     stats.CurrentHP = stats.MaxHealth;

@@ -27,6 +27,7 @@
 #include "game/skills/SkillControl.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
+#include "game/stage/SceneControl.h"
 #include "game/stage/VictoryScreen.h"
 
 DESCRIBE(PlayerObservable, Component, SetPlayerPosition, SendAttackSpeed, SetShoot, SendSkillEnum,
@@ -197,7 +198,9 @@ void PlayerObservable::DisableFakePlayerTakeDamage() {
 }
 
 void PlayerObservable::SendFakePlayerCurrentHP(int health) {
-    if (photonView->IsMine()) _playerParameters->CurrentHP = health;
+    // What the puppet has suffered; nobody gets better by it.
+    int& own = _playerParameters->CurrentHP;
+    if (photonView->IsMine()) own = std::clamp(health, 0, std::max(own, 0));
 }
 
 // ---- About the run ----
@@ -242,6 +245,9 @@ void PlayerObservable::SyncBothClickOnRevive() {
 }
 
 void PlayerObservable::ShowVictoryScreen() {
+    bool isWon = GameControl::Instance && GameControl::Instance->EndStageFlag;
+    if (!isWon || !SceneControl::IsLastLevel())
+        return LogWarning("the partner says that a run is won which is not over");
     VictoryScreen::Open();
     GameManagerForMultiplayer::LeaveRoom();
 }
