@@ -4,9 +4,12 @@
 
 DESCRIBE(FacesMiddle, Component)
 
-// Across the room; who stands in its middle looks to where the players come from.
-void FacesMiddle::OnFirstFrame() {
+Quaternion TurnToMiddle(Vector3 place) {
     constexpr float middle = 5.5f;  // of every arena
-    float way = middle - object->Position().x;
-    object->SetRotation(Quaternion::Euler(0, way > 0.5f ? 90 : way < -0.5f ? 270 : 180, 0));
+    float way = middle - place.x;
+    return Quaternion::Euler(0, way > 0.5f ? 90 : way < -0.5f ? 270 : 180, 0);
+}
+
+void FacesMiddle::OnFirstFrame() {
+    object->SetRotation(TurnToMiddle(object->Position()));
 }

@@ -2,6 +2,10 @@
 #pragma once
 
 #include "engine/Component.h"
+#include "engine/Math.h"
+
+// Across the room; from its middle to where the players come from.
+Quaternion TurnToMiddle(Vector3 place);
 
 class FacesMiddle : public Component {
 protected:

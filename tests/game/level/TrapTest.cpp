@@ -1,17 +1,15 @@
 #include <doctest/doctest.h>
 
-#include "engine/animation/Animator.h"
-#include "engine/physics/Body.h"
 #include "engine/sound/Sound.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/combat/DamageControl.h"
 #include "game/combat/DamageOverTime.h"
 #include "game/level/LevelToMatrix.h"
-#include "game/level/PathBuilders.h"
+#include "game/level/traps/Arrows.h"
+#include "game/level/traps/FireBalls.h"
 #include "game/level/traps/FireTotemSC.h"
 #include "game/level/traps/GroundCracks.h"
-#include "game/level/traps/Launchers.h"
 #include "game/level/traps/MineCartSC.h"
 #include "game/level/traps/Mines.h"
 #include "game/level/traps/Saw.h"
@@ -224,8 +222,8 @@ TEST_CASE("A totem warns with small flames, burns and rests, and sets the hero a
     totem->AttackState = FireTotemAttackState::OnDistance;
     room.Run(5);
     CHECK_FALSE((strip() || fire()));  // nobody is near
-    totem->InRange = true;
-    room.RunUntil(fire);
+    room.StandAt({2.5f, 0, -0.5f});
+    CHECK(room.RunUntil(fire) == doctest::Approx(3).epsilon(0.03));
     room.Hero().InvincibilityStarActivated = true;
     room.StandAt({4.5f, 0, 2.5f});
     CHECK(room.LostIn(1) == 0);

@@ -1,52 +1,10 @@
-// Blocks in a room that shoot on a beat, out of up to four sides.
+// Balls of fire that roll through a room on a way of their own.
 #pragma once
 
-#include "engine/Template.h"
-#include "game/enemies/core/EnemyShot.h"
-#include "game/enemies/core/PatientShot.h"
 #include "game/level/TakesTiles.h"
+#include "game/level/traps/Launcher.h"
 
 class Animator;
-
-class Launcher : public Component {
-protected:
-    void OnFirstFrame() override;
-    // At the sides that shoot; they look outward.
-    Muzzles Mouths() const;
-
-private:
-    Ref<SceneObject> _leftSpownPosition, _rightSpownPosition, _frontSpownPosition,
-        _backSpownPosition;
-    bool _leftShoot = false, _rightShoot = false, _frontShoot = false, _backShoot = false;
-};
-
-class ArrowsObstacle : public Launcher {
-protected:
-    void OnFirstFrame() override;
-    void OnFrame() override;
-
-private:
-    void Warn();
-    void Shoot();
-
-    Template<class Arrow> _arrowPrefab;
-    Template<> sign;                // lies in the way of an arrow before it comes
-    float _arrowSpeed = 6;          // units a second
-    float _arrowFiringTime = 2.2f;  // seconds from one volley to the next
-    float _startingTime = 0;        // before the first one is counted down to
-    float left = 0;
-    std::vector<Ref<SceneObject>> signs;
-};
-
-class Arrow : public PatientShot {
-public:
-    Ref<SceneObject> OwnerGO;  // whose block it leaves unharmed
-
-protected:
-    void OnTriggerEnter(Collider* other) override;
-    void Hit(PlayerBehavior& player) override;
-    void End() override;
-};
 
 class FireBallObstacle : public Launcher, public TakesTiles {
 public:

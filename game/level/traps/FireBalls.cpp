@@ -1,99 +1,18 @@
-#include "game/level/traps/Launchers.h"
+#include "game/level/traps/FireBalls.h"
 
 #include "engine/Clock.h"
-#include "engine/Scenes.h"
+#include "engine/SceneObject.h"
 #include "engine/animation/Animator.h"
-#include "engine/physics/Collider.h"
 #include "engine/sound/Sound.h"
-#include "game/combat/InstantDamage.h"
-#include "game/combat/PlayerBehavior.h"
 #include "game/combat/PlayerBehind.h"
-#include "game/enemies/core/Walls.h"
 #include "game/level/PathBuilders.h"
+#include "game/level/traps/FacesMiddle.h"
 #include "game/services/ParticleManager.h"
 #include "game/stage/StagePause.h"
 
-DESCRIBE(Launcher, Component, _leftSpownPosition, _rightSpownPosition, _frontSpownPosition,
-         _backSpownPosition, _leftShoot, _rightShoot, _frontShoot, _backShoot)
-DESCRIBE(ArrowsObstacle, Launcher, _arrowPrefab, sign, _arrowSpeed, _arrowFiringTime, _startingTime)
-DESCRIBE(Arrow, PatientShot)
 DESCRIBE(FireBallObstacle, Launcher, _fireBallPrefab, groove, _fireBallSpeed, _fireBallFiringTime,
          _hole, body, _pathIndex, RollAhead)
 DESCRIBE(FireBall, Projectile, _ball, _ballRotationSpeed)
-
-static constexpr int ShotDamage = 100;
-
-void Launcher::OnFirstFrame() {
-    auto open = [](const Ref<SceneObject>& mouth, bool shoots) {
-        if (mouth) mouth->SetActive(shoots);
-    };
-    open(_leftSpownPosition, _leftShoot);
-    open(_rightSpownPosition, _rightShoot);
-    open(_frontSpownPosition, _frontShoot);
-    open(_backSpownPosition, _backShoot);
-}
-
-Muzzles Launcher::Mouths() const {
-    Muzzles mouths{_leftSpownPosition, _rightSpownPosition, _frontSpownPosition,
-                   _backSpownPosition};
-    std::erase_if(mouths, [](auto& mouth) { return !mouth || !mouth->IsActiveSelf(); });
-    return mouths;
-}
-
-void ArrowsObstacle::OnFirstFrame() {
-    Launcher::OnFirstFrame();
-    left = _arrowFiringTime;
-}
-
-void ArrowsObstacle::OnFrame() {
-    if (IsStagePaused()) return;
-    if (_startingTime > 0 && (_startingTime -= FrameTime()) > 0) return;
-    left -= FrameTime();
-    constexpr float warningTime = 0.6f;
-    if (left <= warningTime && signs.empty()) Warn();
-    if (left > 0) return;
-    left = _arrowFiringTime;
-    Shoot();
-}
-
-void ArrowsObstacle::Warn() {
-    for (const Ref<SceneObject>& mouth : Mouths()) {
-        SceneObject* line = Create(sign, mouth->Position().Flat(), mouth->Rotation(), object);
-        if (!line) return;
-        auto wall = WallAhead(*mouth, FarAway, AllWalls);
-        line->SetLocalScale({0.55f, 1, wall ? wall->distance : 20});
-        signs.push_back(line);
-    }
-}
-
-void ArrowsObstacle::Shoot() {
-    for (const Ref<SceneObject>& line : signs)
-        if (line) line->Destroy();
-    signs.clear();
-    for (Projectile* made : ShootFrom(Mouths(), _arrowPrefab, nullptr)) {
-        auto* arrow = static_cast<class Arrow*>(made);
-        arrow->Speed = _arrowSpeed;
-        arrow->SetDamage(ShotDamage);
-        arrow->OwnerGO = object;
-        SceneObject* flash = ParticleManager::ShowAt("ArrowUprise", arrow->object->Position(), 1);
-        if (flash) flash->SetRotation(arrow->object->Rotation());
-    }
-}
-
-void Arrow::OnTriggerEnter(Collider* other) {
-    for (SceneObject* at = other->object; at; at = at->Parent())
-        if (OwnerGO == at) return;
-    PatientShot::OnTriggerEnter(other);
-}
-
-void Arrow::Hit(PlayerBehavior& player) {
-    player.OnTakeDamage(std::make_shared<RangedDamage>(Damage, Owner), Owner, true);
-}
-
-void Arrow::End() {
-    ParticleManager::ShowAt("EnvironmentEffect", object->Position());
-    PatientShot::End();
-}
 
 void FireBallObstacle::OnFrame() {
     if (IsStagePaused() || (left -= FrameTime()) > 0) return;
@@ -140,8 +59,7 @@ void FireBallObstacle::TakeTiles(const std::vector<Vector3>& middles) {
 }
 
 void FireBallObstacle::RollAhead() {
-    constexpr float middle = 5.5f;  // of every arena
-    Vector3 place = object->Position(), step{place.x > middle ? -1.0f : 1.0f, 0, 0};
+    Vector3 place = object->Position(), step = TurnToMiddle(place) * Vector3::Forward();
     TakeTiles({place + step, place + step * 2, place + step * 3, place + step * 4});
 }
 
