@@ -13,6 +13,7 @@
 #include "game/services/ScreenControl.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
+#include "game/stage/ReviveScreen.h"
 #include "game/stage/SceneControl.h"
 
 static constexpr int longestAbsence = 8000;  // milliseconds
@@ -86,6 +87,7 @@ void GameManagerForMultiplayer::GoOnAlone() {
     Player* hero = Player::Instance.Get();
     if (!stage || !SceneControl::Instance) return;
     stage->ReadyToLeave = true;
+    if (ReviveScreen::IsShown()) ReviveScreen::Instance->GoOnWithoutPartner();
     // At the exit both wait for the room's master.
     bool isAtExit = stage->lastLoadedSceneIndex == float(SceneControl::CurrentScene + 1);
     if (isAtExit || (hero && hero->TriggerAutoMoveCollider))

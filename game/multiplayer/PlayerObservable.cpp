@@ -34,8 +34,10 @@ DESCRIBE(PlayerObservable, Component, SetPlayerPosition, SendAttackSpeed, SetSho
          SendNameAndColorMultiplayerData, MaxHPInstantiante, SpinnerWheelRewardSkillEffect,
          DoOnDeathRPC, OnReviveRPC, EnableFakePlayerTakeDamage, DisableFakePlayerTakeDamage,
          SendFakePlayerCurrentHP, ShowVisibleItem, InitializeLevelParameters,
-         InitializeLevelParametersForWavecartDefence, SyncLittleGrasshopperCount,
-         SyncBothClickOnRevive, ShowVictoryScreen)
+         InitializeLevelParametersForWavecartDefence, SyncLittleGrasshopperCount, ShowReviveScreen,
+         SendRequestForRevive, SyncBothClickOnRevive, RPCForReviveAFriend, HideReviveScreen,
+         ShowDeathScreen, EnableInvincibilityShield, InstantiateInvincibilityStarFake,
+         ShowVictoryScreen)
 
 void PlayerObservable::OnCreate() {
     photonView = object->Get<NetworkView>();
@@ -77,6 +79,11 @@ void PlayerObservable::ReadState(const Values& state) {
     bool isDead = stats.CurrentHP < 1 && stats.MaxHealth > 0;
     if (isDead && !_fakePlayerAlreadyDead && _fakePlayer) _fakePlayer->FakePlayerDied = true;
     _fakePlayerAlreadyDead = isDead;
+}
+
+void PlayerObservable::TellPartner(const char* call, const Values& values) {
+    if (Player::Instance)
+        PhotonNetworkExtension::RPC(call, RpcTarget::Others, values, Player::Instance->photonView);
 }
 
 // ---- About the player ----
@@ -238,10 +245,6 @@ void PlayerObservable::SyncLittleGrasshopperCount() {
     if (!GameControl::Instance) return;
     for (Grasshopper* enemy : Scenes::FindAll<Grasshopper>())
         if (!GameControl::Instance->EnemyDictionary.Has(enemy->object)) return JoinFight(*enemy);
-}
-
-void PlayerObservable::SyncBothClickOnRevive() {
-    if (GameControl::Instance) GameControl::Instance->OtherPlayerClickRevive = true;
 }
 
 void PlayerObservable::ShowVictoryScreen() {

@@ -1,4 +1,5 @@
-// Videos that the player may watch for a reward. Nobody plays any yet, so that no screen offers one.
+// Videos that the player may watch for a reward. Nobody plays any yet, so that no screen offers
+// one.
 #pragma once
 
 struct AdPlacementIds {

@@ -148,7 +148,7 @@ Routine EndScreen::FillingBar() {
     co_await Seconds(barFillDelay);
     while (_screenActive) {
         if (IsSignedIn())
-            LevelBarFill->fill = 
+            LevelBarFill->fill =
                 Lerp(LevelBarFill->fill, TopBarUiNew::LevelPart(), 10 * FrameTime());
         co_await NextFrame();
     }

@@ -82,6 +82,8 @@ void FadePanel::LoadNextScene() {
     if (TutorialManager* tutorial = TutorialManager::Instance.Get())
         return tutorial->IsTutorialFinish ? tutorial->LoadMenuScene()
                                           : tutorial->LoadTutorialScenes();
+    // The hero may be gone already: the room's master takes his own along when he leaves.
+    if (ScreenControl::DefeatOrVictory) return SceneControl::Instance->LoadMenuScene();
     if (GameSettings::CurrentEvent) {
         bool mayRevive = GamesparksAuthenticationManager::GamesparksInitialized &&
                          GamesparksData::PlayerData.RemainingRevives > 0 &&

@@ -35,7 +35,8 @@ void NewSkillsPanel::InitializeUnlockedSkills() {
         icon->object->Parent()->SetActive(i < skills.size());
         if (i >= skills.size()) continue;
         icon->sprite = skills[i].Icon;
-        auto skill = EnumToSkillConverter::ConvertEnumToSkill(Player::Instance, skills[i].SkillEnum);
+        auto skill =
+            EnumToSkillConverter::ConvertEnumToSkill(Player::Instance, skills[i].SkillEnum);
         name->SetText(skill ? skill->Name : "");
     }
 }

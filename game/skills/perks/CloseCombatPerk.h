@@ -19,7 +19,7 @@ class DefencePerk : public CloseCombatPerk {};
 
 class ActivatedOnTimePerk : public DefencePerk {
 public:
-    float Duration = 2;         // seconds that it stays on; what the template says is the first time
+    float Duration = 2;  // seconds that it stays on; what the template says is the first time
     float ActivationTime = 10;  // until it goes on again
 
     virtual void EnablePerk() = 0;
