@@ -46,8 +46,9 @@ void Player::FindClosestEnemy() {
         }
         Vector3 towards = (enemyObject->Position() - place).Flat();
         auto hit = Physics::Raycast(place + Vector3{0, 0.5f, 0}, towards, FarAway, SightLayers);
-        if (!hit) continue;
-        bool isEnemy = LayerMask(hit->collider->object->layer) & EnemyLayers;
+        bool isOnHero = !hit && towards.Length() < 1;  // no ray meets what it starts in
+        if (!hit && !isOnHero) continue;
+        bool isEnemy = isOnHero || LayerMask(hit->collider->object->layer) & EnemyLayers;
         (isEnemy ? _visibleEnemies : _unVisibleEnemies).push_back(enemy.Get());
     }
     EnemyBehavior* nearest = nullptr;

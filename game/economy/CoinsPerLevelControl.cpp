@@ -41,6 +41,7 @@ void CoinsPerLevelControl::CalculateCoinsForThisSegment() {
 }
 
 int CoinsPerLevelControl::GetCoinsForThisLevel() {
+    if (SceneControl::IsInBonusRoom()) return 0;  // its crates pay
     WaveControl* waves = WaveControl::Instance.Get();
     if (waves && waves->NumberOfWaves() != waves->CurrentWaveIndex + 1) return 0;
     return GetCoinsForRegularLevel();

@@ -9,6 +9,7 @@
 #include "game/combat/Player.h"
 #include "game/economy/CoinHUDAnimation.h"
 #include "game/enemies/core/DropController.h"
+#include "game/enemies/core/EnemyHealthUI.h"
 #include "game/enemies/core/EnemyParameters.h"
 #include "game/equipment/DroppedItem.h"
 #include "game/equipment/ItemManager.h"
@@ -17,10 +18,11 @@
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
 
-DESCRIBE(CrateRegularLevel, NonMatrixMovingEnemies)
-DESCRIBE(CrateBonusLevel, NonMatrixMovingEnemies)
-DESCRIBE(CrateForEpicBadBonus, NonMatrixMovingEnemies)
-DESCRIBE(ModificatorCrateEnemy, NonMatrixMovingEnemies)
+DESCRIBE(Crate, NonMatrixMovingEnemies)
+DESCRIBE(CrateRegularLevel, Crate)
+DESCRIBE(CrateBonusLevel, Crate)
+DESCRIBE(CrateForEpicBadBonus, Crate)
+DESCRIBE(ModificatorCrateEnemy, Crate)
 
 static bool IsSignedIn() {
     return GamesparksAuthenticationManager::GamesparksInitialized;
@@ -33,6 +35,18 @@ static void GiveItem(const SceneObject& crate, std::shared_ptr<Item> item) {
     if (!dropped) return;
     dropped->item = std::move(item);
     dropped->OnPickUp();
+}
+
+void Crate::InstantiateHealthBar() {
+    NonMatrixMovingEnemies::InstantiateHealthBar();
+    if (GetEnemyHealthUI()) GetEnemyHealthUI()->Hide();
+}
+
+void Crate::OnFrame() {
+    NonMatrixMovingEnemies::OnFrame();
+    bool isHurt = IsAlive() && Stats()->CurrentHP > 0 && Stats()->CurrentHP < Stats()->MaxHealth;
+    EnemyHealthUI* bar = isHurt ? GetEnemyHealthUI() : nullptr;
+    if (bar && !bar->IsShown()) bar->Show();
 }
 
 void CrateBonusLevel::OnFirstFrame() {
@@ -88,7 +102,7 @@ void CrateBonusLevel::DoOnDeath() {
     if (IsSignedIn() && !std::exchange(_rewardGiven, true))
         for (const GamesparksData::DropData& reward : _rewardsToGive) Give(reward);
     if (GameControl::Instance) GameControl::Instance->ManualCoinGather(0, true);
-    NonMatrixMovingEnemies::DoOnDeath();
+    Crate::DoOnDeath();
 }
 
 void CrateForEpicBadBonus::OnFirstFrame() {
@@ -106,11 +120,11 @@ void CrateForEpicBadBonus::TakeItem(const BackendReply& reply) {
 
 void CrateForEpicBadBonus::DoOnDeath() {
     if (_inventoryItem) GiveItem(*object, ItemManager::ItemOf(*_inventoryItem));
-    NonMatrixMovingEnemies::DoOnDeath();
+    Crate::DoOnDeath();
 }
 
 void ModificatorCrateEnemy::OnFirstFrame() {
-    NonMatrixMovingEnemies::OnFirstFrame();
+    Crate::OnFirstFrame();
     if (IsSignedIn())
         GamesparksManager::Instance.LogEventRequest("GENERATE_COMMON_CRATE_ITEM",
                                                     [crate = Ref(this)](const BackendReply& reply) {
@@ -129,7 +143,7 @@ void ModificatorCrateEnemy::TakeItem(const BackendReply& reply) {
 }
 
 void ModificatorCrateEnemy::OnFrame() {
-    NonMatrixMovingEnemies::OnFrame();
+    Crate::OnFrame();
     if (!IsAlive() || !GameControl::Instance) return;
     if (!GameControl::Instance->IsStageFinished()) {
         object->tag = "Untagged";
@@ -145,5 +159,5 @@ void ModificatorCrateEnemy::OnFrame() {
 
 void ModificatorCrateEnemy::DoOnDeath() {
     GameSettings::CrateOnFinalLevel = false;
-    NonMatrixMovingEnemies::DoOnDeath();
+    Crate::DoOnDeath();
 }

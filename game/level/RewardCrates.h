@@ -9,10 +9,19 @@
 
 struct BackendReply;
 
-class CrateRegularLevel : public NonMatrixMovingEnemies {};  // leaves what every enemy leaves
+// A room full of them stays clear: their bars appear with the first hit.
+class Crate : public NonMatrixMovingEnemies {
+public:
+    void InstantiateHealthBar() override;
+
+protected:
+    void OnFrame() override;
+};
+
+class CrateRegularLevel : public Crate {};  // leaves what every enemy leaves
 
 // In bonus rooms. What it holds is drawn from the backend's table.
-class CrateBonusLevel : public NonMatrixMovingEnemies {
+class CrateBonusLevel : public Crate {
 public:
     void DoOnDeath() override;
 
@@ -29,7 +38,7 @@ private:
 };
 
 // In the hardest bonus room: holds an epic item.
-class CrateForEpicBadBonus : public NonMatrixMovingEnemies {
+class CrateForEpicBadBonus : public Crate {
 public:
     void DoOnDeath() override;
 
@@ -43,7 +52,7 @@ private:
 
 // Stands at the end of a run with the crate's modificator. Nobody aims at it before the room is
 // clear, and then the exit waits until it is broken.
-class ModificatorCrateEnemy : public NonMatrixMovingEnemies {
+class ModificatorCrateEnemy : public Crate {
 public:
     void DoOnDeath() override;
 

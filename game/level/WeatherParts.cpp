@@ -1,7 +1,6 @@
 #include "game/level/WeatherParts.h"
 
 #include "engine/Clock.h"
-#include "engine/Random.h"
 #include "engine/Scenes.h"
 #include "engine/animation/Animator.h"
 #include "engine/picture/Light.h"
@@ -16,9 +15,15 @@ DESCRIBE(ThunderWeather, Component, mainLightIntencityCurve, evaluationSpeed, am
 DESCRIBE(CityPoleLight, Component, _minDelayTime, _maxDelayTime, _minBlinkSpeed, _maxBlinkSpeed,
          _minTintAlpha)
 DESCRIBE(RainDripMaterial, Component, _particleSystem, _mat)
-DESCRIBE(SandstormSound, Component)
+DESCRIBE(SandstormSound, Component, noise)
 DESCRIBE(LightQuad, Component, SetAnimSpeed)
 DESCRIBE(WaveAnimationControl, Component)
+
+// Decoration has its own chance, from the place where it stands: no fight may depend on it.
+static Random ChanceAt(const SceneObject& object) {
+    Vector3 place = object.Position() * 8;
+    return Random(uint64_t(std::abs(RoundToInt(place.x) * 7919 + RoundToInt(place.z) * 104729)));
+}
 
 void OnSceneWeatherObject::Initialize() {
     object->SetActive(true);  // who sleeps cannot wait for the weather
@@ -49,8 +54,8 @@ void ThunderWeather::OnFirstFrame() {
 }
 
 Routine ThunderWeather::Storm() {
-    for (;;) {
-        co_await Seconds(Chance().Range(minInterval, maxInterval));
+    for (Random chance = ChanceAt(*object);;) {
+        co_await Seconds(chance.Range(minInterval, maxInterval));
         co_await Strike();
     }
 }
@@ -83,9 +88,9 @@ void CityPoleLight::OnFirstFrame() {
 
 Routine CityPoleLight::Blink() {
     const float bright = lamp->material.GetColor("_TintColor").a;
-    for (;;) {
-        co_await Seconds(Chance().Range(_minDelayTime, _maxDelayTime));
-        float speed = Chance().Range(_minBlinkSpeed, _maxBlinkSpeed);
+    for (Random chance = ChanceAt(*object);;) {
+        co_await Seconds(chance.Range(_minDelayTime, _maxDelayTime));
+        float speed = chance.Range(_minBlinkSpeed, _maxBlinkSpeed);
         float dark = _minTintAlpha / 255;
         co_await Fade(bright, dark, speed);
         co_await Fade(dark, bright, speed);
@@ -106,17 +111,22 @@ void RainDripMaterial::OnFrame() {
 }
 
 void SandstormSound::OnFirstFrame() {
-    wind = OneTimeSound::PlaySingleSound_Looped("Desert_Wind");
+    wind = OneTimeSound::PlaySingleSound_Looped(noise);
+}
+
+void LightQuad::OnFirstFrame() {
+    chance = ChanceAt(*object);
 }
 
 void LightQuad::SetAnimSpeed() {
-    if (auto* animator = object->Get<Animator>()) animator->speed = Chance().Range(0.8f, 1.2f);
+    if (auto* animator = object->Get<Animator>()) animator->speed = chance.Range(0.8f, 1.2f);
 }
 
 void WaveAnimationControl::OnFirstFrame() {
+    Random chance = ChanceAt(*object);
     for (Animator* animator : object->GetAllInChildren<Animator>()) {
-        animator->Play("wave", 0, Chance().Range(0.2f, 0.8f));
+        animator->Play("wave", 0, chance.Range(0.2f, 0.8f));
         SceneObject& waving = *animator->object;
-        waving.SetLocalScale(waving.LocalScale() * Chance().Range(0.7f, 1.3f));
+        waving.SetLocalScale(waving.LocalScale() * chance.Range(0.7f, 1.3f));
     }
 }

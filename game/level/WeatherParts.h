@@ -2,6 +2,7 @@
 // that flicker, and what moves in the wind.
 #pragma once
 
+#include "engine/Random.h"
 #include "engine/animation/Curve.h"
 #include "engine/picture/ParticleEffect.h"
 #include "game/services/IPooledObject.h"
@@ -64,12 +65,19 @@ protected:
     void OnDestroy() override { wind = {}; }
 
 private:
+    std::string noise = "Desert_Wind";
     SoundLoop wind;
 };
 
 class LightQuad : public Component {
 public:
     void SetAnimSpeed();
+
+protected:
+    void OnFirstFrame() override;
+
+private:
+    Random chance{1};
 };
 
 // Moves all that waves below it, each in its own time and size.

@@ -2,6 +2,7 @@
 
 #include "engine/Log.h"
 #include "engine/Scenes.h"
+#include "game/level/BonusRooms.h"
 #include "game/multiplayer/NetworkView.h"
 #include "game/services/AddressableAssetsManager.h"
 #include "game/stage/GameSettings.h"
@@ -68,8 +69,8 @@ void PhotonNetworkExtension::OnEvent(const RealtimeEvent& event) {
 
 void PhotonNetworkExtension::LoadReceivedLevel(const RealtimeEvent& event) {
     auto* level = event.Content.As<std::string>();
-    if (!event.IsFromMaster || !level || !SceneControl::IsLevelOfRun(*level) ||
-        !Scenes::Exists(*level))
+    if (!event.IsFromMaster || !level || !Scenes::Exists(*level) ||
+        !(SceneControl::IsLevelOfRun(*level) || BonusRoom::Is(*level)))
         return LogWarning("Player ", event.Sender,
                           " cannot load a level here: ", level ? *level : "it has no name");
     // What the others say next is about the new level.

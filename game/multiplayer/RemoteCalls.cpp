@@ -42,7 +42,7 @@ static const Receivers fromAnybody[] = {
 static const Receivers fromMaster[] = {
     {"PlayerObservable", "SendFakePlayerCurrentHP"},
     {"GameManagerForMultiplayer", "RequestLevelUpStatus ShowLevelUpScreen SpawnNextWaveSituation"},
-    {"EnemyBehavior", "SyncEnemyBullet SyncHealDropChance"},
+    {"EnemyBehavior", "JoinRemote SyncEnemyBullet SyncHealDropChance"},
     {"Bomberman", "SyncRotateBody"},
     {"CactusEnemy", "SyncCactusDrawLine SyncLineUp SyncTerraSoundMove SyncTerraStopDrawLine"},
     {"Drone",

@@ -6,6 +6,7 @@
 #include "engine/picture/Sprite.h"
 
 DESCRIBE(SetMenuCameraFOV, Component)
+DESCRIBE(KeepsWidthInView, Component)
 DESCRIBE(SetCameraSize, Component)
 DESCRIBE(PositionInCenterOfScreen, Component, Camera)
 DESCRIBE(SpriteAspectSetter, Component, SetSize)
@@ -17,6 +18,11 @@ static float Tallness() {
 
 void SetMenuCameraFOV::OnFirstFrame() {
     object->Get<Camera>()->fieldOfView = 22 * std::max(Tallness(), 1.0f);
+}
+void KeepsWidthInView::OnFirstFrame() {
+    float& angle = object->Get<Camera>()->fieldOfView;
+    float height = std::tan(angle / 2 * DegreesToRadians) * std::max(Tallness(), 1.0f);
+    angle = 2 * std::atan(height) / DegreesToRadians;
 }
 void SetCameraSize::OnFirstFrame() {
     object->Get<Camera>()->orthographicSize *= Tallness();

@@ -10,6 +10,12 @@ protected:
     void OnFirstFrame() override;
 };
 
+// Sees the same width on taller screens: a room from wall to wall.
+class KeepsWidthInView : public Component {
+protected:
+    void OnFirstFrame() override;
+};
+
 class SetCameraSize : public Component {
 protected:
     void OnFirstFrame() override;

@@ -6,6 +6,7 @@
 #include "engine/canvas/Label.h"
 #include "engine/picture/Camera.h"
 #include "engine/sound/Sound.h"
+#include "game/level/BonusRooms.h"
 #include "game/services/ScreenControl.h"
 #include "game/services/StringBuffers.h"
 #include "game/stage/GameControl.h"
@@ -102,6 +103,7 @@ Routine FightCountdownScreen::Countdown(float seconds) {
     Show("GO!", "Countdown_End");
     co_await Seconds(0.1f);
     if (ScreenControl::Instance) ScreenControl::Instance->HideScreen("FightCountDownScreen");
+    if (GoodBonusLevelControl::Instance) GoodBonusLevelControl::Instance->StartTime = true;
     GameControl::Instance->GamePause = GamePause::NO;
     IsCountdownInProgress = false;
 }

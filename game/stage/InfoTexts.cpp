@@ -8,6 +8,7 @@
 #include "engine/canvas/Label.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
+#include "game/level/BonusRooms.h"
 #include "game/level/WaveControl.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/services/LocalizationController.h"
@@ -70,7 +71,10 @@ void InfoTexts::ShowRoom(int room, int rooms) {
 
 void InfoTexts::OnFrame() {
     TutorialManager* tutorial = TutorialManager::Instance.Get();
-    if (GamesparksAuthenticationManager::GamesparksInitialized) {
+    if (BadBonusLevelControl::Instance) {  // lies beside the others
+        _previousSceneIndex = -1;
+        _roomText->SetText("");
+    } else if (GamesparksAuthenticationManager::GamesparksInitialized) {
         int level = SceneControl::CurrentScene, levels = SceneControl::LevelCount();
         if (std::exchange(_previousSceneIndex, level) == level) return;
         if (levels == 1)

@@ -11,6 +11,8 @@ class NextLevel : public Component {
 public:
     Ref<Collider> volume;
 
+    static void GoOn();  // to the next level, with the partner if there is one
+
 protected:
     void OnEnable() override;
     void OnDisable() override;
@@ -23,8 +25,7 @@ private:
     void Report();
     void LeaveTutorial();
     void Win();
-    void GoOn();
-    void GoOnTogether();
+    static void GoOnTogether();
 
     bool isUsed = false;  // once a level, however long the hero stands in it
 };

@@ -2,6 +2,7 @@
 
 #include <random>
 
+#include "engine/Content.h"
 #include "engine/Scenes.h"
 #include "engine/StartOver.h"
 #include "engine/TemplateCopier.h"
@@ -47,16 +48,28 @@ void RoomTrial::StartTogether(std::vector<std::string> rooms,
 }
 
 // Chapters 2 to 5 lead through the four worlds.
+static constexpr const char* worlds[] = {"JUNGLE", "DESERT", "SNOW", "CITY"};
+
 static int ChapterOf(const std::string& weather) {
-    static constexpr const char* worlds[] = {"JUNGLE", "DESERT", "SNOW", "CITY"};
     auto world =
         std::ranges::find_if(worlds, [&](const char* name) { return weather.starts_with(name); });
     return 2 + int(world - worlds) % 4;
 }
 
+// As in the chapter that has the room, or else as its name tells: "Snow_Ridges".
+static std::string UsualWeather(const std::string& room) {
+    for (const Json& chapter : (*Content::Read("backend", "MapData"))["Chapters"].Items())
+        for (const Json& level : chapter["Levels"].Items())
+            if (level["LevelName"].Text() == room) return level["WeatherID"].Text();
+    std::string name = room;
+    std::ranges::transform(name, name.begin(), [](char c) { return char(std::toupper(c)); });
+    return worlds[ChapterOf(name) - 2];
+}
+
 // The registry has had its first frame too.
 void RoomTrial::OnFirstFrame() {
     Scenes::loaded.Add(this, &RoomTrial::Prepare);
+    if (weather.empty()) weather = UsualWeather(rooms.front());
     GameSettings::FrameConfigurationID = ChapterOf(weather);
     PoolManager::Instance->FillForRun(Text("W", ChapterOf(weather), "_"));
     std::vector<GamesparksData::LevelData> levels;

@@ -21,7 +21,7 @@ public:
     static void StartTogether(std::vector<std::string> rooms,
                               std::optional<std::vector<Template<>>> enemies = {});
     static bool IsRoom(const std::string& scene);  // somebody can fight there
-    static inline std::string weather = "JUNGLE";  // of all its rooms
+    static inline std::string weather;  // of all its rooms; else the first one's usual one
 
 protected:
     void OnFirstFrame() override;

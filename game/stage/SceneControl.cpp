@@ -8,6 +8,7 @@
 #include "game/backend/GamesparksManager.h"
 #include "game/backend/GamesparksShortCodes.h"
 #include "game/combat/Player.h"
+#include "game/level/BonusRooms.h"
 #include "game/multiplayer/FakeCoopBrain.h"
 #include "game/multiplayer/FakeCoopPlayer.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
@@ -23,9 +24,11 @@
 #include "game/stage/GameSettings.h"
 
 DESCRIBE(SceneControl, Component)
-STARTS_OVER(SceneControl, CurrentScene, LevelsToLoad, EnemyBaseDamage)
+STARTS_OVER(SceneControl, CurrentScene, LevelsToLoad, EnemyBaseDamage, bonusRoom, nextBonusRoom,
+            nextBonusType)
 
 const GamesparksData::LevelData* SceneControl::CurrentLevel() {
+    if (bonusRoom) return &*bonusRoom;
     bool isInRun = CurrentScene >= 1 && CurrentScene <= LevelCount();
     return isInRun ? &LevelsToLoad[size_t(CurrentScene - 1)] : nullptr;
 }
@@ -52,11 +55,26 @@ void SceneControl::SetLevelsToLoad(std::vector<GamesparksData::LevelData> levels
 }
 
 void SceneControl::LoadScene() {
+    if (!nextBonusRoom.empty()) return LoadLevel(std::exchange(nextBonusRoom, ""));
+    bool isBackInLast = bonusRoom && CurrentScene == LevelCount();
+    if (isBackInLast) return LoadLevel(LevelsToLoad.back().LevelName);
     if (CurrentScene >= LevelCount()) return;
     const GamesparksData::LevelData& next = LevelsToLoad[size_t(CurrentScene)];
-    if (!GameSettings::IsSinglePlayer()) return PhotonNetworkExtension::LoadLevel(next.LevelName);
-    isCinematic = !next.CinematicScene.empty() && next.CinematicScene != Scenes::ActiveName();
-    AddressableAssetsManager::LoadSceneAsync(isCinematic ? next.CinematicScene : next.LevelName);
+    isCinematic = GameSettings::IsSinglePlayer() && !next.CinematicScene.empty() &&
+                  next.CinematicScene != Scenes::ActiveName();
+    LoadLevel(isCinematic ? next.CinematicScene : next.LevelName);
+}
+
+void SceneControl::VisitBonusRoom(const std::string& room, BonusLevelType type) {
+    nextBonusRoom = room;
+    nextBonusType = type;
+}
+
+void SceneControl::LoadLevel(const std::string& name) {
+    if (GameSettings::IsSinglePlayer())
+        AddressableAssetsManager::LoadSceneAsync(name);
+    else
+        PhotonNetworkExtension::LoadLevel(name);
 }
 
 void SceneControl::ReloadScene() {
@@ -94,14 +112,27 @@ void SceneControl::OnSceneLoaded(const std::string& scene) {
     if (scene == "MenuScene" || scene == "BenchmarkScene")
         CleanUpRun(scene);
     else
-        PrepareLevel();
+        PrepareLevel(scene);
     isCinematic = isAgain = false;
     if (Player::Instance && Player::Instance->WanishingTriggered && !TutorialManager::Instance)
         Player::Instance->PlayerWanishing(false, {});
 }
 
-void SceneControl::PrepareLevel() {
-    if (!isCinematic && !isAgain) ++CurrentScene;
+// Bonus rooms are known by what stands in them, so that both players of a shared run count alike.
+void SceneControl::CountLevel(const std::string& scene) {
+    if (isAgain) return;
+    bool isBackInLast = bonusRoom && CurrentScene == LevelCount();
+    const GamesparksData::LevelData* besides = CurrentLevel();
+    if (besides && !IsLevelOfRun(scene) && BonusRoom::Is(scene)) {
+        bonusRoom = BonusRoom::RecordOf(scene, *besides, std::exchange(nextBonusType, {}));
+        return;
+    }
+    bonusRoom.reset();
+    if (!isCinematic && !isBackInLast) ++CurrentScene;
+}
+
+void SceneControl::PrepareLevel(const std::string& scene) {
+    CountLevel(scene);
     if (EliasController::Instance) EliasController::Instance->Enable();
     CheckForPlayerInstantiation();
     GameControl* stage = GameControl::Instance.Get();
@@ -116,6 +147,8 @@ void SceneControl::PrepareLevel() {
 
 void SceneControl::CleanUpRun(const std::string& scene) {
     CurrentScene = 0;
+    bonusRoom.reset();
+    nextBonusRoom.clear();
     if (scene != "MenuScene") return;
     if (ModificatorManager::Instance) ModificatorManager::Instance->ResetModificators();
     GamesparksData::SpinningWheelData::ResetDictionary();

@@ -1,9 +1,11 @@
 // Leads a run from level to level and back to the menu. Its object lives as long as the game.
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "engine/Component.h"
+#include "game/Enumerations.h"
 #include "game/backend/records/Levels.h"
 
 class Animator;
@@ -17,7 +19,9 @@ public:
     static inline int EnemyBaseDamage = 0;  // of the chapter
 
     static int LevelCount() { return int(LevelsToLoad.size()); }
-    static bool IsLastLevel() { return CurrentScene == LevelCount(); }
+    static bool IsLastLevel() {
+        return CurrentScene == LevelCount() && !bonusRoom && nextBonusRoom.empty();
+    }
     // The record of the level being played; null outside a run that has records.
     static const GamesparksData::LevelData* CurrentLevel();
     static bool IsLevelOfRun(const std::string& name);
@@ -31,6 +35,10 @@ public:
 
     void SetLevelsToLoad(std::vector<GamesparksData::LevelData> levelsToLoad, int baseEnemyDamage);
     void LoadScene();  // the next level, its cinematic first
+    // The next one is a room beside the run. It does not count, and the run goes on after it; to
+    // the last level it leads back.
+    static void VisitBonusRoom(const std::string& room, BonusLevelType type);
+    static bool IsInBonusRoom() { return bonusRoom.has_value(); }
     void LoadMenuScene();
     void ReloadScene();      // the present one begins anew
     void StartFadeInAnim();  // to black; the panel then decides what comes next
@@ -43,11 +51,17 @@ private:
     void OnEnable() override;
     void OnDisable() override;
     void OnSceneLoaded(const std::string& scene);
-    void PrepareLevel();
+    void PrepareLevel(const std::string& scene);
+    void CountLevel(const std::string& scene);
+    static void LoadLevel(const std::string& name);
     void CleanUpRun(const std::string& scene);
     void CheckForPlayerInstantiation();
     void SetFade(const char* parameter, bool isOn);
     Routine LeaveRoom();
+
+    static inline std::optional<GamesparksData::LevelData> bonusRoom;  // the present one
+    static inline std::string nextBonusRoom;
+    static inline BonusLevelType nextBonusType{};
 
     // About the scene being loaded: neither of them is a new level.
     bool isCinematic = false, isAgain = false;

@@ -1,12 +1,13 @@
 // How the fight feels, in figures: runs of a player who reacts after a quarter of a second, and of
 // one who never moves. Whoever changes an enemy, a room or the hero looks at them before and after.
+#define DOCTEST_CONFIG_DISABLE  // only the session is wanted of its header
 #include "engine/Random.h"
-#include "engine/StartOver.h"
 #include "engine/sound/SoundLog.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/skills/NewBullet.h"
 #include "tests/bench/Bench.h"
 #include "tests/game/ScriptedPlayer.h"
+#include "tests/game/backend/TestSession.h"
 
 namespace {
 struct Room {
@@ -14,22 +15,15 @@ struct Room {
     double seconds = 0, lost = 0, moving = 0, wait = 0;  // of all its fights
 };
 
-// Watches runs. The hero is healed after each hit, so that every fight can be seen to its end.
+// Watches runs through the jungle and the desert. The hero is healed after each hit, so that every
+// fight can be seen to its end.
 class Runs {
 public:
     explicit Runs(bool standsStill) {
-        for (unsigned seed = 1; seed <= 12; ++seed) {
-            StartOver();
-            Chance().Seed(seed);
-            SoundLog::Clear();
-            level = 0;
-            ScriptedPlayer player;
-            player.standsStill = standsStill;
-            player.reaction = 15;
-            player.PlayRun(60 * 60 * 10, [this] { Watch(); });
-            hits += SoundLog::Count("Enemies_recieveDamage");
+        for (unsigned seed = 1; seed <= 5; ++seed) {
+            Play(seed, standsStill, 2, 1);
+            Play(seed, standsStill, 3, 1.6f);
         }
-        StartOver();
     }
 
     double PerFight(double Room::*value) const {
@@ -45,6 +39,30 @@ public:
     int shots = 0, hits = 0, firstShots = 0, wrongFirstShots = 0;
 
 private:
+    // By a hero who is as strong as the chapter takes him to be.
+    void Play(unsigned seed, bool standsStill, int chapter, float strength) {
+        TestSession session;
+        session.ReachMenu();
+        Chance().Seed(seed);
+        SoundLog::Clear();
+        level = 0;
+        ScriptedPlayer player;
+        player.standsStill = standsStill;
+        player.reaction = 15;
+        Ref<Player> known;
+        player.PlayRun(60 * 60 * 12, [&] {
+            GameSettings::ChapterToPlayID = chapter;
+            if (Player::Instance && Player::Instance->HasStarted() && !known) {
+                known = Player::Instance;
+                PlayerParameters& stats = *known->Stats();
+                stats.CurrentDamage = RoundToInt(float(stats.CurrentDamage) * strength);
+                stats.MaxHealth = RoundToInt(float(stats.MaxHealth) * strength);
+            }
+            Watch();
+        });
+        hits += SoundLog::Count("Enemies_recieveDamage");
+    }
+
     void Watch() {
         if (!Player::Instance || !GameControl::Instance) return;
         Player& hero = *Player::Instance;
@@ -63,7 +81,7 @@ private:
         }
         PlayerParameters& stats = *hero.Stats();
         room.seconds += FrameTime();
-        room.lost += std::max(stats.MaxHealth - stats.CurrentHP, 0);
+        room.lost += 100.0 * std::max(stats.MaxHealth - stats.CurrentHP, 0) / stats.MaxHealth;
         stats.CurrentHP = stats.MaxHealth;
         bool isMoving = stats.State == CharacterState::Move;
         room.moving += isMoving ? FrameTime() : 0;
@@ -108,10 +126,10 @@ BENCH(fight_wrong_first_shots, "%") {
 BENCH(fight_hits, "%") {
     return 100.0 * Moving().hits / Moving().shots;
 }
-BENCH(fight_lost_by_moving, "health a room") {
+BENCH(fight_lost_by_moving, "% of the health a room") {
     return Moving().PerFight(&Room::lost);
 }
-BENCH(fight_lost_by_standing, "health a room") {
+BENCH(fight_lost_by_standing, "% of the health a room") {
     return Standing().PerFight(&Room::lost);
 }
 BENCH(fight_time_on_the_move, "%") {
@@ -124,9 +142,10 @@ BENCH(fight_wait, "s") {  // from a room's picture to the first input that count
     std::map<std::string, Room> standing = Standing().rooms;
     for (auto& [name, room] : Moving().rooms) {
         double fights = room.fights, others = std::max(standing[name].fights, 1);
-        std::printf("    %s: wait %.2f s, fight %.0f s, lost %.0f by moving, %.0f by standing\n",
-                    name.c_str(), room.wait / fights, room.seconds / fights, room.lost / fights,
-                    standing[name].lost / others);
+        std::printf(
+            "    %s: wait %.2f s, fight %.0f s, lost %.0f %% by moving, %.0f %% by standing\n",
+            name.c_str(), room.wait / fights, room.seconds / fights, room.lost / fights,
+            standing[name].lost / others);
     }
     return Moving().PerFight(&Room::wait);
 }

@@ -67,6 +67,8 @@ private:
             Way way = Ways::Find(place, {5.5f, 0, 9.5f});
             return way.corners.size() > 1 ? way.corners[1] - place : Vector3::Forward();
         }
+        bool isAlone = stage->EnemyDictionary.IsEmpty();
+        if (isAlone && place.z < -2.8f) return Vector3::Forward();  // the first wave waits for it
         if (standsStill) return {};
         if (Vector3 way = Flee(*stage, place); way != Vector3{}) return way;
         SceneObject* target = hero->ClossestEnemy.Get();

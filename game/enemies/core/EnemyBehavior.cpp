@@ -21,7 +21,7 @@
 
 DESCRIBE(EnemyBehavior, CharacterBehavior, KnockbackEdgeOffset, HasKnockback, IsFlying,
          MoveParameter, HasDeathAnimation, DeathSound, DeathTypes, DieAnimation, SyncEnemyBullet,
-         DoOnDeathRemote, SyncHealDropChance)
+         DoOnDeathRemote, SyncHealDropChance, JoinRemote)
 
 EnemyParameters* EnemyBehavior::Stats() const {
     return static_cast<EnemyParameters*>(&*CharacterParameters);

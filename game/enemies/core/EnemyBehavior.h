@@ -62,6 +62,7 @@ public:
     void CheckIfPlayerIsDead();
     void Knockback();
     void SetEnemyHealthUI(Ref<EnemyHealthUI> enemyHealthUI) { _enemyHealthUI = enemyHealthUI; }
+    EnemyHealthUI* GetEnemyHealthUI() const { return _enemyHealthUI.Get(); }
     void TurnOnHealingSign();
     void CalculateHealDropChance();
     void DropHeal();
@@ -73,6 +74,7 @@ public:
     void SyncEnemyBullet(Vector3 destination, float angle, bool fireSide);
     void DoOnDeathRemote();
     void SyncHealDropChance(bool willDrop);
+    void JoinRemote();  // a newborn
 
 protected:
     void OnCreate() override;

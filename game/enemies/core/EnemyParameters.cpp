@@ -42,7 +42,8 @@ void EnemyParameters::FillFromTable() {
 
 void EnemyParameters::OnFirstFrame() {
     if (MaxHealth < 1) OnCreate();
-    if (!ReinstantiateHP) CurrentHP = MaxHealth;
+    // Below 0 are hits that the partner's client has told already.
+    if (!ReinstantiateHP) CurrentHP = MaxHealth + std::min(CurrentHP, 0);
     ParametersInitialized = MaxHealth >= 1;
     if (!ParametersInitialized) LogError(object->name, " has no health and stands still");
     _freezeResistanceTimerReset = FreezeResistanceTimer;

@@ -70,7 +70,7 @@ Vector3 MatrixMovingEnemies::CalculateDestination(int tilesToMoveMin, int tilesT
 Vector3 MatrixMovingEnemies::CalculateDestination(Vector2 direction,
                                                   OverObstacleMove isOverObstacle) {
     if (direction.SquaredLength() < 1e-10f) return object->Position();
-    Tile own = OwnTile();
+    Tile own = chosen = OwnTile();
     for (float i = 1;; ++i) {
         Tile next{int(std::ceil(float(own.row) + direction.x * i)),
                   int(std::ceil(float(own.col) + direction.y * i))};

@@ -14,6 +14,10 @@ EnemyBehavior* CreateEnemy(const Template<>& kind, Vector3 place, Quaternion rot
     return made ? made->Get<EnemyBehavior>() : nullptr;
 }
 
+void EnemyBehavior::JoinRemote() {
+    JoinFight(*this);
+}
+
 void JoinFight(EnemyBehavior& newborn, const char* mirrorCall, const Values& values) {
     GameControl& stage = *GameControl::Instance;
     if (stage.EnemyDictionary.Has(newborn.object)) return;

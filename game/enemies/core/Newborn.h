@@ -12,5 +12,6 @@ class EnemyBehavior;
 EnemyBehavior* CreateEnemy(const Template<>& kind, Vector3 place, Quaternion rotation = {});
 
 // Gives it a health bar and counts it, once; the stage does not end without it. The other client
-// hears `mirrorCall` on the new enemy, and has its own copy join there.
+// hears `mirrorCall` on the new enemy, and has its own copy join there: "JoinRemote" does only
+// that.
 void JoinFight(EnemyBehavior& newborn, const char* mirrorCall = nullptr, const Values& values = {});

@@ -22,19 +22,21 @@ void ParabolBullet::OnFirstFrame() {
 }
 
 void ParabolBullet::OnTriggerEnter(Collider* other) {
-    PlayerBehavior* player = PlayerBehind(*other);
-    if (!player) return;
+    if (PlayerBehavior* player = PlayerBehind(*other)) Strike(*player, bool(PoisonObject));
+}
+
+void ParabolBullet::Strike(PlayerBehavior& player, bool isPoisoned) {
     std::shared_ptr<class Damage> hit = std::make_shared<RangedDamage>(Damage, Owner);
-    if (PoisonObject)
+    if (isPoisoned)
         hit = std::make_shared<RangedPoisonDamage>(Damage, Parameters::DamagePerTickPoisonEnemy,
                                                    Parameters::IntervalPoison,
                                                    Parameters::DurationPoison);
-    player->OnTakeDamage(hit, Owner, true);
+    player.OnTakeDamage(hit, Owner, true);
     object->Destroy();
 }
 
 void ParabolBullet::Land() {
-    if (PoisonObject) LeaveGround();
+    if (PoisonObject) LeaveGround(PoisonObject);
     if (_explosionEffect) {
         Create(_explosionEffect, object->Position().Flat() + Vector3{0, 0.01f, 0});
         Sound::Play("Scorpion_Ground_Hit");
@@ -43,9 +45,9 @@ void ParabolBullet::Land() {
     LobbedShot::Land();
 }
 
-void ParabolBullet::LeaveGround() const {
-    SceneObject* ground = Create(PoisonObject, object->Position().Flat());
-    FireGround* fire = ground ? ground->Get<FireGround>() : nullptr;
+void ParabolBullet::LeaveGround(const Template<>& ground) const {
+    SceneObject* left = Create(ground, object->Position().Flat());
+    FireGround* fire = left ? left->Get<FireGround>() : nullptr;
     if (!fire || !groundFire) return;
     fire->Duration = groundFire->Duration;
     fire->Ticks = groundFire->Ticks;

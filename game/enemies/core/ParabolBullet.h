@@ -4,6 +4,8 @@
 
 #include "game/enemies/core/EnemyShot.h"
 
+class PlayerBehavior;
+
 struct GroundFire {  // of the ground it lights
     int Duration, Ticks, Damage;
 };
@@ -29,9 +31,10 @@ protected:
     void OnFirstFrame() override;
     void OnTriggerEnter(Collider* other) override;
     void Land() override;
+    void Strike(PlayerBehavior& player, bool isPoisoned);
+    void LeaveGround(const Template<>& ground) const;
 
 private:
-    void LeaveGround() const;
     void Burst();
 
     std::optional<int> _damage;

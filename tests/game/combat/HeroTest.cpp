@@ -47,6 +47,8 @@ TEST_CASE("The hero fights the nearest enemy in sight, and hidden ones only when
     PutWall({7, 0.5f, 3});
     for (size_t i = 3; i < enemies.size(); ++i) enemies[i]->object->SetActive(false);
     CHECK(target() == enemies[0]->object);
+    enemies[2]->object->SetPosition(hero.object->Position());  // pushes him
+    CHECK(target() == enemies[2]->object);
     enemies[0]->object->SetActive(false);
     CHECK(target() == enemies[2]->object);
 }

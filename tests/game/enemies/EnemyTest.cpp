@@ -121,6 +121,14 @@ TEST_CASE("An enemy that is made anew keeps its wounds and fights on") {
     CHECK(enemy->object->Position() != Vector3{2, 0, 4});
 }
 
+TEST_CASE("A partner's hit counts that comes before a newborn's first frame") {
+    Room room;
+    auto* enemy = Create(TemplateNamed<EnemyBehavior>("Beety"), {2, 0, 4});
+    enemy->Stats()->DamageControl->DealDamage(140, false);
+    AdvanceFrame();
+    CHECK(enemy->Stats()->CurrentHP == enemy->Stats()->MaxHealth - 140);
+}
+
 TEST_CASE("Who dies without a clip is gone in mid-attack, also together with the hero") {
     Fight fight;
     EnemyBehavior* enemy = fight.Enemies()[0];

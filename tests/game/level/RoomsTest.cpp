@@ -5,9 +5,12 @@
 #include <set>
 
 #include "engine/Content.h"
-#include "engine/Math.h"
+#include "engine/Screen.h"
+#include "engine/picture/Camera.h"
+#include "engine/ways/Ways.h"
 #include "game/level/EnemyNames.h"
 #include "game/level/RoomPlan.h"
+#include "tests/game/Room.h"
 
 namespace {
 using Tile = std::pair<int, int>;  // row and column
@@ -166,4 +169,29 @@ TEST_CASE("Every room is a good place for a fight") {
             CheckSet(plan, set["enemies"], chapter->second);
     }
     CHECK(rooms >= 42);
+}
+
+TEST_CASE("The hero can walk from the start of every room to its gate") {
+    for (const std::string& name : Content::Names("scenes")) {
+        if (!RoomTrial::IsRoom(name)) continue;
+        CAPTURE(name);
+        Room room({}, name.c_str());
+        Way way = Ways::Find(room.Hero().object->Position(), {5.5f, 0, 9});
+        CHECK(way.kind == Way::Kind::Complete);
+        CHECK(way.Length() < 25);
+    }
+}
+
+TEST_CASE("On every screen one sees the room from wall to wall beside the hero") {
+    for (Vector2 screen : {Vector2{1080, 1920}, {1080, 2400}, {1200, 1600}}) {
+        Screen::SetPixels(screen);
+        Room room;
+        room.Run(0.5f);
+        for (float x : {0.0f, 11.0f}) {
+            float seen = Camera::Main()->ToViewport({x, 0, -5}).x;
+            CHECK(seen > 0);
+            CHECK(seen < 1);
+        }
+    }
+    Screen::SetPixels({1080, 1920});
 }

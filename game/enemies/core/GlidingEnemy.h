@@ -1,0 +1,38 @@
+// Enemies that fly in straight legs to anywhere in the arena, and turn to somebody between them.
+#pragma once
+
+#include "game/enemies/core/EnemyTask.h"
+#include "game/enemies/core/MatrixMovingEnemies.h"
+
+class GlidingEnemy : public NonMatrixMovingEnemies {
+public:
+    Vector3 NewPosition;  // the end of this leg
+
+    virtual void GetRandomXandZ(float x, float z);                  // chooses it; the height stays
+    void SetTarget(SceneObject* target) override;                   // where he stands now
+    void SetRotationSpeed(float speed) { _rotationSpeed = speed; }  // degrees a second
+    bool AtDestination() const;
+
+    void Move() override;
+
+protected:
+    Ref<SceneObject> _target;
+    Vector3 _destinationPosition;
+
+private:
+    float _rotationSpeed = 200;
+};
+
+// Bases of their tasks.
+class GlideTask : public EnemyTask<GlidingEnemy> {
+public:
+    float TimeDurationMin = 1, TimeDurationMax = 2.5f;  // the longest leg, in seconds
+    float RotationSpeed = 200;
+
+private:
+    void OnStart() override;
+    TaskStatus OnTick() override;
+    void OnEnd() override { enemy->StopMove(); }
+
+    float timeLeft = 0;
+};

@@ -1,0 +1,41 @@
+#include "game/enemies/core/ParabolFireBullet.h"
+
+#include "engine/Content.h"
+#include "engine/SceneObject.h"
+#include "engine/physics/Collider.h"
+#include "game/combat/PlayerBehind.h"
+
+DESCRIBE(ParabolFireBullet, ParabolBullet, FireObject, IsPoison)
+
+void ParabolFireBullet::CheckContent(ContentReport& report) const {
+    report.Check(bool(FireObject), "FireObject is missing");
+    ParabolBullet::CheckContent(report);
+}
+
+void ParabolFireBullet::OnFirstFrame() {
+    if (!ManualFireFlag) ParabolBullet::OnFirstFrame();
+}
+
+void ParabolFireBullet::ManualFire() {
+    ManualFireFlag = false;
+    if (HasStarted()) ParabolBullet::OnFirstFrame();
+}
+
+void ParabolFireBullet::OnFrame() {
+    ManualFireFlag ? EnemyShot::OnFrame() : ParabolBullet::OnFrame();
+}
+
+void ParabolFireBullet::Fly() {
+    if (!ManualFireFlag) ParabolBullet::Fly();
+}
+
+void ParabolFireBullet::OnTriggerEnter(Collider* other) {
+    if (PlayerBehavior* player = PlayerBehind(*other)) return Strike(*player, IsPoison);
+    const std::string& tag = other->object->tag;
+    if (tag != "Bullet" && tag != "FakeBullet") object->Destroy();
+}
+
+void ParabolFireBullet::Land() {
+    LeaveGround(FireObject);
+    ExplosionEffect();
+}

@@ -1,0 +1,36 @@
+// Boomer: a balloon that flies about, turns to the closest player and lobs a bomb at where he
+// stands.
+#pragma once
+
+#include "game/enemies/core/GlidingEnemy.h"
+#include "game/services/SoundLoop.h"
+
+class Projectile;
+
+class Bomberman : public GlidingEnemy {
+public:
+    Ref<SceneObject> BulletSpawnPosition;
+    Ref<SceneObject> BodyToRotate;    // leans forward in flight
+    float RotateBodyXAxisAngle = 12;  // degrees
+    float RotateBodyXAxisSpeed = 40;  // degrees a second
+    Template<Projectile> BulletPrefab;
+
+    void StartMove() override;
+    void StopMove() override;
+    void Attack() override;  // one bomb
+    void AttackMultiplayer(Vector3 destination, float, bool) override;
+
+    void SyncRotateBody(bool isFlying) { _rotateBody = isFlying; }
+
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+
+private:
+    void SetRotateBody(bool isFlying);
+    Routine FireLater();
+    SceneObject* Fire(Vector3 destination);
+
+    bool _rotateBody = false;
+    SoundLoop hum;
+};

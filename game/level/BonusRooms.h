@@ -1,0 +1,94 @@
+// Rooms beside a run, which portals lead to. In a good one crates pay until the time is up; from a
+// bad one the way back opens when everybody is beaten.
+#pragma once
+
+#include <string>
+
+#include "engine/Component.h"
+#include "engine/Math.h"
+#include "engine/Object.h"
+#include "engine/Template.h"
+#include "game/Enumerations.h"
+
+namespace GamesparksData {
+struct LevelData;
+}
+class Collider;
+
+class BonusRoom : public Component {
+public:
+    static bool Is(const std::string& scene);
+    // What a record would say about it in the world of that level.
+    static GamesparksData::LevelData RecordOf(const std::string& scene,
+                                              const GamesparksData::LevelData& besides,
+                                              BonusLevelType type);
+
+protected:
+    void OnDestroy() override;
+
+    Vector3 PlayerStartPosition{5.5f, 0, -5};
+
+private:
+    std::string hour;  // of its weather, such as "NIGHT"; none: the day
+};
+
+class GoodBonusLevelControl : public BonusRoom {
+public:
+    static inline Ref<GoodBonusLevelControl> Instance;
+    bool StartTime = false;  // the countdown before it is over
+
+protected:
+    void OnCreate() override;
+    void OnFirstFrame() override;
+    void CheckContent(ContentReport& report) const override;
+
+private:
+    Routine CountDown();
+    void ShowTime() const;
+
+    float Timer = 20, _resetTimer = 20;  // seconds
+};
+
+class BadBonusLevelControl : public BonusRoom {
+public:
+    static inline Ref<BadBonusLevelControl> Instance;
+
+protected:
+    void OnCreate() override;
+    void OnFirstFrame() override;
+};
+
+// Opens some time after the last enemy has died.
+class PortalBack : public Component {
+protected:
+    void OnCreate() override;
+    void OnFirstFrame() override;
+    void OnFrame() override;
+    void OnTriggerEnter(Collider* other) override;
+
+private:
+    void Enable();
+
+    bool isBadPortalBack = false;
+    Ref<Collider> _collider;
+    Ref<SceneObject> light;  // shows that it is open
+    bool _portalEnabled = false;
+};
+
+class BonusLevelDecorations : public Component {  // bob up and down
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+
+private:
+    float Speed = 0.5f, DistanceToMove = 0.4f;
+    Vector3 _startPosition, _newPosition;
+};
+
+class RandomPowerupInstantiate : public Component {  // one of them appears here
+protected:
+    void OnFirstFrame() override;
+
+private:
+    std::vector<Template<>> _powerups;
+};

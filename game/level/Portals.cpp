@@ -1,0 +1,185 @@
+#include "game/level/Portals.h"
+
+#include "engine/Clock.h"
+#include "engine/Content.h"
+#include "engine/Scenes.h"
+#include "engine/animation/Animator.h"
+#include "engine/physics/Collider.h"
+#include "engine/sound/Sound.h"
+#include "engine/ways/Agent.h"
+#include "game/combat/HealthUI.h"
+#include "game/combat/Player.h"
+#include "game/economy/BonusLevelCoinsBar.h"
+#include "game/services/PrefabManager.h"
+#include "game/stage/CameraFollow.h"
+#include "game/stage/FlashTexts.h"
+#include "game/stage/GameControl.h"
+#include "game/stage/NextLevel.h"
+#include "game/stage/SceneControl.h"
+
+DESCRIBE(GoodPotral, Component, beamUpHeight, beamUpSpeed, room, ActivatePortal, StartBeamUp,
+         StartBeamDown, BeamUpPlayerCoroutine, BeamDownPlayerCoroutine, DestroyObject)
+DESCRIBE(BadPortal, Component)
+
+void GoodPotral::CheckContent(ContentReport& report) const {
+    report.Check(beamUpSpeed > 0, "beamUpSpeed must be above 0");
+    report.Check(room.empty() || Scenes::Exists(room), "there is no room " + room);
+}
+
+GoodPotral* GoodPotral::New(bool isGood) {
+    constexpr Vector3 place{5.5f, 0.5f, 4.5f};
+    PrefabManager* registry = PrefabManager::Instance.Get();
+    if (!registry) return nullptr;
+    SceneObject* portal =
+        Create(isGood ? registry->GoodPortalPrefab : registry->BadPortalPrefab, place);
+    return portal ? portal->Get<GoodPotral>() : nullptr;
+}
+
+void GoodPotral::Open(bool isGood, BonusLevelType bonusLevelType) {
+    if (GoodPotral* portal = New(isGood)) portal->InitBeamToBonus(bonusLevelType);
+}
+
+static void FollowHero(bool isOn) {
+    for (CameraFollow* camera : Scenes::FindAll<CameraFollow>()) camera->SetEnabled(isOn);
+}
+
+static HealthUI* HeroBar() {
+    SceneObject* bar = PrefabManager::HealthBarGreen.Get();
+    return bar ? bar->Get<HealthUI>() : nullptr;
+}
+
+void GoodPotral::Init() {
+    anim = object->Get<Animator>();
+    if (Player::Instance) object->SetPosition(Player::Instance->object->Position().Flat());
+    GameControl::Instance->GamePause = GamePause::YES;
+    FollowHero(false);
+    if (HealthUI* bar = HeroBar()) bar->Hide();
+}
+
+void GoodPotral::Open(const char* trigger) {
+    Sound::Play("Portal_In");
+    Init();
+    anim->SetTrigger(trigger);
+}
+
+void GoodPotral::InitBeamToBonus(BonusLevelType bonusLevelType) {
+    _bonusLevelType = bonusLevelType;
+    Open("OpenTrigger");
+    teleportAction = [this] { BonusLevelTeleport(); };
+}
+
+void GoodPotral::InitBeamToReturn(bool) {
+    Open("OpenTrigger");
+    teleportAction = [this] { StartRoutine(FadeAway()); };
+}
+
+void GoodPotral::InitBeamDown() {
+    Sound::Play("Portal_Out");
+    StartRoutine(Arrive());
+}
+
+Routine GoodPotral::Arrive() {
+    co_await NextFrame();
+    Init();
+    Lift();
+    anim->SetTrigger("BeamDown");
+    co_await Seconds(1);
+    SetHeroFree();
+    if (Player::Instance) Player::Instance->object->SetRotation({});
+}
+
+void GoodPotral::Lift() {
+    if (!Player::Instance) return;
+    isLifted = true;
+    Player::Instance->object->SetPosition(object->Position() + Vector3::Up() * beamUpHeight);
+}
+
+void GoodPotral::SetHeroFree() const {
+    bool isCounting =
+        FightCountdownScreen::Instance && FightCountdownScreen::Instance->IsCountdownInProgress;
+    if (!isCounting) GameControl::Instance->GamePause = GamePause::NO;
+    FollowHero(true);
+    if (Player::Instance && Player::Instance->NavMesh) Player::Instance->NavMesh->SetEnabled(true);
+}
+
+void GoodPotral::ActivatePortal() {
+    StartRoutine(Teleport());
+}
+
+Routine GoodPotral::Teleport() {
+    co_await Seconds(1);
+    if (teleportAction) teleportAction();
+}
+
+void GoodPotral::BonusLevelTeleport() {
+    SceneControl::Instance->VisitBonusRoom(room, _bonusLevelType);
+    StartRoutine(FadeAway());
+}
+
+// Levels change only while the stage is running.
+Routine GoodPotral::FadeAway() {
+    NextLevel::GoOn();
+    co_await Seconds(0.2f);
+    GameControl::Instance->GamePause = GamePause::NO;
+}
+
+void GoodPotral::StartBeamUp() {
+    if (Player::Instance) Player::Instance->object->SetActive(false);
+}
+void GoodPotral::StartBeamDown() {
+    if (Player::Instance) Player::Instance->object->SetActive(true);
+}
+
+void GoodPotral::BeamUpPlayerCoroutine() {
+    if (!Player::Instance) return;
+    Vector3 place = Player::Instance->object->Position();
+    isLifted = true;
+    StartRoutine(Carry({place.x, beamUpHeight, place.z}, false));
+}
+
+void GoodPotral::BeamDownPlayerCoroutine() {
+    if (Player::Instance) StartRoutine(Carry(object->Position(), true));
+}
+
+Routine GoodPotral::Carry(Vector3 to, bool isArriving) {
+    Ref<Player> hero = Player::Instance;
+    Vector3 from = hero->object->Position();
+    for (float part = 0; part < 1; part += FrameTime() * beamUpSpeed) {
+        if (!hero) co_return;
+        hero->object->SetPosition(Lerp(from, to, part));
+        co_await NextFrame();
+    }
+    if (!hero) co_return;
+    hero->object->SetPosition(to);
+    if (!isArriving) co_return;
+    isLifted = false;
+    SetHeroFree();
+}
+
+void GoodPotral::DestroyObject() {
+    if (HealthUI* bar = HeroBar()) bar->Show();
+    bool isBarNeeded = Scenes::ActiveName().find("GoodBonus") != std::string::npos;
+    if (BonusLevelCoinsBar::Instance && !isBarNeeded)
+        BonusLevelCoinsBar::Instance->TurnOffBonusLevelCoinsBar();
+    object->Destroy();
+}
+
+// Whoever was lifted out of a level stands on the ground of the next one.
+void GoodPotral::OnDestroy() {
+    if (!isLifted || !Player::Instance) return;
+    SceneObject& hero = *Player::Instance->object;
+    hero.SetActive(true);
+    hero.SetPosition(hero.Position().Flat());
+}
+
+void BadPortal::OnTriggerEnter(Collider* other) {
+    if (other->object->tag == "Player" && !GameControl::Instance->IsPaused())
+        StartRoutine(Swallow());
+}
+
+Routine BadPortal::Swallow() {
+    Sound::Play("Portal_In");
+    GameControl::Instance->GamePause = GamePause::YES;
+    co_await Seconds(0.5f);
+    GoodPotral::Open(false, BonusLevelType::Epic);
+}

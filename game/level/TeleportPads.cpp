@@ -1,0 +1,74 @@
+#include "game/level/TeleportPads.h"
+
+#include "engine/Clock.h"
+#include "engine/Describe.h"
+#include "engine/SceneObject.h"
+#include "engine/physics/Collider.h"
+#include "engine/picture/Drawn.h"
+#include "engine/sound/Sound.h"
+#include "engine/ways/Agent.h"
+#include "game/combat/Player.h"
+#include "game/combat/PlayerParameters.h"
+#include "game/services/ParticleManager.h"
+
+DESCRIBE(EventPortal, Component, _portals, _timer, _portalOutEffectOffset)
+DESCRIBE(TeleportPortal, Component, colored, _colorEventTeleport, _portalInEffectOffset)
+
+static void ShowOn(const TeleportPortal& pad, const char* effect, Vector3 offset) {
+    ParticleManager::ShowAt(effect, pad.object->Position() + offset);
+}
+
+void EventPortal::OnFirstFrame() {
+    _resetTimer = _timer;
+    if (!_portals.empty()) return;
+    for (TeleportPortal* pad : object->GetAllInChildren<TeleportPortal>()) _portals.push_back(pad);
+}
+
+int EventPortal::GetPortalIndex() const {
+    int nearest = 0;
+    float least = std::numeric_limits<float>::max();
+    for (size_t i = 0; i < _portals.size(); ++i) {
+        if (!_portals[i]) continue;
+        float distance =
+            Distance(_portals[i]->object->Position(), Player::Instance->object->Position());
+        if (distance >= least) continue;
+        nearest = int(i);
+        least = distance;
+    }
+    return nearest;
+}
+
+void EventPortal::Teleport() {
+    Player* hero = Player::Instance.Get();
+    if (!_canTeleport || !hero || !hero->NavMesh || _portals.empty()) return;
+    auto& destination = _portals[size_t(GetPortalIndex() + 1) % _portals.size()];
+    if (!destination) return;
+    hero->NavMesh->Warp(destination->object->Position());
+    hero->Stats()->SpedUpLerpForHealthBar = true;
+    ShowOn(*destination, "PortalParticleOut", _portalOutEffectOffset);
+    Sound::Play("Mini_Portal_In");
+    _canTeleport = false;
+}
+
+// Whoever stays where he has arrived is not sent on: a pad notices only who steps on it.
+void EventPortal::OnFrame() {
+    if (_canTeleport) return;
+    Collider* hero = Player::Instance ? Player::Instance->object->Get<Collider>() : nullptr;
+    if (hero && !hero->IsEnabled()) hero->SetEnabled(true);
+    _timer -= FrameTime();
+    if (_timer > 0) return;
+    _canTeleport = true;
+    _timer = _resetTimer;
+}
+
+void TeleportPortal::OnFirstFrame() {
+    _eventPortalParent = object->GetInParents<EventPortal>();
+    Drawn* surface = colored ? colored->Get<Drawn>() : nullptr;
+    if (surface) surface->material.color = _colorEventTeleport;
+}
+
+void TeleportPortal::OnTriggerEnter(Collider* other) {
+    if (other->object->tag != "Player") return;
+    ShowOn(*this, "PortalParticleIn", _portalInEffectOffset);
+    if (_eventPortalParent) _eventPortalParent->Teleport();
+}

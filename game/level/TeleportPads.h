@@ -1,0 +1,36 @@
+// Pads that send the hero on: from each one to the next of its group.
+#pragma once
+
+#include "engine/Component.h"
+#include "engine/Math.h"
+#include "engine/Object.h"
+
+class TeleportPortal;
+
+class EventPortal : public Component {  // the group
+public:
+    void Teleport();
+    int GetPortalIndex() const;  // of the pad nearest to the hero
+
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+
+private:
+    std::vector<Ref<TeleportPortal>> _portals;  // in their order; else those below it
+    float _timer = 1, _resetTimer = 1;          // seconds until it can be used again
+    bool _canTeleport = true;
+    Vector3 _portalOutEffectOffset;
+};
+
+class TeleportPortal : public Component {  // one pad
+protected:
+    void OnFirstFrame() override;
+    void OnTriggerEnter(Collider* other) override;
+
+private:
+    Ref<EventPortal> _eventPortalParent;
+    Ref<SceneObject> colored;  // the part that shows the pad's colour
+    Color _colorEventTeleport = Color::FromHex(0x7CF5FF);
+    Vector3 _portalInEffectOffset;
+};

@@ -1,0 +1,75 @@
+#include <doctest/doctest.h>
+
+#include "engine/physics/Collider.h"
+#include "engine/sound/Sound.h"
+#include "game/combat/Parameters.h"
+#include "game/enemies/jungle/Skull.h"
+#include "tests/game/Room.h"
+
+TEST_CASE("Dozer drives along rows and columns, round the corners, until it pushes the hero") {
+    Room room({}, "Jungle_Clearing");
+    room.Hero().object->SetPosition({9.5f, 0, -5.5f});
+    room.Run(2);  // safe no more
+    int health = room.HeroHealth();
+    auto* dozer = room.Put<Skull>("Dozer", {1.5f, 0, 5.5f});
+    Vector3 before = dozer->object->Position();
+    int slanting = 0;
+    CHECK(room.RunUntil([&] {
+        Vector3 way = dozer->object->Position() - std::exchange(before, dozer->object->Position());
+        slanting += std::abs(way.x) > 0.002f && std::abs(way.z) > 0.002f;
+        return room.HeroHealth() < health;
+    }) < 12);
+    CHECK(slanting == 0);
+}
+
+TEST_CASE("A Dozer that touches something for too long steps aside, away from it") {
+    Room room;
+    struct Case {
+        float yaw;
+        Vector3 obstacle, aside;  // from where it stands
+    };
+    Vector3 place{5.5f, 0, 1.5f};
+    for (const Case& c :
+         {Case{0, {0.45f, 0, 0.9f}, {-0.5f, 0, 0}}, Case{0, {-0.45f, 0, 0.9f}, {0.5f, 0, 0}},
+          Case{90, {0.9f, 0, -0.45f}, {0, 0, 0.5f}}, Case{180, {0.45f, 0, -0.9f}, {-0.5f, 0, 0}}}) {
+        CAPTURE(c.yaw);
+        CAPTURE(c.aside.x);
+        room.Hero().object->SetPosition(place + Quaternion::Euler(0, c.yaw, 0) * Vector3{0, 0, 5});
+        auto* dozer = room.Put<Skull>("Dozer", place);
+        auto* stone = Scenes::NewObject("stone");
+        stone->layer = Parameters::WallLayer;
+        stone->SetPosition(place + c.obstacle);
+        stone->Add<SphereCollider>()->SetRadius(0.3f);
+        dozer->Stats()->MovementSpeed = 0;
+        room.Run(0.6f);
+        dozer->Stats()->MovementSpeed = 3;
+        room.Run(0.15f);
+        Vector3 way = dozer->object->Position() - place;
+        CHECK(Dot(way, c.aside) > 0.1f);
+        dozer->object->Destroy();
+        stone->Destroy();
+    }
+}
+
+TEST_CASE(
+    "A Double Dozer falls into exactly two, whoever tells of its death, and they end the room") {
+    Room room({TemplateNamed("DoubleDozer")});
+    auto* twins = Scenes::FindFirst<SkullSplitter>();
+    AdvanceFrames(3);
+    twins->Stats()->CurrentHP = 0;
+    twins->HasDeathAnimation = true;
+    AdvanceFrames(3);
+    twins->DoOnDeathRemote();
+    AdvanceFrames(3);
+    std::vector<Skull*> halves = Scenes::FindAll<Skull>();
+    std::erase(halves, twins);
+    REQUIRE(halves.size() == 2);
+    CHECK(room.Stage().NumberOfEnemies == 2);
+    twins->object->Destroy();
+    room.Run(2);
+    CHECK_FALSE(room.Stage().EndStageFlag);
+    for (Skull* half : halves) half->Stats()->CurrentHP = 0;
+    room.Run(2);
+    CHECK(room.Stage().EndStageFlag);
+    CHECK_FALSE(Sound::IsPlaying("Dozer_Move"));
+}

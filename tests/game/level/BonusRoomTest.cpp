@@ -1,0 +1,111 @@
+#include "engine/Input.h"
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/Label.h"
+#include "engine/physics/Collider.h"
+#include "game/combat/HealthUI.h"
+#include "game/economy/BonusLevelCoinsBar.h"
+#include "game/level/BonusRooms.h"
+#include "game/level/Portals.h"
+#include "game/level/RewardCrates.h"
+#include "game/level/TeleportPads.h"
+#include "game/stage/CameraFollow.h"
+#include "tests/game/Room.h"
+#include "tests/game/SignedInRoom.h"
+
+template <class Condition>
+static bool Becomes(Condition condition, float mostSeconds = 10) {
+    for (int frame = 0; frame < int(mostSeconds * 60); ++frame) {
+        if (condition()) return true;
+        AdvanceFrame();
+    }
+    return false;
+}
+
+static bool IsPlaying(const char* scene) {
+    return Scenes::ActiveName() == scene && !GameControl::Instance->IsPaused() &&
+           Player::Instance->object->Position().y == 0;
+}
+
+TEST_CASE("A good portal leads into its room, and the run goes on when the time there is up") {
+    for (int level : {1, 2}) {  // from the last one it leads back
+        CAPTURE(level);
+        SignedInRoom run({"Arena_Start", "Arena_Boss"});
+        if (level == 2) {
+            SceneControl::Instance->LoadScene();
+            REQUIRE(Becomes([] { return IsPlaying("Arena_Boss"); }));
+        }
+        GoodPotral::Open(true, BonusLevelType::Regular);
+        CHECK(run.Stage().IsPaused());
+        REQUIRE(Becomes([] { return Scenes::ActiveName() == "Arena_GoodBonus"; }));
+        const Label& timer = *BonusLevelCoinsBar::Instance->TimerText;
+        AdvanceFrames(90);
+        CHECK(timer.GetText() == "Time: 20");  // not before the countdown ends
+        REQUIRE(Becomes([] { return IsPlaying("Arena_GoodBonus"); }));
+        CHECK(SceneControl::CurrentScene == level);
+        AdvanceFrames(70);
+        CHECK(timer.GetText() == "Time: 18");
+        run.Stage().GamePause = GamePause::YES;
+        AdvanceFrames(120);
+        CHECK(timer.GetText() == "Time: 18");
+        run.Stage().GamePause = GamePause::NO;
+        run.Hero().Stats()->Level = 100;  // no skill to choose
+        run.Stage().KillAllEnemies();
+        REQUIRE(Becomes([] { return IsPlaying("Arena_Boss"); }, 30));
+        CHECK(SceneControl::CurrentScene == 2);
+        CHECK(Scenes::FindFirst<CameraFollow>()->IsEnabled());
+        CHECK(Scenes::FindFirst<HealthUI>()->IsEnabled);
+        CHECK(BonusLevelCoinsBar::Instance->BonusCanvasGroup->opacity == 0);
+    }
+}
+
+TEST_CASE("The way out of a bad bonus room opens some time after the last enemy has died") {
+    SignedInRoom run;
+    run.Hero().Stats()->Level = 100;
+    GoodPotral::Open(false, BonusLevelType::Epic);
+    REQUIRE(Becomes([] { return IsPlaying("Arena_BadBonus"); }));
+    CHECK(Scenes::FindFirst<CrateForEpicBadBonus>() != nullptr);
+    auto* back = Scenes::FindFirst<PortalBack>();
+    run.Hero().InvincibilityStarActivated = true;
+    auto stand = [&](int frames) {
+        for (int i = 0; i < frames; ++i) {
+            if (!run.Stage().IsPaused()) run.Hero().object->SetPosition(back->object->Position());
+            AdvanceFrame();
+        }
+    };
+    stand(200);
+    CHECK_FALSE(run.Stage().IsPaused());
+    for (auto& [object, enemy] : run.Stage().EnemyDictionary) enemy->Stats()->CurrentHP = 0;
+    stand(140);
+    CHECK_FALSE(run.Stage().IsPaused());
+    stand(30);
+    CHECK(run.Stage().IsPaused());
+    CHECK(Becomes([] { return Scenes::ActiveName() == "MenuScene"; }));
+}
+
+TEST_CASE_FIXTURE(Room, "Teleport pads send the hero round, one pad for each step onto one") {
+    SceneObject* group = Scenes::NewObject("Pads");
+    auto* pads = group->Add<EventPortal>();
+    Vector3 places[] = {{2.5f, 0, 0.5f}, {8.5f, 0, 0.5f}, {5.5f, 0, 5.5f}};
+    for (Vector3 place : places) Create(TemplateNamed("TeleportPad"), place, {}, group);
+    AdvanceFrames(2);
+    auto isAt = [&](int pad) { return Distance(Hero().object->Position(), places[pad]) < 0.3f; };
+    Hero().object->SetPosition(places[2]);
+    AdvanceFrames(3);
+    CHECK(isAt(0));
+    Run(2);
+    CHECK(isAt(0));  // stays until he steps on it anew
+    for (int pad : {1, 2, 0}) {
+        Hero().object->SetPosition({5.5f, 0, -5});
+        AdvanceFrames(3);
+        Hero().object->SetPosition(places[(pad + 2) % 3]);
+        AdvanceFrames(3);
+        CHECK(isAt(pad));
+        CHECK(pads->GetPortalIndex() == pad);
+        Hero().object->SetPosition({5.5f, 0, -5});
+        AdvanceFrames(3);
+        Hero().object->SetPosition(places[pad]);  // too soon
+        AdvanceFrames(3);
+        CHECK(isAt(pad));
+        Run(1.1f);
+    }
+}

@@ -1,0 +1,108 @@
+#include <doctest/doctest.h>
+
+#include "engine/Describe.h"
+#include "game/combat/Weapon.h"
+#include "game/enemies/core/EnemyHealthUI.h"
+#include "game/level/WaveControl.h"
+#include "tests/game/Room.h"
+
+namespace {
+// Three waves: four enemies, four and three. The hero does not shoot.
+struct Waves : Room {
+    Waves() : Room({}, "Arena_Wave") {
+        Hero().InvincibilityStarActivated = true;
+        Hero().object->GetInChildren<Weapon>()->SetEnabled(false);
+    }
+    WaveControl& Control() { return *WaveControl::Instance; }
+    void StepForward() {
+        Hero().object->SetPosition({5.5f, 0, -3});
+        AdvanceFrames(3);
+        Hero().object->SetPosition({5.5f, 0, -5});
+    }
+    size_t Listed() { return Stage().EnemyDictionary.Size(); }
+    size_t Seen() { return Scenes::FindAll<EnemyBehavior>().size(); }
+    void KillAll() {
+        for (auto& [object, enemy] : Stage().EnemyDictionary) enemy->Stats()->CurrentHP = 0;
+    }
+};
+}  // namespace
+
+TEST_CASE_FIXTURE(Waves, "Waves begin with the hero's first steps and end with the last enemy") {
+    Run(3);
+    CHECK(Listed() == 0);
+    CHECK_FALSE(Stage().EndStageFlag);
+    StepForward();
+    for (size_t count : {4, 4, 3}) {
+        int wave = Control().CurrentWaveIndex;
+        CHECK(RunUntil([&] { return Listed() > 0; }, 5) == doctest::Approx(1.4).epsilon(0.1));
+        CHECK(Listed() == count);
+        CHECK(Seen() == 0);
+        Stage().InitializeLevelParameters();  // as when somebody splits
+        CHECK(Listed() == count);
+        StepForward();  // does nothing any more
+        Run(0.5f);
+        CHECK(Seen() == count);
+        size_t index = 0;
+        for (auto& [object, enemy] : Stage().EnemyDictionary) {
+            CHECK(object->name.ends_with(Text("_", wave, index++)));
+            CHECK(enemy->HealthBar()->IsShown());
+        }
+        CHECK(Control().CurrentWaveIndex == wave + 1);
+        KillAll();
+        AdvanceFrames(5);
+        CHECK(Stage().EndStageFlag == (wave == 2));
+    }
+}
+
+TEST_CASE_FIXTURE(Waves, "The next wave waits for its time, a pause and a dead hero, never twice") {
+    StepForward();
+    Run(2);
+    REQUIRE(Listed() == 4);
+    float left = Control().RemainingWaveTimer;
+    for (bool isPaused : {true, false}) {
+        Pause(isPaused);
+        Hero().PlayerDied = !isPaused;
+        Run(1);
+        CHECK(Control().RemainingWaveTimer == left);
+    }
+    Hero().PlayerDied = false;
+    Control().RemainingWaveTimer = 0.5f;
+    Run(1);
+    Pause(true);  // the markers lie already
+    Run(3);
+    CHECK(Listed() == 4);
+    Pause(false);
+    Run(0.5f);
+    CHECK(Listed() == 8);
+    CHECK(Control().CurrentWaveIndex == 2);
+}
+
+TEST_CASE_FIXTURE(Waves, "A wave that has fallen leaves a short breath where the room wants one") {
+    ReadRecord(Control(), Json{{"_spawnNextWaveIfAllEnemiesAreDead", false}});
+    StepForward();
+    Run(2);
+    KillAll();
+    AdvanceFrames(2);
+    CHECK(Control().RemainingWaveTimer == doctest::Approx(4).epsilon(0.05));
+    Run(2);
+    CHECK(Control().RemainingWaveTimer == doctest::Approx(2).epsilon(0.05));
+    CHECK(RunUntil([&] { return Listed() > 0; }) == doctest::Approx(3.4).epsilon(0.1));
+}
+
+TEST_CASE_FIXTURE(Waves, "The first enemy of one wave surely leaves a heart") {
+    StepForward();
+    int sure = 0;
+    for (int wave = 0; wave < 3; ++wave) {
+        RunUntil([&] { return Listed() > 0; });
+        for (auto& [object, enemy] : Stage().EnemyDictionary) {
+            if (enemy->Stats()->HeartDropChance < 100) continue;
+            ++sure;
+            CHECK(enemy->WillDropHeal);
+            CHECK(object->name.ends_with("0"));
+        }
+        Run(0.5f);
+        KillAll();
+        Run(0.1f);
+    }
+    CHECK(sure == 1);
+}
