@@ -10,7 +10,7 @@
 #include "game/stage/GameControl.h"
 
 DESCRIBE(LootUI, Component, image, imageBackground, valueText, Animator, ShowAmmountText)
-DESCRIBE(LootDisplay, Component, coinIcon, coinGoldBackground, lootUIPrefab, content)
+DESCRIBE(LootDisplay, Component, coinIcon, coinGoldBackground, lootUIPrefab, content, consolation)
 
 void LootUI::ShowAmmountText() {
     valueText->SetText(Text("x", 2 * GameControl::Instance->CoinsCollected));
@@ -27,6 +27,9 @@ void LootDisplay::Init() {
     AddPickedUp();
     for (const LootUIData& reward : stage.lootRewards)
         Add(reward.ImageSprite, reward.BackgroundSprite, reward.ValueText);
+    bool hasAny = stage.CoinsCollected > 0 || !stage.lootRewards.empty() ||
+                  !ItemManager::playthroughPickedUpLoot.empty();
+    if (consolation) consolation->SetActive(!hasAny);
 }
 
 // Things of a kind share an entry.

@@ -30,6 +30,6 @@ private:
 
     SpriteName coinIcon, coinGoldBackground;
     Template<LootUI> lootUIPrefab;
-    Ref<SceneObject> content;
+    Ref<SceneObject> content, consolation;  // which stands where there is nothing
     Ref<LootUI> _coinslootUI;
 };

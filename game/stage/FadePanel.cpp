@@ -72,10 +72,11 @@ void FadePanel::OnFrame() {
     }
     if (!_isBeingPaused) return;
     bool mayLoad = MayLoad();
+    // A run's result has a way out of its own.
     if (!mayLoad && !ScreenControl::DefeatOrVictory) return;
     _isBeingPaused = false;
     // Play that goes on with a dead hero is a revive on its way: the level stays.
-    if (!mayLoad || !GameSettings::IsSinglePlayer() || !IsHeroDead()) LoadNextScene();
+    if (mayLoad && (!GameSettings::IsSinglePlayer() || !IsHeroDead())) LoadNextScene();
 }
 
 void FadePanel::LoadNextScene() {
