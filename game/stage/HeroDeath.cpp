@@ -34,8 +34,9 @@ void GameControl::DoOnDeath() {
 Routine GameControl::DelayReviveScreen() {
     co_await Seconds(3);
     while (IsPaused()) co_await NextFrame();
-    bool isUpAgain = !Player::Instance || !Player::Instance->PlayerDied;
-    if (isUpAgain || ReviveScreen::IsShown()) co_return;
+    // A partner may have helped, or ended the run.
+    bool isDown = Player::Instance && Player::Instance->PlayerDied;
+    if (!isDown || ReviveScreen::IsShown() || ScreenControl::DefeatOrVictory) co_return;
     GamePause = ::GamePause::YES;
     GameSettings::IsSinglePlayer() ? DecideAlone() : DecideTogether();
 }

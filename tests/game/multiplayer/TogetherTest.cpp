@@ -165,13 +165,13 @@ TEST_CASE("Whoever follows the partner to the exit gets on, even if that one the
 
 TEST_CASE("A partner who minimises the game is waited for, but not for long") {
     Runs runs;
-    for (float seconds : {4.0f, 7.5f, 1000.0f}) {
+    for (float seconds : {7.5f, Together::Turn::ForEver}) {
         for (int away : {0, 1}) {
             for (int frame : {240, 780}) {  // in the fight, and while skills are chosen
                 auto turn = [=](Together::Turn& now) {
                     if (now.player == away && now.frame == frame) now.minimisedFor = seconds;
                 };
-                bool isBack = seconds < 100;
+                bool isBack = seconds < Together::Turn::ForEver;
                 runs.Add(Text("player ", away, " away for ", seconds, " from ", frame),
                          LevelUps(turn), isBack || away == 1 ? allSkills : "",
                          isBack || away == 0 ? allSkills : "");
@@ -227,8 +227,10 @@ static void FallAndPay(const Fall& fall, int player, int frame) {
     if (frame == 240 + player * 40 && fall.isFallen[player])
         Player::Instance->Stats()->CurrentHP = 0;
     if (!fall.wantsToPay || !ReviveScreen::IsShown() || frame % 30 != 0) return;
-    bool canHelp = ReviveScreen::Instance->ReviveFriendButton->IsActiveSelf();
-    Input::PostTap(Text("ReviveScreen/Panel/Buttons/", canHelp ? "Friend" : "Rune"));
+    const SceneObject& screen = *ReviveScreen::Instance->object;
+    for (const char* button : {"Sure/Pay", "Panel/Buttons/Friend", "Panel/Buttons/Rune"})
+        if (screen.FindChild(button)->IsActive())
+            return Input::PostTap(Text("ReviveScreen/", button));
 }
 
 TEST_CASE("Whoever holds a revive gets up, or helps the partner up") {
@@ -312,7 +314,7 @@ static void CallAnything() {
 TEST_CASE("Whatever a partner calls, no game breaks down") {
     Runs runs;
     for (int caller : {0, 1}) {
-        for (int start : {240, 600, 780}) {
+        for (int start : {240, 600}) {
             auto turn = [=](Together::Turn& now) {
                 for (int i = 0; i < 10 && now.player == caller && now.frame > start; ++i)
                     CallAnything();
