@@ -32,8 +32,10 @@ bool Button::IsOnTop() const {
     return top != nullptr;
 }
 
+// One press is for one button, also when that brings another one with the same key.
 void Button::OnFrame() {
-    if (key != Key::None && Input::WentDown(key) && !Input::IsTyping() && IsOnTop()) Click();
+    if (key == Key::None || !Input::WentDown(key) || Input::IsTyping()) return;
+    if (isInteractable && IsInteractable(*object) && IsOnTop() && Input::Take(key)) Click();
 }
 
 void Button::OnPointerDown(const PointerEvent&) {

@@ -48,14 +48,17 @@ void InternetConnectionCheck::Unsubscribe() {
     availabilityListener = 0;
 }
 
-// A fight waits there for the player. A level that is over just goes on.
+// A fight waits there for the player, unless he has something to decide anyway. A level that is
+// over just goes on.
 void InternetConnectionCheck::ShowPauseScreen() {
     GameControl* stage = GameControl::Instance.Get();
     if (!stage || stage->EndStageFlag || !SceneControl::Instance || !ScreenControl::Instance ||
         !PauseScreen::Instance || ScreenControl::DefeatOrVictory)
         return;
-    ScreenControl::Instance->ShowScreen("PauseScreen");
-    PauseScreen::Instance->Init();
+    if (!ScreenControl::Instance->IsPlayerAsked()) {
+        ScreenControl::Instance->ShowScreen("PauseScreen");
+        PauseScreen::Instance->Init();
+    }
     _previousGamePauseState = GamePause::YES;
 }
 

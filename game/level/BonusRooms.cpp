@@ -128,12 +128,12 @@ void PortalBack::OnCreate() {
 }
 
 void PortalBack::OnFirstFrame() {
-    GameControl::Instance->SetPlayerPosition();
+    if (GameControl::Instance) GameControl::Instance->SetPlayerPosition();
 }
 
 void PortalBack::OnFrame() {
-    GameControl& stage = *GameControl::Instance;
-    bool isCleared = stage.EnemyParametersAssignedFlag && stage.NumberOfEnemies == 0;
+    GameControl* stage = GameControl::Instance.Get();
+    bool isCleared = stage && stage->EnemyParametersAssignedFlag && stage->NumberOfEnemies == 0;
     if (!isCleared || std::exchange(_portalEnabled, true)) return;
     Utility::Delay([this] { Enable(); }, 2.5f, this);
 }

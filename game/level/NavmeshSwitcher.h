@@ -13,14 +13,15 @@ class WayArea;
 
 class NavmeshSurfaceType : public Component {
 public:
+    Enumerations::NavmeshSurfaceType _navmeshSurface{};
+    Ref<SceneObject> _navmeshSurfaceObject;
+
     Enumerations::NavmeshSurfaceType GetNavmeshType() const { return _navmeshSurface; }
     void TurnOn() { Turn(true); }
     void TurnOff() { Turn(false); }
 
 private:
     void Turn(bool isOn);
-    Enumerations::NavmeshSurfaceType _navmeshSurface{};
-    Ref<SceneObject> _navmeshSurfaceObject;
 };
 
 class NavmeshSwitcher : public Component {

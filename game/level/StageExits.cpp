@@ -7,6 +7,7 @@
 #include "engine/sound/Sound.h"
 #include "engine/ways/Ways.h"
 #include "game/combat/Player.h"
+#include "game/level/BonusRooms.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/skills/ExperienceLevelController.h"
 #include "game/skills/ModificatorManager.h"
@@ -59,7 +60,8 @@ void StageExit::OnFrame() {
     if (!stage || (rules.waitsForCinematic && CinematicScene::Instance)) return;
     if (!stage->IsPaused() && !isOpening && IsHeroAlive()) {
         TutorialManager* tutorial = TutorialManager::Instance.Get();
-        bool isHeld = tutorial && (!rules.opensInTutorial || tutorial->PauseGateAtBeginning);
+        bool isHeld = BadBonusLevelControl::Instance ||  // only its portal leads out
+                      (tutorial && (!rules.opensInTutorial || tutorial->PauseGateAtBeginning));
         bool isCleared =
             IsStageCleared() && !(rules.waitsForCrate && GameSettings::CrateOnFinalLevel);
         if (!isCleared)

@@ -28,6 +28,10 @@ bool CustomScreen::IsScreenActive() const {
     return CanvasGroup && CanvasGroup->opacity == 1;
 }
 
+bool CustomScreen::IsOpen() const {
+    return CanvasGroup && CanvasGroup->isInteractable && CanvasGroup->blocksTouches;
+}
+
 void CustomScreen::Switch(bool isOn) {
     if (!CanvasGroup) return;
     CanvasGroup->isInteractable = CanvasGroup->blocksTouches = isOn;
@@ -90,6 +94,12 @@ void ScreenControl::OnlyShowScreen(const std::string& screenToShow) {
 void ScreenControl::HideScreen(const std::string& screenToHide) {
     for (auto& screen : _allScreens)
         if (screen && screen->object->name == screenToHide) screen->Hide();
+}
+
+bool ScreenControl::IsPlayerAsked() const {
+    return std::ranges::any_of(_allScreens, [](auto& screen) {
+        return screen && screen->IsOpen() && screen->object->name != "GameHUD";
+    });
 }
 
 void ScreenControl::DisableCanvasCamera() {

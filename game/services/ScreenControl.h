@@ -20,6 +20,7 @@ public:
     void Hide();
     void Close();                 // a popup gives way to the one beneath it
     bool IsScreenActive() const;  // fully
+    bool IsOpen() const;          // from Show on, until Hide
 
 protected:
     void OnCreate() override;
@@ -41,6 +42,7 @@ public:
     void ShowScreen(const std::string& screenToShow);  // and hides all others
     void OnlyShowScreen(const std::string& screenToShow);
     void HideScreen(const std::string& screenToHide);
+    bool IsPlayerAsked() const;  // something other than the fight waits for an answer
     void AddScreen(Ref<CustomScreen> screen);
     void DisableCanvasCamera();  // can be seen and no longer touched
 

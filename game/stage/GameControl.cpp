@@ -29,6 +29,7 @@
 #include "game/services/PoolManager.h"
 #include "game/services/PrefabManager.h"
 #include "game/skills/ModificatorManager.h"
+#include "game/stage/FadePanel.h"
 #include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
 
@@ -215,28 +216,27 @@ void GameControl::ResetSceneSpecificVariables() {
     TotalXPForLevel = 0;
 }
 
+// Not the panel that clears the screen: the pause screen lies behind it.
 void GameControl::PauseAllAnimators() {
-    pausedAnimators.clear();
+    ResumeAllAnimators();
     for (Animator* animator : Scenes::FindAll<Animator>()) {
-        animator->speed = 0;
-        pausedAnimators.push_back(animator);
+        if (animator->object->Get<FadePanel>()) continue;
+        pausedAnimators.emplace_back(animator, std::exchange(animator->speed, 0));
     }
 }
 
 void GameControl::ResumeAllAnimators() {
-    for (auto& animator : pausedAnimators)
-        if (animator) animator->speed = 1;
+    for (auto& [animator, speed] : std::exchange(pausedAnimators, {}))
+        if (animator) animator->speed = speed;
 }
 
 void GameControl::PauseAllParticleEffects() {
-    pausedEffects.clear();
-    for (ParticleEffect* effect : Scenes::FindAll<ParticleEffect>()) {
-        pausedEffects.emplace_back(effect, effect->speed);
-        effect->speed = 0;
-    }
+    ResumeAllParticleEffects();
+    for (ParticleEffect* effect : Scenes::FindAll<ParticleEffect>())
+        pausedEffects.emplace_back(effect, std::exchange(effect->speed, 0));
 }
 
 void GameControl::ResumeAllParticleEffects() {
-    for (auto& [effect, speed] : pausedEffects)
+    for (auto& [effect, speed] : std::exchange(pausedEffects, {}))
         if (effect) effect->speed = speed;
 }

@@ -137,6 +137,6 @@ private:
     int coinsOfLevel = 0;
     Template<> skillPickup;
     RoutineHandle bossEffects;
-    std::vector<Ref<Animator>> pausedAnimators;
-    std::vector<std::pair<Ref<ParticleEffect>, float>> pausedEffects;  // with their speed
+    std::vector<std::pair<Ref<Animator>, float>> pausedAnimators;  // with their speed
+    std::vector<std::pair<Ref<ParticleEffect>, float>> pausedEffects;
 };

@@ -1,10 +1,30 @@
-// The screen behind the pause button.
+// The screen behind the pause button: what the hero has gained so far. While it is open nothing
+// gets the stage going, unless a partner plays on.
 #pragma once
 
-#include "engine/Component.h"
+#include "game/services/MonoAwakeSingleton.h"
 
-class PauseScreen : public Component {
+class CustomScreen;
+class GameControl;
+class SkillUIControl;
+
+class PauseScreen : public MonoAwakeSingleton<PauseScreen> {
 public:
-    static inline Ref<PauseScreen> Instance;
-    void Init() {}
+    void Init();
+    static bool HoldsStage();  // nobody else plays here
+
+    // With all that moves. What holds the stage besides the button keeps on holding it.
+    void StopStage();
+    void LetStageGoOn();
+
+protected:
+    void OnFrame() override;
+
+private:
+    void ShowJoystick(GameControl& stage) const;
+
+    bool isStageStopped = false;
+
+    Ref<CustomScreen> screen;
+    Ref<SkillUIControl> singlePlayerSkillControl;
 };

@@ -192,3 +192,8 @@ void SceneControl::StartFadeOutFakeAnim() {
 void SceneControl::FalseFadeOutAnimations() {
     SetFade("FadeOutFake", false);
 }
+
+bool SceneControl::IsScreenDarkening() const {
+    return FadePanelAnimator &&
+           (FadePanelAnimator->GetBool("FadeOut") || FadePanelAnimator->GetBool("FadeOutFake"));
+}

@@ -45,6 +45,7 @@ public:
     void StartFadeOutFakeAnim();
     void FalseFadeOutAnimations();
     void StartFadeOutAnim();  // the screen clears
+    bool IsScreenDarkening() const;
 
 private:
     void OnCreate() override;

@@ -15,6 +15,8 @@
 #include "game/combat/Player.h"
 #include "game/enemies/core/EnemyBehavior.h"
 #include "game/enemies/core/EnemyShot.h"
+#include "game/enemies/core/Markers.h"
+#include "game/enemies/core/Walls.h"
 #include "game/skills/NewLevelUpScreenRegular.h"
 #include "game/stage/EndScreen.h"
 #include "game/stage/GameControl.h"
@@ -83,21 +85,55 @@ private:
     // From who comes near, and out of the way of who strikes; rather to the middle than to a wall.
     static Vector3 Flee(const GameControl& stage, Vector3 place) {
         Vector3 way, home = (Vector3{5.5f, 0, -4} - place) * 0.12f;
+        bool isPressed = false;
         for (auto& [object, enemy] : stage.EnemyDictionary) {
             if (!object) continue;
             Vector3 away = place - object->Position();
             float distance = away.Length();
-            if (distance < 2.6f) way += away.Normalized() * (3 - distance);
+            isPressed |= distance < 2.6f;
             if (!enemy->StartAttacking || distance > 5 || Angle(object->Forward(), away) > 25)
                 continue;
             Vector3 side = object->Right();
             way += Dot(side, away + home) < 0 ? -side : side;
         }
+        for (StraightShot* shot : Scenes::FindAll<StraightShot>()) {
+            Vector3 away = (place - shot->object->Position()).Flat(), side = shot->object->Right();
+            if (away.Length() < 4.5f && Angle(shot->object->Forward(), away) < 12)
+                way += Dot(side, away) < 0 ? -side : side;
+        }
+        for (LandingMarker* marker : Scenes::FindAll<LandingMarker>()) {
+            Vector3 away = place - marker->object->Position();
+            if (away.Length() < 2.5f) way += away.Normalized();
+        }
         for (LobbedShot* shell : Scenes::FindAll<LobbedShot>()) {
             Vector3 away = (place - shell->GetDestination()).Flat();
             if (away.Length() < 1.3f) way += (away + home + Vector3{0.1f, 0, 0}).Normalized();
         }
+        if (isPressed) way += FindGap(stage, place) * 1.5f;
         return way == Vector3{} ? way : way + home;
+    }
+    // The way on which it stays farthest from everybody, also when that leads past them.
+    static Vector3 FindGap(const GameControl& stage, Vector3 place) {
+        constexpr float length = 3;
+        Vector3 best;
+        float least = std::numeric_limits<float>::infinity();
+        for (int yaw = 0; yaw < 360; yaw += 45) {
+            Vector3 way = Quaternion::Euler(0, float(yaw), 0) * Vector3::Forward();
+            auto wall =
+                Physics::SphereCast(place + Vector3{0, 0.5f, 0}, 0.3f, way, length, AllWalls);
+            float free = wall ? wall->distance : length, danger = 0;
+            for (auto& [object, enemy] : stage.EnemyDictionary)
+                for (float part : {0.3f, 0.6f, 1.0f})
+                    if (object)
+                        danger +=
+                            1 /
+                            (0.1f +
+                             (place + way * (free * part) - object->Position()).SquaredLength());
+            if (danger >= least) continue;
+            best = way;
+            least = danger;
+        }
+        return best;
     }
     static void ChooseSkill() {
         NewLevelUpScreenRegular* choice = NewLevelUpScreenRegular::Instance.Get();

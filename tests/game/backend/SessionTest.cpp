@@ -7,6 +7,7 @@
 #include "game/multiplayer/FakeCoopPlayer.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/services/GenericPopup.h"
+#include "game/services/ScreenControl.h"
 #include "game/services/Utility.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/PauseScreen.h"
@@ -149,7 +150,8 @@ TEST_CASE(
         Steps::TellPause(isPaused);
         AdvanceFrames(90);
     }
-    GameControl::Instance->GamePause = GamePause::NO;
+    GameControl::Instance->EndStageFlag = false;  // as if somebody was there to fight
+    ScreenControl::Instance->ShowScreen("GameHUD");
     FakeCoopPlayer::Instance = Scenes::NewObject("Partner")->Add<Partner>();
     session.backend->SetAvailable(false);
     AdvanceFrames(5);
@@ -160,8 +162,18 @@ TEST_CASE(
     session.backend->SetAvailable(true);
     AdvanceFrames(5);
     CHECK_FALSE(InternetConnectionErrorPopup::Instance->IsPopupActive());
-    CHECK(GameControl::Instance->IsPaused() == bool(PauseScreen::Instance));
+    CHECK(GameControl::Instance->IsPaused());
+    CHECK(PauseScreen::Instance->object->Get<CustomScreen>()->IsOpen());
 
+    ScreenControl::Instance->ShowScreen("LevelUpScreen");
+    for (bool isAvailable : {false, true}) {
+        session.backend->SetAvailable(isAvailable);
+        AdvanceFrames(5);
+        CHECK(GameControl::Instance->IsPaused());
+        CHECK_FALSE(PauseScreen::Instance->object->Get<CustomScreen>()->IsOpen());
+    }
+
+    ScreenControl::Instance->ShowScreen("GameHUD");
     GameControl::Instance->GamePause = GamePause::NO;
     GameControl::Instance->EndStageFlag = true;  // nobody would end a pause now
     for (bool isAvailable : {false, true}) {

@@ -11,6 +11,7 @@
 #include "game/stage/CameraFollow.h"
 #include "tests/game/Room.h"
 #include "tests/game/SignedInRoom.h"
+#include "tests/game/multiplayer/Together.h"
 
 template <class Condition>
 static bool Becomes(Condition condition, float mostSeconds = 10) {
@@ -56,6 +57,18 @@ TEST_CASE("A good portal leads into its room, and the run goes on when the time 
         CHECK(Scenes::FindFirst<HealthUI>()->IsEnabled);
         CHECK(BonusLevelCoinsBar::Instance->BonusCanvasGroup->opacity == 0);
     }
+}
+
+TEST_CASE("Two players visit a bonus room together") {
+    Together::Plan plan{{"Jungle_Clearing", "Jungle_Stones"}, {"Beety"}, 60};
+    plan.isPlayed = true;
+    plan.turn = [](Together::Turn& turn) {
+        if (turn.frame == 240) GoodPotral::Open(true, BonusLevelType::Regular);
+    };
+    Together run(plan);
+    for (int player : {0, 1})
+        CHECK(run.WayOf(player) == "Jungle_Clearing Arena_GoodBonus Jungle_Stones ");
+    CHECK(run.Differences() == "");
 }
 
 TEST_CASE("The way out of a bad bonus room opens some time after the last enemy has died") {

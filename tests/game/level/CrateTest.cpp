@@ -12,6 +12,7 @@
 #include "game/stage/SceneControl.h"
 #include "tests/game/Room.h"
 #include "tests/game/SignedInRoom.h"
+#include "tests/game/multiplayer/Together.h"
 
 namespace {
 int CountPieces(const char* name) {
@@ -113,4 +114,10 @@ TEST_CASE_FIXTURE(Room, "Chests and healing crates heal whoever breaks them, and
         Run(3);
         CHECK(HeroHealth() > health);
     }
+}
+
+TEST_CASE("Two players break the same crates") {
+    Together fight({"BonusCrate", "HealingCrate"}, 14);
+    CHECK(fight.Differences() == "");
+    CHECK(fight.EnemiesLeft() == 0);
 }

@@ -48,3 +48,16 @@ TEST_CASE("Pieces for a last level or an hour are taken there, and elsewhere if 
     CHECK(first(Dusk, false) == "Tower");
     CHECK(first(Night, false) == "");
 }
+
+TEST_CASE("Dust and moss fly where a shot ends at the wall") {
+    Room room;
+    for (float yaw : {0.0f, 90.0f, 180.0f, 270.0f}) {
+        CAPTURE(yaw);
+        Create(TemplateNamed("HeroBullet"), Vector3{3.3f, 0.7f, 2.3f},
+               Quaternion::Euler(0, yaw, 0));
+        room.RunUntil([] { return !Scenes::FindByTag("Bullet"); });
+        CHECK(Scenes::Find("WallHitParticles(Clone)"));
+        room.Run(3.1f);
+        CHECK_FALSE(Scenes::Find("WallHitParticles(Clone)"));
+    }
+}

@@ -6,12 +6,12 @@
 #include "engine/canvas/Label.h"
 #include "game/combat/PlayerFlash.h"
 #include "game/level/StageExits.h"
-#include "game/multiplayer/FakeCoopPlayer.h"
 #include "game/skills/EnumToSkillConverter.h"
 #include "game/skills/ExperienceLevelController.h"
 #include "game/skills/NewLevelUpScreenRegular.h"
 #include "game/skills/SkillControl.h"
 #include "tests/game/Fight.h"
+#include "tests/game/StillBot.h"
 
 namespace {
 struct Growth : Fight {
@@ -39,19 +39,7 @@ struct Growth : Fight {
     ExperienceLevelController& bar = *ExperienceLevelController::Instance;
     NewLevelUpScreenRegular& screen = *NewLevelUpScreenRegular::Instance;
 };
-
-struct Bot : FakeCoopPlayer {
-    void Move() override {}
-    void Attack() override {}
-
-protected:
-    void OnCreate() override {}
-    void OnFirstFrame() override {}
-    void OnFrame() override {}
-};
 }  // namespace
-
-DESCRIBE(Bot, Component)
 
 TEST_CASE_FIXTURE(Growth, "Each level-up brings one skill, and the gate waits for all of them") {
     size_t before = SkillsTaken();
@@ -100,7 +88,7 @@ TEST_CASE_FIXTURE(Growth, "However few skills are left, there is a choice") {
 
 TEST_CASE_FIXTURE(Growth,
                   "With a partner the choice ends when both have chosen, or the time is up") {
-    FakeCoopPlayer::Instance = Scenes::NewObject("Partner")->Add<Bot>();
+    FakeCoopPlayer::Instance = Scenes::NewObject("Partner")->Add<StillBot>();
     size_t before = SkillsTaken();
     bar.AddExperience(200, true);
     REQUIRE(RunUntil([&] { return screen.CanClick; }));

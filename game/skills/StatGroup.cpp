@@ -1,0 +1,20 @@
+#include "game/skills/StatGroup.h"
+
+#include "engine/Describe.h"
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/Label.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/backend/GamesparksData.h"
+#include "game/combat/Player.h"
+#include "game/combat/PlayerParameters.h"
+
+DESCRIBE(StatGroup, Component, _hpText, _apText, _runeText, _canvasGroup)
+
+void StatGroup::OnFrame() {
+    if (_canvasGroup->opacity <= 0.1f || !Player::Instance) return;
+    const PlayerParameters& stats = *Player::Instance->Stats();
+    _hpText->SetText(Text(stats.CurrentHP, "/", stats.MaxHealth));
+    _apText->SetText(Text(stats.CurrentDamage));
+    bool isSignedIn = GamesparksAuthenticationManager::GamesparksInitialized;
+    _runeText->SetText(Text("x", isSignedIn ? GamesparksData::PlayerData.ReviveRunes : 1));
+}

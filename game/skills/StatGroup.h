@@ -1,0 +1,16 @@
+// The hero's health and damage, and the revives that the player owns.
+#pragma once
+
+#include "engine/Component.h"
+
+class CanvasGroup;
+class Label;
+
+class StatGroup : public Component {
+protected:
+    void OnFrame() override;
+
+private:
+    Ref<Label> _hpText, _apText, _runeText;
+    Ref<CanvasGroup> _canvasGroup;  // nothing is written while it cannot be seen
+};

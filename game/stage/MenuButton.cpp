@@ -1,0 +1,136 @@
+#include "game/stage/MenuButton.h"
+
+#include "engine/Describe.h"
+#include "engine/Developer.h"
+#include "engine/Preferences.h"
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/DropDown.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/backend/GamesparksData.h"
+#include "game/backend/PlayerPrefsManager.h"
+#include "game/combat/Player.h"
+#include "game/combat/PlayerFlash.h"
+#include "game/combat/PlayerParameters.h"
+#include "game/multiplayer/GameManagerForMultiplayer.h"
+#include "game/onboarding/Mentor.h"
+#include "game/onboarding/TutorialManager.h"
+#include "game/platform/AnalyticsManager.h"
+#include "game/services/EliasController.h"
+#include "game/services/PrefabManager.h"
+#include "game/services/ResourcesManager.h"
+#include "game/services/ScreenControl.h"
+#include "game/stage/GameControl.h"
+#include "game/stage/GameSettings.h"
+#include "game/stage/PauseScreen.h"
+#include "game/stage/SceneControl.h"
+
+DESCRIBE(MenuButton, Component, LoadSelectLevelDropdown, _homeButton, _skipTutorialButton,
+         _pauseScreenElements, developerButtons, OnPauseClick, OnBackToGameClick, OnHomeButtomClick,
+         OnCancelHomeScreenButtonClick, OnButtonClick, OnKillButtonClick, OnInvincibleClick,
+         OnLoadLevelButtonClik, OnGoodBonusLevelClick, OnBadBonusLevelClick)
+
+void MenuButton::OnFirstFrame() {
+    developerButtons->SetActive(Developer::isOn);
+}
+
+// Who is on the way to the next level must not stop in the dark.
+void MenuButton::OnPauseClick() {
+    if (!GameControl::Instance || SceneControl::Instance->IsScreenDarkening()) return;
+    bool isInTutorial = bool(TutorialManager::Instance);
+    _homeButton->SetShown(!isInTutorial || Preferences::GetInt("TUTORIAL_FINISH_KEY") != 0);
+    if (_skipTutorialButton) _skipTutorialButton->SetShown(isInTutorial);
+    ScreenControl::Instance->ShowScreen("PauseScreen");
+    PlayerFlash::Enabled = false;
+    if (PauseScreen::HoldsStage()) PauseScreen::Instance->StopStage();
+    PauseScreen::Instance->Init();
+    if (Developer::isOn) DropdownList();
+}
+
+static void ShowFight() {
+    PauseScreen::Instance->LetStageGoOn();
+    ScreenControl::Instance->ShowScreen("GameHUD");
+    GameControl::Instance->GamePause = GamePause::NO;
+    PlayerFlash::Enabled = true;
+}
+
+void MenuButton::OnBackToGameClick() {
+    _pauseScreenElements->Show();
+    ShowFight();
+    Player* hero = Player::Instance.Get();
+    if (hero && hero->TriggerAutoMoveCollider) hero->StartAutoMove(hero->EndAutoMove, true);
+}
+
+void MenuButton::OnHomeButtomClick() {
+    ScreenControl::Instance->OnlyShowScreen("HomeScreenPopup");
+}
+void MenuButton::OnCancelHomeScreenButtonClick() {
+    ScreenControl::Instance->HideScreen("HomeScreenPopup");
+}
+
+void MenuButton::OnButtonClick() {
+    if (TutorialManager* tutorial = TutorialManager::Instance.Get()) {
+        tutorial->object->Destroy();
+        if (Mentor::Instance) Mentor::Instance->object->Destroy();
+    }
+    PauseScreen::Instance->LetStageGoOn();  // some of what stands still comes along into the menu
+    PlayerFlash::Enabled = true;
+    if (EliasController::Instance) EliasController::Instance->Disable();
+    GameSettings::GameState = GameState::SinglePlayer;
+    SceneControl::Instance->LoadMenuScene();
+    AnalyticsManager::LogEvent("battle_room_fail", "battle_fail_reason", "quit_to_menu");
+    if (GamesparksAuthenticationManager::GamesparksInitialized &&
+        GamesparksData::UserData::GetTotalPlaycount() == 2)
+        GameSettings::ActivateTopBarSpinnerChalengeButton = true;
+}
+
+// ---- For the game's makers ----
+
+void MenuButton::OnKillButtonClick() {
+    GameControl::Instance->KillAllEnemies();
+}
+
+void MenuButton::OnInvincibleClick() {
+    bool& isInvincible = Player::Instance->Stats()->IsInvincible;
+    isInvincible = !isInvincible;
+}
+
+void MenuButton::DropdownList() {
+    std::vector<std::string>& names = LoadSelectLevelDropdown->options;
+    names.clear();
+    for (const auto& level : SceneControl::LevelsToLoad) names.push_back(level.LevelName);
+    LoadSelectLevelDropdown->ShowOptions();
+    LoadSelectLevelDropdown->SetValue(SceneControl::CurrentScene - 1);
+}
+
+void MenuButton::OnLoadLevelButtonClik() {
+    OnKillButtonClick();
+    PlayerPrefsManager::LoadedFlag = false;
+    ShowFight();
+    DropdownValueToSceneIndex();
+}
+
+// From the first level on it is a new run.
+void MenuButton::DropdownValueToSceneIndex() {
+    int chosen = LoadSelectLevelDropdown->Value();
+    if (TutorialManager::Instance) TutorialManager::Instance->ActiveScene = chosen + 1;
+    SceneControl::CurrentScene = chosen;
+    GameControl::Instance->lastLoadedSceneIndex = float(chosen);
+    if (chosen == 0) {
+        GameControl::Instance->object->Destroy();
+        if (GameManagerForMultiplayer::Instance)
+            GameManagerForMultiplayer::Instance->object->Destroy();
+        if (ResourcesManager::Instance) ResourcesManager::Instance->object->Destroy();
+    }
+    SceneControl::Instance->LoadScene();
+}
+
+void MenuButton::OpenPortal(const Template<>& portal) {
+    if (portal) Create(portal, {5.5f, 0.5f, 4.5f});
+    ShowFight();
+}
+void MenuButton::OnGoodBonusLevelClick() {
+    OpenPortal(PrefabManager::Instance->GoodPortalPrefab);
+}
+void MenuButton::OnBadBonusLevelClick() {
+    OpenPortal(PrefabManager::Instance->BadPortalPrefab);
+}

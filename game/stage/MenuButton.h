@@ -1,0 +1,36 @@
+// The buttons around the pause: into it, back to the fight, home to the menu. The game's makers
+// have some more.
+#pragma once
+
+#include "engine/Component.h"
+#include "engine/Template.h"
+
+class CanvasGroup;
+class DropDown;
+
+class MenuButton : public Component {
+public:
+    void OnPauseClick();
+    void OnBackToGameClick();
+    void OnHomeButtomClick();  // asks first
+    void OnCancelHomeScreenButtonClick();
+    void OnButtonClick();  // leaves the run, and what it has brought
+
+    void OnKillButtonClick();
+    void OnInvincibleClick();
+    void OnLoadLevelButtonClik();
+    void OnGoodBonusLevelClick();
+    void OnBadBonusLevelClick();
+
+protected:
+    void OnFirstFrame() override;
+
+private:
+    void DropdownList();
+    void DropdownValueToSceneIndex();
+    static void OpenPortal(const Template<>& portal);
+
+    Ref<DropDown> LoadSelectLevelDropdown;
+    Ref<CanvasGroup> _homeButton, _skipTutorialButton, _pauseScreenElements;
+    Ref<SceneObject> developerButtons;
+};

@@ -1,0 +1,64 @@
+#include "game/stage/PauseScreen.h"
+
+#include "engine/Describe.h"
+#include "engine/animation/Animator.h"
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/Joystick.h"
+#include "game/combat/Player.h"
+#include "game/multiplayer/FakeCoopPlayer.h"
+#include "game/onboarding/TutorialManager.h"
+#include "game/services/ScreenControl.h"
+#include "game/skills/SkillControl.h"
+#include "game/skills/SkillUIControl.h"
+#include "game/stage/GameControl.h"
+#include "game/stage/GameSettings.h"
+
+DESCRIBE(PauseScreen, Component, screen, singlePlayerSkillControl)
+
+bool PauseScreen::HoldsStage() {
+    return GameSettings::IsSinglePlayer() && !FakeCoopPlayer::Instance;
+}
+
+void PauseScreen::Init() {
+    if (Player* hero = Player::Instance.Get())
+        singlePlayerSkillControl->UpdateUI(hero->SkillControl->GetAllSkills());
+    if (GameControl::Instance && GameControl::Instance->Joystick)
+        GameControl::Instance->Joystick->Center();
+}
+
+void PauseScreen::StopStage() {
+    GameControl& stage = *GameControl::Instance;
+    stage.GamePause = GamePause::YES;
+    stage.PauseButtonClicked = isStageStopped = true;
+    stage.PauseAllAnimators();
+    stage.PauseAllParticleEffects();
+}
+
+void PauseScreen::LetStageGoOn() {
+    if (!std::exchange(isStageStopped, false)) return;
+    GameControl& stage = *GameControl::Instance;
+    stage.PauseButtonClicked = false;
+    stage.ResumeAllAnimators();
+    stage.ResumeAllParticleEffects();
+}
+
+void PauseScreen::OnFrame() {
+    GameControl* stage = GameControl::Instance.Get();
+    if (!stage) return;
+    if (screen->IsOpen() && screen->IsScreenActive()) {
+        if (Player* hero = Player::Instance.Get()) hero->Animator->SetBool("Run", false);
+        if (HoldsStage()) stage->GamePause = GamePause::YES;
+    }
+    // Another screen may have taken its place.
+    if (!screen->IsOpen()) LetStageGoOn();
+    if (stage->Joystick) ShowJoystick(*stage);
+}
+
+void PauseScreen::ShowJoystick(GameControl& stage) const {
+    SceneObject& stick = *stage.Joystick->object;
+    bool isAlone = GameSettings::IsSinglePlayer();
+    if (screen->CanvasGroup->opacity == 0 && !(isAlone && TutorialManager::Instance))
+        stick.SetActive(true);
+    else if (!isAlone && screen->IsScreenActive())
+        stick.SetActive(false);
+}

@@ -1,0 +1,55 @@
+#include <doctest/doctest.h>
+
+#include "game/enemies/desert/SwarmEnemy.h"
+#include "tests/game/Room.h"
+
+TEST_CASE("Veze weaves towards the hero, flies straight when near, and stings him") {
+    Room room;
+    room.Hero().object->SetPosition({5.5f, 0, -6});
+    room.Run(2);  // safe no more
+    Vector3 hero = room.Hero().object->Position();
+    int health = room.HeroHealth();
+    auto* veze = room.Put<SwarmEnemy>("Veze", {5.5f, 0, 6});
+    float widest = 0, widestNear = 0;
+    CHECK(room.RunUntil([&] {
+        Vector3 place = veze->object->Position();
+        float distance = Distance(place, hero),
+              off = Angle(veze->object->Forward(), (hero - place).Flat());
+        if (distance > 3.5f) widest = std::max(widest, off);
+        if (distance < 1.5f && distance > 0.4f) widestNear = std::max(widestNear, off);
+        return distance <= 0.3f;
+    }) < 8);
+    CHECK(widest > 10);
+    CHECK(widest <= veze->MaxAngleMax / 2 + 1);
+    CHECK(widestNear < 15);
+    CHECK(room.HeroHealth() < health);
+    Vector3 place = veze->object->Position();
+    room.Run(0.5f);
+    CHECK(veze->object->Position() == place);
+}
+
+TEST_CASE(
+    "A waiting Veze hovers where it appeared until the hero comes near; a flung one flies on") {
+    Room room;
+    SceneObject& hero = *room.Hero().object;
+    hero.SetPosition({5.5f, 0, -7});
+    Vector3 start{2, 0, 5};
+    auto* veze = room.Put<SwarmEnemy>("Veze", start);
+    veze->SetWaiting();
+    for (int i = 0; i < 300; ++i) {
+        AdvanceFrame();
+        CHECK(Distance(veze->object->Position(), start) < 3);
+    }
+    hero.SetPosition({5.5f, 0, 2});
+    CHECK(room.RunUntil(
+              [&] { return Distance(veze->object->Position(), hero.Position()) < 0.5f; }) < 4);
+
+    auto* flung = room.Put<SwarmEnemy>("Veze", {8.5f, 0, 2});
+    flung->object->SetRotation({});
+    flung->StartFollow(true);
+    room.Run(0.4f);
+    CHECK(flung->object->Position().z > 5);
+    CHECK(flung->object->Position().x == doctest::Approx(8.5f));
+    room.Run(3);
+    CHECK(Distance(flung->object->Position(), hero.Position()) < 3);
+}

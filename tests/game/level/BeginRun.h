@@ -1,0 +1,51 @@
+// A run through any levels, from the menu on, without the first choice of a skill.
+#pragma once
+
+#include "engine/Frame.h"
+#include "engine/Scenes.h"
+#include "engine/StartOver.h"
+#include "game/services/PoolManager.h"
+#include "game/stage/GameControl.h"
+#include "game/stage/GameSettings.h"
+#include "game/stage/SceneControl.h"
+
+class BeginRun {
+public:
+    explicit BeginRun(const GamesparksData::ChapterData& chapter) {
+        StartOver();
+        Scenes::loaded.Add(LeaveOutSkill);
+        Scenes::Load("MenuScene");
+        AdvanceFrames(3);
+        GameSettings::FrameConfigurationID = chapter.LevelFrameConfig;
+        PoolManager::Instance->FillForRun(chapter.PoolTag);
+        SceneControl::Instance->SetLevelsToLoad(chapter.Levels, 1);
+        SceneControl::Instance->LoadScene();
+    }
+    // Through the jungle at these hours, nobody in the way.
+    explicit BeginRun(const std::vector<std::string>& weathers) : BeginRun(Peaceful(weathers)) {
+        AdvanceFrames(4);
+    }
+    ~BeginRun() {
+        Scenes::loaded.Remove(LeaveOutSkill);
+        StartOver();
+    }
+    void GoOn() const {
+        SceneControl::Instance->LoadScene();
+        AdvanceFrames(4);
+    }
+
+private:
+    static GamesparksData::ChapterData Peaceful(const std::vector<std::string>& weathers) {
+        GamesparksData::ChapterData chapter;
+        chapter.PoolTag = "W2_";
+        chapter.LevelFrameConfig = 2;
+        for (const std::string& weather : weathers) {
+            chapter.Levels.emplace_back().LevelName = "Arena_Start";
+            chapter.Levels.back().WeatherID = weather;
+        }
+        return chapter;
+    }
+    static void LeaveOutSkill(const std::string&) {
+        if (GameControl::Instance) GameControl::Instance->BeginsWithSkill = false;
+    }
+};

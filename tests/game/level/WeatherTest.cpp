@@ -1,0 +1,103 @@
+#include <doctest/doctest.h>
+
+#include "engine/Content.h"
+#include "engine/Files.h"
+#include "engine/picture/Light.h"
+#include "engine/picture/RenderSettings.h"
+#include "engine/sound/SoundLog.h"
+#include "game/level/NavmeshSwitcher.h"
+#include "game/level/Weather.h"
+#include "game/level/WeatherController.h"
+#include "game/level/WeatherParts.h"
+#include "tests/TestFolder.h"
+#include "tests/TestLog.h"
+#include "tests/game/Room.h"
+#include "tests/game/level/BeginRun.h"
+
+static int64_t Lamps() {
+    return std::ranges::count_if(Scenes::FindAll<OnSceneWeatherObject>(),
+                                 [](auto* lamp) { return lamp->object->IsActive(); });
+}
+
+TEST_CASE("Lamps burn at night, also those that the run's last days had put out") {
+    BeginRun run({"JUNGLE_NIGHT", "JUNGLE", "JUNGLE_NIGHT"});
+    int64_t burning = Lamps();
+    CHECK(burning > 0);
+    run.GoOn();
+    CHECK(Lamps() == 0);
+    run.GoOn();
+    CHECK(Lamps() == burning);
+}
+
+TEST_CASE("A level has one weather, and one that it does not know leaves it bare, with a word") {
+    TestLog log;
+    BeginRun run({"JUNGLE", "JUNGLE_HAIL"});
+    WeatherSystemControl& weather = *WeatherSystemControl::Instance;
+    float byDay = Light::Main()->intensity;
+    weather.InitializeWeather(*weather.Find("JUNGLE_NIGHT"));
+    CHECK(Light::Main()->intensity == byDay);
+    run.GoOn();
+    CHECK_FALSE(Scenes::FindByTag("Gate"));
+    CHECK(std::ranges::any_of(
+        log.lines, [](const std::string& line) { return line.find("JUNGLE_HAIL") != line.npos; }));
+}
+
+TEST_CASE("Lightning lights the room up, and leaves it as dark as before") {
+    BeginRun run({"JUNGLE_NIGHTRAIN"});
+    const Color& sky = RenderSettings::Current().skyColor;
+    const Color dark = sky;
+    SoundLog::Clear();
+    for (int i = 0; i < 60 * 30 && SoundLog::Count("Thunderstorm") == 0; ++i) AdvanceFrame();
+    AdvanceFrames(4);
+    CHECK(sky.g > dark.g + 0.1f);
+    AdvanceFrames(60);
+    CHECK(sky == dark);
+    CHECK(Light::Main()->intensity < 0.5f);
+}
+
+TEST_CASE("A scene with a weather of its own shows what belongs to the hour") {
+    StartOver();
+    Content::SetFolder(TestFolder() + "/weather");
+    WriteFile(Content::Folder() + "/scenes/Cinematic.json", R"({"children": {
+        "Sun": {"tag": "MainLight", "components": {"Light": {}}},
+        "Lantern": {"components": {"SceneWeatherObject": {"weatherEnableData": [{"type": "DAY", "enabled": false}]}}},
+        "Tree": {"components": {"SceneWeatherObject": {"weatherEnableData": [{"type": "NIGHT", "enabled": false}]}}},
+        "Unset": {"components": {"WeatherController": {"_Enabled": true}}},
+        "Weather": {"components": {"WeatherController": {"_Enabled": true, "defaultConfig": {
+            "MainLightColor": {"Red": 255, "Blue": 51, "Alpha": 255}, "ambientColor": {"Green": 255}}}}}
+    }})");
+    Content::Reload();
+    Scenes::Load("Cinematic");
+    AdvanceFrames(2);
+    CHECK(Light::Main()->color == Color{1, 0, 0.2f, 1});
+    CHECK(RenderSettings::Current().ambientColor == Color{0, 1, 0, 0});
+    CHECK_FALSE(Scenes::Find("Lantern"));
+    CHECK(Scenes::Find("Tree"));
+    StartOver();
+    Content::SetFolder("");
+}
+
+TEST_CASE("In a won level only the ground on the hero's side of the switch can be walked") {
+    Room room;
+    std::map<std::string, SceneObject*> grounds;
+    for (auto kind :
+         {Enumerations::NavmeshSurfaceType::Level, Enumerations::NavmeshSurfaceType::Prefab}) {
+        auto* surface = Scenes::NewObject("Surface")->Add<::NavmeshSurfaceType>();
+        surface->_navmeshSurface = kind;
+        surface->_navmeshSurfaceObject = Scenes::NewObject(std::string(NameOf(kind)));
+        grounds[std::string(NameOf(kind))] = surface->_navmeshSurfaceObject.Get();
+    }
+    Scenes::NewObject("Switch")->Add<NavmeshSwitcher>()->Init();
+    auto isOnly = [&](const char* ground, float z) {
+        room.Hero().object->SetPosition({5.5f, 0, z});
+        AdvanceFrames(2);
+        return grounds["Level"]->IsActive() == (std::string(ground) == "Level") &&
+               grounds["Prefab"]->IsActive() == (std::string(ground) == "Prefab");
+    };
+    CHECK(isOnly("Prefab", 3));
+    CHECK(isOnly("Level", -3));
+    EnemyBehavior* enemy = room.Put("Beety");
+    room.Stage().InitializeLevelParameters();
+    CHECK(isOnly("Level", 3));
+    enemy->object->Destroy();
+}

@@ -1,0 +1,142 @@
+#include <doctest/doctest.h>
+
+#include "engine/animation/Animator.h"
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/Label.h"
+#include "engine/ways/Agent.h"
+#include "game/combat/PlayerFlash.h"
+#include "game/skills/EnumToSkillConverter.h"
+#include "game/skills/ExperienceLevelController.h"
+#include "game/skills/SkillControl.h"
+#include "game/stage/AutoMoveDetect.h"
+#include "tests/game/Fight.h"
+#include "tests/game/StillBot.h"
+
+namespace {
+struct Pause : Fight {
+    Pause() { Hero().InvincibilityStarActivated = true; }
+
+    static void Tap(const char* part) {
+        Input::PostTap(part);
+        AdvanceFrames(3);
+    }
+    static void PressEscape() {
+        Input::PostKey(Key::Escape, true);
+        AdvanceFrame();
+        Input::PostKey(Key::Escape, false);
+        AdvanceFrame();
+    }
+    static float Opacity(const char* screen) {
+        return Scenes::Find(screen)->Get<CanvasGroup>()->opacity;
+    }
+    // Everything moves, and the player can play and pause again.
+    void CheckGoesOn() const {
+        AdvanceFrames(30);
+        CHECK_FALSE(Stage().IsPaused());
+        CHECK_FALSE(Stage().PauseButtonClicked);
+        CHECK(Opacity("PauseScreen") == 0);
+        CHECK(Opacity("GameHUD") == 1);
+        CHECK(PlayerFlash::Enabled);
+        CHECK(Hero().Animator->speed == 1);
+    }
+};
+}  // namespace
+
+TEST_CASE_FIXTURE(Pause, "Nothing but the player ends a pause") {
+    Tap("GameHUD/PauseButton");
+    CHECK(Stage().IsPaused());
+    CHECK(Hero().Animator->speed == 0);
+    AdvanceFrames(30);
+    CHECK(Opacity("PauseScreen") == 1);
+    Stage().GamePause = GamePause::NO;
+    AdvanceFrame();
+    CHECK(Stage().IsPaused());
+    Tap("Buttons/GoOn");
+    CheckGoesOn();
+}
+
+TEST_CASE_FIXTURE(Pause, "Whatever is pressed, and however fast, nothing is left standing") {
+    for (int wait : {0, 1, 5, 40}) {
+        for (int i = 0; i < 6; ++i) {
+            PressEscape();
+            AdvanceFrames(wait);
+        }
+        CheckGoesOn();
+    }
+    // Two fingers at once, and every way back.
+    Input::PostTap("GameHUD/PauseButton");
+    Input::PostTap("GameHUD/PauseButton");
+    AdvanceFrames(3);
+    Tap("Buttons/Settings");
+    CHECK(Opacity("PauseSettings") == 1);
+    PressEscape();
+    CHECK(Opacity("PauseSettings") == 0);
+    Tap("Buttons/HomeButton");
+    PressEscape();
+    CHECK(Stage().IsPaused());
+    PressEscape();
+    CheckGoesOn();
+}
+
+TEST_CASE_FIXTURE(Pause, "A level-up that comes in the moment of the pause takes its place") {
+    ExperienceLevelController::Instance->AddExperience(100, false);
+    PressEscape();
+    ExperienceLevelController::Instance->LevelUpScreenInitialization();
+    for (int i = 0; i < 600 && !NewLevelUpScreenRegular::Instance->CanClick; ++i) AdvanceFrame();
+    Tap("LevelUpScreen/Cards/1");
+    CheckGoesOn();
+}
+
+TEST_CASE_FIXTURE(Pause, "On the way out one can pause until the screen turns dark") {
+    PreventLevelUps();
+    for (EnemyBehavior* enemy : Enemies()) enemy->Stats()->CurrentHP = 0;
+    AdvanceFrames(3);
+    int level = SceneControl::CurrentScene;
+    Hero().NavMesh->Warp(Scenes::FindFirst<AutoMoveDetect>()->object->Position());
+    for (int i = 0; i < 300 && !Hero().TriggerAutoMoveCollider; ++i) AdvanceFrame();
+    REQUIRE(Hero().TriggerAutoMoveCollider);
+    PressEscape();
+    AdvanceFrames(60);
+    CHECK(SceneControl::CurrentScene == level);
+    PressEscape();
+    for (int i = 0; i < 600 && !SceneControl::Instance->IsScreenDarkening(); ++i) AdvanceFrame();
+    REQUIRE(SceneControl::Instance->IsScreenDarkening());
+    PressEscape();
+    for (int i = 0; i < 600 && SceneControl::CurrentScene == level; ++i) AdvanceFrame();
+    CHECK(SceneControl::CurrentScene == level + 1);
+}
+
+TEST_CASE_FIXTURE(Pause, "With a partner the fight goes on behind the pause screen") {
+    FakeCoopPlayer::Instance = Scenes::NewObject("Partner")->Add<StillBot>();
+    Tap("GameHUD/PauseButton");
+    AdvanceFrames(30);
+    CHECK(Opacity("PauseScreen") == 1);
+    CHECK_FALSE(Stage().IsPaused());
+    CHECK(Hero().Animator->speed == 1);
+    PressEscape();
+    CheckGoesOn();
+}
+
+TEST_CASE_FIXTURE(Pause, "The pause shows the skills that were gained, and tells what they do") {
+    using enum Skills;
+    for (Skills skill : {FlameBullet, RateOfFireMajor, RateOfFireMajor})
+        Hero().SkillControl->AddSkill(EnumToSkillConverter::ConvertEnumToSkill(&Hero(), skill));
+    Tap("GameHUD/PauseButton");
+    AdvanceFrames(30);
+    std::vector<SceneObject*> slots = Scenes::Find("SkillGrid")->Children();
+    CHECK(std::ranges::count_if(slots, &SceneObject::IsActive) == 3);
+    Tap("SkillGrid/1");
+    CHECK(Scenes::Find("Description")->Get<Label>()->GetText() == "Bullets set enemies on fire");
+}
+
+TEST_CASE_FIXTURE(Pause, "Who leaves a run is asked first, and takes nothing along") {
+    Stage().CoinsCollected = 50;
+    Tap("GameHUD/PauseButton");
+    Tap("Buttons/HomeButton");
+    CHECK(SceneControl::CurrentScene > 0);
+    Tap("HomeScreenPopup/Window/Leave");
+    AdvanceFrames(10);
+    CHECK(Scenes::ActiveName() == "MenuScene");
+    CHECK(PlayerFlash::Enabled);
+    for (Animator* animator : Scenes::FindAll<Animator>()) CHECK(animator->speed > 0);
+}
