@@ -50,8 +50,7 @@ Routine GameManagerForMultiplayer::WaitForFakeToBeAlive() {
 }
 
 void GameManagerForMultiplayer::StartFakeFadeAnim() {
-    bool isOver = GameControl::Instance && GameControl::Instance->EndStageFlag;
-    if (!isOver || std::exchange(RpcForLoadLvlResived, true)) return;
+    if (std::exchange(RpcForLoadLvlResived, true)) return;
     SceneControl& sequencer = *SceneControl::Instance;
     sequencer.StartFadeOutFakeAnim();
     sequencer.OtherPlayerSceneLoaded = sequencer.OtherPlayerReceivesRPCForLoad = false;
