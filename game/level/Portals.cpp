@@ -10,6 +10,7 @@
 #include "game/combat/HealthUI.h"
 #include "game/combat/Player.h"
 #include "game/economy/BonusLevelCoinsBar.h"
+#include "game/services/ParticleManager.h"
 #include "game/services/PrefabManager.h"
 #include "game/stage/CameraFollow.h"
 #include "game/stage/FlashTexts.h"
@@ -151,7 +152,11 @@ Routine GoodPotral::Carry(Vector3 to, bool isArriving) {
     }
     if (!hero) co_return;
     hero->object->SetPosition(to);
-    if (!isArriving) co_return;
+    if (!isArriving) {
+        ParticleManager::ShowAt("PortalParticleOut", to);
+        hero->PlayerWanishing(true, to);  // until the next scene
+        co_return;
+    }
     isLifted = false;
     SetHeroFree();
 }

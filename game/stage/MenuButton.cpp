@@ -11,12 +11,12 @@
 #include "game/combat/Player.h"
 #include "game/combat/PlayerFlash.h"
 #include "game/combat/PlayerParameters.h"
+#include "game/level/Portals.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/onboarding/Mentor.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/platform/AnalyticsManager.h"
 #include "game/services/EliasController.h"
-#include "game/services/PrefabManager.h"
 #include "game/services/ResourcesManager.h"
 #include "game/services/ScreenControl.h"
 #include "game/stage/GameControl.h"
@@ -124,13 +124,11 @@ void MenuButton::DropdownValueToSceneIndex() {
     SceneControl::Instance->LoadScene();
 }
 
-void MenuButton::OpenPortal(const Template<>& portal) {
-    if (portal) Create(portal, {5.5f, 0.5f, 4.5f});
-    ShowFight();
-}
 void MenuButton::OnGoodBonusLevelClick() {
-    OpenPortal(PrefabManager::Instance->GoodPortalPrefab);
+    ShowFight();
+    GoodPotral::Open(true, BonusLevelType::Regular);
 }
 void MenuButton::OnBadBonusLevelClick() {
-    OpenPortal(PrefabManager::Instance->BadPortalPrefab);
+    ShowFight();
+    GoodPotral::Open(false, BonusLevelType::Epic);
 }

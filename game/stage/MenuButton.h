@@ -3,7 +3,6 @@
 #pragma once
 
 #include "engine/Component.h"
-#include "engine/Template.h"
 
 class CanvasGroup;
 class DropDown;
@@ -28,7 +27,6 @@ protected:
 private:
     void DropdownList();
     void DropdownValueToSceneIndex();
-    static void OpenPortal(const Template<>& portal);
 
     Ref<DropDown> LoadSelectLevelDropdown;
     Ref<CanvasGroup> _homeButton, _skipTutorialButton, _pauseScreenElements;

@@ -13,15 +13,16 @@
 #include "game/enemies/core/Steering.h"
 #include "game/services/PrefabManager.h"
 
-DESCRIBE(AirEnemy, NonMatrixMovingEnemies, SmoothnessRotationToPlayer, StartHowering, HowerTime,
-         HoverDuration, DamageTimer)
-DESCRIBE(AirEnemyHelicopter, EnemyBehavior, RandomXMin, RandomXMax, RandomYMin, RandomYMax,
+DESCRIBE(SelfDriven, NonMatrixMovingEnemies)
+DESCRIBE(AirEnemy, SelfDriven, SmoothnessRotationToPlayer, StartHowering, HowerTime, HoverDuration,
+         DamageTimer)
+DESCRIBE(AirEnemyHelicopter, SelfDriven, RandomXMin, RandomXMax, RandomYMin, RandomYMax,
          RotateSpeed, TimeForNewPosition, TimeWhenToStartAttacking, AttackDuration,
          BulletSpawnPosition)
 DESCRIBE(Buggy, NonMatrixMovingEnemies, DistanceBeforeAttack)
-DESCRIBE(BuggyEnemyOld, EnemyBehavior, Distance)
+DESCRIBE(BuggyEnemyOld, SelfDriven, Distance)
 
-static void StandStill(SceneObject& object, Agent* agent = nullptr) {
+static void StandStill(SceneObject& object, Agent* agent) {
     if (object.body) object.body->velocity = {};
     if (!agent) return;
     agent->isStopped = true;
@@ -33,7 +34,24 @@ static bool IsHeroTouched(const Collider& other) {
            !Player::Instance->CollisionResistance;
 }
 
+void SelfDriven::OnFirstFrame() {
+    NonMatrixMovingEnemies::OnFirstFrame();
+    agent = object->Get<Agent>();
+    if (agent) agent->speed = Stats()->MovementSpeed;
+}
+
+void SelfDriven::OnFrame() {
+    NonMatrixMovingEnemies::OnFrame();
+    if (!IsAlive() || !Player::Instance) return;
+    if (Stats()->State == CharacterState::Stun || IsStagePaused())
+        return StandStill(*object, agent.Get());
+    if (!IsOwner()) return;
+    Move();
+    Attack();
+}
+
 void AirEnemy::OnFirstFrame() {
+    SelfDriven::OnFirstFrame();
     EnemyParameters& stats = *Stats();
     stats.State = CharacterState::Move;
     _startHoweringReset = StartHowering;
@@ -43,15 +61,6 @@ void AirEnemy::OnFirstFrame() {
     _resetSpeed = stats.MovementSpeed;
     int resistance = Player::Instance ? Player::Instance->CollisionDamageResistance : 0;
     _damage = std::max(stats.CollisionDamage - resistance, 1);
-}
-
-void AirEnemy::OnFrame() {
-    NonMatrixMovingEnemies::OnFrame();
-    if (!IsAlive() || IsStagePaused() || !Player::Instance) return;
-    StandStill(*object);
-    if (Stats()->State == CharacterState::Stun || !IsOwner()) return;
-    Move();
-    Attack();
 }
 
 void AirEnemy::Approach(Vector3 place, Vector3 direction) {
@@ -118,20 +127,12 @@ void AirEnemy::OnTriggerExit(Collider* other) {
 }
 
 void AirEnemyHelicopter::OnFirstFrame() {
+    SelfDriven::OnFirstFrame();
     _resetTimeForNewPos = TimeForNewPosition;
     _resetTimeWhenToStartAttacking = TimeWhenToStartAttacking;
     _resetAttackDuration = AttackDuration;
     _timeBetweenEachBulletReset = 1 / std::max(Stats()->AttackSpeed, 0.01f);
     _timeBetweenEachBullet = _timeBetweenEachBulletReset;
-}
-
-void AirEnemyHelicopter::OnFrame() {
-    EnemyBehavior::OnFrame();
-    if (!IsAlive() || IsStagePaused() || !Player::Instance) return;
-    StandStill(*object);
-    if (Stats()->State == CharacterState::Stun || !IsOwner()) return;
-    Move();
-    Attack();
 }
 
 void AirEnemyHelicopter::Move() {
@@ -225,22 +226,6 @@ void Buggy::Move() {
 void Buggy::Attack() {
     StandStill(*object, agent.Get());
     if (_target) TurnTo(*object, _target->Position(), *Stats());
-}
-
-void BuggyEnemyOld::OnFirstFrame() {
-    EnemyBehavior::OnFirstFrame();
-    agent = object->Get<Agent>();
-    if (agent) agent->speed = Stats()->MovementSpeed;
-}
-
-void BuggyEnemyOld::OnFrame() {
-    EnemyBehavior::OnFrame();
-    if (!IsAlive() || !Player::Instance) return;
-    if (Stats()->State == CharacterState::Stun || IsStagePaused())
-        return StandStill(*object, agent.Get());
-    if (!IsOwner()) return;
-    Move();
-    Attack();
 }
 
 void BuggyEnemyOld::Move() {

@@ -5,16 +5,24 @@
 
 class Agent;
 
+// Moves and attacks in every frame; its State tells each of them whose turn it is.
+class SelfDriven : public NonMatrixMovingEnemies {
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+
+    Ref<Agent> agent;
+};
+
 // Stalks the hero, and now and then swoops down on where he stands. Touching him it stays and
 // bites.
-class AirEnemy : public NonMatrixMovingEnemies {
+class AirEnemy : public SelfDriven {
 public:
     void Move() override;
     void Attack() override;
 
 protected:
     void OnFirstFrame() override;
-    void OnFrame() override;
     void OnTriggerEnter(Collider* other) override;
     void OnTriggerExit(Collider* other) override;
 
@@ -35,14 +43,13 @@ private:
 };
 
 // Flies to some place, turns to the hero and fires for a while.
-class AirEnemyHelicopter : public EnemyBehavior {
+class AirEnemyHelicopter : public SelfDriven {
 public:
     void Move() override;
     void Attack() override;
 
 protected:
     void OnFirstFrame() override;
-    void OnFrame() override;
 
 private:
     void Shoot();
@@ -86,17 +93,12 @@ private:
     RightAngleChase chase;
 };
 
-class BuggyEnemyOld : public EnemyBehavior {  // decides everything itself
+class BuggyEnemyOld : public SelfDriven {
 public:
     void Move() override;
     void Attack() override;
 
-protected:
-    void OnFirstFrame() override;
-    void OnFrame() override;
-
 private:
     float Distance = 2;  // from which on it stands and turns
-    Ref<Agent> agent;
     RightAngleChase chase;
 };

@@ -9,6 +9,7 @@
 #include "game/level/RewardCrates.h"
 #include "game/level/TeleportPads.h"
 #include "game/stage/CameraFollow.h"
+#include "game/stage/MenuButton.h"
 #include "tests/game/Room.h"
 #include "tests/game/SignedInRoom.h"
 #include "tests/game/multiplayer/Together.h"
@@ -23,8 +24,9 @@ static bool Becomes(Condition condition, float mostSeconds = 10) {
 }
 
 static bool IsPlaying(const char* scene) {
+    const SceneObject& hero = *Player::Instance->object;
     return Scenes::ActiveName() == scene && !GameControl::Instance->IsPaused() &&
-           Player::Instance->object->Position().y == 0;
+           hero.Position().y == 0 && hero.LocalScale() == Vector3::One();
 }
 
 TEST_CASE("A good portal leads into its room, and the run goes on when the time there is up") {
@@ -35,7 +37,7 @@ TEST_CASE("A good portal leads into its room, and the run goes on when the time 
             SceneControl::Instance->LoadScene();
             REQUIRE(Becomes([] { return IsPlaying("Arena_Boss"); }));
         }
-        GoodPotral::Open(true, BonusLevelType::Regular);
+        Scenes::FindFirst<MenuButton>()->OnGoodBonusLevelClick();
         CHECK(run.Stage().IsPaused());
         REQUIRE(Becomes([] { return Scenes::ActiveName() == "Arena_GoodBonus"; }));
         const Label& timer = *BonusLevelCoinsBar::Instance->TimerText;

@@ -23,7 +23,7 @@ TEST_CASE("Every world stands around its rooms, lit as the level's record says, 
         Room room({}, "Arena_Start", (weather + "_NIGHT").c_str());
         using Places = std::vector<Vector3>;
         CHECK(PlacesOf(Text(world, "Start")) == Places{{0, 0, -10}});
-        CHECK(PlacesOf(Text(world, "End")) == Places{{0, 0, 10}});
+        CHECK(PlacesOf(Text(world, "BossEnd")) == Places{{0, 0, 10}});
         CHECK(PlacesOf(Text(world, "Side10")) == Places{{0, 0, -9}, {11, 0, 1}});
         CHECK(PlacesOf(Text(world, "Side8")) == Places{{0, 0, 1}, {11, 0, 9}});
         CHECK(PlacesOf(Text(world, "Ground")).size() == 2);  // the room is the run's last one
