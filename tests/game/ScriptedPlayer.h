@@ -115,20 +115,21 @@ private:
     // The way on which it stays farthest from everybody, also when that leads past them.
     static Vector3 FindGap(const GameControl& stage, Vector3 place) {
         constexpr float length = 3;
+        auto crowd = [&](Vector3 there) {
+            float sum = 0;
+            for (auto& [object, enemy] : stage.EnemyDictionary)
+                if (object) sum += 1 / (0.1f + (there - object->Position()).SquaredLength());
+            return sum;
+        };
         Vector3 best;
         float least = std::numeric_limits<float>::infinity();
         for (int yaw = 0; yaw < 360; yaw += 45) {
             Vector3 way = Quaternion::Euler(0, float(yaw), 0) * Vector3::Forward();
             auto wall =
                 Physics::SphereCast(place + Vector3{0, 0.5f, 0}, 0.3f, way, length, AllWalls);
-            float free = wall ? wall->distance : length, danger = 0;
-            for (auto& [object, enemy] : stage.EnemyDictionary)
-                for (float part : {0.3f, 0.6f, 1.0f})
-                    if (object)
-                        danger +=
-                            1 /
-                            (0.1f +
-                             (place + way * (free * part) - object->Position()).SquaredLength());
+            Vector3 end = way * (wall ? wall->distance : length);
+            float danger =
+                crowd(place + end * 0.3f) + crowd(place + end * 0.6f) + crowd(place + end);
             if (danger >= least) continue;
             best = way;
             least = danger;

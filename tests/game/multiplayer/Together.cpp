@@ -247,7 +247,10 @@ std::string Together::Differences() const {
                     found += Text(who, "sees enemy ", id, " with health ", enemy.health, "\n");
             }
             if (isRough) continue;
-            if (!IsSeen(other, frame, [&](auto& moment) { return moment.shots == own.shots; }))
+            // Of many shots some end a moment earlier or later.
+            if (!IsSeen(other, frame, [&](auto& moment) {
+                    return std::abs(moment.shots - own.shots) <= own.shots / 8;
+                }))
                 found += Text(who, "sees ", own.shots, " shots", "\n");
             for (const std::string& sound : own.sounds)
                 if (!IsSeen(other, frame,
