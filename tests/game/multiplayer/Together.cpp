@@ -147,9 +147,10 @@ Together::Moment Together::ReadMoment(const std::string& line, const Story& befo
     std::string bar;
     words >> moment.shots >> bar;
     // Whether a hero is touched is decided on its player's side, late on a slow road. Critical hits
-    // and hearts are heard by whose they are.
+    // and hearts are heard by whose they are, and so are buttons.
     for (std::string sound; words >> sound;)
-        if (!sound.starts_with("Player_") && !sound.ends_with("_Critical") && sound != "Heal")
+        if (!sound.starts_with("Player_") && !sound.ends_with("_Critical") && sound != "Heal" &&
+            sound != "ButtonClick")
             moment.sounds.insert(sound);
     return moment;
 }
