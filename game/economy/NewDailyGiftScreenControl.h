@@ -9,4 +9,5 @@ public:
     bool IsDailyGiftShownAutomatically = false;
     void InitializeDailyGiftUI() {}
     void PlayLastCollectedDailyGiftAnimation() {}
+    Routine CheckForDailyGiftPopup() { co_return; }  // opens when a gift waits
 };

@@ -45,7 +45,7 @@ GamesparksData::LevelData BonusRoom::RecordOf(const std::string& scene,
     record.ScaleID = besides.ScaleID;
     const BonusRoom* room = OriginalRoom(scene);
     std::string world = besides.WeatherID.substr(0, besides.WeatherID.find('_'));
-    record.WeatherID = room->hour.empty() ? world : world + "_" + room->hour;
+    record.WeatherID = world.empty() || room->hour.empty() ? world : world + "_" + room->hour;
     static constexpr std::string_view worlds[] = {"JUNGLE", "DESERT", "SNOW", "CITY"};
     auto place = std::ranges::find(worlds, world);
     int index = place == std::end(worlds) ? 0 : int(place - std::begin(worlds));

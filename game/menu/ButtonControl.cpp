@@ -1,20 +1,25 @@
 #include "game/menu/ButtonControl.h"
 
 #include "engine/Preferences.h"
+#include "engine/Scenes.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksShortCodes.h"
 #include "game/backend/Replies.h"
 #include "game/economy/CoinAndDiamondScreen.h"
 #include "game/economy/ShopScreenController.h"
+#include "game/economy/StarterPackPopup.h"
+#include "game/onboarding/MenuTutorialManagerFreedom.h"
 #include "game/platform/AnalyticsManager.h"
+#include "game/platform/IAPManager.h"
 #include "game/progression/DailyQuestManager.h"
 #include "game/services/EliasController.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/PopupManager.h"
 #include "game/stage/RunReport.h"
 
-DESCRIBE(ButtonControl, Component, offlineChapter, OnPlayButtonClick, OnSettingsButtonClick,
-         OnPopupCloseClick, OnBuyEnergyButtonClick)
+DESCRIBE(ButtonControl, Component, offlineChapter, OnPlayButtonClick, OnBossHuntClick,
+         OnContinuePlayButtonClick, OnSettingsButtonClick, OnPopupCloseClick,
+         OnBuyEnergyButtonClick)
 
 using Codes = GamesparksShortCodes;
 using GamesparksData::PlayerData;
@@ -25,7 +30,22 @@ void ButtonControl::OnFirstFrame() {
     if (EliasController::Instance) EliasController::Instance->PlayTheme("Menu", 1);
     DailyQuestManager::Instance().Initialize();
     PopupManager::Instance->StartRoutine(PopupManager::Instance->CheckForEnergyPopup());
+    FinishMenuTutorial();
     StartRoutine(DelayRateUsPopup());
+    StartRoutine(DelayStarterPackOffer());
+}
+
+// Who had come further before there was a tutorial needs none.
+void ButtonControl::FinishMenuTutorial() {
+    MenuTutorialManagerFreedom* tutorial = MenuTutorialManagerFreedom::Instance.Get();
+    if (!tutorial || !Session::GamesparksInitialized) return;
+    const auto& progress = PlayerData.LevelProgress;
+    bool hasProgress = !PlayerData.AcquiredTalents.empty() || !PlayerData.Inventory.empty() ||
+                       (!progress.empty() && progress.front().Level >= 10);
+    bool isFirstCheck = Preferences::GetInt("Tutorial_Finish_Check") == 0;
+    Preferences::SetInt("Tutorial_Finish_Check", 1);
+    if ((isFirstCheck && hasProgress) || PlayerData.HasFinishedTutorial)
+        tutorial->FinishTutorialAutomatic();
 }
 
 // Once, and only those who have come back and have seen the first offer.
@@ -38,6 +58,30 @@ Routine ButtonControl::DelayRateUsPopup() {
     if (!mayAsk) co_return;
     Preferences::SetInt("DontShowRateUs", 1);
     PopupManager::Instance->ShowPopup("RateUsPopup");
+}
+
+static bool IsStarterPackDue() {
+    constexpr int finished = 2;
+    return Session::GamesparksInitialized && GamesparksData::GameSettingsGS.ShowStarterPack &&
+           Preferences::GetInt("SHOW_STARTER_PACK", -1) == -1 &&
+           Preferences::GetInt("UITutorial BlueprintTutorial") < finished &&
+           GamesparksData::UserData::GetTotalPlaycount() >= 3 && !PlayerData.Scrolls.empty() &&
+           PlayerData.Inventory.size() >= 2;
+}
+
+// Once, to beginners who know by now what it is good for. A menu without a shop keeps it for later.
+Routine ButtonControl::DelayStarterPackOffer() {
+    co_await Seconds(0.5f);
+    auto* offer = Scenes::FindFirst<StarterPackPopup>(true);
+    if (!offer || !IsStarterPackDue()) co_return;
+    Preferences::SetInt("SHOW_STARTER_PACK", 1);
+    if (PlayerData.HasPurchasedStarterPack) co_return;
+    if (!IAPManager::IsInitialized) {
+        offer->OnXButtonClick();
+        co_return;
+    }
+    offer->Init();
+    PopupManager::Instance->ShowPopup("StarterPackPopup");
 }
 
 void ButtonControl::OnApplicationPause(bool isPaused) {

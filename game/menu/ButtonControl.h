@@ -1,6 +1,8 @@
 // What the menu's buttons do. The largest of them starts a run.
 #pragma once
 
+#include <functional>
+
 #include "engine/Component.h"
 #include "game/backend/records/Levels.h"
 
@@ -9,6 +11,8 @@ struct BackendReply;
 class ButtonControl : public Component {
 public:
     void OnPlayButtonClick();
+    void OnBossHuntClick();
+    void OnContinuePlayButtonClick(bool loadProgress);  // a run that was left
 
     void OnSettingsButtonClick();
     void OnPopupCloseClick();
@@ -19,11 +23,15 @@ protected:
     void OnApplicationPause(bool isPaused) override;
 
 private:
+    static void FinishMenuTutorial();
     Routine DelayRateUsPopup();
+    Routine DelayStarterPackOffer();
     static void EnergyBuyResponseCallback(const BackendReply& reply);
 
     // The way into a run.
+    void FadeOut(std::function<void()> then);
     void SendPlayRequest();
+    void SendRequestForBossHunt();
     void PlayResponseCallback(const BackendReply& reply);
     Routine GiveUp(int launch);      // when no answer comes
     void ReturnToMenu(bool isPoor);  // without a run, and tells why

@@ -54,8 +54,12 @@ void ButtonControl::OnPlayButtonClick() {
         SendLoadout();
         if (PlayerData.Energy < PlayEnergy) return PopupManager::Instance->ShowPopup("EnergyPopup");
     }
+    FadeOut([this] { SendPlayRequest(); });
+}
+
+void ButtonControl::FadeOut(std::function<void()> then) {
     _onPlayButtonClicked = true;
-    MenuFade::Instance->SetCallback([this] { SendPlayRequest(); });
+    MenuFade::Instance->SetCallback(std::move(then));
     MenuFade::Instance->StartFadeIn();
 }
 

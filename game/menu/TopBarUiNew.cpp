@@ -13,6 +13,7 @@
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/economy/MenuSceneTopBarRewardManager.h"
+#include "game/economy/NewDailyGiftScreenControl.h"
 #include "game/equipment/NotificationManager.h"
 #include "game/menu/ButtonControl.h"
 #include "game/services/PopupManager.h"
@@ -165,6 +166,8 @@ void TopBarUiNew::EndCounting() {
     ShowCoins(PlayerData.Coins);
     GameSettings::HasPlayedGame = false;
     Flight().StartCoinTopBarAnim = false;
+    if (auto* gifts = NewDailyGiftScreenControl::Instance.Get(); gifts && PlayerData.Session == 2)
+        gifts->StartRoutine(gifts->CheckForDailyGiftPopup());
 }
 
 // Who has reached the last level has a full bar.

@@ -6,4 +6,5 @@
 class BossHuntButton : public Component {
 public:
     void InitializeButton() {}
+    std::string GetRemainingTime() const { return ""; }  // to the next day's hunts
 };

@@ -6,4 +6,5 @@
 class BossHuntInitializer {
 public:
     static inline std::string SceneToLoad;
+    static void InitializeBossHunt() {}
 };

@@ -1,11 +1,12 @@
 #include "game/stage/InfoTexts.h"
 
-#include "engine/SceneObject.h"
+#include "engine/Scenes.h"
 #include "engine/StartOver.h"
 #include "engine/animation/Animator.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
+#include "engine/sound/Sound.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/level/BonusRooms.h"
@@ -21,6 +22,7 @@
 
 DESCRIBE(InfoTexts, Component, _waveIndexCanvasGroup, _bossSkullCanvasGroup, _waveTimer, _waveIndex,
          _roomText, _bossIndicators, _killedBossesIndicators, _waveTimerAnimator, _waveTimerFill)
+DESCRIBE(WaveTimerText, Component, TickSound)
 DESCRIBE(GameHUDFade, Component)
 STARTS_OVER(InfoTexts, _bossIndex)
 
@@ -104,10 +106,9 @@ void InfoTexts::SetTimerText(int timer, bool disableText) {
         _waveTimerFill->fill = 0;
         return;
     }
-    if (timer > 5)
-        _waveTimerAnimator->SetBool("Scale", false);
-    else if (timer >= 1)
-        _waveTimerAnimator->SetBool("Scale", true);
+    bool isNear = timer >= 1 && timer <= 5;
+    _waveTimerAnimator->SetBool("Scale", isNear);
+    if (!isNear) _waveTimer->SetText("");
     if (WaveControl* waves = WaveControl::Instance.Get())
         _waveTimerFill->fill = float(timer) / waves->WaveSpawnTimer();
 }
@@ -116,6 +117,17 @@ void InfoTexts::UpdateWaveTimer() {
     if (WaveControl* waves = WaveControl::Instance.Get())
         _waveTimer->SetText(
             StringBuffers::Instance()->Buffer50000[CutToInt(waves->RemainingWaveTimer)]);
+}
+
+void WaveTimerText::OnFirstFrame() {
+    _infoTexts = Scenes::FindFirst<InfoTexts>();
+}
+
+void WaveTimerText::TickSound() {
+    WaveControl* waves = WaveControl::Instance.Get();
+    if (GameControl::Instance->IsPaused() || !waves || waves->RemainingWaveTimer < 1) return;
+    Sound::Play("Countdown");
+    _infoTexts->UpdateWaveTimer();
 }
 
 void GameHUDFade::OnFrame() {

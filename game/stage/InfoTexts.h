@@ -35,6 +35,18 @@ private:
     static inline int _bossIndex = 0;  // beaten in this run
 };
 
+// The seconds before the next wave, as their clip counts them.
+class WaveTimerText : public Component {
+public:
+    void TickSound();  // told by the clip
+
+protected:
+    void OnFirstFrame() override;
+
+private:
+    Ref<InfoTexts> _infoTexts;
+};
+
 // Out of sight while the stage is paused, and for good once the victory is shown.
 class GameHUDFade : public Component {
 protected:

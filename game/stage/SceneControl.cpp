@@ -120,6 +120,7 @@ void SceneControl::OnSceneLoaded(const std::string& scene) {
 
 // Bonus rooms are known by what stands in them, so that both players of a shared run count alike.
 void SceneControl::CountLevel(const std::string& scene) {
+    nextBonusRoom.clear();
     if (isAgain) return;
     nextBonusRoom.clear();  // of a shared run's two players, only the master has asked for it
     bool isBackInLast = bonusRoom && CurrentScene == LevelCount();

@@ -15,11 +15,11 @@ struct Room {
     double seconds = 0, lost = 0, moving = 0, wait = 0;  // of all its fights
 };
 
-// Watches runs through the jungle and the desert. The hero is healed after each hit, so that every
-// fight can be seen to its end.
+// Watches runs through the jungle and the desert. Unless he may die the hero is healed after each
+// hit, so that every fight can be seen to its end.
 class Runs {
 public:
-    explicit Runs(bool standsStill) {
+    explicit Runs(bool standsStill, bool isMortal = false) : isMortal(isMortal) {
         for (unsigned seed = 1; seed <= 5; ++seed) {
             Play(seed, standsStill, 2, 1);
             Play(seed, standsStill, 3, 1.6f);
@@ -37,6 +37,7 @@ public:
 
     std::map<std::string, Room> rooms;
     int shots = 0, hits = 0, firstShots = 0, wrongFirstShots = 0;
+    double cleared = 0;  // rooms a run
 
 private:
     // By a hero who is as strong as the chapter takes him to be.
@@ -46,6 +47,7 @@ private:
         Chance().Seed(seed);
         SoundLog::Clear();
         level = 0;
+        isDead = false;
         ScriptedPlayer player;
         player.standsStill = standsStill;
         player.reaction = 15;
@@ -61,6 +63,7 @@ private:
             Watch();
         });
         hits += SoundLog::Count("Enemies_recieveDamage");
+        cleared += (level - isDead) / 10.0;
     }
 
     void Watch() {
@@ -71,7 +74,7 @@ private:
             wait = 0;
             hasBegun = false;
         }
-        wait += FrameTime();
+        if (stage.IsPaused()) wait += FrameTime();
         bool isFighting = stage.EnemyParametersAssignedFlag && !stage.EnemyDictionary.IsEmpty();
         if (!isFighting || stage.IsPaused()) return;
         Room& room = rooms[Scenes::ActiveName()];
@@ -81,6 +84,10 @@ private:
         }
         PlayerParameters& stats = *hero.Stats();
         room.seconds += FrameTime();
+        if (isMortal) {
+            if (hero.PlayerDied && !std::exchange(isDead, true)) Scenes::Load("MenuScene");
+            return;
+        }
         room.lost += 100.0 * std::max(stats.MaxHealth - stats.CurrentHP, 0) / stats.MaxHealth;
         stats.CurrentHP = stats.MaxHealth;
         bool isMoving = stats.State == CharacterState::Move;
@@ -104,6 +111,8 @@ private:
         seen = std::move(flying);
     }
 
+    const bool isMortal;
+    bool isDead = false;
     int level = 0;
     double wait = 0;  // since the room stands on the screen
     bool hasBegun = false, hasMoved = false;
@@ -131,6 +140,12 @@ BENCH(fight_lost_by_moving, "% of the health a room") {
 }
 BENCH(fight_lost_by_standing, "% of the health a room") {
     return Standing().PerFight(&Room::lost);
+}
+BENCH(fight_cleared_by_moving, "rooms of ten") {
+    return Runs(false, true).cleared;
+}
+BENCH(fight_cleared_by_standing, "rooms of ten") {
+    return Runs(true, true).cleared;
 }
 BENCH(fight_time_on_the_move, "%") {
     return 100 * Moving().PerFight(&Room::moving) / Moving().PerFight(&Room::seconds);

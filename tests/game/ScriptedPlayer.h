@@ -17,6 +17,7 @@
 #include "game/enemies/core/EnemyShot.h"
 #include "game/enemies/core/Markers.h"
 #include "game/enemies/core/Walls.h"
+#include "game/enemies/jungle/SniperEnemy.h"
 #include "game/skills/NewLevelUpScreenRegular.h"
 #include "game/stage/EndScreen.h"
 #include "game/stage/GameControl.h"
@@ -91,8 +92,11 @@ private:
             Vector3 away = place - object->Position();
             float distance = away.Length();
             isPressed |= distance < 2.6f;
-            if (!enemy->StartAttacking || distance > 5 || Angle(object->Forward(), away) > 25)
-                continue;
+            auto* hunter = dynamic_cast<SniperEnemy*>(enemy.Get());
+            bool isShot = hunter && hunter->HoldsAim && Angle(object->Forward(), away) < 6;
+            bool isStruck =
+                enemy->StartAttacking && distance < 5 && Angle(object->Forward(), away) < 25;
+            if (!isShot && !isStruck) continue;
             Vector3 side = object->Right();
             way += Dot(side, away + home) < 0 ? -side : side;
         }

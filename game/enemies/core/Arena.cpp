@@ -75,7 +75,7 @@ float Spot::Missed(Vector3 place) const {
     return missed;
 }
 
-Vector3 Spot::Choose() const {
+std::pair<Vector3, float> Spot::Best() const {
     constexpr int most = 200;
     Vector3 best;
     float least = std::numeric_limits<float>::infinity();
@@ -89,7 +89,16 @@ Vector3 Spot::Choose() const {
             least = missed;
         }
     }
-    return best;
+    return {best, least};
+}
+
+Vector3 Spot::Choose() const {
+    return Best().first;
+}
+
+std::optional<Vector3> Spot::Find() const {
+    auto [place, missed] = Best();
+    return missed > 0 ? std::nullopt : std::optional(place);
 }
 
 void Claim(SceneObject& who, Vector3 place) {

@@ -1,6 +1,7 @@
 // Places in the arena, and how enemies choose them.
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "engine/Math.h"
@@ -29,6 +30,7 @@ public:
     Spot& OnFreeGround();                          // of a tile where nothing stands
     Spot& OnFreeTile();                            // in its middle, and claimed by nobody
     Vector3 Choose() const;
+    std::optional<Vector3> Find() const;  // none in place of the nearest miss
 
 private:
     struct Rule {
@@ -37,6 +39,7 @@ private:
         enum { Away, AtLeast, Within } kind;
     };
     float Missed(Vector3 place) const;
+    std::pair<Vector3, float> Best() const;
 
     Area area;
     std::vector<Rule> rules;

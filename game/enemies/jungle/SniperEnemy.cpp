@@ -19,7 +19,7 @@ DESCRIBE(SniperEnemy, MatrixMovingEnemies, BulletSpawnPosition, Indicator, SetIs
 void SniperEnemy::OnFrame() {
     agent->SetEnabled(!IsStagePaused());  // then it walks on as fast as it was
     if (_isAiming) {
-        if (IsOwner() && Stats()->State != CharacterState::Stun) TurnToTarget();
+        if (IsOwner() && !HoldsAim && Stats()->State != CharacterState::Stun) TurnToTarget();
         DrawLine();
     }
     MatrixMovingEnemies::OnFrame();
@@ -58,6 +58,7 @@ void SniperEnemy::StopAiming() {
 
 void SniperEnemy::SetIsAming(bool isAiming) {
     _isAiming = isAiming;
+    HoldsAim = false;
     animator->SetBool("Flare", isAiming);
     Indicator->SetActive(isAiming);
     aimingSound.Stop();

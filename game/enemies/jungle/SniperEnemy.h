@@ -8,6 +8,7 @@ class SniperEnemy : public MatrixMovingEnemies {
 public:
     Ref<SceneObject> BulletSpawnPosition;
     Ref<SceneObject> Indicator;  // the line; shown while it aims
+    bool HoldsAim = false;       // for a moment before the shot, so that one can leave the line
 
     void SetTarget(SceneObject* target) { _target = target; }
     virtual void StartAiming();

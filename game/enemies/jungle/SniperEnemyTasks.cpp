@@ -22,6 +22,7 @@ private:
 class SniperAimAction : public EnemyTask<SniperEnemy> {
 public:
     float TimeToAim = 1.2f;
+    float TimeToHold = 0.4f;  // at its end
 
 private:
     void OnStart() override {
@@ -33,6 +34,7 @@ private:
     TaskStatus OnTick() override {
         if (!target) return TaskStatus::Failure;
         timeLeft -= TickInterval();
+        enemy->HoldsAim = timeLeft < TimeToHold;
         return timeLeft > 0 ? TaskStatus::Running : TaskStatus::Success;
     }
     void OnPause() override { enemy->StopAiming(); }
@@ -49,5 +51,5 @@ class SniperAttackAction : public EnemyTask<SniperEnemy> {
 };
 
 DESCRIBE(SniperMoveAction, WalkTask, RotationSpeed)
-DESCRIBE(SniperAimAction, TreeTask, TimeToAim)
+DESCRIBE(SniperAimAction, TreeTask, TimeToAim, TimeToHold)
 DESCRIBE(SniperAttackAction, TreeTask)

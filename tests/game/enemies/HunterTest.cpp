@@ -36,6 +36,19 @@ TEST_CASE("Hunter aims with a line that ends at the wall, and then fires one bul
     CHECK(room.RunUntil([&] { return room.HeroHealth() < health; }) < 2);
 }
 
+TEST_CASE("Whoever leaves a Hunter's line in the last moment is not hit") {
+    Room room;
+    SniperEnemy* hunter = room.Put<SniperEnemy>("Hunter");
+    REQUIRE(room.RunUntil([&] { return hunter->HoldsAim; }) < 8);
+    Vector3 aim = hunter->object->Forward();
+    room.Hero().object->SetPosition(room.Hero().object->Position() + Vector3{1.5f, 0, 0});
+    int health = room.HeroHealth();
+    REQUIRE(room.RunUntil([] { return bool(Scenes::FindFirst<EnemyBullet>()); }) > 0.3f);
+    CHECK(Angle(hunter->object->Forward(), aim) < 1);
+    room.Run(1);
+    CHECK(room.HeroHealth() == health);
+}
+
 TEST_CASE("A Hunter killed while it aims takes its line, its tone and its shot along") {
     Room room;
     SniperEnemy* hunter = room.Put<SniperEnemy>("Hunter");

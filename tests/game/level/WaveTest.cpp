@@ -1,18 +1,15 @@
 #include <doctest/doctest.h>
 
 #include "engine/Describe.h"
-#include "game/combat/Weapon.h"
+#include "engine/sound/SoundLog.h"
 #include "game/enemies/core/EnemyHealthUI.h"
 #include "game/level/WaveControl.h"
 #include "tests/game/Room.h"
 
 namespace {
-// Three waves: four enemies, four and three. The hero does not shoot.
+// Three waves: four enemies, four and three. Nobody dies but by the test.
 struct Waves : Room {
-    Waves() : Room({}, "Arena_Wave") {
-        Hero().InvincibilityStarActivated = true;
-        Hero().object->GetInChildren<Weapon>()->SetEnabled(false);
-    }
+    Waves() : Room({}, "Arena_Wave") { Hero().InvincibilityStarActivated = true; }
     WaveControl& Control() { return *WaveControl::Instance; }
     void StepForward() {
         Hero().object->SetPosition({5.5f, 0, -3});
@@ -21,6 +18,13 @@ struct Waves : Room {
     }
     size_t Listed() { return Stage().EnemyDictionary.Size(); }
     size_t Seen() { return Scenes::FindAll<EnemyBehavior>().size(); }
+    void Run(float seconds) {
+        for (int frame = 0; frame < int(seconds * 60); ++frame) {
+            AdvanceFrame();
+            for (auto& [object, enemy] : Stage().EnemyDictionary)
+                enemy->Stats()->CurrentHP = enemy->Stats()->MaxHealth;
+        }
+    }
     void KillAll() {
         for (auto& [object, enemy] : Stage().EnemyDictionary) enemy->Stats()->CurrentHP = 0;
     }
@@ -66,7 +70,10 @@ TEST_CASE_FIXTURE(Waves, "The next wave waits for its time, a pause and a dead h
         CHECK(Control().RemainingWaveTimer == left);
     }
     Hero().PlayerDied = false;
-    Control().RemainingWaveTimer = 0.5f;
+    Control().RemainingWaveTimer = 6.5f;
+    SoundLog::Clear();
+    Run(6);
+    CHECK(SoundLog::Count("Countdown") >= 5);
     Run(1);
     Pause(true);  // the markers lie already
     Run(3);

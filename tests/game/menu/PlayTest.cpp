@@ -1,6 +1,10 @@
 #include "engine/Input.h"
 #include "engine/canvas/CanvasGroup.h"
+#include "game/backend/GamesparksCommonRequests.h"
+#include "game/economy/StarterPackPopup.h"
 #include "game/menu/ButtonControl.h"
+#include "game/modes/BossHuntInitializer.h"
+#include "game/modes/BossHuntUnlock.h"
 #include "game/services/PopupManager.h"
 #include "game/stage/SceneControl.h"
 #include "tests/game/backend/TestSession.h"
@@ -115,4 +119,71 @@ TEST_CASE("Energy can be bought where it is missing") {
     menu.Tap("EnergyPopup/Buttons/Buy");
     CHECK(PlayerData.Energy == energy + 20);
     CHECK(menu.Sent("CURRENCY_CONVERSION").size() == 1);
+}
+
+TEST_CASE("A day has a free hunt and one for energy") {
+    Menu menu;
+    BossHuntUnlock::IsUnlocked = true;
+    struct Visit {
+        int energy, price;
+        bool hunts;
+        const char* popup;
+    };
+    for (Visit visit : std::vector<Visit>{{0, 0, true, ""},
+                                          {9, 0, false, "EnergyPopup"},
+                                          {10, 10, true, ""},
+                                          {20, 0, false, ""}}) {
+        CAPTURE(visit.energy);
+        BossHuntInitializer::SceneToLoad = "Arena_Start";
+        int owned = std::exchange(PlayerData.Energy, visit.energy);
+        size_t asked = menu.Sent("PLAY_BOSS_HUNT").size();
+        auto* hub = Scenes::FindFirst<ButtonControl>();
+        for (int taps = 0; taps < 2; ++taps) hub->OnBossHuntClick();
+        AdvanceFrames(60);
+        CHECK(menu.Sent("PLAY_BOSS_HUNT").size() == asked + visit.hunts);
+        CHECK((Scenes::ActiveName() == "Arena_Start") == visit.hunts);
+        if (!visit.hunts) CHECK(menu.Popup() == visit.popup);
+        if (!visit.hunts) PlayerData.Energy = owned;
+        CHECK(PlayerData.Energy == owned - visit.price);
+        SceneControl::Instance->LoadMenuScene();
+        AdvanceFrames(60);
+    }
+    menu.backend->failsOnce = true;
+    PlayerData.BossHuntData.PlayCount = 0;
+    Scenes::FindFirst<ButtonControl>()->OnBossHuntClick();
+    AdvanceFrames(60);
+    CHECK_FALSE(menu.IsDark());
+}
+
+TEST_CASE("The starter pack is offered once, to who has played and owns something") {
+    Menu menu;
+    Scenes::NewObject("Offer")->Add<StarterPackPopup>();
+    Scenes::Find("Offer")->KeepAcrossScenes();
+    auto isOffered = [&] {
+        SceneControl::Instance->LoadMenuScene();
+        AdvanceFrames(60);
+        return Preferences::GetInt("SHOW_STARTER_PACK", -1) == 1;
+    };
+    CHECK_FALSE(isOffered());
+    PlayerData.PlaythroughData = {{.ChapterIndex = 2, .PlayCount = 3}};
+    PlayerData.Inventory.resize(2);
+    CHECK_FALSE(isOffered());
+    PlayerData.Scrolls.resize(1);
+    CHECK(isOffered());
+}
+
+TEST_CASE("A spent ticket comes back after two hours") {
+    Menu menu;
+    int tickets = PlayerData.Tickets;
+    GamesparksCommonRequests::DebitCurrency(CurrencyType::Ticket, 1, "CHALLENGE",
+                                            GamesparksData::UserData::CreditDebitCurrencyResponse);
+    AdvanceFrames(3);
+    REQUIRE(PlayerData.Tickets == tickets - 1);
+    menu.now += 2 * Menu::Hour - 1000;
+    SceneControl::Instance->LoadMenuScene();
+    AdvanceFrames(30);
+    CHECK(PlayerData.Tickets == tickets - 1);
+    menu.now += 1000;
+    AdvanceFrames(90);
+    CHECK(PlayerData.Tickets == tickets);
 }

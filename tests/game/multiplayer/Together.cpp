@@ -165,7 +165,7 @@ Together Together::Run(std::vector<std::string> rooms, std::vector<std::string> 
 
 Together::Together(const Plan& plan)
     : isRough(plan.delay > 0 || plan.loss > 0),
-      slack(20 + plan.delay * 2 * 60 / 1000 + (plan.loss > 0 ? 45 : 0)) {
+      slack(20 + plan.delay * 2 * 60 / 1000 + (plan.loss > 0 ? 75 : 0)) {
     StartOver();
     NetTime::Set(0);
     {

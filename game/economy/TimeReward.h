@@ -1,0 +1,62 @@
+// What comes back by itself, point by point: energy and tickets. The backend knows when the next
+// point is due; this counts down to that moment and then asks for it.
+#pragma once
+
+#include <optional>
+
+#include "engine/Component.h"
+#include "game/Enumerations.h"
+#include "game/services/Timer.h"
+
+class Label;
+struct BackendReply;
+
+class TimeReward : public Component {
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+    void OnApplicationPause(bool isPaused) override;
+
+    // What differs between the two.
+    virtual CurrencyType Currency() const = 0;
+    virtual std::optional<Timer>& Countdown() const = 0;  // the same for all of a kind
+    virtual int64_t DueTime() const = 0;                  // -1 while nothing comes back
+    virtual bool HasRoom() const = 0;
+    virtual std::string TimeText() const = 0;
+
+    std::vector<Ref<Label>> TimerText;
+
+private:
+    Routine AskAfterPause();
+    void AskForTimers();
+    void TakeTimers(const BackendReply& reply, const char* failure);
+    void End();
+    void ShowTime(const std::string& time);
+
+    bool _valuesReseted = true;  // no countdown of this component runs
+};
+
+class EnergyTimeReward : public TimeReward {
+public:
+    static const std::string& TimeLeft();  // "04 : 12"; empty while nothing refills
+
+private:
+    CurrencyType Currency() const override { return CurrencyType::Energy; }
+    std::optional<Timer>& Countdown() const override { return _timer; }
+    int64_t DueTime() const override;
+    bool HasRoom() const override;
+    std::string TimeText() const override { return TimeLeft(); }
+
+    static inline std::optional<Timer> _timer;
+};
+
+class TicketTimeReward : public TimeReward {
+private:
+    CurrencyType Currency() const override { return CurrencyType::Ticket; }
+    std::optional<Timer>& Countdown() const override { return _timer; }
+    int64_t DueTime() const override;
+    bool HasRoom() const override;
+    std::string TimeText() const override;  // "2H 5M"
+
+    static inline std::optional<Timer> _timer;
+};

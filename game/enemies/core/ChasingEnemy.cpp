@@ -1,0 +1,58 @@
+#include "game/enemies/core/ChasingEnemy.h"
+
+#include "engine/Clock.h"
+#include "engine/SceneObject.h"
+#include "game/enemies/core/Arena.h"
+#include "game/enemies/core/Steering.h"
+#include "game/enemies/core/Walls.h"
+
+DESCRIBE(ChasingEnemy, MatrixMovingEnemies, FasterTime, SlowerTime, TimeIfStuckSomewhere)
+
+void ChasingEnemy::OnFrame() {
+    MatrixMovingEnemies::OnFrame();
+    if (IsAlive()) Feel();
+}
+
+// Straight on, from where it is, as far as it gets on the row or column that leads to the target.
+void ChasingEnemy::Plan() {
+    Vector2 step = CalculateDirectionNormal(*_target, OverObstacleMove::No);
+    _destination = CalculateDestination(step, OverObstacleMove::No);
+    Vector3 place = object->Position();
+    Destination =
+        step.x != 0 ? Vector3{place.x, 0, _destination.z} : Vector3{_destination.x, 0, place.z};
+    _timer = SlowerTime;
+    if (!std::exchange(_readyToTest, !_readyToTest)) return;
+    if (std::exchange(_prevDestination, Destination) == Destination) _timer = FasterTime;
+}
+
+void ChasingEnemy::Move() {
+    if (!_target) return;
+    _timer -= FrameTime();
+    if (_timer <= 0 || IsAt(*object, _destination, 0.4f)) Plan();
+    TurnTowards(*object, FlatDirection(object->Position(), Destination),
+                _rotationSpeed * FrameTime());
+    if (!_stuck) return StepTowards(*object, Destination, StepLength());
+    Vector3 aside = Arena(0.5f).Clamp(_newPos);
+    StepTowards(*object, aside, StepLength());
+    timeAside += FrameTime();
+    if (IsAt(*object, aside) || timeAside >= TimeIfStuckSomewhere) _stuck = false;
+}
+
+// With two feelers at its front. Whoever touches something for too long steps aside, away from it.
+void ChasingEnemy::Feel() {
+    constexpr float tooLong = 0.5f;
+    float yaw = object->Rotation().EulerAngles().y, straight = 90 * std::nearbyint(yaw / 90);
+    if (std::abs(yaw - straight) < 5) heading = straight;
+    auto touches = [this](float side) {
+        Vector3 from = object->Position() + object->Right() * side + Vector3{0, 0.035f, 0};
+        return Physics::Raycast(from, object->Forward(), 0.7f,
+                                Obstacles | LayerMask(Parameters::EnemyLayer));
+    };
+    bool isRight = touches(0.3f).has_value();
+    bool isTouching = isRight || touches(-0.3f);
+    _stuckTimer = isTouching ? _stuckTimer + FrameTime() : 0;
+    if (_stuckTimer < tooLong) return;
+    if (!std::exchange(_stuck, true)) timeAside = 0;
+    _newPos = object->Position() +
+              Quaternion::Euler(0, heading, 0) * Vector3{isRight ? -0.5f : 0.5f, 0, 0};
+}

@@ -1,0 +1,34 @@
+// Enemies that go for somebody along rows and columns, and turn at corners.
+#pragma once
+
+#include "game/enemies/core/MatrixMovingEnemies.h"
+
+class ChasingEnemy : public MatrixMovingEnemies {
+public:
+    float FasterTime = 0.5f, SlowerTime = 1;  // until it looks for its way again, in seconds
+    float TimeIfStuckSomewhere = 0.6f;        // the longest step aside
+
+    virtual void SetTarget(SceneObject* target) { _target = target; }
+    void SetRotationSpeed(float speed) { _rotationSpeed = speed; }  // degrees a second
+
+    void Move() override;
+
+protected:
+    void OnFrame() override;
+    void Plan();
+
+    Ref<SceneObject> _target;
+    float _rotationSpeed = 360;
+
+private:
+    void Feel();
+
+    Vector3 _destination, _prevDestination;  // of the way now, and as last compared
+    bool _readyToTest = false;
+    float _timer = 0;       // until the next plan
+    float heading = 0;      // the last one along a row or column, in degrees
+    float _stuckTimer = 0;  // since it touches something
+    bool _stuck = false;    // steps aside
+    Vector3 _newPos;        // to there
+    float timeAside = 0;
+};

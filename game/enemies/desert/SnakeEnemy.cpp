@@ -1,0 +1,78 @@
+#include "game/enemies/desert/SnakeEnemy.h"
+
+#include "engine/Clock.h"
+#include "engine/SceneObject.h"
+#include "engine/animation/Animator.h"
+#include "engine/picture/ParticleEffect.h"
+#include "engine/sound/Sound.h"
+#include "game/enemies/core/EnemyParameters.h"
+#include "game/enemies/core/Steering.h"
+#include "game/enemies/core/WarnBot.h"
+#include "game/services/OneTimeSound.h"
+#include "game/stage/StagePause.h"
+
+DESCRIBE(SnakeEnemy, ChasingEnemy, _PuffEffect, _Trail, AttackAnim, SyncPoskokMove,
+         SyncPoskokAttack)
+
+void SnakeEnemy::OnFrame() {
+    ChasingEnemy::OnFrame();
+    if (!IsAlive()) return;
+    animator->SetEnabled(!IsStagePaused());
+    if (_Trail->IsActive()) ShowWay();
+}
+
+void SnakeEnemy::SetTarget(SceneObject* target) {
+    ChasingEnemy::SetTarget(target);
+    if (!target) return;
+    _lastTargetPosition = target->Position();
+    WarnBot(*object, "Poskok", target);
+}
+
+void SnakeEnemy::StartMove() {
+    ChasingEnemy::StartMove();
+    if (!slither) Share("SyncPoskokMove", {true});
+}
+
+void SnakeEnemy::StopMove() {
+    ChasingEnemy::StopMove();
+    if (slither) Share("SyncPoskokMove", {false});
+}
+
+void SnakeEnemy::SyncPoskokMove(bool isMoving) {
+    slither = isMoving ? OneTimeSound::PlaySingleSound_Looped("Snakerider_Move") : SoundLoop();
+}
+
+void SnakeEnemy::Coil() {
+    StartAttackAnim = false;
+    Share("SyncPoskokAttack");
+}
+
+void SnakeEnemy::SyncPoskokAttack() {
+    if (!IsOwner()) SetTarget(FindClosestPlayer());
+    animator->SetTrigger("Attack");
+    Sound::PlayOn("Snakerider_Rattle", object);
+    _Trail->SetActive(true);
+    ShowWay();
+}
+
+void SnakeEnemy::ShowWay() {
+    Vector3 way = (_lastTargetPosition - object->Position()).Flat();
+    if (way != Vector3{}) _Trail->SetRotation(Quaternion::Look(way));
+    _Trail->SetLocalScale({_Trail->LocalScale().x, 1, way.Length()});
+}
+
+void SnakeEnemy::AttackAnim() {
+    StartAttackAnim = true;
+    _Trail->SetActive(false);
+    _PuffEffect->Play();
+    Sound::PlayOn("Snakerider_Attack", object);
+}
+
+void SnakeEnemy::Attack() {
+    if (StartAttackAnim)
+        StepTowards(*object, _lastTargetPosition, Stats()->AttackSpeed * FrameTime());
+}
+
+bool SnakeEnemy::HasLanded() const {
+    return StartAttackAnim && IsAt(*object, _lastTargetPosition);
+}

@@ -1,0 +1,38 @@
+// Poskok: a snake that comes along rows and columns, coils up when nothing stands between it and
+// the hero, and leaps at the place where he stood.
+#pragma once
+
+#include "game/enemies/core/ChasingEnemy.h"
+#include "game/services/SoundLoop.h"
+
+class ParticleEffect;
+
+class SnakeEnemy : public ChasingEnemy {
+public:
+    Ref<ParticleEffect> _PuffEffect;  // where it leaps off
+    Ref<SceneObject> _Trail;          // its way, shown on the ground while it gathers
+    bool Attacking = false;           // somebody is near enough
+    bool StartAttackAnim = false;     // it leaps
+
+    void SetTarget(SceneObject* target) override;
+    float GetRotationSpeed() const { return _rotationSpeed; }
+    void Coil();
+    void AttackAnim();  // the clip's moment of the leap
+    bool HasLanded() const;
+
+    void StartMove() override;
+    void StopMove() override;
+    void Attack() override;
+
+    void SyncPoskokMove(bool isMoving);
+    void SyncPoskokAttack();
+
+protected:
+    void OnFrame() override;
+
+private:
+    void ShowWay();
+
+    Vector3 _lastTargetPosition;
+    SoundLoop slither;
+};

@@ -1,0 +1,13 @@
+// A puddle that poisons whoever steps into it.
+#pragma once
+
+#include "engine/Component.h"
+
+class WormFireGround : public Component {
+public:
+    float TimeToDisappear = 3;  // seconds
+
+protected:
+    void OnFrame() override;
+    void OnTriggerEnter(Collider* other) override;
+};

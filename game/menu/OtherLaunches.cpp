@@ -1,0 +1,73 @@
+// The ways into the boss hunt and back into a run that was left.
+#include "engine/Scenes.h"
+#include "engine/canvas/Rect.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/backend/GamesparksData.h"
+#include "game/backend/GamesparksManager.h"
+#include "game/menu/ButtonControl.h"
+#include "game/menu/ScreenLockInfoBox.h"
+#include "game/modes/BossHuntButton.h"
+#include "game/modes/BossHuntInitializer.h"
+#include "game/modes/BossHuntUnlock.h"
+#include "game/services/EliasController.h"
+#include "game/services/LocalizationController.h"
+#include "game/services/PopupManager.h"
+#include "game/stage/GameSettings.h"
+#include "game/stage/MenuFade.h"
+#include "game/stage/SceneControl.h"
+
+using GamesparksData::PlayerData;
+using GamesparksData::UserData;
+using Session = GamesparksAuthenticationManager;
+
+static constexpr int SecondHuntEnergy = 10;  // the first one of a day is free
+
+static void TellAboveHuntButton(const std::string& text) {
+    auto* button = Scenes::FindFirst<BossHuntButton>();
+    if (button && ScreenLockInfoBox::Instance)
+        ScreenLockInfoBox::Instance->SetTextAndPosition(text, Rect::Of(*button->object), 120);
+}
+
+static std::string HowToUnlock() {
+    std::string text = LocalizationController::GetSingleText("Unlock_Hunt");
+    static const std::string number = "#NUMBER#";
+    if (size_t at = text.find(number); at != text.npos) text.replace(at, number.size(), "2");
+    return text;
+}
+
+void ButtonControl::OnBossHuntClick() {
+    if (_onPlayButtonClicked) return;
+    if (!BossHuntUnlock::IsUnlocked) return TellAboveHuntButton(HowToUnlock());
+    int plays = PlayerData.BossHuntData.PlayCount;
+    if (!Session::GamesparksInitialized || plays > 1) {
+        auto* button = Scenes::FindFirst<BossHuntButton>();
+        return TellAboveHuntButton(LocalizationController::GetSingleText("Available_In") + " " +
+                                   (button ? button->GetRemainingTime() : ""));
+    }
+    if (plays == 1 && PlayerData.Energy < SecondHuntEnergy)
+        return PopupManager::Instance->ShowPopup("EnergyPopup");
+    GameSettings::GameState = GameState::SinglePlayer;
+    BossHuntInitializer::InitializeBossHunt();
+    FadeOut([this] { SendRequestForBossHunt(); });
+}
+
+void ButtonControl::SendRequestForBossHunt() {
+    if (!GamesparksManager::CanSend()) return ReturnToMenu(false);
+    int launch = ++launches;
+    StartRoutine(GiveUp(launch));
+    GamesparksManager::Instance.LogEventRequest(
+        "PLAY_BOSS_HUNT", [self = Ref(this), launch](const BackendReply& reply) {
+            // A late answer counts too, as the hunt is paid, unless another run has begun.
+            if (!self || (self->_onPlayButtonClicked && self->launches != launch)) return;
+            UserData::BossHuntPlayResponse(reply);
+            if (reply.HasErrors)
+                self->ReturnToMenu(reply.Errors["ERROR"].Text() == "INSUFFICIENT CURRENCY");
+        });
+}
+
+void ButtonControl::OnContinuePlayButtonClick(bool loadProgress) {
+    if (!loadProgress) return PopupManager::Instance->HideAllPopups();
+    GameSettings::GameState = GameState::SinglePlayer;
+    SceneControl::Instance->LoadScene();
+    if (EliasController::Instance) EliasController::Instance->Enable();
+}

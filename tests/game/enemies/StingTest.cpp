@@ -1,0 +1,66 @@
+#include <doctest/doctest.h>
+
+#include "engine/physics/Collider.h"
+#include "game/enemies/core/Arena.h"
+#include "game/enemies/core/ParabolBullet.h"
+#include "game/enemies/desert/WormEnemy.h"
+#include "tests/game/Room.h"
+
+TEST_CASE("Sting lobs three stings, digs in, and comes up on a free tile away from the hero") {
+    Room room;
+    room.Hero().object->SetPosition({5.5f, 0, -6});
+    auto* sting = room.Put<WormEnemy>("Sting", {5.5f, 0, 4});
+    for (int volley = 0; volley < 3; ++volley) {
+        CAPTURE(volley);
+        Vector3 place = sting->object->Position();
+        REQUIRE(room.RunUntil([&] { return sting->StartAttacking; }) < 3);
+        std::vector<Ref<ParabolBullet>> stings;
+        std::vector<int> frames;
+        for (int frame = 0; sting->StartAttacking; ++frame, AdvanceFrame())
+            for (ParabolBullet* shot : Scenes::FindAll<ParabolBullet>())
+                if (std::find(stings.begin(), stings.end(), Ref(shot)) == stings.end()) {
+                    stings.push_back(shot);
+                    frames.push_back(frame);
+                }
+        REQUIRE(frames.size() == 3);
+        CHECK(frames[0] / 60.0f == doctest::Approx(volley == 0 ? 0.4f : 1).epsilon(0.1));
+        CHECK((frames[2] - frames[0]) / 60.0f == doctest::Approx(1.2f).epsilon(0.1));
+        CHECK(sting->object->Position() == place);
+
+        REQUIRE(room.RunUntil([&] { return sting->IsHidden; }) < 1);
+        CHECK_FALSE(sting->object->Get<Collider>()->IsEnabled());
+        REQUIRE(room.RunUntil([&] { return !sting->IsHidden; }) > 2);
+        CHECK(sting->object->Get<Collider>()->IsEnabled());
+        Vector3 next = sting->object->Position();
+        CHECK(next.y == 0);
+        CHECK(Distance(next, place) > 0.9f);
+        CHECK(Distance(next, room.Hero().object->Position()) >= 2);
+        CHECK(IsClaimed(next));
+    }
+}
+
+TEST_CASE(
+    "Sting stays below as long as no tile is free, and leaves what it carries on the ground") {
+    Room room;
+    auto* sting = room.Put<WormEnemy>("Sting", {5.5f, 0, 4}, false);
+    std::vector<SceneObject*> others;
+    for (int x = 0; x < 12; ++x)
+        for (int z = -11; z < 12; ++z) {
+            others.push_back(Scenes::NewObject("somebody"));
+            Claim(*others.back(), {float(x) + 0.5f, 0, float(z) + 0.5f});
+        }
+    sting->StartHiding();
+    room.Run(2);
+    CHECK(sting->HideFinished);
+    sting->StartMove();
+    room.Run(1);
+    CHECK(sting->object->Position().y == -sting->BeneathGround);
+    for (SceneObject* other : others) other->Destroy();
+    room.Run(0.5f);
+    CHECK_FALSE(sting->StartMoving);
+    sting->Stats()->CurrentHP = 0;
+    AdvanceFrames(2);
+    CHECK(sting->object->Position().y == 0);
+    room.Run(2);
+    CHECK_FALSE(Scenes::FindFirst<WormEnemy>());
+}
