@@ -43,7 +43,7 @@ public:
 
     ScriptedPlayer hands;
 };
-constexpr const char* revive = "ReviveScreen/Panel/Buttons/Rune";
+constexpr const char* revive = "ReviveScreen/Panel/Offers/Rune";
 }  // namespace
 
 TEST_CASE("An extra life, a revive for a rune, then defeat; and the next run begins anew") {
