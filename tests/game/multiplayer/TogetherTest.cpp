@@ -228,7 +228,7 @@ static void FallAndPay(const Fall& fall, int player, int frame) {
         Player::Instance->Stats()->CurrentHP = 0;
     if (!fall.wantsToPay || !ReviveScreen::IsShown() || frame % 30 != 0) return;
     const SceneObject& screen = *ReviveScreen::Instance->object;
-    for (const char* button : {"Sure/Pay", "Panel/Buttons/Friend", "Panel/Buttons/Rune"})
+    for (const char* button : {"Sure/Pay", "Panel/Offers/Friend", "Panel/Offers/Rune"})
         if (screen.FindChild(button)->IsActive())
             return Input::PostTap(Text("ReviveScreen/", button));
 }
