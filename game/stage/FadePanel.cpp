@@ -83,6 +83,8 @@ void FadePanel::LoadNextScene() {
     if (TutorialManager* tutorial = TutorialManager::Instance.Get())
         return tutorial->IsTutorialFinish ? tutorial->LoadMenuScene()
                                           : tutorial->LoadTutorialScenes();
+    // The hero may be gone already: the room's master takes his own along when he leaves.
+    if (ScreenControl::DefeatOrVictory) return SceneControl::Instance->LoadMenuScene();
     if (GameSettings::CurrentEvent) {
         bool mayRevive = GamesparksAuthenticationManager::GamesparksInitialized &&
                          GamesparksData::PlayerData.RemainingRevives > 0 &&
@@ -94,7 +96,7 @@ void FadePanel::LoadNextScene() {
     } else if (!GameSettings::IsSinglePlayer() && !IsHeroDead()) {
         return;  // the clients change levels together; only the dead leave
     }
-    if (SceneControl::IsLastLevel() || IsHeroDead() || ScreenControl::DefeatOrVictory)
+    if (SceneControl::IsLastLevel() || IsHeroDead())
         SceneControl::Instance->LoadMenuScene();
     else
         SceneControl::Instance->LoadScene();

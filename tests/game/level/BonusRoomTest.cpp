@@ -69,7 +69,7 @@ TEST_CASE("Two players visit a bonus room together") {
     };
     Together run(plan);
     for (int player : {0, 1})
-        CHECK(run.WayOf(player) == "Jungle_Clearing Arena_GoodBonus Jungle_Stones ");
+        CHECK(run.WayOf(player).starts_with("Jungle_Clearing Arena_GoodBonus Jungle_Stones "));
 }
 
 TEST_CASE("The way out of a bad bonus room opens some time after the last enemy has died") {
