@@ -15,6 +15,7 @@
 #include "game/onboarding/TutorialManager.h"
 #include "game/services/ResourcesManager.h"
 #include "game/services/ScreenControl.h"
+#include "game/stage/EndScreen.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
@@ -53,10 +54,16 @@ bool FadePanel::MayLoad() const {
            (GameSettings::IsSinglePlayer() || IsHeroDead() || !ResourcesManager::IsPartnerDead());
 }
 
+// A bad bonus room ends the run, which has brought something all the same.
+static void LeaveBonusRoom() {
+    if (!ScreenControl::DefeatOrVictory) EndScreen::ReportQuietly();
+    SceneControl::Instance->LoadMenuScene();
+}
+
 void FadePanel::LoadLevelEvent() {
     bool isBonus = GameControl::Instance && GameControl::Instance->BonusLevel;
     if (isBonus && GameSettings::IsSinglePlayer())
-        Scenes::Load("MenuScene");
+        LeaveBonusRoom();
     else if (MayLoad())
         LoadNextScene();
     else
