@@ -14,14 +14,13 @@
 #include "game/combat/Parameters.h"
 #include "game/combat/Player.h"
 #include "game/enemies/core/EnemyBehavior.h"
-#include "game/enemies/core/EnemyShot.h"
 #include "game/enemies/core/Markers.h"
 #include "game/enemies/core/Walls.h"
-#include "game/enemies/jungle/SniperEnemy.h"
 #include "game/skills/NewLevelUpScreenRegular.h"
 #include "game/stage/EndScreen.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/SceneControl.h"
+#include "tests/game/Threats.h"
 
 class ScriptedPlayer {
 public:
@@ -73,6 +72,7 @@ private:
         bool isAlone = stage->EnemyDictionary.IsEmpty();
         if (isAlone && place.z < -2.8f) return Vector3::Forward();  // the first wave waits for it
         if (standsStill) return {};
+        if (Vector3 way = Dodge(*stage, place); way != Vector3{}) return way;
         if (Vector3 way = Flee(*stage, place); way != Vector3{}) return way;
         SceneObject* target = hero->ClossestEnemy.Get();
         if (!target) return {};
@@ -83,6 +83,32 @@ private:
         Way way = Ways::Find(place, target->Position());
         return way.corners.size() > 1 ? way.corners[1] - place : Vector3{};
     }
+    // To where nothing will hit it in the next moment, when something would; rather to the middle.
+    Vector3 Dodge(const GameControl& stage, Vector3 place) const {
+        constexpr float speed = 4.5f, moment = 0.7f;
+        std::vector<Threat> threats = FindThreats(stage);
+        for (Vector3 way : decisions) place += way.Normalized() * (speed / 60);
+        auto delay = float(decisions.size()) / 60;
+        auto danger = [&](Vector3 way) {
+            float sum = 0;
+            for (float time = 0; time < moment; time += 0.05f)
+                for (const Threat& threat : threats)
+                    sum += threat.Hits(place + way * (speed * time), time + delay);
+            return sum;
+        };
+        Vector3 best, home = Vector3{5.5f, 0, -4} - place;
+        float least = danger({});
+        if (least == 0) return {};
+        for (int yaw = 0; yaw < 360; yaw += 45) {
+            Vector3 way = Quaternion::Euler(0, float(yaw), 0) * Vector3::Forward();
+            if (Physics::SphereCast(place + Vector3{0, 0.5f, 0}, 0.3f, way, 1, AllWalls)) continue;
+            float sum = danger(way) - Dot(way, home) * 0.01f;
+            if (sum >= least) continue;
+            best = way;
+            least = sum;
+        }
+        return best;
+    }
     // From who comes near, and out of the way of who strikes; rather to the middle than to a wall.
     static Vector3 Flee(const GameControl& stage, Vector3 place) {
         Vector3 way, home = (Vector3{5.5f, 0, -4} - place) * 0.12f;
@@ -92,26 +118,15 @@ private:
             Vector3 away = place - object->Position();
             float distance = away.Length();
             isPressed |= distance < 2.6f;
-            auto* hunter = dynamic_cast<SniperEnemy*>(enemy.Get());
-            bool isShot = hunter && hunter->HoldsAim && Angle(object->Forward(), away) < 6;
             bool isStruck =
                 enemy->StartAttacking && distance < 5 && Angle(object->Forward(), away) < 25;
-            if (!isShot && !isStruck) continue;
+            if (!isStruck) continue;
             Vector3 side = object->Right();
             way += Dot(side, away + home) < 0 ? -side : side;
-        }
-        for (StraightShot* shot : Scenes::FindAll<StraightShot>()) {
-            Vector3 away = (place - shot->object->Position()).Flat(), side = shot->object->Right();
-            if (away.Length() < 4.5f && Angle(shot->object->Forward(), away) < 12)
-                way += Dot(side, away) < 0 ? -side : side;
         }
         for (LandingMarker* marker : Scenes::FindAll<LandingMarker>()) {
             Vector3 away = place - marker->object->Position();
             if (away.Length() < 2.5f) way += away.Normalized();
-        }
-        for (LobbedShot* shell : Scenes::FindAll<LobbedShot>()) {
-            Vector3 away = (place - shell->GetDestination()).Flat();
-            if (away.Length() < 1.3f) way += (away + home + Vector3{0.1f, 0, 0}).Normalized();
         }
         if (isPressed) way += FindGap(stage, place) * 1.5f;
         return way == Vector3{} ? way : way + home;
