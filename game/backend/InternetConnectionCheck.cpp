@@ -13,6 +13,7 @@
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
 #include "game/stage/PauseScreen.h"
+#include "game/stage/RunReport.h"
 #include "game/stage/SceneControl.h"
 
 DESCRIBE(InternetConnectionCheck, Component)
@@ -72,6 +73,7 @@ void InternetConnectionCheck::HasInternetConnection(bool hasConnection) {
         if (Overlay::Instance) Overlay::Instance->ShowPopup();
     }
     HasInternet = hasConnection;
+    if (HasInternet) RunReport::SendAgain();
 }
 
 void InternetConnectionCheck::OnFrame() {

@@ -24,6 +24,7 @@ public:
     int itemLevel = 0;
 
     virtual std::shared_ptr<Item> GetCopy() const = 0;
+    virtual bool Equals(const Item& other) const { return this == &other; }  // the same kind
     virtual void Initialize(int value) { itemLevel = value; }
     virtual SpriteName GetIcon() const { return {}; }
     virtual void Use(ItemController&) {}
@@ -45,6 +46,10 @@ public:
     int upgradedItemID = 0;  // what three of a kind become
     std::vector<ItemStatStruct> itemStats;
 
+    bool Equals(const Item& other) const override {
+        return dynamic_cast<const EquipableItem*>(&other) && other._name == _name &&
+               other._rarity == _rarity && other.itemEquipmentType == itemEquipmentType;
+    }
     std::shared_ptr<Item> GetCopy() const override {
         return std::make_shared<EquipableItem>(*this);
     }
@@ -65,6 +70,10 @@ class ScrollItem : public Item {
 public:
     int count = 0;
 
+    bool Equals(const Item& other) const override {
+        return dynamic_cast<const ScrollItem*>(&other) &&
+               other.itemEquipmentType == itemEquipmentType;
+    }
     std::shared_ptr<Item> GetCopy() const override { return std::make_shared<ScrollItem>(*this); }
     void Initialize(int value) override { count = itemLevel = value; }
 };

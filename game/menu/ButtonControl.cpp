@@ -15,6 +15,7 @@
 #include "game/services/EliasController.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/PopupManager.h"
+#include "game/stage/RunReport.h"
 
 DESCRIBE(ButtonControl, Component, offlineChapter, OnPlayButtonClick, OnBossHuntClick,
          OnContinuePlayButtonClick, OnSettingsButtonClick, OnPopupCloseClick,
@@ -25,6 +26,7 @@ using GamesparksData::PlayerData;
 using Session = GamesparksAuthenticationManager;
 
 void ButtonControl::OnFirstFrame() {
+    RunReport::SendAgain();
     if (EliasController::Instance) EliasController::Instance->PlayTheme("Menu", 1);
     DailyQuestManager::Instance().Initialize();
     PopupManager::Instance->StartRoutine(PopupManager::Instance->CheckForEnergyPopup());

@@ -17,6 +17,7 @@
 #include "game/services/PopupManager.h"
 #include "game/stage/GameSettings.h"
 #include "game/stage/MenuFade.h"
+#include "game/stage/RunReport.h"
 #include "game/stage/SceneControl.h"
 
 using Codes = GamesparksShortCodes;
@@ -65,6 +66,7 @@ void ButtonControl::FadeOut(std::function<void()> then) {
 void ButtonControl::SendPlayRequest() {
     if (!Session::GamesparksInitialized) return StartRun();
     if (!GamesparksManager::CanSend()) return ReturnToMenu(false);
+    RunReport::SendAgain();  // as the last run's: a new one ends that
     int launch = ++launches;
     StartRoutine(GiveUp(launch));
     GamesparksCommonRequests::DebitCurrency(

@@ -21,6 +21,7 @@ public:
     void CheckTopBarChanges();
     void HasUnspentTalentPoints();  // shows or hides the hint that a talent can be bought
     void OnEnergyButtonClick();
+    static float LevelPart();  // of the way to the next level
 
 protected:
     void OnCreate() override;
@@ -42,7 +43,6 @@ private:
     void FillLevel();
     bool FillTowards(float target);  // true when it is there
     void EndFillAnimation();
-    static float LevelPart();  // of the way to the next level
 
     Ref<Animator> CoinsAnimator, ProgressAnimator;
     float LerpSpeed = 0.9f, EnergyFillSpeed = 0.5f;  // parts of the bar a second

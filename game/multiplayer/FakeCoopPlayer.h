@@ -17,4 +17,5 @@ public:
 
     void AddThreatToDictionary(SceneObject*, const char*, SceneObject*, Vector3) {}
     void SetHPAndDamage() {}
+    void ReviveCoopFakePlayer() {}
 };

@@ -22,6 +22,8 @@ public:
 
     void ClearSteps() {}
     void HideHint() {}
+    bool OptionalTutorialFlag = false;  // played again from the menu
     void LoadMenuScene() {}
+    void LoadGamesparksSplashScreen() {}
     void LoadTutorialScenes() {}
 };

@@ -64,9 +64,19 @@ void PoolManager::OnCreate() {
 
 void PoolManager::OnEnable() {
     Scenes::loaded.Add(this, &PoolManager::OnSceneLoaded);
+    Content::reloaded.Add(this, &PoolManager::Refill);
 }
 void PoolManager::OnDisable() {
     Scenes::loaded.Remove(this, &PoolManager::OnSceneLoaded);
+    Content::reloaded.Remove(this, &PoolManager::Refill);
+}
+
+// Whoever changes a wall wants to see it.
+void PoolManager::Refill() {
+    for (auto& [tag, pool] : _poolDictionary) {
+        pool->Destroy();
+        pool->Fill();
+    }
 }
 
 void PoolManager::OnFirstFrame() {

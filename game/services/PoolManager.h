@@ -49,6 +49,7 @@ private:
     void OnFirstFrame() override;
     void OnDisable() override;
     void OnSceneLoaded(const std::string& scene);
+    void Refill();
 
     std::map<std::string, Pool*> _poolDictionary;  // the filled ones
 };

@@ -38,7 +38,6 @@ class ScreenControl : public Component {
 public:
     static inline Ref<ScreenControl> Instance;
     static inline bool DefeatOrVictory = false;  // the run's result is on the screen
-    static bool IsVictoryShown() { return false; }
 
     void ShowScreen(const std::string& screenToShow);  // and hides all others
     void OnlyShowScreen(const std::string& screenToShow);

@@ -6,6 +6,7 @@
 #include "game/services/ScreenControl.h"
 #include "game/skills/EnumToSkillConverter.h"
 #include "game/skills/SkillArea.h"
+#include "game/stage/GameControl.h"
 
 DESCRIBE(NewLevelUpScreen, Component, Areas)
 
@@ -15,6 +16,7 @@ void NewLevelUpScreen::InitializeScreen() {
     ScreenControl::Instance->HideScreen("GameHUD");
     EnumToSkillConverter& catalogue = *EnumToSkillConverter::Instance;
     catalogue.InitializeSkillToSelect();
+    GameControl::Instance->DestroyMinesInRadius();
     Sound::Play("LevelUpPanel");
     const std::vector<Skills>& drawn = catalogue.GetSkillsToSelect();
     for (size_t i = 0; i < Areas.size(); ++i) {

@@ -1,9 +1,59 @@
-// What the screens after a won and a lost run have in common.
+// What the screens after a won and a lost run have in common: they show what the run has brought,
+// tell the backend, and lead back to the menu.
 #pragma once
 
 #include "engine/Component.h"
+#include "engine/Json.h"
+#include "engine/Template.h"
+
+class Animator;
+class CanvasGroup;
+class Image;
+class Label;
+class LootDisplay;
 
 class EndScreen : public Component {
 public:
-    void FillBar() {}  // with the experience of the run
+    static inline Ref<EndScreen> EndScreenInstance;  // the one that was opened last
+
+    Ref<Image> LevelBarFill;
+    Ref<Label> LevelText, StageText, chapterText;
+    bool canTap = false;
+    Ref<Animator> animator;
+    Ref<CanvasGroup> LevelBarCanvasGroup;
+    bool IsInitialized = false;
+    std::vector<Ref<SceneObject>> ChapterUIElements;  // which game modes hide
+
+    virtual void InitializeScreen();
+    virtual void TapToClose();
+    virtual void CanClose();  // the animation is over
+    virtual void OnEventAdButtonStartAnim();
+    void Leave();    // pays the coins and goes back to the menu
+    void FillBar();  // the backend has added the run's experience
+    void ActivateChapterUIElements(bool isActive);
+
+    // After the video that doubles the coins.
+    void UpdateLootDisplay();
+    void WatchAdButtonOFF();
+
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+
+    virtual std::string GetJsonChapterProgress() const;  // an object as text
+    virtual int GetEloRating() const { return 0; }
+    void OfferDoubleReward();
+    static void CountPlayedRun();  // for whoever wants to ask for something now and then
+
+private:
+    void DoubleRewardButtonONOFF();
+    void UpdatePlayer();
+    Routine FillingBar();
+
+    bool _screenActive = false;
+    Ref<LootDisplay> lootDisplay;
+    float barFillDelay = 0.5f;  // seconds
+    Ref<SceneObject> _watchAdDoubleRewardButton;
+    Ref<CanvasGroup> _doubleRewardCanvasGroup;
+    Template<> heroView;  // whose camera paints the hero for the screen's picture
 };

@@ -72,10 +72,11 @@ void FadePanel::OnFrame() {
     }
     if (!_isBeingPaused) return;
     bool mayLoad = MayLoad();
+    // A run's result has a way out of its own.
     if (!mayLoad && !ScreenControl::DefeatOrVictory) return;
     _isBeingPaused = false;
     // Play that goes on with a dead hero is a revive on its way: the level stays.
-    if (!mayLoad || !GameSettings::IsSinglePlayer() || !IsHeroDead()) LoadNextScene();
+    if (mayLoad && (!GameSettings::IsSinglePlayer() || !IsHeroDead())) LoadNextScene();
 }
 
 void FadePanel::LoadNextScene() {
@@ -93,7 +94,7 @@ void FadePanel::LoadNextScene() {
     } else if (!GameSettings::IsSinglePlayer() && !IsHeroDead()) {
         return;  // the clients change levels together; only the dead leave
     }
-    if (SceneControl::IsLastLevel() || IsHeroDead())
+    if (SceneControl::IsLastLevel() || IsHeroDead() || ScreenControl::DefeatOrVictory)
         SceneControl::Instance->LoadMenuScene();
     else
         SceneControl::Instance->LoadScene();

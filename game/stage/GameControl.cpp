@@ -99,6 +99,7 @@ void GameControl::SetFPS() {
 
 void GameControl::OnFrame() {
     if (Player* hero = Player::Instance.Get()) hero->StandUpIfAlive();
+    GoOnWhenBothWant();
     if (StartBattleTimer) BattleTimer += FrameTime();
     bool isOutOfRevives = Player::Instance && Player::Instance->PlayerDied &&
                           GamesparksData::PlayerData.RemainingRevives < 1;

@@ -93,7 +93,17 @@ public:
     virtual void GiveRewards(int placement);
     void GenerateItemResponse(const BackendReply& reply);
 
+    // The hero's death: after some seconds an extra life, an offer to go on, or the run's end.
     virtual void DoOnDeath();
+    virtual void RevieveScreenOpen();
+    virtual void OnRevive();  // the player wants to pay for it
+    void ReviveResponse(const BackendReply& reply);
+    void DoRevive();
+    void ReviveScreenOpenByCoopFake();        // the bot is down and will get up
+    void ReviveScreenOpenByCoopFakeNoLife();  // and only with the player's help
+    void ReviveScreenOpenPlayerNeedHelp();    // the other way round
+    Routine ShowDefeatScreen();               // unless the partner helps before
+    void DestroyMinesInRadius() const;        // around the hero
 
 protected:
     void OnCreate() override;
@@ -108,7 +118,12 @@ private:
     void RegisterEnemies();
     void HandOutLoot();
     Routine TickServerTime();
-    Routine FollowHeroDeath();
+    Routine DelayReviveScreen();
+    void DecideAlone();
+    void DecideTogether();
+    void UseExtraLife();
+    void GoOnWhenBothWant();
+    void TellOnReviveScreen(const char* title, const char* waiting, bool canSaveFriend);
     void PayLevel();
     Routine CelebrateBoss();
     void PayBuyIn();

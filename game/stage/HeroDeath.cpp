@@ -1,22 +1,174 @@
 #include "engine/canvas/Joystick.h"
+#include "game/backend/GamesparksData.h"
 #include "game/combat/Player.h"
+#include "game/combat/PlayerFlash.h"
+#include "game/combat/PlayerParameters.h"
+#include "game/level/traps/Mines.h"
+#include "game/multiplayer/FakeCoopPlayer.h"
+#include "game/multiplayer/FakePlayer.h"
+#include "game/multiplayer/GameManagerForMultiplayer.h"
+#include "game/multiplayer/PhotonNetworkExtension.h"
+#include "game/multiplayer/PlayerObservable.h"
 #include "game/platform/AnalyticsManager.h"
+#include "game/platform/RemoteConfigData.h"
+#include "game/services/GenericPopup.h"
+#include "game/services/LocalizationController.h"
+#include "game/services/ParticleManager.h"
+#include "game/services/ResourcesManager.h"
+#include "game/services/ScreenControl.h"
+#include "game/stage/DeathScreen.h"
 #include "game/stage/GameControl.h"
-#include "game/stage/SceneControl.h"
+#include "game/stage/GameSettings.h"
+#include "game/stage/ReviveScreen.h"
+
+using GamesparksData::PlayerData;
+
+static void TellPartner(const char* call, const Values& values = {}) {
+    PhotonNetworkExtension::RPC(call, RpcTarget::Others, values,
+                                Player::Instance->PlayerObservable->photonView);
+}
 
 void GameControl::DoOnDeath() {
     Player* hero = Player::Instance.Get();
     if (!hero || hero->PlayerDied) return;
     if (Joystick) Joystick->Center();
-    StartRoutine(FollowHeroDeath());
+    StartRoutine(DelayReviveScreen());
     hero->FallDown();
     AnalyticsManager::LogEvent("battle_die");
     hero->PlayerDied = true;
 }
 
-// Until somebody offers a revive, a death ends the run.
-Routine GameControl::FollowHeroDeath() {
+Routine GameControl::DelayReviveScreen() {
     co_await Seconds(3);
-    co_await Until([stage = Ref(this)] { return !stage->IsPaused(); });
-    if (SceneControl::Instance) SceneControl::Instance->StartFadeInAnim();
+    while (IsPaused()) co_await NextFrame();
+    if (ReviveScreen::IsShown()) co_return;
+    GamePause = ::GamePause::YES;
+    GameSettings::IsSinglePlayer() ? DecideAlone() : DecideTogether();
+}
+
+void GameControl::DecideAlone() {
+    if (PlayerData.RemainingRevives > 1) return UseExtraLife();
+    if (ScreenControl::DefeatOrVictory) return;
+    FakeCoopPlayer* bot = FakeCoopPlayer::Instance.Get();
+    if (PlayerData.RemainingRevives == 1 && (!bot || PlayerData.ReviveRunes > 0))
+        return RevieveScreenOpen();
+    if (!bot || bot->FakeCoopPlayerDied || bot->NumberOfLifes < 1) return DeathScreen::Open();
+    bot->RevivingPlayer = true;
+    ReviveScreen::Instance->StopCountdown();
+    ReviveScreenOpenPlayerNeedHelp();
+}
+
+void GameControl::UseExtraLife() {
+    PlayerClickRevive = true;
+    ParticleManager::ShowAt("ResurectEffect",
+                            Player::Instance->object->Position() + Vector3{0, 0.01f, 0});
+    DoRevive();
+    AnalyticsManager::LogEvent("battle_revive", "battle_revive_reason", "extra_life");
+}
+
+void GameControl::DecideTogether() {
+    bool canPay = PlayerData.RemainingRevives > 0 && PlayerData.ReviveRunes > 0;
+    if (canPay && !ScreenControl::DefeatOrVictory) return RevieveScreenOpen();
+    if (GameManagerForMultiplayer::Instance->OtherPlayerDontHaveRevive) return DeathScreen::Open();
+    TellPartner("SendRequestForRevive");
+    StartRoutine(ShowDefeatScreen());
+    RealtimeService::Instance->SendOutgoing();
+}
+
+Routine GameControl::ShowDefeatScreen() {
+    for (float left = 5.5f; left > 0; left -= FrameTime()) {
+        co_await NextFrame();
+        if (!Player::Instance->PlayerDied || ScreenControl::DefeatOrVictory) co_return;
+    }
+    DeathScreen::Open();
+}
+
+void GameControl::RevieveScreenOpen() {
+    if (!GameSettings::IsSinglePlayer() && PhotonNetworkExtension::PlayersInRoom() > 1)
+        TellPartner("ShowReviveScreen", {0});
+    ScreenControl::Instance->ShowScreen("ReviveScreen");
+    ReviveScreen::Instance->InitializeScreen();
+}
+
+void GameControl::TellOnReviveScreen(const char* title, const char* waiting, bool canSaveFriend) {
+    ScreenControl::Instance->ShowScreen("ReviveScreen");
+    ReviveScreen::Instance->InitializeScreen();
+    ReviveScreen::Instance->TurnOffReviveButton();
+    ReviveScreen::Instance->Explain(title, waiting, canSaveFriend);
+}
+void GameControl::ReviveScreenOpenByCoopFake() {
+    TellOnReviveScreen("Friend_Died", "You_have_Fallen_Multiplayer", false);
+}
+void GameControl::ReviveScreenOpenByCoopFakeNoLife() {
+    TellOnReviveScreen("Friend_Died", "", true);
+}
+void GameControl::ReviveScreenOpenPlayerNeedHelp() {
+    TellOnReviveScreen("Revive_Popup", "Waiting_Friend_Revive_You", false);
+}
+
+void GameControl::OnRevive() {
+    bool isForRune = RemoteConfigData::UseReviveRunes;
+    int price = isForRune ? 1 : 30;
+    if ((isForRune ? PlayerData.ReviveRunes : PlayerData.Diamonds) < price) {
+        if (InsufficientTextInGame::Instance)
+            InsufficientTextInGame::Instance->ShowTextNotification(
+                LocalizationController::GetSingleText("Insufficient_Gems_Popup"));
+        return;
+    }
+    PlayerClickRevive = true;
+    Player::Instance->InvincibilityStarActivated = true;
+    ReviveScreen::Instance->Pay(
+        isForRune ? CurrencyType::ReviveRune : CurrencyType::Diamond, price,
+        [stage = Ref(this)](const BackendReply& reply) { stage->ReviveResponse(reply); });
+}
+
+void GameControl::ReviveResponse(const BackendReply&) {
+    DoRevive();
+    PlayerFlash::Enabled = true;
+    AnalyticsManager::LogEvent("battle_revive", "battle_revive_reason", "gems");
+    PlayerRevived = true;
+    if (GameSettings::IsSinglePlayer()) return;
+    const auto& partners = ResourcesManager::Instance->FakePlayers;
+    if (!partners.empty() && partners[0]) partners[0]->FakePlayerDied = false;
+}
+
+void GameControl::DoRevive() {
+    if (GameSettings::IsSinglePlayer())
+        ReviveScreen::Instance->Resume();
+    else
+        TellPartner("SyncBothClickOnRevive");
+    Player& hero = *Player::Instance;
+    hero.Stats()->CurrentHP = hero.Stats()->MaxHealth;
+    hero.PlayerDied = false;
+    ReviveScreen::Instance->InstantiateInvisibilityStar();
+    --PlayerData.RemainingRevives;
+    hero.StandUpIfAlive();
+    auto* coordinator = GameManagerForMultiplayer::Instance.Get();
+    if (coordinator && coordinator->RequestedLevelUpStatus &&
+        !PhotonNetworkExtension::IsMasterClient())
+        coordinator->TellLevelUpStatus();
+}
+
+// Both have paid, or the one who can.
+void GameControl::GoOnWhenBothWant() {
+    if (GameSettings::IsSinglePlayer()) {
+        PlayerClickRevive = OtherPlayerClickRevive = false;
+        return;
+    }
+    auto* coordinator = GameManagerForMultiplayer::Instance.Get();
+    bool isAgreed =
+        OtherPlayerClickRevive || (coordinator && coordinator->OtherPlayerDontHaveRevive);
+    if (!PlayerClickRevive || !isAgreed || !Player::Instance || Player::Instance->PlayerDied)
+        return;
+    PlayerClickRevive = OtherPlayerClickRevive = false;
+    if (PhotonNetworkExtension::InRoom()) TellPartner("HideReviveScreen");
+    Player::Instance->StandUpIfAlive();
+    ReviveScreen::Instance->Resume();
+}
+
+void GameControl::DestroyMinesInRadius() const {
+    if (!Player::Instance) return;
+    for (FusedMine* mine : Scenes::FindAll<FusedMine>())
+        if (Distance(mine->object->Position(), Player::Instance->object->Position()) <= 3)
+            mine->object->Destroy();
 }

@@ -1,11 +1,77 @@
-// Offers to go on where the hero has died.
+// Offers to go on where the hero has fallen, for some seconds. The same screen tells who waits for
+// whom when a partner is down.
 #pragma once
 
+#include <functional>
+#include <optional>
+
 #include "engine/Component.h"
+#include "engine/services/BackendService.h"
+#include "game/Enumerations.h"
+
+class CanvasGroup;
+class Image;
+class InvincibilityStarPerk;
+class Label;
+class PlayerBehavior;
 
 class ReviveScreen : public Component {
 public:
     static inline Ref<ReviveScreen> Instance;
+
+    Ref<Label> TimerText, RemainingText, WaitToReviveText, ReviveTitleText;
+    Ref<SceneObject> ReviveFriendButton;
     bool StartCountdown = false;
-    void ResetTimer() {}
+    int CountdownDuration = 0;  // the whole second that is shown
+
+    static bool IsShown();  // also while it fades
+
+    void InitializeScreen();
+    // What it says and offers, as whoever opens it wants it: two keys of texts ("" for none).
+    void Explain(const char* title, const char* waiting, bool canSaveFriend);
+    void TurnOnReviveButton();
+    void TurnOffReviveButton();
+    void ResetTimer();
+    void StopCountdown();
+    void InstantiateInvisibilityStar();       // nothing hurts who has just got up
+    void InstantiateForceFieldForfakeCoop();  // nor the bot
+    void Resume();                            // play goes on; other screens stay as they are
+
+    // The countdown stands until the backend has answered. After some errors the offer is back, and
+    // `paid` is never called.
+    void Pay(CurrencyType currency, int price, BackendService::ReplyHandler paid);
+
+    // Its buttons.
+    void Revive();
+    void WatchAd();
+    void CancelRevive();
+    void ReviveFriend();
+    void ReviveFriendPopup();
+
+protected:
+    void OnCreate() override;
+    void OnFirstFrame() override;
+    void OnFrame() override;
+
+private:
+    void ShowCountdown();
+    void TimeOut();
+    void GiveUp();
+    void ReviveResponse(const BackendReply& reply);
+    Routine Paying(CurrencyType currency, int price, BackendService::ReplyHandler paid);
+    void Ask(CurrencyType currency, int price);
+    void OfferAgain();
+    Routine TellToWait();
+    Routine ShieldHero();
+    InvincibilityStarPerk* PlaceStar(PlayerBehavior& target);
+
+    Ref<class CanvasGroup> CanvasGroup;
+    float _timer = 5.5f;
+    int _previousCountdonwDuration = 5;
+    bool _soundBool = false;             // no more ticks
+    std::optional<BackendReply> answer;  // to the payment on its way
+
+    Ref<Label> _levelText, _lightningText, _coinText, _diamondText, _runeText;
+    Ref<Image> _energyFillImage, ring;
+    Ref<SceneObject> _reviveFriendPopup, _adButton, _diamondButton, _runeButton;
 };

@@ -17,6 +17,7 @@
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
+#include "game/stage/VictoryScreen.h"
 
 using GamesparksData::PlayerData;
 
@@ -95,7 +96,7 @@ void GameControl::GenerateItemResponse(const BackendReply& reply) {
 }
 
 void GameControl::AssignRewards() {
-    bool isWon = ScreenControl::IsVictoryShown() && SceneControl::IsLastLevel();
+    bool isWon = VictoryScreen::IsOpen() && SceneControl::IsLastLevel();
     if (GameSettings::CurrentEvent && isWon) GiveRewards(0);
 }
 

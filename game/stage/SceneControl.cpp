@@ -114,6 +114,7 @@ void SceneControl::OnSceneLoaded(const std::string& scene) {
     else
         PrepareLevel(scene);
     isCinematic = isAgain = false;
+    nextBonusRoom.clear();  // also where the partner led the way
     if (Player::Instance && Player::Instance->WanishingTriggered && !TutorialManager::Instance)
         Player::Instance->PlayerWanishing(false, {});
 }
@@ -149,7 +150,6 @@ void SceneControl::PrepareLevel(const std::string& scene) {
 void SceneControl::CleanUpRun(const std::string& scene) {
     CurrentScene = 0;
     bonusRoom.reset();
-    nextBonusRoom.clear();
     if (scene != "MenuScene") return;
     if (ModificatorManager::Instance) ModificatorManager::Instance->ResetModificators();
     GamesparksData::SpinningWheelData::ResetDictionary();

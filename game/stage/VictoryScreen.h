@@ -1,11 +1,27 @@
-// The end of a won run.
+// The end of a won run. What a chapter's victory unlocks is shown before it can be closed.
 #pragma once
 
-#include "engine/Component.h"
 #include "game/stage/EndScreen.h"
 
 class VictoryScreen : public EndScreen {
 public:
     static inline Ref<VictoryScreen> Instance;
-    static void Open() {}
+    Ref<Label> MissionCompleteText;
+
+    static void Open();
+    static bool IsOpen();
+    void InitializeScreen() override;
+    void TapToClose() override;
+    void CanClose() override;
+    void OnDoubleChapterRewardButtonClick() { OfferDoubleReward(); }
+
+    // Called by the animation.
+    void AnimationEvent_PortalSound();
+    void AnimationEvent_BoomSound();
+    void AnimationEvent_VictorySound();
+
+protected:
+    void OnCreate() override;
+    std::string GetJsonChapterProgress() const override;
+    int GetEloRating() const override;
 };

@@ -19,6 +19,7 @@
 #include "game/enemies/core/Walls.h"
 #include "game/enemies/jungle/SniperEnemy.h"
 #include "game/skills/NewLevelUpScreenRegular.h"
+#include "game/stage/EndScreen.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/SceneControl.h"
 
@@ -34,6 +35,7 @@ public:
         Steer(decisions.front());
         if (decisions.size() > reaction) decisions.pop_front();
         if (choosesSkills) ChooseSkill();
+        CloseResult();
         ::AdvanceFrame();
     }
     // Until the run has ended and the menu is back. How many frames it took; 0 when that is too
@@ -142,6 +144,11 @@ private:
         NewLevelUpScreenRegular* choice = NewLevelUpScreenRegular::Instance.Get();
         if (choice && choice->IsScreenActive && choice->CanClick && FrameNumber() % 20 == 0)
             Input::PostTap("LevelUpScreen/Cards/2");
+    }
+    static void CloseResult() {
+        EndScreen* result = EndScreen::EndScreenInstance.Get();
+        if (result && result->canTap && FrameNumber() % 20 == 0)
+            Input::PostTap(result->object->name + "/Tap");
     }
     void Steer(Vector3 way) {
         way = way.Normalized();

@@ -1,10 +1,12 @@
 #include <doctest/doctest.h>
 
+#include "engine/Content.h"
 #include "engine/picture/Light.h"
 #include "engine/picture/Palette.h"
 #include "game/level/LevelFrameMaker.h"
 #include "game/level/StageExits.h"
 #include "game/level/Weather.h"
+#include "game/stage/SceneControl.h"
 #include "tests/game/Room.h"
 
 static std::vector<Vector3> PlacesOf(const std::string& piece) {
@@ -60,4 +62,14 @@ TEST_CASE("Dust and moss fly where a shot ends at the wall") {
         room.Run(3.1f);
         CHECK_FALSE(Scenes::Find("WallHitParticles(Clone)"));
     }
+}
+
+TEST_CASE("Walls follow their files when the content is read again") {
+    Room room;
+    Ref<SceneObject> old = Scenes::FindByTag("Gate");
+    Content::Reload();
+    SceneControl::Instance->ReloadScene();
+    AdvanceFrames(4);
+    CHECK_FALSE(old);
+    CHECK(Scenes::FindByTag("Gate"));
 }

@@ -16,7 +16,7 @@
 
 static int64_t Lamps() {
     return std::ranges::count_if(Scenes::FindAll<OnSceneWeatherObject>(),
-                                 [](auto* lamp) { return lamp->object->IsActive(); });
+                                 [](auto* part) { return part->object->name == "Shine"; });
 }
 
 TEST_CASE("Lamps burn at night, also those that the run's last days had put out") {

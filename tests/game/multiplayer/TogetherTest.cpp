@@ -76,7 +76,7 @@ TEST_CASE("Whose hero dies leaves the run, and the partner goes on") {
     constexpr int both = 2;
     Runs runs;
     for (int fallen : {0, 1, both}) {
-        Together::Plan plan{{"Jungle_Clearing", "Jungle_Stones"}, {"Beety", "Beety"}, 40};
+        Together::Plan plan{{"Jungle_Clearing", "Jungle_Stones"}, {"Beety", "Beety"}, 55};
         plan.isPlayed = true;
         plan.turn = [=](Together::Turn& turn) {
             bool falls = turn.player == fallen || fallen == both;

@@ -1,0 +1,67 @@
+#include "game/equipment/LootDisplay.h"
+
+#include "engine/Log.h"
+#include "engine/SceneObject.h"
+#include "engine/animation/Animator.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Label.h"
+#include "game/equipment/ItemManager.h"
+#include "game/services/ResourcesManager.h"
+#include "game/stage/GameControl.h"
+
+DESCRIBE(LootUI, Component, image, imageBackground, valueText, Animator, ShowAmmountText)
+DESCRIBE(LootDisplay, Component, coinIcon, coinGoldBackground, lootUIPrefab, content, consolation)
+
+void LootUI::ShowAmmountText() {
+    valueText->SetText(Text("x", 2 * GameControl::Instance->CoinsCollected));
+}
+
+void LootDisplay::Init() {
+    if (!content) return LogError("CONTENT NULL");
+    if (!ResourcesManager::Instance) return LogError("Resources manager NULL");
+    if (!GameControl::Instance) return LogError("Game control NULL");
+    for (SceneObject* entry : content->Children()) entry->Destroy();
+    const GameControl& stage = *GameControl::Instance;
+    if (stage.CoinsCollected > 0)
+        _coinslootUI = Add(coinIcon, coinGoldBackground, Text("x", stage.CoinsCollected));
+    AddPickedUp();
+    for (const LootUIData& reward : stage.lootRewards)
+        Add(reward.ImageSprite, reward.BackgroundSprite, reward.ValueText);
+    bool hasAny = stage.CoinsCollected > 0 || !stage.lootRewards.empty() ||
+                  !ItemManager::playthroughPickedUpLoot.empty();
+    if (consolation) consolation->SetActive(!hasAny);
+}
+
+// Things of a kind share an entry.
+void LootDisplay::AddPickedUp() {
+    std::vector<std::pair<const Item*, int>> kinds;
+    for (auto& item : ItemManager::playthroughPickedUpLoot) {
+        auto kind = std::ranges::find_if(
+            kinds, [&](const auto& known) { return known.first->Equals(*item); });
+        if (kind == kinds.end()) kind = kinds.insert(kinds.end(), {item.get(), 0});
+        const auto* scroll = dynamic_cast<const ScrollItem*>(item.get());
+        kind->second += scroll ? scroll->count : 1;
+    }
+    const ItemManager* items = ItemManager::Instance.Get();
+    for (auto& [item, amount] : kinds) {
+        SpriteName background;
+        if (items && dynamic_cast<const ScrollItem*>(item))
+            background = items->ScrollBackground;
+        else if (items)
+            background = items->RarityBackground(item->_rarity);
+        Add(item->GetIcon(), background, Text("x", amount));
+    }
+}
+
+LootUI* LootDisplay::Add(const SpriteName& icon, const SpriteName& background,
+                         const std::string& text) {
+    LootUI* entry = Create(lootUIPrefab, content.Get());
+    entry->image->sprite = icon;
+    entry->imageBackground->sprite = background ? background : SpriteName("ItemCommon");
+    entry->valueText->SetText(text);
+    return entry;
+}
+
+void LootDisplay::UpdateCoinAmountUI() {
+    if (_coinslootUI) _coinslootUI->Animator->SetEnabled(true);
+}

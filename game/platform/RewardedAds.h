@@ -1,0 +1,13 @@
+// Videos that the player may watch for a reward. Nobody plays any yet, so that no screen offers
+// one.
+#pragma once
+
+struct AdPlacementIds {
+    static constexpr const char* REVIVE_REWARD = "REVIVE_REWARD";
+    static constexpr const char* DOUBLE_CHAPTER_REWARD = "DOUBLE_CHAPTER_REWARD";
+};
+
+struct RewardedAds {
+    static bool IsAvailable(const char* /*placement*/) { return false; }
+    static void Show(const char* /*placement*/) {}
+};

@@ -1,0 +1,27 @@
+// A bubble in which nothing hurts. It comes and goes by itself; whoever gets up again has one for a
+// moment.
+#pragma once
+
+#include "game/skills/perks/CloseCombatPerk.h"
+
+class InvincibilityStarPerk : public ActivatedOnTimePerk {
+public:
+    Ref<SceneObject> InvincibilityStar;  // what is seen
+
+    void EnablePerk() override;
+    void DisablePerk() override;
+
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+    void OnTriggerEnter(Collider* other) override;
+    void DoOnTrigger(Collider* other) override;
+
+private:
+    bool IsOwn() const;
+    void Switch(bool isOn);
+
+    float _durationReset = 2, _activationTimeReset = 10;
+    Ref<Collider> _collider;
+    bool _isActive = false;
+};

@@ -1,0 +1,42 @@
+#include "game/stage/DeathScreen.h"
+
+#include "engine/Describe.h"
+#include "engine/Preferences.h"
+#include "engine/sound/Sound.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/backend/GamesparksData.h"
+#include "game/multiplayer/GameManagerForMultiplayer.h"
+#include "game/platform/AnalyticsManager.h"
+#include "game/services/ScreenControl.h"
+#include "game/stage/GameSettings.h"
+
+DESCRIBE(DeathScreen, EndScreen, OnDoubleRewardButtonClick)
+
+void DeathScreen::OnCreate() {
+    if (!Instance) Instance = this;
+}
+
+void DeathScreen::Open() {
+    ScreenControl::Instance->ShowScreen("DeathScreen");
+    Instance->InitializeScreen();
+}
+
+void DeathScreen::InitializeScreen() {
+    if (!GameSettings::IsSinglePlayer()) {
+        GameManagerForMultiplayer::LeaveRoom();
+        GameSettings::GameState = GameState::SinglePlayer;
+    }
+    Sound::Play("DefeatScreen");
+    EndScreenInstance = this;
+    EndScreen::InitializeScreen();
+    GameSettings::SegmentInformation = SegmentInformation::Lose;
+    CountPlayedRun();
+    AnalyticsManager::LogEvent("battle_chapter_fail", "fail_reason", "death");
+    AnalyticsManager::LogEvent("battle_room_fail", "battle_fail_reason", "death");
+}
+
+int DeathScreen::GetEloRating() const {
+    return GamesparksAuthenticationManager::GamesparksInitialized
+               ? GamesparksData::GameSettingsGS.EloRatingDecrease
+               : 0;
+}

@@ -1,0 +1,208 @@
+#include "game/stage/EndScreen.h"
+
+#include "engine/Clock.h"
+#include "engine/Crypto.h"
+#include "engine/Log.h"
+#include "engine/Preferences.h"
+#include "engine/Scenes.h"
+#include "engine/animation/Animator.h"
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Label.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/backend/GamesparksData.h"
+#include "game/combat/HealthUI.h"
+#include "game/equipment/ItemManager.h"
+#include "game/equipment/LootDisplay.h"
+#include "game/menu/TopBarUiNew.h"
+#include "game/multiplayer/GameManagerForMultiplayer.h"
+#include "game/onboarding/TutorialManager.h"
+#include "game/platform/RewardedAds.h"
+#include "game/services/EliasController.h"
+#include "game/services/GenericPopup.h"
+#include "game/services/LocalizationController.h"
+#include "game/services/ScreenControl.h"
+#include "game/skills/ModificatorManager.h"
+#include "game/stage/GameControl.h"
+#include "game/stage/GameSettings.h"
+#include "game/stage/RunReport.h"
+#include "game/stage/SceneControl.h"
+
+DESCRIBE(EndScreen, Component, LevelBarFill, LevelText, StageText, chapterText, animator,
+         LevelBarCanvasGroup, ChapterUIElements, lootDisplay, barFillDelay,
+         _watchAdDoubleRewardButton, _doubleRewardCanvasGroup, heroView, TapToClose, CanClose,
+         OnEventAdButtonStartAnim)
+
+using GamesparksData::PlayerData;
+
+static bool IsSignedIn() {
+    return GamesparksAuthenticationManager::GamesparksInitialized;
+}
+
+void EndScreen::OnFirstFrame() {
+    if (TutorialManager::Instance) LevelBarCanvasGroup->opacity = 0;
+    bool isOffered = !TutorialManager::Instance &&
+                     RewardedAds::IsAvailable(AdPlacementIds::DOUBLE_CHAPTER_REWARD);
+    _watchAdDoubleRewardButton->SetActive(isOffered);
+}
+
+void EndScreen::InitializeScreen() {
+    if (std::exchange(IsInitialized, true)) return;
+    ScreenControl::Instance->HideScreen("GameHUD");
+    animator->SetTrigger("Open");
+    _screenActive = true;
+    ScreenControl::DefeatOrVictory = true;
+    StopAllRoutines();
+    for (HealthUIController* bars : Scenes::FindAll<HealthUIController>()) bars->HideHealthUI();
+    GameControl::Instance->GamePause = GamePause::YES;
+    chapterText->SetText(Text(LocalizationController::GetSingleText("Victory_Chapter"), " ",
+                              GameSettings::ChapterToPlayID));
+    GameControl::Instance->AssignRewards();
+    lootDisplay->Init();
+    UpdatePlayer();
+    DoubleRewardButtonONOFF();
+    if (EliasController::Instance) EliasController::Instance->Disable();
+    if (heroView) Create(heroView);
+    // The run may have been on its way out already: nothing may lie over its result.
+    SceneControl::Instance->StartFadeOutAnim();
+}
+
+void EndScreen::DoubleRewardButtonONOFF() {
+    _doubleRewardCanvasGroup->SetShown(GameControl::Instance->CoinsCollected > 0);
+}
+
+// ---- What the backend is told ----
+
+std::string EndScreen::GetJsonChapterProgress() const {
+    return Json{{"ChapterIndex", GameSettings::ChapterToPlayID},
+                {"Level", SceneControl::CurrentScene - 2}}  // the last one that was won
+        .Write();
+}
+
+static std::string NewLocalID() {
+    std::string id = ToHex(RandomBytes(16));
+    for (size_t dash : {8, 13, 18, 23}) id.insert(dash, 1, '-');
+    return id;
+}
+
+static Json RecordOf(const Item& item) {
+    return {{"ID", item.ID},
+            {"LocalID", item.LocalID.empty() ? NewLocalID() : item.LocalID},
+            {"Level", 1},
+            {"ItemType", int(item.itemEquipmentType)}};
+}
+
+static void AddScroll(Json& scrolls, const ScrollItem& scroll) {
+    for (Json& known : scrolls.Items()) {
+        if (known["ID"].Int() != scroll.ID) continue;
+        known["Count"] = known["Count"].Int() + scroll.count;
+        return;
+    }
+    scrolls.Add(
+        {{"ID", scroll.ID}, {"Count", scroll.count}, {"ItemType", int(scroll.itemEquipmentType)}});
+}
+
+void EndScreen::UpdatePlayer() {
+    if (!IsSignedIn() || TutorialManager::Instance) return;
+    Json loot = Json::NewList(), scrolls = Json::NewList();
+    for (auto& item : std::exchange(ItemManager::playthroughPickedUpLoot, {})) {
+        if (const auto* scroll = dynamic_cast<const ScrollItem*>(item.get()))
+            AddScroll(scrolls, *scroll);
+        else
+            loot.Add(RecordOf(*item));
+    }
+    bool isDoubled = ModificatorManager::HasModificator(Modificators::DoubleXP);
+    RunReport::Send({{"CHAPTER_PROGRESS", GetJsonChapterProgress()},
+                     {"LOOT", loot.Write()},
+                     {"SCROLLS", scrolls.Write()},
+                     {"EVENT_PLAYED", GameSettings::SkipCalculatingProgress},
+                     {"HAS_DOUBLE_XP", isDoubled},
+                     {"ELO_RATING", GetEloRating()}});
+}
+
+void EndScreen::CountPlayedRun() {
+    Preferences::SetInt("WinOrLoseTimePlayed", Preferences::GetInt("WinOrLoseTimePlayed") + 1);
+}
+
+// ---- While it is open ----
+
+static std::string StageReached() {
+    if (const TutorialManager* tutorial = TutorialManager::Instance.Get())
+        return tutorial->ActiveScene < int(tutorial->TutorialScenes.size())
+                   ? Text(tutorial->ActiveScene)
+                   : "16";
+    return SceneControl::CurrentScene > 1 ? Text(SceneControl::CurrentScene - 1) : "";
+}
+
+void EndScreen::OnFrame() {
+    if (!_screenActive) return;
+    if (IsSignedIn()) LevelText->SetText(Text(PlayerData.Level));
+    StageText->SetText(StageReached());
+}
+
+void EndScreen::FillBar() {
+    StartRoutine(FillingBar());
+}
+
+Routine EndScreen::FillingBar() {
+    co_await Seconds(barFillDelay);
+    while (_screenActive) {
+        if (IsSignedIn())
+            LevelBarFill->fill =
+                Lerp(LevelBarFill->fill, TopBarUiNew::LevelPart(), 10 * FrameTime());
+        co_await NextFrame();
+    }
+}
+
+void EndScreen::ActivateChapterUIElements(bool isActive) {
+    for (auto& element : ChapterUIElements) element->SetActive(isActive);
+}
+
+void EndScreen::OnEventAdButtonStartAnim() {
+    if (Animator* button = _watchAdDoubleRewardButton->Get<Animator>())
+        button->SetTrigger("StartButtonScale");
+}
+
+void EndScreen::OfferDoubleReward() {
+    if (!RewardedAds::IsAvailable(AdPlacementIds::DOUBLE_CHAPTER_REWARD)) {
+        if (InsufficientTextInGame::Instance)
+            InsufficientTextInGame::Instance->ShowTextNotification(
+                LocalizationController::GetSingleText("Ad_Not_Available"));
+        return;
+    }
+    RewardedAds::Show(AdPlacementIds::DOUBLE_CHAPTER_REWARD);
+    WatchAdButtonOFF();
+}
+void EndScreen::UpdateLootDisplay() {
+    lootDisplay->UpdateCoinAmountUI();
+}
+void EndScreen::WatchAdButtonOFF() {
+    _watchAdDoubleRewardButton->SetActive(false);
+}
+
+// ---- The way out ----
+
+void EndScreen::CanClose() {
+    canTap = true;
+}
+
+void EndScreen::TapToClose() {
+    if (!canTap) return;
+    LogInfo("Called Tap to Close");
+    Leave();
+}
+
+void EndScreen::Leave() {
+    GameControl& stage = *GameControl::Instance;
+    if (GameManagerForMultiplayer::Instance)
+        GameManagerForMultiplayer::Instance->FakePlayerTriggerAutoMove = false;
+    stage.GamePause = GamePause::NO;
+    if (!GameSettings::IsSinglePlayer() && !stage.ReadyToLeave) return;
+    _screenActive = canTap = false;
+    SetTimeScale(1);
+    if (TutorialManager* tutorial = TutorialManager::Instance.Get())
+        return tutorial->OptionalTutorialFlag ? tutorial->LoadMenuScene()
+                                              : tutorial->LoadGamesparksSplashScreen();
+    RunReport::PayCoins(stage.CoinsCollected);
+    SceneControl::Instance->StartFadeInAnim();
+}

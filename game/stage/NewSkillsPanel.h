@@ -1,0 +1,41 @@
+// Shows on the victory screen which skills the chapter has unlocked for later runs.
+#pragma once
+
+#include "engine/Component.h"
+
+class Animator;
+class CanvasGroup;
+class Image;
+class Label;
+struct SkillUnlockParameters;
+
+struct NewSkillsInfo {
+    Ref<Label> Name;
+    Ref<Image> Icon;
+};
+
+class NewSkillsPanel : public Component {
+public:
+    static inline Ref<NewSkillsPanel> Instance;
+
+    static const SkillUnlockParameters* Unlocked();  // by the chapter that was beaten, or null
+
+    void InitializeUnlockedSkills();
+    void StartTimerBeforeScreenOpen() { _countdownStarted = true; }
+    void StopCountdownTimer() { _countdownStarted = false; }
+    void HideLootScreen() { _hideLootScreen = true; }
+    void OpenScreen();
+    void CanClose();  // its animation is over
+    void TapToClose();
+
+protected:
+    void OnCreate() override;
+    void OnFrame() override;
+
+private:
+    std::vector<NewSkillsInfo> _newSkills;
+    Ref<CanvasGroup> _lootScreen;
+    Ref<Animator> _animator;
+    bool _countdownStarted = false, _hideLootScreen = false, _canClose = false;
+    float _countdownTimer = 2;  // seconds
+};

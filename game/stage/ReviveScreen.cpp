@@ -1,0 +1,313 @@
+#include "game/stage/ReviveScreen.h"
+
+#include "engine/Clock.h"
+#include "engine/Describe.h"
+#include "engine/Log.h"
+#include "engine/Random.h"
+#include "engine/Scenes.h"
+#include "engine/animation/Animator.h"
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Joystick.h"
+#include "engine/canvas/Label.h"
+#include "engine/sound/Sound.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/backend/GamesparksCommonRequests.h"
+#include "game/backend/InternetConnectionErrorPopup.h"
+#include "game/backend/Replies.h"
+#include "game/combat/DamageControl.h"
+#include "game/combat/Parameters.h"
+#include "game/combat/Player.h"
+#include "game/combat/PlayerParameters.h"
+#include "game/multiplayer/FakeCoopPlayer.h"
+#include "game/multiplayer/FakePlayer.h"
+#include "game/multiplayer/GameManagerForMultiplayer.h"
+#include "game/multiplayer/PhotonNetworkExtension.h"
+#include "game/multiplayer/PlayerObservable.h"
+#include "game/multiplayer/WaitPlayerAbsence.h"
+#include "game/platform/RemoteConfigData.h"
+#include "game/platform/RewardedAds.h"
+#include "game/services/GenericPopup.h"
+#include "game/services/LocalizationController.h"
+#include "game/services/PrefabManager.h"
+#include "game/services/ResourcesManager.h"
+#include "game/services/ScreenControl.h"
+#include "game/skills/perks/InvincibilityStarPerk.h"
+#include "game/stage/DeathScreen.h"
+#include "game/stage/GameControl.h"
+#include "game/stage/GameSettings.h"
+#include "game/stage/SceneControl.h"
+
+DESCRIBE(ReviveScreen, Component, TimerText, RemainingText, WaitToReviveText, ReviveTitleText,
+         ReviveFriendButton, _levelText, _lightningText, _coinText, _diamondText, _runeText,
+         _energyFillImage, ring, _reviveFriendPopup, _adButton, _diamondButton, _runeButton, Revive,
+         WatchAd, CancelRevive, ReviveFriend, ReviveFriendPopup)
+
+using GamesparksData::PlayerData;
+static constexpr float Full = 5.5f;  // seconds
+
+static const std::string& Translated(const char* key) {
+    return LocalizationController::GetSingleText(key);
+}
+static void Notify(const char* key) {
+    if (InsufficientTextInGame::Instance)
+        InsufficientTextInGame::Instance->ShowTextNotification(Translated(key));
+}
+
+void ReviveScreen::OnCreate() {
+    if (!Instance) Instance = this;
+    CanvasGroup = object->Get<class CanvasGroup>();
+}
+
+bool ReviveScreen::IsShown() {
+    return Instance && Instance->CanvasGroup->opacity > 0;
+}
+
+void ReviveScreen::OnFirstFrame() {
+    if (!GamesparksAuthenticationManager::GamesparksInitialized) return;
+    _levelText->SetText(Text(PlayerData.Level));
+    _lightningText->SetText(Text(PlayerData.Energy, "/20"));
+    _energyFillImage->fill = float(PlayerData.Energy) / 20;
+    _coinText->SetText(Text(PlayerData.Coins));
+    _diamondText->SetText(Text(PlayerData.Diamonds));
+    _runeText->SetText(Text(PlayerData.ReviveRunes));
+}
+
+void ReviveScreen::InitializeScreen() {
+    GameControl& stage = *GameControl::Instance;
+    stage.GamePause = GamePause::YES;
+    if (stage.Joystick) {
+        stage.Joystick->Center();
+        if (!GameSettings::IsSinglePlayer()) stage.Joystick->object->SetActive(false);
+    }
+    _timer = Full;
+    _runeText->SetText(Text(PlayerData.ReviveRunes));
+    if (GameSettings::IsSinglePlayer() && GamesparksAuthenticationManager::GamesparksInitialized)
+        _adButton->SetActive(!GameSettings::ReviveAdWatched &&
+                             Chance().Range(0.0f, 100.0f) <
+                                 GamesparksData::GameSettingsGS.WatchAdChance);
+    if (FakeCoopPlayer::Instance) _adButton->SetActive(false);
+    StartCountdown = true;
+    RemainingText->SetText(Text(Translated("Remaining"), PlayerData.RemainingRevives));
+    _reviveFriendPopup->SetActive(false);
+    Explain("Revive_Popup", "", false);
+    TurnOnReviveButton();
+}
+
+void ReviveScreen::Explain(const char* title, const char* waiting, bool canSaveFriend) {
+    ReviveTitleText->SetText(Translated(title));
+    WaitToReviveText->SetText(*waiting ? Translated(waiting) : "");
+    ReviveFriendButton->SetActive(canSaveFriend);
+}
+
+void ReviveScreen::TurnOnReviveButton() {
+    _runeButton->SetActive(RemoteConfigData::UseReviveRunes);
+    _diamondButton->SetActive(!RemoteConfigData::UseReviveRunes);
+}
+void ReviveScreen::TurnOffReviveButton() {
+    _runeButton->SetActive(false);
+    _diamondButton->SetActive(false);
+}
+
+void ReviveScreen::ResetTimer() {
+    _timer = 5;
+}
+void ReviveScreen::StopCountdown() {
+    ResetTimer();
+    StartCountdown = false;
+}
+
+void ReviveScreen::OnFrame() {
+    if (!StartCountdown || WaitPlayerAbsence::IsShown()) return;
+    _runeText->SetText(Text(PlayerData.ReviveRunes));
+    if (!GameSettings::IsSinglePlayer() || !RewardedAds::IsAvailable(AdPlacementIds::REVIVE_REWARD))
+        _adButton->SetActive(false);
+    ShowCountdown();
+    _timer -= FrameTime();
+    if (_timer <= 0) TimeOut();
+}
+
+void ReviveScreen::ShowCountdown() {
+    TimerText->SetText(Text(int(_timer + 0.5f)));
+    ring->fill = _timer / Full;
+    CountdownDuration = CutToInt(_timer - 0.5f);
+    if (std::exchange(_previousCountdonwDuration, CountdownDuration) == CountdownDuration) return;
+    if (!_soundBool) Sound::Play("Revive_Countdown");
+}
+
+void ReviveScreen::TimeOut() {
+    StartCountdown = false;
+    _timer = Full;
+    Player& hero = *Player::Instance;
+    if (hero.PlayerDied) --PlayerData.RemainingRevives;
+    if (hero.PlayerDied || hero.Stats()->CurrentHP < 1)
+        GiveUp();
+    else
+        Resume();
+}
+
+void ReviveScreen::GiveUp() {
+    DeathScreen::Open();
+}
+
+void ReviveScreen::Resume() {
+    GameControl::Instance->GamePause = GamePause::NO;
+    ScreenControl::Instance->HideScreen("ReviveScreen");
+    ScreenControl::Instance->OnlyShowScreen("GameHUD");
+}
+
+static void TellThatNoReviveIsLeft() {
+    if (!GameSettings::IsSinglePlayer())
+        PhotonNetworkExtension::RPC("SyncNoMoreRevivesLeft", RpcTarget::Others, {},
+                                    GameManagerForMultiplayer::Instance->photonView);
+}
+
+void ReviveScreen::Revive() {
+    TellThatNoReviveIsLeft();
+    Player& hero = *Player::Instance;
+    hero.Stats()->DamageControl->ClearAllDamages();
+    hero.ResetCurrentResistanceTime();
+    _soundBool = true;
+    FakeCoopPlayer* bot = FakeCoopPlayer::Instance.Get();
+    if (bot && !hero.PlayerDied) return;
+    GameControl::Instance->OnRevive();
+    if (bot && bot->FakeCoopPlayerDied && bot->NumberOfLifes > 0) bot->ReviveCoopFakePlayer();
+    if (!GameSettings::IsSinglePlayer()) StartRoutine(TellToWait());
+}
+
+Routine ReviveScreen::TellToWait() {
+    co_await Seconds(0.1f);
+    if (CanvasGroup->opacity == 1)
+        WaitToReviveText->SetText(Translated("You_have_Fallen_Multiplayer"));
+}
+
+void ReviveScreen::WatchAd() {
+    if (!RewardedAds::IsAvailable(AdPlacementIds::REVIVE_REWARD)) return Notify("Ad_Not_Available");
+    StopCountdown();
+    RewardedAds::Show(AdPlacementIds::REVIVE_REWARD);
+}
+
+void ReviveScreen::CancelRevive() {
+    StopCountdown();
+    Player::Instance->Stats()->CurrentHP = 1;
+    SetTimeScale(1);
+    GiveUp();
+}
+
+// ---- Paying ----
+
+void ReviveScreen::Pay(CurrencyType currency, int price, BackendService::ReplyHandler paid) {
+    StartCountdown = false;
+    TurnOffReviveButton();
+    StartRoutine(Paying(currency, price, std::move(paid)));
+}
+
+Routine ReviveScreen::Paying(CurrencyType currency, int price, BackendService::ReplyHandler paid) {
+    for (float pause = 1;; pause *= 2) {
+        Ask(currency, price);
+        while (!answer) co_await NextFrame();
+        if (!answer->HasErrors) break;
+        LogError("<color=red>", answer->Errors.Write(), "</color>");
+        if (pause > 4) {
+            OfferAgain();
+            co_return;
+        }
+        if (InternetConnectionErrorPopup::Instance)
+            InternetConnectionErrorPopup::Instance->ShowPopup();
+        co_await RealSeconds(pause);
+    }
+    if (InternetConnectionErrorPopup::Instance) InternetConnectionErrorPopup::Instance->HidePopup();
+    GamesparksData::UserData::CopyCurrencies(ResponseOf(*answer));
+    LogInfo("Diamonds: ", PlayerData.Diamonds, " Coins: ", PlayerData.Coins,
+            " Energy: ", PlayerData.Energy);
+    paid(*answer);
+}
+
+void ReviveScreen::Ask(CurrencyType currency, int price) {
+    answer.reset();
+    if (!GamesparksManager::CanSend()) {
+        answer.emplace(
+            BackendReply{.HasErrors = true, .Errors = "NO CONNECTION", .ScriptData = {}});
+        return;
+    }
+    GamesparksCommonRequests::DebitCurrency(currency, price, "REVIVE",
+                                            [self = Ref(this)](const BackendReply& reply) {
+                                                if (self) self->answer = reply;
+                                            });
+}
+
+void ReviveScreen::OfferAgain() {
+    if (InternetConnectionErrorPopup::Instance) InternetConnectionErrorPopup::Instance->HidePopup();
+    Notify("Connection_Lost");
+    GameControl::Instance->PlayerClickRevive = false;
+    Player::Instance->InvincibilityStarActivated = false;
+    TurnOnReviveButton();
+    ResetTimer();
+    StartCountdown = true;
+}
+
+// ---- A friend who is down ----
+
+void ReviveScreen::ReviveFriendPopup() {
+    _reviveFriendPopup->SetActive(true);
+}
+
+void ReviveScreen::ReviveFriend() {
+    TellThatNoReviveIsLeft();
+    if (PlayerData.ReviveRunes < 1) return Notify("Insufficient_Gems_Popup");
+    GameControl::Instance->PlayerClickRevive = true;
+    Pay(CurrencyType::ReviveRune, 1,
+        [self = Ref(this)](const BackendReply& reply) { self->ReviveResponse(reply); });
+}
+
+void ReviveScreen::ReviveResponse(const BackendReply&) {
+    --PlayerData.RemainingRevives;
+    if (!GameSettings::IsSinglePlayer()) {
+        LogInfo("REVIVE FRIEND");
+        const Ref<NetworkView>& view = Player::Instance->PlayerObservable->photonView;
+        PhotonNetworkExtension::RPC("RPCForReviveAFriend", RpcTarget::Others, {}, view);
+        PhotonNetworkExtension::RPC("SyncBothClickOnRevive", RpcTarget::Others, {}, view);
+        for (auto& partner : ResourcesManager::Instance->FakePlayers)
+            if (partner) partner->Animator->SetBool("DeathBool", false);
+    }
+    if (!FakeCoopPlayer::Instance) return;
+    FakeCoopPlayer::Instance->ReviveCoopFakePlayer();
+    Resume();
+}
+
+// ---- The moment after getting up ----
+
+InvincibilityStarPerk* ReviveScreen::PlaceStar(PlayerBehavior& target) {
+    SceneObject* star = PrefabManager::InstantiateGameObject(
+        PrefabManager::Instance->InvincibilityStarPrefab,
+        target.object->Position() + Parameters::ShieldGuardOffset, {}, target.object);
+    auto* perk = star->Get<InvincibilityStarPerk>();
+    perk->SetTarget(&target);
+    return perk;
+}
+
+void ReviveScreen::InstantiateInvisibilityStar() {
+    if (SceneControl::Instance->AlreadyStarted) return;
+    Player::Instance->InvincibilityStarActivated = true;
+    StartRoutine(ShieldHero());
+}
+
+Routine ReviveScreen::ShieldHero() {
+    while (CanvasGroup->opacity == 1) co_await NextFrame();
+    Ref<Player> hero = Player::Instance;
+    Ref<InvincibilityStarPerk> star = PlaceStar(*hero);
+    if (!GameSettings::IsSinglePlayer())
+        PhotonNetworkExtension::RPC("InstantiateInvincibilityStarFake", RpcTarget::Others, {},
+                                    hero->PlayerObservable->photonView);
+    co_await Seconds(star->Duration + 0.1f);
+    _timer = Full;
+    if (star) star->object->Destroy();
+    if (hero) hero->InvincibilityStarActivated = false;
+}
+
+void ReviveScreen::InstantiateForceFieldForfakeCoop() {
+    FakeCoopPlayer* bot = FakeCoopPlayer::Instance.Get();
+    if (SceneControl::Instance->AlreadyStarted || !bot) return;
+    InvincibilityStarPerk* star = PlaceStar(*bot);
+    star->object->DestroyAfter(star->Duration);
+}

@@ -1,0 +1,12 @@
+// What a run has brought, on its way to the backend. What the backend has not taken yet is kept,
+// also when the game ends, and goes out as soon as it can.
+#pragma once
+
+#include "engine/Json.h"
+
+class RunReport {
+public:
+    static void Send(Json data);       // progress and loot, at the run's end
+    static void PayCoins(int amount);  // once its result is closed
+    static void SendAgain();           // the backend can be reached, or a new run begins
+};

@@ -1,0 +1,82 @@
+#include "game/stage/VictoryScreen.h"
+
+#include "engine/Describe.h"
+#include "engine/Log.h"
+#include "engine/Preferences.h"
+#include "engine/animation/Animator.h"
+#include "engine/sound/Sound.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/backend/GamesparksData.h"
+#include "game/combat/CharacterBehavior.h"
+#include "game/services/ScreenControl.h"
+#include "game/skills/ModificatorManager.h"
+#include "game/stage/GameSettings.h"
+#include "game/stage/NewSkillsPanel.h"
+#include "game/stage/SceneControl.h"
+
+DESCRIBE(VictoryScreen, EndScreen, MissionCompleteText, OnDoubleChapterRewardButtonClick,
+         AnimationEvent_PortalSound, AnimationEvent_BoomSound, AnimationEvent_VictorySound)
+
+void VictoryScreen::OnCreate() {
+    if (!Instance) Instance = this;
+}
+
+void VictoryScreen::Open() {
+    ScreenControl::Instance->ShowScreen("VictoryScreen");
+    Instance->InitializeScreen();
+}
+
+bool VictoryScreen::IsOpen() {
+    return Instance && Instance->IsInitialized;
+}
+
+void VictoryScreen::InitializeScreen() {
+    EndScreenInstance = this;
+    EndScreen::InitializeScreen();
+    GameSettings::SegmentInformation = SegmentInformation::Won;
+    CountPlayedRun();
+    if (ModificatorManager::Instance)
+        ModificatorManager::Instance->ActivateModificators(ModificatorType::EndGame, {});
+    ScreenControl::Instance->DisableCanvasCamera();
+}
+
+std::string VictoryScreen::GetJsonChapterProgress() const {
+    int last = std::min(SceneControl::CurrentScene, SceneControl::LevelCount() - 1);
+    return Json{{"ChapterIndex", GameSettings::ChapterToPlayID}, {"Level", last}}.Write();
+}
+
+int VictoryScreen::GetEloRating() const {
+    return GamesparksAuthenticationManager::GamesparksInitialized
+               ? GamesparksData::GameSettingsGS.EloRatingIncrease
+               : 0;
+}
+
+void VictoryScreen::CanClose() {
+    if (!NewSkillsPanel::Unlocked()) return EndScreen::CanClose();
+    NewSkillsPanel::Instance->StartTimerBeforeScreenOpen();
+    NewSkillsPanel::Instance->InitializeUnlockedSkills();
+}
+
+// Whoever taps before the new skills have come sees them at once; the next tap leads on.
+void VictoryScreen::TapToClose() {
+    if (!canTap) return;
+    LogInfo("Tap to close victory screen");
+    std::string key = Text(GamesparksData::PlayerData.MapProgress.Chapter, "_Victory_Screen");
+    bool isSignedIn = GamesparksAuthenticationManager::GamesparksInitialized;
+    if (!isSignedIn || !NewSkillsPanel::Unlocked() || Preferences::Has(key))
+        return EndScreen::TapToClose();
+    animator->SetEnabled(false);
+    Preferences::SetInt(key, 1);
+    NewSkillsPanel::Instance->HideLootScreen();
+    NewSkillsPanel::Instance->StopCountdownTimer();
+}
+
+void VictoryScreen::AnimationEvent_PortalSound() {
+    Sound::Play("Victory_Screen_Portal");
+}
+void VictoryScreen::AnimationEvent_BoomSound() {
+    Sound::Play("Victory_Screen_Boom");
+}
+void VictoryScreen::AnimationEvent_VictorySound() {
+    Sound::Play("VictoryScreen");
+}

@@ -1,0 +1,159 @@
+#include "engine/Input.h"
+#include "game/combat/PlayerParameters.h"
+#include "game/stage/DeathScreen.h"
+#include "game/stage/ReviveScreen.h"
+#include "tests/game/ScriptedPlayer.h"
+#include "tests/game/backend/TestSession.h"
+
+using GamesparksData::PlayerData;
+
+namespace {
+// A player in the chapter's second room.
+class Run : public TestSession {
+public:
+    Run() {
+        REQUIRE(ReachMenu());
+        ReachRoom(2);
+    }
+    bool ReachRoom(int room) {
+        return PlayUntil([=] { return SceneControl::CurrentScene == room && !Stage().IsPaused(); });
+    }
+    template <class Condition>
+    bool PlayUntil(Condition condition, int mostSeconds = 120) {
+        for (int frame = 0; frame < mostSeconds * 60 && !condition(); ++frame) hands.AdvanceFrame();
+        return condition();
+    }
+    static bool IsInMenu() { return Scenes::ActiveName() == "MenuScene"; }
+    static GameControl& Stage() { return *GameControl::Instance; }
+    static Player& Hero() { return *Player::Instance; }
+    void Fall() {
+        Hero().Stats()->CurrentHP = 0;
+        AdvanceFrames(3 * 60 + 40);
+    }
+    static void Tap(const char* button) {
+        Input::PostTap(button);
+        AdvanceFrames(10);
+    }
+    int CountSent(const std::string& event, const std::string& reason = "") const {
+        return int(std::ranges::count_if(backend->exchanges, [&](const auto& exchange) {
+            return exchange.event == event &&
+                   exchange.attribute.Write().find(reason) != std::string::npos;
+        }));
+    }
+
+    ScriptedPlayer hands;
+};
+constexpr const char* revive = "ReviveScreen/Panel/Offers/Rune";
+}  // namespace
+
+TEST_CASE("An extra life, a revive for a rune, then defeat; and the next run begins anew") {
+    Run run;
+    PlayerData.RemainingRevives = 2;
+    run.Fall();
+    CHECK_FALSE(run.Hero().PlayerDied);
+    CHECK_FALSE(ReviveScreen::IsShown());
+    CHECK(run.Hero().Stats()->CurrentHP == run.Hero().Stats()->MaxHealth);
+    CHECK(run.Hero().InvincibilityStarActivated);
+    AdvanceFrames(150);
+    CHECK_FALSE(run.Hero().InvincibilityStarActivated);
+
+    REQUIRE(PlayerData.ReviveRunes == 1);
+    run.Fall();
+    CHECK(run.Stage().IsPaused());
+    run.Tap(revive);
+    CHECK(PlayerData.ReviveRunes == 0);
+    CHECK_FALSE(run.Hero().PlayerDied);
+    CHECK_FALSE(run.Stage().IsPaused());
+    REQUIRE(run.ReachRoom(3));
+    AdvanceFrames(150);
+
+    int coins = run.Stage().CoinsCollected, owned = PlayerData.Coins;
+    CHECK(coins > 0);
+    run.Fall();
+    REQUIRE(DeathScreen::Instance->IsInitialized);
+    REQUIRE(run.PlayUntil(run.IsInMenu, 10));
+    AdvanceFrames(5);
+    CHECK(PlayerData.Coins == owned + coins);
+    CHECK(PlayerData.CurrentXP > 0);
+    CHECK(PlayerData.LevelProgress.at(0).Level == 1);  // the second room, counted from 0
+
+    REQUIRE(run.ReachRoom(2));
+    CHECK(PlayerData.RemainingRevives == 1);
+    CHECK(run.Stage().CoinsCollected == 0);
+}
+
+TEST_CASE("Who gives up, or lets the time run out, sees what the run has brought") {
+    for (bool isPatient : {false, true}) {
+        Run run;
+        run.Fall();
+        REQUIRE(ReviveScreen::IsShown());
+        if (isPatient) {
+            AdvanceFrames(270);
+            CHECK_FALSE(DeathScreen::Instance->IsInitialized);
+            AdvanceFrames(40);
+        } else {
+            run.Tap("ReviveScreen/Panel/GiveUp");
+        }
+        CHECK(DeathScreen::Instance->IsInitialized);
+        CHECK(run.CountSent("DT_PLAYER_UPDATE_END_GAME") == 1);
+        run.Tap("DeathScreen/Tap");  // too early
+        CHECK_FALSE(run.IsInMenu());
+        AdvanceFrames(100);
+        run.Tap("DeathScreen/Tap");
+        run.Tap("DeathScreen/Tap");
+        AdvanceFrames(60);
+        CHECK(run.IsInMenu());
+        CHECK(run.CountSent("CREDIT_CURRENCY", "LEVEL_END") == 1);
+    }
+}
+
+TEST_CASE("The seconds stand still while a revive is being paid, and errors bring the offer back") {
+    Run run;
+    run.Fall();
+    SUBCASE("slow") {
+        run.backend->isSlow = true;
+        run.Tap(revive);
+        AdvanceFrames(20 * 60);
+        CHECK_FALSE(DeathScreen::Instance->IsInitialized);
+        run.backend->isSlow = false;
+        for (auto& answer : run.backend->keptAnswers) answer();
+        AdvanceFrames(3);
+    }
+    SUBCASE("one error") {
+        run.backend->failsOnce = true;
+        run.Tap(revive);
+        CHECK(run.Hero().PlayerDied);
+        AdvanceFrames(90);
+    }
+    SUBCASE("no rune any more") {
+        PlayerData.ReviveRunes = 0;
+        run.Tap(revive);
+        CHECK(run.CountSent("DEBIT_CURRENCY", "REVIVE") == 0);
+        PlayerData.ReviveRunes = 1;
+        run.Tap(revive);
+    }
+    CHECK_FALSE(run.Hero().PlayerDied);
+    CHECK(PlayerData.ReviveRunes == 0);
+}
+
+TEST_CASE("What a run has brought waits for the backend, also when the game ends meanwhile") {
+    Run run;
+    run.ReachRoom(3);
+    int coins = run.Stage().CoinsCollected, owned = PlayerData.Coins;
+    PlayerData.RemainingRevives = 0;
+    SUBCASE("taken") {}
+    SUBCASE("refused") {
+        run.backend->failsOnce = true;
+    }
+    run.Fall();
+    AdvanceFrames(100);
+    InternetConnectionCheck::HasInternet = false;
+    run.Tap("DeathScreen/Tap");
+    CHECK(PlayerData.Coins == owned);
+    run.Restart();
+    REQUIRE(run.ReachMenu());
+    AdvanceFrames(20);
+    CHECK(PlayerData.Coins == owned + coins);
+    CHECK(PlayerData.LevelProgress.at(0).Level == 1);
+    CHECK(run.CountSent("CREDIT_CURRENCY", "LEVEL_END") == 1);
+}
