@@ -68,8 +68,8 @@ TEST_CASE("Two players visit a bonus room together") {
         if (turn.frame == 240) GoodPotral::Open(true, BonusLevelType::Regular);
     };
     Together run(plan);
-    for (int player : {0, 1})
-        CHECK(run.WayOf(player) == "Jungle_Clearing Arena_GoodBonus Jungle_Stones ");
+    for (int player : {0, 1})  // and on to the menu, when they are quick
+        CHECK(run.WayOf(player).starts_with("Jungle_Clearing Arena_GoodBonus Jungle_Stones "));
 }
 
 TEST_CASE("The way out of a bad bonus room opens some time after the last enemy has died") {
