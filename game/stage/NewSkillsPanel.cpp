@@ -2,11 +2,13 @@
 
 #include "engine/Clock.h"
 #include "engine/Describe.h"
+#include "engine/Preferences.h"
 #include "engine/SceneObject.h"
 #include "engine/animation/Animator.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
+#include "game/backend/GamesparksData.h"
 #include "game/combat/Player.h"
 #include "game/skills/EnumToSkillConverter.h"
 #include "game/skills/Skill.h"
@@ -20,9 +22,13 @@ void NewSkillsPanel::OnCreate() {
     if (!Instance) Instance = this;
 }
 
-// By now the next chapter is the one to play.
+static std::string SeenKey() {
+    return Text(GamesparksData::PlayerData.MapProgress.Chapter, "_Victory_Screen");
+}
+
+// By now the next chapter is the one to play. Whoever plays the last one again has seen them.
 const SkillUnlockParameters* NewSkillsPanel::Unlocked() {
-    if (!EnumToSkillConverter::Instance || !Instance) return nullptr;
+    if (!EnumToSkillConverter::Instance || !Instance || Preferences::Has(SeenKey())) return nullptr;
     for (const SkillUnlockParameters& entry : EnumToSkillConverter::Instance->SkillUnlockParameters)
         if (entry.ChapterToBeat + 1 == GameSettings::ChapterToPlayID) return &entry;
     return nullptr;
@@ -62,6 +68,7 @@ void NewSkillsPanel::OpenScreen() {
 
 void NewSkillsPanel::CanClose() {
     _canClose = VictoryScreen::Instance->canTap = true;
+    Preferences::SetInt(SeenKey(), 1);
 }
 
 void NewSkillsPanel::TapToClose() {

@@ -22,6 +22,7 @@ public:
 
     void InitializeUnlockedSkills();
     void StartTimerBeforeScreenOpen() { _countdownStarted = true; }
+    bool IsCountdownRunning() const { return _countdownStarted; }
     void StopCountdownTimer() { _countdownStarted = false; }
     void HideLootScreen() { _hideLootScreen = true; }
     void OpenScreen();

@@ -5,6 +5,7 @@
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Joystick.h"
 #include "game/combat/Player.h"
+#include "game/equipment/LootDisplay.h"
 #include "game/multiplayer/FakeCoopPlayer.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/services/ScreenControl.h"
@@ -13,7 +14,7 @@
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
 
-DESCRIBE(PauseScreen, Component, screen, singlePlayerSkillControl)
+DESCRIBE(PauseScreen, Component, screen, lootDisplay, singlePlayerSkillControl, loot)
 
 bool PauseScreen::HoldsStage() {
     return GameSettings::IsSinglePlayer() && !FakeCoopPlayer::Instance;
@@ -22,6 +23,9 @@ bool PauseScreen::HoldsStage() {
 void PauseScreen::Init() {
     if (Player* hero = Player::Instance.Get())
         singlePlayerSkillControl->UpdateUI(hero->SkillControl->GetAllSkills());
+    loot->SetActive(true);
+    lootDisplay->Init();
+    loot->SetActive(loot->GetInChildren<LootUI>());
     if (GameControl::Instance && GameControl::Instance->Joystick)
         GameControl::Instance->Joystick->Center();
 }

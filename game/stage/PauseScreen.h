@@ -6,6 +6,7 @@
 
 class CustomScreen;
 class GameControl;
+class LootDisplay;
 class SkillUIControl;
 
 class PauseScreen : public MonoAwakeSingleton<PauseScreen> {
@@ -26,5 +27,7 @@ private:
     bool isStageStopped = false;
 
     Ref<CustomScreen> screen;
+    Ref<LootDisplay> lootDisplay;
     Ref<SkillUIControl> singlePlayerSkillControl;
+    Ref<SceneObject> loot;  // with its title
 };

@@ -1,8 +1,6 @@
 #include "game/stage/VictoryScreen.h"
 
 #include "engine/Describe.h"
-#include "engine/Log.h"
-#include "engine/Preferences.h"
 #include "engine/animation/Animator.h"
 #include "engine/sound/Sound.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
@@ -59,16 +57,12 @@ void VictoryScreen::CanClose() {
 
 // Whoever taps before the new skills have come sees them at once; the next tap leads on.
 void VictoryScreen::TapToClose() {
-    if (!canTap) return;
-    LogInfo("Tap to close victory screen");
-    std::string key = Text(GamesparksData::PlayerData.MapProgress.Chapter, "_Victory_Screen");
-    bool isSignedIn = GamesparksAuthenticationManager::GamesparksInitialized;
-    if (!isSignedIn || !NewSkillsPanel::Unlocked() || Preferences::Has(key))
-        return EndScreen::TapToClose();
+    if (canTap) return EndScreen::TapToClose();
+    NewSkillsPanel* skills = NewSkillsPanel::Instance.Get();
+    if (!skills || !skills->IsCountdownRunning()) return;
     animator->SetEnabled(false);
-    Preferences::SetInt(key, 1);
-    NewSkillsPanel::Instance->HideLootScreen();
-    NewSkillsPanel::Instance->StopCountdownTimer();
+    skills->StopCountdownTimer();
+    skills->HideLootScreen();
 }
 
 void VictoryScreen::AnimationEvent_PortalSound() {

@@ -91,6 +91,24 @@ TEST_CASE("Whose hero dies leaves the run, and the partner goes on") {
     }
 }
 
+TEST_CASE("Whoever goes home from the pause screen leaves the partner to go on") {
+    Runs runs;
+    for (int leaver : {0, 1}) {
+        Together::Plan plan{{"Jungle_Clearing", "Jungle_Stones"}, {"Beety", "Beety"}, 40};
+        plan.isPlayed = true;
+        plan.turn = [=](Together::Turn& turn) {
+            if (turn.player != leaver) return;
+            if (turn.frame == 240) Input::PostTap("GameHUD/PauseButton");
+            if (turn.frame == 270) Input::PostTap("Buttons/HomeButton");
+            if (turn.frame == 300) Input::PostTap("HomeScreenPopup/Window/Leave");
+        };
+        const std::string home = "Jungle_Clearing MenuScene ",
+                          whole = "Jungle_Clearing Jungle_Stones MenuScene ";
+        runs.Add(Text("without ", leaver), plan, leaver == 0 ? home : whole,
+                 leaver == 1 ? home : whole);
+    }
+}
+
 // After each of two rooms there is a skill to choose, and the players tell how many they have.
 static Together::Plan LevelUps(std::function<void(Together::Turn&)> turn, int delay = 0,
                                double loss = 0) {

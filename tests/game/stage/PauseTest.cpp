@@ -5,6 +5,8 @@
 #include "engine/canvas/Label.h"
 #include "engine/ways/Agent.h"
 #include "game/combat/PlayerFlash.h"
+#include "game/equipment/LootDisplay.h"
+#include "game/services/ScreenControl.h"
 #include "game/skills/EnumToSkillConverter.h"
 #include "game/skills/ExperienceLevelController.h"
 #include "game/skills/SkillControl.h"
@@ -106,6 +108,22 @@ TEST_CASE_FIXTURE(Pause, "On the way out one can pause until the screen turns da
     CHECK(SceneControl::CurrentScene == level + 1);
 }
 
+TEST_CASE_FIXTURE(Pause, "What follows the hero's death waits for the end of a pause") {
+    Hero().InvincibilityStarActivated = false;
+    Hero().Stats()->CurrentHP = 0;
+    AdvanceFrame();
+    PressEscape();
+    AdvanceFrames(600);
+    CHECK(Opacity("PauseScreen") == 1);
+    CHECK(SceneControl::CurrentScene > 0);
+    PressEscape();
+    auto isOver = [] {
+        return SceneControl::CurrentScene == 0 || ScreenControl::Instance->IsPlayerAsked();
+    };
+    for (int i = 0; i < 600 && !isOver(); ++i) AdvanceFrame();
+    CHECK(isOver());
+}
+
 TEST_CASE_FIXTURE(Pause, "With a partner the fight goes on behind the pause screen") {
     FakeCoopPlayer::Instance = Scenes::NewObject("Partner")->Add<StillBot>();
     Tap("GameHUD/PauseButton");
@@ -127,6 +145,19 @@ TEST_CASE_FIXTURE(Pause, "The pause shows the skills that were gained, and tells
     CHECK(std::ranges::count_if(slots, &SceneObject::IsActive) == 3);
     Tap("SkillGrid/1");
     CHECK(Scenes::Find("Description")->Get<Label>()->GetText() == "Bullets set enemies on fire");
+}
+
+TEST_CASE_FIXTURE(Pause, "The pause shows what was found, as often as one looks") {
+    for (int coins : {0, 50, 120}) {
+        Stage().CoinsCollected = coins;
+        PressEscape();
+        AdvanceFrames(20);
+        std::vector<LootUI*> found = Scenes::FindAll<LootUI>();
+        CHECK(found.size() == (coins > 0));
+        if (coins > 0) CHECK(found[0]->valueText->GetText() == Text("x", coins));
+        PressEscape();
+        AdvanceFrames(20);
+    }
 }
 
 TEST_CASE_FIXTURE(Pause, "Who leaves a run is asked first, and takes nothing along") {

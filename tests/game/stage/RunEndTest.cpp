@@ -1,7 +1,9 @@
 #include "engine/Input.h"
+#include "engine/canvas/CanvasGroup.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/stage/DeathScreen.h"
 #include "game/stage/ReviveScreen.h"
+#include "game/stage/VictoryScreen.h"
 #include "tests/game/ScriptedPlayer.h"
 #include "tests/game/backend/TestSession.h"
 
@@ -156,4 +158,25 @@ TEST_CASE("What a run has brought waits for the backend, also when the game ends
     CHECK(PlayerData.Coins == owned + coins);
     CHECK(PlayerData.LevelProgress.at(0).Level == 1);
     CHECK(run.CountSent("CREDIT_CURRENCY", "LEVEL_END") == 1);
+}
+
+TEST_CASE("Who beats a chapter for the first time sees what can be found from now on") {
+    Run run;
+    for (bool isFirst : {true, false}) {
+        SceneControl::CurrentScene = SceneControl::LevelCount() - 1;
+        SceneControl::Instance->LoadScene();
+        REQUIRE(run.PlayUntil([&] {
+            if (!run.Stage().IsPaused()) run.Stage().KillAllEnemies();
+            return VictoryScreen::IsOpen();
+        }));
+        AdvanceFrames(60 * 8);
+        CHECK((Scenes::Find("NewSkills")->Get<CanvasGroup>()->opacity == 1) == isFirst);
+        Input::PostTouch(0, {0.5f, 0.1f}, true);
+        AdvanceFrames(2);
+        Input::PostTouch(0, {0.5f, 0.1f}, false);
+        REQUIRE(run.PlayUntil(run.IsInMenu, 3));
+        CHECK(GameSettings::ChapterToPlayID == 3);
+        GameSettings::ChapterToPlayID = 2;  // once more
+        REQUIRE(run.ReachRoom(1));
+    }
 }
