@@ -22,6 +22,7 @@ public:
     void StartMove() override;
     void StopMove() override;
     void Attack() override;
+    void DoOnDeath() override;
 
     void SyncPoskokMove(bool isMoving);
     void SyncPoskokAttack();
