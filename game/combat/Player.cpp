@@ -8,6 +8,7 @@
 #include "engine/ways/Agent.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
+#include "game/combat/Crosshair.h"
 #include "game/combat/Indicator.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/combat/Weapon.h"
@@ -90,7 +91,8 @@ void Player::OnFrame() {
     StepOnSpikes();
     _waitTimeForDecreasing -= FrameTime();
     if (_closestEnemyBehavior) {
-        if (_closestEnemyBehavior->IsHidden) ClossestEnemy = nullptr;
+        if (_closestEnemyBehavior->IsHidden && std::exchange(ClossestEnemy, nullptr))
+            Crosshair::Deactivate();
     } else if (GameControl::Instance && !GameControl::Instance->EnemyDictionary.IsEmpty()) {
         ChooseTarget();
     }

@@ -13,6 +13,7 @@
 #include "game/services/ScreenControl.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
+#include "game/stage/ReviveScreen.h"
 #include "game/stage/SceneControl.h"
 
 static constexpr int longestAbsence = 8000;  // milliseconds
@@ -86,6 +87,7 @@ void GameManagerForMultiplayer::GoOnAlone() {
     Player* hero = Player::Instance.Get();
     if (!stage || !SceneControl::Instance) return;
     stage->ReadyToLeave = true;
+    if (ReviveScreen::IsShown()) ReviveScreen::Instance->GoOnWithoutPartner();
     // At the exit both wait for the room's master.
     bool isAtExit = stage->lastLoadedSceneIndex == float(SceneControl::CurrentScene + 1);
     if (isAtExit || (hero && hero->TriggerAutoMoveCollider))
@@ -119,12 +121,16 @@ void GameManagerForMultiplayer::ReceiveAvailabilityStatus(int actor, bool status
     PlayerAvailabilityStatus.push_back({actor, time, status, viewId});
 }
 
+static bool IsAura(int amount) {
+    return Player::Instance && amount >= 0 && amount <= 5000;  // far more than talents give
+}
+
 void GameManagerForMultiplayer::AttackAuraTalent(int amount) {
-    if (Player::Instance) Player::Instance->Stats()->CurrentDamage += amount;
+    if (IsAura(amount)) Player::Instance->Stats()->CurrentDamage += amount;
 }
 
 void GameManagerForMultiplayer::MaxHPAuraTalent(int amount) {
-    if (!Player::Instance) return;
+    if (!IsAura(amount)) return;
     PlayerParameters& stats = *Player::Instance->Stats();
     stats.MaxHealth += amount;
     stats.CurrentHP = stats.MaxHealth;

@@ -27,14 +27,17 @@
 #include "game/skills/SkillControl.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
+#include "game/stage/SceneControl.h"
 #include "game/stage/VictoryScreen.h"
 
 DESCRIBE(PlayerObservable, Component, SetPlayerPosition, SendAttackSpeed, SetShoot, SendSkillEnum,
          SendNameAndColorMultiplayerData, MaxHPInstantiante, SpinnerWheelRewardSkillEffect,
          DoOnDeathRPC, OnReviveRPC, EnableFakePlayerTakeDamage, DisableFakePlayerTakeDamage,
          SendFakePlayerCurrentHP, ShowVisibleItem, InitializeLevelParameters,
-         InitializeLevelParametersForWavecartDefence, SyncLittleGrasshopperCount,
-         SyncBothClickOnRevive, ShowVictoryScreen)
+         InitializeLevelParametersForWavecartDefence, SyncLittleGrasshopperCount, ShowReviveScreen,
+         SendRequestForRevive, SyncBothClickOnRevive, RPCForReviveAFriend, HideReviveScreen,
+         ShowDeathScreen, EnableInvincibilityShield, InstantiateInvincibilityStarFake,
+         ShowVictoryScreen)
 
 void PlayerObservable::OnCreate() {
     photonView = object->Get<NetworkView>();
@@ -76,6 +79,11 @@ void PlayerObservable::ReadState(const Values& state) {
     bool isDead = stats.CurrentHP < 1 && stats.MaxHealth > 0;
     if (isDead && !_fakePlayerAlreadyDead && _fakePlayer) _fakePlayer->FakePlayerDied = true;
     _fakePlayerAlreadyDead = isDead;
+}
+
+void PlayerObservable::TellPartner(const char* call, const Values& values) {
+    if (Player::Instance)
+        PhotonNetworkExtension::RPC(call, RpcTarget::Others, values, Player::Instance->photonView);
 }
 
 // ---- About the player ----
@@ -197,7 +205,9 @@ void PlayerObservable::DisableFakePlayerTakeDamage() {
 }
 
 void PlayerObservable::SendFakePlayerCurrentHP(int health) {
-    if (photonView->IsMine()) _playerParameters->CurrentHP = health;
+    // What the puppet has suffered; nobody gets better by it.
+    int& own = _playerParameters->CurrentHP;
+    if (photonView->IsMine()) own = std::clamp(health, 0, std::max(own, 0));
 }
 
 // ---- About the run ----
@@ -237,11 +247,10 @@ void PlayerObservable::SyncLittleGrasshopperCount() {
         if (!GameControl::Instance->EnemyDictionary.Has(enemy->object)) return JoinFight(*enemy);
 }
 
-void PlayerObservable::SyncBothClickOnRevive() {
-    if (GameControl::Instance) GameControl::Instance->OtherPlayerClickRevive = true;
-}
-
 void PlayerObservable::ShowVictoryScreen() {
+    bool isWon = GameControl::Instance && GameControl::Instance->EndStageFlag;
+    if (!isWon || !SceneControl::IsLastLevel())
+        return LogWarning("the partner says that a run is won which is not over");
     VictoryScreen::Open();
     GameManagerForMultiplayer::LeaveRoom();
 }

@@ -17,6 +17,7 @@ public:
     Ref<NetworkView> photonView;  // calls about the player go through it
     bool Shoot = false;           // the partner is shooting
 
+    static void TellPartner(const char* call, const Values& values = {});  // about the own hero
     HealthUI* HealthBar() const { return _healthUI.Get(); }
 
     void WriteState(Values& state) const override;
@@ -43,7 +44,14 @@ public:
     void InitializeLevelParameters();
     void InitializeLevelParametersForWavecartDefence();
     void SyncLittleGrasshopperCount();
+    void ShowReviveScreen(int revives);  // the sender's hero is down, or it can help with so many
+    void SendRequestForRevive();
     void SyncBothClickOnRevive();
+    void RPCForReviveAFriend();
+    void HideReviveScreen();
+    void ShowDeathScreen();
+    void EnableInvincibilityShield();
+    void InstantiateInvincibilityStarFake();
     void ShowVictoryScreen();
 
 protected:

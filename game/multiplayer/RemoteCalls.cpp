@@ -16,7 +16,7 @@ static const Receivers fromAnybody[] = {
      "EnableInvincibilityShield HideReviveScreen InitializeLevelParameters "
      "InitializeLevelParametersForWavecartDefence InstantiateInvincibilityStarFake "
      "MaxHPInstantiante OnReviveRPC RPCForReviveAFriend SendAttackSpeed "
-     "SendFakePlayerCurrentHP SendNameAndColorMultiplayerData SendRequestForRevive "
+     "SendNameAndColorMultiplayerData SendRequestForRevive "
      "SendSkillEnum SetPlayerPosition SetShoot ShowDeathScreen ShowReviveScreen "
      "ShowVictoryScreen ShowVisibleItem SpinnerWheelRewardSkillEffect "
      "SyncBothClickOnRevive SyncLittleGrasshopperCount"},
@@ -40,6 +40,7 @@ static const Receivers fromAnybody[] = {
 
 // What moves enemies comes from the client that runs them, and so do waves and level-ups.
 static const Receivers fromMaster[] = {
+    {"PlayerObservable", "SendFakePlayerCurrentHP"},
     {"GameManagerForMultiplayer", "RequestLevelUpStatus ShowLevelUpScreen SpawnNextWaveSituation"},
     {"EnemyBehavior", "JoinRemote SyncEnemyBullet SyncHealDropChance"},
     {"Bomberman", "SyncRotateBody"},

@@ -59,10 +59,12 @@ void SharedObjects::RunCall(const RealtimeEvent& event, const Values& values) {
     auto* arguments = values[2].As<Values>();
     NetworkView* view = id ? NetworkView::Find(int(*id)) : nullptr;
     if (!view || !name || !arguments) return;
-    // Enemies are hurt by everybody; what a hero suffers is for its own player to tell.
+    // Enemies are hurt by everybody; what a hero does and suffers is for its own player to tell.
     bool isHero = view->object->Get<PlayerBehavior>();
-    if (isHero && *name == "DealDamage" && event.Sender != view->Owner())
-        return LogWarning("Player ", event.Sender, " cannot hurt ", view->object->name);
+    bool isForAll = *name == "ShowText" || *name == "SendFakePlayerCurrentHP";
+    if (isHero && !isForAll && event.Sender != view->Owner())
+        return LogWarning("Player ", event.Sender, " cannot call ", *name, " on ",
+                          view->object->name);
     RemoteCalls::Run(*view, *name, *arguments, event.Sender, event.IsFromMaster);
 }
 

@@ -59,7 +59,7 @@ void EndScreen::InitializeScreen() {
                               GameSettings::ChapterToPlayID));
     GameControl::Instance->AssignRewards();
     lootDisplay->Init();
-    UpdatePlayer();
+    ReportRun(GetJsonChapterProgress(), GetEloRating());
     DoubleRewardButtonONOFF();
     if (EliasController::Instance) EliasController::Instance->Disable();
     if (heroView) Create(heroView);
@@ -73,7 +73,7 @@ void EndScreen::DoubleRewardButtonONOFF() {
 
 // ---- What the backend is told ----
 
-std::string EndScreen::GetJsonChapterProgress() const {
+std::string EndScreen::LevelsWon() {
     return Json{{"ChapterIndex", GameSettings::ChapterToPlayID},
                 {"Level", SceneControl::CurrentScene - 2}}  // the last one that was won
         .Write();
@@ -102,7 +102,7 @@ static void AddScroll(Json& scrolls, const ScrollItem& scroll) {
         {{"ID", scroll.ID}, {"Count", scroll.count}, {"ItemType", int(scroll.itemEquipmentType)}});
 }
 
-void EndScreen::UpdatePlayer() {
+void EndScreen::ReportRun(const std::string& chapterProgress, int eloRating) {
     if (!IsSignedIn() || TutorialManager::Instance) return;
     Json loot = Json::NewList(), scrolls = Json::NewList();
     for (auto& item : std::exchange(ItemManager::playthroughPickedUpLoot, {})) {
@@ -112,12 +112,17 @@ void EndScreen::UpdatePlayer() {
             loot.Add(RecordOf(*item));
     }
     bool isDoubled = ModificatorManager::HasModificator(Modificators::DoubleXP);
-    RunReport::Send({{"CHAPTER_PROGRESS", GetJsonChapterProgress()},
+    RunReport::Send({{"CHAPTER_PROGRESS", chapterProgress},
                      {"LOOT", loot.Write()},
                      {"SCROLLS", scrolls.Write()},
                      {"EVENT_PLAYED", GameSettings::SkipCalculatingProgress},
                      {"HAS_DOUBLE_XP", isDoubled},
-                     {"ELO_RATING", GetEloRating()}});
+                     {"ELO_RATING", eloRating}});
+}
+
+void EndScreen::ReportQuietly() {
+    ReportRun(LevelsWon(), 0);
+    RunReport::PayCoins(GameControl::Instance->CoinsCollected);
 }
 
 void EndScreen::CountPlayedRun() {

@@ -31,6 +31,8 @@ public:
     void Leave();    // pays the coins and goes back to the menu
     void FillBar();  // the backend has added the run's experience
     void ActivateChapterUIElements(bool isActive);
+    // What the backend hears of a run that ends without such a screen: progress, loot and coins.
+    static void ReportQuietly();
 
     // After the video that doubles the coins.
     void UpdateLootDisplay();
@@ -40,14 +42,15 @@ protected:
     void OnFirstFrame() override;
     void OnFrame() override;
 
-    virtual std::string GetJsonChapterProgress() const;  // an object as text
+    virtual std::string GetJsonChapterProgress() const { return LevelsWon(); }  // as text
     virtual int GetEloRating() const { return 0; }
     void OfferDoubleReward();
     static void CountPlayedRun();  // for whoever wants to ask for something now and then
 
 private:
     void DoubleRewardButtonONOFF();
-    void UpdatePlayer();
+    static std::string LevelsWon();
+    static void ReportRun(const std::string& chapterProgress, int eloRating);
     Routine FillingBar();
 
     bool _screenActive = false;

@@ -15,6 +15,7 @@
 #include "game/onboarding/TutorialManager.h"
 #include "game/services/ResourcesManager.h"
 #include "game/services/ScreenControl.h"
+#include "game/stage/EndScreen.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
@@ -53,10 +54,16 @@ bool FadePanel::MayLoad() const {
            (GameSettings::IsSinglePlayer() || IsHeroDead() || !ResourcesManager::IsPartnerDead());
 }
 
+// A bad bonus room ends the run, which has brought something all the same.
+static void LeaveBonusRoom() {
+    if (!ScreenControl::DefeatOrVictory) EndScreen::ReportQuietly();
+    SceneControl::Instance->LoadMenuScene();
+}
+
 void FadePanel::LoadLevelEvent() {
     bool isBonus = GameControl::Instance && GameControl::Instance->BonusLevel;
     if (isBonus && GameSettings::IsSinglePlayer())
-        Scenes::Load("MenuScene");
+        LeaveBonusRoom();
     else if (MayLoad())
         LoadNextScene();
     else
@@ -83,6 +90,8 @@ void FadePanel::LoadNextScene() {
     if (TutorialManager* tutorial = TutorialManager::Instance.Get())
         return tutorial->IsTutorialFinish ? tutorial->LoadMenuScene()
                                           : tutorial->LoadTutorialScenes();
+    // The hero may be gone already: the room's master takes his own along when he leaves.
+    if (ScreenControl::DefeatOrVictory) return SceneControl::Instance->LoadMenuScene();
     if (GameSettings::CurrentEvent) {
         bool mayRevive = GamesparksAuthenticationManager::GamesparksInitialized &&
                          GamesparksData::PlayerData.RemainingRevives > 0 &&
@@ -94,7 +103,7 @@ void FadePanel::LoadNextScene() {
     } else if (!GameSettings::IsSinglePlayer() && !IsHeroDead()) {
         return;  // the clients change levels together; only the dead leave
     }
-    if (SceneControl::IsLastLevel() || IsHeroDead() || ScreenControl::DefeatOrVictory)
+    if (SceneControl::IsLastLevel() || IsHeroDead())
         SceneControl::Instance->LoadMenuScene();
     else
         SceneControl::Instance->LoadScene();

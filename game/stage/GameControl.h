@@ -99,10 +99,11 @@ public:
     virtual void OnRevive();  // the player wants to pay for it
     void ReviveResponse(const BackendReply& reply);
     void DoRevive();
+    void GetUp();        // whoever has paid for it
+    void DecideAlone();  // what follows the death of one who has no partner, or none any more
     void ReviveScreenOpenByCoopFake();        // the bot is down and will get up
     void ReviveScreenOpenByCoopFakeNoLife();  // and only with the player's help
     void ReviveScreenOpenPlayerNeedHelp();    // the other way round
-    Routine ShowDefeatScreen();               // unless the partner helps before
     void DestroyMinesInRadius() const;        // around the hero
 
 protected:
@@ -119,8 +120,8 @@ private:
     void HandOutLoot();
     Routine TickServerTime();
     Routine DelayReviveScreen();
-    void DecideAlone();
     void DecideTogether();
+    Routine ShowDefeatScreen();
     void UseExtraLife();
     void GoOnWhenBothWant();
     void TellOnReviveScreen(const char* title, const char* waiting, bool canSaveFriend);

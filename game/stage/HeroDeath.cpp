@@ -5,7 +5,6 @@
 #include "game/combat/PlayerParameters.h"
 #include "game/level/traps/Mines.h"
 #include "game/multiplayer/FakeCoopPlayer.h"
-#include "game/multiplayer/FakePlayer.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/PlayerObservable.h"
@@ -14,7 +13,6 @@
 #include "game/services/GenericPopup.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/ParticleManager.h"
-#include "game/services/ResourcesManager.h"
 #include "game/services/ScreenControl.h"
 #include "game/stage/DeathScreen.h"
 #include "game/stage/GameControl.h"
@@ -22,11 +20,6 @@
 #include "game/stage/ReviveScreen.h"
 
 using GamesparksData::PlayerData;
-
-static void TellPartner(const char* call, const Values& values = {}) {
-    PhotonNetworkExtension::RPC(call, RpcTarget::Others, values,
-                                Player::Instance->PlayerObservable->photonView);
-}
 
 void GameControl::DoOnDeath() {
     Player* hero = Player::Instance.Get();
@@ -41,7 +34,9 @@ void GameControl::DoOnDeath() {
 Routine GameControl::DelayReviveScreen() {
     co_await Seconds(3);
     while (IsPaused()) co_await NextFrame();
-    if (ReviveScreen::IsShown()) co_return;
+    // A partner may have helped, or ended the run.
+    bool isDown = Player::Instance && Player::Instance->PlayerDied;
+    if (!isDown || ReviveScreen::IsShown() || ScreenControl::DefeatOrVictory) co_return;
     GamePause = ::GamePause::YES;
     GameSettings::IsSinglePlayer() ? DecideAlone() : DecideTogether();
 }
@@ -66,33 +61,14 @@ void GameControl::UseExtraLife() {
     AnalyticsManager::LogEvent("battle_revive", "battle_revive_reason", "extra_life");
 }
 
-void GameControl::DecideTogether() {
-    bool canPay = PlayerData.RemainingRevives > 0 && PlayerData.ReviveRunes > 0;
-    if (canPay && !ScreenControl::DefeatOrVictory) return RevieveScreenOpen();
-    if (GameManagerForMultiplayer::Instance->OtherPlayerDontHaveRevive) return DeathScreen::Open();
-    TellPartner("SendRequestForRevive");
-    StartRoutine(ShowDefeatScreen());
-    RealtimeService::Instance->SendOutgoing();
-}
-
-Routine GameControl::ShowDefeatScreen() {
-    for (float left = 5.5f; left > 0; left -= FrameTime()) {
-        co_await NextFrame();
-        if (!Player::Instance->PlayerDied || ScreenControl::DefeatOrVictory) co_return;
-    }
-    DeathScreen::Open();
-}
-
 void GameControl::RevieveScreenOpen() {
     if (!GameSettings::IsSinglePlayer() && PhotonNetworkExtension::PlayersInRoom() > 1)
-        TellPartner("ShowReviveScreen", {0});
-    ScreenControl::Instance->ShowScreen("ReviveScreen");
-    ReviveScreen::Instance->InitializeScreen();
+        PlayerObservable::TellPartner("ShowReviveScreen", {0});
+    ReviveScreen::Instance->Open();
 }
 
 void GameControl::TellOnReviveScreen(const char* title, const char* waiting, bool canSaveFriend) {
-    ScreenControl::Instance->ShowScreen("ReviveScreen");
-    ReviveScreen::Instance->InitializeScreen();
+    ReviveScreen::Instance->Open();
     ReviveScreen::Instance->TurnOffReviveButton();
     ReviveScreen::Instance->Explain(title, waiting, canSaveFriend);
 }
@@ -127,43 +103,27 @@ void GameControl::ReviveResponse(const BackendReply&) {
     PlayerFlash::Enabled = true;
     AnalyticsManager::LogEvent("battle_revive", "battle_revive_reason", "gems");
     PlayerRevived = true;
-    if (GameSettings::IsSinglePlayer()) return;
-    const auto& partners = ResourcesManager::Instance->FakePlayers;
-    if (!partners.empty() && partners[0]) partners[0]->FakePlayerDied = false;
 }
 
 void GameControl::DoRevive() {
     if (GameSettings::IsSinglePlayer())
         ReviveScreen::Instance->Resume();
     else
-        TellPartner("SyncBothClickOnRevive");
+        PlayerObservable::TellPartner("SyncBothClickOnRevive");
+    GetUp();
+    ReviveScreen::Instance->SpendRevive();
+}
+
+void GameControl::GetUp() {
     Player& hero = *Player::Instance;
     hero.Stats()->CurrentHP = hero.Stats()->MaxHealth;
     hero.PlayerDied = false;
     ReviveScreen::Instance->InstantiateInvisibilityStar();
-    --PlayerData.RemainingRevives;
     hero.StandUpIfAlive();
     auto* coordinator = GameManagerForMultiplayer::Instance.Get();
     if (coordinator && coordinator->RequestedLevelUpStatus &&
         !PhotonNetworkExtension::IsMasterClient())
         coordinator->TellLevelUpStatus();
-}
-
-// Both have paid, or the one who can.
-void GameControl::GoOnWhenBothWant() {
-    if (GameSettings::IsSinglePlayer()) {
-        PlayerClickRevive = OtherPlayerClickRevive = false;
-        return;
-    }
-    auto* coordinator = GameManagerForMultiplayer::Instance.Get();
-    bool isAgreed =
-        OtherPlayerClickRevive || (coordinator && coordinator->OtherPlayerDontHaveRevive);
-    if (!PlayerClickRevive || !isAgreed || !Player::Instance || Player::Instance->PlayerDied)
-        return;
-    PlayerClickRevive = OtherPlayerClickRevive = false;
-    if (PhotonNetworkExtension::InRoom()) TellPartner("HideReviveScreen");
-    Player::Instance->StandUpIfAlive();
-    ReviveScreen::Instance->Resume();
 }
 
 void GameControl::DestroyMinesInRadius() const {

@@ -1,10 +1,25 @@
-// Covers the screen while an answer is awaited.
+// Covers the menu while a shop or the backend is awaited, and never for too long.
 #pragma once
 
 #include "engine/Component.h"
 
+class CanvasGroup;
+
 class Loader : public Component {
 public:
     static inline Ref<Loader> Instance;
-    void DisableLoader() {}
+
+    void EnableLoader();
+    void DisableLoader();
+
+protected:
+    void OnCreate() override;
+    void OnFrame() override;
+
+private:
+    static constexpr float Longest = 20;  // seconds
+
+    Ref<class CanvasGroup> CanvasGroup;
+    float _timeout = Longest;
+    bool _isTimerOn = false;
 };

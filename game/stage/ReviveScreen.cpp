@@ -73,7 +73,13 @@ void ReviveScreen::OnFirstFrame() {
     _runeText->SetText(Text(PlayerData.ReviveRunes));
 }
 
+void ReviveScreen::Open() {
+    ScreenControl::Instance->ShowScreen("ReviveScreen");
+    InitializeScreen();
+}
+
 void ReviveScreen::InitializeScreen() {
+    isUpToPartner = false;
     GameControl& stage = *GameControl::Instance;
     stage.GamePause = GamePause::YES;
     if (stage.Joystick) {
@@ -124,7 +130,10 @@ void ReviveScreen::OnFrame() {
         _adButton->SetActive(false);
     ShowCountdown();
     _timer -= FrameTime();
-    if (_timer <= 0) TimeOut();
+    if (_timer > 0) return;
+    _timer = Full;
+    StartCountdown = false;
+    if (!isUpToPartner) Decline();
 }
 
 void ReviveScreen::ShowCountdown() {
@@ -135,23 +144,28 @@ void ReviveScreen::ShowCountdown() {
     if (!_soundBool) Sound::Play("Revive_Countdown");
 }
 
-void ReviveScreen::TimeOut() {
-    StartCountdown = false;
-    _timer = Full;
-    Player& hero = *Player::Instance;
-    if (hero.PlayerDied) --PlayerData.RemainingRevives;
-    if (hero.PlayerDied || hero.Stats()->CurrentHP < 1)
-        GiveUp();
-    else
-        Resume();
+void ReviveScreen::Decline() {
+    if (Player::Instance->PlayerDied) {
+        --PlayerData.RemainingRevives;
+        return DeathScreen::Open();
+    }
+    bool couldHelp = !GameSettings::IsSinglePlayer() && ReviveFriendButton->IsActiveSelf();
+    if (couldHelp) PlayerObservable::TellPartner("ShowDeathScreen");
+    Resume();
 }
 
-void ReviveScreen::GiveUp() {
-    DeathScreen::Open();
+void ReviveScreen::GoOnWithoutPartner() {
+    if (!Player::Instance->PlayerDied)
+        Resume();
+    else if (isUpToPartner)
+        GameControl::Instance->DecideAlone();
 }
 
 void ReviveScreen::Resume() {
-    GameControl::Instance->GamePause = GamePause::NO;
+    GameControl& stage = *GameControl::Instance;
+    stage.GamePause = GamePause::NO;
+    if (stage.Joystick) stage.Joystick->object->SetActive(true);
+    StartCountdown = false;
     ScreenControl::Instance->HideScreen("ReviveScreen");
     ScreenControl::Instance->OnlyShowScreen("GameHUD");
 }
@@ -162,8 +176,11 @@ static void TellThatNoReviveIsLeft() {
                                     GameManagerForMultiplayer::Instance->photonView);
 }
 
+void ReviveScreen::SpendRevive() {
+    if (--PlayerData.RemainingRevives < 1) TellThatNoReviveIsLeft();
+}
+
 void ReviveScreen::Revive() {
-    TellThatNoReviveIsLeft();
     Player& hero = *Player::Instance;
     hero.Stats()->DamageControl->ClearAllDamages();
     hero.ResetCurrentResistanceTime();
@@ -189,9 +206,9 @@ void ReviveScreen::WatchAd() {
 
 void ReviveScreen::CancelRevive() {
     StopCountdown();
-    Player::Instance->Stats()->CurrentHP = 1;
     SetTimeScale(1);
-    GiveUp();
+    if (Player::Instance->PlayerDied) Player::Instance->Stats()->CurrentHP = 1;
+    Decline();
 }
 
 // ---- Paying ----
@@ -253,22 +270,17 @@ void ReviveScreen::ReviveFriendPopup() {
 }
 
 void ReviveScreen::ReviveFriend() {
-    TellThatNoReviveIsLeft();
     if (PlayerData.ReviveRunes < 1) return Notify("Insufficient_Gems_Popup");
-    GameControl::Instance->PlayerClickRevive = true;
     Pay(CurrencyType::ReviveRune, 1,
         [self = Ref(this)](const BackendReply& reply) { self->ReviveResponse(reply); });
 }
 
 void ReviveScreen::ReviveResponse(const BackendReply&) {
-    --PlayerData.RemainingRevives;
+    SpendRevive();
     if (!GameSettings::IsSinglePlayer()) {
-        LogInfo("REVIVE FRIEND");
-        const Ref<NetworkView>& view = Player::Instance->PlayerObservable->photonView;
-        PhotonNetworkExtension::RPC("RPCForReviveAFriend", RpcTarget::Others, {}, view);
-        PhotonNetworkExtension::RPC("SyncBothClickOnRevive", RpcTarget::Others, {}, view);
-        for (auto& partner : ResourcesManager::Instance->FakePlayers)
-            if (partner) partner->Animator->SetBool("DeathBool", false);
+        GameControl::Instance->PlayerClickRevive = true;
+        PlayerObservable::TellPartner("RPCForReviveAFriend");
+        PlayerObservable::TellPartner("SyncBothClickOnRevive");
     }
     if (!FakeCoopPlayer::Instance) return;
     FakeCoopPlayer::Instance->ReviveCoopFakePlayer();
@@ -297,8 +309,7 @@ Routine ReviveScreen::ShieldHero() {
     Ref<Player> hero = Player::Instance;
     Ref<InvincibilityStarPerk> star = PlaceStar(*hero);
     if (!GameSettings::IsSinglePlayer())
-        PhotonNetworkExtension::RPC("InstantiateInvincibilityStarFake", RpcTarget::Others, {},
-                                    hero->PlayerObservable->photonView);
+        PlayerObservable::TellPartner("InstantiateInvincibilityStarFake");
     co_await Seconds(star->Duration + 0.1f);
     _timer = Full;
     if (star) star->object->Destroy();

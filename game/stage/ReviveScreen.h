@@ -26,16 +26,20 @@ public:
 
     static bool IsShown();  // also while it fades
 
-    void InitializeScreen();
+    void Open();              // in place of all other screens
+    void InitializeScreen();  // the hero's own offer
     // What it says and offers, as whoever opens it wants it: two keys of texts ("" for none).
     void Explain(const char* title, const char* waiting, bool canSaveFriend);
     void TurnOnReviveButton();
     void TurnOffReviveButton();
     void ResetTimer();
     void StopCountdown();
-    void InstantiateInvisibilityStar();       // nothing hurts who has just got up
-    void InstantiateForceFieldForfakeCoop();  // nor the bot
-    void Resume();                            // play goes on; other screens stay as they are
+    void WaitForPartner() { isUpToPartner = true; }  // he decides when it ends
+    void GoOnWithoutPartner();                       // who has left the run
+    void SpendRevive();                              // one of the run's
+    void InstantiateInvisibilityStar();              // nothing hurts who has just got up
+    void InstantiateForceFieldForfakeCoop();         // nor the bot
+    void Resume();                                   // play goes on; other screens stay as they are
 
     // The countdown stands until the backend has answered. After some errors the offer is back, and
     // `paid` is never called.
@@ -55,8 +59,7 @@ protected:
 
 private:
     void ShowCountdown();
-    void TimeOut();
-    void GiveUp();
+    void Decline();
     void ReviveResponse(const BackendReply& reply);
     Routine Paying(CurrencyType currency, int price, BackendService::ReplyHandler paid);
     void Ask(CurrencyType currency, int price);
@@ -66,6 +69,7 @@ private:
     InvincibilityStarPerk* PlaceStar(PlayerBehavior& target);
 
     Ref<class CanvasGroup> CanvasGroup;
+    bool isUpToPartner = false;
     float _timer = 5.5f;
     int _previousCountdonwDuration = 5;
     bool _soundBool = false;             // no more ticks

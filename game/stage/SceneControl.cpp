@@ -123,6 +123,7 @@ void SceneControl::OnSceneLoaded(const std::string& scene) {
 void SceneControl::CountLevel(const std::string& scene) {
     nextBonusRoom.clear();
     if (isAgain) return;
+    nextBonusRoom.clear();  // of a shared run's two players, only the master has asked for it
     bool isBackInLast = bonusRoom && CurrentScene == LevelCount();
     const GamesparksData::LevelData* besides = CurrentLevel();
     if (besides && !IsLevelOfRun(scene) && BonusRoom::Is(scene)) {

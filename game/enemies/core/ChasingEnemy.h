@@ -18,11 +18,11 @@ protected:
     void Plan();
 
     Ref<SceneObject> _target;
-    float _rotationSpeed = 360;
 
 private:
     void Feel();
 
+    float _rotationSpeed = 360;
     Vector3 _destination, _prevDestination;  // of the way now, and as last compared
     bool _readyToTest = false;
     float _timer = 0;       // until the next plan

@@ -17,6 +17,7 @@ void EnemyParameters::OnCreate() {
     if (ID != 0) {
         if (GamesparksAuthenticationManager::GamesparksInitialized && !TutorialManager::Instance)
             FillFromTable();
+        BaseDamage = CurrentDamage;
         ScaleManager::ScaleEnemy(*this);
     }
     CollisionDamage = CurrentDamage;

@@ -7,7 +7,7 @@
 DESCRIBE(WalkTask, TreeTask, MovementDirection, TilesToMoveMin, TilesToMoveMax, TimeIfStuck,
          ChaseChance)
 DESCRIBE(StepTask, WalkTask)
-DESCRIBE(TurnTask, TreeTask)
+DESCRIBE(TurnTask, TreeTask, RotationSpeed)
 
 void WalkTask::OnAwake() {
     EnemyTask::OnAwake();
@@ -49,13 +49,13 @@ TaskStatus StepTask::OnTick() {
 }
 
 void TurnTask::OnStart() {
-    target = enemy->FindClosestPlayer();
-    if (target) direction = FlatDirection(object->Position(), target->Position());
+    target = ChooseTarget();
+    if (target) direction = FlatDirection(object->Position(), Aim());
 }
 
 TaskStatus TurnTask::OnTick() {
     if (!target) return TaskStatus::Failure;
     if (enemy->Stats()->State != CharacterState::Stun)
-        TurnTowards(*object, direction, TurnSpeed() * TickInterval());
+        TurnTowards(*object, direction, RotationSpeed * TickInterval());
     return Faces(*object, direction, Tolerance()) ? TaskStatus::Success : TaskStatus::Running;
 }

@@ -50,9 +50,13 @@ private:
 
 // Turns an enemy to where the closest player stood when it began. Fails when there is none.
 class TurnTask : public EnemyTask<EnemyBehavior> {
+public:
+    float RotationSpeed = 300;  // degrees a second
+
 protected:
-    virtual float TurnSpeed() const = 0;
     virtual float Tolerance() const { return 0.1f; }  // degrees
+    virtual SceneObject* ChooseTarget() { return enemy->FindClosestPlayer(); }
+    virtual Vector3 Aim() const { return target->Position(); }
 
     void OnStart() override;
     TaskStatus OnTick() override;
@@ -61,4 +65,14 @@ protected:
 
 private:
     Vector3 direction;
+};
+
+// Tells the enemy, too, whom it turns to.
+template <class Enemy>
+class FaceTask : public TurnTask {
+protected:
+    void OnStart() override {
+        TurnTask::OnStart();
+        if (target) static_cast<Enemy&>(*enemy).SetTarget(target.Get());
+    }
 };

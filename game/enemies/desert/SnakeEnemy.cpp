@@ -73,6 +73,11 @@ void SnakeEnemy::Attack() {
         StepTowards(*object, _lastTargetPosition, Stats()->AttackSpeed * FrameTime());
 }
 
+void SnakeEnemy::DoOnDeath() {
+    _Trail->SetActive(false);
+    ChasingEnemy::DoOnDeath();
+}
+
 bool SnakeEnemy::HasLanded() const {
     return StartAttackAnim && IsAt(*object, _lastTargetPosition);
 }

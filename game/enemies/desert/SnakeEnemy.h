@@ -15,7 +15,6 @@ public:
     bool StartAttackAnim = false;     // it leaps
 
     void SetTarget(SceneObject* target) override;
-    float GetRotationSpeed() const { return _rotationSpeed; }
     void Coil();
     void AttackAnim();  // the clip's moment of the leap
     bool HasLanded() const;
@@ -23,6 +22,7 @@ public:
     void StartMove() override;
     void StopMove() override;
     void Attack() override;
+    void DoOnDeath() override;
 
     void SyncPoskokMove(bool isMoving);
     void SyncPoskokAttack();

@@ -38,16 +38,11 @@ private:
     }
 };
 
-class SnakeRotateAction : public TurnTask {
-    SnakeEnemy& Snake() const { return static_cast<SnakeEnemy&>(*enemy); }
-    void OnStart() override {
-        TurnTask::OnStart();
-        if (target) Snake().SetTarget(target.Get());
-    }
+class SnakeRotateAction : public FaceTask<SnakeEnemy> {
     TaskStatus OnTick() override {
-        return Snake().Attacking ? TurnTask::OnTick() : TaskStatus::Failure;
+        bool isNear = static_cast<SnakeEnemy&>(*enemy).Attacking;
+        return isNear ? TurnTask::OnTick() : TaskStatus::Failure;
     }
-    float TurnSpeed() const override { return Snake().GetRotationSpeed(); }
 };
 
 class SnakeAttackAction : public EnemyTask<SnakeEnemy> {

@@ -102,9 +102,9 @@ void WormEnemy::DoOnDeath() {
 
 // ---- Its stings ----
 
-void WormEnemy::SetLookDirection(SceneObject& target) {
-    _target = &target;
-    _destinationPosition = target.Position();
+void WormEnemy::SetTarget(SceneObject* target) {
+    _target = target;
+    _destinationPosition = target->Position();
 }
 
 void WormEnemy::StopAttack() {

@@ -16,7 +16,7 @@ public:
     bool AttackFinished = false;      // this volley
     bool HideFinished = false;        // buried
 
-    void SetLookDirection(SceneObject& target);  // at his place now
+    void SetTarget(SceneObject* target);  // at his place now
     void StartHiding();
     void Move() override;  // once, to another tile
     void StopAttack() override;

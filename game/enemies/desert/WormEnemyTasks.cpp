@@ -2,17 +2,7 @@
 #include "game/enemies/core/WalkTask.h"
 #include "game/enemies/desert/WormEnemy.h"
 
-class WormEnemyRotateAction : public TurnTask {
-public:
-    float RotationSpeed = 300;
-
-private:
-    void OnStart() override {
-        TurnTask::OnStart();
-        if (target) static_cast<WormEnemy&>(*enemy).SetLookDirection(*target);
-    }
-    float TurnSpeed() const override { return RotationSpeed; }
-};
+class WormEnemyRotateAction : public FaceTask<WormEnemy> {};
 
 class WormEnemyAttackAction : public AttackTask<WormEnemy> {
 public:
@@ -68,7 +58,7 @@ private:
     float timeLeft = 0;
 };
 
-DESCRIBE(WormEnemyRotateAction, TurnTask, RotationSpeed)
+DESCRIBE(WormEnemyRotateAction, TurnTask)
 DESCRIBE(WormEnemyAttackAction, TreeTask, Timer)
 DESCRIBE(WormEnemyHideAction, TreeTask, TimerMin, TimerMax)
 DESCRIBE(WormEnemyMoveAction, TreeTask, Timer)

@@ -3,16 +3,7 @@
 
 class BombermanMoveAction : public GlideTask {};
 
-class BombermanRotateAction : public TurnTask {
-public:
-    float RotationSpeed = 200;
-
-private:
-    void OnStart() override {
-        TurnTask::OnStart();
-        if (target) static_cast<Bomberman&>(*enemy).SetTarget(target.Get());
-    }
-    float TurnSpeed() const override { return RotationSpeed; }
+class BombermanRotateAction : public FaceTask<Bomberman> {
     float Tolerance() const override { return 0.2f; }
 };
 
@@ -22,5 +13,5 @@ class BombermanAttackAction : public EnemyTask<Bomberman> {
 };
 
 DESCRIBE(BombermanMoveAction, GlideTask)
-DESCRIBE(BombermanRotateAction, TurnTask, RotationSpeed)
+DESCRIBE(BombermanRotateAction, TurnTask)
 DESCRIBE(BombermanAttackAction, TreeTask)

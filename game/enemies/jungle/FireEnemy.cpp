@@ -36,9 +36,9 @@ void FireEnemy::SyncPepperMove(bool isMoving) {
     steps = isMoving ? OneTimeSound::PlaySingleSound_Looped("Dinorider_Move") : SoundLoop();
 }
 
-void FireEnemy::SetTarget(SceneObject& target) {
+void FireEnemy::SetTarget(SceneObject* target) {
     Share("SyncPepperCharge");
-    _target = &target;
+    _target = target;
 }
 
 void FireEnemy::SyncPepperCharge() {

@@ -14,7 +14,7 @@ public:
     float FireDuration = 2;  // of the burn, in seconds
     int FireTicks = 4;
 
-    void SetTarget(SceneObject& target);
+    void SetTarget(SceneObject* target);
     void FireAttackAnim();  // the clip's moment of breath
 
     void StartAttack() override;

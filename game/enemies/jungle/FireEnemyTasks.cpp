@@ -15,17 +15,7 @@ private:
     float Tolerance() const override { return Distance; }
 };
 
-class FireEnemyRotateAction : public TurnTask {
-public:
-    float RotationSpeed = 360;
-
-private:
-    void OnStart() override {
-        TurnTask::OnStart();
-        if (target) static_cast<FireEnemy&>(*enemy).SetTarget(*target);
-    }
-    float TurnSpeed() const override { return RotationSpeed; }
-};
+class FireEnemyRotateAction : public FaceTask<FireEnemy> {};
 
 class FireEnemyAttackAction : public EnemyTask<FireEnemy> {
 public:
@@ -45,5 +35,5 @@ private:
 };
 
 DESCRIBE(FireEnemyMoveAction, WalkTask, Distance, RotationSpeed)
-DESCRIBE(FireEnemyRotateAction, TurnTask, RotationSpeed)
+DESCRIBE(FireEnemyRotateAction, TurnTask)
 DESCRIBE(FireEnemyAttackAction, TreeTask, TimeForAttack)

@@ -28,6 +28,16 @@ TEST_CASE("Poskok comes near, shows its way, and leaps at the place where the he
     }
 }
 
+TEST_CASE("A Poskok killed while it gathers takes its sign along") {
+    Room room;
+    room.Hero().object->SetPosition({5.5f, 0, -4});
+    auto* poskok = room.Put<SnakeEnemy>("Poskok", {5.5f, 0, -1});
+    REQUIRE(room.RunUntil([&] { return poskok->_Trail->IsActive(); }) < 2);
+    poskok->Stats()->CurrentHP = 0;
+    AdvanceFrames(2);
+    CHECK_FALSE(poskok->_Trail->IsActive());
+}
+
 TEST_CASE("Poskok does not leap through a stone, and takes its noise along when it dies") {
     Room room;
     room.Hero().object->SetPosition({5.5f, 0, -4});

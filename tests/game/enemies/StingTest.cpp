@@ -1,8 +1,10 @@
 #include <doctest/doctest.h>
 
+#include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 #include "game/enemies/core/Arena.h"
 #include "game/enemies/core/ParabolBullet.h"
+#include "game/enemies/desert/WormBullets.h"
 #include "game/enemies/desert/WormEnemy.h"
 #include "tests/game/Room.h"
 
@@ -63,4 +65,27 @@ TEST_CASE(
     CHECK(sting->object->Position().y == 0);
     room.Run(2);
     CHECK_FALSE(Scenes::FindFirst<WormEnemy>());
+}
+
+TEST_CASE(
+    "A worm's straight shot sinks beyond its range, and its lob comes down where it is told") {
+    Room room;
+    room.Hero().object->SetPosition({1, 0, -8});
+    Vector3 from{5.5f, 0.6f, -4}, to{5.5f, 0, 4};
+    auto make = [&](const char* name) {
+        SceneObject* made = Scenes::NewObject(name);
+        made->SetPosition(from);
+        return made;
+    };
+    auto* straight = make("straight")->Add<WormEnemyBullet>();
+    straight->SetDistanceAndposition(3, from);
+    SceneObject* lob = make("lob");
+    lob->Add<Body>();
+    lob->Add<WormParabolBullet>()->SetDestination(to);
+    Ref<SceneObject> flying = straight->object;
+    room.RunUntil([&] { return flying->Position().y < from.y; });
+    CHECK(flying->Position().z - from.z == doctest::Approx(3).epsilon(0.1));
+    CHECK(room.RunUntil([&] { return !flying; }) < 1);
+    CHECK(room.RunUntil([&] { return lob->Position().y <= 0; }) < 3);
+    CHECK(Distance(lob->Position(), to) < 0.4f);
 }

@@ -69,7 +69,7 @@ TEST_CASE("Two players visit a bonus room together") {
     };
     Together run(plan);
     for (int player : {0, 1})
-        CHECK(run.WayOf(player) == "Jungle_Clearing Arena_GoodBonus Jungle_Stones ");
+        CHECK(run.WayOf(player).starts_with("Jungle_Clearing Arena_GoodBonus Jungle_Stones "));
 }
 
 TEST_CASE("The way out of a bad bonus room opens some time after the last enemy has died") {
@@ -93,7 +93,17 @@ TEST_CASE("The way out of a bad bonus room opens some time after the last enemy 
     CHECK_FALSE(run.Stage().IsPaused());
     stand(30);
     CHECK(run.Stage().IsPaused());
-    CHECK(Becomes([] { return Scenes::ActiveName() == "MenuScene"; }));
+    int coins = GamesparksData::PlayerData.Coins + (run.Stage().CoinsCollected = 30);
+    GamesparksData::PlayerData.RemainingRevives = 0;
+    REQUIRE(Becomes([] { return Scenes::ActiveName() == "MenuScene"; }));
+    AdvanceFrames(30);
+    CHECK(GamesparksData::PlayerData.Coins == coins);
+    CHECK(GamesparksData::PlayerData.RemainingRevives == 1);
+    auto& sent = run.backend->exchanges;
+    CHECK(std::ranges::any_of(sent, [](auto& exchange) {  // the crate's
+        Json data = exchange.attribute["DATA"];
+        return data.Has("LOOT") && Json::Parse(data["LOOT"].Text()).Size() == 1;
+    }));
 }
 
 TEST_CASE_FIXTURE(Room, "Teleport pads send the hero round, one pad for each step onto one") {

@@ -36,16 +36,18 @@ static uint32_t TimeOf(int frame) {
 }
 
 // "room told id health x z id health x z | shots | sound sound"
-static std::string TellFrame(const std::string& told) {
+static std::string TellFrame(const std::string& told, bool hasShots) {
     std::string line = Text(Scenes::ActiveName().empty() ? "nowhere" : Scenes::ActiveName(), " ",
                             told.empty() ? "-" : told, " ");
-    for (EnemyBehavior* enemy : Scenes::FindAll<EnemyBehavior>()) {
-        if (!enemy->photonView || enemy->photonView->ViewID == 0) continue;
+    for (const Ref<NetworkView>& view : NetworkView::All()) {  // far fewer than there are objects
+        auto* enemy =
+            view && view->object->IsActive() ? view->object->Get<EnemyBehavior>() : nullptr;
+        if (!enemy) continue;
         Vector3 place = enemy->object->Position();
         line += Text(enemy->photonView->ViewID, " ", enemy->Stats()->CurrentHP, " ", place.x, " ",
                      place.z, " ");
     }
-    line += Text("| ", Scenes::FindAll<Projectile>().size(), " |");
+    line += Text("| ", hasShots ? Scenes::FindAll<Projectile>().size() : 0, " |");
     for (const SoundLog::Entry& sound : SoundLog::Entries()) line += " " + sound.name;
     SoundLog::Clear();
     return line + "\n";
@@ -115,11 +117,12 @@ private:
             if (float seconds = std::exchange(turn.minimisedFor, 0)) {
                 Steps::TellPause(true);
                 frameOfReturn = turn.frame + int(seconds * 60);
+                if (seconds == Together::Turn::ForEver) line = "over - | 0 |\n";
             }
-            if (turn.isLeft) client = nullptr;
+            if (turn.isLeft && std::exchange(client, nullptr)) line = "over - | 0 |\n";
             if (client && turn.frame >= frameOfReturn) {
                 plan.isPlayed ? hands.AdvanceFrame() : AdvanceFrame();
-                line = TellFrame(turn.told);
+                line = TellFrame(turn.told, !plan.isPlayed);
             }
             if (write(answer, line.data(), line.size()) < 0) return;
         }
@@ -144,9 +147,10 @@ Together::Moment Together::ReadMoment(const std::string& line, const Story& befo
     std::string bar;
     words >> moment.shots >> bar;
     // Whether a hero is touched is decided on its player's side, late on a slow road. Critical hits
-    // and hearts are heard by whose they are.
+    // and hearts are heard by whose they are, and so are buttons.
     for (std::string sound; words >> sound;)
-        if (!sound.starts_with("Player_") && !sound.ends_with("_Critical") && sound != "Heal")
+        if (!sound.starts_with("Player_") && !sound.ends_with("_Critical") && sound != "Heal" &&
+            sound != "ButtonClick")
             moment.sounds.insert(sound);
     return moment;
 }
@@ -197,6 +201,13 @@ Together::Together(const Plan& plan)
         }
     }
     NetTime::FollowRealTime();
+}
+
+// Back in the menu, away for good, or killed.
+bool Together::IsRunOver(int player) const {
+    const std::string& room = stories[player].back().room;
+    return room == "MenuScene" || room == "over" ||
+           stories[player].size() < stories[1 - player].size();
 }
 
 template <class IsAlike>

@@ -34,9 +34,11 @@ public:
     struct Turn {
         int player = 0, frame = 0;
         ScriptedPlayer& hands;
-        float minimisedFor = 0;  // seconds, from now on
+        float minimisedFor = 0;  // seconds, from now on; ForEver counts as an end
         bool isLeft = false;     // the game is closed
         std::string told = {};   // one word for the test
+
+        static constexpr float ForEver = 1e6f;
     };
     struct Plan {
         std::vector<std::string> rooms, enemies;
@@ -64,6 +66,7 @@ private:
     };
     using Story = std::vector<Moment>;  // by frame
 
+    bool IsRunOver(int player) const;
     static Moment ReadMoment(const std::string& line, const Story& before);
     template <class IsAlike>
     bool IsSeen(const Story& by, int frame, IsAlike&& isAlike) const;

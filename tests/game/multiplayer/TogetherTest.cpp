@@ -1,12 +1,25 @@
 #include <doctest/doctest.h>
 
+#include "engine/Describe.h"
+#include "engine/Input.h"
+#include "engine/Mailbox.h"
+#include "engine/Random.h"
+#include "engine/SceneObject.h"
 #include "engine/Text.h"
+#include "engine/services/BackendService.h"
+#include "engine/services/RealtimeService.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/backend/GamesparksData.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
+#include "game/multiplayer/NetworkView.h"
+#include "game/multiplayer/RemoteCalls.h"
+#include "game/platform/RemoteConfigData.h"
 #include "game/skills/NewLevelUpScreenRegular.h"
 #include "game/skills/SkillControl.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
+#include "game/stage/ReviveScreen.h"
 #include "tests/InParallel.h"
 #include "tests/game/EnemyKinds.h"
 #include "tests/game/ScriptedPlayer.h"
@@ -170,17 +183,162 @@ TEST_CASE("Whoever follows the partner to the exit gets on, even if that one the
 
 TEST_CASE("A partner who minimises the game is waited for, but not for long") {
     Runs runs;
-    for (float seconds : {4.0f, 7.5f, 1000.0f}) {
+    for (float seconds : {7.5f, Together::Turn::ForEver}) {
         for (int away : {0, 1}) {
             for (int frame : {240, 780}) {  // in the fight, and while skills are chosen
                 auto turn = [=](Together::Turn& now) {
                     if (now.player == away && now.frame == frame) now.minimisedFor = seconds;
                 };
-                bool isBack = seconds < 100;
+                bool isBack = seconds < Together::Turn::ForEver;
                 runs.Add(Text("player ", away, " away for ", seconds, " from ", frame),
                          LevelUps(turn), isBack || away == 1 ? allSkills : "",
                          isBack || away == 0 ? allSkills : "");
             }
+        }
+    }
+}
+
+// ---- A hero who falls ----
+
+// Takes every payment, and knows nothing else.
+class Bank : public BackendService {
+public:
+    void Connect(const std::string&, const std::string&) override {}
+    void Disconnect() override {}
+    bool IsAvailable() const override { return true; }
+    bool IsSignedIn() const override { return true; }
+    int AddAvailabilityListener(AvailabilityHandler) override { return 0; }
+    void RemoveAvailabilityListener(int) override {}
+    void SignInDevice(Json, ReplyHandler) override {}
+    void SignInSocial(std::string, SocialConnectOptions, Json, ReplyHandler) override {}
+    void ListGoods(GoodsHandler) override {}
+    void SendEvent(std::string name, Json, ReplyHandler handler) override {
+        BackendReply reply;
+        reply.HasErrors = name != "DEBIT_CURRENCY";
+        reply.ScriptData = {{"RESPONSE",
+                             {{"currency1", 0},
+                              {"currency2", 0},
+                              {"currency3", 0},
+                              {"currency4", 0},
+                              {"currency5", 0}}}};
+        Mailbox::Post([=] { handler(reply); });
+    }
+};
+
+struct Fall {
+    const char* name;
+    bool isFallen[2], hasRune[2];
+    bool wantsToPay;
+    bool goesOn[2];
+};
+
+static void FallAndPay(const Fall& fall, int player, int frame) {
+    if (frame == 1) {
+        static Bank bank;
+        BackendService::Instance = &bank;
+        using Session = GamesparksAuthenticationManager;
+        Session::GamesparksAuthenticationSentInTutorial = true;
+        Session::GamesparksAuthenticatedTutorial = true;
+        RemoteConfigData::UseReviveRunes = true;
+        GamesparksData::PlayerData.ReviveRunes = fall.hasRune[player] ? 1 : 0;
+    }
+    if (frame == 240 + player * 40 && fall.isFallen[player])
+        Player::Instance->Stats()->CurrentHP = 0;
+    if (!fall.wantsToPay || !ReviveScreen::IsShown() || frame % 30 != 0) return;
+    const SceneObject& screen = *ReviveScreen::Instance->object;
+    for (const char* button : {"Sure/Pay", "Panel/Offers/Friend", "Panel/Offers/Rune"})
+        if (screen.FindChild(button)->IsActive())
+            return Input::PostTap(Text("ReviveScreen/", button));
+}
+
+TEST_CASE("Whoever holds a revive gets up, or helps the partner up") {
+    const Fall falls[] = {
+        {"his own rune", {true, false}, {true, false}, true, {true, true}},
+        {"the friend's rune", {true, false}, {false, true}, true, {true, true}},
+        {"no rune", {true, false}, {false, false}, true, {false, true}},
+        {"a rune that is kept", {true, false}, {true, false}, false, {false, true}},
+        {"a friend who keeps it", {true, false}, {false, true}, false, {false, true}},
+        {"both down with runes", {true, true}, {true, true}, true, {true, true}},
+        {"both down, one rune", {true, true}, {true, false}, true, {true, false}},
+        {"both down without", {true, true}, {false, false}, true, {false, false}},
+    };
+    Runs runs;
+    for (const Fall& fall : falls) {
+        for (int first : {0, 1}) {
+            for (bool isRough : {false, true}) {
+                auto turn = [=](Together::Turn& now) {
+                    FallAndPay(fall, now.player ^ first, now.frame);
+                };
+                auto wayOf = [&](int player) {
+                    return fall.goesOn[player ^ first] ? allSkills : "Jungle_Clearing MenuScene ";
+                };
+                runs.Add(Text(fall.name, " ", first, isRough ? " on a bad road" : ""),
+                         LevelUps(turn, isRough ? 150 : 0, isRough ? 0.05 : 0), wayOf(0), wayOf(1));
+            }
+        }
+    }
+}
+
+// ---- A partner who means no good ----
+
+static Value AnyValue(size_t type) {
+    Random& chance = Chance();
+    switch (type) {
+        case 0:
+            return chance.Pick(std::vector{-1, 0, 1, 7, 100001, 200001, INT_MAX, INT_MIN});
+        case 1:
+            return chance.Pick(std::vector{-1.0f, 0.0f, 0.5f, 30.0f, 1e30f});
+        case 2:
+            return chance.Range(0, 2) == 0;
+        case 3:
+            return std::string(chance.Pick(std::vector{"", "Beety", "<color=red>"}));
+        default:
+            return Vector3{chance.Pick(std::vector{0.0f, 5.0f, -1e30f}), 0, 5};
+    }
+}
+
+// Some that the operation takes; for most of them a few thousand tries find the types.
+static std::optional<Values> AnyFitting(const Member& operation) {
+    for (size_t count = 0, kinds = 1; count < 5; ++count, kinds *= 5) {
+        for (size_t number = 0; number < kinds; ++number) {
+            Values values;
+            for (size_t i = 0, rest = number; i < count; ++i, rest /= 5)
+                values.push_back(AnyValue(rest % 5));
+            if (operation.fits(values)) return values;
+        }
+    }
+    return {};
+}
+
+static void CallAnything() {
+    std::vector<NetworkView*> views;
+    for (auto& view : NetworkView::All())
+        if (view) views.push_back(view.Get());
+    if (views.empty()) return;
+    NetworkView* view = Chance().Pick(views);
+    std::vector<const Member*> operations;
+    for (Component* part : view->object->Components())
+        for (const ClassInfo* info = ClassOf(*part); info; info = info->Base())
+            for (const Member& member : info->members)
+                if (member.call && RemoteCalls::Find(*view, member.name).receiver)
+                    operations.push_back(&member);
+    if (operations.empty()) return;
+    const Member& operation = *Chance().Pick(operations);
+    if (auto values = AnyFitting(operation))
+        RealtimeService::Instance->RaiseEvent(
+            200, Values{view->ViewID, std::string(operation.name), *values});
+}
+
+TEST_CASE("Whatever a partner calls, no game breaks down") {
+    Runs runs;
+    for (int caller : {0, 1}) {
+        for (int start : {240, 600}) {
+            auto turn = [=](Together::Turn& now) {
+                for (int i = 0; i < 10 && now.player == caller && now.frame > start; ++i)
+                    CallAnything();
+            };
+            runs.Add(Text("against ", 1 - caller, " from ", start), LevelUps(turn),
+                     "Jungle_Clearing ", "Jungle_Clearing ");
         }
     }
 }

@@ -53,7 +53,7 @@ TEST_CASE_FIXTURE(Pause, "Nothing but the player ends a pause") {
     Stage().GamePause = GamePause::NO;
     AdvanceFrame();
     CHECK(Stage().IsPaused());
-    Tap("Buttons/GoOn");
+    Tap("PauseScreen/Elements/Window/Buttons/GoOn");
     CheckGoesOn();
 }
 
@@ -69,11 +69,11 @@ TEST_CASE_FIXTURE(Pause, "Whatever is pressed, and however fast, nothing is left
     Input::PostTap("GameHUD/PauseButton");
     Input::PostTap("GameHUD/PauseButton");
     AdvanceFrames(3);
-    Tap("Buttons/Settings");
+    Tap("PauseScreen/Elements/Window/Buttons/Settings");
     CHECK(Opacity("PauseSettings") == 1);
     PressEscape();
     CHECK(Opacity("PauseSettings") == 0);
-    Tap("Buttons/HomeButton");
+    Tap("PauseScreen/Elements/Window/Buttons/HomeButton");
     PressEscape();
     CHECK(Stage().IsPaused());
     PressEscape();
@@ -163,7 +163,7 @@ TEST_CASE_FIXTURE(Pause, "The pause shows what was found, as often as one looks"
 TEST_CASE_FIXTURE(Pause, "Who leaves a run is asked first, and takes nothing along") {
     Stage().CoinsCollected = 50;
     Tap("GameHUD/PauseButton");
-    Tap("Buttons/HomeButton");
+    Tap("PauseScreen/Elements/Window/Buttons/HomeButton");
     CHECK(SceneControl::CurrentScene > 0);
     Tap("HomeScreenPopup/Window/Leave");
     AdvanceFrames(10);

@@ -1,0 +1,118 @@
+#include "game/enemies/desert/CactusEnemy.h"
+
+#include "engine/Clock.h"
+#include "engine/SceneObject.h"
+#include "engine/animation/Animator.h"
+#include "engine/sound/Sound.h"
+#include "game/combat/Projectile.h"
+#include "game/enemies/core/Arena.h"
+#include "game/enemies/core/EnemyParameters.h"
+#include "game/enemies/core/Walls.h"
+#include "game/enemies/core/WarnBot.h"
+#include "game/level/traps/GroundCracks.h"
+#include "game/services/OneTimeSound.h"
+#include "game/services/ParticleManager.h"
+#include "game/services/PrefabManager.h"
+#include "game/stage/StagePause.h"
+
+DESCRIBE(CactusEnemy, MatrixMovingEnemies, SpawnPositionForLine, Line, BulletSpawnPosition,
+         _CrackPrefab, LineZSpeedUp, TimeForLineToStay, AttackAnimation, SyncTerraStopDrawLine,
+         SyncCactusDrawLine, SyncLineUp, SyncTerraSoundMove)
+
+void CactusEnemy::OnFrame() {
+    MatrixMovingEnemies::OnFrame();
+    if (!IsAlive()) return;
+    animator->SetEnabled(!IsStagePaused());
+    if (_isDrawing && !EndOfLine && !IsDead && Stats()->State != CharacterState::Stun) DrawLine();
+}
+
+void CactusEnemy::StartMove() {
+    MatrixMovingEnemies::StartMove();
+    if (!shuffle) Share("SyncTerraSoundMove", {true});
+}
+
+void CactusEnemy::StopMove() {
+    MatrixMovingEnemies::StopMove();
+    if (shuffle) Share("SyncTerraSoundMove", {false});
+}
+
+void CactusEnemy::SyncTerraSoundMove(bool isMoving) {
+    shuffle = isMoving ? OneTimeSound::PlaySingleSound_Looped("QuakeWizard_Move") : SoundLoop();
+}
+
+void CactusEnemy::Conjure() {
+    AttackFinish = false;
+    animator->SetBool("Start", true);
+    Share("SyncTerraStopDrawLine");
+    StartDrawingLine();
+}
+
+void CactusEnemy::SyncTerraStopDrawLine() {
+    EndOfLine = false;
+    _lineZ = 0;
+    timeToStay = TimeForLineToStay;
+    Sound::PlayOn("Quake_Wizard_Conjuring", object);
+}
+
+void CactusEnemy::StartDrawingLine() {
+    Share("SyncCactusDrawLine", {true});
+    Share("SyncLineUp");
+}
+
+void CactusEnemy::StopDrawingLine() {
+    if (_isDrawing) Share("SyncCactusDrawLine", {false});
+}
+
+void CactusEnemy::SyncCactusDrawLine(bool isDrawing) {
+    _isDrawing = isDrawing;
+}
+
+// Where there is no wall, as far as the arena is wide and long.
+float CactusEnemy::DistanceToWall() const {
+    Area arena = Arena();
+    float farthest = Distance(arena.from, arena.to);
+    // From its middle, as the line may begin in a wall.
+    Vector3 start = SpawnPositionForLine->Position(), way = SpawnPositionForLine->Forward();
+    float reach = Distance(start.Flat(), object->Position().Flat());
+    auto wall = Physics::Raycast(start - way * reach, way, farthest, AllWalls);
+    return std::max((wall ? wall->distance : farthest) - reach, 0.0f);
+}
+
+void CactusEnemy::DrawLine() {
+    float wall = DistanceToWall();
+    if (LineUp) _lineZ += LineZSpeedUp;
+    Line->SetActive(true);
+    Line->SetLocalScale({Line->LocalScale().x, 1, std::min(_lineZ, wall)});
+    if (_lineZ < wall) return;
+    LineUp = false;
+    timeToStay -= FrameTime();
+    if (timeToStay > 0) return;
+    EndOfLine = true;
+    Line->SetActive(false);
+    if (IsOwner()) animator->SetBool("Start", false);
+}
+
+void CactusEnemy::AttackAnimation() {
+    float points = 2 * DistanceToWall();
+    Sound::PlayOn("Quake_Wizard_GroundCracking", object);
+    CrackControl* crack = Create(_CrackPrefab, object->Position().Flat(),
+                                 object->Rotation() * Quaternion::Euler(0, -90, 0));
+    if (crack) {
+        crack->length = std::trunc(points - 1);
+        crack->StartAnim();
+    }
+    Vector3 muzzle = BulletSpawnPosition->Position();
+    Projectile* thorn = PrefabManager::InstantiateProjectile(
+        PrefabManager::Instance->CactusBullet, muzzle, BulletSpawnPosition->Rotation(), this);
+    if (thorn) WarnBot(*thorn->object, "Terra", _target.Get());
+    if (SceneObject* flash = ParticleManager::ShowAt("Shoot", muzzle))
+        flash->SetRotation(object->Rotation());
+    Sound::PlayOn("Quake_Wizard_Rocks_Up", object);
+    AttackFinish = true;
+}
+
+void CactusEnemy::DoOnDeath() {
+    _isDrawing = false;
+    Line->SetActive(false);
+    MatrixMovingEnemies::DoOnDeath();
+}

@@ -1,0 +1,49 @@
+// Terra: draws a line over the ground to the wall, and lets the ground crack along it and a thorn
+// fly.
+#pragma once
+
+#include "game/enemies/core/MatrixMovingEnemies.h"
+#include "game/services/SoundLoop.h"
+
+class CrackControl;
+
+class CactusEnemy : public MatrixMovingEnemies {
+public:
+    Ref<SceneObject> SpawnPositionForLine;  // looks along it
+    Ref<SceneObject> Line;                  // its length is its scale
+    Ref<SceneObject> BulletSpawnPosition;
+    Template<CrackControl> _CrackPrefab;
+    float LineZSpeedUp = 0.4f;       // units a frame
+    float TimeForLineToStay = 0.6f;  // at the wall, in seconds
+    bool EndOfLine = false;          // its time is over
+    bool AttackFinish = false;       // and the ground has cracked
+
+    void SetTarget(SceneObject* target) { _target = target; }
+    void Conjure();
+    void StartDrawingLine();
+    void StopDrawingLine();
+    void AttackAnimation();  // the clip's moment of the strike
+
+    void StartMove() override;
+    void StopMove() override;
+    void DoOnDeath() override;
+
+    void SyncTerraStopDrawLine();
+    void SyncCactusDrawLine(bool isDrawing);
+    void SyncLineUp() { LineUp = true; }
+    void SyncTerraSoundMove(bool isMoving);
+
+protected:
+    void OnFrame() override;
+
+private:
+    float DistanceToWall() const;
+    void DrawLine();
+
+    Ref<SceneObject> _target;
+    bool _isDrawing = false;
+    bool LineUp = false;  // it grows
+    float _lineZ = 0;     // how long it is
+    float timeToStay = 0;
+    SoundLoop shuffle;
+};

@@ -1,0 +1,74 @@
+#include "game/enemies/desert/LightingSpawners.h"
+
+#include "engine/Clock.h"
+#include "engine/SceneObject.h"
+#include "engine/animation/Animator.h"
+#include "engine/physics/Collider.h"
+#include "engine/sound/Sound.h"
+#include "game/combat/InstantDamage.h"
+#include "game/combat/PlayerBehavior.h"
+#include "game/combat/PlayerBehind.h"
+#include "game/enemies/desert/StormEnemySc.h"
+#include "game/services/ParticleManager.h"
+#include "game/stage/StagePause.h"
+
+DESCRIBE(LightingSpawners, Projectile, TimeToSpawnNext, Indicator, rockAttack)
+DESCRIBE(DropingBomb, Component, CanDealDamage)
+
+void LightingSpawners::OnFirstFrame() {
+    Col = object->Get<Collider>();
+    Indicator->Get<Animator>()->speed = 1 / (TimeToSpawnNext + timer);
+}
+
+void LightingSpawners::OnFrame() {
+    Indicator->Get<Animator>()->SetEnabled(!IsStagePaused());
+    if (IsStagePaused()) return;
+    TimeToSpawnNext -= FrameTime();
+    if (TimeToSpawnNext > 0) return;
+    bool isAsking = !std::exchange(_reachDestination, true);
+    if (isAsking && _lightingEnemySC) _lightingEnemySC->InstantiateNextLightSpawner();
+    timer -= FrameTime();
+    if (timer <= 1.5f) rockAttack->Prepare();
+    if (timer <= 0) Burst();
+}
+
+void LightingSpawners::Burst() {
+    if (std::exchange(_isBombActive, true)) return;
+    Indicator->SetActive(false);
+    if (_lightingEnemySC) ++_lightingEnemySC->CounterOfBombsDestroyed;
+    rockAttack->Attack();
+    ParticleManager::ShowAt("RockEmergeAttack", object->Position());
+    Sound::Play("Pedestal_Meteors");
+    Col->SetEnabled(true);
+}
+
+void LightingSpawners::DestroyCollider() {
+    Col->SetEnabled(false);
+}
+
+static void Hit(Collider& other, int damage) {
+    if (PlayerBehavior* player = PlayerBehind(other))
+        player->OnTakeDamage(std::make_shared<RangedDamage>(damage, nullptr), nullptr, false);
+}
+
+void LightingSpawners::OnTriggerEnter(Collider* other) {
+    if (_isBombActive) Hit(*other, Damage);
+}
+
+void DropingBomb::OnFrame() {
+    constexpr float speed = 40;
+    if (IsStagePaused()) return;
+    object->SetLocalPosition(MoveTowards(object->LocalPosition(), {}, speed * FrameTime()));
+    if (object->Position().y > 0) return;
+    ParticleManager::ShowAt("MortarImpact", object->Position());
+    Sound::Play("Zudir_explosion");
+    if (auto* strike = object->GetInParents<LightingSpawners>()) {
+        strike->Burst();
+        strike->DestroyGameObject();
+    }
+}
+
+void DropingBomb::OnTriggerEnter(Collider* other) {
+    auto* strike = object->GetInParents<LightingSpawners>();
+    if (CanDealDamage && strike) Hit(*other, strike->GetDamage());
+}

@@ -1,0 +1,43 @@
+// A priest's strike at the middle of a tile: its sign fills, rocks look out of the ground, break
+// out and hurt whoever stands there, and sink back.
+#pragma once
+
+#include "game/combat/Projectile.h"
+#include "game/enemies/core/RockAttack.h"
+
+class StormEnemySc;
+
+class LightingSpawners : public Projectile, public RockSpawner {
+public:
+    float TimeToSpawnNext = 0.5f;  // until the next strike is asked for and the fuse burns
+    Ref<SceneObject> Indicator;
+    Ref<RockAttack> rockAttack;
+
+    void SetStormEnemySC(Ref<StormEnemySc> priest) { _lightingEnemySC = priest; }
+    void Burst();  // once
+
+    void DestroyCollider() override;
+    void DestroyGameObject() override { object->Destroy(); }
+
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+    void OnTriggerEnter(Collider* other) override;
+
+private:
+    Ref<StormEnemySc> _lightingEnemySC;
+    Ref<Collider> Col;               // on while the rocks break out
+    float timer = 3;                 // the fuse
+    bool _reachDestination = false;  // the next one has been asked for
+    bool _isBombActive = false;      // has burst
+};
+
+// Falls onto the strike that it hangs over, and ends it.
+class DropingBomb : public Component {
+public:
+    bool CanDealDamage = true;  // to whom it falls on
+
+protected:
+    void OnFrame() override;
+    void OnTriggerEnter(Collider* other) override;
+};

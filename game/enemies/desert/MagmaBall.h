@@ -1,0 +1,67 @@
+// A burning ball: shards gather to it over somebody's head, it hangs there for a moment and flies.
+#pragma once
+
+#include "game/enemies/core/ParabolFireBullet.h"
+#include "game/enemies/core/Spinning.h"
+
+class EnemyBehavior;
+
+// What spins in the shot, and breaks on the ground.
+class MagmaBall : public Spinning {
+public:
+    Template<> ShatteredBallPrefab;
+    float rotationSpeed = 300;  // degrees a second
+
+    void Enable() { _enabled = true; }
+    void ShatterBall();
+
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+
+private:
+    bool _enabled = false;
+};
+
+class MagmaBallProjectile : public ParabolFireBullet {
+protected:
+    void ExplosionEffect() override;
+};
+
+class MagmaBallCreation : public Component {
+public:
+    std::vector<Ref<SceneObject>> Shards;
+    Ref<SceneObject> creationSphere;  // glows until the ball is there
+    Template<MagmaBallProjectile> _projectilePrefab;
+    float beginRadius = 1;       // how far the shards come from
+    float gatheringTime = 0.5f;  // seconds
+    float offsetImpulse = 0.2f;  // that the ball hangs there
+
+    // For the thrower, right after the creation.
+    void SetProjectileData(Ref<EnemyBehavior> owner, Vector3 destination, float angle,
+                           SceneObject* target);
+    void SetGroundFire(GroundFire fire) { groundFire = fire; }
+
+    // The clip's, in this order
+    void SaveStartPosition();
+    void SetBeginPosition();
+    void SetStartPosition();
+    void ReplaceWithRealMagmaBall();
+
+protected:
+    void OnFrame() override;
+    void OnDestroy() override;
+    void CheckContent(ContentReport& report) const override;
+
+private:
+    Routine Launch();
+
+    std::vector<Vector3> _StartPositions, beginPositions;
+    float gathered = 1;  // the part of the way that the shards have behind them
+    Ref<EnemyBehavior> _characterBehavior;
+    Vector3 _destination;
+    float _angle = 45;
+    Ref<SceneObject> _target;
+    GroundFire groundFire{};
+    Ref<MagmaBallProjectile> ball;
+};

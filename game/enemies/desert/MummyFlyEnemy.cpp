@@ -1,0 +1,43 @@
+#include "game/enemies/desert/MummyFlyEnemy.h"
+
+#include "engine/SceneObject.h"
+#include "engine/animation/Animator.h"
+#include "engine/sound/Sound.h"
+#include "game/enemies/core/EnemyParameters.h"
+#include "game/services/OneTimeSound.h"
+#include "game/stage/StagePause.h"
+
+DESCRIBE(MummyFlyEnemy, GlidingEnemy, BulletSpawnPosition, MagmaBallCreationPrefab, FireDamageTicks,
+         FireDamageDuration, SyncBallDerAttackAnim, SyncBallDerFireBall)
+
+void MummyFlyEnemy::OnFirstFrame() {
+    GlidingEnemy::OnFirstFrame();
+    moan = OneTimeSound::PlaySingleSound_Looped("TornadoRider_Move");
+}
+
+void MummyFlyEnemy::OnFrame() {
+    GlidingEnemy::OnFrame();
+    if (IsAlive()) animator->SetEnabled(!IsStagePaused());
+}
+
+void MummyFlyEnemy::StartAttack() {
+    GlidingEnemy::StartAttack();
+    Share("SyncBallDerAttackAnim");
+}
+
+void MummyFlyEnemy::SyncBallDerAttackAnim() {
+    animator->SetTrigger("Fire");
+}
+
+void MummyFlyEnemy::Attack() {
+    StopAttack();
+    Share("SyncBallDerFireBall", {BulletSpawnPosition->Position(), _destinationPosition});
+}
+
+void MummyFlyEnemy::SyncBallDerFireBall(Vector3 place, Vector3 destination) {
+    Sound::PlayOn("TornadoRider_Creation_Fireball", object);
+    MagmaBallCreation* ball = Create(MagmaBallCreationPrefab, place);
+    if (!ball) return;
+    ball->SetProjectileData(this, destination, 45, _target.Get());
+    ball->SetGroundFire({FireDamageDuration, FireDamageTicks, Stats()->BaseDamage});
+}

@@ -1,0 +1,27 @@
+// BallDer: a ghost that flies about, gathers a burning ball over its head and hurls it at the place
+// where somebody stood.
+#pragma once
+
+#include "game/enemies/core/GlidingEnemy.h"
+#include "game/enemies/desert/MagmaBall.h"
+#include "game/services/SoundLoop.h"
+
+class MummyFlyEnemy : public GlidingEnemy {
+public:
+    Ref<SceneObject> BulletSpawnPosition;
+    Template<MagmaBallCreation> MagmaBallCreationPrefab;
+    int FireDamageTicks = 4, FireDamageDuration = 2;  // of the ground that its balls light
+
+    void StartAttack() override;
+    void Attack() override;  // one ball
+
+    void SyncBallDerAttackAnim();
+    void SyncBallDerFireBall(Vector3 place, Vector3 destination);
+
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+
+private:
+    SoundLoop moan;
+};

@@ -1,0 +1,49 @@
+#include "game/enemies/desert/TornadoBullet.h"
+
+#include "engine/Clock.h"
+#include "engine/Content.h"
+#include "engine/physics/Collider.h"
+#include "game/combat/InstantDamage.h"
+#include "game/combat/PlayerBehavior.h"
+#include "game/combat/PlayerBehind.h"
+#include "game/services/OneTimeSound.h"
+#include "game/services/ParticleManager.h"
+
+DESCRIBE(TornadoBullet, PatientShot, TornadoChild, Offset, TimeToFinish, ScaleSpeed)
+
+void TornadoBullet::CheckContent(ContentReport& report) const {
+    report.Check(TimeToFinish > 0 && ScaleSpeed > 0, "TimeToFinish and ScaleSpeed must be above 0");
+    PatientShot::CheckContent(report);
+}
+
+void TornadoBullet::OnFirstFrame() {
+    object->SetParent(nullptr);
+    wind = OneTimeSound::PlaySingleSound_Looped("Tornado_Spining");
+}
+
+void TornadoBullet::OnFrame() {
+    object->SetLocalScale(Vector3{1, 1, 1} * size);
+    size = std::min(size + ScaleSpeed * FrameTime(), 1.0f);
+    PatientShot::OnFrame();
+}
+
+void TornadoBullet::Fly() {
+    PatientShot::Fly();
+    _updateTime = std::fmod(_updateTime + FrameTime(), TimeToFinish);
+    TornadoChild->SetLocalPosition({Offset * std::sin(2 * Pi * _updateTime / TimeToFinish), 0, 0});
+}
+
+void TornadoBullet::OnTriggerEnter(Collider* other) {
+    bool isWall = !PlayerBehind(*other) && IsWallOrDoor(*other) && other->object->tag != "Door";
+    if (isWall && OneTimeSound::Instance) OneTimeSound::Instance->DisappearanceOfTornadoes();
+    PatientShot::OnTriggerEnter(other);
+}
+
+void TornadoBullet::Hit(PlayerBehavior& player) {
+    player.OnTakeDamage(std::make_shared<RangedDamage>(Damage, Owner), Owner, true);
+}
+
+void TornadoBullet::End() {
+    ParticleManager::ShowAt("PuffTornado", TornadoChild->Position() + Vector3{0, 0.8f, 0});
+    PatientShot::End();
+}

@@ -1,0 +1,28 @@
+// A tornado that grows out of nothing and sways to both sides of its way, until it meets a player
+// or a wall. Only the funnel is seen and hits.
+#pragma once
+
+#include "game/enemies/core/PatientShot.h"
+#include "game/services/SoundLoop.h"
+
+class TornadoBullet : public PatientShot {
+public:
+    Ref<SceneObject> TornadoChild;  // the funnel
+    float Offset = 0.7f;            // how far it sways
+    float TimeToFinish = 1.4f;      // seconds to both sides and back
+    float ScaleSpeed = 2;           // of its whole size, a second
+
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+    void Fly() override;
+    void OnTriggerEnter(Collider* other) override;
+    void Hit(PlayerBehavior& player) override;
+    void End() override;
+    void CheckContent(ContentReport& report) const override;
+
+private:
+    float _updateTime = 0;
+    float size = 0;
+    SoundLoop wind;
+};

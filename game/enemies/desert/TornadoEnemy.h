@@ -1,0 +1,31 @@
+// Sandy: an hourglass that walks a few tiles, turns upside down and lets a tornado go.
+#pragma once
+
+#include "game/enemies/core/MatrixMovingEnemies.h"
+#include "game/services/SoundLoop.h"
+
+class TornadoEnemy : public MatrixMovingEnemies {
+public:
+    Ref<SceneObject> SpawnPosition;
+    Ref<SceneObject> MummyBody;             // leans forward as it walks
+    float RotateMummyBodyXAxisAngle = 16;   // degrees
+    float RotateMummyBodyXAxisSpeed = 120;  // degrees a second
+    bool AttackFinished = false;
+
+    void StartMove() override;
+    void StopMove() override;
+    void Attack() override;
+    void AttackMultiplayer(Vector3 place, float angle, bool) override;
+
+    // The clip's
+    void TurnOver();
+    void AttackAnimation();
+
+    void SyncRotateBody(bool isWalking);
+
+protected:
+    void OnFrame() override;
+
+private:
+    SoundLoop trickle;  // while it walks
+};

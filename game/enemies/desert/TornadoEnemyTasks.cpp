@@ -1,0 +1,31 @@
+#include "game/enemies/core/Arena.h"
+#include "game/enemies/core/WalkTask.h"
+#include "game/enemies/desert/TornadoEnemy.h"
+
+class TornadoEnemyMoveAction : public StepTask {
+public:
+    float RotationSpeed = 300;
+
+private:
+    float TurnSpeed() const override { return RotationSpeed; }
+};
+
+// Turns to the closest player; to the middle of the arena when both stand at the same side of it.
+class TornadoEnemyRotateAction : public TurnTask {
+    static bool ShareSide(Vector3 one, Vector3 other) {
+        Area inner = Arena(3);
+        return std::max(one.x, other.x) <= inner.from.x || std::min(one.x, other.x) >= inner.to.x ||
+               std::max(one.z, other.z) <= inner.from.z || std::min(one.z, other.z) >= inner.to.z;
+    }
+    Vector3 Aim() const override {
+        Area arena = Arena();
+        bool isAtSide = ShareSide(object->Position(), target->Position());
+        return isAtSide ? (arena.from + arena.to) / 2 : target->Position();
+    }
+};
+
+class TornadoEnemyAttackAction : public AttackTask<TornadoEnemy> {};
+
+DESCRIBE(TornadoEnemyMoveAction, StepTask, RotationSpeed)
+DESCRIBE(TornadoEnemyRotateAction, TurnTask)
+DESCRIBE(TornadoEnemyAttackAction, TreeTask)

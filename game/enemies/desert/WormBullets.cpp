@@ -1,0 +1,42 @@
+#include "game/enemies/desert/WormBullets.h"
+
+#include "engine/Content.h"
+#include "engine/SceneObject.h"
+#include "engine/physics/Body.h"
+#include "engine/sound/Sound.h"
+#include "game/level/LevelToMatrix.h"
+#include "game/services/ParticleManager.h"
+
+DESCRIBE(WormEnemyBullet, StraightShot, DecresseYPositionSpeed, ExplosionEffectName)
+DESCRIBE(WormParabolBullet, Component, Gravity, Height)
+
+void WormEnemyBullet::CheckContent(ContentReport& report) const {
+    ParticleManager::CheckName(ExplosionEffectName, report);
+    StraightShot::CheckContent(report);
+}
+
+void WormEnemyBullet::SetDistanceAndposition(float distance, Vector3 enemyPosition) {
+    _distance = distance;
+    _enemyPosition = enemyPosition;
+}
+
+void WormEnemyBullet::Fly() {
+    Vector3 place = object->Position();
+    if (Distance(place, _enemyPosition) >= _distance)
+        object->SetPosition(place - Vector3{0, DecresseYPositionSpeed, 0});
+    StraightShot::Fly();
+    if (object->Position().y >= LevelToMatrix::Instance->StartPosition->Position().y) return;
+    ParticleManager::ShowAt(ExplosionEffectName, object->Position().Flat() + Vector3{0, 0.01f, 0});
+    Sound::Play("Zudir_explosion");
+    object->Destroy();
+}
+
+void WormParabolBullet::CheckContent(ContentReport& report) const {
+    report.Check(Gravity < 0 && Height > 0, "Gravity must be below 0, Height above");
+}
+
+void WormParabolBullet::OnFirstFrame() {
+    constexpr float longest = 5;  // seconds
+    object->DestroyAfter(longest);
+    flight.Launch(*object->Get<Body>(), _destination, Height, Gravity);
+}

@@ -1,0 +1,128 @@
+// A hero of a shared run has fallen. Whoever holds a revive offers it, to himself or to the other
+// one. Both stages stand still meanwhile, and go on when both players have decided.
+#include "engine/Clock.h"
+#include "game/backend/GamesparksData.h"
+#include "game/combat/Parameters.h"
+#include "game/combat/Player.h"
+#include "game/multiplayer/FakePlayer.h"
+#include "game/multiplayer/GameManagerForMultiplayer.h"
+#include "game/multiplayer/PhotonNetworkExtension.h"
+#include "game/multiplayer/PlayerObservable.h"
+#include "game/services/PrefabManager.h"
+#include "game/services/ScreenControl.h"
+#include "game/skills/perks/InvincibilityStarPerk.h"
+#include "game/stage/DeathScreen.h"
+#include "game/stage/GameControl.h"
+#include "game/stage/GameSettings.h"
+#include "game/stage/ReviveScreen.h"
+
+using GamesparksData::PlayerData;
+
+static bool IsHeroDead() {
+    return Player::Instance && Player::Instance->PlayerDied;
+}
+static bool HoldsRevive() {
+    return PlayerData.RemainingRevives > 0 && PlayerData.ReviveRunes > 0;
+}
+
+// ---- The fallen hero's side ----
+
+void GameControl::DecideTogether() {
+    if (HoldsRevive()) return RevieveScreenOpen();
+    if (GameManagerForMultiplayer::Instance->OtherPlayerDontHaveRevive) return DeathScreen::Open();
+    PlayerObservable::TellPartner("SendRequestForRevive");
+    RealtimeService::Instance->SendOutgoing();
+    StartRoutine(ShowDefeatScreen());
+}
+
+// Unless the partner answers.
+Routine GameControl::ShowDefeatScreen() {
+    constexpr float patience = 5.5f;  // seconds
+    for (float waited = 0; waited < patience && !GameSettings::IsSinglePlayer();
+         waited += FrameTime()) {
+        co_await NextFrame();
+        if (!IsHeroDead() || ReviveScreen::IsShown() || ScreenControl::DefeatOrVictory) co_return;
+    }
+    GameSettings::IsSinglePlayer() ? DecideAlone() : DeathScreen::Open();
+}
+
+void GameControl::GoOnWhenBothWant() {
+    if (GameSettings::IsSinglePlayer()) {
+        PlayerClickRevive = OtherPlayerClickRevive = false;
+        return;
+    }
+    auto* coordinator = GameManagerForMultiplayer::Instance.Get();
+    bool isAgreed =
+        OtherPlayerClickRevive || (coordinator && coordinator->OtherPlayerDontHaveRevive);
+    if (!PlayerClickRevive || !isAgreed || !Player::Instance || IsHeroDead()) return;
+    PlayerClickRevive = OtherPlayerClickRevive = false;
+    PlayerObservable::TellPartner("HideReviveScreen");
+    if (ReviveScreen::IsShown()) ReviveScreen::Instance->Resume();
+}
+
+void PlayerObservable::RPCForReviveAFriend() {
+    if (!IsHeroDead() || !GameControl::Instance) return;
+    GameControl::Instance->GetUp();
+    GameControl::Instance->PlayerRevived = true;
+}
+
+void PlayerObservable::ShowDeathScreen() {
+    if (IsHeroDead() && !ScreenControl::DefeatOrVictory) DeathScreen::Open();
+}
+
+// ---- The partner's side ----
+
+void PlayerObservable::ShowReviveScreen(int revives) {
+    GameControl* stage = GameControl::Instance.Get();
+    if (!stage || !Player::Instance || ScreenControl::DefeatOrVictory) return;
+    if (IsHeroDead() && revives < 1) {  // both are down, and each for itself
+        if (ReviveScreen::IsShown()) return;
+        return HoldsRevive() ? ReviveScreen::Instance->Open() : DeathScreen::Open();
+    }
+    if (IsHeroDead()) {
+        stage->ReviveScreenOpenPlayerNeedHelp();
+        ReviveScreen::Instance->WaitForPartner();
+    } else {
+        stage->ReviveScreenOpenByCoopFake();
+    }
+    stage->PlayerClickRevive = true;
+    TellPartner("SyncBothClickOnRevive");
+}
+
+void PlayerObservable::SendRequestForRevive() {
+    if (!GameControl::Instance) return;
+    if (IsHeroDead() || !HoldsRevive() || ScreenControl::DefeatOrVictory) {
+        TellPartner("ShowDeathScreen");
+    } else {
+        TellPartner("ShowReviveScreen", {PlayerData.RemainingRevives});
+        GameControl::Instance->ReviveScreenOpenByCoopFakeNoLife();
+    }
+    RealtimeService::Instance->SendOutgoing();
+}
+
+void PlayerObservable::SyncBothClickOnRevive() {
+    if (GameControl::Instance) GameControl::Instance->OtherPlayerClickRevive = true;
+}
+
+// The partner stands. Whoever still lies there keeps his offer.
+void PlayerObservable::HideReviveScreen() {
+    if (_fakePlayer) _fakePlayer->FakePlayerDied = false;
+    if (!IsHeroDead() && ReviveScreen::IsShown()) ReviveScreen::Instance->Resume();
+}
+
+// ---- The partner's bubble ----
+
+void PlayerObservable::EnableInvincibilityShield() {
+    if (auto* star = object->GetInChildren<InvincibilityStarPerk>()) star->EnablePerk();
+}
+
+void PlayerObservable::InstantiateInvincibilityStarFake() {
+    if (!PrefabManager::Instance || !_owner) return;
+    SceneObject* star = PrefabManager::InstantiateGameObject(
+        PrefabManager::Instance->InvincibilityStarPrefab,
+        object->Position() + Parameters::ShieldGuardOffset, {}, object);
+    auto* perk = star ? star->Get<InvincibilityStarPerk>() : nullptr;
+    if (!perk) return;
+    perk->SetTarget(_owner);
+    star->DestroyAfter(perk->Duration);
+}

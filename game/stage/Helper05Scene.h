@@ -1,0 +1,28 @@
+// Decides what a room of rest has to offer. After a skill or a mere sight the next one has a totem
+// for sure.
+#pragma once
+
+#include "engine/Component.h"
+#include "engine/Template.h"
+#include "game/Enumerations.h"
+
+struct Chances {
+    std::string ChanceName;
+    int Chance = 0;  // out of 101
+    BlessingRandomGet BlessingToGet = BlessingRandomGet::Totem;
+};
+
+class Helper05Scene : public Component {
+protected:
+    void OnFirstFrame() override;
+
+private:
+    void Place(const Template<>& offer, const Ref<SceneObject>& place) const;
+    void Place(BlessingRandomGet blessing);
+
+    std::vector<Chances> _chancesList;
+    Template<> _totemPrefab, _specialSkillPrefab, _watchAdPrefab, _skullFormationPrefab;
+    // Where each stands; here, when left out.
+    Ref<SceneObject> _totemPosition, _specialSkillPosition, _watchAdPrefabTransformPosition,
+        _skullFormationPosition;
+};

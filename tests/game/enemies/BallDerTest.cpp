@@ -1,0 +1,53 @@
+#include <doctest/doctest.h>
+
+#include "engine/sound/Sound.h"
+#include "game/enemies/desert/MummyFlyEnemy.h"
+#include "game/level/FireGround.h"
+#include "tests/game/Room.h"
+
+TEST_CASE("BallDer gathers a ball over its head and hurls it at where the hero stood") {
+    Room room;
+    SceneObject& hero = *room.Hero().object;
+    Vector3 aim{2, 0, -6};
+    auto* ballDer = room.Put<MummyFlyEnemy>("BallDer", {5.5f, 0, 3});
+    for (int throws = 0; throws < 2; ++throws) {
+        CAPTURE(throws);
+        hero.SetPosition(aim);
+        REQUIRE(room.RunUntil([] { return bool(Scenes::FindFirst<MagmaBallCreation>()); }) < 8);
+        hero.SetPosition({9, 0, -6});
+        Ref<MagmaBallProjectile> ball;
+        CHECK(room.RunUntil([&] {
+            return bool(ball = Scenes::FindFirst<MagmaBallProjectile>());
+        }) == doctest::Approx(0.7f).epsilon(0.1));
+        CHECK(ball->GetDamage() == ballDer->Stats()->CurrentDamage);
+        CHECK(room.RunUntil([&] { return !ball->ManualFireFlag; }) ==
+              doctest::Approx(0.2f).epsilon(0.1));
+        CHECK_FALSE(Scenes::FindFirst<MagmaBallCreation>());
+        CHECK(room.RunUntil([&] { return !ball; }) > 0.8f);
+        auto* fire = Scenes::FindFirst<FireGround>();
+        REQUIRE(fire);
+        CHECK(Distance(fire->object->Position(), aim) < 0.3f);
+        CHECK(fire->Damage == ballDer->Stats()->BaseDamage);
+        CHECK(fire->Damage > 0);
+        fire->object->Destroy();
+    }
+}
+
+TEST_CASE("A BallDer killed while it gathers a ball takes it along, and its noise") {
+    Room room;
+    for (bool isHeld : {false, true}) {
+        auto* ballDer = room.Put<MummyFlyEnemy>("BallDer", {5.5f, 0, 3});
+        auto isThere = [&] {
+            return isHeld ? bool(Scenes::FindFirst<MagmaBallProjectile>())
+                          : bool(Scenes::FindFirst<MagmaBallCreation>());
+        };
+        REQUIRE(room.RunUntil(isThere) < 8);
+        ballDer->Stats()->CurrentHP = 0;
+        AdvanceFrames(3);
+        CHECK_FALSE(isThere());
+        CHECK_FALSE(Scenes::FindFirst<MagmaBallCreation>());
+        room.Run(1);
+        CHECK_FALSE(Scenes::FindFirst<MummyFlyEnemy>());
+        CHECK_FALSE(Sound::IsPlaying("TornadoRider_Move"));
+    }
+}

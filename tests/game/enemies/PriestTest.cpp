@@ -1,0 +1,73 @@
+#include <doctest/doctest.h>
+
+#include "game/enemies/desert/LightingSpawners.h"
+#include "game/enemies/desert/StormEnemySc.h"
+#include "tests/game/Room.h"
+
+TEST_CASE(
+    "Priest's strikes come one after the other, the first under the hero, and then it rests") {
+    Room room;
+    SceneObject& hero = *room.Hero().object;
+    hero.SetPosition({3.7f, 0, -6.2f});
+    room.Run(2);  // safe no more
+    auto* priest = room.Put<StormEnemySc>("Priest", {5.5f, 0, 4});
+    for (int row = 0; row < 2; ++row) {
+        CAPTURE(row);
+        std::vector<Vector3> places;
+        std::vector<Ref<LightingSpawners>> strikes;
+        auto look = [&] {
+            for (auto* strike : Scenes::FindAll<LightingSpawners>())
+                if (std::find(strikes.begin(), strikes.end(), Ref(strike)) == strikes.end()) {
+                    strikes.push_back(strike);
+                    places.push_back(strike->object->Position());
+                }
+            return int(places.size()) == priest->NumberOfLightings;
+        };
+        REQUIRE(room.RunUntil([&] { return look() || !places.empty(); }) < 4);
+        CHECK(places[0] == Vector3{3.5f, 0, -6.5f});
+        CHECK(room.RunUntil(look) == doctest::Approx(2).epsilon(0.1));
+        for (size_t i = 0; i < places.size(); ++i)
+            for (size_t j = 0; j < i; ++j) CHECK(places[i] != places[j]);
+
+        int health = room.HeroHealth();
+        CHECK(room.RunUntil([&] { return room.HeroHealth() < health; }) ==
+              doctest::Approx(1.5f).epsilon(0.1));
+        CHECK(room.RunUntil([&] { return priest->FinishShooting; }) < 2.2f);
+        room.Run(1.7f);
+        CHECK(Scenes::FindAll<LightingSpawners>().size() <= 1);
+        for (auto* strike : Scenes::FindAll<LightingSpawners>()) strike->object->Destroy();
+        if (row == 0) priest->object->Destroy();
+        if (row == 0) priest = room.Put<StormEnemySc>("Priest", {5.5f, 0, 4});
+    }
+}
+
+TEST_CASE("Priest's strikes go with it, and when the hero dies") {
+    Room room;
+    auto* priest = room.Put<StormEnemySc>("Priest", {5.5f, 0, 4});
+    auto areThere = [] { return bool(Scenes::FindFirst<LightingSpawners>()); };
+    REQUIRE(room.RunUntil(areThere) < 4);
+    room.Hero().PlayerDied = true;
+    AdvanceFrames(2);
+    CHECK_FALSE(areThere());
+    CHECK(priest->CounterOfLightings == 0);
+    room.Hero().PlayerDied = false;
+    REQUIRE(room.RunUntil(areThere) < 6);
+    priest->Stats()->CurrentHP = 0;
+    room.Run(1);
+    CHECK_FALSE(Scenes::FindFirst<StormEnemySc>());
+    CHECK_FALSE(areThere());
+}
+
+TEST_CASE("A bomb that falls into a strike ends it and counts once") {
+    Room room;
+    auto* priest = room.Put<StormEnemySc>("Priest", {5.5f, 0, 4}, false);
+    auto* strike = Create(TemplateNamed<LightingSpawners>("PriestStrike"), {1.5f, 0, 0});
+    strike->SetStormEnemySC(priest);
+    SceneObject* bomb = Scenes::NewObject("bomb");
+    bomb->SetParent(strike->object);
+    bomb->SetLocalPosition({0, 4, 0});
+    bomb->Add<DropingBomb>();
+    Ref<LightingSpawners> left = strike;
+    CHECK(room.RunUntil([&] { return !left; }) == doctest::Approx(0.1f).epsilon(0.3));
+    CHECK(priest->CounterOfBombsDestroyed == 1);
+}

@@ -1,0 +1,57 @@
+#include <doctest/doctest.h>
+
+#include "engine/sound/Sound.h"
+#include "game/enemies/desert/TornadoBullet.h"
+#include "game/enemies/desert/TornadoEnemy.h"
+#include "tests/game/Room.h"
+
+TEST_CASE("Sandy walks, turns upside down and lets a tornado go towards the hero") {
+    Room room;
+    SceneObject& hero = *room.Hero().object;
+    hero.SetPosition({5.5f, 0, -4});
+    auto* sandy = room.Put<TornadoEnemy>("Sandy", {5.5f, 0, 3});
+    for (int cast = 0; cast < 2; ++cast) {
+        REQUIRE(room.RunUntil([&] { return sandy->StartMoving; }) < 3);
+        CHECK(Sound::IsPlaying("TornadoWizard_Move"));
+        REQUIRE(room.RunUntil([&] { return sandy->StartAttacking; }) < 5);
+        CHECK_FALSE(Sound::IsPlaying("TornadoWizard_Move"));
+        CHECK(room.RunUntil([] { return bool(Scenes::FindFirst<TornadoBullet>()); }) > 0.5f);
+        auto* tornado = Scenes::FindFirst<TornadoBullet>();
+        Vector3 way = (hero.Position() - sandy->object->Position()).Flat();
+        CHECK(Angle(tornado->object->Forward(), way) < 1);
+        tornado->object->Destroy();
+    }
+}
+
+TEST_CASE("Sandy at the hero's side of the arena aims at the middle") {
+    Room room;
+    room.Hero().object->SetPosition({9, 0, -7});
+    auto* sandy = room.Put<TornadoEnemy>("Sandy", {1.5f, 0, -7}, false);
+    sandy->Stats()->MovementSpeed = 0;
+    sandy->BehaviourTree->SetEnabled(true);
+    REQUIRE(room.RunUntil([&] { return sandy->StartAttacking; }) < 8);
+    CHECK(sandy->object->Forward().z > 0.5f);
+}
+
+TEST_CASE("A tornado grows, also in pauses, sways, and blows as long as one of them lives") {
+    Room room;
+    auto make = [] { return Create(TemplateNamed<TornadoBullet>("TornadoBullet"), {5.5f, 0, 0}); };
+    Ref<TornadoBullet> first = make(), second = make();
+    first->TimeToFinish = 2;
+    first->Offset = 1;
+    first->Speed = 0;
+    room.Pause(true);
+    room.Run(0.6f);
+    CHECK(first->object->LocalScale().x == 1);
+    CHECK(first->TornadoChild->LocalPosition().x == 0);
+    room.Pause(false);
+    room.Run(0.5f);
+    CHECK(first->TornadoChild->LocalPosition().x == doctest::Approx(1).epsilon(0.02));
+    room.Run(1);
+    CHECK(first->TornadoChild->LocalPosition().x == doctest::Approx(-1).epsilon(0.02));
+    first->object->Destroy();
+    AdvanceFrames(2);
+    CHECK(Sound::IsPlaying("Tornado_Spining"));
+    CHECK(room.RunUntil([&] { return !second; }, 8) < 8);  // at the wall
+    CHECK_FALSE(Sound::IsPlaying("Tornado_Spining"));
+}

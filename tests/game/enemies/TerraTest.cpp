@@ -1,0 +1,61 @@
+#include <doctest/doctest.h>
+
+#include "engine/sound/Sound.h"
+#include "game/enemies/core/SharedShots.h"
+#include "game/enemies/desert/CactusEnemy.h"
+#include "game/level/traps/GroundCracks.h"
+#include "tests/game/Room.h"
+
+TEST_CASE(
+    "Terra's line grows to the wall and rests there; then the ground cracks and a thorn flies") {
+    Room room;
+    SceneObject& hero = *room.Hero().object;
+    hero.SetPosition({5.5f, 0, -4});
+    auto* terra = room.Put<CactusEnemy>("Terra", {5.5f, 0, 4});
+    for (int strike = 0; strike < 2; ++strike) {
+        CAPTURE(strike);
+        REQUIRE(room.RunUntil([&] { return terra->Line->IsActive(); }) < 6);
+        CHECK_FALSE(Sound::IsPlaying("QuakeWizard_Move"));
+        Vector3 way = terra->object->Forward();
+        CHECK(Angle(way, (hero.Position() - terra->object->Position()).Flat()) < 1);
+        float length = 0;
+        auto isResting = [&] {
+            float before = std::exchange(length, terra->Line->LocalScale().z);
+            return before == length;
+        };
+        REQUIRE(room.RunUntil(isResting) < 2);
+        CHECK(length > Distance(hero.Position(), terra->object->Position()));
+        CHECK(room.RunUntil([&] { return !terra->Line->IsActive(); }) ==
+              doctest::Approx(0.6f).epsilon(0.1));
+        CHECK_FALSE(Scenes::FindFirst<EnemyBullet>());
+        REQUIRE(room.RunUntil([] { return bool(Scenes::FindFirst<EnemyBullet>()); }) < 0.3f);
+        auto* thorn = Scenes::FindFirst<EnemyBullet>();
+        CHECK(Angle(thorn->object->Forward(), way) < 1);
+        auto* crack = Scenes::FindFirst<CrackControl>();
+        REQUIRE(crack);
+        CHECK(crack->length == std::trunc(2 * length - 1));
+        CHECK(Angle(crack->object->Right(), way) < 1);
+        crack->object->Destroy();
+        thorn->object->Destroy();
+    }
+}
+
+TEST_CASE("Terra's line waits in pauses, ends without a wall too, and goes when Terra dies") {
+    Room room;
+    auto* terra = room.Put<CactusEnemy>("Terra", {5.5f, 0, 4});
+    for (auto* wall : Scenes::FindAllByTag("StaticWalls")) wall->Destroy();
+    REQUIRE(room.RunUntil([&] { return terra->Line->IsActive(); }) < 6);
+    room.Pause(true);
+    AdvanceFrames(2);
+    float length = terra->Line->LocalScale().z;
+    room.Run(2);
+    CHECK(terra->Line->LocalScale().z == length);
+    room.Pause(false);
+    CHECK(room.RunUntil([&] { return terra->AttackFinish; }) < 4);
+    REQUIRE(room.RunUntil([&] { return terra->Line->IsActive(); }) < 8);
+    terra->Stats()->CurrentHP = 0;
+    AdvanceFrames(2);
+    CHECK_FALSE(terra->Line->IsActive());
+    room.Run(2);
+    CHECK_FALSE(Scenes::FindFirst<CactusEnemy>());
+}

@@ -1,0 +1,35 @@
+#include <doctest/doctest.h>
+
+#include "engine/Random.h"
+#include "engine/canvas/CanvasGroup.h"
+#include "game/stage/GameSettings.h"
+#include "game/stage/Helper05Scene.h"
+#include "game/stage/Loader.h"
+#include "tests/game/Room.h"
+
+TEST_CASE("The room of rest after a mere sight has a totem for sure") {
+    Room room;
+    Template<> sight = TemplateNamed("Helper05Scene");
+    Create(sight);
+    AdvanceFrame();
+    CHECK(Scenes::Find("SkullLights(Clone)") != nullptr);
+    CHECK(GameSettings::SpecialSkillBlessingInstantiate);
+    Scenes::Find("SkullLights(Clone)")->Destroy();
+    AdvanceFrame();
+    Create(sight);
+    AdvanceFrame();
+    CHECK(Scenes::Find("SkullLights(Clone)") == nullptr);
+    CHECK_FALSE(GameSettings::SpecialSkillBlessingInstantiate);
+}
+
+TEST_CASE("The waiting screen of the menu goes after twenty seconds by itself") {
+    Room room;
+    auto* loader = Create(TemplateNamed<Loader>("Loader"));
+    loader->EnableLoader();
+    room.Run(15);
+    loader->EnableLoader();  // goes on with what is left
+    room.Run(4.9f);
+    CHECK(loader->object->Get<CanvasGroup>()->blocksTouches);
+    room.Run(0.2f);
+    CHECK_FALSE(loader->object->Get<CanvasGroup>()->blocksTouches);
+}
