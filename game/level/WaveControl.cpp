@@ -37,6 +37,15 @@ void WaveControl::OnFirstFrame() {
     StartRoutine(GameControl::Instance->CheckForEndStage());
 }
 
+void WaveControl::ReplaceEnemies(const std::vector<Template<>>& enemies) {
+    const std::vector<SceneObject*>& places = RoomPlan::Instance->Places();
+    Wave wave;
+    wave._enemies = enemies;
+    for (size_t i = 0; i < enemies.size(); ++i)
+        wave._spawnPositions.push_back(places[i % places.size()]);
+    _waveConfigurations = {{{wave}}};
+}
+
 void WaveControl::ChooseWaves() {
     const GamesparksData::LevelData* level = SceneControl::CurrentLevel();
     size_t index = level ? size_t(level->EnemyConfiguration) : 0;

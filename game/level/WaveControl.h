@@ -26,9 +26,8 @@ public:
 
     int NumberOfWaves() const { return int(_waves.size()); }
     float WaveSpawnTimer() const { return _waveSpawnTimer; }
-    const std::vector<WaveConfiguration>& GetWaveConfigurations() const {
-        return _waveConfigurations;
-    }
+    // Before its first frame: these in a single wave.
+    void ReplaceEnemies(const std::vector<Template<>>& enemies);
     Routine SpawnNextWave(int initialWait);
     // The first enemy of a heal wave surely drops a heart.
     void AssignHeal(EnemyParameters& stats);

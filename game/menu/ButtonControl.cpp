@@ -11,6 +11,7 @@
 #include "game/onboarding/MenuTutorialManagerFreedom.h"
 #include "game/platform/AnalyticsManager.h"
 #include "game/platform/IAPManager.h"
+#include "game/platform/TorvaneNative.h"
 #include "game/progression/DailyQuestManager.h"
 #include "game/services/EliasController.h"
 #include "game/services/LocalizationController.h"
@@ -18,8 +19,8 @@
 #include "game/stage/RunReport.h"
 
 DESCRIBE(ButtonControl, Component, offlineChapter, OnPlayButtonClick, OnBossHuntClick,
-         OnContinuePlayButtonClick, OnSettingsButtonClick, OnPopupCloseClick,
-         OnBuyEnergyButtonClick)
+         OnContinuePlayButtonClick, OnSettingsButtonClick, OnTermsOfServiceButtonClick,
+         OnPrivacyButtonClick, OnPopupCloseClick, OnBuyEnergyButtonClick)
 
 using Codes = GamesparksShortCodes;
 using GamesparksData::PlayerData;
@@ -90,6 +91,12 @@ void ButtonControl::OnApplicationPause(bool isPaused) {
 
 void ButtonControl::OnSettingsButtonClick() {
     PopupManager::Instance->ShowPopup("SettingsScreen");
+}
+void ButtonControl::OnTermsOfServiceButtonClick() {
+    TorvaneNative::Native::OpenTermsPage();
+}
+void ButtonControl::OnPrivacyButtonClick() {
+    TorvaneNative::Native::OpenPrivacyPage();
 }
 void ButtonControl::OnPopupCloseClick() {
     PopupManager::Instance->HideAllPopups();

@@ -15,6 +15,8 @@ public:
     void OnContinuePlayButtonClick(bool loadProgress);  // a run that was left
 
     void OnSettingsButtonClick();
+    void OnTermsOfServiceButtonClick();
+    void OnPrivacyButtonClick();
     void OnPopupCloseClick();
     void OnBuyEnergyButtonClick(bool buy);
 

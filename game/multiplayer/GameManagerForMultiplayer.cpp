@@ -42,7 +42,11 @@ void GameManagerForMultiplayer::StartCoroutineWaitFakeBeAlive() {
 }
 
 Routine GameManagerForMultiplayer::WaitForFakeToBeAlive() {
-    while (!OtherPlayerLeftRoom && ResourcesManager::IsPartnerDead()) co_await NextFrame();
+    int level = SceneControl::CurrentScene;
+    while (!OtherPlayerLeftRoom && ResourcesManager::IsPartnerDead()) {
+        co_await NextFrame();
+        if (SceneControl::CurrentScene != level) co_return;  // the partner had begun the change
+    }
     if (OtherPlayerLeftRoom)
         SceneControl::Instance->StartFadeInAnim();
     else

@@ -43,6 +43,7 @@ public:
     static void OpenLink(const std::string& link);
     static void OpenStorePage() { OpenLink(GetConfiguration("store_page")); }
     static void OpenTermsPage() { OpenLink(GetConfiguration("terms_page")); }
+    static void OpenPrivacyPage() { OpenLink(GetConfiguration("privacy_page")); }
 };
 
 // Accounts elsewhere. This device knows none.

@@ -8,6 +8,7 @@
 #include "engine/TemplateCopier.h"
 #include "engine/Text.h"
 #include "game/level/EnemyInstantiation.h"
+#include "game/level/WaveControl.h"
 #include "game/multiplayer/MPMatch.h"
 #include "game/multiplayer/MPRoomState.h"
 #include "game/multiplayer/MultiplayerManager.h"
@@ -121,6 +122,8 @@ void RoomTrial::Prepare(const std::string& scene) {
     if (std::find(rooms.begin(), rooms.end(), scene) == rooms.end()) return object->Destroy();
     if (GameControl::Instance) GameControl::Instance->BeginsWithSkill = false;
     for (auto* flight : Scenes::FindAll<CinematicCameraControl>()) flight->Destroy();
+    if (WaveControl::Instance && enemies && !enemies->empty())
+        WaveControl::Instance->ReplaceEnemies(*enemies);
     for (auto* spawner : Scenes::FindAll<EnemyInstantiation>()) {
         if (enemies) spawner->ReplaceEnemies(*enemies);
         constexpr int none = -1;

@@ -26,6 +26,7 @@ static std::string Configuration(const std::string& key) {
     if (key == "gamesparks_stage") return "live";
     if (key == "terms_page")
         return std::filesystem::absolute(Content::Folder() + "/pages/Terms.html").string();
+    if (key == "privacy_page") return "file://" + Configuration("terms_page") + "#privacy";
     if (key == "support_address") return "support@vextarion.example";
     return "";
 }

@@ -59,6 +59,7 @@ private:
                 PlayerParameters& stats = *known->Stats();
                 stats.CurrentDamage = RoundToInt(float(stats.CurrentDamage) * strength);
                 stats.MaxHealth = RoundToInt(float(stats.MaxHealth) * strength);
+                stats.CurrentHP = stats.MaxHealth;
             }
             Watch();
         });

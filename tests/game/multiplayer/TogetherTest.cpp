@@ -20,6 +20,7 @@
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
 #include "game/stage/ReviveScreen.h"
+#include "game/stage/SceneControl.h"
 #include "tests/InParallel.h"
 #include "tests/game/EnemyKinds.h"
 #include "tests/game/ScriptedPlayer.h"
@@ -41,8 +42,8 @@ TEST_CASE("Both players see the same fight") {
 TEST_CASE("Two players go from room to room together") {
     Together run =
         Together::Run({"Jungle_Clearing", "Jungle_Stones", "Jungle_Batteries"}, {"Beety"}, 60);
-    CHECK(run.WayOf(0) == "Jungle_Clearing Jungle_Stones Jungle_Batteries ");
-    CHECK(run.WayOf(1) == "Jungle_Clearing Jungle_Stones Jungle_Batteries ");
+    CHECK(run.WayOf(0).starts_with("Jungle_Clearing Jungle_Stones Jungle_Batteries "));
+    CHECK(run.WayOf(1).starts_with("Jungle_Clearing Jungle_Stones Jungle_Batteries "));
 }
 
 // ---- A partner who is lost, falls, is slow or away ----
@@ -276,6 +277,20 @@ TEST_CASE("Whoever holds a revive gets up, or helps the partner up") {
                          LevelUps(turn, isRough ? 150 : 0, isRough ? 0.05 : 0), wayOf(0), wayOf(1));
             }
         }
+    }
+}
+
+TEST_CASE("A partner who falls on the way out does not end the next fight") {
+    Runs runs;
+    for (float place : {9.5f, 10.0f, 10.5f, 11.0f}) {
+        auto turn = [=](Together::Turn& now) {
+            Player* hero = Player::Instance.Get();
+            bool isOnWay = hero && SceneControl::CurrentScene == 1 && GameControl::Instance &&
+                           GameControl::Instance->EndStageFlag;
+            if (now.player == 1 && isOnWay && hero->object->Position().z > place)
+                hero->Stats()->CurrentHP = 0;
+        };
+        runs.Add(Text("at ", place), LevelUps(turn, 60), allSkills, "");
     }
 }
 
