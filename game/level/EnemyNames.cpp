@@ -23,9 +23,8 @@ std::vector<std::string> EnemiesIn(const std::string& list, size_t places) {
 
 Template<> EnemyNamed(const std::string& name, bool isBoss) {
     if (Content::FindFile("templates", name)) return TemplateNamed(name);
-    static constexpr const char* touching[] = {"Rush",     "Dozer",  "DoubleDozer", "Poskok",
-                                               "LilChonk", "BigBat", "Charger",     "Dynamate",
-                                               "Lingo",    "Rat"};
+    static constexpr const char* touching[] = {"LilChonk", "BigBat", "Charger",
+                                               "Dynamate", "Lingo",  "Rat"};
     bool hurtsByTouch = std::ranges::find(touching, name) != std::end(touching);
     return TemplateNamed(isBoss ? "BossToCome" : hurtsByTouch ? "Beety" : "Pepper");
 }

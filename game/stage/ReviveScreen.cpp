@@ -39,9 +39,9 @@
 #include "game/stage/SceneControl.h"
 
 DESCRIBE(ReviveScreen, Component, TimerText, RemainingText, WaitToReviveText, ReviveTitleText,
-         ReviveFriendButton, _levelText, _lightningText, _coinText, _diamondText, _runeText,
-         _energyFillImage, ring, _reviveFriendPopup, _adButton, _diamondButton, _runeButton, Revive,
-         WatchAd, CancelRevive, ReviveFriend, ReviveFriendPopup)
+         declineText, ReviveFriendButton, _levelText, _lightningText, _coinText, _diamondText,
+         _runeText, _energyFillImage, ring, _reviveFriendPopup, _adButton, _diamondButton,
+         _runeButton, Revive, WatchAd, CancelRevive, ReviveFriend, ReviveFriendPopup)
 
 using GamesparksData::PlayerData;
 static constexpr float Full = 5.5f;  // seconds
@@ -104,6 +104,10 @@ void ReviveScreen::Explain(const char* title, const char* waiting, bool canSaveF
     ReviveTitleText->SetText(Translated(title));
     WaitToReviveText->SetText(*waiting ? Translated(waiting) : "");
     ReviveFriendButton->SetActive(canSaveFriend);
+    // Whoever stands has nothing to give up.
+    bool isDown = Player::Instance->PlayerDied;
+    declineText->object->Parent()->SetActive(isDown || canSaveFriend);
+    declineText->SetText(Translated(isDown ? "Revive_Give_Up" : "Common_No"));
 }
 
 void ReviveScreen::TurnOnReviveButton() {

@@ -75,6 +75,7 @@ private:
     bool _soundBool = false;             // no more ticks
     std::optional<BackendReply> answer;  // to the payment on its way
 
+    Ref<Label> declineText;
     Ref<Label> _levelText, _lightningText, _coinText, _diamondText, _runeText;
     Ref<Image> _energyFillImage, ring;
     Ref<SceneObject> _reviveFriendPopup, _adButton, _diamondButton, _runeButton;

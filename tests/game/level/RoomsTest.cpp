@@ -129,12 +129,27 @@ int HealthOf(const std::string& name) {
     return 0;
 }
 
+// Somebody else stands for whoever has no template yet, also for who is misspelt.
+void CheckNames(const Plan& plan, const Json& sets) {
+    for (const Json& set : sets.Items()) {
+        CheckNames(plan, set["_waves"]);
+        for (const JsonMember& member : set["enemies"].Members()) {
+            size_t places = plan.Where([&](char sign) { return sign == member.key[0]; }).size();
+            std::vector<std::string> names = EnemiesIn(member.value.Text(), places);
+            CHECK(names.size() <= places);
+            for (const std::string& name : names)
+                CHECK_MESSAGE((member.key == "Q" || Content::FindFile("templates", name) ||
+                               Content::FindFile("templates", name + "Figure")),
+                              name);
+        }
+    }
+}
+
 void CheckSet(const Plan& plan, const Json& enemies, float strength) {
     int health = 0, count = 0;
     for (const JsonMember& member : enemies.Members()) {
         size_t places = plan.Where([&](char sign) { return sign == member.key[0]; }).size();
         std::vector<std::string> names = EnemiesIn(member.value.Text(), places);
-        CHECK(names.size() <= places);
         CHECK(names.size() > 0);
         for (const std::string& name : names) health += HealthOf(name);
         if (member.key != "b") count += int(names.size());
@@ -163,10 +178,12 @@ TEST_CASE("Every room is a good place for a fight") {
         CheckPlaces(plan);
         auto chapter = chapters.find(name.substr(0, name.find('_')));
         bool hasBoss = !plan.Where([](char sign) { return sign == 'Q'; }).empty();
-        const Json& spawner = scene["children"]["Enemies"]["components"]["EnemyInstantiation"];
+        const Json& parts = scene["children"]["Enemies"]["components"];
+        const Json& sets = parts["EnemyInstantiation"]["_enemyConfigurations"];
+        CheckNames(plan, sets);
+        CheckNames(plan, parts["WaveControl"]["_waveConfigurations"]);
         if (hasBoss || chapter == chapters.end()) continue;
-        for (const Json& set : spawner["_enemyConfigurations"].Items())
-            CheckSet(plan, set["enemies"], chapter->second);
+        for (const Json& set : sets.Items()) CheckSet(plan, set["enemies"], chapter->second);
     }
     CHECK(rooms >= 42);
 }
