@@ -5,6 +5,7 @@
 #include "engine/physics/Body.h"
 #include "game/enemies/core/EnemyParameters.h"
 #include "game/enemies/core/ParabolBullet.h"
+#include "game/enemies/desert/TornadoBullet.h"
 #include "game/enemies/jungle/SniperEnemy.h"
 #include "game/stage/GameControl.h"
 
@@ -44,9 +45,11 @@ inline std::vector<Threat> FindThreats(const GameControl& stage) {
         auto* hunter = dynamic_cast<SniperEnemy*>(enemy.Get());
         if (hunter && hunter->HoldsAim) threats.push_back({place, forward, shot, 0, true});
     }
-    for (StraightShot* bullet : Scenes::FindAll<StraightShot>())
-        threats.push_back(
-            {bullet->object->Position(), bullet->object->Forward() * bullet->Speed, shot});
+    for (StraightShot* bullet : Scenes::FindAll<StraightShot>()) {
+        auto* tornado = dynamic_cast<TornadoBullet*>(bullet);
+        threats.push_back({bullet->object->Position(), bullet->object->Forward() * bullet->Speed,
+                           shot + (tornado ? tornado->Offset : 0)});
+    }
     for (LobbedShot* shell : Scenes::FindAll<LobbedShot>()) {
         threats.push_back({shell->GetDestination(), {}, shot});
         auto* bomb = dynamic_cast<ParabolBullet*>(shell);
