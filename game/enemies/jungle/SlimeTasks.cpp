@@ -3,9 +3,16 @@
 #include "game/enemies/jungle/Slime.h"
 
 class SlimeTask : public EnemyTask<Slime> {
-    void OnPause() override { enemy->StopMove(); }
-    void OnResume() override { enemy->ContinueMove(); }
+    void OnPause() override {
+        wasDriving = enemy->StartMoving;
+        enemy->StopMove();
+    }
+    void OnResume() override {
+        if (wasDriving) enemy->ContinueMove();
+    }
     void OnEnd() override { enemy->Rest(); }
+
+    bool wasDriving = false;  // when the pause began
 };
 
 class SlimeMoveAction : public SlimeTask {

@@ -19,6 +19,21 @@ TEST_CASE("A Slime rams the place where it saw the hero, who has time to step as
     CHECK(room.HeroHealth() < health);
 }
 
+TEST_CASE("A pause does not send a Slime off that gathers itself") {
+    Room room;
+    Vector3 place = room.Hero().object->Position() + Vector3{0, 0, 4};
+    Slime* slime = room.Put<Slime>("Slime", place);
+    slime->SetDestination({1.5f, 0, 5.5f});
+    slime->StopMove();  // where its last drive led
+    room.Run(0.1f);
+    room.Pause(true);
+    room.Run(0.1f);
+    room.Pause(false);
+    room.Run(0.2f);
+    CHECK(Distance(slime->object->Position(), place) < 0.01f);
+    CHECK(room.RunUntil([&] { return room.HeroHealth() < 10000; }) < 2);
+}
+
 TEST_CASE("A Slime stands still in pauses, and frees itself when it has stood too long") {
     Room room;
     room.Hero().object->SetPosition({9, 0, -4});
