@@ -9,7 +9,7 @@
 #include "game/stage/StagePause.h"
 
 DESCRIBE(SlimeNewSC, MatrixMovingEnemies, RoverBody, Wheels, WheelsSpeed, RotateRoverBodyXAxisAngle,
-         RotateRoverBodyXAxisSpeed, RevUp, SyncRushTilt)
+         RotateRoverBodyXAxisSpeed, Stop, TriggersInside, RevUp, SyncRushTilt)
 
 void SlimeNewSC::OnFirstFrame() {
     MatrixMovingEnemies::OnFirstFrame();

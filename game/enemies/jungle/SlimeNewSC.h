@@ -10,6 +10,8 @@ public:
     float WheelsSpeed = 1080;             // degrees a second, as the last one
     float RotateRoverBodyXAxisAngle = 6;  // degrees
     float RotateRoverBodyXAxisSpeed = 60;
+    bool Stop = false;            // ends each drive at once
+    bool TriggersInside = false;  // lets RushCheckForWaterAction succeed
 
     void Gather(Vector3 goal);  // before it rams
     void Drive(Vector3 goal);

@@ -11,7 +11,8 @@ public:
 protected:
     TaskStatus OnTick() override {
         if (!std::exchange(isDriving, true)) enemy->Drive(goal);
-        return IsAt(*object, goal, DistanceToStop) ? TaskStatus::Success : TaskStatus::Running;
+        bool isOver = enemy->Stop || IsAt(*object, goal, DistanceToStop);
+        return isOver ? TaskStatus::Success : TaskStatus::Running;
     }
     void OnPause() override {
         isDriving = false;
@@ -80,8 +81,17 @@ class SlimeNewStartPositionAction : public SlimeNewTask {
     }
 };
 
+// Holds a tree up until the Rush says otherwise.
+class RushCheckForWaterAction : public TreeTask {
+    TaskStatus OnUpdate() override {
+        return object->Get<SlimeNewSC>()->TriggersInside ? TaskStatus::Success
+                                                         : TaskStatus::Running;
+    }
+};
+
 DESCRIBE(SlimeNewTask, TreeTask, DistanceToStop)
 DESCRIBE(SlimeNewMoveAction, SlimeNewTask, MovementDirection, TilesToMoveMin, TilesToMoveMax,
          RotationSpeed)
 DESCRIBE(SlimeNewAttackAction, SlimeNewTask, TimeToGather, AttackTimer, Distance)
 DESCRIBE(SlimeNewStartPositionAction, SlimeNewTask)
+DESCRIBE(RushCheckForWaterAction, TreeTask)
