@@ -2,6 +2,7 @@
 
 #include "engine/Describe.h"
 #include "engine/Preferences.h"
+#include "engine/canvas/Label.h"
 #include "engine/sound/Sound.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
@@ -29,6 +30,7 @@ void DeathScreen::InitializeScreen() {
     Sound::Play("DefeatScreen");
     EndScreenInstance = this;
     EndScreen::InitializeScreen();
+    if (StageReached().empty()) StageText->object->Parent()->SetActive(false);
     GameSettings::SegmentInformation = SegmentInformation::Lose;
     CountPlayedRun();
     AnalyticsManager::LogEvent("battle_chapter_fail", "fail_reason", "death");

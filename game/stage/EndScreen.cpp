@@ -131,7 +131,7 @@ void EndScreen::CountPlayedRun() {
 
 // ---- While it is open ----
 
-static std::string StageReached() {
+std::string EndScreen::StageReached() {
     if (const TutorialManager* tutorial = TutorialManager::Instance.Get())
         return tutorial->ActiveScene < int(tutorial->TutorialScenes.size())
                    ? Text(tutorial->ActiveScene)
