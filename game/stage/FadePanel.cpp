@@ -82,8 +82,7 @@ void FadePanel::OnFrame() {
     // A run's result has a way out of its own.
     if (!mayLoad && !ScreenControl::DefeatOrVictory) return;
     _isBeingPaused = false;
-    // Play that goes on with a dead hero is a revive on its way: the level stays.
-    if (mayLoad && (!GameSettings::IsSinglePlayer() || !IsHeroDead())) LoadNextScene();
+    if (mayLoad) LoadNextScene();
 }
 
 void FadePanel::LoadNextScene() {
@@ -92,6 +91,10 @@ void FadePanel::LoadNextScene() {
                                           : tutorial->LoadTutorialScenes();
     // The hero may be gone already: the room's master takes his own along when he leaves.
     if (ScreenControl::DefeatOrVictory) return SceneControl::Instance->LoadMenuScene();
+    if (GameSettings::IsSinglePlayer() && IsHeroDead()) {
+        StartRoutine(WaitForRevive());
+        return;
+    }
     if (GameSettings::CurrentEvent) {
         bool mayRevive = GamesparksAuthenticationManager::GamesparksInitialized &&
                          GamesparksData::PlayerData.RemainingRevives > 0 &&
@@ -109,12 +112,12 @@ void FadePanel::LoadNextScene() {
         SceneControl::Instance->LoadScene();
 }
 
+// Who falls on the way out is asked like everybody else, in the light, and then goes on. A result
+// has a way out of its own.
 Routine FadePanel::WaitForRevive() {
-    while (IsHeroDead()) co_await NextFrame();
-    if (SceneControl::IsLastLevel())
-        SceneControl::Instance->LoadMenuScene();
-    else
-        SceneControl::Instance->LoadScene();
+    SceneControl::Instance->StartFadeOutAnim();
+    while (IsHeroDead() && !ScreenControl::DefeatOrVictory) co_await NextFrame();
+    if (!ScreenControl::DefeatOrVictory) SceneControl::Instance->StartFadeInAnim();
 }
 
 static void TellCoordinator(const char* call, RpcTarget target) {

@@ -109,6 +109,26 @@ TEST_CASE("Who gives up, or lets the time run out, sees what the run has brought
     }
 }
 
+TEST_CASE("Who falls on the way out of a room may get up and go on, or sees the result") {
+    Run run;
+    REQUIRE(run.PlayUntil([] { return SceneControl::Instance->IsScreenDarkening(); }));
+    int room = SceneControl::CurrentScene;
+    run.Fall();
+    CHECK(SceneControl::CurrentScene == room);
+    REQUIRE(ReviveScreen::IsShown());
+    CHECK_FALSE(SceneControl::Instance->IsScreenDarkening());
+    SUBCASE("gets up") {
+        run.Tap(revive);
+        CHECK(run.ReachRoom(room + 1));
+    }
+    SUBCASE("gives up") {
+        run.Tap("ReviveScreen/Panel/GiveUp");
+        CHECK(DeathScreen::Instance->IsInitialized);
+        CHECK(run.CountSent("DT_PLAYER_UPDATE_END_GAME") == 1);
+        CHECK(run.PlayUntil(run.IsInMenu, 10));
+    }
+}
+
 TEST_CASE("The seconds stand still while a revive is being paid, and errors bring the offer back") {
     Run run;
     run.Fall();
