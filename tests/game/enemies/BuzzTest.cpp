@@ -21,6 +21,8 @@ TEST_CASE("Buzz backs off and dashes to where the hero was, who has time to step
         if (stepsAside) hero.SetPosition(aim + Vector3{2, 0, 0});
         CHECK(room.RunUntil([&] { return distance() < 0.4f; }) < 1);
         CHECK((room.HeroHealth() == health) == stepsAside);
+        CHECK(room.RunUntil([&] { return buzz->Stats()->MovementSpeed < 6; }) < 1);
+        CHECK(buzz->StartAttacking);  // it slows down before the dash is over
         buzz->object->Destroy();
     }
 }

@@ -51,3 +51,21 @@ TEST_CASE("A held shell waits where it is, and flies from there when it is let g
     REQUIRE(Scenes::FindFirst<FireGround>());
     CHECK(Distance(Scenes::FindFirst<FireGround>()->object->Position(), {7, 0, 3}) < 0.3f);
 }
+
+TEST_CASE("A poisoned shell goes on hurting whom it has hit") {
+    Room room;
+    Vector3 hero = room.Hero().object->Position();
+    for (bool isPoison : {false, true}) {
+        CAPTURE(isPoison);
+        room.Run(2);  // safe no more
+        Ref<ParabolFireBullet> shell = Throw(hero + Vector3{0, 1, 1.5f}, hero);
+        shell->SetDamage(50);
+        shell->IsPoison = isPoison;
+        int health = room.HeroHealth();
+        REQUIRE(room.RunUntil([&] { return room.HeroHealth() < health; }) < 2);
+        AdvanceFrames(2);
+        health = room.HeroHealth();
+        room.Run(2);
+        CHECK((room.HeroHealth() < health) == isPoison);
+    }
+}

@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "engine/animation/Animator.h"
 #include "engine/sound/Sound.h"
 #include "engine/ways/Agent.h"
 #include "game/enemies/core/SharedShots.h"
@@ -24,6 +25,7 @@ TEST_CASE("Rocky stands and fires three bullets, from one gun and then the other
         Vector3 muzzle = bullets[0]->object->Position(), aim = (hero.Position() - muzzle).Flat();
         bool isRight = rocky->TopPart->ToLocal(muzzle).x > 0;
         CHECK(isRight != std::exchange(wasRight, isRight));
+        CHECK(rocky->object->Get<Animator>()->State() == (isRight ? "Right" : "Left"));
         for (int i = 0; i < 3; ++i) {
             Vector3 way = Quaternion::Euler(0, float(i * 45 - 45), 0) * aim;
             CHECK(Angle(bullets[size_t(i)]->object->Forward(), way) < 1);

@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "game/enemies/core/Arena.h"
 #include "game/enemies/core/ParabolBullet.h"
 #include "game/enemies/jungle/Mortar.h"
 #include "tests/game/Room.h"
@@ -15,6 +16,7 @@ TEST_CASE("Zudir lobs at the place where the hero stood, higher when he is near"
         Vector3 aim{5.5f, 0, -4};
         hero.SetPosition(aim);
         Mortar* zudir = room.Put<Mortar>("Zudir", aim + Vector3{0, 0, c.distance});
+        CHECK(IsClaimed(zudir->object->Position()));
         room.RunUntil([&] { return zudir->FinishRotation; });
         hero.SetPosition({1, 0, -6});
         Ref<ParabolBullet> shell;
