@@ -97,7 +97,7 @@ void DamageControl::ClearAllDamages() {
 void DamageControl::DealDamage(int health, bool isTick) {
     if (!Owner || health < 0) return LogError("a damage of ", health, " came from outside");
     int& left = Owner->CharacterParameters->CurrentHP;
-    left = std::min(left, std::max(left, 0) - health);  // however much it is
+    left = int(std::max<int64_t>(int64_t(left) - health, INT32_MIN));
     if (!isTick && left > 0) FlashHealthEffect();
 }
 
