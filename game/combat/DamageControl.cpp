@@ -96,8 +96,9 @@ void DamageControl::ClearAllDamages() {
 
 void DamageControl::DealDamage(int health, bool isTick) {
     if (!Owner || health < 0) return LogError("a damage of ", health, " came from outside");
-    Owner->CharacterParameters->CurrentHP -= health;
-    if (!isTick && Owner->CharacterParameters->CurrentHP > 0) FlashHealthEffect();
+    int& left = Owner->CharacterParameters->CurrentHP;
+    left = int(std::max<int64_t>(int64_t(left) - health, INT32_MIN));
+    if (!isTick && left > 0) FlashHealthEffect();
 }
 
 void ProxyDamageControl::AddDamage(std::shared_ptr<Damage> damage,

@@ -113,6 +113,10 @@ void ButtonControl::OnBuyEnergyButtonClick(bool buy) {
             return ShopScreenController::Instance->ScrollToDiamonds();
         return PopupManager::Instance->ShowInsufficientDiamondsNotification();
     }
+    if (!GamesparksManager::CanSend())
+        return PopupManager::Instance->ShowTextNotification(
+            LocalizationController::GetSingleText("Connection_Lost"));
+    if (std::exchange(_isBuyingEnergy, true)) return;
     Json conversion{{Codes::P_CURRENCY_TO_CONVERT, "Diamond"},
                     {Codes::P_CURRENCY_TO_GIVE, "Energy"},
                     {Codes::P_CONVERT_CURRENCY_AMMOUNT, EnergyPrice},
@@ -120,7 +124,10 @@ void ButtonControl::OnBuyEnergyButtonClick(bool buy) {
                     {Codes::P_CONVERSION_REASON, "ENERGY_BOUGHT_WITH_DIAMONDS"}};
     GamesparksManager::Instance.LogEventRequest(Codes::S_CURRENCY_CONVERSION,
                                                 Codes::E_CONVERSION_DATA, std::move(conversion),
-                                                EnergyBuyResponseCallback);
+                                                [self = Ref(this)](const BackendReply& reply) {
+                                                    if (self) self->_isBuyingEnergy = false;
+                                                    EnergyBuyResponseCallback(reply);
+                                                });
 }
 
 void ButtonControl::EnergyBuyResponseCallback(const BackendReply& reply) {

@@ -40,6 +40,7 @@ private:
     void StartRun();
 
     bool _onPlayButtonClicked = false;  // a run is being started
+    bool _isBuyingEnergy = false;
     int launches = 0;
 
     GamesparksData::ChapterData offlineChapter;  // played by who is not signed in

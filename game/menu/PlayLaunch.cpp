@@ -37,7 +37,7 @@ static void SendLoadout() {
         for (const std::string& localID : PlayerData.Loadout) worn.Add(localID);
     GamesparksManager::Instance.LogEventRequest(Codes::S_DT_UPDATE_LOADOUT, Codes::E_NEW_LOADOUT,
                                                 worn.Write());
-    FileEncryptor::DeleteFile("EquippedItems", true);
+    if (GamesparksManager::CanSend()) FileEncryptor::DeleteFile("EquippedItems", true);
 }
 
 void ButtonControl::OnPlayButtonClick() {

@@ -46,5 +46,5 @@ void CoopStatsController::ChangeResistance(DamageType type, int amount, bool add
                       : nullptr;
     if (!store) return;
     auto [entry, isNew] = store->Resistances.try_emplace(type, float(amount));
-    if (!isNew) entry->second += float(add ? amount : -amount);
+    if (!isNew) entry->second += add ? float(amount) : -float(amount);
 }

@@ -90,6 +90,7 @@ Routine ExperienceLevelController::FillBar() {
         co_await NextFrame();
     }
     Show(Progress());
+    while (IsStagePaused()) co_await NextFrame();  // by a screen that the choice must not replace
     shakeActive = false;
     if (SyncLevelUp)
         LevelUpScreenInitialization();

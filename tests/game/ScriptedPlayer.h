@@ -30,7 +30,7 @@ public:
 
     void AdvanceFrame() {
         PressPlay();
-        decisions.push_back(ChooseWay());
+        decisions.push_back(StopToShoot(ChooseWay()));
         Steer(decisions.front());
         if (decisions.size() > reaction) decisions.pop_front();
         if (choosesSkills) ChooseSkill();
@@ -59,6 +59,13 @@ private:
     void PressPlay() {
         framesInMenu = Scenes::ActiveName() == "MenuScene" ? framesInMenu + 1 : 0;
         if (framesInMenu == 25) Input::PostTap("WorldScreen/PlayButton");
+    }
+    // Now and then, or who can't be shaken off would never be shot.
+    Vector3 StopToShoot(Vector3 way) {
+        constexpr int longest = 5 * 60, stop = 60;
+        bool isFighting = GameControl::Instance && !GameControl::Instance->EndStageFlag;
+        framesOnTheRun = isFighting && way != Vector3{} ? framesOnTheRun + 1 : 0;
+        return framesOnTheRun % (longest + stop) > longest ? Vector3{} : way;
     }
     Vector3 ChooseWay() const {
         Player* hero = Player::Instance.Get();
@@ -175,7 +182,7 @@ private:
     void Hold(Key key, bool isDown) {
         if (std::exchange(held[key], isDown) != isDown) Input::PostKey(key, isDown);
     }
-    int framesInMenu = 0;
+    int framesInMenu = 0, framesOnTheRun = 0;
     std::deque<Vector3> decisions;
     std::map<Key, bool> held;
 };

@@ -109,7 +109,13 @@ TEST_CASE("Energy can be bought where it is missing") {
     menu.Tap("TopBar/Row/Energy");
     REQUIRE(menu.Popup() == "EnergyPopup");
     AdvanceFrames(40);
+    PlayerData.Diamonds = 300;  // the backend knows of less
+    menu.backend->isSlow = true;
     menu.Tap("EnergyPopup/Buttons/Buy");
+    menu.Tap("EnergyPopup/Buttons/Buy");
+    menu.backend->isSlow = false;
+    for (auto& answer : menu.backend->keptAnswers) answer();
+    CHECK(menu.Sent("CURRENCY_CONVERSION").size() == 1);
     CHECK(PlayerData.Energy == energy + 20);
     CHECK(PlayerData.Diamonds == 0);
     CHECK(menu.Popup() == "");
