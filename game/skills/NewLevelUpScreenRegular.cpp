@@ -14,7 +14,11 @@
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/WaitPlayerAbsence.h"
+#include "game/onboarding/TutorialManager.h"
+#include "game/platform/RewardedAds.h"
+#include "game/services/GenericPopup.h"
 #include "game/services/InGameEvents.h"
+#include "game/services/LocalizationController.h"
 #include "game/services/ParticleManager.h"
 #include "game/services/ScreenControl.h"
 #include "game/skills/ExperienceLevelController.h"
@@ -25,7 +29,7 @@
 #include "game/stage/GameSettings.h"
 
 DESCRIBE(NewLevelUpScreenRegular, NewLevelUpScreen, _levelText, ChooseTimerText, _chooseTimer,
-         _chooseTimerFill, _timerForSelectingSkill)
+         _chooseTimerFill, _timerForSelectingSkill, _rerolSkillButton, OnRerolSkillButtonClick)
 
 void NewLevelUpScreenRegular::CheckContent(ContentReport& report) const {
     report.Check(Areas.size() >= 2, "Areas needs at least two cards");
@@ -34,6 +38,8 @@ void NewLevelUpScreenRegular::CheckContent(ContentReport& report) const {
 void NewLevelUpScreenRegular::OnCreate() {
     if (!Instance) Instance = this;
     StopSelectSkillTimer();
+    _rerolSkillButton->SetActive(!TutorialManager::Instance && !GameSettings::CurrentEvent &&
+                                 RewardedAds::IsAvailable(AdPlacementIds::REROLSKILL_REWARD));
 }
 
 void NewLevelUpScreenRegular::InitializeScreen() {
@@ -110,6 +116,18 @@ void NewLevelUpScreenRegular::RunTimer() {
     if (_currentSelectSkillTimer <= 0 && !SkillSelectedByPlayer) Take(Areas[1]->SkillToGet());
 }
 
+// Offered once a run, at its first choice.
+void NewLevelUpScreenRegular::OnRerolSkillButtonClick() {
+    if (RewardedAds::IsAvailable(AdPlacementIds::REROLSKILL_REWARD))
+        RewardedAds::Show(AdPlacementIds::REROLSKILL_REWARD);
+    else if (InsufficientTextInGame::Instance)
+        InsufficientTextInGame::Instance->ShowTextNotification(
+            LocalizationController::GetSingleText("Ad_Not_Available"));
+}
+void NewLevelUpScreenRegular::WatchAdButtonOFF() {
+    _rerolSkillButton->SetActive(false);
+}
+
 // ---- The end ----
 
 static void ShowOnHero(const char* effect) {
@@ -123,6 +141,7 @@ static void ShowOnHero(const char* effect) {
 void NewLevelUpScreenRegular::CloseLvlUpAndGetSkill(Skills skill) {
     IsScreenActive = SkillSelectedByPlayer = _partnerHasSelected = false;
     StopSelectSkillTimer();
+    WatchAdButtonOFF();
     Sound::Play("Skill_Click");
     Sound::Stop("LevelUpPanel");
     Sound::Play("LevelUp");

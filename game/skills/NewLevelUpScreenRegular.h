@@ -14,6 +14,8 @@ public:
     void InitializeScreen() override;
     void Select(Skills skill);  // the player has tapped it
     void PartnerHasSelected();  // the other player, or the bot that stands in
+    void OnRerolSkillButtonClick();
+    void WatchAdButtonOFF();  // other skills have been drawn for a video
 
 protected:
     void OnCreate() override;
@@ -30,7 +32,7 @@ private:
     void RunTimer();
 
     Ref<Label> _levelText, ChooseTimerText;
-    Ref<SceneObject> _chooseTimer;
+    Ref<SceneObject> _chooseTimer, _rerolSkillButton;
     Ref<Image> _chooseTimerFill;
     float _timerForSelectingSkill = 8;  // seconds
 
