@@ -109,21 +109,19 @@ void SceneControl::OnSceneLoaded(const std::string& scene) {
     if (FakeCoopPlayer::Instance) FakeCoopPlayer::Instance->Brain->OnStageStart();
     if (GameControl::Instance) GameControl::Instance->ResetSceneSpecificVariables();
     ScreenControl::DefeatOrVictory = false;
+    nextBonusRoom.clear();  // of a shared run's two players, only the master has used it
     if (scene == "MenuScene" || scene == "BenchmarkScene")
         CleanUpRun(scene);
     else
         PrepareLevel(scene);
     isCinematic = isAgain = false;
-    nextBonusRoom.clear();  // also where the partner led the way
     if (Player::Instance && Player::Instance->WanishingTriggered && !TutorialManager::Instance)
         Player::Instance->PlayerWanishing(false, {});
 }
 
 // Bonus rooms are known by what stands in them, so that both players of a shared run count alike.
 void SceneControl::CountLevel(const std::string& scene) {
-    nextBonusRoom.clear();
     if (isAgain) return;
-    nextBonusRoom.clear();  // of a shared run's two players, only the master has asked for it
     bool isBackInLast = bonusRoom && CurrentScene == LevelCount();
     const GamesparksData::LevelData* besides = CurrentLevel();
     if (besides && !IsLevelOfRun(scene) && BonusRoom::Is(scene)) {
