@@ -72,5 +72,5 @@ void NewSkillsPanel::CanClose() {
 }
 
 void NewSkillsPanel::TapToClose() {
-    if (_canClose) VictoryScreen::Instance->Leave();
+    if (_canClose) VictoryScreen::Instance->TapToClose();
 }

@@ -1,6 +1,7 @@
 #include "game/stage/RunReport.h"
 
 #include "engine/Files.h"
+#include "engine/Log.h"
 #include "engine/Saves.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksCommonRequests.h"
@@ -16,7 +17,12 @@ static std::string FileOfUnsent() {
 // {"Player": whose, "Data": of the last run, "Coins": of all}
 static Json Unsent() {
     Json unsent;
-    LoadSave(FileOfUnsent(), [&](const Json& stored) { unsent = stored; });
+    try {
+        LoadSave(FileOfUnsent(), [&](const Json& stored) { unsent = stored; });
+    } catch (const FileError& error) {  // no reason to stop the run that ends now
+        LogError(error.what());
+        SetAside(FileOfUnsent());
+    }
     bool isOwn = unsent["Player"].Text() == GamesparksData::PlayerID;
     return isOwn ? unsent : Json{{"Player", GamesparksData::PlayerID}};
 }

@@ -167,6 +167,9 @@ TEST_CASE("What a run has brought waits for the backend, also when the game ends
     SUBCASE("refused") {
         run.backend->failsOnce = true;
     }
+    SUBCASE("in place of a damaged one") {
+        WriteFile(DataFolder() + "/unsent-run.json", "damaged");
+    }
     run.Fall();
     AdvanceFrames(100);
     InternetConnectionCheck::HasInternet = false;
@@ -191,10 +194,12 @@ TEST_CASE("Who beats a chapter for the first time sees what can be found from no
         }));
         AdvanceFrames(60 * 8);
         CHECK((Scenes::Find("NewSkills")->Get<CanvasGroup>()->opacity == 1) == isFirst);
-        Input::PostTouch(0, {0.5f, 0.1f}, true);
-        AdvanceFrames(2);
-        Input::PostTouch(0, {0.5f, 0.1f}, false);
+        for (bool isDown : {true, false, true, false}) {  // twice, from impatience
+            Input::PostTouch(0, {0.5f, 0.1f}, isDown);
+            AdvanceFrames(2);
+        }
         REQUIRE(run.PlayUntil(run.IsInMenu, 3));
+        CHECK(run.CountSent("CREDIT_CURRENCY", "LEVEL_END") == (isFirst ? 1 : 2));
         CHECK(GameSettings::ChapterToPlayID == 3);
         GameSettings::ChapterToPlayID = 2;  // once more
         REQUIRE(run.ReachRoom(1));
