@@ -114,11 +114,7 @@ void NextLevel::LeaveTutorial() {
 void NextLevel::Win() {
     if (SceneObject* canvas = Scenes::Find("CanvasCamera(Clone)"))
         if (CanvasGroup* group = canvas->Get<CanvasGroup>()) group->blocksTouches = false;
-    // Without a victory screen the run just ends.
-    if (!VictoryScreen::Instance)
-        SceneControl::Instance->StartFadeInAnim();
-    else
-        VictoryScreen::Open();
+    VictoryScreen::Open();
     if (!GameSettings::IsSinglePlayer()) {
         if (PhotonNetworkExtension::PlayersInRoom() > 1)
             PhotonNetworkExtension::RPC("ShowVictoryScreen", RpcTarget::Others, {},

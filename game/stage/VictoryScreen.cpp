@@ -20,6 +20,7 @@ void VictoryScreen::OnCreate() {
 }
 
 void VictoryScreen::Open() {
+    if (!Instance) return SceneControl::Instance->StartFadeInAnim();  // where rooms are tried out
     ScreenControl::Instance->ShowScreen("VictoryScreen");
     Instance->InitializeScreen();
 }
