@@ -6,13 +6,10 @@
 #include "engine/ways/Agent.h"
 #include "game/bosses/core/DestroyedBosses.h"
 #include "game/bosses/core/HomingRocket.h"
-#include "game/combat/PlayerBehavior.h"
 #include "game/enemies/core/EnemyParameters.h"
 #include "game/enemies/core/Remains.h"
 #include "game/enemies/core/WarnBot.h"
-#include "game/multiplayer/NetworkView.h"
-#include "game/multiplayer/PlayerObservable.h"
-#include "game/services/ResourcesManager.h"
+#include "game/multiplayer/PlayerViews.h"
 
 DESCRIBE(TankBoss, Tank, DestroyedVersion, Rocket, RocketSpawnPos, FireRocket,
          ActivateThrusterEffect, SyncOpenCloseDoor, SyncRocket)
@@ -41,15 +38,12 @@ void TankBoss::SyncOpenCloseDoor(bool isOpening) {
 }
 
 void TankBoss::LaunchRocket() {
-    auto* player = Target ? Target->Get<PlayerBehavior>() : nullptr;
-    TellOthers("SyncRocket", {player && player->photonView ? player->photonView->ViewID : 0});
+    TellOthers("SyncRocket", {ViewOf(Target.Get())});
     Launch();
 }
 
 void TankBoss::SyncRocket(int targetsView) {
-    for (const Ref<PlayerObservable>& player : ResourcesManager::Instance->AllPlayers)
-        if (player && player->photonView && player->photonView->ViewID == targetsView)
-            Target = player->object;
+    if (SceneObject* player = PlayerWithView(targetsView)) Target = player;
     Launch();
 }
 
