@@ -289,6 +289,11 @@ TEST_CASE("A crack opens as many points as it is long, lets rocks stand and clos
         crack->StartAnim();
         room.Run(0.1f);
         crack->StartAnim();  // from nothing
+        room.Run(0.1f);
+        room.Pause(true);
+        room.Run(2);
+        CHECK_FALSE(Scenes::Find("CrackRocks(Clone)"));
+        room.Pause(false);
         room.RunUntil([] { return Scenes::Find("CrackRocks(Clone)") != nullptr; });
         int open = 0;
         std::vector<Crack*> parts = Scenes::FindAll<Crack>();
