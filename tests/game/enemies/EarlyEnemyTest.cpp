@@ -29,6 +29,11 @@ TEST_CASE("Buggies drive at right angles until they are near, and on when the he
         room.Run(1);
         CHECK(Distance(stop, place()) < 0.1f);
         room.Pause(false);
+        buggy->Stats()->MovementSpeed = 0.5f;  // as something that slows it down does
+        stop = place();
+        room.Run(1);
+        CHECK(Distance(stop, place()) < 0.7f);
+        buggy->Stats()->MovementSpeed = 4;
         CHECK(room.RunUntil([&] { return distance() < 2.3f; }) < 8);
     }
 }
@@ -36,6 +41,7 @@ TEST_CASE("Buggies drive at right angles until they are near, and on when the he
 TEST_CASE_FIXTURE(Room, "A flyer swoops at where the hero was, and bites whom it touches") {
     auto* flyer = Put("AirEnemy", {5.5f, 0, 3});
     flyer->Stats()->CurrentHP = flyer->Stats()->MaxHealth = 100000;
+    float speed = flyer->Stats()->MovementSpeed;
     Vector3 before = Hero().object->Position();
     REQUIRE(RunUntil([&] { return flyer->Stats()->State == CharacterState::Hover; }) < 5);
     AdvanceFrames(2);
@@ -46,10 +52,13 @@ TEST_CASE_FIXTURE(Room, "A flyer swoops at where the hero was, and bites whom it
     RunUntil([&] { return flyer->Stats()->State != CharacterState::Hover; });
     CHECK_FALSE(Scenes::FindFirst<LandingMarker>());
     CHECK(Distance(flyer->object->Position(), before) < 1);
+    CHECK(flyer->Stats()->MovementSpeed == speed);
     CHECK(HeroHealth() == Hero().Stats()->MaxHealth);
     Hero().object->SetPosition(flyer->object->Position());
-    Run(0.2f);
+    Run(0.7f);
     CHECK(HeroHealth() == Hero().Stats()->MaxHealth - 60);
+    Run(0.3f);
+    CHECK(HeroHealth() == Hero().Stats()->MaxHealth - 120);
 }
 
 TEST_CASE_FIXTURE(Room, "A helicopter fires at the hero from where it has stopped") {
