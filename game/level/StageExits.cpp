@@ -8,9 +8,9 @@
 #include "engine/ways/Ways.h"
 #include "game/combat/Player.h"
 #include "game/level/BonusRooms.h"
+#include "game/level/RewardCrates.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/skills/ExperienceLevelController.h"
-#include "game/skills/ModificatorManager.h"
 #include "game/stage/CinematicScene.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
@@ -46,6 +46,7 @@ void StageExit::Initialize() {
     level = SceneControl::CurrentScene;
     if (isNewLevel && GameControl::Instance && !GameControl::Instance->EnemyDictionary.IsEmpty())
         GameControl::Instance->EndStageFlag = false;
+    GameSettings::CrateOnFinalLevel = Scenes::FindFirst<ModificatorCrateEnemy>() != nullptr;
 }
 
 void StageExit::OnFirstFrame() {
@@ -74,14 +75,6 @@ void StageExit::OnFrame() {
     if (rules.closesForNewEnemies && !stage->EnemyDictionary.IsEmpty()) Close();
 }
 
-void StageExit::ExpectCrate() {
-    GameSettings::CrateOnFinalLevel = false;
-    if (!ModificatorManager::HasModificator(Modificators::Crate)) return;
-    const GamesparksData::LevelData* record = SceneControl::CurrentLevel();
-    bool isCrateThere = Scenes::FindByTag("CrateModificator") != nullptr;
-    GameSettings::CrateOnFinalLevel = record && record->IsFinalLevel && isCrateThere;
-}
-
 Routine StageExit::EnableEffect() {
     co_await Seconds(effectDelay);
     if (effect) effect->SetActive(true);
@@ -93,11 +86,6 @@ void StageExit::HideEffect() {
 
 static void SetBlocking(const Ref<WayObstacle>& obstacle, bool isBlocking) {
     if (obstacle && obstacle->IsEnabled() != isBlocking) obstacle->SetEnabled(isBlocking);
-}
-
-void DoorRotation::Initialize() {
-    StageExit::Initialize();
-    ExpectCrate();
 }
 
 void DoorRotation::Close() {
@@ -145,11 +133,6 @@ Routine DoorMove::OpenDoor() {
         object->SetPosition(
             Lerp(place, {OpenDoorPosition, place.y, place.z}, DoorSpeed * FrameTime()));
     }
-}
-
-void OpenSnowGate::Initialize() {
-    StageExit::Initialize();
-    ExpectCrate();
 }
 
 void OpenSnowGate::Close() {

@@ -32,7 +32,6 @@ protected:
     virtual void Open() = 0;
     virtual void Close() {}
     virtual bool MayBegin() const { return true; }
-    void ExpectCrate();  // on a run's last level
 
     Ref<WayObstacle> obstacle;
     Ref<SceneObject> effect;  // appears some time after the opening began
@@ -46,9 +45,6 @@ private:
 };
 
 class DoorRotation : public StageExit {  // swings
-public:
-    void Initialize() override;
-
 private:
     Rules GetRules() const override { return {true, true, true, true}; }
     void Open() override { StartRoutine(OpenDoor()); }
@@ -77,9 +73,6 @@ private:
 };
 
 class OpenSnowGate : public StageExit {
-public:
-    void Initialize() override;
-
 private:
     Rules GetRules() const override { return {true, false, false, true}; }
     void Open() override { StartRoutine(OpenDoor()); }
@@ -89,7 +82,7 @@ private:
 
 class SpaceGate : public StageExit {
 private:
-    Rules GetRules() const override { return {false, false, false, true}; }
+    Rules GetRules() const override { return {false, true, false, true}; }
     void Open() override { SetOpen(true); }
     void Close() override { SetOpen(false); }
     void SetOpen(bool isOpen);
