@@ -163,11 +163,9 @@ void ModificatorCrateEnemy::DoOnDeath() {
     Crate::DoOnDeath();
 }
 
-// The gate may have been made ready first.
 void CrateModificatorInstantiate::Initialize() {
     const GamesparksData::LevelData* level = SceneControl::CurrentLevel();
     bool isExpected = IsSignedIn() && ModificatorManager::HasModificator(Modificators::Crate) &&
                       level && level->IsFinalLevel;
-    if (isExpected)
-        GameSettings::CrateOnFinalLevel = Create(_cratePrefab, object->Position()) != nullptr;
+    if (isExpected) Create(_cratePrefab, object->Position());
 }

@@ -11,6 +11,7 @@
 #include "game/level/RewardCrates.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/skills/ExperienceLevelController.h"
+#include "game/skills/ModificatorManager.h"
 #include "game/stage/CinematicScene.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
@@ -38,6 +39,11 @@ static bool IsStageCleared() {
     return GameControl::Instance->EndStageFlag && !ExperienceLevelController::IsLevelUpPending();
 }
 
+// Nobody waits for a crate that has never come.
+static bool IsCrateLeft() {
+    return GameSettings::CrateOnFinalLevel && Scenes::FindFirst<ModificatorCrateEnemy>();
+}
+
 // The piece's own number of the level keeps a late piece from undoing the end of the level it
 // stands in.
 void StageExit::Initialize() {
@@ -46,7 +52,6 @@ void StageExit::Initialize() {
     level = SceneControl::CurrentScene;
     if (isNewLevel && GameControl::Instance && !GameControl::Instance->EnemyDictionary.IsEmpty())
         GameControl::Instance->EndStageFlag = false;
-    GameSettings::CrateOnFinalLevel = Scenes::FindFirst<ModificatorCrateEnemy>() != nullptr;
 }
 
 void StageExit::OnFirstFrame() {
@@ -63,8 +68,7 @@ void StageExit::OnFrame() {
         TutorialManager* tutorial = TutorialManager::Instance.Get();
         bool isHeld = BadBonusLevelControl::Instance ||  // only its portal leads out
                       (tutorial && (!rules.opensInTutorial || tutorial->PauseGateAtBeginning));
-        bool isCleared =
-            IsStageCleared() && !(rules.waitsForCrate && GameSettings::CrateOnFinalLevel);
+        bool isCleared = IsStageCleared() && !(rules.waitsForCrate && IsCrateLeft());
         if (!isCleared)
             Close();
         else if (!isHeld && MayBegin()) {
@@ -73,6 +77,12 @@ void StageExit::OnFrame() {
         }
     }
     if (rules.closesForNewEnemies && !stage->EnemyDictionary.IsEmpty()) Close();
+}
+
+void StageExit::ExpectCrate() {
+    const GamesparksData::LevelData* record = SceneControl::CurrentLevel();
+    GameSettings::CrateOnFinalLevel =
+        record && record->IsFinalLevel && ModificatorManager::HasModificator(Modificators::Crate);
 }
 
 Routine StageExit::EnableEffect() {
@@ -86,6 +96,11 @@ void StageExit::HideEffect() {
 
 static void SetBlocking(const Ref<WayObstacle>& obstacle, bool isBlocking) {
     if (obstacle && obstacle->IsEnabled() != isBlocking) obstacle->SetEnabled(isBlocking);
+}
+
+void DoorRotation::Initialize() {
+    StageExit::Initialize();
+    ExpectCrate();
 }
 
 void DoorRotation::Close() {
@@ -135,6 +150,11 @@ Routine DoorMove::OpenDoor() {
     }
 }
 
+void OpenSnowGate::Initialize() {
+    StageExit::Initialize();
+    ExpectCrate();
+}
+
 void OpenSnowGate::Close() {
     if (!effect) return;
     HideEffect();
@@ -146,6 +166,11 @@ Routine OpenSnowGate::OpenDoor() {
     Sound::Play("GateOpen");
     SetBlocking(obstacle, false);
     if (effect && !effect->IsActiveSelf()) StartRoutine(EnableEffect());
+}
+
+void SpaceGate::Initialize() {
+    StageExit::Initialize();
+    ExpectCrate();
 }
 
 void SpaceGate::SetOpen(bool isOpen) {

@@ -32,6 +32,7 @@ protected:
     virtual void Open() = 0;
     virtual void Close() {}
     virtual bool MayBegin() const { return true; }
+    void ExpectCrate();  // on a run's last level
 
     Ref<WayObstacle> obstacle;
     Ref<SceneObject> effect;  // appears some time after the opening began
@@ -45,6 +46,9 @@ private:
 };
 
 class DoorRotation : public StageExit {  // swings
+public:
+    void Initialize() override;
+
 private:
     Rules GetRules() const override { return {true, true, true, true}; }
     void Open() override { StartRoutine(OpenDoor()); }
@@ -73,6 +77,9 @@ private:
 };
 
 class OpenSnowGate : public StageExit {
+public:
+    void Initialize() override;
+
 private:
     Rules GetRules() const override { return {true, false, false, true}; }
     void Open() override { StartRoutine(OpenDoor()); }
@@ -81,6 +88,9 @@ private:
 };
 
 class SpaceGate : public StageExit {
+public:
+    void Initialize() override;
+
 private:
     Rules GetRules() const override { return {false, true, false, true}; }
     void Open() override { SetOpen(true); }
