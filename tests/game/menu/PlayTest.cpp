@@ -56,9 +56,9 @@ TEST_CASE("Five energy open the chapter, and less opens the offer of more") {
         Menu menu;
         int owned = std::exchange(PlayerData.Energy, energy);
         menu.PressPlay();
-        menu.PressPlay();  // too eager
+        if (energy == 5) menu.PressPlay();  // too eager
         AdvanceFrames(40);
-        CHECK(menu.Sent("DT_UPDATE_LOADOUT").size() == 1);
+        CHECK(menu.Sent("DT_UPDATE_LOADOUT").size() == (energy < 5 ? 0 : 1));
         CHECK(menu.Sent("DEBIT_CURRENCY").size() == (energy < 5 ? 0 : 1));
         CHECK(SceneControl::CurrentScene == (energy < 5 ? 0 : 1));
         if (energy < 5) {

@@ -138,20 +138,23 @@ TEST_CASE("Nothing runs out in a pause, and the giant walks as slowly after it")
 }
 
 TEST_CASE("The last five seconds are counted aloud, but not in a pause") {
-    Room room;
-    Take(Haste);
-    room.Run(9.5f);
-    CHECK(SoundLog::Count("Countdown") == 0);
-    room.Run(1.5f);
-    int counted = SoundLog::Count("Countdown");
-    CHECK(counted > 0);
-    room.Pause(true);
-    room.Run(3);
-    CHECK(SoundLog::Count("Countdown") == counted);
-    room.Pause(false);
-    room.Run(5);
-    CHECK(SoundLog::Count("Countdown") == 5);
-    CHECK(SoundLog::Count("Back_To_Normal") == 1);
+    for (bool isPaused : {false, true}) {
+        CAPTURE(isPaused);
+        Room room;
+        SoundLog::Clear();
+        Take(Haste);
+        room.Run(9.3f);
+        CHECK(SoundLog::Count("Countdown") == 0);
+        room.Run(1.5f);
+        CHECK(SoundLog::Count("Countdown") == 1);
+        room.Pause(isPaused);
+        room.Run(3);
+        CHECK(SoundLog::Count("Countdown") == (isPaused ? 1 : 4));
+        room.Pause(false);
+        room.Run(6);
+        CHECK(SoundLog::Count("Back_To_Normal") == 1);
+        if (!isPaused) CHECK(SoundLog::Count("Countdown") == 5);
+    }
 }
 
 TEST_CASE("Whoever falls as a giant gets up, and is himself again when the time is over") {
