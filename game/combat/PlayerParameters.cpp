@@ -44,6 +44,10 @@ void PlayerParameters::FillFromTable() {
     AttackSpeed = row.AttackSpeed;
 }
 
+bool PlayerParameters::HasPowerup(InGamePowerup kind) const {
+    return InGamePowerupManager && InGamePowerupManager->IsPowerupActive(kind);
+}
+
 void PlayerParameters::OnFrame() {
     if (!IsFrostResistant) return;
     FrostResistanceTimer -= FrameTime();

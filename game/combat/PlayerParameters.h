@@ -32,6 +32,8 @@ public:
     int SecondaryAttackDamageIncrease = 0;
     int SecondaryAttackChargeSpeedIcrease = 0;  // percent
 
+    bool HasPowerup(InGamePowerup kind) const;  // one of those that run out
+
 protected:
     void OnCreate() override;
     void OnFrame() override;
