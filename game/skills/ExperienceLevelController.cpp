@@ -59,6 +59,7 @@ void ExperienceLevelController::ExecuteLevelUp() {
            Player::Instance->XP >= float(stage.GetXPToLevelUp(level - 1))) {
         ++level;
         ++LevelUpCounter;
+        ModificatorManager::ActivateGlowImage(Modificators::DoubleLevelUp);
     }
     auto* modificators = ModificatorManager::Instance.Get();
     Modificator* added = modificators ? modificators->AddedModificator.get() : nullptr;
