@@ -61,10 +61,7 @@ void ExperienceLevelController::ExecuteLevelUp() {
         ++LevelUpCounter;
         ModificatorManager::ActivateGlowImage(Modificators::DoubleLevelUp);
     }
-    auto* modificators = ModificatorManager::Instance.Get();
-    Modificator* added = modificators ? modificators->AddedModificator.get() : nullptr;
-    if (level > before && added && added->Value == Modificators::DoubleLevelUp)
-        added->ActivateGlowImage();
+    if (level > before) ModificatorManager::ActivateGlowImage(Modificators::DoubleLevelUp);
 }
 
 float ExperienceLevelController::Progress() const {
