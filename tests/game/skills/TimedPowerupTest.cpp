@@ -9,7 +9,6 @@
 #include "game/backend/GamesparksData.h"
 #include "game/combat/DamageControl.h"
 #include "game/equipment/ResistancesFromAttacksComponent.h"
-#include "game/skills/InGamePowerupManager.h"
 #include "game/stage/CinematicScene.h"
 #include "tests/game/Room.h"
 #include "tests/game/level/BeginRun.h"
@@ -33,7 +32,7 @@ std::ostream& operator<<(std::ostream& out, const HeroState& state) {
 }
 
 bool IsActive(InGamePowerup kind) {
-    return Player::Instance->Stats()->InGamePowerupManager->IsPowerupActive(kind);
+    return Player::Instance->Stats()->HasPowerup(kind);
 }
 // It lies before the hero, who need not move.
 void Take(InGamePowerup kind) {
