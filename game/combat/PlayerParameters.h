@@ -33,6 +33,8 @@ public:
     int SecondaryAttackChargeSpeedIcrease = 0;  // percent
 
     bool HasPowerup(InGamePowerup kind) const;  // one of those that run out
+    // What a heart gives back, a part of MaxHealth included.
+    float HeartHealing(float partOfHealth) const;
 
 protected:
     void OnCreate() override;

@@ -154,7 +154,8 @@ public:
 class ActivatedOnDistance : public Skill {
 public:
     using Skill::Skill;
-    bool IsActivated = false;
+    bool IsActivated = false;   // a partner is near
+    bool IsSkillAdded = false;  // and its good is done
     float DistanceForActivation = 0;
     Ref<PlayerBehavior> Owner;
     virtual void CheckDistance() = 0;

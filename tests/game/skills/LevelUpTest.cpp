@@ -21,6 +21,8 @@ struct Growth : Fight {
         for (EnemyBehavior* enemy : Enemies())
             enemy->Stats()->CurrentHP = enemy->Stats()->MaxHealth = 100000;
         Stage().XpToLevelUp = {100, 200, 300};
+        std::erase_if(EnumToSkillConverter::Instance->LevelUpSkills,  // heals are not kept
+                      [](auto& entry) { return entry.SkillEnum == Skills::Heal; });
         bar.AddExperience(0, false);
     }
     std::string Label() const {
