@@ -49,8 +49,7 @@ void ApeBoss::OnFrame() {
     if (!IsAlive()) return;
     if (_inAir && leap.Fly()) Land();
     if (LaserSpawnPosition->IsActive()) StretchBeam();
-    bool isAiming = animator->GetInteger("Attack") == int(ApeBossAttackTypes::LaserAttack) + 1;
-    if (isAiming && IsOwner() && !IsStagePaused()) FollowTarget();
+    if (_laserRotationSpeed > 0 && IsOwner() && !IsStagePaused()) FollowTarget();
 }
 
 void ApeBoss::Move() {
@@ -74,6 +73,7 @@ void ApeBoss::BeginAttack(ApeBossAttackTypes attackType) {
     AttackType = attackType;
     AttackFinished = false;
     animator->SetInteger("Attack", int(attackType) + 1);
+    _laserRotationSpeed = 0;
     StopRoutine(attack);
     switch (attackType) {
         case ApeBossAttackTypes::RocketAttack:
@@ -136,9 +136,15 @@ void ApeBoss::RPCForRocketAttack(int targetsView, int rocket) {
 // ---- The beam ----
 
 Routine ApeBoss::FireLaser() {
-    co_await WhileAble(TimeForCharging);
+    constexpr float lastMoment = 0.6f;  // in which one can step aside
+    _laserRotationSpeed = RotationSpeed;
+    co_await WhileAble(TimeForCharging - lastMoment);
+    _laserRotationSpeed = 0;
+    co_await WhileAble(lastMoment);
     Share("SyncStartLaserAttackRPC");
+    _laserRotationSpeed = LaserRotationSpeed;
     co_await WhileAble(TimeForLaser);
+    _laserRotationSpeed = 0;
     Share("SyncStopLaserAttackRPC");
     Finish();
 }
@@ -155,11 +161,9 @@ void ApeBoss::SyncStopLaserAttackRPC() {
     Sound::Stop("GeneralVizu_LaserShoot", 0.2f);
 }
 
-// More slowly than one can run.
 void ApeBoss::FollowTarget() {
-    if (Stats()->State == CharacterState::Stun) return;
-    float speed = LaserSpawnPosition->IsActive() ? LaserRotationSpeed : RotationSpeed;
-    TurnTowards(*object, ToTarget(), speed * FrameTime());
+    if (Stats()->State != CharacterState::Stun)
+        TurnTowards(*object, ToTarget(), _laserRotationSpeed * FrameTime());
 }
 
 void ApeBoss::StretchBeam() {

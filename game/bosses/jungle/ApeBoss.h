@@ -59,7 +59,8 @@ private:
     Muzzles RocketSpawnPositions;  // three
     Ref<SceneObject> MountainSpawnPosition, LaserSpawnPosition, LaserScaleTransform, Shockvawe;
     float TimeForNextRocket = 0.35f, XZOffsetForRockets = 0.8f;
-    float TimeForCharging = 1.3f, TimeForLaser = 2, LaserRotationSpeed = 28;  // degrees a second
+    float TimeForCharging = 1.3f, TimeForLaser = 2,
+          LaserRotationSpeed = 28;  // slower than one can run
     float TimeToJumpForShockwave = 0.8f, Height = 4, Gravity = -20;
     float MaxShockwaveScale = 2.4f, SpeedUpScaleFactor = 0.12f;  // a frame
     float TimeWhenToSpawnMountain = 0.3f, AngleBetweenDirections = 24;
@@ -68,6 +69,7 @@ private:
 
     Ref<SceneObject> _target;
     Vector3 _destination;
+    float _laserRotationSpeed = 0;  // while he aims the beam
     RoutineHandle attack, ring;
     Leap leap;
     bool _inAir = false, InAirForMountainJump = false;

@@ -65,23 +65,25 @@ void BuzzBossForTutorial::Move() {
     StepTowards(*object, _destination, StepLength() * (_slowAttack ? 1 : 2));
     if (!_slowAttack || IsThere() || (_moveAttackTimer -= FrameTime()) > 0) return;
     _moveAttackTimer = TimeForMoveAttackBullets;
-    Share("SyncEnemyBullet", {Vector3{}, 0.0f, true});
+    Share("SyncEnemyBullet", {object->Position(), 0.0f, true});
 }
 
 // ---- Shots ----
 
 void BuzzBossForTutorial::Attack() {
     StopAttack();
-    Share("SyncEnemyBullet", {Vector3{}, 0.0f, false});
+    Share("SyncEnemyBullet", {object->Position(), 0.0f, false});
 }
 
-void BuzzBossForTutorial::AttackMultiplayer(Vector3, float, bool isRocket) {
+void BuzzBossForTutorial::AttackMultiplayer(Vector3 place, float, bool isRocket) {
     animator->SetTrigger(isRocket ? "OneCannon" : "MoreCannons");
-    StartRoutine(Fire(isRocket));
+    StartRoutine(Fire(place, isRocket));
 }
 
-Routine BuzzBossForTutorial::Fire(bool isRocket) {
-    co_await StageSeconds(isRocket ? 0.2f : 0.5f);
+// From where he stood on his own client.
+Routine BuzzBossForTutorial::Fire(Vector3 place, bool isRocket) {
+    if (!isRocket) co_await StageSeconds(0.5f);
+    Vector3 offset = place - object->Position();
     Sound::Play(isRocket ? "GeneralVizu_Rockets" : "Lieutenant_Zudir_Shoot");
     const PrefabManager& templates = *PrefabManager::Instance;
     Muzzles muzzles = SpawnPositions;
@@ -90,6 +92,7 @@ Routine BuzzBossForTutorial::Fire(bool isRocket) {
              muzzles,
              isRocket ? templates.BuzzBossTutorialRocketBullet : templates.BuzzBossTutorialBullet,
              this)) {
+        shot->object->SetPosition(shot->object->Position() + offset);
         SceneObject* flash =
             ParticleManager::ShowAt("MortarShoot", shot->object->Position() + Vector3{0, 1.8f, 0});
         if (flash) flash->SetRotation(shot->object->Rotation());

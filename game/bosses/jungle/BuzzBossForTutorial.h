@@ -17,7 +17,7 @@ public:
     void StopMove() override;
     void Move() override;
     void Attack() override;
-    void AttackMultiplayer(Vector3, float, bool isRocket) override;
+    void AttackMultiplayer(Vector3 place, float, bool isRocket) override;
     void DoOnDeath() override;
 
 protected:
@@ -26,7 +26,7 @@ protected:
 
 private:
     void FlyTo(float x);
-    Routine Fire(bool isRocket);
+    Routine Fire(Vector3 place, bool isRocket);
 
     Template<DestroyedBosses> DestroyedVersion;
     Muzzles SpawnPositions;                 // of a volley

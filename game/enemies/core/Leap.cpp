@@ -17,7 +17,7 @@ void Leap::Start(EnemyBehavior& who, Vector3 destination, float height, float gr
     flight.Launch(*who.GetBody(), destination.Flat(), height, gravity);
     way = who.GetBody()->velocity.Flat();
     who.object->Get<PoseMirror>()->SetEnabled(false);
-    marker = MarkLanding(sign, destination, who.object);
+    if (sign) marker = MarkLanding(sign, destination, who.object);
 }
 
 bool Leap::Fly() {
