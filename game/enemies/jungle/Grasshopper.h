@@ -36,7 +36,7 @@ public:
     void DoOnDeath() override;
 
     void SuncStartJump();
-    void SyncGrasshopperMove(Vector3 velocity);
+    void SyncGrasshopperMove(Vector3 destination);  // jumps there, from wherever it is seen
 
 protected:
     void OnFirstFrame() override;
@@ -45,7 +45,6 @@ protected:
 
 private:
     Vector3 ChoosePlace();
-    void Jump(Vector3 destination);
     void Fly();
     void Land();
 
