@@ -1,4 +1,5 @@
 #include "engine/Random.h"
+#include "engine/animation/Animator.h"
 #include "game/combat/DamageControl.h"
 #include "game/combat/InstantDamage.h"
 #include "game/economy/XP.h"
@@ -9,6 +10,7 @@
 #include "game/level/HealingCrates.h"
 #include "game/level/Heart.h"
 #include "game/level/RewardCrates.h"
+#include "game/level/StageExits.h"
 #include "game/stage/SceneControl.h"
 #include "tests/game/Room.h"
 #include "tests/game/SignedInRoom.h"
@@ -44,6 +46,7 @@ TEST_CASE_FIXTURE(SignedInRoom,
         while (Random(seed).Range(0, 100) != expected.roll) ++seed;
         Chance().Seed(seed);
         (crate->*&Opened::CalculateDropChance)();
+        CHECK(crate->Stats()->HeartDropChance == 20);
         int coins = Stage().CoinsCollected;
         size_t loot = ItemManager::playthroughPickedUpLoot.size();
         int gems = GamesparksData::PlayerData.Diamonds;
@@ -62,8 +65,15 @@ TEST_CASE_FIXTURE(SignedInRoom,
                   "The crate at a run's end is a target only when the room is clear") {
     EnemyBehavior* guard = Put<EnemyBehavior>("HealingCrate");
     Stage().InitializeLevelParameters();
+    SceneObject* door = Scenes::NewObject("Door");
+    door->Add<DoorRotation>();
+    auto isOpening = [&] {
+        AdvanceFrames(40);
+        return door->Rotation() != Quaternion();
+    };
     for (bool hasLoot : {false, true}) {
         CAPTURE(hasLoot);
+        GameSettings::CrateOnFinalLevel = true;
         auto* crate =
             Create(TemplateNamed<ModificatorCrateEnemy>("ModificatorCrate"), {5.5f, 0, 4});
         if (hasLoot) crate->object->Add<DropController>();
@@ -79,9 +89,10 @@ TEST_CASE_FIXTURE(SignedInRoom,
         }
         CHECK(crate->object->tag == "CrateModificator");
         CHECK(Hero().ClossestEnemy == crate->object);
-        GameSettings::CrateOnFinalLevel = true;
+        if (!hasLoot) CHECK_FALSE(isOpening());
         Kill(crate);
         CHECK_FALSE(GameSettings::CrateOnFinalLevel);
+        CHECK(isOpening());
     }
 }
 
@@ -102,6 +113,9 @@ TEST_CASE_FIXTURE(Room, "Chests and healing crates heal whoever breaks them, and
         Run(1);
         CHECK(HeroHealth() == health);
         Vector3 place = crate->object->Position();
+        crate->Stats()->DamageControl->AddDamage(std::make_shared<CollisionDamage>(20), nullptr);
+        AdvanceFrames(2);
+        CHECK((crate->object->Get<Animator>()->State() == "Jump") == (count == 3));
         crate->Stats()->CurrentHP = 0;
         AdvanceFrame();
         std::vector<Heart*> hearts = Scenes::FindAll<Heart>();

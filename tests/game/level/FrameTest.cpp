@@ -1,12 +1,14 @@
 #include <doctest/doctest.h>
 
 #include "engine/Content.h"
+#include "engine/picture/Drawn.h"
 #include "engine/picture/Light.h"
 #include "engine/picture/Palette.h"
 #include "game/level/LevelFrameMaker.h"
 #include "game/level/StageExits.h"
 #include "game/level/Weather.h"
 #include "game/stage/SceneControl.h"
+#include "tests/TestLog.h"
 #include "tests/game/Room.h"
 
 static std::vector<Vector3> PlacesOf(const std::string& piece) {
@@ -31,6 +33,8 @@ TEST_CASE("Every world stands around its rooms, lit as the level's record says, 
         CHECK(PlacesOf(Text(world, "Ground")).size() == 2);  // the room is the run's last one
         CHECK(Palette::Theme().starts_with(world));
         CHECK(Light::Main()->intensity < 0.8f);
+        Color mist = Scenes::FindByTag("Fog")->Get<Drawn>()->material.GetColor("_BaseColor");
+        CHECK(mist.r + mist.g + mist.b < 1.2f);
         CHECK(Scenes::FindAll<StageExit>().size() == 1);
     }
 }
@@ -51,6 +55,16 @@ TEST_CASE("Pieces for a last level or an hour are taken there, and elsewhere if 
     CHECK(first(Night, false) == "");
 }
 
+TEST_CASE("A wall without a length is left out, with a word") {
+    TestLog log;
+    std::vector<LevelFrameData> pieces{{"Point", {}, FrameType::Mid},
+                                       {"Wall", {}, FrameType::Mid, 0, 6}};
+    auto walls = LevelFrameMaker::FindAll(pieces, FrameType::Mid, WeatherType::Day, false);
+    REQUIRE(walls.size() == 1);
+    CHECK(walls[0]->PoolTag == "Wall");
+    CHECK(log.lines.size() == 1);
+}
+
 TEST_CASE("Dust and moss fly where a shot ends at the wall") {
     Room room;
     for (float yaw : {0.0f, 90.0f, 180.0f, 270.0f}) {
@@ -58,7 +72,9 @@ TEST_CASE("Dust and moss fly where a shot ends at the wall") {
         Create(TemplateNamed("HeroBullet"), Vector3{3.3f, 0.7f, 2.3f},
                Quaternion::Euler(0, yaw, 0));
         room.RunUntil([] { return !Scenes::FindByTag("Bullet"); });
-        CHECK(Scenes::Find("WallHitParticles(Clone)"));
+        SceneObject* dust = Scenes::Find("WallHitParticles(Clone)");
+        REQUIRE(dust);
+        CHECK(Dot(dust->Forward(), Quaternion::Euler(0, yaw, 0) * Vector3{0, 0, -1}) > 0.9f);
         room.Run(3.1f);
         CHECK_FALSE(Scenes::Find("WallHitParticles(Clone)"));
     }
