@@ -18,9 +18,10 @@
 #include "game/services/PopupManager.h"
 #include "game/stage/RunReport.h"
 
-DESCRIBE(ButtonControl, Component, offlineChapter, OnPlayButtonClick, OnBossHuntClick,
-         OnContinuePlayButtonClick, OnSettingsButtonClick, OnTermsOfServiceButtonClick,
-         OnPrivacyButtonClick, OnPopupCloseClick, OnBuyEnergyButtonClick)
+DESCRIBE(ButtonControl, Component, offlineChapter, ShowPowerupsPopup, OnPlayButtonClick,
+         OnBossHuntClick, OnContinuePlayButtonClick, OnSettingsButtonClick,
+         OnTermsOfServiceButtonClick, OnPrivacyButtonClick, OnPopupCloseClick,
+         OnBuyEnergyButtonClick)
 
 using Codes = GamesparksShortCodes;
 using GamesparksData::PlayerData;

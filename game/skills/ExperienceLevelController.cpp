@@ -14,6 +14,7 @@
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/services/ScreenControl.h"
+#include "game/skills/ModificatorManager.h"
 #include "game/skills/NewLevelUpScreenRegular.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
@@ -57,6 +58,7 @@ void ExperienceLevelController::ExecuteLevelUp() {
            Player::Instance->XP >= float(stage.GetXPToLevelUp(level - 1))) {
         ++level;
         ++LevelUpCounter;
+        ModificatorManager::ActivateGlowImage(Modificators::DoubleLevelUp);
     }
 }
 

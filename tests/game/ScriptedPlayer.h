@@ -16,6 +16,7 @@
 #include "game/enemies/core/EnemyBehavior.h"
 #include "game/enemies/core/Markers.h"
 #include "game/enemies/core/Walls.h"
+#include "game/services/PopupManager.h"
 #include "game/skills/NewLevelUpScreenRegular.h"
 #include "game/stage/EndScreen.h"
 #include "game/stage/GameControl.h"
@@ -59,6 +60,10 @@ private:
     void PressPlay() {
         framesInMenu = Scenes::ActiveName() == "MenuScene" ? framesInMenu + 1 : 0;
         if (framesInMenu == 25) Input::PostTap("WorldScreen/PlayButton");
+        CustomScreen* popup = framesInMenu == 50 && PopupManager::Instance
+                                  ? PopupManager::Instance->CurrentlyActivePopup()
+                                  : nullptr;
+        if (popup && popup->object->name == "PowerUpPopup") Input::PostTap("PowerUpPopup/Play");
     }
     // Now and then, or who can't be shaken off would never be shot.
     Vector3 StopToShoot(Vector3 way) {
