@@ -95,6 +95,7 @@ private:
     void ShowMuzzleFlash();
     void TellPartnerOfShots(bool isShooting);
 
+    void Trample(const SceneObject& enemy) const;
     void StepOnSpikes();
     void TakeSpikeHit();
 

@@ -27,6 +27,7 @@ protected:
 
 private:
     static void FinishMenuTutorial();
+    static void ShowWhetherGemsAreLeft();
     Routine DelayRateUsPopup();
     Routine DelayStarterPackOffer();
     static void EnergyBuyResponseCallback(const BackendReply& reply);

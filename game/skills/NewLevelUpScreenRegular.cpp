@@ -29,7 +29,18 @@
 #include "game/stage/GameSettings.h"
 
 DESCRIBE(NewLevelUpScreenRegular, NewLevelUpScreen, _levelText, ChooseTimerText, _chooseTimer,
-         _chooseTimerFill, _timerForSelectingSkill, _rerolSkillButton, OnRerolSkillButtonClick)
+         _chooseTimerFill, _timerForSelectingSkill, _rerolSkillButton, TutorialRecomendedSkills,
+         OnRerolSkillButtonClick)
+DESCRIBE(TutorialRecomendedSkill, Component, _ObjectToActivate, SkillIndex)
+
+void TutorialRecomendedSkill::Activate() {
+    TutorialManager* tutorial = TutorialManager::Instance.Get();
+    if (tutorial && tutorial->RecomendedSkillIndex == SkillIndex)
+        _ObjectToActivate->SetActive(true);
+}
+void TutorialRecomendedSkill::Disable() {
+    _ObjectToActivate->SetActive(false);
+}
 
 void NewLevelUpScreenRegular::CheckContent(ContentReport& report) const {
     report.Check(Areas.size() >= 2, "Areas needs at least two cards");
@@ -45,11 +56,17 @@ void NewLevelUpScreenRegular::OnCreate() {
 void NewLevelUpScreenRegular::InitializeScreen() {
     NewLevelUpScreen::InitializeScreen();
     _hasAnswered = false;
+    for (auto& pointer : TutorialRecomendedSkills) pointer->Disable();
     GameControl& stage = *GameControl::Instance;
     if (stage.Joystick) stage.Joystick->Center();
     // Of several level-ups the first one comes first.
     int pending = ExperienceLevelController::Instance->LevelUpCounter;
     _levelText->SetText(Text(Player::Instance->Stats()->Level - std::max(pending - 1, 0)));
+}
+
+void NewLevelUpScreenRegular::SetCanClick() {
+    NewLevelUpScreen::SetCanClick();
+    for (auto& pointer : TutorialRecomendedSkills) pointer->Activate();
 }
 
 void NewLevelUpScreenRegular::Select(Skills skill) {
@@ -130,14 +147,6 @@ void NewLevelUpScreenRegular::WatchAdButtonOFF() {
 
 // ---- The end ----
 
-static void ShowOnHero(const char* effect) {
-    SceneObject* shown = ParticleManager::GetParticle(effect).gameObj.Get();
-    if (!shown) return;
-    shown->SetParent(Player::Instance->object);
-    shown->SetLocalPosition({});
-    shown->DestroyAfter(3);
-}
-
 void NewLevelUpScreenRegular::CloseLvlUpAndGetSkill(Skills skill) {
     IsScreenActive = SkillSelectedByPlayer = _partnerHasSelected = false;
     StopSelectSkillTimer();
@@ -162,11 +171,11 @@ void NewLevelUpScreenRegular::CloseLvlUpAndGetSkill(Skills skill) {
     if (levelUps.LevelUpCounter == 0 && taken && SkillDescriptionScreen::Instance)
         SkillDescriptionScreen::Instance->ShowSkill(*taken);
 
-    ShowOnHero("LevelUp");
+    ParticleManager::ShowOn("LevelUp", *hero.object, 3, 0);
     if (hero.LevelUpHeal > 0) {
         PlayerParameters& stats = *hero.Stats();
         stats.CurrentHP = std::clamp(stats.CurrentHP + hero.LevelUpHeal, 0, stats.MaxHealth);
-        ShowOnHero("Heal");
+        ParticleManager::ShowOn("Heal", *hero.object, 3, 0);
     }
     InGameEvents::RegularLevelUpScreenClose();
 }

@@ -7,11 +7,23 @@
 class Image;
 class Label;
 
+// Points to the card that the tutorial recommends.
+class TutorialRecomendedSkill : public Component {
+public:
+    void Activate();
+    void Disable();
+
+private:
+    Ref<SceneObject> _ObjectToActivate;
+    int SkillIndex = 0;  // of the card that it stands on
+};
+
 class NewLevelUpScreenRegular : public NewLevelUpScreen {
 public:
     static inline Ref<NewLevelUpScreenRegular> Instance;
 
     void InitializeScreen() override;
+    void SetCanClick() override;
     void Select(Skills skill);  // the player has tapped it
     void PartnerHasSelected();  // the other player, or the bot that stands in
     void OnRerolSkillButtonClick();
@@ -34,6 +46,7 @@ private:
     Ref<Label> _levelText, ChooseTimerText;
     Ref<SceneObject> _chooseTimer, _rerolSkillButton;
     Ref<Image> _chooseTimerFill;
+    std::vector<Ref<TutorialRecomendedSkill>> TutorialRecomendedSkills;
     float _timerForSelectingSkill = 8;  // seconds
 
     Skills _skillToGet = Skills::Shield;  // waits for the partner

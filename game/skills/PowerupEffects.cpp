@@ -8,13 +8,14 @@
 #include "engine/ways/Agent.h"
 #include "game/combat/Player.h"
 #include "game/services/ParticleManager.h"
+#include "game/stage/StagePause.h"
 
 DESCRIBE(GiantEffect, Component, effect, timeDelay, Speed, sizeFactor, shakeDelay, walkPuffDelay)
 DESCRIBE(HasteEffect, Component, trail)
 
 static bool IsHeroRunning() {
     Player* hero = Player::Instance.Get();
-    return hero && hero->NavMesh && hero->NavMesh->velocity.Length() > 0.1f;
+    return hero && hero->NavMesh && !IsStagePaused() && hero->NavMesh->velocity.Length() > 0.1f;
 }
 
 void GiantEffect::CheckContent(ContentReport& report) const {

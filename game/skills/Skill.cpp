@@ -14,7 +14,6 @@ DESCRIBE(BulletBehaviour, BulletSkill)
 DESCRIBE(BoostSkill, Skill)
 DESCRIBE(CloseCombatSkill, Skill)
 DESCRIBE(EnemyDeathSkill, Skill)
-DESCRIBE(Shockwaves, Skill)
 DESCRIBE(ActivatedOnHit, Skill)
 DESCRIBE(ActivatedOnDistance, Skill)
 
@@ -27,6 +26,11 @@ static const GamesparksData::SkillParameters* FindRow(int id) {
 const GamesparksData::SkillData* Skill::Record(int id) {
     const GamesparksData::SkillParameters* row = FindRow(id);
     return row ? &row->SkillData : nullptr;
+}
+
+float Skill::Number(int id, float GamesparksData::SkillData::*number, float otherwise) {
+    const GamesparksData::SkillData* record = Record(id);
+    return record ? record->*number : otherwise;
 }
 
 Skill::Skill(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill)

@@ -60,8 +60,13 @@ public:
 
     // The numbers of the backend's table; null when the game is not signed in or has none.
     static const GamesparksData::SkillData* Record(int id);
+    // One of them, or what holds without a table.
+    static float Number(int id, float GamesparksData::SkillData::*number, float otherwise);
 
 protected:
+    float Number(float GamesparksData::SkillData::*number, float otherwise) const {
+        return Number(ID, number, otherwise);
+    }
     void Describe(const char* name, const char* description);  // where the table says nothing
 };
 
@@ -118,11 +123,25 @@ public:
     virtual void Activate(CharacterBehavior& dying) = 0;
 };
 
-class Shockwaves : public Skill {
+class Shockwaves : public Skill {  // goes off around its owner, again and again
 public:
-    using Skill::Skill;
+    Shockwaves(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill);
+    float TickInterval, TickReset;  // seconds until the next one, and between two
+    float Radius;                   // on the ground
     Ref<PlayerBehavior> Owner;
-    virtual void Update() = 0;
+    float ImproveDamagePercentage = 0;  // a part of one, from equipment
+
+    void SetOwner(Ref<PlayerBehavior> owner) { Owner = owner; }
+    virtual void Update();
+    virtual void Activate();
+    virtual std::shared_ptr<Damage> GetDamage() = 0;
+    virtual void PlayEffect() = 0;
+    virtual void PlaySound();
+    virtual void AddDamage(CharacterBehavior& target, std::shared_ptr<Damage> damage);
+
+protected:
+    void ShowRing(const char* effect);
+    int PerTick(float percentage, int damage) const;
 };
 
 class ActivatedOnHit : public Skill {
@@ -135,7 +154,8 @@ public:
 class ActivatedOnDistance : public Skill {
 public:
     using Skill::Skill;
-    bool IsActivated = false;
+    bool IsActivated = false;   // a partner is near
+    bool IsSkillAdded = false;  // and its good is done
     float DistanceForActivation = 0;
     Ref<PlayerBehavior> Owner;
     virtual void CheckDistance() = 0;

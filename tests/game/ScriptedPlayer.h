@@ -16,6 +16,7 @@
 #include "game/enemies/core/EnemyBehavior.h"
 #include "game/enemies/core/Markers.h"
 #include "game/enemies/core/Walls.h"
+#include "game/level/RewardCrates.h"
 #include "game/services/PopupManager.h"
 #include "game/skills/NewLevelUpScreenRegular.h"
 #include "game/stage/EndScreen.h"
@@ -126,7 +127,7 @@ private:
         Vector3 way, home = (Vector3{5.5f, 0, -4} - place) * 0.12f;
         bool isPressed = false;
         for (auto& [object, enemy] : stage.EnemyDictionary) {
-            if (!object) continue;
+            if (!object || dynamic_cast<Crate*>(enemy.Get())) continue;
             Vector3 away = place - object->Position();
             float distance = away.Length();
             isPressed |= distance < 2.6f;

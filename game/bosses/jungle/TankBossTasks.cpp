@@ -98,7 +98,8 @@ private:
     void OnEnd() override {
         enemy->StopMove();
         enemy->Haste = 1;
-        object->Get<Agent>()->acceleration = usualAcceleration;
+        if (Agent* agent = object->Get<Agent>())  // he may be gone
+            agent->acceleration = usualAcceleration;
     }
     float timeLeft = 0, usualAcceleration = 0;
 };

@@ -32,6 +32,17 @@ TEST_CASE("Captain Rocky fires five at once, lets rockets out of the open door, 
     CHECK(fastest > 8);
 }
 
+TEST_CASE("Captain Rocky can go in the middle of a ram") {
+    BossFight fight("CaptainRocky");
+    bool hasRammed = false;
+    fight.Play([&] {
+        if (!fight.enemy || fight.enemy->object->Get<Agent>()->velocity.Length() < 8) return;
+        hasRammed = true;
+        fight.enemy->object->Destroy();
+    });
+    CHECK(hasRammed);
+}
+
 TEST_CASE("A rocket finds whoever walks away, and bursts on him or at his feet") {
     Room room;
     room.Put("Pepper", {1, 0, 9}, false);

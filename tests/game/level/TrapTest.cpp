@@ -144,6 +144,14 @@ TEST_CASE("Two tracks send their carts in turns, and none where nobody is left t
                         story += "ab"[track];
         }
         CHECK(story == (isClear ? " " : " aba"));
+        if (isClear) continue;
+        auto tub = [&] { return Scenes::Find("Tub"); };
+        REQUIRE(room.RunUntil([&] { return tub() != nullptr; }) < 10);
+        room.Run(0.5f);
+        Vector3 place = tub()->Position();
+        room.Pause(true);
+        room.Run(1);
+        CHECK(Distance(tub()->Position(), place) < 0.2f);
     }
 }
 
@@ -310,12 +318,20 @@ TEST_CASE("A blast mine hurts half as much in its outer half") {
         room.Pause(true);
         room.Run(2);
         REQUIRE(armed);
+        CHECK(mine->sign->FindChild("Disc")->LocalScale().x < 0.2f);  // still tells the truth
         room.Pause(false);
         int health = room.HeroHealth();
         CHECK(room.RunUntil([&] { return !armed; }) == doctest::Approx(0.9f).epsilon(0.05));
         room.Run(0.1f);
         CHECK(health - room.HeroHealth() == expected);
     }
+    GamesparksAuthenticationManager::GamesparksInitialized = true;
+    GamesparksData::TrapDataGS[3] = {3, "", 50, 1, 4};
+    auto* wide = room.Lay<MineBlastSC>("MineBlastSC");
+    room.Run(1);
+    room.StandAt(wide->object->Position() + Vector3{3, 0, 0});
+    wide->Arm();
+    CHECK(room.LostIn(1.1f) == 25);
 }
 
 TEST_CASE("A shrapnel mine sends eight pieces, which hurt or end at the walls") {

@@ -8,11 +8,11 @@
 using GamesparksData::PlayerData;
 
 namespace {
-// A run of one room, which is its last, with these modificators.
+// A run with these modificators.
 class ModifiedRun : public SignedInRoom {
 public:
-    explicit ModifiedRun(const std::vector<Modificators>& modificators)
-        : SignedInRoom({"Arena_Start"}, "Hero", {}, [&] {
+    explicit ModifiedRun(const std::vector<Modificators>& modificators, size_t rooms = 1)
+        : SignedInRoom(std::vector<std::string>(rooms, "Arena_Start"), "Hero", {}, [&] {
               GameSettings::FrameConfigurationID = 2;
               GameSettings::CharacterLevelUpParametersID = 1;
               PoolManager::Instance->FillForRun("W2_");
@@ -70,6 +70,10 @@ TEST_CASE(
         AdvanceFrames(10);
         for (Modificators modificator : modificators)
             CHECK_FALSE(ModificatorManager::HasModificator(modificator));
+        SceneControl::Instance->LoadScene();
+        AdvanceFrames(10);
+        CHECK(Scenes::Find("GameHUD"));
+        CHECK_FALSE(Scenes::Find("ModificatorUI"));
     }
 }
 
@@ -91,9 +95,16 @@ TEST_CASE("Weakened enemies lose a third half a second after they come, unless t
 }
 
 TEST_CASE("With the crate's modificator the last gate waits until the crate is broken") {
-    for (bool hasCrate : {false, true}) {
-        CAPTURE(hasCrate);
-        ModifiedRun run(hasCrate ? std::vector{Crate} : std::vector<Modificators>());
+    struct Case {
+        std::vector<Modificators> modificators;
+        size_t rooms;
+        bool hasCrate;
+    };
+    for (auto& [modificators, rooms, hasCrate] :
+         std::vector<Case>{{{}, 1, false}, {{Crate}, 2, false}, {{Crate}, 1, true}}) {
+        CAPTURE(modificators.size());
+        CAPTURE(rooms);
+        ModifiedRun run(modificators, rooms);
         run.Hero().Stats()->Level = 100;
         auto* crate = Scenes::FindFirst<ModificatorCrateEnemy>();
         REQUIRE((crate != nullptr) == hasCrate);

@@ -9,7 +9,6 @@
 #include "game/backend/GamesparksData.h"
 #include "game/combat/DamageControl.h"
 #include "game/equipment/ResistancesFromAttacksComponent.h"
-#include "game/skills/InGamePowerupManager.h"
 #include "game/stage/CinematicScene.h"
 #include "tests/game/Room.h"
 #include "tests/game/level/BeginRun.h"
@@ -33,7 +32,7 @@ std::ostream& operator<<(std::ostream& out, const HeroState& state) {
 }
 
 bool IsActive(InGamePowerup kind) {
-    return Player::Instance->Stats()->InGamePowerupManager->IsPowerupActive(kind);
+    return Player::Instance->Stats()->HasPowerup(kind);
 }
 // It lies before the hero, who need not move.
 void Take(InGamePowerup kind) {
@@ -107,6 +106,22 @@ TEST_CASE("Regenerate heals a tenth every one and a half seconds, and once more 
     CHECK(stats.CurrentHP == stats.MaxHealth);
 }
 
+TEST_CASE("Haste brings more shots") {
+    int shots[2] = {};
+    for (bool isHasty : {false, true}) {
+        Room room({TemplateNamed("Beety")}, "Jungle_Clearing");
+        for (auto& [object, enemy] : room.Stage().EnemyDictionary)
+            enemy->Stats()->CurrentHP = 100000;
+        if (isHasty) Take(Haste);
+        room.Run(1);
+        SoundLog::Clear();
+        room.Run(8);
+        shots[isHasty] = SoundLog::Count("Hero_Shoot");
+    }
+    CHECK(shots[0] > 10);
+    CHECK(shots[1] >= shots[0] * 6 / 5);
+}
+
 TEST_CASE("A giant hurts whom he touches") {
     Room room;
     room.Hero().Stats()->CurrentDamage = 101;
@@ -135,6 +150,18 @@ TEST_CASE("Nothing runs out in a pause, and the giant walks as slowly after it")
     CHECK(BarFill() == doctest::Approx(left).epsilon(0.1));
     room.Run(12);
     CHECK(Now().size == 1);
+}
+
+TEST_CASE("A talk before a boss costs no seconds, but for him who heals meanwhile") {
+    for (InGamePowerup kind : {QuadDamage, Regenerate, Giant, Haste}) {
+        CAPTURE(NameOf(kind));
+        Room room;
+        Take(kind);
+        room.Run(1);
+        Scenes::NewObject("Talk")->Add<CinematicScene>()->SetEnabled(false);
+        room.Run(14);
+        CHECK(IsActive(kind) == (kind != Regenerate));
+    }
 }
 
 TEST_CASE("The last five seconds are counted aloud, but not in a pause") {
@@ -192,4 +219,20 @@ TEST_CASE("A power-up goes along into the next room, also through a portal, and 
         CHECK(Now() == before);
         CHECK(Shown() == 0);
     }
+}
+
+TEST_CASE("The next run begins with a hero who has nothing left of the last one's power-ups") {
+    BeginRun run({"JUNGLE"});
+    const HeroState before = Now();
+    GameControl::Instance->GamePause = GamePause::NO;
+    for (InGamePowerup kind : {Giant, QuadDamage, Haste}) Take(kind);
+    AdvanceFrames(60);
+    CHECK_FALSE(Now() == before);
+    SceneControl::Instance->LoadMenuScene();
+    AdvanceFrames(10);
+    SceneControl::Instance->LoadScene();
+    AdvanceFrames(10);
+    CHECK(Now() == before);
+    CHECK(Shown() == 0);
+    CHECK_FALSE(IsActive(Giant));
 }
