@@ -28,6 +28,7 @@ bool Leap::Fly() {
         return false;
     }
     flight.Resume(body);
+    flight.Steer(body);
     TurnTowards(object, way, 400 * FrameTime());
     bool isDown = object.Position().y < LevelToMatrix::Instance->StartPosition->Position().y;
     if (isDown) Land();

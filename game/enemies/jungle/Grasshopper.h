@@ -36,7 +36,7 @@ public:
     void DoOnDeath() override;
 
     void SuncStartJump();
-    void SyncGrasshopperMove(Vector3 velocity);
+    void SyncGrasshopperMove(Vector3 destination);  // jumps there, from wherever it is seen
 
 protected:
     void OnFirstFrame() override;
@@ -47,8 +47,6 @@ protected:
     virtual void Land();
 
 private:
-    void Jump(Vector3 destination);
-
     int _tilesToJumpMin = 2, _tilesToJumpMax = 4;
     Leap leap;
     Ref<HopperParent> _grasshopperBossSC;
