@@ -172,8 +172,7 @@ RateOfFire::RateOfFire(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill)
 }
 
 void RateOfFire::IncreaseStats() {
-    CharacterParameters& stats = *Target->CharacterParameters;
-    stats.AttackSpeed += stats.AttackSpeed * _attackSpeedPercentage / 100;
+    Target->Stats()->GainAttackSpeed(_attackSpeedPercentage / 100);
     Target->UpdateAttackSpeed();
 }
 
@@ -188,5 +187,5 @@ float WeaponPower::ReturnDamageIcrease() const {
 }
 
 void WeaponPower::IncreaseStats() {
-    Target->CharacterParameters->CurrentDamage += CutToInt(ReturnDamageIcrease());
+    Target->Stats()->GainDamage(CutToInt(ReturnDamageIcrease()));
 }
