@@ -19,6 +19,7 @@
 #include "game/skills/perks/OffencePerk.h"
 #include "game/stage/CinematicScene.h"
 #include "tests/game/Room.h"
+#include "tests/game/SignedInRoom.h"
 #include "tests/game/multiplayer/Together.h"
 
 namespace {
@@ -287,6 +288,43 @@ TEST_CASE_FIXTURE(Perks, "A mine goes off by itself, and the partner's is only f
         AdvanceFrame();
         CHECK(Lost(beety) - before == (isPartners ? 0 : 75));
     }
+}
+
+TEST_CASE("Perks get over death and follow into the next room, and the menu has none") {
+    SignedInRoom run;
+    Player& hero = run.Hero();
+    for (Skills skill : {Skills::FlameOrbs, Skills::Shield, Skills::ForceField, Skills::BlastSteps})
+        hero.SkillControl->AddSkill(
+            EnumToSkillConverter::ConvertEnumToSkill(Player::Instance, skill));
+    auto perks = [] {
+        std::string found;
+        for (CloseCombatPerk* perk : Scenes::FindAll<CloseCombatPerk>())
+            found += ClassOf(*perk)->name[0];
+        return found + Text(Scenes::FindAll<BlastStepsPerk>().size());
+    };
+    CHECK(perks() == "FSI1");
+    run.Put("Beety", {9.5f, 0, 8});
+    GamesparksData::PlayerData.RemainingRevives = 2;
+    hero.Stats()->CurrentHP = 0;
+    AdvanceFrames(4 * 60);
+    REQUIRE_FALSE(hero.PlayerDied);
+    AdvanceFrames(3 * 60);
+    CHECK(perks() == "FSI1");
+
+    Create(TemplateNamed("PlayerMine"), Vector3{5, 0, 5});
+    SceneControl::Instance->LoadScene();
+    AdvanceFrames(5);
+    CHECK(perks() == "FSI1");
+    CHECK_FALSE(Scenes::FindFirst<PlayerMine>());
+    run.Stage().GamePause = GamePause::NO;
+    AdvanceFrames(2);
+    for (CloseCombatPerk* perk : Scenes::FindAll<CloseCombatPerk>())
+        CHECK(Distance(perk->object->Position(), hero.object->Position()) < 0.6f);
+
+    SceneControl::Instance->LoadMenuScene();
+    AdvanceFrames(5);
+    CHECK(perks() == "0");
+    CHECK_FALSE(Scenes::Find("ShieldParent"));
 }
 
 TEST_CASE("The partner sees what a hero has around him, and who is hurt by it") {
