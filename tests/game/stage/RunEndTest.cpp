@@ -226,6 +226,18 @@ TEST_CASE("What a run has brought waits for the backend, also when the game ends
     CHECK(run.CountSent("CREDIT_CURRENCY", "LEVEL_END") == 1);
 }
 
+TEST_CASE("Whoever closes a result reaches the menu, also when the connection goes just then") {
+    Run run;
+    PlayerData.RemainingRevives = 0;
+    run.Fall();
+    AdvanceFrames(100);
+    run.Tap("DeathScreen/Tap");
+    run.backend->SetAvailable(false);
+    AdvanceFrames(120);
+    run.backend->SetAvailable(true);
+    CHECK(run.PlayUntil(run.IsInMenu, 3));
+}
+
 TEST_CASE("The backend hears of all that was picked up") {
     Run run;
     for (int count : {2, 3}) {
