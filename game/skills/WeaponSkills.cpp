@@ -26,7 +26,7 @@ using GamesparksData::SkillData;
 
 static constexpr Vector3 Upwards{0, 1, 0};
 
-// Weapon power makes shots grow, and those of a burst are smaller.
+// Weapon power makes shots grow, quad damage still more, and those of a burst are smaller.
 static float SizeOfShots(const PlayerBehavior& owner) {
     float size = 1;
     bool hasBurst = false;
@@ -35,7 +35,8 @@ static float SizeOfShots(const PlayerBehavior& owner) {
         if (IsExactly<WeaponPower>(*skill)) size += 0.1f;
         if (IsExactly<MinorAttackBoost>(*skill)) size += 0.05f;
     }
-    return std::min(size, 1.4f) * (hasBurst ? 0.85f : 1);
+    bool isQuad = owner.Stats()->HasPowerup(InGamePowerup::QuadDamage);
+    return std::min(size, 1.4f) * (hasBurst ? 0.85f : 1) * (isQuad ? 1.4f : 1);
 }
 
 static NewBullet* Fire(PlayerBehavior& owner, const Template<NewBullet>& from, Vector3 place,
@@ -74,6 +75,10 @@ void BasicShoot::Shoot() {
         NewBullet* bullet = Fire(*Owner, ChooseBullet(i),
                                  muzzle.Position() + muzzle.Right() * offset, muzzle.Forward());
         if (!bullet) return;
+        // Drawn further apart than they fly, or two would look like one.
+        float middle =
+            Owner->SkillControl->FrontBulletCount == 1 ? -Parameters::FrontBulletOffset / 2 : 0;
+        bullet->ShiftModel((offset - middle) * 0.6f);
         if (weapon) weapon->MatchBulletSpeed(*bullet);
     }
 }

@@ -249,7 +249,7 @@ TEST_CASE("Three power-ups are applied once, and paid with the run's first momen
     } const cases[] = {{{1, 2, 4}, {Skills::FlameBullet}, 1.5f, 2, 0},
                        {{3, 5, 6},
                         {Skills::Ricochet, Skills::DoubleBarrel, Skills::WeaponPowerMajor,
-                         Skills::RateOfFireMajor},
+                         Skills::RateOfFireMajor, Skills::CriticalHitMajor},
                         1,
                         1,
                         0},
@@ -267,9 +267,7 @@ TEST_CASE("Three power-ups are applied once, and paid with the run's first momen
         menu.Tap("PowerUpPopup/Play");
         menu.BeginRun();
         PlayerParameters& stats = *Player::Instance->Stats();
-        std::multiset<Skills> skills = menu.HeroSkills();
-        skills.erase(Skills::CriticalHitMajor);
-        CHECK(skills == c.skills);
+        CHECK(menu.HeroSkills() == c.skills);
         CHECK(stats.MaxHealth == int(stats.BaseHP * c.health));
         CHECK(stats.CurrentHP == stats.MaxHealth);
         CHECK(PlayerData.RemainingRevives == c.revives);
