@@ -41,11 +41,14 @@ public:
     // A new skill for that character; none for a value without one.
     static std::shared_ptr<Skill> ConvertEnumToSkill(Ref<PlayerBehavior> target, Skills skill);
     static const SkillToIcon* Find(Skills skill);  // in this run's catalogue, or null
-    void InitializeSkillToSelect();  // draws three, and pauses the stage for the choice
+    std::vector<SkillToIcon> Draw(std::vector<SkillToIcon> pool, size_t count) const;  // different
+    SkillToIcon DrawAngelSkill() const;  // not the heal
+    void InitializeSkillToSelect();      // draws three, and pauses the stage for the choice
     std::vector<Skills>& GetSkillsToSelect() { return _skillsToSelect; }
     void RemoveSkill(Skills skill);  // one entry, from what level-ups offer
 
 protected:
+    void CheckContent(ContentReport& report) const override;
     void OnCreate() override;
     void OnFirstFrame() override;
     void OnFrame() override;
