@@ -41,6 +41,7 @@ public:
     // A new skill for that character; none for a value without one.
     static std::shared_ptr<Skill> ConvertEnumToSkill(Ref<PlayerBehavior> target, Skills skill);
     static const SkillToIcon* Find(Skills skill);  // in this run's catalogue, or null
+    static SpriteName IconOf(Skills skill);                // also of what it does not offer
     void InitializeSkillToSelect();  // draws three, and pauses the stage for the choice
     std::vector<Skills>& GetSkillsToSelect() { return _skillsToSelect; }
     void RemoveSkill(Skills skill);  // one entry, from what level-ups offer

@@ -130,14 +130,6 @@ void NewLevelUpScreenRegular::WatchAdButtonOFF() {
 
 // ---- The end ----
 
-static void ShowOnHero(const char* effect) {
-    SceneObject* shown = ParticleManager::GetParticle(effect).gameObj.Get();
-    if (!shown) return;
-    shown->SetParent(Player::Instance->object);
-    shown->SetLocalPosition({});
-    shown->DestroyAfter(3);
-}
-
 void NewLevelUpScreenRegular::CloseLvlUpAndGetSkill(Skills skill) {
     IsScreenActive = SkillSelectedByPlayer = _partnerHasSelected = false;
     StopSelectSkillTimer();
@@ -162,11 +154,11 @@ void NewLevelUpScreenRegular::CloseLvlUpAndGetSkill(Skills skill) {
     if (levelUps.LevelUpCounter == 0 && taken && SkillDescriptionScreen::Instance)
         SkillDescriptionScreen::Instance->ShowSkill(*taken);
 
-    ShowOnHero("LevelUp");
+    ParticleManager::ShowOn("LevelUp", *hero.object, 3, 0);
     if (hero.LevelUpHeal > 0) {
         PlayerParameters& stats = *hero.Stats();
         stats.CurrentHP = std::clamp(stats.CurrentHP + hero.LevelUpHeal, 0, stats.MaxHealth);
-        ShowOnHero("Heal");
+        ParticleManager::ShowOn("Heal", *hero.object, 3, 0);
     }
     InGameEvents::RegularLevelUpScreenClose();
 }
