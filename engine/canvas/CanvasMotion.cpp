@@ -10,6 +10,7 @@ DESCRIBE(CanvasMotion, CanvasPart, pulse, seconds, turning)
 
 static constexpr float ShakeTime = 0.2f, ShakeWidth = 12;
 static constexpr float GrowTime = 0.3f, GrownMost = 1.12f;
+static constexpr float JumpTime = 0.3f, JumpHeight = 0.2f;
 static constexpr float RiseTime = 0.25f, RiseFrom = -60;
 
 static CanvasMotion& MotionOf(SceneObject& object) {
@@ -22,6 +23,9 @@ void CanvasMotion::Shake(SceneObject& object) {
 }
 void CanvasMotion::Grow(SceneObject& object) {
     MotionOf(object).grownAt = UnscaledTime();
+}
+void CanvasMotion::Jump(SceneObject& object) {
+    MotionOf(object).jumpedAt = UnscaledTime();
 }
 void CanvasMotion::Rise(SceneObject& object, float delay) {
     MotionOf(object).risenAt = UnscaledTime() + delay;
@@ -59,6 +63,8 @@ void CanvasMotion::Apply(CanvasState& state, const Rect& rect) const {
     if (float part = since(shakenAt, ShakeTime); part < 1)
         state.Move({ShakeWidth * std::sin(part * 4 * Pi), 0});
     if (float part = since(grownAt, GrowTime); part < 1) state.Grow(GrownTo(part), rect.Center());
+    if (float part = since(jumpedAt, JumpTime); part < 1)
+        state.Grow(1 + JumpHeight * std::sin(part * Pi), rect.Center());
     if (float part = since(risenAt, RiseTime); part < 1) {
         float shown = EaseOut(std::max(part, 0.0f));
         state.Move({0, RiseFrom * (1 - shown)});

@@ -8,6 +8,7 @@ class CanvasMotion : public CanvasPart {
 public:
     static void Shake(SceneObject& object);  // sideways: refused, or something was counted in
     static void Grow(SceneObject& object);   // out of nothing: here is something new
+    static void Jump(SceneObject& object);   // larger and back: it has changed for good
     static void Rise(SceneObject& object, float delay = 0);  // from below, fading in
     static void RiseInTurn(SceneObject& parent);             // all its children: a page opens
 
@@ -20,5 +21,5 @@ private:
     void CheckContent(ContentReport& report) const override;
 
     // When each began; below 0 for never.
-    double shakenAt = -1, grownAt = -1, risenAt = -1;
+    double shakenAt = -1, grownAt = -1, jumpedAt = -1, risenAt = -1;
 };

@@ -2,6 +2,7 @@
 
 #include "engine/Log.h"
 #include "engine/SceneObject.h"
+#include "engine/animation/Animator.h"
 #include "engine/sound/Sound.h"
 #include "game/combat/CharacterParameters.h"
 #include "game/combat/DamageControl.h"
@@ -70,6 +71,7 @@ bool RangedDamage::IsDodged(CharacterBehavior& target, CharacterBehavior& at) {
     if (!DamageRules::IsPlayerSide(&target) || !Player::Instance) return false;
     if (Player::Instance->Stats()->DodgeChance <= Roll()) return false;
     DamageRules::ShowWord(at, "Dodge", Yellow);
+    if (Animator* animator = target.object->Get<Animator>()) animator->SetTrigger("Dodge");
     return true;
 }
 
@@ -80,6 +82,9 @@ bool RangedDamage::IsHeadshot(CharacterBehavior& target, CharacterBehavior& at, 
     Sound::Play("Headshot");
     DamageRules::LoseHealth(target, target.CharacterParameters->MaxHealth);
     DamageRules::ShowWord(at, "Headshot", Red);
+    if (SceneObject* flash =
+            ParticleManager::ShowAt("EnemyHit", target.object->Position() + Vector3{0, 0.5f, 0}))
+        flash->SetLocalScale(Vector3::One() * 1.8f);
     LogInfo("HEADSHOT");
     return true;
 }

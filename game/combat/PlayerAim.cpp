@@ -15,6 +15,7 @@
 #include "game/onboarding/TutorialInfo.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/services/ParticleManager.h"
+#include "game/skills/SkillControl.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
@@ -150,4 +151,5 @@ void Player::ShowMuzzleFlash() {
     if (!hasPoint && !weapon.DefaultWeaponActive)
         place += flash->Forward() * 1.1f + flash->Right() * 0.05f;
     flash->SetPosition(place);
+    if (SkillControl->DiagonalBulletCount > 0) flash->SetLocalScale(Vector3::One() * 1.4f);
 }

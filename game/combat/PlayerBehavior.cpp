@@ -31,7 +31,10 @@ void PlayerBehavior::StealLife(EnemyBehavior*) {
     PlayerParameters& stats = *Stats();
     if (stats.CurrentHP < 1) return;  // the dead stay dead
     int heal = CutToInt(float(stats.MaxHealth) * stats.BloodthirstPercentage);
-    if (heal >= 1)
-        UITextControl::ShowText(*this, Vector3::One(), {0, 1, 0, 1}, "+" + std::to_string(heal));
+    constexpr double quiet = 0.3;  // seconds: a wave that falls at once must not bury the hero
+    if (heal >= 1 && GameTime() - _shownStealingAt >= quiet) {
+        UITextControl::ShowText(*this, Vector3::One() * 0.8f, {0, 1, 0, 1}, Text("+", heal));
+        _shownStealingAt = GameTime();
+    }
     stats.CurrentHP = std::clamp(stats.CurrentHP + heal, 0, std::max(stats.MaxHealth, 0));
 }

@@ -26,4 +26,6 @@ protected:
 
 private:
     void StealLife(EnemyBehavior* enemy);
+
+    double _shownStealingAt = -1;
 };

@@ -4,6 +4,7 @@
 #include "engine/SceneObject.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
+#include "game/combat/Parameters.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/skills/InGamePowerupManager.h"
 
@@ -42,6 +43,11 @@ void PlayerParameters::FillFromTable() {
     KnockbackForce = row.KnockbackForce;
     MovementSpeed = row.MovementSpeed;
     AttackSpeed = row.AttackSpeed;
+}
+
+float PlayerParameters::HeartHealing(float partOfHealth) const {
+    return float(Parameters::HeartHeal) * (1 + StrongHeartPercentage) +
+           partOfHealth * float(MaxHealth) + HeartHealIncrease;
 }
 
 void PlayerParameters::OnFrame() {

@@ -32,6 +32,9 @@ public:
     int SecondaryAttackDamageIncrease = 0;
     int SecondaryAttackChargeSpeedIcrease = 0;  // percent
 
+    // What a heart gives back, a part of MaxHealth included.
+    float HeartHealing(float partOfHealth) const;
+
 protected:
     void OnCreate() override;
     void OnFrame() override;

@@ -2,6 +2,7 @@
 
 #include "engine/Clock.h"
 #include "engine/Content.h"
+#include "engine/Log.h"
 #include "engine/Random.h"
 #include "engine/Scenes.h"
 #include "engine/TemplateCopier.h"
@@ -19,6 +20,7 @@
 #include "game/services/Utility.h"
 #include "game/stage/FlashTexts.h"
 #include "game/stage/GameControl.h"
+#include "game/stage/SceneControl.h"
 
 DESCRIBE(BonusRoom, Component, PlayerStartPosition, hour)
 DESCRIBE(GoodBonusLevelControl, BonusRoom, Timer)
@@ -128,6 +130,7 @@ void PortalBack::OnCreate() {
 }
 
 void PortalBack::OnFirstFrame() {
+    LogInfo("Current scene:  ", SceneControl::CurrentScene);
     if (GameControl::Instance) GameControl::Instance->SetPlayerPosition();
 }
 

@@ -4,6 +4,7 @@
 #include "engine/Log.h"
 #include "engine/Scenes.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/bosses/core/BossSelector.h"
 #include "game/combat/Player.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/PhotonPool.h"
@@ -22,17 +23,22 @@ void EnemyInstantiation::CheckContent(ContentReport& report) const {
     }
 }
 
-SceneObject* EnemyConfiguration::Spawn(size_t index, SceneObject* parent) const {
-    return Create(_enemyObjects[index], _spawnPositons[index]->Position(),
-                  Quaternion::Euler(0, 180, 0), parent);
+static const Quaternion toPlayer = Quaternion::Euler(0, 180, 0);
+
+SceneObject* EnemyConfiguration::Spawn(size_t index, SceneObject* parent, bool again) const {
+    Vector3 place = _spawnPositons[index]->Position();
+    SceneObject* enemy = Create(_enemyObjects[index], place, toPlayer, parent);
+    BossSelector* bosses = enemy ? enemy->Get<BossSelector>() : nullptr;
+    return bosses ? bosses->InstantiateBoss(place, toPlayer, parent, again) : enemy;
 }
 
 SceneObject* EnemyConfiguration::SpawnForAll(size_t index, SceneObject* parent) const {
-    SceneObject* enemy =
-        SharedObjects::Create(NameOf(_enemyObjects[index].entry), _spawnPositons[index]->Position(),
-                              Quaternion::Euler(0, 180, 0));
-    if (enemy) enemy->SetParent(parent);
-    return enemy;
+    Vector3 place = _spawnPositons[index]->Position();
+    SceneObject* enemy = SharedObjects::Create(NameOf(_enemyObjects[index].entry), place, toPlayer);
+    if (!enemy) return nullptr;
+    enemy->SetParent(parent);
+    BossSelector* bosses = enemy->Get<BossSelector>();
+    return bosses ? bosses->InstantiateBossMultiplayer(place, toPlayer, parent) : enemy;
 }
 
 void EnemyConfiguration::InstantiateEnemies(SceneObject* parent) const {
@@ -46,13 +52,20 @@ void EnemyConfiguration::InstantiateEnemies(SceneObject* parent) const {
     GameControl::Instance->InitializeLevelParameters();
 }
 
+// Also who may come in its place.
+static void Know(const Template<>& enemy) {
+    PhotonPool::Know(enemy);
+    if (const BossSelector* bosses = Original(Template<BossSelector>(enemy)))
+        for (const Template<EnemyBehavior>& boss : bosses->AllBosses) PhotonPool::Know(boss);
+}
+
 void EnemyInstantiation::OnCreate() {
     for (EnemyConfiguration& set : _enemyConfigurations) {
         if (set._spawnPositons.empty() && !set._enemyObjects.empty())
             set._spawnPositons.assign(object->Children().begin(), object->Children().end());
         if (RoomPlan::Instance)
             RoomPlan::Instance->Seat(set.enemies, set._spawnPositons, set._enemyObjects);
-        for (const Template<>& enemy : set._enemyObjects) PhotonPool::Know(enemy);
+        for (const Template<>& enemy : set._enemyObjects) Know(enemy);
     }
 }
 
@@ -67,7 +80,7 @@ void EnemyInstantiation::ReplaceEnemies(const std::vector<Template<>>& enemies) 
     for (size_t i = 0; i < enemies.size(); ++i)
         set._spawnPositons.push_back(places[i % places.size()]);
     _enemyConfigurations = {set};
-    for (const Template<>& enemy : enemies) PhotonPool::Know(enemy);
+    for (const Template<>& enemy : enemies) Know(enemy);
 }
 
 void EnemyInstantiation::OnFirstFrame() {
@@ -119,7 +132,7 @@ std::vector<SceneObject*> EnemyInstantiation::InstantiateEnemisWithoutHPBar() {
     std::vector<SceneObject*> made;
     EnemyConfiguration set{{}, SpawnPositions, EnemyObjects};
     for (size_t i = 0; i < set._enemyObjects.size(); ++i) {
-        SceneObject* enemy = set.Spawn(i, object);
+        SceneObject* enemy = set.Spawn(i, object, true);
         if (!enemy) continue;
         enemy->name += std::to_string(i);
         made.push_back(enemy);

@@ -12,7 +12,8 @@ struct EnemyConfiguration {
     std::vector<Ref<SceneObject>> _spawnPositons;
     std::vector<Template<>> _enemyObjects;  // one for each place, in order
 
-    SceneObject* Spawn(size_t index, SceneObject* parent) const;
+    // Again: the same boss as before, where chance chooses one.
+    SceneObject* Spawn(size_t index, SceneObject* parent, bool again = false) const;
     SceneObject* SpawnForAll(size_t index, SceneObject* parent) const;  // players
     void InstantiateEnemies(SceneObject* parent) const;
 };

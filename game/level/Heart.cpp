@@ -6,7 +6,6 @@
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 #include "engine/sound/Sound.h"
-#include "game/combat/Parameters.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerFlash.h"
 #include "game/combat/PlayerParameters.h"
@@ -73,20 +72,12 @@ void Heart::OnFrame() {
     object->SetPosition(MoveTowards(object->Position(), target->Position(), speed * FrameTime()));
 }
 
-static void ShowHealing(SceneObject& on) {
-    SceneObject* effect = ParticleManager::GetParticle("Heal").gameObj.Get();
-    if (!effect) return;
-    effect->SetParent(&on);
-    effect->SetLocalPosition({});
-    effect->DestroyAfter(3);
-}
-
 void Heart::OnTriggerStay(Collider* other) {
     if (!IsAlive() || other->object != target || (Player::Instance && Player::Instance->PlayerDied))
         return;
     CharacterBehavior* character = other->object->Get<CharacterBehavior>();
     if (IsFake) {
-        ShowHealing(*other->object);
+        ParticleManager::ShowOn("Heal", *other->object, 3, 0);
     } else if (character) {
         Heal(*character);
         if (_heal > 0)
@@ -99,8 +90,7 @@ void Heart::OnTriggerStay(Collider* other) {
 
 void Heart::HealPlayer(PlayerParameters& stats) {
     float part = TutorialManager::Instance ? 0.05f : 0.015f;
-    _heal = float(Parameters::HeartHeal) * (1 + stats.StrongHeartPercentage) +
-            part * float(stats.MaxHealth) + stats.HeartHealIncrease;
+    _heal = stats.HeartHealing(part);
     stats.CurrentHP =
         CutToInt(std::clamp(float(stats.CurrentHP) + _heal, 0.0f, float(stats.MaxHealth)));
 }
@@ -116,5 +106,5 @@ void Heart::Heal(CharacterBehavior& character) {
             std::min(tutorial->HealtfOfFakeCoop + 150, character.CharacterParameters->MaxHealth);
     }
     if (PlayerFlash::Instance) PlayerFlash::Instance->Flash(false);
-    ShowHealing(*character.object);
+    ParticleManager::ShowOn("Heal", *character.object, 3, 0);
 }

@@ -27,14 +27,19 @@ const std::vector<LevelFrameData>& FrameConfiguration::PiecesFor(const std::stri
     return LevelFrameData;
 }
 
+// Sides and grounds are laid one after the other, and need to know where the next one begins.
+static bool HasLength(const LevelFrameData& piece) {
+    return piece.PoolObjectSize > 0 || piece.FrameType == FrameType::Start ||
+           piece.FrameType == FrameType::End;
+}
+
 void LevelFrameMaker::CheckContent(ContentReport& report) const {
     std::set<int> known;
     for (const FrameConfiguration& frame : _levelFrameData) {
         report.Check(known.insert(frame.ID).second, Text("two frames have the ID ", frame.ID));
         auto check = [&](const std::vector<LevelFrameData>& pieces) {
             for (const LevelFrameData& piece : pieces)
-                report.Check(piece.PoolObjectSize > 0 || piece.FrameType == FrameType::Start ||
-                                 piece.FrameType == FrameType::End,
+                report.Check(HasLength(piece),
                              Text(piece.PoolTag, " needs a PoolObjectSize above 0"));
         };
         check(frame.LevelFrameData);
@@ -98,6 +103,10 @@ std::vector<const LevelFrameData*> LevelFrameMaker::FindAll(
         bool isInWeather =
             weathers.empty() || std::ranges::find(weathers, weather) != weathers.end();
         if (piece.FrameType != kind || !isInWeather) continue;
+        if (!HasLength(piece)) {
+            LogError("the frame piece ", piece.PoolTag, " has no length");
+            continue;
+        }
         fitting.push_back(&piece);
         if (piece.FrameIsForFinalLevel == isFinalLevel) best.push_back(&piece);
     }

@@ -8,6 +8,7 @@
 #include "engine/ways/Ways.h"
 #include "game/combat/Player.h"
 #include "game/level/BonusRooms.h"
+#include "game/level/RewardCrates.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/skills/ExperienceLevelController.h"
 #include "game/skills/ModificatorManager.h"
@@ -38,6 +39,11 @@ static bool IsStageCleared() {
     return GameControl::Instance->EndStageFlag && !ExperienceLevelController::IsLevelUpPending();
 }
 
+// Nobody waits for a crate that has never come.
+static bool IsCrateLeft() {
+    return GameSettings::CrateOnFinalLevel && Scenes::FindFirst<ModificatorCrateEnemy>();
+}
+
 // The piece's own number of the level keeps a late piece from undoing the end of the level it
 // stands in.
 void StageExit::Initialize() {
@@ -62,8 +68,7 @@ void StageExit::OnFrame() {
         TutorialManager* tutorial = TutorialManager::Instance.Get();
         bool isHeld = BadBonusLevelControl::Instance ||  // only its portal leads out
                       (tutorial && (!rules.opensInTutorial || tutorial->PauseGateAtBeginning));
-        bool isCleared =
-            IsStageCleared() && !(rules.waitsForCrate && GameSettings::CrateOnFinalLevel);
+        bool isCleared = IsStageCleared() && !(rules.waitsForCrate && IsCrateLeft());
         if (!isCleared)
             Close();
         else if (!isHeld && MayBegin()) {
@@ -75,11 +80,9 @@ void StageExit::OnFrame() {
 }
 
 void StageExit::ExpectCrate() {
-    GameSettings::CrateOnFinalLevel = false;
-    if (!ModificatorManager::HasModificator(Modificators::Crate)) return;
     const GamesparksData::LevelData* record = SceneControl::CurrentLevel();
-    bool isCrateThere = Scenes::FindByTag("CrateModificator") != nullptr;
-    GameSettings::CrateOnFinalLevel = record && record->IsFinalLevel && isCrateThere;
+    GameSettings::CrateOnFinalLevel =
+        record && record->IsFinalLevel && ModificatorManager::HasModificator(Modificators::Crate);
 }
 
 Routine StageExit::EnableEffect() {

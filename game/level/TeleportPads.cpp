@@ -11,14 +11,15 @@
 #include "game/combat/PlayerParameters.h"
 #include "game/services/ParticleManager.h"
 
-DESCRIBE(EventPortal, Component, _portals, _timer, _portalOutEffectOffset)
+DESCRIBE(MiniPortal, Component, _portals, _timer)
+DESCRIBE(EventPortal, MiniPortal, _portalOutEffectOffset)
 DESCRIBE(TeleportPortal, Component, colored, _colorEventTeleport, _portalInEffectOffset)
 
 static void ShowOn(const TeleportPortal& pad, const char* effect, Vector3 offset) {
     ParticleManager::ShowAt(effect, pad.object->Position() + offset);
 }
 
-void EventPortal::OnFirstFrame() {
+void MiniPortal::OnFirstFrame() {
     _resetTimer = _timer;
     if (!_portals.empty()) return;
     for (TeleportPortal* pad : object->GetAllInChildren<TeleportPortal>()) _portals.push_back(pad);
@@ -51,7 +52,7 @@ void EventPortal::Teleport() {
 }
 
 // Whoever stays where he has arrived is not sent on: a pad notices only who steps on it.
-void EventPortal::OnFrame() {
+void MiniPortal::OnFrame() {
     if (_canTeleport) return;
     Collider* hero = Player::Instance ? Player::Instance->object->Get<Collider>() : nullptr;
     if (hero && !hero->IsEnabled()) hero->SetEnabled(true);

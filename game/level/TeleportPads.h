@@ -7,19 +7,22 @@
 
 class TeleportPortal;
 
-class EventPortal : public Component {  // the group
-public:
-    void Teleport();
-    int GetPortalIndex() const;  // of the pad nearest to the hero
-
+class MiniPortal : public Component {  // a group that rests after each journey; sends nobody itself
 protected:
     void OnFirstFrame() override;
     void OnFrame() override;
 
-private:
     std::vector<Ref<TeleportPortal>> _portals;  // in their order; else those below it
     float _timer = 1, _resetTimer = 1;          // seconds until it can be used again
     bool _canTeleport = true;
+};
+
+class EventPortal : public MiniPortal {
+public:
+    void Teleport();
+    int GetPortalIndex() const;  // of the pad nearest to the hero
+
+private:
     Vector3 _portalOutEffectOffset;
 };
 

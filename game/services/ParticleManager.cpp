@@ -38,6 +38,13 @@ ParticleReturnData ParticleManager::GetParticle(const std::string& key,
     return {};
 }
 
+void ParticleManager::ShowSpecific(const std::string& key, SceneObject& character) {
+    ParticleReturnData effect = GetParticle(key, character.Get<SpecificEffects>());
+    if (!effect.gameObj || effect.isSpecific) return;
+    effect.gameObj->SetPosition(character.Position() + Vector3{0, 0.5f, 0});
+    effect.gameObj->DestroyAfter(2);
+}
+
 SceneObject* ParticleManager::ShowAt(const std::string& key, Vector3 place, float seconds) {
     SceneObject* effect = GetParticle(key).gameObj.Get();
     if (!effect) return nullptr;
@@ -46,8 +53,9 @@ SceneObject* ParticleManager::ShowAt(const std::string& key, Vector3 place, floa
     return effect;
 }
 
-void ParticleManager::ShowOn(const std::string& key, SceneObject& whom, float seconds) {
-    SceneObject* effect = ShowAt(key, whom.Position() + Vector3{0, 0.5f, 0}, seconds);
+void ParticleManager::ShowOn(const std::string& key, SceneObject& whom, float seconds,
+                             float height) {
+    SceneObject* effect = ShowAt(key, whom.Position() + Vector3{0, height, 0}, seconds);
     if (effect) effect->SetParent(&whom);
 }
 

@@ -34,10 +34,13 @@ public:
     // The character's own effect of that name, else a new copy of the usual one, else none.
     static ParticleReturnData GetParticle(const std::string& key,
                                           SpecificEffects* specificEffects = nullptr);
+    // The same where the character stands, for a moment.
+    static void ShowSpecific(const std::string& key, SceneObject& character);
     // The same for an effect that is shown once at a place.
     static SceneObject* ShowAt(const std::string& key, Vector3 place, float seconds = 3);
-    static void ShowOn(const std::string& key, SceneObject& whom, float seconds);  // goes with them
-    static void CheckName(const std::string& key, ContentReport& report);          // "" is none
+    static void ShowOn(const std::string& key, SceneObject& whom, float seconds = 3,
+                       float height = 0.5f);                               // goes with them
+    static void CheckName(const std::string& key, ContentReport& report);  // "" is none
     void ActivateCameraShake();
     void ActivateCameraShake(CameraShakeSettings settings);
     // The figures glow up and back, as after a critical hit.

@@ -1,8 +1,10 @@
 #include "game/skills/BulletSkills.h"
 
 #include "engine/SceneObject.h"
+#include "game/combat/AreaDamage.h"
 #include "game/combat/DamageOverTime.h"
 #include "game/combat/InstantDamage.h"
+#include "game/combat/Parameters.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/services/ParticleManager.h"
@@ -12,8 +14,15 @@ DESCRIBE(BasicSkill, BulletType)
 DESCRIBE(BlazeSkill, BulletType)
 DESCRIBE(PoisonSkill, BulletType)
 DESCRIBE(SlowSkill, BulletType)
+DESCRIBE(FreezeSkill, BulletType)
+DESCRIBE(BoltSkill, BulletType)
 DESCRIBE(RicochetSkill, BulletBehaviour)
 DESCRIBE(BouncyWallSkill, BulletBehaviour)
+DESCRIBE(PiercingShotSkill, BulletBehaviour)
+DESCRIBE(HolyTouchSkill, BulletBehaviour)
+DESCRIBE(ChilingBlastSkill, EnemyDeathSkill)
+
+using GamesparksData::SkillData;
 
 // Of the local hero, whoever fires.
 static const CharacterParameters& HeroStats() {
@@ -25,16 +34,14 @@ std::shared_ptr<Damage> BasicSkill::GetDamage() {
 }
 
 BlazeSkill::BlazeSkill(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill)
-    : BulletType(id, skillEnum, oneTimeSkill) {
-    const GamesparksData::SkillData* record = Record(id);
-    _tickInterval = record ? record->TickInterval : 0.25f;
-    _duration = record ? record->Duration : 2;
+    : BulletType(id, skillEnum, oneTimeSkill),
+      _tickInterval(Number(&SkillData::TickInterval, 0.25f)),
+      _duration(Number(&SkillData::Duration, 2)) {
     Describe("Flame Bullets", "Your bullets set enemies on fire");
 }
 
 std::shared_ptr<Damage> BlazeSkill::GetDamage() {
-    const GamesparksData::SkillData* record = Record(ID);
-    float percentage = record ? record->DamageToDealPercentage : 15;
+    float percentage = Number(&SkillData::DamageToDealPercentage, 15);
     DamagePerTick = DamageImprovement + CutToInt(percentage * float(HeroStats().BaseDamage) / 100);
     return std::make_shared<BlazeDamage>(DamagePerTick, _tickInterval, _duration);
 }
@@ -49,13 +56,10 @@ PoisonSkill::PoisonSkill(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill)
 }
 
 std::shared_ptr<Damage> PoisonSkill::GetDamage() {
-    const GamesparksData::SkillData* record = Record(ID);
-    float percentage = record ? record->DamageToDealPercentage : 30;
+    float percentage = Number(&SkillData::DamageToDealPercentage, 30);
     DamagePerTick = DamageImprovement + CutToInt(percentage * float(HeroStats().BaseDamage) / 100);
-    if (record) {
-        Interval = record->TickInterval;
-        Duration = record->Duration;
-    }
+    Interval = Number(&SkillData::TickInterval, 1);
+    Duration = Number(&SkillData::Duration, 10000);
     return std::make_shared<PoisonDamage>(DamagePerTick, Interval, Duration);
 }
 
@@ -64,24 +68,29 @@ SceneObject* PoisonSkill::GetBulletEffect() {
 }
 
 SlowSkill::SlowSkill(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill)
-    : BulletType(id, skillEnum, oneTimeSkill) {
-    if (const GamesparksData::SkillData* record = Record(id)) {
-        _slowAmmount = record->SlowAmount / 100;
-        _duration = record->Duration;
-    }
+    : BulletType(id, skillEnum, oneTimeSkill),
+      _slowAmmount(Number(&SkillData::SlowAmount, 30) / 100),
+      _duration(Number(&SkillData::Duration, 2)) {
     Describe("Frost", "Your bullets slow down enemies");
 }
 
 std::shared_ptr<Damage> SlowSkill::GetDamage() {
-    const GamesparksData::SkillData* record = Record(ID);
-    float interval = record ? record->TickInterval : 0.5f;
-    float part = record ? record->DamageToDealPercentage / 100 : 0;
-    return std::make_shared<SlowDamage>(_slowAmmount, _duration, interval,
+    float part = Number(&SkillData::DamageToDealPercentage, 15) / 100;
+    return std::make_shared<SlowDamage>(_slowAmmount, _duration,
+                                        Number(&SkillData::TickInterval, 0.5f),
                                         CutToInt(part * float(HeroStats().CurrentDamage)));
 }
 
 SceneObject* SlowSkill::GetBulletEffect() {
     return ParticleManager::GetParticle("FrostBulletEffect").gameObj.Get();
+}
+
+std::shared_ptr<Damage> FreezeSkill::GetDamage() {
+    return std::make_shared<FreezeDamage>(Parameters::FreezeDuration);
+}
+
+std::shared_ptr<Damage> BoltSkill::GetDamage() {
+    return std::make_shared<BoltDamage>(Parameters::BoltDamage, Parameters::BoltRadius);
 }
 
 RicochetSkill::RicochetSkill(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill)
@@ -98,4 +107,16 @@ BouncyWallSkill::BouncyWallSkill(int id, Skills skillEnum, ::OneTimeSkill oneTim
 }
 void BouncyWallSkill::SetBehaviour(NewBullet& bullet) {
     bullet.EnableBouncyWall();
+}
+
+void PiercingShotSkill::SetBehaviour(NewBullet& bullet) {
+    bullet.EnablePiercingShot();
+}
+
+void HolyTouchSkill::SetBehaviour(NewBullet& bullet) {
+    HolyTouchDamage().Update(bullet);
+}
+
+void ChilingBlastSkill::Activate(CharacterBehavior& dying) {
+    ChilingBlastDamage(Parameters::ChilingBlastRadius).Update(dying, nullptr);
 }

@@ -28,7 +28,7 @@ public:
     SceneObject* GetBulletEffect() override;
     int DamageImprovement = 0;
     int DamagePerTick = 0;
-    float Interval = 1, Duration = 10000;
+    float Interval = 0, Duration = 0;  // seconds
 };
 
 class SlowSkill : public BulletType {
@@ -38,8 +38,20 @@ public:
     SceneObject* GetBulletEffect() override;
 
 private:
-    float _slowAmmount = 0.3f;
-    float _duration = 2;
+    float _slowAmmount;  // part of their speed
+    float _duration;
+};
+
+class FreezeSkill : public BulletType {
+public:
+    using BulletType::BulletType;
+    std::shared_ptr<Damage> GetDamage() override;
+};
+
+class BoltSkill : public BulletType {
+public:
+    using BulletType::BulletType;
+    std::shared_ptr<Damage> GetDamage() override;
 };
 
 class RicochetSkill : public BulletBehaviour {
@@ -52,4 +64,22 @@ class BouncyWallSkill : public BulletBehaviour {
 public:
     BouncyWallSkill(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill);
     void SetBehaviour(NewBullet& bullet) override;
+};
+
+class PiercingShotSkill : public BulletBehaviour {
+public:
+    using BulletBehaviour::BulletBehaviour;
+    void SetBehaviour(NewBullet& bullet) override;
+};
+
+class HolyTouchSkill : public BulletBehaviour {  // two more shots, ahead and back
+public:
+    using BulletBehaviour::BulletBehaviour;
+    void SetBehaviour(NewBullet& bullet) override;
+};
+
+class ChilingBlastSkill : public EnemyDeathSkill {  // who dies freezes those around
+public:
+    using EnemyDeathSkill::EnemyDeathSkill;
+    void Activate(CharacterBehavior& dying) override;
 };

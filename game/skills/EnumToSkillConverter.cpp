@@ -9,6 +9,9 @@
 #include "game/combat/Weapon.h"
 #include "game/multiplayer/FakeCoopPlayer.h"
 #include "game/skills/BulletSkills.h"
+#include "game/skills/PartnerSkills.h"
+#include "game/skills/ReturnFire.h"
+#include "game/skills/StatBoosts.h"
 #include "game/skills/WeaponSkills.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
@@ -26,6 +29,8 @@ std::shared_ptr<Skill> EnumToSkillConverter::ConvertEnumToSkill(Ref<PlayerBehavi
     Weapon* weapon = target ? target->WeaponInHand.Get() : nullptr;
     Ref<SceneObject> muzzle = weapon ? weapon->BulletSpawnPosition : nullptr;
     switch (skill) {
+        case Skills::Heal:
+            return std::make_shared<Heal>(SkillsID::HealID, skill, often);
         case Skills::FlameBullet:
             return std::make_shared<BlazeSkill>(SkillsID::FlameBulletsID, skill, once);
         case Skills::Ricochet:
@@ -40,10 +45,32 @@ std::shared_ptr<Skill> EnumToSkillConverter::ConvertEnumToSkill(Ref<PlayerBehavi
             return std::make_shared<SprayAndPray>(SkillsID::SkilNotOnGS, skill, often, muzzle);
         case Skills::WeaponPowerMajor:
             return std::make_shared<WeaponPower>(SkillsID::WeaponPowerID, skill, often);
+        case Skills::WeaponPowerMinor:
+            return std::make_shared<MinorAttackBoost>(SkillsID::WeaponPowerJrID);
+        case Skills::MaxHP:
+            return std::make_shared<MaxHP>(SkillsID::MaxHpID, skill, often);
+        case Skills::Lifesteal:
+            return std::make_shared<Lifesteal>(SkillsID::LifestealID, skill, once);
+        case Skills::CriticalHitMajor:
+            return std::make_shared<MajorCriticalBoost>(SkillsID::CriticalHitID, skill, often);
+        case Skills::CriticalHitMinor:
+            return std::make_shared<MinorCriticalBoost>(SkillsID::CriticalBoostJrID, skill, often);
+        case Skills::Headshot:
+            return std::make_shared<HeadshotBoost>(SkillsID::HeadshotID, skill, once);
         case Skills::RateOfFireMajor:
             return std::make_shared<RateOfFire>(SkillsID::RateOfFireID, skill, often);
+        case Skills::RateOfFireMinor:
+            return std::make_shared<MinorAttackSpeedBoost>(SkillsID::RateOfFireJrID, skill, often);
         case Skills::FrostBullet:
             return std::make_shared<SlowSkill>(SkillsID::FrostID, skill, once);
+        case Skills::Dodge:
+            return std::make_shared<DodgeChanceIncrease>(SkillsID::DodgeID, skill, once);
+        case Skills::Adrenaline:
+            return std::make_shared<Adrenaline>(SkillsID::AdrenalineID, skill, once);
+        case Skills::Lightning:
+            return std::make_shared<Lightning>(SkillsID::LightningID, skill, once);
+        case Skills::ReturnFire:
+            return std::make_shared<ReturnFire>(SkillsID::ReturnFireID, skill, once);
         case Skills::ToxicBullet:
             return std::make_shared<PoisonSkill>(SkillsID::ToxicBulletsID, skill, once);
         default:
@@ -62,6 +89,11 @@ void EnumToSkillConverter::CheckContent(ContentReport& report) const {
     auto heals = std::ranges::count(AngelSkills, Skills::Heal, &SkillToIcon::SkillEnum);
     report.Check(heals == 1 && AngelSkills.size() > 1,
                  "AngelSkills needs one Heal, and something else");
+}
+
+SpriteName EnumToSkillConverter::IconOf(Skills skill) {
+    const SkillToIcon* entry = Find(skill);
+    return entry ? entry->Icon : Text("Skill", NameOf(skill));
 }
 
 void EnumToSkillConverter::OnCreate() {

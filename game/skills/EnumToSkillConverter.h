@@ -41,6 +41,7 @@ public:
     // A new skill for that character; none for a value without one.
     static std::shared_ptr<Skill> ConvertEnumToSkill(Ref<PlayerBehavior> target, Skills skill);
     static const SkillToIcon* Find(Skills skill);  // in this run's catalogue, or null
+    static SpriteName IconOf(Skills skill);        // also of what it does not offer
     std::vector<SkillToIcon> Draw(std::vector<SkillToIcon> pool, size_t count) const;  // different
     SkillToIcon DrawAngelSkill() const;  // not the heal
     void InitializeSkillToSelect();      // draws three, and pauses the stage for the choice

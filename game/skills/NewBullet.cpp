@@ -12,7 +12,7 @@
 #include "game/enemies/core/EnemyBehavior.h"
 #include "game/services/ParticleManager.h"
 #include "game/services/SoundNotDestructible.h"
-#include "game/skills/Skill.h"
+#include "game/skills/BulletSkills.h"
 #include "game/skills/SkillControl.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/StagePause.h"
@@ -30,6 +30,7 @@ void NewBullet::SetOwner(Ref<CharacterBehavior> owner) {
     Owner = owner;
     BulletDamage = owner->CharacterParameters->CurrentDamage;
     InitializeDamageList();
+    ShowSkills();
     InitializeBulletBehaviours();
 }
 
@@ -42,18 +43,29 @@ void NewBullet::InitializeDamageList() {
     DamagesToDeal.clear();
     SkillControl* skills = SkillsOf(Owner);
     if (!skills) return;
-    for (auto& skill : skills->GetBulletSkills()) {
-        std::shared_ptr<Damage> damage = skill->GetDamage();
-        if (SceneObject* effect = skill->GetBulletEffect()) {
-            effect->SetParent(object);
-            effect->SetLocalPosition({});
-            effect->SetRotation(Quaternion::Look(-object->Forward()));
-            effect->SetLocalScale(Vector3::One());
-        }
-        DamagesToDeal.push_back(std::move(damage));
-    }
+    for (auto& skill : skills->GetBulletSkills()) DamagesToDeal.push_back(skill->GetDamage());
     if (BulletDamage != 0 && RemoveFirstDamage<RangedDamage>())
         DamagesToDeal.push_back(std::make_shared<RangedDamage>(BulletDamage, Owner));
+}
+
+// Fire, frost and poison fly with the bullet from its start to its end.
+void NewBullet::ShowSkills() {
+    SkillControl* skills = SkillsOf(Owner);
+    if (!skills) return;
+    for (auto& skill : skills->GetBulletSkills()) {
+        SceneObject* effect = skill->GetBulletEffect();
+        if (!effect) continue;
+        effect->SetParent(object);
+        effect->SetLocalPosition({});
+        effect->SetRotation(Quaternion::Look(-object->Forward()));
+        effect->SetLocalScale(Vector3::One());
+    }
+}
+
+void NewBullet::ScaleModel(float factor) {
+    if (object->Children().empty()) return;
+    SceneObject& model = *object->Children().front();
+    model.SetLocalScale(model.LocalScale() * factor);
 }
 
 void NewBullet::InitializeBulletBehaviours() {
@@ -61,7 +73,8 @@ void NewBullet::InitializeBulletBehaviours() {
     SkillControl* skills = SkillsOf(Owner);
     if (!skills) return;
     BulletBehaviourSkills = skills->GetBulletBehaviours();
-    for (auto& skill : BulletBehaviourSkills) skill->SetBehaviour(*this);
+    for (auto& skill : BulletBehaviourSkills)
+        if (!IsExactly<HolyTouchSkill>(*skill)) skill->SetBehaviour(*this);
 }
 
 void NewBullet::InitializeBullet() {
@@ -107,11 +120,16 @@ void NewBullet::PerformBounceIfNeeded() {
     if (BounceCounter > Parameters::MaxBounces) object->Destroy();
 }
 
+// Weaker shots are smaller.
+static constexpr float SmallerEachTime = 0.85f;
+
 void NewBullet::UpdateDamageOnBulletBounce() {
+    ScaleModel(SmallerEachTime);
     BulletDamage = RoundToInt(_bouncyWallDamageReduction * float(BulletDamage));
 }
 
 void NewBullet::UpdateDamageOnRicochet() {
+    ScaleModel(SmallerEachTime);
     BulletDamage = RoundToInt(_ricochetDamageReduction * float(BulletDamage));
 }
 
@@ -141,12 +159,7 @@ bool NewBullet::IsTarget(const Collider& other) {
 void NewBullet::DoOnTrigger(Collider& other) {
     if (!IsTarget(other)) return;
     SceneObject& target = *other.object;
-    ParticleReturnData effect =
-        ParticleManager::GetParticle("EnemyHit", target.Get<SpecificEffects>());
-    if (effect.gameObj && !effect.isSpecific) {
-        effect.gameObj->SetPosition(target.Position() + Vector3{0, 0.5f, 0});
-        effect.gameObj->DestroyAfter(2);
-    }
+    ParticleManager::ShowSpecific("EnemyHit", target);
     IsAvailableForRichochet = true;
     _lastHitEnemy = &target;
     if (object->tag == "Bullet") ApplyDamages(target);

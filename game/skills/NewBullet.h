@@ -33,6 +33,7 @@ public:
     void EnableBouncyWall() { BounceEnabled = true; }
     void EnablePiercingShot() { PiercingEnabled = true; }
     void ApplyDamages(SceneObject& target);
+    void ScaleModel(float factor);  // what is seen; what it hits stays the same
 
 protected:
     void OnFirstFrame() override { InitializeBullet(); }
@@ -57,6 +58,7 @@ protected:
 
 private:
     void InitializeBulletBehaviours();
+    void ShowSkills();
     void PlayEnvironmentHitEffect();
     void LookAlong();
 

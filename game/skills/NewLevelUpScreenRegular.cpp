@@ -80,14 +80,6 @@ void NewLevelUpScreenRegular::WatchAdButtonOFF() {
 
 // ---- The end ----
 
-static void ShowOnHero(const char* effect) {
-    SceneObject* shown = ParticleManager::GetParticle(effect).gameObj.Get();
-    if (!shown) return;
-    shown->SetParent(Player::Instance->object);
-    shown->SetLocalPosition({});
-    shown->DestroyAfter(3);
-}
-
 void NewLevelUpScreenRegular::Close() {
     CloseLvlUpAndGetSkill(_skillToGet);
 }
@@ -115,11 +107,11 @@ void NewLevelUpScreenRegular::CloseLvlUpAndGetSkill(Skills skill) {
     if (levelUps.LevelUpCounter == 0 && taken && SkillDescriptionScreen::Instance)
         SkillDescriptionScreen::Instance->ShowSkill(*taken);
 
-    ShowOnHero("LevelUp");
+    ParticleManager::ShowOn("LevelUp", *hero.object, 3, 0);
     if (hero.LevelUpHeal > 0) {
         PlayerParameters& stats = *hero.Stats();
         stats.CurrentHP = std::clamp(stats.CurrentHP + hero.LevelUpHeal, 0, stats.MaxHealth);
-        ShowOnHero("Heal");
+        ParticleManager::ShowOn("Heal", *hero.object, 3, 0);
     }
     InGameEvents::RegularLevelUpScreenClose();
 }

@@ -29,6 +29,11 @@ const GamesparksData::SkillData* Skill::Record(int id) {
     return row ? &row->SkillData : nullptr;
 }
 
+float Skill::Number(int id, float GamesparksData::SkillData::*number, float otherwise) {
+    const GamesparksData::SkillData* record = Record(id);
+    return record ? record->*number : otherwise;
+}
+
 Skill::Skill(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill)
     : ID(id), SkillEnum(skillEnum), OneTimeSkill(oneTimeSkill) {
     if (const GamesparksData::SkillParameters* row = FindRow(id)) {

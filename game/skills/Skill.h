@@ -60,8 +60,13 @@ public:
 
     // The numbers of the backend's table; null when the game is not signed in or has none.
     static const GamesparksData::SkillData* Record(int id);
+    // One of them, or what holds without a table.
+    static float Number(int id, float GamesparksData::SkillData::*number, float otherwise);
 
 protected:
+    float Number(float GamesparksData::SkillData::*number, float otherwise) const {
+        return Number(ID, number, otherwise);
+    }
     void Describe(const char* name, const char* description);  // where the table says nothing
 };
 
@@ -135,7 +140,8 @@ public:
 class ActivatedOnDistance : public Skill {
 public:
     using Skill::Skill;
-    bool IsActivated = false;
+    bool IsActivated = false;   // a partner is near
+    bool IsSkillAdded = false;  // and its good is done
     float DistanceForActivation = 0;
     Ref<PlayerBehavior> Owner;
     virtual void CheckDistance() = 0;

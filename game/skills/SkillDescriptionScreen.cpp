@@ -24,8 +24,7 @@ const std::string& SkillDescriptionScreen::Describe(const Skill& skill) {
 void SkillDescriptionScreen::ShowSkill(const Skill& skill) {
     _skillName->SetText(skill.Name);
     _skillDescription->SetText(Describe(skill));
-    if (const SkillToIcon* entry = EnumToSkillConverter::Find(skill.SkillEnum))
-        _icon->sprite = entry->Icon;
+    _icon->sprite = EnumToSkillConverter::IconOf(skill.SkillEnum);
     _anim->ResetTrigger("Reset");
     _anim->SetTrigger("Open");
 }

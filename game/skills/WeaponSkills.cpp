@@ -10,6 +10,7 @@
 #include "game/services/PrefabManager.h"
 #include "game/skills/NewBullet.h"
 #include "game/skills/SkillControl.h"
+#include "game/skills/StatBoosts.h"
 #include "game/stage/GameSettings.h"
 
 DESCRIBE(BasicShoot, WeaponSkill)
@@ -21,15 +22,31 @@ DESCRIBE(RearBullet, WeaponSkill)
 DESCRIBE(RateOfFire, BoostSkill)
 DESCRIBE(WeaponPower, BoostSkill)
 
+using GamesparksData::SkillData;
+
 static constexpr Vector3 Upwards{0, 1, 0};
 
+// Weapon power makes shots grow, and those of a burst are smaller.
+static float SizeOfShots(const PlayerBehavior& owner) {
+    float size = 1;
+    bool hasBurst = false;
+    for (auto& skill : owner.SkillControl->GetAllSkills()) {
+        if (IsExactly<BurstMode>(*skill)) hasBurst = true;
+        if (IsExactly<WeaponPower>(*skill)) size += 0.1f;
+        if (IsExactly<MinorAttackBoost>(*skill)) size += 0.05f;
+    }
+    return std::min(size, 1.4f) * (hasBurst ? 0.85f : 1);
+}
+
 static NewBullet* Fire(PlayerBehavior& owner, const Template<NewBullet>& from, Vector3 place,
-                       Vector3 direction) {
+                       Vector3 direction, float size = 1) {
     NewBullet* bullet = Create(from, place, Quaternion::Look(direction));
     if (!bullet) return nullptr;
     if (owner.object->Get<FakePlayer>())
         bullet->object->tag = "FakeBullet";  // shows, but does not hurt
     bullet->SetOwner(&owner);
+    if (Weapon* weapon = owner.WeaponInHand.Get()) weapon->MatchBulletDesign(*bullet->object);
+    bullet->ScaleModel(size * SizeOfShots(owner));
     return bullet;
 }
 
@@ -57,17 +74,14 @@ void BasicShoot::Shoot() {
         NewBullet* bullet = Fire(*Owner, ChooseBullet(i),
                                  muzzle.Position() + muzzle.Right() * offset, muzzle.Forward());
         if (!bullet) return;
-        if (!weapon) continue;
-        weapon->MatchBulletSpeed(*bullet);
-        weapon->MatchBulletDesign(*bullet->object);
+        if (weapon) weapon->MatchBulletSpeed(*bullet);
     }
 }
 
 DoubleBarrel::DoubleBarrel(int id, Skills skillType, ::OneTimeSkill oneTimeSkill)
     : WeaponSkill(id, skillType, oneTimeSkill) {
-    const GamesparksData::SkillData* record = Record(id);
-    DamageReductionPercentage = record ? record->BaseDamageReduction : 25;
-    AttackSpeedReductionPercentage = record ? record->AttackSpeedPercentage : 0;
+    DamageReductionPercentage = Number(&SkillData::BaseDamageReduction, 25);
+    AttackSpeedReductionPercentage = Number(&SkillData::AttackSpeedPercentage, 0);
     Describe("Double Barrel", "Your weapon shoots 2 bullets at once");
 }
 
@@ -79,9 +93,8 @@ void DoubleBarrel::SetOwner(Ref<PlayerBehavior> owner) {
 
 BurstMode::BurstMode(int id, Skills skillType, ::OneTimeSkill oneTimeSkill)
     : WeaponSkill(id, skillType, oneTimeSkill) {
-    const GamesparksData::SkillData* record = Record(id);
-    DamageReductionPercentage = record ? record->BaseDamageReduction : 10;
-    AttackSpeedReductionPercentage = record ? record->BaseAttackSpeedReduction : 15;
+    DamageReductionPercentage = Number(&SkillData::BaseDamageReduction, 10);
+    AttackSpeedReductionPercentage = Number(&SkillData::BaseAttackSpeedReduction, 15);
     Describe("Burst Mode", "Your weapon shoots more bullets");
 }
 
@@ -108,9 +121,8 @@ void SprayAndPray::Shoot() {
         if (i == pairs) continue;  // straight ahead flies another one
         float angle = 45.0f * float(i - pairs) / float(pairs);
         Vector3 direction = Quaternion::AroundAxis(Upwards, angle) * muzzle.Forward();
-        NewBullet* bullet = Fire(*Owner, _bulletPrefab, muzzle.Position(), direction);
+        NewBullet* bullet = Fire(*Owner, _bulletPrefab, muzzle.Position(), direction, 0.8f);
         if (!bullet) return;
-        Owner->WeaponInHand->MatchBulletDesign(*bullet->object);
         Owner->WeaponInHand->MatchBulletSpeed(*bullet);
     }
 }
@@ -132,9 +144,7 @@ void SideBullet::Shoot() {
         Vector3 beside{0, 0, i == 0 ? 0 : Parameters::FrontBulletOffset};
         for (float side : {1.0f, -1.0f}) {
             Vector3 place = muzzle.Position() + muzzle.Forward() * (_offset * side) + beside;
-            if (NewBullet* bullet =
-                    Fire(*Owner, PrefabManager::Instance->BulletPrefab, place, left * side))
-                Owner->WeaponInHand->MatchBulletDesign(*bullet->object);
+            Fire(*Owner, PrefabManager::Instance->BulletPrefab, place, left * side);
         }
     }
 }
@@ -150,16 +160,13 @@ void RearBullet::Shoot() {
     for (int i = 0; i < Owner->SkillControl->RearBulletCount; ++i) {
         Vector3 place =
             muzzle.Position() + Vector3{i == 0 ? 0 : Parameters::FrontBulletOffset, 0, 0};
-        if (NewBullet* bullet =
-                Fire(*Owner, PrefabManager::Instance->BulletPrefab, place, muzzle.Forward()))
-            Owner->WeaponInHand->MatchBulletDesign(*bullet->object);
+        Fire(*Owner, PrefabManager::Instance->BulletPrefab, place, muzzle.Forward());
     }
 }
 
 RateOfFire::RateOfFire(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill)
-    : BoostSkill(id, skillEnum, oneTimeSkill) {
-    const GamesparksData::SkillData* record = Record(id);
-    _attackSpeedPercentage = record ? record->AttackSpeedPercentage : 25;
+    : BoostSkill(id, skillEnum, oneTimeSkill),
+      _attackSpeedPercentage(Number(&SkillData::AttackSpeedPercentage, 25)) {
     Describe("Rate of Fire", "Your weapon shoots faster");
 }
 
@@ -170,9 +177,8 @@ void RateOfFire::IncreaseStats() {
 }
 
 WeaponPower::WeaponPower(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill)
-    : BoostSkill(id, skillEnum, oneTimeSkill) {
-    const GamesparksData::SkillData* record = Record(id);
-    _damageIncreasePercentage = record ? record->DamageIncreasePercentage : 30;
+    : BoostSkill(id, skillEnum, oneTimeSkill),
+      _damageIncreasePercentage(Number(&SkillData::DamageIncreasePercentage, 30)) {
     Describe("Weapon Power", "Your weapon is now stronger");
 }
 

@@ -6,7 +6,6 @@
 #include "game/combat/Parameters.h"
 #include "game/enemies/core/EnemyBehavior.h"
 #include "game/level/LevelToMatrix.h"
-#include "game/level/WaveControl.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/SceneControl.h"
 
@@ -22,8 +21,7 @@ void FireworksController::Initialize() {
 
 // Where nobody had to be beaten there is nothing to celebrate.
 Routine FireworksController::WatchStage() {
-    const GameControl* stage = GameControl::Instance.Get();
-    if (!stage || (stage->EnemyDictionary.IsEmpty() && !WaveControl::Instance)) co_return;
+    if (!GameControl::Instance || GameControl::Instance->IsStageFinished()) co_return;
     do co_await Seconds(0.2f);
     while (GameControl::Instance && !GameControl::Instance->IsStageFinished());
     co_await Fire();

@@ -71,6 +71,11 @@ void InfoTexts::ShowRoom(int room, int rooms) {
     _roomText->SetText(Numbered("Room", room, rooms));
 }
 
+// Without a number its strip would stand there empty.
+void InfoTexts::OnLateFrame() {
+    _roomText->object->Parent()->SetActive(!_roomText->GetText().empty());
+}
+
 void InfoTexts::OnFrame() {
     TutorialManager* tutorial = TutorialManager::Instance.Get();
     if (BadBonusLevelControl::Instance) {  // lies beside the others

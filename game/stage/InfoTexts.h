@@ -21,6 +21,7 @@ public:
 protected:
     void OnFirstFrame() override;
     void OnFrame() override;
+    void OnLateFrame() override;
 
 private:
     void ShowRoom(int room, int rooms);

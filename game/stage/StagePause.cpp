@@ -1,5 +1,6 @@
 #include "game/stage/StagePause.h"
 
+#include "engine/Clock.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
 
@@ -10,4 +11,11 @@ bool IsStagePaused() {
 bool IsPausedByButton() {
     return IsStagePaused() && GameSettings::IsSinglePlayer() &&
            GameControl::Instance->PauseButtonClicked;
+}
+
+Routine StageSeconds(float seconds) {
+    while (seconds > 0) {
+        co_await NextFrame();
+        if (!IsStagePaused()) seconds -= FrameTime();
+    }
 }

@@ -1,9 +1,28 @@
-// Chooses one of several bosses for a level; in a shared run the same one on both clients.
+// Stands at a boss's place in a level and brings one of several, never the same one twice in a row;
+// in a shared run the room's master chooses.
 #pragma once
 
-#include "engine/Component.h"
+#include "engine/Template.h"
+
+class EnemyBehavior;
 
 class BossSelector : public Component {
 public:
-    void SetPrevIndex(int) {}  // the partner's choice; it may be any number
+    std::vector<Template<EnemyBehavior>> AllBosses;
+
+    // Here alone; or the last one again, when a shared run goes on alone.
+    SceneObject* InstantiateBoss(Vector3 position, Quaternion rotation, SceneObject* parent,
+                                 bool reinstantiate);
+    SceneObject* InstantiateBossMultiplayer(Vector3 position, Quaternion rotation,
+                                            SceneObject* parent);
+    void SetPrevIndex(int index) { _previousBoss = index; }  // the partner's; it may be any number
+
+protected:
+    void OnFrame() override;
+    void CheckContent(ContentReport& report) const override;
+
+private:
+    const Template<EnemyBehavior>& GetRandomBoss() const;
+
+    static inline int _previousBoss = -1;  // of all levels and runs
 };

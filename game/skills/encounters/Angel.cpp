@@ -42,9 +42,8 @@ void Angel::AssignItems() {
 
 void Angel::AssignItemsMultiplayer(int skill) {
     auto give = [](AngelItem& item, Skills what) {
-        const SkillToIcon* entry = EnumToSkillConverter::Find(what);
         auto made = EnumToSkillConverter::ConvertEnumToSkill(Player::Instance, what);
-        if (entry && made) item.Initialize(entry->Icon, made);
+        if (made) item.Initialize(EnumToSkillConverter::IconOf(what), made);
     };
     give(*_healItem, Skills::Heal);
     give(*_skillItem, Skills(skill));
@@ -76,7 +75,7 @@ void AngelItem::OnTouched() {
     Angel::Instance->Disable();
     bool isHeal = _skill->SkillEnum == Skills::Heal;  // which shows itself
     if (!isHeal) {
-        ParticleManager::ShowOn("LevelUp", *hero.object, 3);
+        ParticleManager::ShowOn("LevelUp", *hero.object, 3, 0.1f);
         SkillDescriptionScreen::Instance->ShowSkill(*_skill);
     }
     if (!GameSettings::IsSinglePlayer())

@@ -68,7 +68,7 @@ bool TotemHelpChose::CanGive(ItemRandomGet item) const {
 
 void TotemHelpChose::PrepareChoseImages() {
     const EnumToSkillConverter& catalogue = *EnumToSkillConverter::Instance;
-    _secondSkillImage->sprite = catalogue.Find(Skills::Heal)->Icon;
+    _secondSkillImage->sprite = catalogue.IconOf(Skills::Heal);
     _secondBlessingName->SetText("Heal");
     _randomSkill = catalogue.DrawAngelSkill();
     auto translated = [](const char* key) { return LocalizationController::GetSingleText(key); };
@@ -125,7 +125,7 @@ void TotemHelpChose::GiveSkill() {
     Player& hero = *Player::Instance;
     auto skill = EnumToSkillConverter::ConvertEnumToSkill(&hero, _randomSkill.SkillEnum);
     hero.SkillControl->AddSkill(skill);
-    ParticleManager::ShowOn("LevelUp", *hero.object, 3);
+    ParticleManager::ShowOn("LevelUp", *hero.object, 3, 0.1f);
     SkillDescriptionScreen::Instance->ShowSkill(*skill);
 }
 

@@ -9,6 +9,7 @@
 #include "game/level/HealingCrates.h"
 #include "game/level/Heart.h"
 #include "game/level/RewardCrates.h"
+#include "game/level/StageExits.h"
 #include "game/stage/SceneControl.h"
 #include "tests/game/Room.h"
 #include "tests/game/SignedInRoom.h"
@@ -62,8 +63,15 @@ TEST_CASE_FIXTURE(SignedInRoom,
                   "The crate at a run's end is a target only when the room is clear") {
     EnemyBehavior* guard = Put<EnemyBehavior>("HealingCrate");
     Stage().InitializeLevelParameters();
+    SceneObject* door = Scenes::NewObject("Door");
+    door->Add<DoorRotation>();
+    auto isOpening = [&] {
+        AdvanceFrames(40);
+        return door->Rotation() != Quaternion();
+    };
     for (bool hasLoot : {false, true}) {
         CAPTURE(hasLoot);
+        GameSettings::CrateOnFinalLevel = true;
         auto* crate =
             Create(TemplateNamed<ModificatorCrateEnemy>("ModificatorCrate"), {5.5f, 0, 4});
         if (hasLoot) crate->object->Add<DropController>();
@@ -79,9 +87,10 @@ TEST_CASE_FIXTURE(SignedInRoom,
         }
         CHECK(crate->object->tag == "CrateModificator");
         CHECK(Hero().ClossestEnemy == crate->object);
-        GameSettings::CrateOnFinalLevel = true;
+        if (!hasLoot) CHECK_FALSE(isOpening());
         Kill(crate);
         CHECK_FALSE(GameSettings::CrateOnFinalLevel);
+        CHECK(isOpening());
     }
 }
 

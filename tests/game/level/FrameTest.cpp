@@ -7,6 +7,7 @@
 #include "game/level/StageExits.h"
 #include "game/level/Weather.h"
 #include "game/stage/SceneControl.h"
+#include "tests/TestLog.h"
 #include "tests/game/Room.h"
 
 static std::vector<Vector3> PlacesOf(const std::string& piece) {
@@ -49,6 +50,16 @@ TEST_CASE("Pieces for a last level or an hour are taken there, and elsewhere if 
     CHECK(first(DayRain, true) == "Day");
     CHECK(first(Dusk, false) == "Tower");
     CHECK(first(Night, false) == "");
+}
+
+TEST_CASE("A wall without a length is left out, with a word") {
+    TestLog log;
+    std::vector<LevelFrameData> pieces{{"Point", {}, FrameType::Mid},
+                                       {"Wall", {}, FrameType::Mid, 0, 6}};
+    auto walls = LevelFrameMaker::FindAll(pieces, FrameType::Mid, WeatherType::Day, false);
+    REQUIRE(walls.size() == 1);
+    CHECK(walls[0]->PoolTag == "Wall");
+    CHECK(log.lines.size() == 1);
 }
 
 TEST_CASE("Dust and moss fly where a shot ends at the wall") {

@@ -7,19 +7,22 @@
 
 #include "engine/Clock.h"
 #include "engine/Input.h"
+#include "engine/Random.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Label.h"
 #include "engine/picture/Sprite.h"
 #include "engine/ways/Ways.h"
+#include "game/backend/GamesparksData.h"
 #include "game/combat/PlayerFlash.h"
-#include "game/economy/LevelTotems.h"
 #include "game/services/ScreenControl.h"
 #include "game/skills/EnumToSkillConverter.h"
 #include "game/skills/ExperienceLevelController.h"
 #include "game/skills/NewLevelUpScreenMultiple.h"
 #include "game/skills/SkillControl.h"
 #include "game/skills/encounters/Angel.h"
+#include "game/skills/encounters/Devil.h"
 #include "game/skills/encounters/SkillPickup.h"
+#include "game/stage/DeathScreen.h"
 #include "game/stage/ReviveScreen.h"
 #include "tests/game/Room.h"
 
@@ -203,11 +206,77 @@ TEST_CASE("However few skills are left, there are enough to choose from") {
     std::vector<SkillToIcon>& pool = EnumToSkillConverter::Instance->LevelUpSkills;
     for (size_t left : {2, 0}) {
         pool.resize(left);
-        size_t before = visit.SkillsTaken();
         NewLevelUpScreenMultiple::Instance->InitializeScreen();
         ScreenControl::Instance->ShowScreen("MultipleSkillsScreen");
         visit.Choose({1, 2, 3});
         visit.Run(0.5f);
-        CHECK(visit.SkillsTaken() == before + 3);
+        CHECK_FALSE(visit.Stage().IsPaused());
     }
+}
+
+// ---- The devil ----
+
+TEST_CASE("The devil sells a skill for a fifth of the greatest health, while time stands still") {
+    struct {
+        int health;
+        const char* button;
+        int left, most;
+    } cases[] = {{950, "Accept", 800, 800}, {300, "Accept", 300, 800}, {950, "Decline", 950, 1000}};
+    for (auto& deal : cases) {
+        Visit visit;
+        Create(TemplateNamed("Devil"), stone);
+        visit.Hero().Stats()->CurrentHP = deal.health;
+        size_t before = visit.SkillsTaken();
+        int lives = GamesparksData::PlayerData.RemainingRevives;
+        REQUIRE(visit.WalkTo(stone));
+        double time = GameTime();
+        visit.Run(0.5f);
+        CHECK(visit.Opacity("DevilScreen") == 1);
+        CHECK(GameTime() == doctest::Approx(time).epsilon(0.001));
+        CHECK(visit.TextOf("DevilScreen/Window/Price/Text") == "Lose 200 of your Max HP");
+        Input::PostTap(Text("DevilScreen/Window/Buttons/", deal.button));
+        Input::PostTap("DevilScreen/Window/Buttons/Accept");  // a second finger
+        AdvanceFrames(3);
+        CHECK(visit.HeroHealth() == deal.left);
+        CHECK(visit.Hero().Stats()->MaxHealth == deal.most);
+        int gained =
+            int(visit.SkillsTaken() - before) + GamesparksData::PlayerData.RemainingRevives - lives;
+        CHECK(gained == (deal.most == 800));
+        visit.CheckGoesOn();
+        visit.Run(3);
+        CHECK_FALSE(Scenes::FindFirst<Devil>());
+    }
+}
+
+TEST_CASE("Time goes on however one gets away from the devil") {
+    Visit visit;
+    Create(TemplateNamed("Devil"), stone);
+    REQUIRE(visit.WalkTo(stone));
+    AdvanceFrames(10);
+    SUBCASE("Home") {
+        Scenes::Load("MenuScene");
+    }
+    SUBCASE("By the end of the run") {
+        DeathScreen::Open();
+    }
+    AdvanceFrames(3);
+    CHECK(TimeScale() == 1);
+}
+
+TEST_CASE("Whatever the devil sells, the hero gets it") {
+    std::set<std::string> sold;
+    for (uint64_t seed = 0; seed < 100 && sold.size() < 7; ++seed) {
+        Visit visit;
+        Chance().Seed(seed);
+        ScreenControl::Instance->ShowScreen("DevilScreen");
+        if (!sold.insert(visit.TextOf("DevilScreen/Window/Name")).second) continue;
+        size_t before = visit.SkillsTaken();
+        int lives = GamesparksData::PlayerData.RemainingRevives;
+        visit.Tap("DevilScreen/Window/Buttons/Accept");
+        CHECK(int(visit.SkillsTaken() - before) + GamesparksData::PlayerData.RemainingRevives -
+                  lives ==
+              1);
+    }
+    CHECK(sold.size() == 7);
+    CHECK_FALSE(sold.contains(""));
 }

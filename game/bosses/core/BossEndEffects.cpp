@@ -1,0 +1,31 @@
+#include "game/bosses/core/BossEndEffects.h"
+
+#include "game/economy/CoinFountain.h"
+#include "game/stage/Fireworks.h"
+#include "game/stage/FlashTexts.h"
+
+DESCRIBE(BossStageEndAnimationEffects, Component, AnimationEvent_ActivateFlashText,
+         AnimationEvent_StartCoinFountain, AnimationEvent_ActivateFireworks)
+DESCRIBE(BossEndEffects, BossStageEndAnimationEffects)
+
+void BossStageEndAnimationEffects::AnimationEvent_ActivateFlashText() {
+    if (FlashTextControl::Instance) FlashTextControl::Instance->Activate();
+}
+
+void BossStageEndAnimationEffects::AnimationEvent_StartCoinFountain() {
+    if (CoinFountain::Instance) CoinFountain::Instance->ActivateEffect(object->Position());
+}
+
+void BossStageEndAnimationEffects::AnimationEvent_ActivateFireworks() {
+    if (FireworksController::Instance) FireworksController::Instance->Activate();
+}
+
+void BossEndEffects::OnCreate() {
+    if (!Instance) Instance = this;
+}
+
+void BossEndEffects::CallBossEndEffect() {
+    AnimationEvent_ActivateFlashText();
+    AnimationEvent_StartCoinFountain();
+    AnimationEvent_ActivateFireworks();
+}

@@ -1,0 +1,20 @@
+// Lets clips celebrate a boss's end.
+#pragma once
+
+#include "engine/Component.h"
+
+class BossStageEndAnimationEffects : public Component {
+public:
+    void AnimationEvent_ActivateFlashText();
+    void AnimationEvent_StartCoinFountain();  // where this object stands
+    void AnimationEvent_ActivateFireworks();
+};
+
+class BossEndEffects : public BossStageEndAnimationEffects {
+public:
+    static inline Ref<BossEndEffects> Instance;
+    void CallBossEndEffect();  // all of them
+
+protected:
+    void OnCreate() override;
+};

@@ -1,0 +1,64 @@
+#include "game/bosses/core/BossHealthBar.h"
+
+#include "engine/Scenes.h"
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Label.h"
+#include "game/combat/HealthBarFlashControl.h"
+#include "game/combat/Parameters.h"
+#include "game/enemies/core/EnemyBehavior.h"
+#include "game/enemies/core/EnemyParameters.h"
+#include "game/services/TextFlash.h"
+#include "game/stage/GameControl.h"
+#include "game/stage/InfoTexts.h"
+
+DESCRIBE(BossHealthBar, Component, HealthBarFill, ExperienceBar, BossNameText, _healthBarFlash,
+         _textFlash)
+
+void BossHealthBar::OnCreate() {
+    if (!Instance) Instance = this;
+}
+
+void BossHealthBar::ResetValues() {
+    BossStage = _bossDeath = false;
+    _maxHP = 0;
+}
+
+void BossHealthBar::Switch(bool isShown) {
+    object->Get<CanvasGroup>()->opacity = isShown;
+    ExperienceBar->opacity = !isShown;
+}
+
+void BossHealthBar::InitializeBossList() {
+    _maxHP = 0;
+    _bosses.clear();
+    for (auto& [boss, behavior] : GameControl::Instance->EnemyDictionary) {
+        if (!boss || boss->layer != Parameters::BossLayer) continue;
+        if (HealthBarFlashControl* flashes = HealthBarFlashControl::Instance.Get()) {
+            flashes->AddHealthBarFlash(boss.Get(), _healthBarFlash);
+            flashes->AddTextFlash(boss.Get(), _textFlash);
+        }
+        _bosses.push_back(behavior);
+        _maxHP += float(behavior->Stats()->MaxHealth);
+    }
+    if (_bosses.empty()) return;
+    ShowHealth();
+    Switch(true);
+}
+
+void BossHealthBar::ShowHealth() {
+    float left = 0;
+    for (auto& boss : _bosses)
+        if (boss) left += float(boss->Stats()->CurrentHP);
+    if (!_bosses.empty() && _bosses.front())
+        BossNameText->SetText(_bosses.front()->Stats()->EnemyName);
+    HealthBarFill->fill = _maxHP > 0 ? left / _maxHP : 0;
+}
+
+void BossHealthBar::OnFrame() {
+    if (!BossStage || !GameControl::Instance) return;
+    if (!GameControl::Instance->EnemyDictionary.IsEmpty()) return ShowHealth();
+    Switch(false);
+    if (std::exchange(_bossDeath, true)) return;
+    if (InfoTexts* head = Scenes::FindFirst<InfoTexts>()) head->BossIsKilled();
+}

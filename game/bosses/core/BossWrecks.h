@@ -1,0 +1,30 @@
+// How each boss breaks apart, as far as it differs from the others.
+#pragma once
+
+#include "game/bosses/core/DestroyedBosses.h"
+
+class HopperBossDestructed : public DestroyedBosses {
+public:
+    void SecondPartsDoAnimations() override;
+};
+
+// Does not sink before its rider is out.
+class ZudirBossDestructed : public DestroyedBosses {
+public:
+    void SecondPartsDoAnimations() override;
+    void BigPartsDoAnimations() override;
+
+protected:
+    void ShowExplosion() override;
+    void ShowFire() override;
+};
+
+class RockyBossDestructed : public DestroyedBosses {};  // its guns are barrels
+
+class Chapter_03ChargerBossDestructed : public DestroyedBosses {
+public:
+    void FirstPartsDoAnimations() override;
+    void SecondPartsDoAnimations() override;
+};
+
+class Chapter_03DrillBossDestructed : public Chapter_03ChargerBossDestructed {};

@@ -1,0 +1,215 @@
+#include "game/bosses/core/DestroyedBosses.h"
+
+#include "engine/Clock.h"
+#include "engine/Content.h"
+#include "engine/Layers.h"
+#include "engine/Random.h"
+#include "engine/SceneObject.h"
+#include "engine/animation/Animator.h"
+#include "engine/physics/Body.h"
+#include "engine/physics/Physics.h"
+#include "engine/sound/Sound.h"
+#include "game/level/Turning.h"
+#include "game/services/ParticleManager.h"
+#include "game/stage/GameControl.h"
+#include "game/stage/StagePause.h"
+
+DESCRIBE(WreckBarrel, void, Barrel, BurstHeight, Pieces, SinksWithSecondParts, EndsFire)
+DESCRIBE(DestroyedBosses, Component, FirstParts, SecondParts, BigParts, Barrels, TurretBody, Rider,
+         PartsForceUp, PartsForceSide, BigPartsForceUp, BigPartsForceSide, BarrelPartsForceUp,
+         BarrelPartsForceSide, PartSize, RadiusForExplosionToSpawn, RadiusForFireToSpawn,
+         CentarForRadiusOfExplosion, TimeForExplosion, TimeForFire, TimeToStayOnGround,
+         TimeFirstPartsStayOnGround, TimeSecondPartsStayOnGround, MovementSpeed, DestroyHeight,
+         FirstPartsDoAnimations, SecondPartsDoAnimations, BigPartsDoAnimations)
+DESCRIBE(WreckRider, Component, MonkeyForceSide, MonkeyForceForward, MonkeyForceUp, FollowingSpeed,
+         SmoothnessFollow)
+
+static float Side(float most) {
+    return Chance().Range(-most, most);
+}
+
+void DestroyedBosses::CheckContent(ContentReport& report) const {
+    report.Check(MovementSpeed > 0, "MovementSpeed must be above 0, or it never goes");
+    report.Check(object->Get<Animator>(), "a wreck needs a clip that lets its stage end");
+}
+
+void DestroyedBosses::SetTurretRotation(Quaternion local) {
+    if (TurretBody) TurretBody->SetLocalRotation(local);
+}
+
+void DestroyedBosses::OnFirstFrame() {
+    Anim = object->Get<Animator>();
+    StartRoutine(ShakeAll());
+    StartRoutine(Explode());
+    StartRoutine(Burn());
+}
+
+void DestroyedBosses::OnFrame() {
+    Physics::SetGravity(Physics::UsualGravity);  // it may have died in a jump
+    if (object->Position().y <= DestroyHeight) return object->Destroy();
+    Anim->SetEnabled(!IsStagePaused());
+    if (!IsStagePaused()) Advance();
+    for (WreckBarrel& barrel : Barrels)
+        if (barrel.Barrel && barrel.Barrel->Position().y <= barrel.BurstHeight) Burst(barrel);
+}
+
+void DestroyedBosses::Advance() {
+    if (GoDown)
+        object->SetPosition(object->Position() - object->Up() * (MovementSpeed * FrameTime()));
+}
+
+// ---- Noise and fire ----
+
+Routine DestroyedBosses::ShakeAll() {
+    constexpr CameraShakeSettings soft{0.05f, 5};
+    while (ShakeCamera) {
+        if (ParticleManager::Instance) ParticleManager::Instance->ActivateCameraShake(soft);
+        co_await Seconds(0.7f);
+    }
+}
+
+SceneObject* DestroyedBosses::EffectAround(const char* effect, Vector3 place, float radius) {
+    return ParticleManager::ShowAt(effect, place + Chance().OnUnitSphere() * radius);
+}
+
+Routine DestroyedBosses::Explode() {
+    while (ExplosionOn) {
+        co_await StageSeconds(TimeForExplosion);
+        if (ExplosionOn) ShowExplosion();
+    }
+}
+void DestroyedBosses::ShowExplosion() {
+    Vector3 middle = object->Position() + Vector3{0, CentarForRadiusOfExplosion, 0};
+    EffectAround("BossDeathEffect", middle, RadiusForExplosionToSpawn);
+    Sound::Play("Boss_Body_Small_Explosion");
+}
+
+Routine DestroyedBosses::Burn() {
+    while (FireOn) {
+        co_await StageSeconds(TimeForFire);
+        if (FireOn) ShowFire();
+    }
+}
+void DestroyedBosses::ShowFire() {
+    Vector3 middle = object->Position() + Vector3{0, CentarForRadiusOfExplosion, 0};
+    EffectAround("BossDeathFireEffect", middle, RadiusForFireToSpawn);
+}
+
+void DestroyedBosses::Crash() {
+    Sound::Play("Boss_Body_Crash");
+}
+
+// ---- Breaking apart ----
+
+void DestroyedBosses::Throw(SceneObject& part, Vector3 impulse, Left left) {
+    part.SetParent(left == Left::Loose ? nullptr : object);
+    part.layer = LayerNamed("Debris");
+    if (!part.Get<Body>()) {
+        part.Add<SphereCollider>()->SetRadius(PartSize);
+        Body* body = part.Add<Body>();
+        body->drag = 0.8f;
+        part.Add<RotateDestoyedPices>();
+    }
+    part.Get<Body>()->AddImpulse(impulse);
+}
+
+// Every second one burns.
+void DestroyedBosses::Throw(const WreckParts& parts, Left left) {
+    bool burns = true;
+    for (const Ref<SceneObject>& part : parts) {
+        if (!part) continue;
+        if (burns) ParticleManager::ShowOn("BossDeathFireEffect", *part, 3);
+        burns = !burns;
+        float up = Chance().Range(PartsForceUp, 2 * PartsForceUp);
+        Throw(*part, {Side(PartsForceSide), up, Side(PartsForceSide)}, left);
+    }
+}
+
+void DestroyedBosses::FirstPartsDoAnimations() {
+    Throw(FirstParts, Left::Hanging);
+    StartRoutine(SinkParts(WithPieces(FirstParts, false), TimeFirstPartsStayOnGround));
+    Crash();
+}
+
+void DestroyedBosses::SecondPartsDoAnimations() {
+    Throw(SecondParts, Left::Hanging);
+    StartRoutine(SinkParts(WithPieces(SecondParts, true), TimeSecondPartsStayOnGround));
+    LetStageEnd();
+    Crash();
+}
+
+void DestroyedBosses::LetStageEnd() {
+    ShakeCamera = false;
+    if (GameControl::Instance) GameControl::Instance->BossAlive = false;
+}
+
+void DestroyedBosses::ThrowBigParts() {
+    for (const Ref<SceneObject>& part : BigParts)
+        if (part)
+            Throw(*part, {Side(BigPartsForceSide), 0, Side(BigPartsForceSide)}, Left::Hanging);
+    ExplosionOn = false;
+    Crash();
+}
+
+void DestroyedBosses::BigPartsDoAnimations() {
+    ThrowBigParts();
+    SinkAfter(TimeToStayOnGround);
+}
+
+// And those of the barrels that sink with them.
+WreckParts DestroyedBosses::WithPieces(WreckParts parts, bool areSecondParts) const {
+    for (const WreckBarrel& barrel : Barrels)
+        if (barrel.SinksWithSecondParts == areSecondParts)
+            parts.insert(parts.end(), barrel.Pieces.begin(), barrel.Pieces.end());
+    return parts;
+}
+
+void DestroyedBosses::Burst(WreckBarrel& barrel) {
+    barrel.Barrel->Get<Collider>()->SetEnabled(false);
+    barrel.Barrel = nullptr;
+    if (barrel.EndsFire) FireOn = false;
+    for (const Ref<SceneObject>& piece : barrel.Pieces) {
+        float up = Chance().Range(BarrelPartsForceUp, 2 * BarrelPartsForceUp);
+        if (piece)
+            Throw(*piece, {Side(BarrelPartsForceSide), up, Side(BarrelPartsForceSide)},
+                  Left::Hanging);
+    }
+}
+
+// ---- Sinking ----
+
+Routine DestroyedBosses::SinkParts(WreckParts parts, float seconds) {
+    co_await StageSeconds(seconds);
+    for (const Ref<SceneObject>& part : parts) {
+        if (!part || !part->body) continue;
+        part->body->drag = 35;  // slowly
+        for (Collider* collider : part->colliders) collider->isTrigger = true;
+    }
+}
+
+Routine DestroyedBosses::SinkWhole(float seconds) {
+    co_await StageSeconds(seconds);
+    for (Collider* collider : object->GetAllInChildren<Collider>()) collider->isTrigger = true;
+    for (Body* body : object->GetAllInChildren<Body>()) body->isKinematic = true;
+    GoDown = true;
+}
+
+// ---- The rider ----
+
+void WreckRider::Launch() {
+    _target = object->Position();
+    _targetSpeed = {Chance().Range(MonkeyForceSide, 2 * MonkeyForceSide), MonkeyForceUp,
+                    Chance().Range(MonkeyForceForward, 2 * MonkeyForceForward)};
+    _monkeyDir = Vector3::Up();
+    _follow = true;
+    object->SetParent(nullptr);
+}
+
+void WreckRider::OnFrame() {
+    if (!_follow) return;
+    _target += _targetSpeed * FrameTime();
+    Vector3 way = (_target - object->Position()).Normalized();
+    _monkeyDir = Lerp(_monkeyDir, way, Clamp01(SmoothnessFollow * FrameTime()));
+    object->SetPosition(object->Position() + _monkeyDir * (FollowingSpeed * FrameTime()));
+    object->SetRotation(Quaternion::Look(_monkeyDir));
+}

@@ -1,0 +1,166 @@
+#include "game/skills/StatBoosts.h"
+
+#include "engine/SceneObject.h"
+#include "engine/canvas/CanvasMotion.h"
+#include "game/backend/GamesparksData.h"
+#include "game/combat/HealthUI.h"
+#include "game/combat/Parameters.h"
+#include "game/combat/Player.h"
+#include "game/combat/PlayerParameters.h"
+#include "game/multiplayer/FakePlayer.h"
+#include "game/multiplayer/PlayerObservable.h"
+#include "game/services/ParticleManager.h"
+#include "game/stage/UITextControl.h"
+
+DESCRIBE(MaxHP, BoostSkill)
+DESCRIBE(MinorAttackBoost, BoostSkill)
+DESCRIBE(MinorAttackSpeedBoost, BoostSkill)
+DESCRIBE(MinorCriticalBoost, BoostSkill)
+DESCRIBE(MajorCriticalBoost, BoostSkill)
+DESCRIBE(Lifesteal, BoostSkill)
+DESCRIBE(HeadshotBoost, BoostSkill)
+DESCRIBE(DodgeChanceIncrease, BoostSkill)
+DESCRIBE(Heal, BoostSkill)
+DESCRIBE(StrongHeartBoost, BoostSkill)
+DESCRIBE(SmartBoost, BoostSkill)
+DESCRIBE(ExtraLife, Skill)
+
+using GamesparksData::SkillData;
+
+static constexpr Color Green{0, 1, 0, 1};
+
+MaxHP::MaxHP(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill)
+    : BoostSkill(id, skillEnum, oneTimeSkill),
+      _hpToIncreasePercentage(Number(&SkillData::HpIncreasePercentage, 20)) {
+    Describe("Max HP", "Your HP is Increased");
+}
+
+float MaxHP::ReturnMaxHPIncrease() const {
+    return Target->CharacterParameters->BaseHP * _hpToIncreasePercentage / 100;
+}
+
+// The bar stays as full as it was.
+void MaxHP::IncreaseStats() {
+    CharacterParameters& stats = *Target->CharacterParameters;
+    int amount = CutToInt(ReturnMaxHPIncrease());
+    if (!IsExactly<FakePlayer>(*Target))  // its player's client tells
+        UITextControl::ShowMaxHPText(*Target, Vector3::One(), Green, Text("MaxHP+ ", amount), 0.3f);
+    float filled = stats.MaxHealth > 0 ? float(stats.CurrentHP) / float(stats.MaxHealth) : 0;
+    stats.MaxHealth += amount;
+    stats.CurrentHP = CutToInt(Clamp01(filled) * float(stats.MaxHealth));
+    if (Target->PlayerObservable && Target->PlayerObservable->HealthBar())
+        CanvasMotion::Jump(*Target->PlayerObservable->HealthBar()->object);
+}
+
+MinorAttackBoost::MinorAttackBoost(int id)
+    : BoostSkill(id, Skills::WeaponPowerMinor, OneTimeSkill::NO),
+      _damageIncreasePercentage(Number(&SkillData::DamageIncreasePercentage, 15)) {
+    Describe("Weapon Power Jr", "Your weapon shoots slightly faster");
+}
+
+void MinorAttackBoost::IncreaseStats() {
+    if (!IsDirectlyBelow<PlayerBehavior>(*Target)) return;
+    CharacterParameters& stats = *Target->CharacterParameters;
+    stats.CurrentDamage += CutToInt(_damageIncreasePercentage * float(stats.BaseDamage) / 100);
+}
+
+MinorAttackSpeedBoost::MinorAttackSpeedBoost(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill)
+    : BoostSkill(id, skillEnum, oneTimeSkill),
+      _attackSpeedPercentage(Number(&SkillData::AttackSpeedPercentage, 15)) {
+    Describe("Rate of Fire Jr", "Your weapon shoots slightly faster!");
+}
+
+void MinorAttackSpeedBoost::IncreaseStats() {
+    float& speed = Target->CharacterParameters->AttackSpeed;
+    speed += speed * _attackSpeedPercentage / 100;
+    Target->UpdateAttackSpeed();
+}
+
+CriticalBoost::CriticalBoost(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill, float chance,
+                             float damage)
+    : BoostSkill(id, skillEnum, oneTimeSkill),
+      _criticalChanceIncrease(Number(&SkillData::CriticalChanceIncreasePercentage, chance)),
+      _criticalDamageIncrease(Number(&SkillData::CriticalDamageIncreasePercentage, damage)) {}
+
+void CriticalBoost::Raise(CharacterParameters& stats, float part) const {
+    stats.CriticalChance = Clamp01(stats.CriticalChance + _criticalChanceIncrease * part);
+    stats.CriticalDamagePercentage += _criticalDamageIncrease * part;
+}
+
+void CriticalBoost::IncreaseStats() {
+    Raise(*Target->CharacterParameters, 0.01f);
+}
+
+void CriticalBoost::ImproveStat(float percentage) {
+    if (std::exchange(_alreadyImprove, true)) return;
+    Raise(*Player::Instance->CharacterParameters, percentage / 100);
+}
+
+MinorCriticalBoost::MinorCriticalBoost(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill)
+    : CriticalBoost(id, skillEnum, oneTimeSkill, 5, 20) {
+    Describe("Critical Boost Jr", "Your critical change and damage slightly increased");
+}
+
+MajorCriticalBoost::MajorCriticalBoost(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill)
+    : CriticalBoost(id, skillEnum, oneTimeSkill, 10, 40) {
+    Describe("Critical Hit", "Your critical chance and damage increased");
+}
+
+Lifesteal::Lifesteal(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill)
+    : BoostSkill(id, skillEnum, oneTimeSkill),
+      _healAmmountPercentage(Number(&SkillData::HealAmountPercentage, 1.5f)) {
+    Describe("Lifesteal", "Chance to kill an enemy instantly");
+}
+
+void Lifesteal::IncreaseStats() {
+    Target->Stats()->BloodthirstPercentage += _healAmmountPercentage / 100;
+}
+
+HeadshotBoost::HeadshotBoost(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill)
+    : BoostSkill(id, skillEnum, oneTimeSkill),
+      _headshotChance(Number(&SkillData::HeadshotChanceIncrease, 12.5f)) {
+    Describe("Headshot", "Chance to defeat enemy instantly!");
+}
+
+void HeadshotBoost::IncreaseStats() {
+    Target->Stats()->HeadshotChance += _headshotChance / 100;
+}
+
+DodgeChanceIncrease::DodgeChanceIncrease(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill)
+    : BoostSkill(id, skillEnum, oneTimeSkill),
+      _dodgeChanceIncreasePercentage(Number(&SkillData::DodgeChanceIncreasePercentage, 20)) {
+    Describe("Dodge", "Your dodge rate increases");
+}
+
+void DodgeChanceIncrease::IncreaseStats() {  // a second one adds nothing
+    Target->Stats()->DodgeChance = _dodgeChanceIncreasePercentage / 100;
+}
+
+Heal::Heal(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill)
+    : BoostSkill(id, skillEnum, oneTimeSkill),
+      _healPercentage(Number(&SkillData::HealAmountPercentage, 40)) {}
+
+void Heal::IncreaseStats() {
+    if (!IsExactly<Player>(*Target)) return;
+    Player& hero = *Player::Instance;
+    PlayerParameters& stats = *hero.Stats();
+    int amount = CutToInt(stats.BaseHP * _healPercentage / 100);
+    UITextControl::ShowText(hero, Vector3::One(), Green, Text("+ ", amount));
+    stats.CurrentHP = std::clamp(stats.CurrentHP + amount, 0, stats.MaxHealth);
+    ParticleManager::ShowOn("Heal", *hero.object, 3, 0);
+}
+
+void StrongHeartBoost::IncreaseStats() {
+    if (IsExactly<Player>(*Target))
+        Player::Instance->Stats()->StrongHeartPercentage += Parameters::StrongHeartIncrease;
+}
+
+void SmartBoost::IncreaseStats() {
+    if (IsExactly<Player>(*Target))
+        Player::Instance->Stats()->SmartBoostPercentage += Parameters::SmartPercentage;
+}
+
+ExtraLife::ExtraLife(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill)
+    : Skill(id, skillEnum, oneTimeSkill) {
+    ++GamesparksData::PlayerData.RemainingRevives;
+}

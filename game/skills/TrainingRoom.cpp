@@ -1,0 +1,81 @@
+#include "game/skills/TrainingRoom.h"
+
+#include "engine/Clock.h"
+#include "engine/SceneObject.h"
+#include "engine/animation/Animator.h"
+#include "engine/canvas/Button.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Label.h"
+#include "game/combat/Player.h"
+#include "game/combat/PlayerParameters.h"
+#include "game/enemies/core/EnemyBehavior.h"
+#include "game/enemies/core/Newborn.h"
+#include "game/multiplayer/FakePlayer.h"
+#include "game/skills/EnumToSkillConverter.h"
+#include "game/skills/SkillControl.h"
+#include "game/skills/SkillDescriptionScreen.h"
+#include "game/stage/GameControl.h"
+
+DESCRIBE(TrainingRoom, Component, list, tile, Take)
+
+void TrainingRoom::OnFirstFrame() {
+    ListSkills();
+}
+
+void TrainingRoom::ListSkills() {
+    for (int value = 0; !NameOf(Skills(value)).empty(); ++value) {
+        std::string name(NameOf(Skills(value)));
+        SceneObject* button = Create(tile, list.Get());
+        button->name = name;
+        button->GetInChildren<Label>()->SetText(name);
+        button->FindChild("Icon")->Get<Image>()->sprite =
+            EnumToSkillConverter::IconOf(Skills(value));
+        button->Get<Button>()->reactions = {{object, "Take", name}};
+    }
+}
+
+void TrainingRoom::Take(const std::string& name) {
+    int64_t skill = -1;
+    EnumValue(Signature<Skills>(), name, skill);
+    Player& hero = *Player::Instance;
+    std::shared_ptr<Skill> taken = EnumToSkillConverter::ConvertEnumToSkill(&hero, Skills(skill));
+    if (!taken) return LogWarning("there is no skill ", name);
+    hero.SkillControl->AddSkill(taken);
+    if (SkillDescriptionScreen::Instance) SkillDescriptionScreen::Instance->ShowSkill(*taken);
+    if (IsDirectlyBelow<ActivatedOnDistance>(*taken) && !partner)
+        partner = Create(TemplateNamed<FakePlayer>("HeroPuppet"));
+}
+
+void TrainingRoom::OnFrame() {
+    if (!Player::Instance || !GameControl::Instance) return;
+    KeepEnemies();
+    if (partner) WalkPartner();
+    int& health = Player::Instance->Stats()->CurrentHP;
+    health = std::max(health, Player::Instance->Stats()->MaxHealth / 4);
+}
+
+void TrainingRoom::KeepEnemies() {
+    if (opponents.empty())
+        for (auto& [enemy, behavior] : GameControl::Instance->EnemyDictionary)
+            opponents.push_back({TemplateNamed(enemy->name.substr(0, enemy->name.find('('))),
+                                 enemy->Position(), enemy});
+    for (Opponent& opponent : opponents) {
+        if (opponent.present) continue;
+        EnemyBehavior* next =
+            CreateEnemy(opponent.kind, opponent.place, Quaternion::Euler(0, 180, 0));
+        JoinFight(*next);
+        opponent.present = next->object;
+    }
+}
+
+// From the hero's side to behind the enemies and back.
+void TrainingRoom::WalkPartner() {
+    constexpr float seconds = 8;
+    float turn = float(GameTime()) / seconds * 2 * Pi;
+    Vector3 before = partner->object->Position();
+    Vector3 now = Player::Instance->object->Position() +
+                  Vector3{2 * std::cos(turn), 0, 4 - 3.5f * std::cos(turn)};
+    partner->object->SetPosition(now);
+    partner->object->SetRotation(Quaternion::Look((now - before).Flat().Normalized()));
+    partner->Animator->SetBool("Run", true);
+}

@@ -1,0 +1,106 @@
+#include <doctest/doctest.h>
+
+#include <set>
+
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Label.h"
+#include "engine/physics/Physics.h"
+#include "game/bosses/core/BossHealthBar.h"
+#include "game/bosses/core/BossSelector.h"
+#include "game/bosses/core/DeathPortal.h"
+#include "game/bosses/core/DestroyedBosses.h"
+#include "game/enemies/core/Remains.h"
+#include "tests/game/bosses/BossFight.h"
+
+TEST_CASE("The bar of a boss stage shows what all bosses have left, and goes with the last one") {
+    BossFight fight("Pepper");
+    EnemyBehavior* second = fight.Put("Pepper", {3, 0, 4}, false);
+    second->object->layer = Parameters::BossLayer;
+    EnemyParameters &one = *fight.enemy->Stats(), &two = *second->Stats();
+    fight.enemy->BehaviourTree->SetEnabled(false);
+    one.MaxHealth = 1000, two.MaxHealth = 500;
+    one.CurrentHP = 400, two.CurrentHP = 500;
+    one.EnemyName = "Captain Pepper";
+    fight.Stage().InitializeLevelParameters();
+    AdvanceFrame();
+    SceneObject& bar = *BossHealthBar::Instance->object;
+    const Image& fill = *bar.FindChild("Bar/Fill")->Get<Image>();
+    const Opacity& experience = bar.Parent()->FindChild("Experience")->Get<CanvasGroup>()->opacity;
+    CHECK(bar.FindChild("Name")->Get<Label>()->GetText() == "Captain Pepper");
+    CHECK(fill.fill == doctest::Approx(0.6f));
+    CHECK(bar.Get<CanvasGroup>()->opacity == 1);
+    CHECK(experience == 0);
+    second->object->Destroy();
+    AdvanceFrame();
+    CHECK(fill.fill == doctest::Approx(400 / 1500.0f));
+    one.CurrentHP = 0;
+    AdvanceFrames(2);
+    CHECK(bar.Get<CanvasGroup>()->opacity == 0);
+    CHECK(experience == 1);
+}
+
+TEST_CASE("A boss's place never brings the same boss twice in a row, unless it is to come back") {
+    Room room;
+    BossSelector& place = *Scenes::NewObject("Place")->Add<BossSelector>();
+    auto come = [&](bool again) {
+        SceneObject* boss = place.InstantiateBoss({5, 0, 4}, {}, nullptr, again);
+        std::string name = boss->name;
+        boss->DestroyNow();
+        return name;
+    };
+    for (const char* name : {"Pepper", "Beety", "Hunter"})
+        place.AllBosses.push_back(TemplateNamed<EnemyBehavior>(name));
+    std::string last;
+    std::set<std::string> seen;
+    for (int i = 0; i < 30; ++i) {
+        std::string now = come(false);
+        CHECK(now != last);
+        CHECK(come(true) == now);
+        seen.insert(last = now);
+    }
+    CHECK(seen.size() == 3);
+    place.SetPrevIndex(7);  // another place had more
+    CHECK(seen.contains(come(true)));
+}
+
+TEST_CASE("A stage ends when its boss's wreck has broken apart, and the wreck sinks and is gone") {
+    BossFight fight("LieutenantZudir");
+    fight.enemy->Stats()->CurrentHP = 0;
+    Physics::SetGravity({0, -3, 0});  // as somebody who dies in a jump leaves it
+    AdvanceFrames(2);
+    CHECK_FALSE(fight.enemy);
+    Ref<DestroyedBosses> wreck = Scenes::FindFirst<DestroyedBosses>();
+    REQUIRE(wreck);
+    CHECK(Physics::Gravity() == Physics::UsualGravity);
+    fight.Pause(true);
+    fight.Run(3);
+    CHECK(fight.Stage().BossAlive);  // it has stood still as well
+    fight.Pause(false);
+    float broken = fight.RunUntil([&] { return !fight.Stage().BossAlive; });
+    CHECK(broken > 0.5f);
+    CHECK(fight.RunUntil([&] { return fight.Stage().EndStageFlag; }) < 1);
+    CHECK(fight.RunUntil([&] { return !wreck; }) < 8);
+    CHECK(fight.RunUntil([&] { return Scenes::FindAll<Body>().size() < 6; }) < 3);
+}
+
+TEST_CASE("Only who was killed leaves a wreck") {
+    Room room;
+    EnemyBehavior* boss = room.Put("Pepper", {5, 2, 4}, false);
+    CHECK_FALSE(LeaveWreck(*boss, TemplateNamed("Shot")));
+    boss->Stats()->CurrentHP = 0;
+    CHECK(LeaveWreck(*boss, TemplateNamed("Shot"))->Position().y == 2);
+    CHECK(LeaveWreck(*boss, TemplateNamed("Shot"), true)->Position().y == 0);
+}
+
+TEST_CASE("A death portal takes the dead boss away and lets the stage end, also a second time") {
+    Room room;
+    room.Stage().BossAlive = true;
+    VizuPortal& portal = *Scenes::NewObject("Portal")->Add<VizuPortal>();
+    Ref<SceneObject> boss = Scenes::NewObject("Boss");
+    portal.SetVizu(boss);
+    portal.DestroyVizu();
+    CHECK_FALSE(boss);
+    CHECK_FALSE(room.Stage().BossAlive);
+    portal.DestroyVizu();
+}
