@@ -47,10 +47,8 @@ void NewLevelUpScreenMultiple::SelectSkill(MultipleLevelUpSkillArea& area) {
 }
 
 void NewLevelUpScreenMultiple::AddSkills() const {
-    Player& hero = *Player::Instance;
     for (const Ref<SkillArea>& area : _selectedAreas)
-        hero.SkillControl->AddSkill(
-            EnumToSkillConverter::ConvertEnumToSkill(&hero, area->SkillToGet()));
+        Player::Instance->SkillControl->AddSkill(area->SkillToGet());
 }
 
 // Whoever waits for a partner has waited long enough. Who has not chosen gets the first cards.

@@ -92,8 +92,7 @@ void NewLevelUpScreenRegular::CloseLvlUpAndGetSkill(Skills skill) {
     Sound::Play("LevelUp");
 
     Player& hero = *Player::Instance;
-    std::shared_ptr<Skill> taken = EnumToSkillConverter::ConvertEnumToSkill(&hero, skill);
-    hero.SkillControl->AddSkill(taken);
+    std::shared_ptr<Skill> taken = hero.SkillControl->AddSkill(skill);
     if (GameSettings::IsSinglePlayer() && hero.TriggerAutoMoveCollider)
         hero.StartAutoMove(hero.EndAutoMove, true);
     ScreenControl::Instance->OnlyShowScreen("GameHUD");

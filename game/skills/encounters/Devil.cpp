@@ -93,8 +93,7 @@ void DevilScreen::OnAcceptButtonClick() {
     if (_offeredSkill == DevilSkills::ExtraLife)
         ExtraLife(SkillsID::SkilNotOnGS, Skills::Heal, OneTimeSkill::NO);  // counts by itself
     else
-        hero.SkillControl->AddSkill(
-            EnumToSkillConverter::ConvertEnumToSkill(&hero, SkillOf(*_offeredSkill)));
+        hero.SkillControl->AddSkill(SkillOf(*_offeredSkill));
     Sound::Play("LevelUp");
 }
 

@@ -98,8 +98,7 @@ void TotemHelpChose::SelectSkillButtonClick(int button) {
         GivePrize();
         Sound::Play("LevelUp");
     } else {
-        Player& hero = *Player::Instance;
-        hero.SkillControl->AddSkill(EnumToSkillConverter::ConvertEnumToSkill(&hero, Skills::Heal));
+        Player::Instance->SkillControl->AddSkill(Skills::Heal);
         if (stone) stone->StartHelingEffect();
     }
     Sound::Stop("LevelUpPanel");
@@ -123,8 +122,7 @@ void TotemHelpChose::GivePrize() {
 
 void TotemHelpChose::GiveSkill() {
     Player& hero = *Player::Instance;
-    auto skill = EnumToSkillConverter::ConvertEnumToSkill(&hero, _randomSkill.SkillEnum);
-    hero.SkillControl->AddSkill(skill);
+    auto skill = hero.SkillControl->AddSkill(_randomSkill.SkillEnum);
     ParticleManager::ShowOn("LevelUp", *hero.object, 3, 0.1f);
     SkillDescriptionScreen::Instance->ShowSkill(*skill);
 }

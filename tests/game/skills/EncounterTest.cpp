@@ -17,6 +17,7 @@
 #include "game/services/ScreenControl.h"
 #include "game/skills/EnumToSkillConverter.h"
 #include "game/skills/ExperienceLevelController.h"
+#include "game/skills/MultipleSkillsScreen.h"
 #include "game/skills/NewLevelUpScreenMultiple.h"
 #include "game/skills/SkillControl.h"
 #include "game/skills/encounters/Angel.h"
@@ -33,6 +34,8 @@ struct Visit : Room {
     explicit Visit(const char* room = "Arena_Base") : Room({}, room) {
         Hero().Stats()->CurrentHP = 300;
         Hero().Stats()->BaseHP = Hero().Stats()->MaxHealth = 1000;
+        std::erase_if(EnumToSkillConverter::Instance->LevelUpSkills,  // heals are not kept
+                      [](auto& entry) { return entry.SkillEnum == Skills::Heal; });
     }
     // With the keys, until something happens.
     bool WalkTo(Vector3 place) const {
@@ -63,8 +66,8 @@ struct Visit : Room {
     static float Opacity(const char* screen) {
         return Scenes::Find(screen)->Get<CanvasGroup>()->opacity;
     }
-    static std::string TextOf(const char* part) {
-        return std::string(Scenes::Find(part)->Get<Label>()->GetText());
+    static std::string TextOf(const char* screen, const char* part) {
+        return std::string(Scenes::Find(screen)->FindChild(part)->Get<Label>()->GetText());
     }
     size_t SkillsTaken() const { return Hero().SkillControl->GetAllSkills().size(); }
     Skills LastSkill() const { return Hero().SkillControl->GetAllSkills().back()->SkillEnum; }
@@ -214,6 +217,28 @@ TEST_CASE("However few skills are left, there are enough to choose from") {
     }
 }
 
+TEST_CASE("A boss hunt begins with the card that the player takes, as often as one hunts") {
+    Visit visit;
+    Create(TemplateNamed("HuntSkillsScreen"), ScreenControl::Instance->object);
+    AdvanceFrame();
+    for (int time : {1, 2}) {
+        CAPTURE(time);
+        size_t before = visit.SkillsTaken();
+        ScreenControl::Instance->ShowScreen("MultipleSkillsScreen");
+        MultipleSkillsScreen::Instance->InitializeScreen();
+        visit.Tap("MultipleSkillsScreen/Cards/3");  // they are still shuffled
+        visit.Run(1.2f);
+        CHECK(visit.Stage().IsPaused());
+        CHECK(visit.SkillsTaken() == before);
+        std::string offered = visit.TextOf("MultipleSkillsScreen", "Cards/3/Name");
+        visit.Tap("MultipleSkillsScreen/Cards/3");
+        visit.Tap("MultipleSkillsScreen/Cards/1");
+        visit.CheckGoesOn();
+        REQUIRE(visit.SkillsTaken() == before + 1);
+        CHECK(visit.Hero().SkillControl->GetAllSkills().back()->Name == offered);
+    }
+}
+
 // ---- The devil ----
 
 TEST_CASE("The devil sells a skill for a fifth of the greatest health, while time stands still") {
@@ -233,7 +258,7 @@ TEST_CASE("The devil sells a skill for a fifth of the greatest health, while tim
         visit.Run(0.5f);
         CHECK(visit.Opacity("DevilScreen") == 1);
         CHECK(GameTime() == doctest::Approx(time).epsilon(0.001));
-        CHECK(visit.TextOf("DevilScreen/Window/Price/Text") == "Lose 200 of your Max HP");
+        CHECK(visit.TextOf("DevilScreen", "Window/Price/Text") == "Lose 200 of your Max HP");
         Input::PostTap(Text("DevilScreen/Window/Buttons/", deal.button));
         Input::PostTap("DevilScreen/Window/Buttons/Accept");  // a second finger
         AdvanceFrames(3);
@@ -269,7 +294,7 @@ TEST_CASE("Whatever the devil sells, the hero gets it") {
         Visit visit;
         Chance().Seed(seed);
         ScreenControl::Instance->ShowScreen("DevilScreen");
-        if (!sold.insert(visit.TextOf("DevilScreen/Window/Name")).second) continue;
+        if (!sold.insert(visit.TextOf("DevilScreen", "Window/Name")).second) continue;
         size_t before = visit.SkillsTaken();
         int lives = GamesparksData::PlayerData.RemainingRevives;
         visit.Tap("DevilScreen/Window/Buttons/Accept");
