@@ -7,7 +7,7 @@
 #include "game/services/ScreenControl.h"
 
 DESCRIBE(TutorialPathLevelTotem, Component, _animator, _arrows)
-DESCRIBE(WatchAd, Component, EffectSpawnPos, EffectGo)
+DESCRIBE(WatchAd, Encounter, EffectSpawnPos, EffectGo)
 
 void TutorialPathLevelTotem::Activate() {
     for (auto& arrow : _arrows) arrow->SetActive(true);
@@ -18,8 +18,7 @@ void WatchAd::OnFirstFrame() {
     if (!Instance) Instance = this;
 }
 
-// The popup holds the stage until it is closed.
-void WatchAd::OnTriggerEnter(Collider*) {
+void WatchAd::OnTouched() {
     ScreenControl::Instance->ShowScreen("TotemWatchAdPopup");
 }
 

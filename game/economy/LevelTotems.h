@@ -1,8 +1,8 @@
 // What belongs to the totems that stand in levels.
 #pragma once
 
-#include "engine/Component.h"
 #include "engine/Template.h"
+#include "game/skills/encounters/Encounter.h"
 
 class Animator;
 
@@ -17,14 +17,14 @@ private:
 };
 
 // The totem that offers a boost for a video.
-class WatchAd : public Component {
+class WatchAd : public Encounter {
 public:
     static inline Ref<WatchAd> Instance;
     void PlayDestroyEffect() const;
 
 protected:
     void OnFirstFrame() override;
-    void OnTriggerEnter(Collider*) override;
+    void OnTouched() override;
 
 private:
     Ref<SceneObject> EffectSpawnPos;

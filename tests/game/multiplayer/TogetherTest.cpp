@@ -6,6 +6,7 @@
 #include "engine/Random.h"
 #include "engine/SceneObject.h"
 #include "engine/Text.h"
+#include "engine/picture/Sprite.h"
 #include "engine/services/BackendService.h"
 #include "engine/services/RealtimeService.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
@@ -20,6 +21,7 @@
 #include "game/skills/NewLevelUpScreenMultiple.h"
 #include "game/skills/NewLevelUpScreenRegular.h"
 #include "game/skills/SkillControl.h"
+#include "game/skills/encounters/Angel.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
 #include "game/stage/ReviveScreen.h"
@@ -204,6 +206,20 @@ TEST_CASE("Whoever takes several skills waits for the partner's choice, if that 
             };
             runs.Add(Text("opened by ", opener, ", slow ", slow), plan, wayOf(0), wayOf(1));
         }
+    }
+}
+
+TEST_CASE("The angel offers both players the same skill") {
+    Together::Plan plan{{"Arena_Angel"}, {}, 8};
+    plan.turn = [](Together::Turn& now) {
+        if (!Angel::Instance) return;
+        now.told = Angel::Instance->object->FindChild("Skill/Icon")->Get<Sprite>()->sprite.name;
+    };
+    for (uint64_t seed : {1, 2, 3}) {
+        Chance().Seed(seed);
+        Together run(plan);
+        CHECK(run.WayOf(0).starts_with("Arena_Angel Skill"));
+        CHECK(run.WayOf(0) == run.WayOf(1));
     }
 }
 

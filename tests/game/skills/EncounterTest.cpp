@@ -14,6 +14,7 @@
 #include "engine/ways/Ways.h"
 #include "game/backend/GamesparksData.h"
 #include "game/combat/PlayerFlash.h"
+#include "game/economy/LevelTotems.h"
 #include "game/services/ScreenControl.h"
 #include "game/skills/EnumToSkillConverter.h"
 #include "game/skills/ExperienceLevelController.h"
@@ -304,4 +305,20 @@ TEST_CASE("Whatever the devil sells, the hero gets it") {
     }
     CHECK(sold.size() == 7);
     CHECK_FALSE(sold.contains(""));
+}
+
+// ---- The video totem ----
+
+TEST_CASE("The video totem's offer stays until it is closed, and leaves no totem behind") {
+    Visit visit;
+    Create(TemplateNamed("VideoTotem"), stone);
+    REQUIRE(visit.WalkTo(stone));
+    visit.Run(0.5f);
+    CHECK_FALSE(Scenes::FindFirst<WatchAd>());
+    visit.Tap("TotemWatchAdPopup/Window/Video");  // there is none
+    CHECK(visit.Opacity("TotemWatchAdPopup") == 1);
+    CHECK(visit.Stage().IsPaused());
+    visit.Tap("TotemWatchAdPopup/Window/Close");
+    visit.CheckGoesOn();
+    CHECK(visit.Hero().Stats()->MaxHealth == 1000);
 }
