@@ -23,10 +23,11 @@ Json WriteField(const EffectName& field);
 class ParticleEffect : public Drawn {
 public:
     EffectName effect;
-    bool playsAtOnce = true;  // each time it is enabled
-    float speed = 1;          // 0 freezes it
-    float size = 1;           // of the particles and how far they fly
-    Color color;              // multiplies the effect's own
+    bool playsAtOnce = true;        // each time it is enabled
+    float speed = 1;                // 0 freezes it
+    float size = 1;                 // of the particles and how far they fly
+    Vector3 area = Vector3::One();  // stretches the boxes that they come out of
+    Color color;                    // multiplies the effect's own
 
     void Play();             // from the start, when it is not playing
     void Stop();             // nothing new comes out; what is out lives on

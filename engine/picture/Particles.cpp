@@ -60,6 +60,7 @@ void Particles::Renew(Cloud& cloud, const ParticleEffect& source) {
     cloud.speed = source.speed;
     cloud.size = source.size * effect->size * source.object->Scale().y;
     cloud.position = source.object->Position();
+    cloud.area = source.area;
     cloud.rotation = source.object->Rotation();
     cloud.color = source.color;
     cloud.color = {cloud.color.r * source.material.color.r, cloud.color.g * source.material.color.g,
@@ -124,9 +125,9 @@ void Particles::Paint(const Cloud& cloud, const Emitter& emitter, const Birth& b
     Quaternion rotation = emitter.isAttached ? cloud.rotation : birth.rotation;
 
     Vector3 aim = Aim(emitter, seed);
-    Vector3 from =
-        emitter.at + aim * (emitter.radius * std::sqrt(Draw(seed, 4))) +
-        emitter.box * Vector3{Draw(seed, 5) - 0.5f, Draw(seed, 6) - 0.5f, Draw(seed, 7) - 0.5f};
+    Vector3 from = emitter.at + aim * (emitter.radius * std::sqrt(Draw(seed, 4))) +
+                   emitter.box * cloud.area *
+                       Vector3{Draw(seed, 5) - 0.5f, Draw(seed, 6) - 0.5f, Draw(seed, 7) - 0.5f};
     float speed = Draw(seed, 8, emitter.speed);
     float slowed = emitter.drag > 0 ? std::exp(-emitter.drag * age) : 1;
     float way = emitter.drag > 0 ? (1 - slowed) / emitter.drag : age;

@@ -34,7 +34,7 @@ private:
         int layer = 0, sortingOrder = 0;
         float time = 0, speed = 1, size = 1;
         double seenAt = 0;
-        Vector3 position;
+        Vector3 position, area;
         Quaternion rotation;
         Color color;
         uint32_t seed = 0;

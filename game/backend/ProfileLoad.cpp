@@ -12,6 +12,7 @@
 #include "game/backend/GamesparksShortCodes.h"
 #include "game/platform/AnalyticsManager.h"
 #include "game/services/LocalizationController.h"
+#include "game/skills/PowerUpControl.h"
 #include "game/stage/GameSettings.h"
 
 using Codes = GamesparksShortCodes;
@@ -41,7 +42,8 @@ void UserData::Replace(const Json& profile, const Json& currencies) {
 }
 
 void UserData::CopyCurrencies(const Json& currencies) {
-    PlayerData.Diamonds = Need(currencies, "currency1").Int();
+    int diamonds = Need(currencies, "currency1").Int();
+    PlayerData.Diamonds = diamonds - PowerUpControl::SpentAmountOfDiamonds;
     PlayerData.Coins = Need(currencies, "currency2").Int();
     PlayerData.Energy = Need(currencies, "currency3").Int();
     PlayerData.ReviveRunes = Need(currencies, "currency4").Int();

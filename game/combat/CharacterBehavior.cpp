@@ -17,6 +17,10 @@ void CharacterBehavior::OnCreate() {
     CharacterParameters = object->Get<::CharacterParameters>();
 }
 
+bool CharacterBehavior::IsMine() const {
+    return !photonView || photonView->IsMine();
+}
+
 void CharacterBehavior::OnTakeDamage(std::shared_ptr<Damage>, Ref<CharacterBehavior>, bool) {}
 
 void CharacterBehavior::Share(const char* operation, const Values& values) {

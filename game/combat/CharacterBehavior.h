@@ -14,6 +14,7 @@ public:
     Ref<NetworkView> photonView;       // shared runs address their calls through it
     RoutineHandle SlowTimerCoroutine;  // the running slow-down, so that a new one can stop it
 
+    bool IsMine() const;  // this client decides about it; the other one's copy only shows
     virtual void Move() = 0;
     virtual void Attack() = 0;
     // How player-side characters are hit: whatever strikes one calls this and queues nothing

@@ -4,6 +4,7 @@
 #include "game/combat/CharacterParameters.h"
 #include "game/combat/DamageOverTime.h"
 #include "game/combat/HealthBarFlashControl.h"
+#include "game/combat/Parameters.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerFlash.h"
 #include "game/combat/PlayerParameters.h"
@@ -47,11 +48,12 @@ void DamageControl::AddDamage(std::shared_ptr<Damage> damage, Ref<CharacterBehav
     ShowHit();
 }
 
-// The figure lights up for a moment.
+// The figure lights up for a moment; bosses less, who are hit all the time.
 static void FlashFigure(const SceneObject& object) {
     Figure* figure = object.Get<Figure>();
+    float glow = object.layer == Parameters::BossLayer ? 0.35f : 1;
     if (figure && ParticleManager::Instance)
-        ParticleManager::Instance->ActivateCriticalDamageEffect({Ref<Drawn>(figure)});
+        ParticleManager::Instance->ActivateCriticalDamageEffect({Ref<Drawn>(figure)}, glow);
 }
 
 // A hit that the hero's next shot would finish does not flash the bar.

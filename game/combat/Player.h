@@ -62,6 +62,7 @@ public:
     void StartAutoMove(Vector3 endAutoMove, bool isFromLevelUp);
     void StopAutoMove();
     void PlayerWanishing(bool wanish, Vector3 effectPosition);  // into a portal, and back
+    void SetSize(float size);  // 1 as he is made; in a portal he takes it later
     void StopAnimMove();
     void ResetMove();
     void ResetCurrentResistanceTime() { _currentResistance = ResistanceTime; }
@@ -94,6 +95,7 @@ private:
     void ShowMuzzleFlash();
     void TellPartnerOfShots(bool isShooting);
 
+    void Trample(const SceneObject& enemy) const;
     void StepOnSpikes();
     void TakeSpikeHit();
 

@@ -8,8 +8,8 @@
 #include "game/combat/PlayerParameters.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/services/ParticleManager.h"
-#include "game/skills/InGamePowerupManager.h"
 #include "game/stage/GameControl.h"
+#include "game/stage/StagePause.h"
 
 void Player::OnTakeDamage(std::shared_ptr<Damage> damage, Ref<CharacterBehavior> damageDealer,
                           bool ignoreCollisionResistance) {
@@ -24,14 +24,18 @@ void Player::OnTakeDamage(std::shared_ptr<Damage> damage, Ref<CharacterBehavior>
     _currentResistance = ResistanceTime;
 }
 
+// Only his own client knows of his size: the partner's is told of the hit.
+void Player::Trample(const SceneObject& enemy) const {
+    DamageControl* hurt = enemy.Get<DamageControl>();
+    if (!hurt || !hurt->Owner || IsStagePaused()) return;
+    int amount = RoundToInt(Stats()->CurrentDamage * 0.5);
+    hurt->AddDamage(std::make_shared<CollisionDamage>(amount), nullptr);
+    DamageRules::Mirror(*hurt->Owner, amount, false);
+}
+
 void Player::OnTriggerEnter(Collider* other) {
-    PlayerParameters& stats = *Stats();
-    bool isGiant = stats.InGamePowerupManager &&
-                   stats.InGamePowerupManager->IsPowerupActive(InGamePowerup::Giant);
-    if (isGiant && other->object->tag == "Enemy")
-        if (DamageControl* hurt = other->object->Get<DamageControl>())
-            hurt->AddDamage(
-                std::make_shared<CollisionDamage>(RoundToInt(stats.CurrentDamage * 0.5)), nullptr);
+    if (other->object->tag == "Enemy" && Stats()->HasPowerup(InGamePowerup::Giant))
+        Trample(*other->object);
     if (other->object->layer != Parameters::SpikesLayer || InvincibilityStarActivated) return;
     constexpr uint32_t spikes = LayerMask(Parameters::SpikesLayer);
     if (!Physics::OverlapBox(object->Position(), Vector3::One(), {}, spikes).empty())

@@ -50,6 +50,10 @@ float PlayerParameters::HeartHealing(float partOfHealth) const {
            partOfHealth * float(MaxHealth) + HeartHealIncrease;
 }
 
+bool PlayerParameters::HasPowerup(InGamePowerup kind) const {
+    return InGamePowerupManager && InGamePowerupManager->IsPowerupActive(kind);
+}
+
 void PlayerParameters::OnFrame() {
     if (!IsFrostResistant) return;
     FrostResistanceTimer -= FrameTime();

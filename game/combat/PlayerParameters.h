@@ -32,6 +32,7 @@ public:
     int SecondaryAttackDamageIncrease = 0;
     int SecondaryAttackChargeSpeedIcrease = 0;  // percent
 
+    bool HasPowerup(InGamePowerup kind) const;  // one of those that run out
     // What a heart gives back, a part of MaxHealth included.
     float HeartHealing(float partOfHealth) const;
 

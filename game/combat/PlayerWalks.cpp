@@ -45,6 +45,14 @@ void Player::PlayerWanishing(bool wanish, Vector3 effectPosition) {
     if (PortalWanishEffect) Create(PortalWanishEffect, effectPosition);
 }
 
+void Player::SetSize(float size) {
+    Vector3 scale = Vector3::One() * size;
+    if (WanishingTriggered)
+        _prevScale = scale;
+    else
+        object->SetLocalScale(scale);
+}
+
 void Player::StopAnimMove() {
     Animator->SetBool("Run", false);
     ResetMove();

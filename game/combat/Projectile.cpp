@@ -62,6 +62,10 @@ void Projectile::ExplosionEffectForBullet() {
     ParticleManager::ShowAt(_projectileExplosionEffectName, {place.x, 0.01f, place.z});
 }
 
+void Projectile::OnBlocked() {
+    object->Destroy();
+}
+
 void ProjectileRotation::OnFirstFrame() {
     _previousFramePosition = object->Position();
 }

@@ -19,6 +19,8 @@ public:
     int GetDamage() const { return Damage; }
     void SetDamage(int damage) { Damage = damage; }
     void ExplosionEffectForBullet();  // once
+    // A shield or a force field has stopped it. Shots that somebody counts tell him here too.
+    virtual void OnBlocked();
 
 protected:
     void OnFirstFrame() override;

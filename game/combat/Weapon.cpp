@@ -7,7 +7,6 @@
 #include "game/combat/PlayerParameters.h"
 #include "game/services/PrefabManager.h"
 #include "game/skills/BulletAOE.h"
-#include "game/skills/InGamePowerupManager.h"
 #include "game/skills/SkillControl.h"
 #include "game/skills/WeaponSkills.h"
 #include "game/stage/GameSettings.h"
@@ -40,8 +39,7 @@ void Weapon::SkillShoot() {
     _owner->SkillControl->Shoot();
     if (previousBulletPrefab) bulletPrefabOverride = previousBulletPrefab;
     PlayerParameters* hero = Player::Instance ? Player::Instance->Stats() : nullptr;
-    bool isQuad = hero && hero->InGamePowerupManager &&
-                  hero->InGamePowerupManager->IsPowerupActive(InGamePowerup::QuadDamage);
+    bool isQuad = hero && hero->HasPowerup(InGamePowerup::QuadDamage);
     Sound::Play(isQuad ? "Quad_Damage_Shoot" : WeaponSound);
 }
 

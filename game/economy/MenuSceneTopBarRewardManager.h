@@ -10,6 +10,7 @@ public:
 
     // The top bar counts up while one is set, and clears it at the end.
     bool StartCoinTopBarAnim = false, StartXPTopBarAnim = false;
+    bool CanSpawnCoins = false;  // coins fly to the bar
 
 protected:
     void OnCreate() override {

@@ -65,6 +65,11 @@ void EnemyInstantiation::OnCreate() {
             set._spawnPositons.assign(object->Children().begin(), object->Children().end());
         if (RoomPlan::Instance)
             RoomPlan::Instance->Seat(set.enemies, set._spawnPositons, set._enemyObjects);
+        size_t places = set._spawnPositons.size();
+        if (set._enemyObjects.size() > places) {
+            LogError(Scenes::ActiveName(), " has only ", places, " places for a set of enemies");
+            set._enemyObjects.resize(places);
+        }
         for (const Template<>& enemy : set._enemyObjects) Know(enemy);
     }
 }

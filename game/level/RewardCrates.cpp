@@ -17,12 +17,14 @@
 #include "game/skills/ModificatorManager.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
+#include "game/stage/SceneControl.h"
 
 DESCRIBE(Crate, NonMatrixMovingEnemies)
 DESCRIBE(CrateRegularLevel, Crate)
 DESCRIBE(CrateBonusLevel, Crate)
 DESCRIBE(CrateForEpicBadBonus, Crate)
 DESCRIBE(ModificatorCrateEnemy, Crate)
+DESCRIBE(CrateModificatorInstantiate, Component, _cratePrefab)
 
 static bool IsSignedIn() {
     return GamesparksAuthenticationManager::GamesparksInitialized;
@@ -152,12 +154,18 @@ void ModificatorCrateEnemy::OnFrame() {
     if (object->tag == "CrateModificator") return;
     object->tag = "CrateModificator";
     if (Player::Instance) Player::Instance->ClossestEnemy = object;
-    if (std::exchange(_iconActivated, true) || !ModificatorManager::Instance) return;
-    auto& added = ModificatorManager::Instance->AddedModificator;
-    if (added && added->Value == Modificators::Crate) added->ActivateGlowImage();
+    if (!std::exchange(_iconActivated, true))
+        ModificatorManager::ActivateGlowImage(Modificators::Crate);
 }
 
 void ModificatorCrateEnemy::DoOnDeath() {
     GameSettings::CrateOnFinalLevel = false;
     Crate::DoOnDeath();
+}
+
+void CrateModificatorInstantiate::Initialize() {
+    const GamesparksData::LevelData* level = SceneControl::CurrentLevel();
+    bool isExpected = IsSignedIn() && ModificatorManager::HasModificator(Modificators::Crate) &&
+                      level && level->IsFinalLevel;
+    if (isExpected) Create(_cratePrefab, object->Position());
 }

@@ -6,6 +6,7 @@
 #include "game/backend/records/Hazards.h"
 #include "game/backend/records/Profile.h"
 #include "game/enemies/core/MatrixMovingEnemies.h"
+#include "game/services/IPooledObject.h"
 
 struct BackendReply;
 
@@ -63,4 +64,13 @@ protected:
 private:
     void TakeItem(const BackendReply& reply);
     bool _iconActivated = false;
+};
+
+// Puts that crate before the last gate, when the run has its modificator.
+class CrateModificatorInstantiate : public Component, public IPooledObject {
+public:
+    void Initialize() override;
+
+private:
+    Template<ModificatorCrateEnemy> _cratePrefab;
 };

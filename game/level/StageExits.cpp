@@ -168,6 +168,11 @@ Routine OpenSnowGate::OpenDoor() {
     if (effect && !effect->IsActiveSelf()) StartRoutine(EnableEffect());
 }
 
+void SpaceGate::Initialize() {
+    StageExit::Initialize();
+    ExpectCrate();
+}
+
 void SpaceGate::SetOpen(bool isOpen) {
     SetBlocking(obstacle, !isOpen);
     if (effect && effect->IsActiveSelf() != isOpen) effect->SetActive(isOpen);

@@ -88,8 +88,11 @@ private:
 };
 
 class SpaceGate : public StageExit {
+public:
+    void Initialize() override;
+
 private:
-    Rules GetRules() const override { return {false, false, false, true}; }
+    Rules GetRules() const override { return {false, true, false, true}; }
     void Open() override { SetOpen(true); }
     void Close() override { SetOpen(false); }
     void SetOpen(bool isOpen);

@@ -2,13 +2,16 @@
 
 #include "engine/Preferences.h"
 #include "engine/Scenes.h"
+#include "engine/animation/Animator.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksShortCodes.h"
 #include "game/backend/Replies.h"
 #include "game/economy/CoinAndDiamondScreen.h"
 #include "game/economy/ShopScreenController.h"
 #include "game/economy/StarterPackPopup.h"
+#include "game/menu/WorldScreenController.h"
 #include "game/onboarding/MenuTutorialManagerFreedom.h"
+#include "game/platform/AdLimits.h"
 #include "game/platform/AnalyticsManager.h"
 #include "game/platform/IAPManager.h"
 #include "game/platform/TorvaneNative.h"
@@ -18,9 +21,10 @@
 #include "game/services/PopupManager.h"
 #include "game/stage/RunReport.h"
 
-DESCRIBE(ButtonControl, Component, offlineChapter, OnPlayButtonClick, OnBossHuntClick,
-         OnContinuePlayButtonClick, OnSettingsButtonClick, OnTermsOfServiceButtonClick,
-         OnPrivacyButtonClick, OnPopupCloseClick, OnBuyEnergyButtonClick)
+DESCRIBE(ButtonControl, Component, offlineChapter, ShowPowerupsPopup, OnPlayButtonClick,
+         OnBossHuntClick, OnContinuePlayButtonClick, OnSettingsButtonClick,
+         OnTermsOfServiceButtonClick, OnPrivacyButtonClick, OnPopupCloseClick,
+         OnBuyEnergyButtonClick)
 
 using Codes = GamesparksShortCodes;
 using GamesparksData::PlayerData;
@@ -32,6 +36,7 @@ void ButtonControl::OnFirstFrame() {
     DailyQuestManager::Instance().Initialize();
     PopupManager::Instance->StartRoutine(PopupManager::Instance->CheckForEnergyPopup());
     FinishMenuTutorial();
+    ShowWhetherGemsAreLeft();
     StartRoutine(DelayRateUsPopup());
     StartRoutine(DelayStarterPackOffer());
 }
@@ -47,6 +52,14 @@ void ButtonControl::FinishMenuTutorial() {
     Preferences::SetInt("Tutorial_Finish_Check", 1);
     if ((isFirstCheck && hasProgress) || PlayerData.HasFinishedTutorial)
         tutorial->FinishTutorialAutomatic();
+}
+
+// Today, for videos.
+void ButtonControl::ShowWhetherGemsAreLeft() {
+    WorldScreenController* home = WorldScreenController::Instance.Get();
+    if (home && Session::GamesparksInitialized)
+        home->AdGemsButtonAnimator->SetBool("AdGemsButtonScaleStart",
+                                            DiamondMenuAdLimit::GetRemainingAds() > 0);
 }
 
 // Once, and only those who have come back and have seen the first offer.

@@ -10,6 +10,7 @@ struct BackendReply;
 
 class ButtonControl : public Component {
 public:
+    void ShowPowerupsPopup();  // before a run
     void OnPlayButtonClick();
     void OnBossHuntClick();
     void OnContinuePlayButtonClick(bool loadProgress);  // a run that was left
@@ -26,6 +27,7 @@ protected:
 
 private:
     static void FinishMenuTutorial();
+    static void ShowWhetherGemsAreLeft();
     Routine DelayRateUsPopup();
     Routine DelayStarterPackOffer();
     static void EnergyBuyResponseCallback(const BackendReply& reply);
@@ -40,6 +42,7 @@ private:
     void StartRun();
 
     bool _onPlayButtonClicked = false;  // a run is being started
+    bool _onShowPoerupClick = false;    // until a second tap counts again
     bool _isBuyingEnergy = false;
     int launches = 0;
 

@@ -15,6 +15,8 @@
 #include "game/services/LocalizationController.h"
 #include "game/services/PoolManager.h"
 #include "game/services/PopupManager.h"
+#include "game/services/Utility.h"
+#include "game/skills/PowerUpControlUI.h"
 #include "game/stage/GameSettings.h"
 #include "game/stage/MenuFade.h"
 #include "game/stage/RunReport.h"
@@ -38,6 +40,15 @@ static void SendLoadout() {
     GamesparksManager::Instance.LogEventRequest(Codes::S_DT_UPDATE_LOADOUT, Codes::E_NEW_LOADOUT,
                                                 worn.Write());
     if (GamesparksManager::CanSend()) FileEncryptor::DeleteFile("EquippedItems", true);
+}
+
+// Who is not signed in has nothing to buy with, and plays at once.
+void ButtonControl::ShowPowerupsPopup() {
+    if (!Session::GamesparksInitialized) return OnPlayButtonClick();
+    if (std::exchange(_onShowPoerupClick, true)) return;
+    Utility::Delay([this] { _onShowPoerupClick = false; }, 0.2f, this);
+    PopupManager::Instance->ShowPopup(PlayerData.Energy < PlayEnergy ? "EnergyPopup"
+                                                                     : "PowerUpPopup");
 }
 
 void ButtonControl::OnPlayButtonClick() {
@@ -87,6 +98,7 @@ void ButtonControl::ReturnToMenu(bool isPoor) {
     _onPlayButtonClicked = false;
     GameSettings::DisableMapDragAndTap = false;
     MenuFade::Instance->FadeBack();
+    PopupManager::Instance->HideAllPopups();
     if (isPoor) return PopupManager::Instance->ShowPopup("EnergyPopup");
     PopupManager::Instance->ShowTextNotification(
         LocalizationController::GetSingleText("Connection_Lost"));
@@ -124,6 +136,7 @@ void ButtonControl::StartRun() {
     GameSettings::CharacterLevelUpParametersID = data.CharacterLevelUpID;
     GameSettings::FrameConfigurationID = data.LevelFrameConfig;
     GameSettings::ActivePoolTag = data.PoolTag;
+    PowerUpControlUI::ResetPowerups();
     if (PoolManager::Instance) PoolManager::Instance->FillForRun(data.PoolTag);
     SceneControl::Instance->SetLevelsToLoad(data.Levels, data.EnemyDamage);
     SceneControl::Instance->LoadScene();

@@ -27,8 +27,6 @@ STARTS_OVER(TopBarUiNew, _previousNumberOfCoins, _previousPlayerLevel, _previous
 using GamesparksData::PlayerData;
 using Session = GamesparksAuthenticationManager;
 
-static constexpr float CountingTime = 1, CountingStep = 0.05f;
-
 static MenuSceneTopBarRewardManager& Flight() {
     return *MenuSceneTopBarRewardManager::Instance;
 }
@@ -120,7 +118,7 @@ void TopBarUiNew::UpdateUI() {
         EnergyText->SetText(Text(PlayerData.Energy, "/", FullEnergy));
     }
     if (PlayerData.Coins < _previousNumberOfCoins) {  // gains are counted up, losses are not
-        _remainingCoinsToGive = 0;
+        counting.Finish();
         ShowCoins(PlayerData.Coins);
     }
     if (std::exchange(_previousNumberOfDiamonds, PlayerData.Diamonds) != PlayerData.Diamonds)
@@ -136,33 +134,21 @@ void TopBarUiNew::CheckTopBarChanges() {
 
 void TopBarUiNew::CheckCoins() {
     if (!Session::GamesparksInitialized || PlayerData.Coins <= _previousNumberOfCoins) return;
-    if (!_isCoinAnimationStarted) _currentCoinCurrencyAmount = _previousNumberOfCoins;
-    _remainingCoinsToGive += PlayerData.Coins - _previousNumberOfCoins;
+    counting.Add(PlayerData.Coins - _previousNumberOfCoins, _previousNumberOfCoins);
     _previousNumberOfCoins = PlayerData.Coins;
-    _coinsToGivePerInterval = int(std::nearbyint(CountingStep * float(_remainingCoinsToGive)));
-    _coinGiveInterval = CountingStep;
-    _coinAnimationDuration = CountingTime;
-    _isCoinAnimationStarted = true;
     Flight().StartCoinTopBarAnim = true;
 }
 
 void TopBarUiNew::CoinsUpdateUI() {
-    bool isCounting = _isCoinAnimationStarted && Flight().StartCoinTopBarAnim;
+    bool isCounting = counting.IsRunning() && Flight().StartCoinTopBarAnim;
     CoinsAnimator->SetBool("Shake", isCounting);
-    if (!isCounting) return;
-    _coinGiveInterval -= FrameTime();
-    if (_coinGiveInterval > 0) return;
-    _coinGiveInterval += CountingStep;
-    _coinAnimationDuration -= CountingStep;
-    _remainingCoinsToGive -= _coinsToGivePerInterval;
-    _currentCoinCurrencyAmount += _coinsToGivePerInterval;
-    CoinText->SetText(Text(_currentCoinCurrencyAmount));
-    if (_coinAnimationDuration <= 0 || _remainingCoinsToGive < 1) EndCounting();
+    if (!isCounting || !counting.Advance()) return;
+    CoinText->SetText(Text(counting.Shown()));
+    if (!counting.IsRunning()) EndCounting();
 }
 
 void TopBarUiNew::EndCounting() {
-    _isCoinAnimationStarted = _coinAnimOn = false;
-    _remainingCoinsToGive = 0;
+    _coinAnimOn = false;
     ShowCoins(PlayerData.Coins);
     GameSettings::HasPlayedGame = false;
     Flight().StartCoinTopBarAnim = false;
@@ -225,15 +211,19 @@ void TopBarUiNew::EndFillAnimation() {
 
 void TopBarUiNew::HasUnspentTalentPoints() {
     NotificationManager::RefreshAllNotifications();
-    if (!Session::GamesparksInitialized || !TalentHighlighObject) return;
+    if (TalentHighlighObject)
+        ShowTalentHint(*TalentHighlighObject, Preferences::GetInt("WinOrLoseTimePlayed") > 1);
+}
+
+void TopBarUiNew::ShowTalentHint(SceneObject& hint, bool mayShow) {
+    if (!Session::GamesparksInitialized) return;
     int owned = 0;
     for (const auto& talent : PlayerData.AcquiredTalents) owned += talent.Level;
-    if (owned >= PlayerData.Level) return TalentHighlighObject->SetActive(false);
+    if (owned >= PlayerData.Level) return hint.SetActive(false);
     auto& costs = GamesparksData::TalentLevelCostParametersGS;
     auto cost = costs.find(owned + 1);
     bool isAffordable = cost != costs.end() && cost->second.Price < PlayerData.Coins;
-    if (isAffordable && Scenes::ActiveName() == "MenuScene")
-        TalentHighlighObject->SetActive(Preferences::GetInt("WinOrLoseTimePlayed") > 1);
+    if (isAffordable && Scenes::ActiveName() == "MenuScene") hint.SetActive(mayShow);
 }
 
 void TopBarUiNew::OnEnergyButtonClick() {

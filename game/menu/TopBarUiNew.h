@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/Component.h"
+#include "game/menu/CoinCount.h"
 
 class Animator;
 class Image;
@@ -15,12 +16,17 @@ public:
     // Gains are counted only when the menu has come to rest, and never behind a gift.
     bool CanCheckChangesOnTopBar = false, CheckIfTutorialFinished = false;
     bool DailyGiftOn = false;
+    // What it writes, for copies.
+    Ref<Label> LevelText, EnergyText, CoinText, DiamondText;
+    Ref<SceneObject> TimerEnergyText;
+    Ref<Image> LevelFill, EnergyFill;
 
     void UpdateUI();
     void CheckCoins();
     void CheckTopBarChanges();
     void HasUnspentTalentPoints();  // shows or hides the hint that a talent can be bought
     void OnEnergyButtonClick();
+    static void ShowTalentHint(SceneObject& hint, bool mayShow);
     static float LevelPart();  // of the way to the next level
 
 protected:
@@ -46,9 +52,6 @@ private:
 
     Ref<Animator> CoinsAnimator, ProgressAnimator;
     float LerpSpeed = 0.9f, EnergyFillSpeed = 0.5f;  // parts of the bar a second
-    Ref<Label> LevelText, EnergyText, CoinText, DiamondText;
-    Ref<SceneObject> TimerEnergyText;
-    Ref<Image> LevelFill, EnergyFill;
     Ref<SceneObject> TalentHighlighObject;
 
     // What was shown last: some of it by the bar of the menu visit before.
@@ -56,9 +59,7 @@ private:
     static inline float _previousFillAmount = 0;
     int _previousNumberOfDiamonds = -1, _previousNumberOfEnergy = -1;
 
-    bool _isCoinAnimationStarted = false;
-    int _remainingCoinsToGive = 0, _coinsToGivePerInterval = 0, _currentCoinCurrencyAmount = 0;
-    float _coinGiveInterval = 0, _coinAnimationDuration = 0;
+    CoinCount counting;
 
     bool _inMenuScene = false;
     bool _isFirstVisit = false;  // shows what the tutorial has brought

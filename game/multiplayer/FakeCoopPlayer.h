@@ -12,7 +12,8 @@ public:
     bool FakeCoopPlayerDied = false;
     int NumberOfLifes = 0;
     bool RevivingPlayer = false;
-    int IndexInList = 0;  // in ResourcesManager::FakeCoopPlayers
+    bool LevelingUp = false;  // may choose a skill
+    int IndexInList = 0;      // in ResourcesManager::FakeCoopPlayers
     Ref<FakeCoopBrain> Brain;
 
     void AddThreatToDictionary(SceneObject*, const char*, SceneObject*, Vector3) {}

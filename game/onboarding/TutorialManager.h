@@ -2,8 +2,15 @@
 #pragma once
 
 #include "engine/Component.h"
+#include "game/Enumerations.h"
 
 class EnemyBehavior;
+struct SkillToIcon;
+
+struct TutorialSkillSet {  // what one level-up offers
+    Skills FirstSkill = Skills::Shield, SecondSkill = Skills::Shield, ThirdSkill = Skills::Shield;
+    int RecomendedSkillIndex = 0;
+};
 
 class TutorialManager : public Component {
 public:
@@ -19,6 +26,10 @@ public:
     int PlayerHitCounter = 0;
     Ref<EnemyBehavior> FakeCoop;  // the tutorial's partner
     int HealtfOfFakeCoop = 0;
+
+    std::vector<TutorialSkillSet> TutorialSkills;  // for each level of the hero, from the second on
+    int RecomendedSkillIndex = 0;                  // which card the player is pointed to
+    std::vector<SkillToIcon> SetTutorialSkills();  // for the hero's present level
 
     void ClearSteps() {}
     void HideHint() {}

@@ -5,7 +5,6 @@
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/services/GameObjectPoolManager.h"
-#include "game/skills/InGamePowerupManager.h"
 #include "game/stage/StagePause.h"
 
 DESCRIBE(Footprints, Component, footStepsRepeatRate, EnableFootsteps, DisableFootsteps,
@@ -67,8 +66,7 @@ Template<> FootstepEffect::Print() const {
 
 static bool IsHeroGiant() {
     const PlayerParameters* stats = Player::Instance ? Player::Instance->Stats() : nullptr;
-    return stats && stats->InGamePowerupManager &&
-           stats->InGamePowerupManager->IsPowerupActive(InGamePowerup::Giant);
+    return stats && stats->HasPowerup(InGamePowerup::Giant);
 }
 
 void FootstepEffect::PlayFootstepSound() {

@@ -82,22 +82,23 @@ Routine ParticleManager::Shake(CameraShakeSettings settings) {
     }
 }
 
-void ParticleManager::ActivateCriticalDamageEffect(const std::vector<Ref<Drawn>>& renderers) {
+void ParticleManager::ActivateCriticalDamageEffect(const std::vector<Ref<Drawn>>& renderers,
+                                                   float glow) {
     criticalDamageRenderers.RemoveGone();
     for (const Ref<Drawn>& renderer : renderers) {
         if (!renderer) continue;
         RoutineHandle& running = criticalDamageRenderers[renderer];
         StopRoutine(running);
-        running = StartRoutine(Flash(renderer));
+        running = StartRoutine(Flash(renderer, glow));
     }
 }
 
-Routine ParticleManager::Flash(Ref<Drawn> renderer) {
+Routine ParticleManager::Flash(Ref<Drawn> renderer, float most) {
     co_await NextFrame();
     for (float goal : {1.1f, -0.1f}) {
         for (float glow = 1.1f - goal; renderer && glow != goal; co_await NextFrame()) {
             glow = MoveTowards(glow, goal, FrameTime() * criticalDamageSpeed);
-            renderer->material.glow = Clamp01(glow);
+            renderer->material.glow = Clamp01(glow) * most;
         }
     }
 }

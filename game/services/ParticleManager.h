@@ -43,14 +43,14 @@ public:
     static void CheckName(const std::string& key, ContentReport& report);  // "" is none
     void ActivateCameraShake();
     void ActivateCameraShake(CameraShakeSettings settings);
-    // The figures glow up and back, as after a critical hit.
-    void ActivateCriticalDamageEffect(const std::vector<Ref<Drawn>>& renderers);
+    // The figures glow up and back, as after a hit; at 1 they are white for a moment.
+    void ActivateCriticalDamageEffect(const std::vector<Ref<Drawn>>& renderers, float glow = 1);
     void InstantiateForceFieldHitEffect(SceneObject* parent, SceneObject* hitObject);
 
 private:
     Routine Shake(CameraShakeSettings settings);
 
-    Routine Flash(Ref<Drawn> renderer);
+    Routine Flash(Ref<Drawn> renderer, float most);
 
     float criticalDamageSpeed = 16;                           // of the glow, a second
     ObjectMap<Drawn, RoutineHandle> criticalDamageRenderers;  // those that glow now

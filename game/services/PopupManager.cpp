@@ -16,9 +16,8 @@
 #include "game/platform/AnalyticsManager.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/Utility.h"
-#include "game/skills/PowerUpControl.h"
-#include "game/skills/PowerUpPopup.h"
 #include "game/stage/GameSettings.h"
+#include "game/stage/MenuFade.h"
 
 DESCRIBE(PopupManager, Component, InsufficientGems, InsufficientText, ShowPopup, ShowPopupOnly,
          HidePopup, HideAllPopups, ShowTextNotification, ShowInsufficientDiamondsNotification,
@@ -113,9 +112,7 @@ void PopupManager::ReleaseDragLater() {
 
 bool PopupManager::IsInside(const CustomScreen& popup, Vector2 point) const {
     Rect* rect = Rect::Of(*popup.object);
-    if (!rect || rect->Contains(point)) return true;
-    PowerUpPopup* powerUps = popup.object->Get<PowerUpPopup>();
-    return powerUps && powerUps->Contains(point);
+    return !rect || rect->Contains(point);
 }
 
 // A quick tap that has just opened or closed a popup says nothing about the one that is there now.
@@ -126,6 +123,7 @@ void PopupManager::OnFrame() {
     const Touch* pointer = Input::Pointer();
     if (!pointer || !pointer->isNew || !_currentlyActivePopup || !_popupPanel->IsScreenActive())
         return;
+    if (MenuFade::Instance && MenuFade::Instance->IsDark()) return;  // a run begins
     if (!IsInside(*_currentlyActivePopup, pointer->position * Screen::Size()))
         CloseByTap(_currentlyActivePopup->object->name);
 }
@@ -137,8 +135,6 @@ void PopupManager::CloseByTap(const std::string& name) {
         if (FreeEnergyPopup* offer = object->GetInChildren<FreeEnergyPopup>())
             offer->OnClaimButtonClick();
     if (_currentlyActivePopup) HidePopup(std::string(_currentlyActivePopup->object->name));
-    // What was set aside for power-ups of a run that does not begin.
-    PlayerData.Diamonds += std::exchange(PowerUpControl::SpentAmountOfDiamonds, 0);
 }
 
 void PopupManager::ShowTextNotification(const std::string& text) {

@@ -9,8 +9,10 @@
 #include "game/combat/Weapon.h"
 #include "game/multiplayer/FakeCoopPlayer.h"
 #include "game/skills/BulletSkills.h"
+#include "game/skills/CloseCombatSkills.h"
 #include "game/skills/PartnerSkills.h"
 #include "game/skills/ReturnFire.h"
+#include "game/skills/ShockwaveSkills.h"
 #include "game/skills/StatBoosts.h"
 #include "game/skills/WeaponSkills.h"
 #include "game/stage/GameControl.h"
@@ -25,12 +27,19 @@ DESCRIBE(EnumToSkillConverter, Component, SkillUnlockParameters, SkillIndicator,
 std::shared_ptr<Skill> EnumToSkillConverter::ConvertEnumToSkill(Ref<PlayerBehavior> target,
                                                                 Skills skill) {
     constexpr auto once = OneTimeSkill::YES, often = OneTimeSkill::NO;
+    constexpr auto shield = CloseCombatSkillType::Shield, orb = CloseCombatSkillType::Orb,
+                   trail = CloseCombatSkillType::Trail;
     // Many ask for a skill's name only, for somebody who cannot shoot.
     Weapon* weapon = target ? target->WeaponInHand.Get() : nullptr;
     Ref<SceneObject> muzzle = weapon ? weapon->BulletSpawnPosition : nullptr;
     switch (skill) {
         case Skills::Heal:
             return std::make_shared<Heal>(SkillsID::HealID, skill, often);
+        case Skills::Shield:
+            return std::make_shared<ShieldGuardSkill>(SkillsID::SkilNotOnGS, skill, once, shield);
+        case Skills::ForceField:
+            return std::make_shared<InvincibilityStarSkill>(SkillsID::ForceFieldID, skill, once,
+                                                            shield);
         case Skills::FlameBullet:
             return std::make_shared<BlazeSkill>(SkillsID::FlameBulletsID, skill, once);
         case Skills::Ricochet:
@@ -73,6 +82,20 @@ std::shared_ptr<Skill> EnumToSkillConverter::ConvertEnumToSkill(Ref<PlayerBehavi
             return std::make_shared<ReturnFire>(SkillsID::ReturnFireID, skill, once);
         case Skills::ToxicBullet:
             return std::make_shared<PoisonSkill>(SkillsID::ToxicBulletsID, skill, once);
+        case Skills::FlameShockwave:
+            return std::make_shared<FireShockwaveSkill>(SkillsID::FireShockwaveID, skill, once);
+        case Skills::SlowShockwave:
+            return std::make_shared<FrostShockwave>(SkillsID::FrostShockwaveID, skill, once);
+        case Skills::ToxicShockwave:
+            return std::make_shared<PoisonShockwaveSkill>(SkillsID::ToxicShockwaveID, skill, once);
+        case Skills::BlastSteps:
+            return std::make_shared<BlastStepsSkill>(SkillsID::BlastStepsID, skill, once, trail);
+        case Skills::ToxicOrbs:
+            return std::make_shared<PoisonCircleSkill>(SkillsID::SkilNotOnGS, skill, once, orb);
+        case Skills::FlameOrbs:
+            return std::make_shared<FireCircleSkill>(SkillsID::SkilNotOnGS, skill, once, orb);
+        case Skills::FrostOrbs:
+            return std::make_shared<IceCircleSkill>(SkillsID::SkilNotOnGS, skill, once, orb);
         default:
             return nullptr;
     }

@@ -14,6 +14,7 @@
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/services/ScreenControl.h"
+#include "game/skills/ModificatorManager.h"
 #include "game/skills/NewLevelUpScreenRegular.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
@@ -53,11 +54,14 @@ void ExperienceLevelController::AddExperience(float xp, bool saveProgress) {
 void ExperienceLevelController::ExecuteLevelUp() {
     const GameControl& stage = *GameControl::Instance;
     int& level = Player::Instance->Stats()->Level;
+    int before = level;
     while (level <= stage.GetXpToLevelUpCount() &&
            Player::Instance->XP >= float(stage.GetXPToLevelUp(level - 1))) {
         ++level;
         ++LevelUpCounter;
+        ModificatorManager::ActivateGlowImage(Modificators::DoubleLevelUp);
     }
+    if (level > before) ModificatorManager::ActivateGlowImage(Modificators::DoubleLevelUp);
 }
 
 float ExperienceLevelController::Progress() const {

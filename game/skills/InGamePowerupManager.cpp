@@ -1,5 +1,20 @@
 #include "game/skills/InGamePowerupManager.h"
 
 #include "engine/Describe.h"
+#include "game/skills/TimedPowerup.h"
 
 DESCRIBE(InGamePowerupManager, Component)
+
+void InGamePowerupManager::AddPowerup(std::shared_ptr<TimedPowerup> powerup) {
+    if (powerup) _inGamePowerups.push_back(std::move(powerup));
+}
+
+bool InGamePowerupManager::IsPowerupActive(InGamePowerup kind) const {
+    return std::ranges::any_of(_inGamePowerups,
+                               [&](auto& powerup) { return powerup->Kind() == kind; });
+}
+
+void InGamePowerupManager::OnFrame() {
+    for (auto& powerup : _inGamePowerups) powerup->Update();
+    std::erase_if(_inGamePowerups, [](auto& powerup) { return powerup->IsOver(); });
+}

@@ -10,6 +10,7 @@
 #include "game/multiplayer/FakeCoopPlayer.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/WaitPlayerAbsence.h"
+#include "game/onboarding/TutorialManager.h"
 #include "game/services/ScreenControl.h"
 #include "game/skills/EnumToSkillConverter.h"
 #include "game/skills/SkillArea.h"
@@ -23,6 +24,14 @@ void NewLevelUpScreen::OnCreate() {
     StopSelectSkillTimer();
 }
 
+// Level-ups of the tutorial are prepared, all others are drawn.
+static std::vector<SkillToIcon> Offers(size_t count) {
+    TutorialManager* tutorial = TutorialManager::Instance.Get();
+    if (tutorial && !tutorial->TutorialSkills.empty()) return tutorial->SetTutorialSkills();
+    const EnumToSkillConverter& catalogue = *EnumToSkillConverter::Instance;
+    return catalogue.Draw(catalogue.LevelUpSkills, count);
+}
+
 void NewLevelUpScreen::InitializeScreen() {
     IsScreenActive = true;
     _hasAnswered = false;
@@ -33,18 +42,19 @@ void NewLevelUpScreen::InitializeScreen() {
     ScreenControl::Instance->HideScreen("GameHUD");
     stage.DestroyMinesInRadius();
     Sound::Play("LevelUpPanel");
-    const EnumToSkillConverter& catalogue = *EnumToSkillConverter::Instance;
-    std::vector<SkillToIcon> offers = catalogue.Draw(catalogue.LevelUpSkills, Areas.size());
+    std::vector<SkillToIcon> offers = Offers(Areas.size());
     for (size_t i = 0; i < Areas.size(); ++i) {
-        Areas[i]->InitializeSkillToGet(offers[i]);
+        Areas[i]->InitializeSkillToGet(offers[i % offers.size()]);
         Areas[i]->StartSlotMove();
     }
 }
 
 void NewLevelUpScreen::SetCanClick() {
-    if (std::all_of(Areas.begin(), Areas.end(),
-                    [](auto& area) { return area->IsSlotAnimationFinished; }))
-        CanClick = true;
+    if (!std::all_of(Areas.begin(), Areas.end(),
+                     [](auto& area) { return area->IsSlotAnimationFinished; }))
+        return;
+    CanClick = true;
+    if (FakeCoopPlayer::Instance) FakeCoopPlayer::Instance->LevelingUp = true;
 }
 
 std::vector<std::string> NewLevelUpScreen::GetActiveSkills() const {

@@ -19,7 +19,7 @@ public:
     // Draws new skills and spins the reels; also for another draw on the open screen, which can
     // then be tapped at once.
     virtual void InitializeScreen();
-    void SetCanClick();
+    virtual void SetCanClick();
     std::vector<std::string> GetActiveSkills() const;  // names of the enumeration, for analytics
     void PartnerHasSelected();  // the other player, or the bot that stands in
 

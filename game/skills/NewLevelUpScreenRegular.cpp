@@ -24,7 +24,17 @@
 #include "game/stage/GameSettings.h"
 
 DESCRIBE(NewLevelUpScreenRegular, NewLevelUpScreen, _levelText, _rerolSkillButton,
-         OnRerolSkillButtonClick)
+         TutorialRecomendedSkills, OnRerolSkillButtonClick)
+DESCRIBE(TutorialRecomendedSkill, Component, _ObjectToActivate, SkillIndex)
+
+void TutorialRecomendedSkill::Activate() {
+    TutorialManager* tutorial = TutorialManager::Instance.Get();
+    if (tutorial && tutorial->RecomendedSkillIndex == SkillIndex)
+        _ObjectToActivate->SetActive(true);
+}
+void TutorialRecomendedSkill::Disable() {
+    _ObjectToActivate->SetActive(false);
+}
 
 void NewLevelUpScreenRegular::CheckContent(ContentReport& report) const {
     report.Check(Areas.size() >= 2, "Areas needs at least two cards");
@@ -39,9 +49,15 @@ void NewLevelUpScreenRegular::OnCreate() {
 
 void NewLevelUpScreenRegular::InitializeScreen() {
     NewLevelUpScreen::InitializeScreen();
+    for (auto& pointer : TutorialRecomendedSkills) pointer->Disable();
     // Of several level-ups the first one comes first.
     int pending = ExperienceLevelController::Instance->LevelUpCounter;
     _levelText->SetText(Text(Player::Instance->Stats()->Level - std::max(pending - 1, 0)));
+}
+
+void NewLevelUpScreenRegular::SetCanClick() {
+    NewLevelUpScreen::SetCanClick();
+    for (auto& pointer : TutorialRecomendedSkills) pointer->Activate();
 }
 
 void NewLevelUpScreenRegular::Select(Skills skill) {

@@ -3,11 +3,23 @@
 
 #include "game/skills/NewLevelUpScreen.h"
 
+// Points to the card that the tutorial recommends.
+class TutorialRecomendedSkill : public Component {
+public:
+    void Activate();
+    void Disable();
+
+private:
+    Ref<SceneObject> _ObjectToActivate;
+    int SkillIndex = 0;  // of the card that it stands on
+};
+
 class NewLevelUpScreenRegular : public NewLevelUpScreen {
 public:
     static inline Ref<NewLevelUpScreenRegular> Instance;
 
     void InitializeScreen() override;
+    void SetCanClick() override;
     void Select(Skills skill);  // the player has tapped it
     void OnRerolSkillButtonClick();
     void WatchAdButtonOFF();  // other skills have been drawn for a video
@@ -26,6 +38,7 @@ private:
 
     Ref<Label> _levelText;
     Ref<SceneObject> _rerolSkillButton;
+    std::vector<Ref<TutorialRecomendedSkill>> TutorialRecomendedSkills;
 
     Skills _skillToGet = Skills::Shield;  // waits for the partner
 };

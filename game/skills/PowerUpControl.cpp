@@ -1,5 +1,51 @@
 #include "game/skills/PowerUpControl.h"
 
 #include "engine/StartOver.h"
+#include "game/backend/GamesparksCommonRequests.h"
+#include "game/backend/GamesparksData.h"
+#include "game/combat/PlayerBehavior.h"
+#include "game/skills/PowerUpConverter.h"
 
-STARTS_OVER(PowerUpControl, SpentAmountOfDiamonds)
+STARTS_OVER(PowerUpControl, SpentAmountOfDiamonds, _selectedPowerUps)
+
+using GamesparksData::PlayerData;
+using GamesparksData::UserData;
+
+void PowerUpControl::SelectPowerUp(PowerUps kind, int price) {
+    PlayerData.Diamonds -= price;
+    SpentAmountOfDiamonds += price;
+    _selectedPowerUps.push_back({kind});
+}
+
+void PowerUpControl::DeselectPowerUp(PowerUps kind, int price) {
+    auto found = std::ranges::find(_selectedPowerUps, kind, &Choice::kind);
+    if (found == _selectedPowerUps.end()) return;
+    _selectedPowerUps.erase(found);
+    PlayerData.Diamonds += price;
+    SpentAmountOfDiamonds -= price;
+}
+
+void PowerUpControl::GiveBack() {
+    PlayerData.Diamonds += std::exchange(SpentAmountOfDiamonds, 0);
+    for (Choice& choice : _selectedPowerUps) choice.isGivenBack = true;
+}
+
+void PowerUpControl::ResetPowerups() {
+    _selectedPowerUps.clear();
+    SpentAmountOfDiamonds = 0;
+}
+
+void PowerUpControl::ActivateAllPowerups(PlayerBehavior& owner) {
+    std::vector<PowerUps> paid;
+    for (const Choice& choice : std::exchange(_selectedPowerUps, {}))
+        if (!choice.isGivenBack) paid.push_back(choice.kind);
+    if (!paid.empty()) PowerUpConverter::Instance->ActivatePowerUps(paid, owner);
+}
+
+void PowerUpControl::StartRun(Ref<PlayerBehavior> hero) {
+    ActivateAllPowerups(*hero);
+    int price = std::exchange(SpentAmountOfDiamonds, 0);
+    if (price > 0)
+        GamesparksCommonRequests::DebitCurrency(CurrencyType::Diamond, price, "POWERUP_PURCHASE",
+                                                UserData::CreditDebitCurrencyResponse);
+}

@@ -1,12 +1,31 @@
-// The power-ups chosen before a run.
+// The power-ups chosen before a run. Their price is set aside at once, and paid when the run
+// begins.
 #pragma once
 
-#include "engine/Component.h"
+#include <vector>
+
+#include "engine/Object.h"
+#include "game/Enumerations.h"
 
 class PlayerBehavior;
 
 class PowerUpControl {
 public:
-    static inline int SpentAmountOfDiamonds = 0;  // set aside until the run begins
-    static void StartRun(Ref<PlayerBehavior>) {}
+    static inline int SpentAmountOfDiamonds = 0;  // set aside
+
+    static void SelectPowerUp(PowerUps kind, int price);
+    static void DeselectPowerUp(PowerUps kind, int price);
+    static void GiveBack();  // no run begins with them
+    static void ResetPowerups();
+
+    static void StartRun(Ref<PlayerBehavior> hero);
+
+private:
+    struct Choice {
+        PowerUps kind{};
+        bool isGivenBack = false;
+    };
+    static void ActivateAllPowerups(PlayerBehavior& owner);
+
+    static inline std::vector<Choice> _selectedPowerUps;
 };

@@ -14,7 +14,6 @@ DESCRIBE(BulletBehaviour, BulletSkill)
 DESCRIBE(BoostSkill, Skill)
 DESCRIBE(CloseCombatSkill, Skill)
 DESCRIBE(EnemyDeathSkill, Skill)
-DESCRIBE(Shockwaves, Skill)
 DESCRIBE(ActivatedOnHit, Skill)
 DESCRIBE(ActivatedOnDistance, Skill)
 

@@ -123,11 +123,25 @@ public:
     virtual void Activate(CharacterBehavior& dying) = 0;
 };
 
-class Shockwaves : public Skill {
+class Shockwaves : public Skill {  // goes off around its owner, again and again
 public:
-    using Skill::Skill;
+    Shockwaves(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill);
+    float TickInterval, TickReset;  // seconds until the next one, and between two
+    float Radius;                   // on the ground
     Ref<PlayerBehavior> Owner;
-    virtual void Update() = 0;
+    float ImproveDamagePercentage = 0;  // a part of one, from equipment
+
+    void SetOwner(Ref<PlayerBehavior> owner) { Owner = owner; }
+    virtual void Update();
+    virtual void Activate();
+    virtual std::shared_ptr<Damage> GetDamage() = 0;
+    virtual void PlayEffect() = 0;
+    virtual void PlaySound();
+    virtual void AddDamage(CharacterBehavior& target, std::shared_ptr<Damage> damage);
+
+protected:
+    void ShowRing(const char* effect);
+    int PerTick(float percentage, int damage) const;
 };
 
 class ActivatedOnHit : public Skill {

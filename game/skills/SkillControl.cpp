@@ -5,6 +5,7 @@
 #include "game/equipment/SkillImprovementComponent.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/PlayerObservable.h"
+#include "game/onboarding/TutorialManager.h"
 #include "game/skills/BulletSkills.h"
 #include "game/skills/EnumToSkillConverter.h"
 #include "game/skills/WeaponSkills.h"
@@ -39,7 +40,8 @@ void SkillControl::AddSkill(std::shared_ptr<Skill> skill) {
     if (auto* improvements = object->Get<SkillImprovementComponent>())
         improvements->ImproveSkill(*skill);
     TellPartner(*skill);
-    if (skill->OneTimeSkill == OneTimeSkill::YES && EnumToSkillConverter::Instance)
+    bool isUsedUp = skill->OneTimeSkill == OneTimeSkill::YES && !TutorialManager::Instance;
+    if (isUsedUp && EnumToSkillConverter::Instance)
         EnumToSkillConverter::Instance->RemoveSkill(skill->SkillEnum);
 }
 

@@ -138,7 +138,9 @@ void DodgeChanceIncrease::IncreaseStats() {  // a second one adds nothing
 
 Heal::Heal(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill)
     : BoostSkill(id, skillEnum, oneTimeSkill),
-      _healPercentage(Number(&SkillData::HealAmountPercentage, 40)) {}
+      _healPercentage(Number(&SkillData::HealAmountPercentage, 40)) {
+    Describe("Heal", "Restores health now");
+}
 
 void Heal::IncreaseStats() {
     if (!IsExactly<Player>(*Target)) return;

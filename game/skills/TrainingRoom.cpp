@@ -6,17 +6,30 @@
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
+#include "game/backend/DataLoader.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/enemies/core/EnemyBehavior.h"
 #include "game/enemies/core/Newborn.h"
 #include "game/multiplayer/FakePlayer.h"
+#include "game/multiplayer/PlayerObservable.h"
+#include "game/services/ResourcesManager.h"
 #include "game/skills/EnumToSkillConverter.h"
 #include "game/skills/SkillControl.h"
 #include "game/skills/SkillDescriptionScreen.h"
 #include "game/stage/GameControl.h"
+#include "game/stage/RoomTrial.h"
 
+DESCRIBE(TrainingStart, Component)
 DESCRIBE(TrainingRoom, Component, list, tile, Take)
+
+void TrainingStart::OnFirstFrame() {
+    if (GamesparksAuthenticationManager::GamesparksInitialized)
+        return RoomTrial::Start("Arena_Training");
+    DataLoader::MenuScene = "GalleryTraining";  // and so back here
+    Scenes::Load("SplashScene");
+}
 
 void TrainingRoom::OnFirstFrame() {
     ListSkills();
@@ -42,8 +55,9 @@ void TrainingRoom::Take(const std::string& name) {
     if (!taken) return LogWarning("there is no skill ", name);
     hero.SkillControl->AddSkill(taken);
     if (SkillDescriptionScreen::Instance) SkillDescriptionScreen::Instance->ShowSkill(*taken);
-    if (IsDirectlyBelow<ActivatedOnDistance>(*taken) && !partner)
-        partner = Create(TemplateNamed<FakePlayer>("HeroPuppet"));
+    if (!IsDirectlyBelow<ActivatedOnDistance>(*taken) || partner) return;
+    partner = Create(TemplateNamed<FakePlayer>("HeroPuppet"));
+    ResourcesManager::Instance->AllPlayers.push_back(partner->PlayerObservable);
 }
 
 void TrainingRoom::OnFrame() {

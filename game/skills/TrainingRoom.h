@@ -11,6 +11,11 @@
 
 class FakePlayer;
 
+// Signs in first: skills take their numbers from the backend's table.
+class TrainingStart : public Component {
+    void OnFirstFrame() override;
+};
+
 class TrainingRoom : public Component {
 public:
     void Take(const std::string& name);  // of the enumeration

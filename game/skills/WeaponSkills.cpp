@@ -26,7 +26,7 @@ using GamesparksData::SkillData;
 
 static constexpr Vector3 Upwards{0, 1, 0};
 
-// Weapon power makes shots grow, and those of a burst are smaller.
+// Weapon power makes shots grow, quad damage still more, and those of a burst are smaller.
 static float SizeOfShots(const PlayerBehavior& owner) {
     float size = 1;
     bool hasBurst = false;
@@ -35,7 +35,8 @@ static float SizeOfShots(const PlayerBehavior& owner) {
         if (IsExactly<WeaponPower>(*skill)) size += 0.1f;
         if (IsExactly<MinorAttackBoost>(*skill)) size += 0.05f;
     }
-    return std::min(size, 1.4f) * (hasBurst ? 0.85f : 1);
+    bool isQuad = owner.Stats()->HasPowerup(InGamePowerup::QuadDamage);
+    return std::min(size, 1.4f) * (hasBurst ? 0.85f : 1) * (isQuad ? 1.4f : 1);
 }
 
 static NewBullet* Fire(PlayerBehavior& owner, const Template<NewBullet>& from, Vector3 place,

@@ -60,6 +60,7 @@ void EndScreen::InitializeScreen() {
     GameControl::Instance->AssignRewards();
     lootDisplay->Init();
     ReportRun(GetJsonChapterProgress(), GetEloRating());
+    KeepCoins();
     DoubleRewardButtonONOFF();
     if (EliasController::Instance) EliasController::Instance->Disable();
     if (heroView) Create(heroView);
@@ -122,7 +123,15 @@ void EndScreen::ReportRun(const std::string& chapterProgress, int eloRating) {
 
 void EndScreen::ReportQuietly() {
     ReportRun(LevelsWon(), 0);
-    RunReport::PayCoins(GameControl::Instance->CoinsCollected);
+    RunReport::KeepCoins(GameControl::Instance->CoinsCollected);
+    RunReport::PayCoins();
+}
+
+// Some may still be counted up while the result is shown.
+void EndScreen::KeepCoins() {
+    if (TutorialManager::Instance) return;
+    int earned = GameControl::Instance->CoinsCollected;
+    RunReport::KeepCoins(earned - std::exchange(keptCoins, earned));
 }
 
 void EndScreen::CountPlayedRun() {
@@ -208,6 +217,7 @@ void EndScreen::Leave() {
     if (TutorialManager* tutorial = TutorialManager::Instance.Get())
         return tutorial->OptionalTutorialFlag ? tutorial->LoadMenuScene()
                                               : tutorial->LoadGamesparksSplashScreen();
-    RunReport::PayCoins(stage.CoinsCollected);
+    KeepCoins();
+    RunReport::PayCoins();
     SceneControl::Instance->StartFadeInAnim();
 }

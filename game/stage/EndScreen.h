@@ -53,8 +53,10 @@ private:
     static std::string LevelsWon();
     static void ReportRun(const std::string& chapterProgress, int eloRating);
     Routine FillingBar();
+    void KeepCoins();
 
     bool _screenActive = false;
+    int keptCoins = 0;  // the player's, even if the game ends before the result is closed
     Ref<LootDisplay> lootDisplay;
     float barFillDelay = 0.5f;  // seconds
     Ref<SceneObject> _watchAdDoubleRewardButton;

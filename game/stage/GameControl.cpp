@@ -24,6 +24,7 @@
 #include "game/multiplayer/FakeCoopPlayer.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/onboarding/TutorialManager.h"
+#include "game/platform/AnalyticsManager.h"
 #include "game/services/EliasController.h"
 #include "game/services/OneTimeSound.h"
 #include "game/services/PoolManager.h"
@@ -76,6 +77,11 @@ void GameControl::OnFirstFrame() {
     if (GameSettings::CurrentEvent) PayBuyIn();
     if (GamesparksAuthenticationManager::GamesparksInitialized) PrepareEventItem();
     if (Scenes::ActiveName() != "BenchmarkScene") SetFPS();
+}
+
+void GameControl::OnApplicationQuit() {
+    AnalyticsManager::LogEvent("battle_chapter_fail", "battle_fail_reason", "quit");
+    AnalyticsManager::LogEvent("battle_room_fail", "battle_fail_reason", "quit");
 }
 
 // The backend's clock goes on between its answers.

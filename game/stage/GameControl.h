@@ -111,6 +111,7 @@ protected:
     void OnFirstFrame() override;
     void OnFrame() override;
     void OnApplicationPause(bool isPaused) override;
+    void OnApplicationQuit() override;
 
 private:
     void CheckContent(ContentReport& report) const override;

@@ -23,6 +23,10 @@ void MenuFade::FadeBack() {
     SetDark(false);
 }
 
+bool MenuFade::IsDark() const {
+    return black->blocksTouches;
+}
+
 void MenuFade::FadeIn() {
     if (callback) callback();
 }

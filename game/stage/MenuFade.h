@@ -15,7 +15,8 @@ public:
     void SetCallback(std::function<void()> action) { callback = std::move(action); }
     void StartFadeIn();  // to black; then the action comes
     void FadeBack();     // nothing came of it: the menu is there again
-    void FadeIn();       // called by the animation
+    bool IsDark() const;
+    void FadeIn();  // called by the animation
 
 protected:
     void OnCreate() override;

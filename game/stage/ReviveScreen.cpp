@@ -49,6 +49,9 @@ static constexpr float Full = 5.5f;  // seconds
 static const std::string& Translated(const char* key) {
     return LocalizationController::GetSingleText(key);
 }
+static void HideConnectionError() {
+    if (InternetConnectionErrorPopup::Instance) InternetConnectionErrorPopup::Instance->HidePopup();
+}
 static void Notify(const char* key) {
     if (InsufficientTextInGame::Instance)
         InsufficientTextInGame::Instance->ShowTextNotification(Translated(key));
@@ -80,6 +83,7 @@ void ReviveScreen::Open() {
 
 void ReviveScreen::InitializeScreen() {
     isUpToPartner = false;
+    ShowButtons(true);
     GameControl& stage = *GameControl::Instance;
     stage.GamePause = GamePause::YES;
     if (stage.Joystick) {
@@ -95,7 +99,6 @@ void ReviveScreen::InitializeScreen() {
     if (FakeCoopPlayer::Instance) _adButton->SetActive(false);
     StartCountdown = true;
     RemainingText->SetText(Text(Translated("Remaining"), PlayerData.RemainingRevives));
-    _reviveFriendPopup->SetActive(false);
     Explain("Revive_Popup", "", false);
     TurnOnReviveButton();
 }
@@ -108,6 +111,12 @@ void ReviveScreen::Explain(const char* title, const char* waiting, bool canSaveF
     bool isDown = Player::Instance->PlayerDied;
     declineText->object->Parent()->SetActive(isDown || canSaveFriend);
     declineText->SetText(Translated(isDown ? "Revive_Give_Up" : "Common_No"));
+}
+
+void ReviveScreen::ShowButtons(bool areShown) {
+    _runeButton->Parent()->SetActive(areShown);  // and whatever else is offered
+    declineText->object->Parent()->SetActive(areShown);
+    _reviveFriendPopup->SetActive(false);
 }
 
 void ReviveScreen::TurnOnReviveButton() {
@@ -209,6 +218,7 @@ void ReviveScreen::WatchAd() {
 }
 
 void ReviveScreen::CancelRevive() {
+    StopRoutine(payment);
     StopCountdown();
     SetTimeScale(1);
     if (Player::Instance->PlayerDied) Player::Instance->Stats()->CurrentHP = 1;
@@ -219,14 +229,17 @@ void ReviveScreen::CancelRevive() {
 
 void ReviveScreen::Pay(CurrencyType currency, int price, BackendService::ReplyHandler paid) {
     StartCountdown = false;
-    TurnOffReviveButton();
-    StartRoutine(Paying(currency, price, std::move(paid)));
+    ShowButtons(false);  // nothing may be paid twice, or given up while it is being paid
+    payment = StartRoutine(Paying(currency, price, std::move(paid)));
 }
 
 Routine ReviveScreen::Paying(CurrencyType currency, int price, BackendService::ReplyHandler paid) {
     for (float pause = 1;; pause *= 2) {
         Ask(currency, price);
-        while (!answer) co_await NextFrame();
+        for (float waited = 0; !answer; waited += FrameTime()) {
+            if (waited > 5) LetGiveUp();
+            co_await NextFrame();
+        }
         if (!answer->HasErrors) break;
         LogError("<color=red>", answer->Errors.Write(), "</color>");
         if (pause > 4) {
@@ -237,8 +250,7 @@ Routine ReviveScreen::Paying(CurrencyType currency, int price, BackendService::R
             InternetConnectionErrorPopup::Instance->ShowPopup();
         co_await RealSeconds(pause);
     }
-    if (InternetConnectionErrorPopup::Instance) InternetConnectionErrorPopup::Instance->HidePopup();
-    GamesparksData::UserData::CopyCurrencies(ResponseOf(*answer));
+    HideConnectionError();
     LogInfo("Diamonds: ", PlayerData.Diamonds, " Coins: ", PlayerData.Coins,
             " Energy: ", PlayerData.Energy);
     paid(*answer);
@@ -251,18 +263,25 @@ void ReviveScreen::Ask(CurrencyType currency, int price) {
             BackendReply{.HasErrors = true, .Errors = "NO CONNECTION", .ScriptData = {}});
         return;
     }
-    GamesparksCommonRequests::DebitCurrency(currency, price, "REVIVE",
-                                            [self = Ref(this)](const BackendReply& reply) {
-                                                if (self) self->answer = reply;
-                                            });
+    GamesparksCommonRequests::DebitCurrency(
+        currency, price, "REVIVE", [self = Ref(this)](const BackendReply& reply) {
+            // Also who has given up meanwhile has paid.
+            if (!reply.HasErrors) GamesparksData::UserData::CopyCurrencies(ResponseOf(reply));
+            if (self) self->answer = reply;
+        });
+}
+
+void ReviveScreen::LetGiveUp() {
+    HideConnectionError();
+    declineText->object->Parent()->SetActive(true);
 }
 
 void ReviveScreen::OfferAgain() {
-    if (InternetConnectionErrorPopup::Instance) InternetConnectionErrorPopup::Instance->HidePopup();
+    HideConnectionError();
     Notify("Connection_Lost");
     GameControl::Instance->PlayerClickRevive = false;
     Player::Instance->InvincibilityStarActivated = false;
-    TurnOnReviveButton();
+    ShowButtons(true);
     ResetTimer();
     StartCountdown = true;
 }

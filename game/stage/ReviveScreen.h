@@ -58,11 +58,13 @@ protected:
     void OnFrame() override;
 
 private:
+    void ShowButtons(bool areShown);
     void ShowCountdown();
     void Decline();
     void ReviveResponse(const BackendReply& reply);
     Routine Paying(CurrencyType currency, int price, BackendService::ReplyHandler paid);
     void Ask(CurrencyType currency, int price);
+    void LetGiveUp();  // whom the backend does not answer
     void OfferAgain();
     Routine TellToWait();
     Routine ShieldHero();
@@ -72,7 +74,8 @@ private:
     bool isUpToPartner = false;
     float _timer = 5.5f;
     int _previousCountdonwDuration = 5;
-    bool _soundBool = false;             // no more ticks
+    bool _soundBool = false;  // no more ticks
+    RoutineHandle payment;
     std::optional<BackendReply> answer;  // to the payment on its way
 
     Ref<Label> declineText;

@@ -14,8 +14,8 @@ static std::string FileOfUnsent() {
     return DataFolder() + "/unsent-run.json";
 }
 
-// {"Player": whose, "Data": of the last run, "Coins": of all}
-static Json Unsent() {
+// {player: {"Data": of the last run, "Coins": of all}, ...}
+static Json AllUnsent() {
     Json unsent;
     try {
         LoadSave(FileOfUnsent(), [&](const Json& stored) { unsent = stored; });
@@ -23,16 +23,19 @@ static Json Unsent() {
         LogError(error.what());
         SetAside(FileOfUnsent());
     }
-    bool isOwn = unsent["Player"].Text() == GamesparksData::PlayerID;
-    return isOwn ? unsent : Json{{"Player", GamesparksData::PlayerID}};
+    return unsent;
+}
+static Json Unsent(const char* key) {
+    return AllUnsent()[GamesparksData::PlayerID][key];
 }
 
 static void Change(const char* key, const Json& value) {
     if (!GamesparksAuthenticationManager::GamesparksInitialized) return;
-    Json unsent = Unsent();
-    if (unsent[key] == value) return;
-    value.IsNull() ? unsent.Remove(key) : void(unsent[key] = value);
-    WriteSave(FileOfUnsent(), unsent);
+    Json all = AllUnsent();
+    Json& own = all[GamesparksData::PlayerID];
+    if (own[key] == value) return;
+    value.IsNull() ? own.Remove(key) : void(own[key] = value);
+    WriteSave(FileOfUnsent(), all);
 }
 
 // The backend knows a report that comes twice, as long as no run has begun in between.
@@ -49,18 +52,21 @@ void RunReport::Send(Json data) {
     SendData(data);
 }
 
+void RunReport::KeepCoins(int amount) {
+    if (amount != 0) Change("Coins", Unsent("Coins").Int() + amount);
+}
+
 // The backend pays as often as it is asked, so that only what never went out is kept.
-void RunReport::PayCoins(int amount) {
-    if (!GamesparksManager::CanSend()) return Change("Coins", Unsent()["Coins"].Int() + amount);
+void RunReport::PayCoins() {
+    if (!GamesparksManager::CanSend()) return;
+    int amount = Unsent("Coins").Int();
+    Change("Coins", {});
     GamesparksCommonRequests::CreditCurrency(CurrencyType::Coins, amount, "LEVEL_END",
                                              UserData::CreditDebitCurrencyResponse);
 }
 
 void RunReport::SendAgain() {
     if (!GamesparksManager::CanSend()) return;
-    const Json unsent = Unsent();
-    if (unsent.Has("Data")) SendData(unsent["Data"]);
-    if (!unsent.Has("Coins")) return;
-    Change("Coins", {});
-    PayCoins(unsent["Coins"].Int());
+    if (Json data = Unsent("Data"); !data.IsNull()) SendData(data);
+    if (Unsent("Coins").Int() > 0) PayCoins();
 }

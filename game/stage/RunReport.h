@@ -6,7 +6,8 @@
 
 class RunReport {
 public:
-    static void Send(Json data);       // progress and loot, at the run's end
-    static void PayCoins(int amount);  // once its result is closed
-    static void SendAgain();           // the backend can be reached, or a new run begins
+    static void Send(Json data);        // progress and loot, at the run's end
+    static void KeepCoins(int amount);  // for the player, until they are paid
+    static void PayCoins();             // all that are kept, once a run's result is closed
+    static void SendAgain();            // the backend can be reached, or a new run begins
 };

@@ -16,6 +16,8 @@
 #include "game/enemies/core/EnemyBehavior.h"
 #include "game/enemies/core/Markers.h"
 #include "game/enemies/core/Walls.h"
+#include "game/level/RewardCrates.h"
+#include "game/services/PopupManager.h"
 #include "game/services/ScreenControl.h"
 #include "game/skills/NewLevelUpScreenRegular.h"
 #include "game/stage/EndScreen.h"
@@ -60,6 +62,10 @@ private:
     void PressPlay() {
         framesInMenu = Scenes::ActiveName() == "MenuScene" ? framesInMenu + 1 : 0;
         if (framesInMenu == 25) Input::PostTap("WorldScreen/PlayButton");
+        CustomScreen* popup = framesInMenu == 50 && PopupManager::Instance
+                                  ? PopupManager::Instance->CurrentlyActivePopup()
+                                  : nullptr;
+        if (popup && popup->object->name == "PowerUpPopup") Input::PostTap("PowerUpPopup/Play");
     }
     // Now and then, or who can't be shaken off would never be shot.
     Vector3 StopToShoot(Vector3 way) {
@@ -122,7 +128,7 @@ private:
         Vector3 way, home = (Vector3{5.5f, 0, -4} - place) * 0.12f;
         bool isPressed = false;
         for (auto& [object, enemy] : stage.EnemyDictionary) {
-            if (!object) continue;
+            if (!object || dynamic_cast<Crate*>(enemy.Get())) continue;
             Vector3 away = place - object->Position();
             float distance = away.Length();
             isPressed |= distance < 2.6f;

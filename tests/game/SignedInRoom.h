@@ -14,14 +14,21 @@
 
 class SignedInRoom : public TestSession {
 public:
-    explicit SignedInRoom(const std::vector<std::string>& rooms = {"Arena_Base", "Arena_Base"},
-                          const char* hero = "Hero", std::vector<Talents> talents = {}) {
+    explicit SignedInRoom(
+        const std::vector<std::string>& rooms = {"Arena_Base", "Arena_Base"},
+        const char* hero = "Hero", std::vector<Talents> talents = {},
+        const std::function<void()>& prepare = [] {}) {
         REQUIRE(ReachMenu());
+        AdvanceFrame();
+        prepare();
         GamesparksData::PlayerData.AcquiredTalents.clear();
         for (Talents talent : talents)
             GamesparksData::PlayerData.AcquiredTalents.emplace_back().TalentEnum = talent;
         std::vector<GamesparksData::LevelData> levels;
-        for (const std::string& room : rooms) levels.emplace_back().LevelName = room;
+        for (const std::string& room : rooms) {
+            levels.emplace_back().LevelName = room;
+            levels.back().WeatherID = "JUNGLE";
+        }
         levels.back().IsFinalLevel = true;
         PrefabManager::Instance->PlayerPrefab = TemplateNamed(hero);
         Scenes::loaded.Add(LeaveOutSkill);

@@ -114,25 +114,25 @@ void DestroyedBosses::Throw(SceneObject& part, Vector3 impulse, Left left) {
 }
 
 // Every second one burns.
-void DestroyedBosses::Throw(const WreckParts& parts, Left left) {
+void DestroyedBosses::Throw(const WreckParts& parts) {
     bool burns = true;
     for (const Ref<SceneObject>& part : parts) {
         if (!part) continue;
         if (burns) ParticleManager::ShowOn("BossDeathFireEffect", *part, 3);
         burns = !burns;
         float up = Chance().Range(PartsForceUp, 2 * PartsForceUp);
-        Throw(*part, {Side(PartsForceSide), up, Side(PartsForceSide)}, left);
+        Throw(*part, {Side(PartsForceSide), up, Side(PartsForceSide)}, PartsGo());
     }
 }
 
 void DestroyedBosses::FirstPartsDoAnimations() {
-    Throw(FirstParts, Left::Hanging);
+    Throw(FirstParts);
     StartRoutine(SinkParts(WithPieces(FirstParts, false), TimeFirstPartsStayOnGround));
     Crash();
 }
 
 void DestroyedBosses::SecondPartsDoAnimations() {
-    Throw(SecondParts, Left::Hanging);
+    Throw(SecondParts);
     StartRoutine(SinkParts(WithPieces(SecondParts, true), TimeSecondPartsStayOnGround));
     LetStageEnd();
     Crash();
@@ -147,6 +147,10 @@ void DestroyedBosses::ThrowBigParts() {
     for (const Ref<SceneObject>& part : BigParts)
         if (part)
             Throw(*part, {Side(BigPartsForceSide), 0, Side(BigPartsForceSide)}, Left::Hanging);
+    EndExplosions();
+}
+
+void DestroyedBosses::EndExplosions() {
     ExplosionOn = false;
     Crash();
 }
@@ -171,8 +175,7 @@ void DestroyedBosses::Burst(WreckBarrel& barrel) {
     for (const Ref<SceneObject>& piece : barrel.Pieces) {
         float up = Chance().Range(BarrelPartsForceUp, 2 * BarrelPartsForceUp);
         if (piece)
-            Throw(*piece, {Side(BarrelPartsForceSide), up, Side(BarrelPartsForceSide)},
-                  Left::Hanging);
+            Throw(*piece, {Side(BarrelPartsForceSide), up, Side(BarrelPartsForceSide)}, PartsGo());
     }
 }
 
@@ -183,6 +186,7 @@ Routine DestroyedBosses::SinkParts(WreckParts parts, float seconds) {
     for (const Ref<SceneObject>& part : parts) {
         if (!part || !part->body) continue;
         part->body->drag = 35;  // slowly
+        part->DestroyAfter(10);
         for (Collider* collider : part->colliders) collider->isTrigger = true;
     }
 }

@@ -56,17 +56,17 @@ protected:
     virtual void Advance();  // in each frame in which the stage runs
     virtual void ShowExplosion();
     virtual void ShowFire();
-    virtual void Burst(WreckBarrel& barrel);
+    virtual Left PartsGo() const { return Left::Hanging; }  // the first and second ones
 
-    void Throw(const WreckParts& parts, Left left);
+    void Throw(const WreckParts& parts);
     void Throw(SceneObject& part, Vector3 impulse, Left left);
     void ThrowBigParts();
+    void EndExplosions();  // with a crash
     void SinkAfter(float seconds) { StartRoutine(SinkWhole(seconds)); }
     void LetStageEnd();
     void LaunchRider() {
         if (Rider) Rider->Launch();
     }
-    static void Crash();
 
     WreckParts FirstParts, SecondParts, BigParts;
     std::vector<WreckBarrel> Barrels;
@@ -87,6 +87,8 @@ protected:
 
 private:
     WreckParts WithPieces(WreckParts parts, bool areSecondParts) const;
+    void Burst(WreckBarrel& barrel);
+    static void Crash();
     Routine ShakeAll();
     Routine Explode();
     Routine Burn();

@@ -10,12 +10,13 @@
 #include "game/combat/Projectile.h"
 #include "game/enemies/core/EnemyParameters.h"
 #include "game/enemies/core/EnemyTask.h"
+#include "game/enemies/core/Markers.h"
 #include "game/enemies/core/Steering.h"
 #include "game/services/PrefabManager.h"
 
 DESCRIBE(SelfDriven, NonMatrixMovingEnemies)
 DESCRIBE(AirEnemy, SelfDriven, SmoothnessRotationToPlayer, StartHowering, HowerTime, HoverDuration,
-         DamageTimer)
+         DamageTimer, Marker)
 DESCRIBE(AirEnemyHelicopter, SelfDriven, RandomXMin, RandomXMax, RandomYMin, RandomYMax,
          RotateSpeed, TimeForNewPosition, TimeWhenToStartAttacking, AttackDuration,
          BulletSpawnPosition)
@@ -29,6 +30,10 @@ static void StandStill(SceneObject& object, Agent* agent) {
     agent->velocity = {};
 }
 
+static bool MustStandStill(const EnemyBehavior& enemy) {
+    return enemy.IsDead || enemy.Stats()->State == CharacterState::Stun || IsStagePaused();
+}
+
 static bool IsHeroTouched(const Collider& other) {
     return other.object->tag == "Player" && Player::Instance &&
            !Player::Instance->CollisionResistance;
@@ -37,14 +42,12 @@ static bool IsHeroTouched(const Collider& other) {
 void SelfDriven::OnFirstFrame() {
     NonMatrixMovingEnemies::OnFirstFrame();
     agent = object->Get<Agent>();
-    if (agent) agent->speed = Stats()->MovementSpeed;
 }
 
 void SelfDriven::OnFrame() {
     NonMatrixMovingEnemies::OnFrame();
     if (!IsAlive() || !Player::Instance) return;
-    if (Stats()->State == CharacterState::Stun || IsStagePaused())
-        return StandStill(*object, agent.Get());
+    if (MustStandStill(*this)) return StandStill(*object, agent.Get());
     if (!IsOwner()) return;
     Move();
     Attack();
@@ -97,12 +100,18 @@ void AirEnemy::Swoop() {
         _targetRotationWhenAttacking =
             FlatDirection(object->Position(), _targetPositionWhenAttacking);
         Stats()->MovementSpeed += Stats()->AttackSpeed;
+        marker = MarkLanding(Marker, _targetPositionWhenAttacking, object);
     }
     Approach(_targetPositionWhenAttacking, _targetRotationWhenAttacking);
     if (HoverDuration > 0) return;
     Stats()->State = CharacterState::Move;
+    EndSwoop();
+}
+
+void AirEnemy::EndSwoop() {
     Stats()->MovementSpeed = _resetSpeed;
     HoverDuration = _resetAttackingDuration;
+    if (marker) marker->object->Destroy();
 }
 
 void AirEnemy::Bite() {
@@ -110,8 +119,7 @@ void AirEnemy::Bite() {
     if (DamageTimer > 0) return;
     Player::Instance->OnTakeDamage(std::make_shared<RangedDamage>(_damage, this), this, true);
     Player::Instance->CollisionResistance = true;
-    Stats()->MovementSpeed = _resetSpeed;
-    HoverDuration = _resetAttackingDuration;
+    EndSwoop();
     DamageTimer = _damageTimerReset;
 }
 
@@ -196,10 +204,12 @@ Vector3 RightAngleChase::Next(Vector3 from, Vector3 target) {
     return isVertical ? Vector3{from.x, from.y, target.z} : Vector3{target.x, from.y, from.z};
 }
 
-static void Chase(SceneObject& object, Agent* agent, RightAngleChase& chase, Vector3 target) {
+static void Chase(const EnemyBehavior& enemy, Agent* agent, RightAngleChase& chase,
+                  Vector3 target) {
     if (!agent) return;
+    agent->speed = enemy.Stats()->MovementSpeed;  // less while something slows it down
     agent->isStopped = false;
-    agent->SetDestination(chase.Next(object.Position(), target));
+    agent->SetDestination(chase.Next(enemy.object->Position(), target));
 }
 
 static void TurnTo(SceneObject& object, Vector3 target, const EnemyParameters& stats) {
@@ -210,17 +220,16 @@ static void TurnTo(SceneObject& object, Vector3 target, const EnemyParameters& s
 void Buggy::OnFirstFrame() {
     NonMatrixMovingEnemies::OnFirstFrame();
     agent = object->Get<Agent>();
-    if (agent) agent->speed = Stats()->MovementSpeed;
     if (BehaviourTree) BehaviourTree->SetVariable("DistanceBeforeAttack", DistanceBeforeAttack);
 }
 
 void Buggy::OnFrame() {
-    if (Stats()->State == CharacterState::Stun || IsStagePaused()) StandStill(*object, agent.Get());
+    if (MustStandStill(*this)) StandStill(*object, agent.Get());
     NonMatrixMovingEnemies::OnFrame();
 }
 
 void Buggy::Move() {
-    if (_target) Chase(*object, agent.Get(), chase, _target->Position());
+    if (_target) Chase(*this, agent.Get(), chase, _target->Position());
 }
 
 void Buggy::Attack() {
@@ -231,7 +240,7 @@ void Buggy::Attack() {
 void BuggyEnemyOld::Move() {
     if (Stats()->State != CharacterState::Move) return;
     Vector3 hero = Player::Instance->object->Position();
-    Chase(*object, agent.Get(), chase, hero);
+    Chase(*this, agent.Get(), chase, hero);
     if (::Distance(object->Position(), hero) <= Distance) Stats()->State = CharacterState::Attack;
 }
 

@@ -1,9 +1,12 @@
 #include "game/enemies/core/Markers.h"
 
 #include "engine/SceneObject.h"
+#include "engine/animation/Animator.h"
 #include "engine/picture/Drawn.h"
+#include "game/stage/StagePause.h"
 
 DESCRIBE(LandingMarker, Component, EndsAt)
+DESCRIBE(WaitsInPauses, Component)
 DESCRIBE(RedCircle, Component)
 
 LandingMarker* MarkLanding(const Template<>& marker, Vector3 place, SceneObject* coming) {
@@ -28,6 +31,10 @@ void LandingMarker::OnFrame() {
     if (EndsAt > 0 && part <= EndsAt) return object->Destroy();
     for (Drawn* shown : object->GetAllInChildren<Drawn>())
         shown->material.color.a = Clamp01(1 - part);
+}
+
+void WaitsInPauses::OnFrame() {
+    object->Get<Animator>()->SetEnabled(!IsStagePaused());
 }
 
 void RedCircle::OnCreate() {

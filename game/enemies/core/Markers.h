@@ -22,6 +22,12 @@ private:
 };
 LandingMarker* MarkLanding(const Template<>& marker, Vector3 place, SceneObject* coming);
 
+// On what an animator moves: it stands still while the stage is paused.
+class WaitsInPauses : public Component {
+protected:
+    void OnFrame() override;
+};
+
 // A circle under an enemy, whichever it is told to follow.
 class RedCircle : public Component {
 public:

@@ -21,7 +21,6 @@ void LightingSpawners::OnFirstFrame() {
 }
 
 void LightingSpawners::OnFrame() {
-    Indicator->Get<Animator>()->SetEnabled(!IsStagePaused());
     if (IsStagePaused()) return;
     TimeToSpawnNext -= FrameTime();
     if (TimeToSpawnNext > 0) return;

@@ -16,8 +16,9 @@
 #include "game/services/PrefabManager.h"
 #include "game/stage/StagePause.h"
 
-DESCRIBE(Grasshopper, MatrixMovingEnemies, Gravity, Height, SpawnPoints, Marker,
-         FinishedJumpAnimation, SuncStartJump, SyncGrasshopperMove)
+DESCRIBE(Grasshopper, MatrixMovingEnemies, Gravity, Height, SpawnPoints, Marker, JumpSound,
+         LandingSound, ShotSound, ShotKey, FinishedJumpAnimation, SuncStartJump,
+         SyncGrasshopperMove)
 DESCRIBE(GrasshopperBullet, StraightShot)
 
 void Grasshopper::CheckContent(ContentReport& report) const {
@@ -89,7 +90,7 @@ void Grasshopper::Jump(Vector3 destination) {
     way = GetBody()->velocity.Flat();
     object->Get<PoseMirror>()->SetEnabled(false);  // each client flies its own
     marker = MarkLanding(Marker, destination, object);
-    Sound::Play("Grasshopper_Jump");
+    Sound::Play(JumpSound);
 }
 
 void Grasshopper::Fly() {
@@ -112,15 +113,18 @@ void Grasshopper::Land() {
     if (!IsOwner()) AttackMultiplayer({}, 0, false);
 }
 
+const Template<Projectile>& Grasshopper::Bullet() const {
+    return PrefabManager::Instance->GrasshopperBullet;
+}
+
 void Grasshopper::Attack() {
     StopAttack();
     AttackMultiplayer({}, 0, false);
 }
 
 void Grasshopper::AttackMultiplayer(Vector3, float, bool) {
-    Sound::Play("Hopper_Landing");
-    for (Projectile* bullet :
-         ShootFrom(SpawnPoints, PrefabManager::Instance->GrasshopperBullet, this, 0.5f))
-        WarnBot(*bullet->object, "Hopper_Bullet");
-    Sound::Play("Hopper_Shoot");
+    Sound::Play(LandingSound);
+    for (Projectile* bullet : ShootFrom(SpawnPoints, Bullet(), this, 0.5f))
+        WarnBot(*bullet->object, ShotKey);
+    Sound::Play(ShotSound);
 }

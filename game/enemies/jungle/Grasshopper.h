@@ -21,6 +21,8 @@ public:
     float Gravity = -20;  // the world's, so the same for all who jump
     float Height = 3;     // of its jump
     Muzzles SpawnPoints;
+    std::string JumpSound = "Grasshopper_Jump", LandingSound = "Hopper_Landing",
+                ShotSound = "Hopper_Shoot", ShotKey = "Hopper_Bullet";
     Template<> Marker;  // on the place where it comes down
     bool InAir = false;
     bool FinishedAnimation = false;  // of the crouch
@@ -42,12 +44,13 @@ protected:
     void OnFirstFrame() override;
     void OnFrame() override;
     void CheckContent(ContentReport& report) const override;
+    virtual Vector3 ChoosePlace();  // for the next jump
+    virtual const Template<Projectile>& Bullet() const;
+    virtual void Land();
 
 private:
-    Vector3 ChoosePlace();
     void Jump(Vector3 destination);
     void Fly();
-    void Land();
 
     int _tilesToJumpMin = 2, _tilesToJumpMax = 4;
     ApexFlight flight;

@@ -18,7 +18,7 @@
 #include "game/stage/StagePause.h"
 
 DESCRIBE(Tank, MatrixMovingEnemies, TopPart, LeftSpawnPosition, RightSpawnPosition,
-         BulletSpawnPosition, RotationSpeed, AttackTankAnimation, SyncTopPartMovement,
+         BulletSpawnPosition, RotationSpeed, VolleyAngles, AttackTankAnimation, SyncTopPartMovement,
          DisableBoolVariabvle)
 
 void Tank::OnFirstFrame() {
@@ -92,7 +92,7 @@ void Tank::AttackTankAnimation() {
     Vector3 place = muzzle.Position();
     if (SceneObject* flash = ParticleManager::ShowAt("TankShoot", place + muzzle.Forward() * 0.1f))
         flash->SetRotation(muzzle.Rotation());
-    for (float angle : {-45.0f, 0.0f, 45.0f}) {
+    for (float angle : VolleyAngles) {
         Projectile* bullet = PrefabManager::InstantiateProjectile(
             PrefabManager::Instance->TankBulletPrefab, place,
             Quaternion::Euler(0, angle, 0) * muzzle.Rotation(), this);

@@ -10,6 +10,7 @@ public:
     Ref<SceneObject> LeftSpawnPosition, RightSpawnPosition;
     Ref<SceneObject> BulletSpawnPosition;  // stands at the gun whose turn it is
     float RotationSpeed = 240;             // of the top part and of the hull, in degrees a second
+    std::vector<float> VolleyAngles{-45, 0, 45};  // beside the line to the target
     Ref<SceneObject> Target;
     bool Spawnleft = false;       // after the gun whose turn it is
     bool OnceCanonAnim = false;   // a gun has begun to fire since this was cleared

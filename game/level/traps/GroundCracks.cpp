@@ -51,6 +51,12 @@ void CrackControl::SetPoint(size_t piece, int point, float weight) {
         pieces[piece + 1]->SetBlendWeight(0, weight);
 }
 
+// Cracks stand still together with the stage.
+static Routine NextStep() {
+    do co_await NextFrame();
+    while (IsStagePaused());
+}
+
 Routine CrackControl::Grow() {
     constexpr int step = Crack::Points - 1;
     pieces.clear();
@@ -70,7 +76,7 @@ Routine CrackControl::Grow() {
                 SetPoint(piece, point, Lerp(Closed, Closed - strength, opening));
                 progress += FrameTime() * speed;
                 opening += FrameTime() * speed;
-                co_await NextFrame();
+                co_await NextStep();
             }
             SetPoint(piece, point, Closed - strength);
         }
@@ -79,17 +85,20 @@ Routine CrackControl::Grow() {
                    object->Rotation() * Quaternion::Euler(0, 180, 0));
 }
 
+Routine CrackControl::WaitForRocks() {
+    for (; WaitToDestroyTime > 0; co_await NextStep()) WaitToDestroyTime -= FrameTime();
+}
+
 Routine CrackControl::BlendShapeAnimation_Coroutine() {
     co_await Grow();
     if (rocks) rocks->SetParent(object);
-    for (; WaitToDestroyTime > 0; co_await NextFrame())
-        if (!IsStagePaused()) WaitToDestroyTime -= FrameTime();
+    co_await WaitForRocks();
     if (Animator* animator = rocks ? rocks->Get<Animator>() : nullptr) animator->SetTrigger("Hide");
     for (float closed = 0; closed < 1; closed += FrameTime()) {
         for (const Ref<Crack>& piece : pieces)
             for (int point = 0; point < Crack::Points; ++point)
                 piece->SetBlendWeight(point, Lerp(piece->GetBlendWeight(point), Closed, closed));
-        co_await NextFrame();
+        co_await NextStep();
     }
     object->DestroyAfter(0.1f);
 }
@@ -98,7 +107,7 @@ Routine CrackControlEmergeDelay::BlendShapeAnimation_Coroutine() {
     co_await Grow();
     Ref<RockAttack> attack = rocks ? rocks->Get<RockAttack>() : nullptr;
     if (attack) attack->Prepare();
-    co_await Seconds(WaitToDestroyTime);
+    co_await WaitForRocks();
     if (attack) attack->Attack();
     object->Destroy();
 }

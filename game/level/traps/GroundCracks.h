@@ -41,6 +41,7 @@ public:
 protected:
     virtual Routine BlendShapeAnimation_Coroutine();
     Routine Grow();  // ends with the rocks in their place
+    Routine WaitForRocks();
     void CheckContent(ContentReport& report) const override;
 
     Ref<SceneObject> rocks;

@@ -24,7 +24,6 @@ void MineCartSC::Initialize() {
 }
 
 void MineCartSC::OnFrame() {
-    _anim->speed = IsStagePaused() ? 0 : 1;
     if (GameControl::Instance && GameControl::Instance->EnemyDictionary.IsEmpty())
         return Initialize();
     bool isItsTurn = (Order <= 2) == Up;

@@ -56,8 +56,7 @@ void FusedMine::OnTriggerEnter(Collider* other) {
 void FusedMine::Arm() {
     Sound::Play("Mine_Activation");
     BlinkSphere->SetActive(true);
-    isArmed = true;
-    if (!sign) return;
+    if (std::exchange(isArmed, true) || !sign) return;
     sign->SetActive(true);
     if (auto* filling = sign->Get<Animator>()) filling->speed = 1 / std::max(TimeToExplode, 0.01f);
 }

@@ -13,9 +13,23 @@ public:
 
 protected:
     virtual void DoOnTrigger(Collider* other) = 0;
+
+    // For what circles around its target. It goes with the target, and its pieces hide while a
+    // scene before a boss is played.
+    using Pieces = std::vector<Ref<SceneObject>>;
+    bool IsServing(const Pieces& pieces);
+    void Circle(float speed);  // degrees a second
 };
 
-class DefencePerk : public CloseCombatPerk {};
+class DefencePerk : public CloseCombatPerk {
+protected:
+    static void Block(SceneObject& shot);
+};
+
+class AlwaysActivePerk : public DefencePerk {
+public:
+    float RotationSpeed = 120;  // degrees a second
+};
 
 class ActivatedOnTimePerk : public DefencePerk {
 public:

@@ -3,21 +3,17 @@
 #include "engine/Clock.h"
 #include "engine/Describe.h"
 #include "engine/SceneObject.h"
+#include "engine/animation/Animator.h"
 #include "engine/physics/Collider.h"
 #include "engine/sound/Sound.h"
 #include "game/combat/PlayerBehavior.h"
-#include "game/multiplayer/NetworkView.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
-#include "game/multiplayer/PlayerObservable.h"
 #include "game/services/ParticleManager.h"
 #include "game/skills/Skill.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
 #include "game/stage/StagePause.h"
 
-DESCRIBE(CloseCombatPerk, Component)
-DESCRIBE(DefencePerk, CloseCombatPerk)
-DESCRIBE(ActivatedOnTimePerk, DefencePerk, Duration, ActivationTime)
 DESCRIBE(InvincibilityStarPerk, ActivatedOnTimePerk, InvincibilityStar)
 
 void InvincibilityStarPerk::OnFirstFrame() {
@@ -30,23 +26,25 @@ void InvincibilityStarPerk::OnFirstFrame() {
     _collider = object->Get<Collider>();
 }
 
-// The partner's copy goes on when the partner says so.
-bool InvincibilityStarPerk::IsOwn() const {
-    if (GameSettings::IsSinglePlayer()) return true;
-    return Target && Target->PlayerObservable && Target->PlayerObservable->photonView->IsMine();
-}
-
 void InvincibilityStarPerk::OnFrame() {
     if (IsStagePaused()) return;
     if (_isActive) {
+        if (Target) Target->InvincibilityStarActivated = true;  // also when another one has ended
+        constexpr float warning = 0.5f;
+        if (auto* bubble = InvincibilityStar ? InvincibilityStar->Get<Animator>() : nullptr)
+            bubble->SetBool("Ends", Duration <= warning);
         if ((Duration -= FrameTime()) > 0) return;
         DisablePerk();
         Duration = _durationReset;
-    } else if (IsOwn()) {
+    } else if (Target && Target->IsMine()) {  // the partner's goes on when he says so
         if ((ActivationTime -= FrameTime()) > 0) return;
         EnablePerk();
         ActivationTime = _activationTimeReset;
     }
+}
+
+void InvincibilityStarPerk::OnDestroy() {
+    if (_isActive && Target) Target->InvincibilityStarActivated = false;
 }
 
 void InvincibilityStarPerk::Switch(bool isOn) {
@@ -60,9 +58,9 @@ void InvincibilityStarPerk::EnablePerk() {
     if (!GameControl::Instance || GameControl::Instance->EnemyDictionary.IsEmpty()) return;
     Sound::Play("ForceField_OnEnable");
     Switch(true);
-    if (!GameSettings::IsSinglePlayer() && IsOwn())
+    if (!GameSettings::IsSinglePlayer() && Target && Target->IsMine())
         PhotonNetworkExtension::RPC("EnableInvincibilityShield", RpcTarget::Others, {},
-                                    Target->PlayerObservable->photonView);
+                                    Target->photonView);
 }
 
 void InvincibilityStarPerk::DisablePerk() {
@@ -84,5 +82,5 @@ void InvincibilityStarPerk::DoOnTrigger(Collider* other) {
     Sound::Play("ForceField_OnHit");
     ParticleManager::Instance->InstantiateForceFieldHitEffect(InvincibilityStar.Get(),
                                                               other->object);
-    other->object->Destroy();
+    Block(*other->object);
 }

@@ -6,7 +6,7 @@
 
 class InvincibilityStarPerk : public ActivatedOnTimePerk {
 public:
-    Ref<SceneObject> InvincibilityStar;  // what is seen
+    Ref<SceneObject> InvincibilityStar;  // what is seen; its animator warns of the end
 
     void EnablePerk() override;
     void DisablePerk() override;
@@ -14,11 +14,11 @@ public:
 protected:
     void OnFirstFrame() override;
     void OnFrame() override;
+    void OnDestroy() override;
     void OnTriggerEnter(Collider* other) override;
     void DoOnTrigger(Collider* other) override;
 
 private:
-    bool IsOwn() const;
     void Switch(bool isOn);
 
     float _durationReset = 2, _activationTimeReset = 10;

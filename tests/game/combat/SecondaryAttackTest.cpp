@@ -22,17 +22,18 @@ struct Charging : SignedInRoom {
     ~Charging() { Run(0); }
 
     // To and fro, so that the hero stays where he is; no seconds: he stops.
-    void Run(float seconds) {
+    void Run(float seconds, bool stops = true) {
         for (int frame = 0; frame < int(seconds * 60); ++frame) {
             Steer(frame / 10 % 2 == 0 ? 1 : -1);
             AdvanceFrame();
         }
-        Steer(0);
+        if (stops) Steer(0);
     }
     static float Fill() {
         SecondaryGauge* gauge = Scenes::FindFirst<SecondaryGauge>();
         return gauge ? gauge->object->FindChild("Round/Fill")->Get<Image>()->fill : -1;
     }
+    static bool WearsSign() { return Scenes::Find("SpecialAttackEffectIndicatorParticles(Clone)"); }
     static int Lost(EnemyBehavior* crate) {
         return crate->Stats()->MaxHealth - crate->Stats()->CurrentHP;
     }
@@ -51,27 +52,39 @@ private:
 
 TEST_CASE("The secondary attack charges while the hero runs and goes off once when he stops") {
     Charging room;
+    room.Hero().Stats()->SecondaryAttackDamageIncrease = 77;
     room.Run(1);
-    CHECK(room.Fill() > 0.3f);
+    float usual = room.Fill();
+    CHECK(usual > 0.3f);
+    AdvanceFrames(3);
+    room.Hero().Stats()->SecondaryAttackChargeSpeedIcrease = 50;
+    room.Run(1);
+    CHECK(room.Fill() == doctest::Approx(usual * 1.5f).epsilon(0.03));
     AdvanceFrames(3);
     CHECK(room.Fill() == 0);  // stopped too early
     for (EnemyBehavior* crate : room.crates) crate->Stats()->CurrentHP = crate->Stats()->MaxHealth;
     room.Run(4);
     CHECK(room.Hero().SpecialAttack->DoSpecialAttack);
+    CHECK(room.WearsSign());
     SoundLog::Clear();
+    const PlayerParameters& stats = *room.Hero().Stats();
     AdvanceFrames(20);
     CHECK(SoundLog::Count("DizSpecialAttack") == 1);
     CHECK(room.Fill() == 0);
-    CHECK(room.Lost(room.crates[0]) > 0);   // beside the one that is aimed at
-    CHECK(room.Lost(room.crates[2]) == 0);  // too far away
+    CHECK_FALSE(room.WearsSign());
+    // Beside the one that is aimed at.
+    CHECK(room.Lost(room.crates[0]) == stats.CurrentDamage + stats.SecondaryAttackDamageIncrease);
     AdvanceFrames(120);
     CHECK(SoundLog::Count("DizSpecialAttack") == 1);
+    CHECK(room.Lost(room.crates[2]) == 0);  // too far away
 
-    room.Run(4);  // charged once more
-    for (EnemyBehavior* crate : room.crates) room.Kill(crate);
-    AdvanceFrames(2);
+    room.Run(4, false);  // charged once more
+    CHECK(room.Hero().SpecialAttack->DoSpecialAttack);
+    for (EnemyBehavior* crate : room.crates) crate->Stats()->CurrentHP = 0;
+    AdvanceFrames(3);
     CHECK(room.Fill() == 0);
     CHECK_FALSE(room.Hero().SpecialAttack->DoSpecialAttack);
+    CHECK(SoundLog::Count("DizSpecialAttack") == 1);
 }
 
 TEST_CASE("Without its talent there is no secondary attack") {
@@ -112,4 +125,14 @@ TEST_CASE("A level that ends in the middle of a burst takes it along") {
     AdvanceFrames(60);
     CHECK(Scenes::FindFirst<SpecialAttackPlayerBullet>() == nullptr);
     CHECK_FALSE(room.log.Has("SpecialShootAttack"));
+}
+
+TEST_CASE("Heavy bullets end at walls") {
+    Charging room;
+    Ref<SceneObject> bullet =
+        Create(TemplateNamed("HeavyBullet"), {8, 0.6f, 4}, Quaternion::Euler(0, 90, 0));
+    AdvanceFrames(5);
+    CHECK(bullet);
+    AdvanceFrames(15);
+    CHECK_FALSE(bullet);
 }

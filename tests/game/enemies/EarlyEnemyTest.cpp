@@ -2,6 +2,7 @@
 
 #include "game/combat/Projectile.h"
 #include "game/enemies/core/EarlyEnemies.h"
+#include "game/enemies/core/Markers.h"
 #include "tests/game/Room.h"
 
 TEST_CASE("Buggies drive at right angles until they are near, and on when the hero goes") {
@@ -28,6 +29,11 @@ TEST_CASE("Buggies drive at right angles until they are near, and on when the he
         room.Run(1);
         CHECK(Distance(stop, place()) < 0.1f);
         room.Pause(false);
+        buggy->Stats()->MovementSpeed = 0.5f;  // as something that slows it down does
+        stop = place();
+        room.Run(1);
+        CHECK(Distance(stop, place()) < 0.7f);
+        buggy->Stats()->MovementSpeed = 4;
         CHECK(room.RunUntil([&] { return distance() < 2.3f; }) < 8);
     }
 }
@@ -35,16 +41,24 @@ TEST_CASE("Buggies drive at right angles until they are near, and on when the he
 TEST_CASE_FIXTURE(Room, "A flyer swoops at where the hero was, and bites whom it touches") {
     auto* flyer = Put("AirEnemy", {5.5f, 0, 3});
     flyer->Stats()->CurrentHP = flyer->Stats()->MaxHealth = 100000;
+    float speed = flyer->Stats()->MovementSpeed;
     Vector3 before = Hero().object->Position();
     REQUIRE(RunUntil([&] { return flyer->Stats()->State == CharacterState::Hover; }) < 5);
     AdvanceFrames(2);
+    auto* marker = Scenes::FindFirst<LandingMarker>();
+    REQUIRE(marker);
+    CHECK(Distance(marker->object->Position(), before) < 0.2f);
     Hero().object->SetPosition({1.5f, 0, 6});
     RunUntil([&] { return flyer->Stats()->State != CharacterState::Hover; });
+    CHECK_FALSE(Scenes::FindFirst<LandingMarker>());
     CHECK(Distance(flyer->object->Position(), before) < 1);
+    CHECK(flyer->Stats()->MovementSpeed == speed);
     CHECK(HeroHealth() == Hero().Stats()->MaxHealth);
     Hero().object->SetPosition(flyer->object->Position());
-    Run(0.2f);
+    Run(0.7f);
     CHECK(HeroHealth() == Hero().Stats()->MaxHealth - 60);
+    Run(0.3f);
+    CHECK(HeroHealth() == Hero().Stats()->MaxHealth - 120);
 }
 
 TEST_CASE_FIXTURE(Room, "A helicopter fires at the hero from where it has stopped") {
@@ -55,4 +69,31 @@ TEST_CASE_FIXTURE(Room, "A helicopter fires at the hero from where it has stoppe
     CHECK(Dot(Scenes::FindFirst<Projectile>()->object->Forward(),
               (Hero().object->Position() - place).Normalized()) > 0.95f);
     CHECK(RunUntil([&] { return Distance(helicopter->object->Position(), place) > 1; }) < 6);
+}
+
+TEST_CASE("The early enemies harm nobody and stay where they are once they have fallen") {
+    for (auto [name, mostSeconds] : {std::pair{"AirEnemy", 20},
+                                     {"AirEnemyHelicopter", 20},
+                                     {"Buggy", 1},
+                                     {"BuggyEnemyOld", 1}}) {
+        CAPTURE(name);
+        Room room;
+        Ref<EnemyBehavior> enemy = room.Put(name, {5.5f, 0, 4});
+        enemy->Stats()->CurrentHP = enemy->Stats()->MaxHealth = 100000;
+        auto shots = [] { return Scenes::FindAll<Projectile>(); };
+        // Until it bites or fires; the buggies are on their way.
+        int health = room.HeroHealth();
+        room.RunUntil([&] { return room.HeroHealth() < health || !shots().empty(); },
+                      float(mostSeconds));
+        room.Run(0.2f);
+        health = room.HeroHealth();
+        enemy->Stats()->CurrentHP = 0;
+        AdvanceFrames(2);
+        for (Projectile* shot : shots()) shot->object->Destroy();
+        for (Vector3 place = enemy->object->Position(); enemy; AdvanceFrame()) {
+            CHECK(Distance(enemy->object->Position(), place) < 0.1f);
+            CHECK(shots().empty());
+        }
+        CHECK(room.HeroHealth() == health);
+    }
 }

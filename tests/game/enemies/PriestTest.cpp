@@ -71,3 +71,20 @@ TEST_CASE("A bomb that falls into a strike ends it and counts once") {
     CHECK(room.RunUntil([&] { return !left; }) == doctest::Approx(0.1f).epsilon(0.3));
     CHECK(priest->CounterOfBombsDestroyed == 1);
 }
+
+TEST_CASE("Rocks hurt while they break out, and nobody who touches them later") {
+    Room room;
+    for (auto [seconds, expected] : {std::pair{0.2f, 40}, {0.8f, 0}}) {
+        room.Run(2);
+        auto* strike = Create(TemplateNamed<LightingSpawners>("PriestStrike"), {2.5f, 0, 2.5f});
+        strike->SetDamage(40);
+        AdvanceFrame();
+        strike->Burst();
+        room.Run(seconds);
+        room.Hero().object->SetPosition({2.5f, 0, 2.5f});
+        int health = room.HeroHealth();
+        room.Run(0.2f);
+        CHECK(health - room.HeroHealth() == expected);
+        room.Hero().object->SetPosition({8.5f, 0, -7.5f});
+    }
+}

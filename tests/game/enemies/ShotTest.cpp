@@ -265,7 +265,7 @@ TEST_CASE("A weaving shot circles around its way, stands still in pauses and hit
     CHECK(room.RunUntil([&] { return !shot; }) < 4);  // at the wall
     // The second one comes while he does not feel touches.
     int health = room.HeroHealth();
-    for (float distance : {1.5f, 4.0f}) shot = throwIt(hero + Vector3{0, 0, distance});
+    for (float distance : {1.5f, 5.0f}) shot = throwIt(hero + Vector3{0, 0, distance});
     room.RunUntil([&] { return !shot; });
     room.Run(0.1f);
     CHECK(room.HeroHealth() == health - 30);

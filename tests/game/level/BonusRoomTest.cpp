@@ -45,7 +45,9 @@ TEST_CASE("A good portal leads into its room, and the run goes on when the time 
         CHECK(timer.GetText() == "Time: 20");  // not before the countdown ends
         REQUIRE(Becomes([] { return IsPlaying("Arena_GoodBonus"); }));
         CHECK(SceneControl::CurrentScene == level);
+        CHECK(Scenes::FindFirst<CameraFollow>()->IsEnabled());
         AdvanceFrames(70);
+        CHECK(Scenes::FindFirst<HealthUI>()->IsEnabled);
         CHECK(timer.GetText() == "Time: 18");
         run.Stage().GamePause = GamePause::YES;
         AdvanceFrames(120);
@@ -55,9 +57,29 @@ TEST_CASE("A good portal leads into its room, and the run goes on when the time 
         run.Stage().KillAllEnemies();
         REQUIRE(Becomes([] { return IsPlaying("Arena_Boss"); }, 30));
         CHECK(SceneControl::CurrentScene == 2);
-        CHECK(Scenes::FindFirst<CameraFollow>()->IsEnabled());
-        CHECK(Scenes::FindFirst<HealthUI>()->IsEnabled);
         CHECK(BonusLevelCoinsBar::Instance->BonusCanvasGroup->opacity == 0);
+    }
+}
+
+TEST_CASE("A bonus room lies in the run's world, at its own hour, with the enemies from there") {
+    struct Case {
+        const char *room, *weather;
+        BonusLevelType type;
+        const char* expected;
+        int enemies;
+    };
+    for (const Case& visit :
+         {Case{"Arena_BadBonus", "SNOW_DUSKRAIN", BonusLevelType::Regular, "SNOW_NIGHT", 2},
+          {"Arena_BadBonus", "JUNGLE", BonusLevelType::Epic, "JUNGLE_NIGHT", 4},
+          {"Arena_GoodBonus", "CITY_NIGHT", BonusLevelType::Regular, "CITY", 0}}) {
+        CAPTURE(visit.expected);
+        GamesparksData::LevelData besides;
+        besides.WeatherID = visit.weather;
+        besides.ScaleID = 3;
+        auto record = BonusRoom::RecordOf(visit.room, besides, visit.type);
+        CHECK(record.WeatherID == visit.expected);
+        CHECK(record.EnemyConfiguration == visit.enemies);
+        CHECK(record.ScaleID == 3);
     }
 }
 
@@ -75,7 +97,10 @@ TEST_CASE("Two players visit a bonus room together") {
 TEST_CASE("The way out of a bad bonus room opens some time after the last enemy has died") {
     SignedInRoom run;
     run.Hero().Stats()->Level = 100;
-    GoodPotral::Open(false, BonusLevelType::Epic);
+    SceneObject* trap = Scenes::NewObject("Trap");
+    trap->Add<BadPortal>();
+    trap->Add<SphereCollider>()->isTrigger = true;
+    trap->SetPosition(run.Hero().object->Position());
     REQUIRE(Becomes([] { return IsPlaying("Arena_BadBonus"); }));
     CHECK(Scenes::FindFirst<CrateForEpicBadBonus>() != nullptr);
     auto* back = Scenes::FindFirst<PortalBack>();

@@ -1,4 +1,5 @@
 #include "engine/Random.h"
+#include "engine/animation/Animator.h"
 #include "game/combat/DamageControl.h"
 #include "game/combat/InstantDamage.h"
 #include "game/economy/XP.h"
@@ -45,6 +46,7 @@ TEST_CASE_FIXTURE(SignedInRoom,
         while (Random(seed).Range(0, 100) != expected.roll) ++seed;
         Chance().Seed(seed);
         (crate->*&Opened::CalculateDropChance)();
+        CHECK(crate->Stats()->HeartDropChance == 20);
         int coins = Stage().CoinsCollected;
         size_t loot = ItemManager::playthroughPickedUpLoot.size();
         int gems = GamesparksData::PlayerData.Diamonds;
@@ -111,6 +113,9 @@ TEST_CASE_FIXTURE(Room, "Chests and healing crates heal whoever breaks them, and
         Run(1);
         CHECK(HeroHealth() == health);
         Vector3 place = crate->object->Position();
+        crate->Stats()->DamageControl->AddDamage(std::make_shared<CollisionDamage>(20), nullptr);
+        AdvanceFrames(2);
+        CHECK((crate->object->Get<Animator>()->State() == "Jump") == (count == 3));
         crate->Stats()->CurrentHP = 0;
         AdvanceFrame();
         std::vector<Heart*> hearts = Scenes::FindAll<Heart>();

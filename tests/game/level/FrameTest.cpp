@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/Content.h"
+#include "engine/picture/Drawn.h"
 #include "engine/picture/Light.h"
 #include "engine/picture/Palette.h"
 #include "game/level/LevelFrameMaker.h"
@@ -32,6 +33,8 @@ TEST_CASE("Every world stands around its rooms, lit as the level's record says, 
         CHECK(PlacesOf(Text(world, "Ground")).size() == 2);  // the room is the run's last one
         CHECK(Palette::Theme().starts_with(world));
         CHECK(Light::Main()->intensity < 0.8f);
+        Color mist = Scenes::FindByTag("Fog")->Get<Drawn>()->material.GetColor("_BaseColor");
+        CHECK(mist.r + mist.g + mist.b < 1.2f);
         CHECK(Scenes::FindAll<StageExit>().size() == 1);
     }
 }
@@ -69,7 +72,9 @@ TEST_CASE("Dust and moss fly where a shot ends at the wall") {
         Create(TemplateNamed("HeroBullet"), Vector3{3.3f, 0.7f, 2.3f},
                Quaternion::Euler(0, yaw, 0));
         room.RunUntil([] { return !Scenes::FindByTag("Bullet"); });
-        CHECK(Scenes::Find("WallHitParticles(Clone)"));
+        SceneObject* dust = Scenes::Find("WallHitParticles(Clone)");
+        REQUIRE(dust);
+        CHECK(Dot(dust->Forward(), Quaternion::Euler(0, yaw, 0) * Vector3{0, 0, -1}) > 0.9f);
         room.Run(3.1f);
         CHECK_FALSE(Scenes::Find("WallHitParticles(Clone)"));
     }

@@ -1,10 +1,16 @@
 #include <doctest/doctest.h>
 
+#include <filesystem>
+
 #include "engine/Content.h"
+#include "engine/Files.h"
 #include "engine/sound/SoundLog.h"
 #include "engine/ways/Ways.h"
+#include "game/combat/Parameters.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/enemies/core/EnemyParameters.h"
+#include "game/stage/Fireworks.h"
+#include "tests/TestFolder.h"
 #include "tests/game/ScriptedPlayer.h"
 #include "tests/game/level/BeginRun.h"
 
@@ -48,6 +54,18 @@ TEST_CASE("Whoever wins gets out of every room of every chapter") {
     }
 }
 
+TEST_CASE("Who checks the content is told of a level without a gate") {
+    std::string folder = TestFolder() + "/gates", map = folder + "/backend/MapData.json";
+    std::filesystem::copy(Content::Folder(), folder, std::filesystem::copy_options::recursive);
+    std::string levels = *ReadFile(map), weather = "\"JUNGLE_DAYRAIN\"";
+    WriteFile(map, levels.replace(levels.find(weather), weather.size(), "\"JUNGLE_HAIL\""));
+    Content::SetFolder(folder);
+    std::vector<std::string> errors = Content::CheckAll().errors;
+    Content::SetFolder("");
+    REQUIRE(errors.size() == 1);
+    CHECK(errors[0].find("JUNGLE_HAIL") != std::string::npos);
+}
+
 TEST_CASE("Won fights are celebrated, each once; peaceful rooms are not") {
     BeginRun run({"JUNGLE"});
     SoundLog::Clear();
@@ -64,5 +82,27 @@ TEST_CASE("Won fights are celebrated, each once; peaceful rooms are not") {
             AdvanceFrame();
         }
         CHECK(SoundLog::Count("Fireworks") == 5);
+        CHECK_FALSE(Scenes::Find("BossEmblemInArena(Clone)"));
+    }
+}
+
+TEST_CASE("The floor tells where a boss waits, in the middle of a run and at its end") {
+    BeginRun run({"JUNGLE", "JUNGLE"});
+    for (bool isFinal : {false, true}) {
+        CAPTURE(isFinal);
+        GamesparksData::LevelData& level = SceneControl::LevelsToLoad[1];
+        level.LevelName = "Jungle_Clearing";
+        level.EnemyConfiguration = 0;
+        level.IsFinalLevel = isFinal;
+        SceneControl::CurrentScene = 1;
+        run.GoOn();
+        REQUIRE_FALSE(GameControl::Instance->EnemyDictionary.IsEmpty());
+        GameControl::Instance->EnemyDictionary.begin()->first->layer = Parameters::BossLayer;
+        Scenes::FindFirst<FireworksEffectController>()->Initialize();
+        AdvanceFrame();
+        SceneObject* emblem = Scenes::Find("BossEmblem(Clone)");
+        CHECK(bool(emblem) == isFinal);
+        if (emblem) CHECK(emblem->Position() == Vector3{5.5f, 0, 0});
+        CHECK(bool(Scenes::Find("BossEmblemInArena(Clone)")) == !isFinal);
     }
 }

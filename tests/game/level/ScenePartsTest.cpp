@@ -2,6 +2,7 @@
 
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
+#include "engine/ways/Ways.h"
 #include "game/level/SceneParts.h"
 #include "game/level/Turning.h"
 #include "tests/game/Room.h"
@@ -56,4 +57,35 @@ TEST_CASE_FIXTURE(Room, "The hero knows of a wall while the feeler touches it") 
     }
     feeler->SetActive(false);
     CHECK_FALSE(Hero().Stats()->IsInWall);
+}
+
+TEST_CASE_FIXTURE(Room,
+                  "A broken crate's boards jump up and apart, and turn over only in the air") {
+    Vector3 middle{5.5f, 1.6f, 4};
+    SceneObject* crate = Create(TemplateNamed("CrateBroken"), middle);
+    AdvanceFrame();
+    for (const char* name : {"Lid", "Left", "SplinterC"}) {
+        CAPTURE(name);
+        CHECK(crate->FindChild(name)->Get<Body>()->velocity.y > 2);
+    }
+    SceneObject* board = crate->FindChild("Left");
+    Quaternion before = board->Rotation();
+    Run(0.2f);
+    CHECK(board->Position().x < middle.x - 0.6f);
+    CHECK(Angle(board->Rotation(), before) > 45);
+    board->SetPosition({5.5f, 0.5f, 4});
+    before = board->Rotation();
+    AdvanceFrame();
+    CHECK(Angle(board->Rotation(), before) < 6);
+}
+
+TEST_CASE_FIXTURE(Room, "A ramp can be walked on when the level is cleared") {
+    SceneObject* ramp = Scenes::NewObject("Ramp");
+    auto* obstacle = ramp->Add<WayObstacle>();
+    ramp->Add<Ramp>();
+    for (bool isCleared : {false, true}) {
+        Stage().EndStageFlag = isCleared;
+        AdvanceFrames(2);
+        CHECK(obstacle->IsEnabled() != isCleared);
+    }
 }

@@ -5,6 +5,8 @@
 #include "game/backend/GamesparksData.h"
 #include "game/combat/DamageControl.h"
 #include "game/combat/DamageOverTime.h"
+#include "game/combat/InstantDamage.h"
+#include "game/level/FireGround.h"
 #include "game/level/LevelToMatrix.h"
 #include "game/level/traps/Arrows.h"
 #include "game/level/traps/FireBalls.h"
@@ -14,6 +16,7 @@
 #include "game/level/traps/Mines.h"
 #include "game/level/traps/Saw.h"
 #include "game/level/traps/Spikes.h"
+#include "game/skills/Skill.h"
 #include "tests/game/Room.h"
 
 namespace {
@@ -141,6 +144,14 @@ TEST_CASE("Two tracks send their carts in turns, and none where nobody is left t
                         story += "ab"[track];
         }
         CHECK(story == (isClear ? " " : " aba"));
+        if (isClear) continue;
+        auto tub = [&] { return Scenes::Find("Tub"); };
+        REQUIRE(room.RunUntil([&] { return tub() != nullptr; }) < 10);
+        room.Run(0.5f);
+        Vector3 place = tub()->Position();
+        room.Pause(true);
+        room.Run(1);
+        CHECK(Distance(tub()->Position(), place) < 0.2f);
     }
 }
 
@@ -171,6 +182,17 @@ TEST_CASE("Arrows fly on a beat that waits in pauses, pass their own block and e
     CHECK(room.LostIn(2.2f) == 100);
 }
 
+TEST_CASE("A launcher of arrows may begin its beat later than others") {
+    for (float start : {0.0f, 1.0f}) {
+        TrapRoom room;
+        room.StandAt(away);
+        auto* launcher = Create(TemplateNamed<ArrowsObstacle>("ArrowsObstacle"), {0.5f, 0, 2.5f});
+        ReadRecord(*launcher, Json{{"_startingTime", start}});
+        CHECK(room.RunUntil([] { return Scenes::FindFirst<Arrow>() != nullptr; }) ==
+              doctest::Approx(2.2f + start).epsilon(0.03));
+    }
+}
+
 TEST_CASE("A fire ball waits for its path, follows it round bends and ends in its hole") {
     TrapRoom room;
     room.StandAt(away);
@@ -184,9 +206,15 @@ TEST_CASE("A fire ball waits for its path, follows it round bends and ends in it
     Ref<FireBall> ball;
     CHECK(room.RunUntil([&] { return bool(ball = Scenes::FindFirst<FireBall>()); }) < 3.1f);
     CHECK(ball->object->Position().x < 5);
-    bool hasPassedBend = false;
-    Vector3 last;
+    room.Pause(true);
+    Vector3 last = ball->object->Position();
+    room.Run(3);
+    REQUIRE(ball);
+    CHECK(ball->object->Position() == last);
+    room.Pause(false);
+    bool hasPassedBend = false, hasPuffed = false;
     float seconds = room.RunUntil([&] {
+        hasPuffed |= Scenes::Find("BallPuffParticles(Clone)") != nullptr;
         if (!ball) return true;
         last = ball->object->Position();
         hasPassedBend |= Distance(last, {3.5f, 0, 2.5f}) < 0.06f;
@@ -194,7 +222,10 @@ TEST_CASE("A fire ball waits for its path, follows it round bends and ends in it
     });
     CHECK(seconds < 2);
     CHECK(hasPassedBend);
+    CHECK(hasPuffed);
     CHECK(Distance(last, {3.5f, 0, 4.5f}) < 0.1f);
+    room.StandAt({3.5f, 0, 3.5f});
+    CHECK(room.LostIn(4) == 100);
 }
 
 TEST_CASE("A totem warns with small flames, burns and rests, and sets the hero alight") {
@@ -209,9 +240,13 @@ TEST_CASE("A totem warns with small flames, burns and rests, and sets the hero a
     };
     auto strip = isThere("BodyToRotate/Front/Strip"), fire = isThere("BodyToRotate/Front/Volume");
     CHECK(room.RunUntil(strip) == doctest::Approx(2).epsilon(0.03));
+    room.Pause(true);
+    room.Run(2);
+    room.Pause(false);
     CHECK(room.RunUntil(fire) == doctest::Approx(1).epsilon(0.03));
     CHECK_FALSE(strip());
-    room.StandAt({4.5f, 0, 2.5f});
+    room.Hero().OnTakeDamage(std::make_shared<CollisionDamage>(1), nullptr, true);
+    room.StandAt({4.5f, 0, 2.5f});  // a hit just before does not save him
     room.Run(0.1f);
     CHECK(room.Hero().Stats()->DamageControl->ContainsDamage<BlazeDamage>());
     room.StandAt(away);
@@ -229,6 +264,45 @@ TEST_CASE("A totem warns with small flames, burns and rests, and sets the hero a
     CHECK(room.LostIn(1) == 0);
 }
 
+TEST_CASE("A totem that turns sweeps the room, as hot as the hero's burning bullets") {
+    TrapRoom room;
+    room.StandAt({2.5f, 0, 4.5f});  // a quarter turn away
+    GamesparksAuthenticationManager::GamesparksInitialized = true;
+    GamesparksData::SkillData& skill =
+        GamesparksData::SkillDataGS[SkillsID::FlameBulletsID].SkillData;
+    skill.DamageToDealPercentage = 10;
+    skill.TickInterval = 0.5f;
+    skill.Duration = 2;  // half as long, as the flames on him use it up too
+    auto* totem = Create(TemplateNamed<FireTotemSC>("FireTotemSC"), {2.5f, 0, 2.5f});
+    totem->AllTimeFire = totem->Rotate = true;
+    totem->RotationSpeed = -30;
+    AdvanceFrame();
+    CHECK(room.LostIn(2) == 0);
+    CHECK(room.LostIn(3) == 30);
+    totem->Rotate = false;
+    room.Hero().Stats()->CurrentHP = 0;
+    room.StandAt(totem->object->Position() + totem->BodyToRotate->Forward() * 2);
+    CHECK(room.LostIn(0.7f) == 0);
+}
+
+TEST_CASE("Burning ground shares its damage out, and goes when its time is up") {
+    TrapRoom room;
+    room.StandAt({3.5f, 0, 2.5f});
+    for (auto [ticks, perTick] : {std::pair{0, 10}, {4, 12}}) {
+        room.Run(2);  // safe no more
+        auto* ground = Create(TemplateNamed<FireGround>("FireGround"), {3.5f, 0, 2.5f});
+        ground->Damage = 50;
+        ground->Ticks = ticks;
+        Ref<FireGround> burning = ground;
+        CHECK(room.LostIn(2.0f / float(ticks ? ticks : 5) + 0.1f) == perTick);
+        room.Pause(true);
+        room.Run(5);
+        REQUIRE(burning);
+        room.Pause(false);
+        CHECK(room.RunUntil([&] { return !burning; }) > 3);
+    }
+}
+
 TEST_CASE("A blast mine hurts half as much in its outer half") {
     TrapRoom room;
     for (auto [distance, expected] : {std::pair{0.9f, 41}, {1.5f, 20}, {2.0f, 0}}) {
@@ -244,12 +318,20 @@ TEST_CASE("A blast mine hurts half as much in its outer half") {
         room.Pause(true);
         room.Run(2);
         REQUIRE(armed);
+        CHECK(mine->sign->FindChild("Disc")->LocalScale().x < 0.2f);  // still tells the truth
         room.Pause(false);
         int health = room.HeroHealth();
         CHECK(room.RunUntil([&] { return !armed; }) == doctest::Approx(0.9f).epsilon(0.05));
         room.Run(0.1f);
         CHECK(health - room.HeroHealth() == expected);
     }
+    GamesparksAuthenticationManager::GamesparksInitialized = true;
+    GamesparksData::TrapDataGS[3] = {3, "", 50, 1, 4};
+    auto* wide = room.Lay<MineBlastSC>("MineBlastSC");
+    room.Run(1);
+    room.StandAt(wide->object->Position() + Vector3{3, 0, 0});
+    wide->Arm();
+    CHECK(room.LostIn(1.1f) == 25);
 }
 
 TEST_CASE("A shrapnel mine sends eight pieces, which hurt or end at the walls") {
@@ -289,6 +371,11 @@ TEST_CASE("A crack opens as many points as it is long, lets rocks stand and clos
         crack->StartAnim();
         room.Run(0.1f);
         crack->StartAnim();  // from nothing
+        room.Run(0.1f);
+        room.Pause(true);
+        room.Run(2);
+        CHECK_FALSE(Scenes::Find("CrackRocks(Clone)"));
+        room.Pause(false);
         room.RunUntil([] { return Scenes::Find("CrackRocks(Clone)") != nullptr; });
         int open = 0;
         std::vector<Crack*> parts = Scenes::FindAll<Crack>();

@@ -113,3 +113,16 @@ TEST_CASE_FIXTURE(Waves, "The first enemy of one wave surely leaves a heart") {
     }
     CHECK(sure == 1);
 }
+
+TEST_CASE_FIXTURE(Waves, "Where waves go on for ever, the first one follows the last") {
+    ReadRecord(Control(), Json{{"_isLooping", true}});
+    StepForward();
+    for (size_t count : {4, 4, 3, 4, 4}) {
+        REQUIRE(RunUntil([&] { return Listed() > 0; }) < 3);
+        CHECK(Listed() == count);
+        Run(0.5f);
+        KillAll();
+        Run(0.1f);
+    }
+    CHECK_FALSE(Stage().EndStageFlag);
+}

@@ -70,6 +70,8 @@ TEST_CASE("A scene with a weather of its own shows what belongs to the hour") {
     Scenes::Load("Cinematic");
     AdvanceFrames(2);
     CHECK(Light::Main()->color == Color{1, 0, 0.2f, 1});
+    RenderSettings::Current().ambientColor = {};
+    AdvanceFrame();
     CHECK(RenderSettings::Current().ambientColor == Color{0, 1, 0, 0});
     CHECK_FALSE(Scenes::Find("Lantern"));
     CHECK(Scenes::Find("Tree"));

@@ -1,11 +1,15 @@
 #include "engine/Input.h"
 #include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/Image.h"
 #include "game/backend/GamesparksCommonRequests.h"
+#include "game/combat/Player.h"
+#include "game/combat/PlayerParameters.h"
 #include "game/economy/StarterPackPopup.h"
 #include "game/menu/ButtonControl.h"
 #include "game/modes/BossHuntInitializer.h"
 #include "game/modes/BossHuntUnlock.h"
 #include "game/services/PopupManager.h"
+#include "game/skills/SkillControl.h"
 #include "game/stage/SceneControl.h"
 #include "tests/game/backend/TestSession.h"
 
@@ -22,11 +26,19 @@ public:
         Input::PostTap(path);
         AdvanceFrames(3);
     }
-    static void PressPlay() { Tap("WorldScreen/PlayButton"); }
+    static void OpenPowerUps() {
+        Tap("WorldScreen/PlayButton");
+        AdvanceFrames(15);
+    }
+    static void PressPlay() {
+        OpenPowerUps();
+        if (Popup() == "PowerUpPopup") Tap("PowerUpPopup/Play");
+    }
     static bool IsDark() {
         return Scenes::Find("Fade")->FindChild("Black")->Get<CanvasGroup>()->opacity > 0.9f;
     }
     static std::string Popup() {
+        if (!PopupManager::Instance) return "";  // a run has begun
         CustomScreen* popup = PopupManager::Instance->CurrentlyActivePopup();
         return popup ? popup->object->name : "";
     }
@@ -44,9 +56,9 @@ TEST_CASE("Five energy open the chapter, and less opens the offer of more") {
         Menu menu;
         int owned = std::exchange(PlayerData.Energy, energy);
         menu.PressPlay();
-        menu.PressPlay();  // too eager
+        if (energy == 5) menu.PressPlay();  // too eager
         AdvanceFrames(40);
-        CHECK(menu.Sent("DT_UPDATE_LOADOUT").size() == 1);
+        CHECK(menu.Sent("DT_UPDATE_LOADOUT").size() == (energy < 5 ? 0 : 1));
         CHECK(menu.Sent("DEBIT_CURRENCY").size() == (energy < 5 ? 0 : 1));
         CHECK(SceneControl::CurrentScene == (energy < 5 ? 0 : 1));
         if (energy < 5) {
@@ -192,4 +204,173 @@ TEST_CASE("A spent ticket comes back after two hours") {
     menu.now += 1000;
     AdvanceFrames(90);
     CHECK(PlayerData.Tickets == tickets);
+}
+
+// ---- What is taken along ----
+
+namespace {
+class PowerUpMenu : public Menu {
+public:
+    // Only these are to be had, one of each tier.
+    void Offer(std::set<int> ids) {
+        std::erase_if(GamesparksData::PowerUpConfigurationDataGS,
+                      [&](auto& entry) { return !ids.contains(entry.first); });
+    }
+    static void TapCard(int place) { Tap(Text("PowerUpPopup/Cards/", place).c_str()); }
+    std::vector<int> GemsPaid() const {
+        std::vector<int> paid;
+        for (const Json& sent : Sent("DEBIT_CURRENCY")) {
+            const Json& debit = sent["CURRENCY_DATA"];
+            if (debit["CURRENCY_TYPE"].Text() == "Diamond")
+                paid.push_back(debit["CURRENCY_AMMOUNT"].Int());
+        }
+        return paid;
+    }
+    static std::multiset<Skills> HeroSkills() {
+        std::multiset<Skills> skills;
+        for (auto& skill : Player::Instance->SkillControl->GetAllSkills())
+            skills.insert(skill->SkillEnum);
+        return skills;
+    }
+    static void BeginRun() {
+        for (int i = 0; i < 120 && !Player::Instance; ++i) AdvanceFrame();
+        REQUIRE(Player::Instance);
+        AdvanceFrames(5);
+    }
+};
+}  // namespace
+
+TEST_CASE("Three power-ups are applied once, and paid with the run's first moment") {
+    struct {
+        std::set<int> offered;
+        std::multiset<Skills> skills;
+        float health;
+        int revives, runes;
+    } const cases[] = {{{1, 2, 4}, {Skills::FlameBullet}, 1.5f, 2, 0},
+                       {{3, 5, 6},
+                        {Skills::Ricochet, Skills::DoubleBarrel, Skills::WeaponPowerMajor,
+                         Skills::RateOfFireMajor, Skills::CriticalHitMajor},
+                        1,
+                        1,
+                        0},
+                       {{1, 4, 7}, {Skills::FlameBullet}, 1, 2, 1}};
+    for (auto& c : cases) {
+        CAPTURE(&c - cases);
+        PowerUpMenu menu;
+        menu.Offer(c.offered);
+        int runes = PlayerData.ReviveRunes;
+        menu.OpenPowerUps();
+        for (int place : {1, 2, 3}) menu.TapCard(place);
+        CHECK(PlayerData.Diamonds == 40);
+        CHECK(menu.GemsPaid().empty());
+        menu.Tap("PowerUpPopup/Play");
+        menu.Tap("PowerUpPopup/Play");
+        menu.BeginRun();
+        PlayerParameters& stats = *Player::Instance->Stats();
+        CHECK(menu.HeroSkills() == c.skills);
+        CHECK(stats.MaxHealth == int(stats.BaseHP * c.health));
+        CHECK(stats.CurrentHP == stats.MaxHealth);
+        CHECK(PlayerData.RemainingRevives == c.revives);
+        CHECK(PlayerData.ReviveRunes == runes + c.runes);
+        CHECK(PlayerData.Diamonds == 40);
+        CHECK(menu.GemsPaid() == std::vector{60});
+
+        SceneControl::Instance->LoadMenuScene();
+        AdvanceFrames(40);
+        menu.PressPlay();
+        menu.BeginRun();
+        CHECK(menu.HeroSkills().empty());
+        CHECK(menu.GemsPaid().size() == 1);
+    }
+}
+
+TEST_CASE("Every way out but a run gives the gems back, and no later run has what they bought") {
+    const std::map<std::string, std::function<void(PowerUpMenu&)>> waysOut = {
+        {"its cross", [](auto& menu) { menu.Tap("PowerUpPopup/Close"); }},
+        {"a tap beside it",
+         [](auto&) {
+             for (bool isDown : {true, false}) Input::PostTouch(0, {0.5f, 0.97f}, isDown);
+         }},
+        {"another popup", [](auto&) { PopupManager::Instance->ShowPopup("SettingsScreen"); }},
+        {"no answer to Play",
+         [](auto& menu) {
+             menu.backend->failsOnce = true;
+             menu.Tap("PowerUpPopup/Play");
+             AdvanceFrames(60);
+         }},
+        {"changed minds",
+         [](auto& menu) {
+             for (int place : {1, 2}) menu.TapCard(place);
+             CHECK(PlayerData.Diamonds == 100);
+             menu.Tap("PowerUpPopup/Close");
+         }},
+        {"too few gems",
+         [](auto& menu) {
+             PlayerData.Diamonds = 29;
+             menu.TapCard(3);
+             AdvanceFrames(2);
+             CHECK(PlayerData.Diamonds == 59);
+             PlayerData.Diamonds = 100;
+         }},
+        {"a new session", [](auto&) {
+             GamesparksCommonRequests::RestartSession();
+             AdvanceFrames(300);
+         }}};
+    for (auto& [name, leave] : waysOut) {
+        CAPTURE(name);
+        PowerUpMenu menu;
+        menu.OpenPowerUps();
+        for (int place : {1, 2}) menu.TapCard(place);
+        REQUIRE(PlayerData.Diamonds == 70);
+        // Something else is paid out meanwhile.
+        GamesparksCommonRequests::CreditCurrency(
+            CurrencyType::Energy, 5, "AD_WATCHED",
+            GamesparksData::UserData::CreditDebitCurrencyResponse);
+        AdvanceFrames(3);
+        CHECK(PlayerData.Diamonds == 70);
+        leave(menu);
+        AdvanceFrames(30);
+        CHECK(PlayerData.Diamonds == 100);
+
+        SceneControl::Instance->SetLevelsToLoad(GamesparksData::ChapterDataGS[2].Levels, 60);
+        SceneControl::Instance->LoadScene();  // as the hunt does
+        menu.BeginRun();
+        CHECK(menu.HeroSkills().empty());
+        CHECK(PlayerData.RemainingRevives == 1);
+        CHECK(menu.GemsPaid().empty());
+    }
+}
+
+TEST_CASE("The offers stay until a run begins with them") {
+    PowerUpMenu menu;
+    auto offered = [&] {
+        std::string icons;
+        for (const char* place : {"1", "2", "3"})
+            icons += Scenes::Find("PowerUpPopup")
+                         ->FindChild(Text("Cards/", place, "/Window/Icon"))
+                         ->Get<Image>()
+                         ->sprite.name +
+                     " ";
+        return icons;
+    };
+    menu.OpenPowerUps();
+    std::string first = offered();
+    for (int visit = 0; visit < 8; ++visit) {
+        menu.Tap("PowerUpPopup/Close");
+        if (visit == 4) SceneControl::Instance->LoadMenuScene();
+        AdvanceFrames(40);
+        menu.OpenPowerUps();
+        CHECK(offered() == first);
+    }
+    std::set<std::string> others;
+    for (int run = 0; run < 3; ++run) {
+        PlayerData.Energy = 20;
+        menu.Tap("PowerUpPopup/Play");
+        menu.BeginRun();
+        SceneControl::Instance->LoadMenuScene();
+        AdvanceFrames(40);
+        menu.OpenPowerUps();
+        others.insert(offered());
+    }
+    CHECK(others.size() > 1);
 }

@@ -1,3 +1,4 @@
+#include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
 #include "game/menu/TopBarUiNew.h"
@@ -16,8 +17,8 @@ static float LevelFill() {
     return PartOfBar("Level/Bar/Fill")->Get<Image>()->fill;
 }
 
-static void OpenBar() {
-    PageTrial::Start("TopBar");
+static void OpenBar(const char* bar = "TopBar") {
+    PageTrial::Start(bar);
     for (int i = 0; i < 300 && Scenes::ActiveName() != "PageTrial"; ++i) AdvanceFrame();
     AdvanceFrames(90);
 }
@@ -75,4 +76,49 @@ TEST_CASE("Each level gained in a run fills the bar once") {
     AdvanceFrames(90);
     CHECK(Shown("Level") == Text(first));
     CHECK(LevelFill() == 0);
+}
+
+TEST_CASE("Other top bars show the same amounts") {
+    TestSession session;
+    int owned = 0;
+    auto shown = [](const char* bar, const char* amount) {
+        return Scenes::Find(bar)->FindChild(Text("Row/", amount, "/Text"))->Get<Label>()->GetText();
+    };
+    SUBCASE("over a wheel") {
+        OpenBar("TopBarCopy");
+        Scenes::Find("Canvas")->FindChild("Bars")->SetActive(true);
+        AdvanceFrames(90);
+        owned = PlayerData.Coins += 300;
+        AdvanceFrames(20);
+        CHECK(shown("TopBarCopy", "Coins") == Shown("Coins"));  // while it counts
+        AdvanceFrames(80);
+        CHECK(shown("TopBarCopy", "Coins") == Text(owned));
+        CHECK(shown("TopBarCopy", "Energy") == Shown("Energy"));
+    }
+    SUBCASE("beside the menu") {
+        OpenBar("PageTopBar");
+        owned = PlayerData.Coins;
+        CHECK(shown("PageTopBar", "Coins") == Text(owned));
+        PlayerData.Coins += 300;
+        AdvanceFrames(7);
+        CHECK(shown("PageTopBar", "Coins") == Text(owned + 30));
+        AdvanceFrames(65);
+        CHECK(shown("PageTopBar", "Coins") == Text(owned + 300));
+        PlayerData.Coins = 5;
+        AdvanceFrames(2);
+        CHECK(shown("PageTopBar", "Coins") == "5");
+    }
+    SUBCASE("in a stage, once they can be seen") {
+        OpenBar();
+        SceneObject* screen = Scenes::NewObject("Screen");
+        auto* visibility = screen->Add<CanvasGroup>();
+        visibility->opacity = 0.9f;
+        SceneObject* bar = Create(TemplateNamed("StageTopBar"), {}, {}, screen);
+        auto* coins = bar->FindChild("Coins/Text")->Get<Label>();
+        AdvanceFrames(2);
+        CHECK(coins->GetText() == "0");
+        visibility->opacity = 1;
+        AdvanceFrames(2);
+        CHECK(coins->GetText() == Text(PlayerData.Coins));
+    }
 }

@@ -13,6 +13,9 @@
 #include "game/backend/GamesparksData.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
+#include "game/combat/SpecialAttacks.h"
+#include "game/enemies/core/EnemyParameters.h"
+#include "game/multiplayer/FakePlayer.h"
 #include "game/multiplayer/NetworkView.h"
 #include "game/multiplayer/RemoteCalls.h"
 #include "game/platform/RemoteConfigData.h"
@@ -49,6 +52,22 @@ TEST_CASE("Two players go from room to room together") {
         Together::Run({"Jungle_Clearing", "Jungle_Stones", "Jungle_Batteries"}, {"Beety"}, 60);
     CHECK(run.WayOf(0).starts_with("Jungle_Clearing Jungle_Stones Jungle_Batteries "));
     CHECK(run.WayOf(1).starts_with("Jungle_Clearing Jungle_Stones Jungle_Batteries "));
+}
+
+TEST_CASE("The partner's shockwave is seen here and hurts there") {
+    Together::Plan plan{{"Jungle_Clearing"}, {"Beety"}, 8};
+    plan.turn = [](Together::Turn& turn) {
+        auto* puppet = Scenes::FindFirst<FakePlayer>();
+        auto* enemy = Scenes::FindFirst<EnemyBehavior>();
+        if (turn.player == 1 || turn.frame < 120 || !puppet || !enemy) return;
+        constexpr int more = 1000000;  // than any enemy bears
+        Player::Instance->Stats()->SecondaryAttackDamageIncrease = more;
+        enemy->object->SetPosition(puppet->object->Position() + Vector3{0, 0, 1.5f});
+        SpecialAttacks& wave = *puppet->SpecialAttack;
+        wave.DoSpecialAttack = wave.WaitForMove = turn.frame < 140;
+        if (turn.frame == 180) turn.told = enemy->Stats()->CurrentHP > -more / 2 ? "safe" : "hurt";
+    };
+    CHECK(Together(plan).WayOf(0).starts_with("Jungle_Clearing safe "));
 }
 
 // ---- A partner who is lost, falls, is slow or away ----

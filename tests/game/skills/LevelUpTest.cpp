@@ -6,6 +6,7 @@
 #include "engine/canvas/Label.h"
 #include "game/combat/PlayerFlash.h"
 #include "game/level/StageExits.h"
+#include "game/onboarding/TutorialManager.h"
 #include "game/skills/EnumToSkillConverter.h"
 #include "game/skills/ExperienceLevelController.h"
 #include "game/skills/NewLevelUpScreenRegular.h"
@@ -20,6 +21,8 @@ struct Growth : Fight {
         for (EnemyBehavior* enemy : Enemies())
             enemy->Stats()->CurrentHP = enemy->Stats()->MaxHealth = 100000;
         Stage().XpToLevelUp = {100, 200, 300};
+        std::erase_if(EnumToSkillConverter::Instance->LevelUpSkills,  // heals are not kept
+                      [](auto& entry) { return entry.SkillEnum == Skills::Heal; });
         bar.AddExperience(0, false);
     }
     std::string Label() const {
@@ -105,4 +108,25 @@ TEST_CASE_FIXTURE(Growth,
     CHECK(SkillsTaken() == before + 1);
     CHECK(RunUntil([&] { return !screen.IsScreenActive; }, 120));
     CHECK(NameOf(Hero().SkillControl->GetAllSkills().back()->SkillEnum) == second);
+}
+
+TEST_CASE_FIXTURE(Growth, "The tutorial offers three skills of its own, and points to one") {
+    auto* tutorial = Scenes::NewObject("Tutorial")->Add<TutorialManager>();
+    tutorial->TutorialSkills = {{Skills::Heal, Skills::Ricochet, Skills::FlameBullet, 1},
+                                {Skills::FlameBullet, Skills::Heal, Skills::Ricochet, 2}};
+    TutorialManager::Instance = tutorial;
+    size_t pool = EnumToSkillConverter::Instance->LevelUpSkills.size();
+    const char* pointed = "2";
+    for (std::vector<std::string> offers : std::vector<std::vector<std::string>>{
+             {"Heal", "Ricochet", "FlameBullet"}, {"FlameBullet", "Heal", "Ricochet"}}) {
+        bar.AddExperience(100, true);
+        REQUIRE(RunUntil([&] { return screen.CanClick; }));
+        CHECK(screen.GetActiveSkills() == offers);
+        for (const char* card : {"1", "2", "3"})
+            CHECK(screen.object->FindChild(Text("Cards/", card, "/Pointer"))->IsActive() ==
+                  (std::string(card) == pointed));
+        Tap();
+        pointed = "3";
+    }
+    CHECK(EnumToSkillConverter::Instance->LevelUpSkills.size() == pool);  // nothing is used up
 }

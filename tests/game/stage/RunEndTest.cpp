@@ -3,6 +3,7 @@
 #include "game/combat/PlayerParameters.h"
 #include "game/stage/DeathScreen.h"
 #include "game/stage/ReviveScreen.h"
+#include "game/stage/RunReport.h"
 #include "game/stage/VictoryScreen.h"
 #include "tests/game/ScriptedPlayer.h"
 #include "tests/game/backend/TestSession.h"
@@ -158,6 +159,25 @@ TEST_CASE("The seconds stand still while a revive is being paid, and errors brin
     CHECK(PlayerData.ReviveRunes == 0);
 }
 
+TEST_CASE("Nothing else can be chosen while a revive is being paid, but nobody waits for ever") {
+    Run run;
+    run.Fall();
+    run.backend->isSlow = true;
+    run.Tap(revive);
+    for (const char* button : {revive, "ReviveScreen/Panel/GiveUp"}) run.Tap(button);
+    CHECK(run.CountSent("DEBIT_CURRENCY", "REVIVE") == 1);
+    CHECK_FALSE(DeathScreen::Instance->IsInitialized);
+    AdvanceFrames(5 * 60);
+    run.Tap("ReviveScreen/Panel/GiveUp");
+    CHECK(DeathScreen::Instance->IsInitialized);
+    run.backend->isSlow = false;
+    for (auto& answer : run.backend->keptAnswers) answer();
+    AdvanceFrames(5);
+    CHECK(run.Hero().PlayerDied);  // too late, but paid
+    CHECK(PlayerData.ReviveRunes == 0);
+    CHECK(run.PlayUntil(run.IsInMenu, 10));
+}
+
 TEST_CASE("What a run has brought waits for the backend, also when the game ends meanwhile") {
     Run run;
     run.ReachRoom(3);
@@ -170,11 +190,17 @@ TEST_CASE("What a run has brought waits for the backend, also when the game ends
     SUBCASE("in place of a damaged one") {
         WriteFile(DataFolder() + "/unsent-run.json", "damaged");
     }
+    bool isClosed = true;
+    SUBCASE("of which the result is never closed") {
+        isClosed = false;
+    }
     run.Fall();
     AdvanceFrames(100);
     InternetConnectionCheck::HasInternet = false;
-    run.Tap("DeathScreen/Tap");
+    if (isClosed) run.Tap("DeathScreen/Tap");
     CHECK(PlayerData.Coins == owned);
+    GamesparksData::PlayerID = "a guest";
+    RunReport::KeepCoins(1);
     run.Restart();
     REQUIRE(run.ReachMenu());
     AdvanceFrames(20);

@@ -1,0 +1,56 @@
+#include "game/bosses/core/HomingRocket.h"
+
+#include "engine/Clock.h"
+#include "engine/SceneObject.h"
+#include "engine/physics/Collider.h"
+#include "engine/sound/Sound.h"
+#include "game/combat/Player.h"
+#include "game/combat/PlayerBehind.h"
+#include "game/services/OneTimeSound.h"
+#include "game/services/ParticleManager.h"
+#include "game/stage/GameControl.h"
+
+DESCRIBE(HomingRocket, EnemyShot, Smoothness, RocketSpeed, TimeToFollow, TimeToDestroy, LoopSound)
+
+void HomingRocket::SetTarget(Ref<SceneObject> target, Vector3 offset) {
+    _target = target;
+    _offset = offset;
+}
+
+void HomingRocket::OnFirstFrame() {
+    EnemyShot::OnFirstFrame();
+    _rocketDir = object->Forward();
+    flying = OneTimeSound::PlaySingleSound_Looped(LoopSound);
+}
+
+void HomingRocket::Fly() {
+    bool isFightOver = (Player::Instance && Player::Instance->PlayerDied) ||
+                       GameControl::Instance->EnemyDictionary.IsEmpty();
+    Vector3 place = object->Position();
+    _age += FrameTime();
+    bool isDiving = _age >= TimeToDestroy;
+    if (isFightOver || (isDiving && place.y < 0.1f)) return Explode(place.y);
+    Vector3 wanted = _rocketDir;
+    if (_age >= TimeToFollow) {
+        if (!_target) return object->Destroy();
+        Vector3 aim = _target->Position();
+        if (!isDiving) aim += _offset + Vector3{0, 0.5f, 0};
+        wanted = (aim - place).Normalized();
+    }
+    _rocketDir = Lerp(_rocketDir, wanted, Clamp01(Smoothness * FrameTime()));
+    object->SetPosition(place + _rocketDir * (RocketSpeed * FrameTime()));
+    object->SetRotation(Quaternion::Look(_rocketDir));
+}
+
+void HomingRocket::OnTriggerEnter(Collider* other) {
+    EnemyShot::OnTriggerEnter(other);
+    if (!IsAlive())
+        Explode(PlayerBehind(*other) ? other->object->Position().y : object->Position().y);
+}
+
+void HomingRocket::Explode(float height) {
+    Vector3 place = object->Position();
+    ParticleManager::ShowAt("MortarImpact", {place.x, height + 0.1f, place.z});
+    Sound::Play("Zudir_explosion");
+    object->Destroy();
+}

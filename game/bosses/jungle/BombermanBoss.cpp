@@ -1,0 +1,204 @@
+#include "game/bosses/jungle/BombermanBoss.h"
+
+#include "engine/Clock.h"
+#include "engine/Content.h"
+#include "engine/SceneObject.h"
+#include "engine/animation/Animator.h"
+#include "engine/sound/Sound.h"
+#include "game/bosses/core/DestroyedBosses.h"
+#include "game/bosses/jungle/DroppedMine.h"
+#include "game/enemies/core/Arena.h"
+#include "game/enemies/core/EnemyParameters.h"
+#include "game/enemies/core/ParabolBullet.h"
+#include "game/enemies/core/Remains.h"
+#include "game/enemies/core/Steering.h"
+#include "game/enemies/core/WarnBot.h"
+#include "game/level/traps/Trap.h"
+#include "game/multiplayer/PlayerViews.h"
+#include "game/services/OneTimeSound.h"
+#include "game/services/ParticleManager.h"
+#include "game/services/PrefabManager.h"
+#include "game/stage/StagePause.h"
+
+DESCRIBE(BombermanBoss, NonMatrixMovingEnemies, DestroyedVersion, BlastMine, ShrapnelMine,
+         BodyToLean, Cannon, BulletSpawnPosition, MineSpawnPos, NumberOfBullets,
+         NumberOfShrapnelMines, MaxNumberOfMines, TimeToCharge, TimeToShootBullets,
+         TimeForNextShrapnelMine, DistBetweenBlastMines, DistBetWeenLinesForBlastMines,
+         AngleOfParabolBullet, RotationSpeed, SyncRotateCanon, SyncBoomerBossAttack)
+
+void BombermanBoss::CheckContent(ContentReport& report) const {
+    report.Check(DistBetWeenLinesForBlastMines > 0 && DistBetweenBlastMines > 0,
+                 "mines need a distance from one another");
+}
+
+void BombermanBoss::OnFirstFrame() {
+    NonMatrixMovingEnemies::OnFirstFrame();
+    _previousPosition = object->Position();
+    engines = OneTimeSound::PlaySingleSound_Looped("Vivodev_Iduvad_Avivud");
+}
+
+void BombermanBoss::OnFrame() {
+    animator->SetEnabled(!IsStagePaused());
+    NonMatrixMovingEnemies::OnFrame();
+    if (!IsAlive() || IsStagePaused()) return;
+    AimCannon();
+    Lean();
+}
+
+// ---- Flight ----
+
+bool BombermanBoss::IsThere() const {
+    return IsAt(*object, _destination);
+}
+
+void BombermanBoss::Move() {
+    Vector3 way = FlatDirection(object->Position(), _destination);
+    TurnTowards(*object, way, RotationSpeed * FrameTime());
+    StepTowards(*object, _destination, StepLength());
+}
+
+// Into the curve, on both clients: where it goes is seen.
+void BombermanBoss::Lean() {
+    Vector3 way = object->Position() - std::exchange(_previousPosition, object->Position());
+    float side = Dot(object->Right(), way.Normalized());
+    float roll = side >= 0.05f ? -10.0f : side <= -0.05f ? 10.0f : 0.0f;
+    _bodyRotationZ = Lerp(_bodyRotationZ, roll, Clamp01(5 * FrameTime()));
+    BodyToLean->SetLocalRotation(Quaternion::Euler(0, 0, _bodyRotationZ));
+}
+
+void BombermanBoss::SetTarget(SceneObject* target) {
+    _target = target;
+    TellOthers("SyncRotateCanon", {ViewOf(target), RotationSpeed});
+}
+
+void BombermanBoss::SyncRotateCanon(int targetsView, float rotationSpeed) {
+    if (SceneObject* player = PlayerWithView(targetsView)) _target = player;
+    RotationSpeed = rotationSpeed;
+}
+
+void BombermanBoss::AimCannon() {
+    Vector3 aim =
+        _target ? FlatDirection(object->Position(), _target->Position()) : object->Forward();
+    TurnTowards(*Cannon, aim, RotationSpeed * FrameTime());
+}
+
+// ---- Attacks ----
+
+void BombermanBoss::SetAttackType(BoomerBossAttackTypes attackType) {
+    _attackType = attackType;
+    bool isVolley = attackType == BoomerBossAttackTypes::ThreeBulletsAttack;
+    _left = isVolley ? TimeToCharge : 0;
+    _count = 0;
+    animator->SetBool("Charge", isVolley);
+    animator->SetBool("Door", !isVolley);
+}
+
+void BombermanBoss::Finish() {
+    AttackFinished = true;
+    animator->SetBool("Charge", false);
+    animator->SetBool("Door", false);
+    StopAttack();
+}
+
+void BombermanBoss::Attack() {
+    switch (_attackType) {
+        case BoomerBossAttackTypes::ThreeBulletsAttack:
+            return FireVolley();
+        case BoomerBossAttackTypes::DropMineBlast:
+            return LayLine();
+        case BoomerBossAttackTypes::DropMineShrapnel:
+            return Scatter();
+    }
+}
+
+void BombermanBoss::FireVolley() {
+    if (!_target || (_left -= FrameTime()) > 0) return;
+    if (_count++ == NumberOfBullets) return Finish();
+    _left = TimeToShootBullets;
+    Share(_target->Position());
+}
+
+// Where an earlier one still lies, no other comes down.
+void BombermanBoss::LayLine() {
+    Move();
+    if (IsThere()) return Finish();
+    Vector3 place = object->Position().Flat();
+    if (_count > 0 && Distance(place, _lastMine) < DistBetweenBlastMines) return;
+    ++_count;
+    _lastMine = place;
+    bool isTaken = std::ranges::any_of(
+        MinePlaces(), [&](Vector3 other) { return Distance(other, place) < 0.7f; });
+    if (!isTaken) Share(place);
+}
+
+void BombermanBoss::Scatter() {
+    if (_count == NumberOfShrapnelMines || HasAllMines()) return Finish();
+    Move();
+    if ((_left -= FrameTime()) > 0) return;
+    _left = TimeForNextShrapnelMine;
+    ++_count;
+    Share(Spot(Arena(1.5f)).AwayFrom(MinePlaces(), 2).OnFreeGround().Choose());
+}
+
+float BombermanBoss::LineAt(float depth) const {
+    Area arena = Arena(1.5f);
+    float lines = std::round((depth - arena.from.z) / DistBetWeenLinesForBlastMines);
+    return std::clamp(arena.from.z + lines * DistBetWeenLinesForBlastMines, arena.from.z,
+                      arena.to.z);
+}
+
+std::vector<Vector3> BombermanBoss::MinePlaces() const {
+    std::vector<Vector3> places;
+    for (const Ref<DroppedMine>& mine : mines)
+        if (mine) places.push_back(mine->GetDestination());
+    return places;
+}
+
+bool BombermanBoss::HasAllMines() const {
+    return int(MinePlaces().size()) >= MaxNumberOfMines;
+}
+
+void BombermanBoss::Share(Vector3 place) {
+    NonMatrixMovingEnemies::Share("SyncBoomerBossAttack", {int(_attackType), place});
+}
+
+void BombermanBoss::SyncBoomerBossAttack(int attack, Vector3 place) {
+    switch (BoomerBossAttackTypes(attack)) {
+        case BoomerBossAttackTypes::ThreeBulletsAttack:
+            return Fire(place);
+        case BoomerBossAttackTypes::DropMineBlast:
+            return Drop(BlastMine, place);
+        case BoomerBossAttackTypes::DropMineShrapnel:
+            return Drop(ShrapnelMine, place);
+    }
+    LogError("there is no attack ", attack);
+}
+
+void BombermanBoss::Fire(Vector3 place) {
+    SceneObject& muzzle = *BulletSpawnPosition;
+    animator->SetTrigger("Cannon");
+    Sound::Play("Colonel_Boomer_Shoot");
+    if (SceneObject* flash = ParticleManager::ShowAt("MortarShoot", muzzle.Position()))
+        flash->SetRotation(muzzle.Rotation());
+    auto* shell = dynamic_cast<ParabolBullet*>(PrefabManager::InstantiateProjectile(
+        PrefabManager::Instance->BombermanBossBullet, muzzle.Position(), muzzle.Rotation(), this));
+    if (!shell) return;
+    shell->SetTarget(place);
+    shell->SetFiringAngle(AngleOfParabolBullet);
+    WarnBot(*shell->object, "ColonelBommer_Bullet", nullptr, place);
+}
+
+void BombermanBoss::Drop(const Template<DroppedMine>& mine, Vector3 place) {
+    Sound::Play("Colonel_Boomer_SpawningMines");
+    DroppedMine* dropped = Create(mine, MineSpawnPos->Position());
+    if (!dropped) return;
+    dropped->SetDestination(place);
+    dropped->object->Get<Trap>()->Damage = Stats()->BaseDamage;
+    std::erase_if(mines, [](auto& old) { return !old; });
+    mines.push_back(dropped);
+}
+
+void BombermanBoss::DoOnDeath() {
+    LeaveWreck(*this, DestroyedVersion);
+    NonMatrixMovingEnemies::DoOnDeath();
+}

@@ -1,0 +1,64 @@
+// Colonel Boomer, an airship. He lobs shells, crosses the arena above a line of mines, and throws
+// others about that burst into splinters.
+#pragma once
+
+#include "game/Enumerations.h"
+#include "game/enemies/core/MatrixMovingEnemies.h"
+#include "game/services/SoundLoop.h"
+
+class DestroyedBosses;
+class DroppedMine;
+
+class BombermanBoss : public NonMatrixMovingEnemies {
+public:
+    bool AttackFinished = false;
+
+    void SetTarget(SceneObject* target) override;
+    void SetAttackType(BoomerBossAttackTypes attackType);
+    void SetDestination(Vector3 destination) { _destination = destination; }
+    bool IsThere() const;
+    bool HasAllMines() const;         // as many to step on as may lie about
+    float LineAt(float depth) const;  // the nearest line for a row of mines
+    void Move() override;
+    void Attack() override;
+    void DoOnDeath() override;
+
+    void SyncRotateCanon(int targetsView, float rotationSpeed);
+    void SyncBoomerBossAttack(int attack, Vector3 place);
+
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+    void CheckContent(ContentReport& report) const override;
+
+private:
+    void AimCannon();
+    void Lean();
+    void FireVolley();
+    void LayLine();
+    void Scatter();
+    void Finish();
+    void Share(Vector3 place);
+    void Fire(Vector3 place);
+    void Drop(const Template<DroppedMine>& mine, Vector3 place);
+    std::vector<Vector3> MinePlaces() const;
+
+    Template<DestroyedBosses> DestroyedVersion;
+    Template<DroppedMine> BlastMine, ShrapnelMine;
+    Ref<SceneObject> BodyToLean, Cannon, BulletSpawnPosition, MineSpawnPos;
+    int NumberOfBullets = 3, NumberOfShrapnelMines = 3, MaxNumberOfMines = 6;
+    float TimeToCharge = 1.2f, TimeToShootBullets = 0.45f;  // seconds
+    float TimeForNextShrapnelMine = 0.5f;
+    float DistBetweenBlastMines = 1.6f, DistBetWeenLinesForBlastMines = 3;
+    float AngleOfParabolBullet = 60;
+    float RotationSpeed = 160;  // degrees a second
+
+    BoomerBossAttackTypes _attackType = BoomerBossAttackTypes::ThreeBulletsAttack;
+    Ref<SceneObject> _target;
+    Vector3 _destination, _previousPosition, _lastMine;
+    float _left = 0;  // until the next shot or mine
+    int _count = 0;   // of them in this attack
+    float _bodyRotationZ = 0;
+    std::vector<Ref<DroppedMine>> mines;
+    SoundLoop engines;
+};

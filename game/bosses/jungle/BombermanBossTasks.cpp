@@ -1,0 +1,77 @@
+#include "engine/Random.h"
+#include "game/bosses/jungle/BombermanBoss.h"
+#include "game/enemies/core/Arena.h"
+#include "game/enemies/core/EnemyTask.h"
+
+// Flies somewhere, or to the end of a line.
+class BombermanBossMoveAction : public EnemyTask<BombermanBoss> {
+public:
+    float TimeForMoving = 5;  // seconds at most
+
+protected:
+    virtual std::optional<Vector3> ChoosePlace() {
+        Area arena = Arena(1);
+        return Vector3{Chance().Range(arena.from.x, arena.to.x), 0,
+                       Chance().Range(arena.from.z, arena.to.z)};
+    }
+
+private:
+    void OnStart() override {
+        timeLeft = TimeForMoving;
+        std::optional<Vector3> place = ChoosePlace();
+        hasWay = place.has_value();
+        if (!hasWay) return;
+        enemy->SetDestination(*place);
+        enemy->StartMove();
+    }
+    TaskStatus OnTick() override {
+        if (!hasWay) return TaskStatus::Failure;
+        timeLeft -= TickInterval();
+        return enemy->IsThere() || timeLeft <= 0 ? TaskStatus::Success : TaskStatus::Running;
+    }
+    void OnEnd() override { enemy->StopMove(); }
+
+    float timeLeft = 0;
+    bool hasWay = false;
+};
+
+// To the nearer end of the line that runs closest by a player.
+class BombermanBossBlastMineMoveAction : public BombermanBossMoveAction {
+    std::optional<Vector3> ChoosePlace() override {
+        SceneObject* target = enemy->FindClosestPlayer();
+        if (!target) return {};
+        Area arena = Arena(0.5f);
+        float x = object->Position().x;
+        bool isLeft = x - arena.from.x < arena.to.x - x;
+        return Vector3{isLeft ? arena.from.x : arena.to.x, 0, enemy->LineAt(target->Position().z)};
+    }
+};
+
+class BombermanBossAttackAction : public AttackTask<BombermanBoss> {
+public:
+    BoomerBossAttackTypes AttackType = BoomerBossAttackTypes::ThreeBulletsAttack;
+
+private:
+    void OnStart() override {
+        if (SceneObject* target = enemy->FindClosestPlayer()) enemy->SetTarget(target);
+        enemy->SetAttackType(AttackType);
+        if (AttackType != BoomerBossAttackTypes::ThreeBulletsAttack)
+            enemy->SetDestination(OtherEnd());
+        AttackTask::OnStart();
+    }
+    void OnEnd() override { enemy->StopAttack(); }
+
+    // Of its line; or somewhere in the arena's other half.
+    Vector3 OtherEnd() const {
+        Area arena = Arena(0.5f);
+        Vector3 place = object->Position(), middle = (arena.from + arena.to) / 2;
+        if (AttackType == BoomerBossAttackTypes::DropMineBlast)
+            return {place.x < middle.x ? arena.to.x : arena.from.x, 0, place.z};
+        return {Chance().Range(arena.from.x, arena.to.x), 0,
+                place.z >= middle.z ? arena.from.z : arena.to.z};
+    }
+};
+
+DESCRIBE(BombermanBossMoveAction, TreeTask, TimeForMoving)
+DESCRIBE(BombermanBossBlastMineMoveAction, BombermanBossMoveAction)
+DESCRIBE(BombermanBossAttackAction, TreeTask, AttackType)

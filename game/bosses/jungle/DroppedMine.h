@@ -1,0 +1,25 @@
+// Throws the mine that it sits on to its place, and takes it away once nobody is left to fight.
+#pragma once
+
+#include "engine/Component.h"
+#include "engine/Math.h"
+
+class DroppedMine : public Component {
+public:
+    void SetDestination(Vector3 place) { _destination = place.Flat(); }
+    Vector3 GetDestination() const { return _destination; }
+
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+
+private:
+    Routine Disappear();
+
+    float Height = 1.5f, Duration = 0.7f;                        // of the throw
+    float MinTimeToDisappear = 0.2f, MaxTimeToDisappear = 1.2f;  // seconds
+
+    Vector3 _start, _destination;
+    float _flown = 0;  // part of the way
+    bool _bossDead = false;
+};

@@ -1,0 +1,111 @@
+#include "game/bosses/jungle/EnemySpliter.h"
+
+#include "engine/Content.h"
+#include "engine/Random.h"
+#include "engine/Scenes.h"
+#include "game/enemies/core/EnemyBehavior.h"
+#include "game/enemies/core/EnemyParameters.h"
+#include "game/enemies/core/Newborn.h"
+#include "game/multiplayer/PhotonNetworkExtension.h"
+#include "game/stage/GameControl.h"
+#include "game/stage/GameSettings.h"
+
+DESCRIBE(SplitData, void, percentage, prefab, enemySplitNumber)
+DESCRIBE(EnemySpliter, Component, SplitDatas, SyncBossHealthBar)
+DESCRIBE(SplitDamageControl, DamageControl, SplitWave, Offset)
+
+static bool IsDeciding() {
+    return GameSettings::IsSinglePlayer() || PhotonNetworkExtension::IsMasterClient();
+}
+
+void EnemySpliter::CheckContent(ContentReport& report) const {
+    for (size_t wave = 0; wave < SplitDatas.size(); ++wave) {
+        const EnemyBehavior* child = Original(SplitDatas[wave].prefab);
+        auto* split = child ? child->object->Get<SplitDamageControl>() : nullptr;
+        report.Check(split && split->SplitWave == int(wave),
+                     "each wave's enemies need a SplitDamageControl with its number");
+    }
+}
+
+void EnemySpliter::OnFirstFrame() {
+    _enemyBehavior = object->Get<EnemyBehavior>();
+    _enemyBehavior->IsHidden = true;
+    if (GameControl::Instance)
+        GameControl::Instance->BossAlive = false;  // the roster ends the stage
+    Split(0, object->Position(), 0);
+}
+
+void EnemySpliter::Split(size_t wave, Vector3 position, float offset) {
+    if (wave >= SplitDatas.size() || !IsDeciding()) return;
+    for (int i = 0; i < SplitDatas[wave].enemySplitNumber; ++i) {
+        Quaternion way = Quaternion::Euler(0, float(Chance().Range(0, 360)), 0);
+        EnemyBehavior* child =
+            CreateEnemy(SplitDatas[wave].prefab, position + way * Vector3::Forward() * offset);
+        if (child) SetParameters(wave, *child);
+    }
+}
+
+void EnemySpliter::SetParameters(size_t wave, EnemyBehavior& child) {
+    if (wave >= SplitDatas.size()) return LogError("there is no wave ", wave);
+    child.object->Get<SplitDamageControl>()->MainBossSpliter = this;
+    int siblings = 1;
+    for (size_t i = 0; i <= wave; ++i) siblings *= SplitDatas[i].enemySplitNumber;
+    const EnemyParameters& boss = *_enemyBehavior->Stats();
+    EnemyParameters& stats = *child.Stats();
+    stats.MaxHealth = stats.CurrentHP =
+        int(float(SplitDatas[wave].percentage) / 100 * float(boss.MaxHealth) / float(siblings));
+    stats.EnemyName = boss.EnemyName;
+    JoinFight(child);
+    _splitEnemies.push_back(child.object);
+}
+
+void EnemySpliter::SetHealth(int health) {
+    SyncBossHealthBar(health);
+    _enemyBehavior->TellOthers("SyncBossHealthBar", {health});
+}
+
+void EnemySpliter::SyncBossHealthBar(int health) {
+    if (_enemyBehavior) _enemyBehavior->Stats()->CurrentHP = health;
+}
+
+void EnemySpliter::Damage(int amount) {
+    if (amount != 0) SetHealth(_enemyBehavior->Stats()->CurrentHP - amount);
+}
+
+void EnemySpliter::OnSplitDeath(SceneObject* child) {
+    std::erase_if(_splitEnemies, [&](auto& other) { return !other || other == child; });
+    if (!_splitEnemies.empty()) return;
+    object->SetPosition(child->Position());  // where its coins spring up
+    SetHealth(0);
+}
+
+// ---- Each child ----
+
+void SplitDamageControl::OnFirstFrame() {
+    auto* self = object->Get<EnemyBehavior>();
+    if (!IsDeciding()) {
+        if (!MainBossSpliter) MainBossSpliter = Scenes::FindFirst<EnemySpliter>();
+        if (MainBossSpliter) MainBossSpliter->SetParameters(size_t(SplitWave), *self);
+    }
+    _currentHp = self->Stats()->MaxHealth;
+}
+
+void SplitDamageControl::OnFrame() {
+    DamageControl::OnFrame();
+    if (!MainBossSpliter || !IsDeciding() || _dead) return;
+    int health = std::max(Owner->CharacterParameters->CurrentHP, 0);
+    MainBossSpliter->Damage(std::max(_currentHp - health, 0));
+    _currentHp = health;
+    if (health <= 0) Open();
+}
+
+void SplitDamageControl::Open() {
+    _dead = true;
+    MainBossSpliter->Split(size_t(SplitWave) + 1, object->Position(), Offset);
+    MainBossSpliter->OnSplitDeath(object);
+}
+
+// Whatever else has taken it away.
+void SplitDamageControl::OnDestroy() {
+    if (MainBossSpliter && !_dead && IsDeciding() && !Scenes::IsLoading()) Open();
+}

@@ -1,0 +1,54 @@
+// A boss that fights through its children. Each that dies lets the next ones out, and what they
+// lose is lost to the boss, who cannot be hit himself.
+#pragma once
+
+#include "engine/Template.h"
+#include "game/combat/DamageControl.h"
+
+class EnemyBehavior;
+class EnemyParameters;
+
+struct SplitData {
+    int percentage = 100;  // of the boss's health, for the whole wave
+    Template<EnemyBehavior> prefab;
+    int enemySplitNumber = 1;  // that come out of each one before
+};
+
+class EnemySpliter : public Component {
+public:
+    void Split(size_t wave, Vector3 position, float offset);
+    void SetParameters(size_t wave, EnemyBehavior& child);
+    void Damage(int amount);
+    void OnSplitDeath(SceneObject* child);
+    void SyncBossHealthBar(int health);
+
+protected:
+    void OnFirstFrame() override;
+    void CheckContent(ContentReport& report) const override;
+
+private:
+    void SetHealth(int health);
+
+    std::vector<SplitData> SplitDatas;
+    Ref<EnemyBehavior> _enemyBehavior;
+    std::vector<Ref<SceneObject>> _splitEnemies;  // alive
+};
+
+// Tells the boss what a child loses, and lets the next ones out.
+class SplitDamageControl : public DamageControl {
+public:
+    Ref<EnemySpliter> MainBossSpliter;
+    int SplitWave = 0;
+    float Offset = 0.8f;  // at which the next ones appear
+
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+    void OnDestroy() override;
+
+private:
+    void Open();
+
+    int _currentHp = 0;
+    bool _dead = false;
+};

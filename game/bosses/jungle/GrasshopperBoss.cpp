@@ -1,0 +1,155 @@
+#include "game/bosses/jungle/GrasshopperBoss.h"
+
+#include "engine/Clock.h"
+#include "engine/Content.h"
+#include "engine/Random.h"
+#include "engine/SceneObject.h"
+#include "engine/animation/Animator.h"
+#include "engine/physics/Body.h"
+#include "engine/sound/Sound.h"
+#include "game/bosses/core/DestroyedBosses.h"
+#include "game/enemies/core/Arena.h"
+#include "game/enemies/core/Markers.h"
+#include "game/enemies/core/Newborn.h"
+#include "game/enemies/core/Remains.h"
+#include "game/enemies/core/Steering.h"
+#include "game/enemies/core/WarnBot.h"
+#include "game/multiplayer/PhotonNetworkExtension.h"
+#include "game/multiplayer/PlayerViews.h"
+#include "game/services/ParticleManager.h"
+#include "game/services/PrefabManager.h"
+#include "game/stage/GameControl.h"
+#include "game/stage/GameSettings.h"
+#include "game/stage/StagePause.h"
+
+DESCRIBE(GrasshopperBoss, Grasshopper, DestroyedVersion, ObjectToInstantiateLittleGrasshopper,
+         BodyToRotate, RandomSpawnPositions, ShootEffectSpawnPos, Timer, _percent, SyncTarget,
+         SyncBulletForInstantiate, SyncHopperBossShootChargeEffect, SyncGrasshopperBossAtacks)
+DESCRIBE(SpawnLittleGrssshopper, Component, RotateSpeed, LittleGrasshopper, DestroyedVersionEgg,
+         Marker)
+
+void GrasshopperBoss::CheckContent(ContentReport& report) const {
+    Grasshopper::CheckContent(report);
+    report.Check(!RandomSpawnPositions.empty(), "a series needs a muzzle");
+}
+
+void GrasshopperBoss::OnFrame() {
+    Grasshopper::OnFrame();
+    if (!_target || IsStagePaused()) return;
+    TurnTowards(*BodyToRotate, FlatDirection(object->Position(), _target->Position()),
+                _rotationSpeed * FrameTime());
+}
+
+void GrasshopperBoss::SetTarget(SceneObject* target, float rotationSpeed) {
+    _target = target;
+    _rotationSpeed = rotationSpeed;
+    TellOthers("SyncTarget", {ViewOf(target), rotationSpeed});
+}
+
+void GrasshopperBoss::SyncTarget(int targetsView, float rotationSpeed) {
+    if (SceneObject* player = PlayerWithView(targetsView)) _target = player;
+    _rotationSpeed = rotationSpeed;
+}
+
+// ---- Leaps ----
+
+Vector3 GrasshopperBoss::ChoosePlace() {
+    return Arena(2).Clamp(_target ? _target->Position() : object->Position()).Flat();
+}
+
+const Template<Projectile>& GrasshopperBoss::Bullet() const {
+    return PrefabManager::Instance->GrasshopperBossBullet;
+}
+
+void GrasshopperBoss::Land() {
+    Grasshopper::Land();
+    ParticleManager::ShowAt("ApeShockwave", object->Position() + Vector3{0, 0.1f, 0});
+}
+
+// ---- Series of shots ----
+
+void GrasshopperBoss::StartShoot() {
+    ShootActionActive = true;
+    StartRoutine(FireSeries());
+}
+
+void GrasshopperBoss::SyncHopperBossShootChargeEffect() {
+    animator->SetTrigger("Spin");
+}
+
+Routine GrasshopperBoss::FireSeries() {
+    constexpr int shots = 8;
+    constexpr float charge = 1.5f;
+    Share("SyncHopperBossShootChargeEffect");
+    co_await StageSeconds(charge);
+    for (int i = 0; i < shots && _target; ++i) {
+        co_await StageSeconds(Timer);
+        Share("SyncGrasshopperBossAtacks", {Chance().Range(0, int(RandomSpawnPositions.size()))});
+    }
+    ShootActionActive = false;
+}
+
+void GrasshopperBoss::SyncGrasshopperBossAtacks(int muzzle) {
+    if (muzzle < 0 || size_t(muzzle) >= RandomSpawnPositions.size())
+        return LogError("there is no muzzle ", muzzle);
+    for (Projectile* shot : ShootFrom({RandomSpawnPositions[size_t(muzzle)]}, Bullet(), this)) {
+        if (auto* bullet = dynamic_cast<GrasshopperBullet*>(shot))
+            bullet->SetSpeedForStrongerBossVersion(_percent);
+        WarnBot(*shot->object, "MajorHopper_Shoot");
+    }
+    SceneObject* flash =
+        ParticleManager::ShowAt("HopperBossShootEffect", ShootEffectSpawnPos->Position());
+    if (flash) flash->SetRotation(Quaternion::Look(-ShootEffectSpawnPos->Forward()));
+    SoundOptions deep;
+    deep.pitch = 0.5f;
+    Sound::Play(ShotSound, deep);
+}
+
+// ---- Eggs ----
+
+void GrasshopperBoss::StartInstantiate(Vector3 place) {
+    Share("SyncBulletForInstantiate", {place});
+}
+
+void GrasshopperBoss::SyncBulletForInstantiate(Vector3 place) {
+    Vector3 from = object->Position() + Vector3{0, 1, 0};
+    if (auto* egg = Create(ObjectToInstantiateLittleGrasshopper, from)) egg->Throw(place, *this);
+    Sound::Play("Major_Hopper_SpawningClones");
+}
+
+void SpawnLittleGrssshopper::Throw(Vector3 place, const GrasshopperBoss& boss) {
+    _destination = place;
+    _grasshopperBossSC = const_cast<GrasshopperBoss*>(&boss);
+    flight.Launch(*object->Get<Body>(), place, boss.Height, boss.Gravity);
+    MarkLanding(Marker, place, object);
+}
+
+void SpawnLittleGrssshopper::OnFrame() {
+    Body& body = *object->Get<Body>();
+    if (GameControl::Instance->EnemyDictionary.IsEmpty()) return object->Destroy();
+    if (IsStagePaused()) return flight.Hold(body);
+    flight.GoOn(body);
+    object->SetRotation(object->Rotation() * Quaternion::Euler(RotateSpeed * FrameTime(), 0, 0));
+    if (object->Position().y <= 0) Hatch();
+}
+
+void SpawnLittleGrssshopper::Hatch() {
+    Vector3 place = object->Position().Flat();
+    ParticleManager::ShowAt("HopperEggEffect", place + Vector3{0, 0.5f, 0});
+    Create(DestroyedVersionEgg, place + Vector3{0, 0.5f, 0}, object->Rotation());
+    Sound::Play("Breaking_Barrel");
+    object->Destroy();
+    if (!GameSettings::IsSinglePlayer() && !PhotonNetworkExtension::IsMasterClient()) return;
+    EnemyBehavior* little =
+        CreateEnemy(LittleGrasshopper, _destination, Quaternion::Euler(0, 180, 0));
+    if (!little) return;
+    if (_grasshopperBossSC)
+        static_cast<Grasshopper*>(little)->SetGrasshopperBossSC(_grasshopperBossSC);
+    JoinFight(*little, "JoinRemote");
+}
+
+void GrasshopperBoss::DoOnDeath() {
+    if (SceneObject* wreck = LeaveWreck(*this, DestroyedVersion, true))
+        wreck->Get<DestroyedBosses>()->SetTurretRotation(BodyToRotate->LocalRotation());
+    Grasshopper::DoOnDeath();
+}

@@ -1,0 +1,65 @@
+// Major Hopper: leaps onto whoever he sees and fires all round as he lands, lets his drum spin for
+// a series of shots, and lobs eggs out of which little Hoppers come.
+#pragma once
+
+#include "game/enemies/jungle/Grasshopper.h"
+
+class DestroyedBosses;
+class SpawnLittleGrssshopper;
+
+class GrasshopperBoss : public Grasshopper, public HopperParent {
+public:
+    Ref<SceneObject> BodyToRotate;
+    int JumpCounter = 0;             // since he last did something else
+    bool ShootActionActive = false;  // a series runs
+
+    void SetTarget(SceneObject* target, float rotationSpeed);  // his upper body turns there
+    void StartInstantiate(Vector3 place);                      // an egg
+    void StartShoot();
+    void DoOnDeath() override;
+
+    void SyncTarget(int targetsView, float rotationSpeed);
+    void SyncBulletForInstantiate(Vector3 place);
+    void SyncHopperBossShootChargeEffect();
+    void SyncGrasshopperBossAtacks(int muzzle);
+
+protected:
+    void OnFrame() override;
+    void CheckContent(ContentReport& report) const override;
+    Vector3 ChoosePlace() override;
+    const Template<Projectile>& Bullet() const override;
+    void Land() override;
+
+private:
+    Routine FireSeries();
+
+    Template<DestroyedBosses> DestroyedVersion;
+    Template<SpawnLittleGrssshopper> ObjectToInstantiateLittleGrasshopper;
+    Muzzles RandomSpawnPositions;
+    Ref<SceneObject> ShootEffectSpawnPos;
+    float Timer = 0.35f;  // seconds between two shots of a series
+    float _percent = 0;   // by which these fly faster
+
+    Ref<SceneObject> _target;
+    float _rotationSpeed = 180;
+};
+
+// Hatches where it comes down.
+class SpawnLittleGrssshopper : public Component {
+public:
+    void Throw(Vector3 place, const GrasshopperBoss& boss);
+
+protected:
+    void OnFrame() override;
+
+private:
+    void Hatch();
+
+    float RotateSpeed = 300;  // degrees a second
+    Template<Grasshopper> LittleGrasshopper;
+    Template<> DestroyedVersionEgg, Marker;
+
+    Ref<HopperParent> _grasshopperBossSC;
+    Vector3 _destination;
+    ApexFlight flight;
+};

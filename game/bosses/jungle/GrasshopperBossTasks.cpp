@@ -1,0 +1,86 @@
+#include "engine/Random.h"
+#include "game/bosses/jungle/GrasshopperBoss.h"
+#include "game/combat/Player.h"
+#include "game/enemies/core/Arena.h"
+#include "game/enemies/core/EnemyTask.h"
+#include "game/enemies/core/Steering.h"
+#include "game/multiplayer/FakePlayer.h"
+#include "game/services/ResourcesManager.h"
+#include "game/stage/GameSettings.h"
+
+// Crouches for a leap, unless he has leapt often enough or a player is down.
+class GrasshopperBossJumpAnimAction : public EnemyTask<GrasshopperBoss> {
+public:
+    int MaxJumpCounter = 3;
+
+private:
+    void OnStart() override {
+        int most = GameSettings::IsSinglePlayer() ? MaxJumpCounter : 1;
+        target = enemy->FindClosestVisiblePlayer();
+        mayJump = target && !IsSomebodyDown() && ++enemy->JumpCounter <= most;
+        if (!mayJump) return;
+        enemy->SetTarget(target.Get(), 180);
+        enemy->StartJumpAnim();
+    }
+    TaskStatus OnTick() override {
+        if (!mayJump) return TaskStatus::Failure;
+        return enemy->FinishedAnimation ? TaskStatus::Success : TaskStatus::Running;
+    }
+    static bool IsSomebodyDown() {
+        return (Player::Instance && Player::Instance->PlayerDied) ||
+               (ResourcesManager::Instance && ResourcesManager::IsPartnerDead());
+    }
+    Ref<SceneObject> target;
+    bool mayJump = false;
+};
+
+// Lays an egg at the other end of the arena, unless two little ones live.
+class GrasshopperBossInstantiateSpawner : public EnemyTask<GrasshopperBoss> {
+public:
+    float Timer = 1;  // seconds before he goes on
+
+private:
+    void OnStart() override {
+        enemy->JumpCounter = 0;
+        timeLeft = Timer;
+        isLaying = enemy->CountOfLittleGrasshoppers < 2;
+        if (isLaying) enemy->StartInstantiate(ChoosePlace());
+    }
+    TaskStatus OnTick() override {
+        if (!isLaying) return TaskStatus::Failure;
+        timeLeft -= TickInterval();
+        return timeLeft <= 0 ? TaskStatus::Success : TaskStatus::Running;
+    }
+    Vector3 ChoosePlace() const {
+        Area arena = Arena(2);
+        bool isFar = object->Position().z >= (arena.from.z + arena.to.z) / 2;
+        float depth = Chance().Range(0.0f, 1.0f);
+        return {Chance().Range(arena.from.x, arena.to.x), 0,
+                isFar ? arena.from.z + depth : arena.to.z - depth};
+    }
+    float timeLeft = 0;
+    bool isLaying = false;
+};
+
+class GrasshopperBossShootAction : public EnemyTask<GrasshopperBoss> {
+public:
+    float RotationSpeed = 90;  // degrees a second
+
+private:
+    void OnStart() override {
+        enemy->JumpCounter = 0;
+        target = enemy->FindClosestVisiblePlayer();
+        if (!target) return;
+        enemy->SetTarget(target.Get(), RotationSpeed);
+        enemy->StartShoot();
+    }
+    TaskStatus OnTick() override {
+        if (!target) return TaskStatus::Failure;
+        return enemy->ShootActionActive ? TaskStatus::Running : TaskStatus::Success;
+    }
+    Ref<SceneObject> target;
+};
+
+DESCRIBE(GrasshopperBossJumpAnimAction, TreeTask, MaxJumpCounter)
+DESCRIBE(GrasshopperBossInstantiateSpawner, TreeTask, Timer)
+DESCRIBE(GrasshopperBossShootAction, TreeTask, RotationSpeed)

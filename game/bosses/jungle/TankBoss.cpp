@@ -1,0 +1,65 @@
+#include "game/bosses/jungle/TankBoss.h"
+
+#include "engine/SceneObject.h"
+#include "engine/animation/Animator.h"
+#include "engine/sound/Sound.h"
+#include "engine/ways/Agent.h"
+#include "game/bosses/core/DestroyedBosses.h"
+#include "game/bosses/core/HomingRocket.h"
+#include "game/enemies/core/EnemyParameters.h"
+#include "game/enemies/core/Remains.h"
+#include "game/enemies/core/WarnBot.h"
+#include "game/multiplayer/PlayerViews.h"
+
+DESCRIBE(TankBoss, Tank, DestroyedVersion, Rocket, RocketSpawnPos, FireRocket,
+         ActivateThrusterEffect, SyncOpenCloseDoor, SyncRocket)
+
+void TankBoss::OnFrame() {
+    Tank::OnFrame();
+    if (Stats()->State != CharacterState::Stun) agent->speed = Stats()->MovementSpeed * Haste;
+}
+
+void TankBoss::PlaySound() {
+    Sound::Play("Captain_Rocky_Shoot");
+}
+
+void TankBoss::ActivateThrusterEffect() {
+    animator->SetTrigger("Thrust");
+    Sound::Play("Captain_Rocky_MoveAttack");
+}
+
+void TankBoss::MoveDoor(bool isOpening) {
+    CanFireRocket = false;
+    Share("SyncOpenCloseDoor", {isOpening});
+}
+
+void TankBoss::SyncOpenCloseDoor(bool isOpening) {
+    animator->SetTrigger(isOpening ? "Open" : "Closed");
+}
+
+void TankBoss::LaunchRocket() {
+    TellOthers("SyncRocket", {ViewOf(Target.Get())});
+    Launch();
+}
+
+void TankBoss::SyncRocket(int targetsView) {
+    if (SceneObject* player = PlayerWithView(targetsView)) Target = player;
+    Launch();
+}
+
+void TankBoss::Launch() {
+    animator->SetTrigger("Rocket");
+    Sound::Play("Captain_Rocky_Rockets");
+    HomingRocket* rocket =
+        Create(Rocket, RocketSpawnPos->Position(), Quaternion::Look(Vector3::Up()));
+    if (!rocket) return;
+    rocket->SetOwner(this);
+    rocket->SetTarget(Target);
+    WarnBot(*rocket->object, "CaptainRocky_Rocket", Target.Get());
+}
+
+void TankBoss::DoOnDeath() {
+    if (SceneObject* wreck = LeaveWreck(*this, DestroyedVersion))
+        wreck->Get<DestroyedBosses>()->SetTurretRotation(TopPart->LocalRotation());
+    Tank::DoOnDeath();
+}

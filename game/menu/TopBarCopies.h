@@ -1,0 +1,38 @@
+// Parts that show the same as the menu's top bar somewhere else.
+#pragma once
+
+#include "engine/Component.h"
+
+class CanvasGroup;
+class Image;
+class Label;
+
+// The amounts above a screen of the stage, written once, when it can be seen.
+class TopBarTextUpdater : public Component {
+protected:
+    void OnCreate() override;
+    void OnFrame() override;
+
+private:
+    Ref<CanvasGroup> ParentCanvasGroup;
+    Ref<Label> _levelText, _lightningText, _coinText, _diamondText;
+    Ref<Image> _energyFillImage;
+    bool _onlyOnce = false;  // written
+};
+
+// A copy of the menu's top bar that lies over a wheel.
+class MenuSpinnerWheelTopBarUI : public Component {
+protected:
+    void OnFrame() override;
+
+private:
+    Ref<Label> LevelText, EnergyText, CoinText, DiamondText;
+    Ref<Image> LevelFill, EnergyFill;
+    Ref<SceneObject> TimerEnergyText;
+};
+
+// For clips that end with the player's new level.
+class ProgressNumberAnimEvent : public Component {
+public:
+    void ProgressNumberAnim_Event();
+};

@@ -1,0 +1,49 @@
+// A top bar for pages beside the menu: level, energy, coins and gems, without what a run has just
+// brought. The menu's own is TopBarUiNew.
+#pragma once
+
+#include "engine/Component.h"
+#include "game/menu/CoinCount.h"
+
+class Animator;
+class Image;
+class Label;
+
+class TopBarUI : public Component {
+public:
+    void UpdateAll();  // also what has not changed
+    void UpdateUI();
+    void CheckCoins();
+    void HasUnspentTalentPoints();  // shows or hides the hint that a talent can be bought
+
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+
+private:
+    void ResetValues();
+    void CoinsUpdateUI();
+
+    Ref<Animator> CoinsAnimator;
+    float EnergyFillSpeed = 5;  // parts of what is missing, a second
+    Ref<Label> LevelText, EnergyText, CoinText, DiamondText;
+    Ref<Image> EnergyFill;
+    Ref<SceneObject> TalentHighlighObject;
+
+    static inline int _previousNumberOfCoins = -1;  // also by the bar of the page before
+    int _previousNumberOfDiamonds = -1, _previousNumberOfEnergy = -1, _previousPlayerLevel = -1;
+    CoinCount counting;
+};
+
+// Lets all such bars of a scene look again at once.
+class TopBarControl : public Component {
+public:
+    static inline Ref<TopBarControl> Instance;
+    void UpdateTopBar();
+
+protected:
+    void OnFirstFrame() override { Instance = this; }
+
+private:
+    std::vector<Ref<TopBarUI>> _topBars;
+};

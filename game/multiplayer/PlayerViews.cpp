@@ -1,0 +1,20 @@
+#include "game/multiplayer/PlayerViews.h"
+
+#include "engine/SceneObject.h"
+#include "game/combat/PlayerBehavior.h"
+#include "game/multiplayer/NetworkView.h"
+#include "game/multiplayer/PlayerObservable.h"
+#include "game/services/ResourcesManager.h"
+
+int ViewOf(const SceneObject* player) {
+    const auto* behavior = player ? player->Get<PlayerBehavior>() : nullptr;
+    return behavior && behavior->photonView ? behavior->photonView->ViewID : 0;
+}
+
+SceneObject* PlayerWithView(int view) {
+    if (!ResourcesManager::Instance) return nullptr;
+    for (const Ref<PlayerObservable>& player : ResourcesManager::Instance->AllPlayers)
+        if (player && player->photonView && player->photonView->ViewID == view)
+            return player->object;
+    return nullptr;
+}

@@ -1,0 +1,20 @@
+#include "game/onboarding/TutorialManager.h"
+
+#include "engine/Describe.h"
+#include "game/combat/Player.h"
+#include "game/combat/PlayerParameters.h"
+#include "game/skills/EnumToSkillConverter.h"
+
+DESCRIBE(TutorialSkillSet, void, FirstSkill, SecondSkill, ThirdSkill, RecomendedSkillIndex)
+
+std::vector<SkillToIcon> TutorialManager::SetTutorialSkills() {
+    auto set = size_t(Player::Instance->Stats()->Level - 2);
+    const TutorialSkillSet& chosen = TutorialSkills[set < TutorialSkills.size() ? set : 0];
+    RecomendedSkillIndex = chosen.RecomendedSkillIndex;
+    std::vector<SkillToIcon> offers;
+    for (Skills skill : {chosen.FirstSkill, chosen.SecondSkill, chosen.ThirdSkill}) {
+        const SkillToIcon* entry = EnumToSkillConverter::Find(skill);
+        offers.push_back(entry ? *entry : SkillToIcon());
+    }
+    return offers;
+}

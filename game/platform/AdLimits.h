@@ -1,0 +1,6 @@
+// How many videos of a kind may still be watched today; -1 as long as nobody knows.
+#pragma once
+
+struct DiamondMenuAdLimit {
+    static int GetRemainingAds() { return -1; }
+};

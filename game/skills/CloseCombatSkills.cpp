@@ -1,0 +1,124 @@
+#include "game/skills/CloseCombatSkills.h"
+
+#include "engine/Describe.h"
+#include "game/combat/AreaDamage.h"
+#include "game/combat/CharacterParameters.h"
+#include "game/combat/Parameters.h"
+#include "game/combat/PlayerBehavior.h"
+#include "game/services/PrefabManager.h"
+#include "game/skills/perks/BlastStepsPerk.h"
+#include "game/skills/perks/CloseCombatPerk.h"
+
+DESCRIBE(ShieldGuardSkill, CloseCombatSkill)
+DESCRIBE(InvincibilityStarSkill, CloseCombatSkill)
+DESCRIBE(FireCircleSkill, CloseCombatSkill)
+DESCRIBE(IceCircleSkill, CloseCombatSkill)
+DESCRIBE(PoisonCircleSkill, CloseCombatSkill)
+DESCRIBE(BlastStepsSkill, CloseCombatSkill)
+DESCRIBE(BoltCircleSkill, CloseCombatSkill)
+DESCRIBE(FireSwordSkill, CloseCombatSkill)
+DESCRIBE(IceSwordSkill, CloseCombatSkill)
+DESCRIBE(PoisonSwordSkill, CloseCombatSkill)
+DESCRIBE(BoltSwordSkill, CloseCombatSkill)
+DESCRIBE(DeathBombSkill, EnemyDeathSkill)
+DESCRIBE(DeathNovaSkill, EnemyDeathSkill)
+
+static SceneObject* PlacePerk(const Template<>& from, const Ref<PlayerBehavior>& target,
+                              Vector3 offset = Parameters::ShieldGuardOffset,
+                              SceneObject* parent = nullptr) {
+    SceneObject* placed =
+        PrefabManager::InstantiateGameObject(from, target->object->Position() + offset, {}, parent);
+    if (placed) placed->Get<CloseCombatPerk>()->SetTarget(target);
+    return placed;
+}
+
+ShieldGuardSkill::ShieldGuardSkill(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill,
+                                   CloseCombatSkillType skillType)
+    : CloseCombatSkill(id, skillEnum, oneTimeSkill, skillType) {
+    Describe("Shield", "Shield that circles around you");
+}
+void ShieldGuardSkill::ActivatePerk() {
+    Perk = PlacePerk(PrefabManager::Instance->ShieldGuardPrefab, Target);
+}
+
+InvincibilityStarSkill::InvincibilityStarSkill(int id, Skills skillEnum,
+                                               ::OneTimeSkill oneTimeSkill,
+                                               CloseCombatSkillType skillType)
+    : CloseCombatSkill(id, skillEnum, oneTimeSkill, skillType) {
+    Describe("Force Field", "Makes you invincible for a short period of time");
+}
+void InvincibilityStarSkill::ActivatePerk() {
+    Perk = PlacePerk(PrefabManager::Instance->InvincibilityStarPrefab, Target,
+                     Parameters::ShieldGuardOffset, Target->object);
+}
+
+FireCircleSkill::FireCircleSkill(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill,
+                                 CloseCombatSkillType skillType)
+    : CloseCombatSkill(id, skillEnum, oneTimeSkill, skillType) {
+    Describe("Flame Orb", "Flaming orbs that circle around you");
+}
+void FireCircleSkill::ActivatePerk() {
+    Perk = PlacePerk(PrefabManager::Instance->FireCirclePrefab, Target);
+}
+
+IceCircleSkill::IceCircleSkill(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill,
+                               CloseCombatSkillType skillType)
+    : CloseCombatSkill(id, skillEnum, oneTimeSkill, skillType) {
+    Describe("Frost Orb", "Frosty orb that circles around you");
+}
+void IceCircleSkill::ActivatePerk() {
+    Perk = PlacePerk(PrefabManager::Instance->IceCirclePrefab, Target);
+}
+
+PoisonCircleSkill::PoisonCircleSkill(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill,
+                                     CloseCombatSkillType skillType)
+    : CloseCombatSkill(id, skillEnum, oneTimeSkill, skillType) {
+    Describe("Toxic Orb", "Toxic orbs that circle around you");
+}
+void PoisonCircleSkill::ActivatePerk() {
+    Perk = PlacePerk(PrefabManager::Instance->PoisonCirclePrefab, Target);
+}
+
+BlastStepsSkill::BlastStepsSkill(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill,
+                                 CloseCombatSkillType skillType)
+    : CloseCombatSkill(id, skillEnum, oneTimeSkill, skillType) {
+    Describe("Blast Steps", "You leave mines behind you that damages enemies");
+}
+
+void BlastStepsSkill::ActivatePerk() {
+    Perk = PrefabManager::InstantiateGameObject(PrefabManager::Instance->KillingStepsPerkPrefab,
+                                                Target->object->Position(), {}, Target->object);
+    auto* steps = Perk ? Perk->Get<BlastStepsPerk>() : nullptr;
+    if (!steps) return;
+    using Numbers = GamesparksData::SkillData;
+    steps->Target = Target;
+    steps->Damage = CutToInt(Number(&Numbers::DamageToDealPercentage, 50) / 100 *
+                             float(Target->CharacterParameters->BaseDamage));
+    steps->MineInstantiationTimer = Number(&Numbers::TickInterval, 1) - IntervalImprovement;
+    steps->MineLifetime = Number(&Numbers::Duration, 5) + LifetimeImprovement;
+    steps->MineRadius = Number(&Numbers::Radius, 2) + RadiusImprovement;
+}
+
+void BoltCircleSkill::ActivatePerk() {
+    Perk = PlacePerk(PrefabManager::Instance->BoltCirclePrefab, Target);
+}
+void FireSwordSkill::ActivatePerk() {
+    Perk = PlacePerk(PrefabManager::Instance->FireSwordPrefab, Target, {});
+}
+void IceSwordSkill::ActivatePerk() {
+    Perk = PlacePerk(PrefabManager::Instance->IceSwordPrefab, Target, {});
+}
+void PoisonSwordSkill::ActivatePerk() {
+    Perk = PlacePerk(PrefabManager::Instance->PoisonSwordPrefab, Target, {});
+}
+void BoltSwordSkill::ActivatePerk() {
+    Perk = PlacePerk(PrefabManager::Instance->BoltSwordPrefab, Target, {});
+}
+
+void DeathBombSkill::Activate(CharacterBehavior& dying) {
+    DeathBombDamage(Parameters::DeathBombDamage, Parameters::DeathBombRadius)
+        .Update(dying, nullptr);
+}
+void DeathNovaSkill::Activate(CharacterBehavior& dying) {
+    DeathNovaDamage(Parameters::NumberOfDirections).Update(dying, nullptr);
+}

@@ -1,0 +1,94 @@
+// Skills that put a perk beside the hero, who carries it from then on.
+#pragma once
+
+#include "game/skills/Skill.h"
+
+class ShieldGuardSkill : public CloseCombatSkill {
+public:
+    ShieldGuardSkill(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill,
+                     CloseCombatSkillType skillType);
+    void ActivatePerk() override;
+};
+
+class InvincibilityStarSkill : public CloseCombatSkill {
+public:
+    InvincibilityStarSkill(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill,
+                           CloseCombatSkillType skillType);
+    void ActivatePerk() override;
+};
+
+class FireCircleSkill : public CloseCombatSkill {
+public:
+    FireCircleSkill(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill,
+                    CloseCombatSkillType skillType);
+    void ActivatePerk() override;
+};
+
+class IceCircleSkill : public CloseCombatSkill {
+public:
+    IceCircleSkill(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill,
+                   CloseCombatSkillType skillType);
+    void ActivatePerk() override;
+};
+
+class PoisonCircleSkill : public CloseCombatSkill {
+public:
+    PoisonCircleSkill(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill,
+                      CloseCombatSkillType skillType);
+    void ActivatePerk() override;
+};
+
+class BlastStepsSkill : public CloseCombatSkill {
+public:
+    BlastStepsSkill(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill,
+                    CloseCombatSkillType skillType);
+    void ActivatePerk() override;
+
+    // From equipment, for what is laid after the skill is taken.
+    float RadiusImprovement = 0;
+    float LifetimeImprovement = 0;  // seconds, as the next one
+    float IntervalImprovement = 0;
+};
+
+// The ones below are in no pool, so that nobody gets them yet.
+class BoltCircleSkill : public CloseCombatSkill {
+public:
+    using CloseCombatSkill::CloseCombatSkill;
+    void ActivatePerk() override;
+};
+
+class FireSwordSkill : public CloseCombatSkill {
+public:
+    using CloseCombatSkill::CloseCombatSkill;
+    void ActivatePerk() override;
+};
+
+class IceSwordSkill : public CloseCombatSkill {
+public:
+    using CloseCombatSkill::CloseCombatSkill;
+    void ActivatePerk() override;
+};
+
+class PoisonSwordSkill : public CloseCombatSkill {
+public:
+    using CloseCombatSkill::CloseCombatSkill;
+    void ActivatePerk() override;
+};
+
+class BoltSwordSkill : public CloseCombatSkill {
+public:
+    using CloseCombatSkill::CloseCombatSkill;
+    void ActivatePerk() override;
+};
+
+class DeathBombSkill : public EnemyDeathSkill {
+public:
+    using EnemyDeathSkill::EnemyDeathSkill;
+    void Activate(CharacterBehavior& dying) override;
+};
+
+class DeathNovaSkill : public EnemyDeathSkill {
+public:
+    using EnemyDeathSkill::EnemyDeathSkill;
+    void Activate(CharacterBehavior& dying) override;
+};

@@ -1,0 +1,24 @@
+// The badge of the run's modificator, with a sentence that tells what it does. It shines when the
+// modificator has done something.
+#pragma once
+
+#include "engine/Component.h"
+
+class Animator;
+class Image;
+class Label;
+
+class ModificatorHUD : public Component {
+public:
+    static inline Ref<ModificatorHUD> Instance;
+    void ActivateGlowModificatorImage();
+
+protected:
+    void OnCreate() override;
+    void OnFirstFrame() override;
+
+private:
+    Ref<Image> _modificatorIcon;
+    Ref<Label> _descriptionText;
+    Ref<Animator> _animator;
+};

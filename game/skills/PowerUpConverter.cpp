@@ -1,0 +1,96 @@
+#include "game/skills/PowerUpConverter.h"
+
+#include "engine/Describe.h"
+#include "engine/SceneObject.h"
+#include "engine/Template.h"
+#include "engine/picture/Sprite.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/backend/GamesparksCommonRequests.h"
+#include "game/backend/GamesparksData.h"
+#include "game/combat/PlayerBehavior.h"
+#include "game/combat/PlayerParameters.h"
+#include "game/services/ParticleManager.h"
+#include "game/skills/EnumToSkillConverter.h"
+#include "game/skills/SkillControl.h"
+#include "game/stage/StagePause.h"
+
+DESCRIBE(PowerUpInfo, void, ID, PowerUpEnum, PowerUpIcon)
+DESCRIBE(PowerUpConverter, Component, _powerUpInfos)
+
+void PowerUpConverter::OnCreate() {
+    if (!Instance) Instance = this;
+    object->KeepAcrossScenes();
+}
+
+const PowerUpInfo* PowerUpConverter::Find(int id) {
+    if (!Instance) return nullptr;
+    auto found = std::ranges::find(Instance->_powerUpInfos, id, &PowerUpInfo::ID);
+    return found == Instance->_powerUpInfos.end() ? nullptr : &*found;
+}
+
+static void Give(PlayerBehavior& owner, Skills skill) {
+    owner.SkillControl->AddSkill(EnumToSkillConverter::ConvertEnumToSkill(&owner, skill));
+}
+
+// Whoever starts with such shots is offered them once less than others who have them.
+static void GiveShots(PlayerBehavior& owner, Skills skill) {
+    Give(owner, skill);
+    if (EnumToSkillConverter::Instance) EnumToSkillConverter::Instance->RemoveSkill(skill);
+}
+
+static void GiveRune() {
+    if (GamesparksAuthenticationManager::GamesparksInitialized)
+        GamesparksCommonRequests::CreditCurrency(
+            CurrencyType::ReviveRune, 1, "Powerup purchase",
+            GamesparksData::UserData::CreditDebitCurrencyResponse);
+}
+
+static void Activate(PowerUps kind, PlayerBehavior& owner) {
+    PlayerParameters& stats = *owner.Stats();
+    switch (kind) {
+        case PowerUps::ExtraLife:
+            ++GamesparksData::PlayerData.RemainingRevives;
+            return;
+        case PowerUps::DoubleHP:  // half as much again, whatever its name says
+            stats.MaxHealth += stats.MaxHealth / 2;
+            stats.CurrentHP = stats.MaxHealth;
+            return;
+        case PowerUps::WeaponPower:
+            for (Skills skill :
+                 {Skills::WeaponPowerMajor, Skills::RateOfFireMajor, Skills::CriticalHitMajor})
+                Give(owner, skill);
+            return;
+        case PowerUps::FlameBullets:
+            return GiveShots(owner, Skills::FlameBullet);
+        case PowerUps::Ricochet:
+            return GiveShots(owner, Skills::Ricochet);
+        case PowerUps::DoubleBarrel:
+            return Give(owner, Skills::DoubleBarrel);
+        case PowerUps::ReviveRune:
+            return GiveRune();
+    }
+}
+
+void PowerUpConverter::ActivatePowerUps(const std::vector<PowerUps>& kinds, PlayerBehavior& owner) {
+    for (PowerUps kind : kinds) Activate(kind, owner);
+    StartRoutine(Show(kinds, &owner));
+}
+
+static const char* EffectOf(PowerUps kind) {
+    return kind == PowerUps::DoubleHP ? "Heal" : "LevelUp";
+}
+
+// Their signs rise over the hero, one after the other; a first choice of a skill comes before.
+Routine PowerUpConverter::Show(std::vector<PowerUps> kinds, Ref<PlayerBehavior> owner) const {
+    for (PowerUps kind : kinds) {
+        do co_await Seconds(0.3f);
+        while (IsStagePaused());
+        auto info = std::ranges::find(_powerUpInfos, kind, &PowerUpInfo::PowerUpEnum);
+        if (!owner || info == _powerUpInfos.end()) co_return;
+        SceneObject* sign = Create(TemplateNamed("TakenPowerup"), owner->object);
+        sign->GetInChildren<Sprite>()->sprite = info->PowerUpIcon;
+        sign->DestroyAfter(0.8f);
+        co_await Seconds(0.8f);
+        if (owner) ParticleManager::ShowOn(EffectOf(kind), *owner->object, 2);
+    }
+}

@@ -1,0 +1,15 @@
+// Lets sparks glitter all over the title of the victory screen.
+#pragma once
+
+#include "engine/Component.h"
+
+class ParticleEffect;
+
+class VictoryTextParticles : public Component {
+protected:
+    void OnEnable() override;
+
+private:
+    Ref<SceneObject> _LowerLeft, _UpperRight;  // corners of the words
+    Ref<ParticleEffect> _ParticleSystem;
+};

@@ -1,0 +1,53 @@
+#include <doctest/doctest.h>
+
+#include "engine/ObjectMap.h"
+#include "game/bosses/jungle/DroppedMine.h"
+#include "game/enemies/core/ParabolBullet.h"
+#include "game/level/traps/Mines.h"
+#include "tests/game/bosses/BossFight.h"
+
+TEST_CASE("Colonel Boomer lobs three shells, throws mines about, and lays a row of them") {
+    BossFight fight("ColonelBoomer");
+    ObjectMap<ParabolBullet, bool> shells;
+    ObjectMap<DroppedMine, bool> mines;
+    float longestRow = 0;
+    size_t mostToScatter = 0;
+    float length = fight.Play([&] {
+        for (ParabolBullet* shell : Scenes::FindAll<ParabolBullet>()) shells[shell] = true;
+        std::vector<Vector3> row;
+        size_t scattered = 0;
+        for (DroppedMine* mine : Scenes::FindAll<DroppedMine>()) {
+            mines[mine] = true;
+            if (mine->object->Get<MineBlastSC>())
+                row.push_back(mine->GetDestination());
+            else
+                ++scattered;
+        }
+        mostToScatter = std::max(mostToScatter, scattered);
+        if (row.size() > 2)
+            longestRow = std::max(longestRow, std::abs(row.back().x - row.front().x));
+    });
+    CHECK(length > 20);
+    CHECK(length < 90);
+    CHECK(shells.Size() >= 9);
+    CHECK(mostToScatter >= 2);
+    CHECK(longestRow > 4);
+    CHECK(fight.RunUntil([] { return Scenes::FindAll<DroppedMine>().empty(); }) < 3);
+}
+
+TEST_CASE("A mine that still flies, or whose boss is gone, does not go off") {
+    Room room;
+    EnemyBehavior* boss = room.Put("Pepper", {1, 0, 8}, false);
+    room.Stage().InitializeLevelParameters();
+    Vector3 feet = room.Hero().object->Position();
+    auto* mine = Create(TemplateNamed<DroppedMine>("BoomerBlastMine"), feet + Vector3{0, 0.3f, 3});
+    mine->SetDestination(feet);
+    int health = room.HeroHealth();
+    const SceneObject& lamp = *mine->object->FindChild("BlinkSphere");
+    room.Run(0.6f);
+    CHECK_FALSE(lamp.IsActive());
+    CHECK(room.RunUntil([&] { return lamp.IsActive(); }) < 0.5f);
+    boss->Stats()->CurrentHP = 0;
+    CHECK(room.RunUntil([] { return Scenes::FindAll<DroppedMine>().empty(); }) < 2);
+    (void)health;
+}

@@ -1,0 +1,44 @@
+#include <doctest/doctest.h>
+
+#include "engine/ObjectMap.h"
+#include "game/bosses/jungle/GrasshopperBoss.h"
+#include "tests/game/bosses/BossFight.h"
+
+TEST_CASE("Major Hopper leaps three times, lays an egg, and fires eight in a row") {
+    BossFight fight("MajorHopper");
+    auto* hopper = static_cast<GrasshopperBoss*>(fight.enemy.Get());
+    ObjectMap<GrasshopperBullet, bool> bullets;
+    std::string story;
+    int inSeries = 0, mostLittle = 0;
+    float length = fight.Play([&] {
+        size_t before = bullets.Size();
+        for (GrasshopperBullet* shot : Scenes::FindAll<GrasshopperBullet>())
+            if (shot->GetOwner() == fight.enemy) bullets[shot] = true;
+        if (!fight.enemy) return;
+        size_t fresh = bullets.Size() - before;
+        if (fresh >= 8) story += 'L';  // a landing
+        if (fresh == 1) ++inSeries;
+        if (!hopper->ShootActionActive && inSeries > 0) {
+            story += inSeries == 8 ? 'S' : '?';
+            inSeries = 0;
+        }
+        mostLittle = std::max(mostLittle, hopper->CountOfLittleGrasshoppers);
+    });
+    CHECK(story.substr(0, 8) == "LLLSLLLS");
+    CHECK(mostLittle > 0);
+    CHECK(mostLittle <= 2);
+    CHECK(length > 20);
+    CHECK(length < 90);
+}
+
+TEST_CASE("Major Hopper lands where his target stood, and never in a wall") {
+    Room room;
+    auto* hopper = room.Put<GrasshopperBoss>("MajorHopper", {5.5f, 0, 4}, false);
+    room.Hero().object->SetPosition({0.5f, 0, -3});
+    hopper->SetTarget(room.Hero().object, 180);
+    hopper->StartMove();
+    CHECK(room.RunUntil([&] { return hopper->InAir; }) < 0.1f);
+    room.Hero().object->SetPosition({9, 0, 7});
+    CHECK(room.RunUntil([&] { return !hopper->InAir; }) < 2);
+    CHECK(Distance(hopper->object->Position(), {2, 0, -3}) < 0.4f);
+}

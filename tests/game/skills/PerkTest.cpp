@@ -1,0 +1,288 @@
+#include <doctest/doctest.h>
+
+#include "engine/Input.h"
+#include "engine/sound/SoundLog.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/backend/GamesparksData.h"
+#include "game/combat/DamageControl.h"
+#include "game/combat/DamageOverTime.h"
+#include "game/combat/InstantDamage.h"
+#include "game/combat/Projectile.h"
+#include "game/skills/CloseCombatSkills.h"
+#include "game/skills/EnumToSkillConverter.h"
+#include "game/skills/NewBullet.h"
+#include "game/skills/PlayerMine.h"
+#include "game/skills/SkillControl.h"
+#include "game/skills/perks/BlastStepsPerk.h"
+#include "game/skills/perks/InvincibilityStarPerk.h"
+#include "game/skills/perks/OffencePerk.h"
+#include "game/stage/CinematicScene.h"
+#include "tests/game/Room.h"
+
+namespace {
+// Nobody shoots or moves by himself.
+struct Perks : Room {
+    Perks() {
+        Hero().object->SetPosition({5.5f, 0, 2});
+        Hero().Stats()->AttackSpeed = 0.01f;
+        Hero().UpdateAttackSpeed();
+        Hero().Stats()->BaseDamage = 150;
+        Hero().Stats()->CurrentDamage = 205;
+    }
+    std::shared_ptr<Skill> Take(Skills skill) const {
+        auto taken = EnumToSkillConverter::ConvertEnumToSkill(Player::Instance, skill);
+        Hero().SkillControl->AddSkill(taken);
+        return taken;
+    }
+    CloseCombatSkill& TakePerk(Skills skill) const {
+        return static_cast<CloseCombatSkill&>(*Take(skill));
+    }
+    EnemyBehavior* PutBeety(Vector3 place) const {
+        EnemyBehavior* beety = Put("Beety", place, false);
+        Stage().EnemyDictionary[beety->object] = beety;
+        beety->Stats()->CurrentHP = beety->Stats()->MaxHealth = 100000;
+        return beety;
+    }
+    static int Lost(EnemyBehavior* enemy) { return 100000 - enemy->Stats()->CurrentHP; }
+};
+
+struct CountedShot : Projectile {
+    void OnBlocked() override {
+        --live;
+        Projectile::OnBlocked();
+    }
+    static inline int live;
+};
+}  // namespace
+
+DESCRIBE(CountedShot, Projectile)
+
+TEST_CASE_FIXTURE(Perks, "What orbs and waves leave on an enemy") {
+    using Table = std::map<int, GamesparksData::SkillData>;
+    const Table table = {
+        {SkillsID::FlameBulletsID,
+         {.DamageToDealPercentage = 99, .TickInterval = 0.2f, .Duration = 3}},
+        {SkillsID::ToxicBulletsID,
+         {.DamageToDealPercentage = 99, .TickInterval = 0.7f, .Duration = 50}},
+        {SkillsID::FrostID, {.DamageToDealPercentage = 24, .TickInterval = 0.4f, .Duration = 5}},
+        {SkillsID::FireShockwaveID, {.DamageToDealPercentage = 11}},
+        {SkillsID::FrostShockwaveID, {.DamageToDealPercentage = 99}},
+        {SkillsID::ToxicShockwaveID, {.DamageToDealPercentage = 13}}};
+    struct {
+        Skills skill;
+        bool hasTable;
+        int damage;
+        float interval, duration;
+    } const cases[] = {
+        {Skills::FlameOrbs, true, 36, 0.2f, 3},       {Skills::FlameOrbs, false, 22, 0.25f, 2},
+        {Skills::FrostOrbs, true, 49, 0.4f, 5},       {Skills::FrostOrbs, false, 30, 0.5f, 2},
+        {Skills::ToxicOrbs, true, 36, 0.7f, 50},      {Skills::ToxicOrbs, false, 45, 1, 10000},
+        {Skills::FlameShockwave, true, 16, 0.2f, 3},  {Skills::FlameShockwave, false, 15, 0.25f, 2},
+        {Skills::SlowShockwave, true, 49, 0.4f, 5},   {Skills::SlowShockwave, false, 30, 0.5f, 2},
+        {Skills::ToxicShockwave, true, 19, 0.7f, 50}, {Skills::ToxicShockwave, false, 15, 1, 2000},
+    };
+    for (auto& c : cases) {
+        GamesparksAuthenticationManager::GamesparksInitialized = c.hasTable;
+        for (auto& [id, numbers] : table) GamesparksData::SkillDataGS[id].SkillData = numbers;
+        std::shared_ptr<Skill> skill = Take(c.skill);
+        std::shared_ptr<Damage> damage;
+        if (auto* wave = dynamic_cast<Shockwaves*>(skill.get())) {
+            damage = wave->GetDamage();
+        } else {
+            auto& orbs = static_cast<CloseCombatSkill&>(*skill);
+            damage = orbs.Perk->Get<OffencePerk>()->GetDamage();
+            Hero().SkillControl->RemoveSkill(orbs);
+            orbs.Perk->Destroy();
+        }
+        auto& lasting = dynamic_cast<DamageOverTime&>(*damage);
+        CAPTURE(NameOf(c.skill));
+        CAPTURE(c.hasTable);
+        CHECK(lasting.DamagePerTick == c.damage);
+        CHECK(lasting.Interval == c.interval);
+        CHECK(lasting.Duration == c.duration);
+    }
+}
+
+TEST_CASE_FIXTURE(Perks, "Whoever comes into an orb loses half of a shot's damage, each time") {
+    auto* orbs = TakePerk(Skills::FlameOrbs).Perk->Get<OffencePerk>();
+    orbs->RotationSpeed = 0;
+    Vector3 far{5.5f, 0, 8};
+    EnemyBehavior* beety = PutBeety(far);
+    auto enter = [&](int damage) {
+        Hero().Stats()->CurrentDamage = damage;
+        int before = Lost(beety);
+        beety->object->SetPosition(orbs->Orbs[0]->Position().Flat());
+        AdvanceFrames(3);
+        int lost = Lost(beety) - before;
+        beety->object->SetPosition(far);
+        AdvanceFrames(3);
+        return lost;
+    };
+    CHECK(enter(5) == 2);
+    CHECK(enter(7) == 4);
+    Run(1);
+    CHECK(enter(200) == 100);
+    Pause(true);
+    CHECK(enter(200) == 0);
+    Pause(false);
+    // It burns once, from the last touch on: 22 four times a second.
+    int before = Lost(beety);
+    Run(1);
+    CHECK(Lost(beety) - before == 4 * 22);
+}
+
+TEST_CASE_FIXTURE(Perks,
+                  "Orbs of all kinds stand evenly, come once, hide from a talk and go along") {
+    std::vector<SceneObject*> perks;
+    for (Skills skill : {Skills::FlameOrbs, Skills::ToxicOrbs, Skills::FrostOrbs})
+        perks.push_back(TakePerk(skill).Perk.Get());
+    Take(Skills::FlameOrbs);
+    AdvanceFrame();
+    CHECK(Scenes::FindAll<OffencePerk>().size() == 3);
+    for (int turn : {1, 2}) {
+        float apart =
+            perks[size_t(turn)]->Rotation().EulerAngles().y - perks[0]->Rotation().EulerAngles().y;
+        CHECK(std::remainder(apart - 60 * float(turn), 360.0f) == doctest::Approx(0).epsilon(0.1));
+    }
+    Vector3 before = perks[0]->Forward();
+    Pause(true);
+    Hero().object->SetPosition({3.5f, 0, 5});
+    AdvanceFrames(2);
+    CHECK(perks[0]->Position() == Vector3{3.5f, 0, 5});
+    CHECK(perks[0]->Forward() == before);
+    Pause(false);
+    AdvanceFrames(9);
+    CHECK(Angle(perks[0]->Forward(), before) == doctest::Approx(160 * 9 / 60.0f));
+
+    const Ref<SceneObject>& orb = perks[0]->Get<OffencePerk>()->Orbs[0];
+    SceneObject* talk = Scenes::NewObject("Talk");
+    CinematicScene::Instance = talk->Add<CinematicScene>();
+    talk->SetActive(false);
+    AdvanceFrame();
+    CHECK_FALSE(orb->IsActive());
+    talk->Destroy();
+    AdvanceFrame();
+    CHECK(orb->IsActive());
+
+    Hero().object->Destroy();
+    AdvanceFrames(2);
+    CHECK(Scenes::FindAll<OffencePerk>().empty());
+}
+
+TEST_CASE_FIXTURE(Perks, "Shields and fields stop what enemies shoot, and the shot hears of it") {
+    auto shoot = [&](int layer) {
+        SceneObject* shot =
+            Create(TemplateNamed("Shot"), Hero().object->Position() + Vector3{0, 0.5f, 3});
+        shot->layer = layer;
+        shot->Add<CountedShot>();
+        ++CountedShot::live;
+        return Ref(shot);
+    };
+    constexpr int enemies = 17, own = 11;
+    for (Skills skill : {Skills::Shield, Skills::ForceField}) {
+        CountedShot::live = 0;
+        SceneObject* perk = TakePerk(skill).Perk.Get();
+        AdvanceFrames(2);
+        for (int layer : {own, enemies}) {
+            Ref<SceneObject> shot = shoot(layer);
+            // Through the plate on the left, or into the field.
+            Vector3 way = skill == Skills::Shield ? perk->Right() * -1.02f : Vector3{0, 0, 1};
+            AdvanceFrame();
+            shot->SetPosition(Hero().object->Position() + way + Vector3{0, 0.5f, 0});
+            AdvanceFrames(2);
+            CAPTURE(NameOf(skill));
+            CHECK(bool(shot) == (layer == own));
+            if (shot) shot->Destroy();
+        }
+        CHECK(CountedShot::live == 1);
+    }
+    CHECK(HeroHealth() == Hero().Stats()->MaxHealth);
+}
+
+TEST_CASE_FIXTURE(Perks,
+                  "A force field comes and goes, and waits a whole turn for somebody to fight") {
+    Take(Skills::ForceField);
+    auto isOn = [&] { return Hero().InvincibilityStarActivated; };
+    EnemyBehavior* beety = PutBeety({1.5f, 0, 8});
+    AdvanceFrame();
+    REQUIRE(isOn());
+    CHECK(RunUntil([&] { return !isOn(); }) == doctest::Approx(2).epsilon(0.02));
+    CHECK(RunUntil(isOn) == doctest::Approx(10).epsilon(0.01));
+    Run(1);
+    Hero().InvincibilityStarActivated = false;  // as when the bubble after a revive ends
+    AdvanceFrame();
+    CHECK(isOn());
+    RunUntil([&] { return !isOn(); });
+    Run(9);
+    Pause(true);
+    Run(5);
+    Pause(false);
+    CHECK_FALSE(isOn());
+    Stage().EnemyDictionary.Clear();
+    Run(2);
+    CHECK_FALSE(isOn());
+    Stage().EnemyDictionary[beety->object] = beety;
+    CHECK(RunUntil(isOn) == doctest::Approx(9).epsilon(0.01));
+}
+
+TEST_CASE_FIXTURE(Perks, "A wave hurts whoever stands near enough, however high") {
+    Vector3 hero = Hero().object->Position();
+    EnemyBehavior* inside = PutBeety(hero + Vector3{3.99f, 3, 0});
+    EnemyBehavior* outside = PutBeety(hero + Vector3{-4.01f, 0, 0});
+    auto burns = [](EnemyBehavior* enemy) {
+        return enemy->Stats()->DamageControl->ContainsDamage<BlazeDamage>();
+    };
+    Take(Skills::FlameShockwave);
+    Run(1);
+    Pause(true);
+    Run(3);
+    Pause(false);
+    CHECK_FALSE(burns(inside));
+    Run(0.25f);
+    CHECK(burns(inside));
+    CHECK_FALSE(burns(outside));
+    SoundLog::Clear();
+    Stage().EnemyDictionary.Clear();
+    Run(1.3f);
+    for (auto& sound : SoundLog::Entries()) CHECK(sound.name != "FireShockwave");
+}
+
+TEST_CASE_FIXTURE(Perks, "A runner drops mines in a fight, and they burst under the first enemy") {
+    Take(Skills::BlastSteps);
+    auto mines = [] { return Scenes::FindAll<PlayerMine>(); };
+    EnemyBehavior* beety = PutBeety({1.5f, 0, 8});
+    Run(3);
+    CHECK(mines().empty());
+    for (Key way : {Key::W, Key::S}) {
+        Input::PostKey(way, true);
+        Run(1.25f);
+        Input::PostKey(way, false);
+    }
+    AdvanceFrame();
+    REQUIRE(mines().size() == 3);
+    for (PlayerMine* mine : mines()) mine->object->SetPosition(Hero().object->Position());
+
+    EnemyBehavior* near = PutBeety({1.5f, 0, 7});
+    Vector3 place = Hero().object->Position();
+    near->object->SetPosition(place + Vector3{1.9f, 0, 0});
+    beety->object->SetPosition(place);
+    AdvanceFrames(4);
+    CHECK(mines().empty());
+    CHECK(Lost(beety) == 3 * 75);
+    CHECK(Lost(near) == 3 * 75);
+}
+
+TEST_CASE_FIXTURE(Perks, "A mine goes off by itself, and the partner's is only for show") {
+    EnemyBehavior* beety = PutBeety({2.5f, 0, 6});
+    for (bool isPartners : {false, true}) {
+        int before = Lost(beety);
+        auto* mine = Create(TemplateNamed<PlayerMine>("PlayerMine"), Vector3{4, 0, 6});
+        mine->Damage = 75;
+        mine->Lifetime = 1;
+        mine->IsFakePlayer = isPartners;
+        Ref<PlayerMine> left = mine;
+        CHECK(RunUntil([&] { return !left; }) == doctest::Approx(1).epsilon(0.02));
+        AdvanceFrame();
+        CHECK(Lost(beety) - before == (isPartners ? 0 : 75));
+    }
+}
