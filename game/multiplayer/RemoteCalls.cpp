@@ -45,7 +45,7 @@ static const Receivers fromMaster[] = {
     {"Angel", "AssignItemsMultiplayer"},
     {"EnemyBehavior", "JoinRemote SyncEnemyBullet SyncHealDropChance"},
     {"Bomberman", "SyncRotateBody"},
-    {"CactusEnemy", "SyncCactusDrawLine SyncLineUp SyncTerraSoundMove SyncTerraStopDrawLine"},
+    {"CactusEnemy", "SyncCactusDrawLine SyncTerraSoundMove SyncTerraStopDrawLine"},
     {"Drone",
      "AttackEffect SyncStartRotatingBodyXAxis SyncStopStrafeingRPC "
      "SyncStrafeingStartRPC"},
