@@ -42,6 +42,7 @@ public:
     static std::shared_ptr<Skill> ConvertEnumToSkill(Ref<PlayerBehavior> target, Skills skill);
     static const SkillToIcon* Find(Skills skill);  // in this run's catalogue, or null
     static SpriteName IconOf(Skills skill);        // also of what it does not offer
+    SpriteName IndicatorOf(SkillType type) const;  // the family's sign
     std::vector<SkillToIcon> Draw(std::vector<SkillToIcon> pool, size_t count) const;  // different
     SkillToIcon DrawAngelSkill() const;  // not the heal
     void InitializeSkillToSelect();      // draws three, and pauses the stage for the choice
