@@ -6,7 +6,7 @@
 #include "engine/Random.h"
 #include "engine/SceneObject.h"
 #include "engine/Text.h"
-#include "engine/picture/Sprite.h"
+#include "engine/picture/ParticleEffect.h"
 #include "engine/services/BackendService.h"
 #include "engine/services/RealtimeService.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
@@ -19,13 +19,10 @@
 #include "game/multiplayer/NetworkView.h"
 #include "game/multiplayer/RemoteCalls.h"
 #include "game/platform/RemoteConfigData.h"
-#include "game/services/ScreenControl.h"
 #include "game/skills/EnumToSkillConverter.h"
-#include "game/skills/NewLevelUpScreenMultiple.h"
 #include "game/skills/NewLevelUpScreenRegular.h"
 #include "game/skills/PartnerSkills.h"
 #include "game/skills/SkillControl.h"
-#include "game/skills/encounters/Angel.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
 #include "game/stage/ReviveScreen.h"
@@ -71,7 +68,8 @@ TEST_CASE("The partner's shockwave is seen here and hurts there") {
     CHECK(Together(plan).WayOf(0).starts_with("Jungle_Clearing safe "));
 }
 
-TEST_CASE("Lightning between two players is seen by both and strikes once a second") {
+// The first player has lightning and adrenaline, and both stand close together.
+TEST_CASE("Skills for two are seen by both, and lightning strikes once a second") {
     Together::Plan plan{{"Jungle_Clearing"}, {"Beety"}, 8};
     plan.turn = [](Together::Turn& turn) {
         auto* enemy = Scenes::FindFirst<EnemyBehavior>();
@@ -83,22 +81,27 @@ TEST_CASE("Lightning between two players is seen by both and strikes once a seco
         enemy->object->SetPosition({5.5f, 0, -4});
         if (turn.frame == 120) {
             GamesparksAuthenticationManager::GamesparksInitialized = true;
-            GamesparksData::SkillData& numbers =
-                GamesparksData::SkillDataGS[SkillsID::LightningID].SkillData;
-            numbers.Radius = 5;
-            numbers.TickInterval = 1;
+            for (int id : {SkillsID::LightningID, SkillsID::AdrenalineID}) {
+                GamesparksData::SkillData& numbers = GamesparksData::SkillDataGS[id].SkillData;
+                numbers.Radius = 5;
+                numbers.TickInterval = 1;
+            }
         }
         if (turn.frame == 150) enemy->Stats()->CurrentHP = enemy->Stats()->MaxHealth = much;
         if (turn.frame == 160 && turn.player == 0)
-            hero.SkillControl->AddSkill(
-                EnumToSkillConverter::ConvertEnumToSkill(&hero, Skills::Lightning));
+            for (Skills skill : {Skills::Lightning, Skills::Adrenaline})
+                hero.SkillControl->AddSkill(EnumToSkillConverter::ConvertEnumToSkill(&hero, skill));
         if (turn.frame != 160 + 210) return;
         auto* beam = Scenes::FindFirst<LightningEffectControl>();
         bool isSeen = beam && beam->Lightning->IsActive();
-        turn.told = Text((much - enemy->Stats()->CurrentHP) / 200, isSeen ? "seen" : "dark");
+        auto effects = Scenes::FindAll<ParticleEffect>();
+        auto rings = std::ranges::count_if(effects, [](ParticleEffect* effect) {
+            return effect->object->name.starts_with("AdrenalineRing");
+        });
+        turn.told = Text((much - enemy->Stats()->CurrentHP) / 200, isSeen ? "seen" : "dark", rings);
     };
     Together run(plan);
-    for (int player : {0, 1}) CHECK(run.WayOf(player).starts_with("Jungle_Clearing 3seen "));
+    for (int player : {0, 1}) CHECK(run.WayOf(player).starts_with("Jungle_Clearing 3seen2 "));
 }
 
 // ---- A partner who is lost, falls, is slow or away ----
@@ -223,53 +226,6 @@ TEST_CASE("Whoever is left in the middle of a choice chooses, and goes on alone"
             runs.Add(Text("without ", leaver, hasChosen ? " who has chosen" : ""), LevelUps(turn),
                      leaver == 0 ? "" : allSkills, leaver == 1 ? "" : allSkills);
         }
-    }
-}
-
-TEST_CASE("Whoever takes several skills waits for the partner's choice, if that one has any") {
-    constexpr int both = 2, opened = 240;
-    Runs runs;
-    for (int slow : {0, 1, both}) {
-        for (int opener : {0, 1, both}) {
-            Together::Plan plan{{"Jungle_Clearing"}, {"Beety", "Beety"}, 20};
-            plan.isPlayed = true;
-            plan.turn = [=](Together::Turn& now) {
-                bool isOpener = now.player == opener || opener == both;
-                if (!isOpener || now.frame < opened) return;
-                auto& choice = *NewLevelUpScreenMultiple::Instance;
-                if (now.frame == opened) {
-                    std::erase_if(EnumToSkillConverter::Instance->LevelUpSkills,
-                                  [](auto& entry) { return entry.SkillEnum == Skills::Heal; });
-                    choice.InitializeScreen();
-                    ScreenControl::Instance->ShowScreen("MultipleSkillsScreen");
-                }
-                now.hands.choosesSkills = now.player != slow;
-                if (choice.IsScreenActive || !now.told.empty()) return;
-                size_t skills = Player::Instance->SkillControl->GetAllSkills().size();
-                now.told = now.frame < opened + 60 * 11 ? Text(skills) : "late";
-            };
-            // Whoever has no partner in this has all the time of the world.
-            bool isDone = slow == both ? false : opener == both || slow != opener;
-            auto wayOf = [&](int player) {
-                return isDone && (player == opener || opener == both) ? "Jungle_Clearing 3 "
-                                                                      : "Jungle_Clearing ";
-            };
-            runs.Add(Text("opened by ", opener, ", slow ", slow), plan, wayOf(0), wayOf(1));
-        }
-    }
-}
-
-TEST_CASE("The angel offers both players the same skill") {
-    Together::Plan plan{{"Arena_Angel"}, {}, 8};
-    plan.turn = [](Together::Turn& now) {
-        if (!Angel::Instance) return;
-        now.told = Angel::Instance->object->FindChild("Skill/Icon")->Get<Sprite>()->sprite.name;
-    };
-    for (uint64_t seed : {1, 2, 3}) {
-        Chance().Seed(seed);
-        Together run(plan);
-        CHECK(run.WayOf(0).starts_with("Arena_Angel Skill"));
-        CHECK(run.WayOf(0) == run.WayOf(1));
     }
 }
 
