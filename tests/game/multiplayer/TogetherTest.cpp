@@ -171,7 +171,7 @@ TEST_CASE("Whoever goes home from the pause screen leaves the partner to go on")
         plan.turn = [=](Together::Turn& turn) {
             if (turn.player != leaver) return;
             if (turn.frame == 240) Input::PostTap("GameHUD/PauseButton");
-            if (turn.frame == 270) Input::PostTap("Buttons/HomeButton");
+            if (turn.frame == 270) Input::PostTap("PauseScreen/Elements/Window/Buttons/HomeButton");
             if (turn.frame == 300) Input::PostTap("HomeScreenPopup/Window/Leave");
         };
         const std::string home = "Jungle_Clearing MenuScene ",
