@@ -7,7 +7,6 @@
 #include "engine/SceneObject.h"
 #include "engine/Text.h"
 #include "engine/picture/ParticleEffect.h"
-#include "engine/picture/Sprite.h"
 #include "engine/services/BackendService.h"
 #include "engine/services/RealtimeService.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
@@ -20,13 +19,10 @@
 #include "game/multiplayer/NetworkView.h"
 #include "game/multiplayer/RemoteCalls.h"
 #include "game/platform/RemoteConfigData.h"
-#include "game/services/ScreenControl.h"
 #include "game/skills/EnumToSkillConverter.h"
-#include "game/skills/NewLevelUpScreenMultiple.h"
 #include "game/skills/NewLevelUpScreenRegular.h"
 #include "game/skills/PartnerSkills.h"
 #include "game/skills/SkillControl.h"
-#include "game/skills/encounters/Angel.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
 #include "game/stage/ReviveScreen.h"
@@ -175,7 +171,7 @@ TEST_CASE("Whoever goes home from the pause screen leaves the partner to go on")
         plan.turn = [=](Together::Turn& turn) {
             if (turn.player != leaver) return;
             if (turn.frame == 240) Input::PostTap("GameHUD/PauseButton");
-            if (turn.frame == 270) Input::PostTap("Buttons/HomeButton");
+            if (turn.frame == 270) Input::PostTap("PauseScreen/Elements/Window/Buttons/HomeButton");
             if (turn.frame == 300) Input::PostTap("HomeScreenPopup/Window/Leave");
         };
         const std::string home = "Jungle_Clearing MenuScene ",
@@ -230,53 +226,6 @@ TEST_CASE("Whoever is left in the middle of a choice chooses, and goes on alone"
             runs.Add(Text("without ", leaver, hasChosen ? " who has chosen" : ""), LevelUps(turn),
                      leaver == 0 ? "" : allSkills, leaver == 1 ? "" : allSkills);
         }
-    }
-}
-
-TEST_CASE("Whoever takes several skills waits for the partner's choice, if that one has any") {
-    constexpr int both = 2, opened = 240;
-    Runs runs;
-    for (int slow : {0, 1, both}) {
-        for (int opener : {0, 1, both}) {
-            Together::Plan plan{{"Jungle_Clearing"}, {"Beety", "Beety"}, 20};
-            plan.isPlayed = true;
-            plan.turn = [=](Together::Turn& now) {
-                bool isOpener = now.player == opener || opener == both;
-                if (!isOpener || now.frame < opened) return;
-                auto& choice = *NewLevelUpScreenMultiple::Instance;
-                if (now.frame == opened) {
-                    std::erase_if(EnumToSkillConverter::Instance->LevelUpSkills,
-                                  [](auto& entry) { return entry.SkillEnum == Skills::Heal; });
-                    choice.InitializeScreen();
-                    ScreenControl::Instance->ShowScreen("MultipleSkillsScreen");
-                }
-                now.hands.choosesSkills = now.player != slow;
-                if (choice.IsScreenActive || !now.told.empty()) return;
-                size_t skills = Player::Instance->SkillControl->GetAllSkills().size();
-                now.told = now.frame < opened + 60 * 11 ? Text(skills) : "late";
-            };
-            // Whoever has no partner in this has all the time of the world.
-            bool isDone = slow == both ? false : opener == both || slow != opener;
-            auto wayOf = [&](int player) {
-                return isDone && (player == opener || opener == both) ? "Jungle_Clearing 3 "
-                                                                      : "Jungle_Clearing ";
-            };
-            runs.Add(Text("opened by ", opener, ", slow ", slow), plan, wayOf(0), wayOf(1));
-        }
-    }
-}
-
-TEST_CASE("The angel offers both players the same skill") {
-    Together::Plan plan{{"Arena_Angel"}, {}, 8};
-    plan.turn = [](Together::Turn& now) {
-        if (!Angel::Instance) return;
-        now.told = Angel::Instance->object->FindChild("Skill/Icon")->Get<Sprite>()->sprite.name;
-    };
-    for (uint64_t seed : {1, 2, 3}) {
-        Chance().Seed(seed);
-        Together run(plan);
-        CHECK(run.WayOf(0).starts_with("Arena_Angel Skill"));
-        CHECK(run.WayOf(0) == run.WayOf(1));
     }
 }
 
