@@ -13,6 +13,8 @@
 #include "game/enemies/desert/WormFireGround.h"
 #include "game/enemies/jungle/SniperEnemy.h"
 #include "game/level/FireGround.h"
+#include "game/level/traps/FireBalls.h"
+#include "game/level/traps/FireTotemSC.h"
 #include "game/stage/GameControl.h"
 
 struct Threat {
@@ -41,23 +43,24 @@ inline void AddPieces(const ParabolBullet& bomb, std::vector<Threat>& threats) {
     }
 }
 
-// A strip on the ground, as wide and long as its scale.
-inline void AddStrip(const SceneObject* strip, std::vector<Threat>& threats) {
+// On the ground, as wide and long as its scale.
+inline Threat Strip(const SceneObject& strip) {
     constexpr float hero = 0.4f;
-    if (!strip || !strip->IsActive()) return;
-    Vector3 size = strip->LocalScale();
-    threats.push_back({strip->Position(), strip->Forward(), size.x / 2 + hero, 0, size.z});
+    Vector3 size = strip.LocalScale();
+    return {strip.Position(), strip.Forward(), size.x / 2 + hero, 0, size.z};
+}
+inline void AddStrip(const SceneObject* strip, std::vector<Threat>& threats) {
+    if (strip && strip->IsActive()) threats.push_back(Strip(*strip));
 }
 
 template <class Hazard>
-void AddRounds(std::vector<Threat>& threats) {
-    constexpr float reach = 1.1f;
+void AddRounds(std::vector<Threat>& threats, float reach) {
     for (Hazard* hazard : Scenes::FindAll<Hazard>())
         threats.push_back({hazard->object->Position(), {}, reach});
 }
 
 inline std::vector<Threat> FindThreats(const GameControl& stage) {
-    constexpr float touch = 1.3f, shot = 0.8f;
+    constexpr float touch = 1.3f, shot = 0.8f, ring = 1.1f;
     std::vector<Threat> threats;
     for (auto& [object, enemy] : stage.EnemyDictionary) {
         if (!object) continue;
@@ -78,12 +81,16 @@ inline std::vector<Threat> FindThreats(const GameControl& stage) {
                            shot + (tornado ? tornado->Offset : 0)});
     }
     for (LobbedShot* shell : Scenes::FindAll<LobbedShot>()) {
-        threats.push_back({shell->GetDestination(), {}, shot});
+        threats.push_back({shell->GetDestination(), {}, ring});
         auto* bomb = dynamic_cast<ParabolBullet*>(shell);
         if (bomb && bomb->IsBoomerEnemy) AddPieces(*bomb, threats);
     }
-    AddRounds<LightingSpawners>(threats);
-    AddRounds<FireGround>(threats);
-    AddRounds<WormFireGround>(threats);
+    AddRounds<LightingSpawners>(threats, ring);
+    AddRounds<FireGround>(threats, ring);
+    AddRounds<WormFireGround>(threats, ring);
+    AddRounds<FireBall>(threats, touch);
+    for (FireTotemSC* totem : Scenes::FindAll<FireTotemSC>())
+        if (totem->IsFiring())
+            threats.push_back(Strip(*totem->object->FindChild("BodyToRotate/Front/Strip")));
     return threats;
 }
