@@ -3,7 +3,9 @@
 
 #include "engine/Scenes.h"
 #include "engine/physics/Body.h"
+#include "game/bosses/jungle/GrasshopperBoss.h"
 #include "game/enemies/core/EnemyParameters.h"
+#include "game/enemies/core/Markers.h"
 #include "game/enemies/core/ParabolBullet.h"
 #include "game/enemies/desert/TornadoBullet.h"
 #include "game/enemies/jungle/SniperEnemy.h"
@@ -44,7 +46,13 @@ inline std::vector<Threat> FindThreats(const GameControl& stage) {
         if (!enemy->IsFlying) threats.push_back({place, forward * speed, touch});
         auto* hunter = dynamic_cast<SniperEnemy*>(enemy.Get());
         if (hunter && hunter->HoldsAim) threats.push_back({place, forward, shot, 0, true});
+        auto* hopper = dynamic_cast<GrasshopperBoss*>(enemy.Get());
+        if (hopper && hopper->ShootActionActive)
+            threats.push_back({place, hopper->BodyToRotate->Forward(), shot, 0, true});
     }
+    for (LandingMarker* marker : Scenes::FindAll<LandingMarker>())
+        threats.push_back(
+            {marker->object->Position(), {}, 0.2f + 0.65f * marker->object->Scale().x});
     for (StraightShot* bullet : Scenes::FindAll<StraightShot>()) {
         auto* tornado = dynamic_cast<TornadoBullet*>(bullet);
         threats.push_back({bullet->object->Position(), bullet->object->Forward() * bullet->Speed,

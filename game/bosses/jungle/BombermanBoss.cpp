@@ -112,7 +112,10 @@ void BombermanBoss::Attack() {
 }
 
 void BombermanBoss::FireVolley() {
-    if (!_target || (_left -= FrameTime()) > 0) return;
+    if (!_target) return Finish();  // has left the game
+    Vector3 aim = FlatDirection(object->Position(), _target->Position());
+    if (Angle(object->Forward(), aim) > 30) TurnTowards(*object, aim, RotationSpeed * FrameTime());
+    if ((_left -= FrameTime()) > 0) return;
     if (_count++ == NumberOfBullets) return Finish();
     _left = TimeToShootBullets;
     Share(_target->Position());

@@ -47,7 +47,7 @@ private:
     Template<DroppedMine> BlastMine, ShrapnelMine;
     Ref<SceneObject> BodyToLean, Cannon, BulletSpawnPosition, MineSpawnPos;
     int NumberOfBullets = 3, NumberOfShrapnelMines = 3, MaxNumberOfMines = 6;
-    float TimeToCharge = 1.2f, TimeToShootBullets = 0.45f;  // seconds
+    float TimeToCharge = 1.5f, TimeToShootBullets = 0.45f;  // seconds
     float TimeForNextShrapnelMine = 0.5f;
     float DistBetweenBlastMines = 1.6f, DistBetWeenLinesForBlastMines = 3;
     float AngleOfParabolBullet = 60;

@@ -44,6 +44,12 @@ private:
     float _rotationSpeed = 180;
 };
 
+// What his copy does like him: one shot of a series, with its flash and sound, and the end.
+Projectile* FireFromDrum(EnemyBehavior& hopper, const Ref<SceneObject>& muzzle,
+                         const SceneObject& flashPlace);
+void LeaveHopperWreck(const EnemyBehavior& hopper, const Template<DestroyedBosses>& wreck,
+                      const SceneObject& upperBody);
+
 // Hatches where it comes down.
 class SpawnLittleGrssshopper : public Component {
 public:

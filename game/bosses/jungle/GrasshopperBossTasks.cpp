@@ -78,6 +78,8 @@ private:
         if (!target) return TaskStatus::Failure;
         return enemy->ShootActionActive ? TaskStatus::Running : TaskStatus::Success;
     }
+    bool Holds() const override { return enemy && enemy->ShootActionActive; }
+
     Ref<SceneObject> target;
 };
 

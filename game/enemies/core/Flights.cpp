@@ -30,12 +30,14 @@ void ApexFlight::Hold(Body& body) {
 }
 
 void ApexFlight::Resume(Body& body) {
+    Physics::SetGravity({0, gravity, 0});  // a wreck may have given the world its own back
     if (!std::exchange(isHeld, false)) return;
     body.freezesPosition = {};
     body.velocity = Velocity(body.object->Position(), destination, 0, gravity);
 }
 
 void ApexFlight::GoOn(Body& body) {
+    Physics::SetGravity({0, gravity, 0});  // a wreck may have given the world its own back
     if (!std::exchange(isHeld, false)) return;
     body.freezesPosition = {};
     body.velocity = heldVelocity;

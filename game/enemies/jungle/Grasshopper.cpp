@@ -90,6 +90,7 @@ void Grasshopper::Jump(Vector3 destination) {
     way = GetBody()->velocity.Flat();
     object->Get<PoseMirror>()->SetEnabled(false);  // each client flies its own
     marker = MarkLanding(Marker, destination, object);
+    if (marker && way != Vector3{}) marker->object->SetRotation(Quaternion::Look(way));
     Sound::Play(JumpSound);
 }
 
