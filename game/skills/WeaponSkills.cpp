@@ -75,6 +75,10 @@ void BasicShoot::Shoot() {
         NewBullet* bullet = Fire(*Owner, ChooseBullet(i),
                                  muzzle.Position() + muzzle.Right() * offset, muzzle.Forward());
         if (!bullet) return;
+        // Drawn further apart than they fly, or two would look like one.
+        float middle =
+            Owner->SkillControl->FrontBulletCount == 1 ? -Parameters::FrontBulletOffset / 2 : 0;
+        bullet->ShiftModel((offset - middle) * 0.6f);
         if (weapon) weapon->MatchBulletSpeed(*bullet);
     }
 }

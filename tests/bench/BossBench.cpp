@@ -30,9 +30,7 @@ Outcome Fight(const std::string& boss, bool standsStill) {
 
 BENCH(bosses_longest, "s") {
     double longest = 0;
-    for (const std::string& name : Content::Names("templates")) {
-        const EnemyBehavior* boss = Original(TemplateNamed<EnemyBehavior>(name));
-        if (!boss || boss->object->layer != Parameters::BossLayer || name == "Boss") continue;
+    for (const std::string& name : Bosses()) {
         Outcome moving = Fight(name, false), standing = Fight(name, true);
         std::printf("    %s: %.0f s, lost %.0f %% by moving, %.0f %% by standing in %.0f s\n",
                     name.c_str(), moving.seconds, moving.lost, standing.lost, standing.seconds);

@@ -68,20 +68,22 @@ void GrasshopperBoss::Land() {
 
 // ---- Series of shots ----
 
-void GrasshopperBoss::StartShoot() {
+void GrasshopperBoss::StartShoot(float rotationSpeed) {
     ShootActionActive = true;
-    StartRoutine(FireSeries());
+    StartRoutine(FireSeries(rotationSpeed));
 }
 
 void GrasshopperBoss::SyncHopperBossShootChargeEffect() {
     animator->SetTrigger("Spin");
 }
 
-Routine GrasshopperBoss::FireSeries() {
+// Who runs round him while he fires is faster than his drum.
+Routine GrasshopperBoss::FireSeries(float rotationSpeed) {
     constexpr int shots = 8;
     constexpr float charge = 1.5f;
     Share("SyncHopperBossShootChargeEffect");
     co_await StageSeconds(charge);
+    if (_target) SetTarget(_target.Get(), rotationSpeed);
     for (int i = 0; i < shots && _target; ++i) {
         co_await StageSeconds(Timer);
         Share("SyncGrasshopperBossAtacks", {Chance().Range(0, int(RandomSpawnPositions.size()))});

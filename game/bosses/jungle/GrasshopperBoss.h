@@ -15,7 +15,7 @@ public:
 
     void SetTarget(SceneObject* target, float rotationSpeed);  // his upper body turns there
     void StartInstantiate(Vector3 place);                      // an egg
-    void StartShoot();
+    void StartShoot(float rotationSpeed);  // a series, with which he follows his target
     void DoOnDeath() override;
 
     void SyncTarget(int targetsView, float rotationSpeed);
@@ -31,7 +31,7 @@ protected:
     void Land() override;
 
 private:
-    Routine FireSeries();
+    Routine FireSeries(float rotationSpeed);
 
     Template<DestroyedBosses> DestroyedVersion;
     Template<SpawnLittleGrssshopper> ObjectToInstantiateLittleGrasshopper;
