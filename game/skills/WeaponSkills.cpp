@@ -176,8 +176,7 @@ RateOfFire::RateOfFire(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill)
 }
 
 void RateOfFire::IncreaseStats() {
-    CharacterParameters& stats = *Target->CharacterParameters;
-    stats.AttackSpeed += stats.AttackSpeed * _attackSpeedPercentage / 100;
+    Target->Stats()->GainAttackSpeed(_attackSpeedPercentage / 100);
     Target->UpdateAttackSpeed();
 }
 
@@ -192,5 +191,5 @@ float WeaponPower::ReturnDamageIcrease() const {
 }
 
 void WeaponPower::IncreaseStats() {
-    Target->CharacterParameters->CurrentDamage += CutToInt(ReturnDamageIcrease());
+    Target->Stats()->GainDamage(CutToInt(ReturnDamageIcrease()));
 }
