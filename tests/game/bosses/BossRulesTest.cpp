@@ -61,7 +61,7 @@ static std::string DieAfter(int seconds, const std::string& boss) {
     BossFight fight(boss.c_str());
     fight.player.standsStill = true;
     std::set<std::string> before = Shown();
-    before.insert({"Rider", "BossEmblem(Clone)", "ObjectPool: Footsteps"});  // he flies away
+    before.insert({"Rider", "Coin(Clone)", "BossEmblem(Clone)", "ObjectPool: Footsteps"});
     int frame = 0;
     float length = fight.Play([&] {
         if (++frame < seconds * 60) return;
