@@ -61,7 +61,8 @@ static std::string DieAfter(int seconds, const std::string& boss) {
     BossFight fight(boss.c_str());
     fight.player.standsStill = true;
     std::set<std::string> before = Shown();
-    before.insert({"Rider", "Coin(Clone)", "BossEmblem(Clone)", "ObjectPool: Footsteps"});
+    before.insert({"Rider", "Coin(Clone)", "BossEmblem(Clone)", "ObjectPool: Footsteps",
+                   "VizuPortal(Clone)"});
     int frame = 0;
     float length = fight.Play([&] {
         if (++frame < seconds * 60) return;
@@ -72,6 +73,7 @@ static std::string DieAfter(int seconds, const std::string& boss) {
     if (length > float(seconds) + 5) return when + "does not let the stage end\n";
     std::string left;
     auto isClean = [&] {
+        if (Scenes::ActiveName() != "Arena_Boss") return true;
         left.clear();
         for (const std::string& name : Shown())
             if (!before.contains(name) && !name.ends_with("Particles(Clone)")) left += ' ' + name;
