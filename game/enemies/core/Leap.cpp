@@ -38,6 +38,7 @@ bool Leap::Fly() {
 
 void Leap::Land() {
     SceneObject& object = *leaper->object;
+    flight.End();
     object.SetPosition(object.Position().Flat());
     leaper->GetBody()->velocity = {};
     leaper->GetBody()->freezesPosition = {false, true, false};
