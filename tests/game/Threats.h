@@ -4,7 +4,9 @@
 
 #include "engine/Scenes.h"
 #include "engine/physics/Body.h"
+#include "game/bosses/jungle/GrasshopperBoss.h"
 #include "game/enemies/core/EnemyParameters.h"
+#include "game/enemies/core/Markers.h"
 #include "game/enemies/core/ParabolBullet.h"
 #include "game/enemies/desert/CactusEnemy.h"
 #include "game/enemies/desert/LightingSpawners.h"
@@ -68,6 +70,9 @@ inline std::vector<Threat> FindThreats(const GameControl& stage) {
         float speed = enemy->StartMoving ? enemy->Stats()->MovementSpeed : 0;
         if (!enemy->IsFlying) threats.push_back({place, forward * speed, touch});
         auto* hunter = dynamic_cast<SniperEnemy*>(enemy.Get());
+        auto* hopper = dynamic_cast<GrasshopperBoss*>(enemy.Get());
+        if (hopper && hopper->ShootActionActive)
+            threats.push_back({place, hopper->BodyToRotate->Forward(), shot, 0, 30});
         if (hunter && hunter->HoldsAim) threats.push_back({place, forward, shot, 0, 30});
         if (auto* terra = dynamic_cast<CactusEnemy*>(enemy.Get()))
             AddStrip(terra->Line.Get(), threats);
@@ -75,6 +80,9 @@ inline std::vector<Threat> FindThreats(const GameControl& stage) {
             AddStrip(poskok->_Trail.Get(), threats);
         AddStrip(object->FindChild("Breath/Strip"), threats);  // Pepper's
     }
+    for (LandingMarker* marker : Scenes::FindAll<LandingMarker>())
+        threats.push_back(
+            {marker->object->Position(), {}, 0.2f + 0.65f * marker->object->Scale().x});
     for (StraightShot* bullet : Scenes::FindAll<StraightShot>()) {
         auto* tornado = dynamic_cast<TornadoBullet*>(bullet);
         threats.push_back({bullet->object->Position(), bullet->object->Forward() * bullet->Speed,
