@@ -95,21 +95,24 @@ private:
                                         towards.Length(), LayerMask(Parameters::WallLayer));
         if (!wall && towards.Length() < 7) return {};
         Way way = Ways::Find(place, target->Position());
-        return way.corners.size() > 1 ? way.corners[1] - place : Vector3{};
+        Vector3 next = way.corners.size() > 1 ? way.corners[1] - place : Vector3{};
+        bool isFree = DangerOf(next.Normalized(), FindThreats(*stage), place) == 0;
+        return isFree ? next : Vector3{};
     }
-    // To where nothing will hit it in the next moment, when something would; rather to the middle.
-    Vector3 Dodge(const GameControl& stage, Vector3 place) const {
+    // How much will hit it in the next moment on that way.
+    float DangerOf(Vector3 way, const std::vector<Threat>& threats, Vector3 place) const {
         constexpr float speed = 4.5f, moment = 0.7f;
+        for (Vector3 decided : decisions) place += decided.Normalized() * (speed / 60);
+        float sum = 0, delay = float(decisions.size()) / 60;
+        for (float time = 0; time < moment; time += 0.05f)
+            for (const Threat& threat : threats)
+                sum += threat.Hits(place + way * (speed * time), time + delay);
+        return sum;
+    }
+    // To where nothing will hit it, when something would; rather to the middle.
+    Vector3 Dodge(const GameControl& stage, Vector3 place) const {
         std::vector<Threat> threats = FindThreats(stage);
-        for (Vector3 way : decisions) place += way.Normalized() * (speed / 60);
-        auto delay = float(decisions.size()) / 60;
-        auto danger = [&](Vector3 way) {
-            float sum = 0;
-            for (float time = 0; time < moment; time += 0.05f)
-                for (const Threat& threat : threats)
-                    sum += threat.Hits(place + way * (speed * time), time + delay);
-            return sum;
-        };
+        auto danger = [&](Vector3 way) { return DangerOf(way, threats, place); };
         Vector3 best, home = Vector3{5.5f, 0, -4} - place;
         float least = danger({});
         if (least == 0) return {};

@@ -4,7 +4,9 @@
 
 #include "engine/Scenes.h"
 #include "engine/physics/Body.h"
+#include "game/bosses/jungle/GrasshopperBoss.h"
 #include "game/enemies/core/EnemyParameters.h"
+#include "game/enemies/core/Markers.h"
 #include "game/enemies/core/ParabolBullet.h"
 #include "game/enemies/desert/CactusEnemy.h"
 #include "game/enemies/desert/LightingSpawners.h"
@@ -13,6 +15,8 @@
 #include "game/enemies/desert/WormFireGround.h"
 #include "game/enemies/jungle/SniperEnemy.h"
 #include "game/level/FireGround.h"
+#include "game/level/traps/FireBalls.h"
+#include "game/level/traps/FireTotemSC.h"
 #include "game/stage/GameControl.h"
 
 struct Threat {
@@ -41,23 +45,24 @@ inline void AddPieces(const ParabolBullet& bomb, std::vector<Threat>& threats) {
     }
 }
 
-// A strip on the ground, as wide and long as its scale.
-inline void AddStrip(const SceneObject* strip, std::vector<Threat>& threats) {
+// On the ground, as wide and long as its scale.
+inline Threat Strip(const SceneObject& strip) {
     constexpr float hero = 0.4f;
-    if (!strip || !strip->IsActive()) return;
-    Vector3 size = strip->LocalScale();
-    threats.push_back({strip->Position(), strip->Forward(), size.x / 2 + hero, 0, size.z});
+    Vector3 size = strip.LocalScale();
+    return {strip.Position(), strip.Forward(), size.x / 2 + hero, 0, size.z};
+}
+inline void AddStrip(const SceneObject* strip, std::vector<Threat>& threats) {
+    if (strip && strip->IsActive()) threats.push_back(Strip(*strip));
 }
 
 template <class Hazard>
-void AddRounds(std::vector<Threat>& threats) {
-    constexpr float reach = 1.1f;
+void AddRounds(std::vector<Threat>& threats, float reach) {
     for (Hazard* hazard : Scenes::FindAll<Hazard>())
         threats.push_back({hazard->object->Position(), {}, reach});
 }
 
 inline std::vector<Threat> FindThreats(const GameControl& stage) {
-    constexpr float touch = 1.3f, shot = 0.8f;
+    constexpr float touch = 1.3f, shot = 0.8f, ring = 1.1f;
     std::vector<Threat> threats;
     for (auto& [object, enemy] : stage.EnemyDictionary) {
         if (!object) continue;
@@ -65,6 +70,9 @@ inline std::vector<Threat> FindThreats(const GameControl& stage) {
         float speed = enemy->StartMoving ? enemy->Stats()->MovementSpeed : 0;
         if (!enemy->IsFlying) threats.push_back({place, forward * speed, touch});
         auto* hunter = dynamic_cast<SniperEnemy*>(enemy.Get());
+        auto* hopper = dynamic_cast<GrasshopperBoss*>(enemy.Get());
+        if (hopper && hopper->ShootActionActive)
+            threats.push_back({place, hopper->BodyToRotate->Forward(), shot, 0, 30});
         if (hunter && hunter->HoldsAim) threats.push_back({place, forward, shot, 0, 30});
         if (auto* terra = dynamic_cast<CactusEnemy*>(enemy.Get()))
             AddStrip(terra->Line.Get(), threats);
@@ -72,18 +80,25 @@ inline std::vector<Threat> FindThreats(const GameControl& stage) {
             AddStrip(poskok->_Trail.Get(), threats);
         AddStrip(object->FindChild("Breath/Strip"), threats);  // Pepper's
     }
+    for (LandingMarker* marker : Scenes::FindAll<LandingMarker>())
+        threats.push_back(
+            {marker->object->Position(), {}, 0.2f + 0.65f * marker->object->Scale().x});
     for (StraightShot* bullet : Scenes::FindAll<StraightShot>()) {
         auto* tornado = dynamic_cast<TornadoBullet*>(bullet);
         threats.push_back({bullet->object->Position(), bullet->object->Forward() * bullet->Speed,
                            shot + (tornado ? tornado->Offset : 0)});
     }
     for (LobbedShot* shell : Scenes::FindAll<LobbedShot>()) {
-        threats.push_back({shell->GetDestination(), {}, shot});
+        threats.push_back({shell->GetDestination(), {}, ring});
         auto* bomb = dynamic_cast<ParabolBullet*>(shell);
         if (bomb && bomb->IsBoomerEnemy) AddPieces(*bomb, threats);
     }
-    AddRounds<LightingSpawners>(threats);
-    AddRounds<FireGround>(threats);
-    AddRounds<WormFireGround>(threats);
+    AddRounds<LightingSpawners>(threats, ring);
+    AddRounds<FireGround>(threats, ring);
+    AddRounds<WormFireGround>(threats, ring);
+    AddRounds<FireBall>(threats, touch);
+    for (FireTotemSC* totem : Scenes::FindAll<FireTotemSC>())
+        if (totem->IsFiring())
+            threats.push_back(Strip(*totem->object->FindChild("BodyToRotate/Front/Strip")));
     return threats;
 }
