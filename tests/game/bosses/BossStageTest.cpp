@@ -26,7 +26,7 @@ TEST_CASE("The bar of a boss stage shows what all bosses have left, and goes wit
     AdvanceFrame();
     SceneObject& bar = *BossHealthBar::Instance->object;
     const Image& fill = *bar.FindChild("Bar/Fill")->Get<Image>();
-    const Opacity& experience = bar.Parent()->FindChild("Experience")->Get<CanvasGroup>()->opacity;
+    const Opacity& experience = bar.Parent()->FindChild("Progress")->Get<CanvasGroup>()->opacity;
     CHECK(bar.FindChild("Name")->Get<Label>()->GetText() == "Captain Pepper");
     CHECK(fill.fill == doctest::Approx(0.6f));
     CHECK(bar.Get<CanvasGroup>()->opacity == 1);
