@@ -3,6 +3,8 @@
 
 #include "engine/Scenes.h"
 #include "engine/physics/Body.h"
+#include "engine/ways/Agent.h"
+#include "game/bosses/core/HomingRocket.h"
 #include "game/enemies/core/EnemyParameters.h"
 #include "game/enemies/core/ParabolBullet.h"
 #include "game/enemies/desert/TornadoBullet.h"
@@ -40,15 +42,24 @@ inline std::vector<Threat> FindThreats(const GameControl& stage) {
     for (auto& [object, enemy] : stage.EnemyDictionary) {
         if (!object) continue;
         Vector3 place = object->Position(), forward = object->Forward();
+        const Agent* agent = object->Get<Agent>();
         float speed = enemy->StartMoving ? enemy->Stats()->MovementSpeed : 0;
+        if (agent) speed = agent->velocity.Length();  // some run faster than usual
         if (!enemy->IsFlying) threats.push_back({place, forward * speed, touch});
         auto* hunter = dynamic_cast<SniperEnemy*>(enemy.Get());
         if (hunter && hunter->HoldsAim) threats.push_back({place, forward, shot, 0, true});
+        // Who lays his way on the ground rams along it.
+        const SceneObject* way = object->FindChild("Way");
+        if (way && way->IsActive()) threats.push_back({place, forward, touch + 0.3f, 0, true});
     }
     for (StraightShot* bullet : Scenes::FindAll<StraightShot>()) {
         auto* tornado = dynamic_cast<TornadoBullet*>(bullet);
         threats.push_back({bullet->object->Position(), bullet->object->Forward() * bullet->Speed,
                            shot + (tornado ? tornado->Offset : 0)});
+    }
+    for (HomingRocket* rocket : Scenes::FindAll<HomingRocket>()) {
+        Vector3 velocity = rocket->object->Forward() * 6;
+        threats.push_back({rocket->object->Position(), velocity, shot});
     }
     for (LobbedShot* shell : Scenes::FindAll<LobbedShot>()) {
         threats.push_back({shell->GetDestination(), {}, shot});
