@@ -33,17 +33,16 @@ void DamageOverTime::Reduce(float value) {
     IsReduced = true;
 }
 
-bool DamageOverTime::Tick(CharacterBehavior& target, CharacterBehavior* textAt) {
+void DamageOverTime::Tick(CharacterBehavior& target, CharacterBehavior* textAt) {
     Interval -= FrameTime();
-    bool hurts = Interval <= 0;
-    if (hurts) {
+    if (Interval <= 0) {
         DamageRules::ShowNumber(textAt ? *textAt : target, DamagePerTick, TickColor());
         Duration -= IntervalReset;
         DamageRules::LoseHealth(target, DamagePerTick);
+        DamageRules::Mirror(target, DamagePerTick, true);
         Interval = IntervalReset;
     }
     if (Duration <= 0) Executed = true;
-    return hurts;
 }
 
 // What is seen on a character while it suffers: its own object, or a copy attached to it, of which
@@ -139,10 +138,6 @@ void RangedPoisonDamage::Update(CharacterBehavior& target, CharacterBehavior* te
     Tick(target, textAt);
 }
 
-void BlazeDamage::Update(CharacterBehavior& target, CharacterBehavior* textAt) {
-    if (Tick(target, textAt)) DamageRules::Mirror(target, DamagePerTick, true);
-}
-
 void BlazeDamage::Reduce(float value) {
     DamagePerTick = DamageRules::ReduceAmount(DamagePerTick, value);
     IsReduced = true;
@@ -165,7 +160,7 @@ void FrostDamage::Update(CharacterBehavior& target, CharacterBehavior* textAt) {
     if (!IsExactly<Player>(target) && !IsExactly<FakeCoopPlayer>(target)) Executed = true;
     if (Executed) return;
     if (!_slowExecuted) Slow(target);
-    if (Tick(target, textAt)) DamageRules::Mirror(target, DamagePerTick, true);
+    Tick(target, textAt);
     if (Executed) RestoreSpeed();  // a slow that was to last longer than its frost
 }
 
@@ -218,6 +213,7 @@ void SlowDamage::Update(CharacterBehavior& target, CharacterBehavior* textAt) {
     if (Interval <= 0) {
         Interval = IntervalReset;
         DamageRules::LoseHealth(target, DamagePerTick);
+        DamageRules::Mirror(target, DamagePerTick, true);
         DamageRules::ShowNumber(textAt ? *textAt : target, DamagePerTick, TickColor());
         Duration -= IntervalReset;
     }

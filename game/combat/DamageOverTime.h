@@ -18,8 +18,7 @@ public:
 protected:
     DamageOverTime(int damagePerTick, float interval, float duration, DamageType type);
     virtual Color TickColor() const = 0;
-    bool Tick(CharacterBehavior& target,
-              CharacterBehavior* textAt);  // whether it hurt in this frame
+    void Tick(CharacterBehavior& target, CharacterBehavior* textAt);
     void ShowPoison(SceneObject& target);
     void Run(Routine timer);  // in place of the last one
     std::shared_ptr<DamageOverTime> Self() {
@@ -62,7 +61,9 @@ class BlazeDamage : public DamageOverTime {
 public:
     BlazeDamage(int damagePerTick, float interval, float duration)
         : DamageOverTime(damagePerTick, interval, duration, DamageType::FIRE) {}
-    void Update(CharacterBehavior& target, CharacterBehavior* textAt) override;
+    void Update(CharacterBehavior& target, CharacterBehavior* textAt) override {
+        Tick(target, textAt);
+    }
     void Reduce(float value) override;
     void ApplyDamageEffect(SceneObject& target) override;
 

@@ -7,6 +7,7 @@
 #include "game/combat/Parameters.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/skills/InGamePowerupManager.h"
+#include "game/skills/TimedPowerup.h"
 
 DESCRIBE(PlayerParameters, CharacterParameters, FrostResistanceTimer, SpikeTriggerDamageTimer,
          SpikeDamageResistanceTimer, KnockbackForce, KnockbackTime)
@@ -52,6 +53,19 @@ float PlayerParameters::HeartHealing(float partOfHealth) const {
 
 bool PlayerParameters::HasPowerup(InGamePowerup kind) const {
     return InGamePowerupManager && InGamePowerupManager->IsPowerupActive(kind);
+}
+
+int PlayerParameters::CountPowerups(InGamePowerup kind) const {
+    return InGamePowerupManager ? InGamePowerupManager->CountPowerups(kind) : 0;
+}
+
+void PlayerParameters::GainDamage(int amount) {
+    CurrentDamage += amount << CountPowerups(InGamePowerup::QuadDamage);
+}
+
+void PlayerParameters::GainAttackSpeed(float part) {
+    float hurry = TimedPowerup::HasteShots * float(CountPowerups(InGamePowerup::Haste));
+    AttackSpeed += (AttackSpeed - hurry) * part;
 }
 
 void PlayerParameters::OnFrame() {

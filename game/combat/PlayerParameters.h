@@ -33,6 +33,9 @@ public:
     int SecondaryAttackChargeSpeedIcrease = 0;  // percent
 
     bool HasPowerup(InGamePowerup kind) const;  // one of those that run out
+    // What lasts, also when it comes during a power-up that changes the same.
+    void GainDamage(int amount);
+    void GainAttackSpeed(float part);
     // What a heart gives back, a part of MaxHealth included.
     float HeartHealing(float partOfHealth) const;
 
@@ -42,4 +45,5 @@ protected:
 
 private:
     void FillFromTable();
+    int CountPowerups(InGamePowerup kind) const;
 };

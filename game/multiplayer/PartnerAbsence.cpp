@@ -126,7 +126,7 @@ static bool IsAura(int amount) {
 }
 
 void GameManagerForMultiplayer::AttackAuraTalent(int amount) {
-    if (IsAura(amount)) Player::Instance->Stats()->CurrentDamage += amount;
+    if (IsAura(amount)) Player::Instance->Stats()->GainDamage(amount);
 }
 
 void GameManagerForMultiplayer::MaxHPAuraTalent(int amount) {

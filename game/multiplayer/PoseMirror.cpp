@@ -22,6 +22,11 @@ void PoseMirror::ReadState(const Values& state) {
     framesLeft = (position - object->Position()).Length() > LongestStep ? 1 : FramesPerState;
 }
 
+void PoseMirror::JumpTo(Vector3 place) {
+    object->SetPosition(place);
+    framesLeft = 0;
+}
+
 void PoseMirror::OnFrame() {
     if (framesLeft == 0) return;
     if (view && view->IsMine()) return void(framesLeft = 0);

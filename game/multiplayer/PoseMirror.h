@@ -9,6 +9,7 @@ class NetworkView;
 
 class PoseMirror : public Component, public Observed {
 public:
+    void JumpTo(Vector3 place);  // not on the way that it was following
     void WriteState(Values& state) const override;
     void ReadState(const Values& state) override;
 

@@ -44,7 +44,7 @@ static const Receivers fromMaster[] = {
     {"GameManagerForMultiplayer", "RequestLevelUpStatus ShowLevelUpScreen SpawnNextWaveSituation"},
     {"EnemyBehavior", "JoinRemote SyncEnemyBullet SyncHealDropChance"},
     {"Bomberman", "SyncRotateBody"},
-    {"CactusEnemy", "SyncCactusDrawLine SyncLineUp SyncTerraSoundMove SyncTerraStopDrawLine"},
+    {"CactusEnemy", "SyncCactusDrawLine SyncTerraSoundMove SyncTerraStopDrawLine"},
     {"Drone",
      "AttackEffect SyncStartRotatingBodyXAxis SyncStopStrafeingRPC "
      "SyncStrafeingStartRPC"},

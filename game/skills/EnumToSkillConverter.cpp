@@ -112,6 +112,12 @@ SpriteName EnumToSkillConverter::IconOf(Skills skill) {
     return entry ? entry->Icon : Text("Skill", NameOf(skill));
 }
 
+SpriteName EnumToSkillConverter::IndicatorOf(SkillType type) const {
+    for (const ::SkillIndicator& entry : SkillIndicator)
+        if (entry.SkillType == type) return entry.IndicatorIcon;
+    return {};
+}
+
 void EnumToSkillConverter::OnCreate() {
     if (!Instance) {
         Instance = this;

@@ -42,6 +42,7 @@ public:
     static std::shared_ptr<Skill> ConvertEnumToSkill(Ref<PlayerBehavior> target, Skills skill);
     static const SkillToIcon* Find(Skills skill);  // in this run's catalogue, or null
     static SpriteName IconOf(Skills skill);        // also of what it does not offer
+    SpriteName IndicatorOf(SkillType type) const;  // the family's sign
     void InitializeSkillToSelect();  // draws three, and pauses the stage for the choice
     std::vector<Skills>& GetSkillsToSelect() { return _skillsToSelect; }
     void RemoveSkill(Skills skill);  // one entry, from what level-ups offer

@@ -14,6 +14,8 @@
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/services/ScreenControl.h"
+#include "game/skills/EnumToSkillConverter.h"
+#include "game/skills/LevelUp.h"
 #include "game/skills/ModificatorManager.h"
 #include "game/skills/NewLevelUpScreenRegular.h"
 #include "game/stage/GameControl.h"
@@ -119,10 +121,13 @@ Routine ExperienceLevelController::Shake() {
 
 void ExperienceLevelController::ShowLevelUpScreen() {
     NewLevelUpScreenRegular* choice = NewLevelUpScreenRegular::Instance.Get();
-    if (LevelUpCounter <= 0 || !choice || choice->IsScreenActive) return;
+    LevelUp* older = LevelUp::Instance.Get();
+    bool canOpen = choice ? !choice->IsScreenActive : older && !older->IsOpen();
+    if (LevelUpCounter <= 0 || !canOpen) return;
     Player::Instance->SetEnabled(true);
+    if (!choice) EnumToSkillConverter::Instance->InitializeSkillToSelect();
     ScreenControl::Instance->ShowScreen("LevelUpScreen");
-    choice->InitializeScreen();
+    if (choice) choice->InitializeScreen();
     GameControl::Instance->LevelUpWaveDelayTimer = 2.5f;
     Player::Instance->Stats()->IsInvincible = false;
     StopRoutine(_changeToMaster);

@@ -9,9 +9,8 @@ void InGamePowerupManager::AddPowerup(std::shared_ptr<TimedPowerup> powerup) {
     if (powerup) _inGamePowerups.push_back(std::move(powerup));
 }
 
-bool InGamePowerupManager::IsPowerupActive(InGamePowerup kind) const {
-    return std::ranges::any_of(_inGamePowerups,
-                               [&](auto& powerup) { return powerup->Kind() == kind; });
+int InGamePowerupManager::CountPowerups(InGamePowerup kind) const {
+    return int(std::ranges::count(_inGamePowerups, kind, &TimedPowerup::Kind));
 }
 
 void InGamePowerupManager::OnFrame() {

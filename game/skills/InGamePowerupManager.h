@@ -11,7 +11,8 @@ class TimedPowerup;
 class InGamePowerupManager : public Component {
 public:
     void AddPowerup(std::shared_ptr<TimedPowerup> powerup);
-    bool IsPowerupActive(InGamePowerup kind) const;
+    int CountPowerups(InGamePowerup kind) const;
+    bool IsPowerupActive(InGamePowerup kind) const { return CountPowerups(kind) > 0; }
 
 protected:
     void OnFrame() override;

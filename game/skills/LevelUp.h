@@ -1,15 +1,120 @@
-// The older screen on which a skill is chosen. No stage has it any more.
+// The older screen on which a skill is chosen, for scenes whose "LevelUpScreen" still has it: three
+// buttons with the skills that the catalogue has drawn.
 #pragma once
 
+#include <string>
+#include <vector>
+
 #include "engine/Component.h"
+#include "engine/Template.h"
+#include "engine/canvas/Sprites.h"
+#include "engine/canvas/Touches.h"
+#include "game/Enumerations.h"
+#include "game/skills/SkillButtonsControll.h"
+
+class Button;
+class CanvasGroup;
+class CustomScreen;
+class DescriptionController;
+class Label;
+class Skill;
+class SkillInfoPanel;
 
 class LevelUp : public Component {
 public:
     static inline Ref<LevelUp> Instance;
+    // Of this opening, in the order of the buttons. One that ends without a choice is shown again.
+    static inline std::vector<Skills> AvailableSkills;
 
+    bool CanTap = false;             // the buttons stand still
+    bool SkillSelectedFlag = false;  // this player has chosen
     bool PlayerClicked = false, OtherPlayerClicked = false;
-    int NumberOfClicks = 0;
+    int NumberOfClicks = 0, NumberOfMineClicks = 0;
     std::vector<int> playerClicks;  // the partners who have chosen, by actor
+    Ref<class SkillInfoPanel> SkillInfoPanel;
 
-    void StartTimerCoroutine(bool) {}
+    void OnScreenOpen();
+    void SelectSkillButton(int value);
+    void SelectSkill(int value);
+    void SelectSkillTimer(int value);
+    void StartTimerCoroutine(bool realPlayer);  // both clients hear of the first choice
+    void SetCanTapToTrue() { CanTap = true; }
+    void SetSkill(int index, const Skill& skill, Skills value);
+    void CloseScreenMultiplayer();
+    bool IsOpen() const;
+
+protected:
+    void OnCreate() override;
+    void OnFirstFrame() override;
+    void OnFrame() override;
+    void OnEnable() override;
+    void OnDisable() override;
+    void CheckContent(ContentReport& report) const override;
+
+private:
+    void OnSceneLoaded(const std::string& scene);
+    void SetLevelText();
+    void UpdateButtonText();
+    void SetButtonsInteractable(bool isInteractable);
+    void TellPartner();
+    void MoveToExit();
+    void HealHero();
+    bool HaveAllPartnersChosen() const;
+    void Close();
+    void ShowSkillsAfterClose();
+    Routine CountDown();
+
+    std::vector<Ref<Button>> PlayerButtons;
+    std::vector<SkillIconData> SkillButtons;
+    std::vector<Ref<Label>> SkillButtonNames;
+    Ref<Label> _levelText, ChoseTimerText;
+    Ref<class SkillButtonsControll> SkillButtonsControll;
+    Ref<DescriptionController> descriptions;
+    bool timerStarted = false;
+    int defaultTimerSkill = 1;  // taken when the time is up
+    std::vector<std::shared_ptr<Skill>> _skillsToShowAfterClose;
+};
+
+// Brings that screen to a stage, in the place of the usual one.
+class OlderLevelUp : public Component {
+    void OnFirstFrame() override;
+    Template<CustomScreen> screen;
+};
+
+// Counts down on its own text, and then takes the second button.
+class ChoseTimerTick : public Component {
+public:
+    float TimeToWait = 10.5f;  // seconds
+
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+    void OnDisable() override;
+
+private:
+    void ShowTime();
+
+    float _choseTimer = 0;
+    Ref<Label> _choseTimerText;
+};
+
+// In a shared run the button pressed last stands out.
+class ChangeOutlineLevelUpSkillButton : public Component, public PointerDownReceiver {
+public:
+    void OnPointerDown(const PointerEvent&) override { Activate(); }
+    void Activate();
+    void Deactivate();
+
+protected:
+    void OnFirstFrame() override;
+
+private:
+    Routine WaitForButtons();
+
+    static inline Ref<ChangeOutlineLevelUpSkillButton> _active;
+
+    bool _isActiveOnStart = false;
+    Ref<Image> _image;
+    SpriteName activeSprite, disabledSprite;
+    int skillIndex = 0;  // below 0: never
 };

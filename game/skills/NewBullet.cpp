@@ -68,6 +68,11 @@ void NewBullet::ScaleModel(float factor) {
     model.SetLocalScale(model.LocalScale() * factor);
 }
 
+void NewBullet::ShiftModel(float toTheRight) {
+    if (!object->Children().empty())
+        object->Children().front()->SetLocalPosition({toTheRight, 0, 0});
+}
+
 void NewBullet::InitializeBulletBehaviours() {
     BulletBehaviourSkills.clear();
     SkillControl* skills = SkillsOf(Owner);

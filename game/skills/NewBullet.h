@@ -33,7 +33,9 @@ public:
     void EnableBouncyWall() { BounceEnabled = true; }
     void EnablePiercingShot() { PiercingEnabled = true; }
     void ApplyDamages(SceneObject& target);
-    void ScaleModel(float factor);  // what is seen; what it hits stays the same
+    // What is seen; what it hits stays the same.
+    void ScaleModel(float factor);
+    void ShiftModel(float toTheRight);
 
 protected:
     void OnFirstFrame() override { InitializeBullet(); }

@@ -31,8 +31,8 @@ void PowerUpControl::GiveBack() {
 }
 
 void PowerUpControl::ResetPowerups() {
+    GiveBack();
     _selectedPowerUps.clear();
-    SpentAmountOfDiamonds = 0;
 }
 
 void PowerUpControl::ActivateAllPowerups(PlayerBehavior& owner) {
@@ -43,6 +43,7 @@ void PowerUpControl::ActivateAllPowerups(PlayerBehavior& owner) {
 }
 
 void PowerUpControl::StartRun(Ref<PlayerBehavior> hero) {
+    if (!GamesparksManager::CanSend()) GiveBack();  // they could not be paid
     ActivateAllPowerups(*hero);
     int price = std::exchange(SpentAmountOfDiamonds, 0);
     if (price > 0)

@@ -48,8 +48,8 @@ void Skill::Describe(const char* name, const char* description) {
 }
 
 void WeaponSkill::ReduceDamageAndAttackSpeed() {
-    CharacterParameters& stats = *Owner->CharacterParameters;
+    PlayerParameters& stats = *Owner->Stats();
     stats.CurrentDamage -= CutToInt(DamageReductionPercentage / 100 * float(stats.CurrentDamage));
-    stats.AttackSpeed -= AttackSpeedReductionPercentage / 100 * stats.AttackSpeed;
+    stats.GainAttackSpeed(-AttackSpeedReductionPercentage / 100);
     Owner->UpdateAttackSpeed();
 }

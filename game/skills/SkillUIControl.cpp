@@ -27,7 +27,7 @@ void SkillUIControl::OnFirstFrame() {
 // What every hero has, and what is used up when it is taken, has no icon here.
 static bool IsShown(const Skill& skill) {
     return !IsExactly<BasicShoot>(skill) && !IsExactly<BasicSkill>(skill) &&
-           skill.SkillEnum != Skills::Heal && EnumToSkillConverter::Find(skill.SkillEnum);
+           skill.SkillEnum != Skills::Heal;
 }
 
 void SkillUIControl::UpdateUI(const std::vector<std::shared_ptr<Skill>>& skills) {
@@ -37,7 +37,7 @@ void SkillUIControl::UpdateUI(const std::vector<std::shared_ptr<Skill>>& skills)
     for (size_t i = 0; i < _skillImages.size(); ++i) {
         _skillImages[i]->object->Parent()->SetActive(i < shown.size());
         if (i < shown.size())
-            _skillImages[i]->sprite = EnumToSkillConverter::Find(shown[i]->SkillEnum)->Icon;
+            _skillImages[i]->sprite = EnumToSkillConverter::IconOf(shown[i]->SkillEnum);
     }
     section->SetActive(!shown.empty());
     chosen->SetActive(false);

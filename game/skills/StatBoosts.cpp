@@ -60,8 +60,8 @@ MinorAttackBoost::MinorAttackBoost(int id)
 
 void MinorAttackBoost::IncreaseStats() {
     if (!IsDirectlyBelow<PlayerBehavior>(*Target)) return;
-    CharacterParameters& stats = *Target->CharacterParameters;
-    stats.CurrentDamage += CutToInt(_damageIncreasePercentage * float(stats.BaseDamage) / 100);
+    PlayerParameters& stats = *Target->Stats();
+    stats.GainDamage(CutToInt(_damageIncreasePercentage * float(stats.BaseDamage) / 100));
 }
 
 MinorAttackSpeedBoost::MinorAttackSpeedBoost(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill)
@@ -71,8 +71,7 @@ MinorAttackSpeedBoost::MinorAttackSpeedBoost(int id, Skills skillEnum, ::OneTime
 }
 
 void MinorAttackSpeedBoost::IncreaseStats() {
-    float& speed = Target->CharacterParameters->AttackSpeed;
-    speed += speed * _attackSpeedPercentage / 100;
+    Target->Stats()->GainAttackSpeed(_attackSpeedPercentage / 100);
     Target->UpdateAttackSpeed();
 }
 

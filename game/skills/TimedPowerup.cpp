@@ -35,6 +35,7 @@ class Regenerate : public TimedPowerup {
 
     void Heal() const {
         PlayerParameters& stats = *hero->Stats();
+        if (stats.CurrentHP < 1) return;  // the dead stay dead
         Sound::Play("Heal");
         stats.CurrentHP = std::clamp(stats.CurrentHP + healAmount, 0, stats.MaxHealth);
         UITextControl::ShowText(*hero, Vector3::One(), {0, 1, 0, 1}, Text("+ ", healAmount));
@@ -78,8 +79,8 @@ class Giant : public TimedPowerup {
 };
 
 class Haste : public TimedPowerup {
-    void Activate() override { Hurry(0.5f, 1.2f); }
-    void Deactivate() override { Hurry(-0.5f, 1); }
+    void Activate() override { Hurry(HasteShots, 1.2f); }
+    void Deactivate() override { Hurry(-HasteShots, 1); }
     void Hurry(float shotsMore, float pace) const {
         hero->Stats()->AttackSpeed += shotsMore;
         hero->UpdateAttackSpeed();

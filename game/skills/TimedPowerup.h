@@ -21,6 +21,8 @@ struct InGamePowerupConfig {
 
 class TimedPowerup {
 public:
+    static constexpr float HasteShots = 0.5f;  // more in a second
+
     static std::shared_ptr<TimedPowerup> Begin(const InGamePowerupConfig& config, Player& hero);
     virtual ~TimedPowerup() = default;
 

@@ -75,6 +75,10 @@ void BasicShoot::Shoot() {
         NewBullet* bullet = Fire(*Owner, ChooseBullet(i),
                                  muzzle.Position() + muzzle.Right() * offset, muzzle.Forward());
         if (!bullet) return;
+        // Drawn further apart than they fly, or two would look like one.
+        float middle =
+            Owner->SkillControl->FrontBulletCount == 1 ? -Parameters::FrontBulletOffset / 2 : 0;
+        bullet->ShiftModel((offset - middle) * 0.6f);
         if (weapon) weapon->MatchBulletSpeed(*bullet);
     }
 }
@@ -172,8 +176,7 @@ RateOfFire::RateOfFire(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill)
 }
 
 void RateOfFire::IncreaseStats() {
-    CharacterParameters& stats = *Target->CharacterParameters;
-    stats.AttackSpeed += stats.AttackSpeed * _attackSpeedPercentage / 100;
+    Target->Stats()->GainAttackSpeed(_attackSpeedPercentage / 100);
     Target->UpdateAttackSpeed();
 }
 
@@ -188,5 +191,5 @@ float WeaponPower::ReturnDamageIcrease() const {
 }
 
 void WeaponPower::IncreaseStats() {
-    Target->CharacterParameters->CurrentDamage += CutToInt(ReturnDamageIcrease());
+    Target->Stats()->GainDamage(CutToInt(ReturnDamageIcrease()));
 }

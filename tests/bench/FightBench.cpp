@@ -44,6 +44,7 @@ private:
     // By a hero who is as strong as the chapter takes him to be.
     void Play(unsigned seed, bool standsStill, int chapter, float strength) {
         TestSession session;
+        session.now += seed * TestSession::Day;  // some rooms take turns
         session.ReachMenu();
         Chance().Seed(seed);
         SoundLog::Clear();

@@ -90,8 +90,8 @@ private:
         SceneObject* target = hero->ClossestEnemy.Get();
         if (!target) return {};
         Vector3 towards = (target->Position() - place).Flat();
-        auto wall = Physics::Raycast(place + Vector3{0, 0.5f, 0}, towards, towards.Length(),
-                                     LayerMask(Parameters::WallLayer));
+        auto wall = Physics::SphereCast(place + Vector3{0, 0.5f, 0}, 0.2f, towards,
+                                        towards.Length(), LayerMask(Parameters::WallLayer));
         if (!wall && towards.Length() < 7) return {};
         Way way = Ways::Find(place, target->Position());
         return way.corners.size() > 1 ? way.corners[1] - place : Vector3{};

@@ -1,4 +1,5 @@
-// What a player sees coming: touches, shots in the air, a Hunter's line and where bombs come down.
+// What a player sees coming: touches, shots in the air, where bombs come down, and all that is
+// marked on the ground or burns there.
 #pragma once
 
 #include "engine/Scenes.h"
@@ -7,20 +8,26 @@
 #include "game/bosses/core/HomingRocket.h"
 #include "game/enemies/core/EnemyParameters.h"
 #include "game/enemies/core/ParabolBullet.h"
+#include "game/enemies/desert/CactusEnemy.h"
+#include "game/enemies/desert/LightingSpawners.h"
+#include "game/enemies/desert/SnakeEnemy.h"
 #include "game/enemies/desert/TornadoBullet.h"
+#include "game/enemies/desert/WormFireGround.h"
 #include "game/enemies/jungle/SniperEnemy.h"
+#include "game/level/FireGround.h"
 #include "game/stage/GameControl.h"
 
 struct Threat {
     Vector3 place, velocity;
     float reach;
-    float begins = 0;     // in seconds from now
-    bool isLine = false;  // hits all along it
+    float begins = 0;  // in seconds from now
+    float length = 0;  // of a line, which hits all along its velocity
     bool Hits(Vector3 there, float time) const {
         if (time < begins) return false;
-        if (!isLine) return Distance((place + velocity * time).Flat(), there.Flat()) < reach;
+        if (length == 0) return Distance((place + velocity * time).Flat(), there.Flat()) < reach;
         Vector3 away = (there - place).Flat();
-        return Dot(away, velocity) > 0 && Cross(away, velocity).Length() < reach;
+        float along = Dot(away, velocity);
+        return along > 0 && along < length + reach && Cross(away, velocity).Length() < reach;
     }
 };
 
@@ -36,6 +43,21 @@ inline void AddPieces(const ParabolBullet& bomb, std::vector<Threat>& threats) {
     }
 }
 
+// A strip on the ground, as wide and long as its scale.
+inline void AddStrip(const SceneObject* strip, std::vector<Threat>& threats) {
+    constexpr float hero = 0.4f;
+    if (!strip || !strip->IsActive()) return;
+    Vector3 size = strip->LocalScale();
+    threats.push_back({strip->Position(), strip->Forward(), size.x / 2 + hero, 0, size.z});
+}
+
+template <class Hazard>
+void AddRounds(std::vector<Threat>& threats) {
+    constexpr float reach = 1.1f;
+    for (Hazard* hazard : Scenes::FindAll<Hazard>())
+        threats.push_back({hazard->object->Position(), {}, reach});
+}
+
 inline std::vector<Threat> FindThreats(const GameControl& stage) {
     constexpr float touch = 1.3f, shot = 0.8f;
     std::vector<Threat> threats;
@@ -47,10 +69,13 @@ inline std::vector<Threat> FindThreats(const GameControl& stage) {
         if (agent) speed = agent->velocity.Length();  // some run faster than usual
         if (!enemy->IsFlying) threats.push_back({place, forward * speed, touch});
         auto* hunter = dynamic_cast<SniperEnemy*>(enemy.Get());
-        if (hunter && hunter->HoldsAim) threats.push_back({place, forward, shot, 0, true});
-        // Who lays his way on the ground rams along it.
-        const SceneObject* way = object->FindChild("Way");
-        if (way && way->IsActive()) threats.push_back({place, forward, touch + 0.3f, 0, true});
+        if (hunter && hunter->HoldsAim) threats.push_back({place, forward, shot, 0, 30});
+        if (auto* terra = dynamic_cast<CactusEnemy*>(enemy.Get()))
+            AddStrip(terra->Line.Get(), threats);
+        if (auto* poskok = dynamic_cast<SnakeEnemy*>(enemy.Get()))
+            AddStrip(poskok->_Trail.Get(), threats);
+        AddStrip(object->FindChild("Breath/Strip"), threats);  // Pepper's
+        AddStrip(object->FindChild("Way"), threats);           // Captain Rocky's
     }
     for (StraightShot* bullet : Scenes::FindAll<StraightShot>()) {
         auto* tornado = dynamic_cast<TornadoBullet*>(bullet);
@@ -66,5 +91,8 @@ inline std::vector<Threat> FindThreats(const GameControl& stage) {
         auto* bomb = dynamic_cast<ParabolBullet*>(shell);
         if (bomb && bomb->IsBoomerEnemy) AddPieces(*bomb, threats);
     }
+    AddRounds<LightingSpawners>(threats);
+    AddRounds<FireGround>(threats);
+    AddRounds<WormFireGround>(threats);
     return threats;
 }

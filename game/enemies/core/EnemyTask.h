@@ -32,7 +32,7 @@ private:
     bool isHeld = false;
 };
 
-// Lets the enemy attack until it has set its `AttackFinished`.
+// Lets the enemy attack until it has set its `AttackFinished`, also when its tree is cut off.
 template <class Enemy>
 class AttackTask : public EnemyTask<Enemy> {
 protected:
@@ -43,6 +43,7 @@ protected:
     TaskStatus OnTick() override {
         return this->enemy->AttackFinished ? TaskStatus::Success : TaskStatus::Running;
     }
+    bool Holds() const override { return true; }
     void OnPause() override { this->enemy->StopAttack(); }
     void OnResume() override { this->enemy->StartAttack(); }
 };

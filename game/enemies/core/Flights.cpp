@@ -23,6 +23,13 @@ void ApexFlight::Launch(Body& body, Vector3 to, float height, float worldGravity
     body.velocity = Velocity(body.object->Position(), to, height, gravity);
 }
 
+void ApexFlight::Steer(Body& body) {
+    Vector3 place = body.object->Position();
+    float up = body.velocity.y, fall = up * up - 2 * gravity * (place.y - destination.y);
+    float left = (up + std::sqrt(std::max(fall, 0.0f))) / -gravity;
+    if (left > FrameTime()) body.velocity = (destination - place).Flat() / left + Vector3{0, up, 0};
+}
+
 void ApexFlight::Hold(Body& body) {
     if (!std::exchange(isHeld, true)) heldVelocity = body.velocity;
     body.velocity = {};

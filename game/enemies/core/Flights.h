@@ -12,6 +12,7 @@ public:
     static Vector3 Velocity(Vector3 from, Vector3 to, float height, float gravity);  // gravity < 0
 
     void Launch(Body& body, Vector3 destination, float height, float gravity);
+    void Steer(Body& body);   // comes down there also after a push
     void Hold(Body& body);    // hangs in the air, also when called again
     void Resume(Body& body);  // falls from there onto the same place, without rising again
     void GoOn(Body& body);    // or flies on as before

@@ -17,7 +17,7 @@
 
 DESCRIBE(CactusEnemy, MatrixMovingEnemies, SpawnPositionForLine, Line, BulletSpawnPosition,
          _CrackPrefab, LineZSpeedUp, TimeForLineToStay, AttackAnimation, SyncTerraStopDrawLine,
-         SyncCactusDrawLine, SyncLineUp, SyncTerraSoundMove)
+         SyncCactusDrawLine, SyncTerraSoundMove)
 
 void CactusEnemy::OnFrame() {
     MatrixMovingEnemies::OnFrame();
@@ -56,7 +56,6 @@ void CactusEnemy::SyncTerraStopDrawLine() {
 
 void CactusEnemy::StartDrawingLine() {
     Share("SyncCactusDrawLine", {true});
-    Share("SyncLineUp");
 }
 
 void CactusEnemy::StopDrawingLine() {
@@ -78,13 +77,13 @@ float CactusEnemy::DistanceToWall() const {
     return std::max((wall ? wall->distance : farthest) - reach, 0.0f);
 }
 
+// Grows on when a push has made the way longer.
 void CactusEnemy::DrawLine() {
     float wall = DistanceToWall();
-    if (LineUp) _lineZ += LineZSpeedUp;
+    _lineZ = std::min(_lineZ + LineZSpeedUp, wall);
     Line->SetActive(true);
-    Line->SetLocalScale({Line->LocalScale().x, 1, std::min(_lineZ, wall)});
+    Line->SetLocalScale({Line->LocalScale().x, 1, _lineZ});
     if (_lineZ < wall) return;
-    LineUp = false;
     timeToStay -= FrameTime();
     if (timeToStay > 0) return;
     EndOfLine = true;

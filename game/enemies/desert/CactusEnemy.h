@@ -30,7 +30,6 @@ public:
 
     void SyncTerraStopDrawLine();
     void SyncCactusDrawLine(bool isDrawing);
-    void SyncLineUp() { LineUp = true; }
     void SyncTerraSoundMove(bool isMoving);
 
 protected:
@@ -42,8 +41,7 @@ private:
 
     Ref<SceneObject> _target;
     bool _isDrawing = false;
-    bool LineUp = false;  // it grows
-    float _lineZ = 0;     // how long it is
+    float _lineZ = 0;  // how long it is
     float timeToStay = 0;
     SoundLoop shuffle;
 };

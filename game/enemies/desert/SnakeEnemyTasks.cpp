@@ -53,6 +53,7 @@ class SnakeAttackAction : public EnemyTask<SnakeEnemy> {
     TaskStatus OnTick() override {
         return enemy->HasLanded() ? TaskStatus::Success : TaskStatus::Running;
     }
+    bool Holds() const override { return true; }
     void OnPause() override { enemy->StopAttack(); }
     void OnResume() override { enemy->StartAttack(); }
     void OnEnd() override { enemy->StopAttack(); }

@@ -35,6 +35,7 @@ class BombDropEnemyAttackAction : public EnemyTask<StormEnemySc> {
     TaskStatus OnTick() override {
         return enemy->FinishShooting ? TaskStatus::Success : TaskStatus::Running;
     }
+    bool Holds() const override { return true; }  // until the whole row has struck
 };
 
 DESCRIBE(MummyPedestalFollwTargetAction, TreeTask, MinTimer, MaxTimer, RotationSpeed)

@@ -13,6 +13,7 @@
 #include "game/enemies/core/ParabolBullet.h"
 #include "game/enemies/core/WarnBot.h"
 #include "game/multiplayer/PlayerObservable.h"
+#include "game/multiplayer/PoseMirror.h"
 #include "game/services/ParticleManager.h"
 #include "game/services/PrefabManager.h"
 #include "game/services/ResourcesManager.h"
@@ -78,7 +79,7 @@ void WormEnemy::Move() {
 }
 
 void WormEnemy::SyncWormMove(Vector3 place) {
-    object->SetPosition(place);
+    object->Get<PoseMirror>()->JumpTo(place);
 }
 
 void WormEnemy::SyncIsHidden(bool isDiggingIn) {

@@ -35,6 +35,7 @@ private:
         bool isOver = timeLeft <= 0 && enemy->HideFinished;
         return isOver ? TaskStatus::Success : TaskStatus::Running;
     }
+    bool Holds() const override { return true; }
 
     float timeLeft = 0;
 };
@@ -54,6 +55,7 @@ private:
         timeLeft -= TickInterval();
         return enemy->AtPosition || timeLeft <= 0 ? TaskStatus::Success : TaskStatus::Running;
     }
+    bool Holds() const override { return true; }
 
     float timeLeft = 0;
 };

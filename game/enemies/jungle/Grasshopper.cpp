@@ -65,8 +65,7 @@ void Grasshopper::Move() {
     if (InAir) return;
     Vector3 place = ChoosePlace();
     Claim(*object, place);
-    Jump(place);
-    TellOthers("SyncGrasshopperMove", {GetBody()->velocity});
+    Share("SyncGrasshopperMove", {place});
 }
 
 Vector3 Grasshopper::ChoosePlace() {
@@ -79,12 +78,7 @@ Vector3 Grasshopper::ChoosePlace() {
     return object->Position();
 }
 
-void Grasshopper::SyncGrasshopperMove(Vector3 velocity) {
-    float seconds = 2 * velocity.y / -Gravity;
-    Jump(object->Position() + velocity.Flat() * seconds);
-}
-
-void Grasshopper::Jump(Vector3 destination) {
+void Grasshopper::SyncGrasshopperMove(Vector3 destination) {
     InAir = true;
     flight.Launch(*GetBody(), destination.Flat(), Height, Gravity);
     way = GetBody()->velocity.Flat();
@@ -96,6 +90,7 @@ void Grasshopper::Jump(Vector3 destination) {
 void Grasshopper::Fly() {
     if (IsStagePaused() || Stats()->State == CharacterState::Stun) return flight.Hold(*GetBody());
     flight.Resume(*GetBody());
+    flight.Steer(*GetBody());
     TurnTowards(*object, way, 400 * FrameTime());
     if (object->Position().y < LevelToMatrix::Instance->StartPosition->Position().y) Land();
 }

@@ -38,7 +38,7 @@ public:
     void DoOnDeath() override;
 
     void SuncStartJump();
-    void SyncGrasshopperMove(Vector3 velocity);
+    void SyncGrasshopperMove(Vector3 destination);  // jumps there, from wherever it is seen
 
 protected:
     void OnFirstFrame() override;
@@ -49,7 +49,6 @@ protected:
     virtual void Land();
 
 private:
-    void Jump(Vector3 destination);
     void Fly();
 
     int _tilesToJumpMin = 2, _tilesToJumpMax = 4;

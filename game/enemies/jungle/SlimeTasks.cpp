@@ -67,6 +67,7 @@ private:
         bool isOver = timeLeft <= 0 || IsAt(*object, place) || enemy->ArrivedAtDestination;
         return isOver ? TaskStatus::Success : TaskStatus::Running;
     }
+    bool Holds() const override { return true; }
 
     Ref<SceneObject> target;
     Vector3 place;

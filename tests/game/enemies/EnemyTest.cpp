@@ -4,6 +4,11 @@
 #include "game/combat/DamageControl.h"
 #include "game/combat/DamageOverTime.h"
 #include "game/combat/PlayerParameters.h"
+#include "game/enemies/desert/CactusEnemy.h"
+#include "game/enemies/desert/LightingSpawners.h"
+#include "game/enemies/desert/SnakeEnemy.h"
+#include "game/enemies/desert/StormEnemySc.h"
+#include "game/enemies/desert/TornadoBullet.h"
 #include "game/level/Heart.h"
 #include "game/services/InGameEvents.h"
 #include "game/skills/SkillControl.h"
@@ -179,4 +184,36 @@ TEST_CASE("The frozen neither walk nor turn") {
         CHECK(enemy->object->Forward() == way);
         enemy->object->Destroy();
     }
+}
+
+// In a shared run each pause cuts the trees off for a frame.
+TEST_CASE("Who is about to strike, or under ground, goes on with it when its tree was cut off") {
+    auto check = [](const char* name, auto hasBegun, auto isDone) {
+        CAPTURE(name);
+        Room room;
+        EnemyBehavior* enemy = room.Put(name, {5.5f, 0, 0});
+        REQUIRE(room.RunUntil([&] { return hasBegun(*enemy); }) < 10);
+        enemy->BehaviourTree->SetEnabled(false);
+        AdvanceFrame();
+        enemy->BehaviourTree->SetEnabled(true);
+        bool doesOtherThings = false;
+        CHECK(room.RunUntil([&] {
+            doesOtherThings |= enemy->IsHidden ? enemy->StartAttacking : enemy->StartMoving;
+            return isDone(*enemy);
+        }) < 6);
+        CHECK_FALSE(doesOtherThings);
+    };
+    auto isAttacking = [](EnemyBehavior& enemy) { return enemy.StartAttacking; };
+    check(
+        "Terra", [](auto& enemy) { return static_cast<CactusEnemy&>(enemy).Line->IsActive(); },
+        [](auto& enemy) { return static_cast<CactusEnemy&>(enemy).AttackFinish; });
+    check("Sandy", isAttacking, [](auto&) { return bool(Scenes::FindFirst<TornadoBullet>()); });
+    check("Poskok", isAttacking,
+          [](auto& enemy) { return static_cast<SnakeEnemy&>(enemy).HasLanded(); });
+    check(
+        "Sting", [](auto& enemy) { return enemy.IsHidden; },
+        [](auto& enemy) { return !enemy.IsHidden; });
+    check(
+        "Priest", [](auto&) { return bool(Scenes::FindFirst<LightingSpawners>()); },
+        [](auto& enemy) { return static_cast<StormEnemySc&>(enemy).FinishShooting; });
 }

@@ -20,11 +20,14 @@ TEST_CASE("Hopper crouches, jumps to a free tile and fires all round as it lands
         Vector3 goal = marker->Position().Flat();
         CHECK(Distance(goal, start) > 1.5f);
         CHECK(IsClaimed(goal));
-        CHECK(room.RunUntil([&] { return !hopper->InAir; }) == doctest::Approx(1.1f).epsilon(0.05));
+        room.Run(0.3f);
+        hopper->object->SetPosition(hopper->object->Position() + Vector3{0.5f, 0, 0});  // a hit
+        CHECK(room.RunUntil([&] { return !hopper->InAir; }) == doctest::Approx(0.8f).epsilon(0.05));
         start = hopper->object->Position();
-        CHECK(Distance(start, goal) < 0.2f);
+        CHECK(Distance(start, goal) < 0.1f);
         CHECK(start.y == 0);
-        AdvanceFrames(3);
+        // Beside a wall some of them end at once.
+        CHECK(room.RunUntil([] { return bool(Scenes::FindFirst<GrasshopperBullet>()); }) < 0.1f);
         CHECK(Scenes::FindAll<GrasshopperBullet>().size() == 6);
         CHECK_FALSE(Scenes::Find("LandingMarker(Clone)"));
         hopper->FinishedAnimation = false;

@@ -59,3 +59,12 @@ TEST_CASE("Terra's line waits in pauses, ends without a wall too, and goes when 
     room.Run(2);
     CHECK_FALSE(Scenes::FindFirst<CactusEnemy>());
 }
+
+TEST_CASE("Terra strikes also when a hit has pushed it away from the wall where its line ends") {
+    Room room;
+    auto* terra = room.Put<CactusEnemy>("Terra", {5.5f, 0, 4});
+    REQUIRE(room.RunUntil([&] { return terra->Line->IsActive(); }) < 6);
+    room.Run(0.7f);
+    terra->object->SetPosition(terra->object->Position() - terra->object->Forward());
+    CHECK(room.RunUntil([&] { return terra->AttackFinish; }) < 1);
+}

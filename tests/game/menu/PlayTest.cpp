@@ -2,6 +2,7 @@
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Image.h"
 #include "game/backend/GamesparksCommonRequests.h"
+#include "game/backend/InternetConnectionCheck.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/economy/StarterPackPopup.h"
@@ -291,6 +292,14 @@ TEST_CASE("Every way out but a run gives the gems back, and no later run has wha
          [](auto&) {
              for (bool isDown : {true, false}) Input::PostTouch(0, {0.5f, 0.97f}, isDown);
          }},
+        {"opened once more",
+         [](auto& menu) {
+             PopupManager::Instance->ShowPopup("PowerUpPopup");
+             CHECK(PlayerData.Diamonds == 100);
+             menu.TapCard(1);
+             CHECK(PlayerData.Diamonds == 90);
+             menu.Tap("PowerUpPopup/Close");
+         }},
         {"another popup", [](auto&) { PopupManager::Instance->ShowPopup("SettingsScreen"); }},
         {"no answer to Play",
          [](auto& menu) {
@@ -339,6 +348,21 @@ TEST_CASE("Every way out but a run gives the gems back, and no later run has wha
         CHECK(PlayerData.RemainingRevives == 1);
         CHECK(menu.GemsPaid().empty());
     }
+}
+
+TEST_CASE("Who is offline when the run begins pays nothing and gets nothing") {
+    PowerUpMenu menu;
+    menu.Offer({1, 2, 4});
+    menu.OpenPowerUps();
+    for (int place : {1, 2, 3}) menu.TapCard(place);
+    menu.Tap("PowerUpPopup/Play");
+    while (menu.Sent("DEBIT_CURRENCY").empty()) AdvanceFrame();  // the energy
+    InternetConnectionCheck::HasInternet = false;
+    menu.BeginRun();
+    CHECK(menu.HeroSkills().empty());
+    CHECK(PlayerData.RemainingRevives == 1);
+    CHECK(PlayerData.Diamonds == 100);
+    CHECK(menu.GemsPaid().empty());
 }
 
 TEST_CASE("The offers stay until a run begins with them") {

@@ -217,9 +217,24 @@ bool Together::IsSeen(const Story& by, int frame, IsAlike&& isAlike) const {
     return false;
 }
 
-std::string Together::Differences() const {
+// Everybody who has left the arena, with where he was seen there first.
+std::string Together::Strays(int player) const {
+    std::map<int, Vector3> strays;
+    for (const Moment& moment : stories[player])
+        for (const auto& [id, enemy] : moment.enemies) {
+            auto [x, y, z] = enemy.place;
+            if (x < 0 || x > 11 || z < -10 || z > 10) strays.emplace(id, enemy.place);
+        }
     std::string found;
+    for (const auto& [id, place] : strays)
+        found += Text("player ", player + 1, " sees enemy ", id, " leave the arena at ", place.x,
+                      " ", place.z, "\n");
+    return found;
+}
+
+std::string Together::Differences() const {
     if (!HaveMet()) return "they have not met\n";
+    std::string found = Strays(0) + Strays(1);
     for (int frame = begin + 60; frame + slack < int(stories[0].size()); frame += 60) {
         for (int i = 0; i < 2; ++i) {
             const Moment& own = stories[i][size_t(frame)];

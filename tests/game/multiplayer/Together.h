@@ -67,6 +67,7 @@ private:
     using Story = std::vector<Moment>;  // by frame
 
     bool IsRunOver(int player) const;
+    std::string Strays(int player) const;
     static Moment ReadMoment(const std::string& line, const Story& before);
     template <class IsAlike>
     bool IsSeen(const Story& by, int frame, IsAlike&& isAlike) const;

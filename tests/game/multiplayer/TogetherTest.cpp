@@ -18,7 +18,9 @@
 #include "game/multiplayer/NetworkView.h"
 #include "game/multiplayer/RemoteCalls.h"
 #include "game/platform/RemoteConfigData.h"
+#include "game/skills/EnumToSkillConverter.h"
 #include "game/skills/NewLevelUpScreenRegular.h"
+#include "game/skills/PartnerSkills.h"
 #include "game/skills/SkillControl.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
@@ -63,6 +65,36 @@ TEST_CASE("The partner's shockwave is seen here and hurts there") {
         if (turn.frame == 180) turn.told = enemy->Stats()->CurrentHP > -more / 2 ? "safe" : "hurt";
     };
     CHECK(Together(plan).WayOf(0).starts_with("Jungle_Clearing safe "));
+}
+
+TEST_CASE("Lightning between two players is seen by both and strikes once a second") {
+    Together::Plan plan{{"Jungle_Clearing"}, {"Beety"}, 8};
+    plan.turn = [](Together::Turn& turn) {
+        auto* enemy = Scenes::FindFirst<EnemyBehavior>();
+        if (turn.frame < 120 || !enemy) return;
+        constexpr int much = 1000000;
+        Player& hero = *Player::Instance;
+        hero.object->SetPosition({turn.player == 0 ? 4.0f : 7.0f, 0, -4});
+        hero.Stats()->CurrentDamage = 0;  // nothing else hurts
+        enemy->object->SetPosition({5.5f, 0, -4});
+        if (turn.frame == 120) {
+            GamesparksAuthenticationManager::GamesparksInitialized = true;
+            GamesparksData::SkillData& numbers =
+                GamesparksData::SkillDataGS[SkillsID::LightningID].SkillData;
+            numbers.Radius = 5;
+            numbers.TickInterval = 1;
+        }
+        if (turn.frame == 150) enemy->Stats()->CurrentHP = enemy->Stats()->MaxHealth = much;
+        if (turn.frame == 160 && turn.player == 0)
+            hero.SkillControl->AddSkill(
+                EnumToSkillConverter::ConvertEnumToSkill(&hero, Skills::Lightning));
+        if (turn.frame != 160 + 210) return;
+        auto* beam = Scenes::FindFirst<LightningEffectControl>();
+        bool isSeen = beam && beam->Lightning->IsActive();
+        turn.told = Text((much - enemy->Stats()->CurrentHP) / 200, isSeen ? "seen" : "dark");
+    };
+    Together run(plan);
+    for (int player : {0, 1}) CHECK(run.WayOf(player).starts_with("Jungle_Clearing 3seen "));
 }
 
 // ---- A partner who is lost, falls, is slow or away ----

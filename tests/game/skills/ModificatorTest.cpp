@@ -81,13 +81,16 @@ TEST_CASE("Weakened enemies lose a third half a second after they come, unless t
     ModifiedRun run({EnemyHandicap});
     auto* enemy = run.Put("Beety");
     auto* other = run.Put("Beety", {8, 0, 4});
+    auto* dying = run.Put("Beety", {2, 0, 4});
     int health = enemy->Stats()->CurrentHP, damage = enemy->Stats()->CurrentDamage;
     run.Hero().Stats()->AttackSpeed = 0.01f;
     run.Hero().UpdateAttackSpeed();
     AdvanceFrames(20);
     CHECK(enemy->Stats()->CurrentHP == health);
     other->object->Destroy();
+    dying->Stats()->CurrentHP = 0;
     AdvanceFrames(20);
+    CHECK(dying->Stats()->CurrentDamage == damage);
     CHECK(enemy->Stats()->CurrentHP == RoundToInt(0.7 * health));
     CHECK(enemy->Stats()->CurrentDamage == RoundToInt(0.7 * damage));
     CHECK(enemy->Stats()->MaxHealth == health);

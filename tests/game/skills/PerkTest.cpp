@@ -8,6 +8,7 @@
 #include "game/combat/DamageOverTime.h"
 #include "game/combat/InstantDamage.h"
 #include "game/combat/Projectile.h"
+#include "game/multiplayer/NetworkView.h"
 #include "game/skills/CloseCombatSkills.h"
 #include "game/skills/EnumToSkillConverter.h"
 #include "game/skills/NewBullet.h"
@@ -18,6 +19,8 @@
 #include "game/skills/perks/OffencePerk.h"
 #include "game/stage/CinematicScene.h"
 #include "tests/game/Room.h"
+#include "tests/game/SignedInRoom.h"
+#include "tests/game/multiplayer/Together.h"
 
 namespace {
 // Nobody shoots or moves by himself.
@@ -285,4 +288,70 @@ TEST_CASE_FIXTURE(Perks, "A mine goes off by itself, and the partner's is only f
         AdvanceFrame();
         CHECK(Lost(beety) - before == (isPartners ? 0 : 75));
     }
+}
+
+TEST_CASE("Perks get over death and follow into the next room, and the menu has none") {
+    SignedInRoom run;
+    Player& hero = run.Hero();
+    for (Skills skill : {Skills::FlameOrbs, Skills::Shield, Skills::ForceField, Skills::BlastSteps})
+        hero.SkillControl->AddSkill(
+            EnumToSkillConverter::ConvertEnumToSkill(Player::Instance, skill));
+    auto perks = [] {
+        std::string found;
+        for (CloseCombatPerk* perk : Scenes::FindAll<CloseCombatPerk>())
+            found += ClassOf(*perk)->name[0];
+        return found + Text(Scenes::FindAll<BlastStepsPerk>().size());
+    };
+    CHECK(perks() == "FSI1");
+    run.Put("Beety", {9.5f, 0, 8});
+    GamesparksData::PlayerData.RemainingRevives = 2;
+    hero.Stats()->CurrentHP = 0;
+    AdvanceFrames(4 * 60);
+    REQUIRE_FALSE(hero.PlayerDied);
+    AdvanceFrames(3 * 60);
+    CHECK(perks() == "FSI1");
+
+    Create(TemplateNamed("PlayerMine"), Vector3{5, 0, 5});
+    SceneControl::Instance->LoadScene();
+    AdvanceFrames(5);
+    CHECK(perks() == "FSI1");
+    CHECK_FALSE(Scenes::FindFirst<PlayerMine>());
+    run.Stage().GamePause = GamePause::NO;
+    AdvanceFrames(2);
+    for (CloseCombatPerk* perk : Scenes::FindAll<CloseCombatPerk>())
+        CHECK(Distance(perk->object->Position(), hero.object->Position()) < 0.6f);
+
+    SceneControl::Instance->LoadMenuScene();
+    AdvanceFrames(5);
+    CHECK(perks() == "0");
+    CHECK_FALSE(Scenes::Find("ShieldParent"));
+}
+
+TEST_CASE("The partner sees what a hero has around him, and who is hurt by it") {
+    Together::Plan plan{{"Jungle_Clearing"}, {"Dozer", "Dozer", "Veze"}, 20};
+    plan.turn = [](Together::Turn& turn) {
+        Player* hero = Player::Instance.Get();
+        if (!hero || !hero->HasStarted() || !GameControl::Instance->EnemyParametersAssignedFlag)
+            return;
+        hero->Stats()->AttackSpeed = 0.01f;
+        hero->UpdateAttackSpeed();
+        hero->Stats()->CurrentHP = hero->Stats()->MaxHealth;
+        if (turn.player == 1) hero->Stats()->CurrentDamage = 100000;  // kills if it counts
+        if (turn.told.empty())
+            for (auto& [object, enemy] : GameControl::Instance->EnemyDictionary)
+                enemy->Stats()->CurrentHP = enemy->Stats()->MaxHealth = 10000;
+        if (turn.player == 0 && hero->SkillControl->GetAllSkills().empty())
+            for (Skills skill : {Skills::ToxicOrbs, Skills::FlameOrbs, Skills::FrostOrbs,
+                                 Skills::Shield, Skills::ForceField, Skills::ToxicShockwave})
+                hero->SkillControl->AddSkill(
+                    EnumToSkillConverter::ConvertEnumToSkill(Player::Instance, skill));
+        turn.told = "perks:";
+        for (CloseCombatPerk* perk : Scenes::FindAll<CloseCombatPerk>())
+            if (perk->Target && !perk->Target->IsMine()) turn.told += ClassOf(*perk)->name[0];
+    };
+    Together fight(plan);
+    CHECK(fight.WayOf(0) == "Jungle_Clearing perks: ");
+    CHECK(fight.WayOf(1).ends_with(" perks:PFISI "));
+    CHECK(fight.Differences() == "");
+    CHECK(fight.EnemiesLeft() == 3);
 }

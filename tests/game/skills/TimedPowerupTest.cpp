@@ -9,6 +9,8 @@
 #include "game/backend/GamesparksData.h"
 #include "game/combat/DamageControl.h"
 #include "game/equipment/ResistancesFromAttacksComponent.h"
+#include "game/skills/EnumToSkillConverter.h"
+#include "game/skills/SkillControl.h"
 #include "game/stage/CinematicScene.h"
 #include "tests/game/Room.h"
 #include "tests/game/level/BeginRun.h"
@@ -104,6 +106,35 @@ TEST_CASE("Regenerate heals a tenth every one and a half seconds, and once more 
     Take(Regenerate);
     room.Run(2);
     CHECK(stats.CurrentHP == stats.MaxHealth);
+}
+
+TEST_CASE("Whoever falls is not healed, and lies until somebody helps him") {
+    Room room;
+    Take(Regenerate);
+    room.Hero().Stats()->CurrentHP = 0;
+    room.Run(2.8f);
+    CHECK(room.Hero().Stats()->CurrentHP == 0);
+}
+
+TEST_CASE("A skill gained during power-ups is worth as much when they are over") {
+    for (Skills skill : {Skills::WeaponPowerMajor, Skills::WeaponPowerMinor,
+                         Skills::RateOfFireMajor, Skills::RateOfFireMinor, Skills::DoubleBarrel}) {
+        CAPTURE(NameOf(skill));
+        HeroState gained[2];
+        for (bool hasPowerups : {false, true}) {
+            Room room;
+            Player& hero = room.Hero();
+            if (hasPowerups)
+                for (InGamePowerup kind : {QuadDamage, QuadDamage, Haste}) Take(kind);
+            const HeroState before = Now();
+            hero.SkillControl->AddSkill(EnumToSkillConverter::ConvertEnumToSkill(&hero, skill));
+            CHECK_FALSE(Now() == before);
+            room.Run(17);
+            gained[hasPowerups] = Now();
+        }
+        CHECK(gained[true].damage == gained[false].damage);
+        CHECK(gained[true].attackSpeed == doctest::Approx(gained[false].attackSpeed));
+    }
 }
 
 TEST_CASE("Haste brings more shots") {

@@ -1,0 +1,103 @@
+#include "game/skills/SkillButtonsControll.h"
+
+#include "engine/Clock.h"
+#include "engine/Content.h"
+#include "engine/Random.h"
+#include "engine/SceneObject.h"
+#include "engine/animation/Animator.h"
+#include "engine/canvas/Image.h"
+#include "engine/sound/Sound.h"
+#include "game/multiplayer/PlayerCoopFake.h"
+#include "game/services/Widgets.h"
+#include "game/skills/EnumToSkillConverter.h"
+#include "game/skills/LevelUp.h"
+#include "game/skills/NewLevelUpScreenRegular.h"
+
+DESCRIBE(SkillIconData, void, SkillIcon, SkillType)
+DESCRIBE(SkillButtonsControll, Component, LevelUpScript, skillButtons, fillerSkillButtons,
+         trueSkillButtons, anim, startPoint, endPoint, centerSkill, centerPoint, speed, minSpeed,
+         revolutions, _TutorialRecomendedSkills, AnimationEvent_RecomendedSkillShow,
+         DisableAnimator, PlaySound, SetCanTap)
+
+void SkillButtonsControll::CheckContent(ContentReport& report) const {
+    report.Check(minSpeed > 0 && speed >= minSpeed, "minSpeed must be above 0, speed above it");
+}
+
+void SkillButtonsControll::OnFirstFrame() {
+    for (auto& button : skillButtons) trueSkillPositions.push_back(button->LocalPosition());
+}
+
+void SkillButtonsControll::InitAnimation() {
+    for (auto& marker : _TutorialRecomendedSkills) marker->Disable();
+    ShowFillers();
+    anim->SetEnabled(true);
+    anim->SetBool("Open", false);
+    StopAllRoutines();
+    StartRoutine(Spin());
+    if (auto* texts = object->Get<FontAutoSizeControl>()) texts->Initialize();
+}
+
+// Other skills of the pool, each once.
+void SkillButtonsControll::ShowFillers() {
+    const EnumToSkillConverter& catalogue = *EnumToSkillConverter::Instance;
+    std::vector<SkillToIcon> left = catalogue.LevelUpSkills;
+    for (SkillIconData& filler : fillerSkillButtons) {
+        if (left.empty()) return;
+        size_t drawn = size_t(Chance().Range(0, int(left.size())));
+        filler.SkillIcon->sprite = left[drawn].Icon;
+        filler.SkillType->sprite = catalogue.IndicatorOf(left[drawn].SkillType);
+        left.erase(left.begin() + ptrdiff_t(drawn));
+    }
+}
+
+void SkillButtonsControll::PutBack(const std::vector<Ref<SceneObject>>& buttons) {
+    for (size_t i = 0; i < skillButtons.size(); ++i)
+        if (std::ranges::find(buttons, skillButtons[i]) != buttons.end())
+            skillButtons[i]->SetLocalPosition(trueSkillPositions[i]);
+}
+
+Routine SkillButtonsControll::Spin() {
+    co_await NextFrame();
+    PutBack(skillButtons);
+    float center = centerPoint->LocalPosition().x;
+    float current = speed, brakingDistance = 1;
+    for (int left = revolutions; left > 0 || centerSkill->LocalPosition().x > center;) {
+        bool hasWrapped = false;
+        for (auto& button : skillButtons) {
+            Vector3 place = button->LocalPosition();
+            float beyond = endPoint->LocalPosition().x - place.x;
+            if (beyond >= 0) {
+                place.x = startPoint->LocalPosition().x - beyond;
+                hasWrapped = true;
+                if (button == centerSkill) {
+                    --left;
+                    brakingDistance = std::abs(center - place.x);
+                }
+            }
+            place.x -= current * FrameTime();
+            button->SetLocalPosition(place);
+        }
+        if (hasWrapped) Sound::Play("Skill_Shuffle");
+        float way = std::abs(center - centerSkill->LocalPosition().x);
+        if (left <= 0) current = Lerp(minSpeed, speed, Clamp01(way / brakingDistance));
+        co_await NextFrame();
+    }
+    PutBack(trueSkillButtons);
+    anim->SetEnabled(true);
+    anim->SetBool("Open", true);
+}
+
+void SkillButtonsControll::AnimationEvent_RecomendedSkillShow() {
+    for (auto& marker : _TutorialRecomendedSkills) marker->Activate();
+}
+void SkillButtonsControll::DisableAnimator() {
+    anim->SetEnabled(false);
+}
+void SkillButtonsControll::PlaySound() {
+    Sound::Play("Skill_Big_Icon");
+}
+
+void SkillButtonsControll::SetCanTap() {
+    LevelUpScript->SetCanTapToTrue();
+    if (PlayerCoopFake::Instance) PlayerCoopFake::Instance->CanTapLevelUp();
+}

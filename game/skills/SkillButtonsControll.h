@@ -1,0 +1,50 @@
+// The row of buttons of the older screen: it runs past like a reel, slows down and stops with the
+// offered skills in the middle.
+#pragma once
+
+#include <vector>
+
+#include "engine/Component.h"
+#include "engine/Math.h"
+
+class Animator;
+class FontAutoSizeControl;
+class Image;
+class LevelUp;
+class TutorialRecomendedSkill;
+
+struct SkillIconData {
+    Ref<Image> SkillIcon, SkillType;  // the second tells its family
+};
+
+class SkillButtonsControll : public Component {
+public:
+    void InitAnimation();
+
+    // Events of the clip "Open".
+    void AnimationEvent_RecomendedSkillShow();
+    void DisableAnimator();
+    void PlaySound();
+    void SetCanTap();
+
+protected:
+    void OnFirstFrame() override;
+    void CheckContent(ContentReport& report) const override;
+
+private:
+    void ShowFillers();
+    void PutBack(const std::vector<Ref<SceneObject>>& buttons);
+    Routine Spin();
+
+    Ref<LevelUp> LevelUpScript;
+    std::vector<Ref<SceneObject>> skillButtons;      // all, in their order on the reel
+    std::vector<SkillIconData> fillerSkillButtons;   // what only runs past
+    std::vector<Ref<SceneObject>> trueSkillButtons;  // the offers
+    std::vector<Vector3> trueSkillPositions;         // of all
+    Ref<Animator> anim;
+    Ref<SceneObject> startPoint, endPoint;  // where a button comes from, and where it vanishes
+    Ref<SceneObject> centerSkill, centerPoint;
+    float speed = 4000, minSpeed = 500;  // points a second
+    int revolutions = 3;
+    std::vector<Ref<TutorialRecomendedSkill>> _TutorialRecomendedSkills;
+};

@@ -1,0 +1,60 @@
+#include <doctest/doctest.h>
+
+#include "game/skills/EnumToSkillConverter.h"
+#include "game/skills/ExperienceLevelController.h"
+#include "game/skills/LevelUp.h"
+#include "game/skills/SkillControl.h"
+#include "tests/game/Room.h"
+
+namespace {
+struct OlderChoice : Room {
+    OlderChoice() : Room({TemplateNamed("TrainingDummy")}, "Arena_OlderLevelUp") {
+        AdvanceFrames(3);
+        Hero().InvincibilityStarActivated = true;
+        std::erase_if(EnumToSkillConverter::Instance->LevelUpSkills,  // heals are not kept
+                      [](auto& entry) { return entry.SkillEnum == Skills::Heal; });
+        Stage().XpToLevelUp = {100, 200, 300};
+    }
+    void Earn(float xp) const { ExperienceLevelController::Instance->AddExperience(xp, false); }
+    bool IsReady() const {
+        return RunUntil([&] { return screen.CanTap; }, 10) < 10;
+    }
+    std::vector<Skills> Taken() const {
+        std::vector<Skills> taken;
+        for (auto& skill : Hero().SkillControl->GetAllSkills()) taken.push_back(skill->SkillEnum);
+        return taken;
+    }
+    LevelUp& screen = *LevelUp::Instance;
+};
+}  // namespace
+
+TEST_CASE_FIXTURE(OlderChoice, "The older screen gives one skill for each level-up") {
+    Earn(200);
+    std::vector<Skills> expected;
+    for (int button : {0, 2}) {
+        REQUIRE(RunUntil([&] { return Stage().IsPaused(); }) < 20);
+        AdvanceFrame();
+        screen.SelectSkillButton(button);  // the row still runs
+        CHECK(Taken() == expected);
+        REQUIRE(IsReady());
+        expected.push_back(LevelUp::AvailableSkills[size_t(button)]);
+        for (int tap = 0; tap < 2; ++tap) screen.SelectSkillButton(button);
+        CHECK(Taken() == expected);
+        AdvanceFrame();
+    }
+    CHECK_FALSE(Stage().IsPaused());
+    CHECK(ExperienceLevelController::Instance->LevelUpCounter == 0);
+}
+
+TEST_CASE_FIXTURE(OlderChoice, "Who lets the time run out gets the skill in the middle") {
+    screen.StartTimerCoroutine(false);  // nothing is offered yet
+    Earn(100);
+    REQUIRE(IsReady());
+    Skills middle = LevelUp::AvailableSkills[1];
+    screen.StartTimerCoroutine(false);
+    Run(5.9f);
+    CHECK(Taken().empty());
+    Run(0.3f);
+    CHECK(Taken() == std::vector{middle});
+    CHECK_FALSE(Stage().IsPaused());
+}
