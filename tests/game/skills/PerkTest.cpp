@@ -126,7 +126,9 @@ TEST_CASE_FIXTURE(Perks, "Whoever comes into an orb loses half of a shot's damag
     Run(1);
     CHECK(enter(200) == 100);
     Pause(true);
+    SoundLog::Clear();
     CHECK(enter(200) == 0);
+    CHECK(SoundLog::Entries().empty());
     Pause(false);
     // It burns once, from the last touch on: 22 four times a second.
     int before = Lost(beety);
@@ -202,6 +204,22 @@ TEST_CASE_FIXTURE(Perks, "Shields and fields stop what enemies shoot, and the sh
     CHECK(HeroHealth() == Hero().Stats()->MaxHealth);
 }
 
+TEST_CASE_FIXTURE(Perks, "A shield does not turn with its owner, and a field ends what it gives") {
+    SceneObject* shield = TakePerk(Skills::Shield).Perk.Get();
+    AdvanceFrames(2);
+    Vector3 before = shield->Forward();
+    Hero().object->SetRotation(Quaternion::Euler(0, 90, 0));
+    AdvanceFrame();
+    CHECK(Angle(shield->Forward(), before) < 3);
+
+    SceneObject* field = TakePerk(Skills::ForceField).Perk.Get();
+    AdvanceFrames(2);
+    REQUIRE(Hero().InvincibilityStarActivated);
+    field->Destroy();
+    AdvanceFrame();
+    CHECK_FALSE(Hero().InvincibilityStarActivated);
+}
+
 TEST_CASE_FIXTURE(Perks,
                   "A force field comes and goes, and waits a whole turn for somebody to fight") {
     Take(Skills::ForceField);
@@ -251,28 +269,38 @@ TEST_CASE_FIXTURE(Perks, "A wave hurts whoever stands near enough, however high"
 }
 
 TEST_CASE_FIXTURE(Perks, "A runner drops mines in a fight, and they burst under the first enemy") {
+    GamesparksAuthenticationManager::GamesparksInitialized = true;
+    GamesparksData::SkillDataGS[SkillsID::BlastStepsID].SkillData = {
+        .DamageToDealPercentage = 40, .TickInterval = 0.5f, .Duration = 4, .Radius = 3};
     Take(Skills::BlastSteps);
     auto mines = [] { return Scenes::FindAll<PlayerMine>(); };
+    auto runAbout = [&] {
+        for (Key way : {Key::W, Key::S}) {
+            Input::PostKey(way, true);
+            Run(0.9f);
+            Input::PostKey(way, false);
+        }
+        AdvanceFrame();
+    };
+    runAbout();
+    CHECK(mines().empty());  // nobody to fight
     EnemyBehavior* beety = PutBeety({1.5f, 0, 8});
-    Run(3);
+    Run(1);
     CHECK(mines().empty());
-    for (Key way : {Key::W, Key::S}) {
-        Input::PostKey(way, true);
-        Run(1.25f);
-        Input::PostKey(way, false);
-    }
-    AdvanceFrame();
-    REQUIRE(mines().size() == 3);
+    runAbout();
+    REQUIRE(mines().size() == 4);
+    CHECK(mines()[0]->Lifetime > 2);
+    CHECK(mines()[0]->Lifetime < 2.3f);
     for (PlayerMine* mine : mines()) mine->object->SetPosition(Hero().object->Position());
 
     EnemyBehavior* near = PutBeety({1.5f, 0, 7});
     Vector3 place = Hero().object->Position();
-    near->object->SetPosition(place + Vector3{1.9f, 0, 0});
+    near->object->SetPosition(place + Vector3{2.9f, 0, 0});
     beety->object->SetPosition(place);
     AdvanceFrames(4);
     CHECK(mines().empty());
-    CHECK(Lost(beety) == 3 * 75);
-    CHECK(Lost(near) == 3 * 75);
+    CHECK(Lost(beety) == 4 * 60);
+    CHECK(Lost(near) == 4 * 60);
 }
 
 TEST_CASE_FIXTURE(Perks, "A mine goes off by itself, and the partner's is only for show") {
@@ -342,7 +370,7 @@ TEST_CASE("The partner sees what a hero has around him, and who is hurt by it") 
                 enemy->Stats()->CurrentHP = enemy->Stats()->MaxHealth = 10000;
         if (turn.player == 0 && hero->SkillControl->GetAllSkills().empty())
             for (Skills skill : {Skills::ToxicOrbs, Skills::FlameOrbs, Skills::FrostOrbs,
-                                 Skills::Shield, Skills::ForceField, Skills::ToxicShockwave})
+                                 Skills::Shield, Skills::ForceField, Skills::SlowShockwave})
                 hero->SkillControl->AddSkill(
                     EnumToSkillConverter::ConvertEnumToSkill(Player::Instance, skill));
         turn.told = "perks:";
