@@ -1,40 +1,57 @@
-// Each boss by himself, against somebody who reacts after a quarter of a second and somebody who
-// never moves: ./test bench bosses. What they lose is told in parts of their health.
+// Every boss by itself, at its place in a run, against somebody who moves and somebody who never
+// does. ./test bench bosses: mid bosses take 30 to 45 seconds, last ones 40 to 60.
 #include "engine/Random.h"
+#include "game/bosses/core/BossSelector.h"
 #include "tests/bench/Bench.h"
-#include "tests/game/EnemyKinds.h"
-#include "tests/game/bosses/BossFight.h"
+#include "tests/game/Room.h"
+#include "tests/game/ScriptedPlayer.h"
 
 namespace {
 struct Outcome {
-    double seconds = 0, lost = 0;  // percent
+    double seconds = 0, lost = 0;
 };
 
-Outcome Fight(const std::string& boss, bool standsStill) {
-    constexpr int fights = 5;
+// The hero hits as hard as one who has come that far, and is healed after each hit.
+Outcome Fight(const Template<>& boss, const char* scene, float strength, bool standsStill) {
+    constexpr int fights = 6, longest = 180 * 60;
     Outcome mean;
     for (int seed = 1; seed <= fights; ++seed) {
-        BossFight fight(boss.c_str());
+        Room room({boss}, scene);
         Chance().Seed(uint64_t(seed));
-        fight.player.standsStill = standsStill;
-        fight.player.reaction = 15;
-        PlayerParameters& hero = *fight.Hero().Stats();
-        hero.MaxHealth = hero.CurrentHP = 600;  // as he begins the game
-        double lost = 0;
-        mean.seconds += fight.Play([&] { lost += hero.MaxHealth - hero.CurrentHP; }) / fights;
-        mean.lost += 100 * lost / hero.MaxHealth / fights;
+        PlayerParameters& stats = *room.Hero().Stats();
+        stats.Level = 100;  // no level-ups
+        stats.CurrentDamage = RoundToInt(float(stats.CurrentDamage) * strength);
+        ScriptedPlayer player;
+        player.standsStill = standsStill;
+        player.reaction = 15;
+        for (int frames = 0; frames < longest && !room.Stage().EnemyDictionary.IsEmpty();
+             ++frames) {
+            player.AdvanceFrame();
+            mean.lost += double(stats.MaxHealth - stats.CurrentHP) / fights;
+            mean.seconds += room.Stage().IsPaused() ? 0 : FrameTime() / fights;
+            stats.CurrentHP = stats.MaxHealth;
+        }
     }
     return mean;
 }
-}  // namespace
 
-BENCH(bosses_longest, "s") {
+double Longest(const char* place, const char* scene, float strength) {
     double longest = 0;
-    for (const std::string& name : Bosses()) {
-        Outcome moving = Fight(name, false), standing = Fight(name, true);
-        std::printf("    %s: %.0f s, lost %.0f %% by moving, %.0f %% by standing in %.0f s\n",
-                    name.c_str(), moving.seconds, moving.lost, standing.lost, standing.seconds);
+    for (const Template<EnemyBehavior>& boss :
+         Original(TemplateNamed<BossSelector>(place))->AllBosses) {
+        Outcome moving = Fight(Template<>(boss), scene, strength, false),
+                standing = Fight(Template<>(boss), scene, strength, true);
+        std::printf("    %s: %.0f s, lost %.0f by moving, %.0f by standing\n",
+                    NameOf(boss.entry).c_str(), moving.seconds, moving.lost, standing.lost);
         longest = std::max(longest, moving.seconds);
     }
     return longest;
+}
+}  // namespace
+
+BENCH(bosses_in_the_middle, "s") {
+    return Longest("JungleMidBoss", "Arena_Boss", 1);
+}
+BENCH(bosses_at_the_end, "s") {
+    return Longest("JungleLastBoss", "Jungle_Lagoon", 1);
 }

@@ -5,6 +5,8 @@
 #include "engine/Scenes.h"
 #include "engine/physics/Body.h"
 #include "game/bosses/jungle/GrasshopperBoss.h"
+#include "engine/ways/Agent.h"
+#include "game/bosses/core/HomingRocket.h"
 #include "game/enemies/core/EnemyParameters.h"
 #include "game/enemies/core/Markers.h"
 #include "game/enemies/core/ParabolBullet.h"
@@ -67,7 +69,9 @@ inline std::vector<Threat> FindThreats(const GameControl& stage) {
     for (auto& [object, enemy] : stage.EnemyDictionary) {
         if (!object) continue;
         Vector3 place = object->Position(), forward = object->Forward();
+        const Agent* agent = object->Get<Agent>();
         float speed = enemy->StartMoving ? enemy->Stats()->MovementSpeed : 0;
+        if (agent) speed = agent->velocity.Length();  // some run faster than usual
         if (!enemy->IsFlying) threats.push_back({place, forward * speed, touch});
         auto* hunter = dynamic_cast<SniperEnemy*>(enemy.Get());
         auto* hopper = dynamic_cast<GrasshopperBoss*>(enemy.Get());
@@ -79,6 +83,7 @@ inline std::vector<Threat> FindThreats(const GameControl& stage) {
         if (auto* poskok = dynamic_cast<SnakeEnemy*>(enemy.Get()))
             AddStrip(poskok->_Trail.Get(), threats);
         AddStrip(object->FindChild("Breath/Strip"), threats);  // Pepper's
+        AddStrip(object->FindChild("Way"), threats);           // Captain Rocky's
     }
     for (LandingMarker* marker : Scenes::FindAll<LandingMarker>())
         threats.push_back(
@@ -87,6 +92,10 @@ inline std::vector<Threat> FindThreats(const GameControl& stage) {
         auto* tornado = dynamic_cast<TornadoBullet*>(bullet);
         threats.push_back({bullet->object->Position(), bullet->object->Forward() * bullet->Speed,
                            shot + (tornado ? tornado->Offset : 0)});
+    }
+    for (HomingRocket* rocket : Scenes::FindAll<HomingRocket>()) {
+        Vector3 velocity = rocket->object->Forward() * 6;
+        threats.push_back({rocket->object->Position(), velocity, shot});
     }
     for (LobbedShot* shell : Scenes::FindAll<LobbedShot>()) {
         threats.push_back({shell->GetDestination(), {}, ring});

@@ -11,6 +11,7 @@
 #include "engine/services/RealtimeService.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
+#include "game/bosses/core/DestroyedBosses.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/combat/SpecialAttacks.h"
@@ -160,6 +161,29 @@ TEST_CASE("Whose hero dies leaves the run, and the partner goes on") {
                          : "Jungle_Clearing Jungle_Stones MenuScene ";
         };
         runs.Add(Text("without hero ", fallen), plan, wayOf(0), wayOf(1));
+    }
+}
+
+TEST_CASE("Two players beat a boss together, and one is enough when the other falls or leaves") {
+    enum { Stays, Falls, LeavesTheWreck };
+    const std::string on = "Arena_Boss Jungle_Stones ";
+    Runs runs;
+    for (int one : {0, 1}) {
+        for (int fate : {Stays, Falls, LeavesTheWreck}) {
+            Together::Plan plan{{"Arena_Boss", "Jungle_Stones"}, {"JungleMidBoss"}, 40};
+            plan.isPlayed = true;
+            plan.turn = [=](Together::Turn& now) {
+                for (EnemyBehavior* boss : Scenes::FindAll<EnemyBehavior>())
+                    if (now.frame % 600 > 480)
+                        boss->Stats()->CurrentHP = std::min(boss->Stats()->CurrentHP, 200);
+                if (now.player != one) return;
+                if (fate == Falls && now.frame == 300) Player::Instance->Stats()->CurrentHP = 0;
+                now.isLeft = fate == LeavesTheWreck && Scenes::FindFirst<DestroyedBosses>();
+            };
+            std::string away = fate == Stays ? on : fate == Falls ? "Arena_Boss MenuScene " : "";
+            runs.Add(Text("player ", one, ", fate ", fate), plan, one == 0 ? away : on,
+                     one == 1 ? away : on);
+        }
     }
 }
 
