@@ -10,6 +10,8 @@
 #include "game/modes/BossHuntInitializer.h"
 #include "game/modes/BossHuntUnlock.h"
 #include "game/services/PopupManager.h"
+#include "game/skills/EnumToSkillConverter.h"
+#include "game/skills/ModificatorManager.h"
 #include "game/skills/SkillControl.h"
 #include "game/stage/SceneControl.h"
 #include "tests/game/backend/TestSession.h"
@@ -321,6 +323,19 @@ TEST_CASE("Every way out but a run gives the gems back, and no later run has wha
              CHECK(PlayerData.Diamonds == 59);
              PlayerData.Diamonds = 100;
          }},
+        {"just enough gems",
+         [](auto& menu) {
+             PlayerData.Diamonds = 30;
+             menu.TapCard(3);
+             CHECK(PlayerData.Diamonds == 0);
+             PlayerData.Diamonds = 40;
+             menu.Tap("PowerUpPopup/Close");
+         }},
+        {"another run",
+         [](auto&) {
+             SceneControl::Instance->SetLevelsToLoad(GamesparksData::ChapterDataGS[2].Levels, 60);
+             SceneControl::Instance->LoadScene();
+         }},
         {"a new session", [](auto&) {
              GamesparksCommonRequests::RestartSession();
              AdvanceFrames(300);
@@ -348,6 +363,26 @@ TEST_CASE("Every way out but a run gives the gems back, and no later run has wha
         CHECK(PlayerData.RemainingRevives == 1);
         CHECK(menu.GemsPaid().empty());
     }
+}
+
+TEST_CASE("A modificator builds on power-ups, and a level-up offers less of what one has") {
+    int damage[2], offered[2];
+    for (bool hasPowerups : {false, true}) {
+        PowerUpMenu menu;
+        menu.Offer({2, 3, 4});
+        menu.OpenPowerUps();
+        if (hasPowerups)
+            for (int place : {1, 3}) menu.TapCard(place);
+        ModificatorManager::Instance->ConvertEnumToModificator(Modificators::PlayerBuff);
+        menu.Tap("PowerUpPopup/Play");
+        menu.BeginRun();
+        damage[hasPowerups] = Player::Instance->Stats()->CurrentDamage;
+        offered[hasPowerups] =
+            int(std::ranges::count(EnumToSkillConverter::Instance->LevelUpSkills,
+                                   Skills::FlameBullet, &SkillToIcon::SkillEnum));
+    }
+    CHECK(damage[true] == doctest::Approx(damage[false] * 1.3f).epsilon(0.01));
+    CHECK(offered[true] == std::max(0, offered[false] - 2));
 }
 
 TEST_CASE("Who is offline when the run begins pays nothing and gets nothing") {

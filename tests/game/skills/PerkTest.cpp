@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/Input.h"
+#include "engine/physics/Collider.h"
 #include "engine/sound/SoundLog.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
@@ -202,6 +203,29 @@ TEST_CASE_FIXTURE(Perks, "Shields and fields stop what enemies shoot, and the sh
     CHECK(HeroHealth() == Hero().Stats()->MaxHealth);
 }
 
+TEST_CASE_FIXTURE(Perks, "A shield does not turn with its hero") {
+    SceneObject& shield = *TakePerk(Skills::Shield).Perk;
+    AdvanceFrames(2);
+    Vector3 before = shield.Forward();
+    Hero().object->SetRotation(Quaternion::Euler(0, 90, 0) * Hero().object->Rotation());
+    AdvanceFrame();
+    CHECK(Angle(shield.Forward(), before) < 5);
+}
+
+TEST_CASE_FIXTURE(Perks, "Without his field a hero is hurt again, and shots come through") {
+    Ref<SceneObject> field = TakePerk(Skills::ForceField).Perk;
+    AdvanceFrames(2);
+    field->Get<InvincibilityStarPerk>()->DisablePerk();
+    CHECK_FALSE(Hero().InvincibilityStarActivated);
+    CHECK_FALSE(field->Get<Collider>()->IsEnabled());
+    PutBeety({1.5f, 0, 8});
+    field->Get<InvincibilityStarPerk>()->EnablePerk();
+    CHECK(Hero().InvincibilityStarActivated);
+    field->Destroy();
+    AdvanceFrame();
+    CHECK_FALSE(Hero().InvincibilityStarActivated);
+}
+
 TEST_CASE_FIXTURE(Perks,
                   "A force field comes and goes, and waits a whole turn for somebody to fight") {
     Take(Skills::ForceField);
@@ -245,6 +269,9 @@ TEST_CASE_FIXTURE(Perks, "A wave hurts whoever stands near enough, however high"
     CHECK(burns(inside));
     CHECK_FALSE(burns(outside));
     SoundLog::Clear();
+    CHECK(RunUntil([] { return SoundLog::Count("FireShockwave") > 0; }) ==
+          doctest::Approx(1.15).epsilon(0.03));
+    SoundLog::Clear();
     Stage().EnemyDictionary.Clear();
     Run(1.3f);
     for (auto& sound : SoundLog::Entries()) CHECK(sound.name != "FireShockwave");
@@ -268,11 +295,19 @@ TEST_CASE_FIXTURE(Perks, "A runner drops mines in a fight, and they burst under 
     EnemyBehavior* near = PutBeety({1.5f, 0, 7});
     Vector3 place = Hero().object->Position();
     near->object->SetPosition(place + Vector3{1.9f, 0, 0});
+    EnemyBehavior* farther = PutBeety(place + Vector3{-2.1f, 0, 0});
     beety->object->SetPosition(place);
     AdvanceFrames(4);
+    CHECK(Lost(farther) == 0);
     CHECK(mines().empty());
     CHECK(Lost(beety) == 3 * 75);
     CHECK(Lost(near) == 3 * 75);
+
+    Run(1);
+    Stage().EnemyDictionary.Clear();
+    Input::PostKey(Key::W, true);
+    Run(0.5f);
+    CHECK(mines().empty());
 }
 
 TEST_CASE_FIXTURE(Perks, "A mine goes off by itself, and the partner's is only for show") {
@@ -342,7 +377,7 @@ TEST_CASE("The partner sees what a hero has around him, and who is hurt by it") 
                 enemy->Stats()->CurrentHP = enemy->Stats()->MaxHealth = 10000;
         if (turn.player == 0 && hero->SkillControl->GetAllSkills().empty())
             for (Skills skill : {Skills::ToxicOrbs, Skills::FlameOrbs, Skills::FrostOrbs,
-                                 Skills::Shield, Skills::ForceField, Skills::ToxicShockwave})
+                                 Skills::Shield, Skills::ForceField, Skills::SlowShockwave})
                 hero->SkillControl->AddSkill(
                     EnumToSkillConverter::ConvertEnumToSkill(Player::Instance, skill));
         turn.told = "perks:";
