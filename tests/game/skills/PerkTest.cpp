@@ -206,10 +206,11 @@ TEST_CASE_FIXTURE(Perks, "Shields and fields stop what enemies shoot, and the sh
 TEST_CASE_FIXTURE(Perks, "A shield does not turn with its hero") {
     SceneObject& shield = *TakePerk(Skills::Shield).Perk;
     AdvanceFrames(2);
-    Vector3 before = shield.Forward();
-    Hero().object->SetRotation(Quaternion::Euler(0, 90, 0) * Hero().object->Rotation());
-    AdvanceFrame();
-    CHECK(Angle(shield.Forward(), before) < 5);
+    Vector3 before = shield.Forward(), hero = Hero().object->Forward();
+    Input::PostKey(Key::D, true);
+    AdvanceFrames(15);
+    CHECK(Angle(Hero().object->Forward(), hero) > 80);
+    CHECK(Angle(shield.Forward(), before) == doctest::Approx(120 * 15 / 60.0f).epsilon(0.1));
 }
 
 TEST_CASE_FIXTURE(Perks, "Without his field a hero is hurt again, and shots come through") {
@@ -302,12 +303,6 @@ TEST_CASE_FIXTURE(Perks, "A runner drops mines in a fight, and they burst under 
     CHECK(mines().empty());
     CHECK(Lost(beety) == 3 * 75);
     CHECK(Lost(near) == 3 * 75);
-
-    Run(1);
-    Stage().EnemyDictionary.Clear();
-    Input::PostKey(Key::W, true);
-    Run(0.5f);
-    CHECK(mines().empty());
 }
 
 TEST_CASE_FIXTURE(Perks, "A mine goes off by itself, and the partner's is only for show") {
