@@ -1,5 +1,6 @@
 #include "engine/picture/Particles.h"
 
+#include "engine/Scenes.h"
 #include "engine/picture/Drawing.h"
 #include "engine/picture/Effects.h"
 #include "engine/picture/ParticleEffect.h"
@@ -72,6 +73,8 @@ void Particles::Renew(Cloud& cloud, const ParticleEffect& source) {
 }
 
 void Particles::Follow() {
+    if (scene != Scenes::ActiveName()) clouds.clear();
+    scene = Scenes::ActiveName();
     for (const Drawn* drawn : Drawn::All()) {
         auto* source = dynamic_cast<const ParticleEffect*>(drawn);
         if (!source || !source->IsAlive()) continue;

@@ -2,6 +2,7 @@
 // so that pictures may be skipped.
 #pragma once
 
+#include <string>
 #include <unordered_map>
 #include <vector>
 
@@ -18,7 +19,6 @@ class Particles {
 public:
     void Follow();  // once for each picture: lets new ones out and takes old ones away
     void Paint(ShapePainter& shapes, Drawing& drawing, uint32_t layers) const;
-    void Clear() { clouds.clear(); }
 
 private:
     struct Birth {
@@ -48,4 +48,5 @@ private:
 
     std::unordered_map<uint64_t, Cloud> clouds;
     uint32_t nextSeed = 1;
+    std::string scene;  // where they are
 };

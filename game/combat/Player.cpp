@@ -96,7 +96,8 @@ void Player::OnFrame() {
     } else if (GameControl::Instance && !GameControl::Instance->EnemyDictionary.IsEmpty()) {
         ChooseTarget();
     }
-    if (stats.CurrentHP < 1 || Developer::KeyWentDown(Key::Home)) DoOnDeath();
+    if (Developer::KeyWentDown(Key::Home)) stats.CurrentHP = 0;
+    if (stats.CurrentHP < 1) DoOnDeath();
     if (CollisionResistance && (CollisionResistanceTimer -= FrameTime()) <= 0) {
         CollisionResistance = false;
         CollisionResistanceTimer = _collisionResistanceTimerReset;

@@ -40,7 +40,8 @@ void Weapon::SkillShoot() {
     if (previousBulletPrefab) bulletPrefabOverride = previousBulletPrefab;
     PlayerParameters* hero = Player::Instance ? Player::Instance->Stats() : nullptr;
     bool isQuad = hero && hero->HasPowerup(InGamePowerup::QuadDamage);
-    Sound::Play(isQuad ? "Quad_Damage_Shoot" : WeaponSound);
+    bool isFirst = GameSettings::NumberOfMultishootBullets == 0;
+    Sound::Play(isQuad ? "Quad_Damage_Shoot" : WeaponSound, isFirst ? 1 : 0.8f);
 }
 
 Routine Weapon::PlayBurst() {

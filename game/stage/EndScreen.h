@@ -24,6 +24,7 @@ public:
     bool IsInitialized = false;
     std::vector<Ref<SceneObject>> ChapterUIElements;  // which game modes hide
 
+    static bool IsShown() { return EndScreenInstance && EndScreenInstance->_screenActive; }
     virtual void InitializeScreen();
     virtual void TapToClose();
     virtual void CanClose();  // the animation is over

@@ -49,6 +49,8 @@ void FadePanel::OnSceneLoaded(const std::string&) {
 }
 
 bool FadePanel::MayLoad() const {
+    // Whoever has closed the run's result has nothing to wait for.
+    if (ScreenControl::DefeatOrVictory && !EndScreen::IsShown()) return true;
     bool isRunning = !IsStagePaused();
     return isRunning &&
            (GameSettings::IsSinglePlayer() || IsHeroDead() || !ResourcesManager::IsPartnerDead());

@@ -13,6 +13,7 @@
 #include "engine/sound/Sound.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksCommonRequests.h"
+#include "game/backend/InternetConnectionCheck.h"
 #include "game/backend/InternetConnectionErrorPopup.h"
 #include "game/backend/Replies.h"
 #include "game/combat/DamageControl.h"
@@ -137,7 +138,8 @@ void ReviveScreen::StopCountdown() {
 }
 
 void ReviveScreen::OnFrame() {
-    if (!StartCountdown || WaitPlayerAbsence::IsShown()) return;
+    bool isCovered = WaitPlayerAbsence::IsShown() || !InternetConnectionCheck::HasInternet;
+    if (!StartCountdown || isCovered) return;
     _runeText->SetText(Text(PlayerData.ReviveRunes));
     if (!GameSettings::IsSinglePlayer() || !RewardedAds::IsAvailable(AdPlacementIds::REVIVE_REWARD))
         _adButton->SetActive(false);

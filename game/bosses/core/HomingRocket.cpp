@@ -29,7 +29,7 @@ void HomingRocket::Fly() {
     Vector3 place = object->Position();
     _age += FrameTime();
     bool isDiving = _age >= TimeToDestroy;
-    if (isFightOver || (isDiving && place.y < 0.1f)) return Explode(place.y);
+    if (isFightOver || (isDiving && place.y < 0.1f)) return Explode();
     Vector3 wanted = _rocketDir;
     if (_age >= TimeToFollow) {
         if (!_target) return object->Destroy();

@@ -8,6 +8,7 @@
 class HomingRocket : public EnemyShot {
 public:
     void SetTarget(Ref<SceneObject> target, Vector3 offset = {});
+    void Explode() { Explode(object->Position().y); }  // where it is
 
 protected:
     void OnFirstFrame() override;

@@ -81,9 +81,9 @@ Routine GrasshopperBoss::FireSeries() {
     constexpr int shots = 8;
     constexpr float charge = 1.5f;
     Share("SyncHopperBossShootChargeEffect");
-    co_await StageSeconds(charge);
+    co_await WhileAble(charge);
     for (int i = 0; i < shots && _target; ++i) {
-        co_await StageSeconds(Timer);
+        co_await WhileAble(Timer);
         Share("SyncGrasshopperBossAtacks", {Chance().Range(0, int(RandomSpawnPositions.size()))});
     }
     ShootActionActive = false;

@@ -37,6 +37,13 @@ float EnemyBehavior::StepLength() const {
     return stats.MovementSpeed * float(stats.Knockback) * FrameTime();
 }
 
+Routine EnemyBehavior::WhileAble(float seconds) {
+    while (seconds > 0) {
+        co_await NextFrame();
+        if (!IsStagePaused() && Stats()->State != CharacterState::Stun) seconds -= FrameTime();
+    }
+}
+
 void EnemyBehavior::SetMoving(bool isMoving) {
     StartMoving = isMoving;
     if (animator && !MoveParameter.empty()) animator->SetBool(MoveParameter, isMoving);

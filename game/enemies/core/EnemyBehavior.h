@@ -83,6 +83,8 @@ protected:
     void OnDestroy() override;
 
     bool IsOwner() const;  // this client decides what it does
+    // A wait that stands still while the stage is paused or the enemy frozen.
+    Routine WhileAble(float seconds);
 
     Ref<SceneObject> _clossestPlayer;
     Ref<Animator> animator;

@@ -43,7 +43,7 @@ void Grasshopper::OnFirstFrame() {
 void Grasshopper::OnFrame() {
     animator->SetEnabled(!IsStagePaused());
     MatrixMovingEnemies::OnFrame();
-    if (IsAlive() && InAir) Fly();
+    if (IsAlive() && InAir && leap.Fly()) Land();
 }
 
 void Grasshopper::SetTiles(int min, int max) {
@@ -80,29 +80,13 @@ Vector3 Grasshopper::ChoosePlace() {
 
 void Grasshopper::SyncGrasshopperMove(Vector3 destination) {
     InAir = true;
-    flight.Launch(*GetBody(), destination.Flat(), Height, Gravity);
-    way = GetBody()->velocity.Flat();
-    object->Get<PoseMirror>()->SetEnabled(false);  // each client flies its own
-    marker = MarkLanding(Marker, destination, object);
+    leap.Start(*this, destination, Height, Gravity, Marker);
     Sound::Play(JumpSound);
-}
-
-void Grasshopper::Fly() {
-    if (IsStagePaused() || Stats()->State == CharacterState::Stun) return flight.Hold(*GetBody());
-    flight.Resume(*GetBody());
-    flight.Steer(*GetBody());
-    TurnTowards(*object, way, 400 * FrameTime());
-    if (object->Position().y < LevelToMatrix::Instance->StartPosition->Position().y) Land();
 }
 
 void Grasshopper::Land() {
     InAir = false;
     StopMove();
-    object->SetPosition(object->Position().Flat());
-    GetBody()->velocity = {};
-    GetBody()->freezesPosition = {false, true, false};
-    object->Get<PoseMirror>()->SetEnabled(true);
-    if (marker) marker->object->Destroy();
     animator->SetTrigger("JumpDown");
     ParticleManager::ShowAt("JumpLandPuff", object->Position() + Vector3{0, 0.1f, 0});
     if (!IsOwner()) AttackMultiplayer({}, 0, false);

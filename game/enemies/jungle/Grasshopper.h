@@ -2,10 +2,8 @@
 #pragma once
 
 #include "game/enemies/core/EnemyShot.h"
-#include "game/enemies/core/Flights.h"
+#include "game/enemies/core/Leap.h"
 #include "game/enemies/core/MatrixMovingEnemies.h"
-
-class LandingMarker;
 
 // Whoever hatches little Hoppers.
 class HopperParent {
@@ -49,12 +47,8 @@ protected:
     virtual void Land();
 
 private:
-    void Fly();
-
     int _tilesToJumpMin = 2, _tilesToJumpMax = 4;
-    ApexFlight flight;
-    Vector3 way;  // from where it jumped off
-    Ref<LandingMarker> marker;
+    Leap leap;
     Ref<HopperParent> _grasshopperBossSC;
 };
 

@@ -36,7 +36,8 @@ public:
     };
     std::vector<Exchange> exchanges;
     bool failsOnce = false;  // every event and collection, the first time
-    bool isSlow = false;     // keeps its answers until somebody lets them go
+    bool failsAlways = false;
+    bool isSlow = false;  // keeps its answers until somebody lets them go
     std::vector<std::function<void()>> keptAnswers;
     std::vector<BackendReply> signInAnswers;  // the first ones, in place of its own
     std::string connected;                    // project and stage
@@ -59,7 +60,7 @@ public:
             asked["DATA"]["COLLECTION_NAME"].Text() + asked["CHECK_DATA"]["COLLECTION_NAME"].Text();
         size_t index = exchanges.size();
         exchanges.push_back({name, attribute, {}});
-        bool fails = failsOnce && failed.insert(name + collection).second;
+        bool fails = failsAlways || (failsOnce && failed.insert(name + collection).second);
         EmbeddedBackend::SendEvent(
             fails ? "NO_SUCH_EVENT" : name, std::move(attribute),
             [this, index, handler = std::move(handler)](const BackendReply& reply) {

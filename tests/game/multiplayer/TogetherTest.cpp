@@ -6,6 +6,7 @@
 #include "engine/Random.h"
 #include "engine/SceneObject.h"
 #include "engine/Text.h"
+#include "engine/picture/ParticleEffect.h"
 #include "engine/services/BackendService.h"
 #include "engine/services/RealtimeService.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
@@ -67,7 +68,8 @@ TEST_CASE("The partner's shockwave is seen here and hurts there") {
     CHECK(Together(plan).WayOf(0).starts_with("Jungle_Clearing safe "));
 }
 
-TEST_CASE("Lightning between two players is seen by both and strikes once a second") {
+// The first player has lightning and adrenaline, and both stand close together.
+TEST_CASE("Skills for two are seen by both, and lightning strikes once a second") {
     Together::Plan plan{{"Jungle_Clearing"}, {"Beety"}, 8};
     plan.turn = [](Together::Turn& turn) {
         auto* enemy = Scenes::FindFirst<EnemyBehavior>();
@@ -79,22 +81,27 @@ TEST_CASE("Lightning between two players is seen by both and strikes once a seco
         enemy->object->SetPosition({5.5f, 0, -4});
         if (turn.frame == 120) {
             GamesparksAuthenticationManager::GamesparksInitialized = true;
-            GamesparksData::SkillData& numbers =
-                GamesparksData::SkillDataGS[SkillsID::LightningID].SkillData;
-            numbers.Radius = 5;
-            numbers.TickInterval = 1;
+            for (int id : {SkillsID::LightningID, SkillsID::AdrenalineID}) {
+                GamesparksData::SkillData& numbers = GamesparksData::SkillDataGS[id].SkillData;
+                numbers.Radius = 5;
+                numbers.TickInterval = 1;
+            }
         }
         if (turn.frame == 150) enemy->Stats()->CurrentHP = enemy->Stats()->MaxHealth = much;
         if (turn.frame == 160 && turn.player == 0)
-            hero.SkillControl->AddSkill(
-                EnumToSkillConverter::ConvertEnumToSkill(&hero, Skills::Lightning));
+            for (Skills skill : {Skills::Lightning, Skills::Adrenaline})
+                hero.SkillControl->AddSkill(EnumToSkillConverter::ConvertEnumToSkill(&hero, skill));
         if (turn.frame != 160 + 210) return;
         auto* beam = Scenes::FindFirst<LightningEffectControl>();
         bool isSeen = beam && beam->Lightning->IsActive();
-        turn.told = Text((much - enemy->Stats()->CurrentHP) / 200, isSeen ? "seen" : "dark");
+        auto effects = Scenes::FindAll<ParticleEffect>();
+        auto rings = std::ranges::count_if(effects, [](ParticleEffect* effect) {
+            return effect->object->name.starts_with("AdrenalineRing");
+        });
+        turn.told = Text((much - enemy->Stats()->CurrentHP) / 200, isSeen ? "seen" : "dark", rings);
     };
     Together run(plan);
-    for (int player : {0, 1}) CHECK(run.WayOf(player).starts_with("Jungle_Clearing 3seen "));
+    for (int player : {0, 1}) CHECK(run.WayOf(player).starts_with("Jungle_Clearing 3seen2 "));
 }
 
 // ---- A partner who is lost, falls, is slow or away ----

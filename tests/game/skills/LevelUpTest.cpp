@@ -46,6 +46,9 @@ struct Growth : Fight {
 
 TEST_CASE_FIXTURE(Growth, "Each level-up brings one skill, and the gate waits for all of them") {
     size_t before = SkillsTaken();
+    PlayerParameters& stats = *Hero().Stats();
+    stats.CurrentHP = stats.MaxHealth - 50;
+    Hero().LevelUpHeal = 30;
     Stage().TotalXPForLevel = 250;  // three levels' worth is 300
     for (EnemyBehavior* enemy : Enemies()) enemy->Stats()->CurrentHP = 0;
     AdvanceFrames(10);
@@ -64,6 +67,7 @@ TEST_CASE_FIXTURE(Growth, "Each level-up brings one skill, and the gate waits fo
         CHECK(NameOf(Hero().SkillControl->GetAllSkills().back()->SkillEnum) == offers[0]);
     }
     CHECK(SkillsTaken() == before + 2);
+    CHECK(stats.CurrentHP == stats.MaxHealth);
     CHECK(Label() == "LV.3");
     CHECK_FALSE(screen.IsScreenActive);
     CHECK_FALSE(Stage().IsPaused());

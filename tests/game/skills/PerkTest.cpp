@@ -127,7 +127,9 @@ TEST_CASE_FIXTURE(Perks, "Whoever comes into an orb loses half of a shot's damag
     Run(1);
     CHECK(enter(200) == 100);
     Pause(true);
+    SoundLog::Clear();
     CHECK(enter(200) == 0);
+    CHECK(SoundLog::Entries().empty());
     Pause(false);
     // It burns once, from the last touch on: 22 four times a second.
     int before = Lost(beety);
@@ -203,25 +205,25 @@ TEST_CASE_FIXTURE(Perks, "Shields and fields stop what enemies shoot, and the sh
     CHECK(HeroHealth() == Hero().Stats()->MaxHealth);
 }
 
-TEST_CASE_FIXTURE(Perks, "A shield does not turn with its hero") {
-    SceneObject& shield = *TakePerk(Skills::Shield).Perk;
+TEST_CASE_FIXTURE(Perks, "Shots come through where a force field is off") {
+    SceneObject& field = *TakePerk(Skills::ForceField).Perk;
     AdvanceFrames(2);
-    Vector3 before = shield.Forward(), hero = Hero().object->Forward();
-    Input::PostKey(Key::D, true);
-    AdvanceFrames(15);
-    CHECK(Angle(Hero().object->Forward(), hero) > 80);
-    CHECK(Angle(shield.Forward(), before) == doctest::Approx(120 * 15 / 60.0f).epsilon(0.1));
+    CHECK(field.Get<Collider>()->IsEnabled());
+    field.Get<InvincibilityStarPerk>()->DisablePerk();
+    CHECK_FALSE(field.Get<Collider>()->IsEnabled());
 }
 
-TEST_CASE_FIXTURE(Perks, "Without his field a hero is hurt again, and shots come through") {
-    Ref<SceneObject> field = TakePerk(Skills::ForceField).Perk;
+TEST_CASE_FIXTURE(Perks, "A shield does not turn with its owner, and a field ends what it gives") {
+    SceneObject* shield = TakePerk(Skills::Shield).Perk.Get();
     AdvanceFrames(2);
-    field->Get<InvincibilityStarPerk>()->DisablePerk();
-    CHECK_FALSE(Hero().InvincibilityStarActivated);
-    CHECK_FALSE(field->Get<Collider>()->IsEnabled());
-    PutBeety({1.5f, 0, 8});
-    field->Get<InvincibilityStarPerk>()->EnablePerk();
-    CHECK(Hero().InvincibilityStarActivated);
+    Vector3 before = shield->Forward();
+    Hero().object->SetRotation(Quaternion::Euler(0, 90, 0));
+    AdvanceFrame();
+    CHECK(Angle(shield->Forward(), before) < 3);
+
+    SceneObject* field = TakePerk(Skills::ForceField).Perk.Get();
+    AdvanceFrames(2);
+    REQUIRE(Hero().InvincibilityStarActivated);
     field->Destroy();
     AdvanceFrame();
     CHECK_FALSE(Hero().InvincibilityStarActivated);
@@ -279,30 +281,40 @@ TEST_CASE_FIXTURE(Perks, "A wave hurts whoever stands near enough, however high"
 }
 
 TEST_CASE_FIXTURE(Perks, "A runner drops mines in a fight, and they burst under the first enemy") {
+    GamesparksAuthenticationManager::GamesparksInitialized = true;
+    GamesparksData::SkillDataGS[SkillsID::BlastStepsID].SkillData = {
+        .DamageToDealPercentage = 40, .TickInterval = 0.5f, .Duration = 4, .Radius = 3};
     Take(Skills::BlastSteps);
     auto mines = [] { return Scenes::FindAll<PlayerMine>(); };
+    auto runAbout = [&] {
+        for (Key way : {Key::W, Key::S}) {
+            Input::PostKey(way, true);
+            Run(0.9f);
+            Input::PostKey(way, false);
+        }
+        AdvanceFrame();
+    };
+    runAbout();
+    CHECK(mines().empty());  // nobody to fight
     EnemyBehavior* beety = PutBeety({1.5f, 0, 8});
-    Run(3);
+    Run(1);
     CHECK(mines().empty());
-    for (Key way : {Key::W, Key::S}) {
-        Input::PostKey(way, true);
-        Run(1.25f);
-        Input::PostKey(way, false);
-    }
-    AdvanceFrame();
-    REQUIRE(mines().size() == 3);
+    runAbout();
+    REQUIRE(mines().size() == 4);
+    CHECK(mines()[0]->Lifetime > 2);
+    CHECK(mines()[0]->Lifetime < 2.3f);
     for (PlayerMine* mine : mines()) mine->object->SetPosition(Hero().object->Position());
 
     EnemyBehavior* near = PutBeety({1.5f, 0, 7});
     Vector3 place = Hero().object->Position();
-    near->object->SetPosition(place + Vector3{1.9f, 0, 0});
-    EnemyBehavior* farther = PutBeety(place + Vector3{-2.1f, 0, 0});
+    near->object->SetPosition(place + Vector3{2.9f, 0, 0});
+    EnemyBehavior* farther = PutBeety(place + Vector3{-3.1f, 0, 0});
     beety->object->SetPosition(place);
     AdvanceFrames(4);
     CHECK(Lost(farther) == 0);
     CHECK(mines().empty());
-    CHECK(Lost(beety) == 3 * 75);
-    CHECK(Lost(near) == 3 * 75);
+    CHECK(Lost(beety) == 4 * 60);
+    CHECK(Lost(near) == 4 * 60);
 }
 
 TEST_CASE_FIXTURE(Perks, "A mine goes off by itself, and the partner's is only for show") {

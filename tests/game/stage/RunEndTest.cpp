@@ -1,6 +1,8 @@
 #include "engine/Input.h"
 #include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/Label.h"
 #include "game/combat/PlayerParameters.h"
+#include "game/equipment/ItemManager.h"
 #include "game/stage/DeathScreen.h"
 #include "game/stage/ReviveScreen.h"
 #include "game/stage/RunReport.h"
@@ -148,6 +150,21 @@ TEST_CASE("The seconds stand still while a revive is being paid, and errors brin
         CHECK(run.Hero().PlayerDied);
         AdvanceFrames(90);
     }
+    SUBCASE("nothing but errors") {
+        run.backend->failsAlways = true;
+        run.Tap(revive);
+        AdvanceFrames(9 * 60);
+        CHECK(run.CountSent("DEBIT_CURRENCY", "REVIVE") == 4);
+        run.backend->failsAlways = false;
+        run.Tap(revive);
+    }
+    SUBCASE("no connection, so that nothing can be pressed") {
+        run.backend->SetAvailable(false);
+        AdvanceFrames(9 * 60);
+        run.backend->SetAvailable(true);
+        AdvanceFrames(3);
+        run.Tap(revive);
+    }
     SUBCASE("no rune any more") {
         PlayerData.ReviveRunes = 0;
         run.Tap(revive);
@@ -209,6 +226,44 @@ TEST_CASE("What a run has brought waits for the backend, also when the game ends
     CHECK(run.CountSent("CREDIT_CURRENCY", "LEVEL_END") == 1);
 }
 
+TEST_CASE("Whoever closes a result reaches the menu, also when the connection goes just then") {
+    Run run;
+    PlayerData.RemainingRevives = 0;
+    run.Fall();
+    AdvanceFrames(100);
+    run.Tap("DeathScreen/Tap");
+    run.backend->SetAvailable(false);
+    AdvanceFrames(120);
+    run.backend->SetAvailable(true);
+    CHECK(run.PlayUntil(run.IsInMenu, 3));
+}
+
+TEST_CASE("The backend hears of all that was picked up") {
+    Run run;
+    for (int count : {2, 3}) {
+        auto scroll = std::make_shared<ScrollItem>();
+        scroll->ID = 901;
+        scroll->count = count;
+        ItemManager::playthroughPickedUpLoot.push_back(scroll);
+        auto armor = std::make_shared<EquipableItem>();
+        armor->ID = 610;
+        armor->itemEquipmentType = ItemEquipmentType::CHEST;
+        ItemManager::playthroughPickedUpLoot.push_back(armor);
+    }
+    PlayerData.RemainingRevives = 0;
+    run.Fall();
+    auto report = std::ranges::find(run.backend->exchanges, "DT_PLAYER_UPDATE_END_GAME",
+                                    &WatchedBackend::Exchange::event);
+    REQUIRE(report != run.backend->exchanges.end());
+    const Json& data = report->attribute["DATA"];
+    CHECK(data["SCROLLS"].Text() == R"([{"ID":901,"Count":5,"ItemType":0}])");
+    Json loot = Json::Parse(data["LOOT"].Text());
+    REQUIRE(loot.Size() == 2);
+    CHECK(loot.At(0)["ItemType"].Int() == 3);
+    CHECK(loot.At(0)["LocalID"].Text().size() == 36);
+    CHECK(loot.At(0)["LocalID"].Text() != loot.At(1)["LocalID"].Text());
+}
+
 TEST_CASE("Who beats a chapter for the first time sees what can be found from now on") {
     Run run;
     for (bool isFirst : {true, false}) {
@@ -219,7 +274,10 @@ TEST_CASE("Who beats a chapter for the first time sees what can be found from no
             return VictoryScreen::IsOpen();
         }));
         AdvanceFrames(60 * 8);
-        CHECK((Scenes::Find("NewSkills")->Get<CanvasGroup>()->opacity == 1) == isFirst);
+        SceneObject* skills = Scenes::Find("NewSkills");
+        CHECK((skills->Get<CanvasGroup>()->opacity == 1) == isFirst);
+        if (isFirst)
+            CHECK(skills->FindChild("Card/Grid/1/Name")->Get<Label>()->GetText() == "Bouncy Wall");
         for (bool isDown : {true, false, true, false}) {  // twice, from impatience
             Input::PostTouch(0, {0.5f, 0.1f}, isDown);
             AdvanceFrames(2);

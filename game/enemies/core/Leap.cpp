@@ -1,0 +1,45 @@
+#include "game/enemies/core/Leap.h"
+
+#include "engine/Clock.h"
+#include "engine/SceneObject.h"
+#include "engine/physics/Body.h"
+#include "game/enemies/core/EnemyBehavior.h"
+#include "game/enemies/core/EnemyParameters.h"
+#include "game/enemies/core/Markers.h"
+#include "game/enemies/core/Steering.h"
+#include "game/level/LevelToMatrix.h"
+#include "game/multiplayer/PoseMirror.h"
+#include "game/stage/StagePause.h"
+
+void Leap::Start(EnemyBehavior& who, Vector3 destination, float height, float gravity,
+                 const Template<>& sign) {
+    leaper = &who;
+    flight.Launch(*who.GetBody(), destination.Flat(), height, gravity);
+    way = who.GetBody()->velocity.Flat();
+    who.object->Get<PoseMirror>()->SetEnabled(false);
+    if (sign) marker = MarkLanding(sign, destination, who.object);
+}
+
+bool Leap::Fly() {
+    SceneObject& object = *leaper->object;
+    Body& body = *leaper->GetBody();
+    if (IsStagePaused() || leaper->Stats()->State == CharacterState::Stun) {
+        flight.Hold(body);
+        return false;
+    }
+    flight.Resume(body);
+    flight.Steer(body);
+    TurnTowards(object, way, 400 * FrameTime());
+    bool isDown = object.Position().y < LevelToMatrix::Instance->StartPosition->Position().y;
+    if (isDown) Land();
+    return isDown;
+}
+
+void Leap::Land() {
+    SceneObject& object = *leaper->object;
+    object.SetPosition(object.Position().Flat());
+    leaper->GetBody()->velocity = {};
+    leaper->GetBody()->freezesPosition = {false, true, false};
+    object.Get<PoseMirror>()->SetEnabled(true);
+    if (marker) marker->object->Destroy();
+}

@@ -1,0 +1,24 @@
+// The leap of somebody who stands on the ground. Each client flies its own copy.
+#pragma once
+
+#include "engine/Template.h"
+#include "game/enemies/core/Flights.h"
+
+class EnemyBehavior;
+class LandingMarker;
+
+class Leap {
+public:
+    // The marker, if there is one, lies where it comes down. Gravity is below 0.
+    void Start(EnemyBehavior& who, Vector3 destination, float height, float gravity,
+               const Template<>& marker = {});
+    bool Fly();  // in each frame in the air; true when it has just landed
+
+private:
+    void Land();
+
+    Ref<EnemyBehavior> leaper;
+    ApexFlight flight;
+    Vector3 way;  // from where it jumped off
+    Ref<LandingMarker> marker;
+};
