@@ -4,9 +4,9 @@
 
 #include "engine/Scenes.h"
 #include "engine/physics/Body.h"
-#include "game/bosses/jungle/GrasshopperBoss.h"
 #include "engine/ways/Agent.h"
 #include "game/bosses/core/HomingRocket.h"
+#include "game/bosses/jungle/GrasshopperBoss.h"
 #include "game/enemies/core/EnemyParameters.h"
 #include "game/enemies/core/Markers.h"
 #include "game/enemies/core/ParabolBullet.h"
