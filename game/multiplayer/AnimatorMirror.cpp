@@ -18,6 +18,7 @@ void AnimatorMirror::WriteState(Values& state) const {
 }
 
 void AnimatorMirror::ReadState(const Values& state) {
+    if (!file || !animator) return;
     size_t next = 0;
     for (const AnimatorFile::Parameter& parameter : file->parameters)
         if (parameter.kind != AnimatorFile::Kind::Trigger)

@@ -19,4 +19,5 @@ public:
     void AddThreatToDictionary(SceneObject*, const char*, SceneObject*, Vector3) {}
     void SetHPAndDamage() {}
     void ReviveCoopFakePlayer() {}
+    void SelectSkill(int) {}  // so many for itself
 };

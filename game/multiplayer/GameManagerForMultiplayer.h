@@ -33,7 +33,6 @@ public:
     bool RpcForLoadLvlResived = false;  // the level is being changed
     bool OtherPlayerDontHaveRevive = false;
     bool RequestedLevelUpStatus = false;
-    bool MultipleLevelUpSync = false;  // the partner has chosen its several skills
     std::vector<AvailabilityClass> PlayerAvailabilityStatus;
 
     void StartCoroutineWaitFakeBeAlive();  // then the level changes

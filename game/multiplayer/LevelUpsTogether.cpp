@@ -75,8 +75,8 @@ void GameManagerForMultiplayer::SendSelectedLevelUp() {
 }
 
 void GameManagerForMultiplayer::SyncMultipleLEvelUpScrre() {
-    MultipleLevelUpSync = true;
-    if (NewLevelUpScreenMultiple::Instance) NewLevelUpScreenMultiple::Instance->StartTimer = true;
+    if (NewLevelUpScreenMultiple::Instance)
+        NewLevelUpScreenMultiple::Instance->PartnerHasSelected();
 }
 
 // ---- The older screen ----

@@ -42,6 +42,7 @@ static const Receivers fromAnybody[] = {
 static const Receivers fromMaster[] = {
     {"PlayerObservable", "SendFakePlayerCurrentHP"},
     {"GameManagerForMultiplayer", "RequestLevelUpStatus ShowLevelUpScreen SpawnNextWaveSituation"},
+    {"Angel", "AssignItemsMultiplayer"},
     {"EnemyBehavior", "JoinRemote SyncEnemyBullet SyncHealDropChance"},
     {"Bomberman", "SyncRotateBody"},
     {"CactusEnemy", "SyncCactusDrawLine SyncTerraSoundMove SyncTerraStopDrawLine"},

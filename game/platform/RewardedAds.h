@@ -6,6 +6,7 @@ struct AdPlacementIds {
     static constexpr const char* REVIVE_REWARD = "REVIVE_REWARD";
     static constexpr const char* REROLSKILL_REWARD = "REROLSKILL_REWARD";
     static constexpr const char* DOUBLE_CHAPTER_REWARD = "DOUBLE_CHAPTER_REWARD";
+    static constexpr const char* TEMPLEROOM_REWARD = "TEMPLEROOM_REWARD";
 };
 
 struct RewardedAds {

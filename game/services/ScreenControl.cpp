@@ -14,7 +14,7 @@
 #include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
 
-DESCRIBE(CustomScreen, Component, growsFrom, Close)
+DESCRIBE(CustomScreen, Component, growsFrom, asks, Close)
 DESCRIBE(ScreenControl, Component, _canvasCamera, ShowScreen, OnlyShowScreen, HideScreen)
 DESCRIBE(CanvasController, Component, _victoryScreenCanvasPrefab, _victoryScreenCameraPrefab)
 DESCRIBE(DeactivateIfScreenInactive, Component, objectToCheck)
@@ -97,9 +97,8 @@ void ScreenControl::HideScreen(const std::string& screenToHide) {
 }
 
 bool ScreenControl::IsPlayerAsked() const {
-    return std::ranges::any_of(_allScreens, [](auto& screen) {
-        return screen && screen->IsOpen() && screen->object->name != "GameHUD";
-    });
+    return std::ranges::any_of(
+        _allScreens, [](auto& screen) { return screen && screen->asks && screen->IsOpen(); });
 }
 
 void ScreenControl::DisableCanvasCamera() {

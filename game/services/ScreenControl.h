@@ -14,6 +14,7 @@ class CustomScreen : public Component {
 public:
     Ref<class CanvasGroup> CanvasGroup;
     float growsFrom = 1;  // its scale while it cannot be seen
+    bool asks = true;     // the player has to do something about it
     Event<> shown;        // each time it opens
 
     void Show();  // can be touched from now on, and fades in
@@ -42,7 +43,7 @@ public:
     void ShowScreen(const std::string& screenToShow);  // and hides all others
     void OnlyShowScreen(const std::string& screenToShow);
     void HideScreen(const std::string& screenToHide);
-    bool IsPlayerAsked() const;  // something other than the fight waits for an answer
+    bool IsPlayerAsked() const;  // a screen waits for an answer
     void AddScreen(Ref<CustomScreen> screen);
     void DisableCanvasCamera();  // can be seen and no longer touched
 

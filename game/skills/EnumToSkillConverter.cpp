@@ -1,5 +1,6 @@
 #include "game/skills/EnumToSkillConverter.h"
 
+#include "engine/Content.h"
 #include "engine/Random.h"
 #include "engine/SceneObject.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
@@ -107,6 +108,12 @@ const SkillToIcon* EnumToSkillConverter::Find(Skills skill) {
     return nullptr;
 }
 
+void EnumToSkillConverter::CheckContent(ContentReport& report) const {
+    auto heals = std::ranges::count(AngelSkills, Skills::Heal, &SkillToIcon::SkillEnum);
+    report.Check(heals == 1 && AngelSkills.size() > 1,
+                 "AngelSkills needs one Heal, and something else");
+}
+
 SpriteName EnumToSkillConverter::IconOf(Skills skill) {
     const SkillToIcon* entry = Find(skill);
     return entry ? entry->Icon : Text("Skill", NameOf(skill));
@@ -159,21 +166,33 @@ void EnumToSkillConverter::OnFrame() {
     _multiplayerSkillsAdded = isShared;
 }
 
-// Three different ones. When the pool has fewer, some come twice, so that the choice is never
+// When there are fewer, some come twice; an empty pool gives way to all skills: a choice is never
 // empty.
+std::vector<SkillToIcon> EnumToSkillConverter::Draw(std::vector<SkillToIcon> pool,
+                                                    size_t count) const {
+    if (pool.empty()) pool = AllSkills;
+    if (pool.empty()) pool = {{Skills::Heal, {}}};
+    std::vector<SkillToIcon> left, drawn;
+    while (drawn.size() < count) {
+        if (left.empty()) left = pool;
+        drawn.push_back(Chance().Pick(left));
+        std::erase_if(left, [&](const SkillToIcon& entry) {
+            return entry.SkillEnum == drawn.back().SkillEnum;
+        });
+    }
+    return drawn;
+}
+
+SkillToIcon EnumToSkillConverter::DrawAngelSkill() const {
+    std::vector<SkillToIcon> pool = AngelSkills;
+    std::erase_if(pool, [](const SkillToIcon& entry) { return entry.SkillEnum == Skills::Heal; });
+    return Draw(std::move(pool), 1).front();
+}
+
 void EnumToSkillConverter::InitializeSkillToSelect() {
     _skillsToSelect.clear();
-    std::vector<Skills> pool;
-    for (const SkillToIcon& entry : LevelUpSkills) pool.push_back(entry.SkillEnum);
-    while (_skillsToSelect.size() < 3 && !pool.empty()) {
-        Skills drawn = Chance().Pick(pool);
-        _skillsToSelect.push_back(drawn);
-        std::erase(pool, drawn);
-    }
-    for (size_t distinct = _skillsToSelect.size(), i = 0;
-         distinct > 0 && _skillsToSelect.size() < 3; ++i)
-        _skillsToSelect.push_back(_skillsToSelect[i % distinct]);
-    while (_skillsToSelect.size() < 3) _skillsToSelect.push_back(Skills::Heal);
+    for (const SkillToIcon& drawn : Draw(LevelUpSkills, 3))
+        _skillsToSelect.push_back(drawn.SkillEnum);
     GameControl::Instance->GamePause = GamePause::YES;
 }
 

@@ -43,11 +43,14 @@ public:
     static const SkillToIcon* Find(Skills skill);  // in this run's catalogue, or null
     static SpriteName IconOf(Skills skill);        // also of what it does not offer
     SpriteName IndicatorOf(SkillType type) const;  // the family's sign
-    void InitializeSkillToSelect();  // draws three, and pauses the stage for the choice
+    std::vector<SkillToIcon> Draw(std::vector<SkillToIcon> pool, size_t count) const;  // different
+    SkillToIcon DrawAngelSkill() const;  // not the heal
+    void InitializeSkillToSelect();      // draws three, and pauses the stage for the choice
     std::vector<Skills>& GetSkillsToSelect() { return _skillsToSelect; }
     void RemoveSkill(Skills skill);  // one entry, from what level-ups offer
 
 protected:
+    void CheckContent(ContentReport& report) const override;
     void OnCreate() override;
     void OnFirstFrame() override;
     void OnFrame() override;

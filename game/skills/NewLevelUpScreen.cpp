@@ -1,38 +1,48 @@
 #include "game/skills/NewLevelUpScreen.h"
 
+#include "engine/Clock.h"
 #include "engine/SceneObject.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Joystick.h"
+#include "engine/canvas/Label.h"
 #include "engine/sound/Sound.h"
 #include "game/combat/PlayerFlash.h"
 #include "game/multiplayer/FakeCoopPlayer.h"
+#include "game/multiplayer/PhotonNetworkExtension.h"
+#include "game/multiplayer/WaitPlayerAbsence.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/services/ScreenControl.h"
 #include "game/skills/EnumToSkillConverter.h"
 #include "game/skills/SkillArea.h"
 #include "game/stage/GameControl.h"
+#include "game/stage/GameSettings.h"
 
-DESCRIBE(NewLevelUpScreen, Component, Areas)
+DESCRIBE(NewLevelUpScreen, Component, Areas, _chooseTimer, ChooseTimerText, _chooseTimerFill,
+         _timerForSelectingSkill)
+
+void NewLevelUpScreen::OnCreate() {
+    StopSelectSkillTimer();
+}
 
 // Level-ups of the tutorial are prepared, all others are drawn.
-static std::vector<SkillToIcon> Offers() {
+static std::vector<SkillToIcon> Offers(size_t count) {
     TutorialManager* tutorial = TutorialManager::Instance.Get();
     if (tutorial && !tutorial->TutorialSkills.empty()) return tutorial->SetTutorialSkills();
-    EnumToSkillConverter::Instance->InitializeSkillToSelect();
-    std::vector<SkillToIcon> offers;
-    for (Skills skill : EnumToSkillConverter::Instance->GetSkillsToSelect()) {
-        const SkillToIcon* entry = EnumToSkillConverter::Find(skill);
-        offers.push_back(entry ? *entry : SkillToIcon{skill, {}});
-    }
-    return offers;
+    const EnumToSkillConverter& catalogue = *EnumToSkillConverter::Instance;
+    return catalogue.Draw(catalogue.LevelUpSkills, count);
 }
 
 void NewLevelUpScreen::InitializeScreen() {
     IsScreenActive = true;
+    _hasAnswered = false;
     PlayerFlash::Enabled = false;
-    GameControl::Instance->GamePause = GamePause::YES;
+    GameControl& stage = *GameControl::Instance;
+    stage.GamePause = GamePause::YES;
+    if (stage.Joystick) stage.Joystick->Center();
     ScreenControl::Instance->HideScreen("GameHUD");
-    std::vector<SkillToIcon> offers = Offers();
-    GameControl::Instance->DestroyMinesInRadius();
+    stage.DestroyMinesInRadius();
     Sound::Play("LevelUpPanel");
+    std::vector<SkillToIcon> offers = Offers(Areas.size());
     for (size_t i = 0; i < Areas.size(); ++i) {
         Areas[i]->InitializeSkillToGet(offers[i % offers.size()]);
         Areas[i]->StartSlotMove();
@@ -51,4 +61,61 @@ std::vector<std::string> NewLevelUpScreen::GetActiveSkills() const {
     std::vector<std::string> names;
     for (auto& area : Areas) names.emplace_back(NameOf(area->SkillToGet()));
     return names;
+}
+
+void NewLevelUpScreen::EndChoice() {
+    IsScreenActive = CanClick = SkillSelectedByPlayer = _partnerHasSelected = false;
+    StopSelectSkillTimer();
+}
+
+// ---- With a partner ----
+
+bool NewLevelUpScreen::HasHumanPartner() {
+    return !GameSettings::IsSinglePlayer() && PhotonNetworkExtension::PlayersInRoom() > 1;
+}
+bool NewLevelUpScreen::HasPartner() const {
+    return GameSettings::IsSinglePlayer() ? bool(FakeCoopPlayer::Instance) : HasHumanPartner();
+}
+
+void NewLevelUpScreen::HasSelected() {
+    CanClick = false;
+    SkillSelectedByPlayer = true;
+    if (!GameSettings::IsSinglePlayer()) TellPartner();
+    CloseWhenAllHaveSelected();
+}
+
+void NewLevelUpScreen::PartnerHasSelected() {
+    if (!IsChoiceDue()) {
+        // The partner must not wait for a choice that this player does not have.
+        if (!std::exchange(_hasAnswered, true)) TellPartner();
+        return;
+    }
+    _partnerHasSelected = true;
+    if (IsScreenActive) CloseWhenAllHaveSelected();
+}
+
+void NewLevelUpScreen::CloseWhenAllHaveSelected() {
+    if (SkillSelectedByPlayer && (_partnerHasSelected || !HasPartner())) return Close();
+    _startSelectSkillTimer = true;
+    _chooseTimer->SetActive(true);
+}
+
+void NewLevelUpScreen::StopSelectSkillTimer() {
+    _startSelectSkillTimer = false;
+    _currentSelectSkillTimer = _timerForSelectingSkill;
+    _chooseTimer->SetActive(false);
+}
+
+void NewLevelUpScreen::OnFrame() {
+    if (!IsScreenActive) return;
+    if (SkillSelectedByPlayer && !HasPartner()) return Close();
+    if (_startSelectSkillTimer && !HasPartner()) StopSelectSkillTimer();
+    if (_startSelectSkillTimer && !WaitPlayerAbsence::IsShown()) RunTimer();
+}
+
+void NewLevelUpScreen::RunTimer() {
+    _currentSelectSkillTimer -= FrameTime();
+    ChooseTimerText->SetText(Text(RoundToInt(std::max(_currentSelectSkillTimer, 0.0f))));
+    _chooseTimerFill->fill = Clamp01(_currentSelectSkillTimer / _timerForSelectingSkill);
+    if (_currentSelectSkillTimer <= 0) OnTimeUp();
 }

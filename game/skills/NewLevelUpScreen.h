@@ -1,10 +1,13 @@
 // What the screens that offer skills have in common: cards whose reels spin and stop, and can be
-// tapped once all of them stand still.
+// tapped once all of them stand still. With a partner both choose at the same time, and whoever is
+// second has some seconds left.
 #pragma once
 
 #include "engine/Component.h"
 #include "game/Enumerations.h"
 
+class Image;
+class Label;
 class SkillArea;
 
 class NewLevelUpScreen : public Component {
@@ -18,7 +21,36 @@ public:
     virtual void InitializeScreen();
     virtual void SetCanClick();
     std::vector<std::string> GetActiveSkills() const;  // names of the enumeration, for analytics
+    void PartnerHasSelected();  // the other player, or the bot that stands in
 
 protected:
+    void OnCreate() override;
+    void OnFrame() override;
+
+    void HasSelected();  // the player
+    void EndChoice();
+    static bool HasHumanPartner();
+
+    virtual void Close() = 0;        // everybody has chosen
+    virtual void OnTimeUp() = 0;     // after a partner's choice
+    virtual void TellPartner() = 0;  // that this player has chosen
+    virtual bool HasPartner() const;
+    virtual bool IsChoiceDue() const { return IsScreenActive; }  // here, now or soon
+
     std::vector<Ref<SkillArea>> Areas;
+
+private:
+    void CloseWhenAllHaveSelected();
+    void StopSelectSkillTimer();
+    void RunTimer();
+
+    Ref<SceneObject> _chooseTimer;
+    Ref<Label> ChooseTimerText;
+    Ref<Image> _chooseTimerFill;
+    float _timerForSelectingSkill = 8;  // seconds
+
+    float _currentSelectSkillTimer = 0;
+    bool _startSelectSkillTimer = false;
+    bool _partnerHasSelected = false;
+    bool _hasAnswered = false;  // a partner who chose while nothing was open here
 };

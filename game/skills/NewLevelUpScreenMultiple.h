@@ -1,10 +1,33 @@
-// The screen on which the player chooses several skills at once.
+// The screen on which the player takes several skills at once, in place of all level-ups that wait.
 #pragma once
 
 #include "game/skills/NewLevelUpScreen.h"
 
+class MultipleLevelUpSkillArea;
+
 class NewLevelUpScreenMultiple : public NewLevelUpScreen {
 public:
     static inline Ref<NewLevelUpScreenMultiple> Instance;
-    bool StartTimer = false;  // one of two players is ready: the other has some seconds left
+
+    void InitializeScreen() override;
+    void SelectSkill(MultipleLevelUpSkillArea& area);  // the player has tapped it
+    bool IsSelected(const SkillArea& area) const;
+
+protected:
+    void OnCreate() override;
+    void CheckContent(ContentReport& report) const override;
+
+private:
+    void Close() override;
+    void OnTimeUp() override;
+    void TellPartner() override;
+    bool HasPartner() const override { return HasHumanPartner(); }
+    bool IsFull() const { return _selectedAreas.size() == _selectedSkillsPositions.size(); }
+    void TakeRest();
+    void AddSkills() const;
+    Routine SwitchScreens();
+
+    std::vector<Ref<SceneObject>> _selectedSkillsPositions;  // one for each skill to take
+
+    std::vector<Ref<SkillArea>> _selectedAreas;  // in the order in which they were taken
 };

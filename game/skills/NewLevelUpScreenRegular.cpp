@@ -1,19 +1,14 @@
 #include "game/skills/NewLevelUpScreenRegular.h"
 
-#include "engine/Clock.h"
 #include "engine/Content.h"
 #include "engine/SceneObject.h"
-#include "engine/canvas/Image.h"
-#include "engine/canvas/Joystick.h"
 #include "engine/canvas/Label.h"
 #include "engine/sound/Sound.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerFlash.h"
 #include "game/combat/PlayerParameters.h"
-#include "game/multiplayer/FakeCoopPlayer.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
-#include "game/multiplayer/WaitPlayerAbsence.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/platform/RewardedAds.h"
 #include "game/services/GenericPopup.h"
@@ -28,9 +23,8 @@
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
 
-DESCRIBE(NewLevelUpScreenRegular, NewLevelUpScreen, _levelText, ChooseTimerText, _chooseTimer,
-         _chooseTimerFill, _timerForSelectingSkill, _rerolSkillButton, TutorialRecomendedSkills,
-         OnRerolSkillButtonClick)
+DESCRIBE(NewLevelUpScreenRegular, NewLevelUpScreen, _levelText, _rerolSkillButton,
+         TutorialRecomendedSkills, OnRerolSkillButtonClick)
 DESCRIBE(TutorialRecomendedSkill, Component, _ObjectToActivate, SkillIndex)
 
 void TutorialRecomendedSkill::Activate() {
@@ -47,18 +41,15 @@ void NewLevelUpScreenRegular::CheckContent(ContentReport& report) const {
 }
 
 void NewLevelUpScreenRegular::OnCreate() {
+    NewLevelUpScreen::OnCreate();
     if (!Instance) Instance = this;
-    StopSelectSkillTimer();
     _rerolSkillButton->SetActive(!TutorialManager::Instance && !GameSettings::CurrentEvent &&
                                  RewardedAds::IsAvailable(AdPlacementIds::REROLSKILL_REWARD));
 }
 
 void NewLevelUpScreenRegular::InitializeScreen() {
     NewLevelUpScreen::InitializeScreen();
-    _hasAnswered = false;
     for (auto& pointer : TutorialRecomendedSkills) pointer->Disable();
-    GameControl& stage = *GameControl::Instance;
-    if (stage.Joystick) stage.Joystick->Center();
     // Of several level-ups the first one comes first.
     int pending = ExperienceLevelController::Instance->LevelUpCounter;
     _levelText->SetText(Text(Player::Instance->Stats()->Level - std::max(pending - 1, 0)));
@@ -74,63 +65,21 @@ void NewLevelUpScreenRegular::Select(Skills skill) {
 }
 
 void NewLevelUpScreenRegular::Take(Skills skill) {
-    CanClick = false;
-    SkillSelectedByPlayer = true;
     _skillToGet = skill;
-    if (!GameSettings::IsSinglePlayer()) TellPartner();
-    CloseWhenAllHaveSelected();
+    HasSelected();
 }
 
-static bool HasPartner() {
-    if (GameSettings::IsSinglePlayer()) return bool(FakeCoopPlayer::Instance);
-    return PhotonNetworkExtension::PlayersInRoom() > 1;
+void NewLevelUpScreenRegular::OnTimeUp() {
+    if (!SkillSelectedByPlayer) Take(Areas[1]->SkillToGet());
 }
 
-void NewLevelUpScreenRegular::TellPartner() const {
+bool NewLevelUpScreenRegular::IsChoiceDue() const {
+    return IsScreenActive || ExperienceLevelController::IsLevelUpPending();
+}
+
+void NewLevelUpScreenRegular::TellPartner() {
     PhotonNetworkExtension::RPC("SendSelectedLevelUp", RpcTarget::Others, {},
                                 GameManagerForMultiplayer::Instance->photonView);
-}
-
-void NewLevelUpScreenRegular::PartnerHasSelected() {
-    if (!IsScreenActive && !ExperienceLevelController::IsLevelUpPending()) {
-        // The partner must not wait for a choice that this player does not have.
-        if (!std::exchange(_hasAnswered, true)) TellPartner();
-        return;
-    }
-    _partnerHasSelected = true;
-    if (IsScreenActive) CloseWhenAllHaveSelected();
-}
-
-void NewLevelUpScreenRegular::CloseWhenAllHaveSelected() {
-    if (SkillSelectedByPlayer && (_partnerHasSelected || !HasPartner()))
-        CloseLvlUpAndGetSkill(_skillToGet);
-    else if (!_startSelectSkillTimer)
-        StartSelectSkillTimer();
-}
-
-void NewLevelUpScreenRegular::StartSelectSkillTimer() {
-    _startSelectSkillTimer = true;
-    _chooseTimer->SetActive(true);
-}
-
-void NewLevelUpScreenRegular::StopSelectSkillTimer() {
-    _startSelectSkillTimer = false;
-    _currentSelectSkillTimer = _timerForSelectingSkill;
-    _chooseTimer->SetActive(false);
-}
-
-void NewLevelUpScreenRegular::OnFrame() {
-    if (!IsScreenActive) return;
-    if (SkillSelectedByPlayer && !HasPartner()) return CloseLvlUpAndGetSkill(_skillToGet);
-    if (_startSelectSkillTimer && !HasPartner()) StopSelectSkillTimer();
-    if (_startSelectSkillTimer && !WaitPlayerAbsence::IsShown()) RunTimer();
-}
-
-void NewLevelUpScreenRegular::RunTimer() {
-    _currentSelectSkillTimer -= FrameTime();
-    ChooseTimerText->SetText(Text(RoundToInt(std::max(_currentSelectSkillTimer, 0.0f))));
-    _chooseTimerFill->fill = Clamp01(_currentSelectSkillTimer / _timerForSelectingSkill);
-    if (_currentSelectSkillTimer <= 0 && !SkillSelectedByPlayer) Take(Areas[1]->SkillToGet());
 }
 
 // Offered once a run, at its first choice.
@@ -147,17 +96,19 @@ void NewLevelUpScreenRegular::WatchAdButtonOFF() {
 
 // ---- The end ----
 
+void NewLevelUpScreenRegular::Close() {
+    CloseLvlUpAndGetSkill(_skillToGet);
+}
+
 void NewLevelUpScreenRegular::CloseLvlUpAndGetSkill(Skills skill) {
-    IsScreenActive = SkillSelectedByPlayer = _partnerHasSelected = false;
-    StopSelectSkillTimer();
+    EndChoice();
     WatchAdButtonOFF();
     Sound::Play("Skill_Click");
     Sound::Stop("LevelUpPanel");
     Sound::Play("LevelUp");
 
     Player& hero = *Player::Instance;
-    std::shared_ptr<Skill> taken = EnumToSkillConverter::ConvertEnumToSkill(&hero, skill);
-    hero.SkillControl->AddSkill(taken);
+    std::shared_ptr<Skill> taken = hero.SkillControl->AddSkill(skill);
     if (GameSettings::IsSinglePlayer() && hero.TriggerAutoMoveCollider)
         hero.StartAutoMove(hero.EndAutoMove, true);
     ScreenControl::Instance->OnlyShowScreen("GameHUD");

@@ -9,17 +9,23 @@
 #include "engine/canvas/Rect.h"
 #include "engine/sound/Sound.h"
 #include "game/combat/Player.h"
+#include "game/skills/FlyingIcon.h"
+#include "game/skills/NewLevelUpScreenMultiple.h"
 #include "game/skills/NewLevelUpScreenRegular.h"
 #include "game/skills/Skill.h"
 #include "game/skills/SkillDescriptionScreen.h"
 
-DESCRIBE(SkillArea, Component, _reel, ImagesInRow, OffsetBetweenImages, MovementSpeed,
-         ChangeNameTextInterval, SkillName, _description, _card)
-DESCRIBE(RegularLevelUpSkillArea, SkillArea, _recoilAmount, _recoilSpeedDown, _recoilSpeedUp,
-         OnClick)
+DESCRIBE(SkillArea, Component, _reel, OffsetBetweenImages, MovementSpeed, ChangeNameTextInterval,
+         _recoilAmount, _recoilSpeedDown, _recoilSpeedUp, SkillName, _description, _card, OnClick)
+DESCRIBE(RegularLevelUpSkillArea, SkillArea)
+DESCRIBE(MultipleLevelUpSkillArea, SkillArea, _icon, _delay)
 
 void SkillArea::CheckContent(ContentReport& report) const {
-    report.Check(!ImagesInRow.empty(), "ImagesInRow needs at least one icon");
+    report.Check(_reel && !_reel->object->Children().empty(), "_reel needs at least one icon");
+}
+
+void SkillArea::OnCreate() {
+    for (SceneObject* icon : _reel->object->Children()) ImagesInRow.push_back(icon->Get<Image>());
 }
 
 void SkillArea::StartSlotMove() {
@@ -29,7 +35,7 @@ void SkillArea::StartSlotMove() {
             icon == ImagesInRow.back() || decoys.empty() ? _offer.Icon : Chance().Pick(decoys).Icon;
     _reel->SetOffset({});
     _card->color = Color::FromHex(0x4A62C0);
-    _description->SetText("");
+    if (_description) _description->SetText("");
     _untilNextName = 0;
     IsSlotAnimationFinished = false;
     StartSlot = true;
@@ -55,10 +61,11 @@ void SkillArea::Stop() {
     ShowName(_offer.SkillEnum);
     static constexpr int colors[] = {0xD9603A, 0x35A45A, 0x3F74DE};  // by SkillType
     _card->color = Color::FromHex(colors[int(_offer.SkillType)]);
-    if (auto skill = EnumToSkillConverter::ConvertEnumToSkill(Player::Instance, _offer.SkillEnum))
-        _description->SetText(SkillDescriptionScreen::Describe(*skill));
+    auto skill = EnumToSkillConverter::ConvertEnumToSkill(Player::Instance, _offer.SkillEnum);
+    if (skill && _description) _description->SetText(SkillDescriptionScreen::Describe(*skill));
     IsSlotAnimationFinished = true;
-    OnStopped();
+    object->GetInParents<NewLevelUpScreen>()->SetCanClick();
+    StartRoutine(Recoil());
 }
 
 void SkillArea::ShowName(Skills skill) {
@@ -66,12 +73,7 @@ void SkillArea::ShowName(Skills skill) {
     if (named) SkillName->SetText(named->Name);
 }
 
-void RegularLevelUpSkillArea::OnStopped() {
-    NewLevelUpScreenRegular::Instance->SetCanClick();
-    StartRoutine(Recoil());
-}
-
-Routine RegularLevelUpSkillArea::Recoil() {
+Routine SkillArea::Recoil() {
     float home = _reel->Offset().y, low = home - _recoilAmount;
     for (float part = 0; part < 1; part += _recoilSpeedDown * FrameTime()) {
         _reel->SetOffset({0, Lerp(home, low, part)});
@@ -86,4 +88,27 @@ Routine RegularLevelUpSkillArea::Recoil() {
 
 void RegularLevelUpSkillArea::OnClick() {
     NewLevelUpScreenRegular::Instance->Select(SkillToGet());
+}
+
+void MultipleLevelUpSkillArea::StartSlotMove() {
+    SkillArea::StartSlotMove();
+    _icon->GoHome();
+    SkillName->object->SetActive(true);
+    StartRoutine(StartLater());
+}
+
+Routine MultipleLevelUpSkillArea::StartLater() {
+    StartSlot = false;
+    co_await Seconds(_delay);
+    StartSlot = true;
+}
+
+void MultipleLevelUpSkillArea::Move(const SceneObject& target) {
+    SkillName->object->SetActive(false);
+    _card->color = Color::FromHex(0x2A3668);
+    _icon->FlyTo(target);
+}
+
+void MultipleLevelUpSkillArea::OnClick() {
+    NewLevelUpScreenMultiple::Instance->SelectSkill(*this);
 }

@@ -4,8 +4,10 @@
 #include "engine/Component.h"
 #include "game/skills/EnumToSkillConverter.h"
 
+class FlyingIcon;
 class Image;
 class Label;
+class NewLevelUpScreen;
 class Rect;
 
 class SkillArea : public Component {
@@ -14,39 +16,51 @@ public:
 
     void InitializeSkillToGet(const SkillToIcon& skill) { _offer = skill; }
     Skills SkillToGet() const { return _offer.SkillEnum; }
-    void StartSlotMove();
+    virtual void StartSlotMove();
+    virtual void OnClick() = 0;
 
 protected:
+    void OnCreate() override;
     void OnFrame() override;
     void CheckContent(ContentReport& report) const override;
-    virtual void OnStopped() {}
 
-    Ref<Rect> _reel;  // holds the icons, one above the other
+    bool StartSlot = false;
+    Ref<Label> SkillName;
+    Ref<Image> _card;
 
 private:
     void Stop();
     void ShowName(Skills skill);
+    Routine Recoil();
 
-    std::vector<Ref<Image>> ImagesInRow;   // from below; the last one shows the offer
+    Ref<Rect> _reel;                       // holds the icons, one above the other from below
     int OffsetBetweenImages = 260;         // points
     float MovementSpeed = 2000;            // points a second
     float ChangeNameTextInterval = 0.07f;  // seconds
-    Ref<Label> SkillName, _description;
-    Ref<Image> _card;
+    float _recoilAmount = 34;              // points
+    float _recoilSpeedDown = 14, _recoilSpeedUp = 7;  // whole ways a second
+    Ref<Label> _description;                          // large cards have one
 
+    std::vector<Ref<Image>> ImagesInRow;  // the last one shows the offer
     SkillToIcon _offer;
-    bool StartSlot = false;
     float _untilNextName = 0;
 };
 
 class RegularLevelUpSkillArea : public SkillArea {
 public:
-    void OnClick();
+    void OnClick() override;
+};
+
+// One of several that may be taken: its icon then flies to its place among them.
+class MultipleLevelUpSkillArea : public SkillArea {
+public:
+    void StartSlotMove() override;
+    void OnClick() override;
+    void Move(const SceneObject& target);
 
 private:
-    void OnStopped() override;
-    Routine Recoil();
+    Routine StartLater();
 
-    float _recoilAmount = 34;                         // points
-    float _recoilSpeedDown = 14, _recoilSpeedUp = 7;  // whole ways a second
+    Ref<FlyingIcon> _icon;
+    float _delay = 0;  // seconds
 };

@@ -45,6 +45,12 @@ void SkillControl::AddSkill(std::shared_ptr<Skill> skill) {
         EnumToSkillConverter::Instance->RemoveSkill(skill->SkillEnum);
 }
 
+std::shared_ptr<Skill> SkillControl::AddSkill(Skills skill) {
+    std::shared_ptr<Skill> made = EnumToSkillConverter::ConvertEnumToSkill(_owner, skill);
+    AddSkill(made);
+    return made;
+}
+
 void SkillControl::File(const std::shared_ptr<Skill>& skill) {
     if (auto bullet = AsKind<BulletType>(skill)) {
         if (FindSame(_bulletSkills, *skill) == _bulletSkills.end())

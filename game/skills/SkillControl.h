@@ -14,7 +14,8 @@ public:
     int RearBulletCount = 0;
 
     void AddSkill(std::shared_ptr<Skill> skill);
-    void RemoveSkill(const Skill& skill);  // the first one of its class
+    std::shared_ptr<Skill> AddSkill(Skills skill);  // a new one from the catalogue
+    void RemoveSkill(const Skill& skill);           // the first one of its class
     bool Contains(const Skill& skill) const;
     void Shoot();
     void ActivateOnHitSkills(Ref<CharacterBehavior> damageDealer);

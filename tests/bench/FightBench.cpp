@@ -3,6 +3,7 @@
 #define DOCTEST_CONFIG_DISABLE  // only the session is wanted of its header
 #include "engine/Random.h"
 #include "engine/sound/SoundLog.h"
+#include "game/combat/Parameters.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/skills/NewBullet.h"
 #include "tests/bench/Bench.h"
@@ -79,7 +80,7 @@ private:
         if (stage.IsPaused()) wait += FrameTime();
         bool isFighting = stage.EnemyParametersAssignedFlag && !stage.EnemyDictionary.IsEmpty();
         if (!isFighting || stage.IsPaused()) return;
-        Room& room = rooms[Scenes::ActiveName()];
+        Room& room = rooms[NameOfFight()];
         if (!std::exchange(hasBegun, true)) {
             ++room.fights;
             room.wait += wait;
@@ -96,6 +97,14 @@ private:
         room.moving += isMoving ? FrameTime() : 0;
         if (isMoving) hasMoved = true;
         LookAtShots(hero);
+    }
+
+    // Each boss counts by itself, until it is gone.
+    static std::string NameOfFight() {
+        for (auto& [object, enemy] : GameControl::Instance->EnemyDictionary)
+            if (object && object->layer == Parameters::BossLayer)
+                return Scenes::ActiveName() + ", " + enemy->Stats()->EnemyName;
+        return Scenes::ActiveName();
     }
 
     // The first shot after a walk shows whether the hero has turned in time.

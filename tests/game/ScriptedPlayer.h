@@ -18,6 +18,7 @@
 #include "game/enemies/core/Walls.h"
 #include "game/level/RewardCrates.h"
 #include "game/services/PopupManager.h"
+#include "game/services/ScreenControl.h"
 #include "game/skills/NewLevelUpScreenRegular.h"
 #include "game/stage/EndScreen.h"
 #include "game/stage/GameControl.h"
@@ -35,7 +36,7 @@ public:
         decisions.push_back(StopToShoot(ChooseWay()));
         Steer(decisions.front());
         if (decisions.size() > reaction) decisions.pop_front();
-        if (choosesSkills) ChooseSkill();
+        if (choosesSkills) ChooseSkill(), AnswerQuestions();
         CloseResult();
         ::AdvanceFrame();
     }
@@ -175,6 +176,17 @@ private:
         NewLevelUpScreenRegular* choice = NewLevelUpScreenRegular::Instance.Get();
         if (choice && choice->IsScreenActive && choice->CanClick && FrameNumber() % 20 == 0)
             Input::PostTap("LevelUpScreen/Cards/2");
+    }
+    // What is asked in the rooms between the fights.
+    static void AnswerQuestions() {
+        if (FrameNumber() % 20 != 0) return;
+        for (std::string screen : {"TotemHelpChose", "MultipleSkillsScreen", "DevilScreen"}) {
+            SceneObject* shown = Scenes::Find(screen);
+            if (!shown || !shown->Get<CustomScreen>()->IsOpen()) continue;
+            bool hasCards = shown->FindChild("Cards");
+            Input::PostTap(screen + (hasCards ? Text("/Cards/", FrameNumber() / 20 % 6 + 1)
+                                              : "/Window/Buttons/Accept"));
+        }
     }
     static void CloseResult() {
         EndScreen* result = EndScreen::EndScreenInstance.Get();

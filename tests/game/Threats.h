@@ -4,7 +4,11 @@
 
 #include "engine/Scenes.h"
 #include "engine/physics/Body.h"
+#include "engine/ways/Agent.h"
+#include "game/bosses/core/HomingRocket.h"
+#include "game/bosses/jungle/GrasshopperBoss.h"
 #include "game/enemies/core/EnemyParameters.h"
+#include "game/enemies/core/Markers.h"
 #include "game/enemies/core/ParabolBullet.h"
 #include "game/enemies/desert/CactusEnemy.h"
 #include "game/enemies/desert/LightingSpawners.h"
@@ -65,20 +69,33 @@ inline std::vector<Threat> FindThreats(const GameControl& stage) {
     for (auto& [object, enemy] : stage.EnemyDictionary) {
         if (!object) continue;
         Vector3 place = object->Position(), forward = object->Forward();
+        const Agent* agent = object->Get<Agent>();
         float speed = enemy->StartMoving ? enemy->Stats()->MovementSpeed : 0;
+        if (agent) speed = agent->velocity.Length();  // some run faster than usual
         if (!enemy->IsFlying) threats.push_back({place, forward * speed, touch});
         auto* hunter = dynamic_cast<SniperEnemy*>(enemy.Get());
+        auto* hopper = dynamic_cast<GrasshopperBoss*>(enemy.Get());
+        if (hopper && hopper->ShootActionActive)
+            threats.push_back({place, hopper->BodyToRotate->Forward(), shot, 0, 30});
         if (hunter && hunter->HoldsAim) threats.push_back({place, forward, shot, 0, 30});
         if (auto* terra = dynamic_cast<CactusEnemy*>(enemy.Get()))
             AddStrip(terra->Line.Get(), threats);
         if (auto* poskok = dynamic_cast<SnakeEnemy*>(enemy.Get()))
             AddStrip(poskok->_Trail.Get(), threats);
         AddStrip(object->FindChild("Breath/Strip"), threats);  // Pepper's
+        AddStrip(object->FindChild("Way"), threats);           // Captain Rocky's
     }
+    for (LandingMarker* marker : Scenes::FindAll<LandingMarker>())
+        threats.push_back(
+            {marker->object->Position(), {}, 0.2f + 0.65f * marker->object->Scale().x});
     for (StraightShot* bullet : Scenes::FindAll<StraightShot>()) {
         auto* tornado = dynamic_cast<TornadoBullet*>(bullet);
         threats.push_back({bullet->object->Position(), bullet->object->Forward() * bullet->Speed,
                            shot + (tornado ? tornado->Offset : 0)});
+    }
+    for (HomingRocket* rocket : Scenes::FindAll<HomingRocket>()) {
+        Vector3 velocity = rocket->object->Forward() * 6;
+        threats.push_back({rocket->object->Position(), velocity, shot});
     }
     for (LobbedShot* shell : Scenes::FindAll<LobbedShot>()) {
         threats.push_back({shell->GetDestination(), {}, ring});

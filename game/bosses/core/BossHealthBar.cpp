@@ -29,15 +29,30 @@ void BossHealthBar::Switch(bool isShown) {
     ExperienceBar->opacity = !isShown;
 }
 
+void BossHealthBar::FlashWith(SceneObject* boss) {
+    HealthBarFlashControl* flashes = HealthBarFlashControl::Instance.Get();
+    if (!flashes) return;
+    flashes->AddHealthBarFlash(boss, _healthBarFlash);
+    flashes->AddTextFlash(boss, _textFlash);
+}
+
+bool BossHealthBar::CheckForBoss() {
+    if (!GameControl::Instance) return false;
+    for (auto& [boss, behavior] : GameControl::Instance->EnemyDictionary) {
+        if (!boss || boss->layer != Parameters::BossLayer) continue;
+        FlashWith(boss.Get());
+        Switch(true);
+        return BossStage = true;
+    }
+    return false;
+}
+
 void BossHealthBar::InitializeBossList() {
     _maxHP = 0;
     _bosses.clear();
     for (auto& [boss, behavior] : GameControl::Instance->EnemyDictionary) {
         if (!boss || boss->layer != Parameters::BossLayer) continue;
-        if (HealthBarFlashControl* flashes = HealthBarFlashControl::Instance.Get()) {
-            flashes->AddHealthBarFlash(boss.Get(), _healthBarFlash);
-            flashes->AddTextFlash(boss.Get(), _textFlash);
-        }
+        FlashWith(boss.Get());
         _bosses.push_back(behavior);
         _maxHP += float(behavior->Stats()->MaxHealth);
     }

@@ -19,6 +19,7 @@ public:
 
     void ResetValues();         // at the start of a level
     void InitializeBossList();  // once its enemies are registered, and when more bosses join
+    bool CheckForBoss();        // shows itself if there is one
 
 protected:
     void OnCreate() override;
@@ -26,6 +27,7 @@ protected:
 
 private:
     void Switch(bool isShown);
+    void FlashWith(SceneObject* boss);
     void ShowHealth();
 
     Ref<Image> HealthBarFill;

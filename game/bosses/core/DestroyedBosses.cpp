@@ -78,9 +78,11 @@ Routine DestroyedBosses::Explode() {
         if (ExplosionOn) ShowExplosion();
     }
 }
+Vector3 DestroyedBosses::Middle() const {
+    return object->Position() + Vector3{0, CentarForRadiusOfExplosion, 0};
+}
 void DestroyedBosses::ShowExplosion() {
-    Vector3 middle = object->Position() + Vector3{0, CentarForRadiusOfExplosion, 0};
-    EffectAround("BossDeathEffect", middle, RadiusForExplosionToSpawn);
+    EffectAround("BossDeathEffect", Middle(), RadiusForExplosionToSpawn);
     Sound::Play("Boss_Body_Small_Explosion");
 }
 
@@ -91,8 +93,7 @@ Routine DestroyedBosses::Burn() {
     }
 }
 void DestroyedBosses::ShowFire() {
-    Vector3 middle = object->Position() + Vector3{0, CentarForRadiusOfExplosion, 0};
-    EffectAround("BossDeathFireEffect", middle, RadiusForFireToSpawn);
+    EffectAround("BossDeathFireEffect", Middle(), RadiusForFireToSpawn);
 }
 
 void DestroyedBosses::Crash() {
@@ -169,7 +170,7 @@ WreckParts DestroyedBosses::WithPieces(WreckParts parts, bool areSecondParts) co
 }
 
 void DestroyedBosses::Burst(WreckBarrel& barrel) {
-    barrel.Barrel->Get<Collider>()->SetEnabled(false);
+    if (Collider* whole = barrel.Barrel->Get<Collider>()) whole->SetEnabled(false);
     barrel.Barrel = nullptr;
     if (barrel.EndsFire) FireOn = false;
     for (const Ref<SceneObject>& piece : barrel.Pieces) {

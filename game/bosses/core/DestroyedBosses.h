@@ -53,7 +53,8 @@ protected:
     void OnFirstFrame() override;
     void OnFrame() override;
     void CheckContent(ContentReport& report) const override;
-    virtual void Advance();  // in each frame in which the stage runs
+    virtual void Advance();          // in each frame in which the stage runs
+    virtual Vector3 Middle() const;  // of its explosions and fires
     virtual void ShowExplosion();
     virtual void ShowFire();
     virtual Left PartsGo() const { return Left::Hanging; }  // the first and second ones
@@ -62,6 +63,7 @@ protected:
     void Throw(SceneObject& part, Vector3 impulse, Left left);
     void ThrowBigParts();
     void EndExplosions();  // with a crash
+    static void Crash();
     void SinkAfter(float seconds) { StartRoutine(SinkWhole(seconds)); }
     void LetStageEnd();
     void LaunchRider() {
@@ -88,7 +90,6 @@ protected:
 private:
     WreckParts WithPieces(WreckParts parts, bool areSecondParts) const;
     void Burst(WreckBarrel& barrel);
-    static void Crash();
     Routine ShakeAll();
     Routine Explode();
     Routine Burn();

@@ -8,7 +8,7 @@
 
 DESCRIBE(FlyingWreck, DestroyedBosses, BodyToRotate, AxisXRotateSpeed, RotateTowardsDirSpeed,
          FlightSpeed, YDownSpeedFactor, StartMoving)
-DESCRIBE(BoomerBossDestructed, FlyingWreck)
+DESCRIBE(BoomerBossDestructed, FlyingWreck, Zepelin)
 DESCRIBE(BuzzBossDestructed, FlyingWreck)
 DESCRIBE(Chapter_03BomberBossDestructed, FlyingWreck)
 
@@ -35,6 +35,26 @@ void FlyingWreck::Advance() {
     StepTowards(*object, _landing, FlightSpeed * FrameTime());
 }
 
+// It burns on the way.
+void FlyingWreck::ShowFire() {
+    if (SceneObject* fire = EffectAround("BossDeathFireEffect", Middle(), RadiusForFireToSpawn))
+        fire->SetParent(object);
+}
+
+void FlyingWreck::GatherParts() {
+    auto gather = [this](const WreckParts& parts) {
+        for (const Ref<SceneObject>& part : parts)
+            if (part) part->SetParent(object);
+    };
+    gather(FirstParts);
+    gather(SecondParts);
+    for (const WreckBarrel& barrel : Barrels) gather(barrel.Pieces);
+}
+
+Vector3 BoomerBossDestructed::Middle() const {
+    return Zepelin ? Zepelin->Position() : FlyingWreck::Middle();
+}
+
 void BoomerBossDestructed::BigPartsDoAnimations() {
     _moving = FireOn = false;
     for (const Ref<SceneObject>& part : BigParts) {
@@ -42,8 +62,10 @@ void BoomerBossDestructed::BigPartsDoAnimations() {
         if (part)
             Throw(*part, {_direction.x < 0 ? -side : side, BigPartsForceUp, 0}, Left::Hanging);
     }
+    if (Zepelin) Throw(*Zepelin, {}, Left::Hanging);
+    GatherParts();
     LetStageEnd();
-    EndExplosions();
+    Crash();
     SinkAfter(TimeToStayOnGround);
 }
 
@@ -60,6 +82,7 @@ void BuzzBossDestructed::BigPartsDoAnimations() {
     _moving = false;
     for (const Ref<SceneObject>& part : BigParts)
         if (part) Throw(*part, {0, BigPartsForceUp, BigPartsForceSide}, Left::Hanging);
+    GatherParts();
     EndExplosions();
     SinkAfter(TimeToStayOnGround);
 }
@@ -67,4 +90,9 @@ void BuzzBossDestructed::BigPartsDoAnimations() {
 void Chapter_03BomberBossDestructed::FirstPartsDoAnimations() {
     FlyingWreck::FirstPartsDoAnimations();
     LaunchRider();
+}
+
+void Chapter_03BomberBossDestructed::OnFrame() {
+    if (object->Position().y <= DestroyHeight) GatherParts();
+    FlyingWreck::OnFrame();
 }

@@ -10,8 +10,10 @@ public:
 protected:
     void OnFirstFrame() override;
     void Advance() override;
+    void ShowFire() override;
     virtual Vector3 ChooseLanding() const;  // at the side of the arena that is farther off
     Left PartsGo() const override { return Left::Loose; }
+    void GatherParts();  // what lies about sinks with it
 
     Vector3 _direction;  // flat
     bool _moving = false;
@@ -29,6 +31,12 @@ class BoomerBossDestructed : public FlyingWreck {
 public:
     void SecondPartsDoAnimations() override {}
     void BigPartsDoAnimations() override;  // this lets its stage end
+
+protected:
+    Vector3 Middle() const override;
+
+private:
+    Ref<SceneObject> Zepelin;  // comes down by itself, and goes on exploding
 };
 
 class BuzzBossDestructed : public FlyingWreck {
@@ -45,5 +53,6 @@ public:
     void FirstPartsDoAnimations() override;
 
 protected:
+    void OnFrame() override;
     void ShowFire() override {}
 };

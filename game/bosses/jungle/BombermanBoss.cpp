@@ -22,7 +22,7 @@
 
 DESCRIBE(BombermanBoss, NonMatrixMovingEnemies, DestroyedVersion, BlastMine, ShrapnelMine,
          BodyToLean, Cannon, BulletSpawnPosition, MineSpawnPos, NumberOfBullets,
-         NumberOfShrapnelMines, MaxNumberOfMines, TimeToCharge, TimeToShootBullets,
+         NumberOfShrapnelMines, MaxNumberOfMines, TimeToCharge, TimeToOpen, TimeToShootBullets,
          TimeForNextShrapnelMine, DistBetweenBlastMines, DistBetWeenLinesForBlastMines,
          AngleOfParabolBullet, RotationSpeed, SyncRotateCanon, SyncBoomerBossAttack)
 
@@ -51,9 +51,13 @@ bool BombermanBoss::IsThere() const {
     return IsAt(*object, _destination);
 }
 
-void BombermanBoss::Move() {
+void BombermanBoss::FaceDestination() {
     Vector3 way = FlatDirection(object->Position(), _destination);
     TurnTowards(*object, way, RotationSpeed * FrameTime());
+}
+
+void BombermanBoss::Move() {
+    FaceDestination();
     StepTowards(*object, _destination, StepLength());
 }
 
@@ -87,7 +91,7 @@ void BombermanBoss::AimCannon() {
 void BombermanBoss::SetAttackType(BoomerBossAttackTypes attackType) {
     _attackType = attackType;
     bool isVolley = attackType == BoomerBossAttackTypes::ThreeBulletsAttack;
-    _left = isVolley ? TimeToCharge : 0;
+    _left = isVolley ? TimeToCharge : TimeToOpen;
     _count = 0;
     animator->SetBool("Charge", isVolley);
     animator->SetBool("Door", !isVolley);
@@ -112,7 +116,10 @@ void BombermanBoss::Attack() {
 }
 
 void BombermanBoss::FireVolley() {
-    if (!_target || (_left -= FrameTime()) > 0) return;
+    if (!_target) return Finish();  // has left the game
+    Vector3 aim = FlatDirection(object->Position(), _target->Position());
+    if (Angle(object->Forward(), aim) > 30) TurnTowards(*object, aim, RotationSpeed * FrameTime());
+    if ((_left -= FrameTime()) > 0) return;
     if (_count++ == NumberOfBullets) return Finish();
     _left = TimeToShootBullets;
     Share(_target->Position());
@@ -120,6 +127,7 @@ void BombermanBoss::FireVolley() {
 
 // Where an earlier one still lies, no other comes down.
 void BombermanBoss::LayLine() {
+    if ((_left -= FrameTime()) > 0) return FaceDestination();
     Move();
     if (IsThere()) return Finish();
     Vector3 place = object->Position().Flat();

@@ -32,6 +32,7 @@ protected:
     void CheckContent(ContentReport& report) const override;
 
 private:
+    void FaceDestination();
     void AimCannon();
     void Lean();
     void FireVolley();
@@ -47,7 +48,8 @@ private:
     Template<DroppedMine> BlastMine, ShrapnelMine;
     Ref<SceneObject> BodyToLean, Cannon, BulletSpawnPosition, MineSpawnPos;
     int NumberOfBullets = 3, NumberOfShrapnelMines = 3, MaxNumberOfMines = 6;
-    float TimeToCharge = 1.2f, TimeToShootBullets = 0.45f;  // seconds
+    float TimeToCharge = 1.5f, TimeToShootBullets = 0.45f;  // seconds
+    float TimeToOpen = 0.7f;  // his doors, before he crosses the arena
     float TimeForNextShrapnelMine = 0.5f;
     float DistBetweenBlastMines = 1.6f, DistBetWeenLinesForBlastMines = 3;
     float AngleOfParabolBullet = 60;

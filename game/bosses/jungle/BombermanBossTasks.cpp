@@ -60,6 +60,7 @@ private:
         AttackTask::OnStart();
     }
     void OnEnd() override { enemy->StopAttack(); }
+    bool Holds() const override { return enemy && !enemy->AttackFinished; }
 
     // Of its line; or somewhere in the arena's other half.
     Vector3 OtherEnd() const {

@@ -68,20 +68,22 @@ void GrasshopperBoss::Land() {
 
 // ---- Series of shots ----
 
-void GrasshopperBoss::StartShoot() {
+void GrasshopperBoss::StartShoot(float rotationSpeed) {
     ShootActionActive = true;
-    StartRoutine(FireSeries());
+    StartRoutine(FireSeries(rotationSpeed));
 }
 
 void GrasshopperBoss::SyncHopperBossShootChargeEffect() {
     animator->SetTrigger("Spin");
 }
 
-Routine GrasshopperBoss::FireSeries() {
+// Who runs round him while he fires is faster than his drum.
+Routine GrasshopperBoss::FireSeries(float rotationSpeed) {
     constexpr int shots = 8;
     constexpr float charge = 1.5f;
     Share("SyncHopperBossShootChargeEffect");
     co_await WhileAble(charge);
+    if (_target) SetTarget(_target.Get(), rotationSpeed);
     for (int i = 0; i < shots && _target; ++i) {
         co_await WhileAble(Timer);
         Share("SyncGrasshopperBossAtacks", {Chance().Range(0, int(RandomSpawnPositions.size()))});
@@ -92,17 +94,23 @@ Routine GrasshopperBoss::FireSeries() {
 void GrasshopperBoss::SyncGrasshopperBossAtacks(int muzzle) {
     if (muzzle < 0 || size_t(muzzle) >= RandomSpawnPositions.size())
         return LogError("there is no muzzle ", muzzle);
-    for (Projectile* shot : ShootFrom({RandomSpawnPositions[size_t(muzzle)]}, Bullet(), this)) {
-        if (auto* bullet = dynamic_cast<GrasshopperBullet*>(shot))
-            bullet->SetSpeedForStrongerBossVersion(_percent);
-        WarnBot(*shot->object, "MajorHopper_Shoot");
-    }
-    SceneObject* flash =
-        ParticleManager::ShowAt("HopperBossShootEffect", ShootEffectSpawnPos->Position());
-    if (flash) flash->SetRotation(Quaternion::Look(-ShootEffectSpawnPos->Forward()));
+    Projectile* shot =
+        FireFromDrum(*this, RandomSpawnPositions[size_t(muzzle)], *ShootEffectSpawnPos);
+    if (!shot) return;
+    if (auto* bullet = dynamic_cast<GrasshopperBullet*>(shot))
+        bullet->SetSpeedForStrongerBossVersion(_percent);
+    WarnBot(*shot->object, "MajorHopper_Shoot");
+}
+
+Projectile* FireFromDrum(EnemyBehavior& hopper, const Ref<SceneObject>& muzzle,
+                         const SceneObject& flashPlace) {
+    SceneObject* flash = ParticleManager::ShowAt("HopperBossShootEffect", flashPlace.Position());
+    if (flash) flash->SetRotation(Quaternion::Look(-flashPlace.Forward()));
     SoundOptions deep;
     deep.pitch = 0.5f;
-    Sound::Play(ShotSound, deep);
+    Sound::Play("Major_Hopper_Shoot", deep);
+    auto shots = ShootFrom({muzzle}, PrefabManager::Instance->GrasshopperBossBullet, &hopper);
+    return shots.empty() ? nullptr : shots.front();
 }
 
 // ---- Eggs ----
@@ -148,8 +156,15 @@ void SpawnLittleGrssshopper::Hatch() {
     JoinFight(*little, "JoinRemote");
 }
 
+// ---- Death ----
+
 void GrasshopperBoss::DoOnDeath() {
-    if (SceneObject* wreck = LeaveWreck(*this, DestroyedVersion, true))
-        wreck->Get<DestroyedBosses>()->SetTurretRotation(BodyToRotate->LocalRotation());
+    LeaveHopperWreck(*this, DestroyedVersion, *BodyToRotate);
     Grasshopper::DoOnDeath();
+}
+
+void LeaveHopperWreck(const EnemyBehavior& hopper, const Template<DestroyedBosses>& wreck,
+                      const SceneObject& upperBody) {
+    if (SceneObject* left = LeaveWreck(hopper, wreck, true))
+        left->Get<DestroyedBosses>()->SetTurretRotation(upperBody.LocalRotation());
 }

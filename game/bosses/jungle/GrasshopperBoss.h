@@ -15,7 +15,7 @@ public:
 
     void SetTarget(SceneObject* target, float rotationSpeed);  // his upper body turns there
     void StartInstantiate(Vector3 place);                      // an egg
-    void StartShoot();
+    void StartShoot(float rotationSpeed);  // a series, with which he follows his target
     void DoOnDeath() override;
 
     void SyncTarget(int targetsView, float rotationSpeed);
@@ -31,7 +31,7 @@ protected:
     void Land() override;
 
 private:
-    Routine FireSeries();
+    Routine FireSeries(float rotationSpeed);
 
     Template<DestroyedBosses> DestroyedVersion;
     Template<SpawnLittleGrssshopper> ObjectToInstantiateLittleGrasshopper;
@@ -43,6 +43,12 @@ private:
     Ref<SceneObject> _target;
     float _rotationSpeed = 180;
 };
+
+// What his copy does like him: one shot of a series, with its flash and sound, and the end.
+Projectile* FireFromDrum(EnemyBehavior& hopper, const Ref<SceneObject>& muzzle,
+                         const SceneObject& flashPlace);
+void LeaveHopperWreck(const EnemyBehavior& hopper, const Template<DestroyedBosses>& wreck,
+                      const SceneObject& upperBody);
 
 // Hatches where it comes down.
 class SpawnLittleGrssshopper : public Component {

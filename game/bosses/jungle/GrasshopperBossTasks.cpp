@@ -64,20 +64,22 @@ private:
 
 class GrasshopperBossShootAction : public EnemyTask<GrasshopperBoss> {
 public:
-    float RotationSpeed = 90;  // degrees a second
+    float RotationSpeed = 40;  // degrees a second, while he fires
 
 private:
     void OnStart() override {
         enemy->JumpCounter = 0;
         target = enemy->FindClosestVisiblePlayer();
         if (!target) return;
-        enemy->SetTarget(target.Get(), RotationSpeed);
-        enemy->StartShoot();
+        enemy->SetTarget(target.Get(), 180);
+        enemy->StartShoot(RotationSpeed);
     }
     TaskStatus OnTick() override {
         if (!target) return TaskStatus::Failure;
         return enemy->ShootActionActive ? TaskStatus::Running : TaskStatus::Success;
     }
+    bool Holds() const override { return enemy && enemy->ShootActionActive; }
+
     Ref<SceneObject> target;
 };
 

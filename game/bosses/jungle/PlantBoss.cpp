@@ -57,8 +57,7 @@ void PlantBossEnemy::StartAttack() {
     animator->SetInteger("Volley", int(AttackType) + 1);
 }
 
-void PlantBossEnemy::StopAttack() {
-    NonMatrixMovingEnemies::StopAttack();
+void PlantBossEnemy::OpenFlowers() {
     animator->SetInteger("Volley", 0);
 }
 

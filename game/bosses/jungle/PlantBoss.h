@@ -17,8 +17,8 @@ public:
     void SetTarget(SceneObject* target) override;
     void SetRotationSpeed(float degreesASecond) { _rotationSpeed = degreesASecond; }
     Vector3 GetTargetDirection() const { return _targetDirection; }
-    void StartAttack() override;
-    void StopAttack() override;
+    void StartAttack() override;  // the flowers close, and stay so in a pause
+    void OpenFlowers();
     void Move() override;
     void Attack() override;
     void DoOnDeath() override;
@@ -34,7 +34,6 @@ protected:
     void CheckContent(ContentReport& report) const override;
 
 private:
-    const Muzzles& FlowersOf(size_t shots) const;
     Values AimFlowers(const Muzzles& flowers) const;
     Values AimSpread() const;
     void Fire(SceneObject& muzzle, Vector3 angles);

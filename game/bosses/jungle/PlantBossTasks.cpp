@@ -35,7 +35,10 @@ private:
         enemy->AttackType = AttackType;
         AttackTask::OnStart();
     }
-    void OnEnd() override { enemy->StopAttack(); }
+    void OnEnd() override {
+        enemy->StopAttack();
+        enemy->OpenFlowers();
+    }
 };
 
 DESCRIBE(PlantBossRotateAction, TreeTask, RotationSpeed)

@@ -57,7 +57,7 @@ class TankBossGoUpAction : public TankBossGoAction {
     float Row(const Area& arena) const override { return arena.to.z - 4; }
 };
 
-// Remembers where a player stands and lights its thrusters.
+// Remembers where a player stands, turns there and lights its thrusters.
 class TankBossHoverBackAction : public EnemyTask<TankBoss> {
 public:
     float TimeToMove = 0.8f;  // seconds
@@ -72,6 +72,8 @@ private:
     }
     TaskStatus OnTick() override {
         timeLeft -= TickInterval();
+        Vector3 way = FlatDirection(object->Position(), tree->GetVector("ChargeDestination"));
+        TurnTowards(*object, way, enemy->RotationSpeed * TickInterval());
         return timeLeft <= 0 ? TaskStatus::Success : TaskStatus::Running;
     }
     float timeLeft = 0;

@@ -18,6 +18,7 @@ void ApexFlight::Launch(Body& body, Vector3 to, float height, float worldGravity
     destination = to;
     gravity = worldGravity;
     isHeld = false;
+    isFlying = true;
     Physics::SetGravity({0, gravity, 0});
     body.freezesPosition = {};
     body.velocity = Velocity(body.object->Position(), to, height, gravity);
@@ -37,15 +38,21 @@ void ApexFlight::Hold(Body& body) {
 }
 
 void ApexFlight::Resume(Body& body) {
+    Physics::SetGravity({0, gravity, 0});  // somebody else may have landed
     if (!std::exchange(isHeld, false)) return;
     body.freezesPosition = {};
     body.velocity = Velocity(body.object->Position(), destination, 0, gravity);
 }
 
 void ApexFlight::GoOn(Body& body) {
+    Physics::SetGravity({0, gravity, 0});  // somebody else may have landed
     if (!std::exchange(isHeld, false)) return;
     body.freezesPosition = {};
     body.velocity = heldVelocity;
+}
+
+void ApexFlight::End() {
+    if (std::exchange(isFlying, false)) Physics::SetGravity(Physics::UsualGravity);
 }
 
 void AngleFlight::Launch(Vector3 from, Vector3 to, float angle, float ownGravity) {

@@ -6,9 +6,10 @@
 class Body;
 
 // Up to a height and down onto a place, by the world's gravity, which is the same for everybody in
-// the air: the last throw sets it.
+// the air.
 class ApexFlight {
 public:
+    ~ApexFlight() { End(); }
     static Vector3 Velocity(Vector3 from, Vector3 to, float height, float gravity);  // gravity < 0
 
     void Launch(Body& body, Vector3 destination, float height, float gravity);
@@ -16,12 +17,13 @@ public:
     void Hold(Body& body);    // hangs in the air, also when called again
     void Resume(Body& body);  // falls from there onto the same place, without rising again
     void GoOn(Body& body);    // or flies on as before
+    void End();  // gives the world its own gravity back; others in the air renew theirs
 
 private:
     Vector3 destination;
     float gravity = 0;
     Vector3 heldVelocity;
-    bool isHeld = false;
+    bool isHeld = false, isFlying = false;
 };
 
 // At an angle, by a gravity of its own; the body's is off. Waits in pauses by itself.

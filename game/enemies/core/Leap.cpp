@@ -18,6 +18,7 @@ void Leap::Start(EnemyBehavior& who, Vector3 destination, float height, float gr
     way = who.GetBody()->velocity.Flat();
     who.object->Get<PoseMirror>()->SetEnabled(false);
     if (sign) marker = MarkLanding(sign, destination, who.object);
+    if (marker && way != Vector3{}) marker->object->SetRotation(Quaternion::Look(way));
 }
 
 bool Leap::Fly() {
@@ -37,6 +38,7 @@ bool Leap::Fly() {
 
 void Leap::Land() {
     SceneObject& object = *leaper->object;
+    flight.End();
     object.SetPosition(object.Position().Flat());
     leaper->GetBody()->velocity = {};
     leaper->GetBody()->freezesPosition = {false, true, false};

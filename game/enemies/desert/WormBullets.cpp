@@ -40,3 +40,7 @@ void WormParabolBullet::OnFirstFrame() {
     object->DestroyAfter(longest);
     flight.Launch(*object->Get<Body>(), _destination, Height, Gravity);
 }
+
+void WormParabolBullet::OnFrame() {
+    flight.GoOn(*object->Get<Body>());
+}

@@ -30,6 +30,7 @@ public:
 
 protected:
     void OnFirstFrame() override;
+    void OnFrame() override;
     void CheckContent(ContentReport& report) const override;
 
 private:

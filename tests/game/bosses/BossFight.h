@@ -29,7 +29,5 @@ public:
     }
 
     Ref<EnemyBehavior> enemy;
-
-private:
     ScriptedPlayer player;
 };

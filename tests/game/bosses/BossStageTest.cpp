@@ -2,9 +2,11 @@
 
 #include <set>
 
+#include "engine/Content.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
+#include "engine/physics/Body.h"
 #include "engine/physics/Physics.h"
 #include "game/bosses/core/BossHealthBar.h"
 #include "game/bosses/core/BossSelector.h"
@@ -26,7 +28,7 @@ TEST_CASE("The bar of a boss stage shows what all bosses have left, and goes wit
     AdvanceFrame();
     SceneObject& bar = *BossHealthBar::Instance->object;
     const Image& fill = *bar.FindChild("Bar/Fill")->Get<Image>();
-    const Opacity& experience = bar.Parent()->FindChild("Experience")->Get<CanvasGroup>()->opacity;
+    const Opacity& experience = bar.Parent()->FindChild("Progress")->Get<CanvasGroup>()->opacity;
     CHECK(bar.FindChild("Name")->Get<Label>()->GetText() == "Captain Pepper");
     CHECK(fill.fill == doctest::Approx(0.6f));
     CHECK(bar.Get<CanvasGroup>()->opacity == 1);
@@ -64,24 +66,50 @@ TEST_CASE("A boss's place never brings the same boss twice in a row, unless it i
     CHECK(seen.contains(come(true)));
 }
 
-TEST_CASE("A stage ends when its boss's wreck has broken apart, and the wreck sinks and is gone") {
+TEST_CASE("A bar that looks for a boss shows itself when there is one") {
+    BossFight fight("Pepper");
+    BossHealthBar& bar = *BossHealthBar::Instance;
+    bar.ResetValues();
+    CHECK(bar.CheckForBoss());
+    CHECK(bar.BossStage);
+    AdvanceFrame();
+    CHECK(bar.object->FindChild("Bar/Fill")->Get<Image>()->fill == 0);  // it knows no health yet
+    fight.enemy->object->layer = 0;
+    CHECK_FALSE(bar.CheckForBoss());
+}
+
+TEST_CASE("Every wreck breaks apart, lets its stage end, sinks and leaves nothing behind") {
+    for (const std::string& name : Content::Names("templates")) {
+        Template<DestroyedBosses> wreck = TemplateNamed<DestroyedBosses>(name);
+        if (!Original(wreck)) continue;
+        CAPTURE(name);
+        Room room;
+        size_t bodies = Scenes::FindAll<Body>().size();
+        room.Stage().BossAlive = true;
+        Physics::SetGravity({0, -3, 0});  // as somebody who dies in a jump leaves it
+        Ref<DestroyedBosses> left = Create(wreck, {3, 0, 4}, {});
+        room.Pause(true);
+        room.Run(3);
+        CHECK(Physics::Gravity() == Physics::UsualGravity);
+        CHECK(room.Stage().BossAlive);  // it has stood still as well
+        room.Pause(false);
+        float broken = room.RunUntil([&] { return !room.Stage().BossAlive; });
+        CHECK(broken > 0.5f);
+        CHECK(broken < 3);
+        CHECK(Scenes::FindAll<Body>().size() > bodies);
+        CHECK(room.RunUntil([&] { return !left; }) < 12);
+        CHECK(room.RunUntil([&] { return Scenes::FindAll<Body>().size() <= bodies; }) < 9);
+    }
+}
+
+TEST_CASE("A stage ends once its boss's wreck says so") {
     BossFight fight("LieutenantZudir");
     fight.enemy->Stats()->CurrentHP = 0;
-    Physics::SetGravity({0, -3, 0});  // as somebody who dies in a jump leaves it
     AdvanceFrames(2);
     CHECK_FALSE(fight.enemy);
-    Ref<DestroyedBosses> wreck = Scenes::FindFirst<DestroyedBosses>();
-    REQUIRE(wreck);
-    CHECK(Physics::Gravity() == Physics::UsualGravity);
-    fight.Pause(true);
-    fight.Run(3);
-    CHECK(fight.Stage().BossAlive);  // it has stood still as well
-    fight.Pause(false);
-    float broken = fight.RunUntil([&] { return !fight.Stage().BossAlive; });
-    CHECK(broken > 0.5f);
+    fight.RunUntil([&] { return !fight.Stage().BossAlive; });
+    CHECK_FALSE(fight.Stage().EndStageFlag);
     CHECK(fight.RunUntil([&] { return fight.Stage().EndStageFlag; }) < 1);
-    CHECK(fight.RunUntil([&] { return !wreck; }) < 8);
-    CHECK(fight.RunUntil([&] { return Scenes::FindAll<Body>().size() < 6; }) < 3);
 }
 
 TEST_CASE("Only who was killed leaves a wreck") {

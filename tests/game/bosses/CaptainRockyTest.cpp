@@ -13,7 +13,8 @@ TEST_CASE("Captain Rocky fires five at once, lets rockets out of the open door, 
     ObjectMap<HomingRocket, bool> rockets;
     ObjectMap<EnemyBullet, bool> bullets;
     bool isAlwaysFive = true, isDoorOpen = true;
-    float fastest = 0;
+    float fastest = 0, besideLine = 0;  // the one he lays on the ground before he rams
+    Vector3 line;
     float length = fight.Play([&] {
         size_t before = bullets.Size(), rocketsBefore = rockets.Size();
         for (EnemyBullet* shot : Scenes::FindAll<EnemyBullet>()) bullets[shot] = true;
@@ -21,7 +22,10 @@ TEST_CASE("Captain Rocky fires five at once, lets rockets out of the open door, 
         isAlwaysFive &= (bullets.Size() - before) % 5 == 0;
         if (!fight.enemy) return;
         isDoorOpen &= rockets.Size() == rocketsBefore || rocky->CanFireRocket;
-        fastest = std::max(fastest, rocky->object->Get<Agent>()->velocity.Length());
+        Vector3 speed = rocky->object->Get<Agent>()->velocity;
+        fastest = std::max(fastest, speed.Length());
+        if (rocky->object->FindChild("Way")->IsActive()) line = rocky->object->Forward();
+        if (speed.Length() > 8) besideLine = std::max(besideLine, Angle(speed, line));
     });
     CHECK(length > 15);
     CHECK(length < 60);
@@ -30,6 +34,7 @@ TEST_CASE("Captain Rocky fires five at once, lets rockets out of the open door, 
     CHECK(rockets.Size() >= 2);
     CHECK(isDoorOpen);
     CHECK(fastest > 8);
+    CHECK(besideLine < 5);
 }
 
 TEST_CASE("Captain Rocky can go in the middle of a ram") {

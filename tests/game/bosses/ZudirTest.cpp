@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/ObjectMap.h"
+#include "engine/animation/Animator.h"
 #include "game/bosses/jungle/PlantBoss.h"
 #include "tests/game/bosses/BossFight.h"
 
@@ -48,6 +49,20 @@ TEST_CASE("Lieutenant Zudir's shots fly level as far as their target was, then d
     CHECK(Distance(shot->object->Position(), zudir->object->Position()) ==
           doctest::Approx(6).epsilon(0.05));
     CHECK(room.RunUntil([&] { return !shot; }) < 1);
+}
+
+TEST_CASE("Lieutenant Zudir's flowers stay closed in a pause, which does not count") {
+    Room room;
+    auto* zudir = room.Put<PlantBossEnemy>("LieutenantZudir");
+    room.RunUntil([&] { return zudir->StartAttacking; });
+    room.Run(0.4f);
+    room.Pause(true, true);
+    room.Run(1);
+    CHECK(zudir->object->Get<Animator>()->GetInteger("Volley") == 1);
+    CHECK(Scenes::FindAll<PlantBossBullet>().empty());
+    room.Pause(false);
+    auto hasFired = [] { return !Scenes::FindAll<PlantBossBullet>().empty(); };
+    CHECK(room.RunUntil(hasFired) == doctest::Approx(0.3f).epsilon(0.2));
 }
 
 TEST_CASE("A volley that does not fit the flowers is not fired") {

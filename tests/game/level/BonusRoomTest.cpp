@@ -113,7 +113,8 @@ TEST_CASE("The way out of a bad bonus room opens some time after the last enemy 
     };
     stand(200);
     CHECK_FALSE(run.Stage().IsPaused());
-    CHECK_FALSE(Scenes::Find("GameHUD")->FindChild("Room")->IsActive());  // it has no number
+    CHECK_FALSE(
+        Scenes::Find("GameHUD")->FindChild("Progress/Room")->IsActive());  // it has no number
     for (auto& [object, enemy] : run.Stage().EnemyDictionary) enemy->Stats()->CurrentHP = 0;
     stand(140);
     CHECK_FALSE(run.Stage().IsPaused());

@@ -11,6 +11,7 @@
 #include "engine/services/RealtimeService.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
+#include "game/bosses/core/DestroyedBosses.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/combat/SpecialAttacks.h"
@@ -163,6 +164,29 @@ TEST_CASE("Whose hero dies leaves the run, and the partner goes on") {
     }
 }
 
+TEST_CASE("Two players beat a boss together, and one is enough when the other falls or leaves") {
+    enum { Stays, Falls, LeavesTheWreck };
+    const std::string on = "Arena_Boss Jungle_Stones ";
+    Runs runs;
+    for (int one : {0, 1}) {
+        for (int fate : {Stays, Falls, LeavesTheWreck}) {
+            Together::Plan plan{{"Arena_Boss", "Jungle_Stones"}, {"JungleMidBoss"}, 40};
+            plan.isPlayed = true;
+            plan.turn = [=](Together::Turn& now) {
+                for (EnemyBehavior* boss : Scenes::FindAll<EnemyBehavior>())
+                    if (now.frame % 600 > 480)
+                        boss->Stats()->CurrentHP = std::min(boss->Stats()->CurrentHP, 200);
+                if (now.player != one) return;
+                if (fate == Falls && now.frame == 300) Player::Instance->Stats()->CurrentHP = 0;
+                now.isLeft = fate == LeavesTheWreck && Scenes::FindFirst<DestroyedBosses>();
+            };
+            std::string away = fate == Stays ? on : fate == Falls ? "Arena_Boss MenuScene " : "";
+            runs.Add(Text("player ", one, ", fate ", fate), plan, one == 0 ? away : on,
+                     one == 1 ? away : on);
+        }
+    }
+}
+
 TEST_CASE("Whoever goes home from the pause screen leaves the partner to go on") {
     Runs runs;
     for (int leaver : {0, 1}) {
@@ -171,7 +195,7 @@ TEST_CASE("Whoever goes home from the pause screen leaves the partner to go on")
         plan.turn = [=](Together::Turn& turn) {
             if (turn.player != leaver) return;
             if (turn.frame == 240) Input::PostTap("GameHUD/PauseButton");
-            if (turn.frame == 270) Input::PostTap("Buttons/HomeButton");
+            if (turn.frame == 270) Input::PostTap("PauseScreen/Elements/Window/Buttons/HomeButton");
             if (turn.frame == 300) Input::PostTap("HomeScreenPopup/Window/Leave");
         };
         const std::string home = "Jungle_Clearing MenuScene ",

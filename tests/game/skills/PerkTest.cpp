@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/Input.h"
+#include "engine/physics/Collider.h"
 #include "engine/sound/SoundLog.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
@@ -204,6 +205,14 @@ TEST_CASE_FIXTURE(Perks, "Shields and fields stop what enemies shoot, and the sh
     CHECK(HeroHealth() == Hero().Stats()->MaxHealth);
 }
 
+TEST_CASE_FIXTURE(Perks, "Shots come through where a force field is off") {
+    SceneObject& field = *TakePerk(Skills::ForceField).Perk;
+    AdvanceFrames(2);
+    CHECK(field.Get<Collider>()->IsEnabled());
+    field.Get<InvincibilityStarPerk>()->DisablePerk();
+    CHECK_FALSE(field.Get<Collider>()->IsEnabled());
+}
+
 TEST_CASE_FIXTURE(Perks, "A shield does not turn with its owner, and a field ends what it gives") {
     SceneObject* shield = TakePerk(Skills::Shield).Perk.Get();
     AdvanceFrames(2);
@@ -263,6 +272,9 @@ TEST_CASE_FIXTURE(Perks, "A wave hurts whoever stands near enough, however high"
     CHECK(burns(inside));
     CHECK_FALSE(burns(outside));
     SoundLog::Clear();
+    CHECK(RunUntil([] { return SoundLog::Count("FireShockwave") > 0; }) ==
+          doctest::Approx(1.15).epsilon(0.03));
+    SoundLog::Clear();
     Stage().EnemyDictionary.Clear();
     Run(1.3f);
     for (auto& sound : SoundLog::Entries()) CHECK(sound.name != "FireShockwave");
@@ -296,8 +308,10 @@ TEST_CASE_FIXTURE(Perks, "A runner drops mines in a fight, and they burst under 
     EnemyBehavior* near = PutBeety({1.5f, 0, 7});
     Vector3 place = Hero().object->Position();
     near->object->SetPosition(place + Vector3{2.9f, 0, 0});
+    EnemyBehavior* farther = PutBeety(place + Vector3{-3.1f, 0, 0});
     beety->object->SetPosition(place);
     AdvanceFrames(4);
+    CHECK(Lost(farther) == 0);
     CHECK(mines().empty());
     CHECK(Lost(beety) == 4 * 60);
     CHECK(Lost(near) == 4 * 60);

@@ -24,9 +24,11 @@ struct HeroState {
 };
 HeroState Now() {
     PlayerParameters& stats = *Player::Instance->Stats();
+    float resistance = 0;  // the same against all
+    for (int type = 0; type < 12; ++type)
+        resistance += stats.Resistances->Resistances[DamageType(type)];
     return {stats.CurrentDamage, stats.AttackSpeed, Player::Instance->Animator->speed,
-            Player::Instance->object->LocalScale().x,
-            stats.Resistances->Resistances[DamageType::FIRE]};
+            Player::Instance->object->LocalScale().x, resistance / 12};
 }
 std::ostream& operator<<(std::ostream& out, const HeroState& state) {
     return out << state.damage << " damage, " << state.attackSpeed << " shots a second, pace "
@@ -72,7 +74,7 @@ TEST_CASE("A timed power-up changes the hero for its seconds, and two of a kind 
         Room room;
         PlayerParameters& stats = *room.Hero().Stats();
         stats.CurrentDamage = 100;
-        stats.Resistances->Resistances[DamageType::FIRE] = 10;
+        for (int type = 0; type < 12; ++type) stats.Resistances->Resistances[DamageType(type)] = 10;
         const HeroState before = Now();
         Take(c.kind);
         CHECK(IsActive(c.kind));
@@ -175,6 +177,11 @@ TEST_CASE("Nothing runs out in a pause, and the giant walks as slowly after it")
     Input::PostTap("GameHUD/PauseButton");
     room.Run(15);
     CHECK(room.Hero().Animator->speed == 0);
+    Ref<SceneObject> pickup =
+        Create(TemplateNamed("PickupHaste"), room.Hero().object->Position() + Vector3{0, 0, 3});
+    room.Run(1);
+    CHECK(pickup);
+    if (pickup) pickup->Destroy();
     Input::PostTap("PauseScreen/Elements/Window/Buttons/GoOn");
     room.Run(0.5f);
     CHECK(Now() == giant);

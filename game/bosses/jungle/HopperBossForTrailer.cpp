@@ -1,0 +1,35 @@
+#include "game/bosses/jungle/HopperBossForTrailer.h"
+
+#include "engine/Clock.h"
+#include "engine/Content.h"
+#include "engine/Random.h"
+#include "engine/SceneObject.h"
+#include "game/bosses/core/DestroyedBosses.h"
+#include "game/bosses/jungle/GrasshopperBoss.h"
+#include "game/combat/Player.h"
+#include "game/enemies/core/Remains.h"
+#include "game/enemies/core/Steering.h"
+#include "game/stage/StagePause.h"
+
+DESCRIBE(HopperBossForTrailer, MatrixMovingEnemies, _childBody, _rotateSpeed, _resetTimeToShoot,
+         _shootEffectSpawnPos, _randomSpawnPositions, _destroyedVersion)
+
+void HopperBossForTrailer::CheckContent(ContentReport& report) const {
+    report.Check(!_randomSpawnPositions.empty(), "it needs a muzzle");
+}
+
+void HopperBossForTrailer::OnFrame() {
+    MatrixMovingEnemies::OnFrame();
+    if (!IsAlive() || IsStagePaused() || !Player::Instance) return;
+    Vector3 hero = Player::Instance->object->Position();
+    TurnTowards(*_childBody, FlatDirection(object->Position(), hero), _rotateSpeed * FrameTime());
+    if ((_timeToShoot -= FrameTime()) > 0) return;
+    _timeToShoot = _resetTimeToShoot;
+    int muzzle = Chance().Range(0, int(_randomSpawnPositions.size()));
+    FireFromDrum(*this, _randomSpawnPositions[size_t(muzzle)], *_shootEffectSpawnPos);
+}
+
+void HopperBossForTrailer::DoOnDeath() {
+    LeaveHopperWreck(*this, _destroyedVersion, *_childBody);
+    MatrixMovingEnemies::DoOnDeath();
+}

@@ -1,0 +1,29 @@
+// Major Hopper's copy for a show: stands, looks at the hero, and fires one shot after the other.
+#pragma once
+
+#include "game/enemies/core/EnemyShot.h"
+#include "game/enemies/core/MatrixMovingEnemies.h"
+
+class DestroyedBosses;
+
+class HopperBossForTrailer : public MatrixMovingEnemies {
+public:
+    void Move() override {}
+    void Attack() override {}
+    void AttackMultiplayer(Vector3, float, bool) override {}
+    void DoOnDeath() override;
+
+protected:
+    void OnFrame() override;
+    void CheckContent(ContentReport& report) const override;
+
+private:
+    Ref<SceneObject> _childBody;  // turns to the hero
+    float _rotateSpeed = 90;      // degrees a second
+    float _resetTimeToShoot = 1;  // seconds between two shots
+    Ref<SceneObject> _shootEffectSpawnPos;
+    Muzzles _randomSpawnPositions;
+    Template<DestroyedBosses> _destroyedVersion;
+
+    float _timeToShoot = 0;
+};

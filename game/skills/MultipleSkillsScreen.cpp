@@ -1,0 +1,98 @@
+#include "game/skills/MultipleSkillsScreen.h"
+
+#include "engine/Content.h"
+#include "engine/Random.h"
+#include "engine/SceneObject.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Label.h"
+#include "engine/sound/Sound.h"
+#include "game/combat/Player.h"
+#include "game/modes/BossHuntControl.h"
+#include "game/services/ScreenControl.h"
+#include "game/skills/ExperienceLevelController.h"
+#include "game/skills/FlyingIcon.h"
+#include "game/skills/NewLevelUpScreenMultiple.h"
+#include "game/skills/SkillControl.h"
+#include "game/stage/FlashTexts.h"
+#include "game/stage/StageQuestion.h"
+
+DESCRIBE(MultipleScreenSkillUI, Component, _skillImage, _skillName, _icon,
+         OnBossHuntSkillButtonClick)
+DESCRIBE(MultipleSkillsScreen, Component, _selectedSkillsPosition, _shuffleInterval,
+         _shuffleDuration)
+
+void MultipleScreenSkillUI::Initialize(const SkillToIcon& skill) {
+    SkillData = skill;
+    _icon->GoHome();
+    _skillImage->sprite = skill.Icon;
+    auto made = EnumToSkillConverter::ConvertEnumToSkill(Player::Instance, skill.SkillEnum);
+    _skillName->SetText(made ? made->Name : "");
+}
+
+void MultipleScreenSkillUI::Move(const SceneObject& target) {
+    _skillName->SetText("");
+    _icon->FlyTo(target);
+}
+
+void MultipleScreenSkillUI::OnBossHuntSkillButtonClick() {
+    MultipleSkillsScreen& screen = *MultipleSkillsScreen::Instance;
+    if (!screen.IsSelected(*this)) screen.SelectSkill(*this);
+}
+
+void MultipleSkillsScreen::CheckContent(ContentReport& report) const {
+    report.Check(!_selectedSkillsPosition.empty(), "_selectedSkillsPosition needs a place");
+    report.Check(_shuffleInterval > 0, "_shuffleInterval must be above 0");
+}
+
+void MultipleSkillsScreen::OnCreate() {
+    if (!Instance) Instance = this;
+    for (auto* card : object->GetAllInChildren<MultipleScreenSkillUI>()) _allSkills.push_back(card);
+    if (auto* usual = NewLevelUpScreenMultiple::Instance.Get()) usual->object->Destroy();
+    object->name = "MultipleSkillsScreen";
+    if (ScreenControl::Instance) ScreenControl::Instance->AddScreen(object->Get<CustomScreen>());
+}
+
+void MultipleSkillsScreen::InitializeScreen() {
+    _selectedSkills.clear();
+    _skillsShuffled = false;
+    StartRoutine(Shuffle());
+}
+
+Routine MultipleSkillsScreen::Shuffle() {
+    EnumToSkillConverter& catalogue = *EnumToSkillConverter::Instance;
+    std::vector<SkillToIcon> offers = catalogue.Draw(catalogue.LevelUpSkills, _allSkills.size());
+    for (float passed = 0; passed <= _shuffleDuration; passed += _shuffleInterval) {
+        for (auto& card : _allSkills) card->Initialize(Chance().Pick(offers));
+        Sound::Play("Skill_Shuffle");
+        co_await Seconds(_shuffleInterval);
+    }
+    for (size_t i = 0; i < _allSkills.size(); ++i) _allSkills[i]->Initialize(offers[i]);
+    _skillsShuffled = true;
+}
+
+bool MultipleSkillsScreen::IsSelected(const MultipleScreenSkillUI& card) const {
+    return std::ranges::any_of(_selectedSkills, [&](auto& taken) { return taken.Get() == &card; });
+}
+
+void MultipleSkillsScreen::SelectSkill(MultipleScreenSkillUI& card) {
+    if (!_skillsShuffled) return;
+    Sound::Play("Skill_Click");
+    if (_selectedSkills.size() == _selectedSkillsPosition.size()) return;
+    card.Move(*_selectedSkillsPosition[_selectedSkills.size()]);
+    _selectedSkills.push_back(&card);
+    if (_selectedSkills.size() < _selectedSkillsPosition.size()) return;
+    for (auto& taken : _selectedSkills)
+        Player::Instance->SkillControl->AddSkill(taken->SkillData.SkillEnum);
+    StartRoutine(Close());
+}
+
+Routine MultipleSkillsScreen::Close() {
+    co_await Seconds(0.3f);  // the last icon arrives first
+    object->Get<StageQuestion>()->Answer();
+    ExperienceLevelController::Instance->LevelUpCounter = 0;
+    auto* hunt = dynamic_cast<BossHuntControl*>(GameControl::Instance.Get());
+    if (!hunt) co_return;
+    FlashTextControl::Instance->Activate("Fight");
+    co_await Seconds(1.2f);
+    hunt->EnableBossBehaviorTree();
+}

@@ -1,0 +1,93 @@
+#include "game/skills/NewLevelUpScreenMultiple.h"
+
+#include "engine/Content.h"
+#include "engine/SceneObject.h"
+#include "engine/sound/Sound.h"
+#include "game/combat/Player.h"
+#include "game/combat/PlayerFlash.h"
+#include "game/multiplayer/FakeCoopPlayer.h"
+#include "game/multiplayer/GameManagerForMultiplayer.h"
+#include "game/multiplayer/PhotonNetworkExtension.h"
+#include "game/services/InGameEvents.h"
+#include "game/skills/ExperienceLevelController.h"
+#include "game/skills/SkillArea.h"
+#include "game/skills/SkillControl.h"
+#include "game/stage/StageQuestion.h"
+
+DESCRIBE(NewLevelUpScreenMultiple, NewLevelUpScreen, _selectedSkillsPositions)
+
+void NewLevelUpScreenMultiple::CheckContent(ContentReport& report) const {
+    size_t places = _selectedSkillsPositions.size();
+    report.Check(places > 0 && Areas.size() >= places, "Areas needs a card for each place");
+}
+
+void NewLevelUpScreenMultiple::OnCreate() {
+    NewLevelUpScreen::OnCreate();
+    if (!Instance) Instance = this;
+}
+
+void NewLevelUpScreenMultiple::InitializeScreen() {
+    _selectedAreas.clear();
+    NewLevelUpScreen::InitializeScreen();
+}
+
+bool NewLevelUpScreenMultiple::IsSelected(const SkillArea& area) const {
+    return std::ranges::any_of(_selectedAreas, [&](auto& taken) { return taken.Get() == &area; });
+}
+
+void NewLevelUpScreenMultiple::SelectSkill(MultipleLevelUpSkillArea& area) {
+    if (IsSelected(area)) return;
+    Sound::Play("Skill_Click");
+    if (!CanClick) return;
+    area.Move(*_selectedSkillsPositions[_selectedAreas.size()]);
+    _selectedAreas.push_back(&area);
+    if (!IsFull()) return;
+    AddSkills();
+    HasSelected();
+}
+
+void NewLevelUpScreenMultiple::AddSkills() const {
+    for (const Ref<SkillArea>& area : _selectedAreas)
+        Player::Instance->SkillControl->AddSkill(area->SkillToGet());
+}
+
+// Whoever waits for a partner has waited long enough. Who has not chosen gets the first cards.
+void NewLevelUpScreenMultiple::OnTimeUp() {
+    if (SkillSelectedByPlayer) return Close();
+    TakeRest();
+    AddSkills();
+    HasSelected();
+}
+
+// Rather what is not among the taken ones yet.
+void NewLevelUpScreenMultiple::TakeRest() {
+    auto isTaken = [&](Skills skill) {
+        return std::ranges::any_of(_selectedAreas,
+                                   [&](auto& area) { return area->SkillToGet() == skill; });
+    };
+    for (bool isSameAllowed : {false, true})
+        for (const Ref<SkillArea>& area : Areas)
+            if (!IsFull() && !IsSelected(*area) && (isSameAllowed || !isTaken(area->SkillToGet())))
+                _selectedAreas.push_back(area);
+}
+
+void NewLevelUpScreenMultiple::TellPartner() {
+    PhotonNetworkExtension::RPC("SyncMultipleLEvelUpScrre", RpcTarget::Others, {},
+                                GameManagerForMultiplayer::Instance->photonView);
+}
+
+void NewLevelUpScreenMultiple::Close() {
+    EndChoice();
+    StartRoutine(SwitchScreens());
+}
+
+// The last icon arrives first.
+Routine NewLevelUpScreenMultiple::SwitchScreens() {
+    co_await Seconds(0.3f);
+    if (FakeCoopPlayer::Instance) FakeCoopPlayer::Instance->SelectSkill(3);
+    Sound::Stop("LevelUpPanel");
+    PlayerFlash::Enabled = true;
+    ExperienceLevelController::Instance->LevelUpCounter = 0;
+    object->Get<StageQuestion>()->Answer();
+    InGameEvents::MultipleLevelUpScreenClose();
+}

@@ -1,0 +1,102 @@
+#include "game/skills/encounters/Angel.h"
+
+#include "engine/Clock.h"
+#include "engine/Describe.h"
+#include "engine/Scenes.h"
+#include "engine/animation/Animator.h"
+#include "engine/physics/Collider.h"
+#include "engine/picture/Sprite.h"
+#include "engine/sound/Sound.h"
+#include "game/combat/Player.h"
+#include "game/multiplayer/NetworkView.h"
+#include "game/multiplayer/PhotonNetworkExtension.h"
+#include "game/multiplayer/PlayerObservable.h"
+#include "game/services/ParticleManager.h"
+#include "game/skills/EnumToSkillConverter.h"
+#include "game/skills/SkillControl.h"
+#include "game/skills/SkillDescriptionScreen.h"
+#include "game/stage/GameSettings.h"
+
+DESCRIBE(Angel, Component, _healItem, _skillItem, _anim, AssignItemsMultiplayer)
+DESCRIBE(AngelItem, Encounter, _skillIcon, _collider)
+DESCRIBE(Pointer, Component, _pointerBasic, _pointerGlow, _disabledTransparency)
+
+void Angel::OnCreate() {
+    if (!Instance) Instance = this;
+}
+
+// A partner who decides may leave before he has told.
+void Angel::OnFrame() {
+    bool isReady = EnumToSkillConverter::Instance && Player::Instance;
+    if (isReady && !_skillItem->HasSkill() && PhotonNetworkExtension::IsMasterClient())
+        AssignItems();
+}
+
+void Angel::AssignItems() {
+    Skills drawn = EnumToSkillConverter::Instance->DrawAngelSkill().SkillEnum;
+    AssignItemsMultiplayer(int(drawn));
+    if (!GameSettings::IsSinglePlayer())
+        PhotonNetworkExtension::RPC("AssignItemsMultiplayer", RpcTarget::Others, {int(drawn)},
+                                    object->Get<NetworkView>());
+}
+
+void Angel::AssignItemsMultiplayer(int skill) {
+    auto give = [](AngelItem& item, Skills what) {
+        auto made = EnumToSkillConverter::ConvertEnumToSkill(Player::Instance, what);
+        if (made) item.Initialize(EnumToSkillConverter::IconOf(what), made);
+    };
+    give(*_healItem, Skills::Heal);
+    give(*_skillItem, Skills(skill));
+}
+
+void Angel::Disable() {
+    _anim->SetEnabled(false);
+    _healItem->SetColliderState(false);
+    _skillItem->SetColliderState(false);
+    for (Pointer* pointer : Scenes::FindAll<Pointer>()) pointer->Disable();
+}
+
+// ---- The gifts ----
+
+void AngelItem::Initialize(const SpriteName& icon, std::shared_ptr<Skill> skill) {
+    _skillIcon->sprite = icon;
+    _skill = std::move(skill);
+    SetColliderState(true);
+}
+
+void AngelItem::SetColliderState(bool isOn) {
+    _collider->SetEnabled(isOn);
+    _skillIcon->SetEnabled(isOn);
+}
+
+void AngelItem::OnTouched() {
+    Player& hero = *Player::Instance;
+    hero.SkillControl->AddSkill(_skill);
+    Angel::Instance->Disable();
+    bool isHeal = _skill->SkillEnum == Skills::Heal;  // which shows itself
+    if (!isHeal) {
+        ParticleManager::ShowOn("LevelUp", *hero.object, 3, 0.1f);
+        SkillDescriptionScreen::Instance->ShowSkill(*_skill);
+    }
+    if (!GameSettings::IsSinglePlayer())
+        PlayerObservable::TellPartner(isHeal ? "PlayHealParticle" : "PlayLevelUpParticle");
+    Sound::Play("LevelUp");
+}
+
+// ---- The arrows ----
+
+void Pointer::Disable() {
+    _disable = true;
+}
+
+void Pointer::OnFrame() {
+    if (!_disable) return;
+    float &basic = _pointerBasic->color.a, &glow = _pointerGlow->color.a;
+    float rest = float(std::clamp(_disabledTransparency, 0, 255)) / 255;
+    basic = Lerp(basic, rest, 5 * FrameTime());
+    glow = Lerp(glow, 0, 5 * FrameTime());
+    if (glow > 0.1f) return;
+    basic = rest;
+    glow = 0;
+    _disable = false;
+}

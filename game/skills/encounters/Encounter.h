@@ -1,0 +1,15 @@
+// Something in a room that waits for the hero to touch it, once. It does not notice him while the
+// fight stands still or the player is asked something else.
+#pragma once
+
+#include "engine/Component.h"
+
+class Encounter : public Component {
+protected:
+    virtual void OnTouched() = 0;
+
+private:
+    void OnTriggerStay(Collider* other) override;
+
+    bool _triggered = false;
+};

@@ -1,0 +1,47 @@
+// The heal stone: a glowing cube whose parts fly apart when it heals.
+#pragma once
+
+#include "engine/Math.h"
+#include "engine/Template.h"
+#include "engine/animation/Curve.h"
+#include "game/skills/encounters/Encounter.h"
+
+class Drawn;
+class ParticleEffect;
+class TotemHelpChose;
+
+// Offers a blessing to whoever touches it.
+class HealStoneNew : public Encounter {
+protected:
+    void OnTouched() override;
+};
+
+class HealstoneAnimControl : public Component {
+public:
+    void StartHelingEffect();
+    void OffVisualEffect();  // its fire goes out
+
+protected:
+    void OnFirstFrame() override;
+    void CheckContent(ContentReport& report) const override;
+
+private:
+    Routine Open();
+    Routine PutOut();
+    void Pose(float opened);
+    void SendShockwave();
+
+    float _Speed = 0.7f;  // whole passes of the curve a second
+    Curve _Curve;         // how far it is open, 0 to 1
+    float _Distance = 0.35f;
+    std::vector<Ref<SceneObject>> _CubeParts;
+    std::vector<Ref<Drawn>> _InnerGlow, _Highlight;
+    float _GlowFrom = 0, _GlowTo = 1, _HighlightFrom = 0, _HighlightTo = 0.6f;
+    float _ShockwaveBoundary = 0.8f;  // of the curve
+    Template<> _ShockwavePrefab;
+    Ref<ParticleEffect> _HealParticle;
+    std::vector<Ref<ParticleEffect>> _totemFireParticle;
+    std::vector<Ref<SceneObject>> _totemFireElements;
+
+    std::vector<Vector3> _animRootPositions;  // where the parts rest
+};

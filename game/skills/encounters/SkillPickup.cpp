@@ -1,0 +1,28 @@
+#include "game/skills/encounters/SkillPickup.h"
+
+#include "engine/Clock.h"
+#include "engine/Describe.h"
+#include "engine/SceneObject.h"
+#include "game/services/ScreenControl.h"
+#include "game/skills/NewLevelUpScreenMultiple.h"
+
+DESCRIBE(SkillPickup, Encounter, _speed, _distanceToMove)
+
+void SkillPickup::OnFirstFrame() {
+    _startPosition = object->Position();
+    _newPosition = _startPosition + Vector3::Up() * _distanceToMove;
+}
+
+void SkillPickup::OnFrame() {
+    Vector3 place = MoveTowards(object->Position(), _newPosition, _speed * FrameTime());
+    object->SetPosition(place);
+    if (Distance(place, _newPosition) > 0.1f) return;
+    bool isUp = _newPosition != _startPosition;
+    _newPosition = isUp ? _startPosition : place + Vector3::Up() * _distanceToMove;
+}
+
+void SkillPickup::OnTouched() {
+    NewLevelUpScreenMultiple::Instance->InitializeScreen();
+    ScreenControl::Instance->ShowScreen("MultipleSkillsScreen");
+    object->Destroy();
+}

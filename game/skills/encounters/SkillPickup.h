@@ -1,0 +1,18 @@
+// Floats in a room. Whoever touches it takes several skills at once.
+#pragma once
+
+#include "engine/Math.h"
+#include "game/skills/encounters/Encounter.h"
+
+class SkillPickup : public Encounter {
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+    void OnTouched() override;
+
+private:
+    float _speed = 0.09f;          // units a second
+    float _distanceToMove = 0.5f;  // units, up and down
+
+    Vector3 _startPosition, _newPosition;
+};

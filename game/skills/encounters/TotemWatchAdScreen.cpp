@@ -1,0 +1,88 @@
+#include "game/skills/encounters/TotemWatchAdScreen.h"
+
+#include "engine/Describe.h"
+#include "engine/Random.h"
+#include "engine/SceneObject.h"
+#include "engine/canvas/Label.h"
+#include "game/combat/Player.h"
+#include "game/combat/PlayerParameters.h"
+#include "game/economy/LevelTotems.h"
+#include "game/platform/RewardedAds.h"
+#include "game/services/GenericPopup.h"
+#include "game/services/LocalizationController.h"
+#include "game/services/ParticleManager.h"
+#include "game/services/ScreenControl.h"
+#include "game/skills/StatBoosts.h"
+#include "game/skills/WeaponSkills.h"
+#include "game/stage/StageQuestion.h"
+#include "game/stage/UITextControl.h"
+
+DESCRIBE(TotemWatchAdScreen, Component, _maxHPIcon, _attackIcon, _amountText, _nameText,
+         OnAdWatchButtonClick, OnClosePopupButtonClick, OnMaxHPButtonClick, OnAttackButtonClick)
+
+static constexpr Color Green{0, 1, 0, 1};
+
+void TotemWatchAdScreen::OnCreate() {
+    if (!Instance) Instance = this;
+    object->Get<CustomScreen>()->shown.Add(this, &TotemWatchAdScreen::ShowOffer);
+}
+
+void TotemWatchAdScreen::ShowOffer() {
+    if (!ChanseForSkill) ChanseForSkill = Chance().Range(0, 2);
+    _maxHP = std::make_shared<MaxHP>(SkillsID::MaxHpID, Skills::MaxHP, OneTimeSkill::NO);
+    _weaponPower = std::make_shared<WeaponPower>(SkillsID::WeaponPowerID, Skills::WeaponPowerMajor,
+                                                 OneTimeSkill::NO);
+    _maxHP->Target = _weaponPower->Target = Player::Instance;
+    _maxHPIcon->SetActive(ChanseForSkill == 1);
+    _attackIcon->SetActive(ChanseForSkill == 0);
+    _nameText->SetText(ChanseForSkill == 1 ? "Increase HP" : "Increase Attack");
+    _amountText->SetText(Text("+ ", Increase()));
+    DestroyWatchAdPrefab();
+}
+
+float TotemWatchAdScreen::Increase() const {
+    return ChanseForSkill == 1 ? _maxHP->ReturnMaxHPIncrease()
+                               : _weaponPower->ReturnDamageIcrease();
+}
+
+void TotemWatchAdScreen::DestroyWatchAdPrefab() {
+    if (!WatchAd::Instance) return;
+    WatchAd::Instance->PlayDestroyEffect();
+    WatchAd::Instance->object->Destroy();
+}
+
+bool TotemWatchAdScreen::Close() {
+    return object->Get<StageQuestion>()->Answer();
+}
+
+void TotemWatchAdScreen::OnAdWatchButtonClick() {
+    if (RewardedAds::IsAvailable(AdPlacementIds::TEMPLEROOM_REWARD))
+        RewardedAds::Show(AdPlacementIds::TEMPLEROOM_REWARD);
+    else if (InsufficientTextInGame::Instance)
+        InsufficientTextInGame::Instance->ShowTextNotification(
+            LocalizationController::GetSingleText("Ad_Not_Available"));
+}
+
+void TotemWatchAdScreen::PlayAnimAfterReward() const {
+    UITextControl::ShowMaxHPText(*Player::Instance, Vector3::One(), Green,
+                                 Text(ChanseForSkill == 1 ? "MaxHP+ " : "Attack+ ", Increase()),
+                                 0.3f);
+}
+
+void TotemWatchAdScreen::OnClosePopupButtonClick() {
+    Close();
+}
+
+void TotemWatchAdScreen::OnMaxHPButtonClick() {
+    if (!Close()) return;
+    Player& hero = *Player::Instance;
+    PlayerParameters& stats = *hero.Stats();
+    int amount = stats.MaxHealth - stats.CurrentHP;
+    stats.CurrentHP = stats.MaxHealth;
+    UITextControl::ShowText(hero, Vector3::One(), Green, Text("+ ", amount));
+    ParticleManager::ShowOn("Heal", *hero.object, 3, 0);
+}
+
+void TotemWatchAdScreen::OnAttackButtonClick() {
+    if (Close()) _weaponPower->IncreaseStats();
+}

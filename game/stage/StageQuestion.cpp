@@ -1,0 +1,51 @@
+#include "game/stage/StageQuestion.h"
+
+#include "engine/Clock.h"
+#include "engine/Describe.h"
+#include "engine/SceneObject.h"
+#include "engine/canvas/Joystick.h"
+#include "game/services/ScreenControl.h"
+#include "game/stage/GameControl.h"
+
+DESCRIBE(StageQuestion, Component, stopsTime)
+
+void StageQuestion::OnCreate() {
+    screen = object->Get<CustomScreen>();
+    screen->shown.Add(this, &StageQuestion::OnShown);
+}
+
+void StageQuestion::OnShown() {
+    isAsked = true;
+    GameControl& stage = *GameControl::Instance;
+    if (stage.Joystick) stage.Joystick->Center();
+    stopsTime ? StopTime(true) : void(stage.GamePause = GamePause::YES);
+}
+
+void StageQuestion::StopTime(bool isStopped) {
+    if (std::exchange(isTimeStopped, isStopped) != isStopped) SetTimeScale(isStopped ? 0 : 1);
+}
+
+bool StageQuestion::Answer() {
+    if (!std::exchange(isAsked, false)) return false;
+    StopTime(false);
+    if (!screen->IsOpen()) return true;  // what took its place decides how it goes on
+    if (!stopsTime) GameControl::Instance->GamePause = GamePause::NO;
+    screen->Hide();
+    ScreenControl::Instance->OnlyShowScreen("GameHUD");
+    return true;
+}
+
+void StageQuestion::OnFrame() {
+    if (!isAsked || screen->IsOpen()) return;
+    StopTime(false);
+    if (ScreenControl::Instance->IsPlayerAsked())
+        isWaiting = true;
+    else if (std::exchange(isWaiting, false))
+        ScreenControl::Instance->ShowScreen(std::string(object->name));
+    else
+        isAsked = false;  // somebody else has closed it
+}
+
+void StageQuestion::OnDisable() {
+    StopTime(false);
+}

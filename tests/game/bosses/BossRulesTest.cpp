@@ -1,0 +1,97 @@
+#include <doctest/doctest.h>
+
+#include <set>
+
+#include "engine/Random.h"
+#include "engine/Text.h"
+#include "engine/physics/Physics.h"
+#include "engine/picture/Drawn.h"
+#include "game/bosses/core/DestroyedBosses.h"
+#include "tests/InParallel.h"
+#include "tests/game/EnemyKinds.h"
+#include "tests/game/bosses/BossFight.h"
+
+// What all bosses have in common, tried in each of their attacks: every two seconds of a fight.
+
+// Where everybody stands and what flies.
+static std::vector<Vector3> Places(const GameControl& stage) {
+    std::vector<Vector3> places;
+    for (auto& [object, enemy] : stage.EnemyDictionary)
+        if (object) places.push_back(object->Position());
+    for (Projectile* shot : Scenes::FindAll<Projectile>())
+        places.push_back(shot->object->Position());
+    return places;
+}
+
+static std::string WaitThroughPauses(const std::string& boss) {
+    BossFight fight(boss.c_str());
+    std::string faults;
+    int frame = 0, health = 0;
+    float length = fight.Play([&] {
+        if (++frame % 120 != 0 || fight.Stage().EndStageFlag) return;
+        fight.Pause(true, true);
+        fight.Run(0.3f);  // who has just been hit still slides
+        std::vector<Vector3> before = Places(fight.Stage());
+        health = fight.HeroHealth();
+        fight.Run(1);
+        std::vector<Vector3> after = Places(fight.Stage());
+        bool hasMoved = before.size() != after.size();
+        for (size_t i = 0; !hasMoved && i < before.size(); ++i)
+            hasMoved = Distance(before[i], after[i]) > 0.05f;
+        if (hasMoved) faults += Text(boss, " moves in the pause at ", frame / 60, " s\n");
+        if (fight.HeroHealth() < health) faults += Text(boss, " hurts in a pause\n");
+        fight.Pause(false, true);
+    });
+    if (length > 120) faults += boss + " does not come out of a pause\n";
+    return faults;
+}
+
+// What one sees of the scene.
+static std::set<std::string> Shown() {
+    std::set<std::string> names;
+    for (Drawn* drawn : Scenes::FindAll<Drawn>()) {
+        SceneObject* whole = drawn->object;
+        while (whole->Parent()) whole = whole->Parent();
+        names.insert(whole->name);
+    }
+    return names;
+}
+
+static std::string DieAfter(int seconds, const std::string& boss) {
+    BossFight fight(boss.c_str());
+    fight.player.standsStill = true;
+    std::set<std::string> before = Shown();
+    before.insert({"Rider", "Coin(Clone)", "BossEmblem(Clone)", "ObjectPool: Footsteps",
+                   "VizuPortal(Clone)"});
+    int frame = 0;
+    float length = fight.Play([&] {
+        if (++frame < seconds * 60) return;
+        for (auto& [object, enemy] : fight.Stage().EnemyDictionary)
+            if (object) enemy->Stats()->CurrentHP = 0;
+    });
+    std::string when = Text(boss, ", dead after ", seconds, " s, ");
+    if (length > float(seconds) + 5) return when + "does not let the stage end\n";
+    std::string left;
+    auto isClean = [&] {
+        if (Scenes::ActiveName() != "Arena_Boss") return true;
+        left.clear();
+        for (const std::string& name : Shown())
+            if (!before.contains(name) && !name.ends_with("Particles(Clone)")) left += ' ' + name;
+        return left.empty() && Physics::Gravity() == Physics::UsualGravity;
+    };
+    return fight.RunUntil(isClean, 12) < 12 ? "" : when + "leaves its gravity or" + left + '\n';
+}
+
+TEST_CASE("Bosses stand still in pauses, whatever they are doing, and go on afterwards") {
+    InParallel fights;
+    for (const std::string& boss : Bosses()) fights.Add([=] { return WaitThroughPauses(boss); });
+    CHECK(fights.Run() == "");
+}
+
+TEST_CASE("Whoever dies in the middle of an attack lets the stage end and leaves nothing behind") {
+    InParallel fights;
+    for (const std::string& boss : Bosses())
+        for (int seconds = 1; seconds < 20; seconds += 2)
+            fights.Add([=] { return DieAfter(seconds, boss); });
+    CHECK(fights.Run() == "");
+}

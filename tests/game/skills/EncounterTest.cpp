@@ -1,0 +1,324 @@
+// The hero walks into what stands in rooms without a fight, and the player presses the buttons.
+#include <doctest/doctest.h>
+
+#include <array>
+#include <map>
+#include <set>
+
+#include "engine/Clock.h"
+#include "engine/Input.h"
+#include "engine/Random.h"
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/Label.h"
+#include "engine/picture/Sprite.h"
+#include "engine/ways/Ways.h"
+#include "game/backend/GamesparksData.h"
+#include "game/combat/PlayerFlash.h"
+#include "game/economy/LevelTotems.h"
+#include "game/services/ScreenControl.h"
+#include "game/skills/EnumToSkillConverter.h"
+#include "game/skills/ExperienceLevelController.h"
+#include "game/skills/MultipleSkillsScreen.h"
+#include "game/skills/NewLevelUpScreenMultiple.h"
+#include "game/skills/SkillControl.h"
+#include "game/skills/encounters/Angel.h"
+#include "game/skills/encounters/Devil.h"
+#include "game/skills/encounters/SkillPickup.h"
+#include "game/stage/DeathScreen.h"
+#include "game/stage/ReviveScreen.h"
+#include "tests/game/Room.h"
+
+namespace {
+constexpr Vector3 stone{5.5f, 0, 1};
+
+struct Visit : Room {
+    explicit Visit(const char* room = "Arena_Base") : Room({}, room) {
+        Hero().Stats()->CurrentHP = 300;
+        Hero().Stats()->BaseHP = Hero().Stats()->MaxHealth = 1000;
+        std::erase_if(EnumToSkillConverter::Instance->LevelUpSkills,  // heals are not kept
+                      [](auto& entry) { return entry.SkillEnum == Skills::Heal; });
+    }
+    // With the keys, until something happens.
+    bool WalkTo(Vector3 place) const {
+        std::map<Key, bool> held;
+        auto hold = [&](Key key, bool isDown) {
+            if (std::exchange(held[key], isDown) != isDown) Input::PostKey(key, isDown);
+        };
+        for (int frame = 0; frame < 600; ++frame) {
+            Vector3 from = Hero().object->Position();
+            Way way = Ways::Find(from, place);
+            Vector3 step = (way.corners.size() > 1 ? way.corners[1] : place) - from;
+            bool isAsked = ScreenControl::Instance->IsPlayerAsked();
+            bool isThere = Distance(from.Flat(), place.Flat()) < 0.15f;
+            bool isWalking = !isAsked && !isThere;
+            hold(Key::W, isWalking && step.z > 0.1f);
+            hold(Key::S, isWalking && step.z < -0.1f);
+            hold(Key::D, isWalking && step.x > 0.1f);
+            hold(Key::A, isWalking && step.x < -0.1f);
+            if (!isWalking) return true;
+            AdvanceFrame();
+        }
+        return false;
+    }
+    static void Tap(const std::string& part) {
+        Input::PostTap(part);
+        AdvanceFrames(3);
+    }
+    static float Opacity(const char* screen) {
+        return Scenes::Find(screen)->Get<CanvasGroup>()->opacity;
+    }
+    static std::string TextOf(const char* screen, const char* part) {
+        return std::string(Scenes::Find(screen)->FindChild(part)->Get<Label>()->GetText());
+    }
+    size_t SkillsTaken() const { return Hero().SkillControl->GetAllSkills().size(); }
+    Skills LastSkill() const { return Hero().SkillControl->GetAllSkills().back()->SkillEnum; }
+    void CheckGoesOn() const {
+        Run(0.5f);
+        CHECK_FALSE(Stage().IsPaused());
+        CHECK(TimeScale() == 1);
+        CHECK(Opacity("GameHUD") == 1);
+        CHECK(PlayerFlash::Enabled);
+        CHECK_FALSE(ScreenControl::Instance->IsPlayerAsked());
+        Vector3 from = Hero().object->Position();
+        WalkTo(from + Vector3{0, 0, -1});
+        CHECK(Hero().object->Position().z < from.z - 0.5f);
+    }
+    void Choose(std::initializer_list<int> cards) const {
+        RunUntil([] { return NewLevelUpScreenMultiple::Instance->CanClick; });
+        for (int card : cards) Tap(Text("MultipleSkillsScreen/Cards/", card));
+    }
+};
+}  // namespace
+
+TEST_CASE("The heal stone offers a heal or something else, once") {
+    for (bool wantsHeal : {true, false}) {
+        Visit visit;
+        Create(TemplateNamed("HealStone"), stone);
+        AdvanceFrame();
+        size_t before = visit.SkillsTaken();
+        REQUIRE(visit.WalkTo(stone));
+        CHECK(visit.Stage().IsPaused());
+        visit.Run(0.5f);
+        CHECK(visit.Opacity("TotemHelpChose") == 1);
+        CHECK(visit.Opacity("GameHUD") == 0);
+        Input::PostTap(wantsHeal ? "TotemHelpChose/Cards/2" : "TotemHelpChose/Cards/1");
+        Input::PostTap("TotemHelpChose/Cards/1");  // a second finger
+        AdvanceFrames(3);
+        CHECK(visit.HeroHealth() == (wantsHeal ? 700 : 300));
+        CHECK(visit.SkillsTaken() == before + !wantsHeal);
+        visit.CheckGoesOn();
+        visit.WalkTo(stone);
+        CHECK_FALSE(ScreenControl::Instance->IsPlayerAsked());
+    }
+}
+
+TEST_CASE("A heal stone without a screen lets the hero walk on") {
+    Visit visit;
+    Create(TemplateNamed("HealStone"), stone);
+    Scenes::Find("TotemHelpChose")->Destroy();
+    visit.WalkTo(stone);
+    visit.CheckGoesOn();
+}
+
+TEST_CASE("The angel gives one of two gifts") {
+    for (const char* gift : {"Heal", "Skill"}) {
+        Visit visit("Arena_Angel");
+        const SceneObject& angel = *Angel::Instance->object;
+        Vector3 place = angel.FindChild(gift)->Position();
+        bool isHeal = gift == std::string("Heal");
+        Vector3 other = angel.FindChild(isHeal ? "Skill" : "Heal")->Position();
+        size_t before = visit.SkillsTaken();
+        REQUIRE(visit.WalkTo(place));
+        CHECK(visit.HeroHealth() == (isHeal ? 700 : 300));
+        CHECK(visit.SkillsTaken() == before + !isHeal);
+        if (!isHeal) CHECK(visit.LastSkill() != Skills::Heal);
+        visit.WalkTo(other);
+        CHECK(visit.HeroHealth() == (isHeal ? 700 : 300));
+        CHECK(visit.SkillsTaken() == before + !isHeal);
+        CHECK(TimeScale() == 1);
+        for (Pointer* arrow : Scenes::FindAll<Pointer>())
+            CHECK(arrow->object->FindChild("Glow")->Get<Sprite>()->color.a == 0);
+    }
+}
+
+TEST_CASE("Whatever takes a question's place, it comes back afterwards") {
+    Visit visit;
+    Create(TemplateNamed("HealStone"), stone);
+    REQUIRE(visit.WalkTo(stone));
+    ReviveScreen::Instance->Open();
+    visit.Run(1);
+    CHECK(visit.Opacity("TotemHelpChose") == 0);
+    ReviveScreen::Instance->Resume();
+    visit.Run(1);
+    CHECK(visit.Opacity("TotemHelpChose") == 1);
+    CHECK(visit.Stage().IsPaused());
+    visit.Tap("TotemHelpChose/Cards/2");
+    visit.CheckGoesOn();
+}
+
+TEST_CASE("The pause button in the moment of an encounter neither loses nor doubles anything") {
+    Visit visit;
+    Create(TemplateNamed("HealStone"), stone);
+    visit.WalkTo(stone - Vector3{0, 0, 1.9f});
+    Input::PostKey(Key::W, true);
+    for (int frame = 0; frame < 60 && !ScreenControl::Instance->IsPlayerAsked(); ++frame) {
+        Input::PostKey(Key::Escape, true);
+        AdvanceFrame();
+        Input::PostKey(Key::Escape, false);
+        AdvanceFrame();
+    }
+    Input::PostKey(Key::W, false);
+    visit.Run(0.5f);
+    if (visit.Opacity("PauseScreen") > 0) visit.Tap("PauseScreen/Elements/Window/Buttons/GoOn");
+    REQUIRE(visit.WalkTo(stone));
+    visit.Run(0.5f);
+    visit.Tap("TotemHelpChose/Cards/2");
+    visit.CheckGoesOn();
+}
+
+// ---- Several skills at once ----
+
+TEST_CASE("A skill pickup gives three skills, in the order in which they were tapped") {
+    Visit visit;
+    ExperienceLevelController::Instance->LevelUpCounter = 2;
+    std::vector<SkillToIcon> pool = EnumToSkillConverter::Instance->LevelUpSkills;
+    for (int time : {1, 2}) {  // also the next one
+        CAPTURE(time);
+        EnumToSkillConverter::Instance->LevelUpSkills = pool;
+        Create(TemplateNamed("SkillPickup"), stone);
+        size_t before = visit.SkillsTaken();
+        REQUIRE(visit.WalkTo(stone));
+        visit.Tap("MultipleSkillsScreen/Cards/1");  // the reels still spin
+        std::vector<std::string> offers = NewLevelUpScreenMultiple::Instance->GetActiveSkills();
+        CHECK(std::set(offers.begin(), offers.end()).size() == 6);
+        visit.Choose({5, 5, 2});
+        CHECK(visit.SkillsTaken() == before);
+        visit.Choose({3, 4});  // one too many
+        visit.CheckGoesOn();
+        REQUIRE(visit.SkillsTaken() == before + 3);
+        auto taken = visit.Hero().SkillControl->GetAllSkills();
+        for (size_t i = 0; i < 3; ++i)
+            CHECK(NameOf(taken[before + i]->SkillEnum) == offers[size_t(std::array{4, 1, 2}[i])]);
+        CHECK(ExperienceLevelController::Instance->LevelUpCounter == 0);
+        CHECK_FALSE(Scenes::FindFirst<SkillPickup>());
+        visit.WalkTo({5.5f, 0, -5});
+    }
+}
+
+TEST_CASE("However few skills are left, there are enough to choose from") {
+    Visit visit;
+    std::vector<SkillToIcon>& pool = EnumToSkillConverter::Instance->LevelUpSkills;
+    for (size_t left : {2, 0}) {
+        pool.resize(left);
+        NewLevelUpScreenMultiple::Instance->InitializeScreen();
+        ScreenControl::Instance->ShowScreen("MultipleSkillsScreen");
+        visit.Choose({1, 2, 3});
+        visit.Run(0.5f);
+        CHECK_FALSE(visit.Stage().IsPaused());
+    }
+}
+
+TEST_CASE("A boss hunt begins with the card that the player takes, as often as one hunts") {
+    Visit visit;
+    Create(TemplateNamed("HuntSkillsScreen"), ScreenControl::Instance->object);
+    AdvanceFrame();
+    for (int time : {1, 2}) {
+        CAPTURE(time);
+        size_t before = visit.SkillsTaken();
+        ScreenControl::Instance->ShowScreen("MultipleSkillsScreen");
+        MultipleSkillsScreen::Instance->InitializeScreen();
+        visit.Tap("MultipleSkillsScreen/Cards/3");  // they are still shuffled
+        visit.Run(1.2f);
+        CHECK(visit.Stage().IsPaused());
+        CHECK(visit.SkillsTaken() == before);
+        std::string offered = visit.TextOf("MultipleSkillsScreen", "Cards/3/Name");
+        visit.Tap("MultipleSkillsScreen/Cards/3");
+        visit.Tap("MultipleSkillsScreen/Cards/1");
+        visit.CheckGoesOn();
+        REQUIRE(visit.SkillsTaken() == before + 1);
+        CHECK(visit.Hero().SkillControl->GetAllSkills().back()->Name == offered);
+    }
+}
+
+// ---- The devil ----
+
+TEST_CASE("The devil sells a skill for a fifth of the greatest health, while time stands still") {
+    struct {
+        int health;
+        const char* button;
+        int left, most;
+    } cases[] = {{950, "Accept", 800, 800}, {300, "Accept", 300, 800}, {950, "Decline", 950, 1000}};
+    for (auto& deal : cases) {
+        Visit visit;
+        Create(TemplateNamed("Devil"), stone);
+        visit.Hero().Stats()->CurrentHP = deal.health;
+        size_t before = visit.SkillsTaken();
+        int lives = GamesparksData::PlayerData.RemainingRevives;
+        REQUIRE(visit.WalkTo(stone));
+        double time = GameTime();
+        visit.Run(0.5f);
+        CHECK(visit.Opacity("DevilScreen") == 1);
+        CHECK(GameTime() == doctest::Approx(time).epsilon(0.001));
+        CHECK(visit.TextOf("DevilScreen", "Window/Price/Text") == "Lose 200 of your Max HP");
+        Input::PostTap(Text("DevilScreen/Window/Buttons/", deal.button));
+        Input::PostTap("DevilScreen/Window/Buttons/Accept");  // a second finger
+        AdvanceFrames(3);
+        CHECK(visit.HeroHealth() == deal.left);
+        CHECK(visit.Hero().Stats()->MaxHealth == deal.most);
+        int gained =
+            int(visit.SkillsTaken() - before) + GamesparksData::PlayerData.RemainingRevives - lives;
+        CHECK(gained == (deal.most == 800));
+        visit.CheckGoesOn();
+        visit.Run(3);
+        CHECK_FALSE(Scenes::FindFirst<Devil>());
+    }
+}
+
+TEST_CASE("Time goes on however one gets away from the devil") {
+    Visit visit;
+    Create(TemplateNamed("Devil"), stone);
+    REQUIRE(visit.WalkTo(stone));
+    AdvanceFrames(10);
+    SUBCASE("Home") {
+        Scenes::Load("MenuScene");
+    }
+    SUBCASE("By the end of the run") {
+        DeathScreen::Open();
+    }
+    AdvanceFrames(3);
+    CHECK(TimeScale() == 1);
+}
+
+TEST_CASE("Whatever the devil sells, the hero gets it") {
+    std::set<std::string> sold;
+    for (uint64_t seed = 0; seed < 100 && sold.size() < 7; ++seed) {
+        Visit visit;
+        Chance().Seed(seed);
+        ScreenControl::Instance->ShowScreen("DevilScreen");
+        if (!sold.insert(visit.TextOf("DevilScreen", "Window/Name")).second) continue;
+        size_t before = visit.SkillsTaken();
+        int lives = GamesparksData::PlayerData.RemainingRevives;
+        visit.Tap("DevilScreen/Window/Buttons/Accept");
+        CHECK(int(visit.SkillsTaken() - before) + GamesparksData::PlayerData.RemainingRevives -
+                  lives ==
+              1);
+    }
+    CHECK(sold.size() == 7);
+    CHECK_FALSE(sold.contains(""));
+}
+
+// ---- The video totem ----
+
+TEST_CASE("The video totem's offer stays until it is closed, and leaves no totem behind") {
+    Visit visit;
+    Create(TemplateNamed("VideoTotem"), stone);
+    REQUIRE(visit.WalkTo(stone));
+    visit.Run(0.5f);
+    CHECK_FALSE(Scenes::FindFirst<WatchAd>());
+    visit.Tap("TotemWatchAdPopup/Window/Video");  // there is none
+    CHECK(visit.Opacity("TotemWatchAdPopup") == 1);
+    CHECK(visit.Stage().IsPaused());
+    visit.Tap("TotemWatchAdPopup/Window/Close");
+    visit.CheckGoesOn();
+    CHECK(visit.Hero().Stats()->MaxHealth == 1000);
+}
