@@ -40,6 +40,10 @@ TEST_CASE("The bar of a boss stage shows what all bosses have left, and goes wit
     AdvanceFrames(2);
     CHECK(bar.Get<CanvasGroup>()->opacity == 0);
     CHECK(experience == 1);
+    AdvanceFrames(5);
+    const SceneObject& skulls = *bar.Parent()->FindChild("Bosses");
+    CHECK(skulls.FindChild("One/Beaten")->IsActiveSelf());
+    CHECK_FALSE(skulls.FindChild("Two/Beaten")->IsActiveSelf());  // one skull a stage
 }
 
 TEST_CASE("A boss's place never brings the same boss twice in a row, unless it is to come back") {
@@ -97,6 +101,12 @@ TEST_CASE("Every wreck breaks apart, lets its stage end, sinks and leaves nothin
         CHECK(broken > 0.5f);
         CHECK(broken < 3);
         CHECK(Scenes::FindAll<Body>().size() > bodies);
+        room.RunUntil([&] { return left->object->Position().y < -0.1f; }, 12);
+        float height = left->object->Position().y;
+        room.Pause(true);
+        room.Run(0.5f);
+        CHECK(left->object->Position().y == height);
+        room.Pause(false);
         CHECK(room.RunUntil([&] { return !left; }) < 12);
         CHECK(room.RunUntil([&] { return Scenes::FindAll<Body>().size() <= bodies; }) < 9);
     }

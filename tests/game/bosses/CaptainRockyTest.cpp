@@ -70,3 +70,20 @@ TEST_CASE("A rocket finds whoever walks away, and bursts on him or at his feet")
     CHECK(room.RunUntil([&] { return !rocket; }, 8) < 8);
     CHECK(room.HeroHealth() == health - 50);
 }
+
+TEST_CASE("A rocket goes with its target, and only through a door that is open") {
+    Room room;
+    auto* rocky = room.Put<TankBoss>("CaptainRocky", {5.5f, 0, 4}, false);
+    room.Stage().InitializeLevelParameters();
+    rocky->CanFireRocket = true;  // from the last time
+    rocky->MoveDoor(true);
+    float opened = room.RunUntil([&] { return rocky->CanFireRocket; });
+    CHECK(opened > 0.5f);
+    CHECK(opened < 1);
+    SceneObject* target = Scenes::NewObject("Target");
+    rocky->Target = target;
+    rocky->LaunchRocket();
+    target->Destroy();
+    room.Run(0.7f);
+    CHECK(Scenes::FindAll<HomingRocket>().empty());
+}

@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/ObjectMap.h"
+#include "game/bosses/jungle/BombermanBoss.h"
 #include "game/bosses/jungle/DroppedMine.h"
 #include "game/enemies/core/ParabolBullet.h"
 #include "game/level/traps/Mines.h"
@@ -42,12 +43,33 @@ TEST_CASE("A mine that still flies, or whose boss is gone, does not go off") {
     Vector3 feet = room.Hero().object->Position();
     auto* mine = Create(TemplateNamed<DroppedMine>("BoomerBlastMine"), feet + Vector3{0, 0.3f, 3});
     mine->SetDestination(feet);
-    int health = room.HeroHealth();
     const SceneObject& lamp = *mine->object->FindChild("BlinkSphere");
     room.Run(0.6f);
     CHECK_FALSE(lamp.IsActive());
     CHECK(room.RunUntil([&] { return lamp.IsActive(); }) < 0.5f);
     boss->Stats()->CurrentHP = 0;
     CHECK(room.RunUntil([] { return Scenes::FindAll<DroppedMine>().empty(); }) < 2);
-    (void)health;
+}
+
+TEST_CASE("Colonel Boomer's volley has three shells, and is over when his target has left") {
+    Room room;
+    auto* boomer = room.Put<BombermanBoss>("ColonelBoomer", {5.5f, 0, 4}, false);
+    ObjectMap<ParabolBullet, bool> shells;
+    auto fireAt = [&](SceneObject* target) {
+        boomer->SetTarget(target);
+        boomer->SetAttackType(BoomerBossAttackTypes::ThreeBulletsAttack);
+        boomer->AttackFinished = false;
+        boomer->StartAttack();
+    };
+    auto isOver = [&] {
+        for (ParabolBullet* shell : Scenes::FindAll<ParabolBullet>()) shells[shell] = true;
+        return boomer->AttackFinished;
+    };
+    fireAt(room.Hero().object);
+    CHECK(room.RunUntil(isOver) < 5);
+    CHECK(shells.Size() == 3);
+    SceneObject* partner = Scenes::NewObject("Partner");
+    fireAt(partner);
+    partner->Destroy();
+    CHECK(room.RunUntil(isOver) < 0.1f);
 }

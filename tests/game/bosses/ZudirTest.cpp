@@ -74,3 +74,19 @@ TEST_CASE("A volley that does not fit the flowers is not fired") {
     zudir->SyncPlantBossAttacks({Vector3{}, Vector3{0, 90, 0}, Vector3{}});
     CHECK(Scenes::FindAll<PlantBossBullet>().size() == 3);
 }
+
+TEST_CASE("Lieutenant Zudir's nine leave a way through on both sides of the middle one") {
+    Room room;
+    auto* zudir = room.Put<PlantBossEnemy>("LieutenantZudir", {5.5f, 0, 4}, false);
+    zudir->AttackType = PlantBossAttackTypes::RandomBulletsAttack;
+    zudir->StartAttack();
+    room.RunUntil([&] { return Scenes::FindFirst<PlantBossBullet>() != nullptr; });
+    int left = 0, middle = 0, right = 0;
+    for (PlantBossBullet* shot : Scenes::FindAll<PlantBossBullet>()) {
+        float side = Dot(shot->object->Forward(), zudir->BodyToRotate->Right());
+        ++(side < -0.3f ? left : side > 0.3f ? right : middle);
+    }
+    CHECK(right == 4);
+    CHECK(middle == 1);
+    CHECK(left == 4);
+}

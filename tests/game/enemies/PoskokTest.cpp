@@ -52,3 +52,12 @@ TEST_CASE("Poskok does not leap through a stone, and takes its noise along when 
     AdvanceFrames(2);
     CHECK_FALSE(Sound::IsPlaying("Snakerider_Move"));
 }
+
+TEST_CASE("A Poskok that stands where the hero is gathers itself all the same") {
+    Room room;
+    Vector3 place{5.5f, 0, -4};
+    room.Hero().object->SetPosition(place);
+    auto* poskok = room.Put<SnakeEnemy>("Poskok", place + Vector3{0, 0, 0.05f});
+    REQUIRE(room.RunUntil([&] { return poskok->StartAttacking; }) < 2);
+    CHECK(room.RunUntil([&] { return !poskok->StartAttacking; }) >= 0.4f);
+}

@@ -1,5 +1,7 @@
 #include <doctest/doctest.h>
 
+#include "engine/animation/Animator.h"
+#include "game/enemies/core/Arena.h"
 #include "game/enemies/desert/LightingSpawners.h"
 #include "game/enemies/desert/StormEnemySc.h"
 #include "tests/game/Room.h"
@@ -87,4 +89,49 @@ TEST_CASE("Rocks hurt while they break out, and nobody who touches them later") 
         CHECK(health - room.HeroHealth() == expected);
         room.Hero().object->SetPosition({8.5f, 0, -7.5f});
     }
+}
+
+TEST_CASE("Priest strikes no tile twice in a row, however few are free") {
+    Room room;
+    auto* priest = room.Put<StormEnemySc>("Priest", {5.5f, 0, 8.5f});
+    priest->NumberOfLightings = 12;
+    for (int x = 0; x < 12; ++x)
+        for (int z = -11; z < 12; ++z)
+            if (x > 5 || z < 1 || z > 5)
+                Claim(*Scenes::NewObject("somebody"), {float(x) + 0.5f, 0, float(z) + 0.5f});
+    REQUIRE(room.RunUntil([&] { return priest->CounterOfLightings == 1; }) < 4);
+    std::vector<Vector3> places;
+    std::vector<Ref<LightingSpawners>> seen;
+    room.RunUntil([&] {
+        for (auto* strike : Scenes::FindAll<LightingSpawners>()) {
+            if (std::ranges::count(seen, Ref(strike)) > 0) continue;
+            seen.push_back(strike);
+            CHECK(std::ranges::count(places, strike->object->Position()) == 0);
+            places.push_back(strike->object->Position());
+        }
+        return places.size() == 12;
+    });
+    CHECK(places.size() == 12);
+}
+
+TEST_CASE("Rocks look out of the ground before they strike, and sink back without hurting") {
+    Room room;
+    room.Run(2);  // safe no more
+    SceneObject& hero = *room.Hero().object;
+    Vector3 place{1.5f, 0, 0};
+    auto* strike = Create(TemplateNamed<LightingSpawners>("PriestStrike"), place);
+    strike->SetOwner(room.Put("Priest", {5.5f, 0, 8.5f}, false));
+    auto* rocks = strike->rockAttack->object->Get<Animator>();
+    room.Run(1.9f);
+    CHECK(rocks->State() != "Prepare");
+    room.Run(0.2f);
+    CHECK(rocks->State() == "Prepare");
+    REQUIRE(room.RunUntil([&] { return rocks->State() == "Attack"; }) < 2);
+    Ref<LightingSpawners> left = strike;
+    room.Run(0.6f);
+    REQUIRE(left);
+    int health = room.HeroHealth();
+    hero.SetPosition(place);
+    room.RunUntil([&] { return !left; });
+    CHECK(room.HeroHealth() == health);
 }

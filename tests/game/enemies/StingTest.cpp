@@ -45,9 +45,11 @@ TEST_CASE(
     "Sting stays below as long as no tile is free, and leaves what it carries on the ground") {
     Room room;
     auto* sting = room.Put<WormEnemy>("Sting", {5.5f, 0, 4}, false);
+    room.Hero().object->SetPosition({5.5f, 0, -6.5f});
     std::vector<SceneObject*> others;
     for (int x = 0; x < 12; ++x)
         for (int z = -11; z < 12; ++z) {
+            if (x == 5 && z == -7) continue;  // under the hero
             others.push_back(Scenes::NewObject("somebody"));
             Claim(*others.back(), {float(x) + 0.5f, 0, float(z) + 0.5f});
         }
@@ -56,6 +58,7 @@ TEST_CASE(
     CHECK(sting->HideFinished);
     sting->StartMove();
     room.Run(1);
+    CHECK(sting->StartMoving);
     CHECK(sting->object->Position().y == -sting->BeneathGround);
     for (SceneObject* other : others) other->Destroy();
     room.Run(0.5f);
