@@ -39,7 +39,7 @@ TEST_CASE("Whoever takes several skills waits for the partner's choice, if that 
             };
             // Whoever has no partner in this has all the time of the world.
             bool isDone = slow == both ? false : opener == both || slow != opener;
-            auto wayOf = [&](int player) {
+            auto wayOf = [=](int player) {
                 return isDone && (player == opener || opener == both) ? "Jungle_Clearing 3 "
                                                                       : "Jungle_Clearing ";
             };
