@@ -125,9 +125,9 @@ void GrasshopperBoss::SyncBulletForInstantiate(Vector3 place) {
     Sound::Play("Major_Hopper_SpawningClones");
 }
 
-void SpawnLittleGrssshopper::Throw(Vector3 place, const GrasshopperBoss& boss) {
+void SpawnLittleGrssshopper::Throw(Vector3 place, GrasshopperBoss& boss) {
     _destination = place;
-    _grasshopperBossSC = const_cast<GrasshopperBoss*>(&boss);
+    _grasshopperBossSC = &boss;
     flight.Launch(*object->Get<Body>(), place, boss.Height, boss.Gravity);
     MarkLanding(Marker, place, object);
 }

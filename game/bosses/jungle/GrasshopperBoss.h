@@ -53,7 +53,7 @@ void LeaveHopperWreck(const EnemyBehavior& hopper, const Template<DestroyedBosse
 // Hatches where it comes down.
 class SpawnLittleGrssshopper : public Component {
 public:
-    void Throw(Vector3 place, const GrasshopperBoss& boss);
+    void Throw(Vector3 place, GrasshopperBoss& boss);
 
 protected:
     void OnFrame() override;
