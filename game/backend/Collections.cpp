@@ -65,6 +65,12 @@ Json WithKinds(const Json& json) {
     return map;
 }
 
+void ReadItemUpgrades(const Json& json) {
+    Fill(ItemUpgradeParametersGS, json["Parameters"], &ItemUpgradeParameters::Level);
+    HighestItemLevels.clear();
+    for (const Json& level : json["MaxLevels"].Items()) HighestItemLevels.push_back(level.Int());
+}
+
 void ReadWheels(const Json& json) {
     std::map<SpinningWheelType, SpinningWheelData> wheels;
     Fill(wheels, json["SpinningWheelData"], &SpinningWheelData::SpinningWheelType);
@@ -177,9 +183,7 @@ const std::vector<Collection> Collections{
     {"TrapParameters", Table(TrapDataGS, "Parameters", &TrapParameters::ID),
      "Saved Trap Parameters",
      "<color=red>LoadTrapParametersResponse: ", "<color=red>ChecksumCallback: "},
-    {"ItemUpgradeParameters",
-     Table(ItemUpgradeParametersGS, "Parameters", &ItemUpgradeParameters::Level),
-     "Saved Item Upgrade Parameters",
+    {"ItemUpgradeParameters", ReadItemUpgrades, "Saved Item Upgrade Parameters",
      "<color=red>LoadItemUpgradeParameters: ", "<color=red>ChecksumCallback: "},
     {"SpinningWheelParameters", ReadWheels, "Saved Spinning Wheel Parameters",
      "SpinningWheelLoadResponse: ", "SpinningWheel Checksum check: "},

@@ -36,7 +36,8 @@ inline std::map<int, TalentData> TalentDataGS;
 inline std::map<int, LevelUpParameters> UserLevelUpParametersGS;
 inline std::map<int, TalentLevelCostParameters> TalentLevelCostParametersGS;
 inline std::map<int, ItemUpgradeParameters> ItemUpgradeParametersGS;
-inline int ExperiencePerLevel = 0;  // of the older chapter table
+inline std::vector<int> HighestItemLevels;  // by rarity
+inline int ExperiencePerLevel = 0;          // of the older chapter table
 inline std::map<int, std::shared_ptr<Item>> ItemDataGS;
 inline std::map<SpinningWheelType, std::vector<SpinningWheelRewardData>> SpinningWheelDataGS;
 inline std::map<SpinningWheelType, std::vector<SpinningWheelRewardData>> SpinningWheelDataGSBackup;

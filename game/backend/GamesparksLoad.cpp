@@ -10,6 +10,7 @@
 #include "game/backend/FileEncryptor.h"
 #include "game/backend/GamesparksData.h"
 #include "game/backend/GamesparksShortCodes.h"
+#include "game/equipment/ItemManager.h"
 #include "game/onboarding/AfterTutorialInit.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/platform/RemoteConfigData.h"
@@ -168,5 +169,6 @@ void GamesparksData::ConvertAndSaveAllData() {
 // In and after the first-run tutorial others open the menu, once they have ended it.
 void GamesparksLoad::FinishLoadingData() {
     DataLoader::DataLoadedSucessfully = true;
+    if (ItemManager::Instance) ItemManager::Instance->GetSavedItems();
     if (!TutorialManager::Instance && !AfterTutorialInit::Instance) DataLoader::LoadMenuScene();
 }

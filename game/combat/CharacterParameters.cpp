@@ -2,9 +2,9 @@
 
 #include "game/combat/DamageControl.h"
 
-DESCRIBE(CharacterParameters, Component, ID, CurrentHP, Resistances, CriticalChance,
-         CriticalDamagePercentage, HealthBarPosition, MaxHealth, CurrentDamage, AttackSpeed,
-         MovementSpeed)
+DESCRIBE(CharacterParameters, Component, ID, CurrentHP, State, BaseHP, BaseDamage, Resistances,
+         CriticalChance, CriticalDamagePercentage, SpedUpLerpForHealthBar, HealthBarPosition,
+         MaxHealth, CurrentDamage, AttackSpeed, MovementSpeed, Knockback)
 
 void CharacterParameters::OnCreate() {
     BaseDamage = CurrentDamage;

@@ -9,8 +9,13 @@
 #include "game/skills/InGamePowerupManager.h"
 #include "game/skills/TimedPowerup.h"
 
-DESCRIBE(PlayerParameters, CharacterParameters, FrostResistanceTimer, SpikeTriggerDamageTimer,
-         SpikeDamageResistanceTimer, KnockbackForce, KnockbackTime)
+DESCRIBE(PlayerParameters, CharacterParameters, Level, HeadshotChance, StrongHeartPercentage,
+         BloodthirstPercentage, SmartBoostPercentage, HeartHealIncrease, KnockbackForce,
+         KnockbackTime, CoinEnemyValueBoost, DodgeChance, MaxDodgeChance, IsInvincible, IsInWall,
+         IsSpikeDamageResistant, SpikeDamageResistanceTimer, SpikeTriggerDamageTimer,
+         DropChanceIncreasePercentage, FrostResistanceTimer, FrostResistanceTimerReset,
+         IsFrostResistant, SpikeTriggerDamageTimerReset, SpikeDamageResistanceTimerReset, CachedHP,
+         SecondaryAttackDamageIncrease, SecondaryAttackChargeSpeedIcrease)
 
 void PlayerParameters::OnCreate() {
     if (ID > 0 && GamesparksAuthenticationManager::GamesparksInitialized)

@@ -13,6 +13,7 @@ public:
     Ref<ItemController> itemController;
     Ref<ItemPanelController> itemPanelController;
 
+    static void RefreshGrids() {}  // of items and blueprints, if the page exists
     void RefreshScrollGridContent() {}
     void RefreshItemGridContent() {}
     void RefreshEquipmentLoadout() {}

@@ -1,56 +1,125 @@
 #include "game/equipment/ItemManager.h"
 
+#include "engine/Crypto.h"
 #include "engine/Describe.h"
+#include "engine/Developer.h"
 #include "engine/Log.h"
 #include "engine/Random.h"
 #include "engine/StartOver.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/backend/GamesparksManager.h"
 #include "game/equipment/EquipmentScreen.h"
+#include "game/equipment/NotificationManager.h"
 
-DESCRIBE(ItemManager, Component)
+using GamesparksData::PlayerData;
+using GamesparksData::UserData;
+
+DESCRIBE(ItemManager, Component, ScrollBackground)
 STARTS_OVER(ItemManager, playthroughPickedUpLoot)
 
 void ItemManager::OnCreate() {
     if (!Instance) Instance = this;
+    GetSavedItems();
 }
 
-SpriteName ItemManager::RarityBackground(ItemRarity rarity) const {
-    static constexpr const char* names[] = {"ItemCommon", "ItemRare", "ItemEpic", "ItemLegendary",
-                                            "ItemUnique"};
-    return names[int(rarity)];
+void ItemManager::OnFrame() {
+    if (Developer::KeyWentDown(Key::A))
+        if (std::shared_ptr<ScrollItem> scroll = RandomScroll())
+            playthroughPickedUpLoot.push_back(scroll);
+}
+
+bool ItemManager::GetSavedItems() {
+    bool isLoaded = !GamesparksData::ItemDataGS.empty();
+    if (!GamesparksAuthenticationManager::GamesparksInitialized || !isLoaded) return false;
+    itemsInInventory.clear();
+    equippedItems.clear();
+    scrollItems.clear();
+    for (const GamesparksData::InventoryItem& record : PlayerData.Inventory)
+        if (std::shared_ptr<Item> item = ItemOf(record)) itemsInInventory.push_back(item);
+    for (const std::string& localID : PlayerData.Loadout) {
+        auto found =
+            std::ranges::find(itemsInInventory, localID, [](auto& item) { return item->LocalID; });
+        if (found == itemsInInventory.end()) continue;
+        auto item = std::dynamic_pointer_cast<EquipableItem>(*found);
+        if (item && !FindWorn(item->itemEquipmentType)) equippedItems.push_back(item);
+    }
+    for (const GamesparksData::ScrollItemGS& record : PlayerData.Scrolls) {
+        auto scroll = std::dynamic_pointer_cast<ScrollItem>(CopyOfKind(record.ID));
+        if (!scroll) continue;
+        scroll->count = record.Count;
+        AddScrollDontCopy(scroll, false);
+    }
+    return _hasReadItems = true;
+}
+
+static std::string NewLocalID() {
+    std::string bytes;
+    for (int i = 0; i < 16; ++i) bytes += char(Chance().Range(0, 256));
+    std::string id = ToHex(bytes);
+    for (int dash : {8, 13, 18, 23}) id.insert(size_t(dash), "-");
+    return id;
+}
+
+void ItemManager::AddItem(const Item& item) {
+    std::shared_ptr<Item> copy = item.GetCopy();
+    if (auto scroll = std::dynamic_pointer_cast<ScrollItem>(copy)) {
+        AddScrollDontCopy(scroll, false);
+    } else {
+        copy->LocalID = NewLocalID();
+        itemsInInventory.push_back(copy);
+        GamesparksData::InventoryItem record{copy->ID, copy->LocalID, copy->itemLevel,
+                                             copy->itemEquipmentType};
+        GamesparksManager::Instance.LogEventRequest("DT_ADD_TO_INVENTORY", "ITEM",
+                                                    WriteRecord(record).Write(),
+                                                    UserData::AddToInventoryResponse);
+    }
+    EquipmentScreen::RefreshGrids();
+    NotificationManager::RefreshAllNotifications();
 }
 
 void ItemManager::AddItemNoGamesparks(const std::shared_ptr<Item>& item, bool refreshGrid) {
-    if (auto scroll = std::dynamic_pointer_cast<ScrollItem>(item)) {
-        auto stack = std::ranges::find(scrollItems, item->itemEquipmentType,
-                                       [](auto& known) { return known->itemEquipmentType; });
-        if (stack == scrollItems.end())
-            scrollItems.push_back(scroll);
-        else
-            (*stack)->count = scroll->count;
-    } else {
+    if (auto scroll = std::dynamic_pointer_cast<ScrollItem>(item))
+        AddScrollDontCopy(scroll, true);
+    else
         itemsInInventory.push_back(item);
-    }
-    if (!refreshGrid || !EquipmentScreen::Instance) return;
-    EquipmentScreen::Instance->RefreshItemGridContent();
-    EquipmentScreen::Instance->RefreshScrollGridContent();
+    if (refreshGrid) EquipmentScreen::RefreshGrids();
 }
 
-void ItemManager::AddItem(const std::shared_ptr<Item>& item) {
-    AddItemNoGamesparks(item, true);
-    GamesparksData::InventoryItem record{item->ID, item->LocalID, item->itemLevel,
-                                         item->itemEquipmentType};
-    GamesparksManager::Instance.LogEventRequest("DT_ADD_TO_INVENTORY", "ITEM",
-                                                WriteRecord(record).Write(),
-                                                GamesparksData::UserData::AddToInventoryResponse);
+void ItemManager::AddScrollDontCopy(const std::shared_ptr<ScrollItem>& scrollItem, bool overwrite) {
+    if (!overwrite) scrollItem->count = std::max(scrollItem->count, 1);
+    if (std::shared_ptr<ScrollItem> stack = FindScrolls(scrollItem->itemEquipmentType))
+        stack->count = scrollItem->count + (overwrite ? 0 : stack->count);
+    else
+        scrollItems.push_back(scrollItem);
 }
 
 void ItemManager::AddScrollToGamesparks(const ScrollItem& scroll) {
     GamesparksData::ScrollItemGS record{scroll.ID, scroll.count, scroll.itemEquipmentType};
-    GamesparksManager::Instance.LogEventRequest("DT_ADD_SCROLLS", "SCROLL_JSON",
-                                                WriteRecord(record).Write(),
-                                                GamesparksData::UserData::AddScrollsResponse);
+    GamesparksManager::Instance.LogEventRequest(
+        "DT_ADD_SCROLLS", "SCROLL_JSON", WriteRecord(record).Write(), UserData::AddScrollsResponse);
+}
+
+void ItemManager::RemoveItem(const std::shared_ptr<Item>& item) {
+    if (EquipmentScreen::Instance && EquipmentScreen::Instance->itemController)
+        item->Remove(*EquipmentScreen::Instance->itemController);
+    std::erase(itemsInInventory, item);
+}
+
+template <class Kind>
+static std::shared_ptr<Kind> FindIn(const std::vector<std::shared_ptr<Kind>>& items,
+                                    auto isWanted) {
+    auto found = std::ranges::find_if(items, isWanted);
+    return found == items.end() ? nullptr : *found;
+}
+std::shared_ptr<EquipableItem> ItemManager::FindWorn(const std::string& localID) const {
+    return FindIn(equippedItems, [&](auto& item) { return item->LocalID == localID; });
+}
+std::shared_ptr<EquipableItem> ItemManager::FindWorn(ItemEquipmentType slot) const {
+    return FindIn(equippedItems, [&](auto& item) { return item->itemEquipmentType == slot; });
+}
+std::shared_ptr<ScrollItem> ItemManager::FindScrolls(ItemEquipmentType slot) const {
+    return FindIn(scrollItems, [&](auto& item) { return item->itemEquipmentType == slot; });
 }
 
 std::shared_ptr<ScrollItem> ItemManager::RandomScroll() {
@@ -64,7 +133,7 @@ std::shared_ptr<ScrollItem> ItemManager::RandomScroll() {
 std::shared_ptr<Item> ItemManager::CopyOfKind(int id) {
     auto kind = GamesparksData::ItemDataGS.find(id);
     if (kind != GamesparksData::ItemDataGS.end()) return kind->second->GetCopy();
-    LogError("There is no item ", id);
+    LogError("ITEM KEY MISSING: ", id);
     return nullptr;
 }
 
@@ -76,8 +145,19 @@ std::shared_ptr<Item> ItemManager::ItemOf(const GamesparksData::InventoryItem& r
     return item;
 }
 
-void ItemManager::RemoveItem(const std::shared_ptr<Item>& item) {
-    if (EquipmentScreen::Instance && EquipmentScreen::Instance->itemController)
-        item->Remove(*EquipmentScreen::Instance->itemController);
-    std::erase(itemsInInventory, item);
+SpriteName ItemManager::RarityBackground(ItemRarity rarity) {
+    static constexpr const char* names[] = {"ItemCommon", "ItemRare", "ItemEpic", "ItemLegendary",
+                                            "ItemUnique"};
+    return names[int(rarity)];
+}
+
+int ItemManager::MaxLevel(ItemRarity rarity) {
+    const std::vector<int>& levels = GamesparksData::HighestItemLevels;
+    return size_t(rarity) < levels.size() ? levels[size_t(rarity)] : 0;
+}
+
+const char* ItemManager::GetInfoName(ItemEquipmentType slot) {
+    static constexpr const char* names[] = {"Helmet", "Gloves", "Necklace",
+                                            "Armor",  "Boots",  "Weapon"};
+    return names[int(slot)];
 }

@@ -15,23 +15,40 @@ public:
     static inline std::vector<std::shared_ptr<Item>> playthroughPickedUpLoot;  // of this run
 
     std::vector<std::shared_ptr<Item>> itemsInInventory;
-    std::vector<std::shared_ptr<ScrollItem>> scrollItems;  // one stack a slot
-    std::vector<std::shared_ptr<EquipableItem>> equippedItems;
-    SpriteName ScrollBackground;
+    std::vector<std::shared_ptr<ScrollItem>> scrollItems;       // one stack a slot
+    std::vector<std::shared_ptr<EquipableItem>> equippedItems;  // one a slot
+    SpriteName ScrollBackground = "ItemRare";
+
+    // Reads the profile anew; false while there is none to read.
+    bool GetSavedItems();
+    bool HasReadItems() const { return _hasReadItems; }
 
     // New things: the backend is told.
-    void AddItem(const std::shared_ptr<Item>& item);
+    void AddItem(const Item& item);
     static void AddScrollToGamesparks(const ScrollItem& scroll);
-    static std::shared_ptr<ScrollItem> RandomScroll();  // of the catalogue; none without one
-    // Copies of the catalogue's; none, with an error, for an unknown kind.
-    static std::shared_ptr<Item> CopyOfKind(int id);
-    static std::shared_ptr<Item> ItemOf(const GamesparksData::InventoryItem& record);
-    SpriteName RarityBackground(ItemRarity rarity) const;
-
     // Tells nobody: the backend has it already.
     void AddItemNoGamesparks(const std::shared_ptr<Item>& item, bool refreshGrid);
     void RemoveItem(const std::shared_ptr<Item>& item);
 
+    std::shared_ptr<EquipableItem> FindWorn(const std::string& localID) const;
+    std::shared_ptr<EquipableItem> FindWorn(ItemEquipmentType slot) const;
+    std::shared_ptr<ScrollItem> FindScrolls(ItemEquipmentType slot) const;
+
+    static std::shared_ptr<ScrollItem> RandomScroll();  // of the catalogue; none without one
+    // Copies of the catalogue's; none, with an error, for an unknown kind.
+    static std::shared_ptr<Item> CopyOfKind(int id);
+    static std::shared_ptr<Item> ItemOf(const GamesparksData::InventoryItem& record);
+
+    static SpriteName RarityBackground(ItemRarity rarity);
+    static int MaxLevel(ItemRarity rarity);
+    static const char* GetInfoName(ItemEquipmentType slot);  // part of the keys of its texts
+
 protected:
     void OnCreate() override;
+    void OnFrame() override;
+
+private:
+    void AddScrollDontCopy(const std::shared_ptr<ScrollItem>& scrollItem, bool overwrite);
+
+    bool _hasReadItems = false;
 };

@@ -1,9 +1,30 @@
-// What a hero wears in a run, and the puppet of the partner's one shows.
+// The player's own character wears what is chosen in the menu, and keeps that choice. The partner
+// sees its weapon.
 #pragma once
 
 #include "game/equipment/ItemController.h"
 
+class IKControl;
+
 class PlayerItemController : public ItemController {
 public:
-    void SetDefaultWeapon() {}
+    Ref<IKControl> _IKControl;
+
+    void SetDefaultWeapon();
+    void EquipItemsFromItemManager();
+    void EquipItem(const std::shared_ptr<EquipableItem>& item) override;
+    void UnequipItem(const std::shared_ptr<EquipableItem>& item) override;
+
+protected:
+    void OnCreate() override;
+    void OnFirstFrame() override;
+
+private:
+    void ShowWeaponToPartner();
+};
+
+// Of the partner's hero as it is seen here, who tells what to show.
+class RemotePlayerItemController : public PlayerItemController {
+protected:
+    void OnFirstFrame() override { SetDefaultWeapon(); }
 };

@@ -2,7 +2,7 @@
 
 #include "game/combat/Damage.h"
 
-DESCRIBE(ResistancesFromAttacksComponent, Component, Resistances)
+DESCRIBE(ResistancesFromAttacksComponent, SpecialStatsComponent, Resistances)
 
 void ResistancesFromAttacksComponent::ReduceDamage(Damage& damage) const {
     auto found = Resistances.find(damage.Type);

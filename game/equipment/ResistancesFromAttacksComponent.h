@@ -1,12 +1,12 @@
 // A character's resistance to each kind of damage, in percent.
 #pragma once
 
-#include "engine/Component.h"
 #include "game/Enumerations.h"
+#include "game/equipment/ItemController.h"
 
 class Damage;
 
-class ResistancesFromAttacksComponent : public Component {
+class ResistancesFromAttacksComponent : public SpecialStatsComponent {
 public:
     std::map<DamageType, float> Resistances;
     void ReduceDamage(Damage& damage) const;

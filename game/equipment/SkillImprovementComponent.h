@@ -1,11 +1,11 @@
 // What a character's items add to skills that it gains later.
 #pragma once
 
-#include "engine/Component.h"
+#include "game/equipment/ItemController.h"
 
 class Skill;
 
-class SkillImprovementComponent : public Component {
+class SkillImprovementComponent : public SpecialStatsComponent {
 public:
     void ImproveSkill(Skill&) {}  // once the skill is filed
 };

@@ -33,7 +33,7 @@ static constexpr float LongestWait = 10;  // seconds for the backend's answer
 
 static void SendLoadout() {
     Json worn = Json::NewList();
-    if (ItemManager::Instance)
+    if (ItemManager::Instance && ItemManager::Instance->HasReadItems())
         for (auto& item : ItemManager::Instance->equippedItems) worn.Add(item->LocalID);
     else
         for (const std::string& localID : PlayerData.Loadout) worn.Add(localID);

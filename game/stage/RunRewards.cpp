@@ -134,7 +134,7 @@ void GameControl::GiveRewards(int placement) {
         case GenericRewardType::Item:
             if (!EventItemReward || !items) break;
             if (std::shared_ptr<Item> item = ItemManager::ItemOf(*EventItemReward)) {
-                items->AddItem(item);
+                items->AddItem(*item);
                 AddReward(item->GetIcon().name, items->RarityBackground(item->_rarity).name,
                           reward.Amount);
             }

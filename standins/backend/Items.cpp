@@ -8,8 +8,6 @@
 
 namespace backend {
 
-static constexpr int levelLimits[] = {10, 15, 20, 30, 30};  // by rarity
-
 static StoredItem& NeedOwned(Call& call, const std::string& localId) {
     StoredItem* item = call.profile.FindItem(localId);
     if (!item) throw Refusal("ITEM NOT OWNED");
@@ -51,7 +49,8 @@ static Json Upgrade(Call& call, StoredItem& item, int coins, int blueprints) {
 
 static const UpgradeRow& PriceOf(const Call& call, const StoredItem& item) {
     const UpgradeRow* price = Find(call.tables.upgrades, &UpgradeRow::Level, item.Level);
-    if (!price || item.Level >= levelLimits[NeedItem(call, item.ID)._rarity])
+    if (!price ||
+        item.Level >= call.tables.highestItemLevels.at(size_t(NeedItem(call, item.ID)._rarity)))
         throw Refusal("HIGHEST LEVEL");
     return *price;
 }

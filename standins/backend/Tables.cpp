@@ -68,6 +68,8 @@ Tables Tables::Load() {
     ReadRecord(tables.settings, Read("GameSettings")["Settings"]);
     ReadRows(tables.items, "ITEMS", "ItemsList");
     ReadRows(tables.upgrades, "ItemUpgradeParameters", "Parameters");
+    for (const Json& level : Read("ItemUpgradeParameters")["MaxLevels"].Items())
+        tables.highestItemLevels.push_back(level.Int());
     ReadRows(tables.talentCosts, "TalentLevelCostParameters", "TalentCosts");
     tables.experiencePerRun = Read("UserLevelUpParameters")["XpPerSession"].Int();
     ReadRows(tables.accountLevels, "UserLevelUpParameters", "Parameters");

@@ -218,6 +218,7 @@ struct Tables {
     SettingsTable settings;
     std::vector<ItemRow> items;
     std::vector<UpgradeRow> upgrades;
+    std::vector<int> highestItemLevels;  // by rarity
     std::vector<TalentCostRow> talentCosts;
     int experiencePerRun = 0;
     std::vector<AccountLevelRow> accountLevels;

@@ -176,6 +176,7 @@ struct UserData {
     }
 
     // Of the present profile, like everything below.
+    static float TalentValue(Enumerations::Talents talent);  // 0 while it is not owned
     static int GetCurrencyAmount(Enumerations::CurrencyType currencyType);  // -1 for no currency
     static int GetTotalPlaycount();
 

@@ -2,8 +2,8 @@
 #include "engine/Mailbox.h"
 #include "game/backend/GamesparksCommonRequests.h"
 #include "game/equipment/EquipmentScreen.h"
-#include "game/equipment/ItemController.h"
 #include "game/equipment/ItemManager.h"
+#include "game/equipment/PlayerItemController.h"
 #include "tests/game/backend/TestSession.h"
 
 using namespace GamesparksData;
@@ -35,7 +35,8 @@ public:
         Developer::isOn = true;  // the project with the cheats
         Restart();
         REQUIRE(ReachMenu());
-        items = Scenes::NewObject("Items")->Add<ItemManager>();
+        items = ItemManager::Instance.Get();
+        REQUIRE(items);
         CheckStored();
     }
 
@@ -180,16 +181,6 @@ TEST_CASE("A gift of blueprints joins the stack of its slot, and a gift item is 
     CHECK(PlayerData.Inventory.back().LocalID == "new");
 }
 
-namespace {
-class WornItem : public EquipableItem {
-public:
-    void Remove(ItemController&) override {
-        std::erase_if(ItemManager::Instance->equippedItems,
-                      [this](auto& worn) { return worn.get() == this; });
-    }
-};
-}  // namespace
-
 TEST_CASE("The parts of a fused item never come back, even if one was worn") {
     Evening evening;
     for (int i = 0; i < 3; ++i) {
@@ -200,16 +191,15 @@ TEST_CASE("The parts of a fused item never come back, even if one was worn") {
     Json equal = Json::NewList();
     for (const InventoryItem& item : PlayerData.Inventory)
         if (item.ID == PlayerData.Inventory[0].ID) equal.Add(item.LocalID);
-    auto worn = std::make_shared<WornItem>();
-    worn->LocalID = equal.At(0).Text();
-    evening.items->itemsInInventory = {worn};
-    evening.items->equippedItems = {worn};
-    PlayerData.Loadout = {worn->LocalID};
-    FileEncryptor::SetString("EquippedItems", Json(Json::List{worn->LocalID}).Write());
-    FileEncryptor::Save("EquippedItems", true);
     EquipmentScreen::Instance = Scenes::NewObject("Equipment")->Add<EquipmentScreen>();
     EquipmentScreen::Instance->itemController =
-        EquipmentScreen::Instance->object->Add<ItemController>();
+        EquipmentScreen::Instance->object->Add<PlayerItemController>();
+    const std::string wornID = equal.At(1).Text();
+    PlayerData.Loadout = {wornID};
+    evening.items->GetSavedItems();
+    REQUIRE(evening.items->FindWorn(wornID));
+    FileEncryptor::SetString("EquippedItems", Json(Json::List{wornID}).Write());
+    FileEncryptor::Save("EquippedItems", true);
 
     size_t owned = PlayerData.Inventory.size();
     GamesparksManager::Instance.LogEventRequest(
@@ -224,6 +214,6 @@ TEST_CASE("The parts of a fused item never come back, even if one was worn") {
     AdvanceFrame();
     REQUIRE(Scenes::ActiveName() == "SplashBenchmark");
     REQUIRE(evening.ReachMenu());
-    CHECK(std::ranges::find(PlayerData.Loadout, worn->LocalID) == PlayerData.Loadout.end());
+    CHECK(std::ranges::find(PlayerData.Loadout, wornID) == PlayerData.Loadout.end());
     CHECK(PlayerData.Session == 3);  // signed in once a start
 }

@@ -1,0 +1,12 @@
+// Sits on the model of an item and fits it to whoever wears it.
+#pragma once
+
+#include "engine/Component.h"
+
+class ItemController;
+
+class ItemAdapter : public Component {
+public:
+    virtual void Adapt(ItemController& itemController) = 0;
+    virtual void Remove(ItemController& itemController) = 0;
+};

@@ -1,0 +1,82 @@
+#include "game/equipment/PlayerItemController.h"
+
+#include "engine/SceneObject.h"
+#include "game/backend/FileEncryptor.h"
+#include "game/combat/Indicator.h"
+#include "game/combat/Player.h"
+#include "game/combat/PlayerParameters.h"
+#include "game/combat/Weapon.h"
+#include "game/equipment/ItemManager.h"
+#include "game/multiplayer/PhotonNetworkExtension.h"
+#include "game/multiplayer/PlayerObservable.h"
+#include "game/stage/GameControl.h"
+#include "game/stage/GameSettings.h"
+
+DESCRIBE(PlayerItemController, ItemController, _IKControl)
+DESCRIBE(RemotePlayerItemController, PlayerItemController)
+
+void PlayerItemController::OnCreate() {
+    ItemController::OnCreate();
+    if (!_IKControl) _IKControl = object->GetInChildren<IKControl>();
+}
+
+void PlayerItemController::OnFirstFrame() {
+    SetDefaultWeapon();
+    if (GameControl::Instance && !GameControl::Instance->IsEquipmentEnabled()) return;
+    ItemController::OnFirstFrame();
+    EquipItemsFromItemManager();
+    ShowWeaponToPartner();
+    if (Player::Instance)
+        Player::Instance->Stats()->BaseHP = float(Player::Instance->Stats()->MaxHealth);
+}
+
+void PlayerItemController::SetDefaultWeapon() {
+    if (auto* weapon = object->Get<Weapon>()) weapon->SetDefaultWeaponEnabled(true);
+}
+
+void PlayerItemController::ShowWeaponToPartner() {
+    auto* observable = object->Get<PlayerObservable>();
+    if (GameSettings::GameState != GameState::Multiplayer || !observable) return;
+    auto weapon = EquippedItems.find(ItemEquipmentType::WEAPON);
+    int id = weapon == EquippedItems.end() ? -1 : weapon->second->ID;
+    PhotonNetworkExtension::RPC("ShowVisibleItem", RpcTarget::Others, {id}, observable->photonView);
+}
+
+void PlayerItemController::EquipItemsFromItemManager() {
+    if (!ItemManager::Instance) return;
+    ResetItems();
+    EquippedItems.clear();
+    for (auto& item : ItemManager::Instance->equippedItems)
+        EquippedItems[item->itemEquipmentType] = item;
+    ApplyItems();
+    if (_IKControl) _IKControl->Refresh();
+}
+
+// Kept on this device until the backend hears of it with the next run.
+static void StoreLoadout() {
+    Json worn = Json::NewList();
+    for (auto& item : ItemManager::Instance->equippedItems) worn.Add(item->LocalID);
+    std::string text = worn.Write();
+    if (FileEncryptor::GetString("EquippedItems") == text &&
+        FileEncryptor::FileExists("EquippedItems", true))
+        return;
+    FileEncryptor::SetString("EquippedItems", text);
+    FileEncryptor::Save("EquippedItems", true);
+}
+
+void PlayerItemController::EquipItem(const std::shared_ptr<EquipableItem>& item) {
+    ItemManager* items = ItemManager::Instance.Get();
+    if (!items || items->FindWorn(item->LocalID)) return;
+    if (auto former = items->FindWorn(item->itemEquipmentType)) UnequipItem(former);
+    items->equippedItems.push_back(item);
+    StoreLoadout();
+    ItemController::EquipItem(item);
+    if (_IKControl) _IKControl->Refresh();
+}
+
+void PlayerItemController::UnequipItem(const std::shared_ptr<EquipableItem>& item) {
+    ItemManager* items = ItemManager::Instance.Get();
+    if (items && std::erase(items->equippedItems, items->FindWorn(item->itemEquipmentType)))
+        StoreLoadout();
+    ItemController::UnequipItem(item);
+}

@@ -1,0 +1,39 @@
+#include "game/equipment/Stats.h"
+
+#include <map>
+
+#include "engine/Log.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/backend/GamesparksData.h"
+
+using GamesparksData::PlayerData;
+
+static auto& Known() {
+    static std::map<std::pair<std::string_view, std::string_view>, StatFunction> known;
+    return known;
+}
+
+StatMethods::StatMethods(std::initializer_list<StatMethod> methods) {
+    for (const StatMethod& method : methods)
+        Known()[{method.selClass, method.selMethod}] = method.function;
+}
+
+bool IsStat(std::string_view selClass, std::string_view selMethod) {
+    return Known().contains({selClass, selMethod});
+}
+
+void CallStat(ItemStatStruct& itemStatStruct, Item* item, ItemController* itemController,
+              bool execute) {
+    auto found = Known().find({itemStatStruct.selClass, itemStatStruct.selMethod});
+    if (found == Known().end())
+        return LogError("there is no stat ", itemStatStruct.selClass, ".",
+                        itemStatStruct.selMethod);
+    found->second(itemStatStruct, item, itemController, execute);
+}
+
+float EnhanceEquipmentCalculation(const ItemStatStruct& itemStatStruct) {
+    if (!GamesparksAuthenticationManager::GamesparksInitialized) return -1;
+    float enhanced =
+        itemStatStruct.IsBaseStat ? PlayerData.TalentValue(Talents::EnhanceEquipment) : 0;
+    return itemStatStruct.val * (1 + enhanced / 100);
+}

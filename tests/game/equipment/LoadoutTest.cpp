@@ -1,0 +1,102 @@
+// What a character wears, with values of the tests' own.
+#include <doctest/doctest.h>
+
+#include "engine/SceneObject.h"
+#include "game/backend/FileEncryptor.h"
+#include "game/backend/GamesparksData.h"
+#include "game/combat/PlayerParameters.h"
+#include "game/equipment/ItemManager.h"
+#include "game/equipment/PlayerItemController.h"
+#include "game/equipment/Stats.h"
+#include "tests/game/backend/TestSession.h"
+
+static int undone = 0;
+static void Undo(ItemController&, float) {
+    ++undone;
+}
+static const StatMethods testStats{{
+    {"TestStat", "Damage",
+     [](ItemStatStruct& stat, Item*, ItemController* controller, bool execute) {
+         stat.desc = "more";
+         if (!execute) return;
+         auto& stats = *controller->object->Get<PlayerParameters>();
+         stats.CurrentDamage += int(stat.val) + stats.CurrentDamage / 10;
+         stats.CurrentHP = 1;
+     }},
+    {"TestStat", "Outside",
+     [](ItemStatStruct&, Item* item, ItemController*, bool execute) {
+         if (!execute) return;
+         --undone;
+         for (int i = 0; i < 2; ++i) item->AddCustomRemoveAction({Undo, {}});  // counts once
+     }},
+}};
+
+namespace {
+struct Wardrobe : TestSession {
+    PlayerItemController* hero;
+    PlayerParameters* stats;
+
+    Wardrobe() {
+        REQUIRE(ReachMenu());
+        ItemManager::Instance->equippedItems.clear();
+        SceneObject* object = Scenes::NewObject("Hero");
+        stats = object->Add<PlayerParameters>();
+        hero = object->Add<PlayerItemController>();
+        stats->CurrentDamage = 100;
+        stats->CurrentHP = 70;
+        AdvanceFrame();
+    }
+    static std::shared_ptr<Item> Make(ItemEquipmentType slot, float damage, const char* id) {
+        auto item = std::make_shared<EquipableItem>();
+        item->itemEquipmentType = slot;
+        item->LocalID = id;
+        item->itemStats = {{.val = damage, .selClass = "TestStat", .selMethod = "Damage"},
+                           {.selClass = "TestStat", .selMethod = "Outside"}};
+        return item;
+    }
+};
+}  // namespace
+
+TEST_CASE(
+    "Whatever is put on and taken off, each worn item counts once and in the order of slots") {
+    Wardrobe wardrobe;
+    undone = 0;
+    auto cap = Wardrobe::Make(ItemEquipmentType::HEAD, 10, "cap");
+    auto dome = Wardrobe::Make(ItemEquipmentType::HEAD, 30, "dome");
+    auto boots = Wardrobe::Make(ItemEquipmentType::LEGS, 5, "boots");
+    boots->Use(*wardrobe.hero);
+    cap->Use(*wardrobe.hero);
+    CHECK(wardrobe.stats->CurrentDamage == 137);  // 100 + 10 + 10, then 5 + 12
+    cap->Use(*wardrobe.hero);
+    dome->Use(*wardrobe.hero);
+    CHECK(wardrobe.stats->CurrentDamage == 159);
+    CHECK(FileEncryptor::GetString("EquippedItems") == R"(["boots","dome"])");
+    cap->Remove(*wardrobe.hero);  // is not worn any more
+    CHECK(wardrobe.stats->CurrentDamage == 159);
+    dome->Remove(*wardrobe.hero);
+    boots->Remove(*wardrobe.hero);
+    CHECK(wardrobe.stats->CurrentDamage == 100);
+    CHECK(wardrobe.stats->CurrentHP == 70);
+    CHECK(undone == 0);
+    CHECK(ItemManager::Instance->equippedItems.empty());
+}
+
+TEST_CASE("A copy of a worn item has nothing to undo, and words of its own") {
+    Wardrobe wardrobe;
+    auto cap = Wardrobe::Make(ItemEquipmentType::HEAD, 10, "cap");
+    cap->Use(*wardrobe.hero);
+    auto copy = std::static_pointer_cast<EquipableItem>(cap->GetCopy());
+    CHECK(copy->RemoveItemActions.empty());
+    copy->itemStats[0].desc = "other";
+    CHECK(std::static_pointer_cast<EquipableItem>(cap)->itemStats[0].desc == "more");
+}
+
+TEST_CASE("What the profile says is worn is worn, and what is lost leaves its slot empty") {
+    Wardrobe wardrobe;
+    GamesparksData::PlayerData.Inventory = {{110, "cap", 3, ItemEquipmentType::HEAD}};
+    GamesparksData::PlayerData.Loadout = {"gone", "cap"};
+    REQUIRE(ItemManager::Instance->GetSavedItems());
+    REQUIRE(ItemManager::Instance->equippedItems.size() == 1);
+    CHECK(ItemManager::Instance->equippedItems[0]->LocalID == "cap");
+    CHECK(ItemManager::Instance->equippedItems[0]->itemLevel == 3);
+}
