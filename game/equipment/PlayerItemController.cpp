@@ -3,7 +3,6 @@
 #include "engine/SceneObject.h"
 #include "game/backend/FileEncryptor.h"
 #include "game/combat/Indicator.h"
-#include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/combat/Weapon.h"
 #include "game/equipment/ItemManager.h"
@@ -24,10 +23,11 @@ void PlayerItemController::OnFirstFrame() {
     SetDefaultWeapon();
     if (GameControl::Instance && !GameControl::Instance->IsEquipmentEnabled()) return;
     ItemController::OnFirstFrame();
+    auto* stats = object->Get<PlayerParameters>();
+    int healthWithout = stats ? stats->MaxHealth : 0;
     EquipItemsFromItemManager();
+    if (stats) stats->BaseHP += float(stats->MaxHealth - healthWithout);
     ShowWeaponToPartner();
-    if (Player::Instance)
-        Player::Instance->Stats()->BaseHP = float(Player::Instance->Stats()->MaxHealth);
 }
 
 void PlayerItemController::SetDefaultWeapon() {
