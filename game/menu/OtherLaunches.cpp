@@ -10,6 +10,7 @@
 #include "game/modes/BossHuntInitializer.h"
 #include "game/modes/BossHuntUnlock.h"
 #include "game/services/EliasController.h"
+#include "game/services/ExtensionMethods.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/PopupManager.h"
 #include "game/stage/GameSettings.h"
@@ -28,16 +29,11 @@ static void TellAboveHuntButton(const std::string& text) {
         ScreenLockInfoBox::Instance->SetTextAndPosition(text, Rect::Of(*button->object), 120);
 }
 
-static std::string HowToUnlock() {
-    std::string text = LocalizationController::GetSingleText("Unlock_Hunt");
-    static const std::string number = "#NUMBER#";
-    if (size_t at = text.find(number); at != text.npos) text.replace(at, number.size(), "2");
-    return text;
-}
-
 void ButtonControl::OnBossHuntClick() {
     if (_onPlayButtonClicked) return;
-    if (!BossHuntUnlock::IsUnlocked) return TellAboveHuntButton(HowToUnlock());
+    if (!BossHuntUnlock::IsUnlocked)
+        return TellAboveHuntButton(StringExtension::Replace(
+            LocalizationController::GetSingleText("Unlock_Hunt"), "#NUMBER#", "2"));
     int plays = PlayerData.BossHuntData.PlayCount;
     if (!Session::GamesparksInitialized || plays > 1) {
         auto* button = Scenes::FindFirst<BossHuntButton>();

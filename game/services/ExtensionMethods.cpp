@@ -61,3 +61,9 @@ std::string StringExtension::RemoveChar(std::string stringToModify, char charToR
     std::erase(stringToModify, charToRemove);
     return stringToModify;
 }
+
+std::string StringExtension::Replace(std::string text, std::string_view part, std::string_view by) {
+    for (size_t at = text.find(part); at != text.npos; at = text.find(part, at + by.size()))
+        text.replace(at, part.size(), by);
+    return text;
+}

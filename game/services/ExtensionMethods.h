@@ -27,4 +27,5 @@ public:
 class StringExtension {
 public:
     static std::string RemoveChar(std::string stringToModify, char charToRemove);
+    static std::string Replace(std::string text, std::string_view part, std::string_view by);
 };

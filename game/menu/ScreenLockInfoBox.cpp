@@ -1,0 +1,86 @@
+#include "game/menu/ScreenLockInfoBox.h"
+
+#include "engine/Clock.h"
+#include "engine/Input.h"
+#include "engine/canvas/Label.h"
+#include "engine/canvas/Rect.h"
+#include "engine/sound/Sound.h"
+#include "game/menu/NavigationControl.h"
+#include "game/services/ExtensionMethods.h"
+
+DESCRIBE(ScreenLockInfoBox, Component, _TextMesh, _ArrowRectTransform, _AnimSpeed, OnPointerClick)
+
+void ScreenLockInfoBox::OnFirstFrame() {
+    _RectTransform = Rect::Of(*object);
+    widest = _RectTransform->Width();
+    SetScale(0);
+    if (NavigationControl::Instance)
+        NavigationControl::Instance->OnActiveScreenChange.Add(this, &ScreenLockInfoBox::Close);
+}
+
+// The press closes it; a tap on something locked then opens it anew.
+void ScreenLockInfoBox::OnFrame() {
+    const Touch* pointer = Input::Pointer();
+    if (pointer && pointer->isNew) Close();
+}
+
+void ScreenLockInfoBox::SetScale(float scale) {
+    _RectTransform->object->SetLocalScale({scale, scale, 1});
+}
+
+void ScreenLockInfoBox::Animate(Routine routine) {
+    StopRoutine(animation);
+    animation = StartRoutine(std::move(routine));
+}
+
+void ScreenLockInfoBox::SetTextAndPosition(const std::string& text, Ref<Rect> target,
+                                           float heightOffset) {
+    FitText(StringExtension::Replace(text, "\\n", "\n"));
+    _target = target;
+    _opened = false;  // by a press of this very frame no more
+    Animate(Open(heightOffset));
+}
+
+void ScreenLockInfoBox::FitText(const std::string& text) {
+    _TextMesh->SetText(text);
+    _RectTransform->SetWidth(widest);
+    Vector2 edges = _RectTransform->Size() - Rect::Of(*_TextMesh->object)->Size();
+    _RectTransform->SetSize(_TextMesh->TextSize() + edges + Vector2{2, 0});
+}
+
+Vector2 ScreenLockInfoBox::TargetPlace() const {
+    Vector2 middle = _target->Center();
+    Vector3 place = _target->object->ToWorld({middle.x, middle.y, 0});
+    place = object->Parent()->ToLocal(place);
+    return {place.x, place.y};
+}
+
+Routine ScreenLockInfoBox::Open(float heightOffset) {
+    co_await NextFrame();
+    if (!_target) co_return;
+    _opened = true;
+    Sound::Play("Navigation_Text_Buble");
+    Vector2 from = TargetPlace();
+    float room = (_RectTransform->Parent()->Width() - _RectTransform->Width()) / 2;
+    Vector2 place{std::clamp(from.x, -room, room), from.y + heightOffset};
+    _ArrowRectTransform->SetOffset({from.x - place.x, _ArrowRectTransform->Offset().y});
+    for (float part = 0; part <= 1; part += _AnimSpeed * FrameTime()) {
+        SetScale(part);
+        _RectTransform->SetOffset(Lerp(from, place, part));
+        co_await NextFrame();
+    }
+    SetScale(1);
+    _RectTransform->SetOffset(place);
+}
+
+void ScreenLockInfoBox::Close() {
+    if (std::exchange(_opened, false)) Animate(Shrink());
+}
+
+Routine ScreenLockInfoBox::Shrink() {
+    for (float part = 0; part <= 1; part += _AnimSpeed * FrameTime()) {
+        SetScale(1 - part);
+        co_await NextFrame();
+    }
+    SetScale(0);
+}

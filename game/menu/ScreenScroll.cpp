@@ -1,0 +1,108 @@
+#include "game/menu/ScreenScroll.h"
+
+#include "engine/Clock.h"
+#include "engine/Content.h"
+#include "engine/Describe.h"
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/Rect.h"
+#include "game/menu/NavigationControl.h"
+#include "game/services/InGameEvents.h"
+
+DESCRIBE(ScreenScroll, Component, ScrollableScreenRect, AllScrollableScreens, _lerpSpeed,
+         _lerpOffset, _lerpProgressOffset, TurnOnActiveScreen)
+
+static constexpr float Gap = 200;         // between two pages
+static constexpr float NearlyThere = 50;  // from here on no other page can be seen
+
+void ScreenScroll::CheckContent(ContentReport& report) const {
+    for (auto& screen : AllScrollableScreens)
+        report.Check(screen && screen->object->Get<CanvasGroup>(), "a page needs a CanvasGroup");
+}
+
+void ScreenScroll::OnCreate() {
+    if (!Instance) Instance = this;
+    Announce();
+}
+
+SceneObject* ScreenScroll::Screen(int index) const {
+    const auto& screen = AllScrollableScreens.at(size_t(index));
+    return screen ? screen->object : nullptr;
+}
+SceneObject* ScreenScroll::GetCurrentlyActiveScreen() const {
+    return Screen(_currentlyActiveScreen);
+}
+bool ScreenScroll::IsOpen(int index) const {
+    return Screen(index) && Screen(index)->IsActive();
+}
+CanvasGroup& ScreenScroll::GroupOf(int index) const {
+    return *Screen(index)->Get<CanvasGroup>();
+}
+Vector2 ScreenScroll::PlaceFor(int index) const {
+    return {-AllScrollableScreens[size_t(index)]->Offset().x, 0};
+}
+
+void ScreenScroll::SetupScreens() {
+    int pages = int(AllScrollableScreens.size()), slot = -pages / 2;
+    for (int i = 0; i < pages; ++i) {
+        if (!IsOpen(i)) continue;
+        float pitch = ScrollableScreenRect->Width() + Gap;
+        AllScrollableScreens[size_t(i)]->SetOffset({pitch * float(slot++), 0});
+        GroupOf(i).Show();
+    }
+    if (NavigationControl::Instance) NavigationControl::Instance->ShowLocks();
+    SwipeOnButtonClickInstant(_currentlyActiveScreen);
+}
+
+void ScreenScroll::TurnOnActiveScreen() {
+    for (int i = 0; i < int(AllScrollableScreens.size()); ++i)
+        if (Screen(i)) GroupOf(i).opacity = i == _currentlyActiveScreen ? 1 : 0;
+}
+
+void ScreenScroll::SwipeOnButtonClickInstant(int buttonIndex) {
+    if (!IsOpen(buttonIndex)) return;
+    _currentlyActiveScreen = buttonIndex;
+    _doLerp = false;
+    ScrollableScreenRect->SetOffset(PlaceFor(buttonIndex));
+    TurnOnActiveScreen();
+    Announce();
+    if (NavigationControl::Instance) NavigationControl::Instance->ChangeActiveButton(buttonIndex);
+}
+
+// The home page's map is left later than others, and so stays in sight for as long as the page.
+void ScreenScroll::SwipeOnButtonClick(int buttonIndex) {
+    if (!IsOpen(buttonIndex)) return;
+    auto [first, last] = std::minmax(_currentlyActiveScreen, buttonIndex);
+    for (int i = first; i <= last; ++i)
+        if (Screen(i)) GroupOf(i).opacity = 1;
+    bool leavesHome = GetCurrentlyActiveScreen()->name == "WorldScreen";
+    announceAt = leavesHome ? 1 - _lerpProgressOffset : _lerpProgressOffset;
+    _currentlyActiveScreen = buttonIndex;
+    if (NavigationControl::Instance) NavigationControl::Instance->ChangeActiveButton(buttonIndex);
+    _startLerpPosition = ScrollableScreenRect->Offset();
+    _targetLerpPosition = PlaceFor(buttonIndex);
+    _doLerp = true;
+    _passedLerpOffset = false;
+}
+
+void ScreenScroll::OnFrame() {
+    if (!_doLerp) return;
+    Vector2 place =
+        Lerp(ScrollableScreenRect->Offset(), _targetLerpPosition, _lerpSpeed * FrameTime());
+    float left = Distance(place, _targetLerpPosition);
+    if (left < _lerpOffset) {
+        place = _targetLerpPosition;
+        _doLerp = false;
+    }
+    ScrollableScreenRect->SetOffset(place);
+    float way = _targetLerpPosition.x - _startLerpPosition.x;
+    bool isDue = way != 0 && (place.x - _startLerpPosition.x) / way >= announceAt;
+    if (isDue && !std::exchange(_passedLerpOffset, true)) Announce();
+    if (left < NearlyThere) TurnOnActiveScreen();
+}
+
+void ScreenScroll::Announce() {
+    InGameEvents::ActiveScreenChanged(GetCurrentlyActiveScreen());
+    bool isNew = std::exchange(announcedScreen, _currentlyActiveScreen) != _currentlyActiveScreen;
+    if (isNew && NavigationControl::Instance)
+        NavigationControl::Instance->AnnounceChange(_currentlyActiveScreen);
+}

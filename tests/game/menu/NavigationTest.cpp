@@ -1,0 +1,178 @@
+#include "engine/Input.h"
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/Label.h"
+#include "engine/canvas/Rect.h"
+#include "engine/sound/SoundLog.h"
+#include "game/menu/NavigationControl.h"
+#include "game/menu/ScreenLockInfoBox.h"
+#include "game/menu/ScreenScroll.h"
+#include "game/services/InGameEvents.h"
+#include "game/services/PopupManager.h"
+#include "game/stage/MenuFade.h"
+#include "tests/game/backend/TestSession.h"
+
+namespace {
+const char* const Tabs[] = {"Shop", "Equipment", "World", "Talents", "Events"};
+
+// The menu with these pages open, whatever else may stand in them.
+class Pages : public TestSession {
+public:
+    explicit Pages(std::set<int> open = {0, 1, 2, 3, 4}) {
+        REQUIRE(ReachMenu());
+        AdvanceFrames(40);
+        Open(open);
+        InGameEvents::OnCurrentlyActiveScreenChanged.Add(this, &Pages::Note);
+        NavigationControl::Instance->OnSpecificActiveScreenChange.Add(this, &Pages::NoteChange);
+    }
+    ~Pages() { InGameEvents::OnCurrentlyActiveScreenChanged.Remove(this, &Pages::Note); }
+
+    static void Open(std::set<int> open) {
+        for (int i = 0; i < 5; ++i) ScreenScroll::Instance->Screen(i)->SetActive(open.contains(i));
+        ScreenScroll::Instance->SetupScreens();
+        AdvanceFrames(20);
+    }
+    static void Tap(int page) {
+        Input::PostTap(std::string("Navigation/Row/") + Tabs[page]);
+        AdvanceFrames(2);
+    }
+    static int Current() {
+        for (int i = 0; i < 5; ++i)
+            if (ScreenScroll::Instance->Screen(i) ==
+                ScreenScroll::Instance->GetCurrentlyActiveScreen())
+                return i;
+        return -1;
+    }
+    // Those that are not see-through and lie on the screen.
+    static std::vector<int> Seen() {
+        std::vector<int> seen;
+        float width = Rect::Of(*Scenes::Find("Canvas"))->Width();
+        for (int i = 0; i < 5; ++i) {
+            SceneObject* page = ScreenScroll::Instance->Screen(i);
+            float place = page->LocalPosition().x + page->Parent()->LocalPosition().x;
+            if (page->IsActive() && page->Get<CanvasGroup>()->opacity > 0 &&
+                std::abs(place) < width)
+                seen.push_back(i);
+        }
+        return seen;
+    }
+    static float Way() { return Scenes::Find("Pages")->LocalPosition().x; }
+
+    std::vector<std::string> announced;
+    std::vector<int> changes;
+    float announcedAt = 0;  // where the strip was
+
+private:
+    void Note(SceneObject* page) {
+        announced.push_back(page->name);
+        announcedAt = Way();
+    }
+    void NoteChange(int page) { changes.push_back(page); }
+};
+
+std::string Bubble() {
+    SceneObject* bubble = ScreenLockInfoBox::Instance->object;
+    return bubble->LocalScale().x > 0 ? bubble->GetInChildren<Label>()->GetText() : "";
+}
+}  // namespace
+
+TEST_CASE("A tap slides to the tab's page, which is announced on the way") {
+    Pages menu;
+    struct {
+        int page;
+        float announcedAfter;  // a part of the way
+    } const slides[] = {{0, 0.7f}, {4, 0.3f}, {2, 0.3f}, {3, 0.7f}, {1, 0.3f}};
+    for (auto [page, part] : slides) {
+        CAPTURE(page);
+        menu.announced.clear(), menu.changes.clear();
+        float from = menu.Way();
+        menu.Tap(page);
+        CHECK(menu.Current() == page);
+        AdvanceFrames(60);
+        CHECK(menu.announced == std::vector{ScreenScroll::Instance->Screen(page)->name});
+        CHECK(menu.changes == std::vector{page});
+        float passed = (menu.announcedAt - from) / (menu.Way() - from);
+        CHECK(passed >= part);
+        CHECK(passed < part + 0.2f);
+        CHECK(menu.Seen() == std::vector{page});
+        menu.Tap(page);  // is there already
+        AdvanceFrames(30);
+        CHECK(menu.announced.size() == 1);
+    }
+}
+
+TEST_CASE("However hastily tabs are tapped, the last one's page is there in the end") {
+    Pages menu;
+    SUBCASE("again and again") {
+        for (int i = 0; i < 12; ++i) menu.Tap(3);
+    }
+    SUBCASE("one after the other") {
+        for (int page : {0, 4, 1, 0, 3}) menu.Tap(page);
+    }
+    SUBCASE("with two fingers") {
+        for (bool isDown : {true, false}) {
+            Input::PostTouch(0, {0.1f, 0.03f}, isDown);
+            Input::PostTouch(1, {0.78f, 0.03f}, isDown);
+            AdvanceFrame();
+        }
+    }
+    AdvanceFrames(60);
+    CHECK(menu.Current() == 3);
+    CHECK(menu.Seen() == std::vector{3});
+    CHECK(menu.announced.back() == "TalentsScreen");
+    CHECK(menu.changes.back() == 3);
+}
+
+TEST_CASE("Nobody leaves the page while a run begins, a popup is open or the bar is off") {
+    Pages menu;
+    SUBCASE("run") {
+        MenuFade::Instance->StartFadeIn();
+    }
+    SUBCASE("popup") {
+        PopupManager::Instance->ShowPopup("SettingsScreen");
+    }
+    SUBCASE("off") {
+        NavigationControl::Instance->IsEnabled = false;
+    }
+    menu.Tap(0);
+    AdvanceFrames(30);
+    CHECK(menu.Current() == 2);
+    CHECK(menu.Seen() == std::vector{2});
+}
+
+TEST_CASE("Closed pages take no place, and open ones move together") {
+    Pages menu({2, 4});
+    auto distance = [] {
+        return ScreenScroll::Instance->Screen(4)->LocalPosition().x -
+               ScreenScroll::Instance->Screen(2)->LocalPosition().x;
+    };
+    float pitch = distance();
+    CHECK(pitch == Rect::Of(*Scenes::Find("Canvas"))->Width() + 200);
+    menu.Tap(4);
+    AdvanceFrames(60);
+    menu.Open({0, 2, 3, 4});  // as lessons do, wherever the player is
+    CHECK(distance() == 2 * pitch);
+    CHECK(menu.Seen() == std::vector{4});
+    menu.Tap(1);
+    AdvanceFrames(60);
+    CHECK(menu.Seen() == std::vector{4});
+}
+
+TEST_CASE("A bubble above a locked tab tells why, until the next press") {
+    Pages menu({2});
+    for (int tab : {0, 4}) {
+        menu.Tap(tab);
+        AdvanceFrames(20);
+        CHECK(Bubble() == "Coming soon");
+        const Rect& bubble = *Rect::Of(*ScreenLockInfoBox::Instance->object);
+        CHECK(bubble.ToScreen(bubble.Min()).x >= 0);
+        CHECK(bubble.ToScreen(bubble.Max()).x <= 1080);
+        SceneObject* arrow = ScreenLockInfoBox::Instance->object->FindChild("Arrow");
+        SceneObject* icon = Scenes::Find("Navigation")->FindChild(Text("Row/", Tabs[tab], "/Icon"));
+        CHECK(arrow->Position().x == doctest::Approx(icon->Position().x));
+    }
+    CHECK(SoundLog::Count("Navigation_Text_Buble") == 2);
+    Input::PostTouch(0, {0.5f, 0.9f}, true);
+    AdvanceFrames(20);
+    CHECK(Bubble().empty());
+    CHECK(menu.Current() == 2);
+}
