@@ -103,15 +103,6 @@ Canvas::~Canvas() {
     std::erase(canvases, this);
 }
 
-// Cameras paint one over the other: the main one first, then those of its stack.
-static int TurnOf(const Canvas* canvas) {
-    const Camera *main = Camera::Main(), *eye = canvas->Eye();
-    if (!main || eye == main) return 0;
-    for (size_t i = 0; i < main->stack.size(); ++i)
-        if (main->stack[i] == eye) return int(i) + 1;
-    return 0;
-}
-
 std::vector<Canvas*> Canvas::All() {
     std::vector<Canvas*> all;
     for (Canvas* canvas : canvases) {
@@ -119,8 +110,10 @@ std::vector<Canvas*> Canvas::All() {
         if (canvas->camera && !canvas->camera->IsActiveAndEnabled()) continue;  // nobody sees it
         all.push_back(canvas);
     }
-    std::stable_sort(all.begin(), all.end(), [](const Canvas* a, const Canvas* b) {
-        return std::pair(TurnOf(a), a->sortingOrder) < std::pair(TurnOf(b), b->sortingOrder);
+    // Cameras paint one over the other.
+    std::ranges::stable_sort(all, {}, [cameras = Camera::OnScreen()](const Canvas* canvas) {
+        auto turn = cameras.rend() - std::find(cameras.rbegin(), cameras.rend(), canvas->Eye());
+        return std::pair(turn, canvas->sortingOrder);
     });
     return all;
 }

@@ -6,7 +6,7 @@
 #include "engine/picture/RenderTexture.h"
 
 DESCRIBE(Camera, Component, fieldOfView, isOrthographic, orthographicSize, nearClip, farClip,
-         isOverlay, stack, layers, hiddenLayers, background, hasEffects, target)
+         isOverlay, beneath, stack, layers, hiddenLayers, background, hasEffects, target)
 
 static std::vector<Camera*> cameras;
 
@@ -18,6 +18,20 @@ Camera* Camera::Main() {
     for (Camera* camera : cameras)
         if (camera->IsAlive() && !camera->isOverlay && camera->target.empty()) return camera;
     return nullptr;
+}
+
+std::vector<Camera*> Camera::OnScreen() {
+    Camera* main = Main();
+    if (!main) return {};
+    std::vector<Camera*> painting;
+    auto add = [&](const std::vector<Ref<Camera>>& cameras) {
+        for (auto& camera : cameras)
+            if (camera && camera->IsActiveAndEnabled()) painting.push_back(camera.Get());
+    };
+    add(main->beneath);
+    painting.push_back(main);
+    add(main->stack);
+    return painting;
 }
 
 void Camera::OnEnable() {

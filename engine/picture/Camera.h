@@ -1,5 +1,6 @@
 // Looks into the scene along its object's forward direction. The first camera that is no overlay is
-// the main one; it paints the picture, and then the cameras of its stack paint over it.
+// the main one: the cameras beneath it paint the picture first, then it does, then those of its
+// stack.
 #pragma once
 
 #include <string>
@@ -13,14 +14,16 @@ class Camera : public Component {
 public:
     static Camera* Main();  // null when the scene has none
     static const std::vector<Camera*>& All();
+    static std::vector<Camera*> OnScreen();  // in the order in which they paint
 
     float fieldOfView = 30;  // degrees from the picture's bottom to its top
     bool isOrthographic = false;
     float orthographicSize = 5;  // half the height of what it then sees
     float nearClip = 0.3f, farClip = 100;
 
-    bool isOverlay = false;                 // paints only in the stack of another one
-    std::vector<Ref<Camera>> stack;         // the later ones on top
+    bool isOverlay = false;                 // paints only beneath another one or in its stack
+    std::vector<Ref<Camera>> beneath;       // the later ones on top
+    std::vector<Ref<Camera>> stack;         // likewise
     std::vector<std::string> layers;        // the layers that it sees; none: all
     std::vector<std::string> hiddenLayers;  // and those that it does not
     Color background = Color::FromHex(0x20283C);

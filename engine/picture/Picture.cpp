@@ -264,15 +264,12 @@ void Picture::Parts::PaintAll(GLuint frame, int width, int height) {
     PaintTargets();
     glBindFramebuffer(GL_FRAMEBUFFER, frame);
     Vector2 pixels{float(width), float(height)};
-    const Camera* main = Camera::Main();
-    if (!main) {
+    const std::vector<Camera*> cameras = Camera::OnScreen();
+    if (cameras.empty()) {
         glClearColor(0, 0, 0, 1);
         glClear(GL_COLOR_BUFFER_BIT);
-        return;
     }
-    PaintView(*main, pixels, true);
-    for (const Ref<Camera>& above : main->stack)
-        if (above && above->IsActiveAndEnabled()) PaintView(*above, pixels, false);
+    for (const Camera* camera : cameras) PaintView(*camera, pixels, camera == cameras.front());
 }
 
 // Paints into frames of its own and gives the finished one: smaller than the window where the

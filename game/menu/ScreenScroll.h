@@ -36,7 +36,7 @@ private:
 
     Ref<Rect> ScrollableScreenRect;  // the strip
     std::vector<Ref<Rect>> AllScrollableScreens;
-    float _lerpSpeed = 12;             // parts of what is left, a second
+    float _lerpSpeed = 9;              // parts of what is left, a second
     float _lerpOffset = 1;             // from here on it has arrived
     float _lerpProgressOffset = 0.3f;  // the part of a slide after which the page is announced
 

@@ -2,7 +2,9 @@
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Rect.h"
+#include "engine/picture/Camera.h"
 #include "engine/sound/SoundLog.h"
+#include "game/menu/MenuSceneCameraControl.h"
 #include "game/menu/NavigationControl.h"
 #include "game/menu/ScreenLockInfoBox.h"
 #include "game/menu/ScreenScroll.h"
@@ -120,6 +122,27 @@ TEST_CASE("However hastily tabs are tapped, the last one's page is there in the 
     CHECK(menu.Seen() == std::vector{3});
     CHECK(menu.announced.back() == "TalentsScreen");
     CHECK(menu.changes.back() == 3);
+}
+
+TEST_CASE("The map can be seen behind the home page, and only there") {
+    Pages menu;
+    auto* cameras = MenuSceneCameraControl::Instance.Get();
+    Camera* map = cameras->GetCamera(MenuCameraType::MAP);
+    Camera* ground = cameras->GetCamera(MenuCameraType::BACKGROUND);
+    Camera* interface = cameras->GetCamera(MenuCameraType::UI);
+    using Cameras = std::vector<Camera*>;
+    CHECK(Camera::OnScreen() == Cameras{map, interface});
+    menu.Tap(1);
+    AdvanceFrames(10);
+    CHECK(Camera::OnScreen() == Cameras{map, ground, interface});  // it fades in
+    AdvanceFrames(50);
+    CHECK(Camera::OnScreen() == Cameras{ground, interface});
+    for (int page : {2, 1, 2}) {
+        menu.Tap(page);
+        AdvanceFrames(10);
+    }
+    AdvanceFrames(50);
+    CHECK(Camera::OnScreen() == Cameras{map, interface});
 }
 
 TEST_CASE("Nobody leaves the page while a run begins, a popup is open or the bar is off") {

@@ -1,0 +1,17 @@
+// Lets the pattern of its image drift for ever.
+#pragma once
+
+#include "engine/Component.h"
+#include "engine/Math.h"
+
+class Image;
+
+class ScrollBackground : public Component {
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+
+private:
+    Ref<Image> rawImage;
+    Vector2 speedVector;  // in tiles a second
+};

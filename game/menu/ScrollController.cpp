@@ -1,0 +1,32 @@
+#include "game/menu/ScrollController.h"
+
+#include "engine/Describe.h"
+#include "engine/Input.h"
+#include "engine/Screen.h"
+#include "engine/canvas/ScrollView.h"
+
+DESCRIBE(ScrollController, Component)
+
+void ScrollController::OnCreate() {
+    scrollRect = object->Get<ScrollView>();
+}
+
+void ScrollController::Release() {
+    scrollRect->isVertical = true;
+    isDecided = true;
+}
+
+void ScrollController::OnFrame() {
+    const Touch* finger = Input::Pointer();
+    if (!finger || finger->isOver) return Release();
+    Vector2 place = finger->position * Screen::Size();
+    if (finger->isNew) {
+        pressedAt = place;
+        isDecided = false;
+    }
+    if (isDecided) return;
+    Vector2 way = place - pressedAt;
+    scrollRect->velocity = {};
+    isDecided = way.Length() >= 1;
+    if (isDecided) scrollRect->isVertical = std::abs(way.y) > std::abs(way.x);
+}

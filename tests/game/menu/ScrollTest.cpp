@@ -1,0 +1,116 @@
+#include <doctest/doctest.h>
+
+#include "engine/canvas/Image.h"
+#include "game/menu/ManualScroll.h"
+#include "game/menu/ScrollController.h"
+#include "game/menu/SnapScroll.h"
+#include "tests/engine/canvas/TestCanvas.h"
+
+namespace {
+// A view of 400 x 600 with ten parts below one another, or side by side, 200 apart.
+template <class View>
+class Row : public TestCanvas {
+public:
+    explicit Row(Vector2 step) {
+        SceneObject* object = Put(canvas, "View", {400, 600})->object;
+        object->Add<Image>();
+        view = object->Add<View>();
+        bool isUpright = step.x == 0;
+        Rect* content =
+            Put(object, "Content", {400, 2000}, {}, Vector2{0.5f, isUpright ? 1 : 0.5f});
+        if (isUpright) content->SetPivot({0.5f, 1});
+        for (int i = 0; i < 10; ++i) {
+            Vector2 first = isUpright ? Vector2{0, 900} : Vector2{};
+            parts.push_back(
+                Put(content->object, "Part", {180, 180}, first + step * float(i))->object);
+        }
+        view->content = content;
+        middle = Put(canvas, "Middle", {10, 10})->object;
+    }
+    float Place(int part) const { return canvas->ToLocal(parts[size_t(part)]->Position()).y; }
+    static void Drag(Vector2 to, int frames) {
+        Press({});
+        for (int i = 1; i <= frames; ++i) Press(to * (float(i) / float(frames)));
+        Lift(to);
+    }
+
+    View* view;
+    SceneObject* middle;
+    std::vector<SceneObject*> parts;
+};
+
+class Card : public Component, public ISnapScrollCallbacks {
+public:
+    void OnActivateCallback() override { ++active; }
+    void OnDeactivateCallback() override { active = 0; }
+    int active = 0;
+};
+}  // namespace
+
+TEST_CASE("A list brings any of its parts to the anchor, but stops at its ends") {
+    struct {
+        int part;
+        float offset, rests;
+    } const cases[] = {{5, 0, 0}, {5, 70, -70}, {0, 0, 200}, {9, 0, -200}, {8, -100, 0}};
+    for (bool isAnimated : {false, true}) {
+        for (auto [part, offset, rests] : cases) {
+            CAPTURE(part);
+            Row<ScrollView> list({0, -200});
+            auto* scroll = list.view->object->template Add<ManualScroll>();
+            scroll->AncorPoint = list.middle;
+            AdvanceFrame();
+            list.view->SetPosition({0, 0.5f});
+            isAnimated ? scroll->ScrollToWithOffset(*list.parts[size_t(part)], offset)
+                       : scroll->ScrollToInstantWithOffset(*list.parts[size_t(part)], offset);
+            if (isAnimated) {
+                AdvanceFrames(5);
+                CHECK(std::abs(list.Place(part) - rests) > 1);
+                AdvanceFrames(60);
+            }
+            CHECK(list.Place(part) == doctest::Approx(rests).epsilon(0.01));
+        }
+    }
+}
+
+TEST_CASE("A finger takes a list over that is on its way") {
+    Row<ScrollView> list({0, -200});
+    auto* scroll = list.view->object->Add<ManualScroll>();
+    scroll->AncorPoint = list.middle;
+    scroll->ScrollTo(*list.parts[9]);
+    AdvanceFrames(5);
+    list.Press({});
+    AdvanceFrames(60);
+    CHECK(list.Place(9) < -400);
+}
+
+TEST_CASE("A list under guard moves with steep swipes only") {
+    Row<ScrollView> list({0, -200});
+    list.view->object->Add<ScrollController>();
+    AdvanceFrame();
+    float before = list.Place(0);
+    list.Drag({200, 150}, 10);
+    AdvanceFrames(30);
+    CHECK(list.Place(0) == doctest::Approx(before));
+    list.Drag({150, 200}, 10);
+    CHECK(list.Place(0) > before + 100);
+}
+
+TEST_CASE("One card of a row always comes to rest in the middle") {
+    Row<SnapScroll> row({200, 0});
+    row.view->snapCenter = row.middle;
+    std::vector<Card*> cards;
+    for (SceneObject* part : row.parts) cards.push_back(part->Add<Card>());
+    struct {
+        Vector2 drag;
+        int frames, rests;
+    } const drags[] = {{{0, 0}, 0, 0},  {{-390, 0}, 5, 1}, {{-450, 0}, 20, 3}, {{-60, 0}, 20, 3},
+                       {{60, 0}, 5, 2}, {{380, 0}, 20, 0}, {{90, 0}, 5, 0}};
+    for (auto [drag, frames, rests] : drags) {
+        CAPTURE(drag.x);
+        if (frames > 0) row.Drag(drag, frames);
+        AdvanceFrames(60);
+        CHECK(row.view->currentObjectIndex == rests);
+        CHECK(std::abs(row.parts[size_t(rests)]->Position().x) < 0.001f);
+        for (int i = 0; i < 10; ++i) CHECK(cards[size_t(i)]->active == (i == rests));
+    }
+}
