@@ -18,7 +18,7 @@ struct OlderChoice : Room {
     }
     void Earn(float xp) const { ExperienceLevelController::Instance->AddExperience(xp, false); }
     bool IsReady() const {
-        return RunUntil([&] { return screen.CanTap; }, 10) < 10;
+        return RunUntil([&] { return screen.IsOpen() && screen.CanTap; }, 10) < 10;
     }
     std::vector<Skills> Taken() const {
         std::vector<Skills> taken;
@@ -81,8 +81,11 @@ TEST_CASE_FIXTURE(OlderChoice, "A clock beside the offers takes the middle one, 
     expected.push_back(LevelUp::AvailableSkills[0]);
     startClock();
     screen.SelectSkillButton(0);
-    Run(11);
+    Run(1);
+    Pause(true);
+    Run(10);
     CHECK(Taken() == expected);
+    CHECK(Stage().IsPaused());  // which is no longer the screen's
 }
 
 TEST_CASE_FIXTURE(OlderChoice, "Each choice heals, also when several follow one another") {
