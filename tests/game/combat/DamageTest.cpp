@@ -1,14 +1,17 @@
 #include <doctest/doctest.h>
 
+#include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Rect.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
+#include "engine/sound/SoundLog.h"
 #include "engine/trees/BehaviourTree.h"
 #include "game/combat/AreaDamage.h"
 #include "game/combat/DamageControl.h"
 #include "game/combat/DamageOverTime.h"
 #include "game/combat/DamageText.h"
 #include "game/combat/InstantDamage.h"
+#include "game/combat/PlayerFlash.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/combat/Projectile.h"
 #include "game/services/PrefabManager.h"
@@ -83,15 +86,22 @@ TEST_CASE_FIXTURE(Duel, "A deadly hit spares the hero once, with half of what it
     hero.CurrentHP = 1000;
 }
 
-TEST_CASE_FIXTURE(Duel, "The hero dodges shots, not spikes") {
+TEST_CASE_FIXTURE(Duel, "The hero dodges shots, not spikes, and what he dodges does not show") {
+    const CanvasGroup& tint = *PlayerFlash::Instance->object->Get<CanvasGroup>();
     hero.DodgeChance = 1.1f;
-    hero.CurrentHP = 20;
+    hero.CurrentHP = 400;
     Hero().LastChance = false;
-    RangedDamage(50, Ref<CharacterBehavior>(enemy)).Update(Hero(), nullptr);
-    CHECK(hero.CurrentHP == 20);
+    Hero().InvincibilityStarActivated = false;
+    Hero().OnTakeDamage(std::make_shared<RangedDamage>(500, enemy), enemy, true);
+    AdvanceFrame();
+    CHECK(hero.CurrentHP == 400);
     CHECK_FALSE(Hero().LastChance);  // kept for a hit that counts
-    TrapDamage(5).Update(Hero(), nullptr);
-    CHECK(hero.CurrentHP == 15);
+    CHECK(tint.opacity == 0);
+    CHECK(SoundLog::Count("Player_recieveDamage") == 0);
+    Hurt<TrapDamage>(Hero(), 5);
+    AdvanceFrame();
+    CHECK(hero.CurrentHP == 395);
+    CHECK(tint.opacity > 0);
 }
 
 TEST_CASE_FIXTURE(Duel,
