@@ -193,6 +193,7 @@ Together::Together(const Plan& plan)
             int enemies = int(stories[0].back().enemies.size() + stories[1].back().enemies.size());
             if (begin >= 0 && !plan.isPlayed && enemies == 0)
                 end = std::min(end, frame + 2 * slack);
+            if (begin >= 0 && frame % 60 == 0 && HaveGone(plan.ways)) break;
             bool areBothThere =
                 !stories[0].back().enemies.empty() && !stories[1].back().enemies.empty();
             if (begin >= 0 || !areBothThere) continue;
@@ -203,11 +204,9 @@ Together::Together(const Plan& plan)
     NetTime::FollowRealTime();
 }
 
-// Back in the menu, away for good, or killed.
-bool Together::IsRunOver(int player) const {
-    const std::string& room = stories[player].back().room;
-    return room == "MenuScene" || room == "over" ||
-           stories[player].size() < stories[1 - player].size();
+bool Together::HaveGone(const std::string (&ways)[2]) const {
+    bool isAsked = !ways[0].empty() || !ways[1].empty();
+    return isAsked && WayOf(0).starts_with(ways[0]) && WayOf(1).starts_with(ways[1]);
 }
 
 template <class IsAlike>

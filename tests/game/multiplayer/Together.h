@@ -49,6 +49,7 @@ public:
         int killed = -1;        // whose game ends without a word (2: the relay) ...
         float killedAfter = 0;  // ... after these seconds
         std::function<void(Turn&)> turn = nullptr;
+        std::string ways[2] = {};  // ends when both players have gone them
     };
     explicit Together(const Plan& plan);
 
@@ -66,7 +67,7 @@ private:
     };
     using Story = std::vector<Moment>;  // by frame
 
-    bool IsRunOver(int player) const;
+    bool HaveGone(const std::string (&ways)[2]) const;
     std::string Strays(int player) const;
     static Moment ReadMoment(const std::string& line, const Story& before);
     template <class IsAlike>

@@ -33,7 +33,7 @@
 #include "tests/game/ScriptedPlayer.h"
 #include "tests/game/multiplayer/Together.h"
 
-TEST_CASE("Both players see the same fight") {
+TEST_CASE("Both players see the same fight" * doctest::test_suite("long")) {
     InParallel fights;
     for (const std::string& enemy : EnemyKinds()) {
         auto tell = [enemy](const Together& fight, const char* road) {
@@ -110,8 +110,14 @@ TEST_CASE("Skills for two are seen by both, and lightning strikes once a second"
 // Runs of two who play, several at once.
 class Runs {
 public:
-    // With what each player's way has to begin; "" when it does not matter.
-    void Add(std::string name, const Together::Plan& plan, std::string first, std::string second) {
+    // With what each player's way has to begin; "" when it does not matter. There it ends.
+    void Add(std::string name, Together::Plan plan, std::string first, std::string second) {
+        plan.ways[0] = first;
+        plan.ways[1] = second;
+        AddWhole(name, plan, first, second);
+    }
+    void AddWhole(std::string name, const Together::Plan& plan, std::string first,
+                  std::string second) {
         runs.Add([=] {
             Together run(plan);
             std::string found;
@@ -334,7 +340,8 @@ static void FallAndPay(const Fall& fall, int player, int frame) {
             return Input::PostTap(Text("ReviveScreen/", button));
 }
 
-TEST_CASE("Whoever holds a revive gets up, or helps the partner up") {
+TEST_CASE("Whoever holds a revive gets up, or helps the partner up" *
+          doctest::test_suite("long")) {
     const Fall falls[] = {
         {"his own rune", {true, false}, {true, false}, true, {true, true}},
         {"the friend's rune", {true, false}, {false, true}, true, {true, true}},
@@ -434,8 +441,8 @@ TEST_CASE("Whatever a partner calls, no game breaks down") {
                 for (int i = 0; i < 10 && now.player == caller && now.frame > start; ++i)
                     CallAnything();
             };
-            runs.Add(Text("against ", 1 - caller, " from ", start), LevelUps(turn),
-                     "Jungle_Clearing ", "Jungle_Clearing ");
+            runs.AddWhole(Text("against ", 1 - caller, " from ", start), LevelUps(turn),
+                          "Jungle_Clearing ", "Jungle_Clearing ");
         }
     }
 }
