@@ -21,6 +21,7 @@ void HealingAura::OnFirstFrame() {
 void HealingAura::OnFrame() {
     if (IsStagePaused() || !Player::Instance) return;
     Vector3 way = Player::Instance->object->Position() - object->Position();
+    if (Player::Instance->Stats()->CurrentHP < 1) return;  // the dead stay dead
     if (way.Flat().Length() > Radius || (_resetTimeOffset -= FrameTime()) > 0) return;
     HealHero();
     _resetTimeOffset = TimeOffset;

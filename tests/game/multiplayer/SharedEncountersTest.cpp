@@ -8,9 +8,12 @@
 #include "game/combat/Player.h"
 #include "game/services/ScreenControl.h"
 #include "game/skills/EnumToSkillConverter.h"
+#include "game/skills/ExperienceLevelController.h"
+#include "game/skills/LevelUp.h"
 #include "game/skills/NewLevelUpScreenMultiple.h"
 #include "game/skills/SkillControl.h"
 #include "game/skills/encounters/Angel.h"
+#include "game/stage/GameControl.h"
 #include "tests/InParallel.h"
 #include "tests/game/ScriptedPlayer.h"
 #include "tests/game/multiplayer/Together.h"
@@ -88,4 +91,43 @@ TEST_CASE("Whoever is asked stands still, also when the partner leads on into th
         CHECK(way.find("Jungle_Clearing") != way.npos);
         CHECK(way.ends_with(" stands "));  // a new room lets everybody go for one frame
     }
+}
+
+// The first player takes the first skill, and the other one nothing.
+TEST_CASE(
+    "On the older screen a choice leaves the partner six seconds, and more if he has to wait") {
+    InParallel runs;
+    for (float away : {0.0f, 3.0f}) {
+        Together::Plan plan{{"Arena_OlderLevelUp"}, {"TrainingDummy"}, 20};
+        plan.turn = [=](Together::Turn& now) {
+            static int chosenAt = 0;
+            static Skills expected{};
+            constexpr int earned = 200;
+            if (now.frame < earned || !now.told.empty()) return;
+            LevelUp& screen = *LevelUp::Instance;
+            if (now.frame == earned) {
+                std::erase_if(EnumToSkillConverter::Instance->LevelUpSkills,
+                              [](auto& entry) { return entry.SkillEnum == Skills::Heal; });
+                GameControl::Instance->XpToLevelUp = {100};
+                ExperienceLevelController::Instance->AddExperience(100, false);
+            }
+            if (screen.CanTap && chosenAt == 0) {
+                expected = LevelUp::AvailableSkills[size_t(now.player)];
+                if (now.player == 0) screen.SelectSkillButton(0);
+                if (now.player == 0) now.minimisedFor = away;
+                if (now.player == 0 || screen.OtherPlayerClicked) chosenAt = now.frame;
+            }
+            if (chosenAt == 0 || screen.IsOpen()) return;
+            auto& taken = Player::Instance->SkillControl->GetAllSkills();
+            bool isRight = taken.size() == 1 && taken.front()->SkillEnum == expected;
+            now.told = Text(isRight ? "right" : "wrong", (now.frame - chosenAt + 30) / 60);
+        };
+        runs.Add([=] {
+            Together run(plan);
+            std::string way = Text("Arena_OlderLevelUp right", 6 + away, " ");
+            bool isRight = run.WayOf(0) == way && run.WayOf(1) == way;
+            return isRight ? "" : Text(run.WayOf(0), run.WayOf(1), "\n");
+        });
+    }
+    CHECK(runs.Run() == "");
 }

@@ -340,8 +340,7 @@ static void FallAndPay(const Fall& fall, int player, int frame) {
             return Input::PostTap(Text("ReviveScreen/", button));
 }
 
-TEST_CASE("Whoever holds a revive gets up, or helps the partner up" *
-          doctest::test_suite("long")) {
+TEST_CASE("Whoever holds a revive gets up, or helps the partner up" * doctest::test_suite("long")) {
     const Fall falls[] = {
         {"his own rune", {true, false}, {true, false}, true, {true, true}},
         {"the friend's rune", {true, false}, {false, true}, true, {true, true}},

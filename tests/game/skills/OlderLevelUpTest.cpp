@@ -1,10 +1,12 @@
 #include <doctest/doctest.h>
 
+#include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Label.h"
 #include "game/skills/EnumToSkillConverter.h"
 #include "game/skills/ExperienceLevelController.h"
 #include "game/skills/LevelUp.h"
 #include "game/skills/SkillControl.h"
+#include "game/skills/SkillInfoPanel.h"
 #include "tests/game/Room.h"
 
 namespace {
@@ -102,4 +104,21 @@ TEST_CASE_FIXTURE(OlderChoice, "Each choice heals, also when several follow one 
         CHECK(hero.CurrentHP == health);
         AdvanceFrame();
     }
+}
+
+TEST_CASE_FIXTURE(OlderChoice, "Offers stay until one is taken, and tell what they do") {
+    Earn(100);
+    REQUIRE(IsReady());
+    std::vector<Skills> offers = LevelUp::AvailableSkills;
+    for (int opening = 0; opening < 3; ++opening) {
+        EnumToSkillConverter::Instance->InitializeSkillToSelect();
+        screen.OnScreenOpen();
+        CHECK(LevelUp::AvailableSkills == offers);
+    }
+    screen.SkillInfoPanel->Show("It shoots");
+    Run(0.1f);
+    const CanvasGroup& panel = *screen.SkillInfoPanel->object->Get<CanvasGroup>();
+    CHECK(panel.opacity < 1);
+    Run(0.2f);
+    CHECK(panel.opacity == 1);
 }

@@ -164,6 +164,19 @@ TEST_CASE_FIXTURE(
     CHECK(std::static_pointer_cast<DamageOverTime>(flames.GetDamage())->DamagePerTick == 15);
 }
 
+TEST_CASE_FIXTURE(Trial, "Frost takes three tenths of an enemy's speed, for two seconds") {
+    EnemyBehavior* enemy = Put("Beety", {5.5f, 0, 3}, false);
+    enemy->Stats()->MaxHealth = enemy->Stats()->CurrentHP = 100000;
+    stats.CurrentDamage = 0;
+    float speed = enemy->Stats()->MovementSpeed;
+    auto skill = std::static_pointer_cast<BulletType>(Take(Skills::FrostBullet));
+    enemy->Stats()->DamageControl->AddDamage(skill->GetDamage(), nullptr);
+    Run(1.9f);
+    CHECK(enemy->Stats()->MovementSpeed == doctest::Approx(0.7f * speed));
+    Run(0.2f);
+    CHECK(enemy->Stats()->MovementSpeed == doctest::Approx(speed));
+}
+
 TEST_CASE_FIXTURE(Trial, "Whatever a shot hits, it carries its fire once") {
     Take(Skills::FlameBullet);
     Take(Skills::Ricochet);
@@ -208,6 +221,8 @@ TEST_CASE_FIXTURE(Trial, "Lightning and adrenaline work while the partner is nea
     Hero().object->SetPosition({5.5f, 0, -4});
     EnemyBehavior* enemy = Put("Beety", {5.5f, 0, -2.5f}, false);
     enemy->Stats()->MaxHealth = enemy->Stats()->CurrentHP = 100000;
+    EnemyBehavior* behind = Put("Beety", {5.5f, 0, 4}, false);
+    int health = behind->Stats()->CurrentHP;
     stats.CurrentDamage = 0;  // only the lightning hurts
     FakePlayer* partner = PutPartner({5.5f, 0, -1.5f});
     struct {
@@ -222,6 +237,7 @@ TEST_CASE_FIXTURE(Trial, "Lightning and adrenaline work while the partner is nea
         CHECK(stats.AttackSpeed == doctest::Approx(c.speed));
         CHECK((before - enemy->Stats()->CurrentHP) / 200 == (c.strikes ? 2 : 0));
     }
+    CHECK(behind->Stats()->CurrentHP == health);  // not between the two
     partner->object->SetPosition({5.5f, 0, -1.5f});
     Run(0.1f);
     CHECK(stats.AttackSpeed == doctest::Approx(2.3f));
@@ -239,6 +255,9 @@ TEST_CASE_FIXTURE(Trial, "An aura heals two hearts' worth at a time whoever stan
     }
     Run(1);
     CHECK(stats.CurrentHP == 928);
+    stats.CurrentHP = 0;
+    Run(2);
+    CHECK(stats.CurrentHP == 0);
 }
 
 TEST_CASE_FIXTURE(Trial, "A holy touch spares whom it comes out of") {
