@@ -3,6 +3,7 @@
 #include "engine/Clock.h"
 #include "engine/Content.h"
 #include "engine/Random.h"
+#include "engine/Routines.h"
 #include "engine/Scenes.h"
 #include "engine/animation/Animator.h"
 #include "engine/physics/Collider.h"
@@ -24,8 +25,9 @@
 
 DESCRIBE(ApeBoss, NonMatrixMovingEnemies, DestroyedVizu, Rocket, Mountain, IndicatorForShockwave,
          RocketSpawnPositions, MountainSpawnPosition, LaserSpawnPosition, LaserScaleTransform,
-         Shockvawe, TimeForNextRocket, XZOffsetForRockets, TimeForCharging, TimeForLaser,
-         LaserRotationSpeed, TimeToJumpForShockwave, Height, Gravity, MaxShockwaveScale)
+         Shockvawe, TimeForNextRocket, XZOffsetForRockets, YOffsetForRockets, TimeForCharging,
+         TimeForLaser, LaserRotationSpeed, TimeToJumpForShockwave, Height, Gravity,
+         MaxShockwaveScale)
 DESCRIBE_MORE(ApeBoss, SpeedUpScaleFactor, TimeWhenToSpawnMountain, AngleBetweenDirections,
               ZPosMoveFactorMin, ZPosMoveFactorMax, RotationSpeed, Announce, CanSetMountains,
               RPCForRocketAttack, SyncStartLaserAttackRPC, SyncStopLaserAttackRPC,
@@ -48,6 +50,8 @@ void ApeBoss::OnFrame() {
     NonMatrixMovingEnemies::OnFrame();
     if (!IsAlive()) return;
     if (_inAir && leap.Fly()) Land();
+    if (IsOwner() && !Routines::IsRunning(attack) && animator->GetInteger("Attack") != 0)
+        EndOrphanedAttack();
     if (LaserSpawnPosition->IsActive()) StretchBeam();
     if (_laserRotationSpeed > 0 && IsOwner() && !IsStagePaused()) FollowTarget();
 }
@@ -96,6 +100,12 @@ void ApeBoss::Finish() {
     animator->SetInteger("Attack", 0);
 }
 
+// The room's master has left in the middle of it.
+void ApeBoss::EndOrphanedAttack() {
+    if (LaserSpawnPosition->IsActive()) SyncStopLaserAttackRPC();
+    Finish();
+}
+
 void ApeBoss::Announce() {
     switch (animator->GetInteger("Attack") - 1) {
         case int(ApeBossAttackTypes::LaserAttack):
@@ -128,8 +138,9 @@ void ApeBoss::RPCForRocketAttack(int targetsView, int rocket) {
     HomingRocket* made = Create(Rocket, tube.Position(), tube.Rotation());
     if (!made) return;
     made->SetOwner(this);
-    float aside = XZOffsetForRockets * float(rocket - 1);
-    made->SetTarget(_target, {aside, 0, XZOffsetForRockets + aside});
+    made->SetTarget(_target, _rocketOffset);
+    _rocketOffset += {XZOffsetForRockets, YOffsetForRockets, XZOffsetForRockets};
+    if (rocket == 2) _rocketOffset = {-XZOffsetForRockets, 0, XZOffsetForRockets};
     WarnBot(*made->object, "GeneralVizu_Rocket", _target.Get());
 }
 
@@ -227,16 +238,18 @@ Routine ApeBoss::RaiseRocks() {
     Vector3 from = MountainSpawnPosition->Position(), way = ToTarget();
     Area arena = Arena();
     float distance = 1;
+    bool isFirst = true;
     for (int outside = 0, step = 0; outside < 3; ++step) {
         Values places;
         outside = 0;
         float angle = AngleBetweenDirections / (step == 0 ? 1 : 2);
         for (int row = 0; row < 2; ++row) {
-            float farther = Chance().Range(ZPosMoveFactorMin, ZPosMoveFactorMax);
+            float farther = 0;
             for (float yaw = -AngleBetweenDirections; yaw <= AngleBetweenDirections; yaw += angle) {
-                float bulge = yaw == 0 ? 0.75f : 0;
-                Vector3 place =
-                    from + Quaternion::Euler(0, yaw, 0) * way * (distance + farther + bulge);
+                float bulge = yaw == 0 ? 0.75f : step > 0 && std::abs(yaw) == angle ? 0.25f : 0;
+                farther = Chance().Range(ZPosMoveFactorMin, ZPosMoveFactorMax);
+                float reach = distance + (std::exchange(isFirst, false) ? 0 : farther + bulge);
+                Vector3 place = from + Quaternion::Euler(0, yaw, 0) * way * reach;
                 if (arena.Has(place))
                     places.push_back(place.Flat());
                 else

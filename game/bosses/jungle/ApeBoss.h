@@ -51,6 +51,7 @@ private:
     Vector3 TargetPlace() const;
     Vector3 ToTarget() const;
     void Finish();
+    void EndOrphanedAttack();
 
     Template<VizuDestroyed> DestroyedVizu;
     Template<HomingRocket> Rocket;
@@ -58,7 +59,7 @@ private:
     Template<> IndicatorForShockwave;
     Muzzles RocketSpawnPositions;  // three
     Ref<SceneObject> MountainSpawnPosition, LaserSpawnPosition, LaserScaleTransform, Shockvawe;
-    float TimeForNextRocket = 0.35f, XZOffsetForRockets = 0.8f;
+    float TimeForNextRocket = 0.35f, XZOffsetForRockets = 0.5f, YOffsetForRockets = 0.1f;
     float TimeForCharging = 1.3f, TimeForLaser = 2,
           LaserRotationSpeed = 28;  // slower than one can run
     float TimeToJumpForShockwave = 0.8f, Height = 4, Gravity = -20;
@@ -69,6 +70,7 @@ private:
 
     Ref<SceneObject> _target;
     Vector3 _destination;
+    Vector3 _rocketOffset;          // from the target, of where the next one aims
     float _laserRotationSpeed = 0;  // while he aims the beam
     RoutineHandle attack, ring;
     Leap leap;

@@ -14,8 +14,9 @@
 #include "game/stage/GameControl.h"
 #include "game/stage/StagePause.h"
 
-DESCRIBE(BuzzBossForTutorial, NonMatrixMovingEnemies, DestroyedVersion, SpawnPositions, SpawnPos,
-         TimeForMoveAttackBullets)
+DESCRIBE(BuzzBossForTutorial, NonMatrixMovingEnemies, DestroyedVersion, RocketSign, SpawnPositions,
+         SpawnPos, TimeForMoveAttackBullets)
+DESCRIBE(BuzzBossTutorialCinematic, Component, Propeler1, Propeler2, PropelerRotateSpeed)
 
 void BuzzBossForTutorial::OnFirstFrame() {
     NonMatrixMovingEnemies::OnFirstFrame();
@@ -82,7 +83,8 @@ void BuzzBossForTutorial::AttackMultiplayer(Vector3 place, float, bool isRocket)
 
 // From where he stood on his own client.
 Routine BuzzBossForTutorial::Fire(Vector3 place, bool isRocket) {
-    if (!isRocket) co_await StageSeconds(0.5f);
+    if (isRocket) MarkWay(place);
+    co_await StageSeconds(isRocket ? 0.35f : 0.5f);
     Vector3 offset = place - object->Position();
     Sound::Play(isRocket ? "GeneralVizu_Rockets" : "Lieutenant_Zudir_Shoot");
     const PrefabManager& templates = *PrefabManager::Instance;
@@ -99,8 +101,21 @@ Routine BuzzBossForTutorial::Fire(Vector3 place, bool isRocket) {
     }
 }
 
+void BuzzBossForTutorial::MarkWay(Vector3 place) const {
+    SceneObject* line = Create(RocketSign, place.Flat(), object->Rotation());
+    if (!line) return;
+    line->SetLocalScale({0.5f, 1, place.z - Arena().from.z});
+    line->DestroyAfter(1.5f);
+}
+
 void BuzzBossForTutorial::DoOnDeath() {
     if (GameControl::Instance) GameControl::Instance->BossAlive = false;
     LeaveWreck(*this, DestroyedVersion);
     NonMatrixMovingEnemies::DoOnDeath();
+}
+
+void BuzzBossTutorialCinematic::OnFrame() {
+    Quaternion turn = Quaternion::Euler(0, PropelerRotateSpeed * FrameTime(), 0);
+    for (const Ref<SceneObject>& propeller : {Propeler1, Propeler2})
+        propeller->SetLocalRotation(propeller->LocalRotation() * turn);
 }

@@ -27,8 +27,10 @@ protected:
 private:
     void FlyTo(float x);
     Routine Fire(Vector3 place, bool isRocket);
+    void MarkWay(Vector3 place) const;  // of a rocket that will leave there
 
     Template<DestroyedBosses> DestroyedVersion;
+    Template<> RocketSign;
     Muzzles SpawnPositions;                 // of a volley
     Ref<SceneObject> SpawnPos;              // of rockets
     float TimeForMoveAttackBullets = 0.7f;  // seconds between two of them
@@ -37,4 +39,14 @@ private:
     bool _goLeft = false, _slowAttack = false;
     float _moveAttackTimer = 0;
     SoundLoop rotor;
+};
+
+// His copy in films, whose rotors turn in pauses too.
+class BuzzBossTutorialCinematic : public Component {
+protected:
+    void OnFrame() override;
+
+private:
+    Ref<SceneObject> Propeler1, Propeler2;
+    float PropelerRotateSpeed = 1100;  // degrees a second
 };

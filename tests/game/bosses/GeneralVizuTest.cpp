@@ -49,6 +49,16 @@ TEST_CASE("General Vizu's beam hurts only on its line, and one can step out of i
     CHECK(room.HeroHealth() < health);
 }
 
+TEST_CASE("General Vizu's beam ends when the game whose master fired it has gone") {
+    Attacking room(ApeBossAttackTypes::RocketAttack, {5.5f, 0, -3});
+    room.vizu->StopAllRoutines();
+    room.vizu->object->Get<Animator>()->SetInteger("Attack", 2);  // as the master's calls left it
+    room.vizu->SyncStartLaserAttackRPC();
+    AdvanceFrames(2);
+    CHECK_FALSE(room.vizu->object->FindChild("LaserSpawnPosition")->IsActive());
+    CHECK(room.vizu->AttackFinished);
+}
+
 TEST_CASE("General Vizu's rocks run on to the wall, and his three rockets go with him") {
     Attacking rocks(ApeBossAttackTypes::MountainAttack, {5.5f, 0, -8});
     float farthest = 10;
