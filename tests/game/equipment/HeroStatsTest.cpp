@@ -2,8 +2,10 @@
 #include <doctest/doctest.h>
 
 #include "engine/SceneObject.h"
+#include "game/backend/GamesparksData.h"
 #include "game/combat/PlayerParameters.h"
-#include "game/equipment/ItemController.h"
+#include "game/equipment/ItemManager.h"
+#include "game/equipment/PlayerItemController.h"
 #include "game/equipment/ResistancesFromAttacksComponent.h"
 #include "tests/game/backend/TestSession.h"
 
@@ -138,4 +140,31 @@ TEST_CASE("Resistances of two items add up, and stay right when one is taken off
     CHECK(Against<DamageType::FIRE>(fitting) == 20);
     fitting.wearer->UnequipItem(cap);
     CHECK(Against<DamageType::FIRE>(fitting) == 10);
+}
+
+TEST_CASE("Somebody who wears an item in all six slots starts with what the catalogue says") {
+    TestSession session;
+    REQUIRE(session.ReachMenu());
+    auto& player = GamesparksData::PlayerData;
+    player.Inventory.clear();
+    player.Loadout.clear();
+    for (int slot = 0; slot < 6; ++slot) {
+        std::string id = Text("worn", slot);
+        player.Inventory.push_back({110 + 100 * slot, id, 3, ItemEquipmentType(slot)});
+        player.Loadout.push_back(id);
+    }
+    REQUIRE(ItemManager::Instance->GetSavedItems());
+    SceneObject* object = Scenes::NewObject("Hero");
+    auto* hero = object->Add<PlayerParameters>();
+    hero->MaxHealth = hero->CurrentDamage = 100;
+    hero->AttackSpeed = hero->MovementSpeed = 1;
+    hero->CriticalDamagePercentage = 0.5f;
+    object->Add<PlayerItemController>();
+    AdvanceFrame();
+    CHECK(hero->MaxHealth == 100 + 54 + 80);
+    CHECK(hero->CurrentHP == hero->MaxHealth);
+    CHECK(hero->CurrentDamage == 128);
+    CHECK(hero->AttackSpeed == doctest::Approx(1.036));
+    CHECK(hero->MovementSpeed == doctest::Approx(1.034));
+    CHECK(hero->CriticalDamagePercentage == doctest::Approx(0.62));
 }
