@@ -13,7 +13,7 @@ static auto& Known() {
     return known;
 }
 
-StatMethods::StatMethods(std::initializer_list<StatMethod> methods) {
+StatMethods::StatMethods(const std::vector<StatMethod>& methods) {
     for (const StatMethod& method : methods)
         Known()[{method.selClass, method.selMethod}] = method.function;
 }

@@ -2,13 +2,15 @@
 // decides, so the names are data, letter for letter.
 #pragma once
 
+#include <functional>
+
 #include "game/equipment/Item.h"
 
 // Writes the line's name and description. With `execute` it also changes whom the controller
 // belongs to, and leaves the undo of whatever lies outside the stat block on the item. A skill that
 // comes later is improved without an item.
-using StatFunction = void (*)(ItemStatStruct& itemStatStruct, Item* item,
-                              ItemController* itemController, bool execute);
+using StatFunction = std::function<void(ItemStatStruct& itemStatStruct, Item* item,
+                                        ItemController* itemController, bool execute)>;
 
 struct StatMethod {
     std::string_view selClass, selMethod;
@@ -17,7 +19,7 @@ struct StatMethod {
 
 // Each file of stats lists its own: static const StatMethods health{{{"HealthStat", ...}}};
 struct StatMethods {
-    StatMethods(std::initializer_list<StatMethod> methods);
+    explicit StatMethods(const std::vector<StatMethod>& methods);
 };
 
 // Does what the line names. An unknown name is an error of the data: nothing happens.

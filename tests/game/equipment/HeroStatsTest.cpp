@@ -1,0 +1,170 @@
+// What each value of an item does to its wearer, and says.
+#include <doctest/doctest.h>
+
+#include "engine/SceneObject.h"
+#include "game/backend/GamesparksData.h"
+#include "game/combat/PlayerParameters.h"
+#include "game/equipment/ItemManager.h"
+#include "game/equipment/PlayerItemController.h"
+#include "game/equipment/ResistancesFromAttacksComponent.h"
+#include "tests/game/backend/TestSession.h"
+
+namespace {
+struct Fitting : TestSession {
+    SceneObject* object;
+    PlayerParameters* hero;
+    ItemController* wearer;
+    std::map<DamageType, float>* resistances;
+
+    Fitting() {
+        REQUIRE(ReachMenu());
+        object = Scenes::NewObject("Hero");
+        hero = object->Add<PlayerParameters>();
+        resistances = &object->Add<ResistancesFromAttacksComponent>()->Resistances;
+        wearer = object->Add<ItemController>();
+        hero->AttackSpeed = 2;
+        hero->MovementSpeed = 4;
+        hero->CurrentDamage = 110;
+        hero->MaxHealth = 250;
+        hero->CurrentHP = 70;
+        hero->CriticalChance = 0.2f;
+        hero->CriticalDamagePercentage = 0.5f;
+        hero->DodgeChance = 0.1f;
+        hero->MaxDodgeChance = 0.2f;
+        AdvanceFrame();
+    }
+};
+
+struct Line {
+    const char *selClass, *selMethod;
+    float val;
+    const char* shown;  // how the text ends
+    float (*number)(const Fitting& fitting);
+    double worn;
+};
+}  // namespace
+
+template <auto Field>
+static float Of(const Fitting& fitting) {
+    return float(fitting.hero->*Field);
+}
+template <DamageType Type>
+static float Against(const Fitting& fitting) {
+    auto found = fitting.resistances->find(Type);
+    return found == fitting.resistances->end() ? 0 : found->second;
+}
+
+TEST_CASE("Each value of an item changes its number, says so, and is gone with the item") {
+    using P = PlayerParameters;
+    using enum DamageType;
+    Fitting fitting;
+    const char* resist = "ResistanceFromAttacks";
+    // The item has level 3, and each level adds 1.
+    const Line lines[] = {
+        {"AttackSpeed", "IncreaseStat", 1.5f, "+ 3", Of<&P::AttackSpeed>, 5},
+        {"AttackSpeed", "ReduceStat", -0.5f, "- 1", Of<&P::AttackSpeed>, 1},
+        {"AttackSpeed", "IncreaseStatByPercentage", 10.5f, "+ 12%", Of<&P::AttackSpeed>, 2.25},
+        {"AttackSpeed", "ReduceStatByPercentage", 10.5f, "- 12%", Of<&P::AttackSpeed>, 1.75},
+        {"AttackSpeed", "IncreaseStatByPercentageCoop", 10, "+ 12%", Of<&P::AttackSpeed>, 2},
+        {"CoinsStat", "IncreaseCoinsGatheredFromEnemies", 10.5f, "+ 12%",
+         Of<&P::CoinEnemyValueBoost>, 12},
+        {"CriticalChanceStat", "IncreaseStatPercentageBy", 10.5f, "+ 10.5%", Of<&P::CriticalChance>,
+         0.325},
+        {"CriticalChanceStat", "IncreaseStatPercentageBy", 90, "+ 90%", Of<&P::CriticalChance>, 1},
+        {"CriticalChanceStat", "ReduceStatPercentageBy", 10.5f, "- 10.5%", Of<&P::CriticalChance>,
+         0.08},
+        {"CriticalDamageStat", "IncreaseStatPercentageBy", 10.5f, "+ 12%",
+         Of<&P::CriticalDamagePercentage>, 0.625},
+        {"CriticalDamageStat", "ReduceStatPercentageBy", 60, "- 62%",
+         Of<&P::CriticalDamagePercentage>, 0},
+        {"DamageStat", "IncreaseStat", 11.5f, "+ 14", Of<&P::CurrentDamage>, 124},
+        {"DamageStat", "IncreaseStatByPercentage", 10.5f, "+ 12%", Of<&P::CurrentDamage>, 124},
+        {"DamageStat", "ReduceStatByPercentage", 10.5f, "- 12%", Of<&P::CurrentDamage>, 96},
+        {"DamageStat", "IncreaseStatByPercentageCoop", 8, "+ 10%", Of<&P::CurrentDamage>, 121},
+        {"DodgeStat", "IncreasePercentage", 3, "+ 5%", Of<&P::DodgeChance>, 0.15},
+        {"DodgeStat", "IncreasePercentage", 30, "+ 32%", Of<&P::DodgeChance>, 0.2},
+        {"DropStat", "IncreaseScrollAndItemDropChance", 3.5f, "+ 5.50%",
+         Of<&P::DropChanceIncreasePercentage>, 5.5},
+        {"ExperienceStat", "IncreaseXPReceivedFromEnemies", 8, "+ 10%",
+         Of<&P::SmartBoostPercentage>, 0.1},
+        {"HealthStat", "IncreaseStat", 40.5f, "+ 42", Of<&P::MaxHealth>, 292},
+        {"HealthStat", "IncreaseStat", 40.5f, "+ 42", Of<&P::CurrentHP>, 292},
+        {"HealthStat", "IncreaseStatByPercentage", 9, "+ 11%", Of<&P::MaxHealth>, 277},
+        {"HealthStat", "IncreaseMedKitHealing", 8.5f, "+ 10%", Of<&P::StrongHeartPercentage>, 0.1},
+        {"KnockbackStat", "IncreaseKnockbackByValue", 0.5f, "+ 2.5", Of<&P::KnockbackTime>, 2.5},
+        {"MovementStat", "IncreaseMovementStat", 8, "+ 10%", Of<&P::MovementSpeed>, 4.4},
+        {resist, "ReduceRangedDamage", 8.5f, "e 10%", Against<RANGED>, 10},
+        {resist, "ReduceMeleeDamage", 8, "e 10%", Against<COLLISION>, 10},
+        {resist, "ReduceFireDamage", 8, "e 10%", Against<FIRE>, 10},
+        {resist, "ReducePoisonDamage", 8, "e 10%", Against<POISON>, 10},
+        {resist, "ReduceIceDamage", 8, "e 10%", Against<ICE>, 10},
+        {resist, "ReduceObstaclesDamage", 8, "e 10%", Against<OBSTACLES>, 10},
+        {resist, "ReduceSlowDamage", 8, "e 10%", Against<ICE>, 10},
+        {resist, "ReduceCollisionDamage", 8, "e 10%", Against<COLLISION>, 10},
+        {resist, "ReduceCriticalDamage", 8, "e 10%", Against<CRITICAL>, 10},
+        {resist, "ReduceMeleeDamageCOOP", 8, ") 10%", Against<MELEE>, 0},
+        {resist, "ReduceRangedDamageCOOP", 8, ") 10%", Against<RANGED>, 0},
+    };
+    for (const Line& line : lines) {
+        CAPTURE(line.selClass);
+        CAPTURE(line.selMethod);
+        float before = line.number(fitting);
+        auto item = std::make_shared<EquipableItem>();
+        item->itemLevel = 3;
+        item->itemStats = {{.val = line.val,
+                            .increaseValue = 1,
+                            .selClass = line.selClass,
+                            .selMethod = line.selMethod}};
+        item->InitStatInfos();
+        CHECK(line.number(fitting) == before);
+        CHECK(item->itemStats[0].desc.ends_with(line.shown));
+        fitting.wearer->EquipItem(item);
+        CHECK(line.number(fitting) == doctest::Approx(line.worn));
+        fitting.wearer->UnequipItem(item);
+        CHECK(line.number(fitting) == before);
+    }
+}
+
+TEST_CASE("Resistances of two items add up, and stay right when one is taken off") {
+    Fitting fitting;
+    auto make = [](ItemEquipmentType slot) {
+        auto item = std::make_shared<EquipableItem>();
+        item->itemEquipmentType = slot;
+        item->itemStats = {
+            {.val = 10, .selClass = "ResistanceFromAttacks", .selMethod = "ReduceFireDamage"}};
+        return item;
+    };
+    auto cap = make(ItemEquipmentType::HEAD), boots = make(ItemEquipmentType::LEGS);
+    fitting.wearer->EquipItem(cap);
+    fitting.wearer->EquipItem(boots);
+    CHECK(Against<DamageType::FIRE>(fitting) == 20);
+    fitting.wearer->UnequipItem(cap);
+    CHECK(Against<DamageType::FIRE>(fitting) == 10);
+}
+
+TEST_CASE("Somebody who wears an item in all six slots starts with what the catalogue says") {
+    TestSession session;
+    REQUIRE(session.ReachMenu());
+    auto& player = GamesparksData::PlayerData;
+    player.Inventory.clear();
+    player.Loadout.clear();
+    for (int slot = 0; slot < 6; ++slot) {
+        std::string id = Text("worn", slot);
+        player.Inventory.push_back({110 + 100 * slot, id, 3, ItemEquipmentType(slot)});
+        player.Loadout.push_back(id);
+    }
+    REQUIRE(ItemManager::Instance->GetSavedItems());
+    SceneObject* object = Scenes::NewObject("Hero");
+    auto* hero = object->Add<PlayerParameters>();
+    hero->MaxHealth = hero->CurrentDamage = 100;
+    hero->AttackSpeed = hero->MovementSpeed = 1;
+    hero->CriticalDamagePercentage = 0.5f;
+    object->Add<PlayerItemController>();
+    AdvanceFrame();
+    CHECK(hero->MaxHealth == 100 + 54 + 80);
+    CHECK(hero->CurrentHP == hero->MaxHealth);
+    CHECK(hero->CurrentDamage == 128);
+    CHECK(hero->AttackSpeed == doctest::Approx(1.036));
+    CHECK(hero->MovementSpeed == doctest::Approx(1.034));
+    CHECK(hero->CriticalDamagePercentage == doctest::Approx(0.62));
+}
