@@ -1,5 +1,26 @@
 #include "game/equipment/LootDropController.h"
 
 #include "engine/StartOver.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/backend/GamesparksData.h"
+#include "game/equipment/ItemManager.h"
+
+using GamesparksData::PlayerData;
 
 STARTS_OVER(LootDropController, LootToDrop)
+
+void LootDropController::ConfigureLootDropList() {
+    LootToDrop.clear();
+    if (!GamesparksAuthenticationManager::GamesparksInitialized) return;
+    for (const GamesparksData::DropItem& drop : PlayerData.LootDrop.Items)
+        Add(ItemManager::ItemOf(drop.Item), drop.LevelToDrop);
+    for (const GamesparksData::DropScroll& drop : PlayerData.LootDrop.Scrolls) {
+        std::shared_ptr<Item> scroll = ItemManager::CopyOfKind(drop.Scroll.ID);
+        if (scroll) scroll->Initialize(drop.Scroll.Count);
+        Add(scroll, drop.LevelToDrop);
+    }
+}
+
+void LootDropController::Add(const std::shared_ptr<Item>& item, int level) {
+    if (item) LootToDrop.push_back({item, level});
+}

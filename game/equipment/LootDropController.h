@@ -1,7 +1,9 @@
 // The items that a run drops.
 #pragma once
 
+#include <memory>
 #include <string>
+#include <vector>
 
 class Item;
 
@@ -17,5 +19,8 @@ struct LootUIData {  // a row of the end screen
 class LootDropController {
 public:
     static inline std::vector<LootItemData> LootToDrop;
-    static void ConfigureLootDropList() {}  // from the profile
+    static void ConfigureLootDropList();  // from the profile
+
+private:
+    static void Add(const std::shared_ptr<Item>& item, int level);
 };

@@ -2,6 +2,7 @@
 
 #include "engine/Scenes.h"
 #include "game/equipment/ItemManager.h"
+#include "game/equipment/LootDropController.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/MPMatch.h"
 #include "game/multiplayer/PhotonPool.h"
@@ -33,5 +34,6 @@ void ClearDontDestroyObjects::OnFirstFrame() {
     ClearDontDestroyObject();
     Clear(BenchmarkSC::Instance);
     ItemManager::playthroughPickedUpLoot.clear();
+    LootDropController::LootToDrop.clear();  // was meant for that run only
     Initializer::ReturnFromChallenge();
 }

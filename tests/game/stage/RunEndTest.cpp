@@ -238,6 +238,18 @@ TEST_CASE("Whoever closes a result reaches the menu, also when the connection go
     CHECK(run.PlayUntil(run.IsInMenu, 3));
 }
 
+TEST_CASE("What an enemy of the run has dropped is in the inventory afterwards") {
+    Run run;  // the first one drops a gift
+    REQUIRE(PlayerData.LootDrop.Items.size() == 1);
+    std::string gift = PlayerData.LootDrop.Items[0].Item.LocalID;
+    REQUIRE(run.ReachRoom(3));
+    PlayerData.RemainingRevives = 0;
+    run.Fall();
+    REQUIRE(run.PlayUntil(run.IsInMenu, 10));
+    CHECK(std::ranges::count(PlayerData.Inventory, gift, &GamesparksData::InventoryItem::LocalID) ==
+          1);
+}
+
 TEST_CASE("The backend hears of all that was picked up") {
     Run run;
     for (int count : {2, 3}) {
