@@ -19,6 +19,8 @@ public:
     bool IsReduced = false;
     DamageType Type = DamageType::FIRE;  // which resistance holds against it
 
+    // Asked once, as it arrives: what is dodged is neither felt nor seen.
+    virtual bool IsDodged(CharacterBehavior&) { return false; }
     // Texts appear at `textAt` when it is set, else at the target.
     virtual void Update(CharacterBehavior& target, CharacterBehavior* textAt) = 0;
     virtual void Reduce(float value) = 0;            // by a part of one

@@ -37,15 +37,17 @@ bool DamageControl::IsMerged(const Damage& damage) {
     return running != nullptr;
 }
 
-void DamageControl::AddDamage(std::shared_ptr<Damage> damage, Ref<CharacterBehavior> damageDealer) {
-    if (IsStagePaused() || !Owner) return;
+bool DamageControl::AddDamage(std::shared_ptr<Damage> damage, Ref<CharacterBehavior> damageDealer) {
+    if (IsStagePaused() || !Owner) return false;
     CharacterParameters& stats = *Owner->CharacterParameters;
     InGameEvents::DamageTaken(stats.ID);
     if (stats.Resistances) stats.Resistances->ReduceDamage(*damage);
-    if (!IsMerged(*damage)) _damagesTaken.push_back(std::move(damage));
+    bool isDodged = damage->IsDodged(*Owner);
+    if (!isDodged && !IsMerged(*damage)) _damagesTaken.push_back(std::move(damage));
     if (auto* player = dynamic_cast<PlayerBehavior*>(Owner.Get()); player && player->SkillControl)
         player->SkillControl->ActivateOnHitSkills(damageDealer);
-    ShowHit();
+    if (!isDodged) ShowHit();
+    return !isDodged;
 }
 
 // The figure lights up for a moment; bosses less, who are hit all the time.
@@ -103,9 +105,9 @@ void DamageControl::DealDamage(int health, bool isTick) {
     if (!isTick && left > 0) FlashHealthEffect();
 }
 
-void ProxyDamageControl::AddDamage(std::shared_ptr<Damage> damage,
+bool ProxyDamageControl::AddDamage(std::shared_ptr<Damage> damage,
                                    Ref<CharacterBehavior> damageDealer) {
-    if (!_mainDamageControl) return;
-    _mainDamageControl->AddDamage(std::move(damage), damageDealer);
+    if (!_mainDamageControl) return false;
     _mainDamageControl->SetBehaviorToShowDamgeTo(Owner);
+    return _mainDamageControl->AddDamage(std::move(damage), damageDealer);
 }

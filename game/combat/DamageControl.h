@@ -11,9 +11,9 @@ class DamageControl : public Component {
 public:
     Ref<CharacterBehavior> Owner;
 
-    // Lost while the stage is paused. The dealer, if there is one, meets the owner's answers to a
-    // hit.
-    virtual void AddDamage(std::shared_ptr<Damage> damage, Ref<CharacterBehavior> damageDealer);
+    // Says whether it hits: it is lost while the stage is paused, and may be dodged. The dealer, if
+    // there is one, meets the owner's answers to a hit.
+    virtual bool AddDamage(std::shared_ptr<Damage> damage, Ref<CharacterBehavior> damageDealer);
     void ClearAllDamages();  // ends what lasts
     template <class Kind>
     bool ContainsDamage() const {  // of exactly that class
@@ -47,7 +47,7 @@ private:
 // there.
 class ProxyDamageControl : public DamageControl {
 public:
-    void AddDamage(std::shared_ptr<Damage> damage, Ref<CharacterBehavior> damageDealer) override;
+    bool AddDamage(std::shared_ptr<Damage> damage, Ref<CharacterBehavior> damageDealer) override;
     void SetMainDamageControl(Ref<DamageControl> damageControl) {
         _mainDamageControl = damageControl;
     }

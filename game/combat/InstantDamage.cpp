@@ -67,10 +67,10 @@ RangedDamage::RangedDamage(int damage, Ref<CharacterBehavior> owner, Color color
     : InstantDamage(damage, owner, DamageType::RANGED), _color(color) {}
 
 // The hero's chance holds for its partners too.
-bool RangedDamage::IsDodged(CharacterBehavior& target, CharacterBehavior& at) {
+bool RangedDamage::IsDodged(CharacterBehavior& target) {
     if (!DamageRules::IsPlayerSide(&target) || !Player::Instance) return false;
     if (Player::Instance->Stats()->DodgeChance <= Roll()) return false;
-    DamageRules::ShowWord(at, "Dodge", Yellow);
+    DamageRules::ShowWord(target, "Dodge", Yellow);
     if (Animator* animator = target.object->Get<Animator>()) animator->SetTrigger("Dodge");
     return true;
 }
@@ -93,7 +93,7 @@ void RangedDamage::Update(CharacterBehavior& target, CharacterBehavior* textAt) 
     if (Executed) return;
     CharacterBehavior& at = textAt ? *textAt : target;
     Executed = true;
-    if (IsDodged(target, at) || IsLastChance(target)) return;
+    if (IsLastChance(target)) return;
     float roll = Owner ? Roll() : 1;  // one draw decides both
     if (Owner && IsHeadshot(target, at, roll)) return;
     int lost = Amount;

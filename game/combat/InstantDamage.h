@@ -23,10 +23,10 @@ protected:
 class RangedDamage : public InstantDamage {
 public:
     RangedDamage(int damage, Ref<CharacterBehavior> owner, Color color = {});
+    bool IsDodged(CharacterBehavior& target) override;
     void Update(CharacterBehavior& target, CharacterBehavior* textAt) override;
 
 private:
-    bool IsDodged(CharacterBehavior& target, CharacterBehavior& at);
     bool IsHeadshot(CharacterBehavior& target, CharacterBehavior& at, float roll);
     Color _color;
 };

@@ -18,10 +18,10 @@ void Player::OnTakeDamage(std::shared_ptr<Damage> damage, Ref<CharacterBehavior>
     if (CollisionResistance && !ignoreCollisionResistance) return;
     if (!ignoreCollisionResistance) CollisionResistance = true;
     damage->ApplyDamageEffect(*object);
-    Stats()->DamageControl->AddDamage(damage, damageDealer);
+    _currentResistance = ResistanceTime;
+    if (!Stats()->DamageControl->AddDamage(damage, damageDealer)) return;
     ParticleManager::ShowAt("PlayerHit", object->Position() + Vector3{0, 0.3f, 0});
     Sound::Play("Player_recieveDamage");
-    _currentResistance = ResistanceTime;
 }
 
 // Only his own client knows of his size: the partner's is told of the hit.

@@ -57,7 +57,7 @@ void ButtonControl::FinishMenuTutorial() {
 // Today, for videos.
 void ButtonControl::ShowWhetherGemsAreLeft() {
     WorldScreenController* home = WorldScreenController::Instance.Get();
-    if (home && Session::GamesparksInitialized)
+    if (home && home->AdGemsButtonAnimator && Session::GamesparksInitialized)
         home->AdGemsButtonAnimator->SetBool("AdGemsButtonScaleStart",
                                             DiamondMenuAdLimit::GetRemainingAds() > 0);
 }

@@ -4,3 +4,6 @@
 struct DiamondMenuAdLimit {
     static int GetRemainingAds() { return -1; }
 };
+struct MenuSpinningWheelAdLimit {
+    static int GetRemainingAds() { return -1; }
+};

@@ -36,9 +36,7 @@ std::shared_ptr<Damage> BasicSkill::GetDamage() {
 BlazeSkill::BlazeSkill(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill)
     : BulletType(id, skillEnum, oneTimeSkill),
       _tickInterval(Number(&SkillData::TickInterval, 0.25f)),
-      _duration(Number(&SkillData::Duration, 2)) {
-    Describe("Flame Bullets", "Your bullets set enemies on fire");
-}
+      _duration(Number(&SkillData::Duration, 2)) {}
 
 std::shared_ptr<Damage> BlazeSkill::GetDamage() {
     float percentage = Number(&SkillData::DamageToDealPercentage, 15);
@@ -48,11 +46,6 @@ std::shared_ptr<Damage> BlazeSkill::GetDamage() {
 
 SceneObject* BlazeSkill::GetBulletEffect() {
     return ParticleManager::GetParticle("BlazeBulletEffect").gameObj.Get();
-}
-
-PoisonSkill::PoisonSkill(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill)
-    : BulletType(id, skillEnum, oneTimeSkill) {
-    Describe("Toxic Bullets", "Your bullets poison enemies");
 }
 
 std::shared_ptr<Damage> PoisonSkill::GetDamage() {
@@ -70,9 +63,7 @@ SceneObject* PoisonSkill::GetBulletEffect() {
 SlowSkill::SlowSkill(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill)
     : BulletType(id, skillEnum, oneTimeSkill),
       _slowAmmount(Number(&SkillData::SlowAmount, 30) / 100),
-      _duration(Number(&SkillData::Duration, 2)) {
-    Describe("Frost", "Your bullets slow down enemies");
-}
+      _duration(Number(&SkillData::Duration, 2)) {}
 
 std::shared_ptr<Damage> SlowSkill::GetDamage() {
     float part = Number(&SkillData::DamageToDealPercentage, 15) / 100;
@@ -93,18 +84,10 @@ std::shared_ptr<Damage> BoltSkill::GetDamage() {
     return std::make_shared<BoltDamage>(Parameters::BoltDamage, Parameters::BoltRadius);
 }
 
-RicochetSkill::RicochetSkill(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill)
-    : BulletBehaviour(id, skillEnum, oneTimeSkill) {
-    Describe("Ricochet", "Your bullets bounce between enemies");
-}
 void RicochetSkill::SetBehaviour(NewBullet& bullet) {
     bullet.EnableRicochet();
 }
 
-BouncyWallSkill::BouncyWallSkill(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill)
-    : BulletBehaviour(id, skillEnum, oneTimeSkill) {
-    Describe("Bouncy Wall", "Your bullets bounce of walls");
-}
 void BouncyWallSkill::SetBehaviour(NewBullet& bullet) {
     bullet.EnableBouncyWall();
 }

@@ -23,7 +23,7 @@ private:
 
 class PoisonSkill : public BulletType {
 public:
-    PoisonSkill(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill);
+    using BulletType::BulletType;
     std::shared_ptr<Damage> GetDamage() override;
     SceneObject* GetBulletEffect() override;
     int DamageImprovement = 0;
@@ -56,13 +56,13 @@ public:
 
 class RicochetSkill : public BulletBehaviour {
 public:
-    RicochetSkill(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill);
+    using BulletBehaviour::BulletBehaviour;
     void SetBehaviour(NewBullet& bullet) override;
 };
 
 class BouncyWallSkill : public BulletBehaviour {
 public:
-    BouncyWallSkill(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill);
+    using BulletBehaviour::BulletBehaviour;
     void SetBehaviour(NewBullet& bullet) override;
 };
 

@@ -32,57 +32,23 @@ static SceneObject* PlacePerk(const Template<>& from, const Ref<PlayerBehavior>&
     return placed;
 }
 
-ShieldGuardSkill::ShieldGuardSkill(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill,
-                                   CloseCombatSkillType skillType)
-    : CloseCombatSkill(id, skillEnum, oneTimeSkill, skillType) {
-    Describe("Shield", "Shield that circles around you");
-}
 void ShieldGuardSkill::ActivatePerk() {
     Perk = PlacePerk(PrefabManager::Instance->ShieldGuardPrefab, Target);
 }
 
-InvincibilityStarSkill::InvincibilityStarSkill(int id, Skills skillEnum,
-                                               ::OneTimeSkill oneTimeSkill,
-                                               CloseCombatSkillType skillType)
-    : CloseCombatSkill(id, skillEnum, oneTimeSkill, skillType) {
-    Describe("Force Field", "Makes you invincible for a short period of time");
-}
 void InvincibilityStarSkill::ActivatePerk() {
     Perk = PlacePerk(PrefabManager::Instance->InvincibilityStarPrefab, Target,
                      Parameters::ShieldGuardOffset, Target->object);
 }
 
-FireCircleSkill::FireCircleSkill(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill,
-                                 CloseCombatSkillType skillType)
-    : CloseCombatSkill(id, skillEnum, oneTimeSkill, skillType) {
-    Describe("Flame Orb", "Flaming orbs that circle around you");
-}
 void FireCircleSkill::ActivatePerk() {
     Perk = PlacePerk(PrefabManager::Instance->FireCirclePrefab, Target);
-}
-
-IceCircleSkill::IceCircleSkill(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill,
-                               CloseCombatSkillType skillType)
-    : CloseCombatSkill(id, skillEnum, oneTimeSkill, skillType) {
-    Describe("Frost Orb", "Frosty orb that circles around you");
 }
 void IceCircleSkill::ActivatePerk() {
     Perk = PlacePerk(PrefabManager::Instance->IceCirclePrefab, Target);
 }
-
-PoisonCircleSkill::PoisonCircleSkill(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill,
-                                     CloseCombatSkillType skillType)
-    : CloseCombatSkill(id, skillEnum, oneTimeSkill, skillType) {
-    Describe("Toxic Orb", "Toxic orbs that circle around you");
-}
 void PoisonCircleSkill::ActivatePerk() {
     Perk = PlacePerk(PrefabManager::Instance->PoisonCirclePrefab, Target);
-}
-
-BlastStepsSkill::BlastStepsSkill(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill,
-                                 CloseCombatSkillType skillType)
-    : CloseCombatSkill(id, skillEnum, oneTimeSkill, skillType) {
-    Describe("Blast Steps", "You leave mines behind you that damages enemies");
 }
 
 void BlastStepsSkill::ActivatePerk() {

@@ -5,43 +5,37 @@
 
 class ShieldGuardSkill : public CloseCombatSkill {
 public:
-    ShieldGuardSkill(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill,
-                     CloseCombatSkillType skillType);
+    using CloseCombatSkill::CloseCombatSkill;
     void ActivatePerk() override;
 };
 
 class InvincibilityStarSkill : public CloseCombatSkill {
 public:
-    InvincibilityStarSkill(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill,
-                           CloseCombatSkillType skillType);
+    using CloseCombatSkill::CloseCombatSkill;
     void ActivatePerk() override;
 };
 
 class FireCircleSkill : public CloseCombatSkill {
 public:
-    FireCircleSkill(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill,
-                    CloseCombatSkillType skillType);
+    using CloseCombatSkill::CloseCombatSkill;
     void ActivatePerk() override;
 };
 
 class IceCircleSkill : public CloseCombatSkill {
 public:
-    IceCircleSkill(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill,
-                   CloseCombatSkillType skillType);
+    using CloseCombatSkill::CloseCombatSkill;
     void ActivatePerk() override;
 };
 
 class PoisonCircleSkill : public CloseCombatSkill {
 public:
-    PoisonCircleSkill(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill,
-                      CloseCombatSkillType skillType);
+    using CloseCombatSkill::CloseCombatSkill;
     void ActivatePerk() override;
 };
 
 class BlastStepsSkill : public CloseCombatSkill {
 public:
-    BlastStepsSkill(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill,
-                    CloseCombatSkillType skillType);
+    using CloseCombatSkill::CloseCombatSkill;
     void ActivatePerk() override;
 
     // From equipment, for what is laid after the skill is taken.

@@ -35,11 +35,11 @@
 #include "game/stage/SceneControl.h"
 #include "game/stage/UITextControl.h"
 
-DESCRIBE(LevelUp, Component, PlayerButtons, SkillButtons, SkillButtonNames, _levelText,
+DESCRIBE(LevelUp, Component, PlayerButtons, SkillButtons, SkillButtonNames, _levelUpText,
          ChoseTimerText, SkillInfoPanel, SkillButtonsControll, descriptions, defaultTimerSkill,
          SelectSkillButton)
 DESCRIBE(OlderLevelUp, Component, screen)
-DESCRIBE(ChoseTimerTick, Component, TimeToWait)
+DESCRIBE(ChoseTimerTick, Component, TimeToWait, _choseTimerText)
 DESCRIBE(ChangeOutlineLevelUpSkillButton, Component, _isActiveOnStart, _image, activeSprite,
          disabledSprite, skillIndex)
 STARTS_OVER(LevelUp, AvailableSkills)
@@ -90,9 +90,9 @@ void LevelUp::OnScreenOpen() {
 }
 
 void LevelUp::SetLevelText() {
-    _levelText->SetText(Text(LocalizationController::GetSingleText("Equipment_Level"), " ",
-                             Player::Instance->Stats()->Level, " ",
-                             LocalizationController::GetSingleText("Level_Up_Screen_Top")));
+    _levelUpText->SetText(Text(LocalizationController::GetSingleText("Equipment_Level"), " ",
+                               Player::Instance->Stats()->Level, " ",
+                               LocalizationController::GetSingleText("Level_Up_Screen_Top")));
 }
 
 void LevelUp::SetButtonsInteractable(bool isInteractable) {
@@ -279,17 +279,18 @@ void OlderLevelUp::OnFirstFrame() {
 
 void ChoseTimerTick::OnFirstFrame() {
     _choseTimer = TimeToWait;
+    if (!_choseTimerText) _choseTimerText = object->Get<Label>();
 }
 
 void ChoseTimerTick::ShowTime() {
-    object->Get<Label>()->SetText(Text(RoundToInt(std::max(_choseTimer, 0.0f))));
+    _choseTimerText->SetText(Text(RoundToInt(std::max(_choseTimer, 0.0f))));
 }
 
 void ChoseTimerTick::OnFrame() {
     _choseTimer -= FrameTime();
     ShowTime();
     if (_choseTimer > 0) return;
-    if (LevelUp* screen = LevelUp::Instance.Get())
+    if (LevelUp* screen = LevelUp::Instance.Get(); screen && screen->IsOpen())
         screen->SkillSelectedFlag ? screen->CloseScreenMultiplayer() : screen->SelectSkillButton(1);
     object->SetActive(false);
 }

@@ -67,7 +67,7 @@ private:
     std::vector<Ref<Button>> PlayerButtons;
     std::vector<SkillIconData> SkillButtons;
     std::vector<Ref<Label>> SkillButtonNames;
-    Ref<Label> _levelText, ChoseTimerText;
+    Ref<Label> _levelUpText, ChoseTimerText;
     Ref<class SkillButtonsControll> SkillButtonsControll;
     Ref<DescriptionController> descriptions;
     bool timerStarted = false;
@@ -95,7 +95,7 @@ private:
     void ShowTime();
 
     float _choseTimer = 0;
-    Ref<Label> _choseTimerText;
+    Ref<Label> _choseTimerText;  // its own one, unless told
 };
 
 // In a shared run the button pressed last stands out.

@@ -36,7 +36,6 @@ Adrenaline::Adrenaline(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill)
     : ActivatedOnDistance(id, skillEnum, oneTimeSkill),
       _attackSpeedIncrease(Number(&SkillData::AttackSpeedPercentage, 0) / 100) {
     DistanceForActivation = Number(&SkillData::Radius, 0);
-    Describe("Adrenaline", "You shoot faster when closer with your partner!");
 }
 
 void Adrenaline::CheckDistance() {
@@ -92,7 +91,6 @@ Lightning::Lightning(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill)
       _tickInterval(Number(&SkillData::TickInterval, 0)),
       _tickIntervalReset(_tickInterval) {
     DistanceForActivation = Number(&SkillData::Radius, 0);
-    Describe("Lightning", "You spawn lightning between you and your friend");
 }
 
 void Lightning::CheckDistance() {

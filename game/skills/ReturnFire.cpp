@@ -16,9 +16,7 @@ DESCRIBE(ReturnFireEffect, Component, _Line, _Line2, _Anim, _Point)
 ReturnFire::ReturnFire(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill)
     : ActivatedOnHit(id, skillEnum, oneTimeSkill),
       _damageToDealPercentage(Number(&GamesparksData::SkillData::DamageToDealPercentage, 75) /
-                              100) {
-    Describe("Return fire", "Deal damage to enemy that damaged you");
-}
+                              100) {}
 
 void ReturnFire::Activate(Ref<CharacterBehavior> damageDealer) {
     if (!damageDealer) return;

@@ -73,21 +73,11 @@ int Shockwaves::PerTick(float percentage, int damage) const {
     return CutToInt(percentage * (1 + ImproveDamagePercentage) / 100 * float(damage));
 }
 
-FireShockwaveSkill::FireShockwaveSkill(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill)
-    : Shockwaves(id, skillEnum, oneTimeSkill) {
-    Describe("Fire Shockwave", "Deal fire damage to nearby enemies from time to time!");
-}
-
 std::shared_ptr<Damage> FireShockwaveSkill::GetDamage() {
     return std::make_shared<BlazeDamage>(
         PerTick(Number(&Numbers::DamageToDealPercentage, 10), Owner->Stats()->BaseDamage),
         Number(SkillsID::FlameBulletsID, &Numbers::TickInterval, 0.25f),
         Number(SkillsID::FlameBulletsID, &Numbers::Duration, 2));
-}
-
-FrostShockwave::FrostShockwave(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill)
-    : Shockwaves(id, skillEnum, oneTimeSkill) {
-    Describe("Frost Shockwave", "Deal freeze damage to nearby enemies from time to time!");
 }
 
 // It hurts and slows like frost bullets.
@@ -98,11 +88,6 @@ std::shared_ptr<Damage> FrostShockwave::GetDamage() {
         Number(SkillsID::FrostID, &Numbers::TickInterval, 0.5f),
         PerTick(Number(SkillsID::FrostID, &Numbers::DamageToDealPercentage, 15),
                 Player::Instance->Stats()->CurrentDamage));
-}
-
-PoisonShockwaveSkill::PoisonShockwaveSkill(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill)
-    : Shockwaves(id, skillEnum, oneTimeSkill) {
-    Describe("Toxic Shockwave", "Deal toxic damage to nearby enemies from time to time!");
 }
 
 std::shared_ptr<Damage> PoisonShockwaveSkill::GetDamage() {

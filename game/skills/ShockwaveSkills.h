@@ -5,21 +5,21 @@
 
 class FireShockwaveSkill : public Shockwaves {
 public:
-    FireShockwaveSkill(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill);
+    using Shockwaves::Shockwaves;
     std::shared_ptr<Damage> GetDamage() override;
     void PlayEffect() override { ShowRing("FireShockwave"); }
 };
 
 class FrostShockwave : public Shockwaves {
 public:
-    FrostShockwave(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill);
+    using Shockwaves::Shockwaves;
     std::shared_ptr<Damage> GetDamage() override;
     void PlayEffect() override { ShowRing("FrostShockwave"); }
 };
 
 class PoisonShockwaveSkill : public Shockwaves {
 public:
-    PoisonShockwaveSkill(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill);
+    using Shockwaves::Shockwaves;
     std::shared_ptr<Damage> GetDamage() override;
     void PlayEffect() override { ShowRing("PoisonShockwave"); }
 };

@@ -67,7 +67,6 @@ protected:
     float Number(float GamesparksData::SkillData::*number, float otherwise) const {
         return Number(ID, number, otherwise);
     }
-    void Describe(const char* name, const char* description);  // where the table says nothing
 };
 
 class WeaponSkill : public Skill {

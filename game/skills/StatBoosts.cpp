@@ -31,9 +31,7 @@ static constexpr Color Green{0, 1, 0, 1};
 
 MaxHP::MaxHP(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill)
     : BoostSkill(id, skillEnum, oneTimeSkill),
-      _hpToIncreasePercentage(Number(&SkillData::HpIncreasePercentage, 20)) {
-    Describe("Max HP", "Your HP is Increased");
-}
+      _hpToIncreasePercentage(Number(&SkillData::HpIncreasePercentage, 20)) {}
 
 float MaxHP::ReturnMaxHPIncrease() const {
     return Target->CharacterParameters->BaseHP * _hpToIncreasePercentage / 100;
@@ -54,9 +52,7 @@ void MaxHP::IncreaseStats() {
 
 MinorAttackBoost::MinorAttackBoost(int id)
     : BoostSkill(id, Skills::WeaponPowerMinor, OneTimeSkill::NO),
-      _damageIncreasePercentage(Number(&SkillData::DamageIncreasePercentage, 15)) {
-    Describe("Weapon Power Jr", "Your weapon shoots slightly faster");
-}
+      _damageIncreasePercentage(Number(&SkillData::DamageIncreasePercentage, 15)) {}
 
 void MinorAttackBoost::IncreaseStats() {
     if (!IsDirectlyBelow<PlayerBehavior>(*Target)) return;
@@ -66,9 +62,7 @@ void MinorAttackBoost::IncreaseStats() {
 
 MinorAttackSpeedBoost::MinorAttackSpeedBoost(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill)
     : BoostSkill(id, skillEnum, oneTimeSkill),
-      _attackSpeedPercentage(Number(&SkillData::AttackSpeedPercentage, 15)) {
-    Describe("Rate of Fire Jr", "Your weapon shoots slightly faster!");
-}
+      _attackSpeedPercentage(Number(&SkillData::AttackSpeedPercentage, 15)) {}
 
 void MinorAttackSpeedBoost::IncreaseStats() {
     Target->Stats()->GainAttackSpeed(_attackSpeedPercentage / 100);
@@ -96,20 +90,14 @@ void CriticalBoost::ImproveStat(float percentage) {
 }
 
 MinorCriticalBoost::MinorCriticalBoost(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill)
-    : CriticalBoost(id, skillEnum, oneTimeSkill, 5, 20) {
-    Describe("Critical Boost Jr", "Your critical change and damage slightly increased");
-}
+    : CriticalBoost(id, skillEnum, oneTimeSkill, 5, 20) {}
 
 MajorCriticalBoost::MajorCriticalBoost(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill)
-    : CriticalBoost(id, skillEnum, oneTimeSkill, 10, 40) {
-    Describe("Critical Hit", "Your critical chance and damage increased");
-}
+    : CriticalBoost(id, skillEnum, oneTimeSkill, 10, 40) {}
 
 Lifesteal::Lifesteal(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill)
     : BoostSkill(id, skillEnum, oneTimeSkill),
-      _healAmmountPercentage(Number(&SkillData::HealAmountPercentage, 1.5f)) {
-    Describe("Lifesteal", "Chance to kill an enemy instantly");
-}
+      _healAmmountPercentage(Number(&SkillData::HealAmountPercentage, 1.5f)) {}
 
 void Lifesteal::IncreaseStats() {
     Target->Stats()->BloodthirstPercentage += _healAmmountPercentage / 100;
@@ -117,9 +105,7 @@ void Lifesteal::IncreaseStats() {
 
 HeadshotBoost::HeadshotBoost(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill)
     : BoostSkill(id, skillEnum, oneTimeSkill),
-      _headshotChance(Number(&SkillData::HeadshotChanceIncrease, 12.5f)) {
-    Describe("Headshot", "Chance to defeat enemy instantly!");
-}
+      _headshotChance(Number(&SkillData::HeadshotChanceIncrease, 12.5f)) {}
 
 void HeadshotBoost::IncreaseStats() {
     Target->Stats()->HeadshotChance += _headshotChance / 100;
@@ -127,9 +113,7 @@ void HeadshotBoost::IncreaseStats() {
 
 DodgeChanceIncrease::DodgeChanceIncrease(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill)
     : BoostSkill(id, skillEnum, oneTimeSkill),
-      _dodgeChanceIncreasePercentage(Number(&SkillData::DodgeChanceIncreasePercentage, 20)) {
-    Describe("Dodge", "Your dodge rate increases");
-}
+      _dodgeChanceIncreasePercentage(Number(&SkillData::DodgeChanceIncreasePercentage, 20)) {}
 
 void DodgeChanceIncrease::IncreaseStats() {  // a second one adds nothing
     Target->Stats()->DodgeChance = _dodgeChanceIncreasePercentage / 100;
@@ -137,9 +121,7 @@ void DodgeChanceIncrease::IncreaseStats() {  // a second one adds nothing
 
 Heal::Heal(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill)
     : BoostSkill(id, skillEnum, oneTimeSkill),
-      _healPercentage(Number(&SkillData::HealAmountPercentage, 40)) {
-    Describe("Heal", "Restores health now");
-}
+      _healPercentage(Number(&SkillData::HealAmountPercentage, 40)) {}
 
 void Heal::IncreaseStats() {
     if (!IsExactly<Player>(*Target)) return;

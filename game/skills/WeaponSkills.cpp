@@ -87,7 +87,6 @@ DoubleBarrel::DoubleBarrel(int id, Skills skillType, ::OneTimeSkill oneTimeSkill
     : WeaponSkill(id, skillType, oneTimeSkill) {
     DamageReductionPercentage = Number(&SkillData::BaseDamageReduction, 25);
     AttackSpeedReductionPercentage = Number(&SkillData::AttackSpeedPercentage, 0);
-    Describe("Double Barrel", "Your weapon shoots 2 bullets at once");
 }
 
 void DoubleBarrel::SetOwner(Ref<PlayerBehavior> owner) {
@@ -100,13 +99,6 @@ BurstMode::BurstMode(int id, Skills skillType, ::OneTimeSkill oneTimeSkill)
     : WeaponSkill(id, skillType, oneTimeSkill) {
     DamageReductionPercentage = Number(&SkillData::BaseDamageReduction, 10);
     AttackSpeedReductionPercentage = Number(&SkillData::BaseAttackSpeedReduction, 15);
-    Describe("Burst Mode", "Your weapon shoots more bullets");
-}
-
-SprayAndPray::SprayAndPray(int id, Skills skillType, ::OneTimeSkill oneTimeSkill,
-                           Ref<SceneObject> bulletSpawnPosition)
-    : WeaponSkill(id, skillType, oneTimeSkill), _bulletSpawnPosition(bulletSpawnPosition) {
-    Describe("Spray and Pray", "Your weapon shoots diagonal bullets left and right");
 }
 
 void SprayAndPray::SetOwner(Ref<PlayerBehavior> owner) {
@@ -171,9 +163,7 @@ void RearBullet::Shoot() {
 
 RateOfFire::RateOfFire(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill)
     : BoostSkill(id, skillEnum, oneTimeSkill),
-      _attackSpeedPercentage(Number(&SkillData::AttackSpeedPercentage, 25)) {
-    Describe("Rate of Fire", "Your weapon shoots faster");
-}
+      _attackSpeedPercentage(Number(&SkillData::AttackSpeedPercentage, 25)) {}
 
 void RateOfFire::IncreaseStats() {
     Target->Stats()->GainAttackSpeed(_attackSpeedPercentage / 100);
@@ -182,9 +172,7 @@ void RateOfFire::IncreaseStats() {
 
 WeaponPower::WeaponPower(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill)
     : BoostSkill(id, skillEnum, oneTimeSkill),
-      _damageIncreasePercentage(Number(&SkillData::DamageIncreasePercentage, 30)) {
-    Describe("Weapon Power", "Your weapon is now stronger");
-}
+      _damageIncreasePercentage(Number(&SkillData::DamageIncreasePercentage, 30)) {}
 
 float WeaponPower::ReturnDamageIcrease() const {
     return _damageIncreasePercentage * float(Target->CharacterParameters->BaseDamage) / 100;

@@ -35,7 +35,8 @@ public:
 class SprayAndPray : public WeaponSkill {  // a fan to both sides
 public:
     SprayAndPray(int id, Skills skillType, ::OneTimeSkill oneTimeSkill,
-                 Ref<SceneObject> bulletSpawnPosition);
+                 Ref<SceneObject> bulletSpawnPosition)
+        : WeaponSkill(id, skillType, oneTimeSkill), _bulletSpawnPosition(bulletSpawnPosition) {}
     void Shoot() override;
     void SetOwner(Ref<PlayerBehavior> owner) override;
 

@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "engine/Preferences.h"
 #include "engine/Random.h"
 #include "engine/StartOver.h"
 #include "game/combat/PlayerParameters.h"
@@ -19,6 +20,7 @@ TEST_CASE("A whole run can be played, and the same seed gives the same run") {
     std::vector<size_t> runs[2];
     for (std::vector<size_t>& run : runs) {
         StartOver();
+        Preferences::RemoveAll();  // both see the menu for the first time
         Chance().Seed(11);
         int frames = ScriptedPlayer().PlayRun(60 * 60 * 5, [&run] {
             if (FrameNumber() % 30 == 0) run.push_back(Fingerprint());

@@ -17,6 +17,7 @@
 #include "game/enemies/core/Markers.h"
 #include "game/enemies/core/Walls.h"
 #include "game/level/RewardCrates.h"
+#include "game/menu/WorldScreenController.h"
 #include "game/services/PopupManager.h"
 #include "game/services/ScreenControl.h"
 #include "game/skills/NewLevelUpScreenRegular.h"
@@ -61,7 +62,10 @@ private:
     // Once a visit, when the menu has faded in.
     void PressPlay() {
         framesInMenu = Scenes::ActiveName() == "MenuScene" ? framesInMenu + 1 : 0;
-        if (framesInMenu == 25) Input::PostTap("WorldScreen/PlayButton");
+        if (framesInMenu == 25) {
+            bool hasPowerUps = WorldScreenController::Instance->PlayButton->IsActive();
+            Input::PostTap(hasPowerUps ? "WorldScreen/PlayButton" : "WorldScreen/PlayAtOnce");
+        }
         CustomScreen* popup = framesInMenu == 50 && PopupManager::Instance
                                   ? PopupManager::Instance->CurrentlyActivePopup()
                                   : nullptr;

@@ -22,6 +22,9 @@ struct HealData {
     std::string LevelName;
     int LevelNumber = 0;
     int HeartPerLevel = 0;
+
+    // As many of the stage's first enemies leave a heart for sure; false when there are too few.
+    bool AssignHearts() const;
 };
 
 struct ColorData {

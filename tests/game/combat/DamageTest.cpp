@@ -1,14 +1,18 @@
 #include <doctest/doctest.h>
 
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/Label.h"
 #include "engine/canvas/Rect.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
+#include "engine/sound/SoundLog.h"
 #include "engine/trees/BehaviourTree.h"
 #include "game/combat/AreaDamage.h"
 #include "game/combat/DamageControl.h"
 #include "game/combat/DamageOverTime.h"
 #include "game/combat/DamageText.h"
 #include "game/combat/InstantDamage.h"
+#include "game/combat/PlayerFlash.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/combat/Projectile.h"
 #include "game/services/PrefabManager.h"
@@ -83,15 +87,22 @@ TEST_CASE_FIXTURE(Duel, "A deadly hit spares the hero once, with half of what it
     hero.CurrentHP = 1000;
 }
 
-TEST_CASE_FIXTURE(Duel, "The hero dodges shots, not spikes") {
+TEST_CASE_FIXTURE(Duel, "The hero dodges shots, not spikes, and what he dodges does not show") {
+    const CanvasGroup& tint = *PlayerFlash::Instance->object->Get<CanvasGroup>();
     hero.DodgeChance = 1.1f;
-    hero.CurrentHP = 20;
+    hero.CurrentHP = 400;
     Hero().LastChance = false;
-    RangedDamage(50, Ref<CharacterBehavior>(enemy)).Update(Hero(), nullptr);
-    CHECK(hero.CurrentHP == 20);
+    Hero().InvincibilityStarActivated = false;
+    Hero().OnTakeDamage(std::make_shared<RangedDamage>(500, enemy), enemy, true);
+    AdvanceFrame();
+    CHECK(hero.CurrentHP == 400);
     CHECK_FALSE(Hero().LastChance);  // kept for a hit that counts
-    TrapDamage(5).Update(Hero(), nullptr);
-    CHECK(hero.CurrentHP == 15);
+    CHECK(tint.opacity == 0);
+    CHECK(SoundLog::Count("Player_recieveDamage") == 0);
+    Hurt<TrapDamage>(Hero(), 5);
+    AdvanceFrame();
+    CHECK(hero.CurrentHP == 395);
+    CHECK(tint.opacity > 0);
 }
 
 TEST_CASE_FIXTURE(Duel,
@@ -313,4 +324,18 @@ TEST_CASE_FIXTURE(Duel, "The number of a last hit stays where the enemy stood") 
     enemy->object->Destroy();
     AdvanceFrames(3);
     CHECK(std::abs(Rect::Of(*number->object)->Offset().x - 540) < 70);
+}
+
+TEST_CASE_FIXTURE(Duel, "What floats over somebody beside a wall can be read") {
+    for (float x : {0.5f, 10.5f}) {
+        Hero().object->SetPosition({x, 0, -5});
+        AdvanceFrame();
+        DamageText* words = PrefabManager::Instance->InstantiateMaxHPText(Hero(), Vector3::One(),
+                                                                          {}, "MaxHP+ 2000");
+        REQUIRE(words);
+        AdvanceFrames(2);
+        float middle = Rect::Of(*words->object)->Offset().x, half = words->Text->TextSize().x / 2;
+        CHECK(middle - half > 0);
+        CHECK(middle + half < 1080);
+    }
 }

@@ -21,6 +21,7 @@ namespace {
 class Menu : public TestSession {
 public:
     Menu() {
+        Preferences::SetInt("FINISH_TUTORIAL_ALL", 1);  // with power-ups before each run
         REQUIRE(ReachMenu());
         AdvanceFrames(40);
     }

@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "engine/canvas/Label.h"
 #include "game/skills/EnumToSkillConverter.h"
 #include "game/skills/ExperienceLevelController.h"
 #include "game/skills/LevelUp.h"
@@ -17,7 +18,7 @@ struct OlderChoice : Room {
     }
     void Earn(float xp) const { ExperienceLevelController::Instance->AddExperience(xp, false); }
     bool IsReady() const {
-        return RunUntil([&] { return screen.CanTap; }, 10) < 10;
+        return RunUntil([&] { return screen.IsOpen() && screen.CanTap; }, 10) < 10;
     }
     std::vector<Skills> Taken() const {
         std::vector<Skills> taken;
@@ -57,4 +58,48 @@ TEST_CASE_FIXTURE(OlderChoice, "Who lets the time run out gets the skill in the 
     Run(0.3f);
     CHECK(Taken() == std::vector{middle});
     CHECK_FALSE(Stage().IsPaused());
+}
+
+TEST_CASE_FIXTURE(OlderChoice, "A clock beside the offers takes the middle one, and no more") {
+    auto startClock = [] {
+        SceneObject* clock = Scenes::NewObject("Clock");
+        clock->Add<Label>();
+        clock->Add<ChoseTimerTick>();
+        return clock;
+    };
+    Earn(100);
+    REQUIRE(IsReady());
+    std::vector expected{LevelUp::AvailableSkills[1]};
+    SceneObject* clock = startClock();
+    Run(10.4f);
+    CHECK(Taken().empty());
+    Run(0.3f);
+    CHECK(Taken() == expected);
+    CHECK_FALSE(clock->IsActive());
+    Earn(100);
+    REQUIRE(IsReady());
+    expected.push_back(LevelUp::AvailableSkills[0]);
+    startClock();
+    screen.SelectSkillButton(0);
+    Run(1);
+    Pause(true);
+    Run(10);
+    CHECK(Taken() == expected);
+    CHECK(Stage().IsPaused());  // which is no longer the screen's
+}
+
+TEST_CASE_FIXTURE(OlderChoice, "Each choice heals, also when several follow one another") {
+    PlayerParameters& hero = *Hero().Stats();
+    hero.CurrentHP = 500;
+    hero.MaxHealth = 800;
+    Hero().LevelUpHeal = 200;
+    Earn(200);
+    for (int health : {700, 800}) {
+        REQUIRE(IsReady());
+        std::vector<Skills> offers(3, Skills::Ricochet);  // which changes no health
+        LevelUp::AvailableSkills = offers;
+        screen.SelectSkillButton(0);
+        CHECK(hero.CurrentHP == health);
+        AdvanceFrame();
+    }
 }

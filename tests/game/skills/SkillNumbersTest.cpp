@@ -257,3 +257,25 @@ TEST_CASE_FIXTURE(Trial, "A holy touch spares whom it comes out of") {
     CHECK(enemies[0]->Stats()->CurrentHP == before[0]);
     CHECK(enemies[1]->Stats()->CurrentHP == before[1] - 15);
 }
+
+TEST_CASE_FIXTURE(Trial, "The first enemies of a stage leave a heart for sure") {
+    std::vector<EnemyBehavior*> enemies;
+    for (float x : {3.0f, 5.0f, 7.0f}) {
+        enemies.push_back(Put("Beety", {x, 0, 4}, false));
+        JoinFight(*enemies.back());
+    }
+    struct {
+        int hearts;
+        bool areEnough;
+        int sure;
+    } const cases[] = {{0, false, 0}, {2, true, 2}, {3, true, 3}, {4, false, 3}};
+    for (auto& c : cases) {
+        for (EnemyBehavior* enemy : enemies) enemy->Stats()->HeartDropChance = 0;
+        GamesparksData::HealData level;
+        level.HeartPerLevel = c.hearts;
+        CAPTURE(c.hearts);
+        CHECK(level.AssignHearts() == c.areEnough);
+        for (int i = 0; i < 3; ++i)
+            CHECK(enemies[size_t(i)]->Stats()->HeartDropChance == (i < c.sure ? 100 : 0));
+    }
+}
