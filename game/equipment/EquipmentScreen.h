@@ -1,22 +1,58 @@
-// The page on which items are worn and improved.
+// The page on which items are worn and improved. It owns none: it shows what ItemManager holds.
 #pragma once
 
 #include "engine/Component.h"
+#include "engine/Template.h"
+#include "game/equipment/ItemTiles.h"
 
 class ItemController;
 class ItemPanelController;
+class Label;
+
+enum class SortByEnum { Rarity, Type };
+
+struct ItemEquipmentTypeToSlotMapStruct {
+    ItemEquipmentType itemEquipmentType{};
+    Ref<UI_Item> slot;
+};
 
 class EquipmentScreen : public Component {
 public:
     static inline Ref<EquipmentScreen> Instance;
 
-    Ref<ItemController> itemController;
+    Ref<ItemController> itemController;  // of the hero that the menu shows
     Ref<ItemPanelController> itemPanelController;
 
-    static void RefreshGrids() {}  // of items and blueprints, if the page exists
-    void RefreshScrollGridContent() {}
-    void RefreshItemGridContent() {}
-    void RefreshEquipmentLoadout() {}
-    void InitializeMenu() {}
-    void UpdatePlayerParametersStats() {}
+    static void RefreshGrids();  // of items and blueprints, if the page exists
+    void RefreshScrollGridContent();
+    void RefreshItemGridContent();
+    void RefreshEquipmentLoadout();
+    void InitializeMenu();               // the hero wears what the inventory says
+    void UpdatePlayerParametersStats();  // after a change of talents
+
+    void PutOn(EquipableItem& item);
+    void TakeOff(EquipableItem& item);
+    UI_Item* GetSlot(ItemEquipmentType itemEquipmentType) const;
+
+protected:
+    void OnCreate() override;
+    void OnEnable() override;
+    void OnDisable() override;
+    void OnFirstFrame() override;
+
+private:
+    std::vector<UI_Item*> Tiles() const;       // hidden ones too
+    int Order() const override { return 20; }  // after the hero's values without items are known
+    void SortByButtonFunction();
+    void Sort();
+    void ShowStats();
+    void ShowChange();
+
+    Ref<SceneObject> content, materialsContent, materialsImage, heroPicture;
+    Template<UI_Item> uiItemPrefab;
+    Template<UI_ScrollItem> uiScrollItemPrefab;
+    std::vector<ItemEquipmentTypeToSlotMapStruct> itemEqTypeToSlotMap;
+    Ref<Label> damageText, healthText, sortByButtonText;
+    SortByEnum sortBy = SortByEnum::Type;
+    int talentDamage = 0, talentHealth = 0;  // within the hero's values
 };

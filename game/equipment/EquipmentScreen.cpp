@@ -1,0 +1,167 @@
+#include "game/equipment/EquipmentScreen.h"
+
+#include "engine/Describe.h"
+#include "engine/Scenes.h"
+#include "engine/canvas/CanvasMotion.h"
+#include "engine/canvas/Label.h"
+#include "engine/sound/Sound.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/backend/GamesparksData.h"
+#include "game/combat/PlayerParameters.h"
+#include "game/equipment/ItemManager.h"
+#include "game/equipment/NotificationManager.h"
+#include "game/equipment/PlayerItemController.h"
+#include "game/services/LocalizationController.h"
+
+DESCRIBE_ENUM(SortByEnum, Rarity, Type)
+DESCRIBE(ItemEquipmentTypeToSlotMapStruct, void, itemEquipmentType, slot)
+DESCRIBE(EquipmentScreen, Component, content, materialsContent, materialsImage, heroPicture,
+         uiItemPrefab, uiScrollItemPrefab, itemEqTypeToSlotMap, damageText, healthText,
+         sortByButtonText, sortBy, SortByButtonFunction)
+
+void EquipmentScreen::OnCreate() {
+    if (!Instance) Instance = this;
+}
+
+void EquipmentScreen::OnEnable() {
+    TranslateOnLanguageChangeControl::OnLanguageChanged.Add(this, &EquipmentScreen::Sort);
+}
+void EquipmentScreen::OnDisable() {
+    TranslateOnLanguageChangeControl::OnLanguageChanged.Remove(this, &EquipmentScreen::Sort);
+}
+
+void EquipmentScreen::OnFirstFrame() {
+    if (!itemController) itemController = Scenes::FindFirst<PlayerItemController>();
+    UpdatePlayerParametersStats();
+    RefreshGrids();
+    InitializeMenu();
+}
+
+void EquipmentScreen::RefreshGrids() {
+    if (!Instance) return;
+    Instance->RefreshScrollGridContent();
+    Instance->RefreshItemGridContent();
+}
+
+void EquipmentScreen::UpdatePlayerParametersStats() {
+    if (!GamesparksAuthenticationManager::GamesparksInitialized || !itemController) return;
+    using GamesparksData::UserData;
+    int damage = RoundToInt(UserData::TalentValue(Enumerations::Talents::Attack));
+    int health = RoundToInt(UserData::TalentValue(Enumerations::Talents::MaxHP));
+    itemController->ChangeWithoutItems([&](PlayerParameters& stats) {
+        stats.CurrentDamage += damage - std::exchange(talentDamage, damage);
+        stats.MaxHealth += health - std::exchange(talentHealth, health);
+    });
+    ShowStats();
+}
+
+std::vector<UI_Item*> EquipmentScreen::Tiles() const {
+    std::vector<UI_Item*> tiles;
+    for (SceneObject* child : content->Children())
+        if (child->IsAlive()) tiles.push_back(child->Get<UI_Item>());
+    return tiles;
+}
+
+// What is worn keeps its tile, hidden, and so its place.
+void EquipmentScreen::RefreshItemGridContent() {
+    if (!content || !ItemManager::Instance) return;
+    const ItemManager& items = *ItemManager::Instance;
+    std::vector<std::shared_ptr<Item>> missing = items.itemsInInventory;
+    for (UI_Item* tile : Tiles()) {
+        auto owned = std::ranges::find(missing, tile->item->LocalID,
+                                       [](auto& item) { return item->LocalID; });
+        if (owned == missing.end()) {
+            tile->object->Destroy();
+            continue;
+        }
+        tile->Configure(std::static_pointer_cast<EquipableItem>(*owned));
+        missing.erase(owned);
+    }
+    for (auto& item : missing)
+        if (auto equipable = std::dynamic_pointer_cast<EquipableItem>(item))
+            Create(uiItemPrefab, content.Get())->Configure(equipable);
+    for (UI_Item* tile : Tiles()) tile->object->SetActive(!items.FindWorn(tile->item->LocalID));
+    Sort();
+}
+
+void EquipmentScreen::RefreshScrollGridContent() {
+    if (!materialsContent || !ItemManager::Instance) return;
+    for (SceneObject* child : materialsContent->Children()) child->Destroy();
+    bool hasAny = false;
+    for (auto& scroll : ItemManager::Instance->scrollItems) {
+        if (scroll->count <= 0) continue;
+        Create(uiScrollItemPrefab, materialsContent.Get())
+            ->Configure(*scroll, ItemManager::Instance->ScrollBackground);
+        hasAny = true;
+    }
+    if (materialsImage) materialsImage->SetActive(hasAny);
+}
+
+void EquipmentScreen::RefreshEquipmentLoadout() {
+    if (!ItemManager::Instance) return;
+    for (auto& [slot, tile] : itemEqTypeToSlotMap) {
+        if (auto worn = ItemManager::Instance->FindWorn(slot))
+            tile->Configure(worn);
+        else
+            tile->Unequip();
+    }
+    ShowStats();
+    NotificationManager::RefreshAllNotifications();
+}
+
+void EquipmentScreen::InitializeMenu() {
+    if (auto* hero = dynamic_cast<PlayerItemController*>(itemController.Get()))
+        hero->EquipItemsFromItemManager();
+    RefreshEquipmentLoadout();
+}
+
+void EquipmentScreen::ShowStats() {
+    auto* stats = itemController ? itemController->object->Get<PlayerParameters>() : nullptr;
+    if (!stats || !damageText || !healthText) return;
+    damageText->SetText(Text(stats->CurrentDamage));
+    healthText->SetText(Text(stats->MaxHealth));
+}
+
+void EquipmentScreen::PutOn(EquipableItem& item) {
+    if (!itemController) return;
+    item.Use(*itemController);
+    ShowChange();
+    if (UI_Item* slot = GetSlot(item.itemEquipmentType)) CanvasMotion::Jump(*slot->object);
+}
+
+void EquipmentScreen::TakeOff(EquipableItem& item) {
+    if (!itemController) return;
+    item.Remove(*itemController);
+    ShowChange();
+}
+
+void EquipmentScreen::ShowChange() {
+    Sound::Play("EquipItem");
+    RefreshItemGridContent();
+    RefreshEquipmentLoadout();
+    if (heroPicture) CanvasMotion::Jump(*heroPicture);
+}
+
+UI_Item* EquipmentScreen::GetSlot(ItemEquipmentType itemEquipmentType) const {
+    auto found = std::ranges::find(itemEqTypeToSlotMap, itemEquipmentType,
+                                   &ItemEquipmentTypeToSlotMapStruct::itemEquipmentType);
+    return found == itemEqTypeToSlotMap.end() ? nullptr : found->slot.Get();
+}
+
+void EquipmentScreen::SortByButtonFunction() {
+    sortBy = sortBy == SortByEnum::Type ? SortByEnum::Rarity : SortByEnum::Type;
+    Sort();
+}
+
+void EquipmentScreen::Sort() {
+    if (!content) return;
+    std::vector<UI_Item*> tiles = Tiles();
+    std::ranges::stable_sort(tiles, {}, [&](UI_Item* tile) {
+        std::pair order{int(tile->item->_rarity), int(tile->item->itemEquipmentType)};
+        if (sortBy == SortByEnum::Type) std::swap(order.first, order.second);
+        return order;
+    });
+    for (int i = 0; i < int(tiles.size()); ++i) tiles[size_t(i)]->object->SetChildIndex(i);
+    const char* key = sortBy == SortByEnum::Type ? "Equipment_Type" : "Equipment_Rarity";
+    if (sortByButtonText) sortByButtonText->SetText(LocalizationController::GetSingleText(key));
+}

@@ -1,0 +1,39 @@
+#include "game/equipment/ItemTiles.h"
+
+#include "engine/Describe.h"
+#include "engine/SceneObject.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Label.h"
+#include "game/equipment/EquipmentScreen.h"
+#include "game/equipment/ItemManager.h"
+
+DESCRIBE(UI_Item, Component, remove, itemIcon, itemBackground, levelText, emptySlot, OnClick)
+DESCRIBE(UI_ScrollItem, Component, itemIcon, itemBackground, countText)
+
+void UI_Item::Configure(const std::shared_ptr<EquipableItem>& shownItem) {
+    item = shownItem;
+    itemIcon->sprite = item->GetIcon();
+    itemBackground->sprite = ItemManager::RarityBackground(item->_rarity);
+    levelText->SetText(Text(item->itemLevel));
+    if (emptySlot) emptySlot->SetActive(false);
+}
+
+void UI_Item::Unequip() {
+    item = nullptr;
+    if (emptySlot) emptySlot->SetActive(true);
+}
+
+void UI_Item::OnClick() {
+    EquipmentScreen* screen = EquipmentScreen::Instance.Get();
+    if (!item || !screen) return;
+    if (remove)
+        screen->TakeOff(*item);
+    else
+        screen->PutOn(*item);
+}
+
+void UI_ScrollItem::Configure(const ScrollItem& scroll, const SpriteName& background) {
+    itemIcon->sprite = scroll.GetIcon();
+    itemBackground->sprite = background;
+    countText->SetText(Text("x", scroll.count));
+}

@@ -1,0 +1,81 @@
+// The menu's page for what the hero wears.
+#include <doctest/doctest.h>
+
+#include "engine/SceneObject.h"
+#include "engine/canvas/Button.h"
+#include "game/backend/GamesparksData.h"
+#include "game/combat/PlayerParameters.h"
+#include "game/equipment/EquipmentScreen.h"
+#include "game/equipment/ItemManager.h"
+#include "game/equipment/PlayerItemController.h"
+#include "tests/game/backend/TestSession.h"
+
+namespace {
+struct Page : TestSession {
+    EquipmentScreen* screen;
+
+    Page() {
+        REQUIRE(ReachMenu());
+        AdvanceFrame();
+        screen = EquipmentScreen::Instance.Get();
+        ItemManager& items = *ItemManager::Instance;
+        items.itemsInInventory.clear();
+        items.equippedItems.clear();
+        for (auto [id, name] : {std::pair{110, "cap"}, {112, "best cap"}, {510, "boots"}}) {
+            auto item = ItemManager::CopyOfKind(id);
+            item->LocalID = name;
+            items.AddItemNoGamesparks(item, true);
+        }
+        screen->InitializeMenu();
+    }
+    // The tiles that can be seen, the hero's places left out.
+    std::vector<UI_Item*> Tiles() const {
+        std::vector<UI_Item*> tiles;
+        for (UI_Item* tile : screen->object->GetAllInChildren<UI_Item>())
+            if (tile->item && tile != screen->GetSlot(tile->item->itemEquipmentType))
+                tiles.push_back(tile);
+        return tiles;
+    }
+    std::string Order() const {
+        std::string order;
+        for (UI_Item* tile : Tiles()) order += tile->item->LocalID + ", ";
+        return order;
+    }
+    void Tap(const char* localID) const {
+        for (UI_Item* tile : Tiles())
+            if (tile->item->LocalID == localID) return tile->object->Get<Button>()->Click();
+        FAIL("no tile for ", localID);
+    }
+};
+}  // namespace
+
+TEST_CASE("A tapped item goes to the hero, the former one comes back to its place in the bag") {
+    Page page;
+    CHECK(page.Order() == "cap, best cap, boots, ");
+    page.Tap("cap");
+    CHECK(page.Order() == "best cap, boots, ");
+    page.Tap("best cap");
+    CHECK(page.Order() == "cap, boots, ");
+    UI_Item* head = page.screen->GetSlot(ItemEquipmentType::HEAD);
+    CHECK(head->item->LocalID == "best cap");
+    for (int taps = 0; taps < 2; ++taps) head->object->Get<Button>()->Click();
+    CHECK(page.Order() == "cap, best cap, boots, ");
+    CHECK(ItemManager::Instance->equippedItems.empty());
+    CHECK(ItemManager::Instance->itemsInInventory.size() == 3);
+}
+
+TEST_CASE("Talents count once in the page's values, however often they are read") {
+    Page page;
+    const auto& stats = *page.screen->itemController->object->Get<PlayerParameters>();
+    int damage = stats.CurrentDamage;
+    GamesparksData::TalentData& talent = GamesparksData::TalentDataGS[2];
+    talent.BaseValue = 10;
+    talent.IncreasePerLevel = 5;
+    GamesparksData::PlayerData.AcquiredTalents = {{{}, 2, Enumerations::Talents::Attack, 1}};
+    for (int reads = 0; reads < 3; ++reads) page.screen->UpdatePlayerParametersStats();
+    CHECK(stats.CurrentDamage == damage + 15);
+    page.Tap("boots");
+    GamesparksData::PlayerData.AcquiredTalents[0].Level = 2;
+    page.screen->UpdatePlayerParametersStats();
+    CHECK(stats.CurrentDamage == damage + 20);
+}
