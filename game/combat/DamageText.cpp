@@ -30,6 +30,9 @@ void DamageText::OnFrame() {
     Lifetime -= FrameTime();
     if (Lifetime < 0) return object->Destroy();
     if (Target) _lastPos = Target->object->Position();
-    if (_containerRectTransform)
-        Rect::Of(*object)->SetOffset(PlaceOnCanvas(*_containerRectTransform, _lastPos) + offset);
+    if (!_containerRectTransform) return;
+    Vector2 place = PlaceOnCanvas(*_containerRectTransform, _lastPos) + offset;
+    float half = Text->TextSize().x * 0.65f;  // it springs up larger than it stays
+    place.x = std::max(half, std::min(place.x, _containerRectTransform->Width() - half));
+    Rect::Of(*object)->SetOffset(place);
 }

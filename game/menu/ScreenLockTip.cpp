@@ -3,19 +3,34 @@
 #include "engine/Content.h"
 #include "engine/Describe.h"
 #include "engine/canvas/Rect.h"
+#include "game/menu/LockInfoGeneratePopup.h"
 #include "game/menu/ScreenLockInfoBox.h"
 #include "game/services/ExtensionMethods.h"
 #include "game/services/LocalizationController.h"
+#include "game/services/PopupManager.h"
 
-DESCRIBE(ScreenLockTip, Component, _TipText, _levelToUnlock, _HeightOffset, OnPointerClick)
+DESCRIBE(ScreenLockTip, Component, _TipText, _headerText, _levelToUnlock, _spriteIcon,
+         _HeightOffset, OnPointerClick, OnLockButtonClick)
 
 void ScreenLockTip::CheckContent(ContentReport& report) const {
     report.Check(!_TipText.empty(), "has nothing to tell");
 }
 
+static std::string Tip(const std::string& key, const std::string& number) {
+    return StringExtension::Replace(LocalizationController::GetSingleText(key), "#NUMBER#", number);
+}
+
 void ScreenLockTip::OnPointerClick() {
-    std::string tip = StringExtension::Replace(LocalizationController::GetSingleText(_TipText),
-                                               "#NUMBER#", _levelToUnlock);
+    if (!_headerText.empty()) return OnLockButtonClick();
     if (ScreenLockInfoBox::Instance)
-        ScreenLockInfoBox::Instance->SetTextAndPosition(tip, Rect::Of(*object), _HeightOffset);
+        ScreenLockInfoBox::Instance->SetTextAndPosition(Tip(_TipText, _levelToUnlock),
+                                                        Rect::Of(*object), _HeightOffset);
+}
+
+void ScreenLockTip::OnLockButtonClick() {
+    LockInfoGeneratePopup& popup = *LockInfoGeneratePopup::Instance;
+    popup.ImageInPopup(_spriteIcon);
+    popup.InitializePopup(LocalizationController::GetSingleText(_headerText),
+                          Tip(_TipText, _levelToUnlock));
+    PopupManager::Instance->ShowPopup("LockInfoPopup");
 }

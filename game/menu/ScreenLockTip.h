@@ -1,5 +1,5 @@
-// Stands on something that is still locked, and tells what opens it: in the speech bubble, or with
-// a header in a popup.
+// Stands on something in the menu that is still locked, and tells what opens it: in the speech
+// bubble, or, where there is a header, in a popup.
 #pragma once
 
 #include <string>
@@ -14,10 +14,9 @@ public:
 
 private:
     void CheckContent(ContentReport& report) const override;
-    std::string Tip() const;
 
-    std::string _TipText, _headerText, _buttonText;  // the first two are keys
-    std::string _levelToUnlock;                      // stands for #NUMBER#
-    SpriteName _spriteIcon;
-    float _HeightOffset = 90;  // of the bubble, above the middle
+    std::string _TipText, _headerText;  // keys
+    std::string _levelToUnlock;         // stands for #NUMBER#
+    SpriteName _spriteIcon = "Lock";    // in the popup
+    float _HeightOffset = 90;           // of the bubble, above the middle
 };

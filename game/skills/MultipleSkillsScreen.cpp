@@ -1,7 +1,6 @@
 #include "game/skills/MultipleSkillsScreen.h"
 
 #include "engine/Content.h"
-#include "engine/Random.h"
 #include "engine/SceneObject.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
@@ -59,15 +58,19 @@ void MultipleSkillsScreen::InitializeScreen() {
 }
 
 Routine MultipleSkillsScreen::Shuffle() {
-    EnumToSkillConverter& catalogue = *EnumToSkillConverter::Instance;
-    std::vector<SkillToIcon> offers = catalogue.Draw(catalogue.LevelUpSkills, _allSkills.size());
     for (float passed = 0; passed <= _shuffleDuration; passed += _shuffleInterval) {
-        for (auto& card : _allSkills) card->Initialize(Chance().Pick(offers));
+        Deal();
         Sound::Play("Skill_Shuffle");
         co_await Seconds(_shuffleInterval);
     }
-    for (size_t i = 0; i < _allSkills.size(); ++i) _allSkills[i]->Initialize(offers[i]);
+    Deal();
     _skillsShuffled = true;
+}
+
+void MultipleSkillsScreen::Deal() {
+    const EnumToSkillConverter& catalogue = *EnumToSkillConverter::Instance;
+    std::vector<SkillToIcon> drawn = catalogue.Draw(catalogue.LevelUpSkills, _allSkills.size());
+    for (size_t i = 0; i < _allSkills.size(); ++i) _allSkills[i]->Initialize(drawn[i]);
 }
 
 bool MultipleSkillsScreen::IsSelected(const MultipleScreenSkillUI& card) const {

@@ -37,6 +37,7 @@ protected:
 
 private:
     Routine Shuffle();
+    void Deal();
     Routine Close();
 
     std::vector<Ref<SceneObject>> _selectedSkillsPosition;    // one for each skill to take

@@ -42,6 +42,7 @@ void NewLevelUpScreen::InitializeScreen() {
     ScreenControl::Instance->HideScreen("GameHUD");
     stage.DestroyMinesInRadius();
     Sound::Play("LevelUpPanel");
+    Sound::Play("Skill_Anim_Start");
     std::vector<SkillToIcon> offers = Offers(Areas.size());
     for (size_t i = 0; i < Areas.size(); ++i) {
         Areas[i]->InitializeSkillToGet(offers[i % offers.size()]);

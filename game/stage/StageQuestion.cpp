@@ -16,9 +16,15 @@ void StageQuestion::OnCreate() {
 
 void StageQuestion::OnShown() {
     isAsked = true;
-    GameControl& stage = *GameControl::Instance;
-    if (stage.Joystick) stage.Joystick->Center();
-    stopsTime ? StopTime(true) : void(stage.GamePause = GamePause::YES);
+    if (auto& joystick = GameControl::Instance->Joystick) joystick->Center();
+    Hold();
+}
+
+void StageQuestion::Hold() {
+    if (stopsTime)
+        StopTime(true);
+    else if (GameControl::Instance)
+        GameControl::Instance->GamePause = GamePause::YES;
 }
 
 void StageQuestion::StopTime(bool isStopped) {
@@ -36,7 +42,8 @@ bool StageQuestion::Answer() {
 }
 
 void StageQuestion::OnFrame() {
-    if (!isAsked || screen->IsOpen()) return;
+    if (!isAsked) return;
+    if (screen->IsOpen()) return Hold();  // a partner may have led on into the next room
     StopTime(false);
     if (ScreenControl::Instance->IsPlayerAsked())
         isWaiting = true;

@@ -19,6 +19,7 @@ protected:
 
 private:
     void OnShown();
+    void Hold();
     void StopTime(bool isStopped);
 
     bool stopsTime = false;  // the game's clock too, not only the fight

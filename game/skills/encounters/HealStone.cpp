@@ -45,7 +45,6 @@ void HealstoneAnimControl::StartHelingEffect() {
 
 Routine HealstoneAnimControl::Open() {
     bool isWaveOut = false;
-    Sound::Play("Regenerate_Cube_Anim");
     for (float passed = 0; passed <= 1; passed += FrameTime() * _Speed) {
         float opened = _Curve.At(passed);
         Pose(opened);
@@ -59,6 +58,7 @@ Routine HealstoneAnimControl::Open() {
 
 void HealstoneAnimControl::SendShockwave() {
     Vector3 ground = object->Position().Flat() + Vector3::Up() * 0.01f;
+    Sound::Play("Regenerate_Cube_Anim");
     if (SceneObject* ring = Create(_ShockwavePrefab, ground)) ring->DestroyAfter(3);
     _HealParticle->Play();
 }

@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/Label.h"
 #include "engine/canvas/Rect.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
@@ -323,4 +324,18 @@ TEST_CASE_FIXTURE(Duel, "The number of a last hit stays where the enemy stood") 
     enemy->object->Destroy();
     AdvanceFrames(3);
     CHECK(std::abs(Rect::Of(*number->object)->Offset().x - 540) < 70);
+}
+
+TEST_CASE_FIXTURE(Duel, "What floats over somebody beside a wall can be read") {
+    for (float x : {0.5f, 10.5f}) {
+        Hero().object->SetPosition({x, 0, -5});
+        AdvanceFrame();
+        DamageText* words = PrefabManager::Instance->InstantiateMaxHPText(Hero(), Vector3::One(),
+                                                                          {}, "MaxHP+ 2000");
+        REQUIRE(words);
+        AdvanceFrames(2);
+        float middle = Rect::Of(*words->object)->Offset().x, half = words->Text->TextSize().x / 2;
+        CHECK(middle - half > 0);
+        CHECK(middle + half < 1080);
+    }
 }

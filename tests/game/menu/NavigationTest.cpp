@@ -1,3 +1,4 @@
+#include "engine/Content.h"
 #include "engine/Input.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Label.h"
@@ -7,6 +8,7 @@
 #include "game/menu/MenuSceneCameraControl.h"
 #include "game/menu/NavigationControl.h"
 #include "game/menu/ScreenLockInfoBox.h"
+#include "game/menu/ScreenLockTip.h"
 #include "game/menu/ScreenScroll.h"
 #include "game/services/InGameEvents.h"
 #include "game/services/PopupManager.h"
@@ -198,4 +200,25 @@ TEST_CASE("A bubble above a locked tab tells why, until the next press") {
     AdvanceFrames(20);
     CHECK(Bubble().empty());
     CHECK(menu.Current() == 2);
+}
+
+TEST_CASE("A tip with a header comes in a popup") {
+    Pages menu;
+    auto* tip = Scenes::Find("QuestsLocked")->Get<ScreenLockTip>();
+    ContentReader reader;
+    Json fields{{"_headerText", "Home_Quests"},
+                {"_TipText", "Unlock_At_Level"},
+                {"_levelToUnlock", "6"},
+                {"_spriteIcon", "Quest"}};
+    REQUIRE(ReadDescribed(tip, fields, reader, "ScreenLockTip"));
+    Input::PostTap("WorldScreen/Left/QuestsLocked");
+    AdvanceFrames(30);
+    CHECK(Bubble().empty());
+    SceneObject* popup = PopupManager::Instance->CurrentlyActivePopup()->object;
+    CHECK(popup->name == "LockInfoPopup");
+    CHECK(popup->FindChild("Header/Text")->Get<Label>()->GetText() == "Quests");
+    CHECK(popup->FindChild("Words")->Get<Label>()->GetText() == "Reach level 6 to unlock");
+    Input::PostTap("LockInfoPopup/Ok");
+    AdvanceFrames(30);
+    CHECK_FALSE(PopupManager::Instance->CurrentlyActivePopup());
 }

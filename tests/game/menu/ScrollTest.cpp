@@ -1,9 +1,12 @@
 #include <doctest/doctest.h>
 
 #include "engine/canvas/Image.h"
+#include "game/menu/ChapterPoint.h"
 #include "game/menu/ManualScroll.h"
+#include "game/menu/NavigationControl.h"
 #include "game/menu/ScrollController.h"
 #include "game/menu/SnapScroll.h"
+#include "game/menu/WorldScreenScrollControl.h"
 #include "tests/engine/canvas/TestCanvas.h"
 
 namespace {
@@ -70,6 +73,19 @@ TEST_CASE("A list brings any of its parts to the anchor, but stops at its ends")
             CHECK(list.Place(part) == doctest::Approx(rests).epsilon(0.01));
         }
     }
+}
+
+TEST_CASE("The chapter map comes back to the chosen chapter with every change of the page") {
+    Row<ScrollView> map({0, -200});
+    map.view->object->Add<ManualScroll>()->AncorPoint = map.middle;
+    auto* bar = Scenes::NewObject("Bar")->Add<NavigationControl>();
+    map.view->object->Add<WorldScreenScrollControl>();
+    AdvanceFrame();
+    bar->AnnounceChange(1);  // nothing is chosen yet
+    CHECK(map.Place(0) == 200);
+    ChapterPoint::CurrentActivePoint = map.parts[6]->Add<ChapterPoint>();
+    bar->AnnounceChange(2);
+    CHECK(map.Place(6) == doctest::Approx(0));
 }
 
 TEST_CASE("A finger takes a list over that is on its way") {

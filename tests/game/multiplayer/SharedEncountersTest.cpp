@@ -109,3 +109,25 @@ TEST_CASE(
     }
     CHECK(runs.Run() == "");
 }
+
+TEST_CASE("Whoever is asked stands still, also when the partner leads on into the next room") {
+    for (int asked : {0, 1}) {
+        Together::Plan plan{{"Arena_Base", "Jungle_Clearing"}, {}, 10};
+        plan.isPlayed = true;
+        plan.turn = [=](Together::Turn& now) {
+            if (now.player != asked || !Player::Instance || !GameControl::Instance) return;
+            static bool hasMet = false;
+            bool isFree = !GameControl::Instance->IsPaused();
+            if (isFree && !std::exchange(hasMet, true))
+                Create(TemplateNamed("HealStone"), Player::Instance->object->Position());
+            now.hands.choosesSkills = !hasMet;
+            bool isAsked = Scenes::Find("TotemHelpChose")->Get<CustomScreen>()->IsOpen();
+            if (isAsked) now.told = GameControl::Instance->IsPaused() ? "stands" : "runs";
+        };
+        Together run(plan);
+        std::string way = run.WayOf(asked);
+        CAPTURE(way);
+        CHECK(way.find("Jungle_Clearing") != way.npos);
+        CHECK(way.ends_with(" stands "));  // a new room lets everybody go for one frame
+    }
+}

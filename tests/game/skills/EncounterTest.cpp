@@ -14,6 +14,7 @@
 #include "engine/ways/Ways.h"
 #include "game/backend/GamesparksData.h"
 #include "game/combat/PlayerFlash.h"
+#include "game/economy/CoinsPerLevelControl.h"
 #include "game/economy/LevelTotems.h"
 #include "game/services/ScreenControl.h"
 #include "game/skills/EnumToSkillConverter.h"
@@ -24,9 +25,11 @@
 #include "game/skills/encounters/Angel.h"
 #include "game/skills/encounters/Devil.h"
 #include "game/skills/encounters/SkillPickup.h"
+#include "game/skills/encounters/TotemHelpChose.h"
 #include "game/stage/DeathScreen.h"
 #include "game/stage/ReviveScreen.h"
 #include "tests/game/Room.h"
+#include "tests/game/SignedInRoom.h"
 
 namespace {
 constexpr Vector3 stone{5.5f, 0, 1};
@@ -118,6 +121,52 @@ TEST_CASE("A heal stone without a screen lets the hero walk on") {
     Scenes::Find("TotemHelpChose")->Destroy();
     visit.WalkTo(stone);
     visit.CheckGoesOn();
+}
+
+TEST_CASE(
+    "The heal stone's chances decide on coins, gems or a skill, and the hero gets what he saw") {
+    SignedInRoom run;
+    auto& blessing = *Scenes::FindFirst<TotemHelpChose>();
+    auto offer = [&] {
+        blessing.SetUpTotemHelpChose();
+        return Visit::TextOf("TotemHelpChose", "Cards/1/Amount");
+    };
+    auto setChances = [&](const char* chances) {
+        ReadRecord(blessing, Json{{"_chancesList", Json::Parse(chances)}});
+    };
+    int coins = CoinsPerLevelControl::GetCoinsForThisSegment() / 2;
+    REQUIRE(coins > 5);
+    setChances(R"([{"Chance": 70, "ItemToGet": "Coin"}, {"Chance": 20, "ItemToGet": "Diamond"},
+                   {"Chance": 10, "ItemToGet": "Skill"}])");
+    std::set<int> rolls;
+    for (uint64_t seed = 0; rolls.size() < 101; ++seed) {
+        int roll = Random(seed).Range(0, 101);
+        if (!rolls.insert(roll).second) continue;
+        CAPTURE(roll);
+        Chance().Seed(seed);
+        CHECK(offer() == (roll <= 70 ? Text("x", coins) : roll <= 90 ? "x5" : ""));
+    }
+
+    struct {
+        const char* chances;
+        int coins, gems;
+        size_t skills;
+    } prizes[] = {{R"([{"Chance": 100, "ItemToGet": "Coin"}])", coins, 0, 0},
+                  {R"([{"Chance": 100, "ItemToGet": "Diamond"}])", 0, 5, 0},
+                  {R"([{"Chance": 100, "ItemToGet": "Skill"}])", 0, 0, 1}};
+    for (auto& prize : prizes) {
+        CAPTURE(prize.chances);
+        setChances(prize.chances);
+        int coinsBefore = run.Stage().CoinsCollected, gems = GamesparksData::PlayerData.Diamonds;
+        size_t skills = run.Hero().SkillControl->GetAllSkills().size();
+        ScreenControl::Instance->ShowScreen("TotemHelpChose");
+        offer();
+        Visit::Tap("TotemHelpChose/Cards/1");
+        AdvanceFrames(90);
+        CHECK(run.Stage().CoinsCollected == coinsBefore + prize.coins);
+        CHECK(GamesparksData::PlayerData.Diamonds == gems + prize.gems);
+        CHECK(run.Hero().SkillControl->GetAllSkills().size() == skills + prize.skills);
+    }
 }
 
 TEST_CASE("The angel gives one of two gifts") {

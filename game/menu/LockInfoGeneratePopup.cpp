@@ -1,0 +1,21 @@
+#include "game/menu/LockInfoGeneratePopup.h"
+
+#include "engine/Describe.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Label.h"
+
+DESCRIBE(LockInfoGeneratePopup, Component, _headerText, _descriptionText, _image)
+
+void LockInfoGeneratePopup::OnCreate() {
+    if (!Instance) Instance = this;
+}
+
+void LockInfoGeneratePopup::InitializePopup(const std::string& header,
+                                            const std::string& description) {
+    _headerText->SetText(header);
+    _descriptionText->SetText(description);
+}
+
+void LockInfoGeneratePopup::ImageInPopup(const SpriteName& sprite) {
+    _image->sprite = sprite;
+}

@@ -1,0 +1,20 @@
+#include "game/menu/WorldScreenScrollControl.h"
+
+#include "game/menu/ChapterPoint.h"
+#include "game/menu/ManualScroll.h"
+#include "game/menu/NavigationControl.h"
+#include "game/onboarding/MenuTutorialEventController.h"
+
+DESCRIBE(WorldScreenScrollControl, Component)
+
+void WorldScreenScrollControl::OnFirstFrame() {
+    if (NavigationControl::Instance &&
+        MenuTutorialEventController::GetTutorialStatus("PlayButton") > 1)
+        NavigationControl::Instance->OnActiveScreenChange.Add(this,
+                                                              &WorldScreenScrollControl::SetScroll);
+}
+
+void WorldScreenScrollControl::SetScroll() {
+    if (ChapterPoint::CurrentActivePoint)
+        object->Get<ManualScroll>()->ScrollToInstant(*ChapterPoint::CurrentActivePoint->object);
+}
