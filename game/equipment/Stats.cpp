@@ -18,10 +18,6 @@ StatMethods::StatMethods(const std::vector<StatMethod>& methods) {
         Known()[{method.selClass, method.selMethod}] = method.function;
 }
 
-bool IsStat(std::string_view selClass, std::string_view selMethod) {
-    return Known().contains({selClass, selMethod});
-}
-
 void CallStat(ItemStatStruct& itemStatStruct, Item* item, ItemController* itemController,
               bool execute) {
     auto found = Known().find({itemStatStruct.selClass, itemStatStruct.selMethod});

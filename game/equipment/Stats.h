@@ -25,7 +25,6 @@ struct StatMethods {
 // Does what the line names. An unknown name is an error of the data: nothing happens.
 void CallStat(ItemStatStruct& itemStatStruct, Item* item, ItemController* itemController,
               bool execute);
-bool IsStat(std::string_view selClass, std::string_view selMethod);
 
 // The line's own value; the talent for it raises what is an item's main value.
 float EnhanceEquipmentCalculation(const ItemStatStruct& itemStatStruct);
