@@ -6,6 +6,7 @@
 #include "engine/canvas/Label.h"
 #include "game/equipment/EquipmentScreen.h"
 #include "game/equipment/ItemManager.h"
+#include "game/equipment/UINotification.h"
 
 DESCRIBE(UI_Item, Component, remove, itemIcon, itemBackground, levelText, emptySlot, OnClick)
 DESCRIBE(UI_ScrollItem, Component, itemIcon, itemBackground, countText)
@@ -21,6 +22,8 @@ void UI_Item::Configure(const std::shared_ptr<EquipableItem>& shownItem) {
 void UI_Item::Unequip() {
     item = nullptr;
     if (emptySlot) emptySlot->SetActive(true);
+    for (UINotification* badge : object->GetAllInChildren<UINotification>(true))
+        badge->Deactivate();
 }
 
 void UI_Item::OnClick() {
