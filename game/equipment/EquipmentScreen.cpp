@@ -90,8 +90,7 @@ void EquipmentScreen::RefreshScrollGridContent() {
     bool hasAny = false;
     for (auto& scroll : ItemManager::Instance->scrollItems) {
         if (scroll->count <= 0) continue;
-        Create(uiScrollItemPrefab, materialsContent.Get())
-            ->Configure(*scroll, ItemManager::Instance->ScrollBackground);
+        Create(uiScrollItemPrefab, materialsContent.Get())->Configure(*scroll);
         hasAny = true;
     }
     if (materialsImage) materialsImage->SetActive(hasAny);

@@ -122,6 +122,11 @@ std::shared_ptr<ScrollItem> ItemManager::FindScrolls(ItemEquipmentType slot) con
     return FindIn(scrollItems, [&](auto& item) { return item->itemEquipmentType == slot; });
 }
 
+int ItemManager::ScrollCount(ItemEquipmentType slot) const {
+    std::shared_ptr<ScrollItem> scrolls = FindScrolls(slot);
+    return scrolls ? scrolls->count : 0;
+}
+
 std::shared_ptr<ScrollItem> ItemManager::RandomScroll() {
     std::vector<std::shared_ptr<ScrollItem>> scrolls;
     for (auto& [id, item] : GamesparksData::ItemDataGS)
@@ -151,9 +156,21 @@ SpriteName ItemManager::RarityBackground(ItemRarity rarity) {
     return names[int(rarity)];
 }
 
+Color ItemManager::RarityColor(ItemRarity rarity) {
+    static constexpr uint32_t colors[] = {0x8C9AC0, 0x4F8CFF, 0xA56BF5, 0xFFB52E, 0xFF5F4A};
+    return Color::FromHex(colors[int(rarity)]);
+}
+
 int ItemManager::MaxLevel(ItemRarity rarity) {
     const std::vector<int>& levels = GamesparksData::HighestItemLevels;
     return size_t(rarity) < levels.size() ? levels[size_t(rarity)] : 0;
+}
+
+const GamesparksData::ItemUpgradeParameters* ItemManager::UpgradePrice(const Item& item) {
+    auto price = GamesparksData::ItemUpgradeParametersGS.find(item.itemLevel);
+    bool isHighest = item.itemLevel >= MaxLevel(item._rarity);
+    return isHighest || price == GamesparksData::ItemUpgradeParametersGS.end() ? nullptr
+                                                                               : &price->second;
 }
 
 const char* ItemManager::GetInfoName(ItemEquipmentType slot) {

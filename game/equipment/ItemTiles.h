@@ -26,7 +26,7 @@ private:
 
 class UI_ScrollItem : public Component {
 public:
-    void Configure(const ScrollItem& scroll, const SpriteName& background);
+    void Configure(const ScrollItem& scroll);
 
 private:
     Ref<Image> itemIcon, itemBackground;
