@@ -14,7 +14,7 @@ DESCRIBE(FuseItemSlot, Component, remove, itemBackground, itemIcon, itemLevelTex
 void FuseItemSlot::Configure(const std::shared_ptr<EquipableItem>& shownItem) {
     item = shownItem;
     itemIcon->sprite = item->GetIcon();
-    itemBackground->sprite = ItemManager::RarityBackground(item->_rarity);
+    itemBackground->sprite = item->GetBackground();
     itemLevelText->SetText(Text("LV. ", item->itemLevel));
     wornSign->SetActive(ItemManager::Instance->FindWorn(item->LocalID) != nullptr);
     if (emptySlot) emptySlot->SetActive(false);

@@ -75,7 +75,7 @@ void FuseScreen::ShowResult(const Items& chosen) {
     unknownResult->SetActive(result == kinds.end());
     if (result == kinds.end()) return;
     resultIcon->sprite = result->second->GetIcon();
-    resultBackground->sprite = ItemManager::RarityBackground(result->second->_rarity);
+    resultBackground->sprite = result->second->GetBackground();
 }
 
 FuseItemSlot* FuseScreen::FindTile(const std::shared_ptr<EquipableItem>& item) const {

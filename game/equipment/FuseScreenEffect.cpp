@@ -13,7 +13,7 @@ DESCRIBE(FuseScreenEffect, Component, _anim, _screenObject, _iconImages, _produc
          AnimationCall_OnCloseScreen)
 
 void FuseUI::Show(const Item& item) const {
-    Background->sprite = ItemManager::RarityBackground(item._rarity);
+    Background->sprite = item.GetBackground();
     Icon->sprite = item.GetIcon();
 }
 
@@ -36,6 +36,7 @@ void FuseScreenEffect::Open(const std::vector<std::shared_ptr<Item>>& items,
         _iconImages[i].Show(*items[i]);
     _productImage.Show(*resultItem);
     _nameText->SetText(resultItem->_name);
+    _nameText->color = ItemManager::RarityColor(resultItem->_rarity);
     _nextLevelText->SetText(Text(ItemManager::MaxLevel(resultItem->_rarity)));
     resultItem->InitStatInfos();
     if (!items.empty()) {

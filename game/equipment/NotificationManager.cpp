@@ -52,11 +52,8 @@ bool NotificationManager::Check_HasAnyItemsToFuse() {
 
 bool NotificationManager::Check_CanUpgradeItem(const EquipableItem& item) {
     if (!Session::GamesparksInitialized || !ItemManager::Instance) return false;
-    auto price = GamesparksData::ItemUpgradeParametersGS.find(item.itemLevel);
-    if (price == GamesparksData::ItemUpgradeParametersGS.end()) return false;
-    auto blueprints = ItemManager::Instance->FindScrolls(item.itemEquipmentType);
-    return item.itemLevel < ItemManager::MaxLevel(item._rarity) &&
-           (blueprints ? blueprints->count : 0) >= price->second.Scrolls;
+    auto* price = ItemManager::UpgradePrice(item);
+    return price && ItemManager::Instance->ScrollCount(item.itemEquipmentType) >= price->Scrolls;
 }
 
 bool NotificationManager::Check_HasItemsToUpgrate() {
