@@ -6,6 +6,7 @@
 #include "engine/canvas/Label.h"
 #include "engine/sound/Sound.h"
 #include "game/equipment/ItemManager.h"
+#include "game/stage/GameSettings.h"
 
 DESCRIBE(FuseUI, void, Background, Icon)
 DESCRIBE(FuseScreenEffect, Component, _anim, _screenObject, _iconImages, _productImage, _nameText,
@@ -44,9 +45,11 @@ void FuseScreenEffect::Open(const std::vector<std::shared_ptr<Item>>& items,
         _descriptionText->SetText(NewStats(static_cast<const EquipableItem&>(*items[0]),
                                            static_cast<const EquipableItem&>(*resultItem)));
     }
+    _screenUI->opacity = 0;  // the tap that asked for this must not close it
     _anim->SetTrigger(_screenObject->IsActive() ? "Open" : "OpenScreen");
     Sound::Play("LevelUp");
     _screenObject->SetActive(true);
+    GameSettings::DisableMapDragAndTap = true;  // the result may come while the map is open
 }
 
 void FuseScreenEffect::ResetScreen() {
@@ -58,5 +61,6 @@ void FuseScreenEffect::CloseScreen() {
 }
 
 void FuseScreenEffect::AnimationCall_OnCloseScreen() {
+    GameSettings::DisableMapDragAndTap = false;
     _screenObject->SetActive(false);
 }

@@ -9,6 +9,7 @@
 #include "game/equipment/ItemManager.h"
 #include "game/equipment/NotificationManager.h"
 #include "game/equipment/UINotification.h"
+#include "game/menu/ScreenScroll.h"
 #include "tests/game/backend/TestSession.h"
 
 using GamesparksData::PlayerData;
@@ -41,7 +42,7 @@ struct Badges : TestSession {
         return EquipmentScreen::Instance->object->Root()->FindChild(badge)->IsActiveSelf();
     }
 };
-constexpr char tab[] = "Navigation/Row/Equipment/Badge";
+constexpr char tab[] = "Navigation/Row/Equipment/News/Badge";
 constexpr char helmetPlace[] = "Pages/EquipmentScreen/Body/Stage/Helmet/Badge";
 constexpr char helmetUpgrade[] = "Pages/EquipmentScreen/Body/Stage/Helmet/Upgrade";
 constexpr char fuseButton[] = "Pages/EquipmentScreen/Body/Bag/Fuse/Badge";
@@ -76,6 +77,18 @@ TEST_CASE("Badges tell what can be worn, raised and fused") {
     CHECK(Rules::Check_CanFuse(*third));
     ItemManager::Instance->RemoveItem(third);
     CHECK_FALSE(badges.IsShown(fuseButton));
+}
+
+TEST_CASE("Chests wait in the shop as soon as it is open") {
+    Badges badges;
+    PlayerData.CrateKeys = {{CrateType::Common, 1}};
+    SceneObject* badge = Scenes::Find("Navigation")->FindChild("Row/Shop/News/Badge");
+    Rules::RefreshAllNotifications();
+    CHECK_FALSE(badge->IsActive());
+    ScreenScroll::Instance->Screen(0)->SetActive(true);
+    ScreenScroll::Instance->SetupScreens();
+    AdvanceFrames(5);
+    CHECK(badge->IsActive());
 }
 
 TEST_CASE("The best items have nothing to become") {

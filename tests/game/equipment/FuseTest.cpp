@@ -4,8 +4,10 @@
 #include "engine/Developer.h"
 #include "engine/SceneObject.h"
 #include "engine/canvas/Button.h"
+#include "engine/canvas/Label.h"
 #include "game/equipment/EquipmentScreen.h"
 #include "game/equipment/FuseScreen.h"
+#include "game/equipment/FuseScreenEffect.h"
 #include "game/equipment/ItemManager.h"
 #include "tests/game/backend/TestSession.h"
 
@@ -95,6 +97,29 @@ TEST_CASE(
     page.Open();
     CHECK(FusePage::Owned(FusePage::Cap) == 0);
     CHECK(FusePage::Owned(FusePage::BetterCap) == 4);
+}
+
+TEST_CASE("The result tells its gain, and stays until the player has seen it") {
+    FusePage page;
+    page.ChooseThree(FusePage::Cap);
+    FusePage::FuseButton().Click();
+    AdvanceFrame();
+    SceneObject* screen = FuseScreenEffect::Instance->object->FindChild("Screen");
+    REQUIRE(screen->IsActive());
+    auto text = [&](const char* part) { return screen->FindChild(part)->Get<Label>()->GetText(); };
+    auto& highest = GamesparksData::HighestItemLevels;
+    CHECK(text("Words/Levels/Before") == Text(highest[0]));
+    CHECK(text("Words/Levels/After") == Text(highest[1]));
+    CHECK(text("Words/Gain") == "Ranged resistance 5%");
+
+    screen->Get<Button>()->Click();
+    AdvanceFrames(30);
+    REQUIRE(screen->IsActive());
+    AdvanceFrames(60);
+    screen->Get<Button>()->Click();
+    AdvanceFrames(30);
+    CHECK_FALSE(screen->IsActive());
+    CHECK_FALSE(GameSettings::DisableMapDragAndTap);
 }
 
 TEST_CASE("A refused fusion takes nothing and can be tried again") {
