@@ -8,6 +8,7 @@
 #include "game/equipment/Stats.h"
 #include "game/skills/BulletSkills.h"
 #include "game/skills/CloseCombatSkills.h"
+#include "game/skills/EnumToSkillConverter.h"
 #include "game/skills/PartnerSkills.h"
 #include "game/skills/ReturnFire.h"
 #include "game/skills/SkillControl.h"
@@ -18,6 +19,7 @@
 #include "tests/TestLog.h"
 #include "tests/game/Room.h"
 #include "tests/game/SignedInRoom.h"
+#include "tests/game/multiplayer/SharedRun.h"
 
 namespace {
 struct Fitting : Room {
@@ -251,6 +253,7 @@ static std::string ErrorsOf(const std::function<void()>& doIt) {
 // All six slots, with what is rarest.
 static void WearLegends() {
     GamesparksData::UserData& player = GamesparksData::PlayerData;
+    player.MapProgress.Chapter = 4;  // where all skills are offered
     player.Inventory.clear();
     player.Loadout.clear();
     for (int slot = 0; slot < 5; ++slot) {
@@ -275,6 +278,9 @@ TEST_CASE("What the hero wears gives it the same in each level of a run, and its
         CHECK(stats.MaxHealth == 600 + 200 + 300);
         CHECK(stats.CriticalChance == doctest::Approx(0.05 + 0.1 * 1.3 + 0.03));
         CHECK(stats.BloodthirstPercentage == doctest::Approx(0.015 + 0.01));
+        for (const SkillToIcon& offer : EnumToSkillConverter::Instance->LevelUpSkills)
+            for (Skills own : {DoubleBarrel, Lifesteal, Shield, Dodge})
+                CHECK(offer.SkillEnum != own);
         std::string first = lookAt();
         CHECK(first.ends_with(" CriticalHitMajor DoubleBarrel Lifesteal Shield Dodge"));
         for (int level = 2; level <= 3; ++level) {
@@ -286,6 +292,28 @@ TEST_CASE("What the hero wears gives it the same in each level of a run, and its
         }
     });
     CHECK(errors == "");
+}
+
+TEST_CASE("The partner hears what the hero can do with what it wears") {
+    SharedRun run;
+    run.BothHaveLoaded();
+    auto gloves = Fitting::Make({"AddSkill_Mulitshot"}, ItemEquipmentType::HANDS);
+    gloves->itemLevel = 2;
+    gloves->itemStats.push_back({.increaseValue = 51,  // without a backend 1 is taken off
+                                 .selClass = "AttackSpeed",
+                                 .selMethod = "IncreaseStatByPercentage"});
+    Scenes::NewObject("Items")->Add<ItemManager>()->equippedItems = {gloves};
+    Player* hero = Create(TemplateNamed<Player>("Hero"));
+    hero->photonView->SetViewID(7);
+    hero->Stats()->AttackSpeed = 2;
+    run.Run();
+    std::string last, skill;
+    for (const std::string& line : run.PartnerHeard()) {
+        if (line.find("SendAttackSpeed") != line.npos) last = line;
+        if (line.find("SendSkillEnum") != line.npos) skill = line;
+    }
+    CHECK(last.find("[f2.55") != last.npos);  // a burst is slower, the gloves are fast
+    CHECK(skill.find(Text("[", int(Skills::BurstMode), " 0 0 0 0 ]")) != skill.npos);
 }
 
 TEST_CASE("Each thing in the catalogue can be worn, and says what it does") {
