@@ -5,7 +5,9 @@
 #include "game/backend/GamesparksData.h"
 #include "game/equipment/ItemController.h"
 #include "game/equipment/ItemManager.h"
+#include "game/equipment/ResistancesFromAttacksComponent.h"
 #include "game/equipment/Stats.h"
+#include "game/services/LocalizationController.h"
 #include "game/skills/BulletSkills.h"
 #include "game/skills/CloseCombatSkills.h"
 #include "game/skills/EnumToSkillConverter.h"
@@ -316,13 +318,23 @@ TEST_CASE("The partner hears what the hero can do with what it wears") {
     CHECK(skill.find(Text("[", int(Skills::BurstMode), " 0 0 0 0 ]")) != skill.npos);
 }
 
-TEST_CASE("Each thing in the catalogue can be worn, and says what it does") {
-    SignedInRoom run;
-    ItemController& wearer = *run.Hero().object->Get<ItemController>();
+TEST_CASE_FIXTURE(SignedInRoom,
+                  "Each thing in the catalogue can be worn, and has an icon and words of its own") {
+    ItemController& wearer = *Hero().object->Get<ItemController>();
+    std::map<std::string, std::string> owners;  // of icons and words: the rarities of one thing
+    auto isOwn = [&](const std::string& shown, const Item& item) {
+        return owners.try_emplace(shown, item.LocalizationID).first->second == item.LocalizationID;
+    };
     for (auto& [id, kind] : GamesparksData::ItemDataGS) {
+        CAPTURE(id);
+        CHECK(kind->GetIcon().Size().x > 0);
+        CHECK(isOwn(kind->GetIcon().name, *kind));
+        CHECK(isOwn(kind->_name, *kind));
+        CHECK(isOwn(LocalizationController::GetSingleText(
+                        Text("Item_", kind->LocalizationID, "_Description")),
+                    *kind));
         auto item = std::dynamic_pointer_cast<EquipableItem>(kind->GetCopy());
         if (!item) continue;
-        CAPTURE(id);
         CHECK(ErrorsOf([&] {
                   for (ItemStatStruct& stat : item->itemStats)
                       CallStat(stat, item.get(), &wearer, true);
@@ -331,4 +343,26 @@ TEST_CASE("Each thing in the catalogue can be worn, and says what it does") {
             CHECK_FALSE(stat.desc.starts_with("There's no entry"));
         for (const RemoveStatDelegate& undo : item->RemoveItemActions) undo(wearer);
     }
+}
+
+TEST_CASE_FIXTURE(SignedInRoom, "Whatever the hero wears, four tenths of each hit get through") {
+    std::map<ItemEquipmentType, std::map<DamageType, float>> best;
+    ItemController& wearer = *Hero().object->Get<ItemController>();
+    auto& resistances = wearer.Special<ResistancesFromAttacksComponent>().Resistances;
+    for (auto& [id, kind] : GamesparksData::ItemDataGS) {
+        auto item = std::dynamic_pointer_cast<EquipableItem>(kind->GetCopy());
+        if (!item) continue;
+        item->itemLevel = ItemManager::MaxLevel(item->_rarity);
+        resistances.clear();
+        for (ItemStatStruct& stat : item->itemStats)
+            if (stat.selClass == "ResistanceFromAttacks") CallStat(stat, item.get(), &wearer, true);
+        for (auto [type, percent] : resistances) {
+            float& most = best[item->itemEquipmentType][type];
+            most = std::max(most, percent);
+        }
+    }
+    std::map<DamageType, float> together;
+    for (auto& [slot, kinds] : best)
+        for (auto [type, percent] : kinds) CHECK((together[type] += percent) <= 60);
+    CHECK(together.size() == 3);
 }
