@@ -103,6 +103,7 @@ void ItemManager::AddScrollToGamesparks(const ScrollItem& scroll) {
 void ItemManager::RemoveItem(const std::shared_ptr<Item>& item) {
     if (EquipmentScreen::Instance && EquipmentScreen::Instance->itemController)
         item->Remove(*EquipmentScreen::Instance->itemController);
+    std::erase(equippedItems, item);  // where no hero is shown
     std::erase(itemsInInventory, item);
 }
 

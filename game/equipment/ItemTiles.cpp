@@ -5,6 +5,7 @@
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
 #include "game/equipment/EquipmentScreen.h"
+#include "game/equipment/UINotification.h"
 
 DESCRIBE(UI_Item, Component, remove, itemIcon, itemBackground, levelText, emptySlot, OnClick)
 DESCRIBE(UI_ScrollItem, Component, itemIcon, itemBackground, countText)
@@ -20,6 +21,8 @@ void UI_Item::Configure(const std::shared_ptr<EquipableItem>& shownItem) {
 void UI_Item::Unequip() {
     item = nullptr;
     if (emptySlot) emptySlot->SetActive(true);
+    for (UINotification* badge : object->GetAllInChildren<UINotification>(true))
+        badge->Deactivate();
 }
 
 void UI_Item::OnClick() {
