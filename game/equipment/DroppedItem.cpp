@@ -7,6 +7,7 @@
 #include "engine/sound/Sound.h"
 #include "game/combat/Player.h"
 #include "game/equipment/ItemManager.h"
+#include "game/equipment/RarityLight.h"
 #include "game/level/LevelToMatrix.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/StagePause.h"
@@ -22,6 +23,8 @@ void DroppedItem::OnFirstFrame() {
             _itemBackground->sprite =
                 isBlueprint ? items->ScrollBackground : items->RarityBackground(item->_rarity);
         if (_itemIcon) _itemIcon->sprite = item->GetIcon();
+        if (auto* ring = object->GetInChildren<RarityLight>())
+            ring->Show(isBlueprint ? ItemRarity::RARE : item->_rarity);  // like its tile
     }
     StartRoutine(Drop());
 }

@@ -151,6 +151,11 @@ SpriteName ItemManager::RarityBackground(ItemRarity rarity) {
     return names[int(rarity)];
 }
 
+Color ItemManager::RarityColor(ItemRarity rarity) {
+    static constexpr uint32_t colors[] = {0x8C9AC0, 0x4F8CFF, 0xA56BF5, 0xFFB52E, 0xFF5F4A};
+    return Color::FromHex(colors[int(rarity)]);
+}
+
 int ItemManager::MaxLevel(ItemRarity rarity) {
     const std::vector<int>& levels = GamesparksData::HighestItemLevels;
     return size_t(rarity) < levels.size() ? levels[size_t(rarity)] : 0;

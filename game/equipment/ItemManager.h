@@ -40,6 +40,7 @@ public:
     static std::shared_ptr<Item> ItemOf(const GamesparksData::InventoryItem& record);
 
     static SpriteName RarityBackground(ItemRarity rarity);
+    static Color RarityColor(ItemRarity rarity);  // of names
     static int MaxLevel(ItemRarity rarity);
     static const char* GetInfoName(ItemEquipmentType slot);  // part of the keys of its texts
 
