@@ -12,6 +12,7 @@ static constexpr float ShakeTime = 0.2f, ShakeWidth = 12;
 static constexpr float GrowTime = 0.3f, GrownMost = 1.12f;
 static constexpr float JumpTime = 0.3f, JumpHeight = 0.2f;
 static constexpr float RiseTime = 0.25f, RiseFrom = -60;
+static constexpr float FlyTime = 0.2f;
 
 static CanvasMotion& MotionOf(SceneObject& object) {
     CanvasMotion* motion = object.Get<CanvasMotion>();
@@ -29,6 +30,13 @@ void CanvasMotion::Jump(SceneObject& object) {
 }
 void CanvasMotion::Rise(SceneObject& object, float delay) {
     MotionOf(object).risenAt = UnscaledTime() + delay;
+}
+
+void CanvasMotion::FlyFrom(SceneObject& object, const SceneObject& other) {
+    const Rect *to = Rect::Of(object), *from = Rect::Of(other);
+    CanvasMotion& motion = MotionOf(object);
+    motion.flownAt = UnscaledTime();
+    motion.flownFrom = to->FromScreen(from->ToScreen(from->Center())) - to->Center();
 }
 
 void CanvasMotion::RiseInTurn(SceneObject& parent) {
@@ -70,6 +78,7 @@ void CanvasMotion::Apply(CanvasState& state, const Rect& rect) const {
         state.Move({0, RiseFrom * (1 - shown)});
         state.opacity *= shown;
     }
+    if (float part = since(flownAt, FlyTime); part < 1) state.Move(flownFrom * (1 - EaseOut(part)));
     if (pulse != 0) {
         float part = float(std::fmod(now, seconds)) / seconds;
         state.Grow(1 + pulse * (0.5f - 0.5f * std::cos(part * 2 * Pi)), rect.Center());

@@ -17,7 +17,8 @@ DESCRIBE_ENUM(SortByEnum, Rarity, Type)
 DESCRIBE(ItemEquipmentTypeToSlotMapStruct, void, itemEquipmentType, slot)
 DESCRIBE(EquipmentScreen, Component, content, materialsContent, materialsImage, heroPicture,
          uiItemPrefab, uiScrollItemPrefab, itemEqTypeToSlotMap, damageText, healthText,
-         sortByButtonText, sortBy, SortByButtonFunction)
+         sortByButtonText, sortBy, FuseScreen, EquipmentScreenScreen, ActivateFuseScreen,
+         SortByButtonFunction)
 
 void EquipmentScreen::OnCreate() {
     if (!Instance) Instance = this;
@@ -90,8 +91,7 @@ void EquipmentScreen::RefreshScrollGridContent() {
     bool hasAny = false;
     for (auto& scroll : ItemManager::Instance->scrollItems) {
         if (scroll->count <= 0) continue;
-        Create(uiScrollItemPrefab, materialsContent.Get())
-            ->Configure(*scroll, ItemManager::Instance->ScrollBackground);
+        Create(uiScrollItemPrefab, materialsContent.Get())->Configure(*scroll);
         hasAny = true;
     }
     if (materialsImage) materialsImage->SetActive(hasAny);
@@ -146,6 +146,11 @@ UI_Item* EquipmentScreen::GetSlot(ItemEquipmentType itemEquipmentType) const {
     auto found = std::ranges::find(itemEqTypeToSlotMap, itemEquipmentType,
                                    &ItemEquipmentTypeToSlotMapStruct::itemEquipmentType);
     return found == itemEqTypeToSlotMap.end() ? nullptr : found->slot.Get();
+}
+
+void EquipmentScreen::ShowFuseScreen(bool isFusing) {
+    FuseScreen->SetActive(isFusing);
+    EquipmentScreenScreen->SetActive(!isFusing);
 }
 
 void EquipmentScreen::SortByButtonFunction() {

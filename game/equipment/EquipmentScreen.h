@@ -33,6 +33,7 @@ public:
     void PutOn(EquipableItem& item);
     void TakeOff(EquipableItem& item);
     UI_Item* GetSlot(ItemEquipmentType itemEquipmentType) const;
+    void ShowFuseScreen(bool isFusing);  // in the place of hero and items
 
 protected:
     void OnCreate() override;
@@ -43,12 +44,14 @@ protected:
 private:
     std::vector<UI_Item*> Tiles() const;       // hidden ones too
     int Order() const override { return 20; }  // after the hero's values without items are known
+    void ActivateFuseScreen() { ShowFuseScreen(true); }
     void SortByButtonFunction();
     void Sort();
     void ShowStats();
     void ShowChange();
 
     Ref<SceneObject> content, materialsContent, materialsImage, heroPicture;
+    Ref<SceneObject> FuseScreen, EquipmentScreenScreen;
     Template<UI_Item> uiItemPrefab;
     Template<UI_ScrollItem> uiScrollItemPrefab;
     std::vector<ItemEquipmentTypeToSlotMapStruct> itemEqTypeToSlotMap;

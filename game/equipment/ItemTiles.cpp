@@ -5,7 +5,7 @@
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
 #include "game/equipment/EquipmentScreen.h"
-#include "game/equipment/ItemManager.h"
+#include "game/equipment/UINotification.h"
 
 DESCRIBE(UI_Item, Component, remove, itemIcon, itemBackground, levelText, emptySlot, OnClick)
 DESCRIBE(UI_ScrollItem, Component, itemIcon, itemBackground, countText)
@@ -13,7 +13,7 @@ DESCRIBE(UI_ScrollItem, Component, itemIcon, itemBackground, countText)
 void UI_Item::Configure(const std::shared_ptr<EquipableItem>& shownItem) {
     item = shownItem;
     itemIcon->sprite = item->GetIcon();
-    itemBackground->sprite = ItemManager::RarityBackground(item->_rarity);
+    itemBackground->sprite = item->GetBackground();
     levelText->SetText(Text(item->itemLevel));
     if (emptySlot) emptySlot->SetActive(false);
 }
@@ -21,6 +21,8 @@ void UI_Item::Configure(const std::shared_ptr<EquipableItem>& shownItem) {
 void UI_Item::Unequip() {
     item = nullptr;
     if (emptySlot) emptySlot->SetActive(true);
+    for (UINotification* badge : object->GetAllInChildren<UINotification>(true))
+        badge->Deactivate();
 }
 
 void UI_Item::OnClick() {
@@ -32,8 +34,8 @@ void UI_Item::OnClick() {
         screen->PutOn(*item);
 }
 
-void UI_ScrollItem::Configure(const ScrollItem& scroll, const SpriteName& background) {
+void UI_ScrollItem::Configure(const ScrollItem& scroll) {
     itemIcon->sprite = scroll.GetIcon();
-    itemBackground->sprite = background;
+    itemBackground->sprite = scroll.GetBackground();
     countText->SetText(Text("x", scroll.count));
 }

@@ -11,6 +11,7 @@ class Label;
 class UI_Item : public Component {
 public:
     std::shared_ptr<EquipableItem> item;
+    bool remove = false;  // a tap takes the item off instead of putting it on
 
     void Configure(const std::shared_ptr<EquipableItem>& shownItem);
     void Unequip();  // nothing lies here
@@ -18,7 +19,6 @@ public:
 private:
     void OnClick();
 
-    bool remove = false;  // a tap takes the item off instead of putting it on
     Ref<Image> itemIcon, itemBackground;
     Ref<Label> levelText;
     Ref<SceneObject> emptySlot;  // covers the rest
@@ -26,7 +26,7 @@ private:
 
 class UI_ScrollItem : public Component {
 public:
-    void Configure(const ScrollItem& scroll, const SpriteName& background);
+    void Configure(const ScrollItem& scroll);
 
 private:
     Ref<Image> itemIcon, itemBackground;
