@@ -19,6 +19,7 @@ void DroppedItem::OnFirstFrame() {
     if (item) {
         if (_itemBackground) _itemBackground->sprite = item->GetBackground();
         if (_itemIcon) _itemIcon->sprite = item->GetIcon();
+        bool isBlueprint = dynamic_cast<ScrollItem*>(item.get());
         if (auto* ring = object->GetInChildren<RarityLight>())
             ring->Show(isBlueprint ? ItemRarity::RARE : item->_rarity);  // like its tile
     }
