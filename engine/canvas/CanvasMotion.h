@@ -8,7 +8,8 @@ class CanvasMotion : public CanvasPart {
 public:
     static void Shake(SceneObject& object);  // sideways: refused, or something was counted in
     static void Grow(SceneObject& object);   // out of nothing: here is something new
-    static void Jump(SceneObject& object);   // larger and back: it has changed for good
+    // Larger and back: it has changed for good.
+    static void Jump(SceneObject& object, float height = 0.2f);
     static void Rise(SceneObject& object, float delay = 0);  // from below, fading in
     // From where the other part stands now.
     static void FlyFrom(SceneObject& object, const SceneObject& other);
@@ -24,5 +25,6 @@ private:
 
     // When each began; below 0 for never.
     double shakenAt = -1, grownAt = -1, jumpedAt = -1, risenAt = -1, flownAt = -1;
+    float jumpHeight = 0;
     Vector2 flownFrom;  // seen from the object
 };

@@ -58,7 +58,12 @@ static std::shared_ptr<Item> FindItem(const std::string& localID) {
 }
 
 void UserData::LevelUpItemResponse(const BackendReply& reply) {
-    if (IsError(reply, "Level Up Item Response: ")) return;
+    EquipmentScreen* screen = EquipmentScreen::Instance.Get();
+    ItemPanelController* panel = screen ? screen->itemPanelController.Get() : nullptr;
+    if (IsError(reply, "Level Up Item Response: ")) {
+        if (panel) panel->OnUpgradeRefused();
+        return;
+    }
     const Json& response = ResponseOf(reply);
     const std::string& localID = Need(response, "LocalID").Text();
     int level = Need(response, "Level").Int();
@@ -70,10 +75,11 @@ void UserData::LevelUpItemResponse(const BackendReply& reply) {
     std::shared_ptr<Item> item = FindItem(localID);
     if (item) item->itemLevel = level;
 
-    if (EquipmentScreen* screen = EquipmentScreen::Instance.Get()) {
+    if (screen) {
         screen->RefreshScrollGridContent();
+        screen->RefreshItemGridContent();
         screen->RefreshEquipmentLoadout();
-        if (screen->itemPanelController) screen->itemPanelController->OnUpgradeComplete();
+        if (panel) panel->OnUpgradeComplete();
         screen->InitializeMenu();
     }
     if (item) InGameEvents::EquipmentUpgraded(item->ID);

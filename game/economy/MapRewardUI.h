@@ -1,12 +1,14 @@
-// A gift beside the road of the chapter map.
+// A gift beside the path of the chapter map.
 #pragma once
 
 #include "engine/Component.h"
+#include "game/economy/ChapterRewards.h"
 
 class MapRewardUI : public Component {
 public:
+    ChapterRewards reward;
     bool available = false;  // the player has come this far
-    struct {
-        bool taken = false;
-    } reward;
+
+    void SetAvailability(bool isAvailable) { available = isAvailable; }
+    void SetTextData(int, const std::string&) {}  // the stage to reach, and its chapter's number
 };

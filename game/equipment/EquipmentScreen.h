@@ -8,6 +8,7 @@
 class ItemController;
 class ItemPanelController;
 class Label;
+class ScrollItemPanelController;
 
 enum class SortByEnum { Rarity, Type };
 
@@ -22,6 +23,7 @@ public:
 
     Ref<ItemController> itemController;  // of the hero that the menu shows
     Ref<ItemPanelController> itemPanelController;
+    Ref<ScrollItemPanelController> scrollItemPanelController;
 
     static void RefreshGrids();  // of items and blueprints, if the page exists
     void RefreshScrollGridContent();
@@ -30,9 +32,10 @@ public:
     void InitializeMenu();               // the hero wears what the inventory says
     void UpdatePlayerParametersStats();  // after a change of talents
 
-    void PutOn(EquipableItem& item);
+    void PutOn(EquipableItem& item, const SceneObject* from = nullptr);  // flies to its place
     void TakeOff(EquipableItem& item);
     UI_Item* GetSlot(ItemEquipmentType itemEquipmentType) const;
+    UI_Item* FirstTile() const;          // of those that can be seen
     void ShowFuseScreen(bool isFusing);  // in the place of hero and items
 
 protected:
@@ -49,10 +52,12 @@ private:
     void Sort();
     void ShowStats();
     void ShowChange();
+    void RestartCharacterAnimation(int index);
 
     Ref<SceneObject> content, materialsContent, materialsImage, heroPicture;
+    Ref<SceneObject> nothingHere;  // in the place of items
     Ref<SceneObject> FuseScreen, EquipmentScreenScreen;
-    Template<UI_Item> uiItemPrefab;
+    Template<UI_Item> uiItemPrefab, flyingItem;
     Template<UI_ScrollItem> uiScrollItemPrefab;
     std::vector<ItemEquipmentTypeToSlotMapStruct> itemEqTypeToSlotMap;
     Ref<Label> damageText, healthText, sortByButtonText;

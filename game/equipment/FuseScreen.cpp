@@ -16,7 +16,7 @@
 #include "game/services/WaitingSign.h"
 
 DESCRIBE(FuseScreen, Component, content, uiItemPrefab, fuseButton, fuseItemList, resultBackground,
-         resultIcon, unknownResult, FuseButton, Back)
+         resultIcon, unknownResult, nothingFits, FuseButton, Back)
 
 void FuseScreen::OnEnable() {
     InGameEvents::OnCurrentlyActiveScreenChanged.Add(this, &FuseScreen::ActiveScreenChanged);
@@ -39,8 +39,12 @@ FuseScreen::Items FuseScreen::Chosen() const {
     return chosen;
 }
 
-// What goes with the chosen items; at first everything that can become better, the largest group of
-// equal items in front.
+bool FuseScreen::IsReady() const {
+    return !isWaiting && Chosen().size() == fuseItemList.size();
+}
+
+// What goes with the chosen items; at first all but legendary ones, the largest group of equal
+// items in front.
 FuseScreen::Items FuseScreen::Candidates(const Items& chosen) const {
     Items candidates;
     std::map<std::pair<std::string, ItemRarity>, std::pair<int, int>> groups;  // size, turn
@@ -62,10 +66,11 @@ FuseScreen::Items FuseScreen::Candidates(const Items& chosen) const {
 
 void FuseScreen::RefreshGrid() {
     for (SceneObject* child : content->Children()) child->Destroy();
-    Items chosen = Chosen();
-    for (auto& item : Candidates(chosen)) Create(uiItemPrefab, content.Get())->Configure(item);
-    fuseButton->isInteractable = !isWaiting && chosen.size() == fuseItemList.size();
-    if (fuseButton->isInteractable) CanvasMotion::Jump(*fuseButton->object);
+    Items chosen = Chosen(), candidates = Candidates(chosen);
+    for (auto& item : candidates) Create(uiItemPrefab, content.Get())->Configure(item);
+    nothingFits->SetActive(candidates.empty() && chosen.size() < fuseItemList.size());
+    fuseButton->isInteractable = IsReady();
+    if (IsReady()) CanvasMotion::Jump(*fuseButton->object);
     ShowResult(chosen);
 }
 
@@ -103,8 +108,8 @@ void FuseScreen::DeselectItem(const std::shared_ptr<EquipableItem>& item) {
 }
 
 void FuseScreen::FuseButton() {
+    if (!IsReady() || !GamesparksManager::CanSend()) return;
     Items chosen = Chosen();
-    if (isWaiting || chosen.size() < fuseItemList.size() || !GamesparksManager::CanSend()) return;
     Json ids = Json::NewList();
     int level = 0;
     for (auto& item : chosen) {
@@ -125,7 +130,7 @@ void FuseScreen::FuseButton() {
 
 void FuseScreen::SetWaiting(bool isWaitingNow) {
     isWaiting = isWaitingNow;
-    fuseButton->isInteractable = !isWaiting && Chosen().size() == fuseItemList.size();
+    fuseButton->isInteractable = IsReady();
     WaitingSign::Show(*fuseButton->object, isWaiting);
 }
 

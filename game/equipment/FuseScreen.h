@@ -27,6 +27,7 @@ private:
     void SetWaiting(bool isWaitingNow);
     void RefreshGrid();
     void ShowResult(const Items& chosen);
+    bool IsReady() const;
     Items Chosen() const;
     Items Candidates(const Items& chosen) const;
     FuseItemSlot* FindTile(const std::shared_ptr<EquipableItem>& item) const;
@@ -36,5 +37,6 @@ private:
     Ref<Button> fuseButton;
     Ref<Image> resultBackground, resultIcon;
     Ref<SceneObject> unknownResult;  // covers them
+    Ref<SceneObject> nothingFits;
     bool isWaiting = false;
 };

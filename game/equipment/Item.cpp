@@ -102,7 +102,7 @@ SpriteName EquipableItem::GetIcon() const {
 }
 
 SpriteName ScrollItem::GetIcon() const {
-    return Text("Item", 901 + int(itemEquipmentType));
+    return ItemManager::ScrollIcon(itemEquipmentType);
 }
 
 SpriteName Item::GetBackground() const {

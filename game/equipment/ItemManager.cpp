@@ -174,6 +174,10 @@ const GamesparksData::ItemUpgradeParameters* ItemManager::UpgradePrice(const Ite
                                                                                : &price->second;
 }
 
+SpriteName ItemManager::ScrollIcon(ItemEquipmentType slot) {
+    return Text("Item", 901 + int(slot));
+}
+
 const char* ItemManager::GetInfoName(ItemEquipmentType slot) {
     static constexpr const char* names[] = {"Helmet", "Gloves", "Necklace",
                                             "Armor",  "Boots",  "Weapon"};

@@ -46,6 +46,7 @@ public:
     static int MaxLevel(ItemRarity rarity);
     // Of the next level; none at the highest.
     static const GamesparksData::ItemUpgradeParameters* UpgradePrice(const Item& item);
+    static SpriteName ScrollIcon(ItemEquipmentType slot);
     static const char* GetInfoName(ItemEquipmentType slot);  // part of the keys of its texts
 
 protected:

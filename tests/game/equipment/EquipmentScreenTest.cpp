@@ -7,7 +7,9 @@
 #include "game/combat/PlayerParameters.h"
 #include "game/equipment/EquipmentScreen.h"
 #include "game/equipment/ItemManager.h"
+#include "game/equipment/ItemPanelController.h"
 #include "game/equipment/PlayerItemController.h"
+#include "game/services/PopupManager.h"
 #include "tests/game/backend/TestSession.h"
 
 namespace {
@@ -41,24 +43,31 @@ struct Page : TestSession {
         for (UI_Item* tile : Tiles()) order += tile->item->LocalID + ", ";
         return order;
     }
-    void Tap(const char* localID) const {
+    // On its panel, which a tap on its tile opens.
+    void Press(UI_Item& tile, const char* button) const {
+        tile.object->Get<Button>()->Click();
+        screen->itemPanelController->object->FindChild(button)->Get<Button>()->Click();
+    }
+    void PutOn(const char* localID) const {
         for (UI_Item* tile : Tiles())
-            if (tile->item->LocalID == localID) return tile->object->Get<Button>()->Click();
+            if (tile->item->LocalID == localID) return Press(*tile, "Buttons/Equip");
         FAIL("no tile for ", localID);
     }
 };
 }  // namespace
 
-TEST_CASE("A tapped item goes to the hero, the former one comes back to its place in the bag") {
+TEST_CASE("An item goes to the hero, the former one comes back to its place in the bag") {
     Page page;
     CHECK(page.Order() == "cap, best cap, boots, ");
-    page.Tap("cap");
+    page.PutOn("cap");
     CHECK(page.Order() == "best cap, boots, ");
-    page.Tap("best cap");
+    page.PutOn("best cap");
     CHECK(page.Order() == "cap, boots, ");
     UI_Item* head = page.screen->GetSlot(ItemEquipmentType::HEAD);
     CHECK(head->item->LocalID == "best cap");
-    for (int taps = 0; taps < 2; ++taps) head->object->Get<Button>()->Click();
+    page.Press(*head, "Buttons/Unequip");
+    head->object->Get<Button>()->Click();  // nothing is left there
+    CHECK_FALSE(PopupManager::Instance->CurrentlyActivePopup());
     CHECK(page.Order() == "cap, best cap, boots, ");
     CHECK(ItemManager::Instance->equippedItems.empty());
     CHECK(ItemManager::Instance->itemsInInventory.size() == 3);
@@ -74,7 +83,7 @@ TEST_CASE("Talents count once in the page's values, however often they are read"
     GamesparksData::PlayerData.AcquiredTalents = {{{}, 2, Enumerations::Talents::Attack, 1}};
     for (int reads = 0; reads < 3; ++reads) page.screen->UpdatePlayerParametersStats();
     CHECK(stats.CurrentDamage == damage + 15);
-    page.Tap("boots");
+    page.PutOn("boots");
     GamesparksData::PlayerData.AcquiredTalents[0].Level = 2;
     page.screen->UpdatePlayerParametersStats();
     CHECK(stats.CurrentDamage == damage + 20);
