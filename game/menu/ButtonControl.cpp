@@ -59,7 +59,7 @@ void ButtonControl::ShowWhetherGemsAreLeft() {
     WorldScreenController* home = WorldScreenController::Instance.Get();
     if (home && home->AdGemsButtonAnimator && Session::GamesparksInitialized)
         home->AdGemsButtonAnimator->SetBool("AdGemsButtonScaleStart",
-                                            DiamondMenuAdLimit::GetRemainingAds() > 0);
+                                            DiamondMenuAdLimit.GetRemainingAds() > 0);
 }
 
 // Once, and only those who have come back and have seen the first offer.
