@@ -5,9 +5,12 @@
 #include "game/backend/GamesparksData.h"
 #include "game/equipment/ItemController.h"
 #include "game/equipment/ItemManager.h"
+#include "game/equipment/ResistancesFromAttacksComponent.h"
 #include "game/equipment/Stats.h"
+#include "game/services/LocalizationController.h"
 #include "game/skills/BulletSkills.h"
 #include "game/skills/CloseCombatSkills.h"
+#include "game/skills/EnumToSkillConverter.h"
 #include "game/skills/PartnerSkills.h"
 #include "game/skills/ReturnFire.h"
 #include "game/skills/SkillControl.h"
@@ -18,6 +21,7 @@
 #include "tests/TestLog.h"
 #include "tests/game/Room.h"
 #include "tests/game/SignedInRoom.h"
+#include "tests/game/multiplayer/SharedRun.h"
 
 namespace {
 struct Fitting : Room {
@@ -251,6 +255,7 @@ static std::string ErrorsOf(const std::function<void()>& doIt) {
 // All six slots, with what is rarest.
 static void WearLegends() {
     GamesparksData::UserData& player = GamesparksData::PlayerData;
+    player.MapProgress.Chapter = 4;  // where all skills are offered
     player.Inventory.clear();
     player.Loadout.clear();
     for (int slot = 0; slot < 5; ++slot) {
@@ -275,6 +280,9 @@ TEST_CASE("What the hero wears gives it the same in each level of a run, and its
         CHECK(stats.MaxHealth == 600 + 200 + 300);
         CHECK(stats.CriticalChance == doctest::Approx(0.05 + 0.1 * 1.3 + 0.03));
         CHECK(stats.BloodthirstPercentage == doctest::Approx(0.015 + 0.01));
+        for (const SkillToIcon& offer : EnumToSkillConverter::Instance->LevelUpSkills)
+            for (Skills own : {DoubleBarrel, Lifesteal, Shield, Dodge})
+                CHECK(offer.SkillEnum != own);
         std::string first = lookAt();
         CHECK(first.ends_with(" CriticalHitMajor DoubleBarrel Lifesteal Shield Dodge"));
         for (int level = 2; level <= 3; ++level) {
@@ -288,13 +296,45 @@ TEST_CASE("What the hero wears gives it the same in each level of a run, and its
     CHECK(errors == "");
 }
 
-TEST_CASE("Each thing in the catalogue can be worn, and says what it does") {
-    SignedInRoom run;
-    ItemController& wearer = *run.Hero().object->Get<ItemController>();
+TEST_CASE("The partner hears what the hero can do with what it wears") {
+    SharedRun run;
+    run.BothHaveLoaded();
+    auto gloves = Fitting::Make({"AddSkill_Mulitshot"}, ItemEquipmentType::HANDS);
+    gloves->itemLevel = 2;
+    gloves->itemStats.push_back({.increaseValue = 51,  // without a backend 1 is taken off
+                                 .selClass = "AttackSpeed",
+                                 .selMethod = "IncreaseStatByPercentage"});
+    Scenes::NewObject("Items")->Add<ItemManager>()->equippedItems = {gloves};
+    Player* hero = Create(TemplateNamed<Player>("Hero"));
+    hero->photonView->SetViewID(7);
+    hero->Stats()->AttackSpeed = 2;
+    run.Run();
+    std::string last, skill;
+    for (const std::string& line : run.PartnerHeard()) {
+        if (line.find("SendAttackSpeed") != line.npos) last = line;
+        if (line.find("SendSkillEnum") != line.npos) skill = line;
+    }
+    CHECK(last.find("[f2.55") != last.npos);  // a burst is slower, the gloves are fast
+    CHECK(skill.find(Text("[", int(Skills::BurstMode), " 0 0 0 0 ]")) != skill.npos);
+}
+
+TEST_CASE_FIXTURE(SignedInRoom,
+                  "Each thing in the catalogue can be worn, and has an icon and words of its own") {
+    ItemController& wearer = *Hero().object->Get<ItemController>();
+    std::map<std::string, std::string> owners;  // of icons and words: the rarities of one thing
+    auto isOwn = [&](const std::string& shown, const Item& item) {
+        return owners.try_emplace(shown, item.LocalizationID).first->second == item.LocalizationID;
+    };
     for (auto& [id, kind] : GamesparksData::ItemDataGS) {
+        CAPTURE(id);
+        CHECK(kind->GetIcon().Size().x > 0);
+        CHECK(isOwn(kind->GetIcon().name, *kind));
+        CHECK(isOwn(kind->_name, *kind));
+        CHECK(isOwn(LocalizationController::GetSingleText(
+                        Text("Item_", kind->LocalizationID, "_Description")),
+                    *kind));
         auto item = std::dynamic_pointer_cast<EquipableItem>(kind->GetCopy());
         if (!item) continue;
-        CAPTURE(id);
         CHECK(ErrorsOf([&] {
                   for (ItemStatStruct& stat : item->itemStats)
                       CallStat(stat, item.get(), &wearer, true);
@@ -303,4 +343,26 @@ TEST_CASE("Each thing in the catalogue can be worn, and says what it does") {
             CHECK_FALSE(stat.desc.starts_with("There's no entry"));
         for (const RemoveStatDelegate& undo : item->RemoveItemActions) undo(wearer);
     }
+}
+
+TEST_CASE_FIXTURE(SignedInRoom, "Whatever the hero wears, four tenths of each hit get through") {
+    std::map<ItemEquipmentType, std::map<DamageType, float>> best;
+    ItemController& wearer = *Hero().object->Get<ItemController>();
+    auto& resistances = wearer.Special<ResistancesFromAttacksComponent>().Resistances;
+    for (auto& [id, kind] : GamesparksData::ItemDataGS) {
+        auto item = std::dynamic_pointer_cast<EquipableItem>(kind->GetCopy());
+        if (!item) continue;
+        item->itemLevel = ItemManager::MaxLevel(item->_rarity);
+        resistances.clear();
+        for (ItemStatStruct& stat : item->itemStats)
+            if (stat.selClass == "ResistanceFromAttacks") CallStat(stat, item.get(), &wearer, true);
+        for (auto [type, percent] : resistances) {
+            float& most = best[item->itemEquipmentType][type];
+            most = std::max(most, percent);
+        }
+    }
+    std::map<DamageType, float> together;
+    for (auto& [slot, kinds] : best)
+        for (auto [type, percent] : kinds) CHECK((together[type] += percent) <= 60);
+    CHECK(together.size() == 3);
 }
