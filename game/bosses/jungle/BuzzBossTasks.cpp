@@ -1,5 +1,5 @@
 #include "game/bosses/jungle/BuzzBossForTutorial.h"
-#include "game/enemies/core/EnemyTask.h"
+#include "game/enemies/core/WalkTask.h"
 
 class TutorialBossFlight : public EnemyTask<BuzzBossForTutorial> {
     TaskStatus OnTick() override {
@@ -23,10 +23,7 @@ class TutorialBossAttackPositionAction : public TutorialBossFlight {  // above a
     }
 };
 
-class TutorialBossAttackAction : public EnemyTask<BuzzBossForTutorial> {
-    void OnStart() override { enemy->StartAttack(); }
-    TaskStatus OnTick() override { return TaskStatus::Success; }
-};
+class TutorialBossAttackAction : public StrikeTask {};
 
 DESCRIBE(TutorialBossMoveAction, TreeTask)
 DESCRIBE(TutorialBossSlowAttackAction, TreeTask)
