@@ -10,8 +10,9 @@ DESCRIBE(CanvasMotion, CanvasPart, pulse, seconds, turning)
 
 static constexpr float ShakeTime = 0.2f, ShakeWidth = 12;
 static constexpr float GrowTime = 0.3f, GrownMost = 1.12f;
-static constexpr float JumpTime = 0.3f, JumpHeight = 0.2f;
+static constexpr float JumpTime = 0.3f;
 static constexpr float RiseTime = 0.25f, RiseFrom = -60;
+static constexpr float FlyTime = 0.2f;
 
 static CanvasMotion& MotionOf(SceneObject& object) {
     CanvasMotion* motion = object.Get<CanvasMotion>();
@@ -24,11 +25,20 @@ void CanvasMotion::Shake(SceneObject& object) {
 void CanvasMotion::Grow(SceneObject& object) {
     MotionOf(object).grownAt = UnscaledTime();
 }
-void CanvasMotion::Jump(SceneObject& object) {
-    MotionOf(object).jumpedAt = UnscaledTime();
+void CanvasMotion::Jump(SceneObject& object, float height) {
+    CanvasMotion& motion = MotionOf(object);
+    motion.jumpedAt = UnscaledTime();
+    motion.jumpHeight = height;
 }
 void CanvasMotion::Rise(SceneObject& object, float delay) {
     MotionOf(object).risenAt = UnscaledTime() + delay;
+}
+
+void CanvasMotion::FlyFrom(SceneObject& object, const SceneObject& other) {
+    const Rect *to = Rect::Of(object), *from = Rect::Of(other);
+    CanvasMotion& motion = MotionOf(object);
+    motion.flownAt = UnscaledTime();
+    motion.flownFrom = to->FromScreen(from->ToScreen(from->Center())) - to->Center();
 }
 
 void CanvasMotion::RiseInTurn(SceneObject& parent) {
@@ -64,12 +74,13 @@ void CanvasMotion::Apply(CanvasState& state, const Rect& rect) const {
         state.Move({ShakeWidth * std::sin(part * 4 * Pi), 0});
     if (float part = since(grownAt, GrowTime); part < 1) state.Grow(GrownTo(part), rect.Center());
     if (float part = since(jumpedAt, JumpTime); part < 1)
-        state.Grow(1 + JumpHeight * std::sin(part * Pi), rect.Center());
+        state.Grow(1 + jumpHeight * std::sin(part * Pi), rect.Center());
     if (float part = since(risenAt, RiseTime); part < 1) {
         float shown = EaseOut(std::max(part, 0.0f));
         state.Move({0, RiseFrom * (1 - shown)});
         state.opacity *= shown;
     }
+    if (float part = since(flownAt, FlyTime); part < 1) state.Move(flownFrom * (1 - EaseOut(part)));
     if (pulse != 0) {
         float part = float(std::fmod(now, seconds)) / seconds;
         state.Grow(1 + pulse * (0.5f - 0.5f * std::cos(part * 2 * Pi)), rect.Center());

@@ -8,9 +8,12 @@ class CanvasMotion : public CanvasPart {
 public:
     static void Shake(SceneObject& object);  // sideways: refused, or something was counted in
     static void Grow(SceneObject& object);   // out of nothing: here is something new
-    static void Jump(SceneObject& object);   // larger and back: it has changed for good
+    // Larger and back: it has changed for good.
+    static void Jump(SceneObject& object, float height = 0.2f);
     static void Rise(SceneObject& object, float delay = 0);  // from below, fading in
-    static void RiseInTurn(SceneObject& parent);             // all its children: a page opens
+    // From where the other part stands now.
+    static void FlyFrom(SceneObject& object, const SceneObject& other);
+    static void RiseInTurn(SceneObject& parent);  // all its children: a page opens
 
     float pulse = 0;       // always grows by this part and shrinks again: waits to be taken
     float seconds = 1.6f;  // each time
@@ -21,5 +24,7 @@ private:
     void CheckContent(ContentReport& report) const override;
 
     // When each began; below 0 for never.
-    double shakenAt = -1, grownAt = -1, jumpedAt = -1, risenAt = -1;
+    double shakenAt = -1, grownAt = -1, jumpedAt = -1, risenAt = -1, flownAt = -1;
+    float jumpHeight = 0;
+    Vector2 flownFrom;  // seen from the object
 };

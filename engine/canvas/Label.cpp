@@ -14,14 +14,30 @@ void Label::SetText(std::string_view newText) {
     if (Rect* rect = fits ? Rect::Of(*object) : nullptr) rect->Outdate();
 }
 
+namespace {
+struct Numbered {  // a text, split around its first number
+    explicit Numbered(const std::string& text) {
+        size_t start = std::min(text.find_first_of("0123456789"), text.size());
+        size_t end = std::min(text.find_first_not_of("0123456789", start), text.size());
+        before = text.substr(0, start);
+        number = std::strtoll(text.c_str() + start, nullptr, 10);
+        after = text.substr(end);
+    }
+    std::string before, after;
+    int64_t number;
+};
+}  // namespace
+
 void Label::CountTo(int64_t number) {
+    Numbered now(text);
+    CountTo(now.before + std::to_string(number) + now.after);
+}
+
+void Label::CountTo(const std::string& newText) {
     StopRoutine(counting);
-    size_t start = std::min(text.find_first_of("0123456789"), text.size());
-    size_t end = std::min(text.find_first_not_of("0123456789", start), text.size());
-    int64_t from = std::strtoll(text.c_str() + start, nullptr, 10);
-    std::string before = text.substr(0, start), after = text.substr(end);
-    if (!IsActiveAndEnabled()) return SetText(before + std::to_string(number) + after);
-    counting = StartRoutine(Count(from, number, std::move(before), std::move(after)));
+    Numbered now(text), then(newText);
+    if (!IsActiveAndEnabled() || now.number == then.number) return SetText(newText);
+    counting = StartRoutine(Count(now.number, then.number, then.before, then.after));
 }
 
 // Whoever writes another text meanwhile ends it.

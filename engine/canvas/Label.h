@@ -15,6 +15,7 @@ public:
     void SetText(std::string_view newText);
     // The first number in the text runs up or down to this one within a second.
     void CountTo(int64_t number);
+    void CountTo(const std::string& newText);  // its first number runs to that of the new text
 
     // The size in use. With a smallest size above 0 a text that does not fit shrinks down to it.
     float FontSize() const;

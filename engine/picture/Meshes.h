@@ -11,6 +11,7 @@ inline constexpr int PrimitiveCount = 7;
 
 struct MeshVertex {
     Vector3 core, normal;
+    bool operator==(const MeshVertex&) const = default;
 };
 struct Mesh {
     std::vector<MeshVertex> vertices;

@@ -1,6 +1,7 @@
 #include "engine/picture/Palette.h"
 
 #include <deque>
+#include <map>
 
 #include "engine/Content.h"
 #include "engine/Describe.h"
@@ -14,6 +15,7 @@ struct NamedColor {
 static struct {
     std::deque<NamedColor> colors;  // numbers stay valid when the file is read again
     std::string theme;
+    std::map<std::string, Palette::Colors> others;  // themes that only a part of the scene has
     bool isRead = false;
 } palette;
 
@@ -44,8 +46,24 @@ static void Read() {
     Take(*theme);
 }
 
+const Palette::Colors& Palette::Of(const std::string& theme) {
+    if (!palette.isRead) Read();
+    Colors& colors = palette.others[theme];
+    if (colors.size() == palette.colors.size()) return colors;
+    colors.resize(palette.colors.size());
+    const Json* file = Content::Read("", "palette");
+    if (!file) return colors;
+    ContentReader reader;
+    for (const Json* named : {&(*file)["colors"], &(*file)["themes"][theme]})
+        for (const JsonMember& member : named->Members())
+            if (int number = Find(member.key); number >= 0)
+                ReadField(colors[size_t(number)], member.value, reader);
+    return colors;
+}
+
 static void Refresh() {
     palette.isRead = false;
+    palette.others.clear();
 }
 static const bool isFollowed = (Content::reloaded.Add(&Refresh), true);
 

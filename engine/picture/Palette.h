@@ -3,6 +3,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "engine/Math.h"
 
@@ -17,6 +18,10 @@ public:
 
     static const std::string& Theme();
     static void UseTheme(const std::string& name);  // "" for the plain colours
+
+    // The colours of another theme by their numbers; the names in `themes` of palette.json.
+    using Colors = std::vector<Color>;
+    static const Colors& Of(const std::string& theme);
 };
 
 // A colour of the palette that follows the theme, or one of its own: "Stone" or "#FF7A33".
@@ -26,6 +31,7 @@ struct PaintColor {
     PaintColor(const char* name) : named(Palette::Find(name)) {}
 
     Color Get() const { return named < 0 ? own : Palette::At(named); }
+    Color In(const Palette::Colors& theme) const { return named < 0 ? own : theme[size_t(named)]; }
 
     Color own;
     int named = -1;

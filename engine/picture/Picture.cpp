@@ -143,9 +143,18 @@ static void AddTrail(Drawing& drawing, const Trail& trail) {
     drawing.Band(points);
 }
 
+// What lies beside the picture could be so near that its letters would fill the atlas.
+static bool IsInView(const Camera& camera, const SceneObject& object, Vector2 size) {
+    Vector3 place = camera.ToViewport(object.Position());
+    if (place.z <= 0) return false;
+    float radius = size.Length() / 2 * object.Scale().y / camera.HeightAt(place.z);
+    return std::abs(place.y - 0.5f) < 0.5f + radius &&
+           std::abs(place.x - 0.5f) < 0.5f + radius / camera.Aspect();
+}
+
 static void AddSprite(Drawing& drawing, const Camera& camera, const Sprite& sprite) {
     Vector2 size = sprite.DrawnSize(), drawn = sprite.sprite.Size();
-    if (drawn.x <= 0 || drawn.y <= 0) return;
+    if (drawn.x <= 0 || drawn.y <= 0 || !IsInView(camera, *sprite.object, size)) return;
     Vector3 right = sprite.object->Right(), up = sprite.object->Up();
     if (sprite.facesCamera) {
         right = drawing.Right();
@@ -200,8 +209,8 @@ static void AddCanvases(Drawing& drawing, const Camera& camera, Vector2 pixels) 
             continue;
         }
         if (!(camera.SeenLayers() >> object.layer & 1)) continue;
+        if (!IsInView(camera, object, rect->Size())) continue;
         float seen = camera.HeightAt(camera.ToViewport(object.Position()).z);
-        if (seen <= 0) continue;  // behind the camera
         Vector3 scale = object.Scale();
         drawing.Layer(canvas->sortingOrder, object.Position());
         drawing.Sprites(canvas->Paint(scale.y * pixels.y / seen, {}), object.Position(),

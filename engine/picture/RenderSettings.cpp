@@ -5,6 +5,19 @@
 #include "engine/picture/Theme.h"
 
 DESCRIBE(Theme, Component, theme)
+DESCRIBE(LocalTheme, Component, theme)
+
+static std::vector<LocalTheme*> localThemes;
+
+const std::vector<LocalTheme*>& LocalTheme::All() {
+    return localThemes;
+}
+void LocalTheme::OnEnable() {
+    localThemes.push_back(this);
+}
+void LocalTheme::OnDisable() {
+    std::erase(localThemes, this);
+}
 
 PictureQuality RenderSettings::quality;
 

@@ -1,5 +1,6 @@
 // What the things that can be seen hold in content, and the little that they do by themselves.
 #include "engine/Screen.h"
+#include "engine/picture/BuiltMesh.h"
 #include "engine/picture/Figure.h"
 #include "engine/picture/Ground.h"
 #include "engine/picture/Light.h"
@@ -13,6 +14,7 @@ DESCRIBE(Shape, void, box, ball, capsule, cylinder, cone, wedge, ring, at, turn,
          color, glow, halo, haloColor)
 DESCRIBE_MORE(Shape, mirror, around)
 DESCRIBE(Shapes, Drawn, shapes, hasShadow)
+DESCRIBE(BuiltMesh, Drawn, color)
 DESCRIBE(Figure, Drawn, outline, shadow)
 DESCRIBE(Ground, Drawn, size, tile, color, otherColor, edgeColor, edgeShade)
 DESCRIBE(Fog, Drawn, clear, start, length)

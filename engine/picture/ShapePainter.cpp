@@ -1,9 +1,11 @@
 #include "engine/picture/ShapePainter.h"
 
+#include "engine/picture/BuiltMesh.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/Figure.h"
 #include "engine/picture/RenderSettings.h"
 #include "engine/picture/Shapes.h"
+#include "engine/picture/Theme.h"
 
 static const std::string VertexCode = R"(
 layout(location = 0) in vec3 core;
@@ -88,29 +90,42 @@ void main() {
 }
 )";
 
+ShapePainter::Kind::Kind() {
+    glGenVertexArrays(1, &layout);
+    glBindVertexArray(layout);
+    glGenBuffers(1, &vertices);
+    glBindBuffer(GL_ARRAY_BUFFER, vertices);
+    for (int place = 0; place < 2; ++place) {
+        glEnableVertexAttribArray(place);
+        glVertexAttribPointer(place, 3, GL_FLOAT, GL_FALSE, sizeof(MeshVertex),
+                              reinterpret_cast<void*>(place * sizeof(Vector3)));
+    }
+    glGenBuffers(1, &triangles);
+}
+
+ShapePainter::Kind::~Kind() {
+    glDeleteVertexArrays(1, &layout);
+    glDeleteBuffers(1, &vertices);
+    glDeleteBuffers(1, &triangles);
+}
+
+void ShapePainter::Kind::Take(const Mesh& mesh) {
+    count = GLsizei(mesh.triangles.size());
+    glBindVertexArray(layout);
+    glBindBuffer(GL_ARRAY_BUFFER, vertices);
+    glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(mesh.vertices.size() * sizeof(MeshVertex)),
+                 mesh.vertices.data(), GL_STATIC_DRAW);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, triangles);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(mesh.triangles.size() * sizeof(uint16_t)),
+                 mesh.triangles.data(), GL_STATIC_DRAW);
+}
+
 ShapePainter::ShapePainter()
     : shaded("shapes", ShadedVertexCode, ShadedCode),
       outline("outlines", OutlineVertexCode, OutlineCode),
       shadow("shadows", ShadowVertexCode, "void main() {}") {
     for (int i = 0; i < KindCount; ++i) {
-        Mesh mesh = MakeMesh(Primitive(i / 2), i % 2);
-        Kind& kind = kinds[i];
-        kind.count = GLsizei(mesh.triangles.size());
-        glGenVertexArrays(1, &kind.layout);
-        glBindVertexArray(kind.layout);
-        glGenBuffers(1, &kind.vertices);
-        glBindBuffer(GL_ARRAY_BUFFER, kind.vertices);
-        glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(mesh.vertices.size() * sizeof(MeshVertex)),
-                     mesh.vertices.data(), GL_STATIC_DRAW);
-        for (int place = 0; place < 2; ++place) {
-            glEnableVertexAttribArray(place);
-            glVertexAttribPointer(place, 3, GL_FLOAT, GL_FALSE, sizeof(MeshVertex),
-                                  reinterpret_cast<void*>(place * sizeof(Vector3)));
-        }
-        glGenBuffers(1, &kind.triangles);
-        glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, kind.triangles);
-        glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(mesh.triangles.size() * sizeof(uint16_t)),
-                     mesh.triangles.data(), GL_STATIC_DRAW);
+        kinds[i].Take(MakeMesh(Primitive(i / 2), i % 2));
         for (int place = 2; place < 8; ++place) {
             glEnableVertexAttribArray(place);
             glVertexAttribDivisor(place, 1);
@@ -118,17 +133,10 @@ ShapePainter::ShapePainter()
     }
 }
 
-ShapePainter::~ShapePainter() {
-    for (Kind& kind : kinds) {
-        glDeleteVertexArrays(1, &kind.layout);
-        glDeleteBuffers(1, &kind.vertices);
-        glDeleteBuffers(1, &kind.triangles);
-    }
-}
-
 void ShapePainter::Begin(const Camera& camera, Vector2 pixels) {
     for (auto& group : instances)
         for (auto& list : group) list.clear();
+    built.clear();
     halos.clear();
     isUploaded = false;
     view = camera.Projection() * camera.View();
@@ -219,7 +227,12 @@ struct Lean {
     }
 };
 
-void ShapePainter::Add(const Shapes& part, const Figure* figure) {
+// The colour of a shape, tinted by its part and figure.
+static Color Tinted(Color color, Color tint) {
+    return {color.r * tint.r, color.g * tint.g, color.b * tint.b, color.a * tint.a};
+}
+
+void ShapePainter::Add(const Shapes& part, const Figure* figure, const Palette::Colors& colors) {
     const Lean lean(part, figure);
     const SceneObject& object = *part.object;
     Vector3 position = object.Position(), scale = object.Scale();
@@ -228,17 +241,13 @@ void ShapePainter::Add(const Shapes& part, const Figure* figure) {
     const Material& shared = figure ? figure->material : own;
     const Material& shining = own.glow > shared.glow ? own : shared;
     Color tint = own.color;
-    if (figure) {
-        tint = {tint.r * shared.color.r, tint.g * shared.color.g, tint.b * shared.color.b,
-                tint.a * shared.color.a};
-    }
+    if (figure) tint = Tinted(tint, shared.color);
 
     const auto& effect = RenderSettings::Current().effects.bloom;
     float bloom = effect.isOn ? effect.strength : 0;
     for (const Shape& shape : part.shapes) {
         Form form = FormOf(shape);
-        Color color = shape.color.Get();
-        color = {color.r * tint.r, color.g * tint.g, color.b * tint.b, color.a * tint.a};
+        Color color = Tinted(shape.color.In(colors), tint);
         color = Lerp(color, shining.flash.WithAlpha(color.a), shining.glow);
 
         ShapeInstance instance;
@@ -280,7 +289,7 @@ void ShapePainter::Add(const Shapes& part, const Figure* figure) {
                 light = std::min(light + bloom * 0.5f, 1.0f);
             }
             if (halo > 0) {
-                Color around = shape.haloColor.value_or(shape.color).Get();
+                Color around = shape.haloColor.value_or(shape.color).In(colors);
                 halos.push_back({middle, halo, around.WithAlpha(light * color.a)});
             }
             instance.pose = {columns[0].x, columns[1].x, columns[2].x, middle.x,
@@ -291,18 +300,52 @@ void ShapePainter::Add(const Shapes& part, const Figure* figure) {
     }
 }
 
+void ShapePainter::Add(const BuiltMesh& thing, const Palette::Colors& colors) {
+    if (thing.mesh.triangles.empty()) return;
+    const SceneObject& object = *thing.object;
+    Vector3 scale = object.Scale(), at = object.Position();
+    Vector3 x = object.Right() * scale.x, y = object.Up() * scale.y, z = object.Forward() * scale.z;
+    Color color = Tinted(thing.color.In(colors), thing.material.color);
+    ShapeInstance instance;
+    instance.pose = {x.x, y.x, z.x, at.x, x.y, y.y, z.y, at.y, x.z, y.z, z.z, at.z};
+    instance.half = Vector3::One();
+    instance.bevel = 0;
+    instance.color = ToLinear(color);
+    instance.glow = thing.material.glow;
+    instance.opacity = color.a;
+    instance.feet = -1;  // it may lie on the ground and is not darker there
+    instance.outline = 0;
+    built.push_back({&thing.mesh, instance});
+}
+
+template <class T>
+using Owners = std::unordered_map<const SceneObject*, const T*>;
+
+template <class T>
+static const T* Above(const SceneObject* object, const Owners<T>& owners) {
+    if (owners.empty()) return nullptr;
+    for (; object; object = object->Parent())
+        if (auto found = owners.find(object); found != owners.end()) return found->second;
+    return nullptr;
+}
+
 void ShapePainter::Collect(uint32_t layers) {
-    std::unordered_map<const SceneObject*, const Figure*> figures;
+    Owners<Figure> figures;
     for (const Drawn* drawn : Drawn::All())
         if (auto* figure = dynamic_cast<const Figure*>(drawn)) figures[figure->object] = figure;
+    Owners<Palette::Colors> themes;
+    for (const LocalTheme* local : LocalTheme::All())
+        themes[local->object] = &Palette::Of(local->theme);
+    const Palette::Colors& usual = Palette::Of(Palette::Theme());
     for (const Drawn* drawn : Drawn::All()) {
         if (!drawn->IsAlive() || !(layers >> drawn->object->layer & 1)) continue;
-        auto* part = dynamic_cast<const Shapes*>(drawn);
-        if (!part) continue;
-        const Figure* figure = nullptr;
-        for (const SceneObject* at = part->object; at && !figure; at = at->Parent())
-            if (auto found = figures.find(at); found != figures.end()) figure = found->second;
-        Add(*part, figure);
+        const auto* part = dynamic_cast<const Shapes*>(drawn);
+        const auto* thing = part ? nullptr : dynamic_cast<const BuiltMesh*>(drawn);
+        if (!part && !thing) continue;
+        const Palette::Colors* own = Above(drawn->object, themes);
+        const Palette::Colors& colors = own ? *own : usual;
+        if (part) Add(*part, Above(part->object, figures), colors);
+        if (thing) Add(*thing, colors);
     }
 }
 
@@ -336,6 +379,16 @@ void ShapePainter::Paint(Group group, bool isShadow) {
     }
 }
 
+void ShapePainter::PaintBuilt(bool isSeeThrough) {
+    for (auto& [mesh, instance] : built) {
+        if ((instance.opacity < 0.996f) != isSeeThrough) continue;
+        builtKind.Take(*mesh);
+        const auto* values = reinterpret_cast<const float*>(&instance);
+        for (GLuint place = 2; place < 8; ++place, values += 4) glVertexAttrib4fv(place, values);
+        glDrawElements(GL_TRIANGLES, builtKind.count, GL_UNSIGNED_SHORT, nullptr);
+    }
+}
+
 void ShapePainter::PaintShadows(const Matrix& sunView) {
     shadow.Use();
     shadow.Set("view", sunView);
@@ -349,6 +402,7 @@ void ShapePainter::PaintSolid(const Shading& shading) {
     for (Group group : {Figures, Details}) Paint(group);
     shading.Apply(shaded);
     for (Group group : {Scenery, Unshaded}) Paint(group);
+    PaintBuilt(false);
 }
 
 void ShapePainter::PaintOutlines(const Shading& shading) {
@@ -369,6 +423,7 @@ void ShapePainter::PaintSeeThrough(const Shading& shading) {
     glEnable(GL_BLEND);
     glDepthFunc(GL_LEQUAL);
     Paint(SeeThrough);
+    PaintBuilt(true);
     glDepthFunc(GL_LESS);
     glDisable(GL_BLEND);
 }

@@ -5,8 +5,10 @@
 
 #include "engine/picture/Graphics.h"
 #include "engine/picture/Meshes.h"
+#include "engine/picture/Palette.h"
 #include "engine/picture/Shading.h"
 
+class BuiltMesh;
 class Camera;
 class Figure;
 class Shapes;
@@ -31,7 +33,6 @@ struct Halo {  // the light around a shining shape
 class ShapePainter {
 public:
     ShapePainter();
-    ~ShapePainter();
 
     void Begin(const Camera& camera, Vector2 pixels);  // forgets the last picture's shapes
     void Add(Primitive primitive, const ShapeInstance& instance, bool hasShadow);
@@ -48,12 +49,18 @@ private:
     // Details are too small to be missed in their figure's shadow.
     enum Group { Scenery, Unshaded, Figures, Details, SeeThrough, GroupCount };
 
-    void Add(const Shapes& part, const Figure* figure);
+    void Add(const Shapes& part, const Figure* figure, const Palette::Colors& colors);
+    void Add(const BuiltMesh& built, const Palette::Colors& colors);
     void Upload();
     void Paint(Group group, bool isShadow = false);
+    void PaintBuilt(bool isSeeThrough);
     bool IsSeen(Vector3 middle, float radius) const;
 
     struct Kind {
+        Kind();
+        ~Kind();
+        void Take(const Mesh& mesh);
+
         GLuint vertices = 0, triangles = 0, layout = 0;
         GLsizei count = 0;
     };
@@ -61,6 +68,12 @@ private:
     static constexpr int KindCount = PrimitiveCount * 2;
     std::array<Kind, KindCount> kinds;
     std::array<std::array<std::vector<ShapeInstance>, KindCount>, GroupCount> instances;
+    struct Built {
+        const Mesh* mesh;
+        ShapeInstance instance;
+    };
+    std::vector<Built> built;
+    Kind builtKind;  // they use its buffers in turn
     std::vector<Halo> halos;
     std::array<std::array<size_t, KindCount>, GroupCount> starts;  // in the buffer
     StreamBuffer buffer;

@@ -53,7 +53,7 @@ static void TakeGiftScrolls(const Json& json) {
     if (!CoinAndDiamondScreen::Instance || !ItemManager::Instance) return;
     CoinAndDiamondScreen::Instance->Open(
         scroll->GetIcon(), LocalizationController::GetSingleText("Equipment_Blueprints"),
-        Text("x", record.Count), ItemManager::Instance->ScrollBackground, true);
+        Text("x", record.Count), scroll->GetBackground(), true);
 }
 
 void UserData::ClaimDailyGiftResponse(const BackendReply& reply) {

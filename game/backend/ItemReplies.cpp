@@ -58,7 +58,12 @@ static std::shared_ptr<Item> FindItem(const std::string& localID) {
 }
 
 void UserData::LevelUpItemResponse(const BackendReply& reply) {
-    if (IsError(reply, "Level Up Item Response: ")) return;
+    EquipmentScreen* screen = EquipmentScreen::Instance.Get();
+    ItemPanelController* panel = screen ? screen->itemPanelController.Get() : nullptr;
+    if (IsError(reply, "Level Up Item Response: ")) {
+        if (panel) panel->OnUpgradeRefused();
+        return;
+    }
     const Json& response = ResponseOf(reply);
     const std::string& localID = Need(response, "LocalID").Text();
     int level = Need(response, "Level").Int();
@@ -70,10 +75,11 @@ void UserData::LevelUpItemResponse(const BackendReply& reply) {
     std::shared_ptr<Item> item = FindItem(localID);
     if (item) item->itemLevel = level;
 
-    if (EquipmentScreen* screen = EquipmentScreen::Instance.Get()) {
+    if (screen) {
         screen->RefreshScrollGridContent();
+        screen->RefreshItemGridContent();
         screen->RefreshEquipmentLoadout();
-        if (screen->itemPanelController) screen->itemPanelController->OnUpgradeComplete();
+        if (panel) panel->OnUpgradeComplete();
         screen->InitializeMenu();
     }
     if (item) InGameEvents::EquipmentUpgraded(item->ID);
@@ -81,12 +87,15 @@ void UserData::LevelUpItemResponse(const BackendReply& reply) {
 
 // The new item takes the place of a worn one. The list that this device keeps must forget the items
 // that are gone, too, or the next sign-in would bring them back.
-static void WearInstead(Item& item) {
+static void WearInstead(const std::shared_ptr<Item>& item) {
+    auto& equipped = ItemManager::Instance->equippedItems;
     if (EquipmentScreen::Instance && EquipmentScreen::Instance->itemController)
-        item.Use(*EquipmentScreen::Instance->itemController);
-    PlayerData.Loadout.push_back(item.LocalID);
+        item->Use(*EquipmentScreen::Instance->itemController);
+    else  // a run has begun meanwhile
+        equipped.push_back(std::static_pointer_cast<EquipableItem>(item));
+    PlayerData.Loadout.push_back(item->LocalID);
     Json worn = Json::NewList();
-    for (auto& equipped : ItemManager::Instance->equippedItems) worn.Add(equipped->LocalID);
+    for (auto& other : equipped) worn.Add(other->LocalID);
     using Codes = GamesparksShortCodes;
     GamesparksManager::Instance.LogEventRequest(Codes::S_DT_UPDATE_LOADOUT, Codes::E_NEW_LOADOUT,
                                                 worn.Write());
@@ -94,43 +103,33 @@ static void WearInstead(Item& item) {
     FileEncryptor::SetString("EquippedItems", worn.Write());
 }
 
-static void ShowFusion(const std::shared_ptr<Item>& result) {
-    std::vector<std::shared_ptr<Item>> consumed;
-    if (FuseScreen::Instance)
-        for (FuseItemSlot& slot : FuseScreen::Instance->fuseItemList) {
-            consumed.push_back(slot.item);
-            slot.Clear();
-        }
-    if (FuseScreenEffect::Instance) FuseScreenEffect::Instance->Open(consumed, result);
-    NotificationManager::RefreshAllNotifications();
-    if (FuseScreen::Instance) FuseScreen::Instance->RefreshGrid();
-    RefreshEquipment();
-    if (FuseScreen::Instance) FuseScreen::Instance->Back();
-}
-
+// The player may have left the page in the meantime.
 void UserData::FuseItemResponse(const BackendReply& reply) {
     if (IsError(reply, "Fuse Item Response: ")) return;
     const Json& response = ResponseOf(reply);
     const Json& removed = Need(response, "RemovedItems");
     auto record = Read<InventoryItem>(Need(response, "NewItem"));
+    std::vector<std::shared_ptr<Item>> consumed;
     bool wasEquipped = false;
-    for (const Json& entry : removed.Items()) {
-        const std::string& localID = entry.Text();
-        if (ItemManager::Instance)
-            for (auto& worn : ItemManager::Instance->equippedItems)
-                wasEquipped |= worn->LocalID == localID;
-    }
     for (const Json& entry : removed.Items()) {
         const std::string& localID = entry.Text();
         std::erase(PlayerData.Loadout, localID);
         std::erase_if(PlayerData.Inventory, [&](auto& item) { return item.LocalID == localID; });
-        if (std::shared_ptr<Item> item = FindItem(localID)) ItemManager::Instance->RemoveItem(item);
+        std::shared_ptr<Item> item = FindItem(localID);
+        if (!item) continue;
+        wasEquipped |= ItemManager::Instance->FindWorn(localID) != nullptr;
+        ItemManager::Instance->RemoveItem(item);
+        consumed.push_back(item);
     }
     PlayerData.Inventory.push_back(record);
     std::shared_ptr<Item> item = Materialise(record, false);
     if (!item) return;
-    if (wasEquipped) WearInstead(*item);
-    ShowFusion(item);
+    if (wasEquipped) WearInstead(item);
+
+    if (FuseScreenEffect::Instance) FuseScreenEffect::Instance->Open(consumed, item);
+    NotificationManager::RefreshAllNotifications();
+    RefreshEquipment();
+    if (FuseScreen::Instance) FuseScreen::Instance->Back();
     InGameEvents::EquipmentFused(item->ID);
 }
 

@@ -1,5 +1,4 @@
 // The player's profile: how it arrives at the start, and questions about it.
-#include <charconv>
 #include <chrono>
 #include <ctime>
 
@@ -10,6 +9,7 @@
 #include "game/backend/GamesparksData.h"
 #include "game/backend/GamesparksLoad.h"
 #include "game/backend/GamesparksShortCodes.h"
+#include "game/backend/ReplayChoice.h"
 #include "game/platform/AnalyticsManager.h"
 #include "game/services/LocalizationController.h"
 #include "game/skills/PowerUpControl.h"
@@ -66,16 +66,6 @@ static void TakeStoredLoadout() {
     }
 }
 
-// The one picked on the map, else the furthest.
-static int ChapterToPlay() {
-    std::string picked = FileEncryptor::GetString("ORDER_NUMBER_TO_PLAY");
-    int chapter = 0;
-    const char* end = picked.data() + picked.size();
-    auto read = std::from_chars(picked.data(), end, chapter);
-    bool isNumber = !picked.empty() && read.ec == std::errc() && read.ptr == end;
-    return isNumber ? chapter : PlayerData.MapProgress.Chapter;
-}
-
 void UserData::SaveLoadPlayerResponse(const BackendReply& reply) {
     if (reply.HasErrors) {
         GamesparksLoad::LoadPlayer();
@@ -99,7 +89,7 @@ void UserData::SaveLoadPlayerResponse(const BackendReply& reply) {
         AnalyticsManager::LogAttribution("af_tutorial_completion", Json::NewMap());
         Preferences::SetInt("TutorialCompletionToAF", 1);
     }
-    GameSettings::ChapterToPlayID = ChapterToPlay();
+    GameSettings::ChapterToPlayID = ReplayChoice::Read(PlayerData.MapProgress.Chapter);
     if (!Preferences::Has("InstallVersion"))
         Preferences::SetText("InstallVersion", GameSettingsGS.LatestAppVersion);
     Preferences::SetInt("RateUsCounter", Preferences::GetInt("RateUsCounter") + 1);
@@ -128,6 +118,12 @@ int UserData::GetCurrencyAmount(Enumerations::CurrencyType currencyType) {
             return PlayerData.Tickets;
     }
     return -1;
+}
+
+int UserData::GetTopStage(int chapter) {
+    auto& known = PlayerData.LevelProgress;
+    auto found = std::ranges::find(known, chapter, &TopStageProgress::ChapterIndex);
+    return found == known.end() ? 0 : found->Level;
 }
 
 int UserData::GetTotalPlaycount() {

@@ -1,6 +1,6 @@
 // Answers about runs, experience, talents and what is played once a day.
 #include "engine/Scenes.h"
-#include "game/backend/FileEncryptor.h"
+#include "game/backend/ReplayChoice.h"
 #include "game/backend/Replies.h"
 #include "game/equipment/EquipmentScreen.h"
 #include "game/equipment/ItemManager.h"
@@ -38,8 +38,7 @@ void UserData::EndGameUpdateResponse(const BackendReply& reply) {
     // Whoever has opened the next chapter plays it next.
     if (PlayerData.MapProgress.Chapter != GameSettings::ChapterToPlayID + 1) return;
     GameSettings::ChapterToPlayID = PlayerData.MapProgress.Chapter;
-    FileEncryptor::DeleteFile("ORDER_NUMBER_TO_PLAY", true);
-    FileEncryptor::SetString("ORDER_NUMBER_TO_PLAY", "");  // nor after a restart of the session
+    ReplayChoice::Forget();
 }
 
 void UserData::CreditExperienceResponse(const BackendReply& reply) {

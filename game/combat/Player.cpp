@@ -45,9 +45,7 @@ void Player::OnFirstFrame() {
     UpdateAttackSpeed();
     ChooseTarget();
     _startSpawnLocalPosition = WeaponInHand->BulletSpawnPosition->LocalPosition();
-    if (!GameSettings::IsSinglePlayer())
-        PhotonNetworkExtension::RPC("SendAttackSpeed", RpcTarget::Others,
-                                    {stats.AttackSpeed, WeaponInHand->WeaponSound}, photonView);
+    TellPartnerOfWeapon();
     const GamesparksData::ABTestData& test = GamesparksData::ActiveABTest;
     if (GamesparksAuthenticationManager::GamesparksInitialized)
         stats.MovementSpeed *= test.Or1(test.PlayerMovementSpeedMultiplier);
@@ -76,6 +74,12 @@ void Player::ApplyRunStart() {
     _prevScale = object->LocalScale();
     if (!GamesparksAuthenticationManager::GamesparksInitialized) return;
     _unlockedSecondaryAttack = GamesparksData::PlayerData.HasTalent(Talents::SecondaryAttackPower);
+}
+
+void Player::TellPartnerOfWeapon() const {
+    if (!GameSettings::IsSinglePlayer())
+        PhotonNetworkExtension::RPC("SendAttackSpeed", RpcTarget::Others,
+                                    {Stats()->AttackSpeed, WeaponInHand->WeaponSound}, photonView);
 }
 
 void Player::UpdateAttackSpeed() {

@@ -54,6 +54,7 @@ public:
     void OnTakeDamage(std::shared_ptr<Damage> damage, Ref<CharacterBehavior> damageDealer,
                       bool ignoreCollisionResistance) override;
     void UpdateAttackSpeed() override;
+    void TellPartnerOfWeapon() const;  // how fast it shoots, and its sound
 
     void ChooseTarget();
     void FindClosestEnemy();

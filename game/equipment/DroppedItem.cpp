@@ -15,12 +15,8 @@ DESCRIBE(DroppedItem, Component, _dropDistance, _dropLerpSpeed, _pickUpLerpSpeed
          _maxHeight, _itemBackground, _itemIcon)
 
 void DroppedItem::OnFirstFrame() {
-    ItemManager* items = ItemManager::Instance.Get();
-    if (item && items) {
-        bool isBlueprint = std::dynamic_pointer_cast<ScrollItem>(item) != nullptr;
-        if (_itemBackground)
-            _itemBackground->sprite =
-                isBlueprint ? items->ScrollBackground : items->RarityBackground(item->_rarity);
+    if (item) {
+        if (_itemBackground) _itemBackground->sprite = item->GetBackground();
         if (_itemIcon) _itemIcon->sprite = item->GetIcon();
     }
     StartRoutine(Drop());

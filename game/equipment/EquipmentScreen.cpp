@@ -1,23 +1,33 @@
 #include "game/equipment/EquipmentScreen.h"
 
+#include "engine/Clock.h"
 #include "engine/Describe.h"
 #include "engine/Scenes.h"
+#include "engine/canvas/Canvas.h"
 #include "engine/canvas/CanvasMotion.h"
 #include "engine/canvas/Label.h"
 #include "engine/sound/Sound.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/combat/PlayerParameters.h"
+#include "game/equipment/EquipmentModel.h"
 #include "game/equipment/ItemManager.h"
+#include "game/equipment/ItemPanelController.h"
 #include "game/equipment/NotificationManager.h"
 #include "game/equipment/PlayerItemController.h"
+#include "game/equipment/ScrollItemPanelController.h"
+#include "game/menu/CharacterSelectPopup.h"
+#include "game/menu/NavigationControl.h"
 #include "game/services/LocalizationController.h"
+#include "game/services/PersistentCoroutineStarter.h"
 
 DESCRIBE_ENUM(SortByEnum, Rarity, Type)
 DESCRIBE(ItemEquipmentTypeToSlotMapStruct, void, itemEquipmentType, slot)
-DESCRIBE(EquipmentScreen, Component, content, materialsContent, materialsImage, heroPicture,
-         uiItemPrefab, uiScrollItemPrefab, itemEqTypeToSlotMap, damageText, healthText,
-         sortByButtonText, sortBy, SortByButtonFunction)
+DESCRIBE(EquipmentScreen, Component, content, materialsContent, materialsImage, ModelTrackPoint,
+         ModelScreenPoint, ModelMoveSpeed, heroChoice, nothingHere, uiItemPrefab, flyingItem,
+         uiScrollItemPrefab, itemEqTypeToSlotMap, damageText, healthText, sortByButtonText, sortBy,
+         FuseScreen, EquipmentScreenScreen, ActivateFuseScreen, SortByButtonFunction,
+         OpenCharacterSelect_Button)
 
 void EquipmentScreen::OnCreate() {
     if (!Instance) Instance = this;
@@ -32,6 +42,12 @@ void EquipmentScreen::OnDisable() {
 
 void EquipmentScreen::OnFirstFrame() {
     if (!itemController) itemController = Scenes::FindFirst<PlayerItemController>();
+    itemPanelController = Scenes::FindFirst<ItemPanelController>();
+    scrollItemPanelController = Scenes::FindFirst<ScrollItemPanelController>();
+    if (NavigationControl::Instance)
+        NavigationControl::Instance->OnSpecificActiveScreenChange.Add(
+            this, &EquipmentScreen::RestartCharacterAnimation);
+    heroChoice->SetActive(bool(CharacterSelectPopup::Instance));
     UpdatePlayerParametersStats();
     RefreshGrids();
     InitializeMenu();
@@ -81,6 +97,7 @@ void EquipmentScreen::RefreshItemGridContent() {
         if (auto equipable = std::dynamic_pointer_cast<EquipableItem>(item))
             Create(uiItemPrefab, content.Get())->Configure(equipable);
     for (UI_Item* tile : Tiles()) tile->object->SetActive(!items.FindWorn(tile->item->LocalID));
+    if (nothingHere) nothingHere->SetActive(!FirstTile());
     Sort();
 }
 
@@ -90,8 +107,7 @@ void EquipmentScreen::RefreshScrollGridContent() {
     bool hasAny = false;
     for (auto& scroll : ItemManager::Instance->scrollItems) {
         if (scroll->count <= 0) continue;
-        Create(uiScrollItemPrefab, materialsContent.Get())
-            ->Configure(*scroll, ItemManager::Instance->ScrollBackground);
+        Create(uiScrollItemPrefab, materialsContent.Get())->Configure(scroll);
         hasAny = true;
     }
     if (materialsImage) materialsImage->SetActive(hasAny);
@@ -118,34 +134,82 @@ void EquipmentScreen::InitializeMenu() {
 void EquipmentScreen::ShowStats() {
     auto* stats = itemController ? itemController->object->Get<PlayerParameters>() : nullptr;
     if (!stats || !damageText || !healthText) return;
-    damageText->SetText(Text(stats->CurrentDamage));
-    healthText->SetText(Text(stats->MaxHealth));
+    damageText->CountTo(stats->CurrentDamage);
+    healthText->CountTo(stats->MaxHealth);
 }
 
-void EquipmentScreen::PutOn(EquipableItem& item) {
+void EquipmentScreen::PutOn(EquipableItem& item, const SceneObject* from) {
     if (!itemController) return;
     item.Use(*itemController);
     ShowChange();
-    if (UI_Item* slot = GetSlot(item.itemEquipmentType)) CanvasMotion::Jump(*slot->object);
+    UI_Item* slot = GetSlot(item.itemEquipmentType);
+    if (!from || !slot || !slot->item) return;
+    constexpr float flightTime = 0.2f;
+    UI_Item* traveller = Create(flyingItem, object->GetInParents<Canvas>()->object);
+    traveller->Configure(slot->item);
+    traveller->object->SetPosition(slot->object->Position());
+    traveller->object->DestroyAfter(flightTime);
+    CanvasMotion::FlyFrom(*traveller->object, *from);
+    CanvasMotion::Grow(*slot->object);  // stands by the time it lands
 }
 
 void EquipmentScreen::TakeOff(EquipableItem& item) {
     if (!itemController) return;
     item.Remove(*itemController);
     ShowChange();
+    for (UI_Item* tile : Tiles())
+        if (tile->item->LocalID == item.LocalID) CanvasMotion::Grow(*tile->object);
 }
 
 void EquipmentScreen::ShowChange() {
     Sound::Play("EquipItem");
     RefreshItemGridContent();
     RefreshEquipmentLoadout();
-    if (heroPicture) CanvasMotion::Jump(*heroPicture);
+    if (ModelTrackPoint) CanvasMotion::Jump(*ModelTrackPoint);
 }
 
 UI_Item* EquipmentScreen::GetSlot(ItemEquipmentType itemEquipmentType) const {
     auto found = std::ranges::find(itemEqTypeToSlotMap, itemEquipmentType,
                                    &ItemEquipmentTypeToSlotMapStruct::itemEquipmentType);
     return found == itemEqTypeToSlotMap.end() ? nullptr : found->slot.Get();
+}
+
+void EquipmentScreen::ShowFuseScreen(bool isFusing) {
+    FuseScreen->SetActive(isFusing);
+    EquipmentScreenScreen->SetActive(!isFusing);
+}
+
+UI_Item* EquipmentScreen::FirstTile() const {
+    std::vector<UI_Item*> tiles = Tiles();
+    auto first =
+        std::ranges::find_if(tiles, [](auto* tile) { return tile->object->IsActiveSelf(); });
+    return first == tiles.end() ? nullptr : *first;
+}
+
+void EquipmentScreen::RestartCharacterAnimation(int index) {
+    constexpr int thisPage = 1;
+    auto* hero = itemController ? itemController->object->Get<EquipmentModel>() : nullptr;
+    if (hero && index == thisPage) hero->Greet();
+}
+
+void EquipmentScreen::OpenCharacterSelect_Button() {
+    EquipmentScreenScreen->SetActive(false);
+    CharacterSelectPopup::Instance->OpenScreen();
+}
+
+static Routine Glide(Ref<SceneObject> picture, Ref<SceneObject> point, float speed) {
+    Vector3 start = picture->Position();
+    for (float part = 0; part < 1 && picture && point; part += FrameTime() * speed) {
+        picture->SetPosition(Lerp(start, point->Position(), part));
+        co_await NextFrame();
+    }
+    if (picture && point) picture->SetPosition(point->Position());
+}
+
+void EquipmentScreen::MoveCharacterModel(SceneObject& point) {
+    auto& host = *PersistentCoroutineStarter::Instance;
+    StopRoutine(_characterMoveCoroutine);
+    _characterMoveCoroutine = host.StartRoutine(Glide(ModelTrackPoint, &point, ModelMoveSpeed));
 }
 
 void EquipmentScreen::SortByButtonFunction() {

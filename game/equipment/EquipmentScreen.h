@@ -8,6 +8,7 @@
 class ItemController;
 class ItemPanelController;
 class Label;
+class ScrollItemPanelController;
 
 enum class SortByEnum { Rarity, Type };
 
@@ -22,6 +23,7 @@ public:
 
     Ref<ItemController> itemController;  // of the hero that the menu shows
     Ref<ItemPanelController> itemPanelController;
+    Ref<ScrollItemPanelController> scrollItemPanelController;
 
     static void RefreshGrids();  // of items and blueprints, if the page exists
     void RefreshScrollGridContent();
@@ -30,9 +32,15 @@ public:
     void InitializeMenu();               // the hero wears what the inventory says
     void UpdatePlayerParametersStats();  // after a change of talents
 
-    void PutOn(EquipableItem& item);
+    void PutOn(EquipableItem& item, const SceneObject* from = nullptr);  // flies to its place
     void TakeOff(EquipableItem& item);
     UI_Item* GetSlot(ItemEquipmentType itemEquipmentType) const;
+    UI_Item* FirstTile() const;          // of those that can be seen
+    void ShowFuseScreen(bool isFusing);  // in the place of hero and items
+
+    Ref<SceneObject> ModelTrackPoint;             // the hero's picture ...
+    Ref<SceneObject> ModelScreenPoint;            // ... and its place on this page
+    void MoveCharacterModel(SceneObject& point);  // it glides there, whatever page is shown
 
 protected:
     void OnCreate() override;
@@ -43,16 +51,24 @@ protected:
 private:
     std::vector<UI_Item*> Tiles() const;       // hidden ones too
     int Order() const override { return 20; }  // after the hero's values without items are known
+    void ActivateFuseScreen() { ShowFuseScreen(true); }
     void SortByButtonFunction();
     void Sort();
     void ShowStats();
     void ShowChange();
+    void RestartCharacterAnimation(int index);
+    void OpenCharacterSelect_Button();
 
-    Ref<SceneObject> content, materialsContent, materialsImage, heroPicture;
-    Template<UI_Item> uiItemPrefab;
+    Ref<SceneObject> content, materialsContent, materialsImage;
+    Ref<SceneObject> nothingHere;  // in the place of items
+    Ref<SceneObject> FuseScreen, EquipmentScreenScreen;
+    Template<UI_Item> uiItemPrefab, flyingItem;
     Template<UI_ScrollItem> uiScrollItemPrefab;
     std::vector<ItemEquipmentTypeToSlotMapStruct> itemEqTypeToSlotMap;
     Ref<Label> damageText, healthText, sortByButtonText;
+    Ref<SceneObject> heroChoice;  // its button
+    float ModelMoveSpeed = 3;     // parts of the way a second
+    RoutineHandle _characterMoveCoroutine;
     SortByEnum sortBy = SortByEnum::Type;
     int talentDamage = 0, talentHealth = 0;  // within the hero's values
 };

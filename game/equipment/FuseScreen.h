@@ -1,20 +1,42 @@
-// The page on which items are fused.
+// The page on which equal items become a better one. The backend makes it: until its answer comes,
+// nothing here can be changed.
 #pragma once
 
-#include "engine/Component.h"
-#include "game/equipment/Item.h"
+#include "game/equipment/FuseItemSlot.h"
+#include "game/services/MonoAwakeSingleton.h"
 
-struct FuseItemSlot {
-    std::shared_ptr<Item> item;
-    void Clear() { item = nullptr; }
-};
+class Button;
 
-class FuseScreen : public Component {
+class FuseScreen : public MonoAwakeSingleton<FuseScreen> {
 public:
-    static inline Ref<FuseScreen> Instance;
+    std::vector<Ref<FuseItemSlot>> fuseItemList;  // one for each item that a fusion takes
 
-    std::vector<FuseItemSlot> fuseItemList;
+    void SelectItem(const std::shared_ptr<EquipableItem>& item);
+    void DeselectItem(const std::shared_ptr<EquipableItem>& item);
+    void Back();  // to the equipment page
 
-    void RefreshGrid() {}
-    void Back() {}
+protected:
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    using Items = std::vector<std::shared_ptr<EquipableItem>>;
+
+    void ActiveScreenChanged(SceneObject* page);
+    void FuseButton();
+    void SetWaiting(bool isWaitingNow);
+    void RefreshGrid();
+    void ShowResult(const Items& chosen);
+    bool IsReady() const;
+    Items Chosen() const;
+    Items Candidates(const Items& chosen) const;
+    FuseItemSlot* FindTile(const std::shared_ptr<EquipableItem>& item) const;
+
+    Ref<SceneObject> content;
+    Template<FuseItemSlot> uiItemPrefab;
+    Ref<Button> fuseButton;
+    Ref<Image> resultBackground, resultIcon;
+    Ref<SceneObject> unknownResult;  // covers them
+    Ref<SceneObject> nothingFits;
+    bool isWaiting = false;
 };

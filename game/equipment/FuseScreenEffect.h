@@ -1,11 +1,36 @@
-// Shows how items become a better one.
+// Shows how items become a better one, over the whole menu.
 #pragma once
 
-#include "engine/Component.h"
+#include "engine/canvas/Image.h"
 #include "game/equipment/Item.h"
+#include "game/services/MonoAwakeSingleton.h"
 
-class FuseScreenEffect : public Component {
+class Animator;
+class CanvasGroup;
+class ItemStatLine;
+class Label;
+
+struct FuseUI {
+    Ref<Image> Background, Icon;
+    void Show(const Item& item) const;
+};
+
+class FuseScreenEffect : public MonoAwakeSingleton<FuseScreenEffect> {
 public:
-    static inline Ref<FuseScreenEffect> Instance;
-    void Open(const std::vector<std::shared_ptr<Item>>&, const std::shared_ptr<Item>&) {}
+    void Open(const std::vector<std::shared_ptr<Item>>& items,
+              const std::shared_ptr<Item>& resultItem);
+
+private:
+    void ShowGain(const EquipableItem& before, const EquipableItem& after);
+    void CloseScreen();
+    void ResetScreen();
+    void AnimationCall_OnCloseScreen();
+
+    Ref<Animator> _anim;
+    Ref<SceneObject> _screenObject;
+    std::vector<FuseUI> _iconImages;  // of what is consumed
+    FuseUI _productImage;
+    Ref<Label> _nameText, _descriptionText, _currentLevelText, _nextLevelText;
+    Ref<ItemStatLine> mainStat;
+    Ref<CanvasGroup> _screenUI;
 };

@@ -107,5 +107,12 @@ SpriteName EquipableItem::GetIcon() const {
 }
 
 SpriteName ScrollItem::GetIcon() const {
-    return Text("Item", 901 + int(itemEquipmentType));
+    return ItemManager::ScrollIcon(itemEquipmentType);
+}
+
+SpriteName Item::GetBackground() const {
+    return ItemManager::RarityBackground(_rarity);
+}
+SpriteName ScrollItem::GetBackground() const {
+    return ItemManager::Instance ? ItemManager::Instance->ScrollBackground : SpriteName();
 }

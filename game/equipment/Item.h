@@ -46,6 +46,7 @@ public:
     virtual void PickUp() = 0;               // is the player's from now on
     virtual void InitStatInfos() {}          // writes what its stats say
     virtual SpriteName GetIcon() const = 0;
+    virtual SpriteName GetBackground() const;  // of its icon: the rarity's
 
     void AddCustomRemoveAction(const RemoveStatDelegate& removeAction);
 };
@@ -96,4 +97,5 @@ public:
     void Initialize(int value) override { count = itemLevel = value; }
     void PickUp() override;
     SpriteName GetIcon() const override;
+    SpriteName GetBackground() const override;
 };

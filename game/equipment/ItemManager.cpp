@@ -103,6 +103,7 @@ void ItemManager::AddScrollToGamesparks(const ScrollItem& scroll) {
 void ItemManager::RemoveItem(const std::shared_ptr<Item>& item) {
     if (EquipmentScreen::Instance && EquipmentScreen::Instance->itemController)
         item->Remove(*EquipmentScreen::Instance->itemController);
+    std::erase(equippedItems, item);  // where no hero is shown
     std::erase(itemsInInventory, item);
 }
 
@@ -120,6 +121,11 @@ std::shared_ptr<EquipableItem> ItemManager::FindWorn(ItemEquipmentType slot) con
 }
 std::shared_ptr<ScrollItem> ItemManager::FindScrolls(ItemEquipmentType slot) const {
     return FindIn(scrollItems, [&](auto& item) { return item->itemEquipmentType == slot; });
+}
+
+int ItemManager::ScrollCount(ItemEquipmentType slot) const {
+    std::shared_ptr<ScrollItem> scrolls = FindScrolls(slot);
+    return scrolls ? scrolls->count : 0;
 }
 
 std::shared_ptr<ScrollItem> ItemManager::RandomScroll() {
@@ -151,9 +157,25 @@ SpriteName ItemManager::RarityBackground(ItemRarity rarity) {
     return names[int(rarity)];
 }
 
+Color ItemManager::RarityColor(ItemRarity rarity) {
+    static constexpr uint32_t colors[] = {0x8C9AC0, 0x4F8CFF, 0xA56BF5, 0xFFB52E, 0xFF5F4A};
+    return Color::FromHex(colors[int(rarity)]);
+}
+
 int ItemManager::MaxLevel(ItemRarity rarity) {
     const std::vector<int>& levels = GamesparksData::HighestItemLevels;
     return size_t(rarity) < levels.size() ? levels[size_t(rarity)] : 0;
+}
+
+const GamesparksData::ItemUpgradeParameters* ItemManager::UpgradePrice(const Item& item) {
+    auto price = GamesparksData::ItemUpgradeParametersGS.find(item.itemLevel);
+    bool isHighest = item.itemLevel >= MaxLevel(item._rarity);
+    return isHighest || price == GamesparksData::ItemUpgradeParametersGS.end() ? nullptr
+                                                                               : &price->second;
+}
+
+SpriteName ItemManager::ScrollIcon(ItemEquipmentType slot) {
+    return Text("Item", 901 + int(slot));
 }
 
 const char* ItemManager::GetInfoName(ItemEquipmentType slot) {

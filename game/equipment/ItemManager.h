@@ -6,7 +6,8 @@
 
 namespace GamesparksData {
 struct InventoryItem;
-}
+struct ItemUpgradeParameters;
+}  // namespace GamesparksData
 
 class ItemManager : public Component {
 public:
@@ -33,6 +34,7 @@ public:
     std::shared_ptr<EquipableItem> FindWorn(const std::string& localID) const;
     std::shared_ptr<EquipableItem> FindWorn(ItemEquipmentType slot) const;
     std::shared_ptr<ScrollItem> FindScrolls(ItemEquipmentType slot) const;
+    int ScrollCount(ItemEquipmentType slot) const;
 
     static std::shared_ptr<ScrollItem> RandomScroll();  // of the catalogue; none without one
     // Copies of the catalogue's; none, with an error, for an unknown kind.
@@ -40,7 +42,11 @@ public:
     static std::shared_ptr<Item> ItemOf(const GamesparksData::InventoryItem& record);
 
     static SpriteName RarityBackground(ItemRarity rarity);
+    static Color RarityColor(ItemRarity rarity);  // of names
     static int MaxLevel(ItemRarity rarity);
+    // Of the next level; none at the highest.
+    static const GamesparksData::ItemUpgradeParameters* UpgradePrice(const Item& item);
+    static SpriteName ScrollIcon(ItemEquipmentType slot);
     static const char* GetInfoName(ItemEquipmentType slot);  // part of the keys of its texts
 
 protected:

@@ -6,34 +6,91 @@
 #include "engine/canvas/Label.h"
 #include "game/equipment/EquipmentScreen.h"
 #include "game/equipment/ItemManager.h"
+#include "game/equipment/ItemPanelController.h"
+#include "game/equipment/ScrollItemPanelController.h"
+#include "game/equipment/UINotification.h"
+#include "game/services/InGameEvents.h"
+#include "game/services/LocalizationController.h"
 
-DESCRIBE(UI_Item, Component, remove, itemIcon, itemBackground, levelText, emptySlot, OnClick)
-DESCRIBE(UI_ScrollItem, Component, itemIcon, itemBackground, countText)
+DESCRIBE(UI_Item, Component, remove, itemIcon, itemBackground, levelText, emptySlot, filledSlot,
+         OnClick)
+DESCRIBE(UI_ScrollItem, Component, itemIcon, itemBackground, countText, OnClick)
+DESCRIBE(EquipedItemStatText, Component, _itemEquipmentType, _statText)
+DESCRIBE(AncorToUIItem, Component)
 
 void UI_Item::Configure(const std::shared_ptr<EquipableItem>& shownItem) {
     item = shownItem;
     itemIcon->sprite = item->GetIcon();
-    itemBackground->sprite = ItemManager::RarityBackground(item->_rarity);
+    itemBackground->sprite = item->GetBackground();
     levelText->SetText(Text(item->itemLevel));
     if (emptySlot) emptySlot->SetActive(false);
+    if (filledSlot) filledSlot->SetActive(true);
 }
 
 void UI_Item::Unequip() {
     item = nullptr;
     if (emptySlot) emptySlot->SetActive(true);
+    if (filledSlot) filledSlot->SetActive(false);
+    for (UINotification* badge : object->GetAllInChildren<UINotification>(true))
+        badge->Deactivate();
 }
 
 void UI_Item::OnClick() {
     EquipmentScreen* screen = EquipmentScreen::Instance.Get();
-    if (!item || !screen) return;
-    if (remove)
-        screen->TakeOff(*item);
-    else
-        screen->PutOn(*item);
+    if (item && screen && screen->itemPanelController)
+        screen->itemPanelController->Open(item, !remove);
 }
 
-void UI_ScrollItem::Configure(const ScrollItem& scroll, const SpriteName& background) {
-    itemIcon->sprite = scroll.GetIcon();
-    itemBackground->sprite = background;
-    countText->SetText(Text("x", scroll.count));
+void UI_ScrollItem::Configure(const std::shared_ptr<ScrollItem>& scroll) {
+    item = scroll;
+    itemIcon->sprite = item->GetIcon();
+    itemBackground->sprite = item->GetBackground();
+    countText->SetText(Text("x", item->count));
+}
+
+void UI_ScrollItem::OnClick() {
+    EquipmentScreen* screen = EquipmentScreen::Instance.Get();
+    if (item && screen && screen->scrollItemPanelController)
+        screen->scrollItemPanelController->Open(*item);
+}
+
+void EquipedItemStatText::OnEnable() {
+    SetText();
+    InGameEvents::OnItemEquipped.Add(this, &EquipedItemStatText::ItemEquippedOrUpgraded);
+    InGameEvents::OnEquipmentUpgraded.Add(this, &EquipedItemStatText::ItemEquippedOrUpgraded);
+    InGameEvents::OnEquipmentFused.Add(this, &EquipedItemStatText::ItemEquippedOrUpgraded);
+    TranslateOnLanguageChangeControl::OnLanguageChanged.Add(this, &EquipedItemStatText::SetText);
+}
+void EquipedItemStatText::OnDisable() {
+    InGameEvents::OnItemEquipped.Remove(this, &EquipedItemStatText::ItemEquippedOrUpgraded);
+    InGameEvents::OnEquipmentUpgraded.Remove(this, &EquipedItemStatText::ItemEquippedOrUpgraded);
+    InGameEvents::OnEquipmentFused.Remove(this, &EquipedItemStatText::ItemEquippedOrUpgraded);
+    TranslateOnLanguageChangeControl::OnLanguageChanged.Remove(this, &EquipedItemStatText::SetText);
+}
+
+static const char* MainValueKey(const std::string& selClass) {
+    if (selClass == "DamageStat") return "Damage";
+    return selClass == "HealthStat" ? "Max_HP" : nullptr;
+}
+
+void EquipedItemStatText::SetText() {
+    if (!ItemManager::Instance) return;
+    auto item = ItemManager::Instance->FindWorn(_itemEquipmentType);
+    if (!item) return;
+    auto stat = std::ranges::find(item->itemStats, true, &ItemStatStruct::IsBaseStat);
+    std::string word;
+    int value = 0;
+    if (stat != item->itemStats.end()) {
+        if (const char* key = MainValueKey(stat->selClass))
+            word = LocalizationController::GetSingleText(key);
+        word += "\n";
+        value = RoundToInt(stat->val + stat->increaseValue * float(item->itemLevel - 1));
+    }
+    _statText->SetText(Text(word, "+<color=#A7FF66>", value, "</color>"));
+}
+
+void AncorToUIItem::OnFrame() {
+    const EquipmentScreen* screen = EquipmentScreen::Instance.Get();
+    const UI_Item* first = screen ? screen->FirstTile() : nullptr;
+    if (first) object->SetPosition(first->object->Position());
 }

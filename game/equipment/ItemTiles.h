@@ -1,4 +1,4 @@
-// How items and blueprints lie on the equipment page.
+// How items and blueprints lie on the equipment page. A tap tells more about them.
 #pragma once
 
 #include "engine/Component.h"
@@ -11,6 +11,7 @@ class Label;
 class UI_Item : public Component {
 public:
     std::shared_ptr<EquipableItem> item;
+    bool remove = false;  // one of the hero's places: what lies here can be taken off
 
     void Configure(const std::shared_ptr<EquipableItem>& shownItem);
     void Unequip();  // nothing lies here
@@ -18,17 +19,39 @@ public:
 private:
     void OnClick();
 
-    bool remove = false;  // a tap takes the item off instead of putting it on
     Ref<Image> itemIcon, itemBackground;
     Ref<Label> levelText;
-    Ref<SceneObject> emptySlot;  // covers the rest
+    Ref<SceneObject> emptySlot, filledSlot;  // the first covers the rest
 };
 
 class UI_ScrollItem : public Component {
 public:
-    void Configure(const ScrollItem& scroll, const SpriteName& background);
+    void Configure(const std::shared_ptr<ScrollItem>& scroll);
 
 private:
+    void OnClick();
+
+    std::shared_ptr<ScrollItem> item;
     Ref<Image> itemIcon, itemBackground;
     Ref<Label> countText;
+};
+
+// The main value of what the hero wears in one place.
+class EquipedItemStatText : public Component {
+protected:
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    void SetText();
+    void ItemEquippedOrUpgraded(int) { SetText(); }
+
+    ItemEquipmentType _itemEquipmentType{};
+    Ref<Label> _statText;
+};
+
+// Stays at the first item of the bag, to point at it.
+class AncorToUIItem : public Component {
+protected:
+    void OnFrame() override;
 };

@@ -42,15 +42,8 @@ void LootDisplay::AddPickedUp() {
         const auto* scroll = dynamic_cast<const ScrollItem*>(item.get());
         kind->second += scroll ? scroll->count : 1;
     }
-    const ItemManager* items = ItemManager::Instance.Get();
-    for (auto& [item, amount] : kinds) {
-        SpriteName background;
-        if (items && dynamic_cast<const ScrollItem*>(item))
-            background = items->ScrollBackground;
-        else if (items)
-            background = items->RarityBackground(item->_rarity);
-        Add(item->GetIcon(), background, Text("x", amount));
-    }
+    for (auto& [item, amount] : kinds)
+        Add(item->GetIcon(), item->GetBackground(), Text("x", amount));
 }
 
 LootUI* LootDisplay::Add(const SpriteName& icon, const SpriteName& background,

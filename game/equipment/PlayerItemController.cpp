@@ -3,6 +3,7 @@
 #include "engine/SceneObject.h"
 #include "game/backend/FileEncryptor.h"
 #include "game/combat/Indicator.h"
+#include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/combat/Weapon.h"
 #include "game/equipment/ItemManager.h"
@@ -40,6 +41,7 @@ void PlayerItemController::ShowWeaponToPartner() {
     auto weapon = EquippedItems.find(ItemEquipmentType::WEAPON);
     int id = weapon == EquippedItems.end() ? -1 : weapon->second->ID;
     PhotonNetworkExtension::RPC("ShowVisibleItem", RpcTarget::Others, {id}, observable->photonView);
+    if (auto* player = object->Get<Player>()) player->TellPartnerOfWeapon();
 }
 
 void PlayerItemController::EquipItemsFromItemManager() {

@@ -1,4 +1,5 @@
-// What a character's items add to skills that it gains later.
+// What a character's items add to its skills. Most skills come later than the items, so each
+// improvement is kept, and done again for whatever it waits for.
 #pragma once
 
 #include "game/equipment/ItemController.h"
@@ -7,5 +8,12 @@ class Skill;
 
 class SkillImprovementComponent : public SpecialStatsComponent {
 public:
-    void ImproveSkill(Skill&) {}  // once the skill is filed
+    struct SkillImprovementStruct {
+        ItemStatStruct itemStatStruct;
+        RemoveStatDelegate removeStatAction;
+    };
+    std::map<Skills, std::vector<SkillImprovementStruct>> skillImprovements;
+
+    void ImproveSkill(const Skill& skill);  // once the skill is filed
+    void ResetComponent();                  // takes all of them back
 };

@@ -3,6 +3,9 @@
 
 #include <string>
 
+#include "engine/Template.h"
+
 struct CharacterInfoData {
     std::string CharacterName;
+    Template<> MapCharacterSprite;  // his figure on the stage map
 };

@@ -7,8 +7,8 @@
 #include "engine/canvas/Rect.h"
 
 DESCRIBE(NavigationButton, Component, ButtonText, ButtonImageRectTransform, ButtonImage,
-         ActiveSprite, InactiveSprite, Ground, Lock, _targetPosition, _targetScale, _iconStartScale,
-         ActivatePlayButton, DeactivatePlayButton)
+         ActiveSprite, InactiveSprite, Ground, Lock, News, _targetPosition, _targetScale,
+         _iconStartScale, ActivatePlayButton, DeactivatePlayButton)
 
 static constexpr float IconSpeed = 15;  // parts of what is left, a second
 static const Color LockedColor = Color::FromHex(0x8FA0C8);
@@ -40,6 +40,7 @@ void NavigationButton::DeactivateButton() {
 
 void NavigationButton::SetLocked(bool isLocked) {
     Lock->SetActive(isLocked);
+    News->SetActive(!isLocked);
     ButtonImage->color = isLocked ? LockedColor : Color();
 }
 

@@ -30,6 +30,7 @@ private:
     SpriteName ActiveSprite, InactiveSprite;  // none: the icon keeps its own
     Ref<SceneObject> Ground;                  // behind the icon of the open page
     Ref<SceneObject> Lock;
+    Ref<SceneObject> News;  // that something waits on its page; closed ones have none
     // The icon's place and size while its page is open, and else.
     Vector2 _targetPosition, _targetScale{1, 1};
     Vector2 _rootPosition, _iconStartScale{1, 1};

@@ -2,10 +2,12 @@
 
 #include "engine/Describe.h"
 #include "engine/SceneObject.h"
+#include "engine/canvas/CanvasMotion.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
 #include "game/backend/GamesparksData.h"
 #include "game/services/LocalizationController.h"
+#include "game/stage/Chapters.h"
 #include "game/stage/GameSettings.h"
 
 DESCRIBE(StagePlate, Component, chapter, best, bar)
@@ -17,19 +19,19 @@ void StagePlate::OnDisable() {
     TranslateOnLanguageChangeControl::OnLanguageChanged.Remove(this, &StagePlate::Show);
 }
 
-static int BestRoom(int chapter) {
-    auto& known = GamesparksData::PlayerData.LevelProgress;
-    auto found = std::ranges::find(known, chapter, &GamesparksData::TopStageProgress::ChapterIndex);
-    return found == known.end() ? 0 : found->Level;
+void StagePlate::OnFrame() {
+    if (shown == GameSettings::ChapterToPlayID) return;
+    Show();
+    CanvasMotion::Jump(*object);
 }
 
 void StagePlate::Show() {
-    auto found = GamesparksData::ChapterDataGS.find(GameSettings::ChapterToPlayID);
+    shown = GameSettings::ChapterToPlayID;
+    auto found = GamesparksData::ChapterDataGS.find(shown);
     object->SetActive(found != GamesparksData::ChapterDataGS.end());
     if (!object->IsActive()) return;
-    int rooms = int(found->second.Levels.size()), reached = BestRoom(found->first);
-    auto text = LocalizationController::GetSingleText;
-    chapter->SetText(Text(text("Victory_Chapter"), " ", found->first));
-    best->SetText(Text(text("World_Top_Stage"), " ", reached, "/", rooms));
-    bar->fill = rooms > 0 ? float(reached) / float(rooms) : 0;
+    int rooms = RoomCount(found->second.Levels.size());
+    chapter->SetText(ChapterTitle(shown));
+    best->SetText(BestRoomText(shown, rooms));
+    bar->fill = rooms > 0 ? float(GamesparksData::UserData::GetTopStage(shown)) / float(rooms) : 0;
 }

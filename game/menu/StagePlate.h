@@ -9,6 +9,7 @@ class Label;
 class StagePlate : public Component {
 protected:
     void OnFirstFrame() override { Show(); }
+    void OnFrame() override;
     void OnEnable() override;
     void OnDisable() override;
 
@@ -17,4 +18,5 @@ private:
 
     Ref<Label> chapter, best;
     Ref<Image> bar;
+    int shown = 0;
 };

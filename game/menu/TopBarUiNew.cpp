@@ -8,12 +8,14 @@
 #include "engine/Scenes.h"
 #include "engine/StartOver.h"
 #include "engine/animation/Animator.h"
+#include "engine/canvas/CanvasMotion.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/economy/MenuSceneTopBarRewardManager.h"
 #include "game/economy/NewDailyGiftScreenControl.h"
+#include "game/economy/RewardImageInstantiator.h"
 #include "game/equipment/NotificationManager.h"
 #include "game/menu/ButtonControl.h"
 #include "game/services/PopupManager.h"
@@ -21,7 +23,7 @@
 
 DESCRIBE(TopBarUiNew, Component, CoinsAnimator, ProgressAnimator, LerpSpeed, EnergyFillSpeed,
          LevelText, EnergyText, CoinText, DiamondText, TimerEnergyText, LevelFill, EnergyFill,
-         TalentHighlighObject, DelayForBools, OnEnergyButtonClick)
+         TalentHighlighObject, energySpray, DelayForBools, OnEnergyButtonClick)
 STARTS_OVER(TopBarUiNew, _previousNumberOfCoins, _previousPlayerLevel, _previousFillAmount)
 
 using GamesparksData::PlayerData;
@@ -46,7 +48,9 @@ void TopBarUiNew::OnFirstFrame() {
                             Preferences::GetInt("TUTORIAL_FINISH_KEY", -1) != 1;
     int visits = Preferences::GetInt("PlayingTimes");
     if (wasTutorialShown) {
-        bool isKnown = GameSettings::HasPlayedGame && _previousPlayerLevel >= 0;
+        // A lower level than before is another player's.
+        bool isKnown = GameSettings::HasPlayedGame && _previousPlayerLevel >= 0 &&
+                       _previousPlayerLevel <= PlayerData.Level;
         isKnown ? ShowLastVisit() : ShowPresent();
     } else if (visits == 0) {
         Preferences::SetInt("PlayingTimes", visits + 1);
@@ -113,18 +117,31 @@ bool TopBarUiNew::MayCountGains() const {
 
 void TopBarUiNew::UpdateUI() {
     if (!Session::GamesparksInitialized) return;
-    if (std::exchange(_previousNumberOfEnergy, PlayerData.Energy) != PlayerData.Energy) {
-        TimerEnergyText->SetActive(PlayerData.Energy < FullEnergy);
-        EnergyText->SetText(Text(PlayerData.Energy, "/", FullEnergy));
-    }
+    if (_previousNumberOfEnergy != PlayerData.Energy) ShowEnergy();
     if (PlayerData.Coins < _previousNumberOfCoins) {  // gains are counted up, losses are not
         counting.Finish();
         ShowCoins(PlayerData.Coins);
     }
-    if (std::exchange(_previousNumberOfDiamonds, PlayerData.Diamonds) != PlayerData.Diamonds)
-        DiamondText->SetText(Text(PlayerData.Diamonds));
+    if (_previousNumberOfDiamonds != PlayerData.Diamonds) ShowDiamonds();
+    if (std::exchange(Flight().StartGemTopBarAnim, false))
+        CanvasMotion::Jump(*DiamondText->object->Parent());
     EnergyFill->fill = MoveTowards(EnergyFill->fill, float(PlayerData.Energy) / FullEnergy,
                                    EnergyFillSpeed * FrameTime());
+}
+
+// What was bought or given flies here; what comes with time does not.
+void TopBarUiNew::ShowEnergy() {
+    int last = std::exchange(_previousNumberOfEnergy, PlayerData.Energy);
+    TimerEnergyText->SetActive(PlayerData.Energy < FullEnergy);
+    EnergyText->SetText(Text(PlayerData.Energy, "/", FullEnergy));
+    int gain = PlayerData.Energy - last;
+    if (last >= 0 && gain >= 5) energySpray->StartInstantiate("Energy", std::min(gain, 8));
+}
+
+void TopBarUiNew::ShowDiamonds() {
+    int last = std::exchange(_previousNumberOfDiamonds, PlayerData.Diamonds);
+    DiamondText->SetText(Text(PlayerData.Diamonds));
+    if (last >= 0 && PlayerData.Diamonds > last) Flight().CanSpawnGems = true;
 }
 
 void TopBarUiNew::CheckTopBarChanges() {
@@ -132,11 +149,16 @@ void TopBarUiNew::CheckTopBarChanges() {
     SetFillAmmount();
 }
 
+// What a run has brought flies there first: the first piece that arrives starts the counting.
+static void BeginCounting(bool& flight, bool& counting) {
+    (GameSettings::HasPlayedGame ? flight : counting) = true;
+}
+
 void TopBarUiNew::CheckCoins() {
     if (!Session::GamesparksInitialized || PlayerData.Coins <= _previousNumberOfCoins) return;
     counting.Add(PlayerData.Coins - _previousNumberOfCoins, _previousNumberOfCoins);
     _previousNumberOfCoins = PlayerData.Coins;
-    Flight().StartCoinTopBarAnim = true;
+    BeginCounting(Flight().CanSpawnCoins, Flight().StartCoinTopBarAnim);
 }
 
 void TopBarUiNew::CoinsUpdateUI() {
@@ -168,7 +190,8 @@ float TopBarUiNew::LevelPart() {
 
 void TopBarUiNew::SetFillAmmount() {
     if (!Session::GamesparksInitialized) return;
-    if (std::exchange(_checkXp, false)) Flight().StartXPTopBarAnim = true;
+    if (std::exchange(_checkXp, false))
+        BeginCounting(Flight().CanSpawnXP, Flight().StartXPTopBarAnim);
     if (Flight().StartXPTopBarAnim) {
         if (!std::exchange(_doProgressAnimOnce, true)) ProgressAnimator->SetBool("Fill", true);
         FillLevel();
@@ -178,7 +201,6 @@ void TopBarUiNew::SetFillAmmount() {
 
 // Once to the end for each level that was gained, and then to where the player stands.
 void TopBarUiNew::FillLevel() {
-    if (_previousPlayerLevel > PlayerData.Level) return ShowPresent();  // another player's
     float target = LevelPart();
     bool isLevelDue = _previousPlayerLevel != PlayerData.Level;
     if (isLevelDue || target < LevelFill->fill) {

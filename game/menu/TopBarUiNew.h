@@ -7,6 +7,7 @@
 class Animator;
 class Image;
 class Label;
+class RewardImageInstantiator;
 
 class TopBarUiNew : public Component {
 public:
@@ -41,6 +42,8 @@ private:
     void ShowPresent();
     void ShowLevel(int level);
     void ShowCoins(int coins);
+    void ShowEnergy();
+    void ShowDiamonds();
 
     void CoinsUpdateUI();
     void EndCounting();
@@ -53,6 +56,7 @@ private:
     Ref<Animator> CoinsAnimator, ProgressAnimator;
     float LerpSpeed = 0.9f, EnergyFillSpeed = 0.5f;  // parts of the bar a second
     Ref<SceneObject> TalentHighlighObject;
+    Ref<RewardImageInstantiator> energySpray;
 
     // What was shown last: some of it by the bar of the menu visit before.
     static inline int _previousNumberOfCoins = -1, _previousPlayerLevel = -1;

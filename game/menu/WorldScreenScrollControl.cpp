@@ -1,8 +1,8 @@
 #include "game/menu/WorldScreenScrollControl.h"
 
-#include "game/menu/ChapterPoint.h"
 #include "game/menu/ManualScroll.h"
 #include "game/menu/NavigationControl.h"
+#include "game/menu/map/ChapterPoint.h"
 #include "game/onboarding/MenuTutorialEventController.h"
 
 DESCRIBE(WorldScreenScrollControl, Component)

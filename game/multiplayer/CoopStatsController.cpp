@@ -45,6 +45,6 @@ void CoopStatsController::ChangeResistance(DamageType type, int amount, bool add
                       ? Player::Instance->object->Get<ResistancesFromAttacksComponent>()
                       : nullptr;
     if (!store) return;
-    auto [entry, isNew] = store->Resistances.try_emplace(type, float(amount));
-    if (!isNew) entry->second += add ? float(amount) : -float(amount);
+    float& resistance = store->Resistances[type];
+    resistance = std::max(0.0f, resistance + float(add ? amount : -amount));
 }

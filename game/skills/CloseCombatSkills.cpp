@@ -65,6 +65,12 @@ void BlastStepsSkill::ActivatePerk() {
     steps->MineRadius = Number(&Numbers::Radius, 2) + RadiusImprovement;
 }
 
+void BlastStepsSkill::ImproveLifetime(float part) {
+    float seconds = part * Number(&GamesparksData::SkillData::Duration, 5);
+    LifetimeImprovement += seconds;
+    if (Perk) Perk->Get<BlastStepsPerk>()->MineLifetime += seconds;
+}
+
 void BoltCircleSkill::ActivatePerk() {
     Perk = PlacePerk(PrefabManager::Instance->BoltCirclePrefab, Target);
 }

@@ -37,8 +37,9 @@ class BlastStepsSkill : public CloseCombatSkill {
 public:
     using CloseCombatSkill::CloseCombatSkill;
     void ActivatePerk() override;
+    void ImproveLifetime(float part);  // of what the table says, for the next mines
 
-    // From equipment, for what is laid after the skill is taken.
+    // From equipment.
     float RadiusImprovement = 0;
     float LifetimeImprovement = 0;  // seconds, as the next one
     float IntervalImprovement = 0;

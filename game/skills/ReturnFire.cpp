@@ -26,7 +26,8 @@ void ReturnFire::Activate(Ref<CharacterBehavior> damageDealer) {
     if (!stats || !stats->DamageControl) return;
     if (SceneObject* beam = ParticleManager::GetParticle("ReturnFireEffect").gameObj.Get())
         beam->Get<ReturnFireEffect>()->Activate(*Owner->object, dealer);
-    int damage = RoundToInt(_damageToDealPercentage * float(stats->CurrentDamage));
+    float part = _damageToDealPercentage * (1 + ImproveDamagePercentage);
+    int damage = RoundToInt(part * float(stats->CurrentDamage));
     stats->DamageControl->AddDamage(std::make_shared<CollisionDamage>(damage), nullptr);
     Sound::Play("ReturnFire");
 }

@@ -11,6 +11,7 @@ class ReturnFire : public ActivatedOnHit {
 public:
     ReturnFire(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill);
     void Activate(Ref<CharacterBehavior> damageDealer) override;
+    float ImproveDamagePercentage = 0;  // a part of one, from equipment
 
 private:
     float _damageToDealPercentage;  // part of what the dealer deals

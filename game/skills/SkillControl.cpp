@@ -114,6 +114,10 @@ void SkillControl::TellPartner(const Skill& skill) {
 }
 
 void SkillControl::RemoveSkill(const Skill& skill) {
+    auto held = FindSame(_allSkills, skill);
+    if (held == _allSkills.end()) return;
+    std::shared_ptr<Skill> removed = *held;  // perhaps the given one
+    _allSkills.erase(held);
     auto remove = [&](auto& list) {
         if (auto found = FindSame(list, skill); found != list.end()) list.erase(found);
     };
@@ -122,10 +126,17 @@ void SkillControl::RemoveSkill(const Skill& skill) {
     if (IsDirectlyBelow<BoostSkill>(skill)) remove(_boostSkills);
     if (IsDirectlyBelow<BulletBehaviour>(skill)) remove(_bulletBehaviourSkills);
     if (IsDirectlyBelow<EnemyDeathSkill>(skill)) remove(_onEnemyDeathSkills);
-    if (IsDirectlyBelow<CloseCombatSkill>(skill))
-        remove(CloseCombat(static_cast<const CloseCombatSkill&>(skill).SkillType));
-    // An item that gave the skill takes two steps off its bullets, never more than there are.
-    auto lower = [](int& count) { count = std::max(0, count - 2); };
+    if (IsDirectlyBelow<Shockwaves>(skill)) remove(_activatedOnTickSkills);
+    if (IsDirectlyBelow<ActivatedOnHit>(skill)) remove(_activatedOnHitSkills);
+    if (IsDirectlyBelow<ActivatedOnDistance>(skill)) remove(_activatedOnDistanceSkills);
+    if (IsDirectlyBelow<CloseCombatSkill>(skill)) {
+        auto& list = CloseCombat(static_cast<const CloseCombatSkill&>(skill).SkillType);
+        auto found = FindSame(list, skill);
+        if (found != list.end() && (*found)->Perk) (*found)->Perk->Destroy();
+        remove(list);
+    }
+    // It takes two steps off its bullets, and the last one all of them.
+    auto lower = [&](int& count) { count = Contains(*removed) ? std::max(0, count - 2) : 0; };
     if (IsExactly<DoubleBarrel>(skill)) lower(FrontBulletCount);
     if (IsExactly<SprayAndPray>(skill)) lower(DiagonalBulletCount);
     if (IsExactly<SideBullet>(skill)) lower(SideBulletCount);

@@ -23,6 +23,7 @@
 #include "game/services/LocalizationController.h"
 #include "game/services/ScreenControl.h"
 #include "game/skills/ModificatorManager.h"
+#include "game/stage/Chapters.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
 #include "game/stage/RunReport.h"
@@ -55,8 +56,7 @@ void EndScreen::InitializeScreen() {
     StopAllRoutines();
     for (HealthUIController* bars : Scenes::FindAll<HealthUIController>()) bars->HideHealthUI();
     GameControl::Instance->GamePause = GamePause::YES;
-    chapterText->SetText(Text(LocalizationController::GetSingleText("Victory_Chapter"), " ",
-                              GameSettings::ChapterToPlayID));
+    chapterText->SetText(ChapterTitle(GameSettings::ChapterToPlayID));
     GameControl::Instance->AssignRewards();
     lootDisplay->Init();
     ReportRun(GetJsonChapterProgress(), GetEloRating());

@@ -11,5 +11,5 @@ STARTS_OVER(GameSettings, GameState, ChapterToPlayID, CurrentEvent, CurrentEvent
             NumberOfMultishootBullets, CrateOnFinalLevel, ReviveAdWatched, SegmentInformation,
             HasPlayedGame, HasUnlockedNextSegment, HasUnlockedNextSpinningWheel,
             DisableFadeInMenuOnGameStart, AutoCameraMoveOnPlanetMap, FromPlanetMapToMenuScene,
-            PrevChapterOrderNumber, DisableMapDragAndTap, ActivateTopBarSpinnerChalengeButton,
-            SomePlayerAlreadyEnterRoom)
+            PrevChapterOrderNumber, DisableMapDragAndTap, SelectedStagePos,
+            ActivateTopBarSpinnerChalengeButton, SomePlayerAlreadyEnterRoom)

@@ -5,6 +5,7 @@
 #include <memory>
 #include <string>
 
+#include "engine/Math.h"
 #include "game/Enumerations.h"
 #include "game/backend/records/Offers.h"
 
@@ -54,6 +55,7 @@ public:
     static inline bool FromPlanetMapToMenuScene = false;
     static inline int PrevChapterOrderNumber = -1;
     static inline bool DisableMapDragAndTap = false;
+    static inline Vector3 SelectedStagePos;  // where the chapter to play stands on the map
     static inline bool ActivateTopBarSpinnerChalengeButton = false;
     static inline bool SomePlayerAlreadyEnterRoom = false;
 

@@ -15,6 +15,7 @@
 #include "game/services/LocalizationController.h"
 #include "game/services/ScreenControl.h"
 #include "game/services/StringBuffers.h"
+#include "game/stage/Chapters.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
@@ -68,7 +69,7 @@ Routine InfoTexts::GrowIndicator(Ref<SceneObject> indicator) {
 }
 
 void InfoTexts::ShowRoom(int room, int rooms) {
-    _roomText->SetText(Numbered("Room", room, rooms));
+    _roomText->SetText(room > 0 ? Numbered("Room", room, rooms) : "");  // none where runs start
 }
 
 // Without a number its strip would stand there empty.
@@ -84,10 +85,7 @@ void InfoTexts::OnFrame() {
     } else if (GamesparksAuthenticationManager::GamesparksInitialized) {
         int level = SceneControl::CurrentScene, levels = SceneControl::LevelCount();
         if (std::exchange(_previousSceneIndex, level) == level) return;
-        if (levels == 1)
-            ShowRoom(level, 1);
-        else
-            ShowRoom(level - 1, levels - 1);
+        ShowRoom(levels == 1 ? level : level - 1, RoomCount(size_t(levels)));
     } else if (tutorial && tutorial->ActiveScene > 1) {
         ShowRoom(std::min(tutorial->ActiveScene - 1, 15), int(tutorial->TutorialScenes.size()) - 2);
     } else if (tutorial) {

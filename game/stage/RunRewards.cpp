@@ -127,16 +127,14 @@ void GameControl::GiveRewards(int placement) {
             if (std::shared_ptr<ScrollItem> scroll = ItemManager::RandomScroll()) {
                 scroll->Initialize(Chance().Range(2, std::max(reward.Amount, 2) + 1));
                 ItemManager::AddScrollToGamesparks(*scroll);
-                AddReward(scroll->GetIcon().name, items ? items->ScrollBackground.name : "",
-                          scroll->count);
+                AddReward(scroll->GetIcon().name, scroll->GetBackground().name, scroll->count);
             }
             break;
         case GenericRewardType::Item:
             if (!EventItemReward || !items) break;
             if (std::shared_ptr<Item> item = ItemManager::ItemOf(*EventItemReward)) {
                 items->AddItem(*item);
-                AddReward(item->GetIcon().name, items->RarityBackground(item->_rarity).name,
-                          reward.Amount);
+                AddReward(item->GetIcon().name, item->GetBackground().name, reward.Amount);
             }
             break;
         default:

@@ -4,6 +4,28 @@
 #include "engine/picture/Window.h"
 #include "tests/bench/Bench.h"
 
+static double PicturesASecond() {
+    Window window(false);
+    AdvanceFrames(10);
+    window.Paint();
+    double time = Milliseconds(60, [&] { window.Paint(); });
+    if (const char* path = std::getenv("PICTURE")) {
+        window.TakePicture();
+        window.SavePictures(path);
+    }
+    return 1000 / time;
+}
+
+// The menu's map with all its worlds at once; the home page shows two of them.
+BENCH(draw_map_fps, "pictures a second") {
+    StartOver();
+    Scenes::Load("GalleryMap");
+    AdvanceFrame();
+    double result = PicturesASecond();
+    StartOver();
+    return result;
+}
+
 // The hero, 40 enemies, 200 shots and some blasts in one room, 540 x 960, all of it in view.
 BENCH(draw_room_fps, "pictures a second") {
     StartOver();
@@ -18,17 +40,7 @@ BENCH(draw_room_fps, "pictures a second") {
     for (int i = 0; i < 200; ++i)
         Create(TemplateNamed(i % 2 ? "HeroShot" : "EnemyShot"), somewhere(0.8f));
     for (int i = 0; i < 5; ++i) Create(TemplateNamed("TNTExplodeParticles"), somewhere(0));
-    double time = 0;
-    {
-        Window window(false);
-        AdvanceFrames(10);
-        window.Paint();
-        time = Milliseconds(60, [&] { window.Paint(); });
-        if (const char* path = std::getenv("PICTURE")) {
-            window.TakePicture();
-            window.SavePictures(path);
-        }
-    }
+    double result = PicturesASecond();
     StartOver();
-    return 1000 / time;
+    return result;
 }

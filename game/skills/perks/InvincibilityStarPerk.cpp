@@ -35,7 +35,7 @@ void InvincibilityStarPerk::OnFrame() {
             bubble->SetBool("Ends", Duration <= warning);
         if ((Duration -= FrameTime()) > 0) return;
         DisablePerk();
-        Duration = _durationReset;
+        Duration = _durationReset + _lengthenedBy;
     } else if (Target && Target->IsMine()) {  // the partner's goes on when he says so
         if ((ActivationTime -= FrameTime()) > 0) return;
         EnablePerk();
@@ -66,6 +66,11 @@ void InvincibilityStarPerk::EnablePerk() {
 void InvincibilityStarPerk::DisablePerk() {
     Sound::Play("ForceField_OnDisable");
     Switch(false);
+}
+
+void InvincibilityStarPerk::Lengthen(float seconds) {
+    Duration += seconds;
+    _lengthenedBy += seconds;
 }
 
 void InvincibilityStarPerk::OnTriggerEnter(Collider* other) {

@@ -10,6 +10,7 @@ public:
 
     void EnablePerk() override;
     void DisablePerk() override;
+    void Lengthen(float seconds);  // this time and from then on
 
 protected:
     void OnFirstFrame() override;
@@ -22,6 +23,7 @@ private:
     void Switch(bool isOn);
 
     float _durationReset = 2, _activationTimeReset = 10;
+    float _lengthenedBy = 0;  // seconds
     Ref<Collider> _collider;
     bool _isActive = false;
 };

@@ -5,12 +5,14 @@
 #include "engine/Input.h"
 #include "engine/Screen.h"
 #include "engine/StartOver.h"
+#include "engine/picture/BuiltMesh.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/Figure.h"
 #include "engine/picture/ParticleEffect.h"
 #include "engine/picture/Picture.h"
 #include "engine/picture/RenderSettings.h"
 #include "engine/picture/Shapes.h"
+#include "engine/picture/Theme.h"
 #include "engine/picture/Trail.h"
 #include "engine/picture/Window.h"
 
@@ -107,6 +109,40 @@ TEST_CASE("The picture shows things where the camera sees them, the nearer ones 
     red->object->SetActive(false);
     scene.camera->hiddenLayers = {"Default"};
     CHECK(look() == "---");
+}
+
+TEST_CASE("Worlds that lie side by side have colours of their own") {
+    Scenery scene;
+    TestWindow();
+    Picture picture;
+    const char* const themes[] = {"Desert", "Snow", ""};
+    for (int i = 0; i < 3; ++i) {
+        Shapes* ball = scene.Ball({float(i) - 1, 0, 0}, {});
+        ball->shapes[0].color = "Floor";
+        ball->material.color = {0.6f, 0.6f, 0.6f};  // else all of it is too bright to tell
+        SceneObject* world = Scenes::NewObject("world");
+        ball->object->SetParent(world);
+        if (*themes[i]) world->Add<LocalTheme>()->theme = themes[i];
+    }
+    Pixels pixels(picture);
+    std::string seen;
+    for (float x : {-1.0f, 0.0f, 1.0f}) seen += pixels.At(scene.camera->ToViewport({x, 0, 0}));
+    CHECK(seen == "rbg");
+}
+
+TEST_CASE("What the game builds itself is seen from above only") {
+    Scenery scene;
+    auto* thing = Scenes::NewObject("thing")->Add<BuiltMesh>();
+    thing->color = Color{0, 0, 1};
+    thing->material.glow = 1;
+    const Vector3 up = Vector3::Up();
+    thing->mesh = {{{{-1, 0, -1}, up}, {{-1, 0, 1}, up}, {{1, 0, -1}, up}}, {0, 1, 2}};
+    TestWindow();
+    Picture picture;
+    Vector3 there = scene.camera->ToViewport({-0.5f, 0, -0.5f});
+    CHECK(Pixels(picture).At(there) == 'b');
+    std::swap(thing->mesh.triangles[0], thing->mesh.triangles[1]);
+    CHECK(Pixels(picture).At(there) == '-');
 }
 
 TEST_CASE("A run ends the same whether it is painted or not") {

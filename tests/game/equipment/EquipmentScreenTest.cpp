@@ -3,11 +3,14 @@
 
 #include "engine/SceneObject.h"
 #include "engine/canvas/Button.h"
+#include "engine/canvas/Label.h"
 #include "game/backend/GamesparksData.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/equipment/EquipmentScreen.h"
 #include "game/equipment/ItemManager.h"
+#include "game/equipment/ItemPanelController.h"
 #include "game/equipment/PlayerItemController.h"
+#include "game/services/PopupManager.h"
 #include "tests/game/backend/TestSession.h"
 
 namespace {
@@ -41,27 +44,70 @@ struct Page : TestSession {
         for (UI_Item* tile : Tiles()) order += tile->item->LocalID + ", ";
         return order;
     }
-    void Tap(const char* localID) const {
+    // On its panel, which a tap on its tile opens.
+    void Press(UI_Item& tile, const char* button) const {
+        tile.object->Get<Button>()->Click();
+        screen->itemPanelController->object->FindChild(button)->Get<Button>()->Click();
+    }
+    void PutOn(const char* localID) const {
         for (UI_Item* tile : Tiles())
-            if (tile->item->LocalID == localID) return tile->object->Get<Button>()->Click();
+            if (tile->item->LocalID == localID) return Press(*tile, "Buttons/Equip");
         FAIL("no tile for ", localID);
     }
 };
 }  // namespace
 
-TEST_CASE("A tapped item goes to the hero, the former one comes back to its place in the bag") {
+TEST_CASE("An item goes to the hero, the former one comes back to its place in the bag") {
     Page page;
     CHECK(page.Order() == "cap, best cap, boots, ");
-    page.Tap("cap");
+    page.PutOn("cap");
     CHECK(page.Order() == "best cap, boots, ");
-    page.Tap("best cap");
+    page.PutOn("best cap");
     CHECK(page.Order() == "cap, boots, ");
     UI_Item* head = page.screen->GetSlot(ItemEquipmentType::HEAD);
     CHECK(head->item->LocalID == "best cap");
-    for (int taps = 0; taps < 2; ++taps) head->object->Get<Button>()->Click();
+    page.Press(*head, "Buttons/Unequip");
+    head->object->Get<Button>()->Click();  // nothing is left there
+    CHECK_FALSE(PopupManager::Instance->CurrentlyActivePopup());
     CHECK(page.Order() == "cap, best cap, boots, ");
     CHECK(ItemManager::Instance->equippedItems.empty());
     CHECK(ItemManager::Instance->itemsInInventory.size() == 3);
+}
+
+TEST_CASE("Beside what is worn stands its main value") {
+    Page page;
+    UI_Item* legs = page.screen->GetSlot(ItemEquipmentType::LEGS);
+    UI_Item* head = page.screen->GetSlot(ItemEquipmentType::HEAD);
+    const SceneObject& value = *head->object->FindChild("MainValue");
+    CHECK_FALSE(value.IsActive());
+    for (UI_Item* tile : page.Tiles()) tile->item->itemLevel = 4;
+    page.PutOn("cap");  // 40, and 7 for each further level
+    page.PutOn("boots");
+    CHECK(value.Get<Label>()->GetText() == "Max HP\n+<color=#A7FF66>61</color>");
+    CHECK(legs->object->FindChild("MainValue")->Get<Label>()->GetText() ==
+          "\n+<color=#A7FF66>4</color>");
+    page.Press(*head, "Buttons/Unequip");
+    CHECK_FALSE(value.IsActive());
+}
+
+TEST_CASE("The hero's picture glides on from where it is, also while the page is hidden") {
+    Page page;
+    SceneObject& picture = *page.screen->ModelTrackPoint;
+    SceneObject& canvas = *picture.Root();
+    SceneObject *left = Scenes::NewObject("left"), *right = Scenes::NewObject("right");
+    left->SetPosition(canvas.ToWorld({-300, 0, 0}));
+    right->SetPosition(canvas.ToWorld({300, 0, 0}));
+    auto at = [&] { return canvas.ToLocal(picture.Position()).x; };
+    float start = at();
+    page.screen->MoveCharacterModel(*left);
+    for (int frames = 0; frames < 10; ++frames) AdvanceFrame();
+    float halfway = at();
+    CHECK((halfway > start && halfway < -300));
+    page.screen->object->SetActive(false);
+    page.screen->MoveCharacterModel(*right);
+    CHECK(at() == doctest::Approx(halfway));
+    for (int frames = 0; frames < 30; ++frames) AdvanceFrame();
+    CHECK(at() == doctest::Approx(300));
 }
 
 TEST_CASE("Talents count once in the page's values, however often they are read") {
@@ -74,7 +120,7 @@ TEST_CASE("Talents count once in the page's values, however often they are read"
     GamesparksData::PlayerData.AcquiredTalents = {{{}, 2, Enumerations::Talents::Attack, 1}};
     for (int reads = 0; reads < 3; ++reads) page.screen->UpdatePlayerParametersStats();
     CHECK(stats.CurrentDamage == damage + 15);
-    page.Tap("boots");
+    page.PutOn("boots");
     GamesparksData::PlayerData.AcquiredTalents[0].Level = 2;
     page.screen->UpdatePlayerParametersStats();
     CHECK(stats.CurrentDamage == damage + 20);

@@ -1,12 +1,12 @@
 #include <doctest/doctest.h>
 
 #include "engine/canvas/Image.h"
-#include "game/menu/ChapterPoint.h"
 #include "game/menu/ManualScroll.h"
 #include "game/menu/NavigationControl.h"
 #include "game/menu/ScrollController.h"
 #include "game/menu/SnapScroll.h"
 #include "game/menu/WorldScreenScrollControl.h"
+#include "game/menu/map/ChapterPoint.h"
 #include "tests/engine/canvas/TestCanvas.h"
 
 namespace {

@@ -17,8 +17,8 @@ static float LevelFill() {
     return PartOfBar("Level/Bar/Fill")->Get<Image>()->fill;
 }
 
-static void OpenBar(const char* bar = "TopBar") {
-    PageTrial::Start(bar);
+static void OpenBar(const char* page = "EquipmentScreen") {  // which has it
+    PageTrial::Start(page);
     for (int i = 0; i < 300 && Scenes::ActiveName() != "PageTrial"; ++i) AdvanceFrame();
     AdvanceFrames(90);
 }

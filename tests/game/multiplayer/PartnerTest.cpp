@@ -101,6 +101,7 @@ TEST_CASE("The partner's items strengthen this hero, and take back what they gav
     items.IncreasePlayerAttackSpeedByPercentage(10, true);
     CHECK(stats.AttackSpeed == doctest::Approx(1.65f));
     auto& resistances = room.Hero().object->Get<ResistancesFromAttacksComponent>()->Resistances;
+    items.IncreaseMeleeResistanceCoop(5, false);  // was never given
     items.IncreaseMeleeResistanceCoop(5, true);
     items.IncreaseMeleeResistanceCoop(3, false);
     CHECK(resistances[DamageType::MELEE] == 2);

@@ -96,7 +96,7 @@ TEST_CASE_FIXTURE(Perks, "What orbs and waves leave on an enemy") {
             auto& orbs = static_cast<CloseCombatSkill&>(*skill);
             damage = orbs.Perk->Get<OffencePerk>()->GetDamage();
             Hero().SkillControl->RemoveSkill(orbs);
-            orbs.Perk->Destroy();
+            CHECK_FALSE(orbs.Perk);
         }
         auto& lasting = dynamic_cast<DamageOverTime&>(*damage);
         CAPTURE(NameOf(c.skill));

@@ -1,0 +1,28 @@
+#include "game/backend/ReplayChoice.h"
+
+#include <charconv>
+
+#include "game/backend/FileEncryptor.h"
+
+static const std::string Name = "ORDER_NUMBER_TO_PLAY";
+
+int ReplayChoice::Read(int newestChapter) {
+    std::string picked = FileEncryptor::GetString(Name);
+    int chapter = 0;
+    const char* end = picked.data() + picked.size();
+    auto read = std::from_chars(picked.data(), end, chapter);
+    bool isNumber = read.ec == std::errc() && read.ptr == end;
+    return isNumber && chapter > 0 && chapter < newestChapter ? chapter : newestChapter;
+}
+
+void ReplayChoice::Keep(int chapter) {
+    FileEncryptor::SetString(Name, std::to_string(chapter));
+    FileEncryptor::Save(Name, true);
+}
+
+// The entry outlives its file until the game ends, and a session may start anew before that.
+void ReplayChoice::Forget() {
+    if (FileEncryptor::GetString(Name).empty()) return;
+    FileEncryptor::SetString(Name, "");
+    FileEncryptor::DeleteFile(Name, true);
+}

@@ -1,0 +1,81 @@
+#include "game/equipment/FuseScreenEffect.h"
+
+#include "engine/Describe.h"
+#include "engine/animation/Animator.h"
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/Label.h"
+#include "engine/sound/Sound.h"
+#include "game/equipment/ItemManager.h"
+#include "game/equipment/ItemPanelController.h"
+#include "game/stage/GameSettings.h"
+
+DESCRIBE(FuseUI, void, Background, Icon)
+DESCRIBE(FuseScreenEffect, Component, _anim, _screenObject, _iconImages, _productImage, _nameText,
+         _descriptionText, _currentLevelText, _nextLevelText, mainStat, _screenUI, CloseScreen,
+         ResetScreen, AnimationCall_OnCloseScreen)
+
+void FuseUI::Show(const Item& item) const {
+    Background->sprite = item.GetBackground();
+    Icon->sprite = item.GetIcon();
+}
+
+// What the new item can do and the old one could not, a line for each.
+static std::string NewStats(const EquipableItem& before, const EquipableItem& after) {
+    std::string lines;
+    for (const ItemStatStruct& stat : after.itemStats) {
+        bool isOld = std::ranges::any_of(before.itemStats, [&](auto& old) {
+            return old.selClass == stat.selClass && old.selMethod == stat.selMethod;
+        });
+        if (isOld || stat.hiddenStat) continue;
+        lines += (lines.empty() ? "" : "\n") + stat.desc;
+    }
+    return lines;
+}
+
+static float ValueAt(int level, const ItemStatStruct& stat) {
+    return stat.val + stat.increaseValue * float(level - 1);
+}
+
+void FuseScreenEffect::ShowGain(const EquipableItem& before, const EquipableItem& after) {
+    _currentLevelText->SetText(Text(ItemManager::MaxLevel(before._rarity)));
+    _nextLevelText->SetText(Text(ItemManager::MaxLevel(after._rarity)));
+    _descriptionText->SetText(NewStats(before, after));
+    auto old = std::ranges::find(before.itemStats, true, &ItemStatStruct::IsBaseStat);
+    auto now = std::ranges::find(after.itemStats, true, &ItemStatStruct::IsBaseStat);
+    bool hasBoth = old != before.itemStats.end() && now != after.itemStats.end();
+    mainStat->object->SetActive(hasBoth);
+    if (!hasBoth) return;
+    float gain = ValueAt(after.itemLevel, *now) - ValueAt(after.itemLevel, *old);
+    mainStat->Show(now->desc, Text("+", RoundToInt(gain)));
+}
+
+void FuseScreenEffect::Open(const std::vector<std::shared_ptr<Item>>& items,
+                            const std::shared_ptr<Item>& resultItem) {
+    for (size_t i = 0; i < std::min(items.size(), _iconImages.size()); ++i)
+        _iconImages[i].Show(*items[i]);
+    _productImage.Show(*resultItem);
+    _nameText->SetText(resultItem->_name);
+    _nameText->color = ItemManager::RarityColor(resultItem->_rarity);
+    resultItem->InitStatInfos();
+    if (!items.empty())
+        ShowGain(static_cast<const EquipableItem&>(*items[0]),
+                 static_cast<const EquipableItem&>(*resultItem));
+    _screenUI->opacity = 0;  // the tap that asked for this must not close it
+    _anim->SetTrigger(_screenObject->IsActive() ? "Open" : "OpenScreen");
+    Sound::Play("LevelUp");
+    _screenObject->SetActive(true);
+    GameSettings::DisableMapDragAndTap = true;  // the result may come while the map is open
+}
+
+void FuseScreenEffect::ResetScreen() {
+    _anim->SetTrigger("Hide");
+}
+
+void FuseScreenEffect::CloseScreen() {
+    if (_screenUI->opacity > 0.9f) _anim->SetTrigger("Close");
+}
+
+void FuseScreenEffect::AnimationCall_OnCloseScreen() {
+    GameSettings::DisableMapDragAndTap = false;
+    _screenObject->SetActive(false);
+}

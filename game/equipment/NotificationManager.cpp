@@ -1,0 +1,105 @@
+#include "game/equipment/NotificationManager.h"
+
+#include <numeric>
+
+#include "engine/Scenes.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/backend/GamesparksData.h"
+#include "game/economy/MapRewardUI.h"
+#include "game/equipment/ItemManager.h"
+#include "game/equipment/ItemTiles.h"
+#include "game/equipment/UINotification.h"
+
+using GamesparksData::PlayerData;
+using Session = GamesparksAuthenticationManager;
+
+static constexpr int ItemsOfOneFuse = 3;
+
+void NotificationManager::RefreshAllNotifications() {
+    for (UINotification* badge : Scenes::FindAll<UINotification>(true)) badge->DisplayData();
+}
+
+static std::vector<std::shared_ptr<EquipableItem>> OwnedItems() {
+    std::vector<std::shared_ptr<EquipableItem>> owned;
+    if (!ItemManager::Instance) return owned;
+    for (auto& item : ItemManager::Instance->itemsInInventory)
+        if (auto equipable = std::dynamic_pointer_cast<EquipableItem>(item))
+            owned.push_back(equipable);
+    return owned;
+}
+
+bool NotificationManager::IsItemEquiped(const UI_Item& tile) {
+    return Session::GamesparksInitialized && ItemManager::Instance && tile.item &&
+           ItemManager::Instance->FindWorn(tile.item->LocalID);
+}
+
+bool NotificationManager::Check_HasItemsToEquip() {
+    return Session::GamesparksInitialized && std::ranges::any_of(OwnedItems(), [](auto& item) {
+               return !ItemManager::Instance->FindWorn(item->itemEquipmentType);
+           });
+}
+
+bool NotificationManager::Check_CanFuse(const EquipableItem& item) {
+    return item._rarity <= ItemRarity::EPIC &&
+           std::ranges::count_if(OwnedItems(), [&](auto& other) {
+               return other->ID == item.ID && other->_rarity == item._rarity;
+           }) >= ItemsOfOneFuse;
+}
+
+bool NotificationManager::Check_HasAnyItemsToFuse() {
+    return std::ranges::any_of(OwnedItems(), [](auto& item) { return Check_CanFuse(*item); });
+}
+
+bool NotificationManager::Check_CanUpgradeItem(const EquipableItem& item) {
+    if (!Session::GamesparksInitialized || !ItemManager::Instance) return false;
+    auto* price = ItemManager::UpgradePrice(item);
+    return price && ItemManager::Instance->ScrollCount(item.itemEquipmentType) >= price->Scrolls;
+}
+
+bool NotificationManager::Check_HasItemsToUpgrate() {
+    return ItemManager::Instance &&
+           std::ranges::any_of(ItemManager::Instance->equippedItems,
+                               [](auto& item) { return Check_CanUpgradeItem(*item); });
+}
+
+static int KeysOf(CrateType type) {
+    if (!Session::GamesparksInitialized) return 0;
+    auto key = std::ranges::find(PlayerData.CrateKeys, type, &GamesparksData::CrateKey::CrateType);
+    return key == PlayerData.CrateKeys.end() ? 0 : std::max(key->Amount, 0);
+}
+
+int NotificationManager::Check_HasCommonChestsToOpen() {
+    return KeysOf(CrateType::Common);
+}
+int NotificationManager::Check_HasEpicChestsToOpen() {
+    return KeysOf(CrateType::Epic);
+}
+
+int NotificationManager::Check_HasEpicPackChestsToOpen() {
+    int price = GamesparksData::GameSettingsGS.EpicCratePackPrice;
+    return Session::GamesparksInitialized && price > 0 ? PlayerData.Diamonds / price : 0;
+}
+
+bool NotificationManager::Check_HasFreeCrate() {
+    return Session::GamesparksInitialized &&
+           std::ranges::any_of(PlayerData.CrateKeys, [](auto& key) { return key.Amount > 0; });
+}
+
+bool NotificationManager::Check_HasTalentsAvailable() {
+    auto& talents = PlayerData.AcquiredTalents;
+    int levels = std::accumulate(talents.begin(), talents.end(), 0,
+                                 [](int sum, auto& talent) { return sum + talent.Level; });
+    return Session::GamesparksInitialized && levels < PlayerData.Level;
+}
+
+bool NotificationManager::Check_HasUnclamedRewards() {
+    return std::ranges::any_of(Scenes::FindAll<MapRewardUI>(true), [](MapRewardUI* gift) {
+        return gift->available && !gift->reward.taken;
+    });
+}
+
+bool NotificationManager::Check_HasDailyGift() {
+    auto& days = PlayerData.DailyGiftData.RewardUnlockStatus;
+    return Session::GamesparksInitialized &&
+           std::ranges::find(days, DailyGiftRewardStatus::Unlocked) != days.end();
+}

@@ -1,0 +1,197 @@
+#include "game/equipment/UINotification.h"
+
+#include "engine/Describe.h"
+#include "engine/canvas/CanvasMotion.h"
+#include "engine/canvas/Label.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/backend/GamesparksData.h"
+#include "game/equipment/EquipmentScreen.h"
+#include "game/equipment/FuseScreen.h"
+#include "game/equipment/ItemController.h"
+#include "game/equipment/ItemPanelController.h"
+#include "game/equipment/NotificationManager.h"
+#include "game/onboarding/MenuTutorialEventController.h"
+#include "game/services/InGameEvents.h"
+#include "game/services/Utility.h"
+
+using GamesparksData::PlayerData;
+using Rules = NotificationManager;
+using Session = GamesparksAuthenticationManager;
+
+DESCRIBE(UINotification, Component, _notificationObject)
+
+void UINotification::OnCreate() {
+    if (!_notificationObject) _notificationObject = object->FindChild("Badge");
+}
+
+// Three frames later the page has its items.
+void UINotification::OnFirstFrame() {
+    Deactivate();
+    Utility::DelayByFrames([this] { DisplayData(); }, 3, this);
+}
+
+void UINotification::Deactivate() {
+    if (_notificationObject) _notificationObject->SetActive(false);
+}
+
+static void ShowBadge(SceneObject* badge, bool isDue) {
+    if (!badge || badge->IsActiveSelf() == isDue) return;
+    badge->SetActive(isDue);
+    if (isDue) CanvasMotion::Grow(*badge);
+}
+
+void UINotification::Show(bool isDue) {
+    ShowBadge(_notificationObject.Get(), isDue);
+}
+
+void UINotification::ShowCount(int count) {
+    Show(count > 0);
+    if (count > 0 && _notificationObject)
+        _notificationObject->GetInChildren<Label>()->SetText(Text(count));
+}
+
+class FuseButtonNotification : public UINotification {
+    void DisplayData() override { Show(Rules::Check_HasAnyItemsToFuse()); }
+};
+DESCRIBE(FuseButtonNotification, UINotification)
+
+// The next ones sit on what shows an item, or below it.
+class FuseSlotNotification : public UINotification {
+    void DisplayData() override {
+        auto* slot = object->GetInParents<FuseItemSlot>();
+        if (slot && slot->item) Show(Rules::Check_CanFuse(*slot->item));
+    }
+};
+DESCRIBE(FuseSlotNotification, UINotification)
+
+class ItemFuseNotification : public UINotification {
+    void DisplayData() override {
+        auto* tile = object->GetInParents<UI_Item>();
+        if (tile && tile->item) Show(Rules::Check_CanFuse(*tile->item));
+    }
+};
+DESCRIBE(ItemFuseNotification, UINotification)
+
+class UpgradeButtonNotification : public UINotification {
+    void DisplayData() override {
+        auto* panel = object->GetInParents<ItemPanelController>();
+        if (panel && panel->GetItem()) Show(Rules::Check_CanUpgradeItem(*panel->GetItem()));
+    }
+};
+DESCRIBE(UpgradeButtonNotification, UINotification)
+
+class EquippedItemUpgradeNotification : public UINotification {
+    void DisplayData() override {
+        auto* tile = object->GetInParents<UI_Item>();
+        if (tile && tile->item && tile->remove)
+            Show(Rules::Check_CanUpgradeItem(*tile->item) && Rules::IsItemEquiped(*tile));
+    }
+};
+DESCRIBE(EquippedItemUpgradeNotification, UINotification)
+
+// The hero's place is empty, and something for it lies in the bag.
+class NotEquipedItemNotification : public UINotification {
+    void DisplayData() override {
+        auto* tile = object->GetInParents<UI_Item>();
+        EquipmentScreen* screen = EquipmentScreen::Instance.Get();
+        if (!Session::GamesparksInitialized || !tile || !screen || !screen->itemController) return;
+        auto& worn = screen->itemController->EquippedItems;
+        Show(std::ranges::any_of(PlayerData.Inventory, [&](auto& owned) {
+            return !worn.contains(owned.ItemType) && screen->GetSlot(owned.ItemType) == tile;
+        }));
+    }
+};
+DESCRIBE(NotEquipedItemNotification, UINotification)
+
+class ItemUpgradeAvailableNotification : public UINotification {
+    void DisplayData() override {
+        Show(Rules::Check_HasItemsToUpgrate() || Rules::Check_HasItemsToEquip() ||
+             Rules::Check_HasAnyItemsToFuse());
+    }
+};
+DESCRIBE(ItemUpgradeAvailableNotification, UINotification)
+
+class FreeCrateNotification : public UINotification {
+    void DisplayData() override { Show(Rules::Check_HasFreeCrate()); }
+};
+DESCRIBE(FreeCrateNotification, UINotification)
+
+class CommonChestCountNotification : public UINotification {
+    void DisplayData() override { ShowCount(Rules::Check_HasCommonChestsToOpen()); }
+};
+DESCRIBE(CommonChestCountNotification, UINotification)
+
+class EpicChestCountNotification : public UINotification {
+    void DisplayData() override { ShowCount(Rules::Check_HasEpicChestsToOpen()); }
+};
+DESCRIBE(EpicChestCountNotification, UINotification)
+
+class EpicChestPackCounNotification : public UINotification {
+    void DisplayData() override { ShowCount(Rules::Check_HasEpicPackChestsToOpen()); }
+};
+DESCRIBE(EpicChestPackCounNotification, UINotification)
+
+class UnclaimedMapRewardsNotification : public UINotification {
+    void DisplayData() override { Show(Rules::Check_HasUnclamedRewards()); }
+};
+DESCRIBE(UnclaimedMapRewardsNotification, UINotification)
+
+// Waits until the player has been shown what talents are.
+class TalentsAvailableNotification : public UINotification {
+    void DisplayData() override {
+        if (MenuTutorialEventController::GetTutorialStatus("Talents") > 1)
+            Show(Rules::Check_HasTalentsAvailable());
+    }
+};
+DESCRIBE(TalentsAvailableNotification, UINotification)
+
+// ---- These look for themselves ----
+
+class DailyGiftButtonNotification : public Component {
+    void OnFrame() override { ShowBadge(object->FindChild("Badge"), Rules::Check_HasDailyGift()); }
+};
+DESCRIBE(DailyGiftButtonNotification, Component)
+
+class QuestNotification : public Component {
+    void OnEnable() override {
+        InGameEvents::OnQuestCompleted.Add(this, &QuestNotification::OnQuest);
+        InGameEvents::OnQuestRewardCollected.Add(this, &QuestNotification::OnQuest);
+    }
+    void OnDisable() override {
+        InGameEvents::OnQuestCompleted.Remove(this, &QuestNotification::OnQuest);
+        InGameEvents::OnQuestRewardCollected.Remove(this, &QuestNotification::OnQuest);
+    }
+    void OnFirstFrame() override { OnQuest(nullptr); }
+    void OnQuest(Quest*) {
+        if (!Session::GamesparksInitialized) return;
+        auto& quests = PlayerData.DailyQuestProgress.DailyQuestStatus;
+        ShowBadge(object->FindChild("Badge"), std::ranges::any_of(quests, [](auto& quest) {
+                      return quest.DailyQuestStatus == DailyQuestStatus::QuestDone;
+                  }));
+    }
+};
+DESCRIBE(QuestNotification, Component)
+
+// The day's first offer can still be bought.
+class DailyShopNotification : public Component {
+    void OnEnable() override {
+        InGameEvents::OnDailyShopPurchaseMade.Add(this, &DailyShopNotification::Look);
+    }
+    void OnDisable() override {
+        InGameEvents::OnDailyShopPurchaseMade.Remove(this, &DailyShopNotification::Look);
+    }
+    void OnFirstFrame() override { Look(); }
+    void Look() {
+        if (!Session::GamesparksInitialized) return;
+        auto product = GamesparksData::DailyShopProductsGS.find(GamesparksData::ActiveOffer);
+        if (product == GamesparksData::DailyShopProductsGS.end() || product->second.Offers.empty())
+            return;
+        auto& purchases = PlayerData.DailyShopPurchase;
+        auto bought =
+            std::ranges::find(purchases, 0, &GamesparksData::DailyShopPurchaseData::Offer);
+        ShowBadge(object->FindChild("Badge"),
+                  bought == purchases.end() ||
+                      bought->Amount < product->second.Offers[0].DailyAvailableAmount);
+    }
+};
+DESCRIBE(DailyShopNotification, Component)

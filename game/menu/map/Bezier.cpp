@@ -1,0 +1,29 @@
+#include "game/menu/map/Bezier.h"
+
+Vector3 Bezier::EvaluateQuadratic(Vector3 a, Vector3 b, Vector3 c, float t) {
+    return Lerp(Lerp(a, b, t), Lerp(b, c, t), t);
+}
+Vector3 Bezier::EvaluateCubic(Vector3 a, Vector3 b, Vector3 c, Vector3 d, float t) {
+    return Lerp(EvaluateQuadratic(a, b, c, t), EvaluateQuadratic(b, c, d, t), t);
+}
+
+EvenSteps::EvenSteps(Vector3 start, float spacing, float resolution)
+    : places{start}, spacing(spacing), resolution(resolution), last(start) {}
+
+void EvenSteps::Along(const std::array<Vector3, 4>& curve) {
+    if (spacing <= 0 || resolution <= 0) return;
+    const auto& [a, b, c, d] = curve;
+    float net = Distance(a, b) + Distance(b, c) + Distance(c, d);
+    float length = Distance(a, d) + net / 2;
+    float step = 1 / std::max(std::ceil(length * resolution * 10), 1.0f);
+    for (float t = 0; t <= 1;) {
+        t += step;
+        Vector3 here = Bezier::EvaluateCubic(a, b, c, d, t);
+        run += Distance(last, here);
+        while (run >= spacing) {
+            run -= spacing;
+            places.push_back(here + (last - here).Normalized() * run);
+        }
+        last = here;
+    }
+}

@@ -1,0 +1,27 @@
+// Curves of the maps' roads: cubic ones, from `a` to `d`, that lean towards `b` and `c`.
+#pragma once
+
+#include <array>
+#include <vector>
+
+#include "engine/Math.h"
+
+class Bezier {
+public:
+    static Vector3 EvaluateQuadratic(Vector3 a, Vector3 b, Vector3 c, float t);
+    static Vector3 EvaluateCubic(Vector3 a, Vector3 b, Vector3 c, Vector3 d, float t);
+};
+
+// Places at even distances along one curve after another, beginning with the start.
+class EvenSteps {
+public:
+    EvenSteps(Vector3 start, float spacing, float resolution);  // neither may be 0 or less
+    void Along(const std::array<Vector3, 4>& curve);
+
+    std::vector<Vector3> places;
+
+private:
+    float spacing, resolution;
+    Vector3 last;
+    float run = 0;  // since the last place
+};

@@ -1,0 +1,146 @@
+#include "game/menu/map/ChapterPoint.h"
+
+#include "engine/Describe.h"
+#include "engine/Text.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Label.h"
+#include "game/backend/GamesparksData.h"
+#include "game/backend/PlayerPrefsManager.h"
+#include "game/economy/MapRewardUI.h"
+#include "game/menu/WorldScreenScrollControl.h"
+#include "game/menu/map/ChapterMenuInfo.h"
+#include "game/menu/map/MapCharacterPicture.h"
+#include "game/menu/map/MapPathDot.h"
+#include "game/menu/map/SplineController.h"
+#include "game/menu/map/StageOnMap.h"
+#include "game/services/LocalizationController.h"
+#include "game/stage/Chapters.h"
+
+DESCRIBE(ChapterPoint, Component, MainChapterID, PreviousChapterID, AvailableAlways, AvailableNever,
+         Chapter, PreviousChapter, splineController, rewardPrefab, activeSprite, unlockedSprite,
+         lockedSprite, _pointImage)
+DESCRIBE_MORE(ChapterPoint, _RewardContainer, number)
+
+using GamesparksData::ChapterDataGS;
+using GamesparksData::UserData;
+
+static const std::string Lesson = "Campo Tuto";  // has no number
+
+void ChapterPoint::OnEnable() {
+    TranslateOnLanguageChangeControl::OnLanguageChanged.Add(this, &ChapterPoint::Translate);
+}
+void ChapterPoint::OnDisable() {
+    TranslateOnLanguageChangeControl::OnLanguageChanged.Remove(this, &ChapterPoint::Translate);
+}
+void ChapterPoint::Translate() {
+    if (CurrentActivePoint == this) ShowInfo();
+}
+
+void ChapterPoint::Start() {
+    TakeChapterData();
+    Available = CheckAvailability();
+    if (number) number->SetText(Available ? Chapter.OrderNumText : "");
+    ConfigurePoint();
+    if (splineController) splineController->CreatePath();
+    ConfigurePath();
+    ConfigureMapRewards();
+}
+
+void ChapterPoint::TakeChapterData() {
+    for (GamesparksData::Chapter* chapter : {&Chapter, &PreviousChapter}) {
+        auto known = ChapterDataGS.find(chapter->ChapterID);
+        if (known != ChapterDataGS.end()) chapter->SceneDatas = known->second.Levels;
+    }
+    Chapter.OrderNumText = std::to_string(ChapterNumber(Chapter.ChapterID));
+    mainChapterTotalScenes = RoomCount(Chapter.SceneDatas.size());
+}
+
+void ChapterPoint::ConfigurePoint() {
+    Show(Available ? unlockedSprite : lockedSprite);
+    if (!Available || PlayerPrefsManager::Instance.GetLastActiveChapterIndex() != MainChapterID)
+        return;
+    ActivatePoint();
+    if (WorldScreenScrollControl::Instance) WorldScreenScrollControl::Instance->SetScroll();
+}
+
+// In parts of the whole way.
+float ChapterPoint::Progress(int stage) const {
+    return mainChapterTotalScenes > 0 ? float(stage) / float(mainChapterTotalScenes) : 0;
+}
+
+void ChapterPoint::ConfigurePath() {
+    if (!splineController) return;
+    auto& dots = splineController->dots;
+    int lit = CutToInt(Progress(UserData::GetTopStage(Chapter.ChapterID)) * float(dots.size()));
+    for (int i = 0; i < int(dots.size()); ++i) {
+        i < lit ? dots[size_t(i)]->Unlock() : dots[size_t(i)]->Lock();
+        dots[size_t(i)]->image->SetNativeSize();
+    }
+}
+
+void ChapterPoint::ConfigureMapRewards() {
+    if (!rewardPrefab || !splineController) return;
+    if (!_RewardContainer) _RewardContainer = object;
+    for (const ChapterRewards& reward : Chapter.RewardItems) {
+        MapRewardUI* gift = Create(rewardPrefab, _RewardContainer.Get());
+        gift->reward = reward;
+        gift->SetAvailability(UserData::GetTopStage(Chapter.ChapterID) >= reward.stage);
+        gift->object->SetPosition(
+            splineController->GetLocationOnSplineByPercentage(Progress(reward.stage)));
+        gift->SetTextData(reward.stage, Chapter.OrderNumText);
+        pathObjects.push_back(gift->object);
+    }
+}
+
+void ChapterPoint::DestroyPath() {
+    for (auto& gift : pathObjects)
+        if (gift) gift->Destroy();
+}
+
+bool ChapterPoint::CheckAvailability() const {
+    if (AvailableNever) return false;
+    if (AvailableAlways || PreviousChapterID < 0) return true;
+    int last = int(PreviousChapter.SceneDatas.size()) - 1;
+    return UserData::GetTopStage(PreviousChapter.ChapterID) >= last;
+}
+
+void ChapterPoint::Show(const SpriteName& picture) {
+    _pointImage->sprite = picture;
+    _pointImage->SetNativeSize();
+}
+
+void ChapterPoint::ActivatePoint() {
+    if (!Available) return;
+    if (CurrentActivePoint) CurrentActivePoint->DeactivatePoint();
+    Show(activeSprite);
+    CurrentActivePoint = this;
+    PlayerPrefsManager::Instance.SetLastActiveChapter(MainChapterID);
+    if (MapCharacterPicture::Instance) MapCharacterPicture::Instance->SetPosition(*object);
+    ShowInfo();
+    ActivateChapter();
+}
+
+void ChapterPoint::ShowInfo() {
+    if (!ChapterMenuInfo::Instance) return;
+    const std::string& name = Chapter.ChapterName;
+    std::string numbered =
+        Text(Chapter.OrderNumText, ".", LocalizationController::GetSingleText(name));
+    ChapterMenuInfo::Instance->chapterName->SetText(name == Lesson ? name : numbered);
+    DisplayMainChapterHighscore();
+}
+
+void ChapterPoint::DisplayMainChapterHighscore() {
+    if (!ChapterMenuInfo::Instance) return;
+    ChapterMenuInfo::Instance->chapterProgress->SetText(
+        BestRoomText(Chapter.ChapterID, mainChapterTotalScenes));
+}
+
+void ChapterPoint::DeactivatePoint() {
+    _pointImage->sprite = Available ? unlockedSprite : lockedSprite;
+}
+
+// What is chosen here is what Play starts.
+void ChapterPoint::OnPointerClick(const PointerEvent&) {
+    ActivatePoint();
+    if (StageOnMap* stage = StageOnMap::Of(Chapter.ChapterID)) stage->OnStageClicked();
+}

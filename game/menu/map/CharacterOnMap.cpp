@@ -1,0 +1,42 @@
+#include "game/menu/map/CharacterOnMap.h"
+
+#include "engine/Clock.h"
+#include "engine/Describe.h"
+#include "engine/SceneObject.h"
+#include "game/menu/CharacterInfoData.h"
+#include "game/stage/GameSettings.h"
+
+DESCRIBE(CharacterOnMap, Component, _characterSprite)
+
+void CharacterOnMap::OnFrame() {
+    const auto& hero = GameSettings::SelectedCharacterInfo;
+    if (hero && hero->MapCharacterSprite && hero->MapCharacterSprite != shown)
+        ShowHero(hero->MapCharacterSprite);
+    Vector3 place = GameSettings::SelectedStagePos + Vector3{0, 0.1528496f, 0.22f};
+    if (object->Position() == place) return;
+    object->SetPosition(place);
+    StopRoutine(landing);
+    landing = StartRoutine(Land());
+}
+
+void CharacterOnMap::ShowHero(Template<> hero) {
+    Ref<SceneObject> before = _characterSprite;
+    _characterSprite = Create(hero, before->Position(), before->Rotation(), object);
+    _characterSprite->SetLocalScale(before->LocalScale());
+    shown = hero;
+    before->Destroy();
+}
+
+// From a little above, and he gives way as he touches the ground.
+Routine CharacterOnMap::Land() {
+    constexpr float Seconds = 0.4f, Height = 1.4f;
+    for (float gone = 0; gone < Seconds; gone += FrameTime()) {
+        float part = gone / Seconds, fall = std::min(part / 0.6f, 1.0f);
+        float press = part > 0.6f ? 0.18f * std::sin(Pi * (part - 0.6f) / 0.4f) : 0;
+        _characterSprite->SetLocalPosition({0, Height * (1 - fall * fall), 0});
+        object->SetLocalScale({1 + press, 1 - press, 1 + press});
+        co_await NextFrame();
+    }
+    _characterSprite->SetLocalPosition({});
+    object->SetLocalScale(Vector3::One());
+}

@@ -1,0 +1,47 @@
+// The planet map's camera: follows the finger along the planets, or the ship while it flies. The
+// colour of space changes on the way.
+#pragma once
+
+#include "engine/Component.h"
+#include "engine/Math.h"
+
+class Drawn;
+struct DragGesture;
+
+class MapCameraMove : public Component {
+public:
+    enum class NextColor { Red = 0, Green = 1, Blue = 2 };
+
+    void OnDrag(const DragGesture& drag);
+    void SetBackGroundColor();  // one step
+
+protected:
+    void OnCreate() override;
+    void OnFirstFrame() override;
+    void OnFrame() override;
+
+private:
+    bool IsMovedByHand() const;
+    void FollowFinger();
+    void MoveTo(float z);
+    float KeptInside(float z) const;
+
+    float _maxSpeed = 60;            // points a frame
+    float _offsetLerpFactor = 0.6f;  // units a second for each of them
+    float _slowSpeed = 4;            // how it comes to rest, parts a second
+    Ref<SceneObject> _targetToFollow;
+    float _offsetFromTarget = 5;
+    Ref<Drawn> _spaceBackgroundMesh;
+    Vector2 _backgroundColorOffset{20, 90};  // the bounds of each channel, up to 255
+    float _colorChangeOffset = 0.02f;
+
+    float _prevDeltaY = 0;
+    bool _smoothMovement = false;
+    Vector3 _smoothVectorPos;
+    float _currentOffsetLerpFactor = 0;  // at an end it gives way less and less
+    bool _reachBorder = false;
+    float _maxCameraMoveForward = 0;
+    float _prevZ = 0;  // where the colour changed last
+    NextColor _currentColor = NextColor::Red;
+    bool _subColor = false;  // the channel falls
+};

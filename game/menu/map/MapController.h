@@ -1,0 +1,19 @@
+// The chapter map: unrolls from the plate of the chapter to play, and shows that one.
+#pragma once
+
+#include "engine/Component.h"
+
+class Rect;
+
+class MapController : public Component {
+protected:
+    void OnFirstFrame() override;
+    void OnLateFrame() override;
+
+private:
+    Routine ChooseFirst();
+    void ShowChosen();
+
+    Ref<Rect> roll;  // grows to its full height
+    float rolledUp = 150, fullHeight = 0;
+};

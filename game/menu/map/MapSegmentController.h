@@ -1,0 +1,24 @@
+// A part of the chapter map. While it is out of sight it does without its dots and gifts.
+#pragma once
+
+#include <vector>
+
+#include "engine/Component.h"
+
+class ChapterPoint;
+class SplineController;
+
+class MapSegmentController : public Component {
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+
+private:
+    bool IsInView() const;
+
+    std::vector<Ref<SplineController>> splineControllers;
+    std::vector<Ref<ChapterPoint>> chapterPoints;
+    Ref<SceneObject> top, bottom;            // of what can be seen
+    Ref<SceneObject> topPoint, bottomPoint;  // of this part
+    bool execute = false;                    // it is out of sight
+};

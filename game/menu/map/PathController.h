@@ -1,0 +1,51 @@
+// A road of the stage map: a chain of curves. Anchors, through which it leads, stand at 0, 3, 6
+// ...; the two points between two anchors bend the road.
+#pragma once
+
+#include <array>
+#include <vector>
+
+#include "engine/Math.h"
+
+class SceneObject;
+
+class PathController {
+public:
+    PathController() = default;
+    explicit PathController(std::vector<Vector3> points) : _points(std::move(points)) {}
+    explicit PathController(const SceneObject& center);     // one curve about it
+    PathController(const SceneObject& start, int anchors);  // straight to the right
+
+    int NumPoints() const { return int(_points.size()); }
+    int NumSegments() const { return NumPoints() / 3; }
+    Vector3 operator[](int i) const { return _points[size_t(i)]; }
+
+    bool IsClosed() const { return _isClosedPath; }
+    void SetClosed(bool isClosed);
+    // On: the road bends by itself, and only anchors can be moved.
+    bool AutoSetControlPoints() const { return _autoSetControlPoints; }
+    void SetAutoSetControlPoints(bool isOn);
+
+    void AddPoint(Vector3 point) { _points.push_back(point); }
+    void AddSegment(Vector3 anchor);
+    void SplitSegment(Vector3 anchor, int segment);
+    void DeleteSegment(int anchorIndex);
+    void MovePoint(int i, Vector3 position);
+
+    std::array<Vector3, 4> GetPointsInSegment(int i) const;
+    std::vector<Vector3> CalculateEvenlySpacedPoints(float spacing, int segment, Vector3 start,
+                                                     float resolution = 1) const;
+
+private:
+    Vector3& At(int i) { return _points[size_t(LoopIndex(i))]; }
+    int LoopIndex(int i) const { return (i + NumPoints()) % NumPoints(); }
+    bool Has(int i) const { return _isClosedPath || (i >= 0 && i < NumPoints()); }
+
+    void AutoSetAllControlPoints();
+    void AutoSetAllAffectedControlPoints(int anchor);
+    void AutoSetAnchorControlPoints(int anchor);
+    void AutoSetStartAndEndControls();
+
+    std::vector<Vector3> _points;
+    bool _isClosedPath = false, _autoSetControlPoints = false;
+};

@@ -1,0 +1,174 @@
+#include "game/menu/map/RTSCameraControll.h"
+
+#include "engine/Clock.h"
+#include "engine/Describe.h"
+#include "engine/SceneObject.h"
+#include "engine/Screen.h"
+#include "engine/canvas/CanvasMotion.h"
+#include "engine/canvas/Recognizers.h"
+#include "engine/canvas/Touches.h"
+#include "engine/physics/Physics.h"
+#include "engine/picture/Camera.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/menu/MenuSceneCameraControl.h"
+#include "game/menu/ScreenScroll.h"
+#include "game/menu/map/StageOnMap.h"
+#include "game/stage/GameSettings.h"
+
+DESCRIBE(RTSCameraControll, Component, _sensitivity, _sensitivityMultiplier, _decreaseFactorValue,
+         _lerpValue, _clampLerpValue, _locateCharacterLerpSpeed, _X_ClampAxis, _Z_ClampAxis,
+         _X_ClampExtrimeAxis, _Z_ClampExtrimeAxis, _worldsPosition, _mapCamera)
+DESCRIBE_MORE(RTSCameraControll, wayBack, LocateCharacterOnMap)
+
+static float Clamp(float value, Vector2 bounds) {
+    return std::clamp(value, bounds.x, bounds.y);
+}
+
+void RTSCameraControll::OnCreate() {
+    object->Get<DragRecognizer>()->dragged.Add(this, &RTSCameraControll::OnDrag);
+    object->Get<TapRecognizer>()->tapped.Add(this, &RTSCameraControll::OnTap);
+    auto* finger = object->Get<FingerRecognizer>();
+    finger->fingerDown.Add(this, &RTSCameraControll::OnFingerDown);
+    finger->fingerUp.Add(this, &RTSCameraControll::OnFingerUp);
+}
+
+void RTSCameraControll::OnFirstFrame() {
+    _cameraOffset = object->Position() - _worldsPosition.at(0)->object->Position();
+    if (!GamesparksAuthenticationManager::GamesparksInitialized) return;
+    MoveTo(AtChosenStage().x, AtChosenStage().z);
+}
+
+Vector3 RTSCameraControll::AtChosenStage() const {
+    Vector3 place = GameSettings::SelectedStagePos + _cameraOffset;
+    return {Clamp(place.x, _X_ClampAxis), place.y, Clamp(place.z, _Z_ClampAxis)};
+}
+
+void RTSCameraControll::MoveTo(float x, float z) {
+    object->SetPosition({x, object->Position().y, z});
+}
+
+bool RTSCameraControll::IsMapInUse() {
+    return ScreenScroll::Instance->GetCurrentlyActiveScreen()->name == "WorldScreen" &&
+           !GameSettings::DisableMapDragAndTap;
+}
+
+// ---- Fingers ----
+
+void RTSCameraControll::OnFingerDown() {
+    _dragEnded = _locateCharacterOnMap = false;
+    _currentDeltaPos = {};
+}
+
+void RTSCameraControll::OnFingerUp() {
+    _dragEnded = true;
+    _prevX = object->Position().x, _prevZ = object->Position().z;
+    onX.factor = onZ.factor = 1;
+}
+
+// A drag that starts at an end may pull past it.
+void RTSCameraControll::ChooseBounds(Vector2 move) {
+    current_clampX = _X_ClampAxis, current_clampZ = _Z_ClampAxis;
+    auto widen = [](float place, Vector2& bounds, Vector2 extreme) {
+        if (place <= bounds.x)
+            bounds.x = extreme.x;
+        else if (place >= bounds.y)
+            bounds.y = extreme.y;
+    };
+    float across = std::abs(move.x), along = std::abs(move.y);
+    if (across >= 2 * along) widen(object->Position().x, current_clampX, _X_ClampExtrimeAxis);
+    if (along >= 2 * across) widen(object->Position().z, current_clampZ, _Z_ClampExtrimeAxis);
+}
+
+void RTSCameraControll::Resistance::Pull(float place, Vector2 bounds, float move, float growth) {
+    float outwards = place < bounds.x - 0.01f ? 1.0f : place > bounds.y + 0.01f ? -1.0f : 0.0f;
+    if (outwards == 0) {
+        factor = lowest = 1;
+        return;
+    }
+    if (move * outwards > 0) factor = std::min(factor, lowest);
+    factor = std::max(factor - growth * move * outwards, 0.0f);
+    if (factor == 0 || (factor < 1 && move * outwards >= 0)) return;
+    lowest = std::min(lowest, factor);
+    factor = 1;
+}
+
+void RTSCameraControll::OnDrag(const DragGesture& drag) {
+    if (drag.phase == DragPhase::Started) {
+        onX.factor = onZ.factor = 1;
+        ChooseBounds(drag.move);
+    }
+    if (drag.move != Vector2{} && IsMapInUse()) {
+        Vector3 at = object->Position();
+        float growth = _decreaseFactorValue * FrameTime();
+        onX.Pull(at.x, _X_ClampAxis, drag.move.x, growth);
+        onZ.Pull(at.z, _Z_ClampAxis, drag.move.y, growth);
+        _currentDeltaPos = drag.move * _sensitivity;
+        if (drag.phase == DragPhase::Updated) {
+            float part = Clamp01(FrameTime() * _sensitivity) * _sensitivityMultiplier;
+            at.x -= part / Screen::Height() * onX.factor * drag.move.x;
+            at.z -= part / Screen::Width * onZ.factor * drag.move.y;
+        }
+        MoveTo(Clamp(at.x, current_clampX), Clamp(at.z, current_clampZ));
+    }
+    if (drag.phase == DragPhase::Ended) onX.factor = onZ.factor = 1;
+}
+
+// What lies on the interface under the finger takes the tap.
+void RTSCameraControll::OnTap(Vector2 place) {
+    if (!IsMapInUse() || !Touches::PartsAt(place).empty()) return;
+    const Camera& camera = *_mapCamera->CameraComponent;
+    Vector3 from = camera.FromScreen({place.x, place.y, camera.nearClip});
+    Vector3 to = camera.FromScreen({place.x, place.y, camera.farClip});
+    auto hit = Physics::Raycast(from, to - from, Distance(from, to));
+    if (!hit) return;
+    if (auto* stage = hit->collider->object->Get<StageOnMap>()) stage->OnStageClicked();
+}
+
+// ---- By itself ----
+
+void RTSCameraControll::LocateCharacterOnMap() {
+    _locateCharacterOnMap = true;
+    StartRoutine(AllowDrag());
+}
+
+// The finger that asked for it must not pull the map.
+Routine RTSCameraControll::AllowDrag() {
+    GameSettings::DisableMapDragAndTap = true;
+    co_await NextFrame();
+    GameSettings::DisableMapDragAndTap = false;
+}
+
+void RTSCameraControll::OnFrame() {
+    if (_locateCharacterOnMap) {
+        Vector3 at =
+            Lerp(object->Position(), AtChosenStage(), _locateCharacterLerpSpeed * FrameTime());
+        MoveTo(at.x, at.z);
+    }
+    if (_dragEnded) Glide();
+    OfferWayBack();
+}
+
+void RTSCameraControll::OfferWayBack() {
+    constexpr float Far = 5;
+    bool isFar = std::abs(object->Position().z - AtChosenStage().z) > Far;
+    if (!wayBack || wayBack->IsActiveSelf() == isFar) return;
+    wayBack->SetActive(isFar);
+    if (isFar) CanvasMotion::Grow(*wayBack);
+}
+
+// Past both ends it comes back along z first, while x waits.
+void RTSCameraControll::Glide() {
+    Vector3 at = object->Position();
+    float seconds = FrameTime(), reach = _sensitivityMultiplier * seconds;
+    Vector2 next{Clamp(at.x - reach / Screen::Height() * _currentDeltaPos.x, _X_ClampAxis),
+                 Clamp(at.z - reach / Screen::Width * _currentDeltaPos.y, _Z_ClampAxis)};
+    auto springBack = [&](float& from, Vector2 bounds) {
+        float end = Clamp(from, bounds);
+        return from =
+                   std::abs(from - end) < 0.001f ? end : Lerp(from, end, seconds * _clampLerpValue);
+    };
+    if (at.x != Clamp(at.x, _X_ClampAxis)) next = {springBack(_prevX, _X_ClampAxis), at.z};
+    if (at.z != Clamp(at.z, _Z_ClampAxis)) next = {at.x, springBack(_prevZ, _Z_ClampAxis)};
+    MoveTo(next.x, next.y);
+    _currentDeltaPos = Lerp(_currentDeltaPos, {}, seconds * _lerpValue);
+}

@@ -1,0 +1,15 @@
+// A bent line of a flat map: points with a tangent on each side.
+#pragma once
+
+#include <vector>
+
+#include "engine/Component.h"
+#include "engine/Math.h"
+
+class SplineShape : public Component {
+public:
+    struct Point {
+        Vector3 position, leftTangent, rightTangent;  // all seen from its object
+    };
+    std::vector<Point> points;
+};

@@ -1,0 +1,86 @@
+#include "game/menu/map/StageOnMap.h"
+
+#include "engine/Clock.h"
+#include "engine/Describe.h"
+#include "engine/Scenes.h"
+#include "engine/canvas/Label.h"
+#include "engine/picture/Drawn.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/backend/GamesparksData.h"
+#include "game/backend/ReplayChoice.h"
+#include "game/stage/Chapters.h"
+#include "game/stage/GameSettings.h"
+
+DESCRIBE(StageOnMap, Component, _stageNumberText, _lockSprite, _mySprite, _selectedStageSprite,
+         _playableStageSprite, _lockedStageSprite)
+
+using GamesparksData::PlayerData;
+
+static bool IsSignedIn() {
+    return GamesparksAuthenticationManager::GamesparksInitialized;
+}
+
+// Whoever has won the last chapter stands before one that does not exist yet.
+static bool IsLastOfAll(int orderNumber) {
+    int next = PlayerData.MapProgress.Chapter;
+    return IsSignedIn() && next == orderNumber + 1 && !GamesparksData::ChapterDataGS.contains(next);
+}
+
+StageOnMap* StageOnMap::Of(int orderNumber) {
+    for (StageOnMap* stage : Scenes::FindAll<StageOnMap>())
+        if (stage->StageInfoData.OrderNumber == orderNumber) return stage;
+    return nullptr;
+}
+
+void StageOnMap::OnFirstFrame() {
+    _orderNumber = StageInfoData.OrderNumber;
+    _stageNumberText->SetText(std::to_string(ChapterNumber(_orderNumber)));
+    _stageEnable = IsSignedIn() && _orderNumber >= FirstPlayableChapter &&
+                   PlayerData.MapProgress.Chapter >= _orderNumber &&
+                   GamesparksData::ChapterDataGS.contains(_orderNumber);
+    Show(_stageEnable ? StageState::Playable : StageState::Locked);
+    if (IsLastOfAll(_orderNumber)) GameSettings::ChapterToPlayID = _orderNumber;
+    OnFrame();
+}
+
+// The chosen one is larger, and its number stands before the hero.
+void StageOnMap::Grow() {
+    bool isChosen = _currentStageState == StageState::Selected;
+    float size = Lerp(object->LocalScale().x, isChosen ? 1.25f : 1, 12 * FrameTime());
+    object->SetLocalScale(Vector3::One() * size);
+    SceneObject& number = *_stageNumberText->object->Parent();
+    Vector3 place = number.LocalPosition();
+    number.SetLocalPosition({place.x, place.y, isChosen ? -0.46f : 0});
+}
+
+void StageOnMap::OnFrame() {
+    Grow();
+    bool isChosen =
+        _orderNumber >= FirstPlayableChapter && _orderNumber == GameSettings::ChapterToPlayID;
+    if (isChosen == (_currentStageState == StageState::Selected)) return;
+    isChosen ? Select() : Show(StageState::Playable);
+}
+
+void StageOnMap::Show(StageState state) {
+    _currentStageState = state;
+    const Color colors[] = {_lockedStageSprite, _selectedStageSprite, _playableStageSprite};
+    _mySprite->material.color = colors[int(state)];
+    bool isClosed = state == StageState::Locked && _orderNumber >= FirstPlayableChapter;
+    _stageNumberText->object->SetActive(!isClosed);
+    _lockSprite->SetActive(isClosed);
+}
+
+void StageOnMap::Select() {
+    GameSettings::SelectedStagePos = object->Position();
+    Show(StageState::Selected);
+}
+
+void StageOnMap::OnStageClicked() {
+    if (!_stageEnable || !IsSignedIn()) return;
+    GameSettings::ChapterToPlayID = _orderNumber;
+    Select();
+    if (_orderNumber < PlayerData.MapProgress.Chapter)
+        ReplayChoice::Keep(_orderNumber);
+    else
+        ReplayChoice::Forget();
+}

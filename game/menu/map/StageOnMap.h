@@ -1,0 +1,37 @@
+// A chapter on the stage map. A tap chooses it, if the player has come so far.
+#pragma once
+
+#include "engine/Component.h"
+#include "engine/Math.h"
+#include "game/menu/map/WorldOnMap.h"
+
+class Drawn;
+class Label;
+
+class StageOnMap : public Component {
+public:
+    StageData StageInfoData;  // set by the creator
+
+    void OnStageClicked();
+    StageState State() const { return _currentStageState; }
+
+    static StageOnMap* Of(int orderNumber);  // null when the map has none
+
+protected:
+    int Order() const override { return -10; }  // the camera starts at the chosen one
+    void OnFirstFrame() override;
+    void OnFrame() override;
+
+private:
+    void Show(StageState state);
+    void Grow();
+    void Select();
+
+    Ref<Label> _stageNumberText;
+    Ref<SceneObject> _lockSprite;
+    Ref<Drawn> _mySprite;
+    Color _selectedStageSprite, _playableStageSprite, _lockedStageSprite;
+    int _orderNumber = 0;
+    bool _stageEnable = false;
+    StageState _currentStageState = StageState::Locked;
+};

@@ -1,0 +1,76 @@
+#include "engine/canvas/Label.h"
+#include "engine/sound/SoundLog.h"
+#include "game/economy/MenuSceneTopBarRewardManager.h"
+#include "game/economy/RewardImageInstantiator.h"
+#include "game/economy/RewardsParticleMenuScene.h"
+#include "game/menu/TopBarUiNew.h"
+#include "tests/game/menu/Menu.h"
+
+using GamesparksData::PlayerData;
+
+namespace {
+class MenuAfterRun : public Menu {
+public:
+    void Run(SegmentInformation result, int coinsEarned) {
+        GameSettings::HasPlayedGame = true;
+        Scenes::Load("Arena_Start");
+        AdvanceFrames(3);
+        PlayerData.Coins += coinsEarned;
+        GameSettings::SegmentInformation = result;
+        Scenes::Load("MenuScene");
+        AdvanceFrames(3);
+    }
+    std::string ShownCoins() const { return TopBarUiNew::Instance->CoinText->GetText(); }
+    // How many pieces set out, and what the bar shows when the first one arrives.
+    template <class Piece>
+    int CountPieces() {
+        std::set<Piece*> seen;
+        for (int frame = 0; frame < 240; ++frame) {
+            AdvanceFrame();
+            auto flying = Scenes::FindAll<Piece>();
+            if (!seen.empty() && shownAtArrival.empty() && flying.size() < seen.size())
+                shownAtArrival = ShownCoins();
+            seen.insert(flying.begin(), flying.end());
+        }
+        CHECK(Scenes::FindAll<Piece>().empty());
+        return int(seen.size());
+    }
+    int coins = PlayerData.Coins;
+    std::string shownAtArrival;
+};
+}  // namespace
+
+TEST_CASE_FIXTURE(MenuAfterRun,
+                  "A run's coins fly to the top bar, which counts from the first one on") {
+    SUBCASE("won") {
+        Run(SegmentInformation::Won, 300);
+        CHECK(CountPieces<RewardsParticleMenuScene>() == 10);
+    }
+    SUBCASE("lost") {
+        Run(SegmentInformation::Lose, 300);
+        CHECK(CountPieces<RewardsParticleMenuScene>() == 5);
+    }
+    CHECK(shownAtArrival == Text(coins));
+    CHECK(ShownCoins() == Text(coins + 300));
+    CHECK_FALSE(MenuSceneTopBarRewardManager::Instance->StartCoinTopBarAnim);
+    CHECK(SoundLog::Count("TopBarCollectCoins") > 0);
+
+    PlayerData.Coins += 40;  // later ones need no flight
+    CHECK(CountPieces<RewardsParticleMenuScene>() == 0);
+    CHECK(ShownCoins() == Text(coins + 340));
+}
+
+TEST_CASE_FIXTURE(MenuAfterRun, "Gems and energy that the player gets in the menu fly there too") {
+    for (int time = 0; time < 2; ++time) {
+        PlayerData.Diamonds += 20;
+        CHECK(CountPieces<RewardsParticleMenuScene>() == 6);
+        PlayerData.Diamonds -= 20;
+        CHECK(CountPieces<RewardsParticleMenuScene>() == 0);
+    }
+    PlayerData.Energy = 1;
+    AdvanceFrame();
+    for (auto [gain, pictures] : {std::pair{20, 8}, {5, 5}, {1, 0}}) {
+        PlayerData.Energy += gain;
+        CHECK(CountPieces<RewardImageMoving>() == pictures);
+    }
+}

@@ -1,0 +1,170 @@
+// One item's panel, with a backend that has the player of content/players/rich.json.
+#include <doctest/doctest.h>
+
+#include "engine/Content.h"
+#include "engine/SceneObject.h"
+#include "engine/canvas/Button.h"
+#include "engine/canvas/Label.h"
+#include "game/combat/PlayerParameters.h"
+#include "game/equipment/EquipmentScreen.h"
+#include "game/equipment/ItemController.h"
+#include "game/equipment/ItemManager.h"
+#include "game/equipment/ItemPanelController.h"
+#include "game/services/PopupManager.h"
+#include "tests/game/backend/TestSession.h"
+
+using GamesparksData::PlayerData;
+
+namespace {
+struct Panel : TestSession {
+    Panel() {
+        WriteFile(folder + "/backend/player.json", Content::Read("players", "rich")->Write());
+        StartAgain();
+    }
+    void StartAgain() {
+        Restart();
+        REQUIRE(ReachMenu());
+        AdvanceFrames(5);
+    }
+    void AdvanceFrames(int frames) const {
+        while (frames-- > 0) AdvanceFrame();
+    }
+    SceneObject& Part(const char* path) const {
+        SceneObject* part = Controller().object->FindChild(path);
+        REQUIRE(part);
+        return *part;
+    }
+    ItemPanelController& Controller() const {
+        return *EquipmentScreen::Instance->itemPanelController;
+    }
+    void Open(ItemEquipmentType slot) const {
+        EquipmentScreen::Instance->GetSlot(slot)->object->Get<Button>()->Click();
+        AdvanceFrames(2);
+    }
+    void Press(const char* button) const {
+        Part(Text("Buttons/", button).c_str()).Get<Button>()->Click();
+    }
+    bool CanPress(const char* button) const {
+        SceneObject& part = Part(Text("Buttons/", button).c_str());
+        return part.IsActive() && part.Get<Button>()->isInteractable;
+    }
+    std::string Says(const char* label) const { return Part(label).Get<Label>()->GetText(); }
+    bool IsOpen() const {
+        CustomScreen* popup = PopupManager::Instance->CurrentlyActivePopup();
+        return popup && popup->object == Controller().object;
+    }
+    int Asked() const {
+        return int(std::ranges::count(backend->exchanges, "DT_LEVEL_UP_ITEM",
+                                      &WatchedBackend::Exchange::event));
+    }
+    int Health() const {
+        return EquipmentScreen::Instance->itemController->object->Get<PlayerParameters>()
+            ->MaxHealth;
+    }
+};
+}  // namespace
+
+TEST_CASE("An item rises when the backend has answered, once for a double tap, and for good") {
+    Panel panel;
+    panel.Open(ItemEquipmentType::HEAD);
+    CHECK(panel.Says("Level/Text") == "Level 5/20");
+    CHECK(panel.Says("Cost/ScrollCount") == "14/6");
+    CHECK(panel.Says("Cost/CoinCount") == "x250");
+    int coins = PlayerData.Coins, health = panel.Health();
+
+    panel.backend->isSlow = true;
+    for (int taps = 0; taps < 2; ++taps) panel.Press("Upgrade");
+    panel.AdvanceFrames(5);
+    CHECK(panel.Asked() == 1);
+    CHECK(panel.Says("Level/Text") == "Level 5/20");
+    CHECK(PlayerData.Coins == coins);
+    panel.backend->isSlow = false;
+    for (auto& answer : std::exchange(panel.backend->keptAnswers, {})) answer();
+    CHECK(panel.Says("Level/Text") == "Level 6/20");
+    CHECK(panel.Says("Cost/ScrollCount") == "8/7");
+    CHECK(PlayerData.Coins == coins - 250);
+    CHECK(panel.Health() == health + 15);
+    CHECK(panel.CanPress("Upgrade"));
+
+    panel.StartAgain();
+    panel.Open(ItemEquipmentType::HEAD);
+    CHECK(panel.Says("Level/Text") == "Level 6/20");
+}
+
+TEST_CASE("What the hero puts on and takes off stays so after a restart") {
+    Panel panel;
+    panel.Open(ItemEquipmentType::HEAD);
+    panel.Press("Unequip");
+    auto& items = ItemManager::Instance->itemsInInventory;
+    auto boots = std::ranges::find(items, "r12", [](auto& item) { return item->LocalID; });
+    panel.Controller().Open(std::static_pointer_cast<EquipableItem>(*boots), true);
+    for (int taps = 0; taps < 2; ++taps) panel.Press("Equip");
+    panel.StartAgain();
+    CHECK_FALSE(ItemManager::Instance->FindWorn(ItemEquipmentType::HEAD));
+    CHECK(ItemManager::Instance->FindWorn(ItemEquipmentType::LEGS)->LocalID == "r12");
+}
+
+TEST_CASE("An answer that comes late finds a closed panel, or another item in it") {
+    Panel panel;
+    panel.Open(ItemEquipmentType::HEAD);
+    panel.backend->isSlow = true;
+    panel.Press("Upgrade");
+    panel.AdvanceFrames(2);
+    SUBCASE("closed") {
+        PopupManager::Instance->HideAllPopups();
+        panel.backend->keptAnswers.at(0)();
+        CHECK_FALSE(panel.IsOpen());
+    }
+    SUBCASE("another item") {
+        panel.Open(ItemEquipmentType::WEAPON);
+        std::string level = panel.Says("Level/Text");
+        CHECK_FALSE(panel.CanPress("Upgrade"));  // one at a time
+        panel.backend->keptAnswers.at(0)();
+        CHECK(panel.Says("Level/Text") == level);
+        CHECK(panel.CanPress("Upgrade"));
+    }
+    CHECK(ItemManager::Instance->FindWorn(ItemEquipmentType::HEAD)->itemLevel == 6);
+}
+
+TEST_CASE("A refused upgrade changes nothing and can be tried again") {
+    Panel panel;
+    panel.Open(ItemEquipmentType::HEAD);
+    int coins = PlayerData.Coins;
+    panel.backend->failsAlways = true;
+    panel.Press("Upgrade");
+    panel.AdvanceFrames(3);
+    CHECK(panel.log.Has("Level Up Item Response: "));
+    CHECK(PlayerData.Coins == coins);
+    CHECK(panel.Says("Level/Text") == "Level 5/20");
+    panel.backend->failsAlways = false;
+    panel.Press("Upgrade");
+    panel.AdvanceFrames(3);
+    CHECK(panel.Says("Level/Text") == "Level 6/20");
+}
+
+TEST_CASE("What an item can do follows from its level and from what the player has") {
+    Panel panel;
+    auto& item = *ItemManager::Instance->FindWorn(ItemEquipmentType::HEAD);
+    auto gains = [&] {
+        panel.Open(ItemEquipmentType::HEAD);
+        return panel.Part("Stats").GetInChildren<ItemStatLine>()->Increases();
+    };
+    SUBCASE("too few blueprints") {
+        ItemManager::Instance->FindScrolls(ItemEquipmentType::HEAD)->count = 5;
+        CHECK(gains());
+        CHECK_FALSE(panel.CanPress("Upgrade"));
+    }
+    SUBCASE("too few coins") {
+        PlayerData.Coins = 249;
+        CHECK(gains());
+        panel.Press("Upgrade");
+        CHECK(panel.Asked() == 0);
+    }
+    SUBCASE("highest level") {
+        item.itemLevel = 20;
+        CHECK_FALSE(gains());
+        CHECK(panel.Says("Level/Text") == "Level 20/20");
+        CHECK_FALSE(panel.Part("Buttons/Upgrade").IsActive());
+        CHECK_FALSE(panel.Part("Cost").IsActive());
+    }
+}

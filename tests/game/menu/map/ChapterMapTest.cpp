@@ -1,0 +1,94 @@
+#include "engine/Content.h"
+#include "engine/Input.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Label.h"
+#include "engine/canvas/Rect.h"
+#include "engine/canvas/ScrollView.h"
+#include "game/backend/PlayerPrefsManager.h"
+#include "game/economy/MapRewardUI.h"
+#include "game/menu/map/ChapterMenuInfo.h"
+#include "game/menu/map/ChapterPoint.h"
+#include "game/menu/map/MapCharacterPicture.h"
+#include "game/menu/map/MapPathDot.h"
+#include "game/menu/map/SplineController.h"
+#include "game/services/LocalizationController.h"
+#include "game/services/PopupManager.h"
+#include "tests/game/backend/TestSession.h"
+
+namespace {
+class ChapterMap : public TestSession {
+public:
+    ChapterMap() {
+        auto player = ReadFile(Content::Folder() + "/players/rich.json");
+        REQUIRE(WriteFile(folder + "/backend/player.json", *player));
+        Restart();
+        REQUIRE(ReachMenu());
+        AdvanceFrames(40);
+    }
+    static void Tap(const std::string& path) {
+        Input::PostTap(path);
+        AdvanceFrames(30);
+    }
+    static void Open() { Tap("WorldScreen/Chapter"); }
+    static SceneObject* Part(const std::string& path) {
+        return Scenes::Find("ChapterMap")->FindChild("Body/List/Content/" + path);
+    }
+    static ChapterPoint& Point(const std::string& world) {
+        return *Part(world + "/Point")->Get<ChapterPoint>();
+    }
+    static std::string Told() {
+        ChapterMenuInfo& info = *ChapterMenuInfo::Instance;
+        return info.chapterName->GetText() + " | " + info.chapterProgress->GetText();
+    }
+    static int Lit(const std::string& world) {
+        int lit = 0;
+        for (auto& dot : Point(world).splineController->dots)
+            lit += dot->image->sprite == SpriteName("DotBright");
+        return lit;
+    }
+};
+}  // namespace
+
+TEST_CASE("The chapter map unrolls from the plate, tells how far one has come, and chooses") {
+    ChapterMap map;
+    map.Open();
+    CHECK(PopupManager::Instance->CurrentlyActivePopup()->object->name == "ChapterMap");
+    CHECK(map.Told() == "4.City | Best room: 7/9");
+    CHECK(map.Point("Snow").Available);
+    int dots = int(map.Point("City").splineController->dots.size());
+    CHECK(map.Lit("City") == dots * 7 / 9);
+
+    map.Tap("ChapterMap/Body/List/Content/Snow/Point");
+    CHECK(map.Told() == "3.Snow | Best room: 9/9");
+    CHECK(GameSettings::ChapterToPlayID == 4);
+    CHECK(PlayerPrefsManager::Instance.GetLastActiveChapterIndex() == 103);
+    CHECK(Distance(MapCharacterPicture::Instance->object->Position(),
+                   map.Point("Snow").object->Position()) < 0.001f);
+    LocalizationController::SetLanguage(LanguageCodes::DE);
+    CHECK(map.Told() == "3.Schnee | Rekord: 9/9");
+    LocalizationController::SetLanguage(LanguageCodes::EN);
+
+    map.Tap("ChapterMap/Close");
+    GameSettings::ChapterToPlayID = 3;  // as from the map behind it
+    map.Open();
+    CHECK(map.Told() == "2.Desert | Best room: 9/9");
+    ChapterPoint& closed = map.Point("City");
+    closed.Available = false;
+    closed.ActivatePoint();
+    CHECK(map.Told() == "2.Desert | Best room: 9/9");
+}
+
+TEST_CASE("A part of the chapter map that is out of sight has no dots, and gets them back") {
+    ChapterMap map;
+    ChapterPoint& jungle = map.Point("Jungle");
+    map.Open();
+    AdvanceFrames(10);
+    auto* list = map.Part("Jungle")->GetInParents<ScrollView>();
+    list->SetPosition({0, 1});
+    AdvanceFrames(3);
+    CHECK(jungle.splineController->dots.empty());
+    list->SetPosition({0, 0});
+    AdvanceFrames(3);
+    CHECK(jungle.splineController->dots.size() > 3);
+    CHECK(map.Lit("Jungle") == int(jungle.splineController->dots.size()));
+}

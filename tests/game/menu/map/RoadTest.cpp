@@ -1,0 +1,109 @@
+#include <doctest/doctest.h>
+
+#include "engine/Frame.h"
+#include "engine/Scenes.h"
+#include "engine/StartOver.h"
+#include "engine/picture/Meshes.h"
+#include "game/menu/map/Bezier.h"
+#include "game/menu/map/PathController.h"
+#include "game/menu/map/RoadMesh.h"
+#include "game/menu/map/SplineController.h"
+#include "game/menu/map/SplineShape.h"
+
+static Vector3 Rounded(Vector3 point) {
+    auto round = [](float value) { return std::round(value * 1000) / 1000 + 0.0f; };
+    return {round(point.x), round(point.y), round(point.z)};
+}
+
+TEST_CASE("Places along a road are evenly spaced, and no spacing keeps the game busy for ever") {
+    const Vector3 third{1 / 3.0f, 0, 0};
+    PathController path({{}, third, third * 2, {1, 0, 0}});
+    struct {
+        float spacing, resolution;
+        size_t places;
+    } const cases[] = {{0.3f, 1, 4}, {0.24f, 2, 5}, {2, 1, 1}, {0, 1, 1}, {-1, 1, 1}, {0.3f, 0, 1}};
+    for (auto [spacing, resolution, places] : cases) {
+        CAPTURE(spacing);
+        auto found = path.CalculateEvenlySpacedPoints(spacing, 0, {}, resolution);
+        REQUIRE(found.size() == places);
+        for (size_t i = 0; i < places; ++i)
+            CHECK(Rounded(found[i]).x == doctest::Approx(spacing * i));
+    }
+    CHECK(Bezier::EvaluateCubic({}, third, third * 2, {1, 0, 0}, 1.2f) == Vector3{1, 0, 0});
+}
+
+TEST_CASE("The points of a road keep its bends smooth while they are moved") {
+    StartOver();
+    SceneObject* start = Scenes::NewObject("Start");
+    PathController path(*start, 4);
+    CHECK(path.NumPoints() == 10);
+    CHECK(path.NumSegments() == 3);
+
+    path.MovePoint(3, {1, 5, 2});
+    CHECK(path[3] == Vector3{1, 0.1f, 2});
+    CHECK(Rounded(path[4] - path[3]) == Vector3{0.5f, 0.5f, 0});  // came along
+    path.MovePoint(4, {1, 0.1f, 5});
+    CHECK(Rounded((path[2] - path[3]).Normalized()) == Vector3{0, 0, -1});
+    CHECK(Distance(path[2], path[3]) == doctest::Approx(std::sqrt(0.5f)));
+
+    path.SetAutoSetControlPoints(true);
+    Vector3 control = path[4];
+    path.MovePoint(4, {9, 9, 9});
+    CHECK(path[4] == control);
+    path.SetClosed(true);
+    CHECK(path.NumPoints() == 12);
+    CHECK(path.GetPointsInSegment(3)[3] == path[0]);
+    for (int i = 0; i < 5; ++i) path.DeleteSegment(0);
+    CHECK(path.NumSegments() == 2);
+    path.SetClosed(false);
+    path.DeleteSegment(0);
+    CHECK(path.NumSegments() == 1);
+    path.AddSegment({4, 0, 4});
+    path.SplitSegment({2, 0, 2}, 0);
+    CHECK(path[3] == Vector3{2, 0, 2});
+    CHECK(path.NumSegments() == 3);
+}
+
+TEST_CASE("The ground of a road lies face up, and one place makes none") {
+    CHECK(MakeRoad({}, 1).vertices.empty());
+    CHECK(MakeRoad({{1, 0, 1}}, 1).vertices.empty());
+    const std::vector<Vector3> places{{}, {0, 0, 2}, {2, 0, 2}, {2, 0, 0}};
+    for (bool isClosed : {false, true}) {
+        Mesh road = MakeRoad(places, 0.5f, isClosed);
+        CHECK(road.vertices.size() == 8);
+        REQUIRE(road.triangles.size() == (isClosed ? 24 : 18));
+        for (size_t i = 0; i < road.triangles.size(); i += 3) {
+            auto at = [&](size_t corner) { return road.vertices[road.triangles[i + corner]].core; };
+            CHECK(Cross(at(1) - at(0), at(2) - at(0)).y > 0);
+        }
+        CHECK(Distance(road.vertices[2].core, road.vertices[3].core) == doctest::Approx(0.5f));
+    }
+}
+
+TEST_CASE("A dotted path is measured along its bends, and all its dots go at once") {
+    StartOver();
+    SceneObject* part = Create(TemplateNamed("ChapterMapPart"));
+    SceneObject* path = part->FindChild("Path");
+    path->Get<SplineShape>()->points = {{{0, 0, 0}, {}, {100, 0, 0}},
+                                        {{300, 0, 0}, {-100, 0, 0}, {0, 100, 0}},
+                                        {{300, 300, 0}, {0, -100, 0}, {}}};
+    auto* spline = path->Get<SplineController>();
+    auto from = [&](Vector3 place) { return Rounded(place - path->Position()); };
+    auto lengths = spline->GetLengthsBetweenPoints(0.001f);
+    REQUIRE(lengths.size() == 2);
+    for (float length : lengths) CHECK(length == doctest::Approx(300).epsilon(0.01));
+    CHECK(from(spline->GetLocationOnSplineByPercentage(0)) == Vector3{});
+    CHECK(Distance(from(spline->GetLocationOnSplineByPercentage(0.5f)), {300, 0, 0}) < 8);
+    CHECK(Distance(from(spline->GetLocationOnSplineByPercentage(1)), {300, 300, 0}) < 8);
+
+    spline->CreatePath();
+    spline->CreatePath();
+    CHECK(spline->dots.size() == 15);
+    SceneObject* dots = part->FindChild("Dots");
+    CHECK(dots->Children().size() == 2);
+    AdvanceFrame();
+    CHECK(dots->Children().size() == 1);
+    spline->DestroyDots();
+    AdvanceFrame();
+    CHECK(dots->Children().empty());
+}

@@ -1,0 +1,196 @@
+#include "engine/Content.h"
+#include "engine/Input.h"
+#include "engine/Screen.h"
+#include "engine/canvas/Label.h"
+#include "engine/canvas/Rect.h"
+#include "engine/picture/Camera.h"
+#include "engine/picture/Drawn.h"
+#include "game/menu/MenuSceneCameraControl.h"
+#include "game/menu/map/ChapterPoint.h"
+#include "game/menu/map/CharacterOnMap.h"
+#include "game/menu/map/RTSCameraControll.h"
+#include "game/menu/map/StageOnMap.h"
+#include "game/menu/map/TilePathOnMap.h"
+#include "game/services/PopupManager.h"
+#include "game/stage/SceneControl.h"
+#include "tests/game/backend/TestSession.h"
+
+using GamesparksData::PlayerData;
+
+namespace {
+// The menu of somebody who has won three chapters.
+class StageMap : public TestSession {
+public:
+    StageMap() {
+        Preferences::SetInt("FINISH_TUTORIAL_ALL", 1);
+        auto player = ReadFile(Content::Folder() + "/players/rich.json");
+        REQUIRE(WriteFile(folder + "/backend/player.json", *player));
+        Return();
+    }
+    void Return() {
+        Restart();
+        REQUIRE(ReachMenu());
+        AdvanceFrames(40);
+        fromStage = Rig().Position().z - GameSettings::SelectedStagePos.z;
+    }
+    static std::string States() {
+        std::string states;
+        for (int order = 2; StageOnMap* stage = StageOnMap::Of(order); ++order)
+            states += "LSP"[int(stage->State())];
+        return states;
+    }
+    static Vector2 PlaceOf(int order) {
+        Camera* camera = MenuSceneCameraControl::Instance->GetCamera(MenuCameraType::MAP);
+        Vector3 place = camera->ToViewport(StageOnMap::Of(order)->object->Position());
+        return {place.x, place.y};
+    }
+    static SceneObject& Rig() { return *Scenes::FindFirst<RTSCameraControll>()->object; }
+
+    // In parts of the screen.
+    static void Touch(Vector2 place, bool isDown) {
+        Input::PostTouch(0, place, isDown);
+        AdvanceFrame();
+    }
+    static void Tap(Vector2 place) {
+        Touch(place, true);
+        Touch(place, false);
+        AdvanceFrames(2);
+    }
+    static void Drag(Vector2 from, Vector2 way, int frames = 15) {
+        for (int i = 0; i <= frames; ++i) Touch(from + way * (float(i) / float(frames)), true);
+    }
+    void TapStage(int order) {
+        Vector3 at = Rig().Position();
+        float z = StageOnMap::Of(order)->object->Position().z;
+        Rig().SetPosition({at.x, at.y, z + fromStage});
+        Tap(PlaceOf(order));
+    }
+
+private:
+    float fromStage = 0;  // the camera, while it shows it
+};
+}  // namespace
+
+TEST_CASE("A tap on the map chooses a finished chapter, also for the next start; Play opens it") {
+    StageMap map;
+    CHECK(map.States() == "PPPSL");
+    map.TapStage(6);  // to come
+    CHECK(GameSettings::ChapterToPlayID == 5);
+    map.TapStage(3);
+    CHECK(map.States() == "PSPPL");
+    CHECK(GameSettings::SelectedStagePos == StageOnMap::Of(3)->object->Position());
+    AdvanceFrames(2);
+    Vector3 hero = Scenes::FindFirst<CharacterOnMap>()->object->Position();
+    CHECK(Distance(hero, GameSettings::SelectedStagePos) < 0.3f);
+
+    map.Return();
+    CHECK(map.States() == "PSPPL");
+    CHECK(map.PlaceOf(3).y == doctest::Approx(0.55f).epsilon(0.1));  // in sight
+    Input::PostTap("WorldScreen/PlayButton");
+    AdvanceFrames(20);
+    Input::PostTap("PowerUpPopup/Play");
+    AdvanceFrames(60);
+    CHECK(SceneControl::LevelsToLoad.at(1).LevelName ==
+          GamesparksData::ChapterDataGS[3].Levels[1].LevelName);
+
+    map.Return();
+    map.TapStage(5);  // the newest one: nothing to remember
+    CHECK(map.States() == "PPPSL");
+    CHECK_FALSE(FileEncryptor::FileExists("ORDER_NUMBER_TO_PLAY", true));
+    map.Return();
+    CHECK(map.States() == "PPPSL");
+}
+
+TEST_CASE("The map tells what can be played from what is still closed") {
+    StageMap map;
+    PlayerData.MapProgress.Chapter = 3;
+    GameSettings::ChapterToPlayID = 3;
+    SceneControl::Instance->LoadMenuScene();
+    AdvanceFrames(30);
+    CHECK(map.States() == "PSLLL");
+    for (TilePathOnMap* stone : Scenes::FindAll<TilePathOnMap>())
+        CHECK(stone->object->Get<Drawn>()->material.color.a ==
+              (stone->TileOrderNumber <= 4 ? 1 : 0.5f));
+    for (int order : {2, 3, 4, 5, 6}) {
+        SceneObject* stage = StageOnMap::Of(order)->object;
+        CHECK(stage->FindChild("Lock")->IsActive() == (order > 3));
+        CHECK(stage->FindChild("Number/Digits")->IsActive() == (order <= 3));
+    }
+    CHECK(StageOnMap::Of(2)->object->GetInChildren<Label>()->GetText() == "1");
+
+    SUBCASE("the first lesson is never chosen") {
+        StageOnMap* lesson = Create(TemplateNamed<StageOnMap>("StageMarker"));
+        lesson->StageInfoData.OrderNumber = 1;
+        AdvanceFrames(2);
+        CHECK(lesson->State() == StageState::Locked);
+        CHECK_FALSE(lesson->object->FindChild("Lock")->IsActive());
+        lesson->OnStageClicked();
+        CHECK(GameSettings::ChapterToPlayID == 3);
+    }
+    SUBCASE("who has won everything stands at the last chapter there is") {
+        PlayerData.MapProgress.Chapter = GameSettings::ChapterToPlayID = 6;
+        SceneControl::Instance->LoadMenuScene();
+        AdvanceFrames(30);
+        CHECK(GameSettings::ChapterToPlayID == 5);
+        CHECK(map.States() == "PPPSL");
+        StageOnMap::Of(6)->OnStageClicked();
+        CHECK(GameSettings::ChapterToPlayID == 5);
+    }
+}
+
+TEST_CASE("What lies over the map takes the tap") {
+    StageMap map;
+    map.TapStage(5);
+    auto hide = [&](const char* part) {  // lies over chapter 4 now
+        SceneObject* object = Scenes::Find("WorldScreen")->FindChild(part);
+        Vector2 place = map.PlaceOf(4) * Screen::Size();
+        Rect* rect = Rect::Of(*object);
+        Vector2 now = rect->ToScreen(rect->Center());
+        rect->SetOffset(rect->Offset() + (place - now));
+        map.Tap(map.PlaceOf(4));
+        AdvanceFrames(20);
+    };
+    hide("Chapter");
+    CHECK(GameSettings::ChapterToPlayID == 5);
+    CHECK(PopupManager::Instance->CurrentlyActivePopup());
+    map.Tap(map.PlaceOf(5));  // below a popup
+    CHECK(GameSettings::ChapterToPlayID == 5);
+}
+
+TEST_CASE("The map follows the finger, glides on, and springs back from its ends") {
+    StageMap map;
+    SceneObject& rig = map.Rig();
+    const Vector2 middle{0.5f, 0.55f};
+    float start = rig.Position().z;
+    map.Drag(middle, {0, 0.2f});
+    float dragged = rig.Position().z;
+    CHECK(dragged < start - 3);
+    map.Touch(middle + Vector2{0, 0.21f}, false);
+    AdvanceFrames(60);
+    CHECK(rig.Position().z < dragged);  // it had some speed left
+
+    for (int i = 0; i < 8; ++i) {  // to the first chapter
+        map.Drag({0.5f, 0.3f}, {0, 0.5f}, 6);
+        map.Touch({0.5f, 0.8f}, false);
+        AdvanceFrames(60);
+    }
+    float end = rig.Position().z;
+    map.Drag({0.5f, 0.3f}, {0, 0.25f});
+    float pulled = end - rig.Position().z;
+    CHECK(pulled > 0.3f);
+    map.Drag({0.5f, 0.55f}, {0, 0.25f});
+    CHECK(end - rig.Position().z - pulled < pulled);  // harder and harder
+    map.Touch({0.5f, 0.8f}, false);
+    AdvanceFrames(120);
+    CHECK(rig.Position().z == doctest::Approx(end).epsilon(0.001));
+    CHECK(rig.Position().x == doctest::Approx(-300));
+
+    GameSettings::DisableMapDragAndTap = true;
+    map.Drag(middle, {0, -0.3f});
+    CHECK(rig.Position().z == doctest::Approx(end).epsilon(0.001));
+    map.Touch(middle, false);
+    GameSettings::DisableMapDragAndTap = false;
+    Scenes::FindFirst<RTSCameraControll>()->LocateCharacterOnMap();
+    AdvanceFrames(120);
+    CHECK(rig.Position().z == doctest::Approx(start).epsilon(0.01));
+}
