@@ -172,6 +172,9 @@ TEST_CASE("What an item can do follows from its level and from what the player h
         CHECK(gains());
         panel.Press("Upgrade");
         CHECK(panel.Asked() == 0);
+        const SceneObject& offer = *PopupManager::Instance->CurrentlyActivePopup()->object;
+        CHECK(offer.name == "BuyMissingGoldPopup");
+        CHECK(offer.FindChild("Amount/Text")->Get<Label>()->GetText() == "x1");
     }
     SUBCASE("new armor among many items is not free") {
         ItemManager::Instance->FindWorn(ItemEquipmentType::CHEST)->itemLevel = 1;
