@@ -7,6 +7,7 @@
 #include "game/equipment/ItemManager.h"
 #include "game/equipment/ResistancesFromAttacksComponent.h"
 #include "game/equipment/Stats.h"
+#include "game/multiplayer/FakePlayer.h"
 #include "game/services/LocalizationController.h"
 #include "game/skills/BulletSkills.h"
 #include "game/skills/CloseCombatSkills.h"
@@ -22,6 +23,7 @@
 #include "tests/game/Room.h"
 #include "tests/game/SignedInRoom.h"
 #include "tests/game/multiplayer/SharedRun.h"
+#include "tests/game/multiplayer/Together.h"
 
 namespace {
 struct Fitting : Room {
@@ -316,6 +318,22 @@ TEST_CASE("The partner hears what the hero can do with what it wears") {
     }
     CHECK(last.find("[f2.55") != last.npos);  // a burst is slower, the gloves are fast
     CHECK(skill.find(Text("[", int(Skills::BurstMode), " 0 0 0 0 ]")) != skill.npos);
+}
+
+TEST_CASE("Two players see on each other what their items give them") {
+    Together::Plan plan{{"Jungle_Clearing"}, {"Beety"}, 6};
+    plan.turn = [](Together::Turn& turn) {
+        if (turn.frame == 1)
+            ItemManager::Instance->equippedItems = {
+                Fitting::Make({turn.player == 0 ? "AddSkill_Shield" : "AddSkill_FireBullet"})};
+        auto* partner = Scenes::FindFirst<FakePlayer>();
+        if (turn.frame == 200 && partner)
+            for (auto& skill : partner->SkillControl->GetAllSkills())
+                turn.told += NameOf(skill->SkillEnum);
+    };
+    Together run(plan);
+    CHECK(run.WayOf(0) == "Jungle_Clearing FlameBullet ");
+    CHECK(run.WayOf(1) == "Jungle_Clearing Shield ");
 }
 
 TEST_CASE_FIXTURE(SignedInRoom,
