@@ -1,5 +1,6 @@
 #include "game/equipment/EquipmentScreen.h"
 
+#include "engine/Clock.h"
 #include "engine/Describe.h"
 #include "engine/Scenes.h"
 #include "engine/canvas/Canvas.h"
@@ -15,15 +16,18 @@
 #include "game/equipment/NotificationManager.h"
 #include "game/equipment/PlayerItemController.h"
 #include "game/equipment/ScrollItemPanelController.h"
+#include "game/menu/CharacterSelectPopup.h"
 #include "game/menu/NavigationControl.h"
 #include "game/services/LocalizationController.h"
+#include "game/services/PersistentCoroutineStarter.h"
 
 DESCRIBE_ENUM(SortByEnum, Rarity, Type)
 DESCRIBE(ItemEquipmentTypeToSlotMapStruct, void, itemEquipmentType, slot)
-DESCRIBE(EquipmentScreen, Component, content, materialsContent, materialsImage, heroPicture,
-         nothingHere, uiItemPrefab, flyingItem, uiScrollItemPrefab, itemEqTypeToSlotMap, damageText,
-         healthText, sortByButtonText, sortBy, FuseScreen, EquipmentScreenScreen,
-         ActivateFuseScreen, SortByButtonFunction)
+DESCRIBE(EquipmentScreen, Component, content, materialsContent, materialsImage, ModelTrackPoint,
+         ModelScreenPoint, ModelMoveSpeed, heroChoice, nothingHere, uiItemPrefab, flyingItem,
+         uiScrollItemPrefab, itemEqTypeToSlotMap, damageText, healthText, sortByButtonText, sortBy,
+         FuseScreen, EquipmentScreenScreen, ActivateFuseScreen, SortByButtonFunction,
+         OpenCharacterSelect_Button)
 
 void EquipmentScreen::OnCreate() {
     if (!Instance) Instance = this;
@@ -43,6 +47,7 @@ void EquipmentScreen::OnFirstFrame() {
     if (NavigationControl::Instance)
         NavigationControl::Instance->OnSpecificActiveScreenChange.Add(
             this, &EquipmentScreen::RestartCharacterAnimation);
+    heroChoice->SetActive(bool(CharacterSelectPopup::Instance));
     UpdatePlayerParametersStats();
     RefreshGrids();
     InitializeMenu();
@@ -160,7 +165,7 @@ void EquipmentScreen::ShowChange() {
     Sound::Play("EquipItem");
     RefreshItemGridContent();
     RefreshEquipmentLoadout();
-    if (heroPicture) CanvasMotion::Jump(*heroPicture);
+    if (ModelTrackPoint) CanvasMotion::Jump(*ModelTrackPoint);
 }
 
 UI_Item* EquipmentScreen::GetSlot(ItemEquipmentType itemEquipmentType) const {
@@ -185,6 +190,26 @@ void EquipmentScreen::RestartCharacterAnimation(int index) {
     constexpr int thisPage = 1;
     auto* hero = itemController ? itemController->object->Get<EquipmentModel>() : nullptr;
     if (hero && index == thisPage) hero->Greet();
+}
+
+void EquipmentScreen::OpenCharacterSelect_Button() {
+    EquipmentScreenScreen->SetActive(false);
+    CharacterSelectPopup::Instance->OpenScreen();
+}
+
+static Routine Glide(Ref<SceneObject> picture, Ref<SceneObject> point, float speed) {
+    Vector3 start = picture->Position();
+    for (float part = 0; part < 1 && picture && point; part += FrameTime() * speed) {
+        picture->SetPosition(Lerp(start, point->Position(), part));
+        co_await NextFrame();
+    }
+    if (picture && point) picture->SetPosition(point->Position());
+}
+
+void EquipmentScreen::MoveCharacterModel(SceneObject& point) {
+    auto& host = *PersistentCoroutineStarter::Instance;
+    StopRoutine(_characterMoveCoroutine);
+    _characterMoveCoroutine = host.StartRoutine(Glide(ModelTrackPoint, &point, ModelMoveSpeed));
 }
 
 void EquipmentScreen::SortByButtonFunction() {

@@ -38,6 +38,10 @@ public:
     UI_Item* FirstTile() const;          // of those that can be seen
     void ShowFuseScreen(bool isFusing);  // in the place of hero and items
 
+    Ref<SceneObject> ModelTrackPoint;             // the hero's picture ...
+    Ref<SceneObject> ModelScreenPoint;            // ... and its place on this page
+    void MoveCharacterModel(SceneObject& point);  // it glides there, whatever page is shown
+
 protected:
     void OnCreate() override;
     void OnEnable() override;
@@ -53,14 +57,18 @@ private:
     void ShowStats();
     void ShowChange();
     void RestartCharacterAnimation(int index);
+    void OpenCharacterSelect_Button();
 
-    Ref<SceneObject> content, materialsContent, materialsImage, heroPicture;
+    Ref<SceneObject> content, materialsContent, materialsImage;
     Ref<SceneObject> nothingHere;  // in the place of items
     Ref<SceneObject> FuseScreen, EquipmentScreenScreen;
     Template<UI_Item> uiItemPrefab, flyingItem;
     Template<UI_ScrollItem> uiScrollItemPrefab;
     std::vector<ItemEquipmentTypeToSlotMapStruct> itemEqTypeToSlotMap;
     Ref<Label> damageText, healthText, sortByButtonText;
+    Ref<SceneObject> heroChoice;  // its button
+    float ModelMoveSpeed = 3;     // parts of the way a second
+    RoutineHandle _characterMoveCoroutine;
     SortByEnum sortBy = SortByEnum::Type;
     int talentDamage = 0, talentHealth = 0;  // within the hero's values
 };

@@ -6,12 +6,13 @@
 #include "engine/canvas/Label.h"
 #include "engine/sound/Sound.h"
 #include "game/equipment/ItemManager.h"
+#include "game/equipment/ItemPanelController.h"
 #include "game/stage/GameSettings.h"
 
 DESCRIBE(FuseUI, void, Background, Icon)
 DESCRIBE(FuseScreenEffect, Component, _anim, _screenObject, _iconImages, _productImage, _nameText,
-         _descriptionText, _currentLevelText, _nextLevelText, _screenUI, CloseScreen, ResetScreen,
-         AnimationCall_OnCloseScreen)
+         _descriptionText, _currentLevelText, _nextLevelText, mainStat, _screenUI, CloseScreen,
+         ResetScreen, AnimationCall_OnCloseScreen)
 
 void FuseUI::Show(const Item& item) const {
     Background->sprite = item.GetBackground();
@@ -31,6 +32,23 @@ static std::string NewStats(const EquipableItem& before, const EquipableItem& af
     return lines;
 }
 
+static float ValueAt(int level, const ItemStatStruct& stat) {
+    return stat.val + stat.increaseValue * float(level - 1);
+}
+
+void FuseScreenEffect::ShowGain(const EquipableItem& before, const EquipableItem& after) {
+    _currentLevelText->SetText(Text(ItemManager::MaxLevel(before._rarity)));
+    _nextLevelText->SetText(Text(ItemManager::MaxLevel(after._rarity)));
+    _descriptionText->SetText(NewStats(before, after));
+    auto old = std::ranges::find(before.itemStats, true, &ItemStatStruct::IsBaseStat);
+    auto now = std::ranges::find(after.itemStats, true, &ItemStatStruct::IsBaseStat);
+    bool hasBoth = old != before.itemStats.end() && now != after.itemStats.end();
+    mainStat->object->SetActive(hasBoth);
+    if (!hasBoth) return;
+    float gain = ValueAt(after.itemLevel, *now) - ValueAt(after.itemLevel, *old);
+    mainStat->Show(now->desc, Text("+", RoundToInt(gain)));
+}
+
 void FuseScreenEffect::Open(const std::vector<std::shared_ptr<Item>>& items,
                             const std::shared_ptr<Item>& resultItem) {
     for (size_t i = 0; i < std::min(items.size(), _iconImages.size()); ++i)
@@ -38,13 +56,10 @@ void FuseScreenEffect::Open(const std::vector<std::shared_ptr<Item>>& items,
     _productImage.Show(*resultItem);
     _nameText->SetText(resultItem->_name);
     _nameText->color = ItemManager::RarityColor(resultItem->_rarity);
-    _nextLevelText->SetText(Text(ItemManager::MaxLevel(resultItem->_rarity)));
     resultItem->InitStatInfos();
-    if (!items.empty()) {
-        _currentLevelText->SetText(Text(ItemManager::MaxLevel(items.back()->_rarity)));
-        _descriptionText->SetText(NewStats(static_cast<const EquipableItem&>(*items[0]),
-                                           static_cast<const EquipableItem&>(*resultItem)));
-    }
+    if (!items.empty())
+        ShowGain(static_cast<const EquipableItem&>(*items[0]),
+                 static_cast<const EquipableItem&>(*resultItem));
     _screenUI->opacity = 0;  // the tap that asked for this must not close it
     _anim->SetTrigger(_screenObject->IsActive() ? "Open" : "OpenScreen");
     Sound::Play("LevelUp");

@@ -7,6 +7,7 @@
 
 class Animator;
 class CanvasGroup;
+class ItemStatLine;
 class Label;
 
 struct FuseUI {
@@ -20,6 +21,7 @@ public:
               const std::shared_ptr<Item>& resultItem);
 
 private:
+    void ShowGain(const EquipableItem& before, const EquipableItem& after);
     void CloseScreen();
     void ResetScreen();
     void AnimationCall_OnCloseScreen();
@@ -29,5 +31,6 @@ private:
     std::vector<FuseUI> _iconImages;  // of what is consumed
     FuseUI _productImage;
     Ref<Label> _nameText, _descriptionText, _currentLevelText, _nextLevelText;
+    Ref<ItemStatLine> mainStat;
     Ref<CanvasGroup> _screenUI;
 };

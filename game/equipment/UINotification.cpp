@@ -55,53 +55,53 @@ class FuseButtonNotification : public UINotification {
 };
 DESCRIBE(FuseButtonNotification, UINotification)
 
+// The next ones sit on what shows an item, or below it.
 class FuseSlotNotification : public UINotification {
     void DisplayData() override {
-        if (_fuse_Item && _fuse_Item->item) Show(Rules::Check_CanFuse(*_fuse_Item->item));
+        auto* slot = object->GetInParents<FuseItemSlot>();
+        if (slot && slot->item) Show(Rules::Check_CanFuse(*slot->item));
     }
-    Ref<FuseItemSlot> _fuse_Item;
 };
-DESCRIBE(FuseSlotNotification, UINotification, _fuse_Item)
+DESCRIBE(FuseSlotNotification, UINotification)
 
 class ItemFuseNotification : public UINotification {
     void DisplayData() override {
-        if (_ui_Item && _ui_Item->item) Show(Rules::Check_CanFuse(*_ui_Item->item));
+        auto* tile = object->GetInParents<UI_Item>();
+        if (tile && tile->item) Show(Rules::Check_CanFuse(*tile->item));
     }
-    Ref<UI_Item> _ui_Item;
 };
-DESCRIBE(ItemFuseNotification, UINotification, _ui_Item)
+DESCRIBE(ItemFuseNotification, UINotification)
 
 class UpgradeButtonNotification : public UINotification {
     void DisplayData() override {
-        auto item = _itemPanelController ? _itemPanelController->GetItem() : nullptr;
-        if (item) Show(Rules::Check_CanUpgradeItem(*item));
+        auto* panel = object->GetInParents<ItemPanelController>();
+        if (panel && panel->GetItem()) Show(Rules::Check_CanUpgradeItem(*panel->GetItem()));
     }
-    Ref<ItemPanelController> _itemPanelController;
 };
-DESCRIBE(UpgradeButtonNotification, UINotification, _itemPanelController)
+DESCRIBE(UpgradeButtonNotification, UINotification)
 
 class EquippedItemUpgradeNotification : public UINotification {
     void DisplayData() override {
-        if (_ui_Item && _ui_Item->item && _ui_Item->remove)
-            Show(Rules::Check_CanUpgradeItem(*_ui_Item->item) && Rules::IsItemEquiped(*_ui_Item));
+        auto* tile = object->GetInParents<UI_Item>();
+        if (tile && tile->item && tile->remove)
+            Show(Rules::Check_CanUpgradeItem(*tile->item) && Rules::IsItemEquiped(*tile));
     }
-    Ref<UI_Item> _ui_Item;
 };
-DESCRIBE(EquippedItemUpgradeNotification, UINotification, _ui_Item)
+DESCRIBE(EquippedItemUpgradeNotification, UINotification)
 
 // The hero's place is empty, and something for it lies in the bag.
 class NotEquipedItemNotification : public UINotification {
     void DisplayData() override {
+        auto* tile = object->GetInParents<UI_Item>();
         EquipmentScreen* screen = EquipmentScreen::Instance.Get();
-        if (!Session::GamesparksInitialized || !screen || !screen->itemController) return;
+        if (!Session::GamesparksInitialized || !tile || !screen || !screen->itemController) return;
         auto& worn = screen->itemController->EquippedItems;
         Show(std::ranges::any_of(PlayerData.Inventory, [&](auto& owned) {
-            return !worn.contains(owned.ItemType) && screen->GetSlot(owned.ItemType) == _uiItem;
+            return !worn.contains(owned.ItemType) && screen->GetSlot(owned.ItemType) == tile;
         }));
     }
-    Ref<UI_Item> _uiItem;
 };
-DESCRIBE(NotEquipedItemNotification, UINotification, _uiItem)
+DESCRIBE(NotEquipedItemNotification, UINotification)
 
 class ItemUpgradeAvailableNotification : public UINotification {
     void DisplayData() override {

@@ -22,7 +22,7 @@
 #include "game/stage/RunReport.h"
 
 DESCRIBE(ButtonControl, Component, offlineChapter, ShowPowerupsPopup, OnPlayButtonClick,
-         OnBossHuntClick, OnContinuePlayButtonClick, OnSettingsButtonClick,
+         OnBossHuntClick, OnContinuePlayButtonClick, OnSettingsButtonClick, OnHelpButtonClick,
          OnTermsOfServiceButtonClick, OnPrivacyButtonClick, OnPopupCloseClick,
          OnBuyEnergyButtonClick)
 
@@ -104,6 +104,9 @@ void ButtonControl::OnApplicationPause(bool isPaused) {
 
 void ButtonControl::OnSettingsButtonClick() {
     PopupManager::Instance->ShowPopup("SettingsScreen");
+}
+void ButtonControl::OnHelpButtonClick() {
+    PopupManager::Instance->ShowPopup("HelpPopup");
 }
 void ButtonControl::OnTermsOfServiceButtonClick() {
     TorvaneNative::Native::OpenTermsPage();

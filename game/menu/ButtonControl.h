@@ -16,6 +16,7 @@ public:
     void OnContinuePlayButtonClick(bool loadProgress);  // a run that was left
 
     void OnSettingsButtonClick();
+    void OnHelpButtonClick();
     void OnTermsOfServiceButtonClick();
     void OnPrivacyButtonClick();
     void OnPopupCloseClick();

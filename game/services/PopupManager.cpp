@@ -1,6 +1,7 @@
 #include "game/services/PopupManager.h"
 
 #include "engine/Input.h"
+#include "engine/Log.h"
 #include "engine/Preferences.h"
 #include "engine/SceneObject.h"
 #include "engine/Screen.h"
@@ -59,29 +60,29 @@ static void ShowOnTop(CustomScreen& screen) {
 }
 
 void PopupManager::ShowPopup(const std::string& name) {
-    GameSettings::DisableMapDragAndTap = true;
-    if (!InsufficientGems) return;
-    _popupPanel->Show();
-    PopupEnabled = true;
-    for (auto& popup : _popups) {
-        if (!popup) continue;
-        if (popup->object->name != name) {
-            popup->Hide();
-            continue;
-        }
-        ShowOnTop(*popup);
-        _currentlyActivePopup = popup;
-    }
+    CustomScreen* wanted = Open(name);
+    if (!wanted) return;
+    for (auto& popup : _popups)
+        if (popup && popup != wanted) popup->Hide();
+    _currentlyActivePopup = wanted;
 }
 
 void PopupManager::ShowPopupOnly(const std::string& name) {
+    if (CustomScreen* popup = Open(name)) MakeCurrent(*popup);
+}
+
+// Without such a popup nothing changes: the menu would stay dark.
+CustomScreen* PopupManager::Open(const std::string& name) {
+    CustomScreen* popup = Find(name);
+    if (!popup) {
+        LogError("There is no popup \"", name, "\"");
+        return nullptr;
+    }
     GameSettings::DisableMapDragAndTap = true;
     _popupPanel->Show();
     PopupEnabled = true;
-    CustomScreen* popup = Find(name);
-    if (!popup) return;
     ShowOnTop(*popup);
-    MakeCurrent(*popup);
+    return popup;
 }
 
 void PopupManager::HidePopup(const std::string& name) {

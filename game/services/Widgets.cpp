@@ -12,6 +12,7 @@
 #include "engine/canvas/Rect.h"
 #include "engine/physics/Physics.h"
 #include "engine/picture/Camera.h"
+#include "game/menu/CharacterSelectPopup.h"
 #include "game/services/Utility.h"
 
 DESCRIBE(ToggleButton, Component, ID, activeOnStart)
@@ -44,6 +45,8 @@ void ToggleButton::OnPointerClick(const PointerEvent&) {
         currentActives.erase(active);
     }
     currentActives.push_back(this);
+    if (ID == "EquipmentTab" && CharacterSelectPopup::Instance)
+        CharacterSelectPopup::Instance->OpenScreen();
     OnActivate();
 }
 

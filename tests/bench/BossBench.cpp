@@ -35,10 +35,15 @@ Outcome Fight(const Template<>& boss, const char* scene, float strength, bool st
     return mean;
 }
 
-double Longest(const char* place, const char* scene, float strength) {
+using Bosses = std::vector<Template<EnemyBehavior>>;
+
+Bosses OfPlace(const char* selector) {
+    return Original(TemplateNamed<BossSelector>(selector))->AllBosses;
+}
+
+double Longest(const Bosses& bosses, const char* scene, float strength) {
     double longest = 0;
-    for (const Template<EnemyBehavior>& boss :
-         Original(TemplateNamed<BossSelector>(place))->AllBosses) {
+    for (const Template<EnemyBehavior>& boss : bosses) {
         Outcome moving = Fight(Template<>(boss), scene, strength, false),
                 standing = Fight(Template<>(boss), scene, strength, true);
         std::printf("    %s: %.0f s, lost %.0f by moving, %.0f by standing\n",
@@ -50,8 +55,14 @@ double Longest(const char* place, const char* scene, float strength) {
 }  // namespace
 
 BENCH(bosses_in_the_middle, "s") {
-    return Longest("JungleMidBoss", "Arena_Boss", 1);
+    return Longest(OfPlace("JungleMidBoss"), "Arena_Boss", 1);
 }
 BENCH(bosses_at_the_end, "s") {
-    return Longest("JungleLastBoss", "Jungle_Lagoon", 1);
+    return Longest(OfPlace("JungleLastBoss"), "Jungle_Lagoon", 1);
+}
+// General Vizu waits for two, Private Choppy for whoever has just learnt to walk.
+BENCH(bosses_elsewhere, "s") {
+    return Longest({TemplateNamed<EnemyBehavior>("GeneralVizu"),
+                    TemplateNamed<EnemyBehavior>("PrivateChoppy")},
+                   "Arena_Boss", 1);
 }

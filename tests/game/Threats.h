@@ -6,6 +6,7 @@
 #include "engine/physics/Body.h"
 #include "engine/ways/Agent.h"
 #include "game/bosses/core/HomingRocket.h"
+#include "game/bosses/jungle/ApeBossShots.h"
 #include "game/bosses/jungle/GrasshopperBoss.h"
 #include "game/enemies/core/EnemyParameters.h"
 #include "game/enemies/core/Markers.h"
@@ -63,6 +64,14 @@ void AddRounds(std::vector<Threat>& threats, float reach) {
         threats.push_back({hazard->object->Position(), {}, reach});
 }
 
+// What General Vizu shows, and his beam.
+inline void AddGenerals(const SceneObject& vizu, std::vector<Threat>& threats) {
+    AddStrip(vizu.FindChild("LaserEffect/LaserSign"), threats);
+    AddStrip(vizu.FindChild("LaserSpawnPosition"), threats);
+    if (const SceneObject* rows = vizu.FindChild("MountainAttackIndicator"))
+        for (const SceneObject* row : rows->Children()) AddStrip(row, threats);
+}
+
 inline std::vector<Threat> FindThreats(const GameControl& stage) {
     constexpr float touch = 1.3f, shot = 0.8f, ring = 1.1f;
     std::vector<Threat> threats;
@@ -84,7 +93,10 @@ inline std::vector<Threat> FindThreats(const GameControl& stage) {
             AddStrip(poskok->_Trail.Get(), threats);
         AddStrip(object->FindChild("Breath/Strip"), threats);  // Pepper's
         AddStrip(object->FindChild("Way"), threats);           // Captain Rocky's
+        AddGenerals(*object, threats);
     }
+    if (const SceneObject* leap = Scenes::Find("VizuLandingSign(Clone)"))
+        threats.push_back({leap->Position(), {}, leap->Scale().x + 0.4f});
     for (LandingMarker* marker : Scenes::FindAll<LandingMarker>())
         threats.push_back(
             {marker->object->Position(), {}, 0.2f + 0.65f * marker->object->Scale().x});
@@ -106,6 +118,7 @@ inline std::vector<Threat> FindThreats(const GameControl& stage) {
     AddRounds<FireGround>(threats, ring);
     AddRounds<WormFireGround>(threats, ring);
     AddRounds<FireBall>(threats, touch);
+    AddRounds<ApeMountainSC>(threats, ring);
     for (FireTotemSC* totem : Scenes::FindAll<FireTotemSC>())
         if (totem->IsFiring())
             threats.push_back(Strip(*totem->object->FindChild("BodyToRotate/Front/Strip")));

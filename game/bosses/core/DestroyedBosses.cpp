@@ -49,13 +49,12 @@ void DestroyedBosses::OnFrame() {
     if (object->Position().y <= DestroyHeight) return object->Destroy();
     Anim->SetEnabled(!IsStagePaused());
     if (!IsStagePaused()) Advance();
-    for (WreckBarrel& barrel : Barrels)
-        if (barrel.Barrel && barrel.Barrel->Position().y <= barrel.BurstHeight) Burst(barrel);
+    for (WreckBarrel& barrel : Barrels) BurstWhenLow(barrel);
 }
 
 void DestroyedBosses::Advance() {
     if (GoDown)
-        object->SetPosition(object->Position() - object->Up() * (MovementSpeed * FrameTime()));
+        object->SetPosition(object->Position() - object->Up() * (SinkSpeed() * FrameTime()));
 }
 
 // ---- Noise and fire ----
@@ -169,15 +168,17 @@ WreckParts DestroyedBosses::WithPieces(WreckParts parts, bool areSecondParts) co
     return parts;
 }
 
-void DestroyedBosses::Burst(WreckBarrel& barrel) {
+bool DestroyedBosses::BurstWhenLow(WreckBarrel& barrel) {
+    if (!barrel.Barrel || barrel.Barrel->Position().y > barrel.BurstHeight) return false;
     if (Collider* whole = barrel.Barrel->Get<Collider>()) whole->SetEnabled(false);
     barrel.Barrel = nullptr;
     if (barrel.EndsFire) FireOn = false;
     for (const Ref<SceneObject>& piece : barrel.Pieces) {
         float up = Chance().Range(BarrelPartsForceUp, 2 * BarrelPartsForceUp);
         if (piece)
-            Throw(*piece, {Side(BarrelPartsForceSide), up, Side(BarrelPartsForceSide)}, PartsGo());
+            Throw(*piece, {Side(BarrelPartsForceSide), up, Side(BarrelPartsForceSide)}, PiecesGo());
     }
+    return true;
 }
 
 // ---- Sinking ----
@@ -186,10 +187,14 @@ Routine DestroyedBosses::SinkParts(WreckParts parts, float seconds) {
     co_await StageSeconds(seconds);
     for (const Ref<SceneObject>& part : parts) {
         if (!part || !part->body) continue;
-        part->body->drag = 35;  // slowly
+        Sink(*part, 35);
         part->DestroyAfter(10);
-        for (Collider* collider : part->colliders) collider->isTrigger = true;
     }
+}
+
+void DestroyedBosses::Sink(SceneObject& part, float drag) {
+    part.body->drag = drag;
+    for (Collider* collider : part.colliders) collider->isTrigger = true;
 }
 
 Routine DestroyedBosses::SinkWhole(float seconds) {

@@ -58,6 +58,8 @@ protected:
     virtual void ShowExplosion();
     virtual void ShowFire();
     virtual Left PartsGo() const { return Left::Hanging; }  // the first and second ones
+    virtual Left PiecesGo() const { return PartsGo(); }     // those of barrels
+    virtual float SinkSpeed() const { return MovementSpeed; }
 
     void Throw(const WreckParts& parts);
     void Throw(SceneObject& part, Vector3 impulse, Left left);
@@ -69,6 +71,10 @@ protected:
     void LaunchRider() {
         if (Rider) Rider->Launch();
     }
+    bool BurstWhenLow(WreckBarrel& barrel);  // true in the frame in which it does
+    Routine SinkParts(WreckParts parts, float seconds);
+    static void Sink(SceneObject& part,
+                     float drag);  // through the ground, the slower the more drag
 
     WreckParts FirstParts, SecondParts, BigParts;
     std::vector<WreckBarrel> Barrels;
@@ -82,18 +88,16 @@ protected:
     float CentarForRadiusOfExplosion = 1;                // above the ground
     float TimeForExplosion = 0.35f, TimeForFire = 0.5f;  // seconds between two
     float TimeToStayOnGround = 2, TimeFirstPartsStayOnGround = 2, TimeSecondPartsStayOnGround = 2;
-    float MovementSpeed = 0.8f;  // down, units a second
+    float MovementSpeed = 0.8f;  // units a second, down unless it flies
     float DestroyHeight = -2;
 
     bool ShakeCamera = true, ExplosionOn = true, FireOn = true;
 
 private:
     WreckParts WithPieces(WreckParts parts, bool areSecondParts) const;
-    void Burst(WreckBarrel& barrel);
     Routine ShakeAll();
     Routine Explode();
     Routine Burn();
-    Routine SinkParts(WreckParts parts, float seconds);
     Routine SinkWhole(float seconds);
 
     Ref<Animator> Anim;

@@ -3,25 +3,32 @@
 #include "engine/Clock.h"
 #include "engine/Random.h"
 #include "engine/SceneObject.h"
+#include "engine/sound/Sound.h"
 #include "game/enemies/core/Arena.h"
 #include "game/enemies/core/Steering.h"
+#include "game/modes/BossHuntControl.h"
+#include "game/stage/StagePause.h"
 
 DESCRIBE(FlyingWreck, DestroyedBosses, BodyToRotate, AxisXRotateSpeed, RotateTowardsDirSpeed,
-         FlightSpeed, YDownSpeedFactor, StartMoving)
-DESCRIBE(BoomerBossDestructed, FlyingWreck, Zepelin)
+         YDownSpeedFactor, GroundSpeed, FireEffectPosition, StartMoving)
+DESCRIBE(BoomerBossDestructed, FlyingWreck, BarrelOne, Ballon, Ropes, Zepelin, ZepelinExplosionPos,
+         TimeZepelinStayOnGround, TimeForExplosionAroundZepelin)
 DESCRIBE(BuzzBossDestructed, FlyingWreck)
 DESCRIBE(Chapter_03BomberBossDestructed, FlyingWreck)
 
 void FlyingWreck::OnFirstFrame() {
     DestroyedBosses::OnFirstFrame();
     _landing = ChooseLanding();
-    _direction = FlatDirection(object->Position(), _landing);
+}
+
+static bool IsFarRight(const SceneObject& wreck) {
+    Area arena = Arena();
+    return wreck.Position().x > (arena.from.x + arena.to.x) / 2;
 }
 
 Vector3 FlyingWreck::ChooseLanding() const {
     Area arena = Arena(1);
-    bool goesLeft = object->Position().x > (arena.from.x + arena.to.x) / 2;
-    return {goesLeft ? arena.from.x : arena.to.x, 0, (arena.from.z + arena.to.z) / 2};
+    return {IsFarRight(*object) ? arena.from.x : arena.to.x, 0, (arena.from.z + arena.to.z) / 2};
 }
 
 void FlyingWreck::Advance() {
@@ -30,44 +37,67 @@ void FlyingWreck::Advance() {
     if (BodyToRotate)
         BodyToRotate->SetLocalRotation(BodyToRotate->LocalRotation() *
                                        Quaternion::Euler(AxisXRotateSpeed * FrameTime(), 0, 0));
-    TurnTowards(*object, _direction, RotateTowardsDirSpeed * FrameTime());
-    _landing.y -= YDownSpeedFactor * FrameTime();
-    StepTowards(*object, _landing, FlightSpeed * FrameTime());
+    Quaternion ahead = Quaternion::Look(FlatDirection(object->Position(), _landing));
+    object->SetRotation(
+        RotateTowards(object->Rotation(), ahead, RotateTowardsDirSpeed * FrameTime()));
+    StepTowards(*object, _landing, MovementSpeed * FrameTime());
+    _landing.y -= YDownSpeedFactor;
 }
 
-// It burns on the way.
 void FlyingWreck::ShowFire() {
+    SceneObject* burning = FireEffectPosition ? FireEffectPosition.Get() : object;
     if (SceneObject* fire = EffectAround("BossDeathFireEffect", Middle(), RadiusForFireToSpawn))
-        fire->SetParent(object);
+        fire->SetParent(burning);
 }
 
-void FlyingWreck::GatherParts() {
-    auto gather = [this](const WreckParts& parts) {
-        for (const Ref<SceneObject>& part : parts)
-            if (part) part->SetParent(object);
-    };
-    gather(FirstParts);
-    gather(SecondParts);
-    for (const WreckBarrel& barrel : Barrels) gather(barrel.Pieces);
+void FlyingWreck::Gather(const WreckParts& parts) const {
+    for (const Ref<SceneObject>& part : parts)
+        if (part) part->SetParent(object);
 }
 
-Vector3 BoomerBossDestructed::Middle() const {
-    return Zepelin ? Zepelin->Position() : FlyingWreck::Middle();
+// ---- Colonel Boomer's ----
+
+void BoomerBossDestructed::OnFirstFrame() {
+    FlyingWreck::OnFirstFrame();
+    _goLeft = IsFarRight(*object);
+}
+
+void BoomerBossDestructed::OnFrame() {
+    FlyingWreck::OnFrame();
+    if (BurstWhenLow(BarrelOne))
+        StartRoutine(SinkParts(BarrelOne.Pieces, TimeSecondPartsStayOnGround));
+    if (!BurstWhenLow(Ballon)) return;
+    if (Zepelin) Throw(*Zepelin, {}, Left::Hanging);
+    SinkAfter(TimeToStayOnGround);
 }
 
 void BoomerBossDestructed::BigPartsDoAnimations() {
-    _moving = FireOn = false;
+    _moving = ExplosionOn = FireOn = false;
     for (const Ref<SceneObject>& part : BigParts) {
         float side = Chance().Range(2.0f, std::max(BigPartsForceSide, 2.0f));
-        if (part)
-            Throw(*part, {_direction.x < 0 ? -side : side, BigPartsForceUp, 0}, Left::Hanging);
+        if (part) Throw(*part, {_goLeft ? -side : side, BigPartsForceUp, 0}, Left::Hanging);
     }
-    if (Zepelin) Throw(*Zepelin, {}, Left::Hanging);
-    GatherParts();
+    Ballon.BurstHeight = 100;  // whoever died near his landing is still high up
     LetStageEnd();
+    if (Ropes) Ropes->SetActive(false);
+    Gather(FirstParts);
     Crash();
-    SinkAfter(TimeToStayOnGround);
+    StartRoutine(SinkZepelin());
 }
+
+Routine BoomerBossDestructed::SinkZepelin() {
+    co_await StageSeconds(TimeZepelinStayOnGround);
+    if (!Zepelin || !Zepelin->body) co_return;
+    bool isHunt = GameControl::Instance && IsExactly<BossHuntControl>(*GameControl::Instance);
+    Sink(*Zepelin, isHunt ? 1 : 10);
+    while (Zepelin && Zepelin->Position().y > -5) {
+        co_await StageSeconds(TimeForExplosionAroundZepelin);
+        EffectAround("BossDeathEffect", ZepelinExplosionPos->Position(), RadiusForExplosionToSpawn);
+        Sound::Play("Boss_Body_Small_Explosion");
+    }
+}
+
+// ---- Private Choppy's ----
 
 Vector3 BuzzBossDestructed::ChooseLanding() const {
     return {5.5f, object->Position().y, object->Position().z - 4};
@@ -82,17 +112,27 @@ void BuzzBossDestructed::BigPartsDoAnimations() {
     _moving = false;
     for (const Ref<SceneObject>& part : BigParts)
         if (part) Throw(*part, {0, BigPartsForceUp, BigPartsForceSide}, Left::Hanging);
-    GatherParts();
+    Gather(FirstParts);
+    Gather(SecondParts);
+    for (const WreckBarrel& barrel : Barrels) Gather(barrel.Pieces);
     EndExplosions();
     SinkAfter(TimeToStayOnGround);
 }
+
+// ---- The snow bomber's ----
 
 void Chapter_03BomberBossDestructed::FirstPartsDoAnimations() {
     FlyingWreck::FirstPartsDoAnimations();
     LaunchRider();
 }
 
+void Chapter_03BomberBossDestructed::BigPartsDoAnimations() {
+    EndExplosions();
+    SinkAfter(TimeToStayOnGround);
+}
+
 void Chapter_03BomberBossDestructed::OnFrame() {
-    if (object->Position().y <= DestroyHeight) GatherParts();
+    if (object->Position().y <= DestroyHeight)
+        for (const WreckParts* parts : {&FirstParts, &SecondParts, &BigParts}) Gather(*parts);
     FlyingWreck::OnFrame();
 }

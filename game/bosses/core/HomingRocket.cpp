@@ -45,10 +45,10 @@ void HomingRocket::Fly() {
 void HomingRocket::OnTriggerEnter(Collider* other) {
     EnemyShot::OnTriggerEnter(other);
     if (!IsAlive())
-        Explode(PlayerBehind(*other) ? other->object->Position().y : object->Position().y);
+        ExplodeAt(PlayerBehind(*other) ? other->object->Position().y : object->Position().y);
 }
 
-void HomingRocket::Explode(float height) {
+void HomingRocket::ExplodeAt(float height) {
     Vector3 place = object->Position();
     ParticleManager::ShowAt("MortarImpact", {place.x, height + 0.1f, place.z});
     Sound::Play("Zudir_explosion");

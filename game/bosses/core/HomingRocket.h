@@ -8,16 +8,15 @@
 class HomingRocket : public EnemyShot {
 public:
     void SetTarget(Ref<SceneObject> target, Vector3 offset = {});
-    void Explode() { Explode(object->Position().y); }  // where it is
+    void Explode() { ExplodeAt(object->Position().y); }  // where it is
 
 protected:
     void OnFirstFrame() override;
     void Fly() override;
     void OnTriggerEnter(Collider* other) override;
+    virtual void ExplodeAt(float height);
 
 private:
-    void Explode(float height);
-
     float Smoothness = 3;  // how fast it turns, a second
     float RocketSpeed = 6;
     float TimeToFollow = 0.5f, TimeToDestroy = 3;  // seconds until it steers, and dives

@@ -1,98 +1,157 @@
 // General Vizu, who wound up all the others: rockets, a beam, a leap that shakes the ground, and
-// rows of rocks. None of these comes twice in a row.
+// rows of rocks. His tree chooses among them. The room's master makes them, and tells the other
+// client, which plays its own.
+//   ApeBoss.cpp         how he stands, walks, turns, hurts and dies
+//   ApeBossAttacks.cpp  the attacks, and the calls that tell of them
+//   ApeBossShots.h      what he lets fly and grow
 #pragma once
 
 #include "game/Enumerations.h"
 #include "game/enemies/core/EnemyShot.h"
-#include "game/enemies/core/Leap.h"
 #include "game/enemies/core/MatrixMovingEnemies.h"
 
+class Animator;
 class ApeMountainSC;
-class HomingRocket;
-class VizuDestroyed;
+
+enum class Direction { Right = 0, Left = 1, Middle = 2 };  // to which a rock strays
 
 class ApeBoss : public NonMatrixMovingEnemies {
 public:
     ApeBossAttackTypes AttackType = ApeBossAttackTypes::RocketAttack;  // the last one
     bool AttackFinished = false;
+    bool CanJump = false;               // has taken off
+    bool InAirForMountainJump = false;  // high enough to bring rocks out of the ground
+    float DistanceFromTarget = 0;       // when he began to turn there
+    int RocketNumbers = 0;              // in flight
 
-    void SetTarget(SceneObject* target) override { _target = target; }
-    void SetDestination(Vector3 destination) { _destination = destination; }
-    void BeginAttack(ApeBossAttackTypes attackType);
+    // ---- Told by his tree ----
+    void SetTarget(SceneObject* target) override;
+    void SetTargetAfterRocketAttack(SceneObject* target);  // aims at where it is going
+    SceneObject* GetTarget() const { return _target.Get(); }
+    Vector3 GetLastTargetPos() const { return _lastTargetPosition; }
+    Vector3 GetTargetDirection() const { return _targetLookRotation; }
+    void SetDestinationAndLookDirection(Vector3 destination);
+    void SetRotationSpeed(float degreesASecond) { _rotationSpeed = degreesASecond; }
+    void SetLaserRotationSpeed(float partASecond) { _laserRotationSpeed = partASecond; }
+    void StartRotate() { _isRotating = true; }
+    void StopRotate() { _isRotating = false; }
+    void StartLaserCharger();
+    void StopLaserCharger();
+    void StartLaserAttack();
+    void StopLaserAttack();
+    void StartAtttackIndicator();  // of a leap, which follows
+    void StartMountainIndicator();
+    void StopMountainIndicator();
+    void StartJumpInPlace() { _jumpInPlace = true; }
+    // Tell the other client that he begins.
+    void TellRocketAttack();
+    void TellMountainAttack();
+
+    void CanSetMountains();  // told by the clip of that jump
     void Move() override;
+    void Attack() override;
     void DoOnDeath() override;
 
-    // Told by the clips.
-    void Announce();
-    void CanSetMountains() { InAirForMountainJump = true; }
-
-    // Calls of the room's master.
-    void RPCForRocketAttack(int targetsView, int rocket);
-    void SyncStartLaserAttackRPC();
+    // ---- Calls of the room's master ----
+    void RPCForRocketAttack(int targetsView);
+    void SyncStartLaserCharger(int targetsView, float rotationSpeed);
+    void SyncStopLaserCharger() { StopLaserCharger(); }
+    void SyncStartLaserAttackRPC(Vector3 muzzle, Vector3 forward);
     void SyncStopLaserAttackRPC();
-    void SyncAttackIndicator(Vector3 landing);
+    void SyncAttackIndicator(bool isForRocks);
     void SyncShockWaweAttackUP(Vector3 landing);
-    void SyncMountainAttackRPC(const Values& places);
-
-protected:
-    void OnFirstFrame() override;
-    void OnFrame() override;
-    void CheckContent(ContentReport& report) const override;
-
-private:
-    Routine FireRockets();
-    Routine FireLaser();
-    Routine LeapOntoTarget();
-    Routine RaiseRocks();
-    Routine GrowRing();
-    void Land();
-    void FollowTarget();
-    void StretchBeam();
-    Vector3 TargetPlace() const;
-    Vector3 ToTarget() const;
-    void Finish();
-    void EndOrphanedAttack();
-
-    Template<VizuDestroyed> DestroyedVizu;
-    Template<HomingRocket> Rocket;
-    Template<ApeMountainSC> Mountain;
-    Template<> IndicatorForShockwave;
-    Muzzles RocketSpawnPositions;  // three
-    Ref<SceneObject> MountainSpawnPosition, LaserSpawnPosition, LaserScaleTransform, Shockvawe;
-    float TimeForNextRocket = 0.35f, XZOffsetForRockets = 0.5f, YOffsetForRockets = 0.1f;
-    float TimeForCharging = 1.3f, TimeForLaser = 2,
-          LaserRotationSpeed = 28;  // slower than one can run
-    float TimeToJumpForShockwave = 0.8f, Height = 4, Gravity = -20;
-    float MaxShockwaveScale = 2.4f, SpeedUpScaleFactor = 0.12f;  // a frame
-    float TimeWhenToSpawnMountain = 0.3f, AngleBetweenDirections = 24;
-    float ZPosMoveFactorMin = 0.7f, ZPosMoveFactorMax = 1.1f;
-    float RotationSpeed = 240;
-
-    Ref<SceneObject> _target;
-    Vector3 _destination;
-    Vector3 _rocketOffset;          // from the target, of where the next one aims
-    float _laserRotationSpeed = 0;  // while he aims the beam
-    RoutineHandle attack, ring;
-    Leap leap;
-    bool _inAir = false, InAirForMountainJump = false;
-};
-
-// A rock that breaks out of the ground, hurts whom it touches, and sinks again.
-class ApeMountainSC : public Component {
-public:
-    void SetDamage(int damage, Ref<CharacterBehavior> ape);
+    void SyncShockWaweAttackDOWN(Vector3 place);
+    void SyncMountainAttackRPC(Vector3 from, Vector3 target);
 
 protected:
     void OnFirstFrame() override;
     void OnFrame() override;
     void OnTriggerEnter(Collider* other) override;
+    void OnDestroy() override;
+    void CheckContent(ContentReport& report) const override;
 
 private:
-    Ref<SceneObject> Child;  // what is seen; its template has it below the ground
-    float UpSpeed = 7, DownMovementSpeed = 1.5f;
-    float TimeToGoDown = 0.7f;  // seconds
-    float RotationAngle = 12;   // of its random tilt
+    void EndAttacks();
+    static void DestroyRockets();
+    void Finish();
 
-    int _damage = 0;
-    Ref<CharacterBehavior> _ape;
+    void RocketAttack();
+    bool FireNextRocket();
+    void SyncRocketAttack() { _syncRocketAttack = !FireNextRocket(); }
+
+    void ChargeLaser();
+    void FaceBeamsTarget();
+    void ShowBeam();
+    void HideBeam();
+    void LaserAttack();
+    void SyncLaserAttack() { AimBeam(); }
+    void AimBeam();
+
+    void ShockWaveAttack();
+    void TakeOff();
+    void Fly();
+    void EndFlight();
+    void Land(Vector3 place);
+    void GrowShockwave();
+    float FlightTime() const;
+    void MarkLanding(Vector3 place, float seconds);
+
+    void MountainAttack();
+    void SyncMountainAttack();
+    void EndRocks();
+    Vector3 WayOfRocks(float yaw) const;
+    void RaiseRock(Vector3 way, float bulge);
+    void CanInstantiate(Vector3 place);
+    Vector3 WhatDirection(Vector3 direction);
+
+    Template<> DestroyedVizu;
+    Ref<SceneObject> VizuMesh;
+
+    Muzzles RocketSpawnPositions;  // three
+    float TimeForNextRocket = 0.35f;
+    float XZOffsetForRockets = 0.2f, YOffsetForRockets = 0.1f;
+
+    Ref<Animator> LaserEffectAnimator;
+    Ref<SceneObject> LaserScaleTransform;  // what one sees of the beam, along its up axis
+    Ref<SceneObject> LaserSpawnPosition;   // what hurts, along its forward axis
+    float laserDistanceFactor = 1;         // how long the beam is at scale 1
+
+    Template<> IndicatorForShockwave;
+    Ref<SceneObject> Shockvawe;  // a ring
+    float TimeToJumpForShockwave = 0.8f, Height = 4, Gravity = -20;
+    float MaxShockwaveScale = 2.4f, SpeedUpScaleFactor = 0.12f;  // a frame
+
+    Template<ApeMountainSC> Mountain;
+    Ref<SceneObject> MountainSpawnPosition, MountainAttackIndicator;
+    float TimeWhenToSpawnMountain = 0.3f;
+    float AngleBetweenDirections = 24;  // of the outer rocks from the middle one
+    float ZPosMoveFactorMin = 0.7f, ZPosMoveFactorMax = 1.1f;
+
+    int _damage = 0;  // of a touch
+    Ref<SceneObject> _target;
+    Vector3 _lastTargetPosition, _targetLookRotation;
+    Vector3 _destination, _lookRotation;
+    float _rotationSpeed = 0, _laserRotationSpeed = 0;
+    bool _isRotating = false, _isLaserCharging = false, _jumpInPlace = false;
+    bool wasOwner = false;
+
+    float _resetTImeForNextRocket = 0;
+    int _numberOfRockets = 0;  // of this volley
+    Vector3 _rocketOffset;     // from the target, of where the next one aims
+
+    ApexFlight flight;
+    Vector3 _positionToJump;
+    Ref<SceneObject> _shockwaveTmp;  // marks it
+    float untilJump = 0;
+    bool _inAir = false, _isShockwaveOn = false;
+    float _shockwaveScale = 0;
+
+    float _zPosOfMountain = 1, _zPosMoveFactor = 0;  // how far the next row lies, and the last step
+    float _currentTimeWhenToSpawnMountain = 0;
+    bool _firstTimeMountainAttack = true;
+    int _countingWaves = 0, _counter = 0;  // steps, and rocks of the last one beyond the walls
+    Direction _mountainDirectionAttack = Direction::Middle;
+    bool _isPrevRight = false;
+
+    bool _syncRocketAttack = false, _syncMauntainAttack = false, _syncLaserAttack = false;
 };

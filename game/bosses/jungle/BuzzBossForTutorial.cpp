@@ -5,9 +5,10 @@
 #include "engine/animation/Animator.h"
 #include "engine/sound/Sound.h"
 #include "game/bosses/core/DestroyedBosses.h"
-#include "game/enemies/core/Arena.h"
 #include "game/enemies/core/Remains.h"
 #include "game/enemies/core/Steering.h"
+#include "game/level/LevelToMatrix.h"
+#include "game/modes/GameControlQuarnWing.h"
 #include "game/services/OneTimeSound.h"
 #include "game/services/ParticleManager.h"
 #include "game/services/PrefabManager.h"
@@ -15,61 +16,90 @@
 #include "game/stage/StagePause.h"
 
 DESCRIBE(BuzzBossForTutorial, NonMatrixMovingEnemies, DestroyedVersion, RocketSign, SpawnPositions,
-         SpawnPos, TimeForMoveAttackBullets)
+         SpawnPos, TimeForMoveAttackBullets, PropellerUpOne, PropellerSideTwo, PropelerRotateSpeed)
 DESCRIBE(BuzzBossTutorialCinematic, Component, Propeler1, Propeler2, PropelerRotateSpeed)
+
+static constexpr float ToTheShot = 0.2f;  // seconds, from the sign of his guns
+
+static void Spin(std::initializer_list<Ref<SceneObject>> propellers, float degreesASecond) {
+    Quaternion turn = Quaternion::Euler(0, degreesASecond * FrameTime(), 0);
+    for (const Ref<SceneObject>& propeller : propellers)
+        propeller->SetLocalRotation(propeller->LocalRotation() * turn);
+}
+
+void BuzzBossForTutorial::OnCreate() {
+    NonMatrixMovingEnemies::OnCreate();
+    if (const LevelToMatrix* grid = LevelToMatrix::Instance.Get())
+        SetStartEndPositin(grid->StartPosition->Position(), grid->EndPosition->Position());
+}
+
+void BuzzBossForTutorial::SetStartEndPositin(Vector3 start, Vector3 end) {
+    _startMatrixPos = start;
+    _endMatrixPos = end;
+}
 
 void BuzzBossForTutorial::OnFirstFrame() {
     NonMatrixMovingEnemies::OnFirstFrame();
-    rotor = OneTimeSound::PlaySingleSound_Looped("Private_Boss_Choppy");
+    Vector3 place = object->Position();
+    _leftPosition = {_startMatrixPos.x + 2, place.y, place.z};
+    _rightPosition = {_endMatrixPos.x - 2, place.y, place.z};
 }
 
 void BuzzBossForTutorial::OnFrame() {
     animator->SetEnabled(!IsStagePaused());
     NonMatrixMovingEnemies::OnFrame();
+    if (!rotor) rotor = OneTimeSound::PlaySingleSound_Looped("Private_Boss_Choppy");
+    if (!IsAlive() || IsStagePaused()) return;
+    Spin({PropellerUpOne, PropellerSideTwo}, PropelerRotateSpeed);
+    if (_goToAttackPos && FlyTo(_attackPos, 2)) {
+        _goLeft = !_goLeft;
+        StopMove();
+    } else if (_slowAttack) {
+        FireOnTheWay();
+    }
 }
 
 // ---- Flight ----
 
-void BuzzBossForTutorial::FlyTo(float x) {
-    Area arena = Arena(2);
-    _destination = object->Position();
-    _destination.x = std::clamp(x, arena.from.x, arena.to.x);
-    bool isLeft = _destination.x < object->Position().x;
-    animator->SetBool("Left", isLeft);
-    animator->SetBool("Right", !isLeft);
-    StartMove();
+void BuzzBossForTutorial::SetDestinationForAttackPosition(Vector3 destination) {
+    _attackPos = destination;
+    _attackPos.x = std::clamp(destination.x, _startMatrixPos.x + 2, _endMatrixPos.x - 2);
 }
 
-void BuzzBossForTutorial::SweepToOtherSide(bool isSlow) {
-    _slowAttack = isSlow;
-    _moveAttackTimer = 0;
+// True when he is there. He leans that way meanwhile.
+bool BuzzBossForTutorial::FlyTo(Vector3 place, float haste) {
+    bool isLeft = place.x < object->Position().x;
+    StepTowards(*object, place, StepLength() * haste);
+    bool isThere = IsAt(*object, place);
+    animator->SetBool("Left", !isThere && isLeft);
+    animator->SetBool("Right", !isThere && !isLeft);
+    AtPosition |= isThere;
+    return isThere;
+}
+
+bool BuzzBossForTutorial::SweepToOtherSide(float haste) {
+    if (!FlyTo(_goLeft ? _leftPosition : _rightPosition, haste)) return false;
     _goLeft = !_goLeft;
-    FlyTo(_goLeft ? Arena().from.x : Arena().to.x);
-}
-
-void BuzzBossForTutorial::FlyOver(float x) {
-    _slowAttack = false;
-    FlyTo(x);
-}
-
-bool BuzzBossForTutorial::IsThere() const {
-    return IsAt(*object, _destination);
-}
-
-void BuzzBossForTutorial::StopMove() {
-    NonMatrixMovingEnemies::StopMove();
-    animator->SetBool("Left", false);
-    animator->SetBool("Right", false);
+    return true;
 }
 
 void BuzzBossForTutorial::Move() {
-    StepTowards(*object, _destination, StepLength() * (_slowAttack ? 1 : 2));
-    if (!_slowAttack || IsThere() || (_moveAttackTimer -= FrameTime()) > 0) return;
-    _moveAttackTimer = TimeForMoveAttackBullets;
-    Share("SyncEnemyBullet", {object->Position(), 0.0f, true});
+    if (SweepToOtherSide(2)) StopMove();
 }
 
 // ---- Shots ----
+
+void BuzzBossForTutorial::FireOnTheWay() {
+    if (SweepToOtherSide(1)) {
+        _slowAttack = false;
+        _moveAttackTimer = 0;
+        return;
+    }
+    _moveAttackTimer -= FrameTime();
+    if (_moveAttackTimer > 0) return;
+    _moveAttackTimer = ToTheShot + TimeForMoveAttackBullets;
+    Share("SyncEnemyBullet", {object->Position(), 0.0f, true});
+}
 
 void BuzzBossForTutorial::Attack() {
     StopAttack();
@@ -84,7 +114,7 @@ void BuzzBossForTutorial::AttackMultiplayer(Vector3 place, float, bool isRocket)
 // From where he stood on his own client.
 Routine BuzzBossForTutorial::Fire(Vector3 place, bool isRocket) {
     if (isRocket) MarkWay(place);
-    co_await StageSeconds(isRocket ? 0.35f : 0.5f);
+    co_await StageSeconds(ToTheShot);
     Vector3 offset = place - object->Position();
     Sound::Play(isRocket ? "GeneralVizu_Rockets" : "Lieutenant_Zudir_Shoot");
     const PrefabManager& templates = *PrefabManager::Instance;
@@ -104,18 +134,27 @@ Routine BuzzBossForTutorial::Fire(Vector3 place, bool isRocket) {
 void BuzzBossForTutorial::MarkWay(Vector3 place) const {
     SceneObject* line = Create(RocketSign, place.Flat(), object->Rotation());
     if (!line) return;
-    line->SetLocalScale({0.5f, 1, place.z - Arena().from.z});
+    line->SetLocalScale({0.5f, 1, place.z - _startMatrixPos.z});
     line->DestroyAfter(1.5f);
+}
+
+// ---- His end ----
+
+// In the plane mode the wreck stays behind with the ground, each part of it by itself.
+static void LeaveBehind(SceneObject& wreck) {
+    const GameControlQuarnWing* plane = GameControlQuarnWing::MyInstance.Get();
+    if (!plane || !plane->BackgroundMovingWing) return;
+    std::vector<SceneObject*> parts = wreck.Children();
+    for (SceneObject* part : parts) LeaveBehind(*part);
+    wreck.SetParent(plane->BackgroundMovingWing.Get());
 }
 
 void BuzzBossForTutorial::DoOnDeath() {
     if (GameControl::Instance) GameControl::Instance->BossAlive = false;
-    LeaveWreck(*this, DestroyedVersion);
+    if (SceneObject* wreck = LeaveWreck(*this, DestroyedVersion)) LeaveBehind(*wreck);
     NonMatrixMovingEnemies::DoOnDeath();
 }
 
 void BuzzBossTutorialCinematic::OnFrame() {
-    Quaternion turn = Quaternion::Euler(0, PropelerRotateSpeed * FrameTime(), 0);
-    for (const Ref<SceneObject>& propeller : {Propeler1, Propeler2})
-        propeller->SetLocalRotation(propeller->LocalRotation() * turn);
+    Spin({Propeler1, Propeler2}, PropelerRotateSpeed);
 }

@@ -10,22 +10,32 @@ class DestroyedBosses;
 
 class BuzzBossForTutorial : public NonMatrixMovingEnemies {
 public:
-    void SweepToOtherSide(bool isSlow);  // slowly, with rockets on the way
-    void FlyOver(float x);
-    bool IsThere() const;
+    bool AtPosition = false;  // has arrived
 
-    void StopMove() override;
+    // The corners of where he flies, before his first frame; else those of the arena.
+    void SetStartEndPositin(Vector3 start, Vector3 end);
+
+    // Told by his tree. StartMove sends him to the other side.
+    void SetDestinationForAttackPosition(Vector3 destination);
+    void StartMovingToAttackposition() { _goToAttackPos = true; }
+    void StopMovingToAttackPosition() { _goToAttackPos = false; }
+    void StartSlowAttack() { _slowAttack = true; }  // there too, with rockets on the way
+    void StopSlowAttack() { _slowAttack = false; }
+
     void Move() override;
     void Attack() override;
     void AttackMultiplayer(Vector3 place, float, bool isRocket) override;
     void DoOnDeath() override;
 
 protected:
+    void OnCreate() override;
     void OnFirstFrame() override;
     void OnFrame() override;
 
 private:
-    void FlyTo(float x);
+    bool FlyTo(Vector3 place, float haste);
+    bool SweepToOtherSide(float haste);
+    void FireOnTheWay();
     Routine Fire(Vector3 place, bool isRocket);
     void MarkWay(Vector3 place) const;  // of a rocket that will leave there
 
@@ -34,10 +44,13 @@ private:
     Muzzles SpawnPositions;                 // of a volley
     Ref<SceneObject> SpawnPos;              // of rockets
     float TimeForMoveAttackBullets = 0.7f;  // seconds between two of them
+    Ref<SceneObject> PropellerUpOne, PropellerSideTwo;
+    float PropelerRotateSpeed = 1100;  // degrees a second
 
-    Vector3 _destination;
-    bool _goLeft = false, _slowAttack = false;
-    float _moveAttackTimer = 0;
+    Vector3 _startMatrixPos, _endMatrixPos;
+    Vector3 _leftPosition, _rightPosition, _attackPos;
+    bool _goLeft = false, _slowAttack = false, _goToAttackPos = false;
+    float _moveAttackTimer = 0;  // until the next rocket
     SoundLoop rotor;
 };
 

@@ -23,7 +23,6 @@ public:
     ContactReset ResetBy = ContactReset::Humans;
     bool NeedsHealth = true;      // the dying hurt nobody
     bool CountsInPauses = false;  // a hit that falls due in a pause is lost
-    bool HurtsBot = false;        // on the way in
     std::string ThreatKey;        // by which the bot partner knows the danger
 
     int GetDamage() const { return damage; }

@@ -2,78 +2,303 @@
 
 #include <set>
 
-#include "engine/animation/Animator.h"
-#include "game/bosses/core/HomingRocket.h"
+#include "engine/ObjectMap.h"
+#include "engine/Text.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
 #include "game/bosses/jungle/ApeBoss.h"
+#include "game/bosses/jungle/ApeBossShots.h"
+#include "game/combat/Damage.h"
+#include "game/multiplayer/PlayerViews.h"
+#include "tests/InParallel.h"
 #include "tests/game/bosses/BossFight.h"
+#include "tests/game/multiplayer/Together.h"
 
-TEST_CASE("General Vizu never makes the same attack twice in a row, and sinks into a portal") {
+TEST_CASE("General Vizu never makes the same attack twice in a row, and shows all four") {
     BossFight fight("GeneralVizu");
     auto* vizu = static_cast<ApeBoss*>(fight.enemy.Get());
-    Animator& signs = *vizu->object->Get<Animator>();
-    std::vector<int> attacks;
-    int last = 0;
+    std::vector<ApeBossAttackTypes> attacks;
+    bool wasAttacking = false;
     float length = fight.Play([&] {
         if (!fight.enemy) return;
-        int now = signs.GetInteger("Attack");
-        if (std::exchange(last, now) != now && now != 0) attacks.push_back(now);
+        if (!std::exchange(wasAttacking, vizu->StartAttacking) && vizu->StartAttacking)
+            attacks.push_back(vizu->AttackType);
     });
     CHECK(length > 25);
     CHECK(length < 110);
-    REQUIRE(attacks.size() > 4);
+    REQUIRE(attacks.size() > 6);
     for (size_t i = 1; i < attacks.size(); ++i) CHECK(attacks[i] != attacks[i - 1]);
-    CHECK(std::set<int>(attacks.begin(), attacks.end()).size() > 2);
+    CHECK(std::set(attacks.begin(), attacks.end()).size() == 4);
 }
 
-struct Attacking : Room {
+// He does only what the test tells him.
+struct Commanded : Room {
     ApeBoss* vizu = Put<ApeBoss>("GeneralVizu", {5.5f, 0, 4}, false);
-    Attacking(ApeBossAttackTypes attack, Vector3 hero) {
+    explicit Commanded(Vector3 hero = {5.5f, 0, -3}) {
         Stage().InitializeLevelParameters();
         Hero().object->SetPosition(hero);
         vizu->SetTarget(Hero().object);
-        vizu->BeginAttack(attack);
+    }
+    void Attack(ApeBossAttackTypes attack) {
+        vizu->AttackType = attack;
+        vizu->AttackFinished = false;
+        vizu->StartAttack();
+    }
+    void Leap() {
+        vizu->CanJump = false;
+        vizu->StartAtttackIndicator();
+        Attack(ApeBossAttackTypes::ShockWaveAttack);
+    }
+    SceneObject& Part(const char* path) const { return *vizu->object->FindChild(path); }
+};
+
+// ---- Touches ----
+
+// Remembers what has hit it.
+class Struck : public PlayerBehavior {
+public:
+    std::vector<std::shared_ptr<Damage>> hits;
+    void Move() override {}
+    void Attack() override {}
+    void OnTakeDamage(std::shared_ptr<Damage> damage, Ref<CharacterBehavior>, bool) override {
+        hits.push_back(damage);
     }
 };
 
-TEST_CASE("General Vizu's beam hurts only on its line, and one can step out of it") {
-    Attacking room(ApeBossAttackTypes::LaserAttack, {5.5f, 0, -3});
-    int health = room.HeroHealth();
-    room.Run(0.8f);
-    CHECK(room.HeroHealth() == health);
-    room.Hero().object->SetPosition({10, 0, -3});  // stepped aside in time
-    room.Run(0.7f);
-    CHECK(room.HeroHealth() == health);
-    room.Hero().object->SetPosition(room.vizu->object->Position() +
-                                    room.vizu->object->Forward() * 4);
-    room.Run(0.2f);
-    CHECK(room.HeroHealth() < health);
+TEST_CASE(
+    "General Vizu hurts whoever touches him once, and the bot's armour takes his beam for a shot") {
+    Commanded room;
+    for (const char* tag : {"Player", "PlayerCoopFake"})
+        for (bool isBeamOn : {false, true}) {
+            CAPTURE(tag);
+            CAPTURE(isBeamOn);
+            SceneObject* figure = Scenes::NewObject("dummy");
+            figure->tag = tag;
+            figure->Add<SphereCollider>();
+            auto* dummy = figure->Add<Struck>();
+            room.Part("LaserSpawnPosition").SetActive(isBeamOn);
+            figure->SetPosition(room.vizu->object->Position() + Vector3{0, 1, -0.5f});
+            room.Run(1.5f);
+            REQUIRE(dummy->hits.size() >= 1);
+            CHECK(dummy->hits.size() <= (isBeamOn ? 2 : 1));
+            bool isShot = isBeamOn && tag == std::string("PlayerCoopFake");
+            CHECK(dummy->hits[0]->Type == (isShot ? DamageType::RANGED : DamageType::COLLISION));
+            figure->DestroyNow();
+        }
 }
 
-TEST_CASE("General Vizu's beam ends when the game whose master fired it has gone") {
-    Attacking room(ApeBossAttackTypes::RocketAttack, {5.5f, 0, -3});
-    room.vizu->StopAllRoutines();
-    room.vizu->object->Get<Animator>()->SetInteger("Attack", 2);  // as the master's calls left it
-    room.vizu->SyncStartLaserAttackRPC();
-    AdvanceFrames(2);
-    CHECK_FALSE(room.vizu->object->FindChild("LaserSpawnPosition")->IsActive());
+// ---- Rockets ----
+
+TEST_CASE(
+    "General Vizu's three rockets leave one after the other, wait in pauses, and go with him") {
+    Commanded room;
+    room.Attack(ApeBossAttackTypes::RocketAttack);
+    AdvanceFrame();
+    CHECK(Scenes::FindAll<ApeRocket>().size() == 1);
+    room.Run(0.4f);
+    CHECK(Scenes::FindAll<ApeRocket>().size() == 2);
+    CHECK_FALSE(room.vizu->AttackFinished);
+    room.Run(0.3f);
+    auto rockets = Scenes::FindAll<ApeRocket>();
+    REQUIRE(rockets.size() == 3);
     CHECK(room.vizu->AttackFinished);
+    CHECK_FALSE(room.vizu->StartAttacking);
+    Vector3 place = rockets[2]->object->Position();
+    room.Pause(true);  // for a level-up
+    room.Run(1);
+    CHECK(Scenes::FindAll<ApeRocket>().size() == 3);
+    CHECK(Distance(rockets[2]->object->Position(), place) == 0);
+    CHECK(room.vizu->RocketNumbers == 3);
+    rockets[0]->OnBlocked();
+    rockets[1]->Explode();
+    CHECK(room.vizu->RocketNumbers == 1);
+    room.Pause(false);
+    room.vizu->Stats()->CurrentHP = 0;
+    AdvanceFrames(3);
+    CHECK(Scenes::FindAll<ApeRocket>().empty());
 }
 
-TEST_CASE("General Vizu's rocks run on to the wall, and his three rockets go with him") {
-    Attacking rocks(ApeBossAttackTypes::MountainAttack, {5.5f, 0, -8});
-    float farthest = 10;
-    rocks.RunUntil([&] {
-        for (ApeMountainSC* rock : Scenes::FindAll<ApeMountainSC>())
-            farthest = std::min(farthest, rock->object->Position().z);
-        return rocks.vizu->AttackFinished;
-    });
-    CHECK(rocks.vizu->AttackFinished);
-    CHECK(farthest < -7);
-    CHECK(farthest >= -10);
-    rocks.vizu->BeginAttack(ApeBossAttackTypes::RocketAttack);
-    rocks.RunUntil([] { return Scenes::FindAll<HomingRocket>().size() == 3; }, 3);
-    CHECK(Scenes::FindAll<HomingRocket>().size() == 3);
-    rocks.vizu->Stats()->CurrentHP = 0;
+TEST_CASE("General Vizu's rocket whose target has left is gone without a bang") {
+    Commanded room;
+    SceneObject* partner = Scenes::NewObject("Partner");
+    partner->SetPosition({5.5f, 0, -8});
+    room.vizu->SetTarget(partner);
+    room.Attack(ApeBossAttackTypes::RocketAttack);
+    AdvanceFrame();
+    room.vizu->StopAttack();
+    partner->Destroy();
+    CHECK(room.RunUntil([] { return Scenes::FindAll<ApeRocket>().empty(); }) < 0.3f);
+    CHECK_FALSE(Scenes::Find("MortarImpactParticles(Clone)"));
+    CHECK(room.vizu->RocketNumbers == 1);
+}
+
+// ---- The beam ----
+
+TEST_CASE(
+    "General Vizu's beam leans down to its target, ends there on the ground, and hurts once") {
+    Commanded room({5.5f, 0, 0});
+    int health = room.HeroHealth();
+    room.vizu->SetLaserRotationSpeed(0.8f);
+    room.vizu->StartLaserCharger();
+    room.Run(1);
+    CHECK(room.HeroHealth() == health);
+    room.vizu->StopLaserCharger();
+    room.vizu->StartLaserAttack();
+    room.Attack(ApeBossAttackTypes::LaserAttack);
     AdvanceFrames(3);
-    CHECK(Scenes::FindAll<HomingRocket>().empty());
+    const SceneObject& beam = room.Part("LaserEffect/LaserHolder/LaserScaleTransform");
+    const SceneObject& volume = room.Part("LaserSpawnPosition");
+    Vector3 middle = room.Hero().object->Position() + Vector3{0, 0.5f, 0};
+    CHECK(Angle(beam.Up(), middle - beam.Position()) < 2);
+    CHECK(Angle(volume.Forward(), beam.Up()) < 0.1f);
+    Vector3 end = beam.Position() + beam.Up() * beam.LocalScale().y;
+    CHECK(std::abs(end.y) < 0.05f);
+    CHECK(volume.LocalScale().z == doctest::Approx(beam.LocalScale().y));
+    int once = room.HeroHealth();
+    CHECK(once < health);
+    room.Run(0.5f);
+    CHECK(room.HeroHealth() == once);
+    room.vizu->StopLaserAttack();
+    CHECK_FALSE(volume.IsActive());
+}
+
+TEST_CASE("One can run round General Vizu ahead of his beam") {
+    Commanded room({5.5f, 0, -1});
+    room.vizu->SetLaserRotationSpeed(0.8f);
+    room.vizu->StartLaserCharger();
+    room.Run(1);
+    room.vizu->StopLaserCharger();
+    int health = room.HeroHealth();
+    for (int frame = 0; frame < 120; ++frame) {
+        if (frame == 25) {
+            room.vizu->StartLaserAttack();
+            room.Attack(ApeBossAttackTypes::LaserAttack);
+        }
+        Vector3 spoke = room.Hero().object->Position() - room.vizu->object->Position();
+        room.Hero().object->SetPosition(room.vizu->object->Position() +
+                                        Quaternion::Euler(0, 0.6f, 0) * spoke);
+        AdvanceFrame();
+    }
+    CHECK(room.HeroHealth() == health);
+    CHECK(Angle(room.vizu->object->Forward(), Vector3{0, 0, -1}) > 20);  // he does follow
+}
+
+// ---- The leap ----
+
+TEST_CASE("General Vizu marks where he lands, hangs there in a pause, and shakes the ground") {
+    Commanded room({10.9f, 0, 9});
+    room.Leap();
+    SceneObject* marker = Scenes::Find("VizuLandingSign(Clone)");
+    REQUIRE(marker);
+    CHECK(marker->Position().x == doctest::Approx(10));
+    CHECK(marker->Position().z == doctest::Approx(7));
+    room.Run(0.7f);
+    CHECK(room.vizu->object->Position().y == 0);
+    room.Run(0.8f);
+    float height = room.vizu->object->Position().y;
+    CHECK(height > 2.5f);
+    room.vizu->StopAttack();  // as his task does
+    room.Pause(true);
+    room.Run(2);
+    CHECK(room.vizu->object->Position().y == doctest::Approx(height).epsilon(0.1));
+    room.Pause(false);
+    room.vizu->StartAttack();
+    CHECK(room.RunUntil([&] { return room.vizu->AttackFinished; }) < 1.2f);
+    CHECK(Distance(room.vizu->object->Position(), {10, 0, 7}) < 0.5f);
+    CHECK(room.vizu->object->Position().y == 0);
+    CHECK(Physics::Gravity() == Physics::UsualGravity);
+    CHECK_FALSE(Scenes::Find("VizuLandingSign(Clone)"));
+    AdvanceFrames(5);
+    const SceneObject& ring = room.Part("Shockvawe");
+    float size = ring.LocalScale().x;
+    CHECK(size > 0.3f);
+    AdvanceFrames(5);
+    CHECK(ring.LocalScale().x > size + 0.5f);
+    room.Run(0.5f);
+    CHECK_FALSE(ring.IsActive());
+}
+
+// ---- Rocks ----
+
+static std::vector<Vector3> Rocks() {
+    std::vector<Vector3> places;
+    for (ApeMountainSC* rock : Scenes::FindAll<ApeMountainSC>())
+        places.push_back(rock->object->Position());
+    return places;
+}
+
+TEST_CASE("General Vizu's rocks run on to the wall in rows of three, then five") {
+    Commanded room({5.5f, 0, -8});
+    Vector3 start = room.Part("MountainSpawnPosition").Position();
+    room.Attack(ApeBossAttackTypes::MountainAttack);
+    AdvanceFrame();
+    std::vector<Vector3> rocks = Rocks();
+    REQUIRE(rocks.size() == 6);
+    CHECK(Distance(rocks[0], start) == doctest::Approx(1));
+    CHECK(Distance(rocks[1], start) > Distance(rocks[0], start) + 1);  // the middle one leads
+    room.Run(0.32f);
+    CHECK(Rocks().size() == 16);
+    float farthest = 10;
+    room.RunUntil([&] {
+        for (Vector3 rock : Rocks()) farthest = std::min(farthest, rock.z);
+        return room.vizu->AttackFinished;
+    });
+    CHECK(farthest < -7);
+    CHECK(farthest > -10);
+    CHECK(room.RunUntil([] { return Rocks().empty(); }) < 3);
+    room.Attack(ApeBossAttackTypes::MountainAttack);
+    AdvanceFrame();
+    CHECK(Distance(Rocks()[0], start) == doctest::Approx(1));  // anew
+}
+
+// ---- Beside another player ----
+
+TEST_CASE("Calls of the master let General Vizu's copy make each attack by itself") {
+    Commanded room({5.5f, 0, -8});
+    ApeBoss& copy = *room.vizu;
+    copy.RPCForRocketAttack(ViewOf(room.Hero().object));
+    room.Run(1);
+    CHECK(Scenes::FindAll<ApeRocket>().size() == 3);
+    copy.SyncShockWaweAttackUP({5, 0, 2});
+    CHECK(Scenes::Find("VizuLandingSign(Clone)"));
+    copy.SyncShockWaweAttackDOWN({5, 0, 2});
+    AdvanceFrames(2);
+    CHECK_FALSE(Scenes::Find("VizuLandingSign(Clone)"));
+    CHECK(room.Part("Shockvawe").IsActive());
+    copy.SyncAttackIndicator(true);
+    CHECK(room.Part("MountainAttackIndicator").IsActive());
+    copy.SyncMountainAttackRPC({5.5f, 0, 3}, {5.5f, 0, -8});
+    CHECK_FALSE(room.Part("MountainAttackIndicator").IsActive());
+    AdvanceFrame();
+    CHECK(Rocks().size() == 3);
+    room.Run(0.32f);
+    CHECK(Rocks().size() == 6);
+    copy.SyncStartLaserAttackRPC({5.5f, 0.9f, 3}, {0, 0, -1});
+    AdvanceFrame();
+    CHECK(room.Part("LaserSpawnPosition").IsActive());
+    copy.SyncStopLaserAttackRPC();
+    CHECK_FALSE(room.Part("LaserSpawnPosition").IsActive());
+}
+
+// Whatever he was doing.
+TEST_CASE("General Vizu goes on fighting whoever is left when the room's master has gone") {
+    InParallel runs;
+    for (int after = 3; after < 15; after += 2)
+        runs.Add([=]() -> std::string {
+            Together::Plan plan{{"Arena_Boss"}, {"GeneralVizu"}, float(after) + 16};
+            plan.killed = 0;
+            plan.killedAfter = float(after);
+            plan.turn = [beams = 0, attacks = 0](Together::Turn& turn) mutable {
+                auto* vizu = Scenes::FindFirst<ApeBoss>();
+                if (turn.player == 0 || !vizu) return;
+                bool isBeam = vizu->object->FindChild("LaserSpawnPosition")->IsActive();
+                beams = isBeam ? beams + 1 : 0;
+                attacks += vizu->StartAttacking;
+                if (beams > 180) turn.told = "endless";
+                if (attacks > 120) turn.told = "fights";
+            };
+            std::string way = Together(plan).WayOf(1);
+            return way.starts_with("Arena_Boss fights") ? "" : Text(after, " s: ", way, '\n');
+        });
+    CHECK(runs.Run() == "");
 }

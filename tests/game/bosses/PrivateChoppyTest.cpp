@@ -36,12 +36,12 @@ TEST_CASE("Private Choppy shows where a rocket will fly before it leaves, also w
     room.Stage().InitializeLevelParameters();  // without enemies rockets go off at once
     choppy->AttackMultiplayer({5.5f, 0, 4}, 0, true);
     choppy->object->SetPosition({7, 0, 4});
-    room.Run(0.25f);
+    room.Run(0.15f);
     CHECK(Scenes::FindAll<HomingRocket>().empty());
     SceneObject* line = Scenes::Find("DangerLine(Clone)");
     REQUIRE(line);
     CHECK(line->Position().x == doctest::Approx(5.5));
-    room.Run(0.2f);
+    room.Run(0.1f);
     auto rockets = Scenes::FindAll<HomingRocket>();
     REQUIRE(rockets.size() == 1);
     CHECK(rockets[0]->object->Position().x == doctest::Approx(5.5));

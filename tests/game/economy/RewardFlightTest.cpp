@@ -4,18 +4,13 @@
 #include "game/economy/RewardImageInstantiator.h"
 #include "game/economy/RewardsParticleMenuScene.h"
 #include "game/menu/TopBarUiNew.h"
-#include "tests/game/backend/TestSession.h"
+#include "tests/game/menu/Menu.h"
 
 using GamesparksData::PlayerData;
 
 namespace {
-class Menu : public TestSession {
+class MenuAfterRun : public Menu {
 public:
-    Menu() {
-        REQUIRE(ReachMenu());
-        AdvanceFrames(90);
-        coins = PlayerData.Coins;
-    }
     void Run(SegmentInformation result, int coinsEarned) {
         GameSettings::HasPlayedGame = true;
         Scenes::Load("Arena_Start");
@@ -40,12 +35,13 @@ public:
         CHECK(Scenes::FindAll<Piece>().empty());
         return int(seen.size());
     }
-    int coins;
+    int coins = PlayerData.Coins;
     std::string shownAtArrival;
 };
 }  // namespace
 
-TEST_CASE_FIXTURE(Menu, "A run's coins fly to the top bar, which counts from the first one on") {
+TEST_CASE_FIXTURE(MenuAfterRun,
+                  "A run's coins fly to the top bar, which counts from the first one on") {
     SUBCASE("won") {
         Run(SegmentInformation::Won, 300);
         CHECK(CountPieces<RewardsParticleMenuScene>() == 10);
@@ -64,7 +60,7 @@ TEST_CASE_FIXTURE(Menu, "A run's coins fly to the top bar, which counts from the
     CHECK(ShownCoins() == Text(coins + 340));
 }
 
-TEST_CASE_FIXTURE(Menu, "Gems and energy that the player gets in the menu fly there too") {
+TEST_CASE_FIXTURE(MenuAfterRun, "Gems and energy that the player gets in the menu fly there too") {
     for (int time = 0; time < 2; ++time) {
         PlayerData.Diamonds += 20;
         CHECK(CountPieces<RewardsParticleMenuScene>() == 6);

@@ -77,8 +77,6 @@ TEST_CASE("A touch hurts once, and whoever stays as often as the enemy's templat
                   3},
              Case{"the other player", none, "FakePlayer", 1, 1, 1},
              Case{"the bot", none, "PlayerCoopFake", 0, 0, 0},
-             Case{"Vizu and the bot", [](auto& c) { c.HurtsBot = true; }, "PlayerCoopFake", 1, 1,
-                  1},
          }) {
         INFO(c.who);
         Touch touch(c.change, c.tag);

@@ -7,6 +7,7 @@
 #include "game/economy/MapRewardUI.h"
 #include "game/equipment/EquipmentScreen.h"
 #include "game/equipment/ItemManager.h"
+#include "game/equipment/ItemPanelController.h"
 #include "game/equipment/NotificationManager.h"
 #include "game/equipment/UINotification.h"
 #include "game/menu/ScreenScroll.h"
@@ -64,6 +65,9 @@ TEST_CASE("Badges tell what can be worn, raised and fused") {
     badges.GiveBlueprints(901, price);
     CHECK(badges.IsShown(helmetUpgrade));
     CHECK(badges.IsShown(tab));
+    ItemPanelController& panel = *EquipmentScreen::Instance->itemPanelController;
+    panel.Open(cap, false);
+    CHECK(panel.object->FindChild("Buttons/Upgrade/Badge")->IsActive());
     badges.GiveBlueprints(901, 1000);
     cap->itemLevel = ItemManager::MaxLevel(cap->_rarity);
     CHECK_FALSE(badges.IsShown(helmetUpgrade));

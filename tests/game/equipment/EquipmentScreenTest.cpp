@@ -3,6 +3,7 @@
 
 #include "engine/SceneObject.h"
 #include "engine/canvas/Button.h"
+#include "engine/canvas/Label.h"
 #include "game/backend/GamesparksData.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/equipment/EquipmentScreen.h"
@@ -71,6 +72,42 @@ TEST_CASE("An item goes to the hero, the former one comes back to its place in t
     CHECK(page.Order() == "cap, best cap, boots, ");
     CHECK(ItemManager::Instance->equippedItems.empty());
     CHECK(ItemManager::Instance->itemsInInventory.size() == 3);
+}
+
+TEST_CASE("Beside what is worn stands its main value") {
+    Page page;
+    UI_Item* legs = page.screen->GetSlot(ItemEquipmentType::LEGS);
+    UI_Item* head = page.screen->GetSlot(ItemEquipmentType::HEAD);
+    const SceneObject& value = *head->object->FindChild("MainValue");
+    CHECK_FALSE(value.IsActive());
+    for (UI_Item* tile : page.Tiles()) tile->item->itemLevel = 4;
+    page.PutOn("cap");  // 40, and 7 for each further level
+    page.PutOn("boots");
+    CHECK(value.Get<Label>()->GetText() == "Max HP\n+<color=#A7FF66>61</color>");
+    CHECK(legs->object->FindChild("MainValue")->Get<Label>()->GetText() ==
+          "\n+<color=#A7FF66>4</color>");
+    page.Press(*head, "Buttons/Unequip");
+    CHECK_FALSE(value.IsActive());
+}
+
+TEST_CASE("The hero's picture glides on from where it is, also while the page is hidden") {
+    Page page;
+    SceneObject& picture = *page.screen->ModelTrackPoint;
+    SceneObject& canvas = *picture.Root();
+    SceneObject *left = Scenes::NewObject("left"), *right = Scenes::NewObject("right");
+    left->SetPosition(canvas.ToWorld({-300, 0, 0}));
+    right->SetPosition(canvas.ToWorld({300, 0, 0}));
+    auto at = [&] { return canvas.ToLocal(picture.Position()).x; };
+    float start = at();
+    page.screen->MoveCharacterModel(*left);
+    for (int frames = 0; frames < 10; ++frames) AdvanceFrame();
+    float halfway = at();
+    CHECK((halfway > start && halfway < -300));
+    page.screen->object->SetActive(false);
+    page.screen->MoveCharacterModel(*right);
+    CHECK(at() == doctest::Approx(halfway));
+    for (int frames = 0; frames < 30; ++frames) AdvanceFrame();
+    CHECK(at() == doctest::Approx(300));
 }
 
 TEST_CASE("Talents count once in the page's values, however often they are read") {

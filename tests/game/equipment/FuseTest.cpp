@@ -110,6 +110,7 @@ TEST_CASE("The result tells its gain, and stays until the player has seen it") {
     auto& highest = GamesparksData::HighestItemLevels;
     CHECK(text("Words/Levels/Before") == Text(highest[0]));
     CHECK(text("Words/Levels/After") == Text(highest[1]));
+    CHECK(text("Words/MainStat/Increase") == "+30");
     CHECK(text("Words/Gain") == "Ranged resistance 5%");
 
     screen->Get<Button>()->Click();

@@ -91,6 +91,19 @@ TEST_CASE("An item rises when the backend has answered, once for a double tap, a
     CHECK(panel.Says("Level/Text") == "Level 6/20");
 }
 
+TEST_CASE("What the hero puts on and takes off stays so after a restart") {
+    Panel panel;
+    panel.Open(ItemEquipmentType::HEAD);
+    panel.Press("Unequip");
+    auto& items = ItemManager::Instance->itemsInInventory;
+    auto boots = std::ranges::find(items, "r12", [](auto& item) { return item->LocalID; });
+    panel.Controller().Open(std::static_pointer_cast<EquipableItem>(*boots), true);
+    for (int taps = 0; taps < 2; ++taps) panel.Press("Equip");
+    panel.StartAgain();
+    CHECK_FALSE(ItemManager::Instance->FindWorn(ItemEquipmentType::HEAD));
+    CHECK(ItemManager::Instance->FindWorn(ItemEquipmentType::LEGS)->LocalID == "r12");
+}
+
 TEST_CASE("An answer that comes late finds a closed panel, or another item in it") {
     Panel panel;
     panel.Open(ItemEquipmentType::HEAD);

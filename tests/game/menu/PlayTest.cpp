@@ -13,46 +13,9 @@
 #include "game/skills/ModificatorManager.h"
 #include "game/skills/SkillControl.h"
 #include "game/stage/SceneControl.h"
-#include "tests/game/backend/TestSession.h"
+#include "tests/game/menu/Menu.h"
 
 using GamesparksData::PlayerData;
-
-namespace {
-class Menu : public TestSession {
-public:
-    Menu() {
-        Preferences::SetInt("FINISH_TUTORIAL_ALL", 1);  // with power-ups before each run
-        REQUIRE(ReachMenu());
-        AdvanceFrames(40);
-    }
-    static void Tap(const char* path) {
-        Input::PostTap(path);
-        AdvanceFrames(3);
-    }
-    static void OpenPowerUps() {
-        Tap("WorldScreen/PlayButton");
-        AdvanceFrames(15);
-    }
-    static void PressPlay() {
-        OpenPowerUps();
-        if (Popup() == "PowerUpPopup") Tap("PowerUpPopup/Play");
-    }
-    static bool IsDark() {
-        return Scenes::Find("Fade")->FindChild("Black")->Get<CanvasGroup>()->opacity > 0.9f;
-    }
-    static std::string Popup() {
-        if (!PopupManager::Instance) return "";  // a run has begun
-        CustomScreen* popup = PopupManager::Instance->CurrentlyActivePopup();
-        return popup ? popup->object->name : "";
-    }
-    std::vector<Json> Sent(const std::string& event) const {
-        std::vector<Json> sent;
-        for (auto& exchange : backend->exchanges)
-            if (exchange.event == event) sent.push_back(exchange.attribute);
-        return sent;
-    }
-};
-}  // namespace
 
 TEST_CASE("Five energy open the chapter, and less opens the offer of more") {
     for (int energy : {4, 5}) {

@@ -44,7 +44,8 @@ public:
     // With a finger, on the screen, where the newest dialog lies on top.
     static void Press(const std::string& words) {
         for (Button* button : Scenes::FindAll<Button>()) {
-            if (button->object->GetInChildren<Label>()->GetText() != words) continue;
+            auto* label = button->object->GetInChildren<Label>();
+            if (!label || label->GetText() != words) continue;
             Vector2 place = Rect::Of(*button->object)->ToScreen({});
             place = {place.x / Screen::Size().x, place.y / Screen::Size().y};
             for (bool isDown : {true, false}) {

@@ -1,0 +1,364 @@
+#include "engine/Clock.h"
+#include "engine/Layers.h"
+#include "engine/Random.h"
+#include "engine/SceneObject.h"
+#include "engine/animation/Animator.h"
+#include "engine/physics/Body.h"
+#include "engine/sound/Sound.h"
+#include "game/bosses/jungle/ApeBoss.h"
+#include "game/bosses/jungle/ApeBossShots.h"
+#include "game/enemies/core/Arena.h"
+#include "game/enemies/core/EnemyParameters.h"
+#include "game/enemies/core/Steering.h"
+#include "game/enemies/core/Walls.h"
+#include "game/enemies/core/WarnBot.h"
+#include "game/multiplayer/PlayerViews.h"
+#include "game/services/ParticleManager.h"
+#include "game/services/PrefabManager.h"
+#include "game/stage/StagePause.h"
+
+// In each frame of an attack.
+void ApeBoss::Attack() {
+    switch (AttackType) {
+        case ApeBossAttackTypes::RocketAttack:
+            return RocketAttack();
+        case ApeBossAttackTypes::LaserAttack:
+            return LaserAttack();
+        case ApeBossAttackTypes::ShockWaveAttack:
+            return ShockWaveAttack();
+        case ApeBossAttackTypes::MountainAttack:
+            return MountainAttack();
+    }
+}
+
+void ApeBoss::Finish() {
+    AttackFinished = true;
+    StopAttack();
+}
+
+// ---- Rockets ----
+
+void ApeBoss::RocketAttack() {
+    animator->SetBool("Rocket", true);
+    if (!FireNextRocket()) return;
+    animator->SetBool("Rocket", false);
+    Finish();
+}
+
+// When it is time. True with the last one of a volley.
+bool ApeBoss::FireNextRocket() {
+    _resetTImeForNextRocket -= FrameTime();
+    if (_resetTImeForNextRocket > 0) return false;
+    if (_numberOfRockets > 0) animator->Play("Rocket");
+    const SceneObject& tube = *RocketSpawnPositions[size_t(_numberOfRockets)];
+    if (SceneObject* flash = ParticleManager::ShowAt("MortarShoot", tube.Position()))
+        flash->SetRotation(tube.Rotation());
+    Projectile* rocket = PrefabManager::InstantiateProjectile(
+        PrefabManager::Instance->ApeRocketPrefab, tube.Position(), tube.Rotation(), this);
+    if (auto* homing = dynamic_cast<ApeRocket*>(rocket)) {
+        homing->SetTarget(_target, _rocketOffset);
+        WarnBot(*homing->object, "GeneralVizu_Rocket", _target.Get());
+    }
+    Sound::Play("GeneralVizu_Rockets");
+    if (IsOwner()) ++RocketNumbers;
+    _rocketOffset += {XZOffsetForRockets, YOffsetForRockets, XZOffsetForRockets};
+    _resetTImeForNextRocket = TimeForNextRocket;
+    if (++_numberOfRockets < 3) return false;
+    _numberOfRockets = 0;
+    _resetTImeForNextRocket = 0;
+    _rocketOffset = {-XZOffsetForRockets, 0, XZOffsetForRockets};
+    return true;
+}
+
+void ApeBoss::TellRocketAttack() {
+    TellOthers("RPCForRocketAttack", {ViewOf(_target.Get())});
+}
+
+void ApeBoss::RPCForRocketAttack(int targetsView) {
+    if (SceneObject* player = PlayerWithView(targetsView)) _target = player;
+    _syncRocketAttack = true;
+}
+
+// ---- The beam ----
+
+void ApeBoss::StartLaserCharger() {
+    WarnBot(*LaserSpawnPosition, "GeneralVizu_Laser");
+    if (IsOwner()) TellOthers("SyncStartLaserCharger", {ViewOf(_target.Get()), _rotationSpeed});
+    LaserEffectAnimator->object->SetActive(true);
+    LaserEffectAnimator->Play("Charge");
+    Sound::Play("GeneralVizu_LaserCharge");
+    _isLaserCharging = true;
+}
+
+void ApeBoss::ChargeLaser() {
+    animator->SetBool("Laser", true);
+    VizuMesh->SetLocalRotation(Quaternion::Euler(0, 90, 0));  // he aims along his shoulder
+    if (IsOwner()) FaceBeamsTarget();
+}
+
+void ApeBoss::StopLaserCharger() {
+    if (!std::exchange(_isLaserCharging, false)) return;
+    if (IsOwner()) TellOthers("SyncStopLaserCharger");
+}
+
+void ApeBoss::SyncStartLaserCharger(int targetsView, float rotationSpeed) {
+    if (SceneObject* player = PlayerWithView(targetsView)) _target = player;
+    _rotationSpeed = rotationSpeed;
+    StartLaserCharger();
+}
+
+void ApeBoss::StartLaserAttack() {
+    TellOthers("SyncStartLaserAttackRPC", {LaserSpawnPosition->Position(), object->Forward()});
+    ShowBeam();
+}
+
+void ApeBoss::StopLaserAttack() {
+    if (IsOwner()) TellOthers("SyncStopLaserAttackRPC");
+    HideBeam();
+}
+
+void ApeBoss::SyncStartLaserAttackRPC(Vector3 muzzle, Vector3 forward) {
+    _syncLaserAttack = true;
+    LaserSpawnPosition->SetPosition(muzzle);
+    object->SetRotation(Quaternion::Look(forward));
+    ShowBeam();
+}
+
+void ApeBoss::SyncStopLaserAttackRPC() {
+    _syncLaserAttack = false;
+    HideBeam();
+}
+
+void ApeBoss::ShowBeam() {
+    LaserEffectAnimator->SetTrigger("Fire");
+    Sound::Play("GeneralVizu_LaserShoot");
+    LaserSpawnPosition->SetActive(true);
+}
+
+void ApeBoss::HideBeam() {
+    VizuMesh->SetLocalRotation({});
+    animator->SetBool("Laser", false);
+    LaserEffectAnimator->SetTrigger("LaserClose");
+    LaserSpawnPosition->SetActive(false);
+}
+
+void ApeBoss::LaserAttack() {
+    AimBeam();
+    if (_target) FaceBeamsTarget();
+}
+
+// The nearer he looks to it, the slower he turns: who runs round him stays ahead.
+void ApeBoss::FaceBeamsTarget() {
+    Vector3 way = FlatDirection(object->Position(), _target->Position());
+    if (way == Vector3{} || Stats()->State == CharacterState::Stun) return;
+    float part = Clamp01(_laserRotationSpeed * FrameTime());
+    object->SetRotation(Slerp(object->Rotation(), Quaternion::Look(way), part));
+}
+
+// Aims it at the target's body, as far as he faces it, and ends it at the first wall or the ground.
+void ApeBoss::AimBeam() {
+    Vector3 from = LaserScaleTransform->Position(), way = object->Forward();
+    if (_target) way = (_target->Position() + Vector3{0, 0.5f, 0} - from).Normalized();
+    float dip = Angle(way.Flat(), way);
+    LaserScaleTransform->SetLocalRotation(Quaternion::Euler(-dip, 0, 0));
+    LaserSpawnPosition->SetLocalRotation(Quaternion::Euler(dip, 0, 0));
+    uint32_t ends = AllWalls | LayerMask(Parameters::LevelGateLighting, LayerNamed("LevelGround"));
+    auto end = Physics::Raycast(from, LaserScaleTransform->Up(), 100, ends);
+    if (!end) return;
+    float unit = laserDistanceFactor * LaserEffectAnimator->object->LocalScale().y;
+    LaserScaleTransform->SetLocalScale({1, end->distance / unit, 1});
+    LaserSpawnPosition->SetLocalScale({1, 1, end->distance});
+}
+
+// ---- The leap ----
+
+void ApeBoss::StartAtttackIndicator() {
+    _positionToJump = Arena(1, 1, 1, 3).Clamp(_lastTargetPosition).Flat();
+    untilJump = TimeToJumpForShockwave;
+    MarkLanding(_positionToJump, untilJump + FlightTime());
+    if (_shockwaveTmp) WarnBot(*_shockwaveTmp, "GeneralVizu_Jump", nullptr, _positionToJump);
+    animator->SetTrigger("Crouch");
+}
+
+void ApeBoss::ShockWaveAttack() {
+    if (!CanJump && untilJump <= 0) TakeOff();
+    if (_isShockwaveOn || !IsAt(*object, _positionToJump, 0.5f)) return;
+    TellOthers("SyncShockWaweAttackDOWN", {object->Position()});
+    animator->SetBool("JumpUp", false);
+    EndFlight();
+    Land(object->Position());
+    Finish();
+}
+
+void ApeBoss::TakeOff() {
+    CanJump = _inAir = true;
+    animator->SetBool("JumpUp", true);
+    Sound::Play("GeneralVizu_JumpAttack");
+    flight.Launch(*GetBody(), _positionToJump, Height, Gravity);
+    TellOthers("SyncShockWaweAttackUP", {_positionToJump});
+}
+
+void ApeBoss::Fly() {
+    if (object->Position().y < Arena().from.y) return EndFlight();
+    if (IsStagePaused()) return flight.Hold(*GetBody());
+    flight.Resume(*GetBody());
+    flight.Steer(*GetBody());
+}
+
+void ApeBoss::EndFlight() {
+    _inAir = false;
+    flight.End();
+    object->SetPosition(object->Position().Flat());
+    GetBody()->velocity = {};
+    GetBody()->freezesPosition = {true, true, true};
+}
+
+void ApeBoss::Land(Vector3 place) {
+    Sound::Play("GeneralVizu_JumpLanding");
+    if (_shockwaveTmp) _shockwaveTmp->Destroy();
+    ParticleManager::ShowAt("ApeShockwave", place.Flat() + Vector3{0, 0.1f, 0});
+    _isShockwaveOn = true;
+}
+
+float ApeBoss::FlightTime() const {
+    return 2 * std::sqrt(-2 * Height / Gravity);
+}
+
+// As wide as the ring will grow, and full when he comes down.
+void ApeBoss::MarkLanding(Vector3 place, float seconds) {
+    if (_shockwaveTmp) _shockwaveTmp->Destroy();
+    SceneObject* marker = Create(IndicatorForShockwave, place.Flat() + Vector3{0, 0.3f, 0});
+    _shockwaveTmp = marker;
+    if (!marker) return;
+    marker->SetLocalScale(Vector3::One() * MaxShockwaveScale);
+    if (auto* filling = marker->Get<Animator>()) filling->speed = 1 / seconds;
+}
+
+void ApeBoss::GrowShockwave() {
+    _isShockwaveOn = _isShockwaveOn && _shockwaveScale < MaxShockwaveScale;
+    _shockwaveScale = _isShockwaveOn ? _shockwaveScale + SpeedUpScaleFactor : 0;
+    Shockvawe->SetActive(_isShockwaveOn);
+    Shockvawe->SetLocalScale({_shockwaveScale, 0.1f, _shockwaveScale});
+}
+
+void ApeBoss::SyncShockWaweAttackUP(Vector3 landing) {
+    Sound::Play("GeneralVizu_JumpAttack");
+    MarkLanding(landing, FlightTime());
+}
+
+void ApeBoss::SyncShockWaweAttackDOWN(Vector3 place) {
+    Land(place);
+}
+
+// ---- Rows of rocks ----
+
+void ApeBoss::StartMountainIndicator() {
+    MountainAttackIndicator->SetActive(true);
+}
+
+void ApeBoss::StopMountainIndicator() {
+    MountainAttackIndicator->SetActive(false);
+}
+
+// What he does before rocks or a leap, which nothing else tells the other client.
+void ApeBoss::SyncAttackIndicator(bool isForRocks) {
+    if (!isForRocks) return animator->SetTrigger("Crouch");
+    StartMountainIndicator();
+    StartJumpInPlace();
+}
+
+void ApeBoss::CanSetMountains() {
+    StopMountainIndicator();
+    InAirForMountainJump = true;
+}
+
+void ApeBoss::TellMountainAttack() {
+    TellOthers("SyncMountainAttackRPC", {MountainSpawnPosition->Position(), _lastTargetPosition});
+}
+
+void ApeBoss::SyncMountainAttackRPC(Vector3 from, Vector3 target) {
+    StopMountainIndicator();
+    _syncMauntainAttack = true;
+    MountainSpawnPosition->SetPosition(from);
+    _lastTargetPosition = target;
+}
+
+// Two rows at a time, each farther away, until three rocks would lie beyond the walls.
+void ApeBoss::MountainAttack() {
+    WarnBot(*MountainSpawnPosition, "GeneralVizu_Mountain");
+    _currentTimeWhenToSpawnMountain -= FrameTime();
+    if (_currentTimeWhenToSpawnMountain > 0) return;
+    Sound::Stop("GeneralVizu_RockAttackRocks");
+    Sound::Play("GeneralVizu_RockAttackRocks");
+    _counter = 0;
+    int side = _countingWaves < 1 ? 1 : 2;  // rocks on each side of the middle one
+    for (int row = 0; row < 2; ++row) {
+        for (int rock = -side; rock <= side; ++rock) {
+            float bulge = rock == 0 ? 0.75f : std::abs(rock) < side ? 0.25f : 0;
+            RaiseRock(WayOfRocks(AngleBetweenDirections * float(rock) / float(side)), bulge);
+        }
+        _zPosOfMountain += _zPosMoveFactor + 0.3f;
+    }
+    ++_countingWaves;
+    _currentTimeWhenToSpawnMountain = TimeWhenToSpawnMountain;
+    if (_counter < 3) return;
+    EndRocks();
+    Finish();
+}
+
+// The other client has single rows, a little crooked.
+void ApeBoss::SyncMountainAttack() {
+    _currentTimeWhenToSpawnMountain -= FrameTime();
+    if (_currentTimeWhenToSpawnMountain > 0) return;
+    if (_firstTimeMountainAttack) Sound::Play("GeneralVizu_RockAttackRocks");
+    _counter = 0;
+    for (float yaw : {-AngleBetweenDirections, 0.0f, AngleBetweenDirections})
+        RaiseRock(WhatDirection(WayOfRocks(yaw)), 0);
+    _zPosOfMountain += _zPosMoveFactor;
+    _currentTimeWhenToSpawnMountain = TimeWhenToSpawnMountain;
+    if (_counter >= 3) EndRocks();
+}
+
+void ApeBoss::EndRocks() {
+    _countingWaves = 0;
+    _zPosOfMountain = 1;
+    _currentTimeWhenToSpawnMountain = 0;
+    _firstTimeMountainAttack = true;
+    _syncMauntainAttack = false;
+}
+
+Vector3 ApeBoss::WayOfRocks(float yaw) const {
+    Vector3 way = FlatDirection(MountainSpawnPosition->Position(), _lastTargetPosition);
+    if (way == Vector3{}) way = object->Forward();  // the target stands right there
+    return Quaternion::Euler(0, yaw, 0) * way;
+}
+
+void ApeBoss::RaiseRock(Vector3 way, float bulge) {
+    float reach = _zPosOfMountain;
+    if (!std::exchange(_firstTimeMountainAttack, false)) {
+        _zPosMoveFactor = Chance().Range(ZPosMoveFactorMin, ZPosMoveFactorMax);
+        reach += _zPosMoveFactor + bulge;
+    }
+    CanInstantiate(MountainSpawnPosition->Position() + way * reach);
+}
+
+void ApeBoss::CanInstantiate(Vector3 place) {
+    Area arena = Arena();
+    bool isInside = place.x > arena.from.x && place.x < arena.to.x && place.z > arena.from.z &&
+                    place.z < arena.to.z;
+    if (!isInside) return void(++_counter);
+    if (ApeMountainSC* rock = Create(Mountain, place))
+        rock->SetDamage(Stats()->CurrentDamage, this);
+}
+
+// Every second one of them lies off the line, to one side and the other in turn.
+Vector3 ApeBoss::WhatDirection(Vector3 direction) {
+    float sway = Chance().Range(0.0f, 4.0f);
+    if (_mountainDirectionAttack == Direction::Middle) {
+        _mountainDirectionAttack = _isPrevRight ? Direction::Left : Direction::Right;
+        return direction;
+    }
+    _isPrevRight = _mountainDirectionAttack == Direction::Right;
+    _mountainDirectionAttack = Direction::Middle;
+    return Quaternion::Euler(0, _isPrevRight ? sway : -sway, 0) * direction;
+}

@@ -1,0 +1,37 @@
+#include "game/equipment/EquipmentCharacterRotation.h"
+
+#include "engine/Clock.h"
+#include "engine/Describe.h"
+#include "engine/SceneObject.h"
+#include "game/equipment/EquipmentModel.h"
+#include "game/equipment/EquipmentScreen.h"
+#include "game/equipment/ItemController.h"
+
+DESCRIBE(EquipmentCharacterRotation, Component, _rotateSpeedModifier)
+
+static constexpr float TurnBack = 5;  // parts of what is left, a second
+
+void EquipmentCharacterRotation::OnDrag(const PointerEvent& pointer) {
+    Turn(-pointer.moved.x * _rotateSpeedModifier);
+}
+
+void EquipmentCharacterRotation::OnPointerClick(const PointerEvent&) {
+    if (auto* hero = Hero().Get<EquipmentModel>()) hero->Greet();
+}
+
+// He turns back by himself, the shorter way.
+void EquipmentCharacterRotation::OnFrame() {
+    if (_touch || _rotationY == 0) return;
+    float left = std::remainder(_rotationY, 360.0f);
+    Turn(std::abs(left) < 0.5f ? -_rotationY : -left * std::min(TurnBack * FrameTime(), 1.0f));
+}
+
+void EquipmentCharacterRotation::Turn(float degrees) {
+    SceneObject& hero = Hero();
+    hero.SetRotation(Quaternion::AroundAxis(Vector3::Up(), degrees) * hero.Rotation());
+    _rotationY += degrees;
+}
+
+SceneObject& EquipmentCharacterRotation::Hero() const {
+    return *EquipmentScreen::Instance->itemController->object;
+}

@@ -1,0 +1,17 @@
+#include "game/menu/ConnectionHelper.h"
+
+#include <cmath>
+
+#include "engine/Describe.h"
+#include "engine/canvas/Rect.h"
+
+DESCRIBE(ConnectionHelper, Component, start, end, strechObj)
+
+void ConnectionHelper::OnFrame() {
+    if (!start || !end || !strechObj) return;
+    Vector2 way = end->Offset() - start->Offset();
+    strechObj->SetOffset(start->Offset());
+    SceneObject& line = *strechObj->object;
+    line.SetLocalRotation(Quaternion::Euler(0, 0, std::atan2(way.y, way.x) * RadiansToDegrees));
+    line.SetLocalScale({way.Length(), line.LocalScale().y, line.LocalScale().z});
+}

@@ -1,0 +1,61 @@
+#include "game/menu/HelpPopups.h"
+
+#include "engine/Describe.h"
+#include "engine/SceneObject.h"
+#include "engine/canvas/CanvasGroup.h"
+#include "game/services/PopupManager.h"
+
+DESCRIBE(HelpPopup, Component, OnLuckyCharmButtonClick, OnLevelsButtonClick, OnCloseButtonClick)
+DESCRIBE(LevelsPopup, Component, OnCloseButtonClick, OnBackButtonClick)
+DESCRIBE(LuckyCharmPopup, Component, FullPoint, EmptyPoint, LeftPointTransform, RightPointTransform,
+         OnCloseButtonClick, OnBackButtonClick)
+
+static void Close(const char* popup) {
+    PopupManager::Instance->HidePopup(popup);
+}
+static void GoFromTo(const char* popup, const char* next) {
+    Close(popup);
+    PopupManager::Instance->ShowPopup(next);
+}
+
+void HelpPopup::OnLuckyCharmButtonClick() {
+    GoFromTo("HelpPopup", "Lucky Charms Popup");
+}
+void HelpPopup::OnLevelsButtonClick() {
+    GoFromTo("HelpPopup", "Levels Popup");
+}
+void HelpPopup::OnCloseButtonClick() {
+    Close("HelpPopup");
+}
+
+void LevelsPopup::OnCloseButtonClick() {
+    Close("Levels Popup");
+}
+void LevelsPopup::OnBackButtonClick() {
+    GoFromTo("Levels Popup", "HelpPopup");
+}
+
+void LuckyCharmPopup::OnCreate() {
+    if (!Instance) Instance = this;
+    _thisCanvasGroup = object->Get<CanvasGroup>();
+}
+
+void LuckyCharmPopup::OnCloseButtonClick() {
+    Close("Lucky Charms Popup");
+}
+void LuckyCharmPopup::OnBackButtonClick() {
+    GoFromTo("Lucky Charms Popup", "HelpPopup");
+}
+
+void LuckyCharmPopup::FirstScreenActive() {
+    FullPoint->SetPosition(LeftPointTransform->Position());
+    EmptyPoint->SetPosition(RightPointTransform->Position());
+}
+void LuckyCharmPopup::SecondScreenActive() {
+    FullPoint->SetPosition(RightPointTransform->Position());
+    EmptyPoint->SetPosition(LeftPointTransform->Position());
+}
+
+bool LuckyCharmPopup::IsScreenActive() const {
+    return _thisCanvasGroup->opacity == 1;
+}

@@ -1,0 +1,41 @@
+#include "game/menu/QuitApplicationPopup.h"
+
+#include "engine/Describe.h"
+#include "engine/Frame.h"
+#include "engine/Input.h"
+#include "engine/SceneObject.h"
+#include "engine/sound/Sound.h"
+#include "game/platform/TorvaneNative.h"
+#include "game/services/EliasController.h"
+#include "game/services/PopupManager.h"
+
+DESCRIBE(QuitApplicationPopup, Component, QuitApplicationPopupHide, OnApplicationQuitClick)
+
+void QuitApplicationPopup::QuitApplicationPopupShow() {
+    if (Input::IsTyping() || !Input::Take(Key::Escape)) return;
+    QuitApplicationPopupHide();
+    TorvaneNative::Popups::ShowDialog("Quit", "Do you really want to quit?", "Yes", "No", "",
+                                      ShowDialogResponse);
+}
+
+void QuitApplicationPopup::ShowDialogResponse(MessageResponse response) {
+    if (response == MessageResponse::OK) QuitGame();
+}
+
+void QuitApplicationPopup::QuitApplicationPopupHide() {
+    PopupManager::Instance->HideAllPopups();
+}
+
+void QuitApplicationPopup::OnApplicationQuitClick() {
+    StartRoutine(FallSilent());
+}
+
+Routine QuitApplicationPopup::FallSilent() {
+    QuitApplicationPopupHide();
+    co_await Seconds(0.05f);
+    Sound::StopAll();
+    Ref<EliasController> music = EliasController::Instance;
+    if (music) music->Disable();
+    co_await Seconds(0.05f);
+    if (music) music->object->Destroy();
+}

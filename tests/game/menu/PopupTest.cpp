@@ -1,0 +1,105 @@
+#include "engine/Screen.h"
+#include "engine/canvas/Rect.h"
+#include "game/stage/GameSettings.h"
+#include "tests/game/menu/Menu.h"
+#include "tests/game/platform/WatchedDevice.h"
+
+namespace {
+// The menu with its popups, and somebody before it.
+class Popups : public Menu {
+public:
+    static void Open(const char* popup) {
+        PopupManager::Instance->ShowPopup(popup);
+        AdvanceFrames(40);
+    }
+    static void PressEscape() {
+        for (bool isDown : {true, false}) {
+            Input::PostKey(Key::Escape, isDown);
+            AdvanceFrames(3);
+        }
+    }
+    static bool IsMenuFree() {
+        AdvanceFrames(40);
+        return Popup().empty() && !GameSettings::DisableMapDragAndTap &&
+               Scenes::Find("Popups")->Get<CanvasGroup>()->opacity == 0;
+    }
+    // A finger that moves sideways, by a part of the screen.
+    static void Swipe(float way) {
+        for (int step = 0; step <= 20; ++step) {
+            Input::PostTouch(0, {0.5f + way * (float(step) / 20 - 0.5f), 0.55f}, true);
+            AdvanceFrame();
+        }
+        Input::PostTouch(0, {0.5f + way / 2, 0.55f}, false);
+        AdvanceFrames(60);
+    }
+    WatchedDevice device;
+};
+}  // namespace
+
+TEST_CASE_FIXTURE(Popups, "Escape closes every popup and asks whether to quit") {
+    Tap("WorldScreen/Right/Settings");
+    Tap("SettingsScreen/Buttons/Language");
+    PressEscape();
+    CHECK(IsMenuFree());
+    REQUIRE(device.Dialogs() == 1);
+    device.Press("No");
+    CHECK_FALSE(IsQuitting());
+    PressEscape();
+    CHECK(device.Dialogs() == 1);
+    PressEscape();  // it belongs to the dialog now
+    CHECK(device.Dialogs() == 0);
+    PressEscape();
+    device.Press("Yes");
+    CHECK(IsQuitting());
+}
+
+TEST_CASE_FIXTURE(Popups, "A popup that does not exist leaves the menu as it is") {
+    PopupManager::Instance->ShowPopup("NoSuchPopup");
+    PopupManager::Instance->ShowPopupOnly("NoSuchPopup");
+    CHECK(IsMenuFree());
+    Open("HelpPopup");
+    PopupManager::Instance->ShowPopup("NoSuchPopup");
+    CHECK(Popup() == "HelpPopup");
+}
+
+TEST_CASE_FIXTURE(Popups, "The help leads to its pages and back") {
+    Tap("WorldScreen/Right/Settings");
+    AdvanceFrames(40);
+    Tap("SettingsScreen/Buttons/Help");
+    for (auto [choice, page] :
+         {std::pair{"Levels", "Levels Popup"}, {"Charms", "Lucky Charms Popup"}}) {
+        AdvanceFrames(40);
+        Tap(Text("HelpPopup/", choice).c_str());
+        CHECK(Popup() == page);
+        AdvanceFrames(40);
+        Tap(Text(page, "/Back").c_str());
+        CHECK(Popup() == "HelpPopup");
+    }
+    AdvanceFrames(40);
+    Tap("HelpPopup/Close");
+    CHECK(IsMenuFree());
+}
+
+TEST_CASE_FIXTURE(Popups, "The charms' pages follow the finger and come to rest on one") {
+    Open("Lucky Charms Popup");
+    SceneObject* popup = Scenes::Find("Lucky Charms Popup");
+    auto page = [&] {
+        float place = popup->FindChild("Window/Strip")->LocalPosition().x;
+        bool isSecond = popup->FindChild("Full")->LocalPosition().x > 0;
+        CHECK(place == (isSecond ? -820 : 0));
+        return 1 + isSecond;
+    };
+    struct {
+        float pageWidths;
+        int page;
+    } const swipes[] = {{-0.4f, 1}, {-0.65f, 2}, {-0.2f, 2}, {0.1f, 1}, {0.3f, 1}, {-0.65f, 2}};
+    for (auto [pageWidths, expected] : swipes) {
+        CAPTURE(pageWidths);
+        Swipe(pageWidths * 820 / 1080);
+        CHECK(page() == expected);
+    }
+    Tap("Lucky Charms Popup/Close");
+    AdvanceFrames(40);
+    Open("Lucky Charms Popup");
+    CHECK(page() == 1);
+}
