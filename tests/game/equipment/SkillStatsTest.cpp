@@ -3,6 +3,7 @@
 
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
+#include "game/enemies/core/Newborn.h"
 #include "game/equipment/ItemController.h"
 #include "game/equipment/ItemManager.h"
 #include "game/equipment/ResistancesFromAttacksComponent.h"
@@ -215,6 +216,21 @@ TEST_CASE("A skill that an item gives is made better once by each item that says
         }
         hero.skills.AddSkill(Skills::SprayAndPray);
         CHECK(pairs == 1);
+    }
+}
+
+TEST_CASE("A longer force field is longer each time") {
+    Fitting hero;
+    EnemyBehavior* enemy = hero.Put("Beety", {1.5f, 0, 8}, false);
+    enemy->Stats()->CurrentHP = enemy->Stats()->MaxHealth = 1000000;
+    JoinFight(*enemy);
+    hero.PutOn(Fitting::Make({"ImproveSkill_InvincibilityShield"}));
+    hero.skills.AddSkill(Skills::ForceField);
+    AdvanceFrame();
+    auto isOn = [&] { return hero.Hero().InvincibilityStarActivated; };
+    for (int time = 0; time < 2; ++time) {
+        CHECK(hero.RunUntil([&] { return !isOn(); }) == doctest::Approx(3).epsilon(0.02));
+        CHECK(hero.RunUntil(isOn) == doctest::Approx(10).epsilon(0.02));
     }
 }
 
