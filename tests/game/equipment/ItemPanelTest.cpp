@@ -17,8 +17,10 @@ using GamesparksData::PlayerData;
 
 namespace {
 struct Panel : TestSession {
-    Panel() {
-        WriteFile(folder + "/backend/player.json", Content::Read("players", "rich")->Write());
+    explicit Panel(const std::function<void(Json& profile)>& change = {}) {
+        Json player = *Content::Read("players", "rich");
+        if (change) change(player["Profile"]);
+        WriteFile(folder + "/backend/player.json", player.Write());
         StartAgain();
     }
     void StartAgain() {
@@ -167,4 +169,23 @@ TEST_CASE("What an item can do follows from its level and from what the player h
         CHECK_FALSE(panel.Part("Buttons/Upgrade").IsActive());
         CHECK_FALSE(panel.Part("Cost").IsActive());
     }
+}
+
+TEST_CASE("The first upgrade of the second item is free, if it is armor, but for its blueprints") {
+    Panel panel([](Json& profile) {
+        std::vector<Json>& items = profile["Inventory"].Items();
+        items = {items[8], items[12]};
+        items[0]["Level"] = 1;
+    });
+    PlayerData.Coins = 0;
+    panel.Open(ItemEquipmentType::WEAPON);
+    CHECK_FALSE(panel.CanPress("UpgradeFree"));
+    panel.Open(ItemEquipmentType::CHEST);
+    CHECK_FALSE(panel.CanPress("Upgrade"));
+    panel.Press("UpgradeFree");
+    panel.AdvanceFrames(3);
+    CHECK(panel.Says("Level/Text") == "Level 2/15");
+    CHECK(panel.Says("Cost/ScrollCount") == "4/3");
+    CHECK_FALSE(panel.CanPress("UpgradeFree"));
+    CHECK(panel.CanPress("Upgrade"));
 }
