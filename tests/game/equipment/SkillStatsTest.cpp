@@ -276,7 +276,7 @@ static void WearLegends() {
     player.MapProgress.Chapter = 4;  // where all skills are offered
     player.Inventory.clear();
     player.Loadout.clear();
-    for (int slot = 0; slot < 5; ++slot) {
+    for (int slot = 0; slot < 6; ++slot) {
         player.Loadout.push_back(Text("worn", slot));
         player.Inventory.push_back(
             {113 + 100 * slot, player.Loadout.back(), 3, ItemEquipmentType(slot)});
@@ -302,7 +302,7 @@ TEST_CASE("What the hero wears gives it the same in each level of a run, and its
             for (Skills own : {DoubleBarrel, Lifesteal, Shield, Dodge})
                 CHECK(offer.SkillEnum != own);
         std::string first = lookAt();
-        CHECK(first.ends_with(" CriticalHitMajor DoubleBarrel Lifesteal Shield Dodge"));
+        CHECK(first.ends_with(" CriticalHitMajor DoubleBarrel Lifesteal Shield Dodge Ricochet"));
         for (int level = 2; level <= 3; ++level) {
             SceneControl::Instance->LoadScene();
             AdvanceFrames(30);
