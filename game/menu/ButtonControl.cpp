@@ -9,6 +9,7 @@
 #include "game/economy/CoinAndDiamondScreen.h"
 #include "game/economy/ShopScreenController.h"
 #include "game/economy/StarterPackPopup.h"
+#include "game/menu/StageSpinnerWheel.h"
 #include "game/menu/WorldScreenController.h"
 #include "game/onboarding/MenuTutorialManagerFreedom.h"
 #include "game/platform/AdLimits.h"
@@ -19,11 +20,12 @@
 #include "game/services/EliasController.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/PopupManager.h"
+#include "game/stage/GameSettings.h"
 #include "game/stage/RunReport.h"
 
 DESCRIBE(ButtonControl, Component, offlineChapter, ShowPowerupsPopup, OnPlayButtonClick,
          OnBossHuntClick, OnContinuePlayButtonClick, OnSettingsButtonClick, OnHelpButtonClick,
-         OnTermsOfServiceButtonClick, OnPrivacyButtonClick, OnPopupCloseClick,
+         OnTermsOfServiceButtonClick, OnPrivacyButtonClick, OnPopupCloseClick, PlanetMapButtonClick,
          OnBuyEnergyButtonClick)
 
 using Codes = GamesparksShortCodes;
@@ -116,6 +118,11 @@ void ButtonControl::OnPrivacyButtonClick() {
 }
 void ButtonControl::OnPopupCloseClick() {
     PopupManager::Instance->HideAllPopups();
+}
+
+void ButtonControl::PlanetMapButtonClick() {
+    GameSettings::AutoCameraMoveOnPlanetMap = false;
+    if (auto* wheel = Scenes::FindFirst<StageSpinnerWheel>()) wheel->DelayFadeInAnimOnMenu();
 }
 
 static constexpr int EnergyPrice = 100, EnergyAmount = 20;

@@ -20,6 +20,7 @@ public:
     void OnTermsOfServiceButtonClick();
     void OnPrivacyButtonClick();
     void OnPopupCloseClick();
+    void PlanetMapButtonClick();
     void OnBuyEnergyButtonClick(bool buy);
 
 protected:
