@@ -104,10 +104,10 @@ TEST_CASE("The ship flies to the chapter that was opened, and the menu follows")
     REQUIRE(session.IsOpen());
     CHECK(Distance(session.Ship().Position(), goal) < 0.6f);
     CHECK(fill() == 1);
+    CHECK(GameSettings::FromPlanetMapToMenuScene);
     session.FramesToMenu();
     CHECK(SoundLog::Count("MapTransition") == 1);
     CHECK(SoundLog::Count("UnlockPlanet") == 1);
-    CHECK(GameSettings::FromPlanetMapToMenuScene);
     SceneControl::Instance->LoadMenuScene();  // after the next run
     AdvanceFrames(5);
     CHECK(Scenes::ActiveName() == "MenuScene");
