@@ -22,9 +22,9 @@ DESCRIBE(OuterSegmentModificatorInfo, void, SegmentNumber, ModificatorID, Icon)
 DESCRIBE(AllFieldsState, void, FieldState)
 DESCRIBE(MenuSpinnerWheelControler, Component, ModificatorWheel, OuterSegmentModificatorInfo,
          MenuFadeAnimator, MenuFadeOut, _portalPrefab, _parentTransform, _animationsPlayer,
-         _spinnerGroupHolder, _testing, StartWarpPortal)
-DESCRIBE(StageSpinnerWheel, Component, _wheelRect, _numOfFields, _allFieldsState, _testing,
-         _numberOfCicles, _wheelRotateSpeed, PrepareWheel, DisableAllStageNumbers)
+         _spinnerGroupHolder, StartWarpPortal)
+DESCRIBE(StageSpinnerWheel, Component, _wheelRect, _numOfFields, _allFieldsState, _numberOfCicles,
+         _wheelRotateSpeed, PrepareWheel, DisableAllStageNumbers)
 STARTS_OVER(StageSpinnerWheel, ChangeStageTutorialFinish)
 
 void MenuSpinnerWheelControler::OnCreate() {
@@ -80,8 +80,9 @@ Routine MenuSpinnerWheelControler::Hum() {
     background.Stop();
 }
 
+// For its makers the wheels come together once more, also where they are put away.
 void MenuSpinnerWheelControler::OnFrame() {
-    if (!_testing || !Developer::KeyWentDown(Key::E)) return;
+    if (!Developer::KeyWentDown(Key::E)) return;
     if (_portalGO) _portalGO->Destroy();
     _spinnerGroupHolder->SetActive(false);
     StartRoutine(ShowAgain());
@@ -114,12 +115,9 @@ void StageSpinnerWheel::ShowPlanet() {
 }
 
 void StageSpinnerWheel::DelayFadeInAnimOnMenu() {
-    MenuSpinnerWheelControler::Instance->MenuFadeAnimator->object->SetActive(true);
-    FadeToMap();
-}
-
-void StageSpinnerWheel::FadeToMap() {
-    MenuSpinnerWheelControler::Instance->MenuFadeAnimator->SetBool("FadeInBool", true);
+    Animator& fade = *MenuSpinnerWheelControler::Instance->MenuFadeAnimator;
+    fade.object->SetActive(true);
+    fade.SetBool("FadeInBool", true);
     StartRoutine(LoadMap());
 }
 
@@ -141,16 +139,21 @@ void StageSpinnerWheel::DisableAllStageNumbers() {
 }
 
 void StageSpinnerWheel::OnFrame() {
-    if (_testing && Developer::KeyWentDown(Key::A)) {
-        GameSettings::AutoCameraMoveOnPlanetMap = true;
-        FadeToMap();
-    }
-    if (_testing && Developer::KeyWentDown(Key::M)) {
-        int field = Chance().Range(0, _numOfFields);
-        spin.Start(0, float(WheelSpin::FieldAngle(_numOfFields) * field + 360 * _numberOfCicles),
-                   _wheelRotateSpeed);
-    }
+    if (Developer::KeyWentDown(Key::A)) FlyForMakers();
+    if (Developer::KeyWentDown(Key::M)) SpinForMakers();
     if (!spin.IsRunning()) return;
     spin.Advance();
     WheelSpin::Turn(*_wheelRect->object, spin.Angle());
+}
+
+// The flight that follows a won chapter.
+void StageSpinnerWheel::FlyForMakers() {
+    GameSettings::AutoCameraMoveOnPlanetMap = true;
+    DelayFadeInAnimOnMenu();
+}
+
+void StageSpinnerWheel::SpinForMakers() {
+    int field = Chance().Range(0, _numOfFields);
+    spin.Start(0, float(WheelSpin::FieldAngle(_numOfFields) * field + 360 * _numberOfCicles),
+               _wheelRotateSpeed);
 }

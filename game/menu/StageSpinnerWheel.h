@@ -63,7 +63,6 @@ private:
     Ref<Rect> _parentTransform;  // where the portal opens
     std::vector<AnimationsPlayer> _animationsPlayer;
     Ref<SceneObject> _spinnerGroupHolder;
-    bool _testing = false;  // for the game's makers: E puts the wheels together once more
 
     Ref<SceneObject> _portalGO;
 };
@@ -83,17 +82,16 @@ protected:
 private:
     void CheckContent(ContentReport& report) const override;
     void ShowPlanet();
-    void FadeToMap();
     Routine LoadMap();
+    void FlyForMakers();
+    void SpinForMakers();
 
     Ref<Rect> _wheelRect;
     int _numOfFields = 10;
     std::vector<AllFieldsState> _allFieldsState;
     int _currentStageChecker = 0;  // the field on top
 
-    // For the game's makers: M turns the wheel to some field, A lets the ship fly on the map.
-    bool _testing = false;
-    int _numberOfCicles = 3;
+    int _numberOfCicles = 3;      // whole turns of a spin
     float _wheelRotateSpeed = 3;  // seconds
     WheelSpin spin;
 };

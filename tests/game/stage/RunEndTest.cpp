@@ -294,10 +294,14 @@ TEST_CASE("Who beats a chapter for the first time sees what can be found from no
             Input::PostTouch(0, {0.5f, 0.1f}, isDown);
             AdvanceFrames(2);
         }
-        REQUIRE(run.PlayUntil(run.IsInMenu, 3));
+        // The first time, the ship flies to the next chapter before the menu comes.
+        auto isOver = [] { return !GameControl::Instance; };
+        REQUIRE(run.PlayUntil(isOver, 3));
+        CHECK(Scenes::ActiveName() == (isFirst ? "NewMapScene" : "MenuScene"));
+        REQUIRE(run.PlayUntil(run.IsInMenu, 10));
         CHECK(run.CountSent("CREDIT_CURRENCY", "LEVEL_END") == (isFirst ? 1 : 2));
         CHECK(GameSettings::ChapterToPlayID == 3);
         GameSettings::ChapterToPlayID = 2;  // once more
-        REQUIRE(run.ReachRoom(1));
+        REQUIRE(run.ReachRoom(2));
     }
 }
