@@ -151,17 +151,20 @@ TEST_CASE("A world that is laid out again has its points once, and can be cleare
     size_t parts = world->PathParent->Children().size();
     roads->CreatePointsForSpecifficWorld();
     CHECK(world->PathParent->Children().size() == 2 * parts);
+    AdvanceFrame();
     std::string points;
     for (SceneObject* point : world->BezierParent->Children()) points += point->name[0];
     CHECK(points == "ACCA");
     roads->DeleteAllSegmentsAndPathPoints();
+    AdvanceFrame();
     CHECK(world->PathParent->Children().empty());
     StartOver();
 }
 
 TEST_CASE("What lies over the map takes the tap") {
     StageMap map;
-    map.TapStage(5);
+    map.TapStage(4);  // it lies in the middle now
+    GameSettings::ChapterToPlayID = 5;
     SceneObject* sign = Scenes::NewObject("Sign", Scenes::Find("WorldScreen"));
     Rect* rect = sign->Add<Rect>();
     sign->Add<Image>();
