@@ -84,6 +84,13 @@ TEST_CASE("A tap on the map chooses a finished chapter, also for the next start;
     AdvanceFrames(2);
     Vector3 hero = Scenes::FindFirst<CharacterOnMap>()->object->Position();
     CHECK(Distance(hero, GameSettings::SelectedStagePos) < 0.3f);
+    Ref<SceneObject> figure = Scenes::FindFirst<CharacterOnMap>()->object->Children().at(0);
+    for (const char* page : {"Equipment", "World"}) {
+        CHECK(figure);
+        Input::PostTap(std::string("Navigation/Row/") + page);
+        AdvanceFrames(60);
+    }
+    CHECK_FALSE(figure);  // he may have changed his weapon there
 
     map.Return();
     CHECK(map.States() == "PSPPL");
@@ -202,6 +209,7 @@ TEST_CASE("The map follows the finger, glides on, and springs back from its ends
     map.Drag({0.5f, 0.3f}, {0, 0.25f});
     float pulled = end - rig.Position().z;
     CHECK(pulled > 0.3f);
+    CHECK(pulled < 2.6f);  // half as far as elsewhere
     map.Drag({0.5f, 0.55f}, {0, 0.25f});
     CHECK(end - rig.Position().z - pulled < pulled);  // harder and harder
     map.Touch({0.5f, 0.8f}, false);
