@@ -61,6 +61,20 @@ TEST_CASE_FIXTURE(SignedInRoom,
     CHECK_FALSE(log.Has("template"));
 }
 
+TEST_CASE_FIXTURE(SignedInRoom, "The left hand lies on a weapon's grip, and hangs without one") {
+    SceneObject& arm = *Hero().object->FindChild("ArmLeft");
+    Vector3 shoulder = arm.LocalPosition();
+    for (int id : {610, 620}) {
+        std::shared_ptr<Item> item = New(id);
+        item->Use(*Hero().object->Get<PlayerItemController>());
+        AdvanceFrames(2);
+        Vector3 grip = Hero().WeaponInHand->LeftHandPosition->Position();
+        CHECK(Distance(arm.FindChild("Hand")->Position(), grip) < 0.12f);  // as thick as the hand
+        item->Remove(*Hero().object->Get<PlayerItemController>());
+        CHECK(arm.LocalPosition() == shoulder);
+    }
+}
+
 TEST_CASE_FIXTURE(SignedInRoom,
                   "An item shines in its rarity's colour, on the ground and in hand") {
     auto colorOf = [](SceneObject& shown) {
