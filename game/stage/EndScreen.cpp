@@ -79,6 +79,7 @@ void EndScreen::PaintHero() {
     SceneObject* hero = Create(played->MapCharacterSprite, view);
     hero->SetLocalPosition(usual->LocalPosition());
     hero->SetLocalRotation(usual->LocalRotation());
+    hero->SetLocalScale(usual->LocalScale());
     hero->Get<Figure>()->outline = usual->Get<Figure>()->outline;
     usual->Destroy();
 }
