@@ -8,7 +8,7 @@
 #include "engine/picture/Figure.h"
 #include "game/services/LocalizationController.h"
 
-DESCRIBE_ENUM(Direction, FirstUp, FirstDown)
+DESCRIBE_ENUM(PlanetInfoHolder::Direction, FirstUp, FirstDown)
 DESCRIBE(PlanetInfoHolder, void, PlanetID, PlanetName, PlanetDescription, World, PlanetImage,
          PlanetImageDesaturated, RotateSpeed, MovePeriod, FirstDirection)
 DESCRIBE(PlanetOnMap, Component, GlowEffectAnim, _planetStuff, _planet, _planetMesh,
@@ -19,7 +19,7 @@ void PlanetOnMap::OnFrame() {
     _planet->SetLocalRotation(_planet->LocalRotation() *
                               Quaternion::AroundAxis(Vector3::Up(), _rotateSpeed));
     float rise = std::sin(2 * Pi * float(GameTime()) * _movePeriod) * 0.0005f;
-    if (_firstDirection == Direction::FirstDown) rise = -rise;
+    if (_firstDirection == PlanetInfoHolder::Direction::FirstDown) rise = -rise;
     _planetStuff->SetPosition(_planetStuff->Position() + Vector3::Up() * rise);
 }
 

@@ -12,9 +12,9 @@ class CanvasGroup;
 class Figure;
 class LocalizationText;
 
-enum class Direction { FirstUp = 0, FirstDown = 1 };
-
 struct PlanetInfoHolder {
+    enum class Direction { FirstUp = 0, FirstDown = 1 };
+
     int PlanetID = 0;                           // its chapter's order number
     std::string PlanetName, PlanetDescription;  // keys of texts
     Template<> World;                           // what the sphere looks like
@@ -52,5 +52,5 @@ private:
     Ref<SceneObject> lock;
     Ref<LocalizationText> _planetNameText, _planetDescriptionText;
     float _rotateSpeed = 0.15f, _movePeriod = 0.1f;
-    Direction _firstDirection = Direction::FirstUp;
+    PlanetInfoHolder::Direction _firstDirection{};
 };
