@@ -14,8 +14,7 @@
 #include "tests/game/bosses/BossFight.h"
 #include "tests/game/multiplayer/Together.h"
 
-TEST_CASE(
-    "General Vizu makes all four attacks, never one twice in a row, and leaps only from afar") {
+TEST_CASE("General Vizu makes all four attacks, never one twice in a row") {
     BossFight fight("GeneralVizu");
     fight.player.standsStill = true;
     auto* vizu = static_cast<ApeBoss*>(fight.enemy.Get());
@@ -25,14 +24,26 @@ TEST_CASE(
         if (!fight.enemy) return;
         if (std::exchange(wasAttacking, vizu->StartAttacking) || !vizu->StartAttacking) return;
         attacks.push_back(vizu->AttackType);
-        if (attacks.back() == ApeBossAttackTypes::ShockWaveAttack)
-            CHECK(vizu->DistanceFromTarget > 3);
     });
     CHECK(length > 25);
     CHECK(length < 110);
     REQUIRE(attacks.size() > 6);
     for (size_t i = 1; i < attacks.size(); ++i) CHECK(attacks[i] != attacks[i - 1]);
     CHECK(std::set(attacks.begin(), attacks.end()).size() == 4);
+}
+
+TEST_CASE("General Vizu never leaps onto who stays close to him") {
+    Room room;
+    auto* vizu = room.Put<ApeBoss>("GeneralVizu");
+    room.Stage().InitializeLevelParameters();
+    bool hasLeapt = false;
+    for (int frame = 0; frame < 30 * 60; ++frame) {
+        room.Hero().object->SetPosition(vizu->object->Position().Flat() + Vector3{0, 0, -2});
+        room.Hero().Stats()->CurrentHP = room.Hero().Stats()->MaxHealth;
+        hasLeapt |= vizu->CanJump;
+        AdvanceFrame();
+    }
+    CHECK_FALSE(hasLeapt);
 }
 
 TEST_CASE("After his rockets General Vizu looks to where the hero is going") {
