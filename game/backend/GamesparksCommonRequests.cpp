@@ -34,6 +34,19 @@ void GamesparksCommonRequests::DebitCurrency(CurrencyType currencyType, int amou
          std::move(responseCallback));
 }
 
+void GamesparksCommonRequests::BuyForDiamonds(int price, CurrencyType currencyType, int amount,
+                                              const std::string& reason,
+                                              ResponseHandler responseCallback) {
+    Json conversion{{Codes::P_CURRENCY_TO_CONVERT, NameOf(CurrencyType::Diamond)},
+                    {Codes::P_CURRENCY_TO_GIVE, NameOf(currencyType)},
+                    {Codes::P_CONVERT_CURRENCY_AMMOUNT, price},
+                    {Codes::P_RESULT_CURRENCY_AMMOUNT, amount},
+                    {Codes::P_CONVERSION_REASON, reason}};
+    GamesparksManager::Instance.LogEventRequest(Codes::S_CURRENCY_CONVERSION,
+                                                Codes::E_CONVERSION_DATA, std::move(conversion),
+                                                std::move(responseCallback));
+}
+
 void GamesparksCommonRequests::EnableNightmareMode() {
     GamesparksManager::Instance.LogEventRequest(
         Codes::S_ENABLE_NIGHTMARE_MODE, [](const BackendReply& reply) {

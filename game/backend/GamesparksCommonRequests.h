@@ -12,6 +12,8 @@ public:
                                const std::string& creditReason, ResponseHandler responseCallback);
     static void DebitCurrency(CurrencyType currencyType, int amount, const std::string& debitReason,
                               ResponseHandler responseCallback);
+    static void BuyForDiamonds(int price, CurrencyType currencyType, int amount,
+                               const std::string& reason, ResponseHandler responseCallback);
     static void EnableNightmareMode();
 
     // Ends the session; the start-up scenes sign in and load everything anew.

@@ -5,7 +5,7 @@
 #include "game/combat/Weapon.h"
 
 DESCRIBE(Indicator, Component, IndicatorObject, IndicatorDistanceFromThumb)
-DESCRIBE(IKControl, Component, arm)
+DESCRIBE(IKControl, Component, arm, hand)
 
 void Indicator::OnFrame() {
     if (!_thumb) _thumb = Scenes::Find("Thumb");
@@ -22,13 +22,18 @@ void Indicator::OnFrame() {
 void IKControl::Refresh() {
     Weapon* weapon = object->GetInParents<Weapon>();
     leftHandObj = weapon ? weapon->LeftHandPosition : nullptr;
-    ikActive = bool(leftHandObj);
+    if (!arm) return;
+    if (!_shoulder) _shoulder = arm->LocalPosition();
+    if (!leftHandObj) arm->SetLocalPosition(*_shoulder);
 }
 
-// Arms hang down from the shoulder: that way has to point at the grip.
 void IKControl::OnLimbTargets() {
-    if (!ikActive || !leftHandObj || !arm) return;
-    Vector3 towards = leftHandObj->Position() - arm->Position();
-    if (towards.SquaredLength() > 1e-6f)
-        arm->SetRotation(Quaternion::Look(towards, object->Up()) * Quaternion::Euler(-90, 0, 0));
+    if (!leftHandObj || !arm || !hand) return;
+    Vector3 shoulder = arm->Parent()->ToWorld(*_shoulder);
+    Vector3 way = leftHandObj->Position() - shoulder;
+    if (way == Vector3{}) return;
+    arm->SetRotation(Quaternion::Look(way, object->Up()) *
+                     Quaternion::Look(hand->LocalPosition()).Inverse());
+    float missing = way.Length() - Distance(hand->Position(), arm->Position());
+    arm->SetPosition(shoulder + way.Normalized() * std::min(missing, _mostShift));
 }

@@ -1,6 +1,8 @@
 // The arrow before the hero's feet: the further the stick is pushed, the further ahead it lies.
 #pragma once
 
+#include <optional>
+
 #include "engine/Component.h"
 
 class Rect;
@@ -29,7 +31,9 @@ protected:
     void OnLimbTargets() override;
 
 private:
-    bool ikActive = false;
+    static constexpr float _mostShift = 0.42f;  // of the shoulder, where the arm is too short
+
     Ref<SceneObject> leftHandObj;
-    Ref<SceneObject> arm;
+    Ref<SceneObject> arm, hand;        // hand: a point of the arm
+    std::optional<Vector3> _shoulder;  // where the arm hangs while it holds nothing
 };

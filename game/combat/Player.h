@@ -93,7 +93,6 @@ private:
     void LookAtEnemy();
     void KeepMuzzleOffWalls();
     void Shoot();
-    void ShowMuzzleFlash();
     void TellPartnerOfShots(bool isShooting);
 
     void Trample(const SceneObject& enemy) const;

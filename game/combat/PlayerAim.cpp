@@ -14,8 +14,6 @@
 #include "game/multiplayer/PlayerObservable.h"
 #include "game/onboarding/TutorialInfo.h"
 #include "game/onboarding/TutorialManager.h"
-#include "game/services/ParticleManager.h"
-#include "game/skills/SkillControl.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
@@ -122,7 +120,7 @@ void Player::Attack() {
     _timeBetweenEachBullet = _timeBetweenEachBulletReset;
     if (SpecialAttack && SpecialAttack->DoSpecialAttack) return;  // that one is the shot
     WeaponInHand->Shoot();
-    ShowMuzzleFlash();
+    WeaponInHand->ShowMuzzleFlash();
 }
 
 // A muzzle inside a wall would let the shot begin behind it.
@@ -136,20 +134,4 @@ void Player::KeepMuzzleOffWalls() {
     if (!hit) return;
     Vector3 before = hit->point - forward * 0.5f;
     muzzle.SetPosition({before.x, muzzle.Position().y - 0.5f * forward.y, before.z});
-}
-
-void Player::ShowMuzzleFlash() {
-    Weapon& weapon = *WeaponInHand;
-    SceneObject* flash =
-        ParticleManager::GetParticle(weapon.DefaultWeaponActive ? "DefaultShoot" : "Shoot")
-            .gameObj.Get();
-    if (!flash) return;
-    flash->DestroyAfter(2);
-    flash->SetRotation(weapon.BulletSpawnPosition->Rotation());
-    bool hasPoint = weapon.ShootPoint && !TutorialManager::Instance;
-    Vector3 place = (hasPoint ? weapon.ShootPoint : weapon.BulletSpawnPosition)->Position();
-    if (!hasPoint && !weapon.DefaultWeaponActive)
-        place += flash->Forward() * 1.1f + flash->Right() * 0.05f;
-    flash->SetPosition(place);
-    if (SkillControl->DiagonalBulletCount > 0) flash->SetLocalScale(Vector3::One() * 1.4f);
 }

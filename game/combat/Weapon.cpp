@@ -5,6 +5,9 @@
 #include "game/combat/Parameters.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
+#include "game/equipment/ItemAdapter.h"
+#include "game/equipment/ItemController.h"
+#include "game/services/ParticleManager.h"
 #include "game/services/PrefabManager.h"
 #include "game/skills/BulletAOE.h"
 #include "game/skills/SkillControl.h"
@@ -25,7 +28,6 @@ void Weapon::Shoot() {
     for (auto& skill : _owner->SkillControl->GetWeaponSkills()) {
         if (!IsExactly<BurstMode>(*skill)) continue;
         GameSettings::NumberOfMultishootBullets = ++burst;
-        previousBulletPrefab = bulletPrefabOverride;
         CallLater("SkillShoot", Parameters::MultishotDelay * float(burst));
         PlayerHasMultishot = true;
     }
@@ -37,7 +39,6 @@ void Weapon::Shoot() {
 
 void Weapon::SkillShoot() {
     _owner->SkillControl->Shoot();
-    if (previousBulletPrefab) bulletPrefabOverride = previousBulletPrefab;
     PlayerParameters* hero = Player::Instance ? Player::Instance->Stats() : nullptr;
     bool isQuad = hero && hero->HasPowerup(InGamePowerup::QuadDamage);
     bool isFirst = GameSettings::NumberOfMultishootBullets == 0;
@@ -55,6 +56,10 @@ Routine Weapon::PlayBurst() {
 void Weapon::SetDefaultWeaponEnabled(bool enabled) {
     if (DefaultWeapon) DefaultWeapon->SetActive(enabled);
     DefaultWeaponActive = enabled;
+    if (!enabled || !DefaultWeapon) return;
+    auto* adapter = DefaultWeapon->Get<ItemAdapter>();
+    auto* items = object->Get<ItemController>();
+    if (adapter && items) adapter->Adapt(*items);  // its shots, sound and muzzle again
 }
 
 // Skills fire the registry's bullet, which then flies like the equipped weapon's.
@@ -67,7 +72,7 @@ void Weapon::MatchBulletSpeed(NewBullet& bullet) {
 
 void Weapon::MatchBulletDesign(SceneObject& bullet) {
     if (!bulletPrefabOverride || bullet.Children().empty()) return;
-    NewBullet* design = Create(previousBulletPrefab ? previousBulletPrefab : bulletPrefabOverride);
+    NewBullet* design = Create(bulletPrefabOverride);
     if (!design) return;
     if (!design->object->Children().empty()) {
         bullet.Children().front()->Destroy();
@@ -77,6 +82,15 @@ void Weapon::MatchBulletDesign(SceneObject& bullet) {
         model->SetLocalScale(Vector3::One());
     }
     design->object->Destroy();
+}
+
+void Weapon::ShowMuzzleFlash() {
+    SceneObject* flash = ParticleManager::GetParticle(MuzzleFlash).gameObj.Get();
+    if (!flash) return;
+    flash->DestroyAfter(2);
+    flash->SetRotation(BulletSpawnPosition->Rotation());
+    flash->SetPosition((ShootPoint ? ShootPoint : BulletSpawnPosition)->Position());
+    if (_owner->SkillControl->DiagonalBulletCount > 0) flash->SetLocalScale(Vector3::One() * 1.4f);
 }
 
 bool Weapon::IsAreaBullet() const {

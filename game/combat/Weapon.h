@@ -8,6 +8,7 @@
 #include "engine/Object.h"
 #include "engine/Template.h"
 
+class ItemAdapter;
 class NewBullet;
 class PlayerBehavior;
 
@@ -17,9 +18,11 @@ public:
     int DamageBonus = 0;
     bool PlayerHasMultishot = false;  // has fired a burst
     std::string WeaponSound;
+    std::string MuzzleFlash = "DefaultShoot";
     Template<NewBullet> bulletPrefabOverride;  // the equipped weapon's own bullet
     Ref<SceneObject> DefaultWeapon;
     bool DefaultWeaponActive = true;
+    Ref<ItemAdapter> WeaponAdapter;     // of the model that is in use
     Ref<SceneObject> ShootPoint;        // the equipped weapon's muzzle
     Ref<SceneObject> LeftHandPosition;  // its grip
     float BulletSpeed = 0;              // not known yet while it is 0
@@ -30,6 +33,7 @@ public:
     void MatchBulletSpeed(NewBullet& bullet);
     void MatchBulletDesign(SceneObject& bullet);
     bool IsAreaBullet() const;
+    void ShowMuzzleFlash();
 
 protected:
     void OnFirstFrame() override;
@@ -37,7 +41,6 @@ protected:
 private:
     Routine PlayBurst();
 
-    Template<NewBullet> previousBulletPrefab;  // as it was when a burst began
     Ref<PlayerBehavior> _owner;
     bool _oneCall = false;  // the burst's sound is running
 };

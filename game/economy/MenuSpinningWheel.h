@@ -5,5 +5,6 @@
 
 class MenuSpinningWheel : public Component {
 public:
+    void SetUpRewardsList() {}  // and opens it
     void SpinTheWhell() {}
 };

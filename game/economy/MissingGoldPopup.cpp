@@ -4,17 +4,14 @@
 #include "engine/SceneObject.h"
 #include "engine/canvas/Label.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/backend/GamesparksCommonRequests.h"
 #include "game/backend/GamesparksData.h"
-#include "game/backend/GamesparksManager.h"
-#include "game/backend/GamesparksShortCodes.h"
 #include "game/economy/ShopScreenController.h"
-#include "game/menu/NavigationControl.h"
 #include "game/services/PopupManager.h"
 
 DESCRIBE(MissingGoldPopup, Component, _headerText, _contentText, _missingText, _buyButtonText,
          OnBuyButtonClick, OnCloseButtonClick)
 
-using Codes = GamesparksShortCodes;
 using GamesparksData::PlayerData;
 
 void MissingGoldPopup::OnCreate() {
@@ -39,19 +36,10 @@ void MissingGoldPopup::ShowPopup(const std::string& headerText, int missingCurre
 void MissingGoldPopup::OnBuyButtonClick() {
     if (!GamesparksAuthenticationManager::GamesparksInitialized) return;
     PopupManager::Instance->HideAllPopups();
-    if (_amountOfDiamonds >= PlayerData.Diamonds) {
-        if (NavigationControl::Instance) NavigationControl::Instance->OnNavigationButtonClicked(0);
-        if (ShopScreenController::Instance) ShopScreenController::Instance->ScrollToDiamonds();
-        return;
-    }
-    Json conversion{{Codes::P_CURRENCY_TO_CONVERT, "Diamond"},
-                    {Codes::P_CURRENCY_TO_GIVE, "Coins"},
-                    {Codes::P_CONVERT_CURRENCY_AMMOUNT, _amountOfDiamonds},
-                    {Codes::P_RESULT_CURRENCY_AMMOUNT, _missingGoldAmount},
-                    {Codes::P_CONVERSION_REASON, "BOUGHT GOLD"}};
-    GamesparksManager::Instance.LogEventRequest(
-        Codes::S_CURRENCY_CONVERSION, Codes::E_CONVERSION_DATA, std::move(conversion),
-        GamesparksData::UserData::CreditDebitCurrencyResponse);
+    if (_amountOfDiamonds >= PlayerData.Diamonds) return ShopScreenController::OpenDiamondOffers();
+    GamesparksCommonRequests::BuyForDiamonds(_amountOfDiamonds, CurrencyType::Coins,
+                                             _missingGoldAmount, "BOUGHT GOLD",
+                                             GamesparksData::UserData::CreditDebitCurrencyResponse);
 }
 
 void MissingGoldPopup::OnCloseButtonClick() {

@@ -8,6 +8,8 @@ public:
     static inline Ref<NewDailyGiftScreenControl> Instance;
     bool IsDailyGiftShownAutomatically = false;
     void InitializeDailyGiftUI() {}
+    void InitializeTimer() {}
+    void EnableCloseButton() {}
     void PlayLastCollectedDailyGiftAnimation() {}
     Routine CheckForDailyGiftPopup() { co_return; }  // opens when a gift waits
 };

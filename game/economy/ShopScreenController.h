@@ -12,4 +12,5 @@ public:
     void StopResponseCoroutine() {}
     void UpdateCrateButtonInterface() {}
     void ScrollToDiamonds() {}
+    static void OpenDiamondOffers();  // from wherever the player is in the menu
 };

@@ -7,6 +7,7 @@
 #include "engine/sound/Sound.h"
 #include "game/combat/Player.h"
 #include "game/equipment/ItemManager.h"
+#include "game/equipment/RarityLight.h"
 #include "game/level/LevelToMatrix.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/StagePause.h"
@@ -18,6 +19,9 @@ void DroppedItem::OnFirstFrame() {
     if (item) {
         if (_itemBackground) _itemBackground->sprite = item->GetBackground();
         if (_itemIcon) _itemIcon->sprite = item->GetIcon();
+        bool isBlueprint = dynamic_cast<ScrollItem*>(item.get());
+        if (auto* ring = object->GetInChildren<RarityLight>())
+            ring->Show(isBlueprint ? ItemRarity::RARE : item->_rarity);  // like its tile
     }
     StartRoutine(Drop());
 }

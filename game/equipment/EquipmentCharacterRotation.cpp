@@ -3,6 +3,7 @@
 #include "engine/Clock.h"
 #include "engine/Describe.h"
 #include "engine/SceneObject.h"
+#include "engine/sound/Sound.h"
 #include "game/equipment/EquipmentModel.h"
 #include "game/equipment/EquipmentScreen.h"
 #include "game/equipment/ItemController.h"
@@ -16,6 +17,7 @@ void EquipmentCharacterRotation::OnDrag(const PointerEvent& pointer) {
 }
 
 void EquipmentCharacterRotation::OnPointerClick(const PointerEvent&) {
+    Sound::Play("Character_Select");
     if (auto* hero = Hero().Get<EquipmentModel>()) hero->Greet();
 }
 

@@ -5,10 +5,10 @@
 #include "engine/Describe.h"
 #include "engine/Log.h"
 #include "engine/SceneObject.h"
-#include "game/combat/Weapon.h"
 #include "game/equipment/ItemAdapter.h"
 #include "game/equipment/ItemController.h"
 #include "game/equipment/ItemManager.h"
+#include "game/equipment/RarityLight.h"
 #include "game/equipment/Stats.h"
 
 DESCRIBE(ItemStatStruct, void, name, desc, hiddenStat, val, increaseValue, IsBaseStat, selClass,
@@ -61,12 +61,6 @@ void EquipableItem::Remove(ItemController& itemController) {
         itemController.UnequipItem(std::static_pointer_cast<EquipableItem>(shared_from_this()));
 }
 
-void VisiblyEquipableItem::Remove(ItemController& itemController) {
-    auto* weapon = itemController.object->Get<Weapon>();
-    if (weapon && IsWorn(*this)) weapon->SetDefaultWeaponEnabled(true);
-    EquipableItem::Remove(itemController);
-}
-
 void EquipableItem::PickUp() {
     if (ItemManager::Instance) ItemManager::Instance->AddItem(*this);
 }
@@ -94,6 +88,7 @@ SceneObject* VisiblyEquipableItem::GetAndInstantiatePrefab(ItemController& itemC
         adapter->Adapt(itemController);
         itemController.itemAdapters[itemEquipmentType].push_back(adapter);
     }
+    if (auto* light = model->GetInChildren<RarityLight>()) light->Show(_rarity);
     return model;
 }
 

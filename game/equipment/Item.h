@@ -82,7 +82,6 @@ public:
     std::string prefabLocation;  // the template of what is seen on the hero
 
     std::shared_ptr<Item> GetCopy() const override;
-    void Remove(ItemController& itemController) override;
     void Apply(ItemController& itemController) override;
 
     SceneObject* GetAndInstantiatePrefab(ItemController& itemController) const;  // shows it there

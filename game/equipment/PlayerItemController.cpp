@@ -14,6 +14,7 @@
 
 DESCRIBE(PlayerItemController, ItemController, _IKControl)
 DESCRIBE(RemotePlayerItemController, PlayerItemController)
+DESCRIBE(PicturedItemController, ItemController)
 
 void PlayerItemController::OnCreate() {
     ItemController::OnCreate();
@@ -81,4 +82,17 @@ void PlayerItemController::UnequipItem(const std::shared_ptr<EquipableItem>& ite
     if (items && std::erase(items->equippedItems, items->FindWorn(item->itemEquipmentType)))
         StoreLoadout();
     ItemController::UnequipItem(item);
+}
+
+void RemotePlayerItemController::OnFirstFrame() {
+    auto* weapon = object->Get<Weapon>();
+    bool hasBeenTold = weapon && weapon->WeaponAdapter;
+    if (!hasBeenTold) SetDefaultWeapon();
+}
+
+void PicturedItemController::OnFirstFrame() {
+    if (!ItemManager::Instance) return;
+    for (auto& item : ItemManager::Instance->equippedItems)
+        if (auto* visible = dynamic_cast<const VisiblyEquipableItem*>(item.get()))
+            visible->GetAndInstantiatePrefab(*this);
 }

@@ -26,5 +26,11 @@ private:
 // Of the partner's hero as it is seen here, who tells what to show.
 class RemotePlayerItemController : public PlayerItemController {
 protected:
-    void OnFirstFrame() override { SetDefaultWeapon(); }
+    void OnFirstFrame() override;
+};
+
+// Of a picture of the hero, which only shows what is worn.
+class PicturedItemController : public ItemController {
+protected:
+    void OnFirstFrame() override;
 };

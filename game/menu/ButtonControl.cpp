@@ -4,29 +4,21 @@
 #include "engine/Scenes.h"
 #include "engine/animation/Animator.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
-#include "game/backend/GamesparksShortCodes.h"
-#include "game/backend/Replies.h"
-#include "game/economy/CoinAndDiamondScreen.h"
-#include "game/economy/ShopScreenController.h"
+#include "game/backend/GamesparksData.h"
 #include "game/economy/StarterPackPopup.h"
 #include "game/menu/WorldScreenController.h"
 #include "game/onboarding/MenuTutorialManagerFreedom.h"
 #include "game/platform/AdLimits.h"
 #include "game/platform/AnalyticsManager.h"
 #include "game/platform/IAPManager.h"
-#include "game/platform/TorvaneNative.h"
 #include "game/progression/DailyQuestManager.h"
 #include "game/services/EliasController.h"
-#include "game/services/LocalizationController.h"
 #include "game/services/PopupManager.h"
 #include "game/stage/RunReport.h"
 
 DESCRIBE(ButtonControl, Component, offlineChapter, ShowPowerupsPopup, OnPlayButtonClick,
-         OnBossHuntClick, OnContinuePlayButtonClick, OnSettingsButtonClick, OnHelpButtonClick,
-         OnTermsOfServiceButtonClick, OnPrivacyButtonClick, OnPopupCloseClick,
-         OnBuyEnergyButtonClick)
+         OnBossHuntClick, OnContinuePlayButtonClick)
 
-using Codes = GamesparksShortCodes;
 using GamesparksData::PlayerData;
 using Session = GamesparksAuthenticationManager;
 
@@ -59,7 +51,7 @@ void ButtonControl::ShowWhetherGemsAreLeft() {
     WorldScreenController* home = WorldScreenController::Instance.Get();
     if (home && home->AdGemsButtonAnimator && Session::GamesparksInitialized)
         home->AdGemsButtonAnimator->SetBool("AdGemsButtonScaleStart",
-                                            DiamondMenuAdLimit::GetRemainingAds() > 0);
+                                            DiamondMenuAdLimit.GetRemainingAds() > 0);
 }
 
 // Once, and only those who have come back and have seen the first offer.
@@ -100,61 +92,4 @@ Routine ButtonControl::DelayStarterPackOffer() {
 
 void ButtonControl::OnApplicationPause(bool isPaused) {
     if (isPaused) AnalyticsManager::LogEvent("on_application_pause");
-}
-
-void ButtonControl::OnSettingsButtonClick() {
-    PopupManager::Instance->ShowPopup("SettingsScreen");
-}
-void ButtonControl::OnHelpButtonClick() {
-    PopupManager::Instance->ShowPopup("HelpPopup");
-}
-void ButtonControl::OnTermsOfServiceButtonClick() {
-    TorvaneNative::Native::OpenTermsPage();
-}
-void ButtonControl::OnPrivacyButtonClick() {
-    TorvaneNative::Native::OpenPrivacyPage();
-}
-void ButtonControl::OnPopupCloseClick() {
-    PopupManager::Instance->HideAllPopups();
-}
-
-static constexpr int EnergyPrice = 100, EnergyAmount = 20;
-
-void ButtonControl::OnBuyEnergyButtonClick(bool buy) {
-    if (!Session::GamesparksInitialized) return;
-    if (!buy) return PopupManager::Instance->HideAllPopups();
-    if (PlayerData.Diamonds < EnergyPrice) {
-        PopupManager::Instance->HideAllPopups();
-        if (ShopScreenController::Instance)
-            return ShopScreenController::Instance->ScrollToDiamonds();
-        return PopupManager::Instance->ShowInsufficientDiamondsNotification();
-    }
-    if (!GamesparksManager::CanSend())
-        return PopupManager::Instance->ShowTextNotification(
-            LocalizationController::GetSingleText("Connection_Lost"));
-    if (std::exchange(_isBuyingEnergy, true)) return;
-    Json conversion{{Codes::P_CURRENCY_TO_CONVERT, "Diamond"},
-                    {Codes::P_CURRENCY_TO_GIVE, "Energy"},
-                    {Codes::P_CONVERT_CURRENCY_AMMOUNT, EnergyPrice},
-                    {Codes::P_RESULT_CURRENCY_AMMOUNT, EnergyAmount},
-                    {Codes::P_CONVERSION_REASON, "ENERGY_BOUGHT_WITH_DIAMONDS"}};
-    GamesparksManager::Instance.LogEventRequest(Codes::S_CURRENCY_CONVERSION,
-                                                Codes::E_CONVERSION_DATA, std::move(conversion),
-                                                [self = Ref(this)](const BackendReply& reply) {
-                                                    if (self) self->_isBuyingEnergy = false;
-                                                    EnergyBuyResponseCallback(reply);
-                                                });
-}
-
-void ButtonControl::EnergyBuyResponseCallback(const BackendReply& reply) {
-    if (IsError(reply, "Buy energy: ")) return;
-    const Json& balances = ResponseOf(reply);
-    PlayerData.Diamonds = Need(balances, "currency1").Int();
-    PlayerData.Coins = Need(balances, "currency2").Int();
-    PlayerData.Energy = Need(balances, "currency3").Int();
-    if (PopupManager::Instance) PopupManager::Instance->HideAllPopups();
-    if (CoinAndDiamondScreen::Instance)
-        CoinAndDiamondScreen::Instance->Open("Energy",
-                                             LocalizationController::GetSingleText("Shop_Energy"),
-                                             Text("x", EnergyAmount), {}, false);
 }

@@ -15,12 +15,49 @@ public:
     void OnBossHuntClick();
     void OnContinuePlayButtonClick(bool loadProgress);  // a run that was left
 
-    void OnSettingsButtonClick();
+    // Popups and pages
+    void OnChallengesButtonClick();
+    void OnQuestsButtonClick();
+    void OnDailyShopPopupButtonClick();
+    void OnDailyShopCloseButtonClick();
+    void OnDailyLoginButtonClick();
+    void OnSpinningWheelButtonClick();
+    void PlanetMapButtonClick();
     void OnHelpButtonClick();
+    void OnSettingsButtonClick();
+    void OnSettingsBackButtonClick();
+    void OnLanguageButtonClick();
+    void OnLanguageXButtonClick();
+    void OnGamePlusPlusButtonClick();
+    void OnCloseGamePlusPlusPopup();
+    void OnPopupCloseClick();
     void OnTermsOfServiceButtonClick();
     void OnPrivacyButtonClick();
-    void OnPopupCloseClick();
+
+    // For gems and coins
     void OnBuyEnergyButtonClick(bool buy);
+    void OnTicketDailyShopClick();
+    void OnReviveRuneDailyShopClick();
+    void OnCommonItemRewardClick();
+    void OnTalentLevelUpClick();
+
+    // For watching a video
+    void OnEnergyAdButtonClick();
+    void OnShowGemAdButtonClick();
+    void FreeMaterialsRewarded();
+    void FreeGemsRewarded();
+
+    void OnFacebookLoginClick();
+    void OnGoogleLoginClick();
+
+    // For the game's makers. The backend honours them only in their own project.
+    void OnCheatButtonClick();
+    void OnGetRich();
+    void ResetHunt();
+    void UnlockAllChapters();
+    void OnUnlockItemsClick();
+    void OnResetButtonClick();
+    void DeletePlayerPrefs();
 
 protected:
     void OnFirstFrame() override;
@@ -32,6 +69,8 @@ private:
     Routine DelayRateUsPopup();
     Routine DelayStarterPackOffer();
     static void EnergyBuyResponseCallback(const BackendReply& reply);
+    static void ItemRewardResponse(const BackendReply& reply);
+    static void UnlockItemsResponse(const BackendReply& reply);
 
     // The way into a run.
     void FadeOut(std::function<void()> then);

@@ -6,12 +6,14 @@
 #include "game/backend/GamesparksData.h"
 #include "game/economy/TimeReward.h"
 #include "game/menu/TopBarUiNew.h"
+#include "game/platform/RewardedAds.h"
 
-DESCRIBE(EnergyPopup, Component, amount, timeLeft, timer)
+DESCRIBE(EnergyPopup, Component, amount, timeLeft, timer, video)
 
 void EnergyPopup::OnFrame() {
     amount->SetText(Text(GamesparksData::PlayerData.Energy, "/", TopBarUiNew::FullEnergy));
     const std::string& time = EnergyTimeReward::TimeLeft();
     timer->SetActive(!time.empty());
     timeLeft->SetText(time);
+    video->SetActive(RewardedAds::IsAvailable(AdPlacementIds::ENERGY_REWARD));
 }

@@ -12,4 +12,5 @@ protected:
 private:
     Ref<Label> amount, timeLeft;
     Ref<SceneObject> timer;
+    Ref<SceneObject> video;  // offered when there is one
 };

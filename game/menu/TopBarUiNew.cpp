@@ -18,6 +18,7 @@
 #include "game/economy/RewardImageInstantiator.h"
 #include "game/equipment/NotificationManager.h"
 #include "game/menu/ButtonControl.h"
+#include "game/platform/RemainingAdsTexts.h"
 #include "game/services/PopupManager.h"
 #include "game/stage/GameSettings.h"
 
@@ -250,4 +251,5 @@ void TopBarUiNew::ShowTalentHint(SceneObject& hint, bool mayShow) {
 
 void TopBarUiNew::OnEnergyButtonClick() {
     PopupManager::Instance->ShowPopup("EnergyPopup");
+    for (auto* text : Scenes::FindAll<RemainingAdsTextEnergy>()) text->UpdateText();
 }

@@ -87,8 +87,8 @@ void WorldScreenController::OnFrame() {
 }
 
 void WorldScreenController::ShowVideosLeft() {
-    bool hasGems = DiamondMenuAdLimit::GetRemainingAds() > 0;
-    bool hasSpins = MenuSpinningWheelAdLimit::GetRemainingAds() > 0;
+    bool hasGems = DiamondMenuAdLimit.GetRemainingAds() > 0;
+    bool hasSpins = MenuSpinningWheelAdLimit.GetRemainingAds() > 0;
     if (AdGemsButtonAnimator) AdGemsButtonAnimator->SetEnabled(hasGems);
     for (auto& glow : {AdGemRayImage, AdGemGlimmerEffect})
         if (glow) glow->SetActive(hasGems);

@@ -10,7 +10,6 @@
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/NetworkView.h"
 #include "game/multiplayer/PlayerObservable.h"
-#include "game/onboarding/TutorialManager.h"
 #include "game/services/ParticleManager.h"
 #include "game/services/ResourcesManager.h"
 #include "game/stage/GameControl.h"
@@ -61,23 +60,7 @@ void FakePlayer::CalcualteDelay(const Values& calculateData) {
         if (auto* angles = calculateData[1].As<Vector3>())
             WeaponInHand->BulletSpawnPosition->SetRotation(Quaternion::Euler(*angles));
     WeaponInHand->Shoot();
-    ShowMuzzleFlash();
-}
-
-void FakePlayer::ShowMuzzleFlash() {
-    const Weapon& weapon = *WeaponInHand;
-    const char* name = weapon.DefaultWeaponActive ? "DefaultShoot" : "Shoot";
-    SceneObject* flash = ParticleManager::GetParticle(name).gameObj.Get();
-    if (!flash) return;
-    flash->SetRotation(Quaternion::Look(object->Forward()));
-    Vector3 muzzle = weapon.BulletSpawnPosition->Position();
-    if (!weapon.DefaultWeaponActive)
-        flash->SetPosition(muzzle);
-    else if (weapon.ShootPoint && !TutorialManager::Instance)
-        flash->SetPosition(weapon.ShootPoint->Position());
-    else
-        flash->SetPosition(muzzle + flash->Forward() * 1.1f + flash->Right() * 0.05f);
-    flash->DestroyAfter(2);
+    WeaponInHand->ShowMuzzleFlash();
 }
 
 void FakePlayer::SetWeaponName(const std::string& name) {

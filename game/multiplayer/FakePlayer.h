@@ -31,7 +31,6 @@ private:
     bool IsStandIn() const;  // for a player who is away: enemies fight it like a hero
     void DieAsStandIn();
     void ChargeByWalking();
-    void ShowMuzzleFlash();
 
     Vector3 _prevPos;
 };

@@ -166,6 +166,7 @@ void PlayerObservable::SpinnerWheelRewardSkillEffect() {
 void PlayerObservable::ShowVisibleItem(int id) {
     auto* items = object->Get<PlayerItemController>();
     if (!items) return;
+    items->DestoryVisibleItems(ItemEquipmentType::WEAPON);
     if (id < 0) return items->SetDefaultWeapon();
     auto found = GamesparksData::ItemDataGS.find(id);
     auto* item = found == GamesparksData::ItemDataGS.end()

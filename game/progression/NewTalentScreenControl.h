@@ -7,4 +7,12 @@ class NewTalentScreenControl : public Component {
 public:
     static inline Ref<NewTalentScreenControl> Instance;
     void UpdateLevelText() {}
+    void AcquireTalent() {}  // buys one by chance
+};
+
+// Jumps over the talents until it rests on the new one.
+class TalentHightlighter : public Component {
+public:
+    static inline Ref<TalentHightlighter> Instance;
+    bool IsAnimationStarted = false;
 };

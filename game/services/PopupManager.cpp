@@ -116,8 +116,15 @@ bool PopupManager::IsInside(const CustomScreen& popup, Vector2 point) const {
     return !rect || rect->Contains(point);
 }
 
+// The second tap of a quick finger must not reach what lay beneath a popup that still fades away.
+void PopupManager::KeepHastyTaps() {
+    CanvasGroup& ground = *_popupPanel->CanvasGroup;
+    ground.blocksTouches = PopupEnabled || ground.opacity > 0;
+}
+
 // A quick tap that has just opened or closed a popup says nothing about the one that is there now.
 void PopupManager::OnFrame() {
+    KeepHastyTaps();
     bool isNew = _tappablePopup != _currentlyActivePopup;
     _tappablePopup = _currentlyActivePopup;
     if (isNew) return;

@@ -36,6 +36,7 @@ protected:
 
 private:
     void ReleaseDragLater();
+    void KeepHastyTaps();
     CustomScreen* Open(const std::string& name);
     void MakeCurrent(CustomScreen& popup);
     CustomScreen* Find(const std::string& name) const;

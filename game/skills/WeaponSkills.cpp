@@ -46,7 +46,8 @@ static NewBullet* Fire(PlayerBehavior& owner, const Template<NewBullet>& from, V
     if (owner.object->Get<FakePlayer>())
         bullet->object->tag = "FakeBullet";  // shows, but does not hurt
     bullet->SetOwner(&owner);
-    if (Weapon* weapon = owner.WeaponInHand.Get()) weapon->MatchBulletDesign(*bullet->object);
+    Weapon* weapon = owner.WeaponInHand.Get();
+    if (weapon && from != weapon->bulletPrefabOverride) weapon->MatchBulletDesign(*bullet->object);
     bullet->ScaleModel(size * SizeOfShots(owner));
     return bullet;
 }

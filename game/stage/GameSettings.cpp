@@ -7,7 +7,7 @@ STARTS_OVER(GameSettings, GameState, ChapterToPlayID, CurrentEvent, CurrentEvent
             UseDefaultPlayer, ChallengePlayed, ActivateTalents, GameRestarted,
             SelectedCharacterInfo, Fps, SelectedGraphicsQuality, FpsCounterOn,
             isColorAdjustmentsEnabled, isLiftGammaGainEnabled, isShadowsMidtonesEnabled,
-            isVignetteEnabled, isBloomEnabled, SpecialSkillBlessingInstantiate,
+            isVignetteEnabled, isBloomEnabled, AntialiasingQuality, SpecialSkillBlessingInstantiate,
             NumberOfMultishootBullets, CrateOnFinalLevel, ReviveAdWatched, SegmentInformation,
             HasPlayedGame, HasUnlockedNextSegment, HasUnlockedNextSpinningWheel,
             DisableFadeInMenuOnGameStart, AutoCameraMoveOnPlanetMap, FromPlanetMapToMenuScene,

@@ -38,6 +38,7 @@ public:
     static inline bool isShadowsMidtonesEnabled = true;
     static inline bool isVignetteEnabled = false;
     static inline bool isBloomEnabled = false;
+    static inline int AntialiasingQuality = 1;  // samples of a pixel: 1, 2, 4 or 8
 
     // Within a run
     static inline bool SpecialSkillBlessingInstantiate = false;

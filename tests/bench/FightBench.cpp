@@ -48,7 +48,7 @@ private:
         session.ReachMenu();
         Chance().Seed(seed);
         SoundLog::Clear();
-        level = 0;
+        level = health = 0;
         isDead = false;
         ScriptedPlayer player;
         player.standsStill = standsStill;
@@ -77,6 +77,8 @@ private:
             wait = 0;
             hasBegun = false;
         }
+        PlayerParameters& stats = *hero.Stats();
+        int before = std::exchange(health, stats.CurrentHP);
         if (stage.IsPaused()) wait += FrameTime();
         bool isFighting = stage.EnemyParametersAssignedFlag && !stage.EnemyDictionary.IsEmpty();
         if (!isFighting || stage.IsPaused()) return;
@@ -85,14 +87,13 @@ private:
             ++room.fights;
             room.wait += wait;
         }
-        PlayerParameters& stats = *hero.Stats();
         room.seconds += FrameTime();
         if (isMortal) {
             if (hero.PlayerDied && !std::exchange(isDead, true)) Scenes::Load("MenuScene");
             return;
         }
-        room.lost += 100.0 * std::max(stats.MaxHealth - stats.CurrentHP, 0) / stats.MaxHealth;
-        stats.CurrentHP = stats.MaxHealth;
+        room.lost += 100.0 * std::max(before - stats.CurrentHP, 0) / stats.MaxHealth;
+        health = stats.CurrentHP = stats.MaxHealth;
         bool isMoving = stats.State == CharacterState::Move;
         room.moving += isMoving ? FrameTime() : 0;
         if (isMoving) hasMoved = true;
@@ -124,7 +125,7 @@ private:
 
     const bool isMortal;
     bool isDead = false;
-    int level = 0;
+    int level = 0, health = 0;
     double wait = 0;  // since the room stands on the screen
     bool hasBegun = false, hasMoved = false;
     std::vector<Ref<NewBullet>> seen;

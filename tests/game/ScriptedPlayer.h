@@ -103,6 +103,13 @@ private:
         bool isFree = DangerOf(next.Normalized(), FindThreats(*stage), place) == 0;
         return isFree ? next : Vector3{};
     }
+    // How far it gets that way before something stops or stings its feet.
+    static float FreeWay(Vector3 place, Vector3 way, float most) {
+        constexpr float radius = 0.3f;
+        auto end = Physics::SphereCast(place + Vector3{0, radius, 0}, radius, way, most,
+                                       Obstacles | OuterWalls);
+        return end ? end->distance : most;
+    }
     // How much will hit it in the next moment on that way.
     float DangerOf(Vector3 way, const std::vector<Threat>& threats, Vector3 place) const {
         constexpr float speed = 4.5f, moment = 0.7f;
@@ -122,7 +129,7 @@ private:
         if (least == 0) return {};
         for (int yaw = 0; yaw < 360; yaw += 45) {
             Vector3 way = Quaternion::Euler(0, float(yaw), 0) * Vector3::Forward();
-            if (Physics::SphereCast(place + Vector3{0, 0.5f, 0}, 0.3f, way, 1, AllWalls)) continue;
+            if (FreeWay(place, way, 1) < 1) continue;
             float sum = danger(way) - Dot(way, home) * 0.01f;
             if (sum >= least) continue;
             best = way;
@@ -165,9 +172,7 @@ private:
         float least = std::numeric_limits<float>::infinity();
         for (int yaw = 0; yaw < 360; yaw += 45) {
             Vector3 way = Quaternion::Euler(0, float(yaw), 0) * Vector3::Forward();
-            auto wall =
-                Physics::SphereCast(place + Vector3{0, 0.5f, 0}, 0.3f, way, length, AllWalls);
-            Vector3 end = way * (wall ? wall->distance : length);
+            Vector3 end = way * FreeWay(place, way, length);
             float danger =
                 crowd(place + end * 0.3f) + crowd(place + end * 0.6f) + crowd(place + end);
             if (danger >= least) continue;

@@ -81,7 +81,7 @@ inline std::vector<Threat> FindThreats(const GameControl& stage) {
         const Agent* agent = object->Get<Agent>();
         float speed = enemy->StartMoving ? enemy->Stats()->MovementSpeed : 0;
         if (agent) speed = agent->velocity.Length();  // some run faster than usual
-        if (!enemy->IsFlying) threats.push_back({place, forward * speed, touch});
+        threats.push_back({place, forward * speed, touch});
         auto* hunter = dynamic_cast<SniperEnemy*>(enemy.Get());
         auto* hopper = dynamic_cast<GrasshopperBoss*>(enemy.Get());
         if (hopper && hopper->ShootActionActive)

@@ -1,7 +1,7 @@
 #include "game/bosses/jungle/BuzzBossForTutorial.h"
 #include "game/combat/Player.h"
-#include "game/enemies/core/EnemyTask.h"
 #include "game/enemies/core/Steering.h"
+#include "game/enemies/core/WalkTask.h"
 
 // Until he is there.
 class TutorialBossFlight : public EnemyTask<BuzzBossForTutorial> {
@@ -56,10 +56,7 @@ private:
     float timeLeft = 0;
 };
 
-class TutorialBossAttackAction : public EnemyTask<BuzzBossForTutorial> {
-    void OnStart() override { enemy->StartAttack(); }
-    TaskStatus OnTick() override { return TaskStatus::Success; }
-};
+class TutorialBossAttackAction : public StrikeTask {};
 
 DESCRIBE(TutorialBossMoveAction, TreeTask)
 DESCRIBE(TutorialBossSlowAttackAction, TreeTask)

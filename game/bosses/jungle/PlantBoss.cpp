@@ -46,10 +46,6 @@ void PlantBossEnemy::ZudirBossSyncMove(Vector3 direction, float speed, Vector3 t
     _moveZudirOnSlaveSide = true;
 }
 
-void PlantBossEnemy::Move() {
-    TurnTowards(*BodyToRotate, _targetDirection, _rotationSpeed * FrameTime());
-}
-
 // ---- Volleys ----
 
 void PlantBossEnemy::StartAttack() {

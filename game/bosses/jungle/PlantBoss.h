@@ -4,22 +4,19 @@
 
 #include "game/Enumerations.h"
 #include "game/enemies/core/EnemyShot.h"
-#include "game/enemies/core/MatrixMovingEnemies.h"
+#include "game/enemies/core/Turret.h"
 
 class DestroyedBosses;
 
-class PlantBossEnemy : public NonMatrixMovingEnemies {
+class PlantBossEnemy : public Turret {
 public:
     PlantBossAttackTypes AttackType = PlantBossAttackTypes::FiveBulletsAttack;
     bool AttackFinished = false;
     Ref<SceneObject> BodyToRotate;
 
     void SetTarget(SceneObject* target) override;
-    void SetRotationSpeed(float degreesASecond) { _rotationSpeed = degreesASecond; }
-    Vector3 GetTargetDirection() const { return _targetDirection; }
     void StartAttack() override;  // the flowers close, and stay so in a pause
     void OpenFlowers();
-    void Move() override;
     void Attack() override;
     void DoOnDeath() override;
     void DrawBreath();  // told by the mouth's clip
@@ -32,6 +29,7 @@ protected:
     void OnFirstFrame() override;
     void OnFrame() override;
     void CheckContent(ContentReport& report) const override;
+    SceneObject& TurningPart() const override { return *BodyToRotate; }
 
 private:
     Values AimFlowers(const Muzzles& flowers) const;
@@ -46,8 +44,7 @@ private:
     float TimeToShoot = 0.6f;  // seconds that the buds can be seen
 
     float _left = 0;  // of that time
-    float _rotationSpeed = 120;
-    Vector3 _targetDirection, _targetPos;
+    Vector3 _targetPos;
     bool _moveZudirOnSlaveSide = false;
 };
 

@@ -1,30 +1,6 @@
 #include "game/bosses/jungle/PlantBoss.h"
-#include "game/enemies/core/EnemyTask.h"
-#include "game/enemies/core/Steering.h"
 
-class PlantBossRotateAction : public EnemyTask<PlantBossEnemy> {
-public:
-    float RotationSpeed = 120;  // degrees a second
-
-private:
-    void OnStart() override {
-        target = enemy->FindClosestPlayer();
-        if (!target) return;
-        enemy->SetRotationSpeed(RotationSpeed);
-        enemy->SetTarget(target.Get());
-        enemy->StartMove();
-    }
-    TaskStatus OnTick() override {
-        if (!target) return TaskStatus::Failure;
-        return Faces(*enemy->BodyToRotate, enemy->GetTargetDirection()) ? TaskStatus::Success
-                                                                        : TaskStatus::Running;
-    }
-    void OnPause() override { enemy->StopMove(); }
-    void OnResume() override { enemy->StartMove(); }
-    void OnEnd() override { enemy->StopMove(); }
-
-    Ref<SceneObject> target;
-};
+class PlantBossRotateAction : public AimTask {};
 
 class PlantBossAttackAction : public AttackTask<PlantBossEnemy> {
 public:
@@ -41,5 +17,5 @@ private:
     }
 };
 
-DESCRIBE(PlantBossRotateAction, TreeTask, RotationSpeed)
+DESCRIBE(PlantBossRotateAction, AimTask)
 DESCRIBE(PlantBossAttackAction, TreeTask, AttackType)

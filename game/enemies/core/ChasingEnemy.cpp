@@ -7,6 +7,7 @@
 #include "game/enemies/core/Walls.h"
 
 DESCRIBE(ChasingEnemy, MatrixMovingEnemies, FasterTime, SlowerTime, TimeIfStuckSomewhere)
+DESCRIBE(ChaseTask, TreeTask, DistanceFromTarget, RotationSpeed)
 
 void ChasingEnemy::OnFrame() {
     MatrixMovingEnemies::OnFrame();
@@ -55,4 +56,25 @@ void ChasingEnemy::Feel() {
     if (!std::exchange(_stuck, true)) timeAside = 0;
     _newPos = object->Position() +
               Quaternion::Euler(0, heading, 0) * Vector3{isRight ? -0.5f : 0.5f, 0, 0};
+}
+
+void FindTargetTask::OnStart() {
+    target = enemy->FindClosestVisiblePlayer();
+    enemy->SetTarget(target.Get());
+}
+
+void ChaseTask::OnStart() {
+    enemy->SetRotationSpeed(RotationSpeed);
+    enemy->StartMove();
+}
+
+TaskStatus ChaseTask::OnTick() {
+    SceneObject* target = enemy->GetClossestPlayer();
+    if (!target) return TaskStatus::Failure;
+    if (HasCaught(*target)) enemy->StopMove();
+    return TaskStatus::Success;
+}
+
+bool ChaseTask::HasCaught(const SceneObject& target) const {
+    return IsAt(*object, target.Position(), DistanceFromTarget);
 }

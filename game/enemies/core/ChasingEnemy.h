@@ -1,6 +1,7 @@
 // Enemies that go for somebody along rows and columns, and turn at corners.
 #pragma once
 
+#include "game/enemies/core/EnemyTask.h"
 #include "game/enemies/core/MatrixMovingEnemies.h"
 
 class ChasingEnemy : public MatrixMovingEnemies {
@@ -31,4 +32,26 @@ private:
     bool _stuck = false;    // steps aside
     Vector3 _newPos;        // to there
     float timeAside = 0;
+};
+
+// Chooses whom it goes for.
+class FindTargetTask : public EnemyTask<ChasingEnemy> {
+protected:
+    void OnStart() override;
+    TaskStatus OnTick() override { return target ? TaskStatus::Success : TaskStatus::Failure; }
+
+private:
+    Ref<SceneObject> target;
+};
+
+// Sets it going; it goes on by itself until it has caught him.
+class ChaseTask : public EnemyTask<ChasingEnemy> {
+public:
+    float DistanceFromTarget = 0.3f;  // at which it has
+    float RotationSpeed = 360;
+
+protected:
+    virtual bool HasCaught(const SceneObject& target) const;
+    void OnStart() override;
+    TaskStatus OnTick() override;
 };

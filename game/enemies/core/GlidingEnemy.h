@@ -1,8 +1,7 @@
 // Enemies that fly in straight legs to anywhere in the arena, and turn to somebody between them.
 #pragma once
 
-#include "game/enemies/core/EnemyTask.h"
-#include "game/enemies/core/MatrixMovingEnemies.h"
+#include "game/enemies/core/WalkTask.h"
 
 class GlidingEnemy : public NonMatrixMovingEnemies {
 public:
@@ -35,4 +34,8 @@ private:
     void OnEnd() override { enemy->StopMove(); }
 
     float timeLeft = 0;
+};
+
+class GlideTurnTask : public FaceTask<GlidingEnemy> {
+    float Tolerance() const override { return 0.2f; }
 };

@@ -76,3 +76,9 @@ protected:
         if (target) static_cast<Enemy&>(*enemy).SetTarget(target.Get());
     }
 };
+
+// Orders one attack and goes on.
+class StrikeTask : public EnemyTask<EnemyBehavior> {
+    void OnStart() override { enemy->StartAttack(); }
+    TaskStatus OnTick() override { return TaskStatus::Success; }
+};

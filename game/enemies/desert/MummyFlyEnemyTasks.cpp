@@ -1,4 +1,3 @@
-#include "game/enemies/core/WalkTask.h"
 #include "game/enemies/desert/MummyFlyEnemy.h"
 
 // Lets what follows it happen once, at the beginning.
@@ -11,14 +10,9 @@ class MummyFlyFirstTimeAttack : public EnemyTask<MummyFlyEnemy> {
 
 class MummyFlyMoveAction : public GlideTask {};
 
-class MummyFlyRotateAction : public FaceTask<MummyFlyEnemy> {
-    float Tolerance() const override { return 0.2f; }
-};
+class MummyFlyRotateAction : public GlideTurnTask {};
 
-class MummyFlyAttackAction : public EnemyTask<MummyFlyEnemy> {
-    void OnStart() override { enemy->StartAttack(); }
-    TaskStatus OnTick() override { return TaskStatus::Success; }
-};
+class MummyFlyAttackAction : public StrikeTask {};
 
 DESCRIBE(MummyFlyFirstTimeAttack, TreeTask)
 DESCRIBE(MummyFlyMoveAction, GlideTask)

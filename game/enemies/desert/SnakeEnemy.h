@@ -11,7 +11,6 @@ class SnakeEnemy : public ChasingEnemy {
 public:
     Ref<ParticleEffect> _PuffEffect;  // where it leaps off
     Ref<SceneObject> _Trail;          // its way, shown on the ground while it gathers
-    bool Attacking = false;           // somebody is near enough
     bool StartAttackAnim = false;     // it leaps
 
     void SetTarget(SceneObject* target) override;

@@ -4,44 +4,18 @@
 #include "game/enemies/core/Walls.h"
 #include "game/enemies/desert/SnakeEnemy.h"
 
-class SnakeFindTargetAction : public EnemyTask<SnakeEnemy> {
-    void OnStart() override {
-        enemy->Attacking = false;
-        target = enemy->FindClosestVisiblePlayer();
-        enemy->SetTarget(target.Get());
-    }
-    TaskStatus OnTick() override { return target ? TaskStatus::Success : TaskStatus::Failure; }
+class SnakeFindTargetAction : public FindTargetTask {};
 
-    Ref<SceneObject> target;
-};
-
-// Sets it going; it goes on by itself until somebody is near and the way to him is free.
-class SnakeMoveAction : public EnemyTask<SnakeEnemy> {
-public:
-    float DistanceFromTarget = 4;
-    float RotationSpeed = 400;
-
-private:
-    void OnStart() override {
-        enemy->SetRotationSpeed(RotationSpeed);
-        enemy->StartMove();
-    }
-    TaskStatus OnTick() override {
-        SceneObject* target = enemy->GetClossestPlayer();
-        if (!target) return TaskStatus::Failure;
-        if (IsAt(*object, target->Position(), DistanceFromTarget) &&
-            HasFreeWay(*object, target->Position())) {
-            enemy->StopMove();
-            enemy->Attacking = true;
-        }
-        return TaskStatus::Success;
+// Stops only where the way to him is free, so that it can leap.
+class SnakeMoveAction : public ChaseTask {
+    bool HasCaught(const SceneObject& target) const override {
+        return ChaseTask::HasCaught(target) && HasFreeWay(*object, target.Position());
     }
 };
 
 class SnakeRotateAction : public FaceTask<SnakeEnemy> {
     TaskStatus OnTick() override {
-        bool isNear = static_cast<SnakeEnemy&>(*enemy).Attacking;
-        return isNear ? TurnTask::OnTick() : TaskStatus::Failure;
+        return enemy->StartMoving ? TaskStatus::Failure : TurnTask::OnTick();
     }
 };
 
@@ -81,7 +55,7 @@ private:
 };
 
 DESCRIBE(SnakeFindTargetAction, TreeTask)
-DESCRIBE(SnakeMoveAction, TreeTask, DistanceFromTarget, RotationSpeed)
+DESCRIBE(SnakeMoveAction, ChaseTask)
 DESCRIBE(SnakeRotateAction, TurnTask)
 DESCRIBE(SnakeAttackAction, TreeTask)
 DESCRIBE(SnakeRotateAfterAttack, TreeTask, Timer, RotateAfterAttackSpeed)

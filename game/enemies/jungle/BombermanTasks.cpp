@@ -1,16 +1,10 @@
-#include "game/enemies/core/WalkTask.h"
 #include "game/enemies/jungle/Bomberman.h"
 
 class BombermanMoveAction : public GlideTask {};
 
-class BombermanRotateAction : public FaceTask<Bomberman> {
-    float Tolerance() const override { return 0.2f; }
-};
+class BombermanRotateAction : public GlideTurnTask {};
 
-class BombermanAttackAction : public EnemyTask<Bomberman> {
-    void OnStart() override { enemy->StartAttack(); }
-    TaskStatus OnTick() override { return TaskStatus::Success; }
-};
+class BombermanAttackAction : public StrikeTask {};
 
 DESCRIBE(BombermanMoveAction, GlideTask)
 DESCRIBE(BombermanRotateAction, TurnTask)

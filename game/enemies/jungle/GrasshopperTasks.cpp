@@ -1,4 +1,4 @@
-#include "game/enemies/core/EnemyTask.h"
+#include "game/enemies/core/WalkTask.h"
 #include "game/enemies/jungle/Grasshopper.h"
 
 class GrasshopperJumpAnimAction : public EnemyTask<Grasshopper> {
@@ -26,10 +26,7 @@ private:
     bool Holds() const override { return enemy && enemy->InAir; }
 };
 
-class GrasshopperAttackAction : public EnemyTask<Grasshopper> {
-    void OnStart() override { enemy->StartAttack(); }
-    TaskStatus OnTick() override { return TaskStatus::Success; }
-};
+class GrasshopperAttackAction : public StrikeTask {};
 
 DESCRIBE(GrasshopperJumpAnimAction, TreeTask)
 DESCRIBE(GrasshopperMoveAction, TreeTask, MovementDirection, TilesToJumpMin, TilesToJumpMax)

@@ -7,7 +7,6 @@
 #include "engine/sound/Sound.h"
 #include "game/enemies/core/Arena.h"
 #include "game/enemies/core/ParabolBullet.h"
-#include "game/enemies/core/Steering.h"
 #include "game/enemies/core/WarnBot.h"
 #include "game/services/ParticleManager.h"
 #include "game/services/PrefabManager.h"
@@ -36,12 +35,8 @@ void Mortar::OnFrame() {
 
 void Mortar::SetTarget(SceneObject* target) {
     _destinationPosition = target->Position();
-    _destinationDirection = (_destinationPosition - object->Position()).Normalized();
-    TellOthers("SyncMortarRotateMovement", {_destinationDirection, _rotationSpeed});
-}
-
-void Mortar::Move() {
-    TurnTowards(*Base, _destinationDirection, _rotationSpeed * FrameTime());
+    _targetDirection = (_destinationPosition - object->Position()).Normalized();
+    TellOthers("SyncMortarRotateMovement", {_targetDirection, _rotationSpeed});
 }
 
 void Mortar::CalculateAngle() {
@@ -95,7 +90,7 @@ void Mortar::AttackMultiplayer(Vector3 destination, float barrelAngle, bool) {
 }
 
 void Mortar::SyncMortarRotateMovement(Vector3 direction, float speed) {
-    _destinationDirection = direction;
+    _targetDirection = direction;
     _rotationSpeed = speed;
     StopRoutine(updateMoveClient);
     updateMoveClient = StartRoutine(TurnMirror());

@@ -2,9 +2,9 @@
 // where he stood.
 #pragma once
 
-#include "game/enemies/core/MatrixMovingEnemies.h"
+#include "game/enemies/core/Turret.h"
 
-class Mortar : public NonMatrixMovingEnemies {
+class Mortar : public Turret {
 public:
     Ref<SceneObject> Base, Cannon, BulletSpawnPosition;
     float minDistance = 2, maxDistance = 12;  // of the target, for which the barrel ...
@@ -12,15 +12,12 @@ public:
     bool FinishRotation = false;              // of the barrel
 
     void SetTarget(SceneObject* target) override;
-    Vector3 GetTargetDirection() const { return _destinationDirection; }
-    void SetRotationSpeed(float speed) { _rotationSpeed = speed; }  // degrees a second
     // Part of the way that is left, a second.
     void SetBarellRotationSpeed(float speed) { _barellRotationSpeed = speed; }
     void CalculateAngle();
     void StartRotateBarell();
     void StopRotateBarell() { _isRotatingBarell = false; }
 
-    void Move() override;
     void Attack() override;  // one shot
     void AttackMultiplayer(Vector3 destination, float angle, bool fireSide) override;
 
@@ -31,6 +28,7 @@ protected:
     void OnFirstFrame() override;
     void OnFrame() override;
     void CheckContent(ContentReport& report) const override;
+    SceneObject& TurningPart() const override { return *Base; }
 
 private:
     Routine FireLater();
@@ -38,8 +36,8 @@ private:
     SceneObject* Fire(Vector3 destination, float angle);
     void TipBarrel();
 
-    Vector3 _destinationDirection{0, 0, 1}, _destinationPosition;
-    float _rotationSpeed = 180, _barellRotationSpeed = 5;
+    Vector3 _destinationPosition;
+    float _barellRotationSpeed = 5;
     float _canonRotationAngle = 0, angle = 0;  // wanted and now
     bool _isRotatingBarell = false;
     RoutineHandle updateMoveClient;

@@ -1,30 +1,6 @@
-#include "game/enemies/core/EnemyTask.h"
-#include "game/enemies/core/Steering.h"
 #include "game/enemies/jungle/Mortar.h"
 
-class MortarRotateAction : public EnemyTask<Mortar> {
-public:
-    float RotationSpeed = 180;
-
-private:
-    void OnStart() override {
-        target = enemy->FindClosestPlayer();
-        if (!target) return;
-        enemy->SetRotationSpeed(RotationSpeed);
-        enemy->SetTarget(target.Get());
-        enemy->StartMove();
-    }
-    TaskStatus OnTick() override {
-        if (!target) return TaskStatus::Failure;
-        return Faces(*enemy->Base, enemy->GetTargetDirection()) ? TaskStatus::Success
-                                                                : TaskStatus::Running;
-    }
-    void OnPause() override { enemy->StopMove(); }
-    void OnResume() override { enemy->StartMove(); }
-    void OnEnd() override { enemy->StopMove(); }
-
-    Ref<SceneObject> target;
-};
+class MortarRotateAction : public AimTask {};
 
 class MortarRotateBarellAction : public EnemyTask<Mortar> {
 public:
@@ -52,6 +28,6 @@ class MortarAttackAction : public EnemyTask<Mortar> {
     void OnResume() override { enemy->StartAttack(); }
 };
 
-DESCRIBE(MortarRotateAction, TreeTask, RotationSpeed)
+DESCRIBE(MortarRotateAction, AimTask)
 DESCRIBE(MortarRotateBarellAction, TreeTask, RotationSpeed)
 DESCRIBE(MortarAttackAction, TreeTask)

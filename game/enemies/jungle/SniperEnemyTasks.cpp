@@ -45,10 +45,7 @@ private:
     float timeLeft = 0;
 };
 
-class SniperAttackAction : public EnemyTask<SniperEnemy> {
-    void OnStart() override { enemy->StartAttack(); }
-    TaskStatus OnTick() override { return TaskStatus::Success; }
-};
+class SniperAttackAction : public StrikeTask {};
 
 DESCRIBE(SniperMoveAction, WalkTask, RotationSpeed)
 DESCRIBE(SniperAimAction, TreeTask, TimeToAim, TimeToHold)

@@ -12,6 +12,9 @@ class MapCameraMove : public Component {
 public:
     enum class NextColor { Red = 0, Green = 1, Blue = 2 };
 
+    Ref<SceneObject> _targetToFollow;  // the ship
+    Ref<Drawn> _spaceBackgroundMesh;
+
     void OnDrag(const DragGesture& drag);
     void SetBackGroundColor();  // one step
 
@@ -29,9 +32,7 @@ private:
     float _maxSpeed = 60;            // points a frame
     float _offsetLerpFactor = 0.6f;  // units a second for each of them
     float _slowSpeed = 4;            // how it comes to rest, parts a second
-    Ref<SceneObject> _targetToFollow;
     float _offsetFromTarget = 5;
-    Ref<Drawn> _spaceBackgroundMesh;
     Vector2 _backgroundColorOffset{20, 90};  // the bounds of each channel, up to 255
     float _colorChangeOffset = 0.02f;
 

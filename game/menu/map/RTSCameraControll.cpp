@@ -55,7 +55,8 @@ bool RTSCameraControll::IsMapInUse() {
 // ---- Fingers ----
 
 void RTSCameraControll::OnFingerDown() {
-    _dragEnded = _locateCharacterOnMap = false;
+    _dragEnded = false;
+    if (!GameSettings::DisableMapDragAndTap) _locateCharacterOnMap = false;
     _currentDeltaPos = {};
 }
 
@@ -131,7 +132,7 @@ void RTSCameraControll::LocateCharacterOnMap() {
     StartRoutine(AllowDrag());
 }
 
-// The finger that asked for it must not pull the map.
+// The finger that asked for it must neither pull the map nor stop it.
 Routine RTSCameraControll::AllowDrag() {
     GameSettings::DisableMapDragAndTap = true;
     co_await NextFrame();

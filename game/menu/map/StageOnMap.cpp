@@ -5,6 +5,7 @@
 #include "engine/Scenes.h"
 #include "engine/canvas/Label.h"
 #include "engine/picture/Drawn.h"
+#include "engine/sound/Sound.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/backend/ReplayChoice.h"
@@ -75,8 +76,20 @@ void StageOnMap::Select() {
     Show(StageState::Selected);
 }
 
+Routine StageOnMap::ShakeLock() {
+    Vector3 place = _lockSprite->LocalPosition();
+    for (float part = 0; part < 1; part += 4 * FrameTime()) {
+        float way = 0.12f * std::sin(part * 4 * Pi) * (1 - part);
+        _lockSprite->SetLocalPosition({way, place.y, place.z});
+        co_await NextFrame();
+    }
+    _lockSprite->SetLocalPosition({0, place.y, place.z});
+}
+
 void StageOnMap::OnStageClicked() {
+    if (_lockSprite->IsActive()) StartRoutine(ShakeLock());
     if (!_stageEnable || !IsSignedIn()) return;
+    Sound::Play("ButtonClick");
     GameSettings::ChapterToPlayID = _orderNumber;
     Select();
     if (_orderNumber < PlayerData.MapProgress.Chapter)

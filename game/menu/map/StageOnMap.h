@@ -25,6 +25,7 @@ protected:
 private:
     void Show(StageState state);
     void Grow();
+    Routine ShakeLock();
     void Select();
 
     Ref<Label> _stageNumberText;

@@ -68,12 +68,16 @@ TEST_CASE("Badges tell what can be worn, raised and fused") {
     ItemPanelController& panel = *EquipmentScreen::Instance->itemPanelController;
     panel.Open(cap, false);
     CHECK(panel.object->FindChild("Buttons/Upgrade/Badge")->IsActive());
+    EquipmentScreen::Instance->TakeOff(*cap);
+    CHECK_FALSE(badges.IsShown(helmetUpgrade));
+    EquipmentScreen::Instance->PutOn(*cap);
     badges.GiveBlueprints(901, 1000);
     cap->itemLevel = ItemManager::MaxLevel(cap->_rarity);
     CHECK_FALSE(badges.IsShown(helmetUpgrade));
     CHECK_FALSE(badges.IsShown(tab));
 
     badges.Give(110);
+    badges.Give(120);
     CHECK_FALSE(badges.IsShown(fuseButton));
     auto third = badges.Give(110);
     CHECK(badges.IsShown(fuseButton));

@@ -74,6 +74,15 @@ TEST_CASE("An item goes to the hero, the former one comes back to its place in t
     CHECK(ItemManager::Instance->itemsInInventory.size() == 3);
 }
 
+TEST_CASE("An empty bag tells where new items come from") {
+    Page page;
+    const SceneObject& words = *page.screen->object->FindChild("Body/Bag/List/Content/Nothing");
+    CHECK_FALSE(words.IsActiveSelf());
+    ItemManager::Instance->itemsInInventory.clear();
+    page.screen->RefreshItemGridContent();
+    CHECK(words.IsActiveSelf());
+}
+
 TEST_CASE("Beside what is worn stands its main value") {
     Page page;
     UI_Item* legs = page.screen->GetSlot(ItemEquipmentType::LEGS);

@@ -9,6 +9,7 @@
 #include "game/equipment/FuseScreen.h"
 #include "game/equipment/FuseScreenEffect.h"
 #include "game/equipment/ItemManager.h"
+#include "game/menu/ScreenScroll.h"
 #include "tests/game/backend/TestSession.h"
 
 namespace {
@@ -46,6 +47,10 @@ struct FusePage : TestSession {
     static Button& FuseButton() {
         return *FuseScreen::Instance->object->FindChild("Machine/Fuse")->Get<Button>();
     }
+    void Answer() {
+        backend->isSlow = false;
+        for (auto& answer : std::exchange(backend->keptAnswers, {})) answer();
+    }
     int Requests() const {
         return int(std::ranges::count(backend->exchanges, "DT_FUSE",
                                       [](auto& exchange) { return exchange.event; }));
@@ -82,14 +87,18 @@ TEST_CASE(
         page.Choose(FusePage::Cap);
         FusePage::FuseButton().Click();
     }
+    SUBCASE("and turns to another page") {
+        ScreenScroll::Instance->SwipeOnButtonClickInstant(2);
+        CHECK_FALSE(FuseScreen::Instance->object->IsActive());
+        CHECK_FALSE(FuseScreen::Instance->fuseItemList[0]->item);
+    }
     SUBCASE("and begins a run") {
         Scenes::Load("Jungle_Clearing");
         AdvanceFrames(2);
         REQUIRE_FALSE(EquipmentScreen::Instance);
     }
     CHECK(page.Requests() == 1);
-    for (auto& answer : std::exchange(page.backend->keptAnswers, {})) answer();
-    page.backend->isSlow = false;
+    page.Answer();
     AdvanceFrames(5);
     CHECK(FusePage::Owned(FusePage::Cap) == 0);
     CHECK(FusePage::Owned(FusePage::BetterCap) == 4);
@@ -102,8 +111,10 @@ TEST_CASE(
 TEST_CASE("The result tells its gain, and stays until the player has seen it") {
     FusePage page;
     page.ChooseThree(FusePage::Cap);
+    page.backend->isSlow = true;
     FusePage::FuseButton().Click();
     AdvanceFrame();
+    page.Answer();
     SceneObject* screen = FuseScreenEffect::Instance->object->FindChild("Screen");
     REQUIRE(screen->IsActive());
     auto text = [&](const char* part) { return screen->FindChild(part)->Get<Label>()->GetText(); };
@@ -150,8 +161,7 @@ TEST_CASE("Who wore a part of the fusion wears its result") {
         Scenes::Load("Jungle_Clearing");
         AdvanceFrames(2);
     }
-    page.backend->isSlow = false;
-    for (auto& answer : std::exchange(page.backend->keptAnswers, {})) answer();
+    page.Answer();
     AdvanceFrames(2);
     REQUIRE(ItemManager::Instance->equippedItems.size() == 1);
     CHECK(ItemManager::Instance->equippedItems[0]->ID == FusePage::BetterCap);

@@ -10,6 +10,7 @@
 #include "game/equipment/ItemController.h"
 #include "game/equipment/ItemManager.h"
 #include "game/equipment/ItemPanelController.h"
+#include "game/services/InGameEvents.h"
 #include "game/services/PopupManager.h"
 #include "tests/game/backend/TestSession.h"
 
@@ -17,8 +18,10 @@ using GamesparksData::PlayerData;
 
 namespace {
 struct Panel : TestSession {
-    Panel() {
-        WriteFile(folder + "/backend/player.json", Content::Read("players", "rich")->Write());
+    explicit Panel(const std::function<void(Json& profile)>& change = {}) {
+        Json player = *Content::Read("players", "rich");
+        if (change) change(player["Profile"]);
+        WriteFile(folder + "/backend/player.json", player.Write());
         StartAgain();
     }
     void StartAgain() {
@@ -84,6 +87,7 @@ TEST_CASE("An item rises when the backend has answered, once for a double tap, a
     CHECK(panel.Says("Cost/ScrollCount") == "8/7");
     CHECK(PlayerData.Coins == coins - 250);
     CHECK(panel.Health() == health + 15);
+    CHECK(panel.Part("Shine").IsActive());
     CHECK(panel.CanPress("Upgrade"));
 
     panel.StartAgain();
@@ -91,14 +95,20 @@ TEST_CASE("An item rises when the backend has answered, once for a double tap, a
     CHECK(panel.Says("Level/Text") == "Level 6/20");
 }
 
+static std::vector<int> wornKinds;
+
 TEST_CASE("What the hero puts on and takes off stays so after a restart") {
     Panel panel;
+    wornKinds.clear();
+    InGameEvents::OnItemEquipped.Add(+[](int kind) { wornKinds.push_back(kind); });
     panel.Open(ItemEquipmentType::HEAD);
     panel.Press("Unequip");
     auto& items = ItemManager::Instance->itemsInInventory;
     auto boots = std::ranges::find(items, "r12", [](auto& item) { return item->LocalID; });
     panel.Controller().Open(std::static_pointer_cast<EquipableItem>(*boots), true);
     for (int taps = 0; taps < 2; ++taps) panel.Press("Equip");
+    CHECK(wornKinds == std::vector{520});
+    InGameEvents::OnItemEquipped.Clear();
     panel.StartAgain();
     CHECK_FALSE(ItemManager::Instance->FindWorn(ItemEquipmentType::HEAD));
     CHECK(ItemManager::Instance->FindWorn(ItemEquipmentType::LEGS)->LocalID == "r12");
@@ -121,6 +131,7 @@ TEST_CASE("An answer that comes late finds a closed panel, or another item in it
         CHECK_FALSE(panel.CanPress("Upgrade"));  // one at a time
         panel.backend->keptAnswers.at(0)();
         CHECK(panel.Says("Level/Text") == level);
+        CHECK_FALSE(panel.Part("Shine").IsActive());  // that is for the one that rose
         CHECK(panel.CanPress("Upgrade"));
     }
     CHECK(ItemManager::Instance->FindWorn(ItemEquipmentType::HEAD)->itemLevel == 6);
@@ -149,16 +160,26 @@ TEST_CASE("What an item can do follows from its level and from what the player h
         panel.Open(ItemEquipmentType::HEAD);
         return panel.Part("Stats").GetInChildren<ItemStatLine>()->Increases();
     };
-    SUBCASE("too few blueprints") {
-        ItemManager::Instance->FindScrolls(ItemEquipmentType::HEAD)->count = 5;
-        CHECK(gains());
-        CHECK_FALSE(panel.CanPress("Upgrade"));
+    SUBCASE("just enough blueprints, and too few") {
+        for (int count : {6, 5}) {
+            ItemManager::Instance->FindScrolls(ItemEquipmentType::HEAD)->count = count;
+            CHECK(gains());
+            CHECK(panel.CanPress("Upgrade") == (count == 6));
+        }
     }
     SUBCASE("too few coins") {
         PlayerData.Coins = 249;
         CHECK(gains());
         panel.Press("Upgrade");
         CHECK(panel.Asked() == 0);
+        const SceneObject& offer = *PopupManager::Instance->CurrentlyActivePopup()->object;
+        CHECK(offer.name == "BuyMissingGoldPopup");
+        CHECK(offer.FindChild("Amount/Text")->Get<Label>()->GetText() == "x1");
+    }
+    SUBCASE("new armor among many items is not free") {
+        ItemManager::Instance->FindWorn(ItemEquipmentType::CHEST)->itemLevel = 1;
+        panel.Open(ItemEquipmentType::CHEST);
+        CHECK_FALSE(panel.CanPress("UpgradeFree"));
     }
     SUBCASE("highest level") {
         item.itemLevel = 20;
@@ -167,4 +188,23 @@ TEST_CASE("What an item can do follows from its level and from what the player h
         CHECK_FALSE(panel.Part("Buttons/Upgrade").IsActive());
         CHECK_FALSE(panel.Part("Cost").IsActive());
     }
+}
+
+TEST_CASE("The first upgrade of the second item is free, if it is armor, but for its blueprints") {
+    Panel panel([](Json& profile) {
+        std::vector<Json>& items = profile["Inventory"].Items();
+        items = {items[8], items[12]};
+        items[0]["Level"] = 1;
+    });
+    PlayerData.Coins = 0;
+    panel.Open(ItemEquipmentType::WEAPON);
+    CHECK_FALSE(panel.CanPress("UpgradeFree"));
+    panel.Open(ItemEquipmentType::CHEST);
+    CHECK_FALSE(panel.CanPress("Upgrade"));
+    panel.Press("UpgradeFree");
+    panel.AdvanceFrames(3);
+    CHECK(panel.Says("Level/Text") == "Level 2/15");
+    CHECK(panel.Says("Cost/ScrollCount") == "4/3");
+    CHECK_FALSE(panel.CanPress("UpgradeFree"));
+    CHECK(panel.CanPress("Upgrade"));
 }

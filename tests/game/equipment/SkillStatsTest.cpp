@@ -3,10 +3,12 @@
 
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
+#include "game/enemies/core/Newborn.h"
 #include "game/equipment/ItemController.h"
 #include "game/equipment/ItemManager.h"
 #include "game/equipment/ResistancesFromAttacksComponent.h"
 #include "game/equipment/Stats.h"
+#include "game/multiplayer/FakePlayer.h"
 #include "game/services/LocalizationController.h"
 #include "game/skills/BulletSkills.h"
 #include "game/skills/CloseCombatSkills.h"
@@ -22,6 +24,7 @@
 #include "tests/game/Room.h"
 #include "tests/game/SignedInRoom.h"
 #include "tests/game/multiplayer/SharedRun.h"
+#include "tests/game/multiplayer/Together.h"
 
 namespace {
 struct Fitting : Room {
@@ -216,6 +219,21 @@ TEST_CASE("A skill that an item gives is made better once by each item that says
     }
 }
 
+TEST_CASE("A longer force field is longer each time") {
+    Fitting hero;
+    EnemyBehavior* enemy = hero.Put("Beety", {1.5f, 0, 8}, false);
+    enemy->Stats()->CurrentHP = enemy->Stats()->MaxHealth = 1000000;
+    JoinFight(*enemy);
+    hero.PutOn(Fitting::Make({"ImproveSkill_InvincibilityShield"}));
+    hero.skills.AddSkill(Skills::ForceField);
+    AdvanceFrame();
+    auto isOn = [&] { return hero.Hero().InvincibilityStarActivated; };
+    for (int time = 0; time < 2; ++time) {
+        CHECK(hero.RunUntil([&] { return !isOn(); }) == doctest::Approx(3).epsilon(0.02));
+        CHECK(hero.RunUntil(isOn) == doctest::Approx(10).epsilon(0.02));
+    }
+}
+
 TEST_CASE("A skill that is gone cannot take bullets with it again") {
     Fitting hero;
     auto skill = hero.skills.AddSkill(Skills::DoubleBarrel);
@@ -258,7 +276,7 @@ static void WearLegends() {
     player.MapProgress.Chapter = 4;  // where all skills are offered
     player.Inventory.clear();
     player.Loadout.clear();
-    for (int slot = 0; slot < 5; ++slot) {
+    for (int slot = 0; slot < 6; ++slot) {
         player.Loadout.push_back(Text("worn", slot));
         player.Inventory.push_back(
             {113 + 100 * slot, player.Loadout.back(), 3, ItemEquipmentType(slot)});
@@ -284,7 +302,7 @@ TEST_CASE("What the hero wears gives it the same in each level of a run, and its
             for (Skills own : {DoubleBarrel, Lifesteal, Shield, Dodge})
                 CHECK(offer.SkillEnum != own);
         std::string first = lookAt();
-        CHECK(first.ends_with(" CriticalHitMajor DoubleBarrel Lifesteal Shield Dodge"));
+        CHECK(first.ends_with(" CriticalHitMajor DoubleBarrel Lifesteal Shield Dodge Ricochet"));
         for (int level = 2; level <= 3; ++level) {
             SceneControl::Instance->LoadScene();
             AdvanceFrames(30);
@@ -316,6 +334,22 @@ TEST_CASE("The partner hears what the hero can do with what it wears") {
     }
     CHECK(last.find("[f2.55") != last.npos);  // a burst is slower, the gloves are fast
     CHECK(skill.find(Text("[", int(Skills::BurstMode), " 0 0 0 0 ]")) != skill.npos);
+}
+
+TEST_CASE("Two players see on each other what their items give them") {
+    Together::Plan plan{{"Jungle_Clearing"}, {"Beety"}, 6};
+    plan.turn = [](Together::Turn& turn) {
+        if (turn.frame == 1)
+            ItemManager::Instance->equippedItems = {
+                Fitting::Make({turn.player == 0 ? "AddSkill_Shield" : "AddSkill_FireBullet"})};
+        auto* partner = Scenes::FindFirst<FakePlayer>();
+        if (turn.frame == 200 && partner)
+            for (auto& skill : partner->SkillControl->GetAllSkills())
+                turn.told += NameOf(skill->SkillEnum);
+    };
+    Together run(plan);
+    CHECK(run.WayOf(0) == "Jungle_Clearing FlameBullet ");
+    CHECK(run.WayOf(1) == "Jungle_Clearing Shield ");
 }
 
 TEST_CASE_FIXTURE(SignedInRoom,

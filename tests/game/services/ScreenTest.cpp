@@ -95,6 +95,18 @@ TEST_CASE("A popup over another gives way to it, and taps beside it close it") {
     CHECK_FALSE(GameSettings::DisableMapDragAndTap);
 }
 
+TEST_CASE("A hasty second tap does not reach what lay beneath a popup") {
+    Screens screens;
+    Vector2 settings{0.917f, 0.948f};  // their button
+    screens.Popups().ShowPopup("HelpPopup");
+    AdvanceFrames(40);
+    for (int taps = 0; taps < 2; ++taps) screens.Tap(settings);
+    CHECK_FALSE(screens.Popups().CurrentlyActivePopup());
+    AdvanceFrames(40);
+    screens.Tap(settings);
+    CHECK(screens.Popups().CurrentlyActivePopup());
+}
+
 TEST_CASE("A toast takes every popup away with it") {
     Screens screens;
     screens.Popups().ShowPopup("SettingsScreen");

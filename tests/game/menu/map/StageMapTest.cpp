@@ -185,12 +185,25 @@ TEST_CASE("The map follows the finger, glides on, and springs back from its ends
     CHECK(rig.Position().z == doctest::Approx(end).epsilon(0.001));
     CHECK(rig.Position().x == doctest::Approx(-300));
 
+    auto* camera = Scenes::FindFirst<RTSCameraControll>();
+    rig.SetPosition(rig.Position() + Vector3{1, 0, -2});  // past two ends at once
+    camera->OnFingerUp();
+    AdvanceFrames(10);
+    CHECK(rig.Position().x == -299);  // waits its turn
+    CHECK(rig.Position().z > end - 1);
+    AdvanceFrames(200);
+    CHECK(rig.Position().x == -300);
+    CHECK(rig.Position().z == doctest::Approx(end));
+
     GameSettings::DisableMapDragAndTap = true;
     map.Drag(middle, {0, -0.3f});
     CHECK(rig.Position().z == doctest::Approx(end).epsilon(0.001));
     map.Touch(middle, false);
     GameSettings::DisableMapDragAndTap = false;
-    Scenes::FindFirst<RTSCameraControll>()->LocateCharacterOnMap();
+    SceneObject* wayBack = Scenes::Find("WorldScreen")->FindChild("WayBack");
+    CHECK(wayBack->IsActive());
+    Input::PostTap("WorldScreen/WayBack");
     AdvanceFrames(120);
     CHECK(rig.Position().z == doctest::Approx(start).epsilon(0.01));
+    CHECK_FALSE(wayBack->IsActive());
 }

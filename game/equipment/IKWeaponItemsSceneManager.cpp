@@ -1,0 +1,13 @@
+#include "game/equipment/IKWeaponItemsSceneManager.h"
+
+#include "engine/SceneObject.h"
+#include "game/equipment/ItemAdapter.h"
+#include "game/equipment/ItemController.h"
+
+DESCRIBE(IKWeaponItemsSceneManager, Component, CharacterWeaponPrefab, WeaponItemPrefab)
+
+void IKWeaponItemsSceneManager::OnFirstFrame() {
+    ItemController* hero = Create(CharacterWeaponPrefab, object);
+    ItemAdapter* weapon = hero ? Create(WeaponItemPrefab) : nullptr;
+    if (weapon) weapon->Adapt(*hero);
+}

@@ -1,0 +1,17 @@
+// Puts a weapon into a hero's hands, for whoever makes weapons.
+#pragma once
+
+#include "engine/Component.h"
+#include "engine/Template.h"
+
+class ItemAdapter;
+class ItemController;
+
+class IKWeaponItemsSceneManager : public Component {
+public:
+    Template<ItemController> CharacterWeaponPrefab;
+    Template<ItemAdapter> WeaponItemPrefab;
+
+private:
+    void OnFirstFrame() override;
+};

@@ -1,0 +1,12 @@
+#include "game/equipment/RarityLight.h"
+
+#include "engine/SceneObject.h"
+#include "engine/picture/Shapes.h"
+#include "game/equipment/ItemManager.h"
+
+DESCRIBE(RarityLight, Component)
+
+void RarityLight::Show(ItemRarity rarity) {
+    for (Shape& shape : object->Get<Shapes>()->shapes)
+        shape.color = ItemManager::RarityColor(rarity);
+}

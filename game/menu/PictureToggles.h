@@ -1,0 +1,28 @@
+// How the picture is made, for the game's makers to try out. Scenes that begin later follow it.
+#pragma once
+
+#include "engine/Component.h"
+
+class Label;
+
+class PictureToggles : public Component {
+public:
+    void OnFpsButtonClick();
+    void OnFpsToggleButtonClick();
+    void OnColorAdjustmentsClick();
+    void OnLiftGammaGainClick();
+    void OnShadowMidstoneClick();
+    void OnVignetteClick();
+    void OnBloomClick();
+    void OnAntialiasingClick();
+
+protected:
+    void OnFirstFrame() override { Show(); }
+
+private:
+    void Show();
+    void Toggle(bool& setting);
+
+    Ref<Label> FramesCountButtonText, FpsToggleText, ColorAdjustments, LiftGammaGain,
+        ShadowMidstone, Vignette, Bloom, Antialiasing;
+};

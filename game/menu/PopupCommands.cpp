@@ -1,0 +1,100 @@
+// The menu's buttons that open and close something.
+#include "engine/Describe.h"
+#include "engine/Scenes.h"
+#include "game/backend/GamesparksManager.h"
+#include "game/economy/MenuSpinningWheel.h"
+#include "game/economy/NewDailyGiftScreenControl.h"
+#include "game/menu/ButtonControl.h"
+#include "game/menu/StageSpinnerWheel.h"
+#include "game/platform/TorvaneNative.h"
+#include "game/services/PopupManager.h"
+#include "game/stage/GameSettings.h"
+
+DESCRIBE_MORE(ButtonControl, OnChallengesButtonClick, OnQuestsButtonClick,
+              OnDailyShopPopupButtonClick, OnDailyShopCloseButtonClick, OnDailyLoginButtonClick,
+              OnSpinningWheelButtonClick, PlanetMapButtonClick, OnHelpButtonClick,
+              OnSettingsButtonClick, OnSettingsBackButtonClick, OnLanguageButtonClick,
+              OnLanguageXButtonClick, OnGamePlusPlusButtonClick, OnCloseGamePlusPlusPopup,
+              OnPopupCloseClick)
+DESCRIBE_MORE(ButtonControl, OnTermsOfServiceButtonClick, OnPrivacyButtonClick,
+              OnFacebookLoginClick, OnGoogleLoginClick)
+
+static void Show(const char* popup) {
+    PopupManager::Instance->ShowPopup(popup);
+}
+static void Hide(const char* popup) {
+    PopupManager::Instance->HidePopup(popup);
+}
+
+void ButtonControl::OnChallengesButtonClick() {
+    Show("ChallengesPopup");
+}
+void ButtonControl::OnQuestsButtonClick() {
+    Show("DailyQuestsPopup");
+}
+void ButtonControl::OnDailyShopPopupButtonClick() {
+    Show("DailyShopPopup");
+}
+void ButtonControl::OnDailyShopCloseButtonClick() {
+    Hide("DailyShopPopup");
+}
+
+void ButtonControl::OnDailyLoginButtonClick() {
+    PopupManager::Instance->ShowPopupOnly("DailyGiftScreen");
+    auto* gifts = NewDailyGiftScreenControl::Instance.Get();
+    if (!gifts) return;
+    gifts->InitializeDailyGiftUI();
+    gifts->InitializeTimer();
+    gifts->EnableCloseButton();
+}
+
+void ButtonControl::OnSpinningWheelButtonClick() {
+    auto* wheel = Scenes::FindFirst<MenuSpinningWheel>(true);
+    if (!wheel) return;
+    GameSettings::DisableMapDragAndTap = true;
+    wheel->SetUpRewardsList();
+}
+
+void ButtonControl::PlanetMapButtonClick() {
+    GameSettings::AutoCameraMoveOnPlanetMap = false;
+    if (auto* wheel = Scenes::FindFirst<StageSpinnerWheel>()) wheel->DelayFadeInAnimOnMenu();
+}
+
+void ButtonControl::OnHelpButtonClick() {
+    Show("HelpPopup");
+}
+void ButtonControl::OnSettingsButtonClick() {
+    Show("SettingsScreen");
+}
+void ButtonControl::OnSettingsBackButtonClick() {
+    OnPopupCloseClick();
+}
+void ButtonControl::OnLanguageButtonClick() {
+    PopupManager::Instance->ShowPopupOnly("ChangeLanguagePopup");
+}
+void ButtonControl::OnLanguageXButtonClick() {
+    Hide("ChangeLanguagePopup");
+}
+void ButtonControl::OnGamePlusPlusButtonClick() {
+    Show("Game++Popup");
+}
+void ButtonControl::OnCloseGamePlusPlusPopup() {
+    Hide("Game++Popup");
+}
+void ButtonControl::OnPopupCloseClick() {
+    PopupManager::Instance->HideAllPopups();
+}
+
+void ButtonControl::OnTermsOfServiceButtonClick() {
+    TorvaneNative::Native::OpenTermsPage();
+}
+void ButtonControl::OnPrivacyButtonClick() {
+    TorvaneNative::Native::OpenPrivacyPage();
+}
+
+void ButtonControl::OnFacebookLoginClick() {
+    GamesparksManager::Instance.FacebookAuthenticationRequest();
+}
+void ButtonControl::OnGoogleLoginClick() {
+    GamesparksManager::Instance.GooglePlayAuthenticationRequest();
+}

@@ -1,0 +1,158 @@
+// The menu's buttons that sell something, or give it for a video.
+#include "engine/Describe.h"
+#include "engine/sound/Sound.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/backend/GamesparksCommonRequests.h"
+#include "game/backend/GamesparksShortCodes.h"
+#include "game/backend/Replies.h"
+#include "game/economy/CoinAndDiamondScreen.h"
+#include "game/economy/MissingGoldPopup.h"
+#include "game/economy/ShopScreenController.h"
+#include "game/equipment/ItemManager.h"
+#include "game/menu/ButtonControl.h"
+#include "game/platform/AdLimits.h"
+#include "game/platform/RewardedAds.h"
+#include "game/platform/WatchAdGemsPopup.h"
+#include "game/progression/NewTalentScreenControl.h"
+#include "game/services/InGameEvents.h"
+#include "game/services/LocalizationController.h"
+#include "game/services/PopupManager.h"
+
+DESCRIBE_MORE(ButtonControl, OnBuyEnergyButtonClick, OnTicketDailyShopClick,
+              OnReviveRuneDailyShopClick, OnCommonItemRewardClick, OnTalentLevelUpClick,
+              OnEnergyAdButtonClick, OnShowGemAdButtonClick, FreeMaterialsRewarded,
+              FreeGemsRewarded)
+
+using GamesparksData::PlayerData;
+using GamesparksData::UserData;
+using Session = GamesparksAuthenticationManager;
+
+static void Notify(const char* key) {
+    PopupManager::Instance->ShowTextNotification(LocalizationController::GetSingleText(key));
+}
+
+// Who has too few gems is sent to where they are sold, who is offline is told.
+static bool CanPay(int gems) {
+    if (PlayerData.Diamonds < gems) {
+        ShopScreenController::OpenDiamondOffers();
+        PopupManager::Instance->ShowInsufficientDiamondsNotification();
+        return false;
+    }
+    if (GamesparksManager::CanSend()) return true;
+    Notify("Connection_Lost");
+    return false;
+}
+
+static void ShowReward(const SpriteName& icon, const std::string& name, int count,
+                       const SpriteName& ground = {}) {
+    if (CoinAndDiamondScreen::Instance)
+        CoinAndDiamondScreen::Instance->Open(icon, name, Text("x", count), ground, false);
+}
+
+static constexpr int EnergyAmount = 20;
+
+void ButtonControl::OnBuyEnergyButtonClick(bool buy) {
+    if (!Session::GamesparksInitialized) return;
+    if (!buy) return PopupManager::Instance->HideAllPopups();
+    constexpr int price = 100;
+    if (!CanPay(price) || std::exchange(_isBuyingEnergy, true)) return;
+    GamesparksCommonRequests::BuyForDiamonds(price, CurrencyType::Energy, EnergyAmount,
+                                             "ENERGY_BOUGHT_WITH_DIAMONDS",
+                                             [self = Ref(this)](const BackendReply& reply) {
+                                                 if (self) self->_isBuyingEnergy = false;
+                                                 EnergyBuyResponseCallback(reply);
+                                             });
+}
+
+void ButtonControl::EnergyBuyResponseCallback(const BackendReply& reply) {
+    if (IsError(reply, "Buy energy: ")) return;
+    const Json& balances = ResponseOf(reply);
+    PlayerData.Diamonds = Need(balances, "currency1").Int();
+    PlayerData.Coins = Need(balances, "currency2").Int();
+    PlayerData.Energy = Need(balances, "currency3").Int();
+    if (PopupManager::Instance) PopupManager::Instance->HideAllPopups();
+    ShowReward("Energy", LocalizationController::GetSingleText("Shop_Energy"), EnergyAmount);
+}
+
+static void BuyInDailyShop(int price, CurrencyType currency, const char* reason) {
+    if (!Session::GamesparksInitialized || !CanPay(price)) return;
+    GamesparksCommonRequests::BuyForDiamonds(price, currency, 5, reason,
+                                             UserData::CreditDebitCurrencyResponse);
+    InGameEvents::DailyShopPurchaseMade();
+}
+
+void ButtonControl::OnTicketDailyShopClick() {
+    BuyInDailyShop(100, CurrencyType::Ticket, "BOUGHT TICKET");
+}
+void ButtonControl::OnReviveRuneDailyShopClick() {
+    BuyInDailyShop(150, CurrencyType::ReviveRune, "BOUGHT REVIVE RUNES");
+}
+
+static constexpr int CommonItemPrice = 20;
+
+void ButtonControl::OnCommonItemRewardClick() {
+    if (!Session::GamesparksInitialized || !CanPay(CommonItemPrice)) return;
+    GamesparksManager::Instance.LogEventRequest(GamesparksShortCodes::S_GENERATE_COMMON_ITEM,
+                                                ItemRewardResponse);
+}
+
+void ButtonControl::ItemRewardResponse(const BackendReply& reply) {
+    if (IsError(reply, "Common item: ")) return;
+    GamesparksData::InventoryItem record;
+    if (!ReadRecord(record, ResponseOf(reply))) return;
+    std::shared_ptr<Item> item = ItemManager::ItemOf(record);
+    if (!item || !ItemManager::Instance) return;
+    ItemManager::Instance->AddItem(*item);
+    PlayerData.Diamonds -= CommonItemPrice;
+    ShowReward(item->GetIcon(), item->_name, 1, ItemManager::RarityBackground(item->_rarity));
+}
+
+// Each talent costs more than the one before, whichever it is.
+static int TalentPrice() {
+    int owned = 0;
+    for (const auto& talent : PlayerData.AcquiredTalents) owned += talent.Level;
+    auto cost = GamesparksData::TalentLevelCostParametersGS.find(owned + 1);
+    return cost == GamesparksData::TalentLevelCostParametersGS.end() ? -1 : cost->second.Price;
+}
+
+void ButtonControl::OnTalentLevelUpClick() {
+    auto* roulette = TalentHightlighter::Instance.Get();
+    int price = TalentPrice();
+    if ((roulette && roulette->IsAnimationStarted) || price < 0) return;
+    if (PlayerData.Coins < price) {
+        auto text = LocalizationController::GetSingleText;
+        MissingGoldPopup::Instance->ShowPopup(text("Buy_Missing_Gold_Popup"),
+                                              price - PlayerData.Coins,
+                                              text("Buy_Missing_Gold_Description"));
+        return PopupManager::Instance->ShowPopup("BuyMissingGoldPopup");
+    }
+    if (!NewTalentScreenControl::Instance) return;
+    NewTalentScreenControl::Instance->AcquireTalent();
+    Sound::Play("TalentLevelUp");
+}
+
+// ---- videos ----
+
+static void Watch(const char* placement, bool mayWatch) {
+    if (!mayWatch || !RewardedAds::IsAvailable(placement)) return Notify("Ad_Not_Available");
+    RewardedAds::Show(placement);
+}
+
+void ButtonControl::OnEnergyAdButtonClick() {
+    Watch(AdPlacementIds::ENERGY_REWARD, EnergyAdLimit.GetRemainingAds() > 0);
+}
+void ButtonControl::OnShowGemAdButtonClick() {
+    Watch(AdPlacementIds::FREEGEMS_REWARD, DiamondMenuAdLimit.GetRemainingAds() > 0);
+}
+void ButtonControl::FreeMaterialsRewarded() {
+    Watch(AdPlacementIds::FREEMATERIALS_REWARD, true);
+}
+
+void ButtonControl::FreeGemsRewarded() {
+    PopupManager::Instance->ShowPopup("AdGemsPopup");
+    if (!WatchAdGemsPopup::Instance) return;
+    auto text = LocalizationController::GetSingleText;
+    int left = std::clamp(DiamondMenuAdLimit.GetRemainingAds(), 0, 500);
+    WatchAdGemsPopup::Instance->InitializeAdGemsPopup(text("Free_Gems"), text("WatchAd_Free_Gems"),
+                                                      Text(left, "/2"));
+}

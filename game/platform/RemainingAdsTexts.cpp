@@ -1,0 +1,43 @@
+#include "game/platform/RemainingAdsTexts.h"
+
+#include <algorithm>
+
+#include "engine/Describe.h"
+#include "engine/Scenes.h"
+#include "engine/canvas/Label.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/platform/AdLimits.h"
+#include "game/services/LocalizationController.h"
+
+DESCRIBE(RemainingAdsText, Component, _adText)
+DESCRIBE(RemainingAdsCoinShopText, RemainingAdsText)
+DESCRIBE(RemainingAdsTextEnergy, RemainingAdsText)
+DESCRIBE(RemainingAdsSpinningWheelText, RemainingAdsText)
+
+void RemainingAdsText::OnEnable() {
+    Scenes::loaded.Add(this, &RemainingAdsText::OnSceneLoaded);
+}
+void RemainingAdsText::OnDisable() {
+    Scenes::loaded.Remove(this, &RemainingAdsText::OnSceneLoaded);
+}
+
+void RemainingAdsText::Show(const std::string& text) {
+    if (GamesparksAuthenticationManager::GamesparksInitialized) _adText->SetText(text);
+}
+
+void RemainingAdsCoinShopText::OnSceneLoaded(const std::string&) {
+    Show(Text(std::clamp(CoinShopAdLimit.GetRemainingAds(), 0, 1000), "/2"));
+}
+void RemainingAdsCoinShopText::UpdateText() {
+    Show(Text(CoinShopAdLimit.GetRemainingAds(), "/2"));
+}
+
+void RemainingAdsTextEnergy::UpdateText() {
+    Show(Text(LocalizationController::GetSingleText("Energy_Popup_Remaining"), " ",
+              EnergyAdLimit.GetRemainingAds()));
+}
+
+void RemainingAdsSpinningWheelText::UpdateText() {
+    Show(Text(LocalizationController::GetSingleText("Energy_Popup_Watch_Ad"), "\n",
+              MenuSpinningWheelAdLimit.GetRemainingAds(), "/2"));
+}

@@ -1,0 +1,39 @@
+// Labels that tell how many videos may still be watched today.
+#pragma once
+
+#include <string>
+
+#include "engine/Component.h"
+
+class Label;
+
+class RemainingAdsText : public Component {
+public:
+    virtual void UpdateText() = 0;
+
+protected:
+    void OnEnable() override;
+    void OnDisable() override;
+    virtual void OnSceneLoaded(const std::string&) { UpdateText(); }
+    void Show(const std::string& text);  // once the player is signed in
+
+    Ref<Label> _adText;
+};
+
+class RemainingAdsCoinShopText : public RemainingAdsText {
+public:
+    void UpdateText() override;
+
+private:
+    void OnSceneLoaded(const std::string&) override;
+};
+
+class RemainingAdsTextEnergy : public RemainingAdsText {
+public:
+    void UpdateText() override;
+};
+
+class RemainingAdsSpinningWheelText : public RemainingAdsText {
+public:
+    void UpdateText() override;
+};

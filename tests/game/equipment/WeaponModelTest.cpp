@@ -1,0 +1,127 @@
+// The weapon that a hero wears, and what it shoots with it.
+#include "engine/picture/Shapes.h"
+#include "engine/sound/SoundLog.h"
+#include "game/combat/Weapon.h"
+#include "game/equipment/DroppedItem.h"
+#include "game/equipment/ItemManager.h"
+#include "game/equipment/PlayerItemController.h"
+#include "game/equipment/RarityLight.h"
+#include "game/equipment/WeaponItemPlayerAdapter.h"
+#include "game/multiplayer/FakePlayer.h"
+#include "game/multiplayer/PlayerObservable.h"
+#include "game/skills/NewBullet.h"
+#include "tests/game/SignedInRoom.h"
+#include "tests/game/multiplayer/Together.h"
+
+static std::shared_ptr<Item> New(int id) {
+    return ItemManager::ItemOf({id, Text("new ", id), 1});
+}
+
+// All models in a character's hands, and how its shots fly, sound and flash.
+static std::string Arms(PlayerBehavior& character) {
+    std::string arms;
+    for (auto* model : character.object->GetAllInChildren<WeaponItemPlayerAdapter>())
+        arms += model->object->name + " ";
+    SoundLog::Clear();
+    character.WeaponInHand->Shoot();
+    for (NewBullet* bullet : Scenes::FindAll<NewBullet>()) {
+        arms += Text(bullet->Speed);
+        bullet->object->Destroy();
+    }
+    return arms + " " + SoundLog::Entries().back().name + " " + character.WeaponInHand->MuzzleFlash;
+}
+static const std::string WithStaff = "Staff 20 Hero_Shoot DefaultShoot";
+static const std::string WithBlaster = "PulseBlaster(Clone) 22 PulseBlaster_Shoot PulseShoot";
+static const std::string WithRifle = "ThunderRifle(Clone) 27 ThunderRifle_Shoot ThunderShoot";
+
+TEST_CASE_FIXTURE(SignedInRoom,
+                  "A hero shoots with the weapon that it wears, else with its staff") {
+    auto& wearer = *Hero().object->Get<PlayerItemController>();
+    CHECK(Arms(Hero()) == WithStaff);
+    New(610)->Use(wearer);
+    CHECK(Arms(Hero()) == WithBlaster);
+    CHECK(Hero().WeaponInHand->ShootPoint->Root() == Hero().object);
+    std::shared_ptr<Item> rifle = New(620);
+    rifle->Use(wearer);  // in the blaster's place
+    CHECK(Arms(Hero()) == WithRifle);
+    New(410)->Use(wearer);  // armour
+    CHECK(Arms(Hero()) == WithRifle);
+
+    SceneControl::Instance->LoadScene();
+    AdvanceFrames(60);
+    CHECK(Arms(Hero()) == WithRifle);
+
+    rifle->Remove(wearer);
+    CHECK(Arms(Hero()) == WithStaff);
+    CHECK_FALSE(Hero().WeaponInHand->ShootPoint);
+    New(610)->Use(wearer);
+    ItemManager::Instance->equippedItems.clear();
+    wearer.EquipItemsFromItemManager();
+    CHECK(Arms(Hero()) == WithStaff);
+    CHECK_FALSE(log.Has("template"));
+}
+
+TEST_CASE_FIXTURE(SignedInRoom, "The left hand lies on a weapon's grip, and hangs without one") {
+    SceneObject& arm = *Hero().object->FindChild("ArmLeft");
+    Vector3 shoulder = arm.LocalPosition();
+    for (int id : {610, 620}) {
+        std::shared_ptr<Item> item = New(id);
+        item->Use(*Hero().object->Get<PlayerItemController>());
+        AdvanceFrames(2);
+        Vector3 grip = Hero().WeaponInHand->LeftHandPosition->Position();
+        CHECK(Distance(arm.FindChild("Hand")->Position(), grip) < 0.12f);  // as thick as the hand
+        item->Remove(*Hero().object->Get<PlayerItemController>());
+        CHECK(arm.LocalPosition() == shoulder);
+    }
+}
+
+TEST_CASE_FIXTURE(SignedInRoom,
+                  "An item shines in its rarity's colour, on the ground and in hand") {
+    auto colorOf = [](SceneObject& shown) {
+        return shown.GetInChildren<RarityLight>()->object->Get<Shapes>()->shapes[0].color.Get();
+    };
+    std::shared_ptr<Item> rare = New(621);
+    auto* dropped = Create(PrefabManager::Instance->droppedItemPrefab);
+    dropped->item = rare;
+    AdvanceFrame();
+    CHECK(colorOf(*dropped->object) == ItemManager::RarityColor(ItemRarity::RARE));
+    rare->Use(*Hero().object->Get<PlayerItemController>());
+    CHECK(colorOf(*Hero().object) == ItemManager::RarityColor(ItemRarity::RARE));
+}
+
+TEST_CASE_FIXTURE(SignedInRoom,
+                  "The partner's copy holds what its player tells, whenever that is") {
+    auto* puppet = Create(TemplateNamed<FakePlayer>("HeroPuppet"), Vector3{8, 0, -5});
+    PlayerObservable& link = *puppet->PlayerObservable;
+    link.ShowVisibleItem(610);  // in the frame in which the copy comes
+    AdvanceFrames(2);
+    CHECK(Arms(*puppet) == WithBlaster);
+    link.ShowVisibleItem(620);
+    CHECK(Arms(*puppet) == WithRifle);
+    link.ShowVisibleItem(-1);
+    CHECK(Arms(*puppet) == WithStaff);
+}
+
+TEST_CASE("Both players see each other's weapon, also in the next room") {
+    Together::Plan plan{{"Jungle_Clearing", "Jungle_Stones"}, {"Beety"}, 30};
+    plan.isPlayed = true;
+    plan.turn = [](Together::Turn& turn) {
+        auto& items = ItemManager::Instance;
+        if (!Player::Instance && items && items->equippedItems.empty()) {
+            auto rifle = std::make_shared<VisiblyEquipableItem>();
+            rifle->itemEquipmentType = ItemEquipmentType::WEAPON;
+            rifle->ID = 620;
+            rifle->prefabLocation = "ThunderRifle";
+            GamesparksData::ItemDataGS[620] = rifle;
+            if (turn.player == 0) items->equippedItems.push_back(rifle);
+        }
+        auto* puppet = Scenes::FindFirst<FakePlayer>();
+        auto* model = puppet ? puppet->object->GetInChildren<WeaponItemPlayerAdapter>() : nullptr;
+        if (model) turn.told = model->object->name;
+    };
+    plan.ways[0] = "Jungle_Clearing Staff Jungle_Stones ";
+    plan.ways[1] = "Jungle_Clearing Staff ThunderRifle(Clone) Jungle_Stones ";
+    Together run(plan);
+    CHECK(run.WayOf(0) == plan.ways[0]);
+    CHECK(run.WayOf(1) == plan.ways[1]);
+}

@@ -1,0 +1,80 @@
+#include "engine/canvas/Label.h"
+#include "game/equipment/ItemManager.h"
+#include "game/menu/ButtonControl.h"
+#include "game/services/InGameEvents.h"
+#include "tests/game/menu/Menu.h"
+
+using GamesparksData::PlayerData;
+
+static ButtonControl& Hub() {
+    return *Scenes::FindFirst<ButtonControl>();
+}
+static int purchases;
+static void CountPurchase() {
+    ++purchases;
+}
+
+TEST_CASE("What the menu sells costs its price, to the last gem") {
+    struct {
+        void (ButtonControl::*buy)();
+        int price;
+        const char* event;
+        int dailyPurchases;
+    } const offers[] = {{&ButtonControl::OnTicketDailyShopClick, 100, "CURRENCY_CONVERSION", 1},
+                        {&ButtonControl::OnReviveRuneDailyShopClick, 150, "CURRENCY_CONVERSION", 1},
+                        {&ButtonControl::OnCommonItemRewardClick, 20, "GENERATE_COMMON_ITEM", 0}};
+    for (auto [buy, price, event, dailyPurchases] : offers) {
+        CAPTURE(price);
+        Menu menu;
+        int tickets = PlayerData.Tickets;
+        size_t items = ItemManager::Instance->itemsInInventory.size();
+        InGameEvents::OnDailyShopPurchaseMade.Add(CountPurchase);
+        purchases = 0;
+        PlayerData.Diamonds = price - 1;
+        (Hub().*buy)();
+        AdvanceFrames(5);
+        CHECK(menu.Sent(event).empty());
+        CHECK(purchases == 0);
+
+        PlayerData.Diamonds = price;
+        (Hub().*buy)();
+        AdvanceFrames(5);
+        CHECK(menu.Sent(event).size() == 1);
+        CHECK(purchases == dailyPurchases);
+        if (price == 100) CHECK(PlayerData.Tickets == tickets + 5);
+        if (price == 20) CHECK(ItemManager::Instance->itemsInInventory.size() == items + 1);
+        if (price != 150) CHECK(PlayerData.Diamonds == 0);  // the backend knows of 100
+        InGameEvents::OnDailyShopPurchaseMade.Remove(CountPurchase);
+    }
+}
+
+TEST_CASE("Who has too few coins for a talent is offered the missing ones") {
+    Menu menu;
+    int price = GamesparksData::TalentLevelCostParametersGS.at(1).Price;
+    PlayerData.Coins = price - 7;
+    Hub().OnTalentLevelUpClick();
+    AdvanceFrames(5);
+    CHECK(menu.Popup() == "BuyMissingGoldPopup");
+    SceneObject* popup = Scenes::Find("BuyMissingGoldPopup");
+    bool tells = false;
+    for (Label* label : popup->GetAllInChildren<Label>()) tells |= label->GetText() == "x7";
+    CHECK(tells);
+    menu.Tap("BuyMissingGoldPopup/Close");
+    PlayerData.Coins = price;
+    Hub().OnTalentLevelUpClick();
+    CHECK(menu.Popup().empty());
+}
+
+TEST_CASE("Players cannot give themselves what the game's makers can") {
+    Menu menu;
+    int gems = PlayerData.Diamonds;
+    size_t items = PlayerData.Inventory.size(), chapters = PlayerData.LevelProgress.size();
+    Hub().OnGetRich();
+    Hub().OnUnlockItemsClick();
+    Hub().UnlockAllChapters();
+    AdvanceFrames(60);
+    CHECK(PlayerData.Diamonds == gems);
+    CHECK(PlayerData.Inventory.size() == items);
+    CHECK(PlayerData.LevelProgress.size() == chapters);
+    CHECK(menu.Popup().empty());
+}

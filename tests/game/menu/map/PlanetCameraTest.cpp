@@ -1,0 +1,88 @@
+#include <doctest/doctest.h>
+
+#include "engine/Frame.h"
+#include "engine/Input.h"
+#include "engine/Scenes.h"
+#include "engine/StartOver.h"
+#include "engine/canvas/Recognizers.h"
+#include "engine/picture/Shapes.h"
+#include "game/menu/map/MapCameraMove.h"
+#include "game/menu/map/PlanetSystemControler.h"
+
+namespace {
+struct Fresh {
+    Fresh() { StartOver(); }
+};
+
+// Six planets, ten units apart.
+struct PlanetMap : Fresh {
+    PlanetMap() {
+        ship->SetPosition({0, 0, 25});
+        map->PlanetDistance = 10;
+        map->NumOfPlanets = 6;
+        PlanetSystemControler::Instance = map;
+        camera->Add<DragRecognizer>();
+        move = camera->Add<MapCameraMove>();
+        move->_targetToFollow = ship;
+        move->_spaceBackgroundMesh = space;
+        AdvanceFrame();
+    }
+    float Place() const { return camera->Position().z; }
+    // How far the camera goes on after it.
+    float Fling(float points) {
+        for (bool isDown : {true, false}) {
+            Input::PostTouch(0, {0.5f, 0.5f}, isDown);
+            if (!isDown) move->OnDrag({DragPhase::Updated, {0, points}, {}});
+            AdvanceFrame();
+        }
+        float before = Place();
+        AdvanceFrames(120);
+        return Place() - before;
+    }
+    SceneObject* ship = Scenes::NewObject("Ship");
+    Shapes* space = Scenes::NewObject("Space")->Add<Shapes>();
+    PlanetSystemControler* map = Scenes::NewObject("Map")->Add<PlanetSystemControler>();
+    SceneObject* camera = Scenes::NewObject("Camera");
+    MapCameraMove* move = nullptr;
+};
+}  // namespace
+
+TEST_CASE("The planets' camera goes with the finger, never faster than it may, and comes back") {
+    PlanetMap planets;
+    CHECK(planets.Place() == 20);
+    CHECK(planets.Fling(0) == 0);
+    float gentle = planets.Fling(5), hasty = planets.Fling(15);
+    CHECK(gentle < -2);
+    CHECK(hasty < gentle * 2);
+    planets.camera->SetPosition({0, 0, 44});
+    planets.Fling(900);
+    CHECK(planets.Place() == doctest::Approx(7.4f).epsilon(0.05));
+    planets.camera->SetPosition({0, 0, 49});  // past the last planet's border
+    AdvanceFrames(2);
+    planets.Fling(-10);
+    CHECK(planets.Place() == doctest::Approx(45).epsilon(0.01));
+
+    planets.map->AutoCameraMovement = true;
+    planets.ship->SetPosition({0, 0, 31});
+    planets.move->OnDrag({DragPhase::Updated, {0, 30}, {}});
+    AdvanceFrame();
+    CHECK(planets.Place() == 26);
+}
+
+TEST_CASE("Space changes its colour on the way, one channel after the other") {
+    PlanetMap planets;
+    auto color = [&] { return planets.space->material.GetColor("Color_969B96F8"); };
+    Color before = color();
+    planets.camera->SetPosition({0, 0, 20.9f});
+    AdvanceFrame();
+    CHECK(color() == before);
+    planets.camera->SetPosition({0, 0, 21.1f});
+    AdvanceFrame();
+    CHECK(color().r > before.r);
+    CHECK(color().g == before.g);
+    for (int i = 0; i < 200; ++i) planets.move->SetBackGroundColor();
+    for (float channel : {color().r, color().g, color().b}) {
+        CHECK(channel > 0.05f);
+        CHECK(channel < 0.38f);
+    }
+}

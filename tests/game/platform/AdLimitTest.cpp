@@ -1,0 +1,34 @@
+#include "game/platform/AdLimits.h"
+#include "tests/game/backend/TestSession.h"
+
+namespace {
+class Ads : public TestSession {
+public:
+    Ads() { REQUIRE(ReachMenu()); }
+    void StartAgainAfter(double hours) {
+        now += int64_t(hours * Hour);
+        Restart();
+        CHECK(EnergyAdLimit.GetRemainingAds() == -1);  // nobody knows yet
+        REQUIRE(ReachMenu());
+    }
+};
+}  // namespace
+
+TEST_CASE_FIXTURE(Ads, "The day's videos are counted across starts, until a day after the first") {
+    for (int left : {5, 4, 3}) {
+        CHECK(EnergyAdLimit.GetRemainingAds() == left);
+        EnergyAdLimit.AdWatched();
+    }
+    CHECK(CoinShopAdLimit.GetRemainingAds() == 2);  // each kind by itself
+    StartAgainAfter(10);
+    CHECK(EnergyAdLimit.GetRemainingAds() == 2);
+    EnergyAdLimit.AdWatched();  // prolongs nothing
+    StartAgainAfter(14.4);
+    CHECK(EnergyAdLimit.GetRemainingAds() == 1);
+    GamesparksData::ServerTime += Day;  // somebody plays on and on
+    CHECK(EnergyAdLimit.GetRemainingAds() == 1);
+    StartAgainAfter(0.2);
+    CHECK(EnergyAdLimit.GetRemainingAds() == 5);
+    StartAgainAfter(100);
+    CHECK(EnergyAdLimit.GetRemainingAds() == 5);
+}
