@@ -100,3 +100,12 @@ TEST_CASE("What the profile says is worn is worn, and what is lost leaves its sl
     CHECK(ItemManager::Instance->equippedItems[0]->LocalID == "cap");
     CHECK(ItemManager::Instance->equippedItems[0]->itemLevel == 3);
 }
+
+TEST_CASE("Spent blueprints do not come back with the next start") {
+    Wardrobe wardrobe;
+    GamesparksData::PlayerData.Scrolls = {{901, 0, ItemEquipmentType::HEAD},
+                                          {902, 3, ItemEquipmentType::HANDS}};
+    REQUIRE(ItemManager::Instance->GetSavedItems());
+    CHECK(ItemManager::Instance->ScrollCount(ItemEquipmentType::HEAD) == 0);
+    CHECK(ItemManager::Instance->ScrollCount(ItemEquipmentType::HANDS) == 3);
+}
