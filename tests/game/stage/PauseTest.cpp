@@ -154,7 +154,13 @@ TEST_CASE_FIXTURE(Pause, "The pause shows what was found, as often as one looks"
         AdvanceFrames(20);
         std::vector<LootUI*> found = Scenes::FindAll<LootUI>();
         CHECK(found.size() == (coins > 0));
-        if (coins > 0) CHECK(found[0]->valueText->GetText() == Text("x", coins));
+        if (coins > 0) {
+            CHECK(found[0]->valueText->GetText() == Text("x", coins));
+            found[0]->object->GetInParents<LootDisplay>()->UpdateCoinAmountUI();  // a video doubles
+                                                                                  // them
+            AdvanceFrames(20);
+            CHECK(found[0]->valueText->GetText() == Text("x", 2 * coins));
+        }
         PressEscape();
         AdvanceFrames(20);
     }
