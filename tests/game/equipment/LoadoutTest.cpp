@@ -120,3 +120,15 @@ TEST_CASE("Blueprints of a slot add up, and spent ones do not come back with the
     items.AddItemNoGamesparks(gift, false);
     CHECK(items.ScrollCount(ItemEquipmentType::HANDS) == 4);
 }
+
+TEST_CASE("Two of a kind are two items") {
+    Wardrobe wardrobe;
+    auto& owned = ItemManager::Instance->itemsInInventory;
+    owned.clear();
+    for (int i = 0; i < 2; ++i) ItemManager::CopyOfKind(110)->PickUp();
+    REQUIRE(owned.size() == 2);
+    CHECK(owned[0]->LocalID.size() == 36);
+    CHECK(owned[0]->LocalID != owned[1]->LocalID);
+    CHECK(std::ranges::count(wardrobe.backend->exchanges, "DT_ADD_TO_INVENTORY",
+                             &WatchedBackend::Exchange::event) == 2);
+}

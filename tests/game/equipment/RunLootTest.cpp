@@ -44,9 +44,11 @@ TEST_CASE("What was dropped lies in the room until all are dead, and then comes 
     auto lying = [] { return Scenes::FindAll<DroppedItem>(); };
     const auto& loot = ItemManager::playthroughPickedUpLoot;
     Vector3 corner = LevelToMatrix::Instance->StartPosition->Position();
-    for (int i = 0; i < 8; ++i)
+    auto drop = [&] {
         Create(TemplateNamed<DroppedItem>("DroppedItem"), corner)->item =
             std::make_shared<EquipableItem>();
+    };
+    for (int i = 0; i < 8; ++i) drop();
     AdvanceFrames(40);
     CHECK(loot.empty());
     for (DroppedItem* item : lying()) {
@@ -54,15 +56,16 @@ TEST_CASE("What was dropped lies in the room until all are dead, and then comes 
         CHECK(item->object->Position().z >= corner.z);
     }
 
+    drop();  // is still in the air when the room is clear
     for (EnemyBehavior* enemy : fight.Enemies()) enemy->Stats()->CurrentHP = 0;
     AdvanceFrames(3);
-    CHECK(loot.size() == 8);
+    CHECK(loot.size() == 9);
     AdvanceFrames(50);
     fight.Stage().GamePause = GamePause::YES;
     AdvanceFrames(60);
-    CHECK(lying().size() == 8);
+    CHECK(lying().size() == 9);
     fight.Stage().GamePause = GamePause::NO;
-    AdvanceFrames(30);
+    AdvanceFrames(60);
     CHECK(lying().empty());
-    CHECK(loot.size() == 8);
+    CHECK(loot.size() == 9);
 }
