@@ -28,6 +28,7 @@ public:
     void OnSettingsBackButtonClick();
     void OnLanguageButtonClick();
     void OnLanguageXButtonClick();
+    void ChangeDisplayName();
     void OnGamePlusPlusButtonClick();
     void OnCloseGamePlusPlusPopup();
     void OnPopupCloseClick();
