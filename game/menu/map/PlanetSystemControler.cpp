@@ -49,14 +49,7 @@ void PlanetSystemControler::AddPlanet(const PlanetInfoHolder& info) {
     PlanetOnMap* planet = Create(_planetPrefab, _nextPosition, {}, object);
     planet->SetPlanetInfo(info);
     AddRoad(_planetFadeRoad);
-    if (int(PlanetOnMapList.size()) == CurrentIndex()) {
-        CurrentPlanet = planet;
-        planet->ActivateGlowSprite(true);
-        SceneObject& road = AddRoad(_planetFillRoad);
-        const PlanetPath& path = road.Get<PlanetPathCreator>()->path;
-        _spaceShip->SetPlanetFillMesh(*road.Get<BuiltMesh>());
-        _spaceShip->SetPathMoveDirections(path.CalculateEvenlySpacedPoints(0.5f));
-    }
+    if (int(PlanetOnMapList.size()) == CurrentIndex()) StartFrom(*planet);
     PlanetOnMapList.push_back(planet);
     planet->SetPosOfPlanet(NextSide());
     if (!IsOpen(info)) {
@@ -65,6 +58,16 @@ void PlanetSystemControler::AddPlanet(const PlanetInfoHolder& info) {
     }
     _nextPosition += Vector3::Forward() * PlanetDistance;
     _left = !_left;
+}
+
+void PlanetSystemControler::StartFrom(PlanetOnMap& planet) {
+    CurrentPlanet = &planet;
+    planet.ActivateGlowSprite(true);
+    SceneObject& road = AddRoad(_planetFillRoad);
+    road.SetPosition(road.Position() + Vector3::Up() * 0.01f);  // over the faint one
+    _spaceShip->SetPlanetFillMesh(*road.Get<BuiltMesh>());
+    const PlanetPath& path = road.Get<PlanetPathCreator>()->path;
+    _spaceShip->SetPathMoveDirections(path.CalculateEvenlySpacedPoints(0.5f));
 }
 
 // It leads from the next planet's side to the other one.

@@ -38,6 +38,7 @@ private:
     bool IsOpen(const PlanetInfoHolder& planet) const;
     float NextSide() const { return _left ? PlanetSphereXDelimeter.x : PlanetSphereXDelimeter.y; }
     void AddPlanet(const PlanetInfoHolder& info);
+    void StartFrom(PlanetOnMap& planet);
     SceneObject& AddRoad(const Material& look);
     void ChooseNextPlanet();
     void PlaceShip();
