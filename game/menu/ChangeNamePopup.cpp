@@ -106,26 +106,32 @@ void ChangeNamePopup::ShowError(const std::string& text) {
     if (_errorText) _errorText->SetText(text);
 }
 
+static void TakeNameAndColor(const Json& answer) {
+    PlayerData.DisplayName = answer["Name"].Text();
+    PlayerData.DisplayNameColor = answer["Color"].Int();
+}
+
+// What the backend has changed holds also when the popup is gone by then.
 void ChangeNamePopup::OnColorButtonClick() {
     if (!CurrentlyActiveButton) return;
-    GamesparksManager::Instance.LogEventRequest("CHANGE_DISPLAYNAME_COLOR", "COLOR",
-                                                CurrentlyActiveButton->ColorID(),
-                                                [self = Ref(this)](const BackendReply& reply) {
-                                                    if (self) self->ChangeColorResponse(reply);
-                                                });
+    GamesparksManager::Instance.LogEventRequest(
+        "CHANGE_DISPLAYNAME_COLOR", "COLOR", CurrentlyActiveButton->ColorID(),
+        [self = Ref(this)](const BackendReply& reply) {
+            if (!reply.HasErrors) PlayerData.DisplayNameColor = ResponseOf(reply).Int();
+            if (self) self->ChangeColorResponse(reply);
+        });
 }
 
 void ChangeNamePopup::ChangeColorResponse(const BackendReply& reply) {
     if (IsError(reply, "Change color response: ")) return;
-    PlayerData.DisplayNameColor = ResponseOf(reply).Int();
     ChangeCurrentlyActiveButton(ButtonOf(PlayerData.DisplayNameColor));
     ShowName();
 }
 
 void ChangeNamePopup::OnApplyButtonClick() {
-    if (!CurrentlyActiveButton) return;
     if (!GamesparksManager::CanSend())
         return ShowError(LocalizationController::GetSingleText("Connection_Lost"));
+    if (!CurrentlyActiveButton) return;
     const std::string& name = _inputField->GetText();
     Json wish{{"IsChangingName", !name.empty()},
               {"Color", CurrentlyActiveButton->ColorID()},
@@ -133,13 +139,10 @@ void ChangeNamePopup::OnApplyButtonClick() {
     GamesparksManager::Instance.LogEventRequest(Codes::S_SET_DISPLAY_NAME, Codes::E_DATA,
                                                 std::move(wish),
                                                 [self = Ref(this)](const BackendReply& reply) {
+                                                    if (!reply.HasErrors)
+                                                        TakeNameAndColor(ResponseOf(reply));
                                                     if (self) self->ChangeNameResponse(reply);
                                                 });
-}
-
-static void TakeNameAndColor(const Json& answer) {
-    PlayerData.DisplayName = answer["Name"].Text();
-    PlayerData.DisplayNameColor = answer["Color"].Int();
 }
 
 // What is wrong with a name the player is told; everything else is none of his business.
@@ -152,7 +155,6 @@ void ChangeNamePopup::ChangeNameResponse(const BackendReply& reply) {
         return ShowError(error);
     }
     _inputField->SetText("");
-    TakeNameAndColor(ResponseOf(reply));
     ClosePopup();
     ChangeCurrentlyActiveButton(ButtonOf(PlayerData.DisplayNameColor));
     ShowName();

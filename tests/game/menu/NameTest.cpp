@@ -71,6 +71,18 @@ TEST_CASE_FIXTURE(Name, "A name that somebody has is refused, in words") {
     CHECK(popup->FindChild("Name")->Get<TextField>()->GetText().empty());
 }
 
+TEST_CASE_FIXTURE(Name, "A new name and colour count also for who has left the menu meanwhile") {
+    Open();
+    popup->FindChild("Name")->Get<TextField>()->SetText("Ada");
+    Tap("ChangeNamePopup/Colors/3");
+    Send(*popup, "OnApplyButtonClick", {});
+    REQUIRE(PlayerData.DisplayName != "Ada");
+    popup->Destroy();
+    AdvanceFrames(5);
+    CHECK(PlayerData.DisplayName == "Ada");
+    CHECK(PlayerData.DisplayNameColor == 3);
+}
+
 TEST_CASE_FIXTURE(Name, "A colour that no longer exists gives way to the first one") {
     PlayerData.DisplayNameColor = 77;
     PlayerData.DisplayName = "<color=red>Eve";
