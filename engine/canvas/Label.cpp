@@ -6,7 +6,7 @@
 
 DESCRIBE(Graphic, CanvasPart, color, takesTouches)
 DESCRIBE(Label, Graphic, text, fontSize, smallestSize, weight, alignment, lineSpacing, isWrapped,
-         outlineColor, outline, fits)
+         hasTags, outlineColor, outline, fits)
 
 void Label::SetText(std::string_view newText) {
     if (text == newText) return;
@@ -58,7 +58,7 @@ void Label::SetFontSize(float size, float smallest) {
 }
 
 const TextLayout& Label::Layout(Vector2 box) const {
-    TextStyle style{fontSize, weight, alignment, lineSpacing, isWrapped};
+    TextStyle style{fontSize, weight, alignment, lineSpacing, isWrapped, hasTags};
     bool isSame = laidText == text && laidBox == box && laidSmallest == smallestSize;
     // After shrinking, the style that was used differs from the asked one in its size only.
     if (isSame && laidAsked == style) return layout;

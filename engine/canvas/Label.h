@@ -1,4 +1,5 @@
 // A text in its rectangle. Parts of it may have their own colour: "<color=red>No</color> gems".
+// Whatever a player has written is shown without tags.
 #pragma once
 
 #include <string>
@@ -26,6 +27,7 @@ public:
     Alignment alignment = Alignment::Center;
     float lineSpacing = 1;
     bool isWrapped = true;
+    bool hasTags = true;
     Color outlineColor = Color::FromHex(0x1D2440);
     float outline = 0;  // its width
 

@@ -30,6 +30,12 @@ void AppendUtf8(std::string& text, char32_t letter) {
     while (more-- > 0) text += char(0x80 | (letter >> (6 * more) & 0x3F));
 }
 
+std::string FirstLetters(std::string_view text, size_t most) {
+    std::string first;
+    for (char32_t letter : FromUtf8(text).substr(0, most)) AppendUtf8(first, letter);
+    return first;
+}
+
 static std::optional<Color> ColorNamed(std::string_view name) {
     static const std::pair<std::string_view, unsigned> names[] = {
         {"red", 0xFF4D4D},    {"green", 0x5FDD6C},  {"blue", 0x4F8CFF},  {"yellow", 0xFFD84A},
@@ -56,25 +62,25 @@ struct Line {
 }  // namespace
 
 // Takes the colour tags out of the text; whatever else stands in angle brackets is text.
-static std::vector<Letter> ReadTags(const std::string& text) {
+static std::vector<Letter> ReadTags(const std::string& text, bool hasTags) {
     std::vector<Letter> letters;
     std::vector<std::optional<Color>> colors{{}};
     std::string_view rest = text;
     while (!rest.empty()) {
         size_t end = rest.find('>');
-        if (rest.starts_with("</color>") && colors.size() > 1) {
+        if (hasTags && rest.starts_with("</color>") && colors.size() > 1) {
             colors.pop_back();
             rest.remove_prefix(8);
             continue;
         }
-        if (rest.starts_with("<color=") && end != rest.npos) {
+        if (hasTags && rest.starts_with("<color=") && end != rest.npos) {
             if (std::optional<Color> color = ColorNamed(rest.substr(7, end - 7))) {
                 colors.push_back(color);
                 rest.remove_prefix(end + 1);
                 continue;
             }
         }
-        size_t next = std::min(rest.find('<', 1), rest.size());
+        size_t next = hasTags ? std::min(rest.find('<', 1), rest.size()) : rest.size();
         for (char32_t letter : FromUtf8(rest.substr(0, next)))
             if (letter != U'\r') letters.push_back({letter, colors.back()});
         rest.remove_prefix(next);
@@ -133,7 +139,7 @@ static std::vector<Line> BreakLines(const std::vector<Letter>& letters, const Te
 }
 
 TextLayout::TextLayout(const std::string& text, const TextStyle& style, Vector2 box) {
-    std::vector<Letter> all = ReadTags(text);
+    std::vector<Letter> all = ReadTags(text, style.hasTags);
     if (all.empty()) all.push_back({U' ', {}});  // an empty text has a place and a height too
     std::vector<Line> lines = BreakLines(all, style, box.x);
     float pitch = style.size * Fonts::LineHeight * style.lineSpacing;

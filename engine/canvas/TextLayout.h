@@ -15,6 +15,7 @@ struct TextStyle {
     Alignment alignment = Alignment::Center;
     float lineSpacing = 1;
     bool isWrapped = true;
+    bool hasTags = true;
     bool operator==(const TextStyle&) const = default;
 };
 
@@ -35,3 +36,4 @@ struct TextLayout {
 
 std::u32string FromUtf8(std::string_view text);  // what is no UTF-8 becomes a question mark
 void AppendUtf8(std::string& text, char32_t letter);
+std::string FirstLetters(std::string_view text, size_t most);

@@ -2,7 +2,7 @@
 
 #include "engine/Describe.h"
 
-DESCRIBE(Material, void, color, flash, glow, name)
+DESCRIBE(Material, void, color, flash, glow, part, name)
 DESCRIBE(Drawn, Component, material, sortingOrder)
 
 static std::vector<Drawn*> all;
@@ -51,6 +51,7 @@ void Material::SetColor(std::string_view wanted, Color value) {
 
 float Material::GetFloat(std::string_view wanted) const {
     if (IsGlowName(wanted)) return glow;
+    if (wanted == "_AlphaCutOut") return part;
     for (const auto& [key, value] : others)
         if (key == wanted) return value.r;
     return 0;
@@ -59,6 +60,8 @@ float Material::GetFloat(std::string_view wanted) const {
 void Material::SetFloat(std::string_view wanted, float value) {
     if (IsGlowName(wanted))
         glow = value;
+    else if (wanted == "_AlphaCutOut")
+        part = value;
     else
         SetColor(wanted, {value, 0, 0, 0});
 }

@@ -12,9 +12,11 @@ struct Material {
     Color color;     // multiplies its own colours; an opacity below 1 lets the background through
     Color flash;     // what shines over it ...
     float glow = 0;  // ... and how much: 0 not at all, 1 hides its own colours
+    float part = 1;  // of a built mesh: how much of it is there yet, from its start
 
     // The same by name. "_BaseColor", "_Color" and "_TintColor" are the colour, "_FlashColor" the
-    // flash, "Glow", "_Glow" and "_FlashLerp" the glow. Values under other names are only kept.
+    // flash, "Glow", "_Glow" and "_FlashLerp" the glow, "_AlphaCutOut" the part. Values under other
+    // names are only kept.
     float GetFloat(std::string_view name) const;
     void SetFloat(std::string_view name, float value);
     Color GetColor(std::string_view name) const;

@@ -169,6 +169,8 @@ Mesh MakeMesh(Primitive primitive, bool isFine) {
                                                 {0, -1, 0, -1}});
         case Primitive::Ring:
             return isFine ? MakeRing(26, 6) : MakeRing(10, 4);
+        case Primitive::Globe:
+            return isFine ? MakeRound(36, 20, false) : MakeRound(14, 8, false);
     }
     return {};
 }

@@ -6,8 +6,9 @@
 
 #include "engine/Math.h"
 
-enum class Primitive { Box, Ball, Capsule, Cylinder, Cone, Wedge, Ring };
-inline constexpr int PrimitiveCount = 7;
+// A globe is a ball that takes up much of the screen.
+enum class Primitive { Box, Ball, Capsule, Cylinder, Cone, Wedge, Ring, Globe };
+inline constexpr int PrimitiveCount = 8;
 
 struct MeshVertex {
     Vector3 core, normal;

@@ -152,6 +152,11 @@ static bool IsInView(const Camera& camera, const SceneObject& object, Vector2 si
            std::abs(place.x - 0.5f) < 0.5f + radius / camera.Aspect();
 }
 
+// In steps: what comes nearer would otherwise be drawn anew in every picture, and fill the atlas.
+static float DensityFor(float exact) {
+    return std::exp2(std::ceil(std::log2(std::max(exact, 0.05f)) * 2) / 2);
+}
+
 static void AddSprite(Drawing& drawing, const Camera& camera, const Sprite& sprite) {
     Vector2 size = sprite.DrawnSize(), drawn = sprite.sprite.Size();
     if (drawn.x <= 0 || drawn.y <= 0 || !IsInView(camera, *sprite.object, size)) return;
@@ -164,8 +169,7 @@ static void AddSprite(Drawing& drawing, const Camera& camera, const Sprite& spri
     float seen = camera.HeightAt(camera.ToViewport(sprite.object->Position()).z);
     float pixels =
         size.y * scale.y / std::max(seen, 0.01f) * Screen::Size().y * Screen::PixelsPerPoint();
-    float density = std::exp2(std::ceil(std::log2(std::max(pixels / drawn.y, 0.05f)) * 2) / 2);
-    const AtlasPart& part = Atlas::Sprite(sprite.sprite.name, density);
+    const AtlasPart& part = Atlas::Sprite(sprite.sprite.name, DensityFor(pixels / drawn.y));
     Brush brush(1, {});
     Color tint = sprite.material.color, color = sprite.color;
     brush.Sprite(part, {0, 0}, {1, 1}, size * -0.5f, size * 0.5f, {},
@@ -213,7 +217,7 @@ static void AddCanvases(Drawing& drawing, const Camera& camera, Vector2 pixels) 
         float seen = camera.HeightAt(camera.ToViewport(object.Position()).z);
         Vector3 scale = object.Scale();
         drawing.Layer(canvas->sortingOrder, object.Position());
-        drawing.Sprites(canvas->Paint(scale.y * pixels.y / seen, {}), object.Position(),
+        drawing.Sprites(canvas->Paint(DensityFor(scale.y * pixels.y / seen), {}), object.Position(),
                         object.Right() * scale.x, object.Up() * scale.y);
     }
 }

@@ -174,6 +174,7 @@ void ShapePainter::Add(Primitive primitive, const ShapeInstance& instance, bool 
     float size = std::max({half.x, half.y, half.z}) + instance.bevel;
     if (group == Figures && size * growth < 0.16f) group = Details;
     if (group == Details && size * pixels < 3.5f) group = Unshaded;
+    if (primitive == Primitive::Ball && instance.bevel * pixels > 60) primitive = Primitive::Globe;
     bool isFine = (std::max(half.x, half.z) + instance.bevel) * pixels > 11;
     instances[group][size_t(primitive) * 2 + isFine].push_back(instance);
 }
@@ -315,7 +316,7 @@ void ShapePainter::Add(const BuiltMesh& thing, const Palette::Colors& colors) {
     instance.opacity = color.a;
     instance.feet = -1;  // it may lie on the ground and is not darker there
     instance.outline = 0;
-    built.push_back({&thing.mesh, instance});
+    built.push_back({&thing.mesh, thing.material.part, instance});
 }
 
 template <class T>
@@ -380,12 +381,13 @@ void ShapePainter::Paint(Group group, bool isShadow) {
 }
 
 void ShapePainter::PaintBuilt(bool isSeeThrough) {
-    for (auto& [mesh, instance] : built) {
+    for (auto& [mesh, part, instance] : built) {
         if ((instance.opacity < 0.996f) != isSeeThrough) continue;
         builtKind.Take(*mesh);
         const auto* values = reinterpret_cast<const float*>(&instance);
         for (GLuint place = 2; place < 8; ++place, values += 4) glVertexAttrib4fv(place, values);
-        glDrawElements(GL_TRIANGLES, builtKind.count, GL_UNSIGNED_SHORT, nullptr);
+        int triangles = int(float(builtKind.count / 3) * Clamp01(part));
+        glDrawElements(GL_TRIANGLES, 3 * triangles, GL_UNSIGNED_SHORT, nullptr);
     }
 }
 

@@ -70,6 +70,7 @@ private:
     std::array<std::array<std::vector<ShapeInstance>, KindCount>, GroupCount> instances;
     struct Built {
         const Mesh* mesh;
+        float part;  // of its triangles
         ShapeInstance instance;
     };
     std::vector<Built> built;

@@ -31,13 +31,16 @@ static void TakeNewItems() {
 
 void UserData::EndGameUpdateResponse(const BackendReply& reply) {
     if (IsError(reply, "End Game Update Response: ", LogLevel::Info)) return;
+    int newestBefore = PlayerData.MapProgress.Chapter;
     Replace(ResponseOf(reply), Need(reply.ScriptData, "CURRENCIES"));
     TakeNewItems();
     if (VictoryScreen::Instance) VictoryScreen::Instance->FillBar();
     if (DeathScreen::Instance) DeathScreen::Instance->FillBar();
-    // Whoever has opened the next chapter plays it next.
+    // Whoever has opened the next chapter plays it next, and flies there from the run's result.
     if (PlayerData.MapProgress.Chapter != GameSettings::ChapterToPlayID + 1) return;
     GameSettings::ChapterToPlayID = PlayerData.MapProgress.Chapter;
+    GameSettings::AutoCameraMoveOnPlanetMap =
+        VictoryScreen::Instance && PlayerData.MapProgress.Chapter > newestBefore;
     ReplayChoice::Forget();
 }
 

@@ -119,7 +119,8 @@ void HealthUI::Show() {
 }
 
 void HealthUI::SetNameAndColor(const std::string& name, Color color) {
-    _nameText->SetText(name);
+    constexpr size_t longest = 16;  // letters; a partner's client may send anything
+    _nameText->SetText(FirstLetters(name, longest));
     SetColor(color);
 }
 void HealthUI::SetColor(Color color) {

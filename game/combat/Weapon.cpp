@@ -55,7 +55,6 @@ Routine Weapon::PlayBurst() {
 
 void Weapon::SetDefaultWeaponEnabled(bool enabled) {
     if (DefaultWeapon) DefaultWeapon->SetActive(enabled);
-    DefaultWeaponActive = enabled;
     if (!enabled || !DefaultWeapon) return;
     auto* adapter = DefaultWeapon->Get<ItemAdapter>();
     auto* items = object->Get<ItemController>();

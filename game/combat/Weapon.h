@@ -21,7 +21,6 @@ public:
     std::string MuzzleFlash = "DefaultShoot";
     Template<NewBullet> bulletPrefabOverride;  // the equipped weapon's own bullet
     Ref<SceneObject> DefaultWeapon;
-    bool DefaultWeaponActive = true;
     Ref<ItemAdapter> WeaponAdapter;     // of the model that is in use
     Ref<SceneObject> ShootPoint;        // the equipped weapon's muzzle
     Ref<SceneObject> LeftHandPosition;  // its grip

@@ -131,6 +131,19 @@ void EquipmentScreen::InitializeMenu() {
     RefreshEquipmentLoadout();
 }
 
+void EquipmentScreen::ChangeHero(ItemController& hero) {
+    itemController = &hero;
+    talentDamage = talentHealth = 0;
+    StartRoutine(DressHero());
+}
+
+// He wears his items from his first frame on.
+Routine EquipmentScreen::DressHero() {
+    co_await NextFrame();
+    UpdatePlayerParametersStats();
+    RefreshEquipmentLoadout();
+}
+
 void EquipmentScreen::ShowStats() {
     auto* stats = itemController ? itemController->object->Get<PlayerParameters>() : nullptr;
     if (!stats || !damageText || !healthText) return;
@@ -193,7 +206,6 @@ void EquipmentScreen::RestartCharacterAnimation(int index) {
 }
 
 void EquipmentScreen::OpenCharacterSelect_Button() {
-    EquipmentScreenScreen->SetActive(false);
     CharacterSelectPopup::Instance->OpenScreen();
 }
 

@@ -41,6 +41,8 @@ public:
     Ref<SceneObject> ModelTrackPoint;             // the hero's picture ...
     Ref<SceneObject> ModelScreenPoint;            // ... and its place on this page
     void MoveCharacterModel(SceneObject& point);  // it glides there, whatever page is shown
+    Ref<SceneObject> EquipmentScreenScreen;       // hero and items
+    void ChangeHero(ItemController& hero);        // he has just been made
 
 protected:
     void OnCreate() override;
@@ -58,10 +60,11 @@ private:
     void ShowChange();
     void RestartCharacterAnimation(int index);
     void OpenCharacterSelect_Button();
+    Routine DressHero();
 
     Ref<SceneObject> content, materialsContent, materialsImage;
     Ref<SceneObject> nothingHere;  // in the place of items
-    Ref<SceneObject> FuseScreen, EquipmentScreenScreen;
+    Ref<SceneObject> FuseScreen;
     Template<UI_Item> uiItemPrefab, flyingItem;
     Template<UI_ScrollItem> uiScrollItemPrefab;
     std::vector<ItemEquipmentTypeToSlotMapStruct> itemEqTypeToSlotMap;

@@ -90,9 +90,11 @@ void RemotePlayerItemController::OnFirstFrame() {
     if (!hasBeenTold) SetDefaultWeapon();
 }
 
-void PicturedItemController::OnFirstFrame() {
-    if (!ItemManager::Instance) return;
-    for (auto& item : ItemManager::Instance->equippedItems)
-        if (auto* visible = dynamic_cast<const VisiblyEquipableItem*>(item.get()))
-            visible->GetAndInstantiatePrefab(*this);
+void PicturedItemController::OnFrame() {
+    const ItemManager* items = ItemManager::Instance.Get();
+    auto weapon = items ? items->FindWorn(ItemEquipmentType::WEAPON) : nullptr;
+    if (std::exchange(shown, weapon) == weapon) return;
+    DestoryVisibleItems(ItemEquipmentType::WEAPON);
+    if (auto* visible = dynamic_cast<const VisiblyEquipableItem*>(weapon.get()))
+        visible->GetAndInstantiatePrefab(*this);
 }

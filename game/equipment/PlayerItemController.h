@@ -29,8 +29,9 @@ protected:
     void OnFirstFrame() override;
 };
 
-// Of a picture of the hero, which only shows what is worn.
+// Of a picture of the hero, which only shows the weapon that is worn.
 class PicturedItemController : public ItemController {
-protected:
-    void OnFirstFrame() override;
+    void OnFrame() override;
+
+    std::shared_ptr<EquipableItem> shown;
 };

@@ -15,6 +15,11 @@ public:
     void OnBossHuntClick();
     void OnContinuePlayButtonClick(bool loadProgress);  // a run that was left
 
+    // What the ways into a chapter's run share.
+    static void ChooseChapterRun();  // and no event
+    void PrepareRun();               // with the chapter's settings, pools and levels
+    static void AskForLoot();
+
     // Popups and pages
     void OnChallengesButtonClick();
     void OnQuestsButtonClick();
@@ -28,6 +33,7 @@ public:
     void OnSettingsBackButtonClick();
     void OnLanguageButtonClick();
     void OnLanguageXButtonClick();
+    void ChangeDisplayName();
     void OnGamePlusPlusButtonClick();
     void OnCloseGamePlusPlusPopup();
     void OnPopupCloseClick();

@@ -3,8 +3,10 @@
 #include "engine/Describe.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
+#include "game/services/PopupManager.h"
 
-DESCRIBE(LockInfoGeneratePopup, Component, _headerText, _descriptionText, _image)
+DESCRIBE(LockInfoGeneratePopup, Component, _headerText, _descriptionText, _image,
+         HideLockInfoGenericPopup)
 
 void LockInfoGeneratePopup::OnCreate() {
     if (!Instance) Instance = this;
@@ -18,4 +20,8 @@ void LockInfoGeneratePopup::InitializePopup(const std::string& header,
 
 void LockInfoGeneratePopup::ImageInPopup(const SpriteName& sprite) {
     _image->sprite = sprite;
+}
+
+void LockInfoGeneratePopup::HideLockInfoGenericPopup() {
+    PopupManager::Instance->HidePopup("LockInfoPopup");
 }

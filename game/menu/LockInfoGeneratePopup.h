@@ -15,6 +15,7 @@ public:
 
     void InitializePopup(const std::string& header, const std::string& description);
     void ImageInPopup(const SpriteName& sprite);
+    void HideLockInfoGenericPopup();
 
 protected:
     void OnCreate() override;

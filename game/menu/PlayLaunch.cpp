@@ -51,17 +51,22 @@ void ButtonControl::ShowPowerupsPopup() {
                                                                      : "PowerUpPopup");
 }
 
-void ButtonControl::OnPlayButtonClick() {
-    if (_onPlayButtonClicked) return;
-    GameSettings::DisableMapDragAndTap = true;
-    GameSettings::HasPlayedGame = true;
+void ButtonControl::ChooseChapterRun() {
     GameSettings::ActivateTalents = true;
     GameSettings::CurrentEvent = nullptr;
     GameSettings::CurrentEventID = -1;
     GameSettings::GameState = GameState::SinglePlayer;
+    if (Session::GamesparksInitialized && !PlayerData.HasFinishedTutorial &&
+        Preferences::GetInt("PlayMenuTutorial", -1) == -1)
+        Preferences::SetInt("PlayMenuTutorial", 1);
+}
+
+void ButtonControl::OnPlayButtonClick() {
+    if (_onPlayButtonClicked) return;
+    GameSettings::DisableMapDragAndTap = true;
+    GameSettings::HasPlayedGame = true;
+    ChooseChapterRun();
     if (Session::GamesparksInitialized) {
-        if (!PlayerData.HasFinishedTutorial && Preferences::GetInt("PlayMenuTutorial", -1) == -1)
-            Preferences::SetInt("PlayMenuTutorial", 1);
         SendLoadout();
         if (PlayerData.Energy < PlayEnergy) return PopupManager::Instance->ShowPopup("EnergyPopup");
     }
@@ -118,31 +123,36 @@ void ButtonControl::PlayResponseCallback(const BackendReply& reply) {
     StartRun();
 }
 
-static void AskForLoot() {
-    if (TutorialManager::Instance) return;
-    int plays = UserData::GetTotalPlaycount();
-    if (plays < 4)
-        return GamesparksManager::Instance.LogEventRequest(
-            Codes::S_GET_ONBOARDING_ITEMS, "PLAY_COUNT", plays + 1, UserData::LootDropResponse);
+static void AskForFirstLoot(int plays) {
+    GamesparksManager::Instance.LogEventRequest(Codes::S_GET_ONBOARDING_ITEMS, "PLAY_COUNT",
+                                                plays + 1, UserData::LootDropResponse);
+}
+
+void ButtonControl::AskForLoot() {
     const auto& [items, scrolls] = PlayerData.LootDrop;
     if (!items.empty() && !scrolls.empty()) return LootDropController::ConfigureLootDropList();
     GamesparksManager::Instance.LogEventRequest("LOOT_DROP_V3", UserData::LootDropResponse);
 }
 
-void ButtonControl::StartRun() {
+void ButtonControl::PrepareRun() {
     GameSettings::SkipCalculatingProgress = false;
     auto chapter = ChapterDataGS.find(GameSettings::ChapterToPlayID);
     const auto& data = chapter == ChapterDataGS.end() ? offlineChapter : chapter->second;
     GameSettings::CharacterLevelUpParametersID = data.CharacterLevelUpID;
     GameSettings::FrameConfigurationID = data.LevelFrameConfig;
     GameSettings::ActivePoolTag = data.PoolTag;
-    PowerUpControlUI::ResetPowerups();
     if (PoolManager::Instance) PoolManager::Instance->FillForRun(data.PoolTag);
     SceneControl::Instance->SetLevelsToLoad(data.Levels, data.EnemyDamage);
+}
+
+void ButtonControl::StartRun() {
+    PrepareRun();
+    PowerUpControlUI::ResetPowerups();
     SceneControl::Instance->LoadScene();
     if (Session::GamesparksInitialized) {
         AnalyticsManager::LogEvent("battle_chapter_start");
-        AskForLoot();
+        int plays = UserData::GetTotalPlaycount();
+        if (!TutorialManager::Instance) plays < 4 ? AskForFirstLoot(plays) : AskForLoot();
     }
     _onPlayButtonClicked = false;
 }

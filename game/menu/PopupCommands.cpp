@@ -5,6 +5,7 @@
 #include "game/economy/MenuSpinningWheel.h"
 #include "game/economy/NewDailyGiftScreenControl.h"
 #include "game/menu/ButtonControl.h"
+#include "game/menu/ChangeNamePopup.h"
 #include "game/menu/StageSpinnerWheel.h"
 #include "game/platform/TorvaneNative.h"
 #include "game/services/PopupManager.h"
@@ -15,7 +16,7 @@ DESCRIBE_MORE(ButtonControl, OnChallengesButtonClick, OnQuestsButtonClick,
               OnSpinningWheelButtonClick, PlanetMapButtonClick, OnHelpButtonClick,
               OnSettingsButtonClick, OnSettingsBackButtonClick, OnLanguageButtonClick,
               OnLanguageXButtonClick, OnGamePlusPlusButtonClick, OnCloseGamePlusPlusPopup,
-              OnPopupCloseClick)
+              OnPopupCloseClick, ChangeDisplayName)
 DESCRIBE_MORE(ButtonControl, OnTermsOfServiceButtonClick, OnPrivacyButtonClick,
               OnFacebookLoginClick, OnGoogleLoginClick)
 
@@ -74,6 +75,10 @@ void ButtonControl::OnLanguageButtonClick() {
 }
 void ButtonControl::OnLanguageXButtonClick() {
     Hide("ChangeLanguagePopup");
+}
+void ButtonControl::ChangeDisplayName() {
+    Show("ChangeNamePopup");
+    if (ChangeNamePopup::Instance) ChangeNamePopup::Instance->Initialize();
 }
 void ButtonControl::OnGamePlusPlusButtonClick() {
     Show("Game++Popup");

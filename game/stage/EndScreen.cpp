@@ -9,11 +9,13 @@
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
+#include "engine/picture/Figure.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/combat/HealthUI.h"
 #include "game/equipment/ItemManager.h"
 #include "game/equipment/LootDisplay.h"
+#include "game/menu/CharacterInfoData.h"
 #include "game/menu/TopBarUiNew.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/onboarding/TutorialManager.h"
@@ -63,9 +65,23 @@ void EndScreen::InitializeScreen() {
     KeepCoins();
     DoubleRewardButtonONOFF();
     if (EliasController::Instance) EliasController::Instance->Disable();
-    if (heroView) Create(heroView);
+    if (heroView) PaintHero();
     // The run may have been on its way out already: nothing may lie over its result.
     SceneControl::Instance->StartFadeOutAnim();
+}
+
+// Whoever has played stands, or lies, where the view has its usual hero.
+void EndScreen::PaintHero() {
+    SceneObject* view = Create(heroView);
+    const auto& played = GameSettings::SelectedCharacterInfo;
+    if (!view || !played || !played->MapCharacterSprite) return;
+    SceneObject* usual = view->FindChild("Hero");
+    SceneObject* hero = Create(played->MapCharacterSprite, view);
+    hero->SetLocalPosition(usual->LocalPosition());
+    hero->SetLocalRotation(usual->LocalRotation());
+    hero->SetLocalScale(usual->LocalScale());
+    hero->Get<Figure>()->outline = usual->Get<Figure>()->outline;
+    usual->Destroy();
 }
 
 void EndScreen::DoubleRewardButtonONOFF() {

@@ -50,6 +50,7 @@ protected:
     static void CountPlayedRun();  // for whoever wants to ask for something now and then
 
 private:
+    void PaintHero();
     void DoubleRewardButtonONOFF();
     static std::string LevelsWon();
     static void ReportRun(const std::string& chapterProgress, int eloRating);

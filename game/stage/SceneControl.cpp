@@ -82,11 +82,16 @@ void SceneControl::ReloadScene() {
     Scenes::Load(Scenes::ActiveName());
 }
 
+// The ship flies to the chapter that the run has opened, and leads on to the menu.
+static void LeaveRun() {
+    Scenes::Load(GameSettings::AutoCameraMoveOnPlanetMap ? "NewMapScene" : "MenuScene");
+}
+
 void SceneControl::LoadMenuScene() {
     if (GamesparksAuthenticationManager::GamesparksInitialized)
         GamesparksData::PlayerData.RemainingRevives = 1;
     CurrentScene = 0;
-    if (!PhotonNetworkExtension::InRoom()) return Scenes::Load("MenuScene");
+    if (!PhotonNetworkExtension::InRoom()) return LeaveRun();
     PhotonNetworkExtension::LeaveRoom();
     StartRoutine(LeaveRoom());
 }
@@ -95,7 +100,7 @@ Routine SceneControl::LeaveRoom() {
     co_await Until([] { return !PhotonNetworkExtension::InRoom(); });
     PhotonNetworkExtension::Disconnect();
     co_await Seconds(0.1f);
-    Scenes::Load("MenuScene");
+    LeaveRun();
 }
 
 // Runs before everybody else's handler and before the first frames of the new scene.
@@ -110,7 +115,7 @@ void SceneControl::OnSceneLoaded(const std::string& scene) {
     if (GameControl::Instance) GameControl::Instance->ResetSceneSpecificVariables();
     ScreenControl::DefeatOrVictory = false;
     nextBonusRoom.clear();  // of a shared run's two players, only the master has used it
-    if (scene == "MenuScene" || scene == "BenchmarkScene")
+    if (scene == "MenuScene" || scene == "NewMapScene" || scene == "BenchmarkScene")
         CleanUpRun(scene);
     else
         PrepareLevel(scene);
@@ -149,7 +154,7 @@ void SceneControl::PrepareLevel(const std::string& scene) {
 void SceneControl::CleanUpRun(const std::string& scene) {
     CurrentScene = 0;
     bonusRoom.reset();
-    if (scene != "MenuScene") return;
+    if (scene == "BenchmarkScene") return;
     if (ModificatorManager::Instance) ModificatorManager::Instance->ResetModificators();
     GamesparksData::SpinningWheelData::ResetDictionary();
     GamesparksManager::Instance.LogEventRequest(

@@ -4,27 +4,41 @@
 #include "engine/Describe.h"
 #include "engine/SceneObject.h"
 #include "game/menu/CharacterInfoData.h"
+#include "game/services/InGameEvents.h"
 #include "game/stage/GameSettings.h"
 
-DESCRIBE(CharacterOnMap, Component, _characterSprite)
+DESCRIBE(CharacterOnMap, Component, firstHero)
+
+void CharacterOnMap::OnEnable() {
+    InGameEvents::OnCurrentlyActiveScreenChanged.Add(this, &CharacterOnMap::ScreenChanged);
+}
+void CharacterOnMap::OnDisable() {
+    InGameEvents::OnCurrentlyActiveScreenChanged.Remove(this, &CharacterOnMap::ScreenChanged);
+}
+
+// On another page he may have changed his weapon.
+void CharacterOnMap::ScreenChanged(SceneObject* newScreen) {
+    if (newScreen->name == "WorldScreen") shown = {};
+}
+
+Template<> CharacterOnMap::Hero() const {
+    const auto& chosen = GameSettings::SelectedCharacterInfo;
+    return chosen && chosen->MapCharacterSprite ? chosen->MapCharacterSprite : firstHero;
+}
+
+void CharacterOnMap::ShowHero() {
+    if (_characterSprite) _characterSprite->Destroy();
+    shown = Hero();
+    _characterSprite = Create(shown, object);
+}
 
 void CharacterOnMap::OnFrame() {
-    const auto& hero = GameSettings::SelectedCharacterInfo;
-    if (hero && hero->MapCharacterSprite && hero->MapCharacterSprite != shown)
-        ShowHero(hero->MapCharacterSprite);
+    if (shown != Hero()) ShowHero();
     Vector3 place = GameSettings::SelectedStagePos + Vector3{0, 0.1528496f, 0.22f};
     if (object->Position() == place) return;
     object->SetPosition(place);
     StopRoutine(landing);
     landing = StartRoutine(Land());
-}
-
-void CharacterOnMap::ShowHero(Template<> hero) {
-    Ref<SceneObject> before = _characterSprite;
-    _characterSprite = Create(hero, before->Position(), before->Rotation(), object);
-    _characterSprite->SetLocalScale(before->LocalScale());
-    shown = hero;
-    before->Destroy();
 }
 
 // From a little above, and he gives way as he touches the ground.

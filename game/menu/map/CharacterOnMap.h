@@ -1,4 +1,4 @@
-// The hero on the stage map: he stands at the chapter to play.
+// The hero on the stage map: he stands at the chapter to play, with the weapon that he wears.
 #pragma once
 
 #include "engine/Component.h"
@@ -6,14 +6,18 @@
 
 class CharacterOnMap : public Component {
 protected:
-    void OnFirstFrame() override { OnFrame(); }
+    void OnEnable() override;
+    void OnDisable() override;
     void OnFrame() override;
 
 private:
-    void ShowHero(Template<> hero);
+    Template<> Hero() const;
+    void ShowHero();
+    void ScreenChanged(SceneObject* newScreen);
     Routine Land();
 
-    Ref<SceneObject> _characterSprite;  // his figure
-    Template<> shown;                   // the hero whose figure it is; none: as the map has it
+    Template<> firstHero;               // until the player has chosen one
+    Template<> shown;                   // whose figure it is
+    Ref<SceneObject> _characterSprite;  // the figure
     RoutineHandle landing;
 };

@@ -57,7 +57,7 @@ void PathController::DeleteSegment(int anchorIndex) {
 void PathController::MovePoint(int i, Vector3 position) {
     bool isAnchor = i % 3 == 0;
     if (_autoSetControlPoints && !isAnchor) return;
-    Vector3 placed{position.x, 0.1f, position.z}, move = placed - At(i);
+    Vector3 placed{position.x, Height(), position.z}, move = placed - At(i);
     At(i) = placed;
     if (_autoSetControlPoints) return AutoSetAllAffectedControlPoints(i);
     if (isAnchor) {

@@ -15,6 +15,7 @@ public:
     explicit PathController(std::vector<Vector3> points) : _points(std::move(points)) {}
     explicit PathController(const SceneObject& center);     // one curve about it
     PathController(const SceneObject& start, int anchors);  // straight to the right
+    virtual ~PathController() = default;
 
     int NumPoints() const { return int(_points.size()); }
     int NumSegments() const { return NumPoints() / 3; }
@@ -36,15 +37,18 @@ public:
     std::vector<Vector3> CalculateEvenlySpacedPoints(float spacing, int segment, Vector3 start,
                                                      float resolution = 1) const;
 
-private:
+protected:
     Vector3& At(int i) { return _points[size_t(LoopIndex(i))]; }
+    virtual float Height() const { return 0.1f; }  // of a point that has been moved
+    virtual void AutoSetStartAndEndControls();
+
+private:
     int LoopIndex(int i) const { return (i + NumPoints()) % NumPoints(); }
     bool Has(int i) const { return _isClosedPath || (i >= 0 && i < NumPoints()); }
 
     void AutoSetAllControlPoints();
     void AutoSetAllAffectedControlPoints(int anchor);
     void AutoSetAnchorControlPoints(int anchor);
-    void AutoSetStartAndEndControls();
 
     std::vector<Vector3> _points;
     bool _isClosedPath = false, _autoSetControlPoints = false;

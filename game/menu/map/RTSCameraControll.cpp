@@ -165,8 +165,9 @@ void RTSCameraControll::Glide() {
                  Clamp(at.z - reach / Screen::Width * _currentDeltaPos.y, _Z_ClampAxis)};
     auto springBack = [&](float& from, Vector2 bounds) {
         float end = Clamp(from, bounds);
-        return from =
-                   std::abs(from - end) < 0.001f ? end : Lerp(from, end, seconds * _clampLerpValue);
+        from = Lerp(from, end, seconds * _clampLerpValue);
+        if (std::abs(from - end) < 0.001f) from = end;
+        return from;
     };
     if (at.x != Clamp(at.x, _X_ClampAxis)) next = {springBack(_prevX, _X_ClampAxis), at.z};
     if (at.z != Clamp(at.z, _Z_ClampAxis)) next = {at.x, springBack(_prevZ, _Z_ClampAxis)};

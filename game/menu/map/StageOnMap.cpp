@@ -51,7 +51,7 @@ void StageOnMap::Grow() {
     object->SetLocalScale(Vector3::One() * size);
     SceneObject& number = *_stageNumberText->object->Parent();
     Vector3 place = number.LocalPosition();
-    number.SetLocalPosition({place.x, place.y, isChosen ? -0.46f : 0});
+    number.SetLocalPosition({place.x, place.y, isChosen ? -0.55f : 0});
 }
 
 void StageOnMap::OnFrame() {

@@ -60,5 +60,5 @@ void WorldOnMap::LayStones(const std::vector<Vector3>& places, int leadsTo) {
 }
 
 void WorldOnMap::DeleteAllStageAndPathChilder() {
-    while (!PathParent->Children().empty()) PathParent->Children().back()->DestroyNow();
+    for (SceneObject* part : std::vector(PathParent->Children())) part->DestroyNow();
 }

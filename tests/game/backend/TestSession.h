@@ -39,8 +39,9 @@ public:
     bool failsAlways = false;
     bool isSlow = false;  // keeps its answers until somebody lets them go
     std::vector<std::function<void()>> keptAnswers;
-    std::vector<BackendReply> signInAnswers;  // the first ones, in place of its own
-    std::string connected;                    // project and stage
+    std::map<std::string, BackendReply> answers;  // in place of its own, by event
+    std::vector<BackendReply> signInAnswers;      // the first ones, in place of its own
+    std::string connected;                        // project and stage
 
     void Connect(const std::string& project, const std::string& stage) override {
         connected = project + " " + stage;
@@ -60,6 +61,8 @@ public:
             asked["DATA"]["COLLECTION_NAME"].Text() + asked["CHECK_DATA"]["COLLECTION_NAME"].Text();
         size_t index = exchanges.size();
         exchanges.push_back({name, attribute, {}});
+        if (auto answer = answers.find(name); answer != answers.end())
+            return Mailbox::Post([reply = answer->second, handler] { handler(reply); });
         bool fails = failsAlways || (failsOnce && failed.insert(name + collection).second);
         EmbeddedBackend::SendEvent(
             fails ? "NO_SUCH_EVENT" : name, std::move(attribute),

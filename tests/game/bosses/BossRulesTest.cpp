@@ -29,7 +29,8 @@ static std::string WaitThroughPauses(const std::string& boss) {
     int frame = 0, health = 0;
     float length = fight.Play([&] {
         if (++frame % 120 != 0 || fight.Stage().EndStageFlag) return;
-        fight.Pause(true, true);
+        bool isLevelUp = frame % 240 == 0;
+        fight.Pause(true, !isLevelUp);
         fight.Run(0.3f);  // who has just been hit still slides
         std::vector<Vector3> before = Places(fight.Stage());
         health = fight.HeroHealth();
@@ -80,6 +81,34 @@ static std::string DieAfter(int seconds, const std::string& boss) {
         return left.empty() && Physics::Gravity() == Physics::UsualGravity;
     };
     return fight.RunUntil(isClean, 12) < 12 ? "" : when + "leaves its gravity or" + left + '\n';
+}
+
+// The hero falls in the middle of an attack, and is helped up.
+static std::string FightOnAfter(int seconds, const std::string& boss) {
+    BossFight fight(boss.c_str());
+    PlayerParameters& hero = *fight.Hero().Stats();
+    hero.CurrentDamage = 0;
+    for (int frame = 0; frame < seconds * 60; ++frame) {
+        hero.CurrentHP = hero.MaxHealth;
+        AdvanceFrame();
+    }
+    hero.CurrentHP = 0;
+    fight.Run(2);
+    std::string when = Text(boss, ", after ", seconds, " s, ");
+    if (!fight.Hero().PlayerDied) return when + "lets nobody fall\n";
+    fight.Stage().DoRevive();
+    fight.Run(3);  // it cannot be hurt at first
+    hero.CurrentHP = hero.MaxHealth;
+    auto isHurt = [&] { return hero.CurrentHP < hero.MaxHealth; };
+    return fight.RunUntil(isHurt, 25) < 25 ? "" : when + "does not fight on\n";
+}
+
+TEST_CASE("Bosses fight on when the hero has fallen and stands up again") {
+    InParallel fights;
+    for (const std::string& boss : Bosses())
+        for (int seconds = 2; seconds < 14; seconds += 3)
+            fights.Add([=] { return FightOnAfter(seconds, boss); });
+    CHECK(fights.Run() == "");
 }
 
 TEST_CASE("Bosses stand still in pauses, whatever they are doing, and go on afterwards") {

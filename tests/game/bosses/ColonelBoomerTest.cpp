@@ -51,6 +51,22 @@ TEST_CASE("A mine that still flies, or whose boss is gone, does not go off") {
     CHECK(room.RunUntil([] { return Scenes::FindAll<DroppedMine>().empty(); }) < 2);
 }
 
+TEST_CASE("Colonel Boomer's hull bursts, and his cabin falls to the ground by itself") {
+    Room room;
+    for (float x : {2.0f, 9.0f}) {
+        SceneObject* wreck = Create(TemplateNamed("ColonelBoomerWreck"), {x, 0, 4});
+        SceneObject* cabin = wreck->FindChild("Hover/Lean/BodyToLean/Cabin");
+        SceneObject* cannon = cabin->FindChild("Cannon");
+        CHECK(room.RunUntil([&] { return cabin->body != nullptr; }) < 3);
+        CHECK(room.RunUntil([&] { return cabin->Position().y < 0.4f; }) < 1);
+        room.RunUntil([&] { return cannon->body != nullptr; }, 2);
+        REQUIRE(cannon->body);
+        CHECK((cannon->body->velocity.x > 0) == (x < 5.5f));  // on in the direction of his flight
+        room.Run(1);
+        wreck->DestroyNow();
+    }
+}
+
 TEST_CASE("Colonel Boomer's volley has three shells, and is over when his target has left") {
     Room room;
     auto* boomer = room.Put<BombermanBoss>("ColonelBoomer", {5.5f, 0, 4}, false);

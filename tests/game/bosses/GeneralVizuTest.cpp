@@ -8,27 +8,56 @@
 #include "engine/physics/Physics.h"
 #include "game/bosses/jungle/ApeBoss.h"
 #include "game/bosses/jungle/ApeBossShots.h"
-#include "game/combat/Damage.h"
+#include "game/combat/InstantDamage.h"
 #include "game/multiplayer/PlayerViews.h"
 #include "tests/InParallel.h"
 #include "tests/game/bosses/BossFight.h"
 #include "tests/game/multiplayer/Together.h"
 
-TEST_CASE("General Vizu never makes the same attack twice in a row, and shows all four") {
+TEST_CASE("General Vizu makes all four attacks, never one twice in a row") {
     BossFight fight("GeneralVizu");
+    fight.player.standsStill = true;
     auto* vizu = static_cast<ApeBoss*>(fight.enemy.Get());
     std::vector<ApeBossAttackTypes> attacks;
     bool wasAttacking = false;
     float length = fight.Play([&] {
         if (!fight.enemy) return;
-        if (!std::exchange(wasAttacking, vizu->StartAttacking) && vizu->StartAttacking)
-            attacks.push_back(vizu->AttackType);
+        if (std::exchange(wasAttacking, vizu->StartAttacking) || !vizu->StartAttacking) return;
+        attacks.push_back(vizu->AttackType);
     });
     CHECK(length > 25);
     CHECK(length < 110);
     REQUIRE(attacks.size() > 6);
     for (size_t i = 1; i < attacks.size(); ++i) CHECK(attacks[i] != attacks[i - 1]);
     CHECK(std::set(attacks.begin(), attacks.end()).size() == 4);
+}
+
+TEST_CASE("General Vizu never leaps onto who stays close to him") {
+    Room room;
+    auto* vizu = room.Put<ApeBoss>("GeneralVizu");
+    room.Stage().InitializeLevelParameters();
+    bool hasLeapt = false;
+    for (int frame = 0; frame < 30 * 60; ++frame) {
+        room.Hero().object->SetPosition(vizu->object->Position().Flat() + Vector3{0, 0, -2});
+        room.Hero().Stats()->CurrentHP = room.Hero().Stats()->MaxHealth;
+        hasLeapt |= vizu->CanJump;
+        AdvanceFrame();
+    }
+    CHECK_FALSE(hasLeapt);
+}
+
+TEST_CASE("After his rockets General Vizu looks to where the hero is going") {
+    Room room;
+    auto* vizu = room.Put<ApeBoss>("GeneralVizu");
+    room.Stage().InitializeLevelParameters();
+    SceneObject& hero = *room.Hero().object;
+    auto looksAhead = [&] {
+        return Distance(vizu->GetLastTargetPos(), hero.Position() + hero.Forward() * 5) < 0.1f;
+    };
+    CHECK(room.RunUntil(looksAhead, 40) < 40);
+    CHECK(vizu->AttackType == ApeBossAttackTypes::RocketAttack);
+    auto facesIt = [&] { return Angle(vizu->object->Forward(), vizu->GetTargetDirection()) < 1; };
+    CHECK(room.RunUntil(facesIt) < 1);
 }
 
 // He does only what the test tells him.
@@ -57,11 +86,11 @@ struct Commanded : Room {
 // Remembers what has hit it.
 class Struck : public PlayerBehavior {
 public:
-    std::vector<std::shared_ptr<Damage>> hits;
+    std::vector<std::shared_ptr<InstantDamage>> hits;
     void Move() override {}
     void Attack() override {}
     void OnTakeDamage(std::shared_ptr<Damage> damage, Ref<CharacterBehavior>, bool) override {
-        hits.push_back(damage);
+        hits.push_back(std::dynamic_pointer_cast<InstantDamage>(damage));
     }
 };
 
@@ -85,6 +114,24 @@ TEST_CASE(
             CHECK(dummy->hits[0]->Type == (isShot ? DamageType::RANGED : DamageType::COLLISION));
             figure->DestroyNow();
         }
+}
+
+TEST_CASE("Armour against touches holds against General Vizu, and never heals") {
+    Room room;
+    for (auto [resistance, damage] : {std::pair{20, 40}, {1000, 0}}) {
+        room.Hero().CollisionDamageResistance = resistance;
+        EnemyBehavior* vizu = room.Put("GeneralVizu", {5.5f, 0, 4}, false);
+        SceneObject* figure = Scenes::NewObject("dummy");
+        figure->tag = "FakePlayer";
+        figure->Add<SphereCollider>();
+        auto* dummy = figure->Add<Struck>();
+        figure->SetPosition({5.5f, 1, 4});
+        AdvanceFrames(3);
+        REQUIRE(dummy->hits.size() == 1);
+        CHECK(dummy->hits[0]->Amount == damage);
+        figure->DestroyNow();
+        vizu->object->DestroyNow();
+    }
 }
 
 // ---- Rockets ----
@@ -238,6 +285,8 @@ TEST_CASE("General Vizu's rocks run on to the wall in rows of three, then five")
     CHECK(Distance(rocks[1], start) > Distance(rocks[0], start) + 1);  // the middle one leads
     room.Run(0.32f);
     CHECK(Rocks().size() == 16);
+    const SceneObject* seen = Scenes::FindFirst<ApeMountainSC>()->object->FindChild("Rock");
+    CHECK(seen->Position().y == doctest::Approx(0));
     float farthest = 10;
     room.RunUntil([&] {
         for (Vector3 rock : Rocks()) farthest = std::min(farthest, rock.z);
@@ -249,6 +298,20 @@ TEST_CASE("General Vizu's rocks run on to the wall in rows of three, then five")
     room.Attack(ApeBossAttackTypes::MountainAttack);
     AdvanceFrame();
     CHECK(Distance(Rocks()[0], start) == doctest::Approx(1));  // anew
+}
+
+TEST_CASE("General Vizu's rocks run on when the outer ones have met a wall") {
+    Commanded room;
+    room.vizu->object->SetPosition({3, 0, 4});
+    room.Hero().object->SetPosition({3, 0, -8});
+    room.vizu->SetTarget(room.Hero().object);
+    room.Attack(ApeBossAttackTypes::MountainAttack);
+    float farthest = 10;
+    room.RunUntil([&] {
+        for (Vector3 rock : Rocks()) farthest = std::min(farthest, rock.z);
+        return room.vizu->AttackFinished;
+    });
+    CHECK(farthest < -7);
 }
 
 // ---- Beside another player ----

@@ -11,21 +11,30 @@ TEST_CASE("Private Choppy fires five at whoever stands below, and rockets on his
     ObjectMap<EnemyBullet, bool> bullets;
     ObjectMap<HomingRocket, bool> rockets;
     bool isAlwaysFive = true;
-    float left = 20, right = -20;
+    float left = 20, right = -20, fastest = 0, last = 5.5f;
+    int frame = 0, lastRocket = -1000, shortestGap = 1000;
     float length = fight.Play([&] {
         size_t before = bullets.Size();
         for (EnemyBullet* shot : Scenes::FindAll<EnemyBullet>()) bullets[shot] = true;
+        size_t rocketsBefore = rockets.Size();
         for (HomingRocket* rocket : Scenes::FindAll<HomingRocket>()) rockets[rocket] = true;
+        ++frame;
+        if (rockets.Size() > rocketsBefore)
+            shortestGap = std::min(shortestGap, frame - std::exchange(lastRocket, frame));
         isAlwaysFive &= (bullets.Size() - before) % 5 == 0;
         if (!fight.enemy) return;
-        left = std::min(left, fight.enemy->object->Position().x);
-        right = std::max(right, fight.enemy->object->Position().x);
+        float x = fight.enemy->object->Position().x;
+        left = std::min(left, x);
+        right = std::max(right, x);
+        fastest = std::max(fastest, std::abs(x - std::exchange(last, x)) * 60);
     });
     CHECK(length > 15);
     CHECK(length < 60);
     CHECK(bullets.Size() >= 15);
     CHECK(isAlwaysFive);
     CHECK(rockets.Size() >= 3);
+    CHECK(shortestGap >= 50);  // frames
+    CHECK(fastest == doctest::Approx(5.2f).epsilon(0.05));
     CHECK(left == doctest::Approx(2).epsilon(0.1));
     CHECK(right == doctest::Approx(9).epsilon(0.1));
 }
@@ -45,6 +54,27 @@ TEST_CASE("Private Choppy shows where a rocket will fly before it leaves, also w
     auto rockets = Scenes::FindAll<HomingRocket>();
     REQUIRE(rockets.size() == 1);
     CHECK(rockets[0]->object->Position().x == doctest::Approx(5.5));
+}
+
+TEST_CASE("Private Choppy stays over the arena, also to fire at somebody in a corner") {
+    Room room;
+    room.Hero().object->SetPosition({0.5f, 0, -3});
+    auto* choppy = room.Put<BuzzBossForTutorial>("PrivateChoppy");
+    room.Stage().InitializeLevelParameters();
+    auto fires = [&] {
+        CHECK(choppy->object->Position().x > 1.9f);
+        return Scenes::FindFirst<EnemyBullet>() != nullptr;
+    };
+    CHECK(room.RunUntil(fires) < 3);
+    CHECK(choppy->object->Position().x < 2.2f);
+}
+
+TEST_CASE("Private Choppy's stage does not wait for his wreck") {
+    BossFight fight("PrivateChoppy");
+    CHECK(fight.Stage().BossAlive);
+    fight.enemy->Stats()->CurrentHP = 0;
+    AdvanceFrames(2);
+    CHECK_FALSE(fight.Stage().BossAlive);
 }
 
 TEST_CASE("The rotors of Private Choppy's copy for films turn in pauses too") {

@@ -1,3 +1,4 @@
+#include "engine/Content.h"
 #include "engine/Screen.h"
 #include "engine/canvas/Rect.h"
 #include "game/stage/GameSettings.h"
@@ -60,6 +61,33 @@ TEST_CASE_FIXTURE(Popups, "A popup that does not exist leaves the menu as it is"
     Open("HelpPopup");
     PopupManager::Instance->ShowPopup("NoSuchPopup");
     CHECK(Popup() == "HelpPopup");
+}
+
+TEST_CASE_FIXTURE(
+    Popups, "Every popup closes by its cross, and gives back the one below by a tap beside it") {
+    auto tapBeside = [] {
+        for (bool isDown : {true, false}) Input::PostTouch(0, {0.5f, 0.02f}, isDown);
+        AdvanceFrames(3);
+    };
+    for (const std::string& name : Content::Names("templates/popups")) {
+        if (name == "FreeEnergyPopup" || name == "SettingsScreen")
+            continue;  // a gift; the one below
+        CAPTURE(name);
+        Open(name.c_str());
+        Tap((name + "/Close").c_str());
+        CHECK(IsMenuFree());
+
+        Open("SettingsScreen");
+        PopupManager::Instance->ShowPopupOnly(name);
+        AdvanceFrames(40);
+        CHECK(Popup() == name);
+        tapBeside();
+        AdvanceFrames(40);
+        CHECK(Popup() == "SettingsScreen");
+        CHECK(Scenes::Find(name)->Get<CanvasGroup>()->opacity == 0);
+        tapBeside();
+        CHECK(IsMenuFree());
+    }
 }
 
 TEST_CASE_FIXTURE(Popups, "The help leads to its pages and back") {

@@ -3,6 +3,7 @@
 #include "engine/canvas/Label.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/equipment/ItemManager.h"
+#include "game/menu/CharacterInfoData.h"
 #include "game/stage/DeathScreen.h"
 #include "game/stage/ReviveScreen.h"
 #include "game/stage/RunReport.h"
@@ -110,6 +111,19 @@ TEST_CASE("Who gives up, or lets the time run out, sees what the run has brought
         CHECK(run.IsInMenu());
         CHECK(run.CountSent("CREDIT_CURRENCY", "LEVEL_END") == 1);
     }
+}
+
+TEST_CASE("The result shows the hero who has played") {
+    Run run;
+    auto derov = std::make_shared<CharacterInfoData>();
+    derov->MapCharacterSprite = TemplateNamed("DerovOnMap");
+    GameSettings::SelectedCharacterInfo = derov;
+    run.Fall();
+    run.Tap("ReviveScreen/Panel/GiveUp");
+    SceneObject* view = Scenes::Find("FallenHeroView(Clone)");
+    REQUIRE(view);
+    CHECK(view->FindChild("DerovOnMap(Clone)"));
+    CHECK_FALSE(view->FindChild("Hero"));
 }
 
 TEST_CASE("Who falls on the way out of a room may get up and go on, or sees the result") {
@@ -294,10 +308,14 @@ TEST_CASE("Who beats a chapter for the first time sees what can be found from no
             Input::PostTouch(0, {0.5f, 0.1f}, isDown);
             AdvanceFrames(2);
         }
-        REQUIRE(run.PlayUntil(run.IsInMenu, 3));
+        // The first time, the ship flies to the next chapter before the menu comes.
+        auto isOver = [] { return !GameControl::Instance; };
+        REQUIRE(run.PlayUntil(isOver, 3));
+        CHECK(Scenes::ActiveName() == (isFirst ? "NewMapScene" : "MenuScene"));
+        REQUIRE(run.PlayUntil(run.IsInMenu, 10));
         CHECK(run.CountSent("CREDIT_CURRENCY", "LEVEL_END") == (isFirst ? 1 : 2));
         CHECK(GameSettings::ChapterToPlayID == 3);
         GameSettings::ChapterToPlayID = 2;  // once more
-        REQUIRE(run.ReachRoom(1));
+        REQUIRE(run.ReachRoom(2));
     }
 }

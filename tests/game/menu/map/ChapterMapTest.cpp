@@ -13,6 +13,7 @@
 #include "game/menu/map/SplineController.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/PopupManager.h"
+#include "game/stage/SceneControl.h"
 #include "tests/game/backend/TestSession.h"
 
 namespace {
@@ -35,6 +36,9 @@ public:
     }
     static ChapterPoint& Point(const std::string& world) {
         return *Part(world + "/Point")->Get<ChapterPoint>();
+    }
+    static std::string Picture(const std::string& world) {
+        return Part(world + "/Point")->Get<Image>()->sprite.name;
     }
     static std::string Told() {
         ChapterMenuInfo& info = *ChapterMenuInfo::Instance;
@@ -61,6 +65,8 @@ TEST_CASE("The chapter map unrolls from the plate, tells how far one has come, a
     map.Tap("ChapterMap/Body/List/Content/Snow/Point");
     CHECK(map.Told() == "3.Snow | Best room: 9/9");
     CHECK(GameSettings::ChapterToPlayID == 4);
+    CHECK(map.Picture("Snow") == "StageSelected");
+    CHECK(map.Picture("City") == "StageOpen");
     CHECK(PlayerPrefsManager::Instance.GetLastActiveChapterIndex() == 103);
     CHECK(Distance(MapCharacterPicture::Instance->object->Position(),
                    map.Point("Snow").object->Position()) < 0.001f);
@@ -76,6 +82,19 @@ TEST_CASE("The chapter map unrolls from the plate, tells how far one has come, a
     closed.Available = false;
     closed.ActivatePoint();
     CHECK(map.Told() == "2.Desert | Best room: 9/9");
+}
+
+TEST_CASE("A chapter opens with the last room of the one before it") {
+    for (int reached : {8, 9}) {
+        ChapterMap map;
+        GamesparksData::PlayerData.LevelProgress = {{2, 9}, {3, reached}};
+        SceneControl::Instance->LoadMenuScene();
+        AdvanceFrames(30);
+        CHECK(map.Picture("Desert") != "ChapterLocked");
+        CHECK(map.Point("Snow").Available == (reached == 9));
+        CHECK((map.Picture("Snow") == "ChapterLocked") == (reached == 8));
+        CHECK(map.Picture("City") == "ChapterLocked");
+    }
 }
 
 TEST_CASE("A part of the chapter map that is out of sight has no dots, and gets them back") {

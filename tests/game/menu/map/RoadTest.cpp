@@ -6,6 +6,7 @@
 #include "engine/picture/Meshes.h"
 #include "game/menu/map/Bezier.h"
 #include "game/menu/map/PathController.h"
+#include "game/menu/map/PlanetPath.h"
 #include "game/menu/map/RoadMesh.h"
 #include "game/menu/map/SplineController.h"
 #include "game/menu/map/SplineShape.h"
@@ -106,4 +107,64 @@ TEST_CASE("A dotted path is measured along its bends, and all its dots go at onc
     spline->DestroyDots();
     AdvanceFrame();
     CHECK(dots->Children().empty());
+}
+
+TEST_CASE("A road between planets lies flat, can be changed, and is measured as a whole") {
+    const std::vector<Vector3> straight{{0, 0, 0}, {0, 0, 1}, {0, 0, 2}, {0, 0, 3}};
+    struct {
+        const char* change;
+        void (*make)(PlanetPath&);
+        std::vector<Vector3> points;
+    } const cases[] = {
+        {"one more curve goes on as the last one ended",
+         [](PlanetPath& path) {
+             path.AddSegment({2, 0, 4});
+         },
+         {{0, 0, 0}, {0, 0, 1}, {0, 0, 2}, {0, 0, 3}, {0, 0, 4}, {1, 0, 4}, {2, 0, 4}}},
+        {"on to the next planet, first to the right",
+         [](PlanetPath& path) {
+             path.AddSegment({9, 0, 13}, 10, false);
+         },
+         {{0, 0, 0}, {0, 0, 1}, {0, 0, 2}, {0, 0, 3}, {1.5f, 0, 7}, {-1.5f, 0, 9}, {-1, 0, 13}}},
+        {"and first to the left",
+         [](PlanetPath& path) {
+             path.AddSegment({9, 0, 13}, 10, true);
+         },
+         {{0, 0, 0}, {0, 0, 1}, {0, 0, 2}, {0, 0, 3}, {-1.5f, 0, 7}, {1.5f, 0, 9}, {1, 0, 13}}},
+        {"the only curve stays", [](PlanetPath& path) { path.DeleteSegment(0); }, straight},
+        {"of a closed one two stay",
+         [](PlanetPath& path) {
+             path.SetClosed(true);
+             path.DeleteSegment(3);
+             path.SetClosed(false);
+         },
+         straight},
+        {"an anchor takes its bend along",
+         [](PlanetPath& path) {
+             path.MovePoint(0, {1, 8, 0});
+         },
+         {{1, 0, 0}, {1, 0, 1}, {0, 0, 2}, {0, 0, 3}}},
+        {"a road that bends by itself lets nobody bend it",
+         [](PlanetPath& path) {
+             path.SetAutoSetControlPoints(true);
+             path.MovePoint(1, {7, 0, 7});
+         },
+         {{0, 0, 0}, {0, 0, 0.75f}, {0, 0, 1.875f}, {0, 0, 3}}},
+    };
+    for (const auto& [change, make, points] : cases) {
+        CAPTURE(change);
+        PlanetPath path(straight);
+        make(path);
+        REQUIRE(path.NumPoints() == int(points.size()));
+        for (int i = 0; i < path.NumPoints(); ++i) CHECK(Rounded(path[i]) == points[size_t(i)]);
+    }
+
+    PlanetPath path(straight);
+    path.AddSegment({0, 0, 6});
+    auto places = path.CalculateEvenlySpacedPoints(0.5f);
+    REQUIRE(places.size() >= 12);
+    for (size_t i = 0; i < places.size(); ++i)
+        CHECK(places[i].z == doctest::Approx(0.5f * float(i)).epsilon(0.001));
+    for (float none : {0.0f, -1.0f, 20.0f})
+        CHECK(path.CalculateEvenlySpacedPoints(none).size() == 1);
 }

@@ -1,6 +1,7 @@
 #include "engine/Content.h"
 #include "engine/Input.h"
 #include "engine/Screen.h"
+#include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Rect.h"
 #include "engine/picture/Camera.h"
@@ -8,6 +9,7 @@
 #include "game/menu/MenuSceneCameraControl.h"
 #include "game/menu/map/ChapterPoint.h"
 #include "game/menu/map/CharacterOnMap.h"
+#include "game/menu/map/PathCreator.h"
 #include "game/menu/map/RTSCameraControll.h"
 #include "game/menu/map/StageOnMap.h"
 #include "game/menu/map/TilePathOnMap.h"
@@ -82,6 +84,13 @@ TEST_CASE("A tap on the map chooses a finished chapter, also for the next start;
     AdvanceFrames(2);
     Vector3 hero = Scenes::FindFirst<CharacterOnMap>()->object->Position();
     CHECK(Distance(hero, GameSettings::SelectedStagePos) < 0.3f);
+    Ref<SceneObject> figure = Scenes::FindFirst<CharacterOnMap>()->object->Children().at(0);
+    for (const char* page : {"Equipment", "World"}) {
+        CHECK(figure);
+        Input::PostTap(std::string("Navigation/Row/") + page);
+        AdvanceFrames(60);
+    }
+    CHECK_FALSE(figure);  // he may have changed his weapon there
 
     map.Return();
     CHECK(map.States() == "PSPPL");
@@ -97,6 +106,8 @@ TEST_CASE("A tap on the map chooses a finished chapter, also for the next start;
     map.TapStage(5);  // the newest one: nothing to remember
     CHECK(map.States() == "PPPSL");
     CHECK_FALSE(FileEncryptor::FileExists("ORDER_NUMBER_TO_PLAY", true));
+    FileEncryptor::SetString("ORDER_NUMBER_TO_PLAY", "6");  // of another player, who was further
+    FileEncryptor::Save("ORDER_NUMBER_TO_PLAY", true);
     map.Return();
     CHECK(map.States() == "PPPSL");
 }
@@ -138,23 +149,43 @@ TEST_CASE("The map tells what can be played from what is still closed") {
     }
 }
 
+TEST_CASE("A world that is laid out again has its points once, and can be cleared") {
+    StartOver();
+    Scenes::Load("GalleryMap");
+    AdvanceFrames(2);
+    auto* roads = Scenes::FindFirst<PathCreator>();
+    WorldOnMap* world = roads->FindWorldOnMap();
+    size_t parts = world->PathParent->Children().size();
+    roads->CreatePointsForSpecifficWorld();
+    CHECK(world->PathParent->Children().size() == 2 * parts);
+    AdvanceFrame();
+    std::string points;
+    for (SceneObject* point : world->BezierParent->Children()) points += point->name[0];
+    CHECK(points == "ACCA");
+    roads->DeleteAllSegmentsAndPathPoints();
+    AdvanceFrame();
+    CHECK(world->PathParent->Children().empty());
+    StartOver();
+}
+
 TEST_CASE("What lies over the map takes the tap") {
     StageMap map;
-    map.TapStage(5);
-    auto hide = [&](const char* part) {  // lies over chapter 4 now
-        SceneObject* object = Scenes::Find("WorldScreen")->FindChild(part);
-        Vector2 place = map.PlaceOf(4) * Screen::Size();
-        Rect* rect = Rect::Of(*object);
-        Vector2 now = rect->ToScreen(rect->Center());
-        rect->SetOffset(rect->Offset() + (place - now));
-        map.Tap(map.PlaceOf(4));
-        AdvanceFrames(20);
-    };
-    hide("Chapter");
+    map.TapStage(4);  // it lies in the middle now
+    GameSettings::ChapterToPlayID = 5;
+    SceneObject* sign = Scenes::NewObject("Sign", Scenes::Find("WorldScreen"));
+    Rect* rect = sign->Add<Rect>();
+    sign->Add<Image>();
+    rect->SetOffset(rect->FromScreen(map.PlaceOf(4) * Screen::Size()));
+    map.Tap(map.PlaceOf(4));
     CHECK(GameSettings::ChapterToPlayID == 5);
-    CHECK(PopupManager::Instance->CurrentlyActivePopup());
-    map.Tap(map.PlaceOf(5));  // below a popup
+    PopupManager::Instance->ShowPopup("SettingsScreen");
+    sign->Destroy();
+    map.Tap(map.PlaceOf(4));
     CHECK(GameSettings::ChapterToPlayID == 5);
+    PopupManager::Instance->HideAllPopups();
+    AdvanceFrames(30);
+    map.Tap(map.PlaceOf(4));
+    CHECK(GameSettings::ChapterToPlayID == 4);
 }
 
 TEST_CASE("The map follows the finger, glides on, and springs back from its ends") {
@@ -178,6 +209,7 @@ TEST_CASE("The map follows the finger, glides on, and springs back from its ends
     map.Drag({0.5f, 0.3f}, {0, 0.25f});
     float pulled = end - rig.Position().z;
     CHECK(pulled > 0.3f);
+    CHECK(pulled < 2.6f);  // half as far as elsewhere
     map.Drag({0.5f, 0.55f}, {0, 0.25f});
     CHECK(end - rig.Position().z - pulled < pulled);  // harder and harder
     map.Touch({0.5f, 0.8f}, false);

@@ -1,0 +1,189 @@
+#include "game/menu/ChangeNamePopup.h"
+
+#include "engine/Describe.h"
+#include "engine/Log.h"
+#include "engine/SceneObject.h"
+#include "engine/Scenes.h"
+#include "engine/StartOver.h"
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Label.h"
+#include "engine/canvas/TextField.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/backend/GamesparksShortCodes.h"
+#include "game/backend/Replies.h"
+#include "game/menu/NameColors.h"
+#include "game/onboarding/TutorialManager.h"
+#include "game/onboarding/TutorialResources.h"
+#include "game/platform/AnalyticsManager.h"
+#include "game/services/LocalizationController.h"
+#include "game/services/PopupManager.h"
+#include "game/stage/GameControl.h"
+
+DESCRIBE(ColorButton, Component, _buttonImage, _clickedImage, _colorID, OnButtonClick)
+DESCRIBE(ChangeNamePopup, Component, _titleText, _nameText, _errorText, _inputField,
+         OnApplyButtonClick, OnApplyButtonClickTutorial, ClosePopup)
+STARTS_OVER(ChangeNamePopup, SelectedNameTutorial, SelectedColorTutorial)
+
+using Codes = GamesparksShortCodes;
+using GamesparksData::PlayerData;
+using Session = GamesparksAuthenticationManager;
+
+Color ColorButton::ButtonColor() const {
+    return NameColors::Of(_colorID);
+}
+
+void ColorButton::OnFirstFrame() {
+    _buttonImage->color = ButtonColor();
+}
+
+void ColorButton::OnButtonClick() {
+    ChangeNamePopup::Instance->ChangeCurrentlyActiveButton(this);
+    if (!TutorialManager::Instance) ChangeNamePopup::Instance->OnColorButtonClick();
+}
+
+void ColorButton::SelectButton() {
+    _clickedImage->SetActive(true);
+}
+void ColorButton::DeselectButton() {
+    _clickedImage->SetActive(false);
+}
+
+void ChangeNamePopup::OnCreate() {
+    if (!Instance) Instance = this;
+}
+void ChangeNamePopup::OnFirstFrame() {
+    Initialize();
+}
+void ChangeNamePopup::OnEnable() {
+    TranslateOnLanguageChangeControl::OnLanguageChanged.Add(this, &ChangeNamePopup::ShowName);
+}
+void ChangeNamePopup::OnDisable() {
+    TranslateOnLanguageChangeControl::OnLanguageChanged.Remove(this, &ChangeNamePopup::ShowName);
+}
+
+void ChangeNamePopup::Initialize() {
+    _allButtons.clear();
+    if (!Session::GamesparksInitialized && !TutorialManager::Instance) return;
+    for (ColorButton* button : object->GetAllInChildren<ColorButton>(true)) {
+        button->DeselectButton();
+        _allButtons[button->ColorID()] = button;
+    }
+    ShowError("");
+    ChangeCurrentlyActiveButton(
+        ButtonOf(Session::GamesparksInitialized ? PlayerData.DisplayNameColor : 0));
+    ShowName();
+}
+
+ColorButton* ChangeNamePopup::ButtonOf(int colorID) const {
+    auto found = _allButtons.find(colorID);
+    if (found == _allButtons.end()) found = _allButtons.begin();
+    return found == _allButtons.end() ? nullptr : found->second.Get();
+}
+
+void ChangeNamePopup::ChangeCurrentlyActiveButton(ColorButton* button) {
+    if (CurrentlyActiveButton) CurrentlyActiveButton->DeselectButton();
+    CurrentlyActiveButton = button;
+    if (!button) return;
+    button->SelectButton();
+    _inputField->label->color = button->ButtonColor();
+    if (Label* hint = _inputField->hint->Get<Label>())
+        hint->color = button->ButtonColor().WithAlpha(0.5f);
+}
+
+Color ChangeNamePopup::GetActiveNameColor() {
+    return NameColors::Of(PlayerData.DisplayNameColor);
+}
+
+void ChangeNamePopup::ShowName() {
+    if (!Session::GamesparksInitialized || !_nameText) return;
+    _titleText->SetText(LocalizationController::GetSingleText("Current_Name") + ":");
+    _nameText->SetText(PlayerData.DisplayName);
+    _nameText->color = GetActiveNameColor();
+}
+
+void ChangeNamePopup::ShowError(const std::string& text) {
+    if (_errorText) _errorText->SetText(text);
+}
+
+void ChangeNamePopup::OnColorButtonClick() {
+    if (!CurrentlyActiveButton) return;
+    GamesparksManager::Instance.LogEventRequest("CHANGE_DISPLAYNAME_COLOR", "COLOR",
+                                                CurrentlyActiveButton->ColorID(),
+                                                [self = Ref(this)](const BackendReply& reply) {
+                                                    if (self) self->ChangeColorResponse(reply);
+                                                });
+}
+
+void ChangeNamePopup::ChangeColorResponse(const BackendReply& reply) {
+    if (IsError(reply, "Change color response: ")) return;
+    PlayerData.DisplayNameColor = ResponseOf(reply).Int();
+    ChangeCurrentlyActiveButton(ButtonOf(PlayerData.DisplayNameColor));
+    ShowName();
+}
+
+void ChangeNamePopup::OnApplyButtonClick() {
+    if (!CurrentlyActiveButton) return;
+    if (!GamesparksManager::CanSend())
+        return ShowError(LocalizationController::GetSingleText("Connection_Lost"));
+    const std::string& name = _inputField->GetText();
+    Json wish{{"IsChangingName", !name.empty()},
+              {"Color", CurrentlyActiveButton->ColorID()},
+              {"Name", name}};
+    GamesparksManager::Instance.LogEventRequest(Codes::S_SET_DISPLAY_NAME, Codes::E_DATA,
+                                                std::move(wish),
+                                                [self = Ref(this)](const BackendReply& reply) {
+                                                    if (self) self->ChangeNameResponse(reply);
+                                                });
+}
+
+static void TakeNameAndColor(const Json& answer) {
+    PlayerData.DisplayName = answer["Name"].Text();
+    PlayerData.DisplayNameColor = answer["Color"].Int();
+}
+
+// What is wrong with a name the player is told; everything else is none of his business.
+void ChangeNamePopup::ChangeNameResponse(const BackendReply& reply) {
+    if (reply.HasErrors) {
+        std::string error = reply.Errors["ERROR"].Text();
+        if (error != "PLAYER NAME ALREADY EXISTS" && error != "INVALID NAME")
+            return LogError("Change name: ", reply.Errors.Write());
+        _inputField->SetText("");
+        return ShowError(error);
+    }
+    _inputField->SetText("");
+    TakeNameAndColor(ResponseOf(reply));
+    ClosePopup();
+    ChangeCurrentlyActiveButton(ButtonOf(PlayerData.DisplayNameColor));
+    ShowName();
+}
+
+void ChangeNamePopup::ClosePopup() {
+    if (PopupManager::Instance) PopupManager::Instance->HidePopup("ChangeNamePopup");
+}
+
+// ---- the first run ----
+
+void ChangeNamePopup::OnApplyButtonClickTutorial() {
+    AnalyticsManager::LogEvent("onboarding_enter_name");
+    auto* hints = TutorialManager::Instance ? Scenes::FindFirst<TutorialResources>(true) : nullptr;
+    if (hints && hints->JoystickInfoDescription) hints->JoystickInfoDescription->opacity = 1;
+    if (hints && hints->GlowFingerDescription)
+        hints->GlowFingerDescription->object->SetActive(true);
+    const std::string& name = _inputField->GetText();
+    SelectedNameTutorial = name.empty() ? "Guest" : name;
+    SelectedColorTutorial = CurrentlyActiveButton ? CurrentlyActiveButton->ColorID() : 0;
+    if (GameControl::Instance) GameControl::Instance->GamePause = GamePause::NO;
+    if (ScreenControl::Instance) ScreenControl::Instance->ShowScreen("GameHUD");
+}
+
+void ChangeNamePopup::CheckNameAvailabiltyTutorial() {
+    if (!Session::GamesparksAuthenticatedTutorial) return;
+    Json wish{{"Color", SelectedColorTutorial}, {"Name", SelectedNameTutorial}};
+    GamesparksManager::Instance.LogEventRequest(
+        Codes::S_CHECK_NAME_AVAILABILTY, Codes::E_DATA, std::move(wish),
+        [](const BackendReply& reply) {
+            if (!IsError(reply, "CheckNameAvailabilityTutorialResponse: "))
+                TakeNameAndColor(ResponseOf(reply));
+        });
+}

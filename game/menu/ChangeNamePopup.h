@@ -1,0 +1,67 @@
+// The player's name and its colour. A colour is taken at once, a name when it is applied.
+#pragma once
+
+#include <map>
+#include <string>
+
+#include "engine/Component.h"
+#include "engine/Math.h"
+
+struct BackendReply;
+class Image;
+class Label;
+class TextField;
+class TutorialResources;
+
+class ColorButton : public Component {
+public:
+    void OnButtonClick();
+    void SelectButton();
+    void DeselectButton();
+    int ColorID() const { return _colorID; }
+    Color ButtonColor() const;
+
+protected:
+    void OnFirstFrame() override;
+
+private:
+    Ref<Image> _buttonImage;
+    Ref<SceneObject> _clickedImage;  // the frame of the chosen one
+    int _colorID = 0;                // as profiles keep it
+};
+
+class ChangeNamePopup : public Component {
+public:
+    static inline Ref<ChangeNamePopup> Instance;
+
+    void Initialize();  // each time it opens
+    void OnApplyButtonClick();
+    void OnColorButtonClick();
+    void ChangeCurrentlyActiveButton(ColorButton* button);
+    void ClosePopup();
+    static Color GetActiveNameColor();
+
+    // The first run has no profile yet: the choice is kept until its end.
+    static inline std::string SelectedNameTutorial;
+    static inline int SelectedColorTutorial = 0;
+    void OnApplyButtonClickTutorial();
+    static void CheckNameAvailabiltyTutorial();
+
+protected:
+    void OnCreate() override;
+    void OnFirstFrame() override;
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    void ChangeNameResponse(const BackendReply& reply);
+    void ChangeColorResponse(const BackendReply& reply);
+    void ShowName();
+    void ShowError(const std::string& text);
+    ColorButton* ButtonOf(int colorID) const;  // the first one for an unknown colour
+
+    std::map<int, Ref<ColorButton>> _allButtons;
+    Ref<ColorButton> CurrentlyActiveButton;
+    Ref<Label> _titleText, _nameText, _errorText;
+    Ref<TextField> _inputField;
+};

@@ -1,0 +1,40 @@
+// A hero in the row of those to choose from. A tap tells more about him.
+#pragma once
+
+#include "engine/Component.h"
+#include "game/menu/CharacterInfoData.h"
+
+class Image;
+class Label;
+
+class CharacterSelectButton : public Component {
+public:
+    void Init(const CharacterInfoData& hero);
+    void SelectCharacter();
+
+protected:
+    void OnFrame() override;
+
+private:
+    Ref<SceneObject> edge;  // around the chosen one
+    Ref<Image> _iconImage;
+    Ref<Label> _nameText;
+    CharacterInfoData _characterInfo;
+};
+
+// "CharacterSelectPopup": what the hero is like, and the button that chooses him.
+class CharacterInfoPopup : public Component {
+public:
+    static inline Ref<CharacterInfoPopup> Instance;
+
+    void InitializePopup(const CharacterInfoData& hero);
+    void OnCharacterSelectButtonClick();
+
+protected:
+    void OnCreate() override;
+
+private:
+    Ref<Label> _nameText, _descriptionText, _secondaryAttackDescription;
+    Ref<Image> _characterIconImage;
+    CharacterInfoData _characterInfo;
+};

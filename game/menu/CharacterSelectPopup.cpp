@@ -1,0 +1,110 @@
+#include "game/menu/CharacterSelectPopup.h"
+
+#include <algorithm>
+
+#include "engine/Content.h"
+#include "engine/Describe.h"
+#include "engine/SceneObject.h"
+#include "engine/canvas/Label.h"
+#include "game/backend/PlayerPrefsManager.h"
+#include "game/equipment/EquipmentScreen.h"
+#include "game/equipment/ItemController.h"
+#include "game/menu/CharacterSelectButton.h"
+#include "game/menu/NavigationControl.h"
+#include "game/services/LocalizationController.h"
+#include "game/services/PrefabManager.h"
+#include "game/stage/GameSettings.h"
+
+DESCRIBE(CharacterSelectPopup, Component, _characterInfoList, _screen, _modelMovePoint, _container,
+         portraitsPrefab, _nameText, _descriptionText, _characterButtonPrefab,
+         _comingSoonCharacterButtonPrefab, OpenScreen, Button_Select)
+
+static constexpr const char* DefaultHero = "Zid";
+
+void CharacterSelectPopup::CheckContent(ContentReport& report) const {
+    report.Check(
+        std::ranges::count(_characterInfoList, DefaultHero, &CharacterInfoData::CharacterName) == 1,
+        Text("needs ", DefaultHero, " among its heroes"));
+}
+
+void CharacterSelectPopup::OnEnable() {
+    TranslateOnLanguageChangeControl::OnLanguageChanged.Add(
+        this, &CharacterSelectPopup::SelectDefaultCharacter);
+}
+void CharacterSelectPopup::OnDisable() {
+    TranslateOnLanguageChangeControl::OnLanguageChanged.Remove(
+        this, &CharacterSelectPopup::SelectDefaultCharacter);
+}
+
+void CharacterSelectPopup::OnFirstFrame() {
+    if (NavigationControl::Instance)
+        NavigationControl::Instance->OnActiveScreenChange.Add(this,
+                                                              &CharacterSelectPopup::Button_Select);
+    SelectDefaultCharacter();
+}
+
+// A hero that no longer exists gives way to the first one.
+void CharacterSelectPopup::SelectDefaultCharacter() {
+    auto find = [&](const std::string& name) {
+        return std::ranges::find(_characterInfoList, name, &CharacterInfoData::CharacterName);
+    };
+    auto hero = find(PlayerPrefsManager::Instance.GetSelectedCharacter());
+    if (hero == _characterInfoList.end() || hero->IsToCome()) hero = find(DefaultHero);
+    ChangeCharacter(*hero);
+}
+
+void CharacterSelectPopup::ChangeCharacter(const CharacterInfoData& hero) {
+    GameSettings::SelectedCharacterInfo = std::make_shared<const CharacterInfoData>(hero);
+    _nameText->SetText(hero.CharacterName);
+    _descriptionText->SetText(hero.Description());
+    if (PrefabManager* registry = PrefabManager::Instance.Get()) {
+        registry->PlayerPrefab = hero.PlayerPrefab;
+        registry->FakePlayerResourceLocation = hero.FakePlayerResourceLocation;
+        registry->RealPlayerResourceLocation = hero.RealPlayerResourceLocation;
+    }
+    ShowModel(hero);
+    PlayerPrefsManager::Instance.SaveSelectedCharacter(hero.CharacterName);
+}
+
+// In the place of the former one.
+void CharacterSelectPopup::ShowModel(const CharacterInfoData& hero) {
+    EquipmentScreen* page = EquipmentScreen::Instance.Get();
+    if (!page || !page->itemController) return;
+    SceneObject* former = page->itemController->object;
+    SceneObject* model = Create(hero.EquipmentPrefab, former->Parent());
+    former->Destroy();
+    page->ChangeHero(*model->Get<ItemController>());
+}
+
+// The hero's picture goes along, and lies where the point lies.
+static void CarryModelTo(SceneObject& point) {
+    EquipmentScreen& page = *EquipmentScreen::Instance;
+    SceneObject& parent = *point.Parent();
+    page.ModelTrackPoint->SetParent(&parent);
+    auto place = std::ranges::find(parent.Children(), &point);
+    page.ModelTrackPoint->SetChildIndex(int(place - parent.Children().begin()) + 1);
+    page.MoveCharacterModel(point);
+}
+
+void CharacterSelectPopup::OpenScreen() {
+    for (SceneObject* button : std::vector(_container->Children())) button->Destroy();
+    for (const CharacterInfoData& hero : _characterInfoList) {
+        const auto& card =
+            hero.IsToCome() ? _comingSoonCharacterButtonPrefab : _characterButtonPrefab;
+        CharacterSelectButton* button = Create(card, _container.Get());
+        if (!hero.IsToCome()) button->Init(hero);
+    }
+    if (!portraits) portraits = Create(portraitsPrefab);
+    _screen->SetActive(true);
+    EquipmentScreen::Instance->EquipmentScreenScreen->SetActive(false);
+    CarryModelTo(*_modelMovePoint);
+}
+
+void CharacterSelectPopup::Button_Select() {
+    if (!_screen->IsActiveSelf()) return;
+    EquipmentScreen& page = *EquipmentScreen::Instance;
+    CarryModelTo(*page.ModelScreenPoint);
+    page.EquipmentScreenScreen->SetActive(true);
+    _screen->SetActive(false);
+    portraits->Destroy();
+}

@@ -1,0 +1,26 @@
+// The road between two planets, as a line ...
+#pragma once
+
+#include "engine/Component.h"
+#include "game/menu/map/PlanetPath.h"
+
+class PlanetPathCreator : public Component {
+public:
+    PlanetPath path;
+
+    void CreatePath();                // a small one about its object
+    void CreatePath(Vector3 center);  // from the last planet's side to the next one's
+
+private:
+    float ControlPointDelimeter = 1.5f;  // how far the road swings out
+};
+
+// ... and its ground.
+class PlanetRoadCreator : public Component {
+public:
+    void UpdateRoad();
+
+private:
+    float Spaceing = 1;  // from corner to corner
+    float RoadWidth = 1;
+};

@@ -1,0 +1,149 @@
+#include "game/menu/wheel/ModificatorSpinnerWheel.h"
+
+#include "engine/Content.h"
+#include "engine/Describe.h"
+#include "engine/Developer.h"
+#include "engine/Preferences.h"
+#include "engine/Random.h"
+#include "engine/SceneObject.h"
+#include "engine/canvas/Rect.h"
+#include "engine/sound/Sound.h"
+#include "game/backend/GamesparksShortCodes.h"
+#include "game/backend/Replies.h"
+#include "game/combat/Parameters.h"
+#include "game/menu/ButtonControl.h"
+#include "game/menu/StageSpinnerWheel.h"
+#include "game/menu/wheel/ModificatorInfo.h"
+#include "game/menu/wheel/ModificatorPopUps.h"
+#include "game/menu/wheel/SpinnerParts.h"
+#include "game/services/LocalizationController.h"
+#include "game/services/PopupManager.h"
+#include "game/skills/ModificatorManager.h"
+#include "game/stage/GameSettings.h"
+
+DESCRIBE(ModificatorSpinnerWheel, Component, _numOfFields, _numOfCirlces, _wheelRotationTime,
+         _wheelDirection, _arrow, _highlighter, _arrowNotification, _glowNotification,
+         drawnForEachSpin, _testing, SpinnerWheelButtonClick, OnModificatorIconClick,
+         OnButtonClickSound)
+
+using GamesparksData::PlayerData;
+
+static constexpr float LongestWait = 10;  // seconds for the backend's answer
+
+void ModificatorSpinnerWheel::CheckContent(ContentReport& report) const {
+    report.Check(_numOfFields > 0, "a wheel needs fields");
+}
+
+// The wheels are still coming together; when they stand, the menu can be dragged again.
+void ModificatorSpinnerWheel::OnFirstFrame() {
+    PrepareWheel();
+    FinishWheelAnimEvents::EnableDragging(false);
+}
+
+// On some field.
+void ModificatorSpinnerWheel::PrepareWheel() {
+    int angle = Chance().Range(0, _numOfFields) * WheelSpin::FieldAngle(_numOfFields);
+    WheelSpin::Turn(*object, WheelSpin::Signed(_wheelDirection, float(angle)));
+    if (ModificatorInfoControl::Instance)
+        ModificatorInfoControl::Instance->SetRotation(WheelSpin::AngleOf(*object));
+}
+
+// From where it stands to upright, whatever that is.
+void ModificatorSpinnerWheel::Spin() {
+    spin.Start(WheelSpin::AngleOf(*object),
+               WheelSpin::Signed(_wheelDirection, float(360 * _numOfCirlces)), _wheelRotationTime);
+}
+
+void ModificatorSpinnerWheel::SpinnerWheelButtonClick() {
+    if (IsBusy()) return;
+    if (PlayerData.Energy < Parameters::PlayCost)
+        return PopupManager::Instance->ShowPopup("EnergyPopup");
+    ButtonControl::ChooseChapterRun();
+    AskForEnergy();
+}
+
+void ModificatorSpinnerWheel::AskForEnergy() {
+    if (!GamesparksManager::CanSend())
+        return PopupManager::Instance->ShowTextNotification(
+            LocalizationController::GetSingleText("Connection_Lost"));
+    int question = awaited = ++questions;
+    StartRoutine(GiveUp(question));
+    GamesparksManager::Instance.LogEventRequest(
+        GamesparksShortCodes::S_HAS_CURRENCY, "DATA",
+        Json{{"CURRENCY_TYPE", "Energy"}, {"CURRENCY_NEEDED", Parameters::PlayCost}},
+        [self = Ref(this), question](const BackendReply& reply) {
+            if (!self || self->awaited != question) return;
+            self->awaited = 0;
+            self->PlayResponseButtonClick(reply);
+        });
+}
+
+Routine ModificatorSpinnerWheel::GiveUp(int question) {
+    co_await Seconds(LongestWait);
+    if (awaited == question) awaited = 0;
+}
+
+void ModificatorSpinnerWheel::PlayResponseButtonClick(const BackendReply& reply) {
+    if (IsError(reply, "Play response : ")) return;
+    for (auto& notification : {_arrowNotification, _glowNotification})
+        if (notification) notification->SetActive(false);
+    if (!ResponseOf(reply).Bool()) return PopupManager::Instance->ShowPopup("EnergyPopup");
+    PlayerData.Energy -= Parameters::PlayCost;  // for the eye: it is paid as the level loads
+    GameSettings::HasPlayedGame = true;
+    Preferences::SetInt("FIXED_MODIFICATOR_KEY", ++_fixedModificatorIndex);
+    FinishWheelAnimEvents::EnableDragging(false);
+    Sound::Play("SpinStart");
+    Sound::Play("MovingNavigationBar");
+    Spin();
+    MenuSpinnerWheelControler::Instance->PlayAnimationsEffect(MomentType::ButtonClick);
+    ButtonControl::AskForLoot();
+}
+
+void ModificatorSpinnerWheel::OnFrame() {
+    if (_testing && !IsBusy() && Developer::KeyWentDown(Key::M)) {
+        PrepareWheel();
+        Spin();
+    }
+    if (spin.IsRunning()) SpinTheWheel();
+}
+
+void ModificatorSpinnerWheel::SpinTheWheel() {
+    if (ModificatorInfoControl::Instance) ModificatorInfoControl::Instance->HideInfo();
+    bool isOver = !spin.Advance();
+    _arrow->ArrowMoveCalculation(spin.Part());
+    _highlighter->HighlighterAlphaCalculation(spin.Part());
+    WheelSpin::Turn(*object, spin.Angle());
+    if (!isOver) return;
+    Sound::Play("SpinStop");
+    FinishWheelAnimEvents::EnableDragging(true);
+    if (!_testing) GetReward();
+}
+
+void ModificatorSpinnerWheel::GetReward() {
+    isLeaving = true;
+    ModificatorManager* manager = ModificatorManager::Instance.Get();
+    if (GiveReward()) {
+        Modificators reward = Chance().Pick(drawnForEachSpin);
+        ModificatorPopUpManager::Instance->InstantiateModificatorPopUpPrefab(reward);
+        manager->ConvertEnumToModificator(reward);
+    } else if (manager) {
+        manager->AddedModificator.reset();
+    }
+    MenuSpinnerWheelControler::Instance->PlayAnimationsEffect(MomentType::BeforeReward);
+}
+
+void ModificatorSpinnerWheel::OnModificatorIconClick(int segment) {
+    const auto& segments = MenuSpinnerWheelControler::Instance->OuterSegmentModificatorInfo;
+    auto info = std::ranges::find(segments, segment, &OuterSegmentModificatorInfo::SegmentNumber);
+    if (info == segments.end()) return;
+    ModificatorInfoControl& bubbles = *ModificatorInfoControl::Instance;
+    bubbles.SetModificatorInfoNameAndDescription(
+        segment, ModificatorPopUpManager::Instance->GetModificatorName(info->ModificatorID),
+        LocalizationController::GetSingleText(Text("Modificator_", NameOf(info->ModificatorID))),
+        info->Icon->object->Position());
+    bubbles.ShowModificatorInfo(segment);
+}
+
+void ModificatorSpinnerWheel::OnButtonClickSound() {
+    Sound::Play("Text_Bubble");
+}

@@ -1,0 +1,44 @@
+// How the menu's wheels turn, from rest to rest, and the pointer that swings along.
+#pragma once
+
+#include "engine/Math.h"
+
+class SceneObject;
+
+class WheelSpin {
+public:
+    enum class Direction { Clockwise = 0, CounterClockwise = 1 };
+
+    void Start(float from, float to, float seconds);  // in degrees; positive is counterclockwise
+    bool Advance();                                   // false in the frame in which it ends
+    bool IsRunning() const { return isRunning; }
+    float Part() const { return part; }  // of the way, 0 to 1
+    float Angle() const { return Lerp(from, to, part); }
+
+    // Fields lie whole degrees apart, also where that leaves a gap.
+    static int FieldAngle(int fields) { return 360 / fields; }
+    static float Signed(Direction direction, float angle) {
+        return direction == Direction::Clockwise ? -angle : angle;
+    }
+    static float AngleOf(const SceneObject& wheel);
+    static void Turn(SceneObject& wheel, float angle);
+
+private:
+    float from = 0, to = 0, seconds = 0;
+    float passed = 0, part = 0;
+    bool isRunning = false;
+};
+
+// Moves up and down as a spin goes on.
+class WheelPointer {
+public:
+    enum class Turn { None, Down, Up };
+
+    void Begin(const SceneObject& pointer);  // it rests here
+    Turn Swing(SceneObject& pointer, float wave, float range);
+
+private:
+    Vector3 rest;
+    float lastWave = 0;
+    bool isRising = true;
+};

@@ -1,0 +1,110 @@
+#include "engine/canvas/Label.h"
+#include "game/combat/Player.h"
+#include "game/combat/PlayerParameters.h"
+#include "game/equipment/EquipmentScreen.h"
+#include "game/equipment/ItemController.h"
+#include "game/menu/CharacterInfoData.h"
+#include "game/onboarding/DialogData.h"
+#include "game/services/LocalizationController.h"
+#include "game/services/PrefabManager.h"
+#include "game/stage/SceneControl.h"
+#include "tests/game/menu/Menu.h"
+
+namespace {
+class Heroes : public Menu {
+public:
+    static SceneObject& Page() { return *EquipmentScreen::Instance->object; }
+    static void Open() {
+        Tap("Navigation/Row/Equipment");
+        AdvanceFrames(60);
+        Tap("EquipmentScreen/Body/Stage/Heroes");
+        AdvanceFrames(60);
+    }
+    static bool IsOpen() { return Page().FindChild("HeroChoice/Screen")->IsActive(); }
+    static void Choose(const std::string& hero) {
+        Tap(("EquipmentScreen/HeroChoice/Screen/Heroes/" + hero).c_str());
+        AdvanceFrames(40);
+        Tap("CharacterSelectPopup/Buttons/Choose");
+        AdvanceFrames(40);
+    }
+    static std::string Name() {
+        return Page().FindChild("HeroChoice/Screen/Name")->Get<Label>()->GetText();
+    }
+    static std::string Model() {
+        return EquipmentScreen::Instance->itemController->object->Get<CharacterInfoHolder>()
+            ->DialogInfo.CharacterName;
+    }
+};
+}  // namespace
+
+TEST_CASE_FIXTURE(Heroes, "The chosen hero goes into the run, also after a restart") {
+    CHECK(Model() == "Zid");
+    Open();
+    Choose("Derov");
+    CHECK(Popup().empty());
+    CHECK(Name() == "Derov");
+    Restart();
+    REQUIRE(ReachMenu());
+    AdvanceFrames(40);
+    CHECK(Model() == "Derov");
+    CHECK(GameSettings::SelectedCharacterInfo->CharacterName == "Derov");
+    PressPlay();
+    AdvanceFrames(120);
+    REQUIRE(Player::Instance);
+    CHECK(Player::Instance->object->Get<CharacterInfoHolder>()->DialogInfo.CharacterName ==
+          "Derov");
+}
+
+TEST_CASE_FIXTURE(Heroes, "A remembered hero that no longer exists gives way to Zid") {
+    for (const char* remembered : {"Nobody", ""}) {
+        Preferences::SetText("SelectedCharacter", remembered);
+        PrefabManager::Instance->PlayerPrefab = {};
+        SceneControl::Instance->LoadMenuScene();
+        AdvanceFrames(40);
+        CHECK(GameSettings::SelectedCharacterInfo->CharacterName == "Zid");
+        CHECK(PrefabManager::Instance->PlayerPrefab);
+    }
+}
+
+TEST_CASE_FIXTURE(Heroes, "The heroes leave their place to the items again") {
+    SceneObject* place = Page().FindChild("Body/Stage/HeroPicture");
+    Vector3 before = place->LocalPosition();
+    auto isBack = [&] {
+        AdvanceFrames(60);
+        return !IsOpen() && Page().FindChild("Body")->IsActive() &&
+               Distance(place->LocalPosition(), before) < 0.5f &&
+               Page().FindChild("Body/Stage/HeroPicture") == place;
+    };
+    Open();
+    CHECK(IsOpen());
+    CHECK_FALSE(Page().FindChild("Body")->IsActive());
+    Tap("EquipmentScreen/HeroChoice/Screen/Done");
+    CHECK(isBack());
+    Tap("EquipmentScreen/Body/Stage/Heroes");
+    AdvanceFrames(5);  // the hero is still on his way
+    Tap("Navigation/Row/World");
+    CHECK(isBack());
+}
+
+TEST_CASE_FIXTURE(Heroes, "A new hero wears the same items and has the same talents") {
+    auto& talent = GamesparksData::PlayerData.AcquiredTalents.emplace_back();
+    talent.TalentEnum = Enumerations::Talents::MaxHP;
+    talent.Level = 3;
+    talent.TalentID = 3;
+    REQUIRE(GamesparksData::UserData::TalentValue(talent.TalentEnum) > 0);
+    EquipmentScreen::Instance->UpdatePlayerParametersStats();
+    auto health = [] {
+        return EquipmentScreen::Instance->itemController->object->Get<PlayerParameters>()
+            ->MaxHealth;
+    };
+    int before = health();
+    Open();
+    for (const char* hero : {"Derov", "Zid", "Zid"}) {
+        Choose(hero);
+        CHECK((health() == before) == (Model() == "Zid"));
+    }
+    LocalizationController::SetLanguage(LanguageCodes::DE);
+    AdvanceFrames(5);
+    CHECK(health() == before);
+    LocalizationController::SetLanguage(LanguageCodes::EN);
+}

@@ -1,0 +1,104 @@
+#include "engine/canvas/Label.h"
+#include "engine/canvas/TextField.h"
+#include "game/menu/ChangeNamePopup.h"
+#include "game/menu/NameColors.h"
+#include "game/services/LocalizationController.h"
+#include "tests/game/menu/Menu.h"
+
+using GamesparksData::PlayerData;
+
+namespace {
+class Name : public Menu {
+public:
+    void Open() {
+        AdvanceFrames(40);
+        Tap("WorldScreen/Right/Settings");
+        AdvanceFrames(40);
+        Tap("SettingsScreen/Buttons/Name");
+        AdvanceFrames(40);
+        REQUIRE(Popup() == "ChangeNamePopup");
+    }
+    void Apply(const char* name) {
+        popup->FindChild("Name")->Get<TextField>()->SetText(name);
+        Tap("ChangeNamePopup/Apply");
+        AdvanceFrames(5);
+    }
+    int ChosenColor() const {
+        int chosen = -1;
+        for (ColorButton* button : popup->GetAllInChildren<ColorButton>())
+            if (button->object->FindChild("Chosen")->IsActive()) {
+                CHECK(chosen == -1);
+                chosen = button->ColorID();
+            }
+        return chosen;
+    }
+    Label& Line(const char* part) const { return *popup->FindChild(part)->Get<Label>(); }
+
+    SceneObject* popup = Scenes::Find("ChangeNamePopup");
+};
+}  // namespace
+
+TEST_CASE_FIXTURE(Name, "A colour counts at once, a name when it is applied") {
+    Open();
+    Tap("ChangeNamePopup/Colors/3");
+    AdvanceFrames(5);
+    CHECK(PlayerData.DisplayNameColor == 3);
+    CHECK(Popup() == "ChangeNamePopup");
+    CHECK(Line("Present/Name").color == NameColors::Of(3));
+    Apply("Ada <color=red>");
+    CHECK(Popup() == "ChangeNamePopup");
+    CHECK_FALSE(Line("Error").GetText().empty());
+    Apply("Ada");
+    CHECK(Popup().empty());
+    CHECK(PlayerData.DisplayName == "Ada");
+    CHECK(PlayerData.DisplayNameColor == 3);
+    Open();
+    CHECK(Line("Error").GetText().empty());
+    CHECK(Line("Present/Name").GetText() == "Ada");
+    Apply("");  // keeps it
+    CHECK(Popup().empty());
+    CHECK_FALSE(Sent("SET_DISPLAY_NAME").back()["DATA"]["IsChangingName"].Bool());
+    CHECK(PlayerData.DisplayName == "Ada");
+}
+
+TEST_CASE_FIXTURE(Name, "A name that somebody has is refused, in words") {
+    Open();
+    backend->answers["SET_DISPLAY_NAME"] = {
+        .HasErrors = true, .Errors = {{"ERROR", "PLAYER NAME ALREADY EXISTS"}}, .ScriptData = {}};
+    Apply("Bob");
+    CHECK(Popup() == "ChangeNamePopup");
+    CHECK(Line("Error").GetText() == "PLAYER NAME ALREADY EXISTS");
+    CHECK(popup->FindChild("Name")->Get<TextField>()->GetText().empty());
+}
+
+TEST_CASE_FIXTURE(Name, "A colour that no longer exists gives way to the first one") {
+    PlayerData.DisplayNameColor = 77;
+    PlayerData.DisplayName = "<color=red>Eve";
+    Open();
+    CHECK(ChosenColor() == 0);
+    LocalizationController::SetLanguage(LanguageCodes::DE);
+    CHECK(Line("Present/Title").GetText() ==
+          LocalizationController::GetText("Current_Name", LanguageCodes::DE) + ":");
+    LocalizationController::SetLanguage(LanguageCodes::EN);
+    // A name is text, whatever stands in it.
+    Label& name = Line("Present/Name");
+    float width = name.TextSize().x;
+    name.SetText("Eve");
+    CHECK(width > 2 * name.TextSize().x);
+}
+
+TEST_CASE_FIXTURE(Name, "The first run's choice is kept until the player has a profile") {
+    Open();
+    Tap("ChangeNamePopup/Colors/5");
+    popup->FindChild("Name")->Get<TextField>()->SetText("Zoe");
+    ChangeNamePopup::Instance->OnApplyButtonClickTutorial();
+    CHECK(ChangeNamePopup::SelectedNameTutorial == "Zoe");
+    GamesparksAuthenticationManager::GamesparksAuthenticatedTutorial = true;
+    ChangeNamePopup::CheckNameAvailabiltyTutorial();
+    AdvanceFrames(5);
+    CHECK(PlayerData.DisplayName == "Zoe");
+    CHECK(PlayerData.DisplayNameColor == 5);
+    popup->FindChild("Name")->Get<TextField>()->SetText("");
+    ChangeNamePopup::Instance->OnApplyButtonClickTutorial();
+    CHECK(ChangeNamePopup::SelectedNameTutorial == "Guest");
+}

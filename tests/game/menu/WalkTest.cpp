@@ -1,0 +1,97 @@
+#include "engine/Content.h"
+#include "engine/Input.h"
+#include "engine/Screen.h"
+#include "engine/canvas/Button.h"
+#include "engine/canvas/Rect.h"
+#include "game/menu/ScreenScroll.h"
+#include "game/services/LocalizationController.h"
+#include "game/services/PopupManager.h"
+#include "tests/game/backend/TestSession.h"
+
+namespace {
+// Somebody who has things, and presses whatever stands on the screen: rather what he has pressed
+// less often.
+class Walker : public TestSession {
+public:
+    Walker() {
+        std::string file = folder + "/backend/player.json";
+        REQUIRE(WriteFile(file, *ReadFile(Content::Folder() + "/players/rich.json")));
+        backend = std::make_unique<WatchedBackend>(
+            EmbeddedBackend::Options{.file = file,
+                                     .clock = [this] { return now; },
+                                     .seed = 5,
+                                     .isReceiptGenuine = {},
+                                     .country = "BR"});
+        BackendService::Instance = backend.get();
+        listener = AddLogListener([this](LogLevel level, const std::string& line) {
+            if (level == LogLevel::Error) errors.push_back(pressed + ": " + line);
+        });
+        REQUIRE(ReachMenu());
+        AdvanceFrames(60);
+    }
+    ~Walker() {
+        RemoveLogListener(listener);
+        LocalizationController::SetLanguage(LanguageCodes::EN);
+    }
+
+    void Press() {
+        Button* next = nullptr;
+        for (Button* button : Scenes::FindAll<Button>())
+            if (CanBePressed(*button) && (!next || Times(*button) < Times(*next))) next = button;
+        REQUIRE(next);
+        pressed = PathOf(*next->object);
+        ++times[pressed];
+        Vector2 place = CenterOf(*next), screen = Screen::Size();
+        for (bool isDown : {true, false}) {
+            Input::PostTouch(0, {place.x / screen.x, place.y / screen.y}, isDown);
+            AdvanceFrame();
+        }
+        AdvanceFrames(40);
+        if (Scenes::ActiveName() == "MenuScene") return Note();
+        Scenes::Load("MenuScene");  // a run has begun
+        AdvanceFrames(60);
+    }
+
+    std::set<std::string> seen;  // pages and popups
+    std::vector<std::string> errors;
+
+private:
+    static Vector2 CenterOf(const Button& button) {
+        const Rect& rect = *Rect::Of(*button.object);
+        return rect.ToScreen(rect.Center());
+    }
+    static bool CanBePressed(const Button& button) {
+        if (!button.isInteractable || !IsInteractable(*button.object)) return false;
+        std::vector<SceneObject*> parts = Touches::PartsAt(CenterOf(button));
+        const SceneObject* top = parts.empty() ? nullptr : parts.front();
+        while (top && top != button.object) top = top->Parent();
+        return top;
+    }
+    static std::string PathOf(const SceneObject& object) {
+        return object.Parent() ? PathOf(*object.Parent()) + "/" + object.name : object.name;
+    }
+    int Times(const Button& button) { return times[PathOf(*button.object)]; }
+    void Note() {
+        seen.insert(ScreenScroll::Instance->GetCurrentlyActiveScreen()->name);
+        if (CustomScreen* popup = PopupManager::Instance->CurrentlyActivePopup())
+            seen.insert(popup->object->name);
+    }
+
+    std::map<std::string, int> times;
+    std::string pressed;
+    int listener;
+};
+}  // namespace
+
+TEST_CASE_FIXTURE(Walker, "Pressing everything in the menu opens all of it, without an error") {
+    for (int i = 0; i < 1200; ++i) Press();
+    for (std::string name : std::initializer_list<std::string>{
+             "WorldScreen", "EquipmentScreen", "SettingsScreen", "ChangeNamePopup",
+             "ChangeLanguagePopup", "HelpPopup", "Levels Popup", "Lucky Charms Popup",
+             "EnergyPopup", "PowerUpPopup", "ItemPanel", "Upgrade_Material_Popup",
+             "CharacterSelectPopup", "ChapterMap"}) {
+        CAPTURE(name);
+        CHECK(seen.contains(name));
+    }
+    for (const std::string& error : errors) FAIL_CHECK(error);
+}

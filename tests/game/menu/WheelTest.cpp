@@ -1,0 +1,194 @@
+#include "engine/animation/Animator.h"
+#include "engine/canvas/Recognizers.h"
+#include "game/backend/GamesparksCommonRequests.h"
+#include "game/menu/StageSpinnerWheel.h"
+#include "game/menu/wheel/ModificatorSpinnerWheel.h"
+#include "game/menu/wheel/SpinnerParts.h"
+#include "game/skills/ModificatorManager.h"
+#include "game/stage/SceneControl.h"
+#include "tests/game/menu/Menu.h"
+
+using GamesparksData::PlayerData;
+
+namespace {
+// The menu with its wheels brought out.
+class Wheels : public Menu {
+public:
+    Wheels() {
+        BringOut();
+        AdvanceFrames(90);
+    }
+
+    void BringOut() {
+        holder = Scenes::Find("Spinner")->FindChild("Holder");
+        holder->SetActive(true);
+    }
+    static void Press() { Tap("Start/Play"); }
+    float Angle() const {
+        return DeltaAngle(0, holder->FindChild("Inner/Wheel")->LocalRotation().EulerAngles().z);
+    }
+    bool IsTurning() const {
+        float before = Angle();
+        AdvanceFrames(30);
+        return Angle() != before;
+    }
+    static size_t Portals() { return Scenes::FindAll<SpinnerWarpPortal>().size(); }
+    static bool CanDrag() { return Scenes::FindFirst<DragRecognizer>()->IsEnabled(); }
+    static bool ReachRun(int mostFrames = 600) {
+        while (SceneControl::CurrentScene == 0 && mostFrames-- > 0) AdvanceFrame();
+        return SceneControl::CurrentScene == 1;
+    }
+    std::string StateOf(const char* part) const {
+        return holder->FindChild(part)->Get<Animator>()->State();
+    }
+
+    SceneObject* holder;
+};
+}  // namespace
+
+TEST_CASE_FIXTURE(Wheels, "One press turns the wheel and starts one run for four energy") {
+    int energy = PlayerData.Energy;
+    CHECK(CanDrag());
+    for (int i = 0; i < 3; ++i) Press();
+    CHECK(StateOf("Start") == "Pressed");
+    REQUIRE(IsTurning());
+    CHECK_FALSE(CanDrag());
+    Press();
+    AdvanceFrames(190);
+    CHECK(std::abs(Angle()) < 0.01f);
+    CHECK(CanDrag());
+    Press();
+    CHECK_FALSE(IsTurning());
+    Press();
+    CHECK(Portals() == 1);
+    CHECK(Sent("DEBIT_CURRENCY").empty());
+
+    SceneControl::LevelsToLoad.clear();  // nobody has played before
+    REQUIRE(ReachRun());
+    AdvanceFrames(10);
+    CHECK(SceneControl::LevelsToLoad.size() == GamesparksData::ChapterDataGS[2].Levels.size());
+    CHECK(GameSettings::FrameConfigurationID == 2);
+    CHECK(Sent("HAS_CURRENCY").size() == 1);
+    CHECK(Sent("DEBIT_CURRENCY").size() == 1);
+    CHECK(PlayerData.Energy == energy - 4);
+    CHECK_FALSE(ModificatorManager::Instance->AddedModificator);
+}
+
+TEST_CASE_FIXTURE(Wheels,
+                  "Without energy or an answer the wheel stays, and waits for the next press") {
+    int energy = PlayerData.Energy;
+    std::string popup;
+    SUBCASE("too little") {
+        popup = "EnergyPopup";
+        PlayerData.Energy = 3;
+        Press();
+        CHECK(Sent("HAS_CURRENCY").empty());
+    }
+    SUBCASE("less than it seems") {
+        popup = "EnergyPopup";
+        GamesparksCommonRequests::DebitCurrency(CurrencyType::Energy, energy - 3, "PLAY", {});
+        AdvanceFrames(3);
+        Press();
+        AdvanceFrames(3);
+        CHECK(PlayerData.Energy == energy);
+        GamesparksCommonRequests::CreditCurrency(CurrencyType::Energy, energy - 3, "Gift", {});
+    }
+    SUBCASE("refused") {
+        backend->failsOnce = true;
+        Press();
+    }
+    SUBCASE("no connection") {
+        backend->SetAvailable(false);
+        Press();
+        AdvanceFrames(3);
+        backend->SetAvailable(true);
+    }
+    SUBCASE("no answer for a long time") {
+        backend->isSlow = true;
+        Press();
+        Press();
+        CHECK(Sent("HAS_CURRENCY").size() == 1);
+        AdvanceFrames(610);
+        backend->isSlow = false;
+        for (auto& answer : backend->keptAnswers) answer();
+    }
+    AdvanceFrames(3);
+    CHECK(Popup() == popup);
+    CHECK_FALSE(IsTurning());
+    CHECK(CanDrag());
+
+    PopupManager::Instance->HideAllPopups();
+    AdvanceFrames(120);
+    PlayerData.Energy = energy;
+    Press();
+    REQUIRE(ReachRun());
+    AdvanceFrames(10);
+    CHECK(PlayerData.Energy == energy - 4);
+}
+
+TEST_CASE("The menu's makers can give each spin a modificator, which then holds in the run") {
+    Wheels menu;
+    Json modificators = Json::NewList();
+    modificators.Add("PlayerBuff");
+    ReadRecord(*Scenes::FindFirst<ModificatorSpinnerWheel>(),
+               Json{{"drawnForEachSpin", modificators}});
+    menu.Press();
+    AdvanceFrames(300);
+    CHECK(Scenes::Find("Name")->IsActive());
+    CHECK(menu.Portals() == 0);
+    REQUIRE(menu.ReachRun());
+    CHECK(ModificatorManager::HasModificator(Modificators::PlayerBuff));
+    CHECK(menu.Sent("DEBIT_CURRENCY").size() == 1);
+}
+
+TEST_CASE_FIXTURE(Wheels, "A field tells what it stands for, one at a time and for a while") {
+    auto shown = [&] {
+        std::string bubbles;
+        for (SceneObject* bubble : holder->FindChild("Bubbles")->Children())
+            if (bubble->Get<Animator>()->State() == "Shown") bubbles += bubble->name;
+        return bubbles;
+    };
+    Tap("Wheel/2/Icon");
+    AdvanceFrames(120);
+    CHECK(shown() == "2");
+    Tap("Wheel/2/Icon");
+    AdvanceFrames(120);
+    CHECK(shown() == "2");
+    Tap("Wheel/3/Icon");
+    AdvanceFrames(20);
+    CHECK(shown() == "3");
+    AdvanceFrames(170);
+    CHECK(shown() == "");
+    Tap("Wheel/4/Icon");
+    Press();
+    AdvanceFrames(20);
+    CHECK(shown() == "");
+}
+
+TEST_CASE("Who comes back from the planets sees the next one light up, once") {
+    struct Visits : Wheels {
+        // `scene` is there, and its first frame still to come.
+        void OnLoaded(const std::string&) { BringOut(); }
+        bool LightsUp() {
+            Scenes::loaded.Add(this, &Visits::OnLoaded);
+            SceneControl::Instance->LoadMenuScene();
+            AdvanceFrames(20);
+            Scenes::loaded.Remove(this, &Visits::OnLoaded);
+            return StateOf("Planet") == "Reached";
+        }
+    } menu;
+    GameSettings::FromPlanetMapToMenuScene = true;
+    CHECK(menu.LightsUp());
+    CHECK_FALSE(menu.LightsUp());
+}
+
+TEST_CASE_FIXTURE(Wheels, "The ring turns by whole degrees, field by field") {
+    auto& wheel = *Scenes::FindFirst<StageSpinnerWheel>();
+    SceneObject* ring = holder->FindChild("Stages/Ring");
+    wheel.PrepareWheel(2);
+    for (auto [fields, angle] : {std::pair{7, 102}, {8, 90}}) {
+        ReadRecord(wheel, Json{{"_numOfFields", fields}});
+        wheel.PrepareWheel(0);
+        CHECK(ring->LocalRotation().EulerAngles().z == doctest::Approx(angle));
+    }
+}
