@@ -137,6 +137,7 @@ void UserData::FuseItemResponse(const BackendReply& reply) {
 void UserData::AddToInventoryResponse(const BackendReply& reply) {
     if (IsError(reply, "<color=red>AddToInventoryResponse: ")) return;
     PlayerData.Inventory.push_back(Read<InventoryItem>(ResponseOf(reply)));
+    NotificationManager::RefreshAllNotifications();
 }
 
 void UserData::AddScrollsResponse(const BackendReply& reply) {

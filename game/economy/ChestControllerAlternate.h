@@ -1,6 +1,8 @@
 // The screen on which an opened chest shows its cards.
 #pragma once
 
+#include <functional>
+
 #include "engine/Component.h"
 #include "engine/canvas/Sprites.h"
 #include "game/Enumerations.h"
@@ -14,6 +16,7 @@ struct ChestItem {  // a card of the chest screen
 class ChestControllerAlternate : public Component {
 public:
     static inline Ref<ChestControllerAlternate> Instance;
+    static inline std::function<void()> OnClose;  // each time
     bool IsScreenOpen = false;
     void ShowScreen(const std::vector<ChestItem>&) {}
     void SetChestType(ChestType) {}

@@ -107,8 +107,14 @@ void FuseScreen::DeselectItem(const std::shared_ptr<EquipableItem>& item) {
     if (FuseItemSlot* tile = FindTile(item)) CanvasMotion::FlyFrom(*tile->object, *slot.object);
 }
 
+static void Tell(const char* key) {
+    if (!PopupManager::Instance) return;  // a run has begun
+    PopupManager::Instance->ShowTextNotification(LocalizationController::GetSingleText(key));
+}
+
 void FuseScreen::FuseButton() {
-    if (!IsReady() || !GamesparksManager::CanSend()) return;
+    if (!IsReady()) return;
+    if (!GamesparksManager::CanSend()) return Tell("Connection_Lost");
     Items chosen = Chosen();
     Json ids = Json::NewList();
     int level = 0;
@@ -121,9 +127,7 @@ void FuseScreen::FuseButton() {
         "DT_FUSE", "DATA", {{"ITEM_LIST", ids}, {"LEVEL", level}, {"FUSED_ITEM_ID", chosen[0]->ID}},
         [screen = Ref(this)](const BackendReply& reply) {
             if (screen) screen->SetWaiting(false);
-            if (reply.HasErrors && PopupManager::Instance)
-                PopupManager::Instance->ShowTextNotification(
-                    LocalizationController::GetSingleText("Equipment_Fuse_Refused"));
+            if (reply.HasErrors) Tell("Equipment_Fuse_Refused");
             GamesparksData::UserData::FuseItemResponse(reply);
         });
 }

@@ -4,13 +4,17 @@
 #include "engine/Describe.h"
 #include "engine/Developer.h"
 #include "engine/Log.h"
+#include "engine/Preferences.h"
 #include "engine/Random.h"
 #include "engine/StartOver.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/backend/GamesparksManager.h"
+#include "game/economy/ChestControllerAlternate.h"
 #include "game/equipment/EquipmentScreen.h"
 #include "game/equipment/NotificationManager.h"
+#include "game/onboarding/MenuTutorialEventController.h"
+#include "game/onboarding/MenuTutorialManagerFreedom.h"
 
 using GamesparksData::PlayerData;
 using GamesparksData::UserData;
@@ -45,6 +49,7 @@ bool ItemManager::GetSavedItems() {
         if (item && !FindWorn(item->itemEquipmentType)) equippedItems.push_back(item);
     }
     for (const GamesparksData::ScrollItemGS& record : PlayerData.Scrolls) {
+        if (record.Count < 1) continue;  // spent
         auto scroll = std::dynamic_pointer_cast<ScrollItem>(CopyOfKind(record.ID));
         if (!scroll) continue;
         scroll->count = record.Count;
@@ -73,16 +78,26 @@ void ItemManager::AddItem(const Item& item) {
         GamesparksManager::Instance.LogEventRequest("DT_ADD_TO_INVENTORY", "ITEM",
                                                     WriteRecord(record).Write(),
                                                     UserData::AddToInventoryResponse);
+        MenuTutorialEventController::UnlockInstruction("Equipment");
     }
     EquipmentScreen::RefreshGrids();
     NotificationManager::RefreshAllNotifications();
 }
 
+static void TeachWearing() {
+    MenuTutorialManagerFreedom* lessons = MenuTutorialManagerFreedom::Instance.Get();
+    if (!lessons || Preferences::GetInt("UITutorial Equipment") >= 1) return;
+    lessons->ItemCheckTut();
+    Preferences::SetInt("UITutorial Equipment", 2);
+}
+
 void ItemManager::AddItemNoGamesparks(const std::shared_ptr<Item>& item, bool refreshGrid) {
-    if (auto scroll = std::dynamic_pointer_cast<ScrollItem>(item))
+    if (auto scroll = std::dynamic_pointer_cast<ScrollItem>(item)) {
         AddScrollDontCopy(scroll, true);
-    else
+    } else {
         itemsInInventory.push_back(item);
+        ChestControllerAlternate::OnClose = TeachWearing;
+    }
     if (refreshGrid) EquipmentScreen::RefreshGrids();
 }
 

@@ -10,5 +10,6 @@ public:
     static inline Ref<MenuTutorialManagerFreedom> Instance;
     void FinishTutorialAutomatic() {}
     void SwipeEvent(int) {}  // the player has asked for that page
+    void ItemCheckTut() {}   // there is something to wear
     void UnlockScreen(const std::string&, bool) {}
 };

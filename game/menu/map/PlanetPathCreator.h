@@ -11,6 +11,9 @@ public:
     void CreatePath();                // a small one about its object
     void CreatePath(Vector3 center);  // from the last planet's side to the next one's
 
+protected:
+    void OnCreate() override { CreatePath(); }
+
 private:
     float ControlPointDelimeter = 1.5f;  // how far the road swings out
 };

@@ -143,6 +143,11 @@ TEST_CASE(
     "After a gap in the connection a fight waits on the pause screen, and the way out is open") {
     TestSession session;
     REQUIRE(session.ReachMenu());
+    for (bool isAvailable : {false, true}) {
+        session.backend->SetAvailable(isAvailable);
+        AdvanceFrames(5);
+        CHECK(InternetConnectionErrorPopup::Instance->IsPopupActive() != isAvailable);
+    }
     ScriptedPlayer player;
     for (int frame = 0; frame < 600 && !GameControl::Instance; ++frame) player.AdvanceFrame();
     REQUIRE(GameControl::Instance);

@@ -79,6 +79,7 @@ TEST_CASE(
     CHECK(wardrobe.stats->CurrentHP == 70);
     CHECK(undone == 0);
     CHECK(ItemManager::Instance->equippedItems.empty());
+    CHECK(FileEncryptor::GetString("EquippedItems") == "[]");
 }
 
 TEST_CASE("A copy of a worn item has nothing to undo, and words of its own") {
@@ -93,10 +94,41 @@ TEST_CASE("A copy of a worn item has nothing to undo, and words of its own") {
 
 TEST_CASE("What the profile says is worn is worn, and what is lost leaves its slot empty") {
     Wardrobe wardrobe;
-    GamesparksData::PlayerData.Inventory = {{110, "cap", 3, ItemEquipmentType::HEAD}};
-    GamesparksData::PlayerData.Loadout = {"gone", "cap"};
+    GamesparksData::PlayerData.Inventory = {{110, "cap", 3, ItemEquipmentType::HEAD},
+                                            {111, "other", 1, ItemEquipmentType::HEAD}};
+    GamesparksData::PlayerData.Loadout = {"gone", "cap", "other"};
     REQUIRE(ItemManager::Instance->GetSavedItems());
     REQUIRE(ItemManager::Instance->equippedItems.size() == 1);
     CHECK(ItemManager::Instance->equippedItems[0]->LocalID == "cap");
     CHECK(ItemManager::Instance->equippedItems[0]->itemLevel == 3);
+}
+
+TEST_CASE("Blueprints of a slot add up, and spent ones do not come back with the next start") {
+    Wardrobe wardrobe;
+    GamesparksData::PlayerData.Scrolls = {{901, 0, ItemEquipmentType::HEAD},
+                                          {902, 3, ItemEquipmentType::HANDS}};
+    ItemManager& items = *ItemManager::Instance;
+    REQUIRE(items.GetSavedItems());
+    CHECK(items.ScrollCount(ItemEquipmentType::HEAD) == 0);
+    auto gift = ItemManager::CopyOfKind(902);
+    for (int count : {2, 0}) {  // without a number it is one
+        gift->Initialize(count);
+        items.AddItem(*gift);
+    }
+    CHECK(items.ScrollCount(ItemEquipmentType::HANDS) == 6);
+    gift->Initialize(4);  // the backend's count is that of all
+    items.AddItemNoGamesparks(gift, false);
+    CHECK(items.ScrollCount(ItemEquipmentType::HANDS) == 4);
+}
+
+TEST_CASE("Two of a kind are two items") {
+    Wardrobe wardrobe;
+    auto& owned = ItemManager::Instance->itemsInInventory;
+    owned.clear();
+    for (int i = 0; i < 2; ++i) ItemManager::CopyOfKind(110)->PickUp();
+    REQUIRE(owned.size() == 2);
+    CHECK(owned[0]->LocalID.size() == 36);
+    CHECK(owned[0]->LocalID != owned[1]->LocalID);
+    CHECK(std::ranges::count(wardrobe.backend->exchanges, "DT_ADD_TO_INVENTORY",
+                             &WatchedBackend::Exchange::event) == 2);
 }

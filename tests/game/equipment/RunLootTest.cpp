@@ -1,5 +1,8 @@
 #include "game/enemies/core/DropController.h"
+#include "game/equipment/DroppedItem.h"
 #include "game/equipment/ItemManager.h"
+#include "game/level/LevelToMatrix.h"
+#include "tests/game/Fight.h"
 #include "tests/game/SignedInRoom.h"
 
 using GamesparksData::PlayerData;
@@ -32,4 +35,37 @@ TEST_CASE_FIXTURE(SignedInRoom,
     REQUIRE(loot.size() == 2);
     CHECK(loot[0]->LocalID == "found");
     CHECK(std::dynamic_pointer_cast<ScrollItem>(loot[1])->count == 4);
+}
+
+TEST_CASE("What was dropped lies in the room until all are dead, and then comes to the hero") {
+    Fight fight;
+    fight.PreventLevelUps();
+    fight.Hero().Stats()->IsInvincible = true;
+    auto lying = [] { return Scenes::FindAll<DroppedItem>(); };
+    const auto& loot = ItemManager::playthroughPickedUpLoot;
+    Vector3 corner = LevelToMatrix::Instance->StartPosition->Position();
+    auto drop = [&] {
+        Create(TemplateNamed<DroppedItem>("DroppedItem"), corner)->item =
+            std::make_shared<EquipableItem>();
+    };
+    for (int i = 0; i < 8; ++i) drop();
+    AdvanceFrames(40);
+    CHECK(loot.empty());
+    for (DroppedItem* item : lying()) {
+        CHECK(item->object->Position().x >= corner.x);
+        CHECK(item->object->Position().z >= corner.z);
+    }
+
+    drop();  // is still in the air when the room is clear
+    for (EnemyBehavior* enemy : fight.Enemies()) enemy->Stats()->CurrentHP = 0;
+    AdvanceFrames(3);
+    CHECK(loot.size() == 9);
+    AdvanceFrames(50);
+    fight.Stage().GamePause = GamePause::YES;
+    AdvanceFrames(60);
+    CHECK(lying().size() == 9);
+    fight.Stage().GamePause = GamePause::NO;
+    AdvanceFrames(60);
+    CHECK(lying().empty());
+    CHECK(loot.size() == 9);
 }

@@ -1,9 +1,13 @@
 #include "engine/animation/Animator.h"
+#include "engine/canvas/Button.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Label.h"
 #include "engine/canvas/Recognizers.h"
 #include "game/backend/GamesparksCommonRequests.h"
 #include "game/menu/StageSpinnerWheel.h"
 #include "game/menu/wheel/ModificatorSpinnerWheel.h"
 #include "game/menu/wheel/SpinnerParts.h"
+#include "game/progression/Quests.h"
 #include "game/skills/ModificatorManager.h"
 #include "game/stage/SceneControl.h"
 #include "tests/game/menu/Menu.h"
@@ -167,8 +171,11 @@ TEST_CASE_FIXTURE(Wheels, "A field tells what it stands for, one at a time and f
 
 TEST_CASE("Who comes back from the planets sees the next one light up, once") {
     struct Visits : Wheels {
-        // `scene` is there, and its first frame still to come.
-        void OnLoaded(const std::string&) { BringOut(); }
+        // The scene is there, and its first frame still to come.
+        void OnLoaded(const std::string&) {
+            BringOut();
+            holder->FindChild("Planet")->Add<CanvasGroup>()->opacity = opacity;
+        }
         bool LightsUp() {
             Scenes::loaded.Add(this, &Visits::OnLoaded);
             SceneControl::Instance->LoadMenuScene();
@@ -176,10 +183,14 @@ TEST_CASE("Who comes back from the planets sees the next one light up, once") {
             Scenes::loaded.Remove(this, &Visits::OnLoaded);
             return StateOf("Planet") == "Reached";
         }
+        float opacity = 1;
     } menu;
     GameSettings::FromPlanetMapToMenuScene = true;
     CHECK(menu.LightsUp());
     CHECK_FALSE(menu.LightsUp());
+    GameSettings::FromPlanetMapToMenuScene = true;
+    menu.opacity = 0;
+    CHECK_FALSE(menu.LightsUp());  // nobody sees it
 }
 
 TEST_CASE_FIXTURE(Wheels, "The ring turns by whole degrees, field by field") {
@@ -191,4 +202,43 @@ TEST_CASE_FIXTURE(Wheels, "The ring turns by whole degrees, field by field") {
         wheel.PrepareWheel(0);
         CHECK(ring->LocalRotation().EulerAngles().z == doctest::Approx(angle));
     }
+}
+
+// ---- The bar beside them ----
+
+TEST_CASE("Whoever gets far in a chapter finds its milestones lit, and collects each one once") {
+    Wheels menu;
+    auto milestones = [&] { return menu.holder->FindChild("Milestones/Rewards")->Children(); };
+    auto look = [&] {
+        std::string look;
+        for (SceneObject* milestone : milestones()) {
+            bool isCollected = milestone->FindChild("Icon")->Get<Image>()->sprite == "Check";
+            bool isLit = milestone->Get<CanvasGroup>()->opacity == 1;
+            look += isCollected ? "+" : isLit ? "!" : ".";
+        }
+        return look;
+    };
+    CHECK(look() == "...");
+    auto comeBack = [&] {
+        SceneControl::Instance->LoadMenuScene();
+        AdvanceFrames(3);
+        PlayerData.LevelProgress = {{.ChapterIndex = 2, .Level = 6}};  // of nine rooms
+        menu.BringOut();
+        AdvanceFrames(240);
+    };
+    comeBack();
+    CHECK(look() == "!!.");
+    CHECK(milestones().at(0)->FindChild("Amount")->Get<Label>()->GetText() == "x200");
+    CHECK(GamesparksData::DailyQuestRewardsGS.at(11)->Amount == 100);
+    for (SceneObject* milestone : milestones())
+        for (int taps = 0; taps < 2; ++taps) milestone->Get<Button>()->Click();
+    CHECK(look() == "++.");
+
+    comeBack();
+    CHECK(look() == "++.");
+    std::vector<std::pair<int, int>> reports;
+    for (const Json& sent : menu.Sent("DT_SET_WHEEL_PROGRESS_REWARD_STATUS"))
+        reports.emplace_back(sent["DATA"]["REWARD_INDEX"].Int(),
+                             sent["DATA"]["REWARD_STATUS"].Int());
+    CHECK(reports == std::vector<std::pair<int, int>>{{0, 1}, {1, 1}, {0, 2}, {1, 2}});
 }

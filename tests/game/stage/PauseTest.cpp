@@ -5,6 +5,7 @@
 #include "engine/canvas/Label.h"
 #include "engine/ways/Agent.h"
 #include "game/combat/PlayerFlash.h"
+#include "game/equipment/ItemManager.h"
 #include "game/equipment/LootDisplay.h"
 #include "game/services/ScreenControl.h"
 #include "game/skills/EnumToSkillConverter.h"
@@ -148,13 +149,25 @@ TEST_CASE_FIXTURE(Pause, "The pause shows the skills that were gained, and tells
 }
 
 TEST_CASE_FIXTURE(Pause, "The pause shows what was found, as often as one looks") {
+    for (int count : {2, 3}) {
+        auto blueprints = std::make_shared<ScrollItem>();
+        blueprints->count = count;
+        ItemManager::playthroughPickedUpLoot.push_back(blueprints);
+    }
     for (int coins : {0, 50, 120}) {
         Stage().CoinsCollected = coins;
         PressEscape();
         AdvanceFrames(20);
         std::vector<LootUI*> found = Scenes::FindAll<LootUI>();
-        CHECK(found.size() == (coins > 0));
-        if (coins > 0) CHECK(found[0]->valueText->GetText() == Text("x", coins));
+        REQUIRE(found.size() == (coins > 0 ? 2 : 1));
+        CHECK(found.back()->valueText->GetText() == "x5");
+        if (coins > 0) {
+            CHECK(found[0]->valueText->GetText() == Text("x", coins));
+            found[0]->object->GetInParents<LootDisplay>()->UpdateCoinAmountUI();  // a video doubles
+                                                                                  // them
+            AdvanceFrames(20);
+            CHECK(found[0]->valueText->GetText() == Text("x", 2 * coins));
+        }
         PressEscape();
         AdvanceFrames(20);
     }

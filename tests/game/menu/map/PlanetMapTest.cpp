@@ -1,9 +1,11 @@
 #include "engine/Content.h"
 #include "engine/Input.h"
+#include "engine/canvas/Label.h"
 #include "engine/picture/BuiltMesh.h"
 #include "engine/sound/SoundLog.h"
 #include "game/menu/map/PlanetSystemControler.h"
 #include "game/menu/map/SpaceShip.h"
+#include "game/services/LocalizationController.h"
 #include "game/stage/SceneControl.h"
 #include "tests/game/backend/TestSession.h"
 
@@ -135,4 +137,18 @@ TEST_CASE("Whatever chapter one comes from, the planet map lets everybody out") 
         }
         GamesparksAuthenticationManager::GamesparksInitialized = true;
     }
+}
+
+TEST_CASE("The planets' names follow the language, and only what is still closed has a lock") {
+    PlanetMap session;
+    PlayerData.MapProgress.Chapter = GameSettings::ChapterToPlayID = 3;
+    session.Open();
+    const auto& planets = session.Map().PlanetOnMapList;
+    for (size_t i = 0; i < planets.size(); ++i)
+        CHECK(planets[i]->object->FindChild("Stuff/Plate/Lock")->IsActive() == (i > 2));
+    Label& name = *planets[3]->object->FindChild("Stuff/Plate/Texts/Name")->Get<Label>();
+    CHECK(name.GetText() == "Snow");
+    LocalizationController::SetLanguage(LanguageCodes::DE);
+    CHECK(name.GetText() == "Schnee");
+    LocalizationController::SetLanguage(LanguageCodes::EN);
 }
