@@ -23,6 +23,21 @@ void DamageText::OnFirstFrame() {
     if (!_containerRectTransform) return;
     if (Target) _lastPos = Target->object->Position();
     offset = rect->Offset() + scatter - PlaceOnCanvas(*_containerRectTransform, _lastPos);
+    // Two that hit together would read like one larger number.
+    for (int row = 0; row < 5 && HidesAnother(); ++row) offset.y += Text->TextSize().y * 0.8f;
+}
+
+bool DamageText::HidesAnother() const {
+    for (SceneObject* sibling : _containerRectTransform->object->Children()) {
+        auto* other = sibling->Get<DamageText>();
+        if (!other || other == this || !other->_containerRectTransform || other->Target != Target)
+            continue;
+        float risen = other->Text->object->LocalPosition().y - Text->object->LocalPosition().y;
+        Vector2 apart = other->offset + Vector2{0, risen} - offset;
+        Vector2 space = (Text->TextSize() + other->Text->TextSize()) / 2;
+        if (std::abs(apart.x) < space.x && std::abs(apart.y) < space.y * 0.75f) return true;
+    }
+    return false;
 }
 
 // Stays where the character was last seen when it is gone.

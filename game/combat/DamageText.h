@@ -22,6 +22,8 @@ protected:
     void OnFrame() override;
 
 private:
+    bool HidesAnother() const;
+
     Ref<CharacterBehavior> Target;
     Ref<Rect> _containerRectTransform;
     Vector2 offset;  // beside the character's place on the canvas

@@ -15,6 +15,7 @@
 #include "game/combat/PlayerFlash.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/combat/Projectile.h"
+#include "game/equipment/ResistancesFromAttacksComponent.h"
 #include "game/services/PrefabManager.h"
 #include "tests/game/Fight.h"
 
@@ -315,6 +316,18 @@ TEST_CASE_FIXTURE(Duel, "A pause swallows damage, and nobody heals by a message 
     CHECK(Lost(*enemy) == 50);
 }
 
+TEST_CASE_FIXTURE(Duel,
+                  "What the hero resists hurts it less by that part, and other things do not") {
+    auto* store = Hero().object->Get<ResistancesFromAttacksComponent>();
+    for (auto [type, lost] : {std::pair{DamageType::OBSTACLES, 35}, {DamageType::FIRE, 50}}) {
+        store->Resistances = {{type, 30}};
+        hero.MaxHealth = hero.CurrentHP = 1000;
+        Hurt<TrapDamage>(Hero(), 50);
+        AdvanceFrames(2);
+        CHECK(1000 - hero.CurrentHP == lost);
+    }
+}
+
 TEST_CASE_FIXTURE(Duel, "The number of a last hit stays where the enemy stood") {
     enemy->object->SetPosition({5.5f, 0, 3});
     AdvanceFrame();
@@ -324,6 +337,21 @@ TEST_CASE_FIXTURE(Duel, "The number of a last hit stays where the enemy stood") 
     enemy->object->Destroy();
     AdvanceFrames(3);
     CHECK(std::abs(Rect::Of(*number->object)->Offset().x - 540) < 70);
+}
+
+TEST_CASE_FIXTURE(Duel, "Two hits at once show two numbers, not one of twice the length") {
+    for (int volley = 0; volley < 20; ++volley) {
+        Vector2 places[2];
+        DamageText* numbers[2];
+        for (DamageText*& number : numbers)
+            number =
+                PrefabManager::Instance->InstantiateDamageText(*enemy, Vector3::One(), {}, "-293");
+        AdvanceFrames(2);
+        for (int i = 0; i < 2; ++i) places[i] = Rect::Of(*numbers[i]->object)->Offset();
+        Vector2 apart = places[1] - places[0], size = numbers[0]->Text->TextSize();
+        CHECK((std::abs(apart.x) >= size.x || std::abs(apart.y) >= size.y * 0.7f));
+        AdvanceFrames(60);
+    }
 }
 
 TEST_CASE_FIXTURE(Duel, "What floats over somebody beside a wall can be read") {

@@ -2,12 +2,18 @@
 #include <doctest/doctest.h>
 
 #include "engine/SceneObject.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/equipment/ItemManager.h"
 #include "game/equipment/PlayerItemController.h"
 #include "game/equipment/ResistancesFromAttacksComponent.h"
+#include "game/equipment/Stats.h"
+#include "game/multiplayer/CoopStatsController.h"
+#include "game/multiplayer/FakeCoopPlayer.h"
+#include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "tests/game/backend/TestSession.h"
+#include "tests/game/multiplayer/SharedRun.h"
 
 namespace {
 struct Fitting : TestSession {
@@ -31,6 +37,7 @@ struct Fitting : TestSession {
         hero->CriticalDamagePercentage = 0.5f;
         hero->DodgeChance = 0.1f;
         hero->MaxDodgeChance = 0.2f;
+        hero->DropChanceIncreasePercentage = 1;  // an item's own takes its place
         AdvanceFrame();
     }
 };
@@ -130,8 +137,10 @@ TEST_CASE("Resistances of two items add up, and stay right when one is taken off
     auto make = [](ItemEquipmentType slot) {
         auto item = std::make_shared<EquipableItem>();
         item->itemEquipmentType = slot;
-        item->itemStats = {
-            {.val = 10, .selClass = "ResistanceFromAttacks", .selMethod = "ReduceFireDamage"}};
+        item->itemStats = {{.val = 10,
+                            .increaseValue = 5,
+                            .selClass = "ResistanceFromAttacks",
+                            .selMethod = "ReduceFireDamage"}};
         return item;
     };
     auto cap = make(ItemEquipmentType::HEAD), boots = make(ItemEquipmentType::LEGS);
@@ -140,6 +149,78 @@ TEST_CASE("Resistances of two items add up, and stay right when one is taken off
     CHECK(Against<DamageType::FIRE>(fitting) == 20);
     fitting.wearer->UnequipItem(cap);
     CHECK(Against<DamageType::FIRE>(fitting) == 10);
+}
+
+TEST_CASE("The talent for equipment raises an item's main value, and no other one") {
+    Fitting fitting;
+    auto& talents = GamesparksData::PlayerData.AcquiredTalents;
+    talents = {{{}, 7, Talents::EnhanceEquipment, 2}};
+    float percent = GamesparksData::UserData::TalentValue(Talents::EnhanceEquipment);
+    REQUIRE(percent > 0);
+    ItemStatStruct stat{.val = 100, .IsBaseStat = true};
+    CHECK(EnhanceEquipmentCalculation(stat) == doctest::Approx(100 + percent));
+    stat.IsBaseStat = false;
+    CHECK(EnhanceEquipmentCalculation(stat) == 100);
+}
+
+TEST_CASE("A partner played by the game is enough for what is worn for two") {
+    Fitting fitting;
+    struct Bot : FakeCoopPlayer {
+        void Move() override {}
+        void Attack() override {}
+    };
+    SceneObject* bot = Scenes::NewObject("Bot");
+    bot->SetActive(false);
+    FakeCoopPlayer::Instance = bot->Add<Bot>();
+    auto item = std::make_shared<EquipableItem>();
+    item->itemStats = {
+        {.val = 10, .selClass = "AttackSpeed", .selMethod = "IncreaseStatByPercentageCoop"},
+        {.val = 10, .selClass = "ResistanceFromAttacks", .selMethod = "ReduceMeleeDamageCOOP"}};
+    fitting.wearer->EquipItem(item);
+    CHECK(fitting.hero->AttackSpeed == doctest::Approx(2.2));
+    CHECK(Against<DamageType::MELEE>(fitting) == 10);
+}
+
+TEST_CASE("What strengthens both players is told to the partner, and taken back with the item") {
+    struct {
+        const char *selClass, *selMethod, *call, *amount;
+    } const lines[] = {
+        {"DamageStat", "IncreaseStatByPercentageCoop", "IncreasePlayerDamageByPercentage", "f10"},
+        {"AttackSpeed", "IncreaseStatByPercentageCoop", "IncreasePlayerAttackSpeedByPercentage",
+         "f20"},
+        {"ResistanceFromAttacks", "ReduceMeleeDamageCOOP", "IncreaseMeleeResistanceCoop", "20"},
+        {"ResistanceFromAttacks", "ReduceRangedDamageCOOP", "IncreaseRangedResistanceCoop", "20"},
+    };
+    for (auto& line : lines) {
+        CAPTURE(line.call);
+        SharedRun run;
+        run.BothHaveLoaded();
+        GamesparksAuthenticationManager::GamesparksInitialized = true;
+        run.NewView(5)->object->Add<GameManagerForMultiplayer>();
+        SceneObject* hero = run.NewView(7)->object;
+        hero->Add<PlayerParameters>();
+        hero->Add<CoopStatsController>();
+        auto* wearer = hero->Add<ItemController>();
+        AdvanceFrame();
+        auto item = std::make_shared<EquipableItem>();
+        item->itemLevel = 3;
+        item->itemStats = {{.val = 10,
+                            .increaseValue = 5,
+                            .selClass = line.selClass,
+                            .selMethod = line.selMethod}};
+        auto hasTold = [&](const char* isOn) {
+            run.Run();
+            std::string told;
+            for (const std::string& heard : run.PartnerHeard())
+                if (heard.find("Increase") != heard.npos) told += heard;
+            return told ==
+                   Text("event 200 from 1: [7 \"", line.call, "\" [", line.amount, isOn, "] ]");
+        };
+        wearer->EquipItem(item);
+        CHECK(hasTold(" yes "));
+        wearer->UnequipItem(item);
+        CHECK(hasTold(" no "));
+    }
 }
 
 TEST_CASE("Somebody who wears an item in all six slots starts with what the catalogue says") {

@@ -1,6 +1,7 @@
 // Items that give the hero a skill, and those that make one better.
 #include <doctest/doctest.h>
 
+#include "engine/sound/SoundLog.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/enemies/core/Newborn.h"
@@ -232,6 +233,25 @@ TEST_CASE("A longer force field is longer each time") {
         CHECK(hero.RunUntil([&] { return !isOn(); }) == doctest::Approx(3).epsilon(0.02));
         CHECK(hero.RunUntil(isOn) == doctest::Approx(10).epsilon(0.02));
     }
+}
+
+TEST_CASE("Whoever wears fast gloves shoots more often at once") {
+    Fitting hero;
+    EnemyBehavior* enemy = hero.Put("Beety", {1.5f, 0, 8}, false);
+    enemy->Stats()->CurrentHP = enemy->Stats()->MaxHealth = 1000000;
+    JoinFight(*enemy);
+    auto countShots = [&] {
+        SoundLog::Clear();
+        hero.Run(4);
+        return SoundLog::Count("Hero_Shoot");
+    };
+    int before = countShots();
+    auto gloves = std::make_shared<EquipableItem>();
+    gloves->itemStats = {
+        {.val = 100, .selClass = "AttackSpeed", .selMethod = "IncreaseStatByPercentage"}};
+    hero.PutOn(gloves);
+    CHECK(before > 4);
+    CHECK(countShots() > before * 3 / 2);
 }
 
 TEST_CASE("A skill that is gone cannot take bullets with it again") {

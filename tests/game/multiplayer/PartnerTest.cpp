@@ -105,6 +105,8 @@ TEST_CASE("The partner's items strengthen this hero, and take back what they gav
     items.IncreaseMeleeResistanceCoop(5, true);
     items.IncreaseMeleeResistanceCoop(3, false);
     CHECK(resistances[DamageType::MELEE] == 2);
+    items.IncreaseRangedResistanceCoop(4, true);
+    CHECK(resistances[DamageType::RANGED] == 4);
 }
 
 TEST_CASE(
