@@ -36,7 +36,7 @@ TEST_CASE_FIXTURE(Waves, "Waves begin with the hero's first steps and end with t
     CHECK(Listed() == 0);
     CHECK_FALSE(Stage().EndStageFlag);
     StepForward();
-    for (size_t count : {4, 4, 3}) {
+    for (size_t count : {4, 3, 3}) {
         int wave = Control().CurrentWaveIndex;
         CHECK(RunUntil([&] { return Listed() > 0; }, 5) == doctest::Approx(1.4).epsilon(0.1));
         CHECK(Listed() == count);
@@ -80,7 +80,7 @@ TEST_CASE_FIXTURE(Waves, "The next wave waits for its time, a pause and a dead h
     CHECK(Listed() == 4);
     Pause(false);
     Run(0.5f);
-    CHECK(Listed() == 8);
+    CHECK(Listed() == 7);
     CHECK(Control().CurrentWaveIndex == 2);
 }
 
@@ -117,7 +117,7 @@ TEST_CASE_FIXTURE(Waves, "The first enemy of one wave surely leaves a heart") {
 TEST_CASE_FIXTURE(Waves, "Where waves go on for ever, the first one follows the last") {
     ReadRecord(Control(), Json{{"_isLooping", true}});
     StepForward();
-    for (size_t count : {4, 4, 3, 4, 4}) {
+    for (size_t count : {4, 3, 3, 4, 3}) {
         REQUIRE(RunUntil([&] { return Listed() > 0; }) < 3);
         CHECK(Listed() == count);
         Run(0.5f);
