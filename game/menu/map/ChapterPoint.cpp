@@ -1,7 +1,9 @@
 #include "game/menu/map/ChapterPoint.h"
 
 #include "engine/Describe.h"
+#include "engine/Scenes.h"
 #include "engine/Text.h"
+#include "engine/canvas/CanvasMotion.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
 #include "game/backend/GamesparksData.h"
@@ -11,6 +13,7 @@
 #include "game/menu/map/ChapterMenuInfo.h"
 #include "game/menu/map/MapCharacterPicture.h"
 #include "game/menu/map/MapPathDot.h"
+#include "game/menu/map/RTSCameraControll.h"
 #include "game/menu/map/SplineController.h"
 #include "game/menu/map/StageOnMap.h"
 #include "game/services/LocalizationController.h"
@@ -139,8 +142,10 @@ void ChapterPoint::DeactivatePoint() {
     _pointImage->sprite = Available ? unlockedSprite : lockedSprite;
 }
 
-// What is chosen here is what Play starts.
+// What is chosen here is what Play starts, and what the map behind shows.
 void ChapterPoint::OnPointerClick(const PointerEvent&) {
+    if (!Available) return CanvasMotion::Shake(*object);
     ActivatePoint();
     if (StageOnMap* stage = StageOnMap::Of(Chapter.ChapterID)) stage->OnStageClicked();
+    if (auto* map = Scenes::FindFirst<RTSCameraControll>()) map->LocateCharacterOnMap();
 }

@@ -13,6 +13,7 @@
 #include "game/menu/MenuSceneCameraControl.h"
 #include "game/menu/ScreenScroll.h"
 #include "game/menu/map/StageOnMap.h"
+#include "game/services/PopupManager.h"
 #include "game/stage/GameSettings.h"
 
 DESCRIBE(RTSCameraControll, Component, _sensitivity, _sensitivityMultiplier, _decreaseFactorValue,
@@ -47,16 +48,17 @@ void RTSCameraControll::MoveTo(float x, float z) {
     object->SetPosition({x, object->Position().y, z});
 }
 
+// A popup that opens just after another has closed is still open when DisableMapDragAndTap ends.
 bool RTSCameraControll::IsMapInUse() {
     return ScreenScroll::Instance->GetCurrentlyActiveScreen()->name == "WorldScreen" &&
-           !GameSettings::DisableMapDragAndTap;
+           !GameSettings::DisableMapDragAndTap && !PopupManager::Instance->PopupEnabled;
 }
 
 // ---- Fingers ----
 
 void RTSCameraControll::OnFingerDown() {
     _dragEnded = false;
-    if (!GameSettings::DisableMapDragAndTap) _locateCharacterOnMap = false;
+    if (IsMapInUse()) _locateCharacterOnMap = false;
     _currentDeltaPos = {};
 }
 

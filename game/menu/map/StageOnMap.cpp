@@ -21,10 +21,12 @@ static bool IsSignedIn() {
     return GamesparksAuthenticationManager::GamesparksInitialized;
 }
 
-// Whoever has won the last chapter stands before one that does not exist yet.
-static bool IsLastOfAll(int orderNumber) {
+// Whoever has won the last chapter stands before one that does not exist yet, and plays the last
+// one again until he chooses another.
+static bool StandsForNext(int orderNumber) {
     int next = PlayerData.MapProgress.Chapter;
-    return IsSignedIn() && next == orderNumber + 1 && !GamesparksData::ChapterDataGS.contains(next);
+    return IsSignedIn() && next == orderNumber + 1 && next == GameSettings::ChapterToPlayID &&
+           !GamesparksData::ChapterDataGS.contains(next);
 }
 
 StageOnMap* StageOnMap::Of(int orderNumber) {
@@ -40,7 +42,6 @@ void StageOnMap::OnFirstFrame() {
                    PlayerData.MapProgress.Chapter >= _orderNumber &&
                    GamesparksData::ChapterDataGS.contains(_orderNumber);
     Show(_stageEnable ? StageState::Playable : StageState::Locked);
-    if (IsLastOfAll(_orderNumber)) GameSettings::ChapterToPlayID = _orderNumber;
     OnFrame();
 }
 
@@ -56,6 +57,7 @@ void StageOnMap::Grow() {
 
 void StageOnMap::OnFrame() {
     Grow();
+    if (StandsForNext(_orderNumber)) GameSettings::ChapterToPlayID = _orderNumber;
     bool isChosen =
         _orderNumber >= FirstPlayableChapter && _orderNumber == GameSettings::ChapterToPlayID;
     if (isChosen == (_currentStageState == StageState::Selected)) return;

@@ -21,6 +21,7 @@ struct PlanetMap : Fresh {
         map->PlanetDistance = 10;
         map->NumOfPlanets = 6;
         PlanetSystemControler::Instance = map;
+        map->object->SetActive(false);  // no planets are built here
         camera->Add<DragRecognizer>();
         move = camera->Add<MapCameraMove>();
         move->_targetToFollow = ship;

@@ -146,6 +146,10 @@ TEST_CASE("The map tells what can be played from what is still closed") {
         CHECK(map.States() == "PPPSL");
         StageOnMap::Of(6)->OnStageClicked();
         CHECK(GameSettings::ChapterToPlayID == 5);
+        StageOnMap::Of(3)->OnStageClicked();  // once more
+        SceneControl::Instance->LoadMenuScene();
+        AdvanceFrames(30);
+        CHECK(GameSettings::ChapterToPlayID == 3);
     }
 }
 
