@@ -46,5 +46,6 @@ void CoopStatsController::ChangeResistance(DamageType type, int amount, bool add
                       : nullptr;
     if (!store) return;
     float& resistance = store->Resistances[type];
-    resistance = std::max(0.0f, resistance + float(add ? amount : -amount));
+    float change = float(amount);  // any number that a partner may send
+    resistance = std::max(0.0f, resistance + (add ? change : -change));
 }
