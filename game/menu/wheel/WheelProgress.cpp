@@ -30,6 +30,8 @@ static constexpr float Near = 0.005f;  // a bar that eases towards its value is 
 static bool ReadStatuses(const BackendReply& reply) {
     if (IsError(reply, "")) return false;
     PlayerData.WheelProgressRewardStatus = ReadList<StatusRecord>(ResponseOf(reply));
+    if (const Json* balances = reply.ScriptData.Find("CURRENCIES"))  // with a collected one
+        GamesparksData::UserData::CopyCurrencies(*balances);
     return true;
 }
 

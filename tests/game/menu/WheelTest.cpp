@@ -230,9 +230,12 @@ TEST_CASE("Whoever gets far in a chapter finds its milestones lit, and collects 
     CHECK(look() == "!!.");
     CHECK(milestones().at(0)->FindChild("Amount")->Get<Label>()->GetText() == "x200");
     CHECK(GamesparksData::DailyQuestRewardsGS.at(11)->Amount == 100);
+    int coins = PlayerData.Coins;
     for (SceneObject* milestone : milestones())
         for (int taps = 0; taps < 2; ++taps) milestone->Get<Button>()->Click();
     CHECK(look() == "++.");
+    AdvanceFrames(3);
+    CHECK(PlayerData.Coins == coins + 200);
 
     comeBack();
     CHECK(look() == "++.");
