@@ -1,4 +1,5 @@
 #include "engine/canvas/Label.h"
+#include "engine/canvas/Rect.h"
 #include "engine/canvas/TextField.h"
 #include "game/menu/ChangeNamePopup.h"
 #include "game/menu/NameColors.h"
@@ -125,6 +126,7 @@ TEST_CASE_FIXTURE(Name, "A colour that no longer exists gives way to the first o
     // A name is text, whatever stands in it.
     Label& name = Line("Present/Name");
     float width = name.TextSize().x;
+    CHECK(Rect::Of(*name.object)->Width() == doctest::Approx(width));
     name.SetText("Eve");
     CHECK(width > 2 * name.TextSize().x);
 }
