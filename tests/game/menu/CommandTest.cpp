@@ -74,7 +74,7 @@ TEST_CASE("Whoever taps twice pays once, and can buy again after the answer") {
         CHECK(tapTwice() == 1);
         CHECK(purchases == dailyPurchases);
         menu.backend->isSlow = false;
-        for (auto& answer : std::exchange(menu.backend->keptAnswers, {})) answer();
+        menu.backend->LetAnswersGo();
         CHECK(tapTwice() == 3);
         InGameEvents::OnDailyShopPurchaseMade.Remove(CountPurchase);
     }

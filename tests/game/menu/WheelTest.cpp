@@ -114,7 +114,7 @@ TEST_CASE_FIXTURE(Wheels,
         CHECK(Sent("HAS_CURRENCY").size() == 1);
         AdvanceFrames(610);
         backend->isSlow = false;
-        for (auto& answer : backend->keptAnswers) answer();
+        backend->LetAnswersGo();
     }
     AdvanceFrames(3);
     CHECK(Popup() == popup);
