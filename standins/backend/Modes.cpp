@@ -45,10 +45,8 @@ Json SetWheelMilestone(Call& call) {
     int& status = MilestonesOf(call, *wheel).Status[size_t(index)];
     if (wanted == status + 1 && wanted <= int(RewardStatus::Collected)) {
         status = wanted;
-        if (wanted == int(RewardStatus::Collected)) {
+        if (wanted == int(RewardStatus::Collected))
             PayMilestone(call, wheel->Rewards[size_t(index)]);
-            call.beside["CURRENCIES"] = call.Balances();
-        }
     } else if (wanted < int(RewardStatus::ReadyToCollect) || wanted > status) {
         throw Refusal("NOT REACHED YET");
     }
