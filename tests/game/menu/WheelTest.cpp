@@ -4,6 +4,7 @@
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Recognizers.h"
 #include "game/backend/GamesparksCommonRequests.h"
+#include "game/menu/ScreenScroll.h"
 #include "game/menu/StageSpinnerWheel.h"
 #include "game/menu/wheel/ModificatorSpinnerWheel.h"
 #include "game/menu/wheel/SpinnerParts.h"
@@ -38,6 +39,12 @@ public:
     }
     static size_t Portals() { return Scenes::FindAll<SpinnerWarpPortal>().size(); }
     static bool CanDrag() { return Scenes::FindFirst<DragRecognizer>()->IsEnabled(); }
+    static bool CanLeavePage() {
+        Tap("Navigation/Row/Equipment");
+        bool hasLeft = ScreenScroll::Instance->GetCurrentlyActiveScreen()->name != "WorldScreen";
+        ScreenScroll::Instance->SwipeOnButtonClickInstant(2);
+        return hasLeft;
+    }
     static bool ReachRun(int mostFrames = 600) {
         while (SceneControl::CurrentScene == 0 && mostFrames-- > 0) AdvanceFrame();
         return SceneControl::CurrentScene == 1;
@@ -57,10 +64,11 @@ TEST_CASE_FIXTURE(Wheels, "One press turns the wheel and starts one run for four
     CHECK(StateOf("Start") == "Pressed");
     REQUIRE(IsTurning());
     CHECK_FALSE(CanDrag());
+    CHECK_FALSE(CanLeavePage());
     Press();
     AdvanceFrames(190);
     CHECK(std::abs(Angle()) < 0.01f);
-    CHECK(CanDrag());
+    CHECK_FALSE(CanLeavePage());
     Press();
     CHECK_FALSE(IsTurning());
     Press();
@@ -112,6 +120,7 @@ TEST_CASE_FIXTURE(Wheels,
         Press();
         Press();
         CHECK(Sent("HAS_CURRENCY").size() == 1);
+        CHECK_FALSE(CanLeavePage());
         AdvanceFrames(610);
         backend->isSlow = false;
         for (auto& answer : backend->keptAnswers) answer();
@@ -123,6 +132,7 @@ TEST_CASE_FIXTURE(Wheels,
 
     PopupManager::Instance->HideAllPopups();
     AdvanceFrames(120);
+    CHECK(CanLeavePage());
     PlayerData.Energy = energy;
     Press();
     REQUIRE(ReachRun());
@@ -204,6 +214,20 @@ TEST_CASE_FIXTURE(Wheels, "The ring turns by whole degrees, field by field") {
     }
 }
 
+TEST_CASE_FIXTURE(Wheels, "The next stage is on top of the ring, and each one won has a star") {
+    PlayerData.LevelProgress = {{.ChapterIndex = 2, .Level = 6}};
+    SceneControl::Instance->LoadMenuScene();
+    AdvanceFrames(3);
+    BringOut();
+    SceneObject* ring = holder->FindChild("Stages/Ring");
+    std::string look;
+    for (char stage = '1'; stage <= '9'; ++stage)
+        for (auto [part, sign] : {std::pair{"Done", '*'}, {"Bright", '!'}, {"Number", '.'}})
+            if (ring->FindChild(Text(stage, '/', part))->IsActive()) look += sign;
+    CHECK(look == "******!..");
+    CHECK(ring->LocalRotation().EulerAngles().z == doctest::Approx(240));
+}
+
 // ---- The bar beside them ----
 
 TEST_CASE("Whoever gets far in a chapter finds its milestones lit, and collects each one once") {
@@ -230,9 +254,22 @@ TEST_CASE("Whoever gets far in a chapter finds its milestones lit, and collects 
     CHECK(look() == "!!.");
     CHECK(milestones().at(0)->FindChild("Amount")->Get<Label>()->GetText() == "x200");
     CHECK(GamesparksData::DailyQuestRewardsGS.at(11)->Amount == 100);
-    for (SceneObject* milestone : milestones())
-        for (int taps = 0; taps < 2; ++taps) milestone->Get<Button>()->Click();
+    auto collect = [&] {
+        for (SceneObject* milestone : milestones())
+            for (int taps = 0; taps < 2; ++taps) milestone->Get<Button>()->Click();
+    };
+    menu.backend->SetAvailable(false);
+    AdvanceFrames(2);
+    collect();
+    CHECK(look() == "!!.");
+    menu.backend->SetAvailable(true);
+    AdvanceFrames(2);
+    int coins = PlayerData.Coins, gems = PlayerData.Diamonds;
+    collect();
     CHECK(look() == "++.");
+    AdvanceFrames(3);
+    CHECK(PlayerData.Coins == coins + 200);
+    CHECK(PlayerData.Diamonds == gems + 5);
 
     comeBack();
     CHECK(look() == "++.");

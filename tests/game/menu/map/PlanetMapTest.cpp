@@ -1,4 +1,3 @@
-#include "engine/Content.h"
 #include "engine/Input.h"
 #include "engine/canvas/Label.h"
 #include "engine/picture/BuiltMesh.h"
@@ -7,22 +6,13 @@
 #include "game/menu/map/SpaceShip.h"
 #include "game/services/LocalizationController.h"
 #include "game/stage/SceneControl.h"
-#include "tests/game/backend/TestSession.h"
+#include "tests/game/menu/map/FarPlayer.h"
 
 using GamesparksData::PlayerData;
 
 namespace {
-// Somebody who has won three chapters, and plays the fourth.
-class PlanetMap : public TestSession {
+class PlanetMap : public FarPlayer {
 public:
-    PlanetMap() {
-        Preferences::SetInt("FINISH_TUTORIAL_ALL", 1);
-        auto player = ReadFile(Content::Folder() + "/players/rich.json");
-        REQUIRE(WriteFile(folder + "/backend/player.json", *player));
-        Restart();
-        REQUIRE(ReachMenu());
-        AdvanceFrames(40);
-    }
     static bool IsOpen() { return Scenes::ActiveName() == "NewMapScene"; }
     static void Open() {
         Input::PostTap("WorldScreen/Planets");
