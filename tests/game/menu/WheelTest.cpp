@@ -3,6 +3,7 @@
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Recognizers.h"
+#include "engine/sound/SoundLog.h"
 #include "game/backend/GamesparksCommonRequests.h"
 #include "game/menu/ScreenScroll.h"
 #include "game/menu/StageSpinnerWheel.h"
@@ -59,9 +60,11 @@ public:
 
 TEST_CASE_FIXTURE(Wheels, "One press turns the wheel and starts one run for four energy") {
     int energy = PlayerData.Energy;
+    ModificatorManager::Instance->AddedModificator = Modificators::Crate;  // of the last run
     CHECK(CanDrag());
     for (int i = 0; i < 3; ++i) Press();
     CHECK(StateOf("Start") == "Pressed");
+    CHECK_FALSE(holder->FindChild("Hand")->IsActive());
     REQUIRE(IsTurning());
     CHECK_FALSE(CanDrag());
     CHECK_FALSE(CanLeavePage());
@@ -72,6 +75,8 @@ TEST_CASE_FIXTURE(Wheels, "One press turns the wheel and starts one run for four
     Press();
     CHECK_FALSE(IsTurning());
     Press();
+    CHECK(SoundLog::Count("SpinTick") > 20);
+    MenuSpinnerWheelControler::Instance->StartWarpPortal();
     CHECK(Portals() == 1);
     CHECK(Sent("DEBIT_CURRENCY").empty());
 
@@ -108,6 +113,7 @@ TEST_CASE_FIXTURE(Wheels,
     SUBCASE("refused") {
         backend->failsOnce = true;
         Press();
+        backend->failsOnce = false;
     }
     SUBCASE("no connection") {
         backend->SetAvailable(false);
@@ -133,7 +139,7 @@ TEST_CASE_FIXTURE(Wheels,
     PopupManager::Instance->HideAllPopups();
     AdvanceFrames(120);
     CHECK(CanLeavePage());
-    PlayerData.Energy = energy;
+    PlayerData.Energy = 4;
     Press();
     REQUIRE(ReachRun());
     AdvanceFrames(10);
@@ -166,6 +172,7 @@ TEST_CASE_FIXTURE(Wheels, "A field tells what it stands for, one at a time and f
     AdvanceFrames(120);
     CHECK(shown() == "2");
     Tap("Wheel/2/Icon");
+    CHECK(shown() == "2");
     AdvanceFrames(120);
     CHECK(shown() == "2");
     Tap("Wheel/3/Icon");
@@ -201,6 +208,20 @@ TEST_CASE("Who comes back from the planets sees the next one light up, once") {
     GameSettings::FromPlanetMapToMenuScene = true;
     menu.opacity = 0;
     CHECK_FALSE(menu.LightsUp());  // nobody sees it
+}
+
+TEST_CASE_FIXTURE(Wheels, "The chapter's planet is shown, but not yet in the menu after a lesson") {
+    auto picture = [&] { return holder->FindChild("Planet/Picture")->Get<Image>()->sprite.name; };
+    GameSettings::HasUnlockedNextSegment = StageSpinnerWheel::ChangeStageTutorialFinish = true;
+    GameSettings::ChapterToPlayID = 4;
+    for (const char* planet : {"WheelJungle", "WheelSnow"}) {
+        SceneControl::Instance->LoadMenuScene();
+        AdvanceFrames(3);
+        BringOut();
+        CHECK(picture() == planet);
+    }
+    Scenes::FindFirst<PlanetOnWheel>()->SetRightPlanetImage(true);
+    CHECK(picture() == "WheelDesert");
 }
 
 TEST_CASE_FIXTURE(Wheels, "The ring turns by whole degrees, field by field") {
