@@ -1,4 +1,3 @@
-#include "engine/Content.h"
 #include "engine/Input.h"
 #include "engine/Screen.h"
 #include "engine/canvas/Image.h"
@@ -15,26 +14,13 @@
 #include "game/menu/map/TilePathOnMap.h"
 #include "game/services/PopupManager.h"
 #include "game/stage/SceneControl.h"
-#include "tests/game/backend/TestSession.h"
+#include "tests/game/menu/map/FarPlayer.h"
 
 using GamesparksData::PlayerData;
 
 namespace {
-// The menu of somebody who has won three chapters.
-class StageMap : public TestSession {
+class StageMap : public FarPlayer {
 public:
-    StageMap() {
-        Preferences::SetInt("FINISH_TUTORIAL_ALL", 1);
-        auto player = ReadFile(Content::Folder() + "/players/rich.json");
-        REQUIRE(WriteFile(folder + "/backend/player.json", *player));
-        Return();
-    }
-    void Return() {
-        Restart();
-        REQUIRE(ReachMenu());
-        AdvanceFrames(40);
-        fromStage = Rig().Position().z - GameSettings::SelectedStagePos.z;
-    }
     static std::string States() {
         std::string states;
         for (int order = 2; StageOnMap* stage = StageOnMap::Of(order); ++order)
@@ -69,7 +55,8 @@ public:
     }
 
 private:
-    float fromStage = 0;  // the camera, while it shows it
+    // The camera, while it shows it.
+    const float fromStage = Rig().Position().z - GameSettings::SelectedStagePos.z;
 };
 }  // namespace
 
