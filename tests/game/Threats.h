@@ -20,6 +20,7 @@
 #include "game/level/FireGround.h"
 #include "game/level/traps/FireBalls.h"
 #include "game/level/traps/FireTotemSC.h"
+#include "game/level/traps/Mines.h"
 #include "game/stage/GameControl.h"
 
 struct Threat {
@@ -119,6 +120,9 @@ inline std::vector<Threat> FindThreats(const GameControl& stage) {
     AddRounds<WormFireGround>(threats, ring);
     AddRounds<FireBall>(threats, touch);
     AddRounds<ApeMountainSC>(threats, ring);
+    for (FusedMine* mine : Scenes::FindAll<FusedMine>())
+        if (const SceneObject* sign = mine->sign.Get(); sign && sign->IsActive())
+            threats.push_back({sign->Position(), {}, sign->Scale().x + 0.4f});
     for (FireTotemSC* totem : Scenes::FindAll<FireTotemSC>())
         if (totem->IsFiring())
             threats.push_back(Strip(*totem->object->FindChild("BodyToRotate/Front/Strip")));

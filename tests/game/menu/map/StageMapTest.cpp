@@ -159,6 +159,14 @@ TEST_CASE("A world that is laid out again has its points once, and can be cleare
     StartOver();
 }
 
+TEST_CASE("Without a session, too, the map shows the chapter to play") {
+    TestSession session;
+    Scenes::Load("MenuScene");
+    AdvanceFrames(60);
+    CHECK(StageMap::States() == "SLLLL");
+    CHECK(StageMap::PlaceOf(2).y == doctest::Approx(0.55f).epsilon(0.1));
+}
+
 TEST_CASE("What lies over the map takes the tap") {
     StageMap map;
     map.TapStage(4);  // it lies in the middle now
