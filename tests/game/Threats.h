@@ -23,6 +23,7 @@
 #include "game/level/FireGround.h"
 #include "game/level/traps/FireBalls.h"
 #include "game/level/traps/FireTotemSC.h"
+#include "game/level/traps/Mines.h"
 #include "game/stage/GameControl.h"
 
 struct Threat {
@@ -128,7 +129,7 @@ inline std::vector<Threat> FindThreats(const GameControl& stage) {
     if (const SceneObject* leap = Scenes::Find("VizuLandingSign(Clone)"))
         threats.push_back({leap->Position(), {}, leap->Scale().x + 0.4f});
     Found<LandingMarker, StraightShot, HomingRocket, LobbedShot, FireTotemSC, LightingSpawners,
-          FireGround, WormFireGround, FireBall, ApeMountainSC>
+          FireGround, WormFireGround, FireBall, ApeMountainSC, FusedMine>
         found;
     for (LandingMarker* marker : found.All<LandingMarker>())
         threats.push_back(
@@ -152,6 +153,9 @@ inline std::vector<Threat> FindThreats(const GameControl& stage) {
     found.AddRounds<WormFireGround>(threats, ring);
     found.AddRounds<FireBall>(threats, touch);
     found.AddRounds<ApeMountainSC>(threats, ring);
+    for (FusedMine* mine : found.All<FusedMine>())
+        if (const SceneObject* sign = mine->sign.Get(); sign && sign->IsActive())
+            threats.push_back({sign->Position(), {}, sign->Scale().x + 0.4f});
     for (FireTotemSC* totem : found.All<FireTotemSC>())
         if (totem->IsFiring())
             threats.push_back(Strip(*totem->object->FindChild("BodyToRotate/Front/Strip")));

@@ -6,6 +6,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/ways/Agent.h"
 #include "game/enemies/core/Arena.h"
+#include "game/enemies/core/EnemyParameters.h"
 #include "game/enemies/core/Steering.h"
 
 DESCRIBE(Slime, MatrixMovingEnemies, RoverBody, RotateRoverBodyXAxisAngle,
@@ -40,6 +41,12 @@ void Slime::SetDestination(Vector3 destination) {
 
 void Slime::Gather() {
     animator->SetTrigger("Ram");
+}
+
+void Slime::TurnTo(Vector3 place, float seconds) {
+    if (Stats()->State != CharacterState::Stun)
+        TurnTowards(*object, FlatDirection(object->Position(), place),
+                    agent->turningSpeed * seconds);
 }
 
 void Slime::Drive(Vector3 destination) {

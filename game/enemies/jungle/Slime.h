@@ -13,6 +13,7 @@ public:
     bool IsStuck = false;  // has not moved for a while; whoever frees it clears this
 
     void Gather();  // before it rams
+    void TurnTo(Vector3 place, float seconds);
     void Drive(Vector3 destination);
     void Rest();
     void ContinueMove();  // as fast as it was when it stopped

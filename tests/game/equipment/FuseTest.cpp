@@ -30,6 +30,7 @@ struct FusePage : TestSession {
         Restart();
         REQUIRE(ReachMenu());
         AdvanceFrame();
+        ScreenScroll::Instance->SwipeOnButtonClickInstant(1);
         EquipmentScreen::Instance->ShowFuseScreen(true);
     }
     static std::vector<FuseItemSlot*> Tiles() {

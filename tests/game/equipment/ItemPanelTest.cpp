@@ -10,6 +10,7 @@
 #include "game/equipment/ItemController.h"
 #include "game/equipment/ItemManager.h"
 #include "game/equipment/ItemPanelController.h"
+#include "game/menu/ScreenScroll.h"
 #include "game/services/InGameEvents.h"
 #include "game/services/PopupManager.h"
 #include "tests/game/backend/TestSession.h"
@@ -28,6 +29,7 @@ struct Panel : TestSession {
         Restart();
         REQUIRE(ReachMenu());
         AdvanceFrames(5);
+        ScreenScroll::Instance->SwipeOnButtonClickInstant(1);
     }
     void AdvanceFrames(int frames) const {
         while (frames-- > 0) AdvanceFrame();

@@ -73,6 +73,14 @@ TEST_CASE("The home page's features open with the player's level, and are reveal
     }
 }
 
+TEST_CASE("The game's makers open all features of the home page at once") {
+    Home home(1);
+    AdvanceFrames(12);
+    CHECK(home.Open() == "");
+    Scenes::FindFirst<WorldScreenTestButton>()->UnlockButtons();
+    CHECK(home.Open() == "power-ups challenges quests wheel ");
+}
+
 TEST_CASE("Who has finished the menu's lessons at once has everything, without any fuss") {
     Home home(1);
     Preferences::SetInt("FINISH_TUTORIAL_ALL", 1);

@@ -126,6 +126,19 @@ TEST_CASE("However hastily tabs are tapped, the last one's page is there in the 
     CHECK(menu.changes.back() == 3);
 }
 
+TEST_CASE("A page that slides away hears no taps any more, and the one that comes hears them") {
+    Pages menu;
+    auto tapPlate = [] {
+        Input::PostTap("WorldScreen/Chapter");
+        AdvanceFrames(3);
+        return PopupManager::Instance->CurrentlyActivePopup() != nullptr;
+    };
+    menu.Tap(1);
+    CHECK_FALSE(tapPlate());
+    menu.Tap(2);
+    CHECK(tapPlate());
+}
+
 TEST_CASE("The map can be seen behind the home page, and only there") {
     Pages menu;
     auto* cameras = MenuSceneCameraControl::Instance.Get();

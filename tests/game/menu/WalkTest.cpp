@@ -3,6 +3,7 @@
 #include "engine/Screen.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Rect.h"
+#include "engine/canvas/ScrollView.h"
 #include "game/menu/ScreenScroll.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/PopupManager.h"
@@ -35,9 +36,13 @@ public:
     }
 
     void Press() {
-        Button* next = nullptr;
-        for (Button* button : Scenes::FindAll<Button>())
-            if (CanBePressed(*button) && (!next || Times(*button) < Times(*next))) next = button;
+        float end = ++presses / 30 % 2 == 0 ? 1 : 0;  // of every list: the upper or the lower one
+        for (ScrollView* list : Scenes::FindAll<ScrollView>()) list->SetPosition({0, end});
+        Button* next = LeastPressed();
+        for (int i = 0; !next && i < 5; ++i) {  // while a notice stands there
+            AdvanceFrames(20);
+            next = LeastPressed();
+        }
         REQUIRE(next);
         pressed = PathOf(*next->object);
         ++times[pressed];
@@ -56,6 +61,12 @@ public:
     std::vector<std::string> errors;
 
 private:
+    Button* LeastPressed() {
+        Button* least = nullptr;
+        for (Button* button : Scenes::FindAll<Button>())
+            if (CanBePressed(*button) && (!least || Times(*button) < Times(*least))) least = button;
+        return least;
+    }
     static Vector2 CenterOf(const Button& button) {
         const Rect& rect = *Rect::Of(*button.object);
         return rect.ToScreen(rect.Center());
@@ -78,6 +89,7 @@ private:
     }
 
     std::map<std::string, int> times;
+    int presses = 0;
     std::string pressed;
     int listener;
 };

@@ -1,4 +1,3 @@
-#include "engine/Content.h"
 #include "engine/Input.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
@@ -14,18 +13,11 @@
 #include "game/services/LocalizationController.h"
 #include "game/services/PopupManager.h"
 #include "game/stage/SceneControl.h"
-#include "tests/game/backend/TestSession.h"
+#include "tests/game/menu/map/FarPlayer.h"
 
 namespace {
-class ChapterMap : public TestSession {
+class ChapterMap : public FarPlayer {
 public:
-    ChapterMap() {
-        auto player = ReadFile(Content::Folder() + "/players/rich.json");
-        REQUIRE(WriteFile(folder + "/backend/player.json", *player));
-        Restart();
-        REQUIRE(ReachMenu());
-        AdvanceFrames(40);
-    }
     static void Tap(const std::string& path) {
         Input::PostTap(path);
         AdvanceFrames(30);

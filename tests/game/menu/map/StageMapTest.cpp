@@ -1,4 +1,3 @@
-#include "engine/Content.h"
 #include "engine/Input.h"
 #include "engine/Screen.h"
 #include "engine/canvas/Image.h"
@@ -15,26 +14,13 @@
 #include "game/menu/map/TilePathOnMap.h"
 #include "game/services/PopupManager.h"
 #include "game/stage/SceneControl.h"
-#include "tests/game/backend/TestSession.h"
+#include "tests/game/menu/map/FarPlayer.h"
 
 using GamesparksData::PlayerData;
 
 namespace {
-// The menu of somebody who has won three chapters.
-class StageMap : public TestSession {
+class StageMap : public FarPlayer {
 public:
-    StageMap() {
-        Preferences::SetInt("FINISH_TUTORIAL_ALL", 1);
-        auto player = ReadFile(Content::Folder() + "/players/rich.json");
-        REQUIRE(WriteFile(folder + "/backend/player.json", *player));
-        Return();
-    }
-    void Return() {
-        Restart();
-        REQUIRE(ReachMenu());
-        AdvanceFrames(40);
-        fromStage = Rig().Position().z - GameSettings::SelectedStagePos.z;
-    }
     static std::string States() {
         std::string states;
         for (int order = 2; StageOnMap* stage = StageOnMap::Of(order); ++order)
@@ -69,7 +55,8 @@ public:
     }
 
 private:
-    float fromStage = 0;  // the camera, while it shows it
+    // The camera, while it shows it.
+    const float fromStage = Rig().Position().z - GameSettings::SelectedStagePos.z;
 };
 }  // namespace
 
@@ -170,6 +157,14 @@ TEST_CASE("A world that is laid out again has its points once, and can be cleare
     AdvanceFrame();
     CHECK(world->PathParent->Children().empty());
     StartOver();
+}
+
+TEST_CASE("Without a session, too, the map shows the chapter to play") {
+    TestSession session;
+    Scenes::Load("MenuScene");
+    AdvanceFrames(60);
+    CHECK(StageMap::States() == "SLLLL");
+    CHECK(StageMap::PlaceOf(2).y == doctest::Approx(0.55f).epsilon(0.1));
 }
 
 TEST_CASE("What lies over the map takes the tap") {
