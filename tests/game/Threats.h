@@ -55,7 +55,7 @@ inline void AddPieces(const ParabolBullet& bomb, std::vector<Threat>& threats) {
 // On the ground, as wide and long as its scale.
 inline Threat Strip(const SceneObject& strip) {
     constexpr float hero = 0.4f;
-    Vector3 size = strip.LocalScale();
+    Vector3 size = strip.Scale();
     return {strip.Position(), strip.Forward(), size.x / 2 + hero, 0, size.z};
 }
 inline void AddStrip(const SceneObject* strip, std::vector<Threat>& threats) {
@@ -97,7 +97,7 @@ private:
 
 // What General Vizu shows, and his beam.
 inline void AddGenerals(const SceneObject& vizu, std::vector<Threat>& threats) {
-    AddStrip(vizu.FindChild("LaserEffect/LaserSign"), threats);
+    AddStrip(vizu.FindChild("LaserEffect/LaserWay/LaserSign"), threats);
     AddStrip(vizu.FindChild("LaserSpawnPosition"), threats);
     if (const SceneObject* rows = vizu.FindChild("MountainAttackIndicator"))
         for (const SceneObject* row : rows->Children()) AddStrip(row, threats);
@@ -123,7 +123,8 @@ inline std::vector<Threat> FindThreats(const GameControl& stage) {
         if (auto* poskok = dynamic_cast<SnakeEnemy*>(enemy.Get()))
             AddStrip(poskok->_Trail.Get(), threats);
         AddStrip(object->FindChild("Breath/Strip"), threats);  // Pepper's
-        AddStrip(object->FindChild("Way"), threats);           // Captain Rocky's
+        AddStrip(object->FindChild("Way"), threats);           // Colonel Boomer's
+        AddStrip(object->FindChild("ShownWay/Way"), threats);  // Captain Rocky's
         AddGenerals(*object, threats);
     }
     if (const SceneObject* leap = Scenes::Find("VizuLandingSign(Clone)"))

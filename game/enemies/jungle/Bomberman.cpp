@@ -49,7 +49,7 @@ void Bomberman::Attack() {
 
 Routine Bomberman::FireLater() {
     animator->SetBool("Fire", true);
-    co_await Seconds(0.35f);
+    co_await WhileAble(0.35f);
     animator->SetBool("Fire", false);
     SceneObject* shell = Fire(_destinationPosition);
     Values shot{_destinationPosition, 0.0f, false};

@@ -14,6 +14,7 @@ private:
     void OnResume() override {
         if (wasDriving) enemy->ContinueMove();
     }
+
     bool wasDriving = false;  // when the pause began
 };
 
@@ -56,16 +57,14 @@ private:
         timeLeft = AttackTimer;
         isDriving = false;
         target = enemy->FindClosestVisiblePlayer();
-        if (!target) return;
-        place = target->Position();
-        enemy->Gather();
+        if (target) place = target->Position();
     }
     TaskStatus OnTick() override {
         if (enemy->IsStuck || !target || !IsAt(*object, target->Position(), Distance))
             return TaskStatus::Failure;
         timeToGather -= TickInterval();
         if (timeToGather > 0) {
-            enemy->TurnTo(place, TickInterval());
+            enemy->Gather(place);
             return TaskStatus::Running;
         }
         if (!std::exchange(isDriving, true)) {
@@ -73,7 +72,8 @@ private:
             enemy->Drive(place);
         }
         timeLeft -= TickInterval();
-        bool isOver = timeLeft <= 0 || IsAt(*object, place) || enemy->ArrivedAtDestination;
+        bool isOver =
+            timeLeft <= 0 || IsAt(*object, enemy->Destination) || enemy->ArrivedAtDestination;
         return isOver ? TaskStatus::Success : TaskStatus::Running;
     }
     bool Holds() const override { return true; }

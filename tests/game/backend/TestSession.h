@@ -40,6 +40,9 @@ public:
     bool failsAlways = false;
     bool isSlow = false;  // keeps its answers until somebody lets them go
     std::vector<std::function<void()>> keptAnswers;
+    void LetAnswersGo() {
+        for (auto& answer : std::exchange(keptAnswers, {})) answer();
+    }
     std::map<std::string, BackendReply> answers;  // in place of its own, by event
     std::vector<BackendReply> signInAnswers;      // the first ones, in place of its own
     std::string connected;                        // project and stage

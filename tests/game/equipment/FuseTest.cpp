@@ -50,7 +50,7 @@ struct FusePage : TestSession {
     }
     void Answer() {
         backend->isSlow = false;
-        for (auto& answer : std::exchange(backend->keptAnswers, {})) answer();
+        backend->LetAnswersGo();
     }
     int Requests() const {
         return int(std::ranges::count(backend->exchanges, "DT_FUSE",

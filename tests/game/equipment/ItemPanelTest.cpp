@@ -84,7 +84,7 @@ TEST_CASE("An item rises when the backend has answered, once for a double tap, a
     CHECK(panel.Says("Level/Text") == "Level 5/20");
     CHECK(PlayerData.Coins == coins);
     panel.backend->isSlow = false;
-    for (auto& answer : std::exchange(panel.backend->keptAnswers, {})) answer();
+    panel.backend->LetAnswersGo();
     CHECK(panel.Says("Level/Text") == "Level 6/20");
     CHECK(panel.Says("Cost/ScrollCount") == "8/7");
     CHECK(PlayerData.Coins == coins - 250);

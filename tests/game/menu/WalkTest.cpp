@@ -39,8 +39,10 @@ public:
         float end = ++presses / 30 % 2 == 0 ? 1 : 0;  // of every list: the upper or the lower one
         for (ScrollView* list : Scenes::FindAll<ScrollView>()) list->SetPosition({0, end});
         Button* next = LeastPressed();
-        for (int i = 0; !next && i < 5; ++i) {  // while a notice stands there
+        for (int i = 0; !next && i < 5;
+             ++i) {  // while a notice stands there, or a run is asked for
             AdvanceFrames(20);
+            backend->LetAnswersGo();
             next = LeastPressed();
         }
         REQUIRE(next);
@@ -51,14 +53,19 @@ public:
             Input::PostTouch(0, {place.x / screen.x, place.y / screen.y}, isDown);
             AdvanceFrame();
         }
-        AdvanceFrames(40);
-        if (Scenes::ActiveName() == "MenuScene") return Note();
-        Scenes::Load("MenuScene");  // a run has begun
+        AdvanceFrames(framesBetween);
+        LeaveRun();
+        Note();
+    }
+    static void LeaveRun() {
+        if (Scenes::ActiveName() == "MenuScene") return;
+        Scenes::Load("MenuScene");
         AdvanceFrames(60);
     }
 
     std::set<std::string> seen;  // pages and popups
     std::vector<std::string> errors;
+    int framesBetween = 40;
 
 private:
     Button* LeastPressed() {
@@ -105,5 +112,35 @@ TEST_CASE_FIXTURE(Walker, "Pressing everything in the menu opens all of it, with
         CAPTURE(name);
         CHECK(seen.contains(name));
     }
+    for (const std::string& error : errors) FAIL_CHECK(error);
+}
+
+TEST_CASE_FIXTURE(Walker, "Hasty presses and late answers leave the menu as it was") {
+    framesBetween = 4;
+    backend->isSlow = true;
+    for (int i = 0; i < 1500; ++i) {
+        Press();
+        if (i % 25 == 0) backend->LetAnswersGo();
+        if (i % 100 == 60) {
+            for (bool isDown : {true, false}) {
+                Input::PostKey(Key::Escape, isDown);
+                AdvanceFrames(2);
+            }
+            AdvanceFrames(80);
+        }
+    }
+    backend->isSlow = false;
+    backend->LetAnswersGo();
+    AdvanceFrames(60);
+    LeaveRun();
+    Input::PostKey(Key::Escape, true);
+    AdvanceFrames(120);
+    CHECK_FALSE(PopupManager::Instance->CurrentlyActivePopup());
+    CHECK_FALSE(GameSettings::DisableMapDragAndTap);
+    using GamesparksData::PlayerData;
+    Json stored = Json::Parse(*ReadFile(folder + "/backend/player.json"), "player")["Balances"];
+    CHECK(PlayerData.Diamonds == stored["currency1"].Int());
+    CHECK(PlayerData.Coins == stored["currency2"].Int());
+    CHECK(PlayerData.Energy == stored["currency3"].Int());
     for (const std::string& error : errors) FAIL_CHECK(error);
 }

@@ -129,7 +129,7 @@ TEST_CASE_FIXTURE(Wheels,
         CHECK_FALSE(CanLeavePage());
         AdvanceFrames(610);
         backend->isSlow = false;
-        for (auto& answer : backend->keptAnswers) answer();
+        backend->LetAnswersGo();
     }
     AdvanceFrames(3);
     CHECK(Popup() == popup);
