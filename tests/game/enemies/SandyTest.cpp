@@ -55,3 +55,14 @@ TEST_CASE("A tornado grows, also in pauses, sways, and blows as long as one of t
     CHECK(room.RunUntil([&] { return !second; }, 8) < 8);  // at the wall
     CHECK_FALSE(Sound::IsPlaying("Tornado_Spining"));
 }
+
+TEST_CASE("A tornado hurts whom it runs over") {
+    Room room;
+    room.Run(2);  // safe no more
+    Vector3 before = room.Hero().object->Position() + Vector3{0, 0, 2};
+    auto* tornado =
+        Create(TemplateNamed<TornadoBullet>("TornadoBullet"), before, Quaternion::Euler(0, 180, 0));
+    tornado->SetDamage(60);
+    int health = room.HeroHealth();
+    CHECK(room.RunUntil([&] { return room.HeroHealth() < health; }) < 2);
+}
