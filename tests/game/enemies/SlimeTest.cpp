@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/sound/SoundLog.h"
+#include "game/enemies/core/Arena.h"
 #include "game/enemies/jungle/Slime.h"
 #include "tests/game/Room.h"
 
@@ -35,6 +36,15 @@ TEST_CASE("Neither a hit nor a stone in its way ends a Slime's charge") {
     CHECK(SoundLog::Count("Slime_Ram") == 1);
 }
 
+TEST_CASE("A Slime far away goes about its own business") {
+    Room room;
+    room.Hero().object->SetPosition({9.5f, 0, -8});
+    SoundLog::Clear();
+    room.Put<Slime>("Slime", {2.5f, 0, 7.5f});
+    room.Run(1);
+    CHECK(SoundLog::Count("Slime_Ram") == 0);
+}
+
 TEST_CASE("A pause does not send a Slime off that gathers itself") {
     Room room;
     Vector3 place = room.Hero().object->Position() + Vector3{0, 0, 4};
@@ -63,6 +73,8 @@ TEST_CASE("A Slime stands still in pauses, and frees itself when it has stood to
     CHECK(slime->object->Position() == place);
     CHECK(slime->IsStuck);
     room.Pause(false);
+    room.Run(0.2f);
+    CHECK(Arena(3, 3, 6, 4).Has(slime->Destination));
     CHECK(room.RunUntil([&] { return !slime->IsStuck; }) < 3);
     CHECK(Distance(slime->object->Position(), place) > 1);
 }

@@ -3,6 +3,7 @@
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 #include "game/enemies/core/Arena.h"
+#include "game/enemies/core/EnemyHealthUI.h"
 #include "game/enemies/core/ParabolBullet.h"
 #include "game/enemies/desert/WormBullets.h"
 #include "game/enemies/desert/WormEnemy.h"
@@ -31,8 +32,10 @@ TEST_CASE("Sting lobs three stings, digs in, and comes up on a free tile away fr
 
         REQUIRE(room.RunUntil([&] { return sting->IsHidden; }) < 1);
         CHECK_FALSE(sting->object->Get<Collider>()->IsEnabled());
+        CHECK_FALSE(sting->HealthBar()->IsShown());
         REQUIRE(room.RunUntil([&] { return !sting->IsHidden; }) > 2);
         CHECK(sting->object->Get<Collider>()->IsEnabled());
+        CHECK(sting->HealthBar()->IsShown());
         Vector3 next = sting->object->Position();
         CHECK(next.y == 0);
         CHECK(Distance(next, place) > 0.9f);
@@ -53,9 +56,11 @@ TEST_CASE(
             others.push_back(Scenes::NewObject("somebody"));
             Claim(*others.back(), {float(x) + 0.5f, 0, float(z) + 0.5f});
         }
+    sting->StartAttack();
     sting->StartHiding();
     room.Run(2);
     CHECK(sting->HideFinished);
+    CHECK_FALSE(Scenes::FindFirst<ParabolBullet>());
     sting->StartMove();
     room.Run(1);
     CHECK(sting->StartMoving);
