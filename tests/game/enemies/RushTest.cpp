@@ -54,12 +54,15 @@ TEST_CASE("Rush gives up a charge that takes too long") {
 }
 
 TEST_CASE("Rush never drives through stones") {
-    Room room({}, "Jungle_Stones");
-    auto* rush = room.Put<SlimeNewSC>("Rush", {5.5f, 0, 6.5f});
-    rush->Stats()->MaxHealth = rush->Stats()->CurrentHP = 1000000;  // the hero shoots
-    CHECK(room.RunUntil(
-              [&] { return Physics::CheckSphere(rush->object->Position(), 0.2f, Obstacles); }, 60) >
-          60);
+    for (const char* scene : {"Jungle_Stones", "Jungle_Clearing", "Desert_Ruins"}) {
+        INFO(scene);
+        Room room({}, scene);
+        auto* rush = room.Put<SlimeNewSC>("Rush", {5.5f, 0, 6.5f});
+        auto isInStone = [&] {
+            return Physics::CheckSphere(rush->object->Position(), 0.2f, Obstacles);
+        };
+        CHECK(room.RunUntil(isInStone, 60) > 60);
+    }
 }
 
 TEST_CASE("Rush waits in pauses, and knows the middle of the arena") {

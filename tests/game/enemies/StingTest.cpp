@@ -13,6 +13,7 @@ TEST_CASE("Sting lobs three stings, digs in, and comes up on a free tile away fr
     Room room;
     room.Hero().object->SetPosition({5.5f, 0, -6});
     auto* sting = room.Put<WormEnemy>("Sting", {5.5f, 0, 4});
+    sting->InstantiateHealthBar();
     for (int volley = 0; volley < 3; ++volley) {
         CAPTURE(volley);
         Vector3 place = sting->object->Position();
@@ -60,7 +61,7 @@ TEST_CASE(
     sting->StartHiding();
     room.Run(2);
     CHECK(sting->HideFinished);
-    CHECK_FALSE(Scenes::FindFirst<ParabolBullet>());
+    CHECK_FALSE(sting->StartAttacking);
     sting->StartMove();
     room.Run(1);
     CHECK(sting->StartMoving);
