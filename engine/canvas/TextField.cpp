@@ -63,7 +63,8 @@ void TextField::OnFrame() {
     const Touch* finger = Input::Pointer();
     bool isTapElsewhere =
         finger && finger->isNew && !Rect::Of(*object)->Contains(finger->position * Screen::Size());
-    if (Input::WentDown(Key::Enter) || Input::WentDown(Key::Escape) || isTapElsewhere) Leave();
+    // Nobody else shall act on the key that ends the writing.
+    if (Input::Take(Key::Enter) || Input::Take(Key::Escape) || isTapElsewhere) Leave();
 }
 
 void TextField::Paint(Brush& brush, const CanvasState& state, const Rect& rect) const {

@@ -14,6 +14,7 @@ public:
 protected:
     void OnEnable() override;
     void OnDisable() override;
+    void OnFirstFrame() override { OnSceneLoaded({}); }  // most begin with the popup that has them
     virtual void OnSceneLoaded(const std::string&) { UpdateText(); }
     void Show(const std::string& text);  // once the player is signed in
 

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <doctest/doctest.h>
+#include <unistd.h>
 
 #include <filesystem>
 #include <set>
@@ -120,7 +121,7 @@ public:
     TestLog log;
     int64_t now = 20000 * Day + 12 * Hour;  // a noon in UTC
     std::unique_ptr<WatchedBackend> backend;
-    const std::string folder = TestFolder() + "/session";
+    const std::string folder = Text(TestFolder(), "/session", getpid());
 
 private:
     LocalServices services{{.isAlone = true, .answers = {}, .answerTime = 0}};

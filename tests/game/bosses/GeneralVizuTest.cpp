@@ -9,8 +9,10 @@
 #include "game/bosses/jungle/ApeBoss.h"
 #include "game/bosses/jungle/ApeBossShots.h"
 #include "game/combat/InstantDamage.h"
+#include "game/enemies/core/Arena.h"
 #include "game/multiplayer/PlayerViews.h"
 #include "tests/InParallel.h"
+#include "tests/TestLog.h"
 #include "tests/game/bosses/BossFight.h"
 #include "tests/game/multiplayer/SharedRun.h"
 #include "tests/game/multiplayer/Together.h"
@@ -340,6 +342,20 @@ TEST_CASE("General Vizu's rocks run on to the wall in rows of three, then five")
     CHECK(Distance(Rocks()[0], start) == doctest::Approx(1));  // anew
 }
 
+TEST_CASE("General Vizu shows the ways of his rocks up to the wall, and no farther") {
+    Commanded room({9, 0, -8});
+    room.vizu->object->SetRotation(Quaternion::Euler(0, 120, 0));
+    room.vizu->StartMountainIndicator();
+    AdvanceFrame();
+    Area arena = Arena();
+    for (const SceneObject* way : room.Part("MountainAttackIndicator").Children()) {
+        CAPTURE(way->name);
+        Vector3 end = way->ToWorld(Vector3::Forward());
+        CHECK(Distance(arena.Clamp(end), end) < 0.1f);
+        CHECK_FALSE(Arena(0.1f).Has(end));
+    }
+}
+
 TEST_CASE("General Vizu's rocks run on when the outer ones have met a wall") {
     Commanded room;
     room.vizu->object->SetPosition({3, 0, 4});
@@ -386,6 +402,7 @@ TEST_CASE("Calls of the master let General Vizu's copy make each attack by itsel
 TEST_CASE("The other client's General Vizu lowers his beam when the master's does, as in a pause") {
     SharedRun run;
     run.BothHaveLoaded();
+    TestLog log;  // he misses the arena
     auto* vizu = Create(TemplateNamed<ApeBoss>("GeneralVizu"), Vector3{5, 0, 5});
     vizu->object->Get<BehaviourTree>()->SetEnabled(false);
     vizu->object->Get<NetworkView>()->SetViewID(100007);

@@ -48,6 +48,7 @@ TEST_CASE_FIXTURE(Heroes, "The chosen hero goes into the run, also after a resta
     AdvanceFrames(40);
     CHECK(Model() == "Derov");
     CHECK(GameSettings::SelectedCharacterInfo->CharacterName == "Derov");
+    CHECK(PrefabManager::Instance->FakePlayerResourceLocation == "DerovPuppet");  // for the partner
     PressPlay();
     AdvanceFrames(120);
     REQUIRE(Player::Instance);

@@ -54,6 +54,16 @@ TEST_CASE_FIXTURE(Popups, "Escape closes every popup and asks whether to quit") 
     CHECK(IsQuitting());
 }
 
+TEST_CASE_FIXTURE(Popups, "Escape only ends the typing of a name") {
+    Open("ChangeNamePopup");
+    Tap("ChangeNamePopup/Name");
+    PressEscape();
+    CHECK(Popup() == "ChangeNamePopup");
+    PressEscape();
+    CHECK(Popup().empty());
+    CHECK(device.Dialogs() == 1);
+}
+
 TEST_CASE_FIXTURE(Popups, "A popup that does not exist leaves the menu as it is") {
     PopupManager::Instance->ShowPopup("NoSuchPopup");
     PopupManager::Instance->ShowPopupOnly("NoSuchPopup");
@@ -100,6 +110,8 @@ TEST_CASE_FIXTURE(Popups, "A notice goes, and leaves what the player has opened 
     CHECK(isNoticeSeen());
     Open("SettingsScreen");
     CHECK_FALSE(isNoticeSeen());
+    AdvanceFrames(40);
+    CHECK(Popup() == "SettingsScreen");
     PopupManager::Instance->ShowPopupOnly("HelpPopup");
     AdvanceFrames(90);
     CHECK(Popup() == "HelpPopup");
@@ -107,6 +119,16 @@ TEST_CASE_FIXTURE(Popups, "A notice goes, and leaves what the player has opened 
     AdvanceFrames(70);
     CHECK(IsMenuFree());
     CHECK_FALSE(isNoticeSeen());
+}
+
+TEST_CASE_FIXTURE(Popups, "The languages lie over the settings") {
+    Tap("WorldScreen/Right/Settings");
+    AdvanceFrames(40);
+    Tap("SettingsScreen/Buttons/Language");
+    AdvanceFrames(40);
+    CHECK(Popup() == "ChangeLanguagePopup");
+    Tap("ChangeLanguagePopup/Close");
+    CHECK(Popup() == "SettingsScreen");
 }
 
 TEST_CASE_FIXTURE(Popups, "The help leads to its pages and back") {

@@ -1,5 +1,7 @@
 #include "game/platform/AdLimits.h"
-#include "tests/game/backend/TestSession.h"
+
+#include "engine/canvas/Label.h"
+#include "tests/game/menu/Menu.h"
 
 namespace {
 class Ads : public TestSession {
@@ -31,4 +33,15 @@ TEST_CASE_FIXTURE(Ads, "The day's videos are counted across starts, until a day 
     CHECK(EnergyAdLimit.GetRemainingAds() == 5);
     StartAgainAfter(100);
     CHECK(EnergyAdLimit.GetRemainingAds() == 5);
+}
+
+TEST_CASE_FIXTURE(Menu, "Whoever lacks energy reads how many videos are left today") {
+    SceneObject* popup = Scenes::Find("EnergyPopup");
+    SceneObject* words = popup->FindChild("Buttons/Video/Left");
+    words->SetParent(popup);  // no video is offered yet
+    AdvanceFrames(2);
+    CHECK(words->Get<Label>()->GetText() == "Ads left today: 5");
+    EnergyAdLimit.AdWatched();
+    Tap("TopBar/Row/Energy");
+    CHECK(words->Get<Label>()->GetText() == "Ads left today: 4");
 }

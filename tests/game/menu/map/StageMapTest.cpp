@@ -182,6 +182,13 @@ TEST_CASE("What lies over the map takes the tap") {
     map.Tap(map.PlaceOf(4));
     CHECK(GameSettings::ChapterToPlayID == 5);
     PopupManager::Instance->HideAllPopups();
+    PopupManager::Instance->ShowPopup("SettingsScreen");  // one in the other's place
+    AdvanceFrames(20);
+    float before = map.Rig().Position().z;
+    map.Drag({0.5f, 0.5f}, {0, 0.1f});
+    map.Touch({0.5f, 0.6f}, false);
+    CHECK(map.Rig().Position().z == before);
+    PopupManager::Instance->HideAllPopups();
     AdvanceFrames(30);
     map.Tap(map.PlaceOf(4));
     CHECK(GameSettings::ChapterToPlayID == 4);
@@ -211,6 +218,11 @@ TEST_CASE("The map follows the finger, glides on, and springs back from its ends
     CHECK(pulled < 2.6f);  // half as far as elsewhere
     map.Drag({0.5f, 0.55f}, {0, 0.25f});
     CHECK(end - rig.Position().z - pulled < pulled);  // harder and harder
+    float pulledTo = rig.Position().z;
+    map.Drag({0.5f, 0.8f}, {0, -0.05f}, 5);
+    float back = rig.Position().z;
+    map.Drag({0.5f, 0.75f}, {0, 0.05f}, 5);
+    CHECK(back - rig.Position().z < (back - pulledTo) / 2);  // no easier after a step back
     map.Touch({0.5f, 0.8f}, false);
     AdvanceFrames(120);
     CHECK(rig.Position().z == doctest::Approx(end).epsilon(0.001));
@@ -237,4 +249,12 @@ TEST_CASE("The map follows the finger, glides on, and springs back from its ends
     AdvanceFrames(120);
     CHECK(rig.Position().z == doctest::Approx(start).epsilon(0.01));
     CHECK_FALSE(wayBack->IsActive());
+
+    rig.SetPosition({-300, rig.Position().y, end});
+    camera->LocateCharacterOnMap();
+    AdvanceFrames(5);
+    map.Touch(middle, true);  // a finger stops it
+    float stopped = rig.Position().z;
+    AdvanceFrames(60);
+    CHECK(rig.Position().z == stopped);
 }
