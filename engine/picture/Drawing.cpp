@@ -215,16 +215,22 @@ static FlatVertex OverAtlas(const CanvasVertex& vertex, std::array<float, 4> pla
             1 - vertex.isLetter};
 }
 
+// 0 when no camera paints it.
+GLuint Drawing::SheetFor(const std::string& texture) const {
+    if (texture.empty()) return sheets[Atlas];
+    auto found = renderTextures.find(texture);
+    return found == renderTextures.end() ? 0 : found->second;
+}
+
 template <class Place>
 void Drawing::AddBrush(const Brush& brush, Place&& place) {
     size_t source = 0;
     GLuint sheet = sheets[Atlas];
     for (size_t i = 0; i < brush.vertices.size(); ++i) {
-        for (; source < brush.sources.size() && brush.sources[source].first <= i; ++source) {
-            auto found = renderTextures.find(brush.sources[source].texture);
-            sheet = found == renderTextures.end() ? sheets[Atlas] : found->second;
-        }
-        Target(sheet).push_back(OverAtlas(brush.vertices[i], place(brush.vertices[i].place)));
+        for (; source < brush.sources.size() && brush.sources[source].first <= i; ++source)
+            sheet = SheetFor(brush.sources[source].texture);
+        if (sheet)
+            Target(sheet).push_back(OverAtlas(brush.vertices[i], place(brush.vertices[i].place)));
     }
 }
 

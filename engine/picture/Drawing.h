@@ -66,6 +66,7 @@ private:
         size_t first, count;
     };
     std::vector<FlatVertex>& Target(GLuint sheet);
+    GLuint SheetFor(const std::string& texture) const;
     template <class Place>
     void AddBrush(const Brush& brush, Place&& place);
     void UpdateAtlas();

@@ -12,7 +12,7 @@
 DESCRIBE(QuitApplicationPopup, Component, QuitApplicationPopupHide, OnApplicationQuitClick)
 
 void QuitApplicationPopup::QuitApplicationPopupShow() {
-    if (Input::IsTyping() || !Input::Take(Key::Escape)) return;
+    if (!Input::Take(Key::Escape)) return;
     QuitApplicationPopupHide();
     TorvaneNative::Popups::ShowDialog("Quit", "Do you really want to quit?", "Yes", "No", "",
                                       ShowDialogResponse);

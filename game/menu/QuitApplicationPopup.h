@@ -13,7 +13,7 @@ protected:
     void OnFrame() override { QuitApplicationPopupShow(); }
 
 private:
-    int Order() const override { return 100; }  // a dialog that is open takes the key for itself
+    int Order() const override { return 100; }  // dialogs and text fields take the key first
 
     void QuitApplicationPopupShow();
     static void ShowDialogResponse(MessageResponse response);

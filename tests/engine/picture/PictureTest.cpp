@@ -67,6 +67,19 @@ struct Pixels {
     }
     std::vector<uint8_t> bytes;
 };
+
+SceneObject& NewCanvas() {
+    SceneObject* object = Scenes::NewObject("canvas");
+    object->Add<Rect>();
+    object->Add<Canvas>();
+    return *object;
+}
+Image& RedCircle() {
+    auto* image = NewCanvas().Add<Image>();
+    image->sprite = "Circle";
+    image->color = {1, 0, 0};
+    return *image;
+}
 }  // namespace
 
 TEST_CASE("A camera finds places of the world on the screen and back") {
@@ -159,18 +172,20 @@ TEST_CASE("What is full begins anew in the middle of a picture, and nobody sees 
     Scenery scene;
     TestWindow();
     Picture picture;
-    auto canvas = [] {
-        SceneObject* object = Scenes::NewObject("canvas");
-        object->Add<Rect>();
-        object->Add<Canvas>();
-        return object;
-    };
-    auto* image = canvas()->Add<Image>();
-    image->sprite = "Circle";
-    image->color = {1, 0, 0};
-    canvas()->Add<Filler>();
+    RedCircle();
+    NewCanvas().Add<Filler>();
     AdvanceFrame();
     CHECK(Pixels(picture).At({0.5f, 0.5f, 0}) == 'r');
+}
+
+TEST_CASE("Where no camera paints its picture an image shows nothing") {
+    Scenery scene;
+    TestWindow();
+    Picture picture;
+    RedCircle().texture = "Nobody";
+    AdvanceFrame();
+    auto bytes = Pixels(picture).bytes;
+    CHECK(*std::ranges::max_element(bytes) == 0);
 }
 
 TEST_CASE("A run ends the same whether it is painted or not") {

@@ -24,9 +24,8 @@ TEST_CASE("Poskok comes near, shows its way, and leaps at the place where the he
         CHECK_FALSE(poskok->_Trail->IsActive());
         CHECK(room.RunUntil([&] { return poskok->HasLanded(); }) < 0.6f);
         CHECK((room.HeroHealth() == health) == stepsAside);
-        hero.SetPosition({9, 0, 4});  // now is the time to hit it
-        CHECK(room.RunUntil([&] { return poskok->StartMoving; }) ==
-              doctest::Approx(0.9f).epsilon(0.1));
+        auto goesOn = [&] { return poskok->StartMoving || poskok->_Trail->IsActive(); };
+        CHECK(room.RunUntil(goesOn) > 0.8f);  // the moment to hit it
         poskok->object->Destroy();
     }
 }

@@ -24,6 +24,7 @@ TEST_CASE("Rocky stands and fires three bullets, from one gun and then the other
         CHECK_FALSE(rocky->StartMoving);
         Vector3 muzzle = bullets[0]->object->Position(), aim = (hero.Position() - muzzle).Flat();
         bool isRight = rocky->TopPart->ToLocal(muzzle).x > 0;
+        CHECK(Angle(rocky->TopPart->Forward(), aim) < 10);
         CHECK(isRight != std::exchange(wasRight, isRight));
         CHECK(rocky->object->Get<Animator>()->State() == (isRight ? "Right" : "Left"));
         for (int i = 0; i < 3; ++i) {

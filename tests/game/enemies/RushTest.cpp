@@ -26,7 +26,7 @@ TEST_CASE("Rush rears up, then races at the place where it saw the hero, who may
     }
 }
 
-TEST_CASE("Rush leaves the hero alone who is far away or behind a stone") {
+TEST_CASE("Rush leaves the hero alone who is far away, or behind a stone or water") {
     Room room;
     SceneObject& hero = *room.Hero().object;
     hero.SetPosition({5.5f, 0, -6});
@@ -39,9 +39,13 @@ TEST_CASE("Rush leaves the hero alone who is far away or behind a stone") {
     };
     CHECK(chargesFrom({5.5f, 0, 0}));
     CHECK_FALSE(chargesFrom({5.5f, 0, 2}));
-    Create(TemplateNamed("ArenaWall"), {6, 0, -3});
-    AdvanceFrame();
-    CHECK_FALSE(chargesFrom({5.5f, 0, 0}));
+    for (const char* obstacle : {"ArenaStone", "ArenaWater"}) {
+        CAPTURE(obstacle);
+        SceneObject* made = Create(TemplateNamed(obstacle), {5, 0, -3});
+        AdvanceFrame();
+        CHECK_FALSE(chargesFrom({5.5f, 0, 0}));
+        made->Destroy();
+    }
 }
 
 TEST_CASE("Rush gives up a charge that takes too long") {

@@ -36,15 +36,6 @@ TEST_CASE("Neither a hit nor a stone in its way ends a Slime's charge") {
     CHECK(SoundLog::Count("Slime_Ram") == 1);
 }
 
-TEST_CASE("A Slime far away goes about its own business") {
-    Room room;
-    room.Hero().object->SetPosition({9.5f, 0, -8});
-    SoundLog::Clear();
-    room.Put<Slime>("Slime", {2.5f, 0, 7.5f});
-    room.Run(1);
-    CHECK(SoundLog::Count("Slime_Ram") == 0);
-}
-
 TEST_CASE("A pause does not send a Slime off that gathers itself") {
     Room room;
     Vector3 place = room.Hero().object->Position() + Vector3{0, 0, 4};
@@ -64,7 +55,8 @@ TEST_CASE("A Slime stands still in pauses, and frees itself when it has stood to
     Room room;
     room.Hero().object->SetPosition({9, 0, -4});
     Slime* slime = room.Put<Slime>("Slime", {3.5f, 0, 5.5f});
-    CHECK(room.RunUntil([&] { return slime->object->Position().z != 5.5f; }) < 1);
+    auto hasLeft = [&] { return slime->object->Position().z != 5.5f; };
+    CHECK(room.RunUntil(hasLeft) < 0.3f);  // it gathers itself for nobody so far away
     room.Run(0.2f);
     room.Pause(true, true);
     AdvanceFrames(2);

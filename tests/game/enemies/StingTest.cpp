@@ -7,6 +7,7 @@
 #include "game/enemies/core/ParabolBullet.h"
 #include "game/enemies/desert/WormBullets.h"
 #include "game/enemies/desert/WormEnemy.h"
+#include "game/enemies/desert/WormFireGround.h"
 #include "tests/game/Room.h"
 
 TEST_CASE("Sting lobs three stings, digs in, and comes up on a free tile away from the hero") {
@@ -43,6 +44,17 @@ TEST_CASE("Sting lobs three stings, digs in, and comes up on a free tile away fr
         CHECK(Distance(next, room.Hero().object->Position()) >= 2);
         CHECK(IsClaimed(next));
     }
+}
+
+TEST_CASE("What a sting has poisoned is clean again after a while") {
+    Room room;
+    auto* sting = room.Put<WormEnemy>("Sting", {5.5f, 0, 4});
+    auto isPoisoned = [] { return bool(Scenes::FindFirst<WormFireGround>()); };
+    REQUIRE(room.RunUntil(isPoisoned) < 5);
+    sting->object->Destroy();
+    room.Run(2);  // the last one lands
+    CHECK(isPoisoned());
+    CHECK(room.RunUntil([&] { return !isPoisoned(); }) < 5);
 }
 
 TEST_CASE(

@@ -23,6 +23,8 @@ TEST_CASE("Zudir lobs at the place where the hero stood, higher when he is near"
         CHECK(room.RunUntil([&] { return bool(shell = Scenes::FindFirst<ParabolBullet>()); }) < 4);
         REQUIRE(shell);
         CHECK(shell->FiringAngle == doctest::Approx(c.angle).epsilon(0.01));
+        AdvanceFrames(10);
+        CHECK(Scenes::FindAll<ParabolBullet>().size() == 1);
         zudir->object->Destroy();
         Vector3 last;
         room.RunUntil([&] {

@@ -15,6 +15,10 @@
 namespace {
 using Tile = std::pair<int, int>;  // row and column
 
+// How many times the hero's damage a hero deals who is ready for the chapter.
+const std::map<std::string, float> chapters{
+    {"Jungle", 1.0f}, {"Desert", 1.6f}, {"Snow", 2.4f}, {"City", 3.4f}};
+
 const std::string solid = "#%~tafb", high = "#taf", hurting = "^mnc";
 const std::vector<std::string> traps{"^", ":", "m", "n", "c", "-|", "=", "t", "a", "fo"};
 
@@ -163,8 +167,6 @@ void CheckSet(const Plan& plan, const Json& enemies, float strength) {
 }  // namespace
 
 TEST_CASE("Every room is a good place for a fight") {
-    const std::map<std::string, float> chapters{
-        {"Jungle", 1.0f}, {"Desert", 1.6f}, {"Snow", 2.4f}, {"City", 3.4f}};
     int rooms = 0;
     ContentReport report;
     for (const std::string& name : Content::Names("scenes")) {
@@ -196,6 +198,24 @@ TEST_CASE("The hero can walk from the start of every room to its gate") {
         Way way = Ways::Find(room.Hero().object->Position(), {5.5f, 0, 9});
         CHECK(way.kind == Way::Kind::Complete);
         CHECK(way.Length() < 25);
+    }
+}
+
+TEST_CASE("Whoever enters a room has a second to look round") {
+    Room room;
+    for (const std::string& name : Content::Names("scenes")) {
+        if (!chapters.contains(name.substr(0, name.find('_')))) continue;
+        CAPTURE(name);
+        StartOver();
+        RoomTrial::Start(name);
+        auto isFighting = [&] {
+            return GameControl::Instance && !room.Stage().EnemyDictionary.IsEmpty() &&
+                   !room.Stage().IsPaused();
+        };
+        REQUIRE(room.RunUntil(isFighting) < 3);
+        int health = room.HeroHealth();
+        room.Run(1);
+        CHECK(room.HeroHealth() == health);
     }
 }
 
