@@ -38,8 +38,12 @@ private:
         enemy->SetMovementDirection(MovementDirection);
         enemy->SetRotationSpeed(RotationSpeed);
     }
+    // The tiles on the way are free, but from beside the middle of one it may cut a stone's corner.
     void OnStart() override {
-        goal = enemy->CalculateDestination(TilesToMoveMin, TilesToMoveMax, OverObstacleMove::No);
+        constexpr int most = 10;
+        for (int i = 0; i < most && (i == 0 || !HasFreeWay(*object, goal)); ++i)
+            goal =
+                enemy->CalculateDestination(TilesToMoveMin, TilesToMoveMax, OverObstacleMove::No);
     }
 };
 

@@ -33,6 +33,20 @@ TEST_CASE("BallDer gathers a ball over its head and hurls it at where the hero s
     }
 }
 
+TEST_CASE("BallDer holds its ball through a pause") {
+    Room room;
+    room.Put<MummyFlyEnemy>("BallDer", {5.5f, 0, 3});
+    Ref<MagmaBallProjectile> ball;
+    REQUIRE(room.RunUntil([&] { return bool(ball = Scenes::FindFirst<MagmaBallProjectile>()); }) <
+            8);
+    room.Pause(true, true);
+    room.Run(1);
+    REQUIRE(ball);
+    CHECK(ball->ManualFireFlag);
+    room.Pause(false);
+    CHECK(room.RunUntil([&] { return !ball->ManualFireFlag; }) < 0.25f);
+}
+
 TEST_CASE("A BallDer killed while it gathers a ball takes it along, and its noise") {
     Room room;
     for (bool isHeld : {false, true}) {

@@ -30,6 +30,7 @@ TEST_CASE("Hopper crouches, jumps to a free tile and fires all round as it lands
         CHECK(room.RunUntil([] { return bool(Scenes::FindFirst<GrasshopperBullet>()); }) < 0.1f);
         CHECK(Scenes::FindAll<GrasshopperBullet>().size() == 6);
         CHECK_FALSE(Scenes::Find("LandingMarker(Clone)"));
+        CHECK(Scenes::FindFirst<GrasshopperBullet>()->object->Position().y == 0.5f);
         hopper->FinishedAnimation = false;
         for (auto* bullet : Scenes::FindAll<GrasshopperBullet>()) bullet->object->Destroy();
     }

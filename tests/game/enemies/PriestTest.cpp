@@ -1,10 +1,14 @@
 #include <doctest/doctest.h>
 
 #include "engine/animation/Animator.h"
+#include "engine/physics/Collider.h"
 #include "game/enemies/core/Arena.h"
 #include "game/enemies/desert/LightingSpawners.h"
 #include "game/enemies/desert/StormEnemySc.h"
+#include "game/multiplayer/FakePlayer.h"
+#include "game/services/ResourcesManager.h"
 #include "tests/game/Room.h"
+#include "tests/game/multiplayer/Together.h"
 
 TEST_CASE(
     "Priest's strikes come one after the other, the first under the hero, and then it rests") {
@@ -60,18 +64,53 @@ TEST_CASE("Priest's strikes go with it, and when the hero dies") {
     CHECK_FALSE(areThere());
 }
 
-TEST_CASE("A bomb that falls into a strike ends it and counts once") {
+TEST_CASE("A bomb that falls into a strike ends it, counts once, and hurts only if it may") {
     Room room;
     auto* priest = room.Put<StormEnemySc>("Priest", {5.5f, 0, 4}, false);
-    auto* strike = Create(TemplateNamed<LightingSpawners>("PriestStrike"), {1.5f, 0, 0});
-    strike->SetStormEnemySC(priest);
-    SceneObject* bomb = Scenes::NewObject("bomb");
-    bomb->SetParent(strike->object);
-    bomb->SetLocalPosition({0, 4, 0});
-    bomb->Add<DropingBomb>();
-    Ref<LightingSpawners> left = strike;
-    CHECK(room.RunUntil([&] { return !left; }) == doctest::Approx(0.1f).epsilon(0.3));
-    CHECK(priest->CounterOfBombsDestroyed == 1);
+    Vector3 place{1.5f, 0, 0};
+    room.Hero().object->SetPosition(place);
+    for (bool canHurt : {false, true}) {
+        CAPTURE(canHurt);
+        room.Run(2);  // safe no more
+        int health = room.HeroHealth();
+        auto* strike = Create(TemplateNamed<LightingSpawners>("PriestStrike"), place);
+        strike->SetStormEnemySC(priest);
+        strike->SetDamage(40);
+        SceneObject* bomb = Scenes::NewObject("bomb");
+        bomb->SetParent(strike->object);
+        bomb->SetLocalPosition({0, 4, 0});
+        bomb->Add<SphereCollider>()->isTrigger = true;
+        bomb->Add<DropingBomb>()->CanDealDamage = canHurt;
+        Ref<LightingSpawners> left = strike;
+        priest->CounterOfBombsDestroyed = 0;
+        CHECK(room.RunUntil([&] { return !left; }) == doctest::Approx(0.1f).epsilon(0.3));
+        CHECK(priest->CounterOfBombsDestroyed == 1);
+        CHECK(health - room.HeroHealth() == (canHurt ? 40 : 0));
+    }
+}
+
+TEST_CASE("Priest begins anew when a player comes or goes") {
+    Room room;
+    auto* priest = room.Put<StormEnemySc>("Priest", {5.5f, 0, 4});
+    REQUIRE(room.RunUntil([&] { return priest->CounterOfLightings > 1; }) < 6);
+    auto& players = ResourcesManager::Instance->AllPlayers;
+    players.push_back(players.front());
+    AdvanceFrames(2);
+    CHECK(priest->CounterOfLightings == 0);
+    CHECK_FALSE(Scenes::FindFirst<LightingSpawners>());
+    CHECK(room.RunUntil([&] { return priest->CounterOfLightings > 0; }) < 4);
+}
+
+TEST_CASE("Priest's second strike is for the partner") {
+    Together::Plan plan{{"Jungle_Clearing"}, {"Priest"}, 10};
+    plan.turn = [](Together::Turn& turn) {
+        auto strikes = Scenes::FindAll<LightingSpawners>();
+        auto* partner = Scenes::FindFirst<FakePlayer>();
+        if (turn.player != 0 || strikes.size() != 2 || !partner) return;
+        float distance = Distance(strikes[1]->object->Position(), partner->object->Position());
+        turn.told = distance < 1 ? "partner" : "elsewhere";
+    };
+    CHECK(Together(plan).WayOf(0).find("partner") != std::string::npos);
 }
 
 TEST_CASE("Rocks hurt while they break out, and nobody who touches them later") {

@@ -1,6 +1,8 @@
 #include <doctest/doctest.h>
 
+#include "engine/physics/Physics.h"
 #include "engine/sound/SoundLog.h"
+#include "game/enemies/core/Walls.h"
 #include "game/enemies/jungle/SlimeNewSC.h"
 #include "tests/game/Room.h"
 
@@ -46,6 +48,27 @@ TEST_CASE("Rush leaves the hero alone who is far away, or behind a stone or wate
     }
 }
 
+TEST_CASE("Rush gives up a charge that takes too long") {
+    Room room;
+    room.Hero().object->SetPosition({5.5f, 0, -8});
+    auto* rush = room.Put<SlimeNewSC>("Rush", {5.5f, 0, -5});
+    rush->Stats()->MovementSpeed = 0.5f;
+    REQUIRE(room.RunUntil([&] { return rush->StartMoving; }) < 1);
+    CHECK(room.RunUntil([&] { return !rush->StartMoving; }) == doctest::Approx(1.5f).epsilon(0.1));
+}
+
+TEST_CASE("Rush never drives through stones") {
+    for (const char* scene : {"Jungle_Stones", "Jungle_Clearing", "Desert_Ruins"}) {
+        INFO(scene);
+        Room room({}, scene);
+        auto* rush = room.Put<SlimeNewSC>("Rush", {5.5f, 0, 6.5f});
+        auto isInStone = [&] {
+            return Physics::CheckSphere(rush->object->Position(), 0.2f, Obstacles);
+        };
+        CHECK(room.RunUntil(isInStone, 60) > 60);
+    }
+}
+
 TEST_CASE("Rush waits in pauses, and knows the middle of the arena") {
     Room room;
     room.Hero().object->SetPosition({1, 0, -8});
@@ -61,6 +84,7 @@ TEST_CASE("Rush waits in pauses, and knows the middle of the arena") {
     Vector3 place = rush->object->Position();
     room.Run(1);
     CHECK(rush->object->Position() == place);
+    CHECK(Angle(rush->RoverBody->Up(), Vector3::Up()) < 1);  // leans only while it drives
     room.Pause(false);
     room.Run(0.1f);
     CHECK(rush->object->Position() != place);

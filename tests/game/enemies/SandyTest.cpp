@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/sound/Sound.h"
+#include "engine/sound/SoundLog.h"
 #include "game/enemies/desert/TornadoBullet.h"
 #include "game/enemies/desert/TornadoEnemy.h"
 #include "tests/game/Room.h"
@@ -35,6 +36,7 @@ TEST_CASE("Sandy at the hero's side of the arena aims at the middle") {
 
 TEST_CASE("A tornado grows, also in pauses, sways, and blows as long as one of them lives") {
     Room room;
+    SoundLog::Clear();
     auto make = [] { return Create(TemplateNamed<TornadoBullet>("TornadoBullet"), {5.5f, 0, 0}); };
     Ref<TornadoBullet> first = make(), second = make();
     first->TimeToFinish = 2;
@@ -54,15 +56,16 @@ TEST_CASE("A tornado grows, also in pauses, sways, and blows as long as one of t
     CHECK(Sound::IsPlaying("Tornado_Spining"));
     CHECK(room.RunUntil([&] { return !second; }, 8) < 8);  // at the wall
     CHECK_FALSE(Sound::IsPlaying("Tornado_Spining"));
+    CHECK(SoundLog::Count("Disappearance_Of_Tornadoes") == 1);
 }
 
-TEST_CASE("A tornado hurts whom it runs over") {
+TEST_CASE("A tornado hits as hard as Sandy, and ends") {
     Room room;
     room.Run(2);  // safe no more
-    Vector3 before = room.Hero().object->Position() + Vector3{0, 0, 2};
-    auto* tornado =
-        Create(TemplateNamed<TornadoBullet>("TornadoBullet"), before, Quaternion::Euler(0, 180, 0));
-    tornado->SetDamage(60);
+    auto* sandy = room.Put<TornadoEnemy>("Sandy", {5.5f, 0, 3}, false);
+    Vector3 place = room.Hero().object->Position();
     int health = room.HeroHealth();
-    CHECK(room.RunUntil([&] { return room.HeroHealth() < health; }) < 2);
+    sandy->AttackMultiplayer(place + Vector3{0, 0, 3}, 180, false);
+    CHECK(room.RunUntil([] { return !Scenes::FindFirst<TornadoBullet>(); }) < 3);
+    CHECK(health - room.HeroHealth() == sandy->Stats()->CurrentDamage);
 }

@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/sound/SoundLog.h"
+#include "game/enemies/core/Arena.h"
 #include "game/enemies/jungle/Slime.h"
 #include "tests/game/Room.h"
 
@@ -64,6 +65,8 @@ TEST_CASE("A Slime stands still in pauses, and frees itself when it has stood to
     CHECK(slime->object->Position() == place);
     CHECK(slime->IsStuck);
     room.Pause(false);
+    room.Run(0.2f);
+    CHECK(Arena(3, 3, 6, 4).Has(slime->Destination));
     CHECK(room.RunUntil([&] { return !slime->IsStuck; }) < 3);
     CHECK(Distance(slime->object->Position(), place) > 1);
 }

@@ -3,6 +3,7 @@
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 #include "game/enemies/core/Arena.h"
+#include "game/enemies/core/EnemyHealthUI.h"
 #include "game/enemies/core/ParabolBullet.h"
 #include "game/enemies/desert/WormBullets.h"
 #include "game/enemies/desert/WormEnemy.h"
@@ -13,6 +14,7 @@ TEST_CASE("Sting lobs three stings, digs in, and comes up on a free tile away fr
     Room room;
     room.Hero().object->SetPosition({5.5f, 0, -6});
     auto* sting = room.Put<WormEnemy>("Sting", {5.5f, 0, 4});
+    sting->InstantiateHealthBar();
     for (int volley = 0; volley < 3; ++volley) {
         CAPTURE(volley);
         Vector3 place = sting->object->Position();
@@ -32,8 +34,10 @@ TEST_CASE("Sting lobs three stings, digs in, and comes up on a free tile away fr
 
         REQUIRE(room.RunUntil([&] { return sting->IsHidden; }) < 1);
         CHECK_FALSE(sting->object->Get<Collider>()->IsEnabled());
+        CHECK_FALSE(sting->HealthBar()->IsShown());
         REQUIRE(room.RunUntil([&] { return !sting->IsHidden; }) > 2);
         CHECK(sting->object->Get<Collider>()->IsEnabled());
+        CHECK(sting->HealthBar()->IsShown());
         Vector3 next = sting->object->Position();
         CHECK(next.y == 0);
         CHECK(Distance(next, place) > 0.9f);
@@ -65,9 +69,11 @@ TEST_CASE(
             others.push_back(Scenes::NewObject("somebody"));
             Claim(*others.back(), {float(x) + 0.5f, 0, float(z) + 0.5f});
         }
+    sting->StartAttack();
     sting->StartHiding();
     room.Run(2);
     CHECK(sting->HideFinished);
+    CHECK_FALSE(sting->StartAttacking);
     sting->StartMove();
     room.Run(1);
     CHECK(sting->StartMoving);

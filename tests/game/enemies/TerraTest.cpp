@@ -14,6 +14,8 @@ TEST_CASE(
     auto* terra = room.Put<CactusEnemy>("Terra", {5.5f, 0, 4});
     for (int strike = 0; strike < 2; ++strike) {
         CAPTURE(strike);
+        REQUIRE(room.RunUntil([&] { return terra->StartMoving; }) < 3);
+        CHECK(Sound::IsPlaying("QuakeWizard_Move"));
         REQUIRE(room.RunUntil([&] { return terra->Line->IsActive(); }) < 6);
         CHECK_FALSE(Sound::IsPlaying("QuakeWizard_Move"));
         Vector3 way = terra->object->Forward();
