@@ -75,21 +75,13 @@ void Canvas::Follow() {
 
 Brush Canvas::Paint(float density, Vector2 pixels) const {
     Brush brush(density, pixels * 0.5f);
-    // Once more when the atlas was full and has begun anew on the way.
-    for (int turn = 0; turn < 2; ++turn) {
-        Atlas::Pixels();
-        int generation = Atlas::Generation();
-        brush.vertices.clear();
-        brush.sources.clear();
-        WalkCanvas(*this, [&](SceneObject&, const Rect& rect, const CanvasState& state,
-                              const CanvasParts& parts) {
-            if (state.opacity == 0) return false;
-            if (!state.Sees(rect)) return true;
-            for (const CanvasPart* part : parts) part->Paint(brush, state, rect);
-            return true;
-        });
-        if (generation == Atlas::Generation()) break;
-    }
+    WalkCanvas(*this, [&](SceneObject&, const Rect& rect, const CanvasState& state,
+                          const CanvasParts& parts) {
+        if (state.opacity == 0) return false;
+        if (!state.Sees(rect)) return true;
+        for (const CanvasPart* part : parts) part->Paint(brush, state, rect);
+        return true;
+    });
     return brush;
 }
 

@@ -101,8 +101,9 @@ Vector2 Label::End() const {
 
 void Label::Arrange(Rect& rect) {
     if (!fits) return;
-    Vector2 size =
-        TextLayout(text, {fontSize, weight, alignment, lineSpacing, isWrapped}, rect.Size()).size;
+    Vector2 size = TextLayout(text, {fontSize, weight, alignment, lineSpacing, isWrapped, hasTags},
+                              rect.Size())
+                       .size;
     rect.SetSize({isWrapped ? rect.Size().x : size.x, size.y});
 }
 

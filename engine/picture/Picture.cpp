@@ -40,6 +40,7 @@ struct Picture::Parts {
     void PaintTargets();
     void PaintView(const Camera& camera, Vector2 pixels, bool isFirst);
     void PaintShadowMap(const Camera& camera, Shading& shading, bool mayBeLate);
+    void Collect(const Camera& camera, Vector2 pixels);
     void CollectFlat(const Camera& camera);
 };
 
@@ -222,7 +223,7 @@ static void AddCanvases(Drawing& drawing, const Camera& camera, Vector2 pixels) 
     }
 }
 
-void Picture::Parts::PaintView(const Camera& camera, Vector2 pixels, bool isFirst) {
+void Picture::Parts::Collect(const Camera& camera, Vector2 pixels) {
     uint32_t layers = camera.SeenLayers();
     shapes.Begin(camera, pixels);
     drawing.Begin(camera);
@@ -230,6 +231,13 @@ void Picture::Parts::PaintView(const Camera& camera, Vector2 pixels, bool isFirs
     particles.Paint(shapes, drawing, layers);
     CollectFlat(camera);
     AddCanvases(drawing, camera, pixels);
+}
+
+void Picture::Parts::PaintView(const Camera& camera, Vector2 pixels, bool isFirst) {
+    uint32_t layers = camera.SeenLayers();
+    int generation = Atlas::Generation();
+    Collect(camera, pixels);
+    if (generation != Atlas::Generation()) Collect(camera, pixels);  // what came first is void
 
     Shading shading = Shading::For(camera, pixels);
     PaintShadowMap(camera, shading, isFirst && isInMotion && camera.target.empty());

@@ -34,9 +34,25 @@ void GamesparksCommonRequests::DebitCurrency(CurrencyType currencyType, int amou
          std::move(responseCallback));
 }
 
-void GamesparksCommonRequests::BuyForDiamonds(int price, CurrencyType currencyType, int amount,
+GamesparksManager::ResponseHandler GamesparksCommonRequests::BeginPurchase(
+    const std::string& kind, ResponseHandler responseCallback) {
+    if (!GamesparksManager::CanSend() || IsBuying(kind)) return {};
+    auto purchase = std::make_shared<int>();
+    purchases[kind] = purchase;
+    return [purchase, responseCallback = std::move(responseCallback)](const BackendReply& reply) {
+        responseCallback(reply);
+    };
+}
+
+bool GamesparksCommonRequests::IsBuying(const std::string& kind) {
+    return !purchases[kind].expired();
+}
+
+bool GamesparksCommonRequests::BuyForDiamonds(int price, CurrencyType currencyType, int amount,
                                               const std::string& reason,
                                               ResponseHandler responseCallback) {
+    ResponseHandler handler = BeginPurchase(reason, std::move(responseCallback));
+    if (!handler) return false;
     Json conversion{{Codes::P_CURRENCY_TO_CONVERT, NameOf(CurrencyType::Diamond)},
                     {Codes::P_CURRENCY_TO_GIVE, NameOf(currencyType)},
                     {Codes::P_CONVERT_CURRENCY_AMMOUNT, price},
@@ -44,7 +60,8 @@ void GamesparksCommonRequests::BuyForDiamonds(int price, CurrencyType currencyTy
                     {Codes::P_CONVERSION_REASON, reason}};
     GamesparksManager::Instance.LogEventRequest(Codes::S_CURRENCY_CONVERSION,
                                                 Codes::E_CONVERSION_DATA, std::move(conversion),
-                                                std::move(responseCallback));
+                                                std::move(handler));
+    return true;
 }
 
 void GamesparksCommonRequests::EnableNightmareMode() {

@@ -14,6 +14,7 @@ void Crosshair::OnFirstFrame() {
 
 void Crosshair::OnFrame() {
     if (!isActive) return;
+    object->SetPosition(object->Parent()->Position().Flat());  // also below who leaps
     if (Camera* camera = Camera::Main())
         object->SetRotation(Quaternion::Look(-camera->object->Forward()));
 }

@@ -37,6 +37,8 @@ void MissingGoldPopup::OnBuyButtonClick() {
     if (!GamesparksAuthenticationManager::GamesparksInitialized) return;
     PopupManager::Instance->HideAllPopups();
     if (_amountOfDiamonds >= PlayerData.Diamonds) return ShopScreenController::OpenDiamondOffers();
+    if (!GamesparksManager::CanSend())
+        return PopupManager::Instance->ShowConnectionLostNotification();
     GamesparksCommonRequests::BuyForDiamonds(_amountOfDiamonds, CurrencyType::Coins,
                                              _missingGoldAmount, "BOUGHT GOLD",
                                              GamesparksData::UserData::CreditDebitCurrencyResponse);

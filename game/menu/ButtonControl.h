@@ -89,7 +89,6 @@ private:
 
     bool _onPlayButtonClicked = false;  // a run is being started
     bool _onShowPoerupClick = false;    // until a second tap counts again
-    bool _isBuyingEnergy = false;
     int launches = 0;
 
     GamesparksData::ChapterData offlineChapter;  // played by who is not signed in

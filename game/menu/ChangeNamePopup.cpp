@@ -5,6 +5,7 @@
 #include "engine/SceneObject.h"
 #include "engine/Scenes.h"
 #include "engine/StartOver.h"
+#include "engine/canvas/Button.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
@@ -18,10 +19,11 @@
 #include "game/platform/AnalyticsManager.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/PopupManager.h"
+#include "game/services/WaitingSign.h"
 #include "game/stage/GameControl.h"
 
 DESCRIBE(ColorButton, Component, _buttonImage, _clickedImage, _colorID, OnButtonClick)
-DESCRIBE(ChangeNamePopup, Component, _titleText, _nameText, _errorText, _inputField,
+DESCRIBE(ChangeNamePopup, Component, _titleText, _nameText, _errorText, _inputField, applyButton,
          OnApplyButtonClick, OnApplyButtonClickTutorial, ClosePopup)
 STARTS_OVER(ChangeNamePopup, SelectedNameTutorial, SelectedColorTutorial)
 
@@ -106,6 +108,10 @@ void ChangeNamePopup::ShowError(const std::string& text) {
     if (_errorText) _errorText->SetText(text);
 }
 
+void ChangeNamePopup::ShowConnectionLost() {
+    ShowError(LocalizationController::GetSingleText("Connection_Lost"));
+}
+
 static void TakeNameAndColor(const Json& answer) {
     PlayerData.DisplayName = answer["Name"].Text();
     PlayerData.DisplayNameColor = answer["Color"].Int();
@@ -114,6 +120,8 @@ static void TakeNameAndColor(const Json& answer) {
 // What the backend has changed holds also when the popup is gone by then.
 void ChangeNamePopup::OnColorButtonClick() {
     if (!CurrentlyActiveButton) return;
+    if (!GamesparksManager::CanSend()) return ShowConnectionLost();
+    ++colorRequests;
     GamesparksManager::Instance.LogEventRequest(
         "CHANGE_DISPLAYNAME_COLOR", "COLOR", CurrentlyActiveButton->ColorID(),
         [self = Ref(this)](const BackendReply& reply) {
@@ -122,15 +130,16 @@ void ChangeNamePopup::OnColorButtonClick() {
         });
 }
 
+// Only the last one chooses: the player may have tapped another colour since.
 void ChangeNamePopup::ChangeColorResponse(const BackendReply& reply) {
-    if (IsError(reply, "Change color response: ")) return;
+    --colorRequests;
+    if (IsError(reply, "Change color response: ") || colorRequests > 0) return;
     ChangeCurrentlyActiveButton(ButtonOf(PlayerData.DisplayNameColor));
     ShowName();
 }
 
 void ChangeNamePopup::OnApplyButtonClick() {
-    if (!GamesparksManager::CanSend())
-        return ShowError(LocalizationController::GetSingleText("Connection_Lost"));
+    if (!GamesparksManager::CanSend()) return ShowConnectionLost();
     if (!CurrentlyActiveButton) return;
     const std::string& name = _inputField->GetText();
     Json wish{{"IsChangingName", !name.empty()},
@@ -143,10 +152,17 @@ void ChangeNamePopup::OnApplyButtonClick() {
                                                         TakeNameAndColor(ResponseOf(reply));
                                                     if (self) self->ChangeNameResponse(reply);
                                                 });
+    SetWaiting(true);
+}
+
+void ChangeNamePopup::SetWaiting(bool isWaiting) {
+    applyButton->isInteractable = !isWaiting;
+    WaitingSign::Show(*applyButton->object, isWaiting);
 }
 
 // What is wrong with a name the player is told; everything else is none of his business.
 void ChangeNamePopup::ChangeNameResponse(const BackendReply& reply) {
+    SetWaiting(false);
     if (reply.HasErrors) {
         std::string error = reply.Errors["ERROR"].Text();
         if (error != "PLAYER NAME ALREADY EXISTS" && error != "INVALID NAME")
@@ -155,7 +171,7 @@ void ChangeNamePopup::ChangeNameResponse(const BackendReply& reply) {
         return ShowError(error);
     }
     _inputField->SetText("");
-    ClosePopup();
+    if (object->Get<CustomScreen>()->IsOpen()) ClosePopup();  // another one may be open by now
     ChangeCurrentlyActiveButton(ButtonOf(PlayerData.DisplayNameColor));
     ShowName();
 }

@@ -8,6 +8,7 @@
 #include "engine/Math.h"
 
 struct BackendReply;
+class Button;
 class Image;
 class Label;
 class TextField;
@@ -56,12 +57,16 @@ protected:
 private:
     void ChangeNameResponse(const BackendReply& reply);
     void ChangeColorResponse(const BackendReply& reply);
+    void SetWaiting(bool isWaiting);
     void ShowName();
     void ShowError(const std::string& text);
+    void ShowConnectionLost();
     ColorButton* ButtonOf(int colorID) const;  // the first one for an unknown colour
 
     std::map<int, Ref<ColorButton>> _allButtons;
     Ref<ColorButton> CurrentlyActiveButton;
     Ref<Label> _titleText, _nameText, _errorText;
     Ref<TextField> _inputField;
+    Ref<Button> applyButton;
+    int colorRequests = 0;  // that have no answer yet
 };

@@ -12,7 +12,6 @@
 #include "game/onboarding/TutorialManager.h"
 #include "game/platform/AnalyticsManager.h"
 #include "game/services/InGameEvents.h"
-#include "game/services/LocalizationController.h"
 #include "game/services/PoolManager.h"
 #include "game/services/PopupManager.h"
 #include "game/services/Utility.h"
@@ -105,8 +104,7 @@ void ButtonControl::ReturnToMenu(bool isPoor) {
     MenuFade::Instance->FadeBack();
     PopupManager::Instance->HideAllPopups();
     if (isPoor) return PopupManager::Instance->ShowPopup("EnergyPopup");
-    PopupManager::Instance->ShowTextNotification(
-        LocalizationController::GetSingleText("Connection_Lost"));
+    PopupManager::Instance->ShowConnectionLostNotification();
 }
 
 void ButtonControl::PlayResponseCallback(const BackendReply& reply) {

@@ -27,10 +27,6 @@ using GamesparksData::PlayerData;
 using GamesparksData::UserData;
 using Session = GamesparksAuthenticationManager;
 
-static void Notify(const char* key) {
-    PopupManager::Instance->ShowTextNotification(LocalizationController::GetSingleText(key));
-}
-
 // Who has too few gems is sent to where they are sold, who is offline is told.
 static bool CanPay(int gems) {
     if (PlayerData.Diamonds < gems) {
@@ -39,7 +35,7 @@ static bool CanPay(int gems) {
         return false;
     }
     if (GamesparksManager::CanSend()) return true;
-    Notify("Connection_Lost");
+    PopupManager::Instance->ShowConnectionLostNotification();
     return false;
 }
 
@@ -55,13 +51,10 @@ void ButtonControl::OnBuyEnergyButtonClick(bool buy) {
     if (!Session::GamesparksInitialized) return;
     if (!buy) return PopupManager::Instance->HideAllPopups();
     constexpr int price = 100;
-    if (!CanPay(price) || std::exchange(_isBuyingEnergy, true)) return;
+    if (!CanPay(price)) return;
     GamesparksCommonRequests::BuyForDiamonds(price, CurrencyType::Energy, EnergyAmount,
                                              "ENERGY_BOUGHT_WITH_DIAMONDS",
-                                             [self = Ref(this)](const BackendReply& reply) {
-                                                 if (self) self->_isBuyingEnergy = false;
-                                                 EnergyBuyResponseCallback(reply);
-                                             });
+                                             EnergyBuyResponseCallback);
 }
 
 void ButtonControl::EnergyBuyResponseCallback(const BackendReply& reply) {
@@ -76,9 +69,9 @@ void ButtonControl::EnergyBuyResponseCallback(const BackendReply& reply) {
 
 static void BuyInDailyShop(int price, CurrencyType currency, const char* reason) {
     if (!Session::GamesparksInitialized || !CanPay(price)) return;
-    GamesparksCommonRequests::BuyForDiamonds(price, currency, 5, reason,
-                                             UserData::CreditDebitCurrencyResponse);
-    InGameEvents::DailyShopPurchaseMade();
+    if (GamesparksCommonRequests::BuyForDiamonds(price, currency, 5, reason,
+                                                 UserData::CreditDebitCurrencyResponse))
+        InGameEvents::DailyShopPurchaseMade();
 }
 
 void ButtonControl::OnTicketDailyShopClick() {
@@ -92,8 +85,9 @@ static constexpr int CommonItemPrice = 20;
 
 void ButtonControl::OnCommonItemRewardClick() {
     if (!Session::GamesparksInitialized || !CanPay(CommonItemPrice)) return;
-    GamesparksManager::Instance.LogEventRequest(GamesparksShortCodes::S_GENERATE_COMMON_ITEM,
-                                                ItemRewardResponse);
+    const char* event = GamesparksShortCodes::S_GENERATE_COMMON_ITEM;
+    if (auto handler = GamesparksCommonRequests::BeginPurchase(event, ItemRewardResponse))
+        GamesparksManager::Instance.LogEventRequest(event, std::move(handler));
 }
 
 void ButtonControl::ItemRewardResponse(const BackendReply& reply) {
@@ -134,7 +128,9 @@ void ButtonControl::OnTalentLevelUpClick() {
 // ---- videos ----
 
 static void Watch(const char* placement, bool mayWatch) {
-    if (!mayWatch || !RewardedAds::IsAvailable(placement)) return Notify("Ad_Not_Available");
+    if (!mayWatch || !RewardedAds::IsAvailable(placement))
+        return PopupManager::Instance->ShowTextNotification(
+            LocalizationController::GetSingleText("Ad_Not_Available"));
     RewardedAds::Show(placement);
 }
 

@@ -41,6 +41,13 @@ Vector2 ScreenScroll::PlaceFor(int index) const {
     return {-AllScrollableScreens[size_t(index)]->Offset().x, 0};
 }
 
+// Its buttons react at once; those of a page that slides away no more.
+void ScreenScroll::MakeCurrent(int index) {
+    _currentlyActiveScreen = index;
+    for (int i = 0; i < int(AllScrollableScreens.size()); ++i)
+        if (Screen(i)) GroupOf(i).isInteractable = i == index;
+}
+
 void ScreenScroll::SetupScreens() {
     int pages = int(AllScrollableScreens.size()), slot = -pages / 2;
     for (int i = 0; i < pages; ++i) {
@@ -60,7 +67,7 @@ void ScreenScroll::TurnOnActiveScreen() {
 
 void ScreenScroll::SwipeOnButtonClickInstant(int buttonIndex) {
     if (!IsOpen(buttonIndex)) return;
-    _currentlyActiveScreen = buttonIndex;
+    MakeCurrent(buttonIndex);
     _doLerp = false;
     ScrollableScreenRect->SetOffset(PlaceFor(buttonIndex));
     TurnOnActiveScreen();
@@ -76,7 +83,7 @@ void ScreenScroll::SwipeOnButtonClick(int buttonIndex) {
         if (Screen(i)) GroupOf(i).opacity = 1;
     bool leavesHome = GetCurrentlyActiveScreen()->name == "WorldScreen";
     announceAt = leavesHome ? 1 - _lerpProgressOffset : _lerpProgressOffset;
-    _currentlyActiveScreen = buttonIndex;
+    MakeCurrent(buttonIndex);
     if (NavigationControl::Instance) NavigationControl::Instance->ChangeActiveButton(buttonIndex);
     _startLerpPosition = ScrollableScreenRect->Offset();
     _targetLerpPosition = PlaceFor(buttonIndex);

@@ -31,6 +31,7 @@ protected:
 private:
     void CheckContent(ContentReport& report) const override;
     CanvasGroup& GroupOf(int index) const;
+    void MakeCurrent(int index);
     Vector2 PlaceFor(int index) const;  // of the strip, to show that page
     void Announce();
 

@@ -12,6 +12,7 @@
 #include "engine/canvas/Rect.h"
 #include "engine/sound/Sound.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/backend/GamesparksData.h"
 #include "game/menu/wheel/ModificatorSpinnerWheel.h"
 #include "game/menu/wheel/SpinnerParts.h"
 #include "game/stage/GameSettings.h"
@@ -100,7 +101,12 @@ void StageSpinnerWheel::CheckContent(ContentReport& report) const {
 }
 
 void StageSpinnerWheel::OnFirstFrame() {
-    if (GamesparksAuthenticationManager::GamesparksInitialized) ShowPlanet();
+    if (GamesparksAuthenticationManager::GamesparksInitialized) {
+        ShowPlanet();
+        int won = GamesparksData::UserData::GetTopStage(GameSettings::ChapterToPlayID);
+        ShowStages(won);
+        PrepareWheel(std::min(won, _numOfFields - 1));
+    }
     if (std::exchange(GameSettings::FromPlanetMapToMenuScene, false))
         MenuSpinnerWheelControler::Instance->PlayAnimationsEffect(MomentType::FinishAllStages);
 }
@@ -134,8 +140,17 @@ void StageSpinnerWheel::PrepareWheel(int length) {
 }
 
 void StageSpinnerWheel::DisableAllStageNumbers() {
-    for (AllFieldsState& field : _allFieldsState)
-        for (size_t look = 0; look < 3; ++look) field.FieldState[look]->SetActive(look == 2);
+    ShowStages(_numOfFields);
+}
+
+// The next one is bright.
+void StageSpinnerWheel::ShowStages(int won) {
+    enum Look { Plain, Bright, Done };
+    for (int i = 0; i < int(_allFieldsState.size()); ++i) {
+        Look shown = i < won ? Done : i == won ? Bright : Plain;
+        for (int look : {Plain, Bright, Done})
+            _allFieldsState[size_t(i)].FieldState[size_t(look)]->SetActive(look == shown);
+    }
 }
 
 void StageSpinnerWheel::OnFrame() {

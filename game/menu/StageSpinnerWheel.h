@@ -82,12 +82,13 @@ protected:
 private:
     void CheckContent(ContentReport& report) const override;
     void ShowPlanet();
+    void ShowStages(int won);
     Routine LoadMap();
     void FlyForMakers();
     void SpinForMakers();
 
     Ref<Rect> _wheelRect;
-    int _numOfFields = 10;
+    int _numOfFields = 9;
     std::vector<AllFieldsState> _allFieldsState;
     int _currentStageChecker = 0;  // the field on top
 

@@ -20,6 +20,8 @@ DESCRIBE(WorldScreenController, Component, DailyQuestButton, DailyQuestDesableBu
 DESCRIBE_MORE(WorldScreenController, AdGemsButtonAnimator, AdGemRayImage, AdGemGlimmerEffect,
               AdWheelRayImage, AdWheelGlimmerEffect, _anim, PlaySound,
               SetUpTutNotificationForDailyGift)
+DESCRIBE(WorldScreenTestButton, Component, DailyShopButton, DailyGiftButton, AdGemsButton,
+         UnlockButtons)
 
 using Session = GamesparksAuthenticationManager;
 
@@ -110,4 +112,10 @@ void WorldScreenController::SetUpTutNotificationForDailyGift() {
     MenuTutorialEventController::UnlockInstruction("WaitforAnimOfButtons");
     if (MenuTutorialManagerFreedom::Instance)
         MenuTutorialManagerFreedom::Instance->UnlockScreen("TopSpinnerChalengeButtons", true);
+}
+
+void WorldScreenTestButton::UnlockButtons() {
+    WorldScreenController::Instance->UnlockAll();
+    for (auto& button : {DailyShopButton, DailyGiftButton, AdGemsButton})
+        if (button) button->SetActive(true);
 }

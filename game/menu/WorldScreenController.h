@@ -50,3 +50,12 @@ private:
     Ref<Animator> _anim;
     bool _animPlayed = false;
 };
+
+// For the game's makers: opens everything on the home page, whatever the player's level.
+class WorldScreenTestButton : public Component {
+public:
+    void UnlockButtons();
+
+private:
+    Ref<SceneObject> DailyShopButton, DailyGiftButton, AdGemsButton;
+};

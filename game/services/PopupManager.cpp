@@ -78,6 +78,7 @@ CustomScreen* PopupManager::Open(const std::string& name) {
         LogError("There is no popup \"", name, "\"");
         return nullptr;
     }
+    EndNotification();
     GameSettings::DisableMapDragAndTap = true;
     _popupPanel->Show();
     PopupEnabled = true;
@@ -145,13 +146,20 @@ void PopupManager::CloseByTap(const std::string& name) {
     if (_currentlyActivePopup) HidePopup(std::string(_currentlyActivePopup->object->name));
 }
 
+// Takes with it what was open when it came, but nothing that opens later.
 void PopupManager::ShowTextNotification(const std::string& text) {
+    EndNotification();
     _popupPanel->Show();
     InsufficientText->SetText(text);
     ShowOnTop(*InsufficientGems);
     if (_insufficientGemsAnimator) _insufficientGemsAnimator->SetBool("StartAnimation", true);
-    CallLater("TurnOffAnimationForInsufficientGems", 1.1f);
-    CallLater("HidePopupPanel", 1.1f);
+    notificationEnd = CallLater("HidePopupPanel", 1.1f);
+}
+
+void PopupManager::EndNotification() {
+    StopRoutine(notificationEnd);
+    TurnOffAnimationForInsufficientGems();
+    if (InsufficientGems) InsufficientGems->Hide();
 }
 
 void PopupManager::ShowInsufficientCoinsNotification() {
@@ -160,12 +168,16 @@ void PopupManager::ShowInsufficientCoinsNotification() {
 void PopupManager::ShowInsufficientDiamondsNotification() {
     ShowTextNotification(LocalizationController::GetSingleText("Insufficient_Gems"));
 }
+void PopupManager::ShowConnectionLostNotification() {
+    ShowTextNotification(LocalizationController::GetSingleText("Connection_Lost"));
+}
 
 void PopupManager::TurnOffAnimationForInsufficientGems() {
     if (_insufficientGemsAnimator) _insufficientGemsAnimator->SetBool("StartAnimation", false);
 }
 
 void PopupManager::HidePopupPanel() {
+    TurnOffAnimationForInsufficientGems();
     HideAllPopups();
 }
 

@@ -23,6 +23,7 @@ public:
     void ShowTextNotification(const std::string& text);
     void ShowInsufficientCoinsNotification();
     void ShowInsufficientDiamondsNotification();
+    void ShowConnectionLostNotification();
     void HidePopupPanel();
     void TurnOffAnimationForInsufficientGems();
 
@@ -37,6 +38,7 @@ protected:
 private:
     void ReleaseDragLater();
     void KeepHastyTaps();
+    void EndNotification();
     CustomScreen* Open(const std::string& name);
     void MakeCurrent(CustomScreen& popup);
     CustomScreen* Find(const std::string& name) const;
@@ -46,6 +48,7 @@ private:
     std::vector<Ref<CustomScreen>> _popups;
     Ref<CustomScreen> _popupPanel;
     Ref<Animator> _insufficientGemsAnimator;
+    RoutineHandle notificationEnd;
     Ref<CustomScreen> _currentlyActivePopup;
     Ref<CustomScreen> _tappablePopup;  // the present one of the last frame
 };

@@ -3,8 +3,11 @@
 #include "engine/Describe.h"
 #include "engine/SceneObject.h"
 #include "engine/Template.h"
+#include "engine/canvas/Button.h"
+#include "game/backend/GamesparksCommonRequests.h"
 
 DESCRIBE(WaitingSign, Component)
+DESCRIBE(PurchaseButton, Component, kind)
 
 static constexpr float Patience = 0.5f;
 
@@ -26,4 +29,11 @@ void WaitingSign::ShowPicture(bool isShown) {
     if (isShown && !picture) picture = Create(TemplateNamed("WaitingPicture"), object);
     if (picture) picture->SetActive(isShown);
     if (SceneObject* text = object->FindChild("Text")) text->SetActive(!isShown);
+}
+
+void PurchaseButton::OnFrame() {
+    bool wasBuying = std::exchange(isBuying, GamesparksCommonRequests::IsBuying(kind));
+    if (isBuying == wasBuying) return;
+    object->Get<Button>()->isInteractable = !isBuying;
+    WaitingSign::Show(*object, isBuying);
 }

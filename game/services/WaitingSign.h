@@ -14,3 +14,13 @@ private:
 
     Ref<SceneObject> picture;
 };
+
+// Lets a button that buys something wait for the backend's answer.
+class PurchaseButton : public Component {
+protected:
+    void OnFrame() override;
+
+private:
+    std::string kind;  // as the purchase was begun with
+    bool isBuying = false;
+};

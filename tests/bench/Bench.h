@@ -4,9 +4,13 @@
 
 #include <algorithm>
 #include <chrono>
+#include <string>
+#include <vector>
 
 struct Bench {
     Bench(const char* name, const char* unit, double (*run)());
+
+    static inline std::vector<std::string> words;  // that stand behind the figure's name
 };
 
 #define BENCH(name, unit)                               \

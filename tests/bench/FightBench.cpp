@@ -1,33 +1,58 @@
-// How the fight feels, in figures: runs of a player who reacts after a quarter of a second, and of
-// one who never moves. Whoever changes an enemy, a room or the hero looks at them before and after.
+// How the fight feels, in figures: runs of players who react after a quarter of a second, quicker
+// and slower, and of one who never moves. Whoever changes an enemy, a room or the hero looks at
+// them before and after.
+// ./test bench fight_lost_by_moving Court Ruins: only these rooms are fought, and all others
+// skipped.
 #define DOCTEST_CONFIG_DISABLE  // only the session is wanted of its header
+#include <sstream>
+
 #include "engine/Random.h"
 #include "engine/sound/SoundLog.h"
 #include "game/combat/Parameters.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/skills/NewBullet.h"
+#include "tests/InParallel.h"
 #include "tests/bench/Bench.h"
 #include "tests/game/ScriptedPlayer.h"
 #include "tests/game/backend/TestSession.h"
 
 namespace {
-struct Room {
-    int fights = 0;
-    double seconds = 0, lost = 0, moving = 0, wait = 0;  // of all its fights
+struct RoomTally {  // all its fights together
+    int fights = 0, deaths = 0;
+    double seconds = 0, lost = 0, lostSquared = 0, moving = 0, wait = 0;
+
+    void operator+=(const RoomTally& other) {
+        fights += other.fights;
+        deaths += other.deaths;
+        seconds += other.seconds;
+        lost += other.lost;
+        lostSquared += other.lost * other.lost;  // of a run, which fights in each room once
+        moving += other.moving;
+        wait += other.wait;
+    }
+    // How far the mean loss may be from the true one.
+    double Doubt() const {
+        double mean = lost / fights;
+        return std::sqrt(std::max(lostSquared / fights - mean * mean, 0.0) / fights);
+    }
 };
 
-// Watches runs through the jungle and the desert. Unless he may die the hero is healed after each
-// hit, so that every fight can be seen to its end.
-class Runs {
-public:
-    explicit Runs(bool standsStill, bool isMortal = false) : isMortal(isMortal) {
-        for (unsigned seed = 1; seed <= 5; ++seed) {
-            Play(seed, standsStill, 2, 1);
-            Play(seed, standsStill, 3, 1.6f);
-        }
-    }
+struct RunTally {
+    int count = 0;  // of runs
+    std::map<std::string, RoomTally> rooms;
+    int shots = 0, hits = 0, firstShots = 0, wrongFirstShots = 0;
+    double cleared = 0;  // rooms
 
-    double PerFight(double Room::*value) const {
+    void operator+=(const RunTally& other) {
+        ++count;
+        for (auto& [name, room] : other.rooms) rooms[name] += room;
+        shots += other.shots;
+        hits += other.hits;
+        firstShots += other.firstShots;
+        wrongFirstShots += other.wrongFirstShots;
+        cleared += other.cleared;
+    }
+    double PerFight(double RoomTally::*value) const {
         double sum = 0, fights = 0;
         for (auto& [name, room] : rooms) {
             sum += room.*value;
@@ -35,42 +60,52 @@ public:
         }
         return sum / fights;
     }
+};
+}  // namespace
+DESCRIBE(RoomTally, void, fights, deaths, seconds, lost, moving, wait)
+DESCRIBE(RunTally, void, rooms, shots, hits, firstShots, wrongFirstShots, cleared)
 
-    std::map<std::string, Room> rooms;
-    int shots = 0, hits = 0, firstShots = 0, wrongFirstShots = 0;
-    double cleared = 0;  // rooms a run
+namespace {
+struct Kind {
+    bool standsStill = false;
+    bool isMortal = false;  // others are healed after each hit and see every fight to its end
+    size_t reaction = 15;   // frames
+};
 
-private:
-    // By a hero who is as strong as the chapter takes him to be.
-    void Play(unsigned seed, bool standsStill, int chapter, float strength) {
+// Plays one run by a hero who is as strong as the chapter takes him to be.
+class Run {
+public:
+    Run(Kind kind, unsigned seed, int chapter) : kind(kind), chapter(chapter) {
         TestSession session;
         session.now += seed * TestSession::Day;  // some rooms take turns
         session.ReachMenu();
         Chance().Seed(seed);
         SoundLog::Clear();
-        level = health = 0;
-        isDead = false;
         ScriptedPlayer player;
-        player.standsStill = standsStill;
-        player.reaction = 15;
-        Ref<Player> known;
+        player.standsStill = kind.standsStill;
+        player.reaction = kind.reaction;
         player.PlayRun(60 * 60 * 12, [&] {
             GameSettings::ChapterToPlayID = chapter;
-            if (Player::Instance && Player::Instance->HasStarted() && !known) {
-                known = Player::Instance;
-                PlayerParameters& stats = *known->Stats();
-                stats.CurrentDamage = RoundToInt(float(stats.CurrentDamage) * strength);
-                stats.MaxHealth = RoundToInt(float(stats.MaxHealth) * strength);
-                stats.CurrentHP = stats.MaxHealth;
-            }
+            if (!Player::Instance || !GameControl::Instance) return;
+            if (Player::Instance->HasStarted() && !std::exchange(isReady, true)) Equip();
             Watch();
         });
-        hits += SoundLog::Count("Enemies_recieveDamage");
-        cleared += (level - isDead) / 10.0;
+        tally.hits = SoundLog::Count("Enemies_recieveDamage");
+        tally.cleared = level - isDead;
+    }
+
+    RunTally tally;
+
+private:
+    void Equip() const {
+        float strength = chapter == 3 ? 1.6f : 1;
+        PlayerParameters& stats = *Player::Instance->Stats();
+        stats.CurrentDamage = RoundToInt(float(stats.CurrentDamage) * strength);
+        stats.MaxHealth = RoundToInt(float(stats.MaxHealth) * strength);
+        stats.CurrentHP = stats.MaxHealth;
     }
 
     void Watch() {
-        if (!Player::Instance || !GameControl::Instance) return;
         Player& hero = *Player::Instance;
         GameControl& stage = *GameControl::Instance;
         if (std::exchange(level, SceneControl::CurrentScene) != SceneControl::CurrentScene) {
@@ -82,17 +117,19 @@ private:
         if (stage.IsPaused()) wait += FrameTime();
         bool isFighting = stage.EnemyParametersAssignedFlag && !stage.EnemyDictionary.IsEmpty();
         if (!isFighting || stage.IsPaused()) return;
-        Room& room = rooms[NameOfFight()];
+        if (!IsAskedFor()) return stage.KillAllEnemies();
+        RoomTally& room = tally.rooms[NameOfFight()];
         if (!std::exchange(hasBegun, true)) {
             ++room.fights;
             room.wait += wait;
         }
         room.seconds += FrameTime();
-        if (isMortal) {
-            if (hero.PlayerDied && !std::exchange(isDead, true)) Scenes::Load("MenuScene");
-            return;
-        }
         room.lost += 100.0 * std::max(before - stats.CurrentHP, 0) / stats.MaxHealth;
+        if (kind.isMortal) {
+            if (!hero.PlayerDied || std::exchange(isDead, true)) return;
+            ++room.deaths;
+            return Scenes::Load("MenuScene");
+        }
         health = stats.CurrentHP = stats.MaxHealth;
         bool isMoving = stats.State == CharacterState::Move;
         room.moving += isMoving ? FrameTime() : 0;
@@ -100,12 +137,20 @@ private:
         LookAtShots(hero);
     }
 
+    static bool IsAskedFor() {
+        auto isPart = [](const std::string& word) {
+            return Scenes::ActiveName().find(word) != std::string::npos;
+        };
+        return Bench::words.empty() || std::ranges::any_of(Bench::words, isPart);
+    }
+
     // Each boss counts by itself, until it is gone.
-    static std::string NameOfFight() {
+    std::string NameOfFight() const {
+        std::string name = Text(chapter, level < 10 ? ".0" : ".", level, " ", Scenes::ActiveName());
         for (auto& [object, enemy] : GameControl::Instance->EnemyDictionary)
             if (object && object->layer == Parameters::BossLayer)
-                return Scenes::ActiveName() + ", " + enemy->Stats()->EnemyName;
-        return Scenes::ActiveName();
+                return name + ", " + enemy->Stats()->EnemyName;
+        return name;
     }
 
     // The first shot after a walk shows whether the hero has turned in time.
@@ -114,65 +159,100 @@ private:
         for (NewBullet* shot : Scenes::FindAll<NewBullet>()) {
             flying.push_back(shot);
             if (std::ranges::count(seen, flying.back()) > 0) continue;
-            ++shots;
+            ++tally.shots;
             if (!hero.ClossestEnemy || !std::exchange(hasMoved, false)) continue;
             Vector3 way = hero.ClossestEnemy->Position() - hero.object->Position();
-            ++firstShots;
-            wrongFirstShots += Angle(shot->object->Forward(), way.Flat()) > 15;
+            ++tally.firstShots;
+            tally.wrongFirstShots += Angle(shot->object->Forward(), way.Flat()) > 15;
         }
         seen = std::move(flying);
     }
 
-    const bool isMortal;
-    bool isDead = false;
+    const Kind kind;
+    const int chapter;
+    bool isReady = false, isDead = false;
     int level = 0, health = 0;
     double wait = 0;  // since the room stands on the screen
     bool hasBegun = false, hasMoved = false;
     std::vector<Ref<NewBullet>> seen;
 };
+
+// Through the jungle and the desert.
+RunTally PlayRuns(Kind kind) {
+    InParallel all;
+    unsigned runs = Bench::words.empty() ? 16 : 60;
+    for (unsigned seed = 1; seed <= runs; ++seed)
+        for (int chapter : {2, 3})
+            all.Add([=] { return WriteRecord(Run(kind, seed, chapter).tally).Write() + "\n"; });
+    std::istringstream found(all.Run());
+    RunTally sum;
+    for (std::string line; std::getline(found, line);) {
+        RunTally run;
+        ReadRecord(run, Json::Parse(line));
+        sum += run;
+    }
+    return sum;
+}
 }  // namespace
 
-static const Runs& Moving() {
-    static const Runs runs(false);
+static const RunTally& Moving() {
+    static const RunTally runs = PlayRuns({});
     return runs;
 }
-static const Runs& Standing() {
-    static const Runs runs(true);
+static const RunTally& Standing() {
+    static const RunTally runs = PlayRuns({.standsStill = true});
     return runs;
+}
+static double Cleared(Kind kind) {
+    kind.isMortal = true;
+    RunTally runs = PlayRuns(kind);
+    for (auto& [name, room] : runs.rooms)
+        if (room.deaths > 0)
+            std::printf("    %s: %d of %d die\n", name.c_str(), room.deaths, room.fights);
+    return runs.cleared / runs.count;
 }
 
+static double ShowRooms(const RunTally& runs) {
+    for (auto& [name, room] : runs.rooms) {
+        double fights = room.fights;
+        std::printf("    %-40s %3d fights of %2.0f s, wait %.1f s, lost %2.0f +- %.0f %%\n",
+                    name.c_str(), room.fights, room.seconds / fights, room.wait / fights,
+                    room.lost / fights, room.Doubt());
+    }
+    return runs.PerFight(&RoomTally::lost);
+}
+
+// What the rooms cost should rise with their order.
+BENCH(fight_lost_by_moving, "% of the health a room") {
+    return ShowRooms(Moving());
+}
+BENCH(fight_lost_by_standing, "% of the health a room") {
+    return ShowRooms(Standing());
+}
 BENCH(fight_wrong_first_shots, "%") {
     return 100.0 * Moving().wrongFirstShots / Moving().firstShots;
 }
 BENCH(fight_hits, "%") {
     return 100.0 * Moving().hits / Moving().shots;
 }
-BENCH(fight_lost_by_moving, "% of the health a room") {
-    return Moving().PerFight(&Room::lost);
-}
-BENCH(fight_lost_by_standing, "% of the health a room") {
-    return Standing().PerFight(&Room::lost);
+BENCH(fight_cleared_by_quick, "rooms of ten") {
+    return Cleared({.reaction = 8});
 }
 BENCH(fight_cleared_by_moving, "rooms of ten") {
-    return Runs(false, true).cleared;
+    return Cleared({});
+}
+BENCH(fight_cleared_by_clumsy, "rooms of ten") {
+    return Cleared({.reaction = 30});
 }
 BENCH(fight_cleared_by_standing, "rooms of ten") {
-    return Runs(true, true).cleared;
+    return Cleared({.standsStill = true});
 }
 BENCH(fight_time_on_the_move, "%") {
-    return 100 * Moving().PerFight(&Room::moving) / Moving().PerFight(&Room::seconds);
+    return 100 * Moving().PerFight(&RoomTally::moving) / Moving().PerFight(&RoomTally::seconds);
 }
 BENCH(fight_room, "s") {
-    return Moving().PerFight(&Room::seconds);
+    return Moving().PerFight(&RoomTally::seconds);
 }
 BENCH(fight_wait, "s") {  // from a room's picture to the first input that counts
-    std::map<std::string, Room> standing = Standing().rooms;
-    for (auto& [name, room] : Moving().rooms) {
-        double fights = room.fights, others = std::max(standing[name].fights, 1);
-        std::printf(
-            "    %s: wait %.2f s, fight %.0f s, lost %.0f %% by moving, %.0f %% by standing\n",
-            name.c_str(), room.wait / fights, room.seconds / fights, room.lost / fights,
-            standing[name].lost / others);
-    }
-    return Moving().PerFight(&Room::wait);
+    return Moving().PerFight(&RoomTally::wait);
 }

@@ -1,6 +1,7 @@
 // Every kind of enemy by itself, four of it against somebody who moves and somebody who never does.
 // ./test bench kinds: look at your enemy's line before and after a change.
 #include "engine/Random.h"
+#include "tests/InParallel.h"
 #include "tests/bench/Bench.h"
 #include "tests/game/EnemyKinds.h"
 #include "tests/game/Room.h"
@@ -31,14 +32,17 @@ Outcome Fight(const Template<>& kind, bool standsStill) {
 }
 }  // namespace
 
-BENCH(kinds_lost_by_standing, "health a room") {
-    double most = 0;
-    for (const std::string& name : EnemyKinds()) {
-        Outcome moving = Fight(TemplateNamed(name), false),
-                standing = Fight(TemplateNamed(name), true);
-        std::printf("    %s: %.0f s, lost %.0f by moving, %.0f by standing\n", name.c_str(),
-                    moving.seconds, moving.lost, standing.lost);
-        most = std::max(most, standing.lost);
-    }
-    return most;
+BENCH(kinds, "of them") {
+    InParallel all;
+    std::vector<std::string> kinds = EnemyKinds();
+    for (const std::string& name : kinds)
+        all.Add([=] {
+            Outcome moving = Fight(TemplateNamed(name), false),
+                    standing = Fight(TemplateNamed(name), true);
+            return Text("    ", name, ": ", std::lround(moving.seconds), " s, lost ",
+                        std::lround(moving.lost), " by moving, ", std::lround(standing.lost),
+                        " by standing\n");
+        });
+    std::fputs(all.Run().c_str(), stdout);
+    return double(kinds.size());
 }

@@ -20,7 +20,9 @@ Bench::Bench(const char* name, const char* unit, double (*run)()) {
     Entries().push_back({name, unit, run});
 }
 
-int main(int count, char** words) {  // with a word, only the figures that contain it
+// With a word, only the figures that contain it; some of them look at the words behind it.
+int main(int count, char** words) {
+    if (count > 2) Bench::words.assign(words + 2, words + count);
     SetLogLevel(LogLevel::Warning);
     SetDataFolder(TestFolder() + "/data");
     StartOver();

@@ -2,6 +2,9 @@
 // marked on the ground or burns there.
 #pragma once
 
+#include <typeindex>
+#include <unordered_map>
+
 #include "engine/Scenes.h"
 #include "engine/physics/Body.h"
 #include "engine/ways/Agent.h"
@@ -20,6 +23,7 @@
 #include "game/level/FireGround.h"
 #include "game/level/traps/FireBalls.h"
 #include "game/level/traps/FireTotemSC.h"
+#include "game/level/traps/Mines.h"
 #include "game/stage/GameControl.h"
 
 struct Threat {
@@ -51,22 +55,49 @@ inline void AddPieces(const ParabolBullet& bomb, std::vector<Threat>& threats) {
 // On the ground, as wide and long as its scale.
 inline Threat Strip(const SceneObject& strip) {
     constexpr float hero = 0.4f;
-    Vector3 size = strip.LocalScale();
+    Vector3 size = strip.Scale();
     return {strip.Position(), strip.Forward(), size.x / 2 + hero, 0, size.z};
 }
 inline void AddStrip(const SceneObject* strip, std::vector<Threat>& threats) {
     if (strip && strip->IsActive()) threats.push_back(Strip(*strip));
 }
 
-template <class Hazard>
-void AddRounds(std::vector<Threat>& threats, float reach) {
-    for (Hazard* hazard : Scenes::FindAll<Hazard>())
-        threats.push_back({hazard->object->Position(), {}, reach});
-}
+// All components of some classes, found in one go: a player looks for them in every frame.
+template <class... Hazards>
+class Found {
+public:
+    Found() {
+        static std::unordered_map<std::type_index, bool> known;  // whether a class is one of them
+        for (SceneObject* object : Scenes::AllObjects()) {
+            if (!object->IsAlive() || !object->IsActive()) continue;
+            for (Component* part : object->Components()) {
+                auto [isHazard, isNew] = known.try_emplace(typeid(*part));
+                if (isNew) isHazard->second = (dynamic_cast<Hazards*>(part) || ...);
+                if (isHazard->second && part->IsAlive()) parts.push_back(part);
+            }
+        }
+    }
+    template <class Hazard>
+    std::vector<Hazard*> All() const {
+        static_assert((std::is_same_v<Hazard, Hazards> || ...));
+        std::vector<Hazard*> all;
+        for (Component* part : parts)
+            if (auto* hazard = dynamic_cast<Hazard*>(part)) all.push_back(hazard);
+        return all;
+    }
+    template <class Hazard>
+    void AddRounds(std::vector<Threat>& threats, float reach) const {
+        for (Hazard* hazard : All<Hazard>())
+            threats.push_back({hazard->object->Position(), {}, reach});
+    }
+
+private:
+    std::vector<Component*> parts;
+};
 
 // What General Vizu shows, and his beam.
 inline void AddGenerals(const SceneObject& vizu, std::vector<Threat>& threats) {
-    AddStrip(vizu.FindChild("LaserEffect/LaserSign"), threats);
+    AddStrip(vizu.FindChild("LaserEffect/LaserWay/LaserSign"), threats);
     AddStrip(vizu.FindChild("LaserSpawnPosition"), threats);
     if (const SceneObject* rows = vizu.FindChild("MountainAttackIndicator"))
         for (const SceneObject* row : rows->Children()) AddStrip(row, threats);
@@ -92,34 +123,41 @@ inline std::vector<Threat> FindThreats(const GameControl& stage) {
         if (auto* poskok = dynamic_cast<SnakeEnemy*>(enemy.Get()))
             AddStrip(poskok->_Trail.Get(), threats);
         AddStrip(object->FindChild("Breath/Strip"), threats);  // Pepper's
-        AddStrip(object->FindChild("Way"), threats);           // Captain Rocky's
+        AddStrip(object->FindChild("Way"), threats);           // Colonel Boomer's
+        AddStrip(object->FindChild("ShownWay/Way"), threats);  // Captain Rocky's
         AddGenerals(*object, threats);
     }
     if (const SceneObject* leap = Scenes::Find("VizuLandingSign(Clone)"))
         threats.push_back({leap->Position(), {}, leap->Scale().x + 0.4f});
-    for (LandingMarker* marker : Scenes::FindAll<LandingMarker>())
+    Found<LandingMarker, StraightShot, HomingRocket, LobbedShot, FireTotemSC, LightingSpawners,
+          FireGround, WormFireGround, FireBall, ApeMountainSC, FusedMine>
+        found;
+    for (LandingMarker* marker : found.All<LandingMarker>())
         threats.push_back(
             {marker->object->Position(), {}, 0.2f + 0.65f * marker->object->Scale().x});
-    for (StraightShot* bullet : Scenes::FindAll<StraightShot>()) {
+    for (StraightShot* bullet : found.All<StraightShot>()) {
         auto* tornado = dynamic_cast<TornadoBullet*>(bullet);
         threats.push_back({bullet->object->Position(), bullet->object->Forward() * bullet->Speed,
                            shot + (tornado ? tornado->Offset : 0)});
     }
-    for (HomingRocket* rocket : Scenes::FindAll<HomingRocket>()) {
+    for (HomingRocket* rocket : found.All<HomingRocket>()) {
         Vector3 velocity = rocket->object->Forward() * 6;
         threats.push_back({rocket->object->Position(), velocity, shot});
     }
-    for (LobbedShot* shell : Scenes::FindAll<LobbedShot>()) {
+    for (LobbedShot* shell : found.All<LobbedShot>()) {
         threats.push_back({shell->GetDestination(), {}, ring});
         auto* bomb = dynamic_cast<ParabolBullet*>(shell);
         if (bomb && bomb->IsBoomerEnemy) AddPieces(*bomb, threats);
     }
-    AddRounds<LightingSpawners>(threats, ring);
-    AddRounds<FireGround>(threats, ring);
-    AddRounds<WormFireGround>(threats, ring);
-    AddRounds<FireBall>(threats, touch);
-    AddRounds<ApeMountainSC>(threats, ring);
-    for (FireTotemSC* totem : Scenes::FindAll<FireTotemSC>())
+    found.AddRounds<LightingSpawners>(threats, ring);
+    found.AddRounds<FireGround>(threats, ring);
+    found.AddRounds<WormFireGround>(threats, ring);
+    found.AddRounds<FireBall>(threats, touch);
+    found.AddRounds<ApeMountainSC>(threats, ring);
+    for (FusedMine* mine : found.All<FusedMine>())
+        if (const SceneObject* sign = mine->sign.Get(); sign && sign->IsActive())
+            threats.push_back({sign->Position(), {}, sign->Scale().x + 0.4f});
+    for (FireTotemSC* totem : found.All<FireTotemSC>())
         if (totem->IsFiring())
             threats.push_back(Strip(*totem->object->FindChild("BodyToRotate/Front/Strip")));
     return threats;

@@ -22,9 +22,10 @@
 
 DESCRIBE(BombermanBoss, NonMatrixMovingEnemies, DestroyedVersion, BlastMine, ShrapnelMine,
          BodyToLean, Cannon, BulletSpawnPosition, MineSpawnPos, NumberOfBullets,
-         NumberOfShrapnelMines, MaxNumberOfMines, TimeToCharge, TimeToOpen, TimeToShootBullets,
-         TimeForNextShrapnelMine, DistBetweenBlastMines, DistBetWeenLinesForBlastMines,
-         AngleOfParabolBullet, RotationSpeed, SyncRotateCanon, SyncBoomerBossAttack)
+         NumberOfShrapnelMines, MaxNumberOfMines, MaxNumberOfBlastMines, TimeToCharge, TimeToOpen,
+         TimeToShootBullets, TimeForNextShrapnelMine, DistBetweenBlastMines,
+         DistBetWeenLinesForBlastMines, AngleOfParabolBullet, RotationSpeed, RevEngines,
+         SyncRotateCanon, SyncBoomerBossAttack)
 
 void BombermanBoss::CheckContent(ContentReport& report) const {
     report.Check(DistBetWeenLinesForBlastMines > 0 && DistBetweenBlastMines > 0,
@@ -94,13 +95,14 @@ void BombermanBoss::SetAttackType(BoomerBossAttackTypes attackType) {
     _left = isVolley ? TimeToCharge : TimeToOpen;
     _count = 0;
     animator->SetBool("Charge", isVolley);
-    animator->SetBool("Door", !isVolley);
+    animator->SetBool("Door", attackType == BoomerBossAttackTypes::DropMineShrapnel);
 }
 
 void BombermanBoss::Finish() {
     AttackFinished = true;
     animator->SetBool("Charge", false);
     animator->SetBool("Door", false);
+    animator->SetBool("Row", false);
     StopAttack();
 }
 
@@ -125,9 +127,12 @@ void BombermanBoss::FireVolley() {
     Share(_target->Position());
 }
 
-// Where an earlier one still lies, no other comes down.
+// Turns, shows his way, and flies it. Where an earlier mine still lies, no other comes down.
 void BombermanBoss::LayLine() {
-    if ((_left -= FrameTime()) > 0) return FaceDestination();
+    bool isAimed = Faces(*object, FlatDirection(object->Position(), _destination));
+    if (_left > 0 && !isAimed) return FaceDestination();
+    animator->SetBool("Row", true);
+    if ((_left -= FrameTime()) > 0) return;
     Move();
     if (IsThere()) return Finish();
     Vector3 place = object->Position().Flat();
@@ -136,11 +141,11 @@ void BombermanBoss::LayLine() {
     _lastMine = place;
     bool isTaken = std::ranges::any_of(
         MinePlaces(), [&](Vector3 other) { return Distance(other, place) < 0.7f; });
-    if (!isTaken) Share(place);
+    if (!isTaken && !HasAllMines(_attackType)) Share(place);
 }
 
 void BombermanBoss::Scatter() {
-    if (_count == NumberOfShrapnelMines || HasAllMines()) return Finish();
+    if (_count == NumberOfShrapnelMines || HasAllMines(_attackType)) return Finish();
     Move();
     if ((_left -= FrameTime()) > 0) return;
     _left = TimeForNextShrapnelMine;
@@ -157,13 +162,18 @@ float BombermanBoss::LineAt(float depth) const {
 
 std::vector<Vector3> BombermanBoss::MinePlaces() const {
     std::vector<Vector3> places;
-    for (const Ref<DroppedMine>& mine : mines)
-        if (mine) places.push_back(mine->GetDestination());
+    for (auto& [kind, dropped] : mines)
+        for (const Ref<DroppedMine>& mine : dropped)
+            if (mine) places.push_back(mine->GetDestination());
     return places;
 }
 
-bool BombermanBoss::HasAllMines() const {
-    return int(MinePlaces().size()) >= MaxNumberOfMines;
+bool BombermanBoss::HasAllMines(BoomerBossAttackTypes kind) const {
+    auto dropped = mines.find(kind);
+    if (dropped == mines.end()) return false;
+    auto lying = std::ranges::count_if(dropped->second, [](auto& mine) { return bool(mine); });
+    return lying >= (kind == BoomerBossAttackTypes::DropMineBlast ? MaxNumberOfBlastMines
+                                                                  : MaxNumberOfMines);
 }
 
 void BombermanBoss::Share(Vector3 place) {
@@ -175,9 +185,8 @@ void BombermanBoss::SyncBoomerBossAttack(int attack, Vector3 place) {
         case BoomerBossAttackTypes::ThreeBulletsAttack:
             return Fire(place);
         case BoomerBossAttackTypes::DropMineBlast:
-            return Drop(BlastMine, place);
         case BoomerBossAttackTypes::DropMineShrapnel:
-            return Drop(ShrapnelMine, place);
+            return Drop(BoomerBossAttackTypes(attack), place);
     }
     LogError("there is no attack ", attack);
 }
@@ -196,14 +205,18 @@ void BombermanBoss::Fire(Vector3 place) {
     WarnBot(*shell->object, "ColonelBommer_Bullet", nullptr, place);
 }
 
-void BombermanBoss::Drop(const Template<DroppedMine>& mine, Vector3 place) {
+void BombermanBoss::RevEngines() {
+    Sound::Play("Colonel_Boomer_Engines");
+}
+
+void BombermanBoss::Drop(BoomerBossAttackTypes kind, Vector3 place) {
     Sound::Play("Colonel_Boomer_SpawningMines");
-    DroppedMine* dropped = Create(mine, MineSpawnPos->Position());
+    bool isBlast = kind == BoomerBossAttackTypes::DropMineBlast;
+    DroppedMine* dropped = Create(isBlast ? BlastMine : ShrapnelMine, MineSpawnPos->Position());
     if (!dropped) return;
     dropped->SetDestination(place);
     dropped->object->Get<Trap>()->Damage = Stats()->BaseDamage;
-    std::erase_if(mines, [](auto& old) { return !old; });
-    mines.push_back(dropped);
+    mines[kind].push_back(dropped);
 }
 
 void BombermanBoss::DoOnDeath() {

@@ -2,6 +2,8 @@
 // others about that burst into splinters.
 #pragma once
 
+#include <map>
+
 #include "game/Enumerations.h"
 #include "game/enemies/core/MatrixMovingEnemies.h"
 #include "game/services/SoundLoop.h"
@@ -17,11 +19,11 @@ public:
     void SetAttackType(BoomerBossAttackTypes attackType);
     void SetDestination(Vector3 destination) { _destination = destination; }
     bool IsThere() const;
-    bool HasAllMines() const;         // as many to step on as may lie about
     float LineAt(float depth) const;  // the nearest line for a row of mines
     void Move() override;
     void Attack() override;
     void DoOnDeath() override;
+    void RevEngines();  // told by the clip that begins a row
 
     void SyncRotateCanon(int targetsView, float rotationSpeed);
     void SyncBoomerBossAttack(int attack, Vector3 place);
@@ -41,17 +43,19 @@ private:
     void Finish();
     void Share(Vector3 place);
     void Fire(Vector3 place);
-    void Drop(const Template<DroppedMine>& mine, Vector3 place);
+    void Drop(BoomerBossAttackTypes kind, Vector3 place);
+    bool HasAllMines(BoomerBossAttackTypes kind) const;  // as many as may lie about
     std::vector<Vector3> MinePlaces() const;
 
     Template<DestroyedBosses> DestroyedVersion;
     Template<DroppedMine> BlastMine, ShrapnelMine;
     Ref<SceneObject> BodyToLean, Cannon, BulletSpawnPosition, MineSpawnPos;
-    int NumberOfBullets = 3, NumberOfShrapnelMines = 3, MaxNumberOfMines = 6;
+    int NumberOfBullets = 3, NumberOfShrapnelMines = 3;
+    int MaxNumberOfMines = 6, MaxNumberOfBlastMines = 14;   // thrown about, and in rows
     float TimeToCharge = 1.5f, TimeToShootBullets = 0.45f;  // seconds
-    float TimeToOpen = 0.7f;  // his doors, before he crosses the arena
+    float TimeToOpen = 0.8f;  // his doors, before he crosses the arena
     float TimeForNextShrapnelMine = 0.5f;
-    float DistBetweenBlastMines = 1.6f, DistBetWeenLinesForBlastMines = 3;
+    float DistBetweenBlastMines = 1.6f, DistBetWeenLinesForBlastMines = 2;
     float AngleOfParabolBullet = 60;
     float RotationSpeed = 160;  // degrees a second
 
@@ -61,6 +65,6 @@ private:
     float _left = 0;  // until the next shot or mine
     int _count = 0;   // of them in this attack
     float _bodyRotationZ = 0;
-    std::vector<Ref<DroppedMine>> mines;
+    std::map<BoomerBossAttackTypes, std::vector<Ref<DroppedMine>>> mines;
     SoundLoop engines;
 };

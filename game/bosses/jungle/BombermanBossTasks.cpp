@@ -40,7 +40,7 @@ class BombermanBossBlastMineMoveAction : public BombermanBossMoveAction {
     std::optional<Vector3> ChoosePlace() override {
         SceneObject* target = enemy->FindClosestPlayer();
         if (!target) return {};
-        Area arena = Arena(0.5f);
+        Area arena = Arena(1);
         float x = object->Position().x;
         bool isLeft = x - arena.from.x < arena.to.x - x;
         return Vector3{isLeft ? arena.from.x : arena.to.x, 0, enemy->LineAt(target->Position().z)};
@@ -64,7 +64,7 @@ private:
 
     // Of its line; or somewhere in the arena's other half.
     Vector3 OtherEnd() const {
-        Area arena = Arena(0.5f);
+        Area arena = Arena(1);
         Vector3 place = object->Position(), middle = (arena.from + arena.to) / 2;
         if (AttackType == BoomerBossAttackTypes::DropMineBlast)
             return {place.x < middle.x ? arena.to.x : arena.from.x, 0, place.z};

@@ -114,7 +114,7 @@ void BuzzBossForTutorial::AttackMultiplayer(Vector3 place, float, bool isRocket)
 // From where he stood on his own client.
 Routine BuzzBossForTutorial::Fire(Vector3 place, bool isRocket) {
     if (isRocket) MarkWay(place);
-    co_await StageSeconds(ToTheShot);
+    co_await WhileAble(ToTheShot);
     Vector3 offset = place - object->Position();
     Sound::Play(isRocket ? "GeneralVizu_Rockets" : "Lieutenant_Zudir_Shoot");
     const PrefabManager& templates = *PrefabManager::Instance;

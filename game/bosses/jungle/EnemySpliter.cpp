@@ -54,7 +54,6 @@ void EnemySpliter::SetParameters(size_t wave, EnemyBehavior& child) {
     EnemyParameters& stats = *child.Stats();
     stats.MaxHealth = stats.CurrentHP =
         int(float(SplitDatas[wave].percentage) / 100 * float(boss.MaxHealth) / float(siblings));
-    stats.EnemyName = boss.EnemyName;
     JoinFight(child);
     _splitEnemies.push_back(child.object);
 }
@@ -105,7 +104,7 @@ void SplitDamageControl::Open() {
     MainBossSpliter->OnSplitDeath(object);
 }
 
-// Whatever else has taken it away.
+// Whatever else has taken it away. When the scene ends the boss is gone as well.
 void SplitDamageControl::OnDestroy() {
-    if (MainBossSpliter && !_dead && IsDeciding() && !Scenes::IsLoading()) Open();
+    if (MainBossSpliter && !_dead && IsDeciding()) Open();
 }

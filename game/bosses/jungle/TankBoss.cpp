@@ -11,19 +11,17 @@
 #include "game/enemies/core/WarnBot.h"
 #include "game/multiplayer/PlayerViews.h"
 
-DESCRIBE(TankBoss, Tank, DestroyedVersion, Rocket, RocketSpawnPos, FireRocket,
+DESCRIBE(TankBoss, Tank, DestroyedVersion, Rocket, RocketSpawnPos, ShownWay, FireRocket,
          ActivateThrusterEffect, SyncOpenCloseDoor, SyncRocket)
-
-void TankBoss::OnFrame() {
-    Tank::OnFrame();
-    if (Stats()->State != CharacterState::Stun) agent->speed = Stats()->MovementSpeed * Haste;
-}
 
 void TankBoss::PlaySound() {
     Sound::Play("Captain_Rocky_Shoot");
 }
 
+// He will ram the place where the closest player stands now.
 void TankBoss::ActivateThrusterEffect() {
+    if (SceneObject* closest = FindClosestPlayer())
+        ShownWay->SetLocalScale({1, 1, Distance(object->Position(), closest->Position())});
     animator->SetTrigger("Thrust");
     Sound::Play("Captain_Rocky_MoveAttack");
 }

@@ -10,7 +10,6 @@ class HomingRocket;
 class TankBoss : public Tank {
 public:
     bool CanFireRocket = false;  // the door is open
-    float Haste = 1;             // times its usual speed
 
     void MoveDoor(bool isOpening);
     void FireRocket() { CanFireRocket = true; }  // told by the door's clip
@@ -22,13 +21,11 @@ public:
     void SyncOpenCloseDoor(bool isOpening);
     void SyncRocket(int targetsView);
 
-protected:
-    void OnFrame() override;
-
 private:
     void Launch();
 
     Template<DestroyedBosses> DestroyedVersion;
     Template<HomingRocket> Rocket;
     Ref<SceneObject> RocketSpawnPos;
+    Ref<SceneObject> ShownWay;  // which he is about to ram
 };

@@ -3,6 +3,7 @@
 #include "engine/ways/Agent.h"
 #include "game/bosses/jungle/TankBoss.h"
 #include "game/enemies/core/Arena.h"
+#include "game/enemies/core/EnemyParameters.h"
 #include "game/enemies/core/Steering.h"
 #include "game/enemies/core/WalkTask.h"
 
@@ -73,13 +74,14 @@ private:
     TaskStatus OnTick() override {
         timeLeft -= TickInterval();
         Vector3 way = FlatDirection(object->Position(), tree->GetVector("ChargeDestination"));
-        TurnTowards(*object, way, enemy->RotationSpeed * TickInterval());
+        if (enemy->Stats()->State != CharacterState::Stun)
+            TurnTowards(*object, way, enemy->RotationSpeed * TickInterval());
         return timeLeft <= 0 ? TaskStatus::Success : TaskStatus::Running;
     }
     float timeLeft = 0;
 };
 
-// Rams that place.
+// Rams that place. After a pause he has to gather speed again.
 class TankBossHoverChaseAction : public EnemyTask<TankBoss> {
 public:
     float TimeToMove = 1.5f;  // seconds
@@ -97,6 +99,7 @@ private:
         timeLeft -= TickInterval();
         return timeLeft <= 0 ? TaskStatus::Success : TaskStatus::Running;
     }
+    void OnPause() override { object->Get<Agent>()->velocity = {}; }
     void OnEnd() override {
         enemy->StopMove();
         enemy->Haste = 1;

@@ -15,6 +15,16 @@ Vector3 Area::Clamp(Vector3 place) const {
     return {std::clamp(place.x, from.x, to.x), place.y, std::clamp(place.z, from.z, to.z)};
 }
 
+float Area::WayOut(Vector3 place, Vector3 direction) const {
+    if (!Has(place)) return 0;
+    auto until = [](float here, float way, float from, float to) {
+        return way == 0 ? std::numeric_limits<float>::infinity()
+                        : ((way > 0 ? to : from) - here) / way;
+    };
+    Vector3 way = direction.Flat().Normalized();
+    return std::min(until(place.x, way.x, from.x, to.x), until(place.z, way.z, from.z, to.z));
+}
+
 Area Arena(float left, float right, float near, float far) {
     const LevelToMatrix& grid = *LevelToMatrix::Instance;
     return {grid.StartPosition->Position() + Vector3{left, 0, near},

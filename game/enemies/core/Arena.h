@@ -12,7 +12,8 @@ class SceneObject;
 struct Area {
     Vector3 from, to;  // the corner with the lower x and z, and the one opposite
     bool Has(Vector3 place) const;
-    Vector3 Clamp(Vector3 place) const;  // the height stays
+    Vector3 Clamp(Vector3 place) const;                    // the height stays
+    float WayOut(Vector3 place, Vector3 direction) const;  // how far the border is; 0 from outside
 };
 Area Arena(float margin = 0);  // a negative one reaches beyond the walls
 Area Arena(float left, float right, float near, float far);

@@ -37,10 +37,14 @@ float EnemyBehavior::StepLength() const {
     return stats.MovementSpeed * float(stats.Knockback) * FrameTime();
 }
 
+bool EnemyBehavior::IsFrozen() const {
+    return Stats()->State == CharacterState::Stun && !IsDead;
+}
+
 Routine EnemyBehavior::WhileAble(float seconds) {
     while (seconds > 0) {
         co_await NextFrame();
-        if (!IsStagePaused() && Stats()->State != CharacterState::Stun) seconds -= FrameTime();
+        if (!IsStagePaused() && !IsFrozen()) seconds -= FrameTime();
     }
 }
 
@@ -62,7 +66,6 @@ void EnemyBehavior::OnCreate() {
 void EnemyBehavior::OnFirstFrame() {
     BehaviourTree = object->Get<class BehaviourTree>();
     animator = object->Get<Animator>();
-    if (animator) _animPrevSpeed = animator->speed;
     body = object->Get<Body>();
     for (Collider* collider : object->GetAllInChildren<Collider>()) _colliders.push_back(collider);
     _crosshair = object->GetInChildren<Crosshair>();
@@ -114,7 +117,9 @@ void EnemyBehavior::OnFrame() {
         Die();
         if (!IsAlive()) return;
     }
-    if (IsOwner() && stats.State != CharacterState::Stun) MoveAndAttack();
+    // A pause has speeds of its own.
+    if (animator && !IsStagePaused()) animator->speed = IsFrozen() ? 0 : 1;
+    if (IsOwner() && !IsFrozen()) MoveAndAttack();
 }
 
 void EnemyBehavior::MoveAndAttack() {

@@ -51,6 +51,7 @@ public:
     // An attack that the room's master made, shown on the other clients.
     virtual void AttackMultiplayer(Vector3, float, bool) {}
 
+    bool IsFrozen() const;  // then its clips and its tree's tasks stand still
     // How far it gets by itself in this frame: not while it is pushed back or stunned.
     float StepLength() const;
     void Die();  // once
@@ -89,7 +90,6 @@ protected:
 
     Ref<SceneObject> _clossestPlayer;
     Ref<Animator> animator;
-    float _animPrevSpeed = 1;
     float _speed = 0;  // as created
 
 private:

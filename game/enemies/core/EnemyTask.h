@@ -1,5 +1,5 @@
-// Bases of the tasks of one kind of enemy. Trees tick on while the stage is paused; tasks stand
-// still then, and tell their enemy once when that begins and once when it ends.
+// Bases of the tasks of one kind of enemy. Trees tick on while the stage is paused or the enemy
+// frozen; tasks stand still then, and tell their enemy once when that begins and once when it ends.
 #pragma once
 
 #include "engine/SceneObject.h"
@@ -9,7 +9,7 @@
 template <class Enemy>
 class EnemyTask : public TreeTask {
 protected:
-    virtual TaskStatus OnTick() = 0;  // unless the stage is paused
+    virtual TaskStatus OnTick() = 0;  // unless the stage is paused or the enemy frozen
     virtual void OnPause() {}         // switch off what you drive ...
     virtual void OnResume() {}        // ... and on again
 
@@ -18,7 +18,7 @@ protected:
         isHeld = false;
     }
     TaskStatus OnUpdate() override {
-        if (IsStagePaused()) {
+        if (IsStagePaused() || enemy->IsFrozen()) {
             if (!std::exchange(isHeld, true)) OnPause();
             return TaskStatus::Running;
         }

@@ -3,9 +3,11 @@
 #include "engine/SceneObject.h"
 #include "engine/animation/Animator.h"
 #include "engine/picture/Drawn.h"
+#include "game/enemies/core/Arena.h"
 #include "game/stage/StagePause.h"
 
 DESCRIBE(LandingMarker, Component, EndsAt)
+DESCRIBE(EndsAtWall, Component)
 DESCRIBE(WaitsInPauses, Component)
 DESCRIBE(RedCircle, Component)
 
@@ -31,6 +33,13 @@ void LandingMarker::OnFrame() {
     if (EndsAt > 0 && part <= EndsAt) return object->Destroy();
     for (Drawn* shown : object->GetAllInChildren<Drawn>())
         shown->material.color.a = Clamp01(1 - part);
+}
+
+void EndsAtWall::OnFrame() {
+    constexpr float nothing = 0.01f;
+    Vector3 scale = object->LocalScale();
+    scale.z = std::max(Arena().WayOut(object->Position(), object->Forward()), nothing);
+    object->SetLocalScale(scale);
 }
 
 void WaitsInPauses::OnFrame() {

@@ -22,6 +22,11 @@ private:
 };
 LandingMarker* MarkLanding(const Template<>& marker, Vector3 place, SceneObject* coming);
 
+// On a line that lies forward: it ends where the arena does, however it turns.
+class EndsAtWall : public Component {
+    void OnFrame() override;
+};
+
 // On what an animator moves: it stands still while the stage is paused.
 class WaitsInPauses : public Component {
 protected:

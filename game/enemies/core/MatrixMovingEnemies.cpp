@@ -32,7 +32,7 @@ void MatrixMovingEnemies::OnFrame() {
     if (!agent) return;
     if (IsDead) agent->velocity = {};
     // Whatever slows an enemy down or freezes it does so to its steps too.
-    float speed = Stats()->State == CharacterState::Stun ? 0 : Stats()->MovementSpeed;
+    float speed = Stats()->State == CharacterState::Stun ? 0 : Stats()->MovementSpeed * Haste;
     if (std::exchange(agentSpeed, speed) != speed) agent->speed = speed;
 }
 

@@ -17,6 +17,7 @@ class MatrixMovingEnemies : public EnemyBehavior {
 public:
     bool PathIsInvalid = false;
     Vector3 Destination;
+    float Haste = 1;  // times its usual speed
 
     // Some tiles in a random direction, up to the first blocked one.
     Vector3 CalculateDestination(int tilesToMoveMin, int tilesToMoveMax,

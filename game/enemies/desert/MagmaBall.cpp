@@ -60,11 +60,15 @@ void MagmaBallCreation::SetBeginPosition() {
     gathered = 0;
 }
 
+bool MagmaBallCreation::IsHeld() const {
+    return IsStagePaused() || (_characterBehavior && _characterBehavior->IsFrozen());
+}
+
 // Without its thrower there is no throw.
 void MagmaBallCreation::OnFrame() {
     if (!_characterBehavior || _characterBehavior->IsDead) return object->Destroy();
-    object->Get<Animator>()->SetEnabled(!IsStagePaused());
-    if (IsStagePaused() || gathered >= 1) return;
+    object->Get<Animator>()->SetEnabled(!IsHeld());
+    if (IsHeld() || gathered >= 1) return;
     gathered = std::min(gathered + FrameTime() / gatheringTime, 1.0f);
     for (size_t i = 0; i < Shards.size(); ++i)
         Shards[i]->SetLocalPosition(Lerp(beginPositions[i], _StartPositions[i], gathered));
@@ -89,7 +93,7 @@ void MagmaBallCreation::ReplaceWithRealMagmaBall() {
 
 Routine MagmaBallCreation::Launch() {
     for (float left = offsetImpulse; left > 0; co_await NextFrame())
-        if (!IsStagePaused()) left -= FrameTime();
+        if (!IsHeld()) left -= FrameTime();
     if (ball) {
         ball->SetTarget(_destination);
         ball->SetFiringAngle(_angle);

@@ -54,6 +54,7 @@ protected:
     void CheckContent(ContentReport& report) const override;
 
 private:
+    bool IsHeld() const;
     Routine Launch();
 
     std::vector<Vector3> _StartPositions, beginPositions;

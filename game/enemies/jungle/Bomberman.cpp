@@ -50,7 +50,7 @@ void Bomberman::Attack() {
 Routine Bomberman::FireLater() {
     animator->SetBool("Fire", true);
     Sound::PlayOn("Boomer_Load", object);
-    co_await Seconds(0.35f);
+    co_await WhileAble(0.35f);
     animator->SetBool("Fire", false);
     SceneObject* shell = Fire(_destinationPosition);
     Values shot{_destinationPosition, 0.0f, false};

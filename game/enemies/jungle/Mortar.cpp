@@ -64,7 +64,7 @@ void Mortar::Attack() {
 }
 
 Routine Mortar::FireLater() {
-    co_await Seconds(0.35f);
+    co_await WhileAble(0.35f);
     SceneObject* shell = Fire(_destinationPosition, _canonRotationAngle);
     Values shot{_destinationPosition, _canonRotationAngle, false};
     TellOthers("SyncEnemyBullet", shot);

@@ -4,12 +4,15 @@
 #include "engine/Random.h"
 #include "engine/SceneObject.h"
 #include "engine/animation/Animator.h"
+#include "engine/sound/Sound.h"
 #include "engine/ways/Agent.h"
 #include "game/enemies/core/Arena.h"
+#include "game/enemies/core/EnemyParameters.h"
 #include "game/enemies/core/Steering.h"
+#include "game/stage/StagePause.h"
 
 DESCRIBE(Slime, MatrixMovingEnemies, RoverBody, RotateRoverBodyXAxisAngle,
-         RotateRoverBodyXAxisSpeed)
+         RotateRoverBodyXAxisSpeed, RamSound, PlayRamSound)
 
 void Slime::OnFirstFrame() {
     MatrixMovingEnemies::OnFirstFrame();
@@ -17,11 +20,14 @@ void Slime::OnFirstFrame() {
 }
 
 void Slime::OnFrame() {
-    ArrivedAtDestination = StartMoving && agent->RemainingDistance() > _previousFrameDistance;
+    bool isPushed = Stats()->Knockback == 0;  // which is no way to arrive
+    ArrivedAtDestination =
+        StartMoving && !isPushed && agent->RemainingDistance() > _previousFrameDistance;
     MatrixMovingEnemies::OnFrame();
+    animator->SetEnabled(!IsStagePaused());
     LeanTowards(*RoverBody, _startRotate ? RotateRoverBodyXAxisAngle : 0,
                 RotateRoverBodyXAxisSpeed * FrameTime());
-    if (StartMoving) _previousFrameDistance = Distance(object->Position(), Destination);
+    if (StartMoving) _previousFrameDistance = agent->RemainingDistance();
     WatchProgress();
 }
 
@@ -35,20 +41,28 @@ void Slime::WatchProgress() {
 
 void Slime::SetDestination(Vector3 destination) {
     MatrixMovingEnemies::SetDestination(destination);
-    _previousFrameDistance = Distance(object->Position(), Destination);
+    _previousFrameDistance = agent->RemainingDistance();
 }
 
-void Slime::Gather() {
-    animator->SetTrigger("Ram");
+void Slime::Gather(Vector3 place) {
+    animator->SetBool("Ram", true);
+    TurnTowards(*object, FlatDirection(object->Position(), place),
+                agent->turningSpeed * FrameTime());
+}
+
+void Slime::PlayRamSound() {
+    Sound::PlayOn(RamSound, object);
 }
 
 void Slime::Drive(Vector3 destination) {
+    animator->SetBool("Ram", false);
     SetDestination(destination);
     StartMove();
     _startRotate = true;
 }
 
 void Slime::Rest() {
+    animator->SetBool("Ram", false);
     StopMove();
     _startRotate = false;
 }

@@ -9,10 +9,12 @@ public:
     Ref<SceneObject> RoverBody;            // dips forward while it drives
     float RotateRoverBodyXAxisAngle = 12;  // degrees
     float RotateRoverBodyXAxisSpeed = 90;  // degrees a second
+    std::string RamSound = "Slime_Ram";
     bool ArrivedAtDestination = false;
     bool IsStuck = false;  // has not moved for a while; whoever frees it clears this
 
-    void Gather();  // before it rams
+    void Gather(Vector3 place);  // each tick before it rams
+    void PlayRamSound();         // as that clip begins
     void Drive(Vector3 destination);
     void Rest();
     void ContinueMove();  // as fast as it was when it stopped

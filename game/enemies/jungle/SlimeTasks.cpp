@@ -3,6 +3,10 @@
 #include "game/enemies/jungle/Slime.h"
 
 class SlimeTask : public EnemyTask<Slime> {
+protected:
+    void OnEnd() override { enemy->Rest(); }
+
+private:
     void OnPause() override {
         wasDriving = enemy->StartMoving;
         enemy->StopMove();
@@ -10,7 +14,6 @@ class SlimeTask : public EnemyTask<Slime> {
     void OnResume() override {
         if (wasDriving) enemy->ContinueMove();
     }
-    void OnEnd() override { enemy->Rest(); }
 
     bool wasDriving = false;  // when the pause began
 };
@@ -46,6 +49,7 @@ public:
     float TimeToGather = 0.4f;  // before it goes off, so that one can step aside
     float AttackTimer = 2;      // the longest charge, in seconds
     float Distance = 5;
+    float TimesFaster = 1;  // than it walks
 
 private:
     void OnStart() override {
@@ -53,21 +57,30 @@ private:
         timeLeft = AttackTimer;
         isDriving = false;
         target = enemy->FindClosestVisiblePlayer();
-        if (!target) return;
-        place = target->Position();
-        enemy->Gather();
+        if (target) place = target->Position();
     }
     TaskStatus OnTick() override {
         if (enemy->IsStuck || !target || !IsAt(*object, target->Position(), Distance))
             return TaskStatus::Failure;
         timeToGather -= TickInterval();
-        if (timeToGather > 0) return TaskStatus::Running;
-        if (!std::exchange(isDriving, true)) enemy->Drive(place);
+        if (timeToGather > 0) {
+            enemy->Gather(place);
+            return TaskStatus::Running;
+        }
+        if (!std::exchange(isDriving, true)) {
+            enemy->Haste = TimesFaster;
+            enemy->Drive(place);
+        }
         timeLeft -= TickInterval();
-        bool isOver = timeLeft <= 0 || IsAt(*object, place) || enemy->ArrivedAtDestination;
+        bool isOver =
+            timeLeft <= 0 || IsAt(*object, enemy->Destination) || enemy->ArrivedAtDestination;
         return isOver ? TaskStatus::Success : TaskStatus::Running;
     }
     bool Holds() const override { return true; }
+    void OnEnd() override {
+        SlimeTask::OnEnd();
+        enemy->Haste = 1;
+    }
 
     Ref<SceneObject> target;
     Vector3 place;
@@ -97,5 +110,5 @@ private:
 
 DESCRIBE(SlimeMoveAction, TreeTask, MovementDirection, TilesToMoveMin, TilesToMoveMax,
          RotationSpeed, DistanceToStop)
-DESCRIBE(SlimeAttackAction, TreeTask, TimeToGather, AttackTimer, Distance)
+DESCRIBE(SlimeAttackAction, TreeTask, TimeToGather, AttackTimer, Distance, TimesFaster)
 DESCRIBE(SlimeResetPosition, TreeTask, TimeToSuccess)

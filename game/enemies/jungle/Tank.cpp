@@ -18,8 +18,8 @@
 #include "game/stage/StagePause.h"
 
 DESCRIBE(Tank, MatrixMovingEnemies, TopPart, LeftSpawnPosition, RightSpawnPosition,
-         BulletSpawnPosition, RotationSpeed, VolleyAngles, AttackTankAnimation, SyncTopPartMovement,
-         DisableBoolVariabvle)
+         BulletSpawnPosition, RotationSpeed, VolleyAngles, TankBullet, BulletThreat, MovingSound,
+         AttackTankAnimation, SyncTopPartMovement, DisableBoolVariabvle)
 
 void Tank::OnFirstFrame() {
     MatrixMovingEnemies::OnFirstFrame();
@@ -33,8 +33,8 @@ void Tank::OnFrame() {
     if (IsStagePaused()) return;
     agent->turningSpeed = RotationSpeed;
     bool isRolling = animator->GetBool("Bump");
-    if (isRolling != bool(wheels))
-        wheels = isRolling ? OneTimeSound::PlaySingleSound_Looped("Rocky_Moving") : SoundLoop();
+    if (isRolling != bool(moving))
+        moving = isRolling ? OneTimeSound::PlaySingleSound_Looped(MovingSound) : SoundLoop();
     if (Target) TurnTopPart();
     MatrixMovingEnemies::OnFrame();
 }
@@ -95,9 +95,8 @@ void Tank::AttackTankAnimation() {
         flash->SetRotation(muzzle.Rotation());
     for (float angle : VolleyAngles) {
         Projectile* bullet = PrefabManager::InstantiateProjectile(
-            PrefabManager::Instance->TankBulletPrefab, place,
-            Quaternion::Euler(0, angle, 0) * muzzle.Rotation(), this);
-        if (bullet) WarnBot(*bullet->object, "Rocky_Bullet");
+            TankBullet, place, Quaternion::Euler(0, angle, 0) * muzzle.Rotation(), this);
+        if (bullet) WarnBot(*bullet->object, BulletThreat);
     }
     PlaySound();
     UseGun(!Spawnleft);

@@ -1,8 +1,11 @@
 // Rocky: drives to a tile, stops there and fires three bullets, from one gun and then the other.
 #pragma once
 
+#include "engine/Template.h"
 #include "game/enemies/core/MatrixMovingEnemies.h"
 #include "game/services/SoundLoop.h"
+
+class Projectile;
 
 class Tank : public MatrixMovingEnemies {
 public:
@@ -11,6 +14,9 @@ public:
     Ref<SceneObject> BulletSpawnPosition;  // stands at the gun whose turn it is
     float RotationSpeed = 240;             // of the top part and of the hull, in degrees a second
     std::vector<float> VolleyAngles{-45, 0, 45};  // beside the line to the target
+    Template<Projectile> TankBullet;
+    std::string BulletThreat = "Rocky_Bullet";  // the bot partner's name for it
+    std::string MovingSound = "Rocky_Moving";
     Ref<SceneObject> Target;
     bool Spawnleft = false;       // after the gun whose turn it is
     bool OnceCanonAnim = false;   // a gun has begun to fire since this was cleared
@@ -37,5 +43,5 @@ private:
     void UseGun(bool isRight);
 
     std::string _tagOfTargetToShoot;  // as last told the other clients
-    SoundLoop wheels;
+    SoundLoop moving;
 };

@@ -9,7 +9,6 @@
 #include "engine/canvas/Touches.h"
 #include "engine/physics/Physics.h"
 #include "engine/picture/Camera.h"
-#include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/menu/MenuSceneCameraControl.h"
 #include "game/menu/ScreenScroll.h"
 #include "game/menu/map/StageOnMap.h"
@@ -35,7 +34,6 @@ void RTSCameraControll::OnCreate() {
 
 void RTSCameraControll::OnFirstFrame() {
     _cameraOffset = object->Position() - _worldsPosition.at(0)->object->Position();
-    if (!GamesparksAuthenticationManager::GamesparksInitialized) return;
     MoveTo(AtChosenStage().x, AtChosenStage().z);
 }
 

@@ -34,10 +34,10 @@ void ModificatorSpinnerWheel::CheckContent(ContentReport& report) const {
     report.Check(_numOfFields > 0, "a wheel needs fields");
 }
 
-// The wheels are still coming together; when they stand, the menu can be dragged again.
+// The wheels are still coming together; when they stand, the menu can be moved again.
 void ModificatorSpinnerWheel::OnFirstFrame() {
     PrepareWheel();
-    FinishWheelAnimEvents::EnableDragging(false);
+    FinishWheelAnimEvents::LetMenuMove(false);
 }
 
 // On some field.
@@ -62,36 +62,47 @@ void ModificatorSpinnerWheel::SpinnerWheelButtonClick() {
     AskForEnergy();
 }
 
+static void TellConnectionLost() {
+    PopupManager::Instance->ShowTextNotification(
+        LocalizationController::GetSingleText("Connection_Lost"));
+}
+
 void ModificatorSpinnerWheel::AskForEnergy() {
-    if (!GamesparksManager::CanSend())
-        return PopupManager::Instance->ShowTextNotification(
-            LocalizationController::GetSingleText("Connection_Lost"));
+    if (!GamesparksManager::CanSend()) return TellConnectionLost();
     int question = awaited = ++questions;
+    FinishWheelAnimEvents::LetMenuMove(false);
     StartRoutine(GiveUp(question));
     GamesparksManager::Instance.LogEventRequest(
         GamesparksShortCodes::S_HAS_CURRENCY, "DATA",
         Json{{"CURRENCY_TYPE", "Energy"}, {"CURRENCY_NEEDED", Parameters::PlayCost}},
         [self = Ref(this), question](const BackendReply& reply) {
             if (!self || self->awaited != question) return;
-            self->awaited = 0;
+            self->EndWait();
             self->PlayResponseButtonClick(reply);
         });
 }
 
+void ModificatorSpinnerWheel::EndWait() {
+    awaited = 0;
+    FinishWheelAnimEvents::LetMenuMove(true);
+}
+
 Routine ModificatorSpinnerWheel::GiveUp(int question) {
     co_await Seconds(LongestWait);
-    if (awaited == question) awaited = 0;
+    if (awaited != question) co_return;
+    EndWait();
+    TellConnectionLost();
 }
 
 void ModificatorSpinnerWheel::PlayResponseButtonClick(const BackendReply& reply) {
-    if (IsError(reply, "Play response : ")) return;
+    if (IsError(reply, "Play response : ")) return TellConnectionLost();
     for (auto& notification : {_arrowNotification, _glowNotification})
         if (notification) notification->SetActive(false);
     if (!ResponseOf(reply).Bool()) return PopupManager::Instance->ShowPopup("EnergyPopup");
     PlayerData.Energy -= Parameters::PlayCost;  // for the eye: it is paid as the level loads
     GameSettings::HasPlayedGame = true;
     Preferences::SetInt("FIXED_MODIFICATOR_KEY", ++_fixedModificatorIndex);
-    FinishWheelAnimEvents::EnableDragging(false);
+    FinishWheelAnimEvents::LetMenuMove(false);
     Sound::Play("SpinStart");
     Sound::Play("MovingNavigationBar");
     Spin();
@@ -115,8 +126,7 @@ void ModificatorSpinnerWheel::SpinTheWheel() {
     WheelSpin::Turn(*object, spin.Angle());
     if (!isOver) return;
     Sound::Play("SpinStop");
-    FinishWheelAnimEvents::EnableDragging(true);
-    if (!_testing) GetReward();
+    _testing ? FinishWheelAnimEvents::LetMenuMove(true) : GetReward();
 }
 
 void ModificatorSpinnerWheel::GetReward() {

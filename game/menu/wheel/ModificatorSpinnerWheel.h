@@ -31,8 +31,9 @@ private:
     void Spin();
     void SpinTheWheel();
     void AskForEnergy();
-    void PlayResponseButtonClick(const BackendReply& reply);
+    void EndWait();
     Routine GiveUp(int question);
+    void PlayResponseButtonClick(const BackendReply& reply);
     void GetReward();
 
     int _numOfFields = 8;

@@ -12,6 +12,7 @@
 #include "game/backend/GamesparksData.h"
 #include "game/combat/Parameters.h"
 #include "game/menu/ButtonControl.h"
+#include "game/menu/NavigationControl.h"
 #include "game/stage/GameSettings.h"
 #include "game/stage/RunReport.h"
 #include "game/stage/SceneControl.h"
@@ -68,12 +69,12 @@ void FinishWheelAnimEvents::StageWheelEffectInstantiateEvent() {
 }
 void FinishWheelAnimEvents::ModificatorWheelEffectInstantiateEvent() {
     ShowEffect(_modificatorWheelEffect);
-    EnableDragging(true);
+    LetMenuMove(true);
 }
 
-void FinishWheelAnimEvents::EnableDragging(bool isEnabled) {
-    for (auto* recognizer : Scenes::FindAll<DragRecognizer>(true))
-        recognizer->SetEnabled(isEnabled);
+void FinishWheelAnimEvents::LetMenuMove(bool mayMove) {
+    for (auto* recognizer : Scenes::FindAll<DragRecognizer>(true)) recognizer->SetEnabled(mayMove);
+    if (NavigationControl::Instance) NavigationControl::Instance->IsEnabled = mayMove;
 }
 
 void SpinnerWarpPortal::LoadLvlOnAnimEvent() {

@@ -60,8 +60,8 @@ public:
     void StageWheelEffectInstantiateEvent();
     void ModificatorWheelEffectInstantiateEvent();  // the last one
 
-    // The menu lies still under a wheel that moves.
-    static void EnableDragging(bool isEnabled);
+    // Under a wheel that moves the menu lies still, and nobody leaves the page.
+    static void LetMenuMove(bool mayMove);
 
 private:
     void ShowEffect(const Template<>& effect);

@@ -114,24 +114,35 @@ void RewardOnProgressBar::OnFrame() {
         return;
     }
     _requestSent = true;
-    if (!Session::GamesparksInitialized || !_progress) return;
+    if (!GamesparksManager::CanSend() || !_progress) return;
     _canvasGroup->opacity = 1;
     _button->isInteractable = true;
-    if (_progress == RewardStatus::Inactive) Report(RewardStatus::ReadyToCollect);
+    if (_progress == RewardStatus::Inactive) Report(RewardStatus::ReadyToCollect, ReadStatuses);
 }
 
-void RewardOnProgressBar::Report(RewardStatus newStatus) {
+void RewardOnProgressBar::Report(RewardStatus newStatus,
+                                 GamesparksManager::ResponseHandler handler) {
     _progress = newStatus;
     GamesparksManager::Instance.LogEventRequest(Codes::S_DT_SET_WHEEL_PROGRESS_REWARD_STATUS,
                                                 "DATA",
                                                 Json{{"WHEEL_ID", WheelID},
                                                      {"REWARD_STATUS", int(newStatus)},
                                                      {"REWARD_INDEX", OrderOnProgressBar}},
-                                                ReadStatuses);
+                                                std::move(handler));
+}
+
+// The backend has paid it, but its answer tells no amounts.
+static void TakeIn(const QuestReward& reward) {
+    const QuestReward* kind = GamesparksData::DailyQuestRewardsGS.at(reward.ID).get();
+    if (dynamic_cast<const QuestCoinReward*>(kind)) PlayerData.Coins += reward.Amount;
+    if (dynamic_cast<const QuestDiamondReward*>(kind)) PlayerData.Diamonds += reward.Amount;
+    if (dynamic_cast<const QuestEnergyReward*>(kind)) PlayerData.Energy += reward.Amount;
 }
 
 void RewardOnProgressBar::OnRewardClick() {
-    if (!Session::GamesparksInitialized || _progress != RewardStatus::ReadyToCollect) return;
-    Report(RewardStatus::Collected);
+    if (!GamesparksManager::CanSend() || _progress != RewardStatus::ReadyToCollect) return;
+    Report(RewardStatus::Collected, [reward = MyReward](const BackendReply& reply) {
+        if (ReadStatuses(reply)) TakeIn(reward);
+    });
     ShowCollected();
 }

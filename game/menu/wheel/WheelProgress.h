@@ -8,6 +8,7 @@
 #include "engine/Template.h"
 #include "engine/canvas/Sprites.h"
 #include "game/Enumerations.h"
+#include "game/backend/GamesparksManager.h"
 #include "game/backend/records/Offers.h"
 #include "game/progression/Quests.h"
 
@@ -17,7 +18,6 @@ class Image;
 class Label;
 class Rect;
 class Slider;
-struct BackendReply;
 
 struct ProgressBarRewardInfo {
     int RewardID = 0;
@@ -41,7 +41,7 @@ protected:
 
 private:
     void FindStatus();
-    void Report(RewardStatus newStatus);
+    void Report(RewardStatus newStatus, GamesparksManager::ResponseHandler handler);
     void ShowCollected();
 
     Ref<Image> _icon;

@@ -5,6 +5,10 @@
 #include "engine/Input.h"
 #include "engine/Screen.h"
 #include "engine/StartOver.h"
+#include "engine/canvas/Atlas.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Rect.h"
 #include "engine/picture/BuiltMesh.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/Figure.h"
@@ -143,6 +147,30 @@ TEST_CASE("What the game builds itself is seen from above only") {
     CHECK(Pixels(picture).At(there) == 'b');
     std::swap(thing->mesh.triangles[0], thing->mesh.triangles[1]);
     CHECK(Pixels(picture).At(there) == '-');
+}
+
+TEST_CASE("What is full begins anew in the middle of a picture, and nobody sees it") {
+    struct Filler : CanvasPart {
+        void Paint(Brush&, const CanvasState&, const Rect&) const override {
+            if (!std::exchange(isDone, true)) Atlas::Clear();
+        }
+        mutable bool isDone = false;
+    };
+    Scenery scene;
+    TestWindow();
+    Picture picture;
+    auto canvas = [] {
+        SceneObject* object = Scenes::NewObject("canvas");
+        object->Add<Rect>();
+        object->Add<Canvas>();
+        return object;
+    };
+    auto* image = canvas()->Add<Image>();
+    image->sprite = "Circle";
+    image->color = {1, 0, 0};
+    canvas()->Add<Filler>();
+    AdvanceFrame();
+    CHECK(Pixels(picture).At({0.5f, 0.5f, 0}) == 'r');
 }
 
 TEST_CASE("A run ends the same whether it is painted or not") {

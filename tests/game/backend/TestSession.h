@@ -2,6 +2,7 @@
 #pragma once
 
 #include <doctest/doctest.h>
+#include <unistd.h>
 
 #include <filesystem>
 #include <set>
@@ -39,6 +40,9 @@ public:
     bool failsAlways = false;
     bool isSlow = false;  // keeps its answers until somebody lets them go
     std::vector<std::function<void()>> keptAnswers;
+    void LetAnswersGo() {
+        for (auto& answer : std::exchange(keptAnswers, {})) answer();
+    }
     std::map<std::string, BackendReply> answers;  // in place of its own, by event
     std::vector<BackendReply> signInAnswers;      // the first ones, in place of its own
     std::string connected;                        // project and stage
@@ -117,7 +121,7 @@ public:
     TestLog log;
     int64_t now = 20000 * Day + 12 * Hour;  // a noon in UTC
     std::unique_ptr<WatchedBackend> backend;
-    const std::string folder = TestFolder() + "/session";
+    const std::string folder = Text(TestFolder(), "/session", getpid());
 
 private:
     LocalServices services{{.isAlone = true, .answers = {}, .answerTime = 0}};

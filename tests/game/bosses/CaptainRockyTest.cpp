@@ -1,11 +1,20 @@
 #include <doctest/doctest.h>
 
 #include "engine/ObjectMap.h"
+#include "engine/sound/Sound.h"
 #include "engine/ways/Agent.h"
+#include "game/bosses/core/DestroyedBosses.h"
 #include "game/bosses/core/HomingRocket.h"
 #include "game/bosses/jungle/TankBoss.h"
+#include "game/combat/DamageControl.h"
 #include "game/enemies/core/SharedShots.h"
+#include "game/multiplayer/FakePlayer.h"
+#include "game/services/ResourcesManager.h"
 #include "tests/game/bosses/BossFight.h"
+
+static float SpeedOf(const TankBoss& rocky) {
+    return rocky.object->Get<Agent>()->velocity.Length();
+}
 
 TEST_CASE("Captain Rocky fires five at once, lets rockets out of the open door, and rams") {
     BossFight fight("CaptainRocky");
@@ -13,8 +22,7 @@ TEST_CASE("Captain Rocky fires five at once, lets rockets out of the open door, 
     ObjectMap<HomingRocket, bool> rockets;
     ObjectMap<EnemyBullet, bool> bullets;
     bool isAlwaysFive = true, isDoorOpen = true;
-    float fastest = 0, besideLine = 0;  // the one he lays on the ground before he rams
-    Vector3 line;
+    float fastest = 0;
     float length = fight.Play([&] {
         size_t before = bullets.Size(), rocketsBefore = rockets.Size();
         for (EnemyBullet* shot : Scenes::FindAll<EnemyBullet>()) bullets[shot] = true;
@@ -22,10 +30,7 @@ TEST_CASE("Captain Rocky fires five at once, lets rockets out of the open door, 
         isAlwaysFive &= (bullets.Size() - before) % 5 == 0;
         if (!fight.enemy) return;
         isDoorOpen &= rockets.Size() == rocketsBefore || rocky->CanFireRocket;
-        Vector3 speed = rocky->object->Get<Agent>()->velocity;
-        fastest = std::max(fastest, speed.Length());
-        if (rocky->object->FindChild("Way")->IsActive()) line = rocky->object->Forward();
-        if (speed.Length() > 8) besideLine = std::max(besideLine, Angle(speed, line));
+        fastest = std::max(fastest, SpeedOf(*rocky));
     });
     CHECK(length > 15);
     CHECK(length < 60);
@@ -34,18 +39,114 @@ TEST_CASE("Captain Rocky fires five at once, lets rockets out of the open door, 
     CHECK(rockets.Size() >= 2);
     CHECK(isDoorOpen);
     CHECK(fastest > 8);
-    CHECK(besideLine < 5);
 }
 
 TEST_CASE("Captain Rocky can go in the middle of a ram") {
     BossFight fight("CaptainRocky");
     bool hasRammed = false;
     fight.Play([&] {
-        if (!fight.enemy || fight.enemy->object->Get<Agent>()->velocity.Length() < 8) return;
+        if (!fight.enemy || SpeedOf(static_cast<TankBoss&>(*fight.enemy)) < 8) return;
         hasRammed = true;
         fight.enemy->object->Destroy();
     });
     CHECK(hasRammed);
+}
+
+TEST_CASE("Captain Rocky shows all of the way that he rams, to somebody who strafes too") {
+    Room room;
+    auto* rocky = room.Put<TankBoss>("CaptainRocky");
+    room.Stage().InitializeLevelParameters();
+    room.Hero().Stats()->CurrentDamage = 0;
+    SceneObject &hero = *room.Hero().object, &way = *rocky->object->FindChild("ShownWay/Way");
+    for (int ram = 0; ram < 3; ++ram) {
+        Vector3 from, end;
+        int frame = 0;
+        auto strafe = [&] {  // 4 units a second
+            float x = 2 + 2 * std::abs(std::remainder(float(++frame) / 60, 3.5f));
+            hero.SetPosition({x, 0, -6});
+            room.Hero().Stats()->CurrentHP = room.Hero().Stats()->MaxHealth;
+        };
+        auto hasRammed = [&] {
+            strafe();
+            if (way.IsActive() && SpeedOf(*rocky) == 0) {
+                from = way.Position();
+                end = way.ToWorld(Vector3::Forward());
+            }
+            return SpeedOf(*rocky) > 8;
+        };
+        REQUIRE(room.RunUntil(hasRammed, 40) < 40);
+        CHECK(Angle(rocky->object->Get<Agent>()->velocity, end - from) < 5);
+        room.RunUntil([&] { return strafe(), SpeedOf(*rocky) < 1; });
+        CHECK(Distance(rocky->object->Position(), end) < 1.1f);
+    }
+}
+
+TEST_CASE("Captain Rocky's ram stops in a pause, and has to gather speed again") {
+    Room room;
+    auto* rocky = room.Put<TankBoss>("CaptainRocky");
+    room.Stage().InitializeLevelParameters();
+    room.Hero().object->SetPosition({5.5f, 0, -8});
+    auto isFast = [&] { return SpeedOf(*rocky) > 8; };
+    REQUIRE(room.RunUntil(isFast) < 20);
+    room.Pause(true, true);
+    room.Run(1);
+    room.Pause(false);
+    AdvanceFrame();
+    CHECK(SpeedOf(*rocky) < 2);
+    CHECK(room.RunUntil(isFast) < 0.5f);
+    rocky->Stats()->State = CharacterState::Stun;
+    room.Run(0.5f);
+    CHECK(SpeedOf(*rocky) == 0);
+}
+
+TEST_CASE("Captain Rocky goes back to the gate after a ram, and fires from there") {
+    BossFight fight("CaptainRocky");
+    fight.player.standsStill = true;
+    auto* rocky = static_cast<TankBoss*>(fight.enemy.Get());
+    int volleys = 100, volleysAtTheGate = 0;  // since the last ram
+    bool wasFiring = false;
+    fight.Play([&] {
+        if (!fight.enemy) return;
+        if (SpeedOf(*rocky) > 8) volleys = 0;
+        if (std::exchange(wasFiring, rocky->AttackFinished) || !rocky->AttackFinished) return;
+        if (++volleys > 3) return;
+        ++volleysAtTheGate;
+        CHECK(rocky->object->Position().z == doctest::Approx(6).epsilon(0.1));
+    });
+    CHECK(volleysAtTheGate >= 3);
+}
+
+TEST_CASE("Captain Rocky's rockets hurt whoever is closest when they leave") {
+    Room room;
+    auto* partner = Create(TemplateNamed<FakePlayer>("HeroPuppet"), Vector3{5.5f, 0, 0});
+    ResourcesManager::Instance->AllPlayers.push_back(partner->PlayerObservable);
+    room.Hero().object->SetPosition({5.5f, 0, -8});
+    auto* rocky = room.Put<TankBoss>("CaptainRocky", {5.5f, 0, 7});
+    room.Stage().InitializeLevelParameters();
+    REQUIRE(room.RunUntil([&] { return rocky->CanFireRocket; }) < 8);
+    CHECK(rocky->Target == partner->object);
+    partner->object->SetPosition({9, 0, -8});
+    room.Hero().object->SetPosition({5.5f, 0, 0});
+    auto count = [] { return Scenes::FindAll<HomingRocket>().size(); };
+    REQUIRE(room.RunUntil([&] { return count() == 3; }) < 1);
+    rocky->BehaviourTree->SetEnabled(false);
+    for (EnemyBullet* bullet : Scenes::FindAll<EnemyBullet>()) bullet->object->Destroy();
+    int health = room.HeroHealth();
+    REQUIRE(room.RunUntil([&] { return count() == 0; }) < 8);
+    CHECK(room.HeroHealth() <= health - rocky->Stats()->CurrentDamage);
+}
+
+TEST_CASE("Captain Rocky's wreck looks where he has looked") {
+    Room room;
+    auto* rocky = room.Put<TankBoss>("CaptainRocky", {5.5f, 0, 4}, false);
+    rocky->TopPart->SetLocalRotation(Quaternion::Euler(0, 70, 0));
+    rocky->Stats()->CurrentHP = 0;
+    AdvanceFrames(2);
+    auto* wreck = Scenes::FindFirst<DestroyedBosses>();
+    REQUIRE(wreck);
+    Vector3 look = wreck->object->FindChild("Body/TopPart")->Forward();
+    CHECK(Angle(look,
+                wreck->object->Rotation() * Quaternion::Euler(0, 70, 0) * Vector3::Forward()) < 2);
 }
 
 TEST_CASE("A rocket finds whoever walks away, and bursts on him or at his feet") {
@@ -71,19 +172,37 @@ TEST_CASE("A rocket finds whoever walks away, and bursts on him or at his feet")
     CHECK(room.HeroHealth() == health - 50);
 }
 
-TEST_CASE("A rocket goes with its target, and only through a door that is open") {
+TEST_CASE("Captain Rocky's rockets leave only through a door that is open") {
     Room room;
     auto* rocky = room.Put<TankBoss>("CaptainRocky", {5.5f, 0, 4}, false);
-    room.Stage().InitializeLevelParameters();
     rocky->CanFireRocket = true;  // from the last time
     rocky->MoveDoor(true);
     float opened = room.RunUntil([&] { return rocky->CanFireRocket; });
     CHECK(opened > 0.5f);
     CHECK(opened < 1);
-    SceneObject* target = Scenes::NewObject("Target");
-    rocky->Target = target;
-    rocky->LaunchRocket();
-    target->Destroy();
-    room.Run(0.7f);
-    CHECK(Scenes::FindAll<HomingRocket>().empty());
+}
+
+TEST_CASE("A rocket bursts when the fight is over, and is gone without a bang when its target is") {
+    enum class End { HeroDies, NobodyIsLeft, TargetLeaves };
+    for (End end : {End::HeroDies, End::NobodyIsLeft, End::TargetLeaves}) {
+        CAPTURE(int(end));
+        Room room;
+        EnemyBehavior* pepper = room.Put("Pepper", {1, 0, 9}, false);
+        room.Stage().InitializeLevelParameters();
+        SceneObject* target = Scenes::NewObject("Target");
+        target->SetPosition({5.5f, 0, -8});
+        HomingRocket* made = Create(TemplateNamed<HomingRocket>("CaptainRockyRocket"), {5.5f, 1, 4},
+                                    Quaternion::Look(Vector3::Up()));
+        Ref<HomingRocket> rocket = made;
+        rocket->SetTarget(target);
+        room.Run(0.6f);
+        REQUIRE(rocket);
+        CHECK(Sound::IsPlaying("Captain_Rocky_RocketFlying"));
+        if (end == End::HeroDies) room.Hero().Stats()->CurrentHP = 0;
+        if (end == End::NobodyIsLeft) pepper->Stats()->CurrentHP = 0;
+        if (end == End::TargetLeaves) target->Destroy();
+        CHECK(room.RunUntil([&] { return !rocket; }) < 0.1f);
+        CHECK(bool(Scenes::Find("MortarImpactParticles(Clone)")) == (end != End::TargetLeaves));
+        CHECK_FALSE(Sound::IsPlaying("Captain_Rocky_RocketFlying"));
+    }
 }

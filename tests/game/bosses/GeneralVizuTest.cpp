@@ -9,9 +9,12 @@
 #include "game/bosses/jungle/ApeBoss.h"
 #include "game/bosses/jungle/ApeBossShots.h"
 #include "game/combat/InstantDamage.h"
+#include "game/enemies/core/Arena.h"
 #include "game/multiplayer/PlayerViews.h"
 #include "tests/InParallel.h"
+#include "tests/TestLog.h"
 #include "tests/game/bosses/BossFight.h"
+#include "tests/game/multiplayer/SharedRun.h"
 #include "tests/game/multiplayer/Together.h"
 
 TEST_CASE("General Vizu makes all four attacks, never one twice in a row") {
@@ -179,6 +182,26 @@ TEST_CASE("General Vizu's rocket whose target has left is gone without a bang") 
     CHECK(room.vizu->RocketNumbers == 1);
 }
 
+TEST_CASE("General Vizu aims each rocket of a volley a little to the side of the last one") {
+    Commanded room;
+    SceneObject* target = Scenes::NewObject("Target");
+    target->SetPosition({5.5f, 0, -8});
+    room.vizu->SetTarget(target);
+    room.Hero().object->SetPosition({1, 0, 9});
+    room.Attack(ApeBossAttackTypes::RocketAttack);
+    room.RunUntil([&] { return room.vizu->AttackFinished; });
+    auto rockets = Scenes::FindAll<ApeRocket>();
+    REQUIRE(rockets.size() == 3);
+    Ref<ApeRocket> second = rockets[1];  // out of the middle tube, right ahead of the target
+    float beside = 0;
+    room.RunUntil([&] {
+        if (second) beside = second->object->Position().x - 5.5f;
+        return !second;
+    });
+    CHECK(beside > 0.04f);
+    CHECK(beside < 0.2f);
+}
+
 // ---- The beam ----
 
 TEST_CASE(
@@ -265,6 +288,20 @@ TEST_CASE("General Vizu marks where he lands, hangs there in a pause, and shakes
     CHECK_FALSE(ring.IsActive());
 }
 
+TEST_CASE("General Vizu shakes the ground again only when it has come to rest") {
+    Commanded room;
+    room.vizu->SetTarget(room.vizu->object);  // he comes down where he stands
+    room.Leap();
+    AdvanceFrames(2);
+    const SceneObject& ring = room.Part("Shockvawe");
+    REQUIRE(room.vizu->AttackFinished);
+    room.Leap();
+    AdvanceFrames(10);
+    CHECK(ring.IsActive());
+    CHECK_FALSE(room.vizu->AttackFinished);
+    CHECK(room.RunUntil([&] { return room.vizu->AttackFinished; }) < 0.5f);
+}
+
 // ---- Rocks ----
 
 static std::vector<Vector3> Rocks() {
@@ -284,7 +321,12 @@ TEST_CASE("General Vizu's rocks run on to the wall in rows of three, then five")
     CHECK(Distance(rocks[0], start) == doctest::Approx(1));
     CHECK(Distance(rocks[1], start) > Distance(rocks[0], start) + 1);  // the middle one leads
     room.Run(0.32f);
-    CHECK(Rocks().size() == 16);
+    rocks = Rocks();
+    REQUIRE(rocks.size() == 16);
+    for (size_t next : {3, 6, 11}) {  // each row leaves room to stand before the one behind it
+        float gap = Distance(rocks[next], start) - Distance(rocks[next - 1], start);
+        CHECK(gap == doctest::Approx(1.2).epsilon(0.2));
+    }
     const SceneObject* seen = Scenes::FindFirst<ApeMountainSC>()->object->FindChild("Rock");
     CHECK(seen->Position().y == doctest::Approx(0));
     float farthest = 10;
@@ -298,6 +340,20 @@ TEST_CASE("General Vizu's rocks run on to the wall in rows of three, then five")
     room.Attack(ApeBossAttackTypes::MountainAttack);
     AdvanceFrame();
     CHECK(Distance(Rocks()[0], start) == doctest::Approx(1));  // anew
+}
+
+TEST_CASE("General Vizu shows the ways of his rocks up to the wall, and no farther") {
+    Commanded room({9, 0, -8});
+    room.vizu->object->SetRotation(Quaternion::Euler(0, 120, 0));
+    room.vizu->StartMountainIndicator();
+    AdvanceFrame();
+    Area arena = Arena();
+    for (const SceneObject* way : room.Part("MountainAttackIndicator").Children()) {
+        CAPTURE(way->name);
+        Vector3 end = way->ToWorld(Vector3::Forward());
+        CHECK(Distance(arena.Clamp(end), end) < 0.1f);
+        CHECK_FALSE(Arena(0.1f).Has(end));
+    }
 }
 
 TEST_CASE("General Vizu's rocks run on when the outer ones have met a wall") {
@@ -341,6 +397,21 @@ TEST_CASE("Calls of the master let General Vizu's copy make each attack by itsel
     CHECK(room.Part("LaserSpawnPosition").IsActive());
     copy.SyncStopLaserAttackRPC();
     CHECK_FALSE(room.Part("LaserSpawnPosition").IsActive());
+}
+
+TEST_CASE("The other client's General Vizu lowers his beam when the master's does, as in a pause") {
+    SharedRun run;
+    run.BothHaveLoaded();
+    TestLog log;  // he misses the arena
+    auto* vizu = Create(TemplateNamed<ApeBoss>("GeneralVizu"), Vector3{5, 0, 5});
+    vizu->object->Get<BehaviourTree>()->SetEnabled(false);
+    vizu->object->Get<NetworkView>()->SetViewID(100007);
+    vizu->StartLaserCharger();
+    vizu->StopLaserCharger();
+    run.Run();
+    std::vector<std::string> heard = run.PartnerHeard();
+    CHECK(heard.size() == 2);
+    CHECK(heard.back() == "event 200 from 1: [100007 \"SyncStopLaserCharger\" [] ]");
 }
 
 // Whatever he was doing.

@@ -1,6 +1,8 @@
 #include <doctest/doctest.h>
 
+#include "engine/ways/Agent.h"
 #include "game/bosses/jungle/EnemySpliter.h"
+#include "game/economy/CoinSpawnPlace.h"
 #include "tests/game/bosses/BossFight.h"
 
 static std::vector<EnemyBehavior*> Dolls(int wave) {
@@ -26,27 +28,50 @@ TEST_CASE("The nesting doll loses what its children lose, and dies with the last
     large[0]->Stats()->CurrentHP += 100;  // what it regains is its own
     AdvanceFrame();
     CHECK(boss.CurrentHP == most - 500);
+    CHECK(fight.Hero().ClossestEnemy == large[0]->object);  // not the boss, who stands there too
+    Vector3 place = large[0]->object->Position();
     large[0]->Stats()->CurrentHP = -300;  // no more than it had
     AdvanceFrames(2);
     CHECK(boss.CurrentHP == most - 500 - 2120);
     std::vector<EnemyBehavior*> normal = Dolls(1);
     REQUIRE(normal.size() == 2);
     CHECK(normal[1]->Stats()->MaxHealth == 1120);
+    for (EnemyBehavior* doll : normal)  // they jump out to all sides
+        CHECK(Distance(doll->object->Position(), place) == doctest::Approx(0.9f).epsilon(0.1));
     normal[0]->object->Destroy();  // taken away, not shot
     normal[1]->Stats()->CurrentHP = 0;
     AdvanceFrames(2);
     std::vector<EnemyBehavior*> small = Dolls(2);
     REQUIRE(small.size() == 4);
     CHECK(fight.enemy);
+    place = {2, 0, -6};
+    small[3]->object->SetPosition(place);
     for (EnemyBehavior* doll : small) doll->Stats()->CurrentHP = 0;
     AdvanceFrames(4);
     CHECK_FALSE(fight.enemy);
+    for (CoinSpawnPlace* coins : Scenes::FindAll<CoinSpawnPlace>())
+        if (coins->_layer == Parameters::BossLayer)
+            CHECK(Distance(coins->object->Position(), place) < 0.5f);
     CHECK(fight.RunUntil([&] { return fight.Stage().EndStageFlag; }) < 2);
+}
+
+TEST_CASE("Whoever leaves a nesting doll's room takes none of the next ones along") {
+    BossFight fight("NestingDoll");
+    AdvanceFrames(2);
+    CHECK(Dolls(0).size() == 1);
+    Scenes::Load("MenuScene");
+    AdvanceFrames(3);
+    CHECK(Scenes::FindAll<SplitDamageControl>().empty());
 }
 
 TEST_CASE("Somebody who shoots and steps aside beats the nesting doll") {
     BossFight fight("NestingDoll");
-    float length = fight.Play([] {});
+    float fastest = 0;  // of the large one, which walks at 3.6
+    float length = fight.Play([&] {
+        for (EnemyBehavior* doll : Dolls(0))
+            fastest = std::max(fastest, doll->object->Get<Agent>()->velocity.Length());
+    });
     CHECK(length > 20);
     CHECK(length < 90);
+    CHECK(fastest > 5);
 }

@@ -11,7 +11,8 @@ TEST_CASE("Private Choppy fires five at whoever stands below, and rockets on his
     ObjectMap<EnemyBullet, bool> bullets;
     ObjectMap<HomingRocket, bool> rockets;
     bool isAlwaysFive = true;
-    float left = 20, right = -20, fastest = 0, last = 5.5f;
+    float left = 20, right = -20, fastest = 0, fastestWithRockets = 0, fastestSweep = 0,
+          last = 5.5f;
     int frame = 0, lastRocket = -1000, shortestGap = 1000;
     float length = fight.Play([&] {
         size_t before = bullets.Size();
@@ -26,7 +27,11 @@ TEST_CASE("Private Choppy fires five at whoever stands below, and rockets on his
         float x = fight.enemy->object->Position().x;
         left = std::min(left, x);
         right = std::max(right, x);
-        fastest = std::max(fastest, std::abs(x - std::exchange(last, x)) * 60);
+        float speed = std::abs(x - std::exchange(last, x)) * 60;
+        fastest = std::max(fastest, speed);
+        if (fight.enemy->StartMoving) fastestSweep = std::max(fastestSweep, speed);
+        bool isFiringRockets = frame > lastRocket && frame < lastRocket + 20;
+        if (isFiringRockets) fastestWithRockets = std::max(fastestWithRockets, speed);
     });
     CHECK(length > 15);
     CHECK(length < 60);
@@ -35,6 +40,8 @@ TEST_CASE("Private Choppy fires five at whoever stands below, and rockets on his
     CHECK(rockets.Size() >= 3);
     CHECK(shortestGap >= 50);  // frames
     CHECK(fastest == doctest::Approx(5.2f).epsilon(0.05));
+    CHECK(fastestSweep == doctest::Approx(5.2f).epsilon(0.05));
+    CHECK(fastestWithRockets == doctest::Approx(2.6f).epsilon(0.05));
     CHECK(left == doctest::Approx(2).epsilon(0.1));
     CHECK(right == doctest::Approx(9).epsilon(0.1));
 }

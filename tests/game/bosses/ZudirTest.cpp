@@ -1,9 +1,15 @@
 #include <doctest/doctest.h>
 
+#include <map>
+#include <set>
+
 #include "engine/ObjectMap.h"
 #include "engine/animation/Animator.h"
+#include "engine/sound/SoundLog.h"
+#include "game/bosses/core/DestroyedBosses.h"
 #include "game/bosses/jungle/PlantBoss.h"
 #include "tests/game/bosses/BossFight.h"
+#include "tests/game/multiplayer/SharedRun.h"
 
 static size_t CountNewShots(ObjectMap<PlantBossBullet, bool>& known) {
     size_t before = known.Size();
@@ -17,16 +23,24 @@ TEST_CASE(
     auto* zudir = static_cast<PlantBossEnemy*>(fight.enemy.Get());
     ObjectMap<PlantBossBullet, bool> known;
     std::vector<size_t> volleys;
+    std::map<size_t, int> flowers;  // that had closed before so many shots
     float closed = 0;
+    int which = 0;
     float length = fight.Play([&] {
-        if (zudir && fight.enemy && fight.enemy->StartAttacking) closed += FrameTime();
+        bool isAlive = bool(fight.enemy);
+        if (isAlive && zudir->StartAttacking) closed += FrameTime();
         size_t fresh = CountNewShots(known);
-        if (fresh == 0) return;
-        volleys.push_back(fresh);
-        CHECK(closed >= 0.6f);  // a pause in between does not count
-        closed = 0;
+        if (fresh > 0) {
+            volleys.push_back(fresh);
+            flowers[fresh] = which;
+            CHECK(closed >= 0.6f);  // a pause in between does not count
+            closed = 0;
+        }
+        if (isAlive) which = zudir->object->Get<Animator>()->GetInteger("Volley");
+        if (isAlive && !zudir->StartAttacking) CHECK(which == 0);
     });
-    CHECK(length > 20);
+    CHECK(flowers == std::map<size_t, int>{{3, 1}, {5, 2}, {9, 3}});
+    CHECK(length > 30);
     CHECK(length < 75);
     REQUIRE(volleys.size() > 6);
     for (size_t i = 0; i < 6; ++i) CHECK(volleys[i] == std::vector<size_t>{3, 5, 9}[i % 3]);
@@ -48,7 +62,8 @@ TEST_CASE("Lieutenant Zudir's shots fly level as far as their target was, then d
     REQUIRE(shot);
     CHECK(Distance(shot->object->Position(), zudir->object->Position()) ==
           doctest::Approx(6).epsilon(0.05));
-    CHECK(room.RunUntil([&] { return !shot; }) < 1);
+    CHECK(room.RunUntil([&] { return !shot || shot->object->Position().y < -0.1f; }) < 1);
+    CHECK_FALSE(shot);  // it ends on the ground
 }
 
 TEST_CASE("Lieutenant Zudir's flowers stay closed in a pause, which does not count") {
@@ -82,11 +97,70 @@ TEST_CASE("Lieutenant Zudir's nine leave a way through on both sides of the midd
     zudir->StartAttack();
     room.RunUntil([&] { return Scenes::FindFirst<PlantBossBullet>() != nullptr; });
     int left = 0, middle = 0, right = 0;
+    std::set<float> ways;
     for (PlantBossBullet* shot : Scenes::FindAll<PlantBossBullet>()) {
+        ways.insert(Distance(shot->object->Position(), zudir->object->Position()));
         float side = Dot(shot->object->Forward(), zudir->BodyToRotate->Right());
         ++(side < -0.3f ? left : side > 0.3f ? right : middle);
     }
     CHECK(right == 4);
     CHECK(middle == 1);
     CHECK(left == 4);
+    CHECK(*ways.rbegin() - *ways.begin() > 0.3f);  // not in one front
+}
+
+TEST_CASE("Lieutenant Zudir turns to where a player stands, fires there once, and his wreck too") {
+    for (Vector3 place : {Vector3{1.5f, 0, 2}, {9, 0, -3}, {8, 0, 6}}) {
+        Room room;
+        auto* zudir = room.Put<PlantBossEnemy>("LieutenantZudir", {5.5f, 0, 4}, false);
+        room.Hero().object->SetPosition(place);
+        zudir->SetTarget(room.Hero().object);
+        zudir->StartMove();
+        CHECK(room.RunUntil([&] { return zudir->IsAimed(); }) < 1.5f);
+        zudir->StopMove();
+        Vector3 way = (place - zudir->object->Position()).Normalized();
+        CHECK(Angle(zudir->BodyToRotate->Forward(), way) < 1);
+        zudir->StartAttack();
+        room.Run(2);
+        CHECK(SoundLog::Count("Lieutenant_Zudir_Shoot") == 1);
+        zudir->Stats()->CurrentHP = 0;
+        AdvanceFrames(2);
+        const auto* wreck = Scenes::FindFirst<DestroyedBosses>();
+        REQUIRE(wreck);
+        CHECK(Angle(wreck->object->FindChild("BodyToRotate")->Forward(), way) < 1);
+    }
+}
+
+TEST_CASE("Lieutenant Zudir's flowers aim as well after many volleys as before") {
+    Room room;
+    auto* zudir = room.Put<PlantBossEnemy>("LieutenantZudir", {5.5f, 0, 4}, false);
+    auto muzzles = [&] {
+        std::vector<std::pair<Vector3, Quaternion>> poses;
+        for (const SceneObject* part : zudir->BodyToRotate->Children())
+            if (part->name.find("SpawnPos") != std::string::npos)
+                poses.emplace_back(part->LocalPosition(), part->LocalRotation());
+        return poses;
+    };
+    auto before = muzzles();
+    REQUIRE(before.size() == 9);
+    for (int volley = 0; volley < 12; ++volley) {
+        zudir->AttackType = PlantBossAttackTypes(volley % 3);
+        zudir->AttackFinished = false;
+        zudir->StartAttack();
+        room.RunUntil([&] { return zudir->AttackFinished; });
+        if (zudir->AttackType == PlantBossAttackTypes::FiveBulletsAttack)  // three, close together
+            for (PlantBossBullet* shot : Scenes::FindAll<PlantBossBullet>())
+                CHECK(Angle(shot->object->Forward(), zudir->BodyToRotate->Forward()) < 7);
+        room.Run(3);
+    }
+    CHECK(muzzles() == before);
+}
+
+TEST_CASE("Lieutenant Zudir turns on the partner's screen as well") {
+    SharedRun run(false);
+    auto* zudir = Create(TemplateNamed<PlantBossEnemy>("LieutenantZudir"), {5.5f, 0, 4});
+    AdvanceFrame();
+    zudir->ZudirBossSyncMove({1, 0, 0}, 180, {9, 0, 4});
+    AdvanceFrames(60);
+    CHECK(zudir->BodyToRotate->Forward().x > 0.99f);
 }

@@ -5,6 +5,7 @@
 #include "game/combat/DamageControl.h"
 #include "game/combat/DamageOverTime.h"
 #include "game/combat/PlayerParameters.h"
+#include "game/combat/Projectile.h"
 #include "game/enemies/desert/CactusEnemy.h"
 #include "game/enemies/desert/LightingSpawners.h"
 #include "game/enemies/desert/SnakeEnemy.h"
@@ -231,6 +232,22 @@ TEST_CASE("The frozen neither walk nor turn") {
         room.Run(4);
         CHECK(enemy->object->Position() == place);
         CHECK(enemy->object->Forward() == way);
+        enemy->object->Destroy();
+    }
+}
+
+TEST_CASE("The frozen do not strike, whatever they have begun") {
+    Room room;
+    for (const std::string& name : EnemyKinds()) {
+        INFO(name);
+        auto* enemy = room.Put(name, {5.5f, 0, 0});
+        room.RunUntil([&] { return enemy->StartAttacking; }, 6);
+        room.Run(0.2f);
+        enemy->Stats()->DamageControl->AddDamage(std::make_shared<FreezeDamage>(5.0f), nullptr);
+        AdvanceFrames(2);
+        for (Projectile* flying : Scenes::FindAll<Projectile>()) flying->object->Destroy();
+        room.Run(4);
+        CHECK_FALSE(Scenes::FindFirst<Projectile>());
         enemy->object->Destroy();
     }
 }

@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "engine/sound/SoundLog.h"
 #include "game/enemies/jungle/Slime.h"
 #include "tests/game/Room.h"
 
@@ -17,6 +18,21 @@ TEST_CASE("A Slime rams the place where it saw the hero, who has time to step as
     hero.SetPosition(slime->object->Position());
     room.Run(0.1f);
     CHECK(room.HeroHealth() < health);
+}
+
+TEST_CASE("Neither a hit nor a stone in its way ends a Slime's charge") {
+    Room room;
+    Vector3 aim{5.5f, 0, -4};
+    room.Hero().object->SetPosition(aim);
+    Create(TemplateNamed("ArenaStone"), aim + Vector3{0, 0, 2.5f});
+    room.Run(2);  // safe no more
+    SoundLog::Clear();
+    Slime* slime = room.Put<Slime>("Slime", aim + Vector3{0, 0, 5});
+    REQUIRE(room.RunUntil([&] { return slime->StartMoving; }) < 1);
+    room.Run(0.3f);
+    slime->Knockback();
+    CHECK(room.RunUntil([&] { return room.HeroHealth() < 10000; }) < 2);
+    CHECK(SoundLog::Count("Slime_Ram") == 1);
 }
 
 TEST_CASE("A pause does not send a Slime off that gathers itself") {

@@ -10,6 +10,7 @@
 #include "game/equipment/ItemManager.h"
 #include "game/equipment/ItemPanelController.h"
 #include "game/equipment/PlayerItemController.h"
+#include "game/menu/ScreenScroll.h"
 #include "game/services/PopupManager.h"
 #include "tests/game/backend/TestSession.h"
 
@@ -20,6 +21,7 @@ struct Page : TestSession {
     Page() {
         REQUIRE(ReachMenu());
         AdvanceFrame();
+        ScreenScroll::Instance->SwipeOnButtonClickInstant(1);
         screen = EquipmentScreen::Instance.Get();
         ItemManager& items = *ItemManager::Instance;
         items.itemsInInventory.clear();
@@ -111,7 +113,7 @@ TEST_CASE("The hero's picture glides on from where it is, also while the page is
     page.screen->MoveCharacterModel(*left);
     for (int frames = 0; frames < 10; ++frames) AdvanceFrame();
     float halfway = at();
-    CHECK((halfway > start && halfway < -300));
+    CHECK((halfway < start && halfway > -300));
     page.screen->object->SetActive(false);
     page.screen->MoveCharacterModel(*right);
     CHECK(at() == doctest::Approx(halfway));

@@ -30,6 +30,7 @@ struct FusePage : TestSession {
         Restart();
         REQUIRE(ReachMenu());
         AdvanceFrame();
+        ScreenScroll::Instance->SwipeOnButtonClickInstant(1);
         EquipmentScreen::Instance->ShowFuseScreen(true);
     }
     static std::vector<FuseItemSlot*> Tiles() {
@@ -49,7 +50,7 @@ struct FusePage : TestSession {
     }
     void Answer() {
         backend->isSlow = false;
-        for (auto& answer : std::exchange(backend->keptAnswers, {})) answer();
+        backend->LetAnswersGo();
     }
     int Requests() const {
         return int(std::ranges::count(backend->exchanges, "DT_FUSE",

@@ -10,6 +10,7 @@
 #include "game/equipment/ItemController.h"
 #include "game/equipment/ItemManager.h"
 #include "game/equipment/ItemPanelController.h"
+#include "game/menu/ScreenScroll.h"
 #include "game/services/InGameEvents.h"
 #include "game/services/PopupManager.h"
 #include "tests/game/backend/TestSession.h"
@@ -28,6 +29,7 @@ struct Panel : TestSession {
         Restart();
         REQUIRE(ReachMenu());
         AdvanceFrames(5);
+        ScreenScroll::Instance->SwipeOnButtonClickInstant(1);
     }
     void AdvanceFrames(int frames) const {
         while (frames-- > 0) AdvanceFrame();
@@ -82,7 +84,7 @@ TEST_CASE("An item rises when the backend has answered, once for a double tap, a
     CHECK(panel.Says("Level/Text") == "Level 5/20");
     CHECK(PlayerData.Coins == coins);
     panel.backend->isSlow = false;
-    for (auto& answer : std::exchange(panel.backend->keptAnswers, {})) answer();
+    panel.backend->LetAnswersGo();
     CHECK(panel.Says("Level/Text") == "Level 6/20");
     CHECK(panel.Says("Cost/ScrollCount") == "8/7");
     CHECK(PlayerData.Coins == coins - 250);

@@ -48,6 +48,38 @@ TEST_CASE("What the menu sells costs its price, to the last gem") {
     }
 }
 
+TEST_CASE("Whoever taps twice pays once, and can buy again after the answer") {
+    struct {
+        void (*buy)();
+        const char* event;
+        int dailyPurchases;
+    } const offers[] = {
+        {[] { Hub().OnTicketDailyShopClick(); }, "CURRENCY_CONVERSION", 1},
+        {[] { Hub().OnReviveRuneDailyShopClick(); }, "CURRENCY_CONVERSION", 1},
+        {[] { Hub().OnBuyEnergyButtonClick(true); }, "CURRENCY_CONVERSION", 0},
+        {[] { Hub().OnCommonItemRewardClick(); }, "GENERATE_COMMON_ITEM", 0},
+    };
+    for (auto [buy, event, dailyPurchases] : offers) {
+        Menu menu;
+        InGameEvents::OnDailyShopPurchaseMade.Add(CountPurchase);
+        purchases = 0;
+        auto tapTwice = [&] {
+            PlayerData.Diamonds = 1000;
+            buy();
+            AdvanceFrames(5);
+            buy();
+            return menu.Sent(event).size();
+        };
+        menu.backend->isSlow = true;
+        CHECK(tapTwice() == 1);
+        CHECK(purchases == dailyPurchases);
+        menu.backend->isSlow = false;
+        menu.backend->LetAnswersGo();
+        CHECK(tapTwice() == 3);
+        InGameEvents::OnDailyShopPurchaseMade.Remove(CountPurchase);
+    }
+}
+
 TEST_CASE("Who has too few coins for a talent is offered the missing ones") {
     Menu menu;
     int price = GamesparksData::TalentLevelCostParametersGS.at(1).Price;

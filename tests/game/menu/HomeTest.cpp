@@ -1,5 +1,7 @@
 #include "engine/sound/SoundLog.h"
+#include "game/menu/ScreenScroll.h"
 #include "game/menu/WorldScreenController.h"
+#include "game/platform/AdLimits.h"
 #include "game/stage/SceneControl.h"
 #include "tests/game/backend/TestSession.h"
 
@@ -9,7 +11,7 @@ namespace {
 // The home page with a button for every feature, also for those that are still to come.
 class Home : public TestSession {
 public:
-    explicit Home(int level) : level(level) {
+    explicit Home(int level, int page = 2) : level(level), page(page) {
         Scenes::loaded.Add(this, &Home::AddButtons);
         REQUIRE(ReachMenu());
     }
@@ -36,13 +38,14 @@ private:
     void AddButtons(const std::string& scene) {
         if (scene != "MenuScene") return;
         PlayerData.Level = level;
+        ScreenScroll::Instance->SwipeOnButtonClickInstant(page);
         WorldScreenController& home = *WorldScreenController::Instance;
         for (auto* part : {&home.ChallengeButton, &home.DailyQuestButton,
                            &home.AdSpinnerWheelButton, &home.EffectGoForDailyQuest})
             *part = Scenes::NewObject("Part", home.object);
         home.EffectGoForDailyQuest->SetActive(false);
     }
-    int level;
+    int level, page;
 };
 }  // namespace
 
@@ -71,6 +74,34 @@ TEST_CASE("The home page's features open with the player's level, and are reveal
         CHECK_FALSE(home.IsRevealing());
         CHECK(SoundLog::Count("EquipItem") == 1);
     }
+}
+
+TEST_CASE("The home page's buttons jump in when the player first sees them") {
+    Home home(3, 1);
+    AdvanceFrames(60);
+    CHECK(SoundLog::Count("EquipItem") == 0);
+    ScreenScroll::Instance->SwipeOnButtonClick(2);
+    AdvanceFrames(60);
+    CHECK(SoundLog::Count("EquipItem") == 1);
+}
+
+TEST_CASE("The button for free gems glows as long as a video is left today") {
+    Home home(3);
+    SceneObject* glow = Scenes::NewObject("Glow");
+    WorldScreenController::Instance->AdGemRayImage = glow;
+    for (int left : {2, 1, 0}) {
+        AdvanceFrames(2);
+        CHECK(glow->IsActive() == (left > 0));
+        DiamondMenuAdLimit.AdWatched();
+    }
+}
+
+TEST_CASE("The game's makers open all features of the home page at once") {
+    Home home(1);
+    AdvanceFrames(12);
+    CHECK(home.Open() == "");
+    Scenes::FindFirst<WorldScreenTestButton>()->UnlockButtons();
+    CHECK(home.Open() == "power-ups challenges quests wheel ");
 }
 
 TEST_CASE("Who has finished the menu's lessons at once has everything, without any fuss") {

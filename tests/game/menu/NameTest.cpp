@@ -1,4 +1,5 @@
 #include "engine/canvas/Label.h"
+#include "engine/canvas/Rect.h"
 #include "engine/canvas/TextField.h"
 #include "game/menu/ChangeNamePopup.h"
 #include "game/menu/NameColors.h"
@@ -61,6 +62,36 @@ TEST_CASE_FIXTURE(Name, "A colour counts at once, a name when it is applied") {
     CHECK(PlayerData.DisplayName == "Ada");
 }
 
+TEST_CASE_FIXTURE(Name, "Slow answers undo nothing that the player does meanwhile") {
+    Open();
+    backend->isSlow = true;
+    auto answer = [&] {
+        auto kept = std::exchange(backend->keptAnswers, {});
+        REQUIRE_FALSE(kept.empty());
+        kept.front()();
+        backend->keptAnswers.assign(kept.begin() + 1, kept.end());
+    };
+    Tap("ChangeNamePopup/Colors/3");
+    Tap("ChangeNamePopup/Colors/5");
+    answer();
+    CHECK(ChosenColor() == 5);
+    answer();
+    CHECK(PlayerData.DisplayNameColor == 5);
+    Apply("Ada");
+    Apply("Bob");  // cannot be pressed yet
+    CHECK(Sent("SET_DISPLAY_NAME").size() == 1);
+    Tap("ChangeNamePopup/Close");
+    AdvanceFrames(40);
+    PopupManager::Instance->ShowPopup("HelpPopup");
+    answer();
+    CHECK(PlayerData.DisplayName == "Ada");
+    CHECK(Popup() == "HelpPopup");
+    Tap("HelpPopup/Close");
+    Open();
+    Apply("Bob");
+    CHECK(Sent("SET_DISPLAY_NAME").size() == 2);
+}
+
 TEST_CASE_FIXTURE(Name, "A name that somebody has is refused, in words") {
     Open();
     backend->answers["SET_DISPLAY_NAME"] = {
@@ -95,6 +126,7 @@ TEST_CASE_FIXTURE(Name, "A colour that no longer exists gives way to the first o
     // A name is text, whatever stands in it.
     Label& name = Line("Present/Name");
     float width = name.TextSize().x;
+    CHECK(Rect::Of(*name.object)->Width() == doctest::Approx(width));
     name.SetText("Eve");
     CHECK(width > 2 * name.TextSize().x);
 }

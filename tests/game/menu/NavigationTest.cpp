@@ -59,6 +59,12 @@ public:
         }
         return seen;
     }
+    static std::vector<int> TabWidths() {
+        std::vector<int> widths;
+        for (SceneObject* tab : Scenes::Find("Navigation")->FindChild("Row")->Children())
+            widths.push_back(RoundToInt(Rect::Of(*tab)->Width()));
+        return widths;
+    }
     static float Way() { return Scenes::Find("Pages")->LocalPosition().x; }
 
     std::vector<std::string> announced;
@@ -122,8 +128,22 @@ TEST_CASE("However hastily tabs are tapped, the last one's page is there in the 
     AdvanceFrames(60);
     CHECK(menu.Current() == 3);
     CHECK(menu.Seen() == std::vector{3});
+    CHECK(menu.TabWidths() == std::vector{173, 173, 173, 389, 173});
     CHECK(menu.announced.back() == "TalentsScreen");
     CHECK(menu.changes.back() == 3);
+}
+
+TEST_CASE("A page that slides away hears no taps any more, and the one that comes hears them") {
+    Pages menu;
+    auto tapPlate = [] {
+        Input::PostTap("WorldScreen/Chapter");
+        AdvanceFrames(3);
+        return PopupManager::Instance->CurrentlyActivePopup() != nullptr;
+    };
+    menu.Tap(1);
+    CHECK_FALSE(tapPlate());
+    menu.Tap(2);
+    CHECK(tapPlate());
 }
 
 TEST_CASE("The map can be seen behind the home page, and only there") {
@@ -182,6 +202,28 @@ TEST_CASE("Closed pages take no place, and open ones move together") {
     CHECK(menu.Seen() == std::vector{4});
 }
 
+TEST_CASE("The game's makers hear which pages a new player opens, and that he looks for events") {
+    struct Heard : LocalAnalytics {
+        void Send(const std::string& event, const Json& parameters) override {
+            if (event == "onboarding_screen_select")
+                pages.push_back(parameters["onboarding_game_screen"].Text());
+        }
+        std::vector<std::string> pages;
+    };
+    Pages menu({1, 2});
+    Heard heard;
+    AnalyticsService::Instance = &heard;
+    menu.Tap(1);
+    menu.Tap(0);  // closed
+    CHECK(Preferences::GetInt("EventMenuTutorial", -1) == -1);
+    menu.Tap(4);
+    CHECK(Preferences::GetInt("EventMenuTutorial", -1) == 1);
+    Preferences::SetInt("Finished_onboarding_menu", 1);
+    menu.Tap(2);
+    CHECK(heard.pages == std::vector<std::string>{"EquipmentScreen"});
+    AnalyticsService::Instance = nullptr;
+}
+
 TEST_CASE("A bubble above a locked tab tells why, until the next press") {
     Pages menu({2});
     for (int tab : {0, 4}) {
@@ -194,6 +236,7 @@ TEST_CASE("A bubble above a locked tab tells why, until the next press") {
         SceneObject* arrow = ScreenLockInfoBox::Instance->object->FindChild("Arrow");
         SceneObject* icon = Scenes::Find("Navigation")->FindChild(Text("Row/", Tabs[tab], "/Icon"));
         CHECK(arrow->Position().x == doctest::Approx(icon->Position().x));
+        CHECK_FALSE(icon->Parent()->FindChild("News")->IsActive());
     }
     CHECK(SoundLog::Count("Navigation_Text_Buble") == 2);
     Input::PostTouch(0, {0.5f, 0.9f}, true);

@@ -65,7 +65,7 @@ TEST_CASE("When nobody takes the energy the menu comes back, and Play works agai
         CHECK(menu.IsDark());
         AdvanceFrames(600);
         menu.backend->isSlow = false;
-        for (auto& answer : menu.backend->keptAnswers) answer();
+        menu.backend->LetAnswersGo();
         AdvanceFrames(60);
         CHECK(PlayerData.Energy == energy - 5);  // it was paid all the same
         energy -= 5;
@@ -92,7 +92,7 @@ TEST_CASE("Energy can be bought where it is missing") {
     menu.Tap("EnergyPopup/Buttons/Buy");
     menu.Tap("EnergyPopup/Buttons/Buy");
     menu.backend->isSlow = false;
-    for (auto& answer : menu.backend->keptAnswers) answer();
+    menu.backend->LetAnswersGo();
     CHECK(menu.Sent("CURRENCY_CONVERSION").size() == 1);
     CHECK(PlayerData.Energy == energy + 20);
     CHECK(PlayerData.Diamonds == 0);

@@ -90,6 +90,25 @@ TEST_CASE_FIXTURE(
     }
 }
 
+TEST_CASE_FIXTURE(Popups, "A notice goes, and leaves what the player has opened since") {
+    auto isNoticeSeen = [] {
+        return PopupManager::Instance->InsufficientGems->object->Get<CanvasGroup>()->opacity > 0;
+    };
+    Open("EnergyPopup");
+    PopupManager::Instance->ShowInsufficientDiamondsNotification();
+    AdvanceFrames(40);
+    CHECK(isNoticeSeen());
+    Open("SettingsScreen");
+    CHECK_FALSE(isNoticeSeen());
+    PopupManager::Instance->ShowPopupOnly("HelpPopup");
+    AdvanceFrames(90);
+    CHECK(Popup() == "HelpPopup");
+    PopupManager::Instance->ShowInsufficientDiamondsNotification();
+    AdvanceFrames(70);
+    CHECK(IsMenuFree());
+    CHECK_FALSE(isNoticeSeen());
+}
+
 TEST_CASE_FIXTURE(Popups, "The help leads to its pages and back") {
     Tap("WorldScreen/Right/Settings");
     AdvanceFrames(40);

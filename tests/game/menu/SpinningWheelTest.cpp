@@ -43,6 +43,7 @@ TEST_CASE_FIXTURE(TwoRings,
     CHECK(SoundLog::Count("WheelSpin") > 5);
     AdvanceFrames(130);
     CHECK_FALSE(hasPrize());
+    CHECK(wheel->object->FindChild("Tilted")->Get<Animator>()->State() == "Still");
 }
 
 TEST_CASE_FIXTURE(TwoRings,

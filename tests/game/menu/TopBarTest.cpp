@@ -122,3 +122,12 @@ TEST_CASE("Other top bars show the same amounts") {
         CHECK(coins->GetText() == Text(PlayerData.Coins));
     }
 }
+
+TEST_CASE("Who is not signed in is shown no balances") {
+    TestSession session;
+    Scenes::Load("MenuScene");
+    AdvanceFrames(3);
+    REQUIRE_FALSE(GamesparksAuthenticationManager::GamesparksInitialized);
+    for (const char* part : {"Energy", "Coins", "Gems"}) CHECK(Shown(part) == "-");
+    CHECK(LevelFill() == 0);
+}

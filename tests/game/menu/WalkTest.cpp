@@ -3,6 +3,7 @@
 #include "engine/Screen.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Rect.h"
+#include "engine/canvas/ScrollView.h"
 #include "game/menu/ScreenScroll.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/PopupManager.h"
@@ -35,9 +36,15 @@ public:
     }
 
     void Press() {
-        Button* next = nullptr;
-        for (Button* button : Scenes::FindAll<Button>())
-            if (CanBePressed(*button) && (!next || Times(*button) < Times(*next))) next = button;
+        float end = ++presses / 30 % 2 == 0 ? 1 : 0;  // of every list: the upper or the lower one
+        for (ScrollView* list : Scenes::FindAll<ScrollView>()) list->SetPosition({0, end});
+        Button* next = LeastPressed();
+        for (int i = 0; !next && i < 5;
+             ++i) {  // while a notice stands there, or a run is asked for
+            AdvanceFrames(20);
+            backend->LetAnswersGo();
+            next = LeastPressed();
+        }
         REQUIRE(next);
         pressed = PathOf(*next->object);
         ++times[pressed];
@@ -46,16 +53,27 @@ public:
             Input::PostTouch(0, {place.x / screen.x, place.y / screen.y}, isDown);
             AdvanceFrame();
         }
-        AdvanceFrames(40);
-        if (Scenes::ActiveName() == "MenuScene") return Note();
-        Scenes::Load("MenuScene");  // a run has begun
+        AdvanceFrames(framesBetween);
+        LeaveRun();
+        Note();
+    }
+    static void LeaveRun() {
+        if (Scenes::ActiveName() == "MenuScene") return;
+        Scenes::Load("MenuScene");
         AdvanceFrames(60);
     }
 
     std::set<std::string> seen;  // pages and popups
     std::vector<std::string> errors;
+    int framesBetween = 40;
 
 private:
+    Button* LeastPressed() {
+        Button* least = nullptr;
+        for (Button* button : Scenes::FindAll<Button>())
+            if (CanBePressed(*button) && (!least || Times(*button) < Times(*least))) least = button;
+        return least;
+    }
     static Vector2 CenterOf(const Button& button) {
         const Rect& rect = *Rect::Of(*button.object);
         return rect.ToScreen(rect.Center());
@@ -78,6 +96,7 @@ private:
     }
 
     std::map<std::string, int> times;
+    int presses = 0;
     std::string pressed;
     int listener;
 };
@@ -93,5 +112,35 @@ TEST_CASE_FIXTURE(Walker, "Pressing everything in the menu opens all of it, with
         CAPTURE(name);
         CHECK(seen.contains(name));
     }
+    for (const std::string& error : errors) FAIL_CHECK(error);
+}
+
+TEST_CASE_FIXTURE(Walker, "Hasty presses and late answers leave the menu as it was") {
+    framesBetween = 4;
+    backend->isSlow = true;
+    for (int i = 0; i < 1500; ++i) {
+        Press();
+        if (i % 25 == 0) backend->LetAnswersGo();
+        if (i % 100 == 60) {
+            for (bool isDown : {true, false}) {
+                Input::PostKey(Key::Escape, isDown);
+                AdvanceFrames(2);
+            }
+            AdvanceFrames(80);
+        }
+    }
+    backend->isSlow = false;
+    backend->LetAnswersGo();
+    AdvanceFrames(60);
+    LeaveRun();
+    Input::PostKey(Key::Escape, true);
+    AdvanceFrames(120);
+    CHECK_FALSE(PopupManager::Instance->CurrentlyActivePopup());
+    CHECK_FALSE(GameSettings::DisableMapDragAndTap);
+    using GamesparksData::PlayerData;
+    Json stored = Json::Parse(*ReadFile(folder + "/backend/player.json"), "player")["Balances"];
+    CHECK(PlayerData.Diamonds == stored["currency1"].Int());
+    CHECK(PlayerData.Coins == stored["currency2"].Int());
+    CHECK(PlayerData.Energy == stored["currency3"].Int());
     for (const std::string& error : errors) FAIL_CHECK(error);
 }

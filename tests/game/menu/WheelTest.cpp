@@ -3,7 +3,9 @@
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Recognizers.h"
+#include "engine/sound/SoundLog.h"
 #include "game/backend/GamesparksCommonRequests.h"
+#include "game/menu/ScreenScroll.h"
 #include "game/menu/StageSpinnerWheel.h"
 #include "game/menu/wheel/ModificatorSpinnerWheel.h"
 #include "game/menu/wheel/SpinnerParts.h"
@@ -38,6 +40,12 @@ public:
     }
     static size_t Portals() { return Scenes::FindAll<SpinnerWarpPortal>().size(); }
     static bool CanDrag() { return Scenes::FindFirst<DragRecognizer>()->IsEnabled(); }
+    static bool CanLeavePage() {
+        Tap("Navigation/Row/Equipment");
+        bool hasLeft = ScreenScroll::Instance->GetCurrentlyActiveScreen()->name != "WorldScreen";
+        ScreenScroll::Instance->SwipeOnButtonClickInstant(2);
+        return hasLeft;
+    }
     static bool ReachRun(int mostFrames = 600) {
         while (SceneControl::CurrentScene == 0 && mostFrames-- > 0) AdvanceFrame();
         return SceneControl::CurrentScene == 1;
@@ -52,18 +60,23 @@ public:
 
 TEST_CASE_FIXTURE(Wheels, "One press turns the wheel and starts one run for four energy") {
     int energy = PlayerData.Energy;
+    ModificatorManager::Instance->AddedModificator = Modificators::Crate;  // of the last run
     CHECK(CanDrag());
     for (int i = 0; i < 3; ++i) Press();
     CHECK(StateOf("Start") == "Pressed");
+    CHECK_FALSE(holder->FindChild("Hand")->IsActive());
     REQUIRE(IsTurning());
     CHECK_FALSE(CanDrag());
+    CHECK_FALSE(CanLeavePage());
     Press();
     AdvanceFrames(190);
     CHECK(std::abs(Angle()) < 0.01f);
-    CHECK(CanDrag());
+    CHECK_FALSE(CanLeavePage());
     Press();
     CHECK_FALSE(IsTurning());
     Press();
+    CHECK(SoundLog::Count("SpinTick") > 20);
+    MenuSpinnerWheelControler::Instance->StartWarpPortal();
     CHECK(Portals() == 1);
     CHECK(Sent("DEBIT_CURRENCY").empty());
 
@@ -100,6 +113,7 @@ TEST_CASE_FIXTURE(Wheels,
     SUBCASE("refused") {
         backend->failsOnce = true;
         Press();
+        backend->failsOnce = false;
     }
     SUBCASE("no connection") {
         backend->SetAvailable(false);
@@ -112,9 +126,10 @@ TEST_CASE_FIXTURE(Wheels,
         Press();
         Press();
         CHECK(Sent("HAS_CURRENCY").size() == 1);
+        CHECK_FALSE(CanLeavePage());
         AdvanceFrames(610);
         backend->isSlow = false;
-        for (auto& answer : backend->keptAnswers) answer();
+        backend->LetAnswersGo();
     }
     AdvanceFrames(3);
     CHECK(Popup() == popup);
@@ -123,7 +138,8 @@ TEST_CASE_FIXTURE(Wheels,
 
     PopupManager::Instance->HideAllPopups();
     AdvanceFrames(120);
-    PlayerData.Energy = energy;
+    CHECK(CanLeavePage());
+    PlayerData.Energy = 4;
     Press();
     REQUIRE(ReachRun());
     AdvanceFrames(10);
@@ -156,6 +172,7 @@ TEST_CASE_FIXTURE(Wheels, "A field tells what it stands for, one at a time and f
     AdvanceFrames(120);
     CHECK(shown() == "2");
     Tap("Wheel/2/Icon");
+    CHECK(shown() == "2");
     AdvanceFrames(120);
     CHECK(shown() == "2");
     Tap("Wheel/3/Icon");
@@ -193,6 +210,20 @@ TEST_CASE("Who comes back from the planets sees the next one light up, once") {
     CHECK_FALSE(menu.LightsUp());  // nobody sees it
 }
 
+TEST_CASE_FIXTURE(Wheels, "The chapter's planet is shown, but not yet in the menu after a lesson") {
+    auto picture = [&] { return holder->FindChild("Planet/Picture")->Get<Image>()->sprite.name; };
+    GameSettings::HasUnlockedNextSegment = StageSpinnerWheel::ChangeStageTutorialFinish = true;
+    GameSettings::ChapterToPlayID = 4;
+    for (const char* planet : {"WheelJungle", "WheelSnow"}) {
+        SceneControl::Instance->LoadMenuScene();
+        AdvanceFrames(3);
+        BringOut();
+        CHECK(picture() == planet);
+    }
+    Scenes::FindFirst<PlanetOnWheel>()->SetRightPlanetImage(true);
+    CHECK(picture() == "WheelDesert");
+}
+
 TEST_CASE_FIXTURE(Wheels, "The ring turns by whole degrees, field by field") {
     auto& wheel = *Scenes::FindFirst<StageSpinnerWheel>();
     SceneObject* ring = holder->FindChild("Stages/Ring");
@@ -202,6 +233,20 @@ TEST_CASE_FIXTURE(Wheels, "The ring turns by whole degrees, field by field") {
         wheel.PrepareWheel(0);
         CHECK(ring->LocalRotation().EulerAngles().z == doctest::Approx(angle));
     }
+}
+
+TEST_CASE_FIXTURE(Wheels, "The next stage is on top of the ring, and each one won has a star") {
+    PlayerData.LevelProgress = {{.ChapterIndex = 2, .Level = 6}};
+    SceneControl::Instance->LoadMenuScene();
+    AdvanceFrames(3);
+    BringOut();
+    SceneObject* ring = holder->FindChild("Stages/Ring");
+    std::string look;
+    for (char stage = '1'; stage <= '9'; ++stage)
+        for (auto [part, sign] : {std::pair{"Done", '*'}, {"Bright", '!'}, {"Number", '.'}})
+            if (ring->FindChild(Text(stage, '/', part))->IsActive()) look += sign;
+    CHECK(look == "******!..");
+    CHECK(ring->LocalRotation().EulerAngles().z == doctest::Approx(240));
 }
 
 // ---- The bar beside them ----
@@ -230,9 +275,22 @@ TEST_CASE("Whoever gets far in a chapter finds its milestones lit, and collects 
     CHECK(look() == "!!.");
     CHECK(milestones().at(0)->FindChild("Amount")->Get<Label>()->GetText() == "x200");
     CHECK(GamesparksData::DailyQuestRewardsGS.at(11)->Amount == 100);
-    for (SceneObject* milestone : milestones())
-        for (int taps = 0; taps < 2; ++taps) milestone->Get<Button>()->Click();
+    auto collect = [&] {
+        for (SceneObject* milestone : milestones())
+            for (int taps = 0; taps < 2; ++taps) milestone->Get<Button>()->Click();
+    };
+    menu.backend->SetAvailable(false);
+    AdvanceFrames(2);
+    collect();
+    CHECK(look() == "!!.");
+    menu.backend->SetAvailable(true);
+    AdvanceFrames(2);
+    int coins = PlayerData.Coins, gems = PlayerData.Diamonds;
+    collect();
     CHECK(look() == "++.");
+    AdvanceFrames(3);
+    CHECK(PlayerData.Coins == coins + 200);
+    CHECK(PlayerData.Diamonds == gems + 5);
 
     comeBack();
     CHECK(look() == "++.");

@@ -62,7 +62,7 @@ private:
     }
     void LetAnswersGo() {
         backend->isSlow = false;
-        for (auto& answer : std::exchange(backend->keptAnswers, {})) answer();
+        backend->LetAnswersGo();
     }
 
     std::mt19937 random;

@@ -155,7 +155,7 @@ TEST_CASE("The seconds stand still while a revive is being paid, and errors brin
         AdvanceFrames(20 * 60);
         CHECK_FALSE(DeathScreen::Instance->IsInitialized);
         run.backend->isSlow = false;
-        for (auto& answer : run.backend->keptAnswers) answer();
+        run.backend->LetAnswersGo();
         AdvanceFrames(3);
     }
     SUBCASE("one error") {
@@ -202,7 +202,7 @@ TEST_CASE("Nothing else can be chosen while a revive is being paid, but nobody w
     run.Tap("ReviveScreen/Panel/GiveUp");
     CHECK(DeathScreen::Instance->IsInitialized);
     run.backend->isSlow = false;
-    for (auto& answer : run.backend->keptAnswers) answer();
+    run.backend->LetAnswersGo();
     AdvanceFrames(5);
     CHECK(run.Hero().PlayerDied);  // too late, but paid
     CHECK(PlayerData.ReviveRunes == 0);

@@ -1,4 +1,3 @@
-#include "engine/Content.h"
 #include "engine/Input.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
@@ -10,22 +9,16 @@
 #include "game/menu/map/ChapterPoint.h"
 #include "game/menu/map/MapCharacterPicture.h"
 #include "game/menu/map/MapPathDot.h"
+#include "game/menu/map/RTSCameraControll.h"
 #include "game/menu/map/SplineController.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/PopupManager.h"
 #include "game/stage/SceneControl.h"
-#include "tests/game/backend/TestSession.h"
+#include "tests/game/menu/map/FarPlayer.h"
 
 namespace {
-class ChapterMap : public TestSession {
+class ChapterMap : public FarPlayer {
 public:
-    ChapterMap() {
-        auto player = ReadFile(Content::Folder() + "/players/rich.json");
-        REQUIRE(WriteFile(folder + "/backend/player.json", *player));
-        Restart();
-        REQUIRE(ReachMenu());
-        AdvanceFrames(40);
-    }
     static void Tap(const std::string& path) {
         Input::PostTap(path);
         AdvanceFrames(30);
@@ -55,14 +48,22 @@ public:
 
 TEST_CASE("The chapter map unrolls from the plate, tells how far one has come, and chooses") {
     ChapterMap map;
-    map.Open();
+    const Rect& roll = *Rect::Of(*Scenes::Find("ChapterMap"));
+    Input::PostTap("WorldScreen/Chapter");
+    AdvanceFrames(4);
+    CHECK(roll.Height() < 1100);
+    AdvanceFrames(30);
+    CHECK(roll.Height() == 1250);
     CHECK(PopupManager::Instance->CurrentlyActivePopup()->object->name == "ChapterMap");
     CHECK(map.Told() == "4.City | Best room: 7/9");
     CHECK(map.Point("Snow").Available);
     int dots = int(map.Point("City").splineController->dots.size());
     CHECK(map.Lit("City") == dots * 7 / 9);
 
+    SceneObject& camera = *Scenes::FindFirst<RTSCameraControll>()->object;
+    float before = camera.Position().z;
     map.Tap("ChapterMap/Body/List/Content/Snow/Point");
+    CHECK(camera.Position().z < before - 5);  // the map behind shows it, too
     CHECK(map.Told() == "3.Snow | Best room: 9/9");
     CHECK(GameSettings::ChapterToPlayID == 4);
     CHECK(map.Picture("Snow") == "StageSelected");

@@ -1,28 +1,19 @@
-#include "engine/Content.h"
 #include "engine/Input.h"
 #include "engine/canvas/Label.h"
 #include "engine/picture/BuiltMesh.h"
 #include "engine/sound/SoundLog.h"
+#include "game/menu/map/PlanetPathCreator.h"
 #include "game/menu/map/PlanetSystemControler.h"
 #include "game/menu/map/SpaceShip.h"
 #include "game/services/LocalizationController.h"
 #include "game/stage/SceneControl.h"
-#include "tests/game/backend/TestSession.h"
+#include "tests/game/menu/map/FarPlayer.h"
 
 using GamesparksData::PlayerData;
 
 namespace {
-// Somebody who has won three chapters, and plays the fourth.
-class PlanetMap : public TestSession {
+class PlanetMap : public FarPlayer {
 public:
-    PlanetMap() {
-        Preferences::SetInt("FINISH_TUTORIAL_ALL", 1);
-        auto player = ReadFile(Content::Folder() + "/players/rich.json");
-        REQUIRE(WriteFile(folder + "/backend/player.json", *player));
-        Restart();
-        REQUIRE(ReachMenu());
-        AdvanceFrames(40);
-    }
     static bool IsOpen() { return Scenes::ActiveName() == "NewMapScene"; }
     static void Open() {
         Input::PostTap("WorldScreen/Planets");
@@ -39,6 +30,9 @@ public:
     }
     static PlanetSystemControler& Map() { return *PlanetSystemControler::Instance; }
     static SceneObject& Ship() { return *Scenes::Find("Ship"); }
+    static bool IsLocked(const PlanetOnMap& planet) {
+        return planet.object->FindChild("Stuff/Plate/Lock")->IsActive();
+    }
     static bool IsBackShown() { return Scenes::Find("Back") != nullptr; }
     static void TapScreen() {
         for (bool isDown : {true, false}) {
@@ -65,6 +59,8 @@ TEST_CASE("From the home page to the planets and back") {
         Vector3 place = map.PlanetOnMapList[i]->Place();
         CHECK(place == Vector3{i % 2 ? sides.x : sides.y, 0, float(i) * map.PlanetDistance});
     }
+    for (auto* road : Scenes::FindAll<PlanetPathCreator>())  // out, and then across
+        CHECK(road->path[0].x * road->path[1].x > 0);
     CHECK(map.CurrentPlanet == map.PlanetOnMapList[4]);
     CHECK_FALSE(map.NextPlanet);
     CHECK(session.Ship().Position() == map.CurrentPlanet->Place());
@@ -102,8 +98,12 @@ TEST_CASE("The ship flies to the chapter that was opened, and the menu follows")
     CHECK(fill() < 0.9f);
     Ref<SceneObject> burst = map.NextPlanet->object->FindChild("Stuff/Burst");
     CHECK_FALSE(burst->IsActive());
+    CHECK(session.IsLocked(*map.NextPlanet));
     while (!burst->IsActive() && session.IsOpen()) AdvanceFrame();
     REQUIRE(session.IsOpen());
+    CHECK(map.NextPlanet->object->FindChild("Stuff/Glow")->IsActive());
+    AdvanceFrames(30);
+    CHECK_FALSE(session.IsLocked(*map.NextPlanet));
     CHECK(Distance(session.Ship().Position(), goal) < 0.6f);
     CHECK(fill() == 1);
     CHECK(GameSettings::FromPlanetMapToMenuScene);
@@ -144,8 +144,7 @@ TEST_CASE("The planets' names follow the language, and only what is still closed
     PlayerData.MapProgress.Chapter = GameSettings::ChapterToPlayID = 3;
     session.Open();
     const auto& planets = session.Map().PlanetOnMapList;
-    for (size_t i = 0; i < planets.size(); ++i)
-        CHECK(planets[i]->object->FindChild("Stuff/Plate/Lock")->IsActive() == (i > 2));
+    for (size_t i = 0; i < planets.size(); ++i) CHECK(session.IsLocked(*planets[i]) == (i > 2));
     Label& name = *planets[3]->object->FindChild("Stuff/Plate/Texts/Name")->Get<Label>();
     CHECK(name.GetText() == "Snow");
     LocalizationController::SetLanguage(LanguageCodes::DE);

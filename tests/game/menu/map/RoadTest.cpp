@@ -48,6 +48,11 @@ TEST_CASE("The points of a road keep its bends smooth while they are moved") {
     CHECK(Distance(path[2], path[3]) == doctest::Approx(std::sqrt(0.5f)));
 
     path.SetAutoSetControlPoints(true);
+    for (int side : {-1, 1}) {  // of an anchor: half as far as its neighbour, along one line
+        Vector3 way = path[3 + side] - path[3];
+        CHECK(way.Length() == doctest::Approx(Distance(path[3 + 3 * side], path[3]) / 2));
+        CHECK(Dot(way, path[3 + 3 * side] - path[3]) > 0);
+    }
     Vector3 control = path[4];
     path.MovePoint(4, {9, 9, 9});
     CHECK(path[4] == control);
@@ -95,6 +100,7 @@ TEST_CASE("A dotted path is measured along its bends, and all its dots go at onc
     for (float length : lengths) CHECK(length == doctest::Approx(300).epsilon(0.01));
     CHECK(from(spline->GetLocationOnSplineByPercentage(0)) == Vector3{});
     CHECK(Distance(from(spline->GetLocationOnSplineByPercentage(0.5f)), {300, 0, 0}) < 8);
+    CHECK(Distance(from(spline->GetLocationOnSplineByPercentage(0.75f)), {300, 150, 0}) < 8);
     CHECK(Distance(from(spline->GetLocationOnSplineByPercentage(1)), {300, 300, 0}) < 8);
 
     spline->CreatePath();

@@ -1,4 +1,3 @@
-#include "engine/Content.h"
 #include "engine/Input.h"
 #include "engine/Screen.h"
 #include "engine/canvas/Image.h"
@@ -15,26 +14,13 @@
 #include "game/menu/map/TilePathOnMap.h"
 #include "game/services/PopupManager.h"
 #include "game/stage/SceneControl.h"
-#include "tests/game/backend/TestSession.h"
+#include "tests/game/menu/map/FarPlayer.h"
 
 using GamesparksData::PlayerData;
 
 namespace {
-// The menu of somebody who has won three chapters.
-class StageMap : public TestSession {
+class StageMap : public FarPlayer {
 public:
-    StageMap() {
-        Preferences::SetInt("FINISH_TUTORIAL_ALL", 1);
-        auto player = ReadFile(Content::Folder() + "/players/rich.json");
-        REQUIRE(WriteFile(folder + "/backend/player.json", *player));
-        Return();
-    }
-    void Return() {
-        Restart();
-        REQUIRE(ReachMenu());
-        AdvanceFrames(40);
-        fromStage = Rig().Position().z - GameSettings::SelectedStagePos.z;
-    }
     static std::string States() {
         std::string states;
         for (int order = 2; StageOnMap* stage = StageOnMap::Of(order); ++order)
@@ -69,7 +55,8 @@ public:
     }
 
 private:
-    float fromStage = 0;  // the camera, while it shows it
+    // The camera, while it shows it.
+    const float fromStage = Rig().Position().z - GameSettings::SelectedStagePos.z;
 };
 }  // namespace
 
@@ -172,6 +159,14 @@ TEST_CASE("A world that is laid out again has its points once, and can be cleare
     StartOver();
 }
 
+TEST_CASE("Without a session, too, the map shows the chapter to play") {
+    TestSession session;
+    Scenes::Load("MenuScene");
+    AdvanceFrames(60);
+    CHECK(StageMap::States() == "SLLLL");
+    CHECK(StageMap::PlaceOf(2).y == doctest::Approx(0.55f).epsilon(0.1));
+}
+
 TEST_CASE("What lies over the map takes the tap") {
     StageMap map;
     map.TapStage(4);  // it lies in the middle now
@@ -186,6 +181,13 @@ TEST_CASE("What lies over the map takes the tap") {
     sign->Destroy();
     map.Tap(map.PlaceOf(4));
     CHECK(GameSettings::ChapterToPlayID == 5);
+    PopupManager::Instance->HideAllPopups();
+    PopupManager::Instance->ShowPopup("SettingsScreen");  // one in the other's place
+    AdvanceFrames(20);
+    float before = map.Rig().Position().z;
+    map.Drag({0.5f, 0.5f}, {0, 0.1f});
+    map.Touch({0.5f, 0.6f}, false);
+    CHECK(map.Rig().Position().z == before);
     PopupManager::Instance->HideAllPopups();
     AdvanceFrames(30);
     map.Tap(map.PlaceOf(4));
@@ -216,6 +218,11 @@ TEST_CASE("The map follows the finger, glides on, and springs back from its ends
     CHECK(pulled < 2.6f);  // half as far as elsewhere
     map.Drag({0.5f, 0.55f}, {0, 0.25f});
     CHECK(end - rig.Position().z - pulled < pulled);  // harder and harder
+    float pulledTo = rig.Position().z;
+    map.Drag({0.5f, 0.8f}, {0, -0.05f}, 5);
+    float back = rig.Position().z;
+    map.Drag({0.5f, 0.75f}, {0, 0.05f}, 5);
+    CHECK(back - rig.Position().z < (back - pulledTo) / 2);  // no easier after a step back
     map.Touch({0.5f, 0.8f}, false);
     AdvanceFrames(120);
     CHECK(rig.Position().z == doctest::Approx(end).epsilon(0.001));
@@ -242,4 +249,12 @@ TEST_CASE("The map follows the finger, glides on, and springs back from its ends
     AdvanceFrames(120);
     CHECK(rig.Position().z == doctest::Approx(start).epsilon(0.01));
     CHECK_FALSE(wayBack->IsActive());
+
+    rig.SetPosition({-300, rig.Position().y, end});
+    camera->LocateCharacterOnMap();
+    AdvanceFrames(5);
+    map.Touch(middle, true);  // a finger stops it
+    float stopped = rig.Position().z;
+    AdvanceFrames(60);
+    CHECK(rig.Position().z == stopped);
 }

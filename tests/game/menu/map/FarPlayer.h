@@ -1,0 +1,20 @@
+// The menu of somebody who has won three chapters, and plays the fourth.
+#pragma once
+
+#include "engine/Content.h"
+#include "tests/game/backend/TestSession.h"
+
+class FarPlayer : public TestSession {
+public:
+    FarPlayer() {
+        Preferences::SetInt("FINISH_TUTORIAL_ALL", 1);
+        auto player = ReadFile(Content::Folder() + "/players/rich.json");
+        REQUIRE(WriteFile(folder + "/backend/player.json", *player));
+        Return();
+    }
+    void Return() {
+        Restart();
+        REQUIRE(ReachMenu());
+        AdvanceFrames(40);
+    }
+};
