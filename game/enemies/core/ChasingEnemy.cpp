@@ -32,6 +32,7 @@ void ChasingEnemy::Move() {
     if (_timer <= 0 || IsAt(*object, _destination, 0.4f)) Plan();
     TurnTowards(*object, FlatDirection(object->Position(), Destination),
                 _rotationSpeed * FrameTime());
+    KeepApart();
     if (!_stuck) return StepTowards(*object, Destination, StepLength());
     Vector3 aside = Arena(0.5f).Clamp(_newPos);
     StepTowards(*object, aside, StepLength());

@@ -2,7 +2,7 @@
 // flags for moving and attacking; while they are up, the derived class moves and attacks in each
 // frame.
 //   EnemyBehavior.cpp  its life, from the level's intro on
-//   EnemyHits.cpp      being pushed back, and the fire of dying bosses
+//   EnemyHits.cpp      being pushed back and aside, and the fire of dying bosses
 //   EnemyTargets.cpp   whom it goes for
 //   EnemyDeath.cpp     its end, and what it leaves
 #pragma once
@@ -84,6 +84,7 @@ protected:
     void OnDestroy() override;
 
     bool IsOwner() const;  // this client decides what it does
+    void KeepApart();      // from the others, for who moves without an agent
     // A wait that stands still while the stage is paused or the enemy frozen.
     Routine WhileAble(float seconds);
 

@@ -2,6 +2,7 @@
 #include "engine/Random.h"
 #include "engine/SceneObject.h"
 #include "engine/physics/Body.h"
+#include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/ways/Agent.h"
 #include "game/combat/Parameters.h"
@@ -12,6 +13,7 @@
 #include "game/enemies/core/Walls.h"
 #include "game/level/LevelToMatrix.h"
 #include "game/services/ParticleManager.h"
+#include "game/stage/GameControl.h"
 
 void EnemyBehavior::SetFire() {
     EnemyParameters& stats = *Stats();
@@ -42,6 +44,28 @@ Vector3 EnemyBehavior::KeepInArena(Vector3 place) const {
     float edge = KnockbackEdgeOffset;
     return {std::clamp(place.x, from.x + edge, to.x - edge), place.y,
             std::clamp(place.z, from.z + edge, to.z - edge)};
+}
+
+// Or all who chase one hero would end up in one heap.
+void EnemyBehavior::KeepApart() {
+    auto width = [](const SceneObject& enemy) {
+        SphereCollider* body = enemy.Get<SphereCollider>();
+        return body ? body->Radius() : 0;
+    };
+    if (!GameControl::Instance) return;
+    Vector3 place = object->Position(), way;
+    float side = 0.01f;  // of two at the very same place
+    for (auto& [other, enemy] : GameControl::Instance->EnemyDictionary) {
+        if (other == object) side = -side;
+        if (!other || other == object || enemy->IsFlying != IsFlying) continue;
+        Vector3 away = (place - other->Position()).Flat();
+        if (away == Vector3{}) away.x = side;
+        float overlap = width(*object) + width(*other) - away.Length();
+        if (overlap > 0) way += away.Normalized() * overlap;
+    }
+    if (way == Vector3{}) return;
+    Vector3 next = KeepInArena(MoveTowards(place, place + way, StepLength() * 0.6f));
+    if (IsFlying || !IsBlocked(next)) object->SetPosition(next);
 }
 
 // Away from the hero, whoever has fired; slower and slower, and along walls.

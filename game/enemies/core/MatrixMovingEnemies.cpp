@@ -4,6 +4,7 @@
 #include "engine/SceneObject.h"
 #include "engine/ways/Agent.h"
 #include "game/enemies/core/EnemyParameters.h"
+#include "game/enemies/core/Steering.h"
 
 DESCRIBE(MatrixMovingEnemies, EnemyBehavior)
 DESCRIBE(NonMatrixMovingEnemies, EnemyBehavior)
@@ -59,11 +60,17 @@ bool MatrixMovingEnemies::Walk(Vector2 step, int tiles, OverObstacleMove isOverO
 Vector3 MatrixMovingEnemies::CalculateDestination(int tilesToMoveMin, int tilesToMoveMax,
                                                   OverObstacleMove isOverObstacle) {
     auto [first, last] = DirectionsOf(_movementDirection);
-    int direction = Chance().Range(first, last + 1);
-    bool hasMoved = Walk(direction, Chance().Range(tilesToMoveMin, tilesToMoveMax), isOverObstacle);
-    for (direction = first; direction <= last && !hasMoved; ++direction)
-        hasMoved = Walk(direction, Chance().Range(tilesToMoveMin, tilesToMoveMax), isOverObstacle);
-    if (!hasMoved) chosen = OwnTile();
+    auto walks = [&](int direction) {
+        return Walk(direction, Chance().Range(tilesToMoveMin, tilesToMoveMax), isOverObstacle);
+    };
+    // Beside a wall the first choice is often hardly a step away.
+    constexpr int draws = 8;
+    chosen = OwnTile();
+    for (int draw = 0; draw < draws && IsAt(*object, ChosenPlace(), 1.5f); ++draw) {
+        bool hasMoved = walks(Chance().Range(first, last + 1));
+        for (int direction = first; direction <= last && !hasMoved; ++direction)
+            hasMoved = walks(direction);
+    }
     return ChosenPlace();
 }
 

@@ -72,6 +72,7 @@ void SwarmEnemy::Follow() {
     _beeDirection = Lerp(_beeDirection, direction, Clamp01(SmoothRotation * FrameTime()));
     object->SetPosition(object->Position() + _beeDirection * StepLength());
     object->SetRotation(Quaternion::Look(_beeDirection));
+    KeepApart();
 }
 
 class SwarmEnemyMoveAction : public EnemyTask<SwarmEnemy> {

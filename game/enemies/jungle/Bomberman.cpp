@@ -49,6 +49,7 @@ void Bomberman::Attack() {
 
 Routine Bomberman::FireLater() {
     animator->SetBool("Fire", true);
+    Sound::PlayOn("Boomer_Load", object);
     co_await WhileAble(0.35f);
     animator->SetBool("Fire", false);
     SceneObject* shell = Fire(_destinationPosition);

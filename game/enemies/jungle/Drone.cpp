@@ -105,6 +105,7 @@ void Drone::Move() {
     StepTowards(*object, place - direction * distance, StepLength());
     TurnTowards(*object, direction, _rotationSpeed * FrameTime());
     Bank(direction);
+    KeepApart();
 }
 
 void Drone::Attack() {

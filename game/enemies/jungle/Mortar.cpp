@@ -58,6 +58,7 @@ void Mortar::TipBarrel() {
 
 void Mortar::Attack() {
     animator->SetTrigger("Fire");
+    Sound::PlayOn("Zudir_Load", object);
     StartRoutine(FireLater());
     StopAttack();
 }

@@ -38,7 +38,10 @@ private:
         return timeLeft > 0 ? TaskStatus::Running : TaskStatus::Success;
     }
     void OnPause() override { enemy->StopAiming(); }
-    void OnResume() override { enemy->StartAiming(); }
+    void OnResume() override {
+        enemy->StartAiming();
+        timeLeft = std::max(timeLeft, TimeToHold);  // or a shot would follow out of nowhere
+    }
     void OnEnd() override { enemy->StopAiming(); }
 
     Ref<SceneObject> target;

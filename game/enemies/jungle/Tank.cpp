@@ -84,6 +84,7 @@ void Tank::AttackMultiplayer(Vector3, float, bool fireSide) {
     if (std::exchange(OnceCanonAnim, true)) return;
     UseGun(fireSide);
     animator->SetTrigger(fireSide ? "Right" : "Left");
+    Sound::PlayOn("Rocky_Load", object);
 }
 
 void Tank::AttackTankAnimation() {

@@ -29,6 +29,7 @@ TEST_CASE("Boomer flies about, and lobs a bomb at the hero's place that bursts i
         REQUIRE(pieces.size() == 4);
         for (EnemyBullet* piece : pieces) {
             CHECK(Distance(piece->object->Position().Flat(), aim) < 0.6f);
+            CHECK(piece->GetDamage() == boomer->Stats()->CurrentDamage);
             piece->object->Destroy();
         }
         hero.SetPosition({2, 0, -6});

@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "engine/picture/ParticleEffect.h"
 #include "engine/sound/Sound.h"
 #include "game/enemies/jungle/Drone.h"
 #include "tests/game/Room.h"
@@ -24,6 +25,27 @@ TEST_CASE("Buzz backs off and dashes to where the hero was, who has time to step
         CHECK(room.RunUntil([&] { return buzz->Stats()->MovementSpeed < 6; }) < 1);
         CHECK(buzz->StartAttacking);  // it slows down before the dash is over
         buzz->object->Destroy();
+    }
+}
+
+TEST_CASE("Buzz leans into its turns, and its burner blows in every dash") {
+    Room room;
+    SceneObject& hero = *room.Hero().object;
+    Drone* buzz = nullptr;
+    for (float x : {9.5f, 1.5f}) {
+        if (buzz) buzz->object->Destroy();
+        hero.SetPosition({x, 0, 1});
+        buzz = room.Put<Drone>("Buzz", {5.5f, 0, 1});
+        AdvanceFrames(3);
+        CHECK(Dot(buzz->BodyToRotate->Up(), hero.Position() - buzz->object->Position()) > 0.1f);
+    }
+    for (int dash = 0; dash < 3; ++dash) {
+        CAPTURE(dash);
+        auto isBurning = [&] { return buzz->boosterParticles[0]->IsPlaying(); };
+        REQUIRE(room.RunUntil([&] { return buzz->StartAttacking; }) < 4);
+        AdvanceFrames(2);
+        CHECK(isBurning());
+        REQUIRE(room.RunUntil([&] { return !buzz->StartAttacking && !isBurning(); }) < 4);
     }
 }
 

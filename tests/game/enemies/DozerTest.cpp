@@ -2,6 +2,7 @@
 
 #include "engine/physics/Collider.h"
 #include "engine/sound/Sound.h"
+#include "engine/sound/SoundLog.h"
 #include "game/combat/Parameters.h"
 #include "game/enemies/jungle/Skull.h"
 #include "tests/game/Room.h"
@@ -49,6 +50,35 @@ TEST_CASE("A Dozer that touches something for too long steps aside, away from it
         dozer->object->Destroy();
         stone->Destroy();
     }
+}
+
+TEST_CASE("A Dozer claps its shovel now and then, and turns after a hero who steps aside") {
+    Room room;
+    SceneObject& hero = *room.Hero().object;
+    hero.SetPosition({5.5f, 0, -7});
+    auto* dozer = room.Put<Skull>("Dozer", {5.5f, 0, 7});
+    SoundLog::Clear();
+    room.Run(3.8f);
+    CHECK(SoundLog::Count("Dozer_Clap") == 2);
+    float z = dozer->object->Position().z;
+    CHECK(z < 0);
+    hero.SetPosition({9.5f, 0, z});
+    CHECK(room.RunUntil([&] { return dozer->object->Position().x > 6; }) < 2);
+}
+
+TEST_CASE("A Dozer steps aside no farther than to the border") {
+    Room room;
+    room.Hero().object->SetPosition({0.6f, 0, 7});
+    auto* dozer = room.Put<Skull>("Dozer", {0.6f, 0, 1.5f});
+    auto* stone = Scenes::NewObject("stone");
+    stone->layer = Parameters::WallLayer;
+    stone->SetPosition({1.05f, 0, 2.4f});
+    stone->Add<SphereCollider>()->SetRadius(0.3f);
+    dozer->Stats()->MovementSpeed = 0;
+    room.Run(0.6f);
+    dozer->Stats()->MovementSpeed = 3;
+    for (int frame = 0; frame < 30; ++frame, AdvanceFrame())
+        CHECK(dozer->object->Position().x > 0.48f);
 }
 
 TEST_CASE(

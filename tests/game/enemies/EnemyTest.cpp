@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "engine/sound/Sound.h"
 #include "engine/trees/BehaviourTree.h"
 #include "game/combat/DamageControl.h"
 #include "game/combat/DamageOverTime.h"
@@ -169,6 +170,54 @@ TEST_CASE("A walker stands in pauses, walks on, and gives up a way on which it g
     CHECK(beety->StartMoving);
     beety->Stats()->MovementSpeed = 0;
     CHECK(room.RunUntil([&] { return !beety->StartMoving; }) < 4);
+}
+
+TEST_CASE("A walker in a corner soon leaves it") {
+    Vector3 corner{10.36f, 0, 8.93f};
+    for (uint64_t seed = 1; seed <= 6; ++seed) {
+        CAPTURE(seed);
+        Room room({}, "Jungle_Clearing");
+        Chance().Seed(seed);
+        EnemyBehavior* hunter = room.Put("Hunter", corner);
+        CHECK(room.RunUntil([&] { return Distance(hunter->object->Position(), corner) > 0.4f; }) <
+              3);
+    }
+}
+
+TEST_CASE("Who chases the hero together does not end up in one heap") {
+    for (const char* kind : {"Veze", "Buzz", "Dozer"}) {
+        CAPTURE(kind);
+        Room room(std::vector<Template<>>(3, TemplateNamed(kind)), "Jungle_Clearing");
+        std::vector<SceneObject*> chasers;
+        for (auto& [chaser, enemy] : room.Stage().EnemyDictionary) {
+            chasers.push_back(chaser.Get());
+            chaser->SetPosition({5.5f, 0, 4});
+            enemy->Stats()->CurrentHP = 1'000'000;
+        }
+        REQUIRE(chasers.size() == 3);
+        room.Run(2);
+        int heaped = 0;
+        for (int frame = 0; frame < 300; ++frame, AdvanceFrame())
+            for (size_t i = 0; i < 3; ++i)
+                heaped += Distance(chasers[i]->Position(), chasers[(i + 1) % 3]->Position()) < 0.5f;
+        CHECK(heaped < 50);
+    }
+}
+
+TEST_CASE("One hears and sees who shoots before the shot is there") {
+    for (std::string kind : {"Rocky", "Zudir", "Boomer"}) {
+        CAPTURE(kind);
+        Room room;
+        room.Put(kind);
+        auto isLoading = [&] { return Sound::IsPlaying(kind + "_Load"); };
+        auto hasFired = [] { return bool(Scenes::FindFirst<Projectile>()); };
+        auto isLit = [] { return bool(Scenes::Find("Charge")); };
+        REQUIRE(room.RunUntil(isLoading) < 8);
+        CHECK_FALSE(hasFired());
+        CHECK(room.RunUntil(isLit) < 0.3f);
+        CHECK_FALSE(hasFired());
+        CHECK(room.RunUntil(hasFired) < 0.3f);
+    }
 }
 
 TEST_CASE("The frozen neither walk nor turn") {

@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "engine/physics/Collider.h"
 #include "game/combat/DamageControl.h"
 #include "game/combat/DamageOverTime.h"
 #include "game/enemies/core/ParabolFireBullet.h"
@@ -19,6 +20,10 @@ TEST_CASE("A burning shell leaves one fire where it lands, and none where it hit
         bool burns;
     };
     Vector3 hero = room.Hero().object->Position();
+    SceneObject* heroBullet = Scenes::NewObject("bullet");  // in the first one's way
+    heroBullet->tag = "Bullet";
+    heroBullet->SetPosition({5, 2, 4});
+    heroBullet->Add<SphereCollider>()->isTrigger = true;
     for (const Case& c : {Case{{2, 1, 3}, {8, 0, 5}, true}, Case{{2, 1, 3}, {2, 1, 3}, true},
                           Case{{2, 1, 3}, {-6, 0, 3}, false},  // into the wall
                           Case{hero + Vector3{0, 1, 1.5f}, hero, false}}) {

@@ -30,6 +30,7 @@ TEST_CASE("Hunter aims with a line that ends at the wall, and then fires one bul
     CHECK(isAiming());
     REQUIRE(room.RunUntil([] { return bool(Scenes::FindFirst<EnemyBullet>()); }) < 0.6f);
     CHECK_FALSE(isAiming());
+    AdvanceFrames(5);
     CHECK(Scenes::FindAll<EnemyBullet>().size() == 1);
     CHECK(Angle(Scenes::FindFirst<EnemyBullet>()->object->Forward(), aim) < 2);
     int health = room.HeroHealth();
@@ -47,6 +48,18 @@ TEST_CASE("Whoever leaves a Hunter's line in the last moment is not hit") {
     CHECK(Angle(hunter->object->Forward(), aim) < 1);
     room.Run(1);
     CHECK(room.HeroHealth() == health);
+}
+
+TEST_CASE("A pause in the last moment of a Hunter's aim leaves time to see its line again") {
+    Room room;
+    SniperEnemy* hunter = room.Put<SniperEnemy>("Hunter");
+    REQUIRE(room.RunUntil([&] { return hunter->HoldsAim; }) < 8);
+    room.Run(0.3f);
+    REQUIRE_FALSE(Scenes::FindFirst<EnemyBullet>());
+    room.Pause(true);
+    room.Run(0.5f);
+    room.Pause(false);
+    CHECK(room.RunUntil([] { return bool(Scenes::FindFirst<EnemyBullet>()); }) > 0.35f);
 }
 
 TEST_CASE("A Hunter killed while it aims takes its line, its tone and its shot along") {

@@ -52,4 +52,11 @@ TEST_CASE(
     CHECK(flung->object->Position().x == doctest::Approx(8.5f));
     room.Run(3);
     CHECK(Distance(flung->object->Position(), hero.Position()) < 3);
+
+    auto* stopped = room.Put<SwarmEnemy>("Veze", {8.5f, 0, 2});
+    stopped->object->SetRotation(Quaternion::Euler(0, 90, 0));
+    stopped->TimeToStartFollow = 100;
+    stopped->StartFollow(true);
+    room.Run(3);  // a wall ends it too
+    CHECK(Distance(stopped->object->Position(), hero.Position()) < 3);
 }

@@ -35,6 +35,22 @@ TEST_CASE("Zudir lobs at the place where the hero stood, higher when he is near"
     }
 }
 
+TEST_CASE("Zudir's barrel is where it must be before each shot") {
+    Room room;
+    Mortar* zudir = room.Put<Mortar>("Zudir", {5.5f, 0, 5});
+    for (float distance : {2.0f, 11.0f, 3.0f}) {
+        CAPTURE(distance);
+        room.Hero().object->SetPosition({5.5f, 0, 5 - distance});
+        Ref<ParabolBullet> shell;
+        REQUIRE(room.RunUntil([&] { return bool(shell = Scenes::FindFirst<ParabolBullet>()); }) <
+                6);
+        float tip = Angle(zudir->Cannon->Up(), Vector3::Up());
+        CHECK(tip == doctest::Approx(90 - shell->FiringAngle).epsilon(0.02));
+        shell->object->Destroy();
+        AdvanceFrame();
+    }
+}
+
 TEST_CASE("Zudir's shot on the master's client is seen on the other one too") {
     Room room;
     Mortar* zudir = room.Put<Mortar>("Zudir", {5.5f, 0, 4}, false);
