@@ -12,7 +12,7 @@
 #include "game/stage/StagePause.h"
 
 DESCRIBE(Bomberman, GlidingEnemy, BulletSpawnPosition, BodyToRotate, RotateBodyXAxisAngle,
-         RotateBodyXAxisSpeed, BulletPrefab, SyncRotateBody)
+         RotateBodyXAxisSpeed, BulletPrefab, PlayLoadSound, SyncRotateBody)
 
 void Bomberman::OnFirstFrame() {
     GlidingEnemy::OnFirstFrame();
@@ -49,13 +49,16 @@ void Bomberman::Attack() {
 
 Routine Bomberman::FireLater() {
     animator->SetBool("Fire", true);
-    Sound::PlayOn("Boomer_Load", object);
     co_await WhileAble(0.35f);
     animator->SetBool("Fire", false);
     SceneObject* shell = Fire(_destinationPosition);
     Values shot{_destinationPosition, 0.0f, false};
     TellOthers("SyncEnemyBullet", shot);
     if (shell) WarnBot(*shell, "Boomer_Parabol", nullptr, _destinationPosition);
+}
+
+void Bomberman::PlayLoadSound() {
+    Sound::PlayOn("Boomer_Load", object);
 }
 
 SceneObject* Bomberman::Fire(Vector3 destination) {

@@ -20,6 +20,7 @@ public:
     void Attack() override;  // one bomb
     void AttackMultiplayer(Vector3 destination, float, bool) override;
 
+    void PlayLoadSound();  // as its clip begins
     void SyncRotateBody(bool isFlying) { _rotateBody = isFlying; }
 
 protected:

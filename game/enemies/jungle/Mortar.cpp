@@ -13,7 +13,7 @@
 #include "game/stage/StagePause.h"
 
 DESCRIBE(Mortar, NonMatrixMovingEnemies, Base, Cannon, BulletSpawnPosition, minDistance,
-         maxDistance, minAngle, maxAngle, SyncMortarRotateMovement, SyncCanonMoveRPC)
+         maxDistance, minAngle, maxAngle, PlayLoadSound, SyncMortarRotateMovement, SyncCanonMoveRPC)
 
 void Mortar::CheckContent(ContentReport& report) const {
     report.Check(minDistance < maxDistance, "maxDistance must be above minDistance");
@@ -56,15 +56,19 @@ void Mortar::TipBarrel() {
     if (std::abs(angle - _canonRotationAngle) <= 0.1f) FinishRotation = true;
 }
 
-void Mortar::Attack() {
-    animator->SetTrigger("Fire");
+void Mortar::PlayLoadSound() {
     Sound::PlayOn("Zudir_Load", object);
+}
+
+void Mortar::Attack() {
     StartRoutine(FireLater());
     StopAttack();
 }
 
 Routine Mortar::FireLater() {
+    animator->SetBool("Fire", true);
     co_await WhileAble(0.35f);
+    animator->SetBool("Fire", false);
     SceneObject* shell = Fire(_destinationPosition, _canonRotationAngle);
     Values shot{_destinationPosition, _canonRotationAngle, false};
     TellOthers("SyncEnemyBullet", shot);

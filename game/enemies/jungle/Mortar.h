@@ -21,6 +21,7 @@ public:
     void Attack() override;  // one shot
     void AttackMultiplayer(Vector3 destination, float angle, bool fireSide) override;
 
+    void PlayLoadSound();  // as its clip begins
     void SyncMortarRotateMovement(Vector3 direction, float speed);
     void SyncCanonMoveRPC(float angle, float speed);
 
