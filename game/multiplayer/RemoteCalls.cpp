@@ -24,7 +24,7 @@ static const Receivers fromAnybody[] = {
      "AttackAuraTalent FinishWithSpinnerWheel HideLevelUpPanel LevelUpHandshake "
      "MaxHPAuraTalent OtherPlayerReceiveLoadRPC ReceiveAvailabilityStatus "
      "SendSelectedLevelUp ShowChoseTimer StartFakeFadeAnim SyncAppFocus SyncBlastStepSkill "
-     "SyncBossRandomIndex SyncFakeFadeAnimFinish SyncMultipleLEvelUpScrre "
+     "SyncFakeFadeAnimFinish SyncMultipleLEvelUpScrre "
      "SyncNoMoreRevivesLeft SyncPauseLevelLoad SyncShowSpinnerWheel SyncSpinnerWheel "
      "TriggeredWaveCartDefence"},
     {"CoopStatsController",
@@ -41,7 +41,8 @@ static const Receivers fromAnybody[] = {
 // What moves enemies comes from the client that runs them, and so do waves and level-ups.
 static const Receivers fromMaster[] = {
     {"PlayerObservable", "SendFakePlayerCurrentHP"},
-    {"GameManagerForMultiplayer", "RequestLevelUpStatus ShowLevelUpScreen SpawnNextWaveSituation"},
+    {"GameManagerForMultiplayer",
+     "RequestLevelUpStatus ShowLevelUpScreen SpawnNextWaveSituation SyncBossRandomIndex"},
     {"Angel", "AssignItemsMultiplayer"},
     {"EnemyBehavior", "JoinRemote SyncEnemyBullet SyncHealDropChance"},
     {"Bomberman", "SyncRotateBody"},

@@ -91,10 +91,10 @@ void SplitDamageControl::OnFirstFrame() {
 
 void SplitDamageControl::OnFrame() {
     DamageControl::OnFrame();
-    if (!MainBossSpliter || !IsDeciding() || _dead) return;
     int health = std::max(Owner->CharacterParameters->CurrentHP, 0);
-    MainBossSpliter->Damage(std::max(_currentHp - health, 0));
-    _currentHp = health;
+    int lost = std::max(std::exchange(_currentHp, health) - health, 0);
+    if (!MainBossSpliter || !IsDeciding() || _dead) return;
+    MainBossSpliter->Damage(lost);
     if (health <= 0) Open();
 }
 

@@ -7,7 +7,9 @@
 #include "engine/physics/Physics.h"
 #include "engine/picture/Drawn.h"
 #include "game/bosses/core/DestroyedBosses.h"
+#include "game/stage/GameSettings.h"
 #include "tests/InParallel.h"
+#include "tests/TestLog.h"
 #include "tests/game/EnemyKinds.h"
 #include "tests/game/bosses/BossFight.h"
 
@@ -23,8 +25,10 @@ static std::vector<Vector3> Places(const GameControl& stage) {
     return places;
 }
 
-static std::string WaitThroughPauses(const std::string& boss) {
+static std::string WaitThroughPauses(const std::string& boss, GameState state) {
     BossFight fight(boss.c_str());
+    GameSettings::GameState = state;
+    TestLog log;  // this room has no pool of what hatches in shared runs
     std::string faults;
     int frame = 0, health = 0;
     float length = fight.Play([&] {
@@ -111,9 +115,12 @@ TEST_CASE("Bosses fight on when the hero has fallen and stands up again") {
     CHECK(fights.Run() == "");
 }
 
+// In shared runs each pause starts their trees anew.
 TEST_CASE("Bosses stand still in pauses, whatever they are doing, and go on afterwards") {
     InParallel fights;
-    for (const std::string& boss : Bosses()) fights.Add([=] { return WaitThroughPauses(boss); });
+    for (const std::string& boss : Bosses())
+        for (GameState state : {GameState::SinglePlayer, GameState::Multiplayer})
+            fights.Add([=] { return WaitThroughPauses(boss, state); });
     CHECK(fights.Run() == "");
 }
 

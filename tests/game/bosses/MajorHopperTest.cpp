@@ -2,6 +2,7 @@
 
 #include "engine/ObjectMap.h"
 #include "game/bosses/jungle/GrasshopperBoss.h"
+#include "tests/TestLog.h"
 #include "tests/game/bosses/BossFight.h"
 
 TEST_CASE("Major Hopper leaps three times, lays an egg, and fires eight in a row") {
@@ -41,4 +42,15 @@ TEST_CASE("Major Hopper lands where his target stood, and never in a wall") {
     room.Hero().object->SetPosition({9, 0, 7});
     CHECK(room.RunUntil([&] { return !hopper->InAir; }) < 2);
     CHECK(Distance(hopper->object->Position(), {2, 0, -3}) < 0.4f);
+}
+
+TEST_CASE("Major Hopper fires from muzzles that he has, whatever the other client says") {
+    Room room;
+    auto* hopper = room.Put<GrasshopperBoss>("MajorHopper", {5.5f, 0, 4}, false);
+    TestLog log;
+    for (int muzzle : {-1, 1000000}) hopper->SyncGrasshopperBossAtacks(muzzle);
+    CHECK(Scenes::FindAll<GrasshopperBullet>().empty());
+    CHECK(log.Has("there is no muzzle 1000000"));
+    hopper->SyncGrasshopperBossAtacks(0);
+    CHECK(Scenes::FindAll<GrasshopperBullet>().size() == 1);
 }

@@ -3,7 +3,9 @@
 #include "engine/ways/Agent.h"
 #include "game/bosses/jungle/EnemySpliter.h"
 #include "game/economy/CoinSpawnPlace.h"
+#include "game/stage/GameSettings.h"
 #include "tests/game/bosses/BossFight.h"
+#include "tests/standins/RelayParty.h"
 
 static std::vector<EnemyBehavior*> Dolls(int wave) {
     std::vector<EnemyBehavior*> dolls;
@@ -53,6 +55,23 @@ TEST_CASE("The nesting doll loses what its children lose, and dies with the last
         if (coins->_layer == Parameters::BossLayer)
             CHECK(Distance(coins->object->Position(), place) < 0.5f);
     CHECK(fight.RunUntil([&] { return fight.Stage().EndStageFlag; }) < 2);
+}
+
+TEST_CASE("A nesting doll loses nothing twice when the room's master has gone") {
+    BossFight fight("NestingDoll");
+    AdvanceFrames(2);
+    EnemyParameters &boss = *fight.enemy->Stats(), &doll = *Dolls(0).at(0)->Stats();
+    RelayParty party;
+    RealtimeService::Instance = &party.InviteToJoin(party.InviteHost()).client;
+    GameSettings::GameState = GameState::Multiplayer;
+    doll.CurrentHP -= 500;
+    AdvanceFrame();
+    CHECK(boss.CurrentHP == boss.MaxHealth);  // the master tells
+    boss.CurrentHP -= 500;
+    GameSettings::GameState = GameState::SinglePlayer;
+    AdvanceFrame();
+    CHECK(boss.CurrentHP == boss.MaxHealth - 500);
+    RealtimeService::Instance = nullptr;
 }
 
 TEST_CASE("Whoever leaves a nesting doll's room takes none of the next ones along") {

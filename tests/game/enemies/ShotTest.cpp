@@ -236,6 +236,11 @@ TEST_CASE("Jumps rise as high as told, land on their place, and after a pause to
     }
 }
 
+TEST_CASE("Who goes on with a flight where it ends stands there") {
+    CHECK(ApexFlight::Velocity({2, 0, 4}, {2, 0, 4}, 0, -9) == Vector3{});
+    CHECK(ApexFlight::Velocity({2, 0, 4}, {3, 0, 4}, 0, -9) == Vector3{});
+}
+
 TEST_CASE("A weaving shot circles around its way, stands still in pauses and hits by its whirl") {
     Room room;
     Vector3 hero = room.Hero().object->Position();

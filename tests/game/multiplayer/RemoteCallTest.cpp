@@ -7,6 +7,7 @@
 #include "game/enemies/jungle/FireEnemy.h"
 #include "game/enemies/jungle/SpiderEnemy.h"
 #include "game/multiplayer/FakePlayer.h"
+#include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/PhotonPool.h"
 #include "game/multiplayer/PoseMirror.h"
 #include "game/multiplayer/SentList.h"
@@ -128,6 +129,10 @@ TEST_CASE("Enemies are moved by the room's master only") {
         log.lines.clear();
         run.PartnerCalls(*view, "SyncBettyMove", {true});
         CHECK(log.Has("Only the room's master may call SyncBettyMove") != isPartnerMaster);
+        NetworkView* manager = run.NewView(5);
+        manager->object->Add<GameManagerForMultiplayer>();
+        run.PartnerCalls(*manager, "SyncBossRandomIndex", {3});
+        CHECK(log.Has("Only the room's master may call SyncBossRandomIndex") != isPartnerMaster);
     }
 }
 
