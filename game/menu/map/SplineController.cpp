@@ -95,7 +95,7 @@ void SplineController::DestroyDots() {
 }
 
 Routine SplineController::FollowCoroutine() {
-    while (true)
+    while (spriteShape->points.size() > 1)
         for (size_t segment = 0; segment + 1 < spriteShape->points.size(); ++segment)
             for (float part = 0; part < 1; part += FrameTime()) {
                 object->SetPosition(At(segment, part));

@@ -115,6 +115,28 @@ TEST_CASE("A dotted path is measured along its bends, and all its dots go at onc
     CHECK(dots->Children().empty());
 }
 
+TEST_CASE("A dotted path without steps, or of one point, never keeps the game busy") {
+    StartOver();
+    SceneObject* part = Create(TemplateNamed("ChapterMapPart"));
+    SceneObject* path = part->FindChild("Path");
+    auto* spline = path->Get<SplineController>();
+    auto& points = path->Get<SplineShape>()->points;
+    points = {{{0, 0, 0}, {}, {}}, {{300, 0, 0}, {}, {}}};
+    for (const char* step : {"pathSampleRate", "sampleDelta"}) {
+        for (int none : {0, -1}) {
+            ReadRecord(*spline, Json{{step, none}});
+            spline->CreatePath();
+            CHECK(spline->dots.empty());
+        }
+        ReadRecord(*spline, Json{{step, 1}});
+    }
+    points.resize(1);
+    Vector3 place = path->Position();
+    spline->StartRoutine(spline->FollowCoroutine());
+    AdvanceFrame();
+    CHECK(path->Position() == place);
+}
+
 TEST_CASE("A road between planets lies flat, can be changed, and is measured as a whole") {
     const std::vector<Vector3> straight{{0, 0, 0}, {0, 0, 1}, {0, 0, 2}, {0, 0, 3}};
     struct {
