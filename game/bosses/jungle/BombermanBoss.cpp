@@ -22,10 +22,12 @@
 
 DESCRIBE(BombermanBoss, NonMatrixMovingEnemies, DestroyedVersion, BlastMine, ShrapnelMine,
          BodyToLean, Cannon, BulletSpawnPosition, MineSpawnPos, NumberOfBullets,
-         NumberOfShrapnelMines, MaxNumberOfMines, MaxNumberOfBlastMines, TimeToCharge, TimeToOpen,
-         TimeToShootBullets, TimeForNextShrapnelMine, DistBetweenBlastMines,
-         DistBetWeenLinesForBlastMines, AngleOfParabolBullet, RotationSpeed, RevEngines,
-         SyncRotateCanon, SyncBoomerBossAttack)
+         NumberOfShrapnelMines, MaxNumberOfMines, TimeToCharge, TimeToOpen, TimeToShootBullets,
+         TimeForNextShrapnelMine, DistBetweenBlastMines, DistBetWeenLinesForBlastMines,
+         DistFromBlastMinePoint, AngleOfParabolBullet, RotationSpeed, RevEngines, SyncRotateCanon,
+         SyncBoomerBossAttack)
+
+static constexpr int LongestRow = 7, DecidingPlaces = 4;  // mines
 
 void BombermanBoss::CheckContent(ContentReport& report) const {
     report.Check(DistBetWeenLinesForBlastMines > 0 && DistBetweenBlastMines > 0,
@@ -137,15 +139,12 @@ void BombermanBoss::LayLine() {
     if (IsThere()) return Finish();
     Vector3 place = object->Position().Flat();
     if (_count > 0 && Distance(place, _lastMine) < DistBetweenBlastMines) return;
-    ++_count;
     _lastMine = place;
-    bool isTaken = std::ranges::any_of(
-        MinePlaces(), [&](Vector3 other) { return Distance(other, place) < 0.7f; });
-    if (!isTaken && !HasAllMines(_attackType)) Share(place);
+    if (_count++ < LongestRow && IsFree(place)) Share(place);
 }
 
 void BombermanBoss::Scatter() {
-    if (_count == NumberOfShrapnelMines || HasAllMines(_attackType)) return Finish();
+    if (_count == NumberOfShrapnelMines || HasAllMines()) return Finish();
     Move();
     if ((_left -= FrameTime()) > 0) return;
     _left = TimeForNextShrapnelMine;
@@ -153,11 +152,30 @@ void BombermanBoss::Scatter() {
     Share(Spot(Arena(1.5f)).AwayFrom(MinePlaces(), 2).OnFreeGround().Choose());
 }
 
-float BombermanBoss::LineAt(float depth) const {
-    Area arena = Arena(1.5f);
-    float lines = std::round((depth - arena.from.z) / DistBetWeenLinesForBlastMines);
-    return std::clamp(arena.from.z + lines * DistBetWeenLinesForBlastMines, arena.from.z,
-                      arena.to.z);
+// Rows begin at either wall by turns. One whose first places are all taken is left alone.
+std::optional<Vector3> BombermanBoss::ChooseLine(float depth) const {
+    Area arena = Arena(), reach = Arena(1);
+    int lines = int((arena.to.z - arena.from.z) / DistBetWeenLinesForBlastMines) - 1;
+    float nearest = DistFromBlastMinePoint;
+    std::optional<Vector3> chosen;
+    for (int line = 0; line < lines; ++line) {
+        bool isLeft = line % 2 == 0;
+        Vector3 start{isLeft ? reach.from.x : reach.to.x, 0,
+                      arena.from.z + float(line + 1) * DistBetWeenLinesForBlastMines};
+        Vector3 step{isLeft ? DistBetweenBlastMines : -DistBetweenBlastMines, 0, 0};
+        bool hasRoom = false;
+        for (int i = 0; i < DecidingPlaces; ++i) hasRoom |= IsFree(start + step * float(i));
+        float distance = std::abs(start.z - depth);
+        if (distance >= nearest || !hasRoom) continue;
+        nearest = distance;
+        chosen = start;
+    }
+    return chosen;
+}
+
+bool BombermanBoss::IsFree(Vector3 place) const {
+    return std::ranges::none_of(MinePlaces(),
+                                [&](Vector3 mine) { return Distance(mine, place) < 0.7f; });
 }
 
 std::vector<Vector3> BombermanBoss::MinePlaces() const {
@@ -168,12 +186,11 @@ std::vector<Vector3> BombermanBoss::MinePlaces() const {
     return places;
 }
 
-bool BombermanBoss::HasAllMines(BoomerBossAttackTypes kind) const {
-    auto dropped = mines.find(kind);
-    if (dropped == mines.end()) return false;
-    auto lying = std::ranges::count_if(dropped->second, [](auto& mine) { return bool(mine); });
-    return lying >= (kind == BoomerBossAttackTypes::DropMineBlast ? MaxNumberOfBlastMines
-                                                                  : MaxNumberOfMines);
+bool BombermanBoss::HasAllMines() const {
+    auto thrown = mines.find(BoomerBossAttackTypes::DropMineShrapnel);
+    return thrown != mines.end() && std::ranges::count_if(thrown->second, [](auto& mine) {
+                                        return bool(mine);
+                                    }) >= MaxNumberOfMines;
 }
 
 void BombermanBoss::Share(Vector3 place) {

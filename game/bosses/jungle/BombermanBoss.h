@@ -3,6 +3,7 @@
 #pragma once
 
 #include <map>
+#include <optional>
 
 #include "game/Enumerations.h"
 #include "game/enemies/core/MatrixMovingEnemies.h"
@@ -19,7 +20,8 @@ public:
     void SetAttackType(BoomerBossAttackTypes attackType);
     void SetDestination(Vector3 destination) { _destination = destination; }
     bool IsThere() const;
-    float LineAt(float depth) const;  // the nearest line for a row of mines
+    // Where a row of mines begins that passes close by; none when they all lie there already.
+    std::optional<Vector3> ChooseLine(float depth) const;
     void Move() override;
     void Attack() override;
     void DoOnDeath() override;
@@ -44,18 +46,19 @@ private:
     void Share(Vector3 place);
     void Fire(Vector3 place);
     void Drop(BoomerBossAttackTypes kind, Vector3 place);
-    bool HasAllMines(BoomerBossAttackTypes kind) const;  // as many as may lie about
+    bool HasAllMines() const;  // as many as may lie about, those in rows left out
+    bool IsFree(Vector3 place) const;
     std::vector<Vector3> MinePlaces() const;
 
     Template<DestroyedBosses> DestroyedVersion;
     Template<DroppedMine> BlastMine, ShrapnelMine;
     Ref<SceneObject> BodyToLean, Cannon, BulletSpawnPosition, MineSpawnPos;
-    int NumberOfBullets = 3, NumberOfShrapnelMines = 3;
-    int MaxNumberOfMines = 6, MaxNumberOfBlastMines = 14;   // thrown about, and in rows
+    int NumberOfBullets = 3, NumberOfShrapnelMines = 3, MaxNumberOfMines = 6;
     float TimeToCharge = 1.5f, TimeToShootBullets = 0.45f;  // seconds
     float TimeToOpen = 0.8f;  // his doors, before he crosses the arena
     float TimeForNextShrapnelMine = 0.5f;
     float DistBetweenBlastMines = 1.6f, DistBetWeenLinesForBlastMines = 2;
+    float DistFromBlastMinePoint = 3;  // of the player, for a row to be laid
     float AngleOfParabolBullet = 60;
     float RotationSpeed = 160;  // degrees a second
 

@@ -35,15 +35,11 @@ private:
     bool hasWay = false;
 };
 
-// To the nearer end of the line that runs closest by a player.
+// To where a row of mines may begin that passes by a player.
 class BombermanBossBlastMineMoveAction : public BombermanBossMoveAction {
     std::optional<Vector3> ChoosePlace() override {
         SceneObject* target = enemy->FindClosestPlayer();
-        if (!target) return {};
-        Area arena = Arena(1);
-        float x = object->Position().x;
-        bool isLeft = x - arena.from.x < arena.to.x - x;
-        return Vector3{isLeft ? arena.from.x : arena.to.x, 0, enemy->LineAt(target->Position().z)};
+        return target ? enemy->ChooseLine(target->Position().z) : std::nullopt;
     }
 };
 

@@ -65,7 +65,7 @@ TEST_CASE("Colonel Boomer's mines never lie one upon another, nor too many") {
     BossFight room("ColonelBoomer");
     room.Hero().Stats()->CurrentDamage = 0;
     std::vector<Ref<DroppedMine>> mines;
-    size_t mostInRows = 0, mostScattered = 0;
+    size_t mostScattered = 0;
     for (int frame = 0; frame < 150 * 60; ++frame) {
         AdvanceFrame();
         room.Hero().Stats()->CurrentHP = room.Hero().Stats()->MaxHealth;
@@ -80,12 +80,32 @@ TEST_CASE("Colonel Boomer's mines never lie one upon another, nor too many") {
                       (IsInRow(*mine) ? 0.7f : 2));
             mines.push_back(mine);
         }
-        size_t inRows = size_t(std::ranges::count_if(mines, [](auto& m) { return IsInRow(*m); }));
-        mostInRows = std::max(mostInRows, inRows);
-        mostScattered = std::max(mostScattered, mines.size() - inRows);
+        auto isScattered = [](auto& other) { return !IsInRow(*other); };
+        mostScattered = std::max(mostScattered, size_t(std::ranges::count_if(mines, isScattered)));
     }
-    CHECK(mostInRows == 14);
     CHECK(mostScattered == 6);
+}
+
+TEST_CASE("Colonel Boomer passes over a row of mines whose beginning still lies there") {
+    Room room;
+    auto* boomer = room.Put<BombermanBoss>("ColonelBoomer", {5.5f, 0, 4}, false);
+    const float depth = room.Hero().object->Position().z;
+    Vector3 nearest = boomer->ChooseLine(depth).value();
+    CHECK(std::abs(nearest.z - depth) <= 1);
+    float way = nearest.x < 5.5f ? 1.6f : -1.6f;
+    auto drop = [&](int place) {
+        Vector3 there = nearest + Vector3{way * float(place), 0, 0};
+        boomer->SyncBoomerBossAttack(int(BoomerBossAttackTypes::DropMineBlast), there);
+    };
+    for (int place : {0, 1, 2, 4, 5}) drop(place);
+    CHECK(boomer->ChooseLine(depth) == nearest);
+    drop(3);
+    Vector3 next = boomer->ChooseLine(depth).value();
+    CHECK(std::abs(next.z - nearest.z) == doctest::Approx(2));
+    CHECK(next.x == doctest::Approx(11 - nearest.x));  // from the other wall
+    Scenes::FindAll<DroppedMine>()[2]->object->Destroy();
+    CHECK(boomer->ChooseLine(depth) == nearest);
+    CHECK_FALSE(boomer->ChooseLine(depth + 100));
 }
 
 TEST_CASE("Colonel Boomer's mines hurt as much as he does, also when he is gone") {
