@@ -57,7 +57,7 @@ private:
     float TimeToCharge = 1.5f, TimeToShootBullets = 0.45f;  // seconds
     float TimeToOpen = 0.8f;  // his doors, before he crosses the arena
     float TimeForNextShrapnelMine = 0.5f;
-    float DistBetweenBlastMines = 1.6f, DistBetWeenLinesForBlastMines = 2;
+    float DistBetweenBlastMines = 1.6f, DistBetWeenLinesForBlastMines = 1.5f;
     float DistFromBlastMinePoint = 3;  // of the player, for a row to be laid
     float AngleOfParabolBullet = 60;
     float RotationSpeed = 160;  // degrees a second

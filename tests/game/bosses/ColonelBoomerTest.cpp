@@ -101,7 +101,7 @@ TEST_CASE("Colonel Boomer passes over a row of mines whose beginning still lies 
     CHECK(boomer->ChooseLine(depth) == nearest);
     drop(3);
     Vector3 next = boomer->ChooseLine(depth).value();
-    CHECK(std::abs(next.z - nearest.z) == doctest::Approx(2));
+    CHECK(std::abs(next.z - nearest.z) == doctest::Approx(1.5f));
     CHECK(next.x == doctest::Approx(11 - nearest.x));  // from the other wall
     Scenes::FindAll<DroppedMine>()[2]->object->Destroy();
     CHECK(boomer->ChooseLine(depth) == nearest);
