@@ -29,8 +29,9 @@ void TornadoBullet::OnFrame() {
 
 void TornadoBullet::Fly() {
     PatientShot::Fly();
-    _updateTime = std::fmod(_updateTime + FrameTime(), TimeToFinish);
-    TornadoChild->SetLocalPosition({Offset * std::sin(2 * Pi * _updateTime / TimeToFinish), 0, 0});
+    float turn = std::max(TimeToFinish, 0.1f);
+    _updateTime = std::fmod(_updateTime + FrameTime(), turn);
+    TornadoChild->SetLocalPosition({Offset * std::sin(2 * Pi * _updateTime / turn), 0, 0});
 }
 
 void TornadoBullet::OnTriggerEnter(Collider* other) {

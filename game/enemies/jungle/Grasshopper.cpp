@@ -80,7 +80,7 @@ Vector3 Grasshopper::ChoosePlace() {
 
 void Grasshopper::SyncGrasshopperMove(Vector3 destination) {
     InAir = true;
-    leap.Start(*this, destination, Height, Gravity, Marker);
+    leap.Start(*this, destination, Height, std::min(Gravity, -1.0f), Marker);
     Sound::Play(JumpSound);
 }
 

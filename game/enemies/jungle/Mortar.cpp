@@ -41,7 +41,7 @@ void Mortar::SetTarget(SceneObject* target) {
 
 void Mortar::CalculateAngle() {
     float distance = Distance(object->Position(), _destinationPosition);
-    float part = (distance - minDistance) / (maxDistance - minDistance);
+    float part = (distance - minDistance) / std::max(maxDistance - minDistance, 0.1f);
     _canonRotationAngle = Lerp(minAngle, maxAngle, part);
 }
 

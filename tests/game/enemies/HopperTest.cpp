@@ -87,3 +87,14 @@ TEST_CASE("Whoever hatches little Hoppers knows how many live") {
     AdvanceFrames(10);
     CHECK(parent->CountOfLittleGrasshoppers == 1);
 }
+
+TEST_CASE("Hopper comes down again whatever its content says of gravity") {
+    for (float gravity : {0.0f, 20.0f}) {
+        Room room;
+        Grasshopper* hopper = room.Put<Grasshopper>("Hopper", {5.5f, 0, 1.5f});
+        hopper->Gravity = gravity;
+        REQUIRE(room.RunUntil([&] { return hopper->InAir; }) < 3);
+        CHECK(room.RunUntil([&] { return !hopper->InAir; }) < 6);
+        CHECK(hopper->object->Position().y == 0);
+    }
+}

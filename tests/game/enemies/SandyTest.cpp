@@ -69,3 +69,11 @@ TEST_CASE("A tornado hits as hard as Sandy, and ends") {
     CHECK(room.RunUntil([] { return !Scenes::FindFirst<TornadoBullet>(); }) < 3);
     CHECK(health - room.HeroHealth() == sandy->Stats()->CurrentDamage);
 }
+
+TEST_CASE("A tornado without a time to sway stays in one piece") {
+    Room room;
+    auto* tornado = Create(TemplateNamed<TornadoBullet>("TornadoBullet"), {5.5f, 0, 0});
+    tornado->TimeToFinish = 0;
+    room.Run(0.2f);
+    CHECK(std::isfinite(tornado->TornadoChild->Position().x));
+}
