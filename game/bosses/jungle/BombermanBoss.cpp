@@ -188,9 +188,9 @@ std::vector<Vector3> BombermanBoss::MinePlaces() const {
 
 bool BombermanBoss::HasAllMines() const {
     auto thrown = mines.find(BoomerBossAttackTypes::DropMineShrapnel);
-    return thrown != mines.end() && std::ranges::count_if(thrown->second, [](auto& mine) {
-                                        return bool(mine);
-                                    }) >= MaxNumberOfMines;
+    if (thrown == mines.end()) return false;
+    auto lies = [](auto& mine) { return bool(mine); };
+    return std::ranges::count_if(thrown->second, lies) >= MaxNumberOfMines;
 }
 
 void BombermanBoss::Share(Vector3 place) {
@@ -233,6 +233,7 @@ void BombermanBoss::Drop(BoomerBossAttackTypes kind, Vector3 place) {
     if (!dropped) return;
     dropped->SetDestination(place);
     dropped->object->Get<Trap>()->Damage = Stats()->BaseDamage;
+    std::erase_if(mines[kind], [](auto& old) { return !old; });
     mines[kind].push_back(dropped);
 }
 

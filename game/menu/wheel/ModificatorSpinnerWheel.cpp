@@ -62,13 +62,9 @@ void ModificatorSpinnerWheel::SpinnerWheelButtonClick() {
     AskForEnergy();
 }
 
-static void TellConnectionLost() {
-    PopupManager::Instance->ShowTextNotification(
-        LocalizationController::GetSingleText("Connection_Lost"));
-}
-
 void ModificatorSpinnerWheel::AskForEnergy() {
-    if (!GamesparksManager::CanSend()) return TellConnectionLost();
+    if (!GamesparksManager::CanSend())
+        return PopupManager::Instance->ShowConnectionLostNotification();
     int question = awaited = ++questions;
     FinishWheelAnimEvents::LetMenuMove(false);
     StartRoutine(GiveUp(question));
@@ -91,11 +87,12 @@ Routine ModificatorSpinnerWheel::GiveUp(int question) {
     co_await Seconds(LongestWait);
     if (awaited != question) co_return;
     EndWait();
-    TellConnectionLost();
+    PopupManager::Instance->ShowConnectionLostNotification();
 }
 
 void ModificatorSpinnerWheel::PlayResponseButtonClick(const BackendReply& reply) {
-    if (IsError(reply, "Play response : ")) return TellConnectionLost();
+    if (IsError(reply, "Play response : "))
+        return PopupManager::Instance->ShowConnectionLostNotification();
     for (auto& notification : {_arrowNotification, _glowNotification})
         if (notification) notification->SetActive(false);
     if (!ResponseOf(reply).Bool()) return PopupManager::Instance->ShowPopup("EnergyPopup");
@@ -126,7 +123,8 @@ void ModificatorSpinnerWheel::SpinTheWheel() {
     WheelSpin::Turn(*object, spin.Angle());
     if (!isOver) return;
     Sound::Play("SpinStop");
-    _testing ? FinishWheelAnimEvents::LetMenuMove(true) : GetReward();
+    if (_testing) return FinishWheelAnimEvents::LetMenuMove(true);
+    GetReward();
 }
 
 void ModificatorSpinnerWheel::GetReward() {
