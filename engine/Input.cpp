@@ -34,7 +34,7 @@ static struct {
     float wheel = 0;
     Vector2 wheelPlace;
     bool isTyping = false;
-} now;
+} present;
 
 // What was posted since the last frame. A key or finger that goes down and up between two frames
 // still counts as both.
@@ -50,41 +50,41 @@ static std::deque<ScriptLine> script;
 static int scriptFrame = 0;
 
 bool Input::IsHeld(Key key) {
-    return now.held.contains(key);
+    return present.held.contains(key);
 }
 bool Input::WentDown(Key key) {
-    return now.wentDown.contains(key);
+    return present.wentDown.contains(key);
 }
 bool Input::WentUp(Key key) {
-    return now.wentUp.contains(key);
+    return present.wentUp.contains(key);
 }
 bool Input::Take(Key key) {
-    return now.wentDown.erase(key) > 0;
+    return present.wentDown.erase(key) > 0;
 }
 const std::string& Input::Typed() {
-    return now.typed;
+    return present.typed;
 }
 const std::vector<Touch>& Input::Touches() {
-    return now.touches;
+    return present.touches;
 }
 const Touch* Input::Pointer() {
-    return now.touches.empty() ? nullptr : &now.touches.front();
+    return present.touches.empty() ? nullptr : &present.touches.front();
 }
 float Input::Wheel() {
-    return now.wheel;
+    return present.wheel;
 }
 Vector2 Input::WheelPlace() {
-    return now.wheelPlace;
+    return present.wheelPlace;
 }
 bool Input::IsTyping() {
-    return now.isTyping;
+    return present.isTyping;
 }
 void Input::SetTyping(bool isTyping) {
-    now.isTyping = isTyping;
+    present.isTyping = isTyping;
 }
 
 Vector2 Input::Steering() {
-    if (now.isTyping || IsHeld(Key::Control)) return {};
+    if (present.isTyping || IsHeld(Key::Control)) return {};
     auto axis = [](Key up, Key alsoUp, Key down, Key alsoDown) {
         return float(IsHeld(up) || IsHeld(alsoUp)) - float(IsHeld(down) || IsHeld(alsoDown));
     };
@@ -94,7 +94,7 @@ Vector2 Input::Steering() {
 }
 
 bool Input::IsScreenTouched() {
-    return !now.touches.empty() || Steering() != Vector2{};
+    return !present.touches.empty() || Steering() != Vector2{};
 }
 
 void Input::PostKey(Key key, bool isDown) {
@@ -136,11 +136,11 @@ static void TakeScript() {
 
 // False for what follows a lift within the same frame: the finger's next press needs its own.
 static bool TakeTouch(const Touch& change) {
-    auto known = std::find_if(now.touches.begin(), now.touches.end(),
+    auto known = std::find_if(present.touches.begin(), present.touches.end(),
                               [&](const Touch& touch) { return touch.finger == change.finger; });
-    if (known == now.touches.end()) {
+    if (known == present.touches.end()) {
         if (!change.isOver)
-            now.touches.push_back({change.finger, change.position, {}, true, false});
+            present.touches.push_back({change.finger, change.position, {}, true, false});
         return true;
     }
     if (known->isOver) return false;
@@ -152,29 +152,29 @@ static bool TakeTouch(const Touch& change) {
 
 void Input::Poll() {
     TakeScript();
-    now.wentDown.clear();
-    now.wentUp.clear();
+    present.wentDown.clear();
+    present.wentUp.clear();
     for (auto [key, isDown] : posted.keys) {
-        if (isDown && now.held.insert(key).second) now.wentDown.insert(key);
-        if (!isDown && now.held.erase(key)) now.wentUp.insert(key);
+        if (isDown && present.held.insert(key).second) present.wentDown.insert(key);
+        if (!isDown && present.held.erase(key)) present.wentUp.insert(key);
     }
-    std::erase_if(now.touches, [](const Touch& touch) { return touch.isOver; });
-    for (Touch& touch : now.touches) {
+    std::erase_if(present.touches, [](const Touch& touch) { return touch.isOver; });
+    for (Touch& touch : present.touches) {
         touch.isNew = false;
         touch.moved = {};
     }
     std::vector<Touch> later;
     for (const Touch& change : posted.touches)
         if (!TakeTouch(change)) later.push_back(change);
-    now.typed = std::move(posted.text);
-    now.wheel = posted.wheel;
-    now.wheelPlace = posted.wheelPlace;
+    present.typed = std::move(posted.text);
+    present.wheel = posted.wheel;
+    present.wheelPlace = posted.wheelPlace;
     posted = {};
     posted.touches = std::move(later);
 }
 
 void Input::Reset() {
-    now = {};
+    present = {};
     posted = {};
     script.clear();
     scriptFrame = 0;

@@ -7,6 +7,34 @@
 
 #include "engine/Text.h"
 
+Json::Json() = default;
+Json::Json(const Json&) = default;
+Json::Json(Json&&) noexcept = default;
+Json& Json::operator=(const Json&) = default;
+Json& Json::operator=(Json&&) noexcept = default;
+Json::~Json() = default;
+Json::Json(bool value) : value(value) {}
+Json::Json(int value) : value(int64_t(value)) {}
+Json::Json(long value) : value(int64_t(value)) {}
+Json::Json(long long value) : value(int64_t(value)) {}
+Json::Json(unsigned value) : value(int64_t(value)) {}
+Json::Json(double value) : value(value) {}
+Json::Json(std::string text) : value(std::move(text)) {}
+Json::Json(std::string_view text) : value(std::string(text)) {}
+Json::Json(const char* text) : value(std::string(text)) {}
+Json::Json(List list) : value(std::move(list)) {}
+Json::Json(Map map) : value(std::move(map)) {}
+Json::Json(std::initializer_list<JsonMember> members) : value(Map(members)) {}
+Json Json::NewMap() {
+    return Json(Map{});
+}
+Json Json::NewList() {
+    return Json(List{});
+}
+void Json::Add(Json item) {
+    Items().push_back(std::move(item));
+}
+
 static std::vector<std::string>& Sources() {
     static std::vector<std::string> sources{""};
     return sources;

@@ -21,21 +21,27 @@ public:
     using List = std::vector<Json>;
     using Map = std::vector<JsonMember>;
 
-    Json() = default;  // null
-    Json(std::nullptr_t) {}
-    Json(bool value) : value(value) {}
-    Json(int value) : value(int64_t(value)) {}
-    Json(long value) : value(int64_t(value)) {}
-    Json(long long value) : value(int64_t(value)) {}
-    Json(unsigned value) : value(int64_t(value)) {}
-    Json(double value) : value(value) {}
+    // All in the source file: what a variant needs would be made anew for every source of the game.
+    Json();  // null
+    Json(const Json&);
+    Json(Json&&) noexcept;
+    Json& operator=(const Json&);
+    Json& operator=(Json&&) noexcept;
+    ~Json();
+    Json(std::nullptr_t) : Json() {}
+    Json(bool value);
+    Json(int value);
+    Json(long value);
+    Json(long long value);
+    Json(unsigned value);
+    Json(double value);
     Json(float value);  // prints as short as the float reads back
-    Json(std::string text) : value(std::move(text)) {}
-    Json(std::string_view text) : value(std::string(text)) {}
-    Json(const char* text) : value(std::string(text)) {}
-    Json(List list) : value(std::move(list)) {}
-    static Json NewMap() { return Json(Map{}); }
-    static Json NewList() { return Json(List{}); }
+    Json(std::string text);
+    Json(std::string_view text);
+    Json(const char* text);
+    Json(List list);
+    static Json NewMap();
+    static Json NewList();
     Json(std::initializer_list<JsonMember> members);  // {{"key", value}, ...}
 
     // Reads one value; comments are allowed. Throws JsonError with source and line.
@@ -65,7 +71,7 @@ public:
     const Json& At(size_t index) const;
     const List& Items() const;  // none for what is no list
     List& Items();              // makes it a list
-    void Add(Json item) { Items().push_back(std::move(item)); }
+    void Add(Json item);
 
     // Maps. Reading a missing key gives null; writing one makes a map of what was none.
     const Json* Find(std::string_view key) const;
@@ -94,6 +100,3 @@ struct JsonMember {
     Json value;
     bool operator==(const JsonMember&) const = default;
 };
-
-inline Json::Json(std::initializer_list<JsonMember> members) : value(Map(members)) {}
-inline Json::Json(Map map) : value(std::move(map)) {}

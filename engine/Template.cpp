@@ -13,10 +13,10 @@ TemplateEntry::~TemplateEntry() = default;
 
 // Outlives everything: at the program's end the lists in which its components stand are gone.
 using Entries = std::unordered_map<std::string, std::unique_ptr<TemplateEntry>>;
-static std::array<Entries, 2>& entries = *new std::array<Entries, 2>;
+static std::array<Entries, 2>& byName = *new std::array<Entries, 2>;
 
 static TemplateEntry* FindEntry(const std::string& name, bool isScene) {
-    auto& entry = entries[isScene][name];
+    auto& entry = byName[isScene][name];
     if (entry) return entry.get();
     if (!Content::FindFile(isScene ? "scenes" : "templates", name)) return nullptr;
     entry = std::make_unique<TemplateEntry>(name, isScene);
@@ -53,7 +53,7 @@ const std::string& NameOf(const TemplateEntry* entry) {
 }
 
 void ForgetPatterns() {
-    for (auto& kind : entries) {
+    for (auto& kind : byName) {
         for (auto& [name, entry] : kind) {
             if (!entry) continue;
             entry->pattern = nullptr;

@@ -5,7 +5,7 @@
 #include "engine/canvas/Brush.h"
 #include "engine/picture/Camera.h"
 
-static const char* VertexCode = R"(
+static const char* FlatVertexCode = R"(
 layout(location = 0) in vec4 place;
 layout(location = 1) in vec2 texel;
 layout(location = 2) in vec4 core;
@@ -24,7 +24,7 @@ void main() {
 )";
 
 // In the sheet, red is how much of the core covers the pixel and green how much of all.
-static const char* Code = R"(
+static const char* FlatCode = R"(
 uniform sampler2D sheet;
 in vec2 at;
 in vec4 coreColor, haloColor;
@@ -106,7 +106,7 @@ PaintBytes ToPaint(Color color, float addsLight) {
             byte(color.a * (1 - addsLight))};
 }
 
-Drawing::Drawing() : program("flat things", VertexCode, Code) {
+Drawing::Drawing() : program("flat things", FlatVertexCode, FlatCode) {
     glGenVertexArrays(1, &layout);
     glBindVertexArray(layout);
     glBindBuffer(GL_ARRAY_BUFFER, buffer.id);

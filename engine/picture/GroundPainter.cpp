@@ -2,7 +2,7 @@
 
 #include "engine/picture/Ground.h"
 
-static const char* VertexCode = R"(
+static const char* GroundVertexCode = R"(
 uniform mat4 view;
 uniform vec3 middle;
 out vec3 place;
@@ -13,7 +13,7 @@ void main() {
 }
 )";
 
-static const std::string Code = std::string(Shading::Code) + R"(
+static const std::string GroundCode = std::string(Shading::Code) + R"(
 uniform vec3 middle, color, otherColor, edgeColor;
 uniform vec2 halfSize;
 uniform float tile, edgeShade;
@@ -43,7 +43,7 @@ void main() {
 }
 )";
 
-GroundPainter::GroundPainter() : program("the ground", VertexCode, Code) {
+GroundPainter::GroundPainter() : program("the ground", GroundVertexCode, GroundCode) {
     glGenVertexArrays(1, &layout);
 }
 

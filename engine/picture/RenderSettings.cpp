@@ -48,4 +48,4 @@ static void TakeTheme(const std::string&) {
     Palette::UseTheme(theme ? theme->theme : "");
     RenderSettings::Reset();
 }
-static const bool isFollowed = (Scenes::loaded.Add(&TakeTheme), true);
+static const bool isThemeTaken = (Scenes::loaded.Add(&TakeTheme), true);

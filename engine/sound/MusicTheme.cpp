@@ -152,4 +152,4 @@ static void CheckMusic(ContentReport& report) {
     }
 }
 
-static const bool isCheckAdded = Content::AddCheck(CheckMusic);
+static const bool isMusicChecked = Content::AddCheck(CheckMusic);

@@ -142,4 +142,4 @@ static void CheckSounds(ContentReport& report) {
     for (std::string& error : reader.errors) report.Fail(std::move(error));
 }
 
-static const bool isCheckAdded = Content::AddCheck(CheckSounds);
+static const bool areSoundsChecked = Content::AddCheck(CheckSounds);

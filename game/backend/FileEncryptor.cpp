@@ -162,4 +162,4 @@ bool FileEncryptor::FileExists(const std::string& name, bool encrypted) {
     return fs::exists(PathOf(name, encrypted));
 }
 
-static const bool startsOver = AtStartOver([] { store = {}; });
+static const bool storeStartsOver = AtStartOver([] { store = {}; });

@@ -21,7 +21,7 @@ using Codes = GamesparksShortCodes;
 static constexpr size_t TestVariants = 0;  // the first collection: which variant of the others
 static std::map<size_t, std::string> heldTexts;  // not yet stored and read
 static size_t present = 0;                       // the collection being loaded
-static const bool startsOver = AtStartOver([] {
+static const bool loadStartsOver = AtStartOver([] {
     heldTexts.clear();
     present = 0;
 });

@@ -202,7 +202,7 @@ static void Tell(ItemStatStruct& line, const char* name) {
     line.desc = LocalizationController::GetSingleText(Text("Stats_", name));
 }
 
-static std::vector<StatMethod> Methods() {
+static std::vector<StatMethod> SkillMethods() {
     std::vector<StatMethod> methods;
     for (const SkillGift& gift : gifts)
         methods.push_back(
@@ -225,4 +225,4 @@ static std::vector<StatMethod> Methods() {
              }});
     return methods;
 }
-static const StatMethods registered(Methods());
+static const StatMethods areSkillsRegistered(SkillMethods());

@@ -2,12 +2,12 @@
 
 namespace backend {
 
-struct Event {
+struct Answered {
     std::string_view name;
     Handler handler;
 };
 
-static constexpr Event events[] = {
+static constexpr Answered events[] = {
     {"LOAD_ONE_DATASET", LoadCollection},
     {"LOAD_ONE_DATATYPE", LoadCollection},
     {"CHECKSUM_CHECK", CheckCollection},
@@ -94,7 +94,7 @@ static constexpr Event events[] = {
 };
 
 Handler FindEvent(std::string_view name) {
-    for (const Event& event : events)
+    for (const Answered& event : events)
         if (event.name == name) return event.handler;
     return nullptr;
 }
