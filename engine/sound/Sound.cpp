@@ -152,7 +152,7 @@ SoundHandle Sound::Play(const std::string& name, const SoundOptions& options) {
     sound.item = item;
     sound.options = options;
     sound.options.pitch = std::max(options.pitch, 0.01f);
-    sound.isLoop = item->loop > 0;
+    sound.isLoop = item->loop > 0 && !options.isOnce;
     sound.hadObject = bool(options.on);
     if (sound.hadObject) sound.options.position = options.on->Position();
     float left = std::max(item->Duration() - options.startTime, 0.0f) / sound.options.pitch;

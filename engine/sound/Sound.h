@@ -15,6 +15,7 @@ struct SoundOptions {
     float pitch = 1;      // 2 is an octave higher, and half as long
     float delay = 0;      // seconds until it starts
     float startTime = 0;  // seconds of its beginning to leave out
+    bool isOnce = false;  // one round of what is made to go on
     Ref<SceneObject>
         on;  // is heard from there and follows it; a loop ends when the object goes or is put away
     std::optional<Vector3> position;  // is heard from there

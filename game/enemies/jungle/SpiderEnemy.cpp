@@ -11,7 +11,10 @@ DESCRIBE(SpiderEnemy, MatrixMovingEnemies, BeetleMoveSound, SyncBettyMove)
 DESCRIBE(BugEnemyFootstepEffect, Component, FootStepsRepeatRate)
 
 void SpiderEnemy::BeetleMoveSound() {
-    if (IsOwner()) Sound::Play("Beetle_Move");  // else its steps are a loop
+    if (!IsOwner()) return;  // its steps are a loop
+    SoundOptions step;
+    step.isOnce = true;
+    Sound::Play("Beetle_Move", step);
 }
 
 void SpiderEnemy::TellWalking(bool isWalking) {
