@@ -1,5 +1,7 @@
 #include "engine/Component.h"
 
+#include <cxxabi.h>
+
 #include "engine/Clock.h"
 #include "engine/Describe.h"
 #include "engine/Log.h"
@@ -11,6 +13,27 @@
 Component::Component() : object(std::exchange(SceneObject::beingBuilt, nullptr)) {}
 
 Component::~Component() = default;
+
+void* Component::FindPart(const std::type_info& type) {
+    struct Answer {
+        const std::type_info *own, *type;
+        std::ptrdiff_t offset;  // 0 for none, else one more
+    };
+    constexpr size_t count = 4096;
+    static Answer answers[count];
+    const std::type_info& own = typeid(*this);
+    size_t number = (size_t(&own) >> 3) * 31 + (size_t(&type) >> 3);
+    Answer& answer = answers[(number ^ number >> 12) % count];
+    if (answer.own != &own || answer.type != &type) {
+        auto classOf = [](const std::type_info& info) {
+            return static_cast<const abi::__class_type_info*>(&info);
+        };
+        void* found = abi::__dynamic_cast(this, classOf(typeid(Component)), classOf(type), -1);
+        answer = {&own, &type,
+                  found ? static_cast<char*>(found) - reinterpret_cast<char*>(this) + 1 : 0};
+    }
+    return answer.offset ? reinterpret_cast<char*>(this) + answer.offset - 1 : nullptr;
+}
 
 void Component::Destroy() {
     if (!IsAlive()) return;

@@ -3,6 +3,7 @@
 #pragma once
 
 #include <string>
+#include <typeinfo>
 
 #include "engine/Object.h"
 #include "engine/Routine.h"
@@ -28,6 +29,12 @@ public:
     bool IsActiveAndEnabled() const { return isOn; }
     bool HasStarted() const { return isStarted; }  // has had its first frame
 
+    // What dynamic_cast tells, from memory: searches ask it of thousands in each frame.
+    template <class T>
+    T* As() {
+        return static_cast<T*>(FindPart(typeid(T)));
+    }
+
     // Runs the routine to its first wait. It ends with this component, or when the object is
     // deactivated. Starting one on an inactive object is an error and does nothing.
     RoutineHandle StartRoutine(Routine routine);
@@ -39,6 +46,8 @@ public:
     RoutineHandle CallLater(std::string operation, float seconds, float interval = 0);
 
 private:
+    void* FindPart(const std::type_info& type);
+
     friend class Steps;
     friend class Scenes;
     friend class SceneObject;

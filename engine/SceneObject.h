@@ -144,7 +144,7 @@ template <class T>
 T* SceneObject::Get() const {
     for (Component* component : components)
         if (component->IsAlive())
-            if (T* found = dynamic_cast<T*>(component)) return found;
+            if (T* found = component->As<T>()) return found;
     return nullptr;
 }
 
@@ -153,7 +153,7 @@ std::vector<T*> SceneObject::GetAll() const {
     std::vector<T*> all;
     for (Component* component : components)
         if (component->IsAlive())
-            if (T* found = dynamic_cast<T*>(component)) all.push_back(found);
+            if (T* found = component->As<T>()) all.push_back(found);
     return all;
 }
 

@@ -28,9 +28,9 @@ void DamageText::OnFirstFrame() {
 }
 
 bool DamageText::HidesAnother() const {
-    for (SceneObject* sibling : _containerRectTransform->object->Children()) {
-        auto* other = sibling->Get<DamageText>();
-        if (!other || other == this || !other->_containerRectTransform || other->Target != Target)
+    for (const DamageText* other : all) {
+        if (other == this || !other->IsAlive() || other->Target != Target ||
+            other->_containerRectTransform != _containerRectTransform)
             continue;
         float risen = other->Text->object->LocalPosition().y - Text->object->LocalPosition().y;
         Vector2 apart = other->offset + Vector2{0, risen} - offset;

@@ -18,11 +18,15 @@ public:
     void Follow(CharacterBehavior& target);
 
 protected:
+    void OnEnable() override { all.push_back(this); }
+    void OnDisable() override { std::erase(all, this); }
     void OnFirstFrame() override;
     void OnFrame() override;
 
 private:
     bool HidesAnother() const;
+
+    static inline std::vector<DamageText*> all;  // that float now; bars stand on the same canvas
 
     Ref<CharacterBehavior> Target;
     Ref<Rect> _containerRectTransform;
