@@ -50,6 +50,8 @@ private:
             found = test();
         } catch (const std::exception& trouble) {
             found = trouble.what();
+        } catch (...) {  // a REQUIRE, which has told what it wants
+            found = "a case has ended early\n";
         }
         for (size_t sent = 0; sent < found.size();) {
             ssize_t count = write(ends[1], found.data() + sent, found.size() - sent);

@@ -2,7 +2,7 @@
 // marked on the ground or burns there.
 #pragma once
 
-#include <typeindex>
+#include <typeinfo>
 #include <unordered_map>
 
 #include "engine/Scenes.h"
@@ -67,11 +67,11 @@ template <class... Hazards>
 class Found {
 public:
     Found() {
-        static std::unordered_map<std::type_index, bool> known;  // whether a class is one of them
+        static std::unordered_map<const std::type_info*, bool> known;  // whether a class is one
         for (SceneObject* object : Scenes::AllObjects()) {
             if (!object->IsAlive() || !object->IsActive()) continue;
             for (Component* part : object->Components()) {
-                auto [isHazard, isNew] = known.try_emplace(typeid(*part));
+                auto [isHazard, isNew] = known.try_emplace(&typeid(*part));
                 if (isNew) isHazard->second = (dynamic_cast<Hazards*>(part) || ...);
                 if (isHazard->second && part->IsAlive()) parts.push_back(part);
             }

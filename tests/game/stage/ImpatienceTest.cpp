@@ -4,6 +4,7 @@
 
 #include "game/combat/PlayerParameters.h"
 #include "game/services/PopupManager.h"
+#include "tests/InParallel.h"
 #include "tests/game/ScriptedPlayer.h"
 #include "tests/game/backend/TestSession.h"
 
@@ -70,10 +71,12 @@ private:
 }  // namespace
 
 TEST_CASE("However impatient a player was, the game goes on") {
-    for (unsigned seed = 1; seed <= 24; ++seed) {
-        CAPTURE(seed);
-        Impatience player(seed);
-        player.PressAnything(240);
-        CHECK(player.CanGoOn());
-    }
+    InParallel players;
+    for (unsigned seed = 1; seed <= 24; ++seed)
+        players.Add([=] {
+            Impatience player(seed);
+            player.PressAnything(240);
+            return player.CanGoOn() ? std::string() : Text("player ", seed, " is stuck\n");
+        });
+    CHECK(players.Run() == "");
 }
