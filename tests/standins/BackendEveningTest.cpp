@@ -66,7 +66,7 @@ TEST_CASE(
     CHECK(test.EndRun(3, 2) == test.Profile());
     CHECK(test.Profile()["PlaythroughData"].At(1)["PlayCount"].Int() == 1);
 
-    test.Credit("Coins", 350, "LEVEL_END");
+    test.Credit("Coins", 250, "LEVEL_END");  // and 100 from the start
     Json talents =
         test.Get("DT_ADD_TALENT", {{"TALENT_DATA", Json({{"TALENT_ID", 2}, {"TALENT_ENUM", 1}})}});
     CHECK(talents["Coins"].Int() == 250);
@@ -175,7 +175,7 @@ TEST_CASE("A crash in the middle of a purchase leaves both sides of it, or neith
         // 20 diamonds buy 220 coins, and come back before the next purchase.
         int diamonds = test.Balance(1);
         CHECK((diamonds == 100 || diamonds == 80));
-        CHECK(test.Balance(2) % 220 == 0);
+        CHECK((test.Balance(2) - 100) % 220 == 0);
         if (diamonds == 80) test.Credit("Diamond", 20);
     }
     CHECK(test.Balance(2) > 0);
@@ -232,10 +232,10 @@ TEST_CASE("What cannot be saved waits until the disk takes it, and so does all t
 
     DeleteFile(test.folder);
     AdvanceFrames(61);
-    CHECK(coins == std::vector{150, 150, 157});
+    CHECK(coins == std::vector{250, 250, 257});
     CHECK(test.backend->IsAvailable());
     test.Restart();
-    CHECK(test.Balance(2) == 157);
+    CHECK(test.Balance(2) == 257);
 }
 
 TEST_CASE("A damaged player file is set aside, and the one before it goes on") {
@@ -245,7 +245,7 @@ TEST_CASE("A damaged player file is set aside, and the one before it goes on") {
     WriteFile(test.file, R"({"Version": 1, "Profile")");
     TestLog log;
     test.Restart();
-    CHECK(test.Balance(2) == 100);
+    CHECK(test.Balance(2) == 200);
     CHECK(log.Has("damaged"));
     CHECK(ReadFile(test.file + ".damaged").has_value());
 }
@@ -260,7 +260,7 @@ TEST_CASE("Nobody begins anew while there is a player that this game cannot use"
     };
     for (Case c :
          {Case{"\"Version\":1", "\"Version\":2"},
-          {"\"currency2\":100", "\"currency2\":-1"},
+          {"\"currency2\":200", "\"currency2\":-1"},
           {"\"Inventory\":[]", R"("Inventory":[{"ID":610,"LocalID":"a","Level":1,"ItemType":99}])"},
           {"\"PlayerID\":\"", "\"PlayerID\":\"\",\"Was\":\""},
           {"\"NumberOfConsecutiveDays\":0", "\"NumberOfConsecutiveDays\":7"},
@@ -277,7 +277,7 @@ TEST_CASE("Nobody begins anew while there is a player that this game cannot use"
     }
     WriteFile(test.file, good);
     test.Restart();
-    CHECK(test.Balance(2) == 100);
+    CHECK(test.Balance(2) == 200);
 }
 
 TEST_CASE("Whatever is asked in whatever order, nobody gets into debt and no item exists twice") {

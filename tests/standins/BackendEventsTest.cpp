@@ -332,6 +332,7 @@ TEST_CASE("What must not be done is refused and changes nothing") {
         {"RESET_PLAYERDATA", {}},
         {"CREDIT_MULTIPLE_CURRENCIES", {{"DATA", "[]"}}},
     };
+    test.Get("DEBIT_CURRENCY", TestBackend::Money("Coins", 100, "DEBIT_REASON", "EVENT_PLAY"));
     Json before = test.Load();
     for (const Row& row : rows) {
         INFO(row.event, " ", row.attribute.Write());

@@ -98,13 +98,13 @@ TEST_CASE("Crates keep their promises") {
 TEST_CASE("Drawn loot falls in rooms where it can still be picked up") {
     TestBackend test;
     test.Credit("Energy", 100000);
-    for (int run = 0; run < 4; ++run) test.Play(2, 5);
+    for (int run = 0; run < 7; ++run) test.Play(2, 5);  // the first gifts
     std::set<int> rooms;
     for (int run = 0; run < 60; ++run) {
         Json loot = test.Get("LOOT_DROP_V3");
         CHECK(test.Get("GET_ONBOARDING_ITEMS", {{"PLAY_COUNT", 4}}) ==
               loot);  // until the run has ended
-        CHECK(loot["Scrolls"].Size() == 2);
+        CHECK(loot["Scrolls"].Size() == 3);
         CHECK(loot["Scrolls"].At(0)["Scroll"]["ItemType"] !=
               loot["Scrolls"].At(1)["Scroll"]["ItemType"]);
         for (const char* list : {"Items", "Scrolls"})
@@ -146,7 +146,7 @@ TEST_CASE("A milestone of the stage wheel pays once") {
     };
     CHECK(set(2).HasErrors);  // not reached yet
     for (int status : {1, 1, 2, 2, 1}) CHECK_FALSE(set(status).HasErrors);
-    CHECK(test.Balance(2) == 200);
+    CHECK(test.Balance(2) == 100 + 200);
 }
 
 TEST_CASE("Talents need account levels and get dearer") {
@@ -162,5 +162,5 @@ TEST_CASE("Talents need account levels and get dearer") {
     test.Play(2, 9);
     CHECK_FALSE(add(2, 1).HasErrors);
     CHECK(add(2, 1).ScriptData["RESPONSE"]["Coins"].Int() ==
-          100000 - 100 - 150);  // asked twice, paid once
+          100100 - 100 - 150);  // asked twice, paid once
 }

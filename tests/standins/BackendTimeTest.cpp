@@ -11,12 +11,12 @@ TEST_CASE("Energy comes back one by one, never twice, and never beyond its limit
                  TestBackend::Money("Energy", 1, "CREDIT_REASON", "TIME_REWARD"))["currency3"]
             .Int();
     };
-    CHECK(takeOne() == 15);
-    test.now += 5 * 60 * Day::Second - 1500;  // the client's seconds are a little early
-    CHECK(takeOne() == 16);
-    CHECK(takeOne() == 16);
-    test.now += 11 * 60 * Day::Second;
-    CHECK(test.Get("CALCULATE_TIME_REWARDS")["Currencies"]["currency3"].Int() == 18);
+    CHECK(takeOne() == 17);
+    test.now += 3 * 60 * Day::Second - 1500;  // the client's seconds are a little early
+    CHECK(takeOne() == 18);
+    CHECK(takeOne() == 18);
+    test.now += 4 * 60 * Day::Second;
+    CHECK(test.Get("CALCULATE_TIME_REWARDS")["Currencies"]["currency3"].Int() == 19);
     test.now += 3 * Day::Day;
     test.Restart();
     CHECK(test.Balance(3) == 20);

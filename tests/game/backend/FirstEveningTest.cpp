@@ -107,7 +107,7 @@ public:
 TEST_CASE("The first evening, as the game lives it: both sides agree after every step") {
     Evening evening;
     constexpr int Won = 9;
-    for (int level : {-1, 3, 5}) evening.Play(level);
+    for (int level : {-1, 3}) evening.Play(level);
     CHECK(PlayerData.Inventory.size() >= 2);
     CHECK(evening.items->itemsInInventory.size() == PlayerData.Inventory.size());
 
@@ -118,6 +118,7 @@ TEST_CASE("The first evening, as the game lives it: both sides agree after every
     evening.Ask("LEVEL_UP_ITEM_FREE", "LOCAL_ID", armorID, UserData::LevelUpItemResponse);
     CHECK(armor->Level == 2);
 
+    evening.Play(5);
     evening.Play(Won);
     CHECK(GameSettings::ChapterToPlayID == 3);
     evening.Ask("DT_ADD_TALENT", "TALENT_DATA", {{"TALENT_ID", 2}, {"TALENT_ENUM", 1}},

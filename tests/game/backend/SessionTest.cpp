@@ -220,5 +220,5 @@ TEST_CASE(
     session.Restart();
     CHECK(Preferences::GetInt("DontShowRateUs") == 1);
     REQUIRE(session.ReachMenu());
-    CHECK(GamesparksData::PlayerData.Coins == 150);
+    CHECK(GamesparksData::PlayerData.Coins == 100 + 150);
 }

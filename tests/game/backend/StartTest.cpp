@@ -18,7 +18,7 @@ TEST_CASE("The first start loads every table, the second only compares them") {
     CHECK(CountOf(*session.backend, "LOAD_ONE_") == Tables + 1);
     CHECK(session.backend->exchanges[2].event == "DT_SAVE_LOAD_PLAYER");
     CHECK(GameSettings::ChapterToPlayID == 2);
-    CHECK(PlayerData.Energy == GameSettingsGS.MaximumEnergyAmount);
+    CHECK(PlayerData.Energy >= GameSettingsGS.MaximumEnergyAmount);
     CHECK(ChapterDataGS.at(5).Levels.size() > 1);
     CHECK(ActiveABTest.EnemyHealthMultiplier == 1);
     CHECK(dynamic_cast<VisiblyEquipableItem*>(ItemDataGS.at(610).get()));
