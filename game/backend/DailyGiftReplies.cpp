@@ -1,9 +1,9 @@
 // Answers about the gift of the day.
 #include "game/backend/Replies.h"
-#include "game/economy/ChestControllerAlternate.h"
-#include "game/economy/CoinAndDiamondScreen.h"
-#include "game/economy/GenericRewardManager.h"
-#include "game/economy/NewDailyGiftScreenControl.h"
+#include "game/economy/gifts/NewDailyGiftScreenControl.h"
+#include "game/economy/rewards/ChestControllerAlternate.h"
+#include "game/economy/rewards/CoinAndDiamondScreen.h"
+#include "game/economy/rewards/GenericRewardManager.h"
 #include "game/equipment/EquipmentScreen.h"
 #include "game/equipment/ItemManager.h"
 #include "game/equipment/NotificationManager.h"

@@ -30,3 +30,7 @@ private:
     bool _requestSent = false;
     int availabilityListener = 0;
 };
+
+inline bool IsSignedIn() {
+    return GamesparksAuthenticationManager::GamesparksInitialized;
+}

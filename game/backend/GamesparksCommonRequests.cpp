@@ -74,7 +74,7 @@ void GamesparksCommonRequests::EnableNightmareMode() {
 
 void GamesparksCommonRequests::RestartSession() {
     using Session = GamesparksAuthenticationManager;
-    if (Session::GamesparksInitialized) {
+    if (IsSignedIn()) {
         BackendService::Instance->Disconnect();
         Session::GamesparksInitialized = false;
         Session::GamesparksAuthenticatedTutorial = false;

@@ -1,6 +1,6 @@
 // Everything that the backend feeds the game: the profile, the clock, the settings and the tables.
 // Filled once by the load chain, replaced by replies, read from everywhere. A table is empty until
-// it is loaded: ask GamesparksAuthenticationManager::GamesparksInitialized first.
+// it is loaded: ask IsSignedIn() first.
 #pragma once
 
 #include <map>

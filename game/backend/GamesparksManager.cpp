@@ -20,7 +20,7 @@ bool GamesparksManager::CanSend() {
     if (!BackendService::Instance || !IsReachable()) return false;
     if (Session::GamesparksAuthenticationSentInTutorial)
         return Session::GamesparksAuthenticatedTutorial;
-    return Session::GamesparksInitialized && BackendService::Instance->IsSignedIn();
+    return IsSignedIn() && BackendService::Instance->IsSignedIn();
 }
 
 void GamesparksManager::LogEventRequest(const std::string& scriptShortCode,

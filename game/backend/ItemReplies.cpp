@@ -2,7 +2,7 @@
 #include "game/backend/FileEncryptor.h"
 #include "game/backend/GamesparksShortCodes.h"
 #include "game/backend/Replies.h"
-#include "game/economy/ChestControllerAlternate.h"
+#include "game/economy/rewards/ChestControllerAlternate.h"
 #include "game/equipment/EquipmentScreen.h"
 #include "game/equipment/FuseScreen.h"
 #include "game/equipment/FuseScreenEffect.h"

@@ -29,10 +29,8 @@ bool PlayerPrefsManager::GetCanLoadFlag() const {
 
 bool PlayerPrefsManager::ContainsReward(const std::string& rewardId) const {
     auto& taken = GamesparksData::PlayerData.TakenMapRewards;
-    return GamesparksAuthenticationManager::GamesparksInitialized &&
-           std::ranges::find(taken, rewardId) != taken.end();
+    return IsSignedIn() && std::ranges::find(taken, rewardId) != taken.end();
 }
 void PlayerPrefsManager::AddReward(const std::string& rewardId) {
-    if (GamesparksAuthenticationManager::GamesparksInitialized)
-        GamesparksData::PlayerData.TakenMapRewards.push_back(rewardId);
+    if (IsSignedIn()) GamesparksData::PlayerData.TakenMapRewards.push_back(rewardId);
 }

@@ -2,7 +2,7 @@
 
 #include "engine/Scenes.h"
 #include "game/backend/Replies.h"
-#include "game/economy/CrateRewardTimer.h"
+#include "game/economy/gifts/CrateRewardTimer.h"
 
 DESCRIBE(ServerTimeTick, Component)
 

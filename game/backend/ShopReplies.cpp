@@ -1,11 +1,10 @@
 // Answers about balances, crates and what the shop sells.
 #include "engine/Scenes.h"
 #include "game/backend/Replies.h"
-#include "game/economy/ChestControllerAlternate.h"
-#include "game/economy/CoinAndDiamondScreen.h"
-#include "game/economy/CrateRewardTimer.h"
-#include "game/economy/MenuSpinningWheel.h"
-#include "game/economy/ShopScreenController.h"
+#include "game/economy/gifts/CrateRewardTimer.h"
+#include "game/economy/rewards/ChestControllerAlternate.h"
+#include "game/economy/rewards/CoinAndDiamondScreen.h"
+#include "game/economy/shop/ShopScreenController.h"
 #include "game/equipment/Item.h"
 #include "game/equipment/NotificationManager.h"
 #include "game/services/InGameEvents.h"
@@ -14,6 +13,7 @@
 #include "game/services/ScreenControl.h"
 #include "game/stage/Loader.h"
 #include "game/stage/ReviveScreen.h"
+#include "game/wheels/MenuSpinningWheel.h"
 
 namespace GamesparksData {
 

@@ -145,7 +145,7 @@ void HealthUI::OnFirstFrame() {
     gate = Scenes::FindByTag("Gate");
     _hpTextSC->SetOwner(Ref<HealthUI>(this));
     MoveToLayer(*_hpTextSC->object, "HealthBarTextParent", true);
-    bool isSignedIn = GamesparksAuthenticationManager::GamesparksInitialized;
+    bool isSignedIn = IsSignedIn();
     bool hasGauge = GamesparksData::PlayerData.HasTalent(Talents::SecondaryAttackPower);
     if (_secondaryAttackSlider)
         _secondaryAttackSlider->SetActive(hasGauge && isSignedIn && !TutorialManager::Instance);
@@ -157,7 +157,7 @@ bool HealthUI::IsOwn() const {
 }
 
 void HealthUI::ChooseName() {
-    if (!GamesparksAuthenticationManager::GamesparksInitialized) return _nameText->SetText("");
+    if (!IsSignedIn()) return _nameText->SetText("");
     if (IsOwn())
         SetNameAndColor(GamesparksData::PlayerData.DisplayName,
                         NameColors::Of(GamesparksData::PlayerData.DisplayNameColor));

@@ -47,7 +47,7 @@ void Player::OnFirstFrame() {
     _startSpawnLocalPosition = WeaponInHand->BulletSpawnPosition->LocalPosition();
     TellPartnerOfWeapon();
     const GamesparksData::ABTestData& test = GamesparksData::ActiveABTest;
-    if (GamesparksAuthenticationManager::GamesparksInitialized)
+    if (IsSignedIn())
         stats.MovementSpeed *= test.Or1(test.PlayerMovementSpeedMultiplier);
     else if (TutorialManager::Instance)
         SpecialAttack = nullptr;
@@ -72,7 +72,7 @@ void Player::ApplyRunStart() {
     if (ModificatorManager::Instance)
         ModificatorManager::Instance->ActivateModificators(ModificatorType::Player, this);
     _prevScale = object->LocalScale();
-    if (!GamesparksAuthenticationManager::GamesparksInitialized) return;
+    if (!IsSignedIn()) return;
     _unlockedSecondaryAttack = GamesparksData::PlayerData.HasTalent(Talents::SecondaryAttackPower);
 }
 

@@ -58,6 +58,7 @@ public:
 
     void ChooseTarget();
     void FindClosestEnemy();
+    void FindClosestPlayerPVP();  // in a duel
 
     void SetWaitTime();  // a new level has begun
     void StartAutoMove(Vector3 endAutoMove, bool isFromLevelUp);

@@ -10,6 +10,7 @@
 #include "game/combat/SpecialAttacks.h"
 #include "game/combat/Weapon.h"
 #include "game/enemies/core/EnemyBehavior.h"
+#include "game/modes/PVPGameController.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/PlayerObservable.h"
 #include "game/onboarding/TutorialInfo.h"
@@ -59,6 +60,22 @@ void Player::FindClosestEnemy() {
         nearestSquare = square;
     }
     TakeTarget(nearest ? nearest->object : nullptr, nearest);
+}
+
+void Player::FindClosestPlayerPVP() {
+    constexpr float farthest = 100;
+    auto* duel = dynamic_cast<PVPGameController*>(GameControl::Instance.Get());
+    if (!duel) return;
+    std::erase_if(duel->PlayerEnemies, [](auto& enemy) { return !enemy; });
+    SceneObject* nearest = nullptr;
+    float least = farthest;
+    for (auto& enemy : duel->PlayerEnemies) {
+        float distance = Distance(enemy->object->Position(), object->Position());
+        if (distance >= least) continue;
+        nearest = enemy->object;
+        least = distance;
+    }
+    TakeTarget(nearest, nullptr);
 }
 
 void Player::TakeTarget(SceneObject* target, EnemyBehavior* enemy) {

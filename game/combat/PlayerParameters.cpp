@@ -18,7 +18,7 @@ DESCRIBE(PlayerParameters, CharacterParameters, Level, HeadshotChance, StrongHea
          SecondaryAttackDamageIncrease, SecondaryAttackChargeSpeedIcrease)
 
 void PlayerParameters::OnCreate() {
-    if (ID > 0 && GamesparksAuthenticationManager::GamesparksInitialized)
+    if (ID > 0 && IsSignedIn())
         FillFromTable();
     else if (ID > 0)
         MaxHealth = TutorialManager::Instance ? 600 : 10000;

@@ -32,7 +32,7 @@ float SpecialAttackImage::FillSpeed() const {
 }
 
 bool TestForSecundaryAttack::IsOn() const {
-    return SecondaryGauge::IsOn() && GamesparksAuthenticationManager::GamesparksInitialized &&
+    return SecondaryGauge::IsOn() && IsSignedIn() &&
            GamesparksData::PlayerData.HasTalent(Talents::SecondaryAttackPower);
 }
 

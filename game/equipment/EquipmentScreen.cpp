@@ -60,7 +60,7 @@ void EquipmentScreen::RefreshGrids() {
 }
 
 void EquipmentScreen::UpdatePlayerParametersStats() {
-    if (!GamesparksAuthenticationManager::GamesparksInitialized || !itemController) return;
+    if (!IsSignedIn() || !itemController) return;
     using GamesparksData::UserData;
     int damage = RoundToInt(UserData::TalentValue(Enumerations::Talents::Attack));
     int health = RoundToInt(UserData::TalentValue(Enumerations::Talents::MaxHP));

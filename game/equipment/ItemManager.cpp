@@ -10,7 +10,7 @@
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/backend/GamesparksManager.h"
-#include "game/economy/ChestControllerAlternate.h"
+#include "game/economy/rewards/ChestControllerAlternate.h"
 #include "game/equipment/EquipmentScreen.h"
 #include "game/equipment/NotificationManager.h"
 #include "game/onboarding/MenuTutorialEventController.h"
@@ -35,7 +35,7 @@ void ItemManager::OnFrame() {
 
 bool ItemManager::GetSavedItems() {
     bool isLoaded = !GamesparksData::ItemDataGS.empty();
-    if (!GamesparksAuthenticationManager::GamesparksInitialized || !isLoaded) return false;
+    if (!IsSignedIn() || !isLoaded) return false;
     itemsInInventory.clear();
     equippedItems.clear();
     scrollItems.clear();

@@ -12,7 +12,7 @@
 #include "game/backend/GamesparksData.h"
 #include "game/backend/GamesparksManager.h"
 #include "game/backend/GamesparksShortCodes.h"
-#include "game/economy/MissingGoldPopup.h"
+#include "game/economy/shop/MissingGoldPopup.h"
 #include "game/equipment/EquipmentScreen.h"
 #include "game/equipment/ItemManager.h"
 #include "game/equipment/NotificationManager.h"
@@ -88,8 +88,7 @@ void ItemPanelController::ShowStats() {
 // The lesson that teaches raising items pays for the first one.
 bool ItemPanelController::IsFree() const {
     return MenuTutorialEventController::GetTutorialStatus("OpenEquipmentAgainInstruction") >= 1 &&
-           GamesparksAuthenticationManager::GamesparksInitialized &&
-           PlayerData.Inventory.size() == 2 &&
+           IsSignedIn() && PlayerData.Inventory.size() == 2 &&
            item->itemEquipmentType == ItemEquipmentType::CHEST && item->itemLevel == 1;
 }
 
@@ -116,9 +115,8 @@ void ItemPanelController::ShowPrice() {
 }
 
 void ItemPanelController::Equip() {
-    if (GamesparksAuthenticationManager::GamesparksInitialized &&
-        PlayerData.Inventory.size() == 1 && !Preferences::Has("EquipmentTutorial") &&
-        !PlayerData.HasFinishedTutorial)
+    if (IsSignedIn() && PlayerData.Inventory.size() == 1 &&
+        !Preferences::Has("EquipmentTutorial") && !PlayerData.HasFinishedTutorial)
         Preferences::SetInt("EquipmentTutorial", 1);
     EquipmentScreen::Instance->PutOn(*item, iconBackground->object);
     Cancel();

@@ -11,7 +11,7 @@ STARTS_OVER(LootDropController, LootToDrop)
 
 void LootDropController::ConfigureLootDropList() {
     LootToDrop.clear();
-    if (!GamesparksAuthenticationManager::GamesparksInitialized) return;
+    if (!IsSignedIn()) return;
     for (const GamesparksData::DropItem& drop : PlayerData.LootDrop.Items)
         Add(ItemManager::ItemOf(drop.Item), drop.LevelToDrop);
     for (const GamesparksData::DropScroll& drop : PlayerData.LootDrop.Scrolls) {

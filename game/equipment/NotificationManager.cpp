@@ -5,13 +5,12 @@
 #include "engine/Scenes.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
-#include "game/economy/MapRewardUI.h"
+#include "game/economy/gifts/MapRewardUI.h"
 #include "game/equipment/ItemManager.h"
 #include "game/equipment/ItemTiles.h"
 #include "game/equipment/UINotification.h"
 
 using GamesparksData::PlayerData;
-using Session = GamesparksAuthenticationManager;
 
 static constexpr int ItemsOfOneFuse = 3;
 
@@ -29,12 +28,12 @@ static std::vector<std::shared_ptr<EquipableItem>> OwnedItems() {
 }
 
 bool NotificationManager::IsItemEquiped(const UI_Item& tile) {
-    return Session::GamesparksInitialized && ItemManager::Instance && tile.item &&
+    return IsSignedIn() && ItemManager::Instance && tile.item &&
            ItemManager::Instance->FindWorn(tile.item->LocalID);
 }
 
 bool NotificationManager::Check_HasItemsToEquip() {
-    return Session::GamesparksInitialized && std::ranges::any_of(OwnedItems(), [](auto& item) {
+    return IsSignedIn() && std::ranges::any_of(OwnedItems(), [](auto& item) {
                return !ItemManager::Instance->FindWorn(item->itemEquipmentType);
            });
 }
@@ -51,7 +50,7 @@ bool NotificationManager::Check_HasAnyItemsToFuse() {
 }
 
 bool NotificationManager::Check_CanUpgradeItem(const EquipableItem& item) {
-    if (!Session::GamesparksInitialized || !ItemManager::Instance) return false;
+    if (!IsSignedIn() || !ItemManager::Instance) return false;
     auto* price = ItemManager::UpgradePrice(item);
     return price && ItemManager::Instance->ScrollCount(item.itemEquipmentType) >= price->Scrolls;
 }
@@ -63,7 +62,7 @@ bool NotificationManager::Check_HasItemsToUpgrate() {
 }
 
 static int KeysOf(CrateType type) {
-    if (!Session::GamesparksInitialized) return 0;
+    if (!IsSignedIn()) return 0;
     auto key = std::ranges::find(PlayerData.CrateKeys, type, &GamesparksData::CrateKey::CrateType);
     return key == PlayerData.CrateKeys.end() ? 0 : std::max(key->Amount, 0);
 }
@@ -77,11 +76,11 @@ int NotificationManager::Check_HasEpicChestsToOpen() {
 
 int NotificationManager::Check_HasEpicPackChestsToOpen() {
     int price = GamesparksData::GameSettingsGS.EpicCratePackPrice;
-    return Session::GamesparksInitialized && price > 0 ? PlayerData.Diamonds / price : 0;
+    return IsSignedIn() && price > 0 ? PlayerData.Diamonds / price : 0;
 }
 
 bool NotificationManager::Check_HasFreeCrate() {
-    return Session::GamesparksInitialized &&
+    return IsSignedIn() &&
            std::ranges::any_of(PlayerData.CrateKeys, [](auto& key) { return key.Amount > 0; });
 }
 
@@ -89,7 +88,7 @@ bool NotificationManager::Check_HasTalentsAvailable() {
     auto& talents = PlayerData.AcquiredTalents;
     int levels = std::accumulate(talents.begin(), talents.end(), 0,
                                  [](int sum, auto& talent) { return sum + talent.Level; });
-    return Session::GamesparksInitialized && levels < PlayerData.Level;
+    return IsSignedIn() && levels < PlayerData.Level;
 }
 
 bool NotificationManager::Check_HasUnclamedRewards() {
@@ -100,6 +99,5 @@ bool NotificationManager::Check_HasUnclamedRewards() {
 
 bool NotificationManager::Check_HasDailyGift() {
     auto& days = PlayerData.DailyGiftData.RewardUnlockStatus;
-    return Session::GamesparksInitialized &&
-           std::ranges::find(days, DailyGiftRewardStatus::Unlocked) != days.end();
+    return IsSignedIn() && std::ranges::find(days, DailyGiftRewardStatus::Unlocked) != days.end();
 }

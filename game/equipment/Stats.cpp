@@ -28,7 +28,7 @@ void CallStat(ItemStatStruct& itemStatStruct, Item* item, ItemController* itemCo
 }
 
 float EnhanceEquipmentCalculation(const ItemStatStruct& itemStatStruct) {
-    if (!GamesparksAuthenticationManager::GamesparksInitialized) return -1;
+    if (!IsSignedIn()) return -1;
     float enhanced =
         itemStatStruct.IsBaseStat ? PlayerData.TalentValue(Talents::EnhanceEquipment) : 0;
     return itemStatStruct.val * (1 + enhanced / 100);

@@ -16,7 +16,6 @@
 
 using GamesparksData::PlayerData;
 using Rules = NotificationManager;
-using Session = GamesparksAuthenticationManager;
 
 DESCRIBE(UINotification, Component, _notificationObject)
 
@@ -94,7 +93,7 @@ class NotEquipedItemNotification : public UINotification {
     void DisplayData() override {
         auto* tile = object->GetInParents<UI_Item>();
         EquipmentScreen* screen = EquipmentScreen::Instance.Get();
-        if (!Session::GamesparksInitialized || !tile || !screen || !screen->itemController) return;
+        if (!IsSignedIn() || !tile || !screen || !screen->itemController) return;
         auto& worn = screen->itemController->EquippedItems;
         Show(std::ranges::any_of(PlayerData.Inventory, [&](auto& owned) {
             return !worn.contains(owned.ItemType) && screen->GetSlot(owned.ItemType) == tile;
@@ -163,7 +162,7 @@ class QuestNotification : public Component {
     }
     void OnFirstFrame() override { OnQuest(nullptr); }
     void OnQuest(Quest*) {
-        if (!Session::GamesparksInitialized) return;
+        if (!IsSignedIn()) return;
         auto& quests = PlayerData.DailyQuestProgress.DailyQuestStatus;
         ShowBadge(object->FindChild("Badge"), std::ranges::any_of(quests, [](auto& quest) {
                       return quest.DailyQuestStatus == DailyQuestStatus::QuestDone;
@@ -182,7 +181,7 @@ class DailyShopNotification : public Component {
     }
     void OnFirstFrame() override { Look(); }
     void Look() {
-        if (!Session::GamesparksInitialized) return;
+        if (!IsSignedIn()) return;
         auto product = GamesparksData::DailyShopProductsGS.find(GamesparksData::ActiveOffer);
         if (product == GamesparksData::DailyShopProductsGS.end() || product->second.Offers.empty())
             return;

@@ -13,7 +13,7 @@
 #include "engine/ways/Agent.h"
 #include "game/backend/records/Levels.h"
 #include "game/combat/Player.h"
-#include "game/economy/BonusLevelCoinsBar.h"
+#include "game/economy/pickups/BonusLevelCoinsBar.h"
 #include "game/level/EnemyInstantiation.h"
 #include "game/level/Portals.h"
 #include "game/services/StringBuffers.h"

@@ -9,7 +9,7 @@
 #include "engine/ways/Agent.h"
 #include "game/combat/HealthUI.h"
 #include "game/combat/Player.h"
-#include "game/economy/BonusLevelCoinsBar.h"
+#include "game/economy/pickups/BonusLevelCoinsBar.h"
 #include "game/services/ParticleManager.h"
 #include "game/services/PrefabManager.h"
 #include "game/stage/CameraFollow.h"

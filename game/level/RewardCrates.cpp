@@ -7,7 +7,7 @@
 #include "game/backend/GamesparksCommonRequests.h"
 #include "game/backend/GamesparksData.h"
 #include "game/combat/Player.h"
-#include "game/economy/CoinHUDAnimation.h"
+#include "game/economy/pickups/CoinHUDAnimation.h"
 #include "game/enemies/core/DropController.h"
 #include "game/enemies/core/EnemyHealthUI.h"
 #include "game/enemies/core/EnemyParameters.h"
@@ -25,10 +25,6 @@ DESCRIBE(CrateBonusLevel, Crate)
 DESCRIBE(CrateForEpicBadBonus, Crate)
 DESCRIBE(ModificatorCrateEnemy, Crate)
 DESCRIBE(CrateModificatorInstantiate, Component, _cratePrefab)
-
-static bool IsSignedIn() {
-    return GamesparksAuthenticationManager::GamesparksInitialized;
-}
 
 // It joins the run's loot at once, without lying there.
 static void GiveItem(const SceneObject& crate, std::shared_ptr<Item> item) {

@@ -22,7 +22,7 @@ static void Scale(CharacterParameters& stats, float health, float damage) {
 }
 
 void ScaleManager::ScaleEnemy(CharacterParameters& stats) {
-    if (!GamesparksAuthenticationManager::GamesparksInitialized) return;
+    if (!IsSignedIn()) return;
     BaseEnemyScale(stats);
     AbTestEnemyScaling(stats);
     EnemyCustomScale(stats);
@@ -31,9 +31,7 @@ void ScaleManager::ScaleEnemy(CharacterParameters& stats) {
 
 void ScaleManager::ScaleEnemy(CharacterParameters& stats, int scaleID) {
     auto scale = GamesparksData::ScaleDataGS.find(scaleID);
-    if (!GamesparksAuthenticationManager::GamesparksInitialized ||
-        scale == GamesparksData::ScaleDataGS.end())
-        return;
+    if (!IsSignedIn() || scale == GamesparksData::ScaleDataGS.end()) return;
     Scale(stats, scale->second.HpToScalePercentage, scale->second.DamageToScalePercentage);
 }
 
@@ -85,7 +83,7 @@ void DynamicDifficultySet::OnFrame() {
         return;
     if (!GameControl::Instance->EnemyDictionary.IsEmpty()) return;
     _isRequestSent = true;
-    if (!GamesparksAuthenticationManager::GamesparksInitialized) return;
+    if (!IsSignedIn()) return;
     for (auto& played : GamesparksData::PlayerData.PlaythroughData)
         if (played.ChapterIndex == GameSettings::ChapterToPlayID) return;
     GamesparksManager::Instance.LogEventRequest(

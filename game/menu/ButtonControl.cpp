@@ -5,7 +5,7 @@
 #include "engine/animation/Animator.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
-#include "game/economy/StarterPackPopup.h"
+#include "game/economy/shop/StarterPackPopup.h"
 #include "game/menu/WorldScreenController.h"
 #include "game/onboarding/MenuTutorialManagerFreedom.h"
 #include "game/platform/AdLimits.h"
@@ -20,7 +20,6 @@ DESCRIBE(ButtonControl, Component, offlineChapter, ShowPowerupsPopup, OnPlayButt
          OnBossHuntClick, OnContinuePlayButtonClick)
 
 using GamesparksData::PlayerData;
-using Session = GamesparksAuthenticationManager;
 
 void ButtonControl::OnFirstFrame() {
     RunReport::SendAgain();
@@ -36,7 +35,7 @@ void ButtonControl::OnFirstFrame() {
 // Who had come further before there was a tutorial needs none.
 void ButtonControl::FinishMenuTutorial() {
     MenuTutorialManagerFreedom* tutorial = MenuTutorialManagerFreedom::Instance.Get();
-    if (!tutorial || !Session::GamesparksInitialized) return;
+    if (!tutorial || !IsSignedIn()) return;
     const auto& progress = PlayerData.LevelProgress;
     bool hasProgress = !PlayerData.AcquiredTalents.empty() || !PlayerData.Inventory.empty() ||
                        (!progress.empty() && progress.front().Level >= 10);
@@ -49,7 +48,7 @@ void ButtonControl::FinishMenuTutorial() {
 // Today, for videos.
 void ButtonControl::ShowWhetherGemsAreLeft() {
     WorldScreenController* home = WorldScreenController::Instance.Get();
-    if (home && home->AdGemsButtonAnimator && Session::GamesparksInitialized)
+    if (home && home->AdGemsButtonAnimator && IsSignedIn())
         home->AdGemsButtonAnimator->SetBool("AdGemsButtonScaleStart",
                                             DiamondMenuAdLimit.GetRemainingAds() > 0);
 }
@@ -57,8 +56,7 @@ void ButtonControl::ShowWhetherGemsAreLeft() {
 // Once, and only those who have come back and have seen the first offer.
 Routine ButtonControl::DelayRateUsPopup() {
     co_await Seconds(0.5f);
-    bool mayAsk = Session::GamesparksInitialized &&
-                  Preferences::GetInt("SHOW_STARTER_PACK", -1) == 1 &&
+    bool mayAsk = IsSignedIn() && Preferences::GetInt("SHOW_STARTER_PACK", -1) == 1 &&
                   Preferences::GetInt("RateUsCounter", -1) > 1 &&
                   Preferences::GetInt("DontShowRateUs", -1) == -1;
     if (!mayAsk) co_return;
@@ -68,7 +66,7 @@ Routine ButtonControl::DelayRateUsPopup() {
 
 static bool IsStarterPackDue() {
     constexpr int finished = 2;
-    return Session::GamesparksInitialized && GamesparksData::GameSettingsGS.ShowStarterPack &&
+    return IsSignedIn() && GamesparksData::GameSettingsGS.ShowStarterPack &&
            Preferences::GetInt("SHOW_STARTER_PACK", -1) == -1 &&
            Preferences::GetInt("UITutorial BlueprintTutorial") < finished &&
            GamesparksData::UserData::GetTotalPlaycount() >= 3 && !PlayerData.Scrolls.empty() &&

@@ -66,14 +66,13 @@ void ChangeNamePopup::OnDisable() {
 
 void ChangeNamePopup::Initialize() {
     _allButtons.clear();
-    if (!Session::GamesparksInitialized && !TutorialManager::Instance) return;
+    if (!IsSignedIn() && !TutorialManager::Instance) return;
     for (ColorButton* button : object->GetAllInChildren<ColorButton>(true)) {
         button->DeselectButton();
         _allButtons[button->ColorID()] = button;
     }
     ShowError("");
-    ChangeCurrentlyActiveButton(
-        ButtonOf(Session::GamesparksInitialized ? PlayerData.DisplayNameColor : 0));
+    ChangeCurrentlyActiveButton(ButtonOf(IsSignedIn() ? PlayerData.DisplayNameColor : 0));
     ShowName();
 }
 
@@ -98,7 +97,7 @@ Color ChangeNamePopup::GetActiveNameColor() {
 }
 
 void ChangeNamePopup::ShowName() {
-    if (!Session::GamesparksInitialized || !_nameText) return;
+    if (!IsSignedIn() || !_nameText) return;
     _titleText->SetText(LocalizationController::GetSingleText("Current_Name") + ":");
     _nameText->SetText(PlayerData.DisplayName);
     _nameText->color = GetActiveNameColor();

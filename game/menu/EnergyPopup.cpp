@@ -4,7 +4,7 @@
 #include "engine/SceneObject.h"
 #include "engine/canvas/Label.h"
 #include "game/backend/GamesparksData.h"
-#include "game/economy/TimeReward.h"
+#include "game/economy/gifts/TimeReward.h"
 #include "game/menu/TopBarUiNew.h"
 #include "game/platform/RewardedAds.h"
 

@@ -28,8 +28,7 @@ static bool IsOpen(int index) {
 
 void NavigationControl::OnNavigationButtonClicked(int index) {
     if (!IsEnabled) return;
-    if (index == EventsPage && Preferences::GetInt("EventMenuTutorial", -1) == -1 &&
-        GamesparksAuthenticationManager::GamesparksInitialized)
+    if (index == EventsPage && Preferences::GetInt("EventMenuTutorial", -1) == -1 && IsSignedIn())
         Preferences::SetInt("EventMenuTutorial", 1);
     if (!IsOpen(index)) return;
     ChangeScreen(index);

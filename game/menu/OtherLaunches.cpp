@@ -19,7 +19,6 @@
 
 using GamesparksData::PlayerData;
 using GamesparksData::UserData;
-using Session = GamesparksAuthenticationManager;
 
 static constexpr int SecondHuntEnergy = 10;  // the first one of a day is free
 
@@ -35,7 +34,7 @@ void ButtonControl::OnBossHuntClick() {
         return TellAboveHuntButton(StringExtension::Replace(
             LocalizationController::GetSingleText("Unlock_Hunt"), "#NUMBER#", "2"));
     int plays = PlayerData.BossHuntData.PlayCount;
-    if (!Session::GamesparksInitialized || plays > 1) {
+    if (!IsSignedIn() || plays > 1) {
         auto* button = Scenes::FindFirst<BossHuntButton>();
         return TellAboveHuntButton(LocalizationController::GetSingleText("Available_In") + " " +
                                    (button ? button->GetRemainingTime() : ""));

@@ -25,7 +25,6 @@ using Codes = GamesparksShortCodes;
 using GamesparksData::ChapterDataGS;
 using GamesparksData::PlayerData;
 using GamesparksData::UserData;
-using Session = GamesparksAuthenticationManager;
 
 static constexpr int PlayEnergy = 5;
 static constexpr float LongestWait = 10;  // seconds for the backend's answer
@@ -43,7 +42,7 @@ static void SendLoadout() {
 
 // Who is not signed in has nothing to buy with, and plays at once.
 void ButtonControl::ShowPowerupsPopup() {
-    if (!Session::GamesparksInitialized) return OnPlayButtonClick();
+    if (!IsSignedIn()) return OnPlayButtonClick();
     if (std::exchange(_onShowPoerupClick, true)) return;
     Utility::Delay([this] { _onShowPoerupClick = false; }, 0.2f, this);
     PopupManager::Instance->ShowPopup(PlayerData.Energy < PlayEnergy ? "EnergyPopup"
@@ -55,7 +54,7 @@ void ButtonControl::ChooseChapterRun() {
     GameSettings::CurrentEvent = nullptr;
     GameSettings::CurrentEventID = -1;
     GameSettings::GameState = GameState::SinglePlayer;
-    if (Session::GamesparksInitialized && !PlayerData.HasFinishedTutorial &&
+    if (IsSignedIn() && !PlayerData.HasFinishedTutorial &&
         Preferences::GetInt("PlayMenuTutorial", -1) == -1)
         Preferences::SetInt("PlayMenuTutorial", 1);
 }
@@ -65,7 +64,7 @@ void ButtonControl::OnPlayButtonClick() {
     GameSettings::DisableMapDragAndTap = true;
     GameSettings::HasPlayedGame = true;
     ChooseChapterRun();
-    if (Session::GamesparksInitialized) {
+    if (IsSignedIn()) {
         SendLoadout();
         if (PlayerData.Energy < PlayEnergy) return PopupManager::Instance->ShowPopup("EnergyPopup");
     }
@@ -79,7 +78,7 @@ void ButtonControl::FadeOut(std::function<void()> then) {
 }
 
 void ButtonControl::SendPlayRequest() {
-    if (!Session::GamesparksInitialized) return StartRun();
+    if (!IsSignedIn()) return StartRun();
     if (!GamesparksManager::CanSend()) return ReturnToMenu(false);
     RunReport::SendAgain();  // as the last run's: a new one ends that
     int launch = ++launches;
@@ -147,7 +146,7 @@ void ButtonControl::StartRun() {
     PrepareRun();
     PowerUpControlUI::ResetPowerups();
     SceneControl::Instance->LoadScene();
-    if (Session::GamesparksInitialized) {
+    if (IsSignedIn()) {
         AnalyticsManager::LogEvent("battle_chapter_start");
         int plays = UserData::GetTotalPlaycount();
         if (!TutorialManager::Instance) plays < 4 ? AskForFirstLoot(plays) : AskForLoot();

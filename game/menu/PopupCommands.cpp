@@ -2,14 +2,14 @@
 #include "engine/Describe.h"
 #include "engine/Scenes.h"
 #include "game/backend/GamesparksManager.h"
-#include "game/economy/MenuSpinningWheel.h"
-#include "game/economy/NewDailyGiftScreenControl.h"
+#include "game/economy/gifts/NewDailyGiftScreenControl.h"
 #include "game/menu/ButtonControl.h"
 #include "game/menu/ChangeNamePopup.h"
-#include "game/menu/StageSpinnerWheel.h"
 #include "game/platform/TorvaneNative.h"
 #include "game/services/PopupManager.h"
 #include "game/stage/GameSettings.h"
+#include "game/wheels/MenuSpinningWheel.h"
+#include "game/wheels/StageSpinnerWheel.h"
 
 DESCRIBE_MORE(ButtonControl, OnChallengesButtonClick, OnQuestsButtonClick,
               OnDailyShopPopupButtonClick, OnDailyShopCloseButtonClick, OnDailyLoginButtonClick,

@@ -5,9 +5,9 @@
 #include "game/backend/GamesparksCommonRequests.h"
 #include "game/backend/GamesparksShortCodes.h"
 #include "game/backend/Replies.h"
-#include "game/economy/CoinAndDiamondScreen.h"
-#include "game/economy/MissingGoldPopup.h"
-#include "game/economy/ShopScreenController.h"
+#include "game/economy/rewards/CoinAndDiamondScreen.h"
+#include "game/economy/shop/MissingGoldPopup.h"
+#include "game/economy/shop/ShopScreenController.h"
 #include "game/equipment/ItemManager.h"
 #include "game/menu/ButtonControl.h"
 #include "game/platform/AdLimits.h"
@@ -25,7 +25,6 @@ DESCRIBE_MORE(ButtonControl, OnBuyEnergyButtonClick, OnTicketDailyShopClick,
 
 using GamesparksData::PlayerData;
 using GamesparksData::UserData;
-using Session = GamesparksAuthenticationManager;
 
 // Who has too few gems is sent to where they are sold, who is offline is told.
 static bool CanPay(int gems) {
@@ -48,7 +47,7 @@ static void ShowReward(const SpriteName& icon, const std::string& name, int coun
 static constexpr int EnergyAmount = 20;
 
 void ButtonControl::OnBuyEnergyButtonClick(bool buy) {
-    if (!Session::GamesparksInitialized) return;
+    if (!IsSignedIn()) return;
     if (!buy) return PopupManager::Instance->HideAllPopups();
     constexpr int price = 100;
     if (!CanPay(price)) return;
@@ -68,7 +67,7 @@ void ButtonControl::EnergyBuyResponseCallback(const BackendReply& reply) {
 }
 
 static void BuyInDailyShop(int price, CurrencyType currency, const char* reason) {
-    if (!Session::GamesparksInitialized || !CanPay(price)) return;
+    if (!IsSignedIn() || !CanPay(price)) return;
     if (GamesparksCommonRequests::BuyForDiamonds(price, currency, 5, reason,
                                                  UserData::CreditDebitCurrencyResponse))
         InGameEvents::DailyShopPurchaseMade();
@@ -84,7 +83,7 @@ void ButtonControl::OnReviveRuneDailyShopClick() {
 static constexpr int CommonItemPrice = 20;
 
 void ButtonControl::OnCommonItemRewardClick() {
-    if (!Session::GamesparksInitialized || !CanPay(CommonItemPrice)) return;
+    if (!IsSignedIn() || !CanPay(CommonItemPrice)) return;
     const char* event = GamesparksShortCodes::S_GENERATE_COMMON_ITEM;
     if (auto handler = GamesparksCommonRequests::BeginPurchase(event, ItemRewardResponse))
         GamesparksManager::Instance.LogEventRequest(event, std::move(handler));

@@ -25,7 +25,7 @@ void TopBarTextUpdater::OnCreate() {
 void TopBarTextUpdater::OnFrame() {
     if (_onlyOnce || !ParentCanvasGroup || ParentCanvasGroup->opacity != 1) return;
     _onlyOnce = true;
-    if (!GamesparksAuthenticationManager::GamesparksInitialized) return;
+    if (!IsSignedIn()) return;
     int earned = GameControl::Instance ? GameControl::Instance->CoinsCollected : 0;
     _levelText->SetText(Text(PlayerData.Level));
     _lightningText->SetText(Text(PlayerData.Energy, "/", TopBarUiNew::FullEnergy));

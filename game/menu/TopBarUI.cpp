@@ -8,7 +8,7 @@
 #include "engine/canvas/Label.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
-#include "game/economy/MenuSceneTopBarRewardManager.h"
+#include "game/economy/rewards/MenuSceneTopBarRewardManager.h"
 #include "game/menu/TopBarUiNew.h"
 #include "game/stage/GameSettings.h"
 
@@ -19,9 +19,6 @@ STARTS_OVER(TopBarUI, _previousNumberOfCoins)
 
 using GamesparksData::PlayerData;
 
-static bool IsSignedIn() {
-    return GamesparksAuthenticationManager::GamesparksInitialized;
-}
 static float EnergyPart() {
     return float(PlayerData.Energy) / TopBarUiNew::FullEnergy;
 }

@@ -13,9 +13,9 @@
 #include "engine/canvas/Label.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
-#include "game/economy/MenuSceneTopBarRewardManager.h"
-#include "game/economy/NewDailyGiftScreenControl.h"
-#include "game/economy/RewardImageInstantiator.h"
+#include "game/economy/gifts/NewDailyGiftScreenControl.h"
+#include "game/economy/rewards/MenuSceneTopBarRewardManager.h"
+#include "game/economy/rewards/RewardImageInstantiator.h"
 #include "game/equipment/NotificationManager.h"
 #include "game/menu/ButtonControl.h"
 #include "game/platform/RemainingAdsTexts.h"
@@ -28,7 +28,6 @@ DESCRIBE(TopBarUiNew, Component, CoinsAnimator, ProgressAnimator, LerpSpeed, Ene
 STARTS_OVER(TopBarUiNew, _previousNumberOfCoins, _previousPlayerLevel, _previousFillAmount)
 
 using GamesparksData::PlayerData;
-using Session = GamesparksAuthenticationManager;
 
 static MenuSceneTopBarRewardManager& Flight() {
     return *MenuSceneTopBarRewardManager::Instance;
@@ -39,7 +38,7 @@ void TopBarUiNew::OnCreate() {
 }
 
 void TopBarUiNew::OnFirstFrame() {
-    if (!Session::GamesparksInitialized) return;
+    if (!IsSignedIn()) return;
     _inMenuScene = Scenes::FindFirst<ButtonControl>();
     _coinChanged = _coinAnimOn = _inMenuScene && _previousNumberOfCoins != PlayerData.Coins;
     CallLater("DelayForBools", 0.3f);
@@ -102,7 +101,7 @@ void TopBarUiNew::ShowCoins(int coins) {
 }
 
 void TopBarUiNew::OnFrame() {
-    if (!Session::GamesparksInitialized) return;
+    if (!IsSignedIn()) return;
     UpdateUI();
     CoinsUpdateUI();
     if (!_inMenuScene || DailyGiftOn) return;
@@ -117,7 +116,7 @@ bool TopBarUiNew::MayCountGains() const {
 }
 
 void TopBarUiNew::UpdateUI() {
-    if (!Session::GamesparksInitialized) return;
+    if (!IsSignedIn()) return;
     if (_previousNumberOfEnergy != PlayerData.Energy) ShowEnergy();
     if (PlayerData.Coins < _previousNumberOfCoins) {  // gains are counted up, losses are not
         counting.Finish();
@@ -156,7 +155,7 @@ static void BeginCounting(bool& flight, bool& counting) {
 }
 
 void TopBarUiNew::CheckCoins() {
-    if (!Session::GamesparksInitialized || PlayerData.Coins <= _previousNumberOfCoins) return;
+    if (!IsSignedIn() || PlayerData.Coins <= _previousNumberOfCoins) return;
     counting.Add(PlayerData.Coins - _previousNumberOfCoins, _previousNumberOfCoins);
     _previousNumberOfCoins = PlayerData.Coins;
     BeginCounting(Flight().CanSpawnCoins, Flight().StartCoinTopBarAnim);
@@ -190,7 +189,7 @@ float TopBarUiNew::LevelPart() {
 }
 
 void TopBarUiNew::SetFillAmmount() {
-    if (!Session::GamesparksInitialized) return;
+    if (!IsSignedIn()) return;
     if (std::exchange(_checkXp, false))
         BeginCounting(Flight().CanSpawnXP, Flight().StartXPTopBarAnim);
     if (Flight().StartXPTopBarAnim) {
@@ -239,7 +238,7 @@ void TopBarUiNew::HasUnspentTalentPoints() {
 }
 
 void TopBarUiNew::ShowTalentHint(SceneObject& hint, bool mayShow) {
-    if (!Session::GamesparksInitialized) return;
+    if (!IsSignedIn()) return;
     int owned = 0;
     for (const auto& talent : PlayerData.AcquiredTalents) owned += talent.Level;
     if (owned >= PlayerData.Level) return hint.SetActive(false);

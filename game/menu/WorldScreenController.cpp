@@ -23,8 +23,6 @@ DESCRIBE_MORE(WorldScreenController, AdGemsButtonAnimator, AdGemRayImage, AdGemG
 DESCRIBE(WorldScreenTestButton, Component, DailyShopButton, DailyGiftButton, AdGemsButton,
          UnlockButtons)
 
-using Session = GamesparksAuthenticationManager;
-
 static constexpr float RevealDelay = 0.55f;
 
 void WorldScreenController::OnCreate() {
@@ -59,7 +57,7 @@ void WorldScreenController::OnFirstFrame() {
         if (feature.button) feature.button->SetActive(false);
         feature.placeholder->SetActive(true);
     }
-    if (!Session::GamesparksInitialized) return;
+    if (!IsSignedIn()) return;
     if (Preferences::GetInt("FINISH_TUTORIAL_ALL") == 1) return UnlockAll();
     for (const Feature& feature : Features()) {
         if (!feature.button || GamesparksData::PlayerData.Level < feature.level) continue;
@@ -77,7 +75,7 @@ Routine WorldScreenController::Reveal(Feature feature) {
 }
 
 void WorldScreenController::OnFrame() {
-    if (Session::GamesparksInitialized) ShowVideosLeft();
+    if (IsSignedIn()) ShowVideosLeft();
     SceneObject* page =
         ScreenScroll::Instance ? ScreenScroll::Instance->GetCurrentlyActiveScreen() : nullptr;
     if (_animPlayed || !page || page->name != "WorldScreen" ||

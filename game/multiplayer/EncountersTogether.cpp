@@ -1,7 +1,6 @@
 // What one player finds or brings in a level, and the other one sees too.
 #include "engine/Scenes.h"
 #include "game/bosses/core/BossSelector.h"
-#include "game/economy/SpinnerWheel.h"
 #include "game/modes/CartDefenceGameControl.h"
 #include "game/modes/WaveControlCartDefence.h"
 #include "game/multiplayer/FakePlayer.h"
@@ -10,6 +9,7 @@
 #include "game/multiplayer/RemoteCalls.h"
 #include "game/services/ResourcesManager.h"
 #include "game/skills/PlayerMine.h"
+#include "game/wheels/SpinnerWheel.h"
 
 // ---- The reward wheel ----
 

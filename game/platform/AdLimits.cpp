@@ -18,7 +18,7 @@ static const bool startsOver = AtStartOver([] {
 });
 
 int AdLimit::GetRemainingAds() {
-    if (!Remaining && GamesparksAuthenticationManager::GamesparksInitialized) {
+    if (!Remaining && IsSignedIn()) {
         CreateLoadFile();
         CheckForReset();
     }

@@ -67,7 +67,7 @@ static int BattleTry(const GamesparksData::UserData& profile) {
 
 Json AnalyticsManager::GetUserProperties() {
     const auto& profile = GamesparksData::PlayerData;
-    bool isKnown = GamesparksAuthenticationManager::GamesparksInitialized;
+    bool isKnown = IsSignedIn();
     auto known = [&](int value, int otherwise) { return isKnown ? value : otherwise; };
     auto& hero = GameSettings::SelectedCharacterInfo;
     GameControl* stage = GameControl::Instance.Get();

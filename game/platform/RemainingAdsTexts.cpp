@@ -22,7 +22,7 @@ void RemainingAdsText::OnDisable() {
 }
 
 void RemainingAdsText::Show(const std::string& text) {
-    if (GamesparksAuthenticationManager::GamesparksInitialized) _adText->SetText(text);
+    if (IsSignedIn()) _adText->SetText(text);
 }
 
 void RemainingAdsCoinShopText::OnSceneLoaded(const std::string&) {

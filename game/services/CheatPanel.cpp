@@ -19,7 +19,7 @@ DESCRIBE(IsLiveBuildCheck, Component)
 DESCRIBE(DieButton, Component, Die, AddInvincibility)
 
 void CheatPanel::OnFirstFrame() {
-    if (!GamesparksAuthenticationManager::GamesparksInitialized || !_wheels) return;
+    if (!IsSignedIn() || !_wheels) return;
     for (auto& [number, chapter] : GamesparksData::ChapterDataGS)
         _wheels->options.push_back(std::to_string(number));
     _wheels->ShowOptions();

@@ -37,7 +37,7 @@ void EliasController::PlayTheme(const std::string& themeName, int level) {
 }
 
 void EliasController::Play() {
-    if (!GamesparksAuthenticationManager::GamesparksInitialized || !_eliasPlayer) return;
+    if (!IsSignedIn() || !_eliasPlayer) return;
     auto settings =
         std::ranges::find(AudioDatas, GameSettings::ActivePoolTag, &EliasSettings::PoolTag);
     if (settings == AudioDatas.end()) return;

@@ -25,8 +25,7 @@ void LanguageButton::DeselectButton() {
 void LanguageButtonControl::OnFirstFrame() {
     for (LanguageButton* button : object->GetAllInChildren<LanguageButton>())
         _languageButtons[button->LanguageCode] = button;
-    bool isChosen = GamesparksAuthenticationManager::GamesparksInitialized &&
-                    !GamesparksData::PlayerData.Language.empty();
+    bool isChosen = IsSignedIn() && !GamesparksData::PlayerData.Language.empty();
     auto own = _languageButtons.find(isChosen ? LocalizationController::GetLanguageCode()
                                               : LocalizationController::Language);
     if (own == _languageButtons.end()) own = _languageButtons.find(LanguageCodes::EN);

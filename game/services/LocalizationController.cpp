@@ -66,10 +66,6 @@ const std::string& LocalizationController::GetSingleText(const std::string& key)
     return GetText(key, Language);
 }
 
-static bool IsSignedIn() {
-    return GamesparksAuthenticationManager::GamesparksInitialized;
-}
-
 static void SendLanguage(std::string_view code) {
     GamesparksManager::Instance.LogEventRequest("DT_SET_LANGUAGE_CODE", "LANGUAGE_CODE",
                                                 std::string(code));

@@ -11,7 +11,7 @@
 DESCRIBE(PlayerIDText, Component)
 
 void PlayerIDText::OnFirstFrame() {
-    if (!GamesparksAuthenticationManager::GamesparksInitialized) return;
+    if (!IsSignedIn()) return;
     object->Get<Label>()->SetText(Text("Player ID: ", GamesparksData::PlayerID, ", Project: ",
                                        ClientConfiguration::GamesparksProjectEnvironment,
                                        ", Stage: ", ClientConfiguration::GamesparksProjectStage,

@@ -12,8 +12,8 @@
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/combat/Parameters.h"
-#include "game/economy/FreeEnergyPopup.h"
-#include "game/economy/NewDailyGiftScreenControl.h"
+#include "game/economy/gifts/FreeEnergyPopup.h"
+#include "game/economy/gifts/NewDailyGiftScreenControl.h"
 #include "game/platform/AnalyticsManager.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/Utility.h"
@@ -183,8 +183,7 @@ void PopupManager::HidePopupPanel() {
 
 Routine PopupManager::CheckForEnergyPopup() {
     co_await Seconds(0.5f);
-    bool mayOffer = GamesparksAuthenticationManager::GamesparksInitialized &&
-                    !PlayerData.HasCollectedFreeEnergy &&
+    bool mayOffer = IsSignedIn() && !PlayerData.HasCollectedFreeEnergy &&
                     PlayerData.Energy < Parameters::PlayCost &&
                     PlayerData.MapProgress.Chapter <= 10;
     if (!mayOffer) co_return;

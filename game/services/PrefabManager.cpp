@@ -9,14 +9,14 @@
 #include "game/combat/CharacterParameters.h"
 #include "game/combat/DamageText.h"
 #include "game/combat/Projectile.h"
-#include "game/economy/CoinMergeControlNew.h"
-#include "game/economy/CoinSpawnPlace.h"
+#include "game/economy/pickups/CoinMergeControlNew.h"
+#include "game/economy/pickups/CoinSpawnPlace.h"
 #include "game/level/LevelFrameMaker.h"
 #include "game/multiplayer/FakeCoopPlayer.h"
-#include "game/onboarding/BenchmarkSC.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/services/EliasController.h"
 #include "game/services/ResourcesManager.h"
+#include "game/settings/BenchmarkSC.h"
 #include "game/skills/EnumToSkillConverter.h"
 #include "game/skills/InGamePowerupConverter.h"
 #include "game/skills/NewBullet.h"
@@ -25,32 +25,10 @@
 #include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
 
-DESCRIBE(PrefabManager, Component, PlayerPrefab, PlayerForTutorial, CoopFakePlayers,
-         FakePlayerResourceLocation, RealPlayerResourceLocation, HealthBarGreenPrefab,
-         HealthBarRedPrefab, DamageTextPrefab, MaxHPTextPrefab, BulletPrefab, BulletWithoutAOE,
-         EnableTutorial, RepeatTutorial, GamePoster)
-DESCRIBE_MORE(PrefabManager, SniperBullet, TankBulletPrefab, CactusBullet, GrasshopperBullet,
-              WormEnemyBullet, ParabolBulletPrefab, TornadoPrefab, RockTrollBullet,
-              Chapter_03BomberParabolBullet, Chapter_03GolemBullet, Ch_04EnemyOneBullet,
-              Ch_04EnemyOneSprayingBullet, Ch_04EnemyTwoBullet, Ch_04EnemyThreeBullet,
-              Ch_04EnemyFourBullet, Ch_04EnemyFiveBullet, Ch_04EnemySixBullet,
-              Ch_04EnemySevenBullet, Ch_04EnemyNineBullet, DrillEnemyBullet)
-DESCRIBE_MORE(PrefabManager, RocketPrefab, ApeRocketPrefab, PlantBossBullet, BuzzBossTutorialBullet,
-              BuzzBossTutorialRocketBullet, GrasshopperBossBullet, BombermanBossBullet,
-              CactusBossBullet, FighterBossRegularBullet, FighterBossWallSpayedBullet,
-              FighterBossWallSprayingBullets, VivivuRegularBullet, VivivuMountainBullet,
-              VivivuSprayedBullet, VivivuSprayingBullets, OscilatorPrefab, CirclingTornado,
-              WormBossEnemyBullet, WormEnemyFireBullet)
-DESCRIBE_MORE(PrefabManager, Chapter_03BomberBossParabolBullet, Chapter_03BomberBossSprayingBullet,
-              Ch_04BossOneHorizontalBullet, Ch_04BossOneVerticalBullet, Ch_04BossOneSplitBullet,
-              Ch_04BossTwoSprayedBullet, Ch_04BossTwoSprayedLittleBullet, Ch_04BossTwoWallBullet,
-              Ch_04BossTwoWallLittleBullet, Ch_04BossTwoDropedBullet,
-              Ch_04BossThreeSawRegularBulletOne, Ch_04BossThreeSawRegularBulletTwo,
-              Ch_04BossThreeSawDropedBullet, Ch_04BossFourPlaneOneDropedBullet)
-DESCRIBE_MORE(PrefabManager, Ch_04BossFourPlaneCornerBullet, Ch_04BossFourPlaneTwoBullet,
-              Ch_04BossMainSplitBullet, Ch_04BossMainAxeBullet, Ch_04BossMainAxeSprayedBullet,
-              Ch_04BossMainRegularBullet, DrillBossBullet, RockTrollBossParabolBullet,
-              RockTrollBossSpiralBullet, RockTrollBossRocketBullet, BearBossTnt, BearPickaxe)
+DESCRIBE(PrefabManager, Component, PlayerPrefab, PlayerForTutorial, TowerDefencePlayer,
+         CoopFakePlayers, FakePlayerResourceLocation, RealPlayerResourceLocation,
+         HealthBarGreenPrefab, HealthBarRedPrefab, DamageTextPrefab, MaxHPTextPrefab, BulletPrefab,
+         BulletWithoutAOE, EnableTutorial, RepeatTutorial, GamePoster)
 DESCRIBE_MORE(PrefabManager, FireCirclePrefab, PoisonCirclePrefab, IceCirclePrefab,
               BoltCirclePrefab, FireSwordPrefab, PoisonSwordPrefab, IceSwordPrefab, BoltSwordPrefab,
               ShieldGuardPrefab, InvincibilityStarPrefab, KillingStepsPerkPrefab, HolyTouchPrefab,

@@ -39,7 +39,7 @@ public:
     static inline Ref<SceneObject> SpinningWheelAndCards;
 
     // Heroes and partners
-    Template<> PlayerPrefab, PlayerForTutorial;
+    Template<> PlayerPrefab, PlayerForTutorial, TowerDefencePlayer;
     std::vector<Template<FakeCoopPlayer>> CoopFakePlayers;
     std::string FakePlayerResourceLocation, RealPlayerResourceLocation;
 
@@ -47,32 +47,6 @@ public:
     Template<> HealthBarGreenPrefab, HealthBarRedPrefab;
     Template<DamageText> DamageTextPrefab, MaxHPTextPrefab;
     Template<NewBullet> BulletPrefab, BulletWithoutAOE;
-
-    // What enemies shoot
-    Template<Projectile> SniperBullet, TankBulletPrefab, CactusBullet, GrasshopperBullet,
-        WormEnemyBullet, ParabolBulletPrefab, TornadoPrefab;
-    Template<Projectile> RockTrollBullet, Chapter_03BomberParabolBullet, Chapter_03GolemBullet,
-        Ch_04EnemyOneBullet, Ch_04EnemyOneSprayingBullet, Ch_04EnemyTwoBullet,
-        Ch_04EnemyThreeBullet, Ch_04EnemyFourBullet, Ch_04EnemyFiveBullet, Ch_04EnemySixBullet,
-        Ch_04EnemySevenBullet, Ch_04EnemyNineBullet, DrillEnemyBullet;
-
-    // What bosses shoot
-    Template<Projectile> RocketPrefab, ApeRocketPrefab, PlantBossBullet, BuzzBossTutorialBullet,
-        BuzzBossTutorialRocketBullet, GrasshopperBossBullet, BombermanBossBullet;
-    Template<Projectile> CactusBossBullet, FighterBossRegularBullet, FighterBossWallSpayedBullet,
-        FighterBossWallSprayingBullets, VivivuRegularBullet, VivivuMountainBullet,
-        VivivuSprayedBullet, VivivuSprayingBullets, OscilatorPrefab, CirclingTornado,
-        WormBossEnemyBullet, WormEnemyFireBullet;
-    Template<Projectile> Chapter_03BomberBossParabolBullet, Chapter_03BomberBossSprayingBullet,
-        Ch_04BossOneHorizontalBullet, Ch_04BossOneVerticalBullet, Ch_04BossOneSplitBullet,
-        Ch_04BossTwoSprayedBullet, Ch_04BossTwoSprayedLittleBullet, Ch_04BossTwoWallBullet,
-        Ch_04BossTwoWallLittleBullet, Ch_04BossTwoDropedBullet, Ch_04BossThreeSawRegularBulletOne,
-        Ch_04BossThreeSawRegularBulletTwo, Ch_04BossThreeSawDropedBullet,
-        Ch_04BossFourPlaneOneDropedBullet, Ch_04BossFourPlaneCornerBullet,
-        Ch_04BossFourPlaneTwoBullet, Ch_04BossMainSplitBullet, Ch_04BossMainAxeBullet,
-        Ch_04BossMainAxeSprayedBullet, Ch_04BossMainRegularBullet, DrillBossBullet,
-        RockTrollBossParabolBullet, RockTrollBossSpiralBullet, RockTrollBossRocketBullet,
-        BearBossTnt, BearPickaxe;
 
     // What skills place
     Template<> FireCirclePrefab, PoisonCirclePrefab, IceCirclePrefab, BoltCirclePrefab,

@@ -131,8 +131,7 @@ void CanvasController::OnSceneWasLoaded(const std::string&) {
     TutorialManager* tutorial = TutorialManager::Instance.Get();
     const GamesparksData::LevelData* level = SceneControl::CurrentLevel();
     bool isLast = tutorial ? int(tutorial->TutorialScenes.size()) == tutorial->ActiveScene
-                           : GamesparksAuthenticationManager::GamesparksInitialized && level &&
-                                 level->IsFinalLevel;
+                           : IsSignedIn() && level && level->IsFinalLevel;
     if (isLast) InstantiateVictoryScreenCanvas();
 }
 

@@ -141,9 +141,7 @@ void EnumToSkillConverter::Offer(const std::vector<SkillToIcon>& skills) {
 
 void EnumToSkillConverter::OnFirstFrame() {
     int chapter = GamesparksData::PlayerData.MapProgress.Chapter;
-    if (!GamesparksAuthenticationManager::GamesparksInitialized ||
-        !GamesparksData::ChapterDataGS.contains(chapter))
-        return;
+    if (!IsSignedIn() || !GamesparksData::ChapterDataGS.contains(chapter)) return;
     for (auto& unlock : SkillUnlockParameters)
         if (unlock.ChapterToBeat < chapter) Offer(unlock.Skills);
 }
@@ -152,8 +150,7 @@ void EnumToSkillConverter::OnFrame() {
     bool isShared = !GameSettings::IsSinglePlayer() || FakeCoopPlayer::Instance;
     if (isShared == _multiplayerSkillsAdded) return;
     if (isShared) {
-        if (!GameSettings::CurrentEvent || !GamesparksAuthenticationManager::GamesparksInitialized)
-            return;
+        if (!GameSettings::CurrentEvent || !IsSignedIn()) return;
         Offer(MultiplayerSkills);
     } else {
         for (auto* pool : {&LevelUpSkills, &AllSkills}) {

@@ -10,7 +10,7 @@
 #include "engine/sound/Sound.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
-#include "game/economy/XP.h"
+#include "game/economy/pickups/XP.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/services/ScreenControl.h"

@@ -24,8 +24,7 @@ static constexpr struct {
                  {ModificatorType::Player, 1},   {ModificatorType::Player, 1}};
 
 static float ValueOf(Modificators modificator) {
-    if (!GamesparksAuthenticationManager::GamesparksInitialized)
-        return Catalogue[int(modificator)].value;
+    if (!IsSignedIn()) return Catalogue[int(modificator)].value;
     int id = int(modificator) + 1;
     auto record = GamesparksData::ModificatorDataGS.find(id);
     if (record != GamesparksData::ModificatorDataGS.end()) return record->second.Value;

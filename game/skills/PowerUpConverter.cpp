@@ -39,7 +39,7 @@ static void GiveShots(PlayerBehavior& owner, Skills skill) {
 }
 
 static void GiveRune() {
-    if (GamesparksAuthenticationManager::GamesparksInitialized)
+    if (IsSignedIn())
         GamesparksCommonRequests::CreditCurrency(
             CurrencyType::ReviveRune, 1, "Powerup purchase",
             GamesparksData::UserData::CreditDebitCurrencyResponse);

@@ -18,7 +18,7 @@ DESCRIBE(ActivatedOnHit, Skill)
 DESCRIBE(ActivatedOnDistance, Skill)
 
 static const GamesparksData::SkillParameters* FindRow(int id) {
-    if (!GamesparksAuthenticationManager::GamesparksInitialized) return nullptr;
+    if (!IsSignedIn()) return nullptr;
     auto found = GamesparksData::SkillDataGS.find(id);
     return found != GamesparksData::SkillDataGS.end() ? &found->second : nullptr;
 }

@@ -15,6 +15,6 @@ void StatGroup::OnFrame() {
     const PlayerParameters& stats = *Player::Instance->Stats();
     _hpText->SetText(Text(stats.CurrentHP, "/", stats.MaxHealth));
     _apText->SetText(Text(stats.CurrentDamage));
-    bool isSignedIn = GamesparksAuthenticationManager::GamesparksInitialized;
+    bool isSignedIn = IsSignedIn();
     _runeText->SetText(Text("x", isSignedIn ? GamesparksData::PlayerData.ReviveRunes : 1));
 }

@@ -25,8 +25,7 @@ DESCRIBE(TrainingStart, Component)
 DESCRIBE(TrainingRoom, Component, list, tile, Take)
 
 void TrainingStart::OnFirstFrame() {
-    if (GamesparksAuthenticationManager::GamesparksInitialized)
-        return RoomTrial::Start("Arena_Training");
+    if (IsSignedIn()) return RoomTrial::Start("Arena_Training");
     DataLoader::MenuScene = "GalleryTraining";  // and so back here
     Scenes::Load("SplashScene");
 }

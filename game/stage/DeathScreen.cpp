@@ -38,7 +38,5 @@ void DeathScreen::InitializeScreen() {
 }
 
 int DeathScreen::GetEloRating() const {
-    return GamesparksAuthenticationManager::GamesparksInitialized
-               ? GamesparksData::GameSettingsGS.EloRatingDecrease
-               : 0;
+    return IsSignedIn() ? GamesparksData::GameSettingsGS.EloRatingDecrease : 0;
 }

@@ -38,10 +38,6 @@ DESCRIBE(EndScreen, Component, LevelBarFill, LevelText, StageText, chapterText, 
 
 using GamesparksData::PlayerData;
 
-static bool IsSignedIn() {
-    return GamesparksAuthenticationManager::GamesparksInitialized;
-}
-
 void EndScreen::OnFirstFrame() {
     if (TutorialManager::Instance) LevelBarCanvasGroup->opacity = 0;
     bool isOffered = !TutorialManager::Instance &&

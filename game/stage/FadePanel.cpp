@@ -98,8 +98,7 @@ void FadePanel::LoadNextScene() {
         return;
     }
     if (GameSettings::CurrentEvent) {
-        bool mayRevive = GamesparksAuthenticationManager::GamesparksInitialized &&
-                         GamesparksData::PlayerData.RemainingRevives > 0 &&
+        bool mayRevive = IsSignedIn() && GamesparksData::PlayerData.RemainingRevives > 0 &&
                          !ScreenControl::DefeatOrVictory;
         if (IsHeroDead() && mayRevive) {
             StartRoutine(WaitForRevive());

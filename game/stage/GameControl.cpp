@@ -12,8 +12,8 @@
 #include "game/combat/Parameters.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
-#include "game/economy/CoinMergeControlNew.h"
-#include "game/economy/CoinsPerLevelControl.h"
+#include "game/economy/pickups/CoinMergeControlNew.h"
+#include "game/economy/pickups/CoinsPerLevelControl.h"
 #include "game/enemies/core/DropController.h"
 #include "game/enemies/core/EnemyBehavior.h"
 #include "game/enemies/core/EnemyHealthUI.h"
@@ -34,11 +34,11 @@
 #include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
 
-DESCRIBE(GameControl, Component, XpToLevelUp, PlayerStartPosition, skillPickup,
-         StartBossEffectsCoroutine)
+DESCRIBE(GameControl, Component, XpToLevelUp, PlayerStartPosition, InstantiateSpinnerWheel,
+         skillPickup, StartBossEffectsCoroutine)
 
 static bool HasBackendData() {
-    return GamesparksAuthenticationManager::GamesparksInitialized && !TutorialManager::Instance;
+    return IsSignedIn() && !TutorialManager::Instance;
 }
 
 void GameControl::CheckContent(ContentReport& report) const {
@@ -75,7 +75,7 @@ void GameControl::OnFirstFrame() {
     StartRoutine(TickServerTime());
     if (BeginsWithSkill && !TutorialManager::Instance) StartRoutine(ShowLevelUpScreen());
     if (GameSettings::CurrentEvent) PayBuyIn();
-    if (GamesparksAuthenticationManager::GamesparksInitialized) PrepareEventItem();
+    if (IsSignedIn()) PrepareEventItem();
     if (Scenes::ActiveName() != "BenchmarkScene") SetFPS();
 }
 
@@ -121,7 +121,7 @@ void GameControl::InitializeLevelParameters() {
     coinsOfLevel = EnemyDictionary.IsEmpty() ? 0 : CoinsPerLevelControl::GetCoinsForThisLevel();
     EnemyParametersAssignedFlag = true;
     if (!EnemyDictionary.IsEmpty()) {
-        bool isSignedIn = GamesparksAuthenticationManager::GamesparksInitialized;
+        bool isSignedIn = IsSignedIn();
         TotalXPForLevel += float(isSignedIn ? GamesparksData::ExperiencePerLevel : 100);
         HandOutLoot();
     }

@@ -20,6 +20,9 @@ class Animator;
 class EnemyBehavior;
 class Joystick;
 class ParticleEffect;
+namespace GamesparksData {
+struct EventReward;
+}
 
 class GameControl : public Component {
 public:
@@ -87,10 +90,12 @@ public:
     virtual void ManualCoinGather(float xpToGive, bool onlyCoins);  // all that lie in the level
     void StartBossEffectsCoroutine();
 
-    bool BeginsWithSkill = true;          // off where a single room is tried out
-    virtual Routine ShowLevelUpScreen();  // the run's first choice of a skill
+    bool InstantiateSpinnerWheel = false;  // reward wheels may stand in this run's rooms
+    bool BeginsWithSkill = true;           // off where a single room is tried out
+    virtual Routine ShowLevelUpScreen();   // the run's first choice of a skill
     virtual void AssignRewards();
     virtual void GiveRewards(int placement);
+    void PayReward(const GamesparksData::EventReward& reward);  // the end screen shows it
     void GenerateItemResponse(const BackendReply& reply);
 
     // The hero's death: after some seconds an extra life, an offer to go on, or the run's end.

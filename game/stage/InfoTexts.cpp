@@ -40,8 +40,7 @@ void InfoTexts::OnFirstFrame() {
 
 void InfoTexts::TurnOnBossIndicators() {
     auto chapter = GamesparksData::ChapterDataGS.find(GameSettings::ChapterToPlayID);
-    bool isKnown = GamesparksAuthenticationManager::GamesparksInitialized &&
-                   chapter != GamesparksData::ChapterDataGS.end();
+    bool isKnown = IsSignedIn() && chapter != GamesparksData::ChapterDataGS.end();
     if (!isKnown) {
         _bossSkullCanvasGroup->opacity = 0;
         return;
@@ -82,7 +81,7 @@ void InfoTexts::OnFrame() {
     if (BadBonusLevelControl::Instance) {  // lies beside the others
         _previousSceneIndex = -1;
         _roomText->SetText("");
-    } else if (GamesparksAuthenticationManager::GamesparksInitialized) {
+    } else if (IsSignedIn()) {
         int level = SceneControl::CurrentScene, levels = SceneControl::LevelCount();
         if (std::exchange(_previousSceneIndex, level) == level) return;
         ShowRoom(levels == 1 ? level : level - 1, RoomCount(size_t(levels)));

@@ -78,8 +78,7 @@ void MenuButton::OnButtonClick() {
     GameSettings::GameState = GameState::SinglePlayer;
     SceneControl::Instance->LoadMenuScene();
     AnalyticsManager::LogEvent("battle_room_fail", "battle_fail_reason", "quit_to_menu");
-    if (GamesparksAuthenticationManager::GamesparksInitialized &&
-        GamesparksData::UserData::GetTotalPlaycount() == 2)
+    if (IsSignedIn() && GamesparksData::UserData::GetTotalPlaycount() == 2)
         GameSettings::ActivateTopBarSpinnerChalengeButton = true;
 }
 

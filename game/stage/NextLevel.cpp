@@ -56,7 +56,7 @@ void NextLevel::OnSceneLoaded(const std::string&) {
 
 // In the first level of each run, until a run gets to its third one.
 void NextLevel::HintAtHeroTrait() {
-    bool isSignedIn = GamesparksAuthenticationManager::GamesparksInitialized;
+    bool isSignedIn = IsSignedIn();
     if (TutorialManager::Instance || !isSignedIn ||
         !PlayerData.HasTalent(Talents::SecondaryAttackPower))
         return;
@@ -121,8 +121,7 @@ void NextLevel::Win() {
                                         Player::Instance->PlayerObservable->photonView);
         return GameManagerForMultiplayer::LeaveRoom();
     }
-    if (!GamesparksAuthenticationManager::GamesparksInitialized || GameSettings::CurrentEvent)
-        return;
+    if (!IsSignedIn() || GameSettings::CurrentEvent) return;
     for (auto& played : PlayerData.PlaythroughData)
         if (played.ChapterIndex == GameSettings::ChapterToPlayID)
             return AnalyticsManager::LogEvent("battle_chapter_win");

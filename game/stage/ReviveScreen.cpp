@@ -68,7 +68,7 @@ bool ReviveScreen::IsShown() {
 }
 
 void ReviveScreen::OnFirstFrame() {
-    if (!GamesparksAuthenticationManager::GamesparksInitialized) return;
+    if (!IsSignedIn()) return;
     _levelText->SetText(Text(PlayerData.Level));
     _lightningText->SetText(Text(PlayerData.Energy, "/20"));
     _energyFillImage->fill = float(PlayerData.Energy) / 20;
@@ -93,7 +93,7 @@ void ReviveScreen::InitializeScreen() {
     }
     _timer = Full;
     _runeText->SetText(Text(PlayerData.ReviveRunes));
-    if (GameSettings::IsSinglePlayer() && GamesparksAuthenticationManager::GamesparksInitialized)
+    if (GameSettings::IsSinglePlayer() && IsSignedIn())
         _adButton->SetActive(!GameSettings::ReviveAdWatched &&
                              Chance().Range(0.0f, 100.0f) <
                                  GamesparksData::GameSettingsGS.WatchAdChance);

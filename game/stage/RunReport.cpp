@@ -30,7 +30,7 @@ static Json Unsent(const char* key) {
 }
 
 static void Change(const char* key, const Json& value) {
-    if (!GamesparksAuthenticationManager::GamesparksInitialized) return;
+    if (!IsSignedIn()) return;
     Json all = AllUnsent();
     Json& own = all[GamesparksData::PlayerID];
     if (own[key] == value) return;

@@ -5,7 +5,7 @@
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksCommonRequests.h"
 #include "game/backend/GamesparksData.h"
-#include "game/economy/XP.h"
+#include "game/economy/pickups/XP.h"
 #include "game/equipment/ItemManager.h"
 #include "game/level/LevelToMatrix.h"
 #include "game/services/ResourcesManager.h"
@@ -105,13 +105,15 @@ void GameControl::AddReward(const std::string& image, const std::string& backgro
 }
 
 void GameControl::GiveRewards(int placement) {
-    if (!GamesparksAuthenticationManager::GamesparksInitialized || !GameSettings::CurrentEvent)
-        return;
+    if (!IsSignedIn() || !GameSettings::CurrentEvent) return;
     auto event = GamesparksData::EventParametersGS.find(GameSettings::CurrentEventID);
     if (event == GamesparksData::EventParametersGS.end()) return;
     lootRewards.clear();
     if (size_t(placement) >= event->second.Rewards.size()) return;
-    const GamesparksData::EventReward& reward = event->second.Rewards[size_t(placement)];
+    PayReward(event->second.Rewards[size_t(placement)]);
+}
+
+void GameControl::PayReward(const GamesparksData::EventReward& reward) {
     ItemManager* items = ItemManager::Instance.Get();
     switch (reward.RewardType) {
         case GenericRewardType::Diamond:

@@ -88,8 +88,7 @@ static void LeaveRun() {
 }
 
 void SceneControl::LoadMenuScene() {
-    if (GamesparksAuthenticationManager::GamesparksInitialized)
-        GamesparksData::PlayerData.RemainingRevives = 1;
+    if (IsSignedIn()) GamesparksData::PlayerData.RemainingRevives = 1;
     CurrentScene = 0;
     if (!PhotonNetworkExtension::InRoom()) return LeaveRun();
     PhotonNetworkExtension::LeaveRoom();
@@ -143,8 +142,7 @@ void SceneControl::PrepareLevel(const std::string& scene) {
     CheckForPlayerInstantiation();
     GameControl* stage = GameControl::Instance.Get();
     if (stage) stage->FireworksInstantiated = false;
-    if (!GamesparksAuthenticationManager::GamesparksInitialized || TutorialManager::Instance)
-        return;
+    if (!IsSignedIn() || TutorialManager::Instance) return;
     AnalyticsManager::LogEvent("battle_room_start");
     if (!stage) return;
     stage->StartBattleTimer = true;

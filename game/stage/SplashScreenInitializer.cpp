@@ -15,7 +15,7 @@ STARTS_OVER(SplashScreenInitializer, InitializeDict)
 
 void SplashScreenInitializer::OnCreate() {
     TorvaneNative::InitializeFacebook();
-    InitializeDict = {{"Gamesparks", GamesparksAuthenticationManager::GamesparksInitialized}};
+    InitializeDict = {{"Gamesparks", IsSignedIn()}};
     Refresh();
 }
 

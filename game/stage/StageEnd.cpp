@@ -1,5 +1,5 @@
 #include "game/combat/Player.h"
-#include "game/economy/CoinHUDAnimation.h"
+#include "game/economy/pickups/CoinHUDAnimation.h"
 #include "game/enemies/core/EnemyBehavior.h"
 #include "game/equipment/DroppedItem.h"
 #include "game/level/WaveControl.h"

@@ -38,8 +38,7 @@ void Initializer::OnFirstFrame() {
 }
 
 void Initializer::ReturnFromChallenge() {
-    if (!GameSettings::ChallengePlayed || !GamesparksAuthenticationManager::GamesparksInitialized)
-        return;
+    if (!GameSettings::ChallengePlayed || !IsSignedIn()) return;
     GameSettings::ChapterToPlayID = GamesparksData::PlayerData.MapProgress.Chapter;
     GameSettings::ChallengePlayed = false;
 }

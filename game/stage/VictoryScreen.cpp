@@ -45,9 +45,7 @@ std::string VictoryScreen::GetJsonChapterProgress() const {
 }
 
 int VictoryScreen::GetEloRating() const {
-    return GamesparksAuthenticationManager::GamesparksInitialized
-               ? GamesparksData::GameSettingsGS.EloRatingIncrease
-               : 0;
+    return IsSignedIn() ? GamesparksData::GameSettingsGS.EloRatingIncrease : 0;
 }
 
 void VictoryScreen::CanClose() {

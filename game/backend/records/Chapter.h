@@ -2,7 +2,7 @@
 #pragma once
 
 #include "game/backend/records/Levels.h"
-#include "game/economy/ChapterRewards.h"
+#include "game/economy/gifts/ChapterRewards.h"
 
 namespace GamesparksData {
 

@@ -35,7 +35,7 @@ static bool IsPortal(const SpinningWheelRewardData& reward) {
 
 void SpinningWheelData::ReduceChanceForBonusLevels() {
     if (SpinningWheelDataGSBackup.empty()) SpinningWheelDataGSBackup = SpinningWheelDataGS;
-    if (!GamesparksAuthenticationManager::GamesparksInitialized) return;
+    if (!IsSignedIn()) return;
     std::vector<SpinningWheelRewardData>& rewards =
         SpinningWheelDataGS[SpinningWheelType::PortalAndOther];
     float total = 0;

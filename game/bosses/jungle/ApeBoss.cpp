@@ -20,10 +20,11 @@
 #include "game/stage/GameSettings.h"
 #include "game/stage/StagePause.h"
 
-DESCRIBE(ApeBoss, NonMatrixMovingEnemies, DestroyedVizu, VizuMesh, RocketSpawnPositions,
-         TimeForNextRocket, XZOffsetForRockets, YOffsetForRockets, LaserEffectAnimator,
-         LaserScaleTransform, LaserSpawnPosition, laserDistanceFactor, IndicatorForShockwave,
-         Shockvawe, TimeToJumpForShockwave, Height, Gravity, MaxShockwaveScale, SpeedUpScaleFactor)
+DESCRIBE(ApeBoss, NonMatrixMovingEnemies, DestroyedVizu, VizuMesh, ApeRocketPrefab,
+         RocketSpawnPositions, TimeForNextRocket, XZOffsetForRockets, YOffsetForRockets,
+         LaserEffectAnimator, LaserScaleTransform, LaserSpawnPosition, laserDistanceFactor,
+         IndicatorForShockwave, Shockvawe, TimeToJumpForShockwave, Height, Gravity,
+         MaxShockwaveScale, SpeedUpScaleFactor)
 DESCRIBE_MORE(ApeBoss, Mountain, MountainSpawnPosition, MountainAttackIndicator,
               TimeWhenToSpawnMountain, AngleBetweenDirections, ZPosMoveFactorMin, ZPosMoveFactorMax,
               CanSetMountains, RPCForRocketAttack, SyncStartLaserCharger, SyncStopLaserCharger,

@@ -107,6 +107,7 @@ private:
     Template<> DestroyedVizu;
     Ref<SceneObject> VizuMesh;
 
+    Template<Projectile> ApeRocketPrefab;
     Muzzles RocketSpawnPositions;  // three
     float TimeForNextRocket = 0.35f;
     float XZOffsetForRockets = 0.2f, YOffsetForRockets = 0.1f;

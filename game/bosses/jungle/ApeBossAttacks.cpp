@@ -53,8 +53,8 @@ bool ApeBoss::FireNextRocket() {
     const SceneObject& tube = *RocketSpawnPositions[size_t(_numberOfRockets)];
     if (SceneObject* flash = ParticleManager::ShowAt("MortarShoot", tube.Position()))
         flash->SetRotation(tube.Rotation());
-    Projectile* rocket = PrefabManager::InstantiateProjectile(
-        PrefabManager::Instance->ApeRocketPrefab, tube.Position(), tube.Rotation(), this);
+    Projectile* rocket = PrefabManager::InstantiateProjectile(ApeRocketPrefab, tube.Position(),
+                                                              tube.Rotation(), this);
     if (auto* homing = dynamic_cast<ApeRocket*>(rocket)) {
         homing->SetTarget(_target, _rocketOffset);
         WarnBot(*homing->object, "GeneralVizu_Rocket", _target.Get());

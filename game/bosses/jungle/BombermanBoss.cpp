@@ -20,8 +20,8 @@
 #include "game/services/PrefabManager.h"
 #include "game/stage/StagePause.h"
 
-DESCRIBE(BombermanBoss, NonMatrixMovingEnemies, DestroyedVersion, BlastMine, ShrapnelMine,
-         BodyToLean, Cannon, BulletSpawnPosition, MineSpawnPos, NumberOfBullets,
+DESCRIBE(BombermanBoss, NonMatrixMovingEnemies, DestroyedVersion, BombermanBossBullet, BlastMine,
+         ShrapnelMine, BodyToLean, Cannon, BulletSpawnPosition, MineSpawnPos, NumberOfBullets,
          NumberOfShrapnelMines, MaxNumberOfMines, TimeToCharge, TimeToOpen, TimeToShootBullets,
          TimeForNextShrapnelMine, DistBetweenBlastMines, DistBetWeenLinesForBlastMines,
          DistFromBlastMinePoint, AngleOfParabolBullet, RotationSpeed, RevEngines, SyncRotateCanon,
@@ -215,7 +215,7 @@ void BombermanBoss::Fire(Vector3 place) {
     if (SceneObject* flash = ParticleManager::ShowAt("MortarShoot", muzzle.Position()))
         flash->SetRotation(muzzle.Rotation());
     auto* shell = dynamic_cast<ParabolBullet*>(PrefabManager::InstantiateProjectile(
-        PrefabManager::Instance->BombermanBossBullet, muzzle.Position(), muzzle.Rotation(), this));
+        BombermanBossBullet, muzzle.Position(), muzzle.Rotation(), this));
     if (!shell) return;
     shell->SetTarget(place);
     shell->SetFiringAngle(AngleOfParabolBullet);

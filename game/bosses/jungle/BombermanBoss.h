@@ -11,6 +11,7 @@
 
 class DestroyedBosses;
 class DroppedMine;
+class Projectile;
 
 class BombermanBoss : public NonMatrixMovingEnemies {
 public:
@@ -51,6 +52,7 @@ private:
     std::vector<Vector3> MinePlaces() const;
 
     Template<DestroyedBosses> DestroyedVersion;
+    Template<Projectile> BombermanBossBullet;
     Template<DroppedMine> BlastMine, ShrapnelMine;
     Ref<SceneObject> BodyToLean, Cannon, BulletSpawnPosition, MineSpawnPos;
     int NumberOfBullets = 3, NumberOfShrapnelMines = 3, MaxNumberOfMines = 6;

@@ -11,12 +11,12 @@
 #include "game/modes/GameControlQuarnWing.h"
 #include "game/services/OneTimeSound.h"
 #include "game/services/ParticleManager.h"
-#include "game/services/PrefabManager.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/StagePause.h"
 
-DESCRIBE(BuzzBossForTutorial, NonMatrixMovingEnemies, DestroyedVersion, RocketSign, SpawnPositions,
-         SpawnPos, TimeForMoveAttackBullets, PropellerUpOne, PropellerSideTwo, PropelerRotateSpeed)
+DESCRIBE(BuzzBossForTutorial, NonMatrixMovingEnemies, DestroyedVersion, BuzzBossTutorialBullet,
+         BuzzBossTutorialRocketBullet, RocketSign, SpawnPositions, SpawnPos,
+         TimeForMoveAttackBullets, PropellerUpOne, PropellerSideTwo, PropelerRotateSpeed)
 DESCRIBE(BuzzBossTutorialCinematic, Component, Propeler1, Propeler2, PropelerRotateSpeed)
 
 static constexpr float ToTheShot = 0.2f;  // seconds, from the sign of his guns
@@ -117,13 +117,10 @@ Routine BuzzBossForTutorial::Fire(Vector3 place, bool isRocket) {
     co_await WhileAble(ToTheShot);
     Vector3 offset = place - object->Position();
     Sound::Play(isRocket ? "GeneralVizu_Rockets" : "Lieutenant_Zudir_Shoot");
-    const PrefabManager& templates = *PrefabManager::Instance;
     Muzzles muzzles = SpawnPositions;
     if (isRocket) muzzles.assign(1, SpawnPos);
     for (Projectile* shot : ShootFrom(
-             muzzles,
-             isRocket ? templates.BuzzBossTutorialRocketBullet : templates.BuzzBossTutorialBullet,
-             this)) {
+             muzzles, isRocket ? BuzzBossTutorialRocketBullet : BuzzBossTutorialBullet, this)) {
         shot->object->SetPosition(shot->object->Position() + offset);
         SceneObject* flash =
             ParticleManager::ShowAt("MortarShoot", shot->object->Position() + Vector3{0, 1.8f, 0});

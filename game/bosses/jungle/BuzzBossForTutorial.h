@@ -40,6 +40,7 @@ private:
     void MarkWay(Vector3 place) const;  // of a rocket that will leave there
 
     Template<DestroyedBosses> DestroyedVersion;
+    Template<Projectile> BuzzBossTutorialBullet, BuzzBossTutorialRocketBullet;
     Template<> RocketSign;
     Muzzles SpawnPositions;                 // of a volley
     Ref<SceneObject> SpawnPos;              // of rockets

@@ -17,7 +17,6 @@
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/PlayerViews.h"
 #include "game/services/ParticleManager.h"
-#include "game/services/PrefabManager.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
 #include "game/stage/StagePause.h"
@@ -57,10 +56,6 @@ Vector3 GrasshopperBoss::ChoosePlace() {
     return Arena(2).Clamp(_target ? _target->Position() : object->Position()).Flat();
 }
 
-const Template<Projectile>& GrasshopperBoss::Bullet() const {
-    return PrefabManager::Instance->GrasshopperBossBullet;
-}
-
 void GrasshopperBoss::Land() {
     Grasshopper::Land();
     ParticleManager::ShowAt("ApeShockwave", object->Position() + Vector3{0, 0.1f, 0});
@@ -94,22 +89,22 @@ Routine GrasshopperBoss::FireSeries(float rotationSpeed) {
 void GrasshopperBoss::SyncGrasshopperBossAtacks(int muzzle) {
     if (muzzle < 0 || size_t(muzzle) >= RandomSpawnPositions.size())
         return LogError("there is no muzzle ", muzzle);
-    Projectile* shot =
-        FireFromDrum(*this, RandomSpawnPositions[size_t(muzzle)], *ShootEffectSpawnPos);
+    Projectile* shot = FireFromDrum(*this, GrasshopperBullet, RandomSpawnPositions[size_t(muzzle)],
+                                    *ShootEffectSpawnPos);
     if (!shot) return;
-    if (auto* bullet = dynamic_cast<GrasshopperBullet*>(shot))
+    if (auto* bullet = dynamic_cast<::GrasshopperBullet*>(shot))
         bullet->SetSpeedForStrongerBossVersion(_percent);
     WarnBot(*shot->object, "MajorHopper_Shoot");
 }
 
-Projectile* FireFromDrum(EnemyBehavior& hopper, const Ref<SceneObject>& muzzle,
-                         const SceneObject& flashPlace) {
+Projectile* FireFromDrum(EnemyBehavior& hopper, const Template<Projectile>& bullet,
+                         const Ref<SceneObject>& muzzle, const SceneObject& flashPlace) {
     SceneObject* flash = ParticleManager::ShowAt("HopperBossShootEffect", flashPlace.Position());
     if (flash) flash->SetRotation(Quaternion::Look(-flashPlace.Forward()));
     SoundOptions deep;
     deep.pitch = 0.5f;
     Sound::Play("Major_Hopper_Shoot", deep);
-    auto shots = ShootFrom({muzzle}, PrefabManager::Instance->GrasshopperBossBullet, &hopper);
+    auto shots = ShootFrom({muzzle}, bullet, &hopper);
     return shots.empty() ? nullptr : shots.front();
 }
 

@@ -27,7 +27,6 @@ protected:
     void OnFrame() override;
     void CheckContent(ContentReport& report) const override;
     Vector3 ChoosePlace() override;
-    const Template<Projectile>& Bullet() const override;
     void Land() override;
 
 private:
@@ -45,8 +44,8 @@ private:
 };
 
 // What his copy does like him: one shot of a series, with its flash and sound, and the end.
-Projectile* FireFromDrum(EnemyBehavior& hopper, const Ref<SceneObject>& muzzle,
-                         const SceneObject& flashPlace);
+Projectile* FireFromDrum(EnemyBehavior& hopper, const Template<Projectile>& bullet,
+                         const Ref<SceneObject>& muzzle, const SceneObject& flashPlace);
 void LeaveHopperWreck(const EnemyBehavior& hopper, const Template<DestroyedBosses>& wreck,
                       const SceneObject& upperBody);
 

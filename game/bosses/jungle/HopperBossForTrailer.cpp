@@ -12,7 +12,7 @@
 #include "game/stage/StagePause.h"
 
 DESCRIBE(HopperBossForTrailer, MatrixMovingEnemies, _childBody, _rotateSpeed, _resetTimeToShoot,
-         _shootEffectSpawnPos, _randomSpawnPositions, _destroyedVersion)
+         _shootEffectSpawnPos, _randomSpawnPositions, _destroyedVersion, GrasshopperBossBullet)
 
 void HopperBossForTrailer::CheckContent(ContentReport& report) const {
     report.Check(!_randomSpawnPositions.empty(), "it needs a muzzle");
@@ -26,7 +26,8 @@ void HopperBossForTrailer::OnFrame() {
     if ((_timeToShoot -= FrameTime()) > 0) return;
     _timeToShoot = _resetTimeToShoot;
     int muzzle = Chance().Range(0, int(_randomSpawnPositions.size()));
-    FireFromDrum(*this, _randomSpawnPositions[size_t(muzzle)], *_shootEffectSpawnPos);
+    FireFromDrum(*this, GrasshopperBossBullet, _randomSpawnPositions[size_t(muzzle)],
+                 *_shootEffectSpawnPos);
 }
 
 void HopperBossForTrailer::DoOnDeath() {

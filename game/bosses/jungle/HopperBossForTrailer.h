@@ -24,6 +24,7 @@ private:
     Ref<SceneObject> _shootEffectSpawnPos;
     Muzzles _randomSpawnPositions;
     Template<DestroyedBosses> _destroyedVersion;
+    Template<Projectile> GrasshopperBossBullet;
 
     float _timeToShoot = 0;
 };

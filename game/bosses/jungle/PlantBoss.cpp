@@ -12,7 +12,7 @@
 #include "game/enemies/core/WarnBot.h"
 #include "game/services/PrefabManager.h"
 
-DESCRIBE(PlantBossEnemy, NonMatrixMovingEnemies, DestroyedVersion, BodyToRotate,
+DESCRIBE(PlantBossEnemy, NonMatrixMovingEnemies, DestroyedVersion, PlantBossBullet, BodyToRotate,
          FiveBulletsSpawnPos, SevenBulletsSpawnPos, SpawnPosForRandomBullets, NumberOfRandomBullets,
          TimeToShoot, DrawBreath, ZudirBossSyncMove, SyncPlantBossAttacks)
 DESCRIBE(PlantBossBullet, StraightShot, DecresseYPositionSpeed)
@@ -126,10 +126,10 @@ void PlantBossEnemy::SyncPlantBossAttacks(const Values& muzzles) {
 void PlantBossEnemy::Fire(SceneObject& muzzle, Vector3 angles) {
     Quaternion rest = muzzle.LocalRotation();
     muzzle.SetLocalRotation(Quaternion::Euler(angles));
-    Projectile* shot = PrefabManager::InstantiateProjectile(
-        PrefabManager::Instance->PlantBossBullet, muzzle.Position(), muzzle.Rotation(), this);
+    Projectile* shot = PrefabManager::InstantiateProjectile(PlantBossBullet, muzzle.Position(),
+                                                            muzzle.Rotation(), this);
     muzzle.SetLocalRotation(rest);
-    if (auto* bullet = dynamic_cast<PlantBossBullet*>(shot))
+    if (auto* bullet = dynamic_cast<::PlantBossBullet*>(shot))
         bullet->SetDistanceAndposition(Distance(_targetPos, object->Position()),
                                        object->Position());
 }

@@ -37,6 +37,7 @@ private:
     void Fire(SceneObject& muzzle, Vector3 angles);
 
     Template<DestroyedBosses> DestroyedVersion;
+    Template<Projectile> PlantBossBullet;
     Muzzles FiveBulletsSpawnPos;   // three: the names count otherwise
     Muzzles SevenBulletsSpawnPos;  // five
     Ref<SceneObject> SpawnPosForRandomBullets;

@@ -19,7 +19,7 @@ DESCRIBE(AirEnemy, SelfDriven, SmoothnessRotationToPlayer, StartHowering, HowerT
          DamageTimer, Marker)
 DESCRIBE(AirEnemyHelicopter, SelfDriven, RandomXMin, RandomXMax, RandomYMin, RandomYMax,
          RotateSpeed, TimeForNewPosition, TimeWhenToStartAttacking, AttackDuration,
-         BulletSpawnPosition)
+         BulletSpawnPosition, TankBulletPrefab)
 DESCRIBE(Buggy, NonMatrixMovingEnemies, DistanceBeforeAttack)
 DESCRIBE(BuggyEnemyOld, SelfDriven, Distance)
 
@@ -189,9 +189,8 @@ void AirEnemyHelicopter::Attack() {
 
 void AirEnemyHelicopter::Shoot() {
     _timeBetweenEachBullet = _timeBetweenEachBulletReset;
-    if (BulletSpawnPosition && PrefabManager::Instance)
-        PrefabManager::InstantiateProjectile(PrefabManager::Instance->TankBulletPrefab,
-                                             BulletSpawnPosition->Position(),
+    if (BulletSpawnPosition)
+        PrefabManager::InstantiateProjectile(TankBulletPrefab, BulletSpawnPosition->Position(),
                                              Quaternion::Look(_targetDirection), this);
 }
 

@@ -4,6 +4,7 @@
 #include "game/enemies/core/MatrixMovingEnemies.h"
 
 class Agent;
+class Projectile;
 
 // Moves and attacks in every frame; its State tells each of them whose turn it is.
 class SelfDriven : public NonMatrixMovingEnemies {
@@ -62,6 +63,7 @@ private:
     // Seconds
     float TimeForNewPosition = 0.6f, TimeWhenToStartAttacking = 0.4f, AttackDuration = 1.6f;
     Ref<SceneObject> BulletSpawnPosition;
+    Template<Projectile> TankBulletPrefab;
 
     float _resetTimeForNewPos = 0, _resetTimeWhenToStartAttacking = 0, _resetAttackDuration = 0,
           _timeBetweenEachBullet = 0, _timeBetweenEachBulletReset = 0;

@@ -15,8 +15,7 @@ DESCRIBE(EnemyParameters, CharacterParameters, HeartDropChance, AmountOfXPToGive
 
 void EnemyParameters::OnCreate() {
     if (ID != 0) {
-        if (GamesparksAuthenticationManager::GamesparksInitialized && !TutorialManager::Instance)
-            FillFromTable();
+        if (IsSignedIn() && !TutorialManager::Instance) FillFromTable();
         BaseDamage = CurrentDamage;
         ScaleManager::ScaleEnemy(*this);
     }

@@ -25,9 +25,7 @@ void EnemyShot::OnFrame() {
 
 float EnemyShot::SpeedFactor() {
     const GamesparksData::ABTestData& test = GamesparksData::ActiveABTest;
-    return GamesparksAuthenticationManager::GamesparksInitialized
-               ? test.Or1(test.EnemyBulletSpeedMultiplier)
-               : 1;
+    return IsSignedIn() ? test.Or1(test.EnemyBulletSpeedMultiplier) : 1;
 }
 
 std::vector<Projectile*> ShootFrom(const Muzzles& muzzles, const Template<Projectile>& shot,

@@ -16,8 +16,8 @@
 #include "game/stage/StagePause.h"
 
 DESCRIBE(CactusEnemy, MatrixMovingEnemies, SpawnPositionForLine, Line, BulletSpawnPosition,
-         _CrackPrefab, LineZSpeedUp, TimeForLineToStay, AttackAnimation, SyncTerraStopDrawLine,
-         SyncCactusDrawLine, SyncTerraSoundMove)
+         CactusBullet, _CrackPrefab, LineZSpeedUp, TimeForLineToStay, AttackAnimation,
+         SyncTerraStopDrawLine, SyncCactusDrawLine, SyncTerraSoundMove)
 
 void CactusEnemy::OnFrame() {
     MatrixMovingEnemies::OnFrame();
@@ -101,8 +101,8 @@ void CactusEnemy::AttackAnimation() {
         crack->StartAnim();
     }
     Vector3 muzzle = BulletSpawnPosition->Position();
-    Projectile* thorn = PrefabManager::InstantiateProjectile(
-        PrefabManager::Instance->CactusBullet, muzzle, BulletSpawnPosition->Rotation(), this);
+    Projectile* thorn = PrefabManager::InstantiateProjectile(CactusBullet, muzzle,
+                                                             BulletSpawnPosition->Rotation(), this);
     if (thorn) WarnBot(*thorn->object, "Terra", _target.Get());
     if (SceneObject* flash = ParticleManager::ShowAt("Shoot", muzzle))
         flash->SetRotation(object->Rotation());

@@ -6,12 +6,14 @@
 #include "game/services/SoundLoop.h"
 
 class CrackControl;
+class Projectile;
 
 class CactusEnemy : public MatrixMovingEnemies {
 public:
     Ref<SceneObject> SpawnPositionForLine;  // looks along it
     Ref<SceneObject> Line;                  // its length is its scale
     Ref<SceneObject> BulletSpawnPosition;
+    Template<Projectile> CactusBullet;
     Template<CrackControl> _CrackPrefab;
     float LineZSpeedUp = 0.4f;       // units a frame
     float TimeForLineToStay = 0.6f;  // at the wall, in seconds

@@ -11,8 +11,9 @@
 #include "game/services/PrefabManager.h"
 #include "game/stage/StagePause.h"
 
-DESCRIBE(TornadoEnemy, MatrixMovingEnemies, SpawnPosition, MummyBody, RotateMummyBodyXAxisAngle,
-         RotateMummyBodyXAxisSpeed, TurnOver, AttackAnimation, SyncRotateBody)
+DESCRIBE(TornadoEnemy, MatrixMovingEnemies, SpawnPosition, TornadoPrefab, MummyBody,
+         RotateMummyBodyXAxisAngle, RotateMummyBodyXAxisSpeed, TurnOver, AttackAnimation,
+         SyncRotateBody)
 
 void TornadoEnemy::OnFrame() {
     MatrixMovingEnemies::OnFrame();
@@ -55,6 +56,6 @@ void TornadoEnemy::AttackAnimation() {
 
 void TornadoEnemy::AttackMultiplayer(Vector3 place, float angle, bool) {
     Projectile* tornado = PrefabManager::InstantiateProjectile(
-        PrefabManager::Instance->TornadoPrefab, place, Quaternion::Euler(0, angle, 0), this);
+        TornadoPrefab, place, Quaternion::Euler(0, angle, 0), this);
     if (tornado) WarnBot(*tornado->object, "Sandy");
 }

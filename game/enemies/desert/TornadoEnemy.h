@@ -4,9 +4,12 @@
 #include "game/enemies/core/MatrixMovingEnemies.h"
 #include "game/services/SoundLoop.h"
 
+class Projectile;
+
 class TornadoEnemy : public MatrixMovingEnemies {
 public:
     Ref<SceneObject> SpawnPosition;
+    Template<Projectile> TornadoPrefab;
     Ref<SceneObject> MummyBody;             // leans forward as it walks
     float RotateMummyBodyXAxisAngle = 16;   // degrees
     float RotateMummyBodyXAxisSpeed = 120;  // degrees a second

@@ -19,7 +19,7 @@
 #include "game/services/ResourcesManager.h"
 #include "game/stage/StagePause.h"
 
-DESCRIBE(WormEnemy, MatrixMovingEnemies, SpawnPoint, NumberOfBullets, TimeToShoot,
+DESCRIBE(WormEnemy, MatrixMovingEnemies, SpawnPoint, WormEnemyBullet, NumberOfBullets, TimeToShoot,
          AngleOfParabolBullet, BeneathGround, HideSpeed, ShootBullet, HideCollider, ShowCollider,
          SyncWormMove, SyncIsHidden)
 
@@ -134,9 +134,8 @@ void WormEnemy::Attack() {
 
 SceneObject* WormEnemy::Fire(Vector3 destination, float angle) {
     Sound::PlayOn("Scorpion_Shoot", object);
-    auto* sting = dynamic_cast<ParabolBullet*>(
-        PrefabManager::InstantiateProjectile(PrefabManager::Instance->WormEnemyBullet,
-                                             SpawnPoint->Position(), SpawnPoint->Rotation(), this));
+    auto* sting = dynamic_cast<ParabolBullet*>(PrefabManager::InstantiateProjectile(
+        WormEnemyBullet, SpawnPoint->Position(), SpawnPoint->Rotation(), this));
     if (!sting) return nullptr;
     sting->SetTarget(destination);
     sting->SetFiringAngle(angle);

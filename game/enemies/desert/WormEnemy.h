@@ -4,9 +4,12 @@
 
 #include "game/enemies/core/MatrixMovingEnemies.h"
 
+class Projectile;
+
 class WormEnemy : public MatrixMovingEnemies {
 public:
-    Ref<SceneObject> SpawnPoint;      // of its stings
+    Ref<SceneObject> SpawnPoint;  // of its stings
+    Template<Projectile> WormEnemyBullet;
     int NumberOfBullets = 3;          // a volley
     float TimeToShoot = 0.6f;         // seconds between two of them
     float AngleOfParabolBullet = 60;  // degrees

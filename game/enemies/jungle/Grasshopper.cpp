@@ -13,11 +13,10 @@
 #include "game/enemies/core/WarnBot.h"
 #include "game/multiplayer/PoseMirror.h"
 #include "game/services/ParticleManager.h"
-#include "game/services/PrefabManager.h"
 #include "game/stage/StagePause.h"
 
-DESCRIBE(Grasshopper, MatrixMovingEnemies, Gravity, Height, SpawnPoints, Marker, JumpSound,
-         LandingSound, ShotSound, ShotKey, FinishedJumpAnimation, SuncStartJump,
+DESCRIBE(Grasshopper, MatrixMovingEnemies, Gravity, Height, SpawnPoints, GrasshopperBullet, Marker,
+         JumpSound, LandingSound, ShotSound, ShotKey, FinishedJumpAnimation, SuncStartJump,
          SyncGrasshopperMove)
 DESCRIBE(GrasshopperBullet, StraightShot)
 
@@ -92,10 +91,6 @@ void Grasshopper::Land() {
     if (!IsOwner()) AttackMultiplayer({}, 0, false);
 }
 
-const Template<Projectile>& Grasshopper::Bullet() const {
-    return PrefabManager::Instance->GrasshopperBullet;
-}
-
 void Grasshopper::Attack() {
     StopAttack();
     AttackMultiplayer({}, 0, false);
@@ -103,7 +98,7 @@ void Grasshopper::Attack() {
 
 void Grasshopper::AttackMultiplayer(Vector3, float, bool) {
     Sound::Play(LandingSound);
-    for (Projectile* bullet : ShootFrom(SpawnPoints, Bullet(), this, 0.5f))
+    for (Projectile* bullet : ShootFrom(SpawnPoints, GrasshopperBullet, this, 0.5f))
         WarnBot(*bullet->object, ShotKey);
     Sound::Play(ShotSound);
 }

@@ -19,6 +19,7 @@ public:
     float Gravity = -20;  // the world's, so the same for all who jump
     float Height = 3;     // of its jump
     Muzzles SpawnPoints;
+    Template<Projectile> GrasshopperBullet;
     std::string JumpSound = "Grasshopper_Jump", LandingSound = "Hopper_Landing",
                 ShotSound = "Hopper_Shoot", ShotKey = "Hopper_Bullet";
     Template<> Marker;  // on the place where it comes down
@@ -43,7 +44,6 @@ protected:
     void OnFrame() override;
     void CheckContent(ContentReport& report) const override;
     virtual Vector3 ChoosePlace();  // for the next jump
-    virtual const Template<Projectile>& Bullet() const;
     virtual void Land();
 
 private:

@@ -12,8 +12,9 @@
 #include "game/services/PrefabManager.h"
 #include "game/stage/StagePause.h"
 
-DESCRIBE(Mortar, NonMatrixMovingEnemies, Base, Cannon, BulletSpawnPosition, minDistance,
-         maxDistance, minAngle, maxAngle, PlayLoadSound, SyncMortarRotateMovement, SyncCanonMoveRPC)
+DESCRIBE(Mortar, NonMatrixMovingEnemies, Base, Cannon, BulletSpawnPosition, ParabolBulletPrefab,
+         minDistance, maxDistance, minAngle, maxAngle, PlayLoadSound, SyncMortarRotateMovement,
+         SyncCanonMoveRPC)
 
 void Mortar::CheckContent(ContentReport& report) const {
     report.Check(minDistance < maxDistance, "maxDistance must be above minDistance");
@@ -77,9 +78,8 @@ Routine Mortar::FireLater() {
 
 SceneObject* Mortar::Fire(Vector3 destination, float barrelAngle) {
     Vector3 muzzle = BulletSpawnPosition->Position();
-    auto* shell = dynamic_cast<ParabolBullet*>(
-        PrefabManager::InstantiateProjectile(PrefabManager::Instance->ParabolBulletPrefab, muzzle,
-                                             BulletSpawnPosition->Rotation(), this));
+    auto* shell = dynamic_cast<ParabolBullet*>(PrefabManager::InstantiateProjectile(
+        ParabolBulletPrefab, muzzle, BulletSpawnPosition->Rotation(), this));
     if (!shell) return nullptr;
     shell->SetTarget(destination);
     shell->SetFiringAngle(90 - barrelAngle);

@@ -4,9 +4,12 @@
 
 #include "game/enemies/core/Turret.h"
 
+class Projectile;
+
 class Mortar : public Turret {
 public:
     Ref<SceneObject> Base, Cannon, BulletSpawnPosition;
+    Template<Projectile> ParabolBulletPrefab;
     float minDistance = 2, maxDistance = 12;  // of the target, for which the barrel ...
     float minAngle = 15, maxAngle = 45;       // ... tips this far, in degrees
     bool FinishRotation = false;              // of the barrel

@@ -14,7 +14,8 @@
 #include "game/services/PrefabManager.h"
 #include "game/stage/StagePause.h"
 
-DESCRIBE(SniperEnemy, MatrixMovingEnemies, BulletSpawnPosition, Indicator, SetIsAming, SyncBullet)
+DESCRIBE(SniperEnemy, MatrixMovingEnemies, BulletSpawnPosition, SniperBullet, Indicator, SetIsAming,
+         SyncBullet)
 
 void SniperEnemy::OnFrame() {
     agent->SetEnabled(!IsStagePaused());  // then it walks on as fast as it was
@@ -75,7 +76,7 @@ void SniperEnemy::Attack() {
 void SniperEnemy::SyncBullet() {
     Vector3 muzzle = BulletSpawnPosition->Position();
     Projectile* bullet = PrefabManager::InstantiateProjectile(
-        PrefabManager::Instance->SniperBullet, muzzle, BulletSpawnPosition->Rotation(), this);
+        SniperBullet, muzzle, BulletSpawnPosition->Rotation(), this);
     if (bullet) WarnBot(*bullet->object, "Hunter_Bullet");
     Sound::PlayOn("Hunter_Crack", object);
     if (SceneObject* flash = ParticleManager::ShowAt("Shoot", muzzle))

@@ -132,8 +132,7 @@ void FireTotemSC::CheckIfFiring() {
 static std::shared_ptr<BlazeDamage> NewBlaze() {
     constexpr float strength = 150;
     auto row = GamesparksData::SkillDataGS.find(SkillsID::FlameBulletsID);
-    if (!GamesparksAuthenticationManager::GamesparksInitialized ||
-        row == GamesparksData::SkillDataGS.end())
+    if (!IsSignedIn() || row == GamesparksData::SkillDataGS.end())
         return std::make_shared<BlazeDamage>(22, 0.25f, 2.0f);
     const GamesparksData::SkillData& skill = row->second.SkillData;
     return std::make_shared<BlazeDamage>(CutToInt(skill.DamageToDealPercentage / 100 * strength),

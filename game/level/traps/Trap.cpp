@@ -6,7 +6,7 @@
 DESCRIBE(Trap, Component, ID, Damage)
 
 const GamesparksData::TrapParameters* Trap::Row() const {
-    if (!GamesparksAuthenticationManager::GamesparksInitialized) return nullptr;
+    if (!IsSignedIn()) return nullptr;
     auto row = GamesparksData::TrapDataGS.find(ID);
     return row != GamesparksData::TrapDataGS.end() ? &row->second : nullptr;
 }

@@ -8,7 +8,7 @@
 #include "engine/canvas/Label.h"
 #include "game/backend/GamesparksData.h"
 #include "game/backend/PlayerPrefsManager.h"
-#include "game/economy/MapRewardUI.h"
+#include "game/economy/gifts/MapRewardUI.h"
 #include "game/menu/WorldScreenScrollControl.h"
 #include "game/menu/map/ChapterMenuInfo.h"
 #include "game/menu/map/MapCharacterPicture.h"

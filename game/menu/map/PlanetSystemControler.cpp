@@ -21,7 +21,7 @@ void PlanetSystemControler::OnCreate() {
 
 void PlanetSystemControler::OnFirstFrame() {
     AutoCameraMovement = GameSettings::AutoCameraMoveOnPlanetMap;
-    if (!GamesparksAuthenticationManager::GamesparksInitialized) return;
+    if (!IsSignedIn()) return;
     NumOfPlanets = int(_planetInfoHolders.size());
     _nextPosition = _startPlanetPos;
     _backButton->SetActive(!AutoCameraMovement);

@@ -17,10 +17,6 @@ DESCRIBE(StageOnMap, Component, _stageNumberText, _lockSprite, _mySprite, _selec
 
 using GamesparksData::PlayerData;
 
-static bool IsSignedIn() {
-    return GamesparksAuthenticationManager::GamesparksInitialized;
-}
-
 // Whoever has won the last chapter stands before one that does not exist yet, and plays the last
 // one again until he chooses another.
 static bool StandsForNext(int orderNumber) {

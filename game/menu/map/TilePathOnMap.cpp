@@ -8,7 +8,7 @@
 DESCRIBE(TilePathOnMap, Component, _mySprite)
 
 void TilePathOnMap::OnFirstFrame() {
-    if (!GamesparksAuthenticationManager::GamesparksInitialized) return;
+    if (!IsSignedIn()) return;
     bool isClosed = GamesparksData::PlayerData.MapProgress.Chapter < TileOrderNumber - 1;
     _mySprite->material.color.a = isClosed ? 0.5f : 1;
 }

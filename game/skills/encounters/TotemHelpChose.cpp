@@ -10,10 +10,10 @@
 #include "game/backend/GamesparksCommonRequests.h"
 #include "game/backend/GamesparksData.h"
 #include "game/combat/Player.h"
-#include "game/economy/CoinBurst.h"
-#include "game/economy/CoinHUDAnimation.h"
-#include "game/economy/CoinsPerLevelControl.h"
-#include "game/economy/LevelTotems.h"
+#include "game/economy/pickups/CoinBurst.h"
+#include "game/economy/pickups/CoinHUDAnimation.h"
+#include "game/economy/pickups/CoinsPerLevelControl.h"
+#include "game/economy/pickups/LevelTotems.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/ParticleManager.h"
@@ -63,7 +63,7 @@ void TotemHelpChose::CalculateChance() {
 // Money needs somebody who keeps it.
 bool TotemHelpChose::CanGive(ItemRandomGet item) const {
     if (item == ItemRandomGet::Coin) return Coins() > 0;
-    return item == ItemRandomGet::Skill || GamesparksAuthenticationManager::GamesparksInitialized;
+    return item == ItemRandomGet::Skill || IsSignedIn();
 }
 
 void TotemHelpChose::PrepareChoseImages() {

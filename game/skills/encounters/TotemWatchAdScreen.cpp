@@ -6,7 +6,7 @@
 #include "engine/canvas/Label.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
-#include "game/economy/LevelTotems.h"
+#include "game/economy/pickups/LevelTotems.h"
 #include "game/platform/RewardedAds.h"
 #include "game/services/GenericPopup.h"
 #include "game/services/LocalizationController.h"

@@ -2,7 +2,7 @@
 
 #include "engine/ways/Agent.h"
 #include "game/bosses/jungle/EnemySpliter.h"
-#include "game/economy/CoinSpawnPlace.h"
+#include "game/economy/pickups/CoinSpawnPlace.h"
 #include "game/stage/GameSettings.h"
 #include "tests/game/bosses/BossFight.h"
 #include "tests/standins/RelayParty.h"

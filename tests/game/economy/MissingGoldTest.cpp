@@ -4,7 +4,7 @@
 #include "engine/SceneObject.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Label.h"
-#include "game/economy/MissingGoldPopup.h"
+#include "game/economy/shop/MissingGoldPopup.h"
 #include "game/services/PopupManager.h"
 #include "tests/game/backend/TestSession.h"
 

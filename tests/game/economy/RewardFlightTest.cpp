@@ -1,8 +1,8 @@
 #include "engine/canvas/Label.h"
 #include "engine/sound/SoundLog.h"
-#include "game/economy/MenuSceneTopBarRewardManager.h"
-#include "game/economy/RewardImageInstantiator.h"
-#include "game/economy/RewardsParticleMenuScene.h"
+#include "game/economy/rewards/MenuSceneTopBarRewardManager.h"
+#include "game/economy/rewards/RewardImageInstantiator.h"
+#include "game/economy/rewards/RewardsParticleMenuScene.h"
 #include "game/menu/TopBarUiNew.h"
 #include "tests/game/menu/Menu.h"
 

@@ -4,7 +4,7 @@
 #include "engine/Describe.h"
 #include "engine/SceneObject.h"
 #include "engine/canvas/Label.h"
-#include "game/economy/MapRewardUI.h"
+#include "game/economy/gifts/MapRewardUI.h"
 #include "game/equipment/EquipmentScreen.h"
 #include "game/equipment/ItemManager.h"
 #include "game/equipment/ItemPanelController.h"

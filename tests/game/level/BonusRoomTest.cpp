@@ -3,7 +3,7 @@
 #include "engine/canvas/Label.h"
 #include "engine/physics/Collider.h"
 #include "game/combat/HealthUI.h"
-#include "game/economy/BonusLevelCoinsBar.h"
+#include "game/economy/pickups/BonusLevelCoinsBar.h"
 #include "game/level/BonusRooms.h"
 #include "game/level/Portals.h"
 #include "game/level/RewardCrates.h"

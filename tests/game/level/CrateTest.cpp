@@ -2,7 +2,7 @@
 #include "engine/animation/Animator.h"
 #include "game/combat/DamageControl.h"
 #include "game/combat/InstantDamage.h"
-#include "game/economy/XP.h"
+#include "game/economy/pickups/XP.h"
 #include "game/enemies/core/DropController.h"
 #include "game/enemies/core/EnemyParameters.h"
 #include "game/equipment/DroppedItem.h"

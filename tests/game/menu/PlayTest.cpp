@@ -5,7 +5,7 @@
 #include "game/backend/InternetConnectionCheck.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
-#include "game/economy/StarterPackPopup.h"
+#include "game/economy/shop/StarterPackPopup.h"
 #include "game/menu/ButtonControl.h"
 #include "game/modes/BossHuntInitializer.h"
 #include "game/modes/BossHuntUnlock.h"

@@ -1,4 +1,4 @@
-#include "game/menu/wheel/SpinningWheel.h"
+#include "game/wheels/SpinningWheel.h"
 
 #include "engine/animation/Animator.h"
 #include "engine/sound/SoundLog.h"

@@ -6,12 +6,12 @@
 #include "engine/sound/SoundLog.h"
 #include "game/backend/GamesparksCommonRequests.h"
 #include "game/menu/ScreenScroll.h"
-#include "game/menu/StageSpinnerWheel.h"
-#include "game/menu/wheel/ModificatorSpinnerWheel.h"
-#include "game/menu/wheel/SpinnerParts.h"
 #include "game/progression/Quests.h"
 #include "game/skills/ModificatorManager.h"
 #include "game/stage/SceneControl.h"
+#include "game/wheels/ModificatorSpinnerWheel.h"
+#include "game/wheels/SpinnerParts.h"
+#include "game/wheels/StageSpinnerWheel.h"
 #include "tests/game/menu/Menu.h"
 
 using GamesparksData::PlayerData;

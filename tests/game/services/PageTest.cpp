@@ -5,7 +5,7 @@
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Slider.h"
 #include "engine/sound/SoundLog.h"
-#include "game/economy/PriceTag.h"
+#include "game/economy/shop/PriceTag.h"
 #include "game/services/GenericPopup.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/MusicSettingsController.h"

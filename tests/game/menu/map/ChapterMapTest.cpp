@@ -4,7 +4,7 @@
 #include "engine/canvas/Rect.h"
 #include "engine/canvas/ScrollView.h"
 #include "game/backend/PlayerPrefsManager.h"
-#include "game/economy/MapRewardUI.h"
+#include "game/economy/gifts/MapRewardUI.h"
 #include "game/menu/map/ChapterMenuInfo.h"
 #include "game/menu/map/ChapterPoint.h"
 #include "game/menu/map/MapCharacterPicture.h"

@@ -1,0 +1,61 @@
+#include "game/economy/gifts/FreeEnergyPopup.h"
+
+#include "engine/Clock.h"
+#include "engine/SceneObject.h"
+#include "engine/animation/Animator.h"
+#include "engine/canvas/Image.h"
+#include "engine/sound/Sound.h"
+#include "game/backend/GamesparksCommonRequests.h"
+#include "game/backend/Replies.h"
+#include "game/economy/rewards/CoinAndDiamondScreen.h"
+#include "game/services/LocalizationController.h"
+#include "game/services/PopupManager.h"
+#include "game/services/PrefabManager.h"
+
+DESCRIBE(FreeEnergyPopup, Component, LightA, LightB, _rotationSpeed, OnClaimButtonClick,
+         OnEventShowSound, OnEventPopupSound, OnEventTextShuffle)
+
+void FreeEnergyPopup::OnFirstFrame() {
+    _anim = object->Get<Animator>();
+}
+
+void FreeEnergyPopup::OnFrame() {
+    Quaternion turn = Quaternion::Euler(0, 0, _rotationSpeed * FrameTime());
+    LightA->object->SetLocalRotation(LightA->object->LocalRotation() * turn);
+    LightB->object->SetLocalRotation(LightB->object->LocalRotation() * turn.Inverse());
+}
+
+void FreeEnergyPopup::ShowPopup() {
+    PopupManager::Instance->ShowPopup("FreeEnergyPopup");
+    if (_anim) _anim->SetBool("FreeEnergy", true);
+}
+
+void FreeEnergyPopup::OnClaimButtonClick() {
+    if (_anim) _anim->SetBool("FreeEnergy", false);
+    PopupManager::Instance->HidePopup("FreeEnergyPopup");
+    GamesparksCommonRequests::CreditCurrency(CurrencyType::Energy, 20, "Gift",
+                                             [self = Ref(this)](const BackendReply& reply) {
+                                                 if (self) self->OnCredited(reply);
+                                             });
+}
+
+void FreeEnergyPopup::OnCredited(const BackendReply& reply) {
+    if (IsError(reply, "<color=red>")) return;
+    GamesparksData::UserData::CopyCurrencies(ResponseOf(reply));
+    PopupManager::Instance->HideAllPopups();
+    if (CoinAndDiamondScreen::Instance)
+        CoinAndDiamondScreen::Instance->Open(
+            PrefabManager::Instance ? PrefabManager::Instance->EnergyIcon : SpriteName(),
+            LocalizationController::GetSingleText("Shop_Energy"), "x20", {}, false);
+    GamesparksManager::Instance.LogEventRequest("HAS_COLLECTED_FREE_ENERGY");
+}
+
+void FreeEnergyPopup::OnEventShowSound() {
+    Sound::Play("FreeEnergyShow");
+}
+void FreeEnergyPopup::OnEventPopupSound() {
+    Sound::Play("VictoryScreen");
+}
+void FreeEnergyPopup::OnEventTextShuffle() {
+    Sound::Play("TextShuffle");
+}

@@ -1,0 +1,121 @@
+#include "game/economy/gifts/TimeReward.h"
+
+#include "engine/Describe.h"
+#include "engine/Log.h"
+#include "engine/StartOver.h"
+#include "engine/canvas/Label.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/backend/GamesparksCommonRequests.h"
+#include "game/backend/GamesparksData.h"
+#include "game/backend/GamesparksShortCodes.h"
+#include "game/services/StringBuffers.h"
+
+DESCRIBE(TimeReward, Component, TimerText)
+DESCRIBE(EnergyTimeReward, TimeReward)
+DESCRIBE(TicketTimeReward, TimeReward)
+STARTS_OVER(EnergyTimeReward, _timer)
+STARTS_OVER(TicketTimeReward, _timer)
+
+using Codes = GamesparksShortCodes;
+using GamesparksData::GameSettingsGS;
+using GamesparksData::PlayerData;
+using GamesparksData::UserData;
+
+void TimeReward::OnFirstFrame() {
+    ShowTime("");
+    if (IsSignedIn()) AskForTimers();
+}
+
+void TimeReward::ShowTime(const std::string& time) {
+    for (auto& text : TimerText) text->SetText(time);
+}
+
+void TimeReward::AskForTimers() {
+    GamesparksManager::Instance.LogEventRequest(
+        Codes::S_GET_REWARD_TIMERS, [self = Ref(this)](const BackendReply& reply) {
+            if (self) self->TakeTimers(reply, "Get reward timer response: ");
+        });
+}
+
+void TimeReward::OnApplicationPause(bool isPaused) {
+    if (!isPaused) StartRoutine(AskAfterPause());
+}
+
+Routine TimeReward::AskAfterPause() {
+    co_await Until(
+        [] { return BackendService::Instance && BackendService::Instance->IsAvailable(); });
+    GamesparksManager::Instance.LogEventRequest(
+        Codes::S_CALCULATE_TIME_REWARDS, [self = Ref(this)](const BackendReply& reply) {
+            if (!self) return;
+            const Json& currencies = reply.ScriptData["RESPONSE"]["Currencies"];
+            if (!reply.HasErrors && currencies.IsMap()) UserData::CopyCurrencies(currencies);
+            self->TakeTimers(reply, "Game unpause response: ");
+        });
+}
+
+void TimeReward::TakeTimers(const BackendReply& reply, const char* failure) {
+    if (reply.HasErrors) return LogError(failure, reply.Errors.Write());
+    const Json& response = reply.ScriptData["RESPONSE"];
+    if (!response.IsMap()) return;
+    GamesparksData::ServerTime = response["ServerTime"].Int64(GamesparksData::ServerTime);
+    PlayerData.EnergyTimer = response["EnergyRewardTimer"].Int64(-1);
+    PlayerData.TicketTimer = response["TicketTimer"].Int64(-1);
+    if (!IsSignedIn()) return;
+    Countdown().reset();
+    if (DueTime() == -1) return;
+    int seconds = int((DueTime() - GamesparksData::ServerTime) / 1000);
+    Countdown() = Timer(0, float(seconds / 3600), float(seconds / 60 % 60), float(seconds % 60));
+    _valuesReseted = false;
+}
+
+void TimeReward::OnFrame() {
+    std::optional<Timer>& timer = Countdown();
+    if (_valuesReseted || !timer) return;
+    if (timer->IsFinished) return End();
+    timer->Tick();
+    ShowTime(TimeText());
+}
+
+void TimeReward::End() {
+    Countdown().reset();
+    _valuesReseted = true;
+    ShowTime("");
+    if (!HasRoom()) return;
+    GamesparksCommonRequests::CreditCurrency(
+        Currency(), 1, "TIME_REWARD", [self = Ref(this)](const BackendReply& reply) {
+            if (reply.HasErrors) return LogError("Credit time reward: ", reply.Errors.Write());
+            UserData::CreditDebitCurrencyResponse(reply);
+            if (self) self->AskForTimers();
+        });
+}
+
+// ---- Energy ----
+
+int64_t EnergyTimeReward::DueTime() const {
+    return PlayerData.EnergyTimer;
+}
+bool EnergyTimeReward::HasRoom() const {
+    return PlayerData.Energy <= GameSettingsGS.MaximumEnergyAmount;
+}
+
+const std::string& EnergyTimeReward::TimeLeft() {
+    static const std::string none;
+    int seconds = _timer ? int(_timer->Seconds) + 60 * int(_timer->Minutes) : 0;
+    return seconds > 0 ? StringBuffers::Instance()->Buffer20000[seconds] : none;
+}
+
+// ---- Tickets ----
+
+int64_t TicketTimeReward::DueTime() const {
+    return PlayerData.TicketTimer;
+}
+bool TicketTimeReward::HasRoom() const {
+    return PlayerData.Tickets <= GameSettingsGS.MaximumTicketAmount;
+}
+
+std::string TicketTimeReward::TimeText() const {
+    int hours = int(_timer->Hours), minutes = int(_timer->Minutes);
+    if (hours > 0) return Text(hours, "H ", minutes, "M");
+    int seconds = RoundToInt(_timer->Seconds);
+    return minutes > 0 ? Text(minutes, "M ", seconds, "S") : Text(seconds, "S");
+}

@@ -1,0 +1,85 @@
+#include "game/economy/pickups/CoinSpawnPlace.h"
+
+#include "engine/Content.h"
+#include "engine/Random.h"
+#include "engine/SceneObject.h"
+#include "engine/sound/Sound.h"
+#include "game/combat/Parameters.h"
+#include "game/economy/pickups/CoinToCollect.h"
+#include "game/stage/GameControl.h"
+
+DESCRIBE(CoinSpawnPlace::Throw, void, radius, secondJumpMin, secondJumpMax, heightMin, heightMax)
+DESCRIBE(CoinSpawnPlace, Component, _coinCount, _coinCountForFountain, _throw, _fountainThrow,
+         _randomRadiusForSpawnPosFount, _timeToSpawnCoinsForFountain, _delayForCoinsForFountain,
+         _spawnHeight, _coinPrefab, _mergedCoin)
+
+static constexpr const char* fountainSound = "CoinFountainSound";
+
+void CoinSpawnPlace::CheckContent(ContentReport& report) const {
+    report.Check(_throw.heightMin > 0 && _fountainThrow.heightMin > 0, "coins must spring up");
+}
+
+void CoinSpawnPlace::OnFirstFrame() {
+    if (_layer == Parameters::BossLayer) {
+        StartRoutine(Fountain());
+        return;
+    }
+    for (int i = 0; i < _coinCount; ++i)
+        if (SceneObject* coin = SpawnCoin(_throw, object->Position()))
+            CoinsInCluster.push_back(coin);
+}
+
+SceneObject* CoinSpawnPlace::SpawnCoin(const Throw& how, Vector3 from) {
+    Vector3 place = object->Position();
+    Vector3 landing = (place + Chance().OnUnitSphere() * how.radius).Flat();
+    Vector3 direction = (landing - place).Normalized().Flat();
+    float secondJump = Chance().Range(how.secondJumpMin, how.secondJumpMax);
+    CoinToCollect* coin = Create(_coinPrefab, from + Vector3{0, _spawnHeight, 0});
+    if (!coin) return nullptr;
+    coin->_layer = _layer;
+    coin->_coinSpawnPlace = this;
+    coin->_destination = landing;
+    coin->_destinationForSecondJump = landing + direction * secondJump;
+    coin->_height = Chance().Range(how.heightMin, how.heightMax);
+    return coin->object;
+}
+
+Routine CoinSpawnPlace::Fountain() {
+    co_await Seconds(_delayForCoinsForFountain);
+    _isPouring = true;
+    Sound::Play(fountainSound);
+    for (int i = 0; i < _coinCountForFountain; ++i) {
+        Vector3 aside = Chance().OnUnitSphere() * _randomRadiusForSpawnPosFount;
+        SpawnCoin(_fountainThrow, object->Position() + aside.Flat());
+        co_await Seconds(_timeToSpawnCoinsForFountain);
+    }
+    FountainFinished = true;
+    _isPouring = false;
+    Sound::Stop(fountainSound);
+}
+
+void CoinSpawnPlace::OnDisable() {
+    if (std::exchange(_isPouring, false)) Sound::Stop(fountainSound);
+}
+
+void CoinSpawnPlace::MoveCoins(Vector3 pos, bool merged) {
+    _spawnMergedCoin = merged;
+    _posForCoinToMove = pos;
+    StartRoutine(DelayForMovingCoins());
+}
+
+Routine CoinSpawnPlace::DelayForMovingCoins() {
+    co_await Seconds(1.5f);
+    for (auto& coin : CoinsInCluster)
+        if (coin) coin->Get<CoinToCollect>()->SetMovingPos(_posForCoinToMove);
+}
+
+void CoinSpawnPlace::OnFrame() {
+    if (!_spawnMergedCoin || !CoinsInCluster.empty()) return;
+    _spawnMergedCoin = false;
+    GameControl* stage = GameControl::Instance.Get();
+    if (!stage || stage->IsStageFinished() || stage->EnemyDictionary.IsEmpty()) return;
+    if (CoinToCollect* coin =
+            Create(_mergedCoin, _posForCoinToMove.Flat() + Vector3{0, _spawnHeight, 0}))
+        coin->_mergedCoin = true;
+}

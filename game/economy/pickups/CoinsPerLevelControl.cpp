@@ -1,0 +1,66 @@
+#include "game/economy/pickups/CoinsPerLevelControl.h"
+
+#include "engine/Random.h"
+#include "engine/StartOver.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/backend/GamesparksData.h"
+#include "game/level/WaveControl.h"
+#include "game/onboarding/TutorialManager.h"
+#include "game/stage/GameSettings.h"
+#include "game/stage/SceneControl.h"
+
+STARTS_OVER(CoinsPerLevelControl, _coinsForThisSegment, _totalCoinsGiven)
+
+static bool HasBackendData() {
+    return IsSignedIn();
+}
+
+// What the chapter adds to a first chapter's coins.
+static int ChapterBonus() {
+    auto& chapters = GamesparksData::ChapterDataGS;
+    auto before = std::count_if(chapters.begin(), chapters.end(), [](const auto& chapter) {
+        return chapter.first < GameSettings::ChapterToPlayID;
+    });
+    return (int(before) - 1) * GamesparksData::MapData::CoinIncreasePerChapter;
+}
+
+void CoinsPerLevelControl::CalculateCoinsForThisSegment() {
+    _totalCoinsGiven = _coinsForThisSegment = 0;
+    if (!HasBackendData()) {
+        if (TutorialManager::Instance) _coinsForThisSegment = 100;
+        return;
+    }
+    int base = 0;
+    if (GameSettings::CurrentEvent)
+        base = GameSettings::CurrentEvent->CoinsForThisEvent;
+    else if (GameSettings::IsSinglePlayer())
+        base = GamesparksData::MapData::BaseCoinPerChapter + ChapterBonus();
+    else
+        return;
+    _coinsForThisSegment = base + RoundToInt(Chance().Range(-2.0f, 2.0f));
+}
+
+int CoinsPerLevelControl::GetCoinsForThisLevel() {
+    if (SceneControl::IsInBonusRoom()) return 0;  // its crates pay
+    WaveControl* waves = WaveControl::Instance.Get();
+    if (waves && waves->NumberOfWaves() != waves->CurrentWaveIndex + 1) return 0;
+    return GetCoinsForRegularLevel();
+}
+
+int CoinsPerLevelControl::GetCoinsForRegularLevel() {
+    int levelsLeft = 0;  // with the one that begins
+    if (TutorialManager* tutorial = TutorialManager::Instance.Get())
+        levelsLeft = int(tutorial->TutorialScenes.size()) - tutorial->ActiveScene + 1;
+    else if (HasBackendData())
+        levelsLeft = SceneControl::LevelCount() - SceneControl::CurrentScene + 1;
+    if (levelsLeft < 1) return 0;
+    int share = (_coinsForThisSegment - _totalCoinsGiven) / levelsLeft;
+    _totalCoinsGiven += share;
+    return share;
+}
+
+int CoinsPerLevelControl::GetCoinsForThisSegment() {
+    if (!HasBackendData() || !GameSettings::IsSinglePlayer() || GameSettings::CurrentEvent)
+        return 0;
+    return GamesparksData::MainSpinningWheel::BaseCoinsPerSegment + ChapterBonus();
+}

@@ -1,0 +1,109 @@
+#include "game/economy/pickups/XP.h"
+
+#include "engine/Clock.h"
+#include "engine/Content.h"
+#include "engine/SceneObject.h"
+#include "engine/physics/Collider.h"
+#include "engine/sound/Sound.h"
+#include "game/combat/Player.h"
+#include "game/multiplayer/FakeCoopPlayer.h"
+#include "game/multiplayer/PlayerObservable.h"
+#include "game/services/ResourcesManager.h"
+#include "game/stage/GameControl.h"
+#include "game/stage/GameSettings.h"
+
+DESCRIBE(XP, Component, RotationSpeed, _GoUpSpeed, _GoToPlayerSpeed, _trail)
+
+void XP::CheckContent(ContentReport& report) const {
+    report.Check(_GoUpSpeed > 0 && _GoToPlayerSpeed > 0, "a piece's speeds must be above 0");
+    report.Check(object->Parent() != nullptr, "it belongs on a child of the piece");
+}
+
+void XP::OnFirstFrame() {
+    Collider* collider = object->Get<Collider>();
+    if (collider && GameControl::Instance && !GameControl::Instance->BonusLevel)
+        collider->SetEnabled(false);
+    FindTarget();
+}
+
+// Pieces are dealt out in turn, over all levels of a run.
+void XP::FindTarget() {
+    GameControl* stage = GameControl::Instance.Get();
+    if (!stage || !Player::Instance) return;
+    if (!GameSettings::IsSinglePlayer()) return TakeNextPlayer();
+    bool isBots = FakeCoopPlayer::Instance && stage->TargetIndex != 0;
+    if (FakeCoopPlayer::Instance) stage->TargetIndex = isBots ? 0 : 1;
+    _target = isBots ? FakeCoopPlayer::Instance->object : Player::Instance->object;
+}
+
+void XP::TakeNextPlayer() {
+    if (!ResourcesManager::Instance) return;
+    auto& players = ResourcesManager::Instance->AllPlayers;
+    std::erase_if(players, [](auto& player) { return !player; });
+    if (players.empty()) return object->Parent()->Destroy();
+    int& turn = GameControl::Instance->TargetIndex;
+    if (++turn >= int(players.size())) turn = 0;
+    _target = players[size_t(turn)]->object;
+}
+
+void XP::StartCoinMove(Vector3 position) {
+    _targetPosition = position;
+    _startMove = true;
+}
+
+void XP::ManualCoinGather() {
+    if (!_startMoveFlag) StartRoutine(Coroutine_StartCoinMove());
+}
+
+void XP::EnableTrail() {
+    if (_trail) _trail->SetActive(true);
+}
+
+void XP::OnFrame() {
+    GameControl* stage = GameControl::Instance.Get();
+    if (!stage || stage->IsPaused()) return;
+    if (_startMove && !_startMoveFlag && !stage->IsStageFinished()) {
+        object->SetPosition(
+            MoveTowards(object->Position(), _targetPosition, _GoToPlayerSpeed * FrameTime()));
+        if (Distance(object->Position(), _targetPosition) < 0.1f) {
+            object->SetPosition(_targetPosition);
+            IsAtPosition = true;
+        }
+    } else if (stage->EndStageFlag && Player::Instance && !_startMoveFlag) {
+        _startMove = false;
+        ManualCoinGather();
+    }
+    object->SetRotation(Quaternion::Euler(0, RotationSpeed, 0) * object->Rotation());
+}
+
+Routine XP::Coroutine_StartCoinMove() {
+    if (_startMove) co_return;
+    _startMoveFlag = true;
+    Vector3 start = object->Position();
+    for (float part = 0; part <= 1; part += FrameTime() * _GoUpSpeed) {
+        object->SetPosition(start + Vector3::Up() * part);
+        co_await NextFrame();
+    }
+    start += Vector3::Up();
+    co_await Seconds(0.2f);
+    float way = 0;
+    for (float part = 0; part <= 1;) {
+        if (!_target) {
+            FindTarget();
+            way = 0;
+        }
+        if (_target) {
+            if (way == 0) way = std::max(Distance(object->Position(), _target->Position()), 0.1f);
+            object->SetPosition(Lerp(start, _target->Position(), part));
+            part += FrameTime() * _GoToPlayerSpeed / way;
+        }
+        co_await NextFrame();
+    }
+    if (!Sound::IsPlaying("CollectCoins")) Sound::Play("CollectCoins");  // one for all that arrive
+    for (float left = 0.2f; left > 0; left -= FrameTime()) {
+        if (!_target) FindTarget();
+        if (_target) object->SetPosition(_target->Position());
+        co_await NextFrame();
+    }
+    object->Parent()->Destroy();
+}

@@ -1,0 +1,51 @@
+#include "game/economy/shop/PriceTag.h"
+
+#include "engine/Describe.h"
+#include "engine/SceneObject.h"
+#include "engine/canvas/CanvasMotion.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Label.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/backend/GamesparksData.h"
+#include "game/services/LocalizationController.h"
+
+DESCRIBE(PriceTag, Component, currency, icon, label)
+
+static constexpr const char* Icons[] = {"Gem", "Coin", "Energy", "Rune", "Ticket"};
+
+void PriceTag::OnCreate() {
+    ShowIcon();
+    edge = label->outlineColor;
+}
+
+void PriceTag::Set(CurrencyType newCurrency, int newAmount) {
+    currency = newCurrency;
+    ShowIcon();
+    icon->object->SetActive(newAmount > 0);
+    label->SetText(newAmount > 0 ? Text("x", newAmount)
+                                 : LocalizationController::GetSingleText("Common_Free"));
+}
+
+void PriceTag::ShowIcon() {
+    if (icon) icon->sprite = Icons[int(currency)];
+}
+
+int PriceTag::Amount() const {
+    const std::string& text = label->GetText();
+    return text.starts_with('x') ? std::atoi(text.c_str() + 1) : 0;
+}
+
+bool PriceTag::IsAffordable() const {
+    return GamesparksData::UserData::GetCurrencyAmount(currency) >= Amount();
+}
+
+void PriceTag::Refuse() {
+    CanvasMotion::Shake(*icon->object);
+    CanvasMotion::Shake(*label->object);
+}
+
+void PriceTag::OnLateFrame() {
+    bool isShort = IsSignedIn() && !IsAffordable();
+    label->color = Color::FromHex(isShort ? 0xFF8A8A : 0xFFFFFF);
+    label->outlineColor = isShort ? Color::FromHex(0x4A1030) : edge;  // red alone is lost on green
+}

@@ -1,0 +1,157 @@
+#include "game/wheels/ModificatorSpinnerWheel.h"
+
+#include "engine/Content.h"
+#include "engine/Describe.h"
+#include "engine/Developer.h"
+#include "engine/Preferences.h"
+#include "engine/Random.h"
+#include "engine/SceneObject.h"
+#include "engine/canvas/Rect.h"
+#include "engine/sound/Sound.h"
+#include "game/backend/GamesparksShortCodes.h"
+#include "game/backend/Replies.h"
+#include "game/combat/Parameters.h"
+#include "game/menu/ButtonControl.h"
+#include "game/services/LocalizationController.h"
+#include "game/services/PopupManager.h"
+#include "game/skills/ModificatorManager.h"
+#include "game/stage/GameSettings.h"
+#include "game/wheels/ModificatorInfo.h"
+#include "game/wheels/ModificatorPopUps.h"
+#include "game/wheels/SpinnerParts.h"
+#include "game/wheels/StageSpinnerWheel.h"
+
+DESCRIBE(ModificatorSpinnerWheel, Component, _numOfFields, _numOfCirlces, _wheelRotationTime,
+         _wheelDirection, _arrow, _highlighter, _arrowNotification, _glowNotification,
+         drawnForEachSpin, _testing, SpinnerWheelButtonClick, OnModificatorIconClick,
+         OnButtonClickSound)
+
+using GamesparksData::PlayerData;
+
+static constexpr float LongestWait = 10;  // seconds for the backend's answer
+
+void ModificatorSpinnerWheel::CheckContent(ContentReport& report) const {
+    report.Check(_numOfFields > 0, "a wheel needs fields");
+}
+
+// The wheels are still coming together; when they stand, the menu can be moved again.
+void ModificatorSpinnerWheel::OnFirstFrame() {
+    PrepareWheel();
+    FinishWheelAnimEvents::LetMenuMove(false);
+}
+
+// On some field.
+void ModificatorSpinnerWheel::PrepareWheel() {
+    int angle = Chance().Range(0, _numOfFields) * WheelSpin::FieldAngle(_numOfFields);
+    WheelSpin::Turn(*object, WheelSpin::Signed(_wheelDirection, float(angle)));
+    if (ModificatorInfoControl::Instance)
+        ModificatorInfoControl::Instance->SetRotation(WheelSpin::AngleOf(*object));
+}
+
+// From where it stands to upright, whatever that is.
+void ModificatorSpinnerWheel::Spin() {
+    spin.Start(WheelSpin::AngleOf(*object),
+               WheelSpin::Signed(_wheelDirection, float(360 * _numOfCirlces)), _wheelRotationTime);
+}
+
+void ModificatorSpinnerWheel::SpinnerWheelButtonClick() {
+    if (IsBusy()) return;
+    if (PlayerData.Energy < Parameters::PlayCost)
+        return PopupManager::Instance->ShowPopup("EnergyPopup");
+    ButtonControl::ChooseChapterRun();
+    AskForEnergy();
+}
+
+void ModificatorSpinnerWheel::AskForEnergy() {
+    if (!GamesparksManager::CanSend())
+        return PopupManager::Instance->ShowConnectionLostNotification();
+    int question = awaited = ++questions;
+    FinishWheelAnimEvents::LetMenuMove(false);
+    StartRoutine(GiveUp(question));
+    GamesparksManager::Instance.LogEventRequest(
+        GamesparksShortCodes::S_HAS_CURRENCY, "DATA",
+        Json{{"CURRENCY_TYPE", "Energy"}, {"CURRENCY_NEEDED", Parameters::PlayCost}},
+        [self = Ref(this), question](const BackendReply& reply) {
+            if (!self || self->awaited != question) return;
+            self->EndWait();
+            self->PlayResponseButtonClick(reply);
+        });
+}
+
+void ModificatorSpinnerWheel::EndWait() {
+    awaited = 0;
+    FinishWheelAnimEvents::LetMenuMove(true);
+}
+
+Routine ModificatorSpinnerWheel::GiveUp(int question) {
+    co_await Seconds(LongestWait);
+    if (awaited != question) co_return;
+    EndWait();
+    PopupManager::Instance->ShowConnectionLostNotification();
+}
+
+void ModificatorSpinnerWheel::PlayResponseButtonClick(const BackendReply& reply) {
+    if (IsError(reply, "Play response : "))
+        return PopupManager::Instance->ShowConnectionLostNotification();
+    for (auto& notification : {_arrowNotification, _glowNotification})
+        if (notification) notification->SetActive(false);
+    if (!ResponseOf(reply).Bool()) return PopupManager::Instance->ShowPopup("EnergyPopup");
+    PlayerData.Energy -= Parameters::PlayCost;  // for the eye: it is paid as the level loads
+    GameSettings::HasPlayedGame = true;
+    Preferences::SetInt("FIXED_MODIFICATOR_KEY", ++_fixedModificatorIndex);
+    FinishWheelAnimEvents::LetMenuMove(false);
+    Sound::Play("SpinStart");
+    Sound::Play("MovingNavigationBar");
+    Spin();
+    MenuSpinnerWheelControler::Instance->PlayAnimationsEffect(MomentType::ButtonClick);
+    ButtonControl::AskForLoot();
+}
+
+void ModificatorSpinnerWheel::OnFrame() {
+    if (_testing && !IsBusy() && Developer::KeyWentDown(Key::M)) {
+        PrepareWheel();
+        Spin();
+    }
+    if (spin.IsRunning()) SpinTheWheel();
+}
+
+void ModificatorSpinnerWheel::SpinTheWheel() {
+    if (ModificatorInfoControl::Instance) ModificatorInfoControl::Instance->HideInfo();
+    bool isOver = !spin.Advance();
+    _arrow->ArrowMoveCalculation(spin.Part());
+    _highlighter->HighlighterAlphaCalculation(spin.Part());
+    WheelSpin::Turn(*object, spin.Angle());
+    if (!isOver) return;
+    Sound::Play("SpinStop");
+    if (_testing) return FinishWheelAnimEvents::LetMenuMove(true);
+    GetReward();
+}
+
+void ModificatorSpinnerWheel::GetReward() {
+    isLeaving = true;
+    ModificatorManager* manager = ModificatorManager::Instance.Get();
+    if (GiveReward()) {
+        Modificators reward = Chance().Pick(drawnForEachSpin);
+        ModificatorPopUpManager::Instance->InstantiateModificatorPopUpPrefab(reward);
+        manager->ConvertEnumToModificator(reward);
+    } else if (manager) {
+        manager->AddedModificator.reset();
+    }
+    MenuSpinnerWheelControler::Instance->PlayAnimationsEffect(MomentType::BeforeReward);
+}
+
+void ModificatorSpinnerWheel::OnModificatorIconClick(int segment) {
+    const auto& segments = MenuSpinnerWheelControler::Instance->OuterSegmentModificatorInfo;
+    auto info = std::ranges::find(segments, segment, &OuterSegmentModificatorInfo::SegmentNumber);
+    if (info == segments.end()) return;
+    ModificatorInfoControl& bubbles = *ModificatorInfoControl::Instance;
+    bubbles.SetModificatorInfoNameAndDescription(
+        segment, ModificatorPopUpManager::Instance->GetModificatorName(info->ModificatorID),
+        LocalizationController::GetSingleText(Text("Modificator_", NameOf(info->ModificatorID))),
+        info->Icon->object->Position());
+    bubbles.ShowModificatorInfo(segment);
+}
+
+void ModificatorSpinnerWheel::OnButtonClickSound() {
+    Sound::Play("Text_Bubble");
+}

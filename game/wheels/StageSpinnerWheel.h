@@ -1,0 +1,98 @@
+// The menu's wheels: the chapter's stages stand around its planet, and in their middle turns the
+// wheel that a run can be started with.
+#pragma once
+
+#include <vector>
+
+#include "engine/Component.h"
+#include "engine/Template.h"
+#include "game/Enumerations.h"
+#include "game/wheels/WheelSpin.h"
+
+class Animator;
+class ModificatorSpinnerWheel;
+class Rect;
+class SpinnerWarpPortal;
+
+enum class AnimationEventType { Trigger = 0, Bool = 1, Float = 2 };
+
+// An animation that belongs to a moment of a spin.
+struct AnimationsPlayer {
+    std::string EventName;  // the parameter to set
+    Ref<Animator> Controler;
+    AnimationEventType EventType = AnimationEventType::Trigger;
+    ::MomentType MomentType = ::MomentType::ButtonClick;
+};
+
+// What a field of the inner wheel stands for.
+struct OuterSegmentModificatorInfo {
+    int SegmentNumber = 0;
+    Modificators ModificatorID{};
+    Ref<Rect> Icon;
+};
+
+// Two looks of a stage's number, and the mark of a finished one.
+struct AllFieldsState {
+    std::vector<Ref<SceneObject>> FieldState;
+};
+
+class MenuSpinnerWheelControler : public Component {
+public:
+    static inline Ref<MenuSpinnerWheelControler> Instance;
+
+    Ref<ModificatorSpinnerWheel> ModificatorWheel;
+    std::vector<::OuterSegmentModificatorInfo> OuterSegmentModificatorInfo;
+    Ref<Animator> MenuFadeAnimator;  // black before the planets come
+    float MenuFadeOut = 0.35f;       // seconds until it is dark
+
+    void PlayAnimationsEffect(MomentType moment);  // of what can be seen
+    void StopAnimationEffect(MomentType moment);
+    void StartWarpPortal();  // unless the spin's prize is shown first, which then does it
+    void InstantiatePortal();
+
+protected:
+    void OnCreate() override;
+    void OnFirstFrame() override;
+    void OnFrame() override;
+
+private:
+    Routine Hum();  // of the portal
+    Routine ShowAgain();
+
+    Template<SpinnerWarpPortal> _portalPrefab;
+    Ref<Rect> _parentTransform;  // where the portal opens
+    std::vector<AnimationsPlayer> _animationsPlayer;
+    Ref<SceneObject> _spinnerGroupHolder;
+
+    Ref<SceneObject> _portalGO;
+};
+
+class StageSpinnerWheel : public Component {
+public:
+    static inline bool ChangeStageTutorialFinish = false;  // a tutorial has just ended
+
+    void DelayFadeInAnimOnMenu();   // to the planet map
+    void PrepareWheel(int length);  // turns so many fields on
+    void DisableAllStageNumbers();  // every stage is finished
+
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+
+private:
+    void CheckContent(ContentReport& report) const override;
+    void ShowPlanet();
+    void ShowStages(int won);
+    Routine LoadMap();
+    void FlyForMakers();
+    void SpinForMakers();
+
+    Ref<Rect> _wheelRect;
+    int _numOfFields = 9;
+    std::vector<AllFieldsState> _allFieldsState;
+    int _currentStageChecker = 0;  // the field on top
+
+    int _numberOfCicles = 3;      // whole turns of a spin
+    float _wheelRotateSpeed = 3;  // seconds
+    WheelSpin spin;
+};

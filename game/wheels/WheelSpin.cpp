@@ -1,0 +1,43 @@
+#include "game/wheels/WheelSpin.h"
+
+#include "engine/Clock.h"
+#include "engine/Describe.h"
+#include "engine/SceneObject.h"
+
+DESCRIBE_ENUM(WheelSpin::Direction, Clockwise, CounterClockwise)
+
+void WheelSpin::Start(float newFrom, float newTo, float newSeconds) {
+    from = newFrom;
+    to = newTo;
+    seconds = newSeconds;
+    passed = part = 0;
+    isRunning = true;
+}
+
+bool WheelSpin::Advance() {
+    passed += FrameTime();
+    isRunning = passed <= seconds;
+    float t = isRunning ? passed / seconds : 1;
+    part = t * t * t * (10 + t * (6 * t - 15));
+    return isRunning;
+}
+
+float WheelSpin::AngleOf(const SceneObject& wheel) {
+    return wheel.LocalRotation().EulerAngles().z;
+}
+void WheelSpin::Turn(SceneObject& wheel, float angle) {
+    wheel.SetLocalRotation(Quaternion::Euler(0, 0, angle));
+}
+
+void WheelPointer::Begin(const SceneObject& pointer) {
+    rest = pointer.LocalPosition();
+}
+
+WheelPointer::Turn WheelPointer::Swing(SceneObject& pointer, float wave, float range) {
+    pointer.SetLocalPosition(rest + Vector3::Up() * (wave * 0.5f * range));
+    bool hasTurned = isRising ? wave < lastWave : wave > lastWave;
+    lastWave = wave;
+    if (!hasTurned) return Turn::None;
+    isRising = !isRising;
+    return isRising ? Turn::Up : Turn::Down;
+}
