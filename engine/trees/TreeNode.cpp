@@ -46,7 +46,8 @@ private:
 
 class Selector : public Group {
 public:
-    Selector(Nodes nodes, bool isRandom) : Group(std::move(nodes)), isRandom(isRandom) {}
+    explicit Selector(Nodes nodes, bool isRandom = false)
+        : Group(std::move(nodes)), isRandom(isRandom) {}
     TaskStatus Tick() override {
         if (!std::exchange(isRunning, true)) Begin();
         for (; at < nodes.size(); ++at) {
@@ -76,6 +77,11 @@ private:
     size_t at = 0;
 };
 
+class RandomSelector : public Selector {
+public:
+    explicit RandomSelector(Nodes nodes) : Selector(std::move(nodes), true) {}
+};
+
 // All at once: done when everybody is, failed as soon as one fails.
 class Parallel : public Group {
 public:
@@ -103,6 +109,21 @@ public:
 
 private:
     std::vector<bool> isDone;
+};
+
+// All at once, until one of them is done or fails: the others are cut off, and its result counts.
+class Race : public Group {
+public:
+    using Group::Group;
+    TaskStatus Tick() override {
+        for (auto& node : nodes) {
+            TaskStatus status = node->Tick();
+            if (status == TaskStatus::Running) continue;
+            CutOff();
+            return status;
+        }
+        return TaskStatus::Running;
+    }
 };
 
 class Repeat : public Group {  // for ever, whatever comes of it
@@ -187,6 +208,11 @@ static std::unique_ptr<TreeNode> ReadTask(const std::string& name, const Json& f
     return std::make_unique<Leaf>(std::move(task));
 }
 
+template <class Kind>
+static std::unique_ptr<TreeNode> Make(Nodes nodes) {
+    return std::make_unique<Kind>(std::move(nodes));
+}
+
 std::unique_ptr<TreeNode> ReadTreeNode(const Json& json, ContentReader& reader) {
     if (!json.IsMap() || json.Size() != 1) {
         reader.Fail(Text(json.Place(), ": a node of a tree has one name, such as {\"Wait\": 2}"));
@@ -200,30 +226,13 @@ std::unique_ptr<TreeNode> ReadTreeNode(const Json& json, ContentReader& reader) 
         return std::make_unique<Leaf>(std::move(wait));
     }
     static const std::map<std::string, std::unique_ptr<TreeNode> (*)(Nodes)> groups{
-        {"Sequence",
-         [](Nodes nodes) -> std::unique_ptr<TreeNode> {
-             return std::make_unique<Sequence>(std::move(nodes));
-         }},
-        {"Selector",
-         [](Nodes nodes) -> std::unique_ptr<TreeNode> {
-             return std::make_unique<Selector>(std::move(nodes), false);
-         }},
-        {"RandomSelector",
-         [](Nodes nodes) -> std::unique_ptr<TreeNode> {
-             return std::make_unique<Selector>(std::move(nodes), true);
-         }},
-        {"Parallel",
-         [](Nodes nodes) -> std::unique_ptr<TreeNode> {
-             return std::make_unique<Parallel>(std::move(nodes));
-         }},
-        {"Repeat",
-         [](Nodes nodes) -> std::unique_ptr<TreeNode> {
-             return std::make_unique<Repeat>(std::move(nodes));
-         }},
-        {"AlwaysSucceed",
-         [](Nodes nodes) -> std::unique_ptr<TreeNode> {
-             return std::make_unique<AlwaysSucceed>(std::move(nodes));
-         }},
+        {"Sequence", Make<Sequence>},
+        {"Selector", Make<Selector>},
+        {"RandomSelector", Make<RandomSelector>},
+        {"Parallel", Make<Parallel>},
+        {"Race", Make<Race>},
+        {"Repeat", Make<Repeat>},
+        {"AlwaysSucceed", Make<AlwaysSucceed>},
     };
     auto group = groups.find(name);
     if (group == groups.end()) return ReadTask(name, content, reader);

@@ -72,6 +72,7 @@ struct Grove {
 TEST_CASE_FIXTURE(Grove, "Each kind of node hands over to the next as it should") {
     const std::string a = R"({"Deed": {"name": "a", "ticks": 1}})",
                       b = R"({"Deed": {"name": "b"}})",
+                      c = R"({"Deed": {"name": "c", "ticks": 9}})",
                       f = R"({"Deed": {"name": "f", "fails": true}})";
     struct {
         std::string root, did;
@@ -83,6 +84,8 @@ TEST_CASE_FIXTURE(Grove, "Each kind of node hands over to the next as it should"
         {R"({"Sequence": [{"AlwaysSucceed": )" + f + "}," + b + "]}", "(f)(b)f<f>|b<b>|f<f>|b<b>|"},
         {R"({"Parallel": [)" + a + "," + b + "]}", "(a)(b)a<ab<b>|a>|a<ab<b>|a>|"},
         {R"({"Parallel": [)" + a + "," + f + "]}", "(a)(f)a<af<f>>|a<af<f>>|a<af<f>>|a<af<f>>|"},
+        {R"({"Race": [)" + c + "," + a + "]}", "(c)(a)c<ca<a|ca>>|c<ca<a|ca>>|"},
+        {R"({"Race": [)" + a + "," + f + "]}", "(a)(f)a<af<f>>|a<af<f>>|a<af<f>>|a<af<f>>|"},
         {R"({"Sequence": [{"Repeat": )" + b + "}," + a + "]}", "(b)(a)b<b>|b<b>|b<b>|b<b>|"},
         {R"({"Sequence": [{"Wait": 0.03},)" + b + "]}", "(b)|||b<b>|"},
     };
@@ -117,7 +120,7 @@ TEST_CASE_FIXTURE(Grove, "A task may switch its own tree off or destroy its own 
     CHECK(Run(2) == "(a)a<a>||");
     Plant(R"({"Sequence": [{"Deed": {"name": "a", "ticks": 9, "onUpdate": "destroy"}}]})");
     CHECK(Run(2) == "(a)a<a>||");
-    for (const char* group : {"Selector", "Parallel"}) {
+    for (const char* group : {"Selector", "Parallel", "Race"}) {
         for (const char* end : {"off", "destroy"}) {
             Plant(Text(R"({")", group, R"(": [{"Deed": {"name": "a", "fails": true, "onUpdate": ")",
                        end, R"("}}, {"Deed": {"name": "b"}}]})"));
