@@ -53,6 +53,12 @@ std::string Md5(std::string_view text) {
     return digest;
 }
 
+std::string NewID() {
+    std::string id = ToHex(RandomBytes(16));
+    for (size_t dash : {8, 13, 18, 23}) id.insert(dash, 1, '-');
+    return id;
+}
+
 std::string ToHex(std::string_view bytes) {
     std::string hex;
     for (unsigned char byte : bytes) {

@@ -18,3 +18,4 @@ std::string ToHex(std::string_view bytes);  // lower case
 std::string ToBase64(std::string_view bytes);
 std::optional<std::string> FromBase64(std::string_view text);
 std::string RandomBytes(int count);  // fit for keys
+std::string NewID();                 // 36 letters that nobody else will ever have

@@ -12,19 +12,22 @@
 using Codes = GamesparksShortCodes;
 
 static void Send(const char* event, CurrencyType currencyType, int amount, const char* reasonKey,
-                 const std::string& reason, GamesparksManager::ResponseHandler handler) {
+                 const std::string& reason, GamesparksManager::ResponseHandler handler,
+                 const std::string& id = "") {
     Json data{{Codes::P_CURRENCY_TYPE, NameOf(currencyType)},
               {Codes::P_CURRENCY_AMMOUNT, amount},
               {reasonKey, reason}};
+    if (!id.empty()) data["CREDIT_ID"] = id;
     GamesparksManager::Instance.LogEventRequest(event, Codes::E_CURRENCY_DATA, std::move(data),
                                                 std::move(handler));
 }
 
 void GamesparksCommonRequests::CreditCurrency(CurrencyType currencyType, int amount,
                                               const std::string& creditReason,
-                                              ResponseHandler responseCallback) {
+                                              ResponseHandler responseCallback,
+                                              const std::string& id) {
     Send(Codes::S_CREDIT_CURRENCY, currencyType, amount, Codes::P_CREDIT_REASON, creditReason,
-         std::move(responseCallback));
+         std::move(responseCallback), id);
 }
 
 void GamesparksCommonRequests::DebitCurrency(CurrencyType currencyType, int amount,

@@ -11,8 +11,10 @@ class GamesparksCommonRequests {
 public:
     using ResponseHandler = GamesparksManager::ResponseHandler;
 
+    // The backend pays an id only once, however often it is asked to.
     static void CreditCurrency(CurrencyType currencyType, int amount,
-                               const std::string& creditReason, ResponseHandler responseCallback);
+                               const std::string& creditReason, ResponseHandler responseCallback,
+                               const std::string& id = "");
     static void DebitCurrency(CurrencyType currencyType, int amount, const std::string& debitReason,
                               ResponseHandler responseCallback);
 

@@ -92,15 +92,9 @@ std::string EndScreen::LevelsWon() {
         .Write();
 }
 
-static std::string NewLocalID() {
-    std::string id = ToHex(RandomBytes(16));
-    for (size_t dash : {8, 13, 18, 23}) id.insert(dash, 1, '-');
-    return id;
-}
-
 static Json RecordOf(const Item& item) {
     return {{"ID", item.ID},
-            {"LocalID", item.LocalID.empty() ? NewLocalID() : item.LocalID},
+            {"LocalID", item.LocalID.empty() ? NewID() : item.LocalID},
             {"Level", 1},
             {"ItemType", int(item.itemEquipmentType)}};
 }

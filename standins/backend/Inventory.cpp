@@ -96,7 +96,7 @@ const StoredItem* TakePromised(Call& call, const StoredItem& wanted) {
         return owned->ID == wanted.ID ? owned : nullptr;
     std::optional<StoredItem> item = FindPromise(call, wanted);
     if (!item) return nullptr;
-    item->LocalID = wanted.LocalID;
+    if (!wanted.LocalID.empty()) item->LocalID = wanted.LocalID;
     return &AddItem(call, *item);
 }
 

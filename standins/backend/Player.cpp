@@ -40,7 +40,7 @@ DESCRIBE(Profile, void, MapProgress, HasCollectedFreeEnergy, Level, CurrentXP, U
          TicketTimer, IsPaying, StarterPackTimer, HasPurchasedStarterPack)
 DESCRIBE(Balances, void, currency1, currency2, currency3, currency4, currency5)
 DESCRIBE(Memory, void, PlayerID, Clock, DeviceClock, IsSessionCounted, IssuedItems, EpicRolls,
-         FirstGifts, GiftDate, HuntDate, LastLaunch, LastEndOfRun, HasFreeEnergyGift,
+         FirstGifts, GiftDate, HuntDate, LastLaunch, LastEndOfRun, PaidCredits, HasFreeEnergyGift,
          ChallengeTickets, PaidCommonItems, Orders, PasswordHash, SaltKey, ViKey)
 
 namespace backend {

@@ -184,7 +184,8 @@ struct Memory {
     int FirstGifts = 0;                  // received ones
     int64_t GiftDate = 0, HuntDate = 0;  // the latest dates of a gift and of new hunts
     Launch LastLaunch = Launch::Chapter;
-    std::string LastEndOfRun;  // its checksum, until the next launch
+    std::string LastEndOfRun;              // its checksum, until the next launch
+    std::vector<std::string> PaidCredits;  // ids of the latest runs' coins
     bool HasFreeEnergyGift = false;
     int ChallengeTickets = 0;  // paid, not yet turned into plays
     int PaidCommonItems = 0;   // from the daily shop, not yet rolled

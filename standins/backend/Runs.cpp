@@ -104,7 +104,7 @@ struct RunReport {
           ratingChange(data.Int("ELO_RATING")) {
         for (const Json& entry : data.List("LOOT")) {
             Fields item(entry);
-            items.push_back({.ID = item.Int("ID"), .LocalID = item.Text("LocalID")});
+            items.push_back({.ID = item.Int("ID"), .LocalID = item.Value()["LocalID"].Text()});
         }
         for (const Json& entry : data.List("SCROLLS")) {
             Fields stack(entry);

@@ -8,6 +8,7 @@
 #include "game/stage/ReviveScreen.h"
 #include "game/stage/RunReport.h"
 #include "game/stage/VictoryScreen.h"
+#include "tests/TestDisk.h"
 #include "tests/game/ScriptedPlayer.h"
 #include "tests/game/backend/TestSession.h"
 
@@ -238,6 +239,50 @@ TEST_CASE("What a run has brought waits for the backend, also when the game ends
     CHECK(PlayerData.Coins == owned + coins);
     CHECK(PlayerData.LevelProgress.at(0).Level == 1);
     CHECK(run.CountSent("CREDIT_CURRENCY", "LEVEL_END") == 1);
+}
+
+TEST_CASE("A run's coins are paid exactly once, whatever happens while it ends") {
+    Run run;
+    run.ReachRoom(3);
+    TestDisk disk(run.folder);
+    int wanted = PlayerData.Coins + run.Stage().CoinsCollected;
+    PlayerData.RemainingRevives = 0;
+    bool isKilled = false;
+    int framesToClosing = 100;
+    SUBCASE("a disk that is full when the result opens") {
+        disk.isFull = true;
+    }
+    SUBCASE("a disk that is full when it is closed") {
+        run.Fall();
+        AdvanceFrames(100);
+        disk.isFull = true;
+        framesToClosing = 0;
+    }
+    SUBCASE("an error") {
+        run.Fall();
+        AdvanceFrames(100);
+        run.backend->failsOnce = true;
+    }
+    SUBCASE("the game is killed when it has asked") {
+        isKilled = true;
+    }
+    SUBCASE("the game is killed when the backend has paid") {
+        isKilled = run.backend->isSlow = true;
+    }
+    if (!DeathScreen::Instance->IsInitialized) run.Fall();
+    AdvanceFrames(framesToClosing);
+    Input::PostTap("DeathScreen/Tap");
+    AdvanceFrames(isKilled ? 3 : 30);
+    if (!isKilled) {
+        disk.isFull = false;
+        REQUIRE(run.PlayUntil(run.IsInMenu, 5));
+        AdvanceFrames(90);
+        CHECK(PlayerData.Coins == wanted);
+    }
+    run.Restart();
+    REQUIRE(run.ReachMenu());
+    AdvanceFrames(90);
+    CHECK(PlayerData.Coins == wanted);
 }
 
 TEST_CASE("Whoever closes a result reaches the menu, also when the connection goes just then") {
