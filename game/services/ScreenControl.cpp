@@ -11,7 +11,6 @@
 #include "game/equipment/ItemController.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/services/PopupManager.h"
-#include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
 
 DESCRIBE(CustomScreen, Component, growsFrom, asks, Close)
@@ -143,7 +142,7 @@ void CanvasController::InstantiateVictoryScreenCanvas() {
     VictoryScreenCamera = Create(_victoryScreenCameraPrefab)->Get<Camera>();
     screen->Get<Canvas>()->camera = VictoryScreenCamera;
     if (Camera* main = Camera::Main()) main->stack.push_back(VictoryScreenCamera);
-    VictoryScreenCamera->object->SetActive(!GameSettings::IsSinglePlayer());
+    VictoryScreenCamera->object->SetActive(false);  // until there is something to see
 }
 
 void DeactivateIfScreenInactive::OnFrame() {

@@ -4,7 +4,6 @@
 #include "engine/Scenes.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/physics/Collider.h"
-#include "engine/picture/Camera.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/backend/PlayerPrefsManager.h"
@@ -17,7 +16,6 @@
 #include "game/onboarding/TutorialManager.h"
 #include "game/platform/AnalyticsManager.h"
 #include "game/services/ResourcesManager.h"
-#include "game/services/ScreenControl.h"
 #include "game/services/Utility.h"
 #include "game/skills/ExperienceLevelController.h"
 #include "game/skills/SkillDescriptionScreen.h"
@@ -73,8 +71,6 @@ void NextLevel::OnFrame() {
 }
 
 void NextLevel::OnTriggerEnter(Collider* other) {
-    if (CanvasController::Instance && CanvasController::Instance->VictoryScreenCamera)
-        CanvasController::Instance->VictoryScreenCamera->object->SetActive(true);
     GameControl* stage = GameControl::Instance.Get();
     const std::string& tag = other->object->tag;
     bool isPlayer = tag == "Player" || tag == "PlayerCoopFake";

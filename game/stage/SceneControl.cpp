@@ -153,6 +153,7 @@ void SceneControl::CleanUpRun(const std::string& scene) {
     CurrentScene = 0;
     bonusRoom.reset();
     if (scene == "BenchmarkScene") return;
+    GameSettings::GameState = GameState::SinglePlayer;
     if (ModificatorManager::Instance) ModificatorManager::Instance->ResetModificators();
     GamesparksData::SpinningWheelData::ResetDictionary();
     GamesparksManager::Instance.LogEventRequest(

@@ -1,7 +1,9 @@
 #include "game/stage/VictoryScreen.h"
 
 #include "engine/Describe.h"
+#include "engine/SceneObject.h"
 #include "engine/animation/Animator.h"
+#include "engine/picture/Camera.h"
 #include "engine/sound/Sound.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
@@ -20,7 +22,12 @@ void VictoryScreen::OnCreate() {
 }
 
 void VictoryScreen::Open() {
-    if (!Instance) return SceneControl::Instance->StartFadeInAnim();  // where rooms are tried out
+    if (!Instance) {  // where rooms are tried out there is nothing to show
+        ScreenControl::DefeatOrVictory = true;
+        return SceneControl::Instance->StartFadeInAnim();
+    }
+    if (CanvasController::Instance && CanvasController::Instance->VictoryScreenCamera)
+        CanvasController::Instance->VictoryScreenCamera->object->SetActive(true);
     ScreenControl::Instance->ShowScreen("VictoryScreen");
     Instance->InitializeScreen();
 }

@@ -27,7 +27,7 @@ TEST_CASE("Whoever takes several skills waits for the partner's choice, if that 
             plan.isPlayed = true;
             plan.turn = [=](Together::Turn& now) {
                 bool isOpener = now.player == opener || opener == both;
-                if (!isOpener || now.frame < opened) return;
+                if (!isOpener || now.frame < opened || !now.told.empty()) return;
                 auto& choice = *NewLevelUpScreenMultiple::Instance;
                 if (now.frame == opened) {
                     std::erase_if(EnumToSkillConverter::Instance->LevelUpSkills,
@@ -36,7 +36,7 @@ TEST_CASE("Whoever takes several skills waits for the partner's choice, if that 
                     ScreenControl::Instance->ShowScreen("MultipleSkillsScreen");
                 }
                 now.hands.choosesSkills = now.player != slow;
-                if (choice.IsScreenActive || !now.told.empty()) return;
+                if (choice.IsScreenActive) return;
                 size_t skills = Player::Instance->SkillControl->GetAllSkills().size();
                 now.told = now.frame < opened + 60 * 11 ? Text(skills) : "late";
             };
@@ -88,8 +88,8 @@ TEST_CASE("Whoever is asked stands still, also when the partner leads on into th
         Together run(plan);
         std::string way = run.WayOf(asked);
         CAPTURE(way);
-        CHECK(way.find("Jungle_Clearing") != way.npos);
-        CHECK(way.ends_with(" stands "));  // a new room lets everybody go for one frame
+        // A new room lets everybody go for one frame.
+        CHECK(way.find(" Jungle_Clearing runs stands ") != way.npos);
     }
 }
 

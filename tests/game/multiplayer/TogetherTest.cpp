@@ -46,11 +46,12 @@ TEST_CASE("Both players see the same fight" * doctest::test_suite("long")) {
     CHECK(fights.Run() == "");
 }
 
-TEST_CASE("Two players go from room to room together") {
+TEST_CASE("Two players go from room to room together, and home when they have won") {
     Together run =
         Together::Run({"Jungle_Clearing", "Jungle_Stones", "Jungle_Batteries"}, {"Beety"}, 60);
-    CHECK(run.WayOf(0).starts_with("Jungle_Clearing Jungle_Stones Jungle_Batteries "));
-    CHECK(run.WayOf(1).starts_with("Jungle_Clearing Jungle_Stones Jungle_Batteries "));
+    for (int player : {0, 1})
+        CHECK(run.WayOf(player).starts_with(
+            "Jungle_Clearing Jungle_Stones Jungle_Batteries MenuScene "));
 }
 
 TEST_CASE("The partner's shockwave is seen here and hurts there") {
