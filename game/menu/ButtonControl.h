@@ -17,7 +17,7 @@ public:
 
     // What the ways into a chapter's run share.
     static void ChooseChapterRun();  // and no event
-    void PrepareRun();               // with the chapter's settings, pools and levels
+    void PrepareChapterRun();        // as its record tells
     static void AskForLoot();
 
     // Popups and pages

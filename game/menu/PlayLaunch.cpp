@@ -12,7 +12,6 @@
 #include "game/onboarding/TutorialManager.h"
 #include "game/platform/AnalyticsManager.h"
 #include "game/services/InGameEvents.h"
-#include "game/services/PoolManager.h"
 #include "game/services/PopupManager.h"
 #include "game/services/Utility.h"
 #include "game/skills/PowerUpControlUI.h"
@@ -131,19 +130,19 @@ void ButtonControl::AskForLoot() {
     GamesparksManager::Instance.LogEventRequest("LOOT_DROP_V3", UserData::LootDropResponse);
 }
 
-void ButtonControl::PrepareRun() {
-    GameSettings::SkipCalculatingProgress = false;
+void ButtonControl::PrepareChapterRun() {
     auto chapter = ChapterDataGS.find(GameSettings::ChapterToPlayID);
     const auto& data = chapter == ChapterDataGS.end() ? offlineChapter : chapter->second;
-    GameSettings::CharacterLevelUpParametersID = data.CharacterLevelUpID;
-    GameSettings::FrameConfigurationID = data.LevelFrameConfig;
-    GameSettings::ActivePoolTag = data.PoolTag;
-    if (PoolManager::Instance) PoolManager::Instance->FillForRun(data.PoolTag);
-    SceneControl::Instance->SetLevelsToLoad(data.Levels, data.EnemyDamage);
+    SceneControl::Instance->PrepareRun({.levels = data.Levels,
+                                        .frame = data.LevelFrameConfig,
+                                        .poolTag = data.PoolTag,
+                                        .levelUps = data.CharacterLevelUpID,
+                                        .enemyDamage = data.EnemyDamage,
+                                        .isChapter = true});
 }
 
 void ButtonControl::StartRun() {
-    PrepareRun();
+    PrepareChapterRun();
     PowerUpControlUI::ResetPowerups();
     SceneControl::Instance->LoadScene();
     if (IsSignedIn()) {

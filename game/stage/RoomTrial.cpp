@@ -13,7 +13,6 @@
 #include "game/multiplayer/MPRoomState.h"
 #include "game/multiplayer/MultiplayerManager.h"
 #include "game/multiplayer/PhotonServerRegion.h"
-#include "game/services/PoolManager.h"
 #include "game/stage/CinematicCameraControl.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
@@ -71,8 +70,6 @@ static std::string UsualWeather(const std::string& room) {
 void RoomTrial::OnFirstFrame() {
     Scenes::loaded.Add(this, &RoomTrial::Prepare);
     if (weather.empty()) weather = UsualWeather(rooms.front());
-    GameSettings::FrameConfigurationID = ChapterOf(weather);
-    PoolManager::Instance->FillForRun(Text("W", ChapterOf(weather), "_"));
     std::vector<GamesparksData::LevelData> levels;
     for (const std::string& room : rooms) {
         GamesparksData::LevelData& level = levels.emplace_back();
@@ -81,8 +78,11 @@ void RoomTrial::OnFirstFrame() {
         level.WeatherID = weather;
     }
     levels.back().IsFinalLevel = true;
-    constexpr int enemyDamage = 60;
-    SceneControl::Instance->SetLevelsToLoad(std::move(levels), enemyDamage);
+    int chapter = ChapterOf(weather);
+    SceneControl::Instance->PrepareRun({.levels = levels,
+                                        .frame = chapter,
+                                        .poolTag = Text("W", chapter, "_"),
+                                        .enemyDamage = 60});
     isShared ? FindPartner() : SceneControl::Instance->LoadScene();
 }
 

@@ -17,6 +17,7 @@
 #include "game/platform/AnalyticsManager.h"
 #include "game/services/AddressableAssetsManager.h"
 #include "game/services/EliasController.h"
+#include "game/services/PoolManager.h"
 #include "game/services/PrefabManager.h"
 #include "game/services/ScreenControl.h"
 #include "game/skills/ModificatorManager.h"
@@ -46,6 +47,15 @@ void SceneControl::OnEnable() {
 }
 void SceneControl::OnDisable() {
     Scenes::loaded.Remove(this, &SceneControl::OnSceneLoaded);
+}
+
+void SceneControl::PrepareRun(const RunPlan& plan) {
+    GameSettings::FrameConfigurationID = plan.frame;
+    GameSettings::ActivePoolTag = plan.poolTag;
+    GameSettings::CharacterLevelUpParametersID = plan.levelUps;
+    GameSettings::SkipCalculatingProgress = !plan.isChapter;
+    if (PoolManager::Instance) PoolManager::Instance->FillForRun(plan.poolTag);
+    SetLevelsToLoad(plan.levels, plan.enemyDamage);
 }
 
 void SceneControl::SetLevelsToLoad(std::vector<GamesparksData::LevelData> levelsToLoad,

@@ -10,6 +10,16 @@
 
 class Animator;
 
+// What a run is played with. Chapters, events, challenges and hunts each tell it in their records.
+struct RunPlan {
+    std::vector<GamesparksData::LevelData> levels;
+    int frame = -1;       // what stands around its rooms
+    std::string poolTag;  // of the pools that its frame and rooms need
+    int levelUps = -1;    // row of the backend's table
+    int enemyDamage = 100;
+    bool isChapter = false;  // else it brings no progress on the map
+};
+
 class SceneControl : public Component {
 public:
     static inline Ref<SceneControl> Instance;
@@ -33,6 +43,7 @@ public:
     bool MasterFinishFakeAnim = false, IfFakefadePanelRPCSend = false;
     bool InstantiateCoopFake = false;  // a bot stands in for the partner
 
+    void PrepareRun(const RunPlan& plan);  // which begins with LoadScene
     void SetLevelsToLoad(std::vector<GamesparksData::LevelData> levelsToLoad, int baseEnemyDamage);
     void LoadScene();  // the next level, its cinematic first
     // The next one is a room beside the run. It does not count, and the run goes on after it; to

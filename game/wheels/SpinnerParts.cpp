@@ -84,7 +84,7 @@ void SpinnerWarpPortal::LoadLvlOnAnimEvent() {
 // Unlike behind the Play button, the level loads first: the wheel has asked for the energy.
 Routine SpinnerWarpPortal::StartRun() {
     co_await Seconds(1.4f);
-    Scenes::FindFirst<ButtonControl>()->PrepareRun();
+    Scenes::FindFirst<ButtonControl>()->PrepareChapterRun();
     SceneControl::Instance->LoadScene();
     Preferences::SetInt("ModificatorToGet", -1);
     RunReport::SendAgain();

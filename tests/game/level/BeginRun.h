@@ -4,9 +4,7 @@
 #include "engine/Frame.h"
 #include "engine/Scenes.h"
 #include "engine/StartOver.h"
-#include "game/services/PoolManager.h"
 #include "game/stage/GameControl.h"
-#include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
 
 class BeginRun {
@@ -16,9 +14,10 @@ public:
         Scenes::loaded.Add(LeaveOutSkill);
         Scenes::Load("MenuScene");
         AdvanceFrames(3);
-        GameSettings::FrameConfigurationID = chapter.LevelFrameConfig;
-        PoolManager::Instance->FillForRun(chapter.PoolTag);
-        SceneControl::Instance->SetLevelsToLoad(chapter.Levels, 1);
+        SceneControl::Instance->PrepareRun({.levels = chapter.Levels,
+                                            .frame = chapter.LevelFrameConfig,
+                                            .poolTag = chapter.PoolTag,
+                                            .enemyDamage = 1});
         SceneControl::Instance->LoadScene();
     }
     // Through the jungle at these hours, nobody in the way.
