@@ -90,7 +90,8 @@ void Brush::Write(const TextLayout& text, float size, const Label& label, const 
     auto write = [&](bool isEdge) {
         CanvasVertex paint{};
         paint.isLetter = 1;
-        if (isEdge) paint.color = paint.outline = Bytes(label.outlineColor, state);
+        Color edge = label.outlineColor.WithAlpha(label.outlineColor.a * label.color.a);
+        if (isEdge) paint.color = paint.outline = Bytes(edge, state);
         for (const PlacedLetter& placed : text.letters) {
             const AtlasPart& part = Atlas::Letter(label.weight, placed.letter, pixels, outline);
             if (part.width == 0) continue;

@@ -226,7 +226,7 @@ TEST_CASE("Large soft pictures stay small in the atlas, however fine the screen 
     CHECK(width("Coin", 3) > 2 * width("Coin", 1));
 }
 
-TEST_CASE("The edge of a letter lies below the letters beside it") {
+TEST_CASE("The edge of a letter lies below the letters beside it, and fades with them") {
     TestCanvas test;
     Label* label = test.Put(test.canvas, "Name", {400, 100})->object->Add<Label>();
     label->SetText("Ha");
@@ -236,4 +236,7 @@ TEST_CASE("The edge of a letter lies below the letters beside it") {
     auto isEdge = [](const CanvasVertex& corner) { return corner.outline[3] > 0; };
     CHECK(std::ranges::is_partitioned(brush.vertices, isEdge));
     CHECK(std::ranges::count_if(brush.vertices, isEdge) * 2 == int(brush.vertices.size()));
+    label->color.a = 0;  // faded out
+    brush = test.canvas->Get<Canvas>()->Paint(1, {1080, 1920});
+    CHECK(std::ranges::none_of(brush.vertices, isEdge));
 }
