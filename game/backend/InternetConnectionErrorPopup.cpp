@@ -32,7 +32,8 @@ void InternetConnectionErrorPopup::TellReason() {
 }
 
 void InternetConnectionErrorPopup::Show(bool isShown) {
-    GameSettings::DisableMapDragAndTap = isShown;
+    HeldSwitch& hold = GameSettings::DisableMapDragAndTap;
+    isShown ? hold.Hold(this) : hold.LetGo(this);
     if (!_thisCanvasGroup) return;
     _thisCanvasGroup->isInteractable = isShown;
     _thisCanvasGroup->blocksTouches = isShown;

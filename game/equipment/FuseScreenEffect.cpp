@@ -7,7 +7,6 @@
 #include "engine/sound/Sound.h"
 #include "game/equipment/ItemManager.h"
 #include "game/equipment/ItemPanelController.h"
-#include "game/stage/GameSettings.h"
 
 DESCRIBE(FuseUI, void, Background, Icon)
 DESCRIBE(FuseScreenEffect, Component, _anim, _screenObject, _iconImages, _productImage, _nameText,
@@ -64,7 +63,6 @@ void FuseScreenEffect::Open(const std::vector<std::shared_ptr<Item>>& items,
     _anim->SetTrigger(_screenObject->IsActive() ? "Open" : "OpenScreen");
     Sound::Play("LevelUp");
     _screenObject->SetActive(true);
-    GameSettings::DisableMapDragAndTap = true;  // the result may come while the map is open
 }
 
 void FuseScreenEffect::ResetScreen() {
@@ -76,6 +74,5 @@ void FuseScreenEffect::CloseScreen() {
 }
 
 void FuseScreenEffect::AnimationCall_OnCloseScreen() {
-    GameSettings::DisableMapDragAndTap = false;
     _screenObject->SetActive(false);
 }

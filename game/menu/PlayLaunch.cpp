@@ -60,7 +60,6 @@ void ButtonControl::ChooseChapterRun() {
 
 void ButtonControl::OnPlayButtonClick() {
     if (_onPlayButtonClicked) return;
-    GameSettings::DisableMapDragAndTap = true;
     GameSettings::HasPlayedGame = true;
     ChooseChapterRun();
     if (IsSignedIn()) {
@@ -72,6 +71,7 @@ void ButtonControl::OnPlayButtonClick() {
 
 void ButtonControl::FadeOut(std::function<void()> then) {
     _onPlayButtonClicked = true;
+    GameSettings::DisableMapDragAndTap.Hold(this);
     MenuFade::Instance->SetCallback(std::move(then));
     MenuFade::Instance->StartFadeIn();
 }
@@ -98,7 +98,7 @@ Routine ButtonControl::GiveUp(int launch) {
 
 void ButtonControl::ReturnToMenu(bool isPoor) {
     _onPlayButtonClicked = false;
-    GameSettings::DisableMapDragAndTap = false;
+    GameSettings::DisableMapDragAndTap.LetGo(this);
     MenuFade::Instance->FadeBack();
     PopupManager::Instance->HideAllPopups();
     if (isPoor) return PopupManager::Instance->ShowPopup("EnergyPopup");

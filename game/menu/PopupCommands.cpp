@@ -50,10 +50,7 @@ void ButtonControl::OnDailyLoginButtonClick() {
 }
 
 void ButtonControl::OnSpinningWheelButtonClick() {
-    auto* wheel = Scenes::FindFirst<MenuSpinningWheel>(true);
-    if (!wheel) return;
-    GameSettings::DisableMapDragAndTap = true;
-    wheel->SetUpRewardsList();
+    if (auto* wheel = Scenes::FindFirst<MenuSpinningWheel>(true)) wheel->SetUpRewardsList();
 }
 
 void ButtonControl::PlanetMapButtonClick() {

@@ -18,6 +18,7 @@
 #include "game/economy/rewards/RewardImageInstantiator.h"
 #include "game/equipment/NotificationManager.h"
 #include "game/menu/ButtonControl.h"
+#include "game/menu/MenuCover.h"
 #include "game/platform/RemainingAdsTexts.h"
 #include "game/services/PopupManager.h"
 #include "game/stage/GameSettings.h"
@@ -101,7 +102,7 @@ void TopBarUiNew::ShowCoins(int coins) {
 }
 
 void TopBarUiNew::OnFrame() {
-    if (!IsSignedIn()) return;
+    if (!IsSignedIn() || MenuCover::IsMenuCovered) return;
     UpdateUI();
     CoinsUpdateUI();
     if (!_inMenuScene || DailyGiftOn) return;

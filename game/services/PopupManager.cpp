@@ -16,13 +16,12 @@
 #include "game/economy/gifts/NewDailyGiftScreenControl.h"
 #include "game/platform/AnalyticsManager.h"
 #include "game/services/LocalizationController.h"
-#include "game/services/Utility.h"
 #include "game/stage/GameSettings.h"
 #include "game/stage/MenuFade.h"
 
 DESCRIBE(PopupManager, Component, InsufficientGems, InsufficientText, ShowPopup, ShowPopupOnly,
          HidePopup, HideAllPopups, ShowTextNotification, ShowInsufficientDiamondsNotification,
-         HidePopupPanel, TurnOffAnimationForInsufficientGems)
+         HidePopupPanel, ReleaseDrag, TurnOffAnimationForInsufficientGems)
 
 using GamesparksData::PlayerData;
 
@@ -33,10 +32,6 @@ void PopupManager::OnCreate() {
     for (CustomScreen* popup : object->GetAllInChildren<CustomScreen>())
         if (popup != _popupPanel) _popups.push_back(popup);
     HideAllPopups();
-}
-
-void PopupManager::OnFirstFrame() {
-    GameSettings::DisableMapDragAndTap = false;
 }
 
 CustomScreen* PopupManager::Find(const std::string& name) const {
@@ -79,7 +74,8 @@ CustomScreen* PopupManager::Open(const std::string& name) {
         return nullptr;
     }
     EndNotification();
-    GameSettings::DisableMapDragAndTap = true;
+    StopRoutine(mapRelease);
+    GameSettings::DisableMapDragAndTap.Hold(this);
     _popupPanel->Show();
     PopupEnabled = true;
     ShowOnTop(*popup);
@@ -87,7 +83,6 @@ CustomScreen* PopupManager::Open(const std::string& name) {
 }
 
 void PopupManager::HidePopup(const std::string& name) {
-    ReleaseDragLater();
     if (CustomScreen* popup = Find(name)) popup->Hide();
     for (auto& popup : _popups) {
         if (!popup || !_currentlyActivePopup || !popup->IsScreenActive()) continue;
@@ -109,7 +104,11 @@ void PopupManager::HideAllPopups() {
 
 // The finger that closes a popup must not pull the map.
 void PopupManager::ReleaseDragLater() {
-    Utility::Delay([] { GameSettings::DisableMapDragAndTap = false; }, 0.1f, this);
+    StopRoutine(mapRelease);
+    mapRelease = CallLater("ReleaseDrag", 0.1f);
+}
+void PopupManager::ReleaseDrag() {
+    GameSettings::DisableMapDragAndTap.LetGo(this);
 }
 
 bool PopupManager::IsInside(const CustomScreen& popup, Vector2 point) const {

@@ -32,11 +32,11 @@ public:
 
 protected:
     void OnCreate() override;
-    void OnFirstFrame() override;
     void OnFrame() override;
 
 private:
     void ReleaseDragLater();
+    void ReleaseDrag();
     void KeepHastyTaps();
     void EndNotification();
     CustomScreen* Open(const std::string& name);
@@ -48,7 +48,7 @@ private:
     std::vector<Ref<CustomScreen>> _popups;
     Ref<CustomScreen> _popupPanel;
     Ref<Animator> _insufficientGemsAnimator;
-    RoutineHandle notificationEnd;
+    RoutineHandle notificationEnd, mapRelease;
     Ref<CustomScreen> _currentlyActivePopup;
     Ref<CustomScreen> _tappablePopup;  // the present one of the last frame
 };

@@ -8,6 +8,7 @@
 #include "engine/Math.h"
 #include "game/Enumerations.h"
 #include "game/backend/records/Offers.h"
+#include "game/services/HeldSwitch.h"
 
 struct CharacterInfoData;
 
@@ -55,7 +56,7 @@ public:
     static inline bool AutoCameraMoveOnPlanetMap = false;
     static inline bool FromPlanetMapToMenuScene = false;
     static inline int PrevChapterOrderNumber = -1;
-    static inline bool DisableMapDragAndTap = false;
+    static inline HeldSwitch DisableMapDragAndTap;
     static inline Vector3 SelectedStagePos;  // where the chapter to play stands on the map
     static inline bool ActivateTopBarSpinnerChalengeButton = false;
     static inline bool SomePlayerAlreadyEnterRoom = false;

@@ -12,7 +12,6 @@
 #include "game/menu/MenuSceneCameraControl.h"
 #include "game/menu/ScreenScroll.h"
 #include "game/menu/map/StageOnMap.h"
-#include "game/services/PopupManager.h"
 #include "game/stage/GameSettings.h"
 
 DESCRIBE(RTSCameraControll, Component, _sensitivity, _sensitivityMultiplier, _decreaseFactorValue,
@@ -46,10 +45,9 @@ void RTSCameraControll::MoveTo(float x, float z) {
     object->SetPosition({x, object->Position().y, z});
 }
 
-// A popup that opens just after another has closed is still open when DisableMapDragAndTap ends.
 bool RTSCameraControll::IsMapInUse() {
     return ScreenScroll::Instance->GetCurrentlyActiveScreen()->name == "WorldScreen" &&
-           !GameSettings::DisableMapDragAndTap && !PopupManager::Instance->PopupEnabled;
+           !GameSettings::DisableMapDragAndTap;
 }
 
 // ---- Fingers ----
@@ -134,9 +132,9 @@ void RTSCameraControll::LocateCharacterOnMap() {
 
 // The finger that asked for it must neither pull the map nor stop it.
 Routine RTSCameraControll::AllowDrag() {
-    GameSettings::DisableMapDragAndTap = true;
+    GameSettings::DisableMapDragAndTap.Hold(this);
     co_await NextFrame();
-    GameSettings::DisableMapDragAndTap = false;
+    GameSettings::DisableMapDragAndTap.LetGo(this);
 }
 
 void RTSCameraControll::OnFrame() {

@@ -72,8 +72,8 @@ TEST_CASE("When nobody takes the energy the menu comes back, and Play works agai
     }
     CHECK(Scenes::ActiveName() == "MenuScene");
     CHECK_FALSE(menu.IsDark());
-    CHECK_FALSE(GameSettings::DisableMapDragAndTap);
     AdvanceFrames(90);  // the message goes
+    CHECK_FALSE(GameSettings::DisableMapDragAndTap);
     menu.PressPlay();
     AdvanceFrames(40);
     CHECK(SceneControl::CurrentScene == 1);

@@ -1,6 +1,7 @@
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
+#include "game/menu/MenuCover.h"
 #include "game/menu/TopBarUiNew.h"
 #include "game/services/PageTrial.h"
 #include "tests/game/backend/TestSession.h"
@@ -43,8 +44,14 @@ TEST_CASE("The top bar counts coins up, and takes them off at once") {
         AdvanceFrames(65);
         CHECK(Shown("Coins") == Text(before += gain));
     }
+    SceneObject* card = Scenes::NewObject("Card");
+    card->Add<MenuCover>();
     PlayerData.Coins += 500;
+    AdvanceFrames(90);
+    CHECK(Shown("Coins") == Text(before));  // nobody would see it
+    card->Destroy();
     AdvanceFrames(20);
+    CHECK(std::stoi(Shown("Coins")) > before);
     PlayerData.Coins = before = 40;  // spent while it still counts
     AdvanceFrames(2);
     CHECK(Shown("Coins") == "40");

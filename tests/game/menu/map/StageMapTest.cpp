@@ -5,6 +5,7 @@
 #include "engine/canvas/Rect.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/Drawn.h"
+#include "game/menu/MenuCover.h"
 #include "game/menu/MenuSceneCameraControl.h"
 #include "game/menu/map/ChapterPoint.h"
 #include "game/menu/map/CharacterOnMap.h"
@@ -238,11 +239,15 @@ TEST_CASE("The map follows the finger, glides on, and springs back from its ends
     CHECK(rig.Position().x == -300);
     CHECK(rig.Position().z == doctest::Approx(end));
 
-    GameSettings::DisableMapDragAndTap = true;
+    SceneObject* card = Scenes::NewObject("Card");
+    card->Add<MenuCover>();
+    PopupManager::Instance->ShowPopup("EnergyPopup");
+    PopupManager::Instance->HideAllPopups();  // lets go of the map, but the card does not
+    AdvanceFrames(30);
     map.Drag(middle, {0, -0.3f});
     CHECK(rig.Position().z == doctest::Approx(end).epsilon(0.001));
     map.Touch(middle, false);
-    GameSettings::DisableMapDragAndTap = false;
+    card->Destroy();
     SceneObject* wayBack = Scenes::Find("WorldScreen")->FindChild("WayBack");
     CHECK(wayBack->IsActive());
     Input::PostTap("WorldScreen/WayBack");

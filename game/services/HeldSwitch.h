@@ -1,0 +1,24 @@
+// A switch that several hold at the same time: it is on until each has let go of its own. Who is
+// destroyed has let go.
+#pragma once
+
+#include <vector>
+
+#include "engine/Component.h"
+
+class HeldSwitch {
+public:
+    void Hold(Component* holder) {
+        LetGo(holder);
+        holders.push_back(holder);
+    }
+    void LetGo(Component* holder) {
+        std::erase_if(holders, [&](auto& held) { return !held || held == holder; });
+    }
+    operator bool() const {
+        return std::ranges::any_of(holders, [](auto& held) { return bool(held); });
+    }
+
+private:
+    std::vector<Ref<Component>> holders;
+};
