@@ -15,20 +15,23 @@ void InternetConnectionErrorPopup::OnCreate() {
 }
 
 void InternetConnectionErrorPopup::ShowPopup() {
-    TellReason();
-    Show(true);
+    std::string trouble = BackendService::Instance ? BackendService::Instance->Trouble() : "";
+    if (trouble.empty())
+        Tell("No connection", "The game goes on by itself as soon as the connection is back.");
+    else
+        Tell("Not saved", trouble);
+}
+void InternetConnectionErrorPopup::TellNotLoaded() {
+    Tell("Not loaded", "Your progress cannot be loaded at the moment. The game keeps trying.");
 }
 void InternetConnectionErrorPopup::HidePopup() {
     Show(false);
 }
 
-void InternetConnectionErrorPopup::TellReason() {
-    std::string trouble = BackendService::Instance ? BackendService::Instance->Trouble() : "";
-    if (!headerText || !descriptionText) return;
-    headerText->SetText(trouble.empty() ? "No connection" : "Not saved");
-    descriptionText->SetText(trouble.empty()
-                                 ? "The game goes on by itself as soon as the connection is back."
-                                 : trouble);
+void InternetConnectionErrorPopup::Tell(const std::string& header, const std::string& description) {
+    if (headerText) headerText->SetText(header);
+    if (descriptionText) descriptionText->SetText(description);
+    Show(true);
 }
 
 void InternetConnectionErrorPopup::Show(bool isShown) {

@@ -10,6 +10,7 @@ public:
     static inline Ref<InternetConnectionErrorPopup> Instance;
 
     void ShowPopup();
+    void TellNotLoaded();
     void HidePopup();
     bool IsPopupActive() const;
     void OnRetryClick() {}  // it goes by itself when the connection is back
@@ -19,7 +20,7 @@ protected:
 
 private:
     void Show(bool isShown);
-    void TellReason();
+    void Tell(const std::string& header, const std::string& description);
 
     Ref<CanvasGroup> _thisCanvasGroup;
     Ref<class Label> headerText, descriptionText;

@@ -9,6 +9,7 @@
 #include "game/backend/GamesparksData.h"
 #include "game/backend/GamesparksLoad.h"
 #include "game/backend/GamesparksShortCodes.h"
+#include "game/backend/InternetConnectionErrorPopup.h"
 #include "game/backend/ReplayChoice.h"
 #include "game/platform/AnalyticsManager.h"
 #include "game/services/LocalizationController.h"
@@ -67,7 +68,9 @@ static void TakeStoredLoadout() {
 }
 
 void UserData::SaveLoadPlayerResponse(const BackendReply& reply) {
+    auto* overlay = InternetConnectionErrorPopup::Instance.Get();
     if (reply.HasErrors) {
+        if (overlay) overlay->TellNotLoaded();
         GamesparksLoad::LoadPlayer();
         return LogError("SaveLoadPlayerResponse", reply.Errors.Write());
     }
@@ -81,6 +84,7 @@ void UserData::SaveLoadPlayerResponse(const BackendReply& reply) {
     SecondsPassedForEnergyTimer = response["SECONDS"].Int();
     SecondsPassedForTicketTimer = response["TICKET_TIMER"].Int();
     Replace(Need(response, "PLAYER"), Need(response, "CURRENCIES"));
+    if (overlay && GamesparksManager::CanSend()) overlay->HidePopup();
     TakeStoredLoadout();
     LocalizationController::LoadDataFromFile();
     GamesparksLoad::LoadTables();

@@ -91,9 +91,10 @@ static void NeedAll(const List& list, std::string_view what, Test isFine) {
     Need(std::ranges::all_of(list, isFine), what);
 }
 
+// Some devices wake up in 1970, and west of there it is still 1969.
 static bool IsTime(int64_t time) {
     static constexpr int64_t Year10000 = 253'402'300'800'000;
-    return time >= None && time < Year10000;
+    return std::abs(time) < Year10000;
 }
 static bool IsStatus(int status) {
     return status >= 0 && status <= int(RewardStatus::Collected);

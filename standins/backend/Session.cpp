@@ -19,8 +19,9 @@ static int HoursBetween(int64_t localTime, int64_t utc) {
 
 static int64_t ClientTime(const Fields& attribute) {
     std::string text = attribute.Text("CLIENT_TIME");
-    if (text.empty() || text.size() > 18 ||
-        text.find_first_not_of("0123456789") != std::string::npos)
+    size_t sign = text.starts_with('-');  // before 1970
+    if (text.size() == sign || text.size() > 18 ||
+        text.find_first_not_of("0123456789", sign) != std::string::npos)
         throw Refusal("NO TIME");
     return std::stoll(text);
 }

@@ -167,6 +167,19 @@ TEST_CASE("A device that wakes up in 1970 each day keeps the player's days, and 
     CHECK(drift() == 0);
 }
 
+TEST_CASE("Whoever began in 1970 can be loaded in every time zone") {
+    TestBackend test;
+    std::filesystem::remove_all(test.folder);
+    test.now = 0;
+    test.Restart();
+    test.Get("CLAIM_DAILY_GIFT");
+    for (int offset : {5, -5, 14, -12}) {
+        test.utcOffset = offset;
+        CHECK(test.Profile()["UtcOffset"].Int() == offset);
+        test.Restart();
+    }
+}
+
 TEST_CASE("A clock that is set back by a day brings no second gift") {
     TestBackend test;
     test.now += 23 * Day::Hour;

@@ -1,4 +1,5 @@
 #include "game/backend/Collections.h"
+#include "game/backend/InternetConnectionErrorPopup.h"
 #include "game/equipment/Item.h"
 #include "game/progression/Quests.h"
 #include "tests/game/backend/TestSession.h"
@@ -55,6 +56,17 @@ TEST_CASE("Loading outlives errors and a gap in the connection") {
     REQUIRE(session.ReachMenu());
     CHECK(CountOf(*session.backend, "LOAD_ONE_") == 2 * (Tables + 1));
     CHECK(DailyShopProductsGS.size() > 0);
+}
+
+TEST_CASE("A player who cannot be loaded reads why, and comes in as soon as he can") {
+    TestSession session;
+    session.backend->answers["DT_SAVE_LOAD_PLAYER"] = {
+        .HasErrors = true, .Errors = {{"ERROR", "FAILED"}}, .ScriptData = {}};
+    CHECK_FALSE(session.ReachMenu());
+    CHECK(InternetConnectionErrorPopup::Instance->IsPopupActive());
+    session.backend->answers.clear();
+    REQUIRE(session.ReachMenu());
+    CHECK_FALSE(InternetConnectionErrorPopup::Instance->IsPopupActive());
 }
 
 TEST_CASE("Unreadable things on the device never keep the game from starting") {
