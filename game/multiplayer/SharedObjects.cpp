@@ -122,7 +122,9 @@ void SharedObjects::Destroy(SceneObject* object) {
 void SharedObjects::DestroyCopyOf(const RealtimeEvent& event) {
     auto* id = event.Content.As<int64_t>();
     NetworkView* view = id ? NetworkView::Find(int(*id)) : nullptr;
-    if (view && (event.IsFromMaster || event.Sender == view->Owner())) view->object->Destroy();
+    if (!view) return;
+    bool isHero = view->object->Get<PlayerBehavior>();  // belongs to its player alone
+    if (event.Sender == view->Owner() || (event.IsFromMaster && !isHero)) view->object->Destroy();
 }
 
 void SharedObjects::RemoveRoomObjects() {

@@ -149,6 +149,18 @@ TEST_CASE("Nobody but its own player tells what a hero suffers") {
     }
 }
 
+TEST_CASE("Not even the room's master takes another player's hero away") {
+    SharedRun run(false);
+    for (bool isMasters : {false, true}) {
+        Ref<SceneObject> hero = Create(TemplateNamed("HeroPuppet"), Vector3{8, 0, -5});
+        int id = isMasters ? 100001 : 200001;
+        hero->Get<NetworkView>()->SetViewID(id);
+        run.partner->client.RaiseEvent(202, id);
+        run.Run();
+        CHECK(bool(hero) != isMasters);
+    }
+}
+
 TEST_CASE("What is called for all runs here at once, and a wrong call never leaves") {
     SharedRun run;
     run.BothHaveLoaded();
