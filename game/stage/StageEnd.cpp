@@ -13,8 +13,13 @@
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
 
+// Whoever falls together with the last enemy gets up first, or has lost.
+static bool IsHeroDown() {
+    return GameSettings::IsSinglePlayer() && Player::Instance && Player::Instance->PlayerDied;
+}
+
 Routine GameControl::CheckForEndStage() {
-    while (!IsStageFinished()) {
+    while (!IsStageFinished() || IsHeroDown()) {
         // Enemies that were removed without dying must not hold the level.
         bool isAnybodyLeft = std::any_of(EnemyDictionary.begin(), EnemyDictionary.end(),
                                          [](const auto& entry) { return bool(entry.first); });

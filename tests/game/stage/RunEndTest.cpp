@@ -2,6 +2,8 @@
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Label.h"
 #include "game/combat/PlayerParameters.h"
+#include "game/enemies/core/EnemyBehavior.h"
+#include "game/enemies/core/EnemyParameters.h"
 #include "game/equipment/ItemManager.h"
 #include "game/menu/CharacterInfoData.h"
 #include "game/stage/DeathScreen.h"
@@ -143,6 +145,25 @@ TEST_CASE("Who falls on the way out of a room may get up and go on, or sees the 
         run.Tap("ReviveScreen/Panel/GiveUp");
         CHECK(DeathScreen::Instance->IsInitialized);
         CHECK(run.CountSent("DT_PLAYER_UPDATE_END_GAME") == 1);
+        CHECK(run.PlayUntil(run.IsInMenu, 10));
+    }
+}
+
+TEST_CASE("Who falls together with the last enemy gets up before he is paid, or has lost") {
+    Run run;
+    float experience = run.Hero().XP;
+    for (auto& [object, enemy] : run.Stage().EnemyDictionary) enemy->Stats()->CurrentHP = 0;
+    run.Fall();
+    CHECK(run.Stage().IsStageFinished());
+    REQUIRE(ReviveScreen::IsShown());
+    CHECK(run.Hero().XP == experience);
+    SUBCASE("gets up") {
+        run.Tap(revive);
+        CHECK(run.Hero().XP > experience);
+        CHECK(run.ReachRoom(3));
+    }
+    SUBCASE("gives up") {
+        run.Tap("ReviveScreen/Panel/GiveUp");
         CHECK(run.PlayUntil(run.IsInMenu, 10));
     }
 }
