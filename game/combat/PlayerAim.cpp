@@ -24,6 +24,8 @@ static constexpr uint32_t EnemyLayers = LayerMask(Parameters::EnemyLayer) |
                                         LayerMask(Parameters::FlyEnemyLayer);
 static constexpr uint32_t SightLayers = EnemyLayers | LayerMask(Parameters::WallLayer);
 
+static constexpr float ShotRadius = 0.18f;  // whom a shot cannot reach he does not see
+
 void Player::ChooseTarget() {
     if (!GameControl::Instance) return;
     if (GameControl::Instance->NumberOfEnemies > 0) return FindClosestEnemy();
@@ -45,7 +47,8 @@ void Player::FindClosestEnemy() {
             continue;
         }
         Vector3 towards = (enemyObject->Position() - place).Flat();
-        auto hit = Physics::Raycast(place + Vector3{0, 0.5f, 0}, towards, FarAway, SightLayers);
+        auto hit = Physics::SphereCast(place + Vector3{0, 0.5f, 0}, ShotRadius, towards, FarAway,
+                                       SightLayers);
         bool isOnHero = !hit && towards.Length() < 1;  // no ray meets what it starts in
         if (!hit && !isOnHero) continue;
         bool isEnemy = isOnHero || LayerMask(hit->collider->object->layer) & EnemyLayers;

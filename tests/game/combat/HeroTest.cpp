@@ -41,7 +41,7 @@ TEST_CASE("The hero fights the nearest enemy in sight, and hidden ones only when
         return hero.ClossestEnemy.Get();
     };
     CHECK(target() == enemies[0]->object);
-    PutWall({5.5f, 0.5f, 4});
+    PutWall({6.1f, 0.5f, 4});  // a shot would graze it
     CHECK(target() == enemies[1]->object);
     enemies[1]->IsHidden = true;
     PutWall({7, 0.5f, 3});
