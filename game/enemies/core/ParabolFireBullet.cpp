@@ -31,8 +31,7 @@ void ParabolFireBullet::Fly() {
 
 void ParabolFireBullet::OnTriggerEnter(Collider* other) {
     if (PlayerBehavior* player = PlayerBehind(*other)) return Strike(*player, IsPoison);
-    const std::string& tag = other->object->tag;
-    if (tag != "Bullet" && tag != "FakeBullet") object->Destroy();
+    if (IsWallOrDoor(*other)) object->Destroy();
 }
 
 void ParabolFireBullet::Land() {

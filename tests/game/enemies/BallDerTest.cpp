@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "engine/physics/Collider.h"
 #include "engine/sound/Sound.h"
 #include "game/enemies/desert/MummyFlyEnemy.h"
 #include "game/level/FireGround.h"
@@ -9,6 +10,10 @@ TEST_CASE("BallDer gathers a ball over its head and hurls it at where the hero s
     Room room;
     SceneObject& hero = *room.Hero().object;
     Vector3 aim{2, 0, -6};
+    auto* line = Scenes::NewObject("unseen, like a wave's")->Add<BoxCollider>();
+    line->object->SetPosition({5.5f, 0, -2});
+    line->SetSize({11, 9, 1});
+    line->isTrigger = true;
     auto* ballDer = room.Put<MummyFlyEnemy>("BallDer", {5.5f, 0, 3});
     for (int throws = 0; throws < 2; ++throws) {
         CAPTURE(throws);
