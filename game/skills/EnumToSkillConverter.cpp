@@ -5,7 +5,7 @@
 #include "engine/SceneObject.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
-#include "game/combat/PlayerBehavior.h"
+#include "game/combat/Player.h"
 #include "game/combat/Weapon.h"
 #include "game/multiplayer/FakeCoopPlayer.h"
 #include "game/skills/BulletSkills.h"
@@ -13,6 +13,7 @@
 #include "game/skills/PartnerSkills.h"
 #include "game/skills/ReturnFire.h"
 #include "game/skills/ShockwaveSkills.h"
+#include "game/skills/SkillControl.h"
 #include "game/skills/StatBoosts.h"
 #include "game/skills/WeaponSkills.h"
 #include "game/stage/GameControl.h"
@@ -182,7 +183,11 @@ std::vector<SkillToIcon> EnumToSkillConverter::Draw(std::vector<SkillToIcon> poo
 
 SkillToIcon EnumToSkillConverter::DrawAngelSkill() const {
     std::vector<SkillToIcon> pool = AngelSkills;
-    std::erase_if(pool, [](const SkillToIcon& entry) { return entry.SkillEnum == Skills::Heal; });
+    const Player* hero = Player::Instance.Get();
+    std::erase_if(pool, [&](const SkillToIcon& entry) {
+        return entry.SkillEnum == Skills::Heal ||
+               (hero && hero->SkillControl && !hero->SkillControl->HasUseFor(entry.SkillEnum));
+    });
     return Draw(std::move(pool), 1).front();
 }
 

@@ -113,6 +113,11 @@ void SkillControl::TellPartner(const Skill& skill) {
                                 _owner->photonView);
 }
 
+bool SkillControl::HasUseFor(Skills skill) const {
+    std::shared_ptr<Skill> made = EnumToSkillConverter::ConvertEnumToSkill(_owner, skill);
+    return made && (made->OneTimeSkill == OneTimeSkill::NO || !Contains(*made));
+}
+
 void SkillControl::RemoveSkill(const Skill& skill) {
     auto held = FindSame(_allSkills, skill);
     if (held == _allSkills.end()) return;

@@ -56,6 +56,18 @@ static Skills SkillOf(DevilSkills offered) {
     }
 }
 
+static DevilSkills ChooseOffer() {
+    constexpr int kinds = 7;
+    std::vector<DevilSkills> offers;
+    for (int i = 0; i < kinds; ++i) {
+        auto offer = DevilSkills(i);
+        bool isLife = offer == DevilSkills::ExtraLife;
+        if (isLife || Player::Instance->SkillControl->HasUseFor(SkillOf(offer)))
+            offers.push_back(offer);
+    }
+    return Chance().Pick(offers);
+}
+
 static int Price() {
     return CutToInt(float(Player::Instance->Stats()->MaxHealth) * 0.2f);
 }
@@ -65,8 +77,7 @@ void DevilScreen::OnCreate() {
 }
 
 void DevilScreen::ShowOffer() {
-    constexpr int kinds = 7;
-    if (!_offeredSkill) _offeredSkill = DevilSkills(Chance().Range(0, kinds));
+    if (!_offeredSkill) _offeredSkill = ChooseOffer();
     LoseHPText->SetText(Text("Lose ", Price(), " of your Max HP"));
     if (_offeredSkill == DevilSkills::ExtraLife) {
         _icon->sprite = "StartExtraLife";

@@ -356,6 +356,20 @@ TEST_CASE("Whatever the devil sells, the hero gets it") {
     CHECK_FALSE(sold.contains(""));
 }
 
+TEST_CASE("Nobody offers the hero what he has already, and can have only once") {
+    std::set<std::string> sold;
+    for (uint64_t seed = 0; seed < 40; ++seed) {
+        Visit visit;
+        for (Skills worn : {Skills::Shield, Skills::DoubleBarrel, Skills::ForceField})
+            visit.Hero().SkillControl->AddSkill(worn);
+        Chance().Seed(seed);
+        ScreenControl::Instance->ShowScreen("DevilScreen");
+        sold.insert(visit.TextOf("DevilScreen", "Window/Name"));
+        CHECK(EnumToSkillConverter::Instance->DrawAngelSkill().SkillEnum != Skills::ForceField);
+    }
+    CHECK(sold.size() == 5);
+}
+
 // ---- The video totem ----
 
 TEST_CASE("The video totem's offer stays until it is closed, and leaves no totem behind") {
