@@ -97,6 +97,7 @@ bool WriteFile(const std::string& path, std::string_view text) {
     static std::set<std::string> failing;
     Disk& disk = *Disk::Instance;
     std::string beside = path + ".new", folder = FolderOf(path);
+    disk.Remove(beside);  // after a power cut it may be another name of the file itself
     if (MakeFolders(folder) && disk.Write(beside, text) && disk.Flush(beside) &&
         disk.Rename(beside, path) && disk.Flush(folder)) {
         failing.erase(path);

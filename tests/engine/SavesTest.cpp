@@ -31,6 +31,8 @@ TEST_CASE("A power cut at any step leaves what was stored last, or what was on i
         REQUIRE(WriteSave(folder + "/new/save.json", {{"Number", number}}));
         REQUIRE(WriteFile(folder + "/new/plain.txt", std::to_string(number)));
         disk.Acknowledge();
+        // An earlier cut may have left a second name of the file.
+        disk.Link(folder + "/new/plain.txt", folder + "/new/plain.txt.new");
     }
     Random random(3);
     for (int step = 0; step < disk.StepCount(); ++step)
