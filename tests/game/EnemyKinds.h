@@ -1,5 +1,8 @@
-// Every kind of enemy that thinks: whoever adds one has it tested like the others.
+// Every kind of enemy that thinks, and every boss: whoever adds one has it tested like the others.
+// KIND=Beety before the tests' command leaves only that one.
 #pragma once
+
+#include <cstdlib>
 
 #include "engine/Content.h"
 #include "engine/SceneObject.h"
@@ -7,22 +10,24 @@
 #include "game/combat/Parameters.h"
 #include "game/enemies/core/EnemyBehavior.h"
 
-inline std::vector<std::string> EnemyKinds() {
-    std::vector<std::string> kinds;
-    for (const std::string& name : Content::Names("templates")) {
+template <class Test>
+std::vector<std::string> KindsWhere(Test&& isRight) {
+    std::vector<std::string> names = Content::Names("templates"), kinds;
+    if (const char* only = std::getenv("KIND")) names = {only};
+    for (const std::string& name : names) {
         const EnemyBehavior* enemy = Original(TemplateNamed<EnemyBehavior>(name));
-        if (enemy && enemy->object->Get<BehaviourTree>()) kinds.push_back(name);
+        if (!enemy && names.size() == 1) throw std::runtime_error(name + " is no enemy");
+        if (enemy && isRight(*enemy)) kinds.push_back(name);
     }
     return kinds;
 }
 
-// Every boss, the one that lets others fight for it too.
+inline std::vector<std::string> EnemyKinds() {
+    return KindsWhere(
+        [](auto& enemy) { return bool(enemy.object->template Get<BehaviourTree>()); });
+}
+
+// The one that lets others fight for it too.
 inline std::vector<std::string> Bosses() {
-    std::vector<std::string> bosses;
-    for (const std::string& name : Content::Names("templates")) {
-        const EnemyBehavior* boss = Original(TemplateNamed<EnemyBehavior>(name));
-        bool isBoss = boss && boss->object->layer == Parameters::BossLayer;
-        if (isBoss) bosses.push_back(name);
-    }
-    return bosses;
+    return KindsWhere([](auto& enemy) { return enemy.object->layer == Parameters::BossLayer; });
 }

@@ -1,0 +1,110 @@
+#include <doctest/doctest.h>
+
+#include "engine/Input.h"
+#include "engine/Mailbox.h"
+#include "engine/SceneObject.h"
+#include "engine/Text.h"
+#include "engine/services/BackendService.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/backend/GamesparksData.h"
+#include "game/combat/Player.h"
+#include "game/combat/PlayerParameters.h"
+#include "game/platform/RemoteConfigData.h"
+#include "game/stage/GameControl.h"
+#include "game/stage/ReviveScreen.h"
+#include "game/stage/SceneControl.h"
+#include "tests/game/multiplayer/RunsTogether.h"
+
+// Takes every payment, and knows nothing else.
+class Bank : public BackendService {
+public:
+    void Connect(const std::string&, const std::string&) override {}
+    void Disconnect() override {}
+    bool IsAvailable() const override { return true; }
+    bool IsSignedIn() const override { return true; }
+    int AddAvailabilityListener(AvailabilityHandler) override { return 0; }
+    void RemoveAvailabilityListener(int) override {}
+    void SignInDevice(Json, ReplyHandler) override {}
+    void SignInSocial(std::string, SocialConnectOptions, Json, ReplyHandler) override {}
+    void ListGoods(GoodsHandler) override {}
+    void SendEvent(std::string name, Json, ReplyHandler handler) override {
+        BackendReply reply;
+        reply.HasErrors = name != "DEBIT_CURRENCY";
+        reply.ScriptData = {{"RESPONSE",
+                             {{"currency1", 0},
+                              {"currency2", 0},
+                              {"currency3", 0},
+                              {"currency4", 0},
+                              {"currency5", 0}}}};
+        Mailbox::Post([=] { handler(reply); });
+    }
+};
+
+struct Fall {
+    const char* name;
+    bool isFallen[2], hasRune[2];
+    bool wantsToPay;
+    bool goesOn[2];
+};
+
+static void FallAndPay(const Fall& fall, int player, int frame) {
+    if (frame == 1) {
+        static Bank bank;
+        BackendService::Instance = &bank;
+        using Session = GamesparksAuthenticationManager;
+        Session::GamesparksAuthenticationSentInTutorial = true;
+        Session::GamesparksAuthenticatedTutorial = true;
+        RemoteConfigData::UseReviveRunes = true;
+        GamesparksData::PlayerData.ReviveRunes = fall.hasRune[player] ? 1 : 0;
+    }
+    if (frame == 240 + player * 40 && fall.isFallen[player])
+        Player::Instance->Stats()->CurrentHP = 0;
+    if (!fall.wantsToPay || !ReviveScreen::IsShown() || frame % 30 != 0) return;
+    const SceneObject& screen = *ReviveScreen::Instance->object;
+    for (const char* button : {"Sure/Pay", "Panel/Offers/Friend", "Panel/Offers/Rune"})
+        if (screen.FindChild(button)->IsActive())
+            return Input::PostTap(Text("ReviveScreen/", button));
+}
+
+TEST_CASE("Whoever holds a revive gets up, or helps the partner up" * doctest::test_suite("long")) {
+    const Fall falls[] = {
+        {"his own rune", {true, false}, {true, false}, true, {true, true}},
+        {"the friend's rune", {true, false}, {false, true}, true, {true, true}},
+        {"no rune", {true, false}, {false, false}, true, {false, true}},
+        {"a rune that is kept", {true, false}, {true, false}, false, {false, true}},
+        {"a friend who keeps it", {true, false}, {false, true}, false, {false, true}},
+        {"both down with runes", {true, true}, {true, true}, true, {true, true}},
+        {"both down, one rune", {true, true}, {true, false}, true, {true, false}},
+        {"both down without", {true, true}, {false, false}, true, {false, false}},
+    };
+    RunsTogether runs;
+    for (const Fall& fall : falls) {
+        for (int first : {0, 1}) {
+            for (bool isRough : {false, true}) {
+                auto turn = [=](Together::Turn& now) {
+                    FallAndPay(fall, now.player ^ first, now.frame);
+                };
+                auto wayOf = [&](int player) {
+                    return fall.goesOn[player ^ first] ? AllSkills : "Jungle_Clearing MenuScene ";
+                };
+                runs.Add(Text(fall.name, " ", first, isRough ? " on a bad road" : ""),
+                         WithSkills(turn, isRough ? 150 : 0, isRough ? 0.05 : 0), wayOf(0),
+                         wayOf(1));
+            }
+        }
+    }
+}
+
+TEST_CASE("A partner who falls on the way out does not end the next fight") {
+    RunsTogether runs;
+    for (float place : {9.5f, 10.0f, 10.5f, 11.0f}) {
+        auto turn = [=](Together::Turn& now) {
+            Player* hero = Player::Instance.Get();
+            bool isOnWay = hero && SceneControl::CurrentScene == 1 && GameControl::Instance &&
+                           GameControl::Instance->EndStageFlag;
+            if (now.player == 1 && isOnWay && hero->object->Position().z > place)
+                hero->Stats()->CurrentHP = 0;
+        };
+        runs.Add(Text("at ", place), WithSkills(turn, 60), AllSkills, "");
+    }
+}

@@ -1,0 +1,72 @@
+#include <doctest/doctest.h>
+
+#include "engine/Describe.h"
+#include "engine/Random.h"
+#include "engine/SceneObject.h"
+#include "engine/Text.h"
+#include "engine/services/RealtimeService.h"
+#include "game/multiplayer/NetworkView.h"
+#include "game/multiplayer/RemoteCalls.h"
+#include "tests/game/multiplayer/RunsTogether.h"
+
+static Value AnyValue(size_t type) {
+    Random& chance = Chance();
+    switch (type) {
+        case 0:
+            return chance.Pick(std::vector{-1, 0, 1, 7, 100001, 200001, INT_MAX, INT_MIN});
+        case 1:
+            return chance.Pick(std::vector{-1.0f, 0.0f, 0.5f, 30.0f, 1e30f});
+        case 2:
+            return chance.Range(0, 2) == 0;
+        case 3:
+            return std::string(chance.Pick(std::vector{"", "Beety", "<color=red>"}));
+        default:
+            return Vector3{chance.Pick(std::vector{0.0f, 5.0f, -1e30f}), 0, 5};
+    }
+}
+
+// Some that the operation takes; for most of them a few thousand tries find the types.
+static std::optional<Values> AnyFitting(const Member& operation) {
+    for (size_t count = 0, kinds = 1; count < 5; ++count, kinds *= 5) {
+        for (size_t number = 0; number < kinds; ++number) {
+            Values values;
+            for (size_t i = 0, rest = number; i < count; ++i, rest /= 5)
+                values.push_back(AnyValue(rest % 5));
+            if (operation.fits(values)) return values;
+        }
+    }
+    return {};
+}
+
+static void CallAnything() {
+    std::vector<NetworkView*> views;
+    for (auto& view : NetworkView::All())
+        if (view) views.push_back(view.Get());
+    if (views.empty()) return;
+    NetworkView* view = Chance().Pick(views);
+    std::vector<const Member*> operations;
+    for (Component* part : view->object->Components())
+        for (const ClassInfo* info = ClassOf(*part); info; info = info->Base())
+            for (const Member& member : info->members)
+                if (member.call && RemoteCalls::Find(*view, member.name).receiver)
+                    operations.push_back(&member);
+    if (operations.empty()) return;
+    const Member& operation = *Chance().Pick(operations);
+    if (auto values = AnyFitting(operation))
+        RealtimeService::Instance->RaiseEvent(
+            200, Values{view->ViewID, std::string(operation.name), *values});
+}
+
+TEST_CASE("Whatever a partner calls, no game breaks down") {
+    RunsTogether runs;
+    for (int caller : {0, 1}) {
+        for (int start : {240, 600}) {
+            auto turn = [=](Together::Turn& now) {
+                for (int i = 0; i < 10 && now.player == caller && now.frame > start; ++i)
+                    CallAnything();
+            };
+            runs.AddWhole(Text("against ", 1 - caller, " from ", start), WithSkills(turn),
+                          "Jungle_Clearing ", "Jungle_Clearing ");
+        }
+    }
+}

@@ -1,0 +1,114 @@
+#include <doctest/doctest.h>
+
+#include "engine/Input.h"
+#include "engine/Text.h"
+#include "game/bosses/core/DestroyedBosses.h"
+#include "game/combat/Player.h"
+#include "game/combat/PlayerParameters.h"
+#include "game/enemies/core/EnemyBehavior.h"
+#include "game/enemies/core/EnemyParameters.h"
+#include "tests/game/multiplayer/RunsTogether.h"
+
+TEST_CASE("Whoever loses the partner or the connection goes on alone") {
+    constexpr int relay = 2;
+    const std::string whole = "Jungle_Clearing Jungle_Stones MenuScene ";
+    RunsTogether runs;
+    for (int killed : {0, 1, relay}) {
+        for (float after : {2.0f, 8.5f, 8.8f}) {  // in the fight, and on the way to the next room
+            Together::Plan plan{{"Jungle_Clearing", "Jungle_Stones"}, {"Beety", "Beety"}, 40};
+            plan.isPlayed = true;
+            plan.killed = killed;
+            plan.killedAfter = after;
+            runs.Add(Text("without ", killed, " after ", after), plan, killed == 0 ? "" : whole,
+                     killed == 1 ? "" : whole);
+        }
+    }
+}
+
+TEST_CASE("Whose hero dies leaves the run, and the partner goes on") {
+    constexpr int both = 2;
+    RunsTogether runs;
+    for (int fallen : {0, 1, both}) {
+        Together::Plan plan{{"Jungle_Clearing", "Jungle_Stones"}, {"Beety", "Beety"}, 55};
+        plan.isPlayed = true;
+        plan.turn = [=](Together::Turn& turn) {
+            bool falls = turn.player == fallen || fallen == both;
+            if (falls && turn.frame == 240) Player::Instance->Stats()->CurrentHP = 0;
+        };
+        auto wayOf = [&](int player) {
+            bool falls = player == fallen || fallen == both;
+            return falls ? "Jungle_Clearing MenuScene "
+                         : "Jungle_Clearing Jungle_Stones MenuScene ";
+        };
+        runs.Add(Text("without hero ", fallen), plan, wayOf(0), wayOf(1));
+    }
+}
+
+TEST_CASE("Two players beat a boss together, and one is enough when the other falls or leaves") {
+    enum { Stays, Falls, LeavesTheWreck };
+    const std::string on = "Arena_Boss Jungle_Stones ";
+    RunsTogether runs;
+    for (int one : {0, 1}) {
+        for (int fate : {Stays, Falls, LeavesTheWreck}) {
+            Together::Plan plan{{"Arena_Boss", "Jungle_Stones"}, {"JungleMidBoss"}, 40};
+            plan.isPlayed = true;
+            plan.turn = [=](Together::Turn& now) {
+                for (EnemyBehavior* boss : Scenes::FindAll<EnemyBehavior>())
+                    if (now.frame % 600 > 480)
+                        boss->Stats()->CurrentHP = std::min(boss->Stats()->CurrentHP, 200);
+                if (now.player != one) return;
+                if (fate == Falls && now.frame == 300) Player::Instance->Stats()->CurrentHP = 0;
+                now.isLeft = fate == LeavesTheWreck && Scenes::FindFirst<DestroyedBosses>();
+            };
+            std::string away = fate == Stays ? on : fate == Falls ? "Arena_Boss MenuScene " : "";
+            runs.Add(Text("player ", one, ", fate ", fate), plan, one == 0 ? away : on,
+                     one == 1 ? away : on);
+        }
+    }
+}
+
+TEST_CASE("Whoever goes home from the pause screen leaves the partner to go on") {
+    RunsTogether runs;
+    for (int leaver : {0, 1}) {
+        Together::Plan plan{{"Jungle_Clearing", "Jungle_Stones"}, {"Beety", "Beety"}, 40};
+        plan.isPlayed = true;
+        plan.turn = [=](Together::Turn& turn) {
+            if (turn.player != leaver) return;
+            if (turn.frame == 240) Input::PostTap("GameHUD/PauseButton");
+            if (turn.frame == 270) Input::PostTap("PauseScreen/Elements/Window/Buttons/HomeButton");
+            if (turn.frame == 300) Input::PostTap("HomeScreenPopup/Window/Leave");
+        };
+        const std::string home = "Jungle_Clearing MenuScene ",
+                          whole = "Jungle_Clearing Jungle_Stones MenuScene ";
+        runs.Add(Text("without ", leaver), plan, leaver == 0 ? home : whole,
+                 leaver == 1 ? home : whole);
+    }
+}
+
+TEST_CASE("Whoever follows the partner to the exit gets on, even if that one then leaves") {
+    RunsTogether runs;
+    for (float place : {9.75f, 10.25f}) {
+        auto turn = [=](Together::Turn& now) {
+            Player* hero = Player::Instance.Get();
+            now.isLeft = now.player == 0 && hero && hero->object->Position().z > place;
+        };
+        runs.Add(Text("at ", place), WithSkills(turn, 250), "", AllSkills);
+    }
+}
+
+TEST_CASE("A partner who minimises the game is waited for, but not for long") {
+    RunsTogether runs;
+    for (float seconds : {7.5f, Together::Turn::ForEver}) {
+        for (int away : {0, 1}) {
+            for (int frame : {240, 780}) {  // in the fight, and while skills are chosen
+                auto turn = [=](Together::Turn& now) {
+                    if (now.player == away && now.frame == frame) now.minimisedFor = seconds;
+                };
+                bool isBack = seconds < Together::Turn::ForEver;
+                runs.Add(Text("player ", away, " away for ", seconds, " from ", frame),
+                         WithSkills(turn), isBack || away == 1 ? AllSkills : "",
+                         isBack || away == 0 ? AllSkills : "");
+            }
+        }
+    }
+}

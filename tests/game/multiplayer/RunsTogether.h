@@ -1,0 +1,57 @@
+// Runs of two who play, several at once. Each tells where its players have gone:
+//     RunsTogether runs;
+//     runs.Add("slow", WithSkills(turn), AllSkills, AllSkills);
+#pragma once
+
+#include <doctest/doctest.h>
+
+#include "engine/Text.h"
+#include "game/combat/Player.h"
+#include "game/skills/SkillControl.h"
+#include "game/stage/GameControl.h"
+#include "tests/InParallel.h"
+#include "tests/game/ScriptedPlayer.h"
+#include "tests/game/multiplayer/Together.h"
+
+class RunsTogether {
+public:
+    // With what each player's way has to begin; "" when it does not matter. There it ends.
+    void Add(std::string name, Together::Plan plan, std::string first, std::string second) {
+        plan.ways[0] = first;
+        plan.ways[1] = second;
+        AddWhole(name, plan, first, second);
+    }
+    void AddWhole(std::string name, const Together::Plan& plan, std::string first,
+                  std::string second) {
+        runs.Add([=] {
+            Together run(plan);
+            std::string found;
+            for (int player : {0, 1}) {
+                std::string way = run.WayOf(player);
+                if (!way.starts_with(player == 0 ? first : second))
+                    found += Text(name, ": player ", player, " went ", way, "\n");
+            }
+            return found;
+        });
+    }
+    ~RunsTogether() { CHECK(runs.Run() == ""); }
+
+private:
+    InParallel runs;
+};
+
+// After each of two rooms there is a skill to choose, and the players tell how many they have.
+inline Together::Plan WithSkills(std::function<void(Together::Turn&)> turn, int delay = 0,
+                                 double loss = 0) {
+    Together::Plan plan{
+        {"Jungle_Clearing", "Jungle_Stones"}, {"Beety", "Beety"}, 55, delay, loss, true};
+    plan.turn = [turn](Together::Turn& now) {
+        if (GameControl::Instance) GameControl::Instance->XpToLevelUp = {100, 200, 300};
+        Player* hero = Player::Instance.Get();
+        size_t skills = hero && hero->HasStarted() ? hero->SkillControl->GetAllSkills().size() : 0;
+        if (skills > 0) now.told = Text(skills);
+        turn(now);
+    };
+    return plan;
+}
+inline const char* const AllSkills = "Jungle_Clearing 1 Jungle_Stones 2 ";

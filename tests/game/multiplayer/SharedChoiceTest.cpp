@@ -1,0 +1,38 @@
+#include <doctest/doctest.h>
+
+#include "engine/Text.h"
+#include "game/skills/NewLevelUpScreenRegular.h"
+#include "game/stage/GameSettings.h"
+#include "tests/game/multiplayer/RunsTogether.h"
+
+static bool IsChoosing() {
+    auto* choice = NewLevelUpScreenRegular::Instance.Get();
+    return choice && choice->IsScreenActive;
+}
+
+TEST_CASE("Both players choose a skill after each room, however slow one of them is") {
+    RunsTogether runs;
+    for (int slow : {0, 1}) {
+        auto turn = [=](Together::Turn& now) { now.hands.choosesSkills = now.player != slow; };
+        runs.Add(Text("slow ", slow), WithSkills(turn), AllSkills, AllSkills);
+        runs.Add(Text("slow on a bad road ", slow), WithSkills(turn, 150, 0.05), AllSkills,
+                 AllSkills);
+    }
+}
+
+TEST_CASE("Whoever is left in the middle of a choice chooses, and goes on alone") {
+    RunsTogether runs;
+    for (int leaver : {0, 1}) {
+        for (bool hasChosen : {false, true}) {  // the one who leaves; else the other one
+            auto turn = [=](Together::Turn& now) {
+                bool isLeaver = now.player == leaver;
+                now.hands.choosesSkills = isLeaver == hasChosen || GameSettings::IsSinglePlayer();
+                now.isLeft =
+                    isLeaver && IsChoosing() &&
+                    (!hasChosen || NewLevelUpScreenRegular::Instance->SkillSelectedByPlayer);
+            };
+            runs.Add(Text("without ", leaver, hasChosen ? " who has chosen" : ""), WithSkills(turn),
+                     leaver == 0 ? "" : AllSkills, leaver == 1 ? "" : AllSkills);
+        }
+    }
+}
