@@ -78,7 +78,7 @@ void Player::StepOnSpikes() {
 }
 
 void Player::FallDown() {
-    Animator->SetBool("DeathBool", true);
+    if (Animator) Animator->SetBool("DeathBool", true);  // a plane has none
 }
 
 void Player::StandUpIfAlive() {

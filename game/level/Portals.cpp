@@ -10,6 +10,7 @@
 #include "game/combat/HealthUI.h"
 #include "game/combat/Player.h"
 #include "game/economy/pickups/BonusLevelCoinsBar.h"
+#include "game/multiplayer/PlayerObservable.h"
 #include "game/services/ParticleManager.h"
 #include "game/services/PrefabManager.h"
 #include "game/stage/CameraFollow.h"
@@ -45,8 +46,8 @@ static void FollowHero(bool isOn) {
 }
 
 static HealthUI* HeroBar() {
-    SceneObject* bar = PrefabManager::HealthBarGreen.Get();
-    return bar ? bar->Get<HealthUI>() : nullptr;
+    Player* hero = Player::Instance.Get();
+    return hero && hero->PlayerObservable ? hero->PlayerObservable->HealthBar() : nullptr;
 }
 
 void GoodPotral::Init() {

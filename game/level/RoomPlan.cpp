@@ -6,6 +6,7 @@
 #include "engine/Describe.h"
 #include "engine/Log.h"
 #include "engine/Scenes.h"
+#include "engine/ways/Ways.h"
 #include "game/level/EnemyNames.h"
 #include "game/level/TakesTiles.h"
 
@@ -48,6 +49,7 @@ void RoomPlan::Draw(std::vector<std::string> newRows) {
 void RoomPlan::OnFirstFrame() {
     for (int row = 0; row < Height; ++row)
         for (int column = 0; column < Width; ++column) Put({row, column});
+    Ways::Change();
 }
 
 // Rails and tracks begin at their left or near end.

@@ -8,6 +8,7 @@
 #include "engine/picture/Camera.h"
 #include "game/combat/CharacterParameters.h"
 #include "game/combat/DamageText.h"
+#include "game/combat/Player.h"
 #include "game/combat/Projectile.h"
 #include "game/economy/pickups/CoinMergeControlNew.h"
 #include "game/economy/pickups/CoinSpawnPlace.h"
@@ -123,11 +124,11 @@ void PrefabManager::InstantiateHealthBarRed(CharacterBehavior& target) {
 }
 
 SceneObject* PrefabManager::InstantiateHealthBarGreen(PlayerBehavior& target) {
-    HealthBarGreen = Create(HealthBarGreenPrefab);
-    if (!HealthBarGreen) return nullptr;
-    HealthBarGreen->KeepAcrossScenes();
-    Tell(*HealthBarGreen, "SetTarget", target);
-    return HealthBarGreen.Get();
+    SceneObject* bar = Create(HealthBarGreenPrefab);
+    if (!bar) return nullptr;
+    bar->KeepAcrossScenes();
+    Tell(*bar, "SetTarget", target);
+    return bar;
 }
 
 static DamageText* FloatOver(const Template<DamageText>& from, CharacterBehavior& target,
@@ -159,7 +160,7 @@ DamageText* PrefabManager::InstantiateMaxHPText(CharacterBehavior& target, Vecto
 }
 
 void PrefabManager::InstantiatePlayer() {
-    if (PlayerInstance || !GameControl::Instance) return;
+    if (PlayerInstance || Player::Instance || !GameControl::Instance) return;
     const Template<>& hero = TutorialManager::Instance ? PlayerForTutorial : PlayerPrefab;
     PlayerInstance = Create(hero, GameControl::Instance->PlayerStartPosition);
     if (PlayerInstance) PlayerInstance->KeepAcrossScenes();

@@ -27,7 +27,6 @@ public:
     // What outlives the registry that made it.
     static inline Ref<SceneObject> SceneManager;
     static inline Ref<SceneObject> PlayerInstance;
-    static inline Ref<SceneObject> HealthBarGreen;
     static inline Ref<SceneObject> EnumToSkillConvertor;
     static inline Ref<SceneObject> PowerUpConverter;
     static inline Ref<SceneObject> InGamePowerupConverter;

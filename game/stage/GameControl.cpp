@@ -118,9 +118,9 @@ void GameControl::InitializeLevelParameters() {
     nextLevel = Scenes::Find("NextLevel");
     RegisterEnemies();
     if (LevelToMatrix::Instance) LevelToMatrix::Instance->InitializeMatrix();
-    coinsOfLevel = EnemyDictionary.IsEmpty() ? 0 : CoinsPerLevelControl::GetCoinsForThisLevel();
     EnemyParametersAssignedFlag = true;
     if (!EnemyDictionary.IsEmpty()) {
+        hasFought = true;
         bool isSignedIn = IsSignedIn();
         TotalXPForLevel += float(isSignedIn ? GamesparksData::ExperiencePerLevel : 100);
         HandOutLoot();
@@ -217,6 +217,8 @@ void GameControl::PlayerFindClosestTarget() {
 }
 
 void GameControl::ResetSceneSpecificVariables() {
+    PayLevel();  // it may have been cleared just before this load
+    hasFought = false;
     EnemyParametersAssignedFlag = false;
     EndStageFlag = false;
     TotalXPForLevel = 0;

@@ -140,7 +140,8 @@ private:
 
     int leftAt = 0;              // when the game was minimised
     Ref<SceneObject> nextLevel;  // the exit of the present level
-    int coinsOfLevel = 0;
+    bool hasFought = false;      // somebody stood in the present level
+    bool isPaymentDue = false;   // it is cleared, and has not paid yet
     Template<> skillPickup;
     RoutineHandle bossEffects;
     std::vector<std::pair<Ref<Animator>, float>> pausedAnimators;  // with their speed

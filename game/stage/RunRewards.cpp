@@ -5,6 +5,7 @@
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksCommonRequests.h"
 #include "game/backend/GamesparksData.h"
+#include "game/economy/pickups/CoinToCollect.h"
 #include "game/economy/pickups/XP.h"
 #include "game/equipment/ItemManager.h"
 #include "game/level/LevelToMatrix.h"
@@ -41,7 +42,8 @@ void GameControl::PlaceSkillPickup() {
 }
 
 void GameControl::ManualCoinGather(float xpToGive, bool onlyCoins) {
-    for (XP* coin : Scenes::FindAll<XP>()) coin->ManualCoinGather();
+    for (XP* piece : Scenes::FindAll<XP>()) piece->ManualCoinGather();
+    for (CoinToCollect* coin : Scenes::FindAll<CoinToCollect>()) coin->Gather();
     if (!onlyCoins) AddXpToPlayer(xpToGive);
 }
 

@@ -180,10 +180,8 @@ void SceneControl::CleanUpRun(const std::string& scene) {
 void SceneControl::CheckForPlayerInstantiation() {
     if (!GameSettings::IsSinglePlayer() || Scenes::ActiveName() == "BenchmarkScene") return;
     if (!PrefabManager::Instance) return;
-    if (InstantiateCoopFake)
-        PrefabManager::Instance->InstantiateCoopFakePlayer();
-    else if (GameSettings::UseDefaultPlayer)
-        PrefabManager::Instance->InstantiatePlayer();
+    if (GameSettings::UseDefaultPlayer) PrefabManager::Instance->InstantiatePlayer();
+    if (InstantiateCoopFake) PrefabManager::Instance->InstantiateCoopFakePlayer();
 }
 
 void SceneControl::SetFade(const char* parameter, bool isOn) {

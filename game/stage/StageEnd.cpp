@@ -1,5 +1,6 @@
 #include "game/combat/Player.h"
 #include "game/economy/pickups/CoinHUDAnimation.h"
+#include "game/economy/pickups/CoinsPerLevelControl.h"
 #include "game/enemies/core/EnemyBehavior.h"
 #include "game/equipment/DroppedItem.h"
 #include "game/level/WaveControl.h"
@@ -51,15 +52,18 @@ bool GameControl::IsStageFinished() const {
 }
 
 void GameControl::OnStageEnd() {
+    isPaymentDue = true;
     Utility::DelayByFrames([this] { PayLevel(); }, 1, this);
     if (FakeCoopPlayer::Instance) FakeCoopPlayer::Instance->Brain->OnStageEnd();
 }
 
 void GameControl::PayLevel() {
+    if (!std::exchange(isPaymentDue, false)) return;
     for (DroppedItem* item : Scenes::FindAll<DroppedItem>()) item->OnPickUp();
     AddXpToPlayer(TotalXPForLevel);
     RestrictedPositions.Clear();
-    if (CoinHUDAnimation::Instance) CoinHUDAnimation::Instance->Shake(coinsOfLevel);
+    if (CoinHUDAnimation::Instance && hasFought)
+        CoinHUDAnimation::Instance->Shake(CoinsPerLevelControl::GetCoinsForThisLevel());
     EndStageFlag = true;
 }
 

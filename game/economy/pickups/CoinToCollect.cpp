@@ -55,10 +55,11 @@ void CoinToCollect::OnFrame() {
     if (_state == State::Resting)
         object->SetRotation(Quaternion::Euler(0, _rotatespeed * FrameTime(), 0) *
                             object->Rotation());
-    if (!_doAnimOnce && CanGather()) {
-        _doAnimOnce = true;
-        StartRoutine(DelayForAnim());
-    }
+    if (!_doAnimOnce && CanGather()) Gather();
+}
+
+void CoinToCollect::Gather() {
+    if (!std::exchange(_doAnimOnce, true)) StartRoutine(DelayForAnim());
 }
 
 void CoinToCollect::Fly() {

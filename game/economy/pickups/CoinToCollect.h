@@ -17,6 +17,7 @@ public:
     bool _mergedCoin = false;  // made of others: it lies still from the beginning
 
     void SetMovingPos(Vector3 pos);  // where it meets the coins of another drop
+    void Gather();                   // to the hero, as soon as it lies still
     void StartMoving();              // to the hero; the clip "Move" calls it
 
 protected:

@@ -4,7 +4,6 @@
 #include "engine/StartOver.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
-#include "game/level/WaveControl.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
@@ -24,6 +23,12 @@ static int ChapterBonus() {
     return (int(before) - 1) * GamesparksData::MapData::CoinIncreasePerChapter;
 }
 
+// A challenge of a single level is not worth a whole chapter.
+static int PartOfChapter(int coins) {
+    constexpr int levelsWorthAll = 5;
+    return coins * std::min(SceneControl::LevelCount(), levelsWorthAll) / levelsWorthAll;
+}
+
 void CoinsPerLevelControl::CalculateCoinsForThisSegment() {
     _totalCoinsGiven = _coinsForThisSegment = 0;
     if (!HasBackendData()) {
@@ -34,7 +39,7 @@ void CoinsPerLevelControl::CalculateCoinsForThisSegment() {
     if (GameSettings::CurrentEvent)
         base = GameSettings::CurrentEvent->CoinsForThisEvent;
     else if (GameSettings::IsSinglePlayer())
-        base = GamesparksData::MapData::BaseCoinPerChapter + ChapterBonus();
+        base = PartOfChapter(GamesparksData::MapData::BaseCoinPerChapter + ChapterBonus());
     else
         return;
     _coinsForThisSegment = base + RoundToInt(Chance().Range(-2.0f, 2.0f));
@@ -42,13 +47,7 @@ void CoinsPerLevelControl::CalculateCoinsForThisSegment() {
 
 int CoinsPerLevelControl::GetCoinsForThisLevel() {
     if (SceneControl::IsInBonusRoom()) return 0;  // its crates pay
-    WaveControl* waves = WaveControl::Instance.Get();
-    if (waves && waves->NumberOfWaves() != waves->CurrentWaveIndex + 1) return 0;
-    return GetCoinsForRegularLevel();
-}
-
-int CoinsPerLevelControl::GetCoinsForRegularLevel() {
-    int levelsLeft = 0;  // with the one that begins
+    int levelsLeft = 0;                           // with the present one
     if (TutorialManager* tutorial = TutorialManager::Instance.Get())
         levelsLeft = int(tutorial->TutorialScenes.size()) - tutorial->ActiveScene + 1;
     else if (HasBackendData())

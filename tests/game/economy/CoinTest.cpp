@@ -9,7 +9,6 @@
 #include "game/economy/pickups/CoinSpawnPlace.h"
 #include "game/economy/pickups/CoinToCollect.h"
 #include "game/economy/pickups/CoinsPerLevelControl.h"
-#include "game/level/WaveControl.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
@@ -53,25 +52,19 @@ size_t Coins() {
 }
 }  // namespace
 
-TEST_CASE("A run's levels share its coins out to the last one") {
-    for (int levels : {1, 3, 7}) {
+TEST_CASE("A run's levels share its coins out to the last one; a short run has fewer") {
+    for (auto [levels, coins] : {std::pair{1, 10}, {3, 30}, {5, 50}, {7, 50}}) {
         Budget budget(levels, 50);
         int sum = 0;
         for (int level = 1; level <= levels; ++level) {
             if (level == 2) continue;  // nobody lives there
             int share = budget.Share(level);
-            CHECK(share >= 50 / levels - 1);
+            CHECK(share >= coins / levels - 2);
             sum += share;
         }
-        CHECK(std::abs(sum - 50) <= 2);
+        CHECK(std::abs(sum - coins) <= 2);
         CHECK(budget.Share(levels + 1) == 0);
     }
-    Budget budget(1, 50);
-    WaveControl::Instance = Scenes::NewObject("Waves")->Add<WaveControl>();
-    ReadRecord(*WaveControl::Instance, Json::Parse(R"({"_waves": [{}, {}]})"));
-    CHECK(budget.Share(1) == 0);
-    WaveControl::Instance->CurrentWaveIndex = 1;
-    CHECK(budget.Share(1) > 0);
 }
 
 TEST_CASE_FIXTURE(Fight, "Coins that are counted in at the same time all arrive") {

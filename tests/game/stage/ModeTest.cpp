@@ -1,0 +1,124 @@
+// What game modes lean on, tried with a small one: a single room without an exit, whose waves come
+// by hand. Its victory comes by itself when the last of them has fallen.
+#include "engine/Describe.h"
+#include "engine/picture/Camera.h"
+#include "engine/ways/Ways.h"
+#include "game/economy/pickups/CoinToCollect.h"
+#include "game/economy/pickups/CoinsPerLevelControl.h"
+#include "game/level/RoomPlan.h"
+#include "game/services/ScreenControl.h"
+#include "game/stage/VictoryScreen.h"
+#include "tests/game/Room.h"
+#include "tests/game/ScriptedPlayer.h"
+#include "tests/game/SignedInRoom.h"
+
+namespace {
+struct TrialMode : GameControl {
+    int wavesLeft = 3;
+
+    bool IsStageFinished() const override {
+        return wavesLeft == 0 && GameControl::IsStageFinished();
+    }
+    void OnStageEnd() override {
+        GameControl::OnStageEnd();
+        CallLater("ShowVictory", 1);
+    }
+    void ShowVictory() { VictoryScreen::Open(); }
+    Routine ShowLevelUpScreen() override { co_return; }
+};
+
+class ModeRun : public TestSession {
+public:
+    ModeRun() {
+        REQUIRE(ReachMenu());
+        AdvanceFrame();
+        GamesparksData::LevelData level;
+        level.LevelName = "Arena_Base";
+        level.EnemyConfiguration = -1;
+        level.WeatherID = "JUNGLE";
+        level.IsFinalLevel = true;
+        SceneControl::Instance->PrepareRun(
+            {.levels = {level}, .frame = 2, .poolTag = "W2_", .levelUps = 3});
+        mode = Scenes::NewObject("Mode")->Add<TrialMode>();
+        SceneControl::Instance->LoadScene();
+        AdvanceFrames(3);
+        mode->GamePause = GamePause::NO;
+    }
+    void PlayWave() {
+        for (float x : {3.5f, 7.5f}) Create(TemplateNamed("Beety"), Vector3{x, 0, 4});
+        mode->InitializeLevelParameters();
+        AdvanceFrames(2);
+        for (auto& [object, enemy] : mode->EnemyDictionary) enemy->Stats()->CurrentHP = 0;
+        AdvanceFrames(60);
+        --mode->wavesLeft;
+    }
+
+    Ref<TrialMode> mode;
+};
+}  // namespace
+DESCRIBE(TrialMode, GameControl, ShowVictory)
+
+TEST_CASE_FIXTURE(ModeRun, "A mode's waves pay its coins once, and its own victory leads home") {
+    PlayWave();
+    CHECK(Scenes::FindAll<CoinToCollect>().size() == 10);
+    mode->ManualCoinGather(0, true);
+    AdvanceFrames(150);
+    CHECK(Scenes::FindAll<CoinToCollect>().empty());
+    PlayWave();
+    CHECK(mode->CoinsCollected == 0);
+    PlayWave();
+    AdvanceFrames(90);
+    REQUIRE(VictoryScreen::IsOpen());
+    CHECK(CanvasController::Instance->VictoryScreenCamera->object->IsActive());
+    int coins = mode->CoinsCollected, owned = GamesparksData::PlayerData.Coins;
+    CHECK(coins > 0);
+    ScriptedPlayer hands;
+    for (int i = 0; i < 1200 && Scenes::ActiveName() != "MenuScene"; ++i) hands.AdvanceFrame();
+    CHECK(GamesparksData::PlayerData.Coins == owned + coins);
+}
+
+TEST_CASE(
+    "A level that is cleared while the next one loads pays its own coins, and opens no gate") {
+    SignedInRoom run({"Arena_Base", "Jungle_Clearing", "Arena_Base"});
+    EnemyBehavior* beety = run.Put("Beety");
+    run.Stage().InitializeLevelParameters();
+    run.Stage().StartRoutine(run.Stage().CheckForEndStage());
+    beety->Stats()->CurrentHP = 0;
+    SceneControl::LevelsToLoad[1].EnemyConfiguration = 0;
+    SceneControl::Instance->LoadScene();
+    AdvanceFrames(100);
+    CHECK_FALSE(run.Stage().EndStageFlag);
+    int coins = run.Stage().CoinsCollected;
+    CHECK(coins > 0);
+    CHECK(std::abs(CoinsPerLevelControl::GetCoinsForThisLevel() - coins) <= 1);
+}
+
+TEST_CASE("A room brings a hero, also beside a bot, unless it has its own") {
+    for (bool hasOwn : {false, true}) {
+        StartOver();
+        RoomTrial::Start("Arena_Base");
+        if (hasOwn) Create(TemplateNamed("Hero"));
+        SceneControl::Instance->InstantiateCoopFake = !hasOwn;
+        AdvanceFrames(3);
+        CHECK(Scenes::FindAll<Player>().size() == 1);
+    }
+    StartOver();
+}
+
+TEST_CASE_FIXTURE(Room, "Whoever has no animator dies all the same") {
+    Hero().Animator = nullptr;
+    Hero().DoOnDeath();
+    CHECK(Hero().PlayerDied);
+}
+
+TEST_CASE_FIXTURE(Room, "One walks round what a plan has drawn, also where no gate moves") {
+    auto wayLength = [] { return Ways::Find({5.5f, 0, -3}, {5.5f, 0, 3}).Length(); };
+    CHECK(wayLength() == doctest::Approx(6));
+    auto* plan = Scenes::NewObject("Plan")->Add<RoomPlan>();
+    ReadRecord(*plan, Json{{"signs", Json{{"#", "ArenaStone"}}}});
+    std::vector<std::string> rows(RoomPlan::Height, "...........");
+    rows[9] = "..#######..";
+    plan->Draw(rows);
+    AdvanceFrames(2);
+    CHECK(wayLength() > 7);
+}
