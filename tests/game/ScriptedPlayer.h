@@ -17,6 +17,7 @@
 #include "game/enemies/core/Markers.h"
 #include "game/enemies/core/Walls.h"
 #include "game/level/RewardCrates.h"
+#include "game/menu/ScreenScroll.h"
 #include "game/menu/WorldScreenController.h"
 #include "game/services/PopupManager.h"
 #include "game/services/ScreenControl.h"
@@ -59,9 +60,16 @@ public:
     }
 
 private:
-    // Once a visit, when the menu has faded in.
+    // Once a visit, when the menu has faded in and its home page is there.
     void PressPlay() {
         framesInMenu = Scenes::ActiveName() == "MenuScene" ? framesInMenu + 1 : 0;
+        bool isElsewhere =
+            framesInMenu == 25 &&
+            ScreenScroll::Instance->GetCurrentlyActiveScreen()->name != "WorldScreen";
+        if (isElsewhere) {
+            Input::PostTap("Navigation/Row/World");
+            framesInMenu = -20;
+        }
         if (framesInMenu == 25) {
             bool hasPowerUps = WorldScreenController::Instance->PlayButton->IsActive();
             Input::PostTap(hasPowerUps ? "WorldScreen/PlayButton" : "WorldScreen/PlayAtOnce");
