@@ -16,6 +16,11 @@ void ScreenLockTip::CheckContent(ContentReport& report) const {
     report.Check(!_TipText.empty(), "has nothing to tell");
 }
 
+void ScreenLockTip::OpensAtLevel(int level) {
+    _TipText = "Unlock_At_Level";
+    _levelToUnlock = Text(level);
+}
+
 static std::string Tip(const std::string& key, const std::string& number) {
     return StringExtension::Replace(LocalizationController::GetSingleText(key), "#NUMBER#", number);
 }

@@ -11,6 +11,7 @@ class ScreenLockTip : public Component {
 public:
     void OnPointerClick();
     void OnLockButtonClick();  // always in the popup
+    void OpensAtLevel(int level);
 
 private:
     void CheckContent(ContentReport& report) const override;

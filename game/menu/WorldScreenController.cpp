@@ -4,13 +4,16 @@
 #include "engine/SceneObject.h"
 #include "engine/animation/Animator.h"
 #include "engine/canvas/CanvasMotion.h"
+#include "engine/canvas/Label.h"
 #include "engine/sound/Sound.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
+#include "game/menu/ScreenLockTip.h"
 #include "game/menu/ScreenScroll.h"
 #include "game/onboarding/MenuTutorialEventController.h"
 #include "game/onboarding/MenuTutorialManagerFreedom.h"
 #include "game/platform/AdLimits.h"
+#include "game/services/PopupManager.h"
 
 DESCRIBE(WorldScreenController, Component, DailyQuestButton, DailyQuestDesableButton, PlayButton,
          PlayButtonWithoutPrepareForBattle, AdSpinnerWheelButton, AdSpinnerWheelDesableButton,
@@ -20,8 +23,9 @@ DESCRIBE(WorldScreenController, Component, DailyQuestButton, DailyQuestDesableBu
 DESCRIBE_MORE(WorldScreenController, AdGemsButtonAnimator, AdGemRayImage, AdGemGlimmerEffect,
               AdWheelRayImage, AdWheelGlimmerEffect, _anim, PlaySound,
               SetUpTutNotificationForDailyGift)
-DESCRIBE(WorldScreenTestButton, Component, DailyShopButton, DailyGiftButton, AdGemsButton,
-         UnlockButtons)
+DESCRIBE_MORE(WorldScreenController, DailyGiftButton, DailyGiftDesableButton, DailyShopButton,
+              DailyShopDesableButton, AdGemsButton, AdGemsDesableButton, gemVideosLeft)
+DESCRIBE(WorldScreenTestButton, Component, UnlockButtons)
 
 static constexpr float RevealDelay = 0.55f;
 
@@ -31,18 +35,23 @@ void WorldScreenController::OnCreate() {
 }
 
 std::vector<WorldScreenController::Feature> WorldScreenController::Features() const {
-    return {
-        {DailyQuestPlaytrought, DailyQuestButton, DailyQuestDesableButton, EffectGoForDailyQuest,
-         "DailyQuestAnim"},
-        {PrepareForBattlePlaytrought, PlayButton, PlayButtonWithoutPrepareForBattle, {}, nullptr},
-        {AdSpinnerWheelPlaytrought, AdSpinnerWheelButton, AdSpinnerWheelDesableButton,
-         EffectGoForAdSpinner, "AddSpinnerAnim"},
-        {ChalengesPlaytrought, ChallengeButton, ChallengeDesableButton, EffectGoForChallengeButton,
-         "ChallengeButtonAnim"}};
+    std::vector<Feature> features = {
+        {"DailyGiftScreen", 0, DailyGiftButton, DailyGiftDesableButton},
+        {"DailyShopPopup", 0, DailyShopButton, DailyShopDesableButton},
+        {"AdGemsPopup", 0, AdGemsButton, AdGemsDesableButton},
+        {"DailyQuestsPopup", DailyQuestPlaytrought, DailyQuestButton, DailyQuestDesableButton,
+         "DailyQuestAnim", EffectGoForDailyQuest},
+        {"PowerUpPopup", PrepareForBattlePlaytrought, PlayButton,
+         PlayButtonWithoutPrepareForBattle},
+        {"MenuSpinningWheel", AdSpinnerWheelPlaytrought, AdSpinnerWheelButton,
+         AdSpinnerWheelDesableButton, "AddSpinnerAnim", EffectGoForAdSpinner},
+        {"ChallengesPopup", ChalengesPlaytrought, ChallengeButton, ChallengeDesableButton,
+         "ChallengeButtonAnim", EffectGoForChallengeButton}};
+    std::erase_if(features, [](auto& each) { return !PopupManager::Instance->Has(each.popup); });
+    return features;
 }
 
 void WorldScreenController::Open(const Feature& feature) {
-    if (!feature.button) return;
     feature.button->SetActive(true);
     feature.placeholder->SetActive(false);
 }
@@ -53,14 +62,12 @@ void WorldScreenController::UnlockAll() {
 
 void WorldScreenController::OnFirstFrame() {
     _animPlayed = Preferences::GetInt("AnimPlayed") != 0;
-    for (const Feature& feature : Features()) {
-        if (feature.button) feature.button->SetActive(false);
-        feature.placeholder->SetActive(true);
-    }
+    for (const Feature& feature : Features())
+        if (auto* tip = feature.placeholder->Get<ScreenLockTip>()) tip->OpensAtLevel(feature.level);
     if (!IsSignedIn()) return;
     if (Preferences::GetInt("FINISH_TUTORIAL_ALL") == 1) return UnlockAll();
     for (const Feature& feature : Features()) {
-        if (!feature.button || GamesparksData::PlayerData.Level < feature.level) continue;
+        if (GamesparksData::PlayerData.Level < feature.level) continue;
         bool isNew = feature.revealed && Preferences::GetInt(feature.revealed) == 0;
         isNew ? void(StartRoutine(Reveal(feature))) : Open(feature);
     }
@@ -87,7 +94,9 @@ void WorldScreenController::OnFrame() {
 }
 
 void WorldScreenController::ShowVideosLeft() {
-    bool hasGems = DiamondMenuAdLimit.GetRemainingAds() > 0;
+    int gemVideos = std::max(DiamondMenuAdLimit.GetRemainingAds(), 0);
+    gemVideosLeft->SetText(Text(gemVideos, "/2"));
+    bool hasGems = gemVideos > 0;
     bool hasSpins = MenuSpinningWheelAdLimit.GetRemainingAds() > 0;
     if (AdGemsButtonAnimator) AdGemsButtonAnimator->SetEnabled(hasGems);
     for (auto& glow : {AdGemRayImage, AdGemGlimmerEffect})
@@ -114,6 +123,4 @@ void WorldScreenController::SetUpTutNotificationForDailyGift() {
 
 void WorldScreenTestButton::UnlockButtons() {
     WorldScreenController::Instance->UnlockAll();
-    for (auto& button : {DailyShopButton, DailyGiftButton, AdGemsButton})
-        if (button) button->SetActive(true);
 }

@@ -1,5 +1,5 @@
-// The menu's home page: its features open with the player's level. Each has a button and a
-// placeholder, of which one is shown; a feature without a button is still to come.
+// The menu's home page: its features open with the player's level, and not before their popup
+// exists. Each has a button and a placeholder, of which one is shown.
 #pragma once
 
 #include <vector>
@@ -7,6 +7,7 @@
 #include "engine/Component.h"
 
 class Animator;
+class Label;
 
 class WorldScreenController : public Component {
 public:
@@ -16,6 +17,9 @@ public:
     Ref<SceneObject> PlayButton, PlayButtonWithoutPrepareForBattle;  // with power-ups, and without
     Ref<SceneObject> AdSpinnerWheelButton, AdSpinnerWheelDesableButton;
     Ref<SceneObject> ChallengeButton, ChallengeDesableButton;
+    Ref<SceneObject> DailyGiftButton, DailyGiftDesableButton;
+    Ref<SceneObject> DailyShopButton, DailyShopDesableButton;
+    Ref<SceneObject> AdGemsButton, AdGemsDesableButton;
     // The player levels from which on they are shown.
     int DailyQuestPlaytrought = 6, PrepareForBattlePlaytrought = 3, AdSpinnerWheelPlaytrought = 7,
         ChalengesPlaytrought = 5;
@@ -25,6 +29,7 @@ public:
     // These glow as long as a video may be watched today.
     Ref<Animator> AdGemsButtonAnimator;
     Ref<SceneObject> AdGemRayImage, AdGemGlimmerEffect, AdWheelRayImage, AdWheelGlimmerEffect;
+    Ref<Label> gemVideosLeft;
 
     void UnlockAll();
     void SetUpTutNotificationForDailyGift();
@@ -37,11 +42,13 @@ protected:
 
 private:
     struct Feature {
+        const char* popup;
         int level;
-        Ref<SceneObject> button, placeholder, effect;
-        const char* revealed;  // the setting that remembers it; none: it just opens
+        Ref<SceneObject> button, placeholder;
+        const char* revealed = nullptr;  // the setting that remembers it; none: it just opens
+        Ref<SceneObject> effect = {};
     };
-    std::vector<Feature> Features() const;
+    std::vector<Feature> Features() const;  // without those that are still to come
     static void Open(const Feature& feature);
     Routine Reveal(Feature feature);
     void ShowVideosLeft();
@@ -55,7 +62,4 @@ private:
 class WorldScreenTestButton : public Component {
 public:
     void UnlockButtons();
-
-private:
-    Ref<SceneObject> DailyShopButton, DailyGiftButton, AdGemsButton;
 };

@@ -15,6 +15,7 @@ public:
     Ref<Label> InsufficientText;
     bool PopupEnabled = false;
 
+    bool Has(const std::string& name) const { return Find(name); }
     void ShowPopup(const std::string& name);      // alone
     void ShowPopupOnly(const std::string& name);  // over whatever is open
     void HidePopup(const std::string& name);      // back to the one beneath

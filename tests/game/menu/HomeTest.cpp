@@ -1,3 +1,4 @@
+#include "engine/Content.h"
 #include "engine/sound/SoundLog.h"
 #include "game/menu/ScreenScroll.h"
 #include "game/menu/WorldScreenController.h"
@@ -8,14 +9,34 @@
 using GamesparksData::PlayerData;
 
 namespace {
-// The home page with a button for every feature, also for those that are still to come.
+// The game's content, in which every feature has its popup, also those that are still to come.
+class AllPopups {
+public:
+    AllPopups() {
+        std::filesystem::copy(Content::Folder(), folder, std::filesystem::copy_options::recursive);
+        for (const char* name : {"DailyGiftScreen", "DailyQuestsPopup", "DailyShopPopup",
+                                 "MenuSpinningWheel", "ChallengesPopup", "AdGemsPopup"})
+            if (!Content::FindFile("templates/popups", name))
+                WriteFile(Text(folder, "/templates/popups/", name, ".json"),
+                          R"({"base": "Popup"})");
+        Content::SetFolder(folder);
+    }
+    ~AllPopups() {
+        Content::SetFolder("");
+        std::filesystem::remove_all(folder);
+    }
+
+private:
+    const std::string folder = Text(TestFolder(), "/popups", getpid());
+};
+
 class Home : public TestSession {
 public:
     explicit Home(int level, int page = 2) : level(level), page(page) {
-        Scenes::loaded.Add(this, &Home::AddButtons);
+        Scenes::loaded.Add(this, &Home::Enter);
         REQUIRE(ReachMenu());
     }
-    ~Home() { Scenes::loaded.Remove(this, &Home::AddButtons); }
+    ~Home() { Scenes::loaded.Remove(this, &Home::Enter); }
 
     static std::string Open() {
         std::string open;
@@ -28,6 +49,9 @@ public:
         add(home.ChallengeButton, home.ChallengeDesableButton, "challenges ");
         add(home.DailyQuestButton, home.DailyQuestDesableButton, "quests ");
         add(home.AdSpinnerWheelButton, home.AdSpinnerWheelDesableButton, "wheel ");
+        add(home.DailyGiftButton, home.DailyGiftDesableButton, "gift ");
+        add(home.DailyShopButton, home.DailyShopDesableButton, "deals ");
+        add(home.AdGemsButton, home.AdGemsDesableButton, "gems ");
         return open;
     }
     static bool IsRevealing() {
@@ -35,28 +59,25 @@ public:
     }
 
 private:
-    void AddButtons(const std::string& scene) {
+    void Enter(const std::string& scene) {
         if (scene != "MenuScene") return;
         PlayerData.Level = level;
         ScreenScroll::Instance->SwipeOnButtonClickInstant(page);
-        WorldScreenController& home = *WorldScreenController::Instance;
-        for (auto* part : {&home.ChallengeButton, &home.DailyQuestButton,
-                           &home.AdSpinnerWheelButton, &home.EffectGoForDailyQuest})
-            *part = Scenes::NewObject("Part", home.object);
-        home.EffectGoForDailyQuest->SetActive(false);
     }
     int level, page;
 };
+constexpr const char* Everything = "power-ups challenges quests wheel gift deals gems ";
 }  // namespace
 
 TEST_CASE("The home page's features open with the player's level, and are revealed once") {
+    AllPopups popups;
     struct {
         int level;
         const char *atOnce, *revealed;
-    } const cases[] = {{2, "", ""},
-                       {3, "power-ups ", "power-ups "},
-                       {5, "power-ups ", "power-ups challenges "},
-                       {7, "power-ups ", "power-ups challenges quests wheel "}};
+    } const cases[] = {{2, "gift deals gems ", "gift deals gems "},
+                       {3, "power-ups gift deals gems ", "power-ups gift deals gems "},
+                       {5, "power-ups gift deals gems ", "power-ups challenges gift deals gems "},
+                       {7, "power-ups gift deals gems ", Everything}};
     for (auto [level, atOnce, revealed] : cases) {
         CAPTURE(level);
         Home home(level);
@@ -86,30 +107,31 @@ TEST_CASE("The home page's buttons jump in when the player first sees them") {
 }
 
 TEST_CASE("The button for free gems glows as long as a video is left today") {
+    AllPopups popups;
     Home home(3);
-    SceneObject* glow = Scenes::NewObject("Glow");
-    WorldScreenController::Instance->AdGemRayImage = glow;
     for (int left : {2, 1, 0}) {
         AdvanceFrames(2);
-        CHECK(glow->IsActive() == (left > 0));
+        CHECK(WorldScreenController::Instance->AdGemRayImage->IsActive() == (left > 0));
         DiamondMenuAdLimit.AdWatched();
     }
 }
 
 TEST_CASE("The game's makers open all features of the home page at once") {
+    AllPopups popups;
     Home home(1);
     AdvanceFrames(12);
-    CHECK(home.Open() == "");
+    CHECK(home.Open() == "gift deals gems ");
     Scenes::FindFirst<WorldScreenTestButton>()->UnlockButtons();
-    CHECK(home.Open() == "power-ups challenges quests wheel ");
+    CHECK(home.Open() == Everything);
 }
 
 TEST_CASE("Who has finished the menu's lessons at once has everything, without any fuss") {
+    AllPopups popups;
     Home home(1);
     Preferences::SetInt("FINISH_TUTORIAL_ALL", 1);
     SceneControl::Instance->LoadMenuScene();
     AdvanceFrames(12);
-    CHECK(home.Open() == "power-ups challenges quests wheel ");
+    CHECK(home.Open() == Everything);
     AdvanceFrames(40);
     CHECK_FALSE(home.IsRevealing());
     CHECK(Preferences::GetInt("DailyQuestAnim") == 0);
