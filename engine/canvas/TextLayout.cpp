@@ -30,6 +30,23 @@ void AppendUtf8(std::string& text, char32_t letter) {
     while (more-- > 0) text += char(0x80 | (letter >> (6 * more) & 0x3F));
 }
 
+static char32_t ToUpper(char32_t letter) {
+    auto isIn = [&](char32_t first, char32_t last) { return letter >= first && letter <= last; };
+    if (isIn('a', 'z') || isIn(U'а', U'я')) return letter - 32;
+    if (isIn(U'à', U'þ') && letter != U'÷') return letter - 32;
+    if (isIn(U'ѐ', U'џ')) return letter - 80;
+    if (letter == U'ı') return 'I';
+    if (isIn(U'ź', U'ž')) return letter - (letter % 2 == 0);  // in pairs, as those before
+    if (isIn(U'Ā', U'ķ') || isIn(U'Ŋ', U'ŷ')) return letter - letter % 2;
+    return letter;
+}
+
+std::string ToUpper(std::string_view text) {
+    std::string upper;
+    for (char32_t letter : FromUtf8(text)) AppendUtf8(upper, ToUpper(letter));
+    return upper;
+}
+
 std::string FirstLetters(std::string_view text, size_t most) {
     std::string first;
     for (char32_t letter : FromUtf8(text).substr(0, most)) AppendUtf8(first, letter);

@@ -36,4 +36,5 @@ struct TextLayout {
 
 std::u32string FromUtf8(std::string_view text);  // what is no UTF-8 becomes a question mark
 void AppendUtf8(std::string& text, char32_t letter);
+std::string ToUpper(std::string_view text);  // in all languages of the game
 std::string FirstLetters(std::string_view text, size_t most);

@@ -69,13 +69,6 @@ void UserData::ClaimDailyGiftResponse(const BackendReply& reply) {
         NewDailyGiftScreenControl::Instance->PlayLastCollectedDailyGiftAnimation();
 }
 
-static SpriteName IconOf(GenericRewardType type) {
-    if (!GenericRewardManager::Instance) return {};
-    auto& rewards = GenericRewardManager::Instance->GenericRewards;
-    auto found = std::ranges::find(rewards, type, &GenericRewardData::GenericRewardType);
-    return found == rewards.end() ? SpriteName() : found->Icon;
-}
-
 std::vector<FlipRewards> UserData::GiveDailyGiftReward(int numberOfConsecutiveDays) {
     const DayRewards& reward = DailyGiftRewardsGS.at(numberOfConsecutiveDays - 1).DayRewards;
     FlipRewards card{.Sprite = {},
@@ -97,7 +90,7 @@ std::vector<FlipRewards> UserData::GiveDailyGiftReward(int numberOfConsecutiveDa
             show(&PrefabManager::EnergyIcon, "Shop_Energy");
             break;
         case GenericRewardType::Ticket:
-            card.Sprite = IconOf(GenericRewardType::Ticket);
+            card.Sprite = GenericRewardManager::IconOf(GenericRewardType::Ticket);
             break;
         default:
             return {};

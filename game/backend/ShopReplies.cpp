@@ -58,6 +58,11 @@ static void OfferDiamonds(const BackendReply& reply) {
     if (ShopScreenController::Instance) ShopScreenController::Instance->ScrollToDiamonds();
 }
 
+static void RefuseCrate(const BackendReply& reply) {
+    if (ChestControllerAlternate::Instance) ChestControllerAlternate::Instance->OnPurchaseFailed();
+    OfferDiamonds(reply);
+}
+
 static void ShowChest(const std::vector<ChestItem>& cards) {
     if (ChestControllerAlternate::Instance) ChestControllerAlternate::Instance->ShowScreen(cards);
     NotificationManager::RefreshAllNotifications();
@@ -75,11 +80,7 @@ void UserData::BuyCrateResponse(const BackendReply& reply) {
         shop->ResponceWaitFlag = false;
         shop->StopResponseCoroutine();
     }
-    if (reply.HasErrors) {
-        ChestControllerAlternate* chest = ChestControllerAlternate::Instance.Get();
-        if (chest && chest->IsScreenOpen) chest->CloseScreen();
-        return OfferDiamonds(reply);
-    }
+    if (reply.HasErrors) return RefuseCrate(reply);
     const Json& response = ResponseOf(reply);
     CopyCurrencies(Need(response, "CURRENCIES"));
     PlayerData.CommonCrateRewardTimerStarted =
@@ -96,7 +97,7 @@ void UserData::BuyCrateResponse(const BackendReply& reply) {
 }
 
 void UserData::BuyCratePackResponse(const BackendReply& reply) {
-    if (IsError(reply, "Buy Crate Pack Response: ")) return;
+    if (IsError(reply, "Buy Crate Pack Response: ")) return RefuseCrate(reply);
     CopyCurrencies(Need(ResponseOf(reply), "CURRENCIES"));
     std::vector<ChestItem> cards;
     for (const Json& item : Need(ResponseOf(reply), "ITEMS").Items()) TakeItem(item, cards);

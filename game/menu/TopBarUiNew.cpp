@@ -25,7 +25,7 @@
 
 DESCRIBE(TopBarUiNew, Component, CoinsAnimator, ProgressAnimator, LerpSpeed, EnergyFillSpeed,
          LevelText, EnergyText, CoinText, DiamondText, TimerEnergyText, LevelFill, EnergyFill,
-         TalentHighlighObject, energySpray, DelayForBools, OnEnergyButtonClick)
+         TalentHighlighObject, energySpray, itemSpray, DelayForBools, SinkBack, OnEnergyButtonClick)
 STARTS_OVER(TopBarUiNew, _previousNumberOfCoins, _previousPlayerLevel, _previousFillAmount)
 
 using GamesparksData::PlayerData;
@@ -44,6 +44,7 @@ void TopBarUiNew::OnFirstFrame() {
     _coinChanged = _coinAnimOn = _inMenuScene && _previousNumberOfCoins != PlayerData.Coins;
     CallLater("DelayForBools", 0.3f);
     EnergyFill->fill = float(PlayerData.Energy) / FullEnergy;
+    energySpray->arrived.Add(this, &TopBarUiNew::CountEnergy);
 
     bool wasTutorialShown = Preferences::GetInt("FinishedTutorial") == 1 ||
                             Preferences::GetInt("TUTORIAL_FINISH_KEY", -1) != 1;
@@ -67,10 +68,6 @@ void TopBarUiNew::OnFirstFrame() {
         Preferences::SetInt("FinishedTutorial", 1);
         ShowPresent();
     }
-    auto experience = float(PlayerData.CurrentXP);
-    _checkXp = Preferences::GetFloat("PreviousCurrentXp") != experience ||
-               _previousPlayerLevel != PlayerData.Level;
-    Preferences::SetFloat("PreviousCurrentXp", experience);
     UpdateUI();
     HasUnspentTalentPoints();
 }
@@ -124,9 +121,11 @@ void TopBarUiNew::UpdateUI() {
         ShowCoins(PlayerData.Coins);
     }
     if (_previousNumberOfDiamonds != PlayerData.Diamonds) ShowDiamonds();
-    if (std::exchange(Flight().StartGemTopBarAnim, false))
+    if (std::exchange(Flight().StartGemTopBarAnim, false)) {
         CanvasMotion::Jump(*DiamondText->object->Parent());
-    EnergyFill->fill = MoveTowards(EnergyFill->fill, float(PlayerData.Energy) / FullEnergy,
+        DiamondText->CountTo(PlayerData.Diamonds);
+    }
+    EnergyFill->fill = MoveTowards(EnergyFill->fill, float(countedEnergy) / FullEnergy,
                                    EnergyFillSpeed * FrameTime());
 }
 
@@ -134,15 +133,49 @@ void TopBarUiNew::UpdateUI() {
 void TopBarUiNew::ShowEnergy() {
     int last = std::exchange(_previousNumberOfEnergy, PlayerData.Energy);
     TimerEnergyText->SetActive(PlayerData.Energy < FullEnergy);
+    int gain = last < 0 ? 0 : PlayerData.Energy - last;
+    if (gain >= 5) {
+        energySpray->StartInstantiate("Energy", std::min(gain, 8));
+        return RiseOverPopups();
+    }
+    countedEnergy = PlayerData.Energy;
     EnergyText->SetText(Text(PlayerData.Energy, "/", FullEnergy));
-    int gain = PlayerData.Energy - last;
-    if (last >= 0 && gain >= 5) energySpray->StartInstantiate("Energy", std::min(gain, 8));
+}
+
+void TopBarUiNew::CountEnergy() {
+    countedEnergy = PlayerData.Energy;
+    EnergyText->CountTo(Text(PlayerData.Energy, "/", FullEnergy));
 }
 
 void TopBarUiNew::ShowDiamonds() {
     int last = std::exchange(_previousNumberOfDiamonds, PlayerData.Diamonds);
-    DiamondText->SetText(Text(PlayerData.Diamonds));
-    if (last >= 0 && PlayerData.Diamonds > last) Flight().CanSpawnGems = true;
+    if (last < 0 || PlayerData.Diamonds < last)
+        return DiamondText->SetText(Text(PlayerData.Diamonds));
+    Flight().CanSpawnGems = true;
+    RiseOverPopups();
+}
+
+void TopBarUiNew::SendToEquipment(const SceneObject& card, const SpriteName& item) {
+    itemSpray->StartFrom(card, item);
+    RiseOverPopups();
+}
+
+// For as long as something flies and is counted.
+void TopBarUiNew::RiseOverPopups() {
+    bool isUp = bool(sinking);
+    StopRoutine(sinking);
+    sinking = CallLater("SinkBack", 2.5f);
+    if (isUp) return;
+    auto& parts = object->Parent()->Children();
+    auto placeOf = [&](SceneObject* part) {
+        return int(std::ranges::find(parts, part) - parts.begin());
+    };
+    usualPlace = placeOf(object);
+    object->SetChildIndex(placeOf(PopupManager::Instance->object));
+}
+void TopBarUiNew::SinkBack() {
+    sinking = {};
+    object->SetChildIndex(usualPlace);
 }
 
 void TopBarUiNew::CheckTopBarChanges() {
@@ -150,16 +183,13 @@ void TopBarUiNew::CheckTopBarChanges() {
     SetFillAmmount();
 }
 
-// What a run has brought flies there first: the first piece that arrives starts the counting.
-static void BeginCounting(bool& flight, bool& counting) {
-    (GameSettings::HasPlayedGame ? flight : counting) = true;
-}
-
 void TopBarUiNew::CheckCoins() {
     if (!IsSignedIn() || PlayerData.Coins <= _previousNumberOfCoins) return;
+    if (!counting.IsRunning()) Flight().StartCoinTopBarAnim = false;
     counting.Add(PlayerData.Coins - _previousNumberOfCoins, _previousNumberOfCoins);
     _previousNumberOfCoins = PlayerData.Coins;
-    BeginCounting(Flight().CanSpawnCoins, Flight().StartCoinTopBarAnim);
+    Flight().CanSpawnCoins = true;
+    RiseOverPopups();
 }
 
 void TopBarUiNew::CoinsUpdateUI() {
@@ -191,9 +221,12 @@ float TopBarUiNew::LevelPart() {
 
 void TopBarUiNew::SetFillAmmount() {
     if (!IsSignedIn()) return;
-    if (std::exchange(_checkXp, false))
-        BeginCounting(Flight().CanSpawnXP, Flight().StartXPTopBarAnim);
-    if (Flight().StartXPTopBarAnim) {
+    bool isBehind = _previousPlayerLevel != PlayerData.Level || LevelFill->fill != LevelPart();
+    if (isBehind && !std::exchange(isFillDue, true)) {
+        Flight().CanSpawnXP = true;
+        RiseOverPopups();
+    }
+    if (Flight().StartXPTopBarAnim && isFillDue) {
         if (!std::exchange(_doProgressAnimOnce, true)) ProgressAnimator->SetBool("Fill", true);
         FillLevel();
     }
@@ -212,7 +245,7 @@ void TopBarUiNew::FillLevel() {
     }
     if (!FillTowards(target)) return;
     _previousFillAmount = target;
-    Flight().StartXPTopBarAnim = false;
+    Flight().StartXPTopBarAnim = isFillDue = _doProgressAnimOnce = false;
     if (std::exchange(_isFirstVisit, false)) Preferences::SetInt("FinishedTutorial", 1);
 }
 

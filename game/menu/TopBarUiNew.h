@@ -1,7 +1,9 @@
-// The menu's top bar: level, energy, coins and gems. After a run it counts up what was gained.
+// The menu's top bar: level, energy, coins and gems. Whatever the player gains flies there, and is
+// counted when it arrives.
 #pragma once
 
 #include "engine/Component.h"
+#include "engine/canvas/Sprites.h"
 #include "game/menu/CoinCount.h"
 
 class Animator;
@@ -22,6 +24,8 @@ public:
     Ref<SceneObject> TimerEnergyText;
     Ref<Image> LevelFill, EnergyFill;
 
+    // A new item flies from its card to the equipment's tab.
+    void SendToEquipment(const SceneObject& card, const SpriteName& item);
     void UpdateUI();
     void CheckCoins();
     void CheckTopBarChanges();
@@ -44,6 +48,10 @@ private:
     void ShowCoins(int coins);
     void ShowEnergy();
     void ShowDiamonds();
+    void CountEnergy();
+    void CountDiamonds();
+    void RiseOverPopups();
+    void SinkBack();
 
     void CoinsUpdateUI();
     void EndCounting();
@@ -56,19 +64,22 @@ private:
     Ref<Animator> CoinsAnimator, ProgressAnimator;
     float LerpSpeed = 0.9f, EnergyFillSpeed = 0.5f;  // parts of the bar a second
     Ref<SceneObject> TalentHighlighObject;
-    Ref<RewardImageInstantiator> energySpray;
+    Ref<RewardImageInstantiator> energySpray, itemSpray;
 
     // What was shown last: some of it by the bar of the menu visit before.
     static inline int _previousNumberOfCoins = -1, _previousPlayerLevel = -1;
     static inline float _previousFillAmount = 0;
     int _previousNumberOfDiamonds = -1, _previousNumberOfEnergy = -1;
+    int countedEnergy = 0;  // without what still flies
 
     CoinCount counting;
+    int usualPlace = 0;  // among the canvas's parts
+    RoutineHandle sinking;
 
     bool _inMenuScene = false;
     bool _isFirstVisit = false;  // shows what the tutorial has brought
     float _delayForTopBarChanges = 1;
     bool _coinChanged = false, _coinAnimOn = false;
-    bool _checkXp = false, _doProgressAnimOnce = false;
+    bool isFillDue = false, _doProgressAnimOnce = false;  // there is new experience
     float _timeForProgresBarAnim = 0;
 };

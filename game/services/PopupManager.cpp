@@ -14,6 +14,7 @@
 #include "game/combat/Parameters.h"
 #include "game/economy/gifts/FreeEnergyPopup.h"
 #include "game/economy/gifts/NewDailyGiftScreenControl.h"
+#include "game/menu/MenuCover.h"
 #include "game/platform/AnalyticsManager.h"
 #include "game/services/LocalizationController.h"
 #include "game/stage/GameSettings.h"
@@ -132,6 +133,7 @@ void PopupManager::OnFrame() {
     if (!pointer || !pointer->isNew || !_currentlyActivePopup || !_popupPanel->IsScreenActive())
         return;
     if (MenuFade::Instance && MenuFade::Instance->IsDark()) return;  // a run begins
+    if (MenuCover::IsMenuCovered) return;
     if (!IsInside(*_currentlyActivePopup, pointer->position * Screen::Size()))
         CloseByTap(_currentlyActivePopup->object->name);
 }

@@ -1,18 +1,71 @@
-// Shows one reward as a card that turns over.
+// Shows what the player gets, over the whole menu: one card, or several that turn into each other.
+// Whoever opens it grants the reward; once the last card is gone, the top bar counts it in.
 #pragma once
 
-#include "engine/Component.h"
+#include "engine/Template.h"
 #include "engine/canvas/Sprites.h"
+#include "game/services/MonoAwakeSingleton.h"
 
-struct FlipRewards {  // a card of the screen below
+class Animator;
+class CanvasGroup;
+class Image;
+class Label;
+class ParticleEffect;
+
+struct FlipRewards {  // a card
     SpriteName Sprite, BackgroundSprite;
     std::string Name, Description;
-    bool ToUpper = false;
+    bool ToUpper = false;  // the description
 };
 
-class CoinAndDiamondScreen : public Component {
+class CoinAndDiamondScreen : public MonoAwakeSingleton<CoinAndDiamondScreen> {
 public:
     using FlipRewards = ::FlipRewards;
-    static inline Ref<CoinAndDiamondScreen> Instance;
-    void Open(const SpriteName&, const std::string&, const std::string&, const SpriteName&, bool) {}
+
+    // With its sound. A card that is still there gives way to the new ones.
+    void Open(const SpriteName& iconSprite, const std::string& name, const std::string& count,
+              const SpriteName& background, bool descriptionUpperCase);
+    void Open(const std::vector<FlipRewards>& flipRewards);  // at least one
+    void CloseScreen();  // a tap: to the end of what moves, to the next card, or away
+
+private:
+    void SkipAnim();
+    void SendItemsAway();
+    void ResetScreen();
+    void AnimationCall_Flip();
+    void AnimationCall_OnCloseScreen();
+    Routine Flip();
+    void Turn(float part);  // from one card (0) over its edge to the next one (1)
+    void EndFlip();
+
+    Ref<Animator> _anim;
+    Ref<SceneObject> _screenObject;
+    Ref<Image> _iconImage, _iconBackgroundImage;
+    Ref<Label> _nameText, _countText, cardNumber;
+    Ref<CanvasGroup> _screenUI;  // the card layer: until it is there, a tap only hurries it
+    Template<ParticleEffect> fireworks;
+    Ref<SceneObject> _closeTrigger;
+    std::vector<Ref<SceneObject>> _flipAnimationObjects;
+    float _flipAnimationSpeed = 5;  // halves of a turn a second
+    Ref<Image> _flashMat;
+
+    std::vector<FlipRewards> _flipRewards;
+    size_t flipCount = 0;  // cards that have been shown
+    Ref<ParticleEffect> _flipFireworks;
+    RoutineHandle _flipAnimationCoroutine;
+    bool _flipAnimationCoroutineActive = false;
+    bool _flipAnimationCoroutineSkip = false;  // it shall end at once
+    bool blockImmediateSkipClick = false;
+};
+
+// Lets the light behind a reward fade in when its clip says so.
+class RewardFlashFlareAnimExtention : public Component {
+public:
+    void AnimationEvent_FadeInBackgroundHighligh();
+
+private:
+    Routine FadeIn();
+
+    Ref<CanvasGroup> _BackgroundHighlight;
+    float _Duration = 0.3f;  // seconds
 };

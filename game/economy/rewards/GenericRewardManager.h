@@ -1,9 +1,11 @@
-// Knows the icon of each kind of reward.
+// Knows the icon of each kind of reward, and grants those that need no screen of their own.
 #pragma once
 
 #include "engine/Component.h"
 #include "engine/canvas/Sprites.h"
 #include "game/Enumerations.h"
+
+class PlayerBehavior;
 
 struct GenericRewardData {
     Enumerations::GenericRewardType GenericRewardType{};
@@ -14,4 +16,17 @@ class GenericRewardManager : public Component {
 public:
     static inline Ref<GenericRewardManager> Instance;
     std::vector<GenericRewardData> GenericRewards;
+
+    static SpriteName IconOf(GenericRewardType type);
+
+    // Currencies and crate keys; the backend knows how many keys. Other kinds are ignored.
+    void GiveReward(GenericRewardType rewardType, int amount, const std::string& creditReason);
+    // Skill or AngelSkill: at once, for this run.
+    void GiveReward(GenericRewardType rewardType, Skills skillType, PlayerBehavior& target);
+
+protected:
+    void OnCreate() override;
+
+private:
+    void CheckContent(ContentReport& report) const override;
 };

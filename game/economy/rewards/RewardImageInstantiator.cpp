@@ -4,7 +4,9 @@
 #include "engine/Describe.h"
 #include "engine/Random.h"
 #include "engine/SceneObject.h"
+#include "engine/canvas/CanvasMotion.h"
 #include "engine/canvas/Image.h"
+#include "engine/sound/Sound.h"
 
 DESCRIBE(RewardImageMoving, Component, ImageCommponent)
 DESCRIBE(RewardImageInstantiator, Component, RewardImageGO, Destination, TimeToInstantiate)
@@ -38,28 +40,41 @@ void RewardImageMoving::Rise() {
     end.z = 0;
     object->SetLocalPosition(
         MoveTowards(object->LocalPosition(), end, _speedIncrese * FrameTime()));
-    if (Distance(object->LocalPosition(), end) <= 2) object->Destroy();
+    if (Distance(object->LocalPosition(), end) <= 2) Arrive();
+}
+
+void RewardImageMoving::Arrive() {
+    CanvasMotion::Jump(*Destination);
+    Sound::Play("TopBarCollectCoins");
+    if (sender) sender->arrived.Raise();
+    object->Destroy();
 }
 
 void RewardImageInstantiator::StartInstantiate(const SpriteName& image, int number) {
-    _imageOfReward = image;
-    _numberToInstantiate = number;
+    for (int i = 0; i < number; ++i) {
+        Vector3 away{float(Chance().Range(-50, 50)), float(Chance().Range(-50, 50)), 0};
+        waiting.push_back({image, object->LocalPosition() + away});
+    }
+}
+
+void RewardImageInstantiator::StartFrom(const SceneObject& place, const SpriteName& image) {
+    waiting.push_back({image, object->Parent()->ToLocal(place.Position())});
 }
 
 void RewardImageInstantiator::OnFrame() {
-    if (_numberToInstantiate <= 0) return;
-    if (_currentTime <= 0) Spray();
+    if (waiting.empty()) return;
+    if (_currentTime <= 0) {
+        Spray(waiting.front());
+        waiting.pop_front();
+        _currentTime = TimeToInstantiate;
+    }
     _currentTime -= FrameTime();
 }
 
-void RewardImageInstantiator::Spray() {
+void RewardImageInstantiator::Spray(const Picture& picture) {
     RewardImageMoving* image = Create(RewardImageGO, object->Parent());
-    Vector2 place = Flat(object->LocalPosition());
-    place.x += float(Chance().Range(-50, 50));
-    place.y += float(Chance().Range(-50, 50));
-    image->object->SetLocalPosition({place.x, place.y, 0});
-    image->SetImage(_imageOfReward);
+    image->object->SetLocalPosition({picture.place.x, picture.place.y, 0});
+    image->SetImage(picture.sprite);
     image->Destination = Destination;
-    _currentTime = TimeToInstantiate;
-    --_numberToInstantiate;
+    image->sender = this;
 }

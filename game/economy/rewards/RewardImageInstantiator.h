@@ -1,17 +1,22 @@
-// Sprays pictures of a reward, one after another, around its place; they drop a little and then
-// rush to where the reward is counted.
+// Sprays pictures of rewards, one after another; they drop a little and then rush to where the
+// rewards are counted.
 #pragma once
 
+#include <deque>
+
 #include "engine/Component.h"
+#include "engine/Event.h"
 #include "engine/Math.h"
 #include "engine/Template.h"
 #include "engine/canvas/Sprites.h"
 
 class Image;
+class RewardImageInstantiator;
 
 class RewardImageMoving : public Component {
 public:
     Ref<SceneObject> Destination;
+    Ref<RewardImageInstantiator> sender;
 
     void SetImage(const SpriteName& image);
 
@@ -22,6 +27,7 @@ protected:
 private:
     void Drop();
     void Rise();
+    void Arrive();
 
     Ref<Image> ImageCommponent;
     bool _moveUp = false;
@@ -31,19 +37,26 @@ private:
 
 class RewardImageInstantiator : public Component {
 public:
-    void StartInstantiate(const SpriteName& image, int number);
+    Event<> arrived;  // each picture
+
+    // After those that still wait.
+    void StartInstantiate(const SpriteName& image, int number);  // around its own place
+    void StartFrom(const SceneObject& place, const SpriteName& image);
 
 protected:
     void OnFrame() override;
 
 private:
-    void Spray();
+    struct Picture {
+        SpriteName sprite;
+        Vector3 place;  // seen from the object's parent
+    };
+    void Spray(const Picture& picture);
 
     Template<RewardImageMoving> RewardImageGO;
     Ref<SceneObject> Destination;
     float TimeToInstantiate = 0.05f;  // seconds
 
-    SpriteName _imageOfReward;
-    int _numberToInstantiate = 0;  // that are still to come
+    std::deque<Picture> waiting;
     float _currentTime = 0;
 };

@@ -162,6 +162,11 @@ TEST_CASE("A text field takes letters of every language, and the keys with them"
     CHECK(Input::IsScreenTouched());
 }
 
+TEST_CASE("Capital letters exist in every alphabet") {
+    CHECK(ToUpper("x20 größer čšžđ œuvre Привет, ёж ısı 金") ==
+          "X20 GRÖßER ČŠŽĐ ŒUVRE ПРИВЕТ, ЁЖ ISI 金");
+}
+
 TEST_CASE("A number runs to its end within its words, and gives way to another text") {
     TestCanvas test;
     Label* label = test.Put(test.canvas, "Amount", {200, 100})->object->Add<Label>();

@@ -55,8 +55,10 @@ TEST_CASE_FIXTURE(MenuAfterRun,
     CHECK_FALSE(MenuSceneTopBarRewardManager::Instance->StartCoinTopBarAnim);
     CHECK(SoundLog::Count("TopBarCollectCoins") > 0);
 
-    PlayerData.Coins += 40;  // later ones need no flight
-    CHECK(CountPieces<RewardsParticleMenuScene>() == 0);
+    PlayerData.Coins += 40;  // won in the menu
+    shownAtArrival.clear();
+    CHECK(CountPieces<RewardsParticleMenuScene>() > 0);
+    CHECK(shownAtArrival == Text(coins + 300));
     CHECK(ShownCoins() == Text(coins + 340));
 }
 

@@ -29,6 +29,12 @@ static void ReturnFromRun() {
     AdvanceFrames(3);
 }
 
+// Until the first of them has flown there.
+static void AwaitCoins() {
+    std::string before = Shown("Coins");
+    for (int frame = 0; frame < 90 && Shown("Coins") == before; ++frame) AdvanceFrame();
+}
+
 TEST_CASE("The top bar counts coins up, and takes them off at once") {
     TestSession session;
     OpenBar();
@@ -39,8 +45,9 @@ TEST_CASE("The top bar counts coins up, and takes them off at once") {
     };
     for (auto [gain, step] : {Case{300, 15}, Case{50, 2}, Case{10, 0}}) {  // halves go to even
         PlayerData.Coins += gain;
-        AdvanceFrames(7);
-        CHECK((std::stoi(Shown("Coins")) - before) == (step > 0 ? step * 2 : 0));
+        AwaitCoins();
+        AdvanceFrames(3);
+        if (step > 0) CHECK(std::stoi(Shown("Coins")) == before + step * 2);
         AdvanceFrames(65);
         CHECK(Shown("Coins") == Text(before += gain));
     }
@@ -50,7 +57,7 @@ TEST_CASE("The top bar counts coins up, and takes them off at once") {
     AdvanceFrames(90);
     CHECK(Shown("Coins") == Text(before));  // nobody would see it
     card->Destroy();
-    AdvanceFrames(20);
+    AwaitCoins();
     CHECK(std::stoi(Shown("Coins")) > before);
     PlayerData.Coins = before = 40;  // spent while it still counts
     AdvanceFrames(2);
@@ -96,7 +103,7 @@ TEST_CASE("Other top bars show the same amounts") {
         Scenes::Find("Canvas")->FindChild("Bars")->SetActive(true);
         AdvanceFrames(90);
         owned = PlayerData.Coins += 300;
-        AdvanceFrames(20);
+        AwaitCoins();
         CHECK(shown("TopBarCopy", "Coins") == Shown("Coins"));  // while it counts
         AdvanceFrames(80);
         CHECK(shown("TopBarCopy", "Coins") == Text(owned));

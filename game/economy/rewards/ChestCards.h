@@ -1,0 +1,52 @@
+// What was in a chest: one large card, or several that fly out one after the other.
+#pragma once
+
+#include "engine/Template.h"
+#include "engine/canvas/Sprites.h"
+#include "game/Enumerations.h"
+
+class Image;
+class Label;
+
+struct ChestItem {
+    std::string Name, Description;
+    ItemRarity Rarity{};
+    SpriteName Icon;
+};
+
+class ChestSprite2 : public Component {
+public:
+    void SetData(const ChestItem& item);
+    void SendAway() const;
+
+private:
+    Ref<Image> _background, _icon;
+    Ref<Label> _name;
+};
+
+class ChestCards : public Component {
+public:
+    void Show(const std::vector<ChestItem>& items);
+    void ShowRest() { isHurried = true; }  // without a pause between two cards
+    void SendAway();                       // to the equipment
+    void Clear();
+
+private:
+    Routine ShowGrid(std::vector<ChestItem> items);
+    void AddCard(const ChestItem& item, Vector2 place, float scale);
+    float GetMaxWidth() const;  // of a card
+    void CheckContent(ContentReport& report) const override;
+
+    Ref<ChestSprite2> _singleItem;
+    Ref<Label> _description;
+
+    Template<ChestSprite2> _chestSpritePrefab;
+    Ref<SceneObject> _startPositionPoint;  // the middle of the first row
+    Ref<SceneObject> source;               // they fly out of it
+    int _maxSpriteSize = 240, _columeCount = 4;
+    float _horizontalSpacing = 22, _verticalSpacing = 96;
+    float interval = 0.08f;  // seconds between two cards
+
+    std::vector<Ref<ChestSprite2>> _chestSprites;
+    bool isHurried = false;
+};

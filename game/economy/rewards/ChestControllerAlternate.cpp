@@ -1,0 +1,197 @@
+#include "game/economy/rewards/ChestControllerAlternate.h"
+
+#include "engine/Clock.h"
+#include "engine/Content.h"
+#include "engine/Describe.h"
+#include "engine/StartOver.h"
+#include "engine/animation/Animator.h"
+#include "engine/canvas/Button.h"
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/Label.h"
+#include "engine/picture/RenderTexture.h"
+#include "engine/sound/Sound.h"
+#include "game/backend/GamesparksManager.h"
+#include "game/services/PopupManager.h"
+#include "game/services/WaitingSign.h"
+
+DESCRIBE(ChestTypeStruct, void, ChestType, chestAnimator)
+DESCRIBE(ChestControllerAlternate, Component, _screenAnimator, _screenObject, _chestTypes,
+         _hiddenOpenButton, cards, _screenUICanvasGroup, _topBarLerpSpeed, _closeTrigger,
+         waitingPlace, _openAgainButton, _openAgainTextNewCost, _openAgainTextOldCost)
+DESCRIBE_MORE(ChestControllerAlternate, _openAgainTextKeyCost, _gemsCostObject, _keyCostObject,
+              OpenChest, OpenChest_Button, CloseScreen, Hurry, InstantiateSprites_AnimationCall,
+              ShowTopBar_AnimationCall, DeactivateScreen_AnimationCall, TellNoAnswer)
+DESCRIBE(ChestAnimationEvents, Component, ShowItems_AnimationCall, IdleSound_AnimationCall)
+STARTS_OVER(ChestControllerAlternate, OnOpenButtonClick, OnClose)
+
+static constexpr float Patience = 5;  // seconds for the answer to a purchase
+
+void ChestControllerAlternate::OnCreate() {
+    MonoAwakeSingleton::OnCreate();
+    OnOpenButtonClick = {};  // of another visit to the menu
+    RenderTexture::SetSize("Chest", {1024, 1024});
+}
+
+void ChestControllerAlternate::CheckContent(ContentReport& report) const {
+    for (ChestType kind : {ChestType::COMMON, ChestType::EPIC})
+        report.Check(std::ranges::count(_chestTypes, kind, &ChestTypeStruct::ChestType) == 1,
+                     "_chestTypes must have one of each kind");
+}
+
+void ChestControllerAlternate::SetCost(const std::string& newCost, const std::string& oldCost,
+                                       bool hasOldCost) {
+    _openAgainTextNewCost->SetText(newCost);
+    _openAgainTextOldCost->SetText(oldCost);
+    _openAgainTextOldCost->object->SetActive(hasOldCost);
+    _gemsCostObject->SetActive(true);
+    _keyCostObject->SetActive(false);
+}
+
+void ChestControllerAlternate::SetKeyCost(int numOfKeys) {
+    _openAgainTextKeyCost->SetText(Text("FREE ", numOfKeys, "/1"));
+    _gemsCostObject->SetActive(false);
+    _keyCostObject->SetActive(true);
+}
+
+// ---- A chest comes and goes ----
+
+void ChestControllerAlternate::ShowScreen(const std::vector<ChestItem>& items) {
+    if (!_canOpen) {
+        lateItems = items;
+        return;
+    }
+    Await(false);
+    bool isNext = std::exchange(IsScreenOpen, true);
+    ResetOpen();
+    _items = items;
+    _openAgainButton->object->SetActive(bool(OnOpenButtonClick));
+    if (isNext) return OpenChest();
+
+    PlaceChest();
+    _screenUICanvasGroup->opacity = 0;
+    _hiddenOpenButton->object->SetActive(true);
+    _screenObject->SetActive(true);
+    for (const char* trigger : {"ShootOut", "ShowOpenAgain", "Close"})
+        _screenAnimator->ResetTrigger(trigger);
+    _screenAnimator->SetTrigger("Open");
+}
+
+void ChestControllerAlternate::PlaceChest() {
+    auto kind = std::ranges::find(_chestTypes, type, &ChestTypeStruct::ChestType);
+    _chestAnimator = Create(kind->chestAnimator);
+}
+
+void ChestControllerAlternate::ResetOpen() {
+    cards->Clear();
+    FadeButtons(0);
+}
+
+void ChestControllerAlternate::CloseScreen() {
+    if (!IsScreenOpen) return;
+    IsScreenOpen = false;
+    _canOpen = false;
+    Await(false);
+    cards->SendAway();
+    FadeButtons(0);
+    _hiddenOpenButton->object->SetActive(false);
+    _screenAnimator->speed = 1;
+    _screenAnimator->SetTrigger("Close");
+    OnOpenButtonClick = {};
+    if (auto tell = OnClose) tell();
+}
+
+void ChestControllerAlternate::DeactivateScreen_AnimationCall() {
+    cards->Clear();
+    _screenObject->SetActive(false);
+    _chestAnimator->object->Destroy();
+    _canOpen = true;
+    if (!lateItems.empty()) ShowScreen(std::exchange(lateItems, {}));
+}
+
+// ---- It opens ----
+
+void ChestControllerAlternate::OpenChest() {
+    _hiddenOpenButton->object->SetActive(false);
+    Pace(1);
+    _chestAnimator->ResetTrigger("Idle");
+    _chestAnimator->SetTrigger("Open");
+    Sound::Play("OpenChest");
+}
+
+void ChestAnimationEvents::ShowItems_AnimationCall() {
+    if (ChestControllerAlternate::Instance) ChestControllerAlternate::Instance->ShowChestItems();
+}
+void ChestAnimationEvents::IdleSound_AnimationCall() {
+    Sound::Play("ChestIdle");
+}
+
+void ChestControllerAlternate::ShowChestItems() {
+    if (IsScreenOpen) _screenAnimator->SetTrigger("ShootOut");
+}
+
+void ChestControllerAlternate::InstantiateSprites_AnimationCall() {
+    cards->Show(_items);
+}
+
+void ChestControllerAlternate::ShowTopBar_AnimationCall() {
+    FadeButtons(1);
+    _chestAnimator->SetTrigger("Hide");
+}
+
+// A tap while everything comes out.
+void ChestControllerAlternate::Hurry() {
+    if (patience) return;
+    cards->ShowRest();
+    Pace(4);
+}
+
+void ChestControllerAlternate::Pace(float speed) {
+    _chestAnimator->speed = _screenAnimator->speed = speed;
+}
+
+void ChestControllerAlternate::FadeButtons(float to) {
+    StopRoutine(_hideShowScreenUI);
+    _hideShowScreenUI = StartRoutine(HideShowScreenUI(to));
+}
+
+Routine ChestControllerAlternate::HideShowScreenUI(float to) {
+    CanvasGroup& layer = *_screenUICanvasGroup;
+    _closeTrigger->SetActive(false);
+    layer.isInteractable = layer.blocksTouches = false;
+    while (layer.opacity != to) {
+        co_await NextFrame();
+        layer.opacity = MoveTowards(layer.opacity, to, _topBarLerpSpeed * FrameTime());
+    }
+    if (to < 1) co_return;
+    _closeTrigger->SetActive(true);
+    layer.isInteractable = layer.blocksTouches = true;
+}
+
+// ---- The next one ----
+
+// The cards make room for a closed chest, which opens with the answer.
+void ChestControllerAlternate::OpenChest_Button() {
+    if (!GamesparksManager::CanSend()) return TellNoAnswer();
+    ResetOpen();
+    Pace(1);
+    _chestAnimator->SetTrigger("Idle");
+    _screenAnimator->SetTrigger("ShowOpenAgain");
+    Await(true);
+    if (auto buy = OnOpenButtonClick) buy();  // a copy: it may set another one
+}
+
+void ChestControllerAlternate::Await(bool isWaiting) {
+    WaitingSign::Show(*waitingPlace, isWaiting);
+    StopRoutine(patience);
+    patience = isWaiting ? CallLater("TellNoAnswer", Patience) : RoutineHandle();
+}
+
+void ChestControllerAlternate::TellNoAnswer() {
+    OnPurchaseFailed();
+    PopupManager::Instance->ShowConnectionLostNotification();
+}
+
+void ChestControllerAlternate::OnPurchaseFailed() {
+    OnOpenButtonClick = {};
+    CloseScreen();
+}

@@ -1,0 +1,139 @@
+#include "game/economy/rewards/CoinAndDiamondScreen.h"
+
+#include "engine/Clock.h"
+#include "engine/Describe.h"
+#include "engine/animation/Animator.h"
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/CanvasMotion.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Label.h"
+#include "engine/canvas/TextLayout.h"
+#include "engine/picture/ParticleEffect.h"
+#include "engine/sound/Sound.h"
+#include "game/menu/TopBarUiNew.h"
+#include "game/services/Utility.h"
+
+DESCRIBE(CoinAndDiamondScreen, Component, _anim, _screenObject, _iconImage, _iconBackgroundImage,
+         _nameText, _countText, cardNumber, _screenUI, fireworks, _closeTrigger,
+         _flipAnimationObjects, _flipAnimationSpeed, _flashMat)
+DESCRIBE_MORE(CoinAndDiamondScreen, CloseScreen, ResetScreen, AnimationCall_OnCloseScreen)
+DESCRIBE(RewardFlashFlareAnimExtention, Component, _BackgroundHighlight, _Duration,
+         AnimationEvent_FadeInBackgroundHighligh)
+
+void CoinAndDiamondScreen::Open(const SpriteName& iconSprite, const std::string& name,
+                                const std::string& count, const SpriteName& background,
+                                bool descriptionUpperCase) {
+    Open(std::vector{FlipRewards{iconSprite, background, name, count, descriptionUpperCase}});
+}
+
+void CoinAndDiamondScreen::Open(const std::vector<FlipRewards>& flipRewards) {
+    EndFlip();
+    if (!_flipFireworks) _flipFireworks = Create(fireworks);
+    _flipRewards = flipRewards;
+    flipCount = 0;
+    AnimationCall_Flip();
+
+    _anim->speed = 1;
+    _anim->ResetTrigger("Close");
+    _anim->SetTrigger(_screenObject->IsActive() ? "Open" : "OpenScreen");
+    _screenUI->opacity = 0;  // the tap that asked for this must not close it
+    _closeTrigger->SetActive(true);
+    _screenObject->SetActive(true);
+    Sound::Play("CollectReward");
+}
+
+void CoinAndDiamondScreen::AnimationCall_Flip() {
+    const FlipRewards& card = _flipRewards[flipCount++];
+    _iconImage->sprite = card.Sprite;
+    _iconBackgroundImage->sprite = card.BackgroundSprite;
+    _iconBackgroundImage->SetEnabled(bool(card.BackgroundSprite));
+    _nameText->SetText(card.Name);
+    _countText->SetText(card.ToUpper ? ToUpper(card.Description) : card.Description);
+    bool isAlone = _flipRewards.size() == 1;
+    cardNumber->SetText(isAlone ? "" : Text(flipCount, "/", _flipRewards.size()));
+    _flipFireworks->Clear();
+    _flipFireworks->Play();
+}
+
+void CoinAndDiamondScreen::CloseScreen() {
+    if (blockImmediateSkipClick)
+        CanvasMotion::Jump(*_iconBackgroundImage->object, 0.04f);
+    else if (_screenUI->opacity <= 0.9f)
+        SkipAnim();
+    else if (_flipAnimationCoroutineActive)
+        _flipAnimationCoroutineSkip = true;
+    else if (flipCount < _flipRewards.size())
+        _flipAnimationCoroutine = StartRoutine(Flip());
+    else {
+        _anim->speed = 1;
+        _anim->SetTrigger("Close");
+        _closeTrigger->SetActive(false);
+        SendItemsAway();
+    }
+}
+
+// They are those with a ground. All else flies to the top bar once that notices it.
+void CoinAndDiamondScreen::SendItemsAway() {
+    if (!TopBarUiNew::Instance) return;
+    for (const FlipRewards& card : _flipRewards)
+        if (card.BackgroundSprite)
+            TopBarUiNew::Instance->SendToEquipment(*_iconImage->object, card.Sprite);
+}
+
+void CoinAndDiamondScreen::SkipAnim() {
+    _anim->speed = 100;
+    blockImmediateSkipClick = true;
+    Utility::Delay([this] { blockImmediateSkipClick = false; }, 1, this);
+}
+
+Routine CoinAndDiamondScreen::Flip() {
+    _flipAnimationCoroutineActive = true;
+    for (float part = 0; part < 1;) {
+        bool wasFirstHalf = part < 0.5f;
+        part += _flipAnimationCoroutineSkip ? 1 : FrameTime() * _flipAnimationSpeed / 2;
+        if (wasFirstHalf && part >= 0.5f) {
+            AnimationCall_Flip();
+            Sound::Play("Heal");
+        }
+        Turn(std::min(part, 1.0f));
+        co_await NextFrame();
+    }
+    EndFlip();
+}
+
+// Behind its edge the card is mirrored, so that the next one can be read.
+void CoinAndDiamondScreen::Turn(float part) {
+    for (auto& side : _flipAnimationObjects) {
+        side->SetLocalRotation(Quaternion::Euler(0, part * 180, 0));
+        side->SetLocalScale({part < 0.5f ? 1.0f : -1.0f, 1, 1});
+    }
+    _flashMat->color.a = 1 - std::abs(1 - part * 2);
+}
+
+void CoinAndDiamondScreen::EndFlip() {
+    StopRoutine(_flipAnimationCoroutine);
+    _flipAnimationCoroutineActive = _flipAnimationCoroutineSkip = false;
+    Turn(0);
+}
+
+void CoinAndDiamondScreen::ResetScreen() {
+    _anim->SetTrigger("Hide");
+}
+
+void CoinAndDiamondScreen::AnimationCall_OnCloseScreen() {
+    _screenObject->SetActive(false);
+    _flipFireworks->object->Destroy();
+}
+
+void RewardFlashFlareAnimExtention::AnimationEvent_FadeInBackgroundHighligh() {
+    StopAllRoutines();
+    StartRoutine(FadeIn());
+}
+
+Routine RewardFlashFlareAnimExtention::FadeIn() {
+    for (float part = 0; _Duration > 0 && part < 1; part += FrameTime() / _Duration) {
+        _BackgroundHighlight->opacity = part;
+        co_await NextFrame();
+    }
+    _BackgroundHighlight->opacity = 1;
+}

@@ -1,0 +1,221 @@
+// The screens on which everything that is won or bought turns up, as impatient players use them.
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Label.h"
+#include "game/backend/GamesparksCommonRequests.h"
+#include "game/economy/rewards/ChestControllerAlternate.h"
+#include "game/economy/rewards/CoinAndDiamondScreen.h"
+#include "game/economy/rewards/GenericRewardManager.h"
+#include "game/economy/rewards/RewardTrial.h"
+#include "game/menu/TopBarUiNew.h"
+#include "tests/game/menu/Menu.h"
+
+using GamesparksData::PlayerData;
+
+namespace {
+using Purchase = void (RewardTrial::*)();
+
+class RewardMenu : public Menu {
+public:
+    template <class Screen>
+    static SceneObject* Part(const char* path) {
+        return Screen::Instance->object->FindChild(path);
+    }
+    static void TapFor(const char* path, int frames) {
+        Tap(path);
+        AdvanceFrames(frames - 3);
+    }
+
+    // ---- cards ----
+    static std::string Card() {
+        return Part<CoinAndDiamondScreen>("Screen/Reward/Name")->Get<Label>()->GetText();
+    }
+    static bool IsCardThere() { return Part<CoinAndDiamondScreen>("Screen")->IsActive(); }
+    static void TapCard(int frames = 30) { TapFor("RewardScreen/Screen/Close", frames); }
+    static void ShowCards(const std::vector<const char*>& names) {
+        std::vector<FlipRewards> cards;
+        for (const char* name : names) cards.push_back({"Coin", {}, name, "x1"});
+        CoinAndDiamondScreen::Instance->Open(cards);
+        AdvanceFrames(2);
+    }
+
+    // ---- chests ----
+    RewardTrial& shop = *Scenes::NewObject("Shop")->Add<RewardTrial>();
+    void GetGems(int gems) {
+        backend->Connect("Preview", "");  // where one may cheat
+        GenericRewardManager::Instance->GiveReward(GenericRewardType::Diamond, gems, "CHEAT");
+        AdvanceFrames(2);
+    }
+    void Buy(Purchase purchase) {
+        (shop.*purchase)();
+        AdvanceFrames(40);
+    }
+    static void OpenChest() { TapFor("ChestScreen/Screen/Open", 90); }
+    static void OpenAgain(int frames = 90) { TapFor("ChestScreen/Screen/Buttons/Again", frames); }
+    static void LeaveChest(int frames = 20) { TapFor("ChestScreen/Screen/Buttons/Close", frames); }
+    static bool IsChestThere() { return Part<ChestControllerAlternate>("Screen")->IsActive(); }
+    static size_t ShownItems() {
+        SceneObject* cards = Part<ChestControllerAlternate>("Screen/Cards");
+        return cards->GetAllInChildren<ChestSprite2>().size();
+    }
+};
+}  // namespace
+
+TEST_CASE("Each tap leads on by one card, and the last one back to the menu") {
+    RewardMenu menu;
+    menu.ShowCards({"One", "Two", "Three"});
+    SUBCASE("at leisure") {
+        AdvanceFrames(60);
+        menu.TapCard();
+    }
+    SUBCASE("while the first one still comes: that only hurries it, as do the taps after it") {
+        for (int tap = 0; tap < 4; ++tap) menu.TapCard(10);
+        CHECK(menu.Card() == "One");
+        AdvanceFrames(30);
+        menu.TapCard();
+    }
+    SUBCASE("while it turns: the next one is there at once") {
+        AdvanceFrames(60);
+        menu.TapCard(4);
+        CHECK(menu.Card() == "One");
+        menu.TapCard(4);
+    }
+    CHECK(menu.Card() == "Two");
+    menu.TapCard();
+    CHECK(menu.Card() == "Three");
+    CHECK(menu.IsCardThere());
+    menu.TapCard();
+    CHECK_FALSE(menu.IsCardThere());
+}
+
+TEST_CASE("A reward that comes while another one goes is shown, too") {
+    RewardMenu menu;
+    for (int frames : {3, 4, 8, 14, 15, 16}) {
+        menu.ShowCards({"Old"});
+        AdvanceFrames(60);
+        menu.TapCard(frames);
+        menu.ShowCards({"New"});
+        AdvanceFrames(60);
+        CHECK(menu.IsCardThere());
+        CHECK(menu.Card() == "New");
+        menu.TapCard();
+        CHECK_FALSE(menu.IsCardThere());
+    }
+}
+
+TEST_CASE("A chest waits for its tap, shows what was bought, and lets the player go") {
+    struct {
+        Purchase buy;
+        size_t items;
+    } const chests[] = {{&RewardTrial::BuyCommonCrate, 1}, {&RewardTrial::BuyEpicCratePack, 10}};
+    for (auto [buy, items] : chests) {
+        RewardMenu menu;
+        menu.GetGems(5000);
+        size_t owned = PlayerData.Inventory.size();
+        menu.Buy(buy);
+        AdvanceFrames(300);
+        CHECK(menu.ShownItems() == 0);
+        menu.OpenChest();
+        CHECK(menu.ShownItems() == items);
+        menu.OpenAgain();
+        CHECK(menu.ShownItems() == items);
+        CHECK(PlayerData.Inventory.size() == owned + 2 * items);
+        menu.LeaveChest();
+        CHECK_FALSE(menu.IsChestThere());
+    }
+}
+
+TEST_CASE("Nobody is caught on the screen of a chest whose next one cannot be had") {
+    for (Purchase buy : {&RewardTrial::BuyEpicCrate, &RewardTrial::BuyEpicCratePack}) {
+        RewardMenu menu;
+        menu.GetGems(5000);
+        menu.Buy(buy);
+        menu.OpenChest();
+        size_t owned = PlayerData.Inventory.size();
+        SUBCASE("too few gems") {
+            GamesparksCommonRequests::DebitCurrency(
+                CurrencyType::Diamond, PlayerData.Diamonds, "",
+                GamesparksData::UserData::CreditDebitCurrencyResponse);
+            menu.OpenAgain();
+            CHECK_FALSE(menu.IsChestThere());
+        }
+        SUBCASE("something else went wrong") {
+            menu.backend->answers["BUY_VIRTUAL_GOOD"] = {
+                .HasErrors = true, .Errors = {{"ERROR", "NO"}}, .ScriptData = {}};
+            menu.OpenAgain();
+            CHECK_FALSE(menu.IsChestThere());
+        }
+        SUBCASE("the answer never comes, or late") {
+            menu.backend->isSlow = true;
+            menu.OpenAgain(200);
+            CHECK(menu.IsChestThere());
+            AdvanceFrames(150);
+            CHECK_FALSE(menu.IsChestThere());
+            menu.backend->LetAnswersGo();
+            AdvanceFrames(40);
+            menu.OpenChest();
+            CHECK(PlayerData.Inventory.size() > owned);
+            CHECK(menu.ShownItems() == PlayerData.Inventory.size() - owned);
+            menu.LeaveChest();
+            CHECK_FALSE(menu.IsChestThere());
+        }
+    }
+}
+
+TEST_CASE("What is bought while the chest's screen closes has a chest of its own") {
+    RewardMenu menu;
+    menu.GetGems(5000);
+    menu.Buy(&RewardTrial::BuyEpicCrate);
+    menu.OpenChest();
+    menu.LeaveChest(4);
+    menu.Buy(&RewardTrial::BuyCommonCrate);
+    menu.OpenChest();
+    CHECK(menu.ShownItems() == 1);
+    menu.LeaveChest();
+    CHECK_FALSE(menu.IsChestThere());
+}
+
+TEST_CASE("Rewards are counted in where the player can see it, also over a popup") {
+    RewardMenu menu;
+    PopupManager::Instance->ShowPopup("EnergyPopup");
+    AdvanceFrames(30);
+    std::string before = TopBarUiNew::Instance->DiamondText->GetText();
+    menu.GetGems(20);
+    menu.ShowCards({"Gems"});
+    AdvanceFrames(60);
+    CHECK(TopBarUiNew::Instance->DiamondText->GetText() == before);
+    menu.TapCard();
+    CHECK(menu.Popup() == "EnergyPopup");  // the tap was for the card
+    auto isOverPopups = [] {
+        auto& parts = PopupManager::Instance->object->Parent()->Children();
+        return std::ranges::find(parts, TopBarUiNew::Instance->object) >
+               std::ranges::find(parts, PopupManager::Instance->object);
+    };
+    CHECK(isOverPopups());
+    AdvanceFrames(120);
+    CHECK(TopBarUiNew::Instance->DiamondText->GetText() == Text(PlayerData.Diamonds));
+    AdvanceFrames(60);
+    CHECK_FALSE(isOverPopups());
+}
+
+TEST_CASE("A reward goes to the backend as what it is, or not at all") {
+    struct {
+        GenericRewardType type;
+        const char *event, *sent;
+    } const rewards[] = {
+        {GenericRewardType::Coin, "CREDIT_CURRENCY",
+         R"({"CURRENCY_DATA":{"CURRENCY_TYPE":"Coins","CURRENCY_AMMOUNT":3,"CREDIT_REASON":"WHY"}})"},
+        {GenericRewardType::CommonChestKey, "DT_CREDIT_CRATE_KEY", R"({"CRATE_TYPE":0})"},
+        {GenericRewardType::EpicCrateKey, "DT_CREDIT_CRATE_KEY", R"({"CRATE_TYPE":1})"},
+        {GenericRewardType::Ticket, "", ""},
+        {GenericRewardType(24), "", ""},
+    };
+    Menu menu;
+    for (auto& [type, event, sent] : rewards) {
+        menu.backend->exchanges.clear();
+        GenericRewardManager::Instance->GiveReward(type, 3, "WHY");
+        REQUIRE(menu.backend->exchanges.size() == (*event ? 1 : 0));
+        if (!*event) continue;
+        CHECK(menu.backend->exchanges[0].event == event);
+        CHECK(menu.backend->exchanges[0].attribute.Write() == sent);
+    }
+}
