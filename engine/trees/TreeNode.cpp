@@ -151,6 +151,7 @@ public:
         if (!task->tree->IsAlive() || !task->tree->IsActiveAndEnabled()) return TaskStatus::Running;
         TaskStatus status = TaskStatus::Running;
         Guarded(task->tree, "a task", [&] {
+            if (!isRunning && !task->MayStart()) return;
             if (!std::exchange(isRunning, true)) task->OnStart();
             status = task->OnUpdate();
         });

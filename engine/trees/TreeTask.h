@@ -14,7 +14,8 @@ public:
 
     // Each time the tree is switched on, for all its tasks in order.
     virtual void OnAwake() {}
-    virtual void OnStart() {}  // in the same tick as the first update
+    virtual bool MayStart() const { return true; }  // else it is asked again in the next tick
+    virtual void OnStart() {}                       // in the same tick as the first update
     virtual TaskStatus OnUpdate() = 0;
     // After Success or Failure, and when the tree is switched off meanwhile: switch off what you
     // drive.

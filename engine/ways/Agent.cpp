@@ -21,7 +21,7 @@ void Agent::AdvanceAll() {
     float seconds = FrameTime();
     if (seconds <= 0) return;
     for (Agent* agent : agents)
-        if (agent->IsAlive() && agent->HasStarted()) agent->Advance(seconds);
+        if (agent->IsAlive() && agent->HasStarted() && !agent->isHeld) agent->Advance(seconds);
 }
 
 bool Agent::SetDestination(Vector3 place) {

@@ -13,6 +13,7 @@ public:
     float turningSpeed = 120;  // degrees a second; 0: others turn it
     float stoppingDistance = 0;
     bool isStopped = false;          // keeps the way and stands
+    bool isHeld = false;             // the same, and later goes on as fast as it was
     Vector3 velocity;                // may be written
     std::map<int, float> areaCosts;  // by area; others cost 1
 

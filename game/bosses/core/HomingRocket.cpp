@@ -6,11 +6,10 @@
 #include "engine/sound/Sound.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerBehind.h"
-#include "game/services/OneTimeSound.h"
 #include "game/services/ParticleManager.h"
 #include "game/stage/GameControl.h"
 
-DESCRIBE(HomingRocket, EnemyShot, Smoothness, RocketSpeed, TimeToFollow, TimeToDestroy, LoopSound)
+DESCRIBE(HomingRocket, EnemyShot, Smoothness, RocketSpeed, TimeToFollow, TimeToDestroy)
 
 void HomingRocket::SetTarget(Ref<SceneObject> target, Vector3 offset) {
     _target = target;
@@ -20,7 +19,6 @@ void HomingRocket::SetTarget(Ref<SceneObject> target, Vector3 offset) {
 void HomingRocket::OnFirstFrame() {
     EnemyShot::OnFirstFrame();
     _rocketDir = object->Forward();
-    flying = OneTimeSound::PlaySingleSound_Looped(LoopSound);
 }
 
 void HomingRocket::Fly() {

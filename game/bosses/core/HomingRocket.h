@@ -3,7 +3,6 @@
 #pragma once
 
 #include "game/enemies/core/EnemyShot.h"
-#include "game/services/SoundLoop.h"
 
 class HomingRocket : public EnemyShot {
 public:
@@ -20,10 +19,8 @@ private:
     float Smoothness = 3;  // how fast it turns, a second
     float RocketSpeed = 6;
     float TimeToFollow = 0.5f, TimeToDestroy = 3;  // seconds until it steers, and dives
-    std::string LoopSound;
 
     Ref<SceneObject> _target;
     Vector3 _offset, _rocketDir;
     float _age = 0;
-    SoundLoop flying;
 };

@@ -49,17 +49,15 @@ void ApeBoss::OnFirstFrame() {
 void ApeBoss::OnFrame() {
     if (IsOwner() != std::exchange(wasOwner, IsOwner())) EndAttacks();
     if (_inAir) Fly();
-    animator->SetEnabled(!IsStagePaused());
-    if (IsStagePaused()) return;
-    untilJump -= FrameTime();
     NonMatrixMovingEnemies::OnFrame();
-    if (!IsAlive()) return;
+    if (!IsAlive() || IsStagePaused()) return;
+    untilJump -= FrameTime();
     if (std::exchange(_jumpInPlace, false)) {
         animator->SetTrigger("Mountain");
         Sound::Play("GeneralVizu_RockAttackJump");
     }
     if (_isLaserCharging && _target) ChargeLaser();
-    if (_isRotating && Stats()->State != CharacterState::Stun)
+    if (_isRotating && !IsHeld())
         TurnTowards(*object, _targetLookRotation, _rotationSpeed * FrameTime());
     GrowShockwave();
     if (_syncRocketAttack) SyncRocketAttack();

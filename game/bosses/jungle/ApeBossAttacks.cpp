@@ -150,7 +150,7 @@ void ApeBoss::LaserAttack() {
 // The nearer he looks to it, the slower he turns: who runs round him stays ahead.
 void ApeBoss::FaceBeamsTarget() {
     Vector3 way = FlatDirection(object->Position(), _target->Position());
-    if (way == Vector3{} || Stats()->State == CharacterState::Stun) return;
+    if (way == Vector3{} || IsHeld()) return;
     float part = Clamp01(_laserRotationSpeed * FrameTime());
     object->SetRotation(Slerp(object->Rotation(), Quaternion::Look(way), part));
 }

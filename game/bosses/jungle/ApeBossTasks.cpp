@@ -7,7 +7,7 @@
 
 // ---- Turning and walking ----
 
-class ApeBossRotateAction : public EnemyTask<ApeBoss> {
+class ApeBossRotateAction : public TimedTask<ApeBoss> {
 public:
     float RotationSpeed = 300;  // degrees a second
     float TimeForRotating = 1;  // seconds at most
@@ -21,26 +21,13 @@ private:
         enemy->AttackFinished = false;
         enemy->SetRotationSpeed(RotationSpeed);
         SceneObject* target = enemy->FindClosestPlayer();
-        hasTarget = target;
-        if (!target) return;
+        if (!target) return Refuse();
         Aim(target);
         enemy->StartRotate();
         enemy->DistanceFromTarget = Distance(object->Position(), target->Position());
     }
-    TaskStatus OnTick() override {
-        if (!hasTarget) return TaskStatus::Failure;
-        timeLeft -= TickInterval();
-        bool isOver = timeLeft <= 0 || Faces(*object, enemy->GetTargetDirection());
-        return isOver ? TaskStatus::Success : TaskStatus::Running;
-    }
+    bool IsDone() override { return Faces(*object, enemy->GetTargetDirection()); }
     void OnEnd() override { enemy->StopRotate(); }
-    void OnPause() override { enemy->StopRotate(); }
-    void OnResume() override {
-        if (hasTarget) enemy->StartRotate();
-    }
-
-    float timeLeft = 0;
-    bool hasTarget = false;
 };
 
 class ApeBossRotateAfterRocketAttackAction : public ApeBossRotateAction {
@@ -57,7 +44,7 @@ private:
     }
 };
 
-class ApeBossMoveAction : public EnemyTask<ApeBoss> {
+class ApeBossMoveAction : public TimedTask<ApeBoss> {
 public:
     float RotationSpeed = 300;  // degrees a second
     float TimeForMoving = 2;    // seconds at most
@@ -74,54 +61,29 @@ private:
     TaskStatus OnTick() override {
         if (CinematicScene::Instance) return TaskStatus::Running;
         enemy->StartMove();
-        timeLeft -= TickInterval();
-        bool isOver = timeLeft <= 0 || IsAt(*object, destination);
-        return isOver ? TaskStatus::Success : TaskStatus::Running;
+        return TimedTask::OnTick();
     }
+    bool IsDone() override { return IsAt(*object, destination); }
     void OnEnd() override { enemy->StopMove(); }
-    void OnPause() override { enemy->StopMove(); }
 
     Vector3 destination;
-    float timeLeft = 0;
 };
 
-// ---- Attacks ----
+// ---- Attacks: three of the four are refused when they were the last one too ----
 
-// Three of the four are refused when they were the last one too.
-static bool Choose(ApeBoss& vizu, ApeBossAttackTypes attack) {
-    return std::exchange(vizu.AttackType, attack) != attack;
-}
-
-// Runs until he has finished it.
-class ApeBossAttack : public EnemyTask<ApeBoss> {
-protected:
-    void OnStart() override { enemy->StartAttack(); }
-    TaskStatus OnTick() override {
-        return enemy->AttackFinished ? TaskStatus::Success : TaskStatus::Running;
-    }
-    void OnEnd() override { enemy->StopAttack(); }
-    void OnPause() override { enemy->StopAttack(); }
-    void OnResume() override { enemy->StartAttack(); }
-};
-
-class ApeBossRocketAttackAction : public ApeBossAttack {
+class ApeBossRocketAttackAction : public AttackTask<ApeBoss> {
 public:
     ApeBossAttackTypes AttackType = ApeBossAttackTypes::RocketAttack;
 
 private:
     void OnStart() override {
-        isRefused = !Choose(*enemy, AttackType);
-        if (isRefused) return;
-        ApeBossAttack::OnStart();
+        if (!Choose(AttackType)) return Refuse();
+        AttackTask::OnStart();
         enemy->TellRocketAttack();
     }
-    TaskStatus OnTick() override {
-        return isRefused ? TaskStatus::Failure : ApeBossAttack::OnTick();
-    }
-    bool isRefused = false;
 };
 
-class ApeBossLaserChargerAction : public EnemyTask<ApeBoss> {
+class ApeBossLaserChargerAction : public TimedTask<ApeBoss> {
 public:
     float TimeForCharging = 1.3f;  // seconds
     float RotationSpeed = 3;       // part of the way to the target, a second
@@ -132,18 +94,12 @@ private:
         enemy->SetLaserRotationSpeed(RotationSpeed);
         enemy->StartLaserCharger();
     }
-    TaskStatus OnTick() override {
-        timeLeft -= TickInterval();
-        return timeLeft <= 0 ? TaskStatus::Success : TaskStatus::Running;
-    }
     void OnEnd() override { enemy->StopLaserCharger(); }
     void OnPause() override { enemy->StopLaserCharger(); }
     void OnResume() override { enemy->StartLaserCharger(); }
-
-    float timeLeft = 0;
 };
 
-class ApeBossLaserAttackAction : public ApeBossAttack {
+class ApeBossLaserAttackAction : public AttackTask<ApeBoss> {
 public:
     ApeBossAttackTypes AttackType = ApeBossAttackTypes::LaserAttack;
     float TimeForAttack = 2;  // seconds
@@ -151,20 +107,15 @@ public:
 private:
     void OnStart() override {
         timeLeft = TimeForAttack;
-        enemy->AttackType = AttackType;
+        Choose(AttackType);
         enemy->StartLaserAttack();
-        ApeBossAttack::OnStart();
+        AttackTask::OnStart();
     }
-    TaskStatus OnTick() override {
-        timeLeft -= TickInterval();
-        return timeLeft <= 0 ? TaskStatus::Success : TaskStatus::Running;
-    }
+    bool IsDone() override { return false; }
     void OnEnd() override {
         enemy->StopLaserAttack();
-        ApeBossAttack::OnEnd();
+        AttackTask::OnEnd();
     }
-
-    float timeLeft = 0;
 };
 
 // Marks where he will come down. Fails when the target is too near for a leap.
@@ -175,7 +126,7 @@ public:
 
 private:
     TaskStatus OnTick() override {
-        if (enemy->DistanceFromTarget <= DistancefromTarget || !Choose(*enemy, AttackType))
+        if (enemy->DistanceFromTarget <= DistancefromTarget || !Choose(AttackType))
             return TaskStatus::Failure;
         enemy->StartAtttackIndicator();
         enemy->TellOthers("SyncAttackIndicator", {false});
@@ -183,15 +134,15 @@ private:
     }
 };
 
-class ApeBossShockwaveAttackAction : public ApeBossAttack {
+class ApeBossShockwaveAttackAction : public AttackTask<ApeBoss> {
     void OnStart() override {
         enemy->CanJump = false;
-        ApeBossAttack::OnStart();
+        AttackTask::OnStart();
     }
 };
 
 // Shows which way the rocks will run.
-class ApeBossAttackIndicatorAction : public EnemyTask<ApeBoss> {
+class ApeBossAttackIndicatorAction : public TimedTask<ApeBoss> {
 public:
     float Timer = 0.1f;  // seconds
     ApeBossAttackTypes AttackType = ApeBossAttackTypes::MountainAttack;
@@ -199,19 +150,10 @@ public:
 private:
     void OnStart() override {
         timeLeft = Timer;
-        isRefused = !Choose(*enemy, AttackType);
-        if (isRefused) return;
+        if (!Choose(AttackType)) return Refuse();
         enemy->StartMountainIndicator();
         enemy->TellOthers("SyncAttackIndicator", {true});
     }
-    TaskStatus OnTick() override {
-        if (isRefused) return TaskStatus::Failure;
-        timeLeft -= TickInterval();
-        return timeLeft <= 0 ? TaskStatus::Success : TaskStatus::Running;
-    }
-
-    float timeLeft = 0;
-    bool isRefused = false;
 };
 
 class ApeBossMountainJumpAction : public EnemyTask<ApeBoss> {
@@ -224,9 +166,9 @@ class ApeBossMountainJumpAction : public EnemyTask<ApeBoss> {
     }
 };
 
-class ApeBossMountainAttackAction : public ApeBossAttack {
+class ApeBossMountainAttackAction : public AttackTask<ApeBoss> {
     void OnStart() override {
-        ApeBossAttack::OnStart();
+        AttackTask::OnStart();
         enemy->TellMountainAttack();
     }
 };

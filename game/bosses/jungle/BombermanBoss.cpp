@@ -15,7 +15,6 @@
 #include "game/enemies/core/WarnBot.h"
 #include "game/level/traps/Trap.h"
 #include "game/multiplayer/PlayerViews.h"
-#include "game/services/OneTimeSound.h"
 #include "game/services/ParticleManager.h"
 #include "game/services/PrefabManager.h"
 #include "game/stage/StagePause.h"
@@ -37,11 +36,9 @@ void BombermanBoss::CheckContent(ContentReport& report) const {
 void BombermanBoss::OnFirstFrame() {
     NonMatrixMovingEnemies::OnFirstFrame();
     _previousPosition = object->Position();
-    engines = OneTimeSound::PlaySingleSound_Looped("Vivodev_Iduvad_Avivud");
 }
 
 void BombermanBoss::OnFrame() {
-    animator->SetEnabled(!IsStagePaused());
     NonMatrixMovingEnemies::OnFrame();
     if (!IsAlive() || IsStagePaused()) return;
     AimCannon();

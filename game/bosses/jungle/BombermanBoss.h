@@ -7,7 +7,6 @@
 
 #include "game/Enumerations.h"
 #include "game/enemies/core/MatrixMovingEnemies.h"
-#include "game/services/SoundLoop.h"
 
 class DestroyedBosses;
 class DroppedMine;
@@ -71,5 +70,4 @@ private:
     int _count = 0;   // of them in this attack
     float _bodyRotationZ = 0;
     std::map<BoomerBossAttackTypes, std::vector<Ref<DroppedMine>>> mines;
-    SoundLoop engines;
 };

@@ -4,7 +4,7 @@
 #include "game/enemies/core/EnemyTask.h"
 
 // Flies somewhere, or to the end of a line.
-class BombermanBossMoveAction : public EnemyTask<BombermanBoss> {
+class BombermanBossMoveAction : public TimedTask<BombermanBoss> {
 public:
     float TimeForMoving = 5;  // seconds at most
 
@@ -19,20 +19,12 @@ private:
     void OnStart() override {
         timeLeft = TimeForMoving;
         std::optional<Vector3> place = ChoosePlace();
-        hasWay = place.has_value();
-        if (!hasWay) return;
+        if (!place) return Refuse();
         enemy->SetDestination(*place);
         enemy->StartMove();
     }
-    TaskStatus OnTick() override {
-        if (!hasWay) return TaskStatus::Failure;
-        timeLeft -= TickInterval();
-        return enemy->IsThere() || timeLeft <= 0 ? TaskStatus::Success : TaskStatus::Running;
-    }
+    bool IsDone() override { return enemy->IsThere(); }
     void OnEnd() override { enemy->StopMove(); }
-
-    float timeLeft = 0;
-    bool hasWay = false;
 };
 
 // To where a row of mines may begin that passes by a player.
@@ -55,8 +47,6 @@ private:
             enemy->SetDestination(OtherEnd());
         AttackTask::OnStart();
     }
-    void OnEnd() override { enemy->StopAttack(); }
-    bool Holds() const override { return enemy && !enemy->AttackFinished; }
 
     // Of its line; or somewhere in the arena's other half.
     Vector3 OtherEnd() const {

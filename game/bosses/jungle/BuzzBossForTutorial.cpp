@@ -9,7 +9,6 @@
 #include "game/enemies/core/Steering.h"
 #include "game/level/LevelToMatrix.h"
 #include "game/modes/GameControlQuarnWing.h"
-#include "game/services/OneTimeSound.h"
 #include "game/services/ParticleManager.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/StagePause.h"
@@ -46,9 +45,7 @@ void BuzzBossForTutorial::OnFirstFrame() {
 }
 
 void BuzzBossForTutorial::OnFrame() {
-    animator->SetEnabled(!IsStagePaused());
     NonMatrixMovingEnemies::OnFrame();
-    if (!rotor) rotor = OneTimeSound::PlaySingleSound_Looped("Private_Boss_Choppy");
     if (!IsAlive() || IsStagePaused()) return;
     Spin({PropellerUpOne, PropellerSideTwo}, PropelerRotateSpeed);
     if (_goToAttackPos && FlyTo(_attackPos, 2)) {

@@ -4,7 +4,6 @@
 
 #include "game/enemies/core/EnemyShot.h"
 #include "game/enemies/core/MatrixMovingEnemies.h"
-#include "game/services/SoundLoop.h"
 
 class DestroyedBosses;
 
@@ -52,7 +51,6 @@ private:
     Vector3 _leftPosition, _rightPosition, _attackPos;
     bool _goLeft = false, _slowAttack = false, _goToAttackPos = false;
     float _moveAttackTimer = 0;  // until the next rocket
-    SoundLoop rotor;
 };
 
 // His copy in films, whose rotors turn in pauses too.

@@ -4,12 +4,10 @@
 #include "game/enemies/core/WalkTask.h"
 
 // Until he is there.
-class TutorialBossFlight : public EnemyTask<BuzzBossForTutorial> {
+class TutorialBossFlight : public TimedTask<BuzzBossForTutorial> {
 protected:
     void OnStart() override { enemy->AtPosition = false; }
-    TaskStatus OnTick() override {
-        return enemy->AtPosition ? TaskStatus::Success : TaskStatus::Running;
-    }
+    bool IsDone() override { return enemy->AtPosition; }
 };
 
 class TutorialBossMoveAction : public TutorialBossFlight {
@@ -17,7 +15,6 @@ class TutorialBossMoveAction : public TutorialBossFlight {
         TutorialBossFlight::OnStart();
         enemy->StartMove();
     }
-    void OnResume() override { enemy->StartMove(); }
     void OnEnd() override { enemy->StopMove(); }
 };
 
@@ -43,20 +40,13 @@ private:
         enemy->SetDestinationForAttackPosition(destination);
         enemy->StartMovingToAttackposition();
     }
-    TaskStatus OnTick() override {
-        timeLeft -= TickInterval();
-        bool isOver = timeLeft <= 0 || IsAt(*object, destination);
-        return isOver ? TaskStatus::Success : TaskStatus::Running;
-    }
-    void OnPause() override { enemy->StopMovingToAttackPosition(); }
-    void OnResume() override { enemy->StartMovingToAttackposition(); }
+    bool IsDone() override { return IsAt(*object, destination); }
     void OnEnd() override { enemy->StopMovingToAttackPosition(); }
 
     Vector3 destination;
-    float timeLeft = 0;
 };
 
-class TutorialBossAttackAction : public StrikeTask {};
+class TutorialBossAttackAction : public AttackTask<BuzzBossForTutorial> {};
 
 DESCRIBE(TutorialBossMoveAction, TreeTask)
 DESCRIBE(TutorialBossSlowAttackAction, TreeTask)

@@ -16,26 +16,23 @@ public:
 private:
     void OnStart() override {
         int most = GameSettings::IsSinglePlayer() ? MaxJumpCounter : 1;
-        target = enemy->FindClosestVisiblePlayer();
-        mayJump = target && !IsSomebodyDown() && ++enemy->JumpCounter <= most;
-        if (!mayJump) return;
-        enemy->SetTarget(target.Get(), 180);
+        SceneObject* target = enemy->FindClosestVisiblePlayer();
+        bool mayJump = target && !IsSomebodyDown() && ++enemy->JumpCounter <= most;
+        if (!mayJump) return Refuse();
+        enemy->SetTarget(target, 180);
         enemy->StartJumpAnim();
     }
     TaskStatus OnTick() override {
-        if (!mayJump) return TaskStatus::Failure;
         return enemy->FinishedAnimation ? TaskStatus::Success : TaskStatus::Running;
     }
     static bool IsSomebodyDown() {
         return (Player::Instance && Player::Instance->PlayerDied) ||
                (ResourcesManager::Instance && ResourcesManager::IsPartnerDead());
     }
-    Ref<SceneObject> target;
-    bool mayJump = false;
 };
 
 // Lays an egg at the other end of the arena, unless two little ones live.
-class GrasshopperBossInstantiateSpawner : public EnemyTask<GrasshopperBoss> {
+class GrasshopperBossInstantiateSpawner : public TimedTask<GrasshopperBoss> {
 public:
     float Timer = 1;  // seconds before he goes on
 
@@ -43,13 +40,8 @@ private:
     void OnStart() override {
         enemy->JumpCounter = 0;
         timeLeft = Timer;
-        isLaying = enemy->CountOfLittleGrasshoppers < 2;
-        if (isLaying) enemy->StartInstantiate(ChoosePlace());
-    }
-    TaskStatus OnTick() override {
-        if (!isLaying) return TaskStatus::Failure;
-        timeLeft -= TickInterval();
-        return timeLeft <= 0 ? TaskStatus::Success : TaskStatus::Running;
+        if (enemy->CountOfLittleGrasshoppers >= 2) return Refuse();
+        enemy->StartInstantiate(ChoosePlace());
     }
     Vector3 ChoosePlace() const {
         Area arena = Arena(2);
@@ -58,8 +50,6 @@ private:
         return {Chance().Range(arena.from.x, arena.to.x), 0,
                 isFar ? arena.from.z + depth : arena.to.z - depth};
     }
-    float timeLeft = 0;
-    bool isLaying = false;
 };
 
 class GrasshopperBossShootAction : public EnemyTask<GrasshopperBoss> {
@@ -69,18 +59,15 @@ public:
 private:
     void OnStart() override {
         enemy->JumpCounter = 0;
-        target = enemy->FindClosestVisiblePlayer();
-        if (!target) return;
-        enemy->SetTarget(target.Get(), 180);
+        SceneObject* target = enemy->FindClosestVisiblePlayer();
+        if (!target) return Refuse();
+        enemy->SetTarget(target, 180);
         enemy->StartShoot(RotationSpeed);
     }
     TaskStatus OnTick() override {
-        if (!target) return TaskStatus::Failure;
         return enemy->ShootActionActive ? TaskStatus::Running : TaskStatus::Success;
     }
     bool Holds() const override { return enemy && enemy->ShootActionActive; }
-
-    Ref<SceneObject> target;
 };
 
 DESCRIBE(GrasshopperBossJumpAnimAction, TreeTask, MaxJumpCounter)

@@ -53,7 +53,8 @@ void PlantBossEnemy::StartAttack() {
     animator->SetInteger("Volley", int(AttackType) + 1);
 }
 
-void PlantBossEnemy::OpenFlowers() {
+void PlantBossEnemy::StopAttack() {
+    NonMatrixMovingEnemies::StopAttack();
     animator->SetInteger("Volley", 0);
 }
 

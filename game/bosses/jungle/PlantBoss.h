@@ -15,8 +15,8 @@ public:
     Ref<SceneObject> BodyToRotate;
 
     void SetTarget(SceneObject* target) override;
-    void StartAttack() override;  // the flowers close, and stay so in a pause
-    void OpenFlowers();
+    void StartAttack() override;  // the flowers close ...
+    void StopAttack() override;   // ... and open
     void Attack() override;
     void DoOnDeath() override;
     void DrawBreath();  // told by the mouth's clip

@@ -8,12 +8,8 @@ public:
 
 private:
     void OnStart() override {
-        enemy->AttackType = AttackType;
+        Choose(AttackType);
         AttackTask::OnStart();
-    }
-    void OnEnd() override {
-        enemy->StopAttack();
-        enemy->OpenFlowers();
     }
 };
 

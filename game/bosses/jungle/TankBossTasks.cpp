@@ -3,7 +3,6 @@
 #include "engine/ways/Agent.h"
 #include "game/bosses/jungle/TankBoss.h"
 #include "game/enemies/core/Arena.h"
-#include "game/enemies/core/EnemyParameters.h"
 #include "game/enemies/core/Steering.h"
 #include "game/enemies/core/WalkTask.h"
 
@@ -59,7 +58,7 @@ class TankBossGoUpAction : public TankBossGoAction {
 };
 
 // Remembers where a player stands, turns there and lights its thrusters.
-class TankBossHoverBackAction : public EnemyTask<TankBoss> {
+class TankBossHoverBackAction : public TimedTask<TankBoss> {
 public:
     float TimeToMove = 0.8f;  // seconds
 
@@ -72,17 +71,14 @@ private:
         enemy->Share("ActivateThrusterEffect");
     }
     TaskStatus OnTick() override {
-        timeLeft -= TickInterval();
         Vector3 way = FlatDirection(object->Position(), tree->GetVector("ChargeDestination"));
-        if (enemy->Stats()->State != CharacterState::Stun)
-            TurnTowards(*object, way, enemy->RotationSpeed * TickInterval());
-        return timeLeft <= 0 ? TaskStatus::Success : TaskStatus::Running;
+        TurnTowards(*object, way, enemy->RotationSpeed * TickInterval());
+        return TimedTask::OnTick();
     }
-    float timeLeft = 0;
 };
 
 // Rams that place. After a pause he has to gather speed again.
-class TankBossHoverChaseAction : public EnemyTask<TankBoss> {
+class TankBossHoverChaseAction : public TimedTask<TankBoss> {
 public:
     float TimeToMove = 1.5f;  // seconds
     float TimesFaster = 4, Acceleration = 40;
@@ -95,10 +91,6 @@ private:
         usualAcceleration = std::exchange(object->Get<Agent>()->acceleration, Acceleration);
         enemy->StartMove();
     }
-    TaskStatus OnTick() override {
-        timeLeft -= TickInterval();
-        return timeLeft <= 0 ? TaskStatus::Success : TaskStatus::Running;
-    }
     void OnPause() override { object->Get<Agent>()->velocity = {}; }
     void OnEnd() override {
         enemy->StopMove();
@@ -106,7 +98,7 @@ private:
         if (Agent* agent = object->Get<Agent>())  // he may be gone
             agent->acceleration = usualAcceleration;
     }
-    float timeLeft = 0, usualAcceleration = 0;
+    float usualAcceleration = 0;
 };
 
 class TankBossHoverRotateAction : public TurnTask {};

@@ -31,7 +31,7 @@ static void StandStill(SceneObject& object, Agent* agent) {
 }
 
 static bool MustStandStill(const EnemyBehavior& enemy) {
-    return enemy.IsDead || enemy.Stats()->State == CharacterState::Stun || IsStagePaused();
+    return enemy.IsDead || enemy.IsHeld();
 }
 
 static bool IsHeroTouched(const Collider& other) {

@@ -41,16 +41,26 @@ bool EnemyBehavior::IsFrozen() const {
     return Stats()->State == CharacterState::Stun && !IsDead;
 }
 
+bool EnemyBehavior::IsHeld() const {
+    return IsStagePaused() || IsFrozen();
+}
+
 Routine EnemyBehavior::WhileAble(float seconds) {
     while (seconds > 0) {
         co_await NextFrame();
-        if (!IsStagePaused() && !IsFrozen()) seconds -= FrameTime();
+        if (!IsHeld()) seconds -= FrameTime();
     }
 }
 
-void EnemyBehavior::SetMoving(bool isMoving) {
-    StartMoving = isMoving;
+void EnemyBehavior::ShowMoving(bool isMoving) {
     if (animator && !MoveParameter.empty()) animator->SetBool(MoveParameter, isMoving);
+}
+
+void EnemyBehavior::WatchMoves() {
+    bool isMoving = IsMoving() && !IsDead && !IsFrozen();
+    if (std::exchange(wasMoving, isMoving) == isMoving) return;
+    ShowMoving(isMoving);
+    if (MoveCall()) Share(MoveCall(), {isMoving});
 }
 
 void EnemyBehavior::OnCreate() {
@@ -99,6 +109,7 @@ void EnemyBehavior::OnDestroy() {
 }
 
 void EnemyBehavior::OnFrame() {
+    if (animator) animator->SetEnabled(!IsStagePaused());
     EnemyParameters& stats = *Stats();
     if (!stats.ParametersInitialized) return;
     if (!std::exchange(_modificatorsActivated, true) && ModificatorManager::Instance)
@@ -119,11 +130,13 @@ void EnemyBehavior::OnFrame() {
     }
     // A pause has speeds of its own.
     if (animator && !IsStagePaused()) animator->speed = IsFrozen() ? 0 : 1;
-    if (IsOwner() && !IsFrozen()) MoveAndAttack();
+    if (!IsOwner()) return;
+    MoveAndAttack();
+    if (IsAlive() && !IsStagePaused()) WatchMoves();
 }
 
 void EnemyBehavior::MoveAndAttack() {
-    if (IsStagePaused()) return;
+    if (IsHeld()) return;
     if (StartMoving) Move();
     if (StartAttacking) Attack();
 }

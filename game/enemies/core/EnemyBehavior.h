@@ -26,7 +26,7 @@ public:
     bool IsFlying = false;
     bool IsHidden = false;  // under ground: nobody aims at it
     bool WillDropHeal = false;
-    std::string MoveParameter;  // of its animator; true while it moves
+    std::string MoveParameter;  // of its animator; true while one sees it move
     bool HasDeathAnimation = false;
     std::string DeathSound;    // of that animation
     int DeathTypes = 0;        // it is the clip "Death", or one of so many, chosen by "DeathType"
@@ -42,8 +42,8 @@ public:
     virtual void DoOnDeath();
     virtual void PlayDeathAnimation();
     virtual void DieAnimation();  // the end of that animation calls it
-    virtual void StartMove() { SetMoving(true); }
-    virtual void StopMove() { SetMoving(false); }
+    virtual void StartMove() { StartMoving = true; }
+    virtual void StopMove() { StartMoving = false; }
     virtual void StartAttack() { StartAttacking = true; }
     virtual void StopAttack() { StartAttacking = false; }
     void Move() override {}
@@ -51,7 +51,11 @@ public:
     // An attack that the room's master made, shown on the other clients.
     virtual void AttackMultiplayer(Vector3, float, bool) {}
 
-    bool IsFrozen() const;  // then its clips and its tree's tasks stand still
+    bool IsFrozen() const;
+    // By frost or a pause: then its clips, its agent and its tree's tasks stand still, and it
+    // neither moves nor attacks.
+    bool IsHeld() const;
+    Routine WhileAble(float seconds);  // a wait that stands still while it is held
     // How far it gets by itself in this frame: not while it is pushed back or stunned.
     float StepLength() const;
     void Die();  // once
@@ -84,16 +88,18 @@ protected:
     void OnDestroy() override;
 
     bool IsOwner() const;  // this client decides what it does
-    void KeepApart();      // from the others, for who moves without an agent
-    // A wait that stands still while the stage is paused or the enemy frozen.
-    Routine WhileAble(float seconds);
+    virtual bool IsMoving() const { return StartMoving; }
+    void ShowMoving(bool isMoving);
+    // A call of its own that tells both clients when it begins and ends to move.
+    virtual const char* MoveCall() const { return nullptr; }
+    void KeepApart();  // from the others, for who moves without an agent
 
     Ref<SceneObject> _clossestPlayer;
     Ref<Animator> animator;
     float _speed = 0;  // as created
 
 private:
-    void SetMoving(bool isMoving);
+    void WatchMoves();
     void Hold();
     void OnCinematicSceneEnded();
     void WatchPause();
@@ -114,6 +120,7 @@ private:
     float _healDropChance = std::numeric_limits<float>::max();
     bool hasFlight = false;  // the level begins with a flight of the camera
     bool _doOnDeathExecutedFlag = false;
+    bool wasMoving = false;
     std::vector<Ref<Collider>> _colliders;
     Ref<Crosshair> _crosshair;
     bool _modificatorsActivated = false;

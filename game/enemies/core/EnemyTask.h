@@ -1,10 +1,10 @@
 // Bases of the tasks of one kind of enemy. Trees tick on while the stage is paused or the enemy
-// frozen; tasks stand still then, and tell their enemy once when that begins and once when it ends.
+// frozen; tasks neither begin nor go on then. One that drives its enemy hears when that begins and
+// when it ends.
 #pragma once
 
 #include "engine/SceneObject.h"
 #include "engine/trees/TreeTask.h"
-#include "game/stage/StagePause.h"
 
 template <class Enemy>
 class EnemyTask : public TreeTask {
@@ -13,12 +13,22 @@ protected:
     virtual void OnPause() {}         // switch off what you drive ...
     virtual void OnResume() {}        // ... and on again
 
+    // For OnStart, when there is nothing to do: the task fails.
+    void Refuse() { isRefused = true; }
+    // Notes in its `AttackType` what the enemy does next. False when that was the last thing, too.
+    template <class Kind>
+    bool Choose(Kind kind) {
+        return std::exchange(enemy->AttackType, kind) != kind;
+    }
+
     void OnAwake() override {
         enemy = object->Get<Enemy>();
         isHeld = false;
     }
+    bool MayStart() const override { return !enemy->IsHeld(); }
     TaskStatus OnUpdate() override {
-        if (IsStagePaused() || enemy->IsFrozen()) {
+        if (std::exchange(isRefused, false)) return TaskStatus::Failure;
+        if (enemy->IsHeld()) {
             if (!std::exchange(isHeld, true)) OnPause();
             return TaskStatus::Running;
         }
@@ -29,21 +39,43 @@ protected:
     Ref<Enemy> enemy;
 
 private:
-    bool isHeld = false;
+    bool isHeld = false, isRefused = false;
 };
 
-// Lets the enemy attack until it has set its `AttackFinished`, also when its tree is cut off.
+// Ends when its time is over, or as soon as it is done.
 template <class Enemy>
-class AttackTask : public EnemyTask<Enemy> {
+class TimedTask : public EnemyTask<Enemy> {
+protected:
+    virtual bool IsDone() { return false; }
+
+    TaskStatus OnTick() override {
+        timeLeft -= TreeTask::TickInterval();
+        return timeLeft <= 0 || IsDone() ? TaskStatus::Success : TaskStatus::Running;
+    }
+
+    float timeLeft = std::numeric_limits<float>::infinity();  // seconds; OnStart sets it
+};
+
+// Lets the enemy attack until it has set its `AttackFinished`; one without such a field, until it
+// has done with `Attack`. Goes on when its tree was cut off.
+template <class Enemy>
+class AttackTask : public TimedTask<Enemy> {
 protected:
     void OnStart() override {
-        this->enemy->AttackFinished = false;
+        if constexpr (HasEnd) this->enemy->AttackFinished = false;
         this->enemy->StartAttack();
     }
-    TaskStatus OnTick() override {
-        return this->enemy->AttackFinished ? TaskStatus::Success : TaskStatus::Running;
+    bool IsDone() override {
+        if constexpr (HasEnd)
+            return this->enemy->AttackFinished;
+        else
+            return !this->enemy->StartAttacking;
+    }
+    void OnEnd() override {
+        if (this->enemy) this->enemy->StopAttack();
     }
     bool Holds() const override { return true; }
-    void OnPause() override { this->enemy->StopAttack(); }
-    void OnResume() override { this->enemy->StartAttack(); }
+
+private:
+    static constexpr bool HasEnd = requires(Enemy & enemy) { enemy.AttackFinished; };
 };

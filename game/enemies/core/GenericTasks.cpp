@@ -2,6 +2,7 @@
 #include "engine/Random.h"
 #include "game/enemies/core/EnemyTask.h"
 #include "game/enemies/core/MatrixMovingEnemies.h"
+#include "game/stage/StagePause.h"
 
 class WaitBeforeAttackAction : public EnemyTask<EnemyBehavior> {
 public:
@@ -36,17 +37,12 @@ private:
     bool isDrawn = false;
 };
 
-class TimerForSuccesAction : public EnemyTask<EnemyBehavior> {
+class TimerForSuccesAction : public TimedTask<EnemyBehavior> {
 public:
     float Timer = 1;
 
 private:
-    void OnStart() override { _resetTimer = Timer; }
-    TaskStatus OnTick() override {
-        _resetTimer -= TickInterval();
-        return _resetTimer <= 0 ? TaskStatus::Success : TaskStatus::Running;
-    }
-    float _resetTimer = 0;
+    void OnStart() override { timeLeft = Timer; }
 };
 
 // Fails when a walker does not get there in time.

@@ -35,8 +35,3 @@ void GlideTask::OnStart() {
                           Chance().Range(arena.from.z, arena.to.z));
     enemy->StartMove();
 }
-
-TaskStatus GlideTask::OnTick() {
-    timeLeft -= TickInterval();
-    return timeLeft <= 0 || enemy->AtDestination() ? TaskStatus::Success : TaskStatus::Running;
-}

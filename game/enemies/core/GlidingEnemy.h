@@ -23,17 +23,15 @@ private:
 };
 
 // Bases of their tasks.
-class GlideTask : public EnemyTask<GlidingEnemy> {
+class GlideTask : public TimedTask<GlidingEnemy> {
 public:
     float TimeDurationMin = 1, TimeDurationMax = 2.5f;  // the longest leg, in seconds
     float RotationSpeed = 200;
 
 private:
     void OnStart() override;
-    TaskStatus OnTick() override;
+    bool IsDone() override { return enemy->AtDestination(); }
     void OnEnd() override { enemy->StopMove(); }
-
-    float timeLeft = 0;
 };
 
 class GlideTurnTask : public FaceTask<GlidingEnemy> {

@@ -4,12 +4,10 @@
 #include "engine/SceneObject.h"
 #include "engine/physics/Body.h"
 #include "game/enemies/core/EnemyBehavior.h"
-#include "game/enemies/core/EnemyParameters.h"
 #include "game/enemies/core/Markers.h"
 #include "game/enemies/core/Steering.h"
 #include "game/level/LevelToMatrix.h"
 #include "game/multiplayer/PoseMirror.h"
-#include "game/stage/StagePause.h"
 
 void Leap::Start(EnemyBehavior& who, Vector3 destination, float height, float gravity,
                  const Template<>& sign) {
@@ -24,7 +22,7 @@ void Leap::Start(EnemyBehavior& who, Vector3 destination, float height, float gr
 bool Leap::Fly() {
     SceneObject& object = *leaper->object;
     Body& body = *leaper->GetBody();
-    if (IsStagePaused() || leaper->Stats()->State == CharacterState::Stun) {
+    if (leaper->IsHeld()) {
         flight.Hold(body);
         return false;
     }

@@ -31,9 +31,23 @@ void MatrixMovingEnemies::OnFrame() {
     EnemyBehavior::OnFrame();
     if (!agent) return;
     if (IsDead) agent->velocity = {};
-    // Whatever slows an enemy down or freezes it does so to its steps too.
-    float speed = Stats()->State == CharacterState::Stun ? 0 : Stats()->MovementSpeed * Haste;
+    agent->isHeld = IsHeld();
+    float speed = Stats()->MovementSpeed * Haste;  // whatever slows it down
     if (std::exchange(agentSpeed, speed) != speed) agent->speed = speed;
+}
+
+void MatrixMovingEnemies::StartMove() {
+    EnemyBehavior::StartMove();
+    if (agent) agent->isStopped = false;
+}
+
+void MatrixMovingEnemies::StopMove() {
+    EnemyBehavior::StopMove();
+    if (agent) agent->isStopped = true;
+}
+
+bool MatrixMovingEnemies::IsMoving() const {
+    return agent ? agent->velocity.SquaredLength() > 1e-4f : EnemyBehavior::IsMoving();
 }
 
 Tile MatrixMovingEnemies::OwnTile() const {

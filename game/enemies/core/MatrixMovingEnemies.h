@@ -39,9 +39,13 @@ public:
     void SetRotationSpeed(float degreesASecond);  // of its agent
     Vector3 GetDestination() const { return Destination; }
 
+    void StartMove() override;
+    void StopMove() override;
+
 protected:
     void OnFirstFrame() override;
     void OnFrame() override;
+    bool IsMoving() const override;  // with an agent, as long as that does
 
     Ref<Agent> agent;
 

@@ -1,11 +1,11 @@
 #include "game/enemies/core/WalkTask.h"
 
 #include "engine/Random.h"
-#include "game/enemies/core/EnemyParameters.h"
 #include "game/enemies/core/Steering.h"
 
 DESCRIBE(WalkTask, TreeTask, MovementDirection, TilesToMoveMin, TilesToMoveMax, TimeIfStuck,
          ChaseChance)
+DESCRIBE(AgentTask, WalkTask, Distance, RotationSpeed)
 DESCRIBE(StepTask, WalkTask)
 DESCRIBE(TurnTask, TreeTask, RotationSpeed)
 
@@ -24,15 +24,16 @@ Vector3 WalkTask::ChooseDestination() {
 void WalkTask::OnStart() {
     timeLeft = TimeIfStuck;
     destination = ChooseDestination();
-    Go(destination);
+    Go();
 }
 
-TaskStatus WalkTask::OnTick() {
-    timeLeft -= TickInterval();
-    bool isThere = Distance(object->Position(), destination) < Tolerance();
-    if (timeLeft > 0 && !isThere) return TaskStatus::Running;
-    Arrive();
-    return TaskStatus::Success;
+bool WalkTask::IsDone() {
+    return IsAt(*object, destination, Tolerance());
+}
+
+void AgentTask::Go() {
+    enemy->SetRotationSpeed(RotationSpeed);
+    enemy->SetDestination(destination);
 }
 
 void StepTask::OnStart() {
@@ -55,7 +56,6 @@ void TurnTask::OnStart() {
 
 TaskStatus TurnTask::OnTick() {
     if (!target) return TaskStatus::Failure;
-    if (enemy->Stats()->State != CharacterState::Stun)
-        TurnTowards(*object, direction, RotationSpeed * TickInterval());
+    TurnTowards(*object, direction, RotationSpeed * TickInterval());
     return Faces(*object, direction, Tolerance()) ? TaskStatus::Success : TaskStatus::Running;
 }

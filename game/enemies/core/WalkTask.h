@@ -5,7 +5,7 @@
 #include "game/enemies/core/EnemyTask.h"
 #include "game/enemies/core/MatrixMovingEnemies.h"
 
-class WalkTask : public EnemyTask<MatrixMovingEnemies> {
+class WalkTask : public TimedTask<MatrixMovingEnemies> {
 public:
     EnemyMovementDirection MovementDirection = EnemyMovementDirection::NormalMove;
     int TilesToMoveMin = 2, TilesToMoveMax = 5;
@@ -13,23 +13,28 @@ public:
     float ChaseChance = 0;  // of walking towards the closest player; else anywhere
 
 protected:
-    virtual void Go(Vector3 destination) = 0;  // at the start, and on after a pause
-    virtual void Halt() = 0;                   // for a pause
-    virtual void Arrive() {}
+    virtual void Go() = 0;                // to the destination
     virtual float Tolerance() const = 0;  // how near is there
 
     void OnAwake() override;
     void OnStart() override;
-    TaskStatus OnTick() override;
-    void OnPause() override { Halt(); }
-    void OnResume() override { Go(destination); }
+    bool IsDone() override;
 
     Vector3 destination;
 
 private:
     Vector3 ChooseDestination();
+};
 
-    float timeLeft = 0;
+// Sends an enemy that has an agent, which walks on to the tile's middle.
+class AgentTask : public WalkTask {
+public:
+    float Distance = 0.3f;  // from there, at which this ends
+    float RotationSpeed = 360;
+
+private:
+    void Go() override;
+    float Tolerance() const override { return Distance; }
 };
 
 // Moves an enemy that has no agent.
@@ -37,9 +42,10 @@ class StepTask : public WalkTask {
 protected:
     virtual float TurnSpeed() const = 0;  // degrees a second
 
-    void Go(Vector3) override { enemy->StartMove(); }
-    void Halt() override { enemy->StopMove(); }
-    void Arrive() override { enemy->StopMove(); }
+    void Go() override { enemy->StartMove(); }
+    void OnPause() override { enemy->StopMove(); }
+    void OnResume() override { enemy->StartMove(); }
+    void OnEnd() override { enemy->StopMove(); }
     float Tolerance() const override { return 0.1f; }
     void OnStart() override;
     TaskStatus OnTick() override;
@@ -75,10 +81,4 @@ protected:
         TurnTask::OnStart();
         if (target) static_cast<Enemy&>(*enemy).SetTarget(target.Get());
     }
-};
-
-// Orders one attack and goes on.
-class StrikeTask : public EnemyTask<EnemyBehavior> {
-    void OnStart() override { enemy->StartAttack(); }
-    TaskStatus OnTick() override { return TaskStatus::Success; }
 };

@@ -6,14 +6,11 @@
 #include "engine/sound/Sound.h"
 #include "game/combat/Projectile.h"
 #include "game/enemies/core/Arena.h"
-#include "game/enemies/core/EnemyParameters.h"
 #include "game/enemies/core/Walls.h"
 #include "game/enemies/core/WarnBot.h"
 #include "game/level/traps/GroundCracks.h"
-#include "game/services/OneTimeSound.h"
 #include "game/services/ParticleManager.h"
 #include "game/services/PrefabManager.h"
-#include "game/stage/StagePause.h"
 
 DESCRIBE(CactusEnemy, MatrixMovingEnemies, SpawnPositionForLine, Line, BulletSpawnPosition,
          CactusBullet, _CrackPrefab, LineZSpeedUp, TimeForLineToStay, AttackAnimation,
@@ -22,22 +19,7 @@ DESCRIBE(CactusEnemy, MatrixMovingEnemies, SpawnPositionForLine, Line, BulletSpa
 void CactusEnemy::OnFrame() {
     MatrixMovingEnemies::OnFrame();
     if (!IsAlive()) return;
-    animator->SetEnabled(!IsStagePaused());
-    if (_isDrawing && !EndOfLine && !IsDead && Stats()->State != CharacterState::Stun) DrawLine();
-}
-
-void CactusEnemy::StartMove() {
-    MatrixMovingEnemies::StartMove();
-    if (!shuffle) Share("SyncTerraSoundMove", {true});
-}
-
-void CactusEnemy::StopMove() {
-    MatrixMovingEnemies::StopMove();
-    if (shuffle) Share("SyncTerraSoundMove", {false});
-}
-
-void CactusEnemy::SyncTerraSoundMove(bool isMoving) {
-    shuffle = isMoving ? OneTimeSound::PlaySingleSound_Looped("QuakeWizard_Move") : SoundLoop();
+    if (_isDrawing && !EndOfLine && !IsDead && !IsHeld()) DrawLine();
 }
 
 void CactusEnemy::Conjure() {

@@ -3,7 +3,6 @@
 #pragma once
 
 #include "game/enemies/core/MatrixMovingEnemies.h"
-#include "game/services/SoundLoop.h"
 
 class CrackControl;
 class Projectile;
@@ -26,16 +25,15 @@ public:
     void StopDrawingLine();
     void AttackAnimation();  // the clip's moment of the strike
 
-    void StartMove() override;
-    void StopMove() override;
     void DoOnDeath() override;
 
     void SyncTerraStopDrawLine();
     void SyncCactusDrawLine(bool isDrawing);
-    void SyncTerraSoundMove(bool isMoving);
+    void SyncTerraSoundMove(bool isMoving) { ShowMoving(isMoving); }
 
 protected:
     void OnFrame() override;
+    const char* MoveCall() const override { return "SyncTerraSoundMove"; }
 
 private:
     float DistanceToWall() const;
@@ -45,5 +43,4 @@ private:
     bool _isDrawing = false;
     float _lineZ = 0;  // how long it is
     float timeToStay = 0;
-    SoundLoop shuffle;
 };

@@ -61,7 +61,7 @@ void MagmaBallCreation::SetBeginPosition() {
 }
 
 bool MagmaBallCreation::IsHeld() const {
-    return IsStagePaused() || (_characterBehavior && _characterBehavior->IsFrozen());
+    return IsStagePaused() || (_characterBehavior && _characterBehavior->IsHeld());
 }
 
 // Without its thrower there is no throw.

@@ -4,21 +4,9 @@
 #include "engine/animation/Animator.h"
 #include "engine/sound/Sound.h"
 #include "game/enemies/core/EnemyParameters.h"
-#include "game/services/OneTimeSound.h"
-#include "game/stage/StagePause.h"
 
 DESCRIBE(MummyFlyEnemy, GlidingEnemy, BulletSpawnPosition, MagmaBallCreationPrefab, FireDamageTicks,
          FireDamageDuration, SyncBallDerAttackAnim, SyncBallDerFireBall)
-
-void MummyFlyEnemy::OnFirstFrame() {
-    GlidingEnemy::OnFirstFrame();
-    moan = OneTimeSound::PlaySingleSound_Looped("TornadoRider_Move");
-}
-
-void MummyFlyEnemy::OnFrame() {
-    GlidingEnemy::OnFrame();
-    if (IsAlive()) animator->SetEnabled(!IsStagePaused());
-}
 
 void MummyFlyEnemy::StartAttack() {
     GlidingEnemy::StartAttack();

@@ -4,7 +4,6 @@
 
 #include "game/enemies/core/GlidingEnemy.h"
 #include "game/enemies/desert/MagmaBall.h"
-#include "game/services/SoundLoop.h"
 
 class MummyFlyEnemy : public GlidingEnemy {
 public:
@@ -17,11 +16,4 @@ public:
 
     void SyncBallDerAttackAnim();
     void SyncBallDerFireBall(Vector3 place, Vector3 destination);
-
-protected:
-    void OnFirstFrame() override;
-    void OnFrame() override;
-
-private:
-    SoundLoop moan;
 };

@@ -12,7 +12,7 @@ class MummyFlyMoveAction : public GlideTask {};
 
 class MummyFlyRotateAction : public GlideTurnTask {};
 
-class MummyFlyAttackAction : public StrikeTask {};
+class MummyFlyAttackAction : public AttackTask<MummyFlyEnemy> {};
 
 DESCRIBE(MummyFlyFirstTimeAttack, TreeTask)
 DESCRIBE(MummyFlyMoveAction, GlideTask)

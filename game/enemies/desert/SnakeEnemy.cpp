@@ -8,8 +8,6 @@
 #include "game/enemies/core/EnemyParameters.h"
 #include "game/enemies/core/Steering.h"
 #include "game/enemies/core/WarnBot.h"
-#include "game/services/OneTimeSound.h"
-#include "game/stage/StagePause.h"
 
 DESCRIBE(SnakeEnemy, ChasingEnemy, _PuffEffect, _Trail, AttackAnim, SyncPoskokMove,
          SyncPoskokAttack)
@@ -17,7 +15,6 @@ DESCRIBE(SnakeEnemy, ChasingEnemy, _PuffEffect, _Trail, AttackAnim, SyncPoskokMo
 void SnakeEnemy::OnFrame() {
     ChasingEnemy::OnFrame();
     if (!IsAlive()) return;
-    animator->SetEnabled(!IsStagePaused());
     if (_Trail->IsActive()) ShowWay();
 }
 
@@ -26,20 +23,6 @@ void SnakeEnemy::SetTarget(SceneObject* target) {
     if (!target) return;
     _lastTargetPosition = target->Position();
     WarnBot(*object, "Poskok", target);
-}
-
-void SnakeEnemy::StartMove() {
-    ChasingEnemy::StartMove();
-    if (!slither) Share("SyncPoskokMove", {true});
-}
-
-void SnakeEnemy::StopMove() {
-    ChasingEnemy::StopMove();
-    if (slither) Share("SyncPoskokMove", {false});
-}
-
-void SnakeEnemy::SyncPoskokMove(bool isMoving) {
-    slither = isMoving ? OneTimeSound::PlaySingleSound_Looped("Snakerider_Move") : SoundLoop();
 }
 
 void SnakeEnemy::Coil() {

@@ -3,7 +3,6 @@
 #pragma once
 
 #include "game/enemies/core/ChasingEnemy.h"
-#include "game/services/SoundLoop.h"
 
 class ParticleEffect;
 
@@ -18,20 +17,18 @@ public:
     void AttackAnim();  // the clip's moment of the leap
     bool HasLanded() const;
 
-    void StartMove() override;
-    void StopMove() override;
     void Attack() override;
     void DoOnDeath() override;
 
-    void SyncPoskokMove(bool isMoving);
+    void SyncPoskokMove(bool isMoving) { ShowMoving(isMoving); }
     void SyncPoskokAttack();
 
 protected:
     void OnFrame() override;
+    const char* MoveCall() const override { return "SyncPoskokMove"; }
 
 private:
     void ShowWay();
 
     Vector3 _lastTargetPosition;
-    SoundLoop slither;
 };

@@ -1,4 +1,3 @@
-#include "game/enemies/core/EnemyParameters.h"
 #include "game/enemies/core/Steering.h"
 #include "game/enemies/core/WalkTask.h"
 #include "game/enemies/core/Walls.h"
@@ -19,22 +18,16 @@ class SnakeRotateAction : public FaceTask<SnakeEnemy> {
     }
 };
 
-class SnakeAttackAction : public EnemyTask<SnakeEnemy> {
+class SnakeAttackAction : public AttackTask<SnakeEnemy> {
     void OnStart() override {
         enemy->Coil();
-        enemy->StartAttack();
+        AttackTask::OnStart();
     }
-    TaskStatus OnTick() override {
-        return enemy->HasLanded() ? TaskStatus::Success : TaskStatus::Running;
-    }
-    bool Holds() const override { return true; }
-    void OnPause() override { enemy->StopAttack(); }
-    void OnResume() override { enemy->StartAttack(); }
-    void OnEnd() override { enemy->StopAttack(); }
+    bool IsDone() override { return enemy->HasLanded(); }
 };
 
 // Looks after whom it has missed: the moment to hit it.
-class SnakeRotateAfterAttack : public EnemyTask<SnakeEnemy> {
+class SnakeRotateAfterAttack : public TimedTask<SnakeEnemy> {
 public:
     float Timer = 1;
     float RotateAfterAttackSpeed = 200;  // degrees a second
@@ -44,14 +37,10 @@ private:
     TaskStatus OnTick() override {
         SceneObject* target = enemy->FindClosestPlayer();
         if (!target) return TaskStatus::Running;
-        if (enemy->Stats()->State != CharacterState::Stun)
-            TurnTowards(*object, FlatDirection(object->Position(), target->Position()),
-                        RotateAfterAttackSpeed * TickInterval());
-        timeLeft -= TickInterval();
-        return timeLeft <= 0 ? TaskStatus::Success : TaskStatus::Running;
+        TurnTowards(*object, FlatDirection(object->Position(), target->Position()),
+                    RotateAfterAttackSpeed * TickInterval());
+        return TimedTask::OnTick();
     }
-
-    float timeLeft = 0;
 };
 
 DESCRIBE(SnakeFindTargetAction, TreeTask)

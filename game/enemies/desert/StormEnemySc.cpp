@@ -6,7 +6,6 @@
 #include "engine/sound/Sound.h"
 #include "game/combat/Player.h"
 #include "game/enemies/core/Arena.h"
-#include "game/enemies/core/EnemyParameters.h"
 #include "game/enemies/core/Steering.h"
 #include "game/enemies/core/WarnBot.h"
 #include "game/enemies/desert/LightingSpawners.h"
@@ -15,7 +14,6 @@
 #include "game/services/ParticleManager.h"
 #include "game/services/PrefabManager.h"
 #include "game/services/ResourcesManager.h"
-#include "game/stage/StagePause.h"
 
 DESCRIBE(StormEnemySc, MatrixMovingEnemies, Spot, NumberOfLightings, RotatingBody, Chant,
          SyncInstantiationOfBombDrops, SyncTerraPriestPedestalIndikatorSound, SyncRotationgBody)
@@ -29,8 +27,7 @@ void StormEnemySc::OnFirstFrame() {
 void StormEnemySc::OnFrame() {
     MatrixMovingEnemies::OnFrame();
     if (!IsAlive()) return;
-    animator->SetEnabled(!IsStagePaused());
-    if (_rotating && _target && !IsDead && Stats()->State != CharacterState::Stun)
+    if (_rotating && _target && !IsDead && !IsHeld())
         TurnTowards(*RotatingBody, FlatDirection(object->Position(), _target->Position()),
                     _rotationSpeed * FrameTime());
     WatchPlayers();

@@ -2,7 +2,7 @@
 #include "game/enemies/core/EnemyTask.h"
 #include "game/enemies/desert/StormEnemySc.h"
 
-class MummyPedestalFollwTargetAction : public EnemyTask<StormEnemySc> {
+class MummyPedestalFollwTargetAction : public TimedTask<StormEnemySc> {
 public:
     float MinTimer = 1.5f, MaxTimer = 3;  // seconds; the first time it ends at once
     float RotationSpeed = 200;
@@ -13,29 +13,21 @@ private:
         target = enemy->FindClosestPlayer();
         if (target) enemy->Follow(*target, RotationSpeed);
     }
-    TaskStatus OnTick() override {
-        if (!target) return TaskStatus::Failure;
-        timeLeft -= TickInterval();
-        return timeLeft <= 0 ? TaskStatus::Success : TaskStatus::Running;
-    }
+    TaskStatus OnTick() override { return target ? TimedTask::OnTick() : TaskStatus::Failure; }
     void OnPause() override { enemy->StopRotatingTowardsTarget(); }
     void OnResume() override { enemy->StartRotateTowardsTarget(); }
     void OnEnd() override { enemy->StopRotatingTowardsTarget(); }
 
     Ref<SceneObject> target;
-    float timeLeft = 0;
     bool isFirst = true;
 };
 
-class BombDropEnemyAttackAction : public EnemyTask<StormEnemySc> {
+class BombDropEnemyAttackAction : public AttackTask<StormEnemySc> {
     void OnStart() override {
         enemy->FinishShooting = false;
-        enemy->StartAttack();
+        AttackTask::OnStart();
     }
-    TaskStatus OnTick() override {
-        return enemy->FinishShooting ? TaskStatus::Success : TaskStatus::Running;
-    }
-    bool Holds() const override { return true; }  // until the whole row has struck
+    bool IsDone() override { return enemy->FinishShooting; }  // the whole row has struck
 };
 
 DESCRIBE(MummyPedestalFollwTargetAction, TreeTask, MinTimer, MaxTimer, RotationSpeed)

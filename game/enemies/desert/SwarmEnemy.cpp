@@ -10,7 +10,6 @@
 #include "game/enemies/core/Steering.h"
 #include "game/enemies/core/Walls.h"
 #include "game/enemies/core/WarnBot.h"
-#include "game/services/OneTimeSound.h"
 
 DESCRIBE(SwarmEnemy, NonMatrixMovingEnemies, SmoothRotation, RotateAngleSpeed, MaxAngleMin,
          MaxAngleMax, TimeForNewAngle, TimeToStartFollow, CatapultSpeed)
@@ -20,7 +19,6 @@ void SwarmEnemy::OnFirstFrame() {
     _beeDirection = object->Forward();
     _startWaitingPos = object->Position();
     ChooseAngle();
-    wings = OneTimeSound::PlaySingleSound_Looped("Veze_Move");
 }
 
 void SwarmEnemy::SetTarget(SceneObject* target) {

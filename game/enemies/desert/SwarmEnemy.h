@@ -3,7 +3,6 @@
 #pragma once
 
 #include "game/enemies/core/MatrixMovingEnemies.h"
-#include "game/services/SoundLoop.h"
 
 class SwarmEnemy : public NonMatrixMovingEnemies {
 public:
@@ -37,5 +36,4 @@ private:
     bool _catapult = false, _waiting = false;
     Vector3 _startWaitingPos;
     std::optional<Vector3> _waitingPos;
-    SoundLoop wings;
 };

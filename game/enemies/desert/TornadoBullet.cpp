@@ -18,7 +18,6 @@ void TornadoBullet::CheckContent(ContentReport& report) const {
 
 void TornadoBullet::OnFirstFrame() {
     object->SetParent(nullptr);
-    wind = OneTimeSound::PlaySingleSound_Looped("Tornado_Spining");
 }
 
 void TornadoBullet::OnFrame() {

@@ -3,7 +3,6 @@
 #pragma once
 
 #include "game/enemies/core/PatientShot.h"
-#include "game/services/SoundLoop.h"
 
 class TornadoBullet : public PatientShot {
 public:
@@ -24,5 +23,4 @@ protected:
 private:
     float _updateTime = 0;
     float size = 0;
-    SoundLoop wind;
 };

@@ -7,9 +7,7 @@
 #include "game/combat/Projectile.h"
 #include "game/enemies/core/Steering.h"
 #include "game/enemies/core/WarnBot.h"
-#include "game/services/OneTimeSound.h"
 #include "game/services/PrefabManager.h"
-#include "game/stage/StagePause.h"
 
 DESCRIBE(TornadoEnemy, MatrixMovingEnemies, SpawnPosition, TornadoPrefab, MummyBody,
          RotateMummyBodyXAxisAngle, RotateMummyBodyXAxisSpeed, TurnOver, AttackAnimation,
@@ -17,24 +15,9 @@ DESCRIBE(TornadoEnemy, MatrixMovingEnemies, SpawnPosition, TornadoPrefab, MummyB
 
 void TornadoEnemy::OnFrame() {
     MatrixMovingEnemies::OnFrame();
-    if (!IsAlive()) return;
-    animator->SetEnabled(!IsStagePaused());
-    LeanTowards(*MummyBody, trickle ? RotateMummyBodyXAxisAngle : 0,
+    if (!IsAlive() || IsHeld()) return;
+    LeanTowards(*MummyBody, animator->GetBool(MoveParameter) ? RotateMummyBodyXAxisAngle : 0,
                 RotateMummyBodyXAxisSpeed * FrameTime());
-}
-
-void TornadoEnemy::StartMove() {
-    MatrixMovingEnemies::StartMove();
-    if (!trickle) Share("SyncRotateBody", {true});
-}
-
-void TornadoEnemy::StopMove() {
-    MatrixMovingEnemies::StopMove();
-    if (trickle) Share("SyncRotateBody", {false});
-}
-
-void TornadoEnemy::SyncRotateBody(bool isWalking) {
-    trickle = isWalking ? OneTimeSound::PlaySingleSound_Looped("TornadoWizard_Move") : SoundLoop();
 }
 
 void TornadoEnemy::Attack() {

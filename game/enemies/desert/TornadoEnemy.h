@@ -2,7 +2,6 @@
 #pragma once
 
 #include "game/enemies/core/MatrixMovingEnemies.h"
-#include "game/services/SoundLoop.h"
 
 class Projectile;
 
@@ -15,8 +14,6 @@ public:
     float RotateMummyBodyXAxisSpeed = 120;  // degrees a second
     bool AttackFinished = false;
 
-    void StartMove() override;
-    void StopMove() override;
     void Attack() override;
     void AttackMultiplayer(Vector3 place, float angle, bool) override;
 
@@ -24,11 +21,9 @@ public:
     void TurnOver();
     void AttackAnimation();
 
-    void SyncRotateBody(bool isWalking);
+    void SyncRotateBody(bool isWalking) { ShowMoving(isWalking); }
 
 protected:
     void OnFrame() override;
-
-private:
-    SoundLoop trickle;  // while it walks
+    const char* MoveCall() const override { return "SyncRotateBody"; }
 };

@@ -9,7 +9,6 @@
 #include "engine/sound/Sound.h"
 #include "game/enemies/core/Arena.h"
 #include "game/enemies/core/EnemyHealthUI.h"
-#include "game/enemies/core/EnemyParameters.h"
 #include "game/enemies/core/ParabolBullet.h"
 #include "game/enemies/core/WarnBot.h"
 #include "game/multiplayer/PlayerObservable.h"
@@ -17,7 +16,6 @@
 #include "game/services/ParticleManager.h"
 #include "game/services/PrefabManager.h"
 #include "game/services/ResourcesManager.h"
-#include "game/stage/StagePause.h"
 
 DESCRIBE(WormEnemy, MatrixMovingEnemies, SpawnPoint, WormEnemyBullet, NumberOfBullets, TimeToShoot,
          AngleOfParabolBullet, BeneathGround, HideSpeed, ShootBullet, HideCollider, ShowCollider,
@@ -36,10 +34,7 @@ void WormEnemy::OnFirstFrame() {
 
 void WormEnemy::OnFrame() {
     MatrixMovingEnemies::OnFrame();
-    if (!IsAlive()) return;
-    animator->SetEnabled(!IsStagePaused());
-    bool isFree = !IsStagePaused() && !IsDead && Stats()->State != CharacterState::Stun;
-    if (IsOwner() && isFree) Dig();
+    if (IsAlive() && IsOwner() && !IsDead && !IsHeld()) Dig();
 }
 
 // ---- Under the ground and up again ----

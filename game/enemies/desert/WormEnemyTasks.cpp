@@ -13,12 +13,6 @@ private:
         AttackTask::OnStart();
         timeLeft = Timer;
     }
-    TaskStatus OnTick() override {
-        timeLeft -= TickInterval();
-        return timeLeft <= 0 ? TaskStatus::Success : AttackTask::OnTick();
-    }
-
-    float timeLeft = 0;
 };
 
 class WormEnemyHideAction : public EnemyTask<WormEnemy> {
@@ -40,7 +34,7 @@ private:
     float timeLeft = 0;
 };
 
-class WormEnemyMoveAction : public EnemyTask<WormEnemy> {
+class WormEnemyMoveAction : public TimedTask<WormEnemy> {
 public:
     float Timer = 3;  // the longest way up
 
@@ -52,12 +46,10 @@ private:
     }
     TaskStatus OnTick() override {
         if (enemy->StartMoving) return TaskStatus::Running;  // finds no place
-        timeLeft -= TickInterval();
-        return enemy->AtPosition || timeLeft <= 0 ? TaskStatus::Success : TaskStatus::Running;
+        return TimedTask::OnTick();
     }
+    bool IsDone() override { return enemy->AtPosition; }
     bool Holds() const override { return true; }
-
-    float timeLeft = 0;
 };
 
 DESCRIBE(WormEnemyRotateAction, TurnTask)

@@ -7,39 +7,16 @@
 #include "game/enemies/core/ParabolBullet.h"
 #include "game/enemies/core/Steering.h"
 #include "game/enemies/core/WarnBot.h"
-#include "game/services/OneTimeSound.h"
 #include "game/services/PrefabManager.h"
-#include "game/stage/StagePause.h"
 
 DESCRIBE(Bomberman, GlidingEnemy, BulletSpawnPosition, BodyToRotate, RotateBodyXAxisAngle,
          RotateBodyXAxisSpeed, BulletPrefab, PlayLoadSound, SyncRotateBody)
 
-void Bomberman::OnFirstFrame() {
-    GlidingEnemy::OnFirstFrame();
-    hum = OneTimeSound::PlaySingleSound_Looped("Boomer_flying");
-}
-
 void Bomberman::OnFrame() {
     GlidingEnemy::OnFrame();
-    if (!IsAlive()) return;
-    animator->SetEnabled(!IsStagePaused());
-    if (!IsStagePaused())
-        LeanTowards(*BodyToRotate, _rotateBody ? RotateBodyXAxisAngle : 0,
-                    RotateBodyXAxisSpeed * FrameTime());
-}
-
-void Bomberman::SetRotateBody(bool isFlying) {
-    if (_rotateBody != isFlying) Share("SyncRotateBody", {isFlying});
-}
-
-void Bomberman::StartMove() {
-    GlidingEnemy::StartMove();
-    SetRotateBody(true);
-}
-
-void Bomberman::StopMove() {
-    GlidingEnemy::StopMove();
-    SetRotateBody(false);
+    if (!IsAlive() || IsHeld()) return;
+    LeanTowards(*BodyToRotate, _rotateBody ? RotateBodyXAxisAngle : 0,
+                RotateBodyXAxisSpeed * FrameTime());
 }
 
 void Bomberman::Attack() {

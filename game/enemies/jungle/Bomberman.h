@@ -3,7 +3,6 @@
 #pragma once
 
 #include "game/enemies/core/GlidingEnemy.h"
-#include "game/services/SoundLoop.h"
 
 class Projectile;
 
@@ -15,8 +14,6 @@ public:
     float RotateBodyXAxisSpeed = 40;  // degrees a second
     Template<Projectile> BulletPrefab;
 
-    void StartMove() override;
-    void StopMove() override;
     void Attack() override;  // one bomb
     void AttackMultiplayer(Vector3 destination, float, bool) override;
 
@@ -24,14 +21,12 @@ public:
     void SyncRotateBody(bool isFlying) { _rotateBody = isFlying; }
 
 protected:
-    void OnFirstFrame() override;
     void OnFrame() override;
+    const char* MoveCall() const override { return "SyncRotateBody"; }
 
 private:
-    void SetRotateBody(bool isFlying);
     Routine FireLater();
     SceneObject* Fire(Vector3 destination);
 
     bool _rotateBody = false;
-    SoundLoop hum;
 };

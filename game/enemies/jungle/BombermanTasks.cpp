@@ -4,7 +4,7 @@ class BombermanMoveAction : public GlideTask {};
 
 class BombermanRotateAction : public GlideTurnTask {};
 
-class BombermanAttackAction : public StrikeTask {};
+class BombermanAttackAction : public AttackTask<Bomberman> {};
 
 DESCRIBE(BombermanMoveAction, GlideTask)
 DESCRIBE(BombermanRotateAction, TurnTask)

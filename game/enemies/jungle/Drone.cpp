@@ -10,8 +10,6 @@
 #include "game/enemies/core/EnemyParameters.h"
 #include "game/enemies/core/Steering.h"
 #include "game/enemies/core/WarnBot.h"
-#include "game/services/OneTimeSound.h"
-#include "game/stage/StagePause.h"
 
 DESCRIBE(Drone, NonMatrixMovingEnemies, StrafingTimer, StrafingSpeed, BodyToRotate,
          boosterParticles, _attackHeightCurve, _attackRotationCurve, BackOffSound, AttackEffect,
@@ -26,12 +24,11 @@ void Drone::OnFirstFrame() {
     NonMatrixMovingEnemies::OnFirstFrame();
     _resetStrafingTimer = StrafingTimer;
     height = _attackHeightCurve.At(0);
-    hover = OneTimeSound::PlaySingleSound_Looped("Buzz_Hover");
 }
 
 void Drone::OnFrame() {
     NonMatrixMovingEnemies::OnFrame();
-    if (!IsAlive() || IsStagePaused()) return;
+    if (!IsAlive() || IsHeld()) return;
     Dip();
     if (Strafe)
         FlyToMiddle();
@@ -70,7 +67,7 @@ void Drone::FlyToMiddle() {
     constexpr Vector3 middle{5, 0, 0};
     Stats()->MovementSpeed = StrafingSpeed;
     Vector3 direction = FlatDirection(object->Position(), middle);
-    if (IsOwner() && Stats()->State != CharacterState::Stun) {
+    if (IsOwner()) {
         TurnTowards(*object, direction, 300 * FrameTime());
         object->SetPosition(object->Position() + object->Forward() * StepLength());
     }

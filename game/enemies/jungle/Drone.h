@@ -4,7 +4,6 @@
 
 #include "engine/animation/Curve.h"
 #include "game/enemies/core/MatrixMovingEnemies.h"
-#include "game/services/SoundLoop.h"
 
 class ParticleEffect;
 
@@ -58,5 +57,4 @@ private:
     bool _moveBack = false, _isRotatingBodyXAxis = false, _boosterEffectActive = false;
     float _timeSinceCurveStarted = 0, _resetStrafingTimer = 0;
     float height = 0, pitch = 0, _bodyRotationZ = 0;  // of its body, as it is
-    SoundLoop hover;
 };

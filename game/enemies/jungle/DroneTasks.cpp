@@ -2,7 +2,7 @@
 #include "game/enemies/core/EnemyTask.h"
 #include "game/enemies/jungle/Drone.h"
 
-class DroneMoveAction : public EnemyTask<Drone> {
+class DroneMoveAction : public TimedTask<Drone> {
 public:
     float RotationSpeed = 360, MovementSpeed = 4;
     float MoveDurationMin = 1, MoveDurationMax = 2;
@@ -16,21 +16,14 @@ private:
         enemy->SetTarget(target.Get());
         enemy->StartMove();
     }
-    TaskStatus OnTick() override {
-        if (!target) return TaskStatus::Failure;
-        timeLeft -= TickInterval();
-        return timeLeft <= 0 ? TaskStatus::Success : TaskStatus::Running;
-    }
-    void OnPause() override { enemy->StopMove(); }
-    void OnResume() override { enemy->StartMove(); }
+    TaskStatus OnTick() override { return target ? TimedTask::OnTick() : TaskStatus::Failure; }
     void OnEnd() override { enemy->StopMove(); }
 
     Ref<SceneObject> target;
-    float timeLeft = 0;
 };
 
 // Aims the dash: to where the target is when this begins.
-class DroneMoveBackAction : public EnemyTask<Drone> {
+class DroneMoveBackAction : public TimedTask<Drone> {
 public:
     float MovementSpeed = 3;
     float MoveBackTimeDuration = 0.6f;
@@ -45,17 +38,10 @@ private:
         enemy->SetAttackDirection((target->Position() - object->Position()).Normalized());
         enemy->StartMoveBack();
     }
-    TaskStatus OnTick() override {
-        if (!target) return TaskStatus::Failure;
-        timeLeft -= TickInterval();
-        return timeLeft <= 0 ? TaskStatus::Success : TaskStatus::Running;
-    }
-    void OnPause() override { enemy->StopMoveBack(); }
-    void OnResume() override { enemy->StartMoveBack(); }
+    TaskStatus OnTick() override { return target ? TimedTask::OnTick() : TaskStatus::Failure; }
     void OnEnd() override { enemy->StopMoveBack(); }
 
     Ref<SceneObject> target;
-    float timeLeft = 0;
 };
 
 class DroneAttackAction : public EnemyTask<Drone> {
@@ -87,7 +73,7 @@ private:
 };
 
 // Gets away from a wall. A pause ends it.
-class DroneStrafingAction : public EnemyTask<Drone> {
+class DroneStrafingAction : public TimedTask<Drone> {
 public:
     float StrafingTimer = 0.7f, StrafingSpeed = 3;
 
@@ -98,17 +84,13 @@ private:
         if (enemy->NearStaticWall) enemy->StartStrafing();
     }
     TaskStatus OnTick() override {
-        if (!enemy->NearStaticWall) return TaskStatus::Failure;
-        timeLeft -= TickInterval();
-        return timeLeft <= 0 ? TaskStatus::Success : TaskStatus::Running;
+        return enemy->NearStaticWall ? TimedTask::OnTick() : TaskStatus::Failure;
     }
     void OnPause() override {
         enemy->StopRotateBodyXAxis();
         enemy->StopStrafing();
     }
     void OnEnd() override { OnPause(); }
-
-    float timeLeft = 0;
 };
 
 class StaticWallDetectionAction : public TreeTask {

@@ -1,39 +1,22 @@
 #include "game/enemies/core/WalkTask.h"
 #include "game/enemies/jungle/FireEnemy.h"
 
-class FireEnemyMoveAction : public WalkTask {
-public:
-    float Distance = 0.3f;
-    float RotationSpeed = 360;
-
-private:
-    void Go(Vector3 destination) override {
-        enemy->SetRotationSpeed(RotationSpeed);
-        enemy->SetDestination(destination);
-    }
-    void Halt() override { enemy->SetDestination(object->Position()); }
-    float Tolerance() const override { return Distance; }
-};
+class FireEnemyMoveAction : public AgentTask {};
 
 class FireEnemyRotateAction : public FaceTask<FireEnemy> {};
 
-class FireEnemyAttackAction : public EnemyTask<FireEnemy> {
+class FireEnemyAttackAction : public AttackTask<FireEnemy> {
 public:
     float TimeForAttack = 2;
 
 private:
     void OnStart() override {
+        AttackTask::OnStart();
         timeLeft = TimeForAttack;
-        enemy->StartAttack();
     }
-    TaskStatus OnTick() override {
-        timeLeft -= TickInterval();
-        return timeLeft > 0 ? TaskStatus::Running : TaskStatus::Success;
-    }
-    void OnEnd() override { enemy->StopAttack(); }
-    float timeLeft = 0;
+    bool IsDone() override { return false; }
 };
 
-DESCRIBE(FireEnemyMoveAction, WalkTask, Distance, RotationSpeed)
+DESCRIBE(FireEnemyMoveAction, AgentTask)
 DESCRIBE(FireEnemyRotateAction, TurnTask)
 DESCRIBE(FireEnemyAttackAction, TreeTask, TimeForAttack)

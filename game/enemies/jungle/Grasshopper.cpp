@@ -13,7 +13,6 @@
 #include "game/enemies/core/WarnBot.h"
 #include "game/multiplayer/PoseMirror.h"
 #include "game/services/ParticleManager.h"
-#include "game/stage/StagePause.h"
 
 DESCRIBE(Grasshopper, MatrixMovingEnemies, Gravity, Height, SpawnPoints, GrasshopperBullet, Marker,
          JumpSound, LandingSound, ShotSound, ShotKey, FinishedJumpAnimation, SuncStartJump,
@@ -40,7 +39,6 @@ void Grasshopper::OnFirstFrame() {
 }
 
 void Grasshopper::OnFrame() {
-    animator->SetEnabled(!IsStagePaused());
     MatrixMovingEnemies::OnFrame();
     if (IsAlive() && InAir && leap.Fly()) Land();
 }

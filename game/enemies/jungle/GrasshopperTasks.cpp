@@ -26,7 +26,7 @@ private:
     bool Holds() const override { return enemy && enemy->InAir; }
 };
 
-class GrasshopperAttackAction : public StrikeTask {};
+class GrasshopperAttackAction : public AttackTask<Grasshopper> {};
 
 DESCRIBE(GrasshopperJumpAnimAction, TreeTask)
 DESCRIBE(GrasshopperMoveAction, TreeTask, MovementDirection, TilesToJumpMin, TilesToJumpMax)

@@ -10,7 +10,6 @@
 #include "game/enemies/core/WarnBot.h"
 #include "game/services/ParticleManager.h"
 #include "game/services/PrefabManager.h"
-#include "game/stage/StagePause.h"
 
 DESCRIBE(Mortar, NonMatrixMovingEnemies, Base, Cannon, BulletSpawnPosition, ParabolBulletPrefab,
          minDistance, maxDistance, minAngle, maxAngle, PlayLoadSound, SyncMortarRotateMovement,
@@ -28,10 +27,8 @@ void Mortar::OnFirstFrame() {
 }
 
 void Mortar::OnFrame() {
-    animator->SetEnabled(!IsStagePaused());
-    if (IsStagePaused()) return;
     NonMatrixMovingEnemies::OnFrame();
-    if (_isRotatingBarell) TipBarrel();
+    if (_isRotatingBarell && !IsHeld()) TipBarrel();
 }
 
 void Mortar::SetTarget(SceneObject* target) {

@@ -8,6 +8,7 @@ public:
 
 private:
     void OnStart() override {
+        enemy->FinishRotation = false;
         enemy->SetBarellRotationSpeed(RotationSpeed);
         enemy->CalculateAngle();
         enemy->StartRotateBarell();
@@ -18,15 +19,7 @@ private:
     void OnEnd() override { enemy->StopRotateBarell(); }
 };
 
-class MortarAttackAction : public EnemyTask<Mortar> {
-    void OnStart() override {
-        enemy->FinishRotation = false;
-        enemy->StartAttack();
-    }
-    TaskStatus OnTick() override { return TaskStatus::Success; }
-    void OnPause() override { enemy->StopAttack(); }
-    void OnResume() override { enemy->StartAttack(); }
-};
+class MortarAttackAction : public AttackTask<Mortar> {};
 
 DESCRIBE(MortarRotateAction, AimTask)
 DESCRIBE(MortarRotateBarellAction, TreeTask, RotationSpeed)

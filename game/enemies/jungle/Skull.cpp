@@ -11,8 +11,6 @@
 #include "game/enemies/core/Steering.h"
 #include "game/enemies/core/WarnBot.h"
 #include "game/multiplayer/FakeCoopPlayer.h"
-#include "game/services/OneTimeSound.h"
-#include "game/stage/StagePause.h"
 
 DESCRIBE(Skull, ChasingEnemy, Wheels, WheelsRotateSpeed, TimeToBump, _particle, Clap)
 DESCRIBE(SkullSplitter, Skull, SkullToInstantiate)
@@ -20,7 +18,6 @@ DESCRIBE(SkullSplitter, Skull, SkullToInstantiate)
 void Skull::OnFirstFrame() {
     ChasingEnemy::OnFirstFrame();
     _resetTimeToBump = TimeToBump;
-    engine = OneTimeSound::PlaySingleSound_Looped("Dozer_Move");
     StartRoutine(PlaySmokeParticle());
     if (!Player::Instance) return;
     _target = Player::Instance->object;
@@ -39,8 +36,7 @@ Routine Skull::PlaySmokeParticle() {
 void Skull::OnFrame() {
     ChasingEnemy::OnFrame();
     if (!IsAlive()) return;
-    animator->SetEnabled(!IsStagePaused());
-    if (!IsStagePaused())
+    if (!IsHeld())
         Wheels->SetLocalRotation(Wheels->LocalRotation() *
                                  Quaternion::Euler(-WheelsRotateSpeed * FrameTime(), 0, 0));
     TimeToBump -= FrameTime();

@@ -2,7 +2,6 @@
 #pragma once
 
 #include "game/enemies/core/ChasingEnemy.h"
-#include "game/services/SoundLoop.h"
 
 class ParticleEffect;
 
@@ -24,7 +23,6 @@ private:
     Routine PlaySmokeParticle();
 
     float _resetTimeToBump = 0;
-    SoundLoop engine;
 };
 
 // Leaves two more where it falls.

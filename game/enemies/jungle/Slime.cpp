@@ -9,7 +9,6 @@
 #include "game/enemies/core/Arena.h"
 #include "game/enemies/core/EnemyParameters.h"
 #include "game/enemies/core/Steering.h"
-#include "game/stage/StagePause.h"
 
 DESCRIBE(Slime, MatrixMovingEnemies, RoverBody, RotateRoverBodyXAxisAngle,
          RotateRoverBodyXAxisSpeed, RamSound, PlayRamSound)
@@ -24,9 +23,9 @@ void Slime::OnFrame() {
     ArrivedAtDestination =
         StartMoving && !isPushed && agent->RemainingDistance() > _previousFrameDistance;
     MatrixMovingEnemies::OnFrame();
-    animator->SetEnabled(!IsStagePaused());
-    LeanTowards(*RoverBody, _startRotate ? RotateRoverBodyXAxisAngle : 0,
-                RotateRoverBodyXAxisSpeed * FrameTime());
+    if (!IsHeld())
+        LeanTowards(*RoverBody, _startRotate ? RotateRoverBodyXAxisAngle : 0,
+                    RotateRoverBodyXAxisSpeed * FrameTime());
     if (StartMoving) _previousFrameDistance = agent->RemainingDistance();
     WatchProgress();
 }
@@ -67,20 +66,9 @@ void Slime::Rest() {
     _startRotate = false;
 }
 
-void Slime::StartMove() {
-    MatrixMovingEnemies::StartMove();
-    agent->isStopped = false;
-}
-
 void Slime::StopMove() {
     MatrixMovingEnemies::StopMove();
-    _resetVelocity = std::exchange(agent->velocity, {});
-    agent->isStopped = true;
-}
-
-void Slime::ContinueMove() {
-    StartMove();
-    agent->velocity = _resetVelocity;
+    agent->velocity = {};
 }
 
 Vector3 Slime::GetStartPosiition() {

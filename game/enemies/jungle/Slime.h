@@ -17,10 +17,8 @@ public:
     void PlayRamSound();         // as that clip begins
     void Drive(Vector3 destination);
     void Rest();
-    void ContinueMove();  // as fast as it was when it stopped
     static Vector3 GetStartPosiition();
 
-    void StartMove() override;
     void StopMove() override;
     void SetDestination(Vector3 destination) override;
     void WriteState(Values& state) const override;
@@ -35,6 +33,6 @@ private:
 
     bool _startRotate = false;
     float _previousFrameDistance = 0;
-    Vector3 _previousPosition, _resetVelocity;
+    Vector3 _previousPosition;
     float _timer = 0;  // since it moved
 };

@@ -4,9 +4,7 @@
 #include "engine/SceneObject.h"
 #include "engine/animation/Animator.h"
 #include "engine/sound/Sound.h"
-#include "game/enemies/core/EnemyParameters.h"
 #include "game/enemies/core/Steering.h"
-#include "game/stage/StagePause.h"
 
 DESCRIBE(SlimeNewSC, MatrixMovingEnemies, RoverBody, Wheels, WheelsSpeed, RotateRoverBodyXAxisAngle,
          RotateRoverBodyXAxisSpeed, Stop, TriggersInside, RevUp, SyncRushTilt)
@@ -19,12 +17,12 @@ void SlimeNewSC::OnFirstFrame() {
 }
 
 void SlimeNewSC::OnFrame() {
-    animator->SetEnabled(!IsStagePaused());
     MatrixMovingEnemies::OnFrame();
     if (!IsAlive()) return;
-    LeanTowards(*RoverBody, _startRotate ? RotateRoverBodyXAxisAngle : 0,
+    bool isDriving = _startRotate && !IsHeld();
+    LeanTowards(*RoverBody, isDriving ? RotateRoverBodyXAxisAngle : 0,
                 RotateRoverBodyXAxisSpeed * FrameTime());
-    if (!_startRotate || Stats()->State == CharacterState::Stun) return;
+    if (!isDriving) return;
     Wheels->SetLocalRotation(Wheels->LocalRotation() *
                              Quaternion::Euler(WheelsSpeed * FrameTime(), 0, 0));
     TurnTowards(*object, _lookDirection, _rotationSpeed * FrameTime());

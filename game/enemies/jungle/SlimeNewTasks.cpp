@@ -3,22 +3,21 @@
 #include "game/enemies/core/Walls.h"
 #include "game/enemies/jungle/SlimeNewSC.h"
 
-// Drives to its goal, and on after a pause.
-class SlimeNewTask : public EnemyTask<SlimeNewSC> {
+// Drives to its goal.
+class SlimeNewTask : public TimedTask<SlimeNewSC> {
 public:
     float DistanceToStop = 0.2f;
 
 protected:
     TaskStatus OnTick() override {
         if (!std::exchange(isDriving, true)) enemy->Drive(goal);
-        bool isOver = enemy->Stop || IsAt(*object, goal, DistanceToStop);
-        return isOver ? TaskStatus::Success : TaskStatus::Running;
+        return TimedTask::OnTick();
     }
-    void OnPause() override {
+    bool IsDone() override { return enemy->Stop || IsAt(*object, goal, DistanceToStop); }
+    void OnEnd() override {
         isDriving = false;
         enemy->Rest();
     }
-    void OnEnd() override { OnPause(); }
 
     Vector3 goal;
 
@@ -69,12 +68,11 @@ private:
             enemy->Gather(goal);
             return TaskStatus::Running;
         }
-        timeLeft -= TickInterval();
-        return timeLeft > 0 ? SlimeNewTask::OnTick() : TaskStatus::Success;
+        return SlimeNewTask::OnTick();
     }
 
     Ref<SceneObject> target;
-    float timeToGather = 0, timeLeft = 0;
+    float timeToGather = 0;
 };
 
 // Back to the middle, where it has long ways in all directions.

@@ -2,20 +2,9 @@
 #include "game/enemies/core/Steering.h"
 #include "game/enemies/jungle/Slime.h"
 
-class SlimeTask : public EnemyTask<Slime> {
+class SlimeTask : public TimedTask<Slime> {
 protected:
     void OnEnd() override { enemy->Rest(); }
-
-private:
-    void OnPause() override {
-        wasDriving = enemy->StartMoving;
-        enemy->StopMove();
-    }
-    void OnResume() override {
-        if (wasDriving) enemy->ContinueMove();
-    }
-
-    bool wasDriving = false;  // when the pause began
 };
 
 class SlimeMoveAction : public SlimeTask {
@@ -36,10 +25,10 @@ private:
             enemy->CalculateDestination(TilesToMoveMin, TilesToMoveMax, OverObstacleMove::No));
     }
     TaskStatus OnTick() override {
-        if (enemy->IsStuck) return TaskStatus::Failure;
-        bool isThere =
-            IsAt(*object, enemy->Destination, DistanceToStop) || enemy->ArrivedAtDestination;
-        return isThere ? TaskStatus::Success : TaskStatus::Running;
+        return enemy->IsStuck ? TaskStatus::Failure : SlimeTask::OnTick();
+    }
+    bool IsDone() override {
+        return IsAt(*object, enemy->Destination, DistanceToStop) || enemy->ArrivedAtDestination;
     }
 };
 
@@ -71,10 +60,10 @@ private:
             enemy->Haste = TimesFaster;
             enemy->Drive(place);
         }
-        timeLeft -= TickInterval();
-        bool isOver =
-            timeLeft <= 0 || IsAt(*object, enemy->Destination) || enemy->ArrivedAtDestination;
-        return isOver ? TaskStatus::Success : TaskStatus::Running;
+        return SlimeTask::OnTick();
+    }
+    bool IsDone() override {
+        return IsAt(*object, enemy->Destination) || enemy->ArrivedAtDestination;
     }
     bool Holds() const override { return true; }
     void OnEnd() override {
@@ -84,7 +73,7 @@ private:
 
     Ref<SceneObject> target;
     Vector3 place;
-    float timeToGather = 0, timeLeft = 0;
+    float timeToGather = 0;
     bool isDriving = false;
 };
 
@@ -98,14 +87,10 @@ private:
         timeLeft = TimeToSuccess;
         enemy->Drive(Slime::GetStartPosiition());
     }
-    TaskStatus OnTick() override {
-        timeLeft -= TickInterval();
-        if (timeLeft > 0) return TaskStatus::Running;
-        enemy->IsStuck = false;
-        return TaskStatus::Success;
+    void OnEnd() override {
+        SlimeTask::OnEnd();
+        if (timeLeft <= 0) enemy->IsStuck = false;
     }
-
-    float timeLeft = 0;
 };
 
 DESCRIBE(SlimeMoveAction, TreeTask, MovementDirection, TilesToMoveMin, TilesToMoveMax,

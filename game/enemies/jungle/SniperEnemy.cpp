@@ -6,21 +6,18 @@
 #include "engine/picture/Line.h"
 #include "engine/ways/Agent.h"
 #include "game/combat/Projectile.h"
-#include "game/enemies/core/EnemyParameters.h"
 #include "game/enemies/core/Steering.h"
 #include "game/enemies/core/Walls.h"
 #include "game/enemies/core/WarnBot.h"
 #include "game/services/ParticleManager.h"
 #include "game/services/PrefabManager.h"
-#include "game/stage/StagePause.h"
 
 DESCRIBE(SniperEnemy, MatrixMovingEnemies, BulletSpawnPosition, SniperBullet, Indicator, SetIsAming,
          SyncBullet)
 
 void SniperEnemy::OnFrame() {
-    agent->SetEnabled(!IsStagePaused());  // then it walks on as fast as it was
     if (_isAiming) {
-        if (IsOwner() && !HoldsAim && Stats()->State != CharacterState::Stun) TurnToTarget();
+        if (IsOwner() && !HoldsAim && !IsHeld()) TurnToTarget();
         DrawLine();
     }
     MatrixMovingEnemies::OnFrame();

@@ -1,25 +1,11 @@
 #include "game/enemies/core/WalkTask.h"
 #include "game/enemies/jungle/SniperEnemy.h"
 
-class SniperMoveAction : public WalkTask {
-public:
-    float RotationSpeed = 240;  // also while it aims
-
-private:
-    void Go(Vector3 destination) override {
-        enemy->SetRotationSpeed(RotationSpeed);
-        enemy->SetDestination(destination);
-        enemy->StartMove();
-    }
-    void Halt() override { enemy->StopMove(); }
-    void OnEnd() override {
-        enemy->SetDestination(object->Position());
-        enemy->StopMove();
-    }
-    float Tolerance() const override { return 0.6f; }
+class SniperMoveAction : public AgentTask {
+    void OnEnd() override { enemy->SetDestination(object->Position()); }
 };
 
-class SniperAimAction : public EnemyTask<SniperEnemy> {
+class SniperAimAction : public TimedTask<SniperEnemy> {
 public:
     float TimeToAim = 1.2f;
     float TimeToHold = 0.4f;  // at its end
@@ -33,9 +19,9 @@ private:
     }
     TaskStatus OnTick() override {
         if (!target) return TaskStatus::Failure;
-        timeLeft -= TickInterval();
+        TaskStatus status = TimedTask::OnTick();
         enemy->HoldsAim = timeLeft < TimeToHold;
-        return timeLeft > 0 ? TaskStatus::Running : TaskStatus::Success;
+        return status;
     }
     void OnPause() override { enemy->StopAiming(); }
     void OnResume() override {
@@ -45,11 +31,10 @@ private:
     void OnEnd() override { enemy->StopAiming(); }
 
     Ref<SceneObject> target;
-    float timeLeft = 0;
 };
 
-class SniperAttackAction : public StrikeTask {};
+class SniperAttackAction : public AttackTask<SniperEnemy> {};
 
-DESCRIBE(SniperMoveAction, WalkTask, RotationSpeed)
+DESCRIBE(SniperMoveAction, AgentTask)
 DESCRIBE(SniperAimAction, TreeTask, TimeToAim, TimeToHold)
 DESCRIBE(SniperAttackAction, TreeTask)

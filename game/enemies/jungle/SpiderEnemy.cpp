@@ -17,22 +17,9 @@ void SpiderEnemy::BeetleMoveSound() {
     Sound::Play("Beetle_Move", step);
 }
 
-void SpiderEnemy::TellWalking(bool isWalking) {
-    if (std::exchange(_isWalking, isWalking) != isWalking) TellOthers("SyncBettyMove", {isWalking});
-}
-
-void SpiderEnemy::StartMove() {
-    MatrixMovingEnemies::StartMove();
-    TellWalking(true);
-}
-
-void SpiderEnemy::StopMove() {
-    MatrixMovingEnemies::StopMove();
-    TellWalking(false);
-}
-
 void SpiderEnemy::SyncBettyMove(bool isWalking) {
-    animator->SetBool("Walk", isWalking);
+    if (IsOwner()) return;
+    ShowMoving(isWalking);
     mirroredSteps = isWalking ? OneTimeSound::PlaySingleSound_Looped("Beetle_Move") : SoundLoop();
 }
 

@@ -9,13 +9,10 @@ public:
     void BeetleMoveSound();  // each step of the clip
     void SyncBettyMove(bool isWalking);
 
-    void StartMove() override;
-    void StopMove() override;
+protected:
+    const char* MoveCall() const override { return "SyncBettyMove"; }
 
 private:
-    void TellWalking(bool isWalking);
-
-    bool _isWalking = false;  // as last told the other clients
     SoundLoop mirroredSteps;
 };
 

@@ -7,18 +7,15 @@
 #include "engine/sound/Sound.h"
 #include "engine/ways/Agent.h"
 #include "game/combat/Projectile.h"
-#include "game/enemies/core/EnemyParameters.h"
 #include "game/enemies/core/Steering.h"
 #include "game/enemies/core/WarnBot.h"
 #include "game/multiplayer/PlayerObservable.h"
-#include "game/services/OneTimeSound.h"
 #include "game/services/ParticleManager.h"
 #include "game/services/PrefabManager.h"
 #include "game/services/ResourcesManager.h"
-#include "game/stage/StagePause.h"
 
 DESCRIBE(Tank, MatrixMovingEnemies, TopPart, LeftSpawnPosition, RightSpawnPosition,
-         BulletSpawnPosition, RotationSpeed, VolleyAngles, TankBullet, BulletThreat, MovingSound,
+         BulletSpawnPosition, RotationSpeed, VolleyAngles, TankBullet, BulletThreat,
          AttackTankAnimation, SyncTopPartMovement, DisableBoolVariabvle)
 
 void Tank::OnFirstFrame() {
@@ -27,24 +24,17 @@ void Tank::OnFirstFrame() {
 }
 
 void Tank::OnFrame() {
-    // A pause keeps its way, its pace and a volley that has begun.
-    agent->SetEnabled(!IsStagePaused());
-    animator->SetEnabled(!IsStagePaused());
-    if (IsStagePaused()) return;
-    agent->turningSpeed = RotationSpeed;
-    bool isRolling = animator->GetBool("Bump");
-    if (isRolling != bool(moving))
-        moving = isRolling ? OneTimeSound::PlaySingleSound_Looped(MovingSound) : SoundLoop();
-    if (Target) TurnTopPart();
     MatrixMovingEnemies::OnFrame();
+    if (!IsAlive() || IsHeld()) return;
+    agent->turningSpeed = RotationSpeed;
+    if (Target) TurnTopPart();
 }
 
 void Tank::TurnTopPart() {
     if (IsOwner() && std::exchange(_tagOfTargetToShoot, Target->tag) != Target->tag)
         TellOthers("SyncTopPartMovement", {Target->tag});
-    if (Stats()->State != CharacterState::Stun)
-        TurnTowards(*TopPart, FlatDirection(TopPart->Position(), Target->Position()),
-                    RotationSpeed * FrameTime());
+    TurnTowards(*TopPart, FlatDirection(TopPart->Position(), Target->Position()),
+                RotationSpeed * FrameTime());
 }
 
 void Tank::SyncTopPartMovement(const std::string& tag) {
@@ -52,16 +42,6 @@ void Tank::SyncTopPartMovement(const std::string& tag) {
     const char* ownTag = tag == "Player" ? "FakePlayer" : "Player";
     for (const auto& player : ResourcesManager::Instance->AllPlayers)
         if (player && player->object->tag == ownTag) Target = player->object;
-}
-
-void Tank::StartMove() {
-    MatrixMovingEnemies::StartMove();
-    agent->isStopped = false;
-}
-
-void Tank::StopMove() {
-    MatrixMovingEnemies::StopMove();
-    agent->isStopped = true;
 }
 
 void Tank::UseGun(bool isRight) {

@@ -3,7 +3,6 @@
 
 #include "engine/Template.h"
 #include "game/enemies/core/MatrixMovingEnemies.h"
-#include "game/services/SoundLoop.h"
 
 class Projectile;
 
@@ -16,7 +15,6 @@ public:
     std::vector<float> VolleyAngles{-45, 0, 45};  // beside the line to the target
     Template<Projectile> TankBullet;
     std::string BulletThreat = "Rocky_Bullet";  // the bot partner's name for it
-    std::string MovingSound = "Rocky_Moving";
     Ref<SceneObject> Target;
     bool Spawnleft = false;       // after the gun whose turn it is
     bool OnceCanonAnim = false;   // a gun has begun to fire since this was cleared
@@ -28,8 +26,6 @@ public:
 
     void Attack() override;
     void AttackMultiplayer(Vector3 direction, float angle, bool fireSide) override;
-    void StartMove() override;
-    void StopMove() override;
 
     void SyncTopPartMovement(const std::string& tag);
     void DisableBoolVariabvle() { OnceCanonAnim = false; }
@@ -43,5 +39,4 @@ private:
     void UseGun(bool isRight);
 
     std::string _tagOfTargetToShoot;  // as last told the other clients
-    SoundLoop moving;
 };

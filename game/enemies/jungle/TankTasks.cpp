@@ -33,25 +33,24 @@ class TankMoveAction : public EnemyTask<Tank> {
     void OnEnd() override { enemy->StopMove(); }
 };
 
-class TankAtackAction : public EnemyTask<Tank> {
+class TankAtackAction : public AttackTask<Tank> {
 public:
     float TimeBeforeAttack = 0.4f;
 
 private:
     void OnStart() override {
-        timeLeft = TimeBeforeAttack;
+        timeToAim = TimeBeforeAttack;
         if (!enemy->Target) enemy->Target = enemy->FindClosestPlayer();
         enemy->PrepareVolley();
     }
     TaskStatus OnTick() override {
         if (!enemy->Target) return TaskStatus::Failure;
-        timeLeft -= TickInterval();
-        if (timeLeft <= 0) enemy->StartAttack();
-        return enemy->AttackFinished ? TaskStatus::Success : TaskStatus::Running;
+        timeToAim -= TickInterval();
+        if (timeToAim <= 0) enemy->StartAttack();
+        return AttackTask::OnTick();
     }
-    void OnEnd() override { enemy->StopAttack(); }
 
-    float timeLeft = 0;
+    float timeToAim = 0;
 };
 
 DESCRIBE(TankRotateAction, TreeTask, MovementDirection, TilesToMoveMin, TilesToMoveMax,

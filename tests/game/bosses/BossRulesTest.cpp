@@ -11,41 +11,21 @@
 #include "tests/InParallel.h"
 #include "tests/TestLog.h"
 #include "tests/game/EnemyKinds.h"
+#include "tests/game/PauseCheck.h"
 #include "tests/game/bosses/BossFight.h"
 
 // What all bosses have in common, tried in each of their attacks: every two seconds of a fight.
-
-// Where everybody stands and what flies.
-static std::vector<Vector3> Places(const GameControl& stage) {
-    std::vector<Vector3> places;
-    for (auto& [object, enemy] : stage.EnemyDictionary)
-        if (object) places.push_back(object->Position());
-    for (Projectile* shot : Scenes::FindAll<Projectile>())
-        places.push_back(shot->object->Position());
-    return places;
-}
 
 static std::string WaitThroughPauses(const std::string& boss, GameState state) {
     BossFight fight(boss.c_str());
     GameSettings::GameState = state;
     TestLog log;  // this room has no pool of what hatches in shared runs
     std::string faults;
-    int frame = 0, health = 0;
+    int frame = 0;
     float length = fight.Play([&] {
         if (++frame % 120 != 0 || fight.Stage().EndStageFlag) return;
-        bool isLevelUp = frame % 240 == 0;
-        fight.Pause(true, !isLevelUp);
-        fight.Run(0.3f);  // who has just been hit still slides
-        std::vector<Vector3> before = Places(fight.Stage());
-        health = fight.HeroHealth();
-        fight.Run(1);
-        std::vector<Vector3> after = Places(fight.Stage());
-        bool hasMoved = before.size() != after.size();
-        for (size_t i = 0; !hasMoved && i < before.size(); ++i)
-            hasMoved = Distance(before[i], after[i]) > 0.05f;
-        if (hasMoved) faults += Text(boss, " moves in the pause at ", frame / 60, " s\n");
-        if (fight.HeroHealth() < health) faults += Text(boss, " hurts in a pause\n");
-        fight.Pause(false, true);
+        std::string fault = CheckPause(fight, frame % 240 == 0);
+        if (!fault.empty()) faults += Text(boss, fault, " at ", frame / 60, " s\n");
     });
     if (length > 120) faults += boss + " does not come out of a pause\n";
     return faults;

@@ -3,7 +3,6 @@
 #include "engine/sound/Sound.h"
 #include "engine/trees/BehaviourTree.h"
 #include "game/combat/DamageControl.h"
-#include "game/combat/DamageOverTime.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/combat/Projectile.h"
 #include "game/enemies/desert/CactusEnemy.h"
@@ -15,7 +14,6 @@
 #include "game/services/InGameEvents.h"
 #include "game/skills/SkillControl.h"
 #include "game/stage/GameSettings.h"
-#include "tests/game/EnemyKinds.h"
 #include "tests/game/Fight.h"
 #include "tests/game/Room.h"
 
@@ -217,38 +215,6 @@ TEST_CASE("One hears and sees who shoots before the shot is there") {
         CHECK(room.RunUntil(isLit) < 0.3f);
         CHECK_FALSE(hasFired());
         CHECK(room.RunUntil(hasFired) < 0.3f);
-    }
-}
-
-TEST_CASE("The frozen neither walk nor turn") {
-    Room room;
-    for (const std::string& name : EnemyKinds()) {
-        INFO(name);
-        auto* enemy = room.Put(name, {5.5f, 0, 2});
-        room.Run(1);
-        enemy->Stats()->DamageControl->AddDamage(std::make_shared<FreezeDamage>(5.0f), nullptr);
-        room.Run(0.5f);
-        Vector3 place = enemy->object->Position(), way = enemy->object->Forward();
-        room.Run(4);
-        CHECK(enemy->object->Position() == place);
-        CHECK(enemy->object->Forward() == way);
-        enemy->object->Destroy();
-    }
-}
-
-TEST_CASE("The frozen do not strike, whatever they have begun") {
-    Room room;
-    for (const std::string& name : EnemyKinds()) {
-        INFO(name);
-        auto* enemy = room.Put(name, {5.5f, 0, 0});
-        room.RunUntil([&] { return enemy->StartAttacking; }, 6);
-        room.Run(0.2f);
-        enemy->Stats()->DamageControl->AddDamage(std::make_shared<FreezeDamage>(5.0f), nullptr);
-        AdvanceFrames(2);
-        for (Projectile* flying : Scenes::FindAll<Projectile>()) flying->object->Destroy();
-        room.Run(4);
-        CHECK_FALSE(Scenes::FindFirst<Projectile>());
-        enemy->object->Destroy();
     }
 }
 

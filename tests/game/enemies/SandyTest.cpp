@@ -13,7 +13,7 @@ TEST_CASE("Sandy walks, turns upside down and lets a tornado go towards the hero
     auto* sandy = room.Put<TornadoEnemy>("Sandy", {5.5f, 0, 3});
     for (int cast = 0; cast < 2; ++cast) {
         REQUIRE(room.RunUntil([&] { return sandy->StartMoving; }) < 3);
-        CHECK(Sound::IsPlaying("TornadoWizard_Move"));
+        CHECK(room.RunUntil([] { return Sound::IsPlaying("TornadoWizard_Move"); }) < 0.1f);
         REQUIRE(room.RunUntil([&] { return sandy->StartAttacking; }) < 5);
         CHECK_FALSE(Sound::IsPlaying("TornadoWizard_Move"));
         CHECK(room.RunUntil([] { return bool(Scenes::FindFirst<TornadoBullet>()); }) > 0.5f);

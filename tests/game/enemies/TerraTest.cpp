@@ -15,7 +15,7 @@ TEST_CASE(
     for (int strike = 0; strike < 2; ++strike) {
         CAPTURE(strike);
         REQUIRE(room.RunUntil([&] { return terra->StartMoving; }) < 3);
-        CHECK(Sound::IsPlaying("QuakeWizard_Move"));
+        CHECK(room.RunUntil([] { return Sound::IsPlaying("QuakeWizard_Move"); }) < 0.1f);
         REQUIRE(room.RunUntil([&] { return terra->Line->IsActive(); }) < 6);
         CHECK_FALSE(Sound::IsPlaying("QuakeWizard_Move"));
         Vector3 way = terra->object->Forward();

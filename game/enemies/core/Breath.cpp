@@ -1,0 +1,56 @@
+#include "game/enemies/core/Breath.h"
+
+#include "engine/Content.h"
+#include "engine/SceneObject.h"
+#include "engine/physics/Collider.h"
+#include "engine/picture/ParticleEffect.h"
+#include "game/combat/DamageOverTime.h"
+#include "game/combat/PlayerBehavior.h"
+#include "game/combat/PlayerBehind.h"
+#include "game/enemies/core/EnemyBehavior.h"
+#include "game/enemies/core/EnemyParameters.h"
+#include "game/services/ParticleManager.h"
+
+DESCRIBE_ENUM(BreathKind, Fire, Frost)
+DESCRIBE(Breath, Component, Kind, Duration, Ticks, Delay, IsTouch)
+
+void Breath::CheckContent(ContentReport& report) const {
+    report.Check(Ticks >= 1 && Duration > 0, "Ticks must be at least 1, Duration above 0");
+}
+
+void Breath::OnFirstFrame() {
+    enemy = object->GetInParents<EnemyBehavior>();
+}
+
+void Breath::Begin() {
+    object->GetInChildren<ParticleEffect>()->Play();
+    reaching = StartRoutine(Reach());
+}
+
+Routine Breath::Reach() {
+    co_await enemy->WhileAble(Delay);
+    object->Get<Collider>()->SetEnabled(true);
+}
+
+void Breath::End() {
+    StopRoutine(reaching);
+    object->GetInChildren<ParticleEffect>()->Stop();
+    object->Get<Collider>()->SetEnabled(false);
+}
+
+void Breath::OnTriggerEnter(Collider* other) {
+    PlayerBehavior* player = PlayerBehind(*other);
+    if (!player || enemy->Stats()->CurrentHP <= 0) return;
+    constexpr float slowedBy = 25;  // percent
+    int damage = enemy->Stats()->CurrentDamage / Ticks;
+    float interval = Duration / float(Ticks);
+    bool isFire = Kind == BreathKind::Fire;
+    std::shared_ptr<Damage> harm;
+    if (isFire)
+        harm = std::make_shared<BlazeDamage>(damage, interval, Duration);
+    else
+        harm = std::make_shared<FrostDamage>(Duration, damage, interval, Duration, slowedBy);
+    player->OnTakeDamage(harm, enemy, !IsTouch);
+    ParticleManager::ShowOn(isFire ? "PlayerBlazeDamageEffect" : "SlowEffect", *player->object,
+                            Duration);
+}

@@ -1,0 +1,35 @@
+// Pauses a fight for a moment and tells in words who has not stood still.
+#pragma once
+
+#include "engine/picture/ParticleEffect.h"
+#include "game/combat/Projectile.h"
+#include "tests/game/Room.h"
+
+// Where every part of those who fight is seen, but for smoke and flames, and what flies.
+inline std::vector<Vector3> SeenPlaces(const Room& room) {
+    std::vector<Vector3> places;
+    for (auto& [object, enemy] : room.Stage().EnemyDictionary)
+        if (object)
+            for (Drawn* part : object->GetAllInChildren<Drawn>())
+                if (!part->As<ParticleEffect>()) places.push_back(part->object->Position());
+    for (Projectile* shot : Scenes::FindAll<Projectile>())
+        places.push_back(shot->object->Position());
+    return places;
+}
+
+inline std::string CheckPause(const Room& room, bool isLevelUp) {
+    room.Pause(true, !isLevelUp);
+    room.Run(0.3f);  // who has just been hit still slides
+    std::vector<Vector3> before = SeenPlaces(room);
+    int health = room.HeroHealth();
+    room.Run(1);
+    std::vector<Vector3> after = SeenPlaces(room);
+    bool isSame = before.size() == after.size();
+    for (size_t i = 0; isSame && i < before.size(); ++i)
+        isSame = Distance(before[i], after[i]) <= 0.05f;
+    std::string faults;
+    if (!isSame) faults += " moves in a pause";
+    if (room.HeroHealth() < health) faults += " hurts in a pause";
+    room.Pause(false, true);
+    return faults;
+}

@@ -1,0 +1,78 @@
+#include <doctest/doctest.h>
+
+#include "engine/Text.h"
+#include "game/combat/DamageControl.h"
+#include "game/combat/DamageOverTime.h"
+#include "game/stage/GameSettings.h"
+#include "tests/InParallel.h"
+#include "tests/TestLog.h"
+#include "tests/game/EnemyKinds.h"
+#include "tests/game/PauseCheck.h"
+#include "tests/game/ScriptedPlayer.h"
+
+// What all kinds of enemies have in common. Each rule tells what it finds wrong with a kind.
+
+static std::string Wait(const std::string& kind, GameState state) {
+    Template<> enemies = TemplateNamed(kind);
+    if (Original(enemies)->layer == Parameters::BossLayer) return "";  // BossRulesTest has them
+    Room room({enemies, enemies}, "Arena_Party");
+    GameSettings::GameState = state;
+    TestLog log;  // this room has no pool of what hatches in shared runs
+    for (auto& [object, enemy] : room.Stage().EnemyDictionary) enemy->Stats()->CurrentHP *= 3;
+    ScriptedPlayer player;
+    std::string faults;
+    constexpr int longest = 90 * 60, tillPause = 47;
+    int frame = 0;
+    for (; frame < longest && !room.Stage().EndStageFlag; ++frame) {
+        room.Hero().Stats()->CurrentHP = room.Hero().Stats()->MaxHealth;
+        player.AdvanceFrame();
+        if (frame % tillPause != 0 || room.Stage().IsPaused()) continue;
+        std::string fault = CheckPause(room, frame % 2 == 0);
+        if (!fault.empty()) faults += Text(kind, fault, " at ", float(frame) / 60, " s\n");
+    }
+    return frame < longest ? faults : faults + kind + " does not come out of a pause\n";
+}
+
+static std::string WaitAlone(const std::string& kind) {
+    return Wait(kind, GameState::SinglePlayer);
+}
+// In shared runs each pause starts their trees anew.
+static std::string WaitTogether(const std::string& kind) {
+    return Wait(kind, GameState::Multiplayer);
+}
+
+static void Freeze(EnemyBehavior& enemy) {
+    enemy.Stats()->DamageControl->AddDamage(std::make_shared<FreezeDamage>(5.0f), nullptr);
+}
+
+static std::string StandFrozen(const std::string& kind) {
+    Room room;
+    EnemyBehavior& enemy = *room.Put(kind, {5.5f, 0, 2});
+    room.Run(1);
+    Freeze(enemy);
+    room.Run(0.5f);
+    Vector3 place = enemy.object->Position(), way = enemy.object->Forward();
+    room.Run(4);
+    bool isSame = enemy.object->Position() == place && enemy.object->Forward() == way;
+    return isSame ? "" : kind + " walks or turns while it is frozen\n";
+}
+
+static std::string HoldFire(const std::string& kind) {
+    Room room;
+    EnemyBehavior& enemy = *room.Put(kind, {5.5f, 0, 0});
+    room.RunUntil([&] { return enemy.StartAttacking; }, 6);
+    room.Run(0.2f);
+    Freeze(enemy);
+    AdvanceFrames(2);
+    for (Projectile* flying : Scenes::FindAll<Projectile>()) flying->object->Destroy();
+    room.Run(4);
+    return Scenes::FindFirst<Projectile>() ? kind + " shoots while it is frozen\n" : "";
+}
+
+TEST_CASE("Pauses and frost hold every kind of enemy, whatever it is doing") {
+    InParallel all;
+    for (const std::string& kind : EnemyKinds())
+        for (auto rule : {WaitAlone, WaitTogether, StandFrozen, HoldFire})
+            all.Add([=] { return rule(kind); });
+    CHECK(all.Run() == "");
+}
