@@ -9,6 +9,7 @@
 #include "engine/Event.h"
 #include "engine/Json.h"
 #include "engine/Object.h"
+#include "engine/Template.h"
 
 class Component;
 class SceneObject;
@@ -36,6 +37,7 @@ public:
         SceneObject* from;
     };
     std::vector<Link> links;
+    std::vector<Template<>> templates;  // that fields have named
     SceneObject* owner = nullptr;
     std::string key;          // "Heart.mode", for messages
     bool isStrict = true;     // unknown keys are errors

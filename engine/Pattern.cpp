@@ -222,6 +222,7 @@ std::unique_ptr<Pattern> BuildPattern(const TemplateEntry& entry, ContentReport&
             TemplateCopier::Check(*part.component, reader);
         }
     }
+    pattern->templates = std::move(reader.templates);
     report.errors.insert(report.errors.end(), reader.errors.begin(), reader.errors.end());
     return pattern;
 }

@@ -47,6 +47,11 @@ const SceneObject* OriginalOf(TemplateEntry* entry) {
     return entry && IsReady(*entry) ? entry->pattern->nodes.front().object : nullptr;
 }
 
+std::vector<Template<>> TemplatesNamedBy(const Template<>& from) {
+    return from && IsReady(*from.entry) ? from.entry->pattern->templates
+                                        : std::vector<Template<>>();
+}
+
 const std::string& NameOf(const TemplateEntry* entry) {
     static const std::string none;
     return entry ? entry->name : none;

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "engine/Math.h"
 
@@ -40,6 +41,8 @@ SceneObject* CreateCopy(TemplateEntry* entry, Vector3 position, Quaternion rotat
 
 // What a template says, for those who want to know without making a copy; null for none.
 const SceneObject* OriginalOf(TemplateEntry* entry);
+// Those that its fields name: what its copies may create.
+std::vector<Template<>> TemplatesNamedBy(const Template<>& from);
 
 template <class T>
 T* PartOf(SceneObject* copy) {

@@ -52,13 +52,6 @@ void EnemyConfiguration::InstantiateEnemies(SceneObject* parent) const {
     GameControl::Instance->InitializeLevelParameters();
 }
 
-// Also who may come in its place.
-static void Know(const Template<>& enemy) {
-    PhotonPool::Know(enemy);
-    if (const BossSelector* bosses = Original(Template<BossSelector>(enemy)))
-        for (const Template<EnemyBehavior>& boss : bosses->AllBosses) PhotonPool::Know(boss);
-}
-
 void EnemyInstantiation::OnCreate() {
     for (EnemyConfiguration& set : _enemyConfigurations) {
         if (set._spawnPositons.empty() && !set._enemyObjects.empty())
@@ -70,7 +63,7 @@ void EnemyInstantiation::OnCreate() {
             LogError(Scenes::ActiveName(), " has only ", places, " places for a set of enemies");
             set._enemyObjects.resize(places);
         }
-        for (const Template<>& enemy : set._enemyObjects) Know(enemy);
+        for (const Template<>& enemy : set._enemyObjects) PhotonPool::Know(enemy);
     }
 }
 
@@ -85,7 +78,7 @@ void EnemyInstantiation::ReplaceEnemies(const std::vector<Template<>>& enemies) 
     for (size_t i = 0; i < enemies.size(); ++i)
         set._spawnPositons.push_back(places[i % places.size()]);
     _enemyConfigurations = {set};
-    for (const Template<>& enemy : enemies) Know(enemy);
+    for (const Template<>& enemy : enemies) PhotonPool::Know(enemy);
 }
 
 void EnemyInstantiation::OnFirstFrame() {

@@ -21,6 +21,10 @@ std::vector<std::string> EnemiesIn(const std::string& list, size_t places) {
     return names;
 }
 
+bool IsEnemyKnown(const std::string& name) {
+    return Content::FindFile("templates", name) || Content::FindFile("templates", name + "Figure");
+}
+
 Template<> EnemyNamed(const std::string& name, bool isBoss) {
     if (Content::FindFile("templates", name)) return TemplateNamed(name);
     static constexpr const char* touching[] = {"LilChonk", "BigBat", "Charger",

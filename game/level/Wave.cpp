@@ -9,6 +9,7 @@
 #include "game/enemies/core/EnemyParameters.h"
 #include "game/level/WaveControl.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
+#include "game/multiplayer/PhotonPool.h"
 #include "game/multiplayer/SharedObjects.h"
 #include "game/services/InGameEvents.h"
 #include "game/services/PrefabManager.h"
@@ -23,6 +24,7 @@ static const Quaternion towardsHero = Quaternion::Euler(0, 180, 0);
 
 void Wave::TakePlaces() {
     if (RoomPlan::Instance) RoomPlan::Instance->Seat(enemies, _spawnPositions, _enemies);
+    for (const Template<>& enemy : _enemies) PhotonPool::Know(enemy);
 }
 
 static void Mark(SceneObject& enemy, size_t index) {

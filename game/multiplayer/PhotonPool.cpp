@@ -1,22 +1,28 @@
 #include "game/multiplayer/PhotonPool.h"
 
-#include <map>
+#include <algorithm>
 
 #include "engine/Log.h"
 #include "engine/Scenes.h"
+#include "game/multiplayer/NetworkView.h"
 
 DESCRIBE(PhotonPool, Component, _prefabs)
 
-static std::map<std::string, Template<>> known;
+static std::vector<Template<>> known;
+static size_t followed = 0;  // so many have told whom they bring
 
 void PhotonPool::Know(Template<> prefab) {
-    known.emplace(NameOf(prefab.entry), prefab);
+    if (prefab && std::ranges::find(known, prefab) == known.end()) known.push_back(prefab);
 }
 
 Template<> PhotonPool::Find(const std::string& name) {
-    auto found = known.find(name);
-    if (found != known.end()) return found->second;
-    LogError("No PhotonPool of this level has \"", name, "\"");
+    for (; followed < known.size(); ++followed)
+        for (const Template<>& brought : TemplatesNamedBy(known[followed])) Know(brought);
+    for (const Template<>& prefab : known) {
+        const SceneObject* original = NameOf(prefab.entry) == name ? Original(prefab) : nullptr;
+        if (original && original->GetInChildren<NetworkView>(true)) return prefab;
+    }
+    LogError("Nobody in this run brings a \"", name, "\" that could be shared");
     return {};
 }
 
@@ -31,4 +37,5 @@ void PhotonPool::OnFrame() {
 
 void PhotonPool::OnDestroy() {
     known.clear();
+    followed = 0;
 }

@@ -1,5 +1,6 @@
-// Which templates the level's shared objects can be made from, on every client by their names. The
-// level's first enemies are known anyway; a PhotonPool lists what they and their bosses bring.
+// Which templates the run's shared objects can be made from, on every client by their names: the
+// enemies of its levels, and whoever comes out of them, because one of their templates names him. A
+// PhotonPool lists what else a level needs.
 #pragma once
 
 #include "engine/Component.h"

@@ -38,7 +38,7 @@ Outcome Fight(const Template<>& boss, const char* scene, float strength, bool st
 using Bosses = std::vector<Template<EnemyBehavior>>;
 
 Bosses OfPlace(const char* selector) {
-    return Original(TemplateNamed<BossSelector>(selector))->AllBosses;
+    return Original(TemplateNamed<BossSelector>(selector))->Bosses();
 }
 
 double Longest(const Bosses& bosses, const char* scene, float strength) {

@@ -6,32 +6,50 @@
 #include "engine/StartOver.h"
 #include "game/enemies/core/EnemyBehavior.h"
 #include "game/enemies/core/EnemyParameters.h"
+#include "game/level/EnemyNames.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/NetworkView.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
+#include "game/multiplayer/PhotonPool.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
 
-DESCRIBE(BossSelector, Component, AllBosses)
+DESCRIBE(BossSelector, Component, AllBosses, StandIns)
 STARTS_OVER(BossSelector, _previousBoss)
 
 void BossSelector::CheckContent(ContentReport& report) const {
-    report.Check(!AllBosses.empty(), "AllBosses needs at least one boss");
+    for (const std::string& name : AllBosses)
+        report.Check(IsEnemyKnown(name), Text("nobody is called ", name));
+    report.Check(!Bosses().empty(), "somebody must be able to come");
 }
 
-const Template<EnemyBehavior>& BossSelector::GetRandomBoss() const {
-    int bosses = int(AllBosses.size()), chosen = Chance().Range(0, bosses);
-    if (chosen == _previousBoss) chosen = (chosen + 1) % bosses;
+std::vector<Template<EnemyBehavior>> BossSelector::Bosses() const {
+    std::vector<Template<EnemyBehavior>> bosses;
+    for (const std::string& name : AllBosses)
+        if (Content::FindFile("templates", name))
+            bosses.push_back(TemplateNamed<EnemyBehavior>(name));
+    const BossSelector* others = bosses.empty() ? Original(StandIns) : nullptr;
+    return others ? others->Bosses() : bosses;
+}
+
+void BossSelector::OnCreate() {
+    for (const Template<EnemyBehavior>& boss : Bosses()) PhotonPool::Know(boss);
+}
+
+Template<EnemyBehavior> BossSelector::GetRandomBoss() const {
+    std::vector<Template<EnemyBehavior>> bosses = Bosses();
+    int count = int(bosses.size()), chosen = Chance().Range(0, count);
+    if (chosen == _previousBoss) chosen = (chosen + 1) % count;
     _previousBoss = chosen;
-    return AllBosses[size_t(chosen)];
+    return bosses[size_t(chosen)];
 }
 
 SceneObject* BossSelector::InstantiateBoss(Vector3 position, Quaternion rotation,
                                            SceneObject* parent, bool reinstantiate) {
-    bool isKnown = _previousBoss >= 0 && size_t(_previousBoss) < AllBosses.size();
-    const Template<EnemyBehavior>& boss =
-        reinstantiate && isKnown ? AllBosses[size_t(_previousBoss)] : GetRandomBoss();
-    return CreateCopy(boss.entry, position, rotation, parent);
+    std::vector<Template<EnemyBehavior>> bosses = Bosses();
+    bool isKnown = _previousBoss >= 0 && size_t(_previousBoss) < bosses.size();
+    Template<> boss = reinstantiate && isKnown ? bosses[size_t(_previousBoss)] : GetRandomBoss();
+    return Create(boss, position, rotation, parent);
 }
 
 SceneObject* BossSelector::InstantiateBossMultiplayer(Vector3 position, Quaternion rotation,
@@ -49,12 +67,13 @@ SceneObject* BossSelector::InstantiateBossMultiplayer(Vector3 position, Quaterni
 void BossSelector::OnFrame() {
     if (GameSettings::IsSinglePlayer() || PhotonNetworkExtension::IsMasterClient()) return;
     if (!GameControl::Instance) return;
+    std::vector<Template<EnemyBehavior>> bosses = Bosses();
     for (auto& [enemy, behavior] : GameControl::Instance->EnemyDictionary) {
         if (!behavior) continue;
         auto isSame = [id = behavior->Stats()->ID](const Template<EnemyBehavior>& boss) {
             return Original(boss)->object->Get<EnemyParameters>()->ID == id;
         };
-        auto found = std::ranges::find_if(AllBosses, isSame);
-        if (found != AllBosses.end()) _previousBoss = int(found - AllBosses.begin());
+        auto found = std::ranges::find_if(bosses, isSame);
+        if (found != bosses.end()) _previousBoss = int(found - bosses.begin());
     }
 }

@@ -8,7 +8,9 @@ class EnemyBehavior;
 
 class BossSelector : public Component {
 public:
-    std::vector<Template<EnemyBehavior>> AllBosses;
+    std::vector<std::string> AllBosses;  // whoever has no template yet waits for it
+
+    std::vector<Template<EnemyBehavior>> Bosses() const;  // who can come by now
 
     // Here alone; or the last one again, when a shared run goes on alone.
     SceneObject* InstantiateBoss(Vector3 position, Quaternion rotation, SceneObject* parent,
@@ -18,11 +20,13 @@ public:
     void SetPrevIndex(int index) { _previousBoss = index; }  // the partner's; it may be any number
 
 protected:
+    void OnCreate() override;
     void OnFrame() override;
     void CheckContent(ContentReport& report) const override;
 
 private:
-    const Template<EnemyBehavior>& GetRandomBoss() const;
+    Template<EnemyBehavior> GetRandomBoss() const;
 
-    static inline int _previousBoss = -1;  // of all levels and runs
+    Template<BossSelector> StandIns;       // from there they come while nobody of its own can
+    static inline int _previousBoss = -1;  // among those who could come, in all levels and runs
 };

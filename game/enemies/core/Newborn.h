@@ -1,5 +1,5 @@
-// Enemies that others bring into a running fight: pieces of the dead, eggs, swarms. For shared runs
-// the level's PhotonPool has to list them.
+// Enemies that others bring into a running fight: pieces of the dead, eggs, swarms. In shared runs
+// these can be only those that a template field of the others, or of their eggs, names.
 #pragma once
 
 #include "engine/Template.h"

@@ -55,8 +55,7 @@ TEST_CASE("A boss's place never brings the same boss twice in a row, unless it i
         boss->DestroyNow();
         return name;
     };
-    for (const char* name : {"Pepper", "Beety", "Hunter"})
-        place.AllBosses.push_back(TemplateNamed<EnemyBehavior>(name));
+    place.AllBosses = {"Pepper", "Zovaza of Old", "Beety", "Hunter"};  // one is still to come
     std::string last;
     std::set<std::string> seen;
     for (int i = 0; i < 30; ++i) {

@@ -141,10 +141,7 @@ void CheckNames(const Plan& plan, const Json& sets) {
             size_t places = plan.Where([&](char sign) { return sign == member.key[0]; }).size();
             std::vector<std::string> names = EnemiesIn(member.value.Text(), places);
             CHECK(names.size() <= places);
-            for (const std::string& name : names)
-                CHECK_MESSAGE((member.key == "Q" || Content::FindFile("templates", name) ||
-                               Content::FindFile("templates", name + "Figure")),
-                              name);
+            for (const std::string& name : names) CHECK_MESSAGE(IsEnemyKnown(name), name);
         }
     }
 }

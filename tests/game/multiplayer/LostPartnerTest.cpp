@@ -3,10 +3,12 @@
 #include "engine/Input.h"
 #include "engine/Text.h"
 #include "game/bosses/core/DestroyedBosses.h"
+#include "game/combat/Parameters.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/enemies/core/EnemyBehavior.h"
 #include "game/enemies/core/EnemyParameters.h"
+#include "game/stage/GameSettings.h"
 #include "tests/game/multiplayer/RunsTogether.h"
 
 TEST_CASE("Whoever loses the partner or the connection goes on alone") {
@@ -64,6 +66,24 @@ TEST_CASE("Two players beat a boss together, and one is enough when the other fa
             runs.Add(Text("player ", one, ", fate ", fate), plan, one == 0 ? away : on,
                      one == 1 ? away : on);
         }
+    }
+}
+
+TEST_CASE("Whoever is left alone goes on against the same boss") {
+    RunsTogether runs;
+    for (int leaver : {0, 1}) {
+        Together::Plan plan{{"Arena_Boss"}, {"JungleMidBoss"}, 20};
+        plan.turn = [=](Together::Turn& now) {
+            if (now.player == leaver && now.frame == 240)
+                now.minimisedFor = Together::Turn::ForEver;
+            for (SceneObject* boss : Scenes::FindAllByTag("Enemy"))
+                if (boss->layer == Parameters::BossLayer)
+                    now.told = boss->name.substr(0, boss->name.find('(')) +
+                               (GameSettings::IsSinglePlayer() ? "Alone" : "");
+        };
+        const std::string both = "Arena_Boss NestingDoll ", alone = both + "NestingDollAlone ";
+        runs.Add(Text("without ", leaver), plan, leaver == 0 ? both : alone,
+                 leaver == 1 ? both : alone);
     }
 }
 

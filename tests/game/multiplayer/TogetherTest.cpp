@@ -39,6 +39,16 @@ TEST_CASE("Two players go from room to room together, and home when they have wo
             "Jungle_Clearing Jungle_Stones Jungle_Batteries MenuScene "));
 }
 
+TEST_CASE("Major Hopper's eggs hatch for both players") {
+    Together::Plan plan{{"Arena_Boss"}, {"MajorHopper"}, 20};
+    plan.turn = [](Together::Turn& turn) {
+        for (SceneObject* enemy : Scenes::FindAllByTag("Enemy"))
+            if (enemy->name == "Hopper(Clone)") turn.told = "hatched";
+    };
+    Together run(plan);
+    for (int player : {0, 1}) CHECK(run.WayOf(player).starts_with("Arena_Boss hatched "));
+}
+
 TEST_CASE("The partner's shockwave is seen here and hurts there") {
     Together::Plan plan{{"Jungle_Clearing"}, {"Beety"}, 8};
     plan.turn = [](Together::Turn& turn) {
