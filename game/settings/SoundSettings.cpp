@@ -1,9 +1,10 @@
 #include "game/settings/SoundSettings.h"
 
 #include "engine/Preferences.h"
-#include "engine/SceneObject.h"
+#include "engine/Scenes.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Image.h"
+#include "engine/canvas/Joystick.h"
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Slider.h"
 #include "game/services/LocalizationController.h"
@@ -17,9 +18,9 @@ DESCRIBE(MusicSettings, Component, _musicText, _soundText, _musicOnImage, _music
          MusicVolumeSlider, SoundVolumeSlider, SaveMusicVolume, SaveSoundVolume, InitValuesMusic,
          InitValuesSound)
 DESCRIBE(PauseSettingsPopup, Component, _pauseSettingsPopup, _pauseScreenElements,
-         _joystickHUDCanvasGroup, _joystickImageCanvasGroup, _joystickSlider, _joystickText,
-         _joystickOnImage, _joystickOffImage, ShowPauseSettingsPopup, ClosePauseSettingsPopup,
-         ToggleJoystick, InitializeScreen)
+         _joystickImageCanvasGroup, _joystickSlider, _joystickText, _joystickOnImage,
+         _joystickOffImage, ShowPauseSettingsPopup, ClosePauseSettingsPopup, ToggleJoystick,
+         InitializeScreen)
 DESCRIBE(SettingsTab, ToggleButton, activeMaskObject, screenToActivate)
 
 static const std::string& SwitchText(bool isOn) {
@@ -116,6 +117,8 @@ void MusicSettings::SaveSoundVolume() {
 }
 
 void PauseSettingsPopup::OnFirstFrame() {
+    if (Joystick* stick = Scenes::FindFirst<Joystick>(true))
+        _joystickHUDCanvasGroup = stick->object->Get<CanvasGroup>();
     if (Preferences::Has("JoystickSliderValue")) {
         float opacity = Preferences::GetFloat("JoystickSliderValue");
         _joystickSlider->slider->SetValue(opacity);
