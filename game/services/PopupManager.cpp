@@ -13,7 +13,6 @@
 #include "game/backend/GamesparksData.h"
 #include "game/combat/Parameters.h"
 #include "game/economy/gifts/FreeEnergyPopup.h"
-#include "game/economy/gifts/NewDailyGiftScreenControl.h"
 #include "game/menu/MenuCover.h"
 #include "game/platform/AnalyticsManager.h"
 #include "game/services/LocalizationController.h"
@@ -135,16 +134,7 @@ void PopupManager::OnFrame() {
     if (MenuFade::Instance && MenuFade::Instance->IsDark()) return;  // a run begins
     if (MenuCover::IsMenuCovered) return;
     if (!IsInside(*_currentlyActivePopup, pointer->position * Screen::Size()))
-        CloseByTap(_currentlyActivePopup->object->name);
-}
-
-void PopupManager::CloseByTap(const std::string& name) {
-    auto* gift = NewDailyGiftScreenControl::Instance.Get();
-    if (name == "DailyGiftScreen" && gift && gift->IsDailyGiftShownAutomatically) return;
-    if (name == "FreeEnergyPopup")
-        if (FreeEnergyPopup* offer = object->GetInChildren<FreeEnergyPopup>())
-            offer->OnClaimButtonClick();
-    if (_currentlyActivePopup) HidePopup(std::string(_currentlyActivePopup->object->name));
+        _currentlyActivePopup->OnTapBeside();
 }
 
 // Takes with it what was open when it came, but nothing that opens later.

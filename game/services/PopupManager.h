@@ -44,7 +44,6 @@ private:
     void MakeCurrent(CustomScreen& popup);
     CustomScreen* Find(const std::string& name) const;
     bool IsInside(const CustomScreen& popup, Vector2 point) const;
-    void CloseByTap(const std::string& name);
 
     std::vector<Ref<CustomScreen>> _popups;
     Ref<CustomScreen> _popupPanel;

@@ -13,7 +13,7 @@
 #include "game/services/PopupManager.h"
 #include "game/stage/SceneControl.h"
 
-DESCRIBE(CustomScreen, Component, growsFrom, asks, Close)
+DESCRIBE(CustomScreen, Component, growsFrom, asks, tapBeside, Close)
 DESCRIBE(ScreenControl, Component, _canvasCamera, ShowScreen, OnlyShowScreen, HideScreen)
 DESCRIBE(CanvasController, Component, _victoryScreenCanvasPrefab, _victoryScreenCameraPrefab)
 DESCRIBE(DeactivateIfScreenInactive, Component, objectToCheck)
@@ -49,6 +49,14 @@ void CustomScreen::Hide() {
 void CustomScreen::Close() {
     auto* popups = object->GetInParents<PopupManager>();
     popups ? popups->HidePopup(std::string(object->name)) : Hide();
+}
+
+void CustomScreen::OnTapBeside() {
+    tapBeside.operation.empty() ? Close() : tapBeside.Run(*object);
+}
+
+void CustomScreen::CheckContent(ContentReport& report) const {
+    if (!tapBeside.operation.empty()) tapBeside.Check(report);
 }
 
 // Aims past the end, so that each fade gets there.

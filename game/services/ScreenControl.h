@@ -5,6 +5,7 @@
 #include "engine/Event.h"
 #include "engine/Object.h"
 #include "engine/Template.h"
+#include "engine/canvas/Reaction.h"
 
 class Camera;
 class CanvasGroup;
@@ -15,11 +16,13 @@ public:
     Ref<class CanvasGroup> CanvasGroup;
     float growsFrom = 1;  // its scale while it cannot be seen
     bool asks = true;     // the player has to do something about it
+    Reaction tapBeside;   // of a popup; without one it closes
     Event<> shown;        // each time it opens
 
     void Show();  // can be touched from now on, and fades in
     void Hide();
-    void Close();                 // a popup gives way to the one beneath it
+    void Close();  // a popup gives way to the one beneath it
+    void OnTapBeside();
     bool IsScreenActive() const;  // fully
     bool IsOpen() const;          // from Show on, until Hide
 
@@ -29,6 +32,7 @@ protected:
 
 private:
     int Order() const override { return -10; }  // whoever looks at it sees this frame's state
+    void CheckContent(ContentReport& report) const override;
     void Switch(bool isOn);
 
     bool _show = false, _hide = false;
