@@ -9,12 +9,12 @@
 #include "game/bosses/jungle/ApeBossShots.h"
 #include "game/enemies/core/Arena.h"
 #include "game/enemies/core/EnemyParameters.h"
+#include "game/enemies/core/Shooting.h"
 #include "game/enemies/core/Steering.h"
 #include "game/enemies/core/Walls.h"
 #include "game/enemies/core/WarnBot.h"
 #include "game/multiplayer/PlayerViews.h"
 #include "game/services/ParticleManager.h"
-#include "game/services/PrefabManager.h"
 #include "game/stage/StagePause.h"
 
 // In each frame of an attack.
@@ -50,16 +50,14 @@ bool ApeBoss::FireNextRocket() {
     _resetTImeForNextRocket -= FrameTime();
     if (_resetTImeForNextRocket > 0) return false;
     if (_numberOfRockets > 0) animator->Play("Rocket");
-    const SceneObject& tube = *RocketSpawnPositions[size_t(_numberOfRockets)];
-    if (SceneObject* flash = ParticleManager::ShowAt("MortarShoot", tube.Position()))
-        flash->SetRotation(tube.Rotation());
-    Projectile* rocket = PrefabManager::InstantiateProjectile(ApeRocketPrefab, tube.Position(),
-                                                              tube.Rotation(), this);
-    if (auto* homing = dynamic_cast<ApeRocket*>(rocket)) {
-        homing->SetTarget(_target, _rocketOffset);
-        WarnBot(*homing->object, "GeneralVizu_Rocket", _target.Get());
-    }
-    Sound::Play("GeneralVizu_Rockets");
+    const Ref<SceneObject>& tube = RocketSpawnPositions[size_t(_numberOfRockets)];
+    for (Projectile* rocket : Shoot(*this, ApeRocketPrefab, {tube},
+                                    {.flash = "MortarShoot",
+                                    .sound = "GeneralVizu_Rockets",
+                                    .threat = "GeneralVizu_Rocket",
+                                    .target = _target.Get()}))
+        if (auto* homing = dynamic_cast<ApeRocket*>(rocket))
+            homing->SetTarget(_target, _rocketOffset);
     if (IsOwner()) ++RocketNumbers;
     _rocketOffset += {XZOffsetForRockets, YOffsetForRockets, XZOffsetForRockets};
     _resetTImeForNextRocket = TimeForNextRocket;

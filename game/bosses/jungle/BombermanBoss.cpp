@@ -9,14 +9,11 @@
 #include "game/bosses/jungle/DroppedMine.h"
 #include "game/enemies/core/Arena.h"
 #include "game/enemies/core/EnemyParameters.h"
-#include "game/enemies/core/ParabolBullet.h"
 #include "game/enemies/core/Remains.h"
+#include "game/enemies/core/Shooting.h"
 #include "game/enemies/core/Steering.h"
-#include "game/enemies/core/WarnBot.h"
 #include "game/level/traps/Trap.h"
 #include "game/multiplayer/PlayerViews.h"
-#include "game/services/ParticleManager.h"
-#include "game/services/PrefabManager.h"
 #include "game/stage/StagePause.h"
 
 DESCRIBE(BombermanBoss, NonMatrixMovingEnemies, DestroyedVersion, BombermanBossBullet, BlastMine,
@@ -206,17 +203,12 @@ void BombermanBoss::SyncBoomerBossAttack(int attack, Vector3 place) {
 }
 
 void BombermanBoss::Fire(Vector3 place) {
-    SceneObject& muzzle = *BulletSpawnPosition;
     animator->SetTrigger("Cannon");
-    Sound::Play("Colonel_Boomer_Shoot");
-    if (SceneObject* flash = ParticleManager::ShowAt("MortarShoot", muzzle.Position()))
-        flash->SetRotation(muzzle.Rotation());
-    auto* shell = dynamic_cast<ParabolBullet*>(PrefabManager::InstantiateProjectile(
-        BombermanBossBullet, muzzle.Position(), muzzle.Rotation(), this));
-    if (!shell) return;
-    shell->SetTarget(place);
-    shell->SetFiringAngle(AngleOfParabolBullet);
-    WarnBot(*shell->object, "ColonelBommer_Bullet", nullptr, place);
+    Lob(*this, BombermanBossBullet, BulletSpawnPosition, place, AngleOfParabolBullet,
+        {.flash = "MortarShoot",
+         .sound = "Colonel_Boomer_Shoot",
+         .threat = "ColonelBommer_Bullet",
+         .impact = place});
 }
 
 void BombermanBoss::RevEngines() {

@@ -14,10 +14,6 @@
 DESCRIBE(TankBoss, Tank, DestroyedVersion, Rocket, RocketSpawnPos, ShownWay, FireRocket,
          ActivateThrusterEffect, SyncOpenCloseDoor, SyncRocket)
 
-void TankBoss::PlaySound() {
-    Sound::Play("Captain_Rocky_Shoot");
-}
-
 // He will ram the place where the closest player stands now.
 void TankBoss::ActivateThrusterEffect() {
     if (SceneObject* closest = FindClosestPlayer())

@@ -15,7 +15,6 @@ public:
     void FireRocket() { CanFireRocket = true; }  // told by the door's clip
     void LaunchRocket();
     void ActivateThrusterEffect();
-    void PlaySound() override;
     void DoOnDeath() override;
 
     void SyncOpenCloseDoor(bool isOpening);

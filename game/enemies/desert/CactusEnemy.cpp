@@ -4,13 +4,10 @@
 #include "engine/SceneObject.h"
 #include "engine/animation/Animator.h"
 #include "engine/sound/Sound.h"
-#include "game/combat/Projectile.h"
 #include "game/enemies/core/Arena.h"
+#include "game/enemies/core/Shooting.h"
 #include "game/enemies/core/Walls.h"
-#include "game/enemies/core/WarnBot.h"
 #include "game/level/traps/GroundCracks.h"
-#include "game/services/ParticleManager.h"
-#include "game/services/PrefabManager.h"
 
 DESCRIBE(CactusEnemy, MatrixMovingEnemies, SpawnPositionForLine, Line, BulletSpawnPosition,
          CactusBullet, _CrackPrefab, LineZSpeedUp, TimeForLineToStay, AttackAnimation,
@@ -82,13 +79,11 @@ void CactusEnemy::AttackAnimation() {
         crack->length = std::trunc(points - 1);
         crack->StartAnim();
     }
-    Vector3 muzzle = BulletSpawnPosition->Position();
-    Projectile* thorn = PrefabManager::InstantiateProjectile(CactusBullet, muzzle,
-                                                             BulletSpawnPosition->Rotation(), this);
-    if (thorn) WarnBot(*thorn->object, "Terra", _target.Get());
-    if (SceneObject* flash = ParticleManager::ShowAt("Shoot", muzzle))
-        flash->SetRotation(object->Rotation());
-    Sound::PlayOn("Quake_Wizard_Rocks_Up", object);
+    Shoot(*this, CactusBullet, {BulletSpawnPosition},
+          {.flash = "Shoot",
+           .sound = "Quake_Wizard_Rocks_Up",
+           .threat = "Terra",
+           .target = _target.Get()});
     AttackFinish = true;
 }
 

@@ -9,12 +9,10 @@
 #include "engine/sound/Sound.h"
 #include "game/enemies/core/Arena.h"
 #include "game/enemies/core/EnemyHealthUI.h"
-#include "game/enemies/core/ParabolBullet.h"
-#include "game/enemies/core/WarnBot.h"
+#include "game/enemies/core/Shooting.h"
 #include "game/multiplayer/PlayerObservable.h"
 #include "game/multiplayer/PoseMirror.h"
 #include "game/services/ParticleManager.h"
-#include "game/services/PrefabManager.h"
 #include "game/services/ResourcesManager.h"
 
 DESCRIBE(WormEnemy, MatrixMovingEnemies, SpawnPoint, WormEnemyBullet, NumberOfBullets, TimeToShoot,
@@ -122,21 +120,10 @@ void WormEnemy::Attack() {
     _timeToShoot = TimeToShoot;
     ++CountOfBullets;
     _destinationPosition += Vector3{Chance().Range(-1.5f, 1.5f), 0, Chance().Range(-1.5f, 1.5f)};
-    SceneObject* sting = Fire(_destinationPosition, AngleOfParabolBullet);
-    TellOthers("SyncEnemyBullet", {_destinationPosition, AngleOfParabolBullet, false});
-    if (sting) WarnBot(*sting, "Sting", _target.Get());
-}
-
-SceneObject* WormEnemy::Fire(Vector3 destination, float angle) {
-    Sound::PlayOn("Scorpion_Shoot", object);
-    auto* sting = dynamic_cast<ParabolBullet*>(PrefabManager::InstantiateProjectile(
-        WormEnemyBullet, SpawnPoint->Position(), SpawnPoint->Rotation(), this));
-    if (!sting) return nullptr;
-    sting->SetTarget(destination);
-    sting->SetFiringAngle(angle);
-    return sting->object;
+    Share("SyncEnemyBullet", {_destinationPosition, AngleOfParabolBullet, false});
 }
 
 void WormEnemy::AttackMultiplayer(Vector3 destination, float angle, bool) {
-    Fire(destination, angle);
+    Lob(*this, WormEnemyBullet, SpawnPoint, destination, angle,
+        {.sound = "Scorpion_Shoot", .threat = "Sting", .target = _target.Get()});
 }

@@ -43,7 +43,6 @@ protected:
 private:
     void Dig();
     void SetBuried(bool isBuried);
-    SceneObject* Fire(Vector3 destination, float angle);
 
     Ref<class Collider> Collider;  // off while it is buried
     Ref<SceneObject> _target;

@@ -15,7 +15,7 @@ public:
     Template<Projectile> BulletPrefab;
 
     void Attack() override;  // one bomb
-    void AttackMultiplayer(Vector3 destination, float, bool) override;
+    void AttackMultiplayer(Vector3 destination, float angle, bool) override;
 
     void PlayLoadSound();  // as its clip begins
     void SyncRotateBody(bool isFlying) { _rotateBody = isFlying; }
@@ -26,7 +26,6 @@ protected:
 
 private:
     Routine FireLater();
-    SceneObject* Fire(Vector3 destination);
 
     bool _rotateBody = false;
 };

@@ -6,10 +6,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/sound/Sound.h"
 #include "game/enemies/core/Arena.h"
-#include "game/enemies/core/ParabolBullet.h"
-#include "game/enemies/core/WarnBot.h"
-#include "game/services/ParticleManager.h"
-#include "game/services/PrefabManager.h"
+#include "game/enemies/core/Shooting.h"
 
 DESCRIBE(Mortar, NonMatrixMovingEnemies, Base, Cannon, BulletSpawnPosition, ParabolBulletPrefab,
          minDistance, maxDistance, minAngle, maxAngle, PlayLoadSound, SyncMortarRotateMovement,
@@ -67,28 +64,17 @@ Routine Mortar::FireLater() {
     animator->SetBool("Fire", true);
     co_await WhileAble(0.35f);
     animator->SetBool("Fire", false);
-    SceneObject* shell = Fire(_destinationPosition, _canonRotationAngle);
     Values shot{_destinationPosition, _canonRotationAngle, false};
-    TellOthers("SyncEnemyBullet", shot);
-    if (shell) WarnBot(*shell, "Zudir_Parabol", nullptr, _destinationPosition);
-}
-
-SceneObject* Mortar::Fire(Vector3 destination, float barrelAngle) {
-    Vector3 muzzle = BulletSpawnPosition->Position();
-    auto* shell = dynamic_cast<ParabolBullet*>(PrefabManager::InstantiateProjectile(
-        ParabolBulletPrefab, muzzle, BulletSpawnPosition->Rotation(), this));
-    if (!shell) return nullptr;
-    shell->SetTarget(destination);
-    shell->SetFiringAngle(90 - barrelAngle);
-    if (SceneObject* flash = ParticleManager::ShowAt("MortarShoot", muzzle))
-        flash->SetRotation(Quaternion::Look(BulletSpawnPosition->Up()));
-    Sound::PlayOn("Zudir_shoot", object);
-    return shell->object;
+    Share("SyncEnemyBullet", shot);
 }
 
 void Mortar::AttackMultiplayer(Vector3 destination, float barrelAngle, bool) {
     StopRotateBarell();
-    Fire(destination, barrelAngle);
+    Lob(*this, ParabolBulletPrefab, BulletSpawnPosition, destination, 90 - barrelAngle,
+        {.flash = "MortarShoot",
+         .sound = "Zudir_shoot",
+         .threat = "Zudir_Parabol",
+         .impact = destination});
 }
 
 void Mortar::SyncMortarRotateMovement(Vector3 direction, float speed) {

@@ -37,7 +37,6 @@ protected:
 private:
     Routine FireLater();
     Routine TurnMirror();
-    SceneObject* Fire(Vector3 destination, float angle);
     void TipBarrel();
 
     Vector3 _destinationPosition;

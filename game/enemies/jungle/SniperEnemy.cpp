@@ -5,12 +5,9 @@
 #include "engine/animation/Animator.h"
 #include "engine/picture/Line.h"
 #include "engine/ways/Agent.h"
-#include "game/combat/Projectile.h"
+#include "game/enemies/core/Shooting.h"
 #include "game/enemies/core/Steering.h"
 #include "game/enemies/core/Walls.h"
-#include "game/enemies/core/WarnBot.h"
-#include "game/services/ParticleManager.h"
-#include "game/services/PrefabManager.h"
 
 DESCRIBE(SniperEnemy, MatrixMovingEnemies, BulletSpawnPosition, SniperBullet, Indicator, SetIsAming,
          SyncBullet)
@@ -71,11 +68,6 @@ void SniperEnemy::Attack() {
 }
 
 void SniperEnemy::SyncBullet() {
-    Vector3 muzzle = BulletSpawnPosition->Position();
-    Projectile* bullet = PrefabManager::InstantiateProjectile(
-        SniperBullet, muzzle, BulletSpawnPosition->Rotation(), this);
-    if (bullet) WarnBot(*bullet->object, "Hunter_Bullet");
-    Sound::PlayOn("Hunter_Crack", object);
-    if (SceneObject* flash = ParticleManager::ShowAt("Shoot", muzzle))
-        flash->SetRotation(object->Rotation());
+    Shoot(*this, SniperBullet, {BulletSpawnPosition},
+          {.flash = "Shoot", .sound = "Hunter_Crack", .threat = "Hunter_Bullet"});
 }

@@ -6,16 +6,13 @@
 #include "engine/animation/Animator.h"
 #include "engine/sound/Sound.h"
 #include "engine/ways/Agent.h"
-#include "game/combat/Projectile.h"
+#include "game/enemies/core/Shooting.h"
 #include "game/enemies/core/Steering.h"
-#include "game/enemies/core/WarnBot.h"
 #include "game/multiplayer/PlayerObservable.h"
-#include "game/services/ParticleManager.h"
-#include "game/services/PrefabManager.h"
 #include "game/services/ResourcesManager.h"
 
 DESCRIBE(Tank, MatrixMovingEnemies, TopPart, LeftSpawnPosition, RightSpawnPosition,
-         BulletSpawnPosition, RotationSpeed, VolleyAngles, TankBullet, BulletThreat,
+         BulletSpawnPosition, RotationSpeed, VolleyAngles, TankBullet, BulletThreat, ShotSound,
          AttackTankAnimation, SyncTopPartMovement, DisableBoolVariabvle)
 
 void Tank::OnFirstFrame() {
@@ -70,19 +67,9 @@ void Tank::AttackMultiplayer(Vector3, float, bool fireSide) {
 void Tank::AttackTankAnimation() {
     SceneObject& muzzle = *BulletSpawnPosition;
     if (Target) TurnTowards(muzzle, FlatDirection(muzzle.Position(), Target->Position()), 360);
-    Vector3 place = muzzle.Position();
-    if (SceneObject* flash = ParticleManager::ShowAt("TankShoot", place + muzzle.Forward() * 0.1f))
-        flash->SetRotation(muzzle.Rotation());
-    for (float angle : VolleyAngles) {
-        Projectile* bullet = PrefabManager::InstantiateProjectile(
-            TankBullet, place, Quaternion::Euler(0, angle, 0) * muzzle.Rotation(), this);
-        if (bullet) WarnBot(*bullet->object, BulletThreat);
-    }
-    PlaySound();
+    Shoot(
+        *this, TankBullet, {BulletSpawnPosition},
+        {.flash = "TankShoot", .sound = ShotSound, .threat = BulletThreat, .angles = VolleyAngles});
     UseGun(!Spawnleft);
     AttackFinished = true;
-}
-
-void Tank::PlaySound() {
-    Sound::PlayOn("Rocky_shoot", object);
 }

@@ -15,6 +15,7 @@ public:
     std::vector<float> VolleyAngles{-45, 0, 45};  // beside the line to the target
     Template<Projectile> TankBullet;
     std::string BulletThreat = "Rocky_Bullet";  // the bot partner's name for it
+    std::string ShotSound = "Rocky_shoot";
     Ref<SceneObject> Target;
     bool Spawnleft = false;       // after the gun whose turn it is
     bool OnceCanonAnim = false;   // a gun has begun to fire since this was cleared
@@ -22,7 +23,6 @@ public:
 
     void PrepareVolley();
     void AttackTankAnimation();  // the clip's moment of fire
-    virtual void PlaySound();
 
     void Attack() override;
     void AttackMultiplayer(Vector3 direction, float angle, bool fireSide) override;

@@ -3,7 +3,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/physics/Collider.h"
 #include "game/enemies/core/Arena.h"
-#include "game/enemies/desert/LightingSpawners.h"
+#include "game/enemies/core/LightingSpawners.h"
 #include "game/enemies/desert/StormEnemySc.h"
 #include "game/multiplayer/FakePlayer.h"
 #include "game/services/ResourcesManager.h"

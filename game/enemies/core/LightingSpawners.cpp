@@ -1,4 +1,4 @@
-#include "game/enemies/desert/LightingSpawners.h"
+#include "game/enemies/core/LightingSpawners.h"
 
 #include "engine/Clock.h"
 #include "engine/SceneObject.h"
@@ -8,11 +8,11 @@
 #include "game/combat/InstantDamage.h"
 #include "game/combat/PlayerBehavior.h"
 #include "game/combat/PlayerBehind.h"
-#include "game/enemies/desert/StormEnemySc.h"
+#include "game/enemies/core/StrikingEnemy.h"
 #include "game/services/ParticleManager.h"
 #include "game/stage/StagePause.h"
 
-DESCRIBE(LightingSpawners, Projectile, TimeToSpawnNext, Indicator, rockAttack)
+DESCRIBE(LightingSpawners, Projectile, TimeToSpawnNext, Indicator, rockAttack, BurstSound)
 DESCRIBE(DropingBomb, Component, CanDealDamage)
 
 void LightingSpawners::OnFirstFrame() {
@@ -37,7 +37,7 @@ void LightingSpawners::Burst() {
     if (_lightingEnemySC) ++_lightingEnemySC->CounterOfBombsDestroyed;
     rockAttack->Attack();
     ParticleManager::ShowAt("RockEmergeAttack", object->Position());
-    Sound::Play("Pedestal_Meteors");
+    Sound::Play(BurstSound);
     Col->SetEnabled(true);
 }
 

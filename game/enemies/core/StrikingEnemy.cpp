@@ -1,0 +1,118 @@
+#include "game/enemies/core/StrikingEnemy.h"
+
+#include "engine/Clock.h"
+#include "engine/SceneObject.h"
+#include "engine/animation/Animator.h"
+#include "game/combat/Player.h"
+#include "game/enemies/core/Arena.h"
+#include "game/enemies/core/LightingSpawners.h"
+#include "game/enemies/core/Steering.h"
+#include "game/enemies/core/WarnBot.h"
+#include "game/multiplayer/FakePlayer.h"
+#include "game/multiplayer/PlayerObservable.h"
+#include "game/services/ParticleManager.h"
+#include "game/services/ResourcesManager.h"
+
+DESCRIBE(StrikingEnemy, NonMatrixMovingEnemies, Spot, SpotThreat, NumberOfLightings,
+         DistanceFromSpots, RotatingBody)
+
+void StrikingEnemy::OnFirstFrame() {
+    NonMatrixMovingEnemies::OnFirstFrame();
+    Claim(*object, object->Position());
+    _allPlayersCount = ResourcesManager::Instance->AllPlayers.size();
+}
+
+void StrikingEnemy::OnFrame() {
+    NonMatrixMovingEnemies::OnFrame();
+    if (!IsAlive()) return;
+    if (_rotating && _target && !IsDead && !IsHeld())
+        TurnTowards(*RotatingBody, FlatDirection(object->Position(), _target->Position()),
+                    _rotationSpeed * FrameTime());
+    WatchPlayers();
+    if (CounterOfBombsDestroyed >= NumberOfLightings) EndRow();
+}
+
+void StrikingEnemy::Follow(SceneObject& target, float degreesASecond) {
+    _target = &target;
+    _rotationSpeed = degreesASecond;
+    StartRotateTowardsTarget();
+}
+
+// ---- A row of strikes ----
+
+static Vector3 MiddleOfTile(Vector3 place) {
+    return {std::ceil(place.x) - 0.5f, 0, std::ceil(place.z) - 0.5f};
+}
+
+void StrikingEnemy::BeginRow() {
+    FinishShooting = false;
+    animator->SetBool("Bomb", true);
+    if (Player::Instance) newPos = MiddleOfTile(Player::Instance->object->Position());
+    _restrictedPositions.clear();
+    Order(newPos);
+}
+
+void StrikingEnemy::InstantiateNextLightSpawner() {
+    if (!IsOwner() || IsDead || CounterOfLightings >= NumberOfLightings) return;
+    newPos = NextPlace();
+    Order(newPos);
+}
+
+Vector3 StrikingEnemy::NextPlace() const {
+    const auto& partners = ResourcesManager::Instance->FakePlayers;
+    size_t next = size_t(CounterOfLightings - 1);
+    if (next < partners.size() && partners[next])
+        return MiddleOfTile(partners[next]->object->Position());
+    std::optional<Vector3> free = ::Spot(Arena(1))
+                                      .AwayFrom(object->Position(), DistanceFromSpots)
+                                      .AwayFrom(_restrictedPositions, 0.5f)
+                                      .OnFreeTile()
+                                      .Find();
+    return free ? *free : newPos;
+}
+
+void StrikingEnemy::Order(Vector3 place) {
+    ++CounterOfLightings;
+    _restrictedPositions.push_back(place);
+    Strike(place);
+}
+
+void StrikingEnemy::PlaceStrike(Vector3 place) {
+    LightingSpawners* strike = Create(Spot, place);
+    if (!strike) return;
+    strike->SetOwner(this);
+    strike->SetStormEnemySC(this);
+    strikes.push_back(strike);
+    WarnBot(*strike->object, SpotThreat, nullptr, place);
+}
+
+void StrikingEnemy::WatchPlayers() {
+    size_t count = ResourcesManager::Instance->AllPlayers.size();
+    bool isHeroDead = Player::Instance && Player::Instance->PlayerDied;
+    bool isSame = std::exchange(_allPlayersCount, count) == count;
+    if (std::exchange(wasHeroDead, isHeroDead) == isHeroDead && isSame) return;
+    RemoveStrikes();
+    EndRow();
+}
+
+void StrikingEnemy::EndRow() {
+    CounterOfLightings = CounterOfBombsDestroyed = 0;
+    FinishShooting = true;
+    animator->SetBool("Bomb", false);
+}
+
+void StrikingEnemy::RemoveStrikes() {
+    for (auto& strike : std::exchange(strikes, {}))
+        if (strike) strike->object->Destroy();
+}
+
+void StrikingEnemy::DieAnimation() {
+    for (auto& strike : strikes)
+        if (strike) ParticleManager::ShowAt("MineSmoke", strike->object->Position());
+    NonMatrixMovingEnemies::DieAnimation();
+}
+
+void StrikingEnemy::OnDestroy() {
+    RemoveStrikes();
+    NonMatrixMovingEnemies::OnDestroy();
+}
