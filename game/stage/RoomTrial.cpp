@@ -38,8 +38,9 @@ RoomTrial* RoomTrial::New(std::vector<std::string> rooms,
     return trial;
 }
 
-void RoomTrial::Start(const std::string& room, std::optional<std::vector<Template<>>> enemies) {
-    New({room}, std::move(enemies));
+void RoomTrial::Start(const std::string& room, std::optional<std::vector<Template<>>> enemies,
+                      int set) {
+    New({room}, std::move(enemies))->set = set;
 }
 
 void RoomTrial::StartTogether(std::vector<std::string> rooms,
@@ -74,7 +75,7 @@ void RoomTrial::OnFirstFrame() {
     for (const std::string& room : rooms) {
         GamesparksData::LevelData& level = levels.emplace_back();
         level.LevelName = room;
-        level.EnemyConfiguration = 0;
+        level.EnemyConfiguration = set;
         level.WeatherID = weather;
     }
     levels.back().IsFinalLevel = true;

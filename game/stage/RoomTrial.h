@@ -15,8 +15,9 @@ class MPRoom;
 
 class RoomTrial : public Component, public RealtimeListener {
 public:
-    // Loads the room with the next frame. Without a list come the enemies that it has.
-    static void Start(const std::string& room, std::optional<std::vector<Template<>>> enemies = {});
+    // Loads the room with the next frame. Without a list come the enemies that it has, in that set.
+    static void Start(const std::string& room, std::optional<std::vector<Template<>>> enemies = {},
+                      int set = 0);
     // Some rooms, one after the other, with the next other player who wants them too.
     static void StartTogether(std::vector<std::string> rooms,
                               std::optional<std::vector<Template<>>> enemies = {});
@@ -38,4 +39,5 @@ private:
     std::shared_ptr<MPRoom> search;
     std::vector<std::string> rooms;
     std::optional<std::vector<Template<>>> enemies;
+    int set = 0;
 };

@@ -21,6 +21,12 @@ public:
         RoomTrial::Start(scene, std::move(enemies));
         AdvanceFrames(3);
     }
+    // With a set of the enemies that it has.
+    Room(const char* scene, int set) {
+        StartOver();
+        RoomTrial::Start(scene, {}, set);
+        AdvanceFrames(3);
+    }
     ~Room() { StartOver(); }
 
     GameControl& Stage() const { return *GameControl::Instance; }

@@ -6,6 +6,7 @@
 #include <deque>
 #include <functional>
 #include <map>
+#include <optional>
 
 #include "engine/Frame.h"
 #include "engine/Input.h"
@@ -32,10 +33,14 @@ public:
     bool standsStill = false;
     bool choosesSkills = true;
     size_t reaction = 0;  // frames until it does what it has decided
+    // Another way of playing, asked in every frame: where to, or nothing to do as it always does.
+    // It may also touch the screen.
+    std::function<std::optional<Vector3>()> play;
 
     void AdvanceFrame() {
         PressPlay();
-        decisions.push_back(StopToShoot(ChooseWay()));
+        std::optional<Vector3> way = play ? play() : std::nullopt;
+        decisions.push_back(way ? *way : StopToShoot(ChooseWay()));
         Steer(decisions.front());
         if (decisions.size() > reaction) decisions.pop_front();
         if (choosesSkills) ChooseSkill(), AnswerQuestions();

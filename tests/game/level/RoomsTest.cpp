@@ -6,8 +6,10 @@
 
 #include "engine/Content.h"
 #include "engine/Screen.h"
+#include "engine/TemplateCopier.h"
 #include "engine/picture/Camera.h"
 #include "engine/ways/Ways.h"
+#include "game/level/EnemyInstantiation.h"
 #include "game/level/EnemyNames.h"
 #include "game/level/RoomPlan.h"
 #include "tests/game/Room.h"
@@ -161,6 +163,17 @@ void CheckSet(const Plan& plan, const Json& enemies, float strength) {
     CHECK(count >= 6);
     CHECK(count <= 9);
 }
+
+template <class Part>
+const Part* PartOfScene(const std::string& name) {
+    const SceneObject* original = OriginalOf(FindScene(name));
+    return original ? original->GetInChildren<Part>(true) : nullptr;
+}
+// A mode brings a stage controller of its own, and asks other things of its levels.
+bool IsForChapters(const std::string& scene) {
+    const GameControl* stage = PartOfScene<GameControl>(scene);
+    return stage && IsExactly<GameControl>(*stage);
+}
 }  // namespace
 
 TEST_CASE("Every room is a good place for a fight") {
@@ -169,7 +182,7 @@ TEST_CASE("Every room is a good place for a fight") {
     for (const std::string& name : Content::Names("scenes")) {
         Json scene = Content::ReadWithBases("scenes", name, report).value_or(Json());
         const Json& rows = scene["children"]["Plan"]["components"]["RoomPlan"]["rows"];
-        if (rows.Size() == 0) continue;
+        if (rows.Size() == 0 || !IsForChapters(name)) continue;
         CAPTURE(name);
         ++rooms;
         Plan plan(rows);
@@ -189,7 +202,7 @@ TEST_CASE("Every room is a good place for a fight") {
 
 TEST_CASE("The hero can walk from the start of every room to its gate") {
     for (const std::string& name : Content::Names("scenes")) {
-        if (!RoomTrial::IsRoom(name)) continue;
+        if (!IsForChapters(name)) continue;
         CAPTURE(name);
         Room room({}, name.c_str());
         Way way = Ways::Find(room.Hero().object->Position(), {5.5f, 0, 9});
@@ -199,20 +212,21 @@ TEST_CASE("The hero can walk from the start of every room to its gate") {
 }
 
 TEST_CASE("Whoever enters a room has a second to look round") {
-    Room room;
     for (const std::string& name : Content::Names("scenes")) {
         if (!chapters.contains(name.substr(0, name.find('_')))) continue;
-        CAPTURE(name);
-        StartOver();
-        RoomTrial::Start(name);
-        auto isFighting = [&] {
-            return GameControl::Instance && !room.Stage().EnemyDictionary.IsEmpty() &&
-                   !room.Stage().IsPaused();
-        };
-        REQUIRE(room.RunUntil(isFighting) < 3);
-        int health = room.HeroHealth();
-        room.Run(1);
-        CHECK(room.HeroHealth() == health);
+        size_t sets = PartOfScene<EnemyInstantiation>(name)->GetEnemyConfiguration().size();
+        for (size_t set = 0; set < sets; ++set) {
+            CAPTURE(name);
+            CAPTURE(set);
+            Room room(name.c_str(), int(set));
+            auto isFighting = [&] {
+                return !room.Stage().EnemyDictionary.IsEmpty() && !room.Stage().IsPaused();
+            };
+            REQUIRE(room.RunUntil(isFighting) < 3);
+            int health = room.HeroHealth();
+            room.Run(1);
+            CHECK(room.HeroHealth() == health);
+        }
     }
 }
 
