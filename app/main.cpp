@@ -17,6 +17,7 @@
 #include "engine/TemplateCopier.h"
 #include "engine/picture/Window.h"
 #include "game/enemies/core/EnemyBehavior.h"
+#include "game/onboarding/FinishedTutorial.h"
 #include "game/services/GenericPopup.h"
 #include "game/services/PageTrial.h"
 #include "game/stage/RoomTrial.h"
@@ -66,6 +67,7 @@ static void Run(const Options& options) {
         SetDataFolder(player.emplace(options.player).folder);
     ClaimDataFolder();
     Preferences::Reload();
+    if (player) StoreFinishedTutorial();
     Chance().Seed(options.seed.value_or(std::random_device()()));
     if (!options.input.empty()) Input::PlayScript(options.input);
     if (!FindScene(options.scene))

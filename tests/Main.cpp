@@ -4,6 +4,7 @@
 #include "engine/Disk.h"
 #include "engine/Files.h"
 #include "engine/StartOver.h"
+#include "game/onboarding/FinishedTutorial.h"
 #include "tests/TestFolder.h"
 
 // Tests store a lot, and but for those with a TestDisk they lose no power: nobody waits for the
@@ -16,6 +17,7 @@ int main(int count, char** words) {
     QuickDisk disk;
     Disk::Instance = &disk;
     SetDataFolder(TestFolder() + "/data");
+    StoreFinishedTutorial();
     StartOver();
     return doctest::Context(count, words).run();
 }

@@ -4,6 +4,7 @@
 #include "engine/Files.h"
 #include "engine/Log.h"
 #include "engine/StartOver.h"
+#include "game/onboarding/FinishedTutorial.h"
 #include "tests/TestFolder.h"
 #include "tests/bench/Bench.h"
 
@@ -25,6 +26,7 @@ int main(int count, char** words) {
     if (count > 2) Bench::words.assign(words + 2, words + count);
     SetLogLevel(LogLevel::Warning);
     SetDataFolder(TestFolder() + "/data");
+    StoreFinishedTutorial();
     StartOver();
     for (const Entry& entry : Entries()) {
         if (count > 1 && !std::strstr(entry.name, words[1])) continue;

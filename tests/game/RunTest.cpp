@@ -4,6 +4,7 @@
 #include "engine/Random.h"
 #include "engine/StartOver.h"
 #include "game/combat/PlayerParameters.h"
+#include "game/onboarding/FinishedTutorial.h"
 #include "tests/game/ScriptedPlayer.h"
 
 // Where everybody stands now, as one number.
@@ -21,6 +22,7 @@ TEST_CASE("A whole run can be played, and the same seed gives the same run") {
     for (std::vector<size_t>& run : runs) {
         StartOver();
         Preferences::RemoveAll();  // both see the menu for the first time
+        StoreFinishedTutorial();
         Chance().Seed(11);
         int frames = ScriptedPlayer().PlayRun(60 * 60 * 5, [&run] {
             if (FrameNumber() % 30 == 0) run.push_back(Fingerprint());

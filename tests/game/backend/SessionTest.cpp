@@ -5,7 +5,6 @@
 #include "game/backend/GamesparksCommonRequests.h"
 #include "game/backend/InternetConnectionErrorPopup.h"
 #include "game/multiplayer/FakeCoopPlayer.h"
-#include "game/onboarding/TutorialManager.h"
 #include "game/services/GenericPopup.h"
 #include "game/services/ScreenControl.h"
 #include "game/services/Utility.h"
@@ -14,6 +13,7 @@
 #include "tests/TestDisk.h"
 #include "tests/game/ScriptedPlayer.h"
 #include "tests/game/backend/TestSession.h"
+#include "tests/game/onboarding/BareTutorial.h"
 
 using Session = GamesparksAuthenticationManager;
 
@@ -74,8 +74,7 @@ static void CountMenus(const std::string& scene) {
 }
 
 static void BeginTutorial() {
-    TutorialManager::Instance = Scenes::NewObject("Tutorial")->Add<TutorialManager>();
-    TutorialManager::Instance->object->KeepAcrossScenes();
+    BareTutorial()->object->KeepAcrossScenes();
     SceneObject* signIn = Scenes::NewObject("GamesparksInit");
     signIn->Add<GamesparksAuthenticationManager>();
     signIn->Add<DataLoader>();

@@ -19,6 +19,7 @@
 #include "game/backend/GamesparksData.h"
 #include "game/backend/GamesparksManager.h"
 #include "game/backend/InternetConnectionCheck.h"
+#include "game/onboarding/FinishedTutorial.h"
 #include "game/stage/GameSettings.h"
 #include "standins/backend/EmbeddedBackend.h"
 #include "standins/device/LocalServices.h"
@@ -88,6 +89,7 @@ public:
     TestSession() {
         std::filesystem::remove_all(folder);
         Restart();
+        StoreFinishedTutorial();
     }
     ~TestSession() {
         StartOver();

@@ -12,6 +12,7 @@
 #include "game/combat/Weapon.h"
 #include "game/level/WaveControl.h"
 #include "game/level/traps/FireTotemSC.h"
+#include "game/onboarding/FinishedTutorial.h"
 #include "game/services/EliasController.h"
 #include "game/services/MusicSettingsController.h"
 #include "game/services/OneTimeSound.h"
@@ -25,6 +26,7 @@ struct Sounds {  // a level with the sound services as the game has them
     Sounds() {
         StartOver();
         Preferences::RemoveAll();
+        StoreFinishedTutorial();
         kept = Create(TemplateNamed("MusicSettingsController"));
         Create(TemplateNamed("StageSounds"));
         stage = Scenes::NewObject("Stage")->Add<GameControl>();

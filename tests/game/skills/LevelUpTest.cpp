@@ -6,13 +6,13 @@
 #include "engine/canvas/Label.h"
 #include "game/combat/PlayerFlash.h"
 #include "game/level/StageExits.h"
-#include "game/onboarding/TutorialManager.h"
 #include "game/skills/EnumToSkillConverter.h"
 #include "game/skills/ExperienceLevelController.h"
 #include "game/skills/NewLevelUpScreenRegular.h"
 #include "game/skills/SkillControl.h"
 #include "tests/game/Fight.h"
 #include "tests/game/StillBot.h"
+#include "tests/game/onboarding/BareTutorial.h"
 
 namespace {
 struct Growth : Fight {
@@ -115,10 +115,9 @@ TEST_CASE_FIXTURE(Growth,
 }
 
 TEST_CASE_FIXTURE(Growth, "The tutorial offers three skills of its own, and points to one") {
-    auto* tutorial = Scenes::NewObject("Tutorial")->Add<TutorialManager>();
+    TutorialManager* tutorial = BareTutorial();
     tutorial->TutorialSkills = {{Skills::Heal, Skills::Ricochet, Skills::FlameBullet, 1},
                                 {Skills::FlameBullet, Skills::Heal, Skills::Ricochet, 2}};
-    TutorialManager::Instance = tutorial;
     size_t pool = EnumToSkillConverter::Instance->LevelUpSkills.size();
     const char* pointed = "2";
     for (std::vector<std::string> offers : std::vector<std::vector<std::string>>{

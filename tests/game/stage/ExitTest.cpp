@@ -5,12 +5,12 @@
 #include "engine/sound/SoundLog.h"
 #include "game/level/StageExits.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
-#include "game/onboarding/TutorialManager.h"
 #include "game/stage/AutoMoveDetect.h"
 #include "game/stage/NextLevel.h"
 #include "standins/device/LocalServices.h"
 #include "tests/TestLog.h"
 #include "tests/game/Fight.h"
+#include "tests/game/onboarding/BareTutorial.h"
 
 TEST_CASE("The way out opens once a level, when all are dead, and waits for a pause to end") {
     Fight fight;
@@ -75,7 +75,7 @@ TEST_CASE(
 
 TEST_CASE("Gates know from their first frame on where they belong and that they are there") {
     StartOver();
-    TutorialManager::Instance = Scenes::NewObject("Tutorial")->Add<TutorialManager>();
+    BareTutorial();
     SceneObject* door = Scenes::NewObject("Door");
     door->SetPosition({3, 0, 2});
     door->Add<DoorMove>()->Initialize();  // by its pool, right after it was made

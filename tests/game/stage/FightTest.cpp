@@ -10,10 +10,10 @@
 #include "game/combat/PlayerParameters.h"
 #include "game/level/EnemyInstantiation.h"
 #include "game/level/Heart.h"
-#include "game/onboarding/TutorialManager.h"
 #include "game/services/PrefabManager.h"
 #include "game/services/ScreenControl.h"
 #include "game/stage/CinematicScene.h"
+#include "tests/game/onboarding/BareTutorial.h"
 
 TEST_CASE("Nobody moves or can be aimed at before the camera has arrived") {
     Fight fight(false);
@@ -203,8 +203,7 @@ TEST_CASE("An enemy without health stands still instead of setting itself up for
 
 TEST_CASE("A heart heals the tutorial's companion, whose health the tutorial keeps") {
     Fight fight;
-    auto* tutorial = Scenes::NewObject("Tutorial")->Add<TutorialManager>();
-    TutorialManager::Instance = tutorial;
+    TutorialManager* tutorial = BareTutorial();
     EnemyBehavior& companion = *fight.Enemies()[0];
     tutorial->FakeCoop = &companion;
     companion.Stats()->MaxHealth = 400;
