@@ -88,10 +88,10 @@ void Animator::FindParts() {
         part.drawn = found->Get<Drawn>();
         part.rest = {found->LocalPosition(), found->LocalRotation(), found->LocalScale(), {}, {},
                      found->IsActiveSelf()};
-        part.rest.opacity = part.group ? float(part.group->opacity) : 1;
         part.rest.color = part.graphic ? part.graphic->color
                           : part.drawn ? part.drawn->material.color
                                        : Color();
+        part.rest.opacity = part.group ? float(part.group->opacity) : part.rest.color->a;
     }
 }
 

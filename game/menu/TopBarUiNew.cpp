@@ -25,7 +25,7 @@
 
 DESCRIBE(TopBarUiNew, Component, CoinsAnimator, ProgressAnimator, LerpSpeed, EnergyFillSpeed,
          LevelText, EnergyText, CoinText, DiamondText, TimerEnergyText, LevelFill, EnergyFill,
-         TalentHighlighObject, energySpray, itemSpray, DelayForBools, SinkBack, OnEnergyButtonClick)
+         TalentHighlighObject, energySpray, itemSpray, DelayForBools, OnEnergyButtonClick)
 STARTS_OVER(TopBarUiNew, _previousNumberOfCoins, _previousPlayerLevel, _previousFillAmount)
 
 using GamesparksData::PlayerData;
@@ -100,6 +100,7 @@ void TopBarUiNew::ShowCoins(int coins) {
 
 void TopBarUiNew::OnFrame() {
     if (!IsSignedIn() || MenuCover::IsMenuCovered) return;
+    if (timeOnTop > 0 && (timeOnTop -= FrameTime()) <= 0) object->SetChildIndex(usualPlace);
     UpdateUI();
     CoinsUpdateUI();
     if (!_inMenuScene || DailyGiftOn) return;
@@ -162,20 +163,13 @@ void TopBarUiNew::SendToEquipment(const SceneObject& card, const SpriteName& ite
 
 // For as long as something flies and is counted.
 void TopBarUiNew::RiseOverPopups() {
-    bool isUp = bool(sinking);
-    StopRoutine(sinking);
-    sinking = CallLater("SinkBack", 2.5f);
-    if (isUp) return;
+    if (std::exchange(timeOnTop, 2.5f) > 0) return;
     auto& parts = object->Parent()->Children();
     auto placeOf = [&](SceneObject* part) {
         return int(std::ranges::find(parts, part) - parts.begin());
     };
     usualPlace = placeOf(object);
     object->SetChildIndex(placeOf(PopupManager::Instance->object));
-}
-void TopBarUiNew::SinkBack() {
-    sinking = {};
-    object->SetChildIndex(usualPlace);
 }
 
 void TopBarUiNew::CheckTopBarChanges() {

@@ -51,7 +51,6 @@ private:
     void CountEnergy();
     void CountDiamonds();
     void RiseOverPopups();
-    void SinkBack();
 
     void CoinsUpdateUI();
     void EndCounting();
@@ -73,8 +72,8 @@ private:
     int countedEnergy = 0;  // without what still flies
 
     CoinCount counting;
-    int usualPlace = 0;  // among the canvas's parts
-    RoutineHandle sinking;
+    float timeOnTop = 0;  // seconds that it still lies over popups
+    int usualPlace = 0;   // among the canvas's parts
 
     bool _inMenuScene = false;
     bool _isFirstVisit = false;  // shows what the tutorial has brought

@@ -5,7 +5,6 @@
 #include "engine/Describe.h"
 #include "engine/StartOver.h"
 #include "engine/animation/Animator.h"
-#include "engine/canvas/Button.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Label.h"
 #include "engine/picture/RenderTexture.h"
@@ -16,8 +15,8 @@
 
 DESCRIBE(ChestTypeStruct, void, ChestType, chestAnimator)
 DESCRIBE(ChestControllerAlternate, Component, _screenAnimator, _screenObject, _chestTypes,
-         _hiddenOpenButton, cards, _screenUICanvasGroup, _topBarLerpSpeed, _closeTrigger,
-         waitingPlace, _openAgainButton, _openAgainTextNewCost, _openAgainTextOldCost)
+         _hiddenOpenButton, cards, _screenUICanvasGroup, _topBarLerpSpeed, waitingPlace,
+         _openAgainButton, _openAgainTextNewCost, _openAgainTextOldCost)
 DESCRIBE_MORE(ChestControllerAlternate, _openAgainTextKeyCost, _gemsCostObject, _keyCostObject,
               OpenChest, OpenChest_Button, CloseScreen, Hurry, InstantiateSprites_AnimationCall,
               ShowTopBar_AnimationCall, DeactivateScreen_AnimationCall, TellNoAnswer)
@@ -64,12 +63,11 @@ void ChestControllerAlternate::ShowScreen(const std::vector<ChestItem>& items) {
     bool isNext = std::exchange(IsScreenOpen, true);
     ResetOpen();
     _items = items;
-    _openAgainButton->object->SetActive(bool(OnOpenButtonClick));
+    _openAgainButton->SetActive(bool(OnOpenButtonClick));
     if (isNext) return OpenChest();
 
     PlaceChest();
-    _screenUICanvasGroup->opacity = 0;
-    _hiddenOpenButton->object->SetActive(true);
+    _hiddenOpenButton->SetActive(true);
     _screenObject->SetActive(true);
     for (const char* trigger : {"ShootOut", "ShowOpenAgain", "Close"})
         _screenAnimator->ResetTrigger(trigger);
@@ -83,7 +81,8 @@ void ChestControllerAlternate::PlaceChest() {
 
 void ChestControllerAlternate::ResetOpen() {
     cards->Clear();
-    FadeButtons(0);
+    StopRoutine(buttonFade);
+    _screenUICanvasGroup->Hide();
 }
 
 void ChestControllerAlternate::CloseScreen() {
@@ -92,8 +91,9 @@ void ChestControllerAlternate::CloseScreen() {
     _canOpen = false;
     Await(false);
     cards->SendAway();
-    FadeButtons(0);
-    _hiddenOpenButton->object->SetActive(false);
+    StopRoutine(buttonFade);
+    _screenUICanvasGroup->isInteractable = false;
+    _hiddenOpenButton->SetActive(false);
     _screenAnimator->speed = 1;
     _screenAnimator->SetTrigger("Close");
     OnOpenButtonClick = {};
@@ -111,7 +111,7 @@ void ChestControllerAlternate::DeactivateScreen_AnimationCall() {
 // ---- It opens ----
 
 void ChestControllerAlternate::OpenChest() {
-    _hiddenOpenButton->object->SetActive(false);
+    _hiddenOpenButton->SetActive(false);
     Pace(1);
     _chestAnimator->ResetTrigger("Idle");
     _chestAnimator->SetTrigger("Open");
@@ -134,7 +134,7 @@ void ChestControllerAlternate::InstantiateSprites_AnimationCall() {
 }
 
 void ChestControllerAlternate::ShowTopBar_AnimationCall() {
-    FadeButtons(1);
+    buttonFade = StartRoutine(FadeButtonsIn());
     _chestAnimator->SetTrigger("Hide");
 }
 
@@ -149,22 +149,12 @@ void ChestControllerAlternate::Pace(float speed) {
     _chestAnimator->speed = _screenAnimator->speed = speed;
 }
 
-void ChestControllerAlternate::FadeButtons(float to) {
-    StopRoutine(_hideShowScreenUI);
-    _hideShowScreenUI = StartRoutine(HideShowScreenUI(to));
-}
-
-Routine ChestControllerAlternate::HideShowScreenUI(float to) {
-    CanvasGroup& layer = *_screenUICanvasGroup;
-    _closeTrigger->SetActive(false);
-    layer.isInteractable = layer.blocksTouches = false;
-    while (layer.opacity != to) {
+Routine ChestControllerAlternate::FadeButtonsIn() {
+    while (_screenUICanvasGroup->opacity < 1) {
         co_await NextFrame();
-        layer.opacity = MoveTowards(layer.opacity, to, _topBarLerpSpeed * FrameTime());
+        _screenUICanvasGroup->opacity += _topBarLerpSpeed * FrameTime();
     }
-    if (to < 1) co_return;
-    _closeTrigger->SetActive(true);
-    layer.isInteractable = layer.blocksTouches = true;
+    _screenUICanvasGroup->Show();
 }
 
 // ---- The next one ----

@@ -9,7 +9,6 @@
 #include "game/services/MonoAwakeSingleton.h"
 
 class Animator;
-class Button;
 class CanvasGroup;
 
 struct ChestTypeStruct {
@@ -56,21 +55,19 @@ private:
     void ResetOpen();
     void Await(bool isWaiting);
     void TellNoAnswer();
-    void FadeButtons(float to);
-    Routine HideShowScreenUI(float to);
+    Routine FadeButtonsIn();
 
     Ref<Animator> _screenAnimator;
     Ref<SceneObject> _screenObject;
     std::vector<ChestTypeStruct> _chestTypes;
-    Ref<Button> _hiddenOpenButton;
+    Ref<SceneObject> _hiddenOpenButton;
     Ref<ChestCards> cards;
 
     // The button layer, and what of it costs something
     Ref<CanvasGroup> _screenUICanvasGroup;
-    float _topBarLerpSpeed = 5;  // fades a second
-    Ref<SceneObject> _closeTrigger;
+    float _topBarLerpSpeed = 5;     // fades a second
     Ref<SceneObject> waitingPlace;  // where something turns while the answer takes its time
-    Ref<Button> _openAgainButton;
+    Ref<SceneObject> _openAgainButton;
     Ref<Label> _openAgainTextNewCost, _openAgainTextOldCost, _openAgainTextKeyCost;
     Ref<SceneObject> _gemsCostObject, _keyCostObject;
 
@@ -79,7 +76,7 @@ private:
     std::vector<ChestItem> _items;
     std::vector<ChestItem> lateItems;  // came while the screen was closing
     bool _canOpen = true;              // false while it closes
-    RoutineHandle _hideShowScreenUI;
+    RoutineHandle buttonFade;
     RoutineHandle patience;  // while an answer is awaited
 };
 

@@ -8,7 +8,8 @@
 #include "game/economy/rewards/GenericRewardManager.h"
 #include "game/equipment/ItemManager.h"
 
-DESCRIBE(RewardTrial, Component, Give, ShowPack, BuyCommonCrate, BuyEpicCrate, BuyEpicCratePack)
+DESCRIBE(RewardTrial, Component, Give, ShowPack, BuyCommonCrate, BuyEpicCrate, BuyEpicCratePack,
+         BuyLastCrate)
 
 void RewardTrial::Give(int rewardType, int amount, std::string creditReason) {
     auto type = GenericRewardType(rewardType);
@@ -52,4 +53,9 @@ void RewardTrial::BuyEpicCratePack() {
     Buy(
         "VG_EPIC_CRATE_PACK", ChestType::EPIC, GamesparksData::GameSettingsGS.EpicCratePackPrice,
         [this] { BuyEpicCratePack(); }, GamesparksData::UserData::BuyCratePackResponse);
+}
+void RewardTrial::BuyLastCrate() {
+    Buy(
+        "VG_COMMON_CRATE", ChestType::COMMON, GamesparksData::GameSettingsGS.CommonCratePrice,
+        [] {}, GamesparksData::UserData::BuyCrateResponse);
 }

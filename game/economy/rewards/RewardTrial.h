@@ -13,4 +13,5 @@ public:
     void BuyCommonCrate();
     void BuyEpicCrate();
     void BuyEpicCratePack();
+    void BuyLastCrate();  // the purchase of the next one is never answered
 };

@@ -9,6 +9,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/animation/StateBehaviour.h"
 #include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/Image.h"
 #include "engine/picture/Figure.h"
 #include "tests/TestFolder.h"
 #include "tests/TestLog.h"
@@ -65,7 +66,7 @@ static const char* const dance = R"({
     "clips": {
         "Run": {"length": 0.5, "motion": [0, 0, 3], "events": [[0, "Step", 1], [0.25, "Step", 2]],
                 "parts": {"Leg": {"position": [[0, [0, 0, 0]], [0.25, [0, 1, 0], "linear"], [0.5, [0, 0, 0]]]}}},
-        "Jump": {"length": 0.2, "events": [[0.2, "Land"]], "parts": {"Leg": {"opacity": [[0, 1], [0.2, 0]], "active": true}}}
+        "Jump": {"length": 0.2, "events": [[0.2, "Land"]], "parts": {"Leg": {"opacity": [[0, 1], [0.2, 0]], "active": true}, "Flash": {"opacity": [[0, 1]]}}}
     }
 })";
 
@@ -77,7 +78,8 @@ struct Stage {
         WriteFile(Content::Folder() + "/animators/Dance.json", dance);
         WriteFile(Content::Folder() + "/templates/Figure.json",
                   R"({"components": {"Animator": {"file": "Dance"}, "Dancer": {}},
-                     "children": {"Body": {"children": {"Leg": {"position": [1, 0, 0], "components": {"CanvasGroup": {}}}}}}})");
+                     "children": {"Body": {"children": {"Leg": {"position": [1, 0, 0], "components": {"CanvasGroup": {}}}}},
+                                  "Flash": {"components": {"Image": {"color": "#FFFFFF00"}}}}})");
         Content::Reload();
         did.clear();
         animator = Create(TemplateNamed<Animator>("Figure"));
@@ -148,7 +150,10 @@ TEST_CASE_FIXTURE(Stage,
     CHECK_FALSE(animator->GetBool("Jump"));
     CHECK(Run(12) == ">L");
     CHECK(leg->Get<CanvasGroup>()->opacity == 0);
+    auto* flash = animator->object->FindChild("Flash")->Get<Image>();
+    CHECK(flash->color.a == 1);
     AdvanceFrames(2);
+    CHECK(flash->color.a == 0);
     CHECK(animator->State() == "Idle");
     CHECK(leg->Get<CanvasGroup>()->opacity == 1);
 }

@@ -1,12 +1,16 @@
 // The screens on which everything that is won or bought turns up, as impatient players use them.
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
+#include "engine/sound/SoundLog.h"
 #include "game/backend/GamesparksCommonRequests.h"
 #include "game/economy/rewards/ChestControllerAlternate.h"
 #include "game/economy/rewards/CoinAndDiamondScreen.h"
 #include "game/economy/rewards/GenericRewardManager.h"
 #include "game/economy/rewards/RewardTrial.h"
+#include "game/menu/MenuCover.h"
 #include "game/menu/TopBarUiNew.h"
+#include "game/skills/SkillControl.h"
+#include "tests/game/Room.h"
 #include "tests/game/menu/Menu.h"
 
 using GamesparksData::PlayerData;
@@ -218,4 +222,45 @@ TEST_CASE("A reward goes to the backend as what it is, or not at all") {
         CHECK(menu.backend->exchanges[0].event == event);
         CHECK(menu.backend->exchanges[0].attribute.Write() == sent);
     }
+}
+
+TEST_CASE("A skill that was won is the hero's at once, and is heard unless it only heals") {
+    Room room;
+    auto& rewards = *Create(TemplateNamed<GenericRewardManager>("Rewards"));
+    SoundLog::Clear();
+    rewards.GiveReward(GenericRewardType::Coin, Skills::Ricochet, room.Hero());
+    rewards.GiveReward(GenericRewardType::Skill, Skills::Heal, room.Hero());
+    CHECK(room.Hero().SkillControl->GetAllSkills().empty());
+    CHECK(SoundLog::Count("LevelUp") == 0);
+    rewards.GiveReward(GenericRewardType::AngelSkill, Skills::Ricochet, room.Hero());
+    CHECK(room.Hero().SkillControl->GetAllSkills().size() == 1);
+    CHECK(SoundLog::Count("LevelUp") == 1);
+}
+
+TEST_CASE("However one taps, and whenever answers come, there is a way back to the menu") {
+    RewardMenu menu;
+    menu.GetGems(9000);
+    int openings = 0;
+    for (int round = 0; round < 12; ++round) {
+        CAPTURE(round);
+        menu.Buy(round % 3 ? &RewardTrial::BuyEpicCrate : &RewardTrial::BuyEpicCratePack);
+        for (int tap = 0; tap < 40 && menu.IsChestThere(); ++tap) {
+            menu.backend->isSlow = Chance().Range(0, 2) == 0;
+            if (Chance().Range(0, 4) == 0) menu.backend->LetAnswersGo();
+            menu.Tap(Chance().Range(0, 3) ? "ChestScreen/Screen/Buttons/Again" : "ChestScreen");
+            AdvanceFrames(Chance().Range(0, 60));
+            openings += menu.ShownItems() > 0;
+        }
+        menu.backend->isSlow = false;
+        menu.backend->LetAnswersGo();
+        AdvanceFrames(360);  // longer than an answer is waited for
+        for (int tap = 0; tap < 3 && menu.IsChestThere(); ++tap) {
+            menu.Tap("ChestScreen");
+            AdvanceFrames(120);
+        }
+        CHECK_FALSE(menu.IsChestThere());
+        CHECK_FALSE(MenuCover::IsMenuCovered);
+        CHECK(Scenes::FindAll<ChestAnimationEvents>().empty());
+    }
+    CHECK(openings > 20);
 }
