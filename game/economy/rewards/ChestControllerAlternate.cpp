@@ -6,10 +6,12 @@
 #include "engine/StartOver.h"
 #include "engine/animation/Animator.h"
 #include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
 #include "engine/picture/RenderTexture.h"
 #include "engine/sound/Sound.h"
 #include "game/backend/GamesparksManager.h"
+#include "game/economy/rewards/GenericRewardManager.h"
 #include "game/services/PopupManager.h"
 #include "game/services/WaitingSign.h"
 
@@ -18,8 +20,9 @@ DESCRIBE(ChestControllerAlternate, Component, _screenAnimator, _screenObject, _c
          _hiddenOpenButton, cards, _screenUICanvasGroup, _topBarLerpSpeed, waitingPlace,
          _openAgainButton, _openAgainTextNewCost, _openAgainTextOldCost)
 DESCRIBE_MORE(ChestControllerAlternate, _openAgainTextKeyCost, _gemsCostObject, _keyCostObject,
-              OpenChest, OpenChest_Button, CloseScreen, Hurry, InstantiateSprites_AnimationCall,
-              ShowTopBar_AnimationCall, DeactivateScreen_AnimationCall, TellNoAnswer)
+              keyIcon, OpenChest, OpenChest_Button, CloseScreen, Hurry,
+              InstantiateSprites_AnimationCall, ShowTopBar_AnimationCall,
+              DeactivateScreen_AnimationCall, TellNoAnswer)
 DESCRIBE(ChestAnimationEvents, Component, ShowItems_AnimationCall, IdleSound_AnimationCall)
 STARTS_OVER(ChestControllerAlternate, OnOpenButtonClick, OnClose)
 
@@ -35,6 +38,13 @@ void ChestControllerAlternate::CheckContent(ContentReport& report) const {
     for (ChestType kind : {ChestType::COMMON, ChestType::EPIC})
         report.Check(std::ranges::count(_chestTypes, kind, &ChestTypeStruct::ChestType) == 1,
                      "_chestTypes must have one of each kind");
+}
+
+void ChestControllerAlternate::SetChestType(ChestType chestType) {
+    type = chestType;
+    keyIcon->sprite =
+        GenericRewardManager::IconOf(type == ChestType::COMMON ? GenericRewardType::CommonChestKey
+                                                               : GenericRewardType::EpicCrateKey);
 }
 
 void ChestControllerAlternate::SetCost(const std::string& newCost, const std::string& oldCost,

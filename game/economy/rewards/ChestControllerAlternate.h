@@ -22,7 +22,7 @@ public:
     static inline std::function<void()> OnClose;            // each time
     bool IsScreenOpen = false;
 
-    void SetChestType(ChestType chestType) { type = chestType; }
+    void SetChestType(ChestType chestType);
     // What the next one costs.
     void SetCost(const std::string& newCost, const std::string& oldCost, bool hasOldCost);
     void SetKeyCost(int numOfKeys);
@@ -70,6 +70,7 @@ private:
     Ref<SceneObject> _openAgainButton;
     Ref<Label> _openAgainTextNewCost, _openAgainTextOldCost, _openAgainTextKeyCost;
     Ref<SceneObject> _gemsCostObject, _keyCostObject;
+    Ref<Image> keyIcon;
 
     ChestType type{};
     Ref<Animator> _chestAnimator;

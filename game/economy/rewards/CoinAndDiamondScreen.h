@@ -28,6 +28,9 @@ public:
     void Open(const std::vector<FlipRewards>& flipRewards);  // at least one
     void CloseScreen();  // a tap: to the end of what moves, to the next card, or away
 
+protected:
+    void OnCreate() override;
+
 private:
     void SkipAnim();
     void SendItemsAway();
@@ -42,7 +45,7 @@ private:
     Ref<SceneObject> _screenObject;
     Ref<Image> _iconImage, _iconBackgroundImage;
     Ref<Label> _nameText, _countText, cardNumber;
-    Ref<CanvasGroup> _screenUI;  // the card layer: until it is there, a tap only hurries it
+    Ref<CanvasGroup> _screenUI;  // comes last: until it is there, a tap only hurries the rest
     Template<ParticleEffect> fireworks;
     Ref<SceneObject> _closeTrigger;
     std::vector<Ref<SceneObject>> _flipAnimationObjects;
