@@ -13,6 +13,7 @@ static constexpr float GrowTime = 0.3f, GrownMost = 1.12f;
 static constexpr float JumpTime = 0.3f;
 static constexpr float RiseTime = 0.25f, RiseFrom = -60;
 static constexpr float FlyTime = 0.2f;
+static constexpr float TurnTime = 0.4f;
 
 static CanvasMotion& MotionOf(SceneObject& object) {
     CanvasMotion* motion = object.Get<CanvasMotion>();
@@ -50,6 +51,19 @@ void CanvasMotion::RiseInTurn(SceneObject& parent) {
     }
 }
 
+void CanvasMotion::TurnOver(SceneObject& object, std::function<void()> showOtherSide) {
+    CanvasMotion& motion = MotionOf(object);
+    StopRoutine(motion.turningOver);
+    if (!object.IsActive()) return showOtherSide();
+    motion.turnedAt = UnscaledTime();
+    motion.turningOver = motion.StartRoutine(motion.AtEdge(std::move(showOtherSide)));
+}
+
+Routine CanvasMotion::AtEdge(std::function<void()> showOtherSide) {
+    co_await RealSeconds(TurnTime / 2);
+    showOtherSide();
+}
+
 static float EaseOut(float part) {
     return 1 - (1 - part) * (1 - part);
 }
@@ -80,6 +94,8 @@ void CanvasMotion::Apply(CanvasState& state, const Rect& rect) const {
         state.Move({0, RiseFrom * (1 - shown)});
         state.opacity *= shown;
     }
+    if (float part = since(turnedAt, TurnTime); part < 1)
+        state.Narrow(std::abs(std::cos(part * Pi)), rect.Center());
     if (float part = since(flownAt, FlyTime); part < 1) state.Move(flownFrom * (1 - EaseOut(part)));
     if (pulse != 0) {
         float part = float(std::fmod(now, seconds)) / seconds;

@@ -2,6 +2,8 @@
 // scale stay with layouts and game code.
 #pragma once
 
+#include <functional>
+
 #include "engine/canvas/CanvasPart.h"
 
 class CanvasMotion : public CanvasPart {
@@ -14,6 +16,8 @@ public:
     // From where the other part stands now.
     static void FlyFrom(SceneObject& object, const SceneObject& other);
     static void RiseInTurn(SceneObject& parent);  // all its children: a page opens
+    // A card, about its upright axis. `showOtherSide` runs when only its edge is seen.
+    static void TurnOver(SceneObject& object, std::function<void()> showOtherSide);
 
     float pulse = 0;       // always grows by this part and shrinks again: waits to be taken
     float seconds = 1.6f;  // each time
@@ -22,9 +26,11 @@ public:
 private:
     void Apply(CanvasState& state, const Rect& rect) const override;
     void CheckContent(ContentReport& report) const override;
+    Routine AtEdge(std::function<void()> showOtherSide);
 
     // When each began; below 0 for never.
-    double shakenAt = -1, grownAt = -1, jumpedAt = -1, risenAt = -1, flownAt = -1;
+    double shakenAt = -1, grownAt = -1, jumpedAt = -1, risenAt = -1, flownAt = -1, turnedAt = -1;
+    RoutineHandle turningOver;
     float jumpHeight = 0;
     Vector2 flownFrom;  // seen from the object
 };

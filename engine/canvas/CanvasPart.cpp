@@ -43,6 +43,12 @@ void CanvasState::Grow(float factor, Vector2 around) {
     origin = fixed - right * around.x - up * around.y;
 }
 
+void CanvasState::Narrow(float factor, Vector2 around) {
+    Vector2 fixed = ToCanvas(around);
+    right *= factor;
+    origin = fixed - right * around.x - up * around.y;
+}
+
 void CanvasState::Turn(float degrees, Vector2 around) {
     Vector2 fixed = ToCanvas(around);
     float angle = degrees * DegreesToRadians, cosine = std::cos(angle), sine = std::sin(angle);

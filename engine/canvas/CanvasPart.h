@@ -34,8 +34,9 @@ struct CanvasState {
     void Enter(const SceneObject& child);  // becomes the child's, before its own parts have a say
     void Move(Vector2 way) { origin = ToCanvas(way); }
     void Grow(float factor, Vector2 around);
-    void Turn(float degrees, Vector2 around);  // counter-clockwise
-    bool Sees(const Rect& rect) const;         // or something that hangs over its edges a little
+    void Narrow(float factor, Vector2 around);  // and as high as before
+    void Turn(float degrees, Vector2 around);   // counter-clockwise
+    bool Sees(const Rect& rect) const;          // or something that hangs over its edges a little
 };
 
 class CanvasPart : public Component {

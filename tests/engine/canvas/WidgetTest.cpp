@@ -207,6 +207,28 @@ TEST_CASE("What grows, shakes or rises ends exactly where it stands, and never m
     CHECK(shown() == std::pair(-50.0f, 50.0f));
 }
 
+TEST_CASE("A card that turns over has its other side when only its edge is seen") {
+    TestCanvas test;
+    SceneObject* card = test.Put(test.canvas, "Card", {200, 100})->object;
+    card->Add<Image>();
+    auto width = [&] {
+        Brush brush = test.canvas->Get<Canvas>()->Paint(1, {1080, 1920});
+        auto x = [](const CanvasVertex& corner) { return corner.place.x; };
+        auto [left, right] = std::ranges::minmax(brush.vertices, {}, x);
+        return right.place.x - left.place.x;
+    };
+    float widthThen = -1;
+    CanvasMotion::TurnOver(*card, [&] { widthThen = width(); });
+    AdvanceFrames(6);
+    CHECK(width() < 170);
+    CHECK(widthThen == -1);
+    AdvanceFrames(8);
+    CHECK(widthThen >= 0);
+    CHECK(widthThen < 30);
+    AdvanceFrames(14);
+    CHECK(width() == 200);
+}
+
 TEST_CASE("The parts of a page that opens come one after the other") {
     TestCanvas test;
     SceneObject* page = test.Put(test.canvas, "Page", {1000, 1000})->object;
