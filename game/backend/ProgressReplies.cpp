@@ -58,8 +58,7 @@ void UserData::AcquiredTalentChangeResponse(const BackendReply& reply) {
     NotificationManager::RefreshAllNotifications();
     if (EquipmentScreen::Instance) EquipmentScreen::Instance->UpdatePlayerParametersStats();
     if (NewTalentScreenControl::Instance) NewTalentScreenControl::Instance->UpdateLevelText();
-    if (TalentManager::Instance)
-        InGameEvents::TalentUpgraded(TalentManager::Instance->LastAddedTalent);
+    InGameEvents::TalentUpgraded(TalentManager::Instance().LastAddedTalent);
 }
 
 static void TakeBossHunt(const Json& data) {

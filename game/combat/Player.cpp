@@ -62,8 +62,7 @@ void Player::OnFirstFrame() {
 // What was chosen or earned before the run, in the order in which it builds on each other.
 void Player::ApplyRunStart() {
     PlayerParameters& stats = *Stats();
-    if (TalentManager* talents = TalentManager::Instance.Get())
-        talents->StartRun(GameSettings::ActivateTalents);
+    TalentManager::Instance().ActivateTalents(GameSettings::ActivateTalents);
     if (FakeCoopPlayer::Instance) FakeCoopPlayer::Instance->SetHPAndDamage();
     _hasCrateModificator = ModificatorManager::HasModificator(Modificators::Crate);
     stats.CurrentHP = stats.MaxHealth;

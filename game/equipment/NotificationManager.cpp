@@ -1,7 +1,5 @@
 #include "game/equipment/NotificationManager.h"
 
-#include <numeric>
-
 #include "engine/Scenes.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
@@ -9,6 +7,7 @@
 #include "game/equipment/ItemManager.h"
 #include "game/equipment/ItemTiles.h"
 #include "game/equipment/UINotification.h"
+#include "game/progression/TalentManager.h"
 
 using GamesparksData::PlayerData;
 
@@ -85,10 +84,7 @@ bool NotificationManager::Check_HasFreeCrate() {
 }
 
 bool NotificationManager::Check_HasTalentsAvailable() {
-    auto& talents = PlayerData.AcquiredTalents;
-    int levels = std::accumulate(talents.begin(), talents.end(), 0,
-                                 [](int sum, auto& talent) { return sum + talent.Level; });
-    return IsSignedIn() && levels < PlayerData.Level;
+    return IsSignedIn() && TalentManager::OwnedLevels() < PlayerData.Level;
 }
 
 bool NotificationManager::Check_HasUnclamedRewards() {

@@ -14,6 +14,7 @@
 #include "game/platform/RewardedAds.h"
 #include "game/platform/WatchAdGemsPopup.h"
 #include "game/progression/NewTalentScreenControl.h"
+#include "game/progression/TalentManager.h"
 #include "game/services/InGameEvents.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/PopupManager.h"
@@ -100,22 +101,14 @@ void ButtonControl::ItemRewardResponse(const BackendReply& reply) {
     ShowReward(item->GetIcon(), item->_name, 1, ItemManager::RarityBackground(item->_rarity));
 }
 
-// Each talent costs more than the one before, whichever it is.
-static int TalentPrice() {
-    int owned = 0;
-    for (const auto& talent : PlayerData.AcquiredTalents) owned += talent.Level;
-    auto cost = GamesparksData::TalentLevelCostParametersGS.find(owned + 1);
-    return cost == GamesparksData::TalentLevelCostParametersGS.end() ? -1 : cost->second.Price;
-}
-
 void ButtonControl::OnTalentLevelUpClick() {
     auto* roulette = TalentHightlighter::Instance.Get();
-    int price = TalentPrice();
-    if ((roulette && roulette->IsAnimationStarted) || price < 0) return;
-    if (PlayerData.Coins < price) {
+    std::optional<int> price = TalentManager::NextPrice();
+    if ((roulette && roulette->IsAnimationStarted) || !price) return;
+    if (PlayerData.Coins < *price) {
         auto text = LocalizationController::GetSingleText;
         MissingGoldPopup::Instance->ShowPopup(text("Buy_Missing_Gold_Popup"),
-                                              price - PlayerData.Coins,
+                                              *price - PlayerData.Coins,
                                               text("Buy_Missing_Gold_Description"));
         return PopupManager::Instance->ShowPopup("BuyMissingGoldPopup");
     }

@@ -20,6 +20,7 @@
 #include "game/menu/ButtonControl.h"
 #include "game/menu/MenuCover.h"
 #include "game/platform/RemainingAdsTexts.h"
+#include "game/progression/TalentManager.h"
 #include "game/services/PopupManager.h"
 #include "game/stage/GameSettings.h"
 
@@ -267,13 +268,10 @@ void TopBarUiNew::HasUnspentTalentPoints() {
 
 void TopBarUiNew::ShowTalentHint(SceneObject& hint, bool mayShow) {
     if (!IsSignedIn()) return;
-    int owned = 0;
-    for (const auto& talent : PlayerData.AcquiredTalents) owned += talent.Level;
-    if (owned >= PlayerData.Level) return hint.SetActive(false);
-    auto& costs = GamesparksData::TalentLevelCostParametersGS;
-    auto cost = costs.find(owned + 1);
-    bool isAffordable = cost != costs.end() && cost->second.Price < PlayerData.Coins;
-    if (isAffordable && Scenes::ActiveName() == "MenuScene") hint.SetActive(mayShow);
+    if (TalentManager::OwnedLevels() >= PlayerData.Level) return hint.SetActive(false);
+    std::optional<int> price = TalentManager::NextPrice();
+    if (price && *price < PlayerData.Coins && Scenes::ActiveName() == "MenuScene")
+        hint.SetActive(mayShow);
 }
 
 void TopBarUiNew::OnEnergyButtonClick() {

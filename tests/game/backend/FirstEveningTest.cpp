@@ -4,6 +4,8 @@
 #include "game/equipment/EquipmentScreen.h"
 #include "game/equipment/ItemManager.h"
 #include "game/equipment/PlayerItemController.h"
+#include "game/progression/TalentManager.h"
+#include "game/services/InGameEvents.h"
 #include "tests/game/backend/TestSession.h"
 
 using namespace GamesparksData;
@@ -104,6 +106,11 @@ public:
 };
 }  // namespace
 
+static std::vector<int> upgradedTalents;
+static void NoteTalent(int id) {
+    upgradedTalents.push_back(id);
+}
+
 TEST_CASE("The first evening, as the game lives it: both sides agree after every step") {
     Evening evening;
     constexpr int Won = 9;
@@ -121,11 +128,16 @@ TEST_CASE("The first evening, as the game lives it: both sides agree after every
     evening.Play(5);
     evening.Play(Won);
     CHECK(GameSettings::ChapterToPlayID == 3);
-    evening.Ask("DT_ADD_TALENT", "TALENT_DATA", {{"TALENT_ID", 2}, {"TALENT_ENUM", 1}},
-                UserData::AcquiredTalentChangeResponse);
-    evening.Ask("DT_LEVEL_UP_TALENT", "TALENT_DATA", {{"TALENT_ENUM", 1}},
-                UserData::AcquiredTalentChangeResponse);
-    CHECK(PlayerData.AcquiredTalents.at(0).Level == 2);
+    InGameEvents::OnTalentUpgraded.Add(NoteTalent);
+    for (const char* event : {"DT_ADD_TALENT", "DT_LEVEL_UP_TALENT"}) {
+        int left = PlayerData.Coins - TalentManager::NextPrice().value();
+        TalentManager::Instance().AddTalent(Talents::MaxHP);
+        evening.Answer(event);
+        CHECK(PlayerData.Coins == left);
+    }
+    InGameEvents::OnTalentUpgraded.Remove(NoteTalent);
+    CHECK(upgradedTalents == std::vector{3, 3});
+    CHECK(TalentManager::OwnedLevels() == 2);
     evening.Ask("CLAIM_DAILY_GIFT", UserData::ClaimDailyGiftResponse);
     size_t owned = PlayerData.Inventory.size();
     auto buy = [](const char* good, const char* type) {
