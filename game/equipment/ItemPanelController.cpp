@@ -12,7 +12,7 @@
 #include "game/backend/GamesparksData.h"
 #include "game/backend/GamesparksManager.h"
 #include "game/backend/GamesparksShortCodes.h"
-#include "game/economy/shop/MissingGoldPopup.h"
+#include "game/economy/shop/MissingCurrency.h"
 #include "game/equipment/EquipmentScreen.h"
 #include "game/equipment/ItemManager.h"
 #include "game/equipment/NotificationManager.h"
@@ -142,7 +142,7 @@ void ItemPanelController::UpgradeFree() {
 }
 
 void ItemPanelController::AskForLevel(const char* event, int coins) {
-    if (PlayerData.Coins < coins) return OfferMissingCoins(coins - PlayerData.Coins);
+    if (!CanPay(CurrencyType::Coins, coins)) return;
     if (!GamesparksManager::CanSend()) return OnUpgradeRefused();
     EquipableItem_cached = item;
     GamesparksManager::Instance.LogEventRequest(event, GamesparksShortCodes::E_LOCAL_ID,
@@ -150,13 +150,6 @@ void ItemPanelController::AskForLevel(const char* event, int coins) {
                                                 GamesparksData::UserData::LevelUpItemResponse);
     Sound::Play("LevelUp");
     ShowPrice();
-}
-
-void ItemPanelController::OfferMissingCoins(int amount) {
-    if (!MissingGoldPopup::Instance) return CanvasMotion::Shake(*coinUpgradeCost->object);
-    MissingGoldPopup::Instance->ShowPopup(Words("Buy_Missing_Gold_Popup"), amount,
-                                          Words("Buy_Missing_Gold_Description"));
-    PopupManager::Instance->ShowPopup("BuyMissingGoldPopup");
 }
 
 // By now the panel may be closed, or show another item.

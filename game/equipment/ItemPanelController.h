@@ -42,7 +42,6 @@ private:
     void ShowPrice();
     bool IsFree() const;
     void AskForLevel(const char* event, int coins);
-    void OfferMissingCoins(int amount);
     Routine UpgradeAnim();
 
     Ref<Label> itemName, rarity, decription, itemLevelText;

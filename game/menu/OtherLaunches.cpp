@@ -4,6 +4,7 @@
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/backend/GamesparksManager.h"
+#include "game/economy/shop/MissingCurrency.h"
 #include "game/menu/ButtonControl.h"
 #include "game/menu/ScreenLockInfoBox.h"
 #include "game/modes/BossHuntButton.h"
@@ -39,8 +40,7 @@ void ButtonControl::OnBossHuntClick() {
         return TellAboveHuntButton(LocalizationController::GetSingleText("Available_In") + " " +
                                    (button ? button->GetRemainingTime() : ""));
     }
-    if (plays == 1 && PlayerData.Energy < SecondHuntEnergy)
-        return PopupManager::Instance->ShowPopup("EnergyPopup");
+    if (plays == 1 && !CanPay(CurrencyType::Energy, SecondHuntEnergy)) return;
     GameSettings::GameState = GameState::SinglePlayer;
     BossHuntInitializer::InitializeBossHunt();
     FadeOut([this] { SendRequestForBossHunt(); });

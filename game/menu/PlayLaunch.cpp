@@ -6,6 +6,7 @@
 #include "game/backend/GamesparksCommonRequests.h"
 #include "game/backend/GamesparksShortCodes.h"
 #include "game/backend/Replies.h"
+#include "game/economy/shop/MissingCurrency.h"
 #include "game/equipment/ItemManager.h"
 #include "game/equipment/LootDropController.h"
 #include "game/menu/ButtonControl.h"
@@ -44,8 +45,7 @@ void ButtonControl::ShowPowerupsPopup() {
     if (!IsSignedIn()) return OnPlayButtonClick();
     if (std::exchange(_onShowPoerupClick, true)) return;
     Utility::Delay([this] { _onShowPoerupClick = false; }, 0.2f, this);
-    PopupManager::Instance->ShowPopup(PlayerData.Energy < PlayEnergy ? "EnergyPopup"
-                                                                     : "PowerUpPopup");
+    if (CanPay(CurrencyType::Energy, PlayEnergy)) PopupManager::Instance->ShowPopup("PowerUpPopup");
 }
 
 void ButtonControl::ChooseChapterRun() {
@@ -64,7 +64,7 @@ void ButtonControl::OnPlayButtonClick() {
     ChooseChapterRun();
     if (IsSignedIn()) {
         SendLoadout();
-        if (PlayerData.Energy < PlayEnergy) return PopupManager::Instance->ShowPopup("EnergyPopup");
+        if (!CanPay(CurrencyType::Energy, PlayEnergy)) return;
     }
     FadeOut([this] { SendPlayRequest(); });
 }

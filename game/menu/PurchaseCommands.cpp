@@ -6,8 +6,7 @@
 #include "game/backend/GamesparksShortCodes.h"
 #include "game/backend/Replies.h"
 #include "game/economy/rewards/CoinAndDiamondScreen.h"
-#include "game/economy/shop/MissingGoldPopup.h"
-#include "game/economy/shop/ShopScreenController.h"
+#include "game/economy/shop/MissingCurrency.h"
 #include "game/equipment/ItemManager.h"
 #include "game/menu/ButtonControl.h"
 #include "game/platform/AdLimits.h"
@@ -27,13 +26,9 @@ DESCRIBE_MORE(ButtonControl, OnBuyEnergyButtonClick, OnTicketDailyShopClick,
 using GamesparksData::PlayerData;
 using GamesparksData::UserData;
 
-// Who has too few gems is sent to where they are sold, who is offline is told.
-static bool CanPay(int gems) {
-    if (PlayerData.Diamonds < gems) {
-        ShopScreenController::OpenDiamondOffers();
-        PopupManager::Instance->ShowInsufficientDiamondsNotification();
-        return false;
-    }
+// Who is offline is told.
+static bool CanBuyFor(int gems) {
+    if (!CanPay(CurrencyType::Diamond, gems)) return false;
     if (GamesparksManager::CanSend()) return true;
     PopupManager::Instance->ShowConnectionLostNotification();
     return false;
@@ -51,7 +46,7 @@ void ButtonControl::OnBuyEnergyButtonClick(bool buy) {
     if (!IsSignedIn()) return;
     if (!buy) return PopupManager::Instance->HideAllPopups();
     constexpr int price = 100;
-    if (!CanPay(price)) return;
+    if (!CanBuyFor(price)) return;
     GamesparksCommonRequests::BuyForDiamonds(price, CurrencyType::Energy, EnergyAmount,
                                              "ENERGY_BOUGHT_WITH_DIAMONDS",
                                              EnergyBuyResponseCallback);
@@ -68,7 +63,7 @@ void ButtonControl::EnergyBuyResponseCallback(const BackendReply& reply) {
 }
 
 static void BuyInDailyShop(int price, CurrencyType currency, const char* reason) {
-    if (!IsSignedIn() || !CanPay(price)) return;
+    if (!IsSignedIn() || !CanBuyFor(price)) return;
     if (GamesparksCommonRequests::BuyForDiamonds(price, currency, 5, reason,
                                                  UserData::CreditDebitCurrencyResponse))
         InGameEvents::DailyShopPurchaseMade();
@@ -84,7 +79,7 @@ void ButtonControl::OnReviveRuneDailyShopClick() {
 static constexpr int CommonItemPrice = 20;
 
 void ButtonControl::OnCommonItemRewardClick() {
-    if (!IsSignedIn() || !CanPay(CommonItemPrice)) return;
+    if (!IsSignedIn() || !CanBuyFor(CommonItemPrice)) return;
     const char* event = GamesparksShortCodes::S_GENERATE_COMMON_ITEM;
     if (auto handler = GamesparksCommonRequests::BeginPurchase(event, ItemRewardResponse))
         GamesparksManager::Instance.LogEventRequest(event, std::move(handler));
@@ -105,14 +100,7 @@ void ButtonControl::OnTalentLevelUpClick() {
     auto* roulette = TalentHightlighter::Instance.Get();
     std::optional<int> price = TalentManager::NextPrice();
     if ((roulette && roulette->IsAnimationStarted) || !price) return;
-    if (PlayerData.Coins < *price) {
-        auto text = LocalizationController::GetSingleText;
-        MissingGoldPopup::Instance->ShowPopup(text("Buy_Missing_Gold_Popup"),
-                                              *price - PlayerData.Coins,
-                                              text("Buy_Missing_Gold_Description"));
-        return PopupManager::Instance->ShowPopup("BuyMissingGoldPopup");
-    }
-    if (!NewTalentScreenControl::Instance) return;
+    if (!CanPay(CurrencyType::Coins, *price) || !NewTalentScreenControl::Instance) return;
     NewTalentScreenControl::Instance->AcquireTalent();
     Sound::Play("TalentLevelUp");
 }

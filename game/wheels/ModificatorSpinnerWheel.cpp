@@ -11,6 +11,7 @@
 #include "game/backend/GamesparksShortCodes.h"
 #include "game/backend/Replies.h"
 #include "game/combat/Parameters.h"
+#include "game/economy/shop/MissingCurrency.h"
 #include "game/menu/ButtonControl.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/PopupManager.h"
@@ -56,8 +57,7 @@ void ModificatorSpinnerWheel::Spin() {
 
 void ModificatorSpinnerWheel::SpinnerWheelButtonClick() {
     if (IsBusy()) return;
-    if (PlayerData.Energy < Parameters::PlayCost)
-        return PopupManager::Instance->ShowPopup("EnergyPopup");
+    if (!CanPay(CurrencyType::Energy, Parameters::PlayCost)) return;
     ButtonControl::ChooseChapterRun();
     AskForEnergy();
 }
