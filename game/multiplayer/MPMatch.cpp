@@ -115,8 +115,7 @@ void MPMatch::OnPartnerLost() {
 void MPMatch::GoOnAlone() {
     const ResourcesManager* players = ResourcesManager::Instance.Get();
     bool hadDied = players && players->AllPlayers.size() == 1;
-    for (auto& [enemyObject, enemy] : GameControl::Instance->EnemyDictionary) {
-        if (!enemy) continue;
+    for (EnemyBehavior* enemy : GameControl::Instance->WholeEnemies()) {
         if (EnemyParameters* stats = hadDied ? enemy->Stats() : nullptr) {
             stats->CurrentHP = std::max(stats->CurrentHP / 2, std::min(stats->CurrentHP, 1));
             stats->MaxHealth = std::max(stats->MaxHealth / 2, 1);

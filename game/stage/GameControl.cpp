@@ -176,9 +176,19 @@ void GameControl::RemoveFromDictionary(SceneObject* obj) {
     if (NumberOfEnemies < 1 && nextLevel) nextLevel->SetActive(true);
 }
 
+std::vector<EnemyBehavior*> GameControl::WholeEnemies() const {
+    std::vector<EnemyBehavior*> wholes;
+    for (auto& [enemyObject, enemy] : EnemyDictionary) {
+        EnemyBehavior* whole = enemyObject ? enemy.Get() : nullptr;
+        for (SceneObject* at = enemyObject.Get(); at; at = at->Parent())
+            if (EnemyBehavior* above = at->Get<EnemyBehavior>()) whole = above;
+        if (whole && std::ranges::find(wholes, whole) == wholes.end()) wholes.push_back(whole);
+    }
+    return wholes;
+}
+
 void GameControl::KillAllEnemies() {
-    for (auto& [enemyObject, enemy] : EnemyDictionary)
-        if (enemyObject) enemyObject->Destroy();
+    for (EnemyBehavior* enemy : WholeEnemies()) enemy->object->Destroy();
     EnemyDictionary.Clear();
     NumberOfEnemies = 0;
     BossAlive = false;

@@ -64,6 +64,8 @@ public:
     // The roster. The set-up runs again after every wave and every enemy that splits.
     virtual void InitializeLevelParameters();
     virtual void RemoveFromDictionary(SceneObject* obj);
+    // Its enemies, each once. Of some only the parts are registered: these count as one.
+    std::vector<EnemyBehavior*> WholeEnemies() const;
     void KillAllEnemies();
     bool CheckAllEnemiesHP() const;  // everybody still has health
     // After a shared run: the room's enemies go with it, and this client's own take their places.

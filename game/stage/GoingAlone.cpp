@@ -20,11 +20,10 @@ void GameControl::OnApplicationPause(bool isPaused) {
 }
 
 // What it carries for the run goes back into the list, to be handed out anew.
-static void TakeLoot(SceneObject& carrier) {
-    DropController* drops = carrier.Get<DropController>();
-    if (!drops) return;
-    for (auto& item : drops->itemsToDrop) LootDropController::LootToDrop.push_back({item, 0});
-    drops->itemsToDrop.clear();
+static void TakeLoot(const SceneObject& carrier) {
+    for (DropController* drops : carrier.GetAllInChildren<DropController>(true))
+        for (auto& item : std::exchange(drops->itemsToDrop, {}))
+            LootDropController::LootToDrop.push_back({item, 0});
 }
 
 static void TakePlace(SceneObject& fresh, const EnemyBehavior& old) {
@@ -37,8 +36,7 @@ static void TakePlace(SceneObject& fresh, const EnemyBehavior& old) {
 void GameControl::ReinstantiateEnemies() {
     if (!EnemyInstantiation || EnemyDictionary.IsEmpty()) return;
     std::vector<SceneObject*> fresh = EnemyInstantiation->InstantiateEnemisWithoutHPBar();
-    for (auto& [oldObject, old] : ObjectMap(EnemyDictionary)) {
-        if (!oldObject || !old) continue;
+    for (EnemyBehavior* old : WholeEnemies()) {
         const EnemyParameters& stats = *old->Stats();
         auto same = std::find_if(fresh.begin(), fresh.end(), [&](SceneObject* enemy) {
             auto* found = enemy->Get<EnemyParameters>();
@@ -48,8 +46,8 @@ void GameControl::ReinstantiateEnemies() {
             TakePlace(**same, *old);
             fresh.erase(same);
         }
-        TakeLoot(*oldObject);
-        oldObject->Destroy();
+        TakeLoot(*old->object);
+        old->object->Destroy();
     }
     for (SceneObject* left : fresh) left->Destroy();
     float experience = TotalXPForLevel;

@@ -126,7 +126,10 @@ TEST_CASE(
             auto* enemy = Create(TemplateNamed<EnemyBehavior>("Beety"));
             enemy->Stats()->CurrentHP = health;
             enemy->Stats()->MaxHealth = most;
-            stage->EnemyDictionary[enemy->object] = enemy;
+            for (int part = 0; part < 2; ++part) {  // only these are registered
+                auto* plane = Create(TemplateNamed<EnemyBehavior>("Beety"), enemy->object);
+                stage->EnemyDictionary[plane->object] = plane;
+            }
             enemies.push_back(enemy->Stats());
         }
         match->OnPlayerLeftRoom({2, "guest 2", {}, false});

@@ -2,6 +2,7 @@
 
 #include "game/enemies/core/EnemyHealthUI.h"
 #include "tests/game/Fight.h"
+#include "tests/game/Room.h"
 
 TEST_CASE("A new set-up keeps those who wait, leaves out the dying and takes in who came") {
     Fight fight;
@@ -25,4 +26,28 @@ TEST_CASE("A new set-up keeps those who wait, leaves out the dying and takes in 
     CHECK(bars.size() == expected.size());
     CHECK(std::count_if(bars.begin(), bars.end(), [](auto* bar) { return bar->IsShown(); }) ==
           int(expected.size()) - 1);
+}
+
+TEST_CASE("An enemy that fights through its parts is replaced and taken away as a whole") {
+    Room room({TemplateNamed("Pepper")});
+    Ref<EnemyBehavior> whole = Scenes::FindFirst<EnemyBehavior>();
+    whole->object->tag = "";
+    Ref<SceneObject> parts[] = {Create(TemplateNamed("Beety"), whole->object),
+                                Create(TemplateNamed("Beety"), whole->object)};
+    room.Stage().EnemyDictionary.Clear();
+    room.Stage().InitializeLevelParameters();
+    CHECK(room.Stage().NumberOfEnemies == 2);
+    int health = whole->Stats()->CurrentHP;
+    room.Stage().ReinstantiateEnemies();
+    AdvanceFrames(2);
+    CHECK_FALSE((whole || parts[0] || parts[1]));
+    Ref<EnemyBehavior> fresh = Scenes::FindFirst<EnemyBehavior>();
+    REQUIRE(fresh);
+    CHECK(fresh->Stats()->CurrentHP == health / 2);
+    CHECK(room.Stage().NumberOfEnemies == 1);
+
+    fresh->object->SetParent(Create(TemplateNamed("Pepper")));
+    Ref<SceneObject> above = fresh->object->Parent();
+    room.Stage().KillAllEnemies();
+    CHECK_FALSE(above);
 }
