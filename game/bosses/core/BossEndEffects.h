@@ -1,4 +1,4 @@
-// Lets clips celebrate a boss's end.
+// Lets clips celebrate a boss's end. BossHealthBar has the words come by themselves.
 #pragma once
 
 #include "engine/Component.h"

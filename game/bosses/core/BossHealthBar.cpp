@@ -75,5 +75,6 @@ void BossHealthBar::OnFrame() {
     if (!GameControl::Instance->EnemyDictionary.IsEmpty()) return ShowHealth();
     Switch(false);
     if (std::exchange(_bossDeath, true)) return;
+    GameControl::Instance->StartBossEffectsCoroutine();
     if (InfoTexts* head = Scenes::FindFirst<InfoTexts>()) head->BossIsKilled();
 }

@@ -11,14 +11,17 @@ void VizuPortal::DestroyVizu() {
     if (GameControl::Instance) GameControl::Instance->BossAlive = false;
 }
 
+void OpenDeathPortal(const Template<>& portal, SceneObject& dead, Vector3 place) {
+    SceneObject* opened = Create(portal, place.Flat(), Quaternion::Euler(-90, 0, 0));
+    VizuPortal* taker = opened ? opened->Get<VizuPortal>() : nullptr;
+    if (taker) taker->SetVizu(&dead);
+}
+
 void VizuDestroyed::PortalOn() {
     if (!std::exchange(_animOnce, true)) StartRoutine(OpenPortal());
 }
 
 Routine VizuDestroyed::OpenPortal() {
     co_await Seconds(Timer);
-    Vector3 place = SpawnPos->Position().Flat();
-    SceneObject* opened = Create(Portal, place, Quaternion::Euler(-90, 0, 0));
-    VizuPortal* portal = opened ? opened->Get<VizuPortal>() : nullptr;
-    if (portal) portal->SetVizu(object);
+    OpenDeathPortal(Portal, *object, SpawnPos->Position());
 }

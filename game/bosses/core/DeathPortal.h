@@ -12,6 +12,10 @@ private:
     Ref<SceneObject> _vizu;  // the dead boss or its wreck
 };
 
+// All that such a boss does at the end of its death: coins spring up there a second later, and the
+// words of a beaten boss come by themselves.
+void OpenDeathPortal(const Template<>& portal, SceneObject& dead, Vector3 place);
+
 // A wreck above which such a portal opens.
 class VizuDestroyed : public Component {
 public:

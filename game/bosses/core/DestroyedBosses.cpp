@@ -9,6 +9,7 @@
 #include "engine/physics/Body.h"
 #include "engine/physics/Physics.h"
 #include "engine/sound/Sound.h"
+#include "game/economy/pickups/CoinFountain.h"
 #include "game/level/Turning.h"
 #include "game/services/ParticleManager.h"
 #include "game/stage/GameControl.h"
@@ -141,6 +142,7 @@ void DestroyedBosses::SecondPartsDoAnimations() {
 void DestroyedBosses::LetStageEnd() {
     ShakeCamera = false;
     if (GameControl::Instance) GameControl::Instance->BossAlive = false;
+    if (CoinFountain::Instance) CoinFountain::Instance->ActivateEffect(object->Position());
 }
 
 void DestroyedBosses::ThrowBigParts() {

@@ -13,6 +13,7 @@
 #include "game/bosses/core/DeathPortal.h"
 #include "game/bosses/core/DestroyedBosses.h"
 #include "game/enemies/core/Remains.h"
+#include "game/stage/FlashTexts.h"
 #include "tests/game/bosses/BossFight.h"
 
 TEST_CASE("The bar of a boss stage shows what all bosses have left, and goes with the last one") {
@@ -117,8 +118,13 @@ TEST_CASE("A stage ends once its boss's wreck says so") {
     AdvanceFrames(2);
     CHECK_FALSE(fight.enemy);
     fight.RunUntil([&] { return !fight.Stage().BossAlive; });
-    CHECK_FALSE(fight.Stage().EndStageFlag);
+    auto isCelebrated = [] {
+        const SceneObject& words = *FlashTextControl::Instance->object;
+        return words.FindChild("Surface/Words")->Get<Label>()->GetText() == "AWESOME";
+    };
+    CHECK_FALSE((fight.Stage().EndStageFlag || isCelebrated()));
     CHECK(fight.RunUntil([&] { return fight.Stage().EndStageFlag; }) < 1);
+    CHECK(fight.RunUntil(isCelebrated) < 0.3f);
 }
 
 TEST_CASE("Only who was killed leaves a wreck") {
@@ -130,14 +136,17 @@ TEST_CASE("Only who was killed leaves a wreck") {
     CHECK(LeaveWreck(*boss, TemplateNamed("Shot"), true)->Position().y == 0);
 }
 
-TEST_CASE("A death portal takes the dead boss away and lets the stage end, also a second time") {
+TEST_CASE("A death portal takes the dead boss away and lets the stage end, if that still exists") {
     Room room;
     room.Stage().BossAlive = true;
-    VizuPortal& portal = *Scenes::NewObject("Portal")->Add<VizuPortal>();
     Ref<SceneObject> boss = Scenes::NewObject("Boss");
-    portal.SetVizu(boss);
-    portal.DestroyVizu();
+    boss->SetPosition({3, 1, 4});
+    OpenDeathPortal(TemplateNamed("VizuPortal"), *boss, boss->Position());
+    auto* portal = Scenes::FindFirst<VizuPortal>();
+    CHECK(Distance(portal->object->Position(), {3, 0, 4}) < 0.01f);
+    CHECK(room.RunUntil([&] { return !room.Stage().BossAlive; }) < 1.5f);
     CHECK_FALSE(boss);
-    CHECK_FALSE(room.Stage().BossAlive);
-    portal.DestroyVizu();
+    room.Stage().object->Destroy();
+    AdvanceFrame();
+    portal->DestroyVizu();
 }
