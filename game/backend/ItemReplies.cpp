@@ -30,7 +30,7 @@ std::shared_ptr<Item> Materialise(const GamesparksData::ScrollItemGS& record, bo
 
 ChestItem ChestCardOf(const Item& item) {
     std::string key = "Item_" + item.LocalizationID + "_Description";
-    return {item._name, LocalizationController::GetSingleText(key), item._rarity, item.GetIcon()};
+    return {item.Name(), LocalizationController::GetSingleText(key), item._rarity, item.GetIcon()};
 }
 
 static void RefreshEquipment() {

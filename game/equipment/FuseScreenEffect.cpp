@@ -53,7 +53,7 @@ void FuseScreenEffect::Open(const std::vector<std::shared_ptr<Item>>& items,
     for (size_t i = 0; i < std::min(items.size(), _iconImages.size()); ++i)
         _iconImages[i].Show(*items[i]);
     _productImage.Show(*resultItem);
-    _nameText->SetText(resultItem->_name);
+    _nameText->SetText(resultItem->Name());
     _nameText->color = ItemManager::RarityColor(resultItem->_rarity);
     resultItem->InitStatInfos();
     if (!items.empty())

@@ -10,6 +10,7 @@
 #include "game/equipment/ItemManager.h"
 #include "game/equipment/RarityLight.h"
 #include "game/equipment/Stats.h"
+#include "game/services/LocalizationController.h"
 
 DESCRIBE(ItemStatStruct, void, name, desc, hiddenStat, val, increaseValue, IsBaseStat, selClass,
          selMethod)
@@ -103,6 +104,10 @@ SpriteName EquipableItem::GetIcon() const {
 
 SpriteName ScrollItem::GetIcon() const {
     return ItemManager::ScrollIcon(itemEquipmentType);
+}
+
+const std::string& Item::Name() const {
+    return LocalizationController::GetSingleText("Item_" + LocalizationID + "_Name");
 }
 
 SpriteName Item::GetBackground() const {

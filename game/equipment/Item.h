@@ -45,6 +45,7 @@ public:
     virtual void Remove(ItemController&) {}  // takes it off
     virtual void PickUp() = 0;               // is the player's from now on
     virtual void InitStatInfos() {}          // writes what its stats say
+    const std::string& Name() const;         // in the player's language
     virtual SpriteName GetIcon() const = 0;
     virtual SpriteName GetBackground() const;  // of its icon: the rarity's
 

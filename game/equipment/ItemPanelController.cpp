@@ -54,7 +54,7 @@ void ItemPanelController::Open(const std::shared_ptr<EquipableItem>& shownItem, 
 
 void ItemPanelController::RefreshUIItem() {
     Color color = ItemManager::RarityColor(item->_rarity);
-    itemName->SetText(item->_name);
+    itemName->SetText(item->Name());
     rarity->SetText(Words(Text("Equipment_Rarity_", NameOf(item->_rarity))));
     for (auto& tinted : {header, rarityGround, levelBar}) tinted->color = color;
     icon->sprite = item->GetIcon();

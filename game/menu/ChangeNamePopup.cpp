@@ -164,10 +164,12 @@ void ChangeNamePopup::ChangeNameResponse(const BackendReply& reply) {
     SetWaiting(false);
     if (reply.HasErrors) {
         std::string error = reply.Errors["ERROR"].Text();
-        if (error != "PLAYER NAME ALREADY EXISTS" && error != "INVALID NAME")
-            return LogError("Change name: ", reply.Errors.Write());
+        const char* key = error == "PLAYER NAME ALREADY EXISTS" ? "Name_Taken"
+                          : error == "INVALID NAME"             ? "Name_Invalid"
+                                                                : nullptr;
+        if (!key) return LogError("Change name: ", reply.Errors.Write());
         _inputField->SetText("");
-        return ShowError(error);
+        return ShowError(LocalizationController::GetSingleText(key));
     }
     _inputField->SetText("");
     if (object->Get<CustomScreen>()->IsOpen()) ClosePopup();  // another one may be open by now

@@ -93,7 +93,7 @@ void ButtonControl::ItemRewardResponse(const BackendReply& reply) {
     if (!item || !ItemManager::Instance) return;
     ItemManager::Instance->AddItem(*item);
     PlayerData.Diamonds -= CommonItemPrice;
-    ShowReward(item->GetIcon(), item->_name, 1, ItemManager::RarityBackground(item->_rarity));
+    ShowReward(item->GetIcon(), item->Name(), 1, ItemManager::RarityBackground(item->_rarity));
 }
 
 void ButtonControl::OnTalentLevelUpClick() {

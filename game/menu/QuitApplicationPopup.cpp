@@ -7,15 +7,19 @@
 #include "engine/sound/Sound.h"
 #include "game/platform/TorvaneNative.h"
 #include "game/services/EliasController.h"
+#include "game/services/LocalizationController.h"
 #include "game/services/PopupManager.h"
+#include "game/stage/MenuFade.h"
 
 DESCRIBE(QuitApplicationPopup, Component, QuitApplicationPopupHide, OnApplicationQuitClick)
 
 void QuitApplicationPopup::QuitApplicationPopupShow() {
     if (!Input::Take(Key::Escape)) return;
+    if (MenuFade::Instance && MenuFade::Instance->IsDark()) return;  // a run begins, and is paid
     QuitApplicationPopupHide();
-    TorvaneNative::Popups::ShowDialog("Quit", "Do you really want to quit?", "Yes", "No", "",
-                                      ShowDialogResponse);
+    auto text = [](const char* key) { return LocalizationController::GetSingleText(key); };
+    TorvaneNative::Popups::ShowDialog(text("Quit_Title"), text("Quit_Question"), text("Common_Yes"),
+                                      text("Common_No"), "", ShowDialogResponse);
 }
 
 void QuitApplicationPopup::ShowDialogResponse(MessageResponse response) {

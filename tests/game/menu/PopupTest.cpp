@@ -1,6 +1,7 @@
 #include "engine/Content.h"
 #include "engine/Screen.h"
 #include "engine/canvas/Rect.h"
+#include "game/menu/ButtonControl.h"
 #include "game/stage/GameSettings.h"
 #include "tests/game/menu/Menu.h"
 #include "tests/game/platform/WatchedDevice.h"
@@ -52,6 +53,14 @@ TEST_CASE_FIXTURE(Popups, "Escape closes every popup and asks whether to quit") 
     PressEscape();
     device.Press("Yes");
     CHECK(IsQuitting());
+}
+
+TEST_CASE_FIXTURE(Popups, "Whoever has started a run is not asked whether to quit") {
+    Scenes::FindFirst<ButtonControl>()->OnPlayButtonClick();
+    PressEscape();
+    CHECK(device.Dialogs() == 0);
+    AdvanceFrames(90);
+    CHECK(Scenes::ActiveName() != "MenuScene");
 }
 
 TEST_CASE_FIXTURE(Popups, "Escape only ends the typing of a name") {
