@@ -15,7 +15,6 @@
 #include "game/combat/Parameters.h"
 #include "game/combat/Player.h"
 #include "game/enemies/core/EnemyBehavior.h"
-#include "game/enemies/core/Markers.h"
 #include "game/enemies/core/Walls.h"
 #include "game/level/RewardCrates.h"
 #include "game/menu/ScreenScroll.h"
@@ -164,10 +163,6 @@ private:
             if (!isStruck) continue;
             Vector3 side = object->Right();
             way += Dot(side, away + home) < 0 ? -side : side;
-        }
-        for (LandingMarker* marker : Scenes::FindAll<LandingMarker>()) {
-            Vector3 away = place - marker->object->Position();
-            if (away.Length() < 2.5f) way += away.Normalized();
         }
         if (isPressed) way += FindGap(stage, place) * 1.5f;
         return way == Vector3{} ? way : way + home;

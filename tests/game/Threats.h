@@ -11,19 +11,15 @@
 #include "game/bosses/core/HomingRocket.h"
 #include "game/bosses/jungle/ApeBossShots.h"
 #include "game/bosses/jungle/GrasshopperBoss.h"
+#include "game/enemies/core/DangerSign.h"
 #include "game/enemies/core/EnemyParameters.h"
-#include "game/enemies/core/LightingSpawners.h"
-#include "game/enemies/core/Markers.h"
 #include "game/enemies/core/ParabolBullet.h"
-#include "game/enemies/desert/CactusEnemy.h"
-#include "game/enemies/desert/SnakeEnemy.h"
+#include "game/enemies/core/RockAttack.h"
 #include "game/enemies/desert/TornadoBullet.h"
 #include "game/enemies/desert/WormFireGround.h"
-#include "game/enemies/jungle/SniperEnemy.h"
 #include "game/level/FireGround.h"
 #include "game/level/traps/FireBalls.h"
 #include "game/level/traps/FireTotemSC.h"
-#include "game/level/traps/Mines.h"
 #include "game/stage/GameControl.h"
 
 struct Threat {
@@ -52,14 +48,19 @@ inline void AddPieces(const ParabolBullet& bomb, std::vector<Threat>& threats) {
     }
 }
 
-// On the ground, as wide and long as its scale.
-inline Threat Strip(const SceneObject& strip) {
-    constexpr float hero = 0.4f;
-    Vector3 size = strip.Scale();
-    return {strip.Position(), strip.Forward(), size.x / 2 + hero, 0, size.z};
+constexpr float HeroRadius = 0.4f;
+
+inline Threat ThreatOf(const DangerSign& sign) {
+    constexpr float early = 0.3f;  // what comes down touches who stands there
+    bool isStrip = sign.Shape == DangerShape::Strip;
+    return {sign.object->Position(), isStrip ? sign.object->Forward() : Vector3{},
+            sign.Radius() + HeroRadius, sign.TimeLeft() - early, sign.Length()};
 }
+// Of what burns on the ground, as wide and long as its scale.
 inline void AddStrip(const SceneObject* strip, std::vector<Threat>& threats) {
-    if (strip && strip->IsActive()) threats.push_back(Strip(*strip));
+    if (!strip || !strip->IsActive()) return;
+    Vector3 size = strip->Scale();
+    threats.push_back({strip->Position(), strip->Forward(), size.x / 2 + HeroRadius, 0, size.z});
 }
 
 // All components of some classes, found in one go: a player looks for them in every frame.
@@ -95,14 +96,6 @@ private:
     std::vector<Component*> parts;
 };
 
-// What General Vizu shows, and his beam.
-inline void AddGenerals(const SceneObject& vizu, std::vector<Threat>& threats) {
-    AddStrip(vizu.FindChild("LaserEffect/LaserWay/LaserSign"), threats);
-    AddStrip(vizu.FindChild("LaserSpawnPosition"), threats);
-    if (const SceneObject* rows = vizu.FindChild("MountainAttackIndicator"))
-        for (const SceneObject* row : rows->Children()) AddStrip(row, threats);
-}
-
 inline std::vector<Threat> FindThreats(const GameControl& stage) {
     constexpr float touch = 1.3f, shot = 0.8f, ring = 1.1f;
     std::vector<Threat> threats;
@@ -113,28 +106,15 @@ inline std::vector<Threat> FindThreats(const GameControl& stage) {
         float speed = enemy->StartMoving ? enemy->Stats()->MovementSpeed : 0;
         if (agent) speed = agent->velocity.Length();  // some run faster than usual
         threats.push_back({place, forward * speed, touch});
-        auto* hunter = dynamic_cast<SniperEnemy*>(enemy.Get());
         auto* hopper = dynamic_cast<GrasshopperBoss*>(enemy.Get());
         if (hopper && hopper->ShootActionActive)
             threats.push_back({place, hopper->BodyToRotate->Forward(), shot, 0, 30});
-        if (hunter && hunter->HoldsAim) threats.push_back({place, forward, shot, 0, 30});
-        if (auto* terra = dynamic_cast<CactusEnemy*>(enemy.Get()))
-            AddStrip(terra->Line.Get(), threats);
-        if (auto* poskok = dynamic_cast<SnakeEnemy*>(enemy.Get()))
-            AddStrip(poskok->_Trail.Get(), threats);
-        AddStrip(object->FindChild("Breath/Strip"), threats);  // Pepper's
-        AddStrip(object->FindChild("Way"), threats);           // Colonel Boomer's
-        AddStrip(object->FindChild("ShownWay/Way"), threats);  // Captain Rocky's
-        AddGenerals(*object, threats);
+        AddStrip(object->FindChild("LaserSpawnPosition"), threats);  // General Vizu's beam
     }
-    if (const SceneObject* leap = Scenes::Find("VizuLandingSign(Clone)"))
-        threats.push_back({leap->Position(), {}, leap->Scale().x + 0.4f});
-    Found<LandingMarker, StraightShot, HomingRocket, LobbedShot, FireTotemSC, LightingSpawners,
-          FireGround, WormFireGround, FireBall, ApeMountainSC, FusedMine>
+    Found<DangerSign, StraightShot, HomingRocket, ParabolBullet, FireTotemSC, FireGround,
+          WormFireGround, FireBall, ApeMountainSC, RockAttack>
         found;
-    for (LandingMarker* marker : found.All<LandingMarker>())
-        threats.push_back(
-            {marker->object->Position(), {}, 0.2f + 0.65f * marker->object->Scale().x});
+    for (DangerSign* sign : found.All<DangerSign>()) threats.push_back(ThreatOf(*sign));
     for (StraightShot* bullet : found.All<StraightShot>()) {
         auto* tornado = dynamic_cast<TornadoBullet*>(bullet);
         threats.push_back({bullet->object->Position(), bullet->object->Forward() * bullet->Speed,
@@ -144,21 +124,15 @@ inline std::vector<Threat> FindThreats(const GameControl& stage) {
         Vector3 velocity = rocket->object->Forward() * 6;
         threats.push_back({rocket->object->Position(), velocity, shot});
     }
-    for (LobbedShot* shell : found.All<LobbedShot>()) {
-        threats.push_back({shell->GetDestination(), {}, ring});
-        auto* bomb = dynamic_cast<ParabolBullet*>(shell);
-        if (bomb && bomb->IsBoomerEnemy) AddPieces(*bomb, threats);
-    }
-    found.AddRounds<LightingSpawners>(threats, ring);
+    for (ParabolBullet* shell : found.All<ParabolBullet>())
+        if (shell->IsBoomerEnemy) AddPieces(*shell, threats);
     found.AddRounds<FireGround>(threats, ring);
     found.AddRounds<WormFireGround>(threats, ring);
     found.AddRounds<FireBall>(threats, touch);
     found.AddRounds<ApeMountainSC>(threats, ring);
-    for (FusedMine* mine : found.All<FusedMine>())
-        if (const SceneObject* sign = mine->sign.Get(); sign && sign->IsActive())
-            threats.push_back({sign->Position(), {}, sign->Scale().x + 0.4f});
+    found.AddRounds<RockAttack>(threats, ring);
     for (FireTotemSC* totem : found.All<FireTotemSC>())
         if (totem->IsFiring())
-            threats.push_back(Strip(*totem->object->FindChild("BodyToRotate/Front/Strip")));
+            AddStrip(totem->object->FindChild("BodyToRotate/Front/Strip"), threats);
     return threats;
 }

@@ -12,6 +12,7 @@
 #include "game/combat/Player.h"
 #include "game/combat/PlayerBehind.h"
 #include "game/enemies/core/Arena.h"
+#include "game/enemies/core/DangerSign.h"
 #include "game/enemies/core/EnemyParameters.h"
 #include "game/enemies/core/Remains.h"
 #include "game/enemies/core/Steering.h"
@@ -79,7 +80,7 @@ void ApeBoss::EndAttacks() {
     StopMountainIndicator();
     EndRocks();
     EndFlight();
-    if (_shockwaveTmp) _shockwaveTmp->Destroy();
+    if (_shockwaveTmp) _shockwaveTmp->End();
 }
 
 // ---- Walking and turning ----
@@ -132,6 +133,5 @@ void ApeBoss::DestroyRockets() {
 
 void ApeBoss::OnDestroy() {
     Sound::Stop("GeneralVizu_LaserShoot");
-    if (_shockwaveTmp) _shockwaveTmp->Destroy();
     NonMatrixMovingEnemies::OnDestroy();
 }

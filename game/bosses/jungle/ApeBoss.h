@@ -117,7 +117,7 @@ private:
     Ref<SceneObject> LaserSpawnPosition;   // what hurts, along its forward axis
     float laserDistanceFactor = 1;         // how long the beam is at scale 1
 
-    Template<> IndicatorForShockwave;
+    Template<class DangerSign> IndicatorForShockwave;
     Ref<SceneObject> Shockvawe;  // a ring
     float TimeToJumpForShockwave = 0.8f, Height = 4, Gravity = -20;
     float MaxShockwaveScale = 2.4f, SpeedUpScaleFactor = 0.12f;  // a frame
@@ -142,7 +142,7 @@ private:
 
     ApexFlight flight;
     Vector3 _positionToJump;
-    Ref<SceneObject> _shockwaveTmp;  // marks it
+    Ref<DangerSign> _shockwaveTmp;  // marks it
     float untilJump = 0;
     bool _inAir = false, _isShockwaveOn = false;
     float _shockwaveScale = 0;

@@ -8,6 +8,7 @@
 #include "game/bosses/jungle/ApeBoss.h"
 #include "game/bosses/jungle/ApeBossShots.h"
 #include "game/enemies/core/Arena.h"
+#include "game/enemies/core/DangerSign.h"
 #include "game/enemies/core/EnemyParameters.h"
 #include "game/enemies/core/Shooting.h"
 #include "game/enemies/core/Steering.h"
@@ -80,7 +81,6 @@ void ApeBoss::RPCForRocketAttack(int targetsView) {
 // ---- The beam ----
 
 void ApeBoss::StartLaserCharger() {
-    WarnBot(*LaserSpawnPosition, "GeneralVizu_Laser");
     if (IsOwner()) TellOthers("SyncStartLaserCharger", {ViewOf(_target.Get()), _rotationSpeed});
     LaserEffectAnimator->object->SetActive(true);
     LaserEffectAnimator->Play("Charge");
@@ -131,6 +131,7 @@ void ApeBoss::ShowBeam() {
     LaserEffectAnimator->SetTrigger("Fire");
     Sound::Play("GeneralVizu_LaserShoot");
     LaserSpawnPosition->SetActive(true);
+    WarnBot(*LaserSpawnPosition, "GeneralVizu_Laser");
 }
 
 void ApeBoss::HideBeam() {
@@ -174,7 +175,6 @@ void ApeBoss::StartAtttackIndicator() {
     _positionToJump = Arena(1, 1, 1, 3).Clamp(_lastTargetPosition).Flat();
     untilJump = TimeToJumpForShockwave;
     MarkLanding(_positionToJump, untilJump + FlightTime());
-    if (_shockwaveTmp) WarnBot(*_shockwaveTmp, "GeneralVizu_Jump", nullptr, _positionToJump);
     animator->SetTrigger("Crouch");
 }
 
@@ -201,6 +201,7 @@ void ApeBoss::Fly() {
     if (IsStagePaused()) return flight.Hold(*GetBody());
     flight.Resume(*GetBody());
     flight.Steer(*GetBody());
+    if (_shockwaveTmp) _shockwaveTmp->SetTimeLeft(flight.TimeLeft(*GetBody()));
 }
 
 void ApeBoss::EndFlight() {
@@ -213,7 +214,7 @@ void ApeBoss::EndFlight() {
 
 void ApeBoss::Land(Vector3 place) {
     Sound::Play("GeneralVizu_JumpLanding");
-    if (_shockwaveTmp) _shockwaveTmp->Destroy();
+    if (_shockwaveTmp) _shockwaveTmp->End();
     ParticleManager::ShowAt("ApeShockwave", place.Flat() + Vector3{0, 0.1f, 0});
     _isShockwaveOn = true;
 }
@@ -224,12 +225,9 @@ float ApeBoss::FlightTime() const {
 
 // As wide as the ring will grow, and full when he comes down.
 void ApeBoss::MarkLanding(Vector3 place, float seconds) {
-    if (_shockwaveTmp) _shockwaveTmp->Destroy();
-    SceneObject* marker = Create(IndicatorForShockwave, place.Flat() + Vector3{0, 0.3f, 0});
-    _shockwaveTmp = marker;
-    if (!marker) return;
-    marker->SetLocalScale(Vector3::One() * MaxShockwaveScale);
-    if (auto* filling = marker->Get<Animator>()) filling->speed = 1 / seconds;
+    if (_shockwaveTmp) _shockwaveTmp->End();
+    _shockwaveTmp = DangerSign::Lay(IndicatorForShockwave, place, seconds, *object);
+    if (_shockwaveTmp) _shockwaveTmp->SetRadius(MaxShockwaveScale);
 }
 
 void ApeBoss::GrowShockwave() {
@@ -251,7 +249,8 @@ void ApeBoss::SyncShockWaweAttackDOWN(Vector3 place) {
 // ---- Rows of rocks ----
 
 void ApeBoss::StartMountainIndicator() {
-    MountainAttackIndicator->SetActive(true);
+    constexpr float untilRocks = 1.5f;
+    DangerSign::Show(*MountainAttackIndicator, untilRocks);
 }
 
 void ApeBoss::StopMountainIndicator() {
@@ -283,7 +282,6 @@ void ApeBoss::SyncMountainAttackRPC(Vector3 from, Vector3 target) {
 
 // Two rows at a time, each farther away, until three rocks would lie beyond the walls.
 void ApeBoss::MountainAttack() {
-    WarnBot(*MountainSpawnPosition, "GeneralVizu_Mountain");
     _currentTimeWhenToSpawnMountain -= FrameTime();
     if (_currentTimeWhenToSpawnMountain > 0) return;
     Sound::Stop("GeneralVizu_RockAttackRocks");

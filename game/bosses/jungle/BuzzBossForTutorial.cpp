@@ -5,6 +5,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/sound/Sound.h"
 #include "game/bosses/core/DestroyedBosses.h"
+#include "game/enemies/core/DangerSign.h"
 #include "game/enemies/core/Remains.h"
 #include "game/enemies/core/Steering.h"
 #include "game/level/LevelToMatrix.h"
@@ -125,11 +126,12 @@ Routine BuzzBossForTutorial::Fire(Vector3 place, bool isRocket) {
     }
 }
 
-void BuzzBossForTutorial::MarkWay(Vector3 place) const {
-    SceneObject* line = Create(RocketSign, place.Flat(), object->Rotation());
+void BuzzBossForTutorial::MarkWay(Vector3 place) {
+    DangerSign* line = DangerSign::Lay(RocketSign, place, ToTheShot, *object);
     if (!line) return;
-    line->SetLocalScale({0.5f, 1, place.z - _startMatrixPos.z});
-    line->DestroyAfter(1.5f);
+    line->Lasts = 1.3f;
+    line->object->SetRotation(object->Rotation());
+    line->SetStrip(0.5f, place.z - _startMatrixPos.z);
 }
 
 // ---- His end ----

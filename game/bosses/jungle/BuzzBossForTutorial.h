@@ -36,11 +36,11 @@ private:
     bool SweepToOtherSide(float haste);
     void FireOnTheWay();
     Routine Fire(Vector3 place, bool isRocket);
-    void MarkWay(Vector3 place) const;  // of a rocket that will leave there
+    void MarkWay(Vector3 place);  // of a rocket that will leave there
 
     Template<DestroyedBosses> DestroyedVersion;
     Template<Projectile> BuzzBossTutorialBullet, BuzzBossTutorialRocketBullet;
-    Template<> RocketSign;
+    Template<class DangerSign> RocketSign;
     Muzzles SpawnPositions;                 // of a volley
     Ref<SceneObject> SpawnPos;              // of rockets
     float TimeForMoveAttackBullets = 0.7f;  // seconds between two of them

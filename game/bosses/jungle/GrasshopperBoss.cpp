@@ -9,7 +9,7 @@
 #include "engine/sound/Sound.h"
 #include "game/bosses/core/DestroyedBosses.h"
 #include "game/enemies/core/Arena.h"
-#include "game/enemies/core/Markers.h"
+#include "game/enemies/core/DangerSign.h"
 #include "game/enemies/core/Newborn.h"
 #include "game/enemies/core/Remains.h"
 #include "game/enemies/core/Steering.h"
@@ -124,7 +124,7 @@ void SpawnLittleGrssshopper::Throw(Vector3 place, GrasshopperBoss& boss) {
     _destination = place;
     _grasshopperBossSC = &boss;
     flight.Launch(*object->Get<Body>(), place, boss.Height, boss.Gravity);
-    MarkLanding(Marker, place, object);
+    DangerSign::Lay(Marker, place, flight.TimeLeft(*object->Get<Body>()), *object);
 }
 
 void SpawnLittleGrssshopper::OnFrame() {

@@ -62,7 +62,8 @@ private:
 
     float RotateSpeed = 300;  // degrees a second
     Template<Grasshopper> LittleGrasshopper;
-    Template<> DestroyedVersionEgg, Marker;
+    Template<> DestroyedVersionEgg;
+    Template<class DangerSign> Marker;
 
     Ref<HopperParent> _grasshopperBossSC;
     Vector3 _destination;

@@ -8,9 +8,9 @@
 #include "game/combat/InstantDamage.h"
 #include "game/combat/Player.h"
 #include "game/combat/Projectile.h"
+#include "game/enemies/core/DangerSign.h"
 #include "game/enemies/core/EnemyParameters.h"
 #include "game/enemies/core/EnemyTask.h"
-#include "game/enemies/core/Markers.h"
 #include "game/enemies/core/Steering.h"
 #include "game/services/PrefabManager.h"
 
@@ -100,7 +100,7 @@ void AirEnemy::Swoop() {
         _targetRotationWhenAttacking =
             FlatDirection(object->Position(), _targetPositionWhenAttacking);
         Stats()->MovementSpeed += Stats()->AttackSpeed;
-        marker = MarkLanding(Marker, _targetPositionWhenAttacking, object);
+        marker = DangerSign::Lay(Marker, _targetPositionWhenAttacking, HoverDuration, *object);
     }
     Approach(_targetPositionWhenAttacking, _targetRotationWhenAttacking);
     if (HoverDuration > 0) return;
@@ -111,7 +111,7 @@ void AirEnemy::Swoop() {
 void AirEnemy::EndSwoop() {
     Stats()->MovementSpeed = _resetSpeed;
     HoverDuration = _resetAttackingDuration;
-    if (marker) marker->object->Destroy();
+    if (marker) marker->End();
 }
 
 void AirEnemy::Bite() {

@@ -36,14 +36,14 @@ private:
     float SmoothnessRotationToPlayer = 240;  // degrees a second
     // Seconds
     float StartHowering = 0.8f, HowerTime = 2, HoverDuration = 0.9f, DamageTimer = 0.8f;
-    Template<> Marker;  // lies where it swoops to
+    Template<class DangerSign> Marker;  // lies where it swoops to
 
     float _startHoweringReset = 0, _resetHowerTime = 0, _resetAttackingDuration = 0,
           _damageTimerReset = 0, _resetSpeed = 0;
     int _damage = 0;
     bool _attack = false;  // a swoop begins
     Vector3 _targetPositionWhenAttacking, _targetRotationWhenAttacking;
-    Ref<class LandingMarker> marker;
+    Ref<DangerSign> marker;
 };
 
 // Flies to some place, turns to the hero and fires for a while.

@@ -3,11 +3,11 @@
 #include "engine/Clock.h"
 #include "engine/Content.h"
 #include "engine/SceneObject.h"
-#include "engine/animation/Animator.h"
 #include "engine/physics/Body.h"
 #include "engine/sound/Sound.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
+#include "game/enemies/core/DangerSign.h"
 #include "game/services/ParticleManager.h"
 #include "game/stage/StagePause.h"
 
@@ -73,17 +73,7 @@ void LobbedShot::OnFirstFrame() {
     body = object->Get<class Body>();
     body->isKinematic = false;  // as most shots are
     flight.Launch(object->Position(), _dest, FiringAngle, Gravity);
-    if (!_indicator && flight.Duration() > 0) ShowSign();
-}
-
-void LobbedShot::ShowSign() {
-    _indicator = Create(Sign, _dest.Flat());
-    Animator* filling = _indicator ? _indicator->Get<Animator>() : nullptr;
-    if (filling) filling->speed = 1 / flight.Duration();
-}
-
-void LobbedShot::OnDestroy() {
-    if (_indicator) _indicator->Destroy();
+    DangerSign::Lay(Sign, _dest, flight.Duration(), *object);
 }
 
 void LobbedShot::OnFrame() {

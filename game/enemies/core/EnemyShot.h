@@ -51,28 +51,24 @@ public:
     std::string ExplosionEffectName;
     std::string LandingSound;
     bool FacesWay = true;
-    Ref<SceneObject> BodyToTurn;  // which does that alone; else the whole shot
-    Template<> Sign;              // on the ground; its animator fills it while the shot flies
+    Ref<SceneObject> BodyToTurn;      // which does that alone; else the whole shot
+    Template<class DangerSign> Sign;  // on the ground, while the shot flies
 
     void SetDestination(Vector3 destination) { _dest = destination; }  // before its first frame
     Vector3 GetDestination() const { return _dest; }
-    void SetIndicator(Ref<SceneObject> marker) { _indicator = marker; }  // goes with the shot
 
 protected:
     void OnFirstFrame() override;
     void OnFrame() override;
-    void OnDestroy() override;
     void Fly() override;
     void CheckContent(ContentReport& report) const override;
     // On the ground, or at the end of its time. The base shows the explosion and ends the shot.
     virtual void Land();
 
 private:
-    void ShowSign();
     void LandOnce();
 
     Vector3 _dest;
-    Ref<SceneObject> _indicator;
     AngleFlight flight;
     Ref<class Body> body;
     bool hasLanded = false;

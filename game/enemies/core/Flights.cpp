@@ -24,11 +24,15 @@ void ApexFlight::Launch(Body& body, Vector3 to, float height, float worldGravity
     body.velocity = Velocity(body.object->Position(), to, height, gravity);
 }
 
+float ApexFlight::TimeLeft(const Body& body) const {
+    float up = body.velocity.y, above = body.object->Position().y - destination.y;
+    return (up + std::sqrt(std::max(up * up - 2 * gravity * above, 0.0f))) / -gravity;
+}
+
 void ApexFlight::Steer(Body& body) {
-    Vector3 place = body.object->Position();
-    float up = body.velocity.y, fall = up * up - 2 * gravity * (place.y - destination.y);
-    float left = (up + std::sqrt(std::max(fall, 0.0f))) / -gravity;
-    if (left > FrameTime()) body.velocity = (destination - place).Flat() / left + Vector3{0, up, 0};
+    float left = TimeLeft(body), up = body.velocity.y;
+    if (left <= FrameTime()) return;
+    body.velocity = (destination - body.object->Position()).Flat() / left + Vector3{0, up, 0};
 }
 
 void ApexFlight::Hold(Body& body) {

@@ -17,6 +17,7 @@ public:
     void Hold(Body& body);    // hangs in the air, also when called again
     void Resume(Body& body);  // falls from there onto the same place, without rising again
     void GoOn(Body& body);    // or flies on as before
+    float TimeLeft(const Body& body) const;  // seconds until it is down
     void End();  // gives the world its own gravity back; others in the air renew theirs
 
 private:

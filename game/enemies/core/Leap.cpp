@@ -3,20 +3,20 @@
 #include "engine/Clock.h"
 #include "engine/SceneObject.h"
 #include "engine/physics/Body.h"
+#include "game/enemies/core/DangerSign.h"
 #include "game/enemies/core/EnemyBehavior.h"
-#include "game/enemies/core/Markers.h"
 #include "game/enemies/core/Steering.h"
 #include "game/level/LevelToMatrix.h"
 #include "game/multiplayer/PoseMirror.h"
 
 void Leap::Start(EnemyBehavior& who, Vector3 destination, float height, float gravity,
-                 const Template<>& sign) {
+                 const Template<DangerSign>& landing) {
     leaper = &who;
     flight.Launch(*who.GetBody(), destination.Flat(), height, gravity);
     way = who.GetBody()->velocity.Flat();
     who.object->Get<PoseMirror>()->SetEnabled(false);
-    if (sign) marker = MarkLanding(sign, destination, who.object);
-    if (marker && way != Vector3{}) marker->object->SetRotation(Quaternion::Look(way));
+    sign = DangerSign::Lay(landing, destination, flight.TimeLeft(*who.GetBody()), *who.object);
+    if (sign && way != Vector3{}) sign->object->SetRotation(Quaternion::Look(way));
 }
 
 bool Leap::Fly() {
@@ -28,6 +28,7 @@ bool Leap::Fly() {
     }
     flight.Resume(body);
     flight.Steer(body);
+    if (sign) sign->SetTimeLeft(flight.TimeLeft(body));  // after a pause it falls at once
     TurnTowards(object, way, 400 * FrameTime());
     bool isDown = object.Position().y < LevelToMatrix::Instance->StartPosition->Position().y;
     if (isDown) Land();
@@ -41,5 +42,5 @@ void Leap::Land() {
     leaper->GetBody()->velocity = {};
     leaper->GetBody()->freezesPosition = {false, true, false};
     object.Get<PoseMirror>()->SetEnabled(true);
-    if (marker) marker->object->Destroy();
+    if (sign) sign->End();
 }

@@ -5,13 +5,13 @@
 #include "game/enemies/core/Flights.h"
 
 class EnemyBehavior;
-class LandingMarker;
+class DangerSign;
 
 class Leap {
 public:
-    // The marker, if there is one, lies where it comes down. Gravity is below 0.
+    // The sign, if there is one, lies where it comes down. Gravity is below 0.
     void Start(EnemyBehavior& who, Vector3 destination, float height, float gravity,
-               const Template<>& marker = {});
+               const Template<DangerSign>& landing = {});
     bool Fly();  // in each frame in the air; true when it has just landed
 
 private:
@@ -20,5 +20,5 @@ private:
     Ref<EnemyBehavior> leaper;
     ApexFlight flight;
     Vector3 way;  // from where it jumped off
-    Ref<LandingMarker> marker;
+    Ref<DangerSign> sign;
 };

@@ -2,12 +2,12 @@
 
 #include "engine/Clock.h"
 #include "engine/SceneObject.h"
-#include "engine/animation/Animator.h"
 #include "engine/physics/Collider.h"
 #include "engine/sound/Sound.h"
 #include "game/combat/InstantDamage.h"
 #include "game/combat/PlayerBehavior.h"
 #include "game/combat/PlayerBehind.h"
+#include "game/enemies/core/DangerSign.h"
 #include "game/enemies/core/StrikingEnemy.h"
 #include "game/services/ParticleManager.h"
 #include "game/stage/StagePause.h"
@@ -17,7 +17,7 @@ DESCRIBE(DropingBomb, Component, CanDealDamage)
 
 void LightingSpawners::OnFirstFrame() {
     Col = object->Get<Collider>();
-    Indicator->Get<Animator>()->speed = 1 / (TimeToSpawnNext + timer);
+    DangerSign::Show(*Indicator, TimeToSpawnNext + timer);
 }
 
 void LightingSpawners::OnFrame() {

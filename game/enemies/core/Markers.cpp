@@ -2,38 +2,12 @@
 
 #include "engine/SceneObject.h"
 #include "engine/animation/Animator.h"
-#include "engine/picture/Drawn.h"
 #include "game/enemies/core/Arena.h"
 #include "game/stage/StagePause.h"
 
-DESCRIBE(LandingMarker, Component, EndsAt)
 DESCRIBE(EndsAtWall, Component)
 DESCRIBE(WaitsInPauses, Component)
 DESCRIBE(RedCircle, Component)
-
-LandingMarker* MarkLanding(const Template<>& marker, Vector3 place, SceneObject* coming) {
-    SceneObject* made = Create(marker, place.Flat() + Vector3{0, 0.1f, 0});
-    LandingMarker* mark = made ? made->Get<LandingMarker>() : nullptr;
-    if (mark) mark->Follow(coming);
-    return mark;
-}
-
-void LandingMarker::Follow(SceneObject* what) {
-    coming = what;
-    start = WayLeft();
-}
-
-float LandingMarker::WayLeft() const {
-    return (coming->Position() - object->Position()).Flat().Length();
-}
-
-void LandingMarker::OnFrame() {
-    if (!coming) return object->Destroy();
-    float part = start > 0 ? WayLeft() / start : 0;
-    if (EndsAt > 0 && part <= EndsAt) return object->Destroy();
-    for (Drawn* shown : object->GetAllInChildren<Drawn>())
-        shown->material.color.a = Clamp01(1 - part);
-}
 
 void EndsAtWall::OnFrame() {
     constexpr float nothing = 0.01f;

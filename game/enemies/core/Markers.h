@@ -1,26 +1,8 @@
-// Signs on the ground that warn the player.
+// What signs and markers on the ground do besides.
 #pragma once
 
 #include "engine/Component.h"
 #include "engine/Object.h"
-#include "engine/Template.h"
-
-// Shows where something comes down: fades in as it comes closer and is gone when it is.
-class LandingMarker : public Component {
-public:
-    float EndsAt = 0;  // part of the way left at which it goes; thrown things end it themselves
-
-    void Follow(SceneObject* coming);
-
-protected:
-    void OnFrame() override;
-
-private:
-    float WayLeft() const;
-    Ref<SceneObject> coming;
-    float start = 0;
-};
-LandingMarker* MarkLanding(const Template<>& marker, Vector3 place, SceneObject* coming);
 
 // On a line that lies forward: it ends where the arena does, however it turns.
 class EndsAtWall : public Component {

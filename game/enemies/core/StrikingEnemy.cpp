@@ -7,14 +7,13 @@
 #include "game/enemies/core/Arena.h"
 #include "game/enemies/core/LightingSpawners.h"
 #include "game/enemies/core/Steering.h"
-#include "game/enemies/core/WarnBot.h"
 #include "game/multiplayer/FakePlayer.h"
 #include "game/multiplayer/PlayerObservable.h"
 #include "game/services/ParticleManager.h"
 #include "game/services/ResourcesManager.h"
 
-DESCRIBE(StrikingEnemy, NonMatrixMovingEnemies, Spot, SpotThreat, NumberOfLightings,
-         DistanceFromSpots, RotatingBody)
+DESCRIBE(StrikingEnemy, NonMatrixMovingEnemies, Spot, NumberOfLightings, DistanceFromSpots,
+         RotatingBody)
 
 void StrikingEnemy::OnFirstFrame() {
     NonMatrixMovingEnemies::OnFirstFrame();
@@ -83,7 +82,6 @@ void StrikingEnemy::PlaceStrike(Vector3 place) {
     strike->SetOwner(this);
     strike->SetStormEnemySC(this);
     strikes.push_back(strike);
-    WarnBot(*strike->object, SpotThreat, nullptr, place);
 }
 
 void StrikingEnemy::WatchPlayers() {

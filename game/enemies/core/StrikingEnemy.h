@@ -9,7 +9,6 @@ class LightingSpawners;
 class StrikingEnemy : public NonMatrixMovingEnemies {
 public:
     Template<LightingSpawners> Spot;  // a strike
-    std::string SpotThreat;           // the bot partner's name for it
     int NumberOfLightings = 5;        // strikes in a row
     float DistanceFromSpots = 0.5f;   // at least, but for the first
     Ref<SceneObject> RotatingBody;    // looks after somebody

@@ -5,6 +5,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/sound/Sound.h"
 #include "game/enemies/core/Arena.h"
+#include "game/enemies/core/DangerSign.h"
 #include "game/enemies/core/Shooting.h"
 #include "game/enemies/core/Walls.h"
 #include "game/level/traps/GroundCracks.h"
@@ -59,14 +60,15 @@ float CactusEnemy::DistanceToWall() const {
 // Grows on when a push has made the way longer.
 void CactusEnemy::DrawLine() {
     float wall = DistanceToWall();
+    if (_lineZ == 0)
+        DangerSign::Show(*Line->object, wall / LineZSpeedUp * FrameTime() + TimeForLineToStay);
     _lineZ = std::min(_lineZ + LineZSpeedUp, wall);
-    Line->SetActive(true);
-    Line->SetLocalScale({Line->LocalScale().x, 1, _lineZ});
+    Line->SetStrip(Line->object->LocalScale().x, _lineZ);
     if (_lineZ < wall) return;
     timeToStay -= FrameTime();
     if (timeToStay > 0) return;
     EndOfLine = true;
-    Line->SetActive(false);
+    Line->End();
     if (IsOwner()) animator->SetBool("Start", false);
 }
 
@@ -89,6 +91,6 @@ void CactusEnemy::AttackAnimation() {
 
 void CactusEnemy::DoOnDeath() {
     _isDrawing = false;
-    Line->SetActive(false);
+    Line->End();
     MatrixMovingEnemies::DoOnDeath();
 }

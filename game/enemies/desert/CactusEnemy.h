@@ -5,12 +5,13 @@
 #include "game/enemies/core/MatrixMovingEnemies.h"
 
 class CrackControl;
+class DangerSign;
 class Projectile;
 
 class CactusEnemy : public MatrixMovingEnemies {
 public:
     Ref<SceneObject> SpawnPositionForLine;  // looks along it
-    Ref<SceneObject> Line;                  // its length is its scale
+    Ref<DangerSign> Line;
     Ref<SceneObject> BulletSpawnPosition;
     Template<Projectile> CactusBullet;
     Template<CrackControl> _CrackPrefab;

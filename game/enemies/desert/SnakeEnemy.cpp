@@ -5,6 +5,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/picture/ParticleEffect.h"
 #include "engine/sound/Sound.h"
+#include "game/enemies/core/DangerSign.h"
 #include "game/enemies/core/EnemyParameters.h"
 #include "game/enemies/core/Steering.h"
 #include "game/enemies/core/WarnBot.h"
@@ -15,7 +16,7 @@ DESCRIBE(SnakeEnemy, ChasingEnemy, _PuffEffect, _Trail, AttackAnim, SyncPoskokMo
 void SnakeEnemy::OnFrame() {
     ChasingEnemy::OnFrame();
     if (!IsAlive()) return;
-    if (_Trail->IsActive()) ShowWay();
+    if (_Trail->object->IsActive()) _Trail->LeadTo(_lastTargetPosition);
 }
 
 void SnakeEnemy::SetTarget(SceneObject* target) {
@@ -34,19 +35,13 @@ void SnakeEnemy::SyncPoskokAttack() {
     if (!IsOwner()) SetTarget(FindClosestPlayer());
     animator->SetTrigger("Attack");
     Sound::PlayOn("Snakerider_Rattle", object);
-    _Trail->SetActive(true);
-    ShowWay();
-}
-
-void SnakeEnemy::ShowWay() {
-    Vector3 way = (_lastTargetPosition - object->Position()).Flat();
-    if (way != Vector3{}) _Trail->SetRotation(Quaternion::Look(way));
-    _Trail->SetLocalScale({_Trail->LocalScale().x, 1, way.Length()});
+    _Trail->object->SetActive(true);
+    _Trail->LeadTo(_lastTargetPosition);
 }
 
 void SnakeEnemy::AttackAnim() {
     StartAttackAnim = true;
-    _Trail->SetActive(false);
+    _Trail->End();
     _PuffEffect->Play();
     Sound::PlayOn("Snakerider_Attack", object);
 }
@@ -57,7 +52,7 @@ void SnakeEnemy::Attack() {
 }
 
 void SnakeEnemy::DoOnDeath() {
-    _Trail->SetActive(false);
+    _Trail->End();
     ChasingEnemy::DoOnDeath();
 }
 

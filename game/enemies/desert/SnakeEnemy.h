@@ -4,12 +4,13 @@
 
 #include "game/enemies/core/ChasingEnemy.h"
 
+class DangerSign;
 class ParticleEffect;
 
 class SnakeEnemy : public ChasingEnemy {
 public:
     Ref<ParticleEffect> _PuffEffect;  // where it leaps off
-    Ref<SceneObject> _Trail;          // its way, shown on the ground while it gathers
+    Ref<DangerSign> _Trail;           // its way, shown on the ground while it gathers
     bool StartAttackAnim = false;     // it leaps
 
     void SetTarget(SceneObject* target) override;
@@ -28,7 +29,5 @@ protected:
     const char* MoveCall() const override { return "SyncPoskokMove"; }
 
 private:
-    void ShowWay();
-
     Vector3 _lastTargetPosition;
 };

@@ -4,9 +4,9 @@
 #include "engine/animation/Animator.h"
 #include "engine/sound/Sound.h"
 #include "game/enemies/core/Breath.h"
-#include "game/enemies/core/WarnBot.h"
+#include "game/enemies/core/DangerSign.h"
 
-DESCRIBE(FireEnemy, MatrixMovingEnemies, _FireBreath, FireAttackAnim, SyncPepperMove,
+DESCRIBE(FireEnemy, MatrixMovingEnemies, _FireBreath, Strip, FireAttackAnim, SyncPepperMove,
          SyncPepperCharge, SyncPepperAttack, SyncStopPepperAttack)
 
 void FireEnemy::SetTarget(SceneObject* target) {
@@ -21,7 +21,7 @@ void FireEnemy::SyncPepperCharge() {
 void FireEnemy::StartAttack() {
     MatrixMovingEnemies::StartAttack();
     Share("SyncPepperAttack");
-    WarnBot(*_FireBreath->object, "Pepper", _target.Get());
+    Strip->Target = _target;
 }
 
 void FireEnemy::SyncPepperAttack() {

@@ -4,10 +4,12 @@
 #include "game/enemies/core/MatrixMovingEnemies.h"
 
 class Breath;
+class DangerSign;
 
 class FireEnemy : public MatrixMovingEnemies {
 public:
     Ref<Breath> _FireBreath;
+    Ref<DangerSign> Strip;  // which will burn; its clip shows it
 
     void SetTarget(SceneObject* target);
     void FireAttackAnim();  // the clip's moment of breath

@@ -22,7 +22,7 @@ public:
     Template<Projectile> GrasshopperBullet;
     std::string JumpSound = "Grasshopper_Jump", LandingSound = "Hopper_Landing",
                 ShotSound = "Hopper_Shoot", ShotKey = "Hopper_Bullet";
-    Template<> Marker;  // on the place where it comes down
+    Template<class DangerSign> Marker;  // on the place where it comes down
     bool InAir = false;
     bool FinishedAnimation = false;  // of the crouch
 

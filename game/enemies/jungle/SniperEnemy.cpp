@@ -5,6 +5,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/picture/Line.h"
 #include "engine/ways/Agent.h"
+#include "game/enemies/core/DangerSign.h"
 #include "game/enemies/core/Shooting.h"
 #include "game/enemies/core/Steering.h"
 #include "game/enemies/core/Walls.h"
@@ -39,8 +40,9 @@ void SniperEnemy::DrawLine() {
     // From its middle, as the muzzle may reach into a wall.
     Vector3 from = object->Position().Flat() + Vector3{0, muzzle.y, 0};
     auto wall = Physics::Raycast(from, way, farAway, stopping);
-    Indicator->GetInChildren<Line>(true)->points = {muzzle,
-                                                    wall ? wall->point : from + way * farAway};
+    Vector3 end = wall ? wall->point : from + way * farAway;
+    Indicator->LeadTo(end);
+    Indicator->object->GetInChildren<Line>(true)->points = {muzzle, end};
 }
 
 void SniperEnemy::StartAiming() {
@@ -55,7 +57,7 @@ void SniperEnemy::SetIsAming(bool isAiming) {
     _isAiming = isAiming;
     HoldsAim = false;
     animator->SetBool("Flare", isAiming);
-    Indicator->SetActive(isAiming);
+    Indicator->object->SetActive(isAiming);
     aimingSound.Stop();
     if (!isAiming) return;
     DrawLine();

@@ -4,14 +4,15 @@
 #include "engine/sound/Sound.h"
 #include "game/enemies/core/MatrixMovingEnemies.h"
 
+class DangerSign;
 class Projectile;
 
 class SniperEnemy : public MatrixMovingEnemies {
 public:
     Ref<SceneObject> BulletSpawnPosition;
     Template<Projectile> SniperBullet;
-    Ref<SceneObject> Indicator;  // the line; shown while it aims
-    bool HoldsAim = false;       // for a moment before the shot, so that one can leave the line
+    Ref<DangerSign> Indicator;  // the line; shown while it aims
+    bool HoldsAim = false;      // for a moment before the shot, so that one can leave the line
 
     void SetTarget(SceneObject* target) { _target = target; }
     virtual void StartAiming();

@@ -4,12 +4,15 @@
 #include "engine/physics/Collider.h"
 #include "game/combat/InstantDamage.h"
 #include "game/combat/PlayerBehavior.h"
+#include "game/enemies/core/DangerSign.h"
 #include "game/enemies/core/Walls.h"
 #include "game/services/ParticleManager.h"
 #include "game/stage/StagePause.h"
 
 DESCRIBE(ArrowsObstacle, Launcher, _arrowPrefab, sign, _arrowSpeed, _arrowFiringTime, _startingTime)
 DESCRIBE(Arrow, PatientShot)
+
+static constexpr float warningTime = 0.6f;
 
 void ArrowsObstacle::OnFirstFrame() {
     Launcher::OnFirstFrame();
@@ -20,27 +23,24 @@ void ArrowsObstacle::OnFrame() {
     if (IsStagePaused()) return;
     if (_startingTime > 0 && (_startingTime -= FrameTime()) > 0) return;
     left -= FrameTime();
-    constexpr float warningTime = 0.6f;
-    if (left <= warningTime && signs.empty()) Warn();
+    if (left <= warningTime && !std::exchange(hasWarned, true)) Warn();
     if (left > 0) return;
     left = _arrowFiringTime;
+    hasWarned = false;
     Shoot();
 }
 
 void ArrowsObstacle::Warn() {
     for (const Ref<SceneObject>& mouth : Mouths()) {
-        SceneObject* line = Create(sign, mouth->Position().Flat(), mouth->Rotation(), object);
+        DangerSign* line = DangerSign::Lay(sign, mouth->Position(), warningTime, *object);
         if (!line) return;
         auto wall = WallAhead(*mouth, FarAway, AllWalls);
-        line->SetLocalScale({0.55f, 1, wall ? wall->distance : 20});
-        signs.push_back(line);
+        line->object->SetRotation(mouth->Rotation());
+        line->SetStrip(0.55f, wall ? wall->distance : 20);
     }
 }
 
 void ArrowsObstacle::Shoot() {
-    for (const Ref<SceneObject>& line : signs)
-        if (line) line->Destroy();
-    signs.clear();
     for (Projectile* made : ShootFrom(Mouths(), _arrowPrefab, nullptr)) {
         auto* arrow = static_cast<class Arrow*>(made);
         arrow->Speed = _arrowSpeed;

@@ -14,12 +14,12 @@ private:
     void Shoot();
 
     Template<class Arrow> _arrowPrefab;
-    Template<> sign;                // lies in the way of an arrow before it comes
-    float _arrowSpeed = 6;          // units a second
-    float _arrowFiringTime = 2.2f;  // seconds from one volley to the next
-    float _startingTime = 0;        // before the first one is counted down to
+    Template<class DangerSign> sign;  // lies in the way of an arrow before it comes
+    float _arrowSpeed = 6;            // units a second
+    float _arrowFiringTime = 2.2f;    // seconds from one volley to the next
+    float _startingTime = 0;          // before the first one is counted down to
     float left = 0;
-    std::vector<Ref<SceneObject>> signs;
+    bool hasWarned = false;
 };
 
 class Arrow : public PatientShot {

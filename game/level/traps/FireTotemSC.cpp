@@ -11,6 +11,7 @@
 #include "game/combat/Player.h"
 #include "game/combat/PlayerBehind.h"
 #include "game/combat/PlayerParameters.h"
+#include "game/enemies/core/DangerSign.h"
 #include "game/enemies/core/EnemyBehavior.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/services/ParticleManager.h"
@@ -62,8 +63,12 @@ void FireTotemSC::SetFire() {
 }
 
 void FireTotemSC::SetSmallFire() {
-    for (const Side& side : Sides())
-        if (side.burns) StartParticle(side.little);
+    for (const Side& side : Sides()) {
+        if (!side.burns) continue;
+        StartParticle(side.little);
+        if (side.little.ColiderObject)
+            DangerSign::Show(*side.little.ColiderObject, TimeForLittleFire);
+    }
 }
 
 void FireTotemSC::StopBigFire() {

@@ -3,7 +3,6 @@
 #include "engine/Clock.h"
 #include "engine/Content.h"
 #include "engine/SceneObject.h"
-#include "engine/animation/Animator.h"
 #include "engine/physics/Collider.h"
 #include "engine/sound/Sound.h"
 #include "game/backend/GamesparksData.h"
@@ -11,6 +10,7 @@
 #include "game/combat/InstantDamage.h"
 #include "game/combat/PlayerBehind.h"
 #include "game/combat/PlayerParameters.h"
+#include "game/enemies/core/DangerSign.h"
 #include "game/enemies/core/WarnBot.h"
 #include "game/multiplayer/FakeCoopPlayer.h"
 #include "game/multiplayer/PlayerObservable.h"
@@ -56,9 +56,7 @@ void FusedMine::OnTriggerEnter(Collider* other) {
 void FusedMine::Arm() {
     Sound::Play("Mine_Activation");
     BlinkSphere->SetActive(true);
-    if (std::exchange(isArmed, true) || !sign) return;
-    sign->SetActive(true);
-    if (auto* filling = sign->Get<Animator>()) filling->speed = 1 / std::max(TimeToExplode, 0.01f);
+    if (!std::exchange(isArmed, true) && sign) DangerSign::Show(*sign, TimeToExplode);
 }
 
 void FusedMine::OnFrame() {

@@ -20,7 +20,7 @@ class FusedMine : public Trap {
 public:
     float TimeToExplode = 1;       // seconds
     Ref<SceneObject> BlinkSphere;  // hidden until then
-    Ref<SceneObject> sign;         // on the ground, as long; its animator fills it in a second
+    Ref<SceneObject> sign;         // on the ground, as long
     float MinScale = 1, MaxScale = 1.6f;
     float BlinkingFactor = 0.02f;          // change of the scale, a frame
     float SpeedUpBlinkingFactor = 0.015f;  // more with each turn

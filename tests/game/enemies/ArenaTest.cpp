@@ -3,11 +3,9 @@
 #include "engine/Layers.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
-#include "engine/picture/Drawn.h"
 #include "game/combat/Parameters.h"
 #include "game/enemies/core/Arena.h"
 #include "game/enemies/core/EnemyHealthUI.h"
-#include "game/enemies/core/Markers.h"
 #include "game/enemies/core/MatrixMovingEnemies.h"
 #include "game/enemies/core/Newborn.h"
 #include "game/enemies/core/Remains.h"
@@ -79,25 +77,6 @@ TEST_CASE("Who has left the arena loses its health, and who stands at its edge d
     CHECK_FALSE(DrainOutside(*flyer));
     CHECK(DrainOutside(*flyer));
     CHECK_FALSE(DrainOutside(*flyer));
-}
-
-TEST_CASE("A marker grows clear as its thing comes down, and goes with it") {
-    Room room;
-    SceneObject* stone = Scenes::NewObject("stone");
-    stone->SetPosition({2, 5, 3});
-    SceneObject* sign = Scenes::NewObject("sign");
-    sign->SetPosition({8, 0, 3});
-    Ref<LandingMarker> marker = sign->Add<LandingMarker>();
-    auto* shapes = static_cast<Drawn*>(sign->Add("Shapes"));
-    marker->Follow(stone);
-    for (float x : {2.0f, 5.0f, 8.0f}) {
-        stone->SetPosition({x, 1, 3});
-        AdvanceFrame();
-        CHECK(shapes->material.color.a == doctest::Approx((x - 2) / 6));
-    }
-    stone->Destroy();
-    AdvanceFrame();
-    CHECK_FALSE(marker);
 }
 
 TEST_CASE("What sinks waits its time, hurts nobody on the way down, and is gone below the ground") {

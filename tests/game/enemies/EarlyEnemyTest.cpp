@@ -1,8 +1,8 @@
 #include <doctest/doctest.h>
 
 #include "game/combat/Projectile.h"
+#include "game/enemies/core/DangerSign.h"
 #include "game/enemies/core/EarlyEnemies.h"
-#include "game/enemies/core/Markers.h"
 #include "tests/game/Room.h"
 
 TEST_CASE("Buggies drive at right angles until they are near, and on when the hero goes") {
@@ -45,12 +45,12 @@ TEST_CASE_FIXTURE(Room, "A flyer swoops at where the hero was, and bites whom it
     Vector3 before = Hero().object->Position();
     REQUIRE(RunUntil([&] { return flyer->Stats()->State == CharacterState::Hover; }) < 5);
     AdvanceFrames(2);
-    auto* marker = Scenes::FindFirst<LandingMarker>();
+    auto* marker = Scenes::FindFirst<DangerSign>();
     REQUIRE(marker);
     CHECK(Distance(marker->object->Position(), before) < 0.2f);
     Hero().object->SetPosition({1.5f, 0, 6});
     RunUntil([&] { return flyer->Stats()->State != CharacterState::Hover; });
-    CHECK_FALSE(Scenes::FindFirst<LandingMarker>());
+    CHECK_FALSE(Scenes::FindFirst<DangerSign>());
     CHECK(Distance(flyer->object->Position(), before) < 1);
     CHECK(flyer->Stats()->MovementSpeed == speed);
     CHECK(HeroHealth() == Hero().Stats()->MaxHealth);

@@ -237,7 +237,8 @@ TEST_CASE("Who is about to strike, or under ground, goes on with it when its tre
     };
     auto isAttacking = [](EnemyBehavior& enemy) { return enemy.StartAttacking; };
     check(
-        "Terra", [](auto& enemy) { return static_cast<CactusEnemy&>(enemy).Line->IsActive(); },
+        "Terra",
+        [](auto& enemy) { return static_cast<CactusEnemy&>(enemy).Line->object->IsActive(); },
         [](auto& enemy) { return static_cast<CactusEnemy&>(enemy).AttackFinish; });
     check("Sandy", isAttacking, [](auto&) { return bool(Scenes::FindFirst<TornadoBullet>()); });
     check("Poskok", isAttacking,

@@ -2,6 +2,7 @@
 
 #include "engine/picture/Line.h"
 #include "engine/sound/Sound.h"
+#include "game/enemies/core/DangerSign.h"
 #include "game/enemies/core/SharedShots.h"
 #include "game/enemies/jungle/SniperEnemy.h"
 #include "tests/game/Room.h"
@@ -11,12 +12,12 @@ TEST_CASE("Hunter aims with a line that ends at the wall, and then fires one bul
     SceneObject& hero = *room.Hero().object;
     hero.SetPosition({1.5f, 0, -6});
     SniperEnemy* hunter = room.Put<SniperEnemy>("Hunter");
-    auto isAiming = [&] { return hunter->Indicator->IsActive(); };
+    auto isAiming = [&] { return hunter->Indicator->object->IsActive(); };
     REQUIRE(room.RunUntil(isAiming) < 6);
     CHECK(Sound::IsPlaying("Hunter_shoot"));
     room.Run(0.9f);
     CHECK_FALSE(Scenes::FindFirst<EnemyBullet>());
-    std::vector<Vector3> line = hunter->Indicator->GetInChildren<Line>(true)->points;
+    std::vector<Vector3> line = hunter->Indicator->object->GetInChildren<Line>(true)->points;
     Vector3 aim = (hero.Position() - line[0]).Flat();
     CHECK(Angle((line[1] - line[0]).Flat(), aim) < 2);
     CHECK(Distance(line[0], line[1]) > aim.Length());
@@ -65,7 +66,7 @@ TEST_CASE("A pause in the last moment of a Hunter's aim leaves time to see its l
 TEST_CASE("A Hunter killed while it aims takes its line, its tone and its shot along") {
     Room room;
     SniperEnemy* hunter = room.Put<SniperEnemy>("Hunter");
-    REQUIRE(room.RunUntil([&] { return hunter->Indicator->IsActive(); }) < 6);
+    REQUIRE(room.RunUntil([&] { return hunter->Indicator->object->IsActive(); }) < 6);
     hunter->Stats()->CurrentHP = 0;
     AdvanceFrames(2);
     CHECK_FALSE(Sound::IsPlaying("Hunter_shoot"));

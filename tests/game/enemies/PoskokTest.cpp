@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/sound/Sound.h"
+#include "game/enemies/core/DangerSign.h"
 #include "game/enemies/desert/SnakeEnemy.h"
 #include "tests/game/Room.h"
 
@@ -14,17 +15,17 @@ TEST_CASE("Poskok comes near, shows its way, and leaps at the place where the he
         room.Run(2);  // safe no more
         int health = room.HeroHealth();
         auto* poskok = room.Put<SnakeEnemy>("Poskok", aim + Vector3{0, 0, 7});
-        REQUIRE(room.RunUntil([&] { return poskok->_Trail->IsActive(); }) < 3);
+        REQUIRE(room.RunUntil([&] { return poskok->_Trail->object->IsActive(); }) < 3);
         Vector3 from = poskok->object->Position();
         CHECK(Distance(from, aim) == doctest::Approx(4).epsilon(0.1));
-        CHECK(Distance(from, aim) == doctest::Approx(poskok->_Trail->LocalScale().z));
+        CHECK(Distance(from, aim) == doctest::Approx(poskok->_Trail->object->LocalScale().z));
         if (stepsAside) hero.SetPosition(aim + Vector3{2, 0, 0});
         CHECK(room.RunUntil([&] { return poskok->StartAttackAnim; }) >= 0.4f);
         CHECK(poskok->object->Position() == from);
-        CHECK_FALSE(poskok->_Trail->IsActive());
+        CHECK_FALSE(poskok->_Trail->object->IsActive());
         CHECK(room.RunUntil([&] { return poskok->HasLanded(); }) < 0.6f);
         CHECK((room.HeroHealth() == health) == stepsAside);
-        auto goesOn = [&] { return poskok->StartMoving || poskok->_Trail->IsActive(); };
+        auto goesOn = [&] { return poskok->StartMoving || poskok->_Trail->object->IsActive(); };
         CHECK(room.RunUntil(goesOn) > 0.8f);  // the moment to hit it
         poskok->object->Destroy();
     }
@@ -34,10 +35,10 @@ TEST_CASE("A Poskok killed while it gathers takes its sign along") {
     Room room;
     room.Hero().object->SetPosition({5.5f, 0, -4});
     auto* poskok = room.Put<SnakeEnemy>("Poskok", {5.5f, 0, -1});
-    REQUIRE(room.RunUntil([&] { return poskok->_Trail->IsActive(); }) < 2);
+    REQUIRE(room.RunUntil([&] { return poskok->_Trail->object->IsActive(); }) < 2);
     poskok->Stats()->CurrentHP = 0;
     AdvanceFrames(2);
-    CHECK_FALSE(poskok->_Trail->IsActive());
+    CHECK_FALSE(poskok->_Trail->object->IsActive());
 }
 
 TEST_CASE("Poskok does not leap through a stone, and takes its noise along when it dies") {
@@ -48,7 +49,7 @@ TEST_CASE("Poskok does not leap through a stone, and takes its noise along when 
     auto* poskok = room.Put<SnakeEnemy>("Poskok", {5.5f, 0, -1.5f});
     poskok->Stats()->MovementSpeed = 0;
     room.Run(0.5f);
-    CHECK_FALSE(poskok->_Trail->IsActive());
+    CHECK_FALSE(poskok->_Trail->object->IsActive());
     CHECK(Sound::IsPlaying("Snakerider_Move"));
     poskok->Stats()->CurrentHP = 0;
     AdvanceFrames(2);

@@ -56,7 +56,6 @@ TEST_CASE("What a shell leaves appears once, whether it is its time or the groun
         Ref<ParabolBullet> shell = Throw({2, height, 3}, {8, 0, 5});
         shell->PoisonObject = TemplateNamed("FireGround");
         shell->SetGroundFire({3, 6, 90});
-        shell->SetIndicator(Scenes::NewObject("Marker"));
         room.RunUntil([&] { return !shell; });
         AdvanceFrames(3);
         std::vector<FireGround*> fires = Scenes::FindAll<FireGround>();
@@ -65,7 +64,7 @@ TEST_CASE("What a shell leaves appears once, whether it is its time or the groun
         CHECK(fires[0]->object->Position().y == 0);
         CHECK(Distance(fires[0]->object->Position(), {8, 0, 5}) < 0.3f);
         fires[0]->object->Destroy();
-        CHECK_FALSE(Scenes::Find("Marker"));
+        CHECK_FALSE(Scenes::Find("ShellRing(Clone)"));
     }
 }
 
@@ -75,12 +74,11 @@ TEST_CASE("A shell that hits the hero poisons, and leaves neither ground nor mar
     Vector3 place = room.Hero().object->Position();
     Ref<ParabolBullet> shell = Throw(place + Vector3{0, 0.8f, 3}, place + Vector3{0, 0, -1}, 10);
     shell->PoisonObject = TemplateNamed("FireGround");
-    shell->SetIndicator(Scenes::NewObject("Marker"));
     room.RunUntil([&] { return !shell; });
     AdvanceFrames(2);
     CHECK(room.Hero().Stats()->DamageControl->ContainsDamage<RangedPoisonDamage>());
     CHECK_FALSE(Scenes::FindFirst<FireGround>());
-    CHECK_FALSE(Scenes::Find("Marker"));
+    CHECK_FALSE(Scenes::Find("ShellRing(Clone)"));
 }
 
 TEST_CASE("Shots vanish in pauses, but wait while one who plays alone has pressed the button") {

@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/sound/Sound.h"
+#include "game/enemies/core/DangerSign.h"
 #include "game/enemies/core/SharedShots.h"
 #include "game/enemies/desert/CactusEnemy.h"
 #include "game/level/traps/GroundCracks.h"
@@ -16,18 +17,18 @@ TEST_CASE(
         CAPTURE(strike);
         REQUIRE(room.RunUntil([&] { return terra->StartMoving; }) < 3);
         CHECK(room.RunUntil([] { return Sound::IsPlaying("QuakeWizard_Move"); }) < 0.1f);
-        REQUIRE(room.RunUntil([&] { return terra->Line->IsActive(); }) < 6);
+        REQUIRE(room.RunUntil([&] { return terra->Line->object->IsActive(); }) < 6);
         CHECK_FALSE(Sound::IsPlaying("QuakeWizard_Move"));
         Vector3 way = terra->object->Forward();
         CHECK(Angle(way, (hero.Position() - terra->object->Position()).Flat()) < 1);
         float length = 0;
         auto isResting = [&] {
-            float before = std::exchange(length, terra->Line->LocalScale().z);
+            float before = std::exchange(length, terra->Line->object->LocalScale().z);
             return before == length;
         };
         REQUIRE(room.RunUntil(isResting) < 2);
         CHECK(length > Distance(hero.Position(), terra->object->Position()));
-        CHECK(room.RunUntil([&] { return !terra->Line->IsActive(); }) ==
+        CHECK(room.RunUntil([&] { return !terra->Line->object->IsActive(); }) ==
               doctest::Approx(0.6f).epsilon(0.1));
         CHECK_FALSE(Scenes::FindFirst<EnemyBullet>());
         REQUIRE(room.RunUntil([] { return bool(Scenes::FindFirst<EnemyBullet>()); }) < 0.3f);
@@ -46,18 +47,18 @@ TEST_CASE("Terra's line waits in pauses, ends without a wall too, and goes when 
     Room room;
     auto* terra = room.Put<CactusEnemy>("Terra", {5.5f, 0, 4});
     for (auto* wall : Scenes::FindAllByTag("StaticWalls")) wall->Destroy();
-    REQUIRE(room.RunUntil([&] { return terra->Line->IsActive(); }) < 6);
+    REQUIRE(room.RunUntil([&] { return terra->Line->object->IsActive(); }) < 6);
     room.Pause(true);
     AdvanceFrames(2);
-    float length = terra->Line->LocalScale().z;
+    float length = terra->Line->object->LocalScale().z;
     room.Run(2);
-    CHECK(terra->Line->LocalScale().z == length);
+    CHECK(terra->Line->object->LocalScale().z == length);
     room.Pause(false);
     CHECK(room.RunUntil([&] { return terra->AttackFinish; }) < 4);
-    REQUIRE(room.RunUntil([&] { return terra->Line->IsActive(); }) < 8);
+    REQUIRE(room.RunUntil([&] { return terra->Line->object->IsActive(); }) < 8);
     terra->Stats()->CurrentHP = 0;
     AdvanceFrames(2);
-    CHECK_FALSE(terra->Line->IsActive());
+    CHECK_FALSE(terra->Line->object->IsActive());
     room.Run(2);
     CHECK_FALSE(Scenes::FindFirst<CactusEnemy>());
 }
@@ -65,7 +66,7 @@ TEST_CASE("Terra's line waits in pauses, ends without a wall too, and goes when 
 TEST_CASE("Terra strikes also when a hit has pushed it away from the wall where its line ends") {
     Room room;
     auto* terra = room.Put<CactusEnemy>("Terra", {5.5f, 0, 4});
-    REQUIRE(room.RunUntil([&] { return terra->Line->IsActive(); }) < 6);
+    REQUIRE(room.RunUntil([&] { return terra->Line->object->IsActive(); }) < 6);
     room.Run(0.7f);
     terra->object->SetPosition(terra->object->Position() - terra->object->Forward());
     CHECK(room.RunUntil([&] { return terra->AttackFinish; }) < 1);

@@ -167,9 +167,9 @@ TEST_CASE("Arrows fly on a beat that waits in pauses, pass their own block and e
     CHECK(arrows().empty());
     room.Pause(false);
     CHECK(room.RunUntil([&] { return !arrows().empty(); }) == doctest::Approx(0.3f).epsilon(0.1));
-    CHECK_FALSE(Scenes::Find("DangerLine(Clone)"));
     Ref<Arrow> arrow = arrows()[0];
     room.Run(0.5f);
+    CHECK_FALSE(Scenes::Find("DangerLine(Clone)"));
     room.Pause(true);
     Vector3 place = arrow->object->Position();
     room.Run(1);

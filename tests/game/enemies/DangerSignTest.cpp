@@ -1,0 +1,57 @@
+#include "game/enemies/core/DangerSign.h"
+
+#include <doctest/doctest.h>
+
+#include "tests/game/Room.h"
+
+static DangerSign* Lay(const char* kind, float seconds, SceneObject& cause) {
+    return DangerSign::Lay(TemplateNamed<DangerSign>(kind), {3, 1, 3}, seconds, cause);
+}
+
+TEST_CASE("A sign fills in its time, waits in pauses and for the frozen, and goes") {
+    Room room;
+    EnemyBehavior* enemy = room.Put("Beety", {8, 0, 3}, false);
+    Ref<DangerSign> sign = Lay("DangerRing", 1, *enemy->object);
+    auto filled = [&] { return sign->object->FindChild("Disc")->LocalScale().x; };
+    CHECK(sign->object->Position() == Vector3{3, 0, 3});
+    CHECK(filled() == 0);
+    room.Run(0.5f);
+    CHECK(filled() == doctest::Approx(0.5f).epsilon(0.1));
+    room.Pause(true);
+    room.Run(1);
+    room.Pause(false);
+    enemy->Stats()->State = CharacterState::Stun;
+    room.Run(1);
+    CHECK(sign->TimeLeft() == doctest::Approx(0.5f).epsilon(0.1));
+    enemy->Stats()->State = CharacterState::Move;
+    CHECK(room.RunUntil([&] { return !sign; }) == doctest::Approx(0.5f).epsilon(0.1));
+}
+
+TEST_CASE("A sign goes with what would have hurt, or stays while it does") {
+    Room room;
+    SceneObject* stone = Scenes::NewObject("stone");
+    Ref<DangerSign> sign = Lay("LandingMarker", 1, *stone), lasting = Lay("DangerLine", 1, *stone);
+    lasting->Lasts = 1;
+    room.Run(1.5f);
+    CHECK_FALSE(sign);
+    REQUIRE(lasting);
+    CHECK(lasting->TimeLeft() == 0);
+    stone->Destroy();
+    AdvanceFrames(2);
+    CHECK_FALSE(lasting);
+}
+
+TEST_CASE("A sign tells which places it means, also when it grows and turns") {
+    Room room;
+    DangerSign *ring = Lay("DangerRing", 1, *room.Hero().object),
+               *line = Lay("DangerLine", 1, *room.Hero().object);
+    ring->SetRadius(2);
+    CHECK(ring->Covers({4.9f, 0, 3}));
+    CHECK_FALSE(ring->Covers({5.1f, 0, 3}));
+    line->SetStrip(1, 2);
+    line->LeadTo({7, 0, 3});
+    CHECK(line->Covers({6.9f, 0, 3.4f}));
+    CHECK_FALSE(line->Covers({7.1f, 0, 3}));
+    CHECK_FALSE(line->Covers({6, 0, 3.6f}));
+    CHECK(line->Covers({6, 0, 3.6f}, 0.2f));
+}
