@@ -91,12 +91,13 @@ TEST_CASE("Chests wait in the shop as soon as it is open") {
     Badges badges;
     PlayerData.CrateKeys = {{CrateType::Common, 1}};
     SceneObject* badge = Scenes::Find("Navigation")->FindChild("Row/Shop/News/Badge");
-    Rules::RefreshAllNotifications();
-    CHECK_FALSE(badge->IsActive());
-    ScreenScroll::Instance->Screen(0)->SetActive(true);
-    ScreenScroll::Instance->SetupScreens();
-    AdvanceFrames(5);
-    CHECK(badge->IsActive());
+    for (bool isOpen : {false, true}) {
+        ScreenScroll::Instance->Screen(0)->SetActive(isOpen);
+        ScreenScroll::Instance->SetupScreens();
+        Rules::RefreshAllNotifications();
+        AdvanceFrames(5);
+        CHECK(badge->IsActive() == isOpen);
+    }
 }
 
 TEST_CASE("The best items have nothing to become") {
