@@ -16,7 +16,7 @@ const char* Options::Help() {
            "  --seed N              the same seed gives the same run\n"
            "  --data DIR            keep the player's progress there\n"
            "  --input FILE          play the keys and touches written in FILE\n"
-           "  --answers NO,OK       how the first dialogs answer themselves without a window\n"
+           "  --answers NO,OK       how the first dialogs and videos end without a window\n"
            "  --screenshot FILE     save a picture as PNG ...\n"
            "  --at-frame N,M        ... of these frames, side by side (else of the last one)\n"
            "  --size 1080x2400      the picture's size and shape\n"

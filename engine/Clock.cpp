@@ -4,6 +4,7 @@
 
 static struct {
     float frame = FixedStep, scale = 1;
+    bool isHeld = false;
     double game = 0, unscaled = 0;
     double physicsDue = 0;
     int64_t number = 0;
@@ -31,6 +32,9 @@ float TimeScale() {
 void SetTimeScale(float scale) {
     now.scale = std::max(scale, 0.0f);
 }
+void HoldGameTime(bool isHeld) {
+    now.isHeld = isHeld;
+}
 int PictureRate() {
     return now.pictures;
 }
@@ -38,9 +42,13 @@ void SetPictureRate(int pictures) {
     now.pictures = std::clamp(pictures, 1, 240);
 }
 
+static float ScaledStep() {
+    return now.isHeld ? 0 : FixedStep * now.scale;
+}
+
 void ClockControl::BeginFrame() {
     ++now.number;
-    now.frame = FixedStep * now.scale;
+    now.frame = ScaledStep();
     now.game += now.frame;
     now.unscaled += FixedStep;
     now.physicsDue += now.frame;
@@ -49,7 +57,7 @@ void ClockControl::BeginFrame() {
 bool ClockControl::TakePhysicsStep() {
     bool isDue = now.physicsDue > FixedStep * 0.999;
     if (isDue) now.physicsDue -= FixedStep;
-    now.frame = isDue ? FixedStep : FixedStep * now.scale;
+    now.frame = isDue ? FixedStep : ScaledStep();
     return isDue;
 }
 

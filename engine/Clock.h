@@ -14,6 +14,8 @@ int64_t FrameNumber();
 
 float TimeScale();
 void SetTimeScale(float scale);  // from 0; the next frame uses it
+// Game time stands still, whatever its scale: the device shows something in front of the game.
+void HoldGameTime(bool isHeld);
 
 // How often a picture is drawn a second. The game itself keeps its 60 frames.
 int PictureRate();

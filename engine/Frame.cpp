@@ -70,10 +70,10 @@ bool AtStartOver(void (*reset)()) {
 
 void StartOver() {
     isQuitting = false;
-    Mailbox::Clear();
     Input::Reset();
     Touches::Reset();
     Scenes::Clear();
+    Mailbox::Clear();  // what went may have left a last word
     Physics::Reset();
     Sound::Reset();
     ClockControl::Reset();

@@ -2,10 +2,12 @@
 
 #include "engine/Describe.h"
 #include "engine/SceneObject.h"
+#include "engine/canvas/Button.h"
 #include "engine/canvas/Label.h"
 #include "game/backend/GamesparksData.h"
 #include "game/economy/gifts/TimeReward.h"
 #include "game/menu/TopBarUiNew.h"
+#include "game/platform/AdLimits.h"
 #include "game/platform/RewardedAds.h"
 
 DESCRIBE(EnergyPopup, Component, amount, timeLeft, timer, video)
@@ -15,5 +17,6 @@ void EnergyPopup::OnFrame() {
     const std::string& time = EnergyTimeReward::TimeLeft();
     timer->SetActive(!time.empty());
     timeLeft->SetText(time);
-    video->SetActive(RewardedAds::IsAvailable(AdPlacementIds::ENERGY_REWARD));
+    video->object->SetActive(RewardedAds::IsAvailable(AdPlacementIds::ENERGY_REWARD));
+    video->isInteractable = EnergyAdLimit.GetRemainingAds() > 0;
 }

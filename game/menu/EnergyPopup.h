@@ -3,6 +3,7 @@
 
 #include "engine/Component.h"
 
+class Button;
 class Label;
 
 class EnergyPopup : public Component {
@@ -12,5 +13,5 @@ protected:
 private:
     Ref<Label> amount, timeLeft;
     Ref<SceneObject> timer;
-    Ref<SceneObject> video;  // offered when there is one
+    Ref<Button> video;  // offered when there is one
 };

@@ -107,21 +107,19 @@ void ButtonControl::OnTalentLevelUpClick() {
 
 // ---- videos ----
 
-static void Watch(const char* placement, bool mayWatch) {
-    if (!mayWatch || !RewardedAds::IsAvailable(placement))
-        return PopupManager::Instance->ShowTextNotification(
-            LocalizationController::GetSingleText("Ad_Not_Available"));
+static void Watch(const std::string& placement, AdLimit& limit) {
+    if (limit.GetRemainingAds() < 1) return RewardedAds::TellThatThereIsNone();
     RewardedAds::Show(placement);
 }
 
 void ButtonControl::OnEnergyAdButtonClick() {
-    Watch(AdPlacementIds::ENERGY_REWARD, EnergyAdLimit.GetRemainingAds() > 0);
+    Watch(AdPlacementIds::ENERGY_REWARD, EnergyAdLimit);
 }
 void ButtonControl::OnShowGemAdButtonClick() {
-    Watch(AdPlacementIds::FREEGEMS_REWARD, DiamondMenuAdLimit.GetRemainingAds() > 0);
+    Watch(AdPlacementIds::FREEGEMS_REWARD, DiamondMenuAdLimit);
 }
 void ButtonControl::FreeMaterialsRewarded() {
-    Watch(AdPlacementIds::FREEMATERIALS_REWARD, true);
+    RewardedAds::Show(AdPlacementIds::FREEMATERIALS_REWARD);
 }
 
 void ButtonControl::FreeGemsRewarded() {

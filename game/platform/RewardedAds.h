@@ -1,18 +1,26 @@
-// Videos that the player may watch for a reward. Nobody plays any yet, so that no screen offers
-// one.
+// Videos that the player may watch for a reward. Whoever offers one calls Show; what follows the
+// video is told in FyberRewardListener and FyberRewardManager.
 #pragma once
 
+#include <string>
+
+#include "engine/Component.h"
+
+// By which the ad service knows the places that offer a video.
 struct AdPlacementIds {
-    static constexpr const char* ENERGY_REWARD = "ENERGY_REWARD";
-    static constexpr const char* FREEGEMS_REWARD = "FREEGEMS_REWARD";
-    static constexpr const char* FREEMATERIALS_REWARD = "FREEMATERIALS_REWARD";
-    static constexpr const char* REVIVE_REWARD = "REVIVE_REWARD";
-    static constexpr const char* REROLSKILL_REWARD = "REROLSKILL_REWARD";
-    static constexpr const char* DOUBLE_CHAPTER_REWARD = "DOUBLE_CHAPTER_REWARD";
-    static constexpr const char* TEMPLEROOM_REWARD = "TEMPLEROOM_REWARD";
+    static inline std::string CHEST_REWARD, ENERGY_REWARD, SPINNING_WHEEL, REVIVE_REWARD,
+        MENU_SPINNING_WHEEL, DOUBLE_CHAPTER_REWARD, FREECOINS_REWARD, FREEGEMS_REWARD,
+        FREEMATERIALS_REWARD, TEMPLEROOM_REWARD, REROLSKILL_REWARD;
 };
 
 struct RewardedAds {
-    static bool IsAvailable(const char* /*placement*/) { return false; }
-    static void Show(const char* /*placement*/) {}
+    static bool IsAvailable(const std::string& placement);
+    static bool Show(const std::string& placement);  // or tells that there is none
+    static void TellThatThereIsNone();
+};
+
+// Starts the ad service.
+class FyberInitialization : public Component {
+protected:
+    void OnFirstFrame() override;
 };

@@ -11,9 +11,7 @@
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/platform/RewardedAds.h"
-#include "game/services/GenericPopup.h"
 #include "game/services/InGameEvents.h"
-#include "game/services/LocalizationController.h"
 #include "game/services/ParticleManager.h"
 #include "game/services/ScreenControl.h"
 #include "game/skills/ExperienceLevelController.h"
@@ -84,11 +82,7 @@ void NewLevelUpScreenRegular::TellPartner() {
 
 // Offered once a run, at its first choice.
 void NewLevelUpScreenRegular::OnRerolSkillButtonClick() {
-    if (RewardedAds::IsAvailable(AdPlacementIds::REROLSKILL_REWARD))
-        RewardedAds::Show(AdPlacementIds::REROLSKILL_REWARD);
-    else if (InsufficientTextInGame::Instance)
-        InsufficientTextInGame::Instance->ShowTextNotification(
-            LocalizationController::GetSingleText("Ad_Not_Available"));
+    RewardedAds::Show(AdPlacementIds::REROLSKILL_REWARD);
 }
 void NewLevelUpScreenRegular::WatchAdButtonOFF() {
     _rerolSkillButton->SetActive(false);

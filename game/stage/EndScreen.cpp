@@ -21,8 +21,6 @@
 #include "game/onboarding/TutorialManager.h"
 #include "game/platform/RewardedAds.h"
 #include "game/services/EliasController.h"
-#include "game/services/GenericPopup.h"
-#include "game/services/LocalizationController.h"
 #include "game/services/ScreenControl.h"
 #include "game/skills/ModificatorManager.h"
 #include "game/stage/Chapters.h"
@@ -184,14 +182,7 @@ void EndScreen::OnEventAdButtonStartAnim() {
 }
 
 void EndScreen::OfferDoubleReward() {
-    if (!RewardedAds::IsAvailable(AdPlacementIds::DOUBLE_CHAPTER_REWARD)) {
-        if (InsufficientTextInGame::Instance)
-            InsufficientTextInGame::Instance->ShowTextNotification(
-                LocalizationController::GetSingleText("Ad_Not_Available"));
-        return;
-    }
-    RewardedAds::Show(AdPlacementIds::DOUBLE_CHAPTER_REWARD);
-    WatchAdButtonOFF();
+    if (RewardedAds::Show(AdPlacementIds::DOUBLE_CHAPTER_REWARD)) WatchAdButtonOFF();
 }
 void EndScreen::UpdateLootDisplay() {
     lootDisplay->UpdateCoinAmountUI();

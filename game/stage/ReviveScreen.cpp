@@ -214,9 +214,7 @@ Routine ReviveScreen::TellToWait() {
 }
 
 void ReviveScreen::WatchAd() {
-    if (!RewardedAds::IsAvailable(AdPlacementIds::REVIVE_REWARD)) return Notify("Ad_Not_Available");
-    StopCountdown();
-    RewardedAds::Show(AdPlacementIds::REVIVE_REWARD);
+    if (RewardedAds::Show(AdPlacementIds::REVIVE_REWARD)) StopCountdown();
 }
 
 void ReviveScreen::CancelRevive() {

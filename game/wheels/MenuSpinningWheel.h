@@ -7,4 +7,5 @@ class MenuSpinningWheel : public Component {
 public:
     void SetUpRewardsList() {}  // and opens it
     void SpinTheWhell() {}
+    void PrepareButtonForSpin() {}  // a video is over, or did not come
 };

@@ -7,6 +7,7 @@ class SpinnerWheelRightShower : public Component {
 public:
     // Shows this field as the result. From the partner it may be any number.
     void SetNecessaryVariables(int) {}
+    void SpinTheWhell() {}
 };
 
 class SpinnerWheelScreen : public Component {

@@ -114,14 +114,17 @@ Value LocalDevice::ShowDialog(const Values& texts, std::vector<std::string> answ
         choices.push_back({TextAt(texts, i + 2), answers[i]});
     DeviceDialog* dialog = DeviceDialog::Open(
         {TextAt(texts, 0), TextAt(texts, 1), std::move(choices), receiver, operation});
-    if (!dialog || !options.isAlone) return {};
-    std::string answer = answers[0];
-    if (!options.answers.empty()) {
-        answer = options.answers.front();
-        options.answers.erase(options.answers.begin());
-    }
-    dialog->AnswerByItself(answer, options.answerTime);
+    std::optional<std::string> answer = AnswerOfNobody(answers[0]);
+    if (dialog && answer) dialog->AnswerByItself(*answer, options.answerTime);
     return {};
+}
+
+std::optional<std::string> LocalDevice::AnswerOfNobody(const std::string& usual) {
+    if (!options.isAlone) return {};
+    if (options.answers.empty()) return usual;
+    std::string answer = options.answers.front();
+    options.answers.erase(options.answers.begin());
+    return answer;
 }
 
 void LocalDevice::OpenLink(const std::string& link) {

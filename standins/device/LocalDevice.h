@@ -1,6 +1,7 @@
 // This machine in the place of a phone: it knows the build, shows the dialogs and opens pages.
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "engine/services/DeviceService.h"
@@ -9,10 +10,13 @@ class LocalDevice : public DeviceService {
 public:
     struct Options {
         bool isAlone = false;  // nobody is there: dialogs answer themselves, and no page opens
-        std::vector<std::string>
-            answers;           // for the first dialogs, "NO"; afterwards the main choice
-        float answerTime = 1;  // seconds that such a dialog can be seen
+        // For the first dialogs, "NO"; afterwards the main choice. A video takes "OK" for watched,
+        // "CLOSED" for closed too early and "NO" for none that would come.
+        std::vector<std::string> answers;
+        float answerTime = 1;  // seconds that such a dialog or video can be seen
     };
+    Options options;
+
     LocalDevice() = default;
     explicit LocalDevice(Options options) : options(std::move(options)) {}
 
@@ -22,12 +26,11 @@ public:
                Ref<SceneObject> receiver) override;
     void OpenLink(const std::string& link) override;
     DeviceDescription Describe() const override;
+    std::optional<std::string> AnswerOfNobody(const std::string& usual);  // none: somebody is there
 
 private:
     using Method = Value (*)(LocalDevice&, const Values& arguments, Ref<SceneObject> receiver);
     static Method Find(const std::string& name);
     Value ShowDialog(const Values& texts, std::vector<std::string> answers,
                      Ref<SceneObject> receiver, const char* operation);
-
-    Options options;
 };

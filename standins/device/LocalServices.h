@@ -8,6 +8,7 @@
 #include "engine/services/PushService.h"
 #include "engine/services/RemoteConfigService.h"
 #include "standins/device/LocalDevice.h"
+#include "standins/device/LocalVideos.h"
 
 class LocalAnalytics : public AnalyticsService {
 public:
@@ -43,9 +44,9 @@ private:
 // All of them and the device, in their places while this lives.
 struct LocalServices {
     explicit LocalServices(LocalDevice::Options options = {}) : device(std::move(options)) {
-        Place(&device, &analytics, &attribution, &remoteConfig, &push);
+        Place(&device, &analytics, &attribution, &remoteConfig, &push, &videos);
     }
-    ~LocalServices() { Place(nullptr, nullptr, nullptr, nullptr, nullptr); }
+    ~LocalServices() { Place(nullptr, nullptr, nullptr, nullptr, nullptr, nullptr); }
     LocalServices(const LocalServices&) = delete;
 
     LocalDevice device;
@@ -53,15 +54,17 @@ struct LocalServices {
     LocalAttribution attribution;
     LocalRemoteConfig remoteConfig;
     PushService push;
+    LocalVideos videos{device};
 
 private:
     static void Place(DeviceService* device, AnalyticsService* analytics,
                       AttributionService* attribution, RemoteConfigService* remoteConfig,
-                      PushService* push) {
+                      PushService* push, RewardedVideoService* videos) {
         DeviceService::Instance = device;
         AnalyticsService::Instance = analytics;
         AttributionService::Instance = attribution;
         RemoteConfigService::Instance = remoteConfig;
         PushService::Instance = push;
+        RewardedVideoService::Instance = videos;
     }
 };

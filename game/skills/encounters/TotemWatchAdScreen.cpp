@@ -8,8 +8,6 @@
 #include "game/combat/PlayerParameters.h"
 #include "game/economy/pickups/LevelTotems.h"
 #include "game/platform/RewardedAds.h"
-#include "game/services/GenericPopup.h"
-#include "game/services/LocalizationController.h"
 #include "game/services/ParticleManager.h"
 #include "game/services/ScreenControl.h"
 #include "game/skills/StatBoosts.h"
@@ -56,11 +54,7 @@ bool TotemWatchAdScreen::Close() {
 }
 
 void TotemWatchAdScreen::OnAdWatchButtonClick() {
-    if (RewardedAds::IsAvailable(AdPlacementIds::TEMPLEROOM_REWARD))
-        RewardedAds::Show(AdPlacementIds::TEMPLEROOM_REWARD);
-    else if (InsufficientTextInGame::Instance)
-        InsufficientTextInGame::Instance->ShowTextNotification(
-            LocalizationController::GetSingleText("Ad_Not_Available"));
+    RewardedAds::Show(AdPlacementIds::TEMPLEROOM_REWARD);
 }
 
 void TotemWatchAdScreen::PlayAnimAfterReward() const {

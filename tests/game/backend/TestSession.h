@@ -124,8 +124,8 @@ public:
     int64_t now = 20000 * Day + 12 * Hour;  // a noon in UTC
     std::unique_ptr<WatchedBackend> backend;
     const std::string folder = Text(TestFolder(), "/session", getpid());
+    LocalServices services{{.isAlone = true, .answers = {}, .answerTime = 0}};
 
 private:
-    LocalServices services{{.isAlone = true, .answers = {}, .answerTime = 0}};
     const std::string oldFolder = DataFolder();
 };

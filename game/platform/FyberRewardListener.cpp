@@ -1,0 +1,120 @@
+#include "game/platform/FyberRewardListener.h"
+
+#include "engine/Describe.h"
+#include "engine/Scenes.h"
+#include "engine/StartOver.h"
+#include "game/combat/Player.h"
+#include "game/platform/AnalyticsManager.h"
+#include "game/platform/FyberRewardManager.h"
+#include "game/platform/RewardedAds.h"
+#include "game/services/InGameEvents.h"
+#include "game/services/MusicSettingsController.h"
+#include "game/skills/encounters/TotemWatchAdScreen.h"
+#include "game/stage/GameControl.h"
+#include "game/stage/ReviveScreen.h"
+#include "game/wheels/MenuSpinningWheel.h"
+
+using Ids = AdPlacementIds;
+
+FyberRewardListener FyberRewardListener::Instance;
+static const bool startsOver = AtStartOver([] { FyberRewardListener::Instance = {}; });
+
+void FyberRewardListener::Watch(const std::string& placement) {
+    if (!std::exchange(isWatching, true)) RewardedVideoService::Instance->Show(placement);
+}
+
+void FyberRewardListener::OnShow(const std::string&, const ImpressionData& impression) {
+    _impressionData = impression;
+    SilenceGame();
+}
+
+void FyberRewardListener::OnCompletion(const std::string& placement, bool userRewarded) {
+    isWatching = false;
+    if (userRewarded) {
+        if (placement == Ids::TEMPLEROOM_REWARD && TotemWatchAdScreen::Instance && Player::Instance)
+            TotemWatchAdScreen::Instance->PlayAnimAfterReward();
+        InGameEvents::AdWatched(placement);
+        FyberRewardManager::Instance().GiveAdReward(placement);
+        LogAdWatchedToAnalytics(placement, true);
+    } else {
+        LogAdWatchedToAnalytics(placement, false);
+        OfferAgain(placement);
+    }
+    RestoreVolumes();
+}
+
+void FyberRewardListener::OnShowFailure(const std::string& placement) {
+    isWatching = false;
+    OfferAgain(placement);
+    RestoreVolumes();
+}
+
+void FyberRewardListener::OfferAgain(const std::string& placement) {
+    RewardedAds::TellThatThereIsNone();
+    if (auto* wheel = Scenes::FindFirst<MenuSpinningWheel>()) wheel->PrepareButtonForSpin();
+    bool isDown = Player::Instance && Player::Instance->PlayerDied;
+    if (placement == Ids::REVIVE_REWARD && isDown && ReviveScreen::Instance)
+        ReviveScreen::Instance->StartCountdown = true;
+}
+
+// ---- Sound ----
+
+void FyberRewardListener::SilenceGame() {
+    auto* settings = MusicSettingsController::Instance.Get();
+    if (!settings || silenced) return;
+    silenced = {settings->MusicVolume, settings->SoundVolume};
+    settings->SetMusicVolume(0);
+    settings->SetSoundVolume(0);
+}
+
+// What the player has switched off stays silent, and has its volume when it is switched on again.
+void FyberRewardListener::RestoreVolumes() {
+    auto* settings = MusicSettingsController::Instance.Get();
+    if (!settings || !silenced) return;
+    settings->MusicVolume = silenced->music;
+    settings->SoundVolume = silenced->sound;
+    settings->SwichMusic(settings->musicActive);
+    settings->SwichSound(settings->soundActive);
+    silenced.reset();
+}
+
+// ---- What the maker hears ----
+
+struct AdName {
+    std::string name, resource, amount;
+};
+
+static AdName NameOfAd(const std::string& placement) {
+    static const std::map<std::string, AdName> names{
+        {Ids::REVIVE_REWARD, {"revive", "", "1"}},
+        {Ids::ENERGY_REWARD, {"free_energy", "", "not_defined"}},
+        {Ids::CHEST_REWARD, {"free_chest", "chest", "1"}},
+        {Ids::MENU_SPINNING_WHEEL, {"lucky_spin", "", "1"}},
+        {Ids::DOUBLE_CHAPTER_REWARD, {"double_gold", "gold", "not_defined"}},
+        {Ids::FREECOINS_REWARD, {"free_coins", "", "100"}},
+        {Ids::FREEGEMS_REWARD, {"free_gems", "", "3"}},
+        {Ids::FREEMATERIALS_REWARD, {"free_materials", "", "not_defined"}},
+        {Ids::TEMPLEROOM_REWARD, {"temple_room", "", "1"}},
+        {Ids::REROLSKILL_REWARD, {"rerol_skill", "", "1"}},
+    };
+    auto known = names.find(placement);
+    AdName ad = known == names.end() ? AdName{placement, "", "not_defined"} : known->second;
+    if (placement == Ids::DOUBLE_CHAPTER_REWARD && GameControl::Instance)
+        ad.amount = Text(2 * GameControl::Instance->CoinsCollected);
+    return ad;
+}
+
+void FyberRewardListener::LogAdWatchedToAnalytics(const std::string& placement,
+                                                  bool isCompleted) const {
+    using SinkSources = std::vector<AnalyticsHelperClasses::SinkSource>;
+    constexpr const char* unknown = "not_determined";
+    ImpressionData paid = _impressionData.value_or(ImpressionData{unknown, unknown, unknown});
+    AdName ad = NameOfAd(placement);
+    SinkSources sink{{"money", paid.PlacementType, paid.NetPayout, paid.Currency}};
+    SinkSources source{{ad.resource, ad.resource, ad.amount, "unit"}};
+    AnalyticsManager::LogEvent("iaa_" + ad.name,
+                               {{"sink", WriteField(sink).Write()},
+                                {"source", WriteField(source).Write()},
+                                {"is_completed", int(isCompleted)}},
+                               true);
+}

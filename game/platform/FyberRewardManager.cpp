@@ -1,0 +1,221 @@
+#include "game/platform/FyberRewardManager.h"
+
+#include "engine/Scenes.h"
+#include "engine/animation/Animator.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/backend/GamesparksCommonRequests.h"
+#include "game/backend/GamesparksShortCodes.h"
+#include "game/backend/Replies.h"
+#include "game/combat/Player.h"
+#include "game/combat/PlayerFlash.h"
+#include "game/economy/rewards/CoinAndDiamondScreen.h"
+#include "game/economy/shop/ShopScreenController.h"
+#include "game/equipment/ItemManager.h"
+#include "game/menu/WorldScreenController.h"
+#include "game/platform/AdLimits.h"
+#include "game/platform/AnalyticsManager.h"
+#include "game/platform/RemainingAdsTexts.h"
+#include "game/platform/RewardedAds.h"
+#include "game/services/LocalizationController.h"
+#include "game/services/PersistentCoroutineStarter.h"
+#include "game/services/PopupManager.h"
+#include "game/skills/NewLevelUpScreenRegular.h"
+#include "game/skills/SkillControl.h"
+#include "game/skills/encounters/TotemWatchAdScreen.h"
+#include "game/stage/EndScreen.h"
+#include "game/stage/GameControl.h"
+#include "game/stage/GameSettings.h"
+#include "game/stage/RunReport.h"
+#include "game/wheels/MenuSpinningWheel.h"
+#include "game/wheels/SpinnerWheel.h"
+
+using Codes = GamesparksShortCodes;
+using GamesparksData::PlayerData;
+using GamesparksData::UserData;
+using Handler = GamesparksManager::ResponseHandler;
+
+// ---- What several have in common ----
+
+template <class AdsText>
+static void UpdateTexts() {
+    for (AdsText* text : Scenes::FindAll<AdsText>()) text->UpdateText();
+}
+
+static void ShowReward(const SpriteName& icon, const std::string& name, int amount,
+                       const SpriteName& ground = {}) {
+    if (CoinAndDiamondScreen::Instance)
+        CoinAndDiamondScreen::Instance->Open(icon, name, Text("x", amount), ground, false);
+}
+
+static Routine AskLater(std::function<void()> ask) {
+    co_await Until(&GamesparksManager::CanSend);
+    ask();
+}
+
+// Who has seen a whole video gets what it was for, also when the connection went meanwhile.
+static void AskBackend(std::function<void()> ask) {
+    if (GamesparksManager::CanSend()) return ask();
+    PersistentCoroutineStarter::Instance->StartRoutine(AskLater(std::move(ask)));
+}
+
+static void Credit(CurrencyType currency, int amount, const char* reason, Handler credited) {
+    AskBackend(
+        [=] { GamesparksCommonRequests::CreditCurrency(currency, amount, reason, credited); });
+}
+
+// ---- In a run ----
+
+static void ReviveAdReward() {
+    GameControl* stage = GameControl::Instance.Get();
+    if (!stage || !Player::Instance) return;
+    stage->PlayerClickRevive = true;
+    stage->DoRevive();
+    PlayerFlash::Enabled = true;
+    if (GameSettings::IsSinglePlayer())
+        AnalyticsManager::LogEvent("battle_revive", "battle_revive_reason", "iaa");
+    GameSettings::ReviveAdWatched = true;
+}
+
+static void SpinningWheelReward() {
+    EnergyAdLimit.AdWatched();
+    UpdateTexts<RemainingAdsTextEnergy>();
+    SceneObject* wheel = Scenes::Find("AdSpinnerWheel");
+    if (auto* holder = wheel ? wheel->Get<SpinnerWheelRightShower>() : nullptr)
+        holder->SpinTheWhell();
+}
+
+// Paid together with the run's own ones, when the result is closed.
+static void DoubleChapterReward() {
+    if (GameControl::Instance) RunReport::KeepCoins(GameControl::Instance->CoinsCollected);
+    if (!EndScreen::EndScreenInstance) return;
+    EndScreen::EndScreenInstance->UpdateLootDisplay();
+    EndScreen::EndScreenInstance->WatchAdButtonOFF();
+}
+
+static void TempleRoomReward() {
+    TotemWatchAdScreen* totem = TotemWatchAdScreen::Instance.Get();
+    if (!totem || !Player::Instance) return;
+    Player::Instance->SkillControl->AddSkill(totem->ChanseForSkill == 1 ? Skills::MaxHP
+                                                                        : Skills::WeaponPowerMajor);
+    totem->OnClosePopupButtonClick();
+}
+
+static void RerolskillReward() {
+    NewLevelUpScreenRegular* levelUp = NewLevelUpScreenRegular::Instance.Get();
+    if (!levelUp) return;
+    levelUp->InitializeScreen();
+    levelUp->WatchAdButtonOFF();
+}
+
+// ---- In the menu ----
+
+static void EnergyReward() {
+    if (!IsSignedIn()) return;
+    constexpr int amount = 5;
+    Credit(CurrencyType::Energy, amount, "AD_WATCHED", UserData::CreditDebitCurrencyResponse);
+    EnergyAdLimit.AdWatched();
+    UpdateTexts<RemainingAdsTextEnergy>();
+    if (PopupManager::Instance) PopupManager::Instance->HideAllPopups();
+    ShowReward("Energy", LocalizationController::GetSingleText("Shop_Energy"), amount);
+}
+
+static void ChestReward() {
+    Json purchase{{"VG_SHORT_CODE", "VG_COMMON_CRATE_KEY"},
+                  {"VG_CURRENCY_TYPE", 1},
+                  {"PURCHASE_TYPE", "Crate"},
+                  {"CRATE_TYPE", int(CrateType::Common)}};
+    AskBackend([purchase] {
+        GamesparksManager::Instance.LogEventRequest("BUY_VIRTUAL_GOOD", Codes::E_DATA, purchase,
+                                                    UserData::BuyCrateResponse);
+    });
+}
+
+static void MenuSpinningWheelReward() {
+    if (auto* wheel = Scenes::FindFirst<MenuSpinningWheel>()) wheel->SpinTheWhell();
+    MenuSpinningWheelAdLimit.AdWatched();
+    UpdateTexts<RemainingAdsSpinningWheelText>();
+}
+
+static void FreeCoinsReward() {
+    CoinShopAdLimit.AdWatched();
+    UpdateTexts<RemainingAdsCoinShopText>();
+    static constexpr int amount = 300;
+    Credit(CurrencyType::Coins, amount, "Ad watched", [](const BackendReply& reply) {
+        UserData::CreditDebitCurrencyResponse(reply);
+        const auto& packs = GamesparksData::GameSettingsGS.CoinPacks;
+        bool isSold =
+            std::ranges::find(packs, 1, &GamesparksData::CoinPackData::CoinPack) != packs.end();
+        if (!reply.HasErrors && isSold && ShopScreenController::Instance)
+            ShowReward(ShopScreenController::Instance->CoinPackIcon, "Coins", amount);
+    });
+}
+
+static void FreeGemsReward() {
+    DiamondMenuAdLimit.AdWatched();
+    WorldScreenController* home = WorldScreenController::Instance.Get();
+    if (home && home->AdGemsButtonAnimator)
+        home->AdGemsButtonAnimator->SetBool("AdGemsButtonScaleStart",
+                                            DiamondMenuAdLimit.GetRemainingAds() > 0);
+    if (PopupManager::Instance) PopupManager::Instance->HideAllPopups();
+    Credit(CurrencyType::Diamond, 2, "Ad watched", [](const BackendReply& reply) {
+        if (IsError(reply, "CreditDebitCurrencyResponse: ")) return;
+        int before = PlayerData.Diamonds;
+        UserData::CopyCurrencies(ResponseOf(reply));
+        ShowReward("Gem", LocalizationController::GetSingleText("Shop_Gems"),
+                   PlayerData.Diamonds - before);
+    });
+}
+
+static void TakeBlueprints(const BackendReply& reply) {
+    if (IsError(reply, "Menu spinning wheel Generate scrolls: ")) return;
+    auto record = Read<GamesparksData::ScrollItemGS>(ResponseOf(reply));
+    ScrollItem blueprints;
+    blueprints.ID = record.ID;
+    blueprints.count = record.Count;
+    blueprints.itemEquipmentType = record.ItemType;
+    ItemManager::AddScrollToGamesparks(blueprints);
+    auto known = GamesparksData::ItemDataGS.find(record.ID);
+    ShowReward(blueprints.GetIcon(),
+               known == GamesparksData::ItemDataGS.end() ? "" : known->second->_name, record.Count,
+               blueprints.GetBackground());
+}
+
+static void FreeMaterialsReward() {
+    AskBackend([] {
+        GamesparksManager::Instance.LogEventRequest(Codes::S_GENERATE_SCROLL, TakeBlueprints);
+    });
+}
+
+// ---- Who gets what ----
+
+FyberRewardManager& FyberRewardManager::Instance() {
+    static FyberRewardManager manager;
+    return manager;
+}
+
+FyberRewardManager::FyberRewardManager() {
+    using Ids = AdPlacementIds;
+    RegisterCallback(Ids::REVIVE_REWARD, ReviveAdReward);
+    RegisterCallback(Ids::ENERGY_REWARD, EnergyReward);
+    RegisterCallback(Ids::SPINNING_WHEEL, SpinningWheelReward);
+    RegisterCallback(Ids::CHEST_REWARD, ChestReward);
+    RegisterCallback(Ids::MENU_SPINNING_WHEEL, MenuSpinningWheelReward);
+    RegisterCallback(Ids::DOUBLE_CHAPTER_REWARD, DoubleChapterReward);
+    RegisterCallback(Ids::FREECOINS_REWARD, FreeCoinsReward);
+    RegisterCallback(Ids::FREEGEMS_REWARD, FreeGemsReward);
+    RegisterCallback(Ids::FREEMATERIALS_REWARD, FreeMaterialsReward);
+    RegisterCallback(Ids::TEMPLEROOM_REWARD, TempleRoomReward);
+    RegisterCallback(Ids::REROLSKILL_REWARD, RerolskillReward);
+}
+
+void FyberRewardManager::RegisterCallback(const std::string& placement, Reward reward) {
+    if (!_ads.emplace(placement, reward).second)
+        LogError("<color=red>Ad with placement id ", placement, " already exists");
+}
+
+void FyberRewardManager::GiveAdReward(const std::string& placement) const {
+    auto ad = _ads.find(placement);
+    if (ad == _ads.end())
+        return LogError("<color=red>Ad with placement id ", placement, " does not exist");
+    ad->second();
+}

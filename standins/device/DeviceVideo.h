@@ -1,0 +1,39 @@
+// Stands for a video: some seconds that lie over every scene, and the game waits. Closed before
+// they are over, it was not watched.
+#pragma once
+
+#include <functional>
+
+#include "engine/Component.h"
+
+class CanvasMotion;
+class Image;
+class Label;
+
+class DeviceVideo : public Component {
+public:
+    using Ended = std::function<void(bool wasWatched)>;
+    static DeviceVideo* Play(Ended ended);
+
+    void Close();
+    void CloseByItself(bool wasWatched, float seconds);
+
+protected:
+    void OnCreate() override;
+    void OnFrame() override;
+    void OnDestroy() override;
+
+private:
+    int Order() const override { return -2000; }  // its keys are no one else's
+    Routine CloseLater(bool wasWatched, float seconds);
+    void ShowTime();
+
+    Ended ended;
+    float length = 6;  // seconds
+    float watched = 0;
+
+    Ref<Image> bar, ring;
+    Ref<Label> countdown;
+    Ref<SceneObject> check;
+    Ref<CanvasMotion> closeMotion;
+};

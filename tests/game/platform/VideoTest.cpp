@@ -1,0 +1,284 @@
+#include "engine/Clock.h"
+#include "engine/canvas/Label.h"
+#include "engine/sound/Sound.h"
+#include "game/menu/ButtonControl.h"
+#include "game/platform/AdLimits.h"
+#include "game/platform/RewardedAds.h"
+#include "game/services/InGameEvents.h"
+#include "game/services/MusicSettingsController.h"
+#include "game/services/ScreenControl.h"
+#include "game/skills/NewLevelUpScreenRegular.h"
+#include "game/skills/SkillControl.h"
+#include "game/stage/DeathScreen.h"
+#include "game/stage/ReviveScreen.h"
+#include "standins/device/DeviceVideo.h"
+#include "tests/game/SignedInRoom.h"
+#include "tests/game/menu/Menu.h"
+
+using GamesparksData::PlayerData;
+
+namespace {
+constexpr float length = 6;  // seconds of a video
+
+// Somebody sits in front of the device.
+template <class Session>
+struct Viewer : Session {
+    Viewer() { Session::services.device.options.isAlone = false; }
+
+    static void Tap(const char* button) {
+        Input::PostTap(button);
+        AdvanceFrames(3);
+    }
+    static void WatchFor(float seconds) {
+        REQUIRE(Scenes::FindAll<DeviceVideo>().size() == 1);
+        AdvanceFrames(int(seconds * 60));
+        Tap("DeviceVideo(Clone)/Close");
+        CHECK_FALSE(Scenes::FindFirst<DeviceVideo>());
+    }
+    int CountCredits(const std::string& reason) const {
+        return int(std::ranges::count_if(Session::backend->exchanges, [&](const auto& exchange) {
+            return exchange.event == "CREDIT_CURRENCY" &&
+                   exchange.attribute.Write().find(reason) != std::string::npos;
+        }));
+    }
+};
+
+struct Lobby : Viewer<Menu> {
+    static void AskForEnergy() {
+        PopupManager::Instance->ShowPopup("EnergyPopup");
+        AdvanceFrames(20);
+        Tap("EnergyPopup/Buttons/Video");
+    }
+    static void TakeReward() {
+        SceneObject* card = Scenes::Find("RewardScreen")->FindChild("Screen");
+        for (AdvanceFrames(60); card->IsActive(); AdvanceFrames(60))
+            Tap("RewardScreen/Screen/Close");
+    }
+    MusicSettingsController& settings = *MusicSettingsController::Instance;
+};
+
+struct Stage : Viewer<SignedInRoom> {
+    void Fall() {
+        GamesparksData::GameSettingsGS.WatchAdChance = 101;
+        Hero().Stats()->CurrentHP = 0;
+        AdvanceFrames(4 * 60);
+        REQUIRE(ReviveScreen::IsShown());
+    }
+    void CheckGoesOn() const {
+        CHECK_FALSE(SignedInRoom::Stage().IsPaused());
+        CHECK_FALSE(ScreenControl::Instance->IsPlayerAsked());
+        CHECK(ScreenControl::Instance->object->FindChild("GameHUD")->Get<CustomScreen>()->IsOpen());
+        double before = GameTime();
+        AdvanceFrames(60);
+        CHECK(GameTime() == doctest::Approx(before + 1));
+    }
+};
+}  // namespace
+
+TEST_CASE_FIXTURE(Lobby, "Energy comes for a video that was watched to its end, and once") {
+    int energy = PlayerData.Energy;
+    for (float seconds : {length + 1, length - 1, 0.0f}) {
+        AskForEnergy();
+        Scenes::FindFirst<ButtonControl>()->OnEnergyAdButtonClick();  // a second finger
+        WatchFor(seconds);
+        CHECK(PlayerData.Energy == energy + 5);
+        CHECK(EnergyAdLimit.GetRemainingAds() == 4);
+        TakeReward();
+        CHECK(Popup() == "");
+    }
+    while (EnergyAdLimit.GetRemainingAds() > 0) EnergyAdLimit.AdWatched();
+    AskForEnergy();
+    CHECK_FALSE(Scenes::FindFirst<DeviceVideo>());
+    CHECK(CountCredits("AD_WATCHED") == 1);
+}
+
+TEST_CASE_FIXTURE(Lobby, "Two videos a day bring gems, and then their button is dark") {
+    int gems = PlayerData.Diamonds;
+    for (const char* left : {"2/2", "1/2", "0/2"}) {
+        Tap("WorldScreen/Gems");
+        AdvanceFrames(20);
+        SceneObject* button = Scenes::Find("AdGemsPopup")->FindChild("Buttons/Video");
+        CHECK(button->GetInChildren<Label>()->GetText() == left);
+        Tap("AdGemsPopup/Buttons/Video");
+        if (!Scenes::FindFirst<DeviceVideo>()) break;
+        WatchFor(length + 1);
+        TakeReward();
+    }
+    CHECK(PlayerData.Diamonds == gems + 4);
+}
+
+TEST_CASE_FIXTURE(Lobby, "Blueprints for a video are in the inventory, as many as were shown") {
+    Scenes::FindFirst<ButtonControl>()->FreeMaterialsRewarded();
+    AdvanceFrames(2);
+    WatchFor(length + 1);
+    SceneObject* card = Scenes::Find("RewardScreen")->FindChild("Screen");
+    AdvanceFrames(3);
+    REQUIRE(card->IsActive());
+    REQUIRE(PlayerData.Scrolls.size() == 1);
+    CHECK(card->FindChild("Reward/Amount")->Get<Label>()->GetText() ==
+          Text("x", PlayerData.Scrolls[0].Count));
+}
+
+namespace {
+struct ToldAnalytics : LocalAnalytics {
+    ToldAnalytics() { AnalyticsService::Instance = this; }
+    ~ToldAnalytics() override { AnalyticsService::Instance = nullptr; }
+    void Send(const std::string& event, const Json& parameters) override {
+        if (event.starts_with("iaa_")) Note(event, parameters["is_completed"].Int());
+    }
+    // ... and whether the reward is on its way, and the game still silent.
+    void Note(const std::string& what, int number) {
+        bool isSilent = MusicSettingsController::Instance->SoundVolume == 0;
+        told += Text(what, number, EnergyAdLimit.GetRemainingAds(), isSilent ? " silent, " : ", ");
+    }
+    void OnAdWatched(const std::string& placement) {
+        Note("event", placement == AdPlacementIds::ENERGY_REWARD);
+    }
+    std::string told;
+};
+}  // namespace
+
+TEST_CASE_FIXTURE(Lobby, "After a video come its event, its reward, the report and the sound") {
+    ToldAnalytics analytics;
+    InGameEvents::OnAdWatched.Add(&analytics, &ToldAnalytics::OnAdWatched);
+    AskForEnergy();
+    WatchFor(length + 1);
+    TakeReward();
+    AskForEnergy();
+    WatchFor(1);
+    CHECK(analytics.told == "event15 silent, iaa_free_energy14 silent, iaa_free_energy04 silent, ");
+    CHECK(settings.SoundVolume == 1);
+    InGameEvents::OnAdWatched.Remove(&analytics, &ToldAnalytics::OnAdWatched);
+}
+
+TEST_CASE_FIXTURE(Lobby, "A video leaves the player's sound as it was") {
+    settings.SetMusicVolume(0.4f);
+    settings.SetSoundVolume(0.3f);
+    bool isMusicOn = true;
+    SUBCASE("watched") {
+        AskForEnergy();
+        CHECK(Sound::CategoryVolume("Music") == 0);
+        CHECK(Sound::CategoryVolume("Menu") == 0);
+        WatchFor(length + 1);
+    }
+    SUBCASE("watched without music, which is switched on again later") {
+        settings.SwichMusic(isMusicOn = false);
+        AskForEnergy();
+        WatchFor(length + 1);
+    }
+    SUBCASE("one that does not come, after another one and a change") {
+        AskForEnergy();
+        WatchFor(1);
+        settings.SetMusicVolume(0.4f);
+        settings.SetSoundVolume(0.3f);
+        services.device.options = {.isAlone = true, .answers = {"NO"}};
+        AskForEnergy();
+        AdvanceFrames(10);
+    }
+    CHECK(Sound::CategoryVolume("Music") == (isMusicOn ? 0.4f : 0));
+    CHECK(Sound::CategoryVolume("Menu") == 0.3f);
+    settings.SwichMusic(true);
+    CHECK(Sound::CategoryVolume("Music") == 0.4f);
+}
+
+TEST_CASE_FIXTURE(Lobby, "What a video has earned comes as soon as the backend can be reached") {
+    int energy = PlayerData.Energy;
+    AskForEnergy();
+    backend->SetAvailable(false);
+    WatchFor(length + 1);
+    CHECK_FALSE(RewardedAds::IsAvailable(AdPlacementIds::ENERGY_REWARD));
+    AdvanceFrames(60);
+    CHECK(PlayerData.Energy == energy);
+    backend->SetAvailable(true);
+    AdvanceFrames(60);
+    CHECK(PlayerData.Energy == energy + 5);
+}
+
+TEST_CASE_FIXTURE(Lobby, "A new start during a video takes it away, and the game goes on") {
+    AskForEnergy();
+    Scenes::Load("SplashScene", LoadMode::Restart);
+    AdvanceFrames(2);
+    REQUIRE(ReachMenu());
+    AdvanceFrames(60);
+    CHECK(PopupManager::Instance->PopupEnabled == false);
+    AskForEnergy();
+    WatchFor(length + 1);
+    CHECK(CountCredits("AD_WATCHED") == 1);
+}
+
+TEST_CASE_FIXTURE(Stage, "Whoever watches a video gets up, and who closes it has to decide again") {
+    Fall();
+    Tap("ReviveScreen/Panel/Offers/Video");
+    double time = GameTime();
+    SUBCASE("watched") {
+        WatchFor(length + 1);
+        CHECK(GameTime() < time + 0.2);
+        CHECK_FALSE(Hero().PlayerDied);
+        CHECK(Hero().Stats()->CurrentHP == Hero().Stats()->MaxHealth);
+        CHECK(PlayerData.RemainingRevives == 0);
+        CheckGoesOn();
+    }
+    SUBCASE("closed") {
+        WatchFor(length - 1);
+        CHECK(Hero().PlayerDied);
+        AdvanceFrames(4 * 60);
+        CHECK(ReviveScreen::IsShown());
+        AdvanceFrames(2 * 60);
+        CHECK(DeathScreen::Instance->IsInitialized);
+    }
+}
+
+TEST_CASE_FIXTURE(Stage, "The coins of a run are paid twice for one video") {
+    int owned = PlayerData.Coins;
+    SignedInRoom::Stage().CoinsCollected = 70;
+    Fall();
+    Tap("ReviveScreen/Panel/GiveUp");
+    AdvanceFrames(120);
+    Tap("DeathScreen/Video");
+    SUBCASE("watched") {
+        WatchFor(length + 1);
+        owned += 140;
+    }
+    SUBCASE("one that does not come: the result stays on the screen") {
+        WatchFor(1);
+        AdvanceFrames(10 * 60);
+        CHECK(DeathScreen::Instance->IsShown());
+        owned += 70;
+    }
+    Tap("DeathScreen/Tap");
+    AdvanceFrames(120);
+    CHECK(Scenes::ActiveName() == "MenuScene");
+    CHECK(PlayerData.Coins == owned);
+    CHECK(PlayerData.RemainingRevives == 1);
+}
+
+TEST_CASE_FIXTURE(Stage, "The totem's power is the hero's once the video was watched") {
+    ScreenControl::Instance->ShowScreen("TotemWatchAdPopup");
+    size_t skills = Hero().SkillControl->GetAllSkills().size();
+    for (float seconds : {1.0f, length + 1}) {
+        CHECK(SignedInRoom::Stage().IsPaused());
+        CHECK(Hero().SkillControl->GetAllSkills().size() == skills);
+        AdvanceFrames(20);
+        Tap("TotemWatchAdPopup/Window/Video");
+        WatchFor(seconds);
+    }
+    CHECK(Hero().SkillControl->GetAllSkills().size() == skills + 1);
+    CheckGoesOn();
+}
+
+TEST_CASE_FIXTURE(Stage, "Other skills are drawn for a video, once") {
+    NewLevelUpScreenRegular& screen = *NewLevelUpScreenRegular::Instance;
+    ScreenControl::Instance->ShowScreen("LevelUpScreen");
+    screen.InitializeScreen();
+    AdvanceFrames(180);
+    std::vector<std::string> first = screen.GetActiveSkills();
+    Tap("LevelUpScreen/Video");
+    WatchFor(length + 1);
+    CHECK(screen.GetActiveSkills() != first);
+    CHECK_FALSE(Scenes::Find("LevelUpScreen")->FindChild("Video")->IsActive());
+    AdvanceFrames(180);
+    Tap("LevelUpScreen/Cards/2");
+    CHECK(NameOf(Hero().SkillControl->GetAllSkills().back()->SkillEnum) ==
+          screen.GetActiveSkills()[1]);
+    CheckGoesOn();
+}
