@@ -67,6 +67,12 @@ void MPMatch::OnRemotePlayerSpawned(SceneObject* player) {
 void MPMatch::OnSceneLoaded(const std::string&) {
     for (auto& [userId, player] : _playerObjects)
         if (player) player->SetActive(true);
+    PlayAloneIfLeft();  // the partner may have gone when the match had just begun
+}
+
+void MPMatch::PlayAloneIfLeft() {
+    if (RealtimeService::Instance->Room().Players.size() < 2)
+        GameSettings::GameState = GameState::SinglePlayer;
 }
 
 void MPMatch::DestroyPlayer(std::string userId) {
@@ -105,9 +111,12 @@ void MPMatch::OnDisconnected(DisconnectCause cause) {
 
 void MPMatch::OnPartnerLost() {
     PrefabManager::PlayerInstance = Player::Instance ? Player::Instance->object : nullptr;
-    if (RealtimeService::Instance->Room().Players.size() < 2)
-        GameSettings::GameState = GameState::SinglePlayer;
-    if (GameControl::Instance) GoOnAlone();
+    if (!GameControl::Instance) {  // in the lobby, where the next one may come
+        GameSettings::SomePlayerAlreadyEnterRoom = false;
+        return;
+    }
+    PlayAloneIfLeft();
+    GoOnAlone();
 }
 
 // Enemies made for two lose half their health if the other one had died already: his puppet has

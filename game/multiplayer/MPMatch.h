@@ -33,6 +33,7 @@ private:
     void OnRemotePlayerSpawned(SceneObject* player);
     void OnSceneLoaded(const std::string& scene);
     void OnPartnerLost();
+    static void PlayAloneIfLeft();
     void GoOnAlone();
 
     std::shared_ptr<MPRoom> _currentRoom;

@@ -1,4 +1,4 @@
-// The game's start, with a backend and a data folder of its own.
+// The game's start, with a backend, a relay and a data folder of its own.
 #pragma once
 
 #include <doctest/doctest.h>
@@ -25,6 +25,7 @@
 #include "standins/device/LocalServices.h"
 #include "tests/TestFolder.h"
 #include "tests/TestLog.h"
+#include "tests/standins/OwnRelay.h"
 
 // Notes what is asked and answered, and fails on purpose.
 class WatchedBackend : public EmbeddedBackend {
@@ -94,6 +95,7 @@ public:
     ~TestSession() {
         StartOver();
         BackendService::Instance = nullptr;
+        RealtimeService::Instance = nullptr;
         SetDataFolder(oldFolder);
         Preferences::Reload();
         std::filesystem::remove_all(folder);
@@ -112,6 +114,8 @@ public:
                                      .isReceiptGenuine = {},
                                      .country = "BR"});
         BackendService::Instance = backend.get();
+        players = std::make_unique<OwnRelay>();
+        RealtimeService::Instance = players.get();
         Scenes::Load("Start");
     }
     // Until the menu is there; false when that takes too long.
@@ -123,6 +127,7 @@ public:
     TestLog log;
     int64_t now = 20000 * Day + 12 * Hour;  // a noon in UTC
     std::unique_ptr<WatchedBackend> backend;
+    std::unique_ptr<OwnRelay> players;  // where others may come
     const std::string folder = Text(TestFolder(), "/session", getpid());
     LocalServices services{{.isAlone = true, .answers = {}, .answerTime = 0}};
 
