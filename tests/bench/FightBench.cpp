@@ -13,6 +13,7 @@
 #include "game/skills/NewBullet.h"
 #include "tests/InParallel.h"
 #include "tests/bench/Bench.h"
+#include "tests/game/Chapters.h"
 #include "tests/game/ScriptedPlayer.h"
 #include "tests/game/backend/TestSession.h"
 
@@ -72,7 +73,7 @@ struct Kind {
     size_t reaction = 15;   // frames
 };
 
-// Plays one run by a hero who is as strong as the chapter takes him to be.
+// Plays one run through a chapter, 2 for the jungle, by a hero who is ready for it.
 class Run {
 public:
     Run(Kind kind, unsigned seed, int chapter) : kind(kind), chapter(chapter) {
@@ -87,7 +88,8 @@ public:
         player.PlayRun(60 * 60 * 12, [&] {
             GameSettings::ChapterToPlayID = chapter;
             if (!Player::Instance || !GameControl::Instance) return;
-            if (Player::Instance->HasStarted() && !std::exchange(isReady, true)) Equip();
+            if (Player::Instance->HasStarted() && !std::exchange(isReady, true))
+                MakeHeroReadyFor(Chapters[chapter - 2]);
             Watch();
         });
         tally.hits = SoundLog::Count("Enemies_recieveDamage");
@@ -97,14 +99,6 @@ public:
     RunTally tally;
 
 private:
-    void Equip() const {
-        float strength = chapter == 3 ? 1.6f : 1;
-        PlayerParameters& stats = *Player::Instance->Stats();
-        stats.CurrentDamage = RoundToInt(float(stats.CurrentDamage) * strength);
-        stats.MaxHealth = RoundToInt(float(stats.MaxHealth) * strength);
-        stats.CurrentHP = stats.MaxHealth;
-    }
-
     void Watch() {
         Player& hero = *Player::Instance;
         GameControl& stage = *GameControl::Instance;

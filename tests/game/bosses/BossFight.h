@@ -1,7 +1,8 @@
-// A whole fight against a boss, played by somebody who shoots and steps aside. The hero is healed
-// all the time, so that it ends with the boss.
+// A whole fight against a boss, played by somebody who is ready for its chapter, shoots and steps
+// aside. The hero is healed all the time, so that it ends with the boss.
 #pragma once
 
+#include "tests/game/Chapters.h"
 #include "tests/game/Room.h"
 #include "tests/game/ScriptedPlayer.h"
 
@@ -10,6 +11,7 @@ public:
     explicit BossFight(const char* boss, Vector3 place = {5.5f, 0, 4}) : Room({}, "Arena_Boss") {
         enemy = Create(TemplateNamed<EnemyBehavior>(boss), place, Quaternion::Euler(0, 180, 0));
         enemy->object->layer = Parameters::BossLayer;
+        MakeHeroReadyFor(ChapterOfBoss(boss));
         Hero().Stats()->Level = 100;  // no level-ups
         Stage().EndStageFlag = false;
         Stage().InitializeLevelParameters();

@@ -12,14 +12,11 @@
 #include "game/level/EnemyInstantiation.h"
 #include "game/level/EnemyNames.h"
 #include "game/level/RoomPlan.h"
+#include "tests/game/Chapters.h"
 #include "tests/game/Room.h"
 
 namespace {
 using Tile = std::pair<int, int>;  // row and column
-
-// How many times the hero's damage a hero deals who is ready for the chapter.
-const std::map<std::string, float> chapters{
-    {"Jungle", 1.0f}, {"Desert", 1.6f}, {"Snow", 2.4f}, {"City", 3.4f}};
 
 const std::string solid = "#%~tafb", high = "#taf", hurting = "^mnc";
 const std::vector<std::string> traps{"^", ":", "m", "n", "c", "-|", "=", "t", "a", "fo"};
@@ -188,14 +185,14 @@ TEST_CASE("Every room is a good place for a fight") {
         Plan plan(rows);
         CheckWays(plan);
         CheckPlaces(plan);
-        auto chapter = chapters.find(name.substr(0, name.find('_')));
+        const Chapter* chapter = ChapterOfRoom(name);
         bool hasBoss = !plan.Where([](char sign) { return sign == 'Q'; }).empty();
         const Json& parts = scene["children"]["Enemies"]["components"];
         const Json& sets = parts["EnemyInstantiation"]["_enemyConfigurations"];
         CheckNames(plan, sets);
         CheckNames(plan, parts["WaveControl"]["_waveConfigurations"]);
-        if (hasBoss || chapter == chapters.end()) continue;
-        for (const Json& set : sets.Items()) CheckSet(plan, set["enemies"], chapter->second);
+        if (hasBoss || !chapter) continue;
+        for (const Json& set : sets.Items()) CheckSet(plan, set["enemies"], chapter->strength);
     }
     CHECK(rooms >= 42);
 }
@@ -213,7 +210,7 @@ TEST_CASE("The hero can walk from the start of every room to its gate") {
 
 TEST_CASE("Whoever enters a room has a second to look round") {
     for (const std::string& name : Content::Names("scenes")) {
-        if (!chapters.contains(name.substr(0, name.find('_')))) continue;
+        if (!ChapterOfRoom(name)) continue;
         size_t sets = PartOfScene<EnemyInstantiation>(name)->GetEnemyConfiguration().size();
         for (size_t set = 0; set < sets; ++set) {
             CAPTURE(name);

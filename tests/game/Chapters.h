@@ -1,0 +1,43 @@
+// The chapters of a run, as far as fights are measured by them.
+#pragma once
+
+#include <algorithm>
+#include <string>
+
+#include "game/bosses/core/BossSelector.h"
+#include "game/combat/Player.h"
+#include "game/combat/PlayerParameters.h"
+
+struct Chapter {
+    const char *name, *lastRoom;
+    float strength;  // of a hero who is ready for it, beside one who begins
+};
+inline constexpr Chapter Chapters[] = {{"Jungle", "Jungle_Lagoon", 1},
+                                       {"Desert", "Desert_Sundial", 1.6f},
+                                       {"Snow", "Snow_Crater", 2.4f},
+                                       {"City", "City_Street", 3.4f}};
+
+inline const Chapter* ChapterOfRoom(const std::string& room) {  // none for those of no chapter
+    auto found =
+        std::ranges::find_if(Chapters, [&](auto& one) { return room.starts_with(one.name); });
+    return found != std::end(Chapters) ? found : nullptr;
+}
+
+// Who may come "Mid" or "Last" in it, those without a template too.
+inline const std::vector<std::string>& BossesOf(const Chapter& chapter, const std::string& place) {
+    return Original(TemplateNamed<BossSelector>(chapter.name + place + "Boss"))->AllBosses;
+}
+inline const Chapter& ChapterOfBoss(const std::string& boss) {  // else the first
+    for (const Chapter& chapter : Chapters)
+        for (const char* place : {"Mid", "Last"})
+            if (std::ranges::count(BossesOf(chapter, place), boss) > 0) return chapter;
+    return Chapters[0];
+}
+
+// Once for each hero.
+inline void MakeHeroReadyFor(const Chapter& chapter) {
+    PlayerParameters& stats = *Player::Instance->Stats();
+    stats.CurrentDamage = RoundToInt(float(stats.CurrentDamage) * chapter.strength);
+    stats.MaxHealth = RoundToInt(float(stats.MaxHealth) * chapter.strength);
+    stats.CurrentHP = stats.MaxHealth;
+}
