@@ -16,9 +16,9 @@ void ScreenLockTip::CheckContent(ContentReport& report) const {
     report.Check(!_TipText.empty(), "has nothing to tell");
 }
 
-void ScreenLockTip::OpensAtLevel(int level) {
-    _TipText = "Unlock_At_Level";
-    _levelToUnlock = Text(level);
+void ScreenLockTip::SetTip(const std::string& key, int number) {
+    _TipText = key;
+    _levelToUnlock = Text(number);
 }
 
 static std::string Tip(const std::string& key, const std::string& number) {

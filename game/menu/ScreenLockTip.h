@@ -10,8 +10,8 @@
 class ScreenLockTip : public Component {
 public:
     void OnPointerClick();
-    void OnLockButtonClick();  // always in the popup
-    void OpensAtLevel(int level);
+    void OnLockButtonClick();                             // always in the popup
+    void SetTip(const std::string& key, int number = 0);  // which stands for #NUMBER#
 
 private:
     void CheckContent(ContentReport& report) const override;

@@ -63,7 +63,9 @@ void WorldScreenController::UnlockAll() {
 void WorldScreenController::OnFirstFrame() {
     _animPlayed = Preferences::GetInt("AnimPlayed") != 0;
     for (const Feature& feature : Features())
-        if (auto* tip = feature.placeholder->Get<ScreenLockTip>()) tip->OpensAtLevel(feature.level);
+        if (auto* tip = feature.placeholder->Get<ScreenLockTip>())
+            IsSignedIn() ? tip->SetTip("Unlock_At_Level", feature.level)
+                         : tip->SetTip("Connection_Lost");
     if (!IsSignedIn()) return;
     if (Preferences::GetInt("FINISH_TUTORIAL_ALL") == 1) return UnlockAll();
     for (const Feature& feature : Features()) {

@@ -1,4 +1,6 @@
 #include "engine/Content.h"
+#include "engine/Input.h"
+#include "engine/canvas/Label.h"
 #include "engine/sound/SoundLog.h"
 #include "game/menu/ScreenScroll.h"
 #include "game/menu/WorldScreenController.h"
@@ -95,6 +97,16 @@ TEST_CASE("The home page's features open with the player's level, and are reveal
         CHECK_FALSE(home.IsRevealing());
         CHECK(SoundLog::Count("EquipItem") == 1);
     }
+}
+
+TEST_CASE("A locked button of the home page tells what opens it") {
+    AllPopups popups;
+    Home home(1);
+    AdvanceFrames(60);
+    Input::PostTap("WorldScreen/Left/QuestsLocked");
+    AdvanceFrames(5);
+    CHECK(Scenes::Find("LockBubble")->GetInChildren<Label>()->GetText() ==
+          "Reach level 6 to unlock");
 }
 
 TEST_CASE("The home page's buttons jump in when the player first sees them") {
