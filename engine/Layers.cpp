@@ -24,7 +24,7 @@ int LayerNamed(std::string_view name) {
     return layers ? (*layers)["names"][name].Int(-1) : -1;
 }
 
-bool LayersTouch(int a, int b) {
+uint32_t LayersTouching(int layer) {
     static const std::array<uint32_t, Count> touching = ReadTouching();
-    return touching[a & 31] >> (b & 31) & 1;
+    return touching[layer & 31];
 }

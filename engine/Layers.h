@@ -6,7 +6,10 @@
 #include <string_view>
 
 int LayerNamed(std::string_view name);  // -1 for none
-bool LayersTouch(int a, int b);
+uint32_t LayersTouching(int layer);     // a mask
+inline bool LayersTouch(int a, int b) {
+    return LayersTouching(a) >> (b & 31) & 1;
+}
 
 // A mask for queries: LayerMask(Layer1, Layer2).
 template <class... Layers>

@@ -129,6 +129,7 @@ private:
     bool isActiveSelf = true;
     bool isActive = true;
     bool isKept = false;
+    uint8_t steps = 0xff;  // those that some component may have
     SceneObject* parent = nullptr;
     std::vector<SceneObject*> children;
     std::vector<Component*> components;

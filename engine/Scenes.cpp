@@ -88,6 +88,19 @@ void Scenes::RemoveTimed() {
     });
 }
 
+// From the youngest on: most of those that go have not been there for long.
+void Scenes::ForgetObjects(const std::vector<Object*>& leaving) {
+    size_t count = 0;
+    for (Object* object : leaving)
+        if (auto* root = dynamic_cast<SceneObject*>(object))
+            root->ForEachBelow([&](SceneObject*) { ++count; });
+    auto first = objects.end();
+    while (count > 0 && first != objects.begin()) count -= !(*--first)->IsAlive();
+    objects.erase(std::remove_if(first, objects.end(),
+                                 [](SceneObject* object) { return !object->IsAlive(); }),
+                  objects.end());
+}
+
 void Scenes::RemoveDestroyed() {
     if (buried.empty()) return;
     // Last hooks first: they may still read everybody, and destroy more.
@@ -123,7 +136,7 @@ void Scenes::RemoveDestroyed() {
     }
     for (SceneObject* parent : parents)
         std::erase_if(parent->children, [](SceneObject* child) { return !child->IsAlive(); });
-    std::erase_if(objects, [](SceneObject* object) { return !object->IsAlive(); });
+    ForgetObjects(leaving);
     buried.clear();
     for (Object* object : leaving) delete object;
 }

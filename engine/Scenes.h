@@ -47,6 +47,7 @@ public:
 
 private:
     static void DestroyScene();
+    static void ForgetObjects(const std::vector<Object*>& leaving);
 };
 
 template <class T>

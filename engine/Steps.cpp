@@ -101,10 +101,13 @@ void Steps::Run(List& steps) {
     auto middle = steps.all.insert(steps.all.end(), steps.added.begin(), steps.added.end());
     std::inplace_merge(steps.all.begin(), middle, steps.all.end(), ComesFirst);
     steps.added.clear();
+    bool haveAllOne = true;
     for (Component* component : steps.all) {
         if (!component->isOn || !component->isStarted || !component->IsAlive()) continue;
         Guarded(component, steps.name, [&] { steps.call(component); });
+        haveAllOne &= bool(component->steps & steps.kind);
     }
+    if (haveAllOne) return;
     std::erase_if(steps.all,
                   [&](Component* component) { return !(component->steps & steps.kind); });
 }
@@ -138,6 +141,18 @@ static void TellAll(SceneObject* object, const char* what, Call call) {
     }
 }
 
+// Most objects have nobody who listens, and are soon known for it.
+template <class Call>
+void Steps::TellListeners(SceneObject* object, Component::StepKind kind, const char* what,
+                          Call call) {
+    if (!(object->steps & kind)) return;
+    TellAll(object, what, [&](Component* component) {
+        if (component->steps & kind) call(component);
+    });
+    auto listens = [&](Component* component) { return component->steps & kind; };
+    if (std::ranges::none_of(object->components, listens)) object->steps &= ~kind;
+}
+
 void Steps::TellTrigger(SceneObject* object, ContactMoment moment, Collider* other) {
     if (moment == ContactMoment::Begin)
         TellAll(object, "OnTriggerEnter",
@@ -145,10 +160,9 @@ void Steps::TellTrigger(SceneObject* object, ContactMoment moment, Collider* oth
     else if (moment == ContactMoment::End)
         TellAll(object, "OnTriggerExit",
                 [&](Component* component) { component->OnTriggerExit(other); });
-    else  // each step, for every pair that lies over one another: only those who listen
-        TellAll(object, "OnTriggerStay", [&](Component* component) {
-            if (component->steps & Component::StayStep) component->OnTriggerStay(other);
-        });
+    else  // each step, for every pair that lies over one another
+        TellListeners(object, Component::StayStep, "OnTriggerStay",
+                      [&](Component* component) { component->OnTriggerStay(other); });
 }
 
 void Steps::TellContact(SceneObject* object, ContactMoment moment, const Contact& contact) {
@@ -170,9 +184,8 @@ bool Steps::TellRootMotion(SceneObject* object, const Vector3& motion) {
 }
 
 void Steps::TellLimbTargets(SceneObject* object) {
-    TellAll(object, "OnLimbTargets", [](Component* component) {
-        if (component->steps & Component::LimbStep) component->OnLimbTargets();
-    });
+    TellListeners(object, Component::LimbStep, "OnLimbTargets",
+                  [](Component* component) { component->OnLimbTargets(); });
 }
 
 template <class Call>

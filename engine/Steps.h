@@ -47,6 +47,9 @@ public:
     static void TellLimbTargets(SceneObject* object);
 
 private:
+    template <class Call>
+    static void TellListeners(SceneObject* object, Component::StepKind kind, const char* what,
+                              Call call);
     struct List;
     static List frames, lateFrames, physicsSteps;
     static void Run(List& steps);

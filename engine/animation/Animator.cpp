@@ -302,6 +302,15 @@ Animator::Pose Animator::PoseOf(int index, size_t part, bool& isKeyed) const {
     return pose;
 }
 
+bool Animator::IsMoved(size_t part) const {
+    if (layers[0].blended < layers[0].blendTime) return true;
+    for (size_t i = 0; i < layers.size(); ++i) {
+        const AnimatorState& state = data->layers[i].states[size_t(layers[i].state)];
+        if (state.clip && state.clip->Find(part)) return true;
+    }
+    return false;
+}
+
 void Animator::ShowPose() {
     auto mix = [](const Pose& from, Pose to, float part) {
         if (part >= 1) return to;
@@ -314,6 +323,8 @@ void Animator::ShowPose() {
     };
     for (size_t i = 0; i < parts.size(); ++i) {
         if (!parts[i].object && !parts[i].figure) continue;
+        bool isMoved = IsMoved(i);
+        if (std::exchange(parts[i].isAtRest, !isMoved) && !isMoved) continue;
         Pose pose;
         for (int k = 0; k < int(layers.size()); ++k) {
             bool isKeyed = false;

@@ -57,6 +57,7 @@ private:
         Ref<Graphic> graphic;
         Ref<Drawn> drawn;
         Pose now;  // as last written, beside the rest pose
+        bool isAtRest = true;
     };
     struct Layer {
         int state = 0;
@@ -83,6 +84,7 @@ private:
     void Enter(int index, int state, float part, float blend);
     void RaiseEvents(int index, const AnimatorState& state, float from, float to);
     void MoveFigure(const AnimatorState& state, float seconds);
+    bool IsMoved(size_t part) const;
     void ShowPose();
     Pose PoseOf(int index, size_t part, bool& isKeyed) const;
     static void Apply(Part& part, const Pose& pose);

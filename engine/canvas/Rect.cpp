@@ -79,8 +79,11 @@ void Rect::Arrange() {
 }
 
 void Rect::Settle() const {
+    if (settledAt == changes) return;
+    uint64_t start = changes;
     if (const Rect* parent = Parent()) parent->Settle();
     const_cast<Rect*>(this)->Arrange();
+    settledAt = start;
 }
 
 Vector2 Rect::Size() const {
@@ -89,6 +92,7 @@ Vector2 Rect::Size() const {
 }
 
 void Rect::Outdate() {
+    ++changes;
     if (isArranging) return;
     isArranged = false;
     object->PoseChanged();
@@ -98,6 +102,7 @@ void Rect::Outdate() {
 }
 
 void Rect::OnChildrenChanged() {
+    ++changes;
     if (!isArranged || hasArranger) Outdate();
 }
 

@@ -85,4 +85,7 @@ private:
 
     bool isArranged = false, isArranging = false, hasArranger = false;
     Vector2 arrangedSize;
+
+    static inline uint64_t changes = 1;  // of any size or tree
+    mutable uint64_t settledAt = 0;      // nothing is to do until there is another one
 };

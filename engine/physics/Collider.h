@@ -42,7 +42,11 @@ private:
     float bound = 0;    // radius of the ball around it
     Body* body = nullptr;
     uint32_t number = 0;
-    int cells[4] = {};  // of the grid, x and z from and to
+    struct Cells {
+        int fromX, toX, fromZ, toZ;
+        bool operator==(const Cells&) const = default;
+    };
+    Cells cells{};  // of the grid
     bool isInGrid = false;
     uint32_t lastVisit = 0;
 };

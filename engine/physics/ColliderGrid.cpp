@@ -37,14 +37,14 @@ void ColliderGrid::TakeOut(Collider* collider) {
 void ColliderGrid::Place(Collider* collider) {
     collider->body = FindBody(collider->object);
     collider->Measure();
-    int now[4] = {Square(collider->low.x, FirstX), Square(collider->high.x, FirstX),
-                  Square(collider->low.z, FirstZ), Square(collider->high.z, FirstZ)};
-    if (collider->isInGrid && std::equal(now, now + 4, collider->cells)) return;
+    Collider::Cells now{Square(collider->low.x, FirstX), Square(collider->high.x, FirstX),
+                        Square(collider->low.z, FirstZ), Square(collider->high.z, FirstZ)};
+    if (collider->isInGrid && now == collider->cells) return;
     TakeOut(collider);
-    std::copy(now, now + 4, collider->cells);
+    collider->cells = now;
     collider->isInGrid = true;
-    for (int z = now[2]; z <= now[3]; ++z)
-        for (int x = now[0]; x <= now[1]; ++x) Cell(x, z).push_back(collider);
+    for (int z = now.fromZ; z <= now.toZ; ++z)
+        for (int x = now.fromX; x <= now.toX; ++x) Cell(x, z).push_back(collider);
 }
 
 void ColliderGrid::Refresh() {

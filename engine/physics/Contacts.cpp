@@ -7,25 +7,54 @@
 // Resting shapes touch until there is this much room, or they would flicker.
 static constexpr float Clinging = 0.01f;
 
-bool Contacts::CanTouch(const Collider& a, const Collider& b) {
-    if (a.object == b.object || (a.body && a.body == b.body)) return false;
-    return a.IsAlive() && b.IsAlive() && LayersTouch(a.object->layer, b.object->layer);
+// A collider as the search for pairs sees it: all in one place, since each is looked at many times.
+struct Contacts::Extent {
+    Vector3 low, high;
+    uint32_t layer, touches;  // masks; most pairs are two shots, which never touch
+    const Body* body;
+    const SceneObject* object;
+    Collider* collider;
+
+    bool CanTouch(const Extent& other) const {
+        return touches & other.layer && low.x <= other.high.x && other.low.x <= high.x &&
+               low.y <= other.high.y && other.low.y <= high.y && body != other.body &&
+               object != other.object;
+    }
+};
+
+// In the order in which they begin along the arena: each meets only those that do before it ends.
+std::vector<Contacts::Extent> Contacts::Sorted() {
+    std::vector<std::pair<float, Collider*>> starts;
+    starts.reserve(ColliderGrid::All().size());
+    for (Collider* collider : ColliderGrid::All())
+        if (collider->IsAlive() && collider->low.z <= collider->high.z)  // else it is nowhere
+            starts.emplace_back(collider->low.z, collider);
+    std::sort(starts.begin(), starts.end(), [](auto& a, auto& b) { return a.first < b.first; });
+
+    std::vector<Extent> extents;
+    extents.reserve(starts.size());
+    Vector3 room = Vector3::One() * (Clinging / 2);
+    for (auto& [start, collider] : starts) {
+        int layer = collider->object->layer;
+        extents.push_back({collider->low - room, collider->high + room, LayerMask(layer & 31),
+                           LayersTouching(layer), collider->body, collider->object, collider});
+    }
+    return extents;
 }
 
-std::vector<Contacts::Pair> Contacts::FindNear() {
-    std::vector<Pair> near;
-    Vector3 room = Vector3::One() * Clinging;
-    for (Collider* mover : ColliderGrid::All()) {
-        if (!mover->body) continue;
-        ColliderGrid::ForEachNear(mover->low - room, mover->high + room, [&](Collider& other) {
-            if (other.body && other.number <= mover->number) return;  // found from its own side
-            if (!CanTouch(*mover, other)) return;
-            bool isFirst = mover->number < other.number;
-            Collider *a = isFirst ? mover : &other, *b = isFirst ? &other : mover;
-            near.push_back({a->number, b->number, a, b, !a->isTrigger && !b->isTrigger, {}});
-        });
+std::vector<Contacts::Near> Contacts::FindNear() {
+    std::vector<Near> near;
+    std::vector<Extent> extents = Sorted();
+    for (auto own = extents.begin(); own != extents.end(); ++own) {
+        for (auto next = own + 1; next != extents.end() && next->low.z <= own->high.z; ++next) {
+            if (!own->CanTouch(*next)) continue;
+            Collider *a = own->collider, *b = next->collider;
+            if (a->number > b->number) std::swap(a, b);
+            near.push_back({uint64_t(a->number) << 32 | b->number, a, b});
+        }
     }
-    std::sort(near.begin(), near.end(), [](const Pair& a, const Pair& b) { return a.IsBefore(b); });
+    std::sort(near.begin(), near.end(),
+              [](const Near& a, const Near& b) { return a.order < b.order; });
     return near;
 }
 
@@ -36,11 +65,13 @@ bool Contacts::HaveTouched(const Pair& pair) {
 }
 
 std::vector<Contacts::Pair> Contacts::FindTouching() {
-    std::vector<Pair> pairs = FindNear();
-    std::erase_if(pairs, [](Pair& pair) {
-        pair.gap = GapBetween(pair.a->shape, pair.b->shape);
-        return !(pair.gap.distance <= 0 || (pair.gap.distance <= Clinging && HaveTouched(pair)));
-    });
+    std::vector<Pair> pairs;
+    for (const auto& [order, a, b] : FindNear()) {
+        bool isSolid = !a->isTrigger && !b->isTrigger;
+        Pair pair{a->number, b->number, a, b, isSolid, GapBetween(a->shape, b->shape)};
+        if (pair.gap.distance <= 0 || (pair.gap.distance <= Clinging && HaveTouched(pair)))
+            pairs.push_back(pair);
+    }
     return pairs;
 }
 

@@ -24,10 +24,16 @@ private:
         }
     };
 
+    struct Near {
+        uint64_t order;  // as pairs are told: the number of `a` first, which is the older one
+        Collider *a, *b;
+    };
+    struct Extent;
+
     static void ForgetRemoved();
-    static std::vector<Pair> FindNear();
+    static std::vector<Extent> Sorted();
+    static std::vector<Near> FindNear();
     static std::vector<Pair> FindTouching();
-    static bool CanTouch(const Collider& a, const Collider& b);
     static bool HaveTouched(const Pair& pair);
     static void Tell(const Pair& pair, Steps::ContactMoment moment);
     static void TellSide(const Pair& pair, Steps::ContactMoment moment, bool isSecond);

@@ -82,15 +82,35 @@ std::vector<RayHit> Physics::RaycastAll(Vector3 origin, Vector3 direction, float
     return SphereCastAll(origin, 0, direction, length, layers, triggers);
 }
 
-static std::vector<Collider*> Overlap(const Solid& place, Filter filter) {
-    std::vector<Collider*> found;
-    if (!place.center.IsFinite()) return found;
+template <class Take>
+static void ForEachIn(const Solid& place, Filter filter, Take take) {
+    if (!place.center.IsFinite()) return;
     ColliderGrid::Refresh();
     Vector3 reach = place.Reach();
     ColliderGrid::ForEachNear(place.center - reach, place.center + reach, [&](Collider& collider) {
         if (filter.Takes(collider) && GapBetween(place, collider.Placed()).distance <= 0)
-            found.push_back(&collider);
+            take(&collider);
     });
+}
+
+static bool IsAnybodyIn(const Solid& place, Filter filter) {
+    bool isAnybody = false;
+    ForEachIn(place, filter, [&](Collider*) { isAnybody = true; });
+    return isAnybody;
+}
+
+bool Physics::CheckSphere(Vector3 center, float radius, uint32_t layers, Triggers triggers) {
+    return IsAnybodyIn({center, {}, {}, radius}, {layers, triggers});
+}
+
+bool Physics::CheckBox(Vector3 center, Vector3 half, Quaternion rotation, uint32_t layers,
+                       Triggers triggers) {
+    return IsAnybodyIn({center, rotation, half, 0}, {layers, triggers});
+}
+
+static std::vector<Collider*> Overlap(const Solid& place, Filter filter) {
+    std::vector<Collider*> found;
+    ForEachIn(place, filter, [&](Collider* collider) { found.push_back(collider); });
     std::sort(found.begin(), found.end(),
               [](auto* a, auto* b) { return a->Number() < b->Number(); });
     return found;

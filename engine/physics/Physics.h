@@ -42,13 +42,9 @@ public:
                                              uint32_t layers = RayLayers,
                                              Triggers triggers = Triggers::Hit);
     static bool CheckSphere(Vector3 center, float radius, uint32_t layers = RayLayers,
-                            Triggers triggers = Triggers::Hit) {
-        return !OverlapSphere(center, radius, layers, triggers).empty();
-    }
+                            Triggers triggers = Triggers::Hit);
     static bool CheckBox(Vector3 center, Vector3 half, Quaternion rotation = {},
-                         uint32_t layers = RayLayers, Triggers triggers = Triggers::Hit) {
-        return !OverlapBox(center, half, rotation, layers, triggers).empty();
-    }
+                         uint32_t layers = RayLayers, Triggers triggers = Triggers::Hit);
 
     // The world's gravity; each scene load sets it back.
     static constexpr Vector3 UsualGravity{0, -9.81f, 0};

@@ -20,6 +20,7 @@ static Vector3 Limit(Vector3 v, Vector3 half) {
 Vector3 Solid::Reach() const {
     Vector3 reach{radius, radius, radius};
     for (int axis = 0; axis < 3; ++axis) {
+        if (Part(half, axis) == 0) continue;
         Vector3 edge;
         Part(edge, axis) = Part(half, axis);
         edge = rotation * edge;
@@ -173,7 +174,8 @@ static SolidGap SegmentGap(Vector3 a, Vector3 b, Vector3 half, float radius) {
 static SolidGap RoundGap(const Solid& round, const Solid& other) {
     Quaternion back = other.rotation.Inverse();
     Vector3 middle = back * (round.center - other.center);
-    Vector3 reach = back * (round.rotation * Vector3{0, round.half.y, 0});
+    Vector3 reach;
+    if (round.half.y > 0) reach = back * (round.rotation * Vector3{0, round.half.y, 0});
     SolidGap gap =
         SegmentGap(middle - reach, middle + reach, other.half, other.radius + round.radius);
     gap.normal = other.rotation * gap.normal;

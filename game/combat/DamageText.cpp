@@ -22,9 +22,10 @@ void DamageText::OnFirstFrame() {
     _containerRectTransform = rect->Parent();
     if (!_containerRectTransform) return;
     if (Target) _lastPos = Target->object->Position();
+    size = Text->TextSize();
     offset = rect->Offset() + scatter - PlaceOnCanvas(*_containerRectTransform, _lastPos);
     // Two that hit together would read like one larger number.
-    for (int row = 0; row < 5 && HidesAnother(); ++row) offset.y += Text->TextSize().y * 0.8f;
+    for (int row = 0; row < 5 && HidesAnother(); ++row) offset.y += size.y * 0.8f;
 }
 
 bool DamageText::HidesAnother() const {
@@ -34,7 +35,7 @@ bool DamageText::HidesAnother() const {
             continue;
         float risen = other->Text->object->LocalPosition().y - Text->object->LocalPosition().y;
         Vector2 apart = other->offset + Vector2{0, risen} - offset;
-        Vector2 space = (Text->TextSize() + other->Text->TextSize()) / 2;
+        Vector2 space = (size + other->size) / 2;
         if (std::abs(apart.x) < space.x && std::abs(apart.y) < space.y * 0.75f) return true;
     }
     return false;
@@ -47,7 +48,7 @@ void DamageText::OnFrame() {
     if (Target) _lastPos = Target->object->Position();
     if (!_containerRectTransform) return;
     Vector2 place = PlaceOnCanvas(*_containerRectTransform, _lastPos) + offset;
-    float half = Text->TextSize().x * 0.65f;  // it springs up larger than it stays
+    float half = size.x * 0.65f;  // it springs up larger than it stays
     place.x = std::max(half, std::min(place.x, _containerRectTransform->Width() - half));
     Rect::Of(*object)->SetOffset(place);
 }

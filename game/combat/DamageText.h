@@ -31,5 +31,6 @@ private:
     Ref<CharacterBehavior> Target;
     Ref<Rect> _containerRectTransform;
     Vector2 offset;  // beside the character's place on the canvas
+    Vector2 size;    // of the text
     Vector3 _lastPos;
 };

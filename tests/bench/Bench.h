@@ -3,7 +3,7 @@
 #pragma once
 
 #include <algorithm>
-#include <chrono>
+#include <ctime>
 #include <string>
 #include <vector>
 
@@ -18,16 +18,14 @@ struct Bench {
     static Bench bench_##name(#name, unit, Run_##name); \
     static double Run_##name()
 
-// The median of some runs, in milliseconds: other work on the machine disturbs single ones.
+// The median of some runs, in milliseconds of one core: other work on the machine does not count.
 template <class Work>
 double Milliseconds(int runs, Work&& work) {
     std::vector<double> times;
     for (int i = 0; i < runs; ++i) {
-        auto start = std::chrono::steady_clock::now();
+        std::clock_t start = std::clock();
         work();
-        times.push_back(
-            std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start)
-                .count());
+        times.push_back(double(std::clock() - start) * 1000 / CLOCKS_PER_SEC);
     }
     std::sort(times.begin(), times.end());
     return times[times.size() / 2];

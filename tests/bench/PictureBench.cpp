@@ -17,7 +17,7 @@ static double PicturesASecond() {
 }
 
 // The menu's map with all its worlds at once; the home page shows two of them.
-BENCH(draw_map_fps, "pictures a second") {
+BENCH(draw_map_fps, "pictures a second of one core") {
     StartOver();
     Scenes::Load("GalleryMap");
     AdvanceFrame();
@@ -27,7 +27,7 @@ BENCH(draw_map_fps, "pictures a second") {
 }
 
 // The hero, 40 enemies, 200 shots and some blasts in one room, 540 x 960, all of it in view.
-BENCH(draw_room_fps, "pictures a second") {
+BENCH(draw_room_fps, "pictures a second of one core") {
     StartOver();
     Scenes::Load("GalleryJungle");
     AdvanceFrame();
