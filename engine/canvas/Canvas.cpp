@@ -7,7 +7,8 @@
 #include "engine/canvas/CanvasWalk.h"
 #include "engine/picture/Camera.h"
 
-DESCRIBE(Canvas, Component, camera, distance, isInWorld, sortingOrder, reference, match)
+DESCRIBE(Canvas, Component, camera, liesOverAll, distance, isInWorld, sortingOrder, reference,
+         match)
 
 void Canvas::SetMatch(float newMatch) {
     if (match == newMatch) return;
@@ -16,6 +17,10 @@ void Canvas::SetMatch(float newMatch) {
 }
 
 Camera* Canvas::Eye() const {
+    if (liesOverAll) {
+        std::vector<Camera*> painting = Camera::OnScreen();
+        return painting.empty() ? nullptr : painting.back();
+    }
     return camera ? camera.Get() : Camera::Main();
 }
 

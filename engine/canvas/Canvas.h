@@ -14,10 +14,11 @@ public:
     Canvas();
     ~Canvas() override;
 
-    Ref<Camera> camera;      // none: the main camera
-    float distance = 0;      // from the camera; 0: as near as it sees
-    bool isInWorld = false;  // stays where its object stands
-    int sortingOrder = 0;    // higher ones lie on top
+    Ref<Camera> camera;        // none: the main camera
+    bool liesOverAll = false;  // whichever camera paints last is its own
+    float distance = 0;        // from the camera; 0: as near as it sees
+    bool isInWorld = false;    // stays where its object stands
+    int sortingOrder = 0;      // higher ones lie on top
 
     // How its size follows the screen's shape: 0 always has the reference's width, 1 its height;
     // below 0 the whole reference fits, and the longer side grows.

@@ -11,6 +11,7 @@
 #include "game/skills/SkillControl.h"
 #include "game/stage/DeathScreen.h"
 #include "game/stage/ReviveScreen.h"
+#include "game/stage/VictoryScreen.h"
 #include "standins/device/DeviceVideo.h"
 #include "tests/game/SignedInRoom.h"
 #include "tests/game/menu/Menu.h"
@@ -23,7 +24,9 @@ constexpr float length = 6;  // seconds of a video
 // Somebody sits in front of the device.
 template <class Session>
 struct Viewer : Session {
-    Viewer() { Session::services.device.options.isAlone = false; }
+    explicit Viewer(auto... options) : Session(options...) {
+        Session::services.device.options.isAlone = false;
+    }
 
     static void Tap(const char* button) {
         Input::PostTap(button);
@@ -58,6 +61,7 @@ struct Lobby : Viewer<Menu> {
 };
 
 struct Stage : Viewer<SignedInRoom> {
+    Stage() : Viewer(std::vector<std::string>{"Arena_Base"}) {}
     void Fall() {
         GamesparksData::GameSettingsGS.WatchAdChance = 101;
         Hero().Stats()->CurrentHP = 0;
@@ -95,7 +99,7 @@ TEST_CASE_FIXTURE(Lobby, "Energy comes for a video that was watched to its end, 
 TEST_CASE_FIXTURE(Lobby, "Two videos a day bring gems, and then their button is dark") {
     int gems = PlayerData.Diamonds;
     for (const char* left : {"2/2", "1/2", "0/2"}) {
-        Tap("WorldScreen/Gems");
+        Tap("WorldScreen/GemsButton");
         AdvanceFrames(20);
         SceneObject* button = Scenes::Find("AdGemsPopup")->FindChild("Buttons/Video");
         CHECK(button->GetInChildren<Label>()->GetText() == left);
@@ -231,24 +235,30 @@ TEST_CASE_FIXTURE(Stage, "Whoever watches a video gets up, and who closes it has
 TEST_CASE_FIXTURE(Stage, "The coins of a run are paid twice for one video") {
     int owned = PlayerData.Coins;
     SignedInRoom::Stage().CoinsCollected = 70;
-    Fall();
-    Tap("ReviveScreen/Panel/GiveUp");
+    std::string result = "DeathScreen";
+    float seconds = length + 1;
+    SUBCASE("after a defeat") {
+        Fall();
+        Tap("ReviveScreen/Panel/GiveUp");
+    }
+    SUBCASE("after a victory, which covers all that belongs to the stage") {
+        result = "VictoryScreen";
+        VictoryScreen::Open();
+    }
+    SUBCASE("closed too early: they are paid once") {
+        Fall();
+        Tap("ReviveScreen/Panel/GiveUp");
+        seconds = 1;
+    }
     AdvanceFrames(120);
-    Tap("DeathScreen/Video");
-    SUBCASE("watched") {
-        WatchFor(length + 1);
-        owned += 140;
-    }
-    SUBCASE("one that does not come: the result stays on the screen") {
-        WatchFor(1);
-        AdvanceFrames(10 * 60);
-        CHECK(DeathScreen::Instance->IsShown());
-        owned += 70;
-    }
-    Tap("DeathScreen/Tap");
+    Tap((result + "/Video").c_str());
+    WatchFor(seconds);
+    AdvanceFrames(6 * 60);  // the fallen hero's countdown does not begin anew
+    CHECK(EndScreen::IsShown());
+    Tap((result + "/Tap").c_str());
     AdvanceFrames(120);
     CHECK(Scenes::ActiveName() == "MenuScene");
-    CHECK(PlayerData.Coins == owned);
+    CHECK(PlayerData.Coins == owned + (seconds > length ? 140 : 70));
     CHECK(PlayerData.RemainingRevives == 1);
 }
 
