@@ -34,9 +34,9 @@ void GameControl::DoOnDeath() {
 Routine GameControl::DelayReviveScreen() {
     co_await Seconds(3);
     while (IsPaused()) co_await NextFrame();
-    // A partner may have helped, or ended the run.
-    bool isDown = Player::Instance && Player::Instance->PlayerDied;
-    if (!isDown || ReviveScreen::IsShown() || ScreenControl::DefeatOrVictory) co_return;
+    // A partner may have helped, or ended the run. Of a plane there is only the wreck.
+    bool isUp = Player::Instance && !Player::Instance->PlayerDied;
+    if (isUp || ReviveScreen::IsShown() || ScreenControl::DefeatOrVictory) co_return;
     GamePause = ::GamePause::YES;
     GameSettings::IsSinglePlayer() ? DecideAlone() : DecideTogether();
 }

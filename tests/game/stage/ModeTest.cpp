@@ -7,6 +7,7 @@
 #include "game/economy/pickups/CoinsPerLevelControl.h"
 #include "game/level/RoomPlan.h"
 #include "game/services/ScreenControl.h"
+#include "game/stage/DeathScreen.h"
 #include "game/stage/VictoryScreen.h"
 #include "tests/game/Room.h"
 #include "tests/game/ScriptedPlayer.h"
@@ -52,6 +53,12 @@ public:
         AdvanceFrames(60);
         --mode->wavesLeft;
     }
+    static bool CloseResult() {
+        ScriptedPlayer hands;
+        auto isInMenu = [] { return Scenes::ActiveName() == "MenuScene"; };
+        for (int frames = 1200; frames > 0 && !isInMenu(); --frames) hands.AdvanceFrame();
+        return isInMenu();
+    }
 
     Ref<TrialMode> mode;
 };
@@ -72,9 +79,20 @@ TEST_CASE_FIXTURE(ModeRun, "A mode's waves pay its coins once, and its own victo
     CHECK(CanvasController::Instance->VictoryScreenCamera->object->IsActive());
     int coins = mode->CoinsCollected, owned = GamesparksData::PlayerData.Coins;
     CHECK(coins > 0);
-    ScriptedPlayer hands;
-    for (int i = 0; i < 1200 && Scenes::ActiveName() != "MenuScene"; ++i) hands.AdvanceFrame();
+    CHECK(CloseResult());
     CHECK(GamesparksData::PlayerData.Coins == owned + coins);
+}
+
+TEST_CASE_FIXTURE(ModeRun,
+                  "A hero without an animator, gone with his death, is defeated like others") {
+    GamesparksData::PlayerData.RemainingRevives = 0;
+    Player& hero = *Player::Instance;
+    hero.Animator = nullptr;
+    hero.DoOnDeath();
+    hero.object->Destroy();
+    AdvanceFrames(4 * 60);
+    CHECK(DeathScreen::Instance->IsInitialized);
+    CHECK(CloseResult());
 }
 
 TEST_CASE(
@@ -103,12 +121,6 @@ TEST_CASE("A room brings a hero, also beside a bot, unless it has its own") {
         CHECK(Scenes::FindAll<Player>().size() == 1);
     }
     StartOver();
-}
-
-TEST_CASE_FIXTURE(Room, "Whoever has no animator dies all the same") {
-    Hero().Animator = nullptr;
-    Hero().DoOnDeath();
-    CHECK(Hero().PlayerDied);
 }
 
 TEST_CASE_FIXTURE(Room, "One walks round what a plan has drawn, also where no gate moves") {
