@@ -77,7 +77,12 @@ void InternetConnectionCheck::HasInternetConnection(bool hasConnection) {
 }
 
 void InternetConnectionCheck::OnFrame() {
-    if (!HasInternet && GameControl::Instance) GameControl::Instance->GamePause = GamePause::YES;
+    if (!HasInternet && GameControl::Instance) {
+        GamePause& pause = GameControl::Instance->GamePause;
+        // What held the stage is over: a video goes on without a connection.
+        if (pause == GamePause::NO) _previousGamePauseState = GamePause::NO;
+        pause = GamePause::YES;
+    }
     // A scene that came during the gap has an overlay of its own, still hidden.
     if (!HasInternet && Overlay::Instance && !Overlay::Instance->IsPopupActive())
         _previousHasInternetValue = true;

@@ -9,9 +9,12 @@
 #include "game/platform/RewardedAds.h"
 #include "game/services/InGameEvents.h"
 #include "game/services/MusicSettingsController.h"
+#include "game/services/OneTimeSound.h"
+#include "game/services/PopupManager.h"
 #include "game/skills/encounters/TotemWatchAdScreen.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/ReviveScreen.h"
+#include "game/stage/StagePause.h"
 #include "game/wheels/MenuSpinningWheel.h"
 
 using Ids = AdPlacementIds;
@@ -38,6 +41,7 @@ void FyberRewardListener::OnCompletion(const std::string& placement, bool userRe
         LogAdWatchedToAnalytics(placement, true);
     } else {
         LogAdWatchedToAnalytics(placement, false);
+        if (PopupManager::Instance) RewardedAds::TellThatThereIsNone();
         OfferAgain(placement);
     }
     RestoreVolumes();
@@ -45,12 +49,12 @@ void FyberRewardListener::OnCompletion(const std::string& placement, bool userRe
 
 void FyberRewardListener::OnShowFailure(const std::string& placement) {
     isWatching = false;
+    RewardedAds::TellThatThereIsNone();
     OfferAgain(placement);
     RestoreVolumes();
 }
 
 void FyberRewardListener::OfferAgain(const std::string& placement) {
-    RewardedAds::TellThatThereIsNone();
     if (auto* wheel = Scenes::FindFirst<MenuSpinningWheel>()) wheel->PrepareButtonForSpin();
     bool isDown = Player::Instance && Player::Instance->PlayerDied;
     if (placement == Ids::REVIVE_REWARD && isDown && ReviveScreen::Instance)
@@ -76,6 +80,8 @@ void FyberRewardListener::RestoreVolumes() {
     settings->SwichMusic(settings->musicActive);
     settings->SwichSound(settings->soundActive);
     silenced.reset();
+    if (IsStagePaused() && OneTimeSound::Instance)
+        OneTimeSound::Instance->AudioControllerVolumeOff();
 }
 
 // ---- What the maker hears ----

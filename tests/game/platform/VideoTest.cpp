@@ -214,14 +214,6 @@ TEST_CASE_FIXTURE(Stage, "Whoever watches a video gets up, and who closes it has
     Fall();
     Tap("ReviveScreen/Panel/Offers/Video");
     double time = GameTime();
-    SUBCASE("watched") {
-        WatchFor(length + 1);
-        CHECK(GameTime() < time + 0.2);
-        CHECK_FALSE(Hero().PlayerDied);
-        CHECK(Hero().Stats()->CurrentHP == Hero().Stats()->MaxHealth);
-        CHECK(PlayerData.RemainingRevives == 0);
-        CheckGoesOn();
-    }
     SUBCASE("closed") {
         WatchFor(length - 1);
         CHECK(Hero().PlayerDied);
@@ -229,7 +221,22 @@ TEST_CASE_FIXTURE(Stage, "Whoever watches a video gets up, and who closes it has
         CHECK(ReviveScreen::IsShown());
         AdvanceFrames(2 * 60);
         CHECK(DeathScreen::Instance->IsInitialized);
+        return;
     }
+    bool hasConnection = true;
+    SUBCASE("watched") {}
+    SUBCASE("watched, while the connection goes") {
+        hasConnection = false;
+    }
+    backend->SetAvailable(hasConnection);
+    WatchFor(length + 1);
+    backend->SetAvailable(true);
+    AdvanceFrames(3);
+    CHECK(GameTime() < time + 0.2);
+    CHECK_FALSE(Hero().PlayerDied);
+    CHECK(Hero().Stats()->CurrentHP == Hero().Stats()->MaxHealth);
+    CHECK(PlayerData.RemainingRevives == 0);
+    CheckGoesOn();
 }
 
 TEST_CASE_FIXTURE(Stage, "The coins of a run are paid twice for one video") {
@@ -264,9 +271,12 @@ TEST_CASE_FIXTURE(Stage, "The coins of a run are paid twice for one video") {
 
 TEST_CASE_FIXTURE(Stage, "The totem's power is the hero's once the video was watched") {
     ScreenControl::Instance->ShowScreen("TotemWatchAdPopup");
+    AdvanceFrames(2);
     size_t skills = Hero().SkillControl->GetAllSkills().size();
+    float quiet = Sound::CategoryVolume("Music");
     for (float seconds : {1.0f, length + 1}) {
         CHECK(SignedInRoom::Stage().IsPaused());
+        CHECK(Sound::CategoryVolume("Music") == quiet);
         CHECK(Hero().SkillControl->GetAllSkills().size() == skills);
         AdvanceFrames(20);
         Tap("TotemWatchAdPopup/Window/Video");
@@ -274,6 +284,7 @@ TEST_CASE_FIXTURE(Stage, "The totem's power is the hero's once the video was wat
     }
     CHECK(Hero().SkillControl->GetAllSkills().size() == skills + 1);
     CheckGoesOn();
+    CHECK(Sound::CategoryVolume("Music") > quiet);
 }
 
 TEST_CASE_FIXTURE(Stage, "Other skills are drawn for a video, once") {
