@@ -100,3 +100,13 @@ TEST_CASE("Whose partner goes as the match begins plays alone") {
     CHECK(GameSettings::IsSinglePlayer());
     CHECK(Scenes::FindAll<FakePlayer>().empty());
 }
+
+TEST_CASE("Who has found nobody may play alone in the room that was for two, and gets home") {
+    Lobby lobby;
+    GameSettings::GameState = GameState::SinglePlayer;
+    MultiplayerManager::Instance.CurrentMatch()->StartMatch();
+    REQUIRE(lobby.ReachFight());
+    CHECK(Scenes::FindAll<Player>().size() == 1);
+    CHECK(lobby.RunUntil(VictoryScreen::IsOpen, 90));
+    CHECK(lobby.RunUntil([] { return Scenes::ActiveName() == "MenuScene"; }, 20));
+}
