@@ -1,7 +1,6 @@
 #include "game/platform/RewardedAds.h"
 
 #include "engine/Describe.h"
-#include "engine/StartOver.h"
 #include "engine/services/RewardedVideoService.h"
 #include "game/Enumerations.h"
 #include "game/backend/ClientConfiguration.h"

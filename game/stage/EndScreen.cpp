@@ -26,6 +26,7 @@
 #include "game/stage/Chapters.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
+#include "game/stage/NewSkillsPanel.h"
 #include "game/stage/RunReport.h"
 #include "game/stage/SceneControl.h"
 
@@ -185,6 +186,7 @@ void EndScreen::OfferDoubleReward() {
     if (RewardedAds::Show(AdPlacementIds::DOUBLE_CHAPTER_REWARD)) WatchAdButtonOFF();
 }
 void EndScreen::UpdateLootDisplay() {
+    if (NewSkillsPanel::Instance) NewSkillsPanel::Instance->GiveWayToLoot();
     lootDisplay->UpdateCoinAmountUI();
 }
 void EndScreen::WatchAdButtonOFF() {

@@ -66,6 +66,13 @@ void NewSkillsPanel::OpenScreen() {
     _animator->SetBool("OpenScreen", true);
 }
 
+void NewSkillsPanel::GiveWayToLoot() {
+    if (!_canClose) return;  // it can still be seen
+    _animator->SetEnabled(false);
+    object->Get<CanvasGroup>()->opacity = 0;
+    _lootScreen->opacity = 1;
+}
+
 void NewSkillsPanel::CanClose() {
     _canClose = VictoryScreen::Instance->canTap = true;
     Preferences::SetInt(SeenKey(), 1);

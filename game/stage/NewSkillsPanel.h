@@ -26,7 +26,8 @@ public:
     void StopCountdownTimer() { _countdownStarted = false; }
     void HideLootScreen() { _hideLootScreen = true; }
     void OpenScreen();
-    void CanClose();  // its animation is over
+    void GiveWayToLoot();  // which has grown
+    void CanClose();       // its animation is over
     void TapToClose();
 
 protected:

@@ -36,9 +36,7 @@ TEST_CASE_FIXTURE(Ads, "The day's videos are counted across starts, until a day 
 }
 
 TEST_CASE_FIXTURE(Menu, "Whoever lacks energy reads how many videos are left today") {
-    SceneObject* popup = Scenes::Find("EnergyPopup");
-    SceneObject* words = popup->FindChild("Buttons/Video/Left");
-    words->SetParent(popup);  // no video is offered yet
+    SceneObject* words = Scenes::Find("EnergyPopup")->FindChild("Buttons/Video/Left");
     AdvanceFrames(2);
     CHECK(words->Get<Label>()->GetText() == "Ads left today: 5");
     EnergyAdLimit.AdWatched();

@@ -1,6 +1,7 @@
 #include "engine/Clock.h"
 #include "engine/canvas/Label.h"
 #include "engine/sound/Sound.h"
+#include "game/equipment/LootDisplay.h"
 #include "game/menu/ButtonControl.h"
 #include "game/platform/AdLimits.h"
 #include "game/platform/RewardedAds.h"
@@ -251,6 +252,8 @@ TEST_CASE_FIXTURE(Stage, "The coins of a run are paid twice for one video") {
     SUBCASE("after a victory, which covers all that belongs to the stage") {
         result = "VictoryScreen";
         VictoryScreen::Open();
+        GameSettings::ChapterToPlayID = 3;  // new skills take the coins' place
+        AdvanceFrames(6 * 60);
     }
     SUBCASE("closed too early: they are paid once") {
         Fall();
@@ -262,6 +265,11 @@ TEST_CASE_FIXTURE(Stage, "The coins of a run are paid twice for one video") {
     WatchFor(seconds);
     AdvanceFrames(6 * 60);  // the fallen hero's countdown does not begin anew
     CHECK(EndScreen::IsShown());
+    std::string coins = seconds > length ? "x140" : "x70";
+    SceneObject* loot = Scenes::Find(result)->FindChild("Loot");
+    CHECK(loot->GetInChildren<LootUI>()->valueText->GetText() == coins);
+    CanvasGroup* group = loot->Get<CanvasGroup>();
+    CHECK((!group || group->opacity == 1));
     Tap((result + "/Tap").c_str());
     AdvanceFrames(120);
     CHECK(Scenes::ActiveName() == "MenuScene");
