@@ -13,6 +13,8 @@ private:
         AttackTask::OnStart();
         timeLeft = Timer;
     }
+    // A tree that begins anew may find it below.
+    bool IsDone() override { return enemy->IsHidden || AttackTask::IsDone(); }
 };
 
 class WormEnemyHideAction : public EnemyTask<WormEnemy> {

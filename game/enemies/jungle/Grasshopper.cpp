@@ -54,7 +54,7 @@ void Grasshopper::StartJumpAnim() {
 }
 
 void Grasshopper::SuncStartJump() {
-    animator->SetTrigger("Jump");
+    animator->Play("Crouch");  // also in the middle of one, when its tree begins anew
     Sound::Play("Hopper_Jump");
 }
 

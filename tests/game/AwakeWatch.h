@@ -1,0 +1,68 @@
+// How long an enemy does nothing: it has to attack now and then, or to move if it never does that.
+// Whoever hatches beside it is taken away, and both sides are healed.
+#pragma once
+
+#include "engine/Frame.h"
+#include "engine/ObjectMap.h"
+#include "engine/Scenes.h"
+#include "game/combat/Player.h"
+#include "game/combat/PlayerParameters.h"
+#include "game/combat/Projectile.h"
+#include "game/enemies/core/DangerSign.h"
+#include "game/enemies/core/EnemyBehavior.h"
+#include "game/enemies/core/EnemyParameters.h"
+#include "game/level/traps/Trap.h"
+
+class AwakeWatch {
+public:
+    explicit AwakeWatch(Ref<EnemyBehavior> enemy) : enemy(enemy) {
+        enemy->HasKnockback = false;
+        Forget();
+    }
+
+    // In each frame.
+    void Look() {
+        PlayerParameters& hero = *Player::Instance->Stats();
+        hero.CurrentHP = hero.MaxHealth;
+        bool isLeft = FrameNumber() / 300 % 2 == 0;  // who runs after him has some way to go
+        if (FrameNumber() % 300 == 0)
+            Player::Instance->object->SetPosition({isLeft ? 2.5f : 8.5f, 0, -5});
+        if (!enemy || FrameNumber() % 10 != 0) return;
+        enemy->Stats()->CurrentHP = enemy->Stats()->MaxHealth;
+        for (EnemyBehavior* other : Scenes::FindAll<EnemyBehavior>())
+            if (other != enemy.Get()) other->object->Destroy();
+        int now = FrameNumber();
+        if (HasStruck()) {
+            hasAttacked = true;
+            attack = now;
+        }
+        if (Distance(enemy->object->Position(), place) > 0.5f) {
+            place = enemy->object->Position();
+            move = now;
+        }
+        longest = std::max(longest, now - (hasAttacked ? attack : move));
+    }
+    void Forget() {
+        attack = move = FrameNumber();
+        longest = 0;
+    }
+    bool HasSlept() const { return !enemy || longest > 8 * 60; }
+
+private:
+    // There is a sign on the ground, or a shot or a mine that was not there before.
+    bool HasStruck() {
+        ObjectMap<Component, bool> before;
+        std::swap(seen, before);
+        for (Projectile* shot : Scenes::FindAll<Projectile>())
+            if (shot->GetOwner() == enemy) seen[shot] = true;
+        for (Trap* mine : Scenes::FindAll<Trap>()) seen[mine] = true;
+        return Scenes::FindFirst<DangerSign>() ||
+               std::ranges::any_of(seen, [&](auto& now) { return !before.Has(now.first); });
+    }
+
+    Ref<EnemyBehavior> enemy;
+    Vector3 place;
+    ObjectMap<Component, bool> seen;
+    bool hasAttacked = false;
+    int attack, move, longest;
+};

@@ -1,0 +1,68 @@
+#include <doctest/doctest.h>
+
+#include "game/stage/GameSettings.h"
+#include "tests/InParallel.h"
+#include "tests/TestLog.h"
+#include "tests/game/AwakeWatch.h"
+#include "tests/game/EnemyKinds.h"
+#include "tests/game/Room.h"
+#include "tests/game/multiplayer/Together.h"
+
+// An enemy who stands still dies as well as one who fights, so that no other test notices.
+
+// A minute alone, one with twenty pauses, and one afterwards. In shared runs pauses start trees
+// anew.
+static std::string Fight(const std::string& kind, GameState state) {
+    TestLog log;
+    Room room({}, "Arena_Boss");
+    GameSettings::GameState = state;
+    room.Hero().Stats()->CurrentDamage = 0;
+    AwakeWatch watch(room.Put(kind));
+    std::string faults;
+    for (int minute : {1, 2, 3}) {
+        watch.Forget();
+        for (int frame = 1; frame <= 3600; ++frame) {
+            if (minute == 2 && frame % 173 == 0) room.Pause(true);
+            if (minute == 2 && frame % 173 == 6) room.Pause(false);
+            AdvanceFrame();
+            watch.Look();
+        }
+        if (minute != 2 && watch.HasSlept())
+            faults += Text(kind, minute == 1 ? "" : " after pauses",
+                           state == GameState::SinglePlayer ? "" : " together", "\n");
+    }
+    return faults;
+}
+
+// The one who stays has to go on with whatever the other one's game let the enemy do.
+static std::string FightOn(const std::string& kind, float after) {
+    Together::Plan plan{{"Arena_Boss"}, {kind}, after + 12};
+    plan.killed = 0;
+    plan.killedAfter = after;
+    plan.turn = [watch = std::optional<AwakeWatch>()](Together::Turn& turn) mutable {
+        auto* enemy = Scenes::FindFirst<EnemyBehavior>();
+        if (!enemy || !Player::Instance || !Player::Instance->HasStarted()) return;
+        if (!watch) watch.emplace(enemy);
+        watch->Look();
+        if (watch->HasSlept()) turn.told = "sleeps";
+    };
+    Together fight(plan);
+    if (!fight.HaveMet()) return kind + " was not there\n";
+    bool sleeps = fight.WayOf(1).find("sleeps") != std::string::npos;
+    return sleeps ? Text(kind, " when the other player has left after ", after, " s\n") : "";
+}
+
+TEST_CASE("Nobody falls asleep in a fight") {
+    InParallel fights;
+    for (const std::string& kind : EnemyKinds())
+        for (GameState state : {GameState::SinglePlayer, GameState::Multiplayer})
+            fights.Add([=] { return Fight(kind, state); });
+    CHECK(fights.Run() == "");
+}
+
+TEST_CASE("Whoever fights goes on when the room's master leaves" * doctest::test_suite("long")) {
+    InParallel fights;
+    for (const std::string& kind : EnemyKinds())
+        for (float after : {2.4f, 3.2f, 5.5f}) fights.Add([=] { return FightOn(kind, after); });
+    CHECK(fights.Run() == "");
+}
