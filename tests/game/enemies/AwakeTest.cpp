@@ -1,5 +1,7 @@
 #include <doctest/doctest.h>
 
+#include "engine/sound/Sound.h"
+#include "engine/sound/SoundItem.h"
 #include "game/stage/GameSettings.h"
 #include "tests/InParallel.h"
 #include "tests/TestLog.h"
@@ -9,6 +11,14 @@
 #include "tests/game/multiplayer/Together.h"
 
 // An enemy who stands still dies as well as one who fights, so that no other test notices.
+
+// Such as steps that a clip starts each time and nobody stops: they soon fill the mixer.
+static std::string EndlessSounds() {
+    std::string names;
+    for (const std::string& name : SoundItems::Names())
+        if (SoundItems::Find(name)->loop > 0 && Sound::IsPlaying(name)) names += " " + name;
+    return names;
+}
 
 // A minute alone, one with twenty pauses, and one afterwards. In shared runs pauses start trees
 // anew.
@@ -31,7 +41,10 @@ static std::string Fight(const std::string& kind, GameState state) {
             faults += Text(kind, minute == 1 ? "" : " after pauses",
                            state == GameState::SinglePlayer ? "" : " together", "\n");
     }
-    return faults;
+    for (EnemyBehavior* enemy : Scenes::FindAll<EnemyBehavior>()) enemy->object->Destroy();
+    room.Run(5);
+    std::string sounds = EndlessSounds();
+    return sounds.empty() ? faults : faults + kind + " leaves" + sounds + "\n";
 }
 
 // The one who stays has to go on with whatever the other one's game let the enemy do.
@@ -52,7 +65,7 @@ static std::string FightOn(const std::string& kind, float after) {
     return sleeps ? Text(kind, " when the other player has left after ", after, " s\n") : "";
 }
 
-TEST_CASE("Nobody falls asleep in a fight") {
+TEST_CASE("Nobody falls asleep in a fight or leaves a noise behind") {
     InParallel fights;
     for (const std::string& kind : EnemyKinds())
         for (GameState state : {GameState::SinglePlayer, GameState::Multiplayer})
