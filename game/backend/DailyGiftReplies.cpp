@@ -39,21 +39,18 @@ static void TakeGiftItem(const Json& json) {
 static void TakeGiftScrolls(const Json& json) {
     auto record = Read<ScrollItemGS>(json);
     auto stack = std::ranges::find(PlayerData.Scrolls, record.ItemType, &ScrollItemGS::ItemType);
+    int before = stack == PlayerData.Scrolls.end() ? 0 : stack->Count;
     if (stack == PlayerData.Scrolls.end())
         PlayerData.Scrolls.push_back(record);
     else
         *stack = record;
     std::shared_ptr<Item> scroll = Materialise(record, true);
     NotificationManager::RefreshAllNotifications();
-    if (EquipmentScreen* screen = EquipmentScreen::Instance.Get()) {
-        screen->RefreshEquipmentLoadout();
-        screen->RefreshItemGridContent();
-        screen->RefreshScrollGridContent();
-    }
+    EquipmentScreen::RefreshAll();
     if (!CoinAndDiamondScreen::Instance || !ItemManager::Instance) return;
     CoinAndDiamondScreen::Instance->Open(
         scroll->GetIcon(), LocalizationController::GetSingleText("Equipment_Blueprints"),
-        Text("x", record.Count), scroll->GetBackground(), true);
+        Text("x", record.Count - before), scroll->GetBackground(), true);
 }
 
 void UserData::ClaimDailyGiftResponse(const BackendReply& reply) {

@@ -33,13 +33,6 @@ ChestItem ChestCardOf(const Item& item) {
     return {item.Name(), LocalizationController::GetSingleText(key), item._rarity, item.GetIcon()};
 }
 
-static void RefreshEquipment() {
-    if (!EquipmentScreen::Instance) return;
-    EquipmentScreen::Instance->RefreshEquipmentLoadout();
-    EquipmentScreen::Instance->RefreshItemGridContent();
-    EquipmentScreen::Instance->RefreshScrollGridContent();
-}
-
 namespace GamesparksData {
 
 static void SetScrollCount(ItemEquipmentType slot, int count) {
@@ -76,9 +69,7 @@ void UserData::LevelUpItemResponse(const BackendReply& reply) {
     if (item) item->itemLevel = level;
 
     if (screen) {
-        screen->RefreshScrollGridContent();
-        screen->RefreshItemGridContent();
-        screen->RefreshEquipmentLoadout();
+        EquipmentScreen::RefreshAll();
         if (panel) panel->OnUpgradeComplete();
         screen->InitializeMenu();
     }
@@ -128,7 +119,7 @@ void UserData::FuseItemResponse(const BackendReply& reply) {
 
     if (FuseScreenEffect::Instance) FuseScreenEffect::Instance->Open(consumed, item);
     NotificationManager::RefreshAllNotifications();
-    RefreshEquipment();
+    EquipmentScreen::RefreshAll();
     if (FuseScreen::Instance) FuseScreen::Instance->Back();
     InGameEvents::EquipmentFused(item->ID);
 }
@@ -148,7 +139,7 @@ void UserData::AddScrollsResponse(const BackendReply& reply) {
         Materialise(PlayerData.Scrolls.back(), true);
     }
     NotificationManager::RefreshAllNotifications();
-    RefreshEquipment();
+    EquipmentScreen::RefreshAll();
 }
 
 void UserData::LootDropResponse(const BackendReply& reply) {

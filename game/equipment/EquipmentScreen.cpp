@@ -59,6 +59,11 @@ void EquipmentScreen::RefreshGrids() {
     Instance->RefreshItemGridContent();
 }
 
+void EquipmentScreen::RefreshAll() {
+    if (Instance) Instance->RefreshEquipmentLoadout();
+    RefreshGrids();
+}
+
 void EquipmentScreen::UpdatePlayerParametersStats() {
     if (!IsSignedIn() || !itemController) return;
     using GamesparksData::UserData;

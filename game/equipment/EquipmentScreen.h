@@ -25,7 +25,9 @@ public:
     Ref<ItemPanelController> itemPanelController;
     Ref<ScrollItemPanelController> scrollItemPanelController;
 
-    static void RefreshGrids();  // of items and blueprints, if the page exists
+    // If the page exists:
+    static void RefreshGrids();  // of items and blueprints
+    static void RefreshAll();    // and what is worn
     void RefreshScrollGridContent();
     void RefreshItemGridContent();
     void RefreshEquipmentLoadout();

@@ -45,7 +45,6 @@ void ButtonControl::FinishMenuTutorial() {
         tutorial->FinishTutorialAutomatic();
 }
 
-// Today, for videos.
 void ButtonControl::ShowWhetherGemsAreLeft() {
     WorldScreenController* home = WorldScreenController::Instance.Get();
     if (home && home->AdGemsButtonAnimator && IsSignedIn())

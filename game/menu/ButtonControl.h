@@ -52,6 +52,7 @@ public:
     void OnShowGemAdButtonClick();
     void FreeMaterialsRewarded();
     void FreeGemsRewarded();
+    static void ShowWhetherGemsAreLeft();  // for videos, today
 
     void OnFacebookLoginClick();
     void OnGoogleLoginClick();
@@ -71,7 +72,6 @@ protected:
 
 private:
     static void FinishMenuTutorial();
-    static void ShowWhetherGemsAreLeft();
     Routine DelayRateUsPopup();
     Routine DelayStarterPackOffer();
     static void EnergyBuyResponseCallback(const BackendReply& reply);

@@ -34,12 +34,6 @@ static bool CanBuyFor(int gems) {
     return false;
 }
 
-static void ShowReward(const SpriteName& icon, const std::string& name, int count,
-                       const SpriteName& ground = {}) {
-    if (CoinAndDiamondScreen::Instance)
-        CoinAndDiamondScreen::Instance->Open(icon, name, Text("x", count), ground, false);
-}
-
 static constexpr int EnergyAmount = 20;
 
 void ButtonControl::OnBuyEnergyButtonClick(bool buy) {
@@ -59,7 +53,8 @@ void ButtonControl::EnergyBuyResponseCallback(const BackendReply& reply) {
     PlayerData.Coins = Need(balances, "currency2").Int();
     PlayerData.Energy = Need(balances, "currency3").Int();
     if (PopupManager::Instance) PopupManager::Instance->HideAllPopups();
-    ShowReward("Energy", LocalizationController::GetSingleText("Shop_Energy"), EnergyAmount);
+    CoinAndDiamondScreen::ShowReward("Energy", LocalizationController::GetSingleText("Shop_Energy"),
+                                     EnergyAmount);
 }
 
 static void BuyInDailyShop(int price, CurrencyType currency, const char* reason) {
@@ -93,7 +88,8 @@ void ButtonControl::ItemRewardResponse(const BackendReply& reply) {
     if (!item || !ItemManager::Instance) return;
     ItemManager::Instance->AddItem(*item);
     PlayerData.Diamonds -= CommonItemPrice;
-    ShowReward(item->GetIcon(), item->Name(), 1, ItemManager::RarityBackground(item->_rarity));
+    CoinAndDiamondScreen::ShowReward(item->GetIcon(), item->Name(), 1,
+                                     ItemManager::RarityBackground(item->_rarity));
 }
 
 void ButtonControl::OnTalentLevelUpClick() {
@@ -107,16 +103,11 @@ void ButtonControl::OnTalentLevelUpClick() {
 
 // ---- videos ----
 
-static void Watch(const std::string& placement, AdLimit& limit) {
-    if (limit.GetRemainingAds() < 1) return RewardedAds::TellThatThereIsNone();
-    RewardedAds::Show(placement);
-}
-
 void ButtonControl::OnEnergyAdButtonClick() {
-    Watch(AdPlacementIds::ENERGY_REWARD, EnergyAdLimit);
+    RewardedAds::Show(AdPlacementIds::ENERGY_REWARD, EnergyAdLimit);
 }
 void ButtonControl::OnShowGemAdButtonClick() {
-    Watch(AdPlacementIds::FREEGEMS_REWARD, DiamondMenuAdLimit);
+    RewardedAds::Show(AdPlacementIds::FREEGEMS_REWARD, DiamondMenuAdLimit);
 }
 void ButtonControl::FreeMaterialsRewarded() {
     RewardedAds::Show(AdPlacementIds::FREEMATERIALS_REWARD);
@@ -126,7 +117,6 @@ void ButtonControl::FreeGemsRewarded() {
     PopupManager::Instance->ShowPopup("AdGemsPopup");
     if (!WatchAdGemsPopup::Instance) return;
     auto text = LocalizationController::GetSingleText;
-    int left = std::clamp(DiamondMenuAdLimit.GetRemainingAds(), 0, 500);
     WatchAdGemsPopup::Instance->InitializeAdGemsPopup(text("Free_Gems"), text("WatchAd_Free_Gems"),
-                                                      Text(left, "/2"));
+                                                      DiamondMenuAdLimit.Left());
 }

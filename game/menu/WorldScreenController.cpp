@@ -96,9 +96,8 @@ void WorldScreenController::OnFrame() {
 }
 
 void WorldScreenController::ShowVideosLeft() {
-    int gemVideos = std::max(DiamondMenuAdLimit.GetRemainingAds(), 0);
-    gemVideosLeft->SetText(Text(gemVideos, "/2"));
-    bool hasGems = gemVideos > 0;
+    gemVideosLeft->SetText(DiamondMenuAdLimit.Left());
+    bool hasGems = DiamondMenuAdLimit.GetRemainingAds() > 0;
     bool hasSpins = MenuSpinningWheelAdLimit.GetRemainingAds() > 0;
     if (AdGemsButtonAnimator) AdGemsButtonAnimator->SetEnabled(hasGems);
     for (auto& glow : {AdGemRayImage, AdGemGlimmerEffect})

@@ -25,6 +25,10 @@ int AdLimit::GetRemainingAds() {
     return Remaining ? Remaining->RemainingAdsToday : -1;
 }
 
+std::string AdLimit::Left() {
+    return Text(std::max(GetRemainingAds(), 0), "/", perDay);
+}
+
 void AdLimit::CreateLoadFile() {
     Remaining = RemainingAds{-1, perDay};
     if (!FileEncryptor::FileExists(_fileName, true)) return Save();

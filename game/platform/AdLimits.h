@@ -16,6 +16,7 @@ public:
     AdLimit(std::string fileName, int perDay) : _fileName(std::move(fileName)), perDay(perDay) {}
 
     int GetRemainingAds();  // -1 as long as nobody is signed in
+    std::string Left();     // "1/2"
     void AdWatched();
     void StartOver() { Remaining.reset(); }
 

@@ -1,7 +1,6 @@
 #include "game/platform/FyberRewardManager.h"
 
 #include "engine/Scenes.h"
-#include "engine/animation/Animator.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksCommonRequests.h"
 #include "game/backend/GamesparksShortCodes.h"
@@ -11,7 +10,7 @@
 #include "game/economy/rewards/CoinAndDiamondScreen.h"
 #include "game/economy/shop/ShopScreenController.h"
 #include "game/equipment/ItemManager.h"
-#include "game/menu/WorldScreenController.h"
+#include "game/menu/ButtonControl.h"
 #include "game/platform/AdLimits.h"
 #include "game/platform/AnalyticsManager.h"
 #include "game/platform/RemainingAdsTexts.h"
@@ -39,12 +38,6 @@ using Handler = GamesparksManager::ResponseHandler;
 template <class AdsText>
 static void UpdateTexts() {
     for (AdsText* text : Scenes::FindAll<AdsText>()) text->UpdateText();
-}
-
-static void ShowReward(const SpriteName& icon, const std::string& name, int amount,
-                       const SpriteName& ground = {}) {
-    if (CoinAndDiamondScreen::Instance)
-        CoinAndDiamondScreen::Instance->Open(icon, name, Text("x", amount), ground, false);
 }
 
 static Routine AskLater(std::function<void()> ask) {
@@ -116,7 +109,8 @@ static void EnergyReward() {
     EnergyAdLimit.AdWatched();
     UpdateTexts<RemainingAdsTextEnergy>();
     if (PopupManager::Instance) PopupManager::Instance->HideAllPopups();
-    ShowReward("Energy", LocalizationController::GetSingleText("Shop_Energy"), amount);
+    CoinAndDiamondScreen::ShowReward("Energy", LocalizationController::GetSingleText("Shop_Energy"),
+                                     amount);
 }
 
 static void ChestReward() {
@@ -146,38 +140,33 @@ static void FreeCoinsReward() {
         bool isSold =
             std::ranges::find(packs, 1, &GamesparksData::CoinPackData::CoinPack) != packs.end();
         if (!reply.HasErrors && isSold && ShopScreenController::Instance)
-            ShowReward(ShopScreenController::Instance->CoinPackIcon, "Coins", amount);
+            CoinAndDiamondScreen::ShowReward(ShopScreenController::Instance->CoinPackIcon, "Coins",
+                                             amount);
     });
 }
 
 static void FreeGemsReward() {
     DiamondMenuAdLimit.AdWatched();
-    WorldScreenController* home = WorldScreenController::Instance.Get();
-    if (home && home->AdGemsButtonAnimator)
-        home->AdGemsButtonAnimator->SetBool("AdGemsButtonScaleStart",
-                                            DiamondMenuAdLimit.GetRemainingAds() > 0);
+    ButtonControl::ShowWhetherGemsAreLeft();
     if (PopupManager::Instance) PopupManager::Instance->HideAllPopups();
     Credit(CurrencyType::Diamond, 2, "Ad watched", [](const BackendReply& reply) {
         if (IsError(reply, "CreditDebitCurrencyResponse: ")) return;
         int before = PlayerData.Diamonds;
         UserData::CopyCurrencies(ResponseOf(reply));
-        ShowReward("Gem", LocalizationController::GetSingleText("Shop_Gems"),
-                   PlayerData.Diamonds - before);
+        CoinAndDiamondScreen::ShowReward("Gem", LocalizationController::GetSingleText("Shop_Gems"),
+                                         PlayerData.Diamonds - before);
     });
 }
 
 static void TakeBlueprints(const BackendReply& reply) {
     if (IsError(reply, "Menu spinning wheel Generate scrolls: ")) return;
     auto record = Read<GamesparksData::ScrollItemGS>(ResponseOf(reply));
-    ScrollItem blueprints;
-    blueprints.ID = record.ID;
-    blueprints.count = record.Count;
-    blueprints.itemEquipmentType = record.ItemType;
-    ItemManager::AddScrollToGamesparks(blueprints);
-    auto known = GamesparksData::ItemDataGS.find(record.ID);
-    ShowReward(blueprints.GetIcon(),
-               known == GamesparksData::ItemDataGS.end() ? "" : known->second->_name, record.Count,
-               blueprints.GetBackground());
+    auto blueprints = std::dynamic_pointer_cast<ScrollItem>(ItemManager::CopyOfKind(record.ID));
+    if (!blueprints) return LogError("item ", record.ID, " is no blueprint");
+    blueprints->count = record.Count;
+    ItemManager::AddScrollToGamesparks(*blueprints);
+    CoinAndDiamondScreen::ShowReward(blueprints->GetIcon(), blueprints->Name(), record.Count,
+                                     blueprints->GetBackground());
 }
 
 static void FreeMaterialsReward() {

@@ -1,7 +1,5 @@
 #include "game/platform/RemainingAdsTexts.h"
 
-#include <algorithm>
-
 #include "engine/Describe.h"
 #include "engine/Scenes.h"
 #include "engine/canvas/Label.h"
@@ -25,11 +23,8 @@ void RemainingAdsText::Show(const std::string& text) {
     if (IsSignedIn()) _adText->SetText(text);
 }
 
-void RemainingAdsCoinShopText::OnSceneLoaded(const std::string&) {
-    Show(Text(std::clamp(CoinShopAdLimit.GetRemainingAds(), 0, 1000), "/2"));
-}
 void RemainingAdsCoinShopText::UpdateText() {
-    Show(Text(CoinShopAdLimit.GetRemainingAds(), "/2"));
+    Show(CoinShopAdLimit.Left());
 }
 
 void RemainingAdsTextEnergy::UpdateText() {
@@ -39,5 +34,5 @@ void RemainingAdsTextEnergy::UpdateText() {
 
 void RemainingAdsSpinningWheelText::UpdateText() {
     Show(Text(LocalizationController::GetSingleText("Energy_Popup_Watch_Ad"), "\n",
-              MenuSpinningWheelAdLimit.GetRemainingAds(), "/2"));
+              MenuSpinningWheelAdLimit.Left()));
 }

@@ -15,7 +15,7 @@ protected:
     void OnEnable() override;
     void OnDisable() override;
     void OnFirstFrame() override { OnSceneLoaded({}); }  // most begin with the popup that has them
-    virtual void OnSceneLoaded(const std::string&) { UpdateText(); }
+    void OnSceneLoaded(const std::string&) { UpdateText(); }
     void Show(const std::string& text);  // once the player is signed in
 
     Ref<Label> _adText;
@@ -24,9 +24,6 @@ protected:
 class RemainingAdsCoinShopText : public RemainingAdsText {
 public:
     void UpdateText() override;
-
-private:
-    void OnSceneLoaded(const std::string&) override;
 };
 
 class RemainingAdsTextEnergy : public RemainingAdsText {

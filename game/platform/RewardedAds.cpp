@@ -5,6 +5,7 @@
 #include "game/Enumerations.h"
 #include "game/backend/ClientConfiguration.h"
 #include "game/backend/InternetConnectionCheck.h"
+#include "game/platform/AdLimits.h"
 #include "game/platform/FyberRewardListener.h"
 #include "game/services/GenericPopup.h"
 #include "game/services/LocalizationController.h"
@@ -54,6 +55,11 @@ bool RewardedAds::Show(const std::string& placement) {
     if (!IsAvailable(placement)) return TellThatThereIsNone(), false;
     FyberRewardListener::Instance.Watch(placement);
     return true;
+}
+
+bool RewardedAds::Show(const std::string& placement, AdLimit& limit) {
+    if (limit.GetRemainingAds() < 1) return TellThatThereIsNone(), false;
+    return Show(placement);
 }
 
 void RewardedAds::TellThatThereIsNone() {

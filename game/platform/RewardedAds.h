@@ -6,6 +6,8 @@
 
 #include "engine/Component.h"
 
+class AdLimit;
+
 // By which the ad service knows the places that offer a video.
 struct AdPlacementIds {
     static inline std::string CHEST_REWARD, ENERGY_REWARD, SPINNING_WHEEL, REVIVE_REWARD,
@@ -15,7 +17,8 @@ struct AdPlacementIds {
 
 struct RewardedAds {
     static bool IsAvailable(const std::string& placement);
-    static bool Show(const std::string& placement);  // or tells that there is none
+    static bool Show(const std::string& placement);                  // or tells that there is none
+    static bool Show(const std::string& placement, AdLimit& limit);  // only while some are left
     static void TellThatThereIsNone();
 };
 

@@ -41,8 +41,7 @@ void NewLevelUpScreenRegular::CheckContent(ContentReport& report) const {
 void NewLevelUpScreenRegular::OnCreate() {
     NewLevelUpScreen::OnCreate();
     if (!Instance) Instance = this;
-    _rerolSkillButton->SetActive(!TutorialManager::Instance && !GameSettings::CurrentEvent &&
-                                 RewardedAds::IsAvailable(AdPlacementIds::REROLSKILL_REWARD));
+    _rerolSkillButton->SetActive(!TutorialManager::Instance && !GameSettings::CurrentEvent);
 }
 
 void NewLevelUpScreenRegular::InitializeScreen() {

@@ -39,9 +39,7 @@ using GamesparksData::PlayerData;
 
 void EndScreen::OnFirstFrame() {
     if (TutorialManager::Instance) LevelBarCanvasGroup->opacity = 0;
-    bool isOffered = !TutorialManager::Instance &&
-                     RewardedAds::IsAvailable(AdPlacementIds::DOUBLE_CHAPTER_REWARD);
-    _watchAdDoubleRewardButton->SetActive(isOffered);
+    _watchAdDoubleRewardButton->SetActive(!TutorialManager::Instance);
 }
 
 void EndScreen::InitializeScreen() {

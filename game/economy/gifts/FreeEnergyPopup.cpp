@@ -10,10 +10,11 @@
 #include "game/economy/rewards/CoinAndDiamondScreen.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/PopupManager.h"
-#include "game/services/PrefabManager.h"
 
 DESCRIBE(FreeEnergyPopup, Component, LightA, LightB, _rotationSpeed, OnClaimButtonClick,
          OnEventShowSound, OnEventPopupSound, OnEventTextShuffle)
+
+static constexpr int amount = 20;
 
 void FreeEnergyPopup::OnFirstFrame() {
     _anim = object->Get<Animator>();
@@ -33,7 +34,7 @@ void FreeEnergyPopup::ShowPopup() {
 void FreeEnergyPopup::OnClaimButtonClick() {
     if (_anim) _anim->SetBool("FreeEnergy", false);
     PopupManager::Instance->HidePopup("FreeEnergyPopup");
-    GamesparksCommonRequests::CreditCurrency(CurrencyType::Energy, 20, "Gift",
+    GamesparksCommonRequests::CreditCurrency(CurrencyType::Energy, amount, "Gift",
                                              [self = Ref(this)](const BackendReply& reply) {
                                                  if (self) self->OnCredited(reply);
                                              });
@@ -43,10 +44,8 @@ void FreeEnergyPopup::OnCredited(const BackendReply& reply) {
     if (IsError(reply, "<color=red>")) return;
     GamesparksData::UserData::CopyCurrencies(ResponseOf(reply));
     PopupManager::Instance->HideAllPopups();
-    if (CoinAndDiamondScreen::Instance)
-        CoinAndDiamondScreen::Instance->Open(
-            PrefabManager::Instance ? PrefabManager::Instance->EnergyIcon : SpriteName(),
-            LocalizationController::GetSingleText("Shop_Energy"), "x20", {}, false);
+    CoinAndDiamondScreen::ShowReward("Energy", LocalizationController::GetSingleText("Shop_Energy"),
+                                     amount);
     GamesparksManager::Instance.LogEventRequest("HAS_COLLECTED_FREE_ENERGY");
 }
 

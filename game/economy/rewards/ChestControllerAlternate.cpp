@@ -66,7 +66,11 @@ void ChestControllerAlternate::SetKeyCost(int numOfKeys) {
 
 void ChestControllerAlternate::ShowScreen(const std::vector<ChestItem>& items) {
     if (!_canOpen) {
-        lateItems = items;
+        lateItems.insert(lateItems.end(), items.begin(), items.end());
+        return;
+    }
+    if (IsScreenOpen && _hiddenOpenButton->IsActive()) {  // one that still waits holds both
+        _items.insert(_items.end(), items.begin(), items.end());
         return;
     }
     Await(false);

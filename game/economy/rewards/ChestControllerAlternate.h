@@ -18,7 +18,8 @@ struct ChestTypeStruct {
 
 class ChestControllerAlternate : public MonoAwakeSingleton<ChestControllerAlternate> {
 public:
-    static inline std::function<void()> OnOpenButtonClick;  // buys the next chest; none: no button
+    // Buys the next chest, or calls OnPurchaseFailed.
+    static inline std::function<void()> OnOpenButtonClick;  // none: no button
     static inline std::function<void()> OnClose;            // each time
     bool IsScreenOpen = false;
 

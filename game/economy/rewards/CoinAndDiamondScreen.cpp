@@ -26,6 +26,11 @@ void CoinAndDiamondScreen::OnCreate() {
     RenderTexture::SetSize("Fireworks", {1280, 1280});
 }
 
+void CoinAndDiamondScreen::ShowReward(const SpriteName& icon, const std::string& name, int count,
+                                      const SpriteName& ground) {
+    if (Instance) Instance->Open(icon, name, Text("x", count), ground, false);
+}
+
 void CoinAndDiamondScreen::Open(const SpriteName& iconSprite, const std::string& name,
                                 const std::string& count, const SpriteName& background,
                                 bool descriptionUpperCase) {
@@ -129,6 +134,10 @@ void CoinAndDiamondScreen::ResetScreen() {
 void CoinAndDiamondScreen::AnimationCall_OnCloseScreen() {
     _screenObject->SetActive(false);
     _flipFireworks->object->Destroy();
+}
+
+void RewardFlashFlareAnimExtention::OnEnable() {
+    _BackgroundHighlight->opacity = 0;  // the last card has left it lit
 }
 
 void RewardFlashFlareAnimExtention::AnimationEvent_FadeInBackgroundHighligh() {

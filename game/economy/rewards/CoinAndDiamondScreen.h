@@ -22,6 +22,10 @@ class CoinAndDiamondScreen : public MonoAwakeSingleton<CoinAndDiamondScreen> {
 public:
     using FlipRewards = ::FlipRewards;
 
+    // One card, if the menu is there. Only items have a ground.
+    static void ShowReward(const SpriteName& icon, const std::string& name, int count,
+                           const SpriteName& ground = {});
+
     // With its sound. A card that is still there gives way to the new ones.
     void Open(const SpriteName& iconSprite, const std::string& name, const std::string& count,
               const SpriteName& background, bool descriptionUpperCase);
@@ -65,6 +69,9 @@ private:
 class RewardFlashFlareAnimExtention : public Component {
 public:
     void AnimationEvent_FadeInBackgroundHighligh();
+
+protected:
+    void OnEnable() override;
 
 private:
     Routine FadeIn();

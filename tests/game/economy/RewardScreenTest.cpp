@@ -178,6 +178,19 @@ TEST_CASE("What is bought while the chest's screen closes has a chest of its own
     CHECK_FALSE(menu.IsChestThere());
 }
 
+TEST_CASE("A chest that waits for its tap takes in what comes meanwhile") {
+    RewardMenu menu;
+    menu.GetGems(5000);
+    menu.Buy(&RewardTrial::BuyEpicCrate);
+    menu.Buy(&RewardTrial::BuyEpicCrate);
+    menu.OpenChest();
+    CHECK(menu.ShownItems() == 2);
+    menu.LeaveChest(4);
+    menu.Buy(&RewardTrial::BuyEpicCrate);
+    menu.OpenChest();
+    CHECK(menu.ShownItems() == 1);
+}
+
 TEST_CASE("Rewards are counted in where the player can see it, also over a popup") {
     RewardMenu menu;
     PopupManager::Instance->ShowPopup("EnergyPopup");
