@@ -32,7 +32,7 @@ struct Threat {
         if (length == 0) return Distance((place + velocity * time).Flat(), there.Flat()) < reach;
         Vector3 away = (there - place).Flat();
         float along = Dot(away, velocity);
-        return along > 0 && along < length + reach && Cross(away, velocity).Length() < reach;
+        return along > -reach && along < length + reach && Cross(away, velocity).Length() < reach;
     }
 };
 
@@ -53,7 +53,8 @@ constexpr float HeroRadius = 0.4f;
 inline Threat ThreatOf(const DangerSign& sign) {
     constexpr float early = 0.3f;  // what comes down touches who stands there
     bool isStrip = sign.Shape == DangerShape::Strip;
-    return {sign.object->Position(), isStrip ? sign.object->Forward() : Vector3{},
+    return {sign.object->Position(),
+            isStrip ? sign.object->Forward().Flat().Normalized() : Vector3{},
             sign.Radius() + HeroRadius, sign.TimeLeft() - early, sign.Length()};
 }
 // Of what burns on the ground, as wide and long as its scale.
@@ -109,7 +110,6 @@ inline std::vector<Threat> FindThreats(const GameControl& stage) {
         auto* hopper = dynamic_cast<GrasshopperBoss*>(enemy.Get());
         if (hopper && hopper->ShootActionActive)
             threats.push_back({place, hopper->BodyToRotate->Forward(), shot, 0, 30});
-        AddStrip(object->FindChild("LaserSpawnPosition"), threats);  // General Vizu's beam
     }
     Found<DangerSign, StraightShot, HomingRocket, ParabolBullet, FireTotemSC, FireGround,
           WormFireGround, FireBall, ApeMountainSC, RockAttack>

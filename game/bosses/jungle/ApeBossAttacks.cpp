@@ -131,7 +131,6 @@ void ApeBoss::ShowBeam() {
     LaserEffectAnimator->SetTrigger("Fire");
     Sound::Play("GeneralVizu_LaserShoot");
     LaserSpawnPosition->SetActive(true);
-    WarnBot(*LaserSpawnPosition, "GeneralVizu_Laser");
 }
 
 void ApeBoss::HideBeam() {
@@ -180,7 +179,7 @@ void ApeBoss::StartAtttackIndicator() {
 
 void ApeBoss::ShockWaveAttack() {
     if (!CanJump && untilJump <= 0) TakeOff();
-    if (_isShockwaveOn || !IsAt(*object, _positionToJump, 0.5f)) return;
+    if (_isShockwaveOn || !IsAt(*object, _positionToJump, 0.2f)) return;
     TellOthers("SyncShockWaweAttackDOWN", {object->Position()});
     animator->SetBool("JumpUp", false);
     EndFlight();
@@ -323,10 +322,9 @@ void ApeBoss::EndRocks() {
     _syncMauntainAttack = false;
 }
 
+// As the lines on the ground have shown.
 Vector3 ApeBoss::WayOfRocks(float yaw) const {
-    Vector3 way = FlatDirection(MountainSpawnPosition->Position(), _lastTargetPosition);
-    if (way == Vector3{}) way = object->Forward();  // the target stands right there
-    return Quaternion::Euler(0, yaw, 0) * way;
+    return Quaternion::Euler(0, yaw, 0) * object->Forward().Flat().Normalized();
 }
 
 void ApeBoss::RaiseRock(Vector3 way, float bulge) {

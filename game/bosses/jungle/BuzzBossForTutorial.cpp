@@ -19,7 +19,7 @@ DESCRIBE(BuzzBossForTutorial, NonMatrixMovingEnemies, DestroyedVersion, BuzzBoss
          TimeForMoveAttackBullets, PropellerUpOne, PropellerSideTwo, PropelerRotateSpeed)
 DESCRIBE(BuzzBossTutorialCinematic, Component, Propeler1, Propeler2, PropelerRotateSpeed)
 
-static constexpr float ToTheShot = 0.2f;  // seconds, from the sign of his guns
+static constexpr float ToTheShot = 0.6f;  // seconds, from the sign of his guns
 
 static void Spin(std::initializer_list<Ref<SceneObject>> propellers, float degreesASecond) {
     Quaternion turn = Quaternion::Euler(0, degreesASecond * FrameTime(), 0);
@@ -96,7 +96,9 @@ void BuzzBossForTutorial::FireOnTheWay() {
     _moveAttackTimer -= FrameTime();
     if (_moveAttackTimer > 0) return;
     _moveAttackTimer = ToTheShot + TimeForMoveAttackBullets;
-    Share("SyncEnemyBullet", {object->Position(), 0.0f, true});
+    Vector3 end = _goLeft ? _leftPosition : _rightPosition;
+    float way = StepLength() / FrameTime() * ToTheShot;  // until then
+    Share("SyncEnemyBullet", {MoveTowards(object->Position(), end, way), 0.0f, true});
 }
 
 void BuzzBossForTutorial::Attack() {
@@ -109,7 +111,7 @@ void BuzzBossForTutorial::AttackMultiplayer(Vector3 place, float, bool isRocket)
     StartRoutine(Fire(place, isRocket));
 }
 
-// From where he stood on his own client.
+// From where he will be then on his own client.
 Routine BuzzBossForTutorial::Fire(Vector3 place, bool isRocket) {
     if (isRocket) MarkWay(place);
     co_await WhileAble(ToTheShot);

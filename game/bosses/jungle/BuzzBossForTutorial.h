@@ -43,7 +43,7 @@ private:
     Template<class DangerSign> RocketSign;
     Muzzles SpawnPositions;                 // of a volley
     Ref<SceneObject> SpawnPos;              // of rockets
-    float TimeForMoveAttackBullets = 0.7f;  // seconds between two of them
+    float TimeForMoveAttackBullets = 0.3f;  // seconds from one of them to the sign of the next
     Ref<SceneObject> PropellerUpOne, PropellerSideTwo;
     float PropelerRotateSpeed = 1100;  // degrees a second
 

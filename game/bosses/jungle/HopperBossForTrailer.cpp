@@ -4,6 +4,7 @@
 #include "engine/Content.h"
 #include "engine/Random.h"
 #include "engine/SceneObject.h"
+#include "engine/animation/Animator.h"
 #include "game/bosses/core/DestroyedBosses.h"
 #include "game/bosses/jungle/GrasshopperBoss.h"
 #include "game/combat/Player.h"
@@ -23,7 +24,10 @@ void HopperBossForTrailer::OnFrame() {
     if (!IsAlive() || IsStagePaused() || !Player::Instance) return;
     Vector3 hero = Player::Instance->object->Position();
     TurnTowards(*_childBody, FlatDirection(object->Position(), hero), _rotateSpeed * FrameTime());
-    if ((_timeToShoot -= FrameTime()) > 0) return;
+    constexpr float loading = 0.6f;  // seconds
+    float before = std::exchange(_timeToShoot, _timeToShoot - FrameTime());
+    if (before > loading && _timeToShoot <= loading) animator->Play("Load");
+    if (_timeToShoot > 0) return;
     _timeToShoot = _resetTimeToShoot;
     int muzzle = Chance().Range(0, int(_randomSpawnPositions.size()));
     FireFromDrum(*this, GrasshopperBossBullet, _randomSpawnPositions[size_t(muzzle)],

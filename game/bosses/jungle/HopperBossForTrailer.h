@@ -26,5 +26,5 @@ private:
     Template<DestroyedBosses> _destroyedVersion;
     Template<Projectile> GrasshopperBossBullet;
 
-    float _timeToShoot = 0;
+    float _timeToShoot = 1;
 };

@@ -1,6 +1,7 @@
 #include "game/enemies/core/EarlyEnemies.h"
 
 #include "engine/Random.h"
+#include "engine/animation/Animator.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 #include "engine/trees/BehaviourTree.h"
@@ -177,7 +178,9 @@ void AirEnemyHelicopter::Attack() {
     if (!Faces(*object, _newRotateTowardsPlayerPosition, 0.7f)) return;
     if (!std::exchange(_setTargetDir, true))
         _targetDirection = FlatDirection(object->Position(), hero);
-    _timeBetweenEachBullet -= FrameTime();
+    constexpr float gathering = 0.4f;  // seconds
+    float before = std::exchange(_timeBetweenEachBullet, _timeBetweenEachBullet - FrameTime());
+    if (before > gathering && _timeBetweenEachBullet <= gathering) animator->Play("Attack");
     if (_timeBetweenEachBullet <= 0) Shoot();
     AttackDuration -= FrameTime();
     if (AttackDuration > 0) return;

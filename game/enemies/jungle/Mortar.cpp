@@ -62,7 +62,7 @@ void Mortar::Attack() {
 
 Routine Mortar::FireLater() {
     animator->SetBool("Fire", true);
-    co_await WhileAble(0.35f);
+    co_await WhileAble(0.4f);
     animator->SetBool("Fire", false);
     Values shot{_destinationPosition, _canonRotationAngle, false};
     Share("SyncEnemyBullet", shot);

@@ -9,10 +9,8 @@
 #include "game/services/ParticleManager.h"
 #include "game/stage/StagePause.h"
 
-DESCRIBE(ArrowsObstacle, Launcher, _arrowPrefab, sign, _arrowSpeed, _arrowFiringTime, _startingTime)
+DESCRIBE(ArrowsObstacle, Launcher, _arrowPrefab, _arrowSpeed, _arrowFiringTime, _startingTime)
 DESCRIBE(Arrow, PatientShot)
-
-static constexpr float warningTime = 0.6f;
 
 void ArrowsObstacle::OnFirstFrame() {
     Launcher::OnFirstFrame();
@@ -22,22 +20,13 @@ void ArrowsObstacle::OnFirstFrame() {
 void ArrowsObstacle::OnFrame() {
     if (IsStagePaused()) return;
     if (_startingTime > 0 && (_startingTime -= FrameTime()) > 0) return;
-    left -= FrameTime();
-    if (left <= warningTime && !std::exchange(hasWarned, true)) Warn();
-    if (left > 0) return;
-    left = _arrowFiringTime;
-    hasWarned = false;
-    Shoot();
+    if (CountDown(_arrowFiringTime)) Shoot();
 }
 
-void ArrowsObstacle::Warn() {
-    for (const Ref<SceneObject>& mouth : Mouths()) {
-        DangerSign* line = DangerSign::Lay(sign, mouth->Position(), warningTime, *object);
-        if (!line) return;
-        auto wall = WallAhead(*mouth, FarAway, AllWalls);
-        line->object->SetRotation(mouth->Rotation());
-        line->SetStrip(0.55f, wall ? wall->distance : 20);
-    }
+void ArrowsObstacle::Place(DangerSign& line, const SceneObject& mouth) const {
+    auto wall = WallAhead(mouth, FarAway, AllWalls);
+    line.object->SetRotation(mouth.Rotation());
+    line.SetStrip(0.55f, wall ? wall->distance : 20);
 }
 
 void ArrowsObstacle::Shoot() {

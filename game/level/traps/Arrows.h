@@ -8,18 +8,15 @@ class ArrowsObstacle : public Launcher {
 protected:
     void OnFirstFrame() override;
     void OnFrame() override;
+    void Place(DangerSign& line, const SceneObject& mouth) const override;
 
 private:
-    void Warn();
     void Shoot();
 
     Template<class Arrow> _arrowPrefab;
-    Template<class DangerSign> sign;  // lies in the way of an arrow before it comes
-    float _arrowSpeed = 6;            // units a second
-    float _arrowFiringTime = 2.2f;    // seconds from one volley to the next
-    float _startingTime = 0;          // before the first one is counted down to
-    float left = 0;
-    bool hasWarned = false;
+    float _arrowSpeed = 6;          // units a second
+    float _arrowFiringTime = 2.2f;  // seconds from one volley to the next
+    float _startingTime = 0;        // before the first one is counted down to
 };
 
 class Arrow : public PatientShot {

@@ -5,6 +5,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/sound/Sound.h"
 #include "game/combat/PlayerBehind.h"
+#include "game/enemies/core/DangerSign.h"
 #include "game/level/PathBuilders.h"
 #include "game/level/traps/FacesMiddle.h"
 #include "game/services/ParticleManager.h"
@@ -15,8 +16,7 @@ DESCRIBE(FireBallObstacle, Launcher, _fireBallPrefab, groove, _fireBallSpeed, _f
 DESCRIBE(FireBall, Projectile, _ball, _ballRotationSpeed)
 
 void FireBallObstacle::OnFrame() {
-    if (IsStagePaused() || (left -= FrameTime()) > 0) return;
-    left = _fireBallFiringTime;
+    if (IsStagePaused() || !CountDown(_fireBallFiringTime)) return;
     for (Projectile* made : ShootFrom(Mouths(), _fireBallPrefab, nullptr)) {
         auto* ball = static_cast<class FireBall*>(made);
         ball->Speed = _fireBallSpeed;
@@ -24,6 +24,10 @@ void FireBallObstacle::OnFrame() {
         ball->PathIndexToFollow = _pathIndex;
         ball->object->SetParent(_hole.Get());
     }
+}
+
+void FireBallObstacle::Place(DangerSign& ring, const SceneObject&) const {
+    ring.SetRadius(0.5f);
 }
 
 // The balls hop at each point, so only the bends of the way become points.

@@ -13,16 +13,16 @@ public:
 
 protected:
     void OnFrame() override;
+    void Place(DangerSign& ring, const SceneObject& mouth) const override;
 
 private:
     Template<class FireBall> _fireBallPrefab;
     Template<> groove;              // one unit of their way
     float _fireBallSpeed = 3.2f;    // units a second
-    float _fireBallFiringTime = 4;  // seconds from one volley to the next; the first comes at once
+    float _fireBallFiringTime = 4;  // seconds from one volley to the next
     Ref<SceneObject> _hole;         // in which they end
     Ref<SceneObject> body;          // turns toward their way
     int _pathIndex = 0;
-    float left = 0;
 };
 
 // Rolls along one of the level's paths. Walls do not stop it.

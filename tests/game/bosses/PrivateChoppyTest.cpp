@@ -52,7 +52,7 @@ TEST_CASE("Private Choppy shows where a rocket will fly before it leaves, also w
     room.Stage().InitializeLevelParameters();  // without enemies rockets go off at once
     choppy->AttackMultiplayer({5.5f, 0, 4}, 0, true);
     choppy->object->SetPosition({7, 0, 4});
-    room.Run(0.15f);
+    room.Run(0.55f);
     CHECK(Scenes::FindAll<HomingRocket>().empty());
     SceneObject* line = Scenes::Find("DangerLine(Clone)");
     REQUIRE(line);

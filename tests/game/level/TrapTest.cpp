@@ -198,13 +198,13 @@ TEST_CASE("A fire ball waits for its path, follows it round bends and ends in it
     room.StandAt(away);
     auto* launcher = room.Lay<FireBallObstacle>("FireBallObstacle", {5.5f, 0, 2.5f});
     room.Run(1);
-    FireBall* waiting = Scenes::FindFirst<FireBall>();  // at once; but there is no path yet
+    FireBall* waiting = Scenes::FindFirst<FireBall>();  // there is no path yet
     REQUIRE(waiting);
     CHECK(Distance(waiting->object->Position(), {5.5f, 0.4f, 3.1f}) < 0.1f);
     waiting->object->Destroy();
     launcher->TakeTiles({{4.5f, 0, 2.5f}, {3.5f, 0, 2.5f}, {3.5f, 0, 3.5f}, {3.5f, 0, 4.5f}});
     Ref<FireBall> ball;
-    CHECK(room.RunUntil([&] { return bool(ball = Scenes::FindFirst<FireBall>()); }) < 3.1f);
+    CHECK(room.RunUntil([&] { return bool(ball = Scenes::FindFirst<FireBall>()); }) < 3.7f);
     CHECK(ball->object->Position().x < 5);
     room.Pause(true);
     Vector3 last = ball->object->Position();
