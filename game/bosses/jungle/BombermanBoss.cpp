@@ -204,7 +204,7 @@ void BombermanBoss::SyncBoomerBossAttack(int attack, Vector3 place) {
 
 void BombermanBoss::Fire(Vector3 place) {
     animator->SetTrigger("Cannon");
-    Lob(*this, BombermanBossBullet, BulletSpawnPosition, place, AngleOfParabolBullet,
+    Lob(*this, BombermanBossBullet, BulletSpawnPosition->Position(), place, AngleOfParabolBullet,
         {.flash = "MortarShoot",
          .sound = "Colonel_Boomer_Shoot",
          .threat = "ColonelBommer_Bullet",

@@ -20,8 +20,8 @@
 #include "game/stage/StagePause.h"
 
 DESCRIBE(EnemyBehavior, CharacterBehavior, KnockbackEdgeOffset, HasKnockback, IsFlying,
-         MoveParameter, HasDeathAnimation, DeathSound, DeathTypes, DieAnimation, SyncEnemyBullet,
-         DoOnDeathRemote, SyncHealDropChance, JoinRemote)
+         MoveParameter, AttackParameter, HasDeathAnimation, DeathSound, DeathTypes, DieAnimation,
+         SyncEnemyBullet, DoOnDeathRemote, SyncHealDropChance, JoinRemote)
 
 EnemyParameters* EnemyBehavior::Stats() const {
     return static_cast<EnemyParameters*>(&*CharacterParameters);
@@ -56,7 +56,8 @@ void EnemyBehavior::ShowMoving(bool isMoving) {
     if (animator && !MoveParameter.empty()) animator->SetBool(MoveParameter, isMoving);
 }
 
-void EnemyBehavior::WatchMoves() {
+void EnemyBehavior::ShowWhatItDoes() {
+    if (animator && !AttackParameter.empty()) animator->SetBool(AttackParameter, StartAttacking);
     bool isMoving = IsMoving() && !IsDead && !IsFrozen();
     if (std::exchange(wasMoving, isMoving) == isMoving) return;
     ShowMoving(isMoving);
@@ -132,7 +133,7 @@ void EnemyBehavior::OnFrame() {
     if (animator && !IsStagePaused()) animator->speed = IsFrozen() ? 0 : 1;
     if (!IsOwner()) return;
     MoveAndAttack();
-    if (IsAlive() && !IsStagePaused()) WatchMoves();
+    if (IsAlive() && !IsStagePaused()) ShowWhatItDoes();
 }
 
 void EnemyBehavior::MoveAndAttack() {

@@ -26,7 +26,8 @@ public:
     bool IsFlying = false;
     bool IsHidden = false;  // under ground: nobody aims at it
     bool WillDropHeal = false;
-    std::string MoveParameter;  // of its animator; true while one sees it move
+    // Of its animator: true while one sees it move, and while it attacks.
+    std::string MoveParameter, AttackParameter;
     bool HasDeathAnimation = false;
     std::string DeathSound;    // of that animation
     int DeathTypes = 0;        // it is the clip "Death", or one of so many, chosen by "DeathType"
@@ -99,7 +100,7 @@ protected:
     float _speed = 0;  // as created
 
 private:
-    void WatchMoves();
+    void ShowWhatItDoes();
     void Hold();
     void OnCinematicSceneEnded();
     void WatchPause();

@@ -7,38 +7,55 @@
 #include "game/enemies/core/WarnBot.h"
 #include "game/services/ParticleManager.h"
 
-static void ShowFlash(const std::string& effect, const SceneObject& muzzle) {
+static void ShowFlash(const std::string& effect, Vector3 place, Quaternion way) {
     if (effect.empty()) return;
-    if (SceneObject* flash = ParticleManager::ShowAt(effect, muzzle.Position()))
-        flash->SetRotation(muzzle.Rotation());
+    if (SceneObject* flash = ParticleManager::ShowAt(effect, place)) flash->SetRotation(way);
+}
+
+// Bosses are heard as loud from everywhere.
+static void PlayShot(const std::string& sound, SceneObject* who) {
+    if (sound.empty()) return;
+    who->layer == Parameters::BossLayer ? Sound::Play(sound) : Sound::PlayOn(sound, who);
+}
+
+static Projectile* Release(EnemyBehavior& who, const Template<Projectile>& shot, Vector3 place,
+                           Quaternion way, const ShotOptions& options) {
+    Projectile* made = Create(shot, place, way);
+    if (!made) return nullptr;
+    made->SetOwner(&who);
+    if (!options.threat.empty())
+        WarnBot(*made->object, options.threat, options.target, options.impact);
+    return made;
 }
 
 std::vector<Projectile*> Shoot(EnemyBehavior& who, const Template<Projectile>& shot,
                                const Muzzles& muzzles, const ShotOptions& options) {
     std::vector<Projectile*> shots;
+    PlayShot(options.sound, who.object);
     for (const Ref<SceneObject>& muzzle : muzzles) {
-        ShowFlash(options.flash, *muzzle);
+        Vector3 place = muzzle->Position();
+        ShowFlash(options.flash, place, muzzle->Rotation());
         for (float angle : options.angles) {
             Quaternion way = Quaternion::Euler(0, angle, 0) * muzzle->Rotation();
-            Projectile* made = Create(shot, muzzle->Position(), way);
-            if (!made) continue;
-            made->SetOwner(&who);
-            if (!options.threat.empty())
-                WarnBot(*made->object, options.threat, options.target, options.impact);
-            shots.push_back(made);
+            if (Projectile* made = Release(who, shot, place, way, options)) shots.push_back(made);
         }
     }
-    bool isBoss = who.object->layer == Parameters::BossLayer;  // heard as loud from everywhere
-    if (!options.sound.empty())
-        isBoss ? Sound::Play(options.sound) : Sound::PlayOn(options.sound, who.object);
     return shots;
 }
 
-LobbedShot* Lob(EnemyBehavior& who, const Template<Projectile>& shot,
-                const Ref<SceneObject>& muzzle, Vector3 destination, float angle,
-                const ShotOptions& options) {
-    std::vector<Projectile*> shots = Shoot(who, shot, {muzzle}, options);
-    auto* lobbed = shots.empty() ? nullptr : dynamic_cast<LobbedShot*>(shots.front());
+Projectile* Shoot(EnemyBehavior& who, const Template<Projectile>& shot, Vector3 place,
+                  Quaternion way, const ShotOptions& options) {
+    PlayShot(options.sound, who.object);
+    ShowFlash(options.flash, place, way);
+    return Release(who, shot, place, way, options);
+}
+
+LobbedShot* Lob(EnemyBehavior& who, const Template<Projectile>& shot, Vector3 place,
+                Vector3 destination, float angle, const ShotOptions& options) {
+    Vector3 there = (destination - place).Flat();
+    Quaternion way = Quaternion::Look(there == Vector3{} ? who.object->Forward() : there) *
+                     Quaternion::Euler(-angle, 0, 0);
+    auto* lobbed = dynamic_cast<LobbedShot*>(Shoot(who, shot, place, way, options));
     if (!lobbed) return nullptr;
     lobbed->SetDestination(destination);
     lobbed->FiringAngle = angle;

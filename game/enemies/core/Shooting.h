@@ -17,8 +17,10 @@ struct ShotOptions {
 
 std::vector<Projectile*> Shoot(EnemyBehavior& who, const Template<Projectile>& shot,
                                const Muzzles& muzzles, const ShotOptions& options = {});
+// From where the muzzle is on the client that tells of the shot.
+Projectile* Shoot(EnemyBehavior& who, const Template<Projectile>& shot, Vector3 place,
+                  Quaternion way, const ShotOptions& options = {});
 
-// In an arc onto a place, from one muzzle. None when the template is no such shot.
-LobbedShot* Lob(EnemyBehavior& who, const Template<Projectile>& shot,
-                const Ref<SceneObject>& muzzle, Vector3 destination, float angle,
-                const ShotOptions& options = {});
+// In an arc onto a place. None when the template is no such shot.
+LobbedShot* Lob(EnemyBehavior& who, const Template<Projectile>& shot, Vector3 place,
+                Vector3 destination, float angle, const ShotOptions& options = {});

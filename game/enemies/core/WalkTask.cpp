@@ -6,7 +6,7 @@
 DESCRIBE(WalkTask, TreeTask, MovementDirection, TilesToMoveMin, TilesToMoveMax, TimeIfStuck,
          ChaseChance)
 DESCRIBE(AgentTask, WalkTask, Distance, RotationSpeed)
-DESCRIBE(StepTask, WalkTask)
+DESCRIBE(StepTask, WalkTask, RotationSpeed)
 DESCRIBE(TurnTask, TreeTask, RotationSpeed)
 
 void WalkTask::OnAwake() {

@@ -39,8 +39,11 @@ private:
 
 // Moves an enemy that has no agent.
 class StepTask : public WalkTask {
+public:
+    float RotationSpeed = 360;  // degrees a second
+
 protected:
-    virtual float TurnSpeed() const = 0;  // degrees a second
+    virtual float TurnSpeed() const { return RotationSpeed; }
 
     void Go() override { enemy->StartMove(); }
     void OnPause() override { enemy->StopMove(); }

@@ -3,12 +3,10 @@
 
 class CactusEnemyMoveAction : public StepTask {
 public:
-    float RotationSpeed = 360;
     float DistanceFromTarget = 0.1f;
 
 private:
     float Tolerance() const override { return DistanceFromTarget; }
-    float TurnSpeed() const override { return RotationSpeed; }
 };
 
 class CactusEnemyRotateAction : public FaceTask<CactusEnemy> {
@@ -26,6 +24,6 @@ class CactusEnemyDrawLineAction : public EnemyTask<CactusEnemy> {
     void OnEnd() override { enemy->StopDrawingLine(); }
 };
 
-DESCRIBE(CactusEnemyMoveAction, StepTask, RotationSpeed, DistanceFromTarget)
+DESCRIBE(CactusEnemyMoveAction, StepTask, DistanceFromTarget)
 DESCRIBE(CactusEnemyRotateAction, TurnTask)
 DESCRIBE(CactusEnemyDrawLineAction, TreeTask)

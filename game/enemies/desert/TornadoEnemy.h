@@ -14,7 +14,6 @@ public:
     float RotateMummyBodyXAxisSpeed = 120;  // degrees a second
     bool AttackFinished = false;
 
-    void Attack() override;
     void AttackMultiplayer(Vector3 place, float angle, bool) override;
 
     // The clip's

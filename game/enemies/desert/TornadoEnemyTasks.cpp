@@ -2,13 +2,7 @@
 #include "game/enemies/core/WalkTask.h"
 #include "game/enemies/desert/TornadoEnemy.h"
 
-class TornadoEnemyMoveAction : public StepTask {
-public:
-    float RotationSpeed = 300;
-
-private:
-    float TurnSpeed() const override { return RotationSpeed; }
-};
+class TornadoEnemyMoveAction : public StepTask {};
 
 // Turns to the closest player; to the middle of the arena when both stand at the same side of it.
 class TornadoEnemyRotateAction : public TurnTask {
@@ -26,6 +20,6 @@ class TornadoEnemyRotateAction : public TurnTask {
 
 class TornadoEnemyAttackAction : public AttackTask<TornadoEnemy> {};
 
-DESCRIBE(TornadoEnemyMoveAction, StepTask, RotationSpeed)
+DESCRIBE(TornadoEnemyMoveAction, StepTask)
 DESCRIBE(TornadoEnemyRotateAction, TurnTask)
 DESCRIBE(TornadoEnemyAttackAction, TreeTask)

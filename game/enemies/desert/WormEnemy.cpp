@@ -124,6 +124,6 @@ void WormEnemy::Attack() {
 }
 
 void WormEnemy::AttackMultiplayer(Vector3 destination, float angle, bool) {
-    Lob(*this, WormEnemyBullet, SpawnPoint, destination, angle,
+    Lob(*this, WormEnemyBullet, SpawnPoint->Position(), destination, angle,
         {.sound = "Scorpion_Shoot", .threat = "Sting", .target = _target.Get()});
 }

@@ -35,6 +35,6 @@ void Bomberman::PlayLoadSound() {
 }
 
 void Bomberman::AttackMultiplayer(Vector3 destination, float angle, bool) {
-    Lob(*this, BulletPrefab, BulletSpawnPosition, destination, angle,
+    Lob(*this, BulletPrefab, BulletSpawnPosition->Position(), destination, angle,
         {.sound = "Boomer_shoot", .threat = "Boomer_Parabol", .impact = destination});
 }

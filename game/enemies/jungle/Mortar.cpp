@@ -70,7 +70,7 @@ Routine Mortar::FireLater() {
 
 void Mortar::AttackMultiplayer(Vector3 destination, float barrelAngle, bool) {
     StopRotateBarell();
-    Lob(*this, ParabolBulletPrefab, BulletSpawnPosition, destination, 90 - barrelAngle,
+    Lob(*this, ParabolBulletPrefab, BulletSpawnPosition->Position(), destination, 90 - barrelAngle,
         {.flash = "MortarShoot",
          .sound = "Zudir_shoot",
          .threat = "Zudir_Parabol",
