@@ -17,8 +17,15 @@ inline std::vector<Vector3> SeenPlaces(const Room& room) {
     return places;
 }
 
+inline int64_t CountAttackers(const Room& room) {
+    return std::ranges::count_if(room.Stage().EnemyDictionary, [](const auto& entry) {
+        return entry.first && entry.second->StartAttacking;
+    });
+}
+
 inline std::string CheckPause(const Room& room, bool isLevelUp) {
     room.Pause(true, !isLevelUp);
+    int64_t attackers = CountAttackers(room);
     room.Run(0.3f);  // who has just been hit still slides
     std::vector<Vector3> before = SeenPlaces(room);
     int health = room.HeroHealth();
@@ -30,6 +37,7 @@ inline std::string CheckPause(const Room& room, bool isLevelUp) {
     std::string faults;
     if (!isSame) faults += " moves in a pause";
     if (room.HeroHealth() < health) faults += " hurts in a pause";
+    if (CountAttackers(room) > attackers) faults += " begins an attack in a pause";
     room.Pause(false, true);
     return faults;
 }

@@ -218,6 +218,17 @@ TEST_CASE("One hears and sees who shoots before the shot is there") {
     }
 }
 
+TEST_CASE("A pause does not let an attack begin anew that the enemy has done its part of") {
+    Room room;
+    auto* priest = room.Put<StormEnemySc>("Priest", {5.5f, 0, 4});
+    REQUIRE(room.RunUntil([&] { return priest->CounterOfLightings == 2; }) < 6);
+    room.Pause(true);
+    room.Run(0.5f);
+    room.Pause(false);
+    CHECK(room.RunUntil([&] { return priest->CounterOfLightings > 2; }) < 1);
+    CHECK(priest->CounterOfLightings == 3);
+}
+
 // In a shared run each pause cuts the trees off for a frame.
 TEST_CASE("Who is about to strike, or under ground, goes on with it when its tree was cut off") {
     auto check = [](const char* name, auto hasBegun, auto isDone) {
