@@ -32,7 +32,7 @@ void MatrixMovingEnemies::OnFrame() {
     if (!agent) return;
     if (IsDead) agent->velocity = {};
     agent->isHeld = IsHeld();
-    float speed = Stats()->MovementSpeed * Haste;  // whatever slows it down
+    float speed = Stats()->MovementSpeed * Haste;  // less while something slows it down
     if (std::exchange(agentSpeed, speed) != speed) agent->speed = speed;
 }
 

@@ -26,8 +26,6 @@ public:
 private:
     void OnStart() override;
     TaskStatus OnTick() override;
-    void OnPause() override { enemy->StopMove(); }
-    void OnResume() override { enemy->StartMove(); }
     void OnEnd() override { enemy->StopMove(); }
 
     Ref<SceneObject> target;
