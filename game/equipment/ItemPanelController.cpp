@@ -107,7 +107,6 @@ void ItemPanelController::ShowPrice() {
     upgradeMaterialText->SetText(
         Words(Text("Equipment_", ItemManager::GetInfoName(item->itemEquipmentType), "_Blueprint")));
     coinUpgradeCost->SetText(Text("x", price->Gold));
-    coinUpgradeCost->color = PlayerData.Coins >= price->Gold ? enough : tooLittle;
     upgradeButton->isInteractable = upgradeButtonFree->isInteractable =
         hasScrolls && !EquipableItem_cached;
     WaitingSign::Show(*(IsFree() ? upgradeButtonFree : upgradeButton)->object,

@@ -15,7 +15,7 @@ static void Close(const char* popup) {
 }
 static void GoFromTo(const char* popup, const char* next) {
     Close(popup);
-    PopupManager::Instance->ShowPopup(next);
+    PopupManager::Instance->ShowPopupOnly(next);
 }
 
 void HelpPopup::OnLuckyCharmButtonClick() {

@@ -23,6 +23,9 @@ DESCRIBE_MORE(ButtonControl, OnTermsOfServiceButtonClick, OnPrivacyButtonClick,
 static void Show(const char* popup) {
     PopupManager::Instance->ShowPopup(popup);
 }
+static void ShowOver(const char* popup) {  // the settings, when it is opened from there
+    PopupManager::Instance->ShowPopupOnly(popup);
+}
 static void Hide(const char* popup) {
     PopupManager::Instance->HidePopup(popup);
 }
@@ -59,7 +62,7 @@ void ButtonControl::PlanetMapButtonClick() {
 }
 
 void ButtonControl::OnHelpButtonClick() {
-    Show("HelpPopup");
+    ShowOver("HelpPopup");
 }
 void ButtonControl::OnSettingsButtonClick() {
     Show("SettingsScreen");
@@ -68,13 +71,13 @@ void ButtonControl::OnSettingsBackButtonClick() {
     OnPopupCloseClick();
 }
 void ButtonControl::OnLanguageButtonClick() {
-    PopupManager::Instance->ShowPopupOnly("ChangeLanguagePopup");
+    ShowOver("ChangeLanguagePopup");
 }
 void ButtonControl::OnLanguageXButtonClick() {
     Hide("ChangeLanguagePopup");
 }
 void ButtonControl::ChangeDisplayName() {
-    Show("ChangeNamePopup");
+    ShowOver("ChangeNamePopup");
     if (ChangeNamePopup::Instance) ChangeNamePopup::Instance->Initialize();
 }
 void ButtonControl::OnGamePlusPlusButtonClick() {

@@ -19,9 +19,10 @@
 #include "game/stage/GameSettings.h"
 #include "game/stage/MenuFade.h"
 
-DESCRIBE(PopupManager, Component, InsufficientGems, InsufficientText, ShowPopup, ShowPopupOnly,
-         HidePopup, HideAllPopups, ShowTextNotification, ShowInsufficientDiamondsNotification,
-         HidePopupPanel, ReleaseDrag, TurnOffAnimationForInsufficientGems)
+DESCRIBE(PopupManager, Component, InsufficientGems, InsufficientText, cover, ShowPopup,
+         ShowPopupOnly, HidePopup, HideAllPopups, ShowTextNotification,
+         ShowInsufficientDiamondsNotification, HidePopupPanel, ReleaseDrag,
+         TurnOffAnimationForInsufficientGems)
 
 using GamesparksData::PlayerData;
 
@@ -30,7 +31,7 @@ void PopupManager::OnCreate() {
     _popupPanel = object->Get<CustomScreen>();
     if (InsufficientGems) _insufficientGemsAnimator = InsufficientGems->object->Get<Animator>();
     for (CustomScreen* popup : object->GetAllInChildren<CustomScreen>())
-        if (popup != _popupPanel) _popups.push_back(popup);
+        if (popup != _popupPanel && popup != cover) _popups.push_back(popup);
     HideAllPopups();
 }
 
@@ -43,15 +44,28 @@ CustomScreen* PopupManager::Find(const std::string& name) const {
 // New players are watched more closely.
 void PopupManager::MakeCurrent(CustomScreen& popup) {
     _currentlyActivePopup = &popup;
+    CoverOthers();
     if (Preferences::GetInt("Finished_onboarding_menu", 0) == 0)
         AnalyticsManager::LogEvent("onboarding_popup_select", "menu_popup", popup.object->name);
 }
 
 // Over whatever lay beside it.
-static void ShowOnTop(CustomScreen& screen) {
-    SceneObject& object = *screen.object;
+static void BringToTop(SceneObject& object) {
     object.SetChildIndex(int(object.Parent()->Children().size()) - 1);
+}
+static void ShowOnTop(CustomScreen& screen) {
+    BringToTop(*screen.object);
     screen.Show();
+}
+
+void PopupManager::CoverOthers() {
+    bool isOverOthers = std::ranges::any_of(_popups, [this](auto& popup) {
+        return popup && popup != _currentlyActivePopup && popup != InsufficientGems &&
+               popup->IsOpen();
+    });
+    if (!isOverOthers) return cover->Hide();
+    ShowOnTop(*cover);
+    BringToTop(*_currentlyActivePopup->object);
 }
 
 void PopupManager::ShowPopup(const std::string& name) {
@@ -59,6 +73,7 @@ void PopupManager::ShowPopup(const std::string& name) {
     if (!wanted) return;
     for (auto& popup : _popups)
         if (popup && popup != wanted) popup->Hide();
+    cover->Hide();
     _currentlyActivePopup = wanted;
 }
 
@@ -85,7 +100,8 @@ CustomScreen* PopupManager::Open(const std::string& name) {
 void PopupManager::HidePopup(const std::string& name) {
     if (CustomScreen* popup = Find(name)) popup->Hide();
     for (auto& popup : _popups) {
-        if (!popup || !_currentlyActivePopup || !popup->IsScreenActive()) continue;
+        if (!popup || !_currentlyActivePopup) continue;
+        if (!popup->IsOpen() || !popup->IsScreenActive()) continue;
         const std::string& beneath = popup->object->name;
         if (beneath == name || beneath == _currentlyActivePopup->object->name) continue;
         return MakeCurrent(*popup);
@@ -99,6 +115,7 @@ void PopupManager::HideAllPopups() {
     PopupEnabled = false;
     for (auto& popup : _popups)
         if (popup) popup->Hide();
+    cover->Hide();
     _currentlyActivePopup = nullptr;
 }
 

@@ -13,11 +13,12 @@ public:
 
     Ref<CustomScreen> InsufficientGems;  // the toast
     Ref<Label> InsufficientText;
+    Ref<CustomScreen> cover;  // darkens the popups beneath the present one
     bool PopupEnabled = false;
 
     bool Has(const std::string& name) const { return Find(name); }
     void ShowPopup(const std::string& name);      // alone
-    void ShowPopupOnly(const std::string& name);  // over whatever is open
+    void ShowPopupOnly(const std::string& name);  // over whatever is open, which then comes back
     void HidePopup(const std::string& name);      // back to the one beneath
     void HideAllPopups();
 
@@ -42,6 +43,7 @@ private:
     void EndNotification();
     CustomScreen* Open(const std::string& name);
     void MakeCurrent(CustomScreen& popup);
+    void CoverOthers();
     CustomScreen* Find(const std::string& name) const;
     bool IsInside(const CustomScreen& popup, Vector2 point) const;
 

@@ -26,13 +26,13 @@ static void OfferRest(CurrencyType currency, int missing) {
         case CurrencyType::Coins:
             MissingGoldPopup::Instance->ShowPopup(text("Buy_Missing_Gold_Popup"), missing,
                                                   text("Buy_Missing_Gold_Description"));
-            return popups.ShowPopup("BuyMissingGoldPopup");
+            return popups.ShowPopupOnly("BuyMissingGoldPopup");
         case CurrencyType::Ticket:
             MissingTicketsPopup::Instance->ShowPopup(text("Buy_Missing_Tickets"), missing,
                                                      text("Buy_Missing_Tickets") + "?");
             return popups.ShowPopupOnly("BuyMissingTickets");
         case CurrencyType::Energy:
-            return popups.ShowPopup("EnergyPopup");
+            return popups.ShowPopupOnly("EnergyPopup");
         case CurrencyType::Diamond:
         case CurrencyType::ReviveRune:
             ShopScreenController::OpenDiamondOffers();
@@ -60,16 +60,17 @@ void MissingCurrencyPopup::ShowPopup(const std::string& headerText, int missingC
 
 void MissingCurrencyPopup::OnBuyButtonClick() {
     if (!IsSignedIn()) return;
-    PopupManager::Instance->HideAllPopups();
     if (!HasGems(_amountOfDiamonds)) return ShopScreenController::OpenDiamondOffers();
+    OnCloseButtonClick();
     if (!GamesparksManager::CanSend())
         return PopupManager::Instance->ShowConnectionLostNotification();
     GamesparksCommonRequests::BuyForDiamonds(_amountOfDiamonds, Currency(), missing, Reason(),
                                              UserData::CreditDebitCurrencyResponse);
 }
 
+// Back to whoever sells what the player has too little for.
 void MissingCurrencyPopup::OnCloseButtonClick() {
-    PopupManager::Instance->HideAllPopups();
+    PopupManager::Instance->HidePopup(object->name);
 }
 
 void MissingGoldPopup::OnCreate() {

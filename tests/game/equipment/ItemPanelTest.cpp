@@ -177,6 +177,14 @@ TEST_CASE("What an item can do follows from its level and from what the player h
         const SceneObject& offer = *PopupManager::Instance->CurrentlyActivePopup()->object;
         CHECK(offer.name == "BuyMissingGoldPopup");
         CHECK(offer.FindChild("Amount/Text")->Get<Label>()->GetText() == "x1");
+        panel.AdvanceFrames(40);
+        offer.FindChild("Buttons/Buy")->Get<Button>()->Click();
+        panel.AdvanceFrames(5);
+        CHECK(panel.IsOpen());
+        CHECK(panel.Says("Level/Text") == "Level 5/20");  // he decides anew
+        panel.Press("Upgrade");
+        panel.AdvanceFrames(3);
+        CHECK(panel.Says("Level/Text") == "Level 6/20");
     }
     SUBCASE("new armor among many items is not free") {
         ItemManager::Instance->FindWorn(ItemEquipmentType::CHEST)->itemLevel = 1;

@@ -13,7 +13,7 @@ class Name : public Menu {
 public:
     void Open() {
         AdvanceFrames(40);
-        Tap("WorldScreen/Right/Settings");
+        if (Popup().empty()) Tap("WorldScreen/Right/Settings");
         AdvanceFrames(40);
         Tap("SettingsScreen/Buttons/Name");
         AdvanceFrames(40);
@@ -50,14 +50,14 @@ TEST_CASE_FIXTURE(Name, "A colour counts at once, a name when it is applied") {
     CHECK(Popup() == "ChangeNamePopup");
     CHECK_FALSE(Line("Error").GetText().empty());
     Apply("Ada");
-    CHECK(Popup().empty());
+    CHECK(Popup() == "SettingsScreen");
     CHECK(PlayerData.DisplayName == "Ada");
     CHECK(PlayerData.DisplayNameColor == 3);
     Open();
     CHECK(Line("Error").GetText().empty());
     CHECK(Line("Present/Name").GetText() == "Ada");
     Apply("");  // keeps it
-    CHECK(Popup().empty());
+    CHECK(Popup() == "SettingsScreen");
     CHECK_FALSE(Sent("SET_DISPLAY_NAME").back()["DATA"]["IsChangingName"].Bool());
     CHECK(PlayerData.DisplayName == "Ada");
 }

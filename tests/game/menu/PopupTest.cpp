@@ -130,13 +130,23 @@ TEST_CASE_FIXTURE(Popups, "A notice goes, and leaves what the player has opened 
     CHECK_FALSE(isNoticeSeen());
 }
 
-TEST_CASE_FIXTURE(Popups, "The languages lie over the settings") {
+TEST_CASE_FIXTURE(Popups, "What the settings open covers them, and leads back to them") {
     Tap("WorldScreen/Right/Settings");
     AdvanceFrames(40);
-    Tap("SettingsScreen/Buttons/Language");
+    for (auto [button, popup] : {std::pair{"Language", "ChangeLanguagePopup"},
+                                 {"Name", "ChangeNamePopup"},
+                                 {"Help", "HelpPopup"}}) {
+        CAPTURE(popup);
+        Tap(Text("SettingsScreen/Buttons/", button).c_str());
+        AdvanceFrames(40);
+        CHECK(Popup() == popup);
+        Tap(Text(popup, "/Close").c_str());
+        CHECK(Popup() == "SettingsScreen");
+        AdvanceFrames(40);
+    }
+    Tap("SettingsScreen/Buttons/Name");
     AdvanceFrames(40);
-    CHECK(Popup() == "ChangeLanguagePopup");
-    Tap("ChangeLanguagePopup/Close");
+    Tap("SettingsScreen/Close");  // lies beside the upper one, and is covered
     CHECK(Popup() == "SettingsScreen");
 }
 
@@ -155,7 +165,7 @@ TEST_CASE_FIXTURE(Popups, "The help leads to its pages and back") {
     }
     AdvanceFrames(40);
     Tap("HelpPopup/Close");
-    CHECK(IsMenuFree());
+    CHECK(Popup() == "SettingsScreen");
 }
 
 TEST_CASE_FIXTURE(Popups, "The charms' pages follow the finger and come to rest on one") {
