@@ -1,6 +1,7 @@
 #include "standins/relay/Link.h"
 
 #include <enet/enet.h>
+#include <linux/filter.h>
 #include <linux/errqueue.h>
 #include <netinet/in.h>
 #include <sys/socket.h>
@@ -34,6 +35,21 @@ bool NetTime::IsSet() {
 
 enum Channel { Ordered, Unordered, Channels };
 
+// The system drops what none of us sends before it takes up room in the socket's small buffer: one
+// empty datagram would end the reading until the next step, and a few long ones crowd out the rest.
+static void DropOddLengths(ENetSocket socket) {
+    constexpr uint32_t Header = 8, Shortest = 4;
+    sock_filter steps[] = {
+        BPF_STMT(BPF_LD | BPF_W | BPF_LEN, 0),
+        BPF_JUMP(BPF_JMP | BPF_JGE | BPF_K, Header + Shortest, 0, 2),
+        BPF_JUMP(BPF_JMP | BPF_JGT | BPF_K, Header + ENET_HOST_DEFAULT_MTU, 1, 0),
+        BPF_STMT(BPF_RET | BPF_K, ~0u),
+        BPF_STMT(BPF_RET | BPF_K, 0),
+    };
+    sock_fprog filter{std::size(steps), steps};
+    setsockopt(socket, SOL_SOCKET, SO_ATTACH_FILTER, &filter, sizeof filter);
+}
+
 static void TellTime() {
     if (NetTime::IsSet()) enet_time_set(NetTime::Now());
 }
@@ -56,6 +72,8 @@ void Link::Open(const std::string* address, int port, int mostPeers) {
     if (!host) throw std::runtime_error(Text("port ", port, " cannot be opened"));
     // Longer messages are cut off by whoever reads them, if they are not endless.
     host->maximumPacketSize = host->maximumWaitingData = 8 * LongestMessage;
+    host->duplicatePeers = MostFromOneAddress;
+    DropOddLengths(host->socket);
     // The system then tells when nobody listens any more at an address: a process has ended.
     int yes = 1;
     setsockopt(host->socket, IPPROTO_IP, IP_RECVERR, &yes, sizeof yes);

@@ -20,6 +20,7 @@ struct LinkEvent {
 class Link {
 public:
     static constexpr int MostPeers = 4095;
+    static constexpr int MostFromOneAddress = 128;  // so that nobody takes all places
     static constexpr int SilenceAllowed =
         12000;  // milliseconds; within twice as many it counts as gone
 

@@ -31,12 +31,19 @@ void Relay::Receive(int number, std::string_view message, int serverTime) {
         if (message.size() > LongestMessage) throw BadMessage("a message is too long");
         ByteReader reader(message);
         time = serverTime;
+        CountMessage(found->second);
         Obey(found->second, reader);
         reader.End();
     } catch (const BadMessage&) {
         Close(number);
         network.Cut(number);
     }
+}
+
+void Relay::CountMessage(Client& client) {
+    int passed = time - std::exchange(client.lastHeard, time);
+    client.allowance = std::min(client.allowance + passed, MostAtOnce) - 1;
+    if (client.allowance < 0) throw BadMessage("more messages than any game sends");
 }
 
 void Relay::Obey(Client& client, ByteReader& message) {

@@ -28,11 +28,14 @@ public:
 
     void Open(int client);
     void Close(int client);
-    // Whoever sends what cannot be read is cut off; nobody else notices.
+    // Whoever sends what cannot be read, or more than any game, is cut off; nobody else notices.
     void Receive(int client, std::string_view message, int serverTime);
     bool IsEmpty() const { return clients.empty(); }
 
 private:
+    // A game sends some dozens of messages a second, and after a lost road all that has gathered.
+    static constexpr int MostAtOnce = 10000;  // and one a millisecond
+
     struct Room;
     struct Client {
         int number = 0;
@@ -41,6 +44,7 @@ private:
         std::shared_ptr<Room> room;
         int actor = 0;
         RealtimeProperties properties;
+        int allowance = MostAtOnce, lastHeard = 0;
     };
     struct CachedEvent {
         int sender = 0, key = 0;
@@ -59,6 +63,7 @@ private:
         size_t cachedBytes = 0;
     };
 
+    void CountMessage(Client& client);
     void Obey(Client& client, ByteReader& message);
     void Greet(Client& client, ByteReader& message);
     void Answer(Client& client, ByteReader& message);

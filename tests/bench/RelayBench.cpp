@@ -1,5 +1,8 @@
+#include <algorithm>
 #include <ctime>
+#include <deque>
 
+#include "engine/Text.h"
 #include "standins/relay/NetTime.h"
 #include "standins/relay/RelayHost.h"
 #include "tests/bench/Bench.h"
@@ -11,10 +14,10 @@ static double WorkedMilliseconds() {  // by this thread: others on the machine d
 }
 
 namespace {
-// Players by the thousand behind one socket, two to a room.
+// As many players as one address may have, two to a room.
 class Crowd {
 public:
-    explicit Crowd(int port) : port(port) {}
+    Crowd(int port, int number) : port(port), link(Text("127.0.1.", number), 0, Link::MostPeers) {}
 
     void Come(int count) {
         for (int i = 0; i < count; ++i) link.Connect("127.0.0.1", port);
@@ -57,7 +60,7 @@ private:
     }
 
     int port;
-    Link link{"127.0.0.1", 0, Link::MostPeers};
+    Link link;
     std::vector<int> players;
     const std::string call = ByteWriter()
                                  .Byte(int(ToRelay::Event))
@@ -80,15 +83,19 @@ BENCH(relay_rooms, "rooms") {
     int now = 0;
     NetTime::Set(now);
     RelayHost host;
-    Crowd crowd(host.Port());
-    constexpr int Step = 250;
+    std::deque<Crowd> crowds;
+    constexpr int Step = 250, Members = 125;
     int carried = 0;
     for (double worst = 0; carried + Step <= Link::MostPeers / 2; carried += Step) {
         double late = 0;  // milliseconds that the relay is behind
-        crowd.Come(2 * Step);
-        for (int left = 1000; left > 0; left -= int(crowd.Present()) == 2 * (carried + Step)) {
+        for (int came = 0; came < 2 * Step; came += Members)
+            crowds.emplace_back(host.Port(), int(crowds.size()) + 1).Come(Members);
+        auto areAllPresent = [&] {
+            return std::ranges::all_of(crowds, [](auto& crowd) { return crowd.Present() == Members; });
+        };
+        for (int left = 1000; left > 0; left -= areAllPresent()) {
             NetTime::Set(++now);
-            crowd.Live(now);
+            for (Crowd& crowd : crowds) crowd.Live(now);
             double began = WorkedMilliseconds();
             host.Step();
             late = std::max(late - 1, 0.0) + WorkedMilliseconds() - began;

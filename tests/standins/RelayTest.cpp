@@ -376,6 +376,36 @@ TEST_CASE("A million broken messages cut off their sender and disturb nobody els
     CHECK(network.sent[1] >= 3);
 }
 
+TEST_CASE("Whoever floods the relay with good messages is cut off, and nobody who plays") {
+    struct : Relay::Network {
+        void Send(int, const std::string&, bool) override {}
+        void Cut(int client) override { cut.push_back(client); }
+        std::vector<int> cut;
+    } network;
+    Relay relay(network);
+    for (int client : {1, 2}) {
+        relay.Open(client);
+        relay.Receive(client, Hello(), 0);
+    }
+    const std::string ping = ByteWriter().Byte(int(ToRelay::Ping)).Int(1).bytes;
+    for (int time = 0; time < 60000; time += 10)
+        for (int i = 0; i < 8; ++i) relay.Receive(1, ping, time);
+    for (int i = 0; i < 5000; ++i) relay.Receive(1, ping, 60000);  // a lost road is back
+    CHECK(network.cut.empty());
+    for (int time = 0; time < 1000; ++time)
+        for (int i = 0; i < 20; ++i) relay.Receive(2, ping, time);
+    CHECK(network.cut == std::vector{2});
+}
+
+TEST_CASE("One address cannot take all places") {
+    RelayParty party;
+    Link greedy("127.0.0.2", 0, Link::MostPeers);
+    for (int i = 0; i < Link::MostPeers; ++i) greedy.Connect("127.0.0.1", party.Port());
+    greedy.SendOutgoing();  // and never confirms what the relay answers
+    party.Run(0.1f);
+    party.InviteHost();
+}
+
 TEST_CASE("Noise on the relay's port and too long messages leave a match alone") {
     RelayParty party;
     Guest& one = party.InviteHost();
@@ -403,9 +433,15 @@ TEST_CASE("Noise on the relay's port and too long messages leave a match alone")
         one.client.RaiseEvent(9, i);
         stranger.Step();
     }
-    close(noise);
     party.Run(0.5f);
     CHECK(cuts > 5);
     CHECK(two.heard.size() == 300);
+
+    for (int i = 0; i < 100; ++i)  // each one would end the relay's reading
+        sendto(noise, nullptr, 0, 0, reinterpret_cast<sockaddr*>(&there), sizeof there);
+    close(noise);
+    one.client.RaiseEvent(9, 300);
+    party.Run(0.1f);
+    CHECK(two.heard.size() == 301);
     CHECK(one.client.InRoom());
 }
