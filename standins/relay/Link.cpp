@@ -1,8 +1,8 @@
 #include "standins/relay/Link.h"
 
 #include <enet/enet.h>
-#include <linux/filter.h>
 #include <linux/errqueue.h>
+#include <linux/filter.h>
 #include <netinet/in.h>
 #include <sys/socket.h>
 

@@ -91,7 +91,8 @@ BENCH(relay_rooms, "rooms") {
         for (int came = 0; came < 2 * Step; came += Members)
             crowds.emplace_back(host.Port(), int(crowds.size()) + 1).Come(Members);
         auto areAllPresent = [&] {
-            return std::ranges::all_of(crowds, [](auto& crowd) { return crowd.Present() == Members; });
+            return std::ranges::all_of(crowds,
+                                       [](auto& crowd) { return crowd.Present() == Members; });
         };
         for (int left = 1000; left > 0; left -= areAllPresent()) {
             NetTime::Set(++now);

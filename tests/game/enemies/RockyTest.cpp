@@ -5,7 +5,9 @@
 #include "engine/ways/Agent.h"
 #include "game/enemies/core/SharedShots.h"
 #include "game/enemies/jungle/Tank.h"
+#include "game/multiplayer/FakePlayer.h"
 #include "tests/game/Room.h"
+#include "tests/game/multiplayer/Together.h"
 
 TEST_CASE("Rocky stands and fires three bullets, from one gun and then the other") {
     Room room;
@@ -59,4 +61,17 @@ TEST_CASE("Rocky drives on after a pause as fast and to the same tile, and is si
     room.Run(2);
     CHECK_FALSE(Scenes::FindFirst<Tank>());
     CHECK_FALSE(Scenes::FindFirst<EnemyBullet>());
+}
+
+TEST_CASE("Both players see Rocky aim at the same one of them") {
+    Together::Plan plan{{"Jungle_Clearing"}, {"Rocky"}, 8};
+    plan.turn = [](Together::Turn& turn) {
+        auto* rocky = Scenes::FindFirst<Tank>();
+        if (turn.frame < 180 || !rocky || !rocky->Target) return;
+        bool isOwn = rocky->Target == Player::Instance->object;
+        turn.told = Text("aims-at-", isOwn ? turn.player : 1 - turn.player);
+    };
+    Together fight(plan);
+    CHECK(fight.WayOf(0).find("aims") != std::string::npos);
+    CHECK(fight.WayOf(0) == fight.WayOf(1));
 }

@@ -12,6 +12,7 @@
 #include "game/services/PopupManager.h"
 #include "game/skills/ModificatorManager.h"
 #include "game/skills/SkillControl.h"
+#include "game/stage/GameControl.h"
 #include "game/stage/SceneControl.h"
 #include "tests/game/menu/Menu.h"
 
@@ -34,6 +35,9 @@ TEST_CASE("Five energy open the chapter, and less opens the offer of more") {
         CHECK(PlayerData.Energy == owned - 5);
         CHECK(SceneControl::LevelsToLoad.size() == GamesparksData::ChapterDataGS[2].Levels.size());
         CHECK(menu.Sent("GET_ONBOARDING_ITEMS").at(0)["PLAY_COUNT"].Int() == 1);
+        int levelUps = GamesparksData::ChapterDataGS[2].CharacterLevelUpID;
+        CHECK(GameControl::Instance->XpToLevelUp ==
+              GamesparksData::CharacterLevelUpParametersGS.at(levelUps).XpParameters);
 
         SceneControl::Instance->LoadMenuScene();  // and once more
         AdvanceFrames(40);
@@ -78,6 +82,39 @@ TEST_CASE("When nobody takes the energy the menu comes back, and Play works agai
     AdvanceFrames(40);
     CHECK(SceneControl::CurrentScene == 1);
     CHECK(PlayerData.Energy == energy - 5);
+}
+
+TEST_CASE("A tap while the run begins leaves what was chosen for it") {
+    Menu menu;
+    menu.OpenPowerUps();
+    AdvanceFrames(40);
+    menu.Tap("PowerUpPopup/Cards/1");
+    int gems = PlayerData.Diamonds;
+    menu.backend->isSlow = true;
+    menu.Tap("PowerUpPopup/Play");
+    AdvanceFrames(30);
+    REQUIRE(menu.IsDark());
+    for (bool isDown : {true, false}) Input::PostTouch(0, {0.5f, 0.02f}, isDown);
+    AdvanceFrames(5);
+    CHECK(menu.Popup() == "PowerUpPopup");
+    CHECK(PlayerData.Diamonds == gems);  // they come back when the choice is given up
+}
+
+TEST_CASE("Energy comes back up to its last point") {
+    Menu menu;
+    Json soon{{"ServerTime", menu.now}, {"EnergyRewardTimer", menu.now + 1000}};
+    menu.backend->answers["GET_REWARD_TIMERS"] = {
+        .HasErrors = false, .Errors = {}, .ScriptData = {{"RESPONSE", soon}}};
+    const int most = GamesparksData::GameSettingsGS.MaximumEnergyAmount;
+    for (int energy : {most - 1, most + 1}) {
+        CAPTURE(energy);
+        size_t sent = menu.Sent("CREDIT_CURRENCY").size();
+        SceneControl::Instance->LoadMenuScene();
+        AdvanceFrames(30);
+        PlayerData.Energy = energy;
+        AdvanceFrames(90);
+        CHECK((menu.Sent("CREDIT_CURRENCY").size() > sent) == (energy < most));
+    }
 }
 
 TEST_CASE("Energy can be bought where it is missing") {

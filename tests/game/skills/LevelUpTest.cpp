@@ -74,6 +74,18 @@ TEST_CASE_FIXTURE(Growth, "Each level-up brings one skill, and the gate waits fo
     CHECK(PlayerFlash::Enabled);
 }
 
+TEST_CASE_FIXTURE(Growth, "Whoever chooses a skill finds no mine beside him afterwards") {
+    auto lay = [&](Vector3 aside) {
+        return Ref(Create(TemplateNamed("MineBlastSC"), Hero().object->Position() + aside));
+    };
+    Ref<SceneObject> near = lay({0, 0, 2.5f}), far = lay({0, 0, 3.5f});
+    bar.AddExperience(100, true);
+    CHECK(near);
+    REQUIRE(RunUntil([&] { return screen.CanClick; }));
+    CHECK_FALSE(near);
+    CHECK(far);
+}
+
 TEST_CASE_FIXTURE(Growth, "The last level-up of a run is offered too, and nothing comes after it") {
     for (float xp : {299.0f, 1.0f, 500.0f}) bar.AddExperience(xp, true);
     CHECK(bar.LevelUpCounter == 3);
