@@ -400,9 +400,12 @@ TEST_CASE("Whoever floods the relay with good messages is cut off, and nobody wh
 TEST_CASE("One address cannot take all places") {
     RelayParty party;
     Link greedy("127.0.0.2", 0, Link::MostPeers);
-    for (int i = 0; i < Link::MostPeers; ++i) greedy.Connect("127.0.0.1", party.Port());
-    greedy.SendOutgoing();  // and never confirms what the relay answers
-    party.Run(0.1f);
+    for (int i = 1; i <= Link::MostPeers; ++i) {
+        greedy.Connect("127.0.0.1", party.Port());
+        if (i % 91 != 0) continue;
+        greedy.SendOutgoing();  // and never confirms what the relay answers
+        party.Step();
+    }
     party.InviteHost();
 }
 

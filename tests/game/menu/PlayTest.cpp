@@ -22,6 +22,9 @@ TEST_CASE("Five energy open the chapter, and less opens the offer of more") {
     for (int energy : {4, 5}) {
         Menu menu;
         int owned = std::exchange(PlayerData.Energy, energy);
+        const std::vector<int> table{70, 700};
+        int row = GamesparksData::ChapterDataGS[2].CharacterLevelUpID;
+        GamesparksData::CharacterLevelUpParametersGS.at(row).XpParameters = table;
         menu.PressPlay();
         if (energy == 5) menu.PressPlay();  // too eager
         AdvanceFrames(40);
@@ -35,9 +38,7 @@ TEST_CASE("Five energy open the chapter, and less opens the offer of more") {
         CHECK(PlayerData.Energy == owned - 5);
         CHECK(SceneControl::LevelsToLoad.size() == GamesparksData::ChapterDataGS[2].Levels.size());
         CHECK(menu.Sent("GET_ONBOARDING_ITEMS").at(0)["PLAY_COUNT"].Int() == 1);
-        int levelUps = GamesparksData::ChapterDataGS[2].CharacterLevelUpID;
-        CHECK(GameControl::Instance->XpToLevelUp ==
-              GamesparksData::CharacterLevelUpParametersGS.at(levelUps).XpParameters);
+        CHECK(GameControl::Instance->XpToLevelUp == table);
 
         SceneControl::Instance->LoadMenuScene();  // and once more
         AdvanceFrames(40);
