@@ -3,6 +3,7 @@
 #include <set>
 
 #include "engine/Content.h"
+#include "engine/TemplateCopier.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
@@ -68,6 +69,21 @@ TEST_CASE("A boss's place never brings the same boss twice in a row, unless it i
     CHECK(seen.size() == 3);
     place.SetPrevIndex(7);  // another place had more
     CHECK(seen.contains(come(true)));
+}
+
+TEST_CASE("A boss's place may name who is still to come, and nobody who never will") {
+    Room room;
+    BossSelector& place = *Scenes::NewObject("Place")->Add<BossSelector>();
+    auto mistakes = [&](std::vector<std::string> bosses) {
+        place.AllBosses = std::move(bosses);
+        ContentReport report;
+        TemplateCopier::Check(place, report);
+        return report.errors;
+    };
+    CHECK(mistakes({"MajorHopper", "TwoPlanes"}).empty());
+    CHECK(mistakes({"MajorHopper", "MajorHoper"}) ==
+          std::vector<std::string>{"nobody is called MajorHoper"});
+    CHECK(mistakes({}).size() == 1);
 }
 
 TEST_CASE("A bar that looks for a boss shows itself when there is one") {
