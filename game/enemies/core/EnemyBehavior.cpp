@@ -107,6 +107,9 @@ void EnemyBehavior::OnCinematicSceneEnded() {
 void EnemyBehavior::OnDestroy() {
     CinematicCameraControl::OnCinematicFinished.Remove(this, &EnemyBehavior::OnCinematicSceneEnded);
     FightTextControl::OnFightTextFinished.Remove(this, &EnemyBehavior::OnCinematicSceneEnded);
+    // Who dies by a clip holds the stage until it is over, or cut short by the end of a shared run.
+    bool isDeadBoss = IsDead && object->layer == Parameters::BossLayer;
+    if (isDeadBoss && GameControl::Instance) GameControl::Instance->BossAlive = false;
 }
 
 void EnemyBehavior::OnFrame() {

@@ -143,6 +143,20 @@ TEST_CASE("A stage ends once its boss's wreck says so") {
     CHECK(fight.RunUntil(isCelebrated) < 0.3f);
 }
 
+TEST_CASE(
+    "A boss without a wreck lets the stage end when he is gone, also before his death is over") {
+    for (bool isCutShort : {false, true}) {
+        CAPTURE(isCutShort);
+        BossFight fight("Sandy");
+        fight.enemy->Stats()->CurrentHP = 0;
+        AdvanceFrames(2);
+        CHECK(fight.Stage().BossAlive);
+        if (isCutShort) fight.enemy->object->Destroy();  // as when a shared run breaks up
+        float length = fight.RunUntil([&] { return fight.Stage().EndStageFlag; });
+        CHECK(length < (isCutShort ? 0.1f : 3.0f));
+    }
+}
+
 TEST_CASE("Only who was killed leaves a wreck") {
     Room room;
     EnemyBehavior* boss = room.Put("Pepper", {5, 2, 4}, false);

@@ -55,6 +55,7 @@ TEST_CASE("A boss that comes later holds the level until it says that it is over
     Fight fight;
     auto* boss = Create(TemplateNamed<EnemyBehavior>("Beety"), {2, 0, 2});
     boss->object->layer = Parameters::BossLayer;
+    boss->HasDeathAnimation = false;  // something else tells of his end
     fight.Stage().InitializeLevelParameters();
     AdvanceFrames(2);
     for (EnemyBehavior* enemy : fight.Enemies()) enemy->Stats()->CurrentHP = 0;
