@@ -9,10 +9,10 @@
 #include "engine/Event.h"
 #include "engine/Json.h"
 #include "engine/Object.h"
-#include "engine/Template.h"
 
 class Component;
 class SceneObject;
+struct TemplateEntry;
 
 // Collects what is wrong; each line names file, line and key.
 class ContentReport {
@@ -37,7 +37,7 @@ public:
         SceneObject* from;
     };
     std::vector<Link> links;
-    std::vector<Template<>> templates;  // that fields have named
+    std::vector<TemplateEntry*> templates;  // that fields have named
     SceneObject* owner = nullptr;
     std::string key;          // "Heart.mode", for messages
     bool isStrict = true;     // unknown keys are errors

@@ -291,7 +291,7 @@ void ReadTemplateName(TemplateEntry*& entry, const Json& json, ContentReader& re
     entry = nullptr;
     if (json.IsNull()) return;
     if (json.IsText() && Content::FindFile("templates", json.Text()))
-        entry = reader.templates.emplace_back(TemplateNamed(json.Text())).entry;
+        reader.templates.push_back(entry = FindTemplate(json.Text()));
     else
         reader.Wants(json, "the name of a template");
 }

@@ -48,8 +48,11 @@ const SceneObject* OriginalOf(TemplateEntry* entry) {
 }
 
 std::vector<Template<>> TemplatesNamedBy(const Template<>& from) {
-    return from && IsReady(*from.entry) ? from.entry->pattern->templates
-                                        : std::vector<Template<>>();
+    std::vector<Template<>> named;
+    if (from && IsReady(*from.entry))
+        for (TemplateEntry* entry : from.entry->pattern->templates)
+            named.emplace_back().entry = entry;
+    return named;
 }
 
 const std::string& NameOf(const TemplateEntry* entry) {

@@ -35,8 +35,8 @@ struct Pattern {
         int parent;  // its node, -1 for the root
         std::vector<Part> parts;
     };
-    std::vector<Node> nodes;            // parents before their children
-    std::vector<Template<>> templates;  // that its fields name
+    std::vector<Node> nodes;                // parents before their children
+    std::vector<TemplateEntry*> templates;  // that its fields name
 
     ~Pattern();
 };
