@@ -108,5 +108,6 @@ Routine PowerUpControlUI::GoToShop() {
     PopupManager::Instance->HideAllPopups();
     PopupManager::Instance->ShowInsufficientDiamondsNotification();
     co_await Seconds(1);
-    if (ShopScreenController::Instance) ShopScreenController::Instance->ScrollToDiamonds();
+    bool hasMovedOn = PopupManager::Instance->CurrentlyActivePopup();
+    if (!hasMovedOn) ShopScreenController::OpenDiamondOffers();
 }

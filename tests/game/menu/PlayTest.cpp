@@ -7,6 +7,7 @@
 #include "game/combat/PlayerParameters.h"
 #include "game/economy/shop/StarterPackPopup.h"
 #include "game/menu/ButtonControl.h"
+#include "game/menu/ScreenScroll.h"
 #include "game/modes/BossHuntInitializer.h"
 #include "game/modes/BossHuntUnlock.h"
 #include "game/services/PopupManager.h"
@@ -179,8 +180,7 @@ TEST_CASE("A day has a free hunt and one for energy") {
 
 TEST_CASE("The starter pack is offered once, to who has played and owns something") {
     Menu menu;
-    Scenes::NewObject("Offer")->Add<StarterPackPopup>();
-    Scenes::Find("Offer")->KeepAcrossScenes();
+    Scenes::NewObject("Offer")->Add<StarterPackPopup>()->object->KeepAcrossScenes();
     auto isOffered = [&] {
         SceneControl::Instance->LoadMenuScene();
         AdvanceFrames(60);
@@ -363,6 +363,23 @@ TEST_CASE("Every way out but a run gives the gems back, and no later run has wha
         CHECK(menu.HeroSkills().empty());
         CHECK(PlayerData.RemainingRevives == 1);
         CHECK(menu.GemsPaid().empty());
+    }
+}
+
+TEST_CASE("Who lacks the gems for a power-up is led to the shop, unless he opens something else") {
+    for (bool opensElse : {false, true}) {
+        PowerUpMenu menu;
+        ScreenScroll& pages = *ScreenScroll::Instance;
+        pages.Screen(0)->SetActive(true);
+        pages.SetupScreens();
+        menu.OpenPowerUps();
+        PlayerData.Diamonds = 0;
+        menu.TapCard(3);
+        AdvanceFrames(20);
+        if (opensElse) PopupManager::Instance->ShowPopup("SettingsScreen");
+        AdvanceFrames(60);
+        CHECK(pages.GetCurrentlyActiveScreen() == pages.Screen(opensElse ? 2 : 0));
+        CHECK(menu.Popup() == (opensElse ? "SettingsScreen" : ""));
     }
 }
 

@@ -84,13 +84,16 @@ TEST_CASE_FIXTURE(Popups, "A popup that does not exist leaves the menu as it is"
 
 TEST_CASE_FIXTURE(
     Popups, "Every popup closes by its cross, and gives back the one below by a tap beside it") {
+    constexpr Vector2 beside{0.5f, 0.02f};
     auto tapBeside = [] {
-        for (bool isDown : {true, false}) Input::PostTouch(0, {0.5f, 0.02f}, isDown);
+        for (bool isDown : {true, false}) Input::PostTouch(0, beside, isDown);
         AdvanceFrames(3);
     };
     for (const std::string& name : Content::Names("templates/popups")) {
-        if (name == "FreeEnergyPopup" || name == "SettingsScreen")
-            continue;  // a gift; the one below
+        SceneObject& popup = *Scenes::Find(name);
+        bool isGift = !popup.Get<CustomScreen>()->tapBeside.operation.empty();
+        if (isGift || name == "SettingsScreen") continue;  // the one below
+        bool fillsScreen = Rect::Of(popup)->Contains(beside * Screen::Size());
         CAPTURE(name);
         Open(name.c_str());
         Tap((name + "/Close").c_str());
@@ -100,10 +103,10 @@ TEST_CASE_FIXTURE(
         PopupManager::Instance->ShowPopupOnly(name);
         AdvanceFrames(40);
         CHECK(Popup() == name);
-        tapBeside();
+        fillsScreen ? Tap((name + "/Close").c_str()) : tapBeside();
         AdvanceFrames(40);
         CHECK(Popup() == "SettingsScreen");
-        CHECK(Scenes::Find(name)->Get<CanvasGroup>()->opacity == 0);
+        CHECK(popup.Get<CanvasGroup>()->opacity == 0);
         tapBeside();
         CHECK(IsMenuFree());
     }
