@@ -121,9 +121,11 @@ public:
             const std::string& name = level["LevelName"].Text();
             if (!Content::FindFile("scenes", name)) return;
             Json scene = Content::ReadWithBases("scenes", name, report).value_or(Json());
-            const Json& spawner = scene["children"]["Enemies"]["components"];
-            size_t sets = spawner["EnemyInstantiation"]["_enemyConfigurations"].Size() +
-                          spawner["WaveControl"]["_waveConfigurations"].Size();
+            size_t sets = 0;  // of whatever spawner the mode has
+            for (const JsonMember& part : scene["children"]["Enemies"]["components"].Members())
+                for (const char* list :
+                     {"_enemyConfigurations", "_waveConfigurations", "WaveDatas"})
+                    sets += part.value[list].Size();
             int set = level["EnemyConfiguration"].Int();
             Need(set >= -1 && set < int(sets), level, Text(name, " has no enemy set ", set));
         });
