@@ -57,12 +57,6 @@ inline Threat ThreatOf(const DangerSign& sign) {
             isStrip ? sign.object->Forward().Flat().Normalized() : Vector3{},
             sign.Radius() + HeroRadius, sign.TimeLeft() - early, sign.Length()};
 }
-// Of what burns on the ground, as wide and long as its scale.
-inline void AddStrip(const SceneObject* strip, std::vector<Threat>& threats) {
-    if (!strip || !strip->IsActive()) return;
-    Vector3 size = strip->Scale();
-    threats.push_back({strip->Position(), strip->Forward(), size.x / 2 + HeroRadius, 0, size.z});
-}
 
 // All components of some classes, found in one go: a player looks for them in every frame.
 template <class... Hazards>
@@ -133,6 +127,7 @@ inline std::vector<Threat> FindThreats(const GameControl& stage) {
     found.AddRounds<RockAttack>(threats, ring);
     for (FireTotemSC* totem : found.All<FireTotemSC>())
         if (totem->IsFiring())
-            AddStrip(totem->object->FindChild("BodyToRotate/Front/Strip"), threats);
+            threats.push_back(
+                ThreatOf(*totem->object->FindChild("BodyToRotate/Front/Strip")->Get<DangerSign>()));
     return threats;
 }

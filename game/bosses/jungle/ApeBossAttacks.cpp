@@ -13,7 +13,6 @@
 #include "game/enemies/core/Shooting.h"
 #include "game/enemies/core/Steering.h"
 #include "game/enemies/core/Walls.h"
-#include "game/enemies/core/WarnBot.h"
 #include "game/multiplayer/PlayerViews.h"
 #include "game/services/ParticleManager.h"
 #include "game/stage/StagePause.h"

@@ -9,7 +9,6 @@
 #include "game/bosses/core/DestroyedBosses.h"
 #include "game/enemies/core/Remains.h"
 #include "game/enemies/core/Steering.h"
-#include "game/enemies/core/WarnBot.h"
 #include "game/services/PrefabManager.h"
 
 DESCRIBE(PlantBossEnemy, NonMatrixMovingEnemies, DestroyedVersion, PlantBossBullet, BodyToRotate,
