@@ -9,9 +9,13 @@
 #include "engine/Log.h"
 #include "engine/canvas/SpriteArt.h"
 
+struct Step {  // from this x to that of the next one, all is free from y on
+    int x, y;
+};
+
 static struct {
     std::vector<uint8_t> pixels;
-    int x = 0, y = 0, rowHeight = 0;  // where the next part goes
+    std::vector<Step> steps;
     int firstChanged = 0, lastChanged = 0;
     int generation = 0;
     std::unordered_map<uint64_t, AtlasPart> letters;
@@ -24,9 +28,7 @@ void Atlas::Clear() {
     atlas.pixels.assign(size_t(Size) * Size * 4, 0);
     atlas.letters.clear();
     atlas.sprites.clear();
-    atlas.x = WhiteSize + 1;
-    atlas.y = 0;
-    atlas.rowHeight = WhiteSize;
+    atlas.steps = {{1, WhiteSize + 1}};
     atlas.firstChanged = 0;
     atlas.lastChanged = Size;
     ++atlas.generation;
@@ -53,22 +55,41 @@ bool Atlas::TakeChange(int& firstRow, int& rows) {
     return rows > 0;
 }
 
+// Puts a part where it ends highest up, and gives its place; below 0 when there is no room.
+static std::pair<int, int> FindRoom(int width, int height) {
+    std::vector<Step>& steps = atlas.steps;
+    size_t best = 0;
+    int top = Atlas::Size;
+    for (size_t i = 0; i < steps.size() && steps[i].x + width <= Atlas::Size; ++i) {
+        int lowest = 0;
+        for (size_t k = i; k < steps.size() && steps[k].x < steps[i].x + width; ++k)
+            lowest = std::max(lowest, steps[k].y);
+        if (lowest >= top) continue;
+        top = lowest;
+        best = i;
+    }
+    if (top + height > Atlas::Size) return {-1, -1};
+    int x = steps[best].x, end = x + width, after = top;
+    while (best < steps.size() && steps[best].x < end) {  // what it covers
+        after = steps[best].y;
+        steps.erase(steps.begin() + ptrdiff_t(best));
+    }
+    bool hasRest = best < steps.size() ? steps[best].x > end : end < Atlas::Size;
+    if (hasRest) steps.insert(steps.begin() + ptrdiff_t(best), {end, after});
+    steps.insert(steps.begin() + ptrdiff_t(best), {x, top + height});
+    return {x, top};
+}
+
 // Finds room, with an empty pixel around it, since the screen mixes neighbours.
 static AtlasPart MakeRoom(int width, int height) {
     Atlas::Pixels();
-    if (width > Atlas::Size - 2 || height > Atlas::Size - 2) return {};
-    if (atlas.x + width + 1 > Atlas::Size) {
-        atlas.x = 1;
-        atlas.y += atlas.rowHeight + 1;
-        atlas.rowHeight = 0;
-    }
-    if (atlas.y + height + 1 > Atlas::Size) {
+    auto [x, y] = FindRoom(width + 1, height + 1);
+    if (x < 0) {
         Atlas::Clear();
-        return MakeRoom(width, height);
+        std::tie(x, y) = FindRoom(width + 1, height + 1);
+        if (x < 0) return {};  // it is larger than all
     }
-    AtlasPart part{atlas.x, atlas.y, width, height, 0, 0};
-    atlas.x += width + 1;
-    atlas.rowHeight = std::max(atlas.rowHeight, height);
+    AtlasPart part{x, y, width, height, 0, 0};
     atlas.firstChanged = std::min(atlas.firstChanged, part.y);
     atlas.lastChanged = std::max(atlas.lastChanged, part.y + height);
     return part;

@@ -72,21 +72,30 @@ void Brush::Area(Vector2 min, Vector2 max, const CanvasState& state, Color color
 }
 
 // Sizes that pulse would fill the atlas with a copy for every frame: they share a few steps, each
-// somewhat finer than needed. What is shown at the canvas's own scale is exact.
+// somewhat finer than needed.
+static float StepAbove(float size) {
+    return std::pow(2.0f, std::ceil(std::log2(size) * 4) / 4);
+}
+
+// What is shown at the canvas's own scale is exact.
 float Brush::DensityFor(const CanvasState& state, float growth) const {
     float scale = state.up.Length() * growth;
     if (std::abs(scale - 1) < 0.001f) return density;
-    return density * std::pow(2.0f, std::ceil(std::log2(std::max(scale, 0.05f)) * 4) / 4);
+    return density * StepAbove(std::max(scale, 0.05f));
 }
 
 void Brush::Write(const TextLayout& text, float size, const Label& label, const CanvasState& state,
                   Vector2 center) {
     float exact = size * state.up.Length() * density;
-    int pixels = std::clamp(int(std::lround(exact)), 1, 500);
     if (exact < 1) return;
+    bool hasGrown = label.HasGrown(exact);
+    constexpr int most = 256;  // a few larger ones would fill it too
+    int pixels = std::min(int(std::lround(hasGrown ? StepAbove(exact) : exact)), most);
+    float growth = hasGrown || pixels == most ? exact / float(pixels) : 1;
     bool isLevel = std::abs(state.right.y) < 1e-4f && state.right.x > 0 && state.up.y > 0;
-    Vector2 right = state.right.Normalized() / density, up = state.up.Normalized() / density;
-    float outline = label.outline * size / label.FullSize() * state.up.Length() * density;
+    Vector2 right = state.right.Normalized() * growth / density;
+    Vector2 up = state.up.Normalized() * growth / density;
+    float outline = label.outline * size / label.FullSize() * state.up.Length() * density / growth;
     auto write = [&](bool isEdge) {
         CanvasVertex paint{};
         paint.isLetter = 1;

@@ -36,6 +36,12 @@ public:
     Vector2 TextSize() const;
     Vector2 End() const;  // where the next letter would go, seen from its object
 
+    // Whether the last picture showed it at another size; for its painter.
+    bool HasGrown(float pixels) const {
+        float before = std::exchange(shownSize, pixels);
+        return before > 0 && before != pixels;
+    }
+
 private:
     void Arrange(Rect& rect) override;
     void Paint(Brush& brush, const CanvasState& state, const Rect& rect) const override;
@@ -49,7 +55,7 @@ private:
 
     // The last answer, and what it was for.
     mutable TextLayout layout;
-    mutable float usedSize = 0;
+    mutable float usedSize = 0, shownSize = 0;
     mutable std::string laidText;
     mutable TextStyle laidAsked;
     mutable Vector2 laidBox;

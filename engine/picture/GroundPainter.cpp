@@ -13,7 +13,7 @@ void main() {
 }
 )";
 
-static const std::string GroundCode = std::string(Shading::Code) + R"(
+static const char* const GroundCode = R"(
 uniform vec3 middle, color, otherColor, edgeColor;
 uniform vec2 halfSize;
 uniform float tile, edgeShade;
@@ -48,20 +48,19 @@ GroundPainter::GroundPainter() : program("the ground", GroundVertexCode, GroundC
 }
 
 void GroundPainter::Paint(const Matrix& view, const Shading& shading, uint32_t layers) {
-    bool isReady = false;
+    const Program* used = nullptr;
     for (const Drawn* drawn : Drawn::All()) {
         auto* ground = dynamic_cast<const Ground*>(drawn);
         if (!ground || !ground->IsAlive() || !(layers >> ground->object->layer & 1)) continue;
-        if (!isReady) shading.Apply(program);
-        isReady = true;
-        program.Set("view", view);
-        program.Set("middle", ground->object->Position());
-        program.Set("halfSize", ground->size * 0.5f);
-        program.Set("tile", ground->tile);
-        program.Set("edgeShade", ground->edgeShade);
-        program.Set("color", ToLinear(ground->color.Get()));
-        program.Set("otherColor", ToLinear(ground->otherColor.Get()));
-        program.Set("edgeColor", ToLinear(ground->edgeColor.Get()));
+        if (!used) used = &program.Use(shading);
+        used->Set("view", view);
+        used->Set("middle", ground->object->Position());
+        used->Set("halfSize", ground->size * 0.5f);
+        used->Set("tile", ground->tile);
+        used->Set("edgeShade", ground->edgeShade);
+        used->Set("color", ToLinear(ground->color.Get()));
+        used->Set("otherColor", ToLinear(ground->otherColor.Get()));
+        used->Set("edgeColor", ToLinear(ground->edgeColor.Get()));
         glBindVertexArray(layout);
         glDisable(GL_CULL_FACE);
         glDrawArrays(GL_TRIANGLE_STRIP, 0, 4);

@@ -11,6 +11,6 @@ public:
     void Paint(const Matrix& view, const Shading& shading, uint32_t layers);
 
 private:
-    Program program;
+    ShadedProgram program;
     GLuint layout = 0;
 };

@@ -5,16 +5,29 @@
 #include "engine/picture/Light.h"
 #include "engine/picture/RenderSettings.h"
 
-const char* const Shading::Code = R"(
+static const char* const PlainCode = "vec3 Grade(vec3 color) { return color; }";
+
+static const char* const GradingCode = R"(
+uniform vec3 gain, gamma, lift, shadowTone, middleTone, lightTone;
+uniform float contrast, saturation;
+
+vec3 Grade(vec3 color) {
+    color = pow(max(color * gain + lift * (1.0 - color), 0.0), 1.0 / gamma);
+    color = mix(vec3(0.5), color, contrast);
+    float light = dot(color, vec3(0.2126, 0.7152, 0.0722));
+    vec3 tone = light < 0.5 ? mix(shadowTone, middleTone, light * 2.0)
+                            : mix(middleTone, lightTone, light * 2.0 - 1.0);
+    return mix(vec3(light), color, saturation) * tone;
+}
+)";
+
+static const char* const ShadingCode = R"(
 uniform vec3 eye, toSun, sun, ambientUp, ambientSide, ambientDown, fog;
 uniform vec4 clear;
 uniform vec2 fogReach, pixels;
 uniform mat4 sunView;
 uniform sampler2DShadow shadows;
 uniform float shadowTexel, shadowStrength, vignette;
-uniform bool hasGrading;
-uniform vec3 gain, gamma, lift, shadowTone, middleTone, lightTone;
-uniform float contrast, saturation;
 
 float Sunlight(vec3 place) {
     if (shadowTexel == 0.0) return 1.0;
@@ -31,15 +44,6 @@ vec3 Ambient(vec3 normal) {
                           : mix(ambientSide, ambientDown, -normal.y);
 }
 
-vec3 Grade(vec3 color) {
-    color = pow(max(color * gain + lift * (1.0 - color), 0.0), 1.0 / gamma);
-    color = mix(vec3(0.5), color, contrast);
-    float light = dot(color, vec3(0.2126, 0.7152, 0.0722));
-    vec3 tone = light < 0.5 ? mix(shadowTone, middleTone, light * 2.0)
-                            : mix(middleTone, lightTone, light * 2.0 - 1.0);
-    return mix(vec3(light), color, saturation) * tone;
-}
-
 vec3 Finish(vec3 color, vec3 place) {
     if (fogReach.y > 0.0) {
         float away = length(max(abs(place.xz - clear.xy) - clear.zw, 0.0));
@@ -47,8 +51,7 @@ vec3 Finish(vec3 color, vec3 place) {
     }
     vec2 fromMiddle = gl_FragCoord.xy / pixels - 0.5;
     color *= 1.0 - vignette * dot(fromMiddle, fromMiddle);
-    color = sqrt(max(color, 0.0));  // see ToLinear
-    return hasGrading ? Grade(color) : color;
+    return Grade(sqrt(max(color, 0.0)));  // see ToLinear
 }
 )";
 
@@ -65,12 +68,38 @@ static Vector3 SeenFog(Shading& shading) {
     return {};
 }
 
+static Grading GradingBy(const ColorEffects& effects) {
+    const auto& [adjust, trio, tones, vignette, bloom] = effects;
+    auto of = [](Color color) { return Vector3{color.r, color.g, color.b}; };
+    Grading grading;
+    if (adjust.isOn) {
+        grading.gain = of(adjust.filter) * std::exp2(adjust.exposure);
+        grading.contrast = 1 + adjust.contrast;
+        grading.saturation = 1 + adjust.saturation;
+    }
+    if (trio.isOn) {
+        grading.gain = grading.gain * of(trio.gain);
+        grading.gamma = of(trio.gamma);
+        grading.lift = of(trio.lift);
+    }
+    if (tones.isOn) {
+        grading.shadowTone = of(tones.shadows);
+        grading.middleTone = of(tones.midtones);
+        grading.lightTone = of(tones.highlights);
+    }
+    return grading;
+}
+
 Shading Shading::For(const Camera& camera, Vector2 pixels) {
     const RenderSettings& settings = RenderSettings::Current();
     Shading shading;
     shading.eye = camera.object->Position();
     shading.pixels = pixels;
-    shading.hasEffects = camera.hasEffects;
+    if (camera.hasEffects) {
+        shading.grading = GradingBy(settings.effects);
+        const auto& vignette = settings.effects.vignette;
+        shading.vignette = vignette.isOn ? vignette.strength : 0;
+    }
     shading.toSun = Vector3{-0.55f, 1, 0.12f}.Normalized();
     if (const Light* light = Light::Main()) {
         shading.toSun = -light->object->Forward();
@@ -98,53 +127,45 @@ Shading Shading::OfFigures() const {
     return lit;
 }
 
-// Three effects work on the same numbers; one formula does for all of them.
-static void ApplyEffects(const Program& program, const ColorEffects& effects) {
-    const auto& [adjust, trio, tones, vignette, bloom] = effects;
-    auto of = [](Color color) { return Vector3{color.r, color.g, color.b}; };
-    Vector3 one = Vector3::One();
-    float exposure = adjust.isOn ? std::exp2(adjust.exposure) : 1;
-    Vector3 filter = adjust.isOn ? of(adjust.filter) : one;
-    Vector3 gain = filter * exposure * (trio.isOn ? of(trio.gain) : one);
-    Vector3 gamma = trio.isOn ? of(trio.gamma) : one;
-    Vector3 lift = trio.isOn ? of(trio.lift) : Vector3{};
-    Vector3 shadows = tones.isOn ? of(tones.shadows) : one;
-    Vector3 middles = tones.isOn ? of(tones.midtones) : one;
-    Vector3 lights = tones.isOn ? of(tones.highlights) : one;
-    float contrast = adjust.isOn ? 1 + adjust.contrast : 1;
-    float saturation = adjust.isOn ? 1 + adjust.saturation : 1;
-    bool isPlain = gain == one && gamma == one && lift == Vector3{} && shadows == one &&
-                   middles == one && lights == one && contrast == 1 && saturation == 1;
-    program.Set("hasGrading", int(!isPlain));
-    program.Set("vignette", vignette.isOn ? vignette.strength : 0);
-    if (isPlain) return;
-    program.Set("gain", gain);
-    program.Set("gamma", gamma);
-    program.Set("lift", lift);
-    program.Set("shadowTone", shadows);
-    program.Set("middleTone", middles);
-    program.Set("lightTone", lights);
-    program.Set("contrast", contrast);
-    program.Set("saturation", saturation);
+static std::string WholeCode(bool isGraded, const std::string& fragmentCode) {
+    return std::string(isGraded ? GradingCode : PlainCode) + ShadingCode + fragmentCode;
 }
 
-void Shading::Apply(const Program& program) const {
+ShadedProgram::ShadedProgram(const char* name, std::string vertexCode, std::string fragmentCode)
+    : name(name),
+      vertexCode(std::move(vertexCode)),
+      fragmentCode(std::move(fragmentCode)),
+      plain(name, this->vertexCode, WholeCode(false, this->fragmentCode)) {}
+
+const Program& ShadedProgram::Use(const Shading& shading) {
+    const Grading& grading = shading.grading;
+    bool isGraded = grading != Grading();
+    if (isGraded && !graded) graded.emplace(name, vertexCode, WholeCode(true, fragmentCode));
+    const Program& program = isGraded ? *graded : plain;
     program.Use();
-    program.Set("eye", eye);
-    program.Set("toSun", toSun);
-    program.Set("sun", sun);
-    program.Set("ambientUp", ambientUp);
-    program.Set("ambientSide", ambientSide);
-    program.Set("ambientDown", ambientDown);
-    program.Set("fog", fog);
-    program.Set("clear", clear);
-    program.Set("fogReach", fogReach);
-    program.Set("pixels", pixels);
-    program.Set("sunView", sunView);
+    program.Set("eye", shading.eye);
+    program.Set("toSun", shading.toSun);
+    program.Set("sun", shading.sun);
+    program.Set("ambientUp", shading.ambientUp);
+    program.Set("ambientSide", shading.ambientSide);
+    program.Set("ambientDown", shading.ambientDown);
+    program.Set("fog", shading.fog);
+    program.Set("clear", shading.clear);
+    program.Set("fogReach", shading.fogReach);
+    program.Set("pixels", shading.pixels);
+    program.Set("sunView", shading.sunView);
     program.Set("shadows", 0);
-    program.Set("shadowTexel", shadowTexel);
-    program.Set("shadowStrength", shadowStrength);
-    if (hasEffects) return ApplyEffects(program, RenderSettings::Current().effects);
-    program.Set("hasGrading", 0);
-    program.Set("vignette", 0.0f);
+    program.Set("shadowTexel", shading.shadowTexel);
+    program.Set("shadowStrength", shading.shadowStrength);
+    program.Set("vignette", shading.vignette);
+    if (!isGraded) return program;
+    program.Set("gain", grading.gain);
+    program.Set("gamma", grading.gamma);
+    program.Set("lift", grading.lift);
+    program.Set("shadowTone", grading.shadowTone);
+    program.Set("middleTone", grading.middleTone);
+    program.Set("lightTone", grading.lightTone);
+    program.Set("contrast", grading.contrast);
+    program.Set("saturation", grading.saturation);
+    return program;
 }

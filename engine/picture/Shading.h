@@ -1,11 +1,21 @@
 // How surfaces take light, shadow and mist: shared by all painters of solid things.
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "engine/picture/Graphics.h"
 
 class Camera;
+
+// Three of the colour effects work on the same numbers; one formula does for all of them.
+struct Grading {
+    Vector3 gain = Vector3::One(), gamma = Vector3::One(), lift;
+    Vector3 shadowTone = Vector3::One(), middleTone = Vector3::One(), lightTone = Vector3::One();
+    float contrast = 1, saturation = 1;
+
+    bool operator==(const Grading&) const = default;
+};
 
 struct Shading {
     Vector3 eye;
@@ -18,12 +28,24 @@ struct Shading {
     std::array<float, 4> clear{0, 0, 0, 0};  // the clear area: middle and half size, x and z
     Vector2 fogReach{0, 0};                  // start and length; nothing: no mist
     Vector2 pixels;
-    bool hasEffects = true;
+    Grading grading;
+    float vignette = 0;
 
     static Shading For(const Camera& camera, Vector2 pixels);
     Shading OfFigures() const;  // which may be lit better than all else
-    void Apply(const Program& program) const;
+};
 
-    // For fragment shaders: Sunlight(place), Ambient(normal), Finish(linear colour, place).
-    static const char* const Code;
+// For surfaces that take light. Its fragment shader can use Sunlight(place), Ambient(normal) and
+// Finish(linear colour, place). Grading costs much for each pixel and is rare: there is a program
+// of its own for it, which is made when it is first needed.
+class ShadedProgram {
+public:
+    ShadedProgram(const char* name, std::string vertexCode, std::string fragmentCode);
+    const Program& Use(const Shading& shading);
+
+private:
+    const char* name;
+    std::string vertexCode, fragmentCode;
+    Program plain;
+    std::optional<Program> graded;
 };

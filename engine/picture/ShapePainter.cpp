@@ -43,7 +43,7 @@ void main() {
 }
 )";
 
-static const std::string ShadedCode = std::string(Shading::Code) + R"(
+static const char* const ShadedCode = R"(
 in vec3 worldPlace, worldNormal;
 in vec4 color;
 in vec2 rest;
@@ -399,10 +399,9 @@ void ShapePainter::PaintShadows(const Matrix& sunView) {
 }
 
 void ShapePainter::PaintSolid(const Shading& shading) {
-    shading.OfFigures().Apply(shaded);
-    shaded.Set("view", view);
+    shaded.Use(shading.OfFigures()).Set("view", view);
     for (Group group : {Figures, Details}) Paint(group);
-    shading.Apply(shaded);
+    shaded.Use(shading);
     for (Group group : {Scenery, Unshaded}) Paint(group);
     PaintBuilt(false);
 }
@@ -417,8 +416,7 @@ void ShapePainter::PaintOutlines(const Shading& shading) {
 }
 
 void ShapePainter::PaintSeeThrough(const Shading& shading) {
-    shading.OfFigures().Apply(shaded);  // mostly those that fade away
-    shaded.Set("view", view);
+    shaded.Use(shading.OfFigures()).Set("view", view);    // mostly those that fade away
     glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);  // so that no part shows through another
     Paint(SeeThrough);
     glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);

@@ -79,7 +79,8 @@ private:
     std::array<std::array<size_t, KindCount>, GroupCount> starts;  // in the buffer
     StreamBuffer buffer;
     bool isUploaded = false;
-    Program shaded, outline, shadow;
+    ShadedProgram shaded;
+    Program outline, shadow;
     Matrix view;
     Vector3 eye, forward;
     float pixelsPerUnit = 0;  // at a distance of 1; of an orthographic camera everywhere
