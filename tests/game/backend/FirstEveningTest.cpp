@@ -230,3 +230,19 @@ TEST_CASE("The parts of a fused item never come back, even if one was worn") {
     CHECK(std::ranges::find(PlayerData.Loadout, wornID) == PlayerData.Loadout.end());
     CHECK(PlayerData.Session == 3);  // signed in once a start
 }
+
+TEST_CASE("Seven runs bring something for each place, and blueprints only for what one has") {
+    Evening evening;
+    auto has = [](ItemEquipmentType slot) {
+        return std::ranges::count(PlayerData.Inventory, slot, &InventoryItem::ItemType) > 0;
+    };
+    for (int level : {3, 7, 9, 3, 4, 5, 9}) {
+        evening.now += TestSession::Hour;
+        evening.Play(level);
+        for (const auto& stack : PlayerData.Scrolls) CHECK(has(stack.ItemType));
+    }
+    for (ItemEquipmentType slot :
+         {ItemEquipmentType::HEAD, ItemEquipmentType::HANDS, ItemEquipmentType::NECKLACE,
+          ItemEquipmentType::CHEST, ItemEquipmentType::LEGS, ItemEquipmentType::WEAPON})
+        CHECK(has(slot));
+}
