@@ -3,10 +3,10 @@
 #include "engine/Content.h"
 #include "engine/Layers.h"
 #include "engine/Screen.h"
-#include "engine/picture/RenderTexture.h"
 
 DESCRIBE(Camera, Component, fieldOfView, isOrthographic, orthographicSize, nearClip, farClip,
-         isOverlay, beneath, stack, layers, hiddenLayers, background, hasEffects, target)
+         isOverlay, beneath, stack, layers, hiddenLayers, background, hasEffects, target,
+         targetSize)
 
 static std::vector<Camera*> cameras;
 
@@ -42,9 +42,7 @@ void Camera::OnDisable() {
 }
 
 float Camera::Aspect() const {
-    if (target.empty()) return Screen::Aspect();
-    Vector2 size = RenderTexture::SizeOf(target);
-    return size.x / size.y;
+    return target.empty() ? Screen::Aspect() : targetSize.x / targetSize.y;
 }
 
 float Camera::HeightAt(float distance) const {

@@ -27,8 +27,9 @@ public:
     std::vector<std::string> layers;        // the layers that it sees; none: all
     std::vector<std::string> hiddenLayers;  // and those that it does not
     Color background = Color::FromHex(0x20283C);
-    bool hasEffects = true;  // the colour effects of the render settings
-    std::string target;      // the render texture that it paints instead of the screen
+    bool hasEffects = true;        // the colour effects of the render settings
+    std::string target;            // the texture that it paints for images instead of the screen
+    Vector2 targetSize{512, 512};  // its pixels: as many as it is shown with
 
     // Viewport: (0, 0) at the picture's lower left, (1, 1) at its upper right; z is the distance
     // into the picture.

@@ -14,10 +14,19 @@
 #include "engine/picture/Line.h"
 #include "engine/picture/Particles.h"
 #include "engine/picture/RenderSettings.h"
-#include "engine/picture/RenderTexture.h"
 #include "engine/picture/ShapePainter.h"
 #include "engine/picture/Sprite.h"
 #include "engine/picture/Trail.h"
+
+// A picture painted aside, with several samples a pixel where they are asked for.
+class SmoothPicture {
+public:
+    GLuint Begin(int width, int height, int samples);  // the frame to paint on
+    const Surface& Finish();
+
+private:
+    std::unique_ptr<Surface> finished, sampled;
+};
 
 struct ShadowMap {
     std::unique_ptr<Surface> surface;
@@ -29,14 +38,15 @@ struct Picture::Parts {
     GroundPainter ground;
     Drawing drawing;
     Particles particles;
-    std::unique_ptr<Surface> screen, smooth;
+    SmoothPicture screen;
     ShadowMap shadows, newest, late;
     bool isSoftware = false;  // no graphics card: smooth edges would halve the pictures a second
     bool isInMotion = false;  // one picture of many
-    std::map<std::string, std::unique_ptr<Surface>> targets;
+    int samples = 1;          // a pixel
+    std::map<std::string, SmoothPicture> targets;
 
     void PaintAll(GLuint frame, int width, int height);
-    const Surface& PaintAside(int width, int height, int samples);
+    const Surface& PaintAside(int width, int height);
     void PaintTargets();
     void PaintView(const Camera& camera, Vector2 pixels, bool isFirst);
     void PaintShadowMap(const Camera& camera, Shading& shading, bool mayBeLate);
@@ -266,13 +276,11 @@ void Picture::Parts::PaintView(const Camera& camera, Vector2 pixels, bool isFirs
 void Picture::Parts::PaintTargets() {
     for (const Camera* camera : Camera::All()) {
         if (camera->target.empty()) continue;
-        Vector2 size = RenderTexture::SizeOf(camera->target);
-        std::unique_ptr<Surface>& surface = targets[camera->target];
-        if (!surface || surface->width != int(size.x) || surface->height != int(size.y))
-            surface = std::make_unique<Surface>(Surface::Kind::Colors, int(size.x), int(size.y));
-        glBindFramebuffer(GL_FRAMEBUFFER, surface->frame);
+        Vector2 size = camera->targetSize;
+        SmoothPicture& target = targets[camera->target];
+        glBindFramebuffer(GL_FRAMEBUFFER, target.Begin(int(size.x), int(size.y), samples));
         PaintView(*camera, size, true);
-        drawing.renderTextures[camera->target] = surface->texture;
+        drawing.renderTextures[camera->target] = target.Finish().texture;
     }
 }
 
@@ -293,38 +301,46 @@ void Picture::Parts::PaintAll(GLuint frame, int width, int height) {
     for (const Camera* camera : cameras) PaintView(*camera, pixels, camera == cameras.front());
 }
 
-// Paints into frames of its own and gives the finished one: smaller than the window where the
-// quality says so, and with several samples a pixel where they are asked for.
-const Surface& Picture::Parts::PaintAside(int width, int height, int samples) {
-    auto fitting = [&](std::unique_ptr<Surface>& surface, int wanted) {
-        if (!surface || surface->width != width || surface->height != height ||
-            surface->samples != wanted) {
-            surface.reset();
-            surface = std::make_unique<Surface>(Surface::Kind::Colors, width, height, wanted);
-        }
-        return surface->frame;
+GLuint SmoothPicture::Begin(int width, int height, int samples) {
+    auto fit = [&](std::unique_ptr<Surface>& surface, int wanted) {
+        if (surface && surface->width == width && surface->height == height &&
+            surface->samples == wanted)
+            return;
+        surface.reset();
+        surface = std::make_unique<Surface>(Surface::Kind::Colors, width, height, wanted);
     };
-    GLuint finished = fitting(screen, 1);
-    if (samples <= 1) {
-        PaintAll(finished, width, height);
-        return *screen;
-    }
-    PaintAll(fitting(smooth, samples), width, height);
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, smooth->frame);
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, finished);
+    fit(finished, 1);
+    if (samples <= 1)
+        sampled.reset();
+    else
+        fit(sampled, samples);
+    return (sampled ? sampled : finished)->frame;
+}
+
+const Surface& SmoothPicture::Finish() {
+    if (!sampled) return *finished;
+    int width = finished->width, height = finished->height;
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, sampled->frame);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, finished->frame);
     glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
-    return *screen;
+    return *finished;
+}
+
+// Smaller than the window where the quality says so.
+const Surface& Picture::Parts::PaintAside(int width, int height) {
+    PaintAll(screen.Begin(width, height, samples), width, height);
+    return screen.Finish();
 }
 
 void Picture::PaintWindow(int x, int y, int width, int height) {
     parts->isInMotion = parts->isSoftware;
     const PictureQuality& quality = RenderSettings::quality;
-    int samples = quality.samples > 0 ? quality.samples : parts->isSoftware ? 1 : 4;
-    if (x == 0 && y == 0 && samples == 1 && quality.resolution >= 1)
+    parts->samples = quality.samples > 0 ? quality.samples : parts->isSoftware ? 1 : 4;
+    if (x == 0 && y == 0 && parts->samples == 1 && quality.resolution >= 1)
         return parts->PaintAll(0, width, height);
     float resolution = std::clamp(quality.resolution, 0.25f, 1.0f);
     const Surface& painted =
-        parts->PaintAside(int(float(width) * resolution), int(float(height) * resolution), samples);
+        parts->PaintAside(int(float(width) * resolution), int(float(height) * resolution));
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
     glClearColor(0, 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT);
@@ -335,7 +351,8 @@ void Picture::PaintWindow(int x, int y, int width, int height) {
 
 std::vector<uint8_t> Picture::PaintAndRead(int width, int height, int samples) {
     parts->isInMotion = false;
-    glBindFramebuffer(GL_FRAMEBUFFER, parts->PaintAside(width, height, samples).frame);
+    parts->samples = samples;
+    glBindFramebuffer(GL_FRAMEBUFFER, parts->PaintAside(width, height).frame);
     std::vector<uint8_t> pixels(size_t(width) * height * 3), rows(pixels.size());
     glPixelStorei(GL_PACK_ALIGNMENT, 1);
     glReadPixels(0, 0, width, height, GL_RGB, GL_UNSIGNED_BYTE, pixels.data());

@@ -5,7 +5,6 @@
 #include "engine/picture/Ground.h"
 #include "engine/picture/Light.h"
 #include "engine/picture/Line.h"
-#include "engine/picture/RenderTexture.h"
 #include "engine/picture/Shapes.h"
 #include "engine/picture/Sprite.h"
 #include "engine/picture/Trail.h"
@@ -53,14 +52,4 @@ void Trail::Clear() {
 void Trail::OnLateFrame() {
     while (!points.empty() && GameTime() - points.front().time > seconds) points.pop_front();
     if (isEmitting) points.push_back({object->Position(), GameTime()});
-}
-
-static std::unordered_map<std::string, Vector2> textureSizes;
-
-Vector2 RenderTexture::SizeOf(const std::string& name) {
-    auto found = textureSizes.find(name);
-    return found == textureSizes.end() ? Vector2{512, 512} : found->second;
-}
-void RenderTexture::SetSize(const std::string& name, Vector2 pixels) {
-    textureSizes[name] = pixels;
 }

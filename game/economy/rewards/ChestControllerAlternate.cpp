@@ -8,7 +8,6 @@
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
-#include "engine/picture/RenderTexture.h"
 #include "engine/sound/Sound.h"
 #include "game/backend/GamesparksManager.h"
 #include "game/economy/rewards/GenericRewardManager.h"
@@ -31,7 +30,6 @@ static constexpr float Patience = 5;  // seconds for the answer to a purchase
 void ChestControllerAlternate::OnCreate() {
     MonoAwakeSingleton::OnCreate();
     OnOpenButtonClick = {};  // of another visit to the menu
-    RenderTexture::SetSize("Chest", {1024, 1024});
 }
 
 void ChestControllerAlternate::CheckContent(ContentReport& report) const {

@@ -9,7 +9,6 @@
 #include "engine/canvas/Label.h"
 #include "engine/canvas/TextLayout.h"
 #include "engine/picture/ParticleEffect.h"
-#include "engine/picture/RenderTexture.h"
 #include "engine/sound/Sound.h"
 #include "game/menu/TopBarUiNew.h"
 #include "game/services/Utility.h"
@@ -20,11 +19,6 @@ DESCRIBE(CoinAndDiamondScreen, Component, _anim, _screenObject, _iconImage, _ico
 DESCRIBE_MORE(CoinAndDiamondScreen, CloseScreen, ResetScreen, AnimationCall_OnCloseScreen)
 DESCRIBE(RewardFlashFlareAnimExtention, Component, _BackgroundHighlight, _Duration,
          AnimationEvent_FadeInBackgroundHighligh)
-
-void CoinAndDiamondScreen::OnCreate() {
-    MonoAwakeSingleton::OnCreate();
-    RenderTexture::SetSize("Fireworks", {1280, 1280});
-}
 
 void CoinAndDiamondScreen::ShowReward(const SpriteName& icon, const std::string& name, int count,
                                       const SpriteName& ground) {

@@ -32,9 +32,6 @@ public:
     void Open(const std::vector<FlipRewards>& flipRewards);  // at least one
     void CloseScreen();  // a tap: to the end of what moves, to the next card, or away
 
-protected:
-    void OnCreate() override;
-
 private:
     void SkipAnim();
     void SendItemsAway();
