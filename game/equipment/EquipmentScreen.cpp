@@ -20,14 +20,15 @@
 #include "game/menu/NavigationControl.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/PersistentCoroutineStarter.h"
+#include "game/stage/GameSettings.h"
 
 DESCRIBE_ENUM(SortByEnum, Rarity, Type)
 DESCRIBE(ItemEquipmentTypeToSlotMapStruct, void, itemEquipmentType, slot)
 DESCRIBE(EquipmentScreen, Component, content, materialsContent, materialsImage, ModelTrackPoint,
          ModelScreenPoint, ModelMoveSpeed, heroChoice, nothingHere, uiItemPrefab, flyingItem,
-         uiScrollItemPrefab, itemEqTypeToSlotMap, damageText, healthText, sortByButtonText, sortBy,
-         FuseScreen, EquipmentScreenScreen, ActivateFuseScreen, SortByButtonFunction,
-         OpenCharacterSelect_Button)
+         uiScrollItemPrefab, itemEqTypeToSlotMap, heroName, damageText, healthText,
+         sortByButtonText, itemCount, sortBy, FuseScreen, EquipmentScreenScreen, ActivateFuseScreen,
+         SortByButtonFunction, OpenCharacterSelect_Button)
 
 void EquipmentScreen::OnCreate() {
     if (!Instance) Instance = this;
@@ -103,6 +104,7 @@ void EquipmentScreen::RefreshItemGridContent() {
             Create(uiItemPrefab, content.Get())->Configure(equipable);
     for (UI_Item* tile : Tiles()) tile->object->SetActive(!items.FindWorn(tile->item->LocalID));
     if (nothingHere) nothingHere->SetActive(!FirstTile());
+    if (itemCount) itemCount->SetText(Text(items.itemsInInventory.size()));
     Sort();
 }
 
@@ -152,6 +154,8 @@ Routine EquipmentScreen::DressHero() {
 void EquipmentScreen::ShowStats() {
     auto* stats = itemController ? itemController->object->Get<PlayerParameters>() : nullptr;
     if (!stats || !damageText || !healthText) return;
+    const auto& hero = GameSettings::SelectedCharacterInfo;
+    if (heroName && hero) heroName->SetText(hero->CharacterName);
     damageText->CountTo(stats->CurrentDamage);
     healthText->CountTo(stats->MaxHealth);
 }

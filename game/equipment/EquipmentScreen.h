@@ -70,7 +70,7 @@ private:
     Template<UI_Item> uiItemPrefab, flyingItem;
     Template<UI_ScrollItem> uiScrollItemPrefab;
     std::vector<ItemEquipmentTypeToSlotMapStruct> itemEqTypeToSlotMap;
-    Ref<Label> damageText, healthText, sortByButtonText;
+    Ref<Label> heroName, damageText, healthText, sortByButtonText, itemCount;
     Ref<SceneObject> heroChoice;  // its button
     float ModelMoveSpeed = 3;     // parts of the way a second
     RoutineHandle _characterMoveCoroutine;
