@@ -128,6 +128,12 @@ static Mesh MakeRing(int sides, int tubeSides) {
     return mesh;
 }
 
+static Mesh MakeCylinder(int sides) {
+    return MakeTurned(
+        sides,
+        {{0, 1, 0, 1}, {1, 1, 0, 1}, {1, 1, 1, 0}, {1, -1, 1, 0}, {1, -1, 0, -1}, {0, -1, 0, -1}});
+}
+
 Mesh MakeMesh(Primitive primitive, bool isFine) {
     switch (primitive) {
         case Primitive::Box:
@@ -155,12 +161,7 @@ Mesh MakeMesh(Primitive primitive, bool isFine) {
         case Primitive::Capsule:
             return isFine ? MakeRound(10, 6, true) : MakeRound(5, 4, true);
         case Primitive::Cylinder:
-            return MakeTurned(isFine ? 14 : 8, {{0, 1, 0, 1},
-                                                {1, 1, 0, 1},
-                                                {1, 1, 1, 0},
-                                                {1, -1, 1, 0},
-                                                {1, -1, 0, -1},
-                                                {0, -1, 0, -1}});
+            return MakeCylinder(isFine ? 14 : 8);
         case Primitive::Cone:
             return MakeTurned(isFine ? 12 : 6, {{0, 1, 0, 1},
                                                 {0, 1, 0.9f, 0.43f},
@@ -171,6 +172,8 @@ Mesh MakeMesh(Primitive primitive, bool isFine) {
             return isFine ? MakeRing(26, 6) : MakeRing(10, 4);
         case Primitive::Globe:
             return isFine ? MakeRound(36, 20, false) : MakeRound(14, 8, false);
+        case Primitive::Disc:
+            return MakeCylinder(isFine ? 40 : 14);
     }
     return {};
 }

@@ -6,9 +6,9 @@
 
 #include "engine/Math.h"
 
-// A globe is a ball that takes up much of the screen.
-enum class Primitive { Box, Ball, Capsule, Cylinder, Cone, Wedge, Ring, Globe };
-inline constexpr int PrimitiveCount = 8;
+// Globe and disc are a ball and a cylinder that take up much of the screen.
+enum class Primitive { Box, Ball, Capsule, Cylinder, Cone, Wedge, Ring, Globe, Disc };
+inline constexpr int PrimitiveCount = 9;
 
 struct MeshVertex {
     Vector3 core, normal;

@@ -174,8 +174,10 @@ void ShapePainter::Add(Primitive primitive, const ShapeInstance& instance, bool 
     float size = std::max({half.x, half.y, half.z}) + instance.bevel;
     if (group == Figures && size * growth < 0.16f) group = Details;
     if (group == Details && size * pixels < 3.5f) group = Unshaded;
-    if (primitive == Primitive::Ball && instance.bevel * pixels > 60) primitive = Primitive::Globe;
-    bool isFine = (std::max(half.x, half.z) + instance.bevel) * pixels > 11;
+    float width = (std::max(half.x, half.z) + instance.bevel) * pixels;
+    if (primitive == Primitive::Ball && width > 60) primitive = Primitive::Globe;
+    if (primitive == Primitive::Cylinder && width > 60) primitive = Primitive::Disc;
+    bool isFine = width > 11;
     instances[group][size_t(primitive) * 2 + isFine].push_back(instance);
 }
 
