@@ -20,18 +20,20 @@ void StagePlate::OnDisable() {
 }
 
 void StagePlate::OnFrame() {
-    if (shown == GameSettings::ChapterToPlayID) return;
+    int present = GameSettings::ChapterToPlayID;
+    if (shown == present && shownBest == GamesparksData::UserData::GetTopStage(present)) return;
     Show();
     CanvasMotion::Jump(*object);
 }
 
 void StagePlate::Show() {
     shown = GameSettings::ChapterToPlayID;
+    shownBest = GamesparksData::UserData::GetTopStage(shown);
     auto found = GamesparksData::ChapterDataGS.find(shown);
     object->SetActive(found != GamesparksData::ChapterDataGS.end());
     if (!object->IsActive()) return;
     int rooms = RoomCount(found->second.Levels.size());
     chapter->SetText(ChapterTitle(shown));
     best->SetText(BestRoomText(shown, rooms));
-    bar->fill = rooms > 0 ? float(GamesparksData::UserData::GetTopStage(shown)) / float(rooms) : 0;
+    bar->fill = rooms > 0 ? float(shownBest) / float(rooms) : 0;
 }

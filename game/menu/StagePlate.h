@@ -18,5 +18,5 @@ private:
 
     Ref<Label> chapter, best;
     Ref<Image> bar;
-    int shown = 0;
+    int shown = 0, shownBest = 0;
 };

@@ -55,7 +55,7 @@ TEST_CASE("The chapter map unrolls from the plate, tells how far one has come, a
     AdvanceFrames(30);
     CHECK(roll.Height() == 1250);
     CHECK(PopupManager::Instance->CurrentlyActivePopup()->object->name == "ChapterMap");
-    CHECK(map.Told() == "4.City | Best room: 7/9");
+    CHECK(map.Told() == "4.City | Most rooms won: 7/9");
     CHECK(map.Point("Snow").Available);
     int dots = int(map.Point("City").splineController->dots.size());
     CHECK(map.Lit("City") == dots * 7 / 9);
@@ -64,7 +64,7 @@ TEST_CASE("The chapter map unrolls from the plate, tells how far one has come, a
     float before = camera.Position().z;
     map.Tap("ChapterMap/Body/List/Content/Snow/Point");
     CHECK(camera.Position().z < before - 5);  // the map behind shows it, too
-    CHECK(map.Told() == "3.Snow | Best room: 9/9");
+    CHECK(map.Told() == "3.Snow | Most rooms won: 9/9");
     CHECK(GameSettings::ChapterToPlayID == 4);
     CHECK(map.Picture("Snow") == "StageSelected");
     CHECK(map.Picture("City") == "StageOpen");
@@ -72,17 +72,17 @@ TEST_CASE("The chapter map unrolls from the plate, tells how far one has come, a
     CHECK(Distance(MapCharacterPicture::Instance->object->Position(),
                    map.Point("Snow").object->Position()) < 0.001f);
     LocalizationController::SetLanguage(LanguageCodes::DE);
-    CHECK(map.Told() == "3.Schnee | Rekord: 9/9");
+    CHECK(map.Told() == "3.Schnee | Rekord geschaffter Räume: 9/9");
     LocalizationController::SetLanguage(LanguageCodes::EN);
 
     map.Tap("ChapterMap/Close");
     GameSettings::ChapterToPlayID = 3;  // as from the map behind it
     map.Open();
-    CHECK(map.Told() == "2.Desert | Best room: 9/9");
+    CHECK(map.Told() == "2.Desert | Most rooms won: 9/9");
     ChapterPoint& closed = map.Point("City");
     closed.Available = false;
     closed.ActivatePoint();
-    CHECK(map.Told() == "2.Desert | Best room: 9/9");
+    CHECK(map.Told() == "2.Desert | Most rooms won: 9/9");
 }
 
 TEST_CASE("A chapter opens with the last room of the one before it") {
