@@ -22,7 +22,8 @@ void PageTrial::Start(const std::string& name) {
 void PageTrial::OnFirstFrame() {
     bars->SetActive(Content::FindFile("templates/pages", page));
     if (Content::FindFile("templates/popups", page)) return PopupManager::Instance->ShowPopup(page);
-    SceneObject* shown = Create(TemplateNamed(page), object);
+    bool isThere = Content::FindFile("templates/covers", page);
+    SceneObject* shown = isThere ? Scenes::Find(page) : Create(TemplateNamed(page), object);
     shown->name = page;
     if (auto* screen = shown->Get<CustomScreen>()) screen->Show();
 }

@@ -90,7 +90,6 @@ public:
     TestSession() {
         std::filesystem::remove_all(folder);
         Restart();
-        StoreFinishedTutorial();
     }
     ~TestSession() {
         StartOver();
@@ -107,6 +106,7 @@ public:
         StartOver();
         SetDataFolder(folder);
         Preferences::Reload();
+        StoreFinishedTutorial();
         backend = std::make_unique<WatchedBackend>(
             EmbeddedBackend::Options{.file = {},
                                      .clock = [this] { return now; },
