@@ -37,8 +37,13 @@ bool DamageControl::IsMerged(const Damage& damage) {
     return running != nullptr;
 }
 
+static bool HasFallen(const CharacterBehavior& owner) {
+    const auto* hero = dynamic_cast<const Player*>(&owner);
+    return hero && hero->PlayerDied;
+}
+
 bool DamageControl::AddDamage(std::shared_ptr<Damage> damage, Ref<CharacterBehavior> damageDealer) {
-    if (IsStagePaused() || !Owner) return false;
+    if (IsStagePaused() || !Owner || HasFallen(*Owner)) return false;
     CharacterParameters& stats = *Owner->CharacterParameters;
     InGameEvents::DamageTaken(stats.ID);
     if (stats.Resistances) stats.Resistances->ReduceDamage(*damage);
@@ -63,7 +68,6 @@ void DamageControl::ShowHit() {
     FlashFigure(*Owner->object);
     Player* hero = Player::Instance.Get();
     if (IsExactly<Player>(*Owner)) {
-        if (hero->PlayerDied) return;
         if (PlayerFlash::Instance) PlayerFlash::Instance->Flash(true);
         FlashHealthEffect();
     } else if (hero &&

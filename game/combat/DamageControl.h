@@ -11,8 +11,8 @@ class DamageControl : public Component {
 public:
     Ref<CharacterBehavior> Owner;
 
-    // Says whether it hits: it is lost while the stage is paused, and may be dodged. The dealer, if
-    // there is one, meets the owner's answers to a hit.
+    // Says whether it hits: it is lost while the stage is paused or the hero lies on the ground,
+    // and may be dodged. The dealer, if there is one, meets the owner's answers to a hit.
     virtual bool AddDamage(std::shared_ptr<Damage> damage, Ref<CharacterBehavior> damageDealer);
     void ClearAllDamages();  // ends what lasts
     template <class Kind>

@@ -14,7 +14,7 @@
 void Player::OnTakeDamage(std::shared_ptr<Damage> damage, Ref<CharacterBehavior> damageDealer,
                           bool ignoreCollisionResistance) {
     if (TutorialManager::Instance) ++TutorialManager::Instance->PlayerHitCounter;
-    if (_currentResistance > 0 || InvincibilityStarActivated) return;
+    if (PlayerDied || _currentResistance > 0 || InvincibilityStarActivated) return;
     if (CollisionResistance && !ignoreCollisionResistance) return;
     if (!ignoreCollisionResistance) CollisionResistance = true;
     damage->ApplyDamageEffect(*object);
@@ -90,5 +90,6 @@ void Player::DoOnDeath() {
     Sound::Play("Player_Died");
     ParticleManager::ShowAt("PlayerDeath", object->Position());
     FallDown();
+    Stats()->DamageControl->ClearAllDamages();
     GameControl::Instance->DoOnDeath();
 }

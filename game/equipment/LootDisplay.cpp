@@ -5,6 +5,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
+#include "engine/sound/Sound.h"
 #include "game/equipment/ItemManager.h"
 #include "game/services/ResourcesManager.h"
 #include "game/stage/GameControl.h"
@@ -14,6 +15,7 @@ DESCRIBE(LootDisplay, Component, coinIcon, coinGoldBackground, lootUIPrefab, con
 
 void LootUI::ShowAmmountText() {
     valueText->SetText(Text("x", 2 * GameControl::Instance->CoinsCollected));
+    Sound::Play("CollectReward");
 }
 
 void LootDisplay::Init() {

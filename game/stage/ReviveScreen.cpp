@@ -318,6 +318,7 @@ InvincibilityStarPerk* ReviveScreen::PlaceStar(PlayerBehavior& target) {
         target.object->Position() + Parameters::ShieldGuardOffset, {}, target.object);
     auto* perk = star->Get<InvincibilityStarPerk>();
     perk->SetTarget(&target);
+    Sound::Play("ForceField_OnEnable");
     return perk;
 }
 

@@ -88,6 +88,27 @@ TEST_CASE_FIXTURE(Duel, "A deadly hit spares the hero once, with half of what it
     hero.CurrentHP = 1000;
 }
 
+TEST_CASE_FIXTURE(Duel, "Nobody hurts a hero who lies there, and he does not get up burning") {
+    Hero().InvincibilityStarActivated = false;
+    Hurt<BlazeDamage>(Hero(), 5, 0.1f, 20.0f);
+    AdvanceFrames(20);
+    CHECK(hero.CurrentHP < 1000);
+    hero.CurrentHP = 0;
+    AdvanceFrames(2);
+    REQUIRE(Hero().PlayerDied);
+    int left = hero.CurrentHP;
+    SoundLog::Clear();
+    Hero().OnTakeDamage(std::make_shared<RangedDamage>(50, enemy), enemy, true);
+    Hurt<TrapDamage>(Hero(), 5);
+    AdvanceFrames(20);
+    CHECK(hero.CurrentHP == left);
+    CHECK(SoundLog::Count("Player_recieveDamage") == 0);
+    Hero().PlayerDied = false;
+    hero.CurrentHP = 1000;
+    AdvanceFrames(20);
+    CHECK(hero.CurrentHP == 1000);
+}
+
 TEST_CASE_FIXTURE(Duel, "The hero dodges shots, not spikes, and what he dodges does not show") {
     const CanvasGroup& tint = *PlayerFlash::Instance->object->Get<CanvasGroup>();
     hero.DodgeChance = 1.1f;
