@@ -158,6 +158,21 @@ void GamesparksLoad::LoadTables() {
     LoadCollection(TestVariants + 1);
 }
 
+// Those of the last run serve as well, so that nobody asks twice.
+void GamesparksLoad::LoadRooms() {
+    auto map = std::ranges::find(Collections, std::string_view("MapData"), &Collection::name);
+    size_t index = size_t(map - Collections.begin());
+    Json data{{Codes::P_COLLECTION_NAME, map->name},
+              {Codes::P_DATASET_ID, DatasetOf(index, false)}};
+    GamesparksManager::Instance.LogEventRequest(
+        Codes::S_LOAD_ONE_DATASET, Codes::E_DATA, std::move(data),
+        [index](const BackendReply& reply) {
+            if (reply.HasErrors) return;
+            heldTexts[index] = Need(reply.ScriptData, "RESPONSE").Write();
+            ConvertAndSave(index);
+        });
+}
+
 void GamesparksData::ConvertAndSaveAllData() {
     for (size_t index = 0; index < Collections.size(); ++index) {
         if (heldTexts[index].empty()) continue;

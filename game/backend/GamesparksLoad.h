@@ -11,6 +11,7 @@ public:
     static void LoadPlayer();
     static void LoadTables();  // from the first one on, and then the menu
     static void FinishLoadingData();
+    static void LoadRooms();    // of the next run
     static float LoadedPart();  // of all tables, 0 to 1
 
     // Like an event of GamesparksManager, but never dropped: it leaves as soon as it can.

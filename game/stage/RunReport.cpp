@@ -10,6 +10,7 @@
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksCommonRequests.h"
 #include "game/backend/GamesparksData.h"
+#include "game/backend/GamesparksLoad.h"
 #include "game/backend/GamesparksShortCodes.h"
 
 using GamesparksData::UserData;
@@ -47,7 +48,10 @@ static void Change(const char* key, const Json& value) {
 static void SendData(const Json& data) {
     GamesparksManager::Instance.LogEventRequest(GamesparksShortCodes::S_DT_PLAYER_UPDATE_END_GAME,
                                                 "DATA", data, [](const BackendReply& reply) {
-                                                    if (!reply.HasErrors) Change("Data", {});
+                                                    if (!reply.HasErrors) {
+                                                        Change("Data", {});
+                                                        GamesparksLoad::LoadRooms();
+                                                    }
                                                     UserData::EndGameUpdateResponse(reply);
                                                 });
 }

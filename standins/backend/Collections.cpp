@@ -10,21 +10,28 @@ static void MarkActive(Json& list, const char* flag, size_t active) {
     for (size_t i = 0; i < list.Size(); ++i) list.Items()[i][flag] = i == active;
 }
 
-// A chapter that is won ends with any of its last bosses, and nobody speaks before the fight.
+// For the player's next run. A chapter that is won ends with any of its last bosses, and nobody
+// speaks before the fight.
 static void ChooseLevels(const Call& call, Json& chapter) {
     Json::List& levels = chapter["Levels"].Items();
-    const std::map<std::string, std::string>& turns = call.tables.levels.TakeTurns;
+    int order = chapter["OrderNumber"].Int();
+    size_t runs = size_t(call.profile.PlaysOf(order));
     for (Json& level : levels) {
-        auto other = turns.find(level["LevelName"].Text());
-        if (other != turns.end() && OfToday(call, 2) == 1) level["LevelName"] = other->second;
+        auto turns = call.tables.levels.TakeTurns.find(level["LevelName"].Text());
+        if (turns == call.tables.levels.TakeTurns.end()) continue;
+        size_t turn = runs % (turns->second.size() + 1);
+        if (turn == 0) continue;
+        const RoomTurn& room = turns->second[turn - 1];
+        level["LevelName"] = room.LevelName;
+        level["EnemyConfiguration"] = room.EnemyConfiguration;
     }
-    const BestLevel* best = FindBestLevel(call.profile, chapter["OrderNumber"].Int());
+    const BestLevel* best = FindBestLevel(call.profile, order);
     if (!best || best->Level + 1 < int(levels.size())) return;
     levels.back()["EnemyConfiguration"] = 0;
     levels.back()["CinematicScene"] = "";
 }
 
-// What changes from day to day is written into the document, so that its checksum changes too.
+// What changes from time to time is written into the document, so that its checksum changes too.
 static Json DocumentOf(const Call& call, const std::string& collection, int dataset) {
     const Json* stored = Tables::Document(collection, dataset);
     if (!stored) throw Refusal("UNKNOWN COLLECTION");

@@ -54,6 +54,11 @@ int Profile::TotalPlays() const {
     return total;
 }
 
+int Profile::PlaysOf(int chapter) const {
+    auto plays = std::ranges::find(PlaythroughData, chapter, &ChapterPlays::ChapterIndex);
+    return plays == PlaythroughData.end() ? 0 : plays->PlayCount;
+}
+
 StoredItem* Profile::FindItem(const std::string& localId) {
     auto found = std::ranges::find(Inventory, localId, &StoredItem::LocalID);
     return found == Inventory.end() ? nullptr : &*found;

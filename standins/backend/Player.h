@@ -162,6 +162,7 @@ struct Profile {
     bool HasPurchasedStarterPack = false;
 
     int TotalPlays() const;
+    int PlaysOf(int chapter) const;
     StoredItem* FindItem(const std::string& localId);
 };
 

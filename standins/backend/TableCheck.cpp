@@ -116,28 +116,33 @@ public:
     }
 
     // Scenes that do not exist yet are told elsewhere.
+    void CheckEnemySet(const Json& level) {
+        const std::string& name = level["LevelName"].Text();
+        if (!Content::FindFile("scenes", name)) return;
+        Json scene = Content::ReadWithBases("scenes", name, report).value_or(Json());
+        size_t sets = 0;  // of whatever spawner the mode has
+        for (const JsonMember& part : scene["children"]["Enemies"]["components"].Members())
+            for (const char* list : {"_enemyConfigurations", "_waveConfigurations", "WaveDatas"})
+                sets += part.value[list].Size();
+        int set = level["EnemyConfiguration"].Int();
+        Need(set >= -1 && set < int(sets), level, Text(name, " has no enemy set ", set));
+    }
     void CheckEnemySets(const char* table, const char* levels) {
-        ForEach(Document(table), levels, [&](const Json& level) {
-            const std::string& name = level["LevelName"].Text();
-            if (!Content::FindFile("scenes", name)) return;
-            Json scene = Content::ReadWithBases("scenes", name, report).value_or(Json());
-            size_t sets = 0;  // of whatever spawner the mode has
-            for (const JsonMember& part : scene["children"]["Enemies"]["components"].Members())
-                for (const char* list :
-                     {"_enemyConfigurations", "_waveConfigurations", "WaveDatas"})
-                    sets += part.value[list].Size();
-            int set = level["EnemyConfiguration"].Int();
-            Need(set >= -1 && set < int(sets), level, Text(name, " has no enemy set ", set));
-        });
+        ForEach(Document(table), levels, [&](const Json& level) { CheckEnemySet(level); });
     }
 
-    // Both rooms are played by the same records.
     void CheckTurns() {
         LevelRules rules;
-        for (const JsonMember& turn : ReadRules("Levels", rules)["TakeTurns"].Members())
-            for (const std::string& room : {turn.key, turn.value.Text()})
-                Need(Content::FindFile("scenes", room) != nullptr, turn.value,
-                     Text("there is no room ", room));
+        auto need = [&](const std::string& room, const Json& at) {
+            Need(Content::FindFile("scenes", room) != nullptr, at, Text("there is no room ", room));
+        };
+        for (const JsonMember& turns : ReadRules("Levels", rules)["TakeTurns"].Members()) {
+            need(turns.key, turns.value);
+            for (const Json& room : turns.value.Items()) {
+                need(room["LevelName"].Text(), room);
+                CheckEnemySet(room);
+            }
+        }
     }
 
     void CheckChapters() {

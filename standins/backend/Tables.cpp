@@ -40,6 +40,7 @@ DESCRIBE(CrateDropRow, void, RewardDrop)
 DESCRIBE(ModificatorRow, void, ID, Value)
 DESCRIBE(NewPlayerRules, void, Diamonds, Coins, Energy, ReviveRunes, Tickets, FirstChapter)
 DESCRIBE(MapRewardRules, void, MostCoins, MostDiamonds, MostEnergy)
+DESCRIBE(RoomTurn, void, LevelName, EnemyConfiguration)
 DESCRIBE(LevelRules, void, TakeTurns)
 DESCRIBE(FirstGift, void, Items, Scrolls)
 DESCRIBE(LootRules, void, CommonCrateOdds, EpicCrateOdds, SureEpicEvery, FirstModelWeight,

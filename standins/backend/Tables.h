@@ -182,8 +182,13 @@ struct MapRewardRules {  // of one reward on the chapter map
     int MostCoins = 0, MostDiamonds = 0, MostEnergy = 0;
 };
 
+struct RoomTurn {
+    std::string LevelName;
+    int EnemyConfiguration = 0;
+};
+
 struct LevelRules {
-    std::map<std::string, std::string> TakeTurns;  // rooms that are played every other day
+    std::map<std::string, std::vector<RoomTurn>> TakeTurns;  // what comes after a room, run by run
 };
 
 struct LootRules {

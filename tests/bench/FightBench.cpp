@@ -11,6 +11,7 @@
 #include "game/combat/Parameters.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/skills/NewBullet.h"
+#include "game/stage/RunReport.h"
 #include "tests/InParallel.h"
 #include "tests/bench/Bench.h"
 #include "tests/game/Chapters.h"
@@ -78,8 +79,8 @@ class Run {
 public:
     Run(Kind kind, unsigned seed, int chapter) : kind(kind), chapter(chapter) {
         TestSession session;
-        session.now += seed * TestSession::Day;  // some rooms take turns
         session.ReachMenu();
+        for (unsigned run = 0; run < seed % 6; ++run) EndRun(int(run));  // rooms take turns
         Chance().Seed(seed);
         SoundLog::Clear();
         ScriptedPlayer player;
@@ -99,6 +100,16 @@ public:
     RunTally tally;
 
 private:
+    void EndRun(int number) const {
+        Json progress{{"ChapterIndex", chapter}, {"Level", -1}};
+        RunReport::Send({{"CHAPTER_PROGRESS", progress.Write()},
+                         {"LOOT", "[]"},
+                         {"SCROLLS", "[]"},
+                         {"EVENT_PLAYED", false},
+                         {"HAS_DOUBLE_XP", false},
+                         {"ELO_RATING", number}});
+        AdvanceFrames(10);
+    }
     void Watch() {
         Player& hero = *Player::Instance;
         GameControl& stage = *GameControl::Instance;

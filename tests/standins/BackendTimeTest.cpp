@@ -192,24 +192,26 @@ TEST_CASE("A clock that is set back by a day brings no second gift") {
     CHECK(test.Refuses("CLAIM_DAILY_GIFT"));
 }
 
-TEST_CASE("Rooms take turns by the day, and a won chapter ends with any of its bosses") {
+TEST_CASE("Rooms take turns from run to run, and a won chapter ends with any of its bosses") {
     TestBackend test;
-    auto levels = [&] {
+    auto levels = [&](int chapter = 2) {
         Json data{{"COLLECTION_NAME", "MapData"}, {"DATASET_ID", 1}};
         std::string names;
         Json map = test.Get("LOAD_ONE_DATASET", {{"DATA", data}});
-        for (const Json& level : map["Chapters"].At(1)["Levels"].Items())
+        for (const Json& level : map["Chapters"].At(size_t(chapter - 1))["Levels"].Items())
             names += Text(level["LevelName"].Text(), level["EnemyConfiguration"].Int(), " ");
         return names;
     };
-    std::string first = levels();
-    CHECK(first.find("Jungle_Batteries0") != first.npos);
-    CHECK(first.ends_with("Jungle_Lagoon1 "));
-    test.now += Day::Day;
-    std::string second = levels();
-    CHECK(second.find("Jungle_Ford0") != second.npos);
-    CHECK(second.find("Jungle_Minefield0") != second.npos);
-    CHECK(second.ends_with("Jungle_Lagoon1 "));
+    std::string desert = levels(3);
+    for (const char* room :
+         {"Jungle_Batteries0", "Jungle_Ford0", "Jungle_Batteries1", "Jungle_Batteries0"}) {
+        INFO(room);
+        CHECK(levels().find(room) != std::string::npos);
+        CHECK(levels().ends_with("Jungle_Lagoon1 "));
+        test.now += Day::Day;
+        test.Play(2, 3);
+    }
+    CHECK(levels(3) == desert);
     test.Play(2, 9);
     CHECK(levels().ends_with("Jungle_Lagoon0 "));
 }

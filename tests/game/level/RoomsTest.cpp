@@ -103,6 +103,12 @@ void CheckWays(const Plan& plan) {
 void CheckPlaces(const Plan& plan) {
     std::vector<Tile> places =
         plan.Where([](char sign) { return std::isupper(sign) || std::isdigit(sign); });
+    // The hero shoots at crates from either side, and stones would hide a mine from who comes.
+    for (Tile crate : plan.Where([](char sign) { return sign == 'b'; }))
+        for (int row : {crate.first - 1, crate.first + 1})
+            CHECK_FALSE(Has(high, plan.At({row, crate.second})));
+    for (Tile mine : plan.Where([](char sign) { return Has("mnc", sign); }))
+        CHECK_FALSE(Has(high, plan.At({mine.first + 1, mine.second})));
     bool isAnybodySeen = places.empty();
     for (Tile place : places) {
         CAPTURE(place.first);
