@@ -19,6 +19,8 @@ DESCRIBE(SlowDamage, DamageOverTime)
 DESCRIBE(StunDamage, Damage)
 DESCRIBE(FreezeDamage, StunDamage)
 
+static constexpr float TickSize = 0.5f;  // of its number, beside a hit's
+
 DamageOverTime::DamageOverTime(int damagePerTick, float interval, float duration, DamageType type)
     : DamagePerTick(damagePerTick),
       Interval(interval),
@@ -36,7 +38,7 @@ void DamageOverTime::Reduce(float value) {
 void DamageOverTime::Tick(CharacterBehavior& target, CharacterBehavior* textAt) {
     Interval -= FrameTime();
     if (Interval <= 0) {
-        DamageRules::ShowNumber(textAt ? *textAt : target, DamagePerTick, TickColor());
+        DamageRules::ShowNumber(textAt ? *textAt : target, DamagePerTick, TickColor(), TickSize);
         Duration -= IntervalReset;
         DamageRules::LoseHealth(target, DamagePerTick);
         DamageRules::Mirror(target, DamagePerTick, true);
@@ -214,7 +216,7 @@ void SlowDamage::Update(CharacterBehavior& target, CharacterBehavior* textAt) {
         Interval = IntervalReset;
         DamageRules::LoseHealth(target, DamagePerTick);
         DamageRules::Mirror(target, DamagePerTick, true);
-        DamageRules::ShowNumber(textAt ? *textAt : target, DamagePerTick, TickColor());
+        DamageRules::ShowNumber(textAt ? *textAt : target, DamagePerTick, TickColor(), TickSize);
         Duration -= IntervalReset;
     }
     if (Duration > 0) {

@@ -1,5 +1,7 @@
 #include "game/combat/DamageText.h"
 
+#include <charconv>
+
 #include "engine/Random.h"
 #include "engine/SceneObject.h"
 #include "engine/canvas/Label.h"
@@ -12,6 +14,32 @@ DESCRIBE(DamageText, Component, Text, Lifetime, RandomDamageTextPositionOffset)
 void DamageText::Follow(CharacterBehavior& target) {
     Target = &target;
     _lastPos = target.object->Position();
+}
+
+// What a hit has taken; none for words and for what heals.
+static std::optional<int> LossIn(const std::string& text) {
+    int loss = 0;
+    const char* end = text.data() + text.size();
+    bool isLoss = text.starts_with("-") &&
+                  std::from_chars(text.data(), end, loss) == std::from_chars_result{end, {}};
+    return isLoss ? std::optional(loss) : std::nullopt;
+}
+
+DamageText* DamageText::AddUp(const CharacterBehavior& target, Vector3 scale, Color color,
+                              const std::string& text) {
+    constexpr float longest = 0.5f;
+    std::optional<int> loss = LossIn(text);
+    for (DamageText* other : all) {
+        std::optional<int> sum = LossIn(other->Text->GetText());
+        if (!loss || !sum || other->Target.Get() != &target || other->age > longest) continue;
+        other->Text->SetText(::Text(int64_t(*sum) + *loss));
+        if (scale.x >= other->object->LocalScale().x) {
+            other->object->SetLocalScale(scale);
+            other->Text->color = color;
+        }
+        return other;
+    }
+    return nullptr;
 }
 
 void DamageText::OnFirstFrame() {
@@ -44,6 +72,7 @@ bool DamageText::HidesAnother() const {
 // Stays where the character was last seen when it is gone.
 void DamageText::OnFrame() {
     Lifetime -= FrameTime();
+    age += FrameTime();
     if (Lifetime < 0) return object->Destroy();
     if (Target) _lastPos = Target->object->Position();
     if (!_containerRectTransform) return;

@@ -16,6 +16,10 @@ public:
                                            50};  // units of the canvas, to both sides and upwards
 
     void Follow(CharacterBehavior& target);
+    // Half a second's numbers over somebody are one sum, which looks like the largest of them. None
+    // when there is nothing to add this text to.
+    static DamageText* AddUp(const CharacterBehavior& target, Vector3 scale, Color color,
+                             const std::string& text);
 
 protected:
     void OnEnable() override { all.push_back(this); }
@@ -33,4 +37,5 @@ private:
     Vector2 offset;  // beside the character's place on the canvas
     Vector2 size;    // of the text
     Vector3 _lastPos;
+    float age = 0;
 };

@@ -151,7 +151,8 @@ static DamageText* FloatOver(const Template<DamageText>& from, CharacterBehavior
 
 DamageText* PrefabManager::InstantiateDamageText(CharacterBehavior& target, Vector3 scale,
                                                  Color color, const std::string& text) {
-    return FloatOver(DamageTextPrefab, target, scale, color, text);
+    DamageText* sum = DamageText::AddUp(target, scale, color, text);
+    return sum ? sum : FloatOver(DamageTextPrefab, target, scale, color, text);
 }
 
 DamageText* PrefabManager::InstantiateMaxHPText(CharacterBehavior& target, Vector3 scale,

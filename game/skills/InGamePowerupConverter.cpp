@@ -41,7 +41,7 @@ std::shared_ptr<TimedPowerup> InGamePowerupConverter::ConvertEnumToPowerup(
     const InGamePowerupConfig* config = Find(kind);
     if (!config || !Player::Instance) return nullptr;
     if (auto* bar = InGamePowerupUIControl::Instance.Get()) bar->ActivateUI(config->PowerupImage);
-    if (FlashTextControl::Instance) FlashTextControl::Instance->Activate(config->Name);
+    if (FlashTextControl::Instance) FlashTextControl::Instance->ActivateInFight(config->Name);
     Sound::Play(config->Name + "_VoiceOver");
     return TimedPowerup::Begin(*config, *Player::Instance);
 }

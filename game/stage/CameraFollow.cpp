@@ -4,7 +4,7 @@
 #include "engine/sound/Sound.h"
 #include "game/combat/Player.h"
 
-DESCRIBE(CameraFollow, Component, Smooth, Offset)
+DESCRIBE(CameraFollow, Component, Smooth, Offset, Southmost, Northmost)
 
 void CameraFollow::OnFirstFrame() {
     StartRoutine(Arrive());
@@ -25,7 +25,8 @@ bool CameraFollow::FindTarget() {
 
 Vector3 CameraFollow::Goal() const {
     Vector3 place = _target->Position();
-    return {Offset.x, place.y + Offset.y, place.z + Offset.z};
+    float z = std::clamp(place.z + Offset.z, Southmost, Northmost);
+    return {Offset.x, place.y + Offset.y, z};
 }
 
 Routine CameraFollow::Arrive() {

@@ -11,8 +11,8 @@
 #include "game/services/StringBuffers.h"
 #include "game/stage/GameControl.h"
 
-DESCRIBE(FlashTextControl, Component, _Texts, _CanvasObject, _TextObj, AnimationEvent_SwishSound,
-         AnimationEvent_BoomSound, Deactivate)
+DESCRIBE(FlashTextControl, Component, _Texts, _CanvasObject, _TextObj, _SmallTextObj,
+         AnimationEvent_SwishSound, AnimationEvent_BoomSound, Deactivate)
 DESCRIBE(FightTextControl, Component, _joystick)
 DESCRIBE(FightCountdownScreen, Component, CountdownDuration, countdownTextObj, anim)
 
@@ -43,6 +43,12 @@ void FlashTextControl::Activate(const std::string& text) {
     _CanvasObject->SetActive(true);
     _TextObj->SetText(text);
     if (_anim) _anim->SetTrigger("Activate");
+}
+
+void FlashTextControl::ActivateInFight(const std::string& text) {
+    _CanvasObject->SetActive(true);
+    _SmallTextObj->SetText(text);
+    _anim->SetTrigger("InFight");
 }
 
 void FlashTextControl::Deactivate() {

@@ -15,6 +15,7 @@ public:
     void Initialize() override;
     void Activate();  // one of its own texts
     void Activate(const std::string& text);
+    void ActivateInFight(const std::string& text);  // smaller, where it hides nobody
     void Deactivate();
 
     virtual void AnimationEvent_SwishSound() {}
@@ -28,7 +29,7 @@ private:
 
     std::vector<std::string> _Texts;
     Ref<SceneObject> _CanvasObject;
-    Ref<Label> _TextObj;
+    Ref<Label> _TextObj, _SmallTextObj;
     Ref<Animator> _anim;
 };
 

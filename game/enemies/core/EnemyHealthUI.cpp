@@ -7,6 +7,7 @@
 #include "engine/canvas/Rect.h"
 #include "game/combat/HealthBarFlashControl.h"
 #include "game/combat/HealthUI.h"
+#include "game/combat/Player.h"
 #include "game/enemies/core/EnemyBehavior.h"
 #include "game/enemies/core/EnemyParameters.h"
 #include "game/services/TextFlash.h"
@@ -61,6 +62,9 @@ void EnemyHealthUI::OnFrame() {
     if (stats.CurrentHP < 1) Hide();
     _healthSlider->fill =
         stats.MaxHealth > 0 ? Clamp01(float(stats.CurrentHP) / float(stats.MaxHealth)) : 0;
+    // Where many stand together, one name can be read.
+    bool isAimedAt = Player::Instance && Player::Instance->ClossestEnemy == _target->object;
+    _nameTextSC->canvasGroup->opacity = isAimedAt ? 1 : 0.3f;
 }
 
 void EnemyHealthUI::SetPosition() {

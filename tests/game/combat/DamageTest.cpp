@@ -360,13 +360,29 @@ TEST_CASE_FIXTURE(Duel, "The number of a last hit stays where the enemy stood") 
     CHECK(std::abs(Rect::Of(*number->object)->Offset().x - 540) < 70);
 }
 
-TEST_CASE_FIXTURE(Duel, "Two hits at once show two numbers, not one of twice the length") {
+TEST_CASE_FIXTURE(Duel, "The hits of half a second show one sum, as large as the largest") {
+    auto hit = [&](float size, const char* text) {
+        return PrefabManager::Instance->InstantiateDamageText(*enemy, Vector3::One() * size, {},
+                                                              text);
+    };
+    DamageText* sum = hit(0.5f, "-15");
+    AdvanceFrames(20);
+    CHECK(hit(1, "-293") == sum);
+    CHECK(hit(0.5f, "-2") == sum);
+    CHECK(hit(1, "HEADSHOT") != sum);
+    CHECK(sum->Text->GetText() == "-310");
+    CHECK(sum->object->LocalScale().x == 1);
+    AdvanceFrames(15);
+    CHECK(hit(1, "-1") != sum);
+}
+
+TEST_CASE_FIXTURE(Duel, "Two words at once stand beside each other") {
     for (int volley = 0; volley < 20; ++volley) {
         Vector2 places[2];
         DamageText* numbers[2];
         for (DamageText*& number : numbers)
             number =
-                PrefabManager::Instance->InstantiateDamageText(*enemy, Vector3::One(), {}, "-293");
+                PrefabManager::Instance->InstantiateDamageText(*enemy, Vector3::One(), {}, "DODGE");
         AdvanceFrames(2);
         for (int i = 0; i < 2; ++i) places[i] = Rect::Of(*numbers[i]->object)->Offset();
         Vector2 apart = places[1] - places[0], size = numbers[0]->Text->TextSize();
