@@ -43,6 +43,7 @@ public:
     void StartMountainIndicator();
     void StopMountainIndicator();
     void StartJumpInPlace() { _jumpInPlace = true; }
+    void RaiseTubes();
     // Tell the other client that he begins.
     void TellRocketAttack();
     void TellMountainAttack();

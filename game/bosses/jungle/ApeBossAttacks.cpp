@@ -38,8 +38,12 @@ void ApeBoss::Finish() {
 
 // ---- Rockets ----
 
-void ApeBoss::RocketAttack() {
+void ApeBoss::RaiseTubes() {
     animator->SetBool("Rocket", true);
+}
+
+void ApeBoss::RocketAttack() {
+    RaiseTubes();
     if (!FireNextRocket()) return;
     animator->SetBool("Rocket", false);
     Finish();
@@ -49,7 +53,7 @@ void ApeBoss::RocketAttack() {
 bool ApeBoss::FireNextRocket() {
     _resetTImeForNextRocket -= FrameTime();
     if (_resetTImeForNextRocket > 0) return false;
-    if (_numberOfRockets > 0) animator->Play("Rocket");
+    animator->Play("Rocket");
     const Ref<SceneObject>& tube = RocketSpawnPositions[size_t(_numberOfRockets)];
     for (Projectile* rocket : Shoot(*this, ApeRocketPrefab, {tube},
                                     {.flash = "MortarShoot",
@@ -230,7 +234,8 @@ void ApeBoss::MarkLanding(Vector3 place, float seconds) {
 
 void ApeBoss::GrowShockwave() {
     _isShockwaveOn = _isShockwaveOn && _shockwaveScale < MaxShockwaveScale;
-    _shockwaveScale = _isShockwaveOn ? _shockwaveScale + SpeedUpScaleFactor : 0;
+    float next = std::min(_shockwaveScale + SpeedUpScaleFactor, MaxShockwaveScale);
+    _shockwaveScale = _isShockwaveOn ? next : 0;
     Shockvawe->SetActive(_isShockwaveOn);
     Shockvawe->SetLocalScale({_shockwaveScale, 0.1f, _shockwaveScale});
 }

@@ -1,4 +1,5 @@
 #include "engine/Random.h"
+#include "engine/animation/Animator.h"
 #include "game/bosses/jungle/ApeBoss.h"
 #include "game/enemies/core/Arena.h"
 #include "game/enemies/core/EnemyTask.h"
@@ -57,6 +58,8 @@ private:
         destination = {x, 0, Chance().Range(arena.from.z, arena.to.z)};
         enemy->SetRotationSpeed(RotationSpeed);
         enemy->SetDestinationAndLookDirection(destination);
+        // His tree may have begun anew while he took aim.
+        if (object->Get<Animator>()->GetBool("Laser")) enemy->StopLaserAttack();
     }
     TaskStatus OnTick() override {
         if (CinematicScene::Instance) return TaskStatus::Running;
@@ -70,6 +73,20 @@ private:
 };
 
 // ---- Attacks: three of the four are refused when they were the last one too ----
+
+// Lifts his tubes out of his back, unless rockets were his last attack.
+class ApeBossRaiseTubesAction : public TimedTask<ApeBoss> {
+public:
+    float Timer = 0.6f;  // seconds
+
+private:
+    void OnStart() override {
+        timeLeft = Timer;
+        if (enemy->AttackType == ApeBossAttackTypes::RocketAttack) return Refuse();
+        enemy->RaiseTubes();
+    }
+    bool Holds() const override { return true; }
+};
 
 class ApeBossRocketAttackAction : public AttackTask<ApeBoss> {
 public:
@@ -177,6 +194,7 @@ DESCRIBE(ApeBossRotateAction, TreeTask, RotationSpeed, TimeForRotating)
 DESCRIBE(ApeBossRotateAfterRocketAttackAction, ApeBossRotateAction)
 DESCRIBE(ApeBossCheckDistanceAction, TreeTask, Distance)
 DESCRIBE(ApeBossMoveAction, TreeTask, RotationSpeed, TimeForMoving)
+DESCRIBE(ApeBossRaiseTubesAction, TreeTask, Timer)
 DESCRIBE(ApeBossRocketAttackAction, TreeTask, AttackType)
 DESCRIBE(ApeBossLaserChargerAction, TreeTask, TimeForCharging, RotationSpeed)
 DESCRIBE(ApeBossLaserAttackAction, TreeTask, AttackType, TimeForAttack)

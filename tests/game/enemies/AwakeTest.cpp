@@ -42,7 +42,7 @@ static std::string Fight(const std::string& kind, GameState state) {
                            state == GameState::SinglePlayer ? "" : " together", "\n");
     }
     for (EnemyBehavior* enemy : Scenes::FindAll<EnemyBehavior>()) enemy->object->Destroy();
-    room.Run(5);
+    room.RunUntil([] { return EndlessSounds().empty(); });  // its last shots may still fly
     std::string sounds = EndlessSounds();
     return sounds.empty() ? faults : faults + kind + " leaves" + sounds + "\n";
 }
