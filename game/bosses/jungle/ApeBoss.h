@@ -73,6 +73,7 @@ protected:
 
 private:
     void EndAttacks();
+    Routine JumpWithMaster();
     static void DestroyRockets();
     void Finish();
 

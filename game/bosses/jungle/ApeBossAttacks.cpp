@@ -264,6 +264,11 @@ void ApeBoss::StopMountainIndicator() {
 void ApeBoss::SyncAttackIndicator(bool isForRocks) {
     if (!isForRocks) return animator->SetTrigger("Crouch");
     StartMountainIndicator();
+    StartRoutine(JumpWithMaster());
+}
+
+Routine ApeBoss::JumpWithMaster() {
+    co_await WhileAble(0.5f);
     StartJumpInPlace();
 }
 
