@@ -11,7 +11,7 @@
 
 DESCRIBE(RemainingAds, void, FirstAdWatched, RemainingAdsToday)
 
-static const bool startsOver = AtStartOver([] {
+static const bool limitsStartOver = AtStartOver([] {
     for (AdLimit* limit :
          {&CoinShopAdLimit, &DiamondMenuAdLimit, &EnergyAdLimit, &MenuSpinningWheelAdLimit})
         limit->StartOver();

@@ -20,7 +20,7 @@
 using Ids = AdPlacementIds;
 
 FyberRewardListener FyberRewardListener::Instance;
-static const bool startsOver = AtStartOver([] { FyberRewardListener::Instance = {}; });
+static const bool listenerStartsOver = AtStartOver([] { FyberRewardListener::Instance = {}; });
 
 void FyberRewardListener::Watch(const std::string& placement) {
     if (!std::exchange(isWatching, true)) RewardedVideoService::Instance->Show(placement);
