@@ -17,12 +17,15 @@ namespace {
 // As many players as one address may have, two to a room.
 class Crowd {
 public:
-    Crowd(int port, int number) : port(port), link(Text("127.0.1.", number), 0, Link::MostPeers) {}
+    static constexpr int Members = 125;
 
-    void Come(int count) {
-        for (int i = 0; i < count; ++i) link.Connect("127.0.0.1", port);
+    Crowd(int port, int number)
+        : port(port), number(number), link(Text("127.0.1.", number), 0, Members) {}
+
+    void Come() {
+        for (int i = 0; i < Members; ++i) link.Connect("127.0.0.1", port);
     }
-    size_t Present() const { return players.size(); }
+    bool IsPresent() const { return players.size() == Members; }
 
     void Live(int now) {  // a millisecond of it
         link.Exchange();
@@ -46,7 +49,7 @@ public:
             }
         }
         for (int player : players) {  // 15 times a second: its pose, and a call each fifth time
-            int turn = player + now;
+            int turn = number * Members + player + now;
             if (turn % (1000 / 15) != 0) continue;
             bool isCall = turn / (1000 / 15) % 5 == 0;
             link.Send(player, isCall ? call : pose, isCall);
@@ -59,7 +62,7 @@ private:
         link.Send(peer, ByteWriter().Byte(int(kind)).Raw(message.bytes).bytes, true);
     }
 
-    int port;
+    int port, number;
     Link link;
     std::vector<int> players;
     const std::string call = ByteWriter()
@@ -84,17 +87,13 @@ BENCH(relay_rooms, "rooms") {
     NetTime::Set(now);
     RelayHost host;
     std::deque<Crowd> crowds;
-    constexpr int Step = 250, Members = 125;
+    constexpr int Step = 250;
     int carried = 0;
     for (double worst = 0; carried + Step <= Link::MostPeers / 2; carried += Step) {
         double late = 0;  // milliseconds that the relay is behind
-        for (int came = 0; came < 2 * Step; came += Members)
-            crowds.emplace_back(host.Port(), int(crowds.size()) + 1).Come(Members);
-        auto areAllPresent = [&] {
-            return std::ranges::all_of(crowds,
-                                       [](auto& crowd) { return crowd.Present() == Members; });
-        };
-        for (int left = 1000; left > 0; left -= areAllPresent()) {
+        for (int came = 0; came < 2 * Step; came += Crowd::Members)
+            crowds.emplace_back(host.Port(), int(crowds.size()) + 1).Come();
+        for (int left = 1000; left > 0; left -= std::ranges::all_of(crowds, &Crowd::IsPresent)) {
             NetTime::Set(++now);
             for (Crowd& crowd : crowds) crowd.Live(now);
             double began = WorkedMilliseconds();
