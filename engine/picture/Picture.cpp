@@ -326,7 +326,6 @@ const Surface& SmoothPicture::Finish() {
     return *finished;
 }
 
-// Smaller than the window where the quality says so.
 const Surface& Picture::Parts::PaintAside(int width, int height) {
     PaintAll(screen.Begin(width, height, samples), width, height);
     return screen.Finish();

@@ -41,8 +41,9 @@ void Relay::Receive(int number, std::string_view message, int serverTime) {
 }
 
 void Relay::CountMessage(Client& client) {
-    int passed = time - std::exchange(client.lastHeard, time);
-    client.allowance = std::min(client.allowance + passed, MostAtOnce) - 1;
+    uint32_t passed = uint32_t(time) - std::exchange(client.lastHeard, uint32_t(time));
+    client.allowance += int(std::min(passed, uint32_t(MostAtOnce)));
+    client.allowance = std::min(client.allowance, MostAtOnce) - 1;
     if (client.allowance < 0) throw BadMessage("more messages than any game sends");
 }
 

@@ -44,7 +44,8 @@ private:
         std::shared_ptr<Room> room;
         int actor = 0;
         RealtimeProperties properties;
-        int allowance = MostAtOnce, lastHeard = 0;
+        int allowance = MostAtOnce;  // messages that it may send now
+        uint32_t lastHeard = 0;
     };
     struct CachedEvent {
         int sender = 0, key = 0;

@@ -383,17 +383,17 @@ TEST_CASE("Whoever floods the relay with good messages is cut off, and nobody wh
         std::vector<int> cut;
     } network;
     Relay relay(network);
+    uint32_t now = 0x7fffff00;  // soon it reads as negative
     for (int client : {1, 2}) {
         relay.Open(client);
-        relay.Receive(client, Hello(), 0);
+        relay.Receive(client, Hello(), int(now));
     }
     const std::string ping = ByteWriter().Byte(int(ToRelay::Ping)).Int(1).bytes;
-    for (int time = 0; time < 60000; time += 10)
-        for (int i = 0; i < 8; ++i) relay.Receive(1, ping, time);
-    for (int i = 0; i < 5000; ++i) relay.Receive(1, ping, 60000);  // a lost road is back
+    for (int frame = 0; frame < 6000; ++frame, now += 10)
+        for (int i = 0; i < 8; ++i) relay.Receive(1, ping, int(now));
+    for (int i = 0; i < 5000; ++i) relay.Receive(1, ping, int(now));  // a lost road is back
     CHECK(network.cut.empty());
-    for (int time = 0; time < 1000; ++time)
-        for (int i = 0; i < 20; ++i) relay.Receive(2, ping, time);
+    for (int i = 0; i < 20000; ++i) relay.Receive(2, ping, int(now += i % 20 == 0));
     CHECK(network.cut == std::vector{2});
 }
 
