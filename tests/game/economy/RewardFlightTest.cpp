@@ -1,5 +1,7 @@
 #include "engine/canvas/Label.h"
 #include "engine/sound/SoundLog.h"
+#include "game/economy/rewards/ChestControllerAlternate.h"
+#include "game/economy/rewards/CoinAndDiamondScreen.h"
 #include "game/economy/rewards/MenuSceneTopBarRewardManager.h"
 #include "game/economy/rewards/RewardImageInstantiator.h"
 #include "game/economy/rewards/RewardsParticleMenuScene.h"
@@ -74,5 +76,23 @@ TEST_CASE_FIXTURE(MenuAfterRun, "Gems and energy that the player gets in the men
     for (auto [gain, pictures] : {std::pair{20, 8}, {5, 5}, {1, 0}}) {
         PlayerData.Energy += gain;
         CHECK(CountPieces<RewardImageMoving>() == pictures);
+    }
+}
+
+TEST_CASE_FIXTURE(MenuAfterRun,
+                  "Every item that was won flies to the equipment, and nothing else") {
+    for (auto [ground, items] : {std::pair{"ItemRare", 1}, {"", 0}}) {
+        CoinAndDiamondScreen::ShowReward("Gift", "Won", 1, ground);
+        AdvanceFrames(60);
+        Tap("RewardScreen/Screen/Close");
+        CHECK(CountPieces<RewardImageMoving>() == items);
+    }
+    for (size_t items : {1, 3}) {
+        ChestControllerAlternate::Instance->ShowScreen(std::vector<ChestItem>(items));
+        AdvanceFrames(40);
+        Tap("ChestScreen/Screen/Open");
+        AdvanceFrames(240);
+        Tap("ChestScreen/Screen/Buttons/Close");
+        CHECK(CountPieces<RewardImageMoving>() == int(items));
     }
 }

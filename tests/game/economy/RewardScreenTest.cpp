@@ -128,40 +128,48 @@ TEST_CASE("A chest waits for its tap, shows what was bought, and lets the player
     }
 }
 
-TEST_CASE("Nobody is caught on the screen of a chest whose next one cannot be had") {
-    for (Purchase buy : {&RewardTrial::BuyEpicCrate, &RewardTrial::BuyEpicCratePack}) {
-        RewardMenu menu;
-        menu.GetGems(5000);
-        menu.Buy(buy);
+// Subcases would not be entered in a loop's second round.
+static void FailToOpenAnother(Purchase buy) {
+    RewardMenu menu;
+    menu.GetGems(5000);
+    menu.Buy(buy);
+    menu.OpenChest();
+    size_t owned = PlayerData.Inventory.size();
+    SUBCASE("too few gems") {
+        GamesparksCommonRequests::DebitCurrency(
+            CurrencyType::Diamond, PlayerData.Diamonds, "",
+            GamesparksData::UserData::CreditDebitCurrencyResponse);
+        menu.OpenAgain();
+        CHECK_FALSE(menu.IsChestThere());
+    }
+    SUBCASE("something else went wrong") {
+        menu.backend->answers["BUY_VIRTUAL_GOOD"] = {
+            .HasErrors = true, .Errors = {{"ERROR", "NO"}}, .ScriptData = {}};
+        menu.OpenAgain();
+        CHECK_FALSE(menu.IsChestThere());
+    }
+    SUBCASE("the answer never comes, or late") {
+        menu.backend->isSlow = true;
+        menu.OpenAgain(200);
+        CHECK(menu.IsChestThere());
+        AdvanceFrames(150);
+        CHECK_FALSE(menu.IsChestThere());
+        menu.backend->LetAnswersGo();
+        AdvanceFrames(40);
         menu.OpenChest();
-        size_t owned = PlayerData.Inventory.size();
-        SUBCASE("too few gems") {
-            GamesparksCommonRequests::DebitCurrency(
-                CurrencyType::Diamond, PlayerData.Diamonds, "",
-                GamesparksData::UserData::CreditDebitCurrencyResponse);
-            menu.OpenAgain();
-            CHECK_FALSE(menu.IsChestThere());
-        }
-        SUBCASE("something else went wrong") {
-            menu.backend->answers["BUY_VIRTUAL_GOOD"] = {
-                .HasErrors = true, .Errors = {{"ERROR", "NO"}}, .ScriptData = {}};
-            menu.OpenAgain();
-            CHECK_FALSE(menu.IsChestThere());
-        }
-        SUBCASE("the answer never comes, or late") {
-            menu.backend->isSlow = true;
-            menu.OpenAgain(200);
-            CHECK(menu.IsChestThere());
-            AdvanceFrames(150);
-            CHECK_FALSE(menu.IsChestThere());
-            menu.backend->LetAnswersGo();
-            AdvanceFrames(40);
-            menu.OpenChest();
-            CHECK(PlayerData.Inventory.size() > owned);
-            CHECK(menu.ShownItems() == PlayerData.Inventory.size() - owned);
-            menu.LeaveChest();
-            CHECK_FALSE(menu.IsChestThere());
-        }
+        CHECK(PlayerData.Inventory.size() > owned);
+        CHECK(menu.ShownItems() == PlayerData.Inventory.size() - owned);
+        menu.LeaveChest();
+        CHECK_FALSE(menu.IsChestThere());
+    }
+}
+
+TEST_CASE("Nobody is caught on the screen of a chest whose next one cannot be had") {
+    SUBCASE("one") {
+        FailToOpenAnother(&RewardTrial::BuyEpicCrate);
+    }
+    SUBCASE("a pack") {
+        FailToOpenAnother(&RewardTrial::BuyEpicCratePack);
     }
 }
 
@@ -200,15 +208,18 @@ TEST_CASE("Rewards are counted in where the player can see it, also over a popup
     menu.ShowCards({"Gems"});
     AdvanceFrames(60);
     CHECK(TopBarUiNew::Instance->DiamondText->GetText() == before);
-    menu.TapCard();
-    CHECK(menu.Popup() == "EnergyPopup");  // the tap was for the card
+    for (bool isDown : {true, false}) Input::PostTouch(0, {0.5f, 0.02f}, isDown);
+    AdvanceFrames(30);
+    CHECK_FALSE(menu.IsCardThere());
+    CHECK(menu.Popup() == "EnergyPopup");  // the tap beside it was for the card
     auto isOverPopups = [] {
         auto& parts = PopupManager::Instance->object->Parent()->Children();
         return std::ranges::find(parts, TopBarUiNew::Instance->object) >
                std::ranges::find(parts, PopupManager::Instance->object);
     };
     CHECK(isOverPopups());
-    AdvanceFrames(120);
+    menu.GetGems(5);  // and more, while the first ones fly
+    AdvanceFrames(150);
     CHECK(TopBarUiNew::Instance->DiamondText->GetText() == Text(PlayerData.Diamonds));
     AdvanceFrames(60);
     CHECK_FALSE(isOverPopups());

@@ -118,13 +118,17 @@ TEST_CASE("The home page's buttons jump in when the player first sees them") {
     CHECK(SoundLog::Count("EquipItem") == 1);
 }
 
-TEST_CASE("The button for free gems glows as long as a video is left today") {
+TEST_CASE("The buttons for free gems and the wheel glow as long as a video is left today") {
     AllPopups popups;
-    Home home(3);
-    for (int left : {2, 1, 0}) {
-        AdvanceFrames(2);
-        CHECK(WorldScreenController::Instance->AdGemRayImage->IsActive() == (left > 0));
-        DiamondMenuAdLimit.AdWatched();
+    Home home(7);
+    WorldScreenController& page = *WorldScreenController::Instance;
+    for (auto [limit, glow] : {std::pair{&DiamondMenuAdLimit, page.AdGemRayImage},
+                               {&MenuSpinningWheelAdLimit, page.AdWheelRayImage}}) {
+        for (int left : {2, 1, 0}) {
+            AdvanceFrames(2);
+            CHECK(glow->IsActiveSelf() == (left > 0));
+            limit->AdWatched();
+        }
     }
 }
 

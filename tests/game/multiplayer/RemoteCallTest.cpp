@@ -239,6 +239,16 @@ TEST_CASE("The master's enemies exist on every client until it removes them or t
     }
 }
 
+TEST_CASE("Whoever comes out of an enemy can be shared too, in each run anew") {
+    StartOver();
+    for (int run : {1, 2}) {
+        CAPTURE(run);
+        PhotonPool* pool = PoolOf("MajorHopper");
+        CHECK(PhotonPool::Find("Hopper"));  // out of its eggs
+        pool->object->DestroyNow();
+    }
+}
+
 TEST_CASE("What an enemy shares happens here and there; what the other side would refuse is told") {
     SharedRun run;
     run.BothHaveLoaded();

@@ -82,6 +82,9 @@ struct Stage : Viewer<SignedInRoom> {
 
 TEST_CASE_FIXTURE(Lobby, "Energy comes for a video that was watched to its end, and once") {
     int energy = PlayerData.Energy;
+    services.device.options = {.isAlone = true, .answers = {"NO"}};  // a first one does not come
+    AskForEnergy();
+    services.device.options.isAlone = false;
     for (float seconds : {length + 1, length - 1, 0.0f}) {
         AskForEnergy();
         Scenes::FindFirst<ButtonControl>()->OnEnergyAdButtonClick();  // a second finger
@@ -215,7 +218,12 @@ TEST_CASE_FIXTURE(Stage, "Whoever watches a video gets up, and who closes it has
     Fall();
     Tap("ReviveScreen/Panel/Offers/Video");
     double time = GameTime();
-    SUBCASE("closed") {
+    bool hasConnection = true;
+    SUBCASE("watched") {}
+    SUBCASE("watched, while the connection goes") {
+        hasConnection = false;
+    }
+    SUBCASE("closed") {  // the last one: what follows a return is never entered
         WatchFor(length - 1);
         CHECK(Hero().PlayerDied);
         AdvanceFrames(4 * 60);
@@ -223,11 +231,6 @@ TEST_CASE_FIXTURE(Stage, "Whoever watches a video gets up, and who closes it has
         AdvanceFrames(2 * 60);
         CHECK(DeathScreen::Instance->IsInitialized);
         return;
-    }
-    bool hasConnection = true;
-    SUBCASE("watched") {}
-    SUBCASE("watched, while the connection goes") {
-        hasConnection = false;
     }
     backend->SetAvailable(hasConnection);
     WatchFor(length + 1);
@@ -238,6 +241,10 @@ TEST_CASE_FIXTURE(Stage, "Whoever watches a video gets up, and who closes it has
     CHECK(Hero().Stats()->CurrentHP == Hero().Stats()->MaxHealth);
     CHECK(PlayerData.RemainingRevives == 0);
     CheckGoesOn();
+    AdvanceFrames(90);                // nobody can be hurt at first
+    PlayerData.RemainingRevives = 1;  // of the next run
+    Fall();
+    CHECK_FALSE(Scenes::Find("ReviveScreen")->FindChild("Panel/Offers/Video")->IsActive());
 }
 
 TEST_CASE_FIXTURE(Stage, "The coins of a run are paid twice for one video") {

@@ -17,11 +17,12 @@
 using GamesparksData::PlayerData;
 
 namespace {
-// A player in the chapter's second room.
+// A player in the chapter's second room, who has just come from an event without level-ups.
 class Run : public TestSession {
 public:
     Run() {
         REQUIRE(ReachMenu());
+        SceneControl::Instance->PrepareRun({.levels = {}, .poolTag = "", .levelUps = 3});
         ReachRoom(2);
     }
     bool ReachRoom(int room) {
@@ -75,6 +76,7 @@ TEST_CASE("An extra life, a revive for a rune, then defeat; and the next run beg
     CHECK_FALSE(run.Stage().IsPaused());
     REQUIRE(run.ReachRoom(3));
     AdvanceFrames(150);
+    CHECK(run.Hero().Stats()->Level > 1);
 
     int coins = run.Stage().CoinsCollected, owned = PlayerData.Coins;
     CHECK(coins > 0);
@@ -283,6 +285,14 @@ TEST_CASE("A run's coins are paid exactly once, whatever happens while it ends")
         run.Fall();
         AdvanceFrames(100);
         run.backend->failsOnce = true;
+    }
+    SUBCASE("an error for the run before, whose coins are still due") {
+        run.backend->failsAlways = true;
+        RunReport::KeepCoins(20);
+        RunReport::PayCoins();
+        AdvanceFrames(5);
+        run.backend->failsAlways = false;
+        wanted += 20;
     }
     SUBCASE("the game is killed when it has asked") {
         isKilled = true;
