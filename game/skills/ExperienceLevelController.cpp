@@ -87,6 +87,7 @@ Routine ExperienceLevelController::FillBar() {
     // What still flies to the hero comes first.
     do co_await NextFrame();
     while (Scenes::FindFirst<XP>());
+    if (!Player::Instance) co_return;
     shakeActive = true;
     if (!Routines::IsRunning(_shake)) _shake = StartRoutine(Shake());
     float from = _shown;
@@ -94,6 +95,7 @@ Routine ExperienceLevelController::FillBar() {
         Show(Lerp(from, Progress(), _lerpSpeedCurve.At(passed)));
         if (!IsStagePaused()) passed += FrameTime() * LerpSpeed;
         co_await NextFrame();
+        if (!Player::Instance) co_return;  // who leaves a shared run is gone before its room
     }
     Show(Progress());
     while (IsStagePaused()) co_await NextFrame();  // by a screen that the choice must not replace

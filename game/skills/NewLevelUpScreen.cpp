@@ -118,5 +118,6 @@ void NewLevelUpScreen::RunTimer() {
     _currentSelectSkillTimer -= FrameTime();
     ChooseTimerText->SetText(Text(RoundToInt(std::max(_currentSelectSkillTimer, 0.0f))));
     _chooseTimerFill->fill = Clamp01(_currentSelectSkillTimer / _timerForSelectingSkill);
-    if (_currentSelectSkillTimer <= 0) OnTimeUp();
+    constexpr float patience = 1;  // seconds for the partner's last choice to arrive
+    if (_currentSelectSkillTimer <= (SkillSelectedByPlayer ? -patience : 0)) OnTimeUp();
 }

@@ -66,8 +66,10 @@ void NewLevelUpScreenRegular::Take(Skills skill) {
     HasSelected();
 }
 
+// A partner with fewer level-ups has nothing to choose.
 void NewLevelUpScreenRegular::OnTimeUp() {
-    if (!SkillSelectedByPlayer) Take(Areas[1]->SkillToGet());
+    if (SkillSelectedByPlayer) return Close();
+    Take(Areas[1]->SkillToGet());
 }
 
 bool NewLevelUpScreenRegular::IsChoiceDue() const {

@@ -36,3 +36,19 @@ TEST_CASE("Whoever is left in the middle of a choice chooses, and goes on alone"
         }
     }
 }
+
+// As with items that bring more experience. The partner may lead on meanwhile.
+TEST_CASE("Whoever has more skills to choose than the partner gets them all, and wins with him") {
+    RunsTogether runs;
+    for (int quick : {0, 1}) {
+        auto turn = [quick, hasAll = false](Together::Turn& now) mutable {
+            if (now.player == quick && GameControl::Instance)
+                GameControl::Instance->XpToLevelUp = {30, 60, 90, 1000};
+            hasAll |= now.told == "3";
+            now.told = hasAll && Scenes::ActiveName() == "MenuScene" ? "strong" : "";
+        };
+        std::string way = "Jungle_Clearing Jungle_Stones MenuScene strong ";
+        runs.Add(Text("quick ", quick), WithSkills(turn), quick == 0 ? way : "",
+                 quick == 1 ? way : "");
+    }
+}
