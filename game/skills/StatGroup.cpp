@@ -13,7 +13,7 @@ DESCRIBE(StatGroup, Component, _hpText, _apText, _runeText, _canvasGroup)
 void StatGroup::OnFrame() {
     if (_canvasGroup->opacity <= 0.1f || !Player::Instance) return;
     const PlayerParameters& stats = *Player::Instance->Stats();
-    _hpText->SetText(Text(stats.CurrentHP, "/", stats.MaxHealth));
+    _hpText->SetText(Text(std::max(stats.CurrentHP, 0), "/", stats.MaxHealth));
     _apText->SetText(Text(stats.CurrentDamage));
     bool isSignedIn = IsSignedIn();
     _runeText->SetText(Text("x", isSignedIn ? GamesparksData::PlayerData.ReviveRunes : 1));

@@ -7,6 +7,7 @@
 class HomingRocket : public EnemyShot {
 public:
     void SetTarget(Ref<SceneObject> target, Vector3 offset = {});
+    float Speed() const { return RocketSpeed; }
     void Explode() { ExplodeAt(object->Position().y); }  // where it is
 
 protected:

@@ -123,6 +123,7 @@ void ApeBoss::OnTriggerEnter(Collider* other) {
 
 void ApeBoss::DoOnDeath() {
     DestroyRockets();
+    EndFlight();
     LeaveWreck(*this, DestroyedVizu);
     NonMatrixMovingEnemies::DoOnDeath();
 }

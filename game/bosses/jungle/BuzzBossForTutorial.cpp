@@ -5,6 +5,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/sound/Sound.h"
 #include "game/bosses/core/DestroyedBosses.h"
+#include "game/bosses/core/HomingRocket.h"
 #include "game/enemies/core/DangerSign.h"
 #include "game/enemies/core/Remains.h"
 #include "game/enemies/core/Steering.h"
@@ -131,9 +132,11 @@ Routine BuzzBossForTutorial::Fire(Vector3 place, bool isRocket) {
 void BuzzBossForTutorial::MarkWay(Vector3 place) {
     DangerSign* line = DangerSign::Lay(RocketSign, place, ToTheShot, *object);
     if (!line) return;
-    line->Lasts = 1.3f;
+    float length = place.z - _startMatrixPos.z;
+    auto* rocket = dynamic_cast<const HomingRocket*>(Original(BuzzBossTutorialRocketBullet));
+    if (rocket) line->Lasts = length / rocket->Speed();
     line->object->SetRotation(object->Rotation());
-    line->SetStrip(0.5f, place.z - _startMatrixPos.z);
+    line->SetStrip(0.5f, length);
 }
 
 // ---- His end ----

@@ -115,6 +115,12 @@ void GrasshopperBoss::StartInstantiate(Vector3 place) {
 }
 
 void GrasshopperBoss::SyncBulletForInstantiate(Vector3 place) {
+    animator->Play("Lay");
+    StartRoutine(LayEgg(place));
+}
+
+Routine GrasshopperBoss::LayEgg(Vector3 place) {
+    co_await WhileAble(0.4f);
     Vector3 from = object->Position() + Vector3{0, 1, 0};
     if (auto* egg = Create(ObjectToInstantiateLittleGrasshopper, from)) egg->Throw(place, *this);
     Sound::Play("Major_Hopper_SpawningClones");

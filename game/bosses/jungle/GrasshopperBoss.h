@@ -31,6 +31,7 @@ protected:
 
 private:
     Routine FireSeries(float rotationSpeed);
+    Routine LayEgg(Vector3 place);
 
     Template<DestroyedBosses> DestroyedVersion;
     Template<SpawnLittleGrssshopper> ObjectToInstantiateLittleGrasshopper;

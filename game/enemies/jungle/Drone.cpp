@@ -7,6 +7,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/picture/ParticleEffect.h"
 #include "engine/sound/Sound.h"
+#include "game/enemies/core/Arena.h"
 #include "game/enemies/core/EnemyParameters.h"
 #include "game/enemies/core/Steering.h"
 #include "game/enemies/core/WarnBot.h"
@@ -34,6 +35,7 @@ void Drone::OnFrame() {
         FlyToMiddle();
     else if (_moveBack)
         object->SetPosition(object->Position() - object->Forward() * StepLength());
+    if (IsOwner()) object->SetPosition(Arena(0.4f).Clamp(object->Position()));
     Vector3 place = BodyToRotate->LocalPosition();
     BodyToRotate->SetLocalPosition({place.x, height, place.z});
     BodyToRotate->SetLocalRotation(Quaternion::Euler(pitch, 0, _bodyRotationZ));

@@ -1,3 +1,4 @@
+#include "engine/Random.h"
 #include "game/enemies/core/EnemyTask.h"
 #include "game/enemies/core/Steering.h"
 #include "game/enemies/jungle/Slime.h"
@@ -13,6 +14,7 @@ public:
     int TilesToMoveMin = 2, TilesToMoveMax = 5;
     float RotationSpeed = 360;
     float DistanceToStop = 0.3f;
+    float ChaseChance = 0;  // of driving towards the closest player; else anywhere
 
 private:
     void OnAwake() override {
@@ -21,8 +23,11 @@ private:
         enemy->SetRotationSpeed(RotationSpeed);
     }
     void OnStart() override {
-        enemy->Drive(
-            enemy->CalculateDestination(TilesToMoveMin, TilesToMoveMax, OverObstacleMove::No));
+        bool isChasing = ChaseChance > 0 && Chance().Range(0.0f, 1.0f) < ChaseChance;
+        SceneObject* player = isChasing ? enemy->FindClosestPlayer() : nullptr;
+        enemy->Drive(player ? enemy->CalculateChase(*player, TilesToMoveMax, OverObstacleMove::No)
+                            : enemy->CalculateDestination(TilesToMoveMin, TilesToMoveMax,
+                                                          OverObstacleMove::No));
     }
     TaskStatus OnTick() override {
         return enemy->IsStuck ? TaskStatus::Failure : SlimeTask::OnTick();
@@ -94,6 +99,6 @@ private:
 };
 
 DESCRIBE(SlimeMoveAction, TreeTask, MovementDirection, TilesToMoveMin, TilesToMoveMax,
-         RotationSpeed, DistanceToStop)
+         RotationSpeed, DistanceToStop, ChaseChance)
 DESCRIBE(SlimeAttackAction, TreeTask, TimeToGather, AttackTimer, Distance, TimesFaster)
 DESCRIBE(SlimeResetPosition, TreeTask, TimeToSuccess)

@@ -14,7 +14,10 @@ DESCRIBE(AlwaysActivePerk, DefencePerk, RotationSpeed)
 DESCRIBE(ActivatedOnTimePerk, DefencePerk, Duration, ActivationTime)
 
 bool CloseCombatPerk::IsServing(const Pieces& pieces) {
-    for (const Ref<SceneObject>& piece : pieces) piece->SetActive(!CinematicScene::Instance);
+    // A portal makes its target small or puts it away.
+    bool isSeen = Target && Target->object->IsActive() && Target->object->LocalScale() != Vector3{};
+    for (const Ref<SceneObject>& piece : pieces)
+        piece->SetActive(isSeen && !CinematicScene::Instance);
     if (!Target) object->Destroy();
     return bool(Target);
 }

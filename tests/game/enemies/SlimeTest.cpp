@@ -55,7 +55,7 @@ TEST_CASE("A Slime stands still in pauses, and frees itself when it has stood to
     Room room;
     room.Hero().object->SetPosition({9, 0, -4});
     Slime* slime = room.Put<Slime>("Slime", {3.5f, 0, 5.5f});
-    auto hasLeft = [&] { return slime->object->Position().z != 5.5f; };
+    auto hasLeft = [&] { return slime->object->Position() != Vector3{3.5f, 0, 5.5f}; };
     CHECK(room.RunUntil(hasLeft) < 0.3f);  // it gathers itself for nobody so far away
     room.Run(0.2f);
     room.Pause(true, true);
