@@ -225,6 +225,20 @@ TEST_CASE("Rewards are counted in where the player can see it, also over a popup
     CHECK_FALSE(isOverPopups());
 }
 
+TEST_CASE("Blueprints that join others are shown as many as have come") {
+    RewardMenu menu;
+    PlayerData.Scrolls = {{.ID = 901, .Count = 2, .ItemType = ItemEquipmentType::HEAD}};
+    constexpr const char* gift = R"({
+        "DailyGiftData": {"NumberOfConsecutiveDays": 3},
+        "Currencies": {"currency1": 1, "currency2": 2, "currency3": 3, "currency4": 4, "currency5": 5},
+        "Scrolls": {"ID": 901, "Count": 5, "ItemType": 0}})";
+    GamesparksData::UserData::ClaimDailyGiftResponse(
+        {.HasErrors = false,
+         .Errors = {},
+         .ScriptData = {{"RESPONSE", Json::Parse(gift, "gift")}}});
+    CHECK(menu.Part<CoinAndDiamondScreen>("Screen/Reward/Amount")->Get<Label>()->GetText() == "X3");
+}
+
 TEST_CASE("A reward goes to the backend as what it is, or not at all") {
     struct {
         GenericRewardType type;

@@ -82,10 +82,15 @@ TEST_CASE("Whoever loses a partner before the match plays with the next one, and
     Lobby lobby;
     lobby.Invite().LeaveRoom();
     REQUIRE(lobby.RunUntil([&] { return lobby.players->Room().Players.size() == 1; }));
-    lobby.Invite().SetPlayerProperties({{"PR", 1}});
+    RelayClient& partner = lobby.Invite();
+    partner.SetPlayerProperties({{"PR", 1}});
     REQUIRE(lobby.ReachFight());
     CHECK_FALSE(GameSettings::IsSinglePlayer());
     CHECK(Scenes::FindAll<FakePlayer>().size() == 1);
+    constexpr int call = 200;
+    int view = partner.LocalActor() * 100000 + 1;
+    partner.RaiseEvent(call, Values{view, "ShowVictoryScreen", Values{}});  // that is not true
+    CHECK_FALSE(lobby.RunUntil(VictoryScreen::IsOpen, 0.5f));
     REQUIRE(lobby.RunUntil(VictoryScreen::IsOpen, 90));
     REQUIRE(lobby.RunUntil([] { return Scenes::ActiveName() == "MenuScene"; }, 20));
     CHECK(GameSettings::IsSinglePlayer());

@@ -287,6 +287,8 @@ TEST_CASE_FIXTURE(Stage, "The coins of a run are paid twice for one video") {
 TEST_CASE_FIXTURE(Stage, "The totem's power is the hero's once the video was watched") {
     ScreenControl::Instance->ShowScreen("TotemWatchAdPopup");
     AdvanceFrames(2);
+    SceneObject* name = Scenes::Find("TotemWatchAdPopup")->FindChild("Window/Name");
+    bool isHealth = name->Get<Label>()->GetText() == "Increase HP";
     size_t skills = Hero().SkillControl->GetAllSkills().size();
     float quiet = Sound::CategoryVolume("Music");
     for (float seconds : {1.0f, length + 1}) {
@@ -297,7 +299,9 @@ TEST_CASE_FIXTURE(Stage, "The totem's power is the hero's once the video was wat
         Tap("TotemWatchAdPopup/Window/Video");
         WatchFor(seconds);
     }
-    CHECK(Hero().SkillControl->GetAllSkills().size() == skills + 1);
+    REQUIRE(Hero().SkillControl->GetAllSkills().size() == skills + 1);
+    CHECK(Hero().SkillControl->GetAllSkills().back()->SkillEnum ==
+          (isHealth ? Skills::MaxHP : Skills::WeaponPowerMajor));
     CheckGoesOn();
     CHECK(Sound::CategoryVolume("Music") > quiet);
 }

@@ -1,6 +1,8 @@
 #include <doctest/doctest.h>
 
+#include "game/enemies/core/DropController.h"
 #include "game/enemies/core/EnemyHealthUI.h"
+#include "game/equipment/ItemManager.h"
 #include "tests/game/Fight.h"
 #include "tests/game/Room.h"
 
@@ -37,6 +39,7 @@ TEST_CASE("An enemy that fights through its parts is replaced and taken away as 
     room.Stage().EnemyDictionary.Clear();
     room.Stage().InitializeLevelParameters();
     CHECK(room.Stage().NumberOfEnemies == 2);
+    parts[1]->Add<DropController>()->itemsToDrop.push_back(std::make_shared<EquipableItem>());
     int health = whole->Stats()->CurrentHP;
     room.Stage().ReinstantiateEnemies();
     AdvanceFrames(2);
@@ -44,6 +47,8 @@ TEST_CASE("An enemy that fights through its parts is replaced and taken away as 
     Ref<EnemyBehavior> fresh = Scenes::FindFirst<EnemyBehavior>();
     REQUIRE(fresh);
     CHECK(fresh->Stats()->CurrentHP == health / 2);
+    auto* drops = fresh->object->Get<DropController>();
+    CHECK((drops && drops->itemsToDrop.size() == 1));  // what the run brings is not lost
     CHECK(room.Stage().NumberOfEnemies == 1);
 
     fresh->object->SetParent(Create(TemplateNamed("Pepper")));
