@@ -5,6 +5,7 @@
 #include "engine/Input.h"
 #include "engine/SceneObject.h"
 #include "engine/sound/Sound.h"
+#include "game/menu/MenuCover.h"
 #include "game/platform/TorvaneNative.h"
 #include "game/services/EliasController.h"
 #include "game/services/LocalizationController.h"
@@ -16,6 +17,7 @@ DESCRIBE(QuitApplicationPopup, Component, QuitApplicationPopupHide, OnApplicatio
 void QuitApplicationPopup::QuitApplicationPopupShow() {
     if (!Input::Take(Key::Escape)) return;
     if (MenuFade::Instance && MenuFade::Instance->IsDark()) return;  // a run begins, and is paid
+    if (MenuCover::IsMenuCovered) return;  // a chest still opens, or a card leaves
     QuitApplicationPopupHide();
     auto text = [](const char* key) { return LocalizationController::GetSingleText(key); };
     TorvaneNative::Popups::ShowDialog(text("Quit_Title"), text("Quit_Question"), text("Common_Yes"),

@@ -1,6 +1,7 @@
 #include "engine/Content.h"
 #include "engine/Screen.h"
 #include "engine/canvas/Rect.h"
+#include "game/economy/rewards/CoinAndDiamondScreen.h"
 #include "game/menu/ButtonControl.h"
 #include "game/stage/GameSettings.h"
 #include "tests/game/menu/Menu.h"
@@ -61,6 +62,16 @@ TEST_CASE_FIXTURE(Popups, "Whoever has started a run is not asked whether to qui
     CHECK(device.Dialogs() == 0);
     AdvanceFrames(90);
     CHECK(Scenes::ActiveName() != "MenuScene");
+}
+
+TEST_CASE_FIXTURE(Popups, "Whoever presses Escape until a reward is gone is not asked to quit") {
+    CoinAndDiamondScreen::ShowReward("Gem", "Gems", 2);
+    SceneObject* card = Scenes::Find("RewardScreen")->FindChild("Screen");
+    for (int i = 0; i < 60 && card->IsActive(); ++i) {
+        PressEscape();
+        CHECK(device.Dialogs() == 0);
+    }
+    CHECK_FALSE(card->IsActive());
 }
 
 TEST_CASE_FIXTURE(Popups, "Escape only ends the typing of a name") {
