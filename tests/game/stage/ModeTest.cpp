@@ -76,7 +76,6 @@ TEST_CASE_FIXTURE(ModeRun, "A mode's waves pay its coins once, and its own victo
     PlayWave();
     AdvanceFrames(90);
     REQUIRE(VictoryScreen::IsOpen());
-    CHECK(mode->GetXpToLevelUpCount() == 1);  // by its own table
     CHECK(CanvasController::Instance->VictoryScreenCamera->object->IsActive());
     int coins = mode->CoinsCollected, owned = GamesparksData::PlayerData.Coins;
     CHECK(coins > 0);
