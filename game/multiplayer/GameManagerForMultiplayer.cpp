@@ -45,7 +45,8 @@ Routine GameManagerForMultiplayer::WaitForFakeToBeAlive() {
     int level = SceneControl::CurrentScene;
     while (!OtherPlayerLeftRoom && ResourcesManager::IsPartnerDead()) {
         co_await NextFrame();
-        if (SceneControl::CurrentScene != level) co_return;  // the partner had begun the change
+        bool isChanging = RpcForLoadLvlResived || SceneControl::CurrentScene != level;
+        if (isChanging) co_return;  // the partner has begun that
     }
     if (OtherPlayerLeftRoom)
         SceneControl::Instance->StartFadeInAnim();

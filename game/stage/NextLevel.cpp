@@ -16,7 +16,6 @@
 #include "game/onboarding/TutorialManager.h"
 #include "game/platform/AnalyticsManager.h"
 #include "game/services/ResourcesManager.h"
-#include "game/services/Utility.h"
 #include "game/skills/ExperienceLevelController.h"
 #include "game/skills/SkillDescriptionScreen.h"
 #include "game/stage/CameraFollow.h"
@@ -36,11 +35,6 @@ void NextLevel::OnDisable() {
     Scenes::loaded.Remove(this, &NextLevel::OnSceneLoaded);
 }
 
-static void ForgetLevelCall() {
-    if (GameManagerForMultiplayer::Instance)
-        GameManagerForMultiplayer::Instance->RpcForLoadLvlResived = false;
-}
-
 void NextLevel::OnSceneLoaded(const std::string&) {
     volume->SetEnabled(false);
     isUsed = false;
@@ -48,7 +42,6 @@ void NextLevel::OnSceneLoaded(const std::string&) {
     if (Player::Instance) Player::Instance->SetWaitTime();
     if (!GameSettings::IsSinglePlayer() && GameControl::Instance)
         GameControl::Instance->SetMultiplayerPlayerPosition();
-    if (object->IsActive()) Utility::Delay(ForgetLevelCall, 3, this);
     HintAtHeroTrait();
 }
 
@@ -134,7 +127,7 @@ void NextLevel::GoOn() {
 // Whoever is master leads; nobody is left behind dead.
 void NextLevel::GoOnTogether() {
     GameManagerForMultiplayer* coordinator = GameManagerForMultiplayer::Instance.Get();
-    if (!coordinator ||
+    if (!coordinator || coordinator->RpcForLoadLvlResived ||
         (coordinator->FakePlayerTriggerAutoMove && !PhotonNetworkExtension::IsMasterClient()))
         return;
     bool isNobodyLeft = coordinator->OtherPlayerDontHaveRevive && PlayerData.RemainingRevives < 1;

@@ -115,7 +115,7 @@ Routine SceneControl::LeaveRoom() {
 // Runs before everybody else's handler and before the first frames of the new scene.
 void SceneControl::OnSceneLoaded(const std::string& scene) {
     if (GameManagerForMultiplayer* coordinator = GameManagerForMultiplayer::Instance.Get())
-        coordinator->FakePlayerTriggerAutoMove = false;
+        coordinator->FakePlayerTriggerAutoMove = coordinator->RpcForLoadLvlResived = false;
     if (GameControl::Instance) GameControl::Instance->PrevGameState = GameSettings::GameState;
     if (Player::Instance) Player::Instance->StopAutoMove();
     if (SceneObject* panel = Scenes::Find("FadePanel")) FadePanelAnimator = panel->Get<Animator>();

@@ -103,9 +103,10 @@ private:
         GoodNetwork network;
         PingService::Instance = &network;
         Chance().Seed(uint64_t(number));
-        std::vector<Template<>> templates;
-        for (const std::string& enemy : plan.enemies) templates.push_back(TemplateNamed(enemy));
-        RoomTrial::StartTogether(plan.rooms, templates);
+        std::optional<std::vector<Template<>>> enemies;
+        if (!plan.enemies.empty()) enemies.emplace();
+        for (const std::string& enemy : plan.enemies) enemies->push_back(TemplateNamed(enemy));
+        RoomTrial::StartTogether(plan.rooms, enemies);
         ScriptedPlayer hands;
         Together::Turn turn{number - 1, 0, hands};
         std::string line;

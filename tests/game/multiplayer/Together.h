@@ -41,7 +41,7 @@ public:
         static constexpr float ForEver = 1e6f;
     };
     struct Plan {
-        std::vector<std::string> rooms, enemies;
+        std::vector<std::string> rooms, enemies;  // in each room, else who belongs there
         float seconds = 20;
         int delay = 0;
         double loss = 0;

@@ -14,6 +14,7 @@
 #include "game/skills/EnumToSkillConverter.h"
 #include "game/skills/PartnerSkills.h"
 #include "game/skills/SkillControl.h"
+#include "game/stage/GameControl.h"
 #include "tests/InParallel.h"
 #include "tests/game/EnemyKinds.h"
 #include "tests/game/multiplayer/Together.h"
@@ -37,6 +38,20 @@ TEST_CASE("Two players go from room to room together, and home when they have wo
     for (int player : {0, 1})
         CHECK(run.WayOf(player).starts_with(
             "Jungle_Clearing Jungle_Stones Jungle_Batteries MenuScene "));
+}
+
+TEST_CASE("Two players who run through a calm room go on together") {
+    Together::Plan plan{{"Jungle_Clearing", "Arena_Angel", "Jungle_Stones"}, {}, 30};
+    plan.isPlayed = true;
+    plan.turn = [](Together::Turn& turn) {
+        if (turn.frame % 300 == 0 && GameControl::Instance) GameControl::Instance->KillAllEnemies();
+        SceneObject* hero =
+            Scenes::ActiveName() == "Arena_Angel" ? Player::Instance->object : nullptr;
+        if (hero && hero->Position().z < 0) hero->SetPosition({5.5f, 0, 0});
+    };
+    Together run(plan);
+    for (int player : {0, 1})
+        CHECK(run.WayOf(player).starts_with("Jungle_Clearing Arena_Angel Jungle_Stones "));
 }
 
 TEST_CASE("Major Hopper's eggs hatch for both players") {
