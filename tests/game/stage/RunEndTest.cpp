@@ -264,6 +264,16 @@ TEST_CASE("What a run has brought waits for the backend, also when the game ends
     CHECK(run.CountSent("CREDIT_CURRENCY", "LEVEL_END") == 1);
 }
 
+TEST_CASE("The next run has other rooms") {
+    Run run;
+    PlayerData.RemainingRevives = 0;
+    auto room = [] { return GamesparksData::ChapterDataGS.at(2).Levels.at(3).LevelName; };
+    CHECK(room() == "Jungle_Batteries");
+    run.Fall();
+    AdvanceFrames(100);
+    CHECK(room() == "Jungle_Ford");
+}
+
 TEST_CASE("A run's coins are paid exactly once, whatever happens while it ends") {
     Run run;
     run.ReachRoom(3);
