@@ -1,0 +1,25 @@
+#include <doctest/doctest.h>
+
+#include "game/combat/DamageControl.h"
+#include "game/combat/DamageOverTime.h"
+#include "game/combat/PlayerParameters.h"
+#include "game/enemies/snow/YetiEnemy.h"
+#include "tests/game/Room.h"
+
+TEST_CASE("A Yeti stands to sneeze, and freezes who has not stepped aside by then") {
+    for (bool stepsAside : {false, true}) {
+        Room room;
+        Player& hero = room.Hero();
+        hero.object->SetPosition({5.5f, 0, -2});
+        auto* yeti = room.Put<YetiEnemy>("Yeti", {5.5f, 0, 2});
+        REQUIRE(room.RunUntil([&] { return yeti->StartAttacking; }) < 8);
+        Vector3 place = yeti->object->Position();
+        hero.object->SetPosition(place + yeti->object->Forward() * 2.5f);
+        room.Run(0.5f);
+        if (stepsAside) hero.object->SetPosition(place + yeti->object->Right() * 3);
+        auto isFrozen = [&] { return hero.Stats()->DamageControl->ContainsDamage<FrostDamage>(); };
+        room.RunUntil([&] { return isFrozen() || !yeti->StartAttacking; });
+        CHECK(isFrozen() != stepsAside);
+        CHECK(Distance(yeti->object->Position(), place) < 0.1f);
+    }
+}
