@@ -38,9 +38,9 @@ void Weapon::Shoot() {
 }
 
 void Weapon::SkillShoot() {
+    if (!Player::Instance) return;  // who leaves a shared run is gone before its room
     _owner->SkillControl->Shoot();
-    PlayerParameters* hero = Player::Instance ? Player::Instance->Stats() : nullptr;
-    bool isQuad = hero && hero->HasPowerup(InGamePowerup::QuadDamage);
+    bool isQuad = Player::Instance->Stats()->HasPowerup(InGamePowerup::QuadDamage);
     bool isFirst = GameSettings::NumberOfMultishootBullets == 0;
     Sound::Play(isQuad ? "Quad_Damage_Shoot" : WeaponSound, isFirst ? 1 : 0.8f);
 }

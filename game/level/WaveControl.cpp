@@ -91,8 +91,8 @@ void WaveControl::OnFrame() {
         else if (RemainingWaveTimer > shortWait && !std::exchange(_timerReduced, true))
             RemainingWaveTimer = shortWait;
     }
-    if (_startTimer && !Player::Instance->PlayerDied && !GameControl::Instance->IsPaused())
-        CountDown();
+    bool isFighting = Player::Instance && !Player::Instance->PlayerDied;
+    if (_startTimer && isFighting && !GameControl::Instance->IsPaused()) CountDown();
     if (isEmpty && _allWavesSpawned) Finish();
 }
 
