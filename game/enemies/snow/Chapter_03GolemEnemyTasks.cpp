@@ -1,0 +1,5 @@
+#include "game/enemies/core/WalkTask.h"
+
+class GolemEnemyMoveAction : public StepTask {};
+
+DESCRIBE(GolemEnemyMoveAction, StepTask)
