@@ -35,6 +35,7 @@ void SkillArea::StartSlotMove() {
             icon == ImagesInRow.back() || decoys.empty() ? _offer.Icon : Chance().Pick(decoys).Icon;
     _reel->SetOffset({});
     _card->color = Color::FromHex(0x4A62C0);
+    SkillName->SetText("");
     if (_description) _description->SetText("");
     _untilNextName = 0;
     IsSlotAnimationFinished = false;
