@@ -73,14 +73,14 @@ void OneTimeSound::DisappearanceOfTornadoes() {
     Sound::Play("Disappearance_Of_Tornadoes");
 }
 
+// In each frame of a pause, whose settings may turn everything on again.
 void OneTimeSound::OnFrame() {
-    bool isPaused = IsStagePaused();
-    if (isPaused == _isBeingPaused || !MusicSettingsController::Instance) return;
-    if (isPaused)
+    if (!MusicSettingsController::Instance) return;
+    bool wasPaused = std::exchange(_isBeingPaused, IsStagePaused());
+    if (_isBeingPaused)
         AudioControllerVolumeOff();
-    else
+    else if (wasPaused)
         AudioControllerVolumeOn();
-    _isBeingPaused = isPaused;
 }
 
 void OneTimeSound::AudioControllerVolumeOff() {

@@ -80,6 +80,11 @@ TEST_CASE("A pause silences the fight, and only the fight, until the stage runs 
         CAPTURE(stageEnds);
         sounds.stage->GamePause = GamePause::YES;
         AdvanceFrame();
+        for (bool isOn : {false, true}) {  // as the player may do meanwhile
+            sounds.Settings().SwichSound(isOn);
+            sounds.Settings().SwichMusic(isOn);
+        }
+        AdvanceFrame();
         CHECK(Sound::CategoryVolume("EnemySound") == 0);
         CHECK(Sound::CategoryVolume("Menu") == 0.8f);
         CHECK(sounds.Output() == doctest::Approx(0.15f));
