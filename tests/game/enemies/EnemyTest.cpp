@@ -254,9 +254,10 @@ TEST_CASE("Who is about to strike, or under ground, goes on with it when its tre
     check("Sandy", isAttacking, [](auto&) { return bool(Scenes::FindFirst<TornadoBullet>()); });
     check("Poskok", isAttacking,
           [](auto& enemy) { return static_cast<SnakeEnemy&>(enemy).HasLanded(); });
-    check(
-        "Sting", [](auto& enemy) { return enemy.IsHidden; },
-        [](auto& enemy) { return !enemy.IsHidden; });
+    for (const char* digger : {"Sting", "Drill"})
+        check(
+            digger, [](auto& enemy) { return enemy.IsHidden; },
+            [](auto& enemy) { return !enemy.IsHidden; });
     check(
         "Priest", [](auto&) { return bool(Scenes::FindFirst<LightingSpawners>()); },
         [](auto& enemy) { return static_cast<StormEnemySc&>(enemy).FinishShooting; });

@@ -1,0 +1,25 @@
+// Thrown in an arc: a Drill hatches where it comes down.
+#pragma once
+
+#include "engine/Template.h"
+#include "game/enemies/core/Flights.h"
+
+class DrillEgg : public Component {
+public:
+    float Gravity = -20;  // the world's, so the same for all who fall
+    float Height = 3;
+    Template<> LittleDrill;
+
+    void SetDestination(Vector3 destination) { _dest = destination; }
+
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+    void CheckContent(ContentReport& report) const override;
+
+private:
+    void Hatch();
+
+    Vector3 _dest;
+    ApexFlight flight;
+};

@@ -1,0 +1,158 @@
+#include "game/enemies/snow/DrillEnemy.h"
+
+#include "engine/Clock.h"
+#include "engine/SceneObject.h"
+#include "engine/animation/Animator.h"
+#include "engine/physics/Collider.h"
+#include "engine/sound/Sound.h"
+#include "game/enemies/core/Arena.h"
+#include "game/enemies/core/DangerSign.h"
+#include "game/enemies/core/EnemyHealthUI.h"
+#include "game/enemies/core/Newborn.h"
+#include "game/enemies/core/Shooting.h"
+#include "game/enemies/core/Steering.h"
+#include "game/multiplayer/NetworkView.h"
+#include "game/multiplayer/PlayerObservable.h"
+#include "game/multiplayer/PoseMirror.h"
+#include "game/services/OneTimeSound.h"
+#include "game/services/ParticleManager.h"
+#include "game/services/ResourcesManager.h"
+#include "game/stage/GameControl.h"
+
+DESCRIBE(DrillEnemy, MatrixMovingEnemies, SpawnPos, SpawnPosTransform, DrillTransform,
+         DrillRotatespeed, RotationSpeed, DelayForAtPos, DrillEnemyBullet, Marker, AttackAnimation,
+         AnimationEvent_StartSmoke, TurnOffCollider, StopDrilling, SyncDrillEnemyAttack,
+         SyncDrillSound, SyncHpBarShowHide, SyncDrillEnemySpawn)
+DESCRIBE(DrillEnemyBulet, StraightShot)
+
+void DrillEnemy::OnFirstFrame() {
+    MatrixMovingEnemies::OnFirstFrame();
+    Col = object->Get<class Collider>();
+    Claim(*object, object->Position());
+    whirring = OneTimeSound::PlaySingleSound_Looped("Drill_Rotating_Top");
+    if (IsSpawned) animator->SetTrigger("Scale");
+}
+
+void DrillEnemy::OnFrame() {
+    MatrixMovingEnemies::OnFrame();
+    if (!IsAlive() || IsHeld()) return;
+    DrillTransform->SetLocalRotation(DrillTransform->LocalRotation() *
+                                     Quaternion::Euler(0, 0, DrillRotatespeed * FrameTime()));
+    if (_target)
+        TurnTowards(*object, FlatDirection(object->Position(), _target->Position()),
+                    RotationSpeed * FrameTime());
+    SpawnPosTransform->SetRotation(Quaternion::Look(-Vector3::Forward()));
+}
+
+// ---- Its ring of shots ----
+
+void DrillEnemy::Attack() {
+    if (std::exchange(FirstTimeAttackIfSpawned, false)) Fire();
+}
+
+void DrillEnemy::AttackAnimation() {
+    if (IsOwner()) Fire();
+}
+
+void DrillEnemy::Fire() {
+    StopAttack();
+    Share("SyncDrillEnemyAttack");
+}
+
+void DrillEnemy::SyncDrillEnemyAttack() {
+    Shoot(*this, DrillEnemyBullet, SpawnPos, {.sound = "Drill_Shoot", .threat = "Drill"});
+}
+
+// ---- Under the ground and up again ----
+
+void DrillEnemy::StartDrilling() {
+    DrillFinished = IsHidden;  // a tree that begins anew may find it below
+    if (IsHidden) return;
+    animator->SetBool("Drill", true);
+    animator->Play("Down");
+    Share("SyncDrillSound", {"Drill_Down", Vector3{}});
+}
+
+bool DrillEnemy::IsDigging() const {
+    return animator->GetBool("Drill");
+}
+
+void DrillEnemy::AnimationEvent_StartSmoke() {
+    ParticleManager::ShowAt("DrillDigIn", object->Position());
+}
+
+void DrillEnemy::TurnOffCollider() {
+    if (IsOwner()) Share("SyncHpBarShowHide", {false});
+}
+
+// Waits below as long as there is no free tile. From far away its shots would reach nobody: then it
+// comes nearer.
+void DrillEnemy::Move() {
+    constexpr float reach = 3, near = 4, fromPlayers = 1;
+    Vector3 here = object->Position(), most{reach, 0, reach};
+    Area inner = Arena(1);
+    Spot spot = Spot({inner.Clamp(here - most), inner.Clamp(here + most)}).OnFreeTile();
+    for (const auto& player : ResourcesManager::Instance->AllPlayers)
+        if (player) spot.AtLeast(player->object->Position(), fromPlayers);
+    std::optional<Vector3> tile;
+    if (_target) {
+        Vector3 goal = _target->Position();
+        tile = Spot(spot).Within(goal, std::max(near, Distance(here, goal) - 1)).Find();
+    }
+    if (!tile) tile = spot.Find();
+    if (!tile) return;
+    StopMove();
+    Claim(*object, *tile);
+    Share("SyncDrillSound", {"Drill_Up", *tile});
+    StartRoutine(DelayAtPos());
+}
+
+Routine DrillEnemy::DelayAtPos() {
+    co_await WhileAble(DelayForAtPos);
+    AtPosition = true;
+    animator->SetBool("Drill", false);
+    Share("SyncHpBarShowHide", {true});
+}
+
+void DrillEnemy::SyncHpBarShowHide(bool isShown) {
+    IsHidden = !isShown;
+    Col->SetEnabled(isShown);
+    if (EnemyHealthUI* bar = HealthBar()) isShown ? bar->Show() : bar->Hide();
+}
+
+void DrillEnemy::SyncDrillSound(std::string sound, Vector3 place) {
+    bool isUp = sound == "Drill_Up";
+    if (!isUp && sound != "Drill_Down") return;  // another client names it
+    if (isUp) {
+        object->Get<PoseMirror>()->JumpTo(place);
+        AnimationEvent_StartSmoke();
+        DangerSign::Lay(Marker, place, DelayForAtPos, *object);
+    }
+    Sound::PlayOn(sound, object);
+    StartRoutine(Whirr(isUp, isUp ? 0.5f : 1));
+}
+
+Routine DrillEnemy::Whirr(bool isHeard, float delay) {
+    co_await WhileAble(delay);
+    whirring = isHeard ? OneTimeSound::PlaySingleSound_Looped("Drill_Rotating_Top") : SoundLoop();
+}
+
+// ---- Its parent ----
+
+void DrillEnemy::SetDrillBoss(Ref<DrillParent> parent) {
+    _drillBossSC = parent;
+    ++parent->SpawnObjects;
+}
+
+void DrillEnemy::SyncDrillEnemySpawn(int parentView) {
+    if (GameControl::Instance->EnemyDictionary.Has(object)) return;
+    NetworkView* view = NetworkView::Find(parentView);
+    if (auto* parent = view ? view->object->Get<DrillParent>() : nullptr) SetDrillBoss(parent);
+    SetIsSpawned();
+    JoinFight(*this);
+}
+
+void DrillEnemy::DoOnDeath() {
+    if (_drillBossSC) --_drillBossSC->SpawnObjects;
+    MatrixMovingEnemies::DoOnDeath();
+}

@@ -1,0 +1,66 @@
+#include "engine/Random.h"
+#include "game/enemies/core/EnemyTask.h"
+#include "game/enemies/snow/DrillEnemy.h"
+
+class DrillEnemySetTargetFirstTimeAction : public EnemyTask<DrillEnemy> {
+    void OnStart() override {
+        target = enemy->FindClosestPlayer();
+        if (target) enemy->SetTarget(target.Get());
+    }
+    TaskStatus OnTick() override { return target ? TaskStatus::Success : TaskStatus::Failure; }
+
+    Ref<SceneObject> target;
+};
+
+class DrillEnemyIfSpawnAction : public EnemyTask<DrillEnemy> {
+    TaskStatus OnTick() override {
+        if (!std::exchange(enemy->IsSpawned, false)) return TaskStatus::Failure;
+        enemy->FirstTimeAttackIfSpawned = true;
+        return TaskStatus::Success;
+    }
+};
+
+class DrillEnemyAttackAction : public AttackTask<DrillEnemy> {
+    // A tree that begins anew may find it below.
+    bool IsDone() override { return enemy->IsDigging() || AttackTask::IsDone(); }
+};
+
+class DrillEnemyStartDrilling : public EnemyTask<DrillEnemy> {
+    void OnStart() override { enemy->StartDrilling(); }
+    TaskStatus OnTick() override {
+        return enemy->DrillFinished ? TaskStatus::Success : TaskStatus::Running;
+    }
+    bool Holds() const override { return true; }
+};
+
+class DrillEnemyHideAction : public TimedTask<DrillEnemy> {
+public:
+    float TimerMin = 0.6f, TimerMax = 1.4f;  // seconds
+
+private:
+    void OnStart() override { timeLeft = Chance().Range(TimerMin, TimerMax); }
+    bool Holds() const override { return true; }
+};
+
+class DrillEnemyMoveAction : public EnemyTask<DrillEnemy> {
+    void OnStart() override {
+        enemy->AtPosition = false;
+        enemy->StartMove();
+        target = enemy->FindClosestPlayer();
+        if (target) enemy->SetTarget(target.Get());
+    }
+    TaskStatus OnTick() override {
+        if (!enemy->AtPosition) return TaskStatus::Running;  // comes up even if nobody lives
+        return target ? TaskStatus::Success : TaskStatus::Failure;
+    }
+    bool Holds() const override { return true; }
+
+    Ref<SceneObject> target;
+};
+
+DESCRIBE(DrillEnemySetTargetFirstTimeAction, TreeTask)
+DESCRIBE(DrillEnemyIfSpawnAction, TreeTask)
+DESCRIBE(DrillEnemyAttackAction, TreeTask)
+DESCRIBE(DrillEnemyStartDrilling, TreeTask)
+DESCRIBE(DrillEnemyHideAction, TreeTask, TimerMin, TimerMax)
+DESCRIBE(DrillEnemyMoveAction, TreeTask)
