@@ -182,12 +182,12 @@ private:
     std::vector<Ref<NewBullet>> seen;
 };
 
-// Through the jungle and the desert.
+// Through the jungle, the desert and the snow.
 RunTally PlayRuns(Kind kind) {
     InParallel all;
     unsigned runs = Bench::words.empty() ? 16 : 60;
     for (unsigned seed = 1; seed <= runs; ++seed)
-        for (int chapter : {2, 3})
+        for (int chapter : {2, 3, 4})
             all.Add([=] { return WriteRecord(Run(kind, seed, chapter).tally).Write() + "\n"; });
     std::istringstream found(all.Run());
     RunTally sum;
