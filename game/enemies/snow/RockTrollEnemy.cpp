@@ -1,0 +1,50 @@
+#include "game/enemies/snow/RockTrollEnemy.h"
+
+#include "game/enemies/core/Arena.h"
+#include "game/enemies/core/Shooting.h"
+#include "game/enemies/core/Steering.h"
+#include "game/enemies/snow/RockTrollBullet.h"
+#include "game/multiplayer/PlayerViews.h"
+
+DESCRIBE(RockTrollEnemy, NonMatrixMovingEnemies, BulletSpawnPosition, RockTrollBullet, ShootAnim,
+         SyncTrollTarget)
+DESCRIBE(RockTrollLegs, Component)
+
+void RockTrollEnemy::OnFirstFrame() {
+    Turret::OnFirstFrame();
+    Claim(*object, object->Position());
+}
+
+void RockTrollEnemy::SetTarget(SceneObject* target) {
+    _target = target;
+    _targetDirection = FlatDirection(object->Position(), target->Position());
+    _numOfBullets = 0;
+    TellOthers("SyncTrollTarget", {ViewOf(target)});
+}
+
+void RockTrollEnemy::SyncTrollTarget(int view) {
+    if (SceneObject* target = PlayerWithView(view)) _target = target;
+    _numOfBullets = 0;
+}
+
+void RockTrollEnemy::Attack() {
+    if (_numOfBullets == _maxNumOfBullets) return StopAttack();
+    if (_target) TurnTowards(*object, FlatDirection(object->Position(), _target->Position()), 360);
+}
+
+void RockTrollEnemy::ShootAnim() {
+    if (!_target) _target = FindClosestPlayer();
+    if (IsDead || !_target || _numOfBullets == _maxNumOfBullets) return;
+    ++_numOfBullets;
+    constexpr float angle = 72;  // steep, or it would hang before his face for the camera
+    Vector3 place = _target->Position();
+    Lob(*this, RockTrollBullet, BulletSpawnPosition->Position(), place, angle,
+        {.sound = "RockTroll_Shoot",
+         .threat = "RockTroll",
+         .target = _target.Get(),
+         .impact = place});
+}
+
+void RockTrollLegs::OnFrame() {
+    object->SetRotation(Quaternion::Look(-Vector3::Forward()));
+}
