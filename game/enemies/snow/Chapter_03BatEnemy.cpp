@@ -1,0 +1,70 @@
+#include "game/enemies/snow/Chapter_03BatEnemy.h"
+
+#include "engine/SceneObject.h"
+#include "engine/animation/Animator.h"
+#include "engine/sound/Sound.h"
+#include "game/enemies/core/Arena.h"
+#include "game/enemies/core/Newborn.h"
+#include "game/enemies/core/Walls.h"
+#include "game/stage/StagePause.h"
+
+DESCRIBE(DiagonalBat, NonMatrixMovingEnemies, RayDistance, FoldDistance)
+DESCRIBE(Chapter_03LittleBatEnemy, DiagonalBat, SyncLittleBatSound, SyncLittleBatEnemySpawn)
+DESCRIBE(Chapter_03BatEnemy, DiagonalBat, LittleObject, OffsetX, SyncBatSound)
+
+void DiagonalBat::SetDirection(int diagonal) {
+    object->SetRotation(Quaternion::Euler(0, 45 + 90 * float(diagonal), 0));
+}
+
+void DiagonalBat::OnFrame() {
+    if (!IsStagePaused() && DrainOutside(*this)) _outofBounds = true;
+    NonMatrixMovingEnemies::OnFrame();
+}
+
+void DiagonalBat::Move() {
+    object->SetPosition(object->Position() + object->Forward() * StepLength());
+    if (BounceOff(*object, RayDistance)) TellBounce();
+    animator->SetBool("Fold", WallAhead(*object, FoldDistance).has_value());
+}
+
+void Chapter_03LittleBatEnemy::SetDirection(int diagonal) {
+    if (!_spawned) DiagonalBat::SetDirection(diagonal);
+}
+
+void Chapter_03LittleBatEnemy::TellBounce() {
+    if (!_spawned) Share("SyncLittleBatSound");
+}
+
+void Chapter_03LittleBatEnemy::SyncLittleBatSound() {
+    Sound::PlayOn("Bat_Bounce", object);
+}
+
+void Chapter_03LittleBatEnemy::SyncLittleBatEnemySpawn() {
+    SetSpawned();
+    JoinFight(*this);
+}
+
+void Chapter_03BatEnemy::SyncBatSound() {
+    Sound::PlayOn("Bat_Bounce", object);
+}
+
+// Before it leaves the roster: the stage ends when that is empty.
+void Chapter_03BatEnemy::DoOnDeath() {
+    if (!_outofBounds && LittleObject) {
+        Sound::PlayOn("Bat_Divide", object);
+        if (IsOwner()) SpawnLittleEnemies();
+    }
+    DiagonalBat::DoOnDeath();
+}
+
+void Chapter_03BatEnemy::SpawnLittleEnemies() {
+    for (float side : {1.0f, -1.0f}) {
+        Vector3 place = object->Position() + object->Right() * (side * OffsetX);
+        Quaternion way = Quaternion::Look(object->Forward() * side);
+        auto* little = static_cast<Chapter_03LittleBatEnemy*>(
+            CreateEnemy(LittleObject, Arena(0.5f).Clamp(place), way));
+        if (!little) return;
+        little->SetSpawned();
+        JoinFight(*little, "SyncLittleBatEnemySpawn");
+    }
+}

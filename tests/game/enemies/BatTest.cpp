@@ -1,0 +1,52 @@
+#include <doctest/doctest.h>
+
+#include "game/enemies/core/Arena.h"
+#include "game/enemies/snow/Chapter_03BatEnemy.h"
+#include "tests/game/Room.h"
+
+TEST_CASE("A bat keeps to diagonals and inside the arena") {
+    Room room;
+    for (const char* kind : {"BigBat", "LilChonk"}) {
+        SceneObject& bat = *room.Put(kind, {5.5f, 0, 4})->object;
+        int bounces = 0;
+        float yaw = bat.Rotation().EulerAngles().y;
+        for (int frame = 0; frame < 60 * 60; ++frame) {
+            AdvanceFrame();
+            float next = bat.Rotation().EulerAngles().y;
+            bounces += std::abs(next - std::exchange(yaw, next)) > 1;
+            REQUIRE(std::abs(std::fmod(next + 360, 90.0f) - 45) < 0.5f);
+            REQUIRE(Arena(0.2f).Has(bat.Position()));
+        }
+        CHECK(bounces > 10);
+    }
+}
+
+TEST_CASE("Two little bats leave a big one that is shot, to opposite sides, and hold the stage") {
+    struct Case {
+        Vector3 place;
+        bool isShot;
+    };
+    for (const Case& c : {Case{{5.5f, 0, 4}, true}, {{0.2f, 0, 9.9f}, true}, {{-5, 0, 0}, false}}) {
+        Room room({TemplateNamed("BigBat")}, "Arena_Party");
+        room.Run(3);
+        auto& roster = room.Stage().EnemyDictionary;
+        REQUIRE(roster.Size() == 1);
+        EnemyBehavior& bat = *roster.begin()->second;
+        bat.object->SetPosition(c.place);
+        Vector3 way = bat.object->Forward();
+        if (c.isShot) bat.Stats()->CurrentHP = 0;
+        room.RunUntil([&, big = Ref(&bat)] { return !big; });
+        std::vector<Vector3> ways;
+        for (auto& [object, little] : roster) {
+            CHECK(Arena(0.4f).Has(object->Position()));
+            ways.push_back(object->Forward());
+        }
+        REQUIRE(ways.size() == (c.isShot ? 2 : 0));
+        if (c.isShot) {
+            CHECK(Distance(ways[0], way) < 0.01f);
+            CHECK(Distance(ways[1], -way) < 0.01f);
+        }
+        room.Run(1);
+        CHECK(room.Stage().EndStageFlag != c.isShot);
+    }
+}
