@@ -1,0 +1,147 @@
+#include "game/enemies/snow/ChargerEnemy.h"
+
+#include "engine/Clock.h"
+#include "engine/SceneObject.h"
+#include "engine/animation/Animator.h"
+#include "engine/picture/ParticleEffect.h"
+#include "engine/picture/Trail.h"
+#include "engine/sound/Sound.h"
+#include "engine/ways/Agent.h"
+#include "game/combat/PlayerBehind.h"
+#include "game/enemies/core/Arena.h"
+#include "game/enemies/core/DangerSign.h"
+#include "game/enemies/core/EnemyParameters.h"
+#include "game/enemies/core/Steering.h"
+#include "game/enemies/core/Walls.h"
+#include "game/services/OneTimeSound.h"
+
+DESCRIBE(ChargerEnemy, PursuingEnemy, CheckDistance, BallTransform, BallRotateSpeedNormal,
+         BallRotateSpeedAttack, TimeToSpinUp, SpeedUpFactor, DistFromWallHitPoint, SmallerDist,
+         BiggerDist, DistToStartWaterRay, Way, _Sparks, _SmokePuff, _Trail,
+         AnimationEvent_SmokePuff, SyncChargerJump, SyncChargerSparkAndSound)
+
+static constexpr const char *Opens = "Charger_Open", *Closes = "Charger_Close",
+                            *Rolls = "Charger_Rotate", *Charges = "Charger_Attack";
+
+void ChargerEnemy::OnFrame() {
+    PursuingEnemy::OnFrame();
+    if (!IsAlive()) return;
+    if (Way->object->IsActive()) Way->LeadTo(DestinationPos);
+    bool isHeard = _rotateBall && !IsFrozen();
+    if (isHeard != bool(noise))
+        noise = isHeard ? OneTimeSound::PlaySingleSound_Looped(spinSound) : SoundLoop();
+    if (!_rotateBall || IsHeld()) return;
+    BallTransform->SetLocalRotation(BallTransform->LocalRotation() *
+                                    Quaternion::Euler(_ballRotateSpeed * FrameTime(), 0, 0));
+}
+
+void ChargerEnemy::SyncChargerJump(std::string sound, bool isOpen) {
+    if (sound == Opens || sound == Closes) Sound::PlayOn(sound, object);
+    animator->SetBool("Closed", !isOpen);
+    BallTransform->SetLocalRotation({});
+}
+
+void ChargerEnemy::SyncChargerSparkAndSound(std::string sound, int sparks, bool isSpinning,
+                                            float ballSpeed) {
+    if (sparks == Begin) {
+        ChooseDestination();
+        DangerSign::Show(*Way->object, TimeToSpinUp);
+        _Sparks->Play();
+    }
+    if (sparks == End) {
+        Way->End();
+        _Sparks->Stop();
+    }
+    if (sparks != AsTheyAre) _Trail->isEmitting = sparks == Begin;
+    spinSound = sound == Charges ? Charges : Rolls;
+    _rotateBall = isSpinning;
+    _ballRotateSpeed = ballSpeed;
+}
+
+void ChargerEnemy::AnimationEvent_SmokePuff() {
+    _SmokePuff->Play();
+}
+
+void ChargerEnemy::StartMove() {
+    timeToGo = 0.5f;
+    Share("SyncChargerJump", {Closes, false});
+    // Whoever ran it may have left in the middle of a charge.
+    Share("SyncChargerSparkAndSound", {Rolls, End, true, BallRotateSpeedNormal});
+    PursuingEnemy::StartMove();
+}
+
+void ChargerEnemy::StopMove() {
+    PursuingEnemy::StopMove();
+    agent->velocity = {};
+    Share("SyncChargerSparkAndSound", {Rolls, AsTheyAre, false, _ballRotateSpeed});
+}
+
+void ChargerEnemy::Move() {
+    timeToGo -= FrameTime();
+    if (timeToGo > 0) return;
+    PursuingEnemy::Move();
+    CheckRay();
+}
+
+void ChargerEnemy::CheckRay() {
+    auto ahead = Physics::Raycast(object->Position() + Vector3{0, 0.5f, 0}, object->Forward(),
+                                  CheckDistance);
+    if (!ahead || !PlayerBehind(*ahead->collider)) return;
+    ActionFinished = true;
+    StopMove();
+}
+
+void ChargerEnemy::StartAiming() {
+    Share("SyncChargerJump", {Opens, true});
+}
+
+void ChargerEnemy::Aim() {
+    if (!_target) SetTarget(FindClosestPlayer());
+    if (!_target) return;
+    TurnTowards(*object, FlatDirection(object->Position(), _target->Position()), 180);
+}
+
+void ChargerEnemy::StopAiming() {
+    Share("SyncChargerJump", {Closes, false});
+}
+
+void ChargerEnemy::ChooseDestination() {
+    constexpr float radius = 0.45f;  // so that it does not cut a stone's corner
+    Vector3 place = object->Position(), way = object->Forward();
+    Vector3 middle = place + Vector3{0, 0.5f, 0};
+    float length = Arena().WayOut(place, way);
+    if (auto wall = Physics::Raycast(middle, way, length, AllWalls)) length = wall->distance;
+    if (auto wall = Physics::SphereCast(middle, radius, way, length, AllWalls))
+        length = std::min(length, wall->distance + radius);
+    // Over water it gets, but it does not stay there.
+    float near = std::min(length, DistToStartWaterRay), back = DistFromWallHitPoint;
+    auto water = Physics::Raycast(place + way * (length - near) + Vector3{0, 0.035f, 0}, way, near,
+                                  LayerMask(Parameters::WaterLayer));
+    if (water) {
+        float width = near - water->distance;
+        back = width * width <= 1.5f ? SmallerDist : BiggerDist;
+    }
+    DestinationPos = place + way * std::max(length - back, 0.0f);
+}
+
+void ChargerEnemy::StartAttack() {
+    PursuingEnemy::StartAttack();
+    timeToGo = TimeToSpinUp;
+    chargeSpeed = Stats()->AttackSpeed;
+    Share("SyncChargerSparkAndSound", {Charges, Begin, true, BallRotateSpeedAttack});
+}
+
+void ChargerEnemy::Attack() {
+    timeToGo -= FrameTime();
+    if (timeToGo > 0) return;
+    chargeSpeed += SpeedUpFactor;
+    StepTowards(*object, DestinationPos, chargeSpeed * FrameTime());
+    if (IsAt(*object, DestinationPos)) EndCharge();
+}
+
+void ChargerEnemy::EndCharge() {
+    ActionFinished = true;
+    StopAttack();
+    Share("SyncChargerJump", {Opens, true});
+    Share("SyncChargerSparkAndSound", {Charges, End, false, _ballRotateSpeed});
+}

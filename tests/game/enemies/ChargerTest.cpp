@@ -1,0 +1,51 @@
+#include <doctest/doctest.h>
+
+#include "engine/sound/SoundLog.h"
+#include "game/enemies/snow/ChargerEnemy.h"
+#include "tests/game/Room.h"
+
+TEST_CASE("The Charger looks at the hero, then charges where he stood, on to the wall") {
+    Room room;
+    SceneObject& hero = *room.Hero().object;
+    for (bool stepsAside : {true, false}) {
+        CAPTURE(stepsAside);
+        hero.SetPosition({5.5f, 0, -4});
+        room.Run(2);  // safe no more
+        int health = room.HeroHealth();
+        auto* charger = room.Put<ChargerEnemy>("Charger", {5.5f, 0, 4});
+        SoundLog::Clear();
+        REQUIRE(room.RunUntil([&] { return SoundLog::Count("Charger_Open") == 1; }, 5) < 5);
+        CHECK(Distance(charger->object->Position(), hero.Position()) ==
+              doctest::Approx(charger->CheckDistance).epsilon(0.15));
+        CHECK(room.RunUntil([&] { return charger->StartAttacking; }) > 0.4f);
+        if (stepsAside) hero.SetPosition({7.5f, 0, -4});
+        REQUIRE(room.RunUntil([&] { return !charger->StartAttacking; }) < 2);
+        CHECK(charger->object->Position().z == doctest::Approx(-9.4f).epsilon(0.02));
+        CHECK((room.HeroHealth() == health) == stepsAside);
+        charger->object->Destroy();
+    }
+}
+
+TEST_CASE("A charge ends at stones, and where there is no water") {
+    struct Case {
+        const char* tile;
+        std::vector<float> places;
+        float end;
+    };
+    for (const Case& c :
+         {Case{"ArenaStone", {-3.5f}, -2.4f}, Case{"ArenaWater", {-9.5f}, -8.4f},
+          Case{"ArenaWater", {-9.5f, -8.5f}, -7.4f}, Case{"ArenaWater", {-1.5f}, -9.4f}}) {
+        INFO(c.tile, " ", c.places.back());
+        Room room;
+        room.Hero().object->SetPosition({5.5f, 0, 0.5f});
+        auto* charger = room.Put<ChargerEnemy>("Charger", {5.5f, 0, 3.5f});
+        REQUIRE(room.RunUntil([&] { return charger->StartAttacking; }) < 5);
+        charger->StopAttack();
+        room.Hero().object->SetPosition({1, 0, 5});
+        for (float z : c.places) Create(TemplateNamed(c.tile), {5, 0, z - 0.5f});
+        AdvanceFrame();
+        charger->StartAttack();
+        REQUIRE(room.RunUntil([&] { return !charger->StartAttacking; }) < 3);
+        CHECK(charger->object->Position().z == doctest::Approx(c.end).epsilon(0.03));
+    }
+}
