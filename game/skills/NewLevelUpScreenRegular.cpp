@@ -92,7 +92,7 @@ void NewLevelUpScreenRegular::WatchAdButtonOFF() {
 // ---- The end ----
 
 void NewLevelUpScreenRegular::Close() {
-    CloseLvlUpAndGetSkill(_skillToGet);
+    if (Player::Instance) CloseLvlUpAndGetSkill(_skillToGet);  // else the run has been left
 }
 
 void NewLevelUpScreenRegular::CloseLvlUpAndGetSkill(Skills skill) {

@@ -231,6 +231,7 @@ void GameControl::ResetSceneSpecificVariables() {
     hasFought = false;
     EnemyParametersAssignedFlag = false;
     EndStageFlag = false;
+    BossAlive = false;  // a partner may have led on before his end was seen here
     TotalXPForLevel = 0;
 }
 

@@ -116,6 +116,18 @@ TEST_CASE("Whoever follows the partner to the exit gets on, even if that one the
     }
 }
 
+TEST_CASE("Whoever is led on while a boss still dies can clear the next room") {
+    RunsTogether runs;
+    Together::Plan plan{{"Jungle_Clearing", "Jungle_Stones"}, {"Beety", "Beety"}, 50};
+    plan.isPlayed = true;
+    plan.turn = [](Together::Turn& now) {
+        if (now.player == 1 && Scenes::ActiveName() == "Jungle_Clearing" && GameControl::Instance)
+            GameControl::Instance->BossAlive = true;
+    };
+    const std::string way = "Jungle_Clearing Jungle_Stones MenuScene ";
+    runs.Add("led on", plan, way, way);
+}
+
 TEST_CASE("A partner who minimises the game is waited for, but not for long") {
     RunsTogether runs;
     for (float seconds : {7.5f, Together::Turn::ForEver}) {
