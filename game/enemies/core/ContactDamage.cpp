@@ -17,7 +17,7 @@ DESCRIBE_ENUM(ContactStat, CurrentDamage, CollisionDamage)
 DESCRIBE_ENUM(ContactStay, Nobody, Hero, Toucher)
 DESCRIBE_ENUM(ContactReset, Humans, Hero, Anybody)
 DESCRIBE(ContactDamage, Component, Stat, Least, WhileStaying, TimeToAttackWhenStay, ResetBy,
-         NeedsHealth, CountsInPauses, ThreatKey)
+         NeedsHealth, HurtsBot, CountsInPauses, ThreatKey)
 DESCRIBE(FrostContactDamage, ContactDamage, FrozeDuration, FrozeTicks)
 
 void ContactDamage::OnFirstFrame() {
@@ -44,7 +44,7 @@ void ContactDamage::Hit(PlayerBehavior* player) {
 }
 
 void ContactDamage::OnTriggerEnter(Collider* other) {
-    PlayerBehavior* player = HumanBehind(*other);
+    PlayerBehavior* player = HurtsBot ? PlayerBehind(*other) : HumanBehind(*other);
     if (!player || IsHarmless()) return;
     Hit(player);
     OnEntryHit(*player);

@@ -22,6 +22,7 @@ public:
     float TimeToAttackWhenStay = 1;  // seconds between hits; 0: one in each step of the bodies
     ContactReset ResetBy = ContactReset::Humans;
     bool NeedsHealth = true;      // the dying hurt nobody
+    bool HurtsBot = false;        // on the way in
     bool CountsInPauses = false;  // a hit that falls due in a pause is lost
     std::string ThreatKey;        // by which the bot partner knows the danger
 
