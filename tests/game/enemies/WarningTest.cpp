@@ -27,12 +27,14 @@ public:
     struct Hit {
         bool isRanged;
         const SceneObject* dealer;  // who may be gone already
+        bool isByBoss;              // or by nobody one knows
     };
     std::vector<Hit> hits;
 
     bool AddDamage(std::shared_ptr<Damage> damage, Ref<CharacterBehavior> dealer) override {
         bool isRanged = dynamic_cast<RangedDamage*>(damage.get());
-        hits.push_back({isRanged, dealer ? dealer->object : nullptr});
+        const SceneObject* who = dealer ? dealer->object : nullptr;
+        hits.push_back({isRanged, who, !who || who->layer == Parameters::BossLayer});
         return false;
     }
 };
@@ -44,17 +46,21 @@ public:
         hero.ResistanceTime = 0;
     }
 
-    // Lives through a frame. False when something has hurt that was seen for less than that time.
-    bool HasSeenAll(float seconds) {
+    // Lives through a frame. False when something has hurt that was seen for less than that time,
+    // or less than usual if it came from somebody whom a boss has let out.
+    bool HasSeenAll(float seconds = usual) {
         Look();
         hero.CollisionResistance = false;
         log.hits.clear();
         AdvanceFrame();
-        int latest = frame + 1 - int(seconds * 60);
-        return std::ranges::all_of(log.hits, [&](auto& hit) { return Knows(hit, latest); });
+        return std::ranges::all_of(log.hits, [&](auto& hit) {
+            return Knows(hit, frame + 1 - int((hit.isByBoss ? seconds : usual) * 60));
+        });
     }
 
 private:
+    static constexpr float usual = 0.4f;
+
     struct Thing {  // that would hurt whom it touches
         const SceneObject* object;
         Vector3 place;
@@ -230,7 +236,7 @@ static std::string MeetTrap(const std::string& kind) {
     for (int frame = 0; frame < LongEnough; ++frame) {
         bystander->Stats()->CurrentHP = bystander->Stats()->MaxHealth;
         feet.Walk(*room.Hero().object, place);
-        if (!witness.HasSeenAll(0.4f))
+        if (!witness.HasSeenAll())
             return Text(kind, " hurts without a sign, after ", frame / 60, " s\n");
     }
     return "";
