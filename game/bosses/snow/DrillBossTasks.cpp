@@ -1,0 +1,136 @@
+#include "engine/Random.h"
+#include "game/bosses/snow/DrillBossEnemy.h"
+#include "game/enemies/core/EnemyTask.h"
+
+// Fails when nobody lives, and below the ground, where a tree that begins anew may find it.
+class DrillBossSetTargetAction : public EnemyTask<DrillBossEnemy> {
+    void OnStart() override {
+        SceneObject* target = enemy->FindClosestPlayer();
+        if (!target || enemy->IsDigging()) return Refuse();
+        enemy->StopLaserAttack();
+        enemy->SetTarget(target);
+    }
+    TaskStatus OnTick() override { return TaskStatus::Success; }
+};
+
+class DrillBossRotateAction : public EnemyTask<DrillBossEnemy> {
+    void OnStart() override { enemy->StartRotate(); }
+    TaskStatus OnTick() override {
+        return enemy->IsAimed() ? TaskStatus::Success : TaskStatus::Running;
+    }
+};
+
+class DrillBossRotateTowardsBack : public EnemyTask<DrillBossEnemy> {
+    void OnStart() override { enemy->StartRotateBack(); }
+    TaskStatus OnTick() override {
+        return enemy->IsInLine() ? TaskStatus::Success : TaskStatus::Running;
+    }
+};
+
+class DrillBossLaserCharger : public TimedTask<DrillBossEnemy> {
+public:
+    float TimeForCharging = 1;  // seconds
+
+private:
+    void OnStart() override {
+        timeLeft = TimeForCharging;
+        enemy->Share("SyncDrillBossChargerLaser", {TimeForCharging});
+    }
+    bool Holds() const override { return true; }
+};
+
+class DrillBossShootAction : public AttackTask<DrillBossEnemy> {
+public:
+    DrillBossAttackTypes AttackType = DrillBossAttackTypes::ShootAttack;
+    float TimeForAttack = 2.5f;  // seconds
+
+private:
+    void OnStart() override {
+        timeLeft = TimeForAttack;
+        Choose(AttackType);
+        enemy->StartLaserAttack();
+        AttackTask::OnStart();
+    }
+    bool IsDone() override { return false; }
+    void OnEnd() override {
+        if (enemy) enemy->StopLaserAttack();
+        AttackTask::OnEnd();
+    }
+};
+
+class DrillBossRotateUpperBodyBack : public EnemyTask<DrillBossEnemy> {
+    TaskStatus OnTick() override {
+        return enemy->IsInLine() ? TaskStatus::Success : TaskStatus::Running;
+    }
+};
+
+class DrillBossStartDrilling : public EnemyTask<DrillBossEnemy> {
+    void OnStart() override { enemy->StartDrilling(); }
+    TaskStatus OnTick() override {
+        return enemy->DrillFinished ? TaskStatus::Success : TaskStatus::Running;
+    }
+    bool Holds() const override { return true; }
+};
+
+class DrillBossHideAction : public TimedTask<DrillBossEnemy> {
+public:
+    float TimerMin = 0.2f, TimerMax = 0.6f;  // seconds
+
+private:
+    void OnStart() override { timeLeft = Chance().Range(TimerMin, TimerMax); }
+    bool Holds() const override { return true; }
+};
+
+// Comes up even if nobody lives.
+class DrillBossMoveAction : public EnemyTask<DrillBossEnemy> {
+    void OnStart() override {
+        enemy->AtPosition = false;
+        if (SceneObject* target = enemy->FindClosestPlayer()) enemy->SetTarget(target);
+        enemy->StartMove();
+    }
+    TaskStatus OnTick() override {
+        return enemy->AtPosition ? TaskStatus::Success : TaskStatus::Running;
+    }
+    bool Holds() const override { return true; }
+};
+
+class DrillBossIndicatorForSpawnAction : public TimedTask<DrillBossEnemy> {
+public:
+    float Timer = 1;  // seconds
+
+private:
+    void OnStart() override {
+        timeLeft = Timer;
+        if (!enemy->StartIndicator(Timer)) Refuse();
+    }
+    bool Holds() const override { return true; }
+};
+
+class DrillBossSpawnAttack : public AttackTask<DrillBossEnemy> {
+public:
+    DrillBossAttackTypes AttackType = DrillBossAttackTypes::SpawnAttack;
+
+private:
+    void OnStart() override {
+        Choose(AttackType);
+        AttackTask::OnStart();
+    }
+};
+
+class DrillBossDrillAttackAction : public DrillBossSpawnAttack {
+public:
+    DrillBossDrillAttackAction() { AttackType = DrillBossAttackTypes::DrillAttack; }
+};
+
+DESCRIBE(DrillBossSetTargetAction, TreeTask)
+DESCRIBE(DrillBossRotateAction, TreeTask)
+DESCRIBE(DrillBossRotateTowardsBack, TreeTask)
+DESCRIBE(DrillBossLaserCharger, TreeTask, TimeForCharging)
+DESCRIBE(DrillBossShootAction, TreeTask, AttackType, TimeForAttack)
+DESCRIBE(DrillBossRotateUpperBodyBack, TreeTask)
+DESCRIBE(DrillBossStartDrilling, TreeTask)
+DESCRIBE(DrillBossHideAction, TreeTask, TimerMin, TimerMax)
+DESCRIBE(DrillBossMoveAction, TreeTask)
+DESCRIBE(DrillBossIndicatorForSpawnAction, TreeTask, Timer)
+DESCRIBE(DrillBossSpawnAttack, TreeTask, AttackType)
+DESCRIBE(DrillBossDrillAttackAction, DrillBossSpawnAttack)

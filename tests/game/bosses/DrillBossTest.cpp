@@ -1,0 +1,107 @@
+#include <doctest/doctest.h>
+
+#include <set>
+
+#include "engine/physics/Collider.h"
+#include "game/bosses/core/DestroyedBosses.h"
+#include "game/bosses/snow/DrillBossEnemy.h"
+#include "game/enemies/core/DangerSign.h"
+#include "tests/game/bosses/BossFight.h"
+
+static DrillBossEnemy* PutDrill(Room& room, bool thinks = true) {
+    return room.Put<DrillBossEnemy>("DrillBoss", {5.5f, 0, 5}, thinks);
+}
+
+TEST_CASE("Big Drill comes up under somebody, a second after its sign, lets Drills out and fires") {
+    Room room({}, "Arena_Boss");
+    room.Hero().Stats()->CurrentDamage = 0;
+    auto* boss = PutDrill(room);
+    SceneObject& hero = *room.Hero().object;
+    for (Vector3 place : {Vector3{3.5f, 0, -5}, {10.4f, 0, 6}}) {
+        CAPTURE(place.x);
+        hero.SetPosition(place);
+        REQUIRE(room.RunUntil([&] { return boss->IsHidden; }, 12) < 12);
+        CHECK_FALSE(boss->object->Get<Collider>()->IsEnabled());
+        Vector3 before = boss->object->Position();
+        REQUIRE(room.RunUntil([&] { return boss->object->Position() != before; }) < 2);
+        Vector3 next = boss->object->Position();
+        CHECK(next == Vector3{std::min(place.x, 8.5f), 0, place.z});
+        auto* sign = Scenes::FindFirst<DangerSign>();
+        REQUIRE(sign);
+        CHECK(sign->object->Position().Flat() == next);
+        hero.SetPosition({5.5f, 0, 0});
+        CHECK(room.RunUntil([&] { return !boss->IsHidden; }) > 0.9f);
+
+        auto hasFired = [] { return Scenes::FindFirst<DrillBossBullet>() != nullptr; };
+        REQUIRE(room.RunUntil(hasFired) < 4);
+        std::set<int> ways;
+        for (auto* shot : Scenes::FindAll<DrillBossBullet>())
+            ways.insert(RoundToInt(shot->object->Rotation().EulerAngles().y) % 360);
+        CHECK(ways.size() == 12);
+        CHECK(*ways.begin() == 0);
+        auto drills = Scenes::FindAll<DrillEnemy>();
+        CHECK(boss->SpawnObjects == int(drills.size()));
+        CHECK(drills.size() == (place.z < 0 ? 2 : 3));
+        for (DrillEnemy* drill : drills) CHECK(room.Stage().EnemyDictionary.Has(drill->object));
+    }
+}
+
+TEST_CASE("Big Drill's tower looks where it did while its base turns below it") {
+    Room room({}, "Arena_Boss");
+    auto* boss = PutDrill(room, false);
+    SceneObject& tower = *boss->object->FindChild("UpperBody");
+    room.Hero().object->SetPosition({9, 0, 5});
+    boss->SetTarget(room.Hero().object);
+    boss->StartRotate();
+    CHECK(room.RunUntil([&] { return boss->IsAimed(); }) < 1.5f);
+    CHECK(tower.Forward().x > 0.99f);
+    CHECK(boss->object->Forward().z < -0.99f);
+    boss->StartRotateBack();
+    while (!boss->IsInLine()) {
+        AdvanceFrame();
+        REQUIRE(tower.Forward().x > 0.99f);
+    }
+    CHECK(boss->object->Forward().x > 0.99f);
+}
+
+TEST_CASE("Big Drill's beams end at the walls, and hurt whoever stays in one each second") {
+    Room room({}, "Arena_Boss");
+    auto* boss = PutDrill(room, false);
+    PlayerParameters& stats = *room.Hero().Stats();
+    boss->StartLaserAttack();
+    room.Run(0.1f);
+    auto beams = Scenes::FindAll<DrillBossLaserDamage>();
+    REQUIRE(beams.size() == 3);
+    for (auto* beam : beams) {
+        Vector3 end = beam->object->Position() + beam->object->Forward() * beam->object->Scale().z;
+        bool isAtWall = end.x < 0.3f || end.x > 10.7f || end.z > 9.5f;
+        CHECK(isAtWall);
+    }
+    int hits = 0;
+    for (int frame = 0; frame < 120; ++frame) {
+        int before = stats.CurrentHP;
+        const SceneObject& beam = *beams[0]->object;
+        room.Hero().object->SetPosition((beam.Position() + beam.Forward()).Flat());
+        AdvanceFrame();
+        hits += stats.CurrentHP < before;
+    }
+    CHECK(hits == 2);
+    boss->StopLaserAttack();
+    int before = stats.CurrentHP;
+    room.Run(1);
+    CHECK(stats.CurrentHP == before);
+}
+
+// Its tree begins anew there, as when the room's master has left.
+TEST_CASE("A tree that begins while Big Drill is below brings it up before anything else") {
+    Room room({}, "Arena_Boss");
+    auto* boss = PutDrill(room, false);
+    boss->StartDrilling();
+    REQUIRE(room.RunUntil([&] { return boss->IsHidden; }) < 2);
+    boss->BehaviourTree->SetEnabled(true);
+    while (boss->IsHidden) {
+        AdvanceFrame();
+        REQUIRE(Scenes::FindAll<DrillBossLaserDamage>().empty());
+    }
+    CHECK(boss->AtPosition);
+}
