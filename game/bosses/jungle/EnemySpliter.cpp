@@ -27,8 +27,13 @@ void EnemySpliter::CheckContent(ContentReport& report) const {
     }
 }
 
-void EnemySpliter::OnFirstFrame() {
+// On the other player's client its children may come in the same frame, and have their first one
+// before it.
+void EnemySpliter::OnCreate() {
     _enemyBehavior = object->Get<EnemyBehavior>();
+}
+
+void EnemySpliter::OnFirstFrame() {
     _enemyBehavior->IsHidden = true;
     if (GameControl::Instance)
         GameControl::Instance->BossAlive = false;  // the roster ends the stage

@@ -23,6 +23,7 @@ public:
     void SyncBossHealthBar(int health);
 
 protected:
+    void OnCreate() override;
     void OnFirstFrame() override;
     void CheckContent(ContentReport& report) const override;
 

@@ -74,6 +74,19 @@ TEST_CASE("A nesting doll loses nothing twice when the room's master has gone") 
     RealtimeService::Instance = nullptr;
 }
 
+TEST_CASE("A nesting doll's children join the fight also where they arrive together with it") {
+    Room room;
+    RelayParty party;
+    RealtimeService::Instance = &party.InviteToJoin(party.InviteHost()).client;
+    GameSettings::GameState = GameState::Multiplayer;
+    Create(TemplateNamed<EnemyBehavior>("NestingDoll"), Vector3{5, 0, 4});
+    auto* child = Create(TemplateNamed<EnemyBehavior>("LargeDoll"), Vector3{5, 0, 4});
+    AdvanceFrame();
+    CHECK(room.Stage().EnemyDictionary.Has(child->object));
+    GameSettings::GameState = GameState::SinglePlayer;
+    RealtimeService::Instance = nullptr;
+}
+
 TEST_CASE("Whoever leaves a nesting doll's room takes none of the next ones along") {
     BossFight fight("NestingDoll");
     AdvanceFrames(2);
