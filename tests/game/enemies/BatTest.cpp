@@ -2,7 +2,9 @@
 
 #include "game/enemies/core/Arena.h"
 #include "game/enemies/snow/Chapter_03BatEnemy.h"
+#include "game/multiplayer/PhotonNetworkExtension.h"
 #include "tests/game/Room.h"
+#include "tests/game/multiplayer/Together.h"
 
 TEST_CASE("A bat keeps to diagonals and inside the arena") {
     Room room;
@@ -49,4 +51,20 @@ TEST_CASE("Two little bats leave a big one that is shot, to opposite sides, and 
         room.Run(1);
         CHECK(room.Stage().EndStageFlag != c.isShot);
     }
+}
+
+TEST_CASE("Both players fight the same two little bats, and win when these are gone") {
+    Together::Plan plan{{"Arena_Party"}, {"BigBat"}, 40};
+    plan.turn = [](Together::Turn& turn) {
+        if (!GameControl::Instance) return;
+        auto& roster = GameControl::Instance->EnemyDictionary;
+        if (roster.Size() == 2) turn.told = "split";
+        if (turn.told == "split" && GameControl::Instance->EndStageFlag) turn.told = "won";
+        if (turn.frame % 300 != 0 || !PhotonNetworkExtension::IsMasterClient()) return;
+        for (auto& [object, enemy] : roster)
+            if (object) enemy->Stats()->CurrentHP = 0;
+    };
+    Together run(plan);
+    CHECK(run.Differences() == "");
+    for (int player : {0, 1}) CHECK(run.WayOf(player).starts_with("Arena_Party split won"));
 }
