@@ -7,6 +7,9 @@
 #include "engine/sound/Sound.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
+#include "game/combat/InstantDamage.h"
+#include "game/combat/PlayerBehavior.h"
+#include "game/combat/PlayerBehind.h"
 #include "game/enemies/core/DangerSign.h"
 #include "game/services/ParticleManager.h"
 #include "game/stage/StagePause.h"
@@ -81,6 +84,12 @@ void LobbedShot::OnFrame() {
     if (IsStagePaused()) body->velocity = {};
 }
 
+void LobbedShot::OnTriggerEnter(Collider* other) {
+    PlayerBehavior* player = PlayerBehind(*other);
+    if (player) player->OnTakeDamage(std::make_shared<RangedDamage>(Damage, Owner), Owner, true);
+    if (player || IsWallOrDoor(*other)) LandOnce();
+}
+
 void LobbedShot::Fly() {
     if (object->Position().y <= 0 || !flight.Advance(*body)) return LandOnce();
     if (FacesWay)
@@ -92,7 +101,8 @@ void LobbedShot::LandOnce() {
 }
 
 void LobbedShot::Land() {
-    Vector3 place = object->Position().Flat() + Vector3{0, 0.01f, 0};
+    Vector3 place = object->Position();
+    place.y = std::max(place.y, 0.01f);
     if (!ExplosionEffectName.empty()) ParticleManager::ShowAt(ExplosionEffectName, place);
     if (!LandingSound.empty()) Sound::Play(LandingSound);
     object->Destroy();

@@ -43,7 +43,8 @@ protected:
     void Fly() override;
 };
 
-// Flies in a high arc and does something where it comes down, once.
+// Flies in a high arc and does something where it comes down, once. So it does at a player or a
+// wall on its way.
 class LobbedShot : public EnemyShot {
 public:
     float FiringAngle = 45;  // degrees, between 0 and 90
@@ -60,6 +61,7 @@ public:
 protected:
     void OnFirstFrame() override;
     void OnFrame() override;
+    void OnTriggerEnter(Collider* other) override;
     void Fly() override;
     void CheckContent(ContentReport& report) const override;
     // On the ground, or at the end of its time. The base shows the explosion and ends the shot.

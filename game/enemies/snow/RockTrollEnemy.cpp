@@ -3,7 +3,6 @@
 #include "game/enemies/core/Arena.h"
 #include "game/enemies/core/Shooting.h"
 #include "game/enemies/core/Steering.h"
-#include "game/enemies/snow/RockTrollBullet.h"
 #include "game/multiplayer/PlayerViews.h"
 
 DESCRIBE(RockTrollEnemy, NonMatrixMovingEnemies, BulletSpawnPosition, RockTrollBullet, ShootAnim,

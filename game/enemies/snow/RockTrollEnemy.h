@@ -4,10 +4,12 @@
 
 #include "game/enemies/core/Turret.h"
 
+class Projectile;
+
 class RockTrollEnemy : public Turret {
 public:
     Ref<SceneObject> BulletSpawnPosition;
-    Template<class RockTrollBullet> RockTrollBullet;
+    Template<Projectile> RockTrollBullet;
 
     void SetTarget(SceneObject* target) override;  // of the next three
     void Attack() override;

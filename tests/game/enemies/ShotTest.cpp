@@ -1,11 +1,13 @@
 #include <doctest/doctest.h>
 
 #include "engine/physics/Body.h"
+#include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/combat/DamageControl.h"
 #include "game/combat/DamageOverTime.h"
+#include "game/combat/Parameters.h"
 #include "game/enemies/core/ParabolBullet.h"
 #include "game/enemies/core/PatientShot.h"
 #include "game/enemies/core/SharedShots.h"
@@ -79,6 +81,39 @@ TEST_CASE("A shell that hits the hero poisons, and leaves neither ground nor mar
     CHECK(room.Hero().Stats()->DamageControl->ContainsDamage<RangedPoisonDamage>());
     CHECK_FALSE(Scenes::FindFirst<FireGround>());
     CHECK_FALSE(Scenes::Find("ShellRing(Clone)"));
+}
+
+TEST_CASE("A lobbed rock breaks at a wall or a player on its way") {
+    Room room;
+    room.Run(2);  // safe no more
+    SceneObject* thing = Scenes::NewObject("thing");
+    thing->SetPosition({4, 3, 0});
+    thing->SetLocalScale({0.5f, 20, 4});
+    thing->Add<BoxCollider>();
+    int health = room.HeroHealth();
+    Vector3 hero = room.Hero().object->Position();
+    struct Case {
+        int layer;
+        Vector3 from, to;
+        float end, lost;
+    };
+    for (const Case& c : {Case{Parameters::WallLayer, {2, 2, 0}, {9, 0, 0}, 3.6f, 0},
+                          Case{Parameters::WaterLayer, {2, 2, 0}, {9, 0, 0}, 9, 0},
+                          Case{0, hero + Vector3{-3, 0.2f, 0}, hero, hero.x - 0.5f, 40}}) {
+        CAPTURE(c.end);
+        thing->layer = c.layer;
+        Ref<LobbedShot> rock = Create(TemplateNamed<LobbedShot>("RockTrollBullet"), c.from);
+        rock->SetDamage(40);
+        rock->SetDestination(c.to);
+        Vector3 last;
+        room.RunUntil([&] {
+            if (rock) last = rock->object->Position();
+            return !rock;
+        });
+        CHECK(last.x == doctest::Approx(c.end).epsilon(0.06));
+        AdvanceFrame();
+        CHECK(health - room.HeroHealth() == c.lost);
+    }
 }
 
 TEST_CASE("Shots vanish in pauses, but wait while one who plays alone has pressed the button") {
