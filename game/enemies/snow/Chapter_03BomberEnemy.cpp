@@ -1,0 +1,33 @@
+#include "game/enemies/snow/Chapter_03BomberEnemy.h"
+
+#include "engine/SceneObject.h"
+#include "game/enemies/core/Arena.h"
+#include "game/enemies/core/EnemyParameters.h"
+#include "game/enemies/core/Shooting.h"
+
+DESCRIBE(Chapter_03BomberEnemy, GlidingEnemy, SpawnPos, Chapter_03BomberParabolBullet, ThrowBomb,
+         SyncBomberEnemyAttack)
+
+void Chapter_03BomberEnemy::SetTarget(SceneObject* target) {
+    GlidingEnemy::SetTarget(target);
+    _destinationPosition = Arena(1).Clamp(_destinationPosition);
+}
+
+void Chapter_03BomberEnemy::ThrowBomb() {
+    if (!IsOwner()) return;
+    StopAttack();
+    if (_target) SetTarget(_target.Get());  // who has moved on meanwhile
+    Share("SyncBomberEnemyAttack",
+          {SpawnPos->Position(), _destinationPosition, Stats()->CurrentDamage});
+}
+
+void Chapter_03BomberEnemy::SyncBomberEnemyAttack(Vector3 from, Vector3 to, int damage) {
+    constexpr float angle = 70;
+    LobbedShot* bomb = Lob(*this, Chapter_03BomberParabolBullet, from, to, angle,
+                           {.flash = "MortarShoot",
+                            .sound = "Bomber_Shoot",
+                            .threat = "Rovir",
+                            .target = _target.Get(),
+                            .impact = to});
+    if (bomb) bomb->SetDamage(damage);
+}

@@ -1,0 +1,17 @@
+// Rovir: a barrel that flies about, turns to the closest player and lobs a bomb at where he stands.
+#pragma once
+
+#include "game/enemies/core/GlidingEnemy.h"
+
+class Projectile;
+
+class Chapter_03BomberEnemy : public GlidingEnemy {
+public:
+    Ref<SceneObject> SpawnPos;
+    Template<Projectile> Chapter_03BomberParabolBullet;
+
+    void SetTarget(SceneObject* target) override;
+    void ThrowBomb();  // the clip's moment
+
+    void SyncBomberEnemyAttack(Vector3 from, Vector3 to, int damage);
+};
