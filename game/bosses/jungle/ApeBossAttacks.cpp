@@ -8,11 +8,11 @@
 #include "game/bosses/jungle/ApeBoss.h"
 #include "game/bosses/jungle/ApeBossShots.h"
 #include "game/enemies/core/Arena.h"
+#include "game/enemies/core/Beam.h"
 #include "game/enemies/core/DangerSign.h"
 #include "game/enemies/core/EnemyParameters.h"
 #include "game/enemies/core/Shooting.h"
 #include "game/enemies/core/Steering.h"
-#include "game/enemies/core/Walls.h"
 #include "game/multiplayer/PlayerViews.h"
 #include "game/services/ParticleManager.h"
 #include "game/stage/StagePause.h"
@@ -156,19 +156,15 @@ void ApeBoss::FaceBeamsTarget() {
     object->SetRotation(Slerp(object->Rotation(), Quaternion::Look(way), part));
 }
 
-// Aims it at the target's body, as far as he faces it, and ends it at the first wall or the ground.
+// At the target's body, as far as he faces it.
 void ApeBoss::AimBeam() {
     Vector3 from = LaserScaleTransform->Position(), way = object->Forward();
     if (_target) way = (_target->Position() + Vector3{0, 0.5f, 0} - from).Normalized();
     float dip = Angle(way.Flat(), way);
     LaserScaleTransform->SetLocalRotation(Quaternion::Euler(-dip, 0, 0));
     LaserSpawnPosition->SetLocalRotation(Quaternion::Euler(dip, 0, 0));
-    uint32_t ends = AllWalls | LayerMask(Parameters::LevelGateLighting, LayerNamed("LevelGround"));
-    auto end = Physics::Raycast(from, LaserScaleTransform->Up(), 100, ends);
-    if (!end) return;
     float unit = laserDistanceFactor * LaserEffectAnimator->object->LocalScale().y;
-    LaserScaleTransform->SetLocalScale({1, end->distance / unit, 1});
-    LaserSpawnPosition->SetLocalScale({1, 1, end->distance});
+    LaserScaleTransform->SetLocalScale({1, LaserSpawnPosition->Get<Beam>()->Reach() / unit, 1});
 }
 
 // ---- The leap ----

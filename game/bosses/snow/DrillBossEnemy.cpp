@@ -15,7 +15,6 @@
 #include "game/enemies/core/Remains.h"
 #include "game/enemies/core/Shooting.h"
 #include "game/enemies/core/Steering.h"
-#include "game/enemies/core/Walls.h"
 #include "game/multiplayer/NetworkView.h"
 #include "game/multiplayer/PlayerObservable.h"
 #include "game/multiplayer/PlayerViews.h"
@@ -123,12 +122,6 @@ void DrillBossEnemy::SyncDrillBossLaserAttack(bool isFiring) {
         isFiring ? OneTimeSound::PlaySingleSound_Looped("DrillBoss_Laser_Attack") : SoundLoop();
 }
 
-void DrillBossLaserDamage::Reach() {
-    uint32_t ends = AllWalls | LayerMask(Parameters::LevelGateLighting);
-    if (auto end = Physics::Raycast(object->Position(), object->Forward(), 100, ends))
-        object->SetLocalScale({1, 1, end->distance});
-}
-
 std::shared_ptr<Damage> DrillBossLaserDamage::NewDamage() const {
     return std::make_shared<RangedDamage>(enemy->Stats()->CurrentDamage, enemy);
 }
@@ -139,8 +132,7 @@ void DrillBossEnemy::Attack() {
     if (AttackType == DrillBossAttackTypes::ShootAttack) return;  // the beams hurt by themselves
     StopAttack();
     if (AttackType == DrillBossAttackTypes::SpawnAttack) return LetDrillsOut();
-    animator->SetBool("Ring", true);
-    StartRoutine(FireRing());
+    Share("SyncDrillBossAttack");
 }
 
 // On the half of the arena where it does not stand.
@@ -182,16 +174,16 @@ void DrillBossEnemy::LetDrillsOut() {
     }
 }
 
-Routine DrillBossEnemy::FireRing() {
-    co_await WhileAble(DelayForAttacking);
-    animator->SetBool("Ring", false);
-    Share("SyncDrillBossAttack");
-    StartRotate();
+void DrillBossEnemy::SyncDrillBossAttack() {
+    animator->SetTrigger("Ring");
+    StartRoutine(FireRing());
 }
 
-void DrillBossEnemy::SyncDrillBossAttack() {
+Routine DrillBossEnemy::FireRing() {
+    co_await WhileAble(DelayForAttacking);
     Shoot(*this, DrillBossBullet, CircleBulletPositions,
           {.sound = "DrillBoss_Shoot", .threat = "DrillBossBullet"});
+    tower = Tower::Follows;
 }
 
 // ---- Under the ground and up again ----

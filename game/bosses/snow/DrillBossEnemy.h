@@ -88,13 +88,8 @@ private:
 
 class DrillBossBullet : public StraightShot {};
 
-// A beam: it reaches forward to the first wall.
+// Of its beams.
 class DrillBossLaserDamage : public ContactDamage {
 protected:
-    void OnEnable() override { Reach(); }
-    void OnFrame() override { Reach(); }
     std::shared_ptr<Damage> NewDamage() const override;
-
-private:
-    void Reach();
 };
