@@ -19,5 +19,7 @@ int main(int count, char** words) {
     SetDataFolder(TestFolder() + "/data");
     StoreFinishedTutorial();
     StartOver();
-    return doctest::Context(count, words).run();
+    int result = doctest::Context(count, words).run();
+    StartOver();  // what the last test has left would count as leaked
+    return result;
 }
