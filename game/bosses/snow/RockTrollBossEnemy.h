@@ -1,0 +1,58 @@
+// Ruz Averevar, a mountain that never leaves its place. He heaves stones at somebody with one fist
+// after the other, spins and lets them fly all round, or lifts his cap off three rockets.
+#pragma once
+
+#include "game/Enumerations.h"
+#include "game/enemies/core/EnemyShot.h"
+#include "game/enemies/core/Turret.h"
+
+class RockTrollBossEnemy : public Turret {
+public:
+    // The last one; his first may be any.
+    RockTrollBossAttackTypes AttackType = RockTrollBossAttackTypes::SpiralAttack;
+
+    void SetTarget(SceneObject* target) override;
+    void StartAttack() override;
+    void StopAttack() override;
+    void Attack() override;
+
+    // Moments of his clips, which each client plays by itself.
+    void RapidShootAnim();
+    void SpiralAttack();
+    void RocksAttackAnim();
+    void EventAttackSound();
+    void EventRotationAttackSound();
+
+    void SyncRockTrollBossTarget(int view);
+    void SyncRockTrollBossSpiralAttack(float rotationSpeed, float timeToNext, bool isOn);
+    void SyncRockTrollBossRollAtack(Vector3 place, Vector3 angles);
+
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+    void CheckContent(ContentReport& report) const override;
+    SceneObject& TurningPart() const override { return *object; }
+
+private:
+    void Spin();
+    void FireRockets();
+    void TellSpin(bool isOn);
+
+    Template<Projectile> RockTrollBossParabolBullet, RockTrollBossSpiralBullet;
+    Template<Projectile> RockTrollBossRocketBullet;
+    Ref<SceneObject> BulletSpawnPosition, BulletSpiralSpawnPos, BodyToRotate;
+    Ref<SceneObject> RockTrails;  // behind his fists, while he spins
+    Ref<SceneObject> RightImpact, LeftImpact;
+    Muzzles RocketSpawnPositions;
+    int MaxNumOfBullets = 6;  // stones in a row
+    float SpiralTimer = 4, TimeForSpiralBullets = 0.1f, TimeForNextRocket = 0.5f;  // seconds
+    float XZOffsetForRockets = 0.5f;  // between the places they steer for
+
+    Ref<SceneObject> _target;
+    int _numOfBullets = 0, _numberOfRockets = 0;  // of this attack
+    float _spiralTimer = 0;
+    float _timeForSpiralBullets = 0, _resetTImeForNextRocket = 0;  // until the next one
+    bool isSpinning = false;
+    bool StartRocksAttack = false;  // his fists have come down
+    bool wasOwner = false;
+};

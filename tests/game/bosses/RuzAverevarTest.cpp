@@ -1,0 +1,46 @@
+#include <doctest/doctest.h>
+
+#include <map>
+
+#include "game/bosses/snow/RockTrollBossEnemy.h"
+#include "game/combat/Projectile.h"
+#include "tests/game/bosses/BossFight.h"
+
+TEST_CASE("Ruz Averevar throws six stones or fires three rockets, never twice in a row, or spins") {
+    using enum RockTrollBossAttackTypes;
+    BossFight fight("RuzAverevar");
+    fight.player.standsStill = true;
+    auto* ruz = static_cast<RockTrollBossEnemy*>(fight.enemy.Get());
+    struct Attack {
+        RockTrollBossAttackTypes type;
+        std::map<std::string, int> shots;
+    };
+    std::vector<Attack> attacks;
+    std::vector<Ref<Projectile>> seen;
+    bool wasAttacking = false;
+    fight.Play([&] {
+        if (!fight.enemy || fight.enemy->IsDead) return;
+        if (!std::exchange(wasAttacking, ruz->StartAttacking) && ruz->StartAttacking)
+            attacks.push_back({ruz->AttackType, {}});
+        std::erase_if(seen, [](auto& shot) { return !shot; });
+        for (Projectile* shot : Scenes::FindAll<Projectile>()) {
+            if (shot->GetOwner().Get() != ruz || std::ranges::count(seen, Ref(shot)) > 0) continue;
+            seen.push_back(shot);
+            ++attacks.back().shots[shot->object->name];
+        }
+    });
+    REQUIRE(attacks.size() > 5);
+    attacks.pop_back();  // in which he died
+    std::map<RockTrollBossAttackTypes, int> times;
+    for (size_t i = 0; i < attacks.size(); ++i) {
+        auto& [type, shots] = attacks[i];
+        ++times[type];
+        CAPTURE(i);
+        CHECK(shots.size() == 1);
+        if (type == RapidAttack) CHECK(shots["RockTrollBossParabolBullet(Clone)"] == 6);
+        if (type == RocketAttack) CHECK(shots["RockTrollBossRocketBullet(Clone)"] == 3);
+        if (type == SpiralAttack) CHECK(shots["RockTrollBossSpiralBullet(Clone)"] > 20);
+        if (i > 0 && type != SpiralAttack) CHECK(attacks[i - 1].type != type);
+    }
+    CHECK(times.size() == 3);
+}
