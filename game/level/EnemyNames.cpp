@@ -27,7 +27,7 @@ bool IsEnemyKnown(const std::string& name) {
 
 Template<> EnemyNamed(const std::string& name, bool isBoss) {
     if (Content::FindFile("templates", name)) return TemplateNamed(name);
-    static constexpr const char* touching[] = {"Dynamate", "Lingo", "Rat"};
+    static constexpr const char* touching[] = {"Lingo", "Rat"};
     bool hurtsByTouch = std::ranges::find(touching, name) != std::end(touching);
     return TemplateNamed(isBoss ? "BossToCome" : hurtsByTouch ? "Beety" : "Pepper");
 }

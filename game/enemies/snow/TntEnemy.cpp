@@ -63,12 +63,11 @@ void BearTnt::OnFrame() {
 void BearTnt::LeapOver() {
     constexpr float width = 2.4f, height = 1.6f;
     auto* exit = Scenes::FindFirst<EndAutoMove>();
-    Vector3 end = (exit ? exit->object->Position() : gate.Flat()) + Vector3{0, 0, 3.5f};
-    Vector3 next = MoveTowards(object->Position().Flat(), end.Flat(), Speed * FrameTime());
+    Vector3 end = (exit ? exit->object->Position() : gate).Flat() + Vector3{0, 0, 3.5f};
+    Vector3 next = MoveTowards(object->Position().Flat(), end, Speed * FrameTime());
     float part = Clamp01(Distance(next, gate.Flat()) / width);
     object->SetPosition(next + Vector3{0, gate.y + 4 * height * part * (1 - part), 0});
     TurnTowards(*object, Vector3::Forward(), 360 * FrameTime());
-    if (!IsAt(*object, {end.x, object->Position().y, end.z}, 0.5f)) return;
-    isGone = true;
-    object->SetActive(false);
+    isGone = next == end;
+    if (isGone) object->SetActive(false);
 }
