@@ -8,6 +8,11 @@
 DESCRIBE(Chapter_03BomberEnemy, GlidingEnemy, SpawnPos, Chapter_03BomberParabolBullet, ThrowBomb,
          SyncBomberEnemyAttack)
 
+void Chapter_03BomberEnemy::OnFrame() {
+    GlidingEnemy::OnFrame();
+    if (IsAlive() && IsOwner() && !IsHeld()) KeepApart();
+}
+
 void Chapter_03BomberEnemy::SetTarget(SceneObject* target) {
     GlidingEnemy::SetTarget(target);
     _destinationPosition = Arena(1).Clamp(_destinationPosition);
@@ -22,7 +27,7 @@ void Chapter_03BomberEnemy::ThrowBomb() {
 }
 
 void Chapter_03BomberEnemy::SyncBomberEnemyAttack(Vector3 from, Vector3 to, int damage) {
-    constexpr float angle = 70;
+    constexpr float angle = 65;
     LobbedShot* bomb = Lob(*this, Chapter_03BomberParabolBullet, from, to, angle,
                            {.flash = "MortarShoot",
                             .sound = "Bomber_Shoot",

@@ -14,4 +14,7 @@ public:
     void ThrowBomb();  // the clip's moment
 
     void SyncBomberEnemyAttack(Vector3 from, Vector3 to, int damage);
+
+protected:
+    void OnFrame() override;
 };
