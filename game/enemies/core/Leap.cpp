@@ -15,7 +15,11 @@ void Leap::Start(EnemyBehavior& who, Vector3 destination, float height, float gr
     flight.Launch(*who.GetBody(), destination.Flat(), height, gravity);
     way = who.GetBody()->velocity.Flat();
     who.object->Get<PoseMirror>()->SetEnabled(false);
-    sign = DangerSign::Lay(landing, destination, flight.TimeLeft(*who.GetBody()), *who.object);
+    Mark(DangerSign::Lay(landing, destination, flight.TimeLeft(*who.GetBody()), *who.object));
+}
+
+void Leap::Mark(DangerSign* landing) {
+    sign = landing;
     if (sign && way != Vector3{}) sign->object->SetRotation(Quaternion::Look(way));
 }
 

@@ -12,7 +12,8 @@ public:
     // The sign, if there is one, lies where it comes down. Gravity is below 0.
     void Start(EnemyBehavior& who, Vector3 destination, float height, float gravity,
                const Template<DangerSign>& landing = {});
-    bool Fly();  // in each frame in the air; true when it has just landed
+    void Mark(DangerSign* landing);  // one that already lies there
+    bool Fly();                      // in each frame in the air; true when it has just landed
 
 private:
     void Land();

@@ -1,0 +1,265 @@
+#include "game/bosses/snow/ChargerBoss.h"
+
+#include "engine/Clock.h"
+#include "engine/Content.h"
+#include "engine/Random.h"
+#include "engine/SceneObject.h"
+#include "engine/animation/Animator.h"
+#include "engine/picture/ParticleEffect.h"
+#include "engine/picture/Trail.h"
+#include "engine/sound/Sound.h"
+#include "game/enemies/core/Arena.h"
+#include "game/enemies/core/DangerSign.h"
+#include "game/enemies/core/EnemyParameters.h"
+#include "game/enemies/core/Remains.h"
+#include "game/enemies/core/Steering.h"
+#include "game/enemies/core/WarnBot.h"
+#include "game/services/OneTimeSound.h"
+#include "game/services/ParticleManager.h"
+
+DESCRIBE(ChargerBoss, NonMatrixMovingEnemies, DestroyedVersion, ChildTransform, MetalOne, MetalTwo,
+         Haste, Sparks, Trail, Way, Dash, Indicator, RotationSpeed, ChildRotateSpeed,
+         RotateMetalSpeedLineAttack, RotateMetalSpeedBouncyAttack)
+DESCRIBE_MORE(ChargerBoss, ChargeDelay, TimeForChargeAttack, BouncyCount, MaxNumberOfJumps,
+              DelayFirstJumpTime, JumpTimer, Gravity, Height, SyncChargerBossEffects,
+              SyncChargerBossSound, SyncChargerBossIndicatorMove)
+
+static constexpr float Radius = 1;  // of the ball, which stays inside the walls
+
+void ChargerBoss::CheckContent(ContentReport& report) const {
+    report.Check(Gravity < 0 && Height > 0, "Gravity must be below 0, Height above");
+    report.Check(RotationSpeed > 0, "RotationSpeed must be above 0");
+}
+
+void ChargerBoss::OnFrame() {
+    NonMatrixMovingEnemies::OnFrame();
+    if (!IsAlive()) return;
+    if (isInAir && leap.Fly()) Land();
+    if (Way->object->IsActive()) Way->LeadTo(_chargeDestination);
+    if (!IsHeld()) TurnParts();
+}
+
+void ChargerBoss::TurnParts() {
+    auto turn = [](SceneObject& part, Vector3 axes, float speed) {
+        part.SetLocalRotation(part.LocalRotation() *
+                              Quaternion::Euler(axes * (speed * FrameTime())));
+    };
+    bool isRolling = look == Look::Strolls || look == Look::Rushes || isInAir;
+    if (isRolling) turn(*ChildTransform, Vector3::One(), ChildRotateSpeed);
+    if (look == Look::WarnsOfCharges) {
+        turn(*MetalOne, {1, 0, 0}, RotateMetalSpeedLineAttack);
+        turn(*MetalTwo, {0, 1, 0}, RotateMetalSpeedLineAttack);
+    } else if (look == Look::WarnsOfBounces) {
+        turn(*MetalOne, {0, 0, 1}, RotateMetalSpeedBouncyAttack);
+        turn(*MetalTwo, {0, 0, -1}, RotateMetalSpeedBouncyAttack);
+    }
+}
+
+void ChargerBoss::Show(Look newLook, float seconds, Vector3 goal) {
+    Share("SyncChargerBossEffects", {int(newLook), seconds, goal});
+}
+
+void ChargerBoss::SyncChargerBossEffects(int newLook, float seconds, Vector3 goal) {
+    look = Look(newLook);
+    bool isRushing = look == Look::Rushes, isWindingUp = look == Look::WindsUp;
+    Haste->SetActive(isRushing);
+    Trail->isEmitting = isRushing;
+    isRushing || isWindingUp ? Sparks->Play() : Sparks->Stop();
+    MetalOne->SetLocalRotation({});
+    MetalTwo->SetLocalRotation({});
+    animator->SetBool("SpikesIn", look == Look::Leaps);
+    if (!isRushing) animator->SetBool("SpikesHalf", look == Look::WarnsOfBounces);
+    rolling = look == Look::Strolls ? OneTimeSound::PlaySingleSound_Looped("ChargerBoss_Move")
+                                    : SoundLoop();
+    if (isRushing) Sound::Play("ChargerBoss_Move_Attack");
+    if (isWindingUp) {
+        _chargeDestination = goal;
+        DangerSign::Show(*Way->object, seconds);
+    } else if (!isRushing) {
+        Way->End();
+    }
+    if (look == Look::WarnsOfBounces) {
+        ChooseBounces(goal);
+        MarkBounces(seconds);
+    }
+}
+
+void ChargerBoss::SyncChargerBossSound(std::string sound) {
+    if (sound == "ChargerBoss_Ricochet_Attack") Sound::Play(sound);  // another client names it
+}
+
+void ChargerBoss::SetTarget(SceneObject* target) {
+    _target = target;
+    WarnBot(*object, "ChargerBoss", target);
+}
+
+void ChargerBoss::Aim(float mostDegrees) {
+    if (!_target) _target = FindClosestPlayer();
+    if (_target)
+        TurnTowards(*object, FlatDirection(object->Position(), _target->Position()), mostDegrees);
+}
+
+// ---- Strolling ----
+
+void ChargerBoss::StartStroll(Vector3 place) {
+    AtDestination = false;
+    _newPosition = place;
+    Show(Look::Strolls);
+    StartMove();
+}
+
+void ChargerBoss::Move() {
+    if (!CanJump) return;  // whoever let it leap has left
+    TurnTowards(*object, FlatDirection(object->Position(), _newPosition),
+                RotationSpeed * FrameTime());
+    StepTowards(*object, _newPosition, StepLength());
+    AtDestination = IsAt(*object, _newPosition);
+}
+
+// ---- Attacks ----
+
+void ChargerBoss::StartAttack() {
+    NonMatrixMovingEnemies::StartAttack();
+    timeToGo = 0;
+    if (AttackType == ChargerBossAttackTypes::BouncyChargeAttack) Show(Look::Rushes);
+    if (AttackType != ChargerBossAttackTypes::JumpAttack) return;
+    _numberOfJumps = MaxNumberOfJumps;
+    timeToGo = DelayFirstJumpTime - JumpTimer;
+    Show(Look::Leaps);
+}
+
+void ChargerBoss::Attack() {
+    timeToGo -= FrameTime();
+    if (AttackType == ChargerBossAttackTypes::ChargeAttack) return Charge();
+    if (AttackType == ChargerBossAttackTypes::BouncyChargeAttack) return Bounce();
+    Jump();
+}
+
+void ChargerBoss::EndAttack() {
+    Show(Look::Waits);
+    AttackFinished = true;
+    StopAttack();
+}
+
+void ChargerBoss::WarnOfCharges() {
+    Show(Look::WarnsOfCharges);
+}
+
+void ChargerBoss::Charge() {
+    if (look == Look::Rushes) {
+        StepTowards(*object, _chargeDestination, Stats()->AttackSpeed * FrameTime());
+        if (!IsAt(*object, _chargeDestination, 0.5f)) return;
+        --NumberOfChargesReset;
+        timeToGo = ChargeDelay;
+        return Show(Look::Waits);
+    }
+    if (look == Look::WindsUp)
+        TurnTowards(*object, FlatDirection(object->Position(), _chargeDestination),
+                    RotationSpeed * FrameTime());
+    if (timeToGo > 0) return;
+    if (look == Look::WindsUp) return Show(Look::Rushes);
+    if (!_target) _target = FindClosestPlayer();
+    if (NumberOfChargesReset <= 0 || !_target) return EndAttack();
+    WindUp();
+}
+
+// For a charge to some way behind the target.
+void ChargerBoss::WindUp() {
+    Vector3 place = object->Position(), target = _target->Position();
+    Vector3 way = FlatDirection(place, target);
+    Vector3 goal = Arena(Radius).Clamp(target + way * Chance().Range(3.0f, 5.0f)).Flat();
+    float turn = Angle(object->Forward(), goal - place);
+    timeToGo = turn / RotationSpeed + TimeForChargeAttack;
+    Show(Look::WindsUp, timeToGo, goal);
+}
+
+void ChargerBoss::WarnOfBounces(float seconds) {
+    Show(Look::WarnsOfBounces, seconds, object->Forward());
+}
+
+void ChargerBoss::ChooseBounces(Vector3 way) {
+    Area arena = Arena(Radius);
+    Vector3 place = arena.Clamp(object->Position().Flat());
+    _bouncyChargeDestinations.clear();
+    for (int i = 0; i < BouncyCount; ++i) {
+        place = arena.Clamp(place + way * arena.WayOut(place, way));
+        _bouncyChargeDestinations.push_back(place);
+        bool isAtSide = place.x <= arena.from.x || place.x >= arena.to.x;
+        (isAtSide ? way.x : way.z) *= -1;
+    }
+}
+
+// Each piece lies there until the ball has come along.
+void ChargerBoss::MarkBounces(float seconds) {
+    constexpr float piece = 1.5f;
+    float height = 0;
+    Vector3 place = object->Position().Flat();
+    for (Vector3 corner : _bouncyChargeDestinations) {
+        Vector3 way = (corner - place).Normalized();
+        float length = Distance(place, corner);
+        for (float along = 0; along < length; along += piece) {
+            float arrival = seconds + along / Stats()->AttackSpeed;
+            auto* dash = DangerSign::Lay(Dash, place + way * along, arrival, *object);
+            if (!dash) continue;
+            dash->object->SetRotation(Quaternion::Look(way));
+            dash->object->SetPosition(dash->object->Position() + Vector3{0, height, 0});
+        }
+        height += 0.01f;  // where ways cross, one lies over the other
+        seconds += length / Stats()->AttackSpeed;
+        place = corner;
+    }
+}
+
+void ChargerBoss::Bounce() {
+    if (_bouncyChargeDestinations.empty()) return EndAttack();
+    Vector3 corner = _bouncyChargeDestinations.front();
+    TurnTowards(*object, FlatDirection(object->Position(), corner), 180);
+    StepTowards(*object, corner, Stats()->AttackSpeed * FrameTime());
+    if (!IsAt(*object, corner)) return;
+    _bouncyChargeDestinations.erase(_bouncyChargeDestinations.begin());
+    Share("SyncChargerBossSound", {"ChargerBoss_Ricochet_Attack"});
+}
+
+void ChargerBoss::Jump() {
+    if (timeToGo > 0 || !CanJump) return;
+    if (_numberOfJumps-- <= 0) return EndAttack();
+    Share("SyncChargerBossIndicatorMove", {ChooseLanding()});
+}
+
+// Nearer to the target with each leap, and with the last one right there.
+Vector3 ChargerBoss::ChooseLanding() {
+    float stray = std::min(1.5f * float(_numberOfJumps), 3.0f);
+    if (!_target) _target = FindClosestPlayer();
+    Vector3 place = _target ? _target->Position() : object->Position();
+    float x = Chance().Range(-stray, stray), z = Chance().Range(-stray, stray);
+    return Arena(Radius, Radius, 1.5f, 3).Clamp(place + Vector3{x, 0, z}).Flat();
+}
+
+void ChargerBoss::SyncChargerBossIndicatorMove(Vector3 place) {
+    StartRoutine(LeapTo(place));
+}
+
+Routine ChargerBoss::LeapTo(Vector3 place) {
+    CanJump = false;
+    animator->Play("Crouch");
+    float inAir = 2 * std::sqrt(-2 * Height / Gravity);
+    Ref<DangerSign> sign = DangerSign::Lay(Indicator, place, JumpTimer + inAir, *object);
+    co_await WhileAble(JumpTimer);
+    Sound::Play("ChargerBoss_Jump");
+    leap.Start(*this, place, Height, Gravity);
+    leap.Mark(sign.Get());
+    isInAir = true;
+}
+
+void ChargerBoss::Land() {
+    isInAir = false;
+    CanJump = true;
+    animator->Play("Land");
+    Sound::Play("ChargerBoss_JumpLanding");
+    ParticleManager::ShowAt("ApeShockwave", object->Position() + Vector3{0, 0.1f, 0});
+}
+
+void ChargerBoss::DoOnDeath() {
+    LeaveWreck(*this, DestroyedVersion, true);
+    NonMatrixMovingEnemies::DoOnDeath();
+}

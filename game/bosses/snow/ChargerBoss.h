@@ -1,0 +1,86 @@
+// Big Charger hurts with its body alone: it rushes on past somebody several times, bounces through
+// the arena, or leaps. Its spikes tell which: they are out, half in, or in.
+#pragma once
+
+#include "game/Enumerations.h"
+#include "game/enemies/core/Leap.h"
+#include "game/enemies/core/MatrixMovingEnemies.h"
+#include "game/services/SoundLoop.h"
+
+class ParticleEffect;
+class Trail;
+
+class ChargerBoss : public NonMatrixMovingEnemies {
+public:
+    // What one sees of it on both clients.
+    enum class Look { Waits, Strolls, WarnsOfCharges, WarnsOfBounces, WindsUp, Rushes, Leaps };
+
+    ChargerBossAttackTypes AttackType = ChargerBossAttackTypes::ChargeAttack;
+    bool AttackFinished = false;
+    bool AtDestination = false;    // of its stroll
+    int NumberOfChargesReset = 0;  // still to come
+
+    void SetTarget(SceneObject* target) override;
+    void Aim(float mostDegrees);  // turns to where the target is now
+    void StartStroll(Vector3 place);
+    void WarnOfCharges();
+    void WarnOfBounces(float seconds);  // and chooses their way
+
+    void Move() override;
+    void StartAttack() override;
+    void Attack() override;
+    void DoOnDeath() override;
+
+    // Calls of the room's master.
+    void SyncChargerBossEffects(int newLook, float seconds, Vector3 goal);
+    void SyncChargerBossSound(std::string sound);
+    void SyncChargerBossIndicatorMove(Vector3 place);  // leaps there
+
+protected:
+    void OnFrame() override;
+    void CheckContent(ContentReport& report) const override;
+
+private:
+    void Show(Look newLook, float seconds = 0, Vector3 goal = {});
+    void TurnParts();
+    void EndAttack();
+    void Charge();
+    void WindUp();
+    void ChooseBounces(Vector3 way);
+    void MarkBounces(float seconds);
+    void Bounce();
+    void Jump();
+    Vector3 ChooseLanding();
+    Routine LeapTo(Vector3 place);
+    void Land();
+
+    Template<> DestroyedVersion;
+    Ref<SceneObject> ChildTransform;      // its spikes
+    Ref<SceneObject> MetalOne, MetalTwo;  // rings, which turn as a warning
+    Ref<SceneObject> Haste;               // seen while it rushes
+    Ref<ParticleEffect> Sparks;
+    Ref<class Trail> Trail;
+    Ref<DangerSign> Way;                   // of a charge
+    Template<DangerSign> Dash, Indicator;  // a piece of the way of its bounces, and a landing
+    float RotationSpeed = 500;             // degrees a second
+    float ChildRotateSpeed = 500;          // about each axis
+    float RotateMetalSpeedLineAttack = 500, RotateMetalSpeedBouncyAttack = 700;
+    float ChargeDelay = 0.5f;          // seconds after each charge
+    float TimeForChargeAttack = 0.5f;  // on the spot, before it
+    int BouncyCount = 4;               // off the walls, in one attack
+    int MaxNumberOfJumps = 3;
+    float DelayFirstJumpTime = 1;  // seconds before the first leap ...
+    float JumpTimer = 0.5f;        // ... and between two
+    float Gravity = -20, Height = 4;
+
+    Look look = Look::Waits;
+    Ref<SceneObject> _target;
+    Vector3 _newPosition;  // of its stroll
+    Vector3 _chargeDestination;
+    float timeToGo = 0;  // until the next step of an attack
+    std::vector<Vector3> _bouncyChargeDestinations;
+    int _numberOfJumps = 0;                // still to come
+    bool CanJump = true, isInAir = false;  // CanJump: it neither crouches nor flies
+    Leap leap;
+    SoundLoop rolling;
+};

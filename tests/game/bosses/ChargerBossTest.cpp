@@ -1,0 +1,89 @@
+#include <doctest/doctest.h>
+
+#include "game/bosses/snow/ChargerBoss.h"
+#include "game/enemies/core/Arena.h"
+#include "game/enemies/core/DangerSign.h"
+#include "tests/game/Room.h"
+
+static ChargerBoss* PutCharger(Room& room, ChargerBossAttackTypes attack) {
+    auto* boss = room.Put<ChargerBoss>("ChargerBoss", {5.5f, 0, 5}, false);
+    room.Hero().Stats()->CurrentDamage = 0;
+    boss->SetTarget(room.Hero().object);
+    boss->AttackType = attack;
+    return boss;
+}
+
+// Frames in which it comes from outside to within that distance of the hero.
+template <class Watch>
+static int Visits(const Room& room, const ChargerBoss& boss, Watch watch) {
+    constexpr float near = 1.2f;
+    int visits = 0;
+    bool isNear = false;
+    for (int frame = 0; frame < 20 * 60 && !boss.AttackFinished; ++frame) {
+        AdvanceFrame();
+        watch();
+        bool wasNear = std::exchange(
+            isNear, Distance(boss.object->Position(), room.Hero().object->Position()) < near);
+        visits += isNear && !wasNear;
+    }
+    REQUIRE(boss.AttackFinished);
+    return visits;
+}
+
+TEST_CASE("Big Charger rushes on past somebody as often as it is told, and rests after each time") {
+    Room room({}, "Arena_Boss");
+    auto* boss = PutCharger(room, ChargerBossAttackTypes::ChargeAttack);
+    boss->NumberOfChargesReset = 3;
+    boss->StartAttack();
+    int still = 0;
+    Vector3 before;
+    CHECK(Visits(room, *boss, [&] {
+              Vector3 place = boss->object->Position();
+              still = std::exchange(before, place) == place ? still + 1 : 0;
+          }) == 3);
+    CHECK(still >= 29);  // half a second
+}
+
+TEST_CASE("Big Charger bounces through somebody along its sign, and off the walls") {
+    Room room({}, "Arena_Boss");
+    auto* boss = PutCharger(room, ChargerBossAttackTypes::BouncyChargeAttack);
+    for (Vector3 place : {Vector3{2, 0, -3}, {5.5f, 0, -6}, {10.4f, 0, 5}}) {
+        CAPTURE(place.x);
+        room.Hero().object->SetPosition(place);
+        boss->AttackFinished = false;
+        boss->Aim(180);
+        boss->WarnOfBounces(0.6f);
+        room.Run(0.6f);
+        boss->StartAttack();
+        int unseen = 0;
+        int visits = Visits(room, *boss, [&] {
+            Vector3 here = boss->object->Position();
+            REQUIRE(Arena(0.9f).Has(here));
+            auto signs = Scenes::FindAll<DangerSign>();
+            unseen += !boss->AttackFinished && std::ranges::none_of(signs, [&](DangerSign* sign) {
+                return sign->Covers(here, 1.5f);
+            });
+        });
+        CHECK(visits >= 1);
+        CHECK(unseen < 10);
+    }
+}
+
+TEST_CASE("Big Charger comes down on each of its signs, the last time right on somebody") {
+    Room room({}, "Arena_Boss");
+    auto* boss = PutCharger(room, ChargerBossAttackTypes::JumpAttack);
+    boss->StartAttack();
+    int landings = 0;
+    float height = 0;
+    Vector3 sign, landing;
+    Visits(room, *boss, [&] {
+        if (auto* marker = Scenes::FindFirst<DangerSign>()) sign = marker->object->Position();
+        float before = std::exchange(height, boss->object->Position().y);
+        if (before <= 0 || height > 0) return;
+        ++landings;
+        landing = boss->object->Position();
+        CHECK(Distance(landing, sign) < 0.2f);
+    });
+    CHECK(landings == 3);
+    CHECK(Distance(landing, room.Hero().object->Position()) < 0.2f);
+}
