@@ -6,7 +6,7 @@
 #include "game/enemies/core/Steering.h"
 
 DESCRIBE(GlidingEnemy, NonMatrixMovingEnemies)
-DESCRIBE(GlideTask, TreeTask, TimeDurationMin, TimeDurationMax, RotationSpeed)
+DESCRIBE(GlideTask, TreeTask, TimeDurationMin, TimeDurationMax, RotationSpeed, Margin)
 
 void GlidingEnemy::GetRandomXandZ(float x, float z) {
     NewPosition = {x, object->Position().y, z};
@@ -29,7 +29,7 @@ void GlidingEnemy::Move() {
 
 void GlideTask::OnStart() {
     timeLeft = Chance().Range(TimeDurationMin, TimeDurationMax);
-    Area arena = Arena(0.5f);
+    Area arena = Arena(Margin);
     enemy->SetRotationSpeed(RotationSpeed);
     enemy->GetRandomXandZ(Chance().Range(arena.from.x, arena.to.x),
                           Chance().Range(arena.from.z, arena.to.z));

@@ -27,6 +27,7 @@ class GlideTask : public TimedTask<GlidingEnemy> {
 public:
     float TimeDurationMin = 1, TimeDurationMax = 2.5f;  // the longest leg, in seconds
     float RotationSpeed = 200;
+    float Margin = 0.5f;  // between its end and the walls
 
 private:
     void OnStart() override;
