@@ -1,0 +1,67 @@
+#include <doctest/doctest.h>
+
+#include <map>
+
+#include "game/bosses/snow/Chapter_03BomberBossEnemy.h"
+#include "game/enemies/core/Arena.h"
+#include "tests/game/bosses/BossFight.h"
+
+TEST_CASE("Big Rovir fires five rockets around the hero that split alike, or two salvos of three") {
+    using enum Chapter_03BomberBossAttackTypes;
+    BossFight fight("RovirBoss");
+    fight.player.standsStill = true;
+    Vector3 hero{0.6f, 0, -9.4f};  // in a corner, so that the walls are in the way
+    auto* rovir = static_cast<Chapter_03BomberBossEnemy*>(fight.enemy.Get());
+    struct Attack {
+        Chapter_03BomberBossAttackTypes type;
+        std::string rockets;  // a letter each, by the way it splits
+    };
+    std::vector<Attack> attacks;
+    std::vector<Ref<LobbedShot>> seen;
+    bool wasAttacking = false;
+    fight.Play([&] {
+        if (!fight.enemy || fight.enemy->IsDead) return;
+        fight.Hero().object->SetPosition(hero);
+        if (!std::exchange(wasAttacking, rovir->StartAttacking) && rovir->StartAttacking)
+            attacks.push_back({rovir->AttackType, ""});
+        std::erase_if(seen, [](auto& shot) { return !shot; });
+        for (LobbedShot* rocket : Scenes::FindAll<LobbedShot>()) {
+            if (std::ranges::count(seen, Ref(rocket)) > 0) continue;
+            seen.push_back(rocket);
+            bool isStraight = rocket->object->FindChild("Body/RedBand")->IsActive();
+            attacks.back().rockets += isStraight ? 'S' : 'D';
+            CHECK(Arena(0.99f).Has(rocket->GetDestination()));
+        }
+    });
+    REQUIRE(attacks.size() > 4);
+    attacks.pop_back();  // in which he died
+    std::map<Chapter_03BomberBossAttackTypes, std::string> rockets{
+        {RandomBulletsStraightAttack, "SSSSS"},
+        {RandomBulletsDiagonalAttack, "DDDDD"},
+        {DoubleAttack, "SSSDDD"}};
+    for (const Attack& attack : attacks) CHECK(attack.rockets == rockets[attack.type]);
+}
+
+TEST_CASE(
+    "Big Rovir's rockets split into four on the ground, and not at whom they hit on the way") {
+    Room room;
+    room.Hero().object->SetPosition({8, 0, 0});
+    auto* rovir = room.Put<Chapter_03BomberBossEnemy>("RovirBoss", {5.5f, 0, 6}, false);
+    auto pieces = [] { return Scenes::FindAll<Chapter_03BomberBossSprayingBullet>(); };
+    auto isGone = [] { return !Scenes::FindFirst<LobbedShot>(); };
+    for (bool isStraight : {true, false}) {
+        rovir->SyncBomberBossParabolRocket({3, 2, 5}, {3, 0, -4}, isStraight);
+        REQUIRE(room.RunUntil(isGone, 4) < 4);
+        REQUIRE(pieces().size() == 4);
+        for (auto* piece : pieces()) {
+            Vector3 way = piece->object->Forward();
+            bool isAcross = std::abs(way.x * way.z) < 0.01f;
+            CHECK(isAcross == isStraight);
+            piece->object->Destroy();
+        }
+        AdvanceFrame();
+    }
+    rovir->SyncBomberBossParabolRocket({8, 2, 5}, {8, 0, -0.5f}, true);
+    REQUIRE(room.RunUntil(isGone, 4) < 4);
+    CHECK(pieces().empty());
+}
