@@ -105,7 +105,7 @@ static const Receivers fromMaster[] = {
      "SyncCircleTornadoAttack SyncForwardTornadoAttack SyncForwardTornadoIndicator "
      "SyncRotatingTornadoAttack"},
     {"WormEnemyBoss", "SyncAnimAttack SyncAtackType SyncIsHiddenForBossWorm SyncWormBossMove"},
-    {"BearBoss", "SyncVoreBossTNTAttack SyncVoreChildRotate SyncVoreSoudns"},
+    {"BearBoss", "SyncVoreBossTNTAttack SyncVoreSoudns SyncVoreTrap"},
     {"Chapter_03BomberBossEnemy", "SyncBomberBossParabolRocket"},
     {"Chapter_04BossOne", "SyncHorizontalBombAttack SyncJumpStampAttack SyncVerticalBombAttack"},
     {"Chapter_04BossTwo", "SyncSprayedAttack SyncThrowAttack SyncWallAttack"},

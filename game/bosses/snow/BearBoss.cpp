@@ -1,0 +1,196 @@
+#include "game/bosses/snow/BearBoss.h"
+
+#include "engine/Clock.h"
+#include "engine/Content.h"
+#include "engine/Log.h"
+#include "engine/Random.h"
+#include "engine/SceneObject.h"
+#include "engine/animation/Animator.h"
+#include "engine/sound/Sound.h"
+#include "game/bosses/core/DeathPortal.h"
+#include "game/bosses/snow/BearBossShots.h"
+#include "game/enemies/core/Arena.h"
+#include "game/enemies/core/EnemyParameters.h"
+#include "game/enemies/core/Shooting.h"
+#include "game/enemies/core/Steering.h"
+#include "game/enemies/core/Walls.h"
+
+DESCRIBE(BearBoss, NonMatrixMovingEnemies, BearBossTnt, BearPickaxe, BearTrap, VizuPortal,
+         TntSpawnPos, PickaxeSpawnPos, Pickaxe, MaxTntNum, TntDist, MinTimer, MaxTimer,
+         FrozeDuration, FrozeTicks, DelayForTraps, SpeedToTrapPos, RotationSpeed, RayDistance,
+         WayPast)
+DESCRIBE_MORE(BearBoss, TntAttackStartAnim, PickaxeAttackAnimStart, TrapAttackStartAnim,
+              AttackStopAnim, FollowStartAnim, MoveSoundEvent, SyncVoreSoudns,
+              SyncVoreBossTNTAttack, SyncVoreTrap)
+
+void BearBoss::CheckContent(ContentReport& report) const {
+    report.Check(MinTimer > 0 && MaxTimer >= MinTimer, "fuses need a MinTimer up to MaxTimer");
+    report.Check(FrozeTicks >= 1 && FrozeDuration > 0,
+                 "FrozeTicks must be at least 1, FrozeDuration above 0");
+}
+
+void BearBoss::OnFrame() {
+    NonMatrixMovingEnemies::OnFrame();
+    object->SetPosition(Arena(0.5f).Clamp(object->Position()));
+    Pickaxe->SetActive(HasPickaxe());
+}
+
+// ---- Walking ----
+
+void BearBoss::GoTo(Vector3 place, float timesFaster) {
+    _newPosition = place;
+    haste = timesFaster;
+    StartMove();
+}
+
+bool BearBoss::IsThere() const {
+    return IsAt(*object, _newPosition);
+}
+
+void BearBoss::Move() {
+    TurnTowards(*object, FlatDirection(object->Position(), _newPosition),
+                RotationSpeed * FrameTime());
+    StepTowards(*object, _newPosition, StepLength() * haste);
+}
+
+void BearBoss::MoveSoundEvent() {
+    Sound::Play("BearBoss_Move");
+}
+
+void BearBoss::Attack() {
+    if (AttackType == BearBossAttackTypes::FollowAttack) return Spin();
+    StopAttack();
+    Share("SyncVoreSoudns", {int(AttackType)});
+}
+
+void BearBoss::SyncVoreSoudns(int attack) {
+    struct Gesture {
+        const char *trigger, *sound;
+    };
+    static constexpr Gesture gestures[]{{"Tnt", "BearBoss_TNT_Attack"},
+                                        {"Pickaxe", "BearBoss_Pickaxe_Attack"},
+                                        {"Trap", "BearBoss_Trap_Attack"}};
+    if (attack < 0 || size_t(attack) >= std::size(gestures))
+        return LogError("Vore has no gesture ", attack);
+    animator->SetTrigger(gestures[attack].trigger);
+    Sound::Play(gestures[attack].sound);
+}
+
+// ---- Dynamite and the pickaxe ----
+
+// The first stick is for the closest player, or one could stand and wait.
+void BearBoss::TntAttackStartAnim() {
+    if (!IsOwner()) return;
+    Area area = Arena(1, 1, 1, 2.5f);
+    Spot spot = Spot(area).OnFreeGround().AwayFrom(object->Position(), TntDist);
+    SceneObject* target = FindClosestPlayer();
+    for (int i = 0; i < MaxTntNum; ++i) {
+        Vector3 place = i == 0 && target ? area.Clamp(target->Position().Flat()) : spot.Choose();
+        spot.AwayFrom(place, TntDist);
+        Share("SyncVoreBossTNTAttack", {place, Chance().Range(MinTimer, MaxTimer)});
+    }
+}
+
+void BearBoss::SyncVoreBossTNTAttack(Vector3 place, float fuse) {
+    constexpr float angle = 68;
+    LobbedShot* stick = Lob(*this, BearBossTnt, TntSpawnPos->Position(), place, angle);
+    if (stick) static_cast<::BearBossTnt*>(stick)->SetFuse(fuse);
+}
+
+void BearBoss::PickaxeAttackAnimStart() {
+    Vector3 place = Arena(1).Clamp(PickaxeSpawnPos->Position());
+    thrown = static_cast<::BearPickaxe*>(
+        Shoot(*this, BearPickaxe, place, object->Rotation(), {.threat = "BearVorePickaxe"}));
+}
+
+// ---- Traps ----
+
+// From one end of the arena to the other, the next time from side to side. He stands at one of
+// them.
+void BearBoss::GoToTrapPos() {
+    _isHorizontal = !_isHorizontal;
+    Area here = _isHorizontal ? Arena(2, 2, 3.5f, 5) : Arena(3), there = here;
+    float Vector3::*axis = _isHorizontal ? &Vector3::x : &Vector3::z;
+    float depth = (here.to.*axis - here.from.*axis) / 3 - 1;
+    here.to.*axis = here.from.*axis + depth;
+    there.from.*axis = there.to.*axis - depth;
+    if (Chance().Range(0, 2) == 0) std::swap(here, there);
+    _farTrapPos = Spot(there).OnFreeGround().Choose();
+    GoTo(Spot(here).OnFreeGround().Choose(), SpeedToTrapPos);
+}
+
+Vector3 BearBoss::DirectionForTraps() const {
+    return FlatDirection(object->Position(), _farTrapPos);
+}
+
+void BearBoss::TrapAttackStartAnim() {
+    if (IsOwner()) StartRoutine(SpawnTraps());
+}
+
+// One before him, one far away, and one where somebody stands.
+Routine BearBoss::SpawnTraps() {
+    constexpr float before = 1.5f;
+    std::vector<Vector3> places{object->Position() + object->Forward() * before, _farTrapPos};
+    if (SceneObject* target = FindClosestPlayer()) places.push_back(target->Position());
+    for (Vector3 place : places) {
+        if (IsDead) break;
+        Share("SyncVoreTrap", {place});
+        co_await WhileAble(DelayForTraps);
+    }
+}
+
+void BearBoss::SyncVoreTrap(Vector3 place) {
+    if (::BearBossTrap* trap = Create(BearTrap, place.Flat(), object->Rotation()))
+        trap->SetParameters(*this, FrozeDuration, FrozeTicks);
+}
+
+// ---- Spinning after somebody ----
+
+void BearBoss::StartFollow(SceneObject& target) {
+    _targetToFollow = &target;
+    AimAt(target);
+    animator->SetBool("Follow", true);
+}
+
+void BearBoss::StopFollow() {
+    CanStartFollow = false;
+    animator->SetBool("Follow", false);
+}
+
+void BearBoss::Spin() {
+    if (!CanStartFollow) return TurnTowards(*object, _dirToFollow, 2 * RotationSpeed * FrameTime());
+    object->SetRotation(Quaternion::Look(_dirToFollow));
+    object->SetPosition(object->Position() + _dirToFollow * (Stats()->AttackSpeed * FrameTime()));
+    constexpr float shortest = 0.2f;  // seconds from one turn to the next
+    if ((sinceTurn += FrameTime()) >= shortest && TurnBack()) sinceTurn = 0;
+}
+
+// At a wall: near the place where he last aimed he bounces off like a ball, elsewhere he aims anew.
+// Whoever still stands there is met again without a wall.
+bool BearBoss::TurnBack() {
+    constexpr float near = 3.5f;
+    Vector3 place = object->Position() + Vector3{0, 0.5f, 0};
+    auto wall = Physics::Raycast(place, _dirToFollow, RayDistance, OuterWalls);
+    if (wall && (!_targetToFollow || Distance(wall->point, _lastFollowingTargetPos) <= near)) {
+        _dirToFollow = Reflect(_dirToFollow, wall->normal);
+        return true;
+    }
+    if (!_targetToFollow) return false;
+    Vector3 target = _targetToFollow->Position(), way = target - object->Position();
+    bool hasStayed = Distance(target, _lastFollowingTargetPos) < 1;
+    bool isPast = Dot(way, _dirToFollow) < 0 && way.Length() > WayPast;
+    if (!wall && !(hasStayed && isPast)) return false;
+    AimAt(*_targetToFollow);
+    return true;
+}
+
+void BearBoss::AimAt(const SceneObject& target) {
+    _lastFollowingTargetPos = target.Position();
+    _dirToFollow = FlatDirection(object->Position(), _lastFollowingTargetPos);
+}
+
+// ---- His end ----
+
+void BearBoss::DieAnimation() {
+    OpenDeathPortal(VizuPortal, *object, object->Position());
+}

@@ -1,0 +1,105 @@
+#include "engine/Random.h"
+#include "game/bosses/snow/BearBoss.h"
+#include "game/enemies/core/Arena.h"
+#include "game/enemies/core/EnemyTask.h"
+#include "game/enemies/core/Steering.h"
+
+class BearBossMoveAction : public TimedTask<BearBoss> {
+public:
+    float TimeDurationMin = 1, TimeDurationMax = 2;  // seconds
+
+private:
+    void OnStart() override {
+        enemy->StopFollow();  // as which another player may have left him
+        timeLeft = Chance().Range(TimeDurationMin, TimeDurationMax);
+        enemy->GoTo(Spot(Arena(2, 2, 2, 2.5f)).Choose());
+    }
+    bool IsDone() override { return enemy->IsThere(); }
+    void OnEnd() override {
+        if (enemy) enemy->StopMove();
+    }
+};
+
+class BearBossTntAttackAction : public AttackTask<BearBoss> {
+    void OnStart() override {
+        if (!Choose(BearBossAttackTypes::TntAttack)) return Refuse();
+        AttackTask::OnStart();
+    }
+};
+
+// Turns to a way that leads past somebody, now on one side and now on the other.
+class BearBossRotateForPickaxeAttack : public EnemyTask<BearBoss> {
+public:
+    float RotationSpeed = 300;  // degrees a second
+
+private:
+    void OnStart() override {
+        SceneObject* target = enemy->FindClosestPlayer();
+        if (!target || !enemy->HasPickaxe() || !Choose(BearBossAttackTypes::PickaxeAttack))
+            return Refuse();
+        side = -side;
+        direction = Quaternion::Euler(0, side * Chance().Range(5.0f, 15.0f), 0) *
+                    FlatDirection(object->Position(), target->Position());
+    }
+    TaskStatus OnTick() override {
+        TurnTowards(*object, direction, RotationSpeed * TickInterval());
+        return Faces(*object, direction) ? TaskStatus::Success : TaskStatus::Running;
+    }
+
+    float side = 1;
+    Vector3 direction;
+};
+
+class BearBossPickaxeAttackAction : public AttackTask<BearBoss> {};
+
+// Fails while earlier ones lie there.
+class BearBossMoveToTrapPos : public TimedTask<BearBoss> {
+public:
+    float RotationSpeed = 300;  // degrees a second
+
+private:
+    void OnStart() override {
+        if (enemy->NumOfTraps > 0) return Refuse();
+        Choose(BearBossAttackTypes::TrapAttack);
+        enemy->GoToTrapPos();
+    }
+    bool IsDone() override {
+        if (!enemy->IsThere()) return false;
+        enemy->StopMove();
+        TurnTowards(*object, enemy->DirectionForTraps(), RotationSpeed * TickInterval());
+        return Faces(*object, enemy->DirectionForTraps());
+    }
+    void OnEnd() override {
+        if (enemy) enemy->StopMove();
+    }
+};
+
+class BearBossTrapAttack : public AttackTask<BearBoss> {};
+
+class BearBossFollowingAttackAction : public AttackTask<BearBoss> {
+public:
+    float Timer = 4;  // seconds, with the time in which he winds up
+
+private:
+    void OnStart() override {
+        SceneObject* target = enemy->FindClosestPlayer();
+        if (!target) return Refuse();
+        timeLeft = Timer;
+        Choose(BearBossAttackTypes::FollowAttack);
+        enemy->StartFollow(*target);
+        AttackTask::OnStart();
+    }
+    bool IsDone() override { return false; }
+    void OnEnd() override {
+        if (enemy) enemy->StopFollow();
+        AttackTask::OnEnd();
+    }
+};
+
+DESCRIBE(BearBossMoveAction, TreeTask, TimeDurationMin, TimeDurationMax)
+DESCRIBE(BearBossTntAttackAction, TreeTask)
+DESCRIBE(BearBossRotateForPickaxeAttack, TreeTask, RotationSpeed)
+DESCRIBE(BearBossPickaxeAttackAction, TreeTask)
+DESCRIBE(BearBossMoveToTrapPos, TreeTask, RotationSpeed)
+DESCRIBE(BearBossTrapAttack, TreeTask)
+DESCRIBE(BearBossFollowingAttackAction, TreeTask, Timer)
