@@ -111,13 +111,19 @@ void Chapter_03BomberBossParabolBullet::SetDestination(Vector3 dest, bool isStra
 
 // Whoever stops it in the air is spared the pieces.
 void Chapter_03BomberBossParabolBullet::OnTriggerEnter(Collider* other) {
-    Projectile::OnTriggerEnter(other);
+    splits = false;
+    LobbedShot::OnTriggerEnter(other);
+    splits = true;
 }
 
 void Chapter_03BomberBossParabolBullet::Land() {
+    if (splits) Split();
+    LobbedShot::Land();
+}
+
+void Chapter_03BomberBossParabolBullet::Split() {
     object->SetRotation({});  // the muzzles look level again
     for (Projectile* piece : BurstInto(Chapter_03BomberBossSprayingBullet,
                                        _straight ? BulletStraightPos : BulletDiagonalPos, 0.2f))
         WarnBot(*piece->object, "RovirBossSpray");
-    LobbedShot::Land();
 }

@@ -37,10 +37,10 @@ private:
     float TimeToTip = 0.6f;  // from the beginning of an attack to its first rocket
     int MaxNumOfRandomBullets = 5;
     float TimeForDelayAfterFirstRandomBullet = 1, TimeToSpawnNextRandomBullet = 0.4f;
-    float TimeToSpawnNextDiagonal = 1;     // between two salvos
-    float OffsetX = 2.5f, OffsetZ = 2.5f;  // how far from somebody rockets come down
-    float OffsetForDiagonalX = 2.4f;       // of a salvo's outer rockets, to the sides ...
-    float OffsetForDiagonalZ = 1;          // ... and towards him
+    float TimeToSpawnNextDiagonal = 1;  // between two salvos
+    float OffsetX = 3, OffsetZ = 3;     // how far from somebody rockets come down
+    float OffsetForDiagonalX = 2.4f;    // of a salvo's outer rockets, to the sides ...
+    float OffsetForDiagonalZ = 1;       // ... and towards him
 
     Vector3 _dest, _destRight, _destForward;  // of a salvo
     int _numOfBullets = 0;                    // rockets or salvos of this attack
@@ -56,11 +56,14 @@ protected:
     void Land() override;
 
 private:
+    void Split();
+
     Muzzles BulletStraightPos, BulletDiagonalPos;
     Ref<SceneObject> RedBand, WhiteBand;  // of one that splits straight, and slantwise
     Template<class DangerSign> DiagonalSign;
     Template<Projectile> Chapter_03BomberBossSprayingBullet;
     bool _straight = true;
+    bool splits = true;
 };
 
 class Chapter_03BomberBossSprayingBullet : public StraightShot {};
