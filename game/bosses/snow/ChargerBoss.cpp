@@ -165,11 +165,12 @@ void ChargerBoss::Charge() {
 
 // For a charge to some way behind the target.
 void ChargerBoss::WindUp() {
+    constexpr float warning = 0.6f;  // seconds at least
     Vector3 place = object->Position(), target = _target->Position();
     Vector3 way = FlatDirection(place, target);
     Vector3 goal = Arena(Radius).Clamp(target + way * Chance().Range(3.0f, 5.0f)).Flat();
     float turn = Angle(object->Forward(), goal - place);
-    timeToGo = turn / RotationSpeed + TimeForChargeAttack;
+    timeToGo = std::max(turn / RotationSpeed + TimeForChargeAttack, warning);
     Show(Look::WindsUp, timeToGo, goal);
 }
 

@@ -65,13 +65,13 @@ private:
     float RotationSpeed = 500;             // degrees a second
     float ChildRotateSpeed = 500;          // about each axis
     float RotateMetalSpeedLineAttack = 500, RotateMetalSpeedBouncyAttack = 700;
-    float ChargeDelay = 0.5f;          // seconds after each charge
-    float TimeForChargeAttack = 0.5f;  // on the spot, before it
-    int BouncyCount = 4;               // off the walls, in one attack
+    float ChargeDelay = 0.35f;          // seconds after each charge
+    float TimeForChargeAttack = 0.35f;  // on the spot, before it
+    int BouncyCount = 4;                // off the walls, in one attack
     int MaxNumberOfJumps = 3;
     float DelayFirstJumpTime = 1;  // seconds before the first leap ...
-    float JumpTimer = 0.5f;        // ... and between two
-    float Gravity = -20, Height = 4;
+    float JumpTimer = 0.4f;        // ... and between two
+    float Gravity = -20, Height = 3;
 
     Look look = Look::Waits;
     Ref<SceneObject> _target;
