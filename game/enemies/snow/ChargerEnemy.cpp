@@ -84,11 +84,21 @@ void ChargerEnemy::Move() {
 }
 
 void ChargerEnemy::CheckRay() {
-    auto ahead = Physics::Raycast(object->Position() + Vector3{0, 0.5f, 0}, object->Forward(),
-                                  CheckDistance);
-    if (!ahead || !PlayerBehind(*ahead->collider)) return;
+    if (!HasReachedSomebody()) return;
     ActionFinished = true;
     StopMove();
+}
+
+// Behind shots and others like it, too. Whom it touches no ray meets.
+bool ChargerEnemy::HasReachedSomebody() const {
+    constexpr float touch = 1.2f;
+    if (_target && IsAt(*object, _target->Position(), touch)) return true;
+    for (const RayHit& ahead : Physics::RaycastAll(object->Position() + Vector3{0, 0.5f, 0},
+                                                   object->Forward(), CheckDistance)) {
+        if (PlayerBehind(*ahead.collider)) return true;
+        if (IsWallOrDoor(*ahead.collider)) return false;
+    }
+    return false;
 }
 
 void ChargerEnemy::StartAiming() {

@@ -46,6 +46,7 @@ protected:
 private:
     enum Sparks { AsTheyAre, Begin, End };
     void CheckRay();
+    bool HasReachedSomebody() const;
     void ChooseDestination();
     void EndCharge();
 

@@ -26,6 +26,19 @@ TEST_CASE("The Charger looks at the hero, then charges where he stood, on to the
     }
 }
 
+TEST_CASE("A Charger charges also at somebody whom it touches, or who stands behind others") {
+    Room room;
+    Vector3 hero = room.Hero().object->Position();
+    for (float distance : {0.2f, 4.0f}) {
+        CAPTURE(distance);
+        auto* charger = room.Put<ChargerEnemy>("Charger", hero + Vector3{0, 0, distance});
+        EnemyBehavior* other = room.Put("Dynamate", hero + Vector3{0, 0, 1.5f}, false);
+        CHECK(room.RunUntil([&] { return charger->StartAttacking; }, 10) < 10);
+        charger->object->Destroy();
+        other->object->Destroy();
+    }
+}
+
 TEST_CASE("A charge ends at stones, and where there is no water") {
     struct Case {
         const char* tile;

@@ -183,7 +183,7 @@ TEST_CASE("A walker in a corner soon leaves it") {
 }
 
 TEST_CASE("Who chases the hero together does not end up in one heap") {
-    for (const char* kind : {"Veze", "Buzz", "Dozer"}) {
+    for (const char* kind : {"Veze", "Buzz", "Dozer", "Dynamate"}) {
         CAPTURE(kind);
         Room room(std::vector<Template<>>(3, TemplateNamed(kind)), "Jungle_Clearing");
         std::vector<SceneObject*> chasers;
