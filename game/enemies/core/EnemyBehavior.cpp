@@ -129,7 +129,10 @@ void EnemyBehavior::OnFrame() {
         TutorialManager* tutorial = TutorialManager::Instance.Get();
         if (tutorial && tutorial->FakeCoop && tutorial->FakeCoop->object->name == object->name)
             return;
-        Die();
+        if (IsOwner() || !LeavesOthers())
+            Die();
+        else if (!std::exchange(isReported, true))
+            TellOthers("DoOnDeathRemote");
         if (!IsAlive()) return;
     }
     // A pause has speeds of its own.

@@ -91,6 +91,9 @@ protected:
     bool IsOwner() const;  // this client decides what it does
     virtual bool IsMoving() const { return StartMoving; }
     void ShowMoving(bool isMoving);
+    // Other enemies come out of it when it dies. Only the client that runs it makes them, so its
+    // copy waits for them: else the stage would end there.
+    virtual bool LeavesOthers() const { return false; }
     // A call of its own that tells both clients when it begins and ends to move.
     virtual const char* MoveCall() const { return nullptr; }
     void KeepApart();  // from the others, for who moves without an agent
@@ -121,6 +124,7 @@ private:
     float _healDropChance = std::numeric_limits<float>::max();
     bool hasFlight = false;  // the level begins with a flight of the camera
     bool _doOnDeathExecutedFlag = false;
+    bool isReported = false;  // as dead, to the client that runs it
     bool wasMoving = false;
     std::vector<Ref<Collider>> _colliders;
     Ref<Crosshair> _crosshair;

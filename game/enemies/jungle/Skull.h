@@ -31,4 +31,7 @@ public:
     Template<> SkullToInstantiate;
 
     void DoOnDeath() override;
+
+protected:
+    bool LeavesOthers() const override { return true; }
 };

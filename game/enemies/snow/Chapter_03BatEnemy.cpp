@@ -50,7 +50,7 @@ void Chapter_03BatEnemy::SyncBatSound() {
 
 // Before it leaves the roster: the stage ends when that is empty.
 void Chapter_03BatEnemy::DoOnDeath() {
-    if (!_outofBounds && LittleObject) {
+    if (LeavesOthers()) {
         Sound::PlayOn("Bat_Divide", object);
         if (IsOwner()) SpawnLittleEnemies();
     }

@@ -43,6 +43,9 @@ public:
 
     void SyncBatSound();
 
+protected:
+    bool LeavesOthers() const override { return LittleObject && !_outofBounds; }
+
 private:
     void TellBounce() override { Share("SyncBatSound"); }
     void SpawnLittleEnemies();

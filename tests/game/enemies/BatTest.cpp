@@ -53,18 +53,24 @@ TEST_CASE("Two little bats leave a big one that is shot, to opposite sides, and 
     }
 }
 
-TEST_CASE("Both players fight the same two little bats, and win when these are gone") {
-    Together::Plan plan{{"Arena_Party"}, {"BigBat"}, 40};
-    plan.turn = [](Together::Turn& turn) {
-        if (!GameControl::Instance) return;
-        auto& roster = GameControl::Instance->EnemyDictionary;
-        if (roster.Size() == 2) turn.told = "split";
-        if (turn.told == "split" && GameControl::Instance->EndStageFlag) turn.told = "won";
-        if (turn.frame % 300 != 0 || !PhotonNetworkExtension::IsMasterClient()) return;
-        for (auto& [object, enemy] : roster)
-            if (object) enemy->Stats()->CurrentHP = 0;
-    };
-    Together run(plan);
-    CHECK(run.Differences() == "");
-    for (int player : {0, 1}) CHECK(run.WayOf(player).starts_with("Arena_Party split won"));
+TEST_CASE("Whoever kills a big one, both players fight the two it leaves, and win after them") {
+    for (const char* kind : {"BigBat", "DoubleDozer"})
+        for (bool isMaster : {true, false}) {
+            CAPTURE(kind);
+            CAPTURE(isMaster);
+            Together::Plan plan{{"Arena_Party"}, {kind}, 40};
+            plan.turn = [=](Together::Turn& turn) {
+                if (!GameControl::Instance) return;
+                auto& roster = GameControl::Instance->EnemyDictionary;
+                if (roster.Size() == 2) turn.told = "split";
+                if (GameControl::Instance->EndStageFlag) turn.told = "won";
+                if (turn.frame % 300 != 0 || PhotonNetworkExtension::IsMasterClient() != isMaster)
+                    return;
+                for (auto& [object, enemy] : roster)
+                    if (object) enemy->Stats()->CurrentHP = 0;
+            };
+            Together run(plan);
+            CHECK(run.Differences() == "");
+            for (int player : {0, 1}) CHECK(run.WayOf(player).starts_with("Arena_Party split won"));
+        }
 }
