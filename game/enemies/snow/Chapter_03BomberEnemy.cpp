@@ -1,6 +1,7 @@
 #include "game/enemies/snow/Chapter_03BomberEnemy.h"
 
 #include "engine/SceneObject.h"
+#include "engine/sound/Sound.h"
 #include "game/enemies/core/Arena.h"
 #include "game/enemies/core/EnemyParameters.h"
 #include "game/enemies/core/Shooting.h"
@@ -35,4 +36,5 @@ void Chapter_03BomberEnemy::SyncBomberEnemyAttack(Vector3 from, Vector3 to, int 
                             .target = _target.Get(),
                             .impact = to});
     if (bomb) bomb->SetDamage(damage);
+    Sound::PlayOn("Zudir_shoot", object);
 }
