@@ -6,6 +6,9 @@
 #include "game/bosses/core/DestroyedBosses.h"
 #include "game/bosses/snow/DrillBossEnemy.h"
 #include "game/enemies/core/DangerSign.h"
+#include "game/multiplayer/FakePlayer.h"
+#include "game/multiplayer/NetworkView.h"
+#include "game/services/ResourcesManager.h"
 #include "tests/game/bosses/BossFight.h"
 
 static DrillBossEnemy* PutDrill(Room& room, bool thinks = true) {
@@ -50,8 +53,10 @@ TEST_CASE("Big Drill's tower looks where it did while its base turns below it") 
     Room room({}, "Arena_Boss");
     auto* boss = PutDrill(room, false);
     SceneObject& tower = *boss->object->FindChild("UpperBody");
-    room.Hero().object->SetPosition({9, 0, 5});
-    boss->SetTarget(room.Hero().object);
+    auto* partner = Create(TemplateNamed<FakePlayer>("HeroPuppet"), Vector3{9, 0, 5});
+    partner->photonView->SetViewID(2001);
+    ResourcesManager::Instance->AllPlayers.push_back(partner->PlayerObservable);
+    boss->SyncDrillBossTarget(2001);  // as a client hears it from the master
     boss->StartRotate();
     CHECK(room.RunUntil([&] { return boss->IsAimed(); }) < 1.5f);
     CHECK(tower.Forward().x > 0.99f);
@@ -92,7 +97,17 @@ TEST_CASE("Big Drill's beams end at the walls, and hurt whoever stays in one eac
     CHECK(stats.CurrentHP == before);
 }
 
-// Its tree begins anew there, as when the room's master has left.
+// Trees begin anew when the room's master has left.
+TEST_CASE("A tree that begins while Big Drill's beams burn puts them out") {
+    Room room({}, "Arena_Boss");
+    auto* boss = PutDrill(room, false);
+    boss->StartLaserAttack();
+    room.Run(0.5f);
+    boss->BehaviourTree->SetEnabled(true);
+    room.Run(0.1f);
+    CHECK(Scenes::FindAll<DrillBossLaserDamage>().empty());
+}
+
 TEST_CASE("A tree that begins while Big Drill is below brings it up before anything else") {
     Room room({}, "Arena_Boss");
     auto* boss = PutDrill(room, false);

@@ -4,6 +4,7 @@
 
 #include "game/bosses/snow/Chapter_03BomberBossEnemy.h"
 #include "game/enemies/core/Arena.h"
+#include "game/enemies/core/DangerSign.h"
 #include "tests/game/bosses/BossFight.h"
 
 TEST_CASE("Big Rovir fires five rockets around the hero that split alike, or two salvos of three") {
@@ -19,6 +20,7 @@ TEST_CASE("Big Rovir fires five rockets around the hero that split alike, or two
     std::vector<Attack> attacks;
     std::vector<Ref<LobbedShot>> seen;
     bool wasAttacking = false;
+    Vector3 place;  // of the last rocket
     fight.Play([&] {
         if (!fight.enemy || fight.enemy->IsDead) return;
         fight.Hero().object->SetPosition(hero);
@@ -30,7 +32,11 @@ TEST_CASE("Big Rovir fires five rockets around the hero that split alike, or two
             seen.push_back(rocket);
             bool isStraight = rocket->object->FindChild("Body/RedBand")->IsActive();
             attacks.back().rockets += isStraight ? 'S' : 'D';
-            CHECK(Arena(0.99f).Has(rocket->GetDestination()));
+            Vector3 before = std::exchange(place, rocket->GetDestination());
+            CHECK(Arena(0.99f).Has(place));
+            bool isFirstOfSalvo = attacks.back().rockets.size() % 3 == 1;
+            if (rovir->AttackType == DoubleAttack && !isFirstOfSalvo)
+                CHECK(Distance(place, before) > 0.3f);
         }
     });
     REQUIRE(attacks.size() > 4);
@@ -51,8 +57,13 @@ TEST_CASE(
     auto isGone = [] { return !Scenes::FindFirst<LobbedShot>(); };
     for (bool isStraight : {true, false}) {
         rovir->SyncBomberBossParabolRocket({3, 2, 5}, {3, 0, -4}, isStraight);
+        AdvanceFrame();
+        Vector3 told = Scenes::FindFirst<DangerSign>()->object->FindChild("Ways")->Forward();
         REQUIRE(room.RunUntil(isGone, 4) < 4);
         REQUIRE(pieces().size() == 4);
+        CHECK(std::ranges::any_of(pieces(), [&](auto* piece) {
+            return Distance(piece->object->Forward(), told) < 0.1f;
+        }));
         for (auto* piece : pieces()) {
             Vector3 way = piece->object->Forward();
             bool isAcross = std::abs(way.x * way.z) < 0.01f;

@@ -4,7 +4,9 @@
 
 #include "game/bosses/snow/RockTrollBossEnemy.h"
 #include "game/combat/Projectile.h"
+#include "game/stage/GameSettings.h"
 #include "tests/game/bosses/BossFight.h"
+#include "tests/standins/RelayParty.h"
 
 TEST_CASE("Ruz Averevar throws six stones or fires three rockets, never twice in a row, or spins") {
     using enum RockTrollBossAttackTypes;
@@ -43,4 +45,31 @@ TEST_CASE("Ruz Averevar throws six stones or fires three rockets, never twice in
         if (i > 0 && type != SpiralAttack) CHECK(attacks[i - 1].type != type);
     }
     CHECK(times.size() == 3);
+}
+
+TEST_CASE("Ruz Averevar's rockets find whoever stands still") {
+    Room room({}, "Arena_Boss");
+    auto* ruz = room.Put<RockTrollBossEnemy>("RuzAverevar", {5.5f, 0, 4}, false);
+    room.Stage().InitializeLevelParameters();
+    ruz->SetTarget(room.Hero().object);
+    ruz->AttackType = RockTrollBossAttackTypes::RocketAttack;
+    ruz->StartAttack();
+    int health = room.HeroHealth();
+    CHECK(room.RunUntil([&] { return room.HeroHealth() < health; }) < 8);
+}
+
+TEST_CASE("Ruz Averevar ends his spin when the room's master has left in the middle of it") {
+    Room room({}, "Arena_Boss");
+    RelayParty party;
+    RealtimeService::Instance = &party.InviteToJoin(party.InviteHost()).client;
+    GameSettings::GameState = GameState::Multiplayer;
+    auto* ruz = room.Put<RockTrollBossEnemy>("RuzAverevar", {5.5f, 0, 4}, false);
+    SceneObject& trails = *ruz->object->FindChild("MeshGo/BodyToRotate/RockTrails");
+    ruz->SyncRockTrollBossSpiralAttack(400, 0.1f, true);
+    AdvanceFrame();
+    CHECK(trails.IsActive());
+    GameSettings::GameState = GameState::SinglePlayer;  // this client decides about him now
+    AdvanceFrame();
+    CHECK_FALSE(trails.IsActive());
+    RealtimeService::Instance = nullptr;
 }

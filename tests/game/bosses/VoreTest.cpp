@@ -55,6 +55,9 @@ TEST_CASE("Vore's traps bite a moment after they were laid, outlive him and go")
     Room room({}, "Arena_Boss");
     auto* vore = PutVore(room, BearBossAttackTypes::TrapAttack);
     REQUIRE(room.RunUntil([&] { return vore->NumOfTraps == 3; }) < 3);
+    room.Pause(true);
+    room.Run(1);
+    room.Pause(false);
     int health = room.HeroHealth();
     float wait = room.RunUntil([&] { return room.HeroHealth() < health; });
     CHECK(wait > 0.6f);

@@ -3,6 +3,7 @@
 #include "game/enemies/core/Arena.h"
 #include "game/enemies/snow/Chapter_03BatEnemy.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
+#include "game/stage/GameSettings.h"
 #include "tests/game/Room.h"
 #include "tests/game/multiplayer/Together.h"
 
@@ -20,6 +21,26 @@ TEST_CASE("A bat keeps to diagonals and inside the arena") {
             REQUIRE(Arena(0.2f).Has(bat.Position()));
         }
         CHECK(bounces > 10);
+    }
+}
+
+// Trees begin anew after each pause of a shared run.
+TEST_CASE("Bats fly on as they did when their tree begins again, little ones as they hatched") {
+    Room room;
+    GameSettings::GameState = GameState::Multiplayer;
+    SceneObject& bat = *room.Put("BigBat", {5.5f, 0, 0})->object;
+    for (float yaw : {45.0f, 135.0f, 225.0f, 315.0f}) {
+        auto* little = Create(TemplateNamed<Chapter_03LittleBatEnemy>("LilChonk"), {5.5f, 0, 0},
+                              Quaternion::Euler(0, yaw, 0));
+        little->SetSpawned();
+        bat.SetPosition({5.5f, 0, 0});
+        Vector3 way = bat.Forward(), littleWay = little->object->Forward();
+        room.Pause(true);
+        room.Run(0.1f);
+        room.Pause(false);
+        room.Run(0.2f);
+        CHECK(Distance(bat.Forward(), way) < 0.01f);
+        CHECK(Distance(little->object->Forward(), littleWay) < 0.01f);
     }
 }
 

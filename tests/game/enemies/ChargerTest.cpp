@@ -1,6 +1,9 @@
 #include <doctest/doctest.h>
 
+#include <set>
+
 #include "engine/sound/SoundLog.h"
+#include "game/enemies/core/DangerSign.h"
 #include "game/enemies/snow/ChargerEnemy.h"
 #include "tests/game/Room.h"
 
@@ -39,7 +42,7 @@ TEST_CASE("A Charger charges also at somebody whom it touches, or who stands beh
     }
 }
 
-TEST_CASE("A charge ends at stones, and where there is no water") {
+TEST_CASE("A charge ends where its sign does: at stones, and where there is no water") {
     struct Case {
         const char* tile;
         std::vector<float> places;
@@ -58,7 +61,25 @@ TEST_CASE("A charge ends at stones, and where there is no water") {
         for (float z : c.places) Create(TemplateNamed(c.tile), {5, 0, z - 0.5f});
         AdvanceFrame();
         charger->StartAttack();
+        AdvanceFrame();
+        auto* sign = Scenes::FindFirst<DangerSign>();
+        REQUIRE(sign);
+        float signEnd = sign->object->Position().z - sign->Length();
         REQUIRE(room.RunUntil([&] { return !charger->StartAttacking; }) < 3);
         CHECK(charger->object->Position().z == doctest::Approx(c.end).epsilon(0.03));
+        CHECK(signEnd == doctest::Approx(c.end).epsilon(0.03));
     }
+}
+
+TEST_CASE("A Charger's later charges are as fast as its first") {
+    Room room;
+    room.Hero().object->SetPosition({1, 0, 5});
+    auto* charger = room.Put<ChargerEnemy>("Charger", {5.5f, 0, 4}, false);
+    std::set<float> seconds;
+    for (int charge = 0; charge < 3; ++charge) {
+        charger->object->SetPosition({5.5f, 0, 4});
+        charger->StartAttack();
+        seconds.insert(room.RunUntil([&] { return !charger->StartAttacking; }));
+    }
+    CHECK(seconds.size() == 1);
 }

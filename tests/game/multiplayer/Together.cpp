@@ -15,6 +15,7 @@
 #include "engine/Scenes.h"
 #include "engine/StartOver.h"
 #include "engine/Steps.h"
+#include "engine/physics/Collider.h"
 #include "engine/services/PingService.h"
 #include "engine/sound/SoundLog.h"
 #include "game/combat/Projectile.h"
@@ -35,7 +36,7 @@ static uint32_t TimeOf(int frame) {
     return uint32_t(frame * 1000 / 60);
 }
 
-// "room told id health x z id health x z | shots | sound sound"
+// "room told id health touching x z id health touching x z | shots | sound sound"
 static std::string TellFrame(const std::string& told, bool hasShots) {
     std::string line = Text(Scenes::ActiveName().empty() ? "nowhere" : Scenes::ActiveName(), " ",
                             told.empty() ? "-" : told, " ");
@@ -44,8 +45,10 @@ static std::string TellFrame(const std::string& told, bool hasShots) {
             view && view->object->IsActive() ? view->object->Get<EnemyBehavior>() : nullptr;
         if (!enemy) continue;
         Vector3 place = enemy->object->Position();
-        line += Text(enemy->photonView->ViewID, " ", enemy->Stats()->CurrentHP, " ", place.x, " ",
-                     place.z, " ");
+        auto touching = std::ranges::count_if(enemy->object->GetAllInChildren<Collider>(),
+                                              [](Collider* part) { return part->IsEnabled(); });
+        line += Text(enemy->photonView->ViewID, " ", enemy->Stats()->CurrentHP, " ", touching, " ",
+                     place.x, " ", place.z, " ");
     }
     line += Text("| ", hasShots ? Scenes::FindAll<Projectile>().size() : 0, " |");
     for (const SoundLog::Entry& sound : SoundLog::Entries()) line += " " + sound.name;
@@ -142,7 +145,7 @@ Together::Moment Together::ReadMoment(const std::string& line, const Story& befo
     words >> moment.room >> moment.told;
     for (std::string word; words >> word && word != "|";) {
         Enemy& enemy = moment.enemies[std::stoi(word)];
-        words >> enemy.health >> enemy.place.x >> enemy.place.z;
+        words >> enemy.health >> enemy.touching >> enemy.place.x >> enemy.place.z;
         enemy.health = std::max(enemy.health, 0);
     }
     std::string bar;
@@ -259,6 +262,12 @@ std::string Together::Differences() const {
                 if (!hasPlace)
                     found += Text(who, "sees enemy ", id, " at ", enemy.place.x, " ", enemy.place.z,
                                   "\n");
+                bool isTouchable = IsSeen(other, frame, [&, id = id, &enemy = enemy](auto& moment) {
+                    auto same = moment.enemies.find(id);
+                    return same == moment.enemies.end() || same->second.touching == enemy.touching;
+                });
+                if (!isTouchable)
+                    found += Text(who, "touches ", enemy.touching, " parts of enemy ", id, "\n");
                 if (!hasHealth)
                     found += Text(who, "sees enemy ", id, " with health ", enemy.health, "\n");
             }

@@ -56,6 +56,7 @@ public:
 private:
     struct Enemy {
         int health = 0;
+        int touching = 0;  // volumes that hit or can be hit
         Vector3 place;
     };
     struct Moment {
