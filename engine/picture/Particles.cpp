@@ -58,7 +58,7 @@ void Particles::Renew(Cloud& cloud, const ParticleEffect& source) {
     float until = source.Time() + (source.Time() == 0 ? 0.001f : 0);
     if (until > cloud.time) LetOut(cloud, *effect, cloud.time, until);
     cloud.time = until;
-    cloud.speed = source.speed;
+    if (source.speed > 0) cloud.speed = source.speed;  // or what goes while frozen would stay
     cloud.size = source.size * effect->size * source.object->Scale().y;
     cloud.position = source.object->Position();
     cloud.area = source.area;

@@ -239,6 +239,26 @@ TEST_CASE("An effect plays its time, or until it is stopped, and what is out liv
     CHECK_FALSE(fire->IsEmitting());
 }
 
+TEST_CASE("What an effect has let out is gone in its time, also when it ends while it is frozen") {
+    Scenery scene;
+    TestWindow();
+    Picture picture;
+    auto isDark = [&] {
+        auto bytes = Pixels(picture).bytes;
+        return *std::ranges::max_element(bytes) == 0;
+    };
+    auto* blast = Scenes::NewObject("blast")->Add<ParticleEffect>();
+    blast->effect.name = "TNTExplode";
+    AdvanceFrames(5);
+    CHECK_FALSE(isDark());
+    blast->speed = 0;
+    AdvanceFrame();
+    CHECK_FALSE(isDark());
+    blast->object->Destroy();
+    AdvanceFrames(180);
+    CHECK(isDark());
+}
+
 TEST_CASE("Mouse and fingers reach the game as places of the picture, also beside bars") {
     Scenery scene;
     Window& window = TestWindow();
