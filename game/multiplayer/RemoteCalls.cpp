@@ -112,10 +112,7 @@ static const Receivers fromMaster[] = {
     {"Chapter_04BossThree",
      "SyncActivateBoomerang SyncForwardAttack SyncPowerUpAttack SyncSpinAttack"},
     {"Chapter_04BossFourParent", "SyncPlaneTwoShooting SyncPoopAttack SyncSpawnCornerBullets"},
-    {"ChargerBoss",
-     "SyncChargerBossChildRotate SyncChargerBossEffects SyncChargerBossIndicatorMove "
-     "SyncChargerBossRedCyrcle SyncChargerBossRings SyncChargerBossShockwaweEffect "
-     "SyncChargerBossSound"},
+    {"ChargerBoss", "SyncChargerBossEffects SyncChargerBossIndicatorMove SyncChargerBossSound"},
     {"DrillBossEnemy",
      "SyncDrillBossAttack SyncDrillBossBodyRotate SyncDrillBossChargerLaser "
      "SyncDrillBossHide SyncDrillBossIndicators SyncDrillBossLaserAttack "
