@@ -1,0 +1,188 @@
+#include "game/bosses/desert/CactusBoss.h"
+
+#include "engine/Clock.h"
+#include "engine/Content.h"
+#include "engine/Random.h"
+#include "engine/SceneObject.h"
+#include "engine/animation/Animator.h"
+#include "engine/sound/Sound.h"
+#include "game/enemies/core/Arena.h"
+#include "game/enemies/core/DangerSign.h"
+#include "game/enemies/core/Shooting.h"
+#include "game/enemies/core/Steering.h"
+#include "game/level/traps/GroundCracks.h"
+#include "game/services/ParticleManager.h"
+
+DESCRIBE(CactusBossBullet, StraightShot, SpeedOne, SpeedTwo)
+DESCRIBE(CactusBoss, NonMatrixMovingEnemies, CactusBossBullet, _crackPrefab, JumpIndicator,
+         MiddleLinePos, RightLinePos, LeftLinePos, Lines, DiagonalBullets, BodyToRotateAngle,
+         RotationSpeed, LineZAxisSpeedUP, ResetTimerToSpawnBullets, Spread, Gravity, Height)
+DESCRIBE_MORE(CactusBoss, StartLineAttack, SyncLineTriggerAnim, SyncLineAttack,
+              SyncZoVazaChargeShoot, SyncShotAttack, SyncZoVazaJumpIndicatorShow)
+
+void CactusBoss::CheckContent(ContentReport& report) const {
+    report.Check(Lines.size() == 3, "he draws three Lines");
+    report.Check(LineZAxisSpeedUP > 0, "LineZAxisSpeedUP must be above 0");
+    report.Check(Gravity < 0 && Height > 0, "Gravity must be below 0, Height above");
+}
+
+void CactusBoss::OnFrame() {
+    NonMatrixMovingEnemies::OnFrame();
+    if (isInAir && leap.Fly()) Land();  // also when he dies there
+    if (LineAttack && !IsHeld()) DrawLines();
+}
+
+// Never over his fall: the stage waits for its end.
+void CactusBoss::Show(const char* gesture, float part) {
+    if (!IsDead) animator->Play(gesture, 0, part);
+}
+
+bool CactusBoss::Aim(float mostDegrees) {
+    if (!_target) _target = FindClosestPlayer();
+    if (_target)
+        TurnTowards(*object, FlatDirection(object->Position(), _target->Position()), mostDegrees);
+    return bool(_target);
+}
+
+void CactusBoss::GoTo(Vector3 place) {
+    _destination = place;
+    StartMove();
+}
+
+bool CactusBoss::IsThere() const {
+    return IsAt(*object, _destination, 0.2f);
+}
+
+void CactusBoss::Move() {
+    if (isJumping) return;  // whoever let him has left
+    TurnTowards(*object, FlatDirection(object->Position(), _destination),
+                RotationSpeed * FrameTime());
+    StepTowards(*object, _destination, StepLength());
+}
+
+// ---- Attacks ----
+
+void CactusBoss::StartAttack() {
+    NonMatrixMovingEnemies::StartAttack();
+    _timerToSpawnBullets = 0;
+    if (AttackType == CactusBossAttackTypes::LineAttack) Share("SyncLineAttack");
+    if (AttackType != CactusBossAttackTypes::JumpAttack) return;
+    Vector3 place = _target ? _target->Position() : object->Position();
+    Share("SyncZoVazaJumpIndicatorShow", {!_rightAngle, Arena(1, 1, 1.5f, 3).Clamp(place).Flat()});
+}
+
+void CactusBoss::Attack() {
+    if (AttackType != CactusBossAttackTypes::ShootAttack) return;  // the others end by themselves
+    Aim(RotationSpeed * FrameTime());
+    if ((_timerToSpawnBullets -= FrameTime()) > 0) return;
+    _timerToSpawnBullets = ResetTimerToSpawnBullets;
+    Vector3 way = MiddleLinePos->Rotation().EulerAngles();
+    way.y += Chance().Range(-Spread, Spread);
+    Share("SyncShotAttack", {MiddleLinePos->Position(), way});
+}
+
+// The ground opens as far as the wall.
+void CactusBoss::Shoot(Vector3 place, Quaternion way, float ::CactusBossBullet::*speed) {
+    Sound::Play("Quake_Wizard_GroundCracking");
+    float points = std::trunc(2 * Arena().WayOut(place, way * Vector3{0, 0, 1}) - 1);
+    CrackControl* crack =
+        points < 1 ? nullptr
+                   : Create(_crackPrefab, place.Flat(), way * Quaternion::Euler(0, -90, 0));
+    if (crack) {
+        crack->length = points;
+        crack->StartAnim();
+    }
+    auto* bullet = static_cast<::CactusBossBullet*>(
+        ::Shoot(*this, CactusBossBullet, place, way, {.threat = "ZovazaShoot"}));
+    if (bullet) bullet->Speed = bullet->*speed;
+}
+
+// ---- Three lines ----
+
+void CactusBoss::SyncLineTriggerAnim() {
+    Show("Aim");
+    Sound::Play("Jumper_Boss_Indicator_Attack");
+}
+
+void CactusBoss::SyncLineAttack() {
+    LineAttack = true;
+    _linesZAxis = 0;
+    for (const Ref<DangerSign>& line : Lines) line->object->SetActive(true);
+    DrawLines();
+}
+
+void CactusBoss::DrawLines() {
+    _linesZAxis += LineZAxisSpeedUP;
+    for (const Ref<DangerSign>& line : Lines) {
+        SceneObject& strip = *line->object;
+        float wall = Arena().WayOut(strip.Position(), strip.Forward());
+        line->SetStrip(strip.LocalScale().x, std::min(_linesZAxis, wall));
+    }
+}
+
+void CactusBoss::EndLines() {
+    LineAttack = false;
+    for (const Ref<DangerSign>& line : Lines) line->End();
+}
+
+void CactusBoss::StartLineAttack() {
+    AttackFinished = true;
+    if (!LineAttack) return;  // whoever drew them has left
+    EndLines();
+    ParticleManager::ShowAt("ApeShockwave", object->Position() + object->Forward() * 1.2f);
+    for (const Ref<SceneObject>& line : {MiddleLinePos, RightLinePos, LeftLinePos})
+        Shoot(line->Position(), line->Rotation(), &::CactusBossBullet::SpeedOne);
+}
+
+// ---- Aimed shots ----
+
+void CactusBoss::SyncZoVazaChargeShoot() {
+    Show("Charge");
+    Sound::Play("Vuzavuvivi_Attack");
+}
+
+void CactusBoss::SyncShotAttack(Vector3 place, Vector3 angles) {
+    Show("Charge", 0.7f);  // from the kick on
+    Shoot(place, Quaternion::Euler(angles), &::CactusBossBullet::SpeedTwo);
+}
+
+// ---- The jump ----
+
+void CactusBoss::SyncZoVazaJumpIndicatorShow(bool rightAngle, Vector3 place) {
+    _rightAngle = rightAngle;
+    StartRoutine(JumpTo(place));
+}
+
+Routine CactusBoss::JumpTo(Vector3 place) {
+    constexpr float crouch = 0.4f;
+    isJumping = true;
+    Show("Jump");
+    float inAir = 2 * std::sqrt(-2 * Height / Gravity);
+    Ref<DangerSign> sign = DangerSign::Lay(JumpIndicator, place, crouch + inAir, *object);
+    if (sign) sign->object->SetRotation(PotTurn());
+    co_await WhileAble(crouch);
+    if (IsDead) co_return;
+    Sound::Play("Jumper_Boss_Jump");
+    leap.Start(*this, place, Height, Gravity);
+    leap.Mark(sign.Get());
+    if (sign) sign->object->SetRotation(PotTurn());  // its arrows tell where he will fire
+    isInAir = true;
+}
+
+void CactusBoss::Land() {
+    isJumping = isInAir = false;
+    if (IsDead) return;
+    Show("Jump", 0.77f);
+    Sound::Play("Jumper_Boss_Landing");
+    ParticleManager::ShowAt("JumpDownShockwave", object->Position() + Vector3{0, 0.01f, 0});
+    BodyToRotateAngle->SetRotation(PotTurn());
+    for (const Ref<SceneObject>& spout : DiagonalBullets)
+        Shoot(spout->Position(), spout->Rotation(), &::CactusBossBullet::SpeedTwo);
+    StopAttack();
+    AttackFinished = true;
+}
+
+void CactusBoss::DoOnDeath() {
+    EndLines();
+    NonMatrixMovingEnemies::DoOnDeath();
+}

@@ -1,0 +1,79 @@
+// Zovaza: a barrel cactus with a staff. He lets the ground crack along three lines, leaps onto
+// somebody and fires out of his pot, or splits the ground towards somebody again and again.
+#pragma once
+
+#include "game/Enumerations.h"
+#include "game/enemies/core/EnemyShot.h"
+#include "game/enemies/core/Leap.h"
+#include "game/enemies/core/MatrixMovingEnemies.h"
+
+class CrackControl;
+
+class CactusBossBullet : public StraightShot {
+public:
+    float SpeedOne = 8;  // along the three lines
+    float SpeedTwo = 6;  // of all others
+};
+
+class CactusBoss : public NonMatrixMovingEnemies {
+public:
+    CactusBossAttackTypes AttackType = CactusBossAttackTypes::LineAttack;
+    bool AttackFinished = false;
+
+    void SetTarget(SceneObject* target) override { _target = target; }
+    bool Aim(float mostDegrees);  // turns to where the target is now; false without one
+    void GoTo(Vector3 place);
+    bool IsThere() const;
+    bool IsJumping() const { return isJumping; }
+    void StartRotateForLineAttack() { Share("SyncLineTriggerAnim"); }
+    void StartCharging() { Share("SyncZoVazaChargeShoot"); }
+
+    void Move() override;
+    void StartAttack() override;
+    void Attack() override;
+    void DoOnDeath() override;
+
+    void StartLineAttack();  // the clip's moment of the slam
+
+    // Calls of the room's master.
+    void SyncLineTriggerAnim();    // lifts his staff, and slams in the end
+    void SyncLineAttack();         // the lines grow until then
+    void SyncZoVazaChargeShoot();  // his staff begins to glow
+    void SyncShotAttack(Vector3 place, Vector3 angles);
+    void SyncZoVazaJumpIndicatorShow(bool rightAngle, Vector3 place);  // leaps there
+
+protected:
+    void OnFrame() override;
+    void CheckContent(ContentReport& report) const override;
+
+private:
+    void Show(const char* gesture, float part = 0);  // from that part of its clip on
+    void DrawLines();
+    void EndLines();
+    void Shoot(Vector3 place, Quaternion way, float ::CactusBossBullet::*speed);
+    Routine JumpTo(Vector3 place);
+    Quaternion PotTurn() const { return Quaternion::Euler(0, _rightAngle ? 45 : 0, 0); }
+    void Land();  // and fires all round
+
+    Template<::CactusBossBullet> CactusBossBullet;
+    Template<CrackControl> _crackPrefab;
+    Template<DangerSign> JumpIndicator;
+    Ref<SceneObject> MiddleLinePos, RightLinePos, LeftLinePos;  // each looks along its line
+    std::vector<Ref<DangerSign>> Lines;                         // in this order
+    Muzzles DiagonalBullets;                                    // the spouts of his pot
+    Ref<SceneObject> BodyToRotateAngle;                         // the pot
+    float RotationSpeed = 300;                                  // degrees a second
+    float LineZAxisSpeedUP = 0.5f;                              // units a frame
+    float ResetTimerToSpawnBullets = 0.6f;                      // seconds from shot to shot
+    float Spread = 25;                                          // degrees to both sides
+    float Gravity = -20, Height = 3;
+
+    Ref<SceneObject> _target;
+    Vector3 _destination;
+    bool LineAttack = false;  // the lines are seen
+    float _linesZAxis = 0;    // how long they are
+    float _timerToSpawnBullets = 0;
+    bool isJumping = false, isInAir = false;
+    bool _rightAngle = true;  // his pot is turned by 45 degrees; that changes with each jump
+    Leap leap;
+};

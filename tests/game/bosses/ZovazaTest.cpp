@@ -1,0 +1,96 @@
+#include <doctest/doctest.h>
+
+#include "game/bosses/desert/CactusBoss.h"
+#include "game/enemies/core/Arena.h"
+#include "game/enemies/core/DangerSign.h"
+#include "tests/game/Room.h"
+
+static CactusBoss* PutZovaza(Room& room, CactusBossAttackTypes attack) {
+    auto* boss = room.Put<CactusBoss>("Zovaza", {5.5f, 0, 5}, false);
+    room.Hero().Stats()->CurrentDamage = 0;
+    boss->SetTarget(room.Hero().object);
+    boss->AttackType = attack;
+    return boss;
+}
+
+// Where the shots fly, in degrees.
+static std::vector<int> Ways() {
+    std::vector<int> ways;
+    for (auto* bullet : Scenes::FindAll<CactusBossBullet>())
+        ways.push_back(int(std::lround(bullet->object->Rotation().EulerAngles().y)) % 360);
+    std::ranges::sort(ways);
+    return ways;
+}
+
+TEST_CASE("Zovaza comes down on his sign and fires along its arrows, each time the other way") {
+    Room room({}, "Arena_Boss");
+    auto* boss = PutZovaza(room, CactusBossAttackTypes::JumpAttack);
+    struct Jump {
+        Vector3 hero, landing;
+        std::vector<int> ways;
+    };
+    Area area = Arena(1, 1, 1.5f, 3);
+    const Jump jumps[]{{{5.5f, 0, -2}, {5.5f, 0, -2}, {0, 90, 180, 270}},
+                       {{0.5f, 0, 9.5f}, {area.from.x, 0, area.to.z}, {45, 135, 225, 315}},
+                       {{5.5f, 0, 0}, {5.5f, 0, 0}, {0, 90, 180, 270}}};
+    for (const Jump& jump : jumps) {
+        CAPTURE(jump.hero.z);
+        room.Hero().object->SetPosition(jump.hero);
+        boss->AttackFinished = false;
+        boss->StartAttack();
+        auto* sign = Scenes::FindFirst<DangerSign>();
+        REQUIRE(sign);
+        CHECK(Distance(sign->object->Position().Flat(), jump.landing) < 0.1f);
+        CHECK(int(std::lround(sign->object->Rotation().EulerAngles().y)) == jump.ways[0]);
+        REQUIRE(room.RunUntil([&] { return boss->AttackFinished; }) < 2);
+        CHECK(Distance(boss->object->Position(), jump.landing) < 0.2f);
+        CHECK(Ways() == jump.ways);
+        for (auto* bullet : Scenes::FindAll<CactusBossBullet>()) bullet->object->Destroy();
+        room.Run(0.5f);
+    }
+}
+
+TEST_CASE("Zovaza comes down to the ground when he dies in the air, and does not jump any more") {
+    for (float moment : {0.2f, 0.9f}) {
+        CAPTURE(moment);
+        Room room({}, "Arena_Boss");
+        auto* boss = PutZovaza(room, CactusBossAttackTypes::JumpAttack);
+        Ref<SceneObject> body = boss->object;
+        boss->StartAttack();
+        room.Run(moment);
+        bool wasInAir = body->Position().y > 0.5f;
+        CHECK(wasInAir == (moment > 0.5f));
+        boss->Die();
+        room.Run(1.3f);
+        REQUIRE(body);
+        CHECK(body->Position().y == 0);
+        CHECK(Ways().empty());
+        CHECK(room.RunUntil([&] { return !body; }) < 1);
+    }
+}
+
+TEST_CASE("Zovaza's three lines reach the walls before he slams, and shots fly along them") {
+    Room room({}, "Arena_Boss");
+    auto* boss = PutZovaza(room, CactusBossAttackTypes::LineAttack);
+    boss->StartRotateForLineAttack();
+    room.Run(0.6f);
+    boss->StartAttack();
+    float length = 0;
+    size_t lines = 0;
+    float wait = room.RunUntil([&] {
+        if (boss->AttackFinished) return true;
+        lines = 0;
+        length = 100;
+        for (auto* sign : Scenes::FindAll<DangerSign>()) {
+            Vector3 end = sign->object->Position() + sign->object->Forward() * sign->Length();
+            length = std::min(length, Arena(0.1f).Has(end) ? 0 : sign->Length());
+            ++lines;
+        }
+        return false;
+    });
+    CHECK(wait > 1);
+    CHECK(wait < 2);
+    CHECK(lines == 3);
+    CHECK(length > 5);
+    CHECK(Ways() == std::vector<int>{150, 180, 210});
+}
