@@ -35,6 +35,7 @@ protected:
 
     Ref<SceneObject> _target;
     bool _rotating = false;
+    float _rotationSpeed = 200;  // degrees a second
 
 private:
     void Order(Vector3 place);
@@ -43,7 +44,6 @@ private:
     void EndRow();
     void RemoveStrikes();
 
-    float _rotationSpeed = 200;
     Vector3 newPos;                             // of the last strike
     std::vector<Vector3> _restrictedPositions;  // of this row
     std::vector<Ref<LightingSpawners>> strikes;

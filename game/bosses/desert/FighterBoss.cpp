@@ -1,0 +1,152 @@
+#include "game/bosses/desert/FighterBoss.h"
+
+#include "engine/Clock.h"
+#include "engine/Content.h"
+#include "engine/SceneObject.h"
+#include "engine/animation/Animator.h"
+#include "engine/sound/Sound.h"
+#include "game/combat/PlayerBehind.h"
+#include "game/enemies/core/Shooting.h"
+#include "game/enemies/core/Steering.h"
+#include "game/enemies/core/Walls.h"
+#include "game/enemies/core/WarnBot.h"
+#include "game/services/ParticleManager.h"
+
+DESCRIBE(FighterBoss, StrikingEnemy, FighterBossRegularBullet, FighterBossWallSpayedBullet,
+         RotateBulletSpawnPos, BulletSpawnPosition, ResetTimerForRegularBullets, RotateAtackAnim,
+         StopRotateAttackAnim, StartWallAttackAnim, SyncRotatingAttack, SyncBombingAttack,
+         SyncSound)
+DESCRIBE(FighterBossWallSprayedBullet, StraightShot, SprayedBullets, SpawnPositionsParent, Offset,
+         FighterBossWallSprayingBullets)
+
+void FighterBoss::CheckContent(ContentReport& report) const {
+    report.Check(ResetTimerForRegularBullets > 0 && NumberOfLightings > 0,
+                 "ResetTimerForRegularBullets and NumberOfLightings must be above 0");
+}
+
+void FighterBoss::OnFirstFrame() {
+    StrikingEnemy::OnFirstFrame();
+    wasOwner = IsOwner();
+}
+
+void FighterBoss::OnFrame() {
+    // Another client decides about it now: what the last one began would never end.
+    if (std::exchange(wasOwner, IsOwner()) != IsOwner()) StopAttack();
+    StrikingEnemy::OnFrame();
+    if (!IsAlive() || IsDead || IsHeld()) return;
+    IsOwner() ? TurnBack() : FollowOwner();
+}
+
+// ---- Its heads ----
+
+bool FighterBoss::FacesTarget() const {
+    constexpr float within = 3;  // the target goes on walking
+    return _target &&
+           Faces(*RotatingBody, FlatDirection(object->Position(), _target->Position()), within);
+}
+
+// Its body goes back to 0 degrees by counting down, like a screw.
+void FighterBoss::TurnBack() {
+    float most = _rotationSpeed * FrameTime();
+    if (_isRotating) {
+        float angle = RotatingBody->LocalRotation().EulerAngles().y;
+        RotatingBody->SetLocalRotation(Quaternion::Euler(0, MoveTowards(angle, 0, most), 0));
+    }
+    if (!_startRotateAttack) LeanTowards(*RotateBulletSpawnPos, 0, most);
+}
+
+void FighterBoss::WriteState(Values& state) const {
+    state = {RotatingBody->LocalRotation(), RotateBulletSpawnPos->LocalRotation()};
+}
+
+void FighterBoss::ReadState(const Values& state) {
+    bodyGoal = *state[0].As<Quaternion>();
+    headGoal = *state[1].As<Quaternion>();
+}
+
+void FighterBoss::FollowOwner() {
+    constexpr float part = 0.25f;  // of the way, in each frame
+    RotatingBody->SetLocalRotation(Slerp(RotatingBody->LocalRotation(), bodyGoal, part));
+    RotateBulletSpawnPos->SetLocalRotation(
+        Slerp(RotateBulletSpawnPos->LocalRotation(), headGoal, part));
+}
+
+// ---- Attacks ----
+
+void FighterBoss::StartAttack() {
+    StrikingEnemy::StartAttack();
+    bool isSpin = AttackType == FighterBossAttackTypes::RotatingAttack;
+    bool isRock = AttackType == FighterBossAttackTypes::WallSprayedAttack;
+    animator->SetBool("Rotate", isSpin);
+    animator->SetBool("Shoot", isRock);
+    if (!isSpin)
+        Share("SyncSound", {isRock ? "Priest_Boss_Shoot" : "Priest_Boss_Ground_Indicator"});
+}
+
+void FighterBoss::StopAttack() {
+    StrikingEnemy::StopAttack();
+    animator->SetBool("Rotate", false);
+    animator->SetBool("Shoot", false);
+    _startRotateAttack = false;
+}
+
+void FighterBoss::Attack() {
+    if (_startRotateAttack) Spin();
+    if (AttackType != FighterBossAttackTypes::BombingAttack) return;
+    StopAttack();
+    BeginRow();
+}
+
+void FighterBoss::RotateAtackAnim() {
+    _startRotateAttack = StartAttacking;
+    _timerForRegularBullets = 0;
+}
+
+void FighterBoss::Spin() {
+    RotateBulletSpawnPos->SetLocalRotation(RotateBulletSpawnPos->LocalRotation() *
+                                           Quaternion::Euler(0, _rotationSpeed * FrameTime(), 0));
+    if ((_timerForRegularBullets -= FrameTime()) > 0) return;
+    _timerForRegularBullets = ResetTimerForRegularBullets;
+    Share("SyncRotatingAttack",
+          {BulletSpawnPosition->Position(), BulletSpawnPosition->Rotation().EulerAngles()});
+}
+
+void FighterBoss::SyncRotatingAttack(Vector3 place, Vector3 angles) {
+    Shoot(*this, FighterBossRegularBullet, place, Quaternion::Euler(angles),
+          {.threat = "ProphetRotate"});
+}
+
+void FighterBoss::Strike(Vector3 place) {
+    Share("SyncBombingAttack", {place});
+}
+
+void FighterBoss::StartWallAttackAnim() {
+    if (IsDead) return;
+    Shoot(*this, FighterBossWallSpayedBullet, {BulletSpawnPosition},
+          {.flash = "MortarShoot", .threat = "ProphetRock"});
+    AttackFinished = true;
+}
+
+void FighterBoss::SyncSound(std::string name) {
+    Sound::Play(name);
+}
+
+// ---- Its rock ----
+
+void FighterBossWallSprayedBullet::OnTriggerEnter(Collider* other) {
+    bool isWall = IsWallOrDoor(*other);
+    if (!isWall && !PlayerBehind(*other)) return;
+    ParticleManager::ShowAt("RockHitEffect", object->Position());
+    if (isWall) Split();
+    StraightShot::OnTriggerEnter(other);
+}
+
+void FighterBossWallSprayedBullet::Split() {
+    Sound::Play("Priest_Boss_Earth_Projectile");
+    if (auto wall = WallAhead(*object, 2, AllWalls)) {
+        SpawnPositionsParent->SetPosition(wall->point + wall->normal * Offset);
+        SpawnPositionsParent->SetRotation(Quaternion::Look(-wall->normal));
+    }
+    for (Projectile* piece : BurstInto(FighterBossWallSprayingBullets, SprayedBullets))
+        WarnBot(*piece->object, "ProphetRock");
+}

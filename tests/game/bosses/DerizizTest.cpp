@@ -1,0 +1,80 @@
+#include <doctest/doctest.h>
+
+#include <map>
+
+#include "engine/animation/Animator.h"
+#include "game/bosses/desert/FighterBoss.h"
+#include "game/enemies/core/Arena.h"
+#include "tests/game/bosses/BossFight.h"
+
+TEST_CASE(
+    "Deriziz spins, strikes or spits a rock, and neither of the first a third time in a row") {
+    BossFight fight("Deriziz");
+    fight.player.standsStill = true;
+    fight.enemy->Stats()->CurrentHP = fight.enemy->Stats()->MaxHealth *= 3;
+    auto* animator = fight.enemy->object->Get<Animator>();
+    struct Attack {
+        std::string gesture;
+        std::map<std::string, int> shots;
+    };
+    std::vector<Attack> attacks;
+    std::vector<Ref<Projectile>> seen;
+    std::string before;
+    fight.Play([&] {
+        if (!fight.enemy || fight.enemy->IsDead) return;
+        std::string gesture;
+        for (const char* one : {"Rotate", "Bomb", "Shoot"})
+            if (animator->GetBool(one)) gesture = one;
+        if (std::exchange(before, gesture) != gesture && !gesture.empty())
+            attacks.push_back({gesture, {}});
+        std::erase_if(seen, [](auto& shot) { return !shot; });
+        for (Projectile* shot : Scenes::FindAll<Projectile>()) {
+            if (shot->GetOwner() != fight.enemy || std::ranges::count(seen, Ref(shot)) > 0)
+                continue;
+            seen.push_back(shot);
+            ++attacks.back().shots[shot->object->name];
+        }
+    });
+    REQUIRE(attacks.size() > 8);
+    attacks.pop_back();  // in which it died
+    std::string limited;
+    for (auto& [gesture, shots] : attacks) {
+        CAPTURE(gesture);
+        if (gesture == "Rotate") CHECK(shots["FighterBossRegularBullet(Clone)"] > 20);
+        if (gesture == "Bomb") CHECK(shots["DerizizStrike(Clone)"] == 6);
+        if (gesture == "Shoot") CHECK(shots["FighterBossWallSpayedBullet(Clone)"] == 1);
+        if (gesture != "Shoot") limited += gesture[0];
+    }
+    CHECK(limited.find('R') != std::string::npos);
+    CHECK(limited.find('B') != std::string::npos);
+    CHECK(limited.find("RRR") == std::string::npos);
+    CHECK(limited.find("BBB") == std::string::npos);
+}
+
+TEST_CASE("Deriziz's rock splits into five that fly back into the arena, but not at whom it hits") {
+    Room room;
+    auto* deriziz = room.Put<FighterBoss>("Deriziz", {5.5f, 0, 4}, false);
+    auto spit = [&](float angle) {
+        auto* rock =
+            Create(TemplateNamed<FighterBossWallSprayedBullet>("FighterBossWallSpayedBullet"),
+                   {5.5f, 0.7f, 0}, Quaternion::Euler(0, angle, 0));
+        rock->SetOwner(deriziz);
+        Ref<FighterBossWallSprayedBullet> left = rock;
+        REQUIRE(room.RunUntil([&] { return !left; }, 4) < 4);
+        return Scenes::FindAll<EnemyShot>();
+    };
+    for (float angle : {90.0f, 130.0f, 250.0f, 300.0f}) {
+        CAPTURE(angle);
+        auto pieces = spit(angle);
+        CHECK(pieces.size() == 5);
+        room.Run(0.3f);
+        CHECK(Scenes::FindAll<EnemyShot>().size() == 5);
+        for (EnemyShot* piece : Scenes::FindAll<EnemyShot>()) {
+            CHECK(piece->GetDamage() == deriziz->Stats()->CurrentDamage);
+            CHECK(Arena().Has(piece->object->Position()));
+            piece->object->Destroy();
+        }
+        AdvanceFrame();
+    }
+    CHECK(spit(180).empty());  // the hero stands there
+}
