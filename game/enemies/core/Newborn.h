@@ -1,5 +1,6 @@
 // Enemies that others bring into a running fight: pieces of the dead, eggs, swarms. In shared runs
 // these can be only those that a template field of the others, or of their eggs, names.
+// Whoever leaves them in death says so by `LeavesOthers`.
 #pragma once
 
 #include "engine/Template.h"
