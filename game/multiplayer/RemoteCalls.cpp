@@ -92,9 +92,8 @@ static const Receivers fromMaster[] = {
     {"PlantBossEnemy", "ZudirBossSyncMove SyncPlantBossAttacks"},
     {"TankBoss", "ActivateThrusterEffect SyncMoveTankBoss SyncOpenCloseDoor SyncRocket"},
     {"CactusBoss",
-     "SyncLineAttack SyncLineTriggerAnim SyncShotAttack SyncStopDrawingLine "
-     "SyncZoVazaChargeShoot SyncZoVazaJumpIndicatorHide SyncZoVazaJumpIndicatorShow "
-     "SyncThreeShootAttack"},
+     "SyncLineAttack SyncLineTriggerAnim SyncShotAttack SyncZoVazaChargeShoot "
+     "SyncZoVazaJumpIndicatorShow"},
     {"FighterBoss", "SyncBombingAttack SyncRotatingAttack SyncSound"},
     {"QueenVezeBoss", "SyncQueenBulletAttack SyncQueenInstantiation"},
     {"VivivuBoss",
