@@ -5,6 +5,7 @@
 #include "engine/ways/Agent.h"
 #include "game/enemies/core/EnemyParameters.h"
 #include "game/enemies/core/Steering.h"
+#include "game/stage/GameControl.h"
 
 DESCRIBE(MatrixMovingEnemies, EnemyBehavior)
 DESCRIBE(NonMatrixMovingEnemies, EnemyBehavior)
@@ -58,13 +59,22 @@ Vector3 MatrixMovingEnemies::ChosenPlace() const {
     return LevelToMatrix::Instance->GetMatrixTransformation(chosen.row, chosen.col);
 }
 
+// Not to where others stand or go, or all who chase one player would end up in one heap.
 bool MatrixMovingEnemies::Walk(Vector2 step, int tiles, OverObstacleMove isOverObstacle) {
+    auto isTaken = [&](Tile tile) {
+        if (!GameControl::Instance) return false;
+        return std::ranges::any_of(GameControl::Instance->EnemyDictionary, [&](auto& entry) {
+            auto* other = dynamic_cast<MatrixMovingEnemies*>(entry.second.Get());
+            return other && other != this && other->chosen == tile;
+        });
+    };
     Tile own = OwnTile();
     bool hasMoved = false;
     for (int i = 1; i <= tiles; ++i) {
         Tile next{own.row + int(step.x) * i, own.col + int(step.y) * i};
         if (!LevelToMatrix::Instance->CheckIfTileAvailable(next.row, next.col, isOverObstacle))
             break;
+        if (isTaken(next)) continue;
         chosen = next;
         hasMoved = true;
     }
@@ -139,8 +149,8 @@ Vector3 MatrixMovingEnemies::CalculateChase(SceneObject& target, int mostTiles,
     Vector2 step = CalculateDirectionNormal(target, isOverObstacle);
     Tile own = OwnTile(), goal = LevelToMatrix::Instance->TileAt(target.Position());
     int tiles = (goal.row - own.row) * int(step.x) + (goal.col - own.col) * int(step.y);
-    if (!Walk(step, std::clamp(tiles, 1, mostTiles), isOverObstacle)) chosen = own;
-    return ChosenPlace();
+    if (Walk(step, std::clamp(tiles, 1, mostTiles), isOverObstacle)) return ChosenPlace();
+    return CalculateDestination(1, 2, isOverObstacle);
 }
 
 bool MatrixMovingEnemies::CheckAvailableForBombDestination(Vector3 destination,
