@@ -95,7 +95,7 @@ static const Receivers fromMaster[] = {
      "SyncLineAttack SyncLineTriggerAnim SyncShotAttack SyncZoVazaChargeShoot "
      "SyncZoVazaJumpIndicatorShow"},
     {"FighterBoss", "SyncBombingAttack SyncRotatingAttack SyncSound"},
-    {"QueenVezeBoss", "SyncQueenBulletAttack SyncQueenInstantiation"},
+    {"QueenVezeBoss", "SyncQueenBulletAttack SyncQueenCorners SyncQueenInstantiation"},
     {"VivivuBoss",
      "SyncSarekHideAnim SyncSharecStopFireAttack SyncVivivuBombAttack "
      "SyncVivivuFireAttackDirection SyncVivivuFireCharger SyncVivivuMoveSound "

@@ -27,9 +27,13 @@ void SwarmEnemy::SetTarget(SceneObject* target) {
 }
 
 void SwarmEnemy::Move() {
-    if (_waiting) return Hover();
-    if (_catapult) return FlyOn();
-    Follow();
+    if (_waiting)
+        Hover();
+    else if (_catapult)
+        FlyOn();
+    else
+        Follow();
+    object->SetPosition(Arena().Clamp(object->Position()));
 }
 
 void SwarmEnemy::Hover() {

@@ -1,0 +1,127 @@
+#include "game/bosses/desert/QueenVezeBoss.h"
+
+#include "engine/Clock.h"
+#include "engine/Scenes.h"
+#include "engine/animation/Animator.h"
+#include "engine/sound/Sound.h"
+#include "game/enemies/core/Arena.h"
+#include "game/enemies/core/DangerSign.h"
+#include "game/enemies/core/EnemyParameters.h"
+#include "game/enemies/core/Newborn.h"
+#include "game/enemies/core/Shooting.h"
+#include "game/enemies/core/Steering.h"
+#include "game/enemies/desert/SwarmEnemy.h"
+#include "game/services/ParticleManager.h"
+#include "game/stage/GameControl.h"
+
+DESCRIBE(QueenVezeBoss, NonMatrixMovingEnemies, Swarm, QueenVezeBullet, Marker, BulletSpawnPos,
+         CatapultPos, _SwarmParticle, SmoothSpeed, XSpawnPos, ZSpawnPos, TimeToStrike, BroodHealth,
+         MaxSwarm, SyncQueenBulletAttack, SyncQueenCorners, SyncQueenInstantiation)
+DESCRIBE(QueenVezeBullet, StraightShot)
+
+using enum QueenVezeAttackTypes;
+
+void QueenVezeBoss::OnFirstFrame() {
+    NonMatrixMovingEnemies::OnFirstFrame();
+    _queenVezeDir = object->Forward();
+}
+
+void QueenVezeBoss::OnFrame() {
+    NonMatrixMovingEnemies::OnFrame();
+    if (IsAlive()) _SwarmParticle->SetRotation({});
+}
+
+void QueenVezeBoss::Move() {
+    if (!_target) return;
+    Vector3 wanted = FlatDirection(object->Position(), _target->Position());
+    _queenVezeDir = Lerp(_queenVezeDir, wanted, Clamp01(SmoothSpeed * FrameTime()));
+    object->SetPosition(object->Position() + _queenVezeDir * StepLength());
+    TurnTowards(*object, _queenVezeDir, 180);
+}
+
+void QueenVezeBoss::StartAttack() {
+    NonMatrixMovingEnemies::StartAttack();
+    left = TimeToStrike;
+    animator->SetBool("Swarm", AttackType != BulletAttack);
+    if (AttackType == SpawnSwarmAttack) Share("SyncQueenCorners");
+}
+
+void QueenVezeBoss::Attack() {
+    if ((left -= FrameTime()) > 0) return;
+    StopAttack();
+    switch (AttackType) {
+        case BulletAttack:
+            return Fire();
+        case SwarmAttack:
+            return FlingSwarm();
+        case SpawnSwarmAttack:
+            return SpawnSwarm();
+    }
+}
+
+// ---- Five shots ----
+
+void QueenVezeBoss::Fire() {
+    Values places, angles;
+    for (const Ref<SceneObject>& muzzle : BulletSpawnPos) {
+        places.push_back(muzzle->Position());
+        angles.push_back(muzzle->Rotation().EulerAngles());
+    }
+    Share("SyncQueenBulletAttack", {places, angles});
+}
+
+void QueenVezeBoss::SyncQueenBulletAttack(const Values& places, const Values& angles) {
+    Sound::Play("Queen_Veze_Boss_Shoot_Bullet");
+    for (size_t i = 0; i < std::min(places.size(), angles.size()); ++i) {
+        auto *place = places[i].As<Vector3>(), *angle = angles[i].As<Vector3>();
+        if (place && angle)
+            Shoot(*this, QueenVezeBullet, *place, Quaternion::Euler(*angle),
+                  {.threat = "QueenVezeBullet"});
+    }
+}
+
+// ---- Her brood ----
+
+bool QueenVezeBoss::HasBrood() const {
+    auto lives = [](SwarmEnemy* veze) { return !veze->IsDead; };
+    return std::ranges::count_if(Scenes::FindAll<SwarmEnemy>(), lives) >= MaxSwarm;
+}
+
+void QueenVezeBoss::FlingSwarm() {
+    for (const Ref<SceneObject>& point : CatapultPos)
+        if (auto* veze = dynamic_cast<SwarmEnemy*>(
+                CreateEnemy(Swarm, point->Position().Flat(), point->Rotation())))
+            veze->StartFollow(true);
+    Share("SyncQueenInstantiation");
+}
+
+std::array<Vector3, 4> QueenVezeBoss::Corners() const {
+    auto [from, to] = Arena(XSpawnPos, XSpawnPos, ZSpawnPos, ZSpawnPos);
+    return {{{from.x, 0, to.z}, {to.x, 0, to.z}, {from.x, 0, from.z}, {to.x, 0, from.z}}};
+}
+
+void QueenVezeBoss::SyncQueenCorners() {
+    for (Vector3 corner : Corners()) DangerSign::Lay(Marker, corner, TimeToStrike, *object);
+}
+
+void QueenVezeBoss::SpawnSwarm() {
+    float nearest = Arena(ZSpawnPos).from.z;
+    for (Vector3 corner : Corners()) {
+        Quaternion inwards = Quaternion::Euler(0, corner.z > nearest ? 180 : 0, 0);
+        if (auto* veze = dynamic_cast<SwarmEnemy*>(CreateEnemy(Swarm, corner, inwards)))
+            veze->SetWaiting();
+    }
+    Share("SyncQueenInstantiation");
+}
+
+// Whoever has just appeared joins the fight, on each client by itself.
+void QueenVezeBoss::SyncQueenInstantiation() {
+    Sound::Play("Queen_Veze_Boss_Spawn_Veze");
+    for (SwarmEnemy* veze : Scenes::FindAll<SwarmEnemy>()) {
+        if (veze->IsDead || GameControl::Instance->EnemyDictionary.Has(veze->object)) continue;
+        EnemyParameters& stats = *veze->Stats();
+        stats.MaxHealth = stats.CurrentHP = int(float(stats.MaxHealth) * BroodHealth);
+        JoinFight(*veze);
+        ParticleManager::ShowAt("BallPuff", veze->object->Position());
+    }
+}

@@ -1,0 +1,57 @@
+#include <doctest/doctest.h>
+
+#include "game/bosses/desert/QueenVezeBoss.h"
+#include "game/enemies/core/Arena.h"
+#include "game/enemies/core/DangerSign.h"
+#include "game/enemies/desert/SwarmEnemy.h"
+#include "tests/game/bosses/BossFight.h"
+
+using enum QueenVezeAttackTypes;
+
+TEST_CASE("Zovur Iviz fires at most two volleys in a row, and never repeats a swarm") {
+    BossFight fight("ZovurIviz");
+    auto* queen = static_cast<QueenVezeBoss*>(fight.enemy.Get());
+    std::string attacks;
+    bool wasAttacking = false;
+    while (attacks.size() < 40) {
+        queen->Stats()->CurrentHP = queen->Stats()->MaxHealth;
+        fight.Hero().Stats()->CurrentHP = fight.Hero().Stats()->MaxHealth;
+        for (SwarmEnemy* veze : Scenes::FindAll<SwarmEnemy>()) veze->Stats()->CurrentHP = 0;
+        AdvanceFrame();
+        if (!std::exchange(wasAttacking, queen->StartAttacking) && queen->StartAttacking)
+            attacks += "BSC"[int(queen->AttackType)];
+    }
+    CAPTURE(attacks);
+    for (const char* never : {"BBB", "SS", "CC"}) CHECK(attacks.find(never) == std::string::npos);
+    for (char kind : {'B', 'S', 'C'}) CHECK(attacks.find(kind) != std::string::npos);
+}
+
+TEST_CASE("Zovur Iviz's brood appears where the signs were, and the stage waits for its end") {
+    BossFight fight("ZovurIviz");
+    auto* queen = static_cast<QueenVezeBoss*>(fight.enemy.Get());
+    queen->BehaviourTree->SetEnabled(false);
+    fight.Hero().Stats()->CurrentDamage = 0;
+    fight.Hero().object->SetPosition({5.5f, 0, 0});
+    queen->AttackType = SpawnSwarmAttack;
+    queen->StartAttack();
+    fight.Run(0.3f);
+    std::vector<Vector3> signs;
+    for (DangerSign* sign : Scenes::FindAll<DangerSign>())
+        signs.push_back(sign->object->Position().Flat());
+    CHECK(signs.size() == 4);
+    auto brood = [] { return Scenes::FindAll<SwarmEnemy>(); };
+    REQUIRE(fight.RunUntil([&] { return !brood().empty(); }, 1) < 1);
+    REQUIRE(brood().size() == 4);
+    for (SwarmEnemy* veze : brood()) {
+        CHECK(std::ranges::any_of(
+            signs, [&](Vector3 sign) { return Distance(sign, veze->object->Position()) < 0.2f; }));
+        CHECK(fight.Stage().EnemyDictionary.Has(veze->object));
+    }
+
+    queen->Stats()->CurrentHP = 0;
+    fight.Run(4);
+    CHECK_FALSE(fight.enemy);
+    CHECK_FALSE(fight.Stage().EndStageFlag);
+    for (SwarmEnemy* veze : brood()) veze->Stats()->CurrentHP = 0;
+    CHECK(fight.RunUntil([&] { return fight.Stage().EndStageFlag; }, 4) < 4);
+}
