@@ -169,7 +169,8 @@ Together Together::Run(std::vector<std::string> rooms, std::vector<std::string> 
 
 Together::Together(const Plan& plan)
     : isRough(plan.delay > 0 || plan.loss > 0),
-      slack(20 + plan.delay * 2 * 60 / 1000 + (plan.loss > 0 ? 75 : 0)) {
+      // What is lost twice in a row goes out again after 0.6 and 1.2 seconds more.
+      slack(20 + plan.delay * 2 * 60 / 1000 + (plan.loss > 0 ? 112 : 0)) {
     StartOver();
     NetTime::Set(0);
     {
