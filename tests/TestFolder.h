@@ -1,5 +1,6 @@
 // A folder of this process alone, so that several tests can run at once and none touches the real
-// player's. It goes when the process ends. Where there is one it lies in memory: tests store a lot.
+// player's. It goes when the process ends. It lies in memory where that has room: tests store a
+// lot.
 #pragma once
 
 #include <cstdlib>
@@ -8,10 +9,13 @@
 
 inline const std::string& TestFolder() {
     struct Folder {
-        std::string name = "/dev/shm/vextarion-XXXXXX";
+        std::string name;
         Folder() {
-            if (mkdtemp(name.data())) return;
-            name = (std::filesystem::temp_directory_path() / "vextarion-XXXXXX").string();
+            namespace files = std::filesystem;
+            std::error_code error;
+            bool hasRoom = files::space("/dev/shm", error).available > 1'000'000'000 && !error;
+            files::path place = hasRoom ? files::path("/dev/shm") : files::temp_directory_path();
+            name = (place / "vextarion-XXXXXX").string();
             if (!mkdtemp(name.data())) throw std::runtime_error("cannot make " + name);
         }
         ~Folder() { std::filesystem::remove_all(name); }
