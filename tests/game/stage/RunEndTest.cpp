@@ -56,6 +56,18 @@ public:
 constexpr const char* revive = "ReviveScreen/Panel/Offers/Rune";
 }  // namespace
 
+TEST_CASE("Who has fallen is asked also when the screen was still there for somebody else") {
+    Run run;
+    run.Hero().Stats()->CurrentHP = 0;
+    AdvanceFrames(120);
+    ReviveScreen::Instance->Open();
+    AdvanceFrames(90);
+    ReviveScreen::Instance->Resume();  // it fades
+    AdvanceFrames(120);
+    CHECK(ReviveScreen::IsShown());
+    CHECK(run.Stage().IsPaused());
+}
+
 TEST_CASE("An extra life, a revive for a rune, then defeat; and the next run begins anew") {
     Run run;
     PlayerData.RemainingRevives = 2;
