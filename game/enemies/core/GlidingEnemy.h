@@ -29,8 +29,10 @@ public:
     float RotationSpeed = 200;
     float Margin = 0.5f;  // between its end and the walls
 
-private:
+protected:
     void OnStart() override;
+
+private:
     bool IsDone() override { return enemy->AtDestination(); }
     void OnEnd() override { enemy->StopMove(); }
 };

@@ -1,0 +1,49 @@
+// A dancer who never stops turning. She lets whirls fly all round her or tornadoes in a row, or
+// lets them rise from the ground, one after the other.
+#pragma once
+
+#include "game/Enumerations.h"
+#include "game/enemies/core/GlidingEnemy.h"
+#include "game/enemies/core/PatientShot.h"
+
+class TornadoBoss : public GlidingEnemy {
+public:
+    TornadoBossAttackTypes AttackType = TornadoBossAttackTypes::RotatingTornado;  // the last one
+
+    void StartAttack() override;
+    void Attack() override;
+
+    void SyncRotatingTornadoAttack();
+    void SyncCircleTornadoAttack();
+    void SyncForwardTornadoIndicator(Vector3 spot);
+    void SyncForwardTornadoAttack(Vector3 spot);
+
+protected:
+    void OnFirstFrame() override;
+
+private:
+    void DrawSpots();
+    void RaiseTornadoes();
+
+    Template<Projectile> Oscilator, TornadoBullet, CirclingTornado;
+    Template<class DangerSign> TornadoSpot;
+    Muzzles RotatingTornados, CircleTornados;
+    float TimeToStrike = 0.75f;  // from the beginning of a gesture, as in her clips
+    float TimeToSpawnNextCirclingTornado = 0.5f, DelayForTornado = 1;  // seconds
+
+    float left = 0;  // until the next step of the attack
+    std::vector<Vector3> _tornadoSpots;
+    bool isAnnounced = false;  // the tornado of the first of them
+};
+
+// Stays where it rose and circles there, ever wider and slower.
+class CirclingTornado : public Oscilator {
+public:
+    float WidthandDepthSpeedUpFactor = 0.4f;  // units a second, up to 1
+    float SpeedUpFactor = 1, MinSpeed = 3;    // loses so much of its speed a second, down to this
+    float DestroyTime = 3;                    // seconds
+
+protected:
+    void Fly() override;
+    void End() override;
+};

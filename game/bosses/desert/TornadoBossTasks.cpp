@@ -1,0 +1,53 @@
+#include "engine/Random.h"
+#include "game/bosses/desert/TornadoBoss.h"
+#include "game/enemies/core/Arena.h"
+
+class TornadoBossMoveAction : public GlideTask {
+    void OnStart() override {
+        GlideTask::OnStart();
+        Area inside = Arena(3, 3, 4, 4);
+        enemy->GetRandomXandZ(Chance().Range(inside.from.x, inside.to.x),
+                              Chance().Range(inside.from.z, inside.to.z));
+    }
+};
+
+class TornadoBossRotateAction : public GlideTurnTask {
+    float Tolerance() const override { return 0.1f; }
+};
+
+// Only so many times in a row.
+class TornadoBossAttackAction : public AttackTask<TornadoBoss> {
+public:
+    TornadoBossAttackTypes AttackType = TornadoBossAttackTypes::RotatingTornado;
+    int AttackTimes = 2;
+
+private:
+    void OnStart() override {
+        bool isOther = enemy->AttackType != AttackType;
+        _numOfAttackTimes = isOther ? 0 : _numOfAttackTimes + 1;
+        if (_numOfAttackTimes >= AttackTimes) return Refuse();
+        Choose(AttackType);
+        AttackTask::OnStart();
+    }
+
+    int _numOfAttackTimes = 0;
+};
+
+class TornadoBossRotatingTornadoAttackAction : public TornadoBossAttackAction {};
+
+class TornadoBossCircleTornadoAttackAction : public TornadoBossAttackAction {
+public:
+    TornadoBossCircleTornadoAttackAction() { AttackType = TornadoBossAttackTypes::CircleTornado; }
+};
+
+class TornadoBossForwardTornadoAttackAction : public TornadoBossAttackAction {
+public:
+    TornadoBossForwardTornadoAttackAction() { AttackType = TornadoBossAttackTypes::ForwardTornado; }
+};
+
+DESCRIBE(TornadoBossMoveAction, GlideTask)
+DESCRIBE(TornadoBossRotateAction, TurnTask)
+DESCRIBE(TornadoBossAttackAction, TreeTask, AttackType, AttackTimes)
+DESCRIBE(TornadoBossRotatingTornadoAttackAction, TornadoBossAttackAction)
+DESCRIBE(TornadoBossCircleTornadoAttackAction, TornadoBossAttackAction)
+DESCRIBE(TornadoBossForwardTornadoAttackAction, TornadoBossAttackAction)
