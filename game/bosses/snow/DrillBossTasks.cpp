@@ -1,6 +1,5 @@
-#include "engine/Random.h"
 #include "game/bosses/snow/DrillBossEnemy.h"
-#include "game/enemies/core/EnemyTask.h"
+#include "game/enemies/snow/DiggingTasks.h"
 
 // Fails when nobody lives, and below the ground, where a tree that begins anew may find it.
 class DrillBossSetTargetAction : public EnemyTask<DrillBossEnemy> {
@@ -64,22 +63,9 @@ class DrillBossRotateUpperBodyBack : public EnemyTask<DrillBossEnemy> {
     }
 };
 
-class DrillBossStartDrilling : public EnemyTask<DrillBossEnemy> {
-    void OnStart() override { enemy->StartDrilling(); }
-    TaskStatus OnTick() override {
-        return enemy->DrillFinished ? TaskStatus::Success : TaskStatus::Running;
-    }
-    bool Holds() const override { return true; }
-};
+class DrillBossStartDrilling : public DigTask<DrillBossEnemy> {};
 
-class DrillBossHideAction : public TimedTask<DrillBossEnemy> {
-public:
-    float TimerMin = 0.2f, TimerMax = 0.6f;  // seconds
-
-private:
-    void OnStart() override { timeLeft = Chance().Range(TimerMin, TimerMax); }
-    bool Holds() const override { return true; }
-};
+class DrillBossHideAction : public HideTask {};
 
 // Comes up even if nobody lives.
 class DrillBossMoveAction : public EnemyTask<DrillBossEnemy> {
@@ -129,7 +115,7 @@ DESCRIBE(DrillBossLaserCharger, TreeTask, TimeForCharging)
 DESCRIBE(DrillBossShootAction, TreeTask, AttackType, TimeForAttack)
 DESCRIBE(DrillBossRotateUpperBodyBack, TreeTask)
 DESCRIBE(DrillBossStartDrilling, TreeTask)
-DESCRIBE(DrillBossHideAction, TreeTask, TimerMin, TimerMax)
+DESCRIBE(DrillBossHideAction, HideTask)
 DESCRIBE(DrillBossMoveAction, TreeTask)
 DESCRIBE(DrillBossIndicatorForSpawnAction, TreeTask, Timer)
 DESCRIBE(DrillBossSpawnAttack, TreeTask, AttackType)

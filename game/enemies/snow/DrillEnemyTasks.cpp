@@ -1,5 +1,4 @@
-#include "engine/Random.h"
-#include "game/enemies/core/EnemyTask.h"
+#include "game/enemies/snow/DiggingTasks.h"
 #include "game/enemies/snow/DrillEnemy.h"
 
 class DrillEnemySetTargetFirstTimeAction : public EnemyTask<DrillEnemy> {
@@ -25,22 +24,9 @@ class DrillEnemyAttackAction : public AttackTask<DrillEnemy> {
     bool IsDone() override { return enemy->IsDigging() || AttackTask::IsDone(); }
 };
 
-class DrillEnemyStartDrilling : public EnemyTask<DrillEnemy> {
-    void OnStart() override { enemy->StartDrilling(); }
-    TaskStatus OnTick() override {
-        return enemy->DrillFinished ? TaskStatus::Success : TaskStatus::Running;
-    }
-    bool Holds() const override { return true; }
-};
+class DrillEnemyStartDrilling : public DigTask<DrillEnemy> {};
 
-class DrillEnemyHideAction : public TimedTask<DrillEnemy> {
-public:
-    float TimerMin = 0.6f, TimerMax = 1.4f;  // seconds
-
-private:
-    void OnStart() override { timeLeft = Chance().Range(TimerMin, TimerMax); }
-    bool Holds() const override { return true; }
-};
+class DrillEnemyHideAction : public HideTask {};
 
 class DrillEnemyMoveAction : public EnemyTask<DrillEnemy> {
     void OnStart() override {
@@ -62,5 +48,6 @@ DESCRIBE(DrillEnemySetTargetFirstTimeAction, TreeTask)
 DESCRIBE(DrillEnemyIfSpawnAction, TreeTask)
 DESCRIBE(DrillEnemyAttackAction, TreeTask)
 DESCRIBE(DrillEnemyStartDrilling, TreeTask)
-DESCRIBE(DrillEnemyHideAction, TreeTask, TimerMin, TimerMax)
+DESCRIBE(HideTask, TreeTask, TimerMin, TimerMax)
+DESCRIBE(DrillEnemyHideAction, HideTask)
 DESCRIBE(DrillEnemyMoveAction, TreeTask)

@@ -1,0 +1,24 @@
+// How drills of every size get below the ground, and how long they stay there.
+#pragma once
+
+#include "engine/Random.h"
+#include "game/enemies/core/EnemyBehavior.h"
+#include "game/enemies/core/EnemyTask.h"
+
+template <class Enemy>
+class DigTask : public EnemyTask<Enemy> {
+    void OnStart() override { this->enemy->StartDrilling(); }
+    TaskStatus OnTick() override {
+        return this->enemy->DrillFinished ? TaskStatus::Success : TaskStatus::Running;
+    }
+    bool Holds() const override { return true; }
+};
+
+class HideTask : public TimedTask<EnemyBehavior> {
+public:
+    float TimerMin = 0.6f, TimerMax = 1.4f;  // seconds
+
+private:
+    void OnStart() override { timeLeft = Chance().Range(TimerMin, TimerMax); }
+    bool Holds() const override { return true; }
+};
