@@ -49,7 +49,6 @@ private:
     void ShowEnergy();
     void ShowDiamonds();
     void CountEnergy();
-    void CountDiamonds();
     void RiseOverPopups();
 
     void CoinsUpdateUI();

@@ -82,15 +82,13 @@ static const Receivers fromMaster[] = {
      "RPCForRocketAttack SyncAttackIndicator SyncMountainAttackRPC "
      "SyncShockWaweAttackDOWN SyncShockWaweAttackUP SyncStartLaserAttackRPC "
      "SyncStartLaserCharger SyncStopLaserAttackRPC SyncStopLaserCharger"},
-    {"BombermanBoss",
-     "SyncBoomerBossAttack SyncBoomerBossChargerEffect SyncLeanBackAction SyncMove "
-     "SyncRotateCanon SyncStopLeanAnim"},
+    {"BombermanBoss", "SyncBoomerBossAttack SyncRotateCanon"},
     {"EnemySpliter", "SyncBossHealthBar"},
     {"GrasshopperBoss",
-     "SyncBodyRotation SyncBulletForInstantiate SyncGrasshopperBossAtacks "
-     "SyncHopperBossShootChargeEffect SyncStartJumpAction SyncTarget"},
+     "SyncBulletForInstantiate SyncGrasshopperBossAtacks SyncHopperBossShootChargeEffect "
+     "SyncTarget"},
     {"PlantBossEnemy", "ZudirBossSyncMove SyncPlantBossAttacks"},
-    {"TankBoss", "ActivateThrusterEffect SyncMoveTankBoss SyncOpenCloseDoor SyncRocket"},
+    {"TankBoss", "ActivateThrusterEffect SyncOpenCloseDoor SyncRocket"},
     {"CactusBoss",
      "SyncLineAttack SyncLineTriggerAnim SyncShotAttack SyncZoVazaChargeShoot "
      "SyncZoVazaJumpIndicatorShow"},
