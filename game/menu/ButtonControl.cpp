@@ -79,7 +79,7 @@ Routine ButtonControl::DelayStarterPackOffer() {
     if (!offer || !IsStarterPackDue()) co_return;
     Preferences::SetInt("SHOW_STARTER_PACK", 1);
     if (PlayerData.HasPurchasedStarterPack) co_return;
-    if (!IAPManager::IsInitialized) {
+    if (!IAPManager::IsInitialized()) {
         offer->OnXButtonClick();
         co_return;
     }
