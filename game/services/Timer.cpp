@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/Clock.h"
+#include "engine/Text.h"
 
 void Timer::Tick() {
     Seconds -= FrameTime();
@@ -22,4 +23,12 @@ void Timer::Tick() {
     Hours = std::max(Hours, 0.0f);
     Days = std::max(Days, 0.0f);
     IsFinished = IsFinished || (Hours == 0 && Minutes == 0 && Days == 0 && isLastMinute);
+}
+
+std::string Timer::LargestUnits() const {
+    int days = int(Days), hours = int(Hours), minutes = int(Minutes), seconds = int(Seconds);
+    if (days > 0) return Text(days, "D ", hours, "H");
+    if (hours > 0) return Text(hours, "H ", minutes, "M");
+    if (minutes > 0) return Text(minutes, "M ", seconds, "S");
+    return seconds > 0 ? Text(seconds, "S ") : "";
 }

@@ -1,6 +1,8 @@
 // A countdown in days, hours, minutes and seconds, as the menu shows it.
 #pragma once
 
+#include <string>
+
 class Timer {
 public:
     Timer(float days, float hours, float minutes, float seconds)
@@ -10,4 +12,7 @@ public:
     bool IsFinished = false;
 
     void Tick();  // once a frame
+
+    // "2D 5H", "5H 3M", "42M 7S", "7S "; empty at the end.
+    std::string LargestUnits() const;
 };

@@ -108,7 +108,7 @@ static void LogRichRun(const Call& call, int64_t coins) {
 static void GiveFreeEnergy(Call& call, int amount) {
     if (amount > 20) throw Refusal("AMOUNT TOO LARGE");
     if (!call.memory.HasFreeEnergyGift) Give(call, Currency::Energy, amount);
-    call.memory.HasFreeEnergyGift = true;
+    call.memory.HasFreeEnergyGift = call.profile.HasCollectedFreeEnergy = true;
 }
 
 // The client asks again for what it has no answer about.

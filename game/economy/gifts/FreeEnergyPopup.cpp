@@ -31,7 +31,9 @@ void FreeEnergyPopup::ShowPopup() {
     if (_anim) _anim->SetBool("FreeEnergy", true);
 }
 
+// Also a tap beside it: who taps twice has closed it already.
 void FreeEnergyPopup::OnClaimButtonClick() {
+    if (!object->Get<CustomScreen>()->IsOpen()) return;
     if (_anim) _anim->SetBool("FreeEnergy", false);
     PopupManager::Instance->HidePopup("FreeEnergyPopup");
     GamesparksCommonRequests::CreditCurrency(CurrencyType::Energy, amount, "Gift",

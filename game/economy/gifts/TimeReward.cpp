@@ -73,7 +73,7 @@ void TimeReward::OnFrame() {
     if (_valuesReseted || !timer) return;
     if (timer->IsFinished) return End();
     timer->Tick();
-    ShowTime(TimeText());
+    if (std::string time = TimeText(); !time.empty()) ShowTime(time);
 }
 
 void TimeReward::End() {
@@ -82,8 +82,11 @@ void TimeReward::End() {
     ShowTime("");
     if (!HasRoom()) return;
     GamesparksCommonRequests::CreditCurrency(
-        Currency(), 1, "TIME_REWARD", [self = Ref(this)](const BackendReply& reply) {
-            if (reply.HasErrors) return LogError("Credit time reward: ", reply.Errors.Write());
+        Currency(), 1, "TIME_REWARD",
+        [self = Ref(this), currency = Currency()](const BackendReply& reply) {
+            const char* kind = currency == CurrencyType::Energy ? "energy" : "ticket";
+            if (reply.HasErrors)
+                return LogError("Credit ", kind, " response: ", reply.Errors.Write());
             UserData::CreditDebitCurrencyResponse(reply);
             if (self) self->AskForTimers();
         });
@@ -111,11 +114,4 @@ int64_t TicketTimeReward::DueTime() const {
 }
 bool TicketTimeReward::HasRoom() const {
     return PlayerData.Tickets <= GameSettingsGS.MaximumTicketAmount;
-}
-
-std::string TicketTimeReward::TimeText() const {
-    int hours = int(_timer->Hours), minutes = int(_timer->Minutes);
-    if (hours > 0) return Text(hours, "H ", minutes, "M");
-    int seconds = RoundToInt(_timer->Seconds);
-    return minutes > 0 ? Text(minutes, "M ", seconds, "S") : Text(seconds, "S");
 }

@@ -22,7 +22,7 @@ protected:
     virtual std::optional<Timer>& Countdown() const = 0;  // the same for all of a kind
     virtual int64_t DueTime() const = 0;                  // -1 while nothing comes back
     virtual bool HasRoom() const = 0;
-    virtual std::string TimeText() const = 0;
+    virtual std::string TimeText() const = 0;  // empty: the last one stays
 
     std::vector<Ref<Label>> TimerText;
 
@@ -56,7 +56,7 @@ private:
     std::optional<Timer>& Countdown() const override { return _timer; }
     int64_t DueTime() const override;
     bool HasRoom() const override;
-    std::string TimeText() const override;  // "2H 5M"
+    std::string TimeText() const override { return _timer->LargestUnits(); }
 
     static inline std::optional<Timer> _timer;
 };

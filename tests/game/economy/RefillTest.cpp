@@ -1,0 +1,52 @@
+// What comes by waiting: energy, tickets and the keys of chests.
+#include "engine/Describe.h"
+#include "engine/canvas/Label.h"
+#include "game/economy/gifts/CrateRewardTimer.h"
+#include "game/services/Timer.h"
+#include "tests/game/menu/Menu.h"
+
+using GamesparksData::GameSettingsGS;
+using GamesparksData::PlayerData;
+
+TEST_CASE("A countdown tells its two largest units, without ever reaching 60 seconds") {
+    struct {
+        Timer left;
+        const char* text;
+    } const cases[] = {{{1, 23, 59, 59.9f}, "1D 23H"},
+                       {{0, 25, 1, 0}, "25H 1M"},
+                       {{0, 0, 59, 59.9f}, "59M 59S"},
+                       {{0, 0, 0, 42.6f}, "42S "},
+                       {{0, 0, 0, 0.9f}, ""}};
+    for (auto& [left, text] : cases) CHECK(left.LargestUnits() == text);
+}
+
+TEST_CASE("A free key is asked for once, when its time is up") {
+    Menu menu;
+    GameSettingsGS.CommonCrateRewardInHours = 4;
+    int64_t& start = PlayerData.CommonCrateRewardTimerStarted;
+    int64_t now = GamesparksData::ServerTime;
+    auto countsFrom = [&](int64_t newStart) {
+        start = newStart;
+        SceneObject* place = Create(TemplateNamed("FreeKeyTimer"), Scenes::Find("Canvas"));
+        menu.backend->exchanges.clear();
+        AdvanceFrames(3);
+        return place;
+    };
+    auto textOf = [](SceneObject* timer) {
+        return timer->FindChild("Time")->IsActive()
+                   ? timer->FindChild("Time/Text")->Get<Label>()->GetText()
+                   : "";
+    };
+    CHECK(textOf(countsFrom(-1)) == "");
+    CHECK(textOf(countsFrom(now - menu.Hour - 2500)) == "Free in 2H 59M");
+
+    SceneObject* timer = countsFrom(now - 4 * menu.Hour + 30'400);
+    CHECK(textOf(timer) == "Free in 29S ");
+    CHECK(menu.Sent("DT_CREDIT_CRATE_KEY").empty());
+    AdvanceFrames(30 * 60);
+    CHECK(menu.Sent("DT_CREDIT_CRATE_KEY").size() == 1);
+    start = now - 5 * menu.Hour;
+    timer->Get<CrateRewardTimer>()->InitializeTimer();
+    AdvanceFrames(5);
+    CHECK(menu.Sent("DT_CREDIT_CRATE_KEY").size() == 1);
+}
