@@ -15,7 +15,10 @@ void WheelSpin::Start(float newFrom, float newTo, float newSeconds) {
 }
 
 bool WheelSpin::Advance() {
-    passed += FrameTime();
+    return Advance(FrameTime());
+}
+bool WheelSpin::Advance(float time) {
+    passed += time;
     isRunning = passed <= seconds;
     float t = isRunning ? passed / seconds : 1;
     part = t * t * t * (10 + t * (6 * t - 15));

@@ -11,6 +11,7 @@ public:
 
     void Start(float from, float to, float seconds);  // in degrees; positive is counterclockwise
     bool Advance();                                   // false in the frame in which it ends
+    bool Advance(float time);
     bool IsRunning() const { return isRunning; }
     float Part() const { return part; }  // of the way, 0 to 1
     float Angle() const { return Lerp(from, to, part); }

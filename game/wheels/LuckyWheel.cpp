@@ -1,0 +1,143 @@
+#include "game/wheels/LuckyWheel.h"
+
+#include <cmath>
+
+#include "engine/Clock.h"
+#include "engine/Content.h"
+#include "engine/Describe.h"
+#include "engine/Random.h"
+#include "engine/canvas/CanvasMotion.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Label.h"
+#include "engine/canvas/Rect.h"
+#include "engine/sound/Sound.h"
+#include "game/backend/GamesparksData.h"
+#include "game/economy/rewards/GenericRewardManager.h"
+
+DESCRIBE(Reward, void, RewardType, Texture, Ammount, Chance)
+DESCRIBE(WheelField, Component, Icon, Background, Outline, amount)
+DESCRIBE(LuckyWheel, Component, SpinWheel, ArrowAnim, ImagesOfRewards, FullCirlces)
+
+static constexpr int Fields = 6;
+static constexpr float FieldAngle = 360.0f / Fields;
+
+// ---- Rewards ----
+
+std::vector<Reward> RewardsOf(SpinningWheelType type, int multiplier) {
+    std::vector<Reward> rewards;
+    auto table = GamesparksData::SpinningWheelDataGS.find(type);
+    if (table == GamesparksData::SpinningWheelDataGS.end()) return rewards;
+    for (const GamesparksData::SpinningWheelRewardData& entry : table->second)
+        rewards.push_back({entry.RewardType, {}, multiplier * entry.Amount, entry.Chance, {}});
+    return rewards;
+}
+
+int DrawReward(const std::vector<Reward>& rewards, int otherwise) {
+    float drawn = Chance().Range(0.0f, 100.0f), sum = 0;
+    for (size_t i = 0; i < rewards.size(); ++i)
+        if ((sum += rewards[i].Chance) >= drawn) return int(i);
+    return otherwise;
+}
+
+// ---- A field ----
+
+static bool HasAmount(GenericRewardType type) {
+    switch (type) {
+        case GenericRewardType::Skill:
+        case GenericRewardType::AngelSkill:
+        case GenericRewardType::Heal:
+        case GenericRewardType::BadPortal:
+        case GenericRewardType::EpicBadPortal:
+        case GenericRewardType::GoodPortal:
+        case GenericRewardType::Item:
+            return false;
+        default:
+            return true;
+    }
+}
+
+void WheelField::Show(const Reward& reward, bool showText) {
+    showText = showText && HasAmount(reward.RewardType);
+    amount->SetText(showText ? Text("x", reward.Ammount) : "");
+    Icon->sprite =
+        reward.Texture ? reward.Texture : GenericRewardManager::IconOf(reward.RewardType);
+    float size = showText ? 112.0f : 150.0f;
+    Rect& place = *Rect::Of(*Icon->object);
+    place.SetSize({size, size});
+    place.SetOffset({0, showText ? -56.0f : -92.0f});
+    Background->object->SetActive(reward.RewardType == GenericRewardType::Blueprint);
+    Outline->color.a = 0;
+}
+
+Routine WheelField::Flash() {
+    CanvasMotion::Jump(*Icon->object, 0.35f);
+    for (float passed = 0; passed < 0.5f; passed += UnscaledFrameTime()) {
+        Outline->color.a = 0.8f * std::abs(std::sin(2 * Pi * passed / 0.5f));
+        co_await NextFrame();
+    }
+    Outline->color.a = 0;
+}
+
+// ---- The wheel ----
+
+static constexpr float SpinTime = 3.5f;
+static constexpr float PullTime = 0.3f, PullAngle = 18;
+static constexpr float PegAngle = 30;
+static constexpr float PegHold = 7, PegBend = 24;  // so long a peg takes the pointer along, so far
+
+void LuckyWheel::CheckContent(ContentReport& report) const {
+    report.Check(ImagesOfRewards.size() == Fields, "needs six fields");
+    report.Check(FullCirlces > 0, "has to turn");
+}
+
+void LuckyWheel::SetReawards(const std::vector<Reward>& rewards, int won, bool showText) {
+    _rewards.clear();
+    for (size_t i = 0; i < rewards.size() && i < Fields; ++i) {
+        _rewards.push_back(rewards[(size_t(won) + i) % rewards.size()]);
+        ImagesOfRewards[i]->Show(_rewards.back(), showText);
+    }
+    spin = {};
+    angle = -FieldAngle * (float(Chance().Range(0, Fields)) + 0.5f);
+    // Somewhere within the first field, but not on its edge.
+    finalAngle = -360.0f * float(FullCirlces) + FieldAngle / 2 + Chance().Range(-21.0f, 21.0f);
+    WheelSpin::Turn(*SpinWheel->object, angle);
+}
+
+int LuckyWheel::FieldOnTop() const {
+    return int((angle - 360 * std::floor(angle / 360)) / FieldAngle) % Fields;
+}
+
+const Reward* LuckyWheel::Won() const {
+    auto field = size_t(FieldOnTop());
+    return field < _rewards.size() ? &_rewards[field] : nullptr;
+}
+
+void LuckyWheel::Spin() {
+    isPulledBack = false;
+    spin.Start(angle, angle + PullAngle, PullTime);
+    Sound::Play("WheelSpinSound");
+}
+
+void LuckyWheel::OnFrame() {
+    bend *= 0.8f;
+    if (spin.IsRunning()) Turn();
+    ArrowAnim->object->SetLocalRotation(Quaternion::Euler(0, 0, bend));
+}
+
+void LuckyWheel::Turn() {
+    auto pegsPassed = [this] { return std::floor((-angle - PegHold) / PegAngle); };
+    float before = pegsPassed();
+    bool goesOn = spin.Advance(UnscaledFrameTime());
+    angle = spin.Angle();
+    WheelSpin::Turn(*SpinWheel->object, angle);
+    if (pegsPassed() > before) {
+        bend = PegBend;
+        Sound::Play("WheelSpin");
+    }
+    float sincePeg = -angle - PegAngle * std::floor(-angle / PegAngle);
+    if (sincePeg < PegHold) bend = std::max(bend, PegBend * sincePeg / PegHold);
+    if (goesOn) return;
+    if (!std::exchange(isPulledBack, true)) return spin.Start(angle, finalAngle, SpinTime);
+    Sound::Play("SpinStop");
+    StartRoutine(ImagesOfRewards[size_t(FieldOnTop())]->Flash());
+}
