@@ -4,7 +4,7 @@
 #include "game/backend/GamesparksData.h"
 #include "game/equipment/Item.h"
 #include "game/platform/RemoteConfigData.h"
-#include "game/progression/Quests.h"
+#include "game/progression/quests/Quests.h"
 
 using namespace GamesparksData;
 

@@ -14,7 +14,7 @@
 #include "game/onboarding/AfterTutorialInit.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/platform/RemoteConfigData.h"
-#include "game/progression/DailyQuestManager.h"
+#include "game/progression/quests/DailyQuestManager.h"
 
 using Codes = GamesparksShortCodes;
 

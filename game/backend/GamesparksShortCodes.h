@@ -94,6 +94,7 @@ struct GamesparksShortCodes {
     static constexpr const char* E_LOCAL_ID = "LOCAL_ID";
     static constexpr const char* E_EVENT_ID = "EVENT_ID";
     static constexpr const char* E_SCROLL_COUNT = "SCROLL_COUNT";
+    static constexpr const char* E_QUEST_ID = "QUEST_ID";
     static constexpr const char* E_CHEST_ID = "CHEST_ID";
     static constexpr const char* E_AMOUNT = "AMOUNT";
     static constexpr const char* E_PLAY_COUNT = "PLAY_COUNT";

@@ -11,7 +11,7 @@
 #include "game/platform/AdLimits.h"
 #include "game/platform/AnalyticsManager.h"
 #include "game/platform/IAPManager.h"
-#include "game/progression/DailyQuestManager.h"
+#include "game/progression/quests/DailyQuestManager.h"
 #include "game/services/EliasController.h"
 #include "game/services/PopupManager.h"
 #include "game/stage/RunReport.h"

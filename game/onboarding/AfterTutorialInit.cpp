@@ -3,7 +3,7 @@
 #include "engine/Describe.h"
 #include "game/backend/DataLoader.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
-#include "game/progression/DailyQuestManager.h"
+#include "game/progression/quests/DailyQuestManager.h"
 
 DESCRIBE(AfterTutorialInit, Component)
 

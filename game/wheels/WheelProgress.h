@@ -10,7 +10,7 @@
 #include "game/Enumerations.h"
 #include "game/backend/GamesparksManager.h"
 #include "game/backend/records/Offers.h"
-#include "game/progression/Quests.h"
+#include "game/progression/quests/QuestRewards.h"
 
 class Button;
 class CanvasGroup;

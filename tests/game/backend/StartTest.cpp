@@ -1,7 +1,7 @@
 #include "game/backend/Collections.h"
 #include "game/backend/InternetConnectionErrorPopup.h"
 #include "game/equipment/Item.h"
-#include "game/progression/Quests.h"
+#include "game/progression/quests/Quests.h"
 #include "tests/game/backend/TestSession.h"
 
 using namespace GamesparksData;

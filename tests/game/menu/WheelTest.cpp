@@ -6,7 +6,7 @@
 #include "engine/sound/SoundLog.h"
 #include "game/backend/GamesparksCommonRequests.h"
 #include "game/menu/ScreenScroll.h"
-#include "game/progression/Quests.h"
+#include "game/progression/quests/Quests.h"
 #include "game/skills/ModificatorManager.h"
 #include "game/stage/SceneControl.h"
 #include "game/wheels/ModificatorSpinnerWheel.h"

@@ -1,0 +1,91 @@
+#include "game/progression/quests/DailyQuestManager.h"
+
+#include <algorithm>
+
+#include "engine/StartOver.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/backend/GamesparksCommonRequests.h"
+#include "game/backend/GamesparksShortCodes.h"
+#include "game/backend/Replies.h"
+#include "game/progression/quests/QuestCatalogue.h"
+#include "game/progression/quests/Quests.h"
+
+using Codes = GamesparksShortCodes;
+using GamesparksData::PlayerData;
+
+static const bool questsStartOver = AtStartOver([] { DailyQuestManager::Instance() = {}; });
+
+// The days of quests change at midnight UTC.
+static int64_t DayOf(int64_t time) {
+    return time / (24 * 3600 * 1000);
+}
+
+bool DailyQuestManager::IsNewDay() const {
+    return DayOf(GamesparksData::ServerTime) >
+           DayOf(PlayerData.DailyQuestProgress.DailyQuestsStartedTime);
+}
+
+// The first ones are rolled when they begin to count, and so fit what the player does by then.
+void DailyQuestManager::Initialize() {
+    if (!IsSignedIn() || PlayerData.Level < QuestGoal::FirstLevel) return;
+    if (!IsNewDay()) {
+        InitializeAllQuestLists();
+        return UpdateQuests();
+    }
+    bool isFirst = PlayerData.DailyQuestProgress.DailyQuestsStartedTime == -1;
+    const char* event = isFirst ? Codes::S_GENERATE_DAILY_QUESTS : Codes::S_RESET_DAILY_QUESTS;
+    auto handler =
+        GamesparksCommonRequests::BeginPurchase(event, [this](const BackendReply& reply) {
+            TakeProgress(reply, "Generate daily quest response error: ", [this] {
+                InitializeAllQuestLists();
+            });
+        });
+    if (handler) GamesparksManager::Instance.LogEventRequest(event, std::move(handler));
+}
+
+// Whoever listened for the quests before is gone with them.
+void DailyQuestManager::InitializeAllQuestLists() {
+    quests.clear();
+    for (auto& progress : PlayerData.DailyQuestProgress.DailyQuestStatus) {
+        auto quest = CopyOf(GamesparksData::DailyQuestsGS, progress.ID);
+        if (quest && quest->InitializeQuest(progress.DailyQuestStatus)) quests.push_back(quest);
+    }
+}
+
+void DailyQuestManager::UpdateQuests() {
+    for (auto& progress : PlayerData.DailyQuestProgress.DailyQuestStatus) {
+        auto quest = std::ranges::find(quests, progress.ID, &Quest::ID);
+        if (quest != quests.end()) (*quest)->Follow(progress);
+    }
+}
+
+std::vector<Quest*> DailyQuestManager::GetSortedQuests() const {
+    auto place = [](const Quest* quest) {
+        if (quest->QuestStatus == DailyQuestStatus::QuestDone) return 0;
+        return quest->QuestStatus == DailyQuestStatus::InProgress ? 1 : 2;
+    };
+    std::vector<Quest*> sorted;
+    for (auto& quest : quests) sorted.push_back(quest.get());
+    std::ranges::stable_sort(sorted, {}, place);
+    return sorted;
+}
+
+bool DailyQuestManager::Ask(const char* event, const char* key, int id, const char* failure,
+                            std::function<void()> then) {
+    auto handler = GamesparksCommonRequests::BeginPurchase(
+        Text(event, id),
+        [=, this](const BackendReply& reply) { TakeProgress(reply, failure, then); });
+    if (!handler) return false;
+    GamesparksManager::Instance.LogEventRequest(event, key, id, std::move(handler));
+    return true;
+}
+
+void DailyQuestManager::TakeProgress(const BackendReply& reply, const char* failure,
+                                     const std::function<void()>& then) {
+    if (!IsError(reply, failure)) {
+        PlayerData.DailyQuestProgress =
+            Read<GamesparksData::DailyQuestsProgressData>(ResponseOf(reply));
+        if (then) then();
+    }
+    UpdateQuests();  // after a refusal, too: a claim is shown before it is granted
+}

@@ -1,0 +1,21 @@
+// The backend's catalogue of quests, goals and rewards.
+#pragma once
+
+#include <map>
+#include <memory>
+
+#include "engine/Content.h"
+#include "engine/Describe.h"
+#include "engine/Log.h"
+
+// A record of the catalogue for whoever changes it. None, with an error line, when it is not there.
+template <class Record>
+std::shared_ptr<Record> CopyOf(const std::map<int, std::shared_ptr<Record>>& catalogue, int id) {
+    std::shared_ptr<Record> copy;
+    if (auto found = catalogue.find(id); found != catalogue.end()) {
+        ContentReader reader;
+        ReadField(copy, WriteField(found->second), reader);
+    }
+    if (!copy) LogError("The catalogue of quests has no ", Signature<Record>(), " ", id);
+    return copy;
+}

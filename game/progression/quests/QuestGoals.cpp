@@ -1,0 +1,54 @@
+#include "game/progression/quests/QuestGoals.h"
+
+#include "engine/Describe.h"
+#include "engine/SceneObject.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/backend/GamesparksData.h"
+#include "game/combat/Parameters.h"
+#include "game/enemies/core/EnemyBehavior.h"
+#include "game/enemies/core/EnemyParameters.h"
+#include "game/platform/RewardedAds.h"
+
+DESCRIBE(QuestGoal, void, ID, Description, RequiredAmount)
+DESCRIBE(KillGoal, QuestGoal, EnemyID)
+DESCRIBE(BossKillGoal, KillGoal)
+DESCRIBE(FuseEquipmentGoal, QuestGoal, EquipmentID)
+DESCRIBE(EquipmentUpgradeGoal, QuestGoal, EquipmentID)
+DESCRIBE(TalentUpgradeGoal, QuestGoal, TalentID)
+DESCRIBE(WatchAdGoal, QuestGoal, PlacementID)
+DESCRIBE(DailyGiftGoal, QuestGoal)
+DESCRIBE(ShopPurchaseGoal, QuestGoal)
+DESCRIBE(DailyShopGoal, QuestGoal)
+DESCRIBE(OpenChestGoal, QuestGoal, ChestType)
+DESCRIBE(PlayNormalStageGoal, QuestGoal, WheelID, SegmentID)
+DESCRIBE(PlayEventGoal, QuestGoal, EventID)
+DESCRIBE(PlayChallengeGoal, QuestGoal, ChallengeID)
+
+void QuestGoal::EvaluateGoal() {
+    if (IsSignedIn() && GamesparksData::PlayerData.Level >= FirstLevel)
+        InGameEvents::QuestGoalProgressMade(this);
+}
+
+void QuestGoal::SetAmount(int amount) {
+    CurrentAmount = std::clamp(amount, 0, RequiredAmount);
+    if (CurrentAmount < RequiredAmount || std::exchange(IsCompleted, true)) return;
+    OnGoalCompleted();
+}
+
+void QuestGoal::OnGoalCompleted() {
+    InGameEvents::QuestGoalCompleted(this);
+}
+
+bool KillGoal::Counts(EnemyBehavior* enemy) {
+    return Fits(EnemyID, enemy->Stats()->ID);
+}
+
+bool BossKillGoal::Counts(EnemyBehavior* enemy) {
+    return enemy->object->layer == Parameters::BossLayer && KillGoal::Counts(enemy);
+}
+
+bool WatchAdGoal::Counts(const std::string& placement) {
+    if (PlacementID == "MENU_SPINNING_WHEEL")
+        return placement == AdPlacementIds::MENU_SPINNING_WHEEL;
+    return PlacementID.empty() || PlacementID == placement;
+}

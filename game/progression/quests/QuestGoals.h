@@ -1,0 +1,153 @@
+// What a quest asks for. Each kind of goal listens to one announcement of the game, and a filter of
+// -1, or an empty one, lets everything count. The backend counts, and goals follow what it answers:
+// what it has not heard of has not happened.
+#pragma once
+
+#include <string>
+
+#include "engine/Object.h"
+#include "game/services/InGameEvents.h"
+
+class QuestGoal : public Object {
+public:
+    static constexpr int FirstLevel = 6;  // of the account: nothing counts before
+
+    int ID = 0;
+    std::string Description;
+    int RequiredAmount = 0;
+    int CurrentAmount = 0;
+    bool IsCompleted = false;
+
+    virtual void InitializeGoal() {}  // listens until it is completed
+    void SetAmount(int amount);
+
+protected:
+    void EvaluateGoal();  // one more step
+    virtual void OnGoalCompleted();
+    static bool Fits(int wanted, int id) { return wanted == -1 || wanted == id; }
+};
+
+template <class... What>
+class ListeningGoal : public QuestGoal {
+public:
+    void InitializeGoal() override { event.Add(this, &ListeningGoal::OnEvent); }
+
+protected:
+    explicit ListeningGoal(Event<What...>& event) : event(event) {}
+    void OnGoalCompleted() override {
+        QuestGoal::OnGoalCompleted();
+        event.Remove(this, &ListeningGoal::OnEvent);
+    }
+
+private:
+    virtual bool Counts(What...) { return true; }
+    void OnEvent(What... what) {
+        if (Counts(what...)) EvaluateGoal();
+    }
+
+    Event<What...>& event;
+};
+
+class KillGoal : public ListeningGoal<EnemyBehavior*> {
+public:
+    KillGoal() : ListeningGoal(InGameEvents::OnEnemyDie) {}
+    int EnemyID = -1;
+
+protected:
+    bool Counts(EnemyBehavior* enemy) override;
+};
+
+class BossKillGoal : public KillGoal {
+private:
+    bool Counts(EnemyBehavior* enemy) override;
+};
+
+class WatchAdGoal : public ListeningGoal<const std::string&> {
+public:
+    WatchAdGoal() : ListeningGoal(InGameEvents::OnAdWatched) {}
+    std::string PlacementID;  // "MENU_SPINNING_WHEEL": that of the lucky wheel on any platform
+
+private:
+    bool Counts(const std::string& placement) override;
+};
+
+class OpenChestGoal : public ListeningGoal<CrateType> {
+public:
+    OpenChestGoal() : ListeningGoal(InGameEvents::OnChestOpened) {}
+    int ChestType = -1;
+
+private:
+    bool Counts(CrateType type) override { return Fits(ChestType, int(type)); }
+};
+
+class DailyGiftGoal : public ListeningGoal<> {
+public:
+    DailyGiftGoal() : ListeningGoal(InGameEvents::OnDailyGiftCollected) {}
+};
+
+class ShopPurchaseGoal : public ListeningGoal<> {
+public:
+    ShopPurchaseGoal() : ListeningGoal(InGameEvents::OnShopPurchaseMade) {}
+};
+
+class DailyShopGoal : public ListeningGoal<> {
+public:
+    DailyShopGoal() : ListeningGoal(InGameEvents::OnDailyShopPurchaseMade) {}
+};
+
+// ---- These are told a number: of an item, a talent, a chapter, an event or a challenge ----
+
+class FuseEquipmentGoal : public ListeningGoal<int> {
+public:
+    FuseEquipmentGoal() : ListeningGoal(InGameEvents::OnEquipmentFused) {}
+    int EquipmentID = -1;
+
+private:
+    bool Counts(int id) override { return Fits(EquipmentID, id); }
+};
+
+class EquipmentUpgradeGoal : public ListeningGoal<int> {
+public:
+    EquipmentUpgradeGoal() : ListeningGoal(InGameEvents::OnEquipmentUpgraded) {}
+    int EquipmentID = -1;
+
+private:
+    bool Counts(int id) override { return Fits(EquipmentID, id); }
+};
+
+class TalentUpgradeGoal : public ListeningGoal<int> {
+public:
+    TalentUpgradeGoal() : ListeningGoal(InGameEvents::OnTalentUpgraded) {}
+    int TalentID = -1;
+
+private:
+    bool Counts(int id) override { return Fits(TalentID, id); }
+};
+
+class PlayNormalStageGoal : public ListeningGoal<int> {
+public:
+    PlayNormalStageGoal() : ListeningGoal(InGameEvents::OnRegularModeStarted) {}
+    int WheelID = -1;    // the chapter
+    int SegmentID = -1;  // does not matter
+
+private:
+    bool Counts(int id) override { return Fits(WheelID, id); }
+};
+
+class PlayEventGoal : public ListeningGoal<int> {
+public:
+    PlayEventGoal() : ListeningGoal(InGameEvents::OnEventStarted) {}
+    int EventID = -1;
+
+private:
+    bool Counts(int id) override { return Fits(EventID, id); }
+};
+
+class PlayChallengeGoal : public ListeningGoal<int> {
+public:
+    PlayChallengeGoal() : ListeningGoal(InGameEvents::OnChallengeStarted) {}
+    int ChallengeID = -1;
+
+private:
+    bool Counts(int id) override { return Fits(ChallengeID, id); }
+};

@@ -1,0 +1,90 @@
+#include "game/progression/quests/Quests.h"
+
+#include "game/backend/GamesparksData.h"
+#include "game/backend/GamesparksManager.h"
+#include "game/backend/GamesparksShortCodes.h"
+#include "game/progression/quests/DailyQuestManager.h"
+#include "game/progression/quests/QuestCatalogue.h"
+#include "game/services/PopupManager.h"
+
+DESCRIBE(Quest, void, ID, Name, Description, IsEnabled, XP, GoalsIDs, RewardsIDs)
+DESCRIBE(CollectDailyGiftQuest, Quest)
+DESCRIBE(DailyShopQuest, Quest)
+DESCRIBE(EnemyKillQuest, Quest)
+DESCRIBE(FuseEquipmentQuest, Quest)
+DESCRIBE(LuckySpinQuest, Quest)
+DESCRIBE(OpenCrateQuest, Quest)
+DESCRIBE(PlayChallengeStagesQuest, Quest)
+DESCRIBE(PlayEventStagesQuest, Quest)
+DESCRIBE(PlayNormalStagesQuest, Quest)
+DESCRIBE(ShopQuest, Quest)
+DESCRIBE(UpgradeEquipmentQuest, Quest)
+DESCRIBE(UpgradeTalentQuest, Quest)
+DESCRIBE(WatchAdQuest, Quest)
+
+using Codes = GamesparksShortCodes;
+
+template <class Record>
+static bool CopyAll(const std::vector<int>& ids,
+                    const std::map<int, std::shared_ptr<Record>>& catalogue,
+                    std::vector<std::shared_ptr<Record>>& copies) {
+    copies.clear();
+    for (int id : ids)
+        if (auto copy = CopyOf(catalogue, id)) copies.push_back(std::move(copy));
+    return copies.size() == ids.size();
+}
+
+bool Quest::InitializeQuest(DailyQuestStatus status) {
+    CopyAll(RewardsIDs, GamesparksData::DailyQuestRewardsGS, QuestRewards);
+    if (!CopyAll(GoalsIDs, GamesparksData::DailyQuestGoalsGS, QuestGoals)) return false;
+    QuestStatus = status;
+    if (status != DailyQuestStatus::InProgress) return true;
+    for (auto& goal : QuestGoals) goal->InitializeGoal();
+    InGameEvents::OnQuestGoalProgress.Add(this, &Quest::OnQuestGoalProgressMade);
+    return true;
+}
+
+void Quest::OnQuestGoalProgressMade(QuestGoal* goal) {
+    if (QuestStatus != DailyQuestStatus::InProgress) return;
+    if (std::ranges::find(QuestGoals, goal->ID, &QuestGoal::ID) == QuestGoals.end()) return;
+    LogInfo("Sent goal progress request for quest", Name);
+    GamesparksManager::Instance.LogEventRequest(
+        Codes::S_UPDATE_DAILY_QUEST_PROGRESS, Codes::E_DATA,
+        {{Codes::P_QUEST_ID, ID}, {Codes::P_GOAL_ID, goal->ID}}, [](const BackendReply& reply) {
+            DailyQuestManager::Instance().TakeProgress(reply, "Quest progress response: ");
+        });
+}
+
+void Quest::Follow(const GamesparksData::DailyQuestStatusData& progress) {
+    QuestStatus = progress.DailyQuestStatus;
+    for (auto [id, amount] : progress.CurrentGoalProgress) {
+        auto goal = std::ranges::find(QuestGoals, id, &QuestGoal::ID);
+        if (goal != QuestGoals.end()) (*goal)->SetAmount(amount);
+    }
+    EvaluateQuest();
+}
+
+void Quest::EvaluateQuest() {
+    if (QuestStatus != DailyQuestStatus::InProgress) return;
+    if (!std::ranges::all_of(QuestGoals, &QuestGoal::IsCompleted)) return;
+    bool isAsked =
+        DailyQuestManager::Instance().Ask(Codes::S_COMPLETE_DAILY_QUEST, Codes::E_QUEST_ID, ID,
+                                          "Quest completed response: ", [self = Ref(this)] {
+                                              if (self) InGameEvents::QuestCompleted(self.Get());
+                                          });
+    if (isAsked) LogInfo("Send quest completed request ", Name, ",", ID);
+}
+
+bool Quest::Claim() {
+    bool isAsked = DailyQuestManager::Instance().Ask(
+        Codes::S_DAILY_QUEST_REWARD_COLLECTED, Codes::E_QUEST_ID, ID,
+        "DailyQuestRewardCollected error: ", [self = Ref(this)] {
+            if (self) InGameEvents::QuestRewardCollected(self.Get());
+        });
+    if (isAsked) QuestStatus = DailyQuestStatus::RewardCollected;
+    return isAsked;
+}
+
+void Quest::GoToButtonClick() {
+    PopupManager::Instance->HideAllPopups();
+}

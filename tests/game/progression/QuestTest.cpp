@@ -1,0 +1,185 @@
+// What moves the quests of the day, and what must not stop them.
+#include "game/platform/RewardedAds.h"
+#include "tests/game/SignedInRoom.h"
+#include "tests/game/progression/QuestDay.h"
+
+static int steps = 0;
+static void CountStep(QuestGoal*) {
+    ++steps;
+}
+
+TEST_CASE("Each goal counts what it asks for, from account level 6 on") {
+    auto chests = [] {
+        for (CrateType type : {CrateType::Common, CrateType::Epic}) InGameEvents::ChestOpened(type);
+    };
+    auto videos = [] {
+        for (const char* placement : {"coins", "wheel"}) InGameEvents::AdWatched(placement);
+    };
+    auto numbers = [](void (*event)(int)) {
+        return [event] {
+            for (int id : {3, 4, 5}) event(id);
+        };
+    };
+    using Events = InGameEvents;
+    struct Case {
+        const char* kind;
+        const char* filter;
+        Json value;
+        std::function<void()> happen;
+        int steps;
+    };
+    const std::vector<Case> cases{
+        {"OpenChestGoal", "ChestType", 1, chests, 1},
+        {"OpenChestGoal", "ChestType", -1, chests, 2},
+        {"WatchAdGoal", "PlacementID", "", videos, 2},
+        {"WatchAdGoal", "PlacementID", "MENU_SPINNING_WHEEL", videos, 1},
+        {"WatchAdGoal", "PlacementID", "energy", videos, 0},
+        {"FuseEquipmentGoal", "EquipmentID", 4, numbers(Events::EquipmentFused), 1},
+        {"EquipmentUpgradeGoal", "EquipmentID", 4, numbers(Events::EquipmentUpgraded), 1},
+        {"TalentUpgradeGoal", "TalentID", -1, numbers(Events::TalentUpgraded), 3},
+        {"PlayNormalStageGoal", "WheelID", 5, numbers(Events::RegularModeStarted), 1},
+        {"PlayEventGoal", "EventID", 9, numbers(Events::EventStarted), 0},
+        {"PlayChallengeGoal", "ChallengeID", 3, numbers(Events::ChallengeStarted), 1},
+        {"DailyGiftGoal", "ID", 1, Events::DailyGiftCollected, 1},
+        {"ShopPurchaseGoal", "ID", 1, Events::ShopPurchaseMade, 1},
+        {"DailyShopGoal", "ID", 1, Events::DailyShopPurchaseMade, 1}};
+
+    StartOver();
+    GamesparksAuthenticationManager::GamesparksInitialized = true;
+    AdPlacementIds::MENU_SPINNING_WHEEL = "wheel";
+    InGameEvents::OnQuestGoalProgress.Add(CountStep);
+    for (const Case& test : cases) {
+        CAPTURE(test.kind);
+        std::shared_ptr<QuestGoal> goal;
+        ContentReader reader;
+        ReadField(goal, Json{{"$type", test.kind}, {test.filter, test.value}}, reader);
+        REQUIRE(goal);
+        goal->InitializeGoal();
+        for (int level : {5, 6}) {
+            steps = 0;
+            PlayerData.Level = level;
+            test.happen();
+            CHECK(steps == (level == 5 ? 0 : test.steps));
+        }
+    }
+    InGameEvents::OnQuestGoalProgress.Remove(CountStep);
+    StartOver();
+}
+
+TEST_CASE("Enemies of the right kind count, and bosses only where bosses are asked for") {
+    SignedInRoom room({"Arena_Base"});
+    PlayerData.Level = 6;
+    KillGoal rush, any;
+    BossKillGoal boss;
+    rush.EnemyID = 1;
+    InGameEvents::OnQuestGoalProgress.Add(CountStep);
+    auto count = [&](QuestGoal& goal, const char* enemy) {
+        goal.InitializeGoal();
+        steps = 0;
+        room.Kill(room.Put(enemy));
+        goal.RequiredAmount = 1;
+        goal.SetAmount(1);  // listens no more
+        return steps;
+    };
+    KillGoal other;
+    other.EnemyID = 1;
+    CHECK(count(rush, "Rush") == 1);
+    CHECK(count(other, "Beety") == 0);
+    CHECK(count(any, "Beety") == 1);
+    CHECK(count(boss, "Beety") == 0);
+    InGameEvents::OnQuestGoalProgress.Remove(CountStep);
+}
+
+TEST_CASE("A quest is counted, done and claimed once, and stands as before after a restart") {
+    QuestDay day({{3, 3}, {10, 10, 8}, {5, 5}, {4, 4, 1, DailyQuestStatus::RewardCollected}});
+    auto rush = [] {
+        InGameEvents::QuestGoalProgressMade(QuestDay::Find(10)->QuestGoals[0].get());
+    };
+    rush();
+    AdvanceFrames(3);
+    CHECK(day.Find(10)->QuestGoals[0]->CurrentAmount == 9);
+    CHECK(day.Sent("COMPLETE_DAILY_QUEST") == 0);
+    for (int more = 0; more < 3; ++more) rush();  // at once
+    AdvanceFrames(5);
+    CHECK(day.Order() == "10 3 5 4");
+    CHECK(day.Sent("COMPLETE_DAILY_QUEST") == 1);
+    CHECK(day.Find(10)->Claim());
+    CHECK_FALSE(day.Find(10)->Claim());
+    AdvanceFrames(3);
+    for (bool isRestarted : {false, true}) {
+        if (isRestarted) day.Return();
+        CHECK(day.Find(10)->QuestStatus == DailyQuestStatus::RewardCollected);
+        CHECK(day.Find(3)->QuestStatus == DailyQuestStatus::InProgress);
+        CHECK(day.Find(3)->QuestGoals[0]->CurrentAmount == 0);
+    }
+}
+
+// The backend has not heard of it, and would refuse to complete the quest for ever.
+TEST_CASE("What happens without a connection counts for no quest, and spoils none") {
+    QuestDay day({{7, 7}});
+    auto play = [](bool isOnline) {
+        InternetConnectionCheck::HasInternet = isOnline;
+        InGameEvents::RegularModeStarted(2);
+        AdvanceFrames(3);
+        return QuestDay::Find(7)->QuestGoals[0]->CurrentAmount;
+    };
+    CHECK(play(true) == 1);
+    CHECK(play(false) == 1);
+    CHECK(play(false) == 1);
+    CHECK(play(true) == 2);
+    AdvanceFrames(3);
+    CHECK(day.Find(7)->QuestStatus == DailyQuestStatus::QuestDone);
+}
+
+// A gift, for one, comes only once a day.
+TEST_CASE("A quest whose last step was counted before the game ended is done at the next start") {
+    QuestDay day({{1, 1, 1}, {3, 3}});
+    CHECK(day.Order() == "1 3");
+    CHECK(day.Find(1)->QuestStatus == DailyQuestStatus::QuestDone);
+}
+
+TEST_CASE("A refused claim can be made again") {
+    QuestDay day({{3, 3, 1, DailyQuestStatus::QuestDone}});
+    day.backend->answers["DAILY_QUEST_REWARD_COLLECTED"] = {
+        .HasErrors = true, .Errors = {{"ERROR", "NO"}}, .ScriptData = {}};
+    day.Find(3)->Claim();
+    CHECK(day.Find(3)->QuestStatus == DailyQuestStatus::RewardCollected);
+    AdvanceFrames(3);
+    CHECK(day.Find(3)->QuestStatus == DailyQuestStatus::QuestDone);
+    day.backend->answers.clear();
+    day.Find(3)->Claim();
+    AdvanceFrames(3);
+    CHECK(day.Find(3)->QuestStatus == DailyQuestStatus::RewardCollected);
+}
+
+TEST_CASE("The next day brings other quests, and those of yesterday listen no more") {
+    QuestDay day({{7, 7}});
+    day.now += TestSession::Day;
+    GamesparksData::ServerTime = day.now;
+    DailyQuestManager::Instance().Initialize();
+    DailyQuestManager::Instance().Initialize();  // asked twice, rolled once
+    AdvanceFrames(3);
+    CHECK(day.Sent("RESET_DAILY_QUESTS") == 1);
+    CHECK(DailyQuestManager::Instance().GetSortedQuests().size() == 6);
+    int others = day.Find(7) ? 1 : 0;
+    InGameEvents::RegularModeStarted(2);
+    CHECK(day.Sent("UPDATE_DAILY_QUEST_PROGRESS") == others);
+}
+
+TEST_CASE("Quests begin with account level 6") {
+    for (int level : {5, 6}) {
+        QuestDay day({}, level);
+        PlayerData.DailyQuestProgress.DailyQuestsStartedTime = -1;
+        DailyQuestManager::Instance().Initialize();
+        CHECK(day.Sent("GENERATE_DAILY_QUESTS") == (level == 6));
+    }
+}
+
+TEST_CASE("A quest that the catalogue has lost is left out") {
+    QuestDay day({{3, 3}, {99, 99}, {5, 5}});
+    CHECK(day.Order() == "3 5");
+    CHECK(day.log.Has("has no Quest 99"));
+    GamesparksData::DailyQuestGoalsGS.erase(5);
+    DailyQuestManager::Instance().Initialize();
+    CHECK(day.Order() == "3");
+}
