@@ -51,6 +51,10 @@ bool GamesparksCommonRequests::IsBuying(const std::string& kind) {
     return !purchases[kind].expired();
 }
 
+void GamesparksCommonRequests::GiveUpPurchase(const std::string& kind) {
+    purchases.erase(kind);
+}
+
 bool GamesparksCommonRequests::BuyForDiamonds(int price, CurrencyType currencyType, int amount,
                                               const std::string& reason,
                                               ResponseHandler responseCallback) {

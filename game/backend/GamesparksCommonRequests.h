@@ -22,6 +22,7 @@ public:
     // one of the kind has no answer yet: a double tap pays once.
     static ResponseHandler BeginPurchase(const std::string& kind, ResponseHandler responseCallback);
     static bool IsBuying(const std::string& kind);
+    static void GiveUpPurchase(const std::string& kind);  // whose answer takes too long
     // The reason is also the kind. False when nothing was sent.
     static bool BuyForDiamonds(int price, CurrencyType currencyType, int amount,
                                const std::string& reason, ResponseHandler responseCallback);

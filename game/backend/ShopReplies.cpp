@@ -76,10 +76,6 @@ static void TakeItem(const Json& json, std::vector<ChestItem>& cards) {
 }
 
 void UserData::BuyCrateResponse(const BackendReply& reply) {
-    if (ShopScreenController* shop = ShopScreenController::Instance.Get()) {
-        shop->ResponceWaitFlag = false;
-        shop->StopResponseCoroutine();
-    }
     if (reply.HasErrors) return RefuseCrate(reply);
     const Json& response = ResponseOf(reply);
     CopyCurrencies(Need(response, "CURRENCIES"));

@@ -11,6 +11,7 @@
 #include "game/equipment/ItemPanelController.h"
 #include "game/equipment/NotificationManager.h"
 #include "game/onboarding/MenuTutorialEventController.h"
+#include "game/platform/AdLimits.h"
 #include "game/services/InGameEvents.h"
 #include "game/services/Utility.h"
 
@@ -129,6 +130,11 @@ class EpicChestPackCounNotification : public UINotification {
     void DisplayData() override { ShowCount(Rules::Check_HasEpicPackChestsToOpen()); }
 };
 DESCRIBE(EpicChestPackCounNotification, UINotification)
+
+class FreeCoinsNotification : public UINotification {
+    void DisplayData() override { ShowCount(CoinShopAdLimit.GetRemainingAds()); }
+};
+DESCRIBE(FreeCoinsNotification, UINotification)
 
 class UnclaimedMapRewardsNotification : public UINotification {
     void DisplayData() override { Show(Rules::Check_HasUnclamedRewards()); }

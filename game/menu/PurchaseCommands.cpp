@@ -26,21 +26,13 @@ DESCRIBE_MORE(ButtonControl, OnBuyEnergyButtonClick, OnTicketDailyShopClick,
 using GamesparksData::PlayerData;
 using GamesparksData::UserData;
 
-// Who is offline is told.
-static bool CanBuyFor(int gems) {
-    if (!CanPay(CurrencyType::Diamond, gems)) return false;
-    if (GamesparksManager::CanSend()) return true;
-    PopupManager::Instance->ShowConnectionLostNotification();
-    return false;
-}
-
 static constexpr int EnergyAmount = 20;
 
 void ButtonControl::OnBuyEnergyButtonClick(bool buy) {
     if (!IsSignedIn()) return;
     if (!buy) return PopupManager::Instance->HideAllPopups();
     constexpr int price = 100;
-    if (!CanBuyFor(price)) return;
+    if (!CanBuyForGems(price)) return;
     GamesparksCommonRequests::BuyForDiamonds(price, CurrencyType::Energy, EnergyAmount,
                                              "ENERGY_BOUGHT_WITH_DIAMONDS",
                                              EnergyBuyResponseCallback);
@@ -58,7 +50,7 @@ void ButtonControl::EnergyBuyResponseCallback(const BackendReply& reply) {
 }
 
 static void BuyInDailyShop(int price, CurrencyType currency, const char* reason) {
-    if (!IsSignedIn() || !CanBuyFor(price)) return;
+    if (!IsSignedIn() || !CanBuyForGems(price)) return;
     if (GamesparksCommonRequests::BuyForDiamonds(price, currency, 5, reason,
                                                  UserData::CreditDebitCurrencyResponse))
         InGameEvents::DailyShopPurchaseMade();
@@ -74,7 +66,7 @@ void ButtonControl::OnReviveRuneDailyShopClick() {
 static constexpr int CommonItemPrice = 20;
 
 void ButtonControl::OnCommonItemRewardClick() {
-    if (!IsSignedIn() || !CanBuyFor(CommonItemPrice)) return;
+    if (!IsSignedIn() || !CanBuyForGems(CommonItemPrice)) return;
     const char* event = GamesparksShortCodes::S_GENERATE_COMMON_ITEM;
     if (auto handler = GamesparksCommonRequests::BeginPurchase(event, ItemRewardResponse))
         GamesparksManager::Instance.LogEventRequest(event, std::move(handler));

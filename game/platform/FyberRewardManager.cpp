@@ -10,6 +10,7 @@
 #include "game/economy/rewards/CoinAndDiamondScreen.h"
 #include "game/economy/shop/ShopScreenController.h"
 #include "game/equipment/ItemManager.h"
+#include "game/equipment/NotificationManager.h"
 #include "game/menu/ButtonControl.h"
 #include "game/platform/AdLimits.h"
 #include "game/platform/AnalyticsManager.h"
@@ -133,16 +134,17 @@ static void MenuSpinningWheelReward() {
 static void FreeCoinsReward() {
     CoinShopAdLimit.AdWatched();
     UpdateTexts<RemainingAdsCoinShopText>();
-    static constexpr int amount = 300;
-    Credit(CurrencyType::Coins, amount, "Ad watched", [](const BackendReply& reply) {
-        UserData::CreditDebitCurrencyResponse(reply);
-        const auto& packs = GamesparksData::GameSettingsGS.CoinPacks;
-        bool isSold =
-            std::ranges::find(packs, 1, &GamesparksData::CoinPackData::CoinPack) != packs.end();
-        if (!reply.HasErrors && isSold && ShopScreenController::Instance)
-            CoinAndDiamondScreen::ShowReward(ShopScreenController::Instance->CoinPackIcon, "Coins",
-                                             amount);
-    });
+    NotificationManager::RefreshAllNotifications();
+    Credit(CurrencyType::Coins, FyberRewardManager::FreeCoins, "Ad watched",
+           [](const BackendReply& reply) {
+               UserData::CreditDebitCurrencyResponse(reply);
+               const auto& packs = GamesparksData::GameSettingsGS.CoinPacks;
+               bool isSold = std::ranges::find(packs, 1, &GamesparksData::CoinPackData::CoinPack) !=
+                             packs.end();
+               if (!reply.HasErrors && isSold && ShopScreenController::Instance)
+                   CoinAndDiamondScreen::ShowReward(ShopScreenController::Instance->CoinPackIcon,
+                                                    "Coins", FyberRewardManager::FreeCoins);
+           });
 }
 
 static void FreeGemsReward() {

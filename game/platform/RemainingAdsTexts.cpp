@@ -2,6 +2,7 @@
 
 #include "engine/Describe.h"
 #include "engine/Scenes.h"
+#include "engine/canvas/Button.h"
 #include "engine/canvas/Label.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/platform/AdLimits.h"
@@ -25,6 +26,7 @@ void RemainingAdsText::Show(const std::string& text) {
 
 void RemainingAdsCoinShopText::UpdateText() {
     Show(CoinShopAdLimit.Left());
+    object->GetInParents<Button>()->isInteractable = CoinShopAdLimit.GetRemainingAds() > 0;
 }
 
 void RemainingAdsTextEnergy::UpdateText() {

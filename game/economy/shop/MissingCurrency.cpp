@@ -46,6 +46,13 @@ bool CanPay(CurrencyType currency, int price) {
     return missing <= 0;
 }
 
+bool CanBuyForGems(int price) {
+    if (!CanPay(CurrencyType::Diamond, price)) return false;
+    if (GamesparksManager::CanSend()) return true;
+    PopupManager::Instance->ShowConnectionLostNotification();
+    return false;
+}
+
 void MissingCurrencyPopup::ShowPopup(const std::string& headerText, int missingCurrencyAmount,
                                      const std::string& contentText) {
     _headerText->SetText(headerText);

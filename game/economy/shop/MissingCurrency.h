@@ -9,6 +9,7 @@ class Label;
 // False when something is missing; the player is then led to where he gets the rest, and tries
 // again.
 bool CanPay(CurrencyType currency, int price);
+bool CanBuyForGems(int price);  // and the backend can be asked, or he is told that it cannot
 
 // Sells the missing rest for gems.
 class MissingCurrencyPopup : public Component {

@@ -2,6 +2,7 @@
 
 #include "engine/Describe.h"
 #include "engine/SceneObject.h"
+#include "engine/canvas/Button.h"
 #include "engine/canvas/CanvasMotion.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
@@ -16,6 +17,8 @@ static constexpr const char* Icons[] = {"Gem", "Coin", "Energy", "Rune", "Ticket
 void PriceTag::OnCreate() {
     ShowIcon();
     edge = label->outlineColor;
+    if (auto* button = object->Get<Button>())
+        button->clicked.Add(this, &PriceTag::ShakeIfTooLittle);
 }
 
 void PriceTag::Set(CurrencyType newCurrency, int newAmount) {
@@ -39,7 +42,8 @@ bool PriceTag::IsAffordable() const {
     return GamesparksData::UserData::GetCurrencyAmount(currency) >= Amount();
 }
 
-void PriceTag::Refuse() {
+void PriceTag::ShakeIfTooLittle() {
+    if (IsAffordable()) return;
     CanvasMotion::Shake(*icon->object);
     CanvasMotion::Shake(*label->object);
 }

@@ -1,5 +1,6 @@
 // What something costs, on a PriceButton. The amount is red while the player has too little; the
-// button can be pressed all the same, since it leads to where the missing rest is sold.
+// button can be pressed all the same, since it leads to where the missing rest is sold. It then
+// shakes.
 #pragma once
 
 #include "engine/Component.h"
@@ -13,7 +14,6 @@ class PriceTag : public Component {
 public:
     void Set(CurrencyType newCurrency, int newAmount);  // 0: free
     bool IsAffordable() const;
-    void Refuse();  // shakes the amount
 
 protected:
     void OnCreate() override;
@@ -22,6 +22,7 @@ protected:
 private:
     int Amount() const;
     void ShowIcon();
+    void ShakeIfTooLittle();
 
     CurrencyType currency = CurrencyType::Diamond;
     Ref<Image> icon;

@@ -1,16 +1,219 @@
 #include "game/economy/shop/ShopScreenController.h"
 
 #include "engine/Describe.h"
+#include "engine/Log.h"
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/Label.h"
+#include "engine/canvas/ScrollView.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/backend/GamesparksCommonRequests.h"
+#include "game/backend/GamesparksData.h"
+#include "game/backend/GamesparksShortCodes.h"
+#include "game/economy/rewards/ChestControllerAlternate.h"
+#include "game/economy/rewards/CoinAndDiamondScreen.h"
+#include "game/economy/rewards/GenericRewardManager.h"
+#include "game/economy/shop/CoinPacks.h"
+#include "game/economy/shop/CrateCard.h"
+#include "game/economy/shop/MissingCurrency.h"
+#include "game/economy/shop/PriceTag.h"
+#include "game/economy/shop/ReviveRunes.h"
+#include "game/equipment/NotificationManager.h"
 #include "game/menu/ManualScroll.h"
 #include "game/menu/NavigationControl.h"
+#include "game/platform/AdLimits.h"
+#include "game/platform/FyberRewardManager.h"
+#include "game/platform/RewardedAds.h"
+#include "game/services/LocalizationController.h"
 #include "game/services/PopupManager.h"
 
 DESCRIBE(ShopScreenController, Component, CoinPackIcon, DiamondIcons, ShopManualScroll,
-         DiamondPointRectTransform)
+         DiamondPointRectTransform, commonCrate, epicCrate, epicCratePack, freeCoins,
+         OnCommonCrateBuyClick, OnEpicCrateBuyClick, OnEpicCratePackBuyClick, OnCoinPackClick,
+         OnCoinPackAdClick, OnReviveRuneClick)
+DESCRIBE_MORE(ShopScreenController, StopWaiting)
+DESCRIBE(ShopScreenScrollControl, Component)
+
+using GamesparksData::GameSettingsGS;
+using GamesparksData::PlayerData;
+using GamesparksData::UserData;
+using Purchases = GamesparksCommonRequests;
 
 void ShopScreenController::OnCreate() {
     if (!Instance) Instance = this;
 }
+void ShopScreenController::OnEnable() {
+    TranslateOnLanguageChangeControl::OnLanguageChanged.Add(
+        this, &ShopScreenController::UpdateCrateButtonInterface);
+}
+void ShopScreenController::OnDisable() {
+    TranslateOnLanguageChangeControl::OnLanguageChanged.Remove(
+        this, &ShopScreenController::UpdateCrateButtonInterface);
+}
+
+void ShopScreenController::OnFirstFrame() {
+    UpdateCrateButtonInterface();
+    epicCratePack->Set(CurrencyType::Diamond, GameSettingsGS.EpicCratePackPrice);
+    freeCoins->SetText(Text("x", FyberRewardManager::FreeCoins));
+}
+
+// ---- Crates ----
+
+static constexpr const char* Crates = "Crate";  // one purchase of them at a time
+static constexpr float Patience = 5;            // seconds for the answer
+
+static std::vector<int> PricesOf(CrateType type) {
+    const auto& prices = GameSettingsGS;
+    if (type == CrateType::Common) return {prices.CommonCratePrice, prices.CommonCratePrice_2};
+    return {prices.EpicCratePrice, prices.EpicCratePrice_2, prices.EpicCratePrice_3};
+}
+
+static int KeysOf(CrateType type) {
+    return type == CrateType::Common ? NotificationManager::Check_HasCommonChestsToOpen()
+                                     : NotificationManager::Check_HasEpicChestsToOpen();
+}
+
+static bool IsFreeCrateWaiting() {
+    return IsSignedIn() && PlayerData.CommonCrateRewardTimerStarted == -1;
+}
+
+void ShopScreenController::UpdateCrateButtonInterface() {
+    if (!IsSignedIn()) return;
+    for (auto [card, type] :
+         {std::pair{commonCrate, CrateType::Common}, {epicCrate, CrateType::Epic}}) {
+        if (type == CrateType::Common && IsFreeCrateWaiting())
+            card->ShowVideo();
+        else if (int keys = KeysOf(type))
+            card->ShowKeys(keys);
+        else
+            card->ShowPrice(PricesOf(type).front());
+    }
+}
+
+void ShopScreenController::OnCommonCrateBuyClick() {
+    if (!IsFreeCrateWaiting()) return OpenCrate(CrateType::Common, 0);
+    ChestControllerAlternate::Instance->SetChestType(ChestType::COMMON);
+    RewardedAds::Show(AdPlacementIds::CHEST_REWARD);
+}
+void ShopScreenController::OnEpicCrateBuyClick() {
+    OpenCrate(CrateType::Epic, 0);
+}
+
+void ShopScreenController::OpenCrate(CrateType type, size_t opened) {
+    bool hasKey = KeysOf(type) > 0;
+    std::vector<int> prices = PricesOf(type);
+    opened = std::min(opened, prices.size() - 1);
+    if (!CanBuyForGems(hasKey ? 0 : prices[opened]))
+        return ChestControllerAlternate::Instance->OnPurchaseFailed();
+
+    std::string good = type == CrateType::Common ? "VG_COMMON_CRATE" : "VG_EPIC_CRATE";
+    if (hasKey)
+        good += "_KEY";
+    else if (opened > 0)
+        good += Text("_", opened + 1);
+    bool isSent = BuyCrates(
+        {{"VG_SHORT_CODE", good},
+         {"VG_CURRENCY_TYPE", 1},
+         {"PURCHASE_TYPE", "Crate"},
+         {"CRATE_TYPE", int(type)}},
+        [=, this] { OfferNextCrate(type, hasKey ? 0 : opened + 1); }, UserData::BuyCrateResponse);
+    if (!isSent || !hasKey) return;
+    --std::ranges::find(PlayerData.CrateKeys, type, &GamesparksData::CrateKey::CrateType)->Amount;
+    UpdateCrateButtonInterface();
+}
+
+void ShopScreenController::OfferNextCrate(CrateType type, size_t opened) {
+    auto& screen = *ChestControllerAlternate::Instance;
+    screen.SetChestType(type == CrateType::Common ? ChestType::COMMON : ChestType::EPIC);
+    std::vector<int> prices = PricesOf(type);
+    opened = std::min(opened, prices.size() - 1);
+    if (int keys = KeysOf(type))
+        screen.SetKeyCost(keys);
+    else if (opened > 0)
+        screen.SetCost(Text("X", prices[opened]), Text("X", prices[opened - 1]), true);
+    else
+        screen.SetCost(Text("X", prices[0]), {}, false);
+    ChestControllerAlternate::OnOpenButtonClick = [=, this] { OpenCrate(type, opened); };
+}
+
+void ShopScreenController::OnEpicCratePackBuyClick() {
+    auto* screen = ChestControllerAlternate::Instance.Get();
+    int price = GameSettingsGS.EpicCratePackPrice;
+    if (!CanBuyForGems(price)) return screen->OnPurchaseFailed();
+    BuyCrates(
+        {{"VG_SHORT_CODE", "VG_EPIC_CRATE_PACK"},
+         {"VG_CURRENCY_TYPE", 1},
+         {"PURCHASE_TYPE", "CratePack"},
+         {"CRATE_TYPE", int(CrateType::Epic)},
+         {"AMOUNT", 10}},
+        [=, this] {
+            screen->SetChestType(ChestType::EPIC);
+            screen->SetCost(Text("X", price), {}, false);
+            ChestControllerAlternate::OnOpenButtonClick = [this] { OnEpicCratePackBuyClick(); };
+        },
+        UserData::BuyCratePackResponse);
+}
+
+// What the next one costs is told before the answer is taken, which opens the chest's screen.
+bool ShopScreenController::BuyCrates(Json good, std::function<void()> offerNext,
+                                     GamesparksManager::ResponseHandler take) {
+    auto handler =
+        Purchases::BeginPurchase(Crates, [=, self = Ref(this)](const BackendReply& reply) {
+            if (self) StopRoutine(self->patience);
+            if (self && !reply.HasErrors) offerNext();
+            take(reply);
+        });
+    if (!handler) return false;
+    GamesparksManager::Instance.LogEventRequest("BUY_VIRTUAL_GOOD", GamesparksShortCodes::E_DATA,
+                                                std::move(good), std::move(handler));
+    patience = CallLater("StopWaiting", Patience);
+    return true;
+}
+
+void ShopScreenController::StopWaiting() {
+    Purchases::GiveUpPurchase(Crates);
+    PopupManager::Instance->ShowConnectionLostNotification();
+}
+
+// ---- Coins and runes ----
+
+void ShopScreenController::OnCoinPackClick(int index) {
+    if (!IsSignedIn()) return;
+    auto& packs = GameSettingsGS.CoinPacks;
+    auto pack = std::ranges::find(packs, index, &GamesparksData::CoinPackData::CoinPack);
+    if (pack == packs.end()) return LogError("OnCoinPackClick: Index not correct : ", index);
+    if (!CanBuyForGems(pack->Price)) return;
+    BuyCoinPackPopup::Instance->ShowPopup(LocalizationController::GetSingleText(pack->Description),
+                                          pack->Price, pack->Value,
+                                          [index] { BuyCoinPack(index); });
+    PopupManager::Instance->ShowPopup("BuyCoinPackPopup");
+}
+
+void ShopScreenController::BuyCoinPack(int index) {
+    auto handler = Purchases::BeginPurchase("Coins", UserData::BuyCoinPackResponse);
+    if (!handler) return;
+    GamesparksManager::Instance.LogEventRequest("BUY_VIRTUAL_GOOD", GamesparksShortCodes::E_DATA,
+                                                {{"VG_SHORT_CODE", Text("VG_COIN_PACK_", index)},
+                                                 {"VG_CURRENCY_TYPE", 1},
+                                                 {"PURCHASE_TYPE", "Coins"}},
+                                                std::move(handler));
+}
+
+void ShopScreenController::OnCoinPackAdClick() {
+    RewardedAds::Show(AdPlacementIds::FREECOINS_REWARD, CoinShopAdLimit);
+}
+
+void ShopScreenController::OnReviveRuneClick(int amount) {
+    if (!CanBuyForGems(PriceOfReviveRunes(amount))) return;
+    BuyReviveRunes(amount, [amount](const BackendReply& reply) {
+        UserData::CreditDebitCurrencyResponse(reply);
+        if (reply.HasErrors) return PopupManager::Instance->ShowInsufficientDiamondsNotification();
+        CoinAndDiamondScreen::ShowReward(
+            GenericRewardManager::IconOf(GenericRewardType::ReviveRune),
+            LocalizationController::GetSingleText("ReviveRune"), amount);
+    });
+}
+
+// ---- Gems ----
 
 void ShopScreenController::ScrollToDiamonds() {
     ShopManualScroll->ScrollTo(*DiamondPointRectTransform);
@@ -20,4 +223,9 @@ void ShopScreenController::OpenDiamondOffers() {
     PopupManager::Instance->HideAllPopups();
     if (NavigationControl::Instance) NavigationControl::Instance->OnNavigationButtonClicked(0);
     if (Instance) Instance->ScrollToDiamonds();
+}
+
+void ShopScreenScrollControl::OnFrame() {
+    if (object->GetInParents<CanvasGroup>()->opacity == 0)
+        object->Get<ScrollView>()->SetPosition({0, 1});
 }

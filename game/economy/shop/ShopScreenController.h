@@ -1,24 +1,61 @@
-// The shop: crates, packs of coins and diamonds.
+// The shop's page: crates, packs of coins and revive runes for gems. Crates also open with keys, or
+// for a video.
 #pragma once
+
+#include <functional>
 
 #include "engine/Component.h"
 #include "engine/canvas/Sprites.h"
+#include "game/Enumerations.h"
+#include "game/backend/GamesparksManager.h"
 
+class CrateCard;
+class Label;
 class ManualScroll;
+class PriceTag;
 
 class ShopScreenController : public Component {
 public:
     static inline Ref<ShopScreenController> Instance;
-    bool ResponceWaitFlag = false;  // a crate has been paid, its answer is on the way
     SpriteName CoinPackIcon = "Coin", DiamondIcons = "Gem";
-    Ref<ManualScroll> ShopManualScroll;
-    Ref<SceneObject> DiamondPointRectTransform;  // where the diamonds begin
 
-    void StopResponseCoroutine() {}
-    void UpdateCrateButtonInterface() {}
+    void UpdateCrateButtonInterface();  // from what the player has
     void ScrollToDiamonds();
     static void OpenDiamondOffers();  // from wherever the player is in the menu
 
+    // Its buttons
+    void OnCommonCrateBuyClick();
+    void OnEpicCrateBuyClick();
+    void OnEpicCratePackBuyClick();
+    void OnCoinPackClick(int index);
+    void OnCoinPackAdClick();
+    void OnReviveRuneClick(int amount);
+
 protected:
     void OnCreate() override;
+    void OnEnable() override;
+    void OnDisable() override;
+    void OnFirstFrame() override;
+
+private:
+    // Each one that is opened right after another of its kind is cheaper.
+    void OpenCrate(CrateType type, size_t opened);
+    void OfferNextCrate(CrateType type, size_t opened);
+    bool BuyCrates(Json good, std::function<void()> offerNext,
+                   GamesparksManager::ResponseHandler take);
+    void StopWaiting();
+    static void BuyCoinPack(int index);
+
+    Ref<ManualScroll> ShopManualScroll;
+    Ref<SceneObject> DiamondPointRectTransform;  // where the gems begin
+    Ref<CrateCard> commonCrate, epicCrate;
+    Ref<PriceTag> epicCratePack;
+    Ref<Label> freeCoins;
+    RoutineHandle patience;  // while an answer is awaited
+};
+
+// Brings the page's list back to its top once the player has left it.
+class ShopScreenScrollControl : public Component {
+protected:
+    void OnFrame() override;
 };

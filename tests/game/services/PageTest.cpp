@@ -51,7 +51,7 @@ TEST_CASE("The settings switch music and sounds, tell who one is, and lead to th
     CHECK(PopupManager::Instance->CurrentlyActivePopup()->object->name == "SettingsScreen");
 }
 
-TEST_CASE("A price is red as long as the player has too little") {
+TEST_CASE("A price is red as long as the player has too little, and shakes when he taps it") {
     TestSession session;
     PageTrial::Start("PriceButton");
     for (int i = 0; i < 300 && Scenes::ActiveName() != "PageTrial"; ++i) AdvanceFrame();
@@ -73,10 +73,14 @@ TEST_CASE("A price is red as long as the player has too little") {
         Brush brush = label->object->GetInParents<Canvas>()->Paint(1, {1080, 1920});
         return brush.vertices.back().place.x;
     };
-    float resting = leftEdge();
-    price->Refuse();
-    AdvanceFrames(2);
-    CHECK(std::abs(leftEdge() - resting) > 3);
+    for (int amount : {5, 6}) {
+        price->Set(CurrencyType::Ticket, amount);
+        AdvanceFrames(30);
+        float resting = leftEdge();
+        Tap("PriceButton");
+        AdvanceFrames(2);
+        CHECK((std::abs(leftEdge() - resting) > 3) == (amount == 6));
+    }
 }
 
 TEST_CASE("The free energy is given once, by its button or a tap beside it, also in a hurry") {

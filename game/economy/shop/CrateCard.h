@@ -1,0 +1,25 @@
+// A crate on the shop's page. One of its buttons is there: for gems, with a key, or for a video.
+#pragma once
+
+#include <vector>
+
+#include "engine/Component.h"
+
+class CanvasMotion;
+class Label;
+class PriceTag;
+
+class CrateCard : public Component {
+public:
+    void ShowPrice(int gems);
+    void ShowKeys(int keys);
+    void ShowVideo();
+
+private:
+    void Show(const SceneObject& button);
+
+    Ref<PriceTag> buy;
+    Ref<Label> keyText;
+    Ref<SceneObject> withKey, video;
+    std::vector<Ref<CanvasMotion>> highlights;  // move while it is free
+};
