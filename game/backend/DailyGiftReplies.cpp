@@ -70,7 +70,7 @@ std::vector<FlipRewards> UserData::GiveDailyGiftReward(int numberOfConsecutiveDa
     const DayRewards& reward = DailyGiftRewardsGS.at(numberOfConsecutiveDays - 1).DayRewards;
     FlipRewards card{.Sprite = {},
                      .BackgroundSprite = {},
-                     .Name = "Ticket",
+                     .Name = LocalizationController::GetSingleText("Ticket"),
                      .Description = Text("x", reward.Amount)};
     auto show = [&](SpriteName PrefabManager::*icon, const char* name) {
         if (PrefabManager::Instance) card.Sprite = PrefabManager::Instance.Get()->*icon;

@@ -2,7 +2,6 @@
 #include "engine/Describe.h"
 #include "engine/Scenes.h"
 #include "game/backend/GamesparksManager.h"
-#include "game/economy/gifts/NewDailyGiftScreenControl.h"
 #include "game/menu/ButtonControl.h"
 #include "game/menu/ChangeNamePopup.h"
 #include "game/platform/TorvaneNative.h"
@@ -44,12 +43,7 @@ void ButtonControl::OnDailyShopCloseButtonClick() {
 }
 
 void ButtonControl::OnDailyLoginButtonClick() {
-    PopupManager::Instance->ShowPopupOnly("DailyGiftScreen");
-    auto* gifts = NewDailyGiftScreenControl::Instance.Get();
-    if (!gifts) return;
-    gifts->InitializeDailyGiftUI();
-    gifts->InitializeTimer();
-    gifts->EnableCloseButton();
+    ShowOver("DailyGiftScreen");
 }
 
 void ButtonControl::OnSpinningWheelButtonClick() {

@@ -41,6 +41,11 @@ DateTime ExtensionMethods::GetDateMidnight(const DateTime& dateTime) {
     return TimestampToUTC(day + Day);
 }
 
+int64_t ExtensionMethods::EndOfLocalDay(int64_t timestamp) {
+    int64_t midnight = UTCToTimestamp(GetDateMidnight(TimestampToUTC(Local(timestamp))));
+    return midnight - (Local(timestamp) - timestamp);
+}
+
 int ExtensionMethods::GetDaysPassedFromAccountCreation() {
     DateTime created = TimestampToUTC(Local(GamesparksData::PlayerData.AccountCreated));
     return int((UTCToTimestamp(GetDateMidnight(GetClientTime())) -

@@ -16,6 +16,7 @@ public:
     static int64_t UTCToTimestamp(const DateTime& utcDate);
     static DateTime GetClientTime();                            // now, where the player is
     static DateTime GetDateMidnight(const DateTime& dateTime);  // at which that day ends
+    static int64_t EndOfLocalDay(int64_t timestamp);            // of the day it belongs to
     static int GetDaysPassedFromAccountCreation();              // local calendar days
 };
 

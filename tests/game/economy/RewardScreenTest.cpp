@@ -229,7 +229,7 @@ TEST_CASE("Blueprints that join others are shown as many as have come") {
     RewardMenu menu;
     PlayerData.Scrolls = {{.ID = 901, .Count = 2, .ItemType = ItemEquipmentType::HEAD}};
     constexpr const char* gift = R"({
-        "DailyGiftData": {"NumberOfConsecutiveDays": 3},
+        "DailyGiftData": {"NumberOfConsecutiveDays": 6},
         "Currencies": {"currency1": 1, "currency2": 2, "currency3": 3, "currency4": 4, "currency5": 5},
         "Scrolls": {"ID": 901, "Count": 5, "ItemType": 0}})";
     GamesparksData::UserData::ClaimDailyGiftResponse(

@@ -64,6 +64,8 @@ private:
     void Enter(const std::string& scene) {
         if (scene != "MenuScene") return;
         PlayerData.Level = level;
+        PlayerData.Session = 2;
+        PlayerData.DailyGiftData = {1, GamesparksData::ServerTime, {}};  // has today's
         ScreenScroll::Instance->SwipeOnButtonClickInstant(page);
     }
     int level, page;

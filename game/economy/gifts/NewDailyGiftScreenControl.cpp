@@ -1,0 +1,195 @@
+#include "game/economy/gifts/NewDailyGiftScreenControl.h"
+
+#include "engine/Describe.h"
+#include "engine/Scenes.h"
+#include "engine/StartOver.h"
+#include "engine/canvas/CanvasMotion.h"
+#include "engine/canvas/Label.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/backend/GamesparksCommonRequests.h"
+#include "game/backend/GamesparksData.h"
+#include "game/backend/GamesparksShortCodes.h"
+#include "game/economy/gifts/NewDailyGiftUI.h"
+#include "game/economy/rewards/CoinAndDiamondScreen.h"
+#include "game/economy/rewards/GenericRewardManager.h"
+#include "game/equipment/NotificationManager.h"
+#include "game/menu/MenuCover.h"
+#include "game/menu/ScreenLockTip.h"
+#include "game/menu/ScreenScroll.h"
+#include "game/onboarding/MenuTutorialEventController.h"
+#include "game/services/ExtensionMethods.h"
+#include "game/services/LocalizationController.h"
+#include "game/services/PopupManager.h"
+#include "game/services/Timer.h"
+#include "game/stage/GameSettings.h"
+#include "game/stage/MenuFade.h"
+
+DESCRIBE(NewDailyGiftScreenControl, Component, _dailyGiftUI, _timerText, _closeButton, anywhere,
+         OnDailyGiftClick, OnDailyGiftClickAutomatically, OnTapBeside)
+STARTS_OVER(NewDailyGiftScreenControl, _dailyGiftPopupStarted)
+
+using Codes = GamesparksShortCodes;
+using GamesparksData::PlayerData;
+using GamesparksData::UserData;
+
+// Gifts are for coming back.
+static bool HasComeBack() {
+    return IsSignedIn() && PlayerData.Session > 1;
+}
+
+void NewDailyGiftScreenControl::OnCreate() {
+    if (!Instance) Instance = this;
+}
+
+void NewDailyGiftScreenControl::OnFirstFrame() {
+    popup = object->Get<CustomScreen>();
+    popup->shown.Add(this, &NewDailyGiftScreenControl::OnShown);
+    StartRoutine(Count());
+    InitializeDailyGiftUI();
+    if (!GameSettings::HasPlayedGame) StartRoutine(CheckForDailyGiftPopup());
+}
+
+// On the home page, with nothing in the way.
+static bool IsPlayerAtHome() {
+    SceneObject* page =
+        ScreenScroll::Instance ? ScreenScroll::Instance->GetCurrentlyActiveScreen() : nullptr;
+    return page && page->name == "WorldScreen" && !PopupManager::Instance->PopupEnabled &&
+           !MenuCover::IsMenuCovered && !MenuFade::Instance->IsDark();
+}
+
+Routine NewDailyGiftScreenControl::CheckForDailyGiftPopup() {
+    co_await Seconds(0.2f);
+    bool isLearning =
+        MenuTutorialEventController::GetTutorialStatus("EnableAllTopAndBottomIcons") == 0;
+    if (!HasComeBack() || isLearning || !NotificationManager::Check_HasDailyGift()) co_return;
+    co_await Seconds(0.5f);
+    co_await Until(IsPlayerAtHome);
+    if (_dailyGiftPopupStarted || !NotificationManager::Check_HasDailyGift()) co_return;
+    PopupManager::Instance->ShowPopupOnly("DailyGiftScreen");
+    IsDailyGiftShownAutomatically = true;
+    _closeButton->SetActive(false);
+    anywhere->SetActive(true);
+}
+
+void NewDailyGiftScreenControl::OnShown() {
+    _dailyGiftPopupStarted = true;
+    EnableCloseButton();
+    InitializeDailyGiftUI();
+    CanvasMotion::RiseInTurn(*_dailyGiftUI[0]->object->Parent());
+}
+
+void NewDailyGiftScreenControl::EnableCloseButton() {
+    IsDailyGiftShownAutomatically = false;
+    _closeButton->SetActive(true);
+    anywhere->SetActive(false);
+}
+
+void NewDailyGiftScreenControl::OnTapBeside() {
+    if (!IsDailyGiftShownAutomatically) popup->Close();
+}
+
+void NewDailyGiftScreenControl::InitializeDailyGiftUI() {
+    auto& statuses = PlayerData.DailyGiftData.RewardUnlockStatus;
+    for (size_t day = 0; day < std::min(_dailyGiftUI.size(), statuses.size()); ++day) {
+        const auto& reward = GamesparksData::DailyGiftRewardsGS.at(int(day)).DayRewards;
+        _dailyGiftUI[day]->InitializeDailyGiftUI(
+            GenericRewardManager::IconOf(reward.DailyGiftRewardType), statuses[day], int(day) + 1,
+            reward.Amount);
+    }
+    UpdateTimer();
+}
+
+// Until the player's own midnight after the last one.
+static int SecondsToNextGift() {
+    int64_t last = PlayerData.DailyGiftData.RewardCollectTime;
+    if (last == -1) return 0;
+    int64_t left = ExtensionMethods::EndOfLocalDay(last) - GamesparksData::ServerTime;
+    return int(std::max<int64_t>(left, 0) / 1000);
+}
+
+// Also while the popup is closed: the badge of its button tells of the next gift.
+Routine NewDailyGiftScreenControl::Count() {
+    while (true) {
+        UpdateTimer();
+        co_await Seconds(1);
+    }
+}
+
+void NewDailyGiftScreenControl::UpdateTimer() {
+    if (!IsSignedIn()) return;
+    bool isReady = NotificationManager::Check_HasDailyGift();
+    int seconds = isReady ? 0 : SecondsToNextGift();
+    _timerText->color = Color::FromHex(seconds > 0 ? 0xDCE4FF : 0xFFE38A);
+    if (seconds > 0) {
+        Timer left(0, float(seconds / 3600), float(seconds / 60 % 60), float(seconds % 60));
+        _timerText->SetText(
+            StringExtension::Replace(LocalizationController::GetSingleText("Daily_Gift_Come_Back"),
+                                     "#TIME#", left.LargestUnits()));
+        return;
+    }
+    _timerText->SetText(LocalizationController::GetSingleText("Collect_Your_Reward"));
+    const char* event = Codes::S_UNLOCK_NEXT_DAILY_GIFT;
+    if (isReady) return;
+    if (auto handler = GamesparksCommonRequests::BeginPurchase(event, UserData::DailyGiftResponse))
+        GamesparksManager::Instance.LogEventRequest(event, std::move(handler));
+}
+
+void NewDailyGiftScreenControl::OnDailyGiftClick(int index) {
+    auto& statuses = PlayerData.DailyGiftData.RewardUnlockStatus;
+    bool isReady = size_t(index) < statuses.size() &&
+                   statuses[size_t(index)] == DailyGiftRewardStatus::Unlocked;
+    bool isBusy = isClaiming || GamesparksCommonRequests::IsBuying(Codes::S_CLAIM_DAILY_GIFT);
+    if (isReady && !isBusy) StartRoutine(Claim(index));
+}
+
+void NewDailyGiftScreenControl::OnDailyGiftClickAutomatically() {
+    if (!popup->IsScreenActive()) return;
+    for (int day = 0; day < int(_dailyGiftUI.size()); ++day) OnDailyGiftClick(day);
+}
+
+// Whatever becomes of it, the player can leave.
+Routine NewDailyGiftScreenControl::Claim(int index) {
+    isClaiming = true;
+    _dailyGiftUI[size_t(index)]->PutCheckmark();
+    co_await Seconds(0.35f);
+    isClaiming = false;
+    EnableCloseButton();
+    const char* event = Codes::S_CLAIM_DAILY_GIFT;
+    if (!GamesparksManager::CanSend()) PopupManager::Instance->ShowConnectionLostNotification();
+    auto handler = GamesparksCommonRequests::BeginPurchase(
+        event, [self = Ref(this)](const BackendReply& reply) {
+            UserData::ClaimDailyGiftResponse(reply);
+            if (self && reply.HasErrors) self->InitializeDailyGiftUI();
+        });
+    if (handler)
+        GamesparksManager::Instance.LogEventRequest(event, std::move(handler));
+    else
+        InitializeDailyGiftUI();
+}
+
+void NewDailyGiftScreenControl::PlayLastCollectedDailyGiftAnimation() {
+    int day = PlayerData.DailyGiftData.NumberOfConsecutiveDays;
+    auto cards = UserData::GiveDailyGiftReward(day > 0 ? day : int(_dailyGiftUI.size()));
+    NotificationManager::RefreshAllNotifications();
+    if (!cards.empty()) CoinAndDiamondScreen::Instance->Open(cards);
+    StartRoutine(Leave());
+}
+
+Routine NewDailyGiftScreenControl::Leave() {
+    co_await Seconds(1);
+    if (popup->IsOpen()) popup->Close();
+    InitializeDailyGiftUI();
+}
+
+// On the button of the home page: until the player comes back, its place is still locked.
+class DailyGiftButtonOffOn : public Component {
+    Ref<ScreenLockTip> placeholder;
+
+    void OnFirstFrame() override {
+        if (!IsSignedIn() || HasComeBack()) return;
+        object->SetActive(false);
+        placeholder->object->SetActive(true);
+        placeholder->SetTip("Gift_Tomorrow");
+    }
+};
+DESCRIBE(DailyGiftButtonOffOn, Component, placeholder)

@@ -1,0 +1,88 @@
+#include "engine/canvas/Label.h"
+#include "game/economy/gifts/NewDailyGiftScreenControl.h"
+#include "game/equipment/NotificationManager.h"
+#include "tests/game/menu/Menu.h"
+
+using GamesparksData::PlayerData;
+
+namespace {
+class ReturningPlayer : public Menu {
+public:
+    ReturningPlayer() { Return(); }
+    void Return() {
+        Restart();
+        REQUIRE(ReachMenu());
+        AdvanceFrames(80);
+    }
+    static std::string Words() {
+        return Scenes::Find("DailyGiftScreen")->FindChild("Words")->Get<Label>()->GetText();
+    }
+    static bool IsReady() { return NotificationManager::Check_HasDailyGift(); }
+    size_t Claims() const { return Sent("CLAIM_DAILY_GIFT").size(); }
+};
+}  // namespace
+
+TEST_CASE("Whoever comes back finds a gift, which any tap takes, and which leads to the next one") {
+    ReturningPlayer player;
+    CHECK(player.Popup() == "DailyGiftScreen");
+    int coins = PlayerData.Coins;
+    for (int tap = 0; tap < 2; ++tap)
+        for (bool isDown : {true, false}) Input::PostTouch(0, {0.5f, 0.02f}, isDown);
+    AdvanceFrames(30);
+    CHECK(player.Claims() == 1);
+    CHECK(PlayerData.Coins == coins + 200);
+    AdvanceFrames(60);
+    CHECK(player.Popup() == "");
+    CHECK(player.Words() == "Next gift in 21H 59M");
+
+    player.Tap("RewardScreen/Screen/Close");
+    AdvanceFrames(40);
+    player.Tap("WorldScreen/Left/GiftButton");
+    AdvanceFrames(20);
+    player.Tap("DailyGiftScreen/Days/2");
+    AdvanceFrames(30);
+    CHECK(player.Claims() == 1);
+
+    player.now += 22 * player.Hour - 1900;  // a midnight far in the east
+    GamesparksData::ServerTime = player.now;
+    AdvanceFrames(55);
+    CHECK_FALSE(player.IsReady());
+    AdvanceFrames(130);
+    CHECK(player.IsReady());
+    CHECK(player.Words() == "Your gift is ready!");
+    player.Tap("DailyGiftScreen/Days/2");
+    player.Tap("DailyGiftScreen/Days/2");
+    AdvanceFrames(60);
+    CHECK(player.Claims() == 2);
+}
+
+TEST_CASE("Who has no connection can leave the gift for later") {
+    ReturningPlayer player;
+    player.Tap("DailyGiftScreen/Days/1");
+    InternetConnectionCheck::HasInternet = false;
+    AdvanceFrames(30);
+    InternetConnectionCheck::HasInternet = true;
+    AdvanceFrames(80);
+    CHECK(player.Popup() == "");
+    CHECK(player.IsReady());
+    player.backend->answers["CLAIM_DAILY_GIFT"] = {
+        .HasErrors = true, .Errors = {{"ERROR", "NO"}}, .ScriptData = {}};
+    player.Tap("WorldScreen/Left/GiftButton");
+    AdvanceFrames(20);
+    player.Tap("DailyGiftScreen/Days/1");
+    AdvanceFrames(60);
+    for (bool isDown : {true, false}) Input::PostTouch(0, {0.5f, 0.02f}, isDown);
+    AdvanceFrames(20);
+    CHECK(player.Popup() == "");
+    CHECK(player.IsReady());
+}
+
+TEST_CASE("A gift that was on its way when the game ended comes once") {
+    ReturningPlayer player;
+    int coins = PlayerData.Coins;
+    player.Tap("DailyGiftScreen/Days/1");
+    while (player.Claims() == 0) AdvanceFrame();
+    player.Return();
+    CHECK(PlayerData.Coins == coins);
+    CHECK(player.Popup() == "DailyGiftScreen");
+}
