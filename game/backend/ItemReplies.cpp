@@ -20,10 +20,15 @@ std::shared_ptr<Item> Materialise(const GamesparksData::InventoryItem& record, b
     return item;
 }
 
-std::shared_ptr<Item> Materialise(const GamesparksData::ScrollItemGS& record, bool refreshGrid) {
+std::shared_ptr<ScrollItem> ScrollsOf(const GamesparksData::ScrollItemGS& record) {
     auto scroll = std::dynamic_pointer_cast<ScrollItem>(ItemManager::CopyOfKind(record.ID));
     if (!scroll) throw JsonError(Text("item ", record.ID, " is no blueprint"));
     scroll->count = record.Count;
+    return scroll;
+}
+
+std::shared_ptr<Item> Materialise(const GamesparksData::ScrollItemGS& record, bool refreshGrid) {
+    std::shared_ptr<ScrollItem> scroll = ScrollsOf(record);
     if (ItemManager::Instance) ItemManager::Instance->AddItemNoGamesparks(scroll, refreshGrid);
     return scroll;
 }

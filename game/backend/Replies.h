@@ -7,6 +7,7 @@
 #include "game/backend/GamesparksManager.h"
 
 struct ChestItem;
+class ScrollItem;
 
 // Tells an error answer in the log. The rest of the reader is for good answers.
 inline bool IsError(const BackendReply& reply, std::string_view line,
@@ -36,4 +37,5 @@ std::vector<Record> ReadList(const Json& json) {
 // Makes an owned item from its record and puts it where the screens look. None without a catalogue.
 std::shared_ptr<Item> Materialise(const GamesparksData::InventoryItem& record, bool refreshGrid);
 std::shared_ptr<Item> Materialise(const GamesparksData::ScrollItemGS& record, bool refreshGrid);
+std::shared_ptr<ScrollItem> ScrollsOf(const GamesparksData::ScrollItemGS& record);  // only shown
 ChestItem ChestCardOf(const Item& item);

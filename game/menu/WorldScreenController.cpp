@@ -14,6 +14,7 @@
 #include "game/onboarding/MenuTutorialManagerFreedom.h"
 #include "game/platform/AdLimits.h"
 #include "game/services/PopupManager.h"
+#include "game/wheels/SpinningWheelUnlock.h"
 
 DESCRIBE(WorldScreenController, Component, DailyQuestButton, DailyQuestDesableButton, PlayButton,
          PlayButtonWithoutPrepareForBattle, AdSpinnerWheelButton, AdSpinnerWheelDesableButton,
@@ -98,7 +99,8 @@ void WorldScreenController::OnFrame() {
 void WorldScreenController::ShowVideosLeft() {
     gemVideosLeft->SetText(DiamondMenuAdLimit.Left());
     bool hasGems = DiamondMenuAdLimit.GetRemainingAds() > 0;
-    bool hasSpins = MenuSpinningWheelAdLimit.GetRemainingAds() > 0;
+    bool hasSpins =
+        SpinningWheelUnlock::IsUnlocked && MenuSpinningWheelAdLimit.GetRemainingAds() > 0;
     if (AdGemsButtonAnimator) AdGemsButtonAnimator->SetEnabled(hasGems);
     for (auto& glow : {AdGemRayImage, AdGemGlimmerEffect})
         if (glow) glow->SetActive(hasGems);

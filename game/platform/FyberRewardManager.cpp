@@ -126,7 +126,9 @@ static void ChestReward() {
 }
 
 static void MenuSpinningWheelReward() {
-    if (auto* wheel = Scenes::FindFirst<MenuSpinningWheel>()) wheel->SpinTheWhell();
+    AskBackend([] {
+        if (auto* wheel = Scenes::FindFirst<MenuSpinningWheel>()) wheel->SpinTheWhell();
+    });
     MenuSpinningWheelAdLimit.AdWatched();
     UpdateTexts<RemainingAdsSpinningWheelText>();
 }
@@ -162,12 +164,10 @@ static void FreeGemsReward() {
 
 static void TakeBlueprints(const BackendReply& reply) {
     if (IsError(reply, "Menu spinning wheel Generate scrolls: ")) return;
-    auto record = Read<GamesparksData::ScrollItemGS>(ResponseOf(reply));
-    auto blueprints = std::dynamic_pointer_cast<ScrollItem>(ItemManager::CopyOfKind(record.ID));
-    if (!blueprints) return LogError("item ", record.ID, " is no blueprint");
-    blueprints->count = record.Count;
+    std::shared_ptr<ScrollItem> blueprints =
+        ScrollsOf(Read<GamesparksData::ScrollItemGS>(ResponseOf(reply)));
     ItemManager::AddScrollToGamesparks(*blueprints);
-    CoinAndDiamondScreen::ShowReward(blueprints->GetIcon(), blueprints->Name(), record.Count,
+    CoinAndDiamondScreen::ShowReward(blueprints->GetIcon(), blueprints->Name(), blueprints->count,
                                      blueprints->GetBackground());
 }
 

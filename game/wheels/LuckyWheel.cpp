@@ -139,5 +139,6 @@ void LuckyWheel::Turn() {
     if (goesOn) return;
     if (!std::exchange(isPulledBack, true)) return spin.Start(angle, finalAngle, SpinTime);
     Sound::Play("SpinStop");
+    CanvasMotion::Jump(*object, 0.06f);
     StartRoutine(ImagesOfRewards[size_t(FieldOnTop())]->Flash());
 }

@@ -66,7 +66,7 @@ private:
 
     Ref<Rect> SpinWheel, ArrowAnim;                // the pointer turns about its pivot
     std::vector<Ref<WheelField>> ImagesOfRewards;  // field k is on top from 60k to 60k + 60 degrees
-    int FullCirlces = 4;
+    int FullCirlces = 3;                           // few enough to hope at the last pegs
 
     std::vector<Reward> _rewards;  // in the fields' order
     WheelSpin spin;

@@ -6,6 +6,7 @@
 #include "game/menu/WorldScreenController.h"
 #include "game/platform/AdLimits.h"
 #include "game/stage/SceneControl.h"
+#include "game/wheels/SpinningWheelUnlock.h"
 #include "tests/game/backend/TestSession.h"
 
 using GamesparksData::PlayerData;
@@ -124,6 +125,7 @@ TEST_CASE("The buttons for free gems and the wheel glow as long as a video is le
     AllPopups popups;
     Home home(7);
     WorldScreenController& page = *WorldScreenController::Instance;
+    SpinningWheelUnlock::IsUnlocked = true;
     for (auto [limit, glow] : {std::pair{&DiamondMenuAdLimit, page.AdGemRayImage},
                                {&MenuSpinningWheelAdLimit, page.AdWheelRayImage}}) {
         for (int left : {2, 1, 0}) {

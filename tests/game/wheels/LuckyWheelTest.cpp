@@ -30,7 +30,7 @@ TEST_CASE("A lucky wheel always stops at the reward that was drawn for it") {
         REQUIRE(wheel->Won());
         CHECK(wheel->Won()->Ammount == won);
     }
-    CHECK(SoundLog::Count("WheelSpin") > 30 * 30);
+    CHECK(SoundLog::Count("WheelSpin") > 30 * 20);
     wheel->object->Destroy();
 }
 

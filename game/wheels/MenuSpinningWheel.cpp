@@ -1,0 +1,204 @@
+#include "game/wheels/MenuSpinningWheel.h"
+
+#include "engine/Describe.h"
+#include "engine/SceneObject.h"
+#include "engine/Scenes.h"
+#include "engine/canvas/CanvasMotion.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/backend/GamesparksCommonRequests.h"
+#include "game/backend/GamesparksShortCodes.h"
+#include "game/backend/Replies.h"
+#include "game/economy/rewards/CoinAndDiamondScreen.h"
+#include "game/economy/rewards/GenericRewardManager.h"
+#include "game/economy/shop/MissingCurrency.h"
+#include "game/equipment/ItemManager.h"
+#include "game/menu/MenuCover.h"
+#include "game/onboarding/TutorialManager.h"
+#include "game/platform/AdLimits.h"
+#include "game/platform/RemainingAdsTexts.h"
+#include "game/platform/RewardedAds.h"
+#include "game/services/LocalizationController.h"
+#include "game/services/PopupManager.h"
+
+DESCRIBE(MenuSpinningWheel, Component, SpinWheel, StartSpinningButton, ButtonForAd, ButtonForGems,
+         GoBackButton, doubled, SpinningWheelType, SpinWheelForAd, SpinTheWheelForGems,
+         SpinTheWheelForEnergy, GoBack)
+
+using Codes = GamesparksShortCodes;
+using GamesparksData::UserData;
+
+static constexpr int GemPrice = 30, EnergyPrice = 5;
+static constexpr const char *GemReason = "Spinning Wheel", *EnergyReason = "SPINNING_WHEEL_MENU",
+                            *RewardReason = "SPINNING_WHEEL_REWARDS";
+
+// ---- Its rewards ----
+
+void MenuSpinningWheel::OnCreate() {
+    object->Get<CustomScreen>()->shown.Add(this, &MenuSpinningWheel::OnShown);
+}
+
+void MenuSpinningWheel::OnShown() {
+    if (ListOfRewards.empty()) AskForRewards();
+}
+
+static bool IsOnline() {  // or tells that nothing can be asked or paid now
+    if (GamesparksManager::CanSend()) return true;
+    PopupManager::Instance->ShowConnectionLostNotification();
+    return false;
+}
+
+void MenuSpinningWheel::SetUpRewardsList() {
+    if (!ListOfRewards.empty()) return Show();
+    if (!IsSignedIn() || TutorialManager::Instance || !IsOnline()) return;
+    isOpening = true;
+    AskForRewards();
+}
+
+void MenuSpinningWheel::Show() {
+    PopupManager::Instance->ShowPopup(std::string(object->name));
+}
+
+void MenuSpinningWheel::GoBack() {
+    isOpening = false;
+    PopupManager::Instance->HidePopup(std::string(object->name));
+}
+
+void MenuSpinningWheel::AskForRewards() {
+    for (auto* text : Scenes::FindAll<RemainingAdsSpinningWheelText>()) text->UpdateText();
+    int multiplier = MenuSpinningWheelAdLimit.GetRemainingAds() < 1 ? 2 : 1;
+    std::vector<Reward> rewards = RewardsOf(SpinningWheelType, multiplier);
+    auto blueprint = std::ranges::find(rewards, GenericRewardType::Blueprint, &Reward::RewardType);
+    if (blueprint == rewards.end()) return;
+    auto handler = GamesparksCommonRequests::BeginPurchase(
+        Codes::S_GENERATE_SCROLL_AMOUNT, [self = Ref(this)](const BackendReply& reply) {
+            if (self) self->GenerateScrollsResponse(reply);
+        });
+    if (!handler) return;
+    GamesparksManager::Instance.LogEventRequest(Codes::S_GENERATE_SCROLL_AMOUNT, "AMOUNT",
+                                                blueprint->Ammount, std::move(handler));
+    comingRewards = std::move(rewards);
+    _priceMultiplayer = multiplier;
+}
+
+void MenuSpinningWheel::GenerateScrollsResponse(const BackendReply& reply) {
+    if (IsError(reply, "Menu spinning wheel Generate scrolls: ")) return;
+    blueprints = ScrollsOf(Read<GamesparksData::ScrollItemGS>(ResponseOf(reply)));
+    ListOfRewards = std::move(comingRewards);
+    auto blueprint =
+        std::ranges::find(ListOfRewards, GenericRewardType::Blueprint, &Reward::RewardType);
+    blueprint->Ammount = blueprints->count;
+    blueprint->Texture = blueprints->GetIcon();
+    _rewardIndexToGive = DrawReward(ListOfRewards);
+    SpinWheel->SetReawards(ListOfRewards, _rewardIndexToGive, true);
+    doubled->SetActive(_priceMultiplayer == 2);
+    if (std::exchange(isOpening, false)) Show();
+    if (_ifButtonClicked) SpinTheWhell();
+}
+
+// ---- Payment ----
+
+bool MenuSpinningWheel::IsPaying() {
+    return GamesparksCommonRequests::IsBuying(GemReason) ||
+           GamesparksCommonRequests::IsBuying(EnergyReason);
+}
+
+// For one spin at a time, and for none while the wheel is empty: a tap then asks once more.
+bool MenuSpinningWheel::MayPay() {
+    if (isWatching || isSpinning || IsPaying() || !IsOnline()) return false;
+    if (ListOfRewards.empty()) AskForRewards();
+    return !ListOfRewards.empty();
+}
+
+void MenuSpinningWheel::SpinWheelForAd() {
+    if (MayPay())
+        isWatching =
+            RewardedAds::Show(AdPlacementIds::MENU_SPINNING_WHEEL, MenuSpinningWheelAdLimit);
+}
+
+static void Pay(CurrencyType currency, int price, const char* reason,
+                GamesparksManager::ResponseHandler handler) {
+    GamesparksCommonRequests::DebitCurrency(
+        currency, price, reason,
+        GamesparksCommonRequests::BeginPurchase(reason, std::move(handler)));
+}
+
+void MenuSpinningWheel::SpinTheWheelForGems() {
+    constexpr int lastGem = 1;  // is not for sale
+    if (!MayPay() || !CanPay(CurrencyType::Diamond, GemPrice + lastGem)) return;
+    Pay(CurrencyType::Diamond, GemPrice, GemReason, [self = Ref(this)](const BackendReply& reply) {
+        UserData::CreditDebitCurrencyResponse(reply);
+        if (!reply.HasErrors && self) self->SpinTheWhell();
+    });
+}
+
+void MenuSpinningWheel::SpinTheWheelForEnergy() {
+    if (MayPay() && CanPay(CurrencyType::Energy, EnergyPrice))
+        Pay(CurrencyType::Energy, EnergyPrice, EnergyReason, UserData::MenuSpinningWheelResponse);
+}
+
+void MenuSpinningWheel::PrepareButtonForSpin() {
+    isWatching = false;
+    if (!IsSignedIn()) return;
+    bool hasVideo = MenuSpinningWheelAdLimit.GetRemainingAds() > 0;
+    ButtonForAd->SetActive(hasVideo);
+    ButtonForGems->SetActive(!hasVideo);
+}
+
+// ---- The spin ----
+
+void MenuSpinningWheel::OnFrame() {
+    StartSpinningButton->SetActive(!isSpinning);
+    GoBackButton->SetActive(!isSpinning && !isWatching && !IsPaying());
+}
+
+void MenuSpinningWheel::SpinTheWhell() {
+    _ifButtonClicked = true;
+    Show();
+    if (!ListOfRewards.empty()) StartRoutine(Spin());
+}
+
+Routine MenuSpinningWheel::Spin() {
+    isWatching = _ifButtonClicked = false;
+    isSpinning = true;
+    SpinWheel->Spin();
+    co_await NextFrame();  // the top bar has shown the payment
+
+    // Granted at once, so that nobody who leaves now loses it; the top bar keeps the secret.
+    MenuCover::IsMenuCovered.Hold(this);
+    Grant(ListOfRewards[size_t(_rewardIndexToGive)]);
+    while (SpinWheel->IsSpinning()) co_await NextFrame();
+    co_await Seconds(0.5f);
+    ShowCard(*SpinWheel->Won());
+    MenuCover::IsMenuCovered.LetGo(this);
+    ListOfRewards.clear();
+
+    co_await Seconds(0.3f);
+    isSpinning = false;
+    PrepareButtonForSpin();
+    AskForRewards();
+}
+
+void MenuSpinningWheel::Grant(const Reward& reward) const {
+    switch (reward.RewardType) {
+        case GenericRewardType::Blueprint:
+            return ItemManager::AddScrollToGamesparks(*blueprints);
+        case GenericRewardType::ReviveRune:
+            return GamesparksCommonRequests::CreditCurrency(CurrencyType::ReviveRune,
+                                                            reward.Ammount, RewardReason,
+                                                            UserData::CreditDebitCurrencyResponse);
+        default:
+            return GenericRewardManager::Instance->GiveReward(reward.RewardType, reward.Ammount,
+                                                              RewardReason);
+    }
+}
+
+void MenuSpinningWheel::ShowCard(const Reward& reward) const {
+    if (reward.RewardType == GenericRewardType::Blueprint)
+        return CoinAndDiamondScreen::ShowReward(blueprints->GetIcon(), blueprints->Name(),
+                                                blueprints->count, blueprints->GetBackground());
+    const char* name = reward.RewardType == GenericRewardType::Coin      ? "Shop_Gold"
+                       : reward.RewardType == GenericRewardType::Diamond ? "Shop_Gems"
+                                                                         : "ReviveRune";
+    CoinAndDiamondScreen::ShowReward(GenericRewardManager::IconOf(reward.RewardType),
+                                     LocalizationController::GetSingleText(name), reward.Ammount);
+}

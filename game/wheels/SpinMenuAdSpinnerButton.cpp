@@ -1,0 +1,25 @@
+#include "game/wheels/SpinMenuAdSpinnerButton.h"
+
+#include "engine/Clock.h"
+#include "engine/Describe.h"
+#include "engine/canvas/CanvasGroup.h"
+
+DESCRIBE(SpinMenuAdSpinnerButton, Component, SpinWheel, BlurImage, FullCirlces, LerpTime,
+         StartSpinn)
+
+void SpinMenuAdSpinnerButton::OnFirstFrame() {
+    BlurImage->opacity = 0;
+    CallLater("StartSpinn", 4, 7);
+}
+
+void SpinMenuAdSpinnerButton::StartSpinn() {
+    spin.Start(0, -360.0f * float(FullCirlces), LerpTime);
+}
+
+void SpinMenuAdSpinnerButton::OnFrame() {
+    if (!spin.IsRunning()) return;
+    spin.Advance(UnscaledFrameTime());
+    WheelSpin::Turn(*SpinWheel, spin.Angle());
+    BlurImage->opacity =
+        std::min(1.0f, spin.Part() <= 0.5f ? 4 * spin.Part() : 2 * (1 - spin.Part()));
+}

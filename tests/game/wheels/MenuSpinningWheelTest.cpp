@@ -1,0 +1,162 @@
+#include "game/wheels/MenuSpinningWheel.h"
+
+#include "engine/canvas/Label.h"
+#include "game/platform/AdLimits.h"
+#include "tests/game/menu/Menu.h"
+
+using GamesparksData::PlayerData;
+
+namespace {
+class MenuWheel : public Menu {
+public:
+    MenuWheel() { Open(); }
+
+    void Open() {
+        wheel = Scenes::FindFirst<MenuSpinningWheel>();
+        wheel->SetUpRewardsList();
+        AdvanceFrames(20);
+    }
+    // Whatever a wheel can give.
+    static int Belongings() {
+        int sum = PlayerData.Coins + PlayerData.Diamonds + PlayerData.ReviveRunes;
+        for (auto& stack : PlayerData.Scrolls) sum += stack.Count;
+        return sum;
+    }
+    void WaitForCard() const {
+        AdvanceFrames(265);
+        REQUIRE(Card()->IsActive());
+    }
+    void TakeCard() const {
+        for (AdvanceFrames(60); Card()->IsActive(); AdvanceFrames(60))
+            Tap("RewardScreen/Screen/Close");
+    }
+    static SceneObject* Card() { return Scenes::Find("RewardScreen")->FindChild("Screen"); }
+    int Won() const { return wheel->object->FindChild("Wheel")->Get<LuckyWheel>()->Won()->Ammount; }
+    bool IsShown(const char* part) const { return wheel->object->FindChild(part)->IsActive(); }
+    std::string Fields() const {
+        std::string fields;
+        for (WheelField* field : wheel->object->GetAllInChildren<WheelField>())
+            fields += field->object->GetInChildren<Label>()->GetText() + " ";
+        return fields;
+    }
+
+    MenuSpinningWheel* wheel;
+};
+}  // namespace
+
+TEST_CASE_FIXTURE(MenuWheel, "A spin is paid once, and gives once what the wheel shows") {
+    auto energy = [&] { wheel->SpinTheWheelForEnergy(); };
+    auto gems = [&] { wheel->SpinTheWheelForGems(); };
+    auto video = [&] { wheel->SpinWheelForAd(); };
+    struct {
+        std::vector<std::function<void()>> taps;  // in one frame
+        int energy, gems;
+    } const cases[] = {
+        {{energy, energy}, 5, 0}, {{gems, energy}, 0, 30}, {{video, gems, video}, 0, 0}};
+    for (auto& c : cases) {
+        int energyBefore = PlayerData.Energy, before = Belongings();
+        for (auto& tap : c.taps) tap();
+        AdvanceFrames(5);
+        CHECK(PlayerData.Energy == energyBefore - c.energy);
+        CHECK_FALSE(IsShown("Buttons"));
+        CHECK_FALSE(IsShown("Close"));
+        WaitForCard();
+        CHECK(Belongings() == before - c.gems + Won());
+        TakeCard();
+        CHECK(IsShown("Buttons"));
+        CHECK(IsShown("Close"));
+    }
+    CHECK(MenuSpinningWheelAdLimit.GetRemainingAds() == 1);
+}
+
+TEST_CASE_FIXTURE(MenuWheel, "A reward is not lost when the player leaves while the wheel turns") {
+    int before = Belongings();
+    wheel->SpinTheWheelForEnergy();
+    AdvanceFrames(10);
+    Restart();
+    REQUIRE(ReachMenu());
+    CHECK(Belongings() > before);
+}
+
+TEST_CASE_FIXTURE(MenuWheel, "Nobody pays for a wheel whose new rewards did not come") {
+    backend->answers["GENERATE_SCROLL_AMOUNT"] = {
+        .HasErrors = true, .Errors = {}, .ScriptData = {}};
+    wheel->SpinTheWheelForEnergy();
+    WaitForCard();
+    TakeCard();
+    int energy = PlayerData.Energy;
+    auto tap = [&] { Tap("MenuSpinningWheel/Buttons/Energy"); };
+    tap();
+    backend->answers.clear();
+    tap();  // asks once more
+    CHECK(PlayerData.Energy == energy);
+    tap();
+    CHECK(PlayerData.Energy == energy - 5);
+}
+
+TEST_CASE_FIXTURE(MenuWheel,
+                  "After a refused payment or a broken video the wheel can be paid again") {
+    backend->answers["DEBIT_CURRENCY"] = {.HasErrors = true, .Errors = {}, .ScriptData = {}};
+    services.device.options.answers = {"CLOSED"};
+    for (const char* button : {"Ad", "Energy"}) {
+        Tap(Text("MenuSpinningWheel/Buttons/", button).c_str());
+        AdvanceFrames(100);
+        Open();
+        CHECK(IsShown("Buttons"));
+        CHECK(IsShown("Close"));
+    }
+    backend->answers.clear();
+    wheel->SpinTheWheelForEnergy();
+    AdvanceFrames(5);
+    CHECK_FALSE(IsShown("Buttons"));
+}
+
+TEST_CASE_FIXTURE(
+    MenuWheel, "Without a video left spins cost gems, and from the next wheel on all is doubled") {
+    std::string fields = Fields();
+    CHECK(IsShown("Buttons/Ad"));
+    while (MenuSpinningWheelAdLimit.GetRemainingAds() > 0) MenuSpinningWheelAdLimit.AdWatched();
+    wheel->GoBack();
+    AdvanceFrames(30);
+    Open();
+    CHECK(Fields() == fields);  // it has waited
+    wheel->SpinTheWheelForEnergy();
+    WaitForCard();
+    TakeCard();
+    CHECK(IsShown("Buttons/Gems"));
+    CHECK_FALSE(IsShown("Buttons/Ad"));
+    for (const char* amount : {"x200 ", "x600 ", "x20 ", "x4 "})
+        CHECK(Fields().find(amount) != std::string::npos);
+    CHECK(Sent("GENERATE_SCROLL_AMOUNT").size() == 2);
+}
+
+TEST_CASE_FIXTURE(Menu,
+                  "The wheel opens at the first midnight where the player is, and flashes once") {
+    SceneObject* button = Scenes::Find("WorldScreen")->FindChild("Right/WheelButton");
+    auto isShown = [&](const char* part) { return button->FindChild(part)->IsActive(); };
+    auto timeLeft = [&] { return button->FindChild("Cover/Text")->Get<Label>()->GetText(); };
+    Tap("WorldScreen/Right/WheelButton");
+    CHECK(Popup() == "");
+    for (auto [offset, left] : {std::pair(5, "6H 59M"), {-3, "14H 59M"}}) {  // it is noon in UTC
+        PlayerData.UtcOffset = offset;
+        AdvanceFrames(60);
+        CHECK(timeLeft() == left);
+    }
+
+    GamesparksData::ServerTime += 15 * Hour;
+    AdvanceFrames(60);
+    CHECK_FALSE(isShown("Cover"));
+    CHECK(isShown("Flash"));
+    AdvanceFrames(12 * 60);
+    CHECK_FALSE(isShown("Flash"));
+    Tap("WorldScreen/Right/WheelButton");
+    CHECK(Popup() == "MenuSpinningWheel");
+
+    now += Day;
+    Restart();
+    REQUIRE(ReachMenu());
+    AdvanceFrames(40);
+    button = Scenes::Find("WorldScreen")->FindChild("Right/WheelButton");
+    CHECK_FALSE(isShown("Cover"));
+    CHECK_FALSE(isShown("Flash"));
+}
