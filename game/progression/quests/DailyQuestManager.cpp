@@ -7,6 +7,7 @@
 #include "game/backend/GamesparksCommonRequests.h"
 #include "game/backend/GamesparksShortCodes.h"
 #include "game/backend/Replies.h"
+#include "game/progression/quests/DailyQuestPopupControl.h"
 #include "game/progression/quests/QuestCatalogue.h"
 #include "game/progression/quests/Quests.h"
 
@@ -57,6 +58,7 @@ void DailyQuestManager::UpdateQuests() {
         auto quest = std::ranges::find(quests, progress.ID, &Quest::ID);
         if (quest != quests.end()) (*quest)->Follow(progress);
     }
+    if (DailyQuestPopupControl::Instance) DailyQuestPopupControl::Instance->RefreshPopup();
 }
 
 std::vector<Quest*> DailyQuestManager::GetSortedQuests() const {
@@ -68,6 +70,11 @@ std::vector<Quest*> DailyQuestManager::GetSortedQuests() const {
     for (auto& quest : quests) sorted.push_back(quest.get());
     std::ranges::stable_sort(sorted, {}, place);
     return sorted;
+}
+
+void DailyQuestManager::PutLast(const Quest& quest) {
+    auto own = std::ranges::find(quests, quest.ID, &Quest::ID);
+    if (own != quests.end()) std::rotate(own, own + 1, quests.end());
 }
 
 bool DailyQuestManager::Ask(const char* event, const char* key, int id, const char* failure,

@@ -20,6 +20,7 @@ public:
     bool IsNewDay() const;
     // Done ones, those still to do, claimed ones.
     std::vector<Quest*> GetSortedQuests() const;
+    void PutLast(const Quest& quest);  // of its kind
 
     // Asks the backend about a quest or a chest, if it can be reached and has answered the same
     // question before. `then` is for good answers.

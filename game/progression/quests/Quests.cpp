@@ -5,7 +5,6 @@
 #include "game/backend/GamesparksShortCodes.h"
 #include "game/progression/quests/DailyQuestManager.h"
 #include "game/progression/quests/QuestCatalogue.h"
-#include "game/services/PopupManager.h"
 
 DESCRIBE(Quest, void, ID, Name, Description, IsEnabled, XP, GoalsIDs, RewardsIDs)
 DESCRIBE(CollectDailyGiftQuest, Quest)
@@ -81,10 +80,8 @@ bool Quest::Claim() {
         "DailyQuestRewardCollected error: ", [self = Ref(this)] {
             if (self) InGameEvents::QuestRewardCollected(self.Get());
         });
-    if (isAsked) QuestStatus = DailyQuestStatus::RewardCollected;
-    return isAsked;
-}
-
-void Quest::GoToButtonClick() {
-    PopupManager::Instance->HideAllPopups();
+    if (!isAsked) return false;
+    QuestStatus = DailyQuestStatus::RewardCollected;
+    DailyQuestManager::Instance().PutLast(*this);
+    return true;
 }

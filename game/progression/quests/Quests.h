@@ -34,16 +34,61 @@ private:
     void EvaluateQuest();
 };
 
-class CollectDailyGiftQuest : public Quest {};
-class DailyShopQuest : public Quest {};
-class EnemyKillQuest : public Quest {};
-class FuseEquipmentQuest : public Quest {};
-class LuckySpinQuest : public Quest {};
-class OpenCrateQuest : public Quest {};
-class PlayChallengeStagesQuest : public Quest {};
-class PlayEventStagesQuest : public Quest {};
-class PlayNormalStagesQuest : public Quest {};
-class ShopQuest : public Quest {};
-class UpgradeEquipmentQuest : public Quest {};
-class UpgradeTalentQuest : public Quest {};
+class CollectDailyGiftQuest : public Quest {
+    void GoToButtonClick() override;
+};
+class DailyShopQuest : public Quest {
+    void GoToButtonClick() override;
+};
+class LuckySpinQuest : public Quest {
+    void GoToButtonClick() override;
+};
+class PlayChallengeStagesQuest : public Quest {
+    void GoToButtonClick() override;
+};
 class WatchAdQuest : public Quest {};
+
+class PageQuest : public Quest {  // done on a page of the menu
+public:
+    void GoToButtonClick() override;
+
+protected:
+    enum Page { ShopPage, EquipmentPage, HomePage, TalentsPage, EventsPage };
+    explicit PageQuest(Page page) : page(page) {}
+
+private:
+    Page page;
+};
+class EnemyKillQuest : public PageQuest {
+public:
+    EnemyKillQuest() : PageQuest(HomePage) {}
+};
+class PlayNormalStagesQuest : public PageQuest {
+public:
+    PlayNormalStagesQuest() : PageQuest(HomePage) {}
+};
+class FuseEquipmentQuest : public PageQuest {
+public:
+    FuseEquipmentQuest() : PageQuest(EquipmentPage) {}
+};
+class UpgradeEquipmentQuest : public PageQuest {
+public:
+    UpgradeEquipmentQuest() : PageQuest(EquipmentPage) {}
+};
+class UpgradeTalentQuest : public PageQuest {
+public:
+    UpgradeTalentQuest() : PageQuest(TalentsPage) {}
+};
+class ShopQuest : public PageQuest {
+public:
+    ShopQuest() : PageQuest(ShopPage) {}
+};
+class OpenCrateQuest : public PageQuest {
+public:
+    OpenCrateQuest() : PageQuest(ShopPage) {}
+};
+class PlayEventStagesQuest : public PageQuest {
+public:
+    PlayEventStagesQuest() : PageQuest(EventsPage) {}
+    void GoToButtonClick() override;
+};

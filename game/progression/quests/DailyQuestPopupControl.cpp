@@ -1,0 +1,94 @@
+#include "game/progression/quests/DailyQuestPopupControl.h"
+
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/CanvasMotion.h"
+#include "engine/canvas/Label.h"
+#include "engine/canvas/Rect.h"
+#include "game/backend/GamesparksData.h"
+#include "game/backend/GamesparksManager.h"
+#include "game/backend/GamesparksShortCodes.h"
+#include "game/progression/quests/DailyQuestManager.h"
+#include "game/progression/quests/DailyQuestUI.h"
+#include "game/progression/quests/Quests.h"
+#include "game/services/ExtensionMethods.h"
+#include "game/services/LocalizationController.h"
+#include "game/services/ScreenControl.h"
+#include "game/services/Timer.h"
+
+DESCRIBE(DailyQuestPopupControl, Component, _dailyQuestUI, _content, _resetText, locked)
+
+static constexpr float TileHeight = 110;
+
+void DailyQuestPopupControl::OnCreate() {
+    MonoAwakeSingleton::OnCreate();
+    object->Get<CustomScreen>()->shown.Add(this, &DailyQuestPopupControl::Rise);
+    TranslateOnLanguageChangeControl::OnLanguageChanged.Add(this,
+                                                            &DailyQuestPopupControl::RefreshPopup);
+}
+
+void DailyQuestPopupControl::Rise() {
+    CanvasMotion::RiseInTurn(*_content->object);
+}
+
+void DailyQuestPopupControl::OnFirstFrame() {
+    RefreshPopup();
+    StartRoutine(FollowDays());
+}
+
+// Each place in the list shows another quest when their order has changed.
+void DailyQuestPopupControl::RefreshPopup() {
+    std::vector<Quest*> quests = DailyQuestManager::Instance().GetSortedQuests();
+    std::vector<Ref<Quest>> before;
+    for (auto& tile : _dailyQuestUIs) before.push_back(tile->Quest);
+    while (_dailyQuestUIs.size() > quests.size()) {
+        _dailyQuestUIs.back()->object->Destroy();
+        _dailyQuestUIs.pop_back();
+    }
+    while (_dailyQuestUIs.size() < quests.size())
+        _dailyQuestUIs.push_back(Create(_dailyQuestUI, _content->object));
+    _content->SetHeight(TileHeight * float(quests.size()));
+    for (size_t place = 0; place < quests.size(); ++place) {
+        DailyQuestUI& tile = *_dailyQuestUIs[place];
+        tile.InitializeUI(*quests[place]);
+        size_t last = size_t(std::ranges::find(before, quests[place]) - before.begin());
+        if (last == place || last >= quests.size()) continue;
+        CanvasMotion::FlyFrom(*tile.object, *_dailyQuestUIs[last]->object);
+        StopRoutine(settling);
+        settling = StartRoutine(Settle());
+    }
+    locked->object->SetActive(quests.empty());
+    locked->SetText(
+        StringExtension::Replace(LocalizationController::GetSingleText("Unlock_At_Level"),
+                                 "#NUMBER#", Text(QuestGoal::FirstLevel)));
+}
+
+// The second tap of a quick finger must not press what has come under it.
+Routine DailyQuestPopupControl::Settle() {
+    auto* list = _content->object->Get<CanvasGroup>();
+    list->blocksTouches = false;
+    co_await Seconds(0.4f);
+    list->blocksTouches = true;
+}
+
+static int SecondsUntilMidnight() {  // of the player
+    using Dates = ExtensionMethods;
+    DateTime now = Dates::GetClientTime();
+    return int((Dates::UTCToTimestamp(Dates::GetDateMidnight(now)) - Dates::UTCToTimestamp(now)) /
+               1000);
+}
+
+// The countdown ends at the player's own midnight, but quests change at midnight UTC.
+Routine DailyQuestPopupControl::FollowDays() {
+    for (int left = SecondsUntilMidnight();;) {
+        Timer time(0, float(left / 3600), float(left / 60 % 60), float(left % 60));
+        _resetText->SetText(
+            Text(LocalizationController::GetSingleText("Time_Left"), ": ", time.LargestUnits()));
+        co_await Seconds(1);
+        int before = std::exchange(left, SecondsUntilMidnight());
+        if (left > before)
+            GamesparksManager::Instance.LogEventRequest(
+                GamesparksShortCodes::S_GET_SERVER_TIME,
+                GamesparksData::GameSettingsData::GetServerTimeResponse);
+        if (DailyQuestManager::Instance().IsNewDay()) DailyQuestManager::Instance().Initialize();
+    }
+}

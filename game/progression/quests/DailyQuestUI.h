@@ -1,0 +1,23 @@
+// A quest in the popup: how far the player has come with it, and one of three things to do: go
+// there, claim it, or nothing more.
+#pragma once
+
+#include "engine/Component.h"
+
+class Image;
+class Label;
+class Quest;
+
+class DailyQuestUI : public Component {
+public:
+    Ref<class Quest> Quest;
+
+    void InitializeUI(class Quest& quest);
+    void OnGoToButtonClick();
+    void OnClaimButtonClick();
+
+private:
+    Ref<Image> _fill;
+    Ref<Label> _sliderText, _descriptionText, _xpText;
+    Ref<SceneObject> _goToButton, _claimButton, _checkmark;
+};
