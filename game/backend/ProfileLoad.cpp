@@ -99,15 +99,6 @@ void UserData::SaveLoadPlayerResponse(const BackendReply& reply) {
     Preferences::SetInt("RateUsCounter", Preferences::GetInt("RateUsCounter") + 1);
 }
 
-float UserData::TalentValue(Enumerations::Talents talent) {
-    auto owned = std::ranges::find(PlayerData.AcquiredTalents, talent,
-                                   &::GamesparksData::AcquiredTalents::TalentEnum);
-    if (owned == PlayerData.AcquiredTalents.end()) return 0;
-    auto row = TalentDataGS.find(owned->TalentID);
-    if (row == TalentDataGS.end()) return 0;
-    return row->second.BaseValue + row->second.IncreasePerLevel * float(owned->Level);
-}
-
 int UserData::GetCurrencyAmount(Enumerations::CurrencyType currencyType) {
     switch (currencyType) {
         case CurrencyType::Diamond:

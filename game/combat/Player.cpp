@@ -18,6 +18,7 @@
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/progression/TalentManager.h"
+#include "game/progression/Talents.h"
 #include "game/skills/ModificatorManager.h"
 #include "game/skills/PowerUpControl.h"
 #include "game/stage/GameControl.h"
@@ -59,10 +60,18 @@ void Player::OnFirstFrame() {
     ApplyRunStart();
 }
 
+// The run's own first choice would be lost under it.
+static Routine OpenGloryChoice() {
+    co_await Seconds(1);
+    while (IsStagePaused()) co_await NextFrame();
+    if (auto glory = TalentManager::Instance().GetGloryTalent()) glory->Activate();
+}
+
 // What was chosen or earned before the run, in the order in which it builds on each other.
 void Player::ApplyRunStart() {
     PlayerParameters& stats = *Stats();
     TalentManager::Instance().ActivateTalents(GameSettings::ActivateTalents);
+    if (TalentManager::Instance().GetGloryTalent()) StartRoutine(OpenGloryChoice());
     if (FakeCoopPlayer::Instance) FakeCoopPlayer::Instance->SetHPAndDamage();
     _hasCrateModificator = ModificatorManager::HasModificator(Modificators::Crate);
     stats.CurrentHP = stats.MaxHealth;

@@ -18,6 +18,7 @@
 #include "game/equipment/ScrollItemPanelController.h"
 #include "game/menu/CharacterSelectPopup.h"
 #include "game/menu/NavigationControl.h"
+#include "game/progression/Talents.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/PersistentCoroutineStarter.h"
 #include "game/stage/GameSettings.h"
@@ -67,9 +68,8 @@ void EquipmentScreen::RefreshAll() {
 
 void EquipmentScreen::UpdatePlayerParametersStats() {
     if (!IsSignedIn() || !itemController) return;
-    using GamesparksData::UserData;
-    int damage = RoundToInt(UserData::TalentValue(Enumerations::Talents::Attack));
-    int health = RoundToInt(UserData::TalentValue(Enumerations::Talents::MaxHP));
+    int damage = CutToInt(AttackTalent().GetIncreaseValue());
+    int health = CutToInt(MaxHPTalent().GetIncreaseValue());
     itemController->ChangeWithoutItems([&](PlayerParameters& stats) {
         stats.CurrentDamage += damage - std::exchange(talentDamage, damage);
         stats.MaxHealth += health - std::exchange(talentHealth, health);

@@ -84,7 +84,7 @@ bool NotificationManager::Check_HasFreeCrate() {
 }
 
 bool NotificationManager::Check_HasTalentsAvailable() {
-    return IsSignedIn() && TalentManager::OwnedLevels() < PlayerData.Level;
+    return TalentManager::HasFreeLevel();
 }
 
 bool NotificationManager::Check_HasUnclamedRewards() {

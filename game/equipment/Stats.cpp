@@ -4,9 +4,7 @@
 
 #include "engine/Log.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
-#include "game/backend/GamesparksData.h"
-
-using GamesparksData::PlayerData;
+#include "game/progression/Talents.h"
 
 static auto& Known() {
     static std::map<std::pair<std::string_view, std::string_view>, StatFunction> known;
@@ -29,7 +27,6 @@ void CallStat(ItemStatStruct& itemStatStruct, Item* item, ItemController* itemCo
 
 float EnhanceEquipmentCalculation(const ItemStatStruct& itemStatStruct) {
     if (!IsSignedIn()) return -1;
-    float enhanced =
-        itemStatStruct.IsBaseStat ? PlayerData.TalentValue(Talents::EnhanceEquipment) : 0;
+    float enhanced = itemStatStruct.IsBaseStat ? EnhanceEquipmentTalent().GetIncreaseValue() : 0;
     return itemStatStruct.val * (1 + enhanced / 100);
 }

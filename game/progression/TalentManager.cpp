@@ -1,18 +1,22 @@
 #include "game/progression/TalentManager.h"
 
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/backend/GamesparksCommonRequests.h"
 #include "game/backend/GamesparksData.h"
-#include "game/backend/GamesparksManager.h"
 #include "game/backend/GamesparksShortCodes.h"
+#include "game/progression/Talents.h"
 
 using Codes = GamesparksShortCodes;
 using GamesparksData::PlayerData;
-
-static constexpr int TalentIds[] = {3, 2, 1, 4, 5, 6, 7, 8, 9, 12, 13, 14};  // in Talents' order
 
 int TalentManager::OwnedLevels() {
     int levels = 0;
     for (const auto& talent : PlayerData.AcquiredTalents) levels += talent.Level;
     return levels;
+}
+
+bool TalentManager::HasFreeLevel() {
+    return IsSignedIn() && OwnedLevels() < PlayerData.Level;
 }
 
 std::optional<int> TalentManager::NextPrice() {
@@ -21,12 +25,61 @@ std::optional<int> TalentManager::NextPrice() {
     return next == costs.end() ? std::nullopt : std::optional(next->second.Price);
 }
 
-void TalentManager::AddTalent(Talents talent) {
-    LastAddedTalent = TalentIds[int(talent)];
+static constexpr const char* Purchase = "TALENT";
+
+bool TalentManager::IsBuying() {
+    return GamesparksCommonRequests::IsBuying(Purchase);
+}
+
+bool TalentManager::AddTalent(Talents talent) {
+    auto handler = GamesparksCommonRequests::BeginPurchase(
+        Purchase, GamesparksData::UserData::AcquiredTalentChangeResponse);
+    if (!handler) return false;
+    LastAddedTalent = ConvertEnumToTalent(talent)->ID;
     bool isOwned = PlayerData.HasTalent(talent);
     Json data{{Codes::P_TALENT_ENUM, int(talent)}};
     if (!isOwned) data[Codes::P_TALENT_ID] = LastAddedTalent;
     GamesparksManager::Instance.LogEventRequest(
         isOwned ? Codes::S_DT_LEVEL_UP_TALENT : Codes::S_DT_ADD_TALENT, Codes::E_TALENT_DATA,
-        std::move(data), GamesparksData::UserData::AcquiredTalentChangeResponse);
+        std::move(data), std::move(handler));
+    return true;
+}
+
+template <class T>
+static std::unique_ptr<Talent> Make() {
+    return std::make_unique<T>();
+}
+
+static constexpr std::unique_ptr<Talent> (*makers[])() = {
+    // in the order of `Talents`
+    Make<MaxHPTalent>,
+    Make<AttackTalent>,
+    Make<RecoverTalent>,
+    Make<CollisionResistanceTalent>,
+    Make<AttackSpeedTalent>,
+    Make<LevelUpHealTalent>,
+    Make<EnhanceEquipmentTalent>,
+    Make<TimeRewardTalent>,
+    Make<GloryTalent>,
+    Make<MovementSpeedTalent>,
+    Make<SecondaryAttackPowerTalent>,
+    Make<SecondaryAttackChargeTalent>,
+};
+
+std::unique_ptr<Talent> TalentManager::ConvertEnumToTalent(Talents talent) {
+    auto index = size_t(talent);
+    return index < std::size(makers) ? makers[index]() : nullptr;
+}
+
+void TalentManager::ActivateTalents(bool activate) const {
+    if (!activate || !IsSignedIn()) return;
+    for (const auto& owned : PlayerData.AcquiredTalents)
+        if (auto talent = ConvertEnumToTalent(owned.TalentEnum);
+            talent && owned.TalentEnum != Talents::Glory)
+            talent->Activate();
+}
+
+std::unique_ptr<Talent> TalentManager::GetGloryTalent() const {
+    if (!IsSignedIn() || !PlayerData.HasTalent(Talents::Glory)) return nullptr;
+    return ConvertEnumToTalent(Talents::Glory);
 }

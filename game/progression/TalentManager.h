@@ -2,9 +2,12 @@
 // the one before, whichever talent it goes to.
 #pragma once
 
+#include <memory>
 #include <optional>
 
 #include "game/Enumerations.h"
+
+class Talent;
 
 class TalentManager {
 public:
@@ -14,10 +17,16 @@ public:
     }
 
     static int OwnedLevels();               // of all talents together
+    static bool HasFreeLevel();             // the account's level allows one more
     static std::optional<int> NextPrice();  // in coins; none when there is nothing left to buy
 
-    void AddTalent(Talents talent);  // buys a level of it
-    int LastAddedTalent = 0;         // by its number in the backend's table
+    // Buys a level of it. False when nothing was sent.
+    bool AddTalent(Talents talent);
+    static bool IsBuying();   // the last purchase has no answer yet
+    int LastAddedTalent = 0;  // by its number in the backend's table
 
-    void ActivateTalents(bool) {}  // on the hero, when a run begins
+    static std::unique_ptr<Talent> ConvertEnumToTalent(Talents talent);
+    void ActivateTalents(bool activate) const;  // on the hero, when a run begins
+    // Comes later, once the run's own first choice is done; none when it is not owned.
+    std::unique_ptr<Talent> GetGloryTalent() const;
 };

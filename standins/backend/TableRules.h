@@ -140,6 +140,7 @@ inline constexpr Table ladders[] = {
 // Texts that screens look up by a record's number or name.
 inline constexpr const char* texts[][4] = {
     {"TalentParameters", "Talents.ID", "Talent_", ""},
+    {"TalentParameters", "Talents.ID", "Talent_", "_Name"},
     {"EventParameters", "Events.ID", "Event_", ""},
     {"PowerupConfiguration", "Powerups.ID", "Powerup_", ""},
     {"DailyQuestGoals", "QuestGoals.ID", "Daily_QM", ""},

@@ -176,7 +176,6 @@ struct UserData {
     }
 
     // Of the present profile, like everything below.
-    static float TalentValue(Enumerations::Talents talent);  // 0 while it is not owned
     static int GetCurrencyAmount(Enumerations::CurrencyType currencyType);  // -1 for no currency
     static int GetTopStage(int chapter);  // the best room the player has reached there
     static int GetTotalPlaycount();

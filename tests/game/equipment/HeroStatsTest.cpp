@@ -12,6 +12,7 @@
 #include "game/multiplayer/CoopStatsController.h"
 #include "game/multiplayer/FakeCoopPlayer.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
+#include "game/progression/Talents.h"
 #include "tests/game/backend/TestSession.h"
 #include "tests/game/multiplayer/SharedRun.h"
 
@@ -155,7 +156,7 @@ TEST_CASE("The talent for equipment raises an item's main value, and no other on
     Fitting fitting;
     auto& talents = GamesparksData::PlayerData.AcquiredTalents;
     talents = {{{}, 7, Talents::EnhanceEquipment, 2}};
-    float percent = GamesparksData::UserData::TalentValue(Talents::EnhanceEquipment);
+    float percent = EnhanceEquipmentTalent().GetIncreaseValue();
     REQUIRE(percent > 0);
     ItemStatStruct stat{.val = 100, .IsBaseStat = true};
     CHECK(EnhanceEquipmentCalculation(stat) == doctest::Approx(100 + percent));

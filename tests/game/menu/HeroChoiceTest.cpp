@@ -5,6 +5,7 @@
 #include "game/equipment/ItemController.h"
 #include "game/menu/CharacterInfoData.h"
 #include "game/onboarding/DialogData.h"
+#include "game/progression/Talents.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/PrefabManager.h"
 #include "game/stage/SceneControl.h"
@@ -92,7 +93,7 @@ TEST_CASE_FIXTURE(Heroes, "A new hero wears the same items and has the same tale
     talent.TalentEnum = Enumerations::Talents::MaxHP;
     talent.Level = 3;
     talent.TalentID = 3;
-    REQUIRE(GamesparksData::UserData::TalentValue(talent.TalentEnum) > 0);
+    REQUIRE(MaxHPTalent().GetIncreaseValue() > 0);
     EquipmentScreen::Instance->UpdatePlayerParametersStats();
     auto health = [] {
         return EquipmentScreen::Instance->itemController->object->Get<PlayerParameters>()

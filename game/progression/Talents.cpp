@@ -1,0 +1,87 @@
+#include "game/progression/Talents.h"
+
+#include "engine/Math.h"
+#include "game/backend/GamesparksData.h"
+#include "game/combat/Player.h"
+#include "game/combat/PlayerParameters.h"
+#include "game/multiplayer/GameManagerForMultiplayer.h"
+#include "game/multiplayer/PhotonNetworkExtension.h"
+#include "game/services/LocalizationController.h"
+#include "game/skills/ExperienceLevelController.h"
+#include "game/stage/GameSettings.h"
+
+using GamesparksData::PlayerData;
+
+static float ValueOf(int id) {
+    auto& owned = PlayerData.AcquiredTalents;
+    auto talent = std::ranges::find(owned, id, &GamesparksData::AcquiredTalents::TalentID);
+    auto row = GamesparksData::TalentDataGS.find(id);
+    if (talent == owned.end() || row == GamesparksData::TalentDataGS.end()) return 0;
+    return row->second.BaseValue + row->second.IncreasePerLevel * float(talent->Level);
+}
+
+Talent::Talent(int id) : ID(id), IncreaseStatValue(ValueOf(id)) {}
+
+const std::string& Talent::Name() const {
+    return LocalizationController::GetSingleText(Text("Talent_", ID, "_Name"));
+}
+const std::string& Talent::Description() const {
+    return LocalizationController::GetSingleText(Text("Talent_", ID));
+}
+
+static PlayerParameters& Stats() {
+    return *Player::Instance->Stats();
+}
+
+void RecoverTalent::Activate() {
+    Stats().HeartHealIncrease = IncreaseStatValue;
+}
+void AttackTalent::Activate() {
+    Stats().CurrentDamage += CutToInt(IncreaseStatValue);
+}
+void MaxHPTalent::Activate() {
+    Stats().MaxHealth += CutToInt(IncreaseStatValue);
+}
+void CollisionResistanceTalent::Activate() {
+    Player::Instance->CollisionDamageResistance += CutToInt(IncreaseStatValue);
+}
+void AttackSpeedTalent::Activate() {
+    Stats().AttackSpeed += Stats().AttackSpeed * IncreaseStatValue / 100;
+    Player::Instance->UpdateAttackSpeed();
+}
+void LevelUpHealTalent::Activate() {
+    Player::Instance->LevelUpHeal += CutToInt(IncreaseStatValue);
+}
+void MovementSpeedTalent::Activate() {
+    Stats().MovementSpeed += Stats().MovementSpeed * IncreaseStatValue / 100;
+}
+void SecondaryAttackPowerTalent::Activate() {
+    Stats().SecondaryAttackDamageIncrease += RoundToInt(IncreaseStatValue);
+}
+void SecondaryAttackChargeTalent::Activate() {
+    Stats().SecondaryAttackChargeSpeedIcrease += RoundToInt(IncreaseStatValue);
+}
+
+// One more skill to choose, as for a level gained.
+void GloryTalent::Activate() {
+    ExperienceLevelController* levelUps = ExperienceLevelController::Instance.Get();
+    if (!levelUps) return;
+    ++levelUps->LevelUpCounter;
+    levelUps->LevelUpScreenInitialization();
+}
+
+// ---- For the partner, also one who comes later ----
+
+static void Give(const char* call, float value) {
+    GameManagerForMultiplayer* together = GameManagerForMultiplayer::Instance.Get();
+    if (GameSettings::GameState == GameState::Multiplayer && together)
+        PhotonNetworkExtension::RPC(call, RpcTarget::OthersBuffered, {CutToInt(value)},
+                                    together->photonView);
+}
+
+void MaxHPAuraTalent::Activate() {
+    Give("MaxHPAuraTalent", IncreaseStatValue);
+}
+void AttackAuraTalent::Activate() {
+    Give("AttackAuraTalent", IncreaseStatValue);
+}

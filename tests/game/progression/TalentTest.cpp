@@ -1,0 +1,92 @@
+#include "engine/Input.h"
+#include "engine/canvas/Label.h"
+#include "game/combat/Player.h"
+#include "game/combat/PlayerParameters.h"
+#include "game/menu/ButtonControl.h"
+#include "game/progression/TalentManager.h"
+#include "game/progression/Talents.h"
+#include "game/skills/NewLevelUpScreenRegular.h"
+#include "game/stage/SceneControl.h"
+#include "tests/game/menu/map/FarPlayer.h"
+
+using GamesparksData::PlayerData;
+
+namespace {
+struct Trainee : FarPlayer {
+    static void Play(bool withTalents = true) {
+        Scenes::FindFirst<ButtonControl>()->OnPlayButtonClick();
+        for (int i = 0; i < 200 && !(Player::Instance && Player::Instance->HasStarted()); ++i) {
+            GameSettings::ActivateTalents = withTalents;
+            AdvanceFrame();
+        }
+        REQUIRE(Player::Instance);
+    }
+    static int Shown(const char* value) {
+        SceneObject* pill = Scenes::Find("EquipmentScreen")->FindChild(Text("Body/Stage/", value));
+        return std::atoi(pill->FindChild("Value")->Get<Label>()->GetText().c_str());
+    }
+    static bool Choose() {
+        NewLevelUpScreenRegular& choice = *NewLevelUpScreenRegular::Instance;
+        for (int i = 0; i < 200 && !choice.CanClick; ++i) AdvanceFrame();
+        if (!choice.CanClick) return false;
+        Input::PostTap("LevelUpScreen/Cards/1");
+        AdvanceFrames(3);
+        return true;
+    }
+    static PlayerParameters& Stats() { return *Player::Instance->Stats(); }
+};
+}  // namespace
+
+TEST_CASE_FIXTURE(Trainee, "Who begins a run is as strong as the equipment's page has said") {
+    for (int id : {2, 3}) GamesparksData::TalentDataGS.at(id).BaseValue += 0.9f;  // cut off
+    TalentManager::Instance().AddTalent(Talents::Attack);
+    AdvanceFrames(90);
+    int damage = Shown("Damage"), health = Shown("Health");
+    Play();
+    AdvanceFrames(3);
+    CHECK(Stats().CurrentDamage == damage);
+    CHECK(Stats().MaxHealth == health);
+    CHECK(Stats().CurrentHP == health);
+}
+
+TEST_CASE_FIXTURE(Trainee, "Talents add points or percent, or take the place of what was there") {
+    PlayerData.AcquiredTalents.clear();
+    Play();
+    for (int i = 0; i < 12; ++i) {
+        int id = TalentManager::ConvertEnumToTalent(Talents(i))->ID;
+        PlayerData.AcquiredTalents.push_back({{}, id, Talents(i), 2});
+        GamesparksData::TalentDataGS.at(id).BaseValue = 10;
+        GamesparksData::TalentDataGS.at(id).IncreasePerLevel = 1.75f;
+    }
+    Player& hero = *Player::Instance;
+    PlayerParameters& stats = Stats();
+    stats.MaxHealth = stats.CurrentDamage = 100;
+    stats.AttackSpeed = stats.MovementSpeed = 2;
+    stats.HeartHealIncrease = 30;
+    TalentManager::Instance().ActivateTalents(false);
+    CHECK(stats.MaxHealth == 100);
+    TalentManager::Instance().ActivateTalents(true);
+    CHECK(stats.MaxHealth == 113);
+    CHECK(stats.CurrentDamage == 113);
+    CHECK(hero.CollisionDamageResistance == 13);
+    CHECK(hero.LevelUpHeal == 13);
+    CHECK(stats.SecondaryAttackDamageIncrease == 14);
+    CHECK(stats.SecondaryAttackChargeSpeedIcrease == 14);
+    CHECK(stats.AttackSpeed == doctest::Approx(2.27));
+    CHECK(stats.MovementSpeed == doctest::Approx(2.27));
+    CHECK(stats.HeartHealIncrease == 13.5f);
+}
+
+TEST_CASE_FIXTURE(Trainee,
+                  "Glory brings one more skill after the run's first, whatever talents do") {
+    for (bool withTalents : {true, false}) {
+        PlayerData.AcquiredTalents = {{{}, 9, Talents::Glory, 3}};
+        Play(withTalents);
+        AdvanceFrames(90);  // somebody who takes his time
+        CHECK(Choose());
+        CHECK(Choose());
+        CHECK_FALSE(Choose());
+        SceneControl::Instance->LoadMenuScene();
+        AdvanceFrames(60);
+    }
+}
