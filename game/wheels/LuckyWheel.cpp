@@ -90,11 +90,17 @@ void LuckyWheel::CheckContent(ContentReport& report) const {
     report.Check(FullCirlces > 0, "has to turn");
 }
 
+void LuckyWheel::OnCreate() {
+    for (auto& field : ImagesOfRewards) colors.push_back(field->object->Get<Image>()->color);
+}
+
 void LuckyWheel::SetReawards(const std::vector<Reward>& rewards, int won, bool showText) {
     _rewards.clear();
     for (size_t i = 0; i < rewards.size() && i < Fields; ++i) {
-        _rewards.push_back(rewards[(size_t(won) + i) % rewards.size()]);
-        ImagesOfRewards[i]->Show(_rewards.back(), showText);
+        size_t place = (size_t(won) + i) % rewards.size();
+        _rewards.push_back(rewards[place]);
+        ImagesOfRewards[i]->Show(rewards[place], showText);
+        ImagesOfRewards[i]->object->Get<Image>()->color = colors[place % Fields];
     }
     spin = {};
     angle = -FieldAngle * (float(Chance().Range(0, Fields)) + 0.5f);

@@ -57,6 +57,7 @@ public:
     const Reward* Won() const;  // what the pointer shows; null while nothing lies there
 
 protected:
+    void OnCreate() override;
     void OnFrame() override;
 
 private:
@@ -68,6 +69,7 @@ private:
     std::vector<Ref<WheelField>> ImagesOfRewards;  // field k is on top from 60k to 60k + 60 degrees
     int FullCirlces = 3;                           // few enough to hope at the last pegs
 
+    std::vector<Color> colors;  // go with the rewards: nobody shall know the won one by its field
     std::vector<Reward> _rewards;  // in the fields' order
     WheelSpin spin;
     bool isPulledBack = false;  // a spin begins against its way

@@ -154,7 +154,7 @@ void MenuSpinningWheel::OnFrame() {
 void MenuSpinningWheel::SpinTheWhell() {
     _ifButtonClicked = true;
     Show();
-    if (!ListOfRewards.empty()) StartRoutine(Spin());
+    if (!isSpinning && !ListOfRewards.empty()) StartRoutine(Spin());
 }
 
 Routine MenuSpinningWheel::Spin() {
@@ -165,10 +165,11 @@ Routine MenuSpinningWheel::Spin() {
 
     // Granted at once, so that nobody who leaves now loses it; the top bar keeps the secret.
     MenuCover::IsMenuCovered.Hold(this);
-    Grant(ListOfRewards[size_t(_rewardIndexToGive)]);
+    const Reward& won = ListOfRewards[size_t(_rewardIndexToGive)];
+    Grant(won);
     while (SpinWheel->IsSpinning()) co_await NextFrame();
     co_await Seconds(0.5f);
-    ShowCard(*SpinWheel->Won());
+    ShowCard(won);
     MenuCover::IsMenuCovered.LetGo(this);
     ListOfRewards.clear();
 

@@ -78,6 +78,14 @@ TEST_CASE_FIXTURE(MenuWheel, "A reward is not lost when the player leaves while 
     CHECK(Belongings() > before);
 }
 
+TEST_CASE_FIXTURE(Menu, "A spin that is paid before the wheel has rewards begins when they come") {
+    int before = MenuWheel::Belongings();
+    Scenes::FindFirst<MenuSpinningWheel>()->SpinTheWhell();
+    AdvanceFrames(5);
+    CHECK(Popup() == "MenuSpinningWheel");
+    CHECK(MenuWheel::Belongings() > before);
+}
+
 TEST_CASE_FIXTURE(MenuWheel, "Nobody pays for a wheel whose new rewards did not come") {
     backend->answers["GENERATE_SCROLL_AMOUNT"] = {
         .HasErrors = true, .Errors = {}, .ScriptData = {}};
