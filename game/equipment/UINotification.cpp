@@ -157,22 +157,15 @@ class DailyGiftButtonNotification : public Component {
 };
 DESCRIBE(DailyGiftButtonNotification, Component)
 
+// A quest or a chest can be claimed.
 class QuestNotification : public Component {
-    void OnEnable() override {
-        InGameEvents::OnQuestCompleted.Add(this, &QuestNotification::OnQuest);
-        InGameEvents::OnQuestRewardCollected.Add(this, &QuestNotification::OnQuest);
-    }
-    void OnDisable() override {
-        InGameEvents::OnQuestCompleted.Remove(this, &QuestNotification::OnQuest);
-        InGameEvents::OnQuestRewardCollected.Remove(this, &QuestNotification::OnQuest);
-    }
-    void OnFirstFrame() override { OnQuest(nullptr); }
-    void OnQuest(Quest*) {
-        if (!IsSignedIn()) return;
-        auto& quests = PlayerData.DailyQuestProgress.DailyQuestStatus;
-        ShowBadge(object->FindChild("Badge"), std::ranges::any_of(quests, [](auto& quest) {
-                      return quest.DailyQuestStatus == DailyQuestStatus::QuestDone;
-                  }));
+    void OnFrame() override {
+        const auto& day = PlayerData.DailyQuestProgress;
+        ShowBadge(object->FindChild("Badge"),
+                  std::ranges::count(day.DailyQuestStatus, DailyQuestStatus::QuestDone,
+                                     &GamesparksData::DailyQuestStatusData::DailyQuestStatus) ||
+                      std::ranges::count(day.ProgressBarStatus, RewardStatus::ReadyToCollect,
+                                         &GamesparksData::DailyQuestProgressBarChest::Status));
     }
 };
 DESCRIBE(QuestNotification, Component)

@@ -7,7 +7,9 @@
 #include "game/backend/GamesparksData.h"
 #include "game/backend/GamesparksManager.h"
 #include "game/backend/GamesparksShortCodes.h"
+#include "game/economy/rewards/RewardImageInstantiator.h"
 #include "game/progression/quests/DailyQuestManager.h"
+#include "game/progression/quests/DailyQuestProgressBar.h"
 #include "game/progression/quests/DailyQuestUI.h"
 #include "game/progression/quests/Quests.h"
 #include "game/services/ExtensionMethods.h"
@@ -15,7 +17,8 @@
 #include "game/services/ScreenControl.h"
 #include "game/services/Timer.h"
 
-DESCRIBE(DailyQuestPopupControl, Component, _dailyQuestUI, _content, _resetText, locked)
+DESCRIBE(DailyQuestPopupControl, Component, _dailyQuestUI, _content, _resetText, locked,
+         progressBar, flights, ProgressBarButton, QuestBarButton)
 
 static constexpr float TileHeight = 110;
 
@@ -56,6 +59,7 @@ void DailyQuestPopupControl::RefreshPopup() {
         StopRoutine(settling);
         settling = StartRoutine(Settle());
     }
+    progressBar->CalculateTotalXpBasedOnProgress();
     locked->object->SetActive(quests.empty());
     locked->SetText(
         StringExtension::Replace(LocalizationController::GetSingleText("Unlock_At_Level"),
@@ -91,4 +95,15 @@ Routine DailyQuestPopupControl::FollowDays() {
                 GamesparksData::GameSettingsData::GetServerTimeResponse);
         if (DailyQuestManager::Instance().IsNewDay()) DailyQuestManager::Instance().Initialize();
     }
+}
+
+void DailyQuestPopupControl::SendXP(const SceneObject& place) {
+    flights->StartFrom(place, "Star");
+}
+
+void DailyQuestPopupControl::ProgressBarButton() {
+    progressBar->PrintData();
+}
+void DailyQuestPopupControl::QuestBarButton() {
+    for (auto& tile : _dailyQuestUIs) tile->PrintData();
 }

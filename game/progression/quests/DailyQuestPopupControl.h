@@ -5,13 +5,20 @@
 #include "engine/Template.h"
 #include "game/services/MonoAwakeSingleton.h"
 
+class DailyQuestProgressBarControl;
 class DailyQuestUI;
 class Label;
 class Rect;
+class RewardImageInstantiator;
 
 class DailyQuestPopupControl : public MonoAwakeSingleton<DailyQuestPopupControl> {
 public:
     void RefreshPopup();  // after each change of the quests
+    void SendXP(const SceneObject& place);
+
+    // For the game's makers: what is shown, and what the backend thinks of it.
+    void ProgressBarButton();
+    void QuestBarButton();
 
 protected:
     void OnCreate() override;
@@ -26,6 +33,8 @@ private:
     Ref<Rect> _content;
     Ref<Label> _resetText;
     Ref<Label> locked;  // in place of the quests
+    Ref<DailyQuestProgressBarControl> progressBar;
+    Ref<RewardImageInstantiator> flights;
 
     std::vector<Ref<DailyQuestUI>> _dailyQuestUIs;
     RoutineHandle settling;

@@ -44,5 +44,10 @@ void DailyQuestUI::OnClaimButtonClick() {
     if (!Quest->Claim()) return PopupManager::Instance->ShowConnectionLostNotification();
     Sound::Play("QuestClaimClick");
     LogInfo("Claimed Quest ", Quest->Name, ",", Quest->ID);
+    DailyQuestPopupControl::Instance->SendXP(*_xpText->object);
     DailyQuestPopupControl::Instance->RefreshPopup();
+}
+
+void DailyQuestUI::PrintData() const {
+    LogError("Quest :", Quest->Name, "\nStatus: ", NameOf(Quest->QuestStatus));
 }

@@ -15,6 +15,7 @@ public:
     void InitializeUI(class Quest& quest);
     void OnGoToButtonClick();
     void OnClaimButtonClick();
+    void PrintData() const;
 
 private:
     Ref<Image> _fill;

@@ -1,4 +1,4 @@
-// What the chests of the daily quests give.
+// What the chests of the daily quests give. Granting a reward also shows it.
 #pragma once
 
 #include <string>
@@ -10,12 +10,31 @@ public:
     int ID = 0;
     std::string Description;
     int Amount = 0;
+
+    virtual void GiveReward() const {}
 };
-class QuestCoinReward : public QuestReward {};
-class QuestCrateGemReward : public QuestReward {};
-class QuestDiamondReward : public QuestReward {};
-class QuestEnergyReward : public QuestReward {};
-class QuestTestReward : public QuestReward {};
-class QuestTicketCoinReward : public QuestReward {};
-class QuestXpBlueprintReward : public QuestReward {};
-class QuestXpReward : public QuestReward {};
+
+class QuestCoinReward : public QuestReward {
+    void GiveReward() const override;
+};
+class QuestDiamondReward : public QuestReward {
+    void GiveReward() const override;
+};
+class QuestEnergyReward : public QuestReward {
+    void GiveReward() const override;
+};
+class QuestXpReward : public QuestReward {  // of the account
+    void GiveReward() const override;
+};
+class QuestCrateGemReward : public QuestReward {  // the key of a common crate, and gems
+    void GiveReward() const override;
+};
+class QuestTicketCoinReward : public QuestReward {  // one ticket, and coins
+    void GiveReward() const override;
+};
+class QuestXpBlueprintReward : public QuestReward {  // experience, and some blueprints
+    void GiveReward() const override;
+};
+class QuestTestReward : public QuestReward {
+    void GiveReward() const override;
+};

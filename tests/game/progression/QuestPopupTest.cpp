@@ -3,6 +3,7 @@
 #include "engine/Screen.h"
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Rect.h"
+#include "game/economy/rewards/CoinAndDiamondScreen.h"
 #include "game/menu/ScreenScroll.h"
 #include "game/progression/quests/DailyQuestPopupControl.h"
 #include "game/progression/quests/DailyQuestUI.h"
@@ -74,6 +75,76 @@ TEST_CASE("Whoever leaves the menu open over midnight finds new quests") {
     AdvanceFrames(60 * 4);
     CHECK(day.Rows().size() == 6);
     CHECK(day.Sent("RESET_DAILY_QUESTS") == 1);
+}
+
+static void TapChest(const char* chest) {
+    Input::PostTap(Text("DailyQuestsPopup/XP/Bar/", chest));
+}
+static const std::vector<QuestDay::Start> nearFirstChest{
+    {3, 3, 1, DailyQuestStatus::RewardCollected}, {5, 5, 1, DailyQuestStatus::QuestDone}};
+
+TEST_CASE(
+    "A chest opens once enough quests are claimed, and pays once however often it is tapped") {
+    OpenQuests day(nearFirstChest);
+    day.Open();
+    int coins = PlayerData.Coins;
+    TapChest("First");
+    AdvanceFrames(5);
+    CHECK(day.Sent("COLLECT_QUEST_PROGRESS_BAR_CHEST") == 0);
+    day.Touch(*day.Rows()[0]->object->FindChild("Claim"), 1);
+    AdvanceFrames(30);
+    CHECK(day.Sent("DAILY_PROGRESS_BAR_CHEST_READY_TO_COLLECT") == 1);
+    for (const char* chest : {"First", "First", "Second"}) TapChest(chest);
+    AdvanceFrames(10);
+    for (bool isRestarted : {false, true}) {
+        if (isRestarted) day.Return();
+        CHECK(PlayerData.Coins == coins + 200);
+        CHECK(PlayerData.DailyQuestProgress.ProgressBarStatus[0].Status == RewardStatus::Collected);
+        CHECK(PlayerData.DailyQuestProgress.ProgressBarStatus[1].Status == RewardStatus::Inactive);
+    }
+}
+
+TEST_CASE("Whoever is gone before a chest's answer comes is paid at the next visit, once") {
+    OpenQuests day(nearFirstChest);
+    day.Open();
+    int coins = PlayerData.Coins;
+    day.Touch(*day.Rows()[0]->object->FindChild("Claim"), 1);
+    AdvanceFrames(30);
+    day.backend->isSlow = true;
+    TapChest("First");
+    AdvanceFrames(3);
+    for (int visit = 0; visit < 2; ++visit) {
+        day.Return();
+        CHECK(PlayerData.Coins == coins + 200);
+    }
+}
+
+TEST_CASE("Each reward arrives whole") {
+    OpenQuests day(std::vector<QuestDay::Start>{});
+    auto owned = [] {
+        int blueprints = 0;
+        for (auto& stack : PlayerData.Scrolls) blueprints += stack.Count;
+        return std::vector{PlayerData.Coins,  PlayerData.Diamonds,
+                           PlayerData.Energy, PlayerData.CurrentXP,
+                           blueprints,        PlayerData.CrateKeys[0].Amount};
+    };
+    struct Case {
+        int reward;
+        std::vector<int> gain;
+    };
+    for (auto& [reward, gain] :
+         {Case{1, {200, 0, 0, 0, 0, 0}}, Case{2, {0, 5, 0, 0, 0, 1}}, Case{3, {0, 0, 0, 40, 5, 0}},
+          Case{12, {0, 5, 0, 0, 0, 0}}, Case{13, {0, 0, 5, 0, 0, 0}}}) {
+        CAPTURE(reward);
+        std::vector<int> expected = owned();
+        for (size_t i = 0; i < gain.size(); ++i) expected[i] += gain[i];
+        CopyOf(GamesparksData::DailyQuestRewardsGS, reward)->GiveReward();
+        AdvanceFrames(10);
+        CHECK(owned() == expected);
+        CHECK(CoinAndDiamondScreen::Instance->object->FindChild("Screen")->IsActive());
+        Scenes::Load("MenuScene");
+        AdvanceFrames(5);
+    }
 }
 
 // Where nobody has built the place yet, the player stays.
