@@ -13,6 +13,7 @@
 #include "game/platform/RewardedAds.h"
 #include "game/platform/WatchAdGemsPopup.h"
 #include "game/progression/NewTalentScreenControl.h"
+#include "game/progression/TalentHightlighter.h"
 #include "game/progression/TalentManager.h"
 #include "game/services/InGameEvents.h"
 #include "game/services/LocalizationController.h"
@@ -85,10 +86,10 @@ void ButtonControl::ItemRewardResponse(const BackendReply& reply) {
 }
 
 void ButtonControl::OnTalentLevelUpClick() {
-    auto* roulette = TalentHightlighter::Instance.Get();
     std::optional<int> price = TalentManager::NextPrice();
-    if ((roulette && roulette->IsAnimationStarted) || !price) return;
-    if (!CanPay(CurrencyType::Coins, *price) || !NewTalentScreenControl::Instance) return;
+    if (!price || !TalentManager::HasFreeLevel() || TalentManager::IsBuying()) return;
+    if (TalentHightlighter::Instance->IsAnimationStarted) return;
+    if (!CanBuy(CurrencyType::Coins, *price)) return;
     NewTalentScreenControl::Instance->AcquireTalent();
     Sound::Play("TalentLevelUp");
 }

@@ -268,10 +268,9 @@ void TopBarUiNew::HasUnspentTalentPoints() {
 
 void TopBarUiNew::ShowTalentHint(SceneObject& hint, bool mayShow) {
     if (!IsSignedIn()) return;
-    if (TalentManager::OwnedLevels() >= PlayerData.Level) return hint.SetActive(false);
     std::optional<int> price = TalentManager::NextPrice();
-    if (price && *price < PlayerData.Coins && Scenes::ActiveName() == "MenuScene")
-        hint.SetActive(mayShow);
+    bool canBuy = TalentManager::HasFreeLevel() && price && *price < PlayerData.Coins;
+    hint.SetActive(mayShow && canBuy && Scenes::ActiveName() == "MenuScene");
 }
 
 void TopBarUiNew::OnEnergyButtonClick() {

@@ -12,4 +12,5 @@ public:
     void SwipeEvent(int) {}  // the player has asked for that page
     void ItemCheckTut() {}   // there is something to wear
     void UnlockScreen(const std::string&, bool) {}
+    void Button_ActivateNextInstruction(const std::string&) {}  // this one is done
 };

@@ -1,18 +1,29 @@
-// The page on which talents are bought.
+// The page on which talents are bought. Nobody chooses one: the roulette stops on a tile.
 #pragma once
 
+#include <vector>
+
 #include "engine/Component.h"
+
+class UITalentNew;
 
 class NewTalentScreenControl : public Component {
 public:
     static inline Ref<NewTalentScreenControl> Instance;
-    void UpdateLevelText() {}
-    void AcquireTalent() {}  // buys one by chance
-};
 
-// Jumps over the talents until it rests on the new one.
-class TalentHightlighter : public Component {
-public:
-    static inline Ref<TalentHightlighter> Instance;
-    bool IsAnimationStarted = false;
+    const std::vector<Ref<UITalentNew>>& TalentImages() const { return _talentImages; }
+
+    void AcquireTalent();                        // draws one, and starts the roulette
+    void OnTalentUIClick(UITalentNew* clicked);  // it alone says what it does; or none
+    void UpdateLevelText();                      // of all tiles
+
+protected:
+    void OnCreate() override;
+    void OnFirstFrame() override;
+
+private:
+    void TurnBack() { OnTalentUIClick(nullptr); }
+    UITalentNew* DrawTile() const;
+
+    std::vector<Ref<UITalentNew>> _talentImages;
 };

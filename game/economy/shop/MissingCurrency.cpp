@@ -46,8 +46,8 @@ bool CanPay(CurrencyType currency, int price) {
     return missing <= 0;
 }
 
-bool CanBuyForGems(int price) {
-    if (!CanPay(CurrencyType::Diamond, price)) return false;
+bool CanBuy(CurrencyType currency, int price) {
+    if (!CanPay(currency, price)) return false;
     if (GamesparksManager::CanSend()) return true;
     PopupManager::Instance->ShowConnectionLostNotification();
     return false;

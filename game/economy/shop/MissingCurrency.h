@@ -9,7 +9,11 @@ class Label;
 // False when something is missing; the player is then led to where he gets the rest, and tries
 // again.
 bool CanPay(CurrencyType currency, int price);
-bool CanBuyForGems(int price);  // and the backend can be asked, or he is told that it cannot
+// The same, and the backend can be asked, or he is told that it cannot.
+bool CanBuy(CurrencyType currency, int price);
+inline bool CanBuyForGems(int price) {
+    return CanBuy(CurrencyType::Diamond, price);
+}
 
 // Sells the missing rest for gems.
 class MissingCurrencyPopup : public Component {

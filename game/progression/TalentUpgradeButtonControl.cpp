@@ -1,0 +1,28 @@
+#include "game/progression/TalentUpgradeButtonControl.h"
+
+#include "engine/Describe.h"
+#include "engine/SceneObject.h"
+#include "engine/canvas/Button.h"
+#include "engine/canvas/Label.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/backend/GamesparksData.h"
+#include "game/progression/TalentHightlighter.h"
+#include "game/progression/TalentManager.h"
+#include "game/services/LocalizationController.h"
+
+DESCRIBE(TalentUpgradeButtonControl, Component, _button, _costText, _reachNextLevelText)
+
+void TalentUpgradeButtonControl::OnFrame() {
+    if (!IsSignedIn()) return;
+    bool isFree = TalentManager::HasFreeLevel();
+    _button->object->SetActive(isFree);
+    _reachNextLevelText->object->Parent()->SetActive(!isFree);
+    _button->isInteractable =
+        !TalentHightlighter::Instance->IsAnimationStarted && !TalentManager::IsBuying();
+    std::optional<int> price = TalentManager::NextPrice();
+    _costText->SetText(price ? Text("x", *price) : "");
+    auto text = LocalizationController::GetSingleText;
+    _reachNextLevelText->SetText(Text(text("Talent_Reach_Level"), " ",
+                                      GamesparksData::PlayerData.Level + 1, " ",
+                                      text("Talent_To_Upgrade")));
+}
