@@ -8,6 +8,7 @@
 #include "game/backend/GamesparksData.h"
 #include "game/combat/Player.h"
 #include "game/economy/pickups/CoinHUDAnimation.h"
+#include "game/economy/pickups/XP.h"
 #include "game/enemies/core/DropController.h"
 #include "game/enemies/core/EnemyHealthUI.h"
 #include "game/enemies/core/EnemyParameters.h"
@@ -65,23 +66,14 @@ void CrateBonusLevel::CalculateDropChance() {
         if (roll <= (total += reward.Chance)) _rewardsToGive.push_back(reward);
 }
 
-void CrateBonusLevel::Scatter(const Template<>& piece, int count) const {
-    Vector3 place = object->Position();
-    for (int i = 0; i < count; ++i) {
-        float x = Chance().Range(-1.0f, 1.0f), z = Chance().Range(-1.0f, 1.0f);
-        Create(piece, place + Vector3{x, place.y + 0.4f, z},
-               Quaternion::Euler(0, Chance().Range(0.0f, 360.0f), 0));
-    }
-}
-
 void CrateBonusLevel::Give(const GamesparksData::DropData& reward) {
     if (!PrefabManager::Instance) return;
     switch (reward.RewardType) {
         case RewardTypeEventCrate::Coin:
             if (CoinHUDAnimation::Instance) CoinHUDAnimation::Instance->Shake(reward.Amount);
-            return Scatter(PrefabManager::Instance->XPPrefab, 4);
+            return XP::Scatter(PrefabManager::Instance->XPPrefab, 4, object->Position());
         case RewardTypeEventCrate::Diamond:
-            Scatter(PrefabManager::Instance->DiamondPrefab, reward.Amount);
+            XP::Scatter(PrefabManager::Instance->DiamondPrefab, reward.Amount, object->Position());
             return GamesparksCommonRequests::CreditCurrency(
                 CurrencyType::Diamond, reward.Amount, "CHEST_REWARD",
                 GamesparksData::UserData::CreditDebitCurrencyResponse);

@@ -32,7 +32,6 @@ protected:
 
 private:
     void Give(const GamesparksData::DropData& reward);
-    void Scatter(const Template<>& piece, int count) const;
 
     std::vector<GamesparksData::DropData> _rewardsToGive;
     bool _rewardGiven = false;

@@ -14,15 +14,14 @@
 // ---- The reward wheel ----
 
 void GameManagerForMultiplayer::SyncSpinnerWheel(int index) {
-    if (!IsSpinnerWheelActive) StartRoutine(FindSpinnerWheel(index));
+    StartRoutine(FindSpinnerWheel(index));
 }
 
 // It may come with a level that this client still loads.
 Routine GameManagerForMultiplayer::FindSpinnerWheel(int index) {
     SpinnerWheel* wheel = nullptr;
     while (!(wheel = Scenes::FindFirst<SpinnerWheel>())) co_await NextFrame();
-    if (!wheel->ISendRPC && wheel->SpinnerWheelScreenGO)
-        wheel->SpinnerWheelScreenGO->SetNecessaryVariables(index);
+    wheel->TakeRewardIndex(index);
 }
 
 void GameManagerForMultiplayer::SyncShowSpinnerWheel() {
@@ -30,8 +29,7 @@ void GameManagerForMultiplayer::SyncShowSpinnerWheel() {
 }
 
 void GameManagerForMultiplayer::FinishWithSpinnerWheel() {
-    if (auto* screen = Scenes::FindFirst<SpinnerWheelScreen>())
-        screen->IfOtherPlayerFinish = screen->DisableTimerText = true;
+    if (auto* wheel = Scenes::FindFirst<SpinnerWheel>()) wheel->IfOtherPlayerFinish = true;
 }
 
 // ---- Bosses, mines, waves ----

@@ -26,7 +26,6 @@ public:
     static inline Ref<GameManagerForMultiplayer> Instance;
 
     Ref<NetworkView> photonView;
-    bool IsSpinnerWheelActive = false;
     bool FakePlayerTriggerAutoMove = false;  // the partner has passed the gate
     bool OtherPlayerLeftRoom = false;
     bool IfIBeenMaster = false;

@@ -100,6 +100,9 @@ bool PhotonNetworkExtension::IsMasterClient() {
 int PhotonNetworkExtension::PlayersInRoom() {
     return InRoom() ? int(RealtimeService::Instance->Room().Players.size()) : 0;
 }
+bool PhotonNetworkExtension::HasPartner() {
+    return !GameSettings::IsSinglePlayer() && PlayersInRoom() > 1;
+}
 
 int PhotonNetworkExtension::LocalPlayerIndex() {
     for (int i = 0; i < PlayersInRoom(); ++i)

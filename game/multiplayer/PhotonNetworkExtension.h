@@ -23,6 +23,7 @@ public:
     static bool InRoom();
     static int LocalPlayerIndex();  // in the room's list, or -1
     static int PlayersInRoom();
+    static bool HasPartner();  // another human player
     static void LeaveRoom();
     static void Disconnect();
     static int ServerTimestamp();  // milliseconds

@@ -25,7 +25,7 @@ static const Receivers fromAnybody[] = {
      "MaxHPAuraTalent OtherPlayerReceiveLoadRPC ReceiveAvailabilityStatus "
      "SendSelectedLevelUp ShowChoseTimer StartFakeFadeAnim SyncAppFocus SyncBlastStepSkill "
      "SyncFakeFadeAnimFinish SyncMultipleLEvelUpScrre "
-     "SyncNoMoreRevivesLeft SyncPauseLevelLoad SyncShowSpinnerWheel SyncSpinnerWheel "
+     "SyncNoMoreRevivesLeft SyncPauseLevelLoad SyncShowSpinnerWheel "
      "TriggeredWaveCartDefence"},
     {"CoopStatsController",
      "IncreaseMeleeResistanceCoop IncreasePlayerAttackSpeedByPercentage "
@@ -42,7 +42,8 @@ static const Receivers fromAnybody[] = {
 static const Receivers fromMaster[] = {
     {"PlayerObservable", "SendFakePlayerCurrentHP"},
     {"GameManagerForMultiplayer",
-     "RequestLevelUpStatus ShowLevelUpScreen SpawnNextWaveSituation SyncBossRandomIndex"},
+     "RequestLevelUpStatus ShowLevelUpScreen SpawnNextWaveSituation SyncBossRandomIndex "
+     "SyncSpinnerWheel"},
     {"Angel", "AssignItemsMultiplayer"},
     {"EnemyBehavior", "JoinRemote SyncEnemyBullet SyncHealDropChance"},
     {"Bomberman", "SyncRotateBody"},

@@ -6,6 +6,8 @@
 #include "game/skills/EnumToSkillConverter.h"
 
 DESCRIBE(TutorialSkillSet, void, FirstSkill, SecondSkill, ThirdSkill, RecomendedSkillIndex)
+DESCRIBE(WheelSkills, void, RewardType, SkillEnum, RewardValue)
+DESCRIBE(WheelReward, void, MainSkill, OtherSkills)
 
 std::vector<SkillToIcon> TutorialManager::SetTutorialSkills() {
     auto set = size_t(Player::Instance->Stats()->Level - 2);

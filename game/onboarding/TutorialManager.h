@@ -12,6 +12,15 @@ struct TutorialSkillSet {  // what one level-up offers
     int RecomendedSkillIndex = 0;
 };
 
+struct WheelSkills {
+    GenericRewardType RewardType{};
+    Skills SkillEnum{};  // if it is one
+    int RewardValue = 0;
+};
+struct WheelReward {
+    std::vector<WheelSkills> MainSkill, OtherSkills;  // six in all; the first one is won
+};
+
 class TutorialManager : public Component {
 public:
     static inline Ref<TutorialManager> Instance;
@@ -30,6 +39,9 @@ public:
     std::vector<TutorialSkillSet> TutorialSkills;  // for each level of the hero, from the second on
     int RecomendedSkillIndex = 0;                  // which card the player is pointed to
     std::vector<SkillToIcon> SetTutorialSkills();  // for the hero's present level
+
+    WheelReward TutorialWheelSkills;
+    bool SpinnerWheelDone = false;  // it has been spun
 
     void ClearSteps() {}
     void HideHint() {}

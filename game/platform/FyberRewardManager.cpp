@@ -27,7 +27,7 @@
 #include "game/stage/GameSettings.h"
 #include "game/stage/RunReport.h"
 #include "game/wheels/MenuSpinningWheel.h"
-#include "game/wheels/SpinnerWheel.h"
+#include "game/wheels/SpinnerWheelScreen.h"
 
 using Codes = GamesparksShortCodes;
 using GamesparksData::PlayerData;

@@ -35,7 +35,6 @@ public:
     static inline Ref<class LevelFrameMaker> LevelFrameMaker;
     static inline Ref<SceneObject> AndroidNotificationControl;
     static inline Ref<SceneObject> CoinMergeControlNew;
-    static inline Ref<SceneObject> SpinningWheelAndCards;
 
     // Heroes and partners
     Template<> PlayerPrefab, PlayerForTutorial, TowerDefencePlayer;

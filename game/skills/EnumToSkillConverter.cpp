@@ -181,14 +181,23 @@ std::vector<SkillToIcon> EnumToSkillConverter::Draw(std::vector<SkillToIcon> poo
     return drawn;
 }
 
-SkillToIcon EnumToSkillConverter::DrawAngelSkill() const {
-    std::vector<SkillToIcon> pool = AngelSkills;
+static std::vector<SkillToIcon> UsefulOnes(std::vector<SkillToIcon> pool) {
     const Player* hero = Player::Instance.Get();
-    std::erase_if(pool, [&](const SkillToIcon& entry) {
-        return entry.SkillEnum == Skills::Heal ||
-               (hero && hero->SkillControl && !hero->SkillControl->HasUseFor(entry.SkillEnum));
-    });
-    return Draw(std::move(pool), 1).front();
+    if (hero && hero->SkillControl)
+        std::erase_if(pool, [&](const SkillToIcon& entry) {
+            return !hero->SkillControl->HasUseFor(entry.SkillEnum);
+        });
+    return pool;
+}
+
+std::vector<SkillToIcon> EnumToSkillConverter::DrawLevelUpSkills(size_t count) const {
+    return Draw(UsefulOnes(LevelUpSkills), count);
+}
+
+SkillToIcon EnumToSkillConverter::DrawAngelSkill() const {
+    std::vector<SkillToIcon> pool = UsefulOnes(AngelSkills);
+    std::erase_if(pool, [](const SkillToIcon& entry) { return entry.SkillEnum == Skills::Heal; });
+    return pool.empty() ? DrawLevelUpSkills(1).front() : Draw(std::move(pool), 1).front();
 }
 
 void EnumToSkillConverter::InitializeSkillToSelect() {

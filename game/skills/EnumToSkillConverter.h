@@ -44,7 +44,9 @@ public:
     static SpriteName IconOf(Skills skill);        // also of what it does not offer
     SpriteName IndicatorOf(SkillType type) const;  // the family's sign
     std::vector<SkillToIcon> Draw(std::vector<SkillToIcon> pool, size_t count) const;  // different
-    SkillToIcon DrawAngelSkill() const;  // of use to the hero, and not the heal
+    // Of use to the hero: of what he can have only once, he lacks it.
+    std::vector<SkillToIcon> DrawLevelUpSkills(size_t count) const;
+    SkillToIcon DrawAngelSkill() const;  // and not the heal
     void InitializeSkillToSelect();      // draws three, and pauses the stage for the choice
     std::vector<Skills>& GetSkillsToSelect() { return _skillsToSelect; }
     void RemoveSkill(Skills skill);  // one entry, from what level-ups offer

@@ -71,11 +71,9 @@ void NewLevelUpScreen::EndChoice() {
 
 // ---- With a partner ----
 
-bool NewLevelUpScreen::HasHumanPartner() {
-    return !GameSettings::IsSinglePlayer() && PhotonNetworkExtension::PlayersInRoom() > 1;
-}
 bool NewLevelUpScreen::HasPartner() const {
-    return GameSettings::IsSinglePlayer() ? bool(FakeCoopPlayer::Instance) : HasHumanPartner();
+    return GameSettings::IsSinglePlayer() ? bool(FakeCoopPlayer::Instance)
+                                          : PhotonNetworkExtension::HasPartner();
 }
 
 void NewLevelUpScreen::HasSelected() {

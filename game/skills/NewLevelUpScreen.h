@@ -29,7 +29,6 @@ protected:
 
     void HasSelected();  // the player
     void EndChoice();
-    static bool HasHumanPartner();
 
     virtual void Close() = 0;        // everybody has chosen
     virtual void OnTimeUp() = 0;     // after a partner's choice

@@ -26,6 +26,10 @@ void NewLevelUpScreenMultiple::OnCreate() {
     if (!Instance) Instance = this;
 }
 
+bool NewLevelUpScreenMultiple::HasPartner() const {
+    return PhotonNetworkExtension::HasPartner();
+}
+
 void NewLevelUpScreenMultiple::InitializeScreen() {
     _selectedAreas.clear();
     NewLevelUpScreen::InitializeScreen();

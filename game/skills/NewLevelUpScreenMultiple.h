@@ -21,7 +21,7 @@ private:
     void Close() override;
     void OnTimeUp() override;
     void TellPartner() override;
-    bool HasPartner() const override { return HasHumanPartner(); }
+    bool HasPartner() const override;
     bool IsFull() const { return _selectedAreas.size() == _selectedSkillsPositions.size(); }
     void TakeRest();
     void AddSkills() const;

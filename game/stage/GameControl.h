@@ -48,7 +48,6 @@ public:
     ObjectMap<SceneObject, Vector3>
         RestrictedPositions;  // places that jumping enemies have claimed
     bool BonusLevel = false;
-    bool IsBossLvl = false;
     ::GameState PrevGameState = ::GameState::SinglePlayer;
     bool BossAlive = false;
     Ref<class EnemyInstantiation> EnemyInstantiation;  // the level's spawner

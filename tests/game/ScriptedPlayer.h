@@ -204,6 +204,15 @@ private:
             Input::PostTap(screen + (hasCards ? Text("/Cards/", FrameNumber() / 20 % 6 + 1)
                                               : "/Window/Buttons/Accept"));
         }
+        for (std::string style : {"1/", "2/"}) {
+            TapIfShown("SpinningWheelScreen", style + "Spin");
+            TapIfShown("AdSpinnerWheel", style + "Close");
+        }
+    }
+    static void TapIfShown(const std::string& screen, const std::string& part) {
+        SceneObject* shown = Scenes::Find(screen);
+        if (!shown || !shown->Get<CustomScreen>()->IsOpen()) return;
+        if (shown->FindChild(part)->IsActive()) Input::PostTap(screen + "/" + part);
     }
     static void CloseResult() {
         EndScreen* result = EndScreen::EndScreenInstance.Get();

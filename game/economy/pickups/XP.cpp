@@ -2,6 +2,7 @@
 
 #include "engine/Clock.h"
 #include "engine/Content.h"
+#include "engine/Random.h"
 #include "engine/SceneObject.h"
 #include "engine/physics/Collider.h"
 #include "engine/sound/Sound.h"
@@ -17,6 +18,14 @@ DESCRIBE(XP, Component, RotationSpeed, _GoUpSpeed, _GoToPlayerSpeed, _trail)
 void XP::CheckContent(ContentReport& report) const {
     report.Check(_GoUpSpeed > 0 && _GoToPlayerSpeed > 0, "a piece's speeds must be above 0");
     report.Check(object->Parent() != nullptr, "it belongs on a child of the piece");
+}
+
+void XP::Scatter(const Template<>& piece, int count, Vector3 place) {
+    for (int i = 0; i < count; ++i) {
+        float x = Chance().Range(-1.0f, 1.0f), z = Chance().Range(-1.0f, 1.0f);
+        Create(piece, place + Vector3{x, place.y + 0.4f, z},
+               Quaternion::Euler(0, Chance().Range(0.0f, 360.0f), 0));
+    }
 }
 
 void XP::OnFirstFrame() {

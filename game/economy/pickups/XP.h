@@ -5,11 +5,15 @@
 
 #include "engine/Component.h"
 #include "engine/Math.h"
+#include "engine/Template.h"
 
 class Collider;
 
 class XP : public Component {
 public:
+    // Some of them around a place.
+    static void Scatter(const Template<>& piece, int count, Vector3 place);
+
     bool IsAtPosition = false;  // has arrived where it was sent
 
     void StartCoinMove(Vector3 position);  // to lie with others, until the room is clear

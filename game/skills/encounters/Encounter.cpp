@@ -7,9 +7,17 @@
 
 DESCRIBE(Encounter, Component)
 
+bool Encounter::CanBeTouchedBy(const Collider& other) const {
+    return IsHero(other);
+}
+
+bool Encounter::HasPlayerTime() {
+    bool isAsked = ScreenControl::Instance && ScreenControl::Instance->IsPlayerAsked();
+    return !isAsked && !IsStagePaused();
+}
+
 void Encounter::OnTriggerStay(Collider* other) {
-    if (_triggered || !IsHero(*other) || IsStagePaused()) return;
-    if (ScreenControl::Instance && ScreenControl::Instance->IsPlayerAsked()) return;
+    if (_triggered || !CanBeTouchedBy(*other) || !HasPlayerTime()) return;
     _triggered = true;
     OnTouched();
 }

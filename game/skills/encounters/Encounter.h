@@ -7,6 +7,8 @@
 class Encounter : public Component {
 protected:
     virtual void OnTouched() = 0;
+    virtual bool CanBeTouchedBy(const Collider& other) const;  // the hero
+    static bool HasPlayerTime();
 
 private:
     void OnTriggerStay(Collider* other) override;

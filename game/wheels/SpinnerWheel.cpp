@@ -1,0 +1,154 @@
+#include "game/wheels/SpinnerWheel.h"
+
+#include "engine/Clock.h"
+#include "engine/Content.h"
+#include "engine/SceneObject.h"
+#include "engine/physics/Collider.h"
+#include "engine/sound/Sound.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/combat/Player.h"
+#include "game/combat/PlayerBehind.h"
+#include "game/combat/PlayerParameters.h"
+#include "game/multiplayer/GameManagerForMultiplayer.h"
+#include "game/multiplayer/PhotonNetworkExtension.h"
+#include "game/onboarding/TutorialManager.h"
+#include "game/services/ParticleManager.h"
+#include "game/skills/EnumToSkillConverter.h"
+#include "game/stage/GameControl.h"
+#include "game/stage/GameSettings.h"
+#include "game/wheels/SpinnerWheelScreen.h"
+
+DESCRIBE(SpinnerWheel, Encounter, SpinningWheelType, ListOfRewards, figures)
+DESCRIBE(SpinnerWheelInstantiator, Component, AdSpinnerWheel, SingleplayerSpinnerWheel,
+         MultiplayerSpinnerWheel, PortalAndSkillSpinnerWheel)
+
+// ---- What is on it ----
+
+void SpinnerWheel::CheckContent(ContentReport& report) const {
+    report.Check(ListOfRewards.size() == 6, "ListOfRewards needs six rewards");
+}
+
+static void Put(Reward& reward, Skills skill) {
+    reward.Texture = EnumToSkillConverter::IconOf(skill);
+    reward.SkillReward = EnumToSkillConverter::ConvertEnumToSkill(Player::Instance, skill);
+}
+
+static std::vector<Reward> TutorialRewards() {
+    const WheelReward& wheel = TutorialManager::Instance->TutorialWheelSkills;
+    std::vector<Reward> rewards;
+    for (auto* list : {&wheel.MainSkill, &wheel.OtherSkills}) {
+        for (const WheelSkills& entry : *list) {
+            Reward& reward = rewards.emplace_back();
+            reward.RewardType = entry.RewardType;
+            reward.Ammount = entry.RewardValue;
+            if (entry.RewardType == GenericRewardType::Skill) Put(reward, entry.SkillEnum);
+        }
+    }
+    return rewards;
+}
+
+void SpinnerWheel::OnCreate() {
+    constexpr int firstColdWorld = 4;
+    bool isCold = GameSettings::FrameConfigurationID >= firstColdWorld;
+    Type = isCold ? ChapterSpinnerWheelType::Chapter_2 : ChapterSpinnerWheelType::Chapter_1;
+    Fill(SpinningWheelType);
+}
+
+void SpinnerWheel::Fill(Enumerations::SpinningWheelType type) {
+    if (TutorialManager::Instance) {
+        ListOfRewards = TutorialRewards();
+        return;  // which gives the first one
+    }
+    if (IsSignedIn()) ListOfRewards = RewardsOf(type);
+    RewardIndexToGive = DrawReward(ListOfRewards);
+}
+
+void SpinnerWheel::FillForAd() {
+    ForAd = true;
+    Fill(SpinningWheelType::CoinAndDiamond);
+}
+
+void SpinnerWheel::OnFirstFrame() {
+    if (!GameSettings::IsSinglePlayer() && PhotonNetworkExtension::IsMasterClient())
+        PhotonNetworkExtension::RPC("SyncSpinnerWheel", RpcTarget::Others, {RewardIndexToGive},
+                                    GameManagerForMultiplayer::Instance->photonView);
+}
+
+void SpinnerWheel::TakeRewardIndex(int index) {
+    if (!isOpened && index >= 0 && index < int(ListOfRewards.size())) RewardIndexToGive = index;
+}
+
+void SpinnerWheel::ChooseSkills() {
+    const EnumToSkillConverter& catalogue = *EnumToSkillConverter::Instance;
+    std::vector<SkillToIcon> skills = catalogue.DrawLevelUpSkills(ListOfRewards.size());
+    for (Reward& reward : ListOfRewards) {
+        if (reward.SkillReward) continue;
+        if (reward.RewardType == GenericRewardType::AngelSkill)
+            Put(reward, catalogue.DrawAngelSkill().SkillEnum);
+        if (reward.RewardType != GenericRewardType::Skill) continue;
+        Put(reward, skills.back().SkillEnum);
+        skills.pop_back();
+    }
+}
+
+// ---- In the level ----
+
+bool SpinnerWheel::IsUp() const {
+    return figures[size_t(Type)]->IsActiveSelf();
+}
+
+// Until then a boss has the room for himself. Nor does it lift anybody.
+void SpinnerWheel::OnFrame() {
+    constexpr float size = 1.6f;
+    Player* hero = Player::Instance.Get();
+    if (!hero || !GameControl::Instance->EndStageFlag) return;
+    if (!IsUp() && Distance(hero->object->Position(), object->Position()) > size)
+        StartRoutine(ComeUp());
+    if (isWanted && !isOpened && HasPlayerTime()) {
+        isOpened = true;
+        SpinnerWheelRightShower::Show("SpinningWheelScreen", *this);
+    }
+}
+
+Routine SpinnerWheel::ComeUp() {
+    Ref<SceneObject> figure = figures[size_t(Type)];
+    figure->SetActive(true);
+    Sound::Play("WheelAssembly");
+    ParticleManager::ShowAt("JumpLandPuff", object->Position());
+    for (float passed = 0; passed < 1; passed += FrameTime() / 0.4f) {
+        float overshoot = 0.5f * passed * (1 - passed);
+        figure->SetLocalScale(Vector3::One() * (passed + overshoot));
+        co_await NextFrame();
+    }
+    figure->SetLocalScale(Vector3::One());
+}
+
+bool SpinnerWheel::CanBeTouchedBy(const Collider& other) const {
+    bool isBot = other.object->tag == "PlayerCoopFake";
+    return IsUp() && (isBot || IsHero(other));
+}
+
+void SpinnerWheel::OnTouched() {
+    ShowSpinningWheel();
+    if (!GameSettings::IsSinglePlayer())
+        PhotonNetworkExtension::RPC("SyncShowSpinnerWheel", RpcTarget::Others, {},
+                                    GameManagerForMultiplayer::Instance->photonView);
+}
+
+void SpinnerWheel::ShowSpinningWheel() {
+    isWanted = true;
+}
+
+// ---- Which one it is ----
+
+void SpinnerWheelInstantiator::OnFirstFrame() {
+    if (!GameControl::Instance->InstantiateSpinnerWheel) return;
+    Create(Choose(), object->Position())->AdSpinnerWheel = AdSpinnerWheel;
+}
+
+const Template<SpinnerWheel>& SpinnerWheelInstantiator::Choose() const {
+    if (!GameSettings::IsSinglePlayer()) return MultiplayerSpinnerWheel;
+    const Player* hero = Player::Instance.Get();
+    bool isHurt = hero && hero->Stats()->CurrentHP < hero->Stats()->MaxHealth;
+    return isHurt ? SingleplayerSpinnerWheel : PortalAndSkillSpinnerWheel;
+}

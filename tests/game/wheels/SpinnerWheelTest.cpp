@@ -1,0 +1,161 @@
+// The reward wheel of a run: a boss is beaten, the hero touches it, and the player spins.
+#include "game/wheels/SpinnerWheel.h"
+
+#include "engine/Input.h"
+#include "engine/ways/Agent.h"
+#include "game/level/RewardCrates.h"
+#include "game/platform/AdLimits.h"
+#include "game/services/ScreenControl.h"
+#include "game/skills/SkillControl.h"
+#include "tests/game/SignedInRoom.h"
+
+namespace {
+struct WheelRoom : SignedInRoom {
+    // All fields of the wheel give the same.
+    explicit WheelRoom(GenericRewardType reward, int amount = 1)
+        : SignedInRoom({"Arena_Base", "Arena_Boss", "Jungle_Clearing"}) {
+        SceneControl::LevelsToLoad[1].EnemyConfiguration = 0;
+        SceneControl::Instance->LoadScene();
+        Stage().XpToLevelUp = {100000};  // no skill to choose
+        Hero().InvincibilityStarActivated = true;
+        AdvanceFrames(400);  // past the flight over the room
+        Fill(reward, amount);
+    }
+    static SpinnerWheel* Wheel() { return Scenes::FindFirst<SpinnerWheel>(); }
+    static void Fill(GenericRewardType type, int amount) {
+        for (Reward& reward : Wheel()->ListOfRewards) {
+            reward.RewardType = type;
+            reward.Ammount = amount;
+            reward.SkillReward.reset();
+        }
+    }
+    static void WalkIntoIt() {
+        Hero().NavMesh->Warp(Wheel()->object->Position() - Vector3{0, 0, 0.9f});
+        AdvanceFrames(5);
+    }
+    static void BeatBoss() {
+        Stage().KillAllEnemies();
+        AdvanceFrames(60);
+    }
+    static bool IsOpen(const char* screen) {
+        return Scenes::Find(screen)->Get<CustomScreen>()->IsOpen();
+    }
+    static void Spin(const char* screen = "SpinningWheelScreen") {
+        AdvanceFrames(30);
+        Input::PostTap(Text(screen, "/1/Spin"));
+        Input::PostTap(Text(screen, "/1/Spin"));
+        for (int frame = 0; frame < 600 && IsOpen(screen); ++frame) AdvanceFrame();
+        CHECK_FALSE(IsOpen(screen));
+    }
+    void Play() const {
+        BeatBoss();
+        WalkIntoIt();
+        Spin();
+    }
+    static void CheckGoesOn() {
+        AdvanceFrames(60);
+        CHECK_FALSE(Stage().IsPaused());
+        CHECK_FALSE(ScreenControl::Instance->IsPlayerAsked());
+        CHECK(IsOpen("GameHUD"));
+        CHECK_FALSE(Wheel());
+    }
+};
+}  // namespace
+
+TEST_CASE("The wheel comes up when the boss is beaten, and is spun or closed once") {
+    for (bool isSpun : {true, false}) {
+        WheelRoom run(GenericRewardType::Coin, 30);
+        while (EnergyAdLimit.GetRemainingAds() > 0) EnergyAdLimit.AdWatched();
+        run.WalkIntoIt();
+        CHECK_FALSE(run.IsOpen("SpinningWheelScreen"));
+        run.Hero().NavMesh->Warp({5.5f, 0, -5});
+        run.BeatBoss();
+        run.WalkIntoIt();
+        REQUIRE(run.IsOpen("SpinningWheelScreen"));
+        CHECK(run.Stage().IsPaused());
+        float experience = run.Hero().XP;
+        if (isSpun) {
+            run.Spin();
+        } else {
+            AdvanceFrames(30);
+            Input::PostTap("SpinningWheelScreen/1/Close");
+            AdvanceFrames(3);
+        }
+        run.CheckGoesOn();
+        CHECK(run.Hero().XP == experience + (isSpun ? 30 : 0));
+    }
+}
+
+TEST_CASE("The hero gets what the wheel shows") {
+    struct Case {
+        GenericRewardType type;
+        int amount, skills, health, gems;
+    };
+    using enum GenericRewardType;
+    for (const Case& reward : {Case{Skill, 1, 1, 0, 0},
+                               {AngelSkill, 1, 1, 0, 0},
+                               {Heal, 1, 0, 400, 0},
+                               {Diamond, 5, 0, 0, 5}}) {
+        CAPTURE(NameOf(reward.type));
+        WheelRoom run(reward.type, reward.amount);
+        PlayerParameters& stats = *run.Hero().Stats();
+        stats.BaseHP = stats.MaxHealth = 1000;
+        stats.CurrentHP = 100;
+        size_t skills = run.Hero().SkillControl->GetAllSkills().size();
+        int gems = GamesparksData::PlayerData.Diamonds;
+        run.Play();
+        AdvanceFrames(30);
+        CHECK(int(run.Hero().SkillControl->GetAllSkills().size() - skills) == reward.skills);
+        CHECK(stats.CurrentHP == 100 + reward.health);
+        CHECK(GamesparksData::PlayerData.Diamonds == gems + reward.gems);
+    }
+}
+
+TEST_CASE("A won portal leads into its bonus room, and from there the run goes on") {
+    struct Case {
+        GenericRewardType type;
+        const char* room;
+    };
+    for (const Case& portal : {Case{GenericRewardType::GoodPortal, "Arena_GoodBonus"},
+                               {GenericRewardType::EpicBadPortal, "Arena_BadBonus"}}) {
+        WheelRoom run(portal.type);
+        run.Play();
+        CHECK_FALSE(run.IsOpen("AdSpinnerWheel"));
+        CHECK(run.Stage().IsPaused());
+        auto isIn = [](const char* room) {
+            for (int frame = 0; frame < 60 * 40 && Scenes::ActiveName() != room; ++frame)
+                AdvanceFrame();
+            return Scenes::ActiveName() == room;
+        };
+        REQUIRE(isIn(portal.room));
+        bool isBad = portal.type == GenericRewardType::EpicBadPortal;
+        CHECK((Scenes::FindFirst<CrateForEpicBadBonus>() != nullptr) == isBad);
+        if (!isBad) CHECK(isIn("Jungle_Clearing"));
+    }
+}
+
+TEST_CASE("A video brings a second spin, for money, and the fight waits meanwhile") {
+    WheelRoom run(GenericRewardType::Heal);
+    run.Play();
+    REQUIRE(run.IsOpen("AdSpinnerWheel"));
+    CHECK(run.Stage().IsPaused());
+    run.Fill(GenericRewardType::Coin, 40);
+    int coins = GamesparksData::PlayerData.Coins, videos = EnergyAdLimit.GetRemainingAds();
+    float experience = run.Hero().XP;
+    SUBCASE("Spun") {
+        auto* face = Scenes::Find("AdSpinnerWheel")->GetInChildren<LuckyWheel>();
+        face->SetReawards(run.Wheel()->ListOfRewards, 0, true);
+        run.Spin("AdSpinnerWheel");
+        coins += 40;
+        --videos;
+    }
+    SUBCASE("Closed") {
+        AdvanceFrames(100);
+        Input::PostTap("AdSpinnerWheel/1/Close");
+        AdvanceFrames(3);
+    }
+    run.CheckGoesOn();
+    CHECK(GamesparksData::PlayerData.Coins == coins);
+    CHECK(EnergyAdLimit.GetRemainingAds() == videos);
+    CHECK(run.Hero().XP == experience);
+}
