@@ -5,7 +5,6 @@
 #include "engine/canvas/Label.h"
 #include "engine/sound/Sound.h"
 #include "game/combat/Player.h"
-#include "game/combat/PlayerFlash.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
@@ -13,13 +12,12 @@
 #include "game/platform/RewardedAds.h"
 #include "game/services/InGameEvents.h"
 #include "game/services/ParticleManager.h"
-#include "game/services/ScreenControl.h"
 #include "game/skills/ExperienceLevelController.h"
 #include "game/skills/SkillArea.h"
 #include "game/skills/SkillControl.h"
 #include "game/skills/SkillDescriptionScreen.h"
-#include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
+#include "game/stage/StageQuestion.h"
 
 DESCRIBE(NewLevelUpScreenRegular, NewLevelUpScreen, _levelText, _rerolSkillButton,
          TutorialRecomendedSkills, OnRerolSkillButtonClick)
@@ -106,10 +104,7 @@ void NewLevelUpScreenRegular::CloseLvlUpAndGetSkill(Skills skill) {
     std::shared_ptr<Skill> taken = hero.SkillControl->AddSkill(skill);
     if (GameSettings::IsSinglePlayer() && hero.TriggerAutoMoveCollider)
         hero.StartAutoMove(hero.EndAutoMove, true);
-    ScreenControl::Instance->OnlyShowScreen("GameHUD");
-    ScreenControl::Instance->HideScreen("LevelUpScreen");
-    PlayerFlash::Enabled = true;
-    GameControl::Instance->GamePause = GamePause::NO;
+    object->Get<StageQuestion>()->Answer();
 
     ExperienceLevelController& levelUps = *ExperienceLevelController::Instance;
     levelUps.LevelUpCounter = std::max(levelUps.LevelUpCounter - 1, 0);

@@ -19,6 +19,7 @@
 #include "game/combat/DamageControl.h"
 #include "game/combat/Parameters.h"
 #include "game/combat/Player.h"
+#include "game/combat/PlayerFlash.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/multiplayer/FakeCoopPlayer.h"
 #include "game/multiplayer/FakePlayer.h"
@@ -179,6 +180,7 @@ void ReviveScreen::GoOnWithoutPartner() {
 void ReviveScreen::Resume() {
     GameControl& stage = *GameControl::Instance;
     stage.GamePause = GamePause::NO;
+    PlayerFlash::Enabled = true;
     if (stage.Joystick) stage.Joystick->object->SetActive(true);
     StartCountdown = false;
     ScreenControl::Instance->HideScreen("ReviveScreen");

@@ -4,6 +4,7 @@
 #include "engine/Describe.h"
 #include "engine/SceneObject.h"
 #include "engine/canvas/Joystick.h"
+#include "game/combat/PlayerFlash.h"
 #include "game/services/ScreenControl.h"
 #include "game/stage/GameControl.h"
 
@@ -35,7 +36,8 @@ bool StageQuestion::Answer() {
     if (!std::exchange(isAsked, false)) return false;
     StopTime(false);
     if (!screen->IsOpen()) return true;  // what took its place decides how it goes on
-    if (!stopsTime) GameControl::Instance->GamePause = GamePause::NO;
+    GameControl::Instance->GamePause = GamePause::NO;
+    PlayerFlash::Enabled = true;
     screen->Hide();
     ScreenControl::Instance->OnlyShowScreen("GameHUD");
     return true;

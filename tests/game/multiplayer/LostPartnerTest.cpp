@@ -73,15 +73,18 @@ TEST_CASE("Whoever is left alone goes on against the same boss") {
     RunsTogether runs;
     for (int leaver : {0, 1}) {
         Together::Plan plan{{"Arena_Boss"}, {"JungleMidBoss"}, 20};
-        plan.turn = [=](Together::Turn& now) {
+        plan.turn = [=, first = std::string()](Together::Turn& now) mutable {
             if (now.player == leaver && now.frame == 240)
                 now.minimisedFor = Together::Turn::ForEver;
-            for (SceneObject* boss : Scenes::FindAllByTag("Enemy"))
-                if (boss->layer == Parameters::BossLayer)
-                    now.told = boss->name.substr(0, boss->name.find('(')) +
-                               (GameSettings::IsSinglePlayer() ? "Alone" : "");
+            for (SceneObject* boss : Scenes::FindAllByTag("Enemy")) {
+                if (boss->layer != Parameters::BossLayer) continue;
+                std::string name(boss->name.substr(0, boss->name.find('(')));
+                if (first.empty()) first = name;
+                now.told = Text(name == first ? "First" : "Other",
+                                GameSettings::IsSinglePlayer() ? "Alone" : "");
+            }
         };
-        const std::string both = "Arena_Boss NestingDoll ", alone = both + "NestingDollAlone ";
+        const std::string both = "Arena_Boss First ", alone = both + "FirstAlone ";
         runs.Add(Text("without ", leaver), plan, leaver == 0 ? both : alone,
                  leaver == 1 ? both : alone);
     }

@@ -5,6 +5,7 @@
 #include "engine/SceneObject.h"
 #include "engine/Text.h"
 #include "engine/picture/Sprite.h"
+#include "engine/ways/Agent.h"
 #include "game/combat/Player.h"
 #include "game/services/ScreenControl.h"
 #include "game/skills/EnumToSkillConverter.h"
@@ -14,6 +15,7 @@
 #include "game/skills/SkillControl.h"
 #include "game/skills/encounters/Angel.h"
 #include "game/stage/GameControl.h"
+#include "game/wheels/SpinnerWheel.h"
 #include "tests/InParallel.h"
 #include "tests/game/ScriptedPlayer.h"
 #include "tests/game/multiplayer/Together.h"
@@ -127,6 +129,54 @@ TEST_CASE(
             std::string way = Text("Arena_OlderLevelUp right", 6 + away, " ");
             bool isRight = run.WayOf(0) == way && run.WayOf(1) == way;
             return isRight ? "" : Text(run.WayOf(0), run.WayOf(1), "\n");
+        });
+    }
+    CHECK(runs.Run() == "");
+}
+
+// Each tells which field wins, and what has become of it.
+TEST_CASE("Two players spin the same wheel, each for himself, and neither waits for ever") {
+    struct Case {
+        const char* name;
+        int toucher, slow, leaver;  // none is 2
+    };
+    InParallel runs;
+    for (const Case& part : {Case{"both spin", 0, 2, 2},
+                             {"the master is slow", 1, 0, 2},
+                             {"the other one is slow", 1, 1, 2},
+                             {"the master leaves", 1, 0, 0},
+                             {"the other one leaves", 0, 1, 1}}) {
+        Together::Plan plan{{"Arena_Boss"}, {"Beety"}, 20};
+        plan.isPlayed = true;
+        plan.turn = [=](Together::Turn& now) {
+            auto* wheel = Scenes::FindFirst<SpinnerWheel>();
+            if (now.frame == 1) Chance().Seed(uint64_t(now.player));  // they draw differently
+            now.hands.play = [] { return Vector3{}; };
+            now.hands.choosesSkills = now.player != part.slow;
+            if (now.frame == 240) GameControl::Instance->KillAllEnemies();
+            static int framesInPeace = 0;
+            if (GameControl::Instance && GameControl::Instance->EndStageFlag) ++framesInPeace;
+            if (framesInPeace == 60 && now.player == part.toucher)
+                Player::Instance->NavMesh->Warp(wheel->object->Position() - Vector3{0, 0, 0.9f});
+            bool isLeaving = now.player == part.leaver && framesInPeace == 200;
+            if (isLeaving) now.isLeft = true;
+            if (!now.told.empty() && !wheel && !GameControl::Instance->IsPaused())
+                now.told = "done";
+            SceneObject* screen = Scenes::Find("SpinningWheelScreen");
+            if (!wheel || !screen->Get<CustomScreen>()->IsOpen()) return;
+            const Reward& won = wheel->ListOfRewards[size_t(wheel->RewardIndexToGive)];
+            now.told = Text(wheel->RewardIndexToGive, NameOf(won.RewardType), won.Ammount);
+        };
+        runs.Add([=] {
+            Together run(plan);
+            std::string found;
+            std::string ways[] = {run.WayOf(0), run.WayOf(1)};
+            for (int player : {0, 1})
+                if (player != part.leaver && !ways[player].ends_with(" done "))
+                    found += Text(part.name, ": player ", player, " went ", ways[player], "\n");
+            if (part.leaver == 2 && ways[0] != ways[1])
+                found += Text(part.name, ": ", ways[0], " is not ", ways[1], "\n");
+            return found;
         });
     }
     CHECK(runs.Run() == "");
