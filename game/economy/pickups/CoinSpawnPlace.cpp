@@ -3,17 +3,15 @@
 #include "engine/Content.h"
 #include "engine/Random.h"
 #include "engine/SceneObject.h"
-#include "engine/sound/Sound.h"
 #include "game/combat/Parameters.h"
 #include "game/economy/pickups/CoinToCollect.h"
+#include "game/services/OneTimeSound.h"
 #include "game/stage/GameControl.h"
 
 DESCRIBE(CoinSpawnPlace::Throw, void, radius, secondJumpMin, secondJumpMax, heightMin, heightMax)
 DESCRIBE(CoinSpawnPlace, Component, _coinCount, _coinCountForFountain, _throw, _fountainThrow,
          _randomRadiusForSpawnPosFount, _timeToSpawnCoinsForFountain, _delayForCoinsForFountain,
          _spawnHeight, _coinPrefab, _mergedCoin)
-
-static constexpr const char* fountainSound = "CoinFountainSound";
 
 void CoinSpawnPlace::CheckContent(ContentReport& report) const {
     report.Check(_throw.heightMin > 0 && _fountainThrow.heightMin > 0, "coins must spring up");
@@ -46,20 +44,13 @@ SceneObject* CoinSpawnPlace::SpawnCoin(const Throw& how, Vector3 from) {
 
 Routine CoinSpawnPlace::Fountain() {
     co_await Seconds(_delayForCoinsForFountain);
-    _isPouring = true;
-    Sound::Play(fountainSound);
+    SoundLoop sound = OneTimeSound::PlaySingleSound_Looped("CoinFountainSound");
     for (int i = 0; i < _coinCountForFountain; ++i) {
         Vector3 aside = Chance().OnUnitSphere() * _randomRadiusForSpawnPosFount;
         SpawnCoin(_fountainThrow, object->Position() + aside.Flat());
         co_await Seconds(_timeToSpawnCoinsForFountain);
     }
     FountainFinished = true;
-    _isPouring = false;
-    Sound::Stop(fountainSound);
-}
-
-void CoinSpawnPlace::OnDisable() {
-    if (std::exchange(_isPouring, false)) Sound::Stop(fountainSound);
 }
 
 void CoinSpawnPlace::MoveCoins(Vector3 pos, bool merged) {

@@ -26,7 +26,6 @@ public:
 protected:
     void OnFirstFrame() override;
     void OnFrame() override;
-    void OnDisable() override;
     void CheckContent(ContentReport& report) const override;
 
 private:
@@ -41,6 +40,6 @@ private:
     float _spawnHeight = 0.6f;
     Template<CoinToCollect> _coinPrefab, _mergedCoin;
 
-    bool _spawnMergedCoin = false, _isPouring = false;
+    bool _spawnMergedCoin = false;
     Vector3 _posForCoinToMove;
 };

@@ -24,6 +24,8 @@ void CoinToCollect::CheckContent(ContentReport& report) const {
 
 void CoinToCollect::OnFirstFrame() {
     if (_layer == Parameters::BossLayer) _delayForAnimation = _delayForAnimationForBoss;
+    bool isFightOver = GameControl::Instance && GameControl::Instance->EnemyDictionary.IsEmpty();
+    if (Animator* animator = object->Get<Animator>()) animator->SetBool("Shine", isFightOver);
     if (_mergedCoin)
         _state = State::Resting;
     else

@@ -7,8 +7,6 @@
 #include "engine/Math.h"
 #include "engine/Template.h"
 
-class Collider;
-
 class XP : public Component {
 public:
     // Some of them around a place.
@@ -18,6 +16,7 @@ public:
 
     void StartCoinMove(Vector3 position);  // to lie with others, until the room is clear
     void ManualCoinGather();               // to the player at once
+    bool IsGathering() const { return _startMoveFlag; }
     void EnableTrail();
 
 protected:

@@ -7,6 +7,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/picture/Drawn.h"
 #include "game/bosses/core/DestroyedBosses.h"
+#include "game/economy/pickups/XP.h"
 #include "game/stage/GameSettings.h"
 #include "tests/InParallel.h"
 #include "tests/TestLog.h"
@@ -57,14 +58,17 @@ static std::string DieAfter(int seconds, const std::string& boss) {
     std::string when = Text(boss, ", dead after ", seconds, " s, ");
     if (length > float(seconds) + 5) return when + "does not let the stage end\n";
     std::string left;
+    bool hasPoured = false;
     auto isClean = [&] {
+        hasPoured |= Scenes::FindFirst<XP>() != nullptr;
         if (Scenes::ActiveName() != "Arena_Boss") return true;
         left.clear();
         for (const std::string& name : Shown())
             if (!before.contains(name) && !name.ends_with("Particles(Clone)")) left += ' ' + name;
         return left.empty() && Physics::Gravity() == Physics::UsualGravity;
     };
-    return fight.RunUntil(isClean, 12) < 12 ? "" : when + "leaves its gravity or" + left + '\n';
+    if (fight.RunUntil(isClean, 12) >= 12) return when + "leaves its gravity or" + left + '\n';
+    return hasPoured ? "" : when + "has no coins\n";
 }
 
 // The hero falls in the middle of an attack, and is helped up.
@@ -104,7 +108,10 @@ TEST_CASE("Bosses stand still in pauses, whatever they are doing, and go on afte
     CHECK(fights.Run() == "");
 }
 
-TEST_CASE("Whoever dies in the middle of an attack lets the stage end and leaves nothing behind") {
+TEST_CASE(
+    "Whoever dies in the middle of an attack lets the stage end, pours out coins and leaves "
+    "nothing "
+    "behind") {
     InParallel fights;
     for (const std::string& boss : Bosses())
         for (int seconds = 1; seconds < 20; seconds += 2)

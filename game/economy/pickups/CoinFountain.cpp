@@ -1,0 +1,57 @@
+#include "game/economy/pickups/CoinFountain.h"
+
+#include "engine/Content.h"
+#include "engine/Random.h"
+#include "game/economy/pickups/XP.h"
+#include "game/enemies/core/Arena.h"
+#include "game/services/OneTimeSound.h"
+#include "game/services/ParticleManager.h"
+
+DESCRIBE(CoinFountain, Component, _CoinPrefab, _Duration, _CoinsPerSecond, _CoinCount, _Speed,
+         _Heigth, _DistanceMin, _DistanceMax, _EmmiterRadiusMin, _EmmiterRadiusMax, _bounces)
+
+void CoinFountain::CheckContent(ContentReport& report) const {
+    report.Check(_CoinsPerSecond > 0 && _CoinCount > 0 && _Speed > 0,
+                 "_CoinsPerSecond, _CoinCount and _Speed must be above 0");
+    report.Check(bool(_CoinPrefab), "it has no coins");
+}
+
+void CoinFountain::ActivateEffect(Vector3 position) {
+    StopAllRoutines();
+    StartRoutine(Coroutine_CoinFountain(position.Flat()));
+}
+
+Routine CoinFountain::Coroutine_CoinFountain(Vector3 place) {
+    SoundLoop sound = OneTimeSound::PlaySingleSound_Looped("CoinFountainSound");
+    ParticleManager::ShowAt("CoinFountain", place);
+    int count = _CoinsPerSecond * int(std::ceil(_Duration));
+    for (int i = 0; i < count; ++i) {
+        Pour(place);
+        co_await Seconds(1 / float(_CoinsPerSecond));
+    }
+    co_await Seconds(1);
+    // Also while others still fight: so many must not cover what comes at the hero.
+    for (auto& coin : _coins) {
+        if (!coin) continue;
+        coin->LetGo();
+        coin->piece->ManualCoinGather();
+    }
+}
+
+// The oldest one again once there are enough, unless a player has it.
+void CoinFountain::Pour(Vector3 place) {
+    _coins.resize(size_t(_CoinCount));
+    Ref<ThrownPiece>& coin = _coins[_next++ % _coins.size()];
+    if (!coin || coin->piece->IsGathering()) coin = Create(_CoinPrefab, object);
+    Quaternion way = Quaternion::Euler(0, Chance().Range(0.0f, 360.0f), 0);
+    Vector3 from =
+        place + way * Vector3::Forward() * Chance().Range(_EmmiterRadiusMin, _EmmiterRadiusMax);
+    Vector3 to = Spot(Arena(0.4f))
+                     .AtLeast(place, _DistanceMin)
+                     .Within(place, _DistanceMax)
+                     .OnFreeGround()
+                     .Choose();
+    from.y = to.y = ThrownPiece::RestingHeight;
+    coin->object->SetRotation(way);
+    coin->Throw({from, to, _Heigth, _Speed}, _bounces);
+}

@@ -1,0 +1,130 @@
+#include <doctest/doctest.h>
+
+#include "engine/Describe.h"
+#include "engine/canvas/Label.h"
+#include "engine/sound/Sound.h"
+#include "game/economy/pickups/BonusCoins.h"
+#include "game/economy/pickups/CoinBurst.h"
+#include "game/economy/pickups/CoinFountain.h"
+#include "game/economy/pickups/CoinMergeControl.h"
+#include "game/economy/pickups/XP.h"
+#include "game/skills/ExperienceLevelController.h"
+#include "game/stage/GameSettings.h"
+#include "tests/game/Room.h"
+#include "tests/game/StillBot.h"
+
+namespace {
+constexpr Vector3 place{5.5f, 0, 4};
+
+struct ClearRoom : Room {
+    explicit ClearRoom(bool isClear = true) {
+        Stage().EndStageFlag = isClear;
+        if (!isClear) Put("Beety", {2, 0, 8}, false);
+        Stage().InitializeLevelParameters();
+    }
+    static int Pieces() { return int(Scenes::FindAll<XP>().size()); }
+    static bool HasNone() { return Pieces() == 0; }
+    static CoinBurst& Burst(Vector3 where = place) {
+        return *Create(TemplateNamed<CoinBurst>("CoinBurst"), where);
+    }
+};
+}  // namespace
+
+TEST_CASE("A fountain's coins wait for the last one, then fly to the players and are gone") {
+    enum Case { Alone, WithBot, InSharedRun, GatheredEarly, BegunTwice };
+    for (Case what : {Alone, WithBot, InSharedRun, GatheredEarly, BegunTwice}) {
+        CAPTURE(what);
+        ClearRoom room;
+        if (what == WithBot) FakeCoopPlayer::Instance = Scenes::NewObject("Bot")->Add<StillBot>();
+        if (what == InSharedRun) GameSettings::GameState = GameState::Multiplayer;
+        CoinFountain::Instance->ActivateEffect(place);
+        room.Run(1);
+        CHECK(Sound::IsPlaying("CoinFountainSound"));
+        int poured = room.Pieces();
+        CHECK(poured > 10);
+        if (what == GatheredEarly) room.Stage().ManualCoinGather(0, true);
+        if (what == BegunTwice) CoinFountain::Instance->ActivateEffect(place);
+        room.Run(2);
+        CHECK(room.Pieces() == (what == GatheredEarly ? 40 - poured : 40));
+        CHECK(room.RunUntil(room.HasNone) < 4);
+        CHECK_FALSE(Sound::IsPlaying("CoinFountainSound"));
+    }
+}
+
+TEST_CASE("A fountain falls silent when its room is left") {
+    ClearRoom room;
+    CoinFountain::Instance->ActivateEffect(place);
+    room.Run(0.5f);
+    Scenes::Load("Arena_Base");
+    AdvanceFrames(5);
+    CHECK(room.HasNone());
+    CHECK_FALSE(Sound::IsPlaying("CoinFountainSound"));
+}
+
+TEST_CASE(
+    "The experience waits for coins that fly, not for those that stay till the room is clear") {
+    for (bool isClear : {true, false}) {
+        CAPTURE(isClear);
+        ClearRoom room(isClear);
+        room.Hero().Stats()->Level = 1;
+        CoinFountain::Instance->ActivateEffect(place);
+        ExperienceLevelController& bar = *ExperienceLevelController::Instance;
+        const Label& level = *bar.object->FindChild("Progress/Experience/Text")->Get<Label>();
+        bar.AddExperience(150, true);
+        float seconds = room.RunUntil([&] { return level.GetText() == "LV.2"; });
+        CHECK(seconds < 8);
+        CHECK(room.HasNone());
+    }
+}
+
+TEST_CASE("A burst throws what it is told to, or coins by the picture's quality") {
+    ClearRoom room(false);
+    for (auto [quality, count] : {std::pair{GraphicsQuality::Ultra, 4},
+                                  {GraphicsQuality::Medium, 3},
+                                  {GraphicsQuality::VeryLow, 1}}) {
+        GameSettings::SelectedGraphicsQuality = quality;
+        CoinBurst& burst = room.Burst();
+        burst.ActivateEffect();
+        CHECK(room.Pieces() == count);
+        burst.DestroyCoinBurst();
+        AdvanceFrame();
+    }
+    CoinBurst& burst = room.Burst();
+    burst.ActivateEffect(10, true);
+    CHECK_FALSE(burst.IsReadyToMerge());
+    room.RunUntil([&] { return burst.IsReadyToMerge(); });
+    for (XP* piece : Scenes::FindAll<XP>()) CHECK(piece->object->Position().y == 0.5f);
+    room.Run(1);
+    CHECK(room.Pieces() == 10);
+    room.Stage().EndStageFlag = true;
+    CHECK(room.RunUntil(room.HasNone) < 3);
+}
+
+TEST_CASE("Of more than six bursts those that lie close together become one") {
+    for (int count : {6, 7}) {
+        CAPTURE(count);
+        ClearRoom room(false);
+        auto* merge = Scenes::NewObject("Merge")->Add<CoinMergeControl>();
+        ReadRecord(*merge, Json{{"_mergedClusterPrefab", "XP"}, {"_clusterMergeRadius", 1}});
+        merge->MergeEnabled = true;
+        for (int i = 0; i < count; ++i) {
+            CoinBurst& burst = room.Burst({i == 0 ? 2.6f : 1.5f * float(i), 0, 2});
+            burst.ActivateEffect(2, true);
+            merge->AddCluster(&burst);
+        }
+        room.Run(2);
+        merge->CheckForClusterMerge();
+        room.Run(1);
+        CHECK(room.Pieces() == (count == 6 ? 12 : 11));
+    }
+}
+
+TEST_CASE("Coins of a bonus room count when the hero touches them") {
+    ClearRoom room;
+    for (float x : {5.4f, 5.6f, 9.0f}) Create(TemplateNamed("BonusCoin"), {x, 0, 4});
+    AdvanceFrame();
+    room.Hero().object->SetPosition(place);
+    AdvanceFrames(3);
+    CHECK(room.Stage().CoinsCollected == 4);
+    CHECK(Scenes::FindAll<BonusCoins>().size() == 1);
+}
