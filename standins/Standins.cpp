@@ -15,11 +15,15 @@ void StartStandins(const RelayPlace& relay, LocalDevice::Options device) {
     report.Tell();
     TellMissingScenes();
 
-    static EmbeddedBackend backend;
+    static LocalServices services(std::move(device));
+    static EmbeddedBackend backend({.file = {},
+                                    .clock = {},
+                                    .seed = {},
+                                    .isReceiptGenuine = services.store.ReceiptCheck(),
+                                    .country = {}});
     BackendService::Instance = &backend;
     static LocalPing ping;
     PingService::Instance = &ping;
-    static LocalServices services(std::move(device));
     static RelayClient players(relay.address, relay.port, [relay] {
         if (relay.IsHere()) StartRelayProcess(relay);
     });

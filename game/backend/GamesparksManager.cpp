@@ -6,6 +6,7 @@
 #include "game/backend/InternetConnectionCheck.h"
 #include "game/platform/TorvaneNative.h"
 #include "game/services/GenericPopup.h"
+#include "game/services/PersistentCoroutineStarter.h"
 #include "game/services/PopupManager.h"
 
 GamesparksManager GamesparksManager::Instance;
@@ -21,6 +22,16 @@ bool GamesparksManager::CanSend() {
     if (Session::GamesparksAuthenticationSentInTutorial)
         return Session::GamesparksAuthenticatedTutorial;
     return IsSignedIn() && BackendService::Instance->IsSignedIn();
+}
+
+static Routine AskLater(std::function<void()> ask) {
+    co_await Until(&GamesparksManager::CanSend);
+    ask();
+}
+
+void GamesparksManager::AskOnceReachable(std::function<void()> ask) {
+    if (CanSend()) return ask();
+    PersistentCoroutineStarter::Instance->StartRoutine(AskLater(std::move(ask)));
 }
 
 void GamesparksManager::LogEventRequest(const std::string& scriptShortCode,

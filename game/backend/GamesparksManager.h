@@ -16,6 +16,8 @@ public:
     void LogEventRequest(const std::string& scriptShortCode, const std::string& eventAttributeKey,
                          Json data, ResponseHandler responseHandler = {});
     static bool CanSend();
+    // For what must not be dropped: at once, or when the connection is back.
+    static void AskOnceReachable(std::function<void()> ask);
 
     void AuthenticationRequest(ResponseHandler responseHandler);  // as this device's player
     void ConnectFacebook(ResponseHandler responseHandler);        // as the account's player

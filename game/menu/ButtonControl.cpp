@@ -1,4 +1,5 @@
 #include "game/menu/ButtonControl.h"
+#include "game/menu/ScreenScroll.h"
 
 #include "engine/Preferences.h"
 #include "engine/Scenes.h"
@@ -72,19 +73,16 @@ static bool IsStarterPackDue() {
            PlayerData.Inventory.size() >= 2;
 }
 
-// Once, to beginners who know by now what it is good for. A menu without a shop keeps it for later.
+// Once, to beginners who know by now what it is good for.
 Routine ButtonControl::DelayStarterPackOffer() {
     co_await Seconds(0.5f);
-    auto* offer = Scenes::FindFirst<StarterPackPopup>(true);
-    if (!offer || !IsStarterPackDue()) co_return;
+    if (!ScreenScroll::Instance || !IsStarterPackDue()) co_return;
     Preferences::SetInt("SHOW_STARTER_PACK", 1);
     if (PlayerData.HasPurchasedStarterPack) co_return;
-    if (!IAPManager::IsInitialized()) {
-        offer->OnXButtonClick();
-        co_return;
-    }
-    offer->Init();
-    PopupManager::Instance->ShowPopup("StarterPackPopup");
+    if (IAPManager::IsInitialized())
+        PopupManager::Instance->ShowPopup("StarterPackPopup");
+    else
+        Scenes::FindFirst<StarterPackPopup>(true)->OnXButtonClick();
 }
 
 void ButtonControl::OnApplicationPause(bool isPaused) {

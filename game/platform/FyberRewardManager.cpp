@@ -17,7 +17,6 @@
 #include "game/platform/RemainingAdsTexts.h"
 #include "game/platform/RewardedAds.h"
 #include "game/services/LocalizationController.h"
-#include "game/services/PersistentCoroutineStarter.h"
 #include "game/services/PopupManager.h"
 #include "game/skills/NewLevelUpScreenRegular.h"
 #include "game/skills/SkillControl.h"
@@ -41,19 +40,9 @@ static void UpdateTexts() {
     for (AdsText* text : Scenes::FindAll<AdsText>()) text->UpdateText();
 }
 
-static Routine AskLater(std::function<void()> ask) {
-    co_await Until(&GamesparksManager::CanSend);
-    ask();
-}
-
 // Who has seen a whole video gets what it was for, also when the connection went meanwhile.
-static void AskBackend(std::function<void()> ask) {
-    if (GamesparksManager::CanSend()) return ask();
-    PersistentCoroutineStarter::Instance->StartRoutine(AskLater(std::move(ask)));
-}
-
 static void Credit(CurrencyType currency, int amount, const char* reason, Handler credited) {
-    AskBackend(
+    GamesparksManager::AskOnceReachable(
         [=] { GamesparksCommonRequests::CreditCurrency(currency, amount, reason, credited); });
 }
 
@@ -119,7 +108,7 @@ static void ChestReward() {
                   {"VG_CURRENCY_TYPE", 1},
                   {"PURCHASE_TYPE", "Crate"},
                   {"CRATE_TYPE", int(CrateType::Common)}};
-    AskBackend([purchase] {
+    GamesparksManager::AskOnceReachable([purchase] {
         GamesparksManager::Instance.LogEventRequest("BUY_VIRTUAL_GOOD", Codes::E_DATA, purchase,
                                                     UserData::BuyCrateResponse);
     });
@@ -172,7 +161,7 @@ static void TakeBlueprints(const BackendReply& reply) {
 }
 
 static void FreeMaterialsReward() {
-    AskBackend([] {
+    GamesparksManager::AskOnceReachable([] {
         GamesparksManager::Instance.LogEventRequest(Codes::S_GENERATE_SCROLL, TakeBlueprints);
     });
 }

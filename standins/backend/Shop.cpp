@@ -50,6 +50,7 @@ Json MarkStarterPackBought(Call& call) {
 }
 
 static Json GivePack(Call& call, const GoodsRow& pack) {
+    call.profile.HasPurchasedStarterPack = true;
     Json blueprints = Json::NewList();
     for (int id : pack.Items) AddItem(call, NewItem(call, NeedItem(call, id)));
     for (const StoredBlueprints& stack : pack.Blueprints) {

@@ -8,6 +8,7 @@
 #include "engine/services/PushService.h"
 #include "engine/services/RemoteConfigService.h"
 #include "standins/device/LocalDevice.h"
+#include "standins/device/LocalStore.h"
 #include "standins/device/LocalVideos.h"
 
 class LocalAnalytics : public AnalyticsService {
@@ -44,9 +45,9 @@ private:
 // All of them and the device, in their places while this lives.
 struct LocalServices {
     explicit LocalServices(LocalDevice::Options options = {}) : device(std::move(options)) {
-        Place(&device, &analytics, &attribution, &remoteConfig, &push, &videos);
+        Place(&device, &analytics, &attribution, &remoteConfig, &push, &videos, &store);
     }
-    ~LocalServices() { Place(nullptr, nullptr, nullptr, nullptr, nullptr, nullptr); }
+    ~LocalServices() { Place(nullptr, nullptr, nullptr, nullptr, nullptr, nullptr, nullptr); }
     LocalServices(const LocalServices&) = delete;
 
     LocalDevice device;
@@ -55,16 +56,18 @@ struct LocalServices {
     LocalRemoteConfig remoteConfig;
     PushService push;
     LocalVideos videos{device};
+    LocalStore store{device};
 
 private:
     static void Place(DeviceService* device, AnalyticsService* analytics,
                       AttributionService* attribution, RemoteConfigService* remoteConfig,
-                      PushService* push, RewardedVideoService* videos) {
+                      PushService* push, RewardedVideoService* videos, StoreService* store) {
         DeviceService::Instance = device;
         AnalyticsService::Instance = analytics;
         AttributionService::Instance = attribution;
         RemoteConfigService::Instance = remoteConfig;
         PushService::Instance = push;
         RewardedVideoService::Instance = videos;
+        StoreService::Instance = store;
     }
 };

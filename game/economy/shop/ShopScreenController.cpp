@@ -17,6 +17,7 @@
 #include "game/economy/shop/MissingCurrency.h"
 #include "game/economy/shop/PriceTag.h"
 #include "game/economy/shop/ReviveRunes.h"
+#include "game/economy/shop/StarterPackPopup.h"
 #include "game/equipment/NotificationManager.h"
 #include "game/menu/ManualScroll.h"
 #include "game/menu/NavigationControl.h"
@@ -27,7 +28,7 @@
 #include "game/services/PopupManager.h"
 
 DESCRIBE(ShopScreenController, Component, CoinPackIcon, DiamondIcons, ShopManualScroll,
-         DiamondPointRectTransform, commonCrate, epicCrate, epicCratePack, freeCoins,
+         DiamondPointRectTransform, commonCrate, epicCrate, epicCratePack, freeCoins, _starterPack,
          OnCommonCrateBuyClick, OnEpicCrateBuyClick, OnEpicCratePackBuyClick, OnCoinPackClick,
          OnCoinPackAdClick, OnReviveRuneClick)
 DESCRIBE_MORE(ShopScreenController, StopWaiting)
@@ -54,6 +55,7 @@ void ShopScreenController::OnFirstFrame() {
     UpdateCrateButtonInterface();
     epicCratePack->Set(CurrencyType::Diamond, GameSettingsGS.EpicCratePackPrice);
     freeCoins->SetText(Text("x", FyberRewardManager::FreeCoins));
+    InitializeStarterPackPopup();
 }
 
 // ---- Crates ----
@@ -214,6 +216,10 @@ void ShopScreenController::OnReviveRuneClick(int amount) {
 }
 
 // ---- Gems ----
+
+void ShopScreenController::InitializeStarterPackPopup() {
+    _starterPack->SetActive(StarterPackPopup::IsInShop());
+}
 
 void ShopScreenController::ScrollToDiamonds() {
     ShopManualScroll->ScrollTo(*DiamondPointRectTransform);

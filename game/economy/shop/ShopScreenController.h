@@ -21,7 +21,8 @@ public:
 
     void UpdateCrateButtonInterface();  // from what the player has
     void ScrollToDiamonds();
-    static void OpenDiamondOffers();  // from wherever the player is in the menu
+    void InitializeStarterPackPopup();  // shows or hides its panel
+    static void OpenDiamondOffers();    // from wherever the player is in the menu
 
     // Its buttons
     void OnCommonCrateBuyClick();
@@ -51,6 +52,7 @@ private:
     Ref<CrateCard> commonCrate, epicCrate;
     Ref<PriceTag> epicCratePack;
     Ref<Label> freeCoins;
+    Ref<SceneObject> _starterPack;
     RoutineHandle patience;  // while an answer is awaited
 };
 

@@ -111,7 +111,7 @@ public:
             EmbeddedBackend::Options{.file = {},
                                      .clock = [this] { return now; },
                                      .seed = 5,
-                                     .isReceiptGenuine = {},
+                                     .isReceiptGenuine = services.store.ReceiptCheck(),
                                      .country = "BR"});
         BackendService::Instance = backend.get();
         players = std::make_unique<OwnRelay>();

@@ -5,7 +5,6 @@
 #include "game/backend/InternetConnectionCheck.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
-#include "game/economy/shop/StarterPackPopup.h"
 #include "game/menu/ButtonControl.h"
 #include "game/menu/ScreenScroll.h"
 #include "game/modes/BossHuntInitializer.h"
@@ -180,7 +179,6 @@ TEST_CASE("A day has a free hunt and one for energy") {
 
 TEST_CASE("The starter pack is offered once, to who has played and owns something") {
     Menu menu;
-    Scenes::NewObject("Offer")->Add<StarterPackPopup>()->object->KeepAcrossScenes();
     auto isOffered = [&] {
         SceneControl::Instance->LoadMenuScene();
         AdvanceFrames(60);
@@ -192,6 +190,7 @@ TEST_CASE("The starter pack is offered once, to who has played and owns somethin
     CHECK_FALSE(isOffered());
     PlayerData.Scrolls.resize(1);
     CHECK(isOffered());
+    CHECK(menu.Popup() == "StarterPackPopup");
 }
 
 TEST_CASE("A spent ticket comes back after two hours") {

@@ -1,0 +1,53 @@
+#include "game/economy/shop/DiamondPackUI.h"
+
+#include "engine/Clock.h"
+#include "engine/Describe.h"
+#include "engine/Log.h"
+#include "engine/canvas/Label.h"
+#include "game/backend/GamesparksData.h"
+#include "game/economy/shop/ShopScreenController.h"
+#include "game/menu/ScreenScroll.h"
+#include "game/services/PopupManager.h"
+#include "game/stage/Loader.h"
+
+DESCRIBE(DiamondPackUI, Component, Name, _descriptionText, _priceText, _amountText)
+DESCRIBE(DiamondPacks, Component, OnDiamondPackClick)
+
+void BuyDiamondPack(int index, IAPManager::ResponseHandler handler) {
+    if (index < 1 || index > 6) return LogError("Unknown case: ", index);
+    if (!IAPManager::Instance) return;
+    if (Loader::Instance) Loader::Instance->EnableLoader();
+    std::string pack = Text("VG_DIAMOND_PACK_", index);
+    IAPManager::Instance->PurchaseVirtualGood(IAPManager::ShortCodeOf(pack), std::move(handler));
+}
+
+void DiamondPacks::OnDiamondPackClick(int index) {
+    BuyDiamondPack(index, GamesparksData::UserData::BuyDiamondPackResponse);
+}
+
+static bool IsShopOpen() {
+    const auto& shop = ShopScreenController::Instance;
+    return shop && ScreenScroll::Instance &&
+           ScreenScroll::Instance->GetCurrentlyActiveScreen() == shop->object;
+}
+
+void DiamondPacks::OnFrame() {
+    constexpr float patience = 1;
+    PopupManager* popups = PopupManager::Instance.Get();
+    bool isMissed = IsShopOpen() && !IAPManager::IsInitialized() && !popups->CurrentlyActivePopup();
+    silence = isMissed ? silence + FrameTime() : 0;
+    if (silence > patience) popups->ShowPopup("ShopInitPopup");
+}
+
+void DiamondPackUI::SetData(const std::string& description, const std::string& price, int amount) {
+    if (_descriptionText) _descriptionText->SetText(description);
+    _priceText->SetText(price);
+    _amountText->SetText(Text(amount));
+}
+
+void DiamondPackUI::OnFrame() {
+    if (isFilled || !IAPManager::IsInitialized()) return;
+    isFilled = true;
+    if (auto row = IAPManager::FindProduct(Name))
+        SetData(row->Description, row->Price, row->CurrencyAmountToGet);
+}

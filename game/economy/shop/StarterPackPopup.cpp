@@ -1,0 +1,204 @@
+#include "game/economy/shop/StarterPackPopup.h"
+
+#include <set>
+
+#include "engine/Crypto.h"
+#include "engine/Scenes.h"
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/CanvasMotion.h"
+#include "engine/canvas/Label.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/backend/GamesparksShortCodes.h"
+#include "game/backend/Replies.h"
+#include "game/economy/rewards/ChestControllerAlternate.h"
+#include "game/economy/rewards/CoinAndDiamondScreen.h"
+#include "game/economy/rewards/GenericRewardManager.h"
+#include "game/economy/shop/ShopScreenController.h"
+#include "game/equipment/EquipmentScreen.h"
+#include "game/equipment/ItemManager.h"
+#include "game/equipment/NotificationManager.h"
+#include "game/menu/ChangeNamePopup.h"
+#include "game/menu/CharacterInfoData.h"
+#include "game/platform/IAPManager.h"
+#include "game/services/ExtensionMethods.h"
+#include "game/services/LocalizationController.h"
+#include "game/services/PopupManager.h"
+#include "game/stage/GameSettings.h"
+#include "game/stage/Loader.h"
+
+DESCRIBE(StarterPackPopup, Component, _vgShortCode, _dizImage, _derovImage, _personalizedText,
+         _priceText, portraitsPrefab, chest, Open, OnStarterPackClick, OnXButtonClick)
+DESCRIBE(StarterPackTimer, Component, _timerText, sign, _offer)
+
+using Codes = GamesparksShortCodes;
+using GamesparksData::PlayerData;
+
+bool StarterPackPopup::IsInShop() {
+    return IsSignedIn() && GamesparksData::GameSettingsGS.ShowStarterPack &&
+           !PlayerData.HasPurchasedStarterPack &&
+           PlayerData.StarterPackTimer > GamesparksData::ServerTime;
+}
+
+// ---- The offer ----
+
+static std::string HexOf(Color color) {
+    std::string bytes;
+    for (float part : {color.r, color.g, color.b}) bytes += char(RoundToInt(part * 255));
+    return ToHex(bytes);
+}
+
+// Who has no name yet is told what it is.
+static std::string Greeting() {
+    const std::string& name = PlayerData.DisplayName;
+    if (name.empty() || name.find("Guest") != name.npos)
+        return LocalizationController::GetSingleText("Shop_Starter_Pack_Description");
+    return StringExtension::Replace(
+        LocalizationController::GetSingleText("Shop_Starter_Pack_Offer"), "#PLAYERNAME#",
+        Text("<color=#", HexOf(ChangeNamePopup::GetActiveNameColor()), ">", name, "</color>"));
+}
+
+void StarterPackPopup::OnFirstFrame() {
+    if (auto* popup = object->Get<CustomScreen>()) popup->shown.Add(this, &StarterPackPopup::Init);
+    if (chest) StartRoutine(ShakeChest());
+}
+
+void StarterPackPopup::Init() {
+    if (!IsSignedIn()) return;
+    if (_personalizedText) _personalizedText->SetText(Greeting());
+    if (auto product = IAPManager::FindProduct(_vgShortCode)) _priceText->SetText(product->Price);
+}
+
+void StarterPackPopup::OnFrame() {
+    if (_dizImage) ShowHero();
+    bool isUnpriced = _priceText->GetText().empty();
+    if (isUnpriced && IAPManager::IsInitialized()) Init();
+}
+
+void StarterPackPopup::ShowHero() {
+    bool isSeen = object->Get<CanvasGroup>()->opacity > 0;
+    if (isSeen && !portraits) portraits = Create(portraitsPrefab);
+    if (!isSeen && portraits) portraits->Destroy();
+    const auto& hero = GameSettings::SelectedCharacterInfo;
+    if (!hero || hero->CharacterName == _previousCharacterName) return;
+    _previousCharacterName = hero->CharacterName;
+    bool isZid = hero->CharacterName.find("Zid") != std::string::npos;
+    _dizImage->SetActive(isZid);
+    _derovImage->SetActive(!isZid);
+}
+
+Routine StarterPackPopup::ShakeChest() {
+    while (true) {
+        co_await Seconds(2);
+        CanvasMotion::Shake(*chest);
+    }
+}
+
+void StarterPackPopup::Open() {
+    PopupManager::Instance->ShowPopup("StarterPackPopup");
+}
+
+static void SetTimerResponse(const BackendReply& reply) {
+    if (IsError(reply, "Set Starter Pack Error: ")) return;
+    PlayerData.StarterPackTimer = reply.ScriptData["TIMER"].Int64(-1);
+    for (StarterPackTimer* timer : Scenes::FindAll<StarterPackTimer>()) timer->Init();
+    if (ShopScreenController::Instance)
+        ShopScreenController::Instance->InitializeStarterPackPopup();
+}
+
+void StarterPackPopup::OnXButtonClick() {
+    if (!IsSignedIn()) return;
+    GamesparksManager::Instance.LogEventRequest(Codes::S_SET_STARTER_PACK_TIMER, SetTimerResponse);
+    PopupManager::Instance->HidePopup("StarterPackPopup");
+}
+
+// ---- The time left ----
+
+void StarterPackTimer::Init() {
+    if (!IsSignedIn()) return;
+    int64_t end = PlayerData.StarterPackTimer;
+    sign->SetActive(end != -1);
+    if (end == -1) return;
+    int seconds = int((end - GamesparksData::ServerTime) / 1000);
+    if (seconds <= 0 || PlayerData.HasPurchasedStarterPack) return End();
+    _timer = Timer(0, float(seconds / 3600), float(seconds / 60 % 60), float(seconds % 60));
+}
+
+void StarterPackTimer::OnFrame() {
+    if (!_timer) return;
+    if (_timer->IsFinished) return End();
+    _timer->Tick();
+    if (std::string time = _timer->LargestUnits(); !time.empty())
+        _timerText->SetText(LocalizationController::GetSingleText("Limited_Time") + time);
+}
+
+void StarterPackTimer::End() {
+    _timer.reset();
+    auto* popup = _offer->Get<CustomScreen>();
+    if (!popup)
+        _offer->SetActive(false);
+    else if (popup->IsOpen())
+        popup->Close();
+}
+
+// ---- Buying it ----
+
+void StarterPackPopup::OnStarterPackClick() {
+    if (!IAPManager::Instance) return;
+    if (Loader::Instance) Loader::Instance->EnableLoader();
+    IAPManager::Instance->PurchaseVirtualGood(IAPManager::ShortCodeOf(_vgShortCode),
+                                              PurchaseResponse);
+}
+
+static std::vector<FlipRewards> CardsOf(const Json& pack) {
+    auto text = LocalizationController::GetSingleText;
+    std::vector<FlipRewards> cards;
+    for (const Json& id : pack["Items"].Items())
+        if (auto item = ItemManager::CopyOfKind(id.Int())) {
+            ChestItem card = ChestCardOf(*item);
+            cards.push_back({card.Icon, item->GetBackground(), card.Name, card.Description});
+        }
+    for (const Json& blueprints : pack["Blueprints"].Items())
+        if (auto item = ItemManager::CopyOfKind(blueprints["ID"].Int()))
+            cards.push_back({item->GetIcon(), item->GetBackground(), text("Equipment_Blueprints"),
+                             Text("x", blueprints["Count"].Int())});
+    const std::tuple<const char*, GenericRewardType, const char*> currencies[] = {
+        {"Diamonds", GenericRewardType::Diamond, "Shop_Gems"},
+        {"Coins", GenericRewardType::Coin, "Shop_Gold"},
+        {"Energy", GenericRewardType::Energy, "Shop_Energy"}};
+    for (auto& [key, type, name] : currencies)
+        if (int amount = pack[key].Int(); amount > 0)
+            cards.push_back(
+                {GenericRewardManager::IconOf(type), {}, text(name), Text("x", amount)});
+    return cards;
+}
+
+// What is worn stays so: this device knows it better than the backend.
+static void TakeProfile(const Json& profile, const Json& currencies) {
+    std::vector<std::string> worn = PlayerData.Loadout;
+    GamesparksData::UserData::Replace(profile, currencies);
+    PlayerData.Loadout = worn;
+    if (!ItemManager::Instance) return;
+    std::set<std::string> owned;
+    for (auto& item : ItemManager::Instance->itemsInInventory) owned.insert(item->LocalID);
+    for (const auto& record : PlayerData.Inventory)
+        if (!owned.contains(record.LocalID)) Materialise(record, true);
+    ItemManager::Instance->scrollItems.clear();
+    for (const auto& record : PlayerData.Scrolls) Materialise(record, true);
+}
+
+void StarterPackPopup::PurchaseResponse(const BackendReply& reply) {
+    if (IsError(reply, "PURCHASE STARTER PACK ERROR ")) return;
+    GamesparksManager::Instance.LogEventRequest(Codes::S_DT_PURCHASED_STARTER_PACK);
+    const Json& answer = reply.ScriptData;
+    std::vector<FlipRewards> cards = CardsOf(answer["PROPERTY_SET"]);
+    if (!cards.empty() && CoinAndDiamondScreen::Instance)
+        CoinAndDiamondScreen::Instance->Open(cards);
+    TakeProfile(Need(answer, "PLAYERDATA"), Need(answer, "CURRENCIES"));
+    PlayerData.HasPurchasedStarterPack = true;
+    NotificationManager::RefreshAllNotifications();
+    EquipmentScreen::RefreshAll();
+    if (ShopScreenController::Instance)
+        ShopScreenController::Instance->InitializeStarterPackPopup();
+    if (Loader::Instance) Loader::Instance->DisableLoader();
+    if (PopupManager::Instance) PopupManager::Instance->HideAllPopups();
+}

@@ -1,0 +1,84 @@
+#include "standins/device/DeviceStore.h"
+
+#include "engine/Clock.h"
+#include "engine/Describe.h"
+#include "engine/Input.h"
+#include "engine/SceneObject.h"
+#include "engine/Template.h"
+#include "engine/canvas/Button.h"
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Label.h"
+#include "engine/canvas/Rect.h"
+
+DESCRIBE(DeviceStore, Component, group, panel, picture, name, price, buy, words, waiting, Buy,
+         Cancel)
+
+static constexpr float ComingTime = 0.2f, PayingTime = 1.2f, Patience = 0.5f;
+
+DeviceStore* DeviceStore::Open(Offer offer) {
+    DeviceStore* store = Create(TemplateNamed<DeviceStore>("DeviceStore"));
+    if (!store) return nullptr;
+    store->picture->sprite = offer.picture;
+    if (!offer.name.empty()) store->name->SetText(offer.name);
+    store->price->SetText(offer.price);
+    store->offer = std::move(offer);
+    return store;
+}
+
+void DeviceStore::OnCreate() {
+    object->KeepAcrossScenes();
+    HoldGameTime(true);
+    place = panel->Offset().y;
+    Come(0);
+}
+
+void DeviceStore::OnFrame() {
+    Come(std::min(group->opacity + UnscaledFrameTime() / ComingTime, 1.0f));
+    if (Input::Take(Key::Escape)) Cancel();
+}
+
+void DeviceStore::Come(float part) {
+    group->opacity = part;
+    panel->SetOffset({0, Lerp(-panel->Height() / 2, place, part * (2 - part))});
+}
+
+void DeviceStore::Pay() {
+    answer = offer.pay() ? Answer::Bought : Answer::Failed;
+}
+
+void DeviceStore::Buy() {
+    if (!buy->isInteractable) return;
+    buy->isInteractable = false;
+    Pay();
+    StartRoutine(Finish());
+}
+
+Routine DeviceStore::Finish() {
+    co_await RealSeconds(Patience);
+    words->SetActive(false);
+    waiting->SetActive(true);
+    co_await RealSeconds(PayingTime - Patience);
+    object->Destroy();
+}
+
+void DeviceStore::Cancel() {
+    if (buy->isInteractable) object->Destroy();
+}
+
+void DeviceStore::AnswerByItself(Answer given, float seconds) {
+    StartRoutine(AnswerLater(given, seconds));
+}
+
+Routine DeviceStore::AnswerLater(Answer given, float seconds) {
+    co_await RealSeconds(seconds);
+    answer = given;
+    if (given == Answer::Bought) Pay();
+    object->Destroy();
+}
+
+// However it ends, also with everything else.
+void DeviceStore::OnDestroy() {
+    HoldGameTime(false);
+    if (offer.ended) offer.ended(answer);
+}

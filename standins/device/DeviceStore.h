@@ -1,0 +1,49 @@
+// Stands for the store's own dialog, over whatever is there, and the game waits.
+#pragma once
+
+#include <functional>
+
+#include "engine/Component.h"
+
+class Button;
+class CanvasGroup;
+class Image;
+class Label;
+class Rect;
+
+class DeviceStore : public Component {
+public:
+    enum class Answer { Bought, Cancelled, Failed };
+    struct Offer {
+        std::string picture, name, price;  // without a name, it is the starter pack
+        std::function<bool()> pay;         // false: it does not go through
+        std::function<void(Answer)> ended;
+    };
+    static DeviceStore* Open(Offer offer);
+
+    void Buy();
+    void Cancel();
+    void AnswerByItself(Answer answer, float seconds);
+
+protected:
+    void OnCreate() override;
+    void OnFrame() override;
+    void OnDestroy() override;
+
+private:
+    int Order() const override { return -2000; }  // its keys are no one else's
+    void Come(float part);                        // from below
+    void Pay();
+    Routine Finish();
+    Routine AnswerLater(Answer answer, float seconds);
+
+    Offer offer;
+    Answer answer = Answer::Cancelled;
+    Ref<CanvasGroup> group;
+    Ref<Rect> panel;
+    float place = 0;  // its height once it is there
+    Ref<Image> picture;
+    Ref<Label> name, price;
+    Ref<Button> buy;
+    Ref<SceneObject> words, waiting;  // on the button
+};

@@ -1,0 +1,137 @@
+#include "standins/device/LocalStore.h"
+
+#include <algorithm>
+
+#include "engine/Content.h"
+#include "engine/Crypto.h"
+#include "engine/Describe.h"
+#include "engine/Files.h"
+#include "engine/Mailbox.h"
+#include "engine/Saves.h"
+#include "standins/device/DeviceStore.h"
+#include "standins/device/LocalDevice.h"
+
+DESCRIBE(LocalStore::Order, void, Id, Product)
+
+static std::string File() {
+    return DataFolder() + "/store/purchases.json";
+}
+
+// What the store tells about a product: those of the live game have the same as their twins.
+static const Json& ListingOf(std::string product) {
+    static const Json none;
+    if (product.ends_with("_live")) product.resize(product.size() - 5);
+    const Json* list = Content::Read("store", "Products");
+    return list ? (*list)["Products"][product] : none;
+}
+
+LocalStore::LocalStore(LocalDevice& device) : device(device), key(RandomBytes(32)) {}
+
+void LocalStore::Initialize(std::vector<std::string> ids, StoreListener* newListener) {
+    listener = newListener;
+    products.clear();
+    const Json* list = Content::Read("store", "Products");
+    for (const std::string& id : ids)
+        if (const std::string& price = ListingOf(id)["Price"].Text(); !price.empty())
+            products.push_back(
+                {id, price, (*list)["Sign"].Text() + price, (*list)["Currency"].Text()});
+    try {
+        waiting.clear();
+        LoadSave(File(), [&](const Json& json) {
+            waiting.clear();
+            for (const Json& order : json["Purchases"].Items())
+                ReadRecord(waiting.emplace_back(), order);
+        });
+    } catch (const FileError& error) {
+        return Tell([reason = std::string(error.what())](StoreListener& game) {
+            game.OnInitializeFailed(reason);
+        });
+    }
+    Tell([](StoreListener& game) { game.OnInitialized(); });
+    for (const Order& order : waiting) Deliver(order);
+}
+
+void LocalStore::Tell(std::function<void(StoreListener&)> news) {
+    Mailbox::Post([this, told = listener, news = std::move(news)] {
+        if (told && told == listener) news(*told);
+    });
+}
+
+const StoreProduct* LocalStore::Find(const std::string& product) const {
+    auto found = std::ranges::find(products, product, &StoreProduct::Id);
+    return found != products.end() ? &*found : nullptr;
+}
+
+// ---- buying ----
+
+void LocalStore::Purchase(const std::string& product) {
+    using Answer = DeviceStore::Answer;
+    const StoreProduct* offered = Find(product);
+    std::string order = NewID();
+    auto end = [=, this](Answer answer) {
+        if (answer == Answer::Bought) return Deliver({order, product});
+        auto reason = answer == Answer::Cancelled ? PurchaseFailureReason::Cancelled
+                                                  : PurchaseFailureReason::Declined;
+        Tell([=](StoreListener& game) { game.OnPurchaseFailed(product, reason); });
+    };
+    const Json& listing = ListingOf(product);
+    DeviceStore* dialog = offered ? DeviceStore::Open({.picture = listing["Picture"].Text(),
+                                                       .name = listing["Name"].Text(),
+                                                       .price = offered->PriceText,
+                                                       .pay =
+                                                           [=, this] {
+                                                               return Keep({order, product});
+                                                           },
+                                                       .ended = end})
+                                  : nullptr;
+    if (!dialog)
+        return Tell([=](StoreListener& game) {
+            game.OnPurchaseFailed(product, PurchaseFailureReason::Unavailable);
+        });
+    std::optional<std::string> answer = device.AnswerOfNobody("OK");
+    if (!answer) return;
+    dialog->AnswerByItself(*answer == "OK"   ? Answer::Bought
+                           : *answer == "NO" ? Answer::Failed
+                                             : Answer::Cancelled,
+                           device.options.answerTime);
+}
+
+bool LocalStore::Keep(const Order& order) {
+    waiting.push_back(order);
+    if (Write()) return true;
+    waiting.pop_back();
+    return false;
+}
+
+// Still on the disk if that takes nothing: then it comes again, and the backend knows it.
+void LocalStore::Confirm(const std::string& transactionId) {
+    if (std::erase_if(waiting, [&](const Order& order) { return order.Id == transactionId; }))
+        Write();
+}
+
+bool LocalStore::Write() const {
+    return WriteSave(File(), {{"Purchases", WriteField(waiting)}});
+}
+
+// ---- receipts ----
+
+void LocalStore::Deliver(const Order& order) {
+    const StoreProduct* product = Find(order.Product);
+    if (!product) return;  // of the other one of the two games, which gets it at its next start
+    std::string data = Json{{"orderId", order.Id}, {"productId", order.Product}}.Write();
+    Json payload{{"json", data}, {"signature", Sign(data)}};
+    Json receipt{{"TransactionID", order.Id}, {"Payload", payload.Write()}};
+    Tell([purchase = StorePurchase{*product, order.Id, receipt.Write()}](StoreListener& game) {
+        game.ProcessPurchase(purchase);
+    });
+}
+
+std::string LocalStore::Sign(const std::string& text) const {
+    return ToBase64(DeriveKey(key, text, 1, 20));  // a single round is a HMAC
+}
+
+std::function<bool(const std::string&, const std::string&)> LocalStore::ReceiptCheck() const {
+    return [this](const std::string& signedData, const std::string& signature) {
+        return signature == Sign(signedData);
+    };
+}

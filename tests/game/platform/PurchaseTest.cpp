@@ -1,0 +1,173 @@
+#include "engine/canvas/Button.h"
+#include "engine/canvas/Label.h"
+#include "game/economy/shop/StarterPackPopup.h"
+#include "game/equipment/ItemManager.h"
+#include "game/menu/NavigationControl.h"
+#include "game/platform/IAPManager.h"
+#include "game/stage/Loader.h"
+#include "standins/device/DeviceStore.h"
+#include "tests/game/menu/Menu.h"
+
+using GamesparksData::PlayerData;
+
+namespace {
+struct Shop : Menu {
+    Shop() {
+        services.device.options.isAlone = false;
+        Open();
+    }
+    static void Open() {
+        NavigationControl::Instance->OnNavigationButtonClicked(0);
+        AdvanceFrames(60);
+    }
+
+    void StartAgain() {
+        Restart();
+        REQUIRE(ReachMenu());
+        Open();
+    }
+    static SceneObject* Part(const std::string& path) {
+        return Scenes::Find("ShopScreen")->FindChild("Body/List/Content/" + path);
+    }
+    static void Choose(const std::string& part) {
+        Part(part + "/Buy")->Get<Button>()->Click();
+        AdvanceFrames(3);
+    }
+    static DeviceStore* Dialog() { return Scenes::FindFirst<DeviceStore>(); }
+    static void Buy(const std::string& pack) {
+        Choose(pack);
+        REQUIRE(Dialog());
+        Tap("DeviceStore(Clone)/Panel/Buy");
+        AdvanceFrames(90);
+    }
+    static bool IsCovered() { return Loader::Instance->object->Get<CanvasGroup>()->blocksTouches; }
+};
+}  // namespace
+
+TEST_CASE("Paid gems come once, wherever the game ends on the way") {
+    constexpr int paying = 72;  // frames in which the store's dialog waits
+    for (int frames : {0, paying - 1, paying, paying + 1, paying + 2, paying + 3}) {
+        CAPTURE(frames);
+        Shop shop;
+        int before = PlayerData.Diamonds;
+        Shop::Choose("Gems/Packs/3");
+        REQUIRE(Shop::Dialog());
+        Shop::Dialog()->Buy();
+        AdvanceFrames(frames);
+        for (int start = 0; start < 2; ++start) {
+            shop.StartAgain();
+            CHECK(PlayerData.Diamonds == before + 500);
+        }
+        CHECK(shop.Sent("TRANSACTION").empty());  // the store has nothing left to tell
+    }
+}
+
+TEST_CASE("Of two purchases left open, the refused one is not lost with the other") {
+    Shop shop;
+    int before = PlayerData.Diamonds;
+    shop.backend->failsAlways = true;
+    Shop::Buy("Gems/Packs/1");
+    Shop::Buy("Gems/Packs/2");
+    CHECK_FALSE(Shop::IsCovered());
+    CHECK(PlayerData.Diamonds == before);
+
+    shop.Restart();
+    REQUIRE(shop.ReachMenu());
+    shop.backend->failsOnce = true;
+    AdvanceFrames(60);
+    CHECK(PlayerData.Diamonds == before + 250);
+    shop.StartAgain();
+    CHECK(PlayerData.Diamonds == before + 250 + 80);
+}
+
+TEST_CASE("What is not paid changes nothing, and the shop goes on") {
+    Shop shop;
+    int before = PlayerData.Diamonds;
+    Shop::Part("Gems/Packs/2/Buy")->Get<Button>()->Click();
+    Shop::Choose("Gems/Packs/1");
+    CHECK(Scenes::FindAll<DeviceStore>().size() == 1);
+    Shop::Tap("DeviceStore(Clone)/Panel/Cancel");
+    CHECK_FALSE(Shop::IsCovered());
+
+    shop.services.device.options = {.isAlone = true, .answers = {"NO", "CLOSED"}, .answerTime = 0};
+    for (int i = 0; i < 2; ++i) {
+        Shop::Choose("Gems/Packs/1");
+        AdvanceFrames(5);
+        CHECK_FALSE(Shop::IsCovered());
+    }
+    CHECK(shop.Sent("TRANSACTION").empty());
+    shop.backend->SetAvailable(false);
+    AdvanceFrames(200);
+    Shop::Choose("Gems/Packs/1");
+    CHECK_FALSE(Shop::IsCovered());
+    shop.backend->SetAvailable(true);
+    AdvanceFrames(200);
+    Shop::Choose("Gems/Packs/1");
+    AdvanceFrames(5);
+    CHECK(PlayerData.Diamonds == before + 80);
+}
+
+TEST_CASE("A store that cannot start is asked again, more and more seldom") {
+    Shop shop;
+    std::string file = shop.folder + "/store/purchases.json";
+    WriteFile(file, "no purchases");
+    shop.StartAgain();
+    AdvanceFrames(30 * 60);
+    CHECK_FALSE(IAPManager::IsInitialized());
+    CHECK(shop.Popup() == "ShopInitPopup");
+    CHECK(std::ranges::count_if(shop.log.lines, [](const std::string& line) {
+              return line.find("Initilization FAILED") != line.npos;
+          }) == 5);  // after 0, 1, 3, 7 and 15 seconds
+    DeleteFile(file);
+    Shop::Tap("ShopInitPopup/Ok");
+    AdvanceFrames(90);
+    CHECK(IAPManager::IsInitialized());
+    CHECK(shop.Popup() == "");
+}
+
+TEST_CASE("A price is told in the smallest coins of its currency") {
+    Shop shop;
+    struct {
+        const char *currency, *price;
+        int coins;
+    } prices[] = {{"EUR", "1.99", 199}, {"EUR", "20", 2000},    {"USD", "0.1", 10},
+                  {"JPY", "650", 650},  {"BHD", "1.005", 1005}, {"gold", "5", 0}};
+    for (auto& [currency, price, coins] : prices) {
+        CAPTURE(currency);
+        CHECK(IAPManager::Instance->ConvertCurrency(currency, price) == coins);
+    }
+}
+
+TEST_CASE("The starter pack waits in the shop, comes as a whole, and only once") {
+    Shop shop;
+    auto isInShop = [] { return Shop::Part("StarterPack")->IsActiveSelf(); };
+    auto text = [](const char* part) { return Shop::Part(part)->Get<Label>()->GetText(); };
+    CHECK_FALSE(isInShop());
+    PopupManager::Instance->ShowPopup("StarterPackPopup");
+    AdvanceFrames(20);
+    Shop::Tap("StarterPackPopup/Close");
+    CHECK(isInShop());
+    shop.StartAgain();
+    CHECK(isInShop());
+    CHECK(text("StarterPack/Timer/Text") == "Ends in 24H 59M");
+    CHECK(text("StarterPack/Buy/Text") == "€ 4.99");
+
+    GamesparksData::UserData before = PlayerData;
+    Shop::Choose("StarterPack");
+    REQUIRE(Shop::Dialog());
+    Shop::Dialog()->Buy();
+    AdvanceFrames(90);
+    CHECK_FALSE(isInShop());
+    CHECK(PlayerData.Diamonds == before.Diamonds + 300);
+    CHECK(PlayerData.Coins == before.Coins + 2000);
+    CHECK(PlayerData.Loadout == before.Loadout);
+    REQUIRE(PlayerData.Inventory.size() == before.Inventory.size() + 1);
+    auto& items = ItemManager::Instance->itemsInInventory;
+    const std::string& weapon = PlayerData.Inventory.back().LocalID;
+    CHECK(std::ranges::count(items, weapon, [](auto& item) { return item->LocalID; }) == 1);
+    CHECK(ItemManager::Instance->ScrollCount(ItemEquipmentType::WEAPON) >= 10);
+
+    shop.StartAgain();
+    CHECK(PlayerData.HasPurchasedStarterPack);
+    CHECK_FALSE(StarterPackPopup::IsInShop());
+}
