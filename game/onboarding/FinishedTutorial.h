@@ -1,9 +1,12 @@
-// What tells that this player has been through the first-run tutorial. Trials and tests begin so.
+// What tells that this player has been through the first-run tutorial, and has seen what the menu
+// offers and asks once. Trials and tests begin so.
 #pragma once
 
 #include "engine/Preferences.h"
 
 inline void StoreFinishedTutorial() {
-    for (const char* key : {"TUTORIAL_FINISH_KEY", "FinishedTutorial"}) Preferences::SetInt(key, 1);
+    for (const char* key :
+         {"TUTORIAL_FINISH_KEY", "FinishedTutorial", "SHOW_STARTER_PACK", "DontShowRateUs"})
+        Preferences::SetInt(key, 1);
     Preferences::Save();
 }

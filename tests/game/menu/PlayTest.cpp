@@ -179,6 +179,7 @@ TEST_CASE("A day has a free hunt and one for energy") {
 
 TEST_CASE("The starter pack is offered once, to who has played and owns something") {
     Menu menu;
+    Preferences::SetInt("SHOW_STARTER_PACK", -1);
     auto isOffered = [&] {
         SceneControl::Instance->LoadMenuScene();
         AdvanceFrames(60);

@@ -21,7 +21,7 @@ public:
             EmbeddedBackend::Options{.file = file,
                                      .clock = [this] { return now; },
                                      .seed = 5,
-                                     .isReceiptGenuine = {},
+                                     .isReceiptGenuine = services.store.ReceiptCheck(),
                                      .country = "BR"});
         BackendService::Instance = backend.get();
         listener = AddLogListener([this](LogLevel level, const std::string& line) {
