@@ -115,7 +115,7 @@ static void ChestReward() {
 }
 
 static void MenuSpinningWheelReward() {
-    AskBackend([] {
+    GamesparksManager::AskOnceReachable([] {
         if (auto* wheel = Scenes::FindFirst<MenuSpinningWheel>()) wheel->SpinTheWhell();
     });
     MenuSpinningWheelAdLimit.AdWatched();
