@@ -10,9 +10,7 @@
 #include "game/services/InGameEvents.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/PopupManager.h"
-#include "game/services/ScreenControl.h"
 #include "game/stage/Loader.h"
-#include "game/stage/ReviveScreen.h"
 #include "game/wheels/MenuSpinningWheel.h"
 
 namespace GamesparksData {
@@ -126,11 +124,6 @@ void UserData::BuyDiamondPackResponse(const BackendReply& reply) {
 void UserData::BuyDiamondsInGameResponse(const BackendReply& reply) {
     if (IsError(reply, "Buy Diamond Pack Reponse: ")) return;
     PlayerData.Diamonds = ResponseOf(reply).Int();
-    ReviveScreen* screen = ReviveScreen::Instance.Get();
-    if (!screen) return;
-    screen->ResetTimer();
-    if (ScreenControl::Instance) ScreenControl::Instance->ShowScreen("ReviveScreen");
-    screen->StartCountdown = true;
 }
 
 }  // namespace GamesparksData

@@ -23,9 +23,8 @@ void TopBarTextUpdater::OnCreate() {
 }
 
 void TopBarTextUpdater::OnFrame() {
-    if (_onlyOnce || !ParentCanvasGroup || ParentCanvasGroup->opacity != 1) return;
-    _onlyOnce = true;
-    if (!IsSignedIn()) return;
+    bool wasShown = std::exchange(isShown, ParentCanvasGroup && ParentCanvasGroup->opacity == 1);
+    if (!isShown || wasShown || !IsSignedIn()) return;
     int earned = GameControl::Instance ? GameControl::Instance->CoinsCollected : 0;
     _levelText->SetText(Text(PlayerData.Level));
     _lightningText->SetText(Text(PlayerData.Energy, "/", TopBarUiNew::FullEnergy));

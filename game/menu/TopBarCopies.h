@@ -7,7 +7,7 @@ class CanvasGroup;
 class Image;
 class Label;
 
-// The amounts above a screen of the stage, written once, when it can be seen.
+// The amounts above a screen of the stage, written each time it comes.
 class TopBarTextUpdater : public Component {
 protected:
     void OnCreate() override;
@@ -17,7 +17,7 @@ private:
     Ref<CanvasGroup> ParentCanvasGroup;
     Ref<Label> _levelText, _lightningText, _coinText, _diamondText;
     Ref<Image> _energyFillImage;
-    bool _onlyOnce = false;  // written
+    bool isShown = false;
 };
 
 // A copy of the menu's top bar that lies over a wheel.

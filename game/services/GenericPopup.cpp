@@ -7,6 +7,7 @@
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Rect.h"
+#include "game/services/LocalizationController.h"
 #include "game/services/PopupManager.h"
 
 DESCRIBE(GenericPopup, Component, _headerText, _descriptionText, _image, _okButton, _cancelButton,
@@ -72,6 +73,10 @@ void GenericPopup::HideGenericPopup() {
 void InsufficientTextInGame::OnFirstFrame() {
     if (!Instance) Instance = this;
     _animator = object->Get<Animator>();
+}
+
+void InsufficientTextInGame::Tell(const std::string& key) {
+    if (Instance) Instance->ShowTextNotification(LocalizationController::GetSingleText(key));
 }
 
 void InsufficientTextInGame::ShowTextNotification(const std::string& text) {

@@ -52,6 +52,7 @@ private:
 class InsufficientTextInGame : public Component {
 public:
     static inline Ref<InsufficientTextInGame> Instance;
+    static void Tell(const std::string& key);  // of a text, if a stage is there
     void ShowTextNotification(const std::string& text);
     void HidePopupPanel();
 

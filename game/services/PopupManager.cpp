@@ -7,6 +7,7 @@
 #include "engine/Screen.h"
 #include "engine/animation/Animator.h"
 #include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Rect.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
@@ -91,10 +92,15 @@ CustomScreen* PopupManager::Open(const std::string& name) {
     EndNotification();
     StopRoutine(mapRelease);
     GameSettings::DisableMapDragAndTap.Hold(this);
+    Darken(true);
     _popupPanel->Show();
     PopupEnabled = true;
     ShowOnTop(*popup);
     return popup;
+}
+
+void PopupManager::Darken(bool isDark) {
+    if (auto* ground = object->Get<Image>()) ground->SetEnabled(isDark);
 }
 
 void PopupManager::HidePopup(const std::string& name) {
@@ -154,9 +160,11 @@ void PopupManager::OnFrame() {
         _currentlyActivePopup->OnTapBeside();
 }
 
-// Takes with it what was open when it came, but nothing that opens later.
+// Takes with it what was open when it came, but nothing that opens later. Alone it leaves the menu
+// bright, and the player can go on.
 void PopupManager::ShowTextNotification(const std::string& text) {
     EndNotification();
+    Darken(bool(_currentlyActivePopup));
     _popupPanel->Show();
     InsufficientText->SetText(text);
     ShowOnTop(*InsufficientGems);

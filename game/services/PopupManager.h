@@ -41,6 +41,7 @@ private:
     void ReleaseDrag();
     void KeepHastyTaps();
     void EndNotification();
+    void Darken(bool isDark);  // what lies behind
     CustomScreen* Open(const std::string& name);
     void MakeCurrent(CustomScreen& popup);
     void CoverOthers();

@@ -3,6 +3,7 @@
 #include "game/combat/Player.h"
 #include "game/combat/PlayerFlash.h"
 #include "game/combat/PlayerParameters.h"
+#include "game/economy/shop/ShopScreenInGame.h"
 #include "game/level/traps/Mines.h"
 #include "game/multiplayer/FakeCoopPlayer.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
@@ -87,10 +88,10 @@ void GameControl::OnRevive() {
     bool isForRune = RemoteConfigData::UseReviveRunes;
     int price = isForRune ? 1 : 30;
     if ((isForRune ? PlayerData.ReviveRunes : PlayerData.Diamonds) < price) {
-        if (InsufficientTextInGame::Instance)
-            InsufficientTextInGame::Instance->ShowTextNotification(
-                LocalizationController::GetSingleText("Insufficient_Gems_Popup"));
-        return;
+        if (!GameSettings::IsSinglePlayer())
+            return InsufficientTextInGame::Tell("Insufficient_Gems_Popup");
+        ReviveScreen::Instance->StopCountdown();
+        return ShopScreenInGame::Open();
     }
     PlayerClickRevive = true;
     Player::Instance->InvincibilityStarActivated = true;

@@ -54,10 +54,6 @@ static const std::string& Translated(const char* key) {
 static void HideConnectionError() {
     if (InternetConnectionErrorPopup::Instance) InternetConnectionErrorPopup::Instance->HidePopup();
 }
-static void Notify(const char* key) {
-    if (InsufficientTextInGame::Instance)
-        InsufficientTextInGame::Instance->ShowTextNotification(Translated(key));
-}
 
 void ReviveScreen::OnCreate() {
     if (!Instance) Instance = this;
@@ -68,7 +64,7 @@ bool ReviveScreen::IsShown() {
     return Instance && Instance->CanvasGroup->opacity > 0;
 }
 
-void ReviveScreen::OnFirstFrame() {
+void ReviveScreen::ShowAmounts() {
     if (!IsSignedIn()) return;
     _levelText->SetText(Text(PlayerData.Level));
     _lightningText->SetText(Text(PlayerData.Energy, "/20"));
@@ -280,11 +276,18 @@ void ReviveScreen::LetGiveUp() {
 
 void ReviveScreen::OfferAgain() {
     HideConnectionError();
-    Notify("Connection_Lost");
+    InsufficientTextInGame::Tell("Connection_Lost");
     GameControl::Instance->PlayerClickRevive = false;
     Player::Instance->InvincibilityStarActivated = false;
     ShowButtons(true);
     ResetTimer();
+    StartCountdown = true;
+}
+
+void ReviveScreen::OfferAnew() {
+    ResetTimer();
+    ShowAmounts();
+    ScreenControl::Instance->ShowScreen("ReviveScreen");
     StartCountdown = true;
 }
 
@@ -295,7 +298,7 @@ void ReviveScreen::ReviveFriendPopup() {
 }
 
 void ReviveScreen::ReviveFriend() {
-    if (PlayerData.ReviveRunes < 1) return Notify("Insufficient_Gems_Popup");
+    if (PlayerData.ReviveRunes < 1) return InsufficientTextInGame::Tell("Insufficient_Gems_Popup");
     Pay(CurrencyType::ReviveRune, 1,
         [self = Ref(this)](const BackendReply& reply) { self->ReviveResponse(reply); });
 }

@@ -34,6 +34,7 @@ public:
     void TurnOffReviveButton();
     void ResetTimer();
     void StopCountdown();
+    void OfferAnew();                                // after a look into the shop
     void WaitForPartner() { isUpToPartner = true; }  // he decides when it ends
     void GoOnWithoutPartner();                       // who has left the run
     void SpendRevive();                              // one of the run's
@@ -54,10 +55,11 @@ public:
 
 protected:
     void OnCreate() override;
-    void OnFirstFrame() override;
+    void OnFirstFrame() override { ShowAmounts(); }
     void OnFrame() override;
 
 private:
+    void ShowAmounts();  // of what the player has
     void ShowButtons(bool areShown);
     void ShowCountdown();
     void Decline();

@@ -1,0 +1,64 @@
+#include "game/economy/shop/ShopScreenInGame.h"
+
+#include "engine/Describe.h"
+#include "engine/SceneObject.h"
+#include "engine/canvas/Label.h"
+#include "game/backend/GamesparksData.h"
+#include "game/economy/shop/DiamondPackUI.h"
+#include "game/economy/shop/ReviveRunes.h"
+#include "game/services/GenericPopup.h"
+#include "game/services/ScreenControl.h"
+#include "game/stage/ReviveScreen.h"
+
+DESCRIBE(ShopScreenInGame, Component, diamondText, runeText, OnCloseButtonClick, OnDiamondPackClick,
+         OnReviveRuneClick)
+
+using GamesparksData::PlayerData;
+using GamesparksData::UserData;
+
+void ShopScreenInGame::Open() {
+    constexpr int fewDiamonds = 99;
+    ScreenControl::Instance->ShowScreen(PlayerData.Diamonds > fewDiamonds ? "RuneShopScreenPopup"
+                                                                          : "ShopScreenPopup");
+}
+
+void ShopScreenInGame::OnCreate() {
+    object->Get<CustomScreen>()->shown.Add(this, &ShopScreenInGame::ShowAmounts);
+}
+
+void ShopScreenInGame::ShowAmounts() {
+    diamondText->SetText(Text(PlayerData.Diamonds));
+    runeText->SetText(Text(PlayerData.ReviveRunes));
+}
+
+void ShopScreenInGame::OnCloseButtonClick() {
+    StopRoutine(counting);
+    ReviveScreen::Instance->OfferAnew();
+}
+
+// An answer may come when he has already left.
+GamesparksManager::ResponseHandler ShopScreenInGame::Then(GamesparksManager::ResponseHandler take) {
+    return [self = Ref(this), take](const BackendReply& reply) {
+        take(reply);
+        if (!self || !self->object->Get<CustomScreen>()->IsOpen()) return;
+        if (reply.HasErrors) return InsufficientTextInGame::Tell("Insufficient_Gems_Popup");
+        StopRoutine(self->counting);
+        self->counting = self->StartRoutine(self->CountAndReturn());
+    };
+}
+
+Routine ShopScreenInGame::CountAndReturn() {
+    diamondText->CountTo(PlayerData.Diamonds);
+    runeText->CountTo(PlayerData.ReviveRunes);
+    co_await Seconds(1.2f);
+    OnCloseButtonClick();
+}
+
+void ShopScreenInGame::OnDiamondPackClick(int index) {
+    BuyDiamondPack(index, Then(UserData::BuyDiamondsInGameResponse));
+}
+
+void ShopScreenInGame::OnReviveRuneClick(int amount) {
+    if (!GamesparksManager::CanSend()) return InsufficientTextInGame::Tell("Connection_Lost");
+    BuyReviveRunes(amount, Then(UserData::CreditDebitCurrencyResponse));
+}

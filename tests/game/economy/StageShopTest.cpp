@@ -1,0 +1,95 @@
+// A fallen hero without a revive rune is led to the stage's shop, and back to his offer.
+#include "engine/Input.h"
+#include "engine/canvas/Label.h"
+#include "game/economy/rewards/GenericRewardManager.h"
+#include "game/platform/RemoteConfigData.h"
+#include "game/services/ScreenControl.h"
+#include "game/stage/DeathScreen.h"
+#include "game/stage/ReviveScreen.h"
+#include "tests/game/SignedInRoom.h"
+
+using GamesparksData::PlayerData;
+
+namespace {
+class Fallen : public SignedInRoom {
+public:
+    Fallen() : SignedInRoom({"Arena_Base"}) {
+        RemoteConfigData::UseReviveRunes = true;
+        PlayerData.ReviveRunes = 0;
+        Hero().Stats()->CurrentHP = 0;
+        AdvanceFrames(4 * 60);
+        REQUIRE(ReviveScreen::IsShown());
+    }
+    static void Tap(const char* path) {
+        Input::PostTap(path);
+        AdvanceFrames(3);
+    }
+    static std::string OpenShop() {
+        Tap("ReviveScreen/Panel/Offers/Rune");
+        AdvanceFrames(30);
+        for (const char* shop : {"RuneShopScreenPopup", "ShopScreenPopup"})
+            if (IsOpen(shop)) return shop;
+        return "";
+    }
+    static bool IsOpen(const char* name) {
+        return Scenes::Find(name)->Get<CustomScreen>()->IsOpen();
+    }
+    static bool IsOfferedAnew() {
+        return IsOpen("ReviveScreen") && ReviveScreen::Instance->StartCountdown &&
+               ReviveScreen::Instance->TimerText->GetText() == "5";
+    }
+};
+}  // namespace
+
+TEST_CASE_FIXTURE(Fallen,
+                  "What he can pay for stands on top; time stands still until he closes it") {
+    for (auto [gems, expected] : {std::pair{99, "ShopScreenPopup"}, {100, "RuneShopScreenPopup"}}) {
+        PlayerData.Diamonds = gems;
+        CHECK(OpenShop() == expected);
+        AdvanceFrames(8 * 60);
+        CHECK(IsOpen(expected));
+        Tap(Text(expected, "/Panel/Close").c_str());
+        CHECK(IsOfferedAnew());
+        AdvanceFrames(60);
+    }
+}
+
+TEST_CASE_FIXTURE(Fallen, "Who buys runes gets up with one of them") {
+    int gems = PlayerData.Diamonds;
+    REQUIRE(OpenShop() == "RuneShopScreenPopup");
+    SUBCASE("too dear") {
+        PlayerData.Diamonds = gems = 20;
+        backend->answers["CURRENCY_CONVERSION"] = {
+            .HasErrors = true, .Errors = {}, .ScriptData = {}};
+        Tap("RuneShopScreenPopup/Panel/Runes/2/Buy");
+        AdvanceFrames(120);
+        CHECK(IsOpen("RuneShopScreenPopup"));
+        return;
+    }
+    Tap("RuneShopScreenPopup/Panel/Runes/2/Buy");
+    AdvanceFrames(71);
+    CHECK(IsOfferedAnew());
+    CHECK(PlayerData.ReviveRunes == 4);  // the backend knew of one
+    CHECK(PlayerData.Diamonds == gems - 80);
+    AdvanceFrames(30);
+    Tap("ReviveScreen/Panel/Offers/Rune");
+    AdvanceFrames(10);
+    CHECK_FALSE(Hero().PlayerDied);
+    CHECK(PlayerData.ReviveRunes == 3);
+}
+
+TEST_CASE_FIXTURE(Fallen,
+                  "An answer that comes after he has given up brings the runes, and no offer") {
+    REQUIRE(OpenShop() == "RuneShopScreenPopup");
+    backend->isSlow = true;
+    Tap("RuneShopScreenPopup/Panel/Runes/1/Buy");
+    Tap("RuneShopScreenPopup/Panel/Close");
+    AdvanceFrames(30);
+    Tap("ReviveScreen/Panel/GiveUp");
+    AdvanceFrames(60);
+    backend->LetAnswersGo();
+    AdvanceFrames(120);
+    CHECK(PlayerData.ReviveRunes == 2);
+    CHECK(DeathScreen::Instance->IsInitialized);
+    CHECK_FALSE(IsOpen("ReviveScreen"));
+}
