@@ -11,6 +11,7 @@
 #include "game/combat/PlayerParameters.h"
 #include "game/platform/RemoteConfigData.h"
 #include "game/stage/GameControl.h"
+#include "game/stage/GameSettings.h"
 #include "game/stage/ReviveScreen.h"
 #include "game/stage/SceneControl.h"
 #include "tests/game/multiplayer/RunsTogether.h"
@@ -60,6 +61,8 @@ static void FallAndPay(const Fall& fall, int player, int frame) {
     if (frame == 240 + player * 40 && fall.isFallen[player])
         Player::Instance->Stats()->CurrentHP = 0;
     if (!fall.wantsToPay || !ReviveScreen::IsShown() || frame % 30 != 0) return;
+    bool wouldGoShopping = GameSettings::IsSinglePlayer();  // his partner is gone
+    if (wouldGoShopping && GamesparksData::PlayerData.ReviveRunes < 1) return;
     const SceneObject& screen = *ReviveScreen::Instance->object;
     for (const char* button : {"Sure/Pay", "Panel/Offers/Friend", "Panel/Offers/Rune"})
         if (screen.FindChild(button)->IsActive())

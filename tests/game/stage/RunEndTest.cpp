@@ -219,6 +219,7 @@ TEST_CASE("The seconds stand still while a revive is being paid, and errors brin
         PlayerData.ReviveRunes = 0;
         run.Tap(revive);
         CHECK(run.CountSent("DEBIT_CURRENCY", "REVIVE") == 0);
+        run.Tap("RuneShopScreenPopup/Panel/Close");
         PlayerData.ReviveRunes = 1;
         run.Tap(revive);
     }
