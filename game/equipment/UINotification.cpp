@@ -5,6 +5,7 @@
 #include "engine/canvas/Label.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
+#include "game/economy/shop/DailyShopControl.h"
 #include "game/equipment/EquipmentScreen.h"
 #include "game/equipment/FuseScreen.h"
 #include "game/equipment/ItemController.h"
@@ -170,26 +171,15 @@ class QuestNotification : public Component {
 };
 DESCRIBE(QuestNotification, Component)
 
-// The day's first offer can still be bought.
+// The day's first deal can still be had.
 class DailyShopNotification : public Component {
-    void OnEnable() override {
-        InGameEvents::OnDailyShopPurchaseMade.Add(this, &DailyShopNotification::Look);
-    }
-    void OnDisable() override {
-        InGameEvents::OnDailyShopPurchaseMade.Remove(this, &DailyShopNotification::Look);
-    }
-    void OnFirstFrame() override { Look(); }
-    void Look() {
+    void OnFrame() override {
         if (!IsSignedIn()) return;
         auto product = GamesparksData::DailyShopProductsGS.find(GamesparksData::ActiveOffer);
         if (product == GamesparksData::DailyShopProductsGS.end() || product->second.Offers.empty())
             return;
-        auto& purchases = PlayerData.DailyShopPurchase;
-        auto bought =
-            std::ranges::find(purchases, 0, &GamesparksData::DailyShopPurchaseData::Offer);
         ShowBadge(object->FindChild("Badge"),
-                  bought == purchases.end() ||
-                      bought->Amount < product->second.Offers[0].DailyAvailableAmount);
+                  DailyShopOffer::BoughtToday(0) < product->second.Offers[0].DailyAvailableAmount);
     }
 };
 DESCRIBE(DailyShopNotification, Component)

@@ -6,6 +6,7 @@
 #include "game/backend/GamesparksShortCodes.h"
 #include "game/backend/Replies.h"
 #include "game/economy/rewards/CoinAndDiamondScreen.h"
+#include "game/economy/rewards/GenericRewardManager.h"
 #include "game/economy/shop/MissingCurrency.h"
 #include "game/equipment/ItemManager.h"
 #include "game/menu/ButtonControl.h"
@@ -50,18 +51,27 @@ void ButtonControl::EnergyBuyResponseCallback(const BackendReply& reply) {
                                      EnergyAmount);
 }
 
-static void BuyInDailyShop(int price, CurrencyType currency, const char* reason) {
+static void BuyInDailyShop(int price, CurrencyType currency, GenericRewardType reward,
+                           const char* reason) {
     if (!IsSignedIn() || !CanBuyForGems(price)) return;
-    if (GamesparksCommonRequests::BuyForDiamonds(price, currency, 5, reason,
-                                                 UserData::CreditDebitCurrencyResponse))
+    constexpr int amount = 5;
+    auto onPaid = [reward](const BackendReply& reply) {
+        UserData::CreditDebitCurrencyResponse(reply);
+        if (!reply.HasErrors)
+            CoinAndDiamondScreen::ShowReward(
+                GenericRewardManager::IconOf(reward),
+                LocalizationController::GetSingleText(std::string(NameOf(reward))), amount);
+    };
+    if (GamesparksCommonRequests::BuyForDiamonds(price, currency, amount, reason, onPaid))
         InGameEvents::DailyShopPurchaseMade();
 }
 
 void ButtonControl::OnTicketDailyShopClick() {
-    BuyInDailyShop(100, CurrencyType::Ticket, "BOUGHT TICKET");
+    BuyInDailyShop(100, CurrencyType::Ticket, GenericRewardType::Ticket, "BOUGHT TICKET");
 }
 void ButtonControl::OnReviveRuneDailyShopClick() {
-    BuyInDailyShop(150, CurrencyType::ReviveRune, "BOUGHT REVIVE RUNES");
+    BuyInDailyShop(150, CurrencyType::ReviveRune, GenericRewardType::ReviveRune,
+                   "BOUGHT REVIVE RUNES");
 }
 
 static constexpr int CommonItemPrice = 20;

@@ -138,6 +138,7 @@ Json CreditCurrency(Call& call) {
         call.NeedCheats();
         Give(call, currency, amount);
     } else {
+        if (reason == held::Coins) Release(call, held::Coins);
         if (amount > MostCredit(call.tables, reason, currency)) throw Refusal("AMOUNT TOO LARGE");
         if (reason == "LEVEL_END") LogRichRun(call, amount);
         Give(call, currency, amount);
@@ -153,6 +154,7 @@ Json DebitCurrency(Call& call) {
     if (amount < 0) throw Refusal("NEGATIVE AMOUNT");
 
     Take(call, currency, amount);
+    if (reason == held::DailyOffer) Hold(call, {int(currency), amount, reason});
     if (reason == "CHALLENGE_PURCHASE" && currency == Currency::Ticket && amount > 0)
         ++call.memory.ChallengeTickets;
     if (reason == "PLAY" || reason == "EVENT_PLAY") {

@@ -21,6 +21,7 @@ Json AddToInventory(Call& call) {
     if (wanted.LocalID.empty()) throw Refusal("NO LOCAL ID");
     const StoredItem* added = TakePromised(call, wanted);
     if (!added) throw Refusal("ITEM WAS NEVER GIVEN");
+    Release(call, held::Item);
     return WriteRecord(*added);
 }
 
@@ -30,6 +31,7 @@ Json AddBlueprints(Call& call) {
     int count = stack.Int("Count");
     if (!row.IsBlueprint() || count < 0) throw Refusal("NO BLUEPRINTS");
     AddBlueprints(call, row.itemEquipmentType, count);
+    Release(call, held::Blueprints);
     return WriteField(call.profile.Scrolls);
 }
 
@@ -110,10 +112,13 @@ Json RollEpicCrateItem(Call& call) {
 // Asked for by the daily shop, which has taken its price already, and by the menu, which counts on
 // it being taken here.
 Json RollCommonItem(Call& call) {
-    if (call.memory.PaidCommonItems > 0)
+    constexpr int price = 20;
+    if (call.memory.PaidCommonItems > 0) {
         --call.memory.PaidCommonItems;
-    else
-        Take(call, Currency::Diamond, 20);
+    } else {
+        Take(call, Currency::Diamond, price);
+        Hold(call, {int(Currency::Diamond), price, held::Item});
+    }
     return RollCommonCrateItem(call);
 }
 

@@ -39,9 +39,10 @@ DESCRIBE(Profile, void, MapProgress, HasCollectedFreeEnergy, Level, CurrentXP, U
          DailyChallengeStatus, DailyChallengeVictoryStatus, DailyChallengeTimer, EnergyTimer,
          TicketTimer, IsPaying, StarterPackTimer, HasPurchasedStarterPack)
 DESCRIBE(Balances, void, currency1, currency2, currency3, currency4, currency5)
+DESCRIBE(HeldPayment, void, Currency, Amount, For, Offer)
 DESCRIBE(Memory, void, PlayerID, Clock, DeviceClock, IsSessionCounted, IssuedItems, EpicRolls,
          FirstGifts, GiftDate, HuntDate, LastLaunch, LastEndOfRun, PaidCredits, HasFreeEnergyGift,
-         ChallengeTickets, PaidCommonItems, Orders, PasswordHash, SaltKey, ViKey)
+         ChallengeTickets, PaidCommonItems, Held, Orders, PasswordHash, SaltKey, ViKey)
 
 namespace backend {
 
@@ -155,6 +156,10 @@ static void CheckRanges(const State& state) {
     CheckGifts(profile.DailyGiftData);
     CheckBelongings(profile);
     CheckTimes(profile, state.memory);
+    NeedAll(state.memory.Held, "payment", [](auto& payment) {
+        return payment.Amount >= 0 && payment.Currency >= 0 &&
+               payment.Currency <= int(Currency::Ticket);
+    });
     const QuestDay& quests = profile.DailyQuestProgress;
     NeedAll(quests.DailyQuestStatus, "DailyQuestStatus",
             [](auto& quest) { return IsStatus(quest.DailyQuestStatus); });

@@ -172,6 +172,13 @@ struct Balances {
     int& operator[](Currency currency);
 };
 
+// What the player has paid, and takes by a later event.
+struct HeldPayment {
+    int Currency = 0, Amount = 0;
+    std::string For;   // what he takes next; see Wallet.h
+    int Offer = None;  // of the daily shop
+};
+
 enum class Launch { Chapter, Event, Hunt };
 
 // What the backend must remember and the client never sees.
@@ -190,6 +197,7 @@ struct Memory {
     bool HasFreeEnergyGift = false;
     int ChallengeTickets = 0;  // paid, not yet turned into plays
     int PaidCommonItems = 0;   // from the daily shop, not yet rolled
+    std::vector<HeldPayment> Held;
     std::vector<std::string> Orders;
     std::string PasswordHash, SaltKey, ViKey;  // of the client's encrypted files
 };

@@ -39,8 +39,10 @@ static void MoveTo(Profile& profile, int utcOffset) {
 Json LoadPlayer(Call& call) {
     Profile& profile = call.profile;
     MoveTo(profile, HoursBetween(ClientTime(call.attribute), call.deviceTime));
-    if (!call.memory.IsSessionCounted) ++profile.Session;
-    call.memory.IsSessionCounted = true;
+    if (!std::exchange(call.memory.IsSessionCounted, true)) {
+        ++profile.Session;
+        GiveBackHeld(call);
+    }
     CatchUpRefills(call);
     BeginHuntDay(call);
     OpenNextChapter(call);  // a newer game may have one more

@@ -11,13 +11,23 @@ namespace backend {
 
 static constexpr int64_t StarterPackTime = 25 * int64_t(3'600'000);
 
-Json ResetDailyShop(Call& call) {
+static void BeginShopDay(Call& call) {
     Profile& profile = call.profile;
-    if (call.IsNewDay(profile.DailyShopTimer)) {
-        profile.DailyShopPurchase.clear();
-        profile.DailyShopTimer = call.Today();
-    }
-    return profile.DailyShopTimer;
+    if (!call.IsNewDay(profile.DailyShopTimer)) return;
+    profile.DailyShopPurchase.clear();
+    profile.DailyShopTimer = call.Today();
+}
+
+// Also tells what is on offer now, to whoever has played past midnight.
+Json ResetDailyShop(Call& call) {
+    BeginShopDay(call);
+    call.beside["ActiveOffer"] = ProductOfToday(call).ProductID;
+    return call.profile.DailyShopTimer;
+}
+
+static const char* TakenAs(Reward reward) {
+    if (CurrencyOf(reward)) return held::Coins;
+    return reward == Reward::Blueprint ? held::Blueprints : held::Item;
 }
 
 // The price was taken before, by a debit of its own.
@@ -27,12 +37,16 @@ Json BuyDailyOffer(Call& call) {
     if (number < 0 || number >= int(offers.size())) throw Refusal("UNKNOWN OFFER");
     const OfferRow& offer = offers[size_t(number)];
 
-    ResetDailyShop(call);
+    BeginShopDay(call);
     std::vector<OfferPurchases>& bought = call.profile.DailyShopPurchase;
     auto purchases = std::ranges::find(bought, number, &OfferPurchases::Offer);
     if (purchases == bought.end()) purchases = bought.insert(bought.end(), {number, 0});
     if (purchases->Amount >= offer.DailyAvailableAmount) throw Refusal("SOLD OUT");
     ++purchases->Amount;
+    HeldPayment payment = Release(call, held::DailyOffer);
+    payment.For = TakenAs(Reward(offer.RewardType));
+    payment.Offer = number;
+    Hold(call, std::move(payment));
     if (Reward(offer.RewardType) == Reward::CommonCrate) ++call.memory.PaidCommonItems;
     return WriteField(bought);
 }

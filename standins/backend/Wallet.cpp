@@ -74,6 +74,29 @@ void Take(Call& call, Currency currency, int amount) {
     if (Refills(currency)) RefillOf(call, currency).Start(call.now);
 }
 
+void Hold(Call& call, HeldPayment payment) {
+    call.memory.Held.push_back(std::move(payment));
+}
+
+HeldPayment Release(Call& call, std::string_view what) {
+    std::vector<HeldPayment>& held = call.memory.Held;
+    auto found = std::ranges::find(held, what, &HeldPayment::For);
+    if (found == held.end()) return {};
+    HeldPayment payment = std::move(*found);
+    held.erase(found);
+    return payment;
+}
+
+void GiveBackHeld(Call& call) {
+    for (const HeldPayment& payment : std::exchange(call.memory.Held, {})) {
+        Give(call, Currency(payment.Currency), payment.Amount);
+        for (OfferPurchases& bought : call.profile.DailyShopPurchase)
+            if (bought.Offer == payment.Offer && bought.Amount > 0) --bought.Amount;
+    }
+    Give(call, Currency::Ticket, std::exchange(call.memory.ChallengeTickets, 0));
+    call.memory.PaidCommonItems = 0;
+}
+
 std::optional<Currency> CurrencyOf(Reward reward) {
     switch (reward) {
         case Reward::Diamond:

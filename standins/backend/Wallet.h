@@ -15,6 +15,16 @@ void CatchUpRefills(Call& call);
 // The client's request for one refilled unit: credits it only when it is due.
 void TakeRefill(Call& call, Currency currency);
 
+// Some things are paid by one event and taken by a later one. If the game ends in between, the next
+// session finds the money back in its place.
+namespace held {
+inline constexpr char DailyOffer[] = "DAILY SHOP PURCHASE", Coins[] = "DAILY SHOP",
+                      Blueprints[] = "BLUEPRINTS", Item[] = "ITEM";
+}
+void Hold(Call& call, HeldPayment payment);
+HeldPayment Release(Call& call, std::string_view what);  // the first one for that; or nothing
+void GiveBackHeld(Call& call);
+
 std::optional<Currency> CurrencyOf(Reward reward);  // none for rewards that are no currency
 
 }  // namespace backend

@@ -26,7 +26,7 @@ void PriceTag::Set(CurrencyType newCurrency, int newAmount) {
     ShowIcon();
     icon->object->SetActive(newAmount > 0);
     label->SetText(newAmount > 0 ? Text("x", newAmount)
-                                 : LocalizationController::GetSingleText("Common_Free"));
+                                 : LocalizationController::GetSingleText("Chest_Button_Free"));
 }
 
 void PriceTag::ShowIcon() {

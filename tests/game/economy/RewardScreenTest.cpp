@@ -44,11 +44,6 @@ public:
 
     // ---- chests ----
     RewardTrial& shop = *Scenes::NewObject("Shop")->Add<RewardTrial>();
-    void GetGems(int gems) {
-        backend->Connect("Preview", "");  // where one may cheat
-        GenericRewardManager::Instance->GiveReward(GenericRewardType::Diamond, gems, "CHEAT");
-        AdvanceFrames(2);
-    }
     void Buy(Purchase purchase) {
         (shop.*purchase)();
         AdvanceFrames(40);

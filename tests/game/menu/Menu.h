@@ -3,6 +3,7 @@
 
 #include "engine/Input.h"
 #include "engine/canvas/CanvasGroup.h"
+#include "game/economy/rewards/GenericRewardManager.h"
 #include "game/services/PopupManager.h"
 #include "tests/game/backend/TestSession.h"
 
@@ -24,6 +25,11 @@ public:
     static void PressPlay() {
         OpenPowerUps();
         if (Popup() == "PowerUpPopup") Tap("PowerUpPopup/Play");
+    }
+    void GetGems(int gems) {
+        backend->Connect("Preview", "");  // where one may cheat
+        GenericRewardManager::Instance->GiveReward(GenericRewardType::Diamond, gems, "CHEAT");
+        AdvanceFrames(2);
     }
     static bool IsDark() {
         return Scenes::Find("Fade")->FindChild("Black")->Get<CanvasGroup>()->opacity > 0.9f;

@@ -1,0 +1,90 @@
+// The deals of the day.
+#include "engine/canvas/Button.h"
+#include "engine/canvas/Label.h"
+#include "game/equipment/ItemManager.h"
+#include "tests/game/menu/Menu.h"
+
+using GamesparksData::PlayerData;
+
+namespace {
+struct Deals : Menu {
+    explicit Deals(int coins) {
+        GetGems(1000);
+        GenericRewardManager::Instance->GiveReward(GenericRewardType::Coin, coins, "CHEAT");
+        PopupManager::Instance->ShowPopup("DailyShopPopup");
+        AdvanceFrames(40);
+    }
+    static SceneObject* Deal(int number) {
+        return Scenes::Find("DailyShopPopup")->FindChild(Text("Deals/", number));
+    }
+    static std::string Left(int number) {
+        return Deal(number)->FindChild("Left")->Get<Label>()->GetText();
+    }
+    static void Buy(int number) {
+        Deal(number)->FindChild("Buy")->Get<Button>()->Click();
+        AdvanceFrames(8);
+    }
+    static int Blueprints() {
+        int count = 0;
+        for (auto& scrolls : ItemManager::Instance->scrollItems) count += scrolls->count;
+        return count;
+    }
+    static const GamesparksData::DailyShopOffer& Offer(int number) {
+        return GamesparksData::DailyShopProductsGS.at(GamesparksData::ActiveOffer)
+            .Offers.at(size_t(number));
+    }
+    static bool HasBadge() {
+        return Scenes::Find("WorldScreen")->FindChild("Left/DealsButton/Badge")->IsActiveSelf();
+    }
+};
+}  // namespace
+
+TEST_CASE("Each deal of each day costs its price and brings its goods, as often as there are any") {
+    Deals shop(1000);
+    for (int day = 0; day < 2; ++day) {
+        for (int number = 0; number < 4; ++number) {
+            const GamesparksData::DailyShopOffer& offer = shop.Offer(number);
+            CAPTURE(day);
+            CAPTURE(number);
+            for (int left = offer.DailyAvailableAmount; left >= 0; --left) {
+                CHECK(shop.Left(number) == Text("Left today: ", left));
+                int coins = PlayerData.Coins, gems = PlayerData.Diamonds;
+                int blueprints = shop.Blueprints();
+                size_t items = PlayerData.Inventory.size();
+                shop.Buy(number);
+                int bought = left > 0;
+                bool costsCoins = offer.CurrencyType == CurrencyType::Coins;
+                bool bringsCoins = offer.RewardType == GenericRewardType::Coin;
+                bool bringsBlueprints = offer.RewardType == GenericRewardType::Blueprint;
+                CHECK(PlayerData.Coins - coins ==
+                      bought * (bringsCoins * offer.Amount - costsCoins * offer.Price));
+                CHECK(gems - PlayerData.Diamonds == bought * !costsCoins * offer.Price);
+                CHECK(shop.Blueprints() - blueprints == bought * bringsBlueprints * offer.Amount);
+                CHECK(PlayerData.Inventory.size() - items ==
+                      size_t(bought * !bringsCoins * !bringsBlueprints));
+            }
+        }
+        CHECK_FALSE(shop.HasBadge());
+        int product = GamesparksData::ActiveOffer;
+        shop.now += shop.Day;
+        GamesparksData::ServerTime += shop.Day;
+        AdvanceFrames(11 * 60);
+        CHECK(shop.HasBadge());
+        CHECK(GamesparksData::ActiveOffer != product);
+    }
+}
+
+TEST_CASE("Who has too little for a deal is offered the rest, and pays nothing") {
+    Deals shop(0);
+    while (shop.Offer(1).CurrencyType != CurrencyType::Coins) {
+        shop.now += shop.Day;
+        GamesparksData::ServerTime += shop.Day;
+        AdvanceFrames(11 * 60);
+    }
+    int coins = PlayerData.Coins;
+    REQUIRE(coins < shop.Offer(1).Price);
+    shop.Buy(1);
+    CHECK(shop.Popup() == "BuyMissingGoldPopup");
+    CHECK(PlayerData.Coins == coins);
+    CHECK(shop.Left(1) == Text("Left today: ", shop.Offer(1).DailyAvailableAmount));
+}
