@@ -97,6 +97,13 @@ void StarterPackPopup::Open() {
     PopupManager::Instance->ShowPopup("StarterPackPopup");
 }
 
+// Others may have opened meanwhile.
+static void ClosePopup() {
+    PopupManager* popups = PopupManager::Instance.Get();
+    CustomScreen* popup = popups ? popups->CurrentlyActivePopup() : nullptr;
+    if (popup && popup->object->Get<StarterPackPopup>()) popups->HidePopup(popup->object->name);
+}
+
 static void SetTimerResponse(const BackendReply& reply) {
     if (IsError(reply, "Set Starter Pack Error: ")) return;
     PlayerData.StarterPackTimer = reply.ScriptData["TIMER"].Int64(-1);
@@ -108,7 +115,7 @@ static void SetTimerResponse(const BackendReply& reply) {
 void StarterPackPopup::OnXButtonClick() {
     if (!IsSignedIn()) return;
     GamesparksManager::Instance.LogEventRequest(Codes::S_SET_STARTER_PACK_TIMER, SetTimerResponse);
-    PopupManager::Instance->HidePopup("StarterPackPopup");
+    ClosePopup();
 }
 
 // ---- The time left ----
@@ -200,5 +207,5 @@ void StarterPackPopup::PurchaseResponse(const BackendReply& reply) {
     if (ShopScreenController::Instance)
         ShopScreenController::Instance->InitializeStarterPackPopup();
     if (Loader::Instance) Loader::Instance->DisableLoader();
-    if (PopupManager::Instance) PopupManager::Instance->HideAllPopups();
+    ClosePopup();
 }
