@@ -11,6 +11,7 @@
 DESCRIBE(RemainingAdsText, Component, _adText)
 DESCRIBE(RemainingAdsCoinShopText, RemainingAdsText)
 DESCRIBE(RemainingAdsTextEnergy, RemainingAdsText)
+DESCRIBE(RemainingAdsStageWheelText, RemainingAdsText)
 DESCRIBE(RemainingAdsSpinningWheelText, RemainingAdsText)
 
 void RemainingAdsText::OnEnable() {
@@ -32,6 +33,10 @@ void RemainingAdsCoinShopText::UpdateText() {
 void RemainingAdsTextEnergy::UpdateText() {
     Show(Text(LocalizationController::GetSingleText("Energy_Popup_Remaining"), " ",
               EnergyAdLimit.GetRemainingAds()));
+}
+
+void RemainingAdsStageWheelText::UpdateText() {
+    Show(Text(LocalizationController::GetSingleText("Wheel_Spin"), " ", EnergyAdLimit.Left()));
 }
 
 void RemainingAdsSpinningWheelText::UpdateText() {

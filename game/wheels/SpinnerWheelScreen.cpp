@@ -83,7 +83,16 @@ Routine SpinnerWheelRightShower::ShowButtons() {
     screen->GlowImage->SetActive(isFirstEver);
     screen->StartSpinningButton->SetActive(true);
     CanvasMotion::Grow(*screen->StartSpinningButton);
-    screen->GoBackButton->SetActive(!isFirstEver && !PhotonNetworkExtension::HasPartner());
+    if (wheel && wheel->ForAd)
+        StartRoutine(ShowCloseButton());
+    else
+        screen->GoBackButton->SetActive(!isFirstEver && !PhotonNetworkExtension::HasPartner());
+}
+
+// Later, since who has just tapped for the first spin may tap again.
+Routine SpinnerWheelRightShower::ShowCloseButton() {
+    co_await Seconds(1);
+    if (!isSpun) screen->GoBackButton->SetActive(true);
 }
 
 // Whose partner has spun already has some seconds left.
@@ -97,16 +106,19 @@ Routine SpinnerWheelRightShower::WaitForSpin() {
 
 Routine SpinnerWheelRightShower::WaitForPartner() {
     constexpr float longest = 20;
-    Label& text = *screen->TimerText;
     for (float waited = 0; waited < longest; waited += FrameTime()) {
         if (!wheel || wheel->IfOtherPlayerFinish || !PhotonNetworkExtension::HasPartner()) break;
-        text.object->SetActive(true);
-        text.SetText(waited < Patience
-                         ? Text(RoundToInt(Patience - waited))
-                         : LocalizationController::GetSingleText("Spinning_Wheel_Multiplayer"));
+        ShowWaiting(Patience - waited);
         co_await NextFrame();
     }
-    text.object->SetActive(false);
+    screen->TimerText->object->SetActive(false);
+}
+
+void SpinnerWheelRightShower::ShowWaiting(float secondsLeft) const {
+    screen->TimerText->object->SetActive(true);
+    screen->TimerText->SetText(
+        secondsLeft > 0 ? Text(RoundToInt(secondsLeft))
+                        : LocalizationController::GetSingleText("Spinning_Wheel_Multiplayer"));
 }
 
 void SpinnerWheelRightShower::SpinTheWhell() {

@@ -27,9 +27,11 @@ public:
 private:
     void ActivateSpinnerWheel(SpinnerWheel& newWheel);
     Routine ShowButtons();
+    Routine ShowCloseButton();
     Routine Play();
     Routine WaitForSpin();
     Routine WaitForPartner();
+    void ShowWaiting(float secondsLeft) const;
     void Finish(const Reward& won);
     void GiveReward(const Reward& won);
     Routine ShowSkill(std::shared_ptr<Skill> skill);
