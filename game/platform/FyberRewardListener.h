@@ -10,6 +10,7 @@ public:
     static FyberRewardListener Instance;
 
     void Watch(const std::string& placement);  // a second finger on the button changes nothing
+    bool IsWatching() const { return isWatching; }
 
     void OnShow(const std::string& placement, const ImpressionData& impression) override;
     void OnCompletion(const std::string& placement, bool userRewarded) override;

@@ -55,12 +55,13 @@ void SpinnerWheel::OnCreate() {
 }
 
 void SpinnerWheel::Fill(Enumerations::SpinningWheelType type) {
-    if (TutorialManager::Instance) {
-        ListOfRewards = TutorialRewards();
-        return;  // which gives the first one
-    }
-    if (IsSignedIn()) ListOfRewards = RewardsOf(type);
-    RewardIndexToGive = DrawReward(ListOfRewards);
+    std::vector<Reward> told;
+    if (TutorialManager::Instance)
+        told = TutorialRewards();
+    else if (IsSignedIn())
+        told = RewardsOf(type);
+    if (!told.empty()) ListOfRewards = std::move(told);
+    RewardIndexToGive = TutorialManager::Instance ? 0 : DrawReward(ListOfRewards);
 }
 
 void SpinnerWheel::FillForAd() {

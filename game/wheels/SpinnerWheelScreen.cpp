@@ -17,6 +17,7 @@
 #include "game/multiplayer/WaitPlayerAbsence.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/platform/AdLimits.h"
+#include "game/platform/FyberRewardListener.h"
 #include "game/platform/RewardedAds.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/PrefabManager.h"
@@ -130,7 +131,8 @@ void SpinnerWheelRightShower::SpinWheelForAd() {
 }
 
 void SpinnerWheelRightShower::GoBack() {
-    if (isSpun || !object->Get<StageQuestion>()->Answer()) return;
+    bool isPaidFor = isSpun || FyberRewardListener::Instance.IsWatching();
+    if (isPaidFor || !object->Get<StageQuestion>()->Answer()) return;
     StopRoutine(play);
     if (wheel) wheel->object->Destroy();
 }

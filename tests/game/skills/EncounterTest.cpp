@@ -370,6 +370,19 @@ TEST_CASE("Nobody offers the hero what he has already, and can have only once") 
     CHECK(sold.size() == 5);
 }
 
+TEST_CASE("An angel who has nothing new gives what the hero can have again") {
+    Visit visit;
+    SkillControl& worn = *visit.Hero().SkillControl;
+    for (const SkillToIcon& gift : EnumToSkillConverter::Instance->AngelSkills)
+        if (worn.HasUseFor(gift.SkillEnum)) worn.AddSkill(gift.SkillEnum);
+    std::erase_if(EnumToSkillConverter::Instance->AngelSkills,
+                  [&](const SkillToIcon& gift) { return worn.HasUseFor(gift.SkillEnum); });
+    for (uint64_t seed = 0; seed < 20; ++seed) {
+        Chance().Seed(seed);
+        CHECK(worn.HasUseFor(EnumToSkillConverter::Instance->DrawAngelSkill().SkillEnum));
+    }
+}
+
 // ---- The video totem ----
 
 TEST_CASE("The video totem's offer stays until it is closed, and leaves no totem behind") {

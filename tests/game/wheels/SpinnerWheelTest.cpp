@@ -7,7 +7,9 @@
 #include "game/platform/AdLimits.h"
 #include "game/services/ScreenControl.h"
 #include "game/skills/SkillControl.h"
+#include "tests/game/Room.h"
 #include "tests/game/SignedInRoom.h"
+#include "tests/game/onboarding/BareTutorial.h"
 
 namespace {
 struct WheelRoom : SignedInRoom {
@@ -41,9 +43,9 @@ struct WheelRoom : SignedInRoom {
         return Scenes::Find(screen)->Get<CustomScreen>()->IsOpen();
     }
     static void Spin(const char* screen = "SpinningWheelScreen") {
-        AdvanceFrames(30);
-        Input::PostTap(Text(screen, "/1/Spin"));
-        Input::PostTap(Text(screen, "/1/Spin"));
+        AdvanceFrames(100);
+        for (const char* button : {"Spin", "Spin", "Close"})  // in one frame
+            Input::PostTap(Text(screen, "/1/", button));
         for (int frame = 0; frame < 600 && IsOpen(screen); ++frame) AdvanceFrame();
         CHECK_FALSE(IsOpen(screen));
     }
@@ -103,6 +105,9 @@ TEST_CASE("The hero gets what the wheel shows") {
         stats.CurrentHP = 100;
         size_t skills = run.Hero().SkillControl->GetAllSkills().size();
         int gems = GamesparksData::PlayerData.Diamonds;
+        for (int index : {-1, 6}) run.Wheel()->TakeRewardIndex(index);  // nobody has such a field
+        CHECK(run.Wheel()->RewardIndexToGive >= 0);
+        CHECK(run.Wheel()->RewardIndexToGive < 6);
         run.Play();
         AdvanceFrames(30);
         CHECK(int(run.Hero().SkillControl->GetAllSkills().size() - skills) == reward.skills);
@@ -158,4 +163,23 @@ TEST_CASE("A video brings a second spin, for money, and the fight waits meanwhil
     CHECK(GamesparksData::PlayerData.Coins == coins);
     CHECK(EnergyAdLimit.GetRemainingAds() == videos);
     CHECK(run.Hero().XP == experience);
+}
+
+TEST_CASE("The tutorial's wheel gives what the tutorial wants") {
+    using enum GenericRewardType;
+    Room room;
+    TutorialManager& tutorial = *BareTutorial();
+    tutorial.TutorialWheelSkills = {{{Skill, Skills::BurstMode, 1}},
+                                    {{Coin, {}, 20},
+                                     {Heal, {}, 1},
+                                     {Skill, Skills::Headshot, 1},
+                                     {Coin, {}, 40},
+                                     {Coin, {}, 5}}};
+    Create(TemplateNamed("SpinnerWheel"), Vector3{8.5f, 0, 7});
+    room.Run(1);
+    WheelRoom::WalkIntoIt();
+    CHECK_FALSE(tutorial.SpinnerWheelDone);
+    WheelRoom::Spin();
+    CHECK(tutorial.SpinnerWheelDone);
+    CHECK(room.Hero().SkillControl->GetAllSkills().back()->SkillEnum == Skills::BurstMode);
 }
