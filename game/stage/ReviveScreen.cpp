@@ -286,6 +286,7 @@ void ReviveScreen::OfferAgain() {
 
 void ReviveScreen::OfferAnew() {
     ResetTimer();
+    _soundBool = false;
     ShowAmounts();
     ScreenControl::Instance->ShowScreen("ReviveScreen");
     StartCountdown = true;

@@ -78,6 +78,14 @@ TEST_CASE_FIXTURE(Fallen, "Who buys runes gets up with one of them") {
     CHECK(PlayerData.ReviveRunes == 3);
 }
 
+TEST_CASE_FIXTURE(Fallen, "Gems for money are counted in, and then he is asked again") {
+    int gems = PlayerData.Diamonds;
+    Tap(Text(OpenShop(), "/Panel/Gems/1/Buy").c_str());
+    for (int frames = 0; frames < 300 && !IsOpen("ReviveScreen"); ++frames) AdvanceFrame();
+    CHECK(IsOfferedAnew());
+    CHECK(PlayerData.Diamonds == gems + 80);
+}
+
 TEST_CASE_FIXTURE(Fallen,
                   "An answer that comes after he has given up brings the runes, and no offer") {
     REQUIRE(OpenShop() == "RuneShopScreenPopup");
