@@ -31,9 +31,18 @@ void WaitingSign::ShowPicture(bool isShown) {
     if (SceneObject* text = object->FindChild("Text")) text->SetActive(!isShown);
 }
 
+void PurchaseButton::OnCreate() {
+    object->Get<Button>()->clicked.Add(this, &PurchaseButton::OnClick);
+}
+void PurchaseButton::OnClick() {
+    if (GamesparksCommonRequests::IsBuying(kind)) Wait(true);
+}
 void PurchaseButton::OnFrame() {
-    bool wasBuying = std::exchange(isBuying, GamesparksCommonRequests::IsBuying(kind));
-    if (isBuying == wasBuying) return;
-    object->Get<Button>()->isInteractable = !isBuying;
-    WaitingSign::Show(*object, isBuying);
+    if (isWaiting && !GamesparksCommonRequests::IsBuying(kind)) Wait(false);
+}
+
+void PurchaseButton::Wait(bool isWaitingNow) {
+    isWaiting = isWaitingNow;
+    object->Get<Button>()->isInteractable = !isWaiting;
+    WaitingSign::Show(*object, isWaiting);
 }

@@ -18,9 +18,13 @@ private:
 // Lets a button that buys something wait for the backend's answer.
 class PurchaseButton : public Component {
 protected:
+    void OnCreate() override;
     void OnFrame() override;
 
 private:
+    void OnClick();
+    void Wait(bool isWaitingNow);
+
     std::string kind;  // as the purchase was begun with
-    bool isBuying = false;
+    bool isWaiting = false;
 };

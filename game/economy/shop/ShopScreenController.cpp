@@ -120,7 +120,7 @@ void ShopScreenController::OpenCrate(CrateType type, size_t opened) {
         [=, this] { OfferNextCrate(type, hasKey ? 0 : opened + 1); }, UserData::BuyCrateResponse);
     if (!isSent || !hasKey) return;
     --std::ranges::find(PlayerData.CrateKeys, type, &GamesparksData::CrateKey::CrateType)->Amount;
-    UpdateCrateButtonInterface();
+    if (KeysOf(type) > 0) UpdateCrateButtonInterface();  // the last one's button waits
 }
 
 void ShopScreenController::OfferNextCrate(CrateType type, size_t opened) {
@@ -160,19 +160,22 @@ bool ShopScreenController::BuyCrates(Json good, std::function<void()> offerNext,
                                      GamesparksManager::ResponseHandler take) {
     auto handler =
         Purchases::BeginPurchase(Crates, [=, self = Ref(this)](const BackendReply& reply) {
-            if (self) StopRoutine(self->patience);
+            if (self && reply.HasErrors) self->UpdateCrateButtonInterface();
             if (self && !reply.HasErrors) offerNext();
             take(reply);
         });
     if (!handler) return false;
     GamesparksManager::Instance.LogEventRequest("BUY_VIRTUAL_GOOD", GamesparksShortCodes::E_DATA,
                                                 std::move(good), std::move(handler));
+    StopRoutine(patience);
     patience = CallLater("StopWaiting", Patience);
     return true;
 }
 
 void ShopScreenController::StopWaiting() {
+    if (!Purchases::IsBuying(Crates)) return;
     Purchases::GiveUpPurchase(Crates);
+    UpdateCrateButtonInterface();
     PopupManager::Instance->ShowConnectionLostNotification();
 }
 

@@ -53,7 +53,7 @@ private:
     Ref<PriceTag> epicCratePack;
     Ref<Label> freeCoins;
     Ref<SceneObject> _starterPack;
-    RoutineHandle patience;  // while an answer is awaited
+    RoutineHandle patience;  // for the newest purchase
 };
 
 // Brings the page's list back to its top once the player has left it.
