@@ -14,7 +14,6 @@
 #include "game/platform/AnalyticsManager.h"
 #include "game/platform/TorvaneNative.h"
 #include "game/services/GenericPopup.h"
-#include "game/services/LocalizationController.h"
 #include "game/services/PopupManager.h"
 #include "game/stage/Loader.h"
 
@@ -184,9 +183,7 @@ std::optional<ProductShopData> IAPManager::FindProduct(const std::string& pack) 
 
 static void TellConnectionLost() {
     if (PopupManager::Instance) return PopupManager::Instance->ShowConnectionLostNotification();
-    if (InsufficientTextInGame::Instance)
-        InsufficientTextInGame::Instance->ShowTextNotification(
-            LocalizationController::GetSingleText("Connection_Lost"));
+    InsufficientTextInGame::Tell("Connection_Lost");
 }
 
 void IAPManager::PurchaseVirtualGood(const std::string& shortCode, ResponseHandler callback) {

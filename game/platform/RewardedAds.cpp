@@ -63,9 +63,7 @@ bool RewardedAds::Show(const std::string& placement, AdLimit& limit) {
 }
 
 void RewardedAds::TellThatThereIsNone() {
-    const std::string& text = LocalizationController::GetSingleText("Ad_Not_Available");
-    if (PopupManager::Instance)
-        PopupManager::Instance->ShowTextNotification(text);
-    else if (InsufficientTextInGame::Instance)
-        InsufficientTextInGame::Instance->ShowTextNotification(text);
+    constexpr const char* key = "Ad_Not_Available";
+    if (!PopupManager::Instance) return InsufficientTextInGame::Tell(key);
+    PopupManager::Instance->ShowTextNotification(LocalizationController::GetSingleText(key));
 }

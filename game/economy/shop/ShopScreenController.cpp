@@ -3,6 +3,7 @@
 #include "engine/Describe.h"
 #include "engine/Log.h"
 #include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/CanvasMotion.h"
 #include "engine/canvas/Label.h"
 #include "engine/canvas/ScrollView.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
@@ -102,9 +103,7 @@ void ShopScreenController::OnEpicCrateBuyClick() {
 
 void ShopScreenController::OpenCrate(CrateType type, size_t opened) {
     bool hasKey = KeysOf(type) > 0;
-    std::vector<int> prices = PricesOf(type);
-    opened = std::min(opened, prices.size() - 1);
-    if (!CanBuyForGems(hasKey ? 0 : prices[opened]))
+    if (!CanBuyForGems(hasKey ? 0 : PricesOf(type)[opened]))
         return ChestControllerAlternate::Instance->OnPurchaseFailed();
 
     std::string good = type == CrateType::Common ? "VG_COMMON_CRATE" : "VG_EPIC_CRATE";
@@ -134,13 +133,12 @@ void ShopScreenController::OfferNextCrate(CrateType type, size_t opened) {
         screen.SetCost(Text("X", prices[opened]), Text("X", prices[opened - 1]), true);
     else
         screen.SetCost(Text("X", prices[0]), {}, false);
-    ChestControllerAlternate::OnOpenButtonClick = [=, this] { OpenCrate(type, opened); };
+    screen.OnOpenButtonClick = [=, this] { OpenCrate(type, opened); };
 }
 
 void ShopScreenController::OnEpicCratePackBuyClick() {
-    auto* screen = ChestControllerAlternate::Instance.Get();
     int price = GameSettingsGS.EpicCratePackPrice;
-    if (!CanBuyForGems(price)) return screen->OnPurchaseFailed();
+    if (!CanBuyForGems(price)) return ChestControllerAlternate::Instance->OnPurchaseFailed();
     BuyCrates(
         {{"VG_SHORT_CODE", "VG_EPIC_CRATE_PACK"},
          {"VG_CURRENCY_TYPE", 1},
@@ -148,9 +146,10 @@ void ShopScreenController::OnEpicCratePackBuyClick() {
          {"CRATE_TYPE", int(CrateType::Epic)},
          {"AMOUNT", 10}},
         [=, this] {
-            screen->SetChestType(ChestType::EPIC);
-            screen->SetCost(Text("X", price), {}, false);
-            ChestControllerAlternate::OnOpenButtonClick = [this] { OnEpicCratePackBuyClick(); };
+            auto& screen = *ChestControllerAlternate::Instance;
+            screen.SetChestType(ChestType::EPIC);
+            screen.SetCost(Text("X", price), {}, false);
+            screen.OnOpenButtonClick = [this] { OnEpicCratePackBuyClick(); };
         },
         UserData::BuyCratePackResponse);
 }
@@ -235,6 +234,8 @@ void ShopScreenController::OpenDiamondOffers() {
 }
 
 void ShopScreenScrollControl::OnFrame() {
-    if (object->GetInParents<CanvasGroup>()->opacity == 0)
-        object->Get<ScrollView>()->SetPosition({0, 1});
+    auto& list = *object->Get<ScrollView>();
+    bool wasSeen = std::exchange(isSeen, object->GetInParents<CanvasGroup>()->opacity > 0);
+    if (!isSeen) list.SetPosition({0, 1});
+    if (isSeen && !wasSeen) CanvasMotion::RiseInTurn(*list.content->object);
 }

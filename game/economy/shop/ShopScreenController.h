@@ -56,8 +56,12 @@ private:
     RoutineHandle patience;  // for the newest purchase
 };
 
-// Brings the page's list back to its top once the player has left it.
+// Lets the page's sections rise when the player comes, and brings the list back to its top once he
+// has left.
 class ShopScreenScrollControl : public Component {
 protected:
     void OnFrame() override;
+
+private:
+    bool isSeen = false;
 };

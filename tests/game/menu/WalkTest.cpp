@@ -4,6 +4,7 @@
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Rect.h"
 #include "engine/canvas/ScrollView.h"
+#include "game/menu/MenuCover.h"
 #include "game/menu/ScreenScroll.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/PopupManager.h"
@@ -133,6 +134,10 @@ TEST_CASE_FIXTURE(Walker, "Hasty presses and late answers leave the menu as it w
     backend->LetAnswersGo();
     AdvanceFrames(60);
     LeaveRun();
+    for (int presses = 0; MenuCover::IsMenuCovered && presses < 5; ++presses) {  // a late crate
+        for (bool isDown : {true, false}) Input::PostKey(Key::Escape, isDown);
+        AdvanceFrames(200);
+    }
     Input::PostKey(Key::Escape, true);
     AdvanceFrames(120);
     CHECK_FALSE(PopupManager::Instance->CurrentlyActivePopup());
