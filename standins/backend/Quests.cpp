@@ -21,8 +21,9 @@ static bool CanBeDone(const Call& call, const QuestCondition& condition) {
     if (condition.EpicKeyOrDiamonds > 0 && epicKeys == 0 &&
         call.state.balances.currency1 < condition.EpicKeyOrDiamonds)
         return false;
-    return profile.TotalPlays() >= condition.TotalPlays &&
-           profile.MapProgress.Chapter >= condition.Chapter &&
+    int chapter = profile.MapProgress.Chapter;
+    return profile.TotalPlays() >= condition.TotalPlays && chapter >= condition.Chapter &&
+           (condition.LastChapter == 0 || chapter <= condition.LastChapter) &&
            (condition.FusableItems == 0 || MostFusable(call) >= condition.FusableItems);
 }
 

@@ -290,6 +290,8 @@ public:
             }
         for (const Json& quest : Rows("DailyQuests"))
             Need(quest["Goals"]["values"].Size() == 1, quest, "a quest has one goal");
+        for (const Json& goal : Rows("DailyQuestGoals"))
+            Need(goal["RequiredAmount"].Int() > 0, goal, "RequiredAmount must be above 0");
         std::set<int> chestRewards;
         for (const Json& chest : Rows("DailyQuestProgressBar"))
             chestRewards.insert(chest["ChestReward"].Int());

@@ -202,7 +202,7 @@ struct LootRules {
 
 struct QuestCondition {  // for these quests; what is 0 does not matter
     std::vector<int> Quests;
-    int TotalPlays = 0, FusableItems = 0, EpicKeyOrDiamonds = 0, Chapter = 0;
+    int TotalPlays = 0, FusableItems = 0, EpicKeyOrDiamonds = 0, Chapter = 0, LastChapter = 0;
 };
 
 struct QuestRules {

@@ -10,6 +10,8 @@
 #include "engine/sound/SoundLog.h"
 #include "game/combat/Parameters.h"
 #include "game/combat/PlayerParameters.h"
+#include "game/progression/quests/DailyQuestManager.h"
+#include "game/progression/quests/Quests.h"
 #include "game/skills/NewBullet.h"
 #include "game/stage/RunReport.h"
 #include "tests/InParallel.h"
@@ -74,12 +76,11 @@ struct Kind {
     size_t reaction = 15;   // frames
 };
 
-// Plays one run through a chapter, 2 for the jungle, by a hero who is ready for it.
+// Plays one run through a chapter, 2 for the jungle, by a hero who is ready for it. There is a
+// session already.
 class Run {
 public:
     Run(Kind kind, unsigned seed, int chapter) : kind(kind), chapter(chapter) {
-        TestSession session;
-        session.ReachMenu();
         for (unsigned run = 0; run < seed % 6; ++run) EndRun(int(run));  // rooms take turns
         Chance().Seed(seed);
         SoundLog::Clear();
@@ -93,6 +94,7 @@ public:
                 MakeHeroReadyFor(Chapters[chapter - 2]);
             Watch();
         });
+        for (int frame = 0; frame < 20; ++frame) player.AdvanceFrame();  // lets go of all keys
         tally.hits = SoundLog::Count("Enemies_recieveDamage");
         tally.cleared = level - isDead;
     }
@@ -188,7 +190,11 @@ RunTally PlayRuns(Kind kind) {
     unsigned runs = Bench::words.empty() ? 16 : 60;
     for (unsigned seed = 1; seed <= runs; ++seed)
         for (int chapter : {2, 3, 4})
-            all.Add([=] { return WriteRecord(Run(kind, seed, chapter).tally).Write() + "\n"; });
+            all.Add([=] {
+                TestSession session;
+                session.ReachMenu();
+                return WriteRecord(Run(kind, seed, chapter).tally).Write() + "\n";
+            });
     std::istringstream found(all.Run());
     RunTally sum;
     for (std::string line; std::getline(found, line);) {
@@ -197,6 +203,28 @@ RunTally PlayRuns(Kind kind) {
         sum += run;
     }
     return sum;
+}
+
+// A "+" for each quest of the day that two runs complete, by somebody for whom they have just begun
+// to count.
+std::string QuestsOfTwoRuns(unsigned seed, int chapter) {
+    TestSession session;
+    session.ReachMenu();
+    std::string file = session.folder + "/backend/player.json";
+    Json player = Json::Parse(ReadFile(file).value_or(""), file);
+    player.Remove("Checksum");
+    player["Profile"]["Level"] = QuestGoal::FirstLevel;
+    player["Profile"]["MapProgress"]["Chapter"] = chapter;
+    WriteFile(file, player.Write());
+    session.seed = seed;
+    session.Restart();
+    session.ReachMenu();
+    AdvanceFrames(5);
+    for (unsigned run : {0, 1}) Run({.isMortal = true}, 6 * seed + run, chapter);
+    std::string done;
+    for (Quest* quest : DailyQuestManager::Instance().GetSortedQuests())
+        if (quest->QuestStatus == DailyQuestStatus::QuestDone) done += "+";
+    return done;
 }
 }  // namespace
 
@@ -261,4 +289,11 @@ BENCH(fight_room, "s") {
 }
 BENCH(fight_wait, "s") {  // from a room's picture to the first input that counts
     return Moving().PerFight(&RoomTally::wait);
+}
+BENCH(fight_quests, "done in two runs") {
+    InParallel all;
+    constexpr unsigned players = 16;
+    for (unsigned seed = 1; seed <= players; ++seed)
+        for (int chapter : {2, 3, 4}) all.Add([=] { return QuestsOfTwoRuns(seed, chapter); });
+    return double(all.Run().size()) / (3 * players);
 }

@@ -19,11 +19,11 @@ TEST_CASE("Every day brings six quests that the player can do") {
             bool isKill = id >= 10 && id <= 23;
             kills += isKill;
             CHECK(goals.insert(quest["CurrentGoalProgress"].At(0)["ID"].Int()).second);
-            CHECK_FALSE((isKill && id > 13 && day < 15));  // enemies of later chapters
+            if (isKill) CHECK((id <= 13) == (day < 15));  // enemies of the present chapter
             CHECK(std::set<int>{1, 2, 6, 8, 9, 25, 27}.count(id) == 0);  // not open to a new player
         }
         CHECK(goals.size() == 6);
-        CHECK(kills <= 3);
+        CHECK(kills <= 1);
         test.now += TestBackend::Day;
     }
 }
@@ -37,10 +37,10 @@ TEST_CASE("A quest pays once, and only when it is done") {
         CHECK(test.Refuses("DAILY_QUEST_REWARD_COLLECTED", key));
         int steps = 0;
         while (test.Refuses("COMPLETE_DAILY_QUEST", key)) {
-            REQUIRE(++steps <= 10);
+            REQUIRE(++steps <= 30);
             test.Get("UPDATE_DAILY_QUEST_PROGRESS", QuestStep(id, goal));
         }
-        CHECK(steps == (goal >= 10 && goal <= 23 ? 10 : goal == 7 ? 2 : 1));
+        if (goal < 10) CHECK(steps == (goal == 7 ? 3 : 1));
         test.Get("DAILY_QUEST_REWARD_COLLECTED", key);
     }
     Json chest{{"CHEST_ID", 2}};

@@ -110,7 +110,7 @@ public:
         backend = std::make_unique<WatchedBackend>(
             EmbeddedBackend::Options{.file = {},
                                      .clock = [this] { return now; },
-                                     .seed = 5,
+                                     .seed = seed,
                                      .isReceiptGenuine = services.store.ReceiptCheck(),
                                      .country = "BR"});
         BackendService::Instance = backend.get();
@@ -125,6 +125,7 @@ public:
     }
 
     TestLog log;
+    unsigned seed = 5;                      // of the backend, from its next start on
     int64_t now = 20000 * Day + 12 * Hour;  // a noon in UTC
     std::unique_ptr<WatchedBackend> backend;
     std::unique_ptr<OwnRelay> players;  // where others may come

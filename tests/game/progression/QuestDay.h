@@ -38,6 +38,12 @@ public:
         AdvanceFrames(40);
     }
 
+    static int Needed(int goal) {
+        for (const Json& each :
+             (*Content::Read("backend", "DailyQuestGoals"))["QuestGoals"].Items())
+            if (each["ID"].Int() == goal) return each["RequiredAmount"].Int();
+        return 0;
+    }
     static Quest* Find(int id) {
         for (Quest* quest : DailyQuestManager::Instance().GetSortedQuests())
             if (quest->ID == id) return quest;

@@ -52,7 +52,7 @@ public:
 TEST_CASE(
     "A claimed quest sinks to the bottom, and a hasty tap presses nothing that takes its place") {
     OpenQuests day({{3, 3},
-                    {7, 7, 1},
+                    {7, 7, QuestDay::Needed(7) - 1},
                     {10, 10, 10, DailyQuestStatus::QuestDone},
                     {11, 11, 10, DailyQuestStatus::RewardCollected}});
     day.Open();

@@ -91,13 +91,16 @@ TEST_CASE("Enemies of the right kind count, and bosses only where bosses are ask
 }
 
 TEST_CASE("A quest is counted, done and claimed once, and stands as before after a restart") {
-    QuestDay day({{3, 3}, {10, 10, 8}, {5, 5}, {4, 4, 1, DailyQuestStatus::RewardCollected}});
+    QuestDay day({{3, 3},
+                  {10, 10, QuestDay::Needed(10) - 2},
+                  {5, 5},
+                  {4, 4, 1, DailyQuestStatus::RewardCollected}});
     auto rush = [] {
         InGameEvents::QuestGoalProgressMade(QuestDay::Find(10)->QuestGoals[0].get());
     };
     rush();
     AdvanceFrames(3);
-    CHECK(day.Find(10)->QuestGoals[0]->CurrentAmount == 9);
+    CHECK(day.Find(10)->QuestGoals[0]->CurrentAmount == day.Needed(10) - 1);
     CHECK(day.Sent("COMPLETE_DAILY_QUEST") == 0);
     for (int more = 0; more < 3; ++more) rush();  // at once
     AdvanceFrames(5);
@@ -116,17 +119,18 @@ TEST_CASE("A quest is counted, done and claimed once, and stands as before after
 
 // The backend has not heard of it, and would refuse to complete the quest for ever.
 TEST_CASE("What happens without a connection counts for no quest, and spoils none") {
-    QuestDay day({{7, 7}});
+    int last = QuestDay::Needed(7);
+    QuestDay day({{7, 7, last - 2}});
     auto play = [](bool isOnline) {
         InternetConnectionCheck::HasInternet = isOnline;
         InGameEvents::RegularModeStarted(2);
         AdvanceFrames(3);
         return QuestDay::Find(7)->QuestGoals[0]->CurrentAmount;
     };
-    CHECK(play(true) == 1);
-    CHECK(play(false) == 1);
-    CHECK(play(false) == 1);
-    CHECK(play(true) == 2);
+    CHECK(play(true) == last - 1);
+    CHECK(play(false) == last - 1);
+    CHECK(play(false) == last - 1);
+    CHECK(play(true) == last);
     AdvanceFrames(3);
     CHECK(day.Find(7)->QuestStatus == DailyQuestStatus::QuestDone);
 }
