@@ -92,7 +92,9 @@ Json UpdateQuestProgress(Call& call) {
         std::ranges::find(quest.CurrentGoalProgress, data.Int("GOAL_ID"), &GoalProgress::ID);
     if (goal == quest.CurrentGoalProgress.end()) throw Refusal("NOT A GOAL OF THIS QUEST");
     if (quest.DailyQuestStatus == InProgress)
-        goal->CurrentAmount = std::min(goal->CurrentAmount + 1, RequiredAmount(call, goal->ID));
+        goal->CurrentAmount =
+            std::min(AddLimited(goal->CurrentAmount, std::max(data.Int("AMOUNT", 1), 0)),
+                     RequiredAmount(call, goal->ID));
     return Reply(call);
 }
 

@@ -10,6 +10,9 @@
 #include "game/progression/quests/DailyQuestPopupControl.h"
 #include "game/progression/quests/QuestCatalogue.h"
 #include "game/progression/quests/Quests.h"
+#include "game/services/PersistentCoroutineStarter.h"
+#include "game/stage/GameControl.h"
+#include "game/stage/StagePause.h"
 
 using Codes = GamesparksShortCodes;
 using GamesparksData::PlayerData;
@@ -38,6 +41,7 @@ void DailyQuestManager::Initialize() {
     auto handler =
         GamesparksCommonRequests::BeginPurchase(event, [this](const BackendReply& reply) {
             TakeProgress(reply, "Generate daily quest response error: ", [this] {
+                steps.clear();  // yesterday's
                 InitializeAllQuestLists();
             });
         });
@@ -75,6 +79,31 @@ std::vector<Quest*> DailyQuestManager::GetSortedQuests() const {
 void DailyQuestManager::PutLast(const Quest& quest) {
     auto own = std::ranges::find(quests, quest.ID, &Quest::ID);
     if (own != quests.end()) std::rotate(own, own + 1, quests.end());
+}
+
+void DailyQuestManager::CountStep(int quest, int goal) {
+    bool isFirst = steps.empty();
+    ++steps[{quest, goal}];
+    if (isFirst) PersistentCoroutineStarter::Instance->StartRoutine(SendSteps());
+}
+
+static bool IsFighting() {
+    return GameControl::Instance && !GameControl::Instance->EnemyDictionary.IsEmpty() &&
+           !IsStagePaused();
+}
+
+// The backend writes to the disk each time, which a fight would feel.
+Routine DailyQuestManager::SendSteps() {
+    co_await Until([] { return GamesparksManager::CanSend() && !IsFighting(); });
+    for (auto [ids, amount] : std::exchange(steps, {}))
+        GamesparksManager::Instance.LogEventRequest(
+            Codes::S_UPDATE_DAILY_QUEST_PROGRESS, Codes::E_DATA,
+            {{Codes::P_QUEST_ID, ids.first},
+             {Codes::P_GOAL_ID, ids.second},
+             {Codes::E_AMOUNT, amount}},
+            [this](const BackendReply& reply) {
+                TakeProgress(reply, "Quest progress response: ");
+            });
 }
 
 bool DailyQuestManager::Ask(const char* event, const char* key, int id, const char* failure,

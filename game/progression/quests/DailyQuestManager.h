@@ -3,8 +3,11 @@
 #pragma once
 
 #include <functional>
+#include <map>
 #include <memory>
 #include <vector>
+
+#include "engine/Routine.h"
 
 class Quest;
 struct BackendReply;
@@ -20,18 +23,21 @@ public:
     bool IsNewDay() const;
     // Done ones, those still to do, claimed ones.
     std::vector<Quest*> GetSortedQuests() const;
-    void PutLast(const Quest& quest);  // of its kind
+    void PutLast(const Quest& quest);  // among those that have come as far
 
-    // Asks the backend about a quest or a chest, if it can be reached and has answered the same
-    // question before. `then` is for good answers.
+    void CountStep(int quest, int goal);
+    // Asks the backend for a change of a quest or a chest; `then` is for good answers. False when
+    // it cannot be reached, or still owes the answer to the same question.
     bool Ask(const char* event, const char* key, int id, const char* failure,
              std::function<void()> then = {});
-    void TakeProgress(const BackendReply& reply, const char* failure,
-                      const std::function<void()>& then = {});
 
 private:
     void InitializeAllQuestLists();
     void UpdateQuests();
+    Routine SendSteps();
+    void TakeProgress(const BackendReply& reply, const char* failure,
+                      const std::function<void()>& then = {});
 
     std::vector<std::shared_ptr<Quest>> quests;
+    std::map<std::pair<int, int>, int> steps;  // by quest and goal: the backend is yet to hear of
 };

@@ -24,6 +24,7 @@ static constexpr float TileHeight = 110;
 
 void DailyQuestPopupControl::OnCreate() {
     MonoAwakeSingleton::OnCreate();
+    if (Instance != this) return;
     object->Get<CustomScreen>()->shown.Add(this, &DailyQuestPopupControl::Rise);
     TranslateOnLanguageChangeControl::OnLanguageChanged.Add(this,
                                                             &DailyQuestPopupControl::RefreshPopup);
@@ -50,12 +51,16 @@ void DailyQuestPopupControl::RefreshPopup() {
     while (_dailyQuestUIs.size() < quests.size())
         _dailyQuestUIs.push_back(Create(_dailyQuestUI, _content->object));
     _content->SetHeight(TileHeight * float(quests.size()));
+    bool hasMoved = false;
     for (size_t place = 0; place < quests.size(); ++place) {
         DailyQuestUI& tile = *_dailyQuestUIs[place];
         tile.InitializeUI(*quests[place]);
         size_t last = size_t(std::ranges::find(before, quests[place]) - before.begin());
         if (last == place || last >= quests.size()) continue;
         CanvasMotion::FlyFrom(*tile.object, *_dailyQuestUIs[last]->object);
+        hasMoved = true;
+    }
+    if (hasMoved) {
         StopRoutine(settling);
         settling = StartRoutine(Settle());
     }
@@ -83,7 +88,8 @@ static int SecondsUntilMidnight() {  // of the player
 
 // The countdown ends at the player's own midnight, but quests change at midnight UTC.
 Routine DailyQuestPopupControl::FollowDays() {
-    for (int left = SecondsUntilMidnight();;) {
+    int left = SecondsUntilMidnight();
+    while (true) {
         Timer time(0, float(left / 3600), float(left / 60 % 60), float(left % 60));
         _resetText->SetText(
             Text(LocalizationController::GetSingleText("Time_Left"), ": ", time.LargestUnits()));

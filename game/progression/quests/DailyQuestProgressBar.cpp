@@ -22,7 +22,9 @@ DESCRIBE(DailyQuestProgressBarControl, Component, _chests, _fillBarImage, _total
 using Codes = GamesparksShortCodes;
 using GamesparksData::PlayerData;
 
-static constexpr const char* OwedChest = "OwedQuestChest";  // tapped, but not paid yet
+static std::string OwedKey(int chest) {  // 1: it was tapped, and has not paid yet
+    return Text("OwedQuestChest", chest);
+}
 
 void DailyQuestProgressBarControl::CalculateTotalXpBasedOnProgress() {
     int before = std::exchange(TotalXpBasedOnProgress, 0);
@@ -76,13 +78,13 @@ void DailyQuestProgressBarChest::OnClick() {
     if (!progress || progress->Status != RewardStatus::ReadyToCollect) return;
     if (DailyQuestManager::Instance().Ask(Codes::S_COLLECT_QUEST_PROGRESS_BAR_CHEST,
                                           Codes::E_CHEST_ID, _chestID, ""))
-        Preferences::SetInt(OwedChest, _chestID);
+        Preferences::SetInt(OwedKey(_chestID), 1);
 }
 
 // The player may have left the menu, or the game, before the answer came.
 void DailyQuestProgressBarChest::PayOwed() {
-    if (Preferences::GetInt(OwedChest) != _chestID || !GamesparksManager::CanSend()) return;
-    Preferences::SetInt(OwedChest, 0);
+    if (Preferences::GetInt(OwedKey(_chestID)) == 0 || !GamesparksManager::CanSend()) return;
+    Preferences::SetInt(OwedKey(_chestID), 0);
     auto chest = GamesparksData::DailyQuestProgressBarGS.find(_chestID);
     if (chest == GamesparksData::DailyQuestProgressBarGS.end()) return;
     if (auto reward = CopyOf(GamesparksData::DailyQuestRewardsGS, chest->second.ChestReward))

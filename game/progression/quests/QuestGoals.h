@@ -1,6 +1,5 @@
 // What a quest asks for. Each kind of goal listens to one announcement of the game, and a filter of
-// -1, or an empty one, lets everything count. The backend counts, and goals follow what it answers:
-// what it has not heard of has not happened.
+// -1, or an empty one, lets everything count. The backend counts, and goals follow what it answers.
 #pragma once
 
 #include <string>

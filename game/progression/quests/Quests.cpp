@@ -47,11 +47,7 @@ void Quest::OnQuestGoalProgressMade(QuestGoal* goal) {
     if (QuestStatus != DailyQuestStatus::InProgress) return;
     if (std::ranges::find(QuestGoals, goal->ID, &QuestGoal::ID) == QuestGoals.end()) return;
     LogInfo("Sent goal progress request for quest", Name);
-    GamesparksManager::Instance.LogEventRequest(
-        Codes::S_UPDATE_DAILY_QUEST_PROGRESS, Codes::E_DATA,
-        {{Codes::P_QUEST_ID, ID}, {Codes::P_GOAL_ID, goal->ID}}, [](const BackendReply& reply) {
-            DailyQuestManager::Instance().TakeProgress(reply, "Quest progress response: ");
-        });
+    DailyQuestManager::Instance().CountStep(ID, goal->ID);
 }
 
 void Quest::Follow(const GamesparksData::DailyQuestStatusData& progress) {

@@ -99,11 +99,11 @@ TEST_CASE("A quest is counted, done and claimed once, and stands as before after
         InGameEvents::QuestGoalProgressMade(QuestDay::Find(10)->QuestGoals[0].get());
     };
     rush();
-    AdvanceFrames(3);
+    AdvanceFrames(5);
     CHECK(day.Find(10)->QuestGoals[0]->CurrentAmount == day.Needed(10) - 1);
     CHECK(day.Sent("COMPLETE_DAILY_QUEST") == 0);
     for (int more = 0; more < 3; ++more) rush();  // at once
-    AdvanceFrames(5);
+    AdvanceFrames(6);
     CHECK(day.Order() == "10 3 5 4");
     CHECK(day.Sent("COMPLETE_DAILY_QUEST") == 1);
     CHECK(day.Find(10)->Claim());
@@ -117,22 +117,38 @@ TEST_CASE("A quest is counted, done and claimed once, and stands as before after
     }
 }
 
-// The backend has not heard of it, and would refuse to complete the quest for ever.
-TEST_CASE("What happens without a connection counts for no quest, and spoils none") {
+TEST_CASE("What happens without a connection is counted once it is back") {
     int last = QuestDay::Needed(7);
     QuestDay day({{7, 7, last - 2}});
-    auto play = [](bool isOnline) {
-        InternetConnectionCheck::HasInternet = isOnline;
+    for (int run = 0; run < 2; ++run) {
+        InternetConnectionCheck::HasInternet = false;
         InGameEvents::RegularModeStarted(2);
         AdvanceFrames(3);
-        return QuestDay::Find(7)->QuestGoals[0]->CurrentAmount;
-    };
-    CHECK(play(true) == last - 1);
-    CHECK(play(false) == last - 1);
-    CHECK(play(false) == last - 1);
-    CHECK(play(true) == last);
-    AdvanceFrames(3);
+        CHECK(day.Find(7)->QuestGoals[0]->CurrentAmount == last - 2);
+    }
+    InternetConnectionCheck::HasInternet = true;
+    AdvanceFrames(6);
     CHECK(day.Find(7)->QuestStatus == DailyQuestStatus::QuestDone);
+}
+
+TEST_CASE("A fight is over before the backend hears of it") {
+    SignedInRoom room({"Arena_Base"});
+    EnemyBehavior* last = room.Put("Beety");
+    room.Stage().EnemyDictionary[last->object] = last;
+    auto sent = [&] {
+        std::vector<Json> steps;
+        for (auto& exchange : room.backend->exchanges)
+            if (exchange.event == "UPDATE_DAILY_QUEST_PROGRESS")
+                steps.push_back(exchange.attribute["DATA"]);
+        return steps;
+    };
+    for (int kill = 0; kill < 3; ++kill) DailyQuestManager::Instance().CountStep(10, 11);
+    AdvanceFrames(10);
+    CHECK(sent().empty());
+    room.Kill(last);
+    AdvanceFrames(3);
+    REQUIRE(sent().size() == 1);
+    CHECK(sent()[0] == Json{{"QUEST_ID", 10}, {"GOAL_ID", 11}, {"AMOUNT", 3}});
 }
 
 // A gift, for one, comes only once a day.
@@ -167,6 +183,7 @@ TEST_CASE("The next day brings other quests, and those of yesterday listen no mo
     CHECK(DailyQuestManager::Instance().GetSortedQuests().size() == 6);
     int others = day.Find(7) ? 1 : 0;
     InGameEvents::RegularModeStarted(2);
+    AdvanceFrames(3);
     CHECK(day.Sent("UPDATE_DAILY_QUEST_PROGRESS") == others);
 }
 
