@@ -46,6 +46,8 @@ struct QuestData {
     std::vector<std::shared_ptr<QuestReward>> QuestRewards;
 };
 
+}  // namespace
+
 // Quests name the class of each object as "type", and write each list as an object with "values".
 Json WithKinds(const Json& json) {
     if (json.IsList()) {
@@ -64,6 +66,8 @@ Json WithKinds(const Json& json) {
     }
     return map;
 }
+
+namespace {
 
 void ReadItemUpgrades(const Json& json) {
     Fill(ItemUpgradeParametersGS, json["Parameters"], &ItemUpgradeParameters::Level);

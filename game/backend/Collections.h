@@ -24,3 +24,6 @@ struct Collection {
 };
 
 extern const std::vector<Collection> Collections;
+
+// Reads the form in which the tables hold objects of several classes.
+Json WithKinds(const Json& json);

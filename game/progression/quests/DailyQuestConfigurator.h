@@ -1,0 +1,27 @@
+// Writes a first catalogue of daily quests into the data folder, in the form that the backend's
+// tables have, for the game's makers to go on from.
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/Component.h"
+
+class Quest;
+class QuestGoal;
+class QuestReward;
+
+class DailyQuestConfigurator : public Component {
+public:
+    static std::vector<std::shared_ptr<QuestReward>> MakeQuestRewards();
+    static std::vector<std::shared_ptr<QuestGoal>> MakeQuestGoals();
+    static std::vector<std::shared_ptr<Quest>> MakeAllQuests();
+
+    void SaveAllQuestsInFile();
+    void SaveAllRewardsInFile();
+    void SaveAllQuestGoalsInFile();
+
+    static std::vector<std::shared_ptr<Quest>> LoadAllQuestsFromFile();
+    static std::vector<std::shared_ptr<QuestReward>> LoadAllRewardsFromFile();
+    static std::vector<std::shared_ptr<QuestGoal>> LoadQuestGoalsFromFile();
+};
