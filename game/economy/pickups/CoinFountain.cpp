@@ -4,6 +4,7 @@
 #include "engine/Random.h"
 #include "game/economy/pickups/XP.h"
 #include "game/enemies/core/Arena.h"
+#include "game/level/traps/Spikes.h"
 #include "game/services/OneTimeSound.h"
 #include "game/services/ParticleManager.h"
 
@@ -38,19 +39,27 @@ Routine CoinFountain::Coroutine_CoinFountain(Vector3 place) {
     }
 }
 
+// Where it will lie: not on spikes, which go on hurting.
+Vector3 CoinFountain::ChooseRest(Vector3 place) const {
+    std::vector<Vector3> spikes;
+    for (Spike* spike : Scenes::FindAll<Spike>()) spikes.push_back(spike->object->Position());
+    return Spot(Arena(0.4f))
+        .AtLeast(place, _DistanceMin)
+        .Within(place, _DistanceMax)
+        .AwayFrom(spikes, 0.8f)
+        .OnFreeGround()
+        .Choose();
+}
+
 // The oldest one again once there are enough, unless a player has it.
 void CoinFountain::Pour(Vector3 place) {
     _coins.resize(size_t(_CoinCount));
     Ref<ThrownPiece>& coin = _coins[_next++ % _coins.size()];
     if (!coin || coin->piece->IsGathering()) coin = Create(_CoinPrefab, object);
     Quaternion way = Quaternion::Euler(0, Chance().Range(0.0f, 360.0f), 0);
-    Vector3 from =
-        place + way * Vector3::Forward() * Chance().Range(_EmmiterRadiusMin, _EmmiterRadiusMax);
-    Vector3 to = Spot(Arena(0.4f))
-                     .AtLeast(place, _DistanceMin)
-                     .Within(place, _DistanceMax)
-                     .OnFreeGround()
-                     .Choose();
+    float aside = Chance().Range(_EmmiterRadiusMin, _EmmiterRadiusMax);
+    Vector3 from = place + way * Vector3::Forward() * aside;
+    Vector3 to = from + (ChooseRest(place) - from) / _bounces.Reach();
     from.y = to.y = ThrownPiece::RestingHeight;
     coin->object->SetRotation(way);
     coin->Throw({from, to, _Heigth, _Speed}, _bounces);

@@ -16,6 +16,7 @@ protected:
 private:
     Routine Coroutine_CoinFountain(Vector3 place);
     void Pour(Vector3 place);
+    Vector3 ChooseRest(Vector3 place) const;
 
     Template<ThrownPiece> _CoinPrefab;
     float _Duration = 2;  // seconds, rounded up
@@ -23,7 +24,7 @@ private:
     int _CoinCount = 40;  // exist at a time
     float _Speed = 1.8f;  // arcs a second
     float _Heigth = 3.2f;
-    float _DistanceMin = 0.9f, _DistanceMax = 2.8f;         // where they land
+    float _DistanceMin = 0.9f, _DistanceMax = 3;            // where they come to rest
     float _EmmiterRadiusMin = 0, _EmmiterRadiusMax = 0.3f;  // where they come out
     Bounces _bounces;
 

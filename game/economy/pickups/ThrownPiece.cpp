@@ -9,6 +9,12 @@ DESCRIBE(Bounces, void, _HeightCurve, _BounceCount, _BounceHeightFactor, _Bounce
          _BounceDistanceFactor)
 DESCRIBE(ThrownPiece, Component)
 
+float Bounces::Reach() const {
+    float reach = 1, step = 1;
+    for (int i = 0; i < _BounceCount; ++i) reach += step *= _BounceDistanceFactor;
+    return reach;
+}
+
 void ThrownPiece::CheckContent(ContentReport& report) const {
     report.Check(object->GetInChildren<XP>(true), "it needs a child with XP");
 }

@@ -18,6 +18,8 @@ struct Bounces {
     Curve _HeightCurve{{{{0, 0}, {0.5f, 1, Ease::out}, {1, 0, Ease::in}}}};  // of each arc
     int _BounceCount = 2;
     float _BounceHeightFactor = 0.3f, _BounceSpeedFactor = 1.7f, _BounceDistanceFactor = 0.25f;
+
+    float Reach() const;  // how far it gets, by the length of the first arc
 };
 
 class ThrownPiece : public Component {

@@ -8,6 +8,7 @@
 #include "game/economy/pickups/CoinFountain.h"
 #include "game/economy/pickups/CoinMergeControl.h"
 #include "game/economy/pickups/XP.h"
+#include "game/enemies/core/Arena.h"
 #include "game/skills/ExperienceLevelController.h"
 #include "game/stage/GameSettings.h"
 #include "tests/game/Room.h"
@@ -48,6 +49,18 @@ TEST_CASE("A fountain's coins wait for the last one, then fly to the players and
         CHECK(room.Pieces() == (what == GatheredEarly ? 40 - poured : 40));
         CHECK(room.RunUntil(room.HasNone) < 4);
         CHECK_FALSE(Sound::IsPlaying("CoinFountainSound"));
+    }
+}
+
+TEST_CASE("A fountain in a corner keeps its coins in the room and off the spikes") {
+    ClearRoom room;
+    Vector3 corner{0.5f, 0, 9.5f}, spike{1.5f, 0, 8.5f};
+    Create(TemplateNamed("Spike"), spike);
+    CoinFountain::Instance->ActivateEffect(corner);
+    room.Run(2.8f);
+    for (XP* coin : Scenes::FindAll<XP>()) {
+        CHECK(Arena().Has(coin->object->Position()));
+        CHECK(Distance(coin->object->Position().Flat(), spike) > 0.7f);
     }
 }
 
