@@ -23,6 +23,8 @@ public:
     // In each frame.
     void Look() {
         PlayerParameters& hero = *Player::Instance->Stats();
+        // Nobody sees a shot that is born where he stands.
+        if (hero.CurrentHP < hero.MaxHealth) attack = FrameNumber();
         hero.CurrentHP = hero.MaxHealth;
         bool isLeft = FrameNumber() / 300 % 2 == 0;  // who runs after him has some way to go
         if (FrameNumber() % 300 == 0)
