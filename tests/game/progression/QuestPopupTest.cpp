@@ -167,6 +167,7 @@ TEST_CASE("Each quest leads to where it is done, as far as the player has come")
                                              {9, 15, Equipment, "ChallengesPopup"},
                                              {26, 0, Equipment, "DailyShopPopup"},
                                              {27, 11, Equipment, "DailyQuestsPopup"},
+                                             {27, 12, Equipment, "MenuSpinningWheel"},
                                              {8, 20, Equipment, ""},
                                              {8, 21, Events, ""}}) {
         CAPTURE(quest);
