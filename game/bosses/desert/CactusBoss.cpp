@@ -84,14 +84,8 @@ void CactusBoss::Attack() {
 // The ground opens as far as the wall.
 void CactusBoss::Shoot(Vector3 place, Quaternion way, float ::CactusBossBullet::*speed) {
     Sound::Play("Quake_Wizard_GroundCracking");
-    float points = std::trunc(2 * Arena().WayOut(place, way * Vector3{0, 0, 1}) - 1);
-    CrackControl* crack =
-        points < 1 ? nullptr
-                   : Create(_crackPrefab, place.Flat(), way * Quaternion::Euler(0, -90, 0));
-    if (crack) {
-        crack->length = points;
-        crack->StartAnim();
-    }
+    Vector3 forward = way * Vector3::Forward();
+    CrackControl::Open(_crackPrefab, place, forward, Arena().WayOut(place, forward));
     auto* bullet = static_cast<::CactusBossBullet*>(
         ::Shoot(*this, CactusBossBullet, place, way, {.threat = "ZovazaShoot"}));
     if (bullet) bullet->Speed = bullet->*speed;

@@ -73,14 +73,8 @@ void CactusEnemy::DrawLine() {
 }
 
 void CactusEnemy::AttackAnimation() {
-    float points = 2 * DistanceToWall();
     Sound::PlayOn("Quake_Wizard_GroundCracking", object);
-    CrackControl* crack = Create(_CrackPrefab, object->Position().Flat(),
-                                 object->Rotation() * Quaternion::Euler(0, -90, 0));
-    if (crack) {
-        crack->length = std::trunc(points - 1);
-        crack->StartAnim();
-    }
+    CrackControl::Open(_CrackPrefab, object->Position(), object->Forward(), DistanceToWall());
     Shoot(*this, CactusBullet, {BulletSpawnPosition},
           {.flash = "Shoot",
            .sound = "Quake_Wizard_Rocks_Up",

@@ -34,6 +34,18 @@ void CrackControl::CheckContent(ContentReport& report) const {
     report.Check(speed > 0, "speed must be above 0");
 }
 
+CrackControl* CrackControl::Open(const Template<CrackControl>& crack, Vector3 from, Vector3 way,
+                                 float distance) {
+    float points = std::trunc(2 * distance - 1);
+    if (points < 1) return nullptr;
+    CrackControl* opened =
+        Create(crack, from.Flat(), Quaternion::Look(way.Flat()) * Quaternion::Euler(0, -90, 0));
+    if (!opened) return nullptr;
+    opened->length = points;
+    opened->StartAnim();
+    return opened;
+}
+
 void CrackControl::StartAnim() {
     StopAllRoutines();
     for (SceneObject* child : std::vector<SceneObject*>(object->Children())) child->Destroy();

@@ -36,6 +36,9 @@ public:
     float length = 8;             // how many, with the one it starts from
     float WaitToDestroyTime = 1;  // seconds that the rocks stand, or take to come
 
+    // From there as far as told, in units. None where that is too short to be seen.
+    static CrackControl* Open(const Template<CrackControl>& crack, Vector3 from, Vector3 way,
+                              float distance);
     void StartAnim();  // from nothing, also while it runs
 
 protected:
