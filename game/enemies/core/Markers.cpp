@@ -5,14 +5,16 @@
 #include "game/enemies/core/Arena.h"
 #include "game/stage/StagePause.h"
 
-DESCRIBE(EndsAtWall, Component)
+DESCRIBE(EndsAtWall, Component, Longest, KeepsShape)
 DESCRIBE(WaitsInPauses, Component)
 DESCRIBE(RedCircle, Component)
 
 void EndsAtWall::OnFrame() {
     constexpr float nothing = 0.01f;
     Vector3 scale = object->LocalScale();
-    scale.z = std::max(Arena().WayOut(object->Position(), object->Forward()), nothing);
+    float way = Arena().WayOut(object->Position(), object->Forward());
+    scale.z = std::clamp(way, nothing, Longest);
+    if (KeepsShape) scale.x = scale.z;
     object->SetLocalScale(scale);
 }
 
