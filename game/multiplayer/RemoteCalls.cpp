@@ -95,10 +95,7 @@ static const Receivers fromMaster[] = {
      "SyncZoVazaJumpIndicatorShow"},
     {"FighterBoss", "SyncBombingAttack SyncRotatingAttack SyncSound"},
     {"QueenVezeBoss", "SyncQueenBulletAttack SyncQueenCorners SyncQueenInstantiation"},
-    {"VivivuBoss",
-     "SyncSarekHideAnim SyncSharecStopFireAttack SyncVivivuBombAttack "
-     "SyncVivivuFireAttackDirection SyncVivivuFireCharger SyncVivivuMoveSound "
-     "SyncVivivuRockAttack SyncVivivuSounds SyncVivivuTurnOn"},
+    {"VivivuBoss", "SyncVivivuBombAttack SyncVivivuRockAttack SyncVivivuSounds SyncVivivuTurnOn"},
     {"TornadoBoss",
      "SyncCircleTornadoAttack SyncForwardTornadoAttack SyncForwardTornadoIndicator "
      "SyncRotatingTornadoAttack"},

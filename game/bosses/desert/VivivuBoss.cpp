@@ -1,0 +1,237 @@
+#include "game/bosses/desert/VivivuBoss.h"
+
+#include "engine/Clock.h"
+#include "engine/Log.h"
+#include "engine/SceneObject.h"
+#include "engine/animation/Animator.h"
+#include "engine/physics/Collider.h"
+#include "engine/sound/Sound.h"
+#include "game/bosses/core/DeathPortal.h"
+#include "game/combat/InstantDamage.h"
+#include "game/combat/PlayerBehavior.h"
+#include "game/combat/PlayerBehind.h"
+#include "game/enemies/core/Arena.h"
+#include "game/enemies/core/Breath.h"
+#include "game/enemies/core/DangerSign.h"
+#include "game/enemies/core/Shooting.h"
+#include "game/enemies/core/Steering.h"
+#include "game/enemies/core/Walls.h"
+#include "game/enemies/core/WarnBot.h"
+#include "game/level/traps/GroundCracks.h"
+#include "game/multiplayer/PoseMirror.h"
+#include "game/services/OneTimeSound.h"
+#include "game/services/ParticleManager.h"
+
+DESCRIBE(VivivuBoss, GlidingEnemy, VivivuRegularBullet, VivivuSprayedBullet, VivivuMountainBullet,
+         _crackPrefab, _CrackPrefab, Marker, StoneWay, VizuPortal, VivivuBody, BulletSpawnPos,
+         _SprayingBulletSpawnPos, SpawnPos, Lines, FireGameObject, NumOfSprayedBullets,
+         TimeToBurnUp, TimeToBreakOut)
+DESCRIBE_MORE(VivivuBoss, TurnOffBodyAndColliderAnimation, InstantiateBulletAnimation,
+              SprayingBombAttackAnimation, FireAttackAnim, FireStopAnim, StartLineAttack,
+              DroperAttackAnimation, AttackStopAnim, SyncVivivuSounds, SyncVivivuTurnOn,
+              SyncVivivuRockAttack, SyncVivivuBombAttack)
+DESCRIBE(VivivuRegularBullet, StraightShot, MaxWallHit, RayDistance, _ScaleSpeed)
+DESCRIBE(SprayingBombBullet, LobbedShot, VivivuSprayingBullets, BombPositions)
+
+void VivivuBoss::StartAttack() {
+    GlidingEnemy::StartAttack();
+    Share("SyncVivivuSounds", {int(AttackType)});
+}
+
+void VivivuBoss::SyncVivivuSounds(int attack) {
+    struct Gesture {
+        const char *state, *sound;
+    };
+    // As the kinds of attacks are numbered.
+    static constexpr Gesture gestures[]{{"Hide", "Vivivu_Boss_Disappearing"},
+                                        {"Lines", "Jumper_Boss_Indicator_Attack"},
+                                        {"Spray", "Vivivu_Boss_Boulder"},
+                                        {"Fire", "Vivivu_Boss_Conjuring_Fire"},
+                                        {"Drop", "Priest_Boss_Ground_Indicator"}};
+    if (attack < 0 || size_t(attack) >= std::size(gestures))
+        return LogError("Vivivu has no gesture ", attack);
+    if (IsDead) return;
+    AttackFinished = false;
+    animator->Play(gestures[attack].state);
+    Sound::Play(gestures[attack].sound);
+}
+
+// Or until she dies.
+Routine VivivuBoss::UntilFilled(Ref<DangerSign> sign) {
+    while (sign && !IsDead) co_await NextFrame();
+    if (sign) sign->End();
+}
+
+// ---- Through the floor ----
+
+bool VivivuBoss::IsMelting() const {
+    return animator->State() == "Hide";
+}
+
+void VivivuBoss::SetHidden(bool isHidden) {
+    IsHidden = isHidden;
+    VivivuBody->SetActive(!isHidden);
+    object->Get<Collider>()->SetEnabled(!isHidden);
+}
+
+void VivivuBoss::TurnOffBodyAndColliderAnimation() {
+    ParticleManager::ShowAt("VivivuSmokePuff", object->Position() + Vector3{0, 0.4f, 0});
+    SetHidden(true);
+    AttackFinished = true;
+}
+
+void VivivuBoss::BurnUp() {
+    constexpr float away = 3;
+    Spot spot = Spot(Arena(1, 1, 2, 3)).OnFreeGround().AwayFrom(object->Position(), away);
+    Vector3 place = spot.Choose().Flat();
+    Share("SyncVivivuTurnOn", {place});
+    if (SceneObject* target = FindClosestPlayer())
+        object->SetRotation(Quaternion::Look(FlatDirection(place, target->Position())));
+}
+
+void VivivuBoss::SyncVivivuTurnOn(Vector3 place) {
+    object->Get<PoseMirror>()->JumpTo(place);
+    Sound::Play("Vivivu_Boss_Appearing");
+    StopRoutine(appearing);
+    appearing = StartRoutine(Appear(DangerSign::Lay(Marker, place, TimeToBurnUp, *object)));
+}
+
+Routine VivivuBoss::Appear(Ref<DangerSign> sign) {
+    co_await UntilFilled(sign);
+    if (IsDead) co_return;
+    SetHidden(false);
+    AttackFinished = false;
+    animator->Play("Punch");
+    ParticleManager::ShowAt("FireShockwave", object->Position() + Vector3{0, 0.01f, 0});
+    Sound::Play("Vivivu_Boss_Tornado_Attack");
+}
+
+void VivivuBoss::InstantiateBulletAnimation(int muzzle) {
+    Shoot(*this, VivivuRegularBullet, {BulletSpawnPos.at(size_t(muzzle))},
+          {.threat = "VivivuTorndao"});
+}
+
+// ---- Wax ----
+
+// The first drop is for the closest player, or one could stand and wait.
+void VivivuBoss::SprayingBombAttackAnimation() {
+    if (!IsOwner()) return;
+    constexpr float apart = 2;
+    Area area = Arena(1, 1, 2, 2.5f);
+    Spot spot = Spot(area).OnFreeGround().AwayFrom(object->Position(), apart);
+    SceneObject* target = FindClosestPlayer();
+    for (int i = 0; i < NumOfSprayedBullets; ++i) {
+        Vector3 place = i == 0 && target ? area.Clamp(target->Position().Flat()) : spot.Choose();
+        spot.AwayFrom(place, apart);
+        Share("SyncVivivuRockAttack", {place});
+    }
+}
+
+void VivivuBoss::SyncVivivuRockAttack(Vector3 place) {
+    constexpr float angle = 72;
+    Lob(*this, VivivuSprayedBullet, _SprayingBulletSpawnPos->Position(), place, angle,
+        {.threat = "VivivuRock", .impact = place});
+}
+
+void SprayingBombBullet::Land() {
+    constexpr float height = 0.2f;
+    for (Projectile* piece : BurstInto(VivivuSprayingBullets, BombPositions, height))
+        WarnBot(*piece->object, "VivivuBurstRocks");
+    LobbedShot::Land();
+}
+
+// ---- Fire ----
+
+void VivivuBoss::FireAttackAnim() {
+    Sound::Play("Vivivu_Boss_Fire_Attack");
+    FireGameObject->Begin();
+}
+
+void VivivuBoss::FireStopAnim() {
+    FireGameObject->End();
+}
+
+// ---- The ground ----
+
+void VivivuBoss::StartLineAttack() {
+    Sound::Play("Quake_Wizard_GroundCracking");
+    for (const Ref<SceneObject>& line : Lines) {
+        Vector3 place = line->Position(), way = line->Forward();
+        CrackControl::Open(_crackPrefab, place, way, Arena().WayOut(place, way));
+    }
+    Shoot(*this, VivivuMountainBullet, Lines, {.threat = "VivivuThreeLine"});
+}
+
+// The stones come from three sides.
+void VivivuBoss::DroperAttackAnimation() {
+    Sound::Play("Quake_Wizard_GroundCracking");
+    SceneObject* target = IsOwner() ? FindClosestPlayer() : nullptr;
+    if (!target) return;
+    constexpr int places = 3;
+    constexpr float apart = 4, fromTarget = 2;
+    Spot spot = Spot(Arena(1, 1, 2, 4))
+                    .OnFreeGround()
+                    .AwayFrom(object->Position(), apart)
+                    .AwayFrom(target->Position(), fromTarget);
+    for (int i = 0; i < places; ++i) {
+        Vector3 place = spot.Choose();
+        spot.AwayFrom(place, apart);
+        Share("SyncVivivuBombAttack", {place, target->Position()});
+    }
+}
+
+void VivivuBoss::SyncVivivuBombAttack(Vector3 place, Vector3 target) {
+    StartRoutine(BreakOut(place.Flat(), target.Flat()));
+}
+
+Routine VivivuBoss::BreakOut(Vector3 place, Vector3 target) {
+    Vector3 from = SpawnPos->Position().Flat();
+    CrackControl* crack =
+        CrackControl::Open(_CrackPrefab, from, place - from, Distance(from, place));
+    if (crack) crack->WaitToDestroyTime = TimeToBreakOut - crack->length / crack->speed;
+    Quaternion way = Quaternion::Look(target - place);
+    DangerSign* sign = DangerSign::Lay(StoneWay, place, TimeToBreakOut, *object);
+    if (sign) sign->object->SetRotation(way);
+    co_await UntilFilled(sign);
+    constexpr Vector3 height{0, 0.5f, 0};
+    if (!IsDead)
+        Shoot(*this, VivivuMountainBullet, place + height, way, {.threat = "VivivuThreeLine"});
+}
+
+// ---- Her end ----
+
+// Also when she burns out below the floor.
+void VivivuBoss::PlayDeathAnimation() {
+    SetHidden(false);
+    FireGameObject->End();
+    GlidingEnemy::PlayDeathAnimation();
+}
+
+void VivivuBoss::DieAnimation() {
+    OpenDeathPortal(VizuPortal, *object, object->Position());
+}
+
+// ---- Tornadoes ----
+
+void VivivuRegularBullet::OnFrame() {
+    size = std::min(size + _ScaleSpeed * FrameTime(), 1.0f);
+    object->SetLocalScale(Vector3::One() * size);
+    StraightShot::OnFrame();
+}
+
+void VivivuRegularBullet::Fly() {
+    StraightShot::Fly();
+    if (BounceOff(*object, RayDistance, AllWalls) && ++_wallHitCount >= MaxWallHit) End();
+}
+
+void VivivuRegularBullet::OnTriggerEnter(Collider* other) {
+    PlayerBehavior* player = PlayerBehind(*other);
+    if (player) player->OnTakeDamage(std::make_shared<RangedDamage>(Damage, Owner), Owner, true);
+    if (player || other->object->tag == "Door") End();
+}
+
+void VivivuRegularBullet::End() {
+    if (OneTimeSound::Instance) OneTimeSound::Instance->DisappearanceOfTornadoes();
+    ParticleManager::ShowAt("PuffTornado", object->Position() + Vector3{0, 0.8f, 0});
+    object->Destroy();
+}

@@ -1,0 +1,65 @@
+#include "game/bosses/desert/VivivuBoss.h"
+#include "game/enemies/core/Arena.h"
+
+class VivivuMoveAction : public GlideTask {
+    void OnStart() override {
+        constexpr float away = 3;
+        GlideTask::OnStart();
+        Vector3 place = Spot(Arena(2, 2, 2, 4)).AwayFrom(object->Position(), away).Choose();
+        enemy->GetRandomXandZ(place.x, place.z);
+    }
+};
+
+class VivivuRotateAction : public TurnTask {};
+
+// None twice in a row.
+template <VivivuBossAttackTypes Kind>
+class VivivuAttack : public AttackTask<VivivuBoss> {
+protected:
+    void OnStart() override {
+        if (!Choose(Kind)) return Refuse();
+        AttackTask::OnStart();
+    }
+};
+
+class VivivuFirstAttackAction : public VivivuAttack<VivivuBossAttackTypes::OnPlayerPositionAttack> {
+};
+class VivivuSecondAttackAction : public VivivuAttack<VivivuBossAttackTypes::DroperAttack> {};
+class VivivuThirdAttackAction : public VivivuAttack<VivivuBossAttackTypes::SprayingBombAttack> {};
+class VivivuFifthAttackAction : public VivivuAttack<VivivuBossAttackTypes::StretchingAttack> {};
+
+// To the middle, from where her breath reaches far.
+class VivivuMoveToFiringPosAction : public TimedTask<VivivuBoss> {
+    void OnStart() override {
+        if (!Choose(VivivuBossAttackTypes::FiringAttack)) return Refuse();
+        Vector3 place = Spot(Arena(4, 4, 6, 6)).Choose();
+        enemy->GetRandomXandZ(place.x, place.z);
+        enemy->StartMove();
+    }
+    bool IsDone() override { return enemy->AtDestination(); }
+    void OnEnd() override {
+        if (enemy) enemy->StopMove();
+    }
+};
+
+class VivivuFourthAttackAction : public AttackTask<VivivuBoss> {};
+
+// Fails unless she is below the floor, where also somebody who runs her only from now on finds her.
+class VivivuShowAction : public TimedTask<VivivuBoss> {
+    void OnStart() override {
+        if (!enemy->IsMelting()) return Refuse();
+        enemy->BurnUp();
+    }
+    bool IsDone() override { return !enemy->IsHidden && enemy->AttackFinished; }
+    bool Holds() const override { return true; }
+};
+
+DESCRIBE(VivivuMoveAction, GlideTask)
+DESCRIBE(VivivuRotateAction, TurnTask)
+DESCRIBE(VivivuFirstAttackAction, TreeTask)
+DESCRIBE(VivivuSecondAttackAction, TreeTask)
+DESCRIBE(VivivuThirdAttackAction, TreeTask)
+DESCRIBE(VivivuFifthAttackAction, TreeTask)
+DESCRIBE(VivivuMoveToFiringPosAction, TreeTask)
+DESCRIBE(VivivuFourthAttackAction, TreeTask)
+DESCRIBE(VivivuShowAction, TreeTask)
