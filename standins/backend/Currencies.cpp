@@ -138,7 +138,7 @@ Json CreditCurrency(Call& call) {
         call.NeedCheats();
         Give(call, currency, amount);
     } else {
-        if (reason == held::Coins) Release(call, held::Coins);
+        if (reason == held::Coins || reason == held::Spin) Release(call, {reason});
         if (amount > MostCredit(call.tables, reason, currency)) throw Refusal("AMOUNT TOO LARGE");
         if (reason == "LEVEL_END") LogRichRun(call, amount);
         Give(call, currency, amount);
@@ -155,6 +155,8 @@ Json DebitCurrency(Call& call) {
 
     Take(call, currency, amount);
     if (reason == held::DailyOffer) Hold(call, {int(currency), amount, reason});
+    if (reason == "Spinning Wheel" || reason == "SPINNING_WHEEL_MENU")
+        Hold(call, {int(currency), amount, held::Spin});
     if (reason == "CHALLENGE_PURCHASE" && currency == Currency::Ticket && amount > 0)
         ++call.memory.ChallengeTickets;
     if (reason == "PLAY" || reason == "EVENT_PLAY") {

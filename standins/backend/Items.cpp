@@ -21,7 +21,7 @@ Json AddToInventory(Call& call) {
     if (wanted.LocalID.empty()) throw Refusal("NO LOCAL ID");
     const StoredItem* added = TakePromised(call, wanted);
     if (!added) throw Refusal("ITEM WAS NEVER GIVEN");
-    Release(call, held::Item);
+    Release(call, {held::Item});
     return WriteRecord(*added);
 }
 
@@ -31,7 +31,7 @@ Json AddBlueprints(Call& call) {
     int count = stack.Int("Count");
     if (!row.IsBlueprint() || count < 0) throw Refusal("NO BLUEPRINTS");
     AddBlueprints(call, row.itemEquipmentType, count);
-    Release(call, held::Blueprints);
+    Release(call, {held::Blueprints, held::Spin});
     return WriteField(call.profile.Scrolls);
 }
 

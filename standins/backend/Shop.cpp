@@ -43,7 +43,7 @@ Json BuyDailyOffer(Call& call) {
     if (purchases == bought.end()) purchases = bought.insert(bought.end(), {number, 0});
     if (purchases->Amount >= offer.DailyAvailableAmount) throw Refusal("SOLD OUT");
     ++purchases->Amount;
-    HeldPayment payment = Release(call, held::DailyOffer);
+    HeldPayment payment = Release(call, {held::DailyOffer});
     payment.For = TakenAs(Reward(offer.RewardType));
     payment.Offer = number;
     Hold(call, std::move(payment));

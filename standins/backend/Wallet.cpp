@@ -78,9 +78,9 @@ void Hold(Call& call, HeldPayment payment) {
     call.memory.Held.push_back(std::move(payment));
 }
 
-HeldPayment Release(Call& call, std::string_view what) {
+HeldPayment Release(Call& call, std::initializer_list<std::string_view> whats) {
     std::vector<HeldPayment>& held = call.memory.Held;
-    auto found = std::ranges::find(held, what, &HeldPayment::For);
+    auto found = std::ranges::find_first_of(held, whats, {}, &HeldPayment::For);
     if (found == held.end()) return {};
     HeldPayment payment = std::move(*found);
     held.erase(found);

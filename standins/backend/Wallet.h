@@ -19,10 +19,12 @@ void TakeRefill(Call& call, Currency currency);
 // session finds the money back in its place.
 namespace held {
 inline constexpr char DailyOffer[] = "DAILY SHOP PURCHASE", Coins[] = "DAILY SHOP",
-                      Blueprints[] = "BLUEPRINTS", Item[] = "ITEM";
+                      Blueprints[] = "BLUEPRINTS", Item[] = "ITEM",
+                      Spin[] = "SPINNING_WHEEL_REWARDS";
 }
 void Hold(Call& call, HeldPayment payment);
-HeldPayment Release(Call& call, std::string_view what);  // the first one for that; or nothing
+// The first one for any of these; or nothing.
+HeldPayment Release(Call& call, std::initializer_list<std::string_view> whats);
 void GiveBackHeld(Call& call);
 
 std::optional<Currency> CurrencyOf(Reward reward);  // none for rewards that are no currency

@@ -107,6 +107,12 @@ public:
         SetDataFolder(folder);
         Preferences::Reload();
         StoreFinishedTutorial();
+        StartBackend();
+        players = std::make_unique<OwnRelay>();
+        RealtimeService::Instance = players.get();
+        Scenes::Load("Start");
+    }
+    void StartBackend() {  // with whoever is stored in the data folder
         backend = std::make_unique<WatchedBackend>(
             EmbeddedBackend::Options{.file = {},
                                      .clock = [this] { return now; },
@@ -114,9 +120,6 @@ public:
                                      .isReceiptGenuine = services.store.ReceiptCheck(),
                                      .country = "BR"});
         BackendService::Instance = backend.get();
-        players = std::make_unique<OwnRelay>();
-        RealtimeService::Instance = players.get();
-        Scenes::Load("Start");
     }
     // Until the menu is there; false when that takes too long.
     bool ReachMenu(int mostFrames = 300) {
@@ -129,7 +132,7 @@ public:
     int64_t now = 20000 * Day + 12 * Hour;  // a noon in UTC
     std::unique_ptr<WatchedBackend> backend;
     std::unique_ptr<OwnRelay> players;  // where others may come
-    const std::string folder = Text(TestFolder(), "/session", getpid());
+    std::string folder = Text(TestFolder(), "/session", getpid());
     LocalServices services{{.isAlone = true, .answers = {}, .answerTime = 0}};
 
 private:

@@ -1,0 +1,214 @@
+// However hastily the menu is used, and whenever the game ends: nothing is paid twice, and nothing
+// is paid without being given.
+#include "game/economy/gifts/FreeEnergyPopup.h"
+#include "game/economy/shop/MissingCurrency.h"
+#include "game/equipment/EquipmentScreen.h"
+#include "game/equipment/FuseScreen.h"
+#include "tests/InParallel.h"
+#include "tests/game/menu/Walker.h"
+
+using GamesparksData::PlayerData;
+
+namespace {
+using Wealth = std::map<std::string, int>;
+
+Json Player(const std::string& folder) {
+    Json player = Json::Parse(*ReadFile(folder + "/backend/player.json"), folder);
+    player.Remove("Checksum");
+    return player;
+}
+void Store(const Json& player, const std::string& folder) {
+    REQUIRE(WriteFile(folder + "/backend/player.json", player.Write()));
+}
+
+int Sum(const Json& list, const char* field) {
+    int sum = 0;
+    for (const Json& item : list.Items()) sum += item[field].Int();
+    return sum;
+}
+
+Wealth WealthIn(const std::string& folder) {
+    Json player = Player(folder);
+    const Json& profile = player["Profile"];
+    Wealth wealth{{"items", int(profile["Inventory"].Size())},
+                  {"levels of items", Sum(profile["Inventory"], "Level")},
+                  {"blueprints", Sum(profile["Scrolls"], "Count")},
+                  {"keys", Sum(profile["CrateKeys"], "Amount")},
+                  {"talents", Sum(profile["AcquiredTalents"], "Level")},
+                  {"challenges", Sum(profile["DailyChallengeStatus"], "RemainingAmount")}};
+    for (auto& [currency, amount] : player["Balances"].Members()) wealth[currency] = amount.Int();
+    return wealth;
+}
+
+std::string Change(const Wealth& before, const Wealth& after) {
+    std::string text;
+    for (auto& [what, amount] : after)
+        if (int change = amount - before.at(what)) text += Text(" ", change, " ", what);
+    return text.empty() ? " nothing" : text;
+}
+
+void Copy(const std::string& from, const std::string& to) {
+    std::filesystem::remove_all(to);
+    std::filesystem::copy(from, to, std::filesystem::copy_options::recursive);
+}
+
+// Can afford everything, and a gift and all quests of the day wait for him.
+class Payer : public Walker {
+public:
+    Payer() {
+        Json player = Player(folder);
+        player["Balances"] = {{"currency1", 9000},
+                              {"currency2", 90000},
+                              {"currency3", 16},
+                              {"currency4", 3},
+                              {"currency5", 3}};
+        Json& profile = player["Profile"];
+        profile["AccountCreated"] = 1'700'000'000'000;
+        profile["DailyGiftData"]["RewardUnlockStatus"].Items()[2] = 1;
+        Json& quests = profile["DailyQuestProgress"];
+        for (Json& quest : quests["DailyQuestStatus"].Items()) quest["DailyQuestStatus"] = 1;
+        for (Json& chest : quests["ProgressBarStatus"].Items()) chest["Status"] = 1;
+        Store(player, folder);
+        REQUIRE(StartAgain(folder) == "");
+    }
+
+    // Tries a button that stands on the screen, in other processes: this menu stays as it is.
+    void Try(Button& button) {
+        std::string name = PathOf(*button.object);
+        if (paying.contains(name) || ++tries[name] > 2) return;
+        std::filesystem::remove_all(place);
+        std::filesystem::create_directory(place);
+        InParallel once;
+        once.Add([&] { return PressApart(button, "once", 1); });
+        std::string found = once.Run();
+        int moments = 0;
+        while (std::filesystem::exists(Moment(moments))) ++moments;
+        if (found.empty() && WealthIn(Moment(0)) != WealthIn(Moment(moments - 1))) {
+            paying.insert(name);
+            found = FaultsOf(button, moments);
+        }
+        if (!found.empty()) faults += name + ":\n" + found;
+    }
+
+    std::string faults;
+    std::set<std::string> paying;  // or giving
+
+private:
+    std::string FaultsOf(Button& button, int moments) {
+        Wealth before = WealthIn(Moment(0)), after = WealthIn(Moment(moments - 1));
+        Wealth tooLittle = before;
+        for (auto& [what, amount] : tooLittle)
+            if (what.starts_with("currency") && after[what] < amount) amount -= after[what] + 1;
+
+        InParallel others;
+        others.Add([&] { return PressApart(button, "twice", 2); });
+        others.Add([&] { return PressApart(button, "poor", 1, tooLittle); });
+        for (int moment = 0; moment < moments; ++moment)
+            others.Add([this, moment] { return StartAgain(Moment(moment)); });
+        std::string found = others.Run();
+        if (!found.empty()) return found;
+
+        Wealth twice = WealthIn(place + "/twice"), poor = WealthIn(place + "/poor");
+        if (twice != after)
+            found += Text("once it brings", Change(before, after), ", twice", Change(before, twice),
+                          "\n");
+        if (tooLittle != before && poor != tooLittle)
+            found += Text("with too little it brings", Change(tooLittle, poor), "\n");
+        before = WealthIn(Moment(0)), after = WealthIn(Moment(moments - 1));
+        for (int moment = 0; moment < moments; ++moment) {
+            Wealth kept = WealthIn(Moment(moment));
+            if (kept != before && kept != after)
+                found += Text("it brings", Change(before, after), ", but", Change(before, kept),
+                              " when the game ends meanwhile\n");
+        }
+        return found;
+    }
+
+    // All files of the player, each time when the backend has stored something.
+    std::string Moment(int number) const { return Text(place, "/moment", number); }
+
+    // With files and a backend of its own.
+    std::string PressApart(Button& button, const char* name, int times,
+                           const Wealth& balances = {}) {
+        Copy(folder, Text(place, "/", name));
+        folder = Text(place, "/", name);
+        SetDataFolder(folder);
+        Json player = Player(folder);
+        for (auto& [currency, amount] : player["Balances"].Members())
+            if (!balances.empty()) amount = balances.at(currency);
+        Store(player, folder);
+        GamesparksData::UserData::CopyCurrencies(player["Balances"]);
+        StartBackend();
+        backend->SignInDevice({}, [](const BackendReply&) {});
+        AdvanceFrames(2);
+
+        std::string stored;
+        int moments = 0;
+        auto keep = [&] {
+            std::string now = *ReadFile(PlayerFile());
+            if (times == 1 && balances.empty() && std::exchange(stored, now) != now)
+                Copy(folder, Moment(moments++));
+        };
+        keep();
+        for (int i = 0; i < times; ++i) button.Click();
+        for (int frame = 0; frame < 300; ++frame) {
+            AdvanceFrame();
+            keep();
+        }
+        // Who ends the game on the way into a run has left the run.
+        if (Scenes::ActiveName() != "MenuScene")
+            while (moments > 2) {
+                std::filesystem::remove_all(Moment(moments - 2));
+                std::filesystem::rename(Moment(moments - 1), Moment(moments - 2));
+                --moments;
+            }
+        return "";
+    }
+
+    std::string StartAgain(const std::string& files) {
+        folder = files;
+        Restart();
+        if (!ReachMenu()) return "the menu is not reached again\n";
+        AdvanceFrames(60);
+        return "";
+    }
+
+    std::map<std::string, int> tries;
+    const std::string place = TestFolder() + "/tries";
+};
+
+void PrepareFuse() {
+    ScreenScroll::Instance->SwipeOnButtonClickInstant(1);
+    EquipmentScreen::Instance->ShowFuseScreen(true);
+    for (int i = 0; i < 3; ++i)
+        for (auto* tile :
+             FuseScreen::Instance->object->FindChild("Bag")->GetAllInChildren<FuseItemSlot>())
+            if (tile->item->ID == 110) {
+                tile->object->Get<Button>()->Click();
+                break;
+            }
+}
+}  // namespace
+
+TEST_CASE_FIXTURE(Payer, "Whatever pays or gives does so once, or not at all") {
+    // What chance rarely leads to.
+    for (void (*open)() : std::initializer_list<void (*)()>{
+             [] { Scenes::FindFirst<FreeEnergyPopup>(true)->ShowPopup(); },
+             [] { CanPay(CurrencyType::Coins, PlayerData.Coins + 100); },
+             [] { CanPay(CurrencyType::Ticket, PlayerData.Tickets + 1); },
+             [] { PopupManager::Instance->ShowPopup("StarterPackPopup"); }, PrepareFuse}) {
+        PopupManager::Instance->HideAllPopups();
+        AdvanceFrames(60);
+        open();
+        AdvanceFrames(60);
+        for (Button* button : Pressable()) Try(*button);
+    }
+    for (int i = 0; i < 500; ++i) {
+        Button& button = Choose();
+        Try(button);
+        Press(button);
+        if (paying.contains(pressed)) AdvanceFrames(300);  // some take their time
+    }
+    CHECK(faults == "");
+    CHECK(paying.size() > 35);
+}

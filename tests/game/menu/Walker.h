@@ -1,0 +1,107 @@
+// Somebody who has things, and presses whatever stands on the menu's screen: rather what he has
+// pressed less often.
+#pragma once
+
+#include "engine/Content.h"
+#include "engine/Input.h"
+#include "engine/Screen.h"
+#include "engine/canvas/Button.h"
+#include "engine/canvas/Rect.h"
+#include "engine/canvas/ScrollView.h"
+#include "game/menu/ScreenScroll.h"
+#include "game/services/LocalizationController.h"
+#include "game/services/PopupManager.h"
+#include "tests/game/backend/TestSession.h"
+
+class Walker : public TestSession {
+public:
+    Walker() : Walker(*ReadFile(Content::Folder() + "/players/rich.json")) {}
+    explicit Walker(const std::string& player) {
+        REQUIRE(WriteFile(PlayerFile(), player));
+        StartBackend();
+        listener = AddLogListener([this](LogLevel level, const std::string& line) {
+            if (level == LogLevel::Error) errors.push_back(pressed + ": " + line);
+        });
+        REQUIRE(ReachMenu());
+        AdvanceFrames(60);
+    }
+    ~Walker() {
+        RemoveLogListener(listener);
+        LocalizationController::SetLanguage(LanguageCodes::EN);
+    }
+    std::string PlayerFile() const { return DataFolder() + "/backend/player.json"; }
+
+    void Press() { Press(Choose()); }
+    static std::vector<Button*> Pressable() {
+        std::vector<Button*> buttons = Scenes::FindAll<Button>();
+        std::erase_if(buttons, [](Button* button) { return !CanBePressed(*button); });
+        return buttons;
+    }
+    Button& Choose() {
+        float end = ++presses / 30 % 2 == 0 ? 1 : 0;  // of every list: the upper or the lower one
+        for (ScrollView* list : Scenes::FindAll<ScrollView>()) list->SetPosition({0, end});
+        Button* next = LeastPressed();
+        for (int i = 0; !next && i < 5;
+             ++i) {  // while a notice stands there, or a run is asked for
+            AdvanceFrames(20);
+            backend->LetAnswersGo();
+            next = LeastPressed();
+        }
+        REQUIRE(next);
+        pressed = PathOf(*next->object);
+        ++times[pressed];
+        return *next;
+    }
+    void Press(const Button& button) {
+        Vector2 place = CenterOf(button), screen = Screen::Size();
+        for (bool isDown : {true, false}) {
+            Input::PostTouch(0, {place.x / screen.x, place.y / screen.y}, isDown);
+            AdvanceFrame();
+        }
+        AdvanceFrames(framesBetween);
+        LeaveRun();
+        Note();
+    }
+    static std::string PathOf(const SceneObject& object) {
+        return object.Parent() ? PathOf(*object.Parent()) + "/" + object.name : object.name;
+    }
+    static void LeaveRun() {
+        if (Scenes::ActiveName() == "MenuScene") return;
+        Scenes::Load("MenuScene");
+        AdvanceFrames(60);
+    }
+
+    std::set<std::string> seen;  // pages and popups
+    std::vector<std::string> errors;
+    int framesBetween = 40;
+    std::string pressed;  // the last one's place
+    std::map<std::string, int> times;
+
+private:
+    Button* LeastPressed() {
+        Button* least = nullptr;
+        for (Button* button : Pressable())
+            if (!least || Times(*button) < Times(*least)) least = button;
+        return least;
+    }
+    static Vector2 CenterOf(const Button& button) {
+        const Rect& rect = *Rect::Of(*button.object);
+        return rect.ToScreen(rect.Center());
+    }
+    static bool CanBePressed(const Button& button) {
+        if (!button.isInteractable || !IsInteractable(*button.object)) return false;
+        std::vector<SceneObject*> parts = Touches::PartsAt(CenterOf(button));
+        const SceneObject* top = parts.empty() ? nullptr : parts.front();
+        while (top && top != button.object) top = top->Parent();
+        return top;
+    }
+    int Times(const Button& button) { return times[PathOf(*button.object)]; }
+    void Note() {
+        seen.insert(ScreenScroll::Instance->GetCurrentlyActiveScreen()->name);
+        if (CustomScreen* popup = PopupManager::Instance->CurrentlyActivePopup())
+            seen.insert(popup->object->name);
+    }
+
+    int presses = 0;
+    int listener;
+};
