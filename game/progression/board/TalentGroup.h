@@ -1,0 +1,29 @@
+// A row of the older talent board. As long as it is closed it is dim and can't be touched.
+#pragma once
+
+#include <vector>
+
+#include "engine/Component.h"
+
+class CanvasGroup;
+class TalentUINew;
+
+class TalentGroup : public Component {
+public:
+    bool IsTalentGroupActive = false;  // open
+
+    void ActivateTalentGroup();            // fades in
+    void ActivateTalentGroupGamesparks();  // stands there at once
+    void SelectTalentFromGroup();
+    bool AreAllTalentsInGroupUnlocked() const;
+
+protected:
+    void OnCreate() override;
+    void OnFrame() override;
+
+private:
+    float Visibility() const;
+
+    Ref<CanvasGroup> _thisCanvasGroup;
+    std::vector<Ref<TalentUINew>> _talentsInGroup;
+};

@@ -1,0 +1,33 @@
+// A tile of the older talent board. A tap tells what the talent does.
+#pragma once
+
+#include "engine/canvas/Button.h"
+#include "game/progression/board/BoardTalent.h"
+
+class TalentBackground;
+
+enum class TalentType { Regular, Special };
+
+class TalentUINew : public BoardTalent {
+public:
+    int ID = 0;  // its place along the board, from 1 on
+
+    bool IsSpecial() const { return _talentType == TalentType::Special; }
+    void ShowInfo();
+    void HideInfo();
+
+protected:
+    void OnFrame() override;
+
+private:
+    void OnTalentClick();
+
+    TalentType _talentType{};
+    Ref<TalentBackground> _talentDescription;
+};
+
+// Lies over the board, and hands its tap on to the tile below.
+class TalentGroupTutorialClick : public Button {
+public:
+    void OnPointerClick(const PointerEvent& pointer) override;
+};
