@@ -183,7 +183,7 @@ void EmbeddedBackend::ListGoods(GoodsHandler handler) {
                  .Type = "CURRENCY",
                  .Currency1Cost = row.Diamonds,
                  .Description = row.Description,
-                 .PropertySet = {},
+                 .PropertySet = ContentsOf(row),
                  .GooglePlayProductId = row.ProductId() + (isLiveGood ? "_live" : ""),
                  .IosAppStoreProductId = row.ProductId() + (isLiveGood ? "_live" : "")});
     Post([goods = std::move(goods), handler = std::move(handler)] {

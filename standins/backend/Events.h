@@ -86,6 +86,7 @@ Json BuyDailyOffer(Call& call);
 Json SetStarterPackTimer(Call& call);
 Json MarkStarterPackBought(Call& call);
 Json ConfirmPurchase(Call& call);
+Json ContentsOf(const GoodsRow& pack);  // null for what is only gems
 
 // Modes.cpp
 Json PrepareWheelMilestones(Call& call);

@@ -63,23 +63,24 @@ Json MarkStarterPackBought(Call& call) {
     return {};
 }
 
+Json ContentsOf(const GoodsRow& pack) {
+    if (!pack.IsPack()) return {};
+    return {{"Items", WriteField(pack.Items)},
+            {"Blueprints", WriteField(pack.Blueprints)},
+            {"Diamonds", pack.Diamonds},
+            {"Coins", pack.Coins},
+            {"Energy", pack.Energy}};
+}
+
 static Json GivePack(Call& call, const GoodsRow& pack) {
     call.profile.HasPurchasedStarterPack = true;
-    Json blueprints = Json::NewList();
     for (int id : pack.Items) AddItem(call, NewItem(call, NeedItem(call, id)));
-    for (const StoredBlueprints& stack : pack.Blueprints) {
-        int slot = NeedItem(call, stack.ID).itemEquipmentType;
-        AddBlueprints(call, slot, stack.Count);
-        blueprints.Add(WriteRecord(BlueprintsOf(call, slot, stack.Count)));
-    }
+    for (const StoredBlueprints& stack : pack.Blueprints)
+        AddBlueprints(call, stack.ItemType, stack.Count);
     Give(call, Currency::Diamond, pack.Diamonds);
     Give(call, Currency::Coins, pack.Coins);
     Give(call, Currency::Energy, pack.Energy);
-    call.beside["PROPERTY_SET"] = Json({{"Items", WriteField(pack.Items)},
-                                        {"Blueprints", blueprints},
-                                        {"Diamonds", pack.Diamonds},
-                                        {"Coins", pack.Coins},
-                                        {"Energy", pack.Energy}});
+    call.beside["PROPERTY_SET"] = ContentsOf(pack);
     call.beside["PLAYERDATA"] = WriteRecord(call.profile);
     call.beside["CURRENCIES"] = call.Balances();
     return {};

@@ -97,8 +97,12 @@ Tables Tables::Load() {
     ReadRecord(tables.levels, Read("Levels", rules));
     ReadRecord(tables.loot, Read("Loot", rules));
     ReadRecord(tables.questRules, Read("DailyQuests", rules));
-    for (const Json& good : Read("Goods", rules)["Goods"].Items())
+    for (const Json& good : Read("Goods", rules)["Goods"].Items()) {
         ReadRecord(tables.goods.emplace_back(), good);
+        for (StoredBlueprints& stack : tables.goods.back().Blueprints)
+            if (const ItemRow* row = FindId(tables.items, stack.ID))
+                stack.ItemType = row->itemEquipmentType;
+    }
     return tables;
 }
 

@@ -6,6 +6,7 @@
 #include "engine/Scenes.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/CanvasMotion.h"
+#include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksShortCodes.h"
@@ -16,6 +17,7 @@
 #include "game/economy/shop/ShopScreenController.h"
 #include "game/equipment/EquipmentScreen.h"
 #include "game/equipment/ItemManager.h"
+#include "game/equipment/LootDisplay.h"
 #include "game/equipment/NotificationManager.h"
 #include "game/menu/ChangeNamePopup.h"
 #include "game/menu/CharacterInfoData.h"
@@ -27,7 +29,8 @@
 #include "game/stage/Loader.h"
 
 DESCRIBE(StarterPackPopup, Component, _vgShortCode, _dizImage, _derovImage, _personalizedText,
-         _priceText, portraitsPrefab, chest, Open, OnStarterPackClick, OnXButtonClick)
+         _priceText, portraitsPrefab, chest, tile, contents, Open, OnStarterPackClick,
+         OnXButtonClick)
 DESCRIBE(StarterPackTimer, Component, _timerText, sign, _offer)
 
 using Codes = GamesparksShortCodes;
@@ -37,6 +40,47 @@ bool StarterPackPopup::IsInShop() {
     return IsSignedIn() && GamesparksData::GameSettingsGS.ShowStarterPack &&
            !PlayerData.HasPurchasedStarterPack &&
            PlayerData.StarterPackTimer > GamesparksData::ServerTime;
+}
+
+// ---- What is in the pack ----
+
+namespace {
+struct PackPart {
+    FlipRewards card;
+    int count = 1;
+};
+}  // namespace
+
+static std::vector<PackPart> PartsOf(const Json& pack) {
+    auto text = LocalizationController::GetSingleText;
+    std::vector<PackPart> parts;
+    auto add = [&](SpriteName icon, SpriteName ground, const char* name, int count) {
+        if (count > 0) parts.push_back({{icon, ground, text(name), Text("x", count)}, count});
+    };
+    for (const Json& id : pack["Items"].Items())
+        if (auto item = ItemManager::CopyOfKind(id.Int())) {
+            ChestItem card = ChestCardOf(*item);
+            parts.push_back({{card.Icon, item->GetBackground(), card.Name, card.Description}});
+        }
+    for (const Json& blueprints : pack["Blueprints"].Items())
+        if (auto item = ItemManager::CopyOfKind(blueprints["ID"].Int()))
+            add(item->GetIcon(), item->GetBackground(), "Equipment_Blueprints",
+                blueprints["Count"].Int());
+    auto icon = GenericRewardManager::IconOf;
+    add(icon(GenericRewardType::Diamond), {}, "Shop_Gems", pack["Diamonds"].Int());
+    add(icon(GenericRewardType::Coin), {}, "Shop_Gold", pack["Coins"].Int());
+    add(icon(GenericRewardType::Energy), {}, "Shop_Energy", pack["Energy"].Int());
+    return parts;
+}
+
+void StarterPackPopup::ShowContents() {
+    const Json& pack = IAPManager::Instance->GetPropertySet(IAPManager::ShortCodeOf(_vgShortCode));
+    for (const PackPart& part : PartsOf(pack)) {
+        LootUI* shown = Create(tile, contents.Get());
+        shown->image->sprite = part.card.Sprite;
+        if (part.card.BackgroundSprite) shown->imageBackground->sprite = part.card.BackgroundSprite;
+        shown->valueText->SetText(Text("x", part.count));
+    }
 }
 
 // ---- The offer ----
@@ -65,13 +109,15 @@ void StarterPackPopup::OnFirstFrame() {
 void StarterPackPopup::Init() {
     if (!IsSignedIn()) return;
     if (_personalizedText) _personalizedText->SetText(Greeting());
-    if (auto product = IAPManager::FindProduct(_vgShortCode)) _priceText->SetText(product->Price);
+    auto product = IAPManager::FindProduct(_vgShortCode);
+    if (!product) return;  // yet
+    _priceText->SetText(product->Price);
+    if (contents && contents->Children().empty()) ShowContents();
 }
 
 void StarterPackPopup::OnFrame() {
     if (_dizImage) ShowHero();
-    bool isUnpriced = _priceText->GetText().empty();
-    if (isUnpriced && IAPManager::IsInitialized()) Init();
+    if (_priceText->GetText().empty() && IAPManager::IsInitialized()) Init();
 }
 
 void StarterPackPopup::ShowHero() {
@@ -156,29 +202,6 @@ void StarterPackPopup::OnStarterPackClick() {
                                               PurchaseResponse);
 }
 
-static std::vector<FlipRewards> CardsOf(const Json& pack) {
-    auto text = LocalizationController::GetSingleText;
-    std::vector<FlipRewards> cards;
-    for (const Json& id : pack["Items"].Items())
-        if (auto item = ItemManager::CopyOfKind(id.Int())) {
-            ChestItem card = ChestCardOf(*item);
-            cards.push_back({card.Icon, item->GetBackground(), card.Name, card.Description});
-        }
-    for (const Json& blueprints : pack["Blueprints"].Items())
-        if (auto item = ItemManager::CopyOfKind(blueprints["ID"].Int()))
-            cards.push_back({item->GetIcon(), item->GetBackground(), text("Equipment_Blueprints"),
-                             Text("x", blueprints["Count"].Int())});
-    const std::tuple<const char*, GenericRewardType, const char*> currencies[] = {
-        {"Diamonds", GenericRewardType::Diamond, "Shop_Gems"},
-        {"Coins", GenericRewardType::Coin, "Shop_Gold"},
-        {"Energy", GenericRewardType::Energy, "Shop_Energy"}};
-    for (auto& [key, type, name] : currencies)
-        if (int amount = pack[key].Int(); amount > 0)
-            cards.push_back(
-                {GenericRewardManager::IconOf(type), {}, text(name), Text("x", amount)});
-    return cards;
-}
-
 // What is worn stays so: this device knows it better than the backend.
 static void TakeProfile(const Json& profile, const Json& currencies) {
     std::vector<std::string> worn = PlayerData.Loadout;
@@ -197,7 +220,8 @@ void StarterPackPopup::PurchaseResponse(const BackendReply& reply) {
     if (IsError(reply, "PURCHASE STARTER PACK ERROR ")) return;
     GamesparksManager::Instance.LogEventRequest(Codes::S_DT_PURCHASED_STARTER_PACK);
     const Json& answer = reply.ScriptData;
-    std::vector<FlipRewards> cards = CardsOf(answer["PROPERTY_SET"]);
+    std::vector<FlipRewards> cards;
+    for (const PackPart& part : PartsOf(answer["PROPERTY_SET"])) cards.push_back(part.card);
     if (!cards.empty() && CoinAndDiamondScreen::Instance)
         CoinAndDiamondScreen::Instance->Open(cards);
     TakeProfile(Need(answer, "PLAYERDATA"), Need(answer, "CURRENCIES"));

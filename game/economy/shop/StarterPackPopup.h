@@ -9,6 +9,7 @@
 
 struct BackendReply;
 class Label;
+class LootUI;
 
 class StarterPackPopup : public Component {
 public:
@@ -26,6 +27,7 @@ protected:
     void OnFrame() override;
 
 private:
+    void ShowContents();
     void ShowHero();
     Routine ShakeChest();
 
@@ -35,6 +37,8 @@ private:
     std::string _previousCharacterName;
     Template<> portraitsPrefab;  // draws their pictures while they can be seen
     Ref<SceneObject> portraits, chest;
+    Template<LootUI> tile;      // for each thing in the pack
+    Ref<SceneObject> contents;  // where they stand
 };
 
 // How long the offer still stands.

@@ -143,6 +143,11 @@ TEST_CASE("The starter pack waits in the shop, comes as a whole, and only once")
     auto isInShop = [] { return Shop::Part("StarterPack")->IsActiveSelf(); };
     auto text = [](const char* part) { return Shop::Part(part)->Get<Label>()->GetText(); };
     CHECK_FALSE(isInShop());
+    for (int menu = 0; menu < 2; ++menu) {  // the second one finds the store open
+        CHECK(Scenes::Find("StarterPackPopup")->FindChild("Rewards")->Children().size() == 5);
+        Scenes::Load("MenuScene");
+        AdvanceFrames(60);
+    }
     PopupManager::Instance->ShowPopup("StarterPackPopup");
     AdvanceFrames(20);
     Shop::Tap("StarterPackPopup/Close");
