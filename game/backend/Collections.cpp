@@ -48,7 +48,8 @@ struct QuestData {
 
 }  // namespace
 
-// Quests name the class of each object as "type", and write each list as an object with "values".
+// Quests and gifts on the map name the class of each object as "type", and write each list as an
+// object with "values".
 Json WithKinds(const Json& json) {
     if (json.IsList()) {
         Json list = Json::NewList();
@@ -103,7 +104,7 @@ void ReadMainWheel(const Json& json) {
 void ReadChapters(const Json& json) {
     MapData::BaseCoinPerChapter = json["BaseCoinsPerChapter"].Int();
     MapData::CoinIncreasePerChapter = json["CoinIncreasePerChapter"].Int();
-    Fill(ChapterDataGS, json["Chapters"], &ChapterData::OrderNumber);
+    Fill(ChapterDataGS, WithKinds(json["Chapters"]), &ChapterData::OrderNumber);
 }
 
 void ReadTalents(const Json& json) {

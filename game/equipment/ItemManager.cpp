@@ -109,10 +109,12 @@ void ItemManager::AddScrollDontCopy(const std::shared_ptr<ScrollItem>& scrollIte
         scrollItems.push_back(scrollItem);
 }
 
-void ItemManager::AddScrollToGamesparks(const ScrollItem& scroll) {
+void ItemManager::AddScrollToGamesparks(const ScrollItem& scroll, const std::string& id) {
     GamesparksData::ScrollItemGS record{scroll.ID, scroll.count, scroll.itemEquipmentType};
-    GamesparksManager::Instance.LogEventRequest(
-        "DT_ADD_SCROLLS", "SCROLL_JSON", WriteRecord(record).Write(), UserData::AddScrollsResponse);
+    Json data = WriteRecord(record);
+    if (!id.empty()) data["CREDIT_ID"] = id;  // as of currencies
+    GamesparksManager::Instance.LogEventRequest("DT_ADD_SCROLLS", "SCROLL_JSON", data.Write(),
+                                                UserData::AddScrollsResponse);
 }
 
 void ItemManager::RemoveItem(const std::shared_ptr<Item>& item) {

@@ -26,7 +26,7 @@ public:
 
     // New things: the backend is told.
     void AddItem(const Item& item);
-    static void AddScrollToGamesparks(const ScrollItem& scroll);
+    static void AddScrollToGamesparks(const ScrollItem& scroll, const std::string& id = "");
     // Tells nobody: the backend has it already.
     void AddItemNoGamesparks(const std::shared_ptr<Item>& item, bool refreshGrid);
     void RemoveItem(const std::shared_ptr<Item>& item);

@@ -3,7 +3,7 @@
 #include "engine/Scenes.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
-#include "game/economy/gifts/MapRewardUI.h"
+#include "game/backend/PlayerPrefsManager.h"
 #include "game/equipment/ItemManager.h"
 #include "game/equipment/ItemTiles.h"
 #include "game/equipment/UINotification.h"
@@ -87,10 +87,15 @@ bool NotificationManager::Check_HasTalentsAvailable() {
     return TalentManager::HasFreeLevel();
 }
 
+// The map itself only has those that are in sight.
 bool NotificationManager::Check_HasUnclamedRewards() {
-    return std::ranges::any_of(Scenes::FindAll<MapRewardUI>(true), [](MapRewardUI* gift) {
-        return gift->available && !gift->reward.taken;
-    });
+    return IsSignedIn() && std::ranges::any_of(GamesparksData::ChapterDataGS, [](auto& chapter) {
+               int best = GamesparksData::UserData::GetTopStage(chapter.first);
+               return std::ranges::any_of(chapter.second.RewardItems, [best](auto& gift) {
+                   return best >= gift.stage &&
+                          !PlayerPrefsManager::Instance.ContainsReward(gift.RewardID);
+               });
+           });
 }
 
 bool NotificationManager::Check_HasDailyGift() {

@@ -111,24 +111,13 @@ static void GiveFreeEnergy(Call& call, int amount) {
     call.memory.HasFreeEnergyGift = call.profile.HasCollectedFreeEnergy = true;
 }
 
-// The client asks again for what it has no answer about.
-static bool IsPaid(Call& call, const std::string& id) {
-    constexpr size_t most = 50;
-    std::vector<std::string>& paid = call.memory.PaidCredits;
-    if (std::ranges::find(paid, id) != paid.end()) return true;
-    if (paid.size() == most) paid.erase(paid.begin());
-    paid.push_back(id);
-    return false;
-}
-
 Json CreditCurrency(Call& call) {
     Fields data = call.attribute.Map("CURRENCY_DATA");
     Currency currency = data.CurrencyOf("CURRENCY_TYPE");
     int amount = data.Int("CURRENCY_AMMOUNT");
     std::string reason = data.Text("CREDIT_REASON");
     if (amount < 0) throw Refusal("NEGATIVE AMOUNT");
-    if (data.Value().Has("CREDIT_ID") && IsPaid(call, data.Text("CREDIT_ID")))
-        return call.Balances();
+    if (IsPaid(call, data)) return call.Balances();
 
     if (reason == "TIME_REWARD") {
         TakeRefill(call, currency);

@@ -16,6 +16,8 @@ StoredItem RollEpic(Call& call);
 // Puts a promised item, or one of the run's loot, into the inventory. Null, and nothing happens,
 // when it was not promised; one that is there already is given back as it is.
 const StoredItem* TakePromised(Call& call, const StoredItem& wanted);
+// The same with what lies in an open gift on the chapter map, once.
+const StoredItem* TakeMapItem(Call& call, const StoredItem& wanted);
 const StoredItem& AddItem(Call& call, StoredItem item);  // without a promise
 
 int RandomSlot(Call& call);

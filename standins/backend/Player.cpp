@@ -41,8 +41,9 @@ DESCRIBE(Profile, void, MapProgress, HasCollectedFreeEnergy, Level, CurrentXP, U
 DESCRIBE(Balances, void, currency1, currency2, currency3, currency4, currency5)
 DESCRIBE(HeldPayment, void, Currency, Amount, For, Offer)
 DESCRIBE(Memory, void, PlayerID, Clock, DeviceClock, IsSessionCounted, IssuedItems, EpicRolls,
-         FirstGifts, GiftDate, HuntDate, LastLaunch, LastEndOfRun, PaidCredits, HasFreeEnergyGift,
-         ChallengeTickets, PaidCommonItems, Held, Orders, PasswordHash, SaltKey, ViKey)
+         FirstGifts, GiftDate, HuntDate, LastLaunch, LastEndOfRun, PaidCredits, MapItems,
+         HasFreeEnergyGift, ChallengeTickets, PaidCommonItems, Held, Orders, PasswordHash, SaltKey,
+         ViKey)
 
 namespace backend {
 

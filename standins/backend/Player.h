@@ -193,7 +193,8 @@ struct Memory {
     int64_t GiftDate = 0, HuntDate = 0;  // the latest dates of a gift and of new hunts
     Launch LastLaunch = Launch::Chapter;
     std::string LastEndOfRun;              // its checksum, until the next launch
-    std::vector<std::string> PaidCredits;  // ids of the latest runs' coins
+    std::vector<std::string> PaidCredits;  // ids of the latest ones
+    std::vector<std::string> MapItems;     // from gifts on the map that are not closed yet
     bool HasFreeEnergyGift = false;
     int ChallengeTickets = 0;  // paid, not yet turned into plays
     int PaidCommonItems = 0;   // from the daily shop, not yet rolled

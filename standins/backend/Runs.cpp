@@ -12,7 +12,7 @@ namespace backend {
 
 static constexpr int EventRunExperience = 30;
 static constexpr int FirstPlayableChapter = 2;
-static constexpr size_t MostMapRewards = 100, LongestProgress = 50'000;
+static constexpr size_t LongestProgress = 50'000;
 // The boss hunt opens by this entry, which no run can write.
 static constexpr BestLevel HuntUnlock{102, 16};
 
@@ -193,15 +193,6 @@ Json CreditExperience(Call& call) {
     if (!isKnown) throw Refusal("UNKNOWN AMOUNT");
     AddExperience(call, amount);
     return {{"Level", call.profile.Level}, {"CurrentXP", call.profile.CurrentXP}};
-}
-
-Json SaveMapReward(Call& call) {
-    std::string reward = call.attribute.Text("DATA");
-    std::vector<std::string>& taken = call.profile.TakenMapRewards;
-    if (std::ranges::find(taken, reward) != taken.end()) return {};
-    if (taken.size() == MostMapRewards) throw Refusal("TOO MANY REWARDS");
-    taken.push_back(reward);
-    return {};
 }
 
 Json SaveChapterProgress(Call& call) {

@@ -161,6 +161,39 @@ public:
         }
     }
 
+    void CheckMapGifts() {
+        MapRewardRules most;
+        ReadRules("MapRewards", most);
+        std::set<std::string> ids;
+        for (const Json& chapter : Rows("MapData"))
+            for (const Json& gift : chapter["RewardItems"].Items()) {
+                const std::string& id = gift["RewardID"].Text();
+                Need(!id.empty() && ids.insert(id).second, gift,
+                     "RewardID is missing or not the only one");
+                int stage = gift["stage"].Int();
+                Need(stage > 0 && stage < int(chapter["Levels"].Size()), gift,
+                     "the chapter has no such stage");
+                CheckMapThings(gift, "mapRewards", most);
+            }
+    }
+    void CheckMapThings(const Json& gift, const char* list, const MapRewardRules& most) {
+        Need(gift[list].Size() > 0, gift, "a gift must not be empty");
+        for (const Json& thing : gift[list].Items()) {
+            const std::string& type = thing["type"].Text();
+            int value = thing["Value"].Int();
+            auto isUpTo = [value](int limit) { return value > 0 && value <= limit; };
+            if (type == "ChestMapReward")
+                CheckMapThings(thing, "chestContents", most);
+            else if (type == "ItemMapReward")
+                NeedKey(thing["ItemID"], "ITEMS");
+            else
+                Need((type == "CoinReward" && isUpTo(most.MostCoins)) ||
+                         (type == "DiamondsReward" && isUpTo(most.MostDiamonds)) ||
+                         (type == "EnergyMapReward" && isUpTo(most.MostEnergy)),
+                     thing, "this is no gift, or more than MapRewards.json allows");
+        }
+    }
+
     // Fighters find their row by the number in their template.
     void CheckTemplates() {
         for (const std::string& name : Content::Names("templates/characters")) {
@@ -518,6 +551,7 @@ void CheckTables(ContentReport& report) {
     checker.CheckForm();
     checker.CheckReferences();
     checker.CheckChapters();
+    checker.CheckMapGifts();
     checker.CheckTemplates();
     checker.CheckFighters();
     checker.CheckItems();

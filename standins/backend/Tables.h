@@ -80,9 +80,21 @@ struct AccountLevelRow {
     int Level = 0, XpToNextLevel = 0;
 };
 
+struct MapThingRow {  // as far as it is equipment
+    int ItemID = 0;
+    std::vector<MapThingRow> chestContents;
+};
+
+struct MapGiftRow {
+    std::string RewardID;
+    int stage = 0;
+    std::vector<MapThingRow> mapRewards;
+};
+
 struct ChapterRow {
     int OrderNumber = 0;
     Json Levels;
+    std::vector<MapGiftRow> RewardItems;
     int LastLevel() const { return int(Levels.Size()) - 1; }
 };
 

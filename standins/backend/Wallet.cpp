@@ -97,6 +97,17 @@ void GiveBackHeld(Call& call) {
     call.memory.PaidCommonItems = 0;
 }
 
+bool IsPaid(Call& call, const Fields& data) {
+    constexpr size_t most = 50;
+    if (!data.Value().Has("CREDIT_ID")) return false;
+    std::string id = data.Text("CREDIT_ID");
+    std::vector<std::string>& paid = call.memory.PaidCredits;
+    if (std::ranges::find(paid, id) != paid.end()) return true;
+    if (paid.size() == most) paid.erase(paid.begin());
+    paid.push_back(id);
+    return false;
+}
+
 std::optional<Currency> CurrencyOf(Reward reward) {
     switch (reward) {
         case Reward::Diamond:

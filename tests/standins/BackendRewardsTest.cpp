@@ -1,5 +1,7 @@
 #include <set>
 
+#include "engine/Content.h"
+#include "engine/Files.h"
 #include "tests/TestLog.h"
 #include "tests/standins/TestBackend.h"
 
@@ -163,4 +165,30 @@ TEST_CASE("Talents need account levels and get dearer") {
     CHECK_FALSE(add(2, 1).HasErrors);
     CHECK(add(2, 1).ScriptData["RESPONSE"]["Coins"].Int() ==
           100100 - 100 - 150);  // asked twice, paid once
+}
+
+TEST_CASE("Equipment from a gift on the map is the player's, once and not before its stage") {
+    std::string original = Content::Folder(), copy = TestFolder() + "/gifts";
+    std::filesystem::copy(original, copy, std::filesystem::copy_options::recursive);
+    std::string path = copy + "/backend/MapData.json", text = ReadFile(path).value_or("");
+    constexpr std::string_view blueprints = "\"ItemID\": 904";
+    REQUIRE(
+        WriteFile(path, text.replace(text.find(blueprints), blueprints.size(), "\"ItemID\": 110")));
+    Content::SetFolder(copy);
+    {
+        TestBackend test;
+        auto add = [&](const char* localID) {
+            Json item{{"ID", 110}, {"LocalID", localID}};
+            return !test.Refuses("DT_ADD_TO_INVENTORY", {{"ITEM", item.Write()}});
+        };
+        test.Play(2, 6, false);
+        CHECK_FALSE(add("early"));
+        test.Play(2, 7, false);
+        CHECK(add("first"));
+        CHECK_FALSE(add("second"));
+        test.Get("DT_SAVE_MAP_REWARD", {{"DATA", "Jungle_Waves"}});
+        CHECK_FALSE(add("third"));
+    }
+    Content::SetFolder(original);
+    std::filesystem::remove_all(copy);
 }

@@ -2,6 +2,5 @@
 
 #include "engine/Describe.h"
 
-DESCRIBE(ChapterRewards, void, RewardID, stage)
 DESCRIBE(GamesparksData::Chapter, void, ChapterID, ChapterName, OrderNumText, SceneDatas,
          RewardItems)

@@ -4,6 +4,8 @@
 #include <string>
 #include <vector>
 
+#include "game/economy/gifts/ChapterRewards.h"
+
 namespace GamesparksData {
 
 struct LevelVariation {
@@ -32,6 +34,7 @@ struct ChapterData {
     int NumberOfBosses = 0;
     int EnemyDamage = 0;
     std::vector<LevelData> Levels;
+    std::vector<ChapterRewards> RewardItems;
 };
 
 // The list of levels that a challenge plays when it is the active one.

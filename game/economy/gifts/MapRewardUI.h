@@ -1,14 +1,38 @@
-// A gift beside the path of the chapter map.
+// A gift beside the path of the chapter map: locked, ready, or taken and soon gone.
 #pragma once
 
 #include "engine/Component.h"
+#include "engine/canvas/Sprites.h"
 #include "game/economy/gifts/ChapterRewards.h"
+
+class Image;
+class Label;
 
 class MapRewardUI : public Component {
 public:
     ChapterRewards reward;
-    bool available = false;  // the player has come this far
+    bool available = false;  // the player has come this far, and has not taken it yet
 
-    void SetAvailability(bool isAvailable) { available = isAvailable; }
-    void SetTextData(int, const std::string&) {}  // the stage to reach, and its chapter's number
+    void SetAvailability(bool isAvailable);
+    void SetTextData(int reachStage, const std::string& chapterOrderNum);
+    void OnClick();
+
+protected:
+    void OnFirstFrame() override { Refresh(); }
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    void Refresh();
+    void Translate();
+    Routine Vanish();
+
+    Ref<Label> reachText, rewardCountText;
+    Ref<Image> image;
+    SpriteName activeSprite = "Chest", pickedUpSprite = "ChestEmpty",
+               unavailableSprite = "ChestLocked";
+    Ref<SceneObject> _Glow, _FlashFlare;
+
+    int _reachStage = 0;
+    std::string _chapterOrderNum;
 };

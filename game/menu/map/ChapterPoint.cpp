@@ -22,11 +22,12 @@
 DESCRIBE(ChapterPoint, Component, MainChapterID, PreviousChapterID, AvailableAlways, AvailableNever,
          Chapter, PreviousChapter, splineController, rewardPrefab, activeSprite, unlockedSprite,
          lockedSprite, _pointImage)
-DESCRIBE_MORE(ChapterPoint, _RewardContainer, number)
+DESCRIBE_MORE(ChapterPoint, _RewardContainer, giftPlaces, number)
 
 using GamesparksData::ChapterDataGS;
 using GamesparksData::UserData;
 
+static constexpr float besidePath = 100;         // where gifts stand
 static const std::string Lesson = "Campo Tuto";  // has no number
 
 void ChapterPoint::OnEnable() {
@@ -52,7 +53,9 @@ void ChapterPoint::Start() {
 void ChapterPoint::TakeChapterData() {
     for (GamesparksData::Chapter* chapter : {&Chapter, &PreviousChapter}) {
         auto known = ChapterDataGS.find(chapter->ChapterID);
-        if (known != ChapterDataGS.end()) chapter->SceneDatas = known->second.Levels;
+        if (known == ChapterDataGS.end()) continue;
+        chapter->SceneDatas = known->second.Levels;
+        chapter->RewardItems = known->second.RewardItems;
     }
     Chapter.OrderNumText = std::to_string(ChapterNumber(Chapter.ChapterID));
     mainChapterTotalScenes = RoomCount(Chapter.SceneDatas.size());
@@ -90,13 +93,16 @@ void ChapterPoint::ConfigureMapRewards() {
         gift->SetAvailability(UserData::GetTopStage(Chapter.ChapterID) >= reward.stage);
         gift->object->SetPosition(
             splineController->GetLocationOnSplineByPercentage(Progress(reward.stage)));
+        if (pathObjects.size() < giftPlaces.size())
+            gift->object->SetLocalPosition(gift->object->LocalPosition() +
+                                           giftPlaces[pathObjects.size()]);
         gift->SetTextData(reward.stage, Chapter.OrderNumText);
         pathObjects.push_back(gift->object);
     }
 }
 
 void ChapterPoint::DestroyPath() {
-    for (auto& gift : pathObjects)
+    for (auto& gift : std::exchange(pathObjects, {}))
         if (gift) gift->Destroy();
 }
 

@@ -58,5 +58,6 @@ private:
     Ref<Image> _pointImage;
     Ref<Label> number;
     Ref<SceneObject> _RewardContainer;  // none: its own object
+    std::vector<Vector3> giftPlaces;    // seen from their stages on the path
     int mainChapterTotalScenes = 0;
 };

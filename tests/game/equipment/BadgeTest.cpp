@@ -4,7 +4,6 @@
 #include "engine/Describe.h"
 #include "engine/SceneObject.h"
 #include "engine/canvas/Label.h"
-#include "game/economy/gifts/MapRewardUI.h"
 #include "game/equipment/EquipmentScreen.h"
 #include "game/equipment/ItemManager.h"
 #include "game/equipment/ItemPanelController.h"
@@ -145,11 +144,17 @@ TEST_CASE("Chests, talents and gifts have badges of their own") {
          ""},
         {"TalentsAvailableNotification", [] { PlayerData.Level = 4; }, "!"},
         {"UnclaimedMapRewardsNotification",
-         [] { Scenes::NewObject("Gift")->Add<MapRewardUI>()->reward.taken = true; }, ""},
+         [] {
+             PlayerData.LevelProgress = {{2, 3}};
+         },
+         ""},
         {"UnclaimedMapRewardsNotification",
-         [] { Scenes::FindFirst<MapRewardUI>()->reward.taken = false; }, ""},
-        {"UnclaimedMapRewardsNotification",
-         [] { Scenes::FindFirst<MapRewardUI>()->available = true; }, "!"},
+         [] {
+             PlayerData.LevelProgress = {{2, 4}};
+         },
+         "!"},
+        {"UnclaimedMapRewardsNotification", [] { PlayerData.TakenMapRewards = {"Jungle_Boss"}; },
+         ""},
         {"DailyGiftButtonNotification",
          [] {
              PlayerData.DailyGiftData.RewardUnlockStatus = {DailyGiftRewardStatus::Collected,

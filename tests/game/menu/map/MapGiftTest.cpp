@@ -1,0 +1,86 @@
+// The gifts beside the path of the chapter map.
+#include "engine/Input.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Label.h"
+#include "game/economy/gifts/MapRewardUI.h"
+#include "game/economy/rewards/CoinAndDiamondScreen.h"
+#include "game/equipment/ItemManager.h"
+#include "game/equipment/NotificationManager.h"
+#include "tests/game/menu/map/FarPlayer.h"
+
+using GamesparksData::PlayerData;
+
+namespace {
+class GiftMap : public FarPlayer {
+public:
+    GiftMap() { Open(); }
+    static void Tap(const char* path) {
+        Input::PostTap(path);
+        AdvanceFrames(30);
+    }
+    static void Open() { Tap("WorldScreen/Chapter"); }
+    void ComeBack() {
+        Return();
+        Open();
+    }
+    static MapRewardUI* Find(const std::string& id) {
+        for (auto* gift : Scenes::FindAll<MapRewardUI>())
+            if (gift->reward.RewardID == id) return gift;
+        return nullptr;
+    }
+    static void Take(const std::string& id) {
+        for (int tap = 0; tap < 2; ++tap) Find(id)->OnClick();
+        AdvanceFrames(2);
+    }
+    static int Blueprints() {
+        return ItemManager::Instance->ScrollCount(ItemEquipmentType::WEAPON);
+    }
+    static std::string Part(MapRewardUI& gift, const char* name) {
+        SceneObject* part = gift.object->FindChild(name);
+        return part->IsActive() ? part->Get<Label>()->GetText() : "";
+    }
+};
+}  // namespace
+
+TEST_CASE("A gift on the map opens with its stage, and everything in it comes once") {
+    GiftMap map;
+    CHECK_FALSE(map.Find("Snow_Boss"));  // taken long ago
+    int diamonds = PlayerData.Diamonds, blueprints = map.Blueprints();
+    MapRewardUI& gift = *map.Find("City_Waves");
+    CHECK(map.Part(gift, "Count") == "x3");
+    gift.SetAvailability(false);
+    CHECK(map.Part(gift, "Reach") == "Chapter\n4, room 7");
+    map.Take("City_Waves");
+    CHECK(PlayerData.Diamonds == diamonds);
+
+    gift.SetAvailability(true);
+    map.Take("City_Waves");
+    SceneObject* cards = CoinAndDiamondScreen::Instance->object;
+    CHECK(cards->FindChild("Screen/Reward/Left")->Get<Label>()->GetText() == "1/3");
+    for (bool isBack : {false, true}) {
+        if (isBack) map.ComeBack();
+        CHECK(PlayerData.Diamonds == diamonds + 30);
+        CHECK(map.Blueprints() == blueprints + 6);
+    }
+    CHECK_FALSE(map.Find("City_Waves"));
+
+    CHECK(NotificationManager::Check_HasUnclamedRewards());
+    map.Take("City_Boss");
+    map.Take("Snow_Waves");
+    CHECK_FALSE(NotificationManager::Check_HasUnclamedRewards());
+}
+
+TEST_CASE("A gift is neither lost nor given twice when the game ends while it comes") {
+    GiftMap map;
+    int diamonds = PlayerData.Diamonds, blueprints = map.Blueprints();
+    map.Find("City_Waves")->OnClick();
+    map.ComeBack();
+    CHECK(PlayerData.Diamonds == diamonds);
+    map.backend->answers["DT_SAVE_MAP_REWARD"] = {};  // does not arrive
+    for (int time = 0; time < 2; ++time) {
+        map.Take("City_Waves");
+        map.ComeBack();
+        CHECK(PlayerData.Diamonds == diamonds + 30);
+        CHECK(map.Blueprints() == blueprints + 6);
+    }
+}
