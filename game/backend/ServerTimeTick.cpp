@@ -1,6 +1,7 @@
 #include "game/backend/ServerTimeTick.h"
 
 #include "engine/Scenes.h"
+#include "game/backend/GamesparksShortCodes.h"
 #include "game/backend/Replies.h"
 #include "game/economy/gifts/CrateRewardTimer.h"
 
@@ -11,6 +12,13 @@ Routine ServerTimeTick::Tick() {
         co_await Seconds(1);
         GamesparksData::ServerTime += 1000;
     }
+}
+
+void ServerTimeTick::OnApplicationPause(bool isPaused) {
+    if (isPaused) return;
+    GamesparksManager::Instance.LogEventRequest(
+        GamesparksShortCodes::S_GET_SERVER_TIME,
+        GamesparksData::GameSettingsData::GetServerTimeResponse);
 }
 
 void GamesparksData::GameSettingsData::GetServerTimeResponse(const BackendReply& reply) {

@@ -6,6 +6,7 @@
 class ServerTimeTick : public Component {
 protected:
     void OnFirstFrame() override { StartRoutine(Tick()); }
+    void OnApplicationPause(bool isPaused) override;  // it stands still meanwhile
 
 private:
     Routine Tick();

@@ -1,5 +1,6 @@
 // What comes by waiting: energy, tickets and the keys of chests.
 #include "engine/Describe.h"
+#include "engine/Steps.h"
 #include "engine/canvas/Label.h"
 #include "game/economy/gifts/CrateRewardTimer.h"
 #include "game/services/Timer.h"
@@ -49,4 +50,14 @@ TEST_CASE("A free key is asked for once, when its time is up") {
     timer->Get<CrateRewardTimer>()->InitializeTimer();
     AdvanceFrames(5);
     CHECK(menu.Sent("DT_CREDIT_CRATE_KEY").size() == 1);
+}
+
+TEST_CASE("The hours of a chest also pass while the game is in a pocket") {
+    Menu menu;
+    SceneObject* timer = Create(TemplateNamed("FreeKeyTimer"), Scenes::Find("Canvas"));
+    Steps::TellPause(true);
+    menu.now += 2 * menu.Hour;
+    Steps::TellPause(false);
+    AdvanceFrames(5);
+    CHECK(timer->FindChild("Time/Text")->Get<Label>()->GetText() == "Free in 1H 59M");
 }
