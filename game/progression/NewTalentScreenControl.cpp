@@ -47,10 +47,10 @@ static std::vector<Talents> TalentsToRaise() {
         return row == GamesparksData::TalentDataGS.end() || row->second.IncreasePerLevel <= 0;
     });
     std::vector<Talents> found;
-    for (auto& talent : owned) {
-        auto& last = *std::ranges::min_element(owned, {}, &GamesparksData::AcquiredTalents::Level);
-        if (talent.Level <= last.Level + lead) found.push_back(talent.TalentEnum);
-    }
+    for (auto& talent : owned)
+        if (std::ranges::all_of(owned,
+                                [&](auto& other) { return talent.Level <= other.Level + lead; }))
+            found.push_back(talent.TalentEnum);
     return found;
 }
 

@@ -8,6 +8,7 @@
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/services/LocalizationController.h"
 #include "game/skills/ExperienceLevelController.h"
+#include "game/skills/SkillDescriptionScreen.h"
 #include "game/stage/GameSettings.h"
 
 using GamesparksData::PlayerData;
@@ -66,6 +67,7 @@ void SecondaryAttackChargeTalent::Activate() {
 void GloryTalent::Activate() {
     ExperienceLevelController* levelUps = ExperienceLevelController::Instance.Get();
     if (!levelUps) return;
+    if (SkillDescriptionScreen::Instance) SkillDescriptionScreen::Instance->Disable();
     ++levelUps->LevelUpCounter;
     levelUps->LevelUpScreenInitialization();
 }

@@ -3,11 +3,13 @@
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/menu/ButtonControl.h"
+#include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/progression/TalentManager.h"
 #include "game/progression/Talents.h"
 #include "game/skills/NewLevelUpScreenRegular.h"
 #include "game/stage/SceneControl.h"
 #include "tests/game/menu/map/FarPlayer.h"
+#include "tests/game/multiplayer/SharedRun.h"
 
 using GamesparksData::PlayerData;
 
@@ -89,4 +91,26 @@ TEST_CASE_FIXTURE(Trainee,
         SceneControl::Instance->LoadMenuScene();
         AdvanceFrames(60);
     }
+}
+
+TEST_CASE("Auras give their whole points to the partner") {
+    SharedRun run;
+    run.BothHaveLoaded();
+    run.NewView(5)->object->Add<GameManagerForMultiplayer>();
+    AdvanceFrame();
+    for (int id : {10, 11}) {
+        GamesparksData::TalentDataGS[id].BaseValue = 12.9f;
+        PlayerData.AcquiredTalents.push_back({{}, id, {}, 1});
+    }
+    run.Forget();
+    MaxHPAuraTalent health;
+    AttackAuraTalent attack;
+    for (Talent* aura : std::initializer_list<Talent*>{&health, &attack}) aura->Activate();
+    run.Run();
+    std::string told;
+    for (const std::string& heard : run.PartnerHeard())
+        if (heard.find("Aura") != heard.npos) told += heard + "\n";
+    CHECK(told ==
+          "event 200 from 1: [5 \"MaxHPAuraTalent\" [12 ] ]\n"
+          "event 200 from 1: [5 \"AttackAuraTalent\" [12 ] ]\n");
 }
