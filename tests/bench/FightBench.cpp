@@ -6,6 +6,7 @@
 #define DOCTEST_CONFIG_DISABLE  // only the session is wanted of its header
 #include <sstream>
 
+#include "engine/Content.h"
 #include "engine/Random.h"
 #include "engine/sound/SoundLog.h"
 #include "game/combat/Parameters.h"
@@ -16,7 +17,6 @@
 #include "game/stage/RunReport.h"
 #include "tests/InParallel.h"
 #include "tests/bench/Bench.h"
-#include "tests/game/Chapters.h"
 #include "tests/game/ScriptedPlayer.h"
 #include "tests/game/backend/TestSession.h"
 
@@ -76,8 +76,22 @@ struct Kind {
     size_t reaction = 15;   // frames
 };
 
-// Plays one run through a chapter, 2 for the jungle, by a hero who is ready for it. There is a
-// session already.
+// Who is ready for a chapter by what he has earned, as content/players has him; a new player for
+// the jungle.
+class ReadyPlayer : public TestSession {
+public:
+    explicit ReadyPlayer(int chapter) {
+        const char* const files[] = {nullptr, "ready-for-desert", "ready-for-snow"};
+        if (const char* file = files[chapter - 2]) {
+            auto player = ReadFile(Text(Content::Folder(), "/players/", file, ".json"));
+            WriteFile(folder + "/backend/player.json", *player);
+            Restart();
+        }
+        ReachMenu();
+    }
+};
+
+// Plays one run through a chapter, 2 for the jungle. There is a session already.
 class Run {
 public:
     Run(Kind kind, unsigned seed, int chapter) : kind(kind), chapter(chapter) {
@@ -89,10 +103,7 @@ public:
         player.reaction = kind.reaction;
         player.PlayRun(60 * 60 * 12, [&] {
             GameSettings::ChapterToPlayID = chapter;
-            if (!Player::Instance || !GameControl::Instance) return;
-            if (Player::Instance->HasStarted() && !std::exchange(isReady, true))
-                MakeHeroReadyFor(Chapters[chapter - 2]);
-            Watch();
+            if (Player::Instance && GameControl::Instance) Watch();
         });
         for (int frame = 0; frame < 20; ++frame) player.AdvanceFrame();  // lets go of all keys
         tally.hits = SoundLog::Count("Enemies_recieveDamage");
@@ -177,7 +188,7 @@ private:
 
     const Kind kind;
     const int chapter;
-    bool isReady = false, isDead = false;
+    bool isDead = false;
     int level = 0, health = 0;
     double wait = 0;  // since the room stands on the screen
     bool hasBegun = false, hasMoved = false;
@@ -191,8 +202,7 @@ RunTally PlayRuns(Kind kind) {
     for (unsigned seed = 1; seed <= runs; ++seed)
         for (int chapter : {2, 3, 4})
             all.Add([=] {
-                TestSession session;
-                session.ReachMenu();
+                ReadyPlayer session(chapter);
                 return WriteRecord(Run(kind, seed, chapter).tally).Write() + "\n";
             });
     std::istringstream found(all.Run());
@@ -208,8 +218,7 @@ RunTally PlayRuns(Kind kind) {
 // A "+" for each quest of the day that two runs complete, by somebody for whom they have just begun
 // to count.
 std::string QuestsOfTwoRuns(unsigned seed, int chapter) {
-    TestSession session;
-    session.ReachMenu();
+    ReadyPlayer session(chapter);
     std::string file = session.folder + "/backend/player.json";
     Json player = Json::Parse(ReadFile(file).value_or(""), file);
     player.Remove("Checksum");

@@ -27,7 +27,7 @@ TEST_CASE("The game's tables fit together, and what breaks them is told by file 
         const char* message;
     };
     const Row rows[] = {
-        {"MapData", "\"ScaleID\": 5", "\"ScaleID\": 9", "is not in EnemyScaleData.json"},
+        {"MapData", "\"ScaleID\": 5", "\"ScaleID\": 99", "is not in EnemyScaleData.json"},
         {"MapData", "\"PoolTag\": \"W3_\"", "\"PoolTag\": \"W3\"", "PoolTag must be"},
         {"MapData", "\"BaseCoinsPerChapter\"", "\"BaseCoinPerChapter\"",
          "needs the number BaseCoinsPerChapter"},
