@@ -7,7 +7,8 @@
 DESCRIBE(SpinMenuAdSpinnerButton, Component, SpinWheel, BlurImage, FullCirlces, LerpTime,
          StartSpinn)
 
-void SpinMenuAdSpinnerButton::OnFirstFrame() {
+// Anew after each spin of the wheel, which takes the button away.
+void SpinMenuAdSpinnerButton::OnEnable() {
     BlurImage->opacity = 0;
     CallLater("StartSpinn", 4, 7);
 }

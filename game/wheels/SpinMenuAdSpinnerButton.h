@@ -11,7 +11,7 @@ public:
     void StartSpinn();
 
 protected:
-    void OnFirstFrame() override;
+    void OnEnable() override;
     void OnFrame() override;
 
 private:

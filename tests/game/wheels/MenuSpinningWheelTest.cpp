@@ -1,5 +1,6 @@
 #include "game/wheels/MenuSpinningWheel.h"
 
+#include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Label.h"
 #include "game/platform/AdLimits.h"
 #include "tests/game/menu/Menu.h"
@@ -136,6 +137,20 @@ TEST_CASE_FIXTURE(
     for (const char* amount : {"x200 ", "x600 ", "x20 ", "x4 "})
         CHECK(Fields().find(amount) != std::string::npos);
     CHECK(Sent("GENERATE_SCROLL_AMOUNT").size() == 2);
+}
+
+TEST_CASE_FIXTURE(MenuWheel, "The small wheel on the video's button goes on turning after a spin") {
+    const auto& blur = *wheel->object->FindChild("Buttons/Ad/Blur")->Get<CanvasGroup>();
+    auto turns = [&] {
+        for (int frame = 0; frame < 8 * 60 && blur.opacity == 0; ++frame) AdvanceFrame();
+        return blur.opacity > 0;
+    };
+    CHECK(turns());
+    AdvanceFrames(120);
+    wheel->SpinTheWheelForEnergy();
+    WaitForCard();
+    TakeCard();
+    CHECK(turns());
 }
 
 TEST_CASE_FIXTURE(Menu,
