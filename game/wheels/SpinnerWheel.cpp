@@ -16,6 +16,7 @@
 #include "game/skills/EnumToSkillConverter.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
+#include "game/stage/SceneControl.h"
 #include "game/wheels/SpinnerWheelScreen.h"
 
 DESCRIBE(SpinnerWheel, Encounter, SpinningWheelType, ListOfRewards, figures)
@@ -147,8 +148,10 @@ void SpinnerWheelInstantiator::OnFirstFrame() {
     Create(Choose(), object->Position())->AdSpinnerWheel = AdSpinnerWheel;
 }
 
+// A portal in the last level would lead back to its boss.
 const Template<SpinnerWheel>& SpinnerWheelInstantiator::Choose() const {
-    if (!GameSettings::IsSinglePlayer()) return MultiplayerSpinnerWheel;
+    if (!GameSettings::IsSinglePlayer() || SceneControl::IsLastLevel())
+        return MultiplayerSpinnerWheel;
     const Player* hero = Player::Instance.Get();
     bool isHurt = hero && hero->Stats()->CurrentHP < hero->Stats()->MaxHealth;
     return isHurt ? SingleplayerSpinnerWheel : PortalAndSkillSpinnerWheel;

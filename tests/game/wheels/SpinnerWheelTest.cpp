@@ -139,6 +139,18 @@ TEST_CASE("A won portal leads into its bonus room, and from there the run goes o
     }
 }
 
+TEST_CASE("In the last level the wheel has no portals, which would lead back to the boss") {
+    for (bool isLast : {false, true}) {
+        std::vector<std::string> rooms{"Arena_Base", "Arena_Boss"};
+        if (!isLast) rooms.emplace_back("Jungle_Clearing");
+        SignedInRoom run(rooms);
+        SceneControl::Instance->LoadScene();
+        AdvanceFrames(10);
+        CHECK(std::ranges::count(WheelRoom::Wheel()->ListOfRewards, GenericRewardType::GoodPortal,
+                                 &Reward::RewardType) == (isLast ? 0 : 1));
+    }
+}
+
 TEST_CASE("A video brings a second spin, for money, and the fight waits meanwhile") {
     WheelRoom run(GenericRewardType::Heal);
     run.Play();
