@@ -157,10 +157,7 @@ void PlayerObservable::MaxHPInstantiante(int viewId, Vector3 scale, float red, f
 }
 
 void PlayerObservable::SpinnerWheelRewardSkillEffect() {
-    SceneObject* effect = ParticleManager::GetParticle("LevelUp").gameObj.Get();
-    if (!effect) return;
-    effect->SetParent(object);
-    effect->SetLocalPosition({0, 0.1f, 0});
+    ParticleManager::ShowOn("LevelUp", *object, 3, 0.1f);
 }
 
 void PlayerObservable::ShowVisibleItem(int id) {

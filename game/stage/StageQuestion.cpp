@@ -18,6 +18,7 @@ void StageQuestion::OnCreate() {
 void StageQuestion::OnShown() {
     isAsked = true;
     if (auto& joystick = GameControl::Instance->Joystick) joystick->Center();
+    PlayerFlash::Enabled = false;
     Hold();
 }
 

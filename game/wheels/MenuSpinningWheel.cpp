@@ -88,7 +88,7 @@ void MenuSpinningWheel::GenerateScrollsResponse(const BackendReply& reply) {
         std::ranges::find(ListOfRewards, GenericRewardType::Blueprint, &Reward::RewardType);
     blueprint->Ammount = blueprints->count;
     blueprint->Texture = blueprints->GetIcon();
-    _rewardIndexToGive = DrawReward(ListOfRewards);
+    _rewardIndexToGive = DrawReward(ListOfRewards, _rewardIndexToGive);
     SpinWheel->SetReawards(ListOfRewards, _rewardIndexToGive, true);
     doubled->SetActive(_priceMultiplayer == 2);
     if (std::exchange(isOpening, false)) Show();

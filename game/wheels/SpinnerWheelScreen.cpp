@@ -107,8 +107,9 @@ Routine SpinnerWheelRightShower::WaitForSpin() {
 
 Routine SpinnerWheelRightShower::WaitForPartner() {
     constexpr float longest = 20;
-    for (float waited = 0; waited < longest; waited += FrameTime()) {
+    for (float waited = 0; waited < longest;) {
         if (!wheel || wheel->IfOtherPlayerFinish || !PhotonNetworkExtension::HasPartner()) break;
+        if (!WaitPlayerAbsence::IsShown()) waited += FrameTime();
         ShowWaiting(Patience - waited);
         co_await NextFrame();
     }

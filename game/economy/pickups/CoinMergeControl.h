@@ -24,7 +24,6 @@ protected:
 
 private:
     void OnSceneLoaded(const std::string&) { _coinClusters.clear(); }
-    bool MayMerge() const;
 
     std::vector<Ref<CoinBurst>> _coinClusters;
     float _clusterMergeRadius = 3;
