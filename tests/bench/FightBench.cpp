@@ -195,12 +195,12 @@ private:
     std::vector<Ref<NewBullet>> seen;
 };
 
-// Through the jungle, the desert and the snow.
+// Through all chapters.
 RunTally PlayRuns(Kind kind) {
     InParallel all;
     unsigned runs = Bench::words.empty() ? 16 : 60;
     for (unsigned seed = 1; seed <= runs; ++seed)
-        for (int chapter : {2, 3, 4})
+        for (int chapter : {2, 3, 4, 5})
             all.Add([=] {
                 ReadyPlayer session(chapter);
                 return WriteRecord(Run(kind, seed, chapter).tally).Write() + "\n";
