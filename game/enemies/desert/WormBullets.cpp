@@ -20,12 +20,18 @@ void WormEnemyBullet::SetDistanceAndposition(float distance, Vector3 enemyPositi
     _enemyPosition = enemyPosition;
 }
 
+bool WormEnemyBullet::IsComingDown() const {
+    return Distance(object->Position(), _enemyPosition) >= _distance;
+}
+
 void WormEnemyBullet::Fly() {
-    Vector3 place = object->Position();
-    if (Distance(place, _enemyPosition) >= _distance)
-        object->SetPosition(place - Vector3{0, DecresseYPositionSpeed, 0});
+    if (IsComingDown())
+        object->SetPosition(object->Position() - Vector3{0, DecresseYPositionSpeed, 0});
     StraightShot::Fly();
-    if (object->Position().y >= LevelToMatrix::Instance->StartPosition->Position().y) return;
+    if (object->Position().y < LevelToMatrix::Instance->StartPosition->Position().y) Land();
+}
+
+void WormEnemyBullet::Land() {
     ParticleManager::ShowAt(ExplosionEffectName, object->Position().Flat() + Vector3{0, 0.01f, 0});
     Sound::Play("Zudir_explosion");
     object->Destroy();

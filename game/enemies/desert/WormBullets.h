@@ -12,7 +12,9 @@ public:
     void SetDistanceAndposition(float distance, Vector3 enemyPosition);
 
 protected:
+    bool IsComingDown() const;
     void Fly() override;
+    virtual void Land();  // with a splash
     void CheckContent(ContentReport& report) const override;
 
 private:

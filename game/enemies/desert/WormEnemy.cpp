@@ -5,19 +5,15 @@
 #include "engine/Random.h"
 #include "engine/SceneObject.h"
 #include "engine/animation/Animator.h"
-#include "engine/physics/Collider.h"
 #include "engine/sound/Sound.h"
 #include "game/enemies/core/Arena.h"
-#include "game/enemies/core/EnemyHealthUI.h"
 #include "game/enemies/core/Shooting.h"
 #include "game/multiplayer/PlayerObservable.h"
-#include "game/multiplayer/PoseMirror.h"
 #include "game/services/ParticleManager.h"
 #include "game/services/ResourcesManager.h"
 
-DESCRIBE(WormEnemy, MatrixMovingEnemies, SpawnPoint, WormEnemyBullet, NumberOfBullets, TimeToShoot,
-         AngleOfParabolBullet, BeneathGround, HideSpeed, ShootBullet, HideCollider, ShowCollider,
-         SyncWormMove, SyncIsHidden)
+DESCRIBE(WormEnemy, BurrowingEnemy, SpawnPoint, WormEnemyBullet, NumberOfBullets, TimeToShoot,
+         AngleOfParabolBullet, ShootBullet, SyncWormMove, SyncIsHidden)
 
 void WormEnemy::CheckContent(ContentReport& report) const {
     report.Check(AngleOfParabolBullet > 0 && AngleOfParabolBullet < 90,
@@ -25,35 +21,11 @@ void WormEnemy::CheckContent(ContentReport& report) const {
 }
 
 void WormEnemy::OnFirstFrame() {
-    MatrixMovingEnemies::OnFirstFrame();
-    Collider = object->Get<class Collider>();
+    BurrowingEnemy::OnFirstFrame();
     Claim(*object, object->Position());
 }
 
-void WormEnemy::OnFrame() {
-    MatrixMovingEnemies::OnFrame();
-    if (IsAlive() && IsOwner() && !IsDead && !IsHeld()) Dig();
-}
-
 // ---- Under the ground and up again ----
-
-void WormEnemy::StartHiding() {
-    StopAttack();
-    CountOfBullets = 0;
-    isDown = true;
-    timeToDig = 1.3f;
-    animator->SetBool("DigIn", true);
-    Share("SyncIsHidden", {true});
-}
-
-void WormEnemy::Dig() {
-    timeToDig -= FrameTime();
-    if (timeToDig > 0) return;
-    Vector3 place = object->Position();
-    Vector3 goal{place.x, isDown ? -BeneathGround : 0, place.z};
-    object->SetPosition(MoveTowards(place, goal, BeneathGround * HideSpeed * FrameTime()));
-    if (isDown && place == goal) HideFinished = true;
-}
 
 // Waits below as long as there is no free tile away from the players.
 void WormEnemy::Move() {
@@ -65,33 +37,20 @@ void WormEnemy::Move() {
     StopMove();
     Claim(*object, *tile);
     Share("SyncWormMove", {*tile - Vector3{0, BeneathGround, 0}});
-    isDown = false;
-    timeToDig = 1;
-    animator->SetBool("DigIn", false);
-    Share("SyncIsHidden", {false});
+    StopHiding();
 }
 
 void WormEnemy::SyncWormMove(Vector3 place) {
-    object->Get<PoseMirror>()->JumpTo(place);
+    JumpTo(place);
+}
+
+void WormEnemy::TellDigging(bool isDiggingIn) {
+    Share("SyncIsHidden", {isDiggingIn});
 }
 
 void WormEnemy::SyncIsHidden(bool isDiggingIn) {
     Sound::PlayOn(isDiggingIn ? "Scorpion_Down" : "Scorpion_Up", object);
     ParticleManager::ShowAt(isDiggingIn ? "DigIn" : "DigOut", object->Position().Flat());
-}
-
-void WormEnemy::SetBuried(bool isBuried) {
-    if (IsDead) return;
-    IsHidden = isBuried;
-    Collider->SetEnabled(!isBuried);
-    AtPosition = !isBuried;
-    if (EnemyHealthUI* bar = HealthBar()) isBuried ? bar->Hide() : bar->Show();
-}
-
-// Poison may kill it below: what it leaves belongs on the ground.
-void WormEnemy::DoOnDeath() {
-    object->SetPosition(object->Position().Flat());
-    MatrixMovingEnemies::DoOnDeath();
 }
 
 // ---- Its stings ----
@@ -102,14 +61,14 @@ void WormEnemy::SetTarget(SceneObject* target) {
 }
 
 void WormEnemy::StopAttack() {
-    MatrixMovingEnemies::StopAttack();
+    BurrowingEnemy::StopAttack();
+    CountOfBullets = 0;
     animator->SetBool("Shoot", false);
     _startShooting = false;
 }
 
 void WormEnemy::Attack() {
     if (CountOfBullets >= NumberOfBullets) {
-        CountOfBullets = 0;
         AttackFinished = true;
         return StopAttack();
     }

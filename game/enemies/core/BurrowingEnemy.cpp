@@ -1,0 +1,69 @@
+#include "game/enemies/core/BurrowingEnemy.h"
+
+#include "engine/Clock.h"
+#include "engine/animation/Animator.h"
+#include "engine/physics/Collider.h"
+#include "game/enemies/core/EnemyHealthUI.h"
+#include "game/enemies/core/Steering.h"
+#include "game/multiplayer/PoseMirror.h"
+
+DESCRIBE(BurrowingEnemy, MatrixMovingEnemies, BeneathGround, HideSpeed, HideCollider, ShowCollider)
+DESCRIBE(BuryTask, TreeTask, TimerMin, TimerMax)
+DESCRIBE(SurfaceTask, TreeTask, Timer)
+
+void BurrowingEnemy::OnFirstFrame() {
+    MatrixMovingEnemies::OnFirstFrame();
+    Collider = object->Get<class Collider>();
+}
+
+void BurrowingEnemy::OnFrame() {
+    MatrixMovingEnemies::OnFrame();
+    if (IsAlive() && IsOwner() && !IsDead && !IsHeld()) Dig();
+}
+
+bool BurrowingEnemy::IsDigging() const {
+    return animator->GetBool("DigIn");
+}
+
+// A tree that begins anew may find it below.
+void BurrowingEnemy::StartHiding() {
+    StopAttack();
+    if (IsDigging()) return;
+    HideFinished = false;
+    timeToDig = 1.3f;
+    animator->SetBool("DigIn", true);
+    TellDigging(true);
+}
+
+void BurrowingEnemy::StopHiding() {
+    timeToDig = 1;
+    animator->SetBool("DigIn", false);
+    TellDigging(false);
+}
+
+void BurrowingEnemy::Dig() {
+    timeToDig -= FrameTime();
+    if (timeToDig > 0) return;
+    Vector3 goal = object->Position().Flat();
+    if (IsDigging()) goal.y = -BeneathGround;
+    StepTowards(*object, goal, BeneathGround * HideSpeed * FrameTime());
+    HideFinished = IsDigging() && object->Position() == goal;
+}
+
+void BurrowingEnemy::JumpTo(Vector3 place) {
+    object->Get<PoseMirror>()->JumpTo(place);
+}
+
+void BurrowingEnemy::SetBuried(bool isBuried) {
+    if (IsDead) return;
+    IsHidden = isBuried;
+    Collider->SetEnabled(!isBuried);
+    AtPosition = !isBuried;
+    if (EnemyHealthUI* bar = HealthBar()) isBuried ? bar->Hide() : bar->Show();
+}
+
+// Poison may kill it below: what it leaves belongs on the ground.
+void BurrowingEnemy::DoOnDeath() {
+    object->SetPosition(object->Position().Flat());
+    MatrixMovingEnemies::DoOnDeath();
+}
