@@ -1,0 +1,118 @@
+#include "game/bosses/desert/PoisonPuddles.h"
+
+#include "engine/Clock.h"
+#include "engine/Content.h"
+#include "engine/Input.h"
+#include "engine/Random.h"
+#include "engine/SceneObject.h"
+#include "engine/physics/Physics.h"
+#include "engine/picture/Camera.h"
+#include "game/services/GameObjectPoolManager.h"
+#include "game/services/OneTimeSound.h"
+#include "game/stage/StagePause.h"
+
+DESCRIBE(PoisonPuddle, Component, _BubblePrefab, BubblesEnabled, MinBubblesAtOneTime,
+         MaxBubblesAtOneTime, MinBubbleSize, MaxBubbleSize, MinWaitTime, MaxWaitTime, Radius,
+         BubbleHeight, Duration, LowerSpeed, LowerHeight)
+DESCRIBE(PoisonPuddleNew, PoisonPuddle, _puddle, _puddleRadius, _puddleScaleSpeed)
+DESCRIBE(PoisonProjectile, Component, PoisonPuddle, sourcePos, target, HeightCurve, height, speed)
+DESCRIBE(PoisonShot, Component)
+
+PoisonPuddle::PoisonPuddle() = default;
+PoisonPuddle::~PoisonPuddle() = default;
+
+void PoisonPuddle::CheckContent(ContentReport& report) const {
+    report.Check(MinWaitTime > 0 && LowerSpeed > 0, "MinWaitTime and LowerSpeed must be above 0");
+}
+
+void PoisonPuddle::OnFirstFrame() {
+    if (BubblesEnabled) {
+        _bubblePool = std::make_unique<GameObjectPoolManager>("BubblePool", 8, _BubblePrefab);
+        bubbling = OneTimeSound::PlaySingleSound_Looped("Scorpion_Boss_Acid_Bubbles");
+        StartRoutine(Bubble());
+    }
+    StartRoutine(DryUp());
+}
+
+void PoisonPuddle::OnFrame() {
+    constexpr float lowest = -1.5f;
+    if (object->Position().y <= lowest) object->Destroy();
+}
+
+void PoisonPuddle::OnDestroy() {
+    if (_bubblePool) _bubblePool->DesposePool();
+}
+
+void PoisonPuddle::LetHurt(bool hurts) {
+    for (Collider* collider : object->GetAllInChildren<Collider>()) collider->SetEnabled(hurts);
+}
+
+Routine PoisonPuddle::Bubble() {
+    while (IsGrowing()) co_await NextFrame();
+    while (true) {
+        for (int left = Chance().Range(MinBubblesAtOneTime, MaxBubblesAtOneTime + 1); left > 0;
+             --left) {
+            SceneObject* bubble = _bubblePool->GetObject();
+            if (!bubble) co_return;
+            float away = Chance().Range(0.0f, Radius);
+            Vector3 place =
+                Quaternion::Euler(0, Chance().Range(0.0f, 360.0f), 0) * Vector3{0, 0, away};
+            bubble->SetActive(false);  // so that it begins again
+            bubble->SetParent(object);
+            bubble->SetLocalPosition(place + Vector3{0, BubbleHeight * away, 0});
+            bubble->SetLocalScale(Vector3::One() * Chance().Range(MinBubbleSize, MaxBubbleSize));
+            bubble->SetActive(true);
+        }
+        co_await Seconds(Chance().Range(MinWaitTime, MaxWaitTime));
+    }
+}
+
+Routine PoisonPuddle::DryUp() {
+    while (Duration > 0) {
+        if (!IsStagePaused()) Duration -= FrameTime();
+        co_await NextFrame();
+    }
+    LetHurt(false);
+    for (float part = 0; part < 1; part += FrameTime() * LowerSpeed) {
+        object->SetPosition(object->Position() - Vector3{0, LowerHeight * part, 0});
+        co_await NextFrame();
+    }
+    object->Destroy();
+}
+
+void PoisonPuddleNew::OnFrame() {
+    PoisonPuddle::OnFrame();
+    if (!_isPuddleScaling) return;
+    Vector3 whole{_puddleRadius, 1, _puddleRadius};
+    Vector3 scale = Lerp(_puddle->LocalScale(), whole, Clamp01(_puddleScaleSpeed * FrameTime()));
+    _isPuddleScaling = Distance(scale, whole) > 0.01f;
+    _puddle->SetLocalScale(_isPuddleScaling ? scale : whole);
+    if (!_isPuddleScaling) LetHurt(true);
+}
+
+void PoisonProjectile::OnFirstFrame() {
+    StartRoutine(Fly());
+}
+
+Routine PoisonProjectile::Fly() {
+    float way = std::max(Distance(sourcePos, target), 0.001f);
+    Vector3 end = target - Vector3{0, object->LocalScale().x / 2, 0};
+    for (float part = 0; part < 1; part += FrameTime() * speed / way) {
+        object->SetPosition(Lerp(sourcePos, end, part) +
+                            Vector3{0, HeightCurve.At(part) * height * way, 0});
+        co_await NextFrame();
+    }
+    Create(PoisonPuddle, target.Flat());
+    object->Destroy();
+}
+
+void PoisonShot::OnFrame() {
+    const Touch* touch = Input::Pointer();
+    const Camera* camera = Camera::Main();
+    if (!touch || !touch->isNew || !camera) return;
+    Vector3 from = camera->FromViewport({touch->position.x, touch->position.y, camera->nearClip});
+    Vector3 to = camera->FromViewport({touch->position.x, touch->position.y, camera->farClip});
+    auto hit = Physics::Raycast(from, to - from, FarAway, ~0u);
+    Vector3 way = hit ? (hit->point - object->Position()).Flat() : Vector3{};
+    if (way != Vector3{}) object->SetRotation(Quaternion::Look(way));
+}

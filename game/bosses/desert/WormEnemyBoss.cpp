@@ -1,0 +1,198 @@
+#include "game/bosses/desert/WormEnemyBoss.h"
+
+#include "engine/Clock.h"
+#include "engine/Content.h"
+#include "engine/animation/Animator.h"
+#include "engine/sound/Sound.h"
+#include "game/combat/DamageOverTime.h"
+#include "game/combat/InstantDamage.h"
+#include "game/combat/Parameters.h"
+#include "game/combat/PlayerBehavior.h"
+#include "game/combat/PlayerBehind.h"
+#include "game/enemies/core/Arena.h"
+#include "game/enemies/core/Shooting.h"
+#include "game/enemies/core/Steering.h"
+#include "game/multiplayer/PlayerObservable.h"
+#include "game/services/ParticleManager.h"
+#include "game/services/ResourcesManager.h"
+
+DESCRIBE(WormEnemyBoss, BurrowingEnemy, WormEnemyBossBullet, WormEnemyFireBullet, ThreeBulletsSpawn,
+         FourBulletsSpawn, SpawnPoint, NumberOfRandomBullets, AngleOfParabolBullet, AttackAnimation,
+         SyncAnimAttack, SyncAtackType, SyncIsHiddenForBossWorm, SyncWormBossMove)
+DESCRIBE(WormEnemyBossBullet, WormEnemyBullet, DecresseYPositionSpeedMin, DecresseYPositionSpeedMax,
+         RotateSpeed, RotateBody, PoisonObject)
+
+using enum WormBossAttackTypes;
+
+void WormEnemyBoss::CheckContent(ContentReport& report) const {
+    report.Check(AngleOfParabolBullet > 0 && AngleOfParabolBullet < 90,
+                 "AngleOfParabolBullet must lie between 0 and 90");
+}
+
+void WormEnemyBoss::OnFirstFrame() {
+    BurrowingEnemy::OnFirstFrame();
+    DrawNumberOfShots();
+}
+
+void WormEnemyBoss::DrawNumberOfShots() {
+    NumOfNoneHideActions = 0;
+    RandomNumOfNoneHideActions = Chance().Range(2, 6);
+}
+
+// ---- Turning ----
+
+void WormEnemyBoss::OnFrame() {
+    BurrowingEnemy::OnFrame();
+    if (_isRotating && _target && !IsDead && !IsHeld())
+        TurnTowards(*object, FlatDirection(object->Position(), _target->Position()),
+                    _rotationSpeed * FrameTime());
+}
+
+void WormEnemyBoss::Follow(SceneObject& target, float degreesASecond) {
+    _target = &target;
+    _rotationSpeed = degreesASecond;
+    _isRotating = true;
+}
+
+void WormEnemyBoss::StopRotate() {
+    _isRotating = false;
+    if (_target) _destination = _target->Position();
+}
+
+// ---- Its shots ----
+
+void WormEnemyBoss::StartAttack() {
+    BurrowingEnemy::StartAttack();
+    Share("SyncAnimAttack", {int(AttackType)});
+}
+
+void WormEnemyBoss::SyncAnimAttack(int kind) {
+    animator->SetInteger("Kind", kind);
+    animator->SetTrigger("Shoot");
+}
+
+void WormEnemyBoss::AttackAnimation() {
+    if (!StartAttacking) return;  // another client's, or begun by one who has left
+    StopAttack();
+    ++NumOfNoneHideActions;
+    Values rotations, positions;
+    if (AttackType == RandomBulletsAttack) AimFan(rotations, positions);
+    if (AttackType == ThreeBulletsAttack || AttackType == FourBulletsAttack)
+        for (const auto& muzzle :
+             AttackType == ThreeBulletsAttack ? ThreeBulletsSpawn : FourBulletsSpawn) {
+            rotations.push_back(muzzle->Rotation());
+            positions.push_back(muzzle->Position());
+        }
+    Share("SyncAtackType",
+          {int(AttackType), _destination, AngleOfParabolBullet, rotations, positions});
+}
+
+// A third of them to each side, the rest ahead.
+void WormEnemyBoss::AimFan(Values& rotations, Values& positions) const {
+    int third = NumberOfRandomBullets / 3;
+    for (int i = 0; i < NumberOfRandomBullets; ++i) {
+        float angle = i < third       ? Chance().Range(10.0f, 60.0f)
+                      : i < 2 * third ? Chance().Range(-5.0f, 5.0f)
+                                      : Chance().Range(-60.0f, -10.0f);
+        Vector3 muzzle = SpawnPoint->LocalPosition();
+        muzzle.z = Chance().Range(0.35f, 1.2f);
+        rotations.push_back(SpawnPoint->Rotation() * Quaternion::Euler(0, angle, 0));
+        positions.push_back(object->ToWorld(muzzle));
+    }
+}
+
+void WormEnemyBoss::SyncAtackType(int kind, Vector3 destination, float angle,
+                                  const Values& rotations, const Values& positions) {
+    Sound::Play("Scorpion_Boss_Shoot");
+    if (kind == int(ParobalAttack)) {
+        Lob(*this, WormEnemyFireBullet, SpawnPoint->Position() + Vector3{0, 0.5f, 0}, destination,
+            angle, {.threat = "RezidParabol", .impact = destination});
+        return;
+    }
+    constexpr float wayDown = 3.5f;
+    float distance = Distance(object->Position(), destination) - wayDown;
+    for (size_t i = 0; i < std::min(rotations.size(), positions.size()); ++i) {
+        auto* way = rotations[i].As<Quaternion>();
+        auto* place = positions[i].As<Vector3>();
+        if (!way || !place) continue;
+        auto* bullet = static_cast<::WormEnemyBossBullet*>(
+            Shoot(*this, WormEnemyBossBullet, *place, *way, {.threat = "RezidBullet"}));
+        if (bullet) bullet->SetDistanceAndposition(distance, object->Position());
+    }
+}
+
+// ---- Under the ground and up again ----
+
+void WormEnemyBoss::StartHiding() {
+    if (IsDigging()) return;
+    BurrowingEnemy::StartHiding();
+    AttackType = WormBossAttackTypes(Chance().Range(0, 4));
+    animator->SetInteger("Kind", int(AttackType));
+    StartAttacking = true;  // the clip has a shot, too
+}
+
+void WormEnemyBoss::Move() {
+    constexpr float fromPlayers = 7;  // as the crow flies, from below
+    StopMove();
+    DrawNumberOfShots();
+    Vector3 depth{0, BeneathGround, 0};
+    Spot spot = Spot(Arena(3, 3, 2, 3)).OnFreeGround();
+    for (const auto& player : ResourcesManager::Instance->AllPlayers)
+        if (player) spot.AtLeast(player->object->Position() + depth, fromPlayers);
+    Share("SyncWormBossMove", {spot.Choose() - depth});
+    if (SceneObject* target = FindClosestPlayer())
+        TurnTowards(*object, (target->Position() - object->Position()).Flat(), 180);
+    StopHiding();
+}
+
+void WormEnemyBoss::SyncWormBossMove(Vector3 place) {
+    JumpTo(place);
+    Sound::Play("WormBoss_Showing");
+}
+
+void WormEnemyBoss::TellDigging(bool isDiggingIn) {
+    Share("SyncIsHiddenForBossWorm", {isDiggingIn});
+}
+
+void WormEnemyBoss::SyncIsHiddenForBossWorm(bool isDiggingIn) {
+    Sound::Play(isDiggingIn ? "Scorpion_Boss_Hiding" : "Scorpion_Boss_Showing");
+    SceneObject* earth =
+        ParticleManager::ShowAt(isDiggingIn ? "DigIn" : "DigOut", object->Position().Flat());
+    if (earth) earth->SetLocalScale(Vector3::One() * 1.5f);
+}
+
+// ---- Its poison ----
+
+void WormEnemyBossBullet::OnFirstFrame() {
+    WormEnemyBullet::OnFirstFrame();
+    DecresseYPositionSpeed = Chance().Range(DecresseYPositionSpeedMin, DecresseYPositionSpeedMax);
+}
+
+void WormEnemyBossBullet::Fly() {
+    if (IsComingDown())
+        RotateBody->SetLocalRotation(RotateBody->LocalRotation() *
+                                     Quaternion::Euler(RotateSpeed * FrameTime(), 0, 0));
+    WormEnemyBullet::Fly();
+}
+
+void WormEnemyBossBullet::OnTriggerEnter(Collider* other) {
+    PlayerBehavior* player = PlayerBehind(*other);
+    if (!player) {
+        if (IsWallOrDoor(*other)) Land();
+        return;
+    }
+    // Whom another client plays is poisoned there.
+    bool isPuppet = HumanBehind(*other) && !IsHero(*other);
+    std::shared_ptr<class Damage> hit = std::make_shared<RangedDamage>(Damage, Owner);
+    if (!isPuppet)
+        hit = std::make_shared<RangedPoisonDamage>(Damage, Parameters::DamagePerTickPoisonEnemy,
+                                                   Parameters::IntervalPoison,
+                                                   Parameters::DurationPoison);
+    player->OnTakeDamage(hit, Owner, true);
+    object->Destroy();
+}
+
+void WormEnemyBossBullet::Land() {
+    Create(PoisonObject, object->Position().Flat());
+    WormEnemyBullet::Land();
+}

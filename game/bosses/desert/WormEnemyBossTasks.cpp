@@ -1,0 +1,79 @@
+#include "game/bosses/desert/WormEnemyBoss.h"
+
+class WormEnemyBossRotateAction : public TimedTask<WormEnemyBoss> {
+public:
+    float Timer = 0.6f;         // seconds
+    float RotationSpeed = 300;  // degrees a second
+
+private:
+    void OnStart() override {
+        SceneObject* target = enemy->FindClosestPlayer();
+        if (!target) return Refuse();
+        timeLeft = Timer;
+        enemy->Follow(*target, RotationSpeed);
+    }
+    void OnEnd() override {
+        if (enemy) enemy->StopRotate();
+    }
+};
+
+class WormEnemyBossAttackAction : public AttackTask<WormEnemyBoss> {
+public:
+    float Timer = 1.6f;  // seconds; longer than the clip takes to its shot
+
+protected:
+    void OnStart() override {
+        timeLeft = Timer;
+        AttackTask::OnStart();
+    }
+
+private:
+    bool IsDone() override { return false; }
+};
+
+template <WormBossAttackTypes Kind>
+class WormEnemyBossAttack : public WormEnemyBossAttackAction {
+    void OnStart() override {
+        enemy->AttackType = Kind;
+        WormEnemyBossAttackAction::OnStart();
+    }
+};
+
+class WormEnemyBossThreeBulletsAttackAction
+    : public WormEnemyBossAttack<WormBossAttackTypes::ThreeBulletsAttack> {};
+class WormEnemyBossFourBulletsAttackAction
+    : public WormEnemyBossAttack<WormBossAttackTypes::FourBulletsAttack> {};
+class WormEnemyBossRandomBulletsAttackAction
+    : public WormEnemyBossAttack<WormBossAttackTypes::RandomBulletsAttack> {};
+class WormEnemyBossParabolAttackAction
+    : public WormEnemyBossAttack<WormBossAttackTypes::ParobalAttack> {};
+
+// Refused until it has shot often enough. A tree that begins anew may find it below.
+class WormEnemyBossHideAction : public BuryTask {
+    void OnStart() override {
+        const auto& boss = static_cast<const WormEnemyBoss&>(*enemy);
+        bool isDue = boss.NumOfNoneHideActions == boss.RandomNumOfNoneHideActions;
+        if (!isDue && !boss.IsDigging()) return Refuse();
+        BuryTask::OnStart();
+    }
+};
+
+class WormEnemyBossMoveAction : public SurfaceTask {};
+
+// Lets what comes after it happen once in a fight.
+class To_XikFirstTimeAttack : public TreeTask {
+    TaskStatus OnUpdate() override {
+        return std::exchange(_once, true) ? TaskStatus::Failure : TaskStatus::Success;
+    }
+    bool _once = false;
+};
+
+DESCRIBE(WormEnemyBossRotateAction, TreeTask, Timer, RotationSpeed)
+DESCRIBE(WormEnemyBossAttackAction, TreeTask, Timer)
+DESCRIBE(WormEnemyBossThreeBulletsAttackAction, WormEnemyBossAttackAction)
+DESCRIBE(WormEnemyBossFourBulletsAttackAction, WormEnemyBossAttackAction)
+DESCRIBE(WormEnemyBossRandomBulletsAttackAction, WormEnemyBossAttackAction)
+DESCRIBE(WormEnemyBossParabolAttackAction, WormEnemyBossAttackAction)
+DESCRIBE(WormEnemyBossHideAction, BuryTask)
+DESCRIBE(WormEnemyBossMoveAction, SurfaceTask)
+DESCRIBE(To_XikFirstTimeAttack, TreeTask)

@@ -1,0 +1,193 @@
+#include <doctest/doctest.h>
+
+#include "engine/Input.h"
+#include "engine/picture/Camera.h"
+#include "game/bosses/desert/PoisonPuddles.h"
+#include "game/bosses/desert/WormEnemyBoss.h"
+#include "game/combat/DamageControl.h"
+#include "game/combat/DamageOverTime.h"
+#include "game/enemies/core/ParabolFireBullet.h"
+#include "game/multiplayer/FakePlayer.h"
+#include "game/services/ResourcesManager.h"
+#include "tests/game/Room.h"
+
+static WormEnemyBoss* PutRezid(Room& room, bool thinks = true) {
+    room.Hero().Stats()->CurrentDamage = 0;
+    return room.Put<WormEnemyBoss>("Rezid", {5.5f, 0, 5}, thinks);
+}
+
+static int Shots() {
+    return int(Scenes::FindAll<WormEnemyBossBullet>().size() +
+               Scenes::FindAll<ParabolFireBullet>().size());
+}
+
+TEST_CASE(
+    "Rezid digs in after as many shots as it has drawn, with one more, and comes up far away") {
+    Room room({}, "Arena_Boss");
+    auto* boss = PutRezid(room);
+    SceneObject& hero = *room.Hero().object;
+    for (int round = 0; round < 4; ++round) {
+        CAPTURE(round);
+        hero.SetPosition({5.5f, 0, round % 2 == 0 ? -6.0f : 7.0f});
+        int due = boss->RandomNumOfNoneHideActions;
+        CHECK(due >= 2);
+        CHECK(due <= 5);
+        int volleys = 0, flying = Shots();
+        REQUIRE(room.RunUntil([&] {
+            int before = std::exchange(flying, Shots());
+            volleys += flying > before;
+            room.Hero().Stats()->CurrentHP = room.Hero().Stats()->MaxHealth;
+            return boss->IsHidden;
+        }) < 15);
+        CHECK(volleys == due + 1);
+        REQUIRE(room.RunUntil([&] { return !boss->IsHidden; }) < 4);
+        CHECK(boss->object->Position().y == 0);
+        Vector3 below = boss->object->Position() - Vector3{0, boss->BeneathGround, 0};
+        CHECK(Distance(below, hero.Position()) >= 7);
+    }
+}
+
+TEST_CASE("Rezid comes up even where every place is too near to somebody") {
+    Room room({}, "Arena_Boss");
+    auto* boss = PutRezid(room);
+    room.Hero().object->SetPosition({5.5f, 0, -4});
+    auto* partner = Create(TemplateNamed<FakePlayer>("HeroPuppet"), Vector3{5.5f, 0, 4});
+    ResourcesManager::Instance->AllPlayers.push_back(partner->PlayerObservable);
+    boss->RandomNumOfNoneHideActions = 1;
+    REQUIRE(room.RunUntil([&] { return boss->IsHidden; }, 4) < 4);
+    CHECK(room.RunUntil([&] { return !boss->IsHidden; }) < 4);
+}
+
+// Trees begin anew when the room's master has left.
+TEST_CASE("A tree that begins while Rezid is below brings it up before it shoots") {
+    Room room({}, "Arena_Boss");
+    auto* boss = PutRezid(room, false);
+    boss->StartHiding();
+    room.Run(2);
+    REQUIRE(boss->HideFinished);
+    for (auto* bullet : Scenes::FindAll<EnemyShot>()) bullet->object->Destroy();
+    boss->BehaviourTree->SetEnabled(true);
+    while (boss->IsHidden) {
+        AdvanceFrame();
+        REQUIRE(Shots() == 0);
+    }
+    CHECK(room.RunUntil([&] { return Shots() > 0; }) < 3);
+}
+
+TEST_CASE("Rezid's shots fly to both sides and ahead, and its fire to where somebody stood") {
+    struct Case {
+        WormBossAttackTypes kind;
+        int left, ahead, right;  // farther than 10 degrees to a side
+    };
+    using enum WormBossAttackTypes;
+    for (const Case& shot : {Case{ThreeBulletsAttack, 1, 1, 1}, Case{FourBulletsAttack, 1, 2, 1},
+                             Case{RandomBulletsAttack, 4, 3, 3}, Case{ParobalAttack, 0, 0, 0}}) {
+        CAPTURE(int(shot.kind));
+        Room room({}, "Arena_Boss");
+        auto* boss = PutRezid(room, false);
+        SceneObject& hero = *room.Hero().object;
+        Vector3 aim = hero.Position();
+        boss->Follow(hero, 300);
+        boss->StopRotate();
+        boss->AttackType = shot.kind;
+        boss->StartAttack();
+        hero.SetPosition({1, 0, -9});
+        REQUIRE(room.RunUntil([] { return Shots() > 0; }) > 0.6f);
+        Case seen{shot.kind, 0, 0, 0};
+        for (auto* bullet : Scenes::FindAll<WormEnemyBossBullet>()) {
+            float side = Angle(bullet->object->Forward(), boss->object->Forward()) *
+                         (bullet->object->Forward().x > 0 ? -1.0f : 1.0f);
+            ++(side < -9.9f ? seen.left : side > 9.9f ? seen.right : seen.ahead);
+        }
+        CHECK(seen.left == shot.left);
+        CHECK(seen.ahead == shot.ahead);
+        CHECK(seen.right == shot.right);
+        auto* fire = Scenes::FindFirst<ParabolFireBullet>();
+        REQUIRE((fire != nullptr) == (shot.kind == ParobalAttack));
+        if (fire) CHECK(fire->GetDestination() == aim);
+    }
+}
+
+TEST_CASE("Rezid's poison comes down where it was aimed, spreads before it hurts, and dries up") {
+    Room room({}, "Arena_Boss");
+    auto* boss = PutRezid(room, false);
+    SceneObject& hero = *room.Hero().object;
+    boss->Follow(hero, 300);
+    boss->StopRotate();
+    Vector3 aim = hero.Position();
+    hero.SetPosition({1, 0, 8});
+    boss->AttackType = WormBossAttackTypes::ThreeBulletsAttack;
+    boss->StartAttack();
+    REQUIRE(room.RunUntil([] { return Scenes::FindFirst<PoisonPuddle>() != nullptr; }) < 4);
+    room.Run(0.3f);  // the others land
+    auto puddles = Scenes::FindAll<PoisonPuddle>();
+    REQUIRE(puddles.size() == 3);
+    SceneObject& middle = *puddles[0]->object;
+    for (PoisonPuddle* puddle : puddles) {
+        CHECK(puddle->object->Position().y == 0);
+        CHECK(std::abs(puddle->object->Position().z - aim.z) < 2);
+    }
+    boss->object->Destroy();
+    int health = room.HeroHealth();
+    hero.SetPosition(middle.Position());
+    auto isHurt = [&] { return room.HeroHealth() < health; };
+    float wait = room.RunUntil(isHurt, 3);
+    CHECK(wait > 0.2f);
+    CHECK(wait < 3);
+    room.Pause(true);
+    room.Run(8);
+    CHECK(Scenes::FindAll<PoisonPuddle>().size() == 3);
+    room.Pause(false);
+    CHECK(room.RunUntil([] { return !Scenes::FindFirst<PoisonPuddle>(); }) < 6);
+}
+
+TEST_CASE("Rezid's poison works in whom it hits, and leaves a puddle at a wall") {
+    Room room({}, "Arena_Boss");
+    room.Hero().Stats()->DodgeChance = 0;
+    room.Run(2);  // safe no more
+    Vector3 hero = room.Hero().object->Position() + Vector3{0, 0.8f, 0};
+    for (bool isAtWall : {true, false}) {
+        CAPTURE(isAtWall);
+        Vector3 from = isAtWall ? Vector3{9, 0.8f, 2} : hero + Vector3{0, 0, 3};
+        Vector3 way = isAtWall ? Vector3{1, 0, 0} : Vector3{0, 0, -1};
+        auto* bullet = Create(TemplateNamed<WormEnemyBossBullet>("WormEnemyBossBullet"), from,
+                              Quaternion::Look(way));
+        bullet->SetDistanceAndposition(20, from);
+        Ref<SceneObject> flying = bullet->object;
+        REQUIRE(room.RunUntil([&] { return !flying; }) < 1);
+        AdvanceFrames(2);
+        CHECK(Scenes::FindAll<PoisonPuddle>().size() == 1);
+        CHECK(room.Hero().Stats()->DamageControl->ContainsDamage<RangedPoisonDamage>() != isAtWall);
+    }
+}
+
+TEST_CASE("Thrown acid follows its curve and leaves a puddle, also where it was thrown") {
+    Room room;
+    for (Vector3 target : {Vector3{5.5f, 0, 4}, Vector3{5.5f, 1, 0}}) {
+        SceneObject* acid = Scenes::NewObject("acid");
+        auto* flight = acid->Add<PoisonProjectile>();
+        flight->PoisonPuddle = TemplateNamed("RezidPuddle");
+        flight->sourcePos = {5.5f, 1, 0};
+        flight->target = target;
+        flight->HeightCurve.keys = {{0, 0}, {0.5f, 1}, {1, 0}};
+        Ref<SceneObject> flying = acid;
+        float highest = 0;
+        REQUIRE(room.RunUntil([&] {
+            if (flying) highest = std::max(highest, flying->Position().y);
+            return !flying;
+        }) < 1);
+        CHECK(highest > (target.z > 0 ? 1.3f : 0.9f));
+        CHECK(Scenes::FindAll<PoisonPuddle>().back()->object->Position() == target.Flat());
+    }
+}
+
+TEST_CASE("Who spits where one taps turns there") {
+    Room room;
+    SceneObject* spitter = Scenes::NewObject("spitter");
+    spitter->SetPosition({5.5f, 0, 0});
+    spitter->Add<PoisonShot>();
+    Vector3 place = Camera::Main()->ToViewport({8, 0, 0});
+    Input::PostTouch(0, {place.x, place.y}, true);
+    AdvanceFrame();
+    CHECK(spitter->Forward().x > 0.99f);
+}
