@@ -1,0 +1,36 @@
+#include <doctest/doctest.h>
+
+#include "game/enemies/city/Chapter_04EnemyFour.h"
+#include "game/enemies/core/EnemyShot.h"
+#include "tests/game/Room.h"
+
+TEST_CASE("Booha throws its fish to where the hero is by then, and walks once it has another") {
+    Room room;
+    SceneObject& hero = *room.Hero().object;
+    auto* booha = room.Put<Chapter_04EnemyFour>("Booha", {5.5f, 0, 3});
+    Ref<LobbedShot> fish;
+    auto hasFish = [&] { return booha->Fish->IsActive(); };
+    auto isWalking = [&, place = booha->object->Position()]() mutable {
+        return std::exchange(place, booha->object->Position()) != place;
+    };
+    for (Vector3 place : {Vector3{2, 0, -6}, Vector3{9, 0, -3}}) {
+        REQUIRE(room.RunUntil([&] { return booha->StartAttacking; }) < 5);
+        hero.SetPosition(place);
+        REQUIRE(room.RunUntil([&] { return !hasFish(); }) < 0.7f);
+        fish = Scenes::FindFirst<LobbedShot>();
+        REQUIRE(fish);
+        CHECK(fish->GetDestination() == place);
+        isWalking();
+        CHECK(room.RunUntil([&] { return isWalking() || hasFish(); }, 1) > 0.4f);
+        REQUIRE(hasFish());
+        CHECK(room.RunUntil(isWalking) < 0.5f);
+        CHECK(room.RunUntil([&] { return !fish; }) < 2);
+    }
+    room.Pause(true, true);
+    room.Run(0.5f);
+    room.Pause(false);
+    room.Run(0.3f);  // it comes to a stand
+    isWalking();
+    CHECK(room.RunUntil([&] { return isWalking() || !hasFish(); }, 5) < 5);
+    CHECK_FALSE(hasFish());
+}
