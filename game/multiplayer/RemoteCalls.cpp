@@ -73,7 +73,7 @@ static const Receivers fromMaster[] = {
     {"Chapter_04EnemyThree", "InstantiateBullet"},
     {"Chapter_04EnemyFour", "InstantiateBullet"},
     {"Chapter_04EnemyFive", "InstantiateBullet StartTrashSearching"},
-    {"Chapter_04EnemySix", "FinishJump InstantiateJumpSpot"},
+    {"Chapter_04EnemySix", "InstantiateJumpSpot"},
     {"Chapter_04EnemySeven", "InstantiatePoop"},
     {"Chapter_04EnemyNine", "SyncShootFrisbee"},
     {"ChargerEnemy", "SyncChargerJump SyncChargerSparkAndSound"},

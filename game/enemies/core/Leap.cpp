@@ -30,9 +30,9 @@ bool Leap::Fly() {
         flight.Hold(body);
         return false;
     }
-    flight.Resume(body);
+    FliesOn ? flight.GoOn(body) : flight.Resume(body);
     flight.Steer(body);
-    if (sign) sign->SetTimeLeft(flight.TimeLeft(body));  // after a pause it falls at once
+    if (sign) sign->SetTimeLeft(flight.TimeLeft(body));  // a pause may have shortened it
     TurnTowards(object, way, 400 * FrameTime());
     bool isDown = object.Position().y < LevelToMatrix::Instance->StartPosition->Position().y;
     if (isDown) Land();

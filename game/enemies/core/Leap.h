@@ -9,6 +9,8 @@ class DangerSign;
 
 class Leap {
 public:
+    bool FliesOn = false;  // as before, when it has been held; else it falls at once
+
     // The sign, if there is one, lies where it comes down. Gravity is below 0.
     void Start(EnemyBehavior& who, Vector3 destination, float height, float gravity,
                const Template<DangerSign>& landing = {});

@@ -1,0 +1,100 @@
+#include "game/enemies/city/Chapter_04EnemySix.h"
+
+#include "engine/Content.h"
+#include "engine/SceneObject.h"
+#include "engine/animation/Animator.h"
+#include "engine/sound/Sound.h"
+#include "game/enemies/core/Arena.h"
+#include "game/enemies/core/DangerSign.h"
+#include "game/enemies/core/EnemyTask.h"
+#include "game/enemies/core/Steering.h"
+#include "game/enemies/core/Walls.h"
+#include "game/enemies/core/WarnBot.h"
+#include "game/services/ParticleManager.h"
+
+DESCRIBE(Chapter_04EnemySix, MatrixMovingEnemies, DistFromLastJumpMin, DistFromLastJumpMax, Height,
+         Gravity, Spot, Ch_04EnemySixBullet, InstantiateJumpSpot)
+
+void Chapter_04EnemySix::CheckContent(ContentReport& report) const {
+    report.Check(Height > 0 && Height < 90 && Gravity > 0,
+                 "Height must lie between 0 and 90, Gravity above 0");
+}
+
+void Chapter_04EnemySix::OnFrame() {
+    MatrixMovingEnemies::OnFrame();
+    if (!IsAlive() || !InAir) return;
+    if (leap.Fly()) return Land();
+    if (IsAt(*object, _destination, 3)) animator->SetBool("Jump", false);  // reaches for the ground
+}
+
+// Where no tile is free, it tries again in the next frame.
+void Chapter_04EnemySix::Move() {
+    if (isJumping) return;
+    std::optional<Vector3> tile = ChooseTile();
+    if (!tile) return;
+    Claim(*object, *tile);
+    Share("InstantiateJumpSpot", {NearSideOf(*tile)});
+}
+
+// Of three, the one nearest to somebody.
+std::optional<Vector3> Chapter_04EnemySix::ChooseTile() {
+    ::Spot spot = ::Spot(Arena(1))
+                      .AwayFrom(object->Position(), DistFromLastJumpMin)
+                      .Within(object->Position(), DistFromLastJumpMax)
+                      .OnFreeTile();
+    SceneObject* player = FindClosestPlayer();
+    Vector3 goal = (player ? player : object)->Position();
+    std::optional<Vector3> best;
+    for (int draw = 0; draw < 3; ++draw) {
+        std::optional<Vector3> tile = spot.Find();
+        if (!best || (tile && Distance(*tile, goal) < Distance(*best, goal))) best = tile;
+    }
+    return best;
+}
+
+// Half a unit short of the middle, but not into a stone over which it jumps.
+Vector3 Chapter_04EnemySix::NearSideOf(Vector3 tile) const {
+    Vector3 place = tile + FlatDirection(tile, object->Position()) * 0.5f;
+    return Physics::CheckSphere(place, 0.4f, Obstacles) ? tile : place;
+}
+
+void Chapter_04EnemySix::InstantiateJumpSpot(Vector3 spotPosition) {
+    StartRoutine(JumpTo(spotPosition));
+}
+
+Routine Chapter_04EnemySix::JumpTo(Vector3 place) {
+    constexpr float crouch = 0.4f;
+    isJumping = true;
+    animator->Play("Crouch");
+    float top = Distance(object->Position(), place) * std::tan(Height * DegreesToRadians) / 4;
+    float inAir = 2 * std::sqrt(2 * top / Gravity);
+    Ref<DangerSign> sign = DangerSign::Lay(Spot, place, crouch + inAir, *object);
+    co_await WhileAble(crouch);
+    Sound::PlayOn("Ch_04Frog02_Jump", object);
+    _destination = place;
+    leap.FliesOn = true;
+    leap.Start(*this, place, top, -Gravity);
+    leap.Mark(sign.Get());
+    animator->SetBool("Jump", true);
+    InAir = true;
+}
+
+void Chapter_04EnemySix::Land() {
+    isJumping = InAir = false;
+    StopMove();
+    animator->Play("Land");
+    Sound::PlayOn("Ch_04Frog02_Landing", object);
+    ParticleManager::ShowAt("JumpLandPuff", object->Position() + Vector3{0, 0.1f, 0});
+    SceneObject* puddle = Create(Ch_04EnemySixBullet, object->Position(), object->Rotation());
+    if (puddle) WarnBot(*puddle, "PogoBullet", nullptr, puddle->Position());
+}
+
+class Ch_04EnemySixMoveAction : public EnemyTask<Chapter_04EnemySix> {
+    void OnStart() override { enemy->StartMove(); }
+    TaskStatus OnTick() override {
+        return enemy->StartMoving ? TaskStatus::Running : TaskStatus::Success;  // until it lands
+    }
+    bool Holds() const override { return true; }
+};
+
+DESCRIBE(Ch_04EnemySixMoveAction, TreeTask)

@@ -1,0 +1,35 @@
+// Pogo: a paint pot on a spring. It moves only by jumping, and spills poison where it comes down.
+#pragma once
+
+#include <optional>
+
+#include "game/enemies/core/Leap.h"
+#include "game/enemies/core/MatrixMovingEnemies.h"
+
+class Chapter_04EnemySix : public MatrixMovingEnemies {
+public:
+    float DistFromLastJumpMin = 2, DistFromLastJumpMax = 6;  // how far it jumps
+    float Height = 60;                                       // degrees at which it jumps off
+    float Gravity = 20;                                      // the same for all who jump
+    Template<DangerSign> Spot;                               // where it will come down
+    Template<> Ch_04EnemySixBullet;                          // the puddle that it leaves there
+    bool InAir = false;
+
+    void Move() override;  // one jump
+
+    void InstantiateJumpSpot(Vector3 spotPosition);  // jumps there, from wherever it is seen
+
+protected:
+    void OnFrame() override;
+    void CheckContent(ContentReport& report) const override;
+
+private:
+    std::optional<Vector3> ChooseTile();
+    Vector3 NearSideOf(Vector3 tile) const;
+    Routine JumpTo(Vector3 place);
+    void Land();
+
+    bool isJumping = false;  // from the crouch on
+    Vector3 _destination;
+    Leap leap;
+};
