@@ -128,6 +128,7 @@ Json CreditCurrency(Call& call) {
         Give(call, currency, amount);
     } else {
         if (reason == held::Coins || reason == held::Spin) Release(call, {reason});
+        if (reason == "Quest Reward" || reason == "DAILY_QUEST") Release(call, {held::QuestChest});
         if (amount > MostCredit(call.tables, reason, currency)) throw Refusal("AMOUNT TOO LARGE");
         if (reason == "LEVEL_END") LogRichRun(call, amount);
         Give(call, currency, amount);

@@ -39,7 +39,7 @@ DESCRIBE(Profile, void, MapProgress, HasCollectedFreeEnergy, Level, CurrentXP, U
          DailyChallengeStatus, DailyChallengeVictoryStatus, DailyChallengeTimer, EnergyTimer,
          TicketTimer, IsPaying, StarterPackTimer, HasPurchasedStarterPack)
 DESCRIBE(Balances, void, currency1, currency2, currency3, currency4, currency5)
-DESCRIBE(HeldPayment, void, Currency, Amount, For, Offer)
+DESCRIBE(HeldPayment, void, Currency, Amount, For, Offer, Chest)
 DESCRIBE(Memory, void, PlayerID, Clock, DeviceClock, IsSessionCounted, IssuedItems, EpicRolls,
          FirstGifts, GiftDate, HuntDate, LastLaunch, LastEndOfRun, PaidCredits, MapItems,
          HasFreeEnergyGift, ChallengeTickets, PaidCommonItems, Held, Orders, PasswordHash, SaltKey,

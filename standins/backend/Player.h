@@ -177,6 +177,7 @@ struct HeldPayment {
     int Currency = 0, Amount = 0;
     std::string For;   // what he takes next; see Wallet.h
     int Offer = None;  // of the daily shop
+    int Chest = None;  // of the quests: what is in it comes by later events, too
 };
 
 enum class Launch { Chapter, Event, Hunt };

@@ -4,6 +4,7 @@
 #include "engine/Describe.h"
 #include "standins/backend/Events.h"
 #include "standins/backend/Inventory.h"
+#include "standins/backend/Wallet.h"
 
 namespace backend {
 
@@ -133,6 +134,7 @@ Json CollectProgressChest(Call& call) {
     ChestProgress& chest = NeedChest(call);
     if (chest.Status != int(RewardStatus::ReadyToCollect)) throw Refusal("NOTHING TO COLLECT");
     chest.Status = int(RewardStatus::Collected);
+    Hold(call, {.For = held::QuestChest, .Chest = chest.ChestID});
     return Reply(call);
 }
 

@@ -92,6 +92,8 @@ void GiveBackHeld(Call& call) {
         Give(call, Currency(payment.Currency), payment.Amount);
         for (OfferPurchases& bought : call.profile.DailyShopPurchase)
             if (bought.Offer == payment.Offer && bought.Amount > 0) --bought.Amount;
+        for (ChestProgress& chest : call.profile.DailyQuestProgress.ProgressBarStatus)
+            if (chest.ChestID == payment.Chest) chest.Status = int(RewardStatus::ReadyToCollect);
     }
     Give(call, Currency::Ticket, std::exchange(call.memory.ChallengeTickets, 0));
     call.memory.PaidCommonItems = 0;

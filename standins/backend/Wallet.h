@@ -24,7 +24,7 @@ void TakeRefill(Call& call, Currency currency);
 namespace held {
 inline constexpr char DailyOffer[] = "DAILY SHOP PURCHASE", Coins[] = "DAILY SHOP",
                       Blueprints[] = "BLUEPRINTS", Item[] = "ITEM",
-                      Spin[] = "SPINNING_WHEEL_REWARDS";
+                      Spin[] = "SPINNING_WHEEL_REWARDS", QuestChest[] = "QUEST CHEST";
 }
 void Hold(Call& call, HeldPayment payment);
 // The first one for any of these; or nothing.

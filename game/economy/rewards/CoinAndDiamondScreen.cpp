@@ -32,6 +32,10 @@ void CoinAndDiamondScreen::Open(const SpriteName& iconSprite, const std::string&
 }
 
 void CoinAndDiamondScreen::Open(const std::vector<FlipRewards>& flipRewards) {
+    if (_closeTrigger->IsActive()) {
+        std::ranges::copy(flipRewards, std::back_inserter(_flipRewards));
+        return CountCards();
+    }
     EndFlip();
     if (!_flipFireworks) _flipFireworks = Create(fireworks);
     _flipRewards = flipRewards;
@@ -54,10 +58,14 @@ void CoinAndDiamondScreen::AnimationCall_Flip() {
     _iconBackgroundImage->SetEnabled(bool(card.BackgroundSprite));
     _nameText->SetText(card.Name);
     _countText->SetText(card.ToUpper ? ToUpper(card.Description) : card.Description);
-    bool isAlone = _flipRewards.size() == 1;
-    cardNumber->SetText(isAlone ? "" : Text(flipCount, "/", _flipRewards.size()));
+    CountCards();
     _flipFireworks->Clear();
     _flipFireworks->Play();
+}
+
+void CoinAndDiamondScreen::CountCards() {
+    bool isAlone = _flipRewards.size() == 1;
+    cardNumber->SetText(isAlone ? "" : Text(flipCount, "/", _flipRewards.size()));
 }
 
 void CoinAndDiamondScreen::CloseScreen() {

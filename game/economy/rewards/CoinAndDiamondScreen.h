@@ -26,7 +26,7 @@ public:
     static void ShowReward(const SpriteName& icon, const std::string& name, int count,
                            const SpriteName& ground = {});
 
-    // With its sound. A card that is still there gives way to the new ones.
+    // With its sound. While a card is still there, the new ones come after it.
     void Open(const SpriteName& iconSprite, const std::string& name, const std::string& count,
               const SpriteName& background, bool descriptionUpperCase);
     void Open(const std::vector<FlipRewards>& flipRewards);  // at least one
@@ -37,6 +37,7 @@ private:
     void SendItemsAway();
     void ResetScreen();
     void AnimationCall_Flip();
+    void CountCards();
     void AnimationCall_OnCloseScreen();
     Routine Flip();
     void Turn(float part);  // from one card (0) over its edge to the next one (1)

@@ -3,13 +3,11 @@
 #include "engine/Clock.h"
 #include "engine/Describe.h"
 #include "engine/Log.h"
-#include "engine/Preferences.h"
 #include "engine/SceneObject.h"
 #include "engine/animation/Animator.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
 #include "game/backend/GamesparksData.h"
-#include "game/backend/GamesparksManager.h"
 #include "game/backend/GamesparksShortCodes.h"
 #include "game/progression/quests/DailyQuestManager.h"
 #include "game/progression/quests/QuestCatalogue.h"
@@ -21,10 +19,6 @@ DESCRIBE(DailyQuestProgressBarControl, Component, _chests, _fillBarImage, _total
 
 using Codes = GamesparksShortCodes;
 using GamesparksData::PlayerData;
-
-static std::string OwedKey(int chest) {  // 1: it was tapped, and has not paid yet
-    return Text("OwedQuestChest", chest);
-}
 
 void DailyQuestProgressBarControl::CalculateTotalXpBasedOnProgress() {
     int before = std::exchange(TotalXpBasedOnProgress, 0);
@@ -68,27 +62,24 @@ void DailyQuestProgressBarChest::CheckForStatusUpdate(int claimedXP) {
     if (progress->Status == RewardStatus::Inactive && claimedXP >= _xpToUnlock)
         DailyQuestManager::Instance().Ask(Codes::S_DAILY_PROGRESS_BAR_CHEST_READY_TO_COLLECT,
                                           Codes::E_CHEST_ID, _chestID, "");
-    if (progress->Status == RewardStatus::Collected) PayOwed();
     _animator->SetBool("PlayActiveAnim", progress->Status == RewardStatus::ReadyToCollect);
     _collectedImage->SetActive(progress->Status == RewardStatus::Collected);
 }
 
-void DailyQuestProgressBarChest::OnClick() {
-    auto* progress = FindProgress();
-    if (!progress || progress->Status != RewardStatus::ReadyToCollect) return;
-    if (DailyQuestManager::Instance().Ask(Codes::S_COLLECT_QUEST_PROGRESS_BAR_CHEST,
-                                          Codes::E_CHEST_ID, _chestID, ""))
-        Preferences::SetInt(OwedKey(_chestID), 1);
-}
-
-// The player may have left the menu, or the game, before the answer came.
-void DailyQuestProgressBarChest::PayOwed() {
-    if (Preferences::GetInt(OwedKey(_chestID)) == 0 || !GamesparksManager::CanSend()) return;
-    Preferences::SetInt(OwedKey(_chestID), 0);
-    auto chest = GamesparksData::DailyQuestProgressBarGS.find(_chestID);
+// The player may have left the menu by then.
+static void GiveContents(int chestID) {
+    auto chest = GamesparksData::DailyQuestProgressBarGS.find(chestID);
     if (chest == GamesparksData::DailyQuestProgressBarGS.end()) return;
     if (auto reward = CopyOf(GamesparksData::DailyQuestRewardsGS, chest->second.ChestReward))
         reward->GiveReward();
+}
+
+void DailyQuestProgressBarChest::OnClick() {
+    auto* progress = FindProgress();
+    if (progress && progress->Status == RewardStatus::ReadyToCollect)
+        DailyQuestManager::Instance().Ask(Codes::S_COLLECT_QUEST_PROGRESS_BAR_CHEST,
+                                          Codes::E_CHEST_ID, _chestID, "",
+                                          [id = _chestID] { GiveContents(id); });
 }
 
 void DailyQuestProgressBarControl::PrintData() const {

@@ -19,7 +19,6 @@ protected:
 
 private:
     const GamesparksData::DailyQuestProgressBarChest* FindProgress() const;
-    void PayOwed();
 
     int _chestID = 0, _xpToUnlock = 0;
     Ref<SceneObject> _collectedImage;

@@ -79,7 +79,6 @@ void QuestTicketCoinReward::GiveReward() const {
 
 void QuestXpBlueprintReward::GiveReward() const {
     constexpr int blueprints = 5;
-    CreditExperience(Amount);
     GamesparksManager::Instance.LogEventRequest(
         Codes::S_GENERATE_SCROLL_AMOUNT, Codes::E_AMOUNT, blueprints,
         [experience = Amount](const BackendReply& reply) {
@@ -88,6 +87,7 @@ void QuestXpBlueprintReward::GiveReward() const {
             auto scroll = std::dynamic_pointer_cast<ScrollItem>(ItemManager::CopyOfKind(record.ID));
             if (!scroll) return;
             scroll->count = record.Count;
+            CreditExperience(experience);
             ItemManager::AddScrollToGamesparks(*scroll);
             Show({Card(GenericRewardType::Experience, "Experience", experience),
                   {scroll->GetIcon(), scroll->GetBackground(),

@@ -2,6 +2,7 @@
 #include "engine/canvas/Label.h"
 #include "game/economy/shop/StarterPackPopup.h"
 #include "game/equipment/ItemManager.h"
+#include "game/menu/MenuCover.h"
 #include "game/menu/NavigationControl.h"
 #include "game/platform/IAPManager.h"
 #include "game/stage/Loader.h"
@@ -78,6 +79,22 @@ TEST_CASE("Of two purchases left open, the refused one is not lost with the othe
     CHECK(PlayerData.Diamonds == before + 250);
     shop.StartAgain();
     CHECK(PlayerData.Diamonds == before + 250 + 80);
+}
+
+TEST_CASE("Purchases that come late are shown one after the other") {
+    Shop shop;
+    shop.backend->failsAlways = true;
+    for (const char* pack : {"Gems/Packs/1", "Gems/Packs/2"}) Shop::Buy(pack);
+    shop.Restart();
+    REQUIRE(shop.ReachMenu());
+    AdvanceFrames(90);
+    for (const char* gems : {"x80", "x250"}) {
+        SceneObject* card = Scenes::Find("RewardScreen")->FindChild("Screen/Reward");
+        CHECK(card->FindChild("Amount")->Get<Label>()->GetText() == gems);
+        Shop::Tap("RewardScreen/Screen/Close");
+        AdvanceFrames(60);
+    }
+    CHECK_FALSE(MenuCover::IsMenuCovered);
 }
 
 TEST_CASE("What is not paid changes nothing, and the shop goes on") {

@@ -42,6 +42,16 @@ public:
             }
         }
     }
+    static std::vector<int> Owned() {
+        int blueprints = 0;
+        for (auto& stack : PlayerData.Scrolls) blueprints += stack.Count;
+        return {PlayerData.Coins,     PlayerData.Diamonds, PlayerData.Energy,
+                PlayerData.CurrentXP, blueprints,          PlayerData.CrateKeys[0].Amount};
+    }
+    static std::vector<int> GainSince(std::vector<int> before) {
+        std::ranges::transform(Owned(), before, before.begin(), std::minus());
+        return before;
+    }
     static std::string Popup() {
         CustomScreen* popup = PopupManager::Instance->CurrentlyActivePopup();
         return popup ? popup->object->name : "";
@@ -104,30 +114,34 @@ TEST_CASE(
     }
 }
 
-TEST_CASE("Whoever is gone before a chest's answer comes is paid at the next visit, once") {
-    OpenQuests day(nearFirstChest);
-    day.Open();
-    int coins = PlayerData.Coins;
-    day.Touch(*day.Rows()[0]->object->FindChild("Claim"), 1);
-    AdvanceFrames(30);
-    day.backend->isSlow = true;
-    TapChest("First");
-    AdvanceFrames(3);
-    for (int visit = 0; visit < 2; ++visit) {
-        day.Return();
-        CHECK(PlayerData.Coins == coins + 200);
-    }
+TEST_CASE("Wherever the game ends on the way, a chest pays all of it, and once") {
+    std::vector<QuestDay::Start> allDone;
+    for (int quest : {1, 2, 3, 4, 5, 7})
+        allDone.push_back({quest, quest, 1, DailyQuestStatus::RewardCollected});
+    struct Case {
+        const char* chest;
+        std::vector<int> gain;
+    };
+    for (auto& [chest, gain] :
+         {Case{"First", {200, 0, 0, 0, 0, 0}}, Case{"Third", {0, 0, 0, 40, 5, 0}}})
+        for (int frames = 0; frames < 8; ++frames) {
+            CAPTURE(gain[0]);
+            CAPTURE(frames);
+            OpenQuests day(allDone);
+            day.Open();
+            std::vector<int> before = day.Owned();
+            TapChest(chest);
+            AdvanceFrames(frames);
+            day.Return();
+            day.Open();
+            TapChest(chest);
+            AdvanceFrames(20);
+            CHECK(day.GainSince(before) == gain);
+        }
 }
 
 TEST_CASE("Each reward arrives whole") {
     OpenQuests day(std::vector<QuestDay::Start>{});
-    auto owned = [] {
-        int blueprints = 0;
-        for (auto& stack : PlayerData.Scrolls) blueprints += stack.Count;
-        return std::vector{PlayerData.Coins,  PlayerData.Diamonds,
-                           PlayerData.Energy, PlayerData.CurrentXP,
-                           blueprints,        PlayerData.CrateKeys[0].Amount};
-    };
     struct Case {
         int reward;
         std::vector<int> gain;
@@ -136,11 +150,10 @@ TEST_CASE("Each reward arrives whole") {
          {Case{1, {200, 0, 0, 0, 0, 0}}, Case{2, {0, 5, 0, 0, 0, 1}}, Case{3, {0, 0, 0, 40, 5, 0}},
           Case{12, {0, 5, 0, 0, 0, 0}}, Case{13, {0, 0, 5, 0, 0, 0}}}) {
         CAPTURE(reward);
-        std::vector<int> expected = owned();
-        for (size_t i = 0; i < gain.size(); ++i) expected[i] += gain[i];
+        std::vector<int> before = day.Owned();
         CopyOf(GamesparksData::DailyQuestRewardsGS, reward)->GiveReward();
         AdvanceFrames(10);
-        CHECK(owned() == expected);
+        CHECK(day.GainSince(before) == gain);
         CHECK(CoinAndDiamondScreen::Instance->object->FindChild("Screen")->IsActive());
         Scenes::Load("MenuScene");
         AdvanceFrames(5);
