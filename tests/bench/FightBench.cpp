@@ -223,6 +223,7 @@ std::string QuestsOfTwoRuns(unsigned seed, int chapter) {
     Json player = Json::Parse(ReadFile(file).value_or(""), file);
     player.Remove("Checksum");
     player["Profile"]["Level"] = QuestGoal::FirstLevel;
+    player["Profile"].Remove("DailyQuestProgress");  // others come with the seed
     player["Profile"]["MapProgress"]["Chapter"] = chapter;
     WriteFile(file, player.Write());
     session.seed = seed;
