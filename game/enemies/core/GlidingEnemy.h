@@ -17,8 +17,6 @@ public:
 protected:
     Ref<SceneObject> _target;
     Vector3 _destinationPosition;
-
-private:
     float _rotationSpeed = 200;
 };
 

@@ -1,0 +1,90 @@
+#include <doctest/doctest.h>
+
+#include "game/enemies/city/Chapter_04EnemyThree.h"
+#include "game/stage/GameSettings.h"
+#include "tests/game/Room.h"
+
+namespace {
+// In the moment in which it begins a dive at the hero.
+Chapter_04EnemyThree& PutDiving(const Room& room, Vector3 place, Vector3 hero) {
+    room.Hero().object->SetPosition(hero);
+    auto* stuka = room.Put<Chapter_04EnemyThree>("Stuka", place, false);
+    stuka->BehaviourTree = nullptr;  // shared runs would switch it on again
+    stuka->object->SetRotation(Quaternion::Look(hero - place));
+    stuka->SetTarget(room.Hero().object);
+    stuka->SetMovementSpeed(5.5f);
+    stuka->StartAttack();
+    return *stuka;
+}
+size_t Shots() {
+    return Scenes::FindAll<Ch_04EnemyThreeBullet>().size();
+}
+}  // namespace
+
+TEST_CASE("A Stuka hangs in the air, then dives straight on and shoots only at who is ahead") {
+    for (bool stepsAside : {false, true}) {
+        CAPTURE(stepsAside);
+        Room room;
+        Vector3 from{5.5f, 0, 5};
+        SceneObject& stuka = *PutDiving(room, from, {5.5f, 0, 0}).object;
+        room.Run(0.35f);
+        CHECK(stuka.Position() == from);
+        if (stepsAside) room.Hero().object->SetPosition({1, 0, 5});
+        room.Run(0.3f);
+        CHECK(Shots() == (stepsAside ? 0 : 1));
+        room.Run(0.5f);
+        CHECK(stuka.Position().z < 2);
+        CHECK(stuka.Position().x == doctest::Approx(5.5f));
+    }
+}
+
+TEST_CASE("A Stuka's shot leaves level and comes down where it was meant to, not far behind") {
+    Room room;
+    room.Hero().object->SetPosition({1, 0, -9});
+    Vector3 place{5.5f, 0, -1};
+    auto& stuka = *room.Put<Chapter_04EnemyThree>("Stuka", {5.5f, 0, 4}, false);
+    stuka.InstantiateBullet(stuka.SpawnPos->Position(), place);
+    Ref<Ch_04EnemyThreeBullet> shot = Scenes::FindFirst<Ch_04EnemyThreeBullet>();
+    AdvanceFrames(3);
+    CHECK(shot->object->Position().y > 0.95f);
+    Vector3 last;
+    room.RunUntil([&] {
+        if (shot) last = shot->object->Position();
+        return !shot;
+    });
+    CHECK(Distance(last.Flat(), place) < 1.5f);
+}
+
+TEST_CASE(
+    "A Stuka that dives into the wall shoots no more and turns back; in shared runs it waits") {
+    for (GameState state : {GameState::SinglePlayer, GameState::Multiplayer}) {
+        CAPTURE(int(state));
+        Room room;
+        auto& stuka = PutDiving(room, {2, 0, 4}, {0.5f, 0, 4});
+        GameSettings::GameState = state;
+        REQUIRE(room.RunUntil([&] { return stuka.HasHitWall(); }) < 1.5f);
+        float x = stuka.object->Position().x;
+        for (Projectile* shot : Scenes::FindAll<Projectile>()) shot->object->Destroy();
+        REQUIRE(room.RunUntil([&] { return !stuka.HasHitWall(); }) < 1);
+        CHECK(Shots() == 0);
+        CHECK_FALSE(stuka.StartAttacking);
+        bool hasMoved = stuka.object->Position().x > x + 0.3f;
+        CHECK(hasMoved == (state == GameState::SinglePlayer));
+    }
+}
+
+TEST_CASE("After a pause a Stuka hangs in the air again before it goes on with its dive") {
+    Room room;
+    auto* stuka = room.Put<Chapter_04EnemyThree>("Stuka", {5.5f, 0, 6});
+    room.Hero().object->SetPosition({5.5f, 0, -3});
+    REQUIRE(room.RunUntil([&] { return stuka->StartAttacking; }) < 5);
+    room.Run(0.6f);
+    room.Pause(true);
+    room.Run(0.5f);
+    room.Pause(false);
+    room.Run(0.1f);
+    Vector3 place = stuka->object->Position();
+    room.Run(0.2f);
+    CHECK(stuka->StartAttacking);
+    CHECK(Distance(stuka->object->Position(), place) < 0.01f);
+}
