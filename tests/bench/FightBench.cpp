@@ -81,7 +81,8 @@ struct Kind {
 class ReadyPlayer : public TestSession {
 public:
     explicit ReadyPlayer(int chapter) {
-        const char* const files[] = {nullptr, "ready-for-desert", "ready-for-snow"};
+        const char* const files[] = {nullptr, "ready-for-desert", "ready-for-snow",
+                                     "ready-for-city"};
         if (const char* file = files[chapter - 2]) {
             auto player = ReadFile(Text(Content::Folder(), "/players/", file, ".json"));
             WriteFile(folder + "/backend/player.json", *player);
