@@ -1,0 +1,38 @@
+#include "game/enemies/city/Chapter_04EnemyTwo.h"
+
+#include "engine/Content.h"
+#include "engine/SceneObject.h"
+#include "game/enemies/core/Shooting.h"
+
+DESCRIBE(Chapter_04EnemyTwo, MatrixMovingEnemies, SpawnPos, Boomerang, Ch_04EnemyTwoBullet,
+         MaxBulletNum, ShootAnim, InstantiateBullet)
+
+void Chapter_04EnemyTwo::CheckContent(ContentReport& report) const {
+    report.Check(MaxBulletNum >= 1, "MaxBulletNum must be at least 1");
+}
+
+// Those that a pause or a shield has ended count no more, or it would never throw again.
+int Chapter_04EnemyTwo::BulletNumber() const {
+    return int(std::ranges::count_if(thrown, [](auto& sign) { return bool(sign); }));
+}
+
+void Chapter_04EnemyTwo::OnFrame() {
+    MatrixMovingEnemies::OnFrame();
+    if (IsAlive()) Boomerang->SetActive(BulletNumber() < MaxBulletNum);
+}
+
+void Chapter_04EnemyTwo::StartAttack() {
+    if (BulletNumber() < MaxBulletNum) MatrixMovingEnemies::StartAttack();
+}
+
+void Chapter_04EnemyTwo::ShootAnim() {
+    if (!IsOwner()) return;
+    StopAttack();
+    Share("InstantiateBullet", {SpawnPos->Position(), SpawnPos->Rotation().EulerAngles()});
+}
+
+void Chapter_04EnemyTwo::InstantiateBullet(Vector3 place, Vector3 angles) {
+    std::erase_if(thrown, [](auto& sign) { return !sign; });
+    thrown.push_back(Shoot(*this, Ch_04EnemyTwoBullet, place, Quaternion::Euler(angles),
+                           {.sound = "CH_04Mouse_Attack", .threat = "RangoBullet"}));
+}
