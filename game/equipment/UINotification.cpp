@@ -129,6 +129,7 @@ DESCRIBE(EpicChestCountNotification, UINotification)
 
 class EpicChestPackCounNotification : public UINotification {
     void DisplayData() override { ShowCount(Rules::Check_HasEpicPackChestsToOpen()); }
+    void OnFrame() override { DisplayData(); }  // gems come and go in many ways
 };
 DESCRIBE(EpicChestPackCounNotification, UINotification)
 

@@ -181,7 +181,9 @@ std::optional<ProductShopData> IAPManager::FindProduct(const std::string& pack) 
 
 // ---- buying ----
 
-static void TellConnectionLost() {
+static void Refuse(const char* reason) {
+    HideLoader();
+    LogError(reason);
     if (PopupManager::Instance) return PopupManager::Instance->ShowConnectionLostNotification();
     InsufficientTextInGame::Tell("Connection_Lost");
 }
@@ -189,24 +191,16 @@ static void TellConnectionLost() {
 void IAPManager::PurchaseVirtualGood(const std::string& shortCode, ResponseHandler callback) {
     static constexpr const char* kind = "STORE";
     if (GamesparksCommonRequests::IsBuying(kind)) return;
-    if (!IsInitialized()) {
-        HideLoader();
-        return LogError("BuyProductID FAIL. Not initialized.");
-    }
+    if (!IsInitialized() || !GamesparksManager::CanSend())
+        return Refuse("BuyProductID FAIL. Not initialized.");
     const VirtualGood* good = Find(shortCode);
-    if (!good || !StoreService::Instance->Find(good->GooglePlayProductId)) {
-        HideLoader();
-        return LogError(
+    if (!good || !StoreService::Instance->Find(good->GooglePlayProductId))
+        return Refuse(
             "BuyProductID: FAIL. Not purchasing product, either is not found or is not "
             "available for purchase");
-    }
-    callback = GamesparksCommonRequests::BeginPurchase(kind, std::move(callback));
-    if (!callback) {
-        HideLoader();
-        return TellConnectionLost();
-    }
     LogInfo("Purchasing product asychronously: '", good->GooglePlayProductId, "'");
-    _request = {good->GooglePlayProductId, std::move(callback)};
+    _request = {good->GooglePlayProductId,
+                GamesparksCommonRequests::BeginPurchase(kind, std::move(callback))};
     StoreService::Instance->Purchase(good->GooglePlayProductId);
 }
 

@@ -94,6 +94,7 @@ void ShopScreenController::UpdateCrateButtonInterface() {
 
 void ShopScreenController::OnCommonCrateBuyClick() {
     if (!IsFreeCrateWaiting()) return OpenCrate(CrateType::Common, 0);
+    if (Purchases::IsBuying(Crates)) return;
     ChestControllerAlternate::Instance->SetChestType(ChestType::COMMON);
     RewardedAds::Show(AdPlacementIds::CHEST_REWARD);
 }

@@ -40,8 +40,7 @@ void ShopScreenInGame::OnCloseButtonClick() {
 GamesparksManager::ResponseHandler ShopScreenInGame::Then(GamesparksManager::ResponseHandler take) {
     return [self = Ref(this), take](const BackendReply& reply) {
         take(reply);
-        if (!self || !self->object->Get<CustomScreen>()->IsOpen()) return;
-        if (reply.HasErrors) return InsufficientTextInGame::Tell("Insufficient_Gems_Popup");
+        if (reply.HasErrors || !self || !self->object->Get<CustomScreen>()->IsOpen()) return;
         StopRoutine(self->counting);
         self->counting = self->StartRoutine(self->CountAndReturn());
     };
@@ -60,5 +59,8 @@ void ShopScreenInGame::OnDiamondPackClick(int index) {
 
 void ShopScreenInGame::OnReviveRuneClick(int amount) {
     if (!GamesparksManager::CanSend()) return InsufficientTextInGame::Tell("Connection_Lost");
-    BuyReviveRunes(amount, Then(UserData::CreditDebitCurrencyResponse));
+    BuyReviveRunes(amount, Then([](const BackendReply& reply) {
+                       UserData::CreditDebitCurrencyResponse(reply);
+                       if (reply.HasErrors) InsufficientTextInGame::Tell("Insufficient_Gems_Popup");
+                   }));
 }
