@@ -113,5 +113,7 @@ bool ProxyDamageControl::AddDamage(std::shared_ptr<Damage> damage,
                                    Ref<CharacterBehavior> damageDealer) {
     if (!_mainDamageControl) return false;
     _mainDamageControl->SetBehaviorToShowDamgeTo(Owner);
-    return _mainDamageControl->AddDamage(std::move(damage), damageDealer);
+    bool isHit = _mainDamageControl->AddDamage(std::move(damage), damageDealer);
+    if (isHit) ShowHit();
+    return isHit;
 }

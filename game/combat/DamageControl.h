@@ -32,19 +32,18 @@ public:
 protected:
     void OnCreate() override;
     void OnFrame() override;
+    void ShowHit();
 
 private:
     int Order() const override { return -10; }  // hits are resolved before their character acts
     Damage* Find(const std::type_info& kind) const;
     bool IsMerged(const Damage& damage);
-    void ShowHit();
 
     std::vector<std::shared_ptr<Damage>> _damagesTaken;
     Ref<CharacterBehavior> _showDamageTextAtThisBehavior;
 };
 
-// On a part of a big body: passes its hits on to the body's own queue, whose texts then appear
-// there.
+// On a part of a big body: passes its hits on to the body's own queue, and shows them itself.
 class ProxyDamageControl : public DamageControl {
 public:
     bool AddDamage(std::shared_ptr<Damage> damage, Ref<CharacterBehavior> damageDealer) override;

@@ -106,7 +106,9 @@ static const Receivers fromMaster[] = {
     {"Chapter_04BossTwo", "SyncSprayedAttack SyncThrowAttack SyncWallAttack"},
     {"Chapter_04BossThree",
      "SyncActivateBoomerang SyncForwardAttack SyncPowerUpAttack SyncSpinAttack"},
-    {"Chapter_04BossFourParent", "SyncPlaneTwoShooting SyncPoopAttack SyncSpawnCornerBullets"},
+    {"Chapter_04BossFourPlane", "SyncSpawnCornerBullets"},
+    {"Chapter_04BossFourPlaneOne", "SyncPoopAttack"},
+    {"Chapter_04BossFourPlaneTwo", "SyncPlaneTwoShooting"},
     {"ChargerBoss", "SyncChargerBossEffects SyncChargerBossIndicatorMove SyncChargerBossSound"},
     {"DrillBossEnemy",
      "SyncDrillBossAttack SyncDrillBossBodyRotate SyncDrillBossChargerLaser "

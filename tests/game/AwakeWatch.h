@@ -32,7 +32,7 @@ public:
         if (!enemy || FrameNumber() % 10 != 0) return;
         enemy->Stats()->CurrentHP = enemy->Stats()->MaxHealth;
         for (EnemyBehavior* other : Scenes::FindAll<EnemyBehavior>())
-            if (other != enemy.Get()) other->object->Destroy();
+            if (!IsPart(*other)) other->object->Destroy();
         int now = FrameNumber();
         if (HasStruck()) {
             hasAttacked = true;
@@ -51,12 +51,17 @@ public:
     bool HasSlept() const { return !enemy || longest > 8 * 60; }
 
 private:
+    bool IsPart(const Component& other) const {  // or the enemy itself
+        const SceneObject* at = other.object;
+        while (at && at != enemy->object) at = at->Parent();
+        return at;
+    }
     // There is a sign on the ground, or a shot or a mine that was not there before.
     bool HasStruck() {
         ObjectMap<Component, bool> before;
         std::swap(seen, before);
         for (Projectile* shot : Scenes::FindAll<Projectile>())
-            if (shot->GetOwner() == enemy) seen[shot] = true;
+            if (shot->GetOwner() && IsPart(*shot->GetOwner())) seen[shot] = true;
         for (Trap* mine : Scenes::FindAll<Trap>()) seen[mine] = true;
         return Scenes::FindFirst<DangerSign>() ||
                std::ranges::any_of(seen, [&](auto& now) { return !before.Has(now.first); });

@@ -43,8 +43,19 @@ bool KillGoal::Counts(EnemyBehavior* enemy) {
     return Fits(EnemyID, enemy->Stats()->ID);
 }
 
+// One with several bodies is beaten with the last of them.
+static bool IsLastBody(const SceneObject& boss) {
+    const SceneObject* whole = boss.Parent();
+    if (!whole || !whole->Get<EnemyBehavior>()) return true;
+    return std::ranges::all_of(whole->Children(), [&](SceneObject* other) {
+        auto* body = other->Get<EnemyBehavior>();
+        return !body || body->IsDead || other == &boss;
+    });
+}
+
 bool BossKillGoal::Counts(EnemyBehavior* enemy) {
-    return enemy->object->layer == Parameters::BossLayer && KillGoal::Counts(enemy);
+    return enemy->object->layer == Parameters::BossLayer && IsLastBody(*enemy->object) &&
+           KillGoal::Counts(enemy);
 }
 
 bool WatchAdGoal::Counts(const std::string& placement) {

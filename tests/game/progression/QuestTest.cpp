@@ -70,7 +70,7 @@ TEST_CASE("Enemies of the right kind count, and bosses only where bosses are ask
     SignedInRoom room({"Arena_Base"});
     PlayerData.Level = 6;
     KillGoal rush, any;
-    BossKillGoal boss;
+    BossKillGoal boss, twins;
     rush.EnemyID = 1;
     InGameEvents::OnQuestGoalProgress.Add(CountStep);
     auto count = [&](QuestGoal& goal, const char* enemy) {
@@ -87,6 +87,7 @@ TEST_CASE("Enemies of the right kind count, and bosses only where bosses are ask
     CHECK(count(other, "Beety") == 0);
     CHECK(count(any, "Beety") == 1);
     CHECK(count(boss, "Beety") == 0);
+    CHECK(count(twins, "TwoPlanes") == 1);  // one boss in two bodies
     InGameEvents::OnQuestGoalProgress.Remove(CountStep);
 }
 

@@ -1,0 +1,158 @@
+#include "game/bosses/city/Chapter_04BossFourParent.h"
+
+#include "engine/Clock.h"
+#include "engine/Content.h"
+#include "engine/Random.h"
+#include "engine/SceneObject.h"
+#include "engine/trees/BehaviourTree.h"
+#include "game/bosses/city/Chapter_04BossFourPlanes.h"
+#include "game/enemies/core/Arena.h"
+#include "game/enemies/core/EnemyParameters.h"
+#include "game/enemies/core/Steering.h"
+
+DESCRIBE(Chapter_04BossFourParent, NonMatrixMovingEnemies, AttackType, _planeOneSc, _planeTwoSc,
+         TimeToLight, PlaneMoveSpeedToCorners, PlaneMoveSpeedAtCorners,
+         _timeToSpawnCornerBulletsMin, _timeToSpawnCornerBulletsMax)
+DESCRIBE_MORE(Chapter_04BossFourParent, _delayForSecondCornerbulletMin,
+              _delayForSecondCornerbulletMax, WallHitNum, PlaneMoveSpeedToStartPos, _timeToFollow,
+              _planesParentSpeedForRotate, _planesParentSpeedForMove)
+
+using enum Ch_04BossFourAttackTypes;
+
+void Chapter_04BossFourParent::CheckContent(ContentReport& report) const {
+    report.Check(WallHitNum >= 1, "WallHitNum must be at least 1");
+    report.Check(_delayForSecondCornerbulletMax < _timeToSpawnCornerBulletsMin,
+                 "the planes shoot in turn");
+}
+
+void Chapter_04BossFourParent::OnFirstFrame() {
+    NonMatrixMovingEnemies::OnFirstFrame();
+    _planeOneStartPos = _planeOneSc->object->Position();
+    _planeTwoStartPos = _planeTwoSc->object->Position();
+}
+
+std::array<Chapter_04BossFourPlane*, 2> Chapter_04BossFourParent::Planes() const {
+    return {_planeOneSc.Get(), _planeTwoSc.Get()};
+}
+
+void Chapter_04BossFourParent::StartAttack() {
+    NonMatrixMovingEnemies::StartAttack();
+    if (AttackType == CornerAttack) flight = StartRoutine(MovePlanesOnCorners());
+    if (AttackType == SeparatelyAttack) flight = StartRoutine(MovePlanesSeparately());
+    if (AttackType == CircleAttack) flight = StartRoutine(MovePlanesInCircle());
+}
+
+void Chapter_04BossFourParent::StopAttack() {
+    NonMatrixMovingEnemies::StopAttack();
+    StopRoutine(flight);
+    StopRoutine(shooting);
+    for (Chapter_04BossFourPlane* plane : Planes()) plane->Rest();
+}
+
+void Chapter_04BossFourParent::Attack() {
+    if (AttackType == SeparatelyAttack) _planeOneSc->Wander();
+}
+
+// What a boss leaves, his planes leave.
+void Chapter_04BossFourParent::DoOnDeath() {
+    IsDead = true;
+    BehaviourTree->SetEnabled(false);
+    StopAttack();
+    for (Chapter_04BossFourPlane* plane : Planes()) plane->Stats()->CurrentHP = 0;
+}
+
+// ---- Along the edges ----
+
+// Each to a corner, opposite to the other's, and from there to the next one and back.
+Routine Chapter_04BossFourParent::MovePlanesOnCorners() {
+    Area edges = Arena(0.5f);
+    Vector3 farStart{edges.from.x, 0, edges.to.z}, nearStart{edges.to.x, 0, edges.from.z};
+    auto wayToFarStart = [&](const Chapter_04BossFourPlane& plane) {
+        return (plane.object->Position() - farStart).Flat().Length();
+    };
+    farPlane = _planeOneSc.Get();
+    nearPlane = _planeTwoSc.Get();
+    if (wayToFarStart(*farPlane) > wayToFarStart(*nearPlane)) std::swap(farPlane, nearPlane);
+
+    float speed = PlaneMoveSpeedToCorners;
+    while (!farPlane->Reach(farStart, -Vector3::Forward(), speed, RotationSpeed) |
+           !nearPlane->Reach(nearStart, Vector3::Forward(), speed, RotationSpeed))
+        co_await WhileAble(FrameTime());
+    for (Chapter_04BossFourPlane* plane : Planes()) plane->Arm();
+    co_await WhileAble(TimeToLight);
+    shooting = StartRoutine(SpawnCornerBullets());
+    co_await SlideAlongEdges(edges.to, edges.from, "Left");
+    co_await SlideAlongEdges(farStart, nearStart, "Right");
+    AttackFinished = true;
+}
+
+Routine Chapter_04BossFourParent::SlideAlongEdges(Vector3 far, Vector3 near, std::string pose) {
+    for (Chapter_04BossFourPlane* plane : Planes()) plane->Pose(pose);
+    while (!farPlane->Slide(far, PlaneMoveSpeedAtCorners) |
+           !nearPlane->Slide(near, PlaneMoveSpeedAtCorners))
+        co_await WhileAble(FrameTime());
+}
+
+Routine Chapter_04BossFourParent::SpawnCornerBullets() {
+    while (true) {
+        float pause = Chance().Range(_timeToSpawnCornerBulletsMin, _timeToSpawnCornerBulletsMax);
+        float delay =
+            Chance().Range(_delayForSecondCornerbulletMin, _delayForSecondCornerbulletMax);
+        _planeOneSc->ShootAhead();
+        co_await WhileAble(delay);
+        _planeTwoSc->ShootAhead();
+        co_await WhileAble(pause - delay);
+    }
+}
+
+// ---- Each in its own way ----
+
+// The plump one wanders about meanwhile.
+Routine Chapter_04BossFourParent::MovePlanesSeparately() {
+    _planeOneSc->StartWandering();
+    for (int walls = 0; walls < WallHitNum;) {
+        co_await _planeTwoSc->Follow();
+        co_await _planeTwoSc->Dash();
+        if (!_planeTwoSc->HasHitWall()) continue;
+        co_await _planeTwoSc->Recover();
+        ++walls;
+    }
+    AttackFinished = true;
+}
+
+// ---- In a circle ----
+
+// Back to back where they came in; then the beam between them sweeps after somebody.
+Routine Chapter_04BossFourParent::MovePlanesInCircle() {
+    constexpr float degreesASecond = 200;
+    float speed = PlaneMoveSpeedToStartPos;
+    while (!_planeOneSc->Reach(_planeOneStartPos, -Vector3::Right(), speed, degreesASecond) |
+           !_planeTwoSc->Reach(_planeTwoStartPos, Vector3::Right(), speed, degreesASecond))
+        co_await WhileAble(FrameTime());
+    for (Chapter_04BossFourPlane* plane : Planes()) plane->Pose("Circle");
+    co_await WhileAble(TimeToLight);
+
+    Vector3 home = ((_planeOneStartPos + _planeTwoStartPos) * 0.5f).Flat();
+    middle = home;
+    for (float left = _timeToFollow; left > 0; left -= FrameTime()) {
+        co_await WhileAble(FrameTime());
+        SceneObject* player = _planeOneSc->FindClosestPlayer();
+        Spin(player ? Arena(3).Clamp(player->Position()) : middle);
+    }
+    while (middle != home) {
+        co_await WhileAble(FrameTime());
+        Spin(home);
+    }
+    AttackFinished = true;
+}
+
+void Chapter_04BossFourParent::Spin(Vector3 towards) {
+    Vector3 next = MoveTowards(middle, towards.Flat(), _planesParentSpeedForMove * FrameTime());
+    Quaternion turn = Quaternion::Euler(0, _planesParentSpeedForRotate * FrameTime(), 0);
+    for (Chapter_04BossFourPlane* plane : Planes()) {
+        SceneObject& object = *plane->object;
+        object.SetPosition(next + turn * (object.Position() - middle));
+        object.SetRotation(turn * object.Rotation());
+    }
+    middle = next;
+}

@@ -1,0 +1,54 @@
+// Twin Wings: two planes that live and die together. He himself is their health and their mind,
+// which nobody sees. They fly along the edges and shoot into the arena; or each attacks in its own
+// way; or they spin with a beam between them.
+#pragma once
+
+#include <array>
+
+#include "game/Enumerations.h"
+#include "game/enemies/core/MatrixMovingEnemies.h"
+
+class Chapter_04BossFourParent : public NonMatrixMovingEnemies {
+public:
+    Ch_04BossFourAttackTypes AttackType = Ch_04BossFourAttackTypes::CornerAttack;
+    bool AttackFinished = false;
+
+    void StartAttack() override;
+    void StopAttack() override;
+    void Attack() override;
+    void DoOnDeath() override;
+
+protected:
+    void OnFirstFrame() override;
+    void CheckContent(ContentReport& report) const override;
+
+private:
+    std::array<class Chapter_04BossFourPlane*, 2> Planes() const;
+    Routine MovePlanesOnCorners();
+    Routine SlideAlongEdges(Vector3 far, Vector3 near, std::string pose);
+    Routine SpawnCornerBullets();
+    Routine MovePlanesSeparately();
+    Routine MovePlanesInCircle();
+    void Spin(Vector3 towards);
+
+    Ref<class Chapter_04BossFourPlaneOne> _planeOneSc;
+    Ref<class Chapter_04BossFourPlaneTwo> _planeTwoSc;
+    float RotationSpeed = 300;  // degrees a second
+    float TimeToLight = 0.7f;   // seconds from the first light to a shot or to the beam
+
+    float PlaneMoveSpeedToCorners = 8, PlaneMoveSpeedAtCorners = 2.5f;
+    float _timeToSpawnCornerBulletsMin = 0.4f, _timeToSpawnCornerBulletsMax = 0.7f;  // seconds
+    // The second plane shoots so much after the first one.
+    float _delayForSecondCornerbulletMin = 0.1f, _delayForSecondCornerbulletMax = 0.3f;
+
+    int WallHitNum = 3;  // walls that the slim one runs into before they do something else
+
+    float PlaneMoveSpeedToStartPos = 7;
+    float _timeToFollow = 5;  // seconds
+    float _planesParentSpeedForRotate = 55, _planesParentSpeedForMove = 1.7f;
+
+    Ref<Chapter_04BossFourPlane> farPlane, nearPlane;  // of the edges
+    Vector3 _planeOneStartPos, _planeTwoStartPos;
+    Vector3 middle;  // of their circle
+    RoutineHandle flight, shooting;
+};

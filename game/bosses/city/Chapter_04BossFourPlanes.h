@@ -1,0 +1,95 @@
+// The two planes of Twin Wings: the plump one drops poison, the slim one rams. They are what one
+// sees, hits and is hurt by; what one of them loses, both have lost.
+#pragma once
+
+#include "game/enemies/core/MatrixMovingEnemies.h"
+
+class Projectile;
+
+class Chapter_04BossFourPlane : public NonMatrixMovingEnemies {
+public:
+    // A step of its way, nose first, and then of the turn; or of the way alone. True at its end.
+    bool Reach(Vector3 place, Vector3 facing, float speed, float degreesASecond);
+    bool Slide(Vector3 place, float speed);
+    void Pose(const std::string& name);  // until the next one; the other client sees it as well
+    void Arm();                          // lights at its wings tell that it will shoot
+    void Rest();
+    void ShootAhead();
+
+    void DoOnDeath() override;
+    void DieAnimation() override;
+    void PlaySound_AnimEvent(std::string sound);
+    void SyncSpawnCornerBullets(Vector3 place, Vector3 angles, float speed);
+
+protected:
+    void OnCreate() override;
+    void OnFrame() override;
+
+    Ref<SceneObject> _bulletSpawnPos;
+
+private:
+    Ref<class Chapter_04BossFourParent> _bossSc;
+    Template<class Ch_04EBossFourPlaneOneCornerBullet> Ch_04BossFourPlaneCornerBullet;
+    std::string pose;
+};
+
+class Chapter_04BossFourPlaneOne : public Chapter_04BossFourPlane {
+public:
+    void StartWandering();
+    void Wander();  // a frame of it: from wall to wall, dropping bombs
+
+    void PoopBoss_AnimEvent();
+    void SyncPoopAttack(Vector3 place, Vector3 angles);
+
+protected:
+    void OnFrame() override;
+    void CheckContent(ContentReport& report) const override;
+
+private:
+    void DrawTimeToDrop();
+
+    Ref<class CapsuleCollider> _colliderForBird;
+    Ref<class BoxCollider> _colliderForCircleAttack;  // reaches along the beam
+    Ref<SceneObject> _planeOneDropBulletSpawnPos;
+    Template<Projectile> Ch_04BossFourPlaneOneDropedBullet;
+    float RotationSpeed = 300;  // degrees a second
+    float RayDistanceFromWall = 1.5f;
+    float _timeToDropPlaneOneBulletMin = 1.2f, _timeToDropPlaneOneBulletMax = 2;  // seconds
+    float _timeIfCantDropBombOnPos = 0.3f;
+    float _offsetX = 1.5f, _offsetZ = 2;  // no bombs so near to the walls
+
+    Vector3 course;
+    float _timeToDropPlaneOneBullet = 0;
+};
+
+class Chapter_04BossFourPlaneTwo : public Chapter_04BossFourPlane {
+public:
+    Routine Follow();
+    Routine Dash();  // as far as the wall, if time allows
+    bool HasHitWall() const { return WallHitedPlaneTwo; }
+    Routine Recover();
+
+    void AimFan_AnimEvent();  // when its wings light up
+    void ShootFan_AnimEvent();
+    void SyncPlaneTwoShooting(Vector3 muzzle, Vector3 target);
+
+protected:
+    void CheckContent(ContentReport& report) const override;
+
+private:
+    Template<class Ch_04EBossFourPlaneTwoBullet> Ch_04BossFourPlaneTwoBullet;
+    float RotationSpeed = 200;                // degrees a second
+    float DistanceToKeep = 3;                 // from whom it follows
+    float ResetTimeForAttackPlaneTwo = 1.1f;  // seconds before each dash
+    float TimeToRev = 0.7f;                   // from its gesture to its start, as the clip shows it
+    float ResetAttackingTime = 2;             // seconds of a dash
+    float _planeTwoAccelarationRate = 10;     // up to its AttackSpeed
+    float RayDistanceFromWall = 1.5f;
+    float WallHitedTimer = 1;    // seconds of its recovery
+    float MaxAngleToShoot = 50;  // between its heading and its target
+    int _angleForPlaneTwoBullets = 40, _numOfBulletsForPlaneTwo = 5;  // of a fan
+
+    Ref<SceneObject> _target;
+    Vector3 aim;
+    bool WallHitedPlaneTwo = false;
+};
