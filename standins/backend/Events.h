@@ -79,6 +79,7 @@ Json CollectProgressChest(Call& call);
 // Gifts.cpp
 Json UnlockNextGift(Call& call);
 Json ClaimGift(Call& call);
+bool HasGift(const Call& call);  // today's can still be claimed
 
 // Shop.cpp
 Json ResetDailyShop(Call& call);

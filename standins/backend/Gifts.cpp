@@ -10,13 +10,21 @@ namespace backend {
 
 enum GiftStatus { Locked, Unlocked, Collected };
 
+static bool IsWaiting(const Call& call) {
+    const std::vector<int>& days = call.profile.DailyGiftData.RewardUnlockStatus;
+    return std::ranges::find(days, int(Unlocked)) != days.end();
+}
+
+bool HasGift(const Call& call) {
+    return IsWaiting(call) || call.LocalDate() > call.memory.GiftDate;
+}
+
 // The client only asks while the day after the next is locked, so the last day of a full week must
 // lock itself again before it is needed.
 Json UnlockNextGift(Call& call) {
     GiftWeek& week = call.profile.DailyGiftData;
     std::vector<int>& days = week.RewardUnlockStatus;
-    bool isWaiting = std::ranges::find(days, int(Unlocked)) != days.end();
-    if (!isWaiting && call.LocalDate() > call.memory.GiftDate) {
+    if (!IsWaiting(call) && HasGift(call)) {
         call.memory.GiftDate = call.LocalDate();
         if (week.NumberOfConsecutiveDays == 0) std::ranges::fill(days, int(Locked));
         days[size_t(week.NumberOfConsecutiveDays)] = Unlocked;

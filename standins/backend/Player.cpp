@@ -61,6 +61,12 @@ int Profile::PlaysOf(int chapter) const {
     return plays == PlaythroughData.end() ? 0 : plays->PlayCount;
 }
 
+int Profile::TalentLevels() const {
+    int total = 0;
+    for (const OwnedTalent& talent : AcquiredTalents) total += talent.Level;
+    return total;
+}
+
 StoredItem* Profile::FindItem(const std::string& localId) {
     auto found = std::ranges::find(Inventory, localId, &StoredItem::LocalID);
     return found == Inventory.end() ? nullptr : &*found;

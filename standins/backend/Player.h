@@ -163,6 +163,7 @@ struct Profile {
 
     int TotalPlays() const;
     int PlaysOf(int chapter) const;
+    int TalentLevels() const;  // of all together
     StoredItem* FindItem(const std::string& localId);
 };
 

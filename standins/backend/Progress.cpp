@@ -4,16 +4,21 @@
 
 namespace backend {
 
-void AddExperience(Call& call, int amount) {
-    Profile& profile = call.profile;
-    profile.CurrentXP = AddLimited(profile.CurrentXP, amount);
+int LevelAfter(const Call& call, int gain) {
+    int level = call.profile.Level, experience = AddLimited(call.profile.CurrentXP, gain);
     while (const AccountLevelRow* row =
-               Find(call.tables.accountLevels, &AccountLevelRow::Level, profile.Level)) {
+               Find(call.tables.accountLevels, &AccountLevelRow::Level, level)) {
         // The client looks up the row of whatever level it is told.
-        bool isLast = !Find(call.tables.accountLevels, &AccountLevelRow::Level, profile.Level + 1);
-        if (profile.CurrentXP < row->XpToNextLevel || isLast) break;
-        ++profile.Level;
+        bool isLast = !Find(call.tables.accountLevels, &AccountLevelRow::Level, level + 1);
+        if (experience < row->XpToNextLevel || isLast) break;
+        ++level;
     }
+    return level;
+}
+
+void AddExperience(Call& call, int amount) {
+    call.profile.Level = LevelAfter(call, amount);
+    call.profile.CurrentXP = AddLimited(call.profile.CurrentXP, amount);
 }
 
 BestLevel* FindBestLevel(Profile& profile, int chapter) {

@@ -5,6 +5,7 @@
 
 namespace backend {
 
+int LevelAfter(const Call& call, int gain);  // the account's, with so much more experience
 void AddExperience(Call& call, int amount);
 // Opens the next chapter when the newest one is beaten, as far as there are chapters.
 void OpenNextChapter(Call& call);

@@ -4,6 +4,7 @@
 #include "engine/Describe.h"
 #include "standins/backend/Events.h"
 #include "standins/backend/Inventory.h"
+#include "standins/backend/Progress.h"
 #include "standins/backend/Wallet.h"
 
 namespace backend {
@@ -21,6 +22,10 @@ static bool CanBeDone(const Call& call, const QuestCondition& condition) {
         if (keys.CrateType == int(Crate::Epic)) epicKeys = keys.Amount;
     if (condition.EpicKeyOrDiamonds > 0 && epicKeys == 0 &&
         call.state.balances.currency1 < condition.EpicKeyOrDiamonds)
+        return false;
+    if (condition.Gift && !HasGift(call)) return false;
+    if (condition.ExperienceToTalent > 0 &&
+        profile.TalentLevels() >= LevelAfter(call, condition.ExperienceToTalent))
         return false;
     int chapter = profile.MapProgress.Chapter;
     return profile.TotalPlays() >= condition.TotalPlays && chapter >= condition.Chapter &&

@@ -48,7 +48,7 @@ DESCRIBE(FirstGift, void, Items, Scrolls)
 DESCRIBE(LootRules, void, CommonCrateOdds, EpicCrateOdds, SureEpicEvery, FirstModelWeight,
          ItemChancePerRun, BlueprintStacksPerRun, MostBlueprintsPerStack, FirstGifts)
 DESCRIBE(QuestCondition, void, Quests, TotalPlays, FusableItems, EpicKeyOrDiamonds, Chapter,
-         LastChapter)
+         LastChapter, Gift, ExperienceToTalent)
 DESCRIBE(QuestRules, void, QuestsPerDay, MostKillQuests, Conditions)
 DESCRIBE(GoodsRow, void, ShortCode, Description, Diamonds, Coins, Energy, Items, Blueprints)
 

@@ -17,8 +17,7 @@ static int TalentOf(const Fields& data) {
 }
 
 static void Pay(Call& call) {
-    int levels = 0;
-    for (const OwnedTalent& talent : call.profile.AcquiredTalents) levels += talent.Level;
+    int levels = call.profile.TalentLevels();
     if (levels >= call.profile.Level) throw Refusal("ACCOUNT LEVEL TOO LOW");
     const TalentCostRow* cost = Find(call.tables.talentCosts, &TalentCostRow::Level, levels + 1);
     if (!cost) throw Refusal("ALL TALENTS BOUGHT");

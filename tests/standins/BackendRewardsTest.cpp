@@ -30,6 +30,34 @@ TEST_CASE("Every day brings six quests that the player can do") {
     }
 }
 
+TEST_CASE("No quest asks for a gift or a talent that the day will not bring") {
+    // The player has talents for all his 12 levels but one, or for all.
+    auto asksFor = [](int quest, int lastTalent, int experience, bool takesGift) {
+        for (uint64_t seed = 1; seed <= 12; ++seed) {
+            TestBackend test(seed);
+            Json player = *Content::Read("players", "rich");
+            player["Server"]["Clock"] = test.now;
+            player["Profile"]["CurrentXP"] = experience;
+            player["Profile"]["AcquiredTalents"].Add(
+                {{"TalentID", 12}, {"TalentEnum", 9}, {"Level", lastTalent}});
+            REQUIRE(WriteFile(test.file, player.Write()));
+            test.Restart();
+            test.Get("UNLOCK_NEXT_DAILY_GIFT");
+            if (takesGift) test.Get("CLAIM_DAILY_GIFT");
+            Json quests = test.Get("GENERATE_DAILY_QUESTS")["DailyQuestStatus"];
+            for (const Json& rolled : quests.Items())
+                if (rolled["ID"].Int() == quest) return true;
+        }
+        return false;
+    };
+    constexpr int gift = 1, talent = 4;
+    CHECK(asksFor(gift, 3, 2600, false));
+    CHECK_FALSE(asksFor(gift, 3, 2600, true));
+    CHECK(asksFor(talent, 2, 2600, true));
+    CHECK_FALSE(asksFor(talent, 3, 2600, true));
+    CHECK(asksFor(talent, 3, 2900, true));  // level 13 is near
+}
+
 TEST_CASE("A quest pays once, and only when it is done") {
     TestBackend test;
     Json quests = test.Get("GENERATE_DAILY_QUESTS")["DailyQuestStatus"];
