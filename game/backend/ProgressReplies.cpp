@@ -4,7 +4,7 @@
 #include "game/backend/Replies.h"
 #include "game/equipment/EquipmentScreen.h"
 #include "game/equipment/ItemManager.h"
-#include "game/menu/TopBarUiNew.h"
+#include "game/equipment/NotificationManager.h"
 #include "game/modes/BossHuntButton.h"
 #include "game/modes/BossHuntInitializer.h"
 #include "game/progression/NewTalentScreenControl.h"
@@ -55,7 +55,7 @@ void UserData::AcquiredTalentChangeResponse(const BackendReply& reply) {
     PlayerData.Coins = Need(ResponseOf(reply), "Coins").Int();
     PlayerData.AcquiredTalents =
         ReadList<::GamesparksData::AcquiredTalents>(Need(ResponseOf(reply), "AcquiredTalents"));
-    if (TopBarUiNew::Instance) TopBarUiNew::Instance->HasUnspentTalentPoints();
+    NotificationManager::RefreshAllNotifications();
     if (EquipmentScreen::Instance) EquipmentScreen::Instance->UpdatePlayerParametersStats();
     if (NewTalentScreenControl::Instance) NewTalentScreenControl::Instance->UpdateLevelText();
     InGameEvents::TalentUpgraded(TalentManager::Instance().LastAddedTalent);

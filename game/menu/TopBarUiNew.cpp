@@ -70,7 +70,7 @@ void TopBarUiNew::OnFirstFrame() {
         ShowPresent();
     }
     UpdateUI();
-    HasUnspentTalentPoints();
+    NotificationManager::RefreshAllNotifications();
 }
 
 void TopBarUiNew::DelayForBools() {
@@ -100,6 +100,7 @@ void TopBarUiNew::ShowCoins(int coins) {
 }
 
 void TopBarUiNew::OnFrame() {
+    HasUnspentTalentPoints();  // coins and levels come in the menu, too
     if (!IsSignedIn() || MenuCover::IsMenuCovered) return;
     if (timeOnTop > 0 && (timeOnTop -= FrameTime()) <= 0) object->SetChildIndex(usualPlace);
     UpdateUI();
@@ -261,7 +262,6 @@ void TopBarUiNew::EndFillAnimation() {
 }
 
 void TopBarUiNew::HasUnspentTalentPoints() {
-    NotificationManager::RefreshAllNotifications();
     if (TalentHighlighObject)
         ShowTalentHint(*TalentHighlighObject, Preferences::GetInt("WinOrLoseTimePlayed") > 1);
 }

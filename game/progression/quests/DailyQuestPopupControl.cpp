@@ -65,10 +65,12 @@ void DailyQuestPopupControl::RefreshPopup() {
         settling = StartRoutine(Settle());
     }
     progressBar->CalculateTotalXpBasedOnProgress();
+    auto text = LocalizationController::GetSingleText;
     locked->object->SetActive(quests.empty());
-    locked->SetText(
-        StringExtension::Replace(LocalizationController::GetSingleText("Unlock_At_Level"),
-                                 "#NUMBER#", Text(QuestGoal::FirstLevel)));
+    locked->SetText(GamesparksData::PlayerData.Level < QuestGoal::FirstLevel
+                        ? StringExtension::Replace(text("Unlock_At_Level"), "#NUMBER#",
+                                                   Text(QuestGoal::FirstLevel))
+                        : text("Connection_Lost"));
 }
 
 // The second tap of a quick finger must not press what has come under it.

@@ -5,7 +5,6 @@
 #include "game/economy/rewards/CoinAndDiamondScreen.h"
 #include "game/menu/ButtonControl.h"
 #include "game/menu/ScreenScroll.h"
-#include "game/menu/TopBarUiNew.h"
 #include "game/progression/NewTalentScreenControl.h"
 #include "game/progression/TalentHightlighter.h"
 #include "game/progression/TalentManager.h"
@@ -19,7 +18,6 @@ struct TalentPage : Menu {
     TalentPage() {
         PlayerData.Coins = 101;  // the first one costs 100
         Preferences::SetInt("WinOrLoseTimePlayed", 2);
-        TopBarUiNew::Instance->HasUnspentTalentPoints();
         Tap("Navigation/Row/Talents");
         AdvanceFrames(40);
     }
