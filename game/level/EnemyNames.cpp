@@ -27,7 +27,6 @@ bool IsEnemyKnown(const std::string& name) {
 
 Template<> EnemyNamed(const std::string& name, bool isBoss) {
     if (Content::FindFile("templates", name)) return TemplateNamed(name);
-    static constexpr const char* touching[] = {"Lingo", "Rat"};
-    bool hurtsByTouch = std::ranges::find(touching, name) != std::end(touching);
+    bool hurtsByTouch = name == "Rat";
     return TemplateNamed(isBoss ? "BossToCome" : hurtsByTouch ? "Beety" : "Pepper");
 }

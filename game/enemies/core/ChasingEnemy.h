@@ -1,8 +1,8 @@
 // Enemies that go for somebody along rows and columns, and turn at corners.
 #pragma once
 
-#include "game/enemies/core/EnemyTask.h"
 #include "game/enemies/core/MatrixMovingEnemies.h"
+#include "game/enemies/core/WalkTask.h"
 
 class ChasingEnemy : public MatrixMovingEnemies {
 public:
@@ -54,4 +54,12 @@ protected:
     virtual bool HasCaught(const SceneObject& target) const;
     void OnStart() override;
     TaskStatus OnTick() override;
+};
+
+// Turns to whom it has caught.
+class FaceCaughtTask : public FaceTask<ChasingEnemy> {
+protected:
+    TaskStatus OnTick() override {
+        return enemy->StartMoving ? TaskStatus::Failure : FaceTask::OnTick();
+    }
 };

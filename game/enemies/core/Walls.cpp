@@ -2,11 +2,11 @@
 
 #include "engine/SceneObject.h"
 
-bool HasFreeWay(const SceneObject& walker, Vector3 goal) {
+bool HasFreeWay(const SceneObject& walker, Vector3 goal, uint32_t obstacles) {
     Vector3 from = walker.Position() + Vector3{0, 0.1f, 0}, way = (goal - from).Flat();
     // The ray meets the stone that the walker leans on, which a wide cast would start in.
-    return !Physics::Raycast(from, way, way.Length(), Obstacles) &&
-           !Physics::SphereCast(from, 0.4f, way, way.Length(), Obstacles);
+    return !Physics::Raycast(from, way, way.Length(), obstacles) &&
+           !Physics::SphereCast(from, 0.4f, way, way.Length(), obstacles);
 }
 
 std::optional<RayHit> WallAhead(const SceneObject& flyer, float distance, uint32_t walls) {

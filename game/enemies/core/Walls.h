@@ -11,7 +11,8 @@ inline constexpr uint32_t AllWalls = LayerMask(Parameters::StaticWallLayer, Para
 inline constexpr uint32_t Obstacles =
     LayerMask(Parameters::WallLayer, Parameters::WaterLayer, Parameters::SpikesLayer);
 
-bool HasFreeWay(const SceneObject& walker, Vector3 goal);  // straight there
+// Straight there.
+bool HasFreeWay(const SceneObject& walker, Vector3 goal, uint32_t obstacles = Obstacles);
 
 std::optional<RayHit> WallAhead(const SceneObject& flyer, float distance,
                                 uint32_t walls = OuterWalls);

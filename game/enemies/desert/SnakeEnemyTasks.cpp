@@ -1,5 +1,4 @@
 #include "game/enemies/core/Steering.h"
-#include "game/enemies/core/WalkTask.h"
 #include "game/enemies/core/Walls.h"
 #include "game/enemies/desert/SnakeEnemy.h"
 
@@ -12,11 +11,7 @@ class SnakeMoveAction : public ChaseTask {
     }
 };
 
-class SnakeRotateAction : public FaceTask<SnakeEnemy> {
-    TaskStatus OnTick() override {
-        return enemy->StartMoving ? TaskStatus::Failure : TurnTask::OnTick();
-    }
-};
+class SnakeRotateAction : public FaceCaughtTask {};
 
 class SnakeAttackAction : public AttackTask<SnakeEnemy> {
     void OnStart() override {
