@@ -6,24 +6,13 @@
 #include "game/enemies/core/Arena.h"
 #include "game/enemies/core/Newborn.h"
 #include "game/enemies/core/Walls.h"
-#include "game/stage/StagePause.h"
 
-DESCRIBE(DiagonalBat, NonMatrixMovingEnemies, RayDistance, FoldDistance)
+DESCRIBE(DiagonalBat, DiagonalFlyer, FoldDistance)
 DESCRIBE(Chapter_03LittleBatEnemy, DiagonalBat, SyncLittleBatSound, SyncLittleBatEnemySpawn)
 DESCRIBE(Chapter_03BatEnemy, DiagonalBat, LittleObject, OffsetX, SyncBatSound)
 
-void DiagonalBat::SetDirection(int diagonal) {
-    object->SetRotation(Quaternion::Euler(0, 45 + 90 * float(diagonal), 0));
-}
-
-void DiagonalBat::OnFrame() {
-    if (!IsStagePaused() && DrainOutside(*this)) _outofBounds = true;
-    NonMatrixMovingEnemies::OnFrame();
-}
-
 void DiagonalBat::Move() {
-    object->SetPosition(object->Position() + object->Forward() * StepLength());
-    if (BounceOff(*object, RayDistance)) TellBounce();
+    DiagonalFlyer::Move();
     animator->SetBool("Fold", WallAhead(*object, FoldDistance).has_value());
 }
 
@@ -31,7 +20,7 @@ void Chapter_03LittleBatEnemy::SetDirection(int diagonal) {
     if (!_spawned) DiagonalBat::SetDirection(diagonal);
 }
 
-void Chapter_03LittleBatEnemy::TellBounce() {
+void Chapter_03LittleBatEnemy::OnBounce() {
     if (!_spawned) Share("SyncLittleBatSound");
 }
 

@@ -1,21 +1,13 @@
-// Bats that fly along diagonals, bounce off the outer walls like balls, and hurt by touch alone.
+// Bats that fly along diagonals and hurt by touch alone.
 #pragma once
 
-#include "game/enemies/core/MatrixMovingEnemies.h"
+#include "game/enemies/core/DiagonalFlyer.h"
 
-class DiagonalBat : public NonMatrixMovingEnemies {
+class DiagonalBat : public DiagonalFlyer {
 public:
-    float RayDistance = 1;   // from a wall, at which it turns
-    float FoldDistance = 2;  // at which it folds its wings for that
+    float FoldDistance = 2;  // from a wall, at which it folds its wings
 
-    virtual void SetDirection(int diagonal);  // 0 to 3
     void Move() override;
-
-protected:
-    void OnFrame() override;
-    virtual void TellBounce() = 0;
-
-    bool _outofBounds = false;  // has died of having left the arena
 };
 
 // Li'l Chonk.
@@ -28,7 +20,7 @@ public:
     void SyncLittleBatEnemySpawn();
 
 private:
-    void TellBounce() override;
+    void OnBounce() override;
 
     bool _spawned = false;  // by a big one, which has sent it on its way
 };
@@ -47,6 +39,6 @@ protected:
     bool LeavesOthers() const override { return LittleObject && !_outofBounds; }
 
 private:
-    void TellBounce() override { Share("SyncBatSound"); }
+    void OnBounce() override { Share("SyncBatSound"); }
     void SpawnLittleEnemies();
 };

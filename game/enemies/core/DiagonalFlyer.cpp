@@ -1,0 +1,22 @@
+#include "game/enemies/core/DiagonalFlyer.h"
+
+#include "game/enemies/core/Arena.h"
+#include "game/enemies/core/Walls.h"
+#include "game/stage/StagePause.h"
+
+DESCRIBE(DiagonalFlyer, NonMatrixMovingEnemies, RayDistance)
+DESCRIBE(DiagonalTask, TreeTask)
+
+void DiagonalFlyer::SetDirection(int diagonal) {
+    object->SetRotation(Quaternion::Euler(0, 45 + 90 * float(diagonal), 0));
+}
+
+void DiagonalFlyer::OnFrame() {
+    if (!IsStagePaused() && DrainOutside(*this)) _outofBounds = true;
+    NonMatrixMovingEnemies::OnFrame();
+}
+
+void DiagonalFlyer::Move() {
+    object->SetPosition(object->Position() + object->Forward() * StepLength());
+    if (BounceOff(*object, RayDistance)) OnBounce();
+}

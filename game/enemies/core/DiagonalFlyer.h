@@ -1,0 +1,26 @@
+// Enemies that fly along diagonals and bounce off the outer walls like balls.
+#pragma once
+
+#include "game/enemies/core/EnemyTask.h"
+#include "game/enemies/core/MatrixMovingEnemies.h"
+
+class DiagonalFlyer : public NonMatrixMovingEnemies {
+public:
+    float RayDistance = 1;  // from a wall, at which it turns
+
+    virtual void SetDirection(int diagonal);  // 0 to 3; 1 and 2 lead towards the start
+    void Move() override;
+
+protected:
+    void OnFrame() override;
+    virtual void OnBounce() {}
+
+    bool _outofBounds = false;  // has died of having left the arena
+};
+
+// Never ends, and keeps its direction when the tree is cut off.
+class DiagonalTask : public EnemyTask<DiagonalFlyer> {
+    void OnStart() override { enemy->StartMove(); }
+    TaskStatus OnTick() override { return TaskStatus::Running; }
+    bool Holds() const override { return true; }
+};
