@@ -7,9 +7,9 @@
 #include "tests/game/Room.h"
 #include "tests/game/multiplayer/Together.h"
 
-TEST_CASE("A bat keeps to diagonals and inside the arena") {
+TEST_CASE("Bats and moths keep to diagonals and inside the arena") {
     Room room;
-    for (const char* kind : {"BigBat", "LilChonk"}) {
+    for (const char* kind : {"BigBat", "LilChonk", "P52"}) {
         SceneObject& bat = *room.Put(kind, {5.5f, 0, 4})->object;
         int bounces = 0;
         float yaw = bat.Rotation().EulerAngles().y;
