@@ -33,7 +33,7 @@ Json AddBlueprints(Call& call) {
     if (!row.IsBlueprint() || count < 0) throw Refusal("NO BLUEPRINTS");
     if (IsPaid(call, stack)) return WriteField(call.profile.Scrolls);
     AddBlueprints(call, row.itemEquipmentType, count);
-    Release(call, {held::Blueprints, held::Spin, held::QuestChest});
+    Release(call, {held::Blueprints, held::Spin});
     return WriteField(call.profile.Scrolls);
 }
 

@@ -7,6 +7,7 @@
 #include "standins/backend/Events.h"
 #include "standins/backend/Inventory.h"
 #include "standins/backend/Progress.h"
+#include "standins/backend/Wallet.h"
 
 namespace backend {
 
@@ -192,6 +193,7 @@ Json CreditExperience(Call& call) {
     });
     if (!isKnown) throw Refusal("UNKNOWN AMOUNT");
     AddExperience(call, amount);
+    Release(call, {held::QuestChest});
     return {{"Level", call.profile.Level}, {"CurrentXP", call.profile.CurrentXP}};
 }
 

@@ -20,7 +20,7 @@ void CatchUpRefills(Call& call);
 void TakeRefill(Call& call, Currency currency);
 
 // Some things are paid by one event and taken by a later one. If the game ends in between, the next
-// session finds the money back in its place.
+// session finds the money back in its place, and the chest unopened.
 namespace held {
 inline constexpr char DailyOffer[] = "DAILY SHOP PURCHASE", Coins[] = "DAILY SHOP",
                       Blueprints[] = "BLUEPRINTS", Item[] = "ITEM",

@@ -87,8 +87,8 @@ void QuestXpBlueprintReward::GiveReward() const {
             auto scroll = std::dynamic_pointer_cast<ScrollItem>(ItemManager::CopyOfKind(record.ID));
             if (!scroll) return;
             scroll->count = record.Count;
-            CreditExperience(experience);
             ItemManager::AddScrollToGamesparks(*scroll);
+            CreditExperience(experience);  // comes last: with it, the backend takes it all as given
             Show({Card(GenericRewardType::Experience, "Experience", experience),
                   {scroll->GetIcon(), scroll->GetBackground(),
                    LocalizationController::GetSingleText("Equipment_Blueprints"),

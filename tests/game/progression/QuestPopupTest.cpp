@@ -114,10 +114,29 @@ TEST_CASE(
     }
 }
 
-TEST_CASE("Wherever the game ends on the way, a chest pays all of it, and once") {
-    std::vector<QuestDay::Start> allDone;
+static std::vector<QuestDay::Start> AllClaimed() {
+    std::vector<QuestDay::Start> quests;
     for (int quest : {1, 2, 3, 4, 5, 7})
-        allDone.push_back({quest, quest, 1, DailyQuestStatus::RewardCollected});
+        quests.push_back({quest, quest, 1, DailyQuestStatus::RewardCollected});
+    return quests;
+}
+
+TEST_CASE("A chest also pays whoever has left the menu before the answer") {
+    OpenQuests day(AllClaimed());
+    day.Open();
+    std::vector<int> before = day.Owned();
+    day.backend->isSlow = true;
+    TapChest("First");
+    AdvanceFrames(3);
+    Scenes::Load("MenuScene");
+    AdvanceFrames(40);
+    day.backend->isSlow = false;
+    day.backend->LetAnswersGo();
+    AdvanceFrames(10);
+    CHECK(day.GainSince(before)[0] == 200);
+}
+
+TEST_CASE("Wherever the game ends on the way, a chest pays all of it, and once") {
     struct Case {
         const char* chest;
         std::vector<int> gain;
@@ -127,7 +146,7 @@ TEST_CASE("Wherever the game ends on the way, a chest pays all of it, and once")
         for (int frames = 0; frames < 8; ++frames) {
             CAPTURE(gain[0]);
             CAPTURE(frames);
-            OpenQuests day(allDone);
+            OpenQuests day(AllClaimed());
             day.Open();
             std::vector<int> before = day.Owned();
             TapChest(chest);
