@@ -18,3 +18,11 @@ SceneObject* PlayerWithView(int view) {
             return player->object;
     return nullptr;
 }
+
+SceneObject* PlayerTaggedThere(const std::string& tag) {
+    if (tag.empty() || !ResourcesManager::Instance) return nullptr;
+    const char* ownTag = tag == "Player" ? "FakePlayer" : "Player";
+    for (const Ref<PlayerObservable>& player : ResourcesManager::Instance->AllPlayers)
+        if (player && player->object->tag == ownTag) return player->object;
+    return nullptr;
+}

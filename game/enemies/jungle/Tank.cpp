@@ -8,8 +8,7 @@
 #include "engine/ways/Agent.h"
 #include "game/enemies/core/Shooting.h"
 #include "game/enemies/core/Steering.h"
-#include "game/multiplayer/PlayerObservable.h"
-#include "game/services/ResourcesManager.h"
+#include "game/multiplayer/PlayerViews.h"
 
 DESCRIBE(Tank, MatrixMovingEnemies, TopPart, LeftSpawnPosition, RightSpawnPosition,
          BulletSpawnPosition, RotationSpeed, VolleyAngles, TankBullet, BulletThreat, ShotSound,
@@ -35,10 +34,7 @@ void Tank::TurnTopPart() {
 }
 
 void Tank::SyncTopPartMovement(const std::string& tag) {
-    // The master's own hero is the other player here.
-    const char* ownTag = tag == "Player" ? "FakePlayer" : "Player";
-    for (const auto& player : ResourcesManager::Instance->AllPlayers)
-        if (player && player->object->tag == ownTag) Target = player->object;
+    if (SceneObject* player = PlayerTaggedThere(tag)) Target = player;
 }
 
 void Tank::UseGun(bool isRight) {
