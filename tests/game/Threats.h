@@ -11,6 +11,7 @@
 #include "game/bosses/core/HomingRocket.h"
 #include "game/bosses/jungle/ApeBossShots.h"
 #include "game/bosses/jungle/GrasshopperBoss.h"
+#include "game/enemies/city/Chapter_04EnemyNine.h"
 #include "game/enemies/core/DangerSign.h"
 #include "game/enemies/core/EnemyParameters.h"
 #include "game/enemies/core/ParabolBullet.h"
@@ -106,7 +107,7 @@ inline std::vector<Threat> FindThreats(const GameControl& stage) {
             threats.push_back({place, hopper->BodyToRotate->Forward(), shot, 0, 30});
     }
     Found<DangerSign, StraightShot, HomingRocket, ParabolBullet, FireTotemSC, FireGround,
-          WormFireGround, FireBall, ApeMountainSC, RockAttack>
+          WormFireGround, FireBall, ApeMountainSC, RockAttack, Ch_04EnemyNineBullet>
         found;
     for (DangerSign* sign : found.All<DangerSign>()) threats.push_back(ThreatOf(*sign));
     for (StraightShot* bullet : found.All<StraightShot>()) {
@@ -114,6 +115,8 @@ inline std::vector<Threat> FindThreats(const GameControl& stage) {
         threats.push_back({bullet->object->Position(), bullet->object->Forward() * bullet->Speed,
                            shot + (tornado ? tornado->Offset : 0)});
     }
+    for (Ch_04EnemyNineBullet* record : found.All<Ch_04EnemyNineBullet>())
+        threats.push_back({record->object->Position(), record->object->Forward() * 6, shot});
     for (HomingRocket* rocket : found.All<HomingRocket>()) {
         Vector3 velocity = rocket->object->Forward() * 6;
         threats.push_back({rocket->object->Position(), velocity, shot});

@@ -1,0 +1,47 @@
+// FunkLao: a radio that walks to its own beat and throws the record off its head, which follows
+// somebody for a while.
+#pragma once
+
+#include "game/enemies/core/EnemyShot.h"
+#include "game/enemies/core/MatrixMovingEnemies.h"
+
+class Chapter_04EnemyNine : public MatrixMovingEnemies {
+public:
+    Ref<SceneObject> _spawnPos, _hat;
+    Template<class Ch_04EnemyNineBullet> Ch_04EnemyNineBullet;
+
+    void SetTarget(SceneObject* target) { _target = target; }
+
+    // The clip's
+    void Shoot_AnimEvent();
+    void HatOn_AnimEvent();
+
+    void SyncShootFrisbee(Vector3 place, Vector3 angles, const std::string& targetsTag);
+
+private:
+    void Throw(Vector3 place, Vector3 angles);
+
+    Ref<SceneObject> _target;
+};
+
+// Hangs in the air for a moment, then gathers speed towards its target. Once that is too far aside,
+// or its time is over, it flies straight on.
+class Ch_04EnemyNineBullet : public EnemyShot {
+public:
+    void SetTarget(Ref<SceneObject> target) { _target = target; }
+
+protected:
+    void Fly() override;
+
+private:
+    void Follow();
+
+    float _delayForStartFollowing = 0.3f, _timeToFollow = 2;  // seconds
+    float _smoothSpeed = 2;                                   // how fast it turns, a second
+    float _moveSpeed = 6;
+    float _angleToBrake = 60;
+
+    Ref<SceneObject> _target;
+    Vector3 _dir;  // shorter than 1 until it is up to speed
+    bool _bigAngle = false;
+};
