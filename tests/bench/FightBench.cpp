@@ -305,6 +305,6 @@ BENCH(fight_quests, "done in two runs") {
     InParallel all;
     constexpr unsigned players = 16;
     for (unsigned seed = 1; seed <= players; ++seed)
-        for (int chapter : {2, 3, 4}) all.Add([=] { return QuestsOfTwoRuns(seed, chapter); });
-    return double(all.Run().size()) / (3 * players);
+        for (int chapter : {2, 3, 4, 5}) all.Add([=] { return QuestsOfTwoRuns(seed, chapter); });
+    return double(all.Run().size()) / (4 * players);
 }

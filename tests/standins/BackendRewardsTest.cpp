@@ -18,10 +18,10 @@ TEST_CASE("Every day brings six quests that the player can do") {
         Json quests = test.Get("RESET_DAILY_QUESTS")["DailyQuestStatus"];
         for (const Json& quest : quests.Items()) {
             int id = quest["ID"].Int();
-            bool isKill = id >= 10 && id <= 23;
+            bool isKill = (id >= 10 && id <= 23) || id >= 28;
             kills += isKill;
             CHECK(goals.insert(quest["CurrentGoalProgress"].At(0)["ID"].Int()).second);
-            if (isKill) CHECK((id <= 13) == (day < 15));  // enemies of the present chapter
+            if (isKill) CHECK((day < 15 ? id <= 13 : id >= 28));  // enemies of the present chapter
             CHECK(std::set<int>{1, 2, 6, 8, 9, 25, 27}.count(id) == 0);  // not open to a new player
         }
         CHECK(goals.size() == 6);
