@@ -1,0 +1,205 @@
+#include "game/bosses/city/Chapter_04BossOne.h"
+
+#include "engine/Clock.h"
+#include "engine/Content.h"
+#include "engine/SceneObject.h"
+#include "engine/animation/Animator.h"
+#include "engine/physics/Body.h"
+#include "engine/sound/Sound.h"
+#include "game/enemies/core/Arena.h"
+#include "game/enemies/core/DangerSign.h"
+#include "game/enemies/core/Shooting.h"
+#include "game/enemies/core/Steering.h"
+#include "game/enemies/core/WarnBot.h"
+#include "game/multiplayer/PoseMirror.h"
+#include "game/services/ParticleManager.h"
+
+DESCRIBE(Chapter_04BossOne, NonMatrixMovingEnemies, GroundBullet, Ch_04BossOneHorizontalBullet,
+         Ch_04BossOneVerticalBullet, Indicator, SpawnPos, RotateSpeed, Gravity, Height,
+         TimeForNextJump, DistFromNextJumpPos, MaxNumOfJumps, MaxNumOfMoves, NumOfVerticalBombs,
+         NumOfHorizontalBombs)
+DESCRIBE_MORE(Chapter_04BossOne, DistAroundPlayerVer, DistAroundPlayerHor, DistForVerticalBullets,
+              DistForHorizontalBullets, TimeToExplodeNextHorizontalBomb, Shoot_AnimEvent,
+              ShootRafal_AnimEvent, SyncJump, SyncJumpStampAttack, SyncHorizontalBombAttack,
+              SyncVerticalBombAttack)
+DESCRIBE(Ch_04BossOneParabolBullet, LobbedShot, SpawnPositions, Ch_04BossOneSplitBullet)
+
+using enum Ch_04BossOneAttackTypes;
+
+void Chapter_04BossOne::CheckContent(ContentReport& report) const {
+    report.Check(Gravity < 0 && Height > 0, "Gravity must be below 0, Height above");
+}
+
+void Chapter_04BossOne::OnFrame() {
+    NonMatrixMovingEnemies::OnFrame();
+    if (isInAir) return Fly();
+    if (isJumping && !IsHeld() && !IsDead) TurnTo(_destination);
+}
+
+void Chapter_04BossOne::TurnTo(Vector3 place) {
+    TurnTowards(*object, FlatDirection(object->Position(), place), RotateSpeed * FrameTime());
+}
+
+// Never over its fall: the stage waits for the end of that.
+void Chapter_04BossOne::Show(const char* gesture) {
+    if (!IsDead) animator->Play(gesture);
+}
+
+void Chapter_04BossOne::StartMove() {
+    NonMatrixMovingEnemies::StartMove();
+    restrictedPositions = {object->Position().Flat()};
+}
+
+void Chapter_04BossOne::StartAttack() {
+    NonMatrixMovingEnemies::StartAttack();
+    restrictedPositions = {object->Position().Flat()};
+    _shootOnce = false;
+}
+
+void Chapter_04BossOne::StopAttack() {
+    NonMatrixMovingEnemies::StopAttack();
+    for (const char* pose : {"Shoot", "ShootRafal"}) animator->SetBool(pose, false);
+}
+
+void Chapter_04BossOne::Move() {
+    if (isJumping) return;
+    if (int(restrictedPositions.size()) > MaxNumOfMoves) return StopMove();
+    JumpAwayFrom({object->Position()});
+}
+
+void Chapter_04BossOne::Attack() {
+    if (isJumping) return;
+    if (AttackType == JumpAttack) {
+        if (int(restrictedPositions.size()) > MaxNumOfJumps) return StopAttack();
+        return JumpAwayFrom(restrictedPositions);
+    }
+    if (!_targetToShoot) _targetToShoot = FindClosestPlayer();
+    if (_targetToShoot) TurnTo(_targetToShoot->Position());
+    animator->SetBool("Shoot", AttackType == HorizontalBombAttack);
+    animator->SetBool("ShootRafal", AttackType == VerticalBombAttack);
+    if (_shootOnce) FireHorizontalBomb();
+}
+
+// ---- Jumps ----
+
+void Chapter_04BossOne::JumpAwayFrom(const std::vector<Vector3>& places) {
+    Vector3 place = Spot(Arena(1, 1, 2, 3)).AwayFrom(places, DistFromNextJumpPos).Choose();
+    restrictedPositions.push_back(place);
+    Share("SyncJump", {place});
+}
+
+void Chapter_04BossOne::SyncJump(Vector3 place) {
+    StartRoutine(JumpTo(place));
+}
+
+Routine Chapter_04BossOne::JumpTo(Vector3 place) {
+    while (isJumping) co_await NextFrame();  // on a bad road two calls may come at once
+    isJumping = true;
+    object->Get<PoseMirror>()->SetEnabled(false);
+    _destination = place;
+    Show("Crouch");
+    float inAir = 2 * std::sqrt(-2 * Height / Gravity);
+    sign = DangerSign::Lay(Indicator, place, TimeForNextJump + inAir, *object);
+    co_await WhileAble(TimeForNextJump);
+    if (IsDead) co_return;
+    Sound::Play("FrogBoss_Jump");
+    leap.Start(*this, place, Height, Gravity);
+    leap.Mark(sign.Get());
+    animator->SetBool("Jump", true);
+    isInAir = true;
+}
+
+void Chapter_04BossOne::Fly() {
+    if (leap.Fly()) return Land();  // also when it dies there
+    if (IsAt(*object, _destination, 3)) animator->SetBool("Jump", false);  // feet first
+}
+
+void Chapter_04BossOne::Land() {
+    isJumping = isInAir = false;
+    Show("Land");
+    ParticleManager::ShowAt("JumpLandPuff", object->Position() + Vector3{0, 0.1f, 0});
+    if (StartAttacking && !IsDead) Share("SyncJumpStampAttack", {object->Position()});
+}
+
+void Chapter_04BossOne::PlayDeathAnimation() {
+    if (sign) sign->End();  // whoever falls there now hurts nobody
+    NonMatrixMovingEnemies::PlayDeathAnimation();
+}
+
+void Chapter_04BossOne::SyncJumpStampAttack(Vector3 place) {
+    SceneObject* puddle = Create(GroundBullet, place.Flat());
+    if (!puddle) return;
+    GroundBullets.push_back(puddle);
+    WarnBot(*puddle, "JumperZudedBossJump");
+}
+
+bool Chapter_04BossOne::HasPuddles() const {
+    return std::ranges::any_of(GroundBullets, [](auto& puddle) { return bool(puddle); });
+}
+
+// ---- Bombs ----
+
+Vector3 Chapter_04BossOne::ChooseImpact(float around, float apart) {
+    Vector3 target = (_targetToShoot ? _targetToShoot : object)->Position();
+    Vector3 place =
+        Spot(Arena(0.5f)).Within(target, around).AwayFrom(restrictedPositions, apart).Choose();
+    restrictedPositions.push_back(place);
+    return place;
+}
+
+void Chapter_04BossOne::ShootRafal_AnimEvent() {
+    if (!IsOwner() || !StartAttacking) return;
+    Vector3 place = ChooseImpact(DistAroundPlayerVer, DistForVerticalBullets);
+    Share("SyncVerticalBombAttack", {SpawnPos->Position(), place});
+    if (int(restrictedPositions.size()) > NumOfVerticalBombs) StopAttack();
+}
+
+void Chapter_04BossOne::FireHorizontalBomb() {
+    Vector3 place = ChooseImpact(DistAroundPlayerHor, DistForHorizontalBullets);
+    int number = int(restrictedPositions.size()) - 1;
+    Share("SyncHorizontalBombAttack",
+          {SpawnPos->Position(), place, float(number) * TimeToExplodeNextHorizontalBomb});
+    if (number >= NumOfHorizontalBombs) StopAttack();
+}
+
+static LobbedShot* LobBomb(EnemyBehavior& frog, const Template<Projectile>& bomb, Vector3 muzzle,
+                           Vector3 place, const char* sound) {
+    constexpr float angle = 65;
+    return Lob(frog, bomb, muzzle, place, angle,
+               {.flash = "MortarShoot",
+                .sound = sound,
+                .threat = "JumperZudedBossParabol",
+                .impact = place});
+}
+
+void Chapter_04BossOne::SyncVerticalBombAttack(Vector3 muzzle, Vector3 place) {
+    LobBomb(*this, Ch_04BossOneVerticalBullet, muzzle, place, "FrogBoss_AttackVertical");
+}
+
+void Chapter_04BossOne::SyncHorizontalBombAttack(Vector3 muzzle, Vector3 place, float fuse) {
+    bool isFirst = fuse <= TimeToExplodeNextHorizontalBomb;  // one croak for all
+    LobbedShot* bomb = LobBomb(*this, Ch_04BossOneHorizontalBullet, muzzle, place,
+                               isFirst ? "FrogBoss_AttackHorizontal" : "");
+    if (auto* lying = dynamic_cast<Ch_04BossOneParabolBullet*>(bomb)) lying->TimeToExplode = fuse;
+}
+
+void Ch_04BossOneParabolBullet::Land() {
+    if (TimeToExplode <= 0) return Burst();
+    object->SetPosition(object->Position().Flat());
+    object->Get<Body>()->isKinematic = true;
+    _startTimer = true;
+    DangerSign::Lay(Sign, object->Position(), TimeToExplode, *object);
+}
+
+void Ch_04BossOneParabolBullet::Fly() {
+    if (!_startTimer) return LobbedShot::Fly();
+    TimeToExplode -= FrameTime();
+    if (TimeToExplode <= 0) Burst();
+}
+
+void Ch_04BossOneParabolBullet::Burst() {
+    object->SetRotation({});  // the muzzles look level again
+    for (Projectile* piece : BurstInto(Ch_04BossOneSplitBullet, SpawnPositions, 0.4f))
+        WarnBot(*piece->object, "JumperZudedBossBullet");
+    LobbedShot::Land();
+}

@@ -1,0 +1,90 @@
+// Croaker: a toad under a drain lid. It hops about and leaves a poisonous puddle wherever it comes
+// down, and it spits bubbles of chewing gum: one after the other, or a few at once that lie there
+// for a while before they burst.
+#pragma once
+
+#include "game/Enumerations.h"
+#include "game/enemies/core/EnemyShot.h"
+#include "game/enemies/core/Leap.h"
+#include "game/enemies/core/MatrixMovingEnemies.h"
+
+class Chapter_04BossOne : public NonMatrixMovingEnemies {
+public:
+    Ch_04BossOneAttackTypes AttackType = Ch_04BossOneAttackTypes::JumpAttack;
+
+    bool HasPuddles() const;  // that have not dried up
+
+    void SetTarget(SceneObject* target) override { _targetToShoot = target; }
+    void StartMove() override;
+    void StartAttack() override;
+    void StopAttack() override;
+    void Move() override;
+    void Attack() override;
+    void PlayDeathAnimation() override;
+
+    // The clips'
+    void Shoot_AnimEvent() { _shootOnce = true; }
+    void ShootRafal_AnimEvent();
+
+    // Calls of the room's master.
+    void SyncJump(Vector3 place);
+    void SyncJumpStampAttack(Vector3 place);  // a puddle
+    void SyncHorizontalBombAttack(Vector3 muzzle, Vector3 place, float fuse);
+    void SyncVerticalBombAttack(Vector3 muzzle, Vector3 place);
+
+protected:
+    void OnFrame() override;
+    void CheckContent(ContentReport& report) const override;
+
+private:
+    void JumpAwayFrom(const std::vector<Vector3>& places);
+    Routine JumpTo(Vector3 place);
+    void Fly();
+    void Land();
+    void Show(const char* gesture);
+    void TurnTo(Vector3 place);
+    Vector3 ChooseImpact(float around, float apart);
+    void FireHorizontalBomb();
+
+    Template<> GroundBullet;  // the puddle
+    Template<Projectile> Ch_04BossOneHorizontalBullet, Ch_04BossOneVerticalBullet;
+    Template<DangerSign> Indicator;  // where it comes down
+    Ref<SceneObject> SpawnPos;       // its mouth
+    float RotateSpeed = 300;         // degrees a second
+    float Gravity = -20, Height = 3;
+    float TimeForNextJump = 0.5f;  // seconds on the ground before each one
+    float DistFromNextJumpPos = 3;
+    int MaxNumOfJumps = 3, MaxNumOfMoves = 1;  // in an attack, and in a move
+    int NumOfVerticalBombs = 4, NumOfHorizontalBombs = 4;
+    float DistAroundPlayerVer = 1.2f, DistAroundPlayerHor = 1.8f;       // where bombs come down ...
+    float DistForVerticalBullets = 1, DistForHorizontalBullets = 1.5f;  // ... and how far apart
+    float TimeToExplodeNextHorizontalBomb = 0.5f;  // seconds from one burst to the next
+
+    std::vector<Ref<SceneObject>> GroundBullets;
+    Ref<SceneObject> _targetToShoot;
+    std::vector<Vector3> restrictedPositions;  // where it began, and all it has chosen since
+    Vector3 _destination;
+    Leap leap;
+    Ref<DangerSign> sign;                     // of its landing
+    bool isJumping = false, isInAir = false;  // isJumping: from the crouch on
+    bool _shootOnce = false;                  // it spits
+};
+
+// Bursts where it comes down, at once or after a while. Whoever stops it in the air is spared the
+// pieces.
+class Ch_04BossOneParabolBullet : public LobbedShot {
+public:
+    Muzzles SpawnPositions;
+    Template<Projectile> Ch_04BossOneSplitBullet;
+    float TimeToExplode = 0;  // seconds
+
+protected:
+    void OnTriggerEnter(Collider* other) override { Projectile::OnTriggerEnter(other); }
+    void Fly() override;
+    void Land() override;
+
+private:
+    void Burst();
+
+    bool _startTimer = false;  // it lies there
+};

@@ -1,0 +1,126 @@
+#include <doctest/doctest.h>
+
+#include "engine/animation/Animator.h"
+#include "game/bosses/city/Chapter_04BossOne.h"
+#include "game/enemies/core/DangerSign.h"
+#include "game/enemies/core/SharedShots.h"
+#include "game/enemies/desert/WormFireGround.h"
+#include "tests/game/Room.h"
+
+using enum Ch_04BossOneAttackTypes;
+
+static Chapter_04BossOne* PutFrog(Room& room, Ch_04BossOneAttackTypes attack) {
+    auto* frog = room.Put<Chapter_04BossOne>("FrogBoss", {5.5f, 0, 5}, false);
+    frog->StopAttack();  // its tree has begun one
+    room.Hero().Stats()->CurrentDamage = 0;
+    frog->SetTarget(room.Hero().object);
+    frog->AttackType = attack;
+    return frog;
+}
+
+static std::vector<Vector3> Puddles() {
+    std::vector<Vector3> places;
+    for (auto* puddle : Scenes::FindAll<WormFireGround>())
+        places.push_back(puddle->object->Position());
+    return places;
+}
+
+TEST_CASE("Croaker comes down on each of its signs, far from the others, and leaves poison there") {
+    Room room({}, "Arena_Boss");
+    auto* frog = PutFrog(room, JumpAttack);
+    std::vector<Vector3> places{frog->object->Position()};
+    frog->StartAttack();
+    CHECK(room.RunUntil([&] {
+        if (auto* sign = Scenes::FindFirst<DangerSign>())
+            if (Vector3 place = sign->object->Position().Flat(); place != places.back())
+                places.push_back(place);
+        return !frog->StartAttacking;
+    }) < 6);
+    REQUIRE(places.size() == 4);
+    std::vector<Vector3> puddles = Puddles();
+    REQUIRE(puddles.size() == 3);
+    for (size_t i = 1; i < places.size(); ++i) {
+        CHECK(Distance(puddles[i - 1], places[i]) < 0.2f);
+        for (size_t j = 0; j < i; ++j) CHECK(Distance(places[i], places[j]) > 3);
+    }
+    frog->object->SetPosition({5.5f, 0, 5});
+    int health = room.HeroHealth();
+    room.Hero().object->SetPosition(puddles[2]);
+    room.Run(1.5f);
+    CHECK(room.HeroHealth() < health);
+    frog->StartMove();
+    CHECK(room.RunUntil([&] { return !frog->StartMoving; }) > 1);
+    CHECK(Puddles().size() == 3);
+    frog->object->Destroy();
+    CHECK(room.RunUntil([] { return Puddles().empty(); }, 10) < 10);
+}
+
+TEST_CASE("Croaker's bubbles burst as they come down, or one after the other on the ground") {
+    struct Volley {
+        Ch_04BossOneAttackTypes type;
+        const char* before;  // what another player's client has left of the last one
+    };
+    for (const Volley& volley :
+         {Volley{VerticalBombAttack, "Shoot"}, Volley{HorizontalBombAttack, "ShootRafal"}}) {
+        CAPTURE(int(volley.type));
+        Room room({}, "Arena_Boss");
+        auto* frog = PutFrog(room, volley.type);
+        frog->object->Get<Animator>()->SetBool(volley.before, true);
+        SceneObject* goal = Scenes::NewObject("Goal");
+        goal->SetPosition({3, 0, -5});
+        frog->SetTarget(goal);
+        frog->StartAttack();
+        std::vector<int> bursts;  // frames
+        int frame = 0, lying = 0;
+        room.RunUntil([&] {
+            room.Hero().object->SetPosition({9.5f, 0, 0});
+            auto pieces = Scenes::FindAll<EnemyBullet>();
+            if (!pieces.empty()) {
+                CHECK(pieces.size() == 6);
+                bursts.push_back(frame);
+            }
+            for (EnemyBullet* piece : pieces) piece->object->Destroy();
+            int low = 0;
+            for (auto* bubble : Scenes::FindAll<Ch_04BossOneParabolBullet>())
+                low += bubble->object->Position().y == 0;
+            lying = std::max(lying, low);
+            ++frame;
+            return bursts.size() == 4;
+        });
+        REQUIRE(bursts.size() == 4);
+        CHECK_FALSE(frog->StartAttacking);
+        CHECK(lying == (volley.type == HorizontalBombAttack ? 4 : 0));
+        for (size_t i = 1; i < bursts.size(); ++i) CHECK(bursts[i] - bursts[i - 1] > 10);
+    }
+}
+
+TEST_CASE("Whoever stops a bubble in the air is hit by that alone") {
+    Room room;
+    room.Hero().object->SetPosition({8, 0, 0});
+    auto* frog = PutFrog(room, VerticalBombAttack);
+    int health = room.HeroHealth();
+    frog->SyncVerticalBombAttack({8, 2, 5}, {8, 0, -0.3f});
+    REQUIRE(room.RunUntil([] { return !Scenes::FindFirst<LobbedShot>(); }, 4) < 4);
+    CHECK(room.HeroHealth() < health);
+    CHECK_FALSE(Scenes::FindFirst<EnemyBullet>());
+}
+
+TEST_CASE("Croaker comes down to the ground when it dies in the air, and leaves no poison there") {
+    for (float moment : {0.3f, 1.0f}) {
+        CAPTURE(moment);
+        Room room({}, "Arena_Boss");
+        auto* frog = PutFrog(room, JumpAttack);
+        Ref<SceneObject> body = frog->object;
+        frog->StartAttack();
+        room.Run(moment);
+        CHECK((body->Position().y > 0.5f) == (moment > 0.5f));
+        frog->Die();
+        AdvanceFrames(2);
+        CHECK_FALSE(Scenes::FindFirst<DangerSign>());
+        room.Run(1.3f);
+        REQUIRE(body);
+        CHECK(body->Position().y == 0);
+        CHECK(Puddles().empty());
+        CHECK(room.RunUntil([&] { return !body; }) < 1);
+    }
+}
