@@ -53,11 +53,11 @@ void Player::OnFirstFrame() {
     else if (TutorialManager::Instance)
         SpecialAttack = nullptr;
     Animator->SetFloat("MovementSpeed", stats.MovementSpeed);
-    _timeBetweenEachBullet = 0;  // the first shot comes at once
     _waitTimeForDecreasing = WaitTime;
     stats.CurrentDamage = stats.BaseDamage + WeaponInHand->DamageBonus;
     stats.BaseDamage = stats.CurrentDamage;
     ApplyRunStart();
+    _timeBetweenEachBullet = 0;  // the first shot comes at once
 }
 
 // The run's own first choice would be lost under it.
