@@ -96,6 +96,8 @@ void UserData::BuyCratePackResponse(const BackendReply& reply) {
     std::vector<ChestItem> cards;
     for (const Json& item : Need(ResponseOf(reply), "ITEMS").Items()) TakeItem(item, cards);
     ShowChest(cards);
+    for (size_t crate = 0; crate < cards.size(); ++crate)
+        InGameEvents::ChestOpened(CrateType::Epic);
 }
 
 static void ShowAmount(SpriteName ShopScreenController::*icon, const char* name, int amount) {

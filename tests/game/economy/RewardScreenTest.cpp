@@ -9,6 +9,7 @@
 #include "game/economy/rewards/RewardTrial.h"
 #include "game/menu/MenuCover.h"
 #include "game/menu/TopBarUiNew.h"
+#include "game/services/InGameEvents.h"
 #include "game/skills/SkillControl.h"
 #include "tests/game/Room.h"
 #include "tests/game/menu/Menu.h"
@@ -101,6 +102,11 @@ TEST_CASE("A reward that comes while another one goes is shown, too") {
     }
 }
 
+static size_t opened = 0;  // crates, as quests hear of them
+static void CountCrate(CrateType) {
+    ++opened;
+}
+
 TEST_CASE("A chest waits for its tap, shows what was bought, and lets the player go") {
     struct {
         Purchase buy;
@@ -110,7 +116,11 @@ TEST_CASE("A chest waits for its tap, shows what was bought, and lets the player
         RewardMenu menu;
         menu.GetGems(5000);
         size_t owned = PlayerData.Inventory.size();
+        opened = 0;
+        InGameEvents::OnChestOpened.Add(CountCrate);
         menu.Buy(buy);
+        InGameEvents::OnChestOpened.Remove(CountCrate);
+        CHECK(opened == items);
         AdvanceFrames(300);
         CHECK(menu.ShownItems() == 0);
         menu.OpenChest();
