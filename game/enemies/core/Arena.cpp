@@ -89,16 +89,24 @@ std::pair<Vector3, float> Spot::Best() const {
     constexpr int most = 200;
     Vector3 best;
     float least = std::numeric_limits<float>::infinity();
+    auto look = [&](Vector3 place) {
+        float missed = Missed(place);
+        if (missed >= least) return;
+        best = place;
+        least = missed;
+    };
     for (int i = 0; i < most && least > 0; ++i) {
         float x = Chance().Range(area.from.x, area.to.x),
               z = Chance().Range(area.from.z, area.to.z);
-        Vector3 place{x, 0, z};
-        if (isOnFreeTile) place = {float(RoundToInt(x)) + 0.5f, 0, float(RoundToInt(z)) + 0.5f};
-        if (float missed = Missed(place); missed < least) {
-            best = place;
-            least = missed;
-        }
+        if (isOnFreeTile)
+            look({float(RoundToInt(x)) + 0.5f, 0, float(RoundToInt(z)) + 0.5f});
+        else
+            look({x, 0, z});
     }
+    // Chance may have missed the last free tile.
+    for (float x = std::floor(area.from.x) + 0.5f; x <= area.to.x && least > 0; ++x)
+        for (float z = std::floor(area.from.z) + 0.5f; z <= area.to.z && least > 0; ++z)
+            if (area.Has({x, 0, z})) look({x, 0, z});
     return {best, least};
 }
 

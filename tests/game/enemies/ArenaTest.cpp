@@ -36,6 +36,8 @@ TEST_CASE(
     CHECK_FALSE(isFree());
     jumper->Destroy();
     CHECK(isFree());
+    for (int i = 0; i < 20; ++i)  // hardly ever drawn by chance
+        CHECK(Spot(Arena()).Within({8.5f, 0, -3.5f}, 0.05f).Find());
     Vector3 place = Spot(Arena()).AwayFrom(middle, 2).Within(middle, 1).Choose();
     CHECK(Distance(place, middle) == doctest::Approx(1.5).epsilon(0.4));
     CHECK(Arena().Has(place));
