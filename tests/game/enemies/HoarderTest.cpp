@@ -1,0 +1,38 @@
+#include <doctest/doctest.h>
+
+#include "game/enemies/city/Chapter_04EnemyFive.h"
+#include "tests/game/Room.h"
+
+TEST_CASE("Hoarder's first piece is for where the hero stood, all others for free ground apart") {
+    Room room({}, "City_Dump");
+    SceneObject& hero = *room.Hero().object;
+    auto* hoarder = room.Put<Chapter_04EnemyFive>("Hoarder", {5.5f, 0, 4.5f});
+    std::vector<Ref<LobbedShot>> pieces;
+    for (int volley = 0; volley < 3; ++volley) {
+        CAPTURE(volley);
+        Vector3 first{2.0f + float(volley), 0, -6};
+        hero.SetPosition(first);
+        REQUIRE(room.RunUntil([&] { return hoarder->StartAttacking; }) < 3);
+        hero.SetPosition({9, 0, -8});
+        std::vector<Vector3> places;
+        auto isOver = [&] {
+            for (auto* piece : Scenes::FindAll<LobbedShot>())
+                if (std::ranges::count(pieces, Ref(piece)) == 0) {
+                    pieces.push_back(piece);
+                    places.push_back(piece->GetDestination());
+                }
+            return !hoarder->StartAttacking;
+        };
+        room.RunUntil(isOver);
+        REQUIRE(int(places.size()) == hoarder->NumOfBullets);
+        CHECK(places[0] == first);
+        places.push_back(hoarder->object->Position());
+        for (size_t i = 1; i + 1 < places.size(); ++i) {
+            CHECK(MatrixMovingEnemies::CheckAvailableForBombDestination(places[i],
+                                                                        OverObstacleMove::No));
+            for (size_t other = 0; other < places.size(); ++other)
+                if (other != i)
+                    CHECK(Distance(places[i], places[other]) > hoarder->DistBetweenBullets);
+        }
+    }
+}
