@@ -273,11 +273,17 @@ std::string Together::Differences() const {
                     found += Text(who, "sees enemy ", id, " with health ", enemy.health, "\n");
             }
             if (isRough) continue;
-            // Of many shots some end a moment earlier or later.
-            if (!IsSeen(other, frame, [&](auto& moment) {
-                    return std::abs(moment.shots - own.shots) <= own.shots / 8;
-                }))
-                found += Text(who, "sees ", own.shots, " shots", "\n");
+            // Of many shots some end a moment earlier or later, and one may end just before the
+            // next begins: the other need not see the gap.
+            constexpr int gap = 5;
+            bool hasShots = false;
+            for (int near = frame - gap; near <= frame + gap; ++near) {
+                int shots = stories[i][size_t(near)].shots;
+                hasShots |= IsSeen(other, frame, [&](auto& moment) {
+                    return std::abs(moment.shots - shots) <= shots / 8;
+                });
+            }
+            if (!hasShots) found += Text(who, "sees ", own.shots, " shots", "\n");
             for (const std::string& sound : own.sounds)
                 if (!IsSeen(other, frame,
                             [&](auto& moment) { return moment.sounds.contains(sound); }))
