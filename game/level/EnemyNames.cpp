@@ -27,6 +27,5 @@ bool IsEnemyKnown(const std::string& name) {
 
 Template<> EnemyNamed(const std::string& name, bool isBoss) {
     if (Content::FindFile("templates", name)) return TemplateNamed(name);
-    bool hurtsByTouch = name == "Rat";
-    return TemplateNamed(isBoss ? "BossToCome" : hurtsByTouch ? "Beety" : "Pepper");
+    return TemplateNamed(isBoss ? "BossToCome" : "Pepper");
 }

@@ -107,6 +107,7 @@ static const Receivers fromMaster[] = {
     {"Chapter_04BossTwo", "SyncSprayedAttack SyncThrowAttack SyncWallAttack"},
     {"Chapter_04BossThree",
      "SyncActivateBoomerang SyncForwardAttack SyncPowerUpAttack SyncSpinAttack"},
+    {"Chapter_04BossMain", "SyncAttack"},
     {"Chapter_04BossFourPlane", "SyncSpawnCornerBullets"},
     {"Chapter_04BossFourPlaneOne", "SyncPoopAttack"},
     {"Chapter_04BossFourPlaneTwo", "SyncPlaneTwoShooting"},

@@ -1,0 +1,57 @@
+// Chief Hydrant, whom the whole way leads to. He stomps about and turns to somebody. Then his
+// nozzle spits a ball that splits at the walls, or three lines of shots; he throws his axe, which
+// comes back; or he whistles for his rats.
+#pragma once
+
+#include "game/Enumerations.h"
+#include "game/enemies/core/EnemyShot.h"
+#include "game/enemies/core/MatrixMovingEnemies.h"
+
+class Chapter_04BossMain : public NonMatrixMovingEnemies {
+public:
+    Ch_04BossMainAttackTypes AttackType = Ch_04BossMainAttackTypes::WhistleAttack;  // the last one
+    bool AttackFinished = false;  // its clip is over
+
+    bool HasAxe() const { return !thrown; }
+    bool HasRats() const;  // enough of them
+    void SetDestination(Vector3 destination) { _destination = destination; }
+    bool AtDestination() const;
+
+    void Move() override;
+    void Attack() override;
+    void DieAnimation() override;
+
+    // The clips'
+    void GunAttack_AnimEvent();
+    void BoomerangAttack_AnimEvent();
+    void WhistleAttack_AnimEvent();
+    void AttackStopAnim() { AttackFinished = true; }
+    void MoveSoundEvent();
+
+    // Call of the room's master: a gesture, whose clip attacks on each client.
+    void SyncAttack(int attack);
+
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+
+private:
+    void Fire(const Template<Projectile>& shot, const Muzzles& muzzles, const char* sound);
+    Routine DelayForGunAttack();
+
+    Template<Projectile> Ch_04BossMainSplitBullet, Ch_04BossMainRegularBullet,
+        Ch_04BossMainAxeBullet;
+    Template<> _smallRat, VizuPortal;
+    Template<class DangerSign> Marker;  // where a rat comes up
+    Ref<SceneObject> _spawnPosition;    // the nozzle
+    Ref<SceneObject> _boomerangSpawnPos;
+    Ref<SceneObject> Axe;  // in his hand, unless it flies
+    Muzzles _firstLineSpawnPos, _secondLineSpawnPos, _thirdLineSpawnpos;  // the third comes first
+    float _delayForGunAttackTime = 0.55f;                                 // seconds between lines
+    float TimeToWhistle = 1;     // seconds from the beginning of the gesture, as in its clip
+    float _rotationSpeed = 240;  // degrees a second
+
+    Vector3 _destination;
+    std::vector<Vector3> _posForSmallEnemies;
+    Ref<Projectile> thrown;
+};

@@ -1,0 +1,73 @@
+#include "game/bosses/city/Chapter_04BossMainShots.h"
+
+#include "engine/Clock.h"
+#include "engine/Content.h"
+#include "engine/SceneObject.h"
+#include "engine/sound/Sound.h"
+#include "game/combat/CharacterBehavior.h"
+#include "game/combat/PlayerBehind.h"
+#include "game/enemies/core/Spinning.h"
+#include "game/enemies/core/Walls.h"
+
+DESCRIBE(Ch_04BossMainSplitBullet, StraightShot, Piece, RayDist, _spawnPos, _speedUpInPercent,
+         _scaleInPercent, Ring)
+DESCRIBE(Ch_04BossMainAxeBullet, ReturningShot, _timerToShoot, _spawnPos,
+         Ch_04BossMainAxeSprayedBullet)
+
+// ---- The ball ----
+
+void Ch_04BossMainSplitBullet::CheckContent(ContentReport& report) const {
+    report.Check(_scaleInPercent < 100, "_scaleInPercent must be below 100");
+    StraightShot::CheckContent(report);
+}
+
+void Ch_04BossMainSplitBullet::Fly() {
+    constexpr float hurry = 0.3f;  // seconds
+    StraightShot::Fly();
+    auto wall = WallAhead(*object, RayDist + Speed * hurry);
+    if (wall && !std::exchange(isHurrying, true)) Ring->Speed *= 2;
+    if (wall && wall->distance <= RayDist) SplitBall();
+}
+
+// The wall has turned it round, so that its pieces fly back.
+void Ch_04BossMainSplitBullet::SplitBall() {
+    constexpr int most = 2;
+    object->SetRotation(Quaternion::Look(-object->Forward()));
+    if (SplitNum < most) {
+        float size = 1 - _scaleInPercent / 100;
+        for (Projectile* made : BurstInto(Piece, _spawnPos)) {
+            auto& piece = static_cast<Ch_04BossMainSplitBullet&>(*made);
+            piece.SplitNum = SplitNum + 1;
+            piece.RayDist = RayDist * size;
+            piece.Speed = Speed * (1 + _speedUpInPercent / 100);
+            piece.object->SetLocalScale(object->LocalScale() * size);
+        }
+    }
+    Sound::Play("BossMain_BulletSplit");
+    ExplosionEffectForBullet();
+    object->Destroy();
+}
+
+// What touches a wall has met it before.
+void Ch_04BossMainSplitBullet::OnTriggerEnter(Collider* other) {
+    if (PlayerBehind(*other)) StraightShot::OnTriggerEnter(other);
+}
+
+// ---- The axe ----
+
+void Ch_04BossMainAxeBullet::CheckContent(ContentReport& report) const {
+    report.Check(_timerToShoot > 0, "_timerToShoot must be above 0");
+    ReturningShot::CheckContent(report);
+}
+
+void Ch_04BossMainAxeBullet::OnFirstFrame() {
+    ReturningShot::OnFirstFrame();
+    _timeToShoot = _timerToShoot;
+}
+
+void Ch_04BossMainAxeBullet::Fly() {
+    ReturningShot::Fly();
+    if (!IsAlive() || !Owner || (_timeToShoot -= FrameTime()) > 0) return;
+    _timeToShoot = _timerToShoot;
+    BurstInto(Ch_04BossMainAxeSprayedBullet, _spawnPos);
+}

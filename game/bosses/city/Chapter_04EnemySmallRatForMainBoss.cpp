@@ -1,0 +1,53 @@
+#include "game/bosses/city/Chapter_04EnemySmallRatForMainBoss.h"
+
+#include "engine/Clock.h"
+#include "engine/Random.h"
+#include "engine/SceneObject.h"
+#include "engine/animation/Animator.h"
+#include "game/enemies/core/Arena.h"
+#include "game/enemies/core/EnemyTask.h"
+#include "game/enemies/core/Steering.h"
+#include "game/enemies/core/Walls.h"
+
+DESCRIBE(Chapter_04EnemySmallRatForMainBoss, NonMatrixMovingEnemies, _rotationSpeed, TimeToAim)
+
+void Chapter_04EnemySmallRatForMainBoss::SetNewPos(Vector3 place, bool isAttack) {
+    _dir = FlatDirection(object->Position(), place);
+    aiming = isAttack ? TimeToAim : 0;
+    animator->SetBool("Charge", isAttack);
+    StartMove();
+}
+
+bool Chapter_04EnemySmallRatForMainBoss::HasFreeWay() const {
+    Vector3 next = object->Position() + object->Forward() * 0.6f;
+    return Arena(0.4f).Has(next) && ::HasFreeWay(*object, next);
+}
+
+bool Chapter_04EnemySmallRatForMainBoss::IsStuck() const {
+    return Faces(*object, _dir, 1) && !HasFreeWay();
+}
+
+void Chapter_04EnemySmallRatForMainBoss::Move() {
+    TurnTowards(*object, _dir, _rotationSpeed * FrameTime());
+    KeepApart();
+    aiming -= FrameTime();
+    if (aiming > 0 || !HasFreeWay()) return;
+    object->SetPosition(object->Position() + object->Forward() * StepLength());
+}
+
+class RatRunAction : public TimedTask<Chapter_04EnemySmallRatForMainBoss> {
+public:
+    float Timer = 1.2f;        // seconds until it turns elsewhere; sooner where it gets no further
+    float ChaseChance = 0.3f;  // of running at the closest player
+
+private:
+    void OnStart() override {
+        timeLeft = Timer;
+        SceneObject* player = enemy->FindClosestPlayer();
+        bool isAttack = player && Chance().Range(0.0f, 1.0f) < ChaseChance;
+        enemy->SetNewPos(isAttack ? player->Position() : Spot(Arena(2)).Choose(), isAttack);
+    }
+    bool IsDone() override { return enemy->IsStuck(); }
+};
+
+DESCRIBE(RatRunAction, TreeTask, Timer, ChaseChance)

@@ -1,0 +1,22 @@
+// Rat: one of Chief Hydrant's boys. It never stands still: it scurries to and fro, and now and then
+// it raises its tail and runs at somebody.
+#pragma once
+
+#include "game/enemies/core/MatrixMovingEnemies.h"
+
+class Chapter_04EnemySmallRatForMainBoss : public NonMatrixMovingEnemies {
+public:
+    void SetNewPos(Vector3 place, bool isAttack);  // runs there, and on
+    bool IsStuck() const;
+
+    void Move() override;
+
+private:
+    bool HasFreeWay() const;  // for the next steps
+
+    float _rotationSpeed = 540;  // degrees a second
+    float TimeToAim = 0.3f;      // seconds with its tail up before it runs at somebody
+
+    Vector3 _dir;
+    float aiming = 0;  // seconds left
+};
