@@ -11,7 +11,6 @@
 #include "game/enemies/core/Shooting.h"
 #include "game/enemies/core/Steering.h"
 #include "game/enemies/core/WarnBot.h"
-#include "game/multiplayer/PoseMirror.h"
 #include "game/services/ParticleManager.h"
 
 DESCRIBE(Chapter_04BossOne, NonMatrixMovingEnemies, GroundBullet, Ch_04BossOneHorizontalBullet,
@@ -32,8 +31,19 @@ void Chapter_04BossOne::CheckContent(ContentReport& report) const {
 
 void Chapter_04BossOne::OnFrame() {
     NonMatrixMovingEnemies::OnFrame();
-    if (isInAir) return Fly();
-    if (isJumping && !IsHeld() && !IsDead) TurnTo(_destination);
+    switch (leap.Advance()) {
+        case Leap::Crouches:
+            return Show("Crouch");
+        case Leap::TakesOff:
+            Sound::Play("FrogBoss_Jump");
+            return animator->SetBool("Jump", true);
+        case Leap::ComesDown:
+            return animator->SetBool("Jump", false);  // feet first
+        case Leap::Lands:
+            return Land();
+        case Leap::Nothing:
+            return;
+    }
 }
 
 void Chapter_04BossOne::TurnTo(Vector3 place) {
@@ -62,13 +72,13 @@ void Chapter_04BossOne::StopAttack() {
 }
 
 void Chapter_04BossOne::Move() {
-    if (isJumping) return;
+    if (leap.IsOn()) return;
     if (int(restrictedPositions.size()) > MaxNumOfMoves) return StopMove();
     JumpAwayFrom({object->Position()});
 }
 
 void Chapter_04BossOne::Attack() {
-    if (isJumping) return;
+    if (leap.IsOn()) return;
     if (AttackType == JumpAttack) {
         if (int(restrictedPositions.size()) > MaxNumOfJumps) return StopAttack();
         return JumpAwayFrom(restrictedPositions);
@@ -89,41 +99,13 @@ void Chapter_04BossOne::JumpAwayFrom(const std::vector<Vector3>& places) {
 }
 
 void Chapter_04BossOne::SyncJump(Vector3 place) {
-    StartRoutine(JumpTo(place));
-}
-
-Routine Chapter_04BossOne::JumpTo(Vector3 place) {
-    while (isJumping) co_await NextFrame();  // on a bad road two calls may come at once
-    isJumping = true;
-    object->Get<PoseMirror>()->SetEnabled(false);
-    _destination = place;
-    Show("Crouch");
-    float inAir = 2 * std::sqrt(-2 * Height / Gravity);
-    sign = DangerSign::Lay(Indicator, place, TimeForNextJump + inAir, *object);
-    co_await WhileAble(TimeForNextJump);
-    if (IsDead) co_return;
-    Sound::Play("FrogBoss_Jump");
-    leap.Start(*this, place, Height, Gravity);
-    leap.Mark(sign.Get());
-    animator->SetBool("Jump", true);
-    isInAir = true;
-}
-
-void Chapter_04BossOne::Fly() {
-    if (leap.Fly()) return Land();  // also when it dies there
-    if (IsAt(*object, _destination, 3)) animator->SetBool("Jump", false);  // feet first
+    leap.Start(*this, {place, Height, Gravity, Indicator, TimeForNextJump});
 }
 
 void Chapter_04BossOne::Land() {
-    isJumping = isInAir = false;
     Show("Land");
     ParticleManager::ShowAt("JumpLandPuff", object->Position() + Vector3{0, 0.1f, 0});
     if (StartAttacking && !IsDead) Share("SyncJumpStampAttack", {object->Position()});
-}
-
-void Chapter_04BossOne::PlayDeathAnimation() {
-    if (sign) sign->End();  // whoever falls there now hurts nobody
-    NonMatrixMovingEnemies::PlayDeathAnimation();
 }
 
 void Chapter_04BossOne::SyncJumpStampAttack(Vector3 place) {

@@ -20,7 +20,6 @@ public:
     void StopAttack() override;
     void Move() override;
     void Attack() override;
-    void PlayDeathAnimation() override;
 
     // The clips'
     void Shoot_AnimEvent() { _shootOnce = true; }
@@ -38,8 +37,6 @@ protected:
 
 private:
     void JumpAwayFrom(const std::vector<Vector3>& places);
-    Routine JumpTo(Vector3 place);
-    void Fly();
     void Land();
     void Show(const char* gesture);
     void TurnTo(Vector3 place);
@@ -63,11 +60,8 @@ private:
     std::vector<Ref<SceneObject>> GroundBullets;
     Ref<SceneObject> _targetToShoot;
     std::vector<Vector3> restrictedPositions;  // where it began, and all it has chosen since
-    Vector3 _destination;
     Leap leap;
-    Ref<DangerSign> sign;                     // of its landing
-    bool isJumping = false, isInAir = false;  // isJumping: from the crouch on
-    bool _shootOnce = false;                  // it spits
+    bool _shootOnce = false;  // it spits
 };
 
 // Bursts where it comes down, at once or after a while. Whoever stops it in the air is spared the

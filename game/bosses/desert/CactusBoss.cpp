@@ -28,7 +28,8 @@ void CactusBoss::CheckContent(ContentReport& report) const {
 
 void CactusBoss::OnFrame() {
     NonMatrixMovingEnemies::OnFrame();
-    if (isInAir && leap.Fly()) Land();  // also when he dies there
+    FollowLeap();
+    if (LineAttack && animator->State() != "Aim") EndLines();  // told of them too late
     if (LineAttack && !IsHeld()) DrawLines();
 }
 
@@ -54,7 +55,7 @@ bool CactusBoss::IsThere() const {
 }
 
 void CactusBoss::Move() {
-    if (isJumping) return;  // whoever let him has left
+    if (IsBusy()) return;  // whoever let him has left
     TurnTowards(*object, FlatDirection(object->Position(), _destination),
                 RotationSpeed * FrameTime());
     StepTowards(*object, _destination, StepLength());
@@ -144,27 +145,25 @@ void CactusBoss::SyncShotAttack(Vector3 place, Vector3 angles) {
 
 void CactusBoss::SyncZoVazaJumpIndicatorShow(bool rightAngle, Vector3 place) {
     _rightAngle = rightAngle;
-    StartRoutine(JumpTo(place));
+    constexpr float crouch = 0.4f;
+    leap.Start(*this, {place, Height, Gravity, JumpIndicator, crouch});
 }
 
-Routine CactusBoss::JumpTo(Vector3 place) {
-    constexpr float crouch = 0.4f;
-    isJumping = true;
-    Show("Jump");
-    float inAir = 2 * std::sqrt(-2 * Height / Gravity);
-    Ref<DangerSign> sign = DangerSign::Lay(JumpIndicator, place, crouch + inAir, *object);
-    if (sign) sign->object->SetRotation(PotTurn());
-    co_await WhileAble(crouch);
-    if (IsDead) co_return;
-    Sound::Play("Jumper_Boss_Jump");
-    leap.Start(*this, place, Height, Gravity);
-    leap.Mark(sign.Get());
-    if (sign) sign->object->SetRotation(PotTurn());  // its arrows tell where he will fire
-    isInAir = true;
+void CactusBoss::FollowLeap() {
+    switch (leap.Advance()) {
+        case Leap::Crouches:  // the arrows of his sign tell where he will fire
+            if (leap.Sign()) leap.Sign()->object->SetRotation(PotTurn());
+            return Show("Jump");
+        case Leap::TakesOff:
+            return void(Sound::Play("Jumper_Boss_Jump"));
+        case Leap::Lands:
+            return Land();
+        default:
+            return;
+    }
 }
 
 void CactusBoss::Land() {
-    isJumping = isInAir = false;
     if (IsDead) return;
     Show("Jump", 0.77f);
     Sound::Play("Jumper_Boss_Landing");

@@ -24,7 +24,7 @@ public:
     bool Aim(float mostDegrees);  // turns to where the target is now; false without one
     void GoTo(Vector3 place);
     bool IsThere() const;
-    bool IsJumping() const { return isJumping; }
+    bool IsBusy() const { return leap.IsOn() || LineAttack; }
     void StartRotateForLineAttack() { Share("SyncLineTriggerAnim"); }
     void StartCharging() { Share("SyncZoVazaChargeShoot"); }
 
@@ -51,7 +51,7 @@ private:
     void DrawLines();
     void EndLines();
     void Shoot(Vector3 place, Quaternion way, float ::CactusBossBullet::*speed);
-    Routine JumpTo(Vector3 place);
+    void FollowLeap();
     Quaternion PotTurn() const { return Quaternion::Euler(0, _rightAngle ? 45 : 0, 0); }
     void Land();  // and fires all round
 
@@ -73,7 +73,6 @@ private:
     bool LineAttack = false;  // the lines are seen
     float _linesZAxis = 0;    // how long they are
     float _timerToSpawnBullets = 0;
-    bool isJumping = false, isInAir = false;
     bool _rightAngle = true;  // his pot is turned by 45 degrees; that changes with each jump
     Leap leap;
 };

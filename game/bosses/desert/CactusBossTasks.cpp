@@ -12,9 +12,9 @@ private:
         timeLeft = Chance().Range(TimerMin, TimerMax);
         enemy->GoTo(Spot(Arena(3, 3, 4, 4)).Choose());
     }
-    // Whoever let him jump may have left.
+    // Whoever let him attack may have left.
     TaskStatus OnTick() override {
-        return enemy->IsJumping() ? TaskStatus::Running : TimedTask::OnTick();
+        return enemy->IsBusy() ? TaskStatus::Running : TimedTask::OnTick();
     }
     bool IsDone() override { return enemy->IsThere(); }
     void OnEnd() override {

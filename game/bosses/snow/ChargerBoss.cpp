@@ -34,7 +34,7 @@ void ChargerBoss::CheckContent(ContentReport& report) const {
 void ChargerBoss::OnFrame() {
     NonMatrixMovingEnemies::OnFrame();
     if (!IsAlive()) return;
-    if (isInAir && leap.Fly()) Land();
+    FollowLeap();
     if (Way->object->IsActive()) Way->LeadTo(_chargeDestination);
     if (!IsHeld()) TurnParts();
 }
@@ -44,7 +44,7 @@ void ChargerBoss::TurnParts() {
         part.SetLocalRotation(part.LocalRotation() *
                               Quaternion::Euler(axes * (speed * FrameTime())));
     };
-    bool isRolling = look == Look::Strolls || look == Look::Rushes || isInAir;
+    bool isRolling = look == Look::Strolls || look == Look::Rushes || leap.IsInAir();
     if (isRolling) turn(*ChildTransform, Vector3::One(), ChildRotateSpeed);
     if (look == Look::WarnsOfCharges) {
         turn(*MetalOne, {1, 0, 0}, RotateMetalSpeedLineAttack);
@@ -109,7 +109,7 @@ void ChargerBoss::StartStroll(Vector3 place) {
 }
 
 void ChargerBoss::Move() {
-    if (!CanJump) return;  // whoever let it leap has left
+    if (leap.IsOn()) return;  // whoever let it leap has left
     TurnTowards(*object, FlatDirection(object->Position(), _newPosition),
                 RotationSpeed * FrameTime());
     StepTowards(*object, _newPosition, StepLength());
@@ -222,7 +222,7 @@ void ChargerBoss::Bounce() {
 }
 
 void ChargerBoss::Jump() {
-    if (timeToGo > 0 || !CanJump) return;
+    if (timeToGo > 0 || leap.IsOn()) return;
     if (_numberOfJumps-- <= 0) return EndAttack();
     Share("SyncChargerBossIndicatorMove", {ChooseLanding()});
 }
@@ -237,27 +237,23 @@ Vector3 ChargerBoss::ChooseLanding() {
 }
 
 void ChargerBoss::SyncChargerBossIndicatorMove(Vector3 place) {
-    StartRoutine(LeapTo(place));
+    leap.Start(*this, {place, Height, Gravity, Indicator, JumpTimer});
 }
 
-Routine ChargerBoss::LeapTo(Vector3 place) {
-    CanJump = false;
-    animator->Play("Crouch");
-    float inAir = 2 * std::sqrt(-2 * Height / Gravity);
-    Ref<DangerSign> sign = DangerSign::Lay(Indicator, place, JumpTimer + inAir, *object);
-    co_await WhileAble(JumpTimer);
-    Sound::Play("ChargerBoss_Jump");
-    leap.Start(*this, place, Height, Gravity);
-    leap.Mark(sign.Get());
-    isInAir = true;
-}
-
-void ChargerBoss::Land() {
-    isInAir = false;
-    CanJump = true;
-    animator->Play("Land");
-    Sound::Play("ChargerBoss_JumpLanding");
-    ParticleManager::ShowAt("ApeShockwave", object->Position() + Vector3{0, 0.1f, 0});
+void ChargerBoss::FollowLeap() {
+    switch (leap.Advance()) {
+        case Leap::Crouches:
+            return animator->Play("Crouch");
+        case Leap::TakesOff:
+            return void(Sound::Play("ChargerBoss_Jump"));
+        case Leap::Lands:
+            animator->Play("Land");
+            Sound::Play("ChargerBoss_JumpLanding");
+            ParticleManager::ShowAt("ApeShockwave", object->Position() + Vector3{0, 0.1f, 0});
+            return;
+        default:
+            return;
+    }
 }
 
 void ChargerBoss::DoOnDeath() {

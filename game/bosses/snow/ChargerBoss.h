@@ -51,8 +51,7 @@ private:
     void Bounce();
     void Jump();
     Vector3 ChooseLanding();
-    Routine LeapTo(Vector3 place);
-    void Land();
+    void FollowLeap();
 
     Template<> DestroyedVersion;
     Ref<SceneObject> ChildTransform;      // its spikes
@@ -79,8 +78,7 @@ private:
     Vector3 _chargeDestination;
     float timeToGo = 0;  // until the next step of an attack
     std::vector<Vector3> _bouncyChargeDestinations;
-    int _numberOfJumps = 0;                // still to come
-    bool CanJump = true, isInAir = false;  // CanJump: it neither crouches nor flies
+    int _numberOfJumps = 0;  // still to come
     Leap leap;
     SoundLoop rolling;
 };

@@ -22,14 +22,24 @@ void Chapter_04EnemySix::CheckContent(ContentReport& report) const {
 
 void Chapter_04EnemySix::OnFrame() {
     MatrixMovingEnemies::OnFrame();
-    if (!IsAlive() || !InAir) return;
-    if (leap.Fly()) return Land();
-    if (IsAt(*object, _destination, 3)) animator->SetBool("Jump", false);  // reaches for the ground
+    switch (leap.Advance()) {
+        case Leap::Crouches:
+            return animator->Play("Crouch");
+        case Leap::TakesOff:
+            Sound::PlayOn("Ch_04Frog02_Jump", object);
+            return animator->SetBool("Jump", true);
+        case Leap::ComesDown:
+            return animator->SetBool("Jump", false);  // reaches for the ground
+        case Leap::Lands:
+            return Land();
+        case Leap::Nothing:
+            return;
+    }
 }
 
 // Where no tile is free, it tries again in the next frame.
 void Chapter_04EnemySix::Move() {
-    if (isJumping) return;
+    if (leap.IsOn()) return;
     std::optional<Vector3> tile = ChooseTile();
     if (!tile) return;
     Claim(*object, *tile);
@@ -59,28 +69,14 @@ Vector3 Chapter_04EnemySix::NearSideOf(Vector3 tile) const {
 }
 
 void Chapter_04EnemySix::InstantiateJumpSpot(Vector3 spotPosition) {
-    StartRoutine(JumpTo(spotPosition));
-}
-
-Routine Chapter_04EnemySix::JumpTo(Vector3 place) {
     constexpr float crouch = 0.4f;
-    isJumping = true;
-    animator->Play("Crouch");
-    float top = Distance(object->Position(), place) * std::tan(Height * DegreesToRadians) / 4;
-    float inAir = 2 * std::sqrt(2 * top / Gravity);
-    Ref<DangerSign> sign = DangerSign::Lay(Spot, place, crouch + inAir, *object);
-    co_await WhileAble(crouch);
-    Sound::PlayOn("Ch_04Frog02_Jump", object);
-    _destination = place;
+    float distance = Distance(object->Position(), spotPosition);
+    float top = distance * std::tan(Height * DegreesToRadians) / 4;
     leap.FliesOn = true;
-    leap.Start(*this, place, top, -Gravity);
-    leap.Mark(sign.Get());
-    animator->SetBool("Jump", true);
-    InAir = true;
+    leap.Start(*this, {spotPosition, top, -Gravity, Spot, crouch});
 }
 
 void Chapter_04EnemySix::Land() {
-    isJumping = InAir = false;
     StopMove();
     animator->Play("Land");
     Sound::PlayOn("Ch_04Frog02_Landing", object);

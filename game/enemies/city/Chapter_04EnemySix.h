@@ -13,8 +13,8 @@ public:
     float Gravity = 20;                                      // the same for all who jump
     Template<DangerSign> Spot;                               // where it will come down
     Template<> Ch_04EnemySixBullet;                          // the puddle that it leaves there
-    bool InAir = false;
 
+    bool InAir() const { return leap.IsInAir(); }
     void Move() override;  // one jump
 
     void InstantiateJumpSpot(Vector3 spotPosition);  // jumps there, from wherever it is seen
@@ -26,10 +26,7 @@ protected:
 private:
     std::optional<Vector3> ChooseTile();
     Vector3 NearSideOf(Vector3 tile) const;
-    Routine JumpTo(Vector3 place);
     void Land();
 
-    bool isJumping = false;  // from the crouch on
-    Vector3 _destination;
     Leap leap;
 };

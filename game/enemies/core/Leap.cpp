@@ -9,37 +9,65 @@
 #include "game/level/LevelToMatrix.h"
 #include "game/multiplayer/PoseMirror.h"
 
-void Leap::Start(EnemyBehavior& who, Vector3 destination, float height, float gravity,
-                 const Template<DangerSign>& landing) {
+void Leap::Start(EnemyBehavior& who, const Way& way) {
     leaper = &who;
-    flight.Launch(*who.GetBody(), destination.Flat(), height, gravity);
-    way = who.GetBody()->velocity.Flat();
-    who.object->Get<PoseMirror>()->SetEnabled(false);
-    Mark(DangerSign::Lay(landing, destination, flight.TimeLeft(*who.GetBody()), *who.object));
+    ways.push_back(way);
 }
 
-void Leap::Mark(DangerSign* landing) {
-    sign = landing;
-    if (sign && way != Vector3{}) sign->object->SetRotation(Quaternion::Look(way));
+Leap::Moment Leap::Advance() {
+    if (!leaper) return Nothing;
+    if (leaper->IsDead) {
+        if (sign) sign->End();  // whoever falls there now hurts nobody
+        if (!isInAir) ways.clear();
+    }
+    if (ways.empty()) return Nothing;
+    if (isInAir) return Fly();
+    if (!isCrouching) return Crouch();
+    if (leaper->IsHeld()) return Nothing;
+    Turn();
+    timeToCrouch -= FrameTime();
+    return timeToCrouch > 0 ? Nothing : TakeOff();
 }
 
-bool Leap::Fly() {
+Leap::Moment Leap::Crouch() {
+    const Way& way = ways.front();
     SceneObject& object = *leaper->object;
+    object.Get<PoseMirror>()->SetEnabled(false);
+    isCrouching = true;
+    timeToCrouch = way.crouch;
+    forward = (way.destination - object.Position()).Flat();
+    float inAir = 2 * std::sqrt(-2 * way.height / way.gravity);
+    sign = DangerSign::Lay(way.landing, way.destination, way.crouch + inAir, object);
+    if (sign && forward != Vector3{}) sign->object->SetRotation(Quaternion::Look(forward));
+    return way.crouch > 0 ? Crouches : TakeOff();
+}
+
+Leap::Moment Leap::TakeOff() {
+    const Way& way = ways.front();
+    isCrouching = isComingDown = false;
+    isInAir = true;
+    flight.Launch(*leaper->GetBody(), way.destination.Flat(), way.height, way.gravity);
+    return TakesOff;
+}
+
+Leap::Moment Leap::Fly() {
     Body& body = *leaper->GetBody();
     if (leaper->IsHeld()) {
         flight.Hold(body);
-        return false;
+        return Nothing;
     }
     FliesOn ? flight.GoOn(body) : flight.Resume(body);
     flight.Steer(body);
     if (sign) sign->SetTimeLeft(flight.TimeLeft(body));  // a pause may have shortened it
-    TurnTowards(object, way, 400 * FrameTime());
-    bool isDown = object.Position().y < LevelToMatrix::Instance->StartPosition->Position().y;
-    if (isDown) Land();
-    return isDown;
+    Turn();
+    const SceneObject& object = *leaper->object;
+    if (object.Position().y < LevelToMatrix::Instance->StartPosition->Position().y) return Land();
+    constexpr float near = 3;
+    bool isNear = IsAt(object, ways.front().destination, near);
+    return isNear && !std::exchange(isComingDown, true) ? ComesDown : Nothing;
 }
 
-void Leap::Land() {
+Leap::Moment Leap::Land() {
     SceneObject& object = *leaper->object;
     flight.End();
     object.SetPosition(object.Position().Flat());
@@ -47,4 +75,11 @@ void Leap::Land() {
     leaper->GetBody()->freezesPosition = {false, true, false};
     object.Get<PoseMirror>()->SetEnabled(true);
     if (sign) sign->End();
+    isInAir = false;
+    ways.pop_front();
+    return Lands;
+}
+
+void Leap::Turn() {
+    TurnTowards(*leaper->object, forward, 400 * FrameTime());
 }

@@ -1,5 +1,10 @@
-// The leap of somebody who stands on the ground. Each client flies its own copy.
+// The leap of somebody who stands on the ground: it crouches, with a sign where it will come down,
+// and flies there. Each client moves its own copy, and each does in its frame what belongs to the
+// moment:
+//     if (leap.Advance() == Leap::Lands) Land();
 #pragma once
+
+#include <deque>
 
 #include "engine/Template.h"
 #include "game/enemies/core/Flights.h"
@@ -9,19 +14,35 @@ class DangerSign;
 
 class Leap {
 public:
+    enum Moment { Nothing, Crouches, TakesOff, ComesDown, Lands };
+    struct Way {
+        Vector3 destination;
+        float height = 0, gravity = 0;  // gravity is below 0
+        Template<DangerSign> landing = {};
+        float crouch = 0;  // seconds on the ground
+    };
+
     bool FliesOn = false;  // as before, when it has been held; else it falls at once
 
-    // The sign, if there is one, lies where it comes down. Gravity is below 0.
-    void Start(EnemyBehavior& who, Vector3 destination, float height, float gravity,
-               const Template<DangerSign>& landing = {});
-    void Mark(DangerSign* landing);  // one that already lies there
-    bool Fly();                      // in each frame in the air; true when it has just landed
+    // Waits for the end of another one: on a bad road two calls may come at once.
+    void Start(EnemyBehavior& who, const Way& way);
+    Moment Advance();                            // in each frame
+    bool IsOn() const { return !ways.empty(); }  // from the crouch on
+    bool IsInAir() const { return isInAir; }
+    DangerSign* Sign() const { return sign.Get(); }
 
 private:
-    void Land();
+    Moment Crouch();
+    Moment TakeOff();
+    Moment Fly();
+    Moment Land();
+    void Turn();
 
     Ref<EnemyBehavior> leaper;
+    std::deque<Way> ways;  // this one and those that wait
+    bool isCrouching = false, isInAir = false, isComingDown = false;
+    float timeToCrouch = 0;
     ApexFlight flight;
-    Vector3 way;  // from where it jumped off
+    Vector3 forward;  // from where it jumps off
     Ref<DangerSign> sign;
 };

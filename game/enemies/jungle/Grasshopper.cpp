@@ -40,7 +40,9 @@ void Grasshopper::OnFirstFrame() {
 
 void Grasshopper::OnFrame() {
     MatrixMovingEnemies::OnFrame();
-    if (IsAlive() && InAir && leap.Fly()) Land();
+    Leap::Moment moment = leap.Advance();
+    if (moment == Leap::TakesOff) Sound::Play(JumpSound);
+    if (moment == Leap::Lands) Land();
 }
 
 void Grasshopper::SetTiles(int min, int max) {
@@ -59,7 +61,7 @@ void Grasshopper::SuncStartJump() {
 }
 
 void Grasshopper::Move() {
-    if (InAir) return;
+    if (InAir()) return;
     Vector3 place = ChoosePlace();
     Claim(*object, place);
     Share("SyncGrasshopperMove", {place});
@@ -76,13 +78,10 @@ Vector3 Grasshopper::ChoosePlace() {
 }
 
 void Grasshopper::SyncGrasshopperMove(Vector3 destination) {
-    InAir = true;
-    leap.Start(*this, destination, Height, std::min(Gravity, -1.0f), Marker);
-    Sound::Play(JumpSound);
+    leap.Start(*this, {destination, Height, std::min(Gravity, -1.0f), Marker});
 }
 
 void Grasshopper::Land() {
-    InAir = false;
     StopMove();
     animator->SetTrigger("JumpDown");
     ParticleManager::ShowAt("JumpLandPuff", object->Position() + Vector3{0, 0.1f, 0});

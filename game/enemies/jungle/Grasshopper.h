@@ -23,9 +23,9 @@ public:
     std::string JumpSound = "Grasshopper_Jump", LandingSound = "Hopper_Landing",
                 ShotSound = "Hopper_Shoot", ShotKey = "Hopper_Bullet";
     Template<class DangerSign> Marker;  // on the place where it comes down
-    bool InAir = false;
-    bool FinishedAnimation = false;  // of the crouch
+    bool FinishedAnimation = false;     // of the crouch
 
+    bool InAir() const { return leap.IsOn(); }
     void SetGrasshopperBossSC(Ref<HopperParent> parent);
     void SetTiles(int min, int max);
     void StartJumpAnim();

@@ -38,9 +38,9 @@ TEST_CASE("Major Hopper lands where his target stood, and never in a wall") {
     room.Hero().object->SetPosition({0.5f, 0, -3});
     hopper->SetTarget(room.Hero().object, 180);
     hopper->StartMove();
-    CHECK(room.RunUntil([&] { return hopper->InAir; }) < 0.1f);
+    CHECK(room.RunUntil([&] { return hopper->InAir(); }) < 0.1f);
     room.Hero().object->SetPosition({9, 0, 7});
-    CHECK(room.RunUntil([&] { return !hopper->InAir; }) < 2);
+    CHECK(room.RunUntil([&] { return !hopper->InAir(); }) < 2);
     CHECK(Distance(hopper->object->Position(), {2, 0, -3}) < 0.4f);
 }
 

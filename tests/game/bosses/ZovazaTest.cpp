@@ -38,6 +38,7 @@ TEST_CASE("Zovaza comes down on his sign and fires along its arrows, each time t
         room.Hero().object->SetPosition(jump.hero);
         boss->AttackFinished = false;
         boss->StartAttack();
+        AdvanceFrame();
         auto* sign = Scenes::FindFirst<DangerSign>();
         REQUIRE(sign);
         CHECK(Distance(sign->object->Position().Flat(), jump.landing) < 0.1f);

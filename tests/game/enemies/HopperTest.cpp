@@ -14,7 +14,7 @@ TEST_CASE("Hopper crouches, jumps to a free tile and fires all round as it lands
         CAPTURE(jump);
         CHECK(room.RunUntil([&] { return hopper->FinishedAnimation; }) > 0.4f);
         CHECK(hopper->object->Position() == start);
-        REQUIRE(room.RunUntil([&] { return hopper->InAir; }) < 0.1f);
+        REQUIRE(room.RunUntil([&] { return hopper->InAir(); }) < 0.1f);
         SceneObject* marker = Scenes::Find("LandingMarker(Clone)");
         REQUIRE(marker);
         Vector3 goal = marker->Position().Flat();
@@ -22,7 +22,8 @@ TEST_CASE("Hopper crouches, jumps to a free tile and fires all round as it lands
         CHECK(IsClaimed(goal));
         room.Run(0.3f);
         hopper->object->SetPosition(hopper->object->Position() + Vector3{0.5f, 0, 0});  // a hit
-        CHECK(room.RunUntil([&] { return !hopper->InAir; }) == doctest::Approx(0.8f).epsilon(0.05));
+        CHECK(room.RunUntil([&] { return !hopper->InAir(); }) ==
+              doctest::Approx(0.8f).epsilon(0.05));
         start = hopper->object->Position();
         CHECK(Distance(start, goal) < 0.1f);
         CHECK(start.y == 0);
@@ -39,7 +40,7 @@ TEST_CASE("Hopper crouches, jumps to a free tile and fires all round as it lands
 TEST_CASE("Hopper hangs in the air in a pause, then falls onto its place without rising again") {
     Room room;
     Grasshopper* hopper = room.Put<Grasshopper>("Hopper", {5.5f, 0, 1.5f});
-    room.RunUntil([&] { return hopper->InAir; });
+    room.RunUntil([&] { return hopper->InAir(); });
     Vector3 goal = Scenes::Find("LandingMarker(Clone)")->Position().Flat();
     room.Run(0.3f);
     room.Pause(true);
@@ -52,7 +53,7 @@ TEST_CASE("Hopper hangs in the air in a pause, then falls onto its place without
     float highest = 0;
     CHECK(room.RunUntil([&] {
         highest = std::max(highest, hopper->object->Position().y);
-        return !hopper->InAir;
+        return !hopper->InAir();
     }) < 0.7f);
     CHECK(highest <= place.y);
     CHECK(Distance(hopper->object->Position(), goal) < 0.2f);
@@ -69,8 +70,8 @@ TEST_CASE("Hoppers that find no tile jump on the spot, and never onto each other
             Claim(*Scenes::NewObject("somebody"),
                   grid.GetMatrixTransformation(tile.row + row, tile.col + col));
     for (int jump = 0; jump < 2; ++jump) {
-        CHECK(room.RunUntil([&] { return hopper->InAir; }) < 3);
-        CHECK(room.RunUntil([&] { return !hopper->InAir; }) < 3);
+        CHECK(room.RunUntil([&] { return hopper->InAir(); }) < 3);
+        CHECK(room.RunUntil([&] { return !hopper->InAir(); }) < 3);
         CHECK(hopper->object->Position() == own);
     }
 }
@@ -93,8 +94,8 @@ TEST_CASE("Hopper comes down again whatever its content says of gravity") {
         Room room;
         Grasshopper* hopper = room.Put<Grasshopper>("Hopper", {5.5f, 0, 1.5f});
         hopper->Gravity = gravity;
-        REQUIRE(room.RunUntil([&] { return hopper->InAir; }) < 3);
-        CHECK(room.RunUntil([&] { return !hopper->InAir; }) < 6);
+        REQUIRE(room.RunUntil([&] { return hopper->InAir(); }) < 3);
+        CHECK(room.RunUntil([&] { return !hopper->InAir(); }) < 6);
         CHECK(hopper->object->Position().y == 0);
     }
 }

@@ -21,8 +21,8 @@ TEST_CASE("Pogo comes down inside its ring, and its paint poisons whoever steps 
         Ref<DangerSign> ring;
         REQUIRE(room.RunUntil([&] { return bool(ring = Scenes::FindFirst<DangerSign>()); }) < 3);
         Vector3 place = ring->object->Position();
-        CHECK(room.RunUntil([&] { return pogo->InAir; }) >= 0.3f);
-        CHECK(room.RunUntil([&] { return !pogo->InAir; }) < 1.5f);
+        CHECK(room.RunUntil([&] { return pogo->InAir(); }) >= 0.3f);
+        CHECK(room.RunUntil([&] { return !pogo->InAir(); }) < 1.5f);
         CHECK_FALSE(ring);
         CHECK(Distance(pogo->object->Position(), place) < 0.1f);
         CHECK(Distance(from, place) > 1.5f);
@@ -55,7 +55,7 @@ TEST_CASE("Pogo's paint is gone after a level-up, but not after a break") {
 TEST_CASE("Pogo hangs in the air in a pause, and then has as far to go as before") {
     Room room;
     auto* pogo = room.Put<Chapter_04EnemySix>("Pogo");
-    REQUIRE(room.RunUntil([&] { return pogo->InAir; }) < 3);
+    REQUIRE(room.RunUntil([&] { return pogo->InAir(); }) < 3);
     room.Run(0.1f);
     room.Pause(true);
     AdvanceFrame();
@@ -63,13 +63,13 @@ TEST_CASE("Pogo hangs in the air in a pause, and then has as far to go as before
     room.Run(2);
     CHECK(pogo->object->Position() == place);
     room.Pause(false);
-    CHECK(room.RunUntil([&] { return !pogo->InAir; }) > 0.4f);
+    CHECK(room.RunUntil([&] { return !pogo->InAir(); }) > 0.4f);
 }
 
 TEST_CASE("A Pogo killed in the air spills nothing") {
     Room room;
     auto* pogo = room.Put<Chapter_04EnemySix>("Pogo");
-    REQUIRE(room.RunUntil([&] { return pogo->InAir; }) < 3);
+    REQUIRE(room.RunUntil([&] { return pogo->InAir(); }) < 3);
     room.Run(0.2f);
     pogo->Stats()->CurrentHP = 0;
     AdvanceFrames(2);
@@ -83,11 +83,11 @@ TEST_CASE("Pogo waits where it can jump nowhere, and comes down in no stone") {
     auto* pogo = room.Put<Chapter_04EnemySix>("Pogo", {5.5f, 0, 1.5f});
     float nearest = std::exchange(pogo->DistFromLastJumpMin, 100.0f);
     room.Run(5);
-    CHECK_FALSE(pogo->InAir);
+    CHECK_FALSE(pogo->InAir());
     pogo->DistFromLastJumpMin = nearest;
     for (int jump = 0; jump < 30; ++jump) {
-        REQUIRE(room.RunUntil([&] { return pogo->InAir; }) < 3);
-        REQUIRE(room.RunUntil([&] { return !pogo->InAir; }) < 2);
+        REQUIRE(room.RunUntil([&] { return pogo->InAir(); }) < 3);
+        REQUIRE(room.RunUntil([&] { return !pogo->InAir(); }) < 2);
         CHECK_FALSE(Physics::CheckSphere(pogo->object->Position(), 0.4f, Obstacles));
     }
 }

@@ -1,0 +1,41 @@
+#include <doctest/doctest.h>
+
+#include "tests/game/Room.h"
+
+TEST_CASE("Whoever hears of two leaps at once, as on a bad road, makes one after the other") {
+    constexpr Vector3 first{3.5f, 0, 2.5f}, second{7.5f, 0, -1.5f};
+    struct Leaper {
+        const char *kind, *call;
+        bool saysHow = false;  // before the place
+    };
+    for (const Leaper& leaper :
+         {Leaper{"Hopper", "SyncGrasshopperMove"}, Leaper{"Pogo", "InstantiateJumpSpot"},
+          Leaper{"Zovaza", "SyncZoVazaJumpIndicatorShow", true},
+          Leaper{"ChargerBoss", "SyncChargerBossIndicatorMove"}, Leaper{"FrogBoss", "SyncJump"}}) {
+        CAPTURE(leaper.kind);
+        Room room({}, "Arena_Boss");
+        room.Hero().Stats()->CurrentDamage = 0;
+        auto* enemy = room.Put<EnemyBehavior>(leaper.kind, {5.5f, 0, 5.5f}, false);
+        auto tell = [&](Vector3 place) {
+            Call(*enemy, leaper.call, leaper.saysHow ? Values{true, place} : Values{place});
+        };
+        tell(first);
+        room.Run(0.5f);
+        tell(second);
+        std::vector<Vector3> landings;
+        float before = 0, highest = 0;
+        room.RunUntil(
+            [&] {
+                float height = enemy->object->Position().y;
+                highest = std::max(highest, height);
+                if (std::exchange(before, height) > 0 && height == 0)
+                    landings.push_back(enemy->object->Position());
+                return landings.size() == 2;
+            },
+            5);
+        REQUIRE(landings.size() == 2);
+        CHECK(Distance(landings[0], first) < 0.1f);
+        CHECK(Distance(landings[1], second) < 0.1f);
+        CHECK(highest < 3.2f);
+    }
+}
