@@ -64,7 +64,9 @@ void DangerSign::Fill() {
     float part = Seconds > 0 ? Clamp01(passed / Seconds) : 1;
     if (disc) disc->SetLocalScale({part, part, 1});
     if (!fadesIn) return;
-    for (Drawn* shown : object->GetAllInChildren<Drawn>()) shown->material.color.a = part;
+    constexpr float atFirst = 0.4f;
+    for (Drawn* shown : object->GetAllInChildren<Drawn>())
+        shown->material.color.a = Lerp(atFirst, 1, part);
 }
 
 void DangerSign::SetTimeLeft(float seconds) {
