@@ -9,6 +9,7 @@
 #include "game/combat/Player.h"
 #include "game/combat/PlayerBehind.h"
 #include "game/combat/PlayerParameters.h"
+#include "game/economy/rewards/GenericRewardManager.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/onboarding/TutorialManager.h"
@@ -48,6 +49,13 @@ static std::vector<Reward> TutorialRewards() {
     return rewards;
 }
 
+// Coins of the first spin are worth experience, and only those of the second are money.
+static void ShowExperience(std::vector<Reward>& rewards) {
+    for (Reward& reward : rewards)
+        if (reward.RewardType == GenericRewardType::Coin)
+            reward.Texture = GenericRewardManager::IconOf(GenericRewardType::Experience);
+}
+
 void SpinnerWheel::OnCreate() {
     constexpr int firstColdWorld = 4;
     bool isCold = GameSettings::FrameConfigurationID >= firstColdWorld;
@@ -62,6 +70,7 @@ void SpinnerWheel::Fill(Enumerations::SpinningWheelType type) {
     else if (IsSignedIn())
         told = RewardsOf(type);
     if (!told.empty()) ListOfRewards = std::move(told);
+    if (!ForAd) ShowExperience(ListOfRewards);
     RewardIndexToGive = TutorialManager::Instance ? 0 : DrawReward(ListOfRewards);
 }
 
