@@ -71,7 +71,10 @@ void ItemManager::AddItem(const Item& item) {
     if (auto scroll = std::dynamic_pointer_cast<ScrollItem>(copy)) {
         AddScrollDontCopy(scroll, false);
     } else {
-        copy->LocalID = NewLocalID();
+        do {  // a game with the same seed draws the same ones again
+            copy->LocalID = NewLocalID();
+        } while (std::ranges::any_of(
+            itemsInInventory, [&copy](auto& owned) { return owned->LocalID == copy->LocalID; }));
         itemsInInventory.push_back(copy);
         GamesparksData::InventoryItem record{copy->ID, copy->LocalID, copy->itemLevel,
                                              copy->itemEquipmentType};

@@ -18,10 +18,11 @@ static void BeginShopDay(Call& call) {
     profile.DailyShopTimer = call.Today();
 }
 
-// Also tells what is on offer now, to whoever has played past midnight.
+// Also tells what is on offer now, and what of it is bought, to whoever has played past midnight.
 Json ResetDailyShop(Call& call) {
     BeginShopDay(call);
     call.beside["ActiveOffer"] = ProductOfToday(call).ProductID;
+    call.beside["DailyShopPurchase"] = WriteField(call.profile.DailyShopPurchase);
     return call.profile.DailyShopTimer;
 }
 

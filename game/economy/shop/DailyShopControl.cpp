@@ -182,7 +182,8 @@ void DailyShopControl::CheckForReset() {
         Codes::S_RESET_DAILY_SHOP, [self = Ref(this)](const BackendReply& reply) {
             if (IsError(reply, "Daily Shop Reset Error: ")) return;
             PlayerData.DailyShopTimer = reply.ScriptData["RESPONSE"].Int64();
-            PlayerData.DailyShopPurchase.clear();
+            PlayerData.DailyShopPurchase = ReadList<GamesparksData::DailyShopPurchaseData>(
+                reply.ScriptData["DailyShopPurchase"]);
             GamesparksData::ActiveOffer =
                 reply.ScriptData["ActiveOffer"].Int(GamesparksData::ActiveOffer);
             if (self) self->Initialize();

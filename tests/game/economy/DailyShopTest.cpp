@@ -74,6 +74,15 @@ TEST_CASE("Each deal of each day costs its price and brings its goods, as often 
     }
 }
 
+TEST_CASE("What is bought right after midnight is not on offer again once the new deals come") {
+    Deals shop(1000);
+    shop.now += shop.Day;
+    GamesparksData::ServerTime += shop.Day;
+    shop.Buy(0);
+    AdvanceFrames(11 * 60);
+    CHECK(shop.Left(0) == Text("Left today: ", shop.Offer(0).DailyAvailableAmount - 1));
+}
+
 TEST_CASE("Who has too little for a deal is offered the rest, and pays nothing") {
     Deals shop(0);
     while (shop.Offer(1).CurrencyType != CurrencyType::Coins) {
