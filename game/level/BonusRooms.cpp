@@ -10,6 +10,7 @@
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
 #include "engine/physics/Collider.h"
+#include "engine/sound/Sound.h"
 #include "engine/ways/Agent.h"
 #include "game/backend/records/Levels.h"
 #include "game/combat/Player.h"
@@ -144,9 +145,11 @@ void PortalBack::OnFrame() {
 void PortalBack::Enable() {
     if (_collider) _collider->SetEnabled(true);
     if (light) light->SetActive(true);
+    Sound::Play("Mini_Portal_In");
 }
 
-void PortalBack::OnTriggerEnter(Collider* other) {
+// It may have opened under a hero who was choosing a skill.
+void PortalBack::OnTriggerStay(Collider* other) {
     if (other->object->tag != "Player" || GameControl::Instance->IsPaused()) return;
     _collider->SetEnabled(false);
     if (GoodPotral* portal = GoodPotral::New(!isBadPortalBack))

@@ -64,7 +64,7 @@ protected:
     void OnCreate() override;
     void OnFirstFrame() override;
     void OnFrame() override;
-    void OnTriggerEnter(Collider* other) override;
+    void OnTriggerStay(Collider* other) override;
 
 private:
     void Enable();

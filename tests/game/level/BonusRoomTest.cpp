@@ -118,7 +118,10 @@ TEST_CASE("The way out of a bad bonus room opens some time after the last enemy 
     for (auto& [object, enemy] : run.Stage().EnemyDictionary) enemy->Stats()->CurrentHP = 0;
     stand(140);
     CHECK_FALSE(run.Stage().IsPaused());
+    run.Stage().GamePause = GamePause::YES;  // as for a skill that is chosen just then
     stand(30);
+    run.Stage().GamePause = GamePause::NO;
+    stand(3);
     CHECK(run.Stage().IsPaused());
     int coins = GamesparksData::PlayerData.Coins + (run.Stage().CoinsCollected = 30);
     GamesparksData::PlayerData.RemainingRevives = 0;
