@@ -17,15 +17,17 @@
 #include "game/economy/pickups/BonusLevelCoinsBar.h"
 #include "game/level/EnemyInstantiation.h"
 #include "game/level/Portals.h"
+#include "game/services/LocalizationController.h"
 #include "game/services/StringBuffers.h"
 #include "game/services/Utility.h"
 #include "game/stage/FlashTexts.h"
 #include "game/stage/GameControl.h"
+#include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
 
 DESCRIBE(BonusRoom, Component, PlayerStartPosition, hour)
 DESCRIBE(GoodBonusLevelControl, BonusRoom, Timer)
-DESCRIBE(BadBonusLevelControl, BonusRoom)
+DESCRIBE(BadBonusLevelControl, BonusRoom, TellThatRunEnds)
 DESCRIBE(PortalBack, Component, isBadPortalBack, light)
 DESCRIBE(BonusLevelDecorations, Component, Speed, DistanceToMove)
 DESCRIBE(RandomPowerupInstantiate, Component, _powerups)
@@ -123,6 +125,13 @@ void BadBonusLevelControl::OnFirstFrame() {
     if (hero && hero->NavMesh) hero->NavMesh->Warp(PlayerStartPosition);
     if (GoodPotral* portal = GoodPotral::New(false)) portal->InitBeamDown();
     GameControl::Instance->BonusLevel = true;
+    if (GameSettings::IsSinglePlayer()) CallLater("TellThatRunEnds", 1.5f);
+}
+
+void BadBonusLevelControl::TellThatRunEnds() {
+    if (FlashTextControl::Instance)
+        FlashTextControl::Instance->ActivateInFight(
+            LocalizationController::GetSingleText("Bonus_Last_Room"));
 }
 
 void PortalBack::OnCreate() {
