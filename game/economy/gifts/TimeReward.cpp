@@ -81,15 +81,15 @@ void TimeReward::End() {
     _valuesReseted = true;
     ShowTime("");
     if (!HasRoom()) return;
-    GamesparksCommonRequests::CreditCurrency(
-        Currency(), 1, "TIME_REWARD",
-        [self = Ref(this), currency = Currency()](const BackendReply& reply) {
-            const char* kind = currency == CurrencyType::Energy ? "energy" : "ticket";
-            if (reply.HasErrors)
-                return LogError("Credit ", kind, " response: ", reply.Errors.Write());
-            UserData::CreditDebitCurrencyResponse(reply);
-            if (self) self->AskForTimers();
-        });
+    auto credited = [self = Ref(this), currency = Currency()](const BackendReply& reply) {
+        const char* kind = currency == CurrencyType::Energy ? "energy" : "ticket";
+        if (reply.HasErrors) return LogError("Credit ", kind, " response: ", reply.Errors.Write());
+        UserData::CreditDebitCurrencyResponse(reply);
+        if (self) self->AskForTimers();
+    };
+    GamesparksManager::AskOnceReachable([currency = Currency(), credited] {
+        GamesparksCommonRequests::CreditCurrency(currency, 1, "TIME_REWARD", credited);
+    });
 }
 
 // ---- Energy ----

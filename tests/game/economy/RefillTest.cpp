@@ -2,7 +2,9 @@
 #include "engine/Describe.h"
 #include "engine/Steps.h"
 #include "engine/canvas/Label.h"
+#include "game/backend/GamesparksCommonRequests.h"
 #include "game/economy/gifts/CrateRewardTimer.h"
+#include "game/economy/gifts/TimeReward.h"
 #include "game/services/Timer.h"
 #include "tests/game/menu/Menu.h"
 
@@ -52,12 +54,37 @@ TEST_CASE("A free key is asked for once, when its time is up") {
     CHECK(menu.Sent("DT_CREDIT_CRATE_KEY").size() == 1);
 }
 
-TEST_CASE("The hours of a chest also pass while the game is in a pocket") {
+TEST_CASE("The hours of each chest also pass while the game is in a pocket") {
     Menu menu;
-    SceneObject* timer = Create(TemplateNamed("FreeKeyTimer"), Scenes::Find("Canvas"));
     Steps::TellPause(true);
     menu.now += 2 * menu.Hour;
     Steps::TellPause(false);
     AdvanceFrames(5);
-    CHECK(timer->FindChild("Time/Text")->Get<Label>()->GetText() == "Free in 1H 59M");
+    auto left = [](const char* chest) {
+        SceneObject* card =
+            Scenes::Find("ShopScreen")->FindChild(Text("Body/List/Content/", chest));
+        return card->FindChild("Timer/Time/Text")->Get<Label>()->GetText();
+    };
+    CHECK(left("Crates/Single/Common") == "Free in 1H 59M");
+    CHECK(left("Crates/Single/Epic") == "Free in 21H 59M");
+}
+
+TEST_CASE("Energy that is due without a connection comes with it, and then the next point") {
+    Menu menu;
+    GamesparksCommonRequests::DebitCurrency(CurrencyType::Energy, 5, "PLAY",
+                                            GamesparksData::UserData::CreditDebitCurrencyResponse);
+    AdvanceFrames(3);
+    int energy = PlayerData.Energy;
+    Steps::TellPause(true);
+    menu.now += 3 * 60'000 - 4000;
+    Steps::TellPause(false);
+    AdvanceFrames(3);
+    menu.now += 4000;
+    InternetConnectionCheck::HasInternet = false;
+    AdvanceFrames(5 * 60);
+    CHECK(PlayerData.Energy == energy);
+    InternetConnectionCheck::HasInternet = true;
+    AdvanceFrames(10);
+    CHECK(PlayerData.Energy == energy + 1);
+    CHECK(EnergyTimeReward::TimeLeft() == "02 : 59");
 }
