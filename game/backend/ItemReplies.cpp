@@ -33,6 +33,19 @@ std::shared_ptr<Item> Materialise(const GamesparksData::ScrollItemGS& record, bo
     return scroll;
 }
 
+// Items that the new profile lacks stay: the next sign-in sorts them out.
+void TakeNewItems() {
+    if (!ItemManager::Instance) return;
+    ItemManager::Instance->scrollItems.clear();
+    auto& items = ItemManager::Instance->itemsInInventory;
+    for (const GamesparksData::InventoryItem& record : GamesparksData::PlayerData.Inventory) {
+        auto isSame = [&](auto& item) { return item->LocalID == record.LocalID; };
+        if (std::ranges::none_of(items, isSame)) Materialise(record, true);
+    }
+    for (const GamesparksData::ScrollItemGS& record : GamesparksData::PlayerData.Scrolls)
+        Materialise(record, true);
+}
+
 ChestItem ChestCardOf(const Item& item) {
     std::string key = "Item_" + item.LocalizationID + "_Description";
     return {item.Name(), LocalizationController::GetSingleText(key), item._rarity, item.GetIcon()};

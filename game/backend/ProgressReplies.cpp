@@ -3,7 +3,6 @@
 #include "game/backend/ReplayChoice.h"
 #include "game/backend/Replies.h"
 #include "game/equipment/EquipmentScreen.h"
-#include "game/equipment/ItemManager.h"
 #include "game/equipment/NotificationManager.h"
 #include "game/modes/BossHuntButton.h"
 #include "game/modes/BossHuntInitializer.h"
@@ -16,18 +15,6 @@
 #include "game/stage/VictoryScreen.h"
 
 namespace GamesparksData {
-
-// Items that the new profile lacks stay: the next sign-in sorts them out.
-static void TakeNewItems() {
-    if (!ItemManager::Instance) return;
-    ItemManager::Instance->scrollItems.clear();
-    auto& items = ItemManager::Instance->itemsInInventory;
-    for (const InventoryItem& record : PlayerData.Inventory) {
-        auto isSame = [&](auto& item) { return item->LocalID == record.LocalID; };
-        if (std::ranges::none_of(items, isSame)) Materialise(record, true);
-    }
-    for (const ScrollItemGS& record : PlayerData.Scrolls) Materialise(record, true);
-}
 
 void UserData::EndGameUpdateResponse(const BackendReply& reply) {
     if (IsError(reply, "End Game Update Response: ", LogLevel::Info)) return;

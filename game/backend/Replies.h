@@ -38,4 +38,5 @@ std::vector<Record> ReadList(const Json& json) {
 std::shared_ptr<Item> Materialise(const GamesparksData::InventoryItem& record, bool refreshGrid);
 std::shared_ptr<Item> Materialise(const GamesparksData::ScrollItemGS& record, bool refreshGrid);
 std::shared_ptr<ScrollItem> ScrollsOf(const GamesparksData::ScrollItemGS& record);  // only shown
+void TakeNewItems();  // after the whole profile was replaced
 ChestItem ChestCardOf(const Item& item);

@@ -59,7 +59,6 @@ void MenuSpinningWheel::Show() {
 }
 
 void MenuSpinningWheel::GoBack() {
-    isOpening = false;
     PopupManager::Instance->HidePopup(std::string(object->name));
 }
 

@@ -86,7 +86,7 @@ void SpinnerWheel::OnFirstFrame() {
 }
 
 void SpinnerWheel::TakeRewardIndex(int index) {
-    if (!isOpened && index >= 0 && index < int(ListOfRewards.size())) RewardIndexToGive = index;
+    if (index >= 0 && index < int(ListOfRewards.size())) RewardIndexToGive = index;
 }
 
 void SpinnerWheel::ChooseSkills() {

@@ -1,7 +1,5 @@
 #include "game/economy/shop/StarterPackPopup.h"
 
-#include <set>
-
 #include "engine/Crypto.h"
 #include "engine/Scenes.h"
 #include "engine/canvas/CanvasGroup.h"
@@ -207,13 +205,7 @@ static void TakeProfile(const Json& profile, const Json& currencies) {
     std::vector<std::string> worn = PlayerData.Loadout;
     GamesparksData::UserData::Replace(profile, currencies);
     PlayerData.Loadout = worn;
-    if (!ItemManager::Instance) return;
-    std::set<std::string> owned;
-    for (auto& item : ItemManager::Instance->itemsInInventory) owned.insert(item->LocalID);
-    for (const auto& record : PlayerData.Inventory)
-        if (!owned.contains(record.LocalID)) Materialise(record, true);
-    ItemManager::Instance->scrollItems.clear();
-    for (const auto& record : PlayerData.Scrolls) Materialise(record, true);
+    TakeNewItems();
 }
 
 void StarterPackPopup::PurchaseResponse(const BackendReply& reply) {

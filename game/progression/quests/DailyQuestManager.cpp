@@ -41,7 +41,6 @@ void DailyQuestManager::Initialize() {
     auto handler =
         GamesparksCommonRequests::BeginPurchase(event, [this](const BackendReply& reply) {
             TakeProgress(reply, "Generate daily quest response error: ", [this] {
-                steps.clear();  // yesterday's
                 InitializeAllQuestLists();
             });
         });

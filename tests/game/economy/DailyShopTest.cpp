@@ -20,8 +20,11 @@ struct Deals : Menu {
     static std::string Left(int number) {
         return Deal(number)->FindChild("Left")->Get<Label>()->GetText();
     }
-    static void Buy(int number) {
-        Deal(number)->FindChild("Buy")->Get<Button>()->Click();
+    static void Buy(int number, int taps = 1) {  // one in each frame
+        for (; taps > 0; --taps) {
+            Deal(number)->FindChild("Buy")->Get<Button>()->Click();
+            AdvanceFrame();
+        }
         AdvanceFrames(8);
     }
     static int Blueprints() {
@@ -51,7 +54,7 @@ TEST_CASE("Each deal of each day costs its price and brings its goods, as often 
                 int coins = PlayerData.Coins, gems = PlayerData.Diamonds;
                 int blueprints = shop.Blueprints();
                 size_t items = PlayerData.Inventory.size();
-                shop.Buy(number);
+                shop.Buy(number, left > 1 ? 1 : 5);
                 int bought = left > 0;
                 bool costsCoins = offer.CurrencyType == CurrencyType::Coins;
                 bool bringsCoins = offer.RewardType == GenericRewardType::Coin;

@@ -129,7 +129,13 @@ TEST_CASE("Keys open crates first; then each one right after another is cheaper"
         CHECK(shop.Bought() == goods);
         CHECK(seen == nextPrices);
         CHECK(PlayerData.Diamonds == gems - paid);
-        shop.LeaveChest();
+
+        PlayerData.Diamonds = 1;  // too little for one more
+        shop.Tap("ChestScreen/Screen/Buttons/Again");
+        AdvanceFrames(120);
+        CHECK_FALSE(shop.IsChestThere());
+        CHECK(shop.Bought() == goods);
+        CHECK(PopupManager::Instance->InsufficientText->GetText() == "Not enough gems");
     }
 }
 
@@ -145,11 +151,11 @@ TEST_CASE("A crate is paid for once, however often one taps, and again after a w
         };
         CHECK(press() == 1);
         shop.OpenChest();
-        shop.LeaveChest();
 
         shop.backend->isSlow = true;
         CHECK(press() == 2);
-        AdvanceFrames(280);
+        shop.LeaveChest();
+        AdvanceFrames(220);
         CHECK(press() == 2);
         AdvanceFrames(40);
         CHECK(press() == 3);
@@ -186,6 +192,12 @@ TEST_CASE("Who has too few gems is shown where they are, and nothing is sold beh
         shop.LeaveChest();
     }
     CHECK(shop.Bought().size() == 2);
+
+    PlayerData.CrateKeys[0].Amount = 1;  // spent long ago
+    ShopScreenController::Instance->UpdateCrateButtonInterface();
+    shop.PressCrate(Common);
+    AdvanceFrames(5);
+    CHECK_FALSE(Shop::Part(Common + "/WithKey").IsActive());  // and no more free of charge
 }
 
 TEST_CASE("Coins are bought after a question, runes at once, and both only once for two taps") {

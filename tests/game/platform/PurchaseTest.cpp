@@ -53,6 +53,7 @@ TEST_CASE("Paid gems come once, wherever the game ends on the way") {
         int before = PlayerData.Diamonds;
         Shop::Choose("Gems/Packs/3");
         REQUIRE(Shop::Dialog());
+        shop.backend->isSlow = frames > paying + 2;  // its answer does not arrive
         Shop::Dialog()->Buy();
         AdvanceFrames(frames);
         for (int start = 0; start < 2; ++start) {
@@ -79,6 +80,25 @@ TEST_CASE("Of two purchases left open, the refused one is not lost with the othe
     CHECK(PlayerData.Diamonds == before + 250);
     shop.StartAgain();
     CHECK(PlayerData.Diamonds == before + 250 + 80);
+}
+
+TEST_CASE("A purchase that comes late leaves the one alone that is being paid") {
+    Shop shop;
+    GamesparksData::UserData before = PlayerData;
+    shop.backend->failsAlways = true;
+    Shop::Buy("Gems/Packs/1");
+    shop.backend->failsAlways = false;
+    PopupManager::Instance->ShowPopup("StarterPackPopup");
+    AdvanceFrames(20);
+    Shop::Tap("StarterPackPopup/Buttons/Buy");
+    REQUIRE(Shop::Dialog());
+    IAPManager::Instance->Init();  // the store tells of the first one again
+    AdvanceFrames(5);
+    CHECK(PlayerData.Diamonds == before.Diamonds + 80);
+    Shop::Dialog()->Buy();
+    AdvanceFrames(90);
+    CHECK(PlayerData.Diamonds == before.Diamonds + 80 + 300);
+    CHECK(PlayerData.Coins == before.Coins + 2000);
 }
 
 TEST_CASE("Purchases that come late are shown one after the other") {
@@ -174,6 +194,10 @@ TEST_CASE("The starter pack waits in the shop, comes as a whole, and only once")
     CHECK(text("StarterPack/Timer/Text") == "Ends in 24H 59M");
     CHECK(text("StarterPack/Buy/Text") == "€ 4.99");
 
+    ScrollItem found = *std::dynamic_pointer_cast<ScrollItem>(ItemManager::CopyOfKind(906));
+    found.count = 3;
+    ItemManager::AddScrollToGamesparks(found);
+    AdvanceFrames(3);
     GamesparksData::UserData before = PlayerData;
     Shop::Choose("StarterPack");
     REQUIRE(Shop::Dialog());
@@ -187,7 +211,7 @@ TEST_CASE("The starter pack waits in the shop, comes as a whole, and only once")
     auto& items = ItemManager::Instance->itemsInInventory;
     const std::string& weapon = PlayerData.Inventory.back().LocalID;
     CHECK(std::ranges::count(items, weapon, [](auto& item) { return item->LocalID; }) == 1);
-    CHECK(ItemManager::Instance->ScrollCount(ItemEquipmentType::WEAPON) >= 10);
+    CHECK(ItemManager::Instance->ScrollCount(ItemEquipmentType::WEAPON) == 3 + 10);
 
     shop.StartAgain();
     CHECK(PlayerData.HasPurchasedStarterPack);

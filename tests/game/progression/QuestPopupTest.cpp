@@ -90,27 +90,29 @@ TEST_CASE("Whoever leaves the menu open over midnight finds new quests") {
 static void TapChest(const char* chest) {
     Input::PostTap(Text("DailyQuestsPopup/XP/Bar/", chest));
 }
-static const std::vector<QuestDay::Start> nearFirstChest{
-    {3, 3, 1, DailyQuestStatus::RewardCollected}, {5, 5, 1, DailyQuestStatus::QuestDone}};
+static const std::vector<QuestDay::Start> nearSecondChest{
+    {3, 3, 1, DailyQuestStatus::RewardCollected},
+    {4, 4, 1, DailyQuestStatus::RewardCollected},
+    {5, 5, 1, DailyQuestStatus::QuestDone}};
 
 TEST_CASE(
     "A chest opens once enough quests are claimed, and pays once however often it is tapped") {
-    OpenQuests day(nearFirstChest);
+    OpenQuests day(nearSecondChest);
     day.Open();
-    int coins = PlayerData.Coins;
-    TapChest("First");
+    int gems = PlayerData.Diamonds;
+    TapChest("Second");
     AdvanceFrames(5);
     CHECK(day.Sent("COLLECT_QUEST_PROGRESS_BAR_CHEST") == 0);
     day.Touch(*day.Rows()[0]->object->FindChild("Claim"), 1);
     AdvanceFrames(30);
-    CHECK(day.Sent("DAILY_PROGRESS_BAR_CHEST_READY_TO_COLLECT") == 1);
-    for (const char* chest : {"First", "First", "Second"}) TapChest(chest);
+    CHECK(day.Sent("DAILY_PROGRESS_BAR_CHEST_READY_TO_COLLECT") == 2);
+    for (const char* chest : {"Second", "Second", "Third"}) TapChest(chest);
     AdvanceFrames(10);
     for (bool isRestarted : {false, true}) {
         if (isRestarted) day.Return();
-        CHECK(PlayerData.Coins == coins + 200);
-        CHECK(PlayerData.DailyQuestProgress.ProgressBarStatus[0].Status == RewardStatus::Collected);
-        CHECK(PlayerData.DailyQuestProgress.ProgressBarStatus[1].Status == RewardStatus::Inactive);
+        CHECK(PlayerData.Diamonds == gems + 5);
+        CHECK(PlayerData.DailyQuestProgress.ProgressBarStatus[1].Status == RewardStatus::Collected);
+        CHECK(PlayerData.DailyQuestProgress.ProgressBarStatus[2].Status == RewardStatus::Inactive);
     }
 }
 

@@ -132,7 +132,7 @@ TEST_CASE("What happens without a connection is counted once it is back") {
     CHECK(day.Find(7)->QuestStatus == DailyQuestStatus::QuestDone);
 }
 
-TEST_CASE("A fight is over before the backend hears of it") {
+TEST_CASE("A fight is over, or stands still, before the backend hears of it") {
     SignedInRoom room({"Arena_Base"});
     EnemyBehavior* last = room.Put("Beety");
     room.Stage().EnemyDictionary[last->object] = last;
@@ -146,10 +146,17 @@ TEST_CASE("A fight is over before the backend hears of it") {
     for (int kill = 0; kill < 3; ++kill) DailyQuestManager::Instance().CountStep(10, 11);
     AdvanceFrames(10);
     CHECK(sent().empty());
-    room.Kill(last);
+    room.Stage().GamePause = GamePause::YES;  // many leave the game from here
     AdvanceFrames(3);
     REQUIRE(sent().size() == 1);
     CHECK(sent()[0] == Json{{"QUEST_ID", 10}, {"GOAL_ID", 11}, {"AMOUNT", 3}});
+    room.Stage().GamePause = GamePause::NO;
+    DailyQuestManager::Instance().CountStep(10, 11);
+    AdvanceFrames(10);
+    CHECK(sent().size() == 1);
+    room.Kill(last);
+    AdvanceFrames(3);
+    CHECK(sent().size() == 2);
 }
 
 // A gift, for one, comes only once a day.

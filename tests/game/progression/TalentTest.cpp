@@ -1,13 +1,16 @@
 #include "engine/Input.h"
 #include "engine/canvas/Label.h"
+#include "engine/sound/SoundLog.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
+#include "game/combat/Weapon.h"
 #include "game/menu/ButtonControl.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/progression/TalentManager.h"
 #include "game/progression/Talents.h"
 #include "game/skills/NewLevelUpScreenRegular.h"
 #include "game/stage/SceneControl.h"
+#include "tests/game/Fight.h"
 #include "tests/game/menu/map/FarPlayer.h"
 #include "tests/game/multiplayer/SharedRun.h"
 
@@ -77,6 +80,23 @@ TEST_CASE_FIXTURE(Trainee, "Talents add points or percent, or take the place of 
     CHECK(stats.AttackSpeed == doctest::Approx(2.27));
     CHECK(stats.MovementSpeed == doctest::Approx(2.27));
     CHECK(stats.HeartHealIncrease == 13.5f);
+}
+
+TEST_CASE("Who has the talent for it shoots faster from the first shot on") {
+    Fight fight;
+    Player& hero = fight.Hero();
+    hero.InvincibilityStarActivated = true;
+    for (EnemyBehavior* enemy : fight.Enemies()) enemy->Stats()->CurrentHP = 1'000'000;
+    auto shots = [&] {
+        SoundLog::Clear();
+        AdvanceFrames(600);
+        return int(SoundLog::Count(hero.WeaponInHand->WeaponSound));
+    };
+    int before = shots();
+    PlayerData.AcquiredTalents = {{{}, 5, Talents::AttackSpeed, 1}};
+    GamesparksData::TalentDataGS[5].BaseValue = 100;
+    TalentManager::ConvertEnumToTalent(Talents::AttackSpeed)->Activate();
+    CHECK(shots() > before * 3 / 2);
 }
 
 TEST_CASE_FIXTURE(Trainee,

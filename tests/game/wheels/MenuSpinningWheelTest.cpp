@@ -79,6 +79,16 @@ TEST_CASE_FIXTURE(MenuWheel, "A reward is not lost when the player leaves while 
     CHECK(Belongings() > before);
 }
 
+TEST_CASE_FIXTURE(MenuWheel, "Who has watched a video spins once there is a connection") {
+    int before = Belongings();
+    wheel->SpinWheelForAd();
+    InternetConnectionCheck::HasInternet = false;
+    AdvanceFrames(60);
+    InternetConnectionCheck::HasInternet = true;
+    WaitForCard();
+    CHECK(Belongings() == before + Won());
+}
+
 TEST_CASE_FIXTURE(Menu, "A spin that is paid before the wheel has rewards begins when they come") {
     int before = MenuWheel::Belongings();
     Scenes::FindFirst<MenuSpinningWheel>()->SpinTheWhell();

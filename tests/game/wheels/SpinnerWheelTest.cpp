@@ -7,6 +7,7 @@
 #include "game/platform/AdLimits.h"
 #include "game/services/ScreenControl.h"
 #include "game/skills/SkillControl.h"
+#include "game/wheels/SpinnerWheelScreen.h"
 #include "tests/game/Room.h"
 #include "tests/game/SignedInRoom.h"
 #include "tests/game/onboarding/BareTutorial.h"
@@ -70,8 +71,10 @@ TEST_CASE("The wheel comes up when the boss is beaten, and is spun or closed onc
         while (EnergyAdLimit.GetRemainingAds() > 0) EnergyAdLimit.AdWatched();
         run.WalkIntoIt();
         CHECK_FALSE(run.IsOpen("SpinningWheelScreen"));
-        run.Hero().NavMesh->Warp({5.5f, 0, -5});
         run.BeatBoss();
+        CHECK_FALSE(run.IsOpen("SpinningWheelScreen"));  // it does not come up under him
+        run.Hero().NavMesh->Warp({5.5f, 0, -5});
+        AdvanceFrames(60);
         run.WalkIntoIt();
         REQUIRE(run.IsOpen("SpinningWheelScreen"));
         CHECK(run.Stage().IsPaused());
@@ -162,6 +165,9 @@ TEST_CASE("A video brings a second spin, for money, and the fight waits meanwhil
     SUBCASE("Spun") {
         auto* face = Scenes::Find("AdSpinnerWheel")->GetInChildren<LuckyWheel>();
         face->SetReawards(run.Wheel()->ListOfRewards, 0, true);
+        auto* screen = Scenes::Find("AdSpinnerWheel")->Get<SpinnerWheelRightShower>();
+        screen->SpinWheelForAd();
+        screen->GoBack();  // a second finger
         run.Spin("AdSpinnerWheel");
         coins += 40;
         --videos;

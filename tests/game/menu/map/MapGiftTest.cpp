@@ -54,6 +54,9 @@ TEST_CASE("A gift on the map opens with its stage, and everything in it comes on
     CHECK(PlayerData.Diamonds == diamonds);
 
     gift.SetAvailability(true);
+    InternetConnectionCheck::HasInternet = false;
+    map.Take("City_Waves");  // waits for the connection
+    InternetConnectionCheck::HasInternet = true;
     map.Take("City_Waves");
     SceneObject* cards = CoinAndDiamondScreen::Instance->object;
     CHECK(cards->FindChild("Screen/Reward/Left")->Get<Label>()->GetText() == "1/3");
