@@ -101,13 +101,20 @@ void TopBarUiNew::ShowCoins(int coins) {
 
 void TopBarUiNew::OnFrame() {
     HasUnspentTalentPoints();  // coins and levels come in the menu, too
-    if (!IsSignedIn() || MenuCover::IsMenuCovered) return;
+    if (!IsSignedIn() || MenuCover::IsMenuCovered) return Hush();
     if (timeOnTop > 0 && (timeOnTop -= FrameTime()) <= 0) object->SetChildIndex(usualPlace);
     UpdateUI();
     CoinsUpdateUI();
     if (!_inMenuScene || DailyGiftOn) return;
     _delayForTopBarChanges -= FrameTime();
     if (MayCountGains()) CheckTopBarChanges();
+}
+
+// What is counted waits for the player; its clips would be heard all the same.
+void TopBarUiNew::Hush() {
+    CoinsAnimator->SetBool("Shake", false);
+    ProgressAnimator->SetBool("Fill", false);
+    _doProgressAnimOnce = false;
 }
 
 bool TopBarUiNew::MayCountGains() const {

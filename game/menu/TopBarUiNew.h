@@ -41,6 +41,7 @@ protected:
 
 private:
     void DelayForBools();
+    void Hush();
     bool MayCountGains() const;
     void ShowLastVisit();
     void ShowPresent();

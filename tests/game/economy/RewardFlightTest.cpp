@@ -64,6 +64,20 @@ TEST_CASE_FIXTURE(MenuAfterRun,
     CHECK(ShownCoins() == Text(coins + 340));
 }
 
+TEST_CASE_FIXTURE(MenuAfterRun, "Coins are neither counted nor heard behind the card of a reward") {
+    PlayerData.Coins += 1000;
+    while (ShownCoins() == Text(coins)) AdvanceFrame();
+    CoinAndDiamondScreen::ShowReward("Gift", "Won", 1, "");
+    AdvanceFrames(20);
+    SoundLog::Clear();
+    AdvanceFrames(90);
+    CHECK(SoundLog::Count("TopBarCollectCoins") == 0);
+    Tap("RewardScreen/Screen/Close");
+    AdvanceFrames(120);
+    CHECK(SoundLog::Count("TopBarCollectCoins") > 0);
+    CHECK(ShownCoins() == Text(coins + 1000));
+}
+
 TEST_CASE_FIXTURE(MenuAfterRun, "Gems and energy that the player gets in the menu fly there too") {
     for (int time = 0; time < 2; ++time) {
         PlayerData.Diamonds += 20;
