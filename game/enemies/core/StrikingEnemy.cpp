@@ -60,8 +60,10 @@ void StrikingEnemy::InstantiateNextLightSpawner() {
 Vector3 StrikingEnemy::NextPlace() const {
     const auto& partners = ResourcesManager::Instance->FakePlayers;
     size_t next = size_t(CounterOfLightings - 1);
-    if (next < partners.size() && partners[next])
-        return MiddleOfTile(partners[next]->object->Position());
+    if (next < partners.size() && partners[next]) {
+        Vector3 place = MiddleOfTile(partners[next]->object->Position());
+        if (std::ranges::count(_restrictedPositions, place) == 0) return place;
+    }
     std::optional<Vector3> free = ::Spot(Arena(1))
                                       .AwayFrom(object->Position(), DistanceFromSpots)
                                       .AwayFrom(_restrictedPositions, 0.5f)
