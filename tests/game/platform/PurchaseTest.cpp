@@ -64,6 +64,21 @@ TEST_CASE("Paid gems come once, wherever the game ends on the way") {
     }
 }
 
+TEST_CASE("Gems that are paid when the connection goes come when it is back") {
+    Shop shop;
+    int before = PlayerData.Diamonds;
+    Shop::Choose("Gems/Packs/1");
+    REQUIRE(Shop::Dialog());
+    Shop::Dialog()->Buy();
+    InternetConnectionCheck::HasInternet = false;
+    AdvanceFrames(90);
+    CHECK(PlayerData.Diamonds == before);
+    InternetConnectionCheck::HasInternet = true;
+    AdvanceFrames(5);
+    CHECK(PlayerData.Diamonds == before + 80);
+    CHECK_FALSE(Shop::IsCovered());
+}
+
 TEST_CASE("Of two purchases left open, the refused one is not lost with the other") {
     Shop shop;
     int before = PlayerData.Diamonds;
@@ -204,6 +219,7 @@ TEST_CASE("The starter pack waits in the shop, comes as a whole, and only once")
     Shop::Dialog()->Buy();
     AdvanceFrames(90);
     CHECK_FALSE(isInShop());
+    CHECK_FALSE(Shop::IsCovered());
     CHECK(PlayerData.Diamonds == before.Diamonds + 300);
     CHECK(PlayerData.Coins == before.Coins + 2000);
     CHECK(PlayerData.Loadout == before.Loadout);
