@@ -7,75 +7,16 @@
 #include <sstream>
 
 #include "engine/Content.h"
-#include "engine/Random.h"
-#include "engine/sound/SoundLog.h"
-#include "game/combat/Parameters.h"
-#include "game/combat/PlayerParameters.h"
 #include "game/progression/quests/DailyQuestManager.h"
 #include "game/progression/quests/Quests.h"
-#include "game/skills/NewBullet.h"
-#include "game/stage/RunReport.h"
 #include "tests/InParallel.h"
-#include "tests/bench/Bench.h"
-#include "tests/game/ScriptedPlayer.h"
+#include "tests/bench/Run.h"
 #include "tests/game/backend/TestSession.h"
 
-namespace {
-struct RoomTally {  // all its fights together
-    int fights = 0, deaths = 0;
-    double seconds = 0, lost = 0, lostSquared = 0, moving = 0, wait = 0;
-
-    void operator+=(const RoomTally& other) {
-        fights += other.fights;
-        deaths += other.deaths;
-        seconds += other.seconds;
-        lost += other.lost;
-        lostSquared += other.lost * other.lost;  // of a run, which fights in each room once
-        moving += other.moving;
-        wait += other.wait;
-    }
-    // How far the mean loss may be from the true one.
-    double Doubt() const {
-        double mean = lost / fights;
-        return std::sqrt(std::max(lostSquared / fights - mean * mean, 0.0) / fights);
-    }
-};
-
-struct RunTally {
-    int count = 0;  // of runs
-    std::map<std::string, RoomTally> rooms;
-    int shots = 0, hits = 0, firstShots = 0, wrongFirstShots = 0;
-    double cleared = 0;  // rooms
-
-    void operator+=(const RunTally& other) {
-        ++count;
-        for (auto& [name, room] : other.rooms) rooms[name] += room;
-        shots += other.shots;
-        hits += other.hits;
-        firstShots += other.firstShots;
-        wrongFirstShots += other.wrongFirstShots;
-        cleared += other.cleared;
-    }
-    double PerFight(double RoomTally::*value) const {
-        double sum = 0, fights = 0;
-        for (auto& [name, room] : rooms) {
-            sum += room.*value;
-            fights += room.fights;
-        }
-        return sum / fights;
-    }
-};
-}  // namespace
 DESCRIBE(RoomTally, void, fights, deaths, seconds, lost, moving, wait)
 DESCRIBE(RunTally, void, rooms, shots, hits, firstShots, wrongFirstShots, cleared)
 
 namespace {
-struct Kind {
-    bool standsStill = false;
-    bool isMortal = false;  // others are healed after each hit and see every fight to its end
-    size_t reaction = 15;   // frames
-};
-
 // Who is ready for a chapter by what he has earned, as content/players has him; a new player for
 // the jungle.
 class ReadyPlayer : public TestSession {
@@ -90,110 +31,6 @@ public:
         }
         ReachMenu();
     }
-};
-
-// Plays one run through a chapter, 2 for the jungle. There is a session already.
-class Run {
-public:
-    Run(Kind kind, unsigned seed, int chapter) : kind(kind), chapter(chapter) {
-        for (unsigned run = 0; run < seed % 6; ++run) EndRun(int(run));  // rooms take turns
-        Chance().Seed(seed);
-        SoundLog::Clear();
-        ScriptedPlayer player;
-        player.standsStill = kind.standsStill;
-        player.reaction = kind.reaction;
-        player.PlayRun(60 * 60 * 12, [&] {
-            GameSettings::ChapterToPlayID = chapter;
-            if (Player::Instance && GameControl::Instance) Watch();
-        });
-        for (int frame = 0; frame < 20; ++frame) player.AdvanceFrame();  // lets go of all keys
-        tally.hits = SoundLog::Count("Enemies_recieveDamage");
-        tally.cleared = level - isDead;
-    }
-
-    RunTally tally;
-
-private:
-    void EndRun(int number) const {
-        Json progress{{"ChapterIndex", chapter}, {"Level", -1}};
-        RunReport::Send({{"CHAPTER_PROGRESS", progress.Write()},
-                         {"LOOT", "[]"},
-                         {"SCROLLS", "[]"},
-                         {"EVENT_PLAYED", false},
-                         {"HAS_DOUBLE_XP", false},
-                         {"ELO_RATING", number}});
-        AdvanceFrames(10);
-    }
-    void Watch() {
-        Player& hero = *Player::Instance;
-        GameControl& stage = *GameControl::Instance;
-        if (std::exchange(level, SceneControl::CurrentScene) != SceneControl::CurrentScene) {
-            wait = 0;
-            hasBegun = false;
-        }
-        PlayerParameters& stats = *hero.Stats();
-        int before = std::exchange(health, stats.CurrentHP);
-        if (stage.IsPaused()) wait += FrameTime();
-        bool isFighting = stage.EnemyParametersAssignedFlag && !stage.EnemyDictionary.IsEmpty();
-        if (!isFighting || stage.IsPaused()) return;
-        if (!IsAskedFor()) return stage.KillAllEnemies();
-        RoomTally& room = tally.rooms[NameOfFight()];
-        if (!std::exchange(hasBegun, true)) {
-            ++room.fights;
-            room.wait += wait;
-        }
-        room.seconds += FrameTime();
-        room.lost += 100.0 * std::max(before - stats.CurrentHP, 0) / stats.MaxHealth;
-        if (kind.isMortal) {
-            if (!hero.PlayerDied || std::exchange(isDead, true)) return;
-            ++room.deaths;
-            return Scenes::Load("MenuScene");
-        }
-        health = stats.CurrentHP = stats.MaxHealth;
-        bool isMoving = stats.State == CharacterState::Move;
-        room.moving += isMoving ? FrameTime() : 0;
-        if (isMoving) hasMoved = true;
-        LookAtShots(hero);
-    }
-
-    static bool IsAskedFor() {
-        auto isPart = [](const std::string& word) {
-            return Scenes::ActiveName().find(word) != std::string::npos;
-        };
-        return Bench::words.empty() || std::ranges::any_of(Bench::words, isPart);
-    }
-
-    // Each boss counts by itself, until it is gone.
-    std::string NameOfFight() const {
-        std::string name = Text(chapter, level < 10 ? ".0" : ".", level, " ", Scenes::ActiveName());
-        for (auto& [object, enemy] : GameControl::Instance->EnemyDictionary)
-            if (object && object->layer == Parameters::BossLayer)
-                return name + ", " + enemy->Stats()->EnemyName;
-        return name;
-    }
-
-    // The first shot after a walk shows whether the hero has turned in time.
-    void LookAtShots(const Player& hero) {
-        std::vector<Ref<NewBullet>> flying;
-        for (NewBullet* shot : Scenes::FindAll<NewBullet>()) {
-            flying.push_back(shot);
-            if (std::ranges::count(seen, flying.back()) > 0) continue;
-            ++tally.shots;
-            if (!hero.ClossestEnemy || !std::exchange(hasMoved, false)) continue;
-            Vector3 way = hero.ClossestEnemy->Position() - hero.object->Position();
-            ++tally.firstShots;
-            tally.wrongFirstShots += Angle(shot->object->Forward(), way.Flat()) > 15;
-        }
-        seen = std::move(flying);
-    }
-
-    const Kind kind;
-    const int chapter;
-    bool isDead = false;
-    int level = 0, health = 0;
-    double wait = 0;  // since the room stands on the screen
-    bool hasBegun = false, hasMoved = false;
-    std::vector<Ref<NewBullet>> seen;
 };
 
 // Through all chapters.

@@ -16,6 +16,7 @@
 #include "game/combat/Player.h"
 #include "game/enemies/core/EnemyBehavior.h"
 #include "game/enemies/core/Walls.h"
+#include "game/level/BonusRooms.h"
 #include "game/level/RewardCrates.h"
 #include "game/menu/ScreenScroll.h"
 #include "game/menu/WorldScreenController.h"
@@ -64,6 +65,8 @@ public:
     }
 
 private:
+    static constexpr Vector3 Gate{5.5f, 0, 9.5f};
+
     // Once a visit, when the menu has faded in and its home page is there.
     void PressPlay() {
         framesInMenu = Scenes::ActiveName() == "MenuScene" ? framesInMenu + 1 : 0;
@@ -96,7 +99,8 @@ private:
         if (!hero || !stage || hero->PlayerDied || stage->IsPaused()) return {};
         Vector3 place = hero->object->Position();
         if (stage->EndStageFlag) {
-            Way way = Ways::Find(place, {5.5f, 0, 9.5f});
+            PortalBack* portal = Scenes::FindFirst<PortalBack>();  // in place of a gate
+            Way way = Ways::Find(place, portal ? portal->object->Position() : Gate);
             return way.corners.size() > 1 ? way.corners[1] - place : Vector3::Forward();
         }
         bool isAlone = stage->EnemyDictionary.IsEmpty();

@@ -130,6 +130,18 @@ TEST_CASE("Who gives up, or lets the time run out, sees what the run has brought
     }
 }
 
+TEST_CASE("Even a run that is lost in its first fight leaves more than there was before") {
+    Run run;
+    int coins = PlayerData.Coins, experience = PlayerData.CurrentXP;
+    run.Fall();
+    run.Tap("ReviveScreen/Panel/GiveUp");
+    REQUIRE(run.PlayUntil(run.IsInMenu, 10));
+    run.Restart();
+    REQUIRE(run.ReachMenu());
+    CHECK(PlayerData.Coins >= coins);
+    CHECK(PlayerData.CurrentXP > experience);
+}
+
 TEST_CASE("The result shows the hero who has played") {
     Run run;
     auto derov = std::make_shared<CharacterInfoData>();
