@@ -1,15 +1,6 @@
-#include "engine/Random.h"
 #include "game/bosses/desert/TornadoBoss.h"
-#include "game/enemies/core/Arena.h"
 
-class TornadoBossMoveAction : public GlideTask {
-    void OnStart() override {
-        GlideTask::OnStart();
-        Area inside = Arena(3, 3, 4, 4);
-        enemy->GetRandomXandZ(Chance().Range(inside.from.x, inside.to.x),
-                              Chance().Range(inside.from.z, inside.to.z));
-    }
-};
+class TornadoBossMoveAction : public StrollTask {};
 
 class TornadoBossRotateAction : public GlideTurnTask {
     float Tolerance() const override { return 0.1f; }
@@ -45,7 +36,7 @@ public:
     TornadoBossForwardTornadoAttackAction() { AttackType = TornadoBossAttackTypes::ForwardTornado; }
 };
 
-DESCRIBE(TornadoBossMoveAction, GlideTask)
+DESCRIBE(TornadoBossMoveAction, StrollTask)
 DESCRIBE(TornadoBossRotateAction, TurnTask)
 DESCRIBE(TornadoBossAttackAction, TreeTask, AttackType, AttackTimes)
 DESCRIBE(TornadoBossRotatingTornadoAttackAction, TornadoBossAttackAction)

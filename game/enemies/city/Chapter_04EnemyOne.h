@@ -1,10 +1,8 @@
 // Zuded: a sweet machine that walks a few tiles and shoots a large ball, which bursts on its way.
 #pragma once
 
-#include "game/enemies/core/EnemyShot.h"
+#include "game/enemies/core/BurstingShot.h"
 #include "game/enemies/core/MatrixMovingEnemies.h"
-
-class Spinning;
 
 class Chapter_04EnemyOne : public MatrixMovingEnemies {
 public:
@@ -15,19 +13,4 @@ public:
     void InstantiateBullet(Vector3 place, Vector3 angles, Vector3 forward);
 };
 
-class Ch_04EnemyOneBullet : public StraightShot {
-public:
-    Muzzles SprayedBullets;  // where its pieces begin, and which way they fly
-    Template<Projectile> Ch_04EnemyOneSprayingBullet;
-    float TimeLimit = 0.7f;  // seconds until it bursts
-    Ref<Spinning> Ring;      // hurries before that
-
-protected:
-    void Fly() override;
-
-private:
-    void Burst();
-
-    float _timer = 0;
-    bool isHurrying = false;
-};
+class Ch_04EnemyOneBullet : public BurstingShot {};

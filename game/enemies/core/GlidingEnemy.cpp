@@ -7,6 +7,7 @@
 
 DESCRIBE(GlidingEnemy, NonMatrixMovingEnemies)
 DESCRIBE(GlideTask, TreeTask, TimeDurationMin, TimeDurationMax, RotationSpeed, Margin)
+DESCRIBE(StrollTask, GlideTask, Distance)
 
 void GlidingEnemy::GetRandomXandZ(float x, float z) {
     NewPosition = {x, object->Position().y, z};
@@ -29,9 +30,16 @@ void GlidingEnemy::Move() {
 
 void GlideTask::OnStart() {
     timeLeft = Chance().Range(TimeDurationMin, TimeDurationMax);
-    Area arena = Arena(Margin);
     enemy->SetRotationSpeed(RotationSpeed);
-    enemy->GetRandomXandZ(Chance().Range(arena.from.x, arena.to.x),
-                          Chance().Range(arena.from.z, arena.to.z));
+    Vector3 place = ChoosePlace();
+    enemy->GetRandomXandZ(place.x, place.z);
     enemy->StartMove();
+}
+
+Vector3 GlideTask::ChoosePlace() const {
+    return Spot(Arena(Margin)).Choose();
+}
+
+Vector3 StrollTask::ChoosePlace() const {
+    return Spot(Arena(3, 3, 4, 4)).AwayFrom(object->Position().Flat(), Distance).Choose();
 }

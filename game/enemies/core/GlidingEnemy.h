@@ -29,10 +29,20 @@ public:
 
 protected:
     void OnStart() override;
+    virtual Vector3 ChoosePlace() const;  // its end
 
 private:
     bool IsDone() override { return enemy->AtDestination(); }
     void OnEnd() override { enemy->StopMove(); }
+};
+
+// Keeps to the middle of the arena.
+class StrollTask : public GlideTask {
+public:
+    float Distance = 0;  // from where it stands; each leg is longer
+
+private:
+    Vector3 ChoosePlace() const override;
 };
 
 class GlideTurnTask : public FaceTask<GlidingEnemy> {
