@@ -1,0 +1,91 @@
+#include "game/bosses/city/Chapter_04BossTwo.h"
+
+#include "engine/Random.h"
+#include "engine/SceneObject.h"
+#include "engine/animation/Animator.h"
+#include "engine/sound/Sound.h"
+#include "game/bosses/city/Chapter_04BossTwoShots.h"
+#include "game/enemies/core/Arena.h"
+#include "game/enemies/core/Shooting.h"
+#include "game/multiplayer/PlayerViews.h"
+
+DESCRIBE(Chapter_04BossTwo, GlidingEnemy, Ch_04BossTwoSprayedBullet, Ch_04BossTwoWallBullet,
+         Ch_04BossTwoDropedBullet, BulletSpawnPos, BombSpawnPos, SprayingBulletPos, MaxNumOfBombs,
+         DistanceFromBombs, LessSpeedInPercent, PercentForSpeedUpBullets, StrongerVersion)
+DESCRIBE_MORE(Chapter_04BossTwo, WindUpSound, SprayedAttack_AnimEvent, WallAttack_AnimEvent,
+              ThrowAttack_AnimEvent, SyncSprayedAttack, SyncWallAttack, SyncThrowAttack)
+
+void Chapter_04BossTwo::StartAttack() {
+    GlidingEnemy::StartAttack();
+    animator->SetInteger("Kind", int(AttackType));
+}
+
+void Chapter_04BossTwo::WindUpSound() {
+    Sound::Play("BossTwo_WindUp");
+}
+
+// Ends the attack, as its clip has come to the shot. False where another client decides about it.
+bool Chapter_04BossTwo::Release() {
+    bool isAttacking = StartAttacking;
+    StopAttack();
+    return isAttacking;
+}
+
+// ---- The fan ----
+
+void Chapter_04BossTwo::SprayedAttack_AnimEvent() {
+    if (Release()) Share("SyncSprayedAttack");
+}
+
+void Chapter_04BossTwo::SyncSprayedAttack() {
+    bool isMiddle = true;
+    for (Projectile* shot : Shoot(*this, Ch_04BossTwoSprayedBullet, SprayingBulletPos,
+                                  {.flash = "MortarShoot",
+                                  .sound = "BossTwo_SprayedAttack",
+                                  .threat = "ZudedBossBigBullet"})) {
+        auto& ball = static_cast<::Ch_04BossTwoSprayedBullet&>(*shot);
+        if (!isMiddle || StrongerVersion) ball.Speed *= Haste();
+        if (isMiddle) ball.Speed *= 1 - LessSpeedInPercent / 100;
+        if (StrongerVersion) ball.PieceHaste = Haste();
+        isMiddle = false;
+    }
+}
+
+// ---- One for the wall ----
+
+void Chapter_04BossTwo::WallAttack_AnimEvent() {
+    if (Release()) Share("SyncWallAttack", {ViewOf(_target.Get())});
+}
+
+void Chapter_04BossTwo::SyncWallAttack(int targetView) {
+    if (!IsOwner()) _target = PlayerWithView(targetView);
+    for (Projectile* shot : Shoot(*this, Ch_04BossTwoWallBullet, {BulletSpawnPos},
+                                  {.flash = "MortarShoot",
+                                  .sound = "BossTwo_WallAttack",
+                                  .threat = "ZudedBossBigBullet"})) {
+        auto& ball = static_cast<::Ch_04BossTwoWallBullet&>(*shot);
+        ball._target = _target;
+        if (StrongerVersion) ball.Speed *= ball.PieceHaste = Haste();
+    }
+}
+
+// ---- Those that roll ----
+
+void Chapter_04BossTwo::ThrowAttack_AnimEvent() {
+    Sound::Play("BossTwo_DropedAttack");  // once for all
+    if (!Release()) return;
+    static const std::vector<Vector3> ways{{1, 0, 0}, {-1, 0, 0}, {0, 0, 1}, {0, 0, -1}};
+    std::vector<Vector3> taken{object->Position()};
+    for (int i = 0; i < MaxNumOfBombs; ++i) {
+        Vector3 place = Spot(Arena(1, 1, 3, 3)).AwayFrom(taken, DistanceFromBombs).Choose();
+        taken.push_back(place);
+        Share("SyncThrowAttack", {place, Chance().Pick(ways)});
+    }
+}
+
+void Chapter_04BossTwo::SyncThrowAttack(Vector3 place, Vector3 way) {
+    constexpr float angle = 65;
+    LobbedShot* shot = Lob(*this, Ch_04BossTwoDropedBullet, BombSpawnPos->Position(), place, angle,
+                           {.threat = "ZudedBossBulletCollision", .impact = place});
+    if (auto* ball = static_cast<::Ch_04BossTwoDropedBullet*>(shot)) ball->_dir = way;
+}
