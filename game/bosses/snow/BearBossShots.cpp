@@ -12,6 +12,7 @@
 #include "game/enemies/core/DangerSign.h"
 #include "game/enemies/core/EnemyParameters.h"
 #include "game/enemies/core/Fuse.h"
+#include "game/enemies/core/ReturningShot.h"
 #include "game/enemies/core/Spinning.h"
 #include "game/enemies/core/Steering.h"
 #include "game/enemies/core/Walls.h"
@@ -60,9 +61,7 @@ void BearPickaxe::Fly() {
     if (!bear || bear->IsDead) return object->Destroy();
     if (MaxNumOfHits <= 0) {
         constexpr float reach = 0.5f;
-        Vector3 way = (bear->object->Position() - object->Position()).Flat();
-        if (way.Length() <= reach) return object->Destroy();
-        object->SetRotation(Quaternion::Look(way));
+        if (TurnHome(*object, *bear, reach)) return object->Destroy();
     } else if (BounceOff(*object, RayDistance)) {
         --MaxNumOfHits;
         ParticleManager::ShowAt("BearPickAxeHitEffectSnow", object->Position());

@@ -15,12 +15,15 @@ void ReturningShot::CheckContent(ContentReport& report) const {
     StraightShot::CheckContent(report);
 }
 
+bool TurnHome(SceneObject& thrown, const CharacterBehavior& thrower, float catchDistance) {
+    Vector3 way = (thrower.object->Position() - thrown.Position()).Flat();
+    if (way.Length() <= catchDistance) return true;
+    thrown.SetRotation(Quaternion::Look(way));
+    return false;
+}
+
 void ReturningShot::Fly() {
-    if (isReturning && Owner) {
-        Vector3 way = (Owner->object->Position() - object->Position()).Flat();
-        if (way.Length() <= CatchDistance) return object->Destroy();
-        object->SetRotation(Quaternion::Look(way));
-    }
+    if (isReturning && Owner && TurnHome(*object, *Owner, CatchDistance)) return object->Destroy();
     StraightShot::Fly();
     if (WallAhead(*object, RayDist, AllWalls)) TurnBack();
 }

@@ -4,6 +4,9 @@
 
 #include "game/enemies/core/EnemyShot.h"
 
+// Turns what flies to who threw it. True when he is near enough to catch it.
+bool TurnHome(SceneObject& thrown, const CharacterBehavior& thrower, float catchDistance);
+
 class ReturningShot : public StraightShot {
 public:
     float RayDist = 0.6f;     // from the wall
