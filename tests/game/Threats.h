@@ -8,6 +8,7 @@
 #include "engine/Scenes.h"
 #include "engine/physics/Body.h"
 #include "engine/ways/Agent.h"
+#include "game/bosses/city/Chapter_04BossThree.h"
 #include "game/bosses/core/HomingRocket.h"
 #include "game/bosses/jungle/ApeBossShots.h"
 #include "game/bosses/jungle/GrasshopperBoss.h"
@@ -107,7 +108,8 @@ inline std::vector<Threat> FindThreats(const GameControl& stage) {
             threats.push_back({place, hopper->BodyToRotate->Forward(), shot, 0, 30});
     }
     Found<DangerSign, StraightShot, HomingRocket, ParabolBullet, FireTotemSC, FireGround,
-          WormFireGround, FireBall, ApeMountainSC, RockAttack, Ch_04EnemyNineBullet>
+          WormFireGround, FireBall, ApeMountainSC, RockAttack, Ch_04EnemyNineBullet,
+          Ch_04BossThreeDropedBullet>
         found;
     for (DangerSign* sign : found.All<DangerSign>()) threats.push_back(ThreatOf(*sign));
     for (StraightShot* bullet : found.All<StraightShot>()) {
@@ -120,6 +122,11 @@ inline std::vector<Threat> FindThreats(const GameControl& stage) {
     for (HomingRocket* rocket : found.All<HomingRocket>()) {
         Vector3 velocity = rocket->object->Forward() * 6;
         threats.push_back({rocket->object->Position(), velocity, shot});
+    }
+    for (auto* saw : found.All<Ch_04BossThreeDropedBullet>()) {
+        Vector3 velocity = saw->IsMoving() ? saw->object->Forward() * saw->Speed : Vector3{};
+        if (saw->object->Position().y < 1)
+            threats.push_back({saw->object->Position(), velocity, shot});
     }
     for (ParabolBullet* shell : found.All<ParabolBullet>())
         if (shell->IsBoomerEnemy) AddPieces(*shell, threats);

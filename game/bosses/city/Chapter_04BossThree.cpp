@@ -1,0 +1,129 @@
+#include "game/bosses/city/Chapter_04BossThree.h"
+
+#include "engine/Clock.h"
+#include "engine/Content.h"
+#include "engine/Random.h"
+#include "engine/SceneObject.h"
+#include "engine/animation/Animator.h"
+#include "engine/physics/Body.h"
+#include "engine/sound/Sound.h"
+#include "game/combat/PlayerBehind.h"
+#include "game/enemies/core/Arena.h"
+#include "game/enemies/core/ReturningShot.h"
+#include "game/enemies/core/Shooting.h"
+#include "game/enemies/core/Spinning.h"
+#include "game/enemies/core/Steering.h"
+
+DESCRIBE(Chapter_04BossThree, GlidingEnemy, Ch_04BossThreeSawRegularBulletOne,
+         Ch_04BossThreeSawRegularBulletTwo, Ch_04BossThreeSawDropedBullet, _circlePositions,
+         SpawnPos, MaxNumOfForwardBullets, MaxNumOfDropedBullets, AngleForForwardAttack,
+         DistFromDropedBullets)
+DESCRIBE_MORE(Chapter_04BossThree, SpinAttack_AnimEvent, ForwardAttack_AnimEvent,
+              PowerUpAttack_AnimEvent, SyncSpinAttack, SyncForwardAttack, SyncPowerUpAttack)
+DESCRIBE(Ch_04BossThreeDropedBullet, LobbedShot, Speed, DelayToStartMove, CatchDistance,
+         RotatingObject)
+
+using enum Ch_04BossThreeAttackTypes;
+
+void Chapter_04BossThree::CheckContent(ContentReport& report) const {
+    report.Check(MaxNumOfForwardBullets >= 1, "MaxNumOfForwardBullets must be at least 1");
+}
+
+void Chapter_04BossThree::StartAttack() {
+    GlidingEnemy::StartAttack();
+    animator->SetInteger("Kind", int(AttackType));
+    _numOfForwardBullets = 0;
+}
+
+// Until a clip has come to the throw, or to the last one.
+void Chapter_04BossThree::Attack() {
+    if (AttackType == ForwardAttack && _target)
+        TurnTowards(*object, FlatDirection(object->Position(), _target->Position()),
+                    _rotationSpeed * FrameTime());
+}
+
+void Chapter_04BossThree::SpinAttack_AnimEvent() {
+    if (!StartAttacking) return;
+    StopAttack();
+    Share("SyncSpinAttack");
+}
+
+void Chapter_04BossThree::SyncSpinAttack() {
+    Shoot(*this, Ch_04BossThreeSawRegularBulletOne, _circlePositions,
+          {.sound = "BossTree_CircleAttack"});
+}
+
+void Chapter_04BossThree::ForwardAttack_AnimEvent() {
+    if (!StartAttacking) return;
+    if (++_numOfForwardBullets == MaxNumOfForwardBullets) StopAttack();
+    float aside = Chance().Range(-AngleForForwardAttack, AngleForForwardAttack);
+    SpawnPos->SetLocalRotation(Quaternion::Euler(0, aside, 0));
+    Share("SyncForwardAttack", {SpawnPos->Position(), SpawnPos->Rotation().EulerAngles()});
+}
+
+void Chapter_04BossThree::SyncForwardAttack(Vector3 place, Vector3 angles) {
+    Shoot(*this, Ch_04BossThreeSawRegularBulletTwo, place, Quaternion::Euler(angles),
+          {.sound = "BossTree_ForwardAttack"});
+}
+
+static std::vector<Area> AlongWalls() {
+    Area left = Arena(0.5f), right = left, near = left, far = left;
+    left.to.x = left.from.x;
+    right.from.x = right.to.x;
+    near.to.z = near.from.z;
+    far.from.z = far.to.z;
+    return {left, right, near, far};
+}
+
+// To each wall before any gets a second one.
+void Chapter_04BossThree::PowerUpAttack_AnimEvent() {
+    Sound::Play("BossTree_DropedAttack");
+    if (!StartAttacking) return;
+    StopAttack();
+    std::vector<Area> walls = AlongWalls();
+    Chance().Shuffle(walls);
+    std::vector<Vector3> taken;
+    for (int i = 0; i < MaxNumOfDropedBullets; ++i) {
+        Spot spot = Spot(walls[size_t(i) % walls.size()]).OnFreeGround();
+        taken.push_back(spot.AwayFrom(taken, DistFromDropedBullets).Choose());
+        Share("SyncPowerUpAttack", {taken.back()});
+    }
+}
+
+void Chapter_04BossThree::SyncPowerUpAttack(Vector3 place) {
+    constexpr float angle = 60;
+    Lob(*this, Ch_04BossThreeSawDropedBullet, SpawnPos->Position(), place, angle);
+}
+
+// ---- A saw in the ground ----
+
+void Ch_04BossThreeDropedBullet::OnFirstFrame() {
+    LobbedShot::OnFirstFrame();
+    Speed *= SpeedFactor();
+    object->SetRotation(Quaternion::Euler(0, 90 * float(Chance().Range(0, 4)), 0));
+}
+
+bool Ch_04BossThreeDropedBullet::IsMoving() const {
+    return hasLanded && (!Owner || DelayToStartMove <= 0);
+}
+
+void Ch_04BossThreeDropedBullet::Fly() {
+    constexpr float warning = 0.5f;  // seconds in which it spins before it goes
+    DelayToStartMove -= FrameTime();
+    if (!hasLanded) return LobbedShot::Fly();
+    RotatingObject->SetEnabled(!Owner || DelayToStartMove <= warning);
+    if (!IsMoving()) return;
+    if (Owner && TurnHome(*object, *Owner, CatchDistance)) return object->Destroy();
+    object->SetPosition(object->Position() + object->Forward() * (Speed * FrameTime()));
+}
+
+void Ch_04BossThreeDropedBullet::Land() {
+    constexpr float height = 0.5f;
+    hasLanded = true;
+    object->SetPosition(object->Position().Flat() + Vector3{0, height, 0});
+    object->Get<Body>()->isKinematic = true;
+}
+
+void Ch_04BossThreeDropedBullet::OnTriggerEnter(Collider* other) {
+    if (!Owner || PlayerBehind(*other)) Projectile::OnTriggerEnter(other);
+}

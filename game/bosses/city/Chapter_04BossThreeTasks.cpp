@@ -1,0 +1,31 @@
+#include "game/bosses/city/Chapter_04BossThree.h"
+#include "game/enemies/core/Arena.h"
+#include "game/enemies/core/Steering.h"
+
+class Ch_04BossThreeMoveAction : public StrollTask {
+    // In the very middle, if that is far enough.
+    Vector3 ChoosePlace() const override {
+        Vector3 here = object->Position(), place = Spot(Arena(4)).Choose();
+        if (!IsAt(*object, place, Distance)) return place;
+        return Spot(Arena(3, 3, 4, 4)).AwayFrom(here, Distance).Choose();
+    }
+};
+
+class Ch_04BossThreeRotateAction : public FaceTask<GlidingEnemy> {};
+
+// Never the same twice in a row.
+template <Ch_04BossThreeAttackTypes Kind>
+class Ch_04BossThreeAttack : public AttackTask<Chapter_04BossThree> {
+    void OnStart() override { Choose(Kind) ? AttackTask::OnStart() : Refuse(); }
+};
+
+using enum Ch_04BossThreeAttackTypes;
+class Ch_04BossThreeCircleAttackAction : public Ch_04BossThreeAttack<CircleAttack> {};
+class Ch_04BossThreeForwardAttackAction : public Ch_04BossThreeAttack<ForwardAttack> {};
+class Ch_04BossThreeDropedAttackAction : public Ch_04BossThreeAttack<DropedAttack> {};
+
+DESCRIBE(Ch_04BossThreeMoveAction, StrollTask)
+DESCRIBE(Ch_04BossThreeRotateAction, TurnTask)
+DESCRIBE(Ch_04BossThreeCircleAttackAction, TreeTask)
+DESCRIBE(Ch_04BossThreeForwardAttackAction, TreeTask)
+DESCRIBE(Ch_04BossThreeDropedAttackAction, TreeTask)

@@ -1,0 +1,91 @@
+#include <doctest/doctest.h>
+
+#include "game/bosses/city/Chapter_04BossThree.h"
+#include "game/enemies/core/Arena.h"
+#include "tests/game/bosses/BossFight.h"
+
+using enum Ch_04BossThreeAttackTypes;
+
+static auto Saws() {
+    return Scenes::FindAll<EnemyShot>();
+}
+
+TEST_CASE("Sawtooth throws saws all round, ahead or to the walls, never twice alike, and all end") {
+    BossFight fight("CityBossThree");
+    fight.player.standsStill = true;
+    auto* boss = static_cast<Chapter_04BossThree*>(fight.enemy.Get());
+    struct Attack {
+        Ch_04BossThreeAttackTypes type;
+        size_t saws = 0;
+    };
+    std::vector<Attack> attacks;
+    std::vector<Ref<EnemyShot>> seen;
+    bool wasAttacking = false;
+    fight.Play([&] {
+        if (!fight.enemy || fight.enemy->IsDead) return;
+        if (!std::exchange(wasAttacking, boss->StartAttacking) && boss->StartAttacking)
+            attacks.push_back({boss->AttackType});
+        std::erase_if(seen, [](auto& saw) { return !saw; });
+        for (EnemyShot* saw : Saws()) {
+            if (std::ranges::count(seen, Ref(saw)) > 0) continue;
+            seen.push_back(saw);
+            ++attacks.back().saws;
+            Vector3 ahead = boss->object->Forward(), way = saw->object->Forward();
+            if (attacks.back().type == ForwardAttack) CHECK(Angle(ahead, way) < 10.1f);
+        }
+    });
+    REQUIRE(attacks.size() > 4);
+    attacks.pop_back();  // in which he died
+    const size_t saws[]{8, 5, 6};
+    for (size_t i = 0; i < attacks.size(); ++i) {
+        CHECK(attacks[i].saws == saws[size_t(attacks[i].type)]);
+        if (i > 0) CHECK(attacks[i].type != attacks[i - 1].type);
+    }
+    CHECK(fight.RunUntil([] { return Saws().empty(); }, 5) < 5);
+}
+
+TEST_CASE("Sawtooth's lobbed saws come down along the walls and apart from each other") {
+    Room room({}, "Arena_Boss");
+    auto* boss = room.Put<Chapter_04BossThree>("CityBossThree", {5.5f, 0, 3}, false);
+    for (int i = 0; i < 10; ++i) {
+        boss->StartAttack();
+        boss->PowerUpAttack_AnimEvent();
+        std::vector<Vector3> places;
+        for (auto* saw : Scenes::FindAll<Ch_04BossThreeDropedBullet>()) {
+            Vector3 place = saw->GetDestination();
+            CHECK(Arena(0.49f).Has(place));
+            CHECK_FALSE(Arena(0.51f).Has(place));
+            for (Vector3 other : places) CHECK(Distance(place, other) > 2);
+            places.push_back(place);
+            saw->object->Destroy();
+        }
+        REQUIRE(places.size() == 6);
+    }
+}
+
+TEST_CASE(
+    "A saw in the ground flies back to Sawtooth after a while, or ends at a wall without him") {
+    struct Case {
+        float delay;
+        bool isAlone;
+    };
+    for (auto [delay, isAlone] : {Case{3, false}, Case{0.1f, false}, Case{3, true}}) {
+        CAPTURE(delay);
+        CAPTURE(isAlone);
+        Room room({}, "Arena_Boss");
+        room.Hero().object->SetPosition({1, 0, -9});
+        auto* boss = room.Put<Chapter_04BossThree>("CityBossThree", {5.5f, 0, 5}, false);
+        Vector3 place{10.5f, 0, 1};
+        boss->SyncPowerUpAttack(place);
+        Ref<Ch_04BossThreeDropedBullet> saw = Scenes::FindFirst<Ch_04BossThreeDropedBullet>();
+        saw->DelayToStartMove = delay;
+        auto isDown = [&] { return Distance(saw->object->Position(), place) < 0.6f; };
+        float flight = room.RunUntil(isDown, 3);
+        REQUIRE(flight < 3);
+        room.Run(0.1f);
+        CHECK(saw->IsMoving() == (delay < flight));
+        CHECK(saw->object->Position().y == doctest::Approx(0.5f));
+        if (isAlone) boss->object->Destroy();
+        CHECK(room.RunUntil([&] { return !saw; }, 6) < 6);
+    }
+}
