@@ -41,6 +41,8 @@ public:
         PressPlay();
         std::optional<Vector3> way = play ? play() : std::nullopt;
         decisions.push_back(way ? *way : StopToShoot(ChooseWay()));
+        bool isOver = GameControl::Instance && GameControl::Instance->EndStageFlag;
+        if (isOver) decisions = {decisions.back()};  // it knows its way out
         Steer(decisions.front());
         if (decisions.size() > reaction) decisions.pop_front();
         if (choosesSkills) ChooseSkill(), AnswerQuestions();

@@ -55,6 +55,7 @@ void Chapter_04EnemyFour::Mew() {
 void Chapter_04EnemyFour::Shoot_Anim() {
     if (!IsOwner()) return;
     StopAttack();
+    if (!_target) _target = FindClosestPlayer();  // the game that had chosen him has left
     if (_target) targetPlace = _target->Position();
     Share("InstantiateBullet", {SpawnPos->Position(), targetPlace});
 }

@@ -40,10 +40,10 @@ void Ch_04EnemyNineBullet::Fly() {
     _delayForStartFollowing -= FrameTime();
     if (_delayForStartFollowing > 0) return;
     _timeToFollow -= FrameTime();
-    if (_timeToFollow < 0 || _bigAngle)
-        _dir = object->Forward();
-    else if (_target)
+    if (_target && _timeToFollow >= 0 && !_bigAngle)
         Follow();
+    else
+        _dir = object->Forward();
     object->SetPosition(object->Position() + _dir * (_moveSpeed * FrameTime()));
     if (_dir != Vector3{}) object->SetRotation(Quaternion::Look(_dir));
 }

@@ -24,8 +24,8 @@ private:
     Ref<SceneObject> _target;
 };
 
-// Hangs in the air for a moment, then gathers speed towards its target. Once that is too far aside,
-// or its time is over, it flies straight on.
+// Hangs in the air for a moment, then gathers speed towards its target. Once that is gone or too
+// far aside, or its time is over, it flies straight on.
 class Ch_04EnemyNineBullet : public EnemyShot {
 public:
     void SetTarget(Ref<SceneObject> target) { _target = target; }

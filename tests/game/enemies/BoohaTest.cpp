@@ -34,3 +34,10 @@ TEST_CASE("Booha throws its fish to where the hero is by then, and walks once it
     CHECK(room.RunUntil([&] { return isWalking() || !hasFish(); }, 5) < 5);
     CHECK_FALSE(hasFish());
 }
+
+TEST_CASE("Booha finds somebody for its fish when the game that had chosen him has left") {
+    Room room;
+    auto* booha = room.Put<Chapter_04EnemyFour>("Booha", {5.5f, 0, 3}, false);
+    booha->Shoot_Anim();
+    CHECK(Scenes::FindFirst<LobbedShot>()->GetDestination() == room.Hero().object->Position());
+}

@@ -32,3 +32,16 @@ TEST_CASE("FunkLao's record follows who steps aside, until that is too far") {
     CHECK(TurnOfRecord(30) > 8);
     CHECK(TurnOfRecord(70) < 5);
 }
+
+TEST_CASE("A record that is for nobody, since the partner's game has left, flies straight on") {
+    Room room;
+    room.Hero().object->SetPosition({1, 0, -9});
+    auto* funkLao = room.Put<Chapter_04EnemyNine>("FunkLao", {5.5f, 0, 7}, false);
+    funkLao->Shoot_AnimEvent();
+    Vector3 place = Thrown()->object->Position();
+    room.Run(0.8f);
+    REQUIRE(Thrown());
+    Vector3 way = Thrown()->object->Position() - place;
+    CHECK(way.Length() > 2);
+    CHECK(Angle(way, funkLao->object->Forward()) < 1);
+}
