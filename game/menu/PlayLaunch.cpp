@@ -49,10 +49,7 @@ void ButtonControl::ShowPowerupsPopup() {
 }
 
 void ButtonControl::ChooseChapterRun() {
-    GameSettings::ActivateTalents = true;
-    GameSettings::CurrentEvent = nullptr;
-    GameSettings::CurrentEventID = -1;
-    GameSettings::GameState = GameState::SinglePlayer;
+    GameSettings::ChooseRunWithoutEvent();
     if (IsSignedIn() && !PlayerData.HasFinishedTutorial &&
         Preferences::GetInt("PlayMenuTutorial", -1) == -1)
         Preferences::SetInt("PlayMenuTutorial", 1);

@@ -14,6 +14,7 @@ class ExtensionMethods {
 public:
     static DateTime TimestampToUTC(int64_t timestamp);
     static int64_t UTCToTimestamp(const DateTime& utcDate);
+    static int64_t UTCDay(int64_t timestamp) { return timestamp / (24 * 3600 * 1000); }  // a number
     static DateTime GetClientTime();                            // now, where the player is
     static DateTime GetDateMidnight(const DateTime& dateTime);  // at which that day ends
     static int64_t EndOfLocalDay(int64_t timestamp);            // of the day it belongs to

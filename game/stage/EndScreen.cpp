@@ -20,6 +20,8 @@
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/platform/RewardedAds.h"
+#include "game/progression/ChallengeGroup.h"
+#include "game/progression/ChallengesPopup.h"
 #include "game/services/EliasController.h"
 #include "game/services/ScreenControl.h"
 #include "game/skills/ModificatorManager.h"
@@ -51,7 +53,9 @@ void EndScreen::InitializeScreen() {
     StopAllRoutines();
     for (HealthUIController* bars : Scenes::FindAll<HealthUIController>()) bars->HideHealthUI();
     GameControl::Instance->GamePause = GamePause::YES;
-    chapterText->SetText(ChapterTitle(GameSettings::ChapterToPlayID));
+    chapterText->SetText(GameSettings::ChallengePlayed
+                             ? ChallengeGroup::NameOf(ChallengesPopup::PlayedID())
+                             : ChapterTitle(GameSettings::ChapterToPlayID));
     GameControl::Instance->AssignRewards();
     lootDisplay->Init();
     ReportRun(GetJsonChapterProgress(), GetEloRating());

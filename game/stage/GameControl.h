@@ -135,6 +135,7 @@ private:
     void PayLevel();
     Routine CelebrateBoss();
     void PayBuyIn();
+    void PayChallenge();
     void PrepareEventItem();
     void AddReward(const std::string& image, const std::string& background, int value);
     void PlaceSkillPickup();

@@ -13,3 +13,10 @@ STARTS_OVER(GameSettings, GameState, ChapterToPlayID, CurrentEvent, CurrentEvent
             DisableFadeInMenuOnGameStart, AutoCameraMoveOnPlanetMap, FromPlanetMapToMenuScene,
             PrevChapterOrderNumber, DisableMapDragAndTap, SelectedStagePos,
             ActivateTopBarSpinnerChalengeButton, SomePlayerAlreadyEnterRoom)
+
+void GameSettings::ChooseRunWithoutEvent() {
+    ActivateTalents = true;
+    CurrentEvent = nullptr;
+    CurrentEventID = -1;
+    GameState = ::GameState::SinglePlayer;
+}

@@ -62,4 +62,7 @@ public:
     static inline bool SomePlayerAlreadyEnterRoom = false;
 
     static bool IsSinglePlayer() { return GameState == ::GameState::SinglePlayer; }
+
+    // Alone, with all that the hero has learned. What an event had set is gone.
+    static void ChooseRunWithoutEvent();
 };

@@ -5,10 +5,12 @@
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksCommonRequests.h"
 #include "game/backend/GamesparksData.h"
+#include "game/backend/GamesparksShortCodes.h"
 #include "game/economy/pickups/CoinToCollect.h"
 #include "game/economy/pickups/XP.h"
 #include "game/equipment/ItemManager.h"
 #include "game/level/LevelToMatrix.h"
+#include "game/progression/ChallengesPopup.h"
 #include "game/services/ResourcesManager.h"
 #include "game/services/ScreenControl.h"
 #include "game/skills/EnumToSkillConverter.h"
@@ -98,16 +100,28 @@ void GameControl::GenerateItemResponse(const BackendReply& reply) {
 }
 
 void GameControl::AssignRewards() {
-    bool isWon = VictoryScreen::IsOpen() && SceneControl::IsLastLevel();
-    if (GameSettings::CurrentEvent && isWon) GiveRewards(0);
+    if (VictoryScreen::IsOpen() && SceneControl::IsLastLevel()) GiveRewards(0);
 }
 
 void GameControl::AddReward(const std::string& image, const std::string& background, int value) {
     lootRewards.push_back({image, background, Text("x", value)});
 }
 
+void GameControl::PayChallenge() {
+    GamesparksManager::AskOnceReachable([id = ChallengesPopup::PlayedID()] {
+        GamesparksManager::Instance.LogEventRequest(
+            GamesparksShortCodes::S_DAILY_CHALLENGE_WON, GamesparksShortCodes::E_CHALLENGE_ID, id,
+            GamesparksData::UserData::DailyChallengeWonResponse);
+    });
+    lootRewards.clear();
+    const GamesparksData::DailyChallengeReward& reward = ChallengesPopup::RewardToGive;
+    PayReward({reward.RewardType, reward.Amount});
+}
+
 void GameControl::GiveRewards(int placement) {
-    if (!IsSignedIn() || !GameSettings::CurrentEvent) return;
+    if (!IsSignedIn()) return;
+    if (GameSettings::ChallengePlayed) return PayChallenge();
+    if (!GameSettings::CurrentEvent) return;
     auto event = GamesparksData::EventParametersGS.find(GameSettings::CurrentEventID);
     if (event == GamesparksData::EventParametersGS.end()) return;
     lootRewards.clear();
@@ -115,14 +129,25 @@ void GameControl::GiveRewards(int placement) {
     PayReward(event->second.Rewards[size_t(placement)]);
 }
 
+// Also when the connection is gone just now.
+static void Credit(CurrencyType currency, int amount) {
+    GamesparksManager::AskOnceReachable([=] {
+        GamesparksCommonRequests::CreditCurrency(
+            currency, amount, "EVENT_REWARD",
+            GamesparksData::UserData::CreditDebitCurrencyResponse);
+    });
+}
+
 void GameControl::PayReward(const GamesparksData::EventReward& reward) {
     ItemManager* items = ItemManager::Instance.Get();
     switch (reward.RewardType) {
         case GenericRewardType::Diamond:
-            GamesparksCommonRequests::CreditCurrency(
-                CurrencyType::Diamond, reward.Amount, "EVENT_REWARD",
-                GamesparksData::UserData::CreditDebitCurrencyResponse);
+            Credit(CurrencyType::Diamond, reward.Amount);
             AddReward("Gem", "ItemCommon", reward.Amount);
+            break;
+        case GenericRewardType::Ticket:
+            Credit(CurrencyType::Ticket, reward.Amount);
+            AddReward("Ticket", "ItemCommon", reward.Amount);
             break;
         case GenericRewardType::Coin:
             CoinsCollected += reward.Amount;

@@ -466,7 +466,8 @@ private:
                reward == Reward::ReviveRune || reward == Reward::Blueprint;
     }
     static bool IsChallengeReward(Reward reward) {
-        return reward == Reward::Item || reward == Reward::Ticket || IsMenuReward(reward);
+        return reward == Reward::Coin || reward == Reward::Diamond || reward == Reward::Ticket ||
+               reward == Reward::Blueprint;
     }
     static bool IsGift(Reward reward) {
         return reward == Reward::Coin || reward == Reward::Diamond || reward == Reward::Energy ||

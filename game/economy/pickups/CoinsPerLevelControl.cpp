@@ -16,6 +16,7 @@ static bool HasBackendData() {
 
 // What the chapter adds to a first chapter's coins.
 static int ChapterBonus() {
+    if (GameSettings::ChallengePlayed) return 0;
     auto& chapters = GamesparksData::ChapterDataGS;
     auto before = std::count_if(chapters.begin(), chapters.end(), [](const auto& chapter) {
         return chapter.first < GameSettings::ChapterToPlayID;

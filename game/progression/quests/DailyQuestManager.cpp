@@ -10,6 +10,7 @@
 #include "game/progression/quests/DailyQuestPopupControl.h"
 #include "game/progression/quests/QuestCatalogue.h"
 #include "game/progression/quests/Quests.h"
+#include "game/services/ExtensionMethods.h"
 #include "game/services/PersistentCoroutineStarter.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/StagePause.h"
@@ -19,14 +20,9 @@ using GamesparksData::PlayerData;
 
 static const bool questsStartOver = AtStartOver([] { DailyQuestManager::Instance() = {}; });
 
-// The days of quests change at midnight UTC.
-static int64_t DayOf(int64_t time) {
-    return time / (24 * 3600 * 1000);
-}
-
 bool DailyQuestManager::IsNewDay() const {
-    return DayOf(GamesparksData::ServerTime) >
-           DayOf(PlayerData.DailyQuestProgress.DailyQuestsStartedTime);
+    return ExtensionMethods::UTCDay(GamesparksData::ServerTime) >
+           ExtensionMethods::UTCDay(PlayerData.DailyQuestProgress.DailyQuestsStartedTime);
 }
 
 // The first ones are rolled when they begin to count, and so fit what the player does by then.

@@ -1,0 +1,162 @@
+#include "game/progression/ChallengesPopup.h"
+
+#include <algorithm>
+
+#include "engine/SceneObject.h"
+#include "engine/StartOver.h"
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/CanvasMotion.h"
+#include "engine/canvas/Label.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/backend/GamesparksCommonRequests.h"
+#include "game/backend/GamesparksData.h"
+#include "game/backend/GamesparksShortCodes.h"
+#include "game/backend/Replies.h"
+#include "game/economy/shop/MissingCurrency.h"
+#include "game/progression/ChallengeGroup.h"
+#include "game/services/ExtensionMethods.h"
+#include "game/services/InGameEvents.h"
+#include "game/services/PopupManager.h"
+#include "game/stage/GameSettings.h"
+#include "game/stage/MenuFade.h"
+#include "game/stage/SceneControl.h"
+
+DESCRIBE(ChallengesPopup, Component, _ticketAmountText, cards, viewsPrefab)
+STARTS_OVER(ChallengesPopup, RewardToGive)
+
+using Codes = GamesparksShortCodes;
+using GamesparksData::DailyChallengeData;
+using GamesparksData::PlayerData;
+using GamesparksData::UserData;
+
+static constexpr const char* Purchase = "CHALLENGE_PURCHASE";
+static constexpr int ChaptersPerChallenge = 100;  // challenge 3 is played as chapter 300
+
+static const DailyChallengeData* Find(int challengeID) {
+    auto found = std::ranges::find(PlayerData.DailyChallengeStatus, challengeID,
+                                   &DailyChallengeData::ChallengeID);
+    return found == PlayerData.DailyChallengeStatus.end() ? nullptr : &*found;
+}
+
+int ChallengesPopup::PlaysLeft(int challengeID) {
+    const DailyChallengeData* bought = Find(challengeID);
+    return bought ? bought->RemainingAmount : 0;
+}
+
+int ChallengesPopup::PlayedID() {
+    return GameSettings::ChapterToPlayID / ChaptersPerChallenge;
+}
+
+void ChallengesPopup::OnCreate() {
+    screen = object->Get<CustomScreen>();
+    screen->shown.Add(this, &ChallengesPopup::Open);
+    for (ChallengeGroup* group : cards->GetAllInChildren<ChallengeGroup>())
+        _groups.push_back(group);
+}
+
+void ChallengesPopup::Open() {
+    if (!IsSignedIn()) return;
+    CheckForReset();
+    for (auto& group : _groups) group->Refresh();
+    ShowViews();
+    CanvasMotion::RiseInTurn(*cards);
+}
+
+void ChallengesPopup::ShowViews() {
+    if (views) views->Destroy();
+    views = Create(viewsPrefab);
+    for (auto& group : _groups) views->FindChild(group->View())->SetActive(true);
+}
+
+void ChallengesPopup::OnFrame() {
+    if (!screen->IsOpen()) {
+        if (views && screen->CanvasGroup->opacity == 0) views->Destroy();
+        return;
+    }
+    if (!IsSignedIn()) return;
+    if (std::exchange(_previousTicketAmount, PlayerData.Tickets) != PlayerData.Tickets)
+        _ticketAmountText->SetText(Text("x", PlayerData.Tickets));
+    if (CheckForReset())
+        for (auto& group : _groups) group->Refresh();
+}
+
+// The backend's answer brings no profile, so what it forgets is forgotten here too.
+bool ChallengesPopup::CheckForReset() {
+    using Dates = ExtensionMethods;
+    int64_t now = GamesparksData::ServerTime;
+    if (Dates::UTCDay(now) <= Dates::UTCDay(PlayerData.DailyChallengeTimer)) return false;
+    if (!GamesparksManager::CanSend()) return false;
+    GamesparksManager::Instance.LogEventRequest(Codes::S_RESET_DAILY_CHALLENGES);
+    PlayerData.DailyChallengeStatus.clear();
+    PlayerData.DailyChallengeVictoryStatus.clear();
+    PlayerData.DailyChallengeTimer = now;
+    return true;
+}
+
+void ChallengesPopup::OnButtonClick(int challengeID) {
+    if (!ChallengeGroup::RoomsOf(challengeID)) return;
+    if (GamesparksCommonRequests::IsBuying(Purchase)) return;
+    bool isPaid = PlaysLeft(challengeID) > 0;
+    if (!CanBuy(CurrencyType::Ticket, isPaid ? 0 : 1)) return;
+    _challengeID = challengeID;
+    for (auto& group : _groups)
+        if (group->ChallengeID() == challengeID) RewardToGive = group->ChallengeReward;
+    if (isPaid) return AskForPlay(Codes::S_DAILY_CHALLENGE_PURCHASED);
+
+    const char* next =
+        Find(challengeID) ? Codes::S_REFRESH_DAILY_CHALLENGE : Codes::S_DAILY_CHALLENGE_PURCHASED;
+    GamesparksCommonRequests::DebitCurrency(
+        CurrencyType::Ticket, 1, Purchase,
+        GamesparksCommonRequests::BeginPurchase(
+            Purchase, [self = Ref(this), next](const BackendReply& reply) {
+                if (self) self->DebitTickets(reply, next);
+            }));
+}
+
+void ChallengesPopup::DebitTickets(const BackendReply& reply, const char* nextEvent) {
+    if (IsError(reply, "Ticket debit error response: ")) {
+        CanPay(CurrencyType::Ticket, 1);
+        return;
+    }
+    UserData::CreditDebitCurrencyResponse(reply);
+    GamesparksCommonRequests::GiveUpPurchase(Purchase);  // its second half begins at once
+    AskForPlay(nextEvent);
+}
+
+void ChallengesPopup::AskForPlay(const char* event) {
+    auto handler = GamesparksCommonRequests::BeginPurchase(
+        Purchase, [self = Ref(this)](const BackendReply& reply) {
+            if (self) self->ChallengePurchaseResponse(reply);
+        });
+    if (!handler) return PopupManager::Instance->ShowConnectionLostNotification();
+    GamesparksManager::Instance.LogEventRequest(event, Codes::E_CHALLENGE_ID, _challengeID,
+                                                std::move(handler));
+}
+
+void ChallengesPopup::ChallengePurchaseResponse(const BackendReply& reply) {
+    if (IsError(reply, "Daily Challenge Purchase error: ")) return;
+    const Json& response = ResponseOf(reply);
+    PlayerData.Tickets = response["Tickets"].Int();
+    PlayerData.DailyChallengeStatus.clear();
+    for (const Json& bought : response["DailyChallengeStatus"].Items())
+        ReadRecord(PlayerData.DailyChallengeStatus.emplace_back(), bought);
+    MenuFade& fade = *MenuFade::Instance;
+    if (fade.IsDark()) return;  // into another run, which was begun meanwhile
+    fade.SetCallback([self = Ref(this)] { self->PlayChallenge(); });
+    fade.StartFadeIn();
+}
+
+void ChallengesPopup::PlayChallenge() {
+    const auto& challenge = GamesparksData::DailyChallengesGS.at(_challengeID);
+    GameSettings::ChooseRunWithoutEvent();
+    GameSettings::HasPlayedGame = true;
+    GameSettings::ChapterToPlayID = _challengeID * ChaptersPerChallenge;
+    GameSettings::ChallengePlayed = true;
+    GameSettings::UseDefaultPlayer = challenge.UseDefaultPlayer;
+    SceneControl::Instance->PrepareRun({.levels = ChallengeGroup::RoomsOf(_challengeID)->Levels,
+                                        .frame = challenge.FrameConfigurationID,
+                                        .poolTag = challenge.PoolTag,
+                                        .levelUps = challenge.CharacterLevelUpParametersID});
+    SceneControl::Instance->LoadScene();
+    InGameEvents::ChallengeStarted(_challengeID);
+}

@@ -1,0 +1,45 @@
+// The day's challenges: short runs with rules of their own. A ticket buys some plays of one.
+#pragma once
+
+#include <vector>
+
+#include "engine/Component.h"
+#include "engine/Template.h"
+#include "game/backend/records/Offers.h"
+
+struct BackendReply;
+class ChallengeGroup;
+class CustomScreen;
+class Label;
+
+class ChallengesPopup : public Component {
+public:
+    // Of the challenge entered last. Whoever wins its run gets it.
+    static inline GamesparksData::DailyChallengeReward RewardToGive;
+
+    static int PlaysLeft(int challengeID);  // that are paid
+    static int PlayedID();                  // of the present run, if it is one
+    void OnButtonClick(int challengeID);
+
+protected:
+    void OnCreate() override;
+    void OnFrame() override;
+
+private:
+    void Open();
+    void ShowViews();
+    bool CheckForReset();
+    void DebitTickets(const BackendReply& reply, const char* nextEvent);
+    void AskForPlay(const char* event);
+    void ChallengePurchaseResponse(const BackendReply& reply);
+    void PlayChallenge();
+
+    Ref<Label> _ticketAmountText;
+    int _challengeID = 0;
+    std::vector<Ref<ChallengeGroup>> _groups;
+    int _previousTicketAmount = -1;
+    Ref<CustomScreen> screen;
+    Ref<SceneObject> cards;
+    Template<> viewsPrefab;
+    Ref<SceneObject> views;  // what the cards picture, as long as the popup can be seen
+};

@@ -1,0 +1,154 @@
+// The day's challenges, from the ticket to the prize.
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Label.h"
+#include "game/combat/PlayerParameters.h"
+#include "game/progression/ChallengesPopup.h"
+#include "game/services/InGameEvents.h"
+#include "game/stage/VictoryScreen.h"
+#include "tests/game/ScriptedPlayer.h"
+#include "tests/game/menu/Menu.h"
+
+using GamesparksData::PlayerData;
+
+namespace {
+struct Starts : Object {
+    void Add(int challenge) { all.push_back(challenge); }
+    std::vector<int> all;
+};
+
+class Challenger : public Menu {
+public:
+    static void Open() {
+        PopupManager::Instance->ShowPopup("ChallengesPopup");
+        AdvanceFrames(40);
+    }
+    static void Enter(int challenge) { Tap(Text("Cards/", challenge, "/Enter").c_str()); }
+    static std::string Card(int challenge) {  // "2/3 Gem 5"
+        SceneObject* card = Scenes::Find("ChallengesPopup")->FindChild(Text("Cards/", challenge));
+        if (card->FindChild("Locked")->IsActive()) return "locked";
+        auto text = [&](const char* part) {
+            return card->FindChild(part)->Get<Label>()->GetText();
+        };
+        return Text(text("Enter/Text"), " ",
+                    card->FindChild("Back/Prize/Icon")->Get<Image>()->sprite.name, " ",
+                    text("Back/Prize/Amount"));
+    }
+    // The first room is the only one, and has nobody in it.
+    static void Shorten(int challenge) {
+        for (auto& rooms : GamesparksData::DailyChallengesGS.at(challenge).LevelSequences) {
+            rooms.Levels.resize(1);
+            rooms.Levels[0].IsFinalLevel = true;
+        }
+    }
+    void PlayToMenu(bool isLost = false) {
+        AdvanceFrames(60);
+        REQUIRE(Scenes::ActiveName() == "Arena_Start");
+        for (int frames = 60 * 60; frames > 0 && Scenes::ActiveName() != "MenuScene"; --frames) {
+            hands.AdvanceFrame();
+            if (!isLost || !Player::Instance || GameControl::Instance->IsPaused()) continue;
+            PlayerData.RemainingRevives = PlayerData.ReviveRunes = 0;
+            Player::Instance->Stats()->CurrentHP = 0;
+        }
+        REQUIRE(Scenes::ActiveName() == "MenuScene");
+        AdvanceFrames(40);
+        PopupManager::Instance->HideAllPopups();
+    }
+
+private:
+    ScriptedPlayer hands;
+};
+}  // namespace
+
+TEST_CASE_FIXTURE(Challenger,
+                  "A ticket buys three plays of a party, whose first win of the day pays more") {
+    Starts starts;
+    InGameEvents::OnChallengeStarted.Add(&starts, &Starts::Add);
+    GameSettings::CurrentEvent = std::make_shared<GamesparksData::EventParameters>();
+    int tickets = PlayerData.Tickets, chapter = GameSettings::ChapterToPlayID;
+    Shorten(4);
+    Open();
+    CHECK(Card(1) == "locked");
+    CHECK(Card(4) == "Enter Gem 5");
+    Scenes::FindFirst<ChallengesPopup>()->OnButtonClick(1);
+    Enter(4);
+    Enter(3);  // too late
+    CHECK(PlayerData.Tickets == tickets - 1);
+    int gems = PlayerData.Diamonds;
+    AdvanceFrames(60);
+    CHECK(GameSettings::ChapterToPlayID == 400);
+    CHECK_FALSE(GameSettings::CurrentEvent);
+    PlayToMenu();
+    CHECK(GameSettings::ChapterToPlayID == chapter);
+    CHECK(PlayerData.Diamonds == gems + 5);
+
+    Open();
+    CHECK(Card(4) == "2/3 Coin 100");
+    int coins = PlayerData.Coins;
+    Enter(4);
+    PlayToMenu();
+    CHECK(PlayerData.Diamonds == gems + 5);
+    CHECK(PlayerData.Coins == coins + 100);
+
+    Open();
+    Enter(4);
+    PlayToMenu(true);
+    CHECK(PlayerData.Coins == coins + 100);
+    Open();
+    CHECK(Card(4) == "Enter Coin 100");
+    CHECK(PlayerData.Tickets == tickets - 1);
+    Enter(4);
+    CHECK(PlayerData.Tickets == tickets - 2);
+    AdvanceFrames(60);
+    CHECK(starts.all == std::vector{4, 4, 4, 4});
+}
+
+TEST_CASE_FIXTURE(Challenger, "At midnight the plays and wins of the day before are gone") {
+    PlayerData.DailyChallengeStatus = {{3, 2}};
+    PlayerData.DailyChallengeVictoryStatus = {3};
+    PlayerData.DailyChallengeTimer = GamesparksData::ServerTime;
+    Open();
+    CHECK(Card(3) == "2/3 Coin 100");
+    GamesparksData::ServerTime += Day;
+    AdvanceFrames(3);
+    CHECK(Card(3) == "Enter Gem 5");
+    PopupManager::Instance->HideAllPopups();
+    Open();
+    CHECK(Sent("RESET_DAILY_CHALLENGES").size() == 1);
+}
+
+TEST_CASE_FIXTURE(Challenger,
+                  "Who does not get into a challenge stays where he is, and can try again") {
+    int tickets = PlayerData.Tickets;
+    Open();
+    SUBCASE("no ticket") {
+        PlayerData.Tickets = 0;
+        Enter(3);
+        CHECK(Popup() == "BuyMissingTickets");
+        CHECK(Sent("DEBIT_CURRENCY").empty());
+        PopupManager::Instance->HidePopup("BuyMissingTickets");
+        PlayerData.Tickets = tickets;
+    }
+    SUBCASE("refused") {
+        backend->failsOnce = true;
+        Enter(3);
+        CHECK(Popup() == "ChallengesPopup");
+        Enter(3);  // now the ticket is taken, and the play refused
+    }
+    SUBCASE("no connection after the ticket was paid") {
+        backend->isSlow = true;
+        Enter(3);
+        backend->isSlow = false;
+        backend->SetAvailable(false);
+        AdvanceFrames(2);
+        backend->LetAnswersGo();
+        AdvanceFrames(60);
+        backend->SetAvailable(true);
+        AdvanceFrames(120);
+        Open();
+    }
+    CHECK(Scenes::ActiveName() == "MenuScene");
+    AdvanceFrames(40);
+    Enter(3);
+    AdvanceFrames(60);
+    CHECK(Scenes::ActiveName() == "Arena_Start");
+}
