@@ -11,15 +11,17 @@
 #include "game/onboarding/TutorialManager.h"
 #include "game/platform/RewardedAds.h"
 #include "game/services/InGameEvents.h"
+#include "game/services/LocalizationController.h"
 #include "game/services/ParticleManager.h"
 #include "game/skills/ExperienceLevelController.h"
 #include "game/skills/SkillArea.h"
 #include "game/skills/SkillControl.h"
 #include "game/skills/SkillDescriptionScreen.h"
 #include "game/stage/GameSettings.h"
+#include "game/stage/SceneControl.h"
 #include "game/stage/StageQuestion.h"
 
-DESCRIBE(NewLevelUpScreenRegular, NewLevelUpScreen, _levelText, _rerolSkillButton,
+DESCRIBE(NewLevelUpScreenRegular, NewLevelUpScreen, _levelText, words, _rerolSkillButton,
          TutorialRecomendedSkills, OnRerolSkillButtonClick)
 DESCRIBE(TutorialRecomendedSkill, Component, _ObjectToActivate, SkillIndex)
 
@@ -48,6 +50,9 @@ void NewLevelUpScreenRegular::InitializeScreen() {
     // Of several level-ups the first one comes first.
     int pending = ExperienceLevelController::Instance->LevelUpCounter;
     _levelText->SetText(Text(Player::Instance->Stats()->Level - std::max(pending - 1, 0)));
+    bool isGreeting = GameSettings::ChallengePlayed && SceneControl::CurrentScene == 1;
+    words->Key = isGreeting ? "Mode_Party" : "Level_Up_Choose";
+    words->OnLanguageChanged();
 }
 
 void NewLevelUpScreenRegular::SetCanClick() {

@@ -37,6 +37,7 @@ private:
     void CloseLvlUpAndGetSkill(Skills skill);
 
     Ref<Label> _levelText;
+    Ref<class LocalizationText> words;
     Ref<SceneObject> _rerolSkillButton;
     std::vector<Ref<TutorialRecomendedSkill>> TutorialRecomendedSkills;
 
