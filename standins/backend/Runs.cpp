@@ -61,7 +61,8 @@ static RunLoot RollLoot(Call& call) {
     call.random.Shuffle(slots);
     for (int i = 0; i < rules.BlueprintStacksPerRun; ++i) {
         int count = call.random.Range(1, rules.MostBlueprintsPerStack + 1);
-        loot.Scrolls.push_back({BlueprintsOf(call, slots[size_t(i)], count), RandomRoom(call)});
+        int room = i == 0 ? 1 : RandomRoom(call);  // some for whoever loses early, too
+        loot.Scrolls.push_back({BlueprintsOf(call, slots[size_t(i)], count), room});
     }
     return loot;
 }

@@ -51,7 +51,9 @@ public:
         unsigned chance = unsigned(6 * (100 * number + ++runs));  // rooms take turns by themselves
         size_t reaction = IsClumsy(number) ? 30 : 15;
         Run run({.isMortal = true, .reaction = reaction}, chance, played.chapter);
-        if (run.frames == 0) throw std::runtime_error("a run has found no end\n");
+        if (run.frames == 0)
+            throw std::runtime_error(
+                Text("Player ", number, " is stuck in ", Scenes::ActiveName()));
         now += run.frames * int64_t(1000) / 60;
         StartAgain();
         State after = Known();
@@ -72,7 +74,7 @@ private:
     void StartAgain() {
         seed = unsigned(1000 * number + runs);
         Restart();
-        if (!ReachMenu()) throw std::runtime_error("no menu\n");
+        if (!ReachMenu()) throw std::runtime_error("There is no menu");
         AdvanceFrames(5);
     }
     State Known() const {
@@ -280,13 +282,17 @@ private:
 // A line for each run.
 std::string PlayAll(int player) {
     constexpr int mostForOne = 60;  // chapter
-    Newcomer newcomer(player);
     std::string all;
-    for (int chapter = 0, runs = 0; runs < mostForOne; ++runs) {
-        PlayedRun run = newcomer.Play();
-        all += WriteRecord(run).Write() + "\n";
-        if (run.isWon && run.chapter == 5) break;
-        if (std::exchange(chapter, run.chapter) != run.chapter) runs = 0;
+    try {
+        Newcomer newcomer(player);
+        for (int chapter = 0, runs = 0; runs < mostForOne; ++runs) {
+            PlayedRun run = newcomer.Play();
+            all += WriteRecord(run).Write() + "\n";
+            if (run.isWon && run.chapter == 5) break;
+            if (std::exchange(chapter, run.chapter) != run.chapter) runs = 0;
+        }
+    } catch (const std::exception& trouble) {
+        all += Text(trouble.what(), "\n");
     }
     return all;
 }
@@ -339,6 +345,10 @@ BENCH(chapters, "of 8 players win the last one") {
     std::map<std::pair<int, bool>, std::vector<PlayedRun>> runs;
     int winners = 0;
     for (std::string line; std::getline(found, line);) {
+        if (!line.starts_with('{')) {
+            std::printf("    %s\n", line.c_str());
+            continue;
+        }
         PlayedRun run;
         ReadRecord(run, Json::Parse(line));
         runs[{run.chapter, Newcomer::IsClumsy(run.player)}].push_back(run);

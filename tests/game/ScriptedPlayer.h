@@ -40,6 +40,8 @@ public:
     void AdvanceFrame() {
         PressPlay();
         std::optional<Vector3> way = play ? play() : std::nullopt;
+        bool isLeaving = GameControl::Instance && GameControl::Instance->EndStageFlag;
+        if (isLeaving) decisions.clear();  // nothing comes that one would have to react to
         decisions.push_back(way ? *way : StopToShoot(ChooseWay()));
         bool isOver = GameControl::Instance && GameControl::Instance->EndStageFlag;
         if (isOver) decisions = {decisions.back()};  // it knows its way out

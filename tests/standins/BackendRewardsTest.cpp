@@ -128,13 +128,15 @@ TEST_CASE("Crates keep their promises") {
 TEST_CASE("Drawn loot falls in rooms where it can still be picked up") {
     TestBackend test;
     test.Credit("Energy", 100000);
-    for (int run = 0; run < 7; ++run) test.Play(2, 5);  // the first gifts
+    const backend::LootRules rules = backend::Tables::Load().loot;
+    for (size_t run = 0; run < rules.FirstGifts.size(); ++run) test.Play(2, 5);
     std::set<int> rooms;
     for (int run = 0; run < 60; ++run) {
         Json loot = test.Get("LOOT_DROP_V3");
         CHECK(test.Get("GET_ONBOARDING_ITEMS", {{"PLAY_COUNT", 4}}) ==
               loot);  // until the run has ended
-        CHECK(loot["Scrolls"].Size() == 3);
+        CHECK(int(loot["Scrolls"].Size()) == rules.BlueprintStacksPerRun);
+        CHECK(loot["Scrolls"].At(0)["LevelToDrop"].Int() == 1);  // also who loses early has some
         CHECK(loot["Scrolls"].At(0)["Scroll"]["ItemType"] !=
               loot["Scrolls"].At(1)["Scroll"]["ItemType"]);
         for (const char* list : {"Items", "Scrolls"})
