@@ -29,7 +29,7 @@ using GamesparksData::DailyChallengeData;
 using GamesparksData::PlayerData;
 using GamesparksData::UserData;
 
-static constexpr const char* Purchase = "CHALLENGE_PURCHASE";
+static constexpr const char* TicketPurchase = "CHALLENGE_PURCHASE";
 static constexpr int ChaptersPerChallenge = 100;  // challenge 3 is played as chapter 300
 
 static const DailyChallengeData* Find(int challengeID) {
@@ -95,7 +95,7 @@ bool ChallengesPopup::CheckForReset() {
 
 void ChallengesPopup::OnButtonClick(int challengeID) {
     if (!ChallengeGroup::RoomsOf(challengeID)) return;
-    if (GamesparksCommonRequests::IsBuying(Purchase)) return;
+    if (GamesparksCommonRequests::IsBuying(TicketPurchase)) return;
     bool isPaid = PlaysLeft(challengeID) > 0;
     if (!CanBuy(CurrencyType::Ticket, isPaid ? 0 : 1)) return;
     _challengeID = challengeID;
@@ -106,9 +106,9 @@ void ChallengesPopup::OnButtonClick(int challengeID) {
     const char* next =
         Find(challengeID) ? Codes::S_REFRESH_DAILY_CHALLENGE : Codes::S_DAILY_CHALLENGE_PURCHASED;
     GamesparksCommonRequests::DebitCurrency(
-        CurrencyType::Ticket, 1, Purchase,
+        CurrencyType::Ticket, 1, TicketPurchase,
         GamesparksCommonRequests::BeginPurchase(
-            Purchase, [self = Ref(this), next](const BackendReply& reply) {
+            TicketPurchase, [self = Ref(this), next](const BackendReply& reply) {
                 if (self) self->DebitTickets(reply, next);
             }));
 }
@@ -119,13 +119,13 @@ void ChallengesPopup::DebitTickets(const BackendReply& reply, const char* nextEv
         return;
     }
     UserData::CreditDebitCurrencyResponse(reply);
-    GamesparksCommonRequests::GiveUpPurchase(Purchase);  // its second half begins at once
+    GamesparksCommonRequests::GiveUpPurchase(TicketPurchase);  // its second half begins at once
     AskForPlay(nextEvent);
 }
 
 void ChallengesPopup::AskForPlay(const char* event) {
     auto handler = GamesparksCommonRequests::BeginPurchase(
-        Purchase, [self = Ref(this)](const BackendReply& reply) {
+        TicketPurchase, [self = Ref(this)](const BackendReply& reply) {
             if (self) self->ChallengePurchaseResponse(reply);
         });
     if (!handler) return PopupManager::Instance->ShowConnectionLostNotification();

@@ -23,8 +23,6 @@ DESCRIBE_MORE(Chapter_04BossThree, SpinAttack_AnimEvent, ForwardAttack_AnimEvent
 DESCRIBE(Ch_04BossThreeDropedBullet, LobbedShot, Speed, DelayToStartMove, CatchDistance,
          RotatingObject)
 
-using enum Ch_04BossThreeAttackTypes;
-
 void Chapter_04BossThree::CheckContent(ContentReport& report) const {
     report.Check(MaxNumOfForwardBullets >= 1, "MaxNumOfForwardBullets must be at least 1");
 }
@@ -37,7 +35,7 @@ void Chapter_04BossThree::StartAttack() {
 
 // Until a clip has come to the throw, or to the last one.
 void Chapter_04BossThree::Attack() {
-    if (AttackType == ForwardAttack && _target)
+    if (AttackType == Ch_04BossThreeAttackTypes::ForwardAttack && _target)
         TurnTowards(*object, FlatDirection(object->Position(), _target->Position()),
                     _rotationSpeed * FrameTime());
 }

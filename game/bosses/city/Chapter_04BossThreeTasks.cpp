@@ -19,10 +19,12 @@ class Ch_04BossThreeAttack : public AttackTask<Chapter_04BossThree> {
     void OnStart() override { Choose(Kind) ? AttackTask::OnStart() : Refuse(); }
 };
 
-using enum Ch_04BossThreeAttackTypes;
-class Ch_04BossThreeCircleAttackAction : public Ch_04BossThreeAttack<CircleAttack> {};
-class Ch_04BossThreeForwardAttackAction : public Ch_04BossThreeAttack<ForwardAttack> {};
-class Ch_04BossThreeDropedAttackAction : public Ch_04BossThreeAttack<DropedAttack> {};
+class Ch_04BossThreeCircleAttackAction
+    : public Ch_04BossThreeAttack<Ch_04BossThreeAttackTypes::CircleAttack> {};
+class Ch_04BossThreeForwardAttackAction
+    : public Ch_04BossThreeAttack<Ch_04BossThreeAttackTypes::ForwardAttack> {};
+class Ch_04BossThreeDropedAttackAction
+    : public Ch_04BossThreeAttack<Ch_04BossThreeAttackTypes::DropedAttack> {};
 
 DESCRIBE(Ch_04BossThreeMoveAction, StrollTask)
 DESCRIBE(Ch_04BossThreeRotateAction, TurnTask)
