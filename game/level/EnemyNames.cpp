@@ -3,8 +3,6 @@
 #include <algorithm>
 #include <sstream>
 
-#include "engine/Content.h"
-
 std::vector<std::string> EnemiesIn(const std::string& list, size_t places) {
     std::vector<std::string> names;
     std::istringstream groups(list);
@@ -19,13 +17,4 @@ std::vector<std::string> EnemiesIn(const std::string& list, size_t places) {
         names.insert(names.end(), count, name);
     }
     return names;
-}
-
-bool IsEnemyKnown(const std::string& name) {
-    return Content::FindFile("templates", name) || Content::FindFile("templates", name + "Figure");
-}
-
-Template<> EnemyNamed(const std::string& name, bool isBoss) {
-    if (Content::FindFile("templates", name)) return TemplateNamed(name);
-    return TemplateNamed(isBoss ? "BossToCome" : "Pepper");
 }

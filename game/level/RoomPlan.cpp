@@ -100,7 +100,7 @@ void RoomPlan::Seat(const EnemiesAtSigns& who, std::vector<Ref<SceneObject>>& pl
             LogError(Scenes::ActiveName(), " has too few places ", sign, " for ", names);
         for (size_t i = 0; i < std::min(standing.size(), free.size()); ++i) {
             places.push_back(free[i]);
-            enemies.push_back(EnemyNamed(standing[i], sign == "Q"));
+            enemies.push_back(TemplateNamed(standing[i]));
         }
     }
 }

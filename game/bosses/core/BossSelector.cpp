@@ -6,7 +6,6 @@
 #include "engine/StartOver.h"
 #include "game/enemies/core/EnemyBehavior.h"
 #include "game/enemies/core/EnemyParameters.h"
-#include "game/level/EnemyNames.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/NetworkView.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
@@ -14,22 +13,19 @@
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
 
-DESCRIBE(BossSelector, Component, AllBosses, StandIns)
+DESCRIBE(BossSelector, Component, AllBosses)
 STARTS_OVER(BossSelector, _previousBoss)
 
 void BossSelector::CheckContent(ContentReport& report) const {
     for (const std::string& name : AllBosses)
-        report.Check(IsEnemyKnown(name), Text("nobody is called ", name));
-    report.Check(!Bosses().empty(), "somebody must be able to come");
+        report.Check(Content::FindFile("templates", name), Text("nobody is called ", name));
+    report.Check(!AllBosses.empty(), "somebody must be able to come");
 }
 
 std::vector<Template<EnemyBehavior>> BossSelector::Bosses() const {
     std::vector<Template<EnemyBehavior>> bosses;
-    for (const std::string& name : AllBosses)
-        if (Content::FindFile("templates", name))
-            bosses.push_back(TemplateNamed<EnemyBehavior>(name));
-    const BossSelector* others = bosses.empty() ? Original(StandIns) : nullptr;
-    return others ? others->Bosses() : bosses;
+    for (const std::string& name : AllBosses) bosses.push_back(TemplateNamed<EnemyBehavior>(name));
+    return bosses;
 }
 
 void BossSelector::OnCreate() {

@@ -8,9 +8,7 @@ class EnemyBehavior;
 
 class BossSelector : public Component {
 public:
-    std::vector<std::string> AllBosses;  // whoever has no template yet waits for it
-
-    std::vector<Template<EnemyBehavior>> Bosses() const;  // who can come by now
+    std::vector<std::string> AllBosses;
 
     // Here alone; or the last one again, when a shared run goes on alone.
     SceneObject* InstantiateBoss(Vector3 position, Quaternion rotation, SceneObject* parent,
@@ -25,8 +23,8 @@ protected:
     void CheckContent(ContentReport& report) const override;
 
 private:
+    std::vector<Template<EnemyBehavior>> Bosses() const;
     Template<EnemyBehavior> GetRandomBoss() const;
 
-    Template<BossSelector> StandIns;       // from there they come while nobody of its own can
     static inline int _previousBoss = -1;  // among those who could come, in all levels and runs
 };

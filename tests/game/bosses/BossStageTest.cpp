@@ -57,7 +57,7 @@ TEST_CASE("A boss's place never brings the same boss twice in a row, unless it i
         boss->DestroyNow();
         return name;
     };
-    place.AllBosses = {"Pepper", "Zovaza of Old", "Beety", "Hunter"};  // one is still to come
+    place.AllBosses = {"Pepper", "Beety", "Hunter"};
     std::string last;
     std::set<std::string> seen;
     for (int i = 0; i < 30; ++i) {
@@ -71,7 +71,7 @@ TEST_CASE("A boss's place never brings the same boss twice in a row, unless it i
     CHECK(seen.contains(come(true)));
 }
 
-TEST_CASE("A boss's place may name who is still to come, and nobody who never will") {
+TEST_CASE("A boss's place names only who can come") {
     Room room;
     BossSelector& place = *Scenes::NewObject("Place")->Add<BossSelector>();
     auto mistakes = [&](std::vector<std::string> bosses) {

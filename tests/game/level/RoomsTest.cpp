@@ -138,7 +138,7 @@ int HealthOf(const std::string& name) {
     return 0;
 }
 
-// Somebody else stands for whoever has no template yet, also for who is misspelt.
+// Whoever is misspelt leaves his place empty.
 void CheckNames(const Plan& plan, const Json& sets) {
     for (const Json& set : sets.Items()) {
         CheckNames(plan, set["_waves"]);
@@ -146,7 +146,8 @@ void CheckNames(const Plan& plan, const Json& sets) {
             size_t places = plan.Where([&](char sign) { return sign == member.key[0]; }).size();
             std::vector<std::string> names = EnemiesIn(member.value.Text(), places);
             CHECK(names.size() <= places);
-            for (const std::string& name : names) CHECK_MESSAGE(IsEnemyKnown(name), name);
+            for (const std::string& name : names)
+                CHECK_MESSAGE(Content::FindFile("templates", name), name);
         }
     }
 }
