@@ -44,6 +44,20 @@ TEST_CASE("Sawtooth throws saws all round, ahead or to the walls, never twice al
     CHECK(fight.RunUntil([] { return Saws().empty(); }, 5) < 5);
 }
 
+TEST_CASE("Sawtooth has no saw in his hand after the last one ahead, until he would walk on") {
+    Room room({}, "Arena_Boss");
+    auto* boss = room.Put<Chapter_04BossThree>("CityBossThree", {5.5f, 0, 5}, false);
+    boss->AttackType = ForwardAttack;
+    boss->StartAttack();
+    REQUIRE(room.RunUntil([&] { return !boss->StartAttacking; }) < 5);
+    SceneObject* held = boss->object->FindChild("ArmRight/Boomerang");
+    REQUIRE(held);
+    room.Run(0.4f);
+    CHECK_FALSE(held->IsActive());
+    room.Run(0.6f);
+    CHECK(held->IsActive());
+}
+
 TEST_CASE("Sawtooth's lobbed saws come down along the walls and apart from each other") {
     Room room({}, "Arena_Boss");
     auto* boss = room.Put<Chapter_04BossThree>("CityBossThree", {5.5f, 0, 3}, false);
