@@ -1,6 +1,5 @@
 #include "game/bosses/city/Chapter_04BossMain.h"
 
-#include "engine/Clock.h"
 #include "engine/Log.h"
 #include "engine/Scenes.h"
 #include "engine/animation/Animator.h"
@@ -11,13 +10,12 @@
 #include "game/enemies/core/DangerSign.h"
 #include "game/enemies/core/Newborn.h"
 #include "game/enemies/core/Shooting.h"
-#include "game/enemies/core/Steering.h"
 #include "game/services/ParticleManager.h"
 
-DESCRIBE(Chapter_04BossMain, NonMatrixMovingEnemies, AttackType, Ch_04BossMainSplitBullet,
+DESCRIBE(Chapter_04BossMain, GlidingEnemy, AttackType, Ch_04BossMainSplitBullet,
          Ch_04BossMainRegularBullet, Ch_04BossMainAxeBullet, _smallRat, VizuPortal, Marker,
          _spawnPosition, _boomerangSpawnPos, Axe, _firstLineSpawnPos, _secondLineSpawnPos,
-         _thirdLineSpawnpos, _delayForGunAttackTime, TimeToWhistle, _rotationSpeed)
+         _thirdLineSpawnpos, _delayForGunAttackTime, TimeToWhistle)
 DESCRIBE_MORE(Chapter_04BossMain, GunAttack_AnimEvent, BoomerangAttack_AnimEvent,
               WhistleAttack_AnimEvent, AttackStopAnim, MoveSoundEvent, SyncAttack)
 
@@ -25,25 +23,15 @@ using enum Ch_04BossMainAttackTypes;
 
 // His rats come from the corners and from the middle of both sides.
 void Chapter_04BossMain::OnFirstFrame() {
-    NonMatrixMovingEnemies::OnFirstFrame();
+    GlidingEnemy::OnFirstFrame();
     auto [from, to] = Arena(1.5f);
     for (float z : {from.z, to.z, (from.z + to.z) / 2})
         for (float x : {from.x, to.x}) _posForSmallEnemies.push_back({x, 0, z});
 }
 
 void Chapter_04BossMain::OnFrame() {
-    NonMatrixMovingEnemies::OnFrame();
+    GlidingEnemy::OnFrame();
     Axe->SetActive(HasAxe());
-}
-
-bool Chapter_04BossMain::AtDestination() const {
-    return IsAt(*object, _destination, 0.2f);
-}
-
-void Chapter_04BossMain::Move() {
-    TurnTowards(*object, FlatDirection(object->Position(), _destination),
-                _rotationSpeed * FrameTime());
-    StepTowards(*object, _destination, StepLength());
 }
 
 void Chapter_04BossMain::MoveSoundEvent() {

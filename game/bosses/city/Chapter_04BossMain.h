@@ -5,19 +5,16 @@
 
 #include "game/Enumerations.h"
 #include "game/enemies/core/EnemyShot.h"
-#include "game/enemies/core/MatrixMovingEnemies.h"
+#include "game/enemies/core/GlidingEnemy.h"
 
-class Chapter_04BossMain : public NonMatrixMovingEnemies {
+class Chapter_04BossMain : public GlidingEnemy {
 public:
     Ch_04BossMainAttackTypes AttackType = Ch_04BossMainAttackTypes::WhistleAttack;  // the last one
     bool AttackFinished = false;  // its clip is over
 
     bool HasAxe() const { return !thrown; }
     bool HasRats() const;  // enough of them
-    void SetDestination(Vector3 destination) { _destination = destination; }
-    bool AtDestination() const;
 
-    void Move() override;
     void Attack() override;
     void DieAnimation() override;
 
@@ -48,10 +45,8 @@ private:
     Ref<SceneObject> Axe;  // in his hand, unless it flies
     Muzzles _firstLineSpawnPos, _secondLineSpawnPos, _thirdLineSpawnpos;  // the third comes first
     float _delayForGunAttackTime = 0.55f;                                 // seconds between lines
-    float TimeToWhistle = 1;     // seconds from the beginning of the gesture, as in its clip
-    float _rotationSpeed = 240;  // degrees a second
+    float TimeToWhistle = 1;  // seconds from the beginning of the gesture, as in its clip
 
-    Vector3 _destination;
     std::vector<Vector3> _posForSmallEnemies;
     Ref<Projectile> thrown;
 };

@@ -1,24 +1,6 @@
-#include "engine/Random.h"
 #include "game/bosses/city/Chapter_04BossMain.h"
-#include "game/enemies/core/Arena.h"
-#include "game/enemies/core/EnemyTask.h"
-#include "game/enemies/core/WalkTask.h"
 
-class Ch_04BossMainMoveAction : public TimedTask<Chapter_04BossMain> {
-public:
-    float Timer = 2;  // seconds
-
-private:
-    void OnStart() override {
-        timeLeft = Timer;
-        enemy->SetDestination(Spot(Arena(3, 3, 4, 4)).Choose());
-        enemy->StartMove();
-    }
-    bool IsDone() override { return enemy->AtDestination(); }
-    void OnEnd() override {
-        if (enemy) enemy->StopMove();
-    }
-};
+class Ch_04BossMainMoveAction : public StrollTask {};
 
 class Ch_04BossMainRotateAction : public TurnTask {};
 
@@ -39,7 +21,7 @@ class Ch_04BossMainAxeAttackAction : public Ch_04BossMainAttack<BoomerangAttack>
 class Ch_04BossMainGunAttackAction : public Ch_04BossMainAttack<GunAttack> {};
 class Ch_04BossMainWhistleAttackAction : public Ch_04BossMainAttack<WhistleAttack> {};
 
-DESCRIBE(Ch_04BossMainMoveAction, TreeTask, Timer)
+DESCRIBE(Ch_04BossMainMoveAction, StrollTask)
 DESCRIBE(Ch_04BossMainRotateAction, TurnTask)
 DESCRIBE(Ch_04BossMainSplitAttackAction, TreeTask)
 DESCRIBE(Ch_04BossMainAxeAttackAction, TreeTask)
