@@ -5,7 +5,7 @@
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/enemies/core/EnemyParameters.h"
-#include "game/multiplayer/FakeCoopPlayer.h"
+#include "game/multiplayer/bot/FakeCoopPlayer.h"
 #include "game/services/ParticleManager.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/StagePause.h"

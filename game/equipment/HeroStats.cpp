@@ -8,9 +8,9 @@
 #include "game/equipment/ResistancesFromAttacksComponent.h"
 #include "game/equipment/Stats.h"
 #include "game/multiplayer/CoopStatsController.h"
-#include "game/multiplayer/FakeCoopPlayer.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
+#include "game/multiplayer/bot/FakeCoopPlayer.h"
 #include "game/services/LocalizationController.h"
 #include "game/stage/GameSettings.h"
 

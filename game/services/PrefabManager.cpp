@@ -13,7 +13,7 @@
 #include "game/economy/pickups/CoinMergeControlNew.h"
 #include "game/economy/pickups/CoinSpawnPlace.h"
 #include "game/level/LevelFrameMaker.h"
-#include "game/multiplayer/FakeCoopPlayer.h"
+#include "game/multiplayer/bot/FakeCoopPlayer.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/services/EliasController.h"
 #include "game/services/ResourcesManager.h"

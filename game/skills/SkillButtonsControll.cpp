@@ -7,7 +7,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/canvas/Image.h"
 #include "engine/sound/Sound.h"
-#include "game/multiplayer/PlayerCoopFake.h"
+#include "game/multiplayer/bot/PlayerCoopFake.h"
 #include "game/services/Widgets.h"
 #include "game/skills/EnumToSkillConverter.h"
 #include "game/skills/LevelUp.h"

@@ -2,8 +2,8 @@
 #include "game/enemies/core/EnemyBehavior.h"
 #include "game/enemies/core/EnemyParameters.h"
 #include "game/level/EnemyInstantiation.h"
-#include "game/multiplayer/FakeCoopPlayer.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
+#include "game/multiplayer/bot/FakeCoopPlayer.h"
 #include "game/platform/AnalyticsManager.h"
 #include "game/stage/GameControl.h"
 

@@ -6,7 +6,7 @@
 #include "engine/canvas/Joystick.h"
 #include "game/combat/Player.h"
 #include "game/equipment/LootDisplay.h"
-#include "game/multiplayer/FakeCoopPlayer.h"
+#include "game/multiplayer/bot/FakeCoopPlayer.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/services/ScreenControl.h"
 #include "game/skills/SkillControl.h"

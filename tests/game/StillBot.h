@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/Describe.h"
-#include "game/multiplayer/FakeCoopPlayer.h"
+#include "game/multiplayer/bot/FakeCoopPlayer.h"
 
 namespace {
 struct StillBot : FakeCoopPlayer {

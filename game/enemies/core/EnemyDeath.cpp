@@ -12,7 +12,7 @@
 #include "game/enemies/core/EnemyHealthUI.h"
 #include "game/enemies/core/EnemyParameters.h"
 #include "game/level/Heart.h"
-#include "game/multiplayer/FakeCoopPlayer.h"
+#include "game/multiplayer/bot/FakeCoopPlayer.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/services/InGameEvents.h"
 #include "game/services/PrefabManager.h"

@@ -1,7 +1,7 @@
 #include "game/enemies/core/WarnBot.h"
 
 #include "engine/ways/Agent.h"
-#include "game/multiplayer/FakeCoopPlayer.h"
+#include "game/multiplayer/bot/FakeCoopPlayer.h"
 #include "game/stage/GameControl.h"
 
 void WarnBot(SceneObject& danger, const std::string& key, SceneObject* target, Vector3 impact) {

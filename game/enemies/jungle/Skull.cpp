@@ -10,7 +10,7 @@
 #include "game/enemies/core/Newborn.h"
 #include "game/enemies/core/Steering.h"
 #include "game/enemies/core/WarnBot.h"
-#include "game/multiplayer/FakeCoopPlayer.h"
+#include "game/multiplayer/bot/FakeCoopPlayer.h"
 
 DESCRIBE(Skull, ChasingEnemy, Wheels, WheelsRotateSpeed, TimeToBump, _particle, Clap)
 DESCRIBE(SkullSplitter, Skull, SkullToInstantiate)

@@ -4,7 +4,7 @@
 #include "engine/canvas/Label.h"
 #include "game/backend/GamesparksCommonRequests.h"
 #include "game/backend/InternetConnectionErrorPopup.h"
-#include "game/multiplayer/FakeCoopPlayer.h"
+#include "game/multiplayer/bot/FakeCoopPlayer.h"
 #include "game/services/GenericPopup.h"
 #include "game/services/ScreenControl.h"
 #include "game/services/Utility.h"
