@@ -24,6 +24,7 @@ const char* Options::Help() {
            "  --player FILE         play on a copy of this player, whose progress is not kept\n"
            "  --developer           keys for the game's makers: F5 reads content again\n"
            "  --log LEVEL           info, warning (if not given), error or silent\n"
+           "  --bot                 fight in the room with the bot partner\n"
            "  --together HOST:PORT  fight in the room with whoever else comes there\n"
            "  --meet-at HOST:PORT   where players meet, if not on this machine\n"
            "  --relay               no game: let players meet there ...\n"
@@ -105,6 +106,7 @@ std::optional<Options> Options::Read(int count, char** words, std::string& error
     };
     const std::map<std::string, bool*> flags{{"--headless", &options.isHeadless},
                                              {"--developer", &options.isDeveloper},
+                                             {"--bot", &options.hasBot},
                                              {"--relay", &options.isRelay},
                                              {"--until-empty", &options.endsWhenEmpty}};
     for (int i = 1; i < count; ++i) {

@@ -24,6 +24,7 @@ struct Options {
     std::string page, player;
     LogLevel log = LogLevel::Warning;
     bool isRelay = false, endsWhenEmpty = false;
+    bool hasBot = false;
     bool isTogether = false;
     RelayPlace relay;
 

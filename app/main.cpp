@@ -38,7 +38,7 @@ static std::vector<Template<>> FindEnemies(const std::vector<std::string>& names
 static void Begin(const Options& options) {
     if (!options.page.empty()) return PageTrial::Start(options.page);
     bool isRoom = RoomTrial::IsRoom(options.scene);
-    if (!isRoom && !options.isTogether) {
+    if (!isRoom && !options.isTogether && !options.hasBot) {
         if (options.enemies)
             throw std::runtime_error("nobody can fight in \"" + options.scene + '"');
         return Scenes::Load(options.scene);
@@ -46,12 +46,12 @@ static void Begin(const Options& options) {
     if (!options.weather.empty()) RoomTrial::weather = options.weather;
     std::optional<std::vector<Template<>>> enemies;
     if (options.enemies) enemies = FindEnemies(*options.enemies);
+    std::vector<std::string> rooms{"Jungle_Clearing", "Jungle_Stones", "Jungle_Batteries"};
+    if (isRoom) rooms = {options.scene};
     if (options.isTogether)
-        RoomTrial::StartTogether(
-            isRoom
-                ? std::vector{options.scene}
-                : std::vector<std::string>{"Jungle_Clearing", "Jungle_Stones", "Jungle_Batteries"},
-            std::move(enemies));
+        RoomTrial::StartTogether(std::move(rooms), std::move(enemies));
+    else if (options.hasBot)
+        RoomTrial::StartWithBot(std::move(rooms), std::move(enemies));
     else
         RoomTrial::Start(options.scene, std::move(enemies));
 }

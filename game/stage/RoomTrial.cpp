@@ -7,6 +7,7 @@
 #include "engine/StartOver.h"
 #include "engine/TemplateCopier.h"
 #include "engine/Text.h"
+#include "game/combat/HealthUI.h"
 #include "game/level/EnemyInstantiation.h"
 #include "game/level/WaveControl.h"
 #include "game/multiplayer/MPMatch.h"
@@ -46,6 +47,14 @@ void RoomTrial::Start(const std::string& room, std::optional<std::vector<Templat
 void RoomTrial::StartTogether(std::vector<std::string> rooms,
                               std::optional<std::vector<Template<>>> enemies) {
     New(std::move(rooms), std::move(enemies))->isShared = true;
+}
+
+void RoomTrial::StartWithBot(std::vector<std::string> rooms,
+                             std::optional<std::vector<Template<>>> enemies) {
+    New(std::move(rooms), std::move(enemies));
+    GameSettings::SomePlayerAlreadyEnterRoom = false;
+    SceneControl::Instance->InstantiateCoopFake = true;
+    HealthUI::SetBotUsername();
 }
 
 // Chapters 2 to 5 lead through the four worlds.

@@ -21,6 +21,9 @@ public:
     // Some rooms, one after the other, with the next other player who wants them too.
     static void StartTogether(std::vector<std::string> rooms,
                               std::optional<std::vector<Template<>>> enemies = {});
+    // The same with the bot partner.
+    static void StartWithBot(std::vector<std::string> rooms,
+                             std::optional<std::vector<Template<>>> enemies = {});
     static bool IsRoom(const std::string& scene);  // somebody can fight there
     static inline std::string weather;  // of all its rooms; else the first one's usual one
 

@@ -37,11 +37,44 @@ public:
     bool Reviving = false;        // gets up soon
     bool RevivingPlayer = false;  // helps the player up soon
     bool LevelingUp = false;      // may choose a skill
-    bool SkillSelected = false;   // has chosen
     bool BulletDetector = false;  // on the way to the exit it watches for late shots
 
-    void AddThreatToDictionary(SceneObject*, const char*, SceneObject*, Vector3) {}
-    void SetHPAndDamage() {}
-    void ReviveCoopFakePlayer() {}
-    void SelectSkill(int) {}  // so many for itself
+    void Move() override {}  // its agent does
+    void Attack() override;
+    void OnTakeDamage(std::shared_ptr<Damage> damage, Ref<CharacterBehavior> damageDealer,
+                      bool ignoreCollisionResistance) override;
+    void UpdateAttackSpeed() override;
+
+    // An attack has begun. `key` names its record; `target` is whom it is aimed at, if anybody.
+    void AddThreatToDictionary(SceneObject*, const char* /*key*/, SceneObject* /*target*/,
+                               Vector3 /*impact*/) {}
+    void SetHPAndDamage();  // about as strong as the hero
+    void ReviveCoopFakePlayer();
+    void SelectSkill(int count);  // so many for itself
+
+protected:
+    void OnCreate() override;
+    void OnFirstFrame() override;
+    void OnFrame() override;
+    bool OnRootMotion(const Vector3&) override { return true; }  // its agent moves it
+    void OnTriggerEnter(Collider* other) override;
+
+private:
+    void Act();
+    void Fall();
+    void DodgeBullet();
+    bool SeesBulletComing() const;
+    void GetUp();
+    void HelpPlayerUp();
+    void ChooseSkill();
+
+    ::GamePause _pauseState = ::GamePause::NO;
+    // Seconds left.
+    float _timeBetweenEachBullet = 0;
+    float _currentResistentTime = 0;
+    float _timeToRevive = 0;  // itself or the player
+    float _timeToSelectSkill = 0;
+    float _dodgeEndStateBulletsTime = 0;
+
+    Vector3 _nextLvlDestination;  // where it goes on to after the dodge
 };

@@ -1,0 +1,151 @@
+// What the bot partner does in each state of its decision animator.
+#include "engine/Clock.h"
+#include "engine/Describe.h"
+#include "engine/SceneObject.h"
+#include "engine/animation/Animator.h"
+#include "engine/animation/StateBehaviour.h"
+#include "engine/ways/Agent.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/backend/GamesparksData.h"
+#include "game/combat/Player.h"
+#include "game/multiplayer/bot/FakeCoopBrain.h"
+#include "game/multiplayer/bot/FakeCoopPlayer.h"
+#include "game/skills/ExperienceLevelController.h"
+#include "game/stage/GameControl.h"
+#include "game/stage/ReviveScreen.h"
+#include "game/stage/StagePause.h"
+
+using GamesparksData::PlayerData;
+using State = FakeCoopPlayerState;
+
+static bool HasEnemies() {
+    return !GameControl::Instance->EnemyDictionary.IsEmpty();
+}
+
+class FakeCoopState : public StateBehaviour {
+public:
+    void OnEnter(Animator& animator) override {
+        if (!_owner) _owner = animator.object->GetInParents<FakeCoopPlayer>();
+        Enter();
+    }
+    void OnUpdate(Animator&) override {
+        if (GameControl::Instance) Update();
+    }
+    void OnExit(Animator&) override { Exit(); }
+
+protected:
+    virtual void Enter() = 0;
+    virtual void Update() = 0;
+    virtual void Exit() {}
+
+    void Stand() {
+        _owner->AnimationControler->SetBool("Run", false);
+        _owner->Agent->isStopped = true;
+    }
+    void Change(State state) { _owner->Brain->ChangeBehaviourState(state); }
+
+    Ref<FakeCoopPlayer> _owner;
+};
+
+class FakeCoopIdleState : public FakeCoopState {
+    void Enter() override { Stand(); }
+
+    void Update() override {
+        if (IsStagePaused()) return;
+        if (HasEnemies()) {
+            _owner->Brain->FindClosestEnemy();
+            if (_owner->ClossestEnemy) Change(State::Attack);
+        } else if (!_owner->Brain->Waiting) {
+            Change(State::Move);
+        }
+    }
+};
+
+class FakeCoopMoveState : public FakeCoopState {
+    void Enter() override {
+        constexpr float speed = 5, near = 2;
+        _owner->AnimationControler->SetBool("Run", true);
+        _owner->Agent->isStopped = false;
+        SetOut();
+        float way = Distance(_owner->object->Position(), _currentvDestinationToMove);
+        _moveTime = way <= near ? 1 : way / speed;
+        _owner->ChargeSpecialAttack = true;
+    }
+
+    void Update() override {
+        if (IsStagePaused() && ExperienceLevelController::IsLevelUpPending())
+            return Change(State::Idle);
+        _moveTime -= FrameTime();
+        if (_owner->DestinationToMove != _currentvDestinationToMove) SetOut();
+        bool isLeaving = !HasEnemies() && _owner->Brain->EndState;
+        if (!isLeaving && (_moveTime <= 0 || HasArrived()))
+            Change(HasEnemies() ? State::Attack : State::Idle);
+        else if (HasEnemies() && _owner->ClossestEnemyVisibility == EnemyVisibility::Unvisible)
+            _owner->Brain->SearchForVisibleEnemy();
+    }
+
+    void Exit() override {
+        Stand();
+        _owner->ChargeSpecialAttack = false;
+    }
+
+    void SetOut() {
+        _currentvDestinationToMove = _owner->DestinationToMove;
+        _owner->Agent->SetDestination(_currentvDestinationToMove);
+    }
+    bool HasArrived() const {
+        return Distance(_owner->object->Position(), _currentvDestinationToMove) <= 0.2f;
+    }
+
+    float _moveTime = 0;  // seconds left for the way
+    Vector3 _currentvDestinationToMove;
+};
+
+class FakeCoopAttackState : public FakeCoopState {
+    void Enter() override { Stand(); }
+
+    void Update() override {
+        _owner->Brain->LookAtEnemy();
+        _owner->Attack();
+        _owner->Brain->ThreatDetection();
+        if (!_owner->ClossestEnemy) Change(State::Idle);
+    }
+};
+
+class FakeCoopDeathState : public FakeCoopState {
+    void Enter() override {
+        Stand();
+        _owner->AnimationControler->SetBool("DeathBool", true);
+        _deathAnimTime = 2;
+    }
+
+    void Update() override {
+        if (IsStagePaused()) return;
+        _deathAnimTime -= FrameTime();
+        bool isBusy = ExperienceLevelController::IsLevelUpPending() || ReviveScreen::IsShown();
+        if (_deathAnimTime <= 0 && !isBusy && Player::Instance) AskForHelp();
+    }
+
+    void AskForHelp() {
+        bool isAlone = Player::Instance->PlayerDied;
+        if (_owner->NumberOfLifes > 0) {
+            if (isAlone) return;  // gets up with the player
+            GameControl::Instance->ReviveScreenOpenByCoopFake();
+            _owner->Reviving = true;
+        } else if (!isAlone && IsSignedIn() && PlayerData.RemainingRevives > 0 &&
+                   PlayerData.ReviveRunes > 0) {
+            GameControl::Instance->ReviveScreenOpenByCoopFakeNoLife();
+        } else {
+            _owner->object->Destroy();
+        }
+    }
+
+    void Exit() override { _owner->AnimationControler->SetBool("DeathBool", false); }
+
+    float _deathAnimTime = 2;  // seconds left on the ground
+};
+
+DESCRIBE(FakeCoopIdleState, StateBehaviour)
+DESCRIBE(FakeCoopMoveState, StateBehaviour)
+DESCRIBE(FakeCoopAttackState, StateBehaviour)
+DESCRIBE(FakeCoopDeathState, StateBehaviour)
