@@ -90,6 +90,10 @@ static int DatasetOf(size_t index, bool isRetry) {
                : variant->second.DatasetID;
 }
 
+static const char* LoadEventOf(const Collection& collection) {
+    return collection.rules.isDatatype ? Codes::S_LOAD_ONE_DATATYPE : Codes::S_LOAD_ONE_DATASET;
+}
+
 static void ConvertAndSave(size_t index) {
     const Collection& collection = Collections[index];
     std::string text = std::exchange(heldTexts[index], "");
@@ -135,12 +139,12 @@ static void LoadCollection(size_t index, bool isRetry) {
     data[Codes::P_COLLECTION_NAME] = collection.name;
     data[Codes::P_DATASET_ID] = DatasetOf(index, isRetry);
     if (stored.empty())
-        return GamesparksLoad::Request(
-            collection.rules.isDatatype ? Codes::S_LOAD_ONE_DATATYPE : Codes::S_LOAD_ONE_DATASET,
-            Codes::E_DATA, std::move(data), [index, &collection](const BackendReply& reply) {
-                if (!reply.HasErrors) return OnFresh(index, reply);
-                RetryAfter(index, reply, collection.loadError, collection.rules.loadErrorLevel);
-            });
+        return GamesparksLoad::Request(LoadEventOf(collection), Codes::E_DATA, std::move(data),
+                                       [index, &collection](const BackendReply& reply) {
+                                           if (!reply.HasErrors) return OnFresh(index, reply);
+                                           RetryAfter(index, reply, collection.loadError,
+                                                      collection.rules.loadErrorLevel);
+                                       });
     GamesparksLoad::Request(
         collection.rules.isDatatype ? Codes::S_CHECKSUM_CHECK_DATATYPE : Codes::S_CHECKSUM_CHECK,
         Codes::E_CHECK_DATA, std::move(data), [index, &collection](const BackendReply& reply) {
@@ -158,18 +162,19 @@ void GamesparksLoad::LoadTables() {
     LoadCollection(TestVariants + 1);
 }
 
-// Those of the last run serve as well, so that nobody asks twice.
-void GamesparksLoad::LoadRooms() {
-    auto map = std::ranges::find(Collections, std::string_view("MapData"), &Collection::name);
-    size_t index = size_t(map - Collections.begin());
-    Json data{{Codes::P_COLLECTION_NAME, map->name},
+// The one that is there serves as well, so that nobody asks twice.
+void GamesparksLoad::LoadAgain(std::string_view name, std::function<void()> then) {
+    auto collection = std::ranges::find(Collections, name, &Collection::name);
+    size_t index = size_t(collection - Collections.begin());
+    Json data{{Codes::P_COLLECTION_NAME, collection->name},
               {Codes::P_DATASET_ID, DatasetOf(index, false)}};
     GamesparksManager::Instance.LogEventRequest(
-        Codes::S_LOAD_ONE_DATASET, Codes::E_DATA, std::move(data),
-        [index](const BackendReply& reply) {
+        LoadEventOf(*collection), Codes::E_DATA, std::move(data),
+        [index, then = std::move(then)](const BackendReply& reply) {
             if (reply.HasErrors) return;
             heldTexts[index] = Need(reply.ScriptData, "RESPONSE").Write();
             ConvertAndSave(index);
+            then();
         });
 }
 

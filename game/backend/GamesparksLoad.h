@@ -11,7 +11,10 @@ public:
     static void LoadPlayer();
     static void LoadTables();  // from the first one on, and then the menu
     static void FinishLoadingData();
-    static void LoadRooms();    // of the next run
+    static void LoadRooms() { LoadAgain("MapData"); }  // of the next run
+    // One table, which the backend changes from time to time.
+    static void LoadAgain(
+        std::string_view name, std::function<void()> then = [] {});
     static float LoadedPart();  // of all tables, 0 to 1
 
     // Like an event of GamesparksManager, but never dropped: it leaves as soon as it can.

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/Content.h"
 #include "engine/Describe.h"
 #include "engine/Random.h"
 #include "engine/SceneObject.h"
@@ -14,6 +13,7 @@
 #include "game/economy/rewards/GenericRewardManager.h"
 #include "game/progression/ChallengesPopup.h"
 #include "game/services/LocalizationController.h"
+#include "game/stage/SceneControl.h"
 
 DESCRIBE(DailyChallengeInfoPanel, Component, _iconImage, _amountText)
 DESCRIBE(ChallengeImages, void, SequenceID, Icon)
@@ -49,10 +49,7 @@ const LevelSequence* ChallengeGroup::RoomsOf(int challengeID) {
     if (challenge == DailyChallengesGS.end()) return nullptr;
     auto rooms = SequenceOfToday(challenge->second);
     if (rooms == challenge->second.LevelSequences.end()) return nullptr;
-    bool areThere = std::ranges::all_of(rooms->Levels, [](const auto& level) {
-        return Content::FindFile("scenes", level.LevelName) != nullptr;
-    });
-    return areThere ? &*rooms : nullptr;
+    return SceneControl::AreThere(rooms->Levels) ? &*rooms : nullptr;
 }
 
 void ChallengeGroup::Refresh() {

@@ -32,7 +32,7 @@ public:
     static const std::string& NameOf(int challengeID);
     int ChallengeID() const { return _challengeID; }
     const std::string& View() const;  // which the card shows
-    // The rooms of the day. None as long as they are still to come: nobody may pay for that.
+    // The rooms of the day. None as long as they are still to come.
     static const GamesparksData::LevelSequence* RoomsOf(int challengeID);
 
     void Refresh();  // as the profile says

@@ -7,6 +7,8 @@ class Timer {
 public:
     Timer(float days, float hours, float minutes, float seconds)
         : Days(days), Hours(hours), Minutes(minutes), Seconds(seconds) {}
+    explicit Timer(int seconds)  // in hours and their parts
+        : Timer(0, float(seconds / 3600), float(seconds / 60 % 60), float(seconds % 60)) {}
 
     float Days, Hours, Minutes, Seconds;
     bool IsFinished = false;

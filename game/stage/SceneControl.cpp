@@ -1,5 +1,6 @@
 #include "game/stage/SceneControl.h"
 
+#include "engine/Content.h"
 #include "engine/Log.h"
 #include "engine/StartOver.h"
 #include "engine/animation/Animator.h"
@@ -37,6 +38,12 @@ const GamesparksData::LevelData* SceneControl::CurrentLevel() {
 bool SceneControl::IsLevelOfRun(const std::string& name) {
     return std::any_of(LevelsToLoad.begin(), LevelsToLoad.end(),
                        [&](const auto& level) { return level.LevelName == name; });
+}
+
+bool SceneControl::AreThere(const std::vector<GamesparksData::LevelData>& levels) {
+    return std::all_of(levels.begin(), levels.end(), [](const auto& level) {
+        return Content::FindFile("scenes", level.LevelName) != nullptr;
+    });
 }
 
 void SceneControl::OnCreate() {

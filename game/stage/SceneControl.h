@@ -35,6 +35,8 @@ public:
     // The record of the level being played; null outside a run that has records.
     static const GamesparksData::LevelData* CurrentLevel();
     static bool IsLevelOfRun(const std::string& name);
+    // Some rooms are still to come: nobody may pay for a run there.
+    static bool AreThere(const std::vector<GamesparksData::LevelData>& levels);
 
     Ref<Animator> FadePanelAnimator;
     bool AlreadyStarted = false;  // the level's revive star has been placed

@@ -24,8 +24,7 @@ std::string SpinningWheelUnlock::GetRemainingTime() {
     DateTime now = ExtensionMethods::GetClientTime();
     int64_t midnight = ExtensionMethods::UTCToTimestamp(ExtensionMethods::GetDateMidnight(now));
     int seconds = int((midnight - ExtensionMethods::UTCToTimestamp(now)) / 1000);
-    return Timer(0, float(seconds / 3600), float(seconds / 60 % 60), float(seconds % 60))
-        .LargestUnits();
+    return Timer(seconds).LargestUnits();
 }
 
 Routine SpinningWheelUnlock::CountDown() {

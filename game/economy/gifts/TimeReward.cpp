@@ -63,8 +63,7 @@ void TimeReward::TakeTimers(const BackendReply& reply, const char* failure) {
     if (!IsSignedIn()) return;
     Countdown().reset();
     if (DueTime() == -1) return;
-    int seconds = int((DueTime() - GamesparksData::ServerTime) / 1000);
-    Countdown() = Timer(0, float(seconds / 3600), float(seconds / 60 % 60), float(seconds % 60));
+    Countdown() = Timer(int((DueTime() - GamesparksData::ServerTime) / 1000));
     _valuesReseted = false;
 }
 

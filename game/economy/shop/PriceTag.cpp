@@ -10,7 +10,7 @@
 #include "game/backend/GamesparksData.h"
 #include "game/services/LocalizationController.h"
 
-DESCRIBE(PriceTag, Component, currency, icon, label)
+DESCRIBE(PriceTag, Component, currency, sign, icon, label)
 
 static constexpr const char* Icons[] = {"Gem", "Coin", "Energy", "Rune", "Ticket"};
 
@@ -25,7 +25,7 @@ void PriceTag::Set(CurrencyType newCurrency, int newAmount) {
     currency = newCurrency;
     ShowIcon();
     icon->object->SetActive(newAmount > 0);
-    label->SetText(newAmount > 0 ? Text("x", newAmount)
+    label->SetText(newAmount > 0 ? Text(sign, newAmount)
                                  : LocalizationController::GetSingleText("Chest_Button_Free"));
 }
 
@@ -35,7 +35,7 @@ void PriceTag::ShowIcon() {
 
 int PriceTag::Amount() const {
     const std::string& text = label->GetText();
-    return text.starts_with('x') ? std::atoi(text.c_str() + 1) : 0;
+    return text.starts_with(sign) ? std::atoi(text.c_str() + sign.size()) : 0;
 }
 
 bool PriceTag::IsAffordable() const {

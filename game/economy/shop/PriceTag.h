@@ -25,6 +25,7 @@ private:
     void ShakeIfTooLittle();
 
     CurrencyType currency = CurrencyType::Diamond;
+    std::string sign = "x";  // before the amount
     Ref<Image> icon;
     Ref<Label> label;  // "x270": others may write it too
     Color edge;        // of its letters

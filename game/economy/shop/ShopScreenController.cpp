@@ -2,10 +2,7 @@
 
 #include "engine/Describe.h"
 #include "engine/Log.h"
-#include "engine/canvas/CanvasGroup.h"
-#include "engine/canvas/CanvasMotion.h"
 #include "engine/canvas/Label.h"
-#include "engine/canvas/ScrollView.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksCommonRequests.h"
 #include "game/backend/GamesparksData.h"
@@ -33,7 +30,6 @@ DESCRIBE(ShopScreenController, Component, CoinPackIcon, DiamondIcons, ShopManual
          OnCommonCrateBuyClick, OnEpicCrateBuyClick, OnEpicCratePackBuyClick, OnCoinPackClick,
          OnCoinPackAdClick, OnReviveRuneClick)
 DESCRIBE_MORE(ShopScreenController, StopWaiting)
-DESCRIBE(ShopScreenScrollControl, Component)
 
 using GamesparksData::GameSettingsGS;
 using GamesparksData::PlayerData;
@@ -232,11 +228,4 @@ void ShopScreenController::OpenDiamondOffers() {
     PopupManager::Instance->HideAllPopups();
     if (NavigationControl::Instance) NavigationControl::Instance->OnNavigationButtonClicked(0);
     if (Instance) Instance->ScrollToDiamonds();
-}
-
-void ShopScreenScrollControl::OnFrame() {
-    auto& list = *object->Get<ScrollView>();
-    bool wasSeen = std::exchange(isSeen, object->GetInParents<CanvasGroup>()->opacity > 0);
-    if (!isSeen) list.SetPosition({0, 1});
-    if (isSeen && !wasSeen) CanvasMotion::RiseInTurn(*list.content->object);
 }

@@ -55,13 +55,3 @@ private:
     Ref<SceneObject> _starterPack;
     RoutineHandle patience;  // for the newest purchase
 };
-
-// Lets the page's sections rise when the player comes, and brings the list back to its top once he
-// has left.
-class ShopScreenScrollControl : public Component {
-protected:
-    void OnFrame() override;
-
-private:
-    bool isSeen = false;
-};

@@ -2,7 +2,6 @@
 
 #include "engine/Crypto.h"
 #include "engine/Scenes.h"
-#include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/CanvasMotion.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
@@ -27,8 +26,7 @@
 #include "game/stage/Loader.h"
 
 DESCRIBE(StarterPackPopup, Component, _vgShortCode, _dizImage, _derovImage, _personalizedText,
-         _priceText, portraitsPrefab, chest, tile, contents, Open, OnStarterPackClick,
-         OnXButtonClick)
+         _priceText, chest, tile, contents, Open, OnStarterPackClick, OnXButtonClick)
 DESCRIBE(StarterPackTimer, Component, _timerText, sign, _offer)
 
 using Codes = GamesparksShortCodes;
@@ -119,9 +117,6 @@ void StarterPackPopup::OnFrame() {
 }
 
 void StarterPackPopup::ShowHero() {
-    bool isSeen = object->Get<CanvasGroup>()->opacity > 0;
-    if (isSeen && !portraits) portraits = Create(portraitsPrefab);
-    if (!isSeen && portraits) portraits->Destroy();
     const auto& hero = GameSettings::SelectedCharacterInfo;
     if (!hero || hero->CharacterName == _previousCharacterName) return;
     _previousCharacterName = hero->CharacterName;
@@ -171,7 +166,7 @@ void StarterPackTimer::Init() {
     if (end == -1) return;
     int seconds = int((end - GamesparksData::ServerTime) / 1000);
     if (seconds <= 0 || PlayerData.HasPurchasedStarterPack) return End();
-    _timer = Timer(0, float(seconds / 3600), float(seconds / 60 % 60), float(seconds % 60));
+    _timer = Timer(seconds);
 }
 
 void StarterPackTimer::OnFrame() {

@@ -35,8 +35,7 @@ private:
     Ref<SceneObject> _dizImage, _derovImage;  // whoever is chosen
     Ref<Label> _personalizedText, _priceText;
     std::string _previousCharacterName;
-    Template<> portraitsPrefab;  // draws their pictures while they can be seen
-    Ref<SceneObject> portraits, chest;
+    Ref<SceneObject> chest;
     Template<LootUI> tile;      // for each thing in the pack
     Ref<SceneObject> contents;  // where they stand
 };

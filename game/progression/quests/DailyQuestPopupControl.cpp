@@ -92,9 +92,8 @@ static int SecondsUntilMidnight() {  // of the player
 Routine DailyQuestPopupControl::FollowDays() {
     int left = SecondsUntilMidnight();
     while (true) {
-        Timer time(0, float(left / 3600), float(left / 60 % 60), float(left % 60));
-        _resetText->SetText(
-            Text(LocalizationController::GetSingleText("Time_Left"), ": ", time.LargestUnits()));
+        _resetText->SetText(Text(LocalizationController::GetSingleText("Time_Left"), ": ",
+                                 Timer(left).LargestUnits()));
         co_await Seconds(1);
         int before = std::exchange(left, SecondsUntilMidnight());
         if (left > before)
