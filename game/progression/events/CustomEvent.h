@@ -1,0 +1,56 @@
+// An event on its page: a card with its prize and its price, and on its back what it is about.
+#pragma once
+
+#include <string>
+
+#include "engine/Component.h"
+#include "game/backend/records/Offers.h"
+
+struct BackendReply;
+class CanvasGroup;
+class EventUnlockControl;
+class Image;
+class Label;
+class PriceTag;
+
+// What can be won, in a picture and a number.
+class EventInfoPanel : public Component {
+public:
+    void Show(const std::vector<GamesparksData::EventReward>& rewards);
+
+private:
+    Ref<Image> _rewardIcon;
+    Ref<Label> _amountText;
+    std::string sign;  // before the amount
+};
+
+class CustomEvent : public Component {
+public:
+    int ID = 0;  // in the backend's table; 0 for none
+
+    // Prepares its run, and lets the lobby look for whoever comes along.
+    static void Begin(const GamesparksData::EventParameters& event);
+
+    void Show();
+    void OnButtonClick();  // asks for the run, which takes the price when it begins
+    void OnInfoButtonClick();
+    void OnCloseInfoPanelButtonClick();
+    void OnPictureClick();
+
+protected:
+    void OnEnable() override;
+    void OnDisable() override;
+    void OnFirstFrame() override { Show(); }
+
+private:
+    const GamesparksData::EventParameters* Event() const;
+    const std::string& Description() const;
+    void OnEventPlayClickResponse(const BackendReply& reply);
+
+    Ref<Label> _eventNameText, _playersText, _descriptionText;
+    Ref<Image> _image;
+    Ref<PriceTag> _buyIn;
+    Ref<CanvasGroup> _infoPanel;
+    Ref<EventInfoPanel> prize, prizeOnBack;
+    Ref<EventUnlockControl> lock;
+};

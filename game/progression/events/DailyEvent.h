@@ -1,0 +1,38 @@
+// Lets an event's card show another event of a sequence each day, and for how long.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/Component.h"
+#include "engine/canvas/Sprites.h"
+
+class CustomEvent;
+class Image;
+class Label;
+
+struct DailyEventImageData {
+    int ID = 0;  // of the event
+    SpriteName Icon;
+    SpriteName sign;  // of its kind
+};
+
+class DailyEvent : public Component {
+public:
+    void SetActiveImages();
+
+protected:
+    void OnCreate() override;
+    void OnFirstFrame() override;
+
+private:
+    const DailyEventImageData* PicturesOf(int eventID) const;
+    Routine FollowDays();
+
+    std::string _eventSequenceName;  // in the backend's table
+    std::vector<DailyEventImageData> _dailyEventImages;
+    Ref<Image> _image, sign;
+    Ref<CustomEvent> _customEvent;
+    Ref<SceneObject> timer;
+    Ref<Label> _timerText;
+};

@@ -1,0 +1,39 @@
+// Tells what an event is, and all that can be won there.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/Component.h"
+#include "engine/canvas/Sprites.h"
+#include "game/backend/records/Offers.h"
+
+class Image;
+class Label;
+
+class RewardData : public Component {
+public:
+    void Show(const GamesparksData::EventReward& reward, bool hasPlaces);
+
+private:
+    Ref<Image> picture;
+    Ref<Label> Amount;
+    Ref<SceneObject> RewardTexts;  // for which place it is
+};
+
+class EventInfoPopup : public Component {
+public:
+    static inline Ref<EventInfoPopup> Instance;
+
+    void SetPopupData(const SpriteName& picture, const std::string& name,
+                      const std::string& description,
+                      const std::vector<GamesparksData::EventReward>& rewards);
+
+protected:
+    void OnCreate() override;
+
+private:
+    Ref<Image> _eventImage;
+    Ref<Label> _eventName, _descriptionText;
+    std::vector<Ref<RewardData>> Rewards;
+};

@@ -1,0 +1,25 @@
+// The lock on an event's card: until the player has come far enough, and as long as the event's
+// rooms are still to come.
+#pragma once
+
+#include <vector>
+
+#include "engine/Component.h"
+#include "game/backend/records/Offers.h"
+
+class Label;
+
+struct EventUnlockControlData {
+    int EventID = 0;
+    int ChapterID = 0;  // which the player must have reached
+};
+
+class EventUnlockControl : public Component {
+public:
+    void SetUnlockText(const GamesparksData::EventParameters& event);
+
+private:
+    std::vector<EventUnlockControlData> EventUnlockControlDatas;  // others need no chapter
+    Ref<SceneObject> Panel, EnterButton;
+    Ref<Label> UnlockText;
+};
