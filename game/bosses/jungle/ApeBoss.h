@@ -59,8 +59,8 @@ public:
     void SyncStopLaserCharger() { StopLaserCharger(); }
     void SyncStartLaserAttackRPC(Vector3 muzzle, Vector3 forward);
     void SyncStopLaserAttackRPC();
-    void SyncAttackIndicator(bool isForRocks);
-    void SyncShockWaweAttackUP(Vector3 landing);
+    void SyncAttackIndicator(bool isForRocks, Vector3 landing);
+    void SyncShockWaweAttackUP();
     void SyncShockWaweAttackDOWN(Vector3 place);
     void SyncMountainAttackRPC(Vector3 from, Vector3 target);
 

@@ -172,8 +172,7 @@ void ApeBoss::AimBeam() {
 void ApeBoss::StartAtttackIndicator() {
     _positionToJump = Arena(1, 1, 1, 3).Clamp(_lastTargetPosition).Flat();
     untilJump = TimeToJumpForShockwave;
-    MarkLanding(_positionToJump, untilJump + FlightTime());
-    animator->SetTrigger("Crouch");
+    Share("SyncAttackIndicator", {false, _positionToJump});
 }
 
 void ApeBoss::ShockWaveAttack() {
@@ -191,7 +190,7 @@ void ApeBoss::TakeOff() {
     animator->SetBool("JumpUp", true);
     Sound::Play("GeneralVizu_JumpAttack");
     flight.Launch(*GetBody(), _positionToJump, Height, Gravity);
-    TellOthers("SyncShockWaweAttackUP", {_positionToJump});
+    TellOthers("SyncShockWaweAttackUP");
 }
 
 void ApeBoss::Fly() {
@@ -236,9 +235,8 @@ void ApeBoss::GrowShockwave() {
     Shockvawe->SetLocalScale({_shockwaveScale, 0.1f, _shockwaveScale});
 }
 
-void ApeBoss::SyncShockWaweAttackUP(Vector3 landing) {
+void ApeBoss::SyncShockWaweAttackUP() {
     Sound::Play("GeneralVizu_JumpAttack");
-    MarkLanding(landing, FlightTime());
 }
 
 void ApeBoss::SyncShockWaweAttackDOWN(Vector3 place) {
@@ -257,8 +255,11 @@ void ApeBoss::StopMountainIndicator() {
 }
 
 // What he does before rocks or a leap, which nothing else tells the other client.
-void ApeBoss::SyncAttackIndicator(bool isForRocks) {
-    if (!isForRocks) return animator->SetTrigger("Crouch");
+void ApeBoss::SyncAttackIndicator(bool isForRocks, Vector3 landing) {
+    if (!isForRocks) {
+        MarkLanding(landing, TimeToJumpForShockwave + FlightTime());
+        return animator->SetTrigger("Crouch");
+    }
     StartMountainIndicator();
     StartRoutine(JumpWithMaster());
 }

@@ -146,7 +146,6 @@ private:
         if (enemy->DistanceFromTarget <= DistancefromTarget || !Choose(AttackType))
             return TaskStatus::Failure;
         enemy->StartAtttackIndicator();
-        enemy->TellOthers("SyncAttackIndicator", {false});
         return TaskStatus::Success;
     }
 };
@@ -169,7 +168,7 @@ private:
         timeLeft = Timer;
         if (!Choose(AttackType)) return Refuse();
         enemy->StartMountainIndicator();
-        enemy->TellOthers("SyncAttackIndicator", {true});
+        enemy->TellOthers("SyncAttackIndicator", {true, enemy->object->Position()});
     }
 };
 

@@ -60,8 +60,9 @@ float CactusEnemy::DistanceToWall() const {
 // Grows on when a push has made the way longer.
 void CactusEnemy::DrawLine() {
     float wall = DistanceToWall();
-    if (_lineZ == 0)
-        DangerSign::Show(*Line->object, wall / LineZSpeedUp * FrameTime() + TimeForLineToStay);
+    float timeLeft = (wall - _lineZ) / LineZSpeedUp * FrameTime() + timeToStay;
+    if (_lineZ == 0) DangerSign::Show(*Line->object, timeLeft);
+    Line->SetTimeLeft(timeLeft);
     _lineZ = std::min(_lineZ + LineZSpeedUp, wall);
     Line->SetStrip(Line->object->LocalScale().x, _lineZ);
     if (_lineZ < wall) return;

@@ -378,13 +378,13 @@ TEST_CASE("Calls of the master let General Vizu's copy make each attack by itsel
     copy.RPCForRocketAttack(ViewOf(room.Hero().object));
     room.Run(1);
     CHECK(Scenes::FindAll<ApeRocket>().size() == 3);
-    copy.SyncShockWaweAttackUP({5, 0, 2});
+    copy.SyncAttackIndicator(false, {5, 0, 2});
     CHECK(Scenes::Find("VizuLandingSign(Clone)"));
     copy.SyncShockWaweAttackDOWN({5, 0, 2});
     AdvanceFrames(2);
     CHECK_FALSE(Scenes::Find("VizuLandingSign(Clone)"));
     CHECK(room.Part("Shockvawe").IsActive());
-    copy.SyncAttackIndicator(true);
+    copy.SyncAttackIndicator(true, {3, 0, 4});
     CHECK(room.Part("MountainAttackIndicator").IsActive());
     copy.SyncMountainAttackRPC({5.5f, 0, 3}, {5.5f, 0, -8});
     CHECK_FALSE(room.Part("MountainAttackIndicator").IsActive());

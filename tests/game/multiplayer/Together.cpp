@@ -15,10 +15,12 @@
 #include "engine/Scenes.h"
 #include "engine/StartOver.h"
 #include "engine/Steps.h"
+#include "engine/animation/Animator.h"
 #include "engine/physics/Collider.h"
 #include "engine/services/PingService.h"
 #include "engine/sound/SoundLog.h"
 #include "game/combat/Projectile.h"
+#include "game/enemies/core/DangerSign.h"
 #include "game/enemies/core/EnemyBehavior.h"
 #include "game/enemies/core/EnemyParameters.h"
 #include "game/multiplayer/NetworkView.h"
@@ -36,7 +38,15 @@ static uint32_t TimeOf(int frame) {
     return uint32_t(frame * 1000 / 60);
 }
 
-// "room told id health touching x z id health touching x z | shots | sound sound"
+static std::string GestureOf(const EnemyBehavior& enemy) {
+    auto* animator = enemy.object->Get<Animator>();
+    std::string state = animator ? animator->State() : "";
+    if (state.starts_with("Death")) return "Death";  // each player sees one of several
+    return state.empty() ? "-" : state;
+}
+
+// "room told id health touching x z gesture id health touching x z gesture | shots signs | sound
+// sound"
 static std::string TellFrame(const std::string& told, bool hasShots) {
     std::string line = Text(Scenes::ActiveName().empty() ? "nowhere" : Scenes::ActiveName(), " ",
                             told.empty() ? "-" : told, " ");
@@ -48,9 +58,10 @@ static std::string TellFrame(const std::string& told, bool hasShots) {
         auto touching = std::ranges::count_if(enemy->object->GetAllInChildren<Collider>(),
                                               [](Collider* part) { return part->IsEnabled(); });
         line += Text(enemy->photonView->ViewID, " ", enemy->Stats()->CurrentHP, " ", touching, " ",
-                     place.x, " ", place.z, " ");
+                     place.x, " ", place.z, " ", GestureOf(*enemy), " ");
     }
-    line += Text("| ", hasShots ? Scenes::FindAll<Projectile>().size() : 0, " |");
+    line += Text("| ", hasShots ? Scenes::FindAll<Projectile>().size() : 0, " ",
+                 hasShots ? Scenes::FindAll<DangerSign>().size() : 0, " |");
     for (const SoundLog::Entry& sound : SoundLog::Entries()) line += " " + sound.name;
     SoundLog::Clear();
     return line + "\n";
@@ -121,9 +132,9 @@ private:
             if (float seconds = std::exchange(turn.minimisedFor, 0)) {
                 Steps::TellPause(true);
                 frameOfReturn = turn.frame + int(seconds * 60);
-                if (seconds == Together::Turn::ForEver) line = "over - | 0 |\n";
+                if (seconds == Together::Turn::ForEver) line = "over - | 0 0 |\n";
             }
-            if (turn.isLeft && std::exchange(client, nullptr)) line = "over - | 0 |\n";
+            if (turn.isLeft && std::exchange(client, nullptr)) line = "over - | 0 0 |\n";
             if (client && turn.frame >= frameOfReturn) {
                 plan.isPlayed ? hands.AdvanceFrame() : AdvanceFrame();
                 line = TellFrame(turn.told, !plan.isPlayed);
@@ -145,11 +156,11 @@ Together::Moment Together::ReadMoment(const std::string& line, const Story& befo
     words >> moment.room >> moment.told;
     for (std::string word; words >> word && word != "|";) {
         Enemy& enemy = moment.enemies[std::stoi(word)];
-        words >> enemy.health >> enemy.touching >> enemy.place.x >> enemy.place.z;
+        words >> enemy.health >> enemy.touching >> enemy.place.x >> enemy.place.z >> enemy.gesture;
         enemy.health = std::max(enemy.health, 0);
     }
     std::string bar;
-    words >> moment.shots >> bar;
+    words >> moment.shots >> moment.signs >> bar;
     // Whether a hero is touched is decided on its player's side, late on a slow road. Critical hits
     // and hearts are heard by whose they are, and so are buttons.
     for (std::string sound; words >> sound;)
@@ -243,6 +254,17 @@ std::string Together::Differences() const {
         for (int i = 0; i < 2; ++i) {
             const Moment& own = stories[i][size_t(frame)];
             const Story& other = stories[1 - i];
+            // One shot, sign or gesture may end just before the next begins: the other need not see
+            // the gap.
+            auto isSeenSoon = [&](auto isAlike) {
+                constexpr int gap = 5;
+                for (int near = frame - gap; near <= frame + gap; ++near)
+                    if (IsSeen(other, frame, [&](auto& moment) {
+                            return isAlike(stories[i][size_t(near)], moment);
+                        }))
+                        return true;
+                return false;
+            };
             std::string who = Text("after ", (frame - begin) / 60, " s, only player ", i + 1, " ");
             for (const auto& [id, enemy] : own.enemies) {
                 bool hasPlace = IsSeen(other, frame, [&, id = id, &enemy = enemy](auto& moment) {
@@ -269,20 +291,24 @@ std::string Together::Differences() const {
                 });
                 if (!isTouchable)
                     found += Text(who, "touches ", enemy.touching, " parts of enemy ", id, "\n");
+                bool hasGesture =
+                    isRough || isSeenSoon([id = id](auto& own, auto& moment) {
+                        auto mine = own.enemies.find(id), same = moment.enemies.find(id);
+                        return mine == own.enemies.end() || same == moment.enemies.end() ||
+                               mine->second.gesture == same->second.gesture;
+                    });
+                if (!hasGesture) found += Text(who, "sees ", enemy.gesture, " of enemy ", id, "\n");
                 if (!hasHealth)
                     found += Text(who, "sees enemy ", id, " with health ", enemy.health, "\n");
             }
             if (isRough) continue;
-            // Of many shots some end a moment earlier or later, and one may end just before the
-            // next begins: the other need not see the gap.
-            constexpr int gap = 5;
-            bool hasShots = false;
-            for (int near = frame - gap; near <= frame + gap; ++near) {
-                int shots = stories[i][size_t(near)].shots;
-                hasShots |= IsSeen(other, frame, [&](auto& moment) {
-                    return std::abs(moment.shots - shots) <= shots / 8;
-                });
-            }
+            // Of many shots some end a moment earlier or later.
+            bool hasShots = isSeenSoon([](auto& own, auto& moment) {
+                return std::abs(moment.shots - own.shots) <= own.shots / 8;
+            });
+            bool hasSigns =
+                isSeenSoon([](auto& own, auto& moment) { return moment.signs == own.signs; });
+            if (!hasSigns) found += Text(who, "sees ", own.signs, " signs", "\n");
             if (!hasShots) found += Text(who, "sees ", own.shots, " shots", "\n");
             for (const std::string& sound : own.sounds)
                 if (!IsSeen(other, frame,

@@ -58,6 +58,7 @@ private:
         int health = 0;
         int touching = 0;  // volumes that hit or can be hit
         Vector3 place;
+        std::string gesture;
     };
     struct Moment {
         std::map<int, Enemy> enemies;  // by view
@@ -65,6 +66,7 @@ private:
         std::string room;
         std::string told;
         int shots = 0;  // of enemies, in flight
+        int signs = 0;
     };
     using Story = std::vector<Moment>;  // by frame
 
