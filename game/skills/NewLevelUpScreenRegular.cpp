@@ -6,6 +6,7 @@
 #include "engine/sound/Sound.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
+#include "game/modes/ModeHud.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/onboarding/TutorialManager.h"
@@ -50,7 +51,8 @@ void NewLevelUpScreenRegular::InitializeScreen() {
     // Of several level-ups the first one comes first.
     int pending = ExperienceLevelController::Instance->LevelUpCounter;
     _levelText->SetText(Text(Player::Instance->Stats()->Level - std::max(pending - 1, 0)));
-    bool isGreeting = GameSettings::ChallengePlayed && SceneControl::CurrentScene == 1;
+    bool isGreeting = GameSettings::ChallengePlayed && SceneControl::CurrentScene == 1 &&
+                      !Scenes::FindFirst<ModeHud>();
     words->Key = isGreeting ? "Mode_Party" : "Level_Up_Choose";
     words->OnLanguageChanged();
 }
