@@ -71,7 +71,8 @@ static Routine OpenGloryChoice() {
 void Player::ApplyRunStart() {
     PlayerParameters& stats = *Stats();
     TalentManager::Instance().ActivateTalents(GameSettings::ActivateTalents);
-    if (TalentManager::Instance().GetGloryTalent()) StartRoutine(OpenGloryChoice());
+    bool offersSkills = !GameControl::Instance || GameControl::Instance->OffersSkills();
+    if (offersSkills && TalentManager::Instance().GetGloryTalent()) StartRoutine(OpenGloryChoice());
     if (FakeCoopPlayer::Instance) FakeCoopPlayer::Instance->SetHPAndDamage();
     _hasCrateModificator = ModificatorManager::HasModificator(Modificators::Crate);
     stats.CurrentHP = stats.MaxHealth;

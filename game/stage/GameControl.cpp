@@ -73,7 +73,8 @@ void GameControl::OnFirstFrame() {
     Joystick = Scenes::FindFirst<::Joystick>();
     if (OneTimeSound::Instance) OneTimeSound::Instance->CacheCurrentVolume();
     StartRoutine(TickServerTime());
-    if (BeginsWithSkill && !TutorialManager::Instance) StartRoutine(ShowLevelUpScreen());
+    if (BeginsWithSkill && OffersSkills() && !TutorialManager::Instance)
+        StartRoutine(ShowLevelUpScreen());
     if (GameSettings::CurrentEvent) PayBuyIn();
     if (IsSignedIn()) PrepareEventItem();
     if (Scenes::ActiveName() != "BenchmarkScene") SetFPS();

@@ -93,7 +93,8 @@ public:
 
     bool InstantiateSpinnerWheel = false;  // reward wheels may stand in this run's rooms
     bool BeginsWithSkill = true;           // off where a single room is tried out
-    virtual Routine ShowLevelUpScreen();   // the run's first choice of a skill
+    virtual bool OffersSkills() const { return true; }  // at a run's beginning
+    virtual Routine ShowLevelUpScreen();                // the run's first choice of a skill
     virtual void AssignRewards();
     virtual void GiveRewards(int placement);
     void PayReward(const GamesparksData::EventReward& reward);  // the end screen shows it
@@ -136,6 +137,7 @@ private:
     Routine CelebrateBoss();
     void PayBuyIn();
     void PayChallenge();
+    void PayBlueprints(int count);  // all of one kind
     void PrepareEventItem();
     void AddReward(const std::string& image, const std::string& background, int value);
     void PlaceSkillPickup();

@@ -115,7 +115,10 @@ void GameControl::PayChallenge() {
     });
     lootRewards.clear();
     const GamesparksData::DailyChallengeReward& reward = ChallengesPopup::RewardToGive;
-    PayReward({reward.RewardType, reward.Amount});
+    if (reward.RewardType == GenericRewardType::Blueprint)
+        PayBlueprints(reward.Amount);  // as many as its card has promised
+    else
+        PayReward({reward.RewardType, reward.Amount});
 }
 
 void GameControl::GiveRewards(int placement) {
@@ -138,6 +141,14 @@ static void Credit(CurrencyType currency, int amount) {
     });
 }
 
+void GameControl::PayBlueprints(int count) {
+    std::shared_ptr<ScrollItem> scroll = ItemManager::RandomScroll();
+    if (!scroll) return;
+    scroll->Initialize(count);
+    ItemManager::AddScrollToGamesparks(*scroll);
+    AddReward(scroll->GetIcon().name, scroll->GetBackground().name, scroll->count);
+}
+
 void GameControl::PayReward(const GamesparksData::EventReward& reward) {
     ItemManager* items = ItemManager::Instance.Get();
     switch (reward.RewardType) {
@@ -149,15 +160,15 @@ void GameControl::PayReward(const GamesparksData::EventReward& reward) {
             Credit(CurrencyType::Ticket, reward.Amount);
             AddReward("Ticket", "ItemCommon", reward.Amount);
             break;
+        case GenericRewardType::ReviveRune:
+            Credit(CurrencyType::ReviveRune, reward.Amount);
+            AddReward("Rune", "ItemCommon", reward.Amount);
+            break;
         case GenericRewardType::Coin:
             CoinsCollected += reward.Amount;
             break;
         case GenericRewardType::Blueprint:
-            if (std::shared_ptr<ScrollItem> scroll = ItemManager::RandomScroll()) {
-                scroll->Initialize(Chance().Range(2, std::max(reward.Amount, 2) + 1));
-                ItemManager::AddScrollToGamesparks(*scroll);
-                AddReward(scroll->GetIcon().name, scroll->GetBackground().name, scroll->count);
-            }
+            PayBlueprints(Chance().Range(2, std::max(reward.Amount, 2) + 1));
             break;
         case GenericRewardType::Item:
             if (!EventItemReward || !items) break;

@@ -467,7 +467,7 @@ private:
     }
     static bool IsChallengeReward(Reward reward) {
         return reward == Reward::Coin || reward == Reward::Diamond || reward == Reward::Ticket ||
-               reward == Reward::Blueprint;
+               reward == Reward::ReviveRune || reward == Reward::Blueprint;
     }
     static bool IsGift(Reward reward) {
         return reward == Reward::Coin || reward == Reward::Diamond || reward == Reward::Energy ||

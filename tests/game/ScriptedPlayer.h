@@ -40,10 +40,10 @@ public:
     void AdvanceFrame() {
         PressPlay();
         std::optional<Vector3> way = play ? play() : std::nullopt;
-        bool isLeaving = GameControl::Instance && GameControl::Instance->EndStageFlag;
+        bool isLeaving = !way && GameControl::Instance && GameControl::Instance->EndStageFlag;
         if (isLeaving) decisions.clear();  // nothing comes that one would have to react to
         decisions.push_back(way ? *way : StopToShoot(ChooseWay()));
-        bool isOver = GameControl::Instance && GameControl::Instance->EndStageFlag;
+        bool isOver = !way && GameControl::Instance && GameControl::Instance->EndStageFlag;
         if (isOver) decisions = {decisions.back()};  // it knows its way out
         Steer(decisions.front());
         if (decisions.size() > reaction) decisions.pop_front();

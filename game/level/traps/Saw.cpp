@@ -5,8 +5,9 @@
 #include "engine/Clock.h"
 #include "engine/Content.h"
 #include "engine/SceneObject.h"
+#include "game/stage/StagePause.h"
 
-DESCRIBE(Saw, Component, Speed, PositionOfFirstBase, PositionOfLastBase)
+DESCRIBE(Saw, Component, Speed, PositionOfFirstBase, PositionOfLastBase, isOnStageTime)
 DESCRIBE(SawRail, Component, bar, firstBase, lastBase, blade)
 
 void Saw::CheckContent(ContentReport& report) const {
@@ -21,7 +22,9 @@ void Saw::OnFirstFrame() {
 }
 
 void Saw::OnLateFrame() {
-    float way = float(std::fmod(GameTime() * double(Speed), double(2 * _lenght)));
+    if (!IsStagePaused()) stageTime += double(FrameTime());
+    double time = isOnStageTime ? stageTime : GameTime();
+    float way = float(std::fmod(time * double(Speed), double(2 * _lenght)));
     Vector3 place = object->Position();
     place.*axis = _firstPosition + std::min(way, 2 * _lenght - way);
     object->SetPosition(place);

@@ -1,4 +1,4 @@
-// A blade that runs to and fro on a rail. It knows no pause. What hurts on it is a Spike.
+// A blade that runs to and fro on a rail. What hurts on it is a Spike.
 #pragma once
 
 #include "engine/Component.h"
@@ -9,6 +9,9 @@ class Saw : public Component {
 public:
     float Speed = 2.5f;                                        // units a second
     Ref<SceneObject> PositionOfFirstBase, PositionOfLastBase;  // the ends of its rail
+    // Starts with the level and waits in its pauses, in one beat with all other traps. Else it
+    // knows no pause.
+    bool isOnStageTime = false;
 
 protected:
     void OnFirstFrame() override;
@@ -18,6 +21,7 @@ protected:
 private:
     float Vector3::*axis = &Vector3::x;
     float _firstPosition = 0, _lenght = 0;
+    double stageTime = 0;
 };
 
 // Lies under a saw, as long as the room wants it.

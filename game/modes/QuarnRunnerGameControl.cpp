@@ -1,0 +1,40 @@
+#include "game/modes/QuarnRunnerGameControl.h"
+
+#include "engine/Describe.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Label.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/backend/GamesparksData.h"
+#include "game/combat/HealthBarFlashControl.h"
+#include "game/combat/Player.h"
+#include "game/combat/PlayerParameters.h"
+#include "game/stage/FlashTexts.h"
+
+DESCRIBE(QuarnRunnerGameControl, GameControl)
+DESCRIBE(GantletHPBar, Component, _gantletHpSliderBar, _playerName, flash)
+
+void QuarnRunnerGameControl::OnFirstFrame() {
+    GameControl::OnFirstFrame();
+    StartRoutine(Begin());
+}
+
+Routine QuarnRunnerGameControl::Begin() {
+    co_await NextFrame();  // until then items, talents and powerups change his health and lives
+    if (IsSignedIn()) GamesparksData::PlayerData.RemainingRevives = 0;
+    if (Player::Instance) {
+        PlayerParameters& stats = *Player::Instance->Stats();
+        stats.MaxHealth = stats.CurrentHP = Health;
+    }
+    co_await Seconds(1);
+    if (FightCountdownScreen::Instance) FightCountdownScreen::Instance->StartCountdown(0);
+}
+
+void GantletHPBar::OnFrame() {
+    Player* hero = Player::Instance.Get();
+    if (!hero) return;
+    if (_playerName->GetText().empty() && IsSignedIn())
+        _playerName->SetText(GamesparksData::PlayerData.DisplayName);
+    const PlayerParameters& stats = *hero->Stats();
+    _gantletHpSliderBar->fill = float(stats.CurrentHP) / float(stats.MaxHealth);
+    if (stats.CurrentHP < std::exchange(shownHealth, stats.CurrentHP)) flash->Flash();
+}

@@ -1,0 +1,33 @@
+// The runner: lanes full of traps, one life, nobody to fight.
+#pragma once
+
+#include "game/stage/GameControl.h"
+
+class HealthBarFlash;
+class Image;
+class Label;
+
+class QuarnRunnerGameControl : public GameControl {
+public:
+    static constexpr int Health = 1000;  // whatever the hero wears
+
+    bool OffersSkills() const override { return false; }
+
+protected:
+    void OnFirstFrame() override;
+
+private:
+    Routine Begin();
+};
+
+// The runner's health and name, in the head of the picture.
+class GantletHPBar : public Component {
+protected:
+    void OnFrame() override;
+
+private:
+    Ref<Image> _gantletHpSliderBar;
+    Ref<Label> _playerName;
+    Ref<HealthBarFlash> flash;
+    int shownHealth = 0;
+};

@@ -1,0 +1,221 @@
+// Runs the lanes of the runner as one who knows the traps' beats: wherever nothing will hit him in
+// the next seconds, and as far as that leads. Or as one who only runs.
+#pragma once
+
+#include "game/level/traps/Arrows.h"
+#include "game/level/traps/Mines.h"
+#include "game/level/traps/Saw.h"
+#include "game/level/traps/Spikes.h"
+#include "tests/game/ScriptedPlayer.h"
+
+class RunnerPlayer {
+public:
+    explicit RunnerPlayer(size_t reaction) : ahead(reaction) {}
+
+    std::optional<Vector3> Look() {
+        GameControl* stage = GameControl::Instance.Get();
+        if (!Player::Instance || !stage || stage->IsPaused()) return {};
+        WatchTraps();
+        if (plan.empty()) {
+            Vector3 place = Player::Instance->object->Position();
+            for (Vector3 decided : ahead) {
+                Vector3 next = place + decided * (Speed / 60);
+                if (IsGround(next)) place = next;
+            }
+            MakePlan(place);
+        }
+        ahead.push_back(plan.front());
+        plan.pop_front();
+        ahead.pop_front();
+        return ahead.back();
+    }
+    static std::optional<Vector3> Run() {
+        if (!Player::Instance) return {};
+        Vector3 place = Player::Instance->object->Position();
+        Way way = Ways::Find(place, Gate);
+        return way.corners.size() > 1 ? way.corners[1] - place : Vector3::Forward();
+    }
+
+private:
+    static constexpr Vector3 Gate{5.5f, 0, 9.5f};
+    static constexpr float Speed = 4.6f, Radius = 0.45f;  // his own
+    static constexpr float Step = 0.1f;                   // seconds
+    static constexpr int Steps = 22, StepsToDo = 2, FramesInStep = 6;
+
+    // ---- The floor in small squares: where he can stand, and how far it is to the gate ----
+
+    static constexpr int Fine = 4, Width = 11 * Fine, Depth = 20 * Fine;
+    static constexpr float Nowhere = 9999;
+
+    static size_t SquareAt(Vector3 place) {
+        int x = std::clamp(int(place.x * Fine), 0, Width - 1);
+        return size_t(std::clamp(int((place.z + 10) * Fine), 0, Depth - 1) * Width + x);
+    }
+    static Vector3 MiddleOf(int square) {
+        return Vector3{float(square % Width) + 0.5f, 0, float(square / Width) + 0.5f} / Fine -
+               Vector3{0, 0, 10};
+    }
+    bool IsGround(Vector3 place) {
+        int version = Ways::Version();
+        if (std::exchange(measured, version) != version) MeasureWays();
+        return toGate[SquareAt(place)] < Nowhere;
+    }
+    static bool IsFree(Vector3 place, const std::vector<Mine*>& mines) {
+        auto touched = Physics::OverlapBox(place + Vector3{0, 0.12f, 0}, {0.35f, 0.05f, 0.35f});
+        bool isWall = std::ranges::any_of(touched, [](Collider* other) {
+            return !other->isTrigger && other->object->tag != "Player";
+        });
+        return !isWall && std::ranges::none_of(mines, [&](Mine* mine) {
+            return Distance(mine->object->Position(), place) < 0.42f + Radius;
+        });
+    }
+    void MeasureWays() {
+        std::vector<Mine*> mines = Scenes::FindAll<Mine>();
+        toGate.assign(size_t(Width * Depth), Nowhere);
+        std::deque<int> border{int(SquareAt(Gate))};
+        toGate[SquareAt(Gate)] = 0;
+        for (; !border.empty(); border.pop_front()) {
+            int from = border.front();
+            for (int next : {from - 1, from + 1, from - Width, from + Width}) {
+                bool isInside =
+                    next >= 0 && next < Width * Depth && std::abs(next % Width - from % Width) < 2;
+                if (!isInside || toGate[size_t(next)] < Nowhere || !IsFree(MiddleOf(next), mines))
+                    continue;
+                toGate[size_t(next)] = toGate[size_t(from)] + 1;
+                border.push_back(next);
+            }
+        }
+    }
+
+    // ---- The traps' beats ----
+
+    struct Beat {
+        bool isOn = false;
+        float since = 0;  // its last change
+        void Watch(bool isOnNow) {
+            since = std::exchange(isOn, isOnNow) == isOnNow ? since + 1.0f / 60 : 0;
+        }
+        // Some time from now: how long it will have been on by then, or on and off again.
+        float At(float time, float onTime, float offTime) const {
+            return std::fmod(since + time + (isOn ? 0 : onTime), onTime + offTime);
+        }
+    };
+    struct Volley {
+        float since = 0;
+        Vector3 mouth, velocity;
+    };
+
+    void WatchTraps() {
+        for (auto* trap : Scenes::FindAll<SpikeMoving>()) spikes[trap].Watch(trap->IsUp());
+        for (auto* totem : Scenes::FindAll<FireTotemSC>()) totems[totem].Watch(totem->IsFiring());
+        for (Saw* saw : Scenes::FindAll<Saw>()) {
+            auto& [place, isComing] = saws[saw];
+            float before = std::exchange(place, saw->object->Position().z);
+            isComing = place < before;
+        }
+        for (auto& [launcher, volley] : volleys) volley.since += 1.0f / 60;
+        arrows.clear();
+        for (Arrow* arrow : Scenes::FindAll<Arrow>()) {
+            Vector3 place = arrow->object->Position(),
+                    velocity = arrow->object->Forward() * arrow->Speed;
+            arrows.push_back({place, velocity, ArrowReach});
+            if (!arrow->HasStarted()) volleys[arrow->OwnerGO.Get()] = {0, place, velocity};
+        }
+        constexpr float interval = 1.8f;
+        for (auto& [launcher, volley] : volleys)
+            for (float begins = interval - volley.since; begins < Steps * Step; begins += interval)
+                arrows.push_back(
+                    {volley.mouth - volley.velocity * begins, volley.velocity, ArrowReach, begins});
+    }
+    static bool AreOut(const SpikeMoving& trap, const Beat& beat, float time) {
+        constexpr float moving = 0.2f;
+        float up = trap.TimeToShowSpikes + trap.TimeToStayUp + moving;
+        float moment = beat.At(time, up, trap.TimeToStayDown + moving);
+        return moment > trap.TimeToShowSpikes - 0.1f && moment < up + moving;
+    }
+    static bool Burns(const FireTotemSC& totem, const Beat& beat, float time) {
+        float fire = totem.TimeForLittleFire + totem.TimeForFireIntervalAttack;
+        float moment = beat.At(time, fire, totem.TimeWithoutFireIntervalAttack);
+        return moment > totem.TimeForLittleFire - 0.1f && moment < fire + 0.1f;
+    }
+    static float PlaceOf(const Saw& saw, std::pair<float, bool> seen, float time) {
+        float one = saw.PositionOfFirstBase->Position().z,
+              other = saw.PositionOfLastBase->Position().z;
+        float low = std::min(one, other) - 0.15f, length = std::abs(one - other) + 0.3f;
+        float way = seen.first - low;
+        way = std::fmod((seen.second ? 2 * length - way : way) + saw.Speed * time, 2 * length);
+        return low + std::min(way, 2 * length - way);
+    }
+    bool IsHit(Vector3 there, float time) const {
+        auto isOn = [&](const Component& trap, float z, float halfWidth, float halfDepth) {
+            return std::abs(trap.object->Position().x - there.x) < halfWidth + Radius &&
+                   std::abs(z - there.z) < halfDepth + Radius;
+        };
+        for (auto& [trap, beat] : spikes)
+            if (isOn(*trap, trap->object->Position().z, 0.42f, 0.42f) && AreOut(*trap, beat, time))
+                return true;
+        constexpr float flame = 3.3f;  // down the lane below its totem
+        for (auto& [totem, beat] : totems)
+            if (isOn(*totem, totem->object->Position().z - flame / 2, 0.35f, flame / 2) &&
+                Burns(*totem, beat, time))
+                return true;
+        for (auto& [saw, seen] : saws)
+            if (isOn(*saw, PlaceOf(*saw, seen, time), 0.15f, 0.45f)) return true;
+        return std::ranges::any_of(arrows, [&](auto& arrow) { return arrow.Hits(there, time); });
+    }
+
+    // ---- What to do next ----
+
+    // All places that he can reach unhurt, one step of time after the other; then back from the
+    // best.
+    void MakePlan(Vector3 place) {
+        struct Reached {
+            Vector3 place, way;
+            size_t before;
+        };
+        std::vector<Vector3> ways{{}};
+        for (int yaw = 0; yaw < 360; yaw += 45)
+            ways.push_back(Quaternion::Euler(0, float(yaw), 0) * Vector3::Forward());
+        std::vector<std::vector<Reached>> layers{{{place, {}, 0}}};
+        bool isThere = false;
+        while (!isThere && int(layers.size()) <= Steps) {
+            float time = float(ahead.size()) / 60 + float(layers.size()) * Step;
+            std::vector<Reached> next;
+            std::vector<bool> isSeen(size_t(Width * Depth));
+            for (size_t from = 0; from < layers.back().size(); ++from)
+                for (Vector3 way : ways) {
+                    Vector3 there = layers.back()[from].place + way * (Speed * Step);
+                    if (isSeen[SquareAt(there)] || !IsGround(there)) continue;
+                    isSeen[SquareAt(there)] = true;
+                    if (IsHit(there, time)) continue;
+                    next.push_back({there, way, from});
+                    isThere |= toGate[SquareAt(there)] == 0;
+                }
+            if (next.empty()) break;
+            layers.push_back(std::move(next));
+        }
+        auto left = [&](const Reached& end) { return toGate[SquareAt(end.place)]; };
+        auto best = std::ranges::min_element(layers.back(), {}, left);
+        std::vector<Vector3> steps;  // the last one first
+        size_t at = size_t(best - layers.back().begin());
+        for (; layers.size() > 1; layers.pop_back()) {
+            steps.push_back(layers.back()[at].way);
+            at = layers.back()[at].before;
+        }
+        if (steps.empty()) steps.emplace_back();
+        for (int step = 0; step < StepsToDo && !steps.empty(); ++step, steps.pop_back())
+            plan.insert(plan.end(), FramesInStep, steps.back());
+    }
+
+    std::vector<float> toGate;
+    int measured = -1;          // that version of the ground
+    std::deque<Vector3> ahead;  // decided, and not yet done
+    std::deque<Vector3> plan;   // a frame each
+
+    static constexpr float ArrowReach = 0.2f + Radius;
+    std::map<SpikeMoving*, Beat> spikes;
+    std::map<FireTotemSC*, Beat> totems;
+    std::map<Saw*, std::pair<float, bool>> saws;   // where they are, and whether they come nearer
+    std::map<const SceneObject*, Volley> volleys;  // the last one of each launcher
+    std::vector<Threat> arrows;                    // in the air, and those of the next volleys
+};

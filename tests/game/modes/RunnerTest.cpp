@@ -1,0 +1,122 @@
+// The runner, from its card to the prize.
+#include "tests/game/modes/RunnerPlayer.h"
+
+#include "game/combat/PlayerParameters.h"
+#include "game/progression/ChallengesPopup.h"
+#include "game/stage/DeathScreen.h"
+#include "game/stage/ReviveScreen.h"
+#include "game/stage/VictoryScreen.h"
+#include "tests/game/menu/Menu.h"
+
+using GamesparksData::PlayerData;
+
+namespace {
+class Runner : public Menu {
+public:
+    // Today's lanes are those of the first, second or third day.
+    static void Enter(size_t day = 0) {
+        auto& days = GamesparksData::DailyChallengesGS.at(2).LevelSequences;
+        for (auto& rooms : days) rooms.IsSequenceActive = &rooms == &days[day];
+        PopupManager::Instance->ShowPopup("ChallengesPopup");
+        AdvanceFrames(40);
+        Tap("Cards/2/Enter");
+        while (!Player::Instance || !Player::Instance->HasStarted()) AdvanceFrame();
+        AdvanceFrames(2);
+    }
+    static PlayerParameters& Hero() { return *Player::Instance->Stats(); }
+    static void WaitForGo() {
+        AdvanceFrames(70);
+        while (GameControl::Instance->IsPaused()) AdvanceFrame();
+    }
+    template <class Condition>
+    bool Until(Condition condition, int seconds = 60) {
+        for (int left = seconds * 60; left > 0 && !condition(); --left) hands.AdvanceFrame();
+        return condition();
+    }
+    static bool IsInMenu() { return Scenes::ActiveName() == "MenuScene"; }
+
+    ScriptedPlayer hands;
+};
+}  // namespace
+
+TEST_CASE_FIXTURE(Runner, "Who watches the traps reaches the gate, and is paid once") {
+    size_t day = 0;
+    SUBCASE("the first day") {}
+    SUBCASE("the second") {
+        day = 1;
+    }
+    SUBCASE("the third") {
+        day = 2;
+    }
+    int gems = PlayerData.Diamonds;
+    Enter(day);
+    hands.reaction = 15;
+    hands.play = [runner = std::make_shared<RunnerPlayer>(15)] { return runner->Look(); };
+    REQUIRE(Until(VictoryScreen::IsOpen));
+    hands.play = nullptr;
+    REQUIRE(Until(IsInMenu));
+    AdvanceFrames(60);
+    CHECK(PlayerData.Diamonds == gems + 5);
+    REQUIRE(Sent("DAILY_CHALLENGE_WON").size() == 1);
+    CHECK(Sent("DAILY_CHALLENGE_WON")[0]["CHALLENGE_ID"].Int() == 2);
+}
+
+TEST_CASE_FIXTURE(Runner,
+                  "Everybody runs with the same health and one life, and chooses no skill") {
+    PlayerData.AcquiredTalents = {{{}, 1, Talents::MaxHP, 9}, {{}, 9, Talents::Glory, 3}};
+    PlayerData.ReviveRunes = 5;
+    for (int run = 0; run < 2; ++run) {
+        Enter();
+        CHECK(Hero().CurrentHP == 1000);
+        CHECK(Hero().MaxHealth == 1000);
+        WaitForGo();
+        AdvanceFrames(90);
+        CHECK_FALSE(ScreenControl::Instance->IsPlayerAsked());
+        Hero().CurrentHP = 0;
+        CHECK(Until([] { return DeathScreen::Instance->IsInitialized; }, 10));
+        CHECK_FALSE(ReviveScreen::IsShown());
+        REQUIRE(Until(IsInMenu));
+        CHECK(PlayerData.RemainingRevives == 1);
+        AdvanceFrames(40);
+        PopupManager::Instance->HideAllPopups();
+    }
+    CHECK(Sent("DAILY_CHALLENGE_WON").empty());
+}
+
+TEST_CASE_FIXTURE(Runner, "All traps keep one beat from the start on, whenever one pauses") {
+    auto playSome = [](int pause) {
+        Enter(2);
+        WaitForGo();
+        AdvanceFrames(100);
+        GameControl::Instance->GamePause = GamePause::YES;
+        AdvanceFrames(pause);
+        GameControl::Instance->GamePause = GamePause::NO;
+        AdvanceFrames(100);
+        std::string beat;
+        for (Saw* saw : Scenes::FindAll<Saw>())
+            beat += Text(int(saw->object->Position().z * 100), " ");
+        for (SpikeMoving* trap : Scenes::FindAll<SpikeMoving>())
+            beat += Text(int(trap->Spikes->LocalPosition().y * 100), " ");
+        SceneControl::Instance->LoadMenuScene();
+        AdvanceFrames(60);
+        return beat;
+    };
+    std::string beat = playSome(0);
+    CHECK(playSome(47) == beat);
+}
+
+TEST_CASE_FIXTURE(Runner, "Every kind of prize is paid as its card has promised, and shown") {
+    Enter();
+    GameControl& stage = *GameControl::Instance;
+    auto shown = [&](GenericRewardType kind, int amount) {
+        ChallengesPopup::RewardToGive.RewardType = kind;
+        ChallengesPopup::RewardToGive.Amount = amount;
+        stage.GiveRewards(0);
+        return stage.lootRewards.empty() ? "" : stage.lootRewards.at(0).ValueText;
+    };
+    CHECK(shown(GenericRewardType::ReviveRune, 2) == "x2");
+    CHECK(shown(GenericRewardType::Ticket, 3) == "x3");
+    CHECK(shown(GenericRewardType::Blueprint, 9) == "x9");
+    CHECK(shown(GenericRewardType::Coin, 70) == "");
+    CHECK(stage.CoinsCollected == 70);
+}
