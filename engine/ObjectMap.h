@@ -26,8 +26,12 @@ public:
         return std::erase_if(entries,
                              [&](const Entry& entry) { return entry.first.life == key.life; }) > 0;
     }
+    template <class Condition>
+    void RemoveWhere(Condition condition) {
+        std::erase_if(entries, condition);
+    }
     void RemoveGone() {
-        std::erase_if(entries, [](const Entry& entry) { return !entry.first; });
+        RemoveWhere([](const Entry& entry) { return !entry.first; });
     }
     void Clear() { entries.clear(); }
     size_t Size() const { return entries.size(); }

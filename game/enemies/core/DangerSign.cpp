@@ -43,7 +43,7 @@ void DangerSign::OnEnable() {
 
 void DangerSign::OnFrame() {
     if (hasCause && !cause) return End();
-    if (!std::exchange(hasWarned, true) && !ThreatKey.empty())
+    if (!std::exchange(hasWarned, true))
         WarnBot(*object, ThreatKey, Target.Get(), object->Position());
     if (IsHeld() || Seconds <= 0) return;
     if (passed >= Seconds + Lasts) return End();

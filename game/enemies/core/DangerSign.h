@@ -12,11 +12,11 @@ enum class DangerShape { Circle, Strip };  // a strip runs forward from its plac
 class DangerSign : public Component {
 public:
     DangerShape Shape = DangerShape::Circle;
-    float Width = 1;          // at scale 1; a strip is one unit long then
-    float Seconds = 0;        // until it hurts; a template tells them where a clip shows the sign
-    float Lasts = 0;          // for how many it goes on hurting
-    std::string ThreatKey;    // by which the bot partner knows how to dodge
-    Ref<SceneObject> Target;  // of an attack that goes for somebody
+    float Width = 1;    // at scale 1; a strip is one unit long then
+    float Seconds = 0;  // until it hurts; a template tells them where a clip shows the sign
+    float Lasts = 0;    // for how many it goes on hurting
+    std::string ThreatKey = "Sign";  // by which the bot partner knows how to dodge
+    Ref<SceneObject> Target;         // of an attack that goes for somebody
 
     // A new one on the ground, which goes together with what brings the danger. None without a
     // template or time.

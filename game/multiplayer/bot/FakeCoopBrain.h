@@ -6,26 +6,50 @@
 #include "game/Enumerations.h"
 
 class FakeCoopPlayer;
+struct ThreatForFakeCoop;
 
 class FakeCoopBrain : public Component {
 public:
     FakeCoopPlayerState CurrentState = FakeCoopPlayerState::Idle;
     FakeCoopPlayerState PrevState = FakeCoopPlayerState::Idle;  // before a pause, or its death
     float CurrentThreatTimeCheck = 0;  // seconds until it looks for threats again
-    bool Waiting = false;              // the stage is over, and it does not walk yet
+    bool Waiting = true;               // has nowhere to go while nobody is left to fight
     bool EndState = false;             // the stage is over
 
-    void ChangeBehaviourState(FakeCoopPlayerState) {}
-    void ChangeGamePauseState() {}  // the stage's pause has begun or ended
+    void ChangeBehaviourState(FakeCoopPlayerState state);
+    void ChangeGamePauseState();  // the stage's pause has begun or ended
 
     // What the run tells.
-    void OnStageStart() {}
-    void OnLevelParametersInitialize() {}
-    void OnStageEnd() {}
+    void OnStageStart();
+    void OnLevelParametersInitialize();
+    void OnStageEnd();
 
     // What the bot's states ask for, frame by frame.
-    void LookAtEnemy() {}
-    void ThreatDetection() {}
-    void FindClosestEnemy() {}
-    void SearchForVisibleEnemy() {}
+    void LookAtEnemy();
+    void ThreatDetection();
+    void FindClosestEnemy();
+    void SearchForVisibleEnemy();
+
+protected:
+    void OnCreate() override;
+
+private:
+    Routine CheckForBoss();
+    Routine Leave();
+    Routine FightOn();
+
+    void SortEnemies();
+    void GoWhereItSees(const SceneObject& enemy);
+    bool GoTo(Vector3 place);
+
+    bool IsThreatened(const SceneObject& danger, const ThreatForFakeCoop& threat) const;
+    bool Escape(const SceneObject& danger, const ThreatForFakeCoop& threat);
+    float DistanceFromThreats(Vector3 place) const;
+    void ForgetThreats(bool hasMoved);
+
+    FakeCoopPlayer* bot = nullptr;
+    RoutineHandle leaving;
+    std::vector<SceneObject*> visible, hidden;  // enemies, sorted anew before each use
+    bool wasDeadBeforePause = false;
+    float usualThreatTime = 0;
 };

@@ -46,8 +46,8 @@ public:
     void UpdateAttackSpeed() override;
 
     // An attack has begun. `key` names its record; `target` is whom it is aimed at, if anybody.
-    void AddThreatToDictionary(SceneObject*, const char* /*key*/, SceneObject* /*target*/,
-                               Vector3 /*impact*/) {}
+    void AddThreatToDictionary(SceneObject* danger, const char* key, SceneObject* target,
+                               Vector3 pointOfImpact);
     void SetHPAndDamage();  // about as strong as the hero
     void ReviveCoopFakePlayer();
     void SelectSkill(int count);  // so many for itself

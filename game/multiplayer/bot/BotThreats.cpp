@@ -1,0 +1,36 @@
+// Which attacks the bot partner hears of.
+#include "engine/Content.h"
+#include "engine/SceneObject.h"
+#include "engine/Text.h"
+#include "game/enemies/core/DangerSign.h"
+#include "game/multiplayer/bot/FakeCoopPlayer.h"
+
+// What lies on the ground is as large as what comes.
+static ThreatInfo FitTo(const DangerSign& sign, ThreatInfo info) {
+    constexpr float body = 0.4f, between = 0.45f;
+    if (sign.Shape == DangerShape::Circle) {
+        info.TypeOfThreat = TypeOfThreat::OnPointDamageThreat;
+        info.RadiusDetectValue = sign.Radius() + body;
+        return info;
+    }
+    info.TypeOfThreat = TypeOfThreat::StrateBulletThreat;
+    info.DistanceDetectValue = sign.Length() + body;
+    info.ForwardRayDistance = between;
+    info.NumberOfForwardRays = 1 + int(std::ceil(2 * (sign.Radius() + body) / between));
+    return info;
+}
+
+void FakeCoopPlayer::AddThreatToDictionary(SceneObject* danger, const char* key,
+                                           SceneObject* target, Vector3 impact) {
+    const ThreatInfo* info = ThreatInfo::Find(key);
+    if (!info) return Content::Complain(Text("the bot partner knows no threat ", key));
+    if (TestingThreat) return;
+    if (ThreatForFakeCoop* known = DictionaryOfThreats.Find(danger)) {
+        if (target && target != object) known->Target = target;
+        return;
+    }
+    bool isMeant = !target || (info->OnlyTargetDetect && target == object);
+    if (!isMeant) return;
+    const DangerSign* sign = danger->Get<DangerSign>();
+    DictionaryOfThreats[danger] = {sign ? FitTo(*sign, *info) : *info, impact, target};
+}

@@ -1,0 +1,72 @@
+#include "game/multiplayer/bot/EnemyThreatInfo.h"
+
+#include <unordered_map>
+
+#include "engine/Content.h"
+#include "engine/Describe.h"
+#include "engine/Text.h"
+
+namespace {
+struct ThreatKind : ThreatInfo {  // many attacks are dodged alike
+    std::string Kind;
+    std::vector<std::string> Keys;
+    std::vector<std::string> AimedKeys;  // of attacks that tell whom they are for
+};
+}  // namespace
+
+DESCRIBE(ThreatInfo, void, DistanceDetectValue, MoveDistanceValue, TypeOfThreat, Removable,
+         RadiusDetectValue, ForwardRayDistance, NumberOfForwardRays)
+DESCRIBE(ThreatKind, ThreatInfo, Kind, Keys, AimedKeys)
+
+using Records = std::unordered_map<std::string, ThreatInfo>;
+
+static void Add(const ThreatKind& kind, bool isAimed, Records& records, ContentReport& report) {
+    for (const std::string& key : isAimed ? kind.AimedKeys : kind.Keys) {
+        auto [record, isNew] = records.emplace(key, kind);
+        if (!isNew) report.Fail(Text("the threat ", key, " stands twice"));
+        record->second.OnlyTargetDetect = isAimed;
+    }
+}
+
+static void Check(const ThreatKind& kind, ContentReport& report) {
+    auto check = [&](bool isFine, const char* rule) {
+        if (!isFine) report.Fail(Text("threats of the kind ", kind.Kind, ": ", rule));
+    };
+    check(kind.DistanceDetectValue > 0 && kind.MoveDistanceValue > 0,
+          "both distances must be above 0");
+    if (kind.TypeOfThreat == TypeOfThreat::StrateBulletThreat)
+        check(kind.NumberOfForwardRays > 0, "a shot needs at least one ray");
+    if (kind.TypeOfThreat == TypeOfThreat::OnPointDamageThreat)
+        check(kind.RadiusDetectValue > 0, "what comes down needs a radius");
+}
+
+static Records ReadRecords(ContentReport& report) {
+    Records records;
+    const Json* file =
+        Content::FindFile("bot", "EnemyThreats") ? Content::Read("bot", "EnemyThreats") : nullptr;
+    if (!file) return records;
+    for (const Json& entry : (*file)["EnemyThreats"].Items()) {
+        ContentReader reader;
+        ThreatKind kind;
+        ReadDescribed(&kind, entry, reader, Signature<ThreatKind>());
+        for (const std::string& error : reader.errors) report.Fail(error);
+        Check(kind, report);
+        Add(kind, false, records, report);
+        Add(kind, true, records, report);
+    }
+    return records;
+}
+
+static const bool isChecked = Content::AddCheck([](ContentReport& report) { ReadRecords(report); });
+
+const ThreatInfo* ThreatInfo::Find(const std::string& key) {
+    static Records records;
+    static int version = 0;
+    if (std::exchange(version, Content::Version()) != Content::Version()) {
+        ContentReport report;
+        records = ReadRecords(report);
+        report.Tell();
+    }
+    auto found = records.find(key);
+    return found != records.end() ? &found->second : nullptr;
+}

@@ -1,0 +1,266 @@
+#include "game/multiplayer/bot/FakeCoopBrain.h"
+
+#include "engine/Random.h"
+#include "engine/Scenes.h"
+#include "engine/animation/Animator.h"
+#include "engine/physics/Physics.h"
+#include "engine/ways/Agent.h"
+#include "game/bosses/core/BossHealthBar.h"
+#include "game/combat/Player.h"
+#include "game/combat/PlayerParameters.h"
+#include "game/enemies/core/MatrixMovingEnemies.h"
+#include "game/enemies/core/Walls.h"
+#include "game/level/LevelToMatrix.h"
+#include "game/multiplayer/bot/FakeCoopPlayer.h"
+#include "game/skills/ExperienceLevelController.h"
+#include "game/stage/GameControl.h"
+
+DESCRIBE(FakeCoopBrain, Component)
+
+using State = FakeCoopPlayerState;
+
+static constexpr uint32_t Enemies =
+    LayerMask(Parameters::EnemyLayer, Parameters::BossLayer, Parameters::FlyEnemyLayer);
+static constexpr uint32_t WhatStopsSteps = AllWalls | Enemies | LayerMask(Parameters::WaterLayer);
+
+void FakeCoopBrain::OnCreate() {
+    bot = object->Get<FakeCoopPlayer>();
+    usualThreatTime = bot->CheckThreatTime;
+}
+
+void FakeCoopBrain::ChangeBehaviourState(State state) {
+    for (State each : {State::Idle, State::Move, State::Attack, State::Death})
+        bot->BehaviourControler->SetBool(NameOf(each), each == state);
+    CurrentState = state;
+}
+
+void FakeCoopBrain::ChangeGamePauseState() {
+    if (!GameControl::Instance) return;
+    if (!GameControl::Instance->IsPaused()) {
+        if (!std::exchange(wasDeadBeforePause, false)) return ChangeBehaviourState(PrevState);
+        bool isGivenUp = bot->FakeCoopPlayerDied && bot->NumberOfLifes < 1;
+        if (isGivenUp) object->Destroy();  // nobody has paid for it
+    } else if (CurrentState == State::Death) {
+        wasDeadBeforePause = true;
+    } else {
+        PrevState = CurrentState;
+        ChangeBehaviourState(State::Idle);
+    }
+}
+
+// ---- the stage ----
+
+void FakeCoopBrain::OnStageStart() {
+    constexpr Vector3 start{7.5f, 0, -5};
+    ChangeBehaviourState(State::Idle);
+    EndState = false;
+    Waiting = true;
+    if (bot->Agent && bot->Agent->IsActiveAndEnabled()) {
+        bot->Agent->isStopped = true;
+        bot->Agent->Warp(start);
+    }
+    StopRoutine(leaving);
+    bot->ChargeSpecialAttack = bot->BulletDetector = false;
+    if (BossHealthBar::Instance) StartRoutine(CheckForBoss());
+}
+
+// Bosses ask for quick feet.
+Routine FakeCoopBrain::CheckForBoss() {
+    co_await Seconds(0.1f);
+    bool isBossStage = BossHealthBar::Instance && BossHealthBar::Instance->BossStage;
+    bot->CheckThreatTime = isBossStage ? bot->CheckThreatTime / 2 : usualThreatTime;
+}
+
+void FakeCoopBrain::OnLevelParametersInitialize() {
+    if (!GameControl::Instance->EnemyDictionary.IsEmpty()) ChangeBehaviourState(State::Attack);
+}
+
+void FakeCoopBrain::OnStageEnd() {
+    EndState = true;
+    Waiting = true;
+    if (!bot->FakeCoopPlayerDied) ChangeBehaviourState(State::Idle);
+    bot->BulletDetector = true;
+    StopRoutine(leaving);
+    leaving = StartRoutine(Leave());
+}
+
+Routine FakeCoopBrain::Leave() {
+    constexpr Vector3 behind{0, 0, 2};
+    co_await Until([] { return !ExperienceLevelController::IsLevelUpPending(); });
+    float moment = Chance().Range(0.5f, 1.3f);
+    co_await Seconds(moment);
+    while (bot->FakeCoopPlayerDied) co_await NextFrame();
+    SceneObject* exit = Scenes::FindByTag("NextLevel");
+    while (!exit) {
+        co_await NextFrame();
+        exit = Scenes::FindByTag("NextLevel");
+    }
+    bot->DestinationToMove = exit->Position() + behind;
+    Waiting = false;
+    ChangeBehaviourState(State::Move);
+}
+
+// ---- enemies ----
+
+// Round as a shot, or it would aim past a stone's corner for ever.
+void FakeCoopBrain::SortEnemies() {
+    constexpr float radius = 0.3f, touch = 1;
+    constexpr uint32_t seen = Enemies | LayerMask(Parameters::WallLayer);
+    visible.clear();
+    hidden.clear();
+    Vector3 place = object->Position();
+    for (auto& [found, enemy] : GameControl::Instance->EnemyDictionary) {
+        if (!found || !enemy || found->tag != "Enemy" || enemy->IsHidden) continue;
+        if (IsExactly<EmptyEnemyBehaviour>(*enemy)) continue;
+        Vector3 towards = (found->Position() - place).Flat();
+        auto hit = Physics::SphereCast(place + Vector3{0, 0.5f, 0}, radius, towards, FarAway, seen);
+        bool isOnBot = !hit && towards.Length() < touch;  // no ray meets what it starts in
+        if (!hit && !isOnBot) continue;
+        bool isVisible = isOnBot || hit->collider->object->tag == "Enemy";
+        (isVisible ? visible : hidden).push_back(found.Get());
+    }
+}
+
+void FakeCoopBrain::FindClosestEnemy() {
+    if (!GameControl::Instance || !GameControl::Instance->EnemyParametersAssignedFlag) return;
+    SortEnemies();
+    auto distance = [&](SceneObject* enemy) {
+        return (enemy->Position() - object->Position()).SquaredLength();
+    };
+    const std::vector<SceneObject*>& found = visible.empty() ? hidden : visible;
+    auto nearest = std::ranges::min_element(found, {}, distance);
+    bot->ClossestEnemy = nearest != found.end() ? *nearest : nullptr;
+    bot->ClossestEnemyVisibility = found.empty()     ? EnemyVisibility::NoEnemy
+                                   : visible.empty() ? EnemyVisibility::Unvisible
+                                                     : EnemyVisibility::Visible;
+    if (bot->ClossestEnemyVisibility == EnemyVisibility::Unvisible)
+        GoWhereItSees(*bot->ClossestEnemy);
+}
+
+// From anywhere between the enemy and the walls around it.
+void FakeCoopBrain::GoWhereItSees(const SceneObject& enemy) {
+    constexpr Vector3 ways[] = {{0, 0, 1},  {0, 0, -1}, {1, 0, 0},   {-1, 0, 0},
+                                {-1, 0, 1}, {1, 0, 1},  {-1, 0, -1}, {1, 0, -1}};
+    Vector3 place = enemy.Position(), best;
+    float farthest = 0;
+    for (Vector3 way : ways) {
+        auto wall = Physics::Raycast({place.x, 0.05f, place.z}, way, 100, WhatStopsSteps);
+        if (!wall || Distance(wall->point, place) <= farthest) continue;
+        farthest = Distance(wall->point, place);
+        best = wall->point;
+    }
+    if (farthest > 0 && GoTo(best)) ChangeBehaviourState(State::Move);
+}
+
+void FakeCoopBrain::SearchForVisibleEnemy() {
+    if (!GameControl::Instance || !GameControl::Instance->EnemyParametersAssignedFlag) return;
+    SortEnemies();
+    if (visible.empty()) return;
+    bot->ClossestEnemyVisibility = EnemyVisibility::Visible;
+    StartRoutine(FightOn());
+}
+
+Routine FakeCoopBrain::FightOn() {
+    co_await Seconds(0.2f);
+    while (bot->FakeCoopPlayerDied) co_await NextFrame();
+    if (GameControl::Instance && !GameControl::Instance->EnemyDictionary.IsEmpty())
+        ChangeBehaviourState(State::Attack);
+}
+
+void FakeCoopBrain::LookAtEnemy() {
+    if (!bot->ClossestEnemy) return;
+    Vector3 towards = (bot->ClossestEnemy->Position() - object->Position()).Flat();
+    if (towards != Vector3{}) object->SetRotation(Quaternion::Look(towards));
+}
+
+// Inside the arena anywhere; else the nearest place on the ground.
+bool FakeCoopBrain::GoTo(Vector3 place) {
+    constexpr float edge = 0.35f;
+    Vector3 start = LevelToMatrix::Instance->StartPosition->Position();
+    Vector3 end = LevelToMatrix::Instance->EndPosition->Position();
+    bool isInside = place.x >= start.x + edge && place.x <= end.x - edge &&
+                    place.z >= start.z + edge && place.z <= end.z - edge;
+    std::optional<Vector3> there = isInside ? place : Ways::NearestEdge(place.Flat());
+    if (!there) there = Ways::NearestPoint(place.Flat(), 1);
+    if (there) bot->DestinationToMove = *there;
+    return there.has_value();
+}
+
+// ---- threats ----
+
+void FakeCoopBrain::ThreatDetection() {
+    if (CurrentThreatTimeCheck > 0) return;
+    bool hasMoved = false;
+    for (auto& [danger, threat] : bot->DictionaryOfThreats)
+        if (danger && IsThreatened(*danger, threat)) hasMoved |= Escape(*danger, threat);
+    if (hasMoved) {
+        ChangeBehaviourState(State::Move);
+        CurrentThreatTimeCheck = bot->CheckThreatTime;
+    }
+    ForgetThreats(hasMoved);
+}
+
+static bool IsInLineOf(const SceneObject& shot, const ThreatInfo& info, const SceneObject& bot) {
+    Vector3 place = {shot.Position().x, 0.5f, shot.Position().z};
+    for (int ray = 0; ray < info.NumberOfForwardRays; ++ray) {
+        float aside = info.ForwardRayDistance * (float(info.NumberOfForwardRays - 1) / 2 - ray);
+        auto hit = Physics::Raycast(place + shot.Right() * aside, shot.Forward(), 100,
+                                    LayerMask(bot.layer));
+        if (hit && hit->collider->object == &bot) return true;
+    }
+    return false;
+}
+
+bool FakeCoopBrain::IsThreatened(const SceneObject& danger, const ThreatForFakeCoop& threat) const {
+    const ThreatInfo& info = threat.info;
+    if (Distance(danger.Position(), object->Position()) > info.DistanceDetectValue) return false;
+    switch (info.TypeOfThreat) {
+        case TypeOfThreat::ColisionThreat:
+            return true;
+        case TypeOfThreat::StrateBulletThreat:
+            return IsInLineOf(danger, info, *object);
+        case TypeOfThreat::OnPointDamageThreat:
+            return std::ranges::any_of(
+                Physics::OverlapSphere(threat.PointOfImpact, info.RadiusDetectValue,
+                                       LayerMask(object->layer)),
+                [&](Collider* found) { return found->object == object; });
+    }
+    return false;
+}
+
+// Rather to where it is far from all threats together.
+bool FakeCoopBrain::Escape(const SceneObject& danger, const ThreatForFakeCoop& threat) {
+    bool isShot = threat.info.TypeOfThreat == TypeOfThreat::StrateBulletThreat;
+    Vector3 place = object->Position(), towards = (danger.Position() - place).Normalized();
+    float best = 0, step = threat.info.MoveDistanceValue;
+    bool hasMoved = isShot;
+    for (float yaw : {90, 180, -90, 45, -45, 135, -135}) {
+        if (isShot && yaw == 180) continue;  // it would catch up
+        Vector3 way = (Quaternion::Euler(0, yaw, 0) * towards).Flat().Normalized();
+        auto wall = Physics::Raycast({place.x, 0.05f, place.z}, way, 100, WhatStopsSteps);
+        if (!wall) continue;
+        float score = DistanceFromThreats(wall->point);
+        if (score <= best) continue;
+        bool isToWall = (isShot ? score : best) <= step;
+        if (!GoTo(isToWall ? wall->point : place + way * step)) continue;
+        best = score;
+        hasMoved = true;
+    }
+    return hasMoved;
+}
+
+float FakeCoopBrain::DistanceFromThreats(Vector3 place) const {
+    float sum = 0;
+    for (auto& [danger, threat] : bot->DictionaryOfThreats)
+        if (danger) sum += Distance(danger->Position(), place);
+    return sum;
+}
+
+void FakeCoopBrain::ForgetThreats(bool hasMoved) {
+    auto isOver = [&](auto& entry) {
+        auto& [danger, threat] = entry;
+        bool isForOther = threat.Target && threat.Target != object;
+        return !danger || !danger->IsActive() || isForOther || (hasMoved && threat.info.Removable);
+    };
+    bot->DictionaryOfThreats.RemoveWhere(isOver);
+}
