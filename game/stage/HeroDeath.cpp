@@ -49,10 +49,15 @@ void GameControl::DecideAlone() {
     FakeCoopPlayer* bot = FakeCoopPlayer::Instance.Get();
     if (PlayerData.RemainingRevives == 1 && (!bot || PlayerData.ReviveRunes > 0))
         return RevieveScreenOpen();
-    if (!bot || bot->FakeCoopPlayerDied || bot->NumberOfLifes < 1) return DeathScreen::Open();
+    if (!AskBotForHelp()) DeathScreen::Open();
+}
+
+bool GameControl::AskBotForHelp() {
+    FakeCoopPlayer* bot = FakeCoopPlayer::Instance.Get();
+    if (!bot || !bot->CanHelp()) return false;
     bot->RevivingPlayer = true;
-    ReviveScreen::Instance->StopCountdown();
     ReviveScreenOpenPlayerNeedHelp();
+    return true;
 }
 
 void GameControl::UseExtraLife() {
@@ -114,6 +119,8 @@ void GameControl::DoRevive() {
         PlayerObservable::TellPartner("SyncBothClickOnRevive");
     GetUp();
     ReviveScreen::Instance->SpendRevive();
+    FakeCoopPlayer* bot = FakeCoopPlayer::Instance.Get();
+    if (bot && bot->FakeCoopPlayerDied && bot->NumberOfLifes > 0) bot->ReviveCoopFakePlayer();
 }
 
 void GameControl::GetUp() {

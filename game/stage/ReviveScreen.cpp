@@ -105,10 +105,11 @@ void ReviveScreen::Explain(const char* title, const char* waiting, bool canSaveF
     ReviveTitleText->SetText(Translated(title));
     WaitToReviveText->SetText(*waiting ? Translated(waiting) : "");
     ReviveFriendButton->SetActive(canSaveFriend);
-    // Whoever stands has nothing to give up.
+    // Whoever stands, or has a bot that can help, has nothing to give up.
     bool isDown = Player::Instance->PlayerDied;
+    bool isSafe = FakeCoopPlayer::Instance && FakeCoopPlayer::Instance->CanHelp();
     declineText->object->Parent()->SetActive(isDown || canSaveFriend);
-    declineText->SetText(Translated(isDown ? "Revive_Give_Up" : "Common_No"));
+    declineText->SetText(Translated(isDown && !isSafe ? "Revive_Give_Up" : "Common_No"));
 }
 
 void ReviveScreen::ShowButtons(bool areShown) {
@@ -158,6 +159,7 @@ void ReviveScreen::ShowCountdown() {
 
 void ReviveScreen::Decline() {
     if (Player::Instance->PlayerDied) {
+        if (GameControl::Instance->AskBotForHelp()) return;
         --PlayerData.RemainingRevives;
         return DeathScreen::Open();
     }
@@ -198,10 +200,8 @@ void ReviveScreen::Revive() {
     hero.Stats()->DamageControl->ClearAllDamages();
     hero.ResetCurrentResistanceTime();
     _soundBool = true;
-    FakeCoopPlayer* bot = FakeCoopPlayer::Instance.Get();
-    if (bot && !hero.PlayerDied) return;
+    if (FakeCoopPlayer::Instance && !hero.PlayerDied) return;
     GameControl::Instance->OnRevive();
-    if (bot && bot->FakeCoopPlayerDied && bot->NumberOfLifes > 0) bot->ReviveCoopFakePlayer();
     if (!GameSettings::IsSinglePlayer()) StartRoutine(TellToWait());
 }
 
@@ -219,8 +219,9 @@ void ReviveScreen::CancelRevive() {
     StopRoutine(payment);
     StopCountdown();
     SetTimeScale(1);
-    if (Player::Instance->PlayerDied) Player::Instance->Stats()->CurrentHP = 1;
+    bool isDown = Player::Instance->PlayerDied;
     Decline();
+    if (isDown && ScreenControl::DefeatOrVictory) Player::Instance->Stats()->CurrentHP = 1;
 }
 
 // ---- Paying ----

@@ -17,7 +17,7 @@ public:
     explicit SignedInRoom(
         const std::vector<std::string>& rooms = {"Arena_Base", "Arena_Base"},
         const char* hero = "Hero", std::vector<Talents> talents = {},
-        const std::function<void()>& prepare = [] {}) {
+        const std::function<void()>& prepare = [] {}, int set = -1) {
         REQUIRE(ReachMenu());
         AdvanceFrame();
         prepare();
@@ -28,6 +28,7 @@ public:
         for (const std::string& room : rooms) {
             levels.emplace_back().LevelName = room;
             levels.back().WeatherID = "JUNGLE";
+            levels.back().EnemyConfiguration = set;
         }
         levels.back().IsFinalLevel = true;
         PrefabManager::Instance->PlayerPrefab = TemplateNamed(hero);

@@ -18,6 +18,7 @@
 #include "game/enemies/core/EnemyParameters.h"
 #include "game/multiplayer/bot/FakeCoopBrain.h"
 #include "game/services/ParticleManager.h"
+#include "game/services/ScreenControl.h"
 #include "game/skills/EnumToSkillConverter.h"
 #include "game/skills/NewLevelUpScreenRegular.h"
 #include "game/skills/SkillControl.h"
@@ -185,8 +186,13 @@ void FakeCoopPlayer::GetUp() {
     _timeToRevive = SecondsToRevive();
 }
 
+bool FakeCoopPlayer::CanHelp() const {
+    return !FakeCoopPlayerDied && NumberOfLifes > 0 && !RevivingPlayer;
+}
+
 void FakeCoopPlayer::HelpPlayerUp() {
     RevivingPlayer = false;
+    if (ScreenControl::DefeatOrVictory) return;  // the player has given up
     ReviveScreen::Instance->Resume();
     GameControl::Instance->GetUp();
     --NumberOfLifes;

@@ -50,6 +50,7 @@ public:
                                Vector3 pointOfImpact);
     void SetHPAndDamage();  // about as strong as the hero
     void ReviveCoopFakePlayer();
+    bool CanHelp() const;         // the player up, and does not do so yet
     void SelectSkill(int count);  // so many for itself
 
 protected:

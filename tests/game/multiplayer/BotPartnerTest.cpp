@@ -1,0 +1,183 @@
+#include "engine/Input.h"
+#include "engine/trees/BehaviourTree.h"
+#include "game/combat/HealthUI.h"
+#include "game/combat/InstantDamage.h"
+#include "game/combat/Weapon.h"
+#include "game/equipment/ItemManager.h"
+#include "game/multiplayer/bot/FakeCoopBrain.h"
+#include "game/multiplayer/bot/FakeCoopItemManager.h"
+#include "game/multiplayer/bot/FakeCoopPlayer.h"
+#include "game/skills/EnumToSkillConverter.h"
+#include "game/skills/ExperienceLevelController.h"
+#include "game/skills/NewLevelUpScreenRegular.h"
+#include "game/skills/SkillControl.h"
+#include "game/stage/DeathScreen.h"
+#include "game/stage/ReviveScreen.h"
+#include "tests/game/ScriptedPlayer.h"
+#include "tests/game/SignedInRoom.h"
+
+using GamesparksData::PlayerData;
+
+namespace {
+// A fight that goes on: nobody is hurt, or dies by himself.
+class BotRun : public SignedInRoom {
+public:
+    BotRun()
+        : SignedInRoom(
+              {"Jungle_Clearing", "Jungle_Stones"}, "Hero", {},
+              [] {
+                  GameSettings::SomePlayerAlreadyEnterRoom = false;
+                  SceneControl::Instance->InstantiateCoopFake = true;
+                  HealthUI::SetBotUsername();
+              },
+              0) {
+        REQUIRE(FakeCoopPlayer::Instance);
+        HoldPeace();
+        AdvanceFrames(3 * 60);  // the room has been shown, and the fight is on
+    }
+    static FakeCoopPlayer& Bot() { return *FakeCoopPlayer::Instance; }
+    void HoldPeace() const {
+        Hero().Stats()->IsInvincible = Bot().Stats()->IsInvincible = true;
+        for (EnemyBehavior* enemy : Stage().WholeEnemies()) enemy->Stats()->CurrentHP = 1000000;
+    }
+    template <class Condition>
+    static bool RunUntil(Condition condition, float mostSeconds = 20) {
+        for (int frame = 0; frame < int(mostSeconds * 60) && !condition(); ++frame) AdvanceFrame();
+        return condition();
+    }
+    static size_t CountSkills(FakeCoopPlayer& bot) {
+        return bot.SkillControl->GetAllSkills().size();
+    }
+};
+}  // namespace
+
+TEST_CASE("Whoever falls is helped as long as there is help") {
+    constexpr const char *rune = "Panel/Offers/Rune", *no = "Panel/GiveUp",
+                         *friendly = "Panel/Offers/Friend", *sure = "Sure/Pay";
+    struct Fall {
+        std::string name;
+        bool isHeroDown, isBotDown;
+        int lives, runes;
+        std::vector<const char*> taps;  // one after the other
+        bool isRunLost, isBotLost;
+        int livesLeft;
+    };
+    for (const Fall& fall : {
+             Fall{"the bot gets up", false, true, 2, 1, {}, false, false, 1},
+             Fall{"the bot's last fall", false, true, 0, 1, {}, false, true, 0},
+             Fall{"a rune for the bot", false, true, 0, 1, {friendly, sure}, false, false, -1},
+             Fall{"no rune for the bot", false, true, 0, 0, {}, false, true, 0},
+             Fall{"the bot helps", true, false, 1, 0, {}, false, false, 0},
+             Fall{"a bot without lives", true, false, 0, 0, {}, true, false, 0},
+             Fall{"the player pays", true, false, 1, 1, {rune}, false, false, 1},
+             Fall{"the player keeps the rune", true, false, 1, 1, {}, false, false, 0},
+             Fall{"the player does not want to pay", true, false, 1, 1, {no}, false, false, 0},
+             Fall{"the player gives up", true, false, 1, 1, {no, no}, true, false, 1},
+             Fall{"both down, paid", true, true, 1, 1, {rune}, false, false, 0},
+             Fall{"both down", true, true, 1, 0, {}, true, false, 1},
+         }) {
+        INFO(fall.name);
+        BotRun run;
+        Ref<FakeCoopPlayer> bot = FakeCoopPlayer::Instance;
+        bot->NumberOfLifes = fall.lives;
+        PlayerData.ReviveRunes = fall.runes;
+        if (fall.isHeroDown) run.Hero().Stats()->CurrentHP = 0;
+        if (fall.isBotDown) bot->Stats()->CurrentHP = 0;
+        for (const char* button : fall.taps) {
+            run.RunUntil([] { return ReviveScreen::IsShown(); }, 5);
+            AdvanceFrames(20);
+            Input::PostTap(Text("ReviveScreen/", button));
+        }
+        AdvanceFrames(12 * 60);
+        CHECK(DeathScreen::Instance->IsInitialized == fall.isRunLost);
+        CHECK(run.Hero().PlayerDied == fall.isRunLost);
+        CHECK(run.Stage().IsPaused() == fall.isRunLost);
+        CHECK(bool(bot) != fall.isBotLost);
+        if (!bot) continue;
+        CHECK(bot->NumberOfLifes == fall.livesLeft);
+        if (!fall.isRunLost) CHECK(bot->Stats()->CurrentHP > 0);
+    }
+}
+
+TEST_CASE("Both choose a skill, whoever is first, and however few are left") {
+    for (bool isPlayerFirst : {true, false}) {
+        for (size_t left : {100, 1, 0}) {
+            INFO(isPlayerFirst, " ", left);
+            BotRun run;
+            auto& pool = EnumToSkillConverter::Instance->LevelUpSkills;
+            std::erase_if(pool, [](auto& offer) { return offer.SkillEnum == Skills::Heal; });
+            pool.resize(std::min(left, pool.size()));
+            NewLevelUpScreenRegular& screen = *NewLevelUpScreenRegular::Instance;
+            size_t before = run.CountSkills(run.Bot());
+            ExperienceLevelController::Instance->AddExperience(run.Stage().XpToLevelUp[0], true);
+            REQUIRE(run.RunUntil([&] { return screen.CanClick; }));
+            if (!isPlayerFirst) AdvanceFrames(4 * 60);
+            Input::PostTap("LevelUpScreen/Cards/1");
+            AdvanceFrames(4 * 60);
+            CHECK_FALSE(run.Stage().IsPaused());
+            CHECK_FALSE(ExperienceLevelController::IsLevelUpPending());
+            CHECK(run.CountSkills(run.Bot()) == before + (left > 0));
+        }
+    }
+}
+
+TEST_CASE_FIXTURE(BotRun, "Whatever a bot has learnt, all of it once, he fights on") {
+    size_t before = CountSkills(Bot());
+    Bot().SelectSkill(3);
+    CHECK(CountSkills(Bot()) == before + 3);
+    Bot().SelectSkill(100);
+    std::set<std::string> names;
+    for (auto& skill : Bot().SkillControl->GetAllSkills()) names.insert(ClassOf(*skill)->name);
+    CHECK(names.size() == CountSkills(Bot()));
+    Hero().object->SetActive(false);
+    auto health = [this] {
+        int sum = 0;
+        for (EnemyBehavior* enemy : Stage().WholeEnemies()) sum += enemy->Stats()->CurrentHP / 100;
+        return sum;
+    };
+    int then = health();
+    CHECK(RunUntil([&] { return health() < then; }, 5));
+}
+
+TEST_CASE_FIXTURE(BotRun, "A bot finds a weapon, and the player keeps the own things") {
+    auto worn = ItemManager::Instance->equippedItems;
+    auto* items = Bot().object->Get<FakeCoopItemManager>();
+    REQUIRE(items->EquippedItems.contains(ItemEquipmentType::WEAPON));
+    CHECK(Bot().WeaponInHand->ShootPoint);
+    for (int id : {110, 510}) ItemManager::CopyOfKind(id)->Use(*items);
+    CHECK(ItemManager::Instance->equippedItems == worn);
+}
+
+TEST_CASE_FIXTURE(BotRun, "Two hits at once hurt a bot like one") {
+    Bot().Stats()->IsInvincible = false;
+    int health = Bot().Stats()->CurrentHP;
+    auto hit = [&](int amount) {
+        Bot().OnTakeDamage(std::make_shared<CollisionDamage>(amount), nullptr, false);
+        AdvanceFrames(12);
+    };
+    AdvanceFrames(60);
+    hit(50);
+    hit(50);
+    CHECK(Bot().Stats()->CurrentHP == health - 50);
+    AdvanceFrames(30);
+    hit(50);
+    CHECK(Bot().Stats()->CurrentHP == health - 100);
+}
+
+TEST_CASE_FIXTURE(BotRun, "On his way out a bot steps aside once, and goes on to the next room") {
+    Stage().KillAllEnemies();
+    REQUIRE(RunUntil([&] { return Bot().Brain->CurrentState == FakeCoopPlayerState::Move; }));
+    AdvanceFrames(20);
+    SceneObject& bot = *Bot().object;
+    Vector3 way = bot.Forward(), place = bot.Position();
+    for (bool isComing : {false, true}) {
+        Quaternion heading = Quaternion::Look(isComing ? -way : bot.Right());
+        Create(TemplateNamed("CactusBullet"), bot.Position() + way * 2.6f, heading);
+        AdvanceFrames(2);
+        CHECK(Bot().BulletDetector != isComing);
+    }
+    AdvanceFrames(25);
+    CHECK(std::abs(Dot(bot.Position() - place, Quaternion::Euler(0, 90, 0) * way)) > 1);
+    CHECK(RunUntil([&] { return SceneControl::CurrentScene == 2; }));
+    CHECK(FakeCoopPlayer::Instance);
+}
