@@ -29,7 +29,7 @@ void CactusBoss::CheckContent(ContentReport& report) const {
 void CactusBoss::OnFrame() {
     NonMatrixMovingEnemies::OnFrame();
     FollowLeap();
-    if (LineAttack && animator->State() != "Aim") EndLines();  // told of them too late
+    if (LineAttack && animator->State() != "Aim") EndLines();  // he fell, or was told too late
     if (LineAttack && !IsHeld()) DrawLines();
 }
 
@@ -173,9 +173,4 @@ void CactusBoss::Land() {
         Shoot(spout->Position(), spout->Rotation(), &::CactusBossBullet::SpeedTwo);
     StopAttack();
     AttackFinished = true;
-}
-
-void CactusBoss::DoOnDeath() {
-    EndLines();
-    NonMatrixMovingEnemies::DoOnDeath();
 }

@@ -31,7 +31,6 @@ public:
     void Move() override;
     void StartAttack() override;
     void Attack() override;
-    void DoOnDeath() override;
 
     void StartLineAttack();  // the clip's moment of the slam
 

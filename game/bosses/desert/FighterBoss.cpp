@@ -98,7 +98,7 @@ void FighterBoss::Attack() {
 }
 
 void FighterBoss::RotateAtackAnim() {
-    _startRotateAttack = StartAttacking;
+    _startRotateAttack = true;
     _timerForRegularBullets = 0;
 }
 
@@ -121,7 +121,6 @@ void FighterBoss::Strike(Vector3 place) {
 }
 
 void FighterBoss::StartWallAttackAnim() {
-    if (IsDead) return;
     Shoot(*this, FighterBossWallSpayedBullet, {BulletSpawnPosition},
           {.flash = "MortarShoot", .threat = "ProphetRock"});
     AttackFinished = true;

@@ -13,8 +13,6 @@ private:
         enemy->SetTarget(target);
         enemy->StartMove();
     }
-    void OnPause() override { enemy->StopMove(); }
-    void OnResume() override { enemy->StartMove(); }
     void OnEnd() override {
         if (enemy) enemy->StopMove();
     }

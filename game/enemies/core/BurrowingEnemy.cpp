@@ -55,7 +55,6 @@ void BurrowingEnemy::JumpTo(Vector3 place) {
 }
 
 void BurrowingEnemy::SetBuried(bool isBuried) {
-    if (IsDead) return;
     IsHidden = isBuried;
     Collider->SetEnabled(!isBuried);
     AtPosition = !isBuried;

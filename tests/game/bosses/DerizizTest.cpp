@@ -5,7 +5,9 @@
 #include "engine/animation/Animator.h"
 #include "game/bosses/desert/FighterBoss.h"
 #include "game/enemies/core/Arena.h"
+#include "game/stage/GameSettings.h"
 #include "tests/game/bosses/BossFight.h"
+#include "tests/standins/RelayParty.h"
 
 TEST_CASE(
     "Deriziz spins, strikes or spits a rock, and neither of the first a third time in a row") {
@@ -77,4 +79,25 @@ TEST_CASE("Deriziz's rock splits into five that fly back into the arena, but not
         AdvanceFrame();
     }
     CHECK(spit(180).empty());  // the hero stands there
+}
+
+TEST_CASE(
+    "Deriziz's copy turns as the other player sees it, and spins no more when that one leaves") {
+    Room room;
+    RelayParty party;
+    RealtimeService::Instance = &party.InviteToJoin(party.InviteHost()).client;
+    GameSettings::GameState = GameState::Multiplayer;
+    auto* deriziz = room.Put<FighterBoss>("Deriziz", {5.5f, 0, 4}, false);
+    SceneObject& body = *deriziz->RotatingBody;
+    SceneObject& head = *body.FindChild("RotateBulletSpawnPos");
+    auto* animator = deriziz->object->Get<Animator>();
+    animator->SetBool("Rotate", true);
+    deriziz->ReadState({Quaternion::Euler(0, 40, 0), Quaternion::Euler(0, 100, 0)});
+    room.Run(1);
+    CHECK(Angle(body.LocalRotation(), Quaternion::Euler(0, 40, 0)) < 1);
+    CHECK(Angle(head.LocalRotation(), Quaternion::Euler(0, 100, 0)) < 1);
+    GameSettings::GameState = GameState::SinglePlayer;  // this client decides about it now
+    AdvanceFrames(2);
+    CHECK(animator->State() == "Idle");
+    RealtimeService::Instance = nullptr;
 }

@@ -11,6 +11,12 @@
 #include "game/services/ResourcesManager.h"
 #include "tests/game/Room.h"
 
+static SceneObject& PutPartner(Vector3 place) {
+    auto* partner = Create(TemplateNamed<FakePlayer>("HeroPuppet"), place);
+    ResourcesManager::Instance->AllPlayers.push_back(partner->PlayerObservable);
+    return *partner->object;
+}
+
 static WormEnemyBoss* PutRezid(Room& room, bool thinks = true) {
     room.Hero().Stats()->CurrentDamage = 0;
     return room.Put<WormEnemyBoss>("Rezid", {5.5f, 0, 5}, thinks);
@@ -25,10 +31,11 @@ TEST_CASE(
     "Rezid digs in after as many shots as it has drawn, with one more, and comes up far away") {
     Room room({}, "Arena_Boss");
     auto* boss = PutRezid(room);
-    SceneObject& hero = *room.Hero().object;
+    SceneObject &hero = *room.Hero().object, &partner = PutPartner({});
     for (int round = 0; round < 4; ++round) {
         CAPTURE(round);
         hero.SetPosition({5.5f, 0, round % 2 == 0 ? -6.0f : 7.0f});
+        partner.SetPosition({5.5f, 0, round % 2 == 0 ? -3.0f : 3.0f});
         int due = boss->RandomNumOfNoneHideActions;
         CHECK(due >= 2);
         CHECK(due <= 5);
@@ -44,6 +51,7 @@ TEST_CASE(
         CHECK(boss->object->Position().y == 0);
         Vector3 below = boss->object->Position() - Vector3{0, boss->BeneathGround, 0};
         CHECK(Distance(below, hero.Position()) >= 7);
+        CHECK(Distance(below, partner.Position()) >= 7);
     }
 }
 
@@ -51,8 +59,7 @@ TEST_CASE("Rezid comes up even where every place is too near to somebody") {
     Room room({}, "Arena_Boss");
     auto* boss = PutRezid(room);
     room.Hero().object->SetPosition({5.5f, 0, -4});
-    auto* partner = Create(TemplateNamed<FakePlayer>("HeroPuppet"), Vector3{5.5f, 0, 4});
-    ResourcesManager::Instance->AllPlayers.push_back(partner->PlayerObservable);
+    PutPartner({5.5f, 0, 4});
     boss->RandomNumOfNoneHideActions = 1;
     REQUIRE(room.RunUntil([&] { return boss->IsHidden; }, 4) < 4);
     CHECK(room.RunUntil([&] { return !boss->IsHidden; }) < 4);
@@ -141,23 +148,27 @@ TEST_CASE("Rezid's poison comes down where it was aimed, spreads before it hurts
     CHECK(room.RunUntil([] { return !Scenes::FindFirst<PoisonPuddle>(); }) < 6);
 }
 
-TEST_CASE("Rezid's poison works in whom it hits, and leaves a puddle at a wall") {
+// Whether the partner is hit is decided in that player's game.
+TEST_CASE("Rezid's poison works in the hero whom it hits, and leaves a puddle at a wall") {
     Room room({}, "Arena_Boss");
     room.Hero().Stats()->DodgeChance = 0;
     room.Run(2);  // safe no more
-    Vector3 hero = room.Hero().object->Position() + Vector3{0, 0.8f, 0};
-    for (bool isAtWall : {true, false}) {
-        CAPTURE(isAtWall);
-        Vector3 from = isAtWall ? Vector3{9, 0.8f, 2} : hero + Vector3{0, 0, 3};
-        Vector3 way = isAtWall ? Vector3{1, 0, 0} : Vector3{0, 0, -1};
+    SceneObject &hero = *room.Hero().object, &partner = PutPartner({2, 0, -2});
+    constexpr Vector3 wall{11, 0, 2};
+    for (Vector3 target : {wall, partner.Position(), hero.Position()}) {
+        CAPTURE(target.x);
+        Vector3 from = target + Vector3{-1.5f, 0.8f, 0};
         auto* bullet = Create(TemplateNamed<WormEnemyBossBullet>("WormEnemyBossBullet"), from,
-                              Quaternion::Look(way));
+                              Quaternion::Euler(0, 90, 0));
         bullet->SetDistanceAndposition(20, from);
         Ref<SceneObject> flying = bullet->object;
         REQUIRE(room.RunUntil([&] { return !flying; }) < 1);
         AdvanceFrames(2);
         CHECK(Scenes::FindAll<PoisonPuddle>().size() == 1);
-        CHECK(room.Hero().Stats()->DamageControl->ContainsDamage<RangedPoisonDamage>() != isAtWall);
+        bool isPoisoned = target == hero.Position();
+        CHECK(room.Hero().Stats()->DamageControl->ContainsDamage<RangedPoisonDamage>() ==
+              isPoisoned);
+        CHECK((Scenes::Find("ToxicDamagePlayerParticles(Clone)") != nullptr) == isPoisoned);
     }
 }
 

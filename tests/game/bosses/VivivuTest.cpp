@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "engine/picture/ParticleEffect.h"
 #include "game/bosses/desert/VivivuBoss.h"
 #include "game/enemies/core/Arena.h"
 #include "game/enemies/core/DangerSign.h"
@@ -15,22 +16,30 @@ static VivivuBoss* PutVivivu(Room& room, VivivuBossAttackTypes attack, Vector3 p
 }
 
 TEST_CASE("Whoever runs Vivivu finds her below the floor, and lets her burn up where a sign lies") {
-    Room room({}, "Arena_Boss");
-    auto* boss = PutVivivu(room, VivivuBossAttackTypes::OnPlayerPositionAttack, {5.5f, 0, 5});
-    REQUIRE(room.RunUntil([&] { return boss->IsHidden; }) < 1);
-    Vector3 before = boss->object->Position();
-    boss->BehaviourTree->SetEnabled(true);
-    Vector3 sign;
-    float wait = room.RunUntil([&] {
-        if (auto* lying = Scenes::FindFirst<DangerSign>()) sign = lying->object->Position();
-        return !boss->IsHidden;
-    });
-    CHECK(wait > 0.6f);
-    CHECK(wait < 1.5f);
-    CHECK(Distance(boss->object->Position(), before) > 3);
-    CHECK(Distance(boss->object->Position(), sign.Flat()) < 0.01f);
-    auto tornadoes = [] { return Scenes::FindAll<VivivuRegularBullet>().size(); };
-    CHECK(room.RunUntil([&] { return tornadoes() == 3; }) < 2);
+    for (bool wasOnHerWay : {false, true}) {  // when the other player has left
+        CAPTURE(wasOnHerWay);
+        Room room({}, "Arena_Boss");
+        auto* boss = PutVivivu(room, VivivuBossAttackTypes::OnPlayerPositionAttack, {5.5f, 0, 5});
+        REQUIRE(room.RunUntil([&] { return boss->IsHidden; }) < 1);
+        if (wasOnHerWay) boss->BurnUp();
+        room.Run(0.5f);
+        Vector3 before = boss->object->Position();
+        SceneObject& hero = *room.Hero().object;
+        hero.SetPosition(before);
+        int health = room.HeroHealth();
+        boss->BehaviourTree->SetEnabled(true);
+        AdvanceFrame();
+        Vector3 sign = Scenes::FindAll<DangerSign>().back()->object->Position().Flat();
+        float wait = room.RunUntil([&] { return !boss->IsHidden; });
+        CHECK(wait > 0.6f);
+        CHECK(wait < 1.5f);
+        CHECK(room.HeroHealth() == health);  // nothing burns below the floor
+        CHECK(Distance(boss->object->Position(), before) > 3);
+        CHECK(Distance(boss->object->Position(), sign) < 0.01f);
+        CHECK(Angle(boss->object->Forward(), hero.Position() - boss->object->Position()) < 1);
+        auto tornadoes = [] { return Scenes::FindAll<VivivuRegularBullet>().size(); };
+        CHECK(room.RunUntil([&] { return tornadoes() == 3; }) < 2);
+    }
 }
 
 TEST_CASE("Vivivu's tornadoes bounce off two walls and end at the third") {
@@ -107,5 +116,32 @@ TEST_CASE("Stones fly at somebody from three places, unless Vivivu is dead by th
         CHECK((wait < 0.1f) == dies);
         AdvanceFrames(2);
         CHECK(Scenes::FindAll<Projectile>().size() == (dies ? 0 : 3));
+    }
+}
+
+TEST_CASE("Vivivu's end is seen and puts out her breath, whatever she was doing") {
+    using enum VivivuBossAttackTypes;
+    struct Case {
+        VivivuBossAttackTypes attack;
+        bool burnsUp;
+    };
+    for (auto [attack, burnsUp] : {Case{OnPlayerPositionAttack, false},
+                                   {OnPlayerPositionAttack, true},
+                                   {FiringAttack, false}}) {
+        CAPTURE(int(attack));
+        CAPTURE(burnsUp);
+        Room room({}, "Arena_Boss");
+        Ref<VivivuBoss> boss = PutVivivu(room, attack, {5.5f, 0, 5});
+        auto& flames =
+            *boss->object->FindChild("FiringPos/Breath")->GetInChildren<ParticleEffect>();
+        REQUIRE(room.RunUntil([&] { return boss->IsHidden || flames.IsEmitting(); }, 3) < 3);
+        if (burnsUp) boss->BurnUp();
+        room.Run(0.3f);
+        boss->Stats()->CurrentHP = 0;
+        AdvanceFrames(2);
+        boss->SyncVivivuSounds(1);  // from a game where she still lives
+        CHECK(boss->object->FindChild("VivivuBody")->IsActive());
+        CHECK_FALSE(flames.IsEmitting());
+        CHECK(room.RunUntil([&] { return !boss; }, 5) < 5);
     }
 }

@@ -1,9 +1,13 @@
 #include <doctest/doctest.h>
 
+#include "engine/animation/Animator.h"
 #include "game/bosses/desert/CactusBoss.h"
 #include "game/enemies/core/Arena.h"
 #include "game/enemies/core/DangerSign.h"
-#include "tests/game/Room.h"
+#include "game/enemies/core/Steering.h"
+#include "game/multiplayer/PlayerObservable.h"
+#include "game/services/ResourcesManager.h"
+#include "tests/game/bosses/BossFight.h"
 
 static CactusBoss* PutZovaza(Room& room, CactusBossAttackTypes attack) {
     auto* boss = room.Put<CactusBoss>("Zovaza", {5.5f, 0, 5}, false);
@@ -62,6 +66,8 @@ TEST_CASE("Zovaza comes down to the ground when he dies in the air, and does not
         bool wasInAir = body->Position().y > 0.5f;
         CHECK(wasInAir == (moment > 0.5f));
         boss->Die();
+        AdvanceFrame();
+        boss->SyncLineTriggerAnim();  // from a game where he still lives
         room.Run(1.3f);
         REQUIRE(body);
         CHECK(body->Position().y == 0);
@@ -94,4 +100,62 @@ TEST_CASE("Zovaza's three lines reach the walls before he slams, and shots fly a
     CHECK(lines == 3);
     CHECK(length > 5);
     CHECK(Ways() == std::vector<int>{150, 180, 210});
+}
+
+TEST_CASE("Zovaza's aimed shots follow whoever was the closest when his staff began to glow") {
+    BossFight fight("Zovaza");
+    fight.Hero().Stats()->CurrentDamage = 0;
+    SceneObject& boss = *fight.enemy->object;
+    SceneObject* players[]{fight.Hero().object, Create(TemplateNamed("HeroPuppet"))};
+    ResourcesManager::Instance->AllPlayers.push_back(players[1]->Get<PlayerObservable>());
+    std::vector<Ref<CactusBossBullet>> seen;
+    int rows = 0, shots = 0;
+    bool wasCharging = false;
+    auto hasFiredOften = [&] {
+        fight.Hero().Stats()->CurrentHP = fight.Hero().Stats()->MaxHealth;
+        bool isCharging = boss.Get<Animator>()->State() == "Charge";
+        if (std::exchange(wasCharging, isCharging) && !isCharging) ++rows;
+        // One runs round him, the other one stands far away.
+        SceneObject &target = *players[rows % 2], &other = *players[(rows + 1) % 2];
+        Quaternion way = Quaternion::Euler(0, float(FrameNumber() % 360), 0);
+        target.SetPosition(boss.Position() + way * Vector3{0, 0, 2.5f});
+        other.SetPosition({5.5f, 0, -9});
+        for (auto* bullet : Scenes::FindAll<CactusBossBullet>()) {
+            if (std::ranges::count(seen, Ref(bullet)) > 0) continue;
+            seen.push_back(bullet);
+            if (!isCharging) continue;
+            ++shots;
+            Vector3 aim = FlatDirection(boss.Position(), target.Position());
+            CHECK(Angle(bullet->object->Forward(), aim) < 35);
+        }
+        return rows == 5;
+    };
+    REQUIRE(fight.RunUntil(hasFiredOften, 120) < 120);
+    CHECK(shots > 15);
+}
+
+// The room's master may leave after each of his calls, and they may come late.
+TEST_CASE("Whoever has to go on with Zovaza lets him slam where lines are seen, or not at all") {
+    struct Case {
+        float wait;  // seconds after he has lifted his staff
+        bool hasLines;
+        std::vector<int> ways;
+    };
+    for (const Case& c : {Case{0.6f, true, {150, 180, 210}}, {0.6f, false, {}}, {2.2f, true, {}}}) {
+        CAPTURE(c.wait);
+        CAPTURE(c.hasLines);
+        Room room({}, "Arena_Boss");
+        auto* boss = PutZovaza(room, CactusBossAttackTypes::LineAttack);
+        Vector3 place = boss->object->Position();
+        room.Hero().object->SetPosition({1, 0, 8});
+        boss->SyncLineTriggerAnim();
+        room.Run(c.wait);
+        if (c.hasLines) boss->SyncLineAttack();
+        boss->BehaviourTree->SetEnabled(true);
+        room.RunUntil([] { return !Ways().empty(); }, 2);
+        CHECK(Ways() == c.ways);
+        if (!Ways().empty()) CHECK(boss->object->Position() == place);
+        auto hasGoneOn = [&] { return Distance(boss->object->Position(), place) > 0.5f; };
+        CHECK(room.RunUntil(hasGoneOn, 3) < 3);
+    }
 }

@@ -48,6 +48,15 @@ TEST_CASE("Zovur Iviz's brood appears where the signs were, and the stage waits 
         CHECK(fight.Stage().EnemyDictionary.Has(veze->object));
     }
 
+    // One that dies just as others come does not join again.
+    fight.Run(0.2f);
+    SwarmEnemy* dying = brood()[0];
+    dying->Stats()->CurrentHP = 0;
+    AdvanceFrame();
+    queen->SyncQueenInstantiation();
+    CHECK(dying->Stats()->CurrentHP == 0);
+    CHECK_FALSE(fight.Stage().EnemyDictionary.Has(dying->object));
+
     queen->Stats()->CurrentHP = 0;
     fight.Run(4);
     CHECK_FALSE(fight.enemy);

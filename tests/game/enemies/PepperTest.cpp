@@ -36,14 +36,20 @@ TEST_CASE("Pepper's breath burns whoever stands in it, which is no touch, and en
     int after = hero.Stats()->CurrentHP;
     CHECK(after < 1000);
 
-    pepper->FireAttackAnim();
-    pepper->Stats()->CurrentHP = 0;
-    for (int frame = 0; frame < 40; ++frame) {
-        standAhead(2.5f);
-        AdvanceFrame();
+    for (bool dies : {false, true}) {
+        CAPTURE(dies);
+        pepper->FireAttackAnim();
+        if (dies)
+            pepper->Stats()->CurrentHP = 0;
+        else
+            pepper->SyncStopPepperAttack();  // before it is there
+        for (int frame = 0; frame < 40; ++frame) {
+            standAhead(2.5f);
+            AdvanceFrame();
+        }
+        CHECK_FALSE(isBurning());
+        CHECK(hero.Stats()->CurrentHP == after);
     }
-    CHECK_FALSE(isBurning());
-    CHECK(hero.Stats()->CurrentHP == after);
 }
 
 TEST_CASE("A walker takes the way on which it gets somewhere, or stays") {

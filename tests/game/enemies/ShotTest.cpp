@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "engine/Content.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
@@ -307,4 +308,27 @@ TEST_CASE("A weaving shot circles around its way, stands still in pauses and hit
     room.RunUntil([&] { return !shot; });
     room.Run(0.1f);
     CHECK(room.HeroHealth() == health - 30);
+}
+
+TEST_CASE("Every shot that flies straight hurts whom it meets") {
+    Room room({}, "Arena_Boss");
+    room.Hero().Stats()->DodgeChance = 0;
+    room.Run(2);                                                   // safe no more
+    EnemyBehavior* owner = room.Put("Crystal", {1, 0, 8}, false);  // whose own shots freeze
+    Vector3 place = room.Hero().object->Position();
+    std::string harmless;
+    for (const std::string& name : Content::Names("templates")) {
+        Template<StraightShot> kind = TemplateNamed<StraightShot>(name);
+        bool needsItsBear = name == "BearPickaxe";
+        if (!Original(kind) || needsItsBear) continue;
+        int health = room.Hero().Stats()->CurrentHP = room.Hero().Stats()->MaxHealth;
+        StraightShot* shot =
+            Create(kind, place + Vector3{0, 0.8f, 1.2f}, Quaternion::Euler(0, 180, 0));
+        shot->SetOwner(owner);
+        auto isHurt = [&] { return room.HeroHealth() < health; };
+        if (room.RunUntil(isHurt, 4) >= 4) harmless += name + " ";
+        for (Projectile* left : Scenes::FindAll<Projectile>()) left->object->Destroy();
+        room.Run(0.5f);
+    }
+    CHECK(harmless == "");
 }
