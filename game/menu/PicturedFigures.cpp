@@ -10,3 +10,7 @@ void PicturedFigures::OnFrame() {
     if (isSeen && !figures) figures = Create(prefab);
     if (!isSeen && figures) figures->Destroy();
 }
+
+void PicturedFigures::OnDisable() {
+    if (figures) figures->Destroy();
+}

@@ -7,6 +7,7 @@
 class PicturedFigures : public Component {
 protected:
     void OnFrame() override;
+    void OnDisable() override;
 
 private:
     Template<> prefab;  // stands at the scene's top

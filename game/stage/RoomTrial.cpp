@@ -1,7 +1,5 @@
 #include "game/stage/RoomTrial.h"
 
-#include <random>
-
 #include "engine/Content.h"
 #include "engine/Scenes.h"
 #include "engine/StartOver.h"
@@ -10,10 +8,7 @@
 #include "game/combat/HealthUI.h"
 #include "game/level/EnemyInstantiation.h"
 #include "game/level/WaveControl.h"
-#include "game/multiplayer/MPMatch.h"
-#include "game/multiplayer/MPRoomState.h"
-#include "game/multiplayer/MultiplayerManager.h"
-#include "game/multiplayer/PhotonServerRegion.h"
+#include "game/multiplayer/PartnerSearch.h"
 #include "game/stage/CinematicCameraControl.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
@@ -97,35 +92,11 @@ void RoomTrial::OnFirstFrame() {
 }
 
 void RoomTrial::FindPartner() {
-    GameSettings::GameState = GameState::Multiplayer;
-    GameSettings::SomePlayerAlreadyEnterRoom = false;
-    MultiplayerManager& players = MultiplayerManager::Instance;
-    players.Init(Text("player ", std::random_device()()), "0.0.1");
-    RealtimeService::Instance->AddListener(this);
-    search = players.CreateRoom(PhotonServerRegion::Europe);
-    search->RegisterCallbackForState<JoinedRoomState>(
-        [this] { MultiplayerManager::Instance.CreateMatch(search)->SpawnLocalPlayer(); });
-    search->RegisterCallbackForState<RoomReadyState>(
-        [] { MultiplayerManager::Instance.CurrentMatch()->StartMatch(); });
     std::string wish;
     for (const std::string& room : rooms) wish += room + " ";
     for (const Template<>& enemy : enemies.value_or(std::vector<Template<>>()))
         wish += NameOf(enemy.entry) + " ";
-    search->FindMatch(MatchmakingType::Random, 2, {{"Room_ID", wish}});
-}
-
-// Nobody can come any more to a place that is lost.
-void RoomTrial::OnDisconnected(DisconnectCause cause) {
-    if (cause != DisconnectCause::ByClient && SceneControl::CurrentScene == 0)
-        StartRoutine(SearchAnew());
-}
-
-Routine RoomTrial::SearchAnew() {
-    co_await Seconds(1);
-    search->CleanUp();
-    if (MPMatch* match = MultiplayerManager::Instance.CurrentMatch().Get())
-        match->object->Destroy();
-    FindPartner();
+    Scenes::NewObject("PartnerSearch")->Add<PartnerSearch>()->Begin(wish);
 }
 
 void RoomTrial::Prepare(const std::string& scene) {

@@ -2,18 +2,14 @@
 // fight is on from its first frame.
 #pragma once
 
-#include <memory>
 #include <optional>
 #include <string>
 #include <vector>
 
 #include "engine/Component.h"
 #include "engine/Template.h"
-#include "engine/services/RealtimeService.h"
 
-class MPRoom;
-
-class RoomTrial : public Component, public RealtimeListener {
+class RoomTrial : public Component {
 public:
     // Loads the room with the next frame. Without a list come the enemies that it has, in that set.
     static void Start(const std::string& room, std::optional<std::vector<Template<>>> enemies = {},
@@ -29,17 +25,14 @@ public:
 
 protected:
     void OnFirstFrame() override;
-    void OnDisconnected(DisconnectCause cause) override;
 
 private:
     static RoomTrial* New(std::vector<std::string> rooms,
                           std::optional<std::vector<Template<>>> enemies);
     void Prepare(const std::string& scene);
     void FindPartner();
-    Routine SearchAnew();
 
     bool isShared = false;
-    std::shared_ptr<MPRoom> search;
     std::vector<std::string> rooms;
     std::optional<std::vector<Template<>>> enemies;
     int set = 0;

@@ -1,41 +1,52 @@
 // A signed-in player looks for a partner in the menu. Those who come have a hero, but no game.
+#include "engine/canvas/Button.h"
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/Label.h"
+#include "game/equipment/EquipmentScreen.h"
+#include "game/equipment/PlayerItemController.h"
 #include "game/multiplayer/FakePlayer.h"
+#include "game/multiplayer/LauncherMultiplayer.h"
 #include "game/multiplayer/MPMatch.h"
-#include "game/multiplayer/MPRoomState.h"
-#include "game/multiplayer/MultiplayerManager.h"
-#include "game/multiplayer/PhotonServerRegion.h"
+#include "game/multiplayer/Screens.h"
+#include "game/services/LocalizationController.h"
 #include "game/stage/VictoryScreen.h"
 #include "tests/game/ScriptedPlayer.h"
 #include "tests/game/backend/TestSession.h"
 #include "tests/standins/RelayParty.h"
 
+using GamesparksData::PlayerData;
+
 namespace {
 class Lobby : public TestSession {
 public:
-    Lobby() {
+    explicit Lobby(int event = Duo) : event(event) {
         REQUIRE(ReachMenu());
         AdvanceFrame();
-        GamesparksData::LevelData level;
+        Search();
+    }
+    // As the event's button does it, but for a single room.
+    void Search() {
+        const GamesparksData::EventParameters& record = GamesparksData::EventParametersGS.at(event);
+        GamesparksData::LevelData level = record.Levels[event == Duo ? 1 : 0];
         level.LevelName = "Jungle_Clearing";
-        level.EnemyConfiguration = 0;
-        level.WeatherID = "JUNGLE";
         level.IsFinalLevel = true;
         constexpr int withoutLevelUps = 3;
         SceneControl::Instance->PrepareRun(
             {.levels = {level}, .frame = 2, .poolTag = "W2_", .levelUps = withoutLevelUps});
-        GameSettings::GameState = GameState::Multiplayer;
-        MultiplayerManager& manager = MultiplayerManager::Instance;
-        manager.Init("me", version);
-        room = manager.CreateRoom(PhotonServerRegion::Europe);
-        room->RegisterCallbackForState<JoinedRoomState>(
-            [this] { MultiplayerManager::Instance.CreateMatch(room)->SpawnLocalPlayer(); });
-        room->RegisterCallbackForState<RoomReadyState>(
-            [] { MultiplayerManager::Instance.CurrentMatch()->StartMatch(); });
-        room->FindMatch(MatchmakingType::Random, 2, event);
-        REQUIRE(RunUntil([&] { return players->InRoom(); }));
+        GameSettings::CurrentEvent =
+            std::make_shared<const GamesparksData::EventParameters>(record);
+        GameSettings::CurrentEventID = event;
+        Scenes::FindFirst<LauncherMultiplayer>()->FindMatch();
     }
     // Another player with its hero.
     RelayClient& Invite() {
+        RelayClient& client = Call();
+        client.JoinRandomRoom(wish, 2);
+        REQUIRE(RunUntil([&] { return client.InRoom() && PlayersHere() == 2; }));
+        SendHero(client);
+        return client;
+    }
+    RelayClient& Call() {
         guests.push_back(std::make_unique<Guest>(players->Port()));
         Guest& guest = *guests.back();
         RelayClient& client = guest.client;
@@ -44,16 +55,18 @@ public:
             if (told.Code == loadLevel) client.RaiseEvent(levelLoaded, {});
         };
         client.ApplicationId = players->ApplicationId;
-        client.Connect(Text("guest ", guests.size()), version, "eu");
+        client.Connect(Text("guest ", guests.size()), "0.0.1", "eu");
         REQUIRE(RunUntil([&] { return client.IsConnectedAndReady(); }));
-        client.JoinRandomRoom(event, 2);
-        REQUIRE(RunUntil([&] { return client.InRoom() && players->Room().Players.size() == 2; }));
+        return client;
+    }
+    static void SendHero(RelayClient& client) {
         constexpr int spawn = 25;
         int view = client.LocalActor() * 100000 + 1;
         client.RaiseEvent(spawn,
                           Values{"HeroPuppet", Vector3{4.5f, 0, -5}, Quaternion{}, view, false});
-        return client;
     }
+    static void GetReady(RelayClient& client) { client.SetPlayerProperties({{"PR", 1}}); }
+
     template <class Condition>
     bool RunUntil(Condition condition, float seconds = 5) {
         for (int left = int(seconds * 60); left > 0 && !condition(); --left) {
@@ -62,28 +75,50 @@ public:
         }
         return condition();
     }
-    bool ReachFight() {
-        return RunUntil([] {
-            return GameControl::Instance && !GameControl::Instance->EnemyDictionary.IsEmpty();
-        });
+    void Run(float seconds) {
+        RunUntil([] { return false; }, seconds);
+    }
+    bool ReachFight(float seconds = 5) {
+        return RunUntil(
+            [] {
+                return GameControl::Instance && !GameControl::Instance->EnemyDictionary.IsEmpty();
+            },
+            seconds);
+    }
+    bool WinAndGoHome() {
+        return RunUntil(VictoryScreen::IsOpen, 90) &&
+               RunUntil([] { return Scenes::ActiveName() == "MenuScene"; }, 20);
+    }
+    int PlayersHere() const { return int(players->Room().Players.size()); }
+    static bool IsInMenu() { return Screens::Instance->MainMenu->isInteractable; }
+    static int Heroes() {  // also those that wait for their level
+        return int(std::ranges::count_if(Scenes::AllObjects(), [](SceneObject* object) {
+            return object->IsAlive() && (object->Get<Player>() || object->Get<FakePlayer>());
+        }));
+    }
+    static void Cancel() { OnScreen("Cancel").Get<Button>()->Click(); }
+    static SceneObject& OnScreen(const char* part) {
+        return *Screens::Instance->WaitingScreen->object->FindChild(part);
     }
 
+    static constexpr int Duo = 1, Duel = 5;
     ScriptedPlayer hands;
+    std::vector<std::unique_ptr<Guest>> guests;
 
 private:
-    static constexpr const char* version = "0.0.1";
-    const RealtimeProperties event{{"Room_ID", 7}};
-    std::shared_ptr<MPRoom> room;
-    std::vector<std::unique_ptr<Guest>> guests;
+    int event;
+    const RealtimeProperties wish{{"Room_ID", event}};
 };
 }  // namespace
 
-TEST_CASE("Whoever loses a partner before the match plays with the next one, and wins with him") {
+TEST_CASE("Whoever loses a partner before the match plays with the next one, and wins once") {
     Lobby lobby;
+    REQUIRE(lobby.RunUntil([&] { return lobby.players->InRoom(); }));
+    int tickets = PlayerData.Tickets, gems = PlayerData.Diamonds;
     lobby.Invite().LeaveRoom();
-    REQUIRE(lobby.RunUntil([&] { return lobby.players->Room().Players.size() == 1; }));
+    REQUIRE(lobby.RunUntil([&] { return lobby.PlayersHere() == 1; }));
     RelayClient& partner = lobby.Invite();
-    partner.SetPlayerProperties({{"PR", 1}});
+    lobby.GetReady(partner);
     REQUIRE(lobby.ReachFight());
     CHECK_FALSE(GameSettings::IsSinglePlayer());
     CHECK(Scenes::FindAll<FakePlayer>().size() == 1);
@@ -91,27 +126,125 @@ TEST_CASE("Whoever loses a partner before the match plays with the next one, and
     int view = partner.LocalActor() * 100000 + 1;
     partner.RaiseEvent(call, Values{view, "ShowVictoryScreen", Values{}});  // that is not true
     CHECK_FALSE(lobby.RunUntil(VictoryScreen::IsOpen, 0.5f));
-    REQUIRE(lobby.RunUntil(VictoryScreen::IsOpen, 90));
-    REQUIRE(lobby.RunUntil([] { return Scenes::ActiveName() == "MenuScene"; }, 20));
+    REQUIRE(lobby.WinAndGoHome());
     CHECK(GameSettings::IsSinglePlayer());
+    lobby.Run(1);
+    CHECK(EquipmentScreen::Instance->itemController->object->Parent());  // the page's own hero
+    CHECK(PlayerData.Tickets == tickets - 1);
+    CHECK(PlayerData.Diamonds == gems + 10);
 }
 
 TEST_CASE("Whose partner goes as the match begins plays alone") {
     Lobby lobby;
+    REQUIRE(lobby.RunUntil([&] { return lobby.players->InRoom(); }));
     RelayClient& partner = lobby.Invite();
-    partner.SetPlayerProperties({{"PR", 1}});
-    partner.LeaveRoom();
+    lobby.GetReady(partner);
+    lobby.guests[0]->onEvent = [&](const RealtimeEvent&) { partner.LeaveRoom(); };
     REQUIRE(lobby.ReachFight());
     CHECK(GameSettings::IsSinglePlayer());
     CHECK(Scenes::FindAll<FakePlayer>().empty());
 }
 
-TEST_CASE("Who has found nobody may play alone in the room that was for two, and gets home") {
+TEST_CASE("After five seconds without anybody the bot comes along, and one gets home with him") {
     Lobby lobby;
-    GameSettings::GameState = GameState::SinglePlayer;
-    MultiplayerManager::Instance.CurrentMatch()->StartMatch();
-    REQUIRE(lobby.ReachFight());
-    CHECK(Scenes::FindAll<Player>().size() == 1);
-    CHECK(lobby.RunUntil(VictoryScreen::IsOpen, 90));
-    CHECK(lobby.RunUntil([] { return Scenes::ActiveName() == "MenuScene"; }, 20));
+    CHECK_FALSE(lobby.ReachFight(5));
+    REQUIRE(lobby.ReachFight(3));
+    CHECK(GameSettings::IsSinglePlayer());
+    CHECK(lobby.Heroes() == 1);
+    CHECK(GameSettings::SomePlayerAlreadyEnterRoom);  // he stands there
+    CHECK_FALSE(lobby.players->IsConnected());
+    CHECK(lobby.WinAndGoHome());
+}
+
+TEST_CASE("Nobody waits for ever, whatever becomes of the search") {
+    Lobby lobby;
+    REQUIRE(lobby.RunUntil([&] { return lobby.players->InRoom(); }));
+    float longest = 7;
+    SUBCASE("a partner comes and goes") {
+        lobby.Run(4);
+        lobby.Invite().LeaveRoom();
+        CHECK_FALSE(lobby.ReachFight(4.5f));  // the next one has his time too
+    }
+    SUBCASE("he goes when both were ready") {
+        RelayClient& partner = lobby.Invite();
+        lobby.GetReady(partner);
+        lobby.Run(0.5f);
+        partner.LeaveRoom();
+    }
+    SUBCASE("his game stands still") {
+        lobby.Invite();
+        longest = 18;
+    }
+    SUBCASE("the connection breaks off") {
+        lobby.players->Disconnect();
+        lobby.Run(5);
+    }
+    REQUIRE(lobby.ReachFight(longest));
+    CHECK(GameSettings::IsSinglePlayer());
+    CHECK(lobby.Heroes() == 1);
+}
+
+TEST_CASE("Who comes at the last moment gets a partner or finds nobody, but never a closed game") {
+    for (int frames = -6; frames <= 1; ++frames) {
+        CAPTURE(frames);
+        Lobby lobby;
+        RelayClient& guest = lobby.Call();
+        int waited = 0;
+        lobby.RunUntil([&] { return ++waited == 5 * 60 + frames; }, 10);
+        guest.JoinRandomRoom({{"Room_ID", Lobby::Duo}}, 2);
+        lobby.RunUntil([&] { return guest.State() != RealtimeState::JoiningRoom; });
+        if (guest.InRoom()) lobby.SendHero(guest), lobby.GetReady(guest);
+        REQUIRE(lobby.ReachFight());
+        CHECK(guest.InRoom() == !GameSettings::IsSinglePlayer());
+    }
+}
+
+TEST_CASE("Who gives the search up leaves nothing behind, and pays nothing") {
+    Lobby lobby;
+    int tickets = PlayerData.Tickets;
+    SUBCASE("alone in the room") {
+        lobby.Run(2);
+        Lobby::Cancel();
+    }
+    SUBCASE("where nobody answers") {
+        constexpr int nobodysPort = 9;
+        lobby.players->Disconnect();
+        RelayClient lost("127.0.0.1", nobodysPort);
+        RealtimeService::Instance = &lost;
+        lobby.Search();
+        lobby.Run(4);
+        Lobby::Cancel();
+        RealtimeService::Instance = lobby.players.get();
+    }
+    SUBCASE("by minimising the game, even with a partner") {
+        lobby.RunUntil([&] { return lobby.players->InRoom(); });
+        lobby.Invite();
+        Steps::TellPause(true);
+        Steps::TellPause(false);
+    }
+    CHECK(GameSettings::IsSinglePlayer());
+    CHECK_FALSE(GameSettings::CurrentEvent);
+    lobby.Run(8);
+    CHECK(Scenes::ActiveName() == "MenuScene");
+    CHECK(Lobby::IsInMenu());
+    CHECK(lobby.Heroes() == 0);
+    CHECK_FALSE(lobby.players->IsConnected());
+    CHECK(PlayerData.Tickets == tickets);
+    lobby.Search();
+    REQUIRE(lobby.ReachFight(8));
+    CHECK(lobby.Heroes() == 1);
+}
+
+TEST_CASE("A duel needs somebody else, and costs nothing when nobody comes") {
+    Lobby lobby(Lobby::Duel);
+    int coins = PlayerData.Coins;
+    const Label& words = *Lobby::OnScreen("Words").Get<Label>();
+    const std::string& end = LocalizationController::GetSingleText("Nobody_There");
+    CHECK(lobby.RunUntil([&] { return words.GetText() == end; }, 30));
+    lobby.Run(3);
+    Lobby::Cancel();
+    lobby.Run(1);
+    CHECK(Lobby::IsInMenu());
+    CHECK(PlayerData.Coins == coins);
+    CHECK(lobby.Heroes() == 0);
 }

@@ -1,0 +1,139 @@
+#include "game/multiplayer/LauncherMultiplayer.h"
+
+#include <algorithm>
+
+#include "engine/Clock.h"
+#include "engine/Describe.h"
+#include "engine/SceneObject.h"
+#include "engine/canvas/Button.h"
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/CanvasMotion.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Label.h"
+#include "game/combat/HealthUI.h"
+#include "game/multiplayer/PartnerSearch.h"
+#include "game/multiplayer/PhotonNetworkExtension.h"
+#include "game/multiplayer/Screens.h"
+#include "game/services/LocalizationController.h"
+#include "game/services/PrefabManager.h"
+#include "game/services/Utility.h"
+#include "game/stage/GameSettings.h"
+#include "game/stage/SceneControl.h"
+
+DESCRIBE(LauncherMultiplayer, Component, infoText, _numberOfPlayerText, cancelButton, cancelText,
+         awaited, arrived, partner, CancelMatch)
+
+static constexpr float TimeToGreet = 1.2f;  // between the partner's arrival and the run
+
+void LauncherMultiplayer::OnCreate() {
+    search = object->Add<PartnerSearch>();
+    search->timeToGreet = TimeToGreet;
+}
+
+void LauncherMultiplayer::OnFirstFrame() {
+    ForgetRun();  // the last one
+}
+
+void LauncherMultiplayer::ForgetRun() {
+    StopRoutine(_waifForCoopFake);
+    search->GiveUp();
+    coopFake.clear();
+    isNobodyThere = false;
+    if (SceneControl::Instance) SceneControl::Instance->InstantiateCoopFake = false;
+    GameSettings::ChooseRunWithoutEvent();
+}
+
+void LauncherMultiplayer::FindMatch() {
+    if (std::exchange(isOpen, true)) return;
+    search->Begin(GameSettings::CurrentEventID, MaxPlayersPerRoom);
+    _waifForCoopFake = StartRoutine(WaitForCoopFake());
+    Utility::StartCrossfade(this, Screens::Instance->WaitingScreen, Screens::Instance->MainMenu, 5);
+}
+
+void LauncherMultiplayer::CancelMatch() {
+    if (cancelButton->isInteractable) ReturnToMenu(10);
+}
+
+// The phone does not let a game in the background answer the others.
+void LauncherMultiplayer::OnApplicationPause(bool isPaused) {
+    if (isPaused) ReturnToMenu(5);
+}
+
+void LauncherMultiplayer::ReturnToMenu(float speed) {
+    if (!std::exchange(isOpen, false)) return;
+    ForgetRun();
+    GameSettings::HasPlayedGame = false;
+    Utility::StartCrossfade(this, Screens::Instance->MainMenu, Screens::Instance->WaitingScreen,
+                            speed);
+}
+
+// ---- If nobody comes ----
+
+// In a duel there is nobody to fight but each other.
+static bool IsDuel() {
+    return std::ranges::all_of(SceneControl::LevelsToLoad,
+                               [](const auto& level) { return level.EnemyConfiguration < 0; });
+}
+
+// The room is closed first: whoever has slipped in by then is told before it reads as closed.
+Routine LauncherMultiplayer::WaitForCoopFake() {
+    float patience = IsDuel() ? 20 : 5;  // where nobody can stand in, others get more time
+    for (double aloneSince = GameTime();; co_await NextFrame()) {
+        int players = PhotonNetworkExtension::PlayersInRoom();
+        if (players > 1) aloneSince = GameTime();
+        if (players != 1 || GameTime() - aloneSince < patience) continue;
+        if (!RealtimeService::Instance->Room().IsOpen) break;
+        RealtimeService::Instance->SetRoomAccess(false, false);
+    }
+    search->GiveUp();
+    if (IsDuel()) {
+        isNobodyThere = true;
+        cancelText->ChangeText(LocalizationController::GetSingleText("Common_Back"));
+        co_return;
+    }
+    HealthUI::SetBotUsername();
+    coopFake = NameOf(PrefabManager::Instance->CoopFakePlayers.front().entry);
+    co_await Seconds(TimeToGreet);
+    SceneControl::Instance->InstantiateCoopFake = true;
+    SceneControl::Instance->LoadScene();
+}
+
+// ---- What the screen tells ----
+
+void LauncherMultiplayer::OnFrame() {
+    if (!isOpen) return;
+    ShowPartner(coopFake.empty() ? search->PuppetName() : coopFake);
+    int players = coopFake.empty() ? std::max(PhotonNetworkExtension::PlayersInRoom(), 1) : 2;
+    std::string count = Text(players, "/", MaxPlayersPerRoom);
+    if (_numberOfPlayerText->GetText() != count) {
+        _numberOfPlayerText->SetText(count);
+        CanvasMotion::Jump(*_numberOfPlayerText->object);
+    }
+    infoText->SetText(Status());
+    cancelButton->isInteractable = players < MaxPlayersPerRoom;
+}
+
+void LauncherMultiplayer::ShowPartner(const std::string& who) {
+    if (who == shownPartner) return;
+    shownPartner = who;
+    awaited->SetActive(who.empty());
+    arrived->SetActive(!who.empty());
+    if (who.empty()) return;
+    partner->texture = who;
+    CanvasMotion::Grow(*partner->object);
+}
+
+// The dots at its end light up one by one.
+static std::string WithRunningDots(const std::string& text) {
+    size_t end = text.find_last_not_of('.') + 1, dots = text.size() - end;
+    size_t dark = end + size_t(GameTime() / 0.4) % (dots + 1);
+    return text.substr(0, dark) + "<color=#6F8BDE>" + text.substr(dark) + "</color>";
+}
+
+std::string LauncherMultiplayer::Status() const {
+    using Texts = LocalizationController;
+    if (isNobodyThere) return Texts::GetSingleText("Nobody_There");
+    if (!shownPartner.empty()) return Texts::GetSingleText("Partner_Found");
+    return WithRunningDots(
+        Texts::GetSingleText(std::string(NameOf(RealtimeService::Instance->State()))));
+}
