@@ -13,9 +13,10 @@
 
 DESCRIBE(ClearDontDestroyObjects, Component)
 
+// At once, with whatever goes along: a match takes the partner, whom the menu would find.
 template <class T>
 static void Clear(const Ref<T>& part) {
-    if (part) part->object->Destroy();
+    if (part) part->object->DestroyNow();
 }
 
 void ClearDontDestroyObjects::OnCreate() {
