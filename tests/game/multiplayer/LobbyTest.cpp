@@ -19,9 +19,15 @@ using GamesparksData::PlayerData;
 namespace {
 class Lobby : public TestSession {
 public:
-    explicit Lobby(int event = Duo) : event(event) {
+    explicit Lobby(int event = Duo, bool isAwaited = false) : event(event) {
         REQUIRE(ReachMenu());
         AdvanceFrame();
+        if (isAwaited) {
+            RelayClient& host = Call();
+            host.CreateRoom("", RelayParty::DuelFor(event));
+            REQUIRE(RunUntil([&] { return host.InRoom(); }));
+            SendHero(host);
+        }
         Search();
     }
     // As the event's button does it, but for a single room.
@@ -63,7 +69,8 @@ public:
         constexpr int spawn = 25;
         int view = client.LocalActor() * 100000 + 1;
         client.RaiseEvent(spawn,
-                          Values{"HeroPuppet", Vector3{4.5f, 0, -5}, Quaternion{}, view, false});
+                          Values{"HeroPuppet", Vector3{4.5f, 0, -5}, Quaternion{}, view, false},
+                          {EventReceivers::Others, EventCaching::AddToRoomCache});
     }
     static void GetReady(RelayClient& client) { client.SetPlayerProperties({{"PR", 1}}); }
 
@@ -154,6 +161,23 @@ TEST_CASE("After five seconds without anybody the bot comes along, and one gets 
     CHECK(GameSettings::SomePlayerAlreadyEnterRoom);  // he stands there
     CHECK_FALSE(lobby.players->IsConnected());
     CHECK(lobby.WinAndGoHome());
+}
+
+TEST_CASE("Who has joined somebody waits for him instead of the bot, and leaves no hero behind") {
+    Lobby lobby(Lobby::Duo, true);
+    CHECK_FALSE(lobby.ReachFight(8));
+    CHECK(lobby.Heroes() == 2);
+    SUBCASE("he goes") {
+        lobby.guests[0]->client.LeaveRoom();
+        REQUIRE(lobby.ReachFight(7));
+        CHECK(GameSettings::IsSinglePlayer());
+        CHECK(lobby.Heroes() == 1);
+    }
+    SUBCASE("one goes oneself") {
+        Steps::TellPause(true);
+        lobby.Run(0.1f);
+        CHECK(lobby.Heroes() == 0);
+    }
 }
 
 TEST_CASE("Nobody waits for ever, whatever becomes of the search") {
