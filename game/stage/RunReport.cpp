@@ -15,7 +15,7 @@
 
 using GamesparksData::UserData;
 
-// {player: {"Data": of the last run, "Coins": of all, "Payments": {id: coins that are asked for}}}.
+// {player: {"Data": of the last run, "Coins": of all, "Payments": {id: what is asked for}}}.
 // What the disk does not take is known for as long as the game runs.
 static std::optional<Json> unsent;
 static const bool reportsStartOver = AtStartOver([] { unsent.reset(); });
@@ -65,10 +65,14 @@ void RunReport::KeepCoins(int amount) {
     if (amount != 0) Change("Coins", Unsent()["Coins"].Int() + amount);
 }
 
+static Json PaymentOf(CurrencyType currency, int amount, const std::string& reason) {
+    return {{"Currency", int(currency)}, {"Amount", amount}, {"Reason", reason}};
+}
+
 // However often it is asked for, the backend makes each payment once.
-static void AskFor(const std::string& id, int coins) {
+static void AskFor(const std::string& id, const Json& payment) {
     GamesparksCommonRequests::CreditCurrency(
-        CurrencyType::Coins, coins, "LEVEL_END",
+        CurrencyType(payment["Currency"].Int()), payment["Amount"].Int(), payment["Reason"].Text(),
         [id](const BackendReply& reply) {
             if (!reply.HasErrors) {
                 Json payments = Unsent()["Payments"];
@@ -80,21 +84,27 @@ static void AskFor(const std::string& id, int coins) {
         id);
 }
 
+void RunReport::Pay(CurrencyType currency, int amount, const std::string& reason) {
+    std::string id = NewID();
+    Json payments = Unsent()["Payments"];
+    payments[id] = PaymentOf(currency, amount, reason);
+    Change("Payments", payments);
+    AskFor(id, payments[id]);
+}
+
 void RunReport::PayCoins() {
     if (!GamesparksManager::CanSend()) return;
-    std::string id = NewID();
     int coins = Unsent()["Coins"].Int();
-    Json payments = Unsent()["Payments"];
-    payments[id] = coins;
     Unsent().Remove("Coins");
-    Change("Payments", payments);
-    AskFor(id, coins);
+    Pay(CurrencyType::Coins, coins, "LEVEL_END");
 }
 
 void RunReport::SendAgain() {
     if (!GamesparksManager::CanSend()) return;
     if (Json data = Unsent()["Data"]; !data.IsNull()) SendData(data);
     const Json payments = Unsent()["Payments"];
-    for (const JsonMember& payment : payments.Members()) AskFor(payment.key, payment.value.Int());
+    for (auto& [id, payment] : payments.Members())  // older games kept only coins, as numbers
+        AskFor(id, payment.IsMap() ? payment
+                                   : PaymentOf(CurrencyType::Coins, payment.Int(), "LEVEL_END"));
     if (Unsent()["Coins"].Int() > 0) PayCoins();
 }

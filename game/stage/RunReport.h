@@ -3,11 +3,13 @@
 #pragma once
 
 #include "engine/Json.h"
+#include "game/Enumerations.h"
 
 class RunReport {
 public:
     static void Send(Json data);        // progress and loot, at the run's end
     static void KeepCoins(int amount);  // for the player, until they are paid
     static void PayCoins();             // all that are kept, once a run's result is closed
-    static void SendAgain();            // the backend can be reached, or a new run begins
+    static void Pay(CurrencyType currency, int amount, const std::string& reason);  // at once
+    static void SendAgain();  // the backend can be reached, or a new run begins
 };

@@ -19,6 +19,7 @@
 #include "game/stage/FlashTexts.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
+#include "game/stage/RunReport.h"
 #include "game/stage/SceneControl.h"
 #include "game/stage/VictoryScreen.h"
 
@@ -62,10 +63,13 @@ Routine GameControl::CelebrateBoss() {
 
 // An event is paid when its run begins; the player sees it at once.
 void GameControl::PayBuyIn() {
-    const GamesparksData::EventBuyIn& price = GameSettings::CurrentEvent->BuyIn;
+    GamesparksData::EventBuyIn price = GameSettings::CurrentEvent->BuyIn;
     if (price.Amount <= 0) return;
-    GamesparksCommonRequests::DebitCurrency(price.CurrencyType, price.Amount, "EVENT_PLAY",
-                                            GamesparksData::UserData::CreditDebitCurrencyResponse);
+    GamesparksManager::AskOnceReachable([price] {
+        GamesparksCommonRequests::DebitCurrency(
+            price.CurrencyType, price.Amount, "EVENT_PLAY",
+            GamesparksData::UserData::CreditDebitCurrencyResponse);
+    });
     if (price.CurrencyType == CurrencyType::Diamond) PlayerData.Diamonds -= price.Amount;
     if (price.CurrencyType == CurrencyType::Coins) PlayerData.Coins -= price.Amount;
     if (price.CurrencyType == CurrencyType::Energy) PlayerData.Energy -= price.Amount;
@@ -132,15 +136,6 @@ void GameControl::GiveRewards(int placement) {
     PayReward(event->second.Rewards[size_t(placement)]);
 }
 
-// Also when the connection is gone just now.
-static void Credit(CurrencyType currency, int amount) {
-    GamesparksManager::AskOnceReachable([=] {
-        GamesparksCommonRequests::CreditCurrency(
-            currency, amount, "EVENT_REWARD",
-            GamesparksData::UserData::CreditDebitCurrencyResponse);
-    });
-}
-
 void GameControl::PayBlueprints(int count) {
     std::shared_ptr<ScrollItem> scroll = ItemManager::RandomScroll();
     if (!scroll) return;
@@ -153,15 +148,15 @@ void GameControl::PayReward(const GamesparksData::EventReward& reward) {
     ItemManager* items = ItemManager::Instance.Get();
     switch (reward.RewardType) {
         case GenericRewardType::Diamond:
-            Credit(CurrencyType::Diamond, reward.Amount);
+            RunReport::Pay(CurrencyType::Diamond, reward.Amount, "EVENT_REWARD");
             AddReward("Gem", "ItemCommon", reward.Amount);
             break;
         case GenericRewardType::Ticket:
-            Credit(CurrencyType::Ticket, reward.Amount);
+            RunReport::Pay(CurrencyType::Ticket, reward.Amount, "EVENT_REWARD");
             AddReward("Ticket", "ItemCommon", reward.Amount);
             break;
         case GenericRewardType::ReviveRune:
-            Credit(CurrencyType::ReviveRune, reward.Amount);
+            RunReport::Pay(CurrencyType::ReviveRune, reward.Amount, "EVENT_REWARD");
             AddReward("Rune", "ItemCommon", reward.Amount);
             break;
         case GenericRewardType::Coin:
