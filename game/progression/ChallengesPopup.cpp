@@ -147,16 +147,21 @@ void ChallengesPopup::ChallengePurchaseResponse(const BackendReply& reply) {
 }
 
 void ChallengesPopup::PlayChallenge() {
-    const auto& challenge = GamesparksData::DailyChallengesGS.at(_challengeID);
-    GameSettings::ChooseRunWithoutEvent();
     GameSettings::HasPlayedGame = true;
     GameSettings::ChapterToPlayID = _challengeID * ChaptersPerChallenge;
+    Begin(ChallengeGroup::RoomsOf(_challengeID)->Levels,
+          GamesparksData::DailyChallengesGS.at(_challengeID));
+    InGameEvents::ChallengeStarted(_challengeID);
+}
+
+void ChallengesPopup::Begin(const std::vector<GamesparksData::LevelData>& rooms,
+                            const GamesparksData::DailyChallenge& challenge) {
+    GameSettings::ChooseRunWithoutEvent();
     GameSettings::ChallengePlayed = true;
     GameSettings::UseDefaultPlayer = challenge.UseDefaultPlayer;
-    SceneControl::Instance->PrepareRun({.levels = ChallengeGroup::RoomsOf(_challengeID)->Levels,
+    SceneControl::Instance->PrepareRun({.levels = rooms,
                                         .frame = challenge.FrameConfigurationID,
                                         .poolTag = challenge.PoolTag,
                                         .levelUps = challenge.CharacterLevelUpParametersID});
     SceneControl::Instance->LoadScene();
-    InGameEvents::ChallengeStarted(_challengeID);
 }

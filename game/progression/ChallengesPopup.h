@@ -19,6 +19,9 @@ public:
 
     static int PlaysLeft(int challengeID);  // that are paid
     static int PlayedID();                  // of the present run, if it is one
+    // Its run, in these rooms; the rest is as the challenge's record says.
+    static void Begin(const std::vector<GamesparksData::LevelData>& rooms,
+                      const GamesparksData::DailyChallenge& challenge);
     void OnButtonClick(int challengeID);
 
 protected:
