@@ -3,6 +3,7 @@
 #include "engine/Content.h"
 #include "engine/Describe.h"
 #include "engine/canvas/Rect.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/menu/LockInfoGeneratePopup.h"
 #include "game/menu/ScreenLockInfoBox.h"
 #include "game/services/ExtensionMethods.h"
@@ -19,6 +20,11 @@ void ScreenLockTip::CheckContent(ContentReport& report) const {
 void ScreenLockTip::SetTip(const std::string& key, int number) {
     _TipText = key;
     _levelToUnlock = Text(number);
+}
+
+// Nobody's level is known without the backend.
+void ScreenLockTip::SetLevel(int level) {
+    IsSignedIn() ? SetTip("Unlock_At_Level", level) : SetTip("Connection_Lost");
 }
 
 static std::string Tip(const std::string& key, const std::string& number) {

@@ -12,6 +12,7 @@ public:
     void OnPointerClick();
     void OnLockButtonClick();                             // always in the popup
     void SetTip(const std::string& key, int number = 0);  // which stands for #NUMBER#
+    void SetLevel(int level);                             // from which on it opens
 
 private:
     void CheckContent(ContentReport& report) const override;

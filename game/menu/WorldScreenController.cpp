@@ -8,6 +8,7 @@
 #include "engine/sound/Sound.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
+#include "game/menu/PageLock.h"
 #include "game/menu/ScreenLockTip.h"
 #include "game/menu/ScreenScroll.h"
 #include "game/onboarding/MenuTutorialEventController.h"
@@ -59,14 +60,13 @@ void WorldScreenController::Open(const Feature& feature) {
 
 void WorldScreenController::UnlockAll() {
     for (const Feature& feature : Features()) Open(feature);
+    PageLock::OpenAll();
 }
 
 void WorldScreenController::OnFirstFrame() {
     _animPlayed = Preferences::GetInt("AnimPlayed") != 0;
     for (const Feature& feature : Features())
-        if (auto* tip = feature.placeholder->Get<ScreenLockTip>())
-            IsSignedIn() ? tip->SetTip("Unlock_At_Level", feature.level)
-                         : tip->SetTip("Connection_Lost");
+        if (auto* tip = feature.placeholder->Get<ScreenLockTip>()) tip->SetLevel(feature.level);
     if (!IsSignedIn()) return;
     if (Preferences::GetInt("FINISH_TUTORIAL_ALL") == 1) return UnlockAll();
     for (const Feature& feature : Features()) {

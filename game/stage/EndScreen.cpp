@@ -44,6 +44,12 @@ void EndScreen::OnFirstFrame() {
     _watchAdDoubleRewardButton->SetActive(!TutorialManager::Instance);
 }
 
+static std::string NameOfRun() {
+    if (GameSettings::ChallengePlayed) return ChallengeGroup::NameOf(ChallengesPopup::PlayedID());
+    if (GameSettings::CurrentEvent) return GameSettings::CurrentEvent->Name;
+    return ChapterTitle(GameSettings::ChapterToPlayID);
+}
+
 void EndScreen::InitializeScreen() {
     if (std::exchange(IsInitialized, true)) return;
     ScreenControl::Instance->HideScreen("GameHUD");
@@ -53,9 +59,7 @@ void EndScreen::InitializeScreen() {
     StopAllRoutines();
     for (HealthUIController* bars : Scenes::FindAll<HealthUIController>()) bars->HideHealthUI();
     GameControl::Instance->GamePause = GamePause::YES;
-    chapterText->SetText(GameSettings::ChallengePlayed
-                             ? ChallengeGroup::NameOf(ChallengesPopup::PlayedID())
-                             : ChapterTitle(GameSettings::ChapterToPlayID));
+    chapterText->SetText(NameOfRun());
     GameControl::Instance->AssignRewards();
     lootDisplay->Init();
     ReportRun(GetJsonChapterProgress(), GetEloRating());

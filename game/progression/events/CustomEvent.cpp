@@ -78,15 +78,16 @@ void CustomEvent::OnButtonClick() {
 }
 
 void CustomEvent::OnEventPlayClickResponse(const BackendReply& reply) {
-    if (IsError(reply, "<color=red>")) return;
-    const EventParameters& event = *Event();
+    const EventParameters* event = Event();
+    if (IsError(reply, "<color=red>") || !event) return;
     if (!ResponseOf(reply).Bool()) {
-        CanPay(event.BuyIn.CurrencyType, event.BuyIn.Amount);
+        CanPay(event->BuyIn.CurrencyType, event->BuyIn.Amount);
         return;
     }
-    if (MenuFade::Instance->IsDark()) return;  // into another run, which was begun meanwhile
+    bool hasBegunAnother = MenuFade::Instance && MenuFade::Instance->IsDark();
+    if (hasBegunAnother) return;
     GameSettings::HasPlayedGame = true;
-    Begin(event);
+    Begin(*event);
     InGameEvents::EventStarted(ID);
 }
 
@@ -99,7 +100,7 @@ void CustomEvent::Begin(const EventParameters& event) {
                                         .poolTag = event.Pool,
                                         .levelUps = event.CharacterLevelUpParametersID});
     auto* lobby = Scenes::FindFirst<LauncherMultiplayer>();
-    if (!lobby) return;  // the page is tried out by itself
+    if (!lobby) return SceneControl::Instance->LoadScene();  // where nobody can be met: alone
     lobby->MaxPlayersPerRoom = event.NumberOfPlayers;
     lobby->FindMatch();
 }

@@ -226,10 +226,11 @@ TEST_CASE("The game's makers hear which pages a new player opens, and that he lo
 
 TEST_CASE("A bubble above a locked tab tells why, until the next press") {
     Pages menu({2});
-    for (int tab : {0, 4}) {
+    const std::map<int, std::string> reasons{{0, "Coming soon"}, {4, "Reach level 4 to unlock"}};
+    for (auto& [tab, reason] : reasons) {
         menu.Tap(tab);
         AdvanceFrames(20);
-        CHECK(Bubble() == "Coming soon");
+        CHECK(Bubble() == reason);
         const Rect& bubble = *Rect::Of(*ScreenLockInfoBox::Instance->object);
         CHECK(bubble.ToScreen(bubble.Min()).x >= 0);
         CHECK(bubble.ToScreen(bubble.Max()).x <= 1080);

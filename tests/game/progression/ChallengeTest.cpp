@@ -1,12 +1,9 @@
 // The day's challenges, from the ticket to the prize.
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
-#include "game/combat/PlayerParameters.h"
 #include "game/progression/ChallengesPopup.h"
 #include "game/services/InGameEvents.h"
-#include "game/stage/VictoryScreen.h"
-#include "tests/game/ScriptedPlayer.h"
-#include "tests/game/menu/Menu.h"
+#include "tests/game/progression/ShortRuns.h"
 
 using GamesparksData::PlayerData;
 
@@ -16,7 +13,7 @@ struct Starts : Object {
     std::vector<int> all;
 };
 
-class Challenger : public Menu {
+class Challenger : public ShortRuns {
 public:
     static void Open() {
         PopupManager::Instance->ShowPopup("ChallengesPopup");
@@ -33,29 +30,10 @@ public:
                     card->FindChild("Back/Prize/Icon")->Get<Image>()->sprite.name, " ",
                     text("Back/Prize/Amount"));
     }
-    // The first room is the only one, and has nobody in it.
-    static void Shorten(int challenge) {
-        for (auto& rooms : GamesparksData::DailyChallengesGS.at(challenge).LevelSequences) {
-            rooms.Levels.resize(1);
-            rooms.Levels[0].IsFinalLevel = true;
-        }
+    static void ShortenAll(int challenge) {
+        for (auto& rooms : GamesparksData::DailyChallengesGS.at(challenge).LevelSequences)
+            Shorten(rooms.Levels);
     }
-    void PlayToMenu(bool isLost = false) {
-        AdvanceFrames(60);
-        REQUIRE(Scenes::ActiveName() == "Arena_Start");
-        for (int frames = 60 * 60; frames > 0 && Scenes::ActiveName() != "MenuScene"; --frames) {
-            hands.AdvanceFrame();
-            if (!isLost || !Player::Instance || GameControl::Instance->IsPaused()) continue;
-            PlayerData.RemainingRevives = PlayerData.ReviveRunes = 0;
-            Player::Instance->Stats()->CurrentHP = 0;
-        }
-        REQUIRE(Scenes::ActiveName() == "MenuScene");
-        AdvanceFrames(40);
-        PopupManager::Instance->HideAllPopups();
-    }
-
-private:
-    ScriptedPlayer hands;
 };
 }  // namespace
 
@@ -65,7 +43,7 @@ TEST_CASE_FIXTURE(Challenger,
     InGameEvents::OnChallengeStarted.Add(&starts, &Starts::Add);
     GameSettings::CurrentEvent = std::make_shared<GamesparksData::EventParameters>();
     int tickets = PlayerData.Tickets, chapter = GameSettings::ChapterToPlayID;
-    Shorten(4);
+    ShortenAll(4);
     Open();
     CHECK(Card(1) == "locked");
     CHECK(Card(4) == "Enter Gem 5");

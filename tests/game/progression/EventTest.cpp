@@ -1,0 +1,138 @@
+// The page of the events, from its locks to the prizes.
+#include "engine/canvas/Label.h"
+#include "game/backend/InternetConnectionCheck.h"
+#include "game/menu/ScreenScroll.h"
+#include "game/progression/events/CheatsButtonsForAllEvents.h"
+#include "game/services/InGameEvents.h"
+#include "game/stage/VictoryScreen.h"
+#include "tests/game/progression/ShortRuns.h"
+
+using GamesparksData::EventParametersGS;
+using GamesparksData::PlayerData;
+
+namespace {
+class Guest : public ShortRuns {
+public:
+    Guest() { OpenPage(); }
+    static void OpenPage() {
+        ScreenScroll::Instance->SwipeOnButtonClickInstant(4);
+        AdvanceFrames(40);
+    }
+    static void Play(const std::string& card) { Tap((card + "/Play").c_str()); }
+    static std::string Card(const std::string& name) {  // "Jungle Duo: X1"
+        SceneObject* card = Scenes::Find("EventsScreen")->FindChild("Body/List/Content/" + name);
+        const char* button = card->FindChild("Play")->IsActive() ? "Play/Text" : "Locked/Text";
+        auto text = [&](const char* part) {
+            return card->FindChild(part)->Get<Label>()->GetText();
+        };
+        return Text(text("Name"), ": ", text(button));
+    }
+    static void AwaitRun() {  // somebody is looked for
+        for (int i = 0; i < 10 * 60 && Scenes::ActiveName() == "MenuScene"; ++i) AdvanceFrame();
+        AdvanceFrames(5);
+    }
+};
+struct Starts : Object {
+    void Add(int event) { all.push_back(event); }
+    std::vector<int> all;
+};
+}  // namespace
+
+TEST_CASE_FIXTURE(Guest, "An event takes its price when its run begins, and pays once for a win") {
+    Starts starts;
+    InGameEvents::OnEventStarted.Add(&starts, &Starts::Add);
+    auto& rooms = EventParametersGS.at(1).Levels;
+    Shorten(rooms);
+    rooms[0].EnemyConfiguration = 0;  // without enemies the two would have to fight each other
+    int tickets = PlayerData.Tickets, gems = PlayerData.Diamonds;
+    backend->isSlow = true;
+    for (const char* card : {"JungleDuo", "JungleDuo", "DesertDuo"}) Play(card);
+    backend->isSlow = false;
+    backend->LetAnswersGo();
+    CHECK(Sent("EVENT_PLAY").size() == 1);
+    CHECK(starts.all == std::vector{1});
+    CHECK(PlayerData.Tickets == tickets);  // nobody may have come along
+    AwaitRun();
+    CHECK(PlayerData.Tickets == tickets - 1);
+
+    SUBCASE("at once") {
+        PlayToMenu();
+    }
+    SUBCASE("when the game starts again, if the backend has refused") {
+        backend->failsOnce = true;
+        REQUIRE(PlayUntil(&VictoryScreen::IsOpen));
+        AdvanceFrames(5);
+        CHECK(PlayerData.Diamonds == gems);
+        Restart();
+        REQUIRE(ReachMenu());
+        AdvanceFrames(40);
+    }
+    CHECK(PlayerData.Diamonds == gems + 10);
+    CHECK(PlayerData.Tickets == tickets - 1);
+}
+
+TEST_CASE_FIXTURE(Guest, "Who is not let into an event goes on as if he had never asked") {
+    int tickets = PlayerData.Tickets;
+    std::string popup;
+    SUBCASE("too few tickets") {
+        PlayerData.Tickets = 0;
+        popup = "BuyMissingTickets";
+    }
+    SUBCASE("fewer tickets than one thought") {
+        backend->answers["EVENT_PLAY"].ScriptData = {{"RESPONSE", false}};
+    }
+    SUBCASE("an error") {
+        backend->failsOnce = true;
+    }
+    SUBCASE("no connection") {
+        InternetConnectionCheck::HasInternet = false;
+    }
+    Play("JungleDuo");
+    CHECK(Popup() == popup);
+    CHECK_FALSE(GameSettings::CurrentEvent);
+    CHECK(GameSettings::CurrentEventID == -1);
+    CHECK_FALSE(GameSettings::HasPlayedGame);
+
+    PopupManager::Instance->HideAllPopups();
+    InternetConnectionCheck::HasInternet = true;
+    backend->answers.clear();
+    PlayerData.Tickets = tickets;
+    AdvanceFrames(100);
+    Play("JungleDuo");
+    CHECK(GameSettings::CurrentEventID == 1);
+}
+
+TEST_CASE_FIXTURE(Guest,
+                  "An event waits for its chapter and its rooms; another one comes each day") {
+    CHECK(Card("JungleDuo") == "Jungle Duo: X1");
+    CHECK(Card("DesertDuo") == "Desert Duo: Reach chapter 2");
+    CHECK(Card("DailyRivals").ends_with("Coming soon"));
+    PlayerData.MapProgress.Chapter = 4;
+    for (int event : {3, 5, 7}) EventParametersGS.at(event).Levels = EventParametersGS.at(1).Levels;
+    // From its first day on the sequence is 3, 5, 4, 7; number 4 still has no rooms.
+    std::map<std::string, int> seen;
+    for (int day = 0; day < 8; ++day) {
+        now += Day;
+        GamesparksData::ServerTime = now;
+        AdvanceFrames(8 * 60);
+        ++seen[Card("DailyRivals")];
+    }
+    CHECK(seen == std::map<std::string, int>{
+                      {"Last Stand: X1", 2}, {"Ruin Duel: X200", 2}, {"Ice Duel: X200", 4}});
+    CHECK(Card("DesertDuo") == "Desert Duo: Reach chapter 2");
+}
+
+TEST_CASE_FIXTURE(Guest, "The makers' buttons play at once, and count as they always have") {
+    Starts starts;
+    InGameEvents::OnChallengeStarted.Add(&starts, &Starts::Add);
+    std::string world = GameSettings::ActivePoolTag;
+    auto& panel = *Scenes::FindFirst<CheatsButtonsForAllEvents>(true);
+    panel.OnEventButtonClick(2);
+    CHECK(GameSettings::CurrentEvent->ID == 2);
+    panel.OnChallengeButtonClick(11);
+    CHECK(GameSettings::ChapterToPlayID == 500);
+    CHECK_FALSE(GameSettings::CurrentEvent);
+    CHECK(starts.all == std::vector{5});
+    AdvanceFrames(60);
+    CHECK(Scenes::ActiveName() == "Arena_Start");
+}
