@@ -5,6 +5,7 @@
 #include "game/combat/DamageOverTime.h"
 #include "game/combat/PlayerBehavior.h"
 #include "game/combat/PlayerBehind.h"
+#include "game/enemies/core/WarnBot.h"
 #include "game/services/OneTimeSound.h"
 #include "game/services/ParticleManager.h"
 #include "game/services/SoundNotDestructible.h"
@@ -13,6 +14,7 @@
 DESCRIBE(FireGround, Component, TimeToDisappear, Duration, Ticks, Damage)
 
 void FireGround::OnFirstFrame() {
+    WarnBot(*object, "Ground");
     StartRoutine(Sizzle());
     SceneObject* flames = ParticleManager::GetParticle("GroundFireEffect").gameObj.Get();
     if (!flames) return;

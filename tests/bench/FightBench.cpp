@@ -6,33 +6,16 @@
 #define DOCTEST_CONFIG_DISABLE  // only the session is wanted of its header
 #include <sstream>
 
-#include "engine/Content.h"
 #include "game/progression/quests/DailyQuestManager.h"
 #include "game/progression/quests/Quests.h"
 #include "tests/InParallel.h"
+#include "tests/bench/ReadyPlayer.h"
 #include "tests/bench/Run.h"
-#include "tests/game/backend/TestSession.h"
 
 DESCRIBE(RoomTally, void, fights, deaths, seconds, lost, moving, wait)
 DESCRIBE(RunTally, void, rooms, shots, hits, firstShots, wrongFirstShots, cleared)
 
 namespace {
-// Who is ready for a chapter by what he has earned, as content/players has him; a new player for
-// the jungle.
-class ReadyPlayer : public TestSession {
-public:
-    explicit ReadyPlayer(int chapter) {
-        const char* const files[] = {nullptr, "ready-for-desert", "ready-for-snow",
-                                     "ready-for-city"};
-        if (const char* file = files[chapter - 2]) {
-            auto player = ReadFile(Text(Content::Folder(), "/players/", file, ".json"));
-            WriteFile(folder + "/backend/player.json", *player);
-            Restart();
-        }
-        ReachMenu();
-    }
-};
-
 // Through all chapters.
 RunTally PlayRuns(Kind kind) {
     InParallel all;

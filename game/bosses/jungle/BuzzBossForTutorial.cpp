@@ -9,6 +9,7 @@
 #include "game/enemies/core/DangerSign.h"
 #include "game/enemies/core/Remains.h"
 #include "game/enemies/core/Steering.h"
+#include "game/enemies/core/WarnBot.h"
 #include "game/level/LevelToMatrix.h"
 #include "game/modes/GameControlQuarnWing.h"
 #include "game/services/ParticleManager.h"
@@ -123,6 +124,7 @@ Routine BuzzBossForTutorial::Fire(Vector3 place, bool isRocket) {
     for (Projectile* shot : ShootFrom(
              muzzles, isRocket ? BuzzBossTutorialRocketBullet : BuzzBossTutorialBullet, this)) {
         shot->object->SetPosition(shot->object->Position() + offset);
+        WarnBot(*shot->object, "Shot");
         SceneObject* flash =
             ParticleManager::ShowAt("MortarShoot", shot->object->Position() + Vector3{0, 1.8f, 0});
         if (flash) flash->SetRotation(shot->object->Rotation());

@@ -9,6 +9,7 @@
 #include "game/bosses/core/DestroyedBosses.h"
 #include "game/enemies/core/Remains.h"
 #include "game/enemies/core/Steering.h"
+#include "game/enemies/core/WarnBot.h"
 #include "game/services/PrefabManager.h"
 
 DESCRIBE(PlantBossEnemy, NonMatrixMovingEnemies, DestroyedVersion, PlantBossBullet, BodyToRotate,
@@ -129,9 +130,10 @@ void PlantBossEnemy::Fire(SceneObject& muzzle, Vector3 angles) {
     Projectile* shot = PrefabManager::InstantiateProjectile(PlantBossBullet, muzzle.Position(),
                                                             muzzle.Rotation(), this);
     muzzle.SetLocalRotation(rest);
-    if (auto* bullet = dynamic_cast<::PlantBossBullet*>(shot))
-        bullet->SetDistanceAndposition(Distance(_targetPos, object->Position()),
-                                       object->Position());
+    auto* bullet = dynamic_cast<::PlantBossBullet*>(shot);
+    if (!bullet) return;
+    bullet->SetDistanceAndposition(Distance(_targetPos, object->Position()), object->Position());
+    WarnBot(*bullet->object, "Shot");
 }
 
 void PlantBossBullet::Fly() {

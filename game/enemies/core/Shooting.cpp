@@ -23,8 +23,7 @@ static Projectile* Release(EnemyBehavior& who, const Template<Projectile>& shot,
     Projectile* made = Create(shot, place, way);
     if (!made) return nullptr;
     made->SetOwner(&who);
-    if (!options.threat.empty())
-        WarnBot(*made->object, options.threat, options.target, options.impact);
+    WarnBot(*made->object, options.threat, options.target, options.impact);
     return made;
 }
 

@@ -6,9 +6,14 @@
 #include "game/combat/Parameters.h"
 #include "game/combat/PlayerBehavior.h"
 #include "game/combat/PlayerBehind.h"
+#include "game/enemies/core/WarnBot.h"
 #include "game/stage/StagePause.h"
 
 DESCRIBE(WormFireGround, Component, TimeToDisappear)
+
+void WormFireGround::OnFirstFrame() {
+    WarnBot(*object, "Ground");
+}
 
 void WormFireGround::OnFrame() {
     if (IsStagePaused()) return;

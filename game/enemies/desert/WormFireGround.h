@@ -8,6 +8,7 @@ public:
     float TimeToDisappear = 3;  // seconds
 
 protected:
+    void OnFirstFrame() override;
     void OnFrame() override;
     void OnTriggerEnter(Collider* other) override;
 };

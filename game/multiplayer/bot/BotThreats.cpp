@@ -7,16 +7,17 @@
 
 // What lies on the ground is as large as what comes.
 static ThreatInfo FitTo(const DangerSign& sign, ThreatInfo info) {
-    constexpr float body = 0.4f, between = 0.45f;
+    constexpr float margin = 0.2f, between = 0.45f;
     if (sign.Shape == DangerShape::Circle) {
         info.TypeOfThreat = TypeOfThreat::OnPointDamageThreat;
-        info.RadiusDetectValue = sign.Radius() + body;
+        info.RadiusDetectValue = sign.Radius() + margin;
+        info.MoveDistanceValue = 1 + sign.Radius();
         return info;
     }
     info.TypeOfThreat = TypeOfThreat::StrateBulletThreat;
-    info.DistanceDetectValue = sign.Length() + body;
+    info.DistanceDetectValue = sign.Length() + margin;
     info.ForwardRayDistance = between;
-    info.NumberOfForwardRays = 1 + int(std::ceil(2 * (sign.Radius() + body) / between));
+    info.NumberOfForwardRays = 1 + int(std::ceil(2 * (sign.Radius() + margin) / between));
     return info;
 }
 

@@ -1,5 +1,6 @@
 #include "game/multiplayer/bot/FakeCoopBrain.h"
 
+#include "engine/Clock.h"
 #include "engine/Random.h"
 #include "engine/Scenes.h"
 #include "engine/animation/Animator.h"
@@ -14,6 +15,7 @@
 #include "game/multiplayer/bot/FakeCoopPlayer.h"
 #include "game/skills/ExperienceLevelController.h"
 #include "game/stage/GameControl.h"
+#include "game/stage/StagePause.h"
 
 DESCRIBE(FakeCoopBrain, Component)
 
@@ -84,20 +86,40 @@ void FakeCoopBrain::OnStageEnd() {
     leaving = StartRoutine(Leave());
 }
 
+// As far as the gate, and out once the player has nothing more to do.
 Routine FakeCoopBrain::Leave() {
-    constexpr Vector3 behind{0, 0, 2};
+    constexpr Vector3 besideGate{1, 0, -2.7f}, behindGate{0, 0, 2};
     co_await Until([] { return !ExperienceLevelController::IsLevelUpPending(); });
     float moment = Chance().Range(0.5f, 1.3f);
     co_await Seconds(moment);
     while (bot->FakeCoopPlayerDied) co_await NextFrame();
-    SceneObject* exit = Scenes::FindByTag("NextLevel");
-    while (!exit) {
-        co_await NextFrame();
-        exit = Scenes::FindByTag("NextLevel");
-    }
-    bot->DestinationToMove = exit->Position() + behind;
+    co_await Until([] { return Scenes::FindByTag("NextLevel") != nullptr; });
+    Vector3 exit = Scenes::FindByTag("NextLevel")->Position();
+    SetOut(exit + besideGate);
+    while (Distance(object->Position(), exit + besideGate) > 0.3f) co_await NextFrame();
+    Waiting = true;
+    ChangeBehaviourState(State::Idle);
+    co_await UntilPlayerIsReady();
+    SetOut(exit + behindGate);
+}
+
+void FakeCoopBrain::SetOut(Vector3 place) {
+    bot->DestinationToMove = place;
     Waiting = false;
     ChangeBehaviourState(State::Move);
+}
+
+// Whoever walks about has hearts to pick up, or a portal to look at.
+Routine FakeCoopBrain::UntilPlayerIsReady() {
+    constexpr float patience = 4;
+    Vector3 place;
+    for (float stood = 0; stood < patience;) {
+        co_await NextFrame();
+        if (!Player::Instance || Player::Instance->TriggerAutoMoveCollider) co_return;
+        Vector3 now = Player::Instance->object->Position();
+        bool isStanding = std::exchange(place, now) == now;
+        if (!IsStagePaused()) stood = isStanding ? stood + FrameTime() : 0;
+    }
 }
 
 // ---- enemies ----
@@ -192,7 +214,8 @@ void FakeCoopBrain::ThreatDetection() {
     if (CurrentThreatTimeCheck > 0) return;
     bool hasMoved = false;
     for (auto& [danger, threat] : bot->DictionaryOfThreats)
-        if (danger && IsThreatened(*danger, threat)) hasMoved |= Escape(*danger, threat);
+        if (danger && Threatens(*danger, threat, object->Position()))
+            hasMoved |= Escape(*danger, threat);
     if (hasMoved) {
         ChangeBehaviourState(State::Move);
         CurrentThreatTimeCheck = bot->CheckThreatTime;
@@ -200,67 +223,58 @@ void FakeCoopBrain::ThreatDetection() {
     ForgetThreats(hasMoved);
 }
 
-static bool IsInLineOf(const SceneObject& shot, const ThreatInfo& info, const SceneObject& bot) {
-    Vector3 place = {shot.Position().x, 0.5f, shot.Position().z};
-    for (int ray = 0; ray < info.NumberOfForwardRays; ++ray) {
-        float aside = info.ForwardRayDistance * (float(info.NumberOfForwardRays - 1) / 2 - ray);
-        auto hit = Physics::Raycast(place + shot.Right() * aside, shot.Forward(), 100,
-                                    LayerMask(bot.layer));
-        if (hit && hit->collider->object == &bot) return true;
-    }
-    return false;
-}
-
-bool FakeCoopBrain::IsThreatened(const SceneObject& danger, const ThreatForFakeCoop& threat) const {
+// Whoever stands at that place.
+bool FakeCoopBrain::Threatens(const SceneObject& danger, const ThreatForFakeCoop& threat,
+                              Vector3 place) {
+    constexpr float body = 0.38f;
     const ThreatInfo& info = threat.info;
-    if (Distance(danger.Position(), object->Position()) > info.DistanceDetectValue) return false;
-    switch (info.TypeOfThreat) {
-        case TypeOfThreat::ColisionThreat:
-            return true;
-        case TypeOfThreat::StrateBulletThreat:
-            return IsInLineOf(danger, info, *object);
-        case TypeOfThreat::OnPointDamageThreat:
-            return std::ranges::any_of(
-                Physics::OverlapSphere(threat.PointOfImpact, info.RadiusDetectValue,
-                                       LayerMask(object->layer)),
-                [&](Collider* found) { return found->object == object; });
-    }
+    Vector3 away = (place - danger.Position()).Flat();
+    if (away.Length() > info.DistanceDetectValue) return false;
+    if (info.TypeOfThreat == TypeOfThreat::ColisionThreat) return true;
+    if (info.TypeOfThreat == TypeOfThreat::OnPointDamageThreat)
+        return Distance(threat.PointOfImpact.Flat(), place.Flat()) < info.RadiusDetectValue + body;
+    if (Dot(away, danger.Forward()) < -body) return false;
+    float aside = Dot(away, danger.Right()), middle = float(info.NumberOfForwardRays - 1) / 2;
+    for (int ray = 0; ray < info.NumberOfForwardRays; ++ray)
+        if (std::abs(aside - info.ForwardRayDistance * (float(ray) - middle)) < body) return true;
     return false;
 }
 
-// Rather to where it is far from all threats together.
+int FakeCoopBrain::CountThreats(Vector3 place) const {
+    return int(std::ranges::count_if(bot->DictionaryOfThreats, [&](auto& entry) {
+        return entry.first && Threatens(*entry.first, entry.second, place);
+    }));
+}
+
+// To where the fewest threats reach, and rather near his enemy, who then goes for him and leaves
+// the player alone.
 bool FakeCoopBrain::Escape(const SceneObject& danger, const ThreatForFakeCoop& threat) {
+    constexpr float body = 0.4f, fightingDistance = 3.5f;
     bool isShot = threat.info.TypeOfThreat == TypeOfThreat::StrateBulletThreat;
-    Vector3 place = object->Position(), towards = (danger.Position() - place).Normalized();
-    float best = 0, step = threat.info.MoveDistanceValue;
-    bool hasMoved = isShot;
+    Vector3 place = object->Position(), towards = (danger.Position() - place).Flat().Normalized();
+    if (towards == Vector3{}) towards = object->Forward();
+    Vector3 enemy = bot->ClossestEnemy ? bot->ClossestEnemy->Position() : place;
+    std::pair best{CountThreats(place), FarAway};
+    bool hasMoved = false;
     for (float yaw : {90, 180, -90, 45, -45, 135, -135}) {
         if (isShot && yaw == 180) continue;  // it would catch up
-        Vector3 way = (Quaternion::Euler(0, yaw, 0) * towards).Flat().Normalized();
-        auto wall = Physics::Raycast({place.x, 0.05f, place.z}, way, 100, WhatStopsSteps);
-        if (!wall) continue;
-        float score = DistanceFromThreats(wall->point);
-        if (score <= best) continue;
-        bool isToWall = (isShot ? score : best) <= step;
-        if (!GoTo(isToWall ? wall->point : place + way * step)) continue;
-        best = score;
+        Vector3 way = Quaternion::Euler(0, yaw, 0) * towards;
+        auto wall = Physics::Raycast({place.x, 0.05f, place.z}, way, FarAway, WhatStopsSteps);
+        float free = (wall ? wall->distance : FarAway) - body;
+        if (free < body) continue;
+        Vector3 there = place + way * std::min(threat.info.MoveDistanceValue, free);
+        std::pair found{CountThreats(there), std::abs(Distance(there, enemy) - fightingDistance)};
+        if (found >= best || !GoTo(there)) continue;
+        best = found;
         hasMoved = true;
     }
     return hasMoved;
 }
 
-float FakeCoopBrain::DistanceFromThreats(Vector3 place) const {
-    float sum = 0;
-    for (auto& [danger, threat] : bot->DictionaryOfThreats)
-        if (danger) sum += Distance(danger->Position(), place);
-    return sum;
-}
-
 void FakeCoopBrain::ForgetThreats(bool hasMoved) {
-    auto isOver = [&](auto& entry) {
+    bot->DictionaryOfThreats.RemoveWhere([&](auto& entry) {
         auto& [danger, threat] = entry;
         bool isForOther = threat.Target && threat.Target != object;
         return !danger || !danger->IsActive() || isForOther || (hasMoved && threat.info.Removable);
-    };
-    bot->DictionaryOfThreats.RemoveWhere(isOver);
+    });
 }

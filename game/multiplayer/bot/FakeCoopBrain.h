@@ -36,15 +36,18 @@ protected:
 private:
     Routine CheckForBoss();
     Routine Leave();
+    Routine UntilPlayerIsReady();
+    void SetOut(Vector3 place);
     Routine FightOn();
 
     void SortEnemies();
     void GoWhereItSees(const SceneObject& enemy);
     bool GoTo(Vector3 place);
 
-    bool IsThreatened(const SceneObject& danger, const ThreatForFakeCoop& threat) const;
+    static bool Threatens(const SceneObject& danger, const ThreatForFakeCoop& threat,
+                          Vector3 place);
+    int CountThreats(Vector3 place) const;
     bool Escape(const SceneObject& danger, const ThreatForFakeCoop& threat);
-    float DistanceFromThreats(Vector3 place) const;
     void ForgetThreats(bool hasMoved);
 
     FakeCoopPlayer* bot = nullptr;

@@ -1,0 +1,136 @@
+// How the bot partner fights: the events for two, beside somebody who only stands there. ./test
+// bench bot tells how many of 16 runs are won, and how much more often he is hit when he never
+// dodges. By whom he is hit stands above.
+#define DOCTEST_CONFIG_DISABLE  // only the session is wanted of its header
+#include <map>
+#include <sstream>
+
+#include "engine/Random.h"
+#include "game/combat/DamageControl.h"
+#include "game/combat/HealthUI.h"
+#include "game/combat/PlayerParameters.h"
+#include "game/multiplayer/bot/FakeCoopPlayer.h"
+#include "game/stage/VictoryScreen.h"
+#include "tests/InParallel.h"
+#include "tests/bench/Bench.h"
+#include "tests/bench/ReadyPlayer.h"
+#include "tests/game/ScriptedPlayer.h"
+
+namespace {
+struct Tally {
+    int runs = 0, won = 0, hits = 0;
+    double seconds = 0;  // of fights that he lived through
+    std::map<std::string, int> dealers;
+
+    double HitsAMinute() const { return 60 * hits / seconds; }
+};
+
+// Counts the bot's hits before it takes them.
+class HitCounter : public DamageControl {
+public:
+    Tally* tally = nullptr;
+    Ref<DamageControl> usual;
+
+    bool AddDamage(std::shared_ptr<Damage> damage, Ref<CharacterBehavior> dealer) override {
+        ++tally->hits;
+        ++tally->dealers[dealer ? dealer->object->name : "somebody"];
+        return usual->AddDamage(damage, dealer);
+    }
+};
+
+class EventRun {
+public:
+    EventRun(int id, unsigned seed, bool dodges) : dodges(dodges) {
+        ReadyPlayer session(id + 1);
+        AdvanceFrame();
+        Chance().Seed(seed);
+        Begin(id);
+        ScriptedPlayer player;
+        player.play = [] { return Vector3{}; };
+        constexpr int longest = 15 * 60 * 60;
+        for (int frame = 0; frame < longest && !EndScreen::IsShown(); ++frame) {
+            player.AdvanceFrame();
+            Watch();
+        }
+        tally.runs = 1;
+        tally.won = VictoryScreen::IsOpen();
+    }
+
+    Tally tally;
+
+private:
+    static void Begin(int id) {
+        auto event = std::make_shared<GamesparksData::EventParameters>(
+            GamesparksData::EventParametersGS.at(id));
+        event->BuyIn.Amount = 0;
+        GameSettings::CurrentEvent = event;
+        GameSettings::CurrentEventID = id;
+        GameSettings::ActivateTalents = event->ActivateTalents;
+        GameSettings::SomePlayerAlreadyEnterRoom = false;
+        HealthUI::SetBotUsername();
+        SceneControl::Instance->PrepareRun({.levels = event->Levels,
+                                            .frame = event->LevelFrameConfig,
+                                            .poolTag = event->Pool,
+                                            .levelUps = event->CharacterLevelUpParametersID});
+        SceneControl::Instance->InstantiateCoopFake = true;
+        SceneControl::Instance->LoadScene();
+    }
+    void Watch() {
+        FakeCoopPlayer* bot = FakeCoopPlayer::Instance.Get();
+        GameControl* stage = GameControl::Instance.Get();
+        if (!bot || !stage) return;
+        bot->TestingThreat = !dodges;
+        if (!std::exchange(isCounting, true)) {
+            HitCounter* counter = bot->object->Add<HitCounter>();
+            counter->usual = std::exchange(bot->Stats()->DamageControl, counter);
+            counter->tally = &tally;
+        }
+        bool isFighting = !stage->EnemyDictionary.IsEmpty() && !stage->IsPaused();
+        if (isFighting && !bot->FakeCoopPlayerDied) tally.seconds += FrameTime();
+    }
+
+    const bool dodges;
+    bool isCounting = false;
+};
+
+Tally PlayEvent(int id, bool dodges) {
+    constexpr unsigned seeds = 16;
+    InParallel all;
+    for (unsigned seed = 1; seed <= seeds; ++seed)
+        all.Add([=] {
+            Tally run = EventRun(id, seed, dodges).tally;
+            std::string told = Text(run.won, " ", run.hits, " ", run.seconds);
+            for (auto& [name, hits] : run.dealers) told += Text(" ", name, " ", hits);
+            return told + "\n";
+        });
+    std::istringstream found(all.Run());
+    Tally sum;
+    for (std::string line; std::getline(found, line);) {
+        std::istringstream words(line);
+        Tally run;
+        words >> run.won >> run.hits >> run.seconds;
+        ++sum.runs;
+        sum.won += run.won;
+        sum.hits += run.hits;
+        sum.seconds += run.seconds;
+        std::string name;
+        for (int hits; words >> name >> hits;) sum.dealers[name] += hits;
+    }
+    std::printf("    event %d, %s: %d of %d won, %.1f hits a minute:", id,
+                dodges ? "dodging" : "never dodging", sum.won, sum.runs, sum.HitsAMinute());
+    for (auto& [name, hits] : sum.dealers) std::printf(" %s %d", name.c_str(), hits);
+    std::printf("\n");
+    return sum;
+}
+
+double CompareHits(int id) {
+    return PlayEvent(id, true).HitsAMinute() / PlayEvent(id, false).HitsAMinute();
+}
+}  // namespace
+
+BENCH(bot_event_1_hits, "of those without dodging") {
+    return CompareHits(1);
+}
+BENCH(bot_event_2_hits, "of those without dodging") {
+    return CompareHits(2);
+}

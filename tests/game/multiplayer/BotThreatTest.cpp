@@ -1,0 +1,69 @@
+// What hurts the bot partner, he has heard of before: else he would never step aside.
+#include <doctest/doctest.h>
+
+#include <set>
+
+#include "engine/Random.h"
+#include "game/combat/DamageControl.h"
+#include "game/enemies/core/DangerSign.h"
+#include "game/multiplayer/bot/FakeCoopPlayer.h"
+#include "tests/InParallel.h"
+#include "tests/TestLog.h"
+#include "tests/game/EnemyKinds.h"
+#include "tests/game/Room.h"
+
+namespace {
+class SparedHits : public DamageControl {
+public:
+    std::vector<std::string> dealers;
+
+    bool AddDamage(std::shared_ptr<Damage>, Ref<CharacterBehavior> dealer) override {
+        dealers.push_back(dealer ? dealer->object->name : "somebody");
+        return false;
+    }
+};
+
+bool IsNear(const SceneObject& danger, const ThreatForFakeCoop& threat, Vector3 place) {
+    constexpr float near = 2.5f;
+    DangerSign* sign = danger.Get<DangerSign>();
+    return Distance(danger.Position().Flat(), place) < near ||
+           Distance(threat.PointOfImpact.Flat(), place) < near || (sign && sign->Covers(place, 1));
+}
+}  // namespace
+
+static std::string MeetBot(const std::string& kind) {
+    TestLog log;
+    StartOver();
+    RoomTrial::StartWithBot({"Arena_Party"}, {{TemplateNamed(kind)}});
+    AdvanceFrames(3);
+    Chance().Seed(1);
+    FakeCoopPlayer& bot = *FakeCoopPlayer::Instance;
+    GameControl& stage = *GameControl::Instance;
+    SparedHits& hits = *bot.object->Add<SparedHits>();
+    bot.Stats()->DamageControl = &hits;
+    Player::Instance->Stats()->IsInvincible = true;
+    std::set<std::string> found;
+    int warned = 0;  // the last frame in which he knew of something near
+    for (int frame = 0; frame < 60 * 60 && !stage.EndStageFlag; ++frame) {
+        for (auto& [object, enemy] : stage.EnemyDictionary)
+            if (enemy) enemy->Stats()->CurrentHP = enemy->Stats()->MaxHealth;
+        for (auto& [danger, threat] : bot.DictionaryOfThreats)
+            if (danger && IsNear(*danger, threat, bot.object->Position().Flat())) warned = frame;
+        hits.dealers.clear();
+        AdvanceFrame();
+        if (frame - warned < 30) continue;
+        for (const std::string& dealer : hits.dealers)
+            found.insert(dealer + " hits a bot who has heard of nothing");
+    }
+    for (const std::string& line : log.lines)
+        if (line.find("knows no threat") != line.npos) found.insert(line);
+    std::string told;
+    for (const std::string& fault : found) told += kind + ": " + fault + "\n";
+    return told;
+}
+
+TEST_CASE("The bot partner hears of everything that hurts him") {
+    InParallel all;
+    for (const std::string& kind : EnemyKinds()) all.Add([=] { return MeetBot(kind); });
+    CHECK(all.Run() == "");
+}
