@@ -1,6 +1,6 @@
-// How the bot partner fights: the events for two, beside somebody who only stands there. ./test
-// bench bot tells how many of 16 runs are won, and how much more often he is hit when he never
-// dodges. By whom he is hit stands above.
+// How the bot partner fights: the events for two, beside somebody who only stands there.
+// ./test bench bot tells how many of 16 runs are won, who hits him, and how often, beside one who
+// never dodges. Wanted are 15 of them, and no more than two thirds of the hits.
 #define DOCTEST_CONFIG_DISABLE  // only the session is wanted of its header
 #include <map>
 #include <sstream>

@@ -11,7 +11,6 @@
 #include "game/combat/PlayerParameters.h"
 #include "game/enemies/core/MatrixMovingEnemies.h"
 #include "game/enemies/core/Walls.h"
-#include "game/level/LevelToMatrix.h"
 #include "game/multiplayer/bot/FakeCoopPlayer.h"
 #include "game/skills/ExperienceLevelController.h"
 #include "game/stage/GameControl.h"
@@ -34,6 +33,10 @@ void FakeCoopBrain::ChangeBehaviourState(State state) {
     for (State each : {State::Idle, State::Move, State::Attack, State::Death})
         bot->BehaviourControler->SetBool(NameOf(each), each == state);
     CurrentState = state;
+}
+
+bool FakeCoopBrain::IsFree() const {
+    return !bot->FakeCoopPlayerDied && !IsStagePaused();
 }
 
 void FakeCoopBrain::ChangeGamePauseState() {
@@ -73,8 +76,11 @@ Routine FakeCoopBrain::CheckForBoss() {
     bot->CheckThreatTime = isBossStage ? bot->CheckThreatTime / 2 : usualThreatTime;
 }
 
+// Also when somebody splits, and so while he lies on the ground.
 void FakeCoopBrain::OnLevelParametersInitialize() {
-    if (!GameControl::Instance->EnemyDictionary.IsEmpty()) ChangeBehaviourState(State::Attack);
+    if (GameControl::Instance->EnemyDictionary.IsEmpty()) return;
+    PrevState = State::Attack;
+    if (IsFree()) ChangeBehaviourState(State::Attack);
 }
 
 void FakeCoopBrain::OnStageEnd() {
@@ -92,19 +98,20 @@ Routine FakeCoopBrain::Leave() {
     co_await Until([] { return !ExperienceLevelController::IsLevelUpPending(); });
     float moment = Chance().Range(0.5f, 1.3f);
     co_await Seconds(moment);
-    while (bot->FakeCoopPlayerDied) co_await NextFrame();
     co_await Until([] { return Scenes::FindByTag("NextLevel") != nullptr; });
     Vector3 exit = Scenes::FindByTag("NextLevel")->Position();
+    while (!IsFree()) co_await NextFrame();
     SetOut(exit + besideGate);
-    while (Distance(object->Position(), exit + besideGate) > 0.3f) co_await NextFrame();
+    while (Distance(object->Position(), bot->DestinationToMove) > 0.3f) co_await NextFrame();
     Waiting = true;
     ChangeBehaviourState(State::Idle);
     co_await UntilPlayerIsReady();
+    while (!IsFree()) co_await NextFrame();
     SetOut(exit + behindGate);
 }
 
 void FakeCoopBrain::SetOut(Vector3 place) {
-    bot->DestinationToMove = place;
+    GoTo(place);
     Waiting = false;
     ChangeBehaviourState(State::Move);
 }
@@ -183,9 +190,11 @@ void FakeCoopBrain::SearchForVisibleEnemy() {
 }
 
 Routine FakeCoopBrain::FightOn() {
+    Vector3 way = bot->DestinationToMove;
     co_await Seconds(0.2f);
-    while (bot->FakeCoopPlayerDied) co_await NextFrame();
-    if (GameControl::Instance && !GameControl::Instance->EnemyDictionary.IsEmpty())
+    while (!IsFree()) co_await NextFrame();
+    bool isEscaping = bot->DestinationToMove != way;
+    if (!isEscaping && GameControl::Instance && !GameControl::Instance->EnemyDictionary.IsEmpty())
         ChangeBehaviourState(State::Attack);
 }
 
@@ -195,15 +204,10 @@ void FakeCoopBrain::LookAtEnemy() {
     if (towards != Vector3{}) object->SetRotation(Quaternion::Look(towards));
 }
 
-// Inside the arena anywhere; else the nearest place on the ground.
+// Or as near as one can stand: he would go on running at a stone.
 bool FakeCoopBrain::GoTo(Vector3 place) {
-    constexpr float edge = 0.35f;
-    Vector3 start = LevelToMatrix::Instance->StartPosition->Position();
-    Vector3 end = LevelToMatrix::Instance->EndPosition->Position();
-    bool isInside = place.x >= start.x + edge && place.x <= end.x - edge &&
-                    place.z >= start.z + edge && place.z <= end.z - edge;
-    std::optional<Vector3> there = isInside ? place : Ways::NearestEdge(place.Flat());
-    if (!there) there = Ways::NearestPoint(place.Flat(), 1);
+    std::optional<Vector3> there = Ways::NearestPoint(place.Flat(), 1);
+    if (!there) there = Ways::NearestEdge(place.Flat());
     if (there) bot->DestinationToMove = *there;
     return there.has_value();
 }
@@ -246,14 +250,21 @@ int FakeCoopBrain::CountThreats(Vector3 place) const {
     }));
 }
 
-// To where the fewest threats reach, and rather near his enemy, who then goes for him and leaves
-// the player alone.
+// Near his enemy, who then goes for him and leaves the player alone, but not on the player's toes.
+float FakeCoopBrain::DistanceFromPost(Vector3 place) const {
+    constexpr float fightingDistance = 3.5f, reach = 1, crowded = 5;
+    Vector3 enemy = bot->ClossestEnemy ? bot->ClossestEnemy->Position() : place;
+    bool isTaken =
+        Player::Instance && Distance(Player::Instance->object->Position(), place) < reach;
+    return std::abs(Distance(place, enemy) - fightingDistance) + (isTaken ? crowded : 0);
+}
+
+// To where the fewest threats reach.
 bool FakeCoopBrain::Escape(const SceneObject& danger, const ThreatForFakeCoop& threat) {
-    constexpr float body = 0.4f, fightingDistance = 3.5f;
+    constexpr float body = 0.4f;
     bool isShot = threat.info.TypeOfThreat == TypeOfThreat::StrateBulletThreat;
     Vector3 place = object->Position(), towards = (danger.Position() - place).Flat().Normalized();
     if (towards == Vector3{}) towards = object->Forward();
-    Vector3 enemy = bot->ClossestEnemy ? bot->ClossestEnemy->Position() : place;
     std::pair best{CountThreats(place), FarAway};
     bool hasMoved = false;
     for (float yaw : {90, 180, -90, 45, -45, 135, -135}) {
@@ -263,7 +274,7 @@ bool FakeCoopBrain::Escape(const SceneObject& danger, const ThreatForFakeCoop& t
         float free = (wall ? wall->distance : FarAway) - body;
         if (free < body) continue;
         Vector3 there = place + way * std::min(threat.info.MoveDistanceValue, free);
-        std::pair found{CountThreats(there), std::abs(Distance(there, enemy) - fightingDistance)};
+        std::pair found{CountThreats(there), DistanceFromPost(there)};
         if (found >= best || !GoTo(there)) continue;
         best = found;
         hasMoved = true;

@@ -34,6 +34,8 @@ protected:
     void OnCreate() override;
 
 private:
+    bool IsFree() const;  // to do something
+
     Routine CheckForBoss();
     Routine Leave();
     Routine UntilPlayerIsReady();
@@ -47,10 +49,11 @@ private:
     static bool Threatens(const SceneObject& danger, const ThreatForFakeCoop& threat,
                           Vector3 place);
     int CountThreats(Vector3 place) const;
+    float DistanceFromPost(Vector3 place) const;
     bool Escape(const SceneObject& danger, const ThreatForFakeCoop& threat);
     void ForgetThreats(bool hasMoved);
 
-    FakeCoopPlayer* bot = nullptr;
+    Ref<FakeCoopPlayer> bot;
     RoutineHandle leaving;
     std::vector<SceneObject*> visible, hidden;  // enemies, sorted anew before each use
     bool wasDeadBeforePause = false;

@@ -54,7 +54,8 @@ class FakeCoopIdleState : public FakeCoopState {
         if (IsStagePaused()) return;
         if (HasEnemies()) {
             _owner->Brain->FindClosestEnemy();
-            if (_owner->ClossestEnemy) Change(State::Attack);
+            bool mustLook = _owner->Brain->CurrentState == State::Move;  // for who hides
+            if (_owner->ClossestEnemy && !mustLook) Change(State::Attack);
         } else if (!_owner->Brain->Waiting) {
             Change(State::Move);
         }
@@ -77,7 +78,7 @@ class FakeCoopMoveState : public FakeCoopState {
             return Change(State::Idle);
         _moveTime -= FrameTime();
         if (_owner->DestinationToMove != _currentvDestinationToMove) SetOut();
-        bool isLeaving = !HasEnemies() && _owner->Brain->EndState;
+        bool isLeaving = _owner->Brain->EndState && !_owner->Brain->Waiting && !HasEnemies();
         if (!isLeaving && (_moveTime <= 0 || HasArrived()))
             Change(HasEnemies() ? State::Attack : State::Idle);
         else if (HasEnemies() && _owner->ClossestEnemyVisibility == EnemyVisibility::Unvisible)

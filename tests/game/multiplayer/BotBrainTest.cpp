@@ -1,0 +1,224 @@
+// What the bot partner sees, dodges and waits for.
+#include <doctest/doctest.h>
+
+#include "engine/Content.h"
+#include "engine/Random.h"
+#include "game/multiplayer/bot/FakeCoopBrain.h"
+#include "game/multiplayer/bot/FakeCoopPlayer.h"
+#include "tests/InParallel.h"
+#include "tests/TestLog.h"
+#include "tests/game/Chapters.h"
+#include "tests/game/Room.h"
+
+using State = FakeCoopPlayerState;
+
+namespace {
+// A quiet room: whoever is there does nothing by himself.
+class BotRoom {
+public:
+    explicit BotRoom(std::vector<Template<>> enemies = {}, const char* scene = "Arena_Party") {
+        StartOver();
+        RoomTrial::StartWithBot({scene}, std::move(enemies));
+        AdvanceFrames(3);
+        for (int i = 0; i < 300 && Stage().IsPaused(); ++i) AdvanceFrame();
+        AdvanceFrames(3);
+        Bot().TestingThreat = true;  // what happens by itself
+        for (auto& [object, enemy] : Stage().EnemyDictionary)
+            if (enemy->BehaviourTree) enemy->BehaviourTree->SetEnabled(false);
+    }
+    ~BotRoom() { StartOver(); }
+
+    static FakeCoopPlayer& Bot() { return *FakeCoopPlayer::Instance; }
+    static FakeCoopBrain& Brain() { return *Bot().Brain; }
+    static GameControl& Stage() { return *GameControl::Instance; }
+    static SceneObject* Danger(Vector3 place, float yaw = 0) {
+        SceneObject* danger = Scenes::NewObject("danger");
+        danger->SetPosition(place);
+        danger->SetRotation(Quaternion::Euler(0, yaw, 0));
+        return danger;
+    }
+    static bool StepsAside() {
+        Brain().ChangeBehaviourState(State::Attack);
+        Brain().CurrentThreatTimeCheck = 0;
+        Brain().ThreatDetection();
+        return Brain().CurrentState == State::Move;
+    }
+};
+
+constexpr auto Touch = TypeOfThreat::ColisionThreat;
+constexpr auto Shot = TypeOfThreat::StrateBulletThreat;
+constexpr auto Bomb = TypeOfThreat::OnPointDamageThreat;
+}  // namespace
+
+TEST_CASE("The bot partner steps out of what comes, and only then") {
+    struct Case {
+        const char* name;
+        ThreatInfo info;
+        Vector3 from;  // him
+        float yaw;
+        Vector3 impact;  // from him
+        bool isDodged;
+    };
+    constexpr ThreatInfo body{4, 2, Touch}, shot{6, 1.5f, Shot, false, false, 0, 0.4f, 3},
+        rows{6, 1.5f, Shot, false, false, 0, 1, 3}, bomb{25, 2, Bomb, false, false, 1};
+    BotRoom room;
+    Vector3 place{5.5f, 0, 0};
+    room.Bot().object->SetPosition(place);
+    for (const Case& one : {
+             Case{"somebody near", body, {0, 0, 3.9f}, 0, {}, true},
+             Case{"somebody farther away", body, {0, 0, 4.1f}, 0, {}, false},
+             Case{"a shot from ahead", shot, {0, 0.6f, 4}, 180, {}, true},
+             Case{"a shot from the left", shot, {-4, 0.6f, 0}, 90, {}, true},
+             Case{"a shot that grazes", shot, {0.7f, 0.6f, 4}, 180, {}, true},
+             Case{"a shot that passes", shot, {0.9f, 0.6f, 4}, 180, {}, false},
+             Case{"a shot that has passed", shot, {0, 0.6f, -1}, 180, {}, false},
+             Case{"the outer one of three rows", rows, {1, 0, 4}, 180, {}, true},
+             Case{"between two rows", rows, {0.5f, 0, 4}, 180, {}, false},
+             Case{"a bomb on his head", bomb, {0, 3, 5}, 0, {}, true},
+             Case{"a bomb beside him", bomb, {0, 3, 5}, 0, {1.3f, 0, 0}, true},
+             Case{"a bomb elsewhere", bomb, {0, 3, 1}, 0, {1.5f, 0, 0}, false},
+         }) {
+        INFO(one.name);
+        SceneObject* danger = room.Danger(place + one.from, one.yaw);
+        room.Bot().DictionaryOfThreats.Clear();
+        room.Bot().DictionaryOfThreats[danger] = {one.info, place + one.impact, nullptr};
+        CHECK(room.StepsAside() == one.isDodged);
+        if (!one.isDodged || one.info.TypeOfThreat == Touch) continue;
+        room.Bot().object->SetPosition(room.Bot().DestinationToMove);
+        CHECK_FALSE(room.StepsAside());
+        room.Bot().object->SetPosition(place);
+    }
+}
+
+TEST_CASE("A step aside leads neither into another danger nor into a wall") {
+    BotRoom room;
+    constexpr ThreatInfo shot{6, 1.5f, Shot, false, false, 0, 0.4f, 3},
+        bomb{25, 2, Bomb, false, false, 1};
+    struct Case {
+        Vector3 place;
+        float bombAside;
+    };
+    for (const Case& one : {Case{{5.5f, 0, 0}, 1.5f}, Case{{5.5f, 0, 0}, -1.5f},
+                            Case{{0.5f, 0, 0}, -1.5f}, Case{{10.5f, 0, 0}, 1.5f}}) {
+        room.Bot().object->SetPosition(one.place);
+        auto& threats = room.Bot().DictionaryOfThreats;
+        threats.Clear();
+        threats[room.Danger(one.place + Vector3{0, 0, 4}, 180)] = {shot, {}, nullptr};
+        Vector3 impact = one.place + Vector3{one.bombAside, 0, 0};
+        threats[room.Danger(impact)] = {bomb, impact, nullptr};
+        REQUIRE(room.StepsAside());
+        Vector3 there = room.Bot().DestinationToMove;
+        CHECK(Distance(there, impact) > 1);
+        CHECK((there.x > 0.3f && there.x < 10.7f));
+    }
+}
+
+TEST_CASE("The bot partner minds what is for everybody or for him") {
+    BotRoom room;
+    room.Bot().TestingThreat = false;
+    SceneObject *bot = room.Bot().object, *hero = Player::Instance->object;
+    auto& threats = room.Bot().DictionaryOfThreats;
+    struct Case {
+        const char* key;
+        SceneObject* target;
+        bool isMinded;
+    };
+    for (const Case& one : {Case{"Shot", nullptr, true}, Case{"Shot", hero, false},
+                            Case{"Shot", bot, false}, Case{"Charger", nullptr, true},
+                            Case{"Charger", hero, false}, Case{"Charger", bot, true}}) {
+        SceneObject* danger = room.Danger({5.5f, 0, 8});
+        room.Bot().AddThreatToDictionary(danger, one.key, one.target, {});
+        CHECK(threats.Has(danger) == one.isMinded);
+        if (!one.isMinded) continue;
+        room.Bot().AddThreatToDictionary(danger, one.key, hero, {});  // has turned to another
+        room.StepsAside();
+        CHECK_FALSE(threats.Has(danger));
+    }
+}
+
+TEST_CASE("The bot partner goes where he sees his enemy, also one who stands on him") {
+    BotRoom room({TemplateNamed("Beety")});
+    SceneObject& enemy = *room.Stage().EnemyDictionary.begin()->first;
+    enemy.SetPosition(room.Bot().object->Position());
+    room.Brain().FindClosestEnemy();
+    CHECK(room.Bot().ClossestEnemyVisibility == EnemyVisibility::Visible);
+    for (float x : {3.5f, 4.5f, 5.5f, 6.5f, 7.5f}) Create(TemplateNamed("ArenaStone"), {x, 0, 0});
+    AdvanceFrame();
+    room.Bot().object->SetPosition({5.5f, 0, -2});
+    enemy.SetPosition({5.5f, 0, 2});
+    room.Brain().FindClosestEnemy();
+    CHECK(room.Bot().ClossestEnemyVisibility == EnemyVisibility::Unvisible);
+    Player::Instance->object->SetActive(false);
+    AdvanceFrames(10 * 60);
+    CHECK(room.Stage().EnemyDictionary.IsEmpty());
+}
+
+TEST_CASE("The bot partner waits at the gate while the player walks about") {
+    BotRoom room({TemplateNamed("Beety")});
+    Player::Instance->Stats()->Level = 100;  // no choice of skills
+    room.Stage().KillAllEnemies();
+    SceneObject& hero = *Player::Instance->object;
+    Vector3 place = hero.Position();
+    float farthest = 0;
+    auto wait = [&](int seconds, float step) {
+        for (int frame = 0; frame < seconds * 60 && FakeCoopPlayer::Instance; ++frame) {
+            hero.SetPosition(place + Vector3{float(frame % 2) * step, 0, 0});
+            AdvanceFrame();
+            if (FakeCoopPlayer* bot = FakeCoopPlayer::Instance.Get())
+                farthest = std::max(farthest, bot->object->Position().z);
+        }
+    };
+    wait(15, 0.1f);
+    CHECK(room.Brain().CurrentState == State::Idle);
+    CHECK((farthest > 8 && farthest < 10));
+    wait(6, 0);
+    CHECK(farthest > 10);
+}
+
+TEST_CASE("A pause loses no partner who can get up") {
+    for (int lives : {0, 1}) {
+        BotRoom room({TemplateNamed("Beety")});
+        room.Bot().NumberOfLifes = lives;
+        room.Bot().Stats()->CurrentHP = 0;
+        AdvanceFrames(5);
+        for (GamePause pause : {GamePause::YES, GamePause::NO}) {
+            room.Stage().GamePause = pause;
+            AdvanceFrames(5);
+        }
+        CHECK(bool(FakeCoopPlayer::Instance) == (lives > 0));
+    }
+}
+
+// In every room of the chapters, with those who fight there.
+static std::string Fight(const std::string& room) {
+    TestLog log;
+    StartOver();
+    RoomTrial::StartWithBot({room}, {});
+    AdvanceFrames(3);
+    Chance().Seed(1);
+    FakeCoopPlayer& bot = *FakeCoopPlayer::Instance;
+    GameControl& stage = *GameControl::Instance;
+    Player::Instance->Stats()->IsInvincible = bot.Stats()->IsInvincible = true;
+    int running = 0, blind = 0;  // frames in which he gets nowhere, or shoots at a stone
+    for (int frame = 0; frame < 2 * 60 * 60 && !stage.EndStageFlag; ++frame) {
+        Vector3 place = bot.object->Position();
+        AdvanceFrame();
+        State state = stage.IsPaused() ? State::Idle : bot.Brain->CurrentState;
+        bool isOnTheSpot = Distance(place, bot.object->Position()) < 0.01f;
+        running = state == State::Move && isOnTheSpot ? running + 1 : 0;
+        bool isHidden = bot.ClossestEnemyVisibility == EnemyVisibility::Unvisible;
+        blind = state == State::Attack && isHidden ? blind + 1 : 0;
+        if (running > 20)
+            return Text(room, ": he runs on the spot at ", place.x, " ", place.z, "\n");
+        if (blind > 60)
+            return Text(room, ": he shoots at a stone from ", place.x, " ", place.z, "\n");
+    }
+    return stage.EndStageFlag ? "" : room + ": the fight does not end\n";
+}
+
+TEST_CASE("The bot partner is stuck in no room") {
+    InParallel all;
+    for (const std::string& scene : Content::Names("scenes"))
+        if (ChapterOfRoom(scene) && RoomTrial::IsRoom(scene)) all.Add([=] { return Fight(scene); });
+    CHECK(all.Run() == "");
+}
