@@ -10,9 +10,9 @@ public:
     float TimeLimit = 1;  // seconds until it bursts
     Ref<Spinning> Ring;
     Template<Projectile> Piece;
-    Muzzles SpawnPositions;   // where the pieces begin, and which way they fly
-    float PieceHaste = 1;     // times their usual speed
-    std::string PieceThreat;  // the key by which the bot partner hears of each
+    Muzzles SpawnPositions;            // where the pieces begin, and which way they fly
+    float PieceHaste = 1;              // times their usual speed
+    std::string PieceThreat = "Shot";  // the key by which the bot partner hears of each
     std::string SplitSound;
 
 protected:

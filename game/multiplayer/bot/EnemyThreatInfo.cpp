@@ -1,5 +1,6 @@
 #include "game/multiplayer/bot/EnemyThreatInfo.h"
 
+#include <set>
 #include <unordered_map>
 
 #include "engine/Content.h"
@@ -57,7 +58,24 @@ static Records ReadRecords(ContentReport& report) {
     return records;
 }
 
-static const bool isChecked = Content::AddCheck([](ContentReport& report) { ReadRecords(report); });
+// What templates call their attacks must have a record.
+static void CheckKeys(const Json& part, const Records& records, ContentReport& report) {
+    static const std::set<std::string> fields{"ThreatKey", "PieceThreat", "BulletThreat",
+                                              "ShotKey"};
+    for (auto& [name, value] : part.Members()) {
+        const std::string& key = value.Text();
+        if (fields.contains(name) && !key.empty() && !records.contains(key))
+            report.Fail(Text(value.Place(), ": the bot partner knows no threat ", key));
+        CheckKeys(value, records, report);
+    }
+}
+
+static const bool isChecked = Content::AddCheck([](ContentReport& report) {
+    Records records = ReadRecords(report);
+    if (records.empty()) return;
+    for (const std::string& name : Content::Names("templates"))
+        if (const Json* file = Content::Read("templates", name)) CheckKeys(*file, records, report);
+});
 
 const ThreatInfo* ThreatInfo::Find(const std::string& key) {
     static Records records;
