@@ -259,13 +259,13 @@ float FakeCoopBrain::DistanceFromPost(Vector3 place) const {
     return std::abs(Distance(place, enemy) - fightingDistance) + (isTaken ? crowded : 0);
 }
 
-// To where the fewest threats reach.
+// To where the fewest threats reach, on the way there too.
 bool FakeCoopBrain::Escape(const SceneObject& danger, const ThreatForFakeCoop& threat) {
     constexpr float body = 0.4f;
     bool isShot = threat.info.TypeOfThreat == TypeOfThreat::StrateBulletThreat;
     Vector3 place = object->Position(), towards = (danger.Position() - place).Flat().Normalized();
     if (towards == Vector3{}) towards = object->Forward();
-    std::pair best{CountThreats(place), FarAway};
+    std::pair best{2 * CountThreats(place), FarAway};
     bool hasMoved = false;
     for (float yaw : {90, 180, -90, 45, -45, 135, -135}) {
         if (isShot && yaw == 180) continue;  // it would catch up
@@ -274,7 +274,8 @@ bool FakeCoopBrain::Escape(const SceneObject& danger, const ThreatForFakeCoop& t
         float free = (wall ? wall->distance : FarAway) - body;
         if (free < body) continue;
         Vector3 there = place + way * std::min(threat.info.MoveDistanceValue, free);
-        std::pair found{CountThreats(there), DistanceFromPost(there)};
+        int threats = CountThreats((place + there) / 2) + CountThreats(there);
+        std::pair found{threats, DistanceFromPost(there)};
         if (found >= best || !GoTo(there)) continue;
         best = found;
         hasMoved = true;
