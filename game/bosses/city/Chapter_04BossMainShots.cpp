@@ -8,6 +8,7 @@
 #include "game/combat/PlayerBehind.h"
 #include "game/enemies/core/Spinning.h"
 #include "game/enemies/core/Walls.h"
+#include "game/enemies/core/WarnBot.h"
 
 DESCRIBE(Ch_04BossMainSplitBullet, StraightShot, Piece, RayDist, _spawnPos, _speedUpInPercent,
          _scaleInPercent, Ring)
@@ -41,6 +42,7 @@ void Ch_04BossMainSplitBullet::SplitBall() {
             piece.RayDist = RayDist * size;
             piece.Speed = Speed * (1 + _speedUpInPercent / 100);
             piece.object->SetLocalScale(object->LocalScale() * size);
+            WarnBot(*piece.object, "Shot");
         }
     }
     Sound::Play("BossMain_BulletSplit");
@@ -69,5 +71,6 @@ void Ch_04BossMainAxeBullet::Fly() {
     ReturningShot::Fly();
     if (!IsAlive() || !Owner || (_timeToShoot -= FrameTime()) > 0) return;
     _timeToShoot = _timerToShoot;
-    BurstInto(Ch_04BossMainAxeSprayedBullet, _spawnPos);
+    for (Projectile* piece : BurstInto(Ch_04BossMainAxeSprayedBullet, _spawnPos))
+        WarnBot(*piece->object, "Shot");
 }
