@@ -158,11 +158,11 @@ bool HealthUI::IsOwn() const {
 
 void HealthUI::ChooseName() {
     if (!IsSignedIn()) return _nameText->SetText("");
+    int own = GamesparksData::PlayerData.DisplayNameColor;
     if (IsOwn())
-        SetNameAndColor(GamesparksData::PlayerData.DisplayName,
-                        NameColors::Of(GamesparksData::PlayerData.DisplayNameColor));
+        SetNameAndColor(GamesparksData::PlayerData.DisplayName, NameColors::Of(own));
     else if (GameSettings::IsSinglePlayer())
-        SetNameAndColor(_botUsername, Color());
+        SetNameAndColor(_botUsername, NameColors::OfPartner(own, own));
 }
 
 void HealthUI::OnFrame() {

@@ -196,6 +196,7 @@ void FakeCoopPlayer::HelpPlayerUp() {
     ReviveScreen::Instance->Resume();
     GameControl::Instance->GetUp();
     --NumberOfLifes;
+    _timeToRevive = SecondsToRevive();
 }
 
 // ---- Skills ----

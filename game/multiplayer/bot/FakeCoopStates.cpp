@@ -10,6 +10,7 @@
 #include "game/combat/Player.h"
 #include "game/multiplayer/bot/FakeCoopBrain.h"
 #include "game/multiplayer/bot/FakeCoopPlayer.h"
+#include "game/services/ParticleManager.h"
 #include "game/skills/ExperienceLevelController.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/ReviveScreen.h"
@@ -137,6 +138,7 @@ class FakeCoopDeathState : public FakeCoopState {
                    PlayerData.ReviveRunes > 0) {
             GameControl::Instance->ReviveScreenOpenByCoopFakeNoLife();
         } else {
+            ParticleManager::ShowAt("PlayerDeath", _owner->object->Position());
             _owner->object->Destroy();
         }
     }

@@ -19,18 +19,16 @@
 using GamesparksData::PlayerData;
 
 namespace {
+void BringBot() {
+    GameSettings::SomePlayerAlreadyEnterRoom = false;
+    SceneControl::Instance->InstantiateCoopFake = true;
+    HealthUI::SetBotUsername();
+}
+
 // A fight that goes on: nobody is hurt, or dies by himself.
 class BotRun : public SignedInRoom {
 public:
-    BotRun()
-        : SignedInRoom(
-              {"Jungle_Clearing", "Jungle_Stones"}, "Hero", {},
-              [] {
-                  GameSettings::SomePlayerAlreadyEnterRoom = false;
-                  SceneControl::Instance->InstantiateCoopFake = true;
-                  HealthUI::SetBotUsername();
-              },
-              0) {
+    BotRun() : SignedInRoom({"Jungle_Clearing", "Jungle_Stones"}, "Hero", {}, BringBot, 0) {
         REQUIRE(FakeCoopPlayer::Instance);
         HoldPeace();
         AdvanceFrames(3 * 60);  // the room has been shown, and the fight is on
@@ -180,4 +178,33 @@ TEST_CASE_FIXTURE(BotRun, "On his way out a bot steps aside once, and goes on to
     CHECK(std::abs(Dot(bot.Position() - place, Quaternion::Euler(0, 90, 0) * way)) > 1);
     CHECK(RunUntil([&] { return SceneControl::CurrentScene == 2; }));
     CHECK(FakeCoopPlayer::Instance);
+}
+
+// Beside somebody who does his part, and beside one who only stands there.
+TEST_CASE("Each run with a bot comes to its end, also the second one") {
+    TestSession session;
+    ScriptedPlayer hands;
+    hands.choosesSkills = false;
+    for (bool isLazy : {false, true}) {
+        for (int id : {1, 2}) {
+            REQUIRE(session.ReachMenu());
+            AdvanceFrame();
+            const auto& event = GamesparksData::EventParametersGS.at(id);
+            GameSettings::CurrentEvent =
+                std::make_shared<const GamesparksData::EventParameters>(event);
+            SceneControl::Instance->PrepareRun({.levels = event.Levels,
+                                                .frame = event.LevelFrameConfig,
+                                                .poolTag = event.Pool,
+                                                .levelUps = event.CharacterLevelUpParametersID});
+            BringBot();
+            SceneControl::Instance->LoadScene();
+            hands.standsStill = isLazy;
+            int frames = 0;
+            do hands.AdvanceFrame();
+            while (Scenes::ActiveName() != "MenuScene" && ++frames < 6 * 60 * 60);
+            CHECK(frames > 30 * 60);
+            CHECK(Scenes::ActiveName() == "MenuScene");
+            CHECK_FALSE(FakeCoopPlayer::Instance);
+        }
+    }
 }
