@@ -3,6 +3,8 @@
 #include "engine/Describe.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
+#include "engine/picture/Figure.h"
+#include "engine/sound/Sound.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/combat/HealthBarFlashControl.h"
@@ -11,6 +13,7 @@
 #include "game/stage/FlashTexts.h"
 
 DESCRIBE(QuarnRunnerGameControl, GameControl)
+DESCRIBE(RunnerLane, Component, pitch)
 DESCRIBE(GantletHPBar, Component, _gantletHpSliderBar, _playerName, flash)
 
 void QuarnRunnerGameControl::OnFirstFrame() {
@@ -27,6 +30,17 @@ Routine QuarnRunnerGameControl::Begin() {
     }
     co_await Seconds(1);
     if (FightCountdownScreen::Instance) FightCountdownScreen::Instance->StartCountdown(0);
+}
+
+void RunnerLane::OnFrame() {
+    if (!Player::Instance) return;
+    if (!isReached && Player::Instance->object->Position().z > object->Position().z) {
+        isReached = true;
+        light = 1;
+        Sound::Play("Runner_Lane").SetPitch(pitch);
+    }
+    light = std::max(light - FrameTime() / 0.6f, 0.0f);
+    object->Get<Figure>()->material.glow = light;
 }
 
 void GantletHPBar::OnFrame() {

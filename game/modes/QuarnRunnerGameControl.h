@@ -20,6 +20,17 @@ private:
     Routine Begin();
 };
 
+// A lane lights up when he gets there, and sounds higher than the one before.
+class RunnerLane : public Component {
+protected:
+    void OnFrame() override;
+
+private:
+    float pitch = 1;
+    bool isReached = false;
+    float light = 0;
+};
+
 // The runner's health and name, in the head of the picture.
 class GantletHPBar : public Component {
 protected:

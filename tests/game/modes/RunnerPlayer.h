@@ -121,7 +121,7 @@ private:
             arrows.push_back({place, velocity, ArrowReach});
             if (!arrow->HasStarted()) volleys[arrow->OwnerGO.Get()] = {0, place, velocity};
         }
-        constexpr float interval = 1.8f;
+        constexpr float interval = 2;
         for (auto& [launcher, volley] : volleys)
             for (float begins = interval - volley.since; begins < Steps * Step; begins += interval)
                 arrows.push_back(
