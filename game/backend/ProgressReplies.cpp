@@ -64,8 +64,7 @@ void UserData::BossHuntPlayResponse(const BackendReply& reply) {
     constexpr int BossHunt = 6;  // among the events
     PlayerData.Energy = Need(ResponseOf(reply), "ENERGY").Int();
     TakeBossHunt(Need(ResponseOf(reply), "BOSSHUNT"));
-    GameSettings::CurrentEvent =
-        std::make_shared<const EventParameters>(EventParametersGS.at(BossHunt));
+    BossHuntInitializer::PrepareRun(EventParametersGS.at(BossHunt));
     Scenes::Load(BossHuntInitializer::SceneToLoad);
 }
 

@@ -44,6 +44,11 @@ static bool IsCrateLeft() {
     return GameSettings::CrateOnFinalLevel && Scenes::FindFirst<ModificatorCrateEnemy>();
 }
 
+// Some modes end where one stands.
+static bool LeadsSomewhere() {
+    return Scenes::FindByTag("NextLevel") != nullptr;
+}
+
 // The piece's own number of the level keeps a late piece from undoing the end of the level it
 // stands in.
 void StageExit::Initialize() {
@@ -71,7 +76,7 @@ void StageExit::OnFrame() {
         bool isCleared = IsStageCleared() && !(rules.waitsForCrate && IsCrateLeft());
         if (!isCleared)
             Close();
-        else if (!isHeld && MayBegin()) {
+        else if (!isHeld && MayBegin() && LeadsSomewhere()) {
             isOpening = true;
             Open();
         }

@@ -1,10 +1,25 @@
-// Opens the boss hunt from the menu, once a first chapter is beaten.
+// The home page's way into the boss hunt: the first one of a day is free, the second costs energy,
+// and after that it is shut until midnight where the player is.
 #pragma once
 
 #include "engine/Component.h"
 
+class Label;
+
 class BossHuntButton : public Component {
 public:
-    void InitializeButton() {}
-    std::string GetRemainingTime() const { return ""; }  // to the next day's hunts
+    void InitializeButton();
+    std::string GetRemainingTime() const;  // to the next day's hunts
+
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+
+private:
+    int64_t TimeLeft() const;  // in milliseconds
+    void AskForNewDay();
+
+    Ref<SceneObject> _freeButton, _pricedButton, _disabledButton;  // what they lay over the icon
+    Ref<Label> _priceText, _timerText;
+    bool isNewDayAsked = false;
 };

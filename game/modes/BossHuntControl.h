@@ -1,9 +1,52 @@
-// The stage controller of a boss hunt; exists only in that mode.
+// The boss hunt: one look at a boss, one skill against him, and a fight. He stands still until
+// then, and carries the prize that the backend has rolled for this hunt.
 #pragma once
 
+#include "game/stage/FlashTexts.h"
 #include "game/stage/GameControl.h"
+
+class CameraFollow;
 
 class BossHuntControl : public GameControl {
 public:
-    void EnableBossBehaviorTree() {}  // the boss begins to fight
+    void EnableBossBehaviorTree();  // the boss begins to fight
+    static int CalculateAverageEnemyHP();
+    void InitializeLevelParameters() override;
+
+protected:
+    void OnFirstFrame() override;
+
+private:
+    void DisableBossBehaviorTree();
+    void TakePrize(const BackendReply& reply);
+    void HangPrizeOnBoss() const;
+    void KeepPrize() const;
+    Routine ShowBossName();
+    Routine EndStage();
+
+    Template<> skillsScreen;  // on the run's canvas
+    bool _enemyFound = false;
+    Ref<EnemyBehavior> boss;
+    std::shared_ptr<Item> _itemToReward;
+};
+
+// Shows the boss before it takes its place behind the hero; then the player chooses a skill.
+class CameraBossHunt : public Component {
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+
+private:
+    Routine DelayCameraMove();
+
+    Vector3 _startingPosition, _targetPosition;
+    float _cameraSpeed = 30;  // at most, units a second
+    float _speed = 0;
+    bool _startMove = false;
+    Ref<CameraFollow> _cameraFollow;
+};
+
+class FlashTextControlBossHunt : public FlashTextControl {
+public:
+    void AnimationEvent_BoomSound() override;
 };

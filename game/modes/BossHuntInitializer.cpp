@@ -1,7 +1,55 @@
 #include "game/modes/BossHuntInitializer.h"
 
-#include "engine/StartOver.h"
-#include "game/modes/BossHuntUnlock.h"
+#include <algorithm>
 
+#include "engine/Content.h"
+#include "engine/StartOver.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/backend/GamesparksData.h"
+#include "game/stage/GameSettings.h"
+#include "game/stage/SceneControl.h"
+
+DESCRIBE(BossHuntInitializer, Component, _bossHuntSceneConfigurations)
 STARTS_OVER(BossHuntInitializer, SceneToLoad)
-STARTS_OVER(BossHuntUnlock, IsUnlocked)
+
+using GamesparksData::PlayerData;
+
+void BossHuntInitializer::CheckContent(ContentReport& report) const {
+    report.Check(!_bossHuntSceneConfigurations.empty(), "a hunt needs a room");
+    for (const std::string& room : _bossHuntSceneConfigurations)
+        report.Check(Content::FindFile("scenes", room), "there is no room " + room);
+}
+
+void BossHuntInitializer::OnCreate() {
+    if (!Instance) Instance = this;
+}
+
+void BossHuntInitializer::InitializeBossHunt() {
+    if (!IsSignedIn() || !Instance) return;
+    const auto& rooms = Instance->_bossHuntSceneConfigurations;
+    int played = std::clamp(PlayerData.BossHuntData.PlayCount, 0, int(rooms.size()) - 1);
+    SceneToLoad = rooms[size_t(played)];
+}
+
+// The boss hits a third harder than the strongest army that the player has met: one skill is
+// little, but who hunts is well dressed.
+static int EnemyDamage() {
+    auto chapter = GamesparksData::ChapterDataGS.find(PlayerData.MapProgress.Chapter);
+    return chapter == GamesparksData::ChapterDataGS.end() ? 100
+                                                          : chapter->second.EnemyDamage * 4 / 3;
+}
+
+void BossHuntInitializer::PrepareRun(const GamesparksData::EventParameters& event) {
+    GameSettings::ChooseRunWithoutEvent();
+    GameSettings::HasPlayedGame = true;
+    GameSettings::CurrentEvent = std::make_shared<const GamesparksData::EventParameters>(event);
+    GameSettings::CurrentEventID = event.ID;
+    if (!SceneControl::Instance || event.Levels.empty()) return;
+    GamesparksData::LevelData level = event.Levels.front();
+    level.LevelName = SceneToLoad;
+    SceneControl::Instance->PrepareRun({.levels = {level},
+                                        .frame = event.LevelFrameConfig,
+                                        .poolTag = event.Pool,
+                                        .levelUps = event.CharacterLevelUpParametersID,
+                                        .enemyDamage = EnemyDamage()});
+}

@@ -1,10 +1,24 @@
-// Chooses the arena of today's boss hunt.
+// Chooses the arena of today's boss hunt, and prepares the run.
 #pragma once
 
-#include <string>
+#include "engine/Component.h"
 
-class BossHuntInitializer {
+namespace GamesparksData {
+struct EventParameters;
+}
+
+class BossHuntInitializer : public Component {
 public:
+    static inline Ref<BossHuntInitializer> Instance;
     static inline std::string SceneToLoad;
-    static void InitializeBossHunt() {}
+
+    static void InitializeBossHunt();
+    static void PrepareRun(const GamesparksData::EventParameters& event);
+
+protected:
+    void OnCreate() override;
+    void CheckContent(ContentReport& report) const override;
+
+private:
+    std::vector<std::string> _bossHuntSceneConfigurations;  // the day's first hunt, and the second
 };

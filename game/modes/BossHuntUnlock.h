@@ -3,7 +3,21 @@
 
 #include "engine/Component.h"
 
+class Animator;
+
 class BossHuntUnlock : public Component {
 public:
     static inline bool IsUnlocked = false;
+    void DisableFlash();
+
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+
+private:
+    Routine FadeFlash();
+
+    Ref<SceneObject> _disabledButton;  // lies over the button
+    Ref<Animator> _animator;
+    Ref<SceneObject> Flash;
 };

@@ -24,12 +24,14 @@ public:
 protected:
     void OnFirstFrame() override;
 
+    Ref<Label> _TextObj;
+
 private:
     Routine CelebrateStageEnd();
 
     std::vector<std::string> _Texts;
     Ref<SceneObject> _CanvasObject;
-    Ref<Label> _TextObj, _SmallTextObj;
+    Ref<Label> _SmallTextObj;
     Ref<Animator> _anim;
 };
 

@@ -7,7 +7,6 @@
 #include "game/combat/PlayerParameters.h"
 #include "game/menu/ButtonControl.h"
 #include "game/menu/ScreenScroll.h"
-#include "game/modes/BossHuntInitializer.h"
 #include "game/modes/BossHuntUnlock.h"
 #include "game/services/PopupManager.h"
 #include "game/skills/ModificatorManager.h"
@@ -156,14 +155,13 @@ TEST_CASE("A day has a free hunt and one for energy") {
                                           {10, 10, true, ""},
                                           {20, 0, false, ""}}) {
         CAPTURE(visit.energy);
-        BossHuntInitializer::SceneToLoad = "Arena_Start";
         int owned = std::exchange(PlayerData.Energy, visit.energy);
         size_t asked = menu.Sent("PLAY_BOSS_HUNT").size();
         auto* hub = Scenes::FindFirst<ButtonControl>();
         for (int taps = 0; taps < 2; ++taps) hub->OnBossHuntClick();
         AdvanceFrames(60);
         CHECK(menu.Sent("PLAY_BOSS_HUNT").size() == asked + visit.hunts);
-        CHECK((Scenes::ActiveName() == "Arena_Start") == visit.hunts);
+        CHECK(Scenes::ActiveName().starts_with("BossHunt") == visit.hunts);
         if (!visit.hunts) CHECK(menu.Popup() == visit.popup);
         if (!visit.hunts) PlayerData.Energy = owned;
         CHECK(PlayerData.Energy == owned - visit.price);

@@ -45,6 +45,7 @@ public:
              ++i) {  // while a notice stands there, or a run is asked for
             AdvanceFrames(20);
             backend->LetAnswersGo();
+            LeaveRun();
             next = LeastPressed();
         }
         REQUIRE(next);

@@ -1,0 +1,146 @@
+#include "game/modes/BossHuntControl.h"
+
+#include "engine/Describe.h"
+#include "engine/canvas/Label.h"
+#include "engine/sound/Sound.h"
+#include "engine/trees/BehaviourTree.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/backend/GamesparksData.h"
+#include "game/backend/Replies.h"
+#include "game/bosses/core/BossHealthBar.h"
+#include "game/combat/Player.h"
+#include "game/enemies/core/DropController.h"
+#include "game/enemies/core/EnemyBehavior.h"
+#include "game/enemies/core/EnemyParameters.h"
+#include "game/equipment/ItemManager.h"
+#include "game/services/ScreenControl.h"
+#include "game/skills/MultipleSkillsScreen.h"
+#include "game/stage/CameraFollow.h"
+#include "game/stage/StagePause.h"
+#include "game/stage/VictoryScreen.h"
+
+DESCRIBE(BossHuntControl, GameControl, skillsScreen)
+DESCRIBE(CameraBossHunt, Component, _startingPosition, _targetPosition, _cameraSpeed)
+DESCRIBE(FlashTextControlBossHunt, FlashTextControl)
+
+void BossHuntControl::OnFirstFrame() {
+    GameControl::OnFirstFrame();
+    if (IsSignedIn())
+        GamesparksManager::AskOnceReachable([stage = Ref(this)] {
+            GamesparksManager::Instance.LogEventRequest("GENERATE_COMMON_CRATE_ITEM",
+                                                        [stage](const BackendReply& reply) {
+                                                            if (stage) stage->TakePrize(reply);
+                                                        });
+        });
+    if (ScreenControl::Instance)
+        Create(skillsScreen, ScreenControl::Instance->object->FindChild("Screens"));
+    StartRoutine(EndStage());
+}
+
+void BossHuntControl::TakePrize(const BackendReply& reply) {
+    if (IsError(reply, "Boss hunt generate item : ")) return;
+    _itemToReward = ItemManager::ItemOf(Read<GamesparksData::InventoryItem>(ResponseOf(reply)));
+    HangPrizeOnBoss();
+}
+
+void BossHuntControl::HangPrizeOnBoss() const {
+    DropController* drops = boss ? boss->object->Get<DropController>() : nullptr;
+    if (drops && _itemToReward) drops->itemsToDrop = {_itemToReward};
+}
+
+void BossHuntControl::InitializeLevelParameters() {
+    GameControl::InitializeLevelParameters();
+    if (!_enemyFound) DisableBossBehaviorTree();
+}
+
+int BossHuntControl::CalculateAverageEnemyHP() {
+    int sum = 0;
+    for (int id : {13, 10, 16}) sum += GamesparksData::EnemyDataGS.at(id).HP;
+    return sum / 3;
+}
+
+// Before his first frame, which looks at his health. Whoever only tries the room fights at once.
+void BossHuntControl::DisableBossBehaviorTree() {
+    auto hunted = std::ranges::find_if(EnemyDictionary, [](auto& entry) {
+        return entry.second && entry.second->object->template Get<BehaviourTree>();
+    });
+    if (hunted == EnemyDictionary.end()) return;
+    _enemyFound = true;
+    boss = hunted->second;
+    if (IsSignedIn())
+        boss->Stats()->MaxHealth = boss->Stats()->CurrentHP = CalculateAverageEnemyHP();
+    if (BossHealthBar::Instance) BossHealthBar::Instance->InitializeBossList();
+    boss->object->Add<DropController>();
+    HangPrizeOnBoss();
+    if (!BeginsWithSkill) return;
+    boss->object->Get<BehaviourTree>()->SetEnabled(false);
+    boss->object->tag = "Untagged";
+    boss->IsHidden = true;
+    if (Player::Instance) Player::Instance->ClossestEnemy = nullptr;
+    StartRoutine(ShowBossName());
+}
+
+void BossHuntControl::EnableBossBehaviorTree() {
+    if (!boss) return;
+    boss->object->Get<BehaviourTree>()->SetEnabled(true);
+    boss->object->tag = "Enemy";
+    boss->IsHidden = false;
+}
+
+Routine BossHuntControl::ShowBossName() {
+    co_await Seconds(0.5f);
+    if (boss && FlashTextControl::Instance)
+        FlashTextControl::Instance->Activate(boss->Stats()->EnemyName);
+}
+
+// Time to see the coins and the prize come. Whoever fell together with the boss gets up first, or
+// has lost.
+Routine BossHuntControl::EndStage() {
+    co_await Until([this] { return _enemyFound && EnemyDictionary.IsEmpty(); });
+    co_await StageSeconds(8.2f);
+    co_await Until([this] { return EndStageFlag && !Player::Instance->PlayerDied; });
+    KeepPrize();
+    VictoryScreen::Open();
+}
+
+// However it was missed: it came late, or the hero lay on the ground when it fell.
+void BossHuntControl::KeepPrize() const {
+    auto& loot = ItemManager::playthroughPickedUpLoot;
+    if (_itemToReward && std::ranges::find(loot, _itemToReward) == loot.end())
+        loot.push_back(_itemToReward);
+}
+
+void CameraBossHunt::OnFirstFrame() {
+    if (!GameControl::Instance->BeginsWithSkill) return SetEnabled(false);
+    _cameraFollow = object->Get<CameraFollow>();
+    _cameraFollow->SetEnabled(false);
+    _cameraFollow->StopAllRoutines();  // it was about to go to its place
+    object->SetPosition(_startingPosition);
+    StartRoutine(DelayCameraMove());
+    ScreenControl::Instance->HideScreen("GameHUD");
+    GameControl::Instance->GamePause = GamePause::YES;  // until a skill is chosen
+}
+
+Routine CameraBossHunt::DelayCameraMove() {
+    co_await Seconds(2);
+    _startMove = true;
+}
+
+void CameraBossHunt::OnFrame() {
+    if (!_startMove) return;
+    object->SetPosition(MoveTowards(object->Position(), _targetPosition, _speed * FrameTime()));
+    _speed = std::min(_speed + 0.2f, _cameraSpeed);
+    if (Distance(object->Position(), _targetPosition) > 0.05f) return;
+    _cameraFollow->SetEnabled(true);
+    ScreenControl::Instance->ShowScreen("MultipleSkillsScreen");
+    MultipleSkillsScreen::Instance->InitializeScreen();
+    SetEnabled(false);
+}
+
+void FlashTextControlBossHunt::AnimationEvent_BoomSound() {
+    const std::string& text = _TextObj->GetText();
+    if (text == "AWESOME") return void(Sound::Play("FlashTextBoom"));
+    if (text != "Fight") return void(Sound::Play("BossNameSound"));
+    Sound::Play("FightGong");
+    Sound::Play("Fight");
+}

@@ -1,0 +1,26 @@
+#include "game/backend/GamesparksData.h"
+#include "game/modes/BossHuntInitializer.h"
+#include "tests/bench/Modes.h"
+#include "tests/game/Chapters.h"
+
+// Who may hunt has beaten the jungle, and wears what it has brought.
+static Mode::Start Hunt(const char* room) {
+    return [=] {
+        GamesparksData::PlayerData.MapProgress.Chapter = 3;
+        BossHuntInitializer::SceneToLoad = room;
+        BossHuntInitializer::PrepareRun(GamesparksData::EventParametersGS.at(6));
+        SceneControl::Instance->LoadScene();
+    };
+}
+static void Fight(ScriptedPlayer& hands, unsigned) {
+    hands.play = [isReady = false]() mutable -> std::optional<Vector3> {
+        bool isThere = Player::Instance && Player::Instance->HasStarted();
+        if (isThere && !std::exchange(isReady, true)) MakeHeroReadyFor(Chapters[1]);
+        return {};
+    };
+}
+static void StandStill(ScriptedPlayer& hands, unsigned seed) {
+    Fight(hands, seed);
+    hands.standsStill = true;
+}
+static Mode hunt("boss hunt", {Hunt("BossHunt"), Hunt("BossHunt_Spikes")}, Fight, StandStill);

@@ -1,0 +1,162 @@
+// The boss hunt, from its button on the home page to the prize.
+#include "game/modes/BossHuntControl.h"
+
+#include "engine/canvas/Label.h"
+#include "game/combat/PlayerParameters.h"
+#include "game/enemies/core/EnemyParameters.h"
+#include "game/equipment/ItemManager.h"
+#include "game/modes/BossHuntUnlock.h"
+#include "game/stage/DeathScreen.h"
+#include "game/stage/RoomTrial.h"
+#include "game/stage/VictoryScreen.h"
+#include "tests/game/ScriptedPlayer.h"
+#include "tests/game/menu/Menu.h"
+
+using GamesparksData::PlayerData;
+
+namespace {
+class Hunter : public Menu {
+public:
+    Hunter() { BeatJungle(); }
+    static void BeatJungle() {
+        PlayerData.LevelProgress.push_back({.ChapterIndex = 102, .Level = 16});
+        AdvanceFrames(2);
+    }
+    static void Start() {
+        Tap("WorldScreen/Right/Hunt");
+        while (!Boss()) AdvanceFrame();
+    }
+    static EnemyBehavior* Boss() {
+        GameControl* stage = GameControl::Instance.Get();
+        return stage && !stage->EnemyDictionary.IsEmpty()
+                   ? stage->EnemyDictionary.begin()->second.Get()
+                   : nullptr;
+    }
+    template <class Condition>
+    bool Until(Condition condition, int seconds = 60) {
+        for (int left = seconds * 60; left > 0 && !condition(); --left) hands.AdvanceFrame();
+        return condition();
+    }
+    static bool IsInMenu() { return Scenes::ActiveName() == "MenuScene"; }
+
+    ScriptedPlayer hands;
+};
+}  // namespace
+
+TEST_CASE_FIXTURE(Hunter, "A hunted boss waits for the skill, and leaves his prize to the winner") {
+    size_t owned = PlayerData.Inventory.size();
+    PlayerData.AcquiredTalents = {{{}, 9, Talents::Glory, 3}};  // one more skill
+    Start();
+    CHECK(Boss()->Stats()->MaxHealth == BossHuntControl::CalculateAverageEnemyHP());
+    Vector3 place = Boss()->object->Position();
+    AdvanceFrames(5 * 60);  // the camera has arrived, and the skills are dealt
+    CHECK(Boss()->object->Position() == place);
+    CHECK(Boss()->Stats()->CurrentHP == Boss()->Stats()->MaxHealth);
+    Tap("MultipleSkillsScreen/Cards/1");
+    CHECK(Until([&] { return Boss()->object->Position() != place; }, 10));
+    Boss()->Stats()->CurrentHP = 0;
+    REQUIRE(Until([] { return GameControl::Instance->EnemyDictionary.IsEmpty(); }, 20));
+    SUBCASE("as usual") {
+        CHECK_FALSE(Until(VictoryScreen::IsOpen, 8));
+    }
+    SUBCASE("who falls with him, and gets up again") {
+        GameControl::Instance->DoOnDeath();
+        PlayerData.RemainingRevives = 2;
+    }
+    REQUIRE(Until(VictoryScreen::IsOpen, 20));
+    REQUIRE(Until(IsInMenu));
+    AdvanceFrames(60);
+    CHECK(PlayerData.Inventory.size() == owned + 1);
+    CHECK(Sent("GENERATE_COMMON_CRATE_ITEM").size() == 1);
+}
+
+TEST_CASE_FIXTURE(Hunter, "A prize that comes late is not lost, and none is paid for a lost hunt") {
+    size_t owned = PlayerData.Inventory.size();
+    bool isWon = false;
+    SUBCASE("won") {
+        isWon = true;
+    }
+    SUBCASE("lost") {}
+    backend->isSlow = true;
+    Tap("WorldScreen/Right/Hunt");
+    AdvanceFrames(60);
+    backend->LetAnswersGo();
+    while (!Boss()) AdvanceFrame();
+    REQUIRE(Until([] { return Boss()->object->tag == "Enemy"; }, 20));
+    if (isWon) {
+        Boss()->Stats()->CurrentHP = 0;
+        AdvanceFrames(5 * 60);
+    }
+    backend->isSlow = false;
+    backend->LetAnswersGo();
+    if (!isWon) {
+        PlayerData.RemainingRevives = 0;
+        Player::Instance->Stats()->CurrentHP = 0;
+    }
+    REQUIRE(Until(IsInMenu));
+    AdvanceFrames(60);
+    CHECK(PlayerData.Inventory.size() == owned + isWon);
+}
+
+TEST_CASE_FIXTURE(Hunter, "A day has a free hunt and one for energy, each in a room of its own") {
+    auto look = [] {
+        SceneObject* button = Scenes::Find("WorldScreen")->FindChild("Right/Hunt");
+        std::string shown;
+        for (const char* part : {"Free", "Price", "Wait"})
+            if (button->FindChild(part)->IsActive())
+                shown += button->FindChild(part)->FindChild("Text")->Get<Label>()->GetText();
+        return shown;
+    };
+    CHECK(look() == "Free");
+    for (const char* room : {"BossHunt", "BossHunt_Spikes"}) {
+        PlayerData.Energy = 20;
+        Start();
+        CHECK(Scenes::ActiveName() == room);
+        CHECK(GameSettings::CurrentEventID == 6);
+        SceneControl::Instance->LoadMenuScene();
+        AdvanceFrames(60);
+        if (room == std::string("BossHunt")) CHECK(look() == "x10");
+    }
+    CHECK(look() == "22H 0M");
+    Tap("WorldScreen/Right/Hunt");
+    AdvanceFrames(60);
+    CHECK(IsInMenu());
+    now += 22 * Hour;  // midnight where the player is
+    GamesparksData::ServerTime = now;
+    AdvanceFrames(5);
+    CHECK(look() == "Free");
+    CHECK(PlayerData.BossHuntData.PlayCount == 0);
+}
+
+TEST_CASE_FIXTURE(Menu, "The hunt opens with the first chapter won, and flashes for that once") {
+    auto isCovered = [] {
+        return Scenes::Find("WorldScreen")->FindChild("Right/Hunt/Cover")->IsActive();
+    };
+    auto isFlashing = [] {
+        return Scenes::Find("WorldScreen")->FindChild("Right/Hunt/Flash")->IsActive();
+    };
+    PlayerData.LevelProgress = {{.ChapterIndex = 102, .Level = 15}};
+    AdvanceFrames(2);
+    CHECK(isCovered());
+    Tap("WorldScreen/Right/Hunt");
+    AdvanceFrames(40);
+    CHECK(Sent("PLAY_BOSS_HUNT").empty());
+    PlayerData.LevelProgress[0].Level = 16;
+    AdvanceFrames(2);
+    CHECK_FALSE(isCovered());
+    CHECK(isFlashing());
+    SceneControl::Instance->LoadMenuScene();
+    AdvanceFrames(60);
+    CHECK_FALSE(isCovered());
+    CHECK_FALSE(isFlashing());
+}
+
+TEST_CASE("Without a connection a hunted boss keeps his own health") {
+    StartOver();
+    RoomTrial::Start("BossHunt");
+    AdvanceFrames(5);
+    REQUIRE(Hunter::Boss());
+    CHECK(Hunter::Boss()->Stats()->MaxHealth > 0);
+    CHECK(Hunter::Boss()->object->tag == "Enemy");  // a room that is tried out fights at once
+    StartOver();
+}
