@@ -1,5 +1,6 @@
 #include "game/modes/BossHuntButton.h"
 
+#include "engine/Clock.h"
 #include "engine/Describe.h"
 #include "engine/SceneObject.h"
 #include "engine/canvas/Label.h"
@@ -29,7 +30,6 @@ std::string BossHuntButton::GetRemainingTime() const {
 }
 
 void BossHuntButton::InitializeButton() {
-    isNewDayAsked = false;
     if (!IsSignedIn()) return;
     int plays = TimeLeft() > 0 ? PlayerData.BossHuntData.PlayCount : 0;
     bool isOpen = BossHuntUnlock::IsUnlocked;
@@ -42,17 +42,10 @@ void BossHuntButton::InitializeButton() {
 
 void BossHuntButton::OnFrame() {
     if (!IsSignedIn() || PlayerData.BossHuntData.PlayCount < 1) return;
-    if (TimeLeft() > 0)
-        _timerText->SetText(GetRemainingTime());
-    else if (!isNewDayAsked)
-        AskForNewDay();
-}
-
-void BossHuntButton::AskForNewDay() {
+    if (TimeLeft() > 0) return _timerText->SetText(GetRemainingTime());
+    if ((untilQuestion -= FrameTime()) > 0) return;
     InitializeButton();
-    isNewDayAsked = true;
-    GamesparksManager::AskOnceReachable([] {
-        GamesparksManager::Instance.LogEventRequest(
-            "RESET_BOSS_HUNT", GamesparksData::UserData::BossHuntResetResponse);
-    });
+    untilQuestion = 5;  // the backend's midnight may come a moment later, or the connection be gone
+    GamesparksManager::Instance.LogEventRequest("RESET_BOSS_HUNT",
+                                                GamesparksData::UserData::BossHuntResetResponse);
 }

@@ -17,9 +17,8 @@ protected:
 
 private:
     int64_t TimeLeft() const;  // in milliseconds
-    void AskForNewDay();
 
     Ref<SceneObject> _freeButton, _pricedButton, _disabledButton;  // what they lay over the icon
     Ref<Label> _priceText, _timerText;
-    bool isNewDayAsked = false;
+    float untilQuestion = 0;  // whether a new day has begun, in seconds
 };

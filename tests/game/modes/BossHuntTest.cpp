@@ -121,10 +121,12 @@ TEST_CASE_FIXTURE(Hunter, "A day has a free hunt and one for energy, each in a r
     Tap("WorldScreen/Right/Hunt");
     AdvanceFrames(60);
     CHECK(IsInMenu());
-    now += 22 * Hour;  // midnight where the player is
-    GamesparksData::ServerTime = now;
+    GamesparksData::ServerTime = now + 22 * Hour;  // midnight where the player is ...
     AdvanceFrames(5);
     CHECK(look() == "Free");
+    CHECK(PlayerData.BossHuntData.PlayCount == 2);
+    now += 22 * Hour;  // ... and a moment later for the backend
+    AdvanceFrames(6 * 60);
     CHECK(PlayerData.BossHuntData.PlayCount == 0);
 }
 
