@@ -13,6 +13,7 @@
 #include "game/enemies/core/EnemyParameters.h"
 #include "game/enemies/core/Shooting.h"
 #include "game/enemies/core/Steering.h"
+#include "game/enemies/core/WarnBot.h"
 #include "game/multiplayer/PlayerViews.h"
 #include "game/services/ParticleManager.h"
 #include "game/stage/StagePause.h"
@@ -347,8 +348,10 @@ void ApeBoss::CanInstantiate(Vector3 place) {
     bool isInside = place.x > arena.from.x && place.x < arena.to.x && place.z > arena.from.z &&
                     place.z < arena.to.z;
     if (!isInside) return void(++_counter);
-    if (ApeMountainSC* rock = Create(Mountain, place))
-        rock->SetDamage(Stats()->CurrentDamage, this);
+    ApeMountainSC* rock = Create(Mountain, place);
+    if (!rock) return;
+    rock->SetDamage(Stats()->CurrentDamage, this);
+    WarnBot(*rock->object, "Ground");
 }
 
 // Every second one of them lies off the line, to one side and the other in turn.

@@ -9,6 +9,7 @@
 #include "game/combat/PlayerBehind.h"
 #include "game/enemies/core/EnemyBehavior.h"
 #include "game/enemies/core/EnemyParameters.h"
+#include "game/enemies/core/WarnBot.h"
 #include "game/services/ParticleManager.h"
 
 DESCRIBE_ENUM(BreathKind, Fire, Frost)
@@ -25,6 +26,7 @@ void Breath::OnFirstFrame() {
 void Breath::Begin() {
     object->GetInChildren<ParticleEffect>()->Play();
     reaching = StartRoutine(Reach());
+    WarnBot(*object, "Breath");
 }
 
 Routine Breath::Reach() {

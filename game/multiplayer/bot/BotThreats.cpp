@@ -8,6 +8,7 @@
 // What lies on the ground is as large as what comes.
 static ThreatInfo FitTo(const DangerSign& sign, ThreatInfo info) {
     constexpr float margin = 0.2f, between = 0.45f;
+    info.Removable = false;  // it goes by itself
     if (sign.Shape == DangerShape::Circle) {
         info.TypeOfThreat = TypeOfThreat::OnPointDamageThreat;
         info.RadiusDetectValue = sign.Radius() + margin;

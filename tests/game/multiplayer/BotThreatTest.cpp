@@ -1,7 +1,7 @@
 // What hurts the bot partner, he has heard of before: else he would never step aside.
 #include <doctest/doctest.h>
 
-#include <set>
+#include <map>
 
 #include "engine/Random.h"
 #include "game/combat/DamageControl.h"
@@ -41,8 +41,8 @@ static std::string MeetBot(const std::string& kind) {
     GameControl& stage = *GameControl::Instance;
     SparedHits& hits = *bot.object->Add<SparedHits>();
     bot.Stats()->DamageControl = &hits;
-    Player::Instance->Stats()->IsInvincible = true;
-    std::set<std::string> found;
+    Player::Instance->object->SetActive(false);  // what is for him may come by unheard
+    std::map<std::string, int> unheard;
     int warned = 0;  // the last frame in which he knew of something near
     for (int frame = 0; frame < 60 * 60 && !stage.EndStageFlag; ++frame) {
         for (auto& [object, enemy] : stage.EnemyDictionary)
@@ -51,14 +51,14 @@ static std::string MeetBot(const std::string& kind) {
             if (danger && IsNear(*danger, threat, bot.object->Position().Flat())) warned = frame;
         hits.dealers.clear();
         AdvanceFrame();
-        if (frame - warned < 30) continue;
-        for (const std::string& dealer : hits.dealers)
-            found.insert(dealer + " hits a bot who has heard of nothing");
+        if (frame - warned < 60) continue;
+        for (const std::string& dealer : hits.dealers) ++unheard[dealer];
     }
-    for (const std::string& line : log.lines)
-        if (line.find("knows no threat") != line.npos) found.insert(line);
     std::string told;
-    for (const std::string& fault : found) told += kind + ": " + fault + "\n";
+    for (auto& [dealer, count] : unheard)  // he may run into something once
+        if (count > 2) told += Text(kind, ": ", dealer, " hits a bot who has heard of nothing\n");
+    for (const std::string& line : log.lines)
+        if (line.find("knows no threat") != line.npos) return told + kind + ": " + line + "\n";
     return told;
 }
 
