@@ -130,7 +130,7 @@ Vector3 Chapter_04BossOne::ChooseImpact(float around, float apart) {
 }
 
 void Chapter_04BossOne::ShootRafal_AnimEvent() {
-    if (!IsOwner() || !StartAttacking) return;
+    if (!StartAttacking) return;
     Vector3 place = ChooseImpact(DistAroundPlayerVer, DistForVerticalBullets);
     Share("SyncVerticalBombAttack", {SpawnPos->Position(), place});
     if (int(restrictedPositions.size()) > NumOfVerticalBombs) StopAttack();

@@ -45,7 +45,7 @@ void Chapter_04EnemyFive::StartTrashSearching() {
 }
 
 void Chapter_04EnemyFive::BulletsToSpawn_AnimEvent() {
-    if (!IsOwner() || !StartAttacking) return;
+    if (!StartAttacking) return;
     Vector3 place = _targetPos;
     if (_numOfBullets > 0)
         place = Spot(Arena(1, 1, 2, 3))
