@@ -7,6 +7,7 @@
 #include "game/bosses/city/Chapter_04EnemySmallRatForMainBoss.h"
 #include "game/enemies/core/DangerSign.h"
 #include "tests/game/bosses/BossFight.h"
+#include "tests/game/multiplayer/Together.h"
 
 using enum Ch_04BossMainAttackTypes;
 using Ball = Ch_04BossMainSplitBullet;
@@ -56,26 +57,32 @@ TEST_CASE("Chief Hydrant's axe sprays shots and comes back to him; without him i
         REQUIRE(room.RunUntil([] { return Count<Axe>() > 0; }) < 1);
         room.Run(1);
         CHECK_FALSE(chief->HasAxe());
+        CHECK_FALSE(chief->object->FindChild("ArmRight/Axe")->IsActive());
         CHECK(Count<Projectile>() > 1);
         if (isGone) chief->object->Destroy();
+        size_t shots = Count<Projectile>(), most = 0;
         float last = 0;
         CHECK(room.RunUntil([&] {
+            most = std::max(most, Count<Projectile>());
             if (auto* axe = Scenes::FindFirst<Axe>()) last = axe->object->Position().z;
             return Count<Axe>() == 0;
         }) < 5);
         CHECK((last > -2) == !isGone);
+        CHECK((most > shots) == !isGone);
         if (chief) CHECK(chief->HasAxe());
     }
 }
 
-TEST_CASE("Chief Hydrant's nozzle falls silent with him") {
-    Room room({}, "Arena_Boss");
-    auto chief = PutChief(room, GunAttack);
-    REQUIRE(room.RunUntil([] { return Count<Projectile>() > 0; }) < 1);
-    size_t shots = Count<Projectile>();
-    chief->Die();
-    room.Run(0.8f);
-    CHECK(Count<Projectile>() == shots);
+TEST_CASE("Chief Hydrant's nozzle spits three lines of shots, and falls silent with him") {
+    for (bool isDead : {false, true}) {
+        Room room({}, "Arena_Boss");
+        auto chief = PutChief(room, GunAttack);
+        REQUIRE(room.RunUntil([] { return Count<Projectile>() > 0; }) < 1);
+        CHECK(Count<Projectile>() == 3);
+        if (isDead) chief->Die();
+        room.Run(1.2f);
+        CHECK(Count<Projectile>() == (isDead ? 3 : 10));
+    }
 }
 
 TEST_CASE("Six rats come up where signs have told of them, and hold the stage after their chief") {
@@ -103,6 +110,44 @@ TEST_CASE("Six rats come up where signs have told of them, and hold the stage af
     CHECK_FALSE(fight.Stage().EndStageFlag);
     for (Rat* rat : Scenes::FindAll<Rat>()) rat->Die();
     CHECK(fight.RunUntil([&] { return fight.Stage().EndStageFlag; }) < 1);
+}
+
+TEST_CASE("Chief Hydrant's rats are the same six for both players, and hold both their stages") {
+    Together::Plan plan{{"Arena_Boss"}, {"MainCityBoss"}, 8};
+    plan.turn = [](Together::Turn& turn) {
+        auto* chief = Scenes::FindFirst<Chapter_04BossMain>();
+        if (!chief || !Player::Instance) return;
+        Player::Instance->Stats()->CurrentDamage = 0;
+        if (chief->BehaviourTree) chief->BehaviourTree->SetEnabled(false);
+        chief->BehaviourTree = nullptr;
+        chief->AttackType = WhistleAttack;
+        if (turn.player == 0 && turn.frame == 300) chief->StartAttack();
+        auto rats = Scenes::FindAll<Rat>();
+        const auto& fighters = GameControl::Instance->EnemyDictionary;
+        bool areKnown =
+            std::ranges::all_of(rats, [&](Rat* rat) { return fighters.Has(rat->object); });
+        if (!rats.empty() && areKnown) turn.told = Text(rats.size());
+    };
+    Together fight(plan);
+    for (int player : {0, 1}) CHECK(fight.WayOf(player) == "Arena_Boss 6 ");
+}
+
+TEST_CASE("A rat never stands still, but raises its tail before it runs at somebody") {
+    Room room({}, "Arena_Boss");
+    room.Hero().Stats()->CurrentDamage = 0;
+    auto* rat = room.Put<Rat>("Rat", {5.5f, 0, 4});
+    Vector3 place;
+    int still = 0, longest = 0;
+    for (int frame = 0; frame < 18000; ++frame, AdvanceFrame()) {
+        still = std::exchange(place, rat->object->Position()) == place ? still + 1 : 0;
+        longest = std::max(longest, still);
+    }
+    CHECK(longest < 25);
+    rat->BehaviourTree->SetEnabled(false);
+    place = {5.5f, 0, 0};
+    rat->object->SetPosition(place);
+    rat->SetNewPos({5.5f, 0, -6}, true);
+    CHECK(room.RunUntil([&] { return rat->object->Position() != place; }) >= 0.3f);
 }
 
 TEST_CASE("Chief Hydrant does all he can, and nothing twice in a row") {

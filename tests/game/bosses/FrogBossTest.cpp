@@ -5,7 +5,7 @@
 #include "game/enemies/core/DangerSign.h"
 #include "game/enemies/core/SharedShots.h"
 #include "game/enemies/desert/WormFireGround.h"
-#include "tests/game/Room.h"
+#include "tests/game/bosses/BossFight.h"
 
 using enum Ch_04BossOneAttackTypes;
 
@@ -77,12 +77,20 @@ TEST_CASE("Croaker's bubbles burst as they come down, or one after the other on 
             auto pieces = Scenes::FindAll<EnemyBullet>();
             if (!pieces.empty()) {
                 CHECK(pieces.size() == 6);
+                for (EnemyBullet* piece : pieces)
+                    CHECK(std::abs(piece->object->Forward().y) < 0.01f);
                 bursts.push_back(frame);
             }
             for (EnemyBullet* piece : pieces) piece->object->Destroy();
             int low = 0;
-            for (auto* bubble : Scenes::FindAll<Ch_04BossOneParabolBullet>())
-                low += bubble->object->Position().y == 0;
+            for (auto* bubble : Scenes::FindAll<Ch_04BossOneParabolBullet>()) {
+                if (bubble->object->Position().y > 0) continue;
+                ++low;
+                CHECK(std::ranges::any_of(Scenes::FindAll<DangerSign>(), [&](DangerSign* sign) {
+                    return Distance(sign->object->Position().Flat(), bubble->object->Position()) <
+                           0.1f;
+                }));
+            }
             lying = std::max(lying, low);
             ++frame;
             return bursts.size() == 4;
@@ -91,7 +99,32 @@ TEST_CASE("Croaker's bubbles burst as they come down, or one after the other on 
         CHECK_FALSE(frog->StartAttacking);
         CHECK(lying == (volley.type == HorizontalBombAttack ? 4 : 0));
         for (size_t i = 1; i < bursts.size(); ++i) CHECK(bursts[i] - bursts[i - 1] > 10);
+
+        goal->Destroy();  // the next volley is for somebody else, and begins like the first one
+        frog->StartAttack();
+        auto bubble = [] { return Scenes::FindFirst<Ch_04BossOneParabolBullet>(); };
+        CHECK(room.RunUntil([&] { return bubble() != nullptr; }, 2) > 0.3f);
+        REQUIRE(bubble());
+        CHECK(Distance(bubble()->GetDestination(), room.Hero().object->Position()) < 2);
     }
+}
+
+TEST_CASE("Croaker splashes no poison where some still lies, but hops away from that") {
+    BossFight fight("FrogBoss");
+    auto* frog = static_cast<Chapter_04BossOne*>(fight.enemy.Get());
+    int splashes = 0, hops = 0;
+    bool wasAttacking = false, wasMoving = false;
+    fight.Play([&] {
+        if (!fight.enemy || fight.enemy->IsDead) return;
+        bool begins = !std::exchange(wasAttacking, frog->StartAttacking) && frog->StartAttacking;
+        if (begins && frog->AttackType == JumpAttack) {
+            CHECK(Puddles().empty());
+            ++splashes;
+        }
+        hops += !std::exchange(wasMoving, frog->StartMoving) && frog->StartMoving;
+    });
+    CHECK(splashes > 1);
+    CHECK(hops > 1);
 }
 
 TEST_CASE("Whoever stops a bubble in the air is hit by that alone") {

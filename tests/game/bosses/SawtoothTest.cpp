@@ -2,6 +2,7 @@
 
 #include "game/bosses/city/Chapter_04BossThree.h"
 #include "game/enemies/core/Arena.h"
+#include "game/enemies/core/Spinning.h"
 #include "tests/game/bosses/BossFight.h"
 
 using enum Ch_04BossThreeAttackTypes;
@@ -58,6 +59,19 @@ TEST_CASE("Sawtooth has no saw in his hand after the last one ahead, until he wo
     CHECK(held->IsActive());
 }
 
+TEST_CASE("Sawtooth throws his saws ahead after whoever steps aside") {
+    Room room({}, "Arena_Boss");
+    SceneObject& hero = *room.Hero().object;
+    auto* boss = room.Put<Chapter_04BossThree>("CityBossThree", {5.5f, 0, 5}, false);
+    boss->SetTarget(&hero);
+    boss->AttackType = ForwardAttack;
+    boss->StartAttack();
+    hero.SetPosition({1, 0, 0});
+    REQUIRE(room.RunUntil([&] { return !boss->StartAttacking; }) < 5);
+    Vector3 way = hero.Position() - boss->object->Position();
+    CHECK(Angle(Saws().back()->object->Forward(), way) < 12);
+}
+
 TEST_CASE("Sawtooth's lobbed saws come down along the walls and apart from each other") {
     Room room({}, "Arena_Boss");
     auto* boss = room.Put<Chapter_04BossThree>("CityBossThree", {5.5f, 0, 3}, false);
@@ -100,6 +114,11 @@ TEST_CASE(
         CHECK(saw->IsMoving() == (delay < flight));
         CHECK(saw->object->Position().y == doctest::Approx(0.5f));
         if (isAlone) boss->object->Destroy();
+        if (!isAlone && delay > flight) {  // it spins for a moment before it goes
+            CHECK_FALSE(saw->RotatingObject->IsEnabled());
+            room.RunUntil([&] { return saw->RotatingObject->IsEnabled(); });
+            CHECK(room.RunUntil([&] { return saw->IsMoving(); }) > 0.4f);
+        }
         CHECK(room.RunUntil([&] { return !saw; }, 6) < 6);
     }
 }

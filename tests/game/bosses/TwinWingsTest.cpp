@@ -4,6 +4,7 @@
 #include "engine/physics/Collider.h"
 #include "game/bosses/city/Chapter_04BossFourParent.h"
 #include "game/bosses/city/Chapter_04BossFourPlanes.h"
+#include "game/bosses/city/Chapter_04BossFourShots.h"
 #include "game/combat/DamageControl.h"
 #include "game/combat/DamageOverTime.h"
 #include "game/combat/InstantDamage.h"
@@ -16,9 +17,8 @@ static auto Planes() {
     return Scenes::FindAll<Chapter_04BossFourPlane>();
 }
 
-TEST_CASE("What one of Twin Wings' planes loses, both have lost, and they fall together") {
+TEST_CASE("What one of Twin Wings' planes loses, both have lost, and frost holds them together") {
     BossFight fight("TwoPlanes");
-    fight.player.standsStill = true;
     EnemyParameters& boss = *fight.enemy->Stats();
     fight.Hero().Stats()->CurrentDamage = 0;
     boss.CurrentHP = 1001;
@@ -29,15 +29,38 @@ TEST_CASE("What one of Twin Wings' planes loses, both have lost, and they fall t
     AdvanceFrames(2);
     CHECK(boss.CurrentHP == 401);
     for (Chapter_04BossFourPlane* plane : Planes()) CHECK(plane->Stats()->CurrentHP == 200);
-    fight.Run(2.5f);  // they are in the middle of an attack
-    boss.CurrentHP = 1;
-    AdvanceFrames(3);
-    for (Chapter_04BossFourPlane* plane : Planes()) CHECK(plane->IsDead);
-    for (Projectile* shot : Scenes::FindAll<Projectile>()) shot->object->Destroy();
-    fight.Run(2);
-    CHECK(fight.enemy);  // they still fall
-    CHECK_FALSE(Scenes::FindFirst<Projectile>());
-    CHECK(fight.RunUntil([&] { return fight.Stage().EndStageFlag; }) < 1);
+    Planes()[1]->Stats()->DamageControl->AddDamage(std::make_shared<FreezeDamage>(2.0f), nullptr);
+    AdvanceFrames(2);
+    for (Chapter_04BossFourPlane* plane : Planes()) CHECK(plane->IsFrozen());
+}
+
+TEST_CASE("Twin Wings' planes fall together and on the spot, whatever they were doing") {
+    for (float moment : {2.5f, 9.0f, 13.0f, 16.0f, 21.0f}) {
+        for (bool isTold : {false, true}) {  // by the other player's game, of one plane
+            CAPTURE(moment);
+            CAPTURE(isTold);
+            BossFight fight("TwoPlanes");
+            fight.Hero().Stats()->CurrentDamage = 0;
+            fight.Hero().Stats()->MaxHealth = fight.Hero().Stats()->CurrentHP = 1'000'000;
+            fight.Run(moment);
+            if (isTold)
+                Planes()[1]->DoOnDeathRemote();
+            else
+                fight.enemy->Stats()->CurrentHP = 1;
+            AdvanceFrames(3);
+            std::vector<Vector3> places;
+            for (Chapter_04BossFourPlane* plane : Planes()) {
+                CHECK(plane->IsDead);
+                places.push_back(plane->object->Position());
+            }
+            for (Projectile* shot : Scenes::FindAll<Projectile>()) shot->object->Destroy();
+            fight.Run(2);
+            REQUIRE(fight.enemy);
+            for (size_t i : {0, 1}) CHECK(Planes()[i]->object->Position() == places[i]);
+            CHECK_FALSE(Scenes::FindFirst<Projectile>());
+            CHECK(fight.RunUntil([&] { return fight.Stage().EndStageFlag; }) < 1);
+        }
+    }
 }
 
 TEST_CASE(
@@ -48,12 +71,13 @@ TEST_CASE(
                 &two = *boss->object->FindChild("PlaneTwo");
     std::vector<int> crashes;  // of each time that they part
     bool wasApart = false, wasDizzy = false, hasBeam = false;
-    int shots = 0, sweeps = 0;
+    int shots = 0, sweeps = 0, fans = 0;
     fight.Play([&] {
         if (!fight.enemy || fight.enemy->IsDead) return;
         for (const SceneObject* plane : {&one, &two}) CHECK(Arena().Has(plane->Position()));
         bool isApart = boss->StartAttacking && boss->AttackType == SeparatelyAttack;
         if (!std::exchange(wasApart, isApart) && isApart) crashes.push_back(0);
+        fans += Scenes::FindFirst<Ch_04EBossFourPlaneTwoBullet>() != nullptr;
         bool isDizzy = two.Get<Animator>()->State() == "Dizzy";
         if (!std::exchange(wasDizzy, isDizzy) && isDizzy) ++crashes.back();
         Vector3 between = one.Position() - two.Position();
@@ -69,6 +93,59 @@ TEST_CASE(
     CHECK(crashes.front() == 3);
     CHECK(shots > 300);
     CHECK(sweeps > 300);
+    CHECK(fans > 60);
+}
+
+TEST_CASE("Twin Wings' plump plane wanders about, wherever it was looking") {
+    for (float yaw : {0.0f, 90.0f, 180.0f, 45.0f}) {
+        CAPTURE(yaw);
+        Room room({}, "Arena_Boss");
+        auto* boss = room.Put<Chapter_04BossFourParent>("TwoPlanes", {5.5f, 0, 4}, false);
+        SceneObject& plane = *boss->object->FindChild("PlaneOne");
+        plane.SetRotation(Quaternion::Euler(0, yaw, 0));
+        boss->AttackType = SeparatelyAttack;
+        boss->StartAttack();
+        Vector3 from = plane.Position(), to = from;
+        for (int frame = 0; frame < 480; ++frame, AdvanceFrame()) {
+            Vector3 place = plane.Position();
+            from = {std::min(from.x, place.x), 0, std::min(from.z, place.z)};
+            to = {std::max(to.x, place.x), 0, std::max(to.z, place.z)};
+        }
+        CHECK(std::min(to.x - from.x, to.z - from.z) > 3);
+    }
+}
+
+TEST_CASE("Twin Wings' slim plane revs before each dash, and its fans are for whoever is ahead") {
+    Room room({}, "Arena_Boss");
+    SceneObject& hero = *room.Hero().object;
+    hero.SetPosition({4, 0, -3});
+    room.Hero().Stats()->CurrentDamage = 0;
+    auto* boss = room.Put<Chapter_04BossFourParent>("TwoPlanes", {5.5f, 0, 4}, false);
+    SceneObject& plane = *boss->object->FindChild("PlaneTwo");
+    boss->AttackType = SeparatelyAttack;
+    boss->StartAttack();
+    int dashes = 0, fans = 0, revs = 0;
+    std::vector<Ref<SceneObject>> known;
+    for (int frame = 0; frame < 900; ++frame) {
+        room.Hero().Stats()->CurrentHP = room.Hero().Stats()->MaxHealth;
+        Vector3 place = plane.Position();
+        AdvanceFrame();
+        revs = plane.Get<Animator>()->State() == "Dash" ? revs + 1 : 0;
+        if (revs > 3 && revs < 40) CHECK(plane.Position() == place);
+        dashes += revs == 40;
+        std::vector<SceneObject*> fan;
+        for (auto* shot : Scenes::FindAll<Ch_04EBossFourPlaneTwoBullet>())
+            if (std::ranges::count(known, Ref(shot->object)) == 0) fan.push_back(shot->object);
+        if (fan.empty()) continue;
+        known.assign(fan.begin(), fan.end());
+        REQUIRE(fan.size() == 5);
+        ++fans;
+        Vector3 way = fan[2]->Forward();
+        CHECK(Angle(way.Flat(), (hero.Position() - fan[2]->Position()).Flat()) < 3);
+        CHECK(Angle(way.Flat(), plane.Forward()) < 55);
+    }
+    CHECK(dashes > 1);
+    CHECK(fans > 1);
 }
 
 TEST_CASE("A plane's bomb poisons whoever touches it, again and again, until it sinks") {

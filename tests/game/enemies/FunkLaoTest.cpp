@@ -2,22 +2,23 @@
 
 #include "game/enemies/city/Chapter_04EnemyNine.h"
 #include "tests/game/Room.h"
+#include "tests/game/multiplayer/Together.h"
 
 static Ch_04EnemyNineBullet* Thrown() {
     return Scenes::FindFirst<Ch_04EnemyNineBullet>();
 }
 
-// How far it turns after somebody who is suddenly so many degrees beside its way.
-static float TurnOfRecord(float degrees) {
+// How far it turns after somebody who is so many degrees beside its way, after so many seconds.
+static float TurnOfRecord(float degrees, float after = 0.8f) {
     Room room;
     SceneObject& hero = *room.Hero().object;
-    hero.SetPosition({5.5f, 0, -6});
+    hero.SetPosition({5.5f, 0, -9});
     auto* funkLao = room.Put<Chapter_04EnemyNine>("FunkLao", {5.5f, 0, 7}, false);
     funkLao->SetTarget(&hero);
     funkLao->StartAttack();
     REQUIRE(room.RunUntil([] { return Thrown() != nullptr; }) < 1);
     CHECK_FALSE(funkLao->_hat->IsActive());
-    room.Run(0.8f);
+    room.Run(after);
     CHECK(funkLao->_hat->IsActive());
     SceneObject& record = *Thrown()->object;
     Vector3 before = record.Forward();
@@ -28,9 +29,10 @@ static float TurnOfRecord(float degrees) {
     return Angle(before, record.Forward());
 }
 
-TEST_CASE("FunkLao's record follows who steps aside, until that is too far") {
+TEST_CASE("FunkLao's record follows who steps aside, until that is too far or too late") {
     CHECK(TurnOfRecord(30) > 8);
     CHECK(TurnOfRecord(70) < 5);
+    CHECK(TurnOfRecord(30, 2.1f) < 5);
 }
 
 TEST_CASE("A record that is for nobody, since the partner's game has left, flies straight on") {
@@ -44,4 +46,25 @@ TEST_CASE("A record that is for nobody, since the partner's game has left, flies
     Vector3 way = Thrown()->object->Position() - place;
     CHECK(way.Length() > 2);
     CHECK(Angle(way, funkLao->object->Forward()) < 1);
+}
+
+TEST_CASE("FunkLao's record follows the same player in both games") {
+    Together::Plan plan{{"Arena_Boss"}, {"FunkLao"}, 20};
+    plan.turn = [](Together::Turn& turn) {
+        auto* funkLao = Scenes::FindFirst<Chapter_04EnemyNine>();
+        if (!Player::Instance || !funkLao) return;
+        Player::Instance->Stats()->CurrentDamage = 0;
+        if (turn.player == 0) funkLao->object->SetPosition({5.5f, 0, 5});
+        float side = turn.player == 0 ? -1 : 1;
+        bool isNearer = turn.frame / 300 % 2 == turn.player;
+        // They stand together until it flies, and then step aside.
+        Player::Instance->object->SetPosition(
+            {5.5f + side * (Thrown() ? 4.0f : 0.5f), 0, isNearer ? -4.0f : -5.0f});
+        if (!Thrown() || Thrown()->object->Position().z > 0) return;
+        float way = Thrown()->object->Forward().x;
+        turn.told = std::abs(way) < 0.2f ? "on" : way < 0 ? "left" : "right";
+    };
+    Together fight(plan);
+    CHECK(fight.WayOf(0).find("left right") != std::string::npos);
+    CHECK(fight.WayOf(0) == fight.WayOf(1));
 }

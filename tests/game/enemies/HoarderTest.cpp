@@ -2,6 +2,7 @@
 
 #include "game/enemies/city/Chapter_04EnemyFive.h"
 #include "tests/game/Room.h"
+#include "tests/game/multiplayer/Together.h"
 
 TEST_CASE("Hoarder's first piece is for where the hero stood, all others for free ground apart") {
     Room room({}, "City_Dump");
@@ -35,4 +36,19 @@ TEST_CASE("Hoarder's first piece is for where the hero stood, all others for fre
                     CHECK(Distance(places[i], places[other]) > hoarder->DistBetweenBullets);
         }
     }
+}
+
+TEST_CASE("Hoarder's lid opens before the first piece flies, also for the partner") {
+    Together::Plan plan{{"Arena_Boss"}, {"Hoarder"}, 8};
+    plan.turn = [wasFlying = false](Together::Turn& turn) mutable {
+        auto* hoarder = Scenes::FindFirst<Chapter_04EnemyFive>();
+        if (!hoarder || !Player::Instance) return;
+        Player::Instance->Stats()->CurrentDamage = 0;
+        bool isFlying = Scenes::FindFirst<LobbedShot>() != nullptr;
+        if (std::exchange(wasFlying, isFlying) || !isFlying) return;
+        bool isOpen = Angle(hoarder->Lid->Forward(), hoarder->object->Forward()) > 45;
+        turn.told = isOpen ? "open" : "shut";
+    };
+    Together fight(plan);
+    for (int player : {0, 1}) CHECK(fight.WayOf(player) == "Arena_Boss open ");
 }

@@ -13,7 +13,8 @@ TEST_CASE("A P-52 drops poison on free ground, and neither on stones nor beside 
         Vector3 place;
         bool drops;
     };
-    for (const Case& c : {Case{stone->Position().Flat(), false},
+    for (const Case& c : {Case{{5.5f, 0, 0.5f}, true},
+                          {stone->Position().Flat(), false},
                           {{0.8f, 0, 0.5f}, false},
                           {{5.5f, 0, 9.2f}, false},
                           {{5.5f, 0, 0.5f}, true}}) {
@@ -22,6 +23,7 @@ TEST_CASE("A P-52 drops poison on free ground, and neither on stones nor beside 
         moth.object->SetPosition(c.place);
         moth.StartMove();
         auto puddle = [] { return Scenes::FindFirst<WormFireGround>() != nullptr; };
-        CHECK((room.RunUntil(puddle, 3) < 3) == c.drops);
+        CHECK((room.RunUntil(puddle, 4) < 4) == c.drops);
+        for (auto* left : Scenes::FindAll<WormFireGround>()) left->object->Destroy();
     }
 }

@@ -91,3 +91,15 @@ TEST_CASE("Pogo waits where it can jump nowhere, and comes down in no stone") {
         CHECK_FALSE(Physics::CheckSphere(pogo->object->Position(), 0.4f, Obstacles));
     }
 }
+
+TEST_CASE("Pogo comes after the hero and stays near") {
+    Room room({}, "Arena_Boss");
+    room.Hero().Stats()->CurrentDamage = 0;
+    SceneObject &hero = *room.Hero().object, &pogo = *room.Put("Pogo", {5.5f, 0, 7.5f})->object;
+    hero.SetPosition({5.5f, 0, -7});
+    room.Run(25);
+    int near = 0;
+    for (int frame = 0; frame < 1200; ++frame, AdvanceFrame())
+        near += Distance(pogo.Position(), hero.Position()) < 6;
+    CHECK(near > 900);
+}

@@ -3,6 +3,7 @@
 #include "game/enemies/city/Chapter_04EnemyThree.h"
 #include "game/stage/GameSettings.h"
 #include "tests/game/Room.h"
+#include "tests/game/multiplayer/Together.h"
 
 namespace {
 // In the moment in which it begins a dive at the hero.
@@ -78,7 +79,7 @@ TEST_CASE("After a pause a Stuka hangs in the air again before it goes on with i
     auto* stuka = room.Put<Chapter_04EnemyThree>("Stuka", {5.5f, 0, 6});
     room.Hero().object->SetPosition({5.5f, 0, -3});
     REQUIRE(room.RunUntil([&] { return stuka->StartAttacking; }) < 5);
-    room.Run(0.6f);
+    room.Run(0.45f);  // it is about to shoot
     room.Pause(true);
     room.Run(0.5f);
     room.Pause(false);
@@ -87,4 +88,19 @@ TEST_CASE("After a pause a Stuka hangs in the air again before it goes on with i
     room.Run(0.2f);
     CHECK(stuka->StartAttacking);
     CHECK(Distance(stuka->object->Position(), place) < 0.01f);
+    CHECK(Shots() == 0);
+}
+
+TEST_CASE("The partner sees a Stuka hang in the air and dive, too") {
+    Together::Plan plan{{"Arena_Boss"}, {"Stuka"}, 8};
+    plan.turn = [](Together::Turn& turn) {
+        auto* stuka = Scenes::FindFirst<Chapter_04EnemyThree>();
+        if (!stuka || !Player::Instance) return;
+        Player::Instance->Stats()->CurrentDamage = 0;
+        float lean = stuka->BodyToRotate->Forward().y;
+        turn.told = lean > 0.2f ? "hangs" : lean < -0.2f ? "dives" : "flies";
+    };
+    Together fight(plan);
+    for (int player : {0, 1})
+        CHECK(fight.WayOf(player).starts_with("Arena_Boss flies hangs flies dives flies hangs "));
 }

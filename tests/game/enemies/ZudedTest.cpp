@@ -33,6 +33,16 @@ TEST_CASE("Zuded's ball bursts on its way, and each piece hurts as much as the b
     CHECK(room.HeroHealth() < health);
 }
 
+TEST_CASE("Zuded walks on after each shot") {
+    Room room;
+    auto* zuded = room.Put("Zuded");
+    for (int shot = 0; shot < 2; ++shot) {
+        REQUIRE(room.RunUntil([] { return Ball() != nullptr; }) < 8);
+        Vector3 place = zuded->object->Position();
+        CHECK(room.RunUntil([&] { return zuded->object->Position() != place && !Ball(); }) < 5);
+    }
+}
+
 TEST_CASE("A ball that meets the hero in time does not burst") {
     Room room;
     room.Run(2);
