@@ -17,6 +17,16 @@ static auto Planes() {
     return Scenes::FindAll<Chapter_04BossFourPlane>();
 }
 
+// Who does one thing only.
+static Chapter_04BossFourParent* PutWings(Room& room, Ch_04BossFourAttackTypes attack) {
+    room.Hero().Stats()->CurrentDamage = 0;
+    auto* boss = room.Put<Chapter_04BossFourParent>("TwoPlanes", {5.5f, 0, 5.5f}, false);
+    boss->StopAttack();  // its tree has begun one
+    boss->AttackType = attack;
+    boss->StartAttack();
+    return boss;
+}
+
 TEST_CASE("What one of Twin Wings' planes loses, both have lost, and frost holds them together") {
     BossFight fight("TwoPlanes");
     EnemyParameters& boss = *fight.enemy->Stats();
@@ -100,11 +110,9 @@ TEST_CASE("Twin Wings' plump plane wanders about, wherever it was looking") {
     for (float yaw : {0.0f, 90.0f, 180.0f, 45.0f}) {
         CAPTURE(yaw);
         Room room({}, "Arena_Boss");
-        auto* boss = room.Put<Chapter_04BossFourParent>("TwoPlanes", {5.5f, 0, 4}, false);
-        SceneObject& plane = *boss->object->FindChild("PlaneOne");
+        SceneObject& plane = *PutWings(room, SeparatelyAttack)->object->FindChild("PlaneOne");
         plane.SetRotation(Quaternion::Euler(0, yaw, 0));
-        boss->AttackType = SeparatelyAttack;
-        boss->StartAttack();
+        plane.Get<Chapter_04BossFourPlaneOne>()->StartWandering();
         Vector3 from = plane.Position(), to = from;
         for (int frame = 0; frame < 480; ++frame, AdvanceFrame()) {
             Vector3 place = plane.Position();
@@ -119,11 +127,7 @@ TEST_CASE("Twin Wings' slim plane revs before each dash, and its fans are for wh
     Room room({}, "Arena_Boss");
     SceneObject& hero = *room.Hero().object;
     hero.SetPosition({4, 0, -3});
-    room.Hero().Stats()->CurrentDamage = 0;
-    auto* boss = room.Put<Chapter_04BossFourParent>("TwoPlanes", {5.5f, 0, 4}, false);
-    SceneObject& plane = *boss->object->FindChild("PlaneTwo");
-    boss->AttackType = SeparatelyAttack;
-    boss->StartAttack();
+    SceneObject& plane = *PutWings(room, SeparatelyAttack)->object->FindChild("PlaneTwo");
     int dashes = 0, fans = 0, revs = 0;
     std::vector<Ref<SceneObject>> known;
     for (int frame = 0; frame < 900; ++frame) {
@@ -170,4 +174,21 @@ TEST_CASE("A plane's bomb poisons whoever touches it, again and again, until it 
     }
     Ref<Projectile> left = bomb;
     CHECK(room.RunUntil([&] { return !left; }) < 7);
+}
+
+TEST_CASE("Twin Wings' beam finds whoever stands still, also at the near wall") {
+    for (Vector3 place : {Vector3{5.5f, 0, -9.5f},
+                          {0.5f, 0, -9.5f},
+                          {10.5f, 0, -9.5f},
+                          {0.5f, 0, 0},
+                          {10.5f, 0, 7}}) {
+        CAPTURE(place.x);
+        CAPTURE(place.z);
+        Room room({}, "City_Street");
+        room.Hero().object->SetPosition(place);
+        room.Run(2);  // safe no more
+        PutWings(room, CircleAttack);
+        int health = room.HeroHealth();
+        CHECK(room.RunUntil([&] { return room.HeroHealth() < health; }, 12) < 12);
+    }
 }
