@@ -40,16 +40,13 @@ Routine FireworksController::Fire() {
 }
 
 void FireworksEffectController::Initialize() {
-    const GamesparksData::LevelData* level = SceneControl::CurrentLevel();
-    if (!level) return;
-    if (!level->IsFinalLevel) {
-        StartRoutine(WaitForBoss());
-        return;
-    }
-    Vector3 middle;
-    if (const LevelToMatrix* grid = LevelToMatrix::Instance.Get(); grid && grid->StartPosition)
-        middle = ((grid->StartPosition->Position() + grid->EndPosition->Position()) / 2).Flat();
-    for (const Template<>& part : _objectsToTurnOnFinalBoss) Create(part, middle);
+    if (SceneControl::CurrentLevel()) StartRoutine(WaitForBoss());
+}
+
+static Vector3 MiddleOfArena() {
+    const LevelToMatrix* grid = LevelToMatrix::Instance.Get();
+    if (!grid || !grid->StartPosition) return {};
+    return ((grid->StartPosition->Position() + grid->EndPosition->Position()) / 2).Flat();
 }
 
 Routine FireworksEffectController::WaitForBoss() {
@@ -57,8 +54,13 @@ Routine FireworksEffectController::WaitForBoss() {
         [] { return !GameControl::Instance || !GameControl::Instance->EnemyDictionary.IsEmpty(); });
     if (!GameControl::Instance) co_return;
     auto& enemies = GameControl::Instance->EnemyDictionary;
-    if (std::any_of(enemies.begin(), enemies.end(), [](const auto& entry) {
-            return entry.first && entry.first->layer == Parameters::BossLayer;
-        }))
+    bool isThere = std::any_of(enemies.begin(), enemies.end(), [](const auto& entry) {
+        return entry.first && entry.first->layer == Parameters::BossLayer;
+    });
+    const GamesparksData::LevelData* level = SceneControl::CurrentLevel();
+    if (!isThere || !level) co_return;
+    if (level->IsFinalLevel)
+        for (const Template<>& part : _objectsToTurnOnFinalBoss) Create(part, MiddleOfArena());
+    else
         for (const Template<>& part : _objectToTurnOnRegularBoss) Create(part, Vector3{});
 }

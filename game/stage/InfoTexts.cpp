@@ -21,8 +21,8 @@
 #include "game/stage/SceneControl.h"
 #include "game/stage/StagePause.h"
 
-DESCRIBE(InfoTexts, Component, _waveIndexCanvasGroup, _bossSkullCanvasGroup, _waveTimer, _waveIndex,
-         _roomText, _bossIndicators, _killedBossesIndicators, _waveTimerAnimator, _waveTimerFill)
+DESCRIBE(InfoTexts, Component, _bossSkullCanvasGroup, _roomText, _bossIndicators,
+         _killedBossesIndicators)
 DESCRIBE(WaveTimerText, Component, TickSound)
 DESCRIBE(GameHUDFade, Component)
 STARTS_OVER(InfoTexts, _bossIndex)
@@ -92,6 +92,14 @@ void InfoTexts::OnFrame() {
     }
 }
 
+void InfoTexts::ShowWavesOn(const SceneObject& panel) {
+    _waveIndexCanvasGroup = panel.Get<CanvasGroup>();
+    _waveTimerAnimator = panel.Get<Animator>();
+    _waveIndex = panel.FindChild("Index")->Get<Label>();
+    _waveTimer = panel.FindChild("Timer")->Get<Label>();
+    _waveTimerFill = panel.FindChild("Bar/Fill")->Get<Image>();
+}
+
 void InfoTexts::SetWaveIndexText(int index, int totalWaves) {
     _waveIndex->SetText(Numbered("Wave", index, totalWaves));
     _waveIndexCanvasGroup->opacity = 1;
@@ -123,6 +131,7 @@ void InfoTexts::UpdateWaveTimer() {
 
 void WaveTimerText::OnFirstFrame() {
     _infoTexts = Scenes::FindFirst<InfoTexts>();
+    _infoTexts->ShowWavesOn(*object);
 }
 
 void WaveTimerText::TickSound() {

@@ -11,6 +11,7 @@ class Label;
 
 class InfoTexts : public Component {
 public:
+    void ShowWavesOn(const SceneObject& panel);  // a mode may bring its own
     void SetWaveIndexText(int index, int totalWaves);
     void HideWaveInfo();
     void SetTimerText(int timer, bool disableText);

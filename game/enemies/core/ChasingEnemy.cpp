@@ -14,6 +14,13 @@ void ChasingEnemy::OnFrame() {
     if (IsAlive()) Feel();
 }
 
+void ChasingEnemy::SetOut(SceneObject& target) {
+    _target = &target;
+    Plan();
+    if (Vector3 way = FlatDirection(object->Position(), Destination); way != Vector3{})
+        object->SetRotation(Quaternion::Look(way));
+}
+
 // Straight on, from where it is, as far as it gets on the row or column that leads to the target.
 void ChasingEnemy::Plan() {
     Vector2 step = CalculateDirectionNormal(*_target, OverObstacleMove::No);

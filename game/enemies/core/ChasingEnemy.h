@@ -16,11 +16,12 @@ public:
 
 protected:
     void OnFrame() override;
-    void Plan();
+    void SetOut(SceneObject& target);  // already looks where it will go
 
     Ref<SceneObject> _target;
 
 private:
+    void Plan();
     void Feel();
 
     float _rotationSpeed = 360;

@@ -19,11 +19,7 @@ void Skull::OnFirstFrame() {
     ChasingEnemy::OnFirstFrame();
     _resetTimeToBump = TimeToBump;
     StartRoutine(PlaySmokeParticle());
-    if (!Player::Instance) return;
-    _target = Player::Instance->object;
-    Plan();
-    if (Vector3 way = FlatDirection(object->Position(), Destination); way != Vector3{})
-        object->SetRotation(Quaternion::Look(way));
+    if (Player::Instance) SetOut(*Player::Instance->object);
 }
 
 Routine Skull::PlaySmokeParticle() {

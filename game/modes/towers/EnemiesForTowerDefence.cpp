@@ -1,0 +1,40 @@
+#include "game/modes/towers/EnemiesForTowerDefence.h"
+
+#include "engine/Random.h"
+#include "engine/SceneObject.h"
+#include "engine/sound/Sound.h"
+#include "game/enemies/core/EnemyParameters.h"
+#include "game/enemies/core/Steering.h"
+#include "game/modes/towers/TowerBase.h"
+#include "game/services/ParticleManager.h"
+
+DESCRIBE(EnemiesForTowerDefence, ChasingEnemy, BeetleMoveSound, YetiMoveSound)
+
+// They come in crowds, over which names would only hide the fight.
+void EnemiesForTowerDefence::OnCreate() {
+    ChasingEnemy::OnCreate();
+    Stats()->EnemyName = "";
+}
+
+void EnemiesForTowerDefence::OnFirstFrame() {
+    ChasingEnemy::OnFirstFrame();
+    PlayerTowersController* bases = PlayerTowersController::Instance.Get();
+    if (!bases || bases->GetTowers().empty()) return;
+    SetOut(*Chance().Pick(bases->GetTowers())->DestroyerForEnemy);
+    StartMove();
+}
+
+void EnemiesForTowerDefence::OnFrame() {
+    ChasingEnemy::OnFrame();
+    constexpr float reach = 1.5f;
+    if (!IsAlive() || IsDead || !_target || !IsAt(*object, _target->Position(), reach)) return;
+    ParticleManager::ShowAt("BallPuff", object->Position());
+    object->Destroy();
+}
+
+void EnemiesForTowerDefence::BeetleMoveSound() {
+    Sound::PlayOn("Beetle_Move", object);
+}
+void EnemiesForTowerDefence::YetiMoveSound() {
+    Sound::PlayOn("Yeti_Move", object);
+}

@@ -1,0 +1,40 @@
+#include "game/modes/towers/TowerBullets.h"
+
+#include "engine/SceneObject.h"
+#include "engine/physics/Collider.h"
+#include "game/combat/DamageControl.h"
+#include "game/combat/InstantDamage.h"
+#include "game/combat/PlayerBehind.h"
+#include "game/enemies/core/EnemyBehavior.h"
+#include "game/enemies/core/EnemyParameters.h"
+#include "game/stage/GameControl.h"
+
+DESCRIBE(TowerParabolBullet, LobbedShot, RangeForDamage)
+DESCRIBE(TowerRegularBullet, StraightShot)
+
+static void Hurt(const EnemyBehavior& enemy, int damage) {
+    enemy.Stats()->DamageControl->AddDamage(std::make_shared<RangedDamage>(damage, nullptr),
+                                            nullptr);
+}
+
+void TowerParabolBullet::SetDestinationAndDamage(Vector3 dest, int damage) {
+    SetDestination(dest);
+    SetDamage(damage);
+}
+
+void TowerParabolBullet::Land() {
+    for (auto& [enemyObject, enemy] : GameControl::Instance->EnemyDictionary)
+        if (enemyObject && Distance(enemyObject->Position(), object->Position()) <= RangeForDamage)
+            Hurt(*enemy, Damage);
+    LobbedShot::Land();
+}
+
+void TowerRegularBullet::OnTriggerEnter(Collider* other) {
+    if (other->object->tag == "Enemy") {
+        if (auto* enemy = GameControl::Instance->EnemyDictionary.Find(other->object))
+            Hurt(**enemy, Damage);
+    } else if (!IsWallOrDoor(*other)) {
+        return;
+    }
+    object->Destroy();
+}

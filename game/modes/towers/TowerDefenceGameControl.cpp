@@ -1,0 +1,109 @@
+#include "game/modes/towers/TowerDefenceGameControl.h"
+
+#include "engine/Describe.h"
+#include "engine/Log.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/backend/GamesparksData.h"
+#include "game/combat/Player.h"
+#include "game/combat/PlayerParameters.h"
+#include "game/economy/pickups/CoinMergeControlNew.h"
+#include "game/enemies/core/EnemyBehavior.h"
+#include "game/enemies/core/EnemyParameters.h"
+#include "game/level/ScaleManager.h"
+#include "game/level/WaveControl.h"
+#include "game/services/EliasController.h"
+#include "game/services/ScreenControl.h"
+#include "game/skills/NewLevelUpScreenMultiple.h"
+#include "game/skills/NewLevelUpScreenRegular.h"
+#include "game/stage/VictoryScreen.h"
+
+DESCRIBE(TowerDefenceGameControl, GameControl, _showMultipleSkillsScreen)
+
+int TowerDefenceGameControl::BaseDamage() {
+    constexpr int usual = 140;
+    if (!IsSignedIn() || !Player::Instance) return usual;
+    auto row = GamesparksData::CharacterData.find(Player::Instance->Stats()->ID);
+    bool isKnown = row != GamesparksData::CharacterData.end() && row->second.Damage > 0;
+    return isKnown ? CutToInt(row->second.Damage) : usual;
+}
+
+void TowerDefenceGameControl::OnFirstFrame() {
+    GameControl::OnFirstFrame();
+    if (EliasController::Instance) EliasController::Instance->Play();
+    if (CoinMergeControlNew::Instance) CoinMergeControlNew::Instance->MergeEnabled = false;
+    WaveControl::OnWaveSpawned.Add(this, &TowerDefenceGameControl::OnWaveEnded);
+    if (WaveControl* waves = WaveControl::Instance.Get())
+        waves->NextWaveSpawned = waves->FirstWaveSpawned = true;  // the first one comes from here
+    if (!BeginsWithSkill) StartRoutine(StartWaveSpawning());
+}
+
+void TowerDefenceGameControl::OnDisable() {
+    WaveControl::OnWaveSpawned.Remove(this, &TowerDefenceGameControl::OnWaveEnded);
+}
+
+template <class Screen>
+static void OpenChoice(const char* name) {
+    ScreenControl::Instance->ShowScreen(name);
+    Screen::Instance->InitializeScreen();
+}
+
+Routine TowerDefenceGameControl::ShowLevelUpScreen() {
+    co_await Seconds(0.1f);
+    if (_showMultipleSkillsScreen)
+        OpenChoice<NewLevelUpScreenMultiple>("MultipleSkillsScreen");
+    else
+        OpenChoice<NewLevelUpScreenRegular>("LevelUpScreen");
+    StartRoutine(StartWaveSpawning());
+}
+
+Routine TowerDefenceGameControl::StartWaveSpawning() {
+    constexpr int timeToLookAround = 3;
+    do co_await NextFrame();
+    while (IsPaused());
+    if (WaveControl* waves = WaveControl::Instance.Get())
+        waves->StartRoutine(waves->SpawnNextWave(timeToLookAround));
+}
+
+void TowerDefenceGameControl::OnWaveEnded() {
+    StartRoutine(ScaleEnemies());
+    ManualCoinGather(0, false);
+}
+
+// Before they step out of their spawn effects: then they know how hard they hit.
+Routine TowerDefenceGameControl::ScaleEnemies() {
+    constexpr float hitsToKillHero = 6;
+    co_await Seconds(0.1f);
+    if (!Player::Instance) co_return;
+    int hit = BaseDamage();
+    for (auto& [enemyObject, enemy] : EnemyDictionary) {
+        if (!enemyObject || !enemy || _scaledEnemies.Has(enemyObject)) continue;
+        EnemyParameters& stats = *enemy->Stats();
+        int hits = std::max(stats.MaxHealth / hit, 1);
+        ScaleManager::ScaleEnemyBasedOnOtherCharacter(stats, hitsToKillHero, float(hits),
+                                                      *Player::Instance->Stats());
+        stats.CurrentHP = stats.MaxHealth;
+        _scaledEnemies[enemyObject] = enemy;
+    }
+}
+
+// Nobody waits for a wave that does not come any more.
+void TowerDefenceGameControl::OnFrame() {
+    GameControl::OnFrame();
+    WaveControl* waves = WaveControl::Instance.Get();
+    bool haveAllCome = waves && waves->CurrentWaveIndex == waves->NumberOfWaves();
+    if (haveAllCome && EnemyDictionary.IsEmpty()) waves->LevelFinished = true;
+}
+
+void TowerDefenceGameControl::OnStageEnd() {
+    if (WaveControl::Instance->NumberOfWaves() == 0)
+        return LogError("nobody attacks the base, so that nobody wins");
+    GameControl::OnStageEnd();
+    StartRoutine(Celebrate());
+}
+
+// The victory pauses the stage, and before that its coins must be on their way.
+Routine TowerDefenceGameControl::Celebrate() {
+    while (!EndStageFlag) co_await NextFrame();
+    co_await Seconds(2);
+    VictoryScreen::Open();
+}

@@ -1,0 +1,10 @@
+#include "tests/bench/Modes.h"
+#include "tests/game/modes/TowerPlayer.h"
+
+static void Build(ScriptedPlayer& hands, unsigned) {
+    hands.play = TowerPlayer::Build;
+}
+static void OnlyShoot(ScriptedPlayer& hands, unsigned) {
+    hands.play = [] { return Vector3{}; };
+}
+static Mode towers("towers", ChallengeRuns(1), Build, OnlyShoot);
