@@ -56,7 +56,7 @@ void Tower::OnFrame() {
 }
 
 void Tower::InstantiateTowerSpot() {
-    Create(TowerSpotPrefab, object->Position(), Quaternion::Euler(0, 180, 0));
+    Create(TowerSpotPrefab, object->Position());
     ParticleManager::ShowAt("JumpLandPuff", object->Position());
     Sound::Play("Tower_Gone");
     object->Destroy();

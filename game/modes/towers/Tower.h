@@ -19,7 +19,7 @@ public:
     float RangeForEnemy = 7;
     float RateOfFire = 0.5f, SearchRateForEnemy = 0.25f;  // seconds between shots, and searches
     float RotateSpeed = 12;                               // the part of the turn made in a second
-    float TimeLife = 16;                                  // seconds, without pauses
+    float TimeLife = 20;                                  // seconds, without pauses
     int DamagaToDeal = 70;  // by a hero without items; it grows with his own
 
     void Anim_Shoot();  // the clip's

@@ -40,7 +40,7 @@ void TowerSpot::Work(Player& hero) {
     _towerSpotFill->fill += _speedForFillAmount * FrameTime();
     if (_towerSpotFill->fill < 1) return;
     hero.BuildingTower = false;
-    Create(_tower, object->Position(), object->Rotation());
+    Create(_tower, object->Position());
     ParticleManager::ShowAt("JumpLandPuff", object->Position());
     Sound::Play("Tower_Built");
     object->Destroy();

@@ -2,7 +2,8 @@
 #include "tests/game/modes/TowerPlayer.h"
 
 static void Build(ScriptedPlayer& hands, unsigned) {
-    hands.play = TowerPlayer::Build;
+    auto builder = std::make_shared<TowerPlayer>(hands.reaction);
+    hands.play = [builder] { return builder->Play(); };
 }
 static void OnlyShoot(ScriptedPlayer& hands, unsigned) {
     hands.play = [] { return Vector3{}; };

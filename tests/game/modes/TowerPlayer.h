@@ -1,5 +1,7 @@
-// Plays tower defence: builds wherever nobody is near, and shoots when there is nothing to build.
+// Plays tower defence: builds where nobody is near, up to three towers, and else shoots.
 #pragma once
+
+#include <deque>
 
 #include "game/modes/towers/Tower.h"
 #include "game/modes/towers/TowerSpot.h"
@@ -7,34 +9,51 @@
 
 class TowerPlayer {
 public:
+    explicit TowerPlayer(size_t reaction) : decided(reaction) {}
+
+    std::optional<Vector3> Play() {
+        Player* hero = Player::Instance.Get();
+        if (!hero || !GameControl::Instance || GameControl::Instance->IsPaused()) return {};
+        std::optional<Vector3> way = Build(*hero);
+        decided.push_back(way.value_or(Vector3{}));
+        decided.pop_front();
+        return way;
+    }
+
+private:
     static float EnemyNear(Vector3 place) {
         float nearest = std::numeric_limits<float>::infinity();
         for (auto& [enemy, behavior] : GameControl::Instance->EnemyDictionary)
             if (enemy) nearest = std::min(nearest, Distance(enemy->Position(), place));
         return nearest;
     }
-    static std::optional<Vector3> Build() {
-        Player* hero = Player::Instance.Get();
-        if (!hero || !GameControl::Instance || GameControl::Instance->EndStageFlag)
-            return Vector3{};
-        Vector3 place = hero->object->Position();
-        if (hero->BuildingTower && EnemyNear(place) >= 2) return Vector3{};
-        // Else it fights as it does elsewhere.
+    // Where it will be when what it decides now begins to count.
+    Vector3 Ahead(Vector3 place) const {
+        constexpr float speed = 5.2f;
+        for (Vector3 way : decided) place += way.Normalized() * (speed / 60);
+        return place;
+    }
+    std::optional<Vector3> Build(const Player& hero) const {
         constexpr size_t enough = 3;
-        if (EnemyNear(place) < 2 || Scenes::FindAll<Tower>().size() >= enough) return {};
-        TowerSpot* next = nullptr;
+        Vector3 place = hero.object->Position();
+        if (EnemyNear(place) < 2) return {};  // dodges as it does elsewhere
+        if (hero.BuildingTower) return Vector3{};
+        if (Scenes::FindAll<Tower>().size() >= enough) return {};
+        place = Ahead(place);
+        std::optional<Vector3> next;
         float nearest = std::numeric_limits<float>::infinity();
         for (TowerSpot* spot : Scenes::FindAll<TowerSpot>()) {
             Vector3 there = spot->object->Position().Flat();
             float length = Ways::Find(place, there).Length();
             if (EnemyNear(there) < 4 || length >= nearest) continue;
-            next = spot;
+            next = there;
             nearest = length;
         }
         if (!next) return {};
-        Vector3 there = next->object->Position().Flat();
-        if (Distance(place, there) < 1.35f) return Vector3{};
-        Way way = Ways::Find(place, there);
-        return way.corners.size() > 1 ? way.corners[1] - place : there - place;
+        if (Distance(place, *next) < 1.35f) return Vector3{};
+        Way way = Ways::Find(place, *next);
+        return way.corners.size() > 1 ? way.corners[1] - place : *next - place;
     }
+
+    std::deque<Vector3> decided;  // and not yet begun
 };

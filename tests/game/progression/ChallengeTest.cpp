@@ -44,6 +44,7 @@ TEST_CASE_FIXTURE(Challenger,
     GameSettings::CurrentEvent = std::make_shared<GamesparksData::EventParameters>();
     int tickets = PlayerData.Tickets, chapter = GameSettings::ChapterToPlayID;
     ShortenAll(4);
+    GamesparksData::DailyChallengesGS.at(1).LevelSequences.back().Levels[0].LevelName = "To come";
     Open();
     CHECK(Card(1) == "locked");
     CHECK(Card(4) == "Enter Gem 5");

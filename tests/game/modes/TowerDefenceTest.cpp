@@ -1,0 +1,194 @@
+// Tower defence: its rules in the valley, and its whole way from the menu and back.
+#include <doctest/doctest.h>
+
+#include "game/level/WaveControl.h"
+#include "game/modes/towers/EnemiesForTowerDefence.h"
+#include "game/modes/towers/TowerBase.h"
+#include "game/modes/towers/TowerBullets.h"
+#include "game/services/PopupManager.h"
+#include "game/stage/DeathScreen.h"
+#include "game/stage/GameSettings.h"
+#include "game/stage/VictoryScreen.h"
+#include "tests/game/Room.h"
+#include "tests/game/SignedInRoom.h"
+#include "tests/game/menu/Menu.h"
+#include "tests/game/modes/TowerPlayer.h"
+
+using GamesparksData::PlayerData;
+
+namespace {
+// Before the first wave, which the tests keep back.
+struct Valley : Room {
+    static constexpr Vector3 Mortar{7.5f, 0, -0.5f}, Beside{7.5f, 0, -1.8f};
+
+    Valley() : Room("Tower_Valley", 0) {
+        WaveControl::Instance->StopAllRoutines();
+        Hero().InvincibilityStarActivated = true;
+    }
+    void Stand(Vector3 place) { Hero().object->SetPosition(place); }
+    Tower* BuildMortar() {
+        Stand(Beside);
+        REQUIRE(RunUntil([] { return Scenes::FindFirst<Tower>(); }) < 3);
+        return Scenes::FindFirst<Tower>();
+    }
+    EnemyBehavior* Meet(const char* name, Vector3 place) {
+        auto* enemy = Put<>(name, place);
+        Stage().InitializeLevelParameters();
+        enemy->StopMove();
+        return enemy;
+    }
+};
+}  // namespace
+
+TEST_CASE_FIXTURE(Valley, "One builds by standing there, and whoever leaves or falls begins anew") {
+    Stand(Beside);
+    Run(1.5f);
+    CHECK(Hero().BuildingTower);
+    Stand({5.5f, 0, -5});
+    Run(0.1f);
+    CHECK_FALSE(Hero().BuildingTower);
+    Stand(Beside);
+    Run(1.5f);
+    Hero().PlayerDied = true;
+    Run(1);
+    Hero().PlayerDied = false;
+    Run(1.5f);
+    CHECK_FALSE(Scenes::FindFirst<Tower>());
+    Pause(true);
+    Run(2);
+    CHECK_FALSE(Scenes::FindFirst<Tower>());
+    Pause(false);
+    Run(1);
+    CHECK(Scenes::FindFirst<Tower>());
+    CHECK_FALSE(Hero().BuildingTower);
+}
+
+TEST_CASE_FIXTURE(Valley,
+                  "A tower stands for its time, without pauses, and leaves its place free") {
+    size_t places = Scenes::FindAll<TowerSpot>().size();
+    float life = BuildMortar()->TimeLife;
+    Stand({5.5f, 0, -5});
+    CHECK(Scenes::FindAll<TowerSpot>().size() == places - 1);
+    Pause(true);
+    Run(life);
+    Pause(false);
+    CHECK(RunUntil([] { return !Scenes::FindFirst<Tower>(); }, 30) ==
+          doctest::Approx(life).epsilon(0.02));
+    CHECK(Scenes::FindAll<TowerSpot>().size() == places);
+    BuildMortar();
+}
+
+TEST_CASE_FIXTURE(Valley, "The mortar hits all who stand together, also where its target is gone") {
+    EnemyBehavior* target = Meet("TowerYeti", {9.5f, 0, 3.5f});
+    EnemyBehavior* neighbour = Meet("TowerYeti", {8.2f, 0, 4.2f});
+    BuildMortar();
+    auto fires = [] { return bool(Scenes::FindFirst<TowerParabolBullet>()); };
+    REQUIRE(RunUntil(fires) < 4);
+    int health = neighbour->Stats()->CurrentHP;
+    target->object->Destroy();
+    AdvanceFrame();
+    Hero().ClossestEnemy = nullptr;
+    Hero().PlayerDied = true;  // holds his fire
+    REQUIRE(RunUntil([&] { return !fires(); }) < 2);
+    Run(0.1f);
+    CHECK(neighbour->Stats()->CurrentHP == health - 210);
+}
+
+TEST_CASE_FIXTURE(Valley, "The gun fires at whom it sees, and only turns to who hides") {
+    Hero().PlayerDied = true;
+    auto* gun = Create(TemplateNamed<Tower>("GunTower"), Vector3{5.5f, 0, -3.5f});
+    EnemyBehavior* hidden = Meet("TowerYeti", {5.5f, 0, 1.5f});
+    Run(2);
+    CHECK(hidden->Stats()->CurrentHP == hidden->Stats()->MaxHealth);
+    CHECK(Angle(gun->BodyToRotate->Forward(), Vector3::Forward()) < 5);
+    EnemyBehavior* seen = Meet("TowerYeti", {0.5f, 0, -3.5f});
+    Run(2);
+    CHECK(hidden->Stats()->CurrentHP == hidden->Stats()->MaxHealth);
+    CHECK(seen->Stats()->CurrentHP < seen->Stats()->MaxHealth);
+    Pause(true);  // not by the player: what flies is gone
+    Run(0.1f);
+    CHECK_FALSE(Scenes::FindFirst<TowerRegularBullet>());
+}
+
+TEST_CASE("Everybody plays the same game: health and damage count in hits") {
+    SignedInRoom run({"Tower_Valley"});
+    Player& hero = run.Hero();
+    int hit = hero.Stats()->CurrentDamage *= 3;
+    int health = hero.Stats()->MaxHealth = hero.Stats()->CurrentHP = 1200;
+    for (auto [name, hits] : {std::pair{"TowerBeety", 3}, {"TowerDozer", 6}, {"TowerYeti", 15}}) {
+        EnemyBehavior* enemy = run.Put(name, {2.5f, 0, 8});
+        run.Stage().InitializeLevelParameters();
+        for (int times = 0; times < 2; ++times) {  // the next wave leaves him as he is
+            WaveControl::OnWaveSpawned.Raise();
+            AdvanceFrames(10);
+            CHECK(enemy->Stats()->MaxHealth == hits * hit);
+            CHECK(enemy->Stats()->CurrentDamage == health / 6);
+        }
+    }
+    EnemyBehavior* weak = run.Put("TowerBeety", {2.5f, 0, 8});
+    weak->Stats()->MaxHealth = 100;
+    run.Stage().InitializeLevelParameters();
+    WaveControl::OnWaveSpawned.Raise();
+    AdvanceFrames(10);
+    CHECK(weak->Stats()->CurrentHP == hit);
+}
+
+namespace {
+class Challenge : public Menu {
+public:
+    void Enter() {
+        PopupManager::Instance->ShowPopup("ChallengesPopup");
+        AdvanceFrames(40);
+        Tap("Cards/1/Enter");
+        for (int frame = 0; frame < 300 && !WaveControl::Instance; ++frame) AdvanceFrame();
+        REQUIRE(WaveControl::Instance);
+        CHECK(WaveControl::Instance->CurrentWaveIndex == 0);
+        CHECK(GameControl::Instance->CoinsCollected == 0);
+    }
+    // Nobody fights: it falls dead, or gets in.
+    void PlayToMenu(bool getIn) {
+        hands.play = [] { return Vector3{}; };
+        for (int frame = 0; frame < 4 * 60 * 60; ++frame) {
+            hands.AdvanceFrame();
+            if (Scenes::ActiveName() == "MenuScene") break;
+            mostWaves = std::max(mostWaves, WaveControl::Instance->CurrentWaveIndex);
+            for (auto* enemy : Scenes::FindAll<EnemiesForTowerDefence>()) {
+                bool isLast = WaveControl::Instance->CurrentWaveIndex ==
+                              WaveControl::Instance->NumberOfWaves();
+                TowerMain* base = Scenes::FindFirst<TowerMain>();
+                if (getIn || (isLast && GameControl::Instance->EnemyDictionary.Size() == 1))
+                    enemy->object->SetPosition(base->object->Position() + Vector3{1.6f, 0, 0});
+                else
+                    enemy->Stats()->CurrentHP = 0;
+            }
+        }
+        REQUIRE(Scenes::ActiveName() == "MenuScene");
+        AdvanceFrames(40);
+        PopupManager::Instance->HideAllPopups();
+    }
+    ScriptedPlayer hands;
+    int mostWaves = 0;
+};
+}  // namespace
+
+TEST_CASE_FIXTURE(Challenge,
+                  "The base is saved also when the last one gets in, and lost after six; each win "
+                  "pays once") {
+    int gems = PlayerData.Diamonds, coins = PlayerData.Coins;
+    Enter();
+    PlayToMenu(false);
+    CHECK(mostWaves == 6);
+    CHECK(PlayerData.Diamonds == gems + 5);
+    CHECK(PlayerData.Coins > coins);
+
+    PlayerData.RemainingRevives = 0;
+    coins = PlayerData.Coins;
+    mostWaves = 0;
+    Enter();
+    PlayerData.RemainingRevives = 0;
+    PlayToMenu(true);
+    CHECK(mostWaves < 6);
+    CHECK(PlayerData.Diamonds == gems + 5);
+    CHECK(PlayerData.Coins == coins);
+    CHECK(Sent("DAILY_CHALLENGE_WON").size() == 1);
+}
