@@ -1,5 +1,6 @@
 #include "game/modes/towers/TowerBullets.h"
 
+#include "engine/Clock.h"
 #include "engine/SceneObject.h"
 #include "engine/physics/Collider.h"
 #include "game/combat/DamageControl.h"
@@ -10,7 +11,7 @@
 #include "game/stage/GameControl.h"
 
 DESCRIBE(TowerParabolBullet, LobbedShot, RangeForDamage)
-DESCRIBE(TowerRegularBullet, StraightShot)
+DESCRIBE(TowerRegularBullet, EnemyShot, Speed)
 
 static void Hurt(const EnemyBehavior& enemy, int damage) {
     enemy.Stats()->DamageControl->AddDamage(std::make_shared<RangedDamage>(damage, nullptr),
@@ -27,6 +28,10 @@ void TowerParabolBullet::Land() {
         if (enemyObject && Distance(enemyObject->Position(), object->Position()) <= RangeForDamage)
             Hurt(*enemy, Damage);
     LobbedShot::Land();
+}
+
+void TowerRegularBullet::Fly() {
+    object->SetPosition(object->Position() + object->Forward() * (Speed * FrameTime()));
 }
 
 void TowerRegularBullet::OnTriggerEnter(Collider* other) {

@@ -16,8 +16,11 @@ protected:
 };
 
 // The gun's bullet: ends at the first enemy or wall.
-class TowerRegularBullet : public StraightShot {
+class TowerRegularBullet : public EnemyShot {
+public:
+    float Speed = 20;  // units a second
+
 protected:
-    void OnFirstFrame() override {}  // as fast as its template says
+    void Fly() override;
     void OnTriggerEnter(Collider* other) override;
 };
