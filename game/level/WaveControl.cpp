@@ -104,7 +104,8 @@ void WaveControl::CountDown() {
         RemainingWaveTimer = 0;
     }
     if (_waveText)
-        _waveText->SetTimerText(CutToInt(RemainingWaveTimer), CurrentWaveIndex == NumberOfWaves());
+        _waveText->SetTimerText(CutToInt(RemainingWaveTimer), _waveSpawnTimer,
+                                CurrentWaveIndex == NumberOfWaves());
 }
 
 void WaveControl::Finish() {

@@ -25,7 +25,6 @@ public:
     float RemainingWaveTimer = 0;  // seconds until the next one
 
     int NumberOfWaves() const { return int(_waves.size()); }
-    float WaveSpawnTimer() const { return _waveSpawnTimer; }
     // Before its first frame: these in a single wave.
     void ReplaceEnemies(const std::vector<Template<>>& enemies);
     Routine SpawnNextWave(int initialWait);

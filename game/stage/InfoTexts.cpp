@@ -10,7 +10,6 @@
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/level/BonusRooms.h"
-#include "game/level/WaveControl.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/ScreenControl.h"
@@ -111,22 +110,19 @@ void InfoTexts::HideWaveInfo() {
     _waveIndexCanvasGroup->opacity = 0;
 }
 
-void InfoTexts::SetTimerText(int timer, bool disableText) {
-    if (disableText) {
-        _waveTimerFill->fill = 0;
-        return;
-    }
+void InfoTexts::SetTimerText(int timer, float wholeTime, bool disableText) {
+    secondsLeft = disableText ? 0 : timer;
+    _waveTimerFill->fill = float(secondsLeft) / wholeTime;
+    if (disableText) return;
     bool isNear = timer >= 1 && timer <= 5;
     _waveTimerAnimator->SetBool("Scale", isNear);
     if (!isNear) _waveTimer->SetText("");
-    if (WaveControl* waves = WaveControl::Instance.Get())
-        _waveTimerFill->fill = float(timer) / waves->WaveSpawnTimer();
 }
 
 void InfoTexts::UpdateWaveTimer() {
-    if (WaveControl* waves = WaveControl::Instance.Get())
-        _waveTimer->SetText(
-            StringBuffers::Instance()->Buffer50000[CutToInt(waves->RemainingWaveTimer)]);
+    if (secondsLeft < 1) return;
+    Sound::Play("Countdown");
+    _waveTimer->SetText(StringBuffers::Instance()->Buffer50000[size_t(secondsLeft)]);
 }
 
 void WaveTimerText::OnFirstFrame() {
@@ -135,10 +131,7 @@ void WaveTimerText::OnFirstFrame() {
 }
 
 void WaveTimerText::TickSound() {
-    WaveControl* waves = WaveControl::Instance.Get();
-    if (GameControl::Instance->IsPaused() || !waves || waves->RemainingWaveTimer < 1) return;
-    Sound::Play("Countdown");
-    _infoTexts->UpdateWaveTimer();
+    if (!GameControl::Instance->IsPaused()) _infoTexts->UpdateWaveTimer();
 }
 
 void GameHUDFade::OnFrame() {

@@ -14,8 +14,8 @@ public:
     void ShowWavesOn(const SceneObject& panel);  // a mode may bring its own
     void SetWaveIndexText(int index, int totalWaves);
     void HideWaveInfo();
-    void SetTimerText(int timer, bool disableText);
-    void UpdateWaveTimer();
+    void SetTimerText(int timer, float wholeTime, bool disableText);  // until the next wave
+    void UpdateWaveTimer();                                           // one more second is over
     void TurnOnBossIndicators();
     void BossIsKilled();
 
@@ -33,6 +33,7 @@ private:
     std::vector<Ref<SceneObject>> _bossIndicators, _killedBossesIndicators;
     Ref<Animator> _waveTimerAnimator;
     Ref<Image> _waveTimerFill;
+    int secondsLeft = 0;  // until the next wave
     int _previousSceneIndex = -1;
     static inline int _bossIndex = 0;  // beaten in this run
 };

@@ -6,7 +6,6 @@
 #include "game/enemies/core/EnemyParameters.h"
 #include "game/enemies/core/Steering.h"
 #include "game/modes/towers/TowerBase.h"
-#include "game/services/ParticleManager.h"
 
 DESCRIBE(EnemiesForTowerDefence, ChasingEnemy, BeetleMoveSound, YetiMoveSound)
 
@@ -20,15 +19,17 @@ void EnemiesForTowerDefence::OnFirstFrame() {
     ChasingEnemy::OnFirstFrame();
     PlayerTowersController* bases = PlayerTowersController::Instance.Get();
     if (!bases || bases->GetTowers().empty()) return;
-    SetOut(*Chance().Pick(bases->GetTowers())->DestroyerForEnemy);
+    _posToDestroyEnemy = Chance().Pick(bases->GetTowers());
+    SetOut(*_posToDestroyEnemy->DestroyerForEnemy);
     StartMove();
 }
 
 void EnemiesForTowerDefence::OnFrame() {
     ChasingEnemy::OnFrame();
     constexpr float reach = 1.5f;
-    if (!IsAlive() || IsDead || !_target || !IsAt(*object, _target->Position(), reach)) return;
-    ParticleManager::ShowAt("BallPuff", object->Position());
+    if (!IsAlive() || IsDead || IsHeld() || !_posToDestroyEnemy) return;
+    if (!IsAt(*object, _target->Position(), reach)) return;
+    _posToDestroyEnemy->LetIn(*this);
     object->Destroy();
 }
 

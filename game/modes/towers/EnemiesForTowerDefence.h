@@ -13,4 +13,7 @@ protected:
     void OnCreate() override;
     void OnFirstFrame() override;
     void OnFrame() override;
+
+private:
+    Ref<class TowerMain> _posToDestroyEnemy;
 };

@@ -19,7 +19,7 @@
 
 DESCRIBE(Tower, Component, Bullet, TowerSpotPrefab, SpawnPos, BodyToRotate, RangeForEnemy,
          RateOfFire, SearchRateForEnemy, RotateSpeed, TimeLife, DamagaToDeal, sound, _towerFill,
-         Anim_Shoot, Search)
+         Anim_Shoot, FindClosestEnemy)
 DESCRIBE(TowerWithParabolAttack, Tower, Barell, _barellRotationSpeed, _minDistance, _maxDistance,
          _minAngle, _maxAngle)
 DESCRIBE(TowerWithRegularAttack, Tower)
@@ -34,7 +34,7 @@ void Tower::OnFirstFrame() {
     _timeLife = TimeLife;
     TimeToShoot = RateOfFire;
     SetDamageToDeal();
-    CallLater("Search", 0, SearchRateForEnemy);
+    CallLater("FindClosestEnemy", 0, SearchRateForEnemy);
 }
 
 void Tower::SetDamageToDeal() {
@@ -127,7 +127,7 @@ void TowerWithParabolAttack::Fire(SceneObject& shot) {
 
 // ---- The gun ----
 
-void TowerWithRegularAttack::FindClosestVisibleEnemy() {
+void TowerWithRegularAttack::FindClosestEnemy() {
     constexpr uint32_t mask = LayerMask(Parameters::EnemyLayer, Parameters::WallLayer,
                                         Parameters::BossLayer, Parameters::FlyEnemyLayer);
     Vector3 eye = object->Position() + Vector3{0, 0.5f, 0};

@@ -29,7 +29,7 @@ protected:
     void OnFrame() override;
     void CheckContent(ContentReport& report) const override;
 
-    virtual void Search() = 0;  // calls Aim
+    virtual void FindClosestEnemy() = 0;  // calls Aim
     virtual void Fire(SceneObject& shot) = 0;
     virtual void RotateTowards();
 
@@ -58,12 +58,11 @@ public:
     Ref<SceneObject> Barell;
 
 protected:
-    void Search() override { FindClosestEnemy(); }
+    void FindClosestEnemy() override;
     void Fire(SceneObject& shot) override;
     void RotateTowards() override;
 
 private:
-    void FindClosestEnemy();
     float CalculateAngleForBarell() const;
 
     float _barellRotationSpeed = 8;            // the part of the turn made in a second
@@ -74,9 +73,6 @@ private:
 // The gun: straight at whom it sees.
 class TowerWithRegularAttack : public Tower {
 protected:
-    void Search() override { FindClosestVisibleEnemy(); }
+    void FindClosestEnemy() override;
     void Fire(SceneObject& shot) override;
-
-private:
-    void FindClosestVisibleEnemy();
 };

@@ -3,7 +3,6 @@
 #include "engine/Describe.h"
 #include "engine/animation/Animator.h"
 #include "engine/canvas/Image.h"
-#include "engine/physics/Collider.h"
 #include "engine/sound/Sound.h"
 #include "game/combat/DamageControl.h"
 #include "game/combat/HealthBarFlashControl.h"
@@ -13,20 +12,18 @@
 #include "game/enemies/core/EnemyBehavior.h"
 #include "game/enemies/core/EnemyParameters.h"
 #include "game/services/ParticleManager.h"
-#include "game/stage/GameControl.h"
 
 DESCRIBE(TowerMain, Component, DestroyerForEnemy)
 DESCRIBE(PlayerTowersController, Component, _towerObjects)
 DESCRIBE(TowerBaseHPController, Component, _baseHpSliderBar, flash)
 
-void TowerMain::OnTriggerEnter(Collider* other) {
-    auto* enemy = GameControl::Instance->EnemyDictionary.Find(other->object);
-    if (!enemy || !*enemy || !Player::Instance) return;
-    int damage = (*enemy)->Stats()->CurrentDamage;
-    Player::Instance->Stats()->DamageControl->AddDamage(
-        std::make_shared<RangedDamage>(damage, nullptr), nullptr);
+void TowerMain::LetIn(const EnemyBehavior& enemy) {
+    if (Player::Instance)
+        Player::Instance->Stats()->DamageControl->AddDamage(
+            std::make_shared<RangedDamage>(enemy.Stats()->CurrentDamage, nullptr), nullptr);
     object->Get<Animator>()->SetTrigger("Invaded");
     Sound::Play("Base_Invaded");
+    ParticleManager::ShowAt("BallPuff", enemy.object->Position());
     if (ParticleManager::Instance) ParticleManager::Instance->ActivateCameraShake();
 }
 

@@ -6,6 +6,7 @@
 #include "engine/Component.h"
 #include "engine/Object.h"
 
+class EnemyBehavior;
 class HealthBarFlash;
 class Image;
 
@@ -13,8 +14,7 @@ class TowerMain : public Component {
 public:
     Ref<SceneObject> DestroyerForEnemy;  // where those who want this base go
 
-protected:
-    void OnTriggerEnter(Collider* other) override;
+    void LetIn(const EnemyBehavior& enemy);
 };
 
 // All bases of the level.

@@ -157,7 +157,7 @@ public:
                               WaveControl::Instance->NumberOfWaves();
                 TowerMain* base = Scenes::FindFirst<TowerMain>();
                 if (getIn || (isLast && GameControl::Instance->EnemyDictionary.Size() == 1))
-                    enemy->object->SetPosition(base->object->Position() + Vector3{1.6f, 0, 0});
+                    enemy->object->SetPosition(base->object->Position() + Vector3{1.4f, 0, 0});
                 else
                     enemy->Stats()->CurrentHP = 0;
             }
