@@ -40,11 +40,24 @@ void ChasingEnemy::Move() {
     TurnTowards(*object, FlatDirection(object->Position(), Destination),
                 _rotationSpeed * FrameTime());
     KeepApart();
-    if (!_stuck) return StepTowards(*object, Destination, StepLength());
-    Vector3 aside = Arena(0.5f).Clamp(_newPos);
-    StepTowards(*object, aside, StepLength());
+    Vector3 goal = _stuck ? Arena(0.5f).Clamp(_newPos) : Destination;
+    if (!WalkTowards(goal)) WalkTowards(MiddleOfTile());  // round a corner
+    if (!_stuck) return;
     timeAside += FrameTime();
-    if (IsAt(*object, aside) || timeAside >= TimeIfStuckSomewhere) _stuck = false;
+    if (IsAt(*object, goal) || timeAside >= TimeIfStuckSomewhere) _stuck = false;
+}
+
+// Not into water, nor over blocks, however hard the others push. Tells whether it gets on.
+bool ChasingEnemy::WalkTowards(Vector3 goal) {
+    Vector3 place = object->Position(), next = MoveTowards(place, goal, StepLength());
+    object->SetPosition(Ways::Slide(place, next));
+    return Distance(object->Position(), next) <= StepLength() / 2;
+}
+
+Vector3 ChasingEnemy::MiddleOfTile() const {
+    const LevelToMatrix& grid = *LevelToMatrix::Instance;
+    Tile own = grid.TileAt(object->Position());
+    return grid.GetMatrixTransformation(own.row, own.col);
 }
 
 // With two feelers at its front. Whoever touches something for too long steps aside, away from it.

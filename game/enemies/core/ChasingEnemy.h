@@ -22,6 +22,8 @@ protected:
 
 private:
     void Plan();
+    bool WalkTowards(Vector3 goal);
+    Vector3 MiddleOfTile() const;
     void Feel();
 
     float _rotationSpeed = 360;

@@ -1,6 +1,7 @@
 // Tower defence: its rules in the valley, and its whole way from the menu and back.
 #include <doctest/doctest.h>
 
+#include "game/level/LevelToMatrix.h"
 #include "game/level/WaveControl.h"
 #include "game/modes/towers/EnemiesForTowerDefence.h"
 #include "game/modes/towers/TowerBase.h"
@@ -108,6 +109,21 @@ TEST_CASE_FIXTURE(Valley, "The gun fires at whom it sees, and only turns to who 
     Pause(true);  // not by the player: what flies is gone
     Run(0.1f);
     CHECK_FALSE(Scenes::FindFirst<TowerRegularBullet>());
+}
+
+TEST_CASE("However thick the crowd, nobody takes a short cut through the river") {
+    Room room("Tower_Island", 0);
+    room.Hero().InvincibilityStarActivated = true;
+    int wet = 0;
+    for (int frame = 0; frame < 70 * 60; ++frame) {
+        AdvanceFrame();
+        for (auto* enemy : Scenes::FindAll<EnemiesForTowerDefence>()) {
+            const LevelToMatrix& grid = *LevelToMatrix::Instance;
+            Tile tile = grid.TileAt(enemy->object->Position());
+            wet += !grid.CheckIfTileAvailable(tile.row, tile.col, OverObstacleMove::No);
+        }
+    }
+    CHECK(wet == 0);
 }
 
 TEST_CASE("Everybody plays the same game: health and damage count in hits") {

@@ -36,7 +36,7 @@ private:
     std::optional<Vector3> Build(const Player& hero) const {
         constexpr size_t enough = 3;
         Vector3 place = hero.object->Position();
-        if (EnemyNear(place) < 2) return {};  // dodges as it does elsewhere
+        if (EnemyNear(place) < 2.6f) return {};  // dodges as it does elsewhere
         if (hero.BuildingTower) return Vector3{};
         if (Scenes::FindAll<Tower>().size() >= enough) return {};
         place = Ahead(place);
