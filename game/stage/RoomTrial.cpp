@@ -61,11 +61,21 @@ static int ChapterOf(const std::string& weather) {
     return 2 + int(world - worlds) % 4;
 }
 
-// As in the chapter that has the room, or else as its name tells: "Snow_Ridges".
+static std::string WeatherIn(const Json& records, const std::string& room) {
+    if (records["LevelName"].Text() == room) return records["WeatherID"].Text();
+    std::string found;
+    for (const auto& [name, part] : records.Members())
+        if (found.empty()) found = WeatherIn(part, room);
+    for (const Json& record : records.Items())
+        if (found.empty()) found = WeatherIn(record, room);
+    return found;
+}
+
+// As in the run that has the room, or else as its name tells: "Snow_Ridges".
 static std::string UsualWeather(const std::string& room) {
-    for (const Json& chapter : (*Content::Read("backend", "MapData"))["Chapters"].Items())
-        for (const Json& level : chapter["Levels"].Items())
-            if (level["LevelName"].Text() == room) return level["WeatherID"].Text();
+    for (const char* runs : {"MapData", "DAILYCHALLENGES", "EventParameters"})
+        if (std::string found = WeatherIn(*Content::Read("backend", runs), room); !found.empty())
+            return found;
     std::string name = room;
     std::ranges::transform(name, name.begin(), [](char c) { return char(std::toupper(c)); });
     return worlds[ChapterOf(name) - 2];
