@@ -5,7 +5,7 @@
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/enemies/core/EnemyParameters.h"
-#include "game/multiplayer/bot/FakeCoopPlayer.h"
+#include "game/multiplayer/bot/BotPartner.h"
 #include "game/services/ParticleManager.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/StagePause.h"
@@ -159,7 +159,8 @@ FrostDamage::FrostDamage(float duration, int damagePerTick, float interval, floa
       _slowAmount(std::clamp(slowAmount, 0.0f, 95.0f)) {}  // a full stop could not be undone
 
 void FrostDamage::Update(CharacterBehavior& target, CharacterBehavior* textAt) {
-    if (!IsExactly<Player>(target) && !IsExactly<FakeCoopPlayer>(target)) Executed = true;
+    bool isHere = IsExactly<Player>(target) || dynamic_cast<BotPartner*>(&target);
+    if (!isHere) Executed = true;
     if (Executed) return;
     if (!_slowExecuted) Slow(target);
     Tick(target, textAt);

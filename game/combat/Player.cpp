@@ -15,7 +15,7 @@
 #include "game/enemies/core/EnemyBehavior.h"
 #include "game/level/LevelToMatrix.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
-#include "game/multiplayer/bot/FakeCoopPlayer.h"
+#include "game/multiplayer/bot/BotPartner.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/progression/TalentManager.h"
 #include "game/progression/Talents.h"
@@ -73,7 +73,7 @@ void Player::ApplyRunStart() {
     TalentManager::Instance().ActivateTalents(GameSettings::ActivateTalents);
     bool offersSkills = !GameControl::Instance || GameControl::Instance->OffersSkills();
     if (offersSkills && TalentManager::Instance().GetGloryTalent()) StartRoutine(OpenGloryChoice());
-    if (FakeCoopPlayer::Instance) FakeCoopPlayer::Instance->SetHPAndDamage();
+    if (BotPartner::Instance) BotPartner::Instance->SetHPAndDamage();
     _hasCrateModificator = ModificatorManager::HasModificator(Modificators::Crate);
     stats.CurrentHP = stats.MaxHealth;
     stats.BaseHP = float(stats.MaxHealth);

@@ -10,7 +10,7 @@
 #include "game/multiplayer/CoopStatsController.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
-#include "game/multiplayer/bot/FakeCoopPlayer.h"
+#include "game/multiplayer/bot/BotPartner.h"
 #include "game/services/LocalizationController.h"
 #include "game/stage/GameSettings.h"
 
@@ -79,7 +79,7 @@ static bool PlaysTogether() {
     return GameManagerForMultiplayer::Instance && GameSettings::GameState == GameState::Multiplayer;
 }
 static bool HasPartner() {
-    return PlaysTogether() || FakeCoopPlayer::Instance;
+    return PlaysTogether() || BotPartner::Instance;
 }
 
 template <class Amount>

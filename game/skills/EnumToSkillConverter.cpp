@@ -7,7 +7,7 @@
 #include "game/backend/GamesparksData.h"
 #include "game/combat/Player.h"
 #include "game/combat/Weapon.h"
-#include "game/multiplayer/bot/FakeCoopPlayer.h"
+#include "game/multiplayer/bot/BotPartner.h"
 #include "game/skills/BulletSkills.h"
 #include "game/skills/CloseCombatSkills.h"
 #include "game/skills/PartnerSkills.h"
@@ -148,7 +148,7 @@ void EnumToSkillConverter::OnFirstFrame() {
 }
 
 void EnumToSkillConverter::OnFrame() {
-    bool isShared = !GameSettings::IsSinglePlayer() || FakeCoopPlayer::Instance;
+    bool isShared = !GameSettings::IsSinglePlayer() || BotPartner::Instance;
     if (isShared == _multiplayerSkillsAdded) return;
     if (isShared) {
         if (!GameSettings::CurrentEvent || !IsSignedIn()) return;

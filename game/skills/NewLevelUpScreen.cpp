@@ -9,7 +9,7 @@
 #include "game/combat/PlayerFlash.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/WaitPlayerAbsence.h"
-#include "game/multiplayer/bot/FakeCoopPlayer.h"
+#include "game/multiplayer/bot/BotPartner.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/services/ScreenControl.h"
 #include "game/skills/EnumToSkillConverter.h"
@@ -55,7 +55,7 @@ void NewLevelUpScreen::SetCanClick() {
                      [](auto& area) { return area->IsSlotAnimationFinished; }))
         return;
     CanClick = true;
-    if (FakeCoopPlayer::Instance) FakeCoopPlayer::Instance->LevelingUp = true;
+    if (BotPartner::Instance) BotPartner::Instance->LevelingUp = true;
 }
 
 std::vector<std::string> NewLevelUpScreen::GetActiveSkills() const {
@@ -72,7 +72,7 @@ void NewLevelUpScreen::EndChoice() {
 // ---- With a partner ----
 
 bool NewLevelUpScreen::HasPartner() const {
-    return GameSettings::IsSinglePlayer() ? bool(FakeCoopPlayer::Instance)
+    return GameSettings::IsSinglePlayer() ? bool(BotPartner::Instance)
                                           : PhotonNetworkExtension::HasPartner();
 }
 

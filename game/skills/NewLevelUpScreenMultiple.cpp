@@ -7,7 +7,7 @@
 #include "game/combat/PlayerFlash.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
-#include "game/multiplayer/bot/FakeCoopPlayer.h"
+#include "game/multiplayer/bot/BotPartner.h"
 #include "game/services/InGameEvents.h"
 #include "game/skills/ExperienceLevelController.h"
 #include "game/skills/SkillArea.h"
@@ -88,7 +88,7 @@ void NewLevelUpScreenMultiple::Close() {
 // The last icon arrives first.
 Routine NewLevelUpScreenMultiple::SwitchScreens() {
     co_await Seconds(0.3f);
-    if (FakeCoopPlayer::Instance) FakeCoopPlayer::Instance->SelectSkill(3);
+    if (BotPartner::Instance) BotPartner::Instance->SelectSkill(3);
     Sound::Stop("LevelUpPanel");
     PlayerFlash::Enabled = true;
     ExperienceLevelController::Instance->LevelUpCounter = 0;

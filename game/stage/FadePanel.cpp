@@ -11,7 +11,7 @@
 #include "game/combat/PlayerFlash.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
-#include "game/multiplayer/bot/FakeCoopPlayer.h"
+#include "game/multiplayer/bot/BotPartner.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/services/ResourcesManager.h"
 #include "game/services/ScreenControl.h"
@@ -37,7 +37,7 @@ void FadePanel::OnDisable() {
 }
 
 void FadePanel::OnFirstFrame() {
-    bool isShared = !GameSettings::IsSinglePlayer() || FakeCoopPlayer::Instance;
+    bool isShared = !GameSettings::IsSinglePlayer() || BotPartner::Instance;
     if (LoadingImage) LoadingImage->SetEnabled(isShared);
     if (AnimatorComponent) _animatorSpeedHolder = AnimatorComponent->speed;
 }

@@ -21,8 +21,8 @@
 #include "game/level/WaveControl.h"
 #include "game/modes/WaveControlCartDefence.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
+#include "game/multiplayer/bot/BotPartner.h"
 #include "game/multiplayer/bot/FakeCoopBrain.h"
-#include "game/multiplayer/bot/FakeCoopPlayer.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/platform/AnalyticsManager.h"
 #include "game/services/EliasController.h"
@@ -133,7 +133,7 @@ void GameControl::InitializeLevelParameters() {
     if (isFirst && GameSettings::IsSinglePlayer() && !hasWaves) SetPlayerPosition();
     if (isFirst && PoolManager::Instance) PoolManager::Instance->SpawnFromPool("Fireworks", {});
     if (EliasController::Instance) EliasController::Instance->Play();
-    if (FakeCoopPlayer::Instance) FakeCoopPlayer::Instance->Brain->OnLevelParametersInitialize();
+    if (BotPartner::Instance) BotPartner::Instance->OnLevelParametersInitialize();
     if (BossHealthBar::Instance && BossHealthBar::Instance->BossStage)
         BossHealthBar::Instance->InitializeBossList();
 }
@@ -209,8 +209,7 @@ static void Place(Player& hero, Vector3 place) {
 
 void GameControl::SetPlayerPosition() {
     if (Player::Instance)
-        Place(*Player::Instance,
-              FakeCoopPlayer::Instance ? Vector3{4.5f, 0, -5} : PlayerStartPosition);
+        Place(*Player::Instance, BotPartner::Instance ? Vector3{4.5f, 0, -5} : PlayerStartPosition);
 }
 
 // The room's first player stands on the left.

@@ -3,7 +3,7 @@
 #include "game/enemies/core/EnemyParameters.h"
 #include "game/level/EnemyInstantiation.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
-#include "game/multiplayer/bot/FakeCoopPlayer.h"
+#include "game/multiplayer/bot/BotPartner.h"
 #include "game/platform/AnalyticsManager.h"
 #include "game/stage/GameControl.h"
 
@@ -14,8 +14,8 @@ void GameControl::OnApplicationPause(bool isPaused) {
     if (isPaused) {
         AnalyticsManager::LogEvent("on_application_pause");
         leftAt = now;
-    } else if (FakeCoopPlayer::Instance && uint32_t(now) - uint32_t(leftAt) >= patience) {
-        FakeCoopPlayer::Instance->object->Destroy();
+    } else if (BotPartner::Instance && uint32_t(now) - uint32_t(leftAt) >= patience) {
+        BotPartner::Instance->object->Destroy();
     }
 }
 

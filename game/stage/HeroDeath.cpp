@@ -8,7 +8,7 @@
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/PlayerObservable.h"
-#include "game/multiplayer/bot/FakeCoopPlayer.h"
+#include "game/multiplayer/bot/BotPartner.h"
 #include "game/platform/AnalyticsManager.h"
 #include "game/platform/RemoteConfigData.h"
 #include "game/services/GenericPopup.h"
@@ -46,14 +46,14 @@ Routine GameControl::DelayReviveScreen() {
 void GameControl::DecideAlone() {
     if (PlayerData.RemainingRevives > 1) return UseExtraLife();
     if (ScreenControl::DefeatOrVictory) return;
-    FakeCoopPlayer* bot = FakeCoopPlayer::Instance.Get();
+    BotPartner* bot = BotPartner::Instance.Get();
     if (PlayerData.RemainingRevives == 1 && (!bot || PlayerData.ReviveRunes > 0))
         return RevieveScreenOpen();
     if (!AskBotForHelp()) DeathScreen::Open();
 }
 
 bool GameControl::AskBotForHelp() {
-    FakeCoopPlayer* bot = FakeCoopPlayer::Instance.Get();
+    BotPartner* bot = BotPartner::Instance.Get();
     if (!bot || !bot->CanHelp()) return false;
     bot->RevivingPlayer = true;
     ReviveScreenOpenPlayerNeedHelp();
@@ -119,7 +119,7 @@ void GameControl::DoRevive() {
         PlayerObservable::TellPartner("SyncBothClickOnRevive");
     GetUp();
     ReviveScreen::Instance->SpendRevive();
-    FakeCoopPlayer* bot = FakeCoopPlayer::Instance.Get();
+    BotPartner* bot = BotPartner::Instance.Get();
     if (bot && bot->FakeCoopPlayerDied && bot->NumberOfLifes > 0) bot->ReviveCoopFakePlayer();
 }
 

@@ -6,7 +6,7 @@
 #include "engine/canvas/Joystick.h"
 #include "game/combat/Player.h"
 #include "game/equipment/LootDisplay.h"
-#include "game/multiplayer/bot/FakeCoopPlayer.h"
+#include "game/multiplayer/bot/BotPartner.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/services/ScreenControl.h"
 #include "game/skills/SkillControl.h"
@@ -17,7 +17,7 @@
 DESCRIBE(PauseScreen, Component, screen, lootDisplay, singlePlayerSkillControl, loot)
 
 bool PauseScreen::HoldsStage() {
-    return GameSettings::IsSinglePlayer() && !FakeCoopPlayer::Instance;
+    return GameSettings::IsSinglePlayer() && !BotPartner::Instance;
 }
 
 void PauseScreen::Init() {

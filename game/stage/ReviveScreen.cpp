@@ -26,7 +26,7 @@
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/PlayerObservable.h"
 #include "game/multiplayer/WaitPlayerAbsence.h"
-#include "game/multiplayer/bot/FakeCoopPlayer.h"
+#include "game/multiplayer/bot/BotPartner.h"
 #include "game/platform/RemoteConfigData.h"
 #include "game/platform/RewardedAds.h"
 #include "game/services/GenericPopup.h"
@@ -94,7 +94,7 @@ void ReviveScreen::InitializeScreen() {
         _adButton->SetActive(!GameSettings::ReviveAdWatched &&
                              Chance().Range(0.0f, 100.0f) <
                                  GamesparksData::GameSettingsGS.WatchAdChance);
-    if (FakeCoopPlayer::Instance) _adButton->SetActive(false);
+    if (BotPartner::Instance) _adButton->SetActive(false);
     StartCountdown = true;
     RemainingText->SetText(Text(Translated("Remaining"), PlayerData.RemainingRevives));
     Explain("Revive_Popup", "", false);
@@ -107,7 +107,7 @@ void ReviveScreen::Explain(const char* title, const char* waiting, bool canSaveF
     ReviveFriendButton->SetActive(canSaveFriend);
     // Whoever stands, or has a bot that can help, has nothing to give up.
     bool isDown = Player::Instance->PlayerDied;
-    bool isSafe = FakeCoopPlayer::Instance && FakeCoopPlayer::Instance->CanHelp();
+    bool isSafe = BotPartner::Instance && BotPartner::Instance->CanHelp();
     declineText->object->Parent()->SetActive(isDown || canSaveFriend);
     declineText->SetText(Translated(isDown && !isSafe ? "Revive_Give_Up" : "Common_No"));
 }
@@ -200,7 +200,7 @@ void ReviveScreen::Revive() {
     hero.Stats()->DamageControl->ClearAllDamages();
     hero.ResetCurrentResistanceTime();
     _soundBool = true;
-    if (FakeCoopPlayer::Instance && !hero.PlayerDied) return;
+    if (BotPartner::Instance && !hero.PlayerDied) return;
     GameControl::Instance->OnRevive();
     if (!GameSettings::IsSinglePlayer()) StartRoutine(TellToWait());
 }
@@ -312,8 +312,8 @@ void ReviveScreen::ReviveResponse(const BackendReply&) {
         PlayerObservable::TellPartner("RPCForReviveAFriend");
         PlayerObservable::TellPartner("SyncBothClickOnRevive");
     }
-    if (!FakeCoopPlayer::Instance) return;
-    FakeCoopPlayer::Instance->ReviveCoopFakePlayer();
+    if (!BotPartner::Instance) return;
+    BotPartner::Instance->ReviveCoopFakePlayer();
     Resume();
 }
 
@@ -348,7 +348,7 @@ Routine ReviveScreen::ShieldHero() {
 }
 
 void ReviveScreen::InstantiateForceFieldForfakeCoop() {
-    FakeCoopPlayer* bot = FakeCoopPlayer::Instance.Get();
+    BotPartner* bot = BotPartner::Instance.Get();
     if (SceneControl::Instance->AlreadyStarted || !bot) return;
     InvincibilityStarPerk* star = PlaceStar(*bot);
     star->object->DestroyAfter(star->Duration);

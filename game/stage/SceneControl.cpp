@@ -12,8 +12,8 @@
 #include "game/level/BonusRooms.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
+#include "game/multiplayer/bot/BotPartner.h"
 #include "game/multiplayer/bot/FakeCoopBrain.h"
-#include "game/multiplayer/bot/FakeCoopPlayer.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/platform/AnalyticsManager.h"
 #include "game/services/AddressableAssetsManager.h"
@@ -127,7 +127,7 @@ void SceneControl::OnSceneLoaded(const std::string& scene) {
     if (Player::Instance) Player::Instance->StopAutoMove();
     if (SceneObject* panel = Scenes::Find("FadePanel")) FadePanelAnimator = panel->Get<Animator>();
     if (TutorialManager::Instance) CheckForPlayerInstantiation();
-    if (FakeCoopPlayer::Instance) FakeCoopPlayer::Instance->Brain->OnStageStart();
+    if (BotPartner::Instance) BotPartner::Instance->OnStageStart();
     if (GameControl::Instance) GameControl::Instance->ResetSceneSpecificVariables();
     ScreenControl::DefeatOrVictory = false;
     nextBonusRoom.clear();  // of a shared run's two players, only the master has used it
@@ -178,7 +178,7 @@ void SceneControl::CleanUpRun(const std::string& scene) {
         GamesparksData::GameSettingsData::GetServerTimeResponse);
     GameSettings::UseDefaultPlayer = true;
     if (Player::Instance) Player::Instance->object->Destroy();
-    if (FakeCoopPlayer::Instance) FakeCoopPlayer::Instance->object->Destroy();
+    if (BotPartner::Instance) BotPartner::Instance->object->Destroy();
     if (SceneObject* canvas = Scenes::Find("CanvasCamera(Clone)")) canvas->Destroy();
     if (PrefabManager::EnumToSkillConvertor) PrefabManager::EnumToSkillConvertor->Destroy();
     if (CanvasController::Instance) CanvasController::Instance->object->Destroy();

@@ -5,8 +5,8 @@
 #include "game/equipment/DroppedItem.h"
 #include "game/level/WaveControl.h"
 #include "game/modes/EnemyInstantiationContoller.h"
+#include "game/multiplayer/bot/BotPartner.h"
 #include "game/multiplayer/bot/FakeCoopBrain.h"
-#include "game/multiplayer/bot/FakeCoopPlayer.h"
 #include "game/services/EliasController.h"
 #include "game/services/ResourcesManager.h"
 #include "game/services/Utility.h"
@@ -54,7 +54,7 @@ bool GameControl::IsStageFinished() const {
 void GameControl::OnStageEnd() {
     isPaymentDue = true;
     Utility::DelayByFrames([this] { PayLevel(); }, 1, this);
-    if (FakeCoopPlayer::Instance) FakeCoopPlayer::Instance->Brain->OnStageEnd();
+    if (BotPartner::Instance) BotPartner::Instance->OnStageEnd();
 }
 
 void GameControl::PayLevel() {

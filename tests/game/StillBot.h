@@ -2,10 +2,10 @@
 #pragma once
 
 #include "engine/Describe.h"
-#include "game/multiplayer/bot/FakeCoopPlayer.h"
+#include "game/multiplayer/bot/BotPartner.h"
 
 namespace {
-struct StillBot : FakeCoopPlayer {
+struct StillBot : BotPartner {
     void Move() override {}
     void Attack() override {}
 

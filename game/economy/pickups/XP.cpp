@@ -8,7 +8,7 @@
 #include "engine/sound/Sound.h"
 #include "game/combat/Player.h"
 #include "game/multiplayer/PlayerObservable.h"
-#include "game/multiplayer/bot/FakeCoopPlayer.h"
+#include "game/multiplayer/bot/BotPartner.h"
 #include "game/services/ResourcesManager.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
@@ -40,9 +40,9 @@ void XP::FindTarget() {
     GameControl* stage = GameControl::Instance.Get();
     if (!stage || !Player::Instance) return;
     if (!GameSettings::IsSinglePlayer()) return TakeNextPlayer();
-    bool isBots = FakeCoopPlayer::Instance && stage->TargetIndex != 0;
-    if (FakeCoopPlayer::Instance) stage->TargetIndex = isBots ? 0 : 1;
-    _target = isBots ? FakeCoopPlayer::Instance->object : Player::Instance->object;
+    bool isBots = BotPartner::Instance && stage->TargetIndex != 0;
+    if (BotPartner::Instance) stage->TargetIndex = isBots ? 0 : 1;
+    _target = isBots ? BotPartner::Instance->object : Player::Instance->object;
 }
 
 void XP::TakeNextPlayer() {

@@ -12,7 +12,7 @@
 #include "game/enemies/core/EnemyHealthUI.h"
 #include "game/enemies/core/EnemyParameters.h"
 #include "game/level/Heart.h"
-#include "game/multiplayer/bot/FakeCoopPlayer.h"
+#include "game/multiplayer/bot/BotPartner.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/services/InGameEvents.h"
 #include "game/services/PrefabManager.h"
@@ -110,5 +110,5 @@ void EnemyBehavior::DropHearts() {
     drop(nullptr);
     TutorialManager* tutorial = TutorialManager::Instance.Get();
     if (tutorial && tutorial->FakeCoop) drop(tutorial->FakeCoop->object);
-    if (FakeCoopPlayer::Instance) drop(FakeCoopPlayer::Instance->object);
+    if (BotPartner::Instance) drop(BotPartner::Instance->object);
 }

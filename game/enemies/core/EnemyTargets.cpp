@@ -5,7 +5,7 @@
 #include "game/enemies/core/EnemyBehavior.h"
 #include "game/multiplayer/FakePlayer.h"
 #include "game/multiplayer/PlayerObservable.h"
-#include "game/multiplayer/bot/FakeCoopPlayer.h"
+#include "game/multiplayer/bot/BotPartner.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/services/ResourcesManager.h"
 #include "game/stage/GameSettings.h"
@@ -84,7 +84,7 @@ void EnemyBehavior::CheckIfPlayerIsDead() {
     SceneObject* target = _clossestPlayer.Get();
     if (!target) return;
     Player* hero = Player::Instance.Get();
-    FakeCoopPlayer* bot = FakeCoopPlayer::Instance.Get();
+    BotPartner* bot = BotPartner::Instance.Get();
     bool isDead = hero && hero->PlayerDied && target == hero->object;
     if (GameSettings::IsSinglePlayer())
         isDead |= bot && bot->FakeCoopPlayerDied && target == bot->object;

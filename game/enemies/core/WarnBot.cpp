@@ -11,8 +11,8 @@ void WarnBot(SceneObject& danger, const std::string& key, SceneObject* target, V
 
 void WarnBotOfSpikes(bool areRising) {
     constexpr int spikes = 3;  // the area
-    if (!FakeCoopPlayer::Instance || !GameControl::Instance) return;
-    Agent* walker = FakeCoopPlayer::Instance->object->Get<Agent>();
+    if (!BotPartner::Instance || !GameControl::Instance) return;
+    Agent* walker = BotPartner::Instance->object->Get<Agent>();
     if (!walker) return;
     float cost = areRising ? 10 : 1;
     if (std::exchange(walker->areaCosts[spikes], cost) == cost) return;

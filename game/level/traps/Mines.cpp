@@ -13,7 +13,7 @@
 #include "game/enemies/core/DangerSign.h"
 #include "game/enemies/core/WarnBot.h"
 #include "game/multiplayer/PlayerObservable.h"
-#include "game/multiplayer/bot/FakeCoopPlayer.h"
+#include "game/multiplayer/bot/BotPartner.h"
 #include "game/services/ParticleManager.h"
 #include "game/services/ResourcesManager.h"
 #include "game/stage/StagePause.h"
@@ -97,11 +97,11 @@ void MineBlastSC::GoOff() {
         for (const Ref<PlayerObservable>& link : ResourcesManager::Instance->AllPlayers) {
             auto* player = link ? link->object->Get<PlayerBehavior>() : nullptr;
             int damage = player ? DamageAt(player->object->Position()) : 0;
-            if (damage > 0 && player != FakeCoopPlayer::Instance.Get())
+            if (damage > 0 && player != BotPartner::Instance.Get())
                 player->OnTakeDamage(std::make_shared<CollisionDamage>(damage), nullptr, true);
         }
     }
-    FakeCoopPlayer* bot = FakeCoopPlayer::Instance.Get();
+    BotPartner* bot = BotPartner::Instance.Get();
     int damage = bot ? DamageAt(bot->object->Position()) : 0;
     if (damage > 0)
         bot->Stats()->DamageControl->AddDamage(std::make_shared<RangedDamage>(damage, nullptr),

@@ -8,8 +8,6 @@
 #include "engine/ways/Agent.h"
 #include "game/bosses/core/BossHealthBar.h"
 #include "game/combat/Player.h"
-#include "game/combat/PlayerParameters.h"
-#include "game/enemies/core/MatrixMovingEnemies.h"
 #include "game/enemies/core/Walls.h"
 #include "game/multiplayer/bot/FakeCoopPlayer.h"
 #include "game/skills/ExperienceLevelController.h"
@@ -39,18 +37,10 @@ bool FakeCoopBrain::IsFree() const {
     return !bot->FakeCoopPlayerDied && !IsStagePaused();
 }
 
-void FakeCoopBrain::ChangeGamePauseState() {
-    if (!GameControl::Instance) return;
-    if (!GameControl::Instance->IsPaused()) {
-        if (!std::exchange(wasDeadBeforePause, false)) return ChangeBehaviourState(PrevState);
-        bool isGivenUp = bot->FakeCoopPlayerDied && bot->NumberOfLifes < 1;
-        if (isGivenUp) object->Destroy();  // nobody has paid for it
-    } else if (CurrentState == State::Death) {
-        wasDeadBeforePause = true;
-    } else {
-        PrevState = CurrentState;
-        ChangeBehaviourState(State::Idle);
-    }
+void FakeCoopBrain::ChangeGamePauseState(bool isPaused) {
+    if (CurrentState == State::Death) return;
+    if (isPaused) PrevState = CurrentState;
+    ChangeBehaviourState(isPaused ? State::Idle : PrevState);
 }
 
 // ---- the stage ----
@@ -131,41 +121,6 @@ Routine FakeCoopBrain::UntilPlayerIsReady() {
 
 // ---- enemies ----
 
-// Round as a shot, or it would aim past a stone's corner for ever.
-void FakeCoopBrain::SortEnemies() {
-    constexpr float radius = 0.3f, touch = 1;
-    constexpr uint32_t seen = Enemies | LayerMask(Parameters::WallLayer);
-    visible.clear();
-    hidden.clear();
-    Vector3 place = object->Position();
-    for (auto& [found, enemy] : GameControl::Instance->EnemyDictionary) {
-        if (!found || !enemy || found->tag != "Enemy" || enemy->IsHidden) continue;
-        if (IsExactly<EmptyEnemyBehaviour>(*enemy)) continue;
-        Vector3 towards = (found->Position() - place).Flat();
-        auto hit = Physics::SphereCast(place + Vector3{0, 0.5f, 0}, radius, towards, FarAway, seen);
-        bool isOnBot = !hit && towards.Length() < touch;  // no ray meets what it starts in
-        if (!hit && !isOnBot) continue;
-        bool isVisible = isOnBot || hit->collider->object->tag == "Enemy";
-        (isVisible ? visible : hidden).push_back(found.Get());
-    }
-}
-
-void FakeCoopBrain::FindClosestEnemy() {
-    if (!GameControl::Instance || !GameControl::Instance->EnemyParametersAssignedFlag) return;
-    SortEnemies();
-    auto distance = [&](SceneObject* enemy) {
-        return (enemy->Position() - object->Position()).SquaredLength();
-    };
-    const std::vector<SceneObject*>& found = visible.empty() ? hidden : visible;
-    auto nearest = std::ranges::min_element(found, {}, distance);
-    bot->ClossestEnemy = nearest != found.end() ? *nearest : nullptr;
-    bot->ClossestEnemyVisibility = found.empty()     ? EnemyVisibility::NoEnemy
-                                   : visible.empty() ? EnemyVisibility::Unvisible
-                                                     : EnemyVisibility::Visible;
-    if (bot->ClossestEnemyVisibility == EnemyVisibility::Unvisible)
-        GoWhereItSees(*bot->ClossestEnemy);
-}
-
 // From anywhere between the enemy and the walls around it.
 void FakeCoopBrain::GoWhereItSees(const SceneObject& enemy) {
     constexpr Vector3 ways[] = {{0, 0, 1},  {0, 0, -1}, {1, 0, 0},   {-1, 0, 0},
@@ -183,8 +138,7 @@ void FakeCoopBrain::GoWhereItSees(const SceneObject& enemy) {
 
 void FakeCoopBrain::SearchForVisibleEnemy() {
     if (!GameControl::Instance || !GameControl::Instance->EnemyParametersAssignedFlag) return;
-    SortEnemies();
-    if (visible.empty()) return;
+    if (bot->SortEnemies(object->Position()).visible.empty()) return;
     bot->ClossestEnemyVisibility = EnemyVisibility::Visible;
     StartRoutine(FightOn());
 }
@@ -196,12 +150,6 @@ Routine FakeCoopBrain::FightOn() {
     bool isEscaping = bot->DestinationToMove != way;
     if (!isEscaping && GameControl::Instance && !GameControl::Instance->EnemyDictionary.IsEmpty())
         ChangeBehaviourState(State::Attack);
-}
-
-void FakeCoopBrain::LookAtEnemy() {
-    if (!bot->ClossestEnemy) return;
-    Vector3 towards = (bot->ClossestEnemy->Position() - object->Position()).Flat();
-    if (towards != Vector3{}) object->SetRotation(Quaternion::Look(towards));
 }
 
 // Or as near as one can stand: he would go on running at a stone.

@@ -17,7 +17,7 @@ public:
     bool EndState = false;             // the stage is over
 
     void ChangeBehaviourState(FakeCoopPlayerState state);
-    void ChangeGamePauseState();  // the stage's pause has begun or ended
+    void ChangeGamePauseState(bool isPaused);
 
     // What the run tells.
     void OnStageStart();
@@ -25,9 +25,8 @@ public:
     void OnStageEnd();
 
     // What the bot's states ask for, frame by frame.
-    void LookAtEnemy();
     void ThreatDetection();
-    void FindClosestEnemy();
+    void GoWhereItSees(const SceneObject& enemy);
     void SearchForVisibleEnemy();
 
 protected:
@@ -42,8 +41,6 @@ private:
     void SetOut(Vector3 place);
     Routine FightOn();
 
-    void SortEnemies();
-    void GoWhereItSees(const SceneObject& enemy);
     bool GoTo(Vector3 place);
 
     static bool Threatens(const SceneObject& danger, const ThreatForFakeCoop& threat,
@@ -55,7 +52,5 @@ private:
 
     Ref<FakeCoopPlayer> bot;
     RoutineHandle leaving;
-    std::vector<SceneObject*> visible, hidden;  // enemies, sorted anew before each use
-    bool wasDeadBeforePause = false;
     float usualThreatTime = 0;
 };

@@ -5,18 +5,12 @@
 #include "engine/animation/Animator.h"
 #include "engine/animation/StateBehaviour.h"
 #include "engine/ways/Agent.h"
-#include "game/backend/GamesparksAuthenticationManager.h"
-#include "game/backend/GamesparksData.h"
-#include "game/combat/Player.h"
 #include "game/multiplayer/bot/FakeCoopBrain.h"
 #include "game/multiplayer/bot/FakeCoopPlayer.h"
-#include "game/services/ParticleManager.h"
 #include "game/skills/ExperienceLevelController.h"
 #include "game/stage/GameControl.h"
-#include "game/stage/ReviveScreen.h"
 #include "game/stage/StagePause.h"
 
-using GamesparksData::PlayerData;
 using State = FakeCoopPlayerState;
 
 static bool HasEnemies() {
@@ -36,7 +30,7 @@ public:
 
 protected:
     virtual void Enter() = 0;
-    virtual void Update() = 0;
+    virtual void Update() {}
     virtual void Exit() {}
 
     void Stand() {
@@ -54,7 +48,7 @@ class FakeCoopIdleState : public FakeCoopState {
     void Update() override {
         if (IsStagePaused()) return;
         if (HasEnemies()) {
-            _owner->Brain->FindClosestEnemy();
+            _owner->FindClosestEnemy();
             bool mustLook = _owner->Brain->CurrentState == State::Move;  // for who hides
             if (_owner->ClossestEnemy && !mustLook) Change(State::Attack);
         } else if (!_owner->Brain->Waiting) {
@@ -107,7 +101,7 @@ class FakeCoopAttackState : public FakeCoopState {
     void Enter() override { Stand(); }
 
     void Update() override {
-        _owner->Brain->LookAtEnemy();
+        _owner->LookAtEnemy();
         _owner->Attack();
         _owner->Brain->ThreatDetection();
         if (!_owner->ClossestEnemy) Change(State::Idle);
@@ -118,34 +112,8 @@ class FakeCoopDeathState : public FakeCoopState {
     void Enter() override {
         Stand();
         _owner->AnimationControler->SetBool("DeathBool", true);
-        _deathAnimTime = 2;
     }
-
-    void Update() override {
-        if (IsStagePaused()) return;
-        _deathAnimTime -= FrameTime();
-        bool isBusy = ExperienceLevelController::IsLevelUpPending() || ReviveScreen::IsShown();
-        if (_deathAnimTime <= 0 && !isBusy && Player::Instance) AskForHelp();
-    }
-
-    void AskForHelp() {
-        bool isAlone = Player::Instance->PlayerDied;
-        if (_owner->NumberOfLifes > 0) {
-            if (isAlone) return;  // gets up with the player
-            GameControl::Instance->ReviveScreenOpenByCoopFake();
-            _owner->Reviving = true;
-        } else if (!isAlone && IsSignedIn() && PlayerData.RemainingRevives > 0 &&
-                   PlayerData.ReviveRunes > 0) {
-            GameControl::Instance->ReviveScreenOpenByCoopFakeNoLife();
-        } else {
-            ParticleManager::ShowAt("PlayerDeath", _owner->object->Position());
-            _owner->object->Destroy();
-        }
-    }
-
     void Exit() override { _owner->AnimationControler->SetBool("DeathBool", false); }
-
-    float _deathAnimTime = 2;  // seconds left on the ground
 };
 
 DESCRIBE(FakeCoopIdleState, StateBehaviour)

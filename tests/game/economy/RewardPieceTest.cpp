@@ -36,7 +36,7 @@ TEST_CASE("A fountain's coins wait for the last one, then fly to the players and
     for (Case what : {Alone, WithBot, InSharedRun, GatheredEarly, BegunTwice}) {
         CAPTURE(what);
         ClearRoom room;
-        if (what == WithBot) FakeCoopPlayer::Instance = Scenes::NewObject("Bot")->Add<StillBot>();
+        if (what == WithBot) BotPartner::Instance = Scenes::NewObject("Bot")->Add<StillBot>();
         if (what == InSharedRun) GameSettings::GameState = GameState::Multiplayer;
         CoinFountain::Instance->ActivateEffect(place);
         room.Run(1);

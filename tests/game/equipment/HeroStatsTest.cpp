@@ -11,7 +11,7 @@
 #include "game/equipment/Stats.h"
 #include "game/multiplayer/CoopStatsController.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
-#include "game/multiplayer/bot/FakeCoopPlayer.h"
+#include "game/multiplayer/bot/BotPartner.h"
 #include "game/progression/Talents.h"
 #include "tests/game/backend/TestSession.h"
 #include "tests/game/multiplayer/SharedRun.h"
@@ -166,13 +166,13 @@ TEST_CASE("The talent for equipment raises an item's main value, and no other on
 
 TEST_CASE("A partner played by the game is enough for what is worn for two") {
     Fitting fitting;
-    struct Bot : FakeCoopPlayer {
+    struct Bot : BotPartner {
         void Move() override {}
         void Attack() override {}
     };
     SceneObject* bot = Scenes::NewObject("Bot");
     bot->SetActive(false);
-    FakeCoopPlayer::Instance = bot->Add<Bot>();
+    BotPartner::Instance = bot->Add<Bot>();
     auto item = std::make_shared<EquipableItem>();
     item->itemStats = {
         {.val = 10, .selClass = "AttackSpeed", .selMethod = "IncreaseStatByPercentageCoop"},

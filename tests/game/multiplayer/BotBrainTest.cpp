@@ -140,13 +140,13 @@ TEST_CASE("The bot partner goes where he sees his enemy, also one who stands on 
     BotRoom room({TemplateNamed("Beety")});
     SceneObject& enemy = *room.Stage().EnemyDictionary.begin()->first;
     enemy.SetPosition(room.Bot().object->Position());
-    room.Brain().FindClosestEnemy();
+    room.Bot().FindClosestEnemy();
     CHECK(room.Bot().ClossestEnemyVisibility == EnemyVisibility::Visible);
     for (float x : {3.5f, 4.5f, 5.5f, 6.5f, 7.5f}) Create(TemplateNamed("ArenaStone"), {x, 0, 0});
     AdvanceFrame();
     room.Bot().object->SetPosition({5.5f, 0, -2});
     enemy.SetPosition({5.5f, 0, 2});
-    room.Brain().FindClosestEnemy();
+    room.Bot().FindClosestEnemy();
     CHECK(room.Bot().ClossestEnemyVisibility == EnemyVisibility::Unvisible);
     Player::Instance->object->SetActive(false);
     AdvanceFrames(10 * 60);
@@ -185,6 +185,8 @@ TEST_CASE("A pause loses no partner who can get up") {
             room.Stage().GamePause = pause;
             AdvanceFrames(5);
         }
+        CHECK(FakeCoopPlayer::Instance);
+        AdvanceFrames(3 * 60);
         CHECK(bool(FakeCoopPlayer::Instance) == (lives > 0));
     }
 }

@@ -107,7 +107,7 @@ TEST_CASE_FIXTURE(Growth, "However few skills are left, there is a choice") {
 
 TEST_CASE_FIXTURE(Growth,
                   "With a partner the choice ends when both have chosen, or the time is up") {
-    FakeCoopPlayer::Instance = Scenes::NewObject("Partner")->Add<StillBot>();
+    BotPartner::Instance = Scenes::NewObject("Partner")->Add<StillBot>();
     size_t before = SkillsTaken();
     bar.AddExperience(200, true);
     REQUIRE(RunUntil([&] { return screen.CanClick; }));

@@ -126,7 +126,7 @@ TEST_CASE_FIXTURE(Pause, "What follows the hero's death waits for the end of a p
 }
 
 TEST_CASE_FIXTURE(Pause, "With a partner the fight goes on behind the pause screen") {
-    FakeCoopPlayer::Instance = Scenes::NewObject("Partner")->Add<StillBot>();
+    BotPartner::Instance = Scenes::NewObject("Partner")->Add<StillBot>();
     Tap("GameHUD/PauseButton");
     AdvanceFrames(30);
     CHECK(Opacity("PauseScreen") == 1);

@@ -1,0 +1,258 @@
+#include "game/multiplayer/bot/BotPartner.h"
+
+#include "engine/Clock.h"
+#include "engine/Describe.h"
+#include "engine/Random.h"
+#include "engine/SceneObject.h"
+#include "engine/animation/Animator.h"
+#include "engine/physics/Physics.h"
+#include "engine/sound/Sound.h"
+#include "engine/ways/Agent.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/backend/GamesparksData.h"
+#include "game/combat/DamageControl.h"
+#include "game/combat/InstantDamage.h"
+#include "game/combat/Parameters.h"
+#include "game/combat/Player.h"
+#include "game/combat/PlayerParameters.h"
+#include "game/combat/SpecialAttacks.h"
+#include "game/combat/Weapon.h"
+#include "game/enemies/core/EnemyParameters.h"
+#include "game/enemies/core/MatrixMovingEnemies.h"
+#include "game/services/ParticleManager.h"
+#include "game/services/ScreenControl.h"
+#include "game/skills/EnumToSkillConverter.h"
+#include "game/skills/ExperienceLevelController.h"
+#include "game/skills/NewLevelUpScreenRegular.h"
+#include "game/skills/SkillControl.h"
+#include "game/stage/GameControl.h"
+#include "game/stage/ReviveScreen.h"
+#include "game/stage/StagePause.h"
+
+DESCRIBE(BotPartner, PlayerBehavior, ResistanceDanageTime, NumberOfLifes, SpecialAttack)
+
+using GamesparksData::PlayerData;
+
+static constexpr uint32_t EnemyLayers =
+    LayerMask(Parameters::EnemyLayer, Parameters::BossLayer, Parameters::FlyEnemyLayer);
+
+static float SecondsToRevive() {
+    return Chance().Range(1.0f, 4.0f);
+}
+
+void BotPartner::OnCreate() {
+    if (!Instance) Instance = this;
+    object->KeepAcrossScenes();
+    PlayerBehavior::OnCreate();
+    AnimationControler = object->Get<Animator>();
+    Agent = object->Get<::Agent>();
+}
+
+void BotPartner::OnFirstFrame() {
+    UpdateAttackSpeed();
+    _timeToRevive = SecondsToRevive();
+    _timeToSelectSkill = Chance().Range(2.0f, 3.5f);
+}
+
+void BotPartner::SetHPAndDamage() {
+    constexpr int leastHealth = 600;
+    const PlayerParameters& hero = *Player::Instance->Stats();
+    PlayerParameters& stats = *Stats();
+    stats.MaxHealth = std::max(hero.MaxHealth + Chance().Range(-50, 101), leastHealth);
+    stats.CurrentHP = stats.MaxHealth;
+    stats.BaseHP = float(stats.MaxHealth);
+    stats.CurrentDamage = stats.BaseDamage = hero.CurrentDamage + Chance().Range(-10, 21);
+}
+
+void BotPartner::OnFrame() {
+    if (!GameControl::Instance) return;
+    ::GamePause pause = GameControl::Instance->GamePause;
+    if (std::exchange(_pauseState, pause) != pause)
+        OnPauseChanged(GameControl::Instance->IsPaused());
+    auto isOver = [](float& seconds) { return (seconds -= FrameTime()) <= 0; };
+    if (!IsStagePaused()) {
+        _currentResistentTime -= FrameTime();
+        _timeBetweenEachBullet -= FrameTime();
+        if (FakeCoopPlayerDied) {
+            if (isOver(_deathAnimTime)) AskForHelp();
+        } else if (Stats()->CurrentHP < 1) {
+            Fall();
+        } else {
+            Act();
+        }
+    }
+    if (Reviving && isOver(_timeToRevive)) GetUp();
+    if (RevivingPlayer && isOver(_timeToRevive)) HelpPlayerUp();
+    if (LevelingUp && isOver(_timeToSelectSkill)) ChooseSkill();
+}
+
+// ---- Enemies ----
+
+// Round as a shot, or it would aim past a stone's corner for ever.
+BotPartner::Enemies BotPartner::SortEnemies(Vector3 place) const {
+    constexpr float radius = 0.3f, touch = 1;
+    constexpr uint32_t seen = EnemyLayers | LayerMask(Parameters::WallLayer);
+    Enemies sorted;
+    for (auto& [found, enemy] : GameControl::Instance->EnemyDictionary) {
+        if (!found || !enemy || found->tag != "Enemy" || enemy->IsHidden) continue;
+        if (IsExactly<EmptyEnemyBehaviour>(*enemy)) continue;
+        Vector3 towards = (found->Position() - place).Flat();
+        auto hit = Physics::SphereCast(place + Vector3{0, 0.5f, 0}, radius, towards, FarAway, seen);
+        bool isOnBot = !hit && towards.Length() < touch;  // no ray meets what it starts in
+        if (!hit && !isOnBot) continue;
+        bool isVisible = isOnBot || hit->collider->object->tag == "Enemy";
+        (isVisible ? sorted.visible : sorted.hidden).push_back(found.Get());
+    }
+    return sorted;
+}
+
+void BotPartner::FindClosestEnemy() {
+    if (!GameControl::Instance || !GameControl::Instance->EnemyParametersAssignedFlag) return;
+    auto [visible, hidden] = SortEnemies(object->Position());
+    auto distance = [&](SceneObject* enemy) {
+        return (enemy->Position() - object->Position()).SquaredLength();
+    };
+    const std::vector<SceneObject*>& found = visible.empty() ? hidden : visible;
+    auto nearest = std::ranges::min_element(found, {}, distance);
+    ClossestEnemy = nearest != found.end() ? *nearest : nullptr;
+    ClossestEnemyVisibility = found.empty()     ? EnemyVisibility::NoEnemy
+                              : visible.empty() ? EnemyVisibility::Unvisible
+                                                : EnemyVisibility::Visible;
+}
+
+void BotPartner::LookAtEnemy() {
+    if (!ClossestEnemy) return;
+    Vector3 towards = (ClossestEnemy->Position() - object->Position()).Flat();
+    if (towards != Vector3{}) object->SetRotation(Quaternion::Look(towards));
+}
+
+// ---- Shots ----
+
+void BotPartner::UpdateAttackSpeed() {
+    _timeBetweenEachBullet = 1 / std::max(Stats()->AttackSpeed, 0.01f);
+}
+
+void BotPartner::Attack() {
+    if (SpecialAttack && SpecialAttack->DoSpecialAttack) SpecialAttack->WaitForMove = true;
+    if (_timeBetweenEachBullet > 0) return;
+    UpdateAttackSpeed();
+    if (ClossestEnemy) {
+        AnimationControler->Play("ShootState", 1);
+        WeaponInHand->Shoot();
+        WeaponInHand->ShowMuzzleFlash();
+    }
+    FindClosestEnemy();
+}
+
+// ---- Hits ----
+
+static void ShowHit(const SceneObject& bot) {
+    ParticleManager::ShowAt("PlayerHit", bot.Position() + Vector3{0, 0.3f, 0});
+}
+
+void BotPartner::OnTakeDamage(std::shared_ptr<Damage> damage, Ref<CharacterBehavior> damageDealer,
+                              bool) {
+    if (_currentResistentTime > 0 || FakeCoopPlayerDied || InvincibilityStarActivated) return;
+    _currentResistentTime = ResistanceDanageTime;
+    damage->ApplyDamageEffect(*object);
+    if (!Stats()->DamageControl->AddDamage(damage, damageDealer)) return;
+    ShowHit(*object);
+    Sound::Play("Player_recieveDamage");
+}
+
+// Most enemies hurt by their touch whom they know as a player, which a bot is not.
+void BotPartner::OnTriggerEnter(Collider* other) {
+    constexpr float body = 0.5f;
+    bool isEnemy = LayerMask(other->object->layer) & EnemyLayers;
+    if (!isEnemy || _currentResistentTime > 0 || FakeCoopPlayerDied || InvincibilityStarActivated)
+        return;
+    Vector3 place = object->Position();
+    if (Distance(other->ClosestPoint(place), place) >= body) return;
+    ShowHit(*object);
+    auto* enemy = other->object->Get<EnemyParameters>();
+    if (!enemy) return;
+    auto damage = std::make_shared<RangedDamage>(enemy->CurrentDamage, nullptr);
+    Stats()->DamageControl->AddDamage(damage, nullptr);
+    _currentResistentTime = ResistanceDanageTime;
+}
+
+// ---- Falling and getting up ----
+
+void BotPartner::Fall() {
+    FakeCoopPlayerDied = true;
+    Stats()->DamageControl->ClearAllDamages();
+    Sound::Play("Player_Died");
+    ParticleManager::ShowAt("PlayerDeath", object->Position());
+    _deathAnimTime = 2;
+    OnFallen();
+}
+
+void BotPartner::AskForHelp() {
+    bool isBusy = ExperienceLevelController::IsLevelUpPending() || ReviveScreen::IsShown();
+    if (isBusy || !Player::Instance) return;
+    bool isAlone = Player::Instance->PlayerDied;
+    if (NumberOfLifes > 0) {
+        if (isAlone) return;  // gets up with the player
+        GameControl::Instance->ReviveScreenOpenByCoopFake();
+        Reviving = true;
+    } else if (!isAlone && !NeedRevive && IsSignedIn() && PlayerData.RemainingRevives > 0 &&
+               PlayerData.ReviveRunes > 0) {
+        GameControl::Instance->ReviveScreenOpenByCoopFakeNoLife();
+        NeedRevive = true;
+    } else {
+        ParticleManager::ShowAt("PlayerDeath", object->Position());
+        object->Destroy();
+    }
+}
+
+void BotPartner::ReviveCoopFakePlayer() {
+    Stats()->CurrentHP = Stats()->MaxHealth;
+    FakeCoopPlayerDied = Reviving = NeedRevive = false;
+    --NumberOfLifes;
+    ReviveScreen::Instance->InstantiateForceFieldForfakeCoop();
+    OnGotUp();
+}
+
+void BotPartner::GetUp() {
+    ReviveCoopFakePlayer();
+    if (Player::Instance->PlayerDied) return;
+    ReviveScreen::Instance->Resume();
+    _timeToRevive = SecondsToRevive();
+}
+
+bool BotPartner::CanHelp() const {
+    return !FakeCoopPlayerDied && NumberOfLifes > 0 && !RevivingPlayer;
+}
+
+void BotPartner::HelpPlayerUp() {
+    RevivingPlayer = false;
+    if (ScreenControl::DefeatOrVictory) return;  // the player has given up
+    ReviveScreen::Instance->Resume();
+    GameControl::Instance->GetUp();
+    --NumberOfLifes;
+    _timeToRevive = SecondsToRevive();
+}
+
+// ---- Skills ----
+
+void BotPartner::ChooseSkill() {
+    LevelingUp = false;
+    NewLevelUpScreenRegular* screen = NewLevelUpScreenRegular::Instance.Get();
+    if (screen && !screen->IsScreenActive) return;  // the other one tells when it closes
+    SelectSkill(1);
+    if (screen) screen->PartnerHasSelected();
+}
+
+void BotPartner::SelectSkill(int count) {
+    LevelingUp = false;
+    _timeToSelectSkill = Chance().Range(1.0f, 3.0f);
+    for (; count > 0; --count) {
+        std::vector<Skills> choices;
+        for (const SkillToIcon& offer : EnumToSkillConverter::Instance->LevelUpSkills) {
+            auto skill = EnumToSkillConverter::ConvertEnumToSkill(this, offer.SkillEnum);
+            if (skill && !SkillControl->Contains(*skill)) choices.push_back(offer.SkillEnum);
+        }
+        if (choices.empty()) return;
+        SkillControl->AddSkill(Chance().Pick(choices));
+    }
+}
