@@ -12,8 +12,9 @@
 #include "game/skills/SkillDescriptionScreen.h"
 #include "game/skills/WeaponSkills.h"
 
-DESCRIBE(SkillUIControl, Component, _skillImages, section, chosen, skillName, skillDescription,
-         Describe)
+DESCRIBE(SkillUIControl, Component, _skillImages, section, words, chosen, skillName,
+         skillDescription, Describe)
+DESCRIBE(SkillUIControlMultiplayer, Component, SkillImages, Describe)
 
 void SkillUIControl::OnCreate() {
     if (!Instance) Instance = this;
@@ -30,29 +31,56 @@ static bool IsShown(const Skill& skill) {
            skill.SkillEnum != Skills::Heal;
 }
 
-void SkillUIControl::UpdateUI(const std::vector<std::shared_ptr<Skill>>& skills) {
-    shown.clear();
+// Returns what the slots now show, one after the other.
+static std::vector<std::shared_ptr<Skill>> Fill(const std::vector<Ref<Image>>& slots,
+                                                const std::vector<std::shared_ptr<Skill>>& skills) {
+    std::vector<std::shared_ptr<Skill>> shown;
     for (const std::shared_ptr<Skill>& skill : skills)
-        if (shown.size() < _skillImages.size() && IsShown(*skill)) shown.push_back(skill);
-    for (size_t i = 0; i < _skillImages.size(); ++i) {
-        _skillImages[i]->object->Parent()->SetActive(i < shown.size());
-        if (i < shown.size())
-            _skillImages[i]->sprite = EnumToSkillConverter::IconOf(shown[i]->SkillEnum);
+        if (shown.size() < slots.size() && IsShown(*skill)) shown.push_back(skill);
+    for (size_t i = 0; i < slots.size(); ++i) {
+        slots[i]->object->Parent()->SetActive(i < shown.size());
+        if (i < shown.size()) slots[i]->sprite = EnumToSkillConverter::IconOf(shown[i]->SkillEnum);
     }
+    return shown;
+}
+
+void SkillUIControl::UpdateUI(const std::vector<std::shared_ptr<Skill>>& skills) {
+    shown = Fill(_skillImages, skills);
     section->SetActive(!shown.empty());
+    words->SetActive(false);
     chosen->SetActive(false);
-    Tell("", LocalizationController::GetSingleText("Pause_Touch_Skill"));
+    if (!shown.empty()) Invite();
 }
 
 void SkillUIControl::Describe(int slot) {
-    if (slot < 0 || size_t(slot) >= shown.size()) return;
-    chosen->SetParent(_skillImages[size_t(slot)]->object->Parent(), false);
+    if (slot >= 0 && size_t(slot) < shown.size())
+        Explain(*shown[size_t(slot)], *_skillImages[size_t(slot)]);
+}
+
+void SkillUIControl::Invite() {
+    Tell("", LocalizationController::GetSingleText("Pause_Touch_Skill"));
+}
+
+void SkillUIControl::Explain(const Skill& skill, const Image& icon) {
+    chosen->SetParent(icon.object->Parent(), false);
     chosen->SetActive(true);
-    Tell(shown[size_t(slot)]->Name, SkillDescriptionScreen::Describe(*shown[size_t(slot)]));
+    Tell(skill.Name, SkillDescriptionScreen::Describe(skill));
 }
 
 void SkillUIControl::Tell(const std::string& name, const std::string& description) {
+    words->SetActive(true);
     skillName->object->SetActive(!name.empty());
     skillName->SetText(name);
     skillDescription->SetText(description);
+}
+
+void SkillUIControlMultiplayer::UpdateUI(const std::vector<std::shared_ptr<Skill>>& skillsToShow) {
+    shown = Fill(SkillImages, skillsToShow);
+    object->SetActive(!shown.empty());
+    if (!shown.empty()) SkillUIControl::Instance->Invite();
+}
+
+void SkillUIControlMultiplayer::Describe(int slot) {
+    if (slot >= 0 && size_t(slot) < shown.size())
+        SkillUIControl::Instance->Explain(*shown[size_t(slot)], *SkillImages[size_t(slot)]);
 }

@@ -16,6 +16,8 @@ public:
 
     void UpdateUI(const std::vector<std::shared_ptr<Skill>>& skills);
     void Describe(int slot);
+    void Invite();  // to touch one
+    void Explain(const Skill& skill, const Image& icon);
 
 protected:
     void OnCreate() override;
@@ -27,7 +29,20 @@ private:
     std::vector<Ref<Image>> _skillImages;  // below their slots
     Ref<SceneObject> section;              // with its title; away while there are none
     Ref<SceneObject> chosen;               // lies over the one that was touched
+    Ref<SceneObject> words;
     Ref<Label> skillName, skillDescription;
+
+    std::vector<std::shared_ptr<Skill>> shown;
+};
+
+// Those that the partner has gained.
+class SkillUIControlMultiplayer : public Component {
+public:
+    void UpdateUI(const std::vector<std::shared_ptr<Skill>>& skillsToShow);
+    void Describe(int slot);
+
+private:
+    std::vector<Ref<Image>> SkillImages;  // below their slots
 
     std::vector<std::shared_ptr<Skill>> shown;
 };

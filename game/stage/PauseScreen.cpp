@@ -6,23 +6,35 @@
 #include "engine/canvas/Joystick.h"
 #include "game/combat/Player.h"
 #include "game/equipment/LootDisplay.h"
+#include "game/multiplayer/FakePlayer.h"
 #include "game/multiplayer/bot/BotPartner.h"
 #include "game/onboarding/TutorialManager.h"
+#include "game/services/ResourcesManager.h"
 #include "game/services/ScreenControl.h"
 #include "game/skills/SkillControl.h"
 #include "game/skills/SkillUIControl.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
 
-DESCRIBE(PauseScreen, Component, screen, lootDisplay, singlePlayerSkillControl, loot)
+DESCRIBE(PauseScreen, Component, screen, lootDisplay, singlePlayerSkillControl, PartnerSkills, loot)
 
 bool PauseScreen::HoldsStage() {
     return GameSettings::IsSinglePlayer() && !BotPartner::Instance;
 }
 
+static const PlayerBehavior* Partner() {
+    if (BotPartner::Instance) return BotPartner::Instance.Get();
+    auto& others = ResourcesManager::Instance->FakePlayers;
+    return others.empty() ? nullptr : others.front().Get();
+}
+
 void PauseScreen::Init() {
-    if (Player* hero = Player::Instance.Get())
-        singlePlayerSkillControl->UpdateUI(hero->SkillControl->GetAllSkills());
+    auto skillsOf = [](const PlayerBehavior* player) {
+        return player && player->SkillControl ? player->SkillControl->GetAllSkills()
+                                              : std::vector<std::shared_ptr<Skill>>();
+    };
+    singlePlayerSkillControl->UpdateUI(skillsOf(Player::Instance.Get()));
+    PartnerSkills->UpdateUI(skillsOf(Partner()));
     loot->SetActive(true);
     lootDisplay->Init();
     loot->SetActive(loot->GetInChildren<LootUI>());

@@ -8,6 +8,7 @@ class CustomScreen;
 class GameControl;
 class LootDisplay;
 class SkillUIControl;
+class SkillUIControlMultiplayer;
 
 class PauseScreen : public MonoAwakeSingleton<PauseScreen> {
 public:
@@ -29,5 +30,6 @@ private:
     Ref<CustomScreen> screen;
     Ref<LootDisplay> lootDisplay;
     Ref<SkillUIControl> singlePlayerSkillControl;
+    Ref<SkillUIControlMultiplayer> PartnerSkills;
     Ref<SceneObject> loot;  // with its title
 };

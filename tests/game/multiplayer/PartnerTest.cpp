@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "engine/Input.h"
 #include "engine/canvas/Label.h"
 #include "game/backend/GamesparksData.h"
 #include "game/combat/HealthUI.h"
@@ -69,6 +70,26 @@ TEST_CASE("Only skills that exist, with bullets that can be, reach the puppet") 
     CHECK(log.lines.size() == 2);
     puppet->PlayerObservable->SendSkillEnum(int(Skills::FlameBullet), 1, 0, 0, 0);
     CHECK(puppet->SkillControl->FrontBulletCount == 1);
+}
+
+TEST_CASE("The pause shows what the partner has learnt, and tells what it does") {
+    Room room;
+    auto tap = [&](const char* part) {
+        Input::PostTap(part);
+        room.Run(0.5f);
+    };
+    tap("GameHUD/PauseButton");
+    CHECK_FALSE(Scenes::Find("Partner"));
+    tap("PauseScreen/Elements/Window/Buttons/GoOn");
+    FakePlayer* puppet = PutPuppet(room);
+    ResourcesManager::Instance->FakePlayers = {puppet};
+    for (Skills skill : {Skills::RateOfFireMajor, Skills::Heal, Skills::FlameBullet})
+        puppet->PlayerObservable->SendSkillEnum(int(skill), 0, 0, 0, 0);
+    tap("GameHUD/PauseButton");
+    std::vector<SceneObject*> slots = Scenes::Find("SkillGrid")->Children();
+    CHECK(std::ranges::count_if(slots, &SceneObject::IsActive) == 2);
+    tap("Partner/SkillGrid/2");
+    CHECK(Scenes::Find("Description")->Get<Label>()->GetText() == "Bullets set enemies on fire");
 }
 
 TEST_CASE("The partner's name is told apart from the own one by its colour") {
