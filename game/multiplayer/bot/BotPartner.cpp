@@ -3,7 +3,7 @@
 #include "engine/Clock.h"
 #include "engine/Describe.h"
 #include "engine/Random.h"
-#include "engine/SceneObject.h"
+#include "engine/Scenes.h"
 #include "engine/animation/Animator.h"
 #include "engine/physics/Physics.h"
 #include "engine/sound/Sound.h"
@@ -84,6 +84,65 @@ void BotPartner::OnFrame() {
     if (Reviving && isOver(_timeToRevive)) GetUp();
     if (RevivingPlayer && isOver(_timeToRevive)) HelpPlayerUp();
     if (LevelingUp && isOver(_timeToSelectSkill)) ChooseSkill();
+}
+
+bool BotPartner::IsFree() const {
+    return !FakeCoopPlayerDied && !IsStagePaused();
+}
+
+// Or as near as one can stand: he would go on running at a stone.
+bool BotPartner::GoTo(Vector3 place) {
+    std::optional<Vector3> there = Ways::NearestPoint(place.Flat(), 1);
+    if (!there) there = Ways::NearestEdge(place.Flat());
+    if (there) DestinationToMove = *there;
+    return there.has_value();
+}
+
+// ---- The stage ----
+
+void BotPartner::OnStageStart() {
+    constexpr Vector3 start{7.5f, 0, -5};
+    StopRoutine(leaving);
+    if (!Agent || !Agent->IsActiveAndEnabled()) return;
+    Agent->isStopped = true;
+    Agent->Warp(start);
+}
+
+void BotPartner::OnStageEnd() {
+    StopRoutine(leaving);
+    leaving = StartRoutine(Leave());
+}
+
+// As far as the gate, and out once the player has nothing more to do.
+Routine BotPartner::Leave() {
+    constexpr Vector3 besideGate{1, 0, -2.7f}, behindGate{0, 0, 2};
+    co_await Until([] { return !ExperienceLevelController::IsLevelUpPending(); });
+    float moment = Chance().Range(0.5f, 1.3f);
+    co_await Seconds(moment);
+    co_await Until([] { return Scenes::FindByTag("NextLevel") != nullptr; });
+    Vector3 exit = Scenes::FindByTag("NextLevel")->Position();
+    while (!IsFree()) co_await NextFrame();
+    GoTo(exit + besideGate);
+    SetOut();
+    while (Distance(object->Position(), DestinationToMove) > 0.3f) co_await NextFrame();
+    Rest();
+    co_await UntilPlayerIsReady();
+    while (!IsFree()) co_await NextFrame();
+    GoTo(exit + behindGate);
+    SetOut();
+}
+
+// Whoever walks about has hearts to pick up, or a portal to look at.
+Routine BotPartner::UntilPlayerIsReady() {
+    constexpr float patience = 4;
+    Vector3 place;
+    for (float stood = 0; stood < patience;) {
+        co_await NextFrame();
+        if (!Player::Instance || Player::Instance->TriggerAutoMoveCollider) co_return;
+        Vector3 now = Player::Instance->object->Position();
+        bool isStanding = std::exchange(place, now) == now;
+        if (!IsStagePaused()) stood = isStanding ? stood + FrameTime() : 0;
+    }
 }
 
 // ---- Enemies ----

@@ -22,6 +22,7 @@ public:
     Ref<::Agent> Agent;
     Ref<SceneObject> ClossestEnemy;
     EnemyVisibility ClossestEnemyVisibility = EnemyVisibility::NoEnemy;
+    Vector3 DestinationToMove;
 
     bool FakeCoopPlayerDied = false;
     bool Reviving = false;        // gets up soon
@@ -46,10 +47,13 @@ public:
     virtual void FindClosestEnemy();
     void LookAtEnemy();
 
+    bool IsFree() const;       // to do something
+    bool GoTo(Vector3 place);  // false when nobody can stand near there
+
     // What the run tells.
-    virtual void OnStageStart() {}
+    virtual void OnStageStart();
     virtual void OnLevelParametersInitialize() {}  // somebody is there to fight
-    virtual void OnStageEnd() {}
+    virtual void OnStageEnd();
 
 protected:
     void OnCreate() override;
@@ -58,7 +62,9 @@ protected:
     bool OnRootMotion(const Vector3&) override { return true; }  // its agent moves it
     void OnTriggerEnter(Collider* other) override;
 
-    virtual void Act() {}  // in each frame in which it can
+    virtual void Act() {}     // in each frame in which it can
+    virtual void SetOut() {}  // for its destination
+    virtual void Rest() {}    // there is nothing more to do
     virtual void OnPauseChanged(bool) {}
     virtual void OnFallen() {}
     virtual void OnGotUp() {}
@@ -69,7 +75,10 @@ private:
     void GetUp();
     void HelpPlayerUp();
     void ChooseSkill();
+    Routine Leave();
+    Routine UntilPlayerIsReady();
 
+    RoutineHandle leaving;
     ::GamePause _pauseState = ::GamePause::NO;
     bool NeedRevive = false;  // the player has been asked to pay for it
     // Seconds left.

@@ -1,18 +1,13 @@
 #include "game/multiplayer/bot/FakeCoopBrain.h"
 
-#include "engine/Clock.h"
-#include "engine/Random.h"
-#include "engine/Scenes.h"
+#include "engine/SceneObject.h"
 #include "engine/animation/Animator.h"
 #include "engine/physics/Physics.h"
-#include "engine/ways/Agent.h"
 #include "game/bosses/core/BossHealthBar.h"
 #include "game/combat/Player.h"
 #include "game/enemies/core/Walls.h"
 #include "game/multiplayer/bot/FakeCoopPlayer.h"
-#include "game/skills/ExperienceLevelController.h"
 #include "game/stage/GameControl.h"
-#include "game/stage/StagePause.h"
 
 DESCRIBE(FakeCoopBrain, Component)
 
@@ -33,10 +28,6 @@ void FakeCoopBrain::ChangeBehaviourState(State state) {
     CurrentState = state;
 }
 
-bool FakeCoopBrain::IsFree() const {
-    return !bot->FakeCoopPlayerDied && !IsStagePaused();
-}
-
 void FakeCoopBrain::ChangeGamePauseState(bool isPaused) {
     if (CurrentState == State::Death) return;
     if (isPaused) PrevState = CurrentState;
@@ -46,15 +37,9 @@ void FakeCoopBrain::ChangeGamePauseState(bool isPaused) {
 // ---- the stage ----
 
 void FakeCoopBrain::OnStageStart() {
-    constexpr Vector3 start{7.5f, 0, -5};
     ChangeBehaviourState(State::Idle);
     EndState = false;
     Waiting = true;
-    if (bot->Agent && bot->Agent->IsActiveAndEnabled()) {
-        bot->Agent->isStopped = true;
-        bot->Agent->Warp(start);
-    }
-    StopRoutine(leaving);
     bot->ChargeSpecialAttack = bot->BulletDetector = false;
     if (BossHealthBar::Instance) StartRoutine(CheckForBoss());
 }
@@ -70,7 +55,7 @@ Routine FakeCoopBrain::CheckForBoss() {
 void FakeCoopBrain::OnLevelParametersInitialize() {
     if (GameControl::Instance->EnemyDictionary.IsEmpty()) return;
     PrevState = State::Attack;
-    if (IsFree()) ChangeBehaviourState(State::Attack);
+    if (bot->IsFree()) ChangeBehaviourState(State::Attack);
 }
 
 void FakeCoopBrain::OnStageEnd() {
@@ -78,45 +63,6 @@ void FakeCoopBrain::OnStageEnd() {
     Waiting = true;
     if (!bot->FakeCoopPlayerDied) ChangeBehaviourState(State::Idle);
     bot->BulletDetector = true;
-    StopRoutine(leaving);
-    leaving = StartRoutine(Leave());
-}
-
-// As far as the gate, and out once the player has nothing more to do.
-Routine FakeCoopBrain::Leave() {
-    constexpr Vector3 besideGate{1, 0, -2.7f}, behindGate{0, 0, 2};
-    co_await Until([] { return !ExperienceLevelController::IsLevelUpPending(); });
-    float moment = Chance().Range(0.5f, 1.3f);
-    co_await Seconds(moment);
-    co_await Until([] { return Scenes::FindByTag("NextLevel") != nullptr; });
-    Vector3 exit = Scenes::FindByTag("NextLevel")->Position();
-    while (!IsFree()) co_await NextFrame();
-    SetOut(exit + besideGate);
-    while (Distance(object->Position(), bot->DestinationToMove) > 0.3f) co_await NextFrame();
-    Waiting = true;
-    ChangeBehaviourState(State::Idle);
-    co_await UntilPlayerIsReady();
-    while (!IsFree()) co_await NextFrame();
-    SetOut(exit + behindGate);
-}
-
-void FakeCoopBrain::SetOut(Vector3 place) {
-    GoTo(place);
-    Waiting = false;
-    ChangeBehaviourState(State::Move);
-}
-
-// Whoever walks about has hearts to pick up, or a portal to look at.
-Routine FakeCoopBrain::UntilPlayerIsReady() {
-    constexpr float patience = 4;
-    Vector3 place;
-    for (float stood = 0; stood < patience;) {
-        co_await NextFrame();
-        if (!Player::Instance || Player::Instance->TriggerAutoMoveCollider) co_return;
-        Vector3 now = Player::Instance->object->Position();
-        bool isStanding = std::exchange(place, now) == now;
-        if (!IsStagePaused()) stood = isStanding ? stood + FrameTime() : 0;
-    }
 }
 
 // ---- enemies ----
@@ -133,7 +79,7 @@ void FakeCoopBrain::GoWhereItSees(const SceneObject& enemy) {
         farthest = Distance(wall->point, place);
         best = wall->point;
     }
-    if (farthest > 0 && GoTo(best)) ChangeBehaviourState(State::Move);
+    if (farthest > 0 && bot->GoTo(best)) ChangeBehaviourState(State::Move);
 }
 
 void FakeCoopBrain::SearchForVisibleEnemy() {
@@ -146,18 +92,10 @@ void FakeCoopBrain::SearchForVisibleEnemy() {
 Routine FakeCoopBrain::FightOn() {
     Vector3 way = bot->DestinationToMove;
     co_await Seconds(0.2f);
-    while (!IsFree()) co_await NextFrame();
+    while (!bot->IsFree()) co_await NextFrame();
     bool isEscaping = bot->DestinationToMove != way;
     if (!isEscaping && GameControl::Instance && !GameControl::Instance->EnemyDictionary.IsEmpty())
         ChangeBehaviourState(State::Attack);
-}
-
-// Or as near as one can stand: he would go on running at a stone.
-bool FakeCoopBrain::GoTo(Vector3 place) {
-    std::optional<Vector3> there = Ways::NearestPoint(place.Flat(), 1);
-    if (!there) there = Ways::NearestEdge(place.Flat());
-    if (there) bot->DestinationToMove = *there;
-    return there.has_value();
 }
 
 // ---- threats ----
@@ -224,7 +162,7 @@ bool FakeCoopBrain::Escape(const SceneObject& danger, const ThreatForFakeCoop& t
         Vector3 there = place + way * std::min(threat.info.MoveDistanceValue, free);
         int threats = CountThreats((place + there) / 2) + CountThreats(there);
         std::pair found{threats, DistanceFromPost(there)};
-        if (found >= best || !GoTo(there)) continue;
+        if (found >= best || !bot->GoTo(there)) continue;
         best = found;
         hasMoved = true;
     }

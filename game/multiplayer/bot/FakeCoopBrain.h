@@ -33,15 +33,8 @@ protected:
     void OnCreate() override;
 
 private:
-    bool IsFree() const;  // to do something
-
     Routine CheckForBoss();
-    Routine Leave();
-    Routine UntilPlayerIsReady();
-    void SetOut(Vector3 place);
     Routine FightOn();
-
-    bool GoTo(Vector3 place);
 
     static bool Threatens(const SceneObject& danger, const ThreatForFakeCoop& threat,
                           Vector3 place);
@@ -51,6 +44,5 @@ private:
     void ForgetThreats(bool hasMoved);
 
     Ref<FakeCoopPlayer> bot;
-    RoutineHandle leaving;
     float usualThreatTime = 0;
 };

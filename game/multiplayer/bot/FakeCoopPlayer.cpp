@@ -16,6 +16,7 @@ void FakeCoopPlayer::OnCreate() {
 }
 
 void FakeCoopPlayer::OnStageStart() {
+    BotPartner::OnStageStart();
     Brain->OnStageStart();
 }
 void FakeCoopPlayer::OnLevelParametersInitialize() {
@@ -23,6 +24,15 @@ void FakeCoopPlayer::OnLevelParametersInitialize() {
 }
 void FakeCoopPlayer::OnStageEnd() {
     Brain->OnStageEnd();
+    BotPartner::OnStageEnd();
+}
+void FakeCoopPlayer::SetOut() {
+    Brain->Waiting = false;
+    Brain->ChangeBehaviourState(FakeCoopPlayerState::Move);
+}
+void FakeCoopPlayer::Rest() {
+    Brain->Waiting = true;
+    Brain->ChangeBehaviourState(FakeCoopPlayerState::Idle);
 }
 void FakeCoopPlayer::OnPauseChanged(bool isPaused) {
     Brain->ChangeGamePauseState(isPaused);

@@ -18,7 +18,6 @@ public:
 
     int IndexInList = 0;  // in ResourcesManager::FakeCoopPlayers
     Ref<FakeCoopBrain> Brain;
-    Vector3 DestinationToMove;
     ObjectMap<SceneObject, ThreatForFakeCoop> DictionaryOfThreats;  // by what carries the danger
     bool BulletDetector = false;  // on the way to the exit it watches for late shots
 
@@ -35,6 +34,8 @@ protected:
 
 private:
     void Act() override;
+    void SetOut() override;
+    void Rest() override;
     void OnPauseChanged(bool isPaused) override;
     void OnFallen() override;
     void OnGotUp() override;
