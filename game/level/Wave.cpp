@@ -27,6 +27,14 @@ void Wave::TakePlaces() {
     for (const Template<>& enemy : _enemies) PhotonPool::Know(enemy);
 }
 
+std::vector<Ref<SceneObject>> Wave::Announce(const Template<>& marker) const {
+    std::vector<Ref<SceneObject>> markers;
+    for (const Ref<SceneObject>& place : _spawnPositions)
+        markers.push_back(Create(marker, place->Position() + Vector3{0, 0.1f, 0},
+                                 Quaternion::Euler(90, 0, 0), place.Get()));
+    return markers;
+}
+
 static void Mark(SceneObject& enemy, size_t index) {
     WaveControl* waves = WaveControl::Instance.Get();
     if (!waves) return;

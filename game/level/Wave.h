@@ -14,9 +14,10 @@ struct Wave {
     std::vector<Template<>> _enemies;  // one for each place, in order
 
     int NumberOfEnemiesInWave() const { return int(_enemies.size()); }
-    const std::vector<Ref<SceneObject>>& GetSpawnPositions() const { return _spawnPositions; }
 
-    void TakePlaces();  // by the plan
+    static constexpr float Announcement = 1.4f;  // seconds that its markers lie before it comes
+    void TakePlaces();                           // by the plan
+    std::vector<Ref<SceneObject>> Announce(const Template<>& marker) const;
     // They count as enemies at once and appear a little later.
     std::vector<SceneObject*> Spawn() const;
     // In a shared run the effects come on both clients, and the room's master lets the enemies out.

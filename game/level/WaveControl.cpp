@@ -17,8 +17,6 @@
 DESCRIBE(WaveControl, Component, _waves, _waveConfigurations, _spawnPositionIndicator,
          _waveSpawnTimer, _healPerLevel, _isLooping, _spawnNextWaveIfAllEnemiesAreDead)
 
-static constexpr float announcement = 1.4f;  // seconds that the markers lie before the enemies come
-
 void WaveControl::CheckContent(ContentReport& report) const {
     report.Check(_waveSpawnTimer > 0.2f, "_waveSpawnTimer must be above 0.2");
 }
@@ -122,11 +120,8 @@ Routine WaveControl::SpawnNextWave(int initialWait) {
     }
     NextWaveSpawned = true;
     co_await Seconds(float(initialWait));
-    for (const Ref<SceneObject>& place : _waves[size_t(CurrentWaveIndex)].GetSpawnPositions())
-        _currentlyActiveIndicators.push_back(Create(_spawnPositionIndicator,
-                                                    place->Position() + Vector3{0, 0.1f, 0},
-                                                    Quaternion::Euler(90, 0, 0), place.Get()));
-    co_await Seconds(announcement);
+    _currentlyActiveIndicators = _waves[size_t(CurrentWaveIndex)].Announce(_spawnPositionIndicator);
+    co_await Seconds(Wave::Announcement);
     while (GameControl::Instance->IsPaused()) co_await NextFrame();
     _waves[size_t(CurrentWaveIndex)].Spawn();
     OnWaveSpawned.Raise();
