@@ -18,6 +18,7 @@
 #include "game/combat/HealthBarFlashControl.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
+#include "game/combat/SpecialAttacks.h"
 #include "game/enemies/core/EnemyHealthUI.h"
 #include "game/menu/NameColors.h"
 #include "game/onboarding/TutorialManager.h"
@@ -146,7 +147,8 @@ void HealthUI::OnFirstFrame() {
     _hpTextSC->SetOwner(Ref<HealthUI>(this));
     MoveToLayer(*_hpTextSC->object, "HealthBarTextParent", true);
     bool isSignedIn = IsSignedIn();
-    bool hasGauge = GamesparksData::PlayerData.HasTalent(Talents::SecondaryAttackPower);
+    bool hasGauge = GamesparksData::PlayerData.HasTalent(Talents::SecondaryAttackPower) && Target &&
+                    Target->object->GetInChildren<SpecialAttacks>(true);
     if (_secondaryAttackSlider)
         _secondaryAttackSlider->SetActive(hasGauge && isSignedIn && !TutorialManager::Instance);
     ChooseName();

@@ -7,7 +7,7 @@
 #include "game/combat/Parameters.h"
 #include "game/combat/PlayerBehavior.h"
 #include "game/combat/PlayerBehind.h"
-#include "game/modes/GameControlQuarnWing.h"
+#include "game/modes/plane/GameControlQuarnWing.h"
 #include "game/services/ParticleManager.h"
 #include "game/services/Utility.h"
 #include "game/stage/StagePause.h"

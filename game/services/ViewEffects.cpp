@@ -2,7 +2,7 @@
 
 #include "engine/SceneObject.h"
 #include "engine/picture/Drawn.h"
-#include "game/modes/GameControlQuarnWing.h"
+#include "game/modes/plane/GameControlQuarnWing.h"
 
 DESCRIBE(ParticleEffectSticker, Component)
 DESCRIBE(Chapter2DeathEffectControl, Component, _DeathEffectPosition, _DeathEffectPrefab,
@@ -12,8 +12,7 @@ DESCRIBE(FIreFixedRotation, Component)
 DESCRIBE(RayRotation, Component, _rotationSpeed)
 
 void ParticleEffectSticker::OnFirstFrame() {
-    GameControlQuarnWing* plane = GameControlQuarnWing::MyInstance.Get();
-    if (plane && plane->BackgroundMovingWing) object->SetParent(plane->BackgroundMovingWing.Get());
+    if (GameControlQuarnWing::MyInstance) GameControlQuarnWing::MyInstance->LeaveOnLand(*object);
 }
 
 void Chapter2DeathEffectControl::AnimationEvent_DeathEffect() {

@@ -11,7 +11,7 @@
 #include "game/enemies/core/Steering.h"
 #include "game/enemies/core/WarnBot.h"
 #include "game/level/LevelToMatrix.h"
-#include "game/modes/GameControlQuarnWing.h"
+#include "game/modes/plane/GameControlQuarnWing.h"
 #include "game/services/ParticleManager.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/StagePause.h"
@@ -146,10 +146,10 @@ void BuzzBossForTutorial::MarkWay(Vector3 place) {
 // In the plane mode the wreck stays behind with the ground, each part of it by itself.
 static void LeaveBehind(SceneObject& wreck) {
     const GameControlQuarnWing* plane = GameControlQuarnWing::MyInstance.Get();
-    if (!plane || !plane->BackgroundMovingWing) return;
+    if (!plane) return;
     std::vector<SceneObject*> parts = wreck.Children();
     for (SceneObject* part : parts) LeaveBehind(*part);
-    wreck.SetParent(plane->BackgroundMovingWing.Get());
+    plane->LeaveOnLand(wreck);
 }
 
 void BuzzBossForTutorial::DoOnDeath() {

@@ -5,6 +5,7 @@
 #include "game/enemies/core/EnemyBehavior.h"
 #include "game/enemies/core/EnemyParameters.h"
 #include "game/enemies/core/MatrixMovingEnemies.h"
+#include "game/modes/plane/GameControlQuarnWing.h"
 #include "game/stage/GameControl.h"
 
 bool Area::Has(Vector3 place) const {
@@ -25,10 +26,19 @@ float Area::WayOut(Vector3 place, Vector3 direction) const {
     return std::min(until(place.x, way.x, from.x, to.x), until(place.z, way.z, from.z, to.z));
 }
 
+bool HasArena() {
+    return LevelToMatrix::Instance || GameControlQuarnWing::IsFlying();
+}
+
 Area Arena(float left, float right, float near, float far) {
-    const LevelToMatrix& grid = *LevelToMatrix::Instance;
-    return {grid.StartPosition->Position() + Vector3{left, 0, near},
-            grid.EndPosition->Position() - Vector3{right, 0, far}};
+    Vector3 from, to;
+    if (GameControlQuarnWing::IsFlying()) {
+        std::tie(from, to) = GameControlQuarnWing::MyInstance->Field();
+    } else {
+        from = LevelToMatrix::Instance->StartPosition->Position();
+        to = LevelToMatrix::Instance->EndPosition->Position();
+    }
+    return {from + Vector3{left, 0, near}, to - Vector3{right, 0, far}};
 }
 
 Area Arena(float margin) {

@@ -15,6 +15,7 @@ struct Area {
     Vector3 Clamp(Vector3 place) const;                    // the height stays
     float WayOut(Vector3 place, Vector3 direction) const;  // how far the border is; 0 from outside
 };
+bool HasArena();               // films have none
 Area Arena(float margin = 0);  // a negative one reaches beyond the walls
 Area Arena(float left, float right, float near, float far);
 

@@ -8,10 +8,10 @@
 #include "game/combat/Parameters.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
+#include "game/enemies/core/Arena.h"
 #include "game/enemies/core/EnemyBehavior.h"
 #include "game/enemies/core/EnemyParameters.h"
 #include "game/enemies/core/Walls.h"
-#include "game/level/LevelToMatrix.h"
 #include "game/services/ParticleManager.h"
 #include "game/stage/GameControl.h"
 
@@ -39,11 +39,7 @@ bool EnemyBehavior::IsBlocked(Vector3 place) const {
 }
 
 Vector3 EnemyBehavior::KeepInArena(Vector3 place) const {
-    LevelToMatrix& grid = *LevelToMatrix::Instance;
-    Vector3 from = grid.StartPosition->Position(), to = grid.EndPosition->Position();
-    float edge = KnockbackEdgeOffset;
-    return {std::clamp(place.x, from.x + edge, to.x - edge), place.y,
-            std::clamp(place.z, from.z + edge, to.z - edge)};
+    return Arena(KnockbackEdgeOffset).Clamp(place);
 }
 
 // Or all who chase one hero would end up in one heap.
@@ -72,7 +68,7 @@ void EnemyBehavior::KeepApart() {
 Routine EnemyBehavior::BePushed() {
     EnemyParameters& stats = *Stats();
     stats.Knockback = 0;
-    if (!Player::Instance || !LevelToMatrix::Instance || !body) {
+    if (!Player::Instance || !HasArena() || !body) {
         stats.Knockback = 1;
         co_return;
     }
@@ -80,8 +76,7 @@ Routine EnemyBehavior::BePushed() {
     float time = Player::Instance->Stats()->KnockbackTime,
           force = Player::Instance->Stats()->KnockbackForce;
     Ref<Agent> agent = object->Get<Agent>();
-    for (float left = time; left > 0 && HasKnockback && LevelToMatrix::Instance;
-         left -= FrameTime()) {
+    for (float left = time; left > 0 && HasKnockback && HasArena(); left -= FrameTime()) {
         if (agent) agent->velocity = {};
         Vector3 place = object->Position();
         float step = FrameTime() * (left / time) * force / body->mass;

@@ -155,6 +155,7 @@ Vector3 MatrixMovingEnemies::CalculateChase(SceneObject& target, int mostTiles,
 
 bool MatrixMovingEnemies::CheckAvailableForBombDestination(Vector3 destination,
                                                            OverObstacleMove isOverObstacle) {
+    if (!LevelToMatrix::Instance) return true;  // over land that rolls by
     Tile tile = LevelToMatrix::Instance->TileAt(destination);
     return LevelToMatrix::Instance->CheckIfTileAvailable(tile.row, tile.col, isOverObstacle);
 }

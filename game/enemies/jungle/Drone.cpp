@@ -32,7 +32,7 @@ void Drone::OnFrame() {
     if (!IsAlive() || IsHeld()) return;
     Dip();
     if (Strafe)
-        FlyToMiddle();
+        GetAway();
     else if (_moveBack)
         object->SetPosition(object->Position() - object->Forward() * StepLength());
     if (IsOwner()) object->SetPosition(Arena(0.4f).Clamp(object->Position()));
@@ -65,10 +65,13 @@ void Drone::Bank(Vector3 direction) {
     _bodyRotationZ = Lerp(_bodyRotationZ, wanted, 3 * FrameTime());
 }
 
-void Drone::FlyToMiddle() {
-    constexpr Vector3 middle{5, 0, 0};
+Vector3 Drone::PlaceAfterWall() const {
+    return {5, 0, 0};
+}
+
+void Drone::GetAway() {
     Stats()->MovementSpeed = StrafingSpeed;
-    Vector3 direction = FlatDirection(object->Position(), middle);
+    Vector3 direction = FlatDirection(object->Position(), PlaceAfterWall());
     if (IsOwner()) {
         TurnTowards(*object, direction, 300 * FrameTime());
         object->SetPosition(object->Position() + object->Forward() * StepLength());

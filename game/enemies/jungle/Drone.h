@@ -10,7 +10,7 @@ class ParticleEffect;
 class Drone : public NonMatrixMovingEnemies {
 public:
     bool NearStaticWall = false;  // has touched one, until it has got away
-    bool Strafe = false;          // on its way to the middle
+    bool Strafe = false;          // on its way back from one
     float StrafingTimer = 0.7f;   // the longest way there, in seconds
     float StrafingSpeed = 3;
     Ref<SceneObject> BodyToRotate;
@@ -42,10 +42,11 @@ protected:
     void OnFrame() override;
     void OnTriggerEnter(Collider* other) override;
     void CheckContent(ContentReport& report) const override;
+    virtual Vector3 PlaceAfterWall() const;  // the arena's middle
 
 private:
     void SetMovingBack(bool isMovingBack);
-    void FlyToMiddle();
+    void GetAway();  // from a wall
     void Dip();
     void Bank(Vector3 direction);
     Routine BurnBooster();

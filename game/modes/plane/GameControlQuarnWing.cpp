@@ -1,0 +1,137 @@
+#include "game/modes/plane/GameControlQuarnWing.h"
+
+#include "engine/Content.h"
+#include "engine/Scenes.h"
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/Joystick.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/backend/GamesparksData.h"
+#include "game/economy/pickups/CoinMergeControlNew.h"
+#include "game/enemies/core/EnemyBehavior.h"
+#include "game/modes/plane/Background.h"
+#include "game/modes/plane/QuarnPlaneDestructed.h"
+#include "game/modes/plane/WaveControlQuarnWing.h"
+#include "game/skills/ExperienceLevelController.h"
+#include "game/stage/CameraFollow.h"
+#include "game/stage/FlashTexts.h"
+#include "game/stage/SceneControl.h"
+
+DESCRIBE(GameControlQuarnWing, GameControl, DownLineTransform, UpLineTransform,
+         BackgroundMovingWing, _waveControlQuarnWing, _disableEndState, _numOfSegments,
+         _numofTotalPalets)
+
+void GameControlQuarnWing::CheckContent(ContentReport& report) const {
+    report.Check(_numOfSegments >= 1 && _numofTotalPalets >= _numOfSegments,
+                 "each of its _numOfSegments needs a piece of _numofTotalPalets");
+}
+
+void GameControlQuarnWing::OnCreate() {
+    GameControl::OnCreate();
+    if (!MyInstance) MyInstance = this;
+}
+
+void GameControlQuarnWing::OnDestroy() {
+    if (auto* wreck = Scenes::FindFirst<QuarnPlaneDestructed>()) wreck->object->Destroy();
+}
+
+void GameControlQuarnWing::OnFirstFrame() {
+    GameControl::OnFirstFrame();
+    if (FightCountdownScreen::Instance) FightCountdownScreen::Instance->StartCountdown(0);
+    if (CameraFollow* camera = Scenes::FindFirst<CameraFollow>()) camera->SettargetNull();
+    if (IsSignedIn()) GamesparksData::PlayerData.RemainingRevives = 0;
+    // Coins lie on land that rolls away: they must not wait for each other.
+    if (CoinMergeControlNew::Instance) CoinMergeControlNew::Instance->MergeEnabled = false;
+}
+
+bool GameControlQuarnWing::IsInBand(Vector3 place) const {
+    return place.z > DownLineTransform->Position().z && place.z < UpLineTransform->Position().z;
+}
+
+std::pair<Vector3, Vector3> GameControlQuarnWing::Field() const {
+    return {DownLineTransform->Position() - Vector3{0, 0, 2}, UpLineTransform->Position()};
+}
+
+void GameControlQuarnWing::LeaveOnLand(SceneObject& thing) const {
+    if (BackgroundMovingWing) thing.SetParent(BackgroundMovingWing->object);
+}
+
+// No experience: a level-up would take the boss away.
+void GameControlQuarnWing::InitializeLevelParameters() {
+    GameControl::InitializeLevelParameters();
+    TotalXPForLevel = 0;
+}
+
+void GameControlQuarnWing::RemoveFromDictionary(SceneObject* obj) {
+    GameControl::RemoveFromDictionary(obj);
+    StartRoutine(GatherCoins());
+}
+
+Routine GameControlQuarnWing::GatherCoins() {
+    co_await Seconds(0.5f);
+    ManualCoinGather(0, false);
+}
+
+bool GameControlQuarnWing::IsStageFinished() const {
+    return FinishFlight && GameControl::IsStageFinished();
+}
+
+void GameControlQuarnWing::OnFrame() {
+    GameControl::OnFrame();
+    if (!BackgroundMovingWing) return;  // it outlives its level for a moment
+    if (Joystick && Joystick->object->IsActive())
+        if (auto* stick = Joystick->object->Get<CanvasGroup>()) stick->opacity = 0;
+    // The boss waits until the last wave has come and is dead.
+    bool isBossDue = BossReady && NumberOfWaves > 0 && NumberOfMainEnemies == 0;
+    if (isBossDue && !_waveControlQuarnWing->IsWaveComing) StartNextWave();
+    bool isWon = BossDestroy && NumberOfVisibleEnemies < 1 && NumberOfWaves < 1;
+    if (isWon && !FinishFlight && !_disableEndState) Finish();
+    if (_currentSegmentNumber >= _numOfSegments) BossReady = true;
+    if (!BossReady && CurrentPaletNumber >= PaletsInSegment()) EndSegment();
+    ShowTimeToNextWave();
+    WatchLevelUps();
+}
+
+// The boss comes when the others are dead.
+void GameControlQuarnWing::ShowTimeToNextWave() const {
+    const auto& land = *BackgroundMovingWing->object->Get<BackgroundGeneratorWing>();
+    float speed = std::max(BackgroundMovingWing->PrevMoveSpeed, 0.1f);
+    float palet = BackgroundGeneratorWing::PaletLength / speed;
+    float left = float(PaletsInSegment() - CurrentPaletNumber - 1) * palet;
+    _waveControlQuarnWing->ShowTimeLeft(BossReady ? 0 : left + land.WayToNextPalet() / speed,
+                                        float(PaletsInSegment()) * palet);
+}
+
+void GameControlQuarnWing::StartNextWave() {
+    --NumberOfWaves;
+    StartRoutine(_waveControlQuarnWing->SpawnNextWave(0.5f));
+}
+
+void GameControlQuarnWing::EndSegment() {
+    ChangeEnemiesConfiguration();
+    CurrentPaletNumber = 0;
+    ++_currentSegmentNumber;
+    StartNextWave();
+}
+
+void GameControlQuarnWing::ChangeEnemiesConfiguration() {
+    if (_currentEnemyConfiguration >= _numOfSegments) _currentEnemyConfiguration = 0;
+    size_t level = size_t(SceneControl::CurrentScene) - 1;
+    if (level < SceneControl::LevelsToLoad.size())
+        SceneControl::LevelsToLoad[level].EnemyConfiguration = _currentEnemyConfiguration;
+    ++_currentEnemyConfiguration;
+}
+
+void GameControlQuarnWing::Finish() {
+    FinishFlight = true;
+    for (EnemyBehavior* enemy : Scenes::FindAll<EnemyBehavior>()) enemy->object->Destroy();
+    BackgroundMovingWing->StartSlowChangeSpeed(20, 10, true);
+    StartRoutine(_waveControlQuarnWing->SpawnNextWave(0));  // there is none: its panel goes
+    StartRoutine(CheckForEndStage());
+}
+
+void GameControlQuarnWing::WatchLevelUps() {
+    bool isPending = ExperienceLevelController::IsLevelUpPending();
+    if (std::exchange(_levelUpCheck, isPending) || !isPending) return;
+    KillAllEnemies();
+    BackgroundMovingWing->StartSlowChangeSpeed(10, 5, false);
+}

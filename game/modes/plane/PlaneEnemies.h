@@ -1,0 +1,89 @@
+// The enemies of the plane mode. Flyers come in waves. Those on the ground stand on the land that
+// rolls by, and fight only while they are in the band. In death both leave coins and hearts to the
+// land.
+#pragma once
+
+#include "engine/canvas/Label.h"
+#include "game/bosses/jungle/BuzzBossForTutorial.h"
+#include "game/enemies/core/EnemyHealthUI.h"
+#include "game/enemies/jungle/Bomberman.h"
+#include "game/enemies/jungle/Drone.h"
+#include "game/enemies/jungle/Mortar.h"
+#include "game/enemies/jungle/SniperEnemy.h"
+#include "game/enemies/jungle/Tank.h"
+
+void LeavePlaneMode(const EnemyBehavior& gone, bool wasCounted);
+
+template <class Enemy>
+class EnemyInPlaneMode : public Enemy {
+public:
+    void InstantiateHealthBar() override {  // without a name: the picture is full enough
+        Enemy::InstantiateHealthBar();
+        if (EnemyHealthUI* bar = this->HealthBar()) bar->nameText->SetText("");
+    }
+
+protected:
+    void OnDestroy() override {
+        Enemy::OnDestroy();
+        LeavePlaneMode(*this, IsCounted());
+    }
+    virtual bool IsCounted() const { return true; }  // as visible: its wave does that
+};
+
+// Above the band it only stands there, below it is gone soon.
+class BandWatch {
+public:
+    bool IsInBand(const EnemyBehavior& enemy) const;
+    void Begin(EnemyBehavior& enemy) const;
+    void Watch(EnemyBehavior& enemy);
+    bool HasCounted() const { return _addToListOfVisibleEnemies; }
+
+private:
+    bool _addToListOfVisibleEnemies = false;  // it has been seen
+    bool _readyToDestroy = false;             // below the band
+};
+
+template <class Enemy>
+class GroundEnemyInPlaneMode : public EnemyInPlaneMode<Enemy> {
+public:
+    void Attack() override {
+        if (band.IsInBand(*this)) Enemy::Attack();
+    }
+
+protected:
+    void OnCreate() override {
+        band.Begin(*this);
+        Enemy::OnCreate();
+    }
+    void OnFrame() override {
+        band.Watch(*this);
+        Enemy::OnFrame();
+    }
+    bool IsCounted() const override { return band.HasCounted(); }
+
+    BandWatch band;
+};
+
+class HunterQuarnWing : public GroundEnemyInPlaneMode<SniperEnemy> {
+public:
+    void StartAiming() override;
+};
+class ZudirQuarnWing : public GroundEnemyInPlaneMode<Mortar> {};
+class RockyQuarnWing : public GroundEnemyInPlaneMode<Tank> {};
+
+class BoomerQuarnWing : public EnemyInPlaneMode<Bomberman> {
+public:
+    void GetRandomXandZ(float x, float z) override;
+};
+// Dashes past the plane, swings round at its side and comes again from ahead, where it can be shot.
+class BuzzQuarnWing : public EnemyInPlaneMode<Drone> {
+protected:
+    void OnFrame() override;
+    Vector3 PlaceAfterWall() const override;
+};
+
+class BuzzBossQuarnWing : public EnemyInPlaneMode<BuzzBossForTutorial> {
+protected:
+    void OnFirstFrame() override;
+    void OnDestroy() override;
+};

@@ -1,0 +1,199 @@
+#include "game/modes/plane/QuarnPlane.h"
+
+#include "engine/Developer.h"
+#include "engine/Input.h"
+#include "engine/physics/Physics.h"
+#include "engine/picture/Camera.h"
+#include "engine/sound/Sound.h"
+#include "game/combat/DamageControl.h"
+#include "game/combat/HealthUI.h"
+#include "game/combat/Parameters.h"
+#include "game/combat/PlayerParameters.h"
+#include "game/combat/Weapon.h"
+#include "game/enemies/core/Arena.h"
+#include "game/menu/CharacterInfoData.h"
+#include "game/modes/plane/Background.h"
+#include "game/modes/plane/CustomTouch.h"
+#include "game/modes/plane/GameControlQuarnWing.h"
+#include "game/modes/plane/QuarnPlaneDestructed.h"
+#include "game/multiplayer/PlayerObservable.h"
+#include "game/services/ParticleManager.h"
+#include "game/skills/ExperienceLevelController.h"
+#include "game/skills/NewBullet.h"
+#include "game/stage/FlashTexts.h"
+#include "game/stage/GameSettings.h"
+#include "game/stage/SceneControl.h"
+#include "game/stage/StagePause.h"
+
+DESCRIBE(QuarnPlaneParameters, void, PropelersSpeed, EnableHover, HoverHightOffset, HoverSpeed,
+         TiltAngle, LerpHoverBodySpeed, LertPropelerSpeed, BulletPrefab, MoveSpeed)
+DESCRIBE(QuarnPlane, Player, _hovercraftInfo, _headParent, _hoverBody, _propelerHolders, _propelers,
+         _quarnPlaneDestructed)
+
+void QuarnPlane::OnFirstFrame() {
+    constexpr int hitsToDie = 20;  // whatever the hero wears
+    PlayerParameters& stats = *Stats();
+    if (SceneControl::EnemyBaseDamage > 0)
+        stats.MaxHealth = hitsToDie * SceneControl::EnemyBaseDamage;
+    stats.CurrentHP = stats.MaxHealth;
+    WeaponInHand->bulletPrefabOverride = _hovercraftInfo.BulletPrefab;
+    _collisionResistanceTimerReset = CollisionResistanceTimer;
+    Vector3 place = object->Position();
+    _hoverUp = place.y + _hovercraftInfo.HoverHightOffset;
+    _hoverDown = place.y;
+    _prevXPosition = place.x;
+    InstantiateRightHead();
+}
+
+void QuarnPlane::InstantiateRightHead() {
+    const auto& chosen = GameSettings::SelectedCharacterInfo;
+    Create(chosen ? chosen->CharacterHead : TemplateNamed("ZidHead"), _headParent->Position(), {},
+           _headParent.Get());
+}
+
+void QuarnPlane::OnFrame() {
+    if (Developer::KeyWentDown(Key::Home)) Stats()->CurrentHP = 0;
+    if (_victory) {
+        float step = _currentMoveSpeedOfBackground * FrameTime();
+        return object->SetPosition(object->Position() + object->Forward() * step);
+    }
+    if (Stats()->CurrentHP < 1) return DeathSituation();
+    bool isFighting = !GameControl::Instance->EnemyDictionary.IsEmpty();
+    if (std::exchange(_attackSwitch, isFighting) != isFighting) _currentAttackSpeed = 0;
+    bool isCounting =
+        FightCountdownScreen::Instance && FightCountdownScreen::Instance->IsCountdownInProgress;
+    bool isRunning = !IsStagePaused();
+    if (!isRunning && !isCounting) {
+        CustomTouch::FinishTouch();  // who goes on after a pause begins anew
+        if (ExperienceLevelController::IsLevelUpPending()) Tilt();
+        return;
+    }
+    Move();
+    Tilt();
+    RotatePropelers();
+    if (!isRunning) return;
+    Attack();
+    if (_hovercraftInfo.EnableHover) Hover();
+    if (!CollisionResistance || (CollisionResistanceTimer -= FrameTime()) > 0) return;
+    CollisionResistance = false;
+    CollisionResistanceTimer = _collisionResistanceTimerReset;
+}
+
+// ---- Flight ----
+
+void QuarnPlane::Move() {
+    constexpr float speedByKeys = 10;
+    Vector2 keys = Input::Steering();
+    Vector3 way = Drag() * Clamp01(_hovercraftInfo.MoveSpeed * FrameTime()) +
+                  Vector3{keys.x, 0, keys.y} * (speedByKeys * FrameTime());
+    constexpr float toFarEnd = 5;
+    object->SetPosition(Arena(0, 0, 0, toFarEnd).Clamp(object->Position() + way));
+}
+
+Vector3 QuarnPlane::Drag() const {
+    const Touch* finger = Input::Pointer();
+    if (!finger || finger->isOver) {
+        CustomTouch::FinishTouch();
+        return {};
+    }
+    // Always at one height, or it would drift while it rises.
+    Vector3 place = Camera::Main()->OnGround(finger->position, _hoverDown);
+    int touchID = finger->finger + 1;
+    if (finger->isNew || CustomTouch::TouchID != touchID)
+        CustomTouch::InitializeTouch(touchID, place);
+    else
+        CustomTouch::UpdateTouchPosition(place);
+    return -CustomTouch::DeltaMove();
+}
+
+static void TurnPart(SceneObject& part, Quaternion goal, float speed) {
+    part.SetLocalRotation(Slerp(part.LocalRotation(), goal, speed * FrameTime()));
+}
+
+// The propellers lean against the body.
+void QuarnPlane::Tilt() {
+    constexpr float patience = 0.25f;  // seconds until it levels out
+    float x = object->Position().x, side = std::exchange(_prevXPosition, x) - x;
+    _tiltTime = side != 0 ? 0 : _tiltTime + FrameTime();
+    if (side != 0)
+        _tilt = std::copysign(_hovercraftInfo.TiltAngle, side);
+    else if (_tiltTime >= patience || !Input::IsScreenTouched())
+        _tilt = 0;
+    TurnPart(*_hoverBody, Quaternion::Euler(0, 0, _tilt), _hovercraftInfo.LerpHoverBodySpeed);
+    for (const Ref<SceneObject>& holder : _propelerHolders)
+        TurnPart(*holder, Quaternion::Euler(0, 0, -_tilt), _hovercraftInfo.LertPropelerSpeed);
+}
+
+void QuarnPlane::RotatePropelers() {
+    Quaternion turn = Quaternion::Euler(0, _hovercraftInfo.PropelersSpeed * 100 * FrameTime(), 0);
+    for (const Ref<SceneObject>& propeller : _propelers)
+        propeller->SetLocalRotation(propeller->LocalRotation() * turn);
+}
+
+// It notices a wall under its nose, and stays up until both sides are past it.
+void QuarnPlane::Hover() {
+    Vector3 place = object->Position();
+    place.y = Lerp(place.y, _wallDetect ? _hoverUp : _hoverDown,
+                   _hovercraftInfo.HoverSpeed * FrameTime());
+    object->SetPosition(place);
+    _wallDetect = _wallDetect ? IsOverWall(2.5f, 1.6f, 1.2f) : IsOverWall(2.35f, 1.5f, 0.5f);
+}
+
+bool QuarnPlane::IsOverWall(float back, float forward, float down) const {
+    constexpr float halfWidth = 1.5f;
+    return std::ranges::any_of(std::array{-halfWidth, halfWidth}, [&](float side) {
+        Vector3 from = object->Position() + Vector3{side, -down, -back};
+        return Physics::Raycast(from, Vector3::Forward(), back + forward,
+                                LayerMask(Parameters::WallLayer))
+            .has_value();
+    });
+}
+
+// ---- Fight ----
+
+void QuarnPlane::UpdateAttackSpeed() {
+    _currentAttackSpeed = 1 / std::max(Stats()->AttackSpeed, 0.01f);
+}
+
+void QuarnPlane::Attack() {
+    if (!_attackSwitch || (_currentAttackSpeed -= FrameTime()) > 0) return;
+    UpdateAttackSpeed();
+    WeaponInHand->Shoot();
+    WeaponInHand->ShowMuzzleFlash();
+}
+
+void QuarnPlane::OnTakeDamage(std::shared_ptr<Damage> damage, Ref<CharacterBehavior> damageDealer,
+                              bool ignoreCollisionResistance) {
+    if (PlayerDied || _victory || InvincibilityStarActivated) return;
+    if (CollisionResistance && !ignoreCollisionResistance) return;
+    if (!ignoreCollisionResistance) CollisionResistance = true;
+    damage->ApplyDamageEffect(*object);
+    if (!Stats()->DamageControl->AddDamage(damage, damageDealer)) return;
+    ParticleManager::ShowAt("PlayerHit", object->Position() + Vector3{0, 0.3f, 0});
+    Sound::Play("Player_recieveDamage");
+}
+
+// ---- Its end ----
+
+// Hidden, not destroyed: the defeat asks for the hero.
+void QuarnPlane::DeathSituation() {
+    GameControlQuarnWing::MyInstance->LeaveOnLand(*_quarnPlaneDestructed->object);
+    _quarnPlaneDestructed->object->SetActive(true);
+    _quarnPlaneDestructed->Destruction();
+    DoOnDeath();
+    if (HealthUI* bar = PlayerObservable->HealthBar()) bar->Hide();
+    object->SetActive(false);
+}
+
+void QuarnPlane::OnTriggerEnter(Collider* other) {
+    if (other->object->tag == "NextLevel" && !_victory) Leave();
+}
+
+// As fast as the land came towards it, which now stands still.
+void QuarnPlane::Leave() {
+    _victory = true;
+    BackgroundMoverWing& land = *GameControlQuarnWing::MyInstance->BackgroundMovingWing;
+    _currentMoveSpeedOfBackground = land.GetMoveSpeed();
+    land.StartSlowChangeSpeed(0, 0, false);
+    object->DestroyAfter(3);
+}

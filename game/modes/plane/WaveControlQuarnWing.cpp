@@ -1,0 +1,81 @@
+#include "game/modes/plane/WaveControlQuarnWing.h"
+
+#include "engine/Describe.h"
+#include "engine/Log.h"
+#include "engine/Scenes.h"
+#include "game/enemies/core/EnemyBehavior.h"
+#include "game/modes/plane/GameControlQuarnWing.h"
+#include "game/stage/FlashTexts.h"
+#include "game/stage/InfoTexts.h"
+#include "game/stage/SceneControl.h"
+#include "game/stage/StagePause.h"
+
+DESCRIBE(WaveControlQuarnWing, Component, _waveConfigurations, _spawnPositionIndicator)
+
+void WaveControlQuarnWing::OnFirstFrame() {
+    const GamesparksData::LevelData* level = SceneControl::CurrentLevel();
+    size_t index = level ? size_t(level->EnemyConfiguration) : 0;
+    if (index < _waveConfigurations.size())
+        _waves = _waveConfigurations[index]._waves;
+    else
+        LogError("there are no waves ", index);
+    _waveText = Scenes::FindFirst<InfoTexts>();
+    GameControlQuarnWing* stage = GameControlQuarnWing::MyInstance.Get();
+    if (!stage) return;
+    stage->NumberOfWaves = NumberOfWaves();
+    _startWaveInstantiate = true;
+}
+
+// Where no stage controller asks for it, the first wave comes by itself.
+void WaveControlQuarnWing::OnFrame() {
+    bool isCounting =
+        FightCountdownScreen::Instance && FightCountdownScreen::Instance->IsCountdownInProgress;
+    if (!isCounting && !std::exchange(_startWaveInstantiate, true)) StartRoutine(SpawnNextWave(0));
+}
+
+void WaveControlQuarnWing::ShowTimeLeft(float seconds, float wholeTime) {
+    if (_waveText) _waveText->SetTimerText(CutToInt(seconds), wholeTime, seconds <= 0);
+}
+
+Routine WaveControlQuarnWing::SpawnNextWave(float initialWait) {
+    if (CurrentWaveIndex >= NumberOfWaves()) {
+        if (_waveText) _waveText->HideWaveInfo();
+        co_return;
+    }
+    IsWaveComing = true;
+    co_await Seconds(initialWait);
+    const Wave& wave = _waves[size_t(CurrentWaveIndex)];
+    std::vector<Ref<SceneObject>> markers = wave.Announce(_spawnPositionIndicator);
+    co_await Seconds(Wave::Announcement);
+    while (IsStagePaused()) co_await NextFrame();
+    Spawn(wave);
+    ++CurrentWaveIndex;
+    IsWaveComing = false;
+    ShowIndex();
+    co_await Seconds(0.2f);
+    for (const Ref<SceneObject>& marker : markers)
+        if (marker) marker->Destroy();
+}
+
+// The boss's health takes its place.
+void WaveControlQuarnWing::ShowIndex() const {
+    if (!_waveText) return;
+    if (CurrentWaveIndex < NumberOfWaves())
+        _waveText->SetWaveIndexText(CurrentWaveIndex, NumberOfWaves());
+    else
+        _waveText->HideWaveInfo();
+}
+
+void WaveControlQuarnWing::Spawn(const Wave& wave) {
+    int count = 0;
+    for (SceneObject* made : wave.Spawn()) {
+        auto* enemy = made->Get<EnemyBehavior>();
+        if (!enemy) continue;
+        enemy->IsEnemyMain = true;
+        ++count;
+    }
+    GameControlQuarnWing* stage = GameControlQuarnWing::MyInstance.Get();
+    if (!stage) return;
+    stage->NumberOfVisibleEnemies += count;
+    stage->NumberOfMainEnemies += count;
+}

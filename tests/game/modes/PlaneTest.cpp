@@ -1,0 +1,151 @@
+// The plane mode: how it flies, who counts, and its whole way from the menu and back.
+#include <doctest/doctest.h>
+
+#include "engine/picture/Camera.h"
+#include "game/combat/DamageControl.h"
+#include "game/combat/InstantDamage.h"
+#include "game/modes/plane/PlaneEnemies.h"
+#include "game/stage/DeathScreen.h"
+#include "game/stage/VictoryScreen.h"
+#include "tests/game/Room.h"
+#include "tests/game/menu/Menu.h"
+#include "tests/game/modes/PlanePlayer.h"
+
+using GamesparksData::PlayerData;
+
+namespace {
+struct Flight : Room {
+    Flight() : Room("Flight_River", 0) {
+        REQUIRE(RunUntil([&] { return !Stage().IsPaused(); }) < 5);
+    }
+    static GameControlQuarnWing& Stage() { return *GameControlQuarnWing::MyInstance; }
+    Vector3 Place() const { return Hero().object->Position(); }
+    static void Touch(int finger, Vector2 place, bool isDown = true) {
+        Input::PostTouch(finger, place, isDown);
+        AdvanceFrame();
+    }
+};
+}  // namespace
+
+TEST_CASE_FIXTURE(Flight, "The plane goes the finger's way, and never jumps to the finger") {
+    Vector3 start = Place();
+    auto seen = [&] { return Camera::Main()->ToViewport({Place().x, start.y, Place().z}); };
+    Vector3 before = seen();
+    Touch(0, {0.2f, 0.2f});
+    CHECK(Place().Flat() == start.Flat());
+    Touch(0, {0.3f, 0.25f});
+    CHECK(seen().x - before.x == doctest::Approx(0.1f).epsilon(0.02));
+    CHECK(seen().y - before.y == doctest::Approx(0.05f).epsilon(0.02));
+    Vector3 there = Place();
+    auto hasStayed = [&] { return Distance(Place().Flat(), there.Flat()) < 0.01f; };
+
+    Pause(true, true);
+    Touch(0, {0.8f, 0.6f});
+    Pause(false);
+    Touch(0, {0.7f, 0.5f});
+    CHECK(hasStayed());
+    Touch(1, {0.2f, 0.2f});
+    Touch(0, {0.7f, 0.5f}, false);
+    AdvanceFrame();
+    CHECK(hasStayed());
+    Touch(1, {0.2f, 0.2f}, false);
+
+    Touch(0, {0.1f, 0.1f});
+    Touch(0, {0.9f, 0.9f});
+    CHECK(Place().Flat() == Vector3{10, 0, -21});
+    Touch(0, {0.85f, 0.9f});  // it turns back at once
+    CHECK(Place().x < 10);
+}
+
+TEST_CASE_FIXTURE(Flight, "Two touches at once hurt once, but every shot does") {
+    auto hit = [&](std::shared_ptr<Damage> damage, bool isShot) {
+        Hero().OnTakeDamage(std::move(damage), nullptr, isShot);
+    };
+    Stage().KillAllEnemies();
+    int health = HeroHealth();
+    hit(std::make_shared<CollisionDamage>(10), false);
+    hit(std::make_shared<CollisionDamage>(10), false);
+    AdvanceFrames(2);
+    CHECK(HeroHealth() == health - 10);
+    hit(std::make_shared<RangedDamage>(10, nullptr), true);
+    AdvanceFrames(2);
+    CHECK(HeroHealth() == health - 20);
+}
+
+TEST_CASE_FIXTURE(Flight,
+                  "Whoever stands on the land fights and counts only where it can be shot") {
+    Hero().InvincibilityStarActivated = true;
+    Stage().KillAllEnemies();
+    float farLine = Stage().UpLineTransform->Position().z;
+    auto* hunter = Put<HunterQuarnWing>("HunterQuarnWing", {3.5f, 0, farLine + 1});
+    Stage().LeaveOnLand(*hunter->object);
+    Stage().InitializeLevelParameters();  // as when a wave comes
+    CHECK_FALSE(Stage().EnemyDictionary.Has(hunter->object));
+    Ref<SceneObject> object = hunter->object;
+    REQUIRE(RunUntil([&] { return Stage().EnemyDictionary.Has(object.Get()); }, 2) < 1);
+    CHECK(Stage().NumberOfVisibleEnemies == int(Stage().EnemyDictionary.Size()));
+    CHECK(RunUntil([&] { return !object; }, 10) < 7);
+    for (auto& [enemy, behavior] : Stage().EnemyDictionary) CHECK(enemy);
+}
+
+namespace {
+class Challenge : public Menu {
+public:
+    static void Enter(size_t day) {
+        auto& days = GamesparksData::DailyChallengesGS.at(7).LevelSequences;
+        for (auto& rooms : days) rooms.IsSequenceActive = &rooms == &days[day];
+        PopupManager::Instance->ShowPopup("ChallengesPopup");
+        AdvanceFrames(40);
+        Tap("Cards/7/Enter");
+        for (int left = 300; left > 0 && !GameControlQuarnWing::IsFlying(); --left) AdvanceFrame();
+        REQUIRE(GameControlQuarnWing::IsFlying());
+        AdvanceFrames(2);
+        CHECK(Player::Instance->Stats()->CurrentHP == Player::Instance->Stats()->MaxHealth);
+    }
+    template <class Condition>
+    bool Until(Condition condition, int seconds = 150) {
+        for (int left = seconds * 60; left > 0 && !condition(); --left) hands.AdvanceFrame();
+        return condition();
+    }
+    void ReturnToMenu() {
+        hands.play = nullptr;
+        REQUIRE(Until([] { return Scenes::ActiveName() == "MenuScene"; }));
+        AdvanceFrames(40);
+        PopupManager::Instance->HideAllPopups();
+    }
+    ScriptedPlayer hands;
+};
+}  // namespace
+
+TEST_CASE_FIXTURE(Challenge, "Who beats the boss flies out and is paid once; who falls is not") {
+    size_t day = 0;
+    SUBCASE("the first day") {}
+    SUBCASE("the second") {
+        day = 1;
+    }
+    SUBCASE("the third") {
+        day = 2;
+    }
+    int gems = PlayerData.Diamonds;
+    PlayerData.ReviveRunes = 5;
+    Enter(day);
+    hands.play = [] { return Vector3{}; };
+    REQUIRE(Until([] { return DeathScreen::Instance->IsInitialized; }));
+    ReturnToMenu();
+    CHECK(PlayerData.Diamonds == gems);
+
+    Enter(day);
+    bool isBossAlone = true;
+    hands.reaction = 15;
+    hands.play = [&, pilot = std::make_shared<PlanePlayer>(15)] {
+        for (EnemyBehavior* boss : Scenes::FindAll<BuzzBossQuarnWing>())
+            if (!boss->HasStarted())
+                isBossAlone &= GameControlQuarnWing::MyInstance->NumberOfMainEnemies <= 1;
+        return pilot->Fly();
+    };
+    REQUIRE(Until(VictoryScreen::IsOpen));
+    CHECK(isBossAlone);
+    ReturnToMenu();
+    CHECK(PlayerData.Diamonds == gems + 5);
+    CHECK(Sent("DAILY_CHALLENGE_WON").size() == 1);
+}
