@@ -73,7 +73,8 @@ void ScaleManager::DynamicDifficultyScale(CharacterParameters& stats) {
 void ScaleManager::ScaleEnemyBasedOnOtherCharacter(CharacterParameters& stats, float hitsToKill,
                                                    float hitsToGetKilled,
                                                    const CharacterParameters& other) {
-    int damage = RoundToInt(float(other.MaxHealth) / hitsToKill);
+    // Not to the nearest: the last of these hits would leave somebody with a point or two.
+    int damage = int(std::ceil(float(other.MaxHealth) / hitsToKill));
     stats.MaxHealth = RoundToInt(float(other.CurrentDamage) * hitsToGetKilled);
     stats.CurrentDamage = damage;
 }

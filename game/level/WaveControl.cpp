@@ -13,6 +13,7 @@
 #include "game/stage/GameControl.h"
 #include "game/stage/InfoTexts.h"
 #include "game/stage/SceneControl.h"
+#include "game/stage/StagePause.h"
 
 DESCRIBE(WaveControl, Component, _waves, _waveConfigurations, _spawnPositionIndicator,
          _waveSpawnTimer, _healPerLevel, _isLooping, _spawnNextWaveIfAllEnemiesAreDead)
@@ -119,7 +120,7 @@ Routine WaveControl::SpawnNextWave(int initialWait) {
         co_return;
     }
     NextWaveSpawned = true;
-    co_await Seconds(float(initialWait));
+    co_await StageSeconds(float(initialWait));
     _currentlyActiveIndicators = _waves[size_t(CurrentWaveIndex)].Announce(_spawnPositionIndicator);
     co_await Seconds(Wave::Announcement);
     while (GameControl::Instance->IsPaused()) co_await NextFrame();

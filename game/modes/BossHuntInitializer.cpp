@@ -6,6 +6,7 @@
 #include "engine/StartOver.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
+#include "game/services/LocalizationController.h"
 #include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
 
@@ -42,7 +43,9 @@ static int EnemyDamage() {
 void BossHuntInitializer::PrepareRun(const GamesparksData::EventParameters& event) {
     GameSettings::ChooseRunWithoutEvent();
     GameSettings::HasPlayedGame = true;
-    GameSettings::CurrentEvent = std::make_shared<const GamesparksData::EventParameters>(event);
+    auto hunt = std::make_shared<GamesparksData::EventParameters>(event);
+    hunt->Name = LocalizationController::GetSingleText("Home_Hunt");  // as on its button
+    GameSettings::CurrentEvent = hunt;
     GameSettings::CurrentEventID = event.ID;
     if (!SceneControl::Instance || event.Levels.empty()) return;
     GamesparksData::LevelData level = event.Levels.front();

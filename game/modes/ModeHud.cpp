@@ -7,11 +7,18 @@
 #include "game/services/LocalizationController.h"
 #include "game/services/ScreenControl.h"
 
-DESCRIBE(ModeHud, Component, line, icon, screen, height, leavesOut, brings)
+DESCRIBE(ModeHud, Component, line, isAdvice, icon, screen, height, leavesOut, brings)
+
+static void SetText(const SceneObject& place, const std::string& key) {
+    auto* text = place.Get<LocalizationText>();
+    text->Key = key;
+    text->OnLanguageChanged();
+}
 
 void ModeHud::OnFirstFrame() {
     const SceneObject& canvas = *ScreenControl::Instance->object;
     AddLine(*canvas.FindChild("Screens/" + screen));
+    if (isAdvice) SetText(*canvas.FindChild("Screens/DeathScreen/Loot/Comfort"), line);
     SceneObject* head = canvas.FindChild("GameHUD");
     for (const std::string& part : leavesOut) head->FindChild(part)->SetActive(false);
     if (brings) Create(brings, head);
@@ -21,7 +28,5 @@ void ModeHud::AddLine(SceneObject& holder) const {
     SceneObject& made = *Create(TemplateNamed("ModeLine"), &holder);
     Rect::Of(made)->SetOffset({0, height});
     made.FindChild("Icon")->Get<Image>()->sprite = icon;
-    auto* text = made.FindChild("Text")->Get<LocalizationText>();
-    text->Key = line;
-    text->OnLanguageChanged();
+    SetText(*made.FindChild("Text"), line);
 }

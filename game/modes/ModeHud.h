@@ -13,6 +13,7 @@ private:
     void AddLine(SceneObject& holder) const;
 
     std::string line;                    // its text's key
+    bool isAdvice = false;               // whoever loses reads it once more
     std::string icon;                    // a sprite
     std::string screen;                  // which the line belongs to
     float height = 856;                  // of the line, above the middle of the picture

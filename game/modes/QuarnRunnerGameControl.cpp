@@ -11,6 +11,7 @@
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/stage/FlashTexts.h"
+#include "game/stage/StagePause.h"
 
 DESCRIBE(QuarnRunnerGameControl, GameControl)
 DESCRIBE(RunnerLane, Component, pitch)
@@ -28,7 +29,7 @@ Routine QuarnRunnerGameControl::Begin() {
         PlayerParameters& stats = *Player::Instance->Stats();
         stats.MaxHealth = stats.CurrentHP = Health;
     }
-    co_await Seconds(1);
+    co_await StageSeconds(1);
     if (FightCountdownScreen::Instance) FightCountdownScreen::Instance->StartCountdown(0);
 }
 

@@ -12,10 +12,12 @@
 #include "game/skills/FlyingIcon.h"
 #include "game/skills/NewLevelUpScreenMultiple.h"
 #include "game/skills/SkillControl.h"
+#include "game/skills/SkillDescriptionScreen.h"
 #include "game/stage/FlashTexts.h"
+#include "game/stage/StagePause.h"
 #include "game/stage/StageQuestion.h"
 
-DESCRIBE(MultipleScreenSkillUI, Component, _skillImage, _skillName, _icon,
+DESCRIBE(MultipleScreenSkillUI, Component, _skillImage, _skillName, words, _icon,
          OnBossHuntSkillButtonClick)
 DESCRIBE(MultipleSkillsScreen, Component, _selectedSkillsPosition, _shuffleInterval,
          _shuffleDuration)
@@ -26,10 +28,12 @@ void MultipleScreenSkillUI::Initialize(const SkillToIcon& skill) {
     _skillImage->sprite = skill.Icon;
     auto made = EnumToSkillConverter::ConvertEnumToSkill(Player::Instance, skill.SkillEnum);
     _skillName->SetText(made ? made->Name : "");
+    words->SetText(made ? SkillDescriptionScreen::Describe(*made) : "");
 }
 
 void MultipleScreenSkillUI::Move(const SceneObject& target) {
     _skillName->SetText("");
+    words->SetText("");
     _icon->FlyTo(target);
 }
 
@@ -67,9 +71,12 @@ Routine MultipleSkillsScreen::Shuffle() {
     _skillsShuffled = true;
 }
 
+// No heal: nobody is hurt yet.
 void MultipleSkillsScreen::Deal() {
     const EnumToSkillConverter& catalogue = *EnumToSkillConverter::Instance;
-    std::vector<SkillToIcon> drawn = catalogue.Draw(catalogue.LevelUpSkills, _allSkills.size());
+    std::vector<SkillToIcon> pool = catalogue.LevelUpSkills;
+    std::erase_if(pool, [](const SkillToIcon& skill) { return skill.SkillEnum == Skills::Heal; });
+    std::vector<SkillToIcon> drawn = catalogue.Draw(pool, _allSkills.size());
     for (size_t i = 0; i < _allSkills.size(); ++i) _allSkills[i]->Initialize(drawn[i]);
 }
 
@@ -96,6 +103,6 @@ Routine MultipleSkillsScreen::Close() {
     auto* hunt = dynamic_cast<BossHuntControl*>(GameControl::Instance.Get());
     if (!hunt) co_return;
     FlashTextControl::Instance->Activate("Fight");
-    co_await Seconds(1.2f);
+    co_await StageSeconds(1.2f);
     hunt->EnableBossBehaviorTree();
 }

@@ -19,7 +19,7 @@ public:
 
 private:
     Ref<Image> _skillImage;
-    Ref<Label> _skillName;
+    Ref<Label> _skillName, words;  // what it does
     Ref<FlyingIcon> _icon;
 };
 

@@ -31,6 +31,7 @@
 #include "game/services/PrefabManager.h"
 #include "game/skills/ModificatorManager.h"
 #include "game/stage/FadePanel.h"
+#include "game/stage/FlashTexts.h"
 #include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
 
@@ -235,11 +236,12 @@ void GameControl::ResetSceneSpecificVariables() {
     TotalXPForLevel = 0;
 }
 
-// Not the panel that clears the screen: the pause screen lies behind it.
+// Not the panel that clears the screen nor big words: the pause screen lies behind them.
 void GameControl::PauseAllAnimators() {
     ResumeAllAnimators();
     for (Animator* animator : Scenes::FindAll<Animator>()) {
-        if (animator->object->Get<FadePanel>()) continue;
+        if (animator->object->Get<FadePanel>() || animator->object->Get<FlashTextControl>())
+            continue;
         pausedAnimators.emplace_back(animator, std::exchange(animator->speed, 0));
     }
 }

@@ -15,6 +15,7 @@
 #include "game/services/ScreenControl.h"
 #include "game/skills/NewLevelUpScreenMultiple.h"
 #include "game/skills/NewLevelUpScreenRegular.h"
+#include "game/stage/StagePause.h"
 #include "game/stage/VictoryScreen.h"
 
 DESCRIBE(TowerDefenceGameControl, GameControl, _showMultipleSkillsScreen)
@@ -104,6 +105,6 @@ void TowerDefenceGameControl::OnStageEnd() {
 // The victory pauses the stage, and before that its coins must be on their way.
 Routine TowerDefenceGameControl::Celebrate() {
     while (!EndStageFlag) co_await NextFrame();
-    co_await Seconds(2);
+    co_await StageSeconds(2);
     VictoryScreen::Open();
 }

@@ -51,6 +51,7 @@ void BuilderHammer::OnEnable() {
 }
 
 void BuilderHammer::Blow() {
+    if (IsStagePaused()) return;
     Sound::Play("Tower_Hammer");
     ParticleManager::ShowAt("HammerBlow", object->Position() + object->Forward() * 0.4f);
 }

@@ -83,6 +83,18 @@ TEST_CASE_FIXTURE(Runner,
     CHECK(Sent("DAILY_CHALLENGE_WON").empty());
 }
 
+TEST_CASE_FIXTURE(Runner, "Nobody starts before the countdown, not even after a pause") {
+    Enter();
+    AdvanceFrames(20);  // the screen has cleared
+    Tap("GameHUD/PauseButton");
+    AdvanceFrames(3 * 60);
+    Tap("PauseScreen/Elements/Window/Buttons/GoOn");
+    CHECK_FALSE(GameControl::Instance->IsPaused());
+    AdvanceFrames(60);
+    CHECK(GameControl::Instance->IsPaused());
+    CHECK(Until([] { return !GameControl::Instance->IsPaused(); }, 5));
+}
+
 TEST_CASE_FIXTURE(Runner, "All traps keep one beat from the start on, whenever one pauses") {
     auto playSome = [](int pause) {
         Enter(2);

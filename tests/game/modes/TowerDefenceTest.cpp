@@ -130,7 +130,8 @@ TEST_CASE("Everybody plays the same game: health and damage count in hits") {
     SignedInRoom run({"Tower_Valley"});
     Player& hero = run.Hero();
     int hit = hero.Stats()->CurrentDamage *= 3;
-    int health = hero.Stats()->MaxHealth = hero.Stats()->CurrentHP = 1200;
+    constexpr int health = 1202;  // the sixth hit leaves him nothing of it
+    hero.Stats()->MaxHealth = hero.Stats()->CurrentHP = health;
     for (auto [name, hits] : {std::pair{"TowerBeety", 3}, {"TowerDozer", 6}, {"TowerYeti", 15}}) {
         EnemyBehavior* enemy = run.Put(name, {2.5f, 0, 8});
         run.Stage().InitializeLevelParameters();
@@ -138,7 +139,7 @@ TEST_CASE("Everybody plays the same game: health and damage count in hits") {
             WaveControl::OnWaveSpawned.Raise();
             AdvanceFrames(10);
             CHECK(enemy->Stats()->MaxHealth == hits * hit);
-            CHECK(enemy->Stats()->CurrentDamage == health / 6);
+            CHECK(enemy->Stats()->CurrentDamage == 201);
         }
     }
     EnemyBehavior* weak = run.Put("TowerBeety", {2.5f, 0, 8});
@@ -207,4 +208,46 @@ TEST_CASE_FIXTURE(Challenge,
     CHECK(PlayerData.Diamonds == gems + 5);
     CHECK(PlayerData.Coins == coins);
     CHECK(Sent("DAILY_CHALLENGE_WON").size() == 1);
+}
+
+TEST_CASE_FIXTURE(Challenge, "Whom the last enemy fells gets up and has won, or has lost") {
+    bool getsUp = false;
+    SUBCASE("up again") {
+        getsUp = true;
+    }
+    SUBCASE("lost") {}
+    int gems = PlayerData.Diamonds;
+    Enter();
+    WaveControl& waves = *WaveControl::Instance;
+    hands.play = [] { return Vector3{}; };
+    while (GameControl::Instance->EnemyDictionary.IsEmpty()) hands.AdvanceFrame();
+    waves.CurrentWaveIndex = waves.NumberOfWaves();
+    AdvanceFrames(60);  // they have stepped out
+    Player::Instance->LastChance = true;
+    Player::Instance->Stats()->CurrentHP = 1;
+    PlayerData.RemainingRevives = getsUp ? 2 : 0;
+    Vector3 door = Scenes::FindFirst<TowerMain>()->DestroyerForEnemy->Position();
+    for (auto* enemy : Scenes::FindAll<EnemiesForTowerDefence>()) enemy->object->SetPosition(door);
+    AdvanceFrames(5);
+    CHECK(Player::Instance->PlayerDied);
+    CHECK(GameControl::Instance->EnemyDictionary.IsEmpty());
+    while (!EndScreen::EndScreenInstance || !EndScreen::EndScreenInstance->IsInitialized)
+        hands.AdvanceFrame();
+    CHECK(VictoryScreen::IsOpen() == getsUp);
+    while (Scenes::ActiveName() != "MenuScene") hands.AdvanceFrame();
+    AdvanceFrames(40);
+    CHECK(PlayerData.Diamonds == gems + (getsUp ? 5 : 0));
+}
+
+TEST_CASE_FIXTURE(Challenge, "A pause leaves the time to look round before the first wave") {
+    Enter();
+    while (!GameControl::Instance->IsPaused()) hands.AdvanceFrame();
+    while (GameControl::Instance->IsPaused()) hands.AdvanceFrame();  // a skill is chosen
+    Tap("GameHUD/PauseButton");
+    AdvanceFrames(5 * 60);
+    Tap("PauseScreen/Elements/Window/Buttons/GoOn");
+    AdvanceFrames(4 * 60);
+    CHECK(WaveControl::Instance->CurrentWaveIndex == 0);
+    AdvanceFrames(60);
+    CHECK(WaveControl::Instance->CurrentWaveIndex == 1);
 }
