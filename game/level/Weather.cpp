@@ -59,7 +59,7 @@ void WeatherSystemControl::InitializeWeather(const WeatherSettings& settings) {
     picture.equatorColor = settings.EquatorColor.Get();
     picture.groundColor = settings.GroundColor.Get();
     picture.figureLight = settings.FigureLight;
-    for (const Template<>& part : settings.ObjectsToActivate) Create(part, Vector3{});
+    for (const Template<>& part : settings.ObjectsToActivate) Create(part, object->Position());
 }
 
 void SetMainLight(Vector3 angles, Color color, float intensity, float shadow) {

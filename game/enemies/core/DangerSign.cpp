@@ -6,6 +6,7 @@
 #include "engine/picture/Drawn.h"
 #include "game/enemies/core/EnemyBehavior.h"
 #include "game/enemies/core/WarnBot.h"
+#include "game/modes/plane/GameControlQuarnWing.h"
 #include "game/stage/StagePause.h"
 
 DESCRIBE_ENUM(DangerShape, Circle, Strip)
@@ -15,10 +16,16 @@ void DangerSign::CheckContent(ContentReport& report) const {
     report.Check(Width > 0, "Width must be above 0");
 }
 
+// To the hero in his plane it shows at his height, or it would lie beside him in the picture.
+static Vector3 Below(Vector3 place) {
+    constexpr float plane = 1.5f;
+    return {place.x, GameControlQuarnWing::IsFlying() ? plane : 0, place.z};
+}
+
 DangerSign* DangerSign::Lay(const Template<DangerSign>& sign, Vector3 place, float seconds,
                             SceneObject& cause) {
     if (!sign || seconds <= 0) return nullptr;
-    DangerSign* laid = Create(sign, place.Flat());
+    DangerSign* laid = Create(sign, Below(place));
     laid->cause = &cause;
     laid->hasCause = true;
     Show(*laid->object, seconds);

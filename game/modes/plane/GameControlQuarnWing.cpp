@@ -113,6 +113,7 @@ void GameControlQuarnWing::EndSegment() {
     StartNextWave();
 }
 
+// Whoever begins this level again meets other waves.
 void GameControlQuarnWing::ChangeEnemiesConfiguration() {
     if (_currentEnemyConfiguration >= _numOfSegments) _currentEnemyConfiguration = 0;
     size_t level = size_t(SceneControl::CurrentScene) - 1;
@@ -123,6 +124,7 @@ void GameControlQuarnWing::ChangeEnemiesConfiguration() {
 
 void GameControlQuarnWing::Finish() {
     FinishFlight = true;
+    // They stand beyond the band: no others are left.
     for (EnemyBehavior* enemy : Scenes::FindAll<EnemyBehavior>()) enemy->object->Destroy();
     BackgroundMovingWing->StartSlowChangeSpeed(20, 10, true);
     StartRoutine(_waveControlQuarnWing->SpawnNextWave(0));  // there is none: its panel goes

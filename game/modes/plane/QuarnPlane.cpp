@@ -113,12 +113,15 @@ static void TurnPart(SceneObject& part, Quaternion goal, float speed) {
 // The propellers lean against the body.
 void QuarnPlane::Tilt() {
     constexpr float patience = 0.25f;  // seconds until it levels out
-    float x = object->Position().x, side = std::exchange(_prevXPosition, x) - x;
-    _tiltTime = side != 0 ? 0 : _tiltTime + FrameTime();
-    if (side != 0)
-        _tilt = std::copysign(_hovercraftInfo.TiltAngle, side);
-    else if (_tiltTime >= patience || !Input::IsScreenTouched())
+    constexpr float tremble = 0.02f;   // of a finger that rests
+    float x = object->Position().x, toLeft = _prevXPosition - x;
+    if (std::abs(toLeft) > tremble) {
+        _tilt = std::copysign(_hovercraftInfo.TiltAngle, toLeft);
+        _tiltTime = 0;
+        _prevXPosition = x;
+    } else if ((_tiltTime += FrameTime()) >= patience || !Input::IsScreenTouched()) {
         _tilt = 0;
+    }
     TurnPart(*_hoverBody, Quaternion::Euler(0, 0, _tilt), _hovercraftInfo.LerpHoverBodySpeed);
     for (const Ref<SceneObject>& holder : _propelerHolders)
         TurnPart(*holder, Quaternion::Euler(0, 0, -_tilt), _hovercraftInfo.LertPropelerSpeed);

@@ -1,7 +1,6 @@
 #include "game/modes/plane/WaveControlQuarnWing.h"
 
 #include "engine/Describe.h"
-#include "engine/Log.h"
 #include "engine/Scenes.h"
 #include "game/enemies/core/EnemyBehavior.h"
 #include "game/modes/plane/GameControlQuarnWing.h"
@@ -14,11 +13,9 @@ DESCRIBE(WaveControlQuarnWing, Component, _waveConfigurations, _spawnPositionInd
 
 void WaveControlQuarnWing::OnFirstFrame() {
     const GamesparksData::LevelData* level = SceneControl::CurrentLevel();
-    size_t index = level ? size_t(level->EnemyConfiguration) : 0;
-    if (index < _waveConfigurations.size())
-        _waves = _waveConfigurations[index]._waves;
-    else
-        LogError("there are no waves ", index);
+    size_t index = level ? size_t(std::max(level->EnemyConfiguration, 0)) : 0;
+    if (!_waveConfigurations.empty())
+        _waves = _waveConfigurations[index % _waveConfigurations.size()]._waves;
     _waveText = Scenes::FindFirst<InfoTexts>();
     GameControlQuarnWing* stage = GameControlQuarnWing::MyInstance.Get();
     if (!stage) return;
