@@ -1,6 +1,8 @@
 #include "game/modes/plane/GameControlQuarnWing.h"
 
 #include "engine/Content.h"
+#include "engine/Developer.h"
+#include "engine/Input.h"
 #include "engine/Scenes.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Joystick.h"
@@ -81,7 +83,8 @@ void GameControlQuarnWing::OnFrame() {
     if (Joystick && Joystick->object->IsActive())
         if (auto* stick = Joystick->object->Get<CanvasGroup>()) stick->opacity = 0;
     // The boss waits until the last wave has come and is dead.
-    bool isBossDue = BossReady && NumberOfWaves > 0 && NumberOfMainEnemies == 0;
+    bool isBossDue = (BossReady || Developer::KeyWentDown(Key::Space)) && NumberOfWaves > 0 &&
+                     NumberOfMainEnemies == 0;
     if (isBossDue && !_waveControlQuarnWing->IsWaveComing) StartNextWave();
     bool isWon = BossDestroy && NumberOfVisibleEnemies < 1 && NumberOfWaves < 1;
     if (isWon && !FinishFlight && !_disableEndState) Finish();
