@@ -24,7 +24,7 @@ void LeavePlaneMode(const EnemyBehavior& gone, bool wasCounted) {
     for (Fallen* wreck : Scenes::FindAll<Fallen>()) stage->LeaveOnLand(*wreck->object);
     for (CoinToCollect* coin : Scenes::FindAll<CoinToCollect>()) stage->LeaveOnLand(*coin->object);
     for (Heart* heart : Scenes::FindAll<Heart>()) stage->LeaveOnLand(*heart->object);
-    stage->EnemyDictionary.Remove(gone.object);  // also who was only left behind
+    stage->GameControl::RemoveFromDictionary(gone.object);  // who was only left behind
     if (wasCounted) --stage->NumberOfVisibleEnemies;
     if (gone.IsEnemyMain) --stage->NumberOfMainEnemies;
 }

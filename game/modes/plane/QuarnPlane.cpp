@@ -167,7 +167,8 @@ void QuarnPlane::Attack() {
 
 void QuarnPlane::OnTakeDamage(std::shared_ptr<Damage> damage, Ref<CharacterBehavior> damageDealer,
                               bool ignoreCollisionResistance) {
-    if (PlayerDied || _victory || InvincibilityStarActivated) return;
+    bool hasWon = GameControlQuarnWing::MyInstance->FinishFlight;  // some shots still fly
+    if (PlayerDied || hasWon || InvincibilityStarActivated) return;
     if (CollisionResistance && !ignoreCollisionResistance) return;
     if (!ignoreCollisionResistance) CollisionResistance = true;
     damage->ApplyDamageEffect(*object);

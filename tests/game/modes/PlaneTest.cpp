@@ -86,6 +86,7 @@ TEST_CASE_FIXTURE(Flight,
     CHECK(Stage().NumberOfVisibleEnemies == int(Stage().EnemyDictionary.Size()));
     CHECK(RunUntil([&] { return !object; }, 10) < 7);
     for (auto& [enemy, behavior] : Stage().EnemyDictionary) CHECK(enemy);
+    CHECK(Stage().NumberOfEnemies == int(Stage().EnemyDictionary.Size()));
 }
 
 namespace {
