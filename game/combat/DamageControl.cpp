@@ -67,7 +67,7 @@ static void FlashFigure(const SceneObject& object) {
 void DamageControl::ShowHit() {
     FlashFigure(*Owner->object);
     Player* hero = Player::Instance.Get();
-    if (IsExactly<Player>(*Owner)) {
+    if (dynamic_cast<Player*>(Owner.Get())) {
         if (PlayerFlash::Instance) PlayerFlash::Instance->Flash(true);
         FlashHealthEffect();
     } else if (hero &&

@@ -155,7 +155,7 @@ void HealthUI::OnFirstFrame() {
 }
 
 bool HealthUI::IsOwn() const {
-    return Target && IsExactly<Player>(*Target);
+    return dynamic_cast<Player*>(Target.Get()) != nullptr;
 }
 
 void HealthUI::ChooseName() {

@@ -168,7 +168,7 @@ void QuarnPlane::Attack() {
 void QuarnPlane::OnTakeDamage(std::shared_ptr<Damage> damage, Ref<CharacterBehavior> damageDealer,
                               bool ignoreCollisionResistance) {
     bool hasWon = GameControlQuarnWing::MyInstance->FinishFlight;  // some shots still fly
-    if (PlayerDied || hasWon || InvincibilityStarActivated) return;
+    if (PlayerDied || hasWon || InvincibilityStarActivated || Stats()->IsInvincible) return;
     if (CollisionResistance && !ignoreCollisionResistance) return;
     if (!ignoreCollisionResistance) CollisionResistance = true;
     damage->ApplyDamageEffect(*object);
