@@ -102,6 +102,7 @@ public:
         REQUIRE(GameControlQuarnWing::IsFlying());
         AdvanceFrames(2);
         CHECK(Player::Instance->Stats()->CurrentHP == Player::Instance->Stats()->MaxHealth);
+        CHECK(GameControlQuarnWing::MyInstance->EnemyDictionary.Size() <= 2);  // on the land ahead
     }
     template <class Condition>
     bool Until(Condition condition, int seconds = 150) {
@@ -129,6 +130,18 @@ TEST_CASE_FIXTURE(Challenge, "Who beats the boss flies out and is paid once; who
     }
     int gems = PlayerData.Diamonds;
     PlayerData.ReviveRunes = 5;
+    Enter(day);
+    Until([] { return GameControlQuarnWing::MyInstance->NumberOfMainEnemies > 0; });
+    AdvanceFrames(30);
+    for (const char* button :
+         {"GameHUD/PauseButton", "PauseScreen/Elements/Window/Buttons/HomeButton",
+          "HomeScreenPopup/Window/Leave"}) {
+        Tap(button);
+        AdvanceFrames(20);
+    }
+    CHECK(Scenes::ActiveName() == "MenuScene");
+    ReturnToMenu();
+
     Enter(day);
     hands.play = [] { return Vector3{}; };
     REQUIRE(Until([] { return DeathScreen::Instance->IsInitialized; }));
