@@ -20,7 +20,7 @@ DESCRIBE(Wave, void, enemies, _spawnPositions, _enemies)
 DESCRIBE(WaveConfiguration, void, _waves)
 DESCRIBE(SpawnEffect, Component, AnimationEvent_ActivateObject, AnimationEvent_Destroy)
 
-static const Quaternion towardsHero = Quaternion::Euler(0, 180, 0);
+const Quaternion Wave::TowardsHero = Quaternion::Euler(0, 180, 0);
 
 void Wave::TakePlaces() {
     if (RoomPlan::Instance) RoomPlan::Instance->Seat(enemies, _spawnPositions, _enemies);
@@ -43,11 +43,11 @@ static void Mark(SceneObject& enemy, size_t index) {
 }
 
 // Whoever is registered stays on the stage's list while it waits inactive.
-static void LetAppear(SceneObject& enemy) {
+void LetAppear(SceneObject& enemy) {
     enemy.SetActive(false);
     if (EnemyBehavior* behavior = enemy.Get<EnemyBehavior>()) {
         if (behavior->HealthBar()) behavior->HealthBar()->Hide();
-        behavior->CalculateHealDropChance();
+        if (GameSettings::IsSinglePlayer()) behavior->CalculateHealDropChance();
     }
     if (SpawnEffect* effect = Create(PrefabManager::Instance->SpawnEffect, enemy.Position()))
         effect->ObjectToActivate = &enemy;
@@ -62,7 +62,7 @@ std::vector<SceneObject*> Wave::Spawn() const {
     }
     std::vector<SceneObject*> made;
     for (size_t i = 0; i < _enemies.size(); ++i) {
-        SceneObject* enemy = Create(_enemies[i], _spawnPositions[i]->Position(), towardsHero);
+        SceneObject* enemy = Create(_enemies[i], _spawnPositions[i]->Position(), TowardsHero);
         if (!enemy) continue;
         Mark(*enemy, i);
         made.push_back(enemy);
@@ -86,7 +86,7 @@ void Wave::SpawnMultiplayer() const {
 void Wave::WaveInstantiateOneEnemyForMP(int index) const {
     SceneObject* enemy =
         SharedObjects::Create(NameOf(_enemies[size_t(index)].entry),
-                              _spawnPositions[size_t(index)]->Position(), towardsHero);
+                              _spawnPositions[size_t(index)]->Position(), TowardsHero);
     if (enemy) Mark(*enemy, size_t(index));
     if (index + 1 < int(_spawnPositions.size())) return;
     GameControl::Instance->InitializeLevelParameters();

@@ -15,6 +15,7 @@ struct Wave {
 
     int NumberOfEnemiesInWave() const { return int(_enemies.size()); }
 
+    static const Quaternion TowardsHero;
     static constexpr float Announcement = 1.4f;  // seconds that its markers lie before it comes
     void TakePlaces();                           // by the plan
     std::vector<Ref<SceneObject>> Announce(const Template<>& marker) const;
@@ -24,6 +25,8 @@ struct Wave {
     void SpawnMultiplayer() const;
     void WaveInstantiateOneEnemyForMP(int index) const;
 };
+
+void LetAppear(SceneObject& enemy);  // out of an effect
 
 struct WaveConfiguration {
     std::vector<Wave> _waves;

@@ -1,14 +1,157 @@
 #include "game/modes/EnemyInstantiationContoller.h"
 
-#include "engine/Describe.h"
+#include "engine/Clock.h"
+#include "engine/Content.h"
 #include "engine/Log.h"
-#include "engine/SceneObject.h"
+#include "engine/ObjectMap.h"
+#include "engine/Scenes.h"
+#include "engine/canvas/CanvasMotion.h"
 #include "engine/canvas/Label.h"
+#include "engine/sound/Sound.h"
+#include "game/backend/GamesparksData.h"
+#include "game/enemies/core/EnemyBehavior.h"
+#include "game/enemies/core/EnemyParameters.h"
+#include "game/enemies/core/Newborn.h"
+#include "game/modes/LastManStandingController.h"
+#include "game/multiplayer/NetworkView.h"
+#include "game/multiplayer/PhotonNetworkExtension.h"
+#include "game/services/InGameEvents.h"
+#include "game/skills/ExperienceLevelController.h"
+#include "game/stage/GameSettings.h"
+#include "game/stage/InfoTexts.h"
+#include "game/stage/StagePause.h"
 
-DESCRIBE(EnemySpawnPoint, void, point, prefab)
-DESCRIBE(WaveData, void, LevelName, enemySpawnPoints, TimerForWave)
-DESCRIBE(EnemyInstantiationContoller, Component, WaveDatas, _timer)
+DESCRIBE(WaveData, Wave, TimerForWave)
+DESCRIBE(EnemyInstantiationContoller, Component, WaveDatas, IndicatorPrefab, levelUpAfterWaves,
+         scaleAfter, _waveIndexText, _timer, InitializaEnemyParameters)
 DESCRIBE(WavesText, Component)
+
+void EnemyInstantiationContoller::CheckContent(ContentReport& report) const {
+    report.Check(WaveDatas.empty() || levelUpAfterWaves <= WaveCount(),
+                 "WaveDatas needs levelUpAfterWaves waves or more");
+}
+
+LastManStandingController& EnemyInstantiationContoller::Stage() {
+    return static_cast<LastManStandingController&>(*GameControl::Instance);
+}
+
+void EnemyInstantiationContoller::OnCreate() {
+    if (Instance) return object->Destroy();
+    Instance = this;
+}
+
+void EnemyInstantiationContoller::OnFirstFrame() {
+    for (WaveData& wave : WaveDatas) wave.TakePlaces();
+    head = Scenes::FindFirst<InfoTexts>();
+}
+
+void EnemyInstantiationContoller::StartGame() {
+    Stage().BeginFight(GameStartTimestamp);
+    StartRoutine(RunWaves());
+}
+
+bool EnemyInstantiationContoller::IsAtEndOf(int waves) const {
+    return waves > 0 && waveCounter % waves == 0;
+}
+
+Routine EnemyInstantiationContoller::RunWaves() {
+    while (!Stage().IsStageFinished()) {
+        co_await WaitForInstantiation();
+        SetWaveText();
+        co_await Coroutine_NextWaveCountdown();
+        ScaleWaves();
+        if (Stage().IsStageFinished()) co_return;
+        co_await LevelUpAfterWaves();
+        waveIndex = (waveIndex + 1) % WaveCount();
+        ++waveCounter;
+    }
+}
+
+// The master brings it. Should he leave before that, this client is the next master.
+Routine EnemyInstantiationContoller::WaitForInstantiation() {
+    constexpr float announcement = 2;
+    while (IsStagePaused()) co_await NextFrame();
+    for (auto& marker : WaveDatas[size_t(waveIndex)].Announce(IndicatorPrefab))
+        marker->DestroyAfter(announcement + 0.3f);
+    co_await StageSeconds(announcement);
+    while (!isWaveThere && !PhotonNetworkExtension::IsMasterClient()) co_await NextFrame();
+    if (!isWaveThere) InstantiateWave();
+    isWaveThere = false;
+}
+
+void EnemyInstantiationContoller::InstantiateWave() {
+    const WaveData& wave = WaveDatas[size_t(waveIndex)];
+    for (size_t i = 0; i < wave._enemies.size(); ++i)
+        CreateEnemy(wave._enemies[i], wave._spawnPositions[i]->Position(), Wave::TowardsHero);
+    if (GameSettings::IsSinglePlayer())
+        InitializaEnemyParameters();
+    else
+        PhotonNetworkExtension::RPC("InitializaEnemyParameters", RpcTarget::All, {},
+                                    object->Get<NetworkView>());
+}
+
+void EnemyInstantiationContoller::InitializaEnemyParameters() {
+    auto before = Stage().EnemyDictionary;
+    Stage().InitializeLevelParameters();
+    for (auto& [enemy, behavior] : Stage().EnemyDictionary)
+        if (!before.Has(enemy)) LetAppear(*enemy);
+    InGameEvents::WaveSpawned();
+    isWaveThere = true;
+}
+
+// Where two play, by the clock that both share.
+Routine EnemyInstantiationContoller::Coroutine_NextWaveCountdown() {
+    float time = IsAtEndOf(levelUpAfterWaves) ? -1 : WaveDatas[size_t(waveIndex)].TimerForWave;
+    int start = PhotonNetworkExtension::ServerTimestamp();
+    for (waveTimer = time; !Stage().EnemyDictionary.IsEmpty() && !isWaveThere;) {
+        if (head) head->SetTimerText(CutToInt(std::ceil(waveTimer)), std::abs(time), time < 0);
+        co_await NextFrame();
+        if (time < 0) continue;
+        if (!GameSettings::IsSinglePlayer())
+            waveTimer = time - PhotonNetworkExtension::SecondsSince(start);
+        else if (!IsStagePaused())
+            waveTimer -= FrameTime();
+        if (waveTimer <= 0) break;
+    }
+    if (head) head->SetTimerText(0, 1, false);
+}
+
+Routine EnemyInstantiationContoller::LevelUpAfterWaves() {
+    if (IsAtEndOf(levelUpAfterWaves)) {
+        co_await StageSeconds(1);
+        if (ExperienceLevelController::Instance)
+            ExperienceLevelController::Instance->SyncLevelUp = false;
+        Stage().ManualCoinGather(CalculateXpToGive(), false);
+    }
+    while (ExperienceLevelController::IsLevelUpPending()) co_await NextFrame();
+}
+
+float EnemyInstantiationContoller::CalculateXpToGive() const {
+    int sum = 0;
+    for (int back = 0; back < levelUpAfterWaves; ++back) {
+        int index = (waveIndex - back + WaveCount()) % WaveCount();
+        for (const Template<>& enemy : WaveDatas[size_t(index)]._enemies) {
+            auto* stats = Original(enemy)->Get<EnemyParameters>();
+            auto row = GamesparksData::EnemyDataGS.find(stats ? stats->ID : 0);
+            if (row != GamesparksData::EnemyDataGS.end()) sum += row->second.XP;
+        }
+    }
+    return float(sum);
+}
+
+void EnemyInstantiationContoller::ScaleWaves() {
+    if (!IsAtEndOf(scaleAfter)) return;
+    ++Stage().StageRestartCount;
+    for (WaveData& wave : WaveDatas) wave.TimerForWave = std::max(wave.TimerForWave - 1, 5.0f);
+}
+
+void EnemyInstantiationContoller::SetWaveText() {
+    bool isEndless = !GameSettings::IsSinglePlayer();
+    if (head) head->SetWaveIndexText(waveCounter, isEndless ? 0 : scaleAfter);
+    if (!_waveIndexText) return;
+    _waveIndexText->SetText(Text(waveCounter));
+    CanvasMotion::Jump(*_waveIndexText->object);
+}
 
 void WavesText::OnFrame() {
     EnemyInstantiationContoller* waves = EnemyInstantiationContoller::Instance.Get();

@@ -16,19 +16,16 @@
 #include "game/stage/ReviveScreen.h"
 #include "game/stage/SceneControl.h"
 
-static constexpr int longestAbsence = 8000;  // milliseconds
-
-static int MillisecondsSince(int time) {
-    return int(uint32_t(PhotonNetworkExtension::ServerTimestamp()) - uint32_t(time));
-}
+static constexpr float longestAbsence = 8;  // seconds
 
 // No frames run while it is minimised, so that the partner has to know at once.
 void GameManagerForMultiplayer::OnApplicationPause(bool isPaused) {
     if (GameSettings::IsSinglePlayer() || !PhotonNetworkExtension::InRoom()) return;
+    if (GameControl::Instance && !GameControl::Instance->MultiplayerPauseEnabled) return;
     if (std::exchange(_isAway, isPaused) == isPaused) return;
     if (isPaused)
         _leftAt = PhotonNetworkExtension::ServerTimestamp();
-    else if (MillisecondsSince(_leftAt) >= longestAbsence)
+    else if (PhotonNetworkExtension::SecondsSince(_leftAt) >= longestAbsence)
         return PartWays();
     SharedObjects::Call("SyncAppFocus", RpcTarget::Others, {!isPaused}, photonView);
     RealtimeService::Instance->SendOutgoing();

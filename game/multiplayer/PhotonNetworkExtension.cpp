@@ -121,3 +121,6 @@ void PhotonNetworkExtension::Disconnect() {
 int PhotonNetworkExtension::ServerTimestamp() {
     return RealtimeService::Instance ? RealtimeService::Instance->ServerTimestamp() : 0;
 }
+float PhotonNetworkExtension::SecondsSince(int serverTimestamp) {
+    return float(int32_t(uint32_t(ServerTimestamp()) - uint32_t(serverTimestamp))) / 1000;
+}

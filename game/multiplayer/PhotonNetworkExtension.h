@@ -27,6 +27,7 @@ public:
     static void LeaveRoom();
     static void Disconnect();
     static int ServerTimestamp();  // milliseconds
+    static float SecondsSince(int serverTimestamp);
 
 protected:
     void OnCreate() override;

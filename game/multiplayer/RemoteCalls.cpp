@@ -30,8 +30,7 @@ static const Receivers fromAnybody[] = {
     {"CoopStatsController",
      "IncreaseMeleeResistanceCoop IncreasePlayerAttackSpeedByPercentage "
      "IncreasePlayerDamageByPercentage IncreaseRangedResistanceCoop"},
-    {"LastManStantingNetworking", "GameStartTimestampSend ReadySyncReceive"},
-    {"EnemyInstantiationContoller", "InitializaEnemyParameters"},
+    {"LastManStantingNetworking", "ReadySyncReceive"},
     {"CharacterBehavior", "ShowText"},
     {"DamageControl", "DealDamage"},
     {"EnemyBehavior", "DoOnDeathRemote"},
@@ -44,6 +43,8 @@ static const Receivers fromMaster[] = {
     {"GameManagerForMultiplayer",
      "RequestLevelUpStatus ShowLevelUpScreen SpawnNextWaveSituation SyncBossRandomIndex "
      "SyncSpinnerWheel"},
+    {"LastManStantingNetworking", "GameStartTimestampSend"},
+    {"EnemyInstantiationContoller", "InitializaEnemyParameters"},
     {"Angel", "AssignItemsMultiplayer"},
     {"EnemyBehavior", "JoinRemote SyncEnemyBullet SyncHealDropChance"},
     {"Bomberman", "SyncRotateBody"},

@@ -170,7 +170,7 @@ void NewBullet::DoOnTrigger(Collider& other) {
     if (object->tag == "Bullet") ApplyDamages(target);
     for (auto& damage : DamagesToDeal) damage->ApplyDamageEffect(target);
     if (Ref<EnemyBehavior>* enemy = GameControl::Instance->EnemyDictionary.Find(&target))
-        (*enemy)->Knockback();
+        (*enemy)->Knockback(Owner.Get());
     if (SoundNotDestructible::Instance)
         SoundNotDestructible::Instance->EnemyRecieveDamageSound(
             dynamic_cast<PlayerBehavior*>(Owner.Get()));

@@ -19,6 +19,7 @@
 #include "game/enemies/core/EnemyHealthUI.h"
 #include "game/level/LevelToMatrix.h"
 #include "game/level/WaveControl.h"
+#include "game/modes/EnemyInstantiationContoller.h"
 #include "game/modes/WaveControlCartDefence.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/bot/BotPartner.h"
@@ -127,7 +128,8 @@ void GameControl::InitializeLevelParameters() {
         TotalXPForLevel += float(isSignedIn ? GamesparksData::ExperiencePerLevel : 100);
         HandOutLoot();
     }
-    bool hasWaves = WaveControl::Instance || WaveControlCartDefence::Instance;
+    bool hasWaves = WaveControl::Instance || WaveControlCartDefence::Instance ||
+                    EnemyInstantiationContoller::Instance;
     // At the first set-up of a level only: later ones must not put the hero back in the middle of a
     // fight.
     bool isFirst = !std::exchange(FireworksInstantiated, true);
@@ -203,7 +205,7 @@ bool GameControl::CheckAllEnemiesHP() const {
 }
 
 // Not a walk: it forgets where it was going, and its bar is there at once.
-static void Place(Player& hero, Vector3 place) {
+void GameControl::Place(Player& hero, Vector3 place) {
     if (hero.NavMesh) hero.NavMesh->Warp(place);
     hero.CharacterParameters->SpedUpLerpForHealthBar = true;
 }

@@ -20,6 +20,7 @@ class Animator;
 class EnemyBehavior;
 class Joystick;
 class ParticleEffect;
+class Player;
 namespace GamesparksData {
 struct EventReward;
 }
@@ -39,9 +40,9 @@ public:
     float lastLoadedSceneIndex = -1;          // the exit of this level has fired
     bool PauseButtonClicked = false;          // projectiles outlive such a pause in single player
     bool ReadyToLeave = true;                 // false in a shared run until its room is left
-    bool MultiplayerPauseEnabled = true;
-    int TargetIndex = -1;             // the player to whom the next coin flies
-    float LevelUpWaveDelayTimer = 0;  // seconds by which a level-up holds the next wave
+    bool MultiplayerPauseEnabled = true;      // both wait for a player who minimises the game
+    int TargetIndex = -1;                     // the player to whom the next coin flies
+    float LevelUpWaveDelayTimer = 0;          // seconds by which a level-up holds the next wave
     float TotalXPForLevel = 0;
     bool EndStageFlag = false;                 // the level is cleared: exits open, coins fly
     bool EnemyParametersAssignedFlag = false;  // the roster stands: targets may be chosen
@@ -115,6 +116,7 @@ public:
     void DestroyMinesInRadius() const;        // around the hero
 
 protected:
+    static void Place(Player& hero, Vector3 place);
     void OnCreate() override;
     void OnFirstFrame() override;
     void OnFrame() override;

@@ -27,8 +27,8 @@ DESCRIBE(GameHUDFade, Component)
 STARTS_OVER(InfoTexts, _bossIndex)
 
 static std::string Numbered(const char* key, int number, int total) {
-    return LocalizationController::GetSingleText(key) + ": " + std::to_string(number) + "/" +
-           std::to_string(total);
+    std::string end = total > 0 ? Text("/", total) : "";  // else it goes on for ever
+    return LocalizationController::GetSingleText(key) + ": " + std::to_string(number) + end;
 }
 
 void InfoTexts::OnFirstFrame() {

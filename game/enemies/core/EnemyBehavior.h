@@ -66,7 +66,8 @@ public:
     SceneObject* FindClosestOnlyVisiblePlayer();
     SceneObject* GetClossestPlayer() const { return _clossestPlayer.Get(); }
     void CheckIfPlayerIsDead();
-    void Knockback();
+    // Away from who has hit it, or else from the hero.
+    void Knockback(const CharacterBehavior* by = nullptr);
     void SetEnemyHealthUI(Ref<EnemyHealthUI> enemyHealthUI) { _enemyHealthUI = enemyHealthUI; }
     EnemyHealthUI* GetEnemyHealthUI() const { return _enemyHealthUI.Get(); }
     void TurnOnHealingSign();
@@ -108,7 +109,7 @@ private:
     void OnCinematicSceneEnded();
     void WatchPause();
     Routine ResetBehaveourTree();
-    Routine BePushed();
+    Routine BePushed(Vector3 from);
     bool IsBlocked(Vector3 place) const;
     Vector3 KeepInArena(Vector3 place) const;
     SceneObject* Nearest(const std::vector<SceneObject*>& players) const;

@@ -29,9 +29,11 @@ void EnemyBehavior::SetFire() {
     fire->SetParent(stats.FireEffectPosition.Get());
 }
 
-void EnemyBehavior::Knockback() {
+void EnemyBehavior::Knockback(const CharacterBehavior* by) {
     StopRoutine(_knockbackCoroutine);
-    if (object->IsActive()) _knockbackCoroutine = StartRoutine(BePushed());
+    if (!by) by = Player::Instance.Get();
+    if (object->IsActive())
+        _knockbackCoroutine = StartRoutine(BePushed(by ? by->object->Position() : Vector3{}));
 }
 
 bool EnemyBehavior::IsBlocked(Vector3 place) const {
@@ -64,15 +66,15 @@ void EnemyBehavior::KeepApart() {
     if (IsFlying || !IsBlocked(next)) object->SetPosition(next);
 }
 
-// Away from the hero, whoever has fired; slower and slower, and along walls.
-Routine EnemyBehavior::BePushed() {
+// Slower and slower, and along walls.
+Routine EnemyBehavior::BePushed(Vector3 from) {
     EnemyParameters& stats = *Stats();
     stats.Knockback = 0;
     if (!Player::Instance || !HasArena() || !body) {
         stats.Knockback = 1;
         co_return;
     }
-    Vector3 way = (object->Position() - Player::Instance->object->Position()).Normalized().Flat();
+    Vector3 way = (object->Position() - from).Normalized().Flat();
     float time = Player::Instance->Stats()->KnockbackTime,
           force = Player::Instance->Stats()->KnockbackForce;
     Ref<Agent> agent = object->Get<Agent>();

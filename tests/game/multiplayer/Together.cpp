@@ -210,8 +210,10 @@ Together::Together(const Plan& plan)
             if (begin >= 0 && !plan.isPlayed && enemies == 0)
                 end = std::min(end, frame + 2 * slack);
             if (begin >= 0 && frame % 60 == 0 && HaveGone(plan.ways)) break;
-            bool areBothThere =
-                !stories[0].back().enemies.empty() && !stories[1].back().enemies.empty();
+            bool areBothThere = std::ranges::all_of(stories, [&](const Story& story) {
+                const Moment& now = story.back();
+                return plan.isPlayed ? now.room == plan.rooms.front() : !now.enemies.empty();
+            });
             if (begin >= 0 || !areBothThere) continue;
             begin = frame + slack;
             end = begin + int(plan.seconds * 60);

@@ -106,10 +106,11 @@ TEST_CASE_FIXTURE(Guest,
                   "An event waits for its chapter and its rooms; another one comes each day") {
     CHECK(Card("JungleDuo") == "Jungle Duo: X1");
     CHECK(Card("DesertDuo") == "Desert Duo: Reach chapter 2");
-    CHECK(Card("DailyRivals").ends_with("Coming soon"));
+    CHECK(Card("DailyRivals") == "Last Stand: X1");
     PlayerData.MapProgress.Chapter = 4;
     for (int event : {3, 5, 7}) EventParametersGS.at(event).Levels = EventParametersGS.at(1).Levels;
-    // From its first day on the sequence is 3, 5, 4, 7; number 4 still has no rooms.
+    EventParametersGS.at(4).Levels[0].LevelName = "Room_To_Come";
+    // From its first day on the sequence is 3, 5, 4, 7.
     std::map<std::string, int> seen;
     for (int day = 0; day < 8; ++day) {
         now += Day;

@@ -1,0 +1,46 @@
+// Last man standing: the same waves for both, who need each other until one of them falls. Whoever
+// has no other player beside him has won when the enemies would grow stronger.
+#pragma once
+
+#include "game/modes/RivalControl.h"
+
+class EnemyParameters;
+
+struct EnemyParametersScaleData {  // percent for each time that the enemies have grown
+    int HpToScalePercentage = 0, BaseDamagePercetage = 0;
+};
+
+class LastManStandingController : public RivalControl {
+public:
+    int StageRestartCount = 0;  // how often they have grown
+
+    void InitializeLevelParameters() override;
+    bool IsStageFinished() const override;
+
+protected:
+    void OnFirstFrame() override;
+
+private:
+    void Scale(EnemyParameters& stats) const;
+
+    EnemyParametersScaleData ScaleData;
+    std::vector<Skills> SkillsToRemove;  // from what level-ups offer
+};
+
+// Lets both players begin at the same moment.
+class LastManStantingNetworking : public Component {
+public:
+    bool GameCanStart = false;
+
+    // Told by the other clients.
+    void ReadySyncReceive() { ++_playerReadyCount; }
+    void GameStartTimestampSend(int stamp);
+
+protected:
+    void OnFirstFrame() override;
+
+private:
+    Routine WaitForPlayers();
+
+    int _playerReadyCount = 0;  // of the others
+};

@@ -1,0 +1,130 @@
+#include "game/modes/RivalControl.h"
+
+#include <algorithm>
+
+#include "engine/Clock.h"
+#include "engine/Describe.h"
+#include "engine/SceneObject.h"
+#include "engine/canvas/Joystick.h"
+#include "engine/ways/Agent.h"
+#include "game/combat/Player.h"
+#include "game/combat/PlayerParameters.h"
+#include "game/enemies/core/EnemyBehavior.h"
+#include "game/enemies/core/EnemyParameters.h"
+#include "game/multiplayer/FakePlayer.h"
+#include "game/multiplayer/GameManagerForMultiplayer.h"
+#include "game/multiplayer/PhotonNetworkExtension.h"
+#include "game/multiplayer/PlayerObservable.h"
+#include "game/multiplayer/bot/BotPartner.h"
+#include "game/services/ResourcesManager.h"
+#include "game/stage/DeathScreen.h"
+#include "game/stage/FlashTexts.h"
+#include "game/stage/GameSettings.h"
+#include "game/stage/VictoryScreen.h"
+
+DESCRIBE(RivalControl, GameControl, playerStartPoints)
+
+void RivalControl::OnCreate() {
+    GameControl::OnCreate();
+    MultiplayerPauseEnabled = false;
+}
+
+void RivalControl::OnFirstFrame() {
+    GameControl::OnFirstFrame();
+    isShared = !GameSettings::IsSinglePlayer();
+    hasRival = isShared || BotPartner::Instance;
+    if (!isShared) SetPlayerPosition();
+}
+
+void RivalControl::SetMultiplayerPlayerPosition() {
+    Player* hero = Player::Instance.Get();
+    size_t index = size_t(std::max(PhotonNetworkExtension::LocalPlayerIndex(), 0));
+    if (!hero || index >= playerStartPoints.size()) return;
+    const SceneObject& start = *playerStartPoints[index];
+    Place(*hero, start.Position());
+    hero->object->SetRotation(start.Rotation());
+    PlayerObservable::TellPartner("SetPlayerPosition", {start.Position()});
+}
+
+void RivalControl::BeginFight(float late) {
+    PlayerParameters& stats = *Player::Instance->Stats();
+    stats.MaxHealth = stats.CurrentHP = Health;
+    stats.BaseHP = float(Health);
+    if (BotPartner::Instance) BotPartner::Instance->SetHPAndDamage();
+    StartRoutine(CheckForEndStage());
+    if (FightCountdownScreen::Instance)
+        FightCountdownScreen::Instance->StartCountdown(std::clamp(late, 0.0f, 2.0f));
+}
+
+int RivalControl::RivalsLeft() const {
+    int bots = BotPartner::Instance && !BotPartner::Instance->FakeCoopPlayerDied;
+    if (!ResourcesManager::Instance) return bots;
+    return bots +
+           int(std::ranges::count_if(ResourcesManager::Instance->FakePlayers,
+                                     [](auto& rival) { return rival && !rival->FakePlayerDied; }));
+}
+
+// ---- Defeat ----
+
+void RivalControl::DoOnDeath() {
+    if (isOver) return;
+    if (isShared) PlayerObservable::TellPartner("DoOnDeathRPC");
+    Lose();
+}
+
+// Whoever is cut off cannot know how the others fare, but they have seen him go.
+void RivalControl::OnFrame() {
+    GameControl::OnFrame();
+    if (isShared && !isOver && !PhotonNetworkExtension::InRoom()) Lose();
+}
+
+// The others would fight somebody who only stands there.
+void RivalControl::OnApplicationPause(bool isPaused) {
+    if (!isPaused || !isShared || isOver) return;
+    PhotonNetworkExtension::Disconnect();
+    Lose();
+}
+
+void RivalControl::Lose() {
+    isOver = true;
+    place = std::max(RivalsLeft(), 1);  // now: they may fall before the result is shown
+    Player& hero = *Player::Instance;
+    if (Joystick) Joystick->Center();
+    hero.FallDown();
+    hero.PlayerDied = true;
+    hero.SetEnabled(false);
+    if (ResourcesManager::Instance)
+        std::erase(ResourcesManager::Instance->AllPlayers, hero.PlayerObservable);
+    StartRoutine(ShowDefeat());
+}
+
+Routine RivalControl::ShowDefeat() {
+    co_await Seconds(1.5f);
+    DeathScreen::Open();
+}
+
+// ---- Victory ----
+
+bool RivalControl::IsStageFinished() const {
+    return isOver ? place == 0 : hasRival && RivalsLeft() == 0;
+}
+
+// The enemies give up before him.
+void RivalControl::OnStageEnd() {
+    isOver = true;
+    Player::Instance->Stats()->IsInvincible = true;
+    for (EnemyBehavior* enemy : WholeEnemies()) enemy->Stats()->CurrentHP = 0;
+    GameControl::OnStageEnd();
+    if (FlashTextControl::Instance) FlashTextControl::Instance->Activate();
+    StartRoutine(ShowVictory());
+}
+
+Routine RivalControl::ShowVictory() {
+    co_await Seconds(2.5f);
+    VictoryScreen::Open();
+    if (isShared) GameManagerForMultiplayer::LeaveRoom();
+}
+
+void RivalControl::AssignRewards() {
+    GiveRewards(place);
+}

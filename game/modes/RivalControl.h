@@ -1,0 +1,39 @@
+// What last man standing and the duel have in common: whoever falls has lost at once, and the last
+// one on his feet has won. Both fight with bare hands, and nobody waits for a player who leaves the
+// game.
+#pragma once
+
+#include "game/stage/GameControl.h"
+
+class RivalControl : public GameControl {
+public:
+    static constexpr int Health = 1000;  // everybody's
+
+    int RivalsLeft() const;       // on their feet; the bot is one, too
+    void BeginFight(float late);  // so many seconds after the others
+
+    void SetMultiplayerPlayerPosition() override;
+    void DoOnDeath() override;
+    bool IsStageFinished() const override;
+    void OnStageEnd() override;
+    void AssignRewards() override;
+    bool IsEquipmentEnabled() const override { return false; }
+    bool OffersSkills() const override { return false; }
+
+protected:
+    void OnCreate() override;
+    void OnFirstFrame() override;
+    void OnFrame() override;
+    void OnApplicationPause(bool isPaused) override;
+
+private:
+    void Lose();
+    Routine ShowDefeat();
+    Routine ShowVictory();
+
+    std::vector<Ref<SceneObject>> playerStartPoints;  // in the order of the room's players
+    bool isShared = false;                            // with another human player
+    bool hasRival = false;
+    bool isOver = false;
+    int place = 0;  // among the players: 0 for the winner
+};

@@ -1,0 +1,23 @@
+// ./test bench rivals: last man standing between somebody sensible and somebody who only
+// stands there and shoots. The sensible one should win at least 10 of 12.
+#define DOCTEST_CONFIG_DISABLE  // only the players are wanted of its header
+#include "tests/InParallel.h"
+#include "tests/bench/Bench.h"
+#include "tests/game/modes/Rivals.h"
+
+BENCH(rivals, "matches played") {
+    constexpr unsigned matches = 12;
+    InParallel all;
+    int count = 0;
+    for (const char* room : {"Last_Clearing", "Last_Dunes"})
+        for (unsigned seed = 1; seed <= matches; ++seed, ++count)
+            all.Add([=] {
+                int sensible = int(seed % 2);
+                std::string way = Together(Rivals(room, sensible, seed)).WayOf(sensible);
+                std::string end = way.substr(std::min(way.find(' ') + 1, way.size()));
+                return Text(seed > 1 ? "" : Text("\n    ", room, ":"), " ",
+                            end.substr(0, end.find(' ')));
+            });
+    std::puts(all.Run().c_str());
+    return count;
+}
