@@ -2,6 +2,7 @@
 
 #include "engine/Clock.h"
 #include "engine/physics/Collider.h"
+#include "engine/sound/Sound.h"
 #include "game/combat/InstantDamage.h"
 #include "game/combat/PlayerBehavior.h"
 #include "game/enemies/core/DangerSign.h"
@@ -30,6 +31,7 @@ void ArrowsObstacle::Place(DangerSign& line, const SceneObject& mouth) const {
 }
 
 void ArrowsObstacle::Shoot() {
+    Sound::Play("Arrow_Shot");
     for (Projectile* made : ShootFrom(Mouths(), _arrowPrefab, nullptr)) {
         auto* arrow = static_cast<class Arrow*>(made);
         arrow->Speed = _arrowSpeed;

@@ -4,7 +4,7 @@
 #include "engine/canvas/Label.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/enemies/core/EnemyParameters.h"
-#include "game/equipment/ItemManager.h"
+#include "game/equipment/LootDisplay.h"
 #include "game/modes/BossHuntUnlock.h"
 #include "game/stage/DeathScreen.h"
 #include "game/stage/RoomTrial.h"
@@ -54,6 +54,10 @@ TEST_CASE_FIXTURE(Hunter, "A hunted boss waits for the skill, and leaves his pri
     CHECK(Boss()->Stats()->CurrentHP == Boss()->Stats()->MaxHealth);
     Tap("MultipleSkillsScreen/Cards/1");
     CHECK(Until([&] { return Boss()->object->Position() != place; }, 10));
+    hands.standsStill = true;
+    CHECK(Until([] { return Boss()->Stats()->CurrentHP < Boss()->Stats()->MaxHealth; }, 10));
+    GameControl::Instance->InitializeLevelParameters();  // somebody has joined the fight
+    CHECK(Boss()->object->tag == "Enemy");
     Boss()->Stats()->CurrentHP = 0;
     REQUIRE(Until([] { return GameControl::Instance->EnemyDictionary.IsEmpty(); }, 20));
     SUBCASE("as usual") {
@@ -63,7 +67,16 @@ TEST_CASE_FIXTURE(Hunter, "A hunted boss waits for the skill, and leaves his pri
         GameControl::Instance->DoOnDeath();
         PlayerData.RemainingRevives = 2;
     }
+    SUBCASE("who falls while he still celebrates") {
+        AdvanceFrames(7 * 60);
+        GameControl::Instance->DoOnDeath();
+        PlayerData.RemainingRevives = 2;
+    }
     REQUIRE(Until(VictoryScreen::IsOpen, 20));
+    CHECK_FALSE(Player::Instance->PlayerDied);
+    auto shown = VictoryScreen::Instance->object->GetAllInChildren<LootUI>();  // coins, prize
+    REQUIRE(shown.size() == 2);
+    CHECK(shown.back()->valueText->GetText() == "x1");
     REQUIRE(Until(IsInMenu));
     AdvanceFrames(60);
     CHECK(PlayerData.Inventory.size() == owned + 1);

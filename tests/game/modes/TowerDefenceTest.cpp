@@ -83,13 +83,11 @@ TEST_CASE_FIXTURE(Valley, "The mortar hits all who stand together, also where it
     EnemyBehavior* target = Meet("TowerYeti", {9.5f, 0, 3.5f});
     EnemyBehavior* neighbour = Meet("TowerYeti", {8.2f, 0, 4.2f});
     BuildMortar();
+    Hero().PlayerDied = true;  // only the mortar fires
     auto fires = [] { return bool(Scenes::FindFirst<TowerParabolBullet>()); };
     REQUIRE(RunUntil(fires) < 4);
     int health = neighbour->Stats()->CurrentHP;
     target->object->Destroy();
-    AdvanceFrame();
-    Hero().ClossestEnemy = nullptr;
-    Hero().PlayerDied = true;  // holds his fire
     REQUIRE(RunUntil([&] { return !fires(); }) < 2);
     Run(0.1f);
     CHECK(neighbour->Stats()->CurrentHP == health - 210);
@@ -142,6 +140,9 @@ TEST_CASE("Everybody plays the same game: health and damage count in hits") {
             CHECK(enemy->Stats()->CurrentDamage == 201);
         }
     }
+    auto* gun = Create(TemplateNamed<Tower>("GunTower"), Vector3{5.5f, 0, -3.5f});
+    AdvanceFrames(2);
+    CHECK(gun->DamagaToDeal * 2 == hit);
     EnemyBehavior* weak = run.Put("TowerBeety", {2.5f, 0, 8});
     weak->Stats()->MaxHealth = 100;
     run.Stage().InitializeLevelParameters();
