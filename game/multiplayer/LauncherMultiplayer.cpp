@@ -75,15 +75,17 @@ static bool IsDuel() {
                                [](const auto& level) { return level.EnemyConfiguration < 0; });
 }
 
-// The room is closed first: whoever has slipped in by then is told before it reads as closed.
+// The room is closed first: whoever has slipped in by then is told before it reads as closed. Where
+// no connection comes about, nobody can have slipped in.
 Routine LauncherMultiplayer::WaitForCoopFake() {
     float patience = IsDuel() ? 20 : 5;  // where nobody can stand in, others get more time
     for (double aloneSince = GameTime();; co_await NextFrame()) {
+        RealtimeService& service = *RealtimeService::Instance;
         int players = PhotonNetworkExtension::PlayersInRoom();
         if (players > 1) aloneSince = GameTime();
-        if (players != 1 || GameTime() - aloneSince < patience) continue;
-        if (!RealtimeService::Instance->Room().IsOpen) break;
-        RealtimeService::Instance->SetRoomAccess(false, false);
+        if (GameTime() - aloneSince < patience) continue;
+        if (!service.IsConnected() || (players == 1 && !service.Room().IsOpen)) break;
+        if (players == 1) service.SetRoomAccess(false, false);
     }
     search->GiveUp();
     if (IsDuel()) {

@@ -17,6 +17,11 @@ static MPMatch* Match() {
     return MultiplayerManager::Instance.CurrentMatch().Get();
 }
 
+void PartnerSearch::OnDestroy() {
+    bool hasBegunAnother = _currentRoom && !isStarting;
+    if (hasBegunAnother) GiveUp();
+}
+
 void PartnerSearch::Begin(Value newWish, int players) {
     GiveUp();
     wish = std::move(newWish);

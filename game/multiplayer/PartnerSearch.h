@@ -20,6 +20,7 @@ public:
 
 protected:
     void OnFrame() override;
+    void OnDestroy() override;
     void OnPlayerLeftRoom(const RealtimePlayer&) override;
 
 private:

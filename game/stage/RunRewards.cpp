@@ -11,6 +11,7 @@
 #include "game/equipment/ItemManager.h"
 #include "game/level/LevelToMatrix.h"
 #include "game/progression/ChallengesPopup.h"
+#include "game/services/InGameEvents.h"
 #include "game/services/ResourcesManager.h"
 #include "game/services/ScreenControl.h"
 #include "game/skills/EnumToSkillConverter.h"
@@ -61,10 +62,12 @@ Routine GameControl::CelebrateBoss() {
     if (FireworksController::Instance) FireworksController::Instance->Activate();
 }
 
-// An event is paid when its run begins; the player sees it at once.
+// An event is paid when its run begins; the player sees it at once. Quests count it from then on,
+// but neither hunts nor what the game's makers try: both cost nothing here.
 void GameControl::PayBuyIn() {
     GamesparksData::EventBuyIn price = GameSettings::CurrentEvent->BuyIn;
     if (price.Amount <= 0) return;
+    InGameEvents::EventStarted(GameSettings::CurrentEvent->ID);
     GamesparksManager::AskOnceReachable([price] {
         GamesparksCommonRequests::DebitCurrency(
             price.CurrencyType, price.Amount, "EVENT_PLAY",

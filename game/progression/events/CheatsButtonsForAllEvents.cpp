@@ -65,7 +65,9 @@ void CheatsButtonsForAllEvents::AddButton(const std::string& name, bool isThere,
 }
 
 void CheatsButtonsForAllEvents::OnEventButtonClick(int eventID) {
-    CustomEvent::Begin(GamesparksData::EventParametersGS.at(eventID));
+    GamesparksData::EventParameters event = GamesparksData::EventParametersGS.at(eventID);
+    event.BuyIn.Amount = 0;
+    CustomEvent::Begin(event);
 }
 
 void CheatsButtonsForAllEvents::OnChallengeButtonClick(int row) {

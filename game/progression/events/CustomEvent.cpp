@@ -15,7 +15,6 @@
 #include "game/multiplayer/LauncherMultiplayer.h"
 #include "game/progression/events/EventInfoPopup.h"
 #include "game/progression/events/EventUnlockControl.h"
-#include "game/services/InGameEvents.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/PopupManager.h"
 #include "game/stage/GameSettings.h"
@@ -84,11 +83,10 @@ void CustomEvent::OnEventPlayClickResponse(const BackendReply& reply) {
         CanPay(event->BuyIn.CurrencyType, event->BuyIn.Amount);
         return;
     }
-    bool hasBegunAnother = MenuFade::Instance && MenuFade::Instance->IsDark();
+    bool hasBegunAnother = GameSettings::CurrentEvent || MenuFade::Instance->IsDark();
     if (hasBegunAnother) return;
     GameSettings::HasPlayedGame = true;
     Begin(*event);
-    InGameEvents::EventStarted(ID);
 }
 
 void CustomEvent::Begin(const EventParameters& event) {

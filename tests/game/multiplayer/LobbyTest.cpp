@@ -8,6 +8,7 @@
 #include "game/multiplayer/LauncherMultiplayer.h"
 #include "game/multiplayer/MPMatch.h"
 #include "game/multiplayer/Screens.h"
+#include "game/progression/ChallengesPopup.h"
 #include "game/services/LocalizationController.h"
 #include "game/stage/VictoryScreen.h"
 #include "tests/game/ScriptedPlayer.h"
@@ -257,6 +258,29 @@ TEST_CASE("Who gives the search up leaves nothing behind, and pays nothing") {
     lobby.Search();
     REQUIRE(lobby.ReachFight(8));
     CHECK(lobby.Heroes() == 1);
+}
+
+TEST_CASE("A search ends with whatever else begins") {
+    Lobby lobby;
+    REQUIRE(lobby.RunUntil([&] { return lobby.players->InRoom(); }));
+    const auto& party = GamesparksData::DailyChallengesGS.at(4);  // its ticket was paid for before
+    ChallengesPopup::Begin(party.LevelSequences[0].Levels, party);
+    lobby.Run(1);
+    CHECK(Scenes::ActiveName() == "Arena_Start");
+    CHECK_FALSE(lobby.players->IsConnected());
+    CHECK(lobby.Heroes() == 1);
+}
+
+TEST_CASE("Where players cannot be reached the bot comes as usual") {
+    Lobby lobby;
+    constexpr int nobodysPort = 9;
+    lobby.players->Disconnect();
+    RelayClient lost("127.0.0.1", nobodysPort);
+    RealtimeService::Instance = &lost;
+    CHECK_FALSE(lobby.ReachFight(4));
+    CHECK(lobby.ReachFight(4));
+    CHECK(lobby.Heroes() == 1);
+    RealtimeService::Instance = lobby.players.get();
 }
 
 TEST_CASE("A duel needs somebody else, and costs nothing when nobody comes") {

@@ -50,9 +50,10 @@ TEST_CASE_FIXTURE(Guest, "An event takes its price when its run begins, and pays
     backend->isSlow = false;
     backend->LetAnswersGo();
     CHECK(Sent("EVENT_PLAY").size() == 1);
-    CHECK(starts.all == std::vector{1});
-    CHECK(PlayerData.Tickets == tickets);  // nobody may have come along
+    CHECK(starts.all.empty());  // nobody may have come along
+    CHECK(PlayerData.Tickets == tickets);
     AwaitRun();
+    CHECK(starts.all == std::vector{1});
     CHECK(PlayerData.Tickets == tickets - 1);
 
     SUBCASE("at once") {
@@ -136,4 +137,23 @@ TEST_CASE_FIXTURE(Guest, "The makers' buttons play at once, and count as they al
     CHECK(starts.all == std::vector{5});
     AdvanceFrames(60);
     CHECK(Scenes::ActiveName() == "Arena_Start");
+}
+
+TEST_CASE_FIXTURE(Guest, "What was played before a run changes nothing of it") {
+    auto& rooms = EventParametersGS.at(1).Levels;
+    Shorten(rooms);
+    rooms[0].EnemyConfiguration = 0;
+    auto& party = GamesparksData::DailyChallengesGS.at(4).LevelSequences;
+    for (auto& sequence : party) Shorten(sequence.Levels);
+    PopupManager::Instance->ShowPopup("ChallengesPopup");
+    AdvanceFrames(40);
+    Tap("Cards/4/Enter");
+    PlayToMenu();
+    int gems = PlayerData.Diamonds;
+    CHECK_FALSE(GameSettings::ChallengePlayed);
+    OpenPage();
+    Play("JungleDuo");
+    AwaitRun();
+    PlayToMenu();
+    CHECK(PlayerData.Diamonds == gems + 10);
 }
