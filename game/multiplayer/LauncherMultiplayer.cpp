@@ -39,7 +39,6 @@ void LauncherMultiplayer::ForgetRun() {
     search->GiveUp();
     coopFake.clear();
     isNobodyThere = false;
-    if (SceneControl::Instance) SceneControl::Instance->InstantiateCoopFake = false;
     GameSettings::ChooseRunWithoutEvent();
 }
 

@@ -11,7 +11,7 @@
 #include "game/services/ScreenControl.h"
 #include "game/stage/GameSettings.h"
 
-DESCRIBE(DeathScreen, EndScreen, OnDoubleRewardButtonClick)
+DESCRIBE(DeathScreen, EndScreen, chapterProgress, OnDoubleRewardButtonClick)
 
 void DeathScreen::OnCreate() {
     if (!Instance) Instance = this;
@@ -31,6 +31,7 @@ void DeathScreen::InitializeScreen() {
     EndScreenInstance = this;
     EndScreen::InitializeScreen();
     if (StageReached().empty()) StageText->object->Parent()->SetActive(false);
+    if (GameSettings::CurrentEvent) chapterProgress->SetActive(false);
     GameSettings::SegmentInformation = SegmentInformation::Lose;
     CountPlayedRun();
     AnalyticsManager::LogEvent("battle_chapter_fail", "fail_reason", "death");

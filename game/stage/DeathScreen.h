@@ -14,4 +14,7 @@ public:
 protected:
     void OnCreate() override;
     int GetEloRating() const override;
+
+private:
+    Ref<SceneObject> chapterProgress;
 };

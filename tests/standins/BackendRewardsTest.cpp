@@ -147,6 +147,18 @@ TEST_CASE("Drawn loot falls in rooms where it can still be picked up") {
     CHECK(*rooms.rbegin() == 8);
 }
 
+TEST_CASE("An event is open to whoever can just pay it, also with what has come in meanwhile") {
+    TestBackend test;
+    auto isOpen = [&] { return test.Get("EVENT_PLAY", {{"EVENT_ID", 1}}).Bool(); };
+    for (int tickets = test.Balance(5); tickets > 0; --tickets) {
+        CHECK(isOpen());
+        test.Get("DEBIT_CURRENCY", TestBackend::Money("Ticket", 1, "DEBIT_REASON", "EVENT_PLAY"));
+    }
+    CHECK_FALSE(isOpen());
+    test.now += TestBackend::Day;
+    CHECK(isOpen());
+}
+
 TEST_CASE("A ticket buys three plays of a challenge") {
     TestBackend test;
     Json challenge{{"CHALLENGE_ID", 3}};

@@ -8,6 +8,7 @@
 #include "game/multiplayer/LauncherMultiplayer.h"
 #include "game/multiplayer/MPMatch.h"
 #include "game/multiplayer/Screens.h"
+#include "game/multiplayer/bot/FakeCoopPlayer.h"
 #include "game/progression/ChallengesPopup.h"
 #include "game/services/LocalizationController.h"
 #include "game/stage/VictoryScreen.h"
@@ -153,15 +154,20 @@ TEST_CASE("Whose partner goes as the match begins plays alone") {
     CHECK(Scenes::FindAll<FakePlayer>().empty());
 }
 
-TEST_CASE("After five seconds without anybody the bot comes along, and one gets home with him") {
+TEST_CASE("After five seconds without anybody the bot comes along, each time") {
     Lobby lobby;
-    CHECK_FALSE(lobby.ReachFight(5));
-    REQUIRE(lobby.ReachFight(3));
-    CHECK(GameSettings::IsSinglePlayer());
-    CHECK(lobby.Heroes() == 1);
-    CHECK(GameSettings::SomePlayerAlreadyEnterRoom);  // he stands there
-    CHECK_FALSE(lobby.players->IsConnected());
-    CHECK(lobby.WinAndGoHome());
+    for (bool isAgain : {false, true}) {
+        CAPTURE(isAgain);
+        if (isAgain) lobby.Search();
+        CHECK_FALSE(lobby.ReachFight(5));
+        REQUIRE(lobby.ReachFight(3));
+        CHECK(GameSettings::IsSinglePlayer());
+        CHECK(lobby.Heroes() == 1);
+        CHECK(FakeCoopPlayer::Instance);
+        CHECK_FALSE(lobby.players->IsConnected());
+        REQUIRE(lobby.WinAndGoHome());
+        lobby.Run(1);
+    }
 }
 
 TEST_CASE("Who has joined somebody waits for him instead of the bot, and leaves no hero behind") {
@@ -207,6 +213,7 @@ TEST_CASE("Nobody waits for ever, whatever becomes of the search") {
     REQUIRE(lobby.ReachFight(longest));
     CHECK(GameSettings::IsSinglePlayer());
     CHECK(lobby.Heroes() == 1);
+    CHECK(FakeCoopPlayer::Instance);
 }
 
 TEST_CASE("Who comes at the last moment gets a partner or finds nobody, but never a closed game") {
