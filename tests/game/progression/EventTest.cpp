@@ -3,7 +3,9 @@
 #include "game/backend/InternetConnectionCheck.h"
 #include "game/menu/ScreenScroll.h"
 #include "game/progression/events/CheatsButtonsForAllEvents.h"
+#include "game/progression/events/CustomEvent.h"
 #include "game/services/InGameEvents.h"
+#include "game/stage/MenuFade.h"
 #include "game/stage/VictoryScreen.h"
 #include "tests/game/progression/ShortRuns.h"
 
@@ -101,6 +103,20 @@ TEST_CASE_FIXTURE(Guest, "Who is not let into an event goes on as if he had neve
     AdvanceFrames(100);
     Play("JungleDuo");
     CHECK(GameSettings::CurrentEventID == 1);
+}
+
+TEST_CASE_FIXTURE(Guest, "Who is let in too late stays with what he has begun meanwhile") {
+    backend->isSlow = true;
+    Play("JungleDuo");
+    SUBCASE("a chapter") {
+        MenuFade::Instance->StartFadeIn();
+    }
+    SUBCASE("another event") {
+        CustomEvent::Begin(EventParametersGS.at(2));
+    }
+    int event = GameSettings::CurrentEventID;
+    backend->LetAnswersGo();
+    CHECK(GameSettings::CurrentEventID == event);
 }
 
 TEST_CASE_FIXTURE(Guest,
