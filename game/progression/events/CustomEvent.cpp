@@ -83,7 +83,8 @@ void CustomEvent::OnEventPlayClickResponse(const BackendReply& reply) {
         CanPay(event->BuyIn.CurrencyType, event->BuyIn.Amount);
         return;
     }
-    bool hasBegunAnother = GameSettings::CurrentEvent || MenuFade::Instance->IsDark();
+    const MenuFade* fade = MenuFade::Instance.Get();  // none where the page stands by itself
+    bool hasBegunAnother = GameSettings::CurrentEvent || (fade && fade->IsDark());
     if (hasBegunAnother) return;
     GameSettings::HasPlayedGame = true;
     Begin(*event);
