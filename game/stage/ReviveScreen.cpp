@@ -89,7 +89,7 @@ void ReviveScreen::InitializeScreen() {
         if (!GameSettings::IsSinglePlayer()) stage.Joystick->object->SetActive(false);
     }
     _timer = Full;
-    _runeText->SetText(Text(PlayerData.ReviveRunes));
+    ShowAmounts();
     if (GameSettings::IsSinglePlayer() && IsSignedIn())
         _adButton->SetActive(!GameSettings::ReviveAdWatched &&
                              Chance().Range(0.0f, 100.0f) <

@@ -55,7 +55,6 @@ public:
 
 protected:
     void OnCreate() override;
-    void OnFirstFrame() override { ShowAmounts(); }
     void OnFrame() override;
 
 private:
