@@ -1,15 +1,13 @@
-#include "engine/Layers.h"
 #include "engine/Preferences.h"
 #include "engine/Scenes.h"
 #include "engine/animation/Animator.h"
-#include "engine/physics/Physics.h"
 #include "game/combat/Crosshair.h"
-#include "game/combat/Parameters.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/combat/SpecialAttacks.h"
 #include "game/combat/Weapon.h"
 #include "game/enemies/core/EnemyBehavior.h"
+#include "game/enemies/core/Walls.h"
 #include "game/modes/PVPGameController.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/PlayerObservable.h"
@@ -19,9 +17,6 @@
 #include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
 
-static constexpr uint32_t EnemyLayers = LayerMask(Parameters::EnemyLayer) |
-                                        LayerMask(Parameters::BossLayer) |
-                                        LayerMask(Parameters::FlyEnemyLayer);
 static constexpr uint32_t SightLayers = EnemyLayers | LayerMask(Parameters::WallLayer);
 
 static constexpr float ShotRadius = 0.18f;  // whom a shot cannot reach he does not see

@@ -14,6 +14,7 @@
 #include "game/economy/pickups/CoinSpawnPlace.h"
 #include "game/level/LevelFrameMaker.h"
 #include "game/multiplayer/bot/FakeCoopPlayer.h"
+#include "game/multiplayer/bot/PlayerCoopFake.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/services/EliasController.h"
 #include "game/services/ResourcesManager.h"
@@ -27,7 +28,7 @@
 #include "game/stage/SceneControl.h"
 
 DESCRIBE(PrefabManager, Component, PlayerPrefab, PlayerForTutorial, TowerDefencePlayer,
-         CoopFakePlayers, FakePlayerResourceLocation, RealPlayerResourceLocation,
+         CoopFakePlayers, CoopFakes, FakePlayerResourceLocation, RealPlayerResourceLocation,
          HealthBarGreenPrefab, HealthBarRedPrefab, DamageTextPrefab, MaxHPTextPrefab, BulletPrefab,
          BulletWithoutAOE, EnableTutorial, RepeatTutorial, GamePoster)
 DESCRIBE_MORE(PrefabManager, FireCirclePrefab, PoisonCirclePrefab, IceCirclePrefab,
@@ -167,14 +168,21 @@ void PrefabManager::InstantiatePlayer() {
     if (PlayerInstance) PlayerInstance->KeepAcrossScenes();
 }
 
+static constexpr Vector3 besidePlayer{7.5f, 0, -5};
+
 void PrefabManager::InstantiateCoopFakePlayer() {
     if (std::exchange(GameSettings::SomePlayerAlreadyEnterRoom, true) || CoopFakePlayers.empty())
         return;
-    FakeCoopPlayer* partner = Create(Chance().Pick(CoopFakePlayers), {7.5f, 0, -5});
+    FakeCoopPlayer* partner = Create(Chance().Pick(CoopFakePlayers), besidePlayer);
     if (partner && ResourcesManager::Instance) {
         auto& partners = ResourcesManager::Instance->FakeCoopPlayers;
         partner->IndexInList = int(partners.size());
         partners.push_back(partner);
     }
+    SceneControl::Instance->InstantiateCoopFake = false;
+}
+
+void PrefabManager::InstantiateCoopFake() {
+    Create(Chance().Pick(CoopFakes), besidePlayer);
     SceneControl::Instance->InstantiateCoopFake = false;
 }

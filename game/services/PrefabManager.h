@@ -13,6 +13,7 @@ class CoinSpawnPlace;
 class DamageText;
 class DroppedItem;
 class FakeCoopPlayer;
+class PlayerCoopFake;
 class LevelFrameMaker;
 class LightningEffectControl;
 class NewBullet;
@@ -39,6 +40,7 @@ public:
     // Heroes and partners
     Template<> PlayerPrefab, PlayerForTutorial, TowerDefencePlayer;
     std::vector<Template<FakeCoopPlayer>> CoopFakePlayers;
+    std::vector<Template<PlayerCoopFake>> CoopFakes;  // the earlier ones
     std::string FakePlayerResourceLocation, RealPlayerResourceLocation;
 
     // Bars, texts and the hero's shots
@@ -88,6 +90,7 @@ public:
                                      const std::string& text);
     void InstantiatePlayer();
     void InstantiateCoopFakePlayer();
+    void InstantiateCoopFake();
     void PlayTutorial();
 
 protected:

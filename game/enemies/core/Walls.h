@@ -10,6 +10,8 @@ inline constexpr uint32_t OuterWalls = LayerMask(Parameters::StaticWallLayer);
 inline constexpr uint32_t AllWalls = LayerMask(Parameters::StaticWallLayer, Parameters::WallLayer);
 inline constexpr uint32_t Obstacles =
     LayerMask(Parameters::WallLayer, Parameters::WaterLayer, Parameters::SpikesLayer);
+inline constexpr uint32_t EnemyLayers =
+    LayerMask(Parameters::EnemyLayer, Parameters::BossLayer, Parameters::FlyEnemyLayer);
 
 // Straight there.
 bool HasFreeWay(const SceneObject& walker, Vector3 goal, uint32_t obstacles = Obstacles);

@@ -5,20 +5,19 @@
 #include "engine/Random.h"
 #include "engine/Scenes.h"
 #include "engine/animation/Animator.h"
-#include "engine/physics/Physics.h"
 #include "engine/sound/Sound.h"
 #include "engine/ways/Agent.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/combat/DamageControl.h"
 #include "game/combat/InstantDamage.h"
-#include "game/combat/Parameters.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/combat/SpecialAttacks.h"
 #include "game/combat/Weapon.h"
 #include "game/enemies/core/EnemyParameters.h"
 #include "game/enemies/core/MatrixMovingEnemies.h"
+#include "game/enemies/core/Walls.h"
 #include "game/services/ParticleManager.h"
 #include "game/services/ScreenControl.h"
 #include "game/skills/EnumToSkillConverter.h"
@@ -32,9 +31,6 @@
 DESCRIBE(BotPartner, PlayerBehavior, ResistanceDanageTime, NumberOfLifes, SpecialAttack)
 
 using GamesparksData::PlayerData;
-
-static constexpr uint32_t EnemyLayers =
-    LayerMask(Parameters::EnemyLayer, Parameters::BossLayer, Parameters::FlyEnemyLayer);
 
 static float SecondsToRevive() {
     return Chance().Range(1.0f, 4.0f);
@@ -146,6 +142,10 @@ Routine BotPartner::UntilPlayerIsReady() {
 }
 
 // ---- Enemies ----
+
+bool BotPartner::HasEnemies() {
+    return !GameControl::Instance->EnemyDictionary.IsEmpty();
+}
 
 // Round as a shot, or it would aim past a stone's corner for ever.
 BotPartner::Enemies BotPartner::SortEnemies(Vector3 place) const {

@@ -40,6 +40,7 @@ public:
     bool CanHelp() const;         // the player up, and does not do so yet
     void SelectSkill(int count);  // so many for itself
 
+    static bool HasEnemies();  // somebody is left to fight
     struct Enemies {
         std::vector<SceneObject*> visible, hidden;
     };

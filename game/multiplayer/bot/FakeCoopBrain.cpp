@@ -13,9 +13,8 @@ DESCRIBE(FakeCoopBrain, Component)
 
 using State = FakeCoopPlayerState;
 
-static constexpr uint32_t Enemies =
-    LayerMask(Parameters::EnemyLayer, Parameters::BossLayer, Parameters::FlyEnemyLayer);
-static constexpr uint32_t WhatStopsSteps = AllWalls | Enemies | LayerMask(Parameters::WaterLayer);
+static constexpr uint32_t WhatStopsSteps =
+    AllWalls | EnemyLayers | LayerMask(Parameters::WaterLayer);
 
 void FakeCoopBrain::OnCreate() {
     bot = object->Get<FakeCoopPlayer>();

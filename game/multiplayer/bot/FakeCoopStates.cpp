@@ -13,10 +13,6 @@
 
 using State = FakeCoopPlayerState;
 
-static bool HasEnemies() {
-    return !GameControl::Instance->EnemyDictionary.IsEmpty();
-}
-
 class FakeCoopState : public StateBehaviour {
 public:
     void OnEnter(Animator& animator) override {
@@ -47,7 +43,7 @@ class FakeCoopIdleState : public FakeCoopState {
 
     void Update() override {
         if (IsStagePaused()) return;
-        if (HasEnemies()) {
+        if (_owner->HasEnemies()) {
             _owner->FindClosestEnemy();
             bool mustLook = _owner->Brain->CurrentState == State::Move;  // for who hides
             if (_owner->ClossestEnemy && !mustLook) Change(State::Attack);
@@ -73,10 +69,12 @@ class FakeCoopMoveState : public FakeCoopState {
             return Change(State::Idle);
         _moveTime -= FrameTime();
         if (_owner->DestinationToMove != _currentvDestinationToMove) SetOut();
-        bool isLeaving = _owner->Brain->EndState && !_owner->Brain->Waiting && !HasEnemies();
+        bool isLeaving =
+            _owner->Brain->EndState && !_owner->Brain->Waiting && !_owner->HasEnemies();
         if (!isLeaving && (_moveTime <= 0 || HasArrived()))
-            Change(HasEnemies() ? State::Attack : State::Idle);
-        else if (HasEnemies() && _owner->ClossestEnemyVisibility == EnemyVisibility::Unvisible)
+            Change(_owner->HasEnemies() ? State::Attack : State::Idle);
+        else if (_owner->HasEnemies() &&
+                 _owner->ClossestEnemyVisibility == EnemyVisibility::Unvisible)
             _owner->Brain->SearchForVisibleEnemy();
     }
 

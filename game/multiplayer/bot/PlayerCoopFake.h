@@ -1,11 +1,57 @@
-// The earlier bot partner. It chooses a skill of its own on the older level-up screen.
+// The earlier bot partner. It looks around for shots and enemies every now and then, walks from
+// tile to tile, and knows nothing of what enemies are up to.
 #pragma once
 
-#include "game/combat/PlayerBehavior.h"
+#include "engine/Math.h"
+#include "game/multiplayer/bot/BotPartner.h"
 
-class PlayerCoopFake : public PlayerBehavior {
+class PlayerCoopFake : public BotPartner {
 public:
     static inline Ref<PlayerCoopFake> Instance;
 
-    void CanTapLevelUp() {}  // the cards stand still
+    void CanTapLevelUp() { LevelingUp = true; }  // the cards of the older screen stand still
+    void OnStageStart() override;
+
+protected:
+    void OnCreate() override;
+
+private:
+    enum class Condition { Nearest, Farrest, EnemyCount };
+    using Directions = std::initializer_list<int>;  // of EnumToMovementDirectionCovertor
+
+    void Act() override;
+    void SetOut() override;
+    void Rest() override;
+    void OnPauseChanged(bool isPaused) override;
+    void OnFallen() override;
+    void OnGotUp() override;
+
+    void Walk();
+    void Fight();
+    void Stand(FakeCoopPlayerState state);
+    bool IsTrapAhead() const;
+    bool StepOutOfShot();
+    bool StepAwayFromEnemy();
+    bool GoWhereItSees(const SceneObject& enemy);
+    bool Step(Vector3 place);
+    Vector3 CalculateDestination(int shortest, int longest, Vector3 from, Condition condition,
+                                 Vector3 reference, Directions directions) const;
+
+    FakeCoopPlayerState _currentState = FakeCoopPlayerState::Idle;
+    bool _enemyLayerTrigger = false;  // steps aside, and minds nothing else
+
+    // Between two looks, in seconds, and how far they reach.
+    float DetectBulletTime = 0.25f, DetectEnemyTime = 0.5f;
+    float RadiusOfBulletDetect = 2.2f, RadiusOfEnemyDetect = 1.8f;
+    Vector2 MoveMinMaxTime{0.8f, 1.4f}, AttackMinMaxTime{2, 4};  // until it does something else
+
+    // Seconds left.
+    float _currentDetectBulletTime = 0, _currentDetectEnemyTime = 0;
+    float _moveRandomTime = 0, _attackRandomTime = 0;
+    float _waitTime = 0;  // on its way
+};
+
+// Brings him to a stage.
+class OlderPartner : public Component {
+    void OnCreate() override;
 };

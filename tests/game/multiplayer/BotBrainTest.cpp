@@ -3,8 +3,10 @@
 
 #include "engine/Content.h"
 #include "engine/Random.h"
+#include "engine/ways/Agent.h"
 #include "game/multiplayer/bot/FakeCoopBrain.h"
 #include "game/multiplayer/bot/FakeCoopPlayer.h"
+#include "game/multiplayer/bot/PlayerCoopFake.h"
 #include "tests/InParallel.h"
 #include "tests/TestLog.h"
 #include "tests/game/Chapters.h"
@@ -192,35 +194,38 @@ TEST_CASE("A pause loses no partner who can get up") {
 }
 
 // In every room of the chapters, with those who fight there.
-static std::string Fight(const std::string& room) {
+static std::string Fight(const std::string& room, bool isOlder) {
     TestLog log;
     StartOver();
-    RoomTrial::StartWithBot({room}, {});
+    isOlder ? RoomTrial::Start(room) : RoomTrial::StartWithBot({room});
     AdvanceFrames(3);
+    if (isOlder) Scenes::NewObject("Arrival")->Add<OlderPartner>();
     Chance().Seed(1);
-    FakeCoopPlayer& bot = *FakeCoopPlayer::Instance;
+    BotPartner& bot = *BotPartner::Instance;
+    bot.SetHPAndDamage();
     GameControl& stage = *GameControl::Instance;
     Player::Instance->Stats()->IsInvincible = bot.Stats()->IsInvincible = true;
+    std::string who = room + (isOlder ? ": the earlier one " : ": he ");
     int running = 0, blind = 0;  // frames in which he gets nowhere, or shoots at a stone
     for (int frame = 0; frame < 2 * 60 * 60 && !stage.EndStageFlag; ++frame) {
         Vector3 place = bot.object->Position();
         AdvanceFrame();
-        State state = stage.IsPaused() ? State::Idle : bot.Brain->CurrentState;
+        bool isWalking = !bot.Agent->isStopped, isWaiting = stage.IsPaused() || bot.Agent->isHeld;
         bool isOnTheSpot = Distance(place, bot.object->Position()) < 0.01f;
-        running = state == State::Move && isOnTheSpot ? running + 1 : 0;
+        running = isWalking && isOnTheSpot && !isWaiting ? running + 1 : 0;
         bool isHidden = bot.ClossestEnemyVisibility == EnemyVisibility::Unvisible;
-        blind = state == State::Attack && isHidden ? blind + 1 : 0;
-        if (running > 20)
-            return Text(room, ": he runs on the spot at ", place.x, " ", place.z, "\n");
-        if (blind > 60)
-            return Text(room, ": he shoots at a stone from ", place.x, " ", place.z, "\n");
+        blind = !isWalking && isHidden && !isWaiting ? blind + 1 : 0;
+        if (running > 20) return Text(who, "runs on the spot at ", place.x, " ", place.z, "\n");
+        if (blind > 60) return Text(who, "shoots at a stone from ", place.x, " ", place.z, "\n");
     }
-    return stage.EndStageFlag ? "" : room + ": the fight does not end\n";
+    return stage.EndStageFlag ? "" : who + "ends no fight\n";
 }
 
-TEST_CASE("The bot partner is stuck in no room") {
+TEST_CASE("No bot partner is stuck in any room") {
     InParallel all;
     for (const std::string& scene : Content::Names("scenes"))
-        if (ChapterOfRoom(scene) && RoomTrial::IsRoom(scene)) all.Add([=] { return Fight(scene); });
+        for (bool isOlder : {false, true})
+            if (ChapterOfRoom(scene) && RoomTrial::IsRoom(scene))
+                all.Add([=] { return Fight(scene, isOlder); });
     CHECK(all.Run() == "");
 }

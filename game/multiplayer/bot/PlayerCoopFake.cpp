@@ -1,0 +1,235 @@
+#include "game/multiplayer/bot/PlayerCoopFake.h"
+
+#include "engine/Clock.h"
+#include "engine/Describe.h"
+#include "engine/Random.h"
+#include "engine/SceneObject.h"
+#include "engine/animation/Animator.h"
+#include "engine/ways/Agent.h"
+#include "game/combat/HealthUI.h"
+#include "game/enemies/core/MatrixMovingEnemies.h"
+#include "game/enemies/core/Walls.h"
+#include "game/level/LevelToMatrix.h"
+#include "game/level/traps/FireTotemSC.h"
+#include "game/level/traps/Spikes.h"
+#include "game/services/PrefabManager.h"
+#include "game/stage/GameControl.h"
+
+DESCRIBE(OlderPartner, Component)
+DESCRIBE(PlayerCoopFake, BotPartner, DetectBulletTime, DetectEnemyTime, RadiusOfBulletDetect,
+         RadiusOfEnemyDetect, MoveMinMaxTime, AttackMinMaxTime)
+
+using State = FakeCoopPlayerState;
+
+static float Draw(Vector2 seconds) {
+    return Chance().Range(seconds.x, seconds.y);
+}
+
+void PlayerCoopFake::OnCreate() {
+    if (!Instance) Instance = this;
+    BotPartner::OnCreate();
+}
+
+void PlayerCoopFake::OnStageStart() {
+    BotPartner::OnStageStart();
+    Stand(State::Idle);
+}
+
+void PlayerCoopFake::OnPauseChanged(bool isPaused) {
+    _waitTime = Chance().Range(0.3f, 0.5f);
+    Agent->isHeld = true;
+    if (isPaused) AnimationControler->SetBool("Run", false);
+}
+
+void PlayerCoopFake::OnFallen() {
+    Stand(State::Idle);
+    AnimationControler->SetBool("DeathBool", true);
+}
+void PlayerCoopFake::OnGotUp() {
+    AnimationControler->SetBool("DeathBool", false);
+    if (!HasEnemies()) SetOut();  // as before
+}
+
+void OlderPartner::OnCreate() {
+    HealthUI::SetBotUsername();
+    PrefabManager::Instance->InstantiateCoopFake();
+}
+
+// ---- What it does ----
+
+void PlayerCoopFake::Act() {
+    _currentDetectBulletTime -= FrameTime();
+    _currentDetectEnemyTime -= FrameTime();
+    if (HasEnemies() && !_enemyLayerTrigger) {
+        _enemyLayerTrigger = _currentDetectBulletTime <= 0 && StepOutOfShot();
+        if (!_enemyLayerTrigger && _currentDetectEnemyTime <= 0) StepAwayFromEnemy();
+    }
+    if (_currentState == State::Move) return Walk();
+    if (!HasEnemies()) return;
+    if (_currentState == State::Idle) {
+        FindClosestEnemy();
+        if (ClossestEnemy) Stand(State::Attack);
+    } else {
+        Fight();
+    }
+}
+
+void PlayerCoopFake::Walk() {
+    constexpr float near = 0.3f;
+    if (IsTrapAhead()) _waitTime = Chance().Range(0.1f, 0.3f);
+    bool isWaiting = (_waitTime -= FrameTime()) > 0;
+    Agent->isHeld = isWaiting;
+    AnimationControler->SetBool("Run", !isWaiting);
+    if (isWaiting) {
+        LookAtEnemy();
+        return Attack();
+    }
+    bool hasArrived = Distance(object->Position(), DestinationToMove) < near;
+    if (!HasEnemies()) {
+        if (hasArrived) Stand(State::Idle);
+        return;
+    }
+    bool isLooking = ClossestEnemyVisibility == EnemyVisibility::Unvisible;
+    if (isLooking) FindClosestEnemy();
+    bool hasFound = isLooking && ClossestEnemyVisibility == EnemyVisibility::Visible;
+    if ((_moveRandomTime -= FrameTime()) <= 0 || hasArrived || hasFound) Stand(State::Attack);
+}
+
+void PlayerCoopFake::Fight() {
+    if (!ClossestEnemy) FindClosestEnemy();
+    if (!ClossestEnemy) return Stand(State::Idle);
+    if (ClossestEnemyVisibility == EnemyVisibility::Unvisible && GoWhereItSees(*ClossestEnemy))
+        return;
+    LookAtEnemy();
+    Attack();
+    if (!ClossestEnemy || (_attackRandomTime -= FrameTime()) > 0) return;
+    _attackRandomTime = Draw(AttackMinMaxTime);
+    Step(CalculateDestination(2, 3, object->Position(), Condition::Nearest,
+                              ClossestEnemy->Position(), {0, 1, 2, 3}));
+}
+
+void PlayerCoopFake::Stand(State state) {
+    _currentState = state;
+    _enemyLayerTrigger = false;
+    Agent->isStopped = true;
+    AnimationControler->SetBool("Run", false);
+    ChargeSpecialAttack = false;
+    if (state == State::Attack) FindClosestEnemy();
+}
+
+void PlayerCoopFake::SetOut() {
+    _currentState = State::Move;
+    _moveRandomTime = Draw(MoveMinMaxTime);
+    Agent->isStopped = Agent->isHeld = false;
+    Agent->SetDestination(DestinationToMove);
+    ChargeSpecialAttack = true;
+}
+
+void PlayerCoopFake::Rest() {
+    Stand(State::Idle);
+}
+
+// ---- Where it goes ----
+
+bool PlayerCoopFake::Step(Vector3 place) {
+    constexpr float least = 0.5f;
+    if (Distance(place, object->Position().Flat()) < least || !GoTo(place)) return false;
+    ClossestEnemyVisibility = EnemyVisibility::NoEnemy;  // looks for nobody meanwhile
+    SetOut();
+    return true;
+}
+
+// On each line some tiles away, chance says how many; of these the best one that is free.
+Vector3 PlayerCoopFake::CalculateDestination(int shortest, int longest, Vector3 from,
+                                             Condition condition, Vector3 reference,
+                                             Directions directions) const {
+    const LevelToMatrix& arena = *LevelToMatrix::Instance;
+    Tile start = arena.TileAt(from);
+    Vector3 best = object->Position().Flat();
+    std::pair least{std::numeric_limits<float>::max(), 0.0f};
+    for (int direction : directions) {
+        Vector2 step = EnumToMovementDirectionCovertor::GetMovementDirection(direction);
+        int tiles = Chance().Range(shortest, longest) + 1;
+        for (int i = 1; i <= tiles; ++i) {
+            int row = start.row + i * int(step.x), column = start.col + i * int(step.y);
+            if (!arena.CheckIfTileAvailable(row, column, OverObstacleMove::No)) continue;
+            Vector3 middle = arena.GetMatrixTransformation(row, column);
+            float distance = Distance(middle, reference.Flat());
+            std::pair cost{0.0f, condition == Condition::Nearest ? distance : -distance};
+            if (condition == Condition::EnemyCount)
+                cost.first = float(Physics::OverlapSphere(middle, 2.5f, EnemyLayers).size());
+            if (cost >= least) continue;
+            least = cost;
+            best = middle;
+        }
+    }
+    return best;
+}
+
+// The first list is for what comes from the right and ahead.
+static size_t QuadrantOf(Vector3 place, Vector3 from) {
+    bool isRight = place.x >= from.x, isAhead = place.z >= from.z;
+    return isAhead ? (isRight ? 0 : 1) : (isRight ? 2 : 3);
+}
+
+bool PlayerCoopFake::StepOutOfShot() {
+    static constexpr Directions ways[] = {{5, 6, 0, 2}, {4, 7, 3, 0}, {4, 7, 1, 2}, {5, 6, 3, 1}};
+    Vector3 place = object->Position();
+    for (Collider* found : Physics::OverlapSphere(place + Vector3::Up(), RadiusOfBulletDetect)) {
+        const SceneObject& bullet = *found->object;
+        if (bullet.tag != "Bullet" || bullet.layer == object->layer) continue;
+        _currentDetectBulletTime = DetectBulletTime;
+        Vector3 from = bullet.Position();
+        return Step(CalculateDestination(2, 3, place, Condition::Farrest, from,
+                                         ways[QuadrantOf(from, place)]));
+    }
+    return false;
+}
+
+bool PlayerCoopFake::StepAwayFromEnemy() {
+    static constexpr Directions ways[] = {
+        {0, 2, 5, 6, 3, 1, 7}, {1, 3, 6, 4, 7, 2, 0}, {4, 5, 7, 2, 3, 1, 0}, {0, 2, 5, 4, 6, 1, 2}};
+    Vector3 place = object->Position();
+    auto near = Physics::OverlapSphere(place + Vector3::Up(), RadiusOfEnemyDetect, EnemyLayers);
+    if (near.empty()) return false;
+    _currentDetectEnemyTime = DetectEnemyTime;
+    const SceneObject& enemy = *near.front()->object;
+    bool isBoss = enemy.layer == Parameters::BossLayer;
+    return Step(CalculateDestination(isBoss ? 4 : 3, isBoss ? 6 : 4, place, Condition::EnemyCount,
+                                     enemy.Position(), ways[QuadrantOf(enemy.Position(), place)]));
+}
+
+// From near itself, from halfway, or else from beside the enemy.
+bool PlayerCoopFake::GoWhereItSees(const SceneObject& enemy) {
+    Vector3 place = object->Position(), goal = enemy.Position();
+    auto find = [&](int longest, Vector3 from) {
+        return CalculateDestination(3, longest, from, Condition::Farrest, goal,
+                                    {0, 1, 2, 3, 4, 5, 6, 7});
+    };
+    auto sees = [&](Vector3 from) {
+        return std::ranges::count(SortEnemies(from).visible, &enemy) > 0;
+    };
+    Vector3 there = find(4, place);
+    if (!sees(there)) there = find(5, (place + goal) / 2);
+    Directions behind{0, 2, 3, 4, 5}, before{1, 2, 3, 6, 7};
+    if (!sees(there))
+        there = CalculateDestination(2, 4, goal, Condition::Nearest, place,
+                                     goal.z >= place.z ? behind : before);
+    if (!Step(there)) return false;
+    ClossestEnemyVisibility = EnemyVisibility::Unvisible;
+    return true;
+}
+
+// Spikes that are up, or a totem's fire. What it stands in doesn't count.
+bool PlayerCoopFake::IsTrapAhead() const {
+    constexpr float step = 1.2f;
+    Vector3 way = Agent->velocity.Flat().Normalized();
+    if (way == Vector3{}) return false;
+    for (float height : {0.1f, 0.5f})
+        for (const RayHit& hit :
+             Physics::RaycastAll(object->Position() + Vector3{0, height, 0}, way, step, ~0u))
+            if (hit.collider->object->GetInParents<SpikeMoving>() ||
+                hit.collider->object->Get<FireTotemCollisionDetection>())
+                return true;
+    return false;
+}
