@@ -127,6 +127,9 @@ void HealthUI::SetNameAndColor(const std::string& name, Color color) {
 void HealthUI::SetColor(Color color) {
     _nameText->color = color;
 }
+void HealthUI::ShowAsRival() {
+    _healthSlider->color = Color::FromHex(0xF2483D);
+}
 Color HealthUI::GetNameColor() const {
     return _nameText->color;
 }

@@ -56,6 +56,7 @@ public:
     void Show();
     void SetNameAndColor(const std::string& name, Color color);
     void SetColor(Color color);
+    void ShowAsRival();  // red
     Color GetNameColor() const;
     HealthBarText* GetText() const { return _hpTextSC.Get(); }
     Label* GetNameText() const { return _nameText.Get(); }

@@ -23,7 +23,8 @@ static constexpr float ShotRadius = 0.18f;  // whom a shot cannot reach he does 
 
 void Player::ChooseTarget() {
     if (!GameControl::Instance) return;
-    if (GameControl::Instance->NumberOfEnemies > 0) return FindClosestEnemy();
+    if (GameControl::Instance->NumberOfEnemies > 0)
+        return GameControl::Instance->PlayerFindClosestTarget();
     if (!_hasCrateModificator || SceneControl::CurrentScene < 1) return;
     if (SceneObject* crate = Scenes::FindByTag("CrateModificator")) ClossestEnemy = crate;
 }

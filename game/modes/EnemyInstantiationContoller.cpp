@@ -15,8 +15,10 @@
 #include "game/modes/LastManStandingController.h"
 #include "game/multiplayer/NetworkView.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
+#include "game/multiplayer/bot/BotPartner.h"
 #include "game/services/InGameEvents.h"
 #include "game/skills/ExperienceLevelController.h"
+#include "game/stage/FlashTexts.h"
 #include "game/stage/GameSettings.h"
 #include "game/stage/InfoTexts.h"
 #include "game/stage/StagePause.h"
@@ -55,6 +57,8 @@ bool EnemyInstantiationContoller::IsAtEndOf(int waves) const {
 }
 
 Routine EnemyInstantiationContoller::RunWaves() {
+    Ref<FightCountdownScreen> countdown = FightCountdownScreen::Instance;
+    while (countdown && countdown->IsCountdownInProgress) co_await NextFrame();
     while (!Stage().IsStageFinished()) {
         co_await WaitForInstantiation();
         SetWaveText();
@@ -75,7 +79,7 @@ Routine EnemyInstantiationContoller::WaitForInstantiation() {
         marker->DestroyAfter(announcement + 0.3f);
     co_await StageSeconds(announcement);
     while (!isWaveThere && !PhotonNetworkExtension::IsMasterClient()) co_await NextFrame();
-    if (!isWaveThere) InstantiateWave();
+    if (!isWaveThere && !Stage().IsStageFinished()) InstantiateWave();
     isWaveThere = false;
 }
 
@@ -93,8 +97,11 @@ void EnemyInstantiationContoller::InstantiateWave() {
 void EnemyInstantiationContoller::InitializaEnemyParameters() {
     auto before = Stage().EnemyDictionary;
     Stage().InitializeLevelParameters();
-    for (auto& [enemy, behavior] : Stage().EnemyDictionary)
-        if (!before.Has(enemy)) LetAppear(*enemy);
+    for (auto& [enemy, behavior] : Stage().EnemyDictionary) {
+        if (before.Has(enemy)) continue;
+        if (BotPartner::Instance) behavior->Stats()->MaxHealth *= 2;  // as against two players
+        LetAppear(*enemy);
+    }
     InGameEvents::WaveSpawned();
     isWaveThere = true;
 }
@@ -146,8 +153,8 @@ void EnemyInstantiationContoller::ScaleWaves() {
 }
 
 void EnemyInstantiationContoller::SetWaveText() {
-    bool isEndless = !GameSettings::IsSinglePlayer();
-    if (head) head->SetWaveIndexText(waveCounter, isEndless ? 0 : scaleAfter);
+    int waves = GameSettings::IsSinglePlayer() ? scaleAfter * Stage().RestartsToHoldOut : 0;
+    if (head) head->SetWaveIndexText(waveCounter, waves);
     if (!_waveIndexText) return;
     _waveIndexText->SetText(Text(waveCounter));
     CanvasMotion::Jump(*_waveIndexText->object);

@@ -49,7 +49,7 @@ void LastManStandingController::Scale(EnemyParameters& stats) const {
 }
 
 bool LastManStandingController::IsStageFinished() const {
-    bool hasHeldOut = GameSettings::IsSinglePlayer() && StageRestartCount > 0;
+    bool hasHeldOut = GameSettings::IsSinglePlayer() && StageRestartCount >= RestartsToHoldOut;
     return RivalControl::IsStageFinished() || hasHeldOut;
 }
 

@@ -1,5 +1,5 @@
-// Last man standing: the same waves for both, who need each other until one of them falls. Whoever
-// has no other player beside him has won when the enemies would grow stronger.
+// Last man standing: the same waves for both, who need each other until one of them falls. Alone or
+// beside the bot one has also won when one has held out for long enough.
 #pragma once
 
 #include "game/modes/RivalControl.h"
@@ -12,7 +12,9 @@ struct EnemyParametersScaleData {  // percent for each time that the enemies hav
 
 class LastManStandingController : public RivalControl {
 public:
-    int StageRestartCount = 0;  // how often they have grown
+    static constexpr int RestartsToHoldOut = 2;
+
+    int StageRestartCount = 0;  // how often the enemies have grown
 
     void InitializeLevelParameters() override;
     bool IsStageFinished() const override;

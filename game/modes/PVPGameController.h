@@ -1,11 +1,21 @@
-// The stage controller of a duel; exists only in that mode.
+// A duel: two heroes, one yard, no enemies. Each aims at the other by himself, and whoever is hit
+// decides on his own client that he is.
 #pragma once
 
-#include "game/stage/GameControl.h"
+#include "game/modes/RivalControl.h"
 
 class CharacterBehavior;
 
-class PVPGameController : public GameControl {
+class PVPGameController : public RivalControl {
 public:
     std::vector<Ref<CharacterBehavior>> PlayerEnemies;  // whom the hero fights; some may have left
+
+    void InitializeLevelParameters() override;
+    void PlayerFindClosestTarget() override;
+
+protected:
+    void OnFirstFrame() override;
+
+private:
+    Routine Begin();
 };

@@ -20,6 +20,7 @@
 #include "game/stage/DeathScreen.h"
 #include "game/stage/FlashTexts.h"
 #include "game/stage/GameSettings.h"
+#include "game/stage/SceneControl.h"
 #include "game/stage/VictoryScreen.h"
 
 DESCRIBE(RivalControl, GameControl, playerStartPoints)
@@ -75,7 +76,8 @@ void RivalControl::DoOnDeath() {
 // Whoever is cut off cannot know how the others fare, but they have seen him go.
 void RivalControl::OnFrame() {
     GameControl::OnFrame();
-    if (isShared && !isOver && !PhotonNetworkExtension::InRoom()) Lose();
+    bool isOnWayHome = SceneControl::CurrentScene == 0;
+    if (isShared && !isOver && !isOnWayHome && !PhotonNetworkExtension::InRoom()) Lose();
 }
 
 // The others would fight somebody who only stands there.

@@ -7,7 +7,7 @@
 #include "game/combat/DamageControl.h"
 #include "game/combat/InstantDamage.h"
 #include "game/combat/Parameters.h"
-#include "game/combat/PlayerBehavior.h"
+#include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/enemies/core/EnemyBehavior.h"
 #include "game/services/ParticleManager.h"
@@ -161,8 +161,15 @@ bool NewBullet::IsTarget(const Collider& other) {
     return other.object->tag == "Enemy" || other.object->tag == "CrateModificator";
 }
 
+// In a duel everybody is a target.
+void NewBullet::HitHero(Player& hero) {
+    hero.OnTakeDamage(std::make_shared<RangedDamage>(BulletDamage, Owner), Owner, true);
+    object->Destroy();
+}
+
 void NewBullet::DoOnTrigger(Collider& other) {
-    if (!IsTarget(other)) return;
+    if (!IsTarget(other) || (Owner && other.object == Owner->object)) return;
+    if (Player* hero = other.object->Get<Player>()) return HitHero(*hero);
     SceneObject& target = *other.object;
     ParticleManager::ShowSpecific("EnemyHit", target);
     IsAvailableForRichochet = true;

@@ -10,6 +10,7 @@
 class BulletBehaviour;
 class CharacterBehavior;
 class Damage;
+class Player;
 
 class NewBullet : public Component {
 public:
@@ -59,6 +60,7 @@ protected:
     bool RemoveFirstDamage();
 
 private:
+    void HitHero(Player& hero);
     void InitializeBulletBehaviours();
     void ShowSkills();
     void PlayEnvironmentHitEffect();

@@ -24,7 +24,7 @@ Routine GameControl::CheckForEndStage() {
         // Enemies that were removed without dying must not hold the level.
         bool isAnybodyLeft = std::any_of(EnemyDictionary.begin(), EnemyDictionary.end(),
                                          [](const auto& entry) { return bool(entry.first); });
-        if (!isAnybodyLeft) {
+        if (!isAnybodyLeft && !EnemyDictionary.IsEmpty()) {
             EnemyDictionary.Clear();
             NumberOfEnemies = 0;
         }

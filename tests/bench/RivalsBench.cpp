@@ -1,4 +1,4 @@
-// ./test bench rivals: last man standing between somebody sensible and somebody who only
+// ./test bench rivals: last man standing and duels between somebody sensible and somebody who only
 // stands there and shoots. The sensible one should win at least 10 of 12.
 #define DOCTEST_CONFIG_DISABLE  // only the players are wanted of its header
 #include "tests/InParallel.h"
@@ -9,7 +9,7 @@ BENCH(rivals, "matches played") {
     constexpr unsigned matches = 12;
     InParallel all;
     int count = 0;
-    for (const char* room : {"Last_Clearing", "Last_Dunes"})
+    for (const char* room : {"Last_Clearing", "Last_Dunes", "Duel_Ruins", "Duel_Ice"})
         for (unsigned seed = 1; seed <= matches; ++seed, ++count)
             all.Add([=] {
                 int sensible = int(seed % 2);

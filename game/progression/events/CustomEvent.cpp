@@ -29,12 +29,12 @@ DESCRIBE(CustomEvent, Component, ID, _eventNameText, _playersText, _descriptionT
 using Codes = GamesparksShortCodes;
 using GamesparksData::EventParameters;
 
-// The last one is what everybody gets who holds out to the end.
+// The winner's.
 void EventInfoPanel::Show(const std::vector<GamesparksData::EventReward>& rewards) {
     object->SetActive(!rewards.empty());
     if (rewards.empty()) return;
-    _rewardIcon->sprite = GenericRewardManager::IconOf(rewards.back().RewardType);
-    _amountText->SetText(Text(sign, rewards.back().Amount));
+    _rewardIcon->sprite = GenericRewardManager::IconOf(rewards.front().RewardType);
+    _amountText->SetText(Text(sign, rewards.front().Amount));
 }
 
 void CustomEvent::OnEnable() {

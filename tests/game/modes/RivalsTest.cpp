@@ -2,6 +2,7 @@
 #include "tests/game/modes/Rivals.h"
 
 #include "game/modes/EnemyInstantiationContoller.h"
+#include "game/multiplayer/FakePlayer.h"
 #include "game/multiplayer/bot/BotPartner.h"
 #include "game/progression/events/CustomEvent.h"
 #include "game/stage/VictoryScreen.h"
@@ -11,10 +12,10 @@
 using GamesparksData::PlayerData;
 
 TEST_CASE("Whoever falls or leaves has lost, and the other one has won") {
-    enum { Falls, Minimises, Closes };
+    enum { Falls, Minimises, Closes, Quits };
     RunsTogether runs;
-    for (std::string room : {"Last_Clearing"})
-        for (int fate : {Falls, Minimises, Closes})
+    for (std::string room : {"Last_Clearing", "Duel_Ice"})
+        for (int fate : {Falls, Minimises, Closes, Quits})
             for (int loser : {0, 1}) {
                 Together::Plan plan{{room}, {}, 30};
                 plan.isPlayed = true;
@@ -24,13 +25,50 @@ TEST_CASE("Whoever falls or leaves has lost, and the other one has won") {
                     if (isTime && fate == Falls) Player::Instance->Stats()->CurrentHP = 0;
                     if (isTime && fate == Minimises) now.minimisedFor = 1;
                     now.isLeft = isTime && fate == Closes;
+                    if (isTime && fate == Quits) {
+                        GameSettings::GameState = GameState::SinglePlayer;
+                        SceneControl::Instance->LoadMenuScene();
+                    }
                     TellEnd(now);
                 };
-                std::string lost = fate == Closes ? "" : room + " lost MenuScene ",
-                            won = room + " won MenuScene ";
+                std::string won = room + " won MenuScene ", lost = room + " lost MenuScene ";
+                if (fate == Quits) lost = room + " MenuScene ";
+                if (fate == Closes) lost = "";
                 runs.Add(Text(room, " ", fate, " ", loser), plan, loser == 0 ? lost : won,
                          loser == 1 ? lost : won);
             }
+}
+
+TEST_CASE("Who is cut off from the other one in a duel does not win by that") {
+    Together::Plan plan{{"Duel_Ice"}, {}, 30};
+    plan.isPlayed = true;
+    plan.killed = 2;  // the relay
+    plan.killedAfter = 5;
+    plan.turn = TellEnd;
+    RunsTogether runs;
+    runs.Add("cut off", plan, "Duel_Ice lost MenuScene ", "Duel_Ice lost MenuScene ");
+}
+
+TEST_CASE("In a duel a shot hurts the other one, and both players see that") {
+    Together::Plan plan{{"Duel_Ruins"}, {}, 12};
+    plan.isPlayed = true;
+    plan.turn = [](Together::Turn& now) {
+        if (now.frame == 1) now.hands.play = [] { return Vector3{}; };
+        auto* rival = Scenes::FindFirst<FakePlayer>();
+        if (now.frame < 60 || !rival) return;
+        Player& hero = *Player::Instance;
+        hero.object->SetPosition({3.5f, 0, now.player == 0 ? -6.0f : 6.0f});
+        if (now.player == 1) {  // does not shoot
+            hero.WaitTime = 100;
+            hero.SetWaitTime();
+        }
+        auto tell = [](const PlayerBehavior& player) {
+            return player.Stats()->CurrentHP < RivalControl::Health ? "hurt" : "whole";
+        };
+        if (now.frame == 500) now.told = Text(tell(hero), "-", tell(*rival));
+    };
+    RunsTogether runs;
+    runs.Add("shots", plan, "Duel_Ruins whole-hurt ", "Duel_Ruins hurt-whole ");
 }
 
 namespace {
@@ -69,7 +107,8 @@ TEST_CASE_FIXTURE(
     }
 }
 
-TEST_CASE_FIXTURE(Rival, "Beside the bot six waves are enough, with a skill after the third") {
+TEST_CASE_FIXTURE(Rival,
+                  "Beside the bot twelve waves are enough, with a skill after each third one") {
     Begin(4);
     REQUIRE(PlayUntil(IsFighting));
     std::string way;
@@ -83,5 +122,18 @@ TEST_CASE_FIXTURE(Rival, "Beside the bot six waves are enough, with a skill afte
             if (enemy->object->IsActive()) enemy->Stats()->CurrentHP = 0;
         return VictoryScreen::IsOpen();
     }));
-    CHECK(way == "1:0 2:0 3:0 4:1 5:1 6:1 ");
+    CHECK(way == "1:0 2:0 3:0 4:1 5:1 6:1 7:2 8:2 9:2 10:3 11:3 12:3 ");
+}
+
+TEST_CASE_FIXTURE(Rival, "A duel whose other player leaves as it begins costs nothing") {
+    int coins = PlayerData.Coins;
+    const auto& duel = GamesparksData::EventParametersGS.at(5);
+    GameSettings::CurrentEvent = std::make_shared<const GamesparksData::EventParameters>(duel);
+    GameSettings::CurrentEventID = 5;
+    SceneControl::Instance->PrepareRun({.levels = duel.Levels, .frame = 3, .poolTag = "W3_"});
+    SceneControl::Instance->LoadScene();
+    REQUIRE(PlayUntil([] { return !IsInMenu(); }));
+    REQUIRE(PlayUntil(IsInMenu));
+    AdvanceFrames(60);
+    CHECK(PlayerData.Coins == coins);
 }
