@@ -11,6 +11,7 @@
 #include "game/multiplayer/bot/FakeCoopPlayer.h"
 #include "game/progression/ChallengesPopup.h"
 #include "game/services/LocalizationController.h"
+#include "game/stage/RunReport.h"
 #include "game/stage/VictoryScreen.h"
 #include "tests/game/ScriptedPlayer.h"
 #include "tests/game/backend/TestSession.h"
@@ -36,7 +37,7 @@ public:
     void Search() {
         const GamesparksData::EventParameters& record = GamesparksData::EventParametersGS.at(event);
         GamesparksData::LevelData level = record.Levels[event == Duo ? 1 : 0];
-        level.LevelName = "Jungle_Clearing";
+        if (event == Duo) level.LevelName = "Jungle_Clearing";
         level.IsFinalLevel = true;
         constexpr int withoutLevelUps = 3;
         SceneControl::Instance->PrepareRun(
@@ -302,4 +303,24 @@ TEST_CASE("A duel needs somebody else, and costs nothing when nobody comes") {
     CHECK(Lobby::IsInMenu());
     CHECK(PlayerData.Coins == coins);
     CHECK(lobby.Heroes() == 0);
+}
+
+TEST_CASE("A duel costs both players coins, and pays the winner once") {
+    Lobby lobby(Lobby::Duel);
+    REQUIRE(lobby.RunUntil([&] { return lobby.players->InRoom(); }));
+    RunReport::Pay(CurrencyType::Coins, 500, "EVENT_REWARD");
+    lobby.Run(0.5f);
+    int coins = PlayerData.Coins;
+    RelayClient& rival = lobby.Invite();
+    lobby.GetReady(rival);
+    REQUIRE(lobby.RunUntil(
+        [] { return GameControl::Instance && GameControl::Instance->NumberOfEnemies > 0; }));
+    lobby.Run(5);
+    CHECK(PlayerData.Coins == coins - 200);
+    constexpr int call = 200;
+    int view = rival.LocalActor() * 100000 + 1;
+    rival.RaiseEvent(call, Values{view, "DoOnDeathRPC", Values{}});
+    REQUIRE(lobby.WinAndGoHome());
+    lobby.Run(1);
+    CHECK(PlayerData.Coins == coins + 180);
 }
