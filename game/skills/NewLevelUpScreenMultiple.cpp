@@ -9,6 +9,7 @@
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/bot/BotPartner.h"
 #include "game/services/InGameEvents.h"
+#include "game/services/ScreenControl.h"
 #include "game/skills/ExperienceLevelController.h"
 #include "game/skills/SkillArea.h"
 #include "game/skills/SkillControl.h"
@@ -28,6 +29,11 @@ void NewLevelUpScreenMultiple::OnCreate() {
 
 bool NewLevelUpScreenMultiple::HasPartner() const {
     return PhotonNetworkExtension::HasPartner();
+}
+
+void NewLevelUpScreenMultiple::Open() {
+    ScreenControl::Instance->ShowScreen("MultipleSkillsScreen");
+    Instance->InitializeScreen();
 }
 
 void NewLevelUpScreenMultiple::InitializeScreen() {

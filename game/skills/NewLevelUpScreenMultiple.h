@@ -9,6 +9,7 @@ class NewLevelUpScreenMultiple : public NewLevelUpScreen {
 public:
     static inline Ref<NewLevelUpScreenMultiple> Instance;
 
+    static void Open();
     void InitializeScreen() override;
     void SelectSkill(MultipleLevelUpSkillArea& area);  // the player has tapped it
     bool IsSelected(const SkillArea& area) const;

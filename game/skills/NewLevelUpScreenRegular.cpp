@@ -14,6 +14,7 @@
 #include "game/services/InGameEvents.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/ParticleManager.h"
+#include "game/services/ScreenControl.h"
 #include "game/skills/ExperienceLevelController.h"
 #include "game/skills/SkillArea.h"
 #include "game/skills/SkillControl.h"
@@ -43,6 +44,11 @@ void NewLevelUpScreenRegular::OnCreate() {
     NewLevelUpScreen::OnCreate();
     if (!Instance) Instance = this;
     _rerolSkillButton->SetActive(!TutorialManager::Instance && !GameSettings::CurrentEvent);
+}
+
+void NewLevelUpScreenRegular::Open() {
+    ScreenControl::Instance->ShowScreen("LevelUpScreen");
+    Instance->InitializeScreen();
 }
 
 void NewLevelUpScreenRegular::InitializeScreen() {

@@ -18,6 +18,7 @@ class NewLevelUpScreenRegular : public NewLevelUpScreen {
 public:
     static inline Ref<NewLevelUpScreenRegular> Instance;
 
+    static void Open();
     void InitializeScreen() override;
     void SetCanClick() override;
     void Select(Skills skill);  // the player has tapped it

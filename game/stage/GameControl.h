@@ -117,6 +117,8 @@ public:
 
 protected:
     static void Place(Player& hero, Vector3 place);
+    Routine CelebrateAndWin();  // after the stage's end, where no exit leads out of the run
+
     void OnCreate() override;
     void OnFirstFrame() override;
     void OnFrame() override;

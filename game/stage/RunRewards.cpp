@@ -33,8 +33,7 @@ Routine GameControl::ShowLevelUpScreen() {
         co_return;
     bool isOnlyChoice = XpToLevelUp.size() == 1 && XpToLevelUp[0] == 0;
     if ((XpToLevelUp.size() < 2 && !isOnlyChoice) || !NewLevelUpScreenRegular::Instance) co_return;
-    ScreenControl::Instance->ShowScreen("LevelUpScreen");
-    NewLevelUpScreenRegular::Instance->InitializeScreen();
+    NewLevelUpScreenRegular::Open();
     if (isOnlyChoice) PlaceSkillPickup();
 }
 

@@ -13,6 +13,8 @@
 #include "game/skills/ExperienceLevelController.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
+#include "game/stage/StagePause.h"
+#include "game/stage/VictoryScreen.h"
 
 // Whoever falls together with the last enemy gets up first, or has lost.
 static bool IsHeroDown() {
@@ -65,6 +67,13 @@ void GameControl::PayLevel() {
     if (CoinHUDAnimation::Instance && hasFought)
         CoinHUDAnimation::Instance->Shake(CoinsPerLevelControl::GetCoinsForThisLevel());
     EndStageFlag = true;
+}
+
+// The victory pauses the stage, and before that its coins must be on their way.
+Routine GameControl::CelebrateAndWin() {
+    while (!EndStageFlag) co_await NextFrame();
+    co_await StageSeconds(2);
+    VictoryScreen::Open();
 }
 
 int GameControl::GetXPToLevelUp(int level) const {

@@ -12,11 +12,9 @@
 #include "game/level/ScaleManager.h"
 #include "game/level/WaveControl.h"
 #include "game/services/EliasController.h"
-#include "game/services/ScreenControl.h"
 #include "game/skills/NewLevelUpScreenMultiple.h"
 #include "game/skills/NewLevelUpScreenRegular.h"
 #include "game/stage/StagePause.h"
-#include "game/stage/VictoryScreen.h"
 
 DESCRIBE(TowerDefenceGameControl, GameControl, _showMultipleSkillsScreen)
 
@@ -42,18 +40,9 @@ void TowerDefenceGameControl::OnDisable() {
     WaveControl::OnWaveSpawned.Remove(this, &TowerDefenceGameControl::OnWaveEnded);
 }
 
-template <class Screen>
-static void OpenChoice(const char* name) {
-    ScreenControl::Instance->ShowScreen(name);
-    Screen::Instance->InitializeScreen();
-}
-
 Routine TowerDefenceGameControl::ShowLevelUpScreen() {
     co_await Seconds(0.1f);
-    if (_showMultipleSkillsScreen)
-        OpenChoice<NewLevelUpScreenMultiple>("MultipleSkillsScreen");
-    else
-        OpenChoice<NewLevelUpScreenRegular>("LevelUpScreen");
+    _showMultipleSkillsScreen ? NewLevelUpScreenMultiple::Open() : NewLevelUpScreenRegular::Open();
     StartRoutine(StartWaveSpawning());
 }
 
@@ -99,12 +88,5 @@ void TowerDefenceGameControl::OnStageEnd() {
     if (WaveControl::Instance->NumberOfWaves() == 0)
         return LogError("nobody attacks the base, so that nobody wins");
     GameControl::OnStageEnd();
-    StartRoutine(Celebrate());
-}
-
-// The victory pauses the stage, and before that its coins must be on their way.
-Routine TowerDefenceGameControl::Celebrate() {
-    while (!EndStageFlag) co_await NextFrame();
-    co_await StageSeconds(2);
-    VictoryScreen::Open();
+    StartRoutine(CelebrateAndWin());
 }

@@ -20,7 +20,6 @@ private:
     Routine StartWaveSpawning();
     void OnWaveEnded();  // it has come
     Routine ScaleEnemies();
-    Routine Celebrate();
 
     bool _showMultipleSkillsScreen = false;  // several skills at once, in place of one
     ObjectMap<SceneObject, Ref<EnemyBehavior>> _scaledEnemies;

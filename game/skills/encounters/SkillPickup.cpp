@@ -3,7 +3,6 @@
 #include "engine/Clock.h"
 #include "engine/Describe.h"
 #include "engine/SceneObject.h"
-#include "game/services/ScreenControl.h"
 #include "game/skills/NewLevelUpScreenMultiple.h"
 
 DESCRIBE(SkillPickup, Encounter, _speed, _distanceToMove)
@@ -22,7 +21,6 @@ void SkillPickup::OnFrame() {
 }
 
 void SkillPickup::OnTouched() {
-    NewLevelUpScreenMultiple::Instance->InitializeScreen();
-    ScreenControl::Instance->ShowScreen("MultipleSkillsScreen");
+    NewLevelUpScreenMultiple::Open();
     object->Destroy();
 }
