@@ -1,8 +1,8 @@
 // What one player finds or brings in a level, and the other one sees too.
 #include "engine/Scenes.h"
 #include "game/bosses/core/BossSelector.h"
-#include "game/modes/CartDefenceGameControl.h"
-#include "game/modes/WaveControlCartDefence.h"
+#include "game/modes/cart/CartDefenceGameControl.h"
+#include "game/modes/cart/WaveControlCartDefence.h"
 #include "game/multiplayer/FakePlayer.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/NetworkView.h"
@@ -64,9 +64,10 @@ void GameManagerForMultiplayer::TriggeredWaveCartDefence(int orderNumber) {
     auto* stage = dynamic_cast<CartDefenceGameControl*>(GameControl::Instance.Get());
     if (!stage) return;
     for (auto& trigger : stage->WaveTriggerCartDefence)
-        if (trigger && trigger->OrderNumber == orderNumber) return trigger->DoOnTrigger();
+        if (trigger && trigger->OrderNumber() == orderNumber) return trigger->DoOnTrigger();
 }
 
 void GameManagerForMultiplayer::SpawnNextWaveSituation() {
-    if (WaveControlCartDefence::Instance) WaveControlCartDefence::Instance->SpawnNextWave(0);
+    WaveControlCartDefence* waves = WaveControlCartDefence::Instance.Get();
+    if (waves) waves->StartRoutine(waves->SpawnNextWave(0));
 }

@@ -14,7 +14,7 @@
 #include "game/equipment/PlayerItemController.h"
 #include "game/level/EnemyInstantiation.h"
 #include "game/menu/NameColors.h"
-#include "game/modes/WaveControlCartDefence.h"
+#include "game/modes/cart/WaveControlCartDefence.h"
 #include "game/multiplayer/FakePlayer.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/NetworkView.h"

@@ -20,7 +20,7 @@
 #include "game/level/LevelToMatrix.h"
 #include "game/level/WaveControl.h"
 #include "game/modes/EnemyInstantiationContoller.h"
-#include "game/modes/WaveControlCartDefence.h"
+#include "game/modes/cart/WaveControlCartDefence.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/bot/BotPartner.h"
 #include "game/multiplayer/bot/FakeCoopBrain.h"

@@ -1,0 +1,235 @@
+#include "game/modes/cart/Cart.h"
+
+#include <numeric>
+
+#include "engine/Clock.h"
+#include "engine/Content.h"
+#include "engine/Random.h"
+#include "engine/canvas/Label.h"
+#include "engine/physics/Collider.h"
+#include "engine/sound/Sound.h"
+#include "engine/ways/Ways.h"
+#include "game/combat/DamageControl.h"
+#include "game/combat/HealthUI.h"
+#include "game/combat/InstantDamage.h"
+#include "game/combat/Player.h"
+#include "game/combat/PlayerParameters.h"
+#include "game/enemies/core/EnemyParameters.h"
+#include "game/level/PathBuilders.h"
+#include "game/modes/cart/CartDefenceObstacle.h"
+#include "game/modes/cart/CartParts.h"
+#include "game/modes/cart/LostCrystal.h"
+#include "game/multiplayer/PhotonNetworkExtension.h"
+#include "game/multiplayer/PlayerObservable.h"
+#include "game/services/ParticleManager.h"
+#include "game/services/ResourcesManager.h"
+#include "game/stage/GameControl.h"
+#include "game/stage/GameSettings.h"
+#include "game/stage/StagePause.h"
+#include "game/stage/UITextControl.h"
+
+DESCRIBE(Cart, PlayerBehavior, _movementSpeed, _rotationSpeed, _radius, _pathIndexToFollow, _drill,
+         _drillTip, _drillRotationSpeed, _blueIndicatorRotateSpeed, _cartAnimations,
+         _cartDestructedPrefab, crystal, healthOfCrystal, resistanceTime, dischargeDamage,
+         dischargeRadius, load, steam, smoke, raceSpeed, raceSeconds)
+
+static bool DecidesAboutHits() {
+    return GameSettings::IsSinglePlayer() || PhotonNetworkExtension::IsMasterClient();
+}
+
+void Cart::CheckContent(ContentReport& report) const {
+    report.Check(healthOfCrystal > 0, "healthOfCrystal must be above 0");
+    auto* stats = object->Get<PlayerParameters>();
+    report.Check(stats && stats->AttackSpeed > 0, "AttackSpeed must be above 0");
+}
+
+// It stands until the game begins.
+void Cart::OnCreate() {
+    PlayerBehavior::OnCreate();
+    if (!Instance) Instance = this;
+    _movementSpeedReset = std::exchange(_movementSpeed, 0);
+}
+
+void Cart::OnFirstFrame() {
+    if (!Reinstantiate) Stats()->CurrentHP = Stats()->MaxHealth;
+    _healthSeen = Stats()->CurrentHP;
+    _timeForAttacking = 1 / Stats()->AttackSpeed;
+    _blueCircleCartDefence = Scenes::FindFirst<BlueCircleCartDefence>();
+    auto& players = ResourcesManager::Instance->AllPlayers;
+    if (std::ranges::find(players, PlayerObservable) == players.end())
+        players.push_back(PlayerObservable);
+    StartRoutine(ConfigurePath());
+}
+
+Routine Cart::ConfigurePath() {
+    if (BezierCurveCreator::Instance) {
+        while (!BezierCurveCreator::Instance->IsConfigured()) co_await NextFrame();
+        InitializePositionsToFollow(BezierCurveCreator::Instance->Positions());
+    }
+    if (LinearPathCreator::Instance) {
+        while (!LinearPathCreator::Instance->IsConfigured()) co_await NextFrame();
+        InitializePositionsToFollow(
+            LinearPathCreator::Instance->GetPathPositions(_pathIndexToFollow));
+    }
+}
+
+void Cart::InitializePositionsToFollow(const std::vector<Vector3>& positions) {
+    _positionsToFollow = positions;
+    if (!positions.empty() && !Reinstantiate) object->SetPosition(positions.front());
+    _canMove = true;
+}
+
+void Cart::OnFrame() {
+    if (Stats()->CurrentHP < 1) return BreakApart();
+    LookForPlayers();
+    HideName();
+    if (_blueCircleCartDefence) _blueCircleCartDefence->SetPulse(!_canMove);
+    int points = int(_positionsToFollow.size());
+    ArrivedAtEnd |= points > 0 && _currentPointIndex >= points;
+    bool isRolling = _canMove && _currentPointIndex < points && !IsStagePaused();
+    if (isRolling) Roll();
+    _cartAnimations->SetMoving(isRolling && _movementSpeed > 0);
+    steam->SetActive(isRolling && IsRacing());
+    _cartAnimations->SetDrilling(_obstacleToAttack && !IsStagePaused());
+    if (IsDrilling()) AttackObstacle();
+    LoseCrystals();
+    ShowLoad();
+}
+
+void Cart::LookForPlayers() {
+    for (const Ref<class PlayerObservable>& player : ResourcesManager::Instance->AllPlayers) {
+        if (!player || player == PlayerObservable) continue;
+        _canMove = Distance(player->object->Position(), object->Position()) <= _radius;
+        if (_canMove) return;
+    }
+}
+
+void Cart::HideName() {
+    HealthUI* bar = PlayerObservable->HealthBar();
+    if (bar && !bar->GetNameText()->GetText().empty()) bar->GetNameText()->SetText("");
+}
+
+void Cart::Roll() {
+    if (_blueCircleCartDefence)
+        _blueCircleCartDefence->Turn(_blueIndicatorRotateSpeed * FrameTime());
+    float speed = IsRacing() ? raceSpeed : _movementSpeed;
+    _raceLeft = std::max(_raceLeft - FrameTime(), 0.0f);
+    Vector3 place = object->Position(), goal = _positionsToFollow[size_t(_currentPointIndex)];
+    object->SetPosition(MoveTowards(place, goal, speed * FrameTime()));
+    float turn = speed * _rotationSpeed * FrameTime();
+    if (Vector3 way = (goal - place).Flat(); way.Length() > 0.001f && speed > 0)
+        object->SetRotation(Slerp(object->Rotation(), Quaternion::Look(way), turn));
+    if (Distance(object->Position(), goal) > 0.05f) return;
+    object->SetPosition(goal);
+    ++_currentPointIndex;
+}
+
+float Cart::PartOfWay() const {
+    float whole = 0, left = 0;
+    for (size_t i = 0; i < _positionsToFollow.size(); ++i) {
+        bool isAhead = int(i) >= _currentPointIndex;
+        Vector3 to = _positionsToFollow[i];
+        if (i > 0) whole += Distance(_positionsToFollow[i - 1], to);
+        if (int(i) == _currentPointIndex) left += Distance(object->Position(), to);
+        if (isAhead && int(i) > _currentPointIndex) left += Distance(_positionsToFollow[i - 1], to);
+    }
+    return whole > 0 ? 1 - left / whole : 0;
+}
+
+// ---- Barricades ----
+
+bool Cart::IsDrilling() const {
+    return _cartAnimations->IsDrilling();
+}
+
+void Cart::AttackObstacle(CartDefenceObstacle& obstacle) {
+    _obstacleToAttack = &obstacle;
+}
+
+void Cart::AttackObstacle() {
+    _drill->SetLocalRotation(_drill->LocalRotation() *
+                             Quaternion::Euler(0, 0, _drillRotationSpeed * FrameTime()));
+    if ((_timeForAttacking -= FrameTime()) > 0) return;
+    _timeForAttacking = 1 / Stats()->AttackSpeed;
+    ParticleManager::ShowOn("EnvironmentEffect", *_drillTip, 3, 0);
+    if (DecidesAboutHits())
+        _obstacleToAttack->Stats()->DamageControl->AddDamage(
+            std::make_shared<RangedDamage>(Stats()->CurrentDamage, nullptr), nullptr);
+}
+
+void Cart::Race() {
+    _raceLeft = raceSeconds;
+    Sound::Play("Cart_Whistle");
+}
+
+// Whoever stands in the way of the racing cart flies out of it.
+void Cart::OnTriggerEnter(Collider* other) {
+    if (!IsRacing() || other->object->tag != "Enemy" || !DecidesAboutHits()) return;
+    auto* enemy = other->object->Get<DamageControl>();
+    if (!enemy || !enemy->Owner) return;
+    enemy->AddDamage(std::make_shared<CollisionDamage>(3 * Stats()->CurrentDamage), nullptr);
+    ParticleManager::ShowAt("EnemyHit", other->object->Position() + Vector3{0, 0.5f, 0});
+    Sound::Play("Cart_Ram");
+}
+
+// ---- Its health, and the crystals that it carries ----
+
+void Cart::OnTakeDamage(std::shared_ptr<Damage> damage, Ref<CharacterBehavior> damageDealer, bool) {
+    if (!DecidesAboutHits() || IsRacing() || GameTime() < _hurtsAgainAt) return;
+    damage->ApplyDamageEffect(*object);
+    if (!Stats()->DamageControl->AddDamage(damage, damageDealer)) return;
+    _hurtsAgainAt = GameTime() + resistanceTime;
+    ParticleManager::ShowAt("PlayerHit", object->Position() + Vector3{0, 0.3f, 0});
+    Sound::Play("Cart_Hit");
+}
+
+// Not where two play: there both shoot for it.
+void Cart::LoseCrystals() {
+    int health = Stats()->CurrentHP;
+    _healthLost += std::max(std::exchange(_healthSeen, health) - health, 0);
+    if (!GameSettings::IsSinglePlayer()) return;
+    for (; _healthLost >= healthOfCrystal; _healthLost -= healthOfCrystal)
+        if (LostCrystal* lost = Create(crystal, load->Position()))
+            lost->Fall(PlaceForCrystal(), healthOfCrystal);
+}
+
+// On the side where nobody stands: somebody must go there.
+Vector3 Cart::PlaceForCrystal() const {
+    Vector3 place = object->Position(), way = object->Forward();
+    if (Player::Instance) way = (place - Player::Instance->object->Position()).Flat().Normalized();
+    way = Quaternion::Euler(0, Chance().Range(-70.0f, 70.0f), 0) * way;
+    return Ways::Slide(place, place + way * Chance().Range(1.8f, 2.6f));
+}
+
+void Cart::TakeBack(int health) {
+    PlayerParameters& stats = *Stats();
+    stats.CurrentHP = _healthSeen = std::min(stats.CurrentHP + health, stats.MaxHealth);
+    UITextControl::ShowText(*this, Vector3::One(), {0, 1, 0, 1}, Text("+", health));
+    ParticleManager::ShowOn("Heal", *object, 3, 0);
+    Discharge();
+}
+
+void Cart::Discharge() {
+    Sound::Play("Cart_Discharge");
+    if (SceneObject* ring = ParticleManager::ShowAt("CartDischarge", object->Position()))
+        ring->SetLocalScale(Vector3::One() * dischargeRadius);
+    for (auto& [enemyObject, enemy] : GameControl::Instance->EnemyDictionary) {
+        if (!enemyObject || !enemyObject->IsActive() || !enemy ||
+            Distance(enemyObject->Position().Flat(), object->Position()) > dischargeRadius)
+            continue;
+        enemy->Stats()->DamageControl->AddDamage(std::make_shared<CollisionDamage>(dischargeDamage),
+                                                 nullptr);
+        ParticleManager::ShowAt("EnemyHit", enemyObject->Position() + Vector3{0, 0.5f, 0});
+    }
+}
+
+void Cart::ShowLoad() {
+    float part = Clamp01(float(Stats()->CurrentHP) / float(Stats()->MaxHealth));
+    load->SetLocalScale({1, 0.25f + 0.75f * part, 1});
+    smoke->SetActive(part < 0.35f);
+}
+
+void Cart::BreakApart() {
+    Create(_cartDestructedPrefab, object->Position(), object->Rotation());
+    object->Destroy();
+}

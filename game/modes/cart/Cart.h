@@ -1,0 +1,91 @@
+// The cart of the cart escort. It follows its rails while somebody is near, drills what stands in
+// its way, and races on when that is broken. What hits it knocks crystals off; whoever fetches them
+// gives the cart back what it has lost.
+#pragma once
+
+#include "engine/Math.h"
+#include "engine/Template.h"
+#include "game/combat/PlayerBehavior.h"
+
+class BlueCircleCartDefence;
+class CartAnimations;
+class CartDefenceObstacle;
+class LostCrystal;
+
+class Cart : public PlayerBehavior {
+public:
+    static inline Ref<Cart> Instance;
+
+    bool Reinstantiate = false;  // it replaces another one, and keeps its own place and health
+    bool ArrivedAtEnd = false;
+
+    void StartMove() { _movementSpeed = _movementSpeedReset; }
+    void StopMove() { _movementSpeed = 0; }
+    float GetMovementSpeed() const { return _movementSpeedReset; }  // its usual one
+    void SetMovementSpeed(float speed) { _movementSpeed = speed; }
+    int GetCurrentPointIndex() const { return _currentPointIndex; }
+    void SetCurrentPointIndex(int index) { _currentPointIndex = index; }
+    bool CartMove() const { return _canMove; }  // somebody is near
+    bool IsDrilling() const;
+    float PartOfWay() const;  // from 0 to 1
+
+    void AttackObstacle(CartDefenceObstacle& obstacle);
+    void Race();  // on a free way
+    bool IsRacing() const { return _raceLeft > 0; }
+    void TakeBack(int health);  // with a crystal, whose light strikes whoever is near
+
+    void Move() override {}
+    void Attack() override {}
+    void OnTakeDamage(std::shared_ptr<Damage> damage, Ref<CharacterBehavior> damageDealer,
+                      bool ignoreCollisionResistance) override;
+
+protected:
+    void OnCreate() override;
+    void OnFirstFrame() override;
+    void OnFrame() override;
+    void OnTriggerEnter(Collider* other) override;
+    void CheckContent(ContentReport& report) const override;
+
+private:
+    Routine ConfigurePath();
+    void InitializePositionsToFollow(const std::vector<Vector3>& positions);
+    void LookForPlayers();
+    void HideName();
+    void Roll();
+    void AttackObstacle();
+    void LoseCrystals();
+    Vector3 PlaceForCrystal() const;
+    void Discharge();
+    void ShowLoad();
+    void BreakApart();
+
+    float _movementSpeed = 1;  // units a second
+    float _movementSpeedReset = 1;
+    float _rotationSpeed = 4;  // turns it by so much of the rest of its bend a second
+    float _radius = 3;         // in which somebody must be
+    int _pathIndexToFollow = 0;
+    Ref<SceneObject> _drill, _drillTip;
+    float _drillRotationSpeed = 720, _blueIndicatorRotateSpeed = 30;  // degrees a second
+    Ref<CartAnimations> _cartAnimations;
+    Template<> _cartDestructedPrefab;
+    Template<LostCrystal> crystal;
+    int healthOfCrystal = 100;
+    float resistanceTime = 0.5f;  // seconds without harm after a hit
+    int dischargeDamage = 420;
+    float dischargeRadius = 4;
+    Ref<SceneObject> load;   // sinks with the cart's health
+    Ref<SceneObject> steam;  // while it races
+    Ref<SceneObject> smoke;  // when it will not last much longer
+    float raceSpeed = 3;     // units a second
+    float raceSeconds = 2;
+
+    std::vector<Vector3> _positionsToFollow;
+    int _currentPointIndex = 0;
+    bool _canMove = false;
+    Ref<CartDefenceObstacle> _obstacleToAttack;
+    float _timeForAttacking = 0;  // until the next turn of the drill bites
+    float _raceLeft = 0;          // seconds
+    Ref<BlueCircleCartDefence> _blueCircleCartDefence;
+    double _hurtsAgainAt = 0;
+    int _healthSeen = 0, _healthLost = 0;  // in the last frame; since the last crystal fell
+};

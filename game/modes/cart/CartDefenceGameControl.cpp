@@ -1,0 +1,117 @@
+#include "game/modes/cart/CartDefenceGameControl.h"
+
+#include "engine/Describe.h"
+#include "engine/Scenes.h"
+#include "engine/sound/Sound.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/backend/GamesparksData.h"
+#include "game/combat/PlayerParameters.h"
+#include "game/economy/pickups/CoinFountain.h"
+#include "game/economy/pickups/CoinMergeControlNew.h"
+#include "game/modes/cart/Cart.h"
+#include "game/modes/cart/WaveControlCartDefence.h"
+#include "game/multiplayer/PhotonNetworkExtension.h"
+#include "game/multiplayer/SharedObjects.h"
+#include "game/services/InGameEvents.h"
+#include "game/skills/NewLevelUpScreenMultiple.h"
+#include "game/skills/NewLevelUpScreenRegular.h"
+#include "game/stage/GameSettings.h"
+
+DESCRIBE(CartDefenceGameControl, GameControl, _cart, _showMultipleSkillsScreen)
+
+void CartDefenceGameControl::OnFirstFrame() {
+    GameControl::OnFirstFrame();
+    if (CoinMergeControlNew::Instance) CoinMergeControlNew::Instance->MergeEnabled = false;
+    if (IsSignedIn()) GamesparksData::PlayerData.RemainingRevives = 0;
+    CreateCart();
+    InitializeLevelParameters();
+    StartRoutine(CheckForEndStage());
+    for (auto* trigger : Scenes::FindAll<class WaveTriggerCartDefence>())
+        WaveTriggerCartDefence.push_back(trigger);
+    InGameEvents::OnMultipleLevelUpScreenClose.Add(this,
+                                                   &CartDefenceGameControl::LevelUpScreenClosed);
+    InGameEvents::OnRegularLevelUpScreenClose.Add(this,
+                                                  &CartDefenceGameControl::LevelUpScreenClosed);
+    hasBegun = !BeginsWithSkill;
+}
+
+void CartDefenceGameControl::OnDisable() {
+    InGameEvents::OnMultipleLevelUpScreenClose.Remove(this,
+                                                      &CartDefenceGameControl::LevelUpScreenClosed);
+    InGameEvents::OnRegularLevelUpScreenClose.Remove(this,
+                                                     &CartDefenceGameControl::LevelUpScreenClosed);
+}
+
+// It goes to the beginning of its rails by itself.
+void CartDefenceGameControl::CreateCart() const {
+    constexpr Vector3 place{5.5f, 0, -8.5f};
+    if (GameSettings::IsSinglePlayer())
+        Create(_cart, place);
+    else if (PhotonNetworkExtension::IsMasterClient())
+        SharedObjects::Create("Cart", place);
+}
+
+Routine CartDefenceGameControl::ShowLevelUpScreen() {
+    co_await Seconds(0.1f);
+    _showMultipleSkillsScreen ? NewLevelUpScreenMultiple::Open() : NewLevelUpScreenRegular::Open();
+}
+
+// The room's master makes it for both, so that it may come late.
+void CartDefenceGameControl::OnFrame() {
+    GameControl::OnFrame();
+    bool starts = hasBegun && Cart::Instance && !std::exchange(_cartStartedMoving, true);
+    if (starts) Cart::Instance->StartMove();
+}
+
+// ---- The end ----
+
+bool CartDefenceGameControl::IsStageFinished() const {
+    return Cart::Instance && Cart::Instance->ArrivedAtEnd && EnemyDictionary.IsEmpty();
+}
+
+void CartDefenceGameControl::OnStageEnd() {
+    GameControl::OnStageEnd();
+    if (WaveControlCartDefence::Instance)
+        WaveControlCartDefence::Instance->WaveSpawnEnabled = false;
+    Sound::Play("Cart_Whistle");
+    if (CoinFountain::Instance)
+        CoinFountain::Instance->ActivateEffect(Cart::Instance->object->Position());
+    StartRoutine(CelebrateAndWin());
+}
+
+// ---- A partner who has gone ----
+
+void CartDefenceGameControl::ReinstantiateEnemies() {
+    GameControl::ReinstantiateEnemies();
+    Cart* cart = Cart::Instance.Get();
+    if (!cart) return;
+    StartRoutine(WaitForSeconds(cart->object->Position(), cart->object->Rotation(),
+                                cart->GetMovementSpeed(), cart->Stats()->CurrentHP,
+                                cart->GetCurrentPointIndex()));
+}
+
+Routine CartDefenceGameControl::WaitForSeconds(Vector3 position, Quaternion rotation,
+                                               float movementSpeed, int currentHP,
+                                               int currentPointIndex) {
+    co_await Seconds(0.2f);
+    ReinstantiateCart(position, rotation, movementSpeed, currentHP, currentPointIndex);
+}
+
+void CartDefenceGameControl::ReinstantiateCart(Vector3 position, Quaternion rotation,
+                                               float movementSpeed, int currentHP,
+                                               int currentPointIndex) {
+    if (Cart::Instance) Cart::Instance->object->DestroyNow();
+    Cart* cart = Create(_cart, position, rotation);
+    if (!cart) return;
+    cart->Reinstantiate = true;
+    cart->Stats()->CurrentHP = currentHP;
+    cart->SetCurrentPointIndex(currentPointIndex);
+    cart->SetMovementSpeed(movementSpeed);
+    StartRoutine(LetRoll());
+    InitializeLevelParameters();
+}
+
+Routine CartDefenceGameControl::LetRoll() {
+    co_await Seconds(0.2f);
+    if (Cart::Instance) Cart::Instance->StartMove();
+}

@@ -1,0 +1,35 @@
+// The stage controller of the cart escort: a cart is to be brought through the army's barricades.
+// It rolls only while somebody is near, and with it the run is lost.
+#pragma once
+
+#include "game/stage/GameControl.h"
+
+class CartDefenceGameControl : public GameControl {
+public:
+    std::vector<Ref<class WaveTriggerCartDefence>> WaveTriggerCartDefence;
+
+    Routine ShowLevelUpScreen() override;
+    bool IsStageFinished() const override;
+    void OnStageEnd() override;
+    // The cart belonged to the room that two have shared, and goes with it, too.
+    void ReinstantiateEnemies() override;
+    void ReinstantiateCart(Vector3 position, Quaternion rotation, float movementSpeed,
+                           int currentHP, int currentPointIndex);
+
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+    void OnDisable() override;
+
+private:
+    void CreateCart() const;
+    void LevelUpScreenClosed() { hasBegun = true; }
+    Routine WaitForSeconds(Vector3 position, Quaternion rotation, float movementSpeed,
+                           int currentHP, int currentPointIndex);
+    static Routine LetRoll();
+
+    Template<class Cart> _cart;
+    bool _showMultipleSkillsScreen = true;  // several skills at once, in place of one
+    bool hasBegun = false;                  // the first skills are chosen
+    bool _cartStartedMoving = false;
+};

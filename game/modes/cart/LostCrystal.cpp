@@ -1,0 +1,86 @@
+#include "game/modes/cart/LostCrystal.h"
+
+#include <algorithm>
+
+#include "engine/Clock.h"
+#include "engine/Describe.h"
+#include "engine/SceneObject.h"
+#include "engine/sound/Sound.h"
+#include "game/combat/PlayerParameters.h"
+#include "game/modes/cart/Cart.h"
+#include "game/multiplayer/PlayerObservable.h"
+#include "game/services/ParticleManager.h"
+#include "game/services/ResourcesManager.h"
+#include "game/stage/StagePause.h"
+
+DESCRIBE(LostCrystal, Component, seconds, healthOfFinder, ring)
+
+static Vector3 OnArc(Vector3 from, Vector3 to, float part) {
+    constexpr float height = 1.8f;
+    return Lerp(from, to, part) + Vector3{0, 4 * height * part * (1 - part), 0};
+}
+
+void LostCrystal::Fall(Vector3 place, int healthOfCart) {
+    health = healthOfCart;
+    StartRoutine(Live(place));
+}
+
+void LostCrystal::OnFrame() {
+    object->SetRotation(Quaternion::Euler(0, 140 * FrameTime(), 0) * object->Rotation());
+}
+
+Routine LostCrystal::Live(Vector3 place) {
+    ring->SetActive(false);
+    co_await FlyTo(place);
+    ring->SetActive(true);
+    PlayerParameters* finder = nullptr;
+    for (float left = seconds; !(finder = FindFinder());) {
+        co_await NextFrame();
+        if (IsStagePaused()) continue;
+        left -= FrameTime();
+        // It blinks before it goes.
+        bool isSeen = left > 2 || std::fmod(left, 0.3f) < 0.2f;
+        object->SetLocalScale(Vector3::One() * (isSeen ? 1.0f : 0.01f));
+        if (left > 0) continue;
+        object->Destroy();
+        co_return;
+    }
+    object->SetLocalScale(Vector3::One());
+    ring->SetActive(false);
+    Sound::Play("Crystal_Fetched");
+    finder->CurrentHP = std::min(finder->CurrentHP + healthOfFinder, finder->MaxHealth);
+    ParticleManager::ShowOn("Heal", *finder->object, 3, 0);
+    co_await FlyToCart();
+    object->Destroy();
+}
+
+Routine LostCrystal::FlyTo(Vector3 place) {
+    Vector3 from = object->Position();
+    for (float part = 0; part < 1;) {
+        co_await NextFrame();
+        part += FrameTime() / 0.45f;
+        object->SetPosition(OnArc(from, place, std::min(part, 1.0f)));
+    }
+}
+
+Routine LostCrystal::FlyToCart() {
+    Vector3 from = object->Position();
+    for (float part = 0; part < 1 && Cart::Instance;) {
+        part += FrameTime() / 0.35f;
+        Vector3 load = Cart::Instance->object->Position() + Vector3{0, 1, 0};
+        object->SetPosition(OnArc(from, load, std::min(part, 1.0f)));
+        co_await NextFrame();
+    }
+    if (Cart::Instance) Cart::Instance->TakeBack(health);
+}
+
+PlayerParameters* LostCrystal::FindFinder() const {
+    constexpr float reach = 0.9f;
+    for (const Ref<PlayerObservable>& player : ResourcesManager::Instance->AllPlayers) {
+        if (!player || player->object->Get<Cart>()) continue;
+        auto* stats = player->object->Get<PlayerParameters>();
+        Vector3 way = (player->object->Position() - object->Position()).Flat();
+        if (way.Length() < reach && stats->CurrentHP > 0) return stats;
+    }
+    return nullptr;
+}

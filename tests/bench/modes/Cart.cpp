@@ -1,0 +1,9 @@
+#include "tests/bench/Modes.h"
+#include "tests/game/modes/CartPlayer.h"
+
+static Mode::Way As(std::optional<Vector3> (*play)()) {
+    return [play](ScriptedPlayer& hands, unsigned) { hands.play = play; };
+}
+static Mode escort("cart", ChallengeRuns(6), As(CartPlayer::Escort), As(CartPlayer::StandBeside));
+static Mode fight("cart left alone", ChallengeRuns(6), As(CartPlayer::Escort),
+                  As(CartPlayer::OnlyFight));

@@ -1,0 +1,53 @@
+// Ways to play the cart escort.
+#pragma once
+
+#include "game/modes/cart/Cart.h"
+#include "game/modes/cart/LostCrystal.h"
+#include "tests/game/ScriptedPlayer.h"
+
+class CartPlayer {
+public:
+    // Keeps to the cart, steps aside as everywhere, and fetches crystals when nobody is near.
+    static std::optional<Vector3> Escort() {
+        Cart* cart = Cart::Instance.Get();
+        if (!IsPlaying() || !cart) return {};
+        Vector3 place = Player::Instance->object->Position();
+        if (IsInDanger(place) || cart->ArrivedAtEnd) return {};
+        if (Distance(place, cart->object->Position()) > 2.6f) return Towards(*cart);
+        LostCrystal* nearest = nullptr;
+        for (LostCrystal* crystal : Scenes::FindAll<LostCrystal>())
+            if (!nearest || Distance(place, crystal->object->Position()) <
+                                Distance(place, nearest->object->Position()))
+                nearest = crystal;
+        return nearest ? Towards(*nearest) : Vector3{};
+    }
+    // Only follows it, and shoots.
+    static std::optional<Vector3> StandBeside() {
+        Cart* cart = Cart::Instance.Get();
+        if (!IsPlaying() || !cart) return {};
+        bool isNear = Distance(Player::Instance->object->Position(), cart->object->Position()) < 2;
+        return isNear ? Vector3{} : Towards(*cart);
+    }
+    // Fights as everywhere, and comes back when nobody is left.
+    static std::optional<Vector3> OnlyFight() {
+        bool isAlone = IsPlaying() && GameControl::Instance->EnemyDictionary.IsEmpty();
+        return isAlone ? StandBeside() : std::nullopt;
+    }
+
+private:
+    static bool IsPlaying() {
+        return Player::Instance && GameControl::Instance && !GameControl::Instance->IsPaused();
+    }
+    static bool IsInDanger(Vector3 place) {
+        return std::ranges::any_of(FindThreats(*GameControl::Instance), [&](const Threat& threat) {
+            for (float time = 0; time < 0.7f; time += 0.05f)
+                if (threat.Hits(place, time)) return true;
+            return false;
+        });
+    }
+    static Vector3 Towards(const Component& goal) {
+        Vector3 place = Player::Instance->object->Position();
+        Way way = Ways::Find(place, goal.object->Position().Flat());
+        return way.corners.size() > 1 ? way.corners[1] - place : Vector3{};
+    }
+};

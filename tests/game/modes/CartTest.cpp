@@ -1,0 +1,242 @@
+// The cart escort: its rules on the pass, and its whole way from the menu and back.
+#include <doctest/doctest.h>
+
+#include "game/combat/InstantDamage.h"
+#include "game/modes/cart/CartDefenceGameControl.h"
+#include "game/modes/cart/CartDefenceObstacle.h"
+#include "game/modes/cart/WaveControlCartDefence.h"
+#include "game/multiplayer/PlayerObservable.h"
+#include "game/progression/ChallengesPopup.h"
+#include "game/services/ResourcesManager.h"
+#include "game/stage/DeathScreen.h"
+#include "game/stage/VictoryScreen.h"
+#include "tests/game/Room.h"
+#include "tests/game/menu/Menu.h"
+#include "tests/game/modes/CartPlayer.h"
+#include "tests/game/multiplayer/RunsTogether.h"
+
+using GamesparksData::PlayerData;
+
+namespace {
+// The hero neither fights nor is hurt.
+struct Pass : Room {
+    Pass() : Room("Cart_Pass", 0) { Hero().PlayerDied = true; }
+    static Cart& TheCart() { return *Cart::Instance; }
+    static WaveControlCartDefence& Waves() { return *WaveControlCartDefence::Instance; }
+    static Vector3 Place() { return TheCart().object->Position(); }
+    void Stand(Vector3 place) { Hero().object->SetPosition(place); }
+    float Moves(float seconds) const {
+        Vector3 before = Place();
+        Run(seconds);
+        return Distance(Place(), before);
+    }
+    void KillAll() {
+        for (auto& [object, enemy] : Stage().EnemyDictionary)
+            if (object) enemy->Stats()->CurrentHP = 0;
+        AdvanceFrames(2);
+    }
+    void Hit(int damage) {
+        TheCart().OnTakeDamage(std::make_shared<CollisionDamage>(damage), nullptr, false);
+        Run(0.6f);
+    }
+    // Beside the cart, until that happens.
+    template <class Condition>
+    float Follow(Condition condition, float seconds = 20) {
+        return RunUntil(
+            [&] {
+                Stand(Place() + Vector3{1, 0, 1});
+                TheCart().Stats()->CurrentHP = TheCart().Stats()->MaxHealth;
+                return condition();
+            },
+            seconds);
+    }
+    static std::vector<CartDefenceObstacle*> Barricades() {
+        return Scenes::FindAll<CartDefenceObstacle>();
+    }
+};
+}  // namespace
+
+TEST_CASE_FIXTURE(Pass, "The cart rolls while anybody is near, and not in a pause") {
+    Stand(Place());
+    CHECK(Moves(1) > 0.8f);
+    Pause(true);
+    CHECK(Moves(1) == 0);
+    Pause(false);
+    Stand({9.5f, 0, 0});
+    CHECK(Moves(1) < 0.05f);
+    auto* partner = Scenes::NewObject("Partner")->Add<PlayerObservable>();
+    auto& players = ResourcesManager::Instance->AllPlayers;
+    for (bool isFirst : {true, false}) {
+        std::erase(players, partner);
+        players.insert(isFirst ? players.begin() : players.end(), partner);
+        partner->object->SetPosition(Place());
+        CHECK(Moves(0.5f) > 0.4f);
+    }
+}
+
+TEST_CASE_FIXTURE(Pass, "Whoever runs ahead calls one barricade, which stops the cart") {
+    Stand({5.5f, 0, 8});
+    Run(8);
+    REQUIRE(Barricades().size() == 1);
+    CartDefenceObstacle& barricade = *Barricades().front();
+    CHECK(Follow([] { return TheCart().IsDrilling(); }) < 10);
+    int health = barricade.Stats()->CurrentHP;
+    CHECK(Moves(2.2f) < 0.05f);
+    CHECK(barricade.Stats()->CurrentHP == health - 2 * 140);
+
+    // Its breaking sends the rest home, and the cart races to the next one.
+    int waves = Waves().CurrentWaveIndex;
+    KillAll();
+    CHECK(TheCart().IsRacing());
+    CHECK(Moves(1) > 2.5f);
+    CHECK(Waves().CurrentWaveIndex == waves);
+    CHECK(Follow([] { return TheCart().IsDrilling(); }) < 20);
+    CHECK(Barricades().size() == 1);
+    CHECK(Place().z < 0.5f);
+}
+
+TEST_CASE_FIXTURE(Pass, "Nobody waits long for the next wave, and it comes but once") {
+    REQUIRE(RunUntil([] { return Waves().CurrentWaveIndex == 1; }) < 3);
+    Run(0.5f);
+    KillAll();
+    for (int stretch = 2; stretch <= 4; ++stretch) Waves().SetNextSegmentWaves();
+    Waves().StartRoutine(Waves().SpawnNextWave(0));
+    REQUIRE(RunUntil([] { return Waves().CurrentWaveIndex == 1; }) < 2);
+    Run(0.5f);
+    KillAll();
+    auto isThere = [&] { return !Stage().EnemyDictionary.IsEmpty(); };
+    CHECK(RunUntil(isThere) == doctest::Approx(3 + 1.4f).epsilon(0.05));
+    Run(0.5f);
+    KillAll();
+    CHECK(RunUntil(isThere, 15) > 15);
+}
+
+TEST_CASE_FIXTURE(Pass,
+                  "A lost crystal gives back what the hit has cost, and strikes who is near") {
+    Waves().StopAllRoutines();  // nobody comes
+    Stand({9.5f, 0, 0});
+    int whole = TheCart().Stats()->CurrentHP;
+    auto lost = [] { return Scenes::FindAll<LostCrystal>(); };
+    Hit(100);
+    REQUIRE(lost().size() == 1);
+    Pause(true);
+    Run(15);
+    CHECK(lost().size() == 1);
+    Pause(false);
+    Stand(lost().front()->object->Position());
+    EnemyBehavior* enemy = Put("Dozer", Place() + Vector3{0, 0, 3}, false);
+    Stage().InitializeLevelParameters();
+    int health = enemy->Stats()->CurrentHP;
+    Run(1);
+    CHECK(lost().empty());
+    CHECK(TheCart().Stats()->CurrentHP == whole);
+    CHECK(enemy->Stats()->CurrentHP < health);
+
+    Stand({9.5f, 0, 8});
+    Hit(100);
+    Run(10);
+    CHECK(lost().empty());
+    CHECK(TheCart().Stats()->CurrentHP < whole);
+}
+
+TEST_CASE_FIXTURE(Pass, "A cart that takes another one's place has its health and goes on there") {
+    REQUIRE(Follow([] { return TheCart().GetCurrentPointIndex() == 2; }) < 10);
+    TheCart().Stats()->CurrentHP = 345;
+    Vector3 place = Place();
+    Stand(place);
+    Stage().ReinstantiateEnemies();  // as when a partner has gone
+    AdvanceFrames(14);
+    CHECK(Scenes::FindAll<Cart>().size() == 1);
+    CHECK(Distance(Place(), place) < 0.5f);
+    CHECK(TheCart().GetCurrentPointIndex() == 2);
+    CHECK(TheCart().Stats()->CurrentHP == 345);
+    CHECK(Moves(1) > 0.5f);
+}
+
+TEST_CASE("Two bring the same cart through the same barricade, and one when the other has gone") {
+    RunsTogether runs;
+    for (int gone : {-1, 0, 1}) {
+        Together::Plan plan{{"Cart_Pass"}, {}, 60};
+        plan.isPlayed = true;
+        plan.turn = [=](Together::Turn& now) {
+            now.hands.play = [] { return CartPlayer::StandBeside(); };
+            if (!Cart::Instance || !Player::Instance) return;
+            Player::Instance->InvincibilityStarActivated = true;
+            Cart::Instance->Stats()->CurrentHP = 1000;
+            if (Cart::Instance->IsDrilling()) now.told = "drills";
+            if (Cart::Instance->IsRacing()) now.told = "races";
+            now.isLeft = now.player == gone && now.told == "drills";
+        };
+        const std::string way = "Cart_Pass drills races ";
+        runs.Add(Text("without ", gone), plan, gone == 0 ? "" : way, gone == 1 ? "" : way);
+    }
+}
+
+namespace {
+class Escort : public Menu {
+public:
+    void Enter(size_t day = 0) {
+        auto& days = GamesparksData::DailyChallengesGS.at(6).LevelSequences;
+        for (auto& rooms : days) rooms.IsSequenceActive = &rooms == &days[day];
+        PopupManager::Instance->ShowPopup("ChallengesPopup");
+        AdvanceFrames(40);
+        Tap("Cards/6/Enter");
+        for (int frame = 0; frame < 300 && !Cart::Instance; ++frame) AdvanceFrame();
+        REQUIRE(Cart::Instance);
+        AdvanceFrames(60);
+        CHECK(ScreenControl::Instance->IsPlayerAsked());
+        CHECK(Cart::Instance->PartOfWay() == 0);
+    }
+    template <class Condition>
+    bool Until(Condition condition, int seconds = 150) {
+        for (int left = seconds * 60; left > 0 && !condition(); --left) hands.AdvanceFrame();
+        return condition();
+    }
+    static bool IsInMenu() { return Scenes::ActiveName() == "MenuScene"; }
+    void GoHome() {
+        REQUIRE(Until(IsInMenu));
+        AdvanceFrames(60);
+        PopupManager::Instance->HideAllPopups();
+    }
+    ScriptedPlayer hands;
+};
+}  // namespace
+
+TEST_CASE_FIXTURE(Escort, "Who brings the cart home is paid once") {
+    size_t day = 0;
+    SUBCASE("the first day") {}
+    SUBCASE("the second") {
+        day = 1;
+    }
+    SUBCASE("the third") {
+        day = 2;
+    }
+    int gems = PlayerData.Diamonds, coins = PlayerData.Coins;
+    Enter(day);
+    hands.play = [] {
+        Player::Instance->InvincibilityStarActivated = true;
+        if (Cart::Instance) Cart::Instance->Stats()->CurrentHP = 1000;
+        return CartPlayer::Escort();
+    };
+    REQUIRE(Until(VictoryScreen::IsOpen));
+    hands.play = nullptr;
+    GoHome();
+    CHECK(PlayerData.Diamonds == gems + 5);
+    CHECK(PlayerData.Coins > coins);
+    CHECK(Sent("DAILY_CHALLENGE_WON").size() == 1);
+}
+
+TEST_CASE_FIXTURE(Escort, "With the cart the run is lost, once, also when the hero falls with it") {
+    for (bool fallsToo : {true, false}) {
+        Enter();
+        hands.play = [] { return CartPlayer::StandBeside(); };
+        REQUIRE(Until([] { return Cart::Instance->PartOfWay() > 0.05f; }, 20));
+        Cart::Instance->Stats()->CurrentHP = 0;
+        if (fallsToo) Player::Instance->Stats()->CurrentHP = 0;
+        REQUIRE(Until([] { return DeathScreen::Instance->IsInitialized; }, 5));
+        CHECK_FALSE(VictoryScreen::IsOpen());
+        hands.play = nullptr;
+        GoHome();
+    }
+    CHECK(Sent("DAILY_CHALLENGE_WON").empty());
+}
