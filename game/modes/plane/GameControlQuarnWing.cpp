@@ -8,6 +8,7 @@
 #include "engine/canvas/Joystick.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
+#include "game/combat/Player.h"
 #include "game/economy/pickups/CoinMergeControlNew.h"
 #include "game/enemies/core/EnemyBehavior.h"
 #include "game/modes/plane/Background.h"
@@ -70,7 +71,7 @@ void GameControlQuarnWing::RemoveFromDictionary(SceneObject* obj) {
 
 Routine GameControlQuarnWing::GatherCoins() {
     co_await Seconds(0.5f);
-    ManualCoinGather(0, false);
+    ManualCoinGather(0, true);  // else it would sound as if the level were done
 }
 
 bool GameControlQuarnWing::IsStageFinished() const {
@@ -86,8 +87,8 @@ void GameControlQuarnWing::OnFrame() {
     bool isBossDue = (BossReady || Developer::KeyWentDown(Key::Space)) && NumberOfWaves > 0 &&
                      NumberOfMainEnemies == 0;
     if (isBossDue && !_waveControlQuarnWing->IsWaveComing) StartNextWave();
-    bool isWon = BossDestroy && NumberOfVisibleEnemies < 1 && NumberOfWaves < 1;
-    if (isWon && !FinishFlight && !_disableEndState) Finish();
+    bool isUp = Player::Instance && !Player::Instance->PlayerDied;
+    if (BossDestroy && isUp && !FinishFlight && !_disableEndState) WinFight();
     if (_currentSegmentNumber >= _numOfSegments) BossReady = true;
     if (!BossReady && CurrentPaletNumber >= PaletsInSegment()) EndSegment();
     ShowTimeToNextWave();
@@ -123,6 +124,12 @@ void GameControlQuarnWing::ChangeEnemiesConfiguration() {
     if (level < SceneControl::LevelsToLoad.size())
         SceneControl::LevelsToLoad[level].EnemyConfiguration = _currentEnemyConfiguration;
     ++_currentEnemyConfiguration;
+}
+
+// Nobody holds out without the boss.
+void GameControlQuarnWing::WinFight() {
+    for (EnemyBehavior* enemy : WholeEnemies()) enemy->Die();
+    if (NumberOfVisibleEnemies < 1 && NumberOfWaves < 1) Finish();
 }
 
 void GameControlQuarnWing::Finish() {

@@ -46,6 +46,7 @@ private:
     int PaletsInSegment() const { return _numofTotalPalets / _numOfSegments; }
     void ShowTimeToNextWave() const;
     void StartNextWave();
+    void WinFight();
     void Finish();
     void EndSegment();
     void ChangeEnemiesConfiguration();

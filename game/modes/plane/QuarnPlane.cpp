@@ -54,6 +54,8 @@ void QuarnPlane::InstantiateRightHead() {
 void QuarnPlane::OnFrame() {
     if (Developer::KeyWentDown(Key::Home)) Stats()->CurrentHP = 0;
     if (_victory) {
+        Tilt();
+        RotatePropelers();
         float step = _currentMoveSpeedOfBackground * FrameTime();
         return object->SetPosition(object->Position() + object->Forward() * step);
     }
@@ -167,7 +169,7 @@ void QuarnPlane::Attack() {
 
 void QuarnPlane::OnTakeDamage(std::shared_ptr<Damage> damage, Ref<CharacterBehavior> damageDealer,
                               bool ignoreCollisionResistance) {
-    bool hasWon = GameControlQuarnWing::MyInstance->FinishFlight;  // some shots still fly
+    bool hasWon = GameControlQuarnWing::MyInstance->BossDestroy;  // some shots still fly
     if (PlayerDied || hasWon || InvincibilityStarActivated || Stats()->IsInvincible) return;
     if (CollisionResistance && !ignoreCollisionResistance) return;
     if (!ignoreCollisionResistance) CollisionResistance = true;

@@ -6,6 +6,7 @@
 #include "engine/Random.h"
 #include "engine/SceneObject.h"
 #include "engine/physics/Body.h"
+#include "engine/sound/Sound.h"
 #include "game/services/ParticleManager.h"
 
 DESCRIBE(QuarnPlaneDestructed, Component, _leftTopBarrelRigidBodies, _leftBottonBarrelRigidBodies,
@@ -25,6 +26,7 @@ void QuarnPlaneDestructed::OnFrame() {
 
 void QuarnPlaneDestructed::Destruction() {
     ParticleManager::ShowAt("QuarnPlaneDeathExplosion", _effectHolder->Position());
+    Sound::Play("Plane_Crash");
     for (const Parts* left : {&_leftTopBarrelRigidBodies, &_leftBottonBarrelRigidBodies})
         Throw(*left, -Vector3::Right());
     for (const Parts* right : {&_rightTopBarrelRigidBodies, &_rightBottonBarrelRigidBodies})

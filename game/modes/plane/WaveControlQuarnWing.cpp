@@ -30,8 +30,10 @@ void WaveControlQuarnWing::OnFrame() {
     if (!isCounting && !std::exchange(_startWaveInstantiate, true)) StartRoutine(SpawnNextWave(0));
 }
 
+// From the first wave on: until then there is no panel, and nothing to be heard ticking.
 void WaveControlQuarnWing::ShowTimeLeft(float seconds, float wholeTime) {
-    if (_waveText) _waveText->SetTimerText(CutToInt(seconds), wholeTime, seconds <= 0);
+    bool isHidden = seconds <= 0 || CurrentWaveIndex == 0;
+    if (_waveText) _waveText->SetTimerText(CutToInt(seconds), wholeTime, isHidden);
 }
 
 Routine WaveControlQuarnWing::SpawnNextWave(float initialWait) {

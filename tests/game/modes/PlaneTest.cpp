@@ -70,6 +70,12 @@ TEST_CASE_FIXTURE(Flight, "Two touches at once hurt once, but every shot does") 
     hit(std::make_shared<RangedDamage>(10, nullptr), true);
     AdvanceFrames(2);
     CHECK(HeroHealth() == health - 20);
+    Stage().KillAllEnemies();
+    Run(1);
+    health = HeroHealth();
+    hit(std::make_shared<CollisionDamage>(10), false);
+    AdvanceFrames(2);
+    CHECK(HeroHealth() == health - 10);
 }
 
 TEST_CASE_FIXTURE(Flight,
@@ -87,6 +93,26 @@ TEST_CASE_FIXTURE(Flight,
     CHECK(RunUntil([&] { return !object; }, 10) < 7);
     for (auto& [enemy, behavior] : Stage().EnemyDictionary) CHECK(enemy);
     CHECK(Stage().NumberOfEnemies == int(Stage().EnemyDictionary.Size()));
+}
+
+TEST_CASE_FIXTURE(Flight, "Nobody holds out without the boss, but whoever falls first has lost") {
+    bool hasFallen = false;
+    SUBCASE("the plane flies") {}
+    SUBCASE("it does not") {
+        hasFallen = true;
+    }
+    Put("HunterQuarnWing", {3.5f, 0, Stage().UpLineTransform->Position().z - 4});
+    auto* boss = Put("BuzzBossQuarnWing", {5.5f, 0, Stage().UpLineTransform->Position().z});
+    Stage().NumberOfWaves = 0;
+    if (hasFallen) Hero().Stats()->CurrentHP = 0;
+    AdvanceFrames(2);
+    boss->object->Destroy();
+    AdvanceFrame();
+    int health = HeroHealth();
+    Hero().OnTakeDamage(std::make_shared<RangedDamage>(10, nullptr), nullptr, true);
+    Run(0.5f);
+    CHECK(Stage().FinishFlight != hasFallen);
+    CHECK(HeroHealth() == health);
 }
 
 namespace {
