@@ -1,11 +1,20 @@
 #include "engine/picture/RenderSettings.h"
 
 #include "engine/Scenes.h"
+#include "engine/StartOver.h"
 #include "engine/picture/Palette.h"
 #include "engine/picture/Theme.h"
 
 DESCRIBE(Theme, Component, theme)
 DESCRIBE(LocalTheme, Component, theme)
+DESCRIBE(PictureQuality, void, resolution, shadowSize, samples, hasOutlines)
+DESCRIBE(ColorEffects, void, adjustments, liftGammaGain, tones, vignette, bloom)
+DESCRIBE(ColorEffects::Adjustments, void, isOn, exposure, contrast, saturation, filter)
+DESCRIBE(ColorEffects::LiftGammaGain, void, isOn, lift, gamma, gain)
+DESCRIBE(ColorEffects::Tones, void, isOn, shadows, midtones, highlights)
+DESCRIBE(ColorEffects::Vignette, void, isOn, strength)
+DESCRIBE(ColorEffects::Bloom, void, isOn, strength)
+STARTS_OVER(RenderSettings, quality)
 
 static std::vector<LocalTheme*> localThemes;
 

@@ -76,6 +76,8 @@ public:
     virtual bool IsEquipmentEnabled() const { return true; }
     void ResetSceneSpecificVariables();
 
+    void SetFPS();  // as the picture's quality says
+
     // The pause menu also holds what the pause flag leaves running.
     void PauseAllAnimators();
     void ResumeAllAnimators();
@@ -128,7 +130,6 @@ protected:
 private:
     void CheckContent(ContentReport& report) const override;
     void ReadExperienceTable();
-    void SetFPS();
     void RegisterEnemies();
     void HandOutLoot();
     Routine TickServerTime();

@@ -37,7 +37,7 @@ public:
     static inline bool isColorAdjustmentsEnabled = true;
     static inline bool isLiftGammaGainEnabled = true;
     static inline bool isShadowsMidtonesEnabled = true;
-    static inline bool isVignetteEnabled = false;
+    static inline bool isVignetteEnabled = true;
     static inline bool isBloomEnabled = false;
     static inline int AntialiasingQuality = 1;  // samples of a pixel: 1, 2, 4 or 8
 

@@ -1,0 +1,91 @@
+#include "game/settings/GraphicsSettings.h"
+
+#include "engine/Content.h"
+#include "engine/Preferences.h"
+#include "engine/Scenes.h"
+#include "engine/TemplateCopier.h"
+#include "game/settings/PostProcessSettings.h"
+#include "game/stage/GameControl.h"
+#include "game/stage/GameSettings.h"
+
+DESCRIBE(QualityPresetData, void, GraphicsQuality, RenderAsset, ResolutionFactor, FpsTreshold,
+         FpsDropTolerance, FxEnabled)
+DESCRIBE(GraphicsSettings, Component, qualityPresets)
+
+void GraphicsSettings::CheckContent(ContentReport& report) const {
+    report.Check(!qualityPresets.empty(), "there must be at least one preset");
+}
+
+const std::vector<QualityPresetData>& GraphicsSettings::Presets() {
+    return Original(TemplateNamed("GraphicsSettings"))->Get<GraphicsSettings>()->qualityPresets;
+}
+
+// Levels count from the weakest preset, the menu from the finest one.
+static int Opposite(int place) {
+    int last = int(GraphicsSettings::Presets().size()) - 1;
+    return std::clamp(last - place, 0, last);
+}
+static const QualityPresetData& InMenu(int quality) {
+    return GraphicsSettings::Presets()[size_t(Opposite(quality))];
+}
+static int LastPreset() {
+    return Opposite(Preferences::GetInt("BenchmarkQuality", Opposite(0)));
+}
+
+void GraphicsSettings::SetQuality(int level) {
+    level = std::clamp(level, 0, int(Presets().size()) - 1);
+    const QualityPresetData& preset = Presets()[size_t(level)];
+    RenderSettings::quality = preset.RenderAsset;
+    RenderSettings::quality.resolution = preset.ResolutionFactor;
+    GameSettings::SelectedGraphicsQuality = preset.GraphicsQuality;
+    Preferences::SetInt("BenchmarkQuality", level);
+}
+
+int GraphicsSettings::Quality() {
+    return std::clamp(Preferences::GetInt("Quality"), 0, int(Presets().size()));
+}
+int GraphicsSettings::Resolution() {
+    return Preferences::GetInt("ResolutionSetting", LastPreset());
+}
+int GraphicsSettings::Shadows() {
+    return Preferences::GetInt("ShadowsSetting", LastPreset());
+}
+bool GraphicsSettings::HasEffects() {
+    return Preferences::GetInt("PostProcessActive", 1) != 0;
+}
+
+void GraphicsSettings::Apply() {
+    if (!Preferences::Has("Quality")) return;
+    SetQuality(Opposite(IsCustom() ? LastPreset() : Quality()));
+    if (IsCustom()) {
+        RenderSettings::quality = {.resolution = InMenu(Resolution()).ResolutionFactor,
+                                   .shadowSize = InMenu(Shadows()).RenderAsset.shadowSize,
+                                   .samples = 1};
+        GameSettings::SelectedGraphicsQuality = GraphicsQuality::Custom;
+        GameSettings::Fps = Preferences::GetInt("FpsSetting", GameSettings::Fps);
+    }
+    if (GameControl::Instance) GameControl::Instance->SetFPS();
+    if (auto* effects = Scenes::FindFirst<PostProcessSettings>()) effects->Follow();
+}
+
+void GraphicsSettings::Choose(int quality) {
+    Preferences::SetInt("Quality", quality);
+    if (!IsCustom()) Preferences::SetInt("PostProcessActive", InMenu(quality).FxEnabled);
+    Apply();
+}
+void GraphicsSettings::ChooseResolution(int quality) {
+    Preferences::SetInt("ResolutionSetting", quality);
+    Apply();
+}
+void GraphicsSettings::ChooseShadows(int quality) {
+    Preferences::SetInt("ShadowsSetting", quality);
+    Apply();
+}
+void GraphicsSettings::ChooseFps(int pictures) {
+    Preferences::SetInt("FpsSetting", pictures);
+    Apply();
+}
+void GraphicsSettings::ChooseEffects(bool areOn) {
+    Preferences::SetInt("PostProcessActive", areOn);
+    Apply();
+}
