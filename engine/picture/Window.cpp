@@ -2,13 +2,16 @@
 
 #include <SDL.h>
 
+#include <chrono>
 #include <stdexcept>
 
 #include "engine/Input.h"
 #include "engine/Log.h"
 #include "engine/Screen.h"
 #include "engine/Steps.h"
+#include "engine/picture/Graphics.h"
 #include "engine/picture/Picture.h"
+#include "engine/picture/PictureTimer.h"
 #include "engine/picture/Png.h"
 #include "engine/sound/SoundDevice.h"
 
@@ -123,9 +126,11 @@ Window::Window(bool isSeen, Size size, bool hasBars) : parts(std::make_unique<Pa
     Area area = parts->PictureArea();
     Screen::SetPixels({float(area.width), float(area.height)});
     parts->picture = std::make_unique<Picture>();
+    PictureTimer::hasScreen = isSeen;
 }
 
 Window::~Window() {
+    PictureTimer::hasScreen = false;
     parts->picture.reset();
     if (parts->context) SDL_GL_DeleteContext(parts->context);
     if (parts->window) SDL_DestroyWindow(parts->window);
@@ -241,7 +246,14 @@ void Window::Wait() {
 
 void Window::Paint() {
     Area area = parts->PictureArea();
+    auto begin = std::chrono::steady_clock::now();
     parts->picture->PaintWindow(area.x, area.y, area.width, area.height);
+    if (PictureTimer::isOn) {
+        glFinish();
+        std::chrono::duration<double> passed = std::chrono::steady_clock::now() - begin;
+        PictureTimer::seconds += passed.count();
+        ++PictureTimer::pictures;
+    }
     SDL_GL_SwapWindow(parts->window);
 }
 

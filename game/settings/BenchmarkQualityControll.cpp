@@ -1,13 +1,74 @@
 #include "game/settings/BenchmarkQualityControll.h"
 
+#include <sys/utsname.h>
+
+#include "engine/Clock.h"
+#include "engine/Log.h"
 #include "engine/Preferences.h"
 #include "engine/Scenes.h"
+#include "engine/canvas/Image.h"
+#include "engine/picture/PictureTimer.h"
+#include "game/platform/AnalyticsManager.h"
+#include "game/platform/FirebaseInit.h"
 #include "game/settings/GraphicsSettings.h"
 
 DESCRIBE(BenchmarkQualityControll, Component)
+DESCRIBE(BenchmarkDataGather, Component, SecondsPerPreset, SecondsToSettle, bar)
 
-void BenchmarkQualityControll::OnFirstFrame() {
-    GraphicsSettings::Apply();
+static void LeaveForSplash() {
     Preferences::SetInt("SkipTorvaneSplash", 0);
     Scenes::Load("SplashScene");
+}
+
+void BenchmarkQualityControll::OnFirstFrame() {
+    if (!Preferences::Has("Quality") && PictureTimer::hasScreen)
+        return Scenes::Load("BenchmarkScene");
+    GraphicsSettings::Apply();
+    LeaveForSplash();
+}
+
+static void TellQuality(int level) {
+    static const char* const names[] = {"VERY LOW", "LOW", "MEDIUM", "HIGH", "ULTRA"};
+    utsname device{};
+    uname(&device);
+    AnalyticsManager::LogEvent("benchmark_quality",
+                               {{"device_model", device.machine},
+                                {"device_name", device.sysname},
+                                {"quality", level < 5 ? names[level] : Text(level)},
+                                {"cpu", sizeof(void*) == 8 ? "64 bit" : "32 bit"}},
+                               true);
+}
+
+void BenchmarkQualityControll::SaveAndContinue(int qualityLevel) {
+    Preferences::SetInt("Quality", int(GraphicsSettings::Presets().size()) - 1 - qualityLevel);
+    GraphicsSettings::Apply();
+    if (FirebaseInit::FirebaseInitialized) TellQuality(qualityLevel);
+    LeaveForSplash();
+}
+
+void BenchmarkDataGather::OnDisable() {
+    PictureTimer::isOn = false;
+}
+
+Routine BenchmarkDataGather::BenchmarkCoroutine() {
+    const auto& presets = GraphicsSettings::Presets();
+    int level = int(presets.size()) - 1;
+    for (float measured = 0; level > 0; --level) {
+        GraphicsSettings::SetQuality(level);
+        co_await Seconds(SecondsToSettle);
+        PictureTimer::Start();
+        // The game's time falls behind where a picture takes very long: then the real one ends it.
+        for (float time = 0; std::max(time, float(PictureTimer::seconds)) < SecondsPerPreset;
+             time += FrameTime()) {
+            bar->fill = (measured + time) / (SecondsPerPreset * float(presets.size() - 1));
+            co_await NextFrame();
+        }
+        measured += SecondsPerPreset;
+        const QualityPresetData& preset = presets[size_t(level)];
+        LogInfo("AverageFPS: ", PictureTimer::pictures / std::max(PictureTimer::seconds, 1e-6), ",",
+                NameOf(preset.GraphicsQuality));
+        double wanted = preset.FpsTreshold - preset.FpsDropTolerance;
+        if (PictureTimer::pictures >= wanted * PictureTimer::seconds) break;
+    }
+    BenchmarkQualityControll::SaveAndContinue(level);
 }

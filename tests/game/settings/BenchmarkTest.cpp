@@ -1,0 +1,53 @@
+#include "engine/picture/PictureTimer.h"
+#include "game/settings/GraphicsSettings.h"
+#include "tests/game/backend/TestSession.h"
+
+namespace {
+// Paints a picture after each frame, which costs more with finer shadows.
+struct Machine {
+    double seconds, secondsForShadows;
+
+    int FramesToSplash() const {
+        PictureTimer::hasScreen = true;
+        Scenes::Load("SplashBenchmark");
+        int frames = 0;
+        for (; frames < 1200 && Scenes::ActiveName() != "SplashScene"; ++frames) {
+            AdvanceFrame();
+            if (!PictureTimer::isOn) continue;
+            ++PictureTimer::pictures;
+            PictureTimer::seconds +=
+                seconds + secondsForShadows * RenderSettings::quality.shadowSize / 2048;
+        }
+        PictureTimer::hasScreen = false;
+        return frames;
+    }
+};
+}  // namespace
+
+TEST_CASE(
+    "The first start takes the finest picture that the machine can draw, within ten seconds") {
+    struct {
+        Machine machine;
+        int quality, longest;
+    } cases[] = {
+        {{0.004, 0}, 0, 180},   {{0.01, 0.01}, 1, 340}, {{0.01, 0.03}, 2, 510},
+        {{0.02, 0.06}, 4, 680}, {{3, 0}, 4, 80},
+    };
+    for (auto& [machine, quality, longest] : cases) {
+        TestSession session;
+        CAPTURE(quality);
+        CHECK(machine.FramesToSplash() <= longest);
+        CHECK(Scenes::ActiveName() == "SplashScene");
+        CHECK(Preferences::GetInt("Quality", -1) == quality);
+        CHECK_FALSE(PictureTimer::isOn);
+        CHECK(machine.FramesToSplash() < 5);  // never again
+    }
+}
+
+TEST_CASE("Without a window nothing is measured, and nothing stored") {
+    TestSession session;
+    Scenes::Load("SplashBenchmark");
+    AdvanceFrames(3);
+    CHECK(Scenes::ActiveName() == "SplashScene");
+    CHECK_FALSE(Preferences::Has("Quality"));
+}
