@@ -1,10 +1,14 @@
-// How long this machine takes for a picture, however seldom the screen shows one.
+// How long pictures take, which the game's own time does not tell.
 #pragma once
 
 class PictureTimer {
 public:
     static inline bool hasScreen = false;  // without one nobody waits for pictures
-    // Whoever measures begins with none. As long as it is on, each picture is waited for.
+    static inline int shown = 0;           // in the window so far
+    static inline double between = 0;      // real seconds from the last but one to the last one
+
+    // What the machine could do, however seldom the screen shows a picture. Whoever measures begins
+    // with none. As long as it is on, each picture is waited for.
     static inline bool isOn = false;
     static inline int pictures = 0;
     static inline double seconds = 0;  // for all of them

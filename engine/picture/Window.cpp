@@ -3,6 +3,7 @@
 #include <SDL.h>
 
 #include <chrono>
+#include <optional>
 #include <stdexcept>
 
 #include "engine/Input.h"
@@ -31,7 +32,10 @@ struct Window::Parts {
     std::vector<SDL_FingerID> fingers;  // those on the screen; the place is the game's number
     bool isMinimised = false, isOpen = true, isTyping = false;
     bool hasBars = true;
-    std::vector<Taken> taken;  // and not saved yet
+    std::vector<Taken> taken;                                    // and not saved yet
+    std::optional<std::chrono::steady_clock::time_point> shown;  // the last picture
+
+    void NoteShown();
 
     Area PictureArea() const;
     Vector2 ToPicture(float x, float y) const;  // from parts of the window
@@ -170,6 +174,7 @@ void Window::Parts::TakeFinger(const SDL_TouchFingerEvent& event, bool isDown) {
 void Window::Parts::SetMinimised(bool minimised) {
     if (minimised == isMinimised) return;
     isMinimised = minimised;
+    shown.reset();
     Steps::TellPause(minimised);
     SoundDevice::Pause(minimised);
 }
@@ -244,6 +249,15 @@ void Window::Wait() {
     SDL_WaitEventTimeout(nullptr, 500);
 }
 
+void Window::Parts::NoteShown() {
+    auto now = std::chrono::steady_clock::now();
+    if (shown) {
+        PictureTimer::between = std::chrono::duration<double>(now - *shown).count();
+        ++PictureTimer::shown;
+    }
+    shown = now;
+}
+
 void Window::Paint() {
     Area area = parts->PictureArea();
     auto begin = std::chrono::steady_clock::now();
@@ -255,6 +269,7 @@ void Window::Paint() {
         ++PictureTimer::pictures;
     }
     SDL_GL_SwapWindow(parts->window);
+    parts->NoteShown();
 }
 
 void Window::FollowGame() {

@@ -1,0 +1,52 @@
+#include <doctest/doctest.h>
+
+#include "engine/Preferences.h"
+#include "engine/picture/PictureTimer.h"
+#include "game/platform/FirebaseInit.h"
+#include "game/settings/FrameRates.h"
+#include "game/stage/GameControl.h"
+#include "game/stage/GameSettings.h"
+#include "game/stage/SceneControl.h"
+#include "standins/device/LocalServices.h"
+#include "tests/game/Room.h"
+
+namespace {
+struct ToldEvents : LocalAnalytics {
+    ToldEvents() { AnalyticsService::Instance = this; }
+    ~ToldEvents() { AnalyticsService::Instance = nullptr; }
+    void Send(const std::string& name, const Json& parameters) override {
+        if (name.starts_with("fps_"))
+            told.push_back(Text(name, " ", parameters["average_fps"].Int()));
+    }
+    std::vector<std::string> told;
+};
+}  // namespace
+
+TEST_CASE(
+    "How fluent fights were is told once, after the first chapter, and not without a window") {
+    for (bool hasWindow : {false, true}) {
+        Room room({TemplateNamed("Slime")});
+        ToldEvents analytics;
+        Preferences::Remove("FPSLoggedToAnalytics");
+        FirebaseInit::FirebaseInitialized = true;
+        GameSettings::Fps = 30;
+        SceneControl::LevelsToLoad.resize(2);
+        SceneControl::LevelsToLoad[1].IsFinalLevel = true;
+        SceneControl::CurrentScene = 2;
+        Scenes::NewObject("Counter")->Add<FPSCounter>();
+        PictureTimer::between = 0.0401;
+        auto play = [&] {
+            for (int i = 0; i < 30; ++i) {
+                PictureTimer::shown += hasWindow;
+                AdvanceFrame();
+            }
+        };
+        play();
+        CHECK(analytics.told.empty());
+        GameControl::Instance->KillAllEnemies();
+        play();
+        std::string told;
+        for (const std::string& event : analytics.told) told += event;
+        CHECK(told == (hasWindow ? "fps_30 24" : ""));
+    }
+}
