@@ -5,6 +5,7 @@
 #include "engine/Random.h"
 #include "engine/SceneObject.h"
 #include "engine/physics/Physics.h"
+#include "game/modes/cart/Cart.h"
 #include "game/multiplayer/bot/FakeCoopBrain.h"
 
 DESCRIBE(FakeCoopPlayer, BotPartner, BehaviourControler, CheckThreatTime, TestingThreat)
@@ -51,12 +52,26 @@ void FakeCoopPlayer::FindClosestEnemy() {
 }
 
 void FakeCoopPlayer::Act() {
+    if (Cart::Instance) FollowCart(*Cart::Instance);
     Brain->CurrentThreatTimeCheck -= FrameTime();
     if (BulletDetector && SeesBulletComing()) DodgeBullet();
     if (_dodgeEndStateBulletsTime > 0 && (_dodgeEndStateBulletsTime -= FrameTime()) <= 0) {
         DestinationToMove = _nextLvlDestination;
         if (Brain->Waiting) Brain->ChangeBehaviourState(FakeCoopPlayerState::Idle);
     }
+}
+
+// To the nearer corner before one that waits for somebody.
+void FakeCoopPlayer::FollowCart(const Cart& cart) {
+    _waitTimeToMoveCart -= FrameTime();
+    if (_waitTimeToMoveCart > 0 || cart.CartMove() || cart.IsDrilling()) return;
+    _waitTimeToMoveCart = Chance().Range(6.0f, 10.0f);
+    const SceneObject& it = *cart.object;
+    Vector3 place = object->Position(), front = it.Position() + it.Forward() * 2.5f;
+    Vector3 left = front - it.Right(), right = front + it.Right();
+    DestinationToMove = Distance(place, right) <= Distance(place, left) ? right : left;
+    DestinationToMove.y = 0.05f;
+    Brain->ChangeBehaviourState(FakeCoopPlayerState::Move);
 }
 
 // ---- Late shots ----

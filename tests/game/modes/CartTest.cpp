@@ -172,6 +172,23 @@ TEST_CASE("Two bring the same cart through the same barricade, and one when the 
     }
 }
 
+TEST_CASE("The bot partner looks after a cart that waits") {
+    StartOver();
+    RoomTrial::StartWithBot({"Cart_Pass"});
+    AdvanceFrames(10);
+    WaveControlCartDefence::Instance->StopAllRoutines();  // nobody comes
+    REQUIRE(Cart::Instance);
+    int seconds = 0;
+    for (; seconds < 30 && Cart::Instance->PartOfWay() < 0.15f; ++seconds) {
+        for (int frame = 0; frame < 60; ++frame) {
+            Player::Instance->object->SetPosition({9.5f, 0, 8});
+            AdvanceFrame();
+        }
+    }
+    CHECK(seconds < 30);
+    StartOver();
+}
+
 namespace {
 class Escort : public Menu {
 public:
