@@ -9,13 +9,12 @@
 #include "game/stage/DeathScreen.h"
 #include "game/stage/RoomTrial.h"
 #include "game/stage/VictoryScreen.h"
-#include "tests/game/ScriptedPlayer.h"
-#include "tests/game/menu/Menu.h"
+#include "tests/game/modes/RunFromMenu.h"
 
 using GamesparksData::PlayerData;
 
 namespace {
-class Hunter : public Menu {
+class Hunter : public RunFromMenu {
 public:
     Hunter() { BeatJungle(); }
     static void BeatJungle() {
@@ -32,14 +31,6 @@ public:
                    ? stage->EnemyDictionary.begin()->second.Get()
                    : nullptr;
     }
-    template <class Condition>
-    bool Until(Condition condition, int seconds = 60) {
-        for (int left = seconds * 60; left > 0 && !condition(); --left) hands.AdvanceFrame();
-        return condition();
-    }
-    static bool IsInMenu() { return Scenes::ActiveName() == "MenuScene"; }
-
-    ScriptedPlayer hands;
 };
 }  // namespace
 

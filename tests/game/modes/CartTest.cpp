@@ -11,8 +11,8 @@
 #include "game/stage/DeathScreen.h"
 #include "game/stage/VictoryScreen.h"
 #include "tests/game/Room.h"
-#include "tests/game/menu/Menu.h"
 #include "tests/game/modes/CartPlayer.h"
+#include "tests/game/modes/RunFromMenu.h"
 #include "tests/game/multiplayer/RunsTogether.h"
 
 using GamesparksData::PlayerData;
@@ -190,32 +190,14 @@ TEST_CASE("The bot partner looks after a cart that waits") {
 }
 
 namespace {
-class Escort : public Menu {
+class Escort : public RunFromMenu {
 public:
     void Enter(size_t day = 0) {
-        auto& days = GamesparksData::DailyChallengesGS.at(6).LevelSequences;
-        for (auto& rooms : days) rooms.IsSequenceActive = &rooms == &days[day];
-        PopupManager::Instance->ShowPopup("ChallengesPopup");
-        AdvanceFrames(40);
-        Tap("Cards/6/Enter");
-        for (int frame = 0; frame < 300 && !Cart::Instance; ++frame) AdvanceFrame();
-        REQUIRE(Cart::Instance);
+        EnterChallenge(6, day, [] { return bool(Cart::Instance); });
         AdvanceFrames(60);
         CHECK(ScreenControl::Instance->IsPlayerAsked());
         CHECK(Cart::Instance->PartOfWay() == 0);
     }
-    template <class Condition>
-    bool Until(Condition condition, int seconds = 150) {
-        for (int left = seconds * 60; left > 0 && !condition(); --left) hands.AdvanceFrame();
-        return condition();
-    }
-    static bool IsInMenu() { return Scenes::ActiveName() == "MenuScene"; }
-    void GoHome() {
-        REQUIRE(Until(IsInMenu));
-        AdvanceFrames(60);
-        PopupManager::Instance->HideAllPopups();
-    }
-    ScriptedPlayer hands;
 };
 }  // namespace
 
@@ -236,7 +218,6 @@ TEST_CASE_FIXTURE(Escort, "Who brings the cart home is paid once") {
         return CartPlayer::Escort();
     };
     REQUIRE(Until(VictoryScreen::IsOpen));
-    hands.play = nullptr;
     GoHome();
     CHECK(PlayerData.Diamonds == gems + 5);
     CHECK(PlayerData.Coins > coins);
@@ -252,7 +233,6 @@ TEST_CASE_FIXTURE(Escort, "With the cart the run is lost, once, also when the he
         if (fallsToo) Player::Instance->Stats()->CurrentHP = 0;
         REQUIRE(Until([] { return DeathScreen::Instance->IsInitialized; }, 5));
         CHECK_FALSE(VictoryScreen::IsOpen());
-        hands.play = nullptr;
         GoHome();
     }
     CHECK(Sent("DAILY_CHALLENGE_WON").empty());

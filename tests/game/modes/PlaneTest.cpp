@@ -8,8 +8,8 @@
 #include "game/stage/DeathScreen.h"
 #include "game/stage/VictoryScreen.h"
 #include "tests/game/Room.h"
-#include "tests/game/menu/Menu.h"
 #include "tests/game/modes/PlanePlayer.h"
+#include "tests/game/modes/RunFromMenu.h"
 
 using GamesparksData::PlayerData;
 
@@ -116,32 +116,14 @@ TEST_CASE_FIXTURE(Flight, "Nobody holds out without the boss, but whoever falls 
 }
 
 namespace {
-class Challenge : public Menu {
+class Challenge : public RunFromMenu {
 public:
     static void Enter(size_t day) {
-        auto& days = GamesparksData::DailyChallengesGS.at(7).LevelSequences;
-        for (auto& rooms : days) rooms.IsSequenceActive = &rooms == &days[day];
-        PopupManager::Instance->ShowPopup("ChallengesPopup");
-        AdvanceFrames(40);
-        Tap("Cards/7/Enter");
-        for (int left = 300; left > 0 && !GameControlQuarnWing::IsFlying(); --left) AdvanceFrame();
-        REQUIRE(GameControlQuarnWing::IsFlying());
+        EnterChallenge(7, day, GameControlQuarnWing::IsFlying);
         AdvanceFrames(2);
         CHECK(Player::Instance->Stats()->CurrentHP == Player::Instance->Stats()->MaxHealth);
         CHECK(GameControlQuarnWing::MyInstance->EnemyDictionary.Size() <= 2);  // on the land ahead
     }
-    template <class Condition>
-    bool Until(Condition condition, int seconds = 150) {
-        for (int left = seconds * 60; left > 0 && !condition(); --left) hands.AdvanceFrame();
-        return condition();
-    }
-    void ReturnToMenu() {
-        hands.play = nullptr;
-        REQUIRE(Until([] { return Scenes::ActiveName() == "MenuScene"; }));
-        AdvanceFrames(40);
-        PopupManager::Instance->HideAllPopups();
-    }
-    ScriptedPlayer hands;
 };
 }  // namespace
 
@@ -166,12 +148,12 @@ TEST_CASE_FIXTURE(Challenge, "Who beats the boss flies out and is paid once; who
         AdvanceFrames(20);
     }
     CHECK(Scenes::ActiveName() == "MenuScene");
-    ReturnToMenu();
+    GoHome();
 
     Enter(day);
     hands.play = [] { return Vector3{}; };
     REQUIRE(Until([] { return DeathScreen::Instance->IsInitialized; }));
-    ReturnToMenu();
+    GoHome();
     CHECK(PlayerData.Diamonds == gems);
 
     Enter(day);
@@ -185,7 +167,7 @@ TEST_CASE_FIXTURE(Challenge, "Who beats the boss flies out and is paid once; who
     };
     REQUIRE(Until(VictoryScreen::IsOpen));
     CHECK(isBossAlone);
-    ReturnToMenu();
+    GoHome();
     CHECK(PlayerData.Diamonds == gems + 5);
     CHECK(Sent("DAILY_CHALLENGE_WON").size() == 1);
 }

@@ -6,21 +6,15 @@
 #include "game/stage/DeathScreen.h"
 #include "game/stage/ReviveScreen.h"
 #include "game/stage/VictoryScreen.h"
-#include "tests/game/menu/Menu.h"
+#include "tests/game/modes/RunFromMenu.h"
 
 using GamesparksData::PlayerData;
 
 namespace {
-class Runner : public Menu {
+class Runner : public RunFromMenu {
 public:
-    // Today's lanes are those of the first, second or third day.
     static void Enter(size_t day = 0) {
-        auto& days = GamesparksData::DailyChallengesGS.at(2).LevelSequences;
-        for (auto& rooms : days) rooms.IsSequenceActive = &rooms == &days[day];
-        PopupManager::Instance->ShowPopup("ChallengesPopup");
-        AdvanceFrames(40);
-        Tap("Cards/2/Enter");
-        while (!Player::Instance || !Player::Instance->HasStarted()) AdvanceFrame();
+        EnterChallenge(2, day, [] { return Player::Instance && Player::Instance->HasStarted(); });
         AdvanceFrames(2);
     }
     static PlayerParameters& Hero() { return *Player::Instance->Stats(); }
@@ -28,14 +22,6 @@ public:
         AdvanceFrames(70);
         while (GameControl::Instance->IsPaused()) AdvanceFrame();
     }
-    template <class Condition>
-    bool Until(Condition condition, int seconds = 60) {
-        for (int left = seconds * 60; left > 0 && !condition(); --left) hands.AdvanceFrame();
-        return condition();
-    }
-    static bool IsInMenu() { return Scenes::ActiveName() == "MenuScene"; }
-
-    ScriptedPlayer hands;
 };
 }  // namespace
 
@@ -53,9 +39,7 @@ TEST_CASE_FIXTURE(Runner, "Who watches the traps reaches the gate, and is paid o
     hands.reaction = 15;
     hands.play = [runner = std::make_shared<RunnerPlayer>(15)] { return runner->Look(); };
     REQUIRE(Until(VictoryScreen::IsOpen));
-    hands.play = nullptr;
-    REQUIRE(Until(IsInMenu));
-    AdvanceFrames(60);
+    GoHome();
     CHECK(PlayerData.Diamonds == gems + 5);
     REQUIRE(Sent("DAILY_CHALLENGE_WON").size() == 1);
     CHECK(Sent("DAILY_CHALLENGE_WON")[0]["CHALLENGE_ID"].Int() == 2);
@@ -75,10 +59,8 @@ TEST_CASE_FIXTURE(Runner,
         Hero().CurrentHP = 0;
         CHECK(Until([] { return DeathScreen::Instance->IsInitialized; }, 10));
         CHECK_FALSE(ReviveScreen::IsShown());
-        REQUIRE(Until(IsInMenu));
+        GoHome();
         CHECK(PlayerData.RemainingRevives == 1);
-        AdvanceFrames(40);
-        PopupManager::Instance->HideAllPopups();
     }
     CHECK(Sent("DAILY_CHALLENGE_WON").empty());
 }

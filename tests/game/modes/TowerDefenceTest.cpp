@@ -12,7 +12,7 @@
 #include "game/stage/VictoryScreen.h"
 #include "tests/game/Room.h"
 #include "tests/game/SignedInRoom.h"
-#include "tests/game/menu/Menu.h"
+#include "tests/game/modes/RunFromMenu.h"
 #include "tests/game/modes/TowerPlayer.h"
 
 using GamesparksData::PlayerData;
@@ -152,14 +152,10 @@ TEST_CASE("Everybody plays the same game: health and damage count in hits") {
 }
 
 namespace {
-class Challenge : public Menu {
+class Challenge : public RunFromMenu {
 public:
     void Enter() {
-        PopupManager::Instance->ShowPopup("ChallengesPopup");
-        AdvanceFrames(40);
-        Tap("Cards/1/Enter");
-        for (int frame = 0; frame < 300 && !WaveControl::Instance; ++frame) AdvanceFrame();
-        REQUIRE(WaveControl::Instance);
+        EnterChallenge(1, 0, [] { return bool(WaveControl::Instance); });
         CHECK(WaveControl::Instance->CurrentWaveIndex == 0);
         CHECK(GameControl::Instance->CoinsCollected == 0);
     }
@@ -180,11 +176,9 @@ public:
                     enemy->Stats()->CurrentHP = 0;
             }
         }
-        REQUIRE(Scenes::ActiveName() == "MenuScene");
-        AdvanceFrames(40);
-        PopupManager::Instance->HideAllPopups();
+        GoHome();
     }
-    ScriptedPlayer hands;
+
     int mostWaves = 0;
 };
 }  // namespace
@@ -235,8 +229,7 @@ TEST_CASE_FIXTURE(Challenge, "Whom the last enemy fells gets up and has won, or 
     while (!EndScreen::EndScreenInstance || !EndScreen::EndScreenInstance->IsInitialized)
         hands.AdvanceFrame();
     CHECK(VictoryScreen::IsOpen() == getsUp);
-    while (Scenes::ActiveName() != "MenuScene") hands.AdvanceFrame();
-    AdvanceFrames(40);
+    GoHome();
     CHECK(PlayerData.Diamonds == gems + (getsUp ? 5 : 0));
 }
 

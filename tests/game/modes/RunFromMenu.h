@@ -1,0 +1,34 @@
+// A run that begins in the menu, with somebody who plays it on.
+#pragma once
+
+#include "tests/game/ScriptedPlayer.h"
+#include "tests/game/menu/Menu.h"
+
+class RunFromMenu : public Menu {
+public:
+    // With the rooms of the first, second or third day, until something of the mode is there.
+    template <class Condition>
+    static void EnterChallenge(int challenge, size_t day, Condition hasBegun) {
+        auto& days = GamesparksData::DailyChallengesGS.at(challenge).LevelSequences;
+        for (auto& rooms : days) rooms.IsSequenceActive = &rooms == &days[day];
+        PopupManager::Instance->ShowPopup("ChallengesPopup");
+        AdvanceFrames(40);
+        Tap(Text("Cards/", challenge, "/Enter").c_str());
+        for (int left = 300; left > 0 && !hasBegun(); --left) AdvanceFrame();
+        REQUIRE(hasBegun());
+    }
+    template <class Condition>
+    bool Until(Condition condition, int seconds = 150) {
+        for (int left = seconds * 60; left > 0 && !condition(); --left) hands.AdvanceFrame();
+        return condition();
+    }
+    static bool IsInMenu() { return Scenes::ActiveName() == "MenuScene"; }
+    void GoHome() {
+        hands.play = nullptr;
+        REQUIRE(Until(IsInMenu));
+        AdvanceFrames(60);
+        PopupManager::Instance->HideAllPopups();
+    }
+
+    ScriptedPlayer hands;
+};
