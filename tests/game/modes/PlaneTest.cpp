@@ -4,6 +4,7 @@
 #include "engine/picture/Camera.h"
 #include "game/combat/DamageControl.h"
 #include "game/combat/InstantDamage.h"
+#include "game/modes/plane/Background.h"
 #include "game/modes/plane/PlaneEnemies.h"
 #include "game/stage/DeathScreen.h"
 #include "game/stage/VictoryScreen.h"
@@ -39,8 +40,12 @@ TEST_CASE_FIXTURE(Flight, "The plane goes the finger's way, and never jumps to t
     Vector3 there = Place();
     auto hasStayed = [&] { return Distance(Place().Flat(), there.Flat()) < 0.01f; };
 
+    const SceneObject& land = *Stage().BackgroundMovingWing->object;
     Pause(true, true);
+    AdvanceFrame();
+    Vector3 landBefore = land.Position();
     Touch(0, {0.8f, 0.6f});
+    CHECK(land.Position() == landBefore);
     Pause(false);
     Touch(0, {0.7f, 0.5f});
     CHECK(hasStayed());
@@ -93,6 +98,22 @@ TEST_CASE_FIXTURE(Flight,
     CHECK(RunUntil([&] { return !object; }, 10) < 7);
     for (auto& [enemy, behavior] : Stage().EnemyDictionary) CHECK(enemy);
     CHECK(Stage().NumberOfEnemies == int(Stage().EnemyDictionary.Size()));
+}
+
+TEST_CASE_FIXTURE(
+    Flight, "Shots reach whoever stands on the land only where he fights, flyers everywhere") {
+    auto isHit = [&](const char* kind) {
+        Stage().KillAllEnemies();
+        Vector3 place{5.5f, 0, Stage().UpLineTransform->Position().z - 1};
+        auto* enemy = Put(kind, place, false);
+        Stage().EnemyDictionary[enemy->object] = enemy;
+        Hero().object->SetPosition({5.5f, 1, place.z - 4});
+        int health = enemy->Stats()->CurrentHP;
+        Run(0.6f);
+        return enemy->Stats()->CurrentHP < health;
+    };
+    CHECK(isHit("BuzzQuarnWing"));
+    CHECK_FALSE(isHit("HunterQuarnWing"));
 }
 
 TEST_CASE_FIXTURE(Flight, "Nobody holds out without the boss, but whoever falls first has lost") {
