@@ -65,7 +65,6 @@ public:
     SceneObject* FindClosestVisiblePlayer();  // else the closest one behind cover
     SceneObject* FindClosestOnlyVisiblePlayer();
     SceneObject* GetClossestPlayer() const { return _clossestPlayer.Get(); }
-    void CheckIfPlayerIsDead();
     // Away from who has hit it, or else from the hero.
     void Knockback(const CharacterBehavior* by = nullptr);
     void SetEnemyHealthUI(Ref<EnemyHealthUI> enemyHealthUI) { _enemyHealthUI = enemyHealthUI; }

@@ -8,13 +8,20 @@
 #include "game/multiplayer/bot/BotPartner.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/services/ResourcesManager.h"
-#include "game/stage/GameSettings.h"
 
+static bool IsDown(const SceneObject& player) {
+    if (auto* hero = player.Get<Player>()) return hero->PlayerDied;
+    if (auto* bot = player.Get<BotPartner>()) return bot->FakeCoopPlayerDied;
+    auto* partner = player.Get<FakePlayer>();
+    return partner && partner->FakePlayerDied;
+}
+
+// Whoever stands.
 static std::vector<SceneObject*> Players() {
     std::vector<SceneObject*> players;
     if (ResourcesManager::Instance)
         for (auto& player : ResourcesManager::Instance->AllPlayers)
-            if (player) players.push_back(player->object);
+            if (player && !IsDown(*player->object)) players.push_back(player->object);
     return players;
 }
 
@@ -37,12 +44,9 @@ SceneObject* EnemyBehavior::Nearest(const std::vector<SceneObject*>& players) co
 }
 
 SceneObject* EnemyBehavior::FindClosestPlayer() {
-    SceneObject* nearest = Nearest(Players());
-    _clossestPlayer = nearest;
-    CheckIfPlayerIsDead();
-    if (SceneObject* partner = TutorialPartner();
-        partner && (!nearest || Nearest({nearest, partner}) == partner))
-        _clossestPlayer = partner;
+    std::vector<SceneObject*> players = Players();
+    if (SceneObject* partner = TutorialPartner()) players.push_back(partner);
+    _clossestPlayer = Nearest(players);
     return _clossestPlayer.Get();
 }
 
@@ -67,7 +71,6 @@ void EnemyBehavior::SortByVisibility(bool withTutorialPartner) {
 SceneObject* EnemyBehavior::FindClosestVisiblePlayer() {
     SortByVisibility(true);
     _clossestPlayer = Nearest(_visiblePlayers.empty() ? _invisiblePlayers : _visiblePlayers);
-    CheckIfPlayerIsDead();
     return _clossestPlayer.Get();
 }
 
@@ -76,19 +79,5 @@ SceneObject* EnemyBehavior::FindClosestOnlyVisiblePlayer() {
             " Collect Player in Resources Manager: ", Players().size(), "</color>");
     SortByVisibility(false);
     _clossestPlayer = Nearest(_visiblePlayers);
-    CheckIfPlayerIsDead();
     return _clossestPlayer.Get();
-}
-
-void EnemyBehavior::CheckIfPlayerIsDead() {
-    SceneObject* target = _clossestPlayer.Get();
-    if (!target) return;
-    Player* hero = Player::Instance.Get();
-    BotPartner* bot = BotPartner::Instance.Get();
-    bool isDead = hero && hero->PlayerDied && target == hero->object;
-    if (GameSettings::IsSinglePlayer())
-        isDead |= bot && bot->FakeCoopPlayerDied && target == bot->object;
-    else if (FakePlayer* other = target->Get<FakePlayer>())
-        isDead |= other->FakePlayerDied;
-    if (isDead) _clossestPlayer = nullptr;
 }

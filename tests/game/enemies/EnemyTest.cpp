@@ -11,7 +11,9 @@
 #include "game/enemies/desert/StormEnemySc.h"
 #include "game/enemies/desert/TornadoBullet.h"
 #include "game/level/Heart.h"
+#include "game/multiplayer/PlayerObservable.h"
 #include "game/services/InGameEvents.h"
+#include "game/services/ResourcesManager.h"
 #include "game/skills/SkillControl.h"
 #include "game/stage/GameSettings.h"
 #include "tests/game/Fight.h"
@@ -100,6 +102,10 @@ TEST_CASE("An enemy goes for whom it sees, and never for the dead") {
     fight.Hero().PlayerDied = true;
     CHECK(enemies[0]->FindClosestVisiblePlayer() == nullptr);
     CHECK(enemies[0]->FindClosestPlayer() == nullptr);
+    SceneObject* partner = Create(TemplateNamed("BotPartner"), {5.5f, 0, -4});
+    ResourcesManager::Instance->AllPlayers.push_back(partner->Get<PlayerObservable>());
+    CHECK(enemies[0]->FindClosestVisiblePlayer() == partner);
+    CHECK(enemies[0]->FindClosestPlayer() == partner);
 }
 
 TEST_CASE("Whose death plays thinks no more, also in a shared run") {
