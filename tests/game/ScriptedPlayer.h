@@ -68,6 +68,22 @@ public:
         return 0;
     }
 
+    // What is asked in the rooms between the fights.
+    static void AnswerQuestions() {
+        if (FrameNumber() % 20 != 0) return;
+        for (std::string screen : {"TotemHelpChose", "MultipleSkillsScreen", "DevilScreen"}) {
+            SceneObject* shown = Scenes::Find(screen);
+            if (!shown || !shown->Get<CustomScreen>()->IsOpen()) continue;
+            bool hasCards = shown->FindChild("Cards");
+            Input::PostTap(screen + (hasCards ? Text("/Cards/", FrameNumber() / 20 % 6 + 1)
+                                              : "/Window/Buttons/Accept"));
+        }
+        for (std::string style : {"1/", "2/"}) {
+            TapIfShown("SpinningWheelScreen", style + "Spin");
+            TapIfShown("AdSpinnerWheel", style + "Close");
+        }
+    }
+
 private:
     static constexpr Vector3 Gate{5.5f, 0, 9.5f};
 
@@ -201,21 +217,6 @@ private:
         NewLevelUpScreenRegular* choice = NewLevelUpScreenRegular::Instance.Get();
         if (choice && choice->IsScreenActive && choice->CanClick && FrameNumber() % 20 == 0)
             Input::PostTap("LevelUpScreen/Cards/2");
-    }
-    // What is asked in the rooms between the fights.
-    static void AnswerQuestions() {
-        if (FrameNumber() % 20 != 0) return;
-        for (std::string screen : {"TotemHelpChose", "MultipleSkillsScreen", "DevilScreen"}) {
-            SceneObject* shown = Scenes::Find(screen);
-            if (!shown || !shown->Get<CustomScreen>()->IsOpen()) continue;
-            bool hasCards = shown->FindChild("Cards");
-            Input::PostTap(screen + (hasCards ? Text("/Cards/", FrameNumber() / 20 % 6 + 1)
-                                              : "/Window/Buttons/Accept"));
-        }
-        for (std::string style : {"1/", "2/"}) {
-            TapIfShown("SpinningWheelScreen", style + "Spin");
-            TapIfShown("AdSpinnerWheel", style + "Close");
-        }
     }
     static void TapIfShown(const std::string& screen, const std::string& part) {
         SceneObject* shown = Scenes::Find(screen);

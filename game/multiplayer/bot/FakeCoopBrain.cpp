@@ -36,7 +36,8 @@ void FakeCoopBrain::ChangeGamePauseState(bool isPaused) {
 // ---- the stage ----
 
 void FakeCoopBrain::OnStageStart() {
-    ChangeBehaviourState(State::Idle);
+    PrevState = State::Idle;
+    if (!bot->FakeCoopPlayerDied) ChangeBehaviourState(State::Idle);
     EndState = false;
     Waiting = true;
     bot->ChargeSpecialAttack = bot->BulletDetector = false;

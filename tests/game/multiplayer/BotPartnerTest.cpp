@@ -97,6 +97,24 @@ TEST_CASE("Whoever falls is helped as long as there is help") {
     }
 }
 
+TEST_CASE_FIXTURE(BotRun, "A bot who is left lying at the gate gets up in the next room") {
+    Hero().Stats()->Level = 100;  // no choice of skills
+    Stage().KillAllEnemies();
+    REQUIRE(RunUntil([] { return Stage().EndStageFlag; }));
+    AdvanceFrames(60);
+    Bot().Stats()->IsInvincible = false;
+    Bot().Stats()->CurrentHP = 0;
+    Hero().object->SetPosition({5.5f, 0, 11});
+    REQUIRE(RunUntil([] { return SceneControl::CurrentScene == 2; }, 2));
+    HoldPeace();
+    while (Bot().FakeCoopPlayerDied) {
+        CHECK(Bot().Brain->CurrentState == FakeCoopPlayerState::Death);
+        AdvanceFrame();
+    }
+    CHECK(RunUntil([] { return !Stage().IsPaused(); }, 1));
+    CHECK(Bot().NumberOfLifes == 2);
+}
+
 TEST_CASE("Both choose a skill, whoever is first, and however few are left") {
     for (bool isPlayerFirst : {true, false}) {
         for (size_t left : {100, 1, 0}) {
@@ -200,8 +218,10 @@ TEST_CASE("Each run with a bot comes to its end, also the second one") {
             SceneControl::Instance->LoadScene();
             hands.standsStill = isLazy;
             int frames = 0;
-            do hands.AdvanceFrame();
-            while (Scenes::ActiveName() != "MenuScene" && ++frames < 6 * 60 * 60);
+            do {
+                hands.AdvanceFrame();
+                hands.AnswerQuestions();  // the bot may come by a wheel
+            } while (Scenes::ActiveName() != "MenuScene" && ++frames < 6 * 60 * 60);
             CHECK(frames > 30 * 60);
             CHECK(Scenes::ActiveName() == "MenuScene");
             CHECK_FALSE(FakeCoopPlayer::Instance);
