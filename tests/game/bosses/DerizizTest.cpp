@@ -47,8 +47,7 @@ TEST_CASE(
         if (gesture == "Shoot") CHECK(shots["FighterBossWallSpayedBullet(Clone)"] == 1);
         if (gesture != "Shoot") limited += gesture[0];
     }
-    CHECK(limited.find('R') != std::string::npos);
-    CHECK(limited.find('B') != std::string::npos);
+    for (char kind : {'R', 'B'}) CHECK(std::ranges::count(limited, kind) > 2);
     CHECK(limited.find("RRR") == std::string::npos);
     CHECK(limited.find("BBB") == std::string::npos);
 }

@@ -1,5 +1,7 @@
 #include <doctest/doctest.h>
 
+#include <map>
+
 #include "game/bosses/desert/QueenVezeBoss.h"
 #include "game/enemies/core/Arena.h"
 #include "game/enemies/core/DangerSign.h"
@@ -26,7 +28,26 @@ TEST_CASE("Zovur Iviz fires at most two volleys in a row, and never repeats a sw
     for (char kind : {'B', 'S', 'C'}) CHECK(attacks.find(kind) != std::string::npos);
 }
 
-TEST_CASE("Zovur Iviz's brood appears where the signs were, and the stage waits for its end") {
+static std::vector<SwarmEnemy*> Brood() {
+    return Scenes::FindAll<SwarmEnemy>();
+}
+
+TEST_CASE("Zovur Iviz flings her brood off") {
+    BossFight fight("ZovurIviz");
+    auto* queen = static_cast<QueenVezeBoss*>(fight.enemy.Get());
+    queen->BehaviourTree->SetEnabled(false);
+    fight.Hero().object->SetActive(false);  // would shoot at them
+    queen->AttackType = SwarmAttack;
+    queen->StartAttack();
+    REQUIRE(fight.RunUntil([] { return !Brood().empty(); }, 2) < 2);
+    std::map<SwarmEnemy*, Vector3> places;
+    for (SwarmEnemy* veze : Brood()) places[veze] = veze->object->Position();
+    CHECK(places.size() == 3);
+    fight.Run(0.35f);
+    for (auto& [veze, place] : places) CHECK(Distance(veze->object->Position(), place) > 2);
+}
+
+TEST_CASE("Zovur Iviz's brood waits where the signs were, and the stage waits for its end") {
     BossFight fight("ZovurIviz");
     auto* queen = static_cast<QueenVezeBoss*>(fight.enemy.Get());
     queen->BehaviourTree->SetEnabled(false);
@@ -39,18 +60,23 @@ TEST_CASE("Zovur Iviz's brood appears where the signs were, and the stage waits 
     for (DangerSign* sign : Scenes::FindAll<DangerSign>())
         signs.push_back(sign->object->Position().Flat());
     CHECK(signs.size() == 4);
-    auto brood = [] { return Scenes::FindAll<SwarmEnemy>(); };
-    REQUIRE(fight.RunUntil([&] { return !brood().empty(); }, 1) < 1);
-    REQUIRE(brood().size() == 4);
-    for (SwarmEnemy* veze : brood()) {
-        CHECK(std::ranges::any_of(
-            signs, [&](Vector3 sign) { return Distance(sign, veze->object->Position()) < 0.2f; }));
-        CHECK(fight.Stage().EnemyDictionary.Has(veze->object));
-    }
+    REQUIRE(fight.RunUntil([] { return !Brood().empty(); }, 1) < 1);
+    REQUIRE(Brood().size() == 4);
+    auto areAtSigns = [&](float reach) {
+        return std::ranges::all_of(Brood(), [&](SwarmEnemy* veze) {
+            Vector3 place = veze->object->Position();
+            return std::ranges::any_of(signs,
+                                       [&](Vector3 sign) { return Distance(sign, place) < reach; });
+        });
+    };
+    CHECK(areAtSigns(0.2f));
+    for (SwarmEnemy* veze : Brood()) CHECK(fight.Stage().EnemyDictionary.Has(veze->object));
+    fight.Run(3);
+    CHECK(areAtSigns(2));
 
     // One that dies just as others come does not join again.
     fight.Run(0.2f);
-    SwarmEnemy* dying = brood()[0];
+    SwarmEnemy* dying = Brood()[0];
     dying->Stats()->CurrentHP = 0;
     AdvanceFrame();
     queen->SyncQueenInstantiation();
@@ -61,6 +87,6 @@ TEST_CASE("Zovur Iviz's brood appears where the signs were, and the stage waits 
     fight.Run(4);
     CHECK_FALSE(fight.enemy);
     CHECK_FALSE(fight.Stage().EndStageFlag);
-    for (SwarmEnemy* veze : brood()) veze->Stats()->CurrentHP = 0;
+    for (SwarmEnemy* veze : Brood()) veze->Stats()->CurrentHP = 0;
     CHECK(fight.RunUntil([&] { return fight.Stage().EndStageFlag; }, 4) < 4);
 }
