@@ -1,9 +1,11 @@
 #include "engine/Input.h"
+#include "engine/canvas/Label.h"
 #include "engine/trees/BehaviourTree.h"
 #include "game/combat/HealthUI.h"
 #include "game/combat/InstantDamage.h"
 #include "game/combat/Weapon.h"
 #include "game/equipment/ItemManager.h"
+#include "game/multiplayer/PlayerObservable.h"
 #include "game/multiplayer/bot/FakeCoopBrain.h"
 #include "game/multiplayer/bot/FakeCoopItemManager.h"
 #include "game/multiplayer/bot/FakeCoopPlayer.h"
@@ -97,22 +99,49 @@ TEST_CASE("Whoever falls is helped as long as there is help") {
     }
 }
 
-TEST_CASE_FIXTURE(BotRun, "A bot who is left lying at the gate gets up in the next room") {
+TEST_CASE_FIXTURE(BotRun, "A bot who is left lying gets up in the next room, safe for a moment") {
     Hero().Stats()->Level = 100;  // no choice of skills
-    Stage().KillAllEnemies();
-    REQUIRE(RunUntil([] { return Stage().EndStageFlag; }));
-    AdvanceFrames(60);
-    Bot().Stats()->IsInvincible = false;
     Bot().Stats()->CurrentHP = 0;
-    Hero().object->SetPosition({5.5f, 0, 11});
-    REQUIRE(RunUntil([] { return SceneControl::CurrentScene == 2; }, 2));
-    HoldPeace();
-    while (Bot().FakeCoopPlayerDied) {
+    AdvanceFrame();
+    Stage().KillAllEnemies();
+    for (int frames = 0; Bot().FakeCoopPlayerDied; ++frames) {
+        REQUIRE(frames < 20 * 60);
+        if (frames == 90) Hero().object->SetPosition({5.5f, 0, 11});
+        if (frames == 115) CHECK(SceneControl::CurrentScene == 2);
         CHECK(Bot().Brain->CurrentState == FakeCoopPlayerState::Death);
         AdvanceFrame();
     }
-    CHECK(RunUntil([] { return !Stage().IsPaused(); }, 1));
-    CHECK(Bot().NumberOfLifes == 2);
+    HoldPeace();
+    CHECK(Distance(Bot().object->Position(), {7.5f, 0, -5}) < 0.1f);
+    AdvanceFrames(60);
+    Bot().Stats()->IsInvincible = false;
+    int health = Bot().Stats()->CurrentHP;
+    Bot().OnTakeDamage(std::make_shared<CollisionDamage>(50), nullptr, false);
+    AdvanceFrames(5);
+    CHECK(Bot().Stats()->CurrentHP == health);
+    HoldPeace();
+    AdvanceFrames(6 * 60);
+    CHECK(Bot().Brain->Waiting);  // and does not look for the old room's gate
+}
+
+TEST_CASE_FIXTURE(BotRun, "Nobody is asked about a fallen bot while a skill is to be chosen") {
+    Bot().Stats()->CurrentHP = 0;
+    AdvanceFrames(80);
+    ExperienceLevelController::Instance->AddExperience(Stage().XpToLevelUp[0], true);
+    const NewLevelUpScreenRegular& choice = *NewLevelUpScreenRegular::Instance;
+    REQUIRE(RunUntil([&] { return choice.IsScreenActive || ReviveScreen::IsShown(); }));
+    CHECK_FALSE(ReviveScreen::IsShown());
+}
+
+TEST_CASE_FIXTURE(BotRun,
+                  "A bot is a partner like any other: it has a name, and no pause holds it") {
+    HealthUI& bar = *Bot().PlayerObservable->HealthBar();
+    CHECK_FALSE(bar.GetNameText()->GetText().empty());
+    CHECK(bar.GetNameColor() != Hero().PlayerObservable->HealthBar()->GetNameColor());
+    Input::PostKey(Key::Escape, true);
+    AdvanceFrames(30);
+    Input::PostKey(Key::Escape, false);
+    CHECK_FALSE(Stage().IsPaused());
 }
 
 TEST_CASE("Both choose a skill, whoever is first, and however few are left") {
