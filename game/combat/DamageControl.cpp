@@ -85,8 +85,8 @@ void DamageControl::FlashHealthEffect() {
 void DamageControl::OnFrame() {
     if (IsStagePaused() || !Owner) return;
     auto* stats = dynamic_cast<PlayerParameters*>(Owner->CharacterParameters.Get());
-    if (stats && stats->IsInvincible && IsDirectlyBelow<PlayerBehavior>(*Owner))
-        return _damagesTaken.clear();
+    bool isPlane = IsDirectlyBelow<Player>(*Owner);
+    if (stats && stats->IsInvincible && !isPlane) return _damagesTaken.clear();
     for (size_t i = 0; i < _damagesTaken.size();
          ++i) {  // one that arrives meanwhile has its step too
         std::shared_ptr<Damage> damage = _damagesTaken[i];

@@ -39,7 +39,7 @@ void InstantDamage::Reduce(float value) {
 
 bool InstantDamage::IsLastChance(CharacterBehavior& target) {
     auto* player = dynamic_cast<PlayerBehavior*>(&target);
-    if (!player || player->LastChance || !IsDirectlyBelow<PlayerBehavior>(target)) return false;
+    if (!player || player->LastChance || IsDirectlyBelow<Player>(target)) return false;  // a plane
     int& health = target.CharacterParameters->CurrentHP;
     if (Amount < health || health < 1) return false;  // too late for the dead
     health = std::max(health / 2, 1);

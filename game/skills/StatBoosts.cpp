@@ -55,7 +55,7 @@ MinorAttackBoost::MinorAttackBoost(int id)
       _damageIncreasePercentage(Number(&SkillData::DamageIncreasePercentage, 15)) {}
 
 void MinorAttackBoost::IncreaseStats() {
-    if (!IsDirectlyBelow<PlayerBehavior>(*Target)) return;
+    if (IsDirectlyBelow<Player>(*Target)) return;  // a plane
     PlayerParameters& stats = *Target->Stats();
     stats.GainDamage(CutToInt(_damageIncreasePercentage * float(stats.BaseDamage) / 100));
 }

@@ -5,7 +5,7 @@
 #include "engine/SceneObject.h"
 #include "engine/animation/Animator.h"
 #include "engine/sound/Sound.h"
-#include "game/combat/PlayerBehavior.h"
+#include "game/combat/Player.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/NetworkView.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
@@ -21,8 +21,8 @@ void BlastStepsPerk::OnEnable() {
 
 // The partner's mines come from his client.
 void BlastStepsPerk::Start() {
-    if (Target && IsDirectlyBelow<PlayerBehavior>(*Target) && Target->IsMine())
-        StartRoutine(LayMines());
+    bool isPlane = Target && IsDirectlyBelow<Player>(*Target);
+    if (Target && !isPlane && Target->IsMine()) StartRoutine(LayMines());
 }
 
 Routine BlastStepsPerk::LayMines() {

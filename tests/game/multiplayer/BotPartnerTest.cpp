@@ -108,7 +108,7 @@ TEST_CASE_FIXTURE(BotRun, "A bot who is left lying gets up in the next room, saf
         REQUIRE(frames < 20 * 60);
         if (frames == 90) Hero().object->SetPosition({5.5f, 0, 11});
         if (frames == 115) CHECK(SceneControl::CurrentScene == 2);
-        CHECK(Bot().Brain->CurrentState == FakeCoopPlayerState::Death);
+        REQUIRE(Bot().Brain->CurrentState == FakeCoopPlayerState::Death);
         AdvanceFrame();
     }
     HoldPeace();
@@ -194,7 +194,6 @@ TEST_CASE_FIXTURE(BotRun, "A bot finds a weapon, and the player keeps the own th
 }
 
 TEST_CASE_FIXTURE(BotRun, "Two hits at once hurt a bot like one") {
-    Bot().Stats()->IsInvincible = false;
     int health = Bot().Stats()->CurrentHP;
     auto hit = [&](int amount) {
         Bot().OnTakeDamage(std::make_shared<CollisionDamage>(amount), nullptr, false);
@@ -202,11 +201,18 @@ TEST_CASE_FIXTURE(BotRun, "Two hits at once hurt a bot like one") {
     };
     AdvanceFrames(60);
     hit(50);
+    CHECK(Bot().Stats()->CurrentHP == health);
+    Bot().Stats()->IsInvincible = false;
+    AdvanceFrames(30);
+    hit(50);
     hit(50);
     CHECK(Bot().Stats()->CurrentHP == health - 50);
     AdvanceFrames(30);
     hit(50);
     CHECK(Bot().Stats()->CurrentHP == health - 100);
+    AdvanceFrames(30);
+    hit(10000);
+    CHECK(Bot().Stats()->CurrentHP > 0);  // the last chance
 }
 
 TEST_CASE_FIXTURE(BotRun, "On his way out a bot steps aside once, and goes on to the next room") {
