@@ -199,7 +199,7 @@ bool PlayerCoopFake::StepAwayFromEnemy() {
                                      enemy.Position(), ways[QuadrantOf(enemy.Position(), place)]));
 }
 
-// From near itself, from halfway, or else from beside the enemy.
+// From near itself, from halfway, or else from beside the enemy; or it goes there.
 bool PlayerCoopFake::GoWhereItSees(const SceneObject& enemy) {
     Vector3 place = object->Position(), goal = enemy.Position();
     auto find = [&](int longest, Vector3 from) {
@@ -215,7 +215,7 @@ bool PlayerCoopFake::GoWhereItSees(const SceneObject& enemy) {
     if (!sees(there))
         there = CalculateDestination(2, 4, goal, Condition::Nearest, place,
                                      goal.z >= place.z ? behind : before);
-    if (!Step(there)) return false;
+    if (!Step(there) && !Step(goal)) return false;
     ClossestEnemyVisibility = EnemyVisibility::Unvisible;
     return true;
 }
