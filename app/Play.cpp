@@ -11,6 +11,7 @@
 #include "engine/Frame.h"
 #include "engine/Scenes.h"
 #include "engine/picture/Window.h"
+#include "engine/services/NotificationService.h"
 #include "engine/sound/SoundDevice.h"
 #include "game/stage/SceneControl.h"
 
@@ -48,6 +49,11 @@ static void ReloadOnKey() {
     Scenes::Load(Scenes::ActiveName());
 }
 
+static void UpdateReminders(Window& window) {
+    NotificationService* reminders = NotificationService::Instance;
+    if (reminders && reminders->Update(window.IsMinimised())) window.BringBack();
+}
+
 static void PlayInWindow(const Options& options) {
     using Clock = std::chrono::steady_clock;
     using Seconds = std::chrono::duration<double>;
@@ -60,6 +66,7 @@ static void PlayInWindow(const Options& options) {
         Clock::time_point now = Clock::now();
         owed = std::min(owed + Seconds(now - seen).count(), 0.25);  // a long hitch is let go
         seen = now;
+        UpdateReminders(window);
         if (window.IsMinimised()) {
             owed = 0;
             window.Wait();

@@ -5,6 +5,7 @@
 #include "standins/Ping.h"
 #include "standins/backend/EmbeddedBackend.h"
 #include "standins/backend/TableCheck.h"
+#include "standins/device/LocalNotifications.h"
 #include "standins/device/LocalServices.h"
 #include "standins/relay/RelayClient.h"
 #include "standins/relay/RelayProcess.h"
@@ -16,6 +17,8 @@ void StartStandins(const RelayPlace& relay, LocalDevice::Options device) {
     TellMissingScenes();
 
     static LocalServices services(std::move(device));
+    static LocalNotifications notifications(services.device);
+    NotificationService::Instance = &notifications;
     static EmbeddedBackend backend({.file = {},
                                     .clock = {},
                                     .seed = {},

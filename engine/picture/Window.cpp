@@ -258,6 +258,11 @@ void Window::Parts::NoteShown() {
     shown = now;
 }
 
+void Window::BringBack() {
+    SDL_RestoreWindow(parts->window);
+    SDL_RaiseWindow(parts->window);
+}
+
 void Window::Paint() {
     Area area = parts->PictureArea();
     auto begin = std::chrono::steady_clock::now();

@@ -18,7 +18,8 @@ public:
 
     bool Poll();  // false once it was closed
     bool IsMinimised() const;
-    void Wait();  // until something happens to it
+    void Wait();       // until something happens to it, at most half a second
+    void BringBack();  // minimised or behind others
 
     void Paint();
     void FollowGame();                           // for a frame whose picture is skipped

@@ -1,0 +1,68 @@
+#include "standins/device/LocalNotifications.h"
+
+#include <chrono>
+
+#include "engine/Log.h"
+#include "engine/Mailbox.h"
+#include "standins/device/LocalDevice.h"
+
+static int64_t Now() {
+    using namespace std::chrono;
+    return duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
+}
+
+void LocalNotifications::RegisterChannel(const NotificationChannel& channel) {
+    channels[channel.Id] = channel.Name;
+}
+
+int LocalNotifications::Schedule(const LocalNotification& notification) {
+    waiting[++lastId] = notification;
+    return lastId;
+}
+
+void LocalNotifications::Cancel(int id) {
+    waiting.erase(id);
+    if (auto seen = shown.extract(id)) desktop.Close(seen.mapped().number);
+}
+
+void LocalNotifications::CancelAll() {
+    waiting.clear();
+    while (!shown.empty()) Cancel(shown.begin()->first);
+}
+
+bool LocalNotifications::Update(bool isMinimised) {
+    bool isWanted = TellChosen();
+    if (!isMinimised)  // whoever is back needs none of them any more
+        while (!shown.empty()) Cancel(shown.begin()->first);
+    for (auto next = waiting.begin(); next != waiting.end();) {
+        if (next->second.FireTime > Now()) {
+            ++next;
+            continue;
+        }
+        auto due = waiting.extract(next++);
+        if (isMinimised) Show(due.key(), due.mapped());
+    }
+    return isWanted;
+}
+
+void LocalNotifications::Show(int id, const LocalNotification& notification) {
+    const auto& [title, text, time, channel] = notification;
+    uint32_t number = device.options.isAlone ? 0 : desktop.Show(title, text);
+    if (number != 0)
+        shown[id] = {number, channel};
+    else
+        LogInfo("Reminder, ", channels[channel], ": ", text);
+}
+
+bool LocalNotifications::TellChosen() {
+    if (shown.empty()) return false;
+    bool isAny = false;
+    for (uint32_t number : desktop.TakeChosen()) {
+        auto seen =
+            std::ranges::find(shown, number, [](auto& entry) { return entry.second.number; });
+        if (seen == shown.end()) continue;  // of another program
+        isAny = true;
+        Mailbox::Post([this, channel = seen->second.channel] { opened.Raise(channel); });
+    }
+    return isAny;
+}

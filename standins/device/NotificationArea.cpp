@@ -1,0 +1,82 @@
+#include "standins/device/NotificationArea.h"
+
+#include <dbus/dbus.h>
+
+static constexpr const char* Name = "org.freedesktop.Notifications";
+static constexpr const char* Path = "/org/freedesktop/Notifications";
+static constexpr int LongestWait = 1000;  // milliseconds for an answer
+
+namespace {
+struct MessageEnd {
+    void operator()(DBusMessage* message) const { dbus_message_unref(message); }
+};
+using Message = std::unique_ptr<DBusMessage, MessageEnd>;
+}  // namespace
+
+void NotificationArea::End::operator()(DBusConnection* bus) const {
+    dbus_connection_flush(bus);
+    dbus_connection_close(bus);
+    dbus_connection_unref(bus);
+}
+
+bool NotificationArea::Connect() {
+    if (bus && dbus_connection_get_is_connected(bus.get())) return true;
+    bus.reset(dbus_bus_get_private(DBUS_BUS_SESSION, nullptr));
+    if (!bus) return false;
+    dbus_connection_set_exit_on_disconnect(bus.get(), false);  // else the game would end with it
+    dbus_bus_add_match(
+        bus.get(), "type='signal',interface='org.freedesktop.Notifications',member='ActionInvoked'",
+        nullptr);
+    return true;
+}
+
+uint32_t NotificationArea::Show(const std::string& title, const std::string& text) {
+    if (!Connect()) return 0;
+    Message call(dbus_message_new_method_call(Name, Path, Name, "Notify"));
+    const char *program = "Vextarion", *icon = "applications-games";
+    const char *summary = title.c_str(), *body = text.c_str();
+    const char* actions[] = {"default", program};  // a click on the message itself
+    const char** firstAction = actions;
+    uint32_t replaced = 0;
+    int32_t time = -1;  // as long as the desktop likes
+    dbus_message_append_args(call.get(), DBUS_TYPE_STRING, &program, DBUS_TYPE_UINT32, &replaced,
+                             DBUS_TYPE_STRING, &icon, DBUS_TYPE_STRING, &summary, DBUS_TYPE_STRING,
+                             &body, DBUS_TYPE_ARRAY, DBUS_TYPE_STRING, &firstAction, 2,
+                             DBUS_TYPE_INVALID);
+    DBusMessageIter end, hints;
+    dbus_message_iter_init_append(call.get(), &end);
+    dbus_message_iter_open_container(&end, DBUS_TYPE_ARRAY, "{sv}", &hints);
+    dbus_message_iter_close_container(&end, &hints);
+    dbus_message_iter_append_basic(&end, DBUS_TYPE_INT32, &time);
+
+    Message answer(
+        dbus_connection_send_with_reply_and_block(bus.get(), call.get(), LongestWait, nullptr));
+    uint32_t number = 0;
+    if (answer)
+        dbus_message_get_args(answer.get(), nullptr, DBUS_TYPE_UINT32, &number, DBUS_TYPE_INVALID);
+    return number;
+}
+
+void NotificationArea::Close(uint32_t number) {
+    if (!Connect()) return;
+    Message call(dbus_message_new_method_call(Name, Path, Name, "CloseNotification"));
+    dbus_message_append_args(call.get(), DBUS_TYPE_UINT32, &number, DBUS_TYPE_INVALID);
+    dbus_message_set_no_reply(call.get(), true);
+    dbus_connection_send(bus.get(), call.get(), nullptr);
+    dbus_connection_flush(bus.get());
+}
+
+std::vector<uint32_t> NotificationArea::TakeChosen() {
+    std::vector<uint32_t> chosen;
+    if (!bus) return chosen;
+    dbus_connection_read_write(bus.get(), 0);
+    while (Message message{dbus_connection_pop_message(bus.get())}) {
+        uint32_t number = 0;
+        const char* action = nullptr;
+        if (dbus_message_is_signal(message.get(), Name, "ActionInvoked") &&
+            dbus_message_get_args(message.get(), nullptr, DBUS_TYPE_UINT32, &number,
+                                  DBUS_TYPE_STRING, &action, DBUS_TYPE_INVALID))
+            chosen.push_back(number);
+    }
+    return chosen;
+}

@@ -1,0 +1,25 @@
+// Where the desktop shows messages of all its programs, reached through the session bus.
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <vector>
+
+struct DBusConnection;
+
+class NotificationArea {
+public:
+    // Gives its number; 0 where there is no such place.
+    uint32_t Show(const std::string& title, const std::string& text);
+    void Close(uint32_t number);
+    std::vector<uint32_t> TakeChosen();  // those clicked at since the last call
+
+private:
+    bool Connect();
+
+    struct End {
+        void operator()(DBusConnection* bus) const;
+    };
+    std::unique_ptr<DBusConnection, End> bus;
+};

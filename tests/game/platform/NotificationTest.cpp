@@ -1,0 +1,117 @@
+#include "engine/Steps.h"
+#include "engine/services/NotificationService.h"
+#include "game/menu/ScreenScroll.h"
+#include "standins/device/LocalNotifications.h"
+#include "tests/game/backend/TestSession.h"
+
+namespace {
+constexpr int64_t Minute = 60'000, Hour = 60 * Minute, Day = 24 * Hour;
+
+struct ToldNotifications : NotificationService {
+    ToldNotifications() { Instance = this; }
+    ~ToldNotifications() override { Instance = nullptr; }
+
+    void RegisterChannel(const NotificationChannel& channel) override { known.insert(channel.Id); }
+    void DeleteChannel(const std::string& id) override { known.erase(id); }
+    int Schedule(const LocalNotification& notification) override {
+        CHECK(known.contains(notification.Channel));
+        planned[++last] = notification;
+        return last;
+    }
+    void Cancel(int id) override { planned.erase(id); }
+    void CancelAll() override { planned.clear(); }
+    bool Update(bool) override { return false; }
+
+    // Minutes from now, in the order of planning.
+    std::vector<std::pair<std::string, int64_t>> Plans() const {
+        std::vector<std::pair<std::string, int64_t>> plans;
+        for (auto& [id, notification] : planned)
+            plans.emplace_back(notification.Channel,
+                               (notification.FireTime - GamesparksData::ServerTime) / Minute);
+        return plans;
+    }
+
+    std::set<std::string> known;
+    std::map<int, LocalNotification> planned;
+    int last = 0;
+};
+using Plans = std::vector<std::pair<std::string, int64_t>>;
+}  // namespace
+
+TEST_CASE("Whoever leaves the game in the background is reminded of what waits for him") {
+    ToldNotifications told;
+    TestSession session;
+    Steps::TellPause(true);
+    CHECK(told.planned.empty());  // nobody is signed in
+    REQUIRE(session.ReachMenu());
+    AdvanceFrames(3);
+
+    auto& player = GamesparksData::PlayerData;
+    int64_t& now = GamesparksData::ServerTime;
+    now = 20000 * Day + 23 * Hour + 59 * Minute;
+    player.UtcOffset = 0;
+    player.Energy = 19;
+    player.CommonCrateRewardTimerStarted = player.EpicCrateRewardTimerStarted = now;
+    player.CommonCrateNotificationTime = player.EpicCrateNotificationTime = -1;
+    int afternoon = 16 * 60 + 1, day = 24 * 60;
+    Plans always{{"DailyGift", afternoon},
+                 {"DailyGift", afternoon + day},
+                 {"DailyGift", afternoon + 2 * day}};
+    Plans first = always;
+    first.insert(first.end(), {{"CommonCrate", day + 10},
+                               {"EpicCrate", 7 * day + 10},
+                               {"WeeklyNotification", afternoon + 6 * day},
+                               {"EnergyFullNotification", 17}});
+    Steps::TellPause(true);
+    CHECK(told.Plans() == first);
+    CHECK(session.backend->exchanges.back().event == "SET_CRATE_NOTIFICATION_TIMERS");
+
+    // Crates remind once. The day counts where the player is.
+    Steps::TellPause(false);
+    player.UtcOffset = 1;
+    player.Energy = 20;
+    Steps::TellPause(true);
+    Plans later = always;
+    for (auto& plan : later) plan.second += day - 60;
+    later.emplace_back("WeeklyNotification", afternoon + 7 * day - 60);
+    CHECK(told.Plans() == later);
+
+    // Two crates on one day: the epic one's reminder is enough.
+    player.CommonCrateNotificationTime = -1;
+    player.EpicCrateNotificationTime = now + (day + 5) * Minute;
+    Steps::TellPause(true);
+    CHECK(told.Plans() == later);
+    CHECK(player.CommonCrateNotificationTime == -1);
+}
+
+TEST_CASE("A crate's reminder leads to the shop, any other to the menu") {
+    ToldNotifications told;
+    TestSession session;
+    REQUIRE(session.ReachMenu());
+    AdvanceFrames(60);
+    auto isAt = [](int page) {
+        AdvanceFrames(60);
+        ScreenScroll& pages = *ScreenScroll::Instance;
+        return pages.GetCurrentlyActiveScreen() == pages.Screen(page);
+    };
+    told.opened.Raise("DailyGift");
+    CHECK(isAt(2));
+    told.opened.Raise("EpicCrate");
+    CHECK(isAt(0));
+}
+
+TEST_CASE("Reminders are shown only while the game is minimised") {
+    StartOver();
+    LocalDevice device({.isAlone = true, .answers = {}, .answerTime = 0});
+    LocalNotifications notifications(device);
+    TestLog log;
+    notifications.RegisterChannel({"Gift", "Gifts", ""});
+    notifications.Schedule({"Vextarion", "missed", 1, "Gift"});
+    notifications.Update(false);
+    notifications.Schedule({"Vextarion", "due", 1, "Gift"});
+    notifications.Schedule({"Vextarion", "far", INT64_MAX, "Gift"});
+    notifications.Cancel(notifications.Schedule({"Vextarion", "cancelled", 1, "Gift"}));
+    notifications.Update(true);
+    CHECK(log.Has("Reminder, Gifts: due"));
+    for (const char* text : {"missed", "far", "cancelled"}) CHECK_FALSE(log.Has(text));
+}
