@@ -95,8 +95,8 @@ void GamesparksManager::FacebookAuthenticationRequest() {
 
 void GamesparksManager::GooglePlayAuthenticationRequest() {
     TorvaneNative::Authentication::Connect(
-        [](bool isConnected, const std::string& token) {
-            LogInfo(isConnected ? "Success: " : "Failure: ", token);
+        [](bool isConnected, const std::string& data) {
+            LogInfo(isConnected ? "Success" : "Failure: " + data);  // a token is a secret
         },
         ConnectToServiceType::GOOGLE_PLAY_OR_GAME_CENTER);
 }

@@ -10,7 +10,8 @@
 #include "game/platform/AndroidPopUp.h"
 #include "game/platform/AuthenticationCallback.h"
 
-STARTS_OVER(TorvaneNative::Authentication, _isFacebookInitialized)
+STARTS_OVER(TorvaneNative::Authentication, _isInitialized, _isInitializing, _isFacebookInitialized,
+            _callback, _service, _authenticationData, _connectedService)
 STARTS_OVER(TorvaneNative::Log, _isInitialized, _backup)
 
 namespace TorvaneNative {
@@ -91,8 +92,106 @@ void Native::OpenLink(const std::string& link) {
 
 // ---- accounts ----
 
-void Authentication::Connect(Callback callback, ConnectToServiceType) {
-    Mailbox::Post([callback = std::move(callback)] { callback(false, ""); });
+// Without a plug-in that could answer, it has failed.
+static void Request(const char* methodName, const char* receiverName,
+                    AuthenticationCallback::Callback callback) {
+    auto* receiver = AuthenticationCallback::Create(receiverName, std::move(callback));
+    try {
+        Device().Start("Authentication", methodName, {}, receiver->object);
+    } catch (const DeviceError& error) {
+        Mailbox::Post([waiting = Ref(receiver), reason = std::string(error.what())] {
+            if (waiting) waiting->OnAuthenticationErrorCallback(reason);
+        });
+    }
+}
+
+void Authentication::Initialize(ConnectToServiceType) {
+    if (_isInitialized || _isInitializing) return;
+    _isInitializing = true;
+    LogInfo("Init Authentication");
+    Request("Init", "InitComplete", EndInitialize);
+}
+
+// Whoever waits hears of a failure, too, and the next one tries again.
+void Authentication::EndInitialize(bool isSuccess, const std::string& text) {
+    _isInitializing = false;
+    if (!isSuccess) {
+        LogError("Initialization Failed: ", text);
+        return Answer(false, text);
+    }
+    _isInitialized = true;
+    _authenticationData.clear();
+    if (_callback) Connect(std::exchange(_callback, nullptr), _service);
+}
+
+void Authentication::Connect(Callback callback, ConnectToServiceType service) {
+    _callback = std::move(callback);
+    _service = service;
+    if (!_isInitialized) return Initialize(service);
+    LogInfo("Connecting to service: ", NameOf(service));
+    service == ConnectToServiceType::GOOGLE_PLAY_OR_GAME_CENTER ? ConnectGoogle()
+                                                                : ConnectFacebook();
+}
+
+void Authentication::ConnectFacebook() {
+    if (!_isFacebookInitialized) {
+        static constexpr const char* error =
+            "Facebook Needs to be Initialized before it can be used for authentication.";
+        LogError(error);
+        return Mailbox::Post([] { Answer(false, error); });
+    }
+    LogInfo("Authenticate Facebook");
+    Request("facebookLogin", "AuthenticationCallback", [](bool isSuccess, const std::string& data) {
+        LogInfo("Facebook Connect: ", isSuccess ? "True" : "False");
+        auto previous = _authenticationData.find(AuthData::FACEBOOKTOKEN);
+        if (isSuccess && previous != _authenticationData.end() && previous->second != data)
+            LogInfo("New Facebook Token was recieved that was different from previous token.");
+        End(ConnectToServiceType::FACEBOOK, AuthData::FACEBOOKTOKEN, isSuccess, data);
+    });
+}
+
+static void LogUser() {
+    LogInfo("GoogleId - ", TorvaneLocalUser::Id());
+    LogInfo("UserName - ", TorvaneLocalUser::UserName());
+}
+
+// Who is signed in already hears nothing more.
+void Authentication::ConnectGoogle() {
+    if (TorvaneLocalUser::IsAuthenticated()) {
+        LogInfo("UserAutentication Success: True");
+        LogInfo("User authenticated");
+        return LogUser();
+    }
+    LogInfo("Getting Token");
+    Request("SignInToGooglePlay", "AuthenticationCallback",
+            [](bool isSuccess, const std::string& data) {
+                LogInfo(isSuccess ? "Recieve Token Success" : "Recieve Token failed: " + data);
+                if (isSuccess) LogUser();
+                End(ConnectToServiceType::GOOGLE_PLAY_OR_GAME_CENTER, AuthData::GOOGLETOKEN,
+                    isSuccess, data);
+            });
+}
+
+void Authentication::End(ConnectToServiceType service, AuthData kind, bool isSuccess,
+                         const std::string& data) {
+    if (isSuccess) {
+        _authenticationData[kind] = data;
+        _connectedService = service;
+    }
+    Answer(isSuccess, data);
+}
+
+void Authentication::Answer(bool isSuccess, const std::string& data) {
+    if (Callback callback = std::exchange(_callback, nullptr)) callback(isSuccess, data);
+}
+
+void Authentication::Disconnect(ConnectToServiceType service) {
+    bool isGoogle = service == ConnectToServiceType::GOOGLE_PLAY_OR_GAME_CENTER;
+    LogInfo(isGoogle ? "Disconnect GooglePlay" : "Disconnect Facebook");
+    Native::CallPluggin("Authentication",
+                        isGoogle ? "SignOutGooglePlay" : "disconnectFromFacebook");
+    _connectedService = ConnectToServiceType::NONE;
+    _authenticationData.clear();
 }
 
 void Authentication::InitializeFacebook() {

@@ -4,6 +4,7 @@
 #pragma once
 
 #include <functional>
+#include <map>
 #include <optional>
 #include <string>
 
@@ -46,15 +47,47 @@ public:
     static void OpenPrivacyPage() { OpenLink(GetConfiguration("privacy_page")); }
 };
 
-// Accounts elsewhere. This device knows none.
+enum class AuthData { FACEBOOKTOKEN, GOOGLETOKEN };
+
+// Accounts elsewhere. One sign-in at a time: a new one takes the place of the one that waits.
 class Authentication {
 public:
-    using Callback = std::function<void(bool isConnected, const std::string& accessToken)>;
+    // With the access token, or with what went wrong.
+    using Callback = std::function<void(bool isConnected, const std::string& data)>;
+
+    static void Initialize(ConnectToServiceType service);
     static void Connect(Callback callback, ConnectToServiceType service);
+    static void Disconnect(ConnectToServiceType service);
+    static void SetAdvertiserTracking(bool) {}  // this device asks nobody
     static void InitializeFacebook();
     static bool IsFacebookInitalized() { return _isFacebookInitialized; }
+    static const std::map<AuthData, std::string>& GetAuthenticationData() {
+        return _authenticationData;
+    }
+    static ConnectToServiceType IsConnectedToService() { return _connectedService; }
 
+    static inline bool _isInitialized = false, _isInitializing = false;
     static inline bool _isFacebookInitialized = false;
+    static inline Callback _callback;  // waits for the sign-in
+    static inline ConnectToServiceType _service = ConnectToServiceType::NONE;  // it is for this one
+    static inline std::map<AuthData, std::string> _authenticationData;
+    static inline ConnectToServiceType _connectedService = ConnectToServiceType::NONE;
+
+private:
+    static void EndInitialize(bool isSuccess, const std::string& text);
+    static void ConnectFacebook();
+    static void ConnectGoogle();
+    static void Answer(bool isSuccess, const std::string& data);
+    static void End(ConnectToServiceType service, AuthData kind, bool isSuccess,
+                    const std::string& data);
+};
+
+// Whom the platform's games service knows on this device.
+class TorvaneLocalUser {
+public:
+    static bool IsAuthenticated() { return Native::GetBool("Authentication", "isAuthenticated"); }
+    static std::string UserName() { return Native::GetString("Authentication", "GetUserName"); }
+    static std::string Id() { return Native::GetString("Authentication", "GetID"); }
 };
 
 // Dialogs of the device itself. They need no canvas and outlast scenes; the answer comes later.

@@ -11,6 +11,7 @@
 #include "engine/Saves.h"
 #include "standins/backend/Events.h"
 #include "standins/backend/NewPlayer.h"
+#include "standins/device/Accounts.h"
 
 using namespace backend;
 
@@ -111,10 +112,15 @@ void EmbeddedBackend::SignInDevice(Json, ReplyHandler handler) {
     });
 }
 
-// There is only the one player here, whatever account asks.
-void EmbeddedBackend::SignInSocial(std::string, SocialConnectOptions, Json scriptData,
+// There is only the one player here: every account of his is linked with him.
+void EmbeddedBackend::SignInSocial(std::string accessToken, SocialConnectOptions options, Json,
                                    ReplyHandler handler) {
-    SignInDevice(std::move(scriptData), std::move(handler));
+    Post([this, account = Accounts::OwnerOf(accessToken), options, handler = std::move(handler)] {
+        std::optional<BackendReply> reply = Failure({{"accessToken", "NOTAUTHENTICATED"}});
+        if (!account.empty()) reply = SignIn(options.DoNotLinkToCurrentPlayer ? "" : account);
+        if (reply) handler(*reply);
+        return reply.has_value();
+    });
 }
 
 void EmbeddedBackend::SendEvent(std::string name, Json attribute, ReplyHandler handler) {
@@ -126,13 +132,16 @@ void EmbeddedBackend::SendEvent(std::string name, Json attribute, ReplyHandler h
     });
 }
 
-std::optional<BackendReply> EmbeddedBackend::SignIn() {
+std::optional<BackendReply> EmbeddedBackend::SignIn(const std::string& newAccount) {
     State changed = state;
     if (changed.memory.PlayerID.empty()) {
         changed.profile.Location = options.country;
         StartAnew(changed, tables, Now());
     }
     changed.memory.IsSessionCounted = false;
+    std::vector<std::string>& accounts = changed.memory.Accounts;
+    if (!newAccount.empty() && std::ranges::find(accounts, newAccount) == accounts.end())
+        accounts.push_back(newAccount);
     if (!Store(changed)) return {};
     isSignedIn = true;
     Json response{

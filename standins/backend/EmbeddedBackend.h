@@ -44,7 +44,7 @@ private:
     // Dropped when the session ends before. One that gives false comes again, before the next ones.
     void Post(std::function<bool()> answer);
     // Nothing when the disk does not take what the event changed.
-    std::optional<BackendReply> SignIn();
+    std::optional<BackendReply> SignIn(const std::string& newAccount = "");
     std::optional<BackendReply> Answer(const std::string& name, const Json& attribute);
     void SetStoring(bool isStoring);
     void TellAvailability(int listener);

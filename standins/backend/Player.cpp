@@ -42,8 +42,8 @@ DESCRIBE(Balances, void, currency1, currency2, currency3, currency4, currency5)
 DESCRIBE(HeldPayment, void, Currency, Amount, For, Offer, Chest)
 DESCRIBE(Memory, void, PlayerID, Clock, DeviceClock, IsSessionCounted, IssuedItems, EpicRolls,
          FirstGifts, GiftDate, HuntDate, LastLaunch, LastEndOfRun, PaidCredits, MapItems,
-         HasFreeEnergyGift, ChallengeTickets, PaidCommonItems, Held, Orders, PasswordHash, SaltKey,
-         ViKey)
+         HasFreeEnergyGift, ChallengeTickets, PaidCommonItems, Held, Orders, Accounts, PasswordHash,
+         SaltKey, ViKey)
 
 namespace backend {
 

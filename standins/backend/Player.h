@@ -202,6 +202,7 @@ struct Memory {
     int PaidCommonItems = 0;   // from the daily shop, not yet rolled
     std::vector<HeldPayment> Held;
     std::vector<std::string> Orders;
+    std::vector<std::string> Accounts;         // elsewhere, with which he has signed in
     std::string PasswordHash, SaltKey, ViKey;  // of the client's encrypted files
 };
 

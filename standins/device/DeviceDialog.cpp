@@ -36,9 +36,7 @@ void DeviceDialog::ShowChoices() {
 }
 
 void DeviceDialog::Answer(const std::string& answer) {
-    Mailbox::Post([receiver = question.receiver, operation = question.operation, answer] {
-        if (receiver) Send(*receiver, operation, {answer});
-    });
+    Mailbox::Post([answered = question.answered, answer] { answered(answer); });
     object->Destroy();
 }
 

@@ -1,6 +1,8 @@
 // A dialog of the device: it lies over whatever scene is there, and outlasts it.
 #pragma once
 
+#include <functional>
+
 #include "engine/Component.h"
 #include "engine/Template.h"
 #include "engine/Value.h"
@@ -17,8 +19,7 @@ public:
     struct Question {
         std::string title, message;
         std::vector<Choice> choices;  // the main one first, at most three
-        Ref<SceneObject> receiver;
-        std::string operation;  // of the receiver, which takes the answer
+        std::function<void(const std::string& answer)> answered;  // in the next frame
     };
     static DeviceDialog* Open(Question question);
 

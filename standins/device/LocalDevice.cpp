@@ -12,6 +12,7 @@
 #include "engine/Log.h"
 #include "engine/Mailbox.h"
 #include "engine/SceneObject.h"
+#include "standins/device/Accounts.h"
 #include "standins/device/DeviceDialog.h"
 
 static std::string TextAt(const Values& values, size_t index) {
@@ -33,6 +34,14 @@ static std::string Configuration(const std::string& key) {
 
 // ---- the plug-in's methods ----
 
+static constexpr const char *Facebook = "Facebook", *Google = "Google";
+
+static void Tell(Ref<SceneObject> receiver, const char* operation, const std::string& text) {
+    Mailbox::Post([=] {
+        if (receiver) Send(*receiver, operation, {text});
+    });
+}
+
 LocalDevice::Method LocalDevice::Find(const std::string& name) {
     using Device = LocalDevice;
     using Receiver = Ref<SceneObject>;
@@ -53,6 +62,33 @@ LocalDevice::Method LocalDevice::Find(const std::string& name) {
          [](Device&, const Values&, Receiver) -> Value { return true; }},
         {"Authentication.InitializeFacebook",
          [](Device&, const Values&, Receiver) -> Value { return {}; }},
+        {"Authentication.Init",
+         [](Device&, const Values&, Receiver receiver) -> Value {
+             Tell(receiver, "OnAuthenticationCallback", "");
+             return {};
+         }},
+        {"Authentication.facebookLogin",
+         [](Device& device, const Values&, Receiver receiver) {
+             return device.SignIn(Facebook, receiver);
+         }},
+        {"Authentication.SignInToGooglePlay",
+         [](Device& device, const Values&, Receiver receiver) {
+             return device.SignIn(Google, receiver);
+         }},
+        {"Authentication.disconnectFromFacebook",
+         [](Device&, const Values&, Receiver) -> Value {
+             return Accounts::SignOut(Facebook), Value();
+         }},
+        {"Authentication.SignOutGooglePlay",
+         [](Device&, const Values&, Receiver) -> Value {
+             return Accounts::SignOut(Google), Value();
+         }},
+        {"Authentication.isAuthenticated",
+         [](Device&, const Values&, Receiver) -> Value { return Accounts::IsSignedIn(Google); }},
+        {"Authentication.GetUserName",
+         [](Device&, const Values&, Receiver) -> Value { return Accounts::UserName(); }},
+        {"Authentication.GetID",
+         [](Device&, const Values&, Receiver) -> Value { return Accounts::IdOn(Google); }},
         {"PopupManager.ShowDialogPopup",
          [](Device& device, const Values& texts, Receiver receiver) {
              return device.ShowDialog(texts, {"OK", "NO"}, receiver, "OnPopUpCallback");
@@ -77,9 +113,7 @@ LocalDevice::Method LocalDevice::Find(const std::string& name) {
          }},
         {"FBLogger.Init",
          [](Device&, const Values&, Receiver receiver) -> Value {
-             Mailbox::Post([receiver] {
-                 if (receiver) Send(*receiver, "OnAuthenticationCallback", {""});
-             });
+             Tell(receiver, "OnAuthenticationCallback", "");
              return {};
          }},
         {"FBLogger.LogAppEvent",
@@ -108,14 +142,40 @@ void LocalDevice::Start(const std::string& className, const std::string& method,
 // After title and message, the texts are those of the buttons.
 Value LocalDevice::ShowDialog(const Values& texts, std::vector<std::string> answers,
                               Ref<SceneObject> receiver, const char* operation) {
+    Ask(texts, std::move(answers), [=](const std::string& answer) {
+        if (receiver) Send(*receiver, operation, {answer});
+    });
+    return {};
+}
+
+void LocalDevice::Ask(const Values& texts, std::vector<std::string> answers,
+                      std::function<void(const std::string&)> answered) {
     LogInfo(TextAt(texts, 0), ": ", TextAt(texts, 1));
     std::vector<DeviceDialog::Choice> choices;
     for (size_t i = 0; i < answers.size(); ++i)
         choices.push_back({TextAt(texts, i + 2), answers[i]});
     DeviceDialog* dialog = DeviceDialog::Open(
-        {TextAt(texts, 0), TextAt(texts, 1), std::move(choices), receiver, operation});
+        {TextAt(texts, 0), TextAt(texts, 1), std::move(choices), std::move(answered)});
     std::optional<std::string> answer = AnswerOfNobody(answers[0]);
     if (dialog && answer) dialog->AnswerByItself(*answer, options.answerTime);
+}
+
+// Whoever has signed in once is not asked again.
+Value LocalDevice::SignIn(const std::string& network, Ref<SceneObject> receiver) {
+    auto end = [=](const std::string& answer) {
+        if (answer == "OK")
+            Tell(receiver, "OnAuthenticationCallback", Accounts::SignIn(network));
+        else if (answer == "NO")
+            Tell(receiver, "OnAuthenticationErrorCallback", network + " cannot be reached");
+        else
+            Tell(receiver, "OnAuthenticationFailedCallback", "cancelled");
+    };
+    if (Accounts::IsSignedIn(network))
+        end("OK");
+    else
+        Ask({network, "Sign in as " + Accounts::UserName() + "? Nothing leaves this machine.",
+             "Sign in", "Cancel"},
+            {"OK", "CLOSED"}, end);
     return {};
 }
 

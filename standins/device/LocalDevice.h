@@ -1,6 +1,7 @@
 // This machine in the place of a phone: it knows the build, shows the dialogs and opens pages.
 #pragma once
 
+#include <functional>
 #include <optional>
 #include <vector>
 
@@ -33,4 +34,7 @@ private:
     static Method Find(const std::string& name);
     Value ShowDialog(const Values& texts, std::vector<std::string> answers,
                      Ref<SceneObject> receiver, const char* operation);
+    void Ask(const Values& texts, std::vector<std::string> answers,
+             std::function<void(const std::string&)> answered);
+    Value SignIn(const std::string& network, Ref<SceneObject> receiver);
 };

@@ -38,7 +38,8 @@ TEST_CASE("Whatever account was used last, the player gets in") {
     for (int method : {1, 2, 3, 77}) {
         TestSession session;
         Preferences::SetInt("LastLoginMethod", method);
-        if (method == 1) {  // this device knows no accounts, and says so
+        session.services.device.options.answers = {"OK", "NO"};  // to the terms and the account
+        if (method == 1) {  // it cannot be reached, and the game says so
             AdvanceFrames(20);
             REQUIRE(GenericPopup::Instance);
             CHECK(GenericPopup::Instance->object->Get<CanvasGroup>()->opacity == 1);
