@@ -202,14 +202,7 @@ public:
 }  // namespace
 
 TEST_CASE_FIXTURE(Escort, "Who brings the cart home is paid once") {
-    size_t day = 0;
-    SUBCASE("the first day") {}
-    SUBCASE("the second") {
-        day = 1;
-    }
-    SUBCASE("the third") {
-        day = 2;
-    }
+    size_t day = EachDay();
     int gems = PlayerData.Diamonds, coins = PlayerData.Coins;
     Enter(day);
     hands.play = [] {

@@ -149,14 +149,7 @@ public:
 }  // namespace
 
 TEST_CASE_FIXTURE(Challenge, "Who beats the boss flies out and is paid once; who falls is not") {
-    size_t day = 0;
-    SUBCASE("the first day") {}
-    SUBCASE("the second") {
-        day = 1;
-    }
-    SUBCASE("the third") {
-        day = 2;
-    }
+    size_t day = EachDay();
     int gems = PlayerData.Diamonds;
     PlayerData.ReviveRunes = 5;
     Enter(day);

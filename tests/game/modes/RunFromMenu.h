@@ -17,6 +17,18 @@ public:
         for (int left = 300; left > 0 && !hasBegun(); --left) AdvanceFrame();
         REQUIRE(hasBegun());
     }
+    // The case runs once for each of them.
+    static size_t EachDay() {
+        size_t day = 0;
+        SUBCASE("the first day") {}
+        SUBCASE("the second day") {
+            day = 1;
+        }
+        SUBCASE("the third day") {
+            day = 2;
+        }
+        return day;
+    }
     template <class Condition>
     bool Until(Condition condition, int seconds = 150) {
         for (int left = seconds * 60; left > 0 && !condition(); --left) hands.AdvanceFrame();

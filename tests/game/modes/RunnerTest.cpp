@@ -26,14 +26,7 @@ public:
 }  // namespace
 
 TEST_CASE_FIXTURE(Runner, "Who watches the traps reaches the gate, and is paid once") {
-    size_t day = 0;
-    SUBCASE("the first day") {}
-    SUBCASE("the second") {
-        day = 1;
-    }
-    SUBCASE("the third") {
-        day = 2;
-    }
+    size_t day = EachDay();
     int gems = PlayerData.Diamonds;
     Enter(day);
     hands.reaction = 15;
