@@ -11,7 +11,7 @@
 #include "game/modes/PVPGameController.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/PlayerObservable.h"
-#include "game/onboarding/TutorialInfo.h"
+#include "game/onboarding/TutorialInfoDescription.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
@@ -123,8 +123,8 @@ void Player::Attack() {
     if (!TutorialManager::Instance && _unlockedSecondaryAttack && SpecialAttack &&
         SpecialAttack->DoSpecialAttack) {
         int hint = Preferences::GetInt("HERO_TRAIT_TUT_INFO");
-        if (TutorialInfo::Instance && (hint == 1 || hint == 2))
-            TutorialInfo::Instance->HeroTraitSkillUse = true;
+        if (TutorialInfoDescription::Instance && (hint == 1 || hint == 2))
+            TutorialInfoDescription::Instance->HeroTraitSkillUse = true;
         SpecialAttack->WaitForMove = true;
     }
     LookAtEnemy();

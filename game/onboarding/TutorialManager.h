@@ -44,7 +44,6 @@ public:
     bool SpinnerWheelDone = false;  // it has been spun
 
     void ClearSteps() {}
-    void HideHint() {}
     bool OptionalTutorialFlag = false;  // played again from the menu
     void LoadMenuScene() {}
     void LoadGamesparksSplashScreen() {}

@@ -12,7 +12,7 @@
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/PlayerObservable.h"
-#include "game/onboarding/TutorialInfo.h"
+#include "game/onboarding/TutorialInfoDescription.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/platform/AnalyticsManager.h"
 #include "game/services/ResourcesManager.h"
@@ -55,7 +55,9 @@ void NextLevel::HintAtHeroTrait() {
     int levels = Preferences::GetInt(key, 0);
     if (levels < 0 || levels > 2) return;
     Preferences::SetInt(key, levels + 1);
-    if (TutorialInfo::Instance && levels != 1) TutorialInfo::Instance->ShowHeroTrait(levels == 0);
+    TutorialInfoDescription* box = TutorialInfoDescription::Instance.Get();
+    if (box && levels == 0) box->HeroTraitInfoShowText();
+    if (box && levels == 2) box->Disable();
 }
 
 void NextLevel::OnFrame() {
@@ -97,7 +99,7 @@ void NextLevel::LeaveTutorial() {
         tutorial.ClearSteps();
         SceneControl::Instance->StartFadeInAnim();
     }
-    tutorial.HideHint();
+    if (TutorialInfoDescription::Instance) TutorialInfoDescription::Instance->Disable();
 }
 
 void NextLevel::Win() {

@@ -1,0 +1,75 @@
+#include "game/onboarding/TutorialInfoDescription.h"
+
+#include "engine/Preferences.h"
+#include "engine/SceneObject.h"
+#include "engine/animation/Animator.h"
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/Label.h"
+#include "engine/canvas/Rect.h"
+#include "game/level/WaveControl.h"
+#include "game/services/LocalizationController.h"
+#include "game/stage/GameControl.h"
+
+DESCRIBE(TutorialInfoDescription, Component, _tutorialInfo, _backgroundRect, _anim,
+         _heroTraitInfoText, _heroTraitInfoSize)
+
+void TutorialInfoDescription::OnCreate() {
+    if (Instance) return object->Destroy();
+    Instance = this;
+    _canvasGroup = object->Get<CanvasGroup>();
+}
+
+void TutorialInfoDescription::ShowTutorialInfo(const std::string& info, float scaleSize,
+                                               TutorialDescriptionType type) {
+    StopAllRoutines();
+    _tutorialInfo->SetText(info);
+    _anim->speed = 1;
+    _anim->ResetTrigger("Open");
+    _anim->SetTrigger("Open");
+    SceneObject& ground = *_backgroundRect->object;
+    Vector3 scale = ground.LocalScale();
+    ground.SetLocalScale({scale.x, scaleSize, scale.z});
+    _infoType = type;
+}
+
+void TutorialInfoDescription::HeroTraitInfoShowText() {
+    StartRoutine(ShowHeroTrait());
+}
+
+Routine TutorialInfoDescription::ShowHeroTrait() {
+    co_await Seconds(0.5f);
+    ShowTutorialInfo(LocalizationController::GetSingleText(_heroTraitInfoText), _heroTraitInfoSize,
+                     TutorialDescriptionType::SpecialAttackUse);
+}
+
+void TutorialInfoDescription::Disable() {
+    StopAllRoutines();
+    _anim->ResetTrigger("Open");
+    _anim->SetTrigger("Reset");
+    _canvasGroup->Hide();
+    _infoType = TutorialDescriptionType::None;
+}
+
+void TutorialInfoDescription::Close() {
+    _infoType = TutorialDescriptionType::None;
+    _anim->SetTrigger("Close");
+}
+
+void TutorialInfoDescription::OnFrame() {
+    const GameControl* stage = GameControl::Instance.Get();
+    if (!stage || !stage->EnemyParametersAssignedFlag) return;  // who fights here is still to come
+    if (_infoType == TutorialDescriptionType::AllEnemiesDefeat && stage->EnemyDictionary.IsEmpty())
+        Close();
+    if (_infoType == TutorialDescriptionType::SpecialAttackUse) CheckHeroTrait();
+}
+
+// Learnt for good with the first special attack, or once the second level of a run is cleared.
+// Where the enemies come in waves there is no second one.
+void TutorialInfoDescription::CheckHeroTrait() {
+    static constexpr const char* key = "HERO_TRAIT_TUT_INFO";
+    bool isLastLevel = Preferences::GetInt(key) == 2 || WaveControl::Instance;
+    if (!HeroTraitSkillUse && !(isLastLevel && GameControl::Instance->EndStageFlag)) return;
+    Preferences::SetInt(key, 3);
+    HeroTraitSkillUse = false;
+    Close();
+}
