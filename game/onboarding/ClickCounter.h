@@ -1,0 +1,24 @@
+// Counts the player's taps in the first-run tutorial, and where on the screen they land.
+#pragma once
+
+#include <vector>
+
+#include "engine/Component.h"
+#include "engine/Math.h"
+
+class ClickCounter : public Component {
+public:
+    static inline Ref<ClickCounter> Instance;
+
+    int ClickCount() const { return int(_viewportPositions.size()); }
+    Vector3 AverageScreenPosition() const;  // from 0 to 1 across the screen
+    void SaveToPlayerPrefs();               // the first time counts; then its object goes
+
+protected:
+    void OnCreate() override;
+    void OnFrame() override;
+
+private:
+    std::vector<Vector3> _viewportPositions;
+    Vector3 _startPosition, _endPosition;
+};
