@@ -10,3 +10,9 @@ inline void StoreFinishedTutorial() {
         Preferences::SetInt(key, 1);
     Preferences::Save();
 }
+
+// Whoever played when there was no tutorial yet needs none. Each visit to the menu left one of
+// these.
+inline bool HasPlayedBeforeTutorial() {
+    return Preferences::Has("AnimPlayed") || Preferences::Has("PreviousCurrentXp");
+}
