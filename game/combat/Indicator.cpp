@@ -19,9 +19,13 @@ void Indicator::OnFrame() {
         {place.x, place.y, pushed * IndicatorDistanceFromThumb * 0.6f});
 }
 
-void IKControl::Refresh() {
+Ref<SceneObject> IKControl::Grip() const {
     Weapon* weapon = object->GetInParents<Weapon>();
-    leftHandObj = weapon ? weapon->LeftHandPosition : nullptr;
+    return weapon ? weapon->LeftHandPosition : nullptr;
+}
+
+void IKControl::Refresh() {
+    leftHandObj = Grip();
     if (!arm) return;
     if (!_shoulder) _shoulder = arm->LocalPosition();
     if (!leftHandObj) arm->SetLocalPosition(*_shoulder);

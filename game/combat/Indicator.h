@@ -29,6 +29,7 @@ public:
 protected:
     void OnFirstFrame() override { Refresh(); }
     void OnLimbTargets() override;
+    virtual Ref<SceneObject> Grip() const;  // where it lies; none: the arm hangs
 
 private:
     static constexpr float _mostShift = 0.42f;  // of the shoulder, where the arm is too short

@@ -1,13 +1,35 @@
-// Who guides the player through the first-run tutorial, and can be hurt there.
+// Who guides the player through the first rooms of the tutorial. The steps walk and turn him and
+// let him shoot; by himself he only stands there. MentorSwicher on the same object dresses him.
 #pragma once
 
-#include "engine/Component.h"
-#include "engine/Object.h"
+#include "engine/Template.h"
+#include "game/services/MonoAwakeSingleton.h"
 
-class Mentor : public Component {
+class HealthBarMentor;
+
+class Mentor : public MonoAwakeSingleton<Mentor> {
 public:
-    static inline Ref<Mentor> Instance;
-
-    int CurrentHP = 0, MaxHP = 0;
+    int MaxHP = 600, CurrentHP = 0;
+    float MoveSpeed = 5;      // units a second
+    float RotateSpeed = 720;  // degrees a second
+    int Damage = 70;          // of each bullet
+    float FireRate = 0.7f;    // seconds between two of them
+    // A MentorBullet that is created with this place and rotation flies where he looks.
+    Ref<SceneObject> BulletSpawnerPos;
+    Ref<class Animator> Animator;  // "Run", and "ShootState" on layer 1
     Ref<SceneObject> HealthBarPosition;
+
+protected:
+    void OnCreate() override;
+    void OnEnable() override;
+    void OnDisable() override;
+    void OnFrame() override;
+    bool OnRootMotion(const Vector3&) override { return true; }  // the steps move him
+
+private:
+    void OnSceneLoaded(const std::string& scene);
+
+    Template<HealthBarMentor> _healthBar;
+    bool _healthBarInstantiated = true;  // in this scene
+    Ref<HealthBarMentor> _healthBarUI;
 };
