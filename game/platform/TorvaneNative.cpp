@@ -119,6 +119,7 @@ void Authentication::EndInitialize(bool isSuccess, const std::string& text) {
         LogError("Initialization Failed: ", text);
         return Answer(false, text);
     }
+    Native::CallPluggin("Authentication", "printHashKey");
     _isInitialized = true;
     _authenticationData.clear();
     if (_callback) Connect(std::exchange(_callback, nullptr), _service);

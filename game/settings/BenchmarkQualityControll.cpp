@@ -1,16 +1,16 @@
 #include "game/settings/BenchmarkQualityControll.h"
 
-#include <sys/utsname.h>
-
 #include "engine/Clock.h"
 #include "engine/Log.h"
 #include "engine/Preferences.h"
 #include "engine/Scenes.h"
 #include "engine/canvas/Image.h"
 #include "engine/picture/PictureTimer.h"
+#include "engine/services/DeviceService.h"
 #include "game/platform/AnalyticsManager.h"
 #include "game/platform/FirebaseInit.h"
 #include "game/settings/GraphicsSettings.h"
+#include "game/stage/GameSettings.h"
 
 DESCRIBE(BenchmarkQualityControll, Component)
 DESCRIBE(BenchmarkDataGather, Component, SecondsPerPreset, SecondsToSettle, bar)
@@ -29,11 +29,11 @@ void BenchmarkQualityControll::OnFirstFrame() {
 
 static void TellQuality(int level) {
     static const char* const names[] = {"VERY LOW", "LOW", "MEDIUM", "HIGH", "ULTRA"};
-    utsname device{};
-    uname(&device);
+    DeviceDescription device;
+    if (DeviceService::Instance) device = DeviceService::Instance->Describe();
     AnalyticsManager::LogEvent("benchmark_quality",
-                               {{"device_model", device.machine},
-                                {"device_name", device.sysname},
+                               {{"device_model", device.model},
+                                {"device_name", device.name},
                                 {"quality", level < 5 ? names[level] : Text(level)},
                                 {"cpu", sizeof(void*) == 8 ? "64 bit" : "32 bit"}},
                                true);
@@ -42,6 +42,7 @@ static void TellQuality(int level) {
 void BenchmarkQualityControll::SaveAndContinue(int qualityLevel) {
     Preferences::SetInt("Quality", int(GraphicsSettings::Presets().size()) - 1 - qualityLevel);
     GraphicsSettings::Apply();
+    LogInfo("Quality set to: ", NameOf(GameSettings::SelectedGraphicsQuality));
     if (FirebaseInit::FirebaseInitialized) TellQuality(qualityLevel);
     LeaveForSplash();
 }

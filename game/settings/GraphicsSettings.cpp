@@ -62,7 +62,7 @@ void GraphicsSettings::Apply() {
                                    .shadowSize = InMenu(Shadows()).RenderAsset.shadowSize,
                                    .samples = 1};
         GameSettings::SelectedGraphicsQuality = GraphicsQuality::Custom;
-        GameSettings::Fps = Preferences::GetInt("FpsSetting", GameSettings::Fps);
+        GameSettings::Fps = Preferences::GetInt("FpsSetting", 60);
     }
     if (GameControl::Instance) GameControl::Instance->SetFPS();
     if (auto* effects = Scenes::FindFirst<PostProcessSettings>()) effects->Follow();

@@ -74,7 +74,6 @@ void GameControl::OnFirstFrame() {
     PrevGameState = GameSettings::GameState;
     Joystick = Scenes::FindFirst<::Joystick>();
     if (OneTimeSound::Instance) OneTimeSound::Instance->CacheCurrentVolume();
-    StartRoutine(TickServerTime());
     if (BeginsWithSkill && OffersSkills() && !TutorialManager::Instance)
         StartRoutine(ShowLevelUpScreen());
     if (GameSettings::CurrentEvent) PayBuyIn();
@@ -85,14 +84,6 @@ void GameControl::OnFirstFrame() {
 void GameControl::OnApplicationQuit() {
     AnalyticsManager::LogEvent("battle_chapter_fail", "battle_fail_reason", "quit");
     AnalyticsManager::LogEvent("battle_room_fail", "battle_fail_reason", "quit");
-}
-
-// The backend's clock goes on between its answers.
-Routine GameControl::TickServerTime() {
-    for (;;) {
-        co_await Seconds(1);
-        GamesparksData::ServerTime += 1000;
-    }
 }
 
 void GameControl::SetFPS() {

@@ -132,7 +132,6 @@ private:
     void ReadExperienceTable();
     void RegisterEnemies();
     void HandOutLoot();
-    Routine TickServerTime();
     Routine DelayReviveScreen();
     void DecideTogether();
     Routine ShowDefeatScreen();

@@ -67,6 +67,8 @@ LocalDevice::Method LocalDevice::Find(const std::string& name) {
              Tell(receiver, "OnAuthenticationCallback", "");
              return {};
          }},
+        {"Authentication.printHashKey",  // of a signed package, which this is not
+         [](Device&, const Values&, Receiver) -> Value { return {}; }},
         {"Authentication.facebookLogin",
          [](Device& device, const Values&, Receiver receiver) {
              return device.SignIn(Facebook, receiver);

@@ -48,6 +48,14 @@ TEST_CASE("Who signs in elsewhere is linked with his player, and no token is wri
     session.backend->SignInSocial(token, {}, {}, [&](auto& reply) { isRefused = reply.HasErrors; });
     AdvanceFrames(2);
     CHECK(isRefused);  // it was good for that game only
+
+    // Whoever has signed out is asked again.
+    Authentication::Disconnect(ConnectToServiceType::FACEBOOK);
+    CHECK(Authentication::GetAuthenticationData().empty());
+    session.services.device.options.answers = {"CLOSED"};
+    GamesparksManager::Instance.FacebookAuthenticationRequest();
+    AdvanceFrames(120);
+    CHECK(Authentication::IsConnectedToService() == ConnectToServiceType::NONE);
 }
 
 TEST_CASE("A sign-in that cannot even begin is answered") {

@@ -33,6 +33,8 @@ TEST_CASE("The settings switch music and sounds, tell who one is, and lead to th
 
     volume->SetValue(0.4f);
     CHECK(Preferences::GetFloat("MusicVolume") == doctest::Approx(0.4f));
+    page->FindChild("Sound/Slider")->Get<Slider>()->SetValue(0.7f);
+    CHECK(Preferences::GetFloat("SoundVolume") == doctest::Approx(0.7f));
     Tap("SettingsScreen/Music/Switch");
     CHECK_FALSE(sounds.musicActive);
     CHECK(sounds.soundActive);

@@ -1,0 +1,51 @@
+#include "engine/Clock.h"
+#include "engine/Input.h"
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/Joystick.h"
+#include "engine/canvas/Slider.h"
+#include "engine/picture/RenderSettings.h"
+#include "tests/game/Room.h"
+#include "tests/game/backend/TestSession.h"
+
+static void Tap(const std::string& part) {
+    Input::PostTap(part);
+    AdvanceFrames(3);
+}
+static void OpenSettings() {
+    Tap("GameHUD/PauseButton");
+    Tap("PauseScreen/Elements/Window/Buttons/Settings");
+}
+static float StickOpacity() {
+    return Scenes::Find("GameHUD")->FindChild("Joystick")->Get<CanvasGroup>()->opacity;
+}
+
+TEST_CASE("What the player sets in a pause holds at once, and in the next run") {
+    TestSession session;
+    {
+        Room room;
+        OpenSettings();
+        struct {
+            int pictures;
+            bool hasEffects;
+        } steps[] = {{60, true}, {30, true}, {30, false}, {30, false}, {60, true}};
+        for (auto& [pictures, hasEffects] : steps) {
+            Tap("PauseSettings/Window/Graphics/Quality");
+            CHECK(PictureRate() == pictures);
+            CHECK(RenderSettings::Current().effects.adjustments.isOn == hasEffects);
+        }
+        SceneObject* slider = Scenes::Find("PauseSettings")->FindChild("Window/Joystick/Slider");
+        slider->Get<Slider>()->SetValue(0.25f);
+        AdvanceFrame();
+        CHECK(StickOpacity() == 0.25f);
+        Tap("PauseSettings/Window/Back");
+    }
+    {
+        Room room;
+        CHECK(StickOpacity() == 0.25f);
+        OpenSettings();
+        Tap("PauseSettings/Window/Joystick/Switch");
+        CHECK(StickOpacity() == 0);
+    }
+    Room room;
+    CHECK(StickOpacity() == 0);
+}
