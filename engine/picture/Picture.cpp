@@ -335,11 +335,15 @@ void Picture::PaintWindow(int x, int y, int width, int height) {
     parts->isInMotion = parts->isSoftware;
     const PictureQuality& quality = RenderSettings::quality;
     parts->samples = quality.samples > 0 ? quality.samples : parts->isSoftware ? 1 : 4;
-    if (x == 0 && y == 0 && parts->samples == 1 && quality.resolution >= 1)
+    auto reduced = [&](int pixels, float detail) {
+        return int(float(pixels) * std::clamp(quality.resolution * detail, 0.25f, 1.0f));
+    };
+    int paintedWidth = reduced(width, RenderSettings::detail.x);
+    int paintedHeight = reduced(height, RenderSettings::detail.y);
+    bool isWhole = paintedWidth == width && paintedHeight == height;
+    if (x == 0 && y == 0 && parts->samples == 1 && isWhole)
         return parts->PaintAll(0, width, height);
-    float resolution = std::clamp(quality.resolution, 0.25f, 1.0f);
-    const Surface& painted =
-        parts->PaintAside(int(float(width) * resolution), int(float(height) * resolution));
+    const Surface& painted = parts->PaintAside(paintedWidth, paintedHeight);
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
     glClearColor(0, 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT);

@@ -12,6 +12,16 @@ public:
     static inline bool isOn = false;
     static inline int pictures = 0;
     static inline double seconds = 0;  // for all of them
+    struct Timing {
+        double seconds;
+        double drawing;  // thereof the graphics card alone
+    };
+    static inline Timing last{};
 
     static void Start() { isOn = true, pictures = 0, seconds = 0; }
+    static void Add(const Timing& timing) {
+        last = timing;
+        seconds += timing.seconds;
+        ++pictures;
+    }
 };

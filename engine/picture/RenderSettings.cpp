@@ -14,7 +14,7 @@ DESCRIBE(ColorEffects::LiftGammaGain, void, isOn, lift, gamma, gain)
 DESCRIBE(ColorEffects::Tones, void, isOn, shadows, midtones, highlights)
 DESCRIBE(ColorEffects::Vignette, void, isOn, strength)
 DESCRIBE(ColorEffects::Bloom, void, isOn, strength)
-STARTS_OVER(RenderSettings, quality)
+STARTS_OVER(RenderSettings, quality, detail)
 
 static std::vector<LocalTheme*> localThemes;
 
@@ -29,6 +29,7 @@ void LocalTheme::OnDisable() {
 }
 
 PictureQuality RenderSettings::quality;
+Vector2 RenderSettings::detail{1, 1};
 
 void RenderSettings::Reset() {
     RenderSettings& settings = Current();

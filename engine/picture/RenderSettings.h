@@ -47,5 +47,6 @@ struct RenderSettings {
 
     static RenderSettings& Current();
     static PictureQuality quality;  // outlives scenes
+    static Vector2 detail;          // how much of its width and height is really painted, up to 1
     static void Reset();            // back to the theme's values
 };

@@ -1,6 +1,7 @@
 #include "engine/picture/Window.h"
 
 #include <SDL.h>
+#include <time.h>
 
 #include <chrono>
 #include <optional>
@@ -263,15 +264,23 @@ void Window::BringBack() {
     SDL_RaiseWindow(parts->window);
 }
 
+// Of this thread, without what it waited for.
+static double BusySeconds() {
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return double(time.tv_sec) + double(time.tv_nsec) * 1e-9;
+}
+
 void Window::Paint() {
     Area area = parts->PictureArea();
     auto begin = std::chrono::steady_clock::now();
+    double busy = BusySeconds();
     parts->picture->PaintWindow(area.x, area.y, area.width, area.height);
     if (PictureTimer::isOn) {
+        busy = BusySeconds() - busy;
         glFinish();
         std::chrono::duration<double> passed = std::chrono::steady_clock::now() - begin;
-        PictureTimer::seconds += passed.count();
-        ++PictureTimer::pictures;
+        PictureTimer::Add({passed.count(), passed.count() - busy});
     }
     SDL_GL_SwapWindow(parts->window);
     parts->NoteShown();

@@ -14,9 +14,8 @@ struct Machine {
         for (; frames < 1200 && Scenes::ActiveName() != "SplashScene"; ++frames) {
             AdvanceFrame();
             if (!PictureTimer::isOn) continue;
-            ++PictureTimer::pictures;
-            PictureTimer::seconds +=
-                seconds + secondsForShadows * RenderSettings::quality.shadowSize / 2048;
+            PictureTimer::Add(
+                {seconds + secondsForShadows * RenderSettings::quality.shadowSize / 2048, 0});
         }
         PictureTimer::hasScreen = false;
         return frames;

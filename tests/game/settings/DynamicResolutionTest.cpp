@@ -1,0 +1,42 @@
+#include "game/settings/DynamicResolutionManager.h"
+
+#include <doctest/doctest.h>
+
+#include "engine/Frame.h"
+#include "engine/StartOver.h"
+#include "engine/picture/PictureTimer.h"
+#include "engine/picture/RenderSettings.h"
+
+// Paints a picture after each frame. The card's part of it goes with the pixels.
+static void Play(double seconds, double wholePicture, bool isCardSlow = true) {
+    for (int i = 0; i < int(seconds * 60); ++i) {
+        AdvanceFrame();
+        double time = wholePicture * RenderSettings::detail.x * RenderSettings::detail.y;
+        PictureTimer::Add({time, isCardSlow ? time : time / 3});
+    }
+}
+
+TEST_CASE("A picture that takes too long loses columns, and gets them back") {
+    StartOver();
+    Scenes::NewObject("Resolution")->Add<DynamicResolutionManager>();
+    auto isPaintedBy = [](float width) {
+        CHECK(RenderSettings::detail.x == doctest::Approx(width));
+        CHECK(RenderSettings::detail.y == 1);
+    };
+    Play(0.9, 0.1);
+    isPaintedBy(1);  // a scene that begins is slow
+    Play(10, 0.0199);
+    isPaintedBy(1);  // hardly too slow
+    Play(10, 0.05, false);
+    isPaintedBy(1);  // fewer pixels would not help
+    Play(10, 0.1);
+    isPaintedBy(0.5f);
+    Play(0.9, 0.01);
+    isPaintedBy(0.5f);
+    Play(10, 0.01);
+    isPaintedBy(1);
+    Play(10, 0.1);
+    StartOver();
+    isPaintedBy(1);
+    CHECK_FALSE(PictureTimer::isOn);
+}
