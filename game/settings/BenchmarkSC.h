@@ -1,10 +1,38 @@
-// The first-run measurement of the device's speed; exists while its scene runs.
+// An older way to measure this machine: in a fight. Its verdict stands in a file of its own, from
+// which the next start takes it. No start of the game leads here.
 #pragma once
 
-#include "engine/Component.h"
+#include "game/services/MonoAwakeSingleton.h"
 
-class BenchmarkSC : public Component {
+class Label;
+
+struct BenchmarkData {
+    int SelectedQualitySettings = 0;  // as in the menu
+    int Framerate = 60;
+    bool ColorAdjustment = true, LiftGammaGain = true, ShadowMidstonesHighlight = true;
+    bool Vignette = true, Bloom = true;
+};
+
+class BenchmarkSC : public MonoAwakeSingletonDontDestroy<BenchmarkSC> {
 public:
-    static inline Ref<BenchmarkSC> Instance;
-    bool BenchmarkActive = false;
+    bool BenchmarkActive = false;  // until the verdict
+
+    void DeleteBenchmark();  // the hero can hurt again
+    void CanvasOn() { ShowCanvas(true); }
+    void CanvasOff() { ShowCanvas(false); }
+
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+    void OnDestroy() override;
+
+private:
+    static void ShowCanvas(bool isShown);
+    Routine Measure();
+    Routine CountPictures();
+    void TellVerdict(int quality);
+    Routine LeaveFor(std::string scene);
+
+    Ref<Label> SoftwareText, TestText;
+    float volume = 1;  // before the measurement, which is silent
 };

@@ -7,7 +7,6 @@
 #include "game/multiplayer/MPMatch.h"
 #include "game/multiplayer/PhotonPool.h"
 #include "game/services/ResourcesManager.h"
-#include "game/settings/BenchmarkSC.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/StartScenes.h"
 
@@ -33,7 +32,6 @@ void ClearDontDestroyObjects::ClearDontDestroyObject() {
 
 void ClearDontDestroyObjects::OnFirstFrame() {
     ClearDontDestroyObject();
-    Clear(BenchmarkSC::Instance);
     ItemManager::playthroughPickedUpLoot.clear();
     LootDropController::LootToDrop.clear();  // was meant for that run only
     Initializer::ReturnFromChallenge();

@@ -37,7 +37,7 @@
 #include "game/stage/SceneControl.h"
 
 DESCRIBE(GameControl, Component, XpToLevelUp, PlayerStartPosition, InstantiateSpinnerWheel,
-         skillPickup, StartBossEffectsCoroutine)
+         skillPickup, BeginsWithSkill, StartBossEffectsCoroutine)
 
 static bool HasBackendData() {
     return IsSignedIn() && !TutorialManager::Instance;

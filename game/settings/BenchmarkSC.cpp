@@ -1,0 +1,145 @@
+#include "game/settings/BenchmarkSC.h"
+
+#include "engine/Clock.h"
+#include "engine/Files.h"
+#include "engine/Log.h"
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/Label.h"
+#include "engine/picture/PictureTimer.h"
+#include "engine/sound/Sound.h"
+#include "game/combat/Player.h"
+#include "game/combat/PlayerParameters.h"
+#include "game/enemies/core/EnemyBehavior.h"
+#include "game/enemies/core/EnemyParameters.h"
+#include "game/settings/GraphicsSettings.h"
+#include "game/stage/GameControl.h"
+#include "game/stage/GameSettings.h"
+#include "game/stage/SceneControl.h"
+
+DESCRIBE(BenchmarkData, void, SelectedQualitySettings, Framerate, ColorAdjustment, LiftGammaGain,
+         ShadowMidstonesHighlight, Vignette, Bloom)
+DESCRIBE(BenchmarkSC, Component, SoftwareText, TestText, CanvasOn, CanvasOff)
+
+static std::string ResultFile() {
+    return DataFolder() + "/Settings.json";
+}
+
+static std::optional<BenchmarkData> StoredResult() {
+    try {
+        BenchmarkData stored;
+        std::optional<std::string> text = ReadFile(ResultFile());
+        if (text && ReadRecord(stored, Json::Parse(*text, "Settings.json"))) return stored;
+    } catch (const JsonError& error) {
+        LogError(error.what());
+    }
+    return {};
+}
+
+static void Choose(int quality) {
+    GraphicsSettings::Choose(quality);
+    GraphicsSettings::ChooseEffects(quality == 0);
+}
+
+void BenchmarkSC::OnFirstFrame() {
+    std::optional<BenchmarkData> stored = StoredResult();
+    BenchmarkActive = !stored;
+    if (!stored) {
+        StartRoutine(Measure());
+        return;
+    }
+    GraphicsSettings::ChooseEffects(stored->SelectedQualitySettings == 0);
+    SetPictureRate(stored->Framerate);
+    StartRoutine(LeaveFor("SplashScene"));
+}
+
+Routine BenchmarkSC::LeaveFor(std::string scene) {
+    Scenes::Load(scene);
+    co_await Seconds(1);
+    object->Destroy();
+}
+
+static GamesparksData::LevelData Level(const std::string& name, int enemies) {
+    GamesparksData::LevelData level;
+    level.LevelName = name;
+    level.EnemyConfiguration = enemies;
+    level.WeatherID = "JUNGLE";
+    return level;
+}
+
+Routine BenchmarkSC::Measure() {
+    Scenes::Load("MenuScene");  // it has what a run needs
+    volume = Sound::Volume();
+    Sound::SetVolume(0);
+    SoftwareText->SetText("Software check");
+    co_await Seconds(2);
+    constexpr int nobody = -1, first = 0;
+    SceneControl::Instance->PrepareRun(
+        {.levels = {Level("Level_00Chapter01", nobody), Level("Level_33Chapter01", first)},
+         .frame = 2,
+         .poolTag = "W2_"});
+    SceneControl::Instance->LoadScene();
+    co_await Seconds(2);
+    SceneControl::Instance->LoadScene();
+    int quality = 0;
+    for (; quality < 2; ++quality) {
+        Choose(quality);
+        if (quality > 0) SceneControl::Instance->ReloadScene();
+        co_await CountPictures();
+        if (PictureTimer::pictures >= 50 * PictureTimer::seconds) break;
+    }
+    Choose(quality);
+    TellVerdict(quality);
+    BenchmarkActive = false;
+    co_await LeaveFor("MenuScene");
+}
+
+// The game's time falls behind where a picture takes very long: then the real one ends it.
+Routine BenchmarkSC::CountPictures() {
+    PictureTimer::Start();
+    for (float time = 0; std::max(time, float(PictureTimer::seconds)) <= 10; time += FrameTime())
+        co_await NextFrame();
+}
+
+void BenchmarkSC::TellVerdict(int quality) {
+    static const char* const names[] = {"HIGH", "MEDIUM", "LOW"};
+    TestText->SetText(Text("Quality Settings is ", names[quality]));
+    bool areOn = quality == 0;
+    WriteFile(ResultFile(), WriteRecord(BenchmarkData{.SelectedQualitySettings = quality,
+                                                      .Framerate = GameSettings::Fps,
+                                                      .ColorAdjustment = areOn,
+                                                      .LiftGammaGain = areOn,
+                                                      .ShadowMidstonesHighlight = areOn,
+                                                      .Vignette = areOn,
+                                                      .Bloom = areOn})
+                                .Write());
+}
+
+static void SetDamage(CharacterParameters& stats, int damage) {
+    stats.CurrentDamage = stats.BaseDamage = damage;
+}
+
+// Nobody dies while it measures, and nothing can be pressed.
+void BenchmarkSC::OnFrame() {
+    GameControl* stage = GameControl::Instance.Get();
+    if (!BenchmarkActive || !stage) return;
+    CanvasOff();
+    if (Player* hero = Player::Instance.Get()) SetDamage(*hero->Stats(), 0);
+    for (auto& [object, enemy] : stage->EnemyDictionary) SetDamage(*enemy->Stats(), 0);
+}
+
+void BenchmarkSC::ShowCanvas(bool isShown) {
+    SceneObject* canvas = Scenes::FindByTag("Canvas");
+    CanvasGroup* group = canvas ? canvas->Get<CanvasGroup>() : nullptr;
+    if (group) group->SetShown(isShown);
+}
+
+void BenchmarkSC::DeleteBenchmark() {
+    if (Player* hero = Player::Instance.Get()) SetDamage(*hero->Stats(), 200);
+    object->Destroy();
+}
+
+void BenchmarkSC::OnDestroy() {
+    if (Instance != this) return;
+    PictureTimer::isOn = false;
+    Sound::SetVolume(volume);
+}

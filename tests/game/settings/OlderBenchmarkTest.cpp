@@ -1,0 +1,43 @@
+#include "engine/Files.h"
+#include "engine/picture/PictureTimer.h"
+#include "engine/sound/Sound.h"
+#include "game/settings/BenchmarkSC.h"
+#include "game/settings/GraphicsSettings.h"
+#include "tests/game/backend/TestSession.h"
+
+// On a machine that manages so many pictures a second with the finest shadows, and with others.
+static bool Measures(double finest, double others) {
+    Scenes::Load("GalleryBenchmark");
+    bool isFighting = false;
+    for (int i = 0; i < 2000 && (i < 3 || BenchmarkSC::Instance); ++i) {
+        AdvanceFrame();
+        isFighting |= Scenes::ActiveName() == "Level_33Chapter01";
+        if (!PictureTimer::isOn) continue;
+        PictureTimer::Add({1 / (RenderSettings::quality.shadowSize > 1024 ? finest : others), 0});
+    }
+    CHECK_FALSE(BenchmarkSC::Instance);
+    CHECK_FALSE(PictureTimer::isOn);
+    CHECK(Sound::Volume() == 1);
+    return isFighting;
+}
+
+TEST_CASE("The older measurement tries two pictures in a fight, and remembers the verdict") {
+    struct {
+        double finest, others;
+        int quality;
+    } machines[] = {{50, 50, 0}, {49, 50, 1}, {20, 49, 2}};
+    for (auto& [finest, others, quality] : machines) {
+        TestSession session;
+        CAPTURE(quality);
+        CHECK(Measures(finest, others));
+        CHECK(Scenes::ActiveName() == "MenuScene");
+        CHECK(GraphicsSettings::Quality() == quality);
+
+        GraphicsSettings::ChooseEffects(quality != 0);
+        CHECK_FALSE(Measures(finest, others));
+        CHECK(GraphicsSettings::HasEffects() == (quality == 0));
+
+        WriteFile(DataFolder() + "/Settings.json", "{");
+        CHECK(Measures(finest, others));
+    }
+}
