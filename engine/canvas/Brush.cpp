@@ -1,5 +1,7 @@
 #include "engine/canvas/Brush.h"
 
+#include <span>
+
 #include "engine/canvas/Label.h"
 
 static std::array<uint8_t, 4> Bytes(Color color, const CanvasState& state) {
@@ -96,12 +98,15 @@ void Brush::Write(const TextLayout& text, float size, const Label& label, const 
     Vector2 right = state.right.Normalized() * growth / density;
     Vector2 up = state.up.Normalized() * growth / density;
     float outline = label.outline * size / label.FullSize() * state.up.Length() * density / growth;
+    auto written =
+        std::span(text.letters)
+            .first(size_t(std::clamp(label.shown, 0.0f, 1.0f) * float(text.letters.size())));
     auto write = [&](bool isEdge) {
         CanvasVertex paint{};
         paint.isLetter = 1;
         Color edge = label.outlineColor.WithAlpha(label.outlineColor.a * label.color.a);
         if (isEdge) paint.color = paint.outline = Bytes(edge, state);
-        for (const PlacedLetter& placed : text.letters) {
+        for (const PlacedLetter& placed : written) {
             const AtlasPart& part = Atlas::Letter(label.weight, placed.letter, pixels, outline);
             if (part.width == 0) continue;
             Vector2 pen = state.ToCanvas(center + placed.pen);

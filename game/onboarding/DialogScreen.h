@@ -1,11 +1,47 @@
-// Shows a talk between figures.
+// Two who talk, one line at a time, while the stage stands still. A tap first completes a line that
+// is still being written, the next one leads on.
 #pragma once
 
-#include "engine/Component.h"
 #include "game/onboarding/DialogData.h"
+#include "game/services/MonoAwakeSingleton.h"
 
-class DialogScreen : public Component {
+class Animator;
+class CanvasGroup;
+class Image;
+class Label;
+
+struct CharacterUI {  // who speaks on one side
+    DialogSide side = DialogSide::FIRST;
+    Ref<Image> image;
+    Ref<SceneObject> CharacterNameGO;
+    Ref<Label> characterNameText;
+};
+
+class DialogScreen : public MonoAwakeSingleton<DialogScreen> {
 public:
-    static inline Ref<DialogScreen> Instance;
-    void Show(const DialogData&, const std::vector<CharacterInfo>&) {}
+    void Show(DialogData& dialogData, const std::vector<CharacterInfo>& characterInfos);
+    void DisplayLine();  // the next one, or the end
+    void Close();
+    void Hide();
+    void FightButton();
+
+protected:
+    void OnFrame() override;
+
+private:
+    void ShowSpeaker(const DialogStruct& line);
+    Routine LeadOn();
+
+    Ref<class CanvasGroup> CanvasGroup;
+    Ref<Animator> DialogTextAnim;
+    float DialogTextShowClip = 0.25f, DialogTextHideClip = 0.12f;  // seconds
+    Ref<SceneObject> TapToCloseGM;
+    Ref<Label> textObj;
+    std::vector<CharacterUI> characterUi;
+
+    Ref<DialogData> _dialogData;
+    std::vector<CharacterInfo> _characterInfos;
+    size_t lineCounter = 0;                             // the next line
+    float writingTime = 0, _scaleUpTextAnimLength = 0;  // of the present line, and what is left
+    bool _canClick = false;
 };

@@ -54,13 +54,14 @@ void CinematicScene::PlaceHero() {
 
 Routine CinematicScene::Talk() {
     co_await Seconds(3);
+    if (_sceneLoadRequestSent) co_return;
     std::vector<CharacterInfo> speakers(2);
     if (Player::Instance)
         if (auto* hero = Player::Instance->object->Get<CharacterInfoHolder>())
             speakers[0] = hero->DialogInfo;
     if (BossInfo) speakers[1] = BossInfo->DialogInfo;
-    if (DialogScreen::Instance)
-        DialogScreen::Instance->Show(DialogInfo, speakers);
+    if (DialogScreen::Instance && DialogInfo)
+        DialogScreen::Instance->Show(*DialogInfo, speakers);
     else
         End();
 }
@@ -103,6 +104,7 @@ Routine EyesCinematic::Blink() {
 
 void CinematicMaterialSwitcher::OnEnable() {
     Scenes::loaded.Add(this, &CinematicMaterialSwitcher::OnSceneLoaded);
+    OnSceneLoaded(Scenes::ActiveName());
 }
 void CinematicMaterialSwitcher::OnDisable() {
     Scenes::loaded.Remove(this, &CinematicMaterialSwitcher::OnSceneLoaded);

@@ -2,11 +2,13 @@
 // Other parts hold back while `Instance` exists.
 #pragma once
 
-#include "game/onboarding/DialogData.h"
+#include "engine/Component.h"
 
 class Animator;
 class CanvasGroup;
+class CharacterInfoHolder;
 class Collider;
+class DialogData;
 class Drawn;
 class Joystick;
 
@@ -29,7 +31,7 @@ private:
     Routine Talk();
     Routine LoadLevel();
 
-    DialogData DialogInfo;
+    Ref<DialogData> DialogInfo;
     Ref<CharacterInfoHolder> BossInfo;
     Ref<Animator> BlackPanelAnim, FadePanelAnim;
     Ref<CanvasGroup> _canvasGroupGameHUD;

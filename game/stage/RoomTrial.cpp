@@ -10,6 +10,7 @@
 #include "game/level/WaveControl.h"
 #include "game/multiplayer/PartnerSearch.h"
 #include "game/stage/CinematicCameraControl.h"
+#include "game/stage/CinematicScene.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
@@ -17,9 +18,14 @@
 DESCRIBE(RoomTrial, Component)
 STARTS_OVER(RoomTrial, weather)
 
-bool RoomTrial::IsRoom(const std::string& scene) {
+template <class T>
+static bool Has(const std::string& scene) {
     const SceneObject* original = OriginalOf(FindScene(scene));
-    return original && original->GetInChildren<GameControl>(true);
+    return original && original->GetInChildren<T>(true);
+}
+
+bool RoomTrial::IsRoom(const std::string& scene) {
+    return Has<GameControl>(scene) || Has<CinematicScene>(scene);
 }
 
 RoomTrial* RoomTrial::New(std::vector<std::string> rooms,
@@ -61,30 +67,40 @@ static int ChapterOf(const std::string& weather) {
     return 2 + int(world - worlds) % 4;
 }
 
-static std::string WeatherIn(const Json& records, const std::string& room) {
-    if (records["LevelName"].Text() == room) return records["WeatherID"].Text();
-    std::string found;
+static const Json* FindLevel(const Json& records, const char* field, const std::string& scene) {
+    if (records[field].Text() == scene) return &records;
     for (const auto& [name, part] : records.Members())
-        if (found.empty()) found = WeatherIn(part, room);
+        if (const Json* found = FindLevel(part, field, scene)) return found;
     for (const Json& record : records.Items())
-        if (found.empty()) found = WeatherIn(record, room);
-    return found;
+        if (const Json* found = FindLevel(record, field, scene)) return found;
+    return nullptr;
 }
 
 // As in the run that has the room, or else as its name tells: "Snow_Ridges".
 static std::string UsualWeather(const std::string& room) {
     for (const char* runs : {"MapData", "DAILYCHALLENGES", "EventParameters"})
-        if (std::string found = WeatherIn(*Content::Read("backend", runs), room); !found.empty())
-            return found;
+        if (const Json* level = FindLevel(*Content::Read("backend", runs), "LevelName", room))
+            return (*level)["WeatherID"].Text();
     std::string name = room;
     std::ranges::transform(name, name.begin(), [](char c) { return char(std::toupper(c)); });
     return worlds[ChapterOf(name) - 2];
 }
 
+// A run's first room would have brought the stage. The fight comes after it.
+void RoomTrial::PrepareStory() {
+    Scenes::NewObject("Stage")->Add<GameControl>()->BeginsWithSkill = false;
+    const Json& runs = *Content::Read("backend", "MapData");
+    if (const Json* level = FindLevel(runs, "CinematicScene", rooms.front())) {
+        rooms.push_back((*level)["LevelName"].Text());
+        set = (*level)["EnemyConfiguration"].Int();
+    }
+}
+
 // The registry has had its first frame too.
 void RoomTrial::OnFirstFrame() {
     Scenes::loaded.Add(this, &RoomTrial::Prepare);
-    if (weather.empty()) weather = UsualWeather(rooms.front());
+    if (Has<CinematicScene>(rooms.front())) PrepareStory();
+    if (weather.empty()) weather = UsualWeather(rooms.back());
     std::vector<GamesparksData::LevelData> levels;
     for (const std::string& room : rooms) {
         GamesparksData::LevelData& level = levels.emplace_back();

@@ -1,5 +1,5 @@
 // One room by itself, without the way that leads there: for the game's makers and for tests. The
-// fight is on from its first frame.
+// fight is on from its first frame. A story can be tried too, and leads to its fight.
 #pragma once
 
 #include <optional>
@@ -31,6 +31,7 @@ private:
                           std::optional<std::vector<Template<>>> enemies);
     void Prepare(const std::string& scene);
     void FindPartner();
+    void PrepareStory();
 
     bool isShared = false;
     std::vector<std::string> rooms;

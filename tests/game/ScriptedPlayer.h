@@ -23,6 +23,7 @@
 #include "game/services/PopupManager.h"
 #include "game/services/ScreenControl.h"
 #include "game/skills/NewLevelUpScreenRegular.h"
+#include "game/stage/CinematicScene.h"
 #include "game/stage/EndScreen.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/SceneControl.h"
@@ -49,6 +50,7 @@ public:
         if (decisions.size() > reaction) decisions.pop_front();
         if (choosesSkills) ChooseSkill(), AnswerQuestions();
         CloseResult();
+        SkipStory();
         ::AdvanceFrame();
     }
     // Until the run has ended and the menu is back. How many frames it took; 0 when that is too
@@ -228,6 +230,10 @@ private:
         if (result && result->canTap && FrameNumber() % 20 == 0)
             Input::PostTap(result->object->name + "/Tap");
     }
+    void SkipStory() {
+        bool isTold = bool(CinematicScene::Instance);
+        if (std::exchange(holdsScreen, isTold) != isTold) Input::PostTouch(0, {0.5f, 0.5f}, isTold);
+    }
     void Steer(Vector3 way) {
         way = way.Normalized();
         Hold(Key::W, way.z > 0.4f);
@@ -241,4 +247,5 @@ private:
     int framesInMenu = 0, framesOnTheRun = 0;
     std::deque<Vector3> decisions;
     std::map<Key, bool> held;
+    bool holdsScreen = false;
 };
