@@ -93,6 +93,7 @@ void RoomTrial::PrepareStory() {
     if (const Json* level = FindLevel(runs, "CinematicScene", rooms.front())) {
         rooms.push_back((*level)["LevelName"].Text());
         set = (*level)["EnemyConfiguration"].Int();
+        if (weather.empty()) weather = (*level)["WeatherID"].Text();
     }
 }
 
@@ -100,7 +101,7 @@ void RoomTrial::PrepareStory() {
 void RoomTrial::OnFirstFrame() {
     Scenes::loaded.Add(this, &RoomTrial::Prepare);
     if (Has<CinematicScene>(rooms.front())) PrepareStory();
-    if (weather.empty()) weather = UsualWeather(rooms.back());
+    if (weather.empty()) weather = UsualWeather(rooms.front());
     std::vector<GamesparksData::LevelData> levels;
     for (const std::string& room : rooms) {
         GamesparksData::LevelData& level = levels.emplace_back();

@@ -20,7 +20,7 @@ public:
     // The same with the bot partner.
     static void StartWithBot(std::vector<std::string> rooms,
                              std::optional<std::vector<Template<>>> enemies = {});
-    static bool IsRoom(const std::string& scene);  // somebody can fight there
+    static bool IsRoom(const std::string& scene);  // somebody can fight there or next
     static inline std::string weather;  // of all its rooms; else the first one's usual one
 
 protected:
