@@ -18,6 +18,7 @@
 struct BackendReply;
 class Animator;
 class EnemyBehavior;
+class EnemyParameters;
 class Joystick;
 class ParticleEffect;
 class Player;
@@ -74,6 +75,7 @@ public:
     virtual void SetMultiplayerPlayerPosition();
     virtual void PlayerFindClosestTarget();
     virtual bool IsEquipmentEnabled() const { return true; }
+    virtual void ScaleEnemy(EnemyParameters&) const {}  // who is being made; after its tables
     void ResetSceneSpecificVariables();
 
     void SetFPS();  // as the picture's quality says

@@ -6,6 +6,7 @@
 #include "game/backend/GamesparksData.h"
 #include "game/level/ScaleManager.h"
 #include "game/onboarding/TutorialManager.h"
+#include "game/stage/GameControl.h"
 #include "game/stage/SceneControl.h"
 
 DESCRIBE(EnemyParameters, CharacterParameters, HeartDropChance, AmountOfXPToGive,
@@ -18,6 +19,7 @@ void EnemyParameters::OnCreate() {
         if (IsSignedIn() && !TutorialManager::Instance) FillFromTable();
         BaseDamage = CurrentDamage;
         ScaleManager::ScaleEnemy(*this);
+        if (GameControl::Instance) GameControl::Instance->ScaleEnemy(*this);
     }
     CollisionDamage = CurrentDamage;
     CharacterParameters::OnCreate();

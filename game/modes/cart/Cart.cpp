@@ -30,15 +30,15 @@
 
 DESCRIBE(Cart, PlayerBehavior, _movementSpeed, _rotationSpeed, _radius, _pathIndexToFollow, _drill,
          _drillTip, _drillRotationSpeed, _blueIndicatorRotateSpeed, _cartAnimations,
-         _cartDestructedPrefab, crystal, healthOfCrystal, resistanceTime, dischargeDamage,
-         dischargeRadius, load, steam, smoke, raceSpeed, raceSeconds)
+         _cartDestructedPrefab, crystal, crystals, resistanceTime, dischargeRadius, load, steam,
+         smoke, raceSpeed, raceSeconds)
 
 static bool DecidesAboutHits() {
     return GameSettings::IsSinglePlayer() || PhotonNetworkExtension::IsMasterClient();
 }
 
 void Cart::CheckContent(ContentReport& report) const {
-    report.Check(healthOfCrystal > 0, "healthOfCrystal must be above 0");
+    report.Check(crystals > 0, "crystals must be above 0");
     auto* stats = object->Get<PlayerParameters>();
     report.Check(stats && stats->AttackSpeed > 0, "AttackSpeed must be above 0");
 }
@@ -50,8 +50,19 @@ void Cart::OnCreate() {
     _movementSpeedReset = std::exchange(_movementSpeed, 0);
 }
 
+// So it bears as many hits, and its drill does as much, whatever the hero wears.
+void Cart::TakeStrengthOf(const Player& hero) {
+    constexpr float usualSpeed = 2;
+    const PlayerParameters& his = *hero.Stats();
+    Stats()->MaxHealth = 2 * his.MaxHealth;
+    Stats()->CurrentDamage = RoundToInt(float(his.CurrentDamage) * his.AttackSpeed / usualSpeed);
+}
+
 void Cart::OnFirstFrame() {
-    if (!Reinstantiate) Stats()->CurrentHP = Stats()->MaxHealth;
+    if (!Reinstantiate) {
+        if (GameSettings::IsSinglePlayer() && Player::Instance) TakeStrengthOf(*Player::Instance);
+        Stats()->CurrentHP = Stats()->MaxHealth;
+    }
     _healthSeen = Stats()->CurrentHP;
     _timeForAttacking = 1 / Stats()->AttackSpeed;
     _blueCircleCartDefence = Scenes::FindFirst<BlueCircleCartDefence>();
@@ -83,7 +94,7 @@ void Cart::OnFrame() {
     if (Stats()->CurrentHP < 1) return BreakApart();
     LookForPlayers();
     HideName();
-    if (_blueCircleCartDefence) _blueCircleCartDefence->SetPulse(!_canMove);
+    if (_blueCircleCartDefence) _blueCircleCartDefence->SetPulse(!_canMove && !ArrivedAtEnd);
     int points = int(_positionsToFollow.size());
     ArrivedAtEnd |= points > 0 && _currentPointIndex >= points;
     bool isRolling = _canMove && _currentPointIndex < points && !IsStagePaused();
@@ -167,9 +178,14 @@ void Cart::OnTriggerEnter(Collider* other) {
     if (!IsRacing() || other->object->tag != "Enemy" || !DecidesAboutHits()) return;
     auto* enemy = other->object->Get<DamageControl>();
     if (!enemy || !enemy->Owner) return;
-    enemy->AddDamage(std::make_shared<CollisionDamage>(3 * Stats()->CurrentDamage), nullptr);
-    ParticleManager::ShowAt("EnemyHit", other->object->Position() + Vector3{0, 0.5f, 0});
+    StrikeHard(*other->object, *enemy);
     Sound::Play("Cart_Ram");
+}
+
+// As three turns of the drill.
+void Cart::StrikeHard(const SceneObject& enemy, DamageControl& health) const {
+    health.AddDamage(std::make_shared<CollisionDamage>(3 * Stats()->CurrentDamage), nullptr);
+    ParticleManager::ShowAt("EnemyHit", enemy.Position() + Vector3{0, 0.5f, 0});
 }
 
 // ---- Its health, and the crystals that it carries ----
@@ -188,6 +204,7 @@ void Cart::LoseCrystals() {
     int health = Stats()->CurrentHP;
     _healthLost += std::max(std::exchange(_healthSeen, health) - health, 0);
     if (!GameSettings::IsSinglePlayer()) return;
+    int healthOfCrystal = std::max(Stats()->MaxHealth / crystals, 1);
     for (; _healthLost >= healthOfCrystal; _healthLost -= healthOfCrystal)
         if (LostCrystal* lost = Create(crystal, load->Position()))
             lost->Fall(PlaceForCrystal(), healthOfCrystal);
@@ -217,9 +234,7 @@ void Cart::Discharge() {
         if (!enemyObject || !enemyObject->IsActive() || !enemy ||
             Distance(enemyObject->Position().Flat(), object->Position()) > dischargeRadius)
             continue;
-        enemy->Stats()->DamageControl->AddDamage(std::make_shared<CollisionDamage>(dischargeDamage),
-                                                 nullptr);
-        ParticleManager::ShowAt("EnemyHit", enemyObject->Position() + Vector3{0, 0.5f, 0});
+        StrikeHard(*enemyObject, *enemy->Stats()->DamageControl);
     }
 }
 

@@ -10,7 +10,9 @@
 class BlueCircleCartDefence;
 class CartAnimations;
 class CartDefenceObstacle;
+class DamageControl;
 class LostCrystal;
+class Player;
 
 class Cart : public PlayerBehavior {
 public:
@@ -47,6 +49,7 @@ protected:
     void CheckContent(ContentReport& report) const override;
 
 private:
+    void TakeStrengthOf(const Player& hero);
     Routine ConfigurePath();
     void InitializePositionsToFollow(const std::vector<Vector3>& positions);
     void LookForPlayers();
@@ -55,6 +58,7 @@ private:
     void AttackObstacle();
     void LoseCrystals();
     Vector3 PlaceForCrystal() const;
+    void StrikeHard(const SceneObject& enemy, DamageControl& health) const;
     void Discharge();
     void ShowLoad();
     void BreakApart();
@@ -69,9 +73,8 @@ private:
     Ref<CartAnimations> _cartAnimations;
     Template<> _cartDestructedPrefab;
     Template<LostCrystal> crystal;
-    int healthOfCrystal = 100;
+    int crystals = 12;            // that it carries
     float resistanceTime = 0.5f;  // seconds without harm after a hit
-    int dischargeDamage = 420;
     float dischargeRadius = 4;
     Ref<SceneObject> load;   // sinks with the cart's health
     Ref<SceneObject> steam;  // while it races

@@ -8,6 +8,8 @@
 #include "game/combat/PlayerParameters.h"
 #include "game/economy/pickups/CoinFountain.h"
 #include "game/economy/pickups/CoinMergeControlNew.h"
+#include "game/enemies/core/EnemyParameters.h"
+#include "game/level/ScaleManager.h"
 #include "game/modes/cart/Cart.h"
 #include "game/modes/cart/WaveControlCartDefence.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
@@ -17,7 +19,9 @@
 #include "game/skills/NewLevelUpScreenRegular.h"
 #include "game/stage/GameSettings.h"
 
-DESCRIBE(CartDefenceGameControl, GameControl, _cart, _showMultipleSkillsScreen)
+DESCRIBE(SpecificEnemyScaleInfo, void, ID, HitsToKill, HitsToGetKilled)
+DESCRIBE(CartDefenceGameControl, GameControl, _cart, usualEnemy, otherEnemies,
+         _showMultipleSkillsScreen)
 
 void CartDefenceGameControl::OnFirstFrame() {
     GameControl::OnFirstFrame();
@@ -51,6 +55,15 @@ void CartDefenceGameControl::CreateCart() const {
         SharedObjects::Create("Cart", place);
 }
 
+// The cart knows how strong the hero was before he chose his skills: these shall count.
+void CartDefenceGameControl::ScaleEnemy(EnemyParameters& stats) const {
+    if (!Cart::Instance) return;
+    auto own = std::ranges::find(otherEnemies, stats.ID, &SpecificEnemyScaleInfo::ID);
+    const SpecificEnemyScaleInfo& hits = own == otherEnemies.end() ? usualEnemy : *own;
+    ScaleManager::ScaleEnemyBasedOnOtherCharacter(
+        stats, float(hits.HitsToKill), float(hits.HitsToGetKilled), *Cart::Instance->Stats());
+}
+
 Routine CartDefenceGameControl::ShowLevelUpScreen() {
     co_await Seconds(0.1f);
     _showMultipleSkillsScreen ? NewLevelUpScreenMultiple::Open() : NewLevelUpScreenRegular::Open();
@@ -66,11 +79,13 @@ void CartDefenceGameControl::OnFrame() {
 // ---- The end ----
 
 bool CartDefenceGameControl::IsStageFinished() const {
-    return Cart::Instance && Cart::Instance->ArrivedAtEnd && EnemyDictionary.IsEmpty();
+    Cart* cart = Cart::Instance.Get();
+    return cart && cart->ArrivedAtEnd && cart->Stats()->CurrentHP > 0 && EnemyDictionary.IsEmpty();
 }
 
 void CartDefenceGameControl::OnStageEnd() {
     GameControl::OnStageEnd();
+    Cart::Instance->Stats()->IsInvincible = true;  // shots may still be in the air
     if (WaveControlCartDefence::Instance)
         WaveControlCartDefence::Instance->WaveSpawnEnabled = false;
     Sound::Play("Cart_Whistle");

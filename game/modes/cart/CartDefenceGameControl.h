@@ -4,10 +4,18 @@
 
 #include "game/stage/GameControl.h"
 
+// However strong the hero is, so many hits it takes.
+struct SpecificEnemyScaleInfo {
+    int ID = 0;               // of the enemy
+    int HitsToKill = 12;      // the cart, and half of them the hero
+    int HitsToGetKilled = 3;  // by the hero
+};
+
 class CartDefenceGameControl : public GameControl {
 public:
     std::vector<Ref<class WaveTriggerCartDefence>> WaveTriggerCartDefence;
 
+    void ScaleEnemy(EnemyParameters& stats) const override;
     Routine ShowLevelUpScreen() override;
     bool IsStageFinished() const override;
     void OnStageEnd() override;
@@ -29,6 +37,8 @@ private:
     static Routine LetRoll();
 
     Template<class Cart> _cart;
+    SpecificEnemyScaleInfo usualEnemy;
+    std::vector<SpecificEnemyScaleInfo> otherEnemies;
     bool _showMultipleSkillsScreen = true;  // several skills at once, in place of one
     bool hasBegun = false;                  // the first skills are chosen
     bool _cartStartedMoving = false;

@@ -3,11 +3,18 @@
 #include "engine/Describe.h"
 #include "engine/animation/Animator.h"
 #include "engine/sound/Sound.h"
+#include "game/enemies/core/EnemyParameters.h"
 #include "game/modes/cart/Cart.h"
 #include "game/modes/cart/WaveControlCartDefence.h"
 #include "game/services/ParticleManager.h"
 
 DESCRIBE(CartDefenceObstacle, NonMatrixMovingEnemies, _deathEffectOffset, Land)
+
+// A bar above it says enough.
+void CartDefenceObstacle::OnCreate() {
+    NonMatrixMovingEnemies::OnCreate();
+    Stats()->EnemyName = "";
+}
 
 void CartDefenceObstacle::Land() {
     Sound::Play("Barricade_Lands");

@@ -11,6 +11,7 @@ public:
     void Land();  // told by its clip
 
 protected:
+    void OnCreate() override;
     void OnFrame() override;
     void OnDestroy() override;
 

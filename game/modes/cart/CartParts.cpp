@@ -14,6 +14,7 @@
 #include "game/services/ParticleManager.h"
 #include "game/services/ScreenControl.h"
 #include "game/stage/DeathScreen.h"
+#include "game/stage/StagePause.h"
 
 DESCRIBE(CartAnimations, Component, _drillCart, _cartOnly, _rotationOffsetXMin, _rotationOffsetXMax,
          _movementOffsetYMin, _movementOffsetYMax, _movementOffsetZMin, _movementOffsetZMax,
@@ -117,7 +118,7 @@ Routine CartDestructed::ShowDeathScreen() {
     Sound::Play("Cart_Destroyed");
     ParticleManager::ShowAt("QuarnPlaneDeathExplosion", object->Position());
     if (ParticleManager::Instance) ParticleManager::Instance->ActivateCameraShake();
-    co_await Seconds(1.2f);
+    co_await StageSeconds(1.2f);
     if (!ScreenControl::DefeatOrVictory) DeathScreen::Open();
 }
 

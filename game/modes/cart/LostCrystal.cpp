@@ -13,7 +13,7 @@
 #include "game/services/ResourcesManager.h"
 #include "game/stage/StagePause.h"
 
-DESCRIBE(LostCrystal, Component, seconds, healthOfFinder, ring)
+DESCRIBE(LostCrystal, Component, seconds, healing, ring)
 
 static Vector3 OnArc(Vector3 from, Vector3 to, float part) {
     constexpr float height = 1.8f;
@@ -48,7 +48,8 @@ Routine LostCrystal::Live(Vector3 place) {
     object->SetLocalScale(Vector3::One());
     ring->SetActive(false);
     Sound::Play("Crystal_Fetched");
-    finder->CurrentHP = std::min(finder->CurrentHP + healthOfFinder, finder->MaxHealth);
+    int healed = finder->CurrentHP + RoundToInt(healing * float(finder->MaxHealth));
+    finder->CurrentHP = std::min(healed, finder->MaxHealth);
     ParticleManager::ShowOn("Heal", *finder->object, 3, 0);
     co_await FlyToCart();
     object->Destroy();

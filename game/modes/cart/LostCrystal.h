@@ -20,8 +20,8 @@ private:
     Routine FlyToCart();
     PlayerParameters* FindFinder() const;
 
-    int health = 0;           // what the cart gets back with it
-    float seconds = 6;        // that it lies there
-    int healthOfFinder = 60;  // what he gets himself
+    int health = 0;        // what the cart gets back with it
+    float seconds = 6;     // that it lies there
+    float healing = 0.1f;  // of his whole health, for whoever finds it
     Ref<SceneObject> ring;
 };

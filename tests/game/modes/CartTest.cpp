@@ -117,7 +117,7 @@ TEST_CASE_FIXTURE(Pass,
     Stand({9.5f, 0, 0});
     int whole = TheCart().Stats()->CurrentHP;
     auto lost = [] { return Scenes::FindAll<LostCrystal>(); };
-    Hit(100);
+    Hit(whole / 12);
     REQUIRE(lost().size() == 1);
     Pause(true);
     Run(15);
@@ -133,10 +133,25 @@ TEST_CASE_FIXTURE(Pass,
     CHECK(enemy->Stats()->CurrentHP < health);
 
     Stand({9.5f, 0, 8});
-    Hit(100);
+    Hit(whole / 12);
     Run(10);
     CHECK(lost().empty());
     CHECK(TheCart().Stats()->CurrentHP < whole);
+}
+
+TEST_CASE_FIXTURE(Pass, "The best armour makes nothing easier: cart and enemies grow with it") {
+    PlayerParameters& hero = *Hero().Stats();
+    for (int strength : {1, 3}) {
+        hero.MaxHealth = 600 * strength;
+        hero.CurrentDamage = 140 * strength;
+        TheCart().object->DestroyNow();
+        Create(TemplateNamed("Cart"));
+        AdvanceFrame();
+        const EnemyParameters& enemy = *Put("Dozer", {2, 0, 8}, false)->Stats();
+        CHECK(enemy.MaxHealth == 6 * hero.CurrentDamage);
+        CHECK(enemy.CollisionDamage * 6 == hero.MaxHealth);
+        CHECK(TheCart().Stats()->CurrentHP == 12 * enemy.CurrentDamage);
+    }
 }
 
 TEST_CASE_FIXTURE(Pass, "A cart that takes another one's place has its health and goes on there") {
@@ -217,6 +232,16 @@ TEST_CASE_FIXTURE(Escort, "Who brings the cart home is paid once") {
     CHECK(Sent("DAILY_CHALLENGE_WON").size() == 1);
 }
 
+TEST_CASE_FIXTURE(Escort, "What still flies when the cart is home does not take the victory back") {
+    Enter();
+    Cart::Instance->ArrivedAtEnd = true;
+    WaveControlCartDefence::Instance->StopAllRoutines();
+    REQUIRE(Until([] { return GameControl::Instance->EndStageFlag; }, 20));
+    Cart::Instance->OnTakeDamage(std::make_shared<CollisionDamage>(5000), nullptr, false);
+    REQUIRE(Until(VictoryScreen::IsOpen, 5));
+    CHECK(Cart::Instance);
+}
+
 TEST_CASE_FIXTURE(Escort, "With the cart the run is lost, once, also when the hero falls with it") {
     for (bool fallsToo : {true, false}) {
         Enter();
@@ -224,6 +249,11 @@ TEST_CASE_FIXTURE(Escort, "With the cart the run is lost, once, also when the he
         REQUIRE(Until([] { return Cart::Instance->PartOfWay() > 0.05f; }, 20));
         Cart::Instance->Stats()->CurrentHP = 0;
         if (fallsToo) Player::Instance->Stats()->CurrentHP = 0;
+        hands.AdvanceFrame();
+        Input::PostKey(Key::Escape, true);  // he pauses at the worst moment
+        Input::PostKey(Key::Escape, false);
+        CHECK_FALSE(Until([] { return DeathScreen::Instance->IsInitialized; }, 5));
+        Tap("PauseScreen/Elements/Window/Buttons/GoOn");
         REQUIRE(Until([] { return DeathScreen::Instance->IsInitialized; }, 5));
         CHECK_FALSE(VictoryScreen::IsOpen());
         GoHome();
