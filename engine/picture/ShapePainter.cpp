@@ -235,6 +235,14 @@ static Color Tinted(Color color, Color tint) {
     return {color.r * tint.r, color.g * tint.g, color.b * tint.b, color.a * tint.a};
 }
 
+// A round light about such a strip would flood the whole room.
+static bool IsLong(const Vector3 (&columns)[3], Vector3 half) {
+    float sides[] = {columns[0].Length() * half.x, columns[1].Length() * half.y,
+                     columns[2].Length() * half.z};
+    std::ranges::sort(sides);
+    return sides[2] > 4 * sides[1];
+}
+
 void ShapePainter::Add(const Shapes& part, const Figure* figure, const Palette::Colors& colors) {
     const Lean lean(part, figure);
     const SceneObject& object = *part.object;
@@ -287,7 +295,7 @@ void ShapePainter::Add(const Shapes& part, const Figure* figure, const Palette::
             float radius = (form.half.Length() + form.bevel) * std::sqrt(growth);
             if (!IsSeen(middle, radius + (part.hasShadow ? 1.5f : 0))) continue;
             float halo = shape.halo * scale.x, light = 0.75f;
-            if (bloom > 0 && shape.glow > 0.5f) {
+            if (bloom > 0 && shape.glow > 0.5f && !IsLong(columns, form.half)) {
                 halo = std::max(halo, radius * 2.2f);
                 light = std::min(light + bloom * 0.5f, 1.0f);
             }
