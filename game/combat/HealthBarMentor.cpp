@@ -7,10 +7,9 @@
 #include "engine/canvas/Rect.h"
 #include "game/combat/HealthBarFlashControl.h"
 #include "game/combat/HealthUI.h"
-#include "game/enemies/core/EnemyBehavior.h"
 #include "game/enemies/core/EnemyParameters.h"
+#include "game/onboarding/FakeCoop.h"
 #include "game/onboarding/Mentor.h"
-#include "game/onboarding/TutorialManager.h"
 #include "game/services/StringBuffers.h"
 #include "game/services/TextFlash.h"
 #include "game/stage/CinematicScene.h"
@@ -31,16 +30,31 @@ void HealthBarMentor::OnSceneLoaded(const std::string&) {
     canvasGroup->Show();
 }
 
+void HealthBarMentor::ShowOver(SceneObject& target) {
+    if (auto* bar = Create(TemplateNamed<HealthBarMentor>("HealthBarMentor")))
+        bar->SetTarget(target);
+}
+
 void HealthBarMentor::SetTarget(SceneObject& target) {
     _mentorTarget = target.Get<Mentor>();
-    _fakeCoopTarget = target.Get<EnemyBehavior>();
+    _fakeCoopTarget = target.Get<FakeCoop>();
+    HealthBarFlashControl* flashes = HealthBarFlashControl::Instance.Get();
+    if (!flashes) return;
+    flashes->AddHealthBarFlash(&target, _healthBarFlash);
+    flashes->AddTextFlash(&target, _textFlash);
 }
 
 void HealthBarMentor::OnFirstFrame() {
     Rect::Of(*object)->SetAnchors(Vector2{0, 0});
     _gate = Scenes::FindByTag("Gate");
-    MoveToLayer(*object, "HealthBarParent", true);
-    if (SceneObject* canvas = Scenes::FindByTag("Canvas")) _canvasRectTransform = Rect::Of(*canvas);
+}
+
+// The room may have it later than whom this belongs to.
+void HealthBarMentor::FindCanvas() {
+    SceneObject* canvas = Scenes::FindByTag("Canvas");
+    if (!canvas) return;
+    _canvasRectTransform = Rect::Of(*canvas);
+    MoveToLayer(*object, "HealthBarParent", false);
 }
 
 void HealthBarMentor::ShowHealth(int health, int most) {
@@ -50,11 +64,11 @@ void HealthBarMentor::ShowHealth(int health, int most) {
 
 void HealthBarMentor::OnFrame() {
     if (!GameSettings::IsSinglePlayer()) return;
-    TutorialManager* tutorial = TutorialManager::Instance.Get();
+    if (!_canvasRectTransform) FindCanvas();
     if (_mentorTarget)
         ShowHealth(_mentorTarget->CurrentHP, _mentorTarget->MaxHP);
-    else if (_fakeCoopTarget && tutorial)
-        ShowHealth(tutorial->HealtfOfFakeCoop, _fakeCoopTarget->Stats()->MaxHealth);
+    else if (_fakeCoopTarget)
+        ShowHealth(_fakeCoopTarget->Stats()->CurrentHP, _fakeCoopTarget->Stats()->MaxHealth);
     else
         object->Destroy();
 }

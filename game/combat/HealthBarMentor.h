@@ -6,7 +6,7 @@
 #include "engine/Object.h"
 
 class CanvasGroup;
-class EnemyBehavior;
+class FakeCoop;
 class HealthBarFlash;
 class Image;
 class Label;
@@ -18,9 +18,8 @@ class HealthBarMentor : public Component {
 public:
     Ref<SceneObject> TextPosition;
 
+    static void ShowOver(SceneObject& target);  // a new one
     void SetTarget(SceneObject& target);
-    HealthBarFlash* GetHealthBarFlash() const { return _healthBarFlash.Get(); }
-    TextFlash* GetTextBarFlash() const { return _textFlash.Get(); }
 
 protected:
     void OnEnable() override;
@@ -31,6 +30,7 @@ protected:
 
 private:
     void OnSceneLoaded(const std::string& scene);
+    void FindCanvas();
     void ShowHealth(int health, int most);
 
     Ref<Image> _healthSlider;
@@ -41,6 +41,6 @@ private:
     Ref<TextFlash> _textFlash;
     Ref<SceneObject> _gate;
     Ref<Mentor> _mentorTarget;
-    Ref<EnemyBehavior> _fakeCoopTarget;
+    Ref<FakeCoop> _fakeCoopTarget;
     Ref<Rect> _canvasRectTransform;
 };

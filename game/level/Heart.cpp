@@ -10,6 +10,7 @@
 #include "game/combat/PlayerFlash.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/multiplayer/FakePlayer.h"
+#include "game/onboarding/FakeCoop.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/services/ParticleManager.h"
 #include "game/services/PrefabManager.h"
@@ -97,13 +98,11 @@ void Heart::HealPlayer(PlayerParameters& stats) {
 
 void Heart::Heal(CharacterBehavior& character) {
     if (IsFake) return;
-    TutorialManager* tutorial = TutorialManager::Instance.Get();
     if (auto* player = dynamic_cast<PlayerParameters*>(character.CharacterParameters.Get())) {
         HealPlayer(*player);
-    } else if (tutorial && tutorial->FakeCoop == &character) {  // an enemy by its making
+    } else if (auto* partner = dynamic_cast<FakeCoop*>(&character)) {
         _heal = 150;
-        tutorial->HealtfOfFakeCoop =
-            std::min(tutorial->HealtfOfFakeCoop + 150, character.CharacterParameters->MaxHealth);
+        partner->Heal(CutToInt(_heal));
     }
     if (PlayerFlash::Instance) PlayerFlash::Instance->Flash(false);
     ParticleManager::ShowOn("Heal", *character.object, 3, 0);

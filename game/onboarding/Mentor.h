@@ -2,10 +2,7 @@
 // let him shoot; by himself he only stands there. MentorSwicher on the same object dresses him.
 #pragma once
 
-#include "engine/Template.h"
 #include "game/services/MonoAwakeSingleton.h"
-
-class HealthBarMentor;
 
 class Mentor : public MonoAwakeSingleton<Mentor> {
 public:
@@ -21,15 +18,6 @@ public:
 
 protected:
     void OnCreate() override;
-    void OnEnable() override;
-    void OnDisable() override;
-    void OnFrame() override;
+    void OnFirstFrame() override;
     bool OnRootMotion(const Vector3&) override { return true; }  // the steps move him
-
-private:
-    void OnSceneLoaded(const std::string& scene);
-
-    Template<HealthBarMentor> _healthBar;
-    bool _healthBarInstantiated = true;  // in this scene
-    Ref<HealthBarMentor> _healthBarUI;
 };

@@ -1,10 +1,8 @@
 #include "game/onboarding/MentorSwicher.h"
 
-#include "engine/SceneObject.h"
-
 DESCRIBE(MentorSwicher, Component, GirlCharacter, DizCharacter, _derovPoint, _dizPoint, TurnOnDerov,
          TurnOnDiz)
-DESCRIBE(MentorIKControl, IKControl, leftHandObj)
+DESCRIBE(MentorIKControl, IKControl)
 
 void MentorSwicher::TurnOnDerov() {
     Show(false);
@@ -17,7 +15,14 @@ void MentorSwicher::TurnOnDiz() {
 void MentorSwicher::Show(bool isDiz) {
     GirlCharacter->SetActive(!isDiz);
     DizCharacter->SetActive(isDiz);
-    auto* hand = object->Get<MentorIKControl>();
-    hand->leftHandObj = isDiz ? _dizPoint : _derovPoint;
-    hand->Refresh();
+    object->Get<MentorIKControl>()->Refresh();
+}
+
+void MentorSwicher::FreeHand() {
+    _derovPoint = _dizPoint = nullptr;
+    object->Get<MentorIKControl>()->Refresh();
+}
+
+Ref<SceneObject> MentorSwicher::Grip() const {
+    return DizCharacter->IsActiveSelf() ? _dizPoint : _derovPoint;
 }

@@ -2,14 +2,17 @@
 // chosen.
 #pragma once
 
+#include "engine/SceneObject.h"
 #include "game/combat/Indicator.h"
 
 // Dresses its figure, head and grip, as one of the two heroes:
 //     Mentor::Instance->object->Get<MentorSwicher>()->TurnOnDiz();  // the player is Derov
 class MentorSwicher : public Component {
 public:
-    void TurnOnDerov();  // as all begin
+    void TurnOnDerov();  // as he begins
     void TurnOnDiz();    // as Zid
+    void FreeHand();     // the left one, to wave
+    Ref<SceneObject> Grip() const;
 
 private:
     void Show(bool isDiz);
@@ -20,9 +23,5 @@ private:
 
 // Puts his left hand where MentorSwicher says.
 class MentorIKControl : public IKControl {
-public:
-    Ref<SceneObject> leftHandObj;
-
-private:
-    Ref<SceneObject> Grip() const override { return leftHandObj; }
+    Ref<SceneObject> Grip() const override { return object->Get<MentorSwicher>()->Grip(); }
 };

@@ -4,7 +4,6 @@
 #include "engine/Component.h"
 #include "game/Enumerations.h"
 
-class EnemyBehavior;
 struct SkillToIcon;
 
 struct TutorialSkillSet {  // what one level-up offers
@@ -33,7 +32,7 @@ public:
     std::vector<std::string> TutorialScenes;
     std::string WeatherID;
     int PlayerHitCounter = 0;
-    Ref<EnemyBehavior> FakeCoop;  // the tutorial's partner
+    Ref<class FakeCoop> FakeCoop;  // the tutorial's partner
     int HealtfOfFakeCoop = 0;
 
     std::vector<TutorialSkillSet> TutorialSkills;  // for each level of the hero, from the second on

@@ -23,8 +23,9 @@ std::vector<std::string> KindsWhere(Test&& isRight) {
 }
 
 inline std::vector<std::string> EnemyKinds() {
-    return KindsWhere(
-        [](auto& enemy) { return bool(enemy.object->template Get<BehaviourTree>()); });
+    return KindsWhere([](auto& enemy) {
+        return enemy.object->tag == "Enemy" && enemy.object->template Get<BehaviourTree>();
+    });
 }
 
 // The one that lets others fight for it too.

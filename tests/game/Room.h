@@ -27,6 +27,9 @@ public:
         RoomTrial::Start(scene, {}, set);
         AdvanceFrames(3);
     }
+    // Where somebody has entered by himself.
+    struct Present {};
+    explicit Room(Present) {}
     ~Room() { StartOver(); }
 
     GameControl& Stage() const { return *GameControl::Instance; }

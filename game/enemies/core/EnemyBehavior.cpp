@@ -10,7 +10,6 @@
 #include "game/enemies/core/EnemyHealthUI.h"
 #include "game/enemies/core/EnemyParameters.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
-#include "game/onboarding/TutorialManager.h"
 #include "game/services/PrefabManager.h"
 #include "game/skills/ModificatorManager.h"
 #include "game/stage/CinematicCameraControl.h"
@@ -126,9 +125,6 @@ void EnemyBehavior::OnFrame() {
                      float(stats.CurrentHP) <= 0.1f * float(stats.MaxHealth);
     if (isBurning) SetFire();
     if (stats.CurrentHP < 1) {
-        TutorialManager* tutorial = TutorialManager::Instance.Get();
-        if (tutorial && tutorial->FakeCoop && tutorial->FakeCoop->object->name == object->name)
-            return;
         if (IsOwner() || !LeavesOthers())
             Die();
         else if (!std::exchange(isReported, true))

@@ -13,6 +13,7 @@
 #include "game/enemies/core/EnemyParameters.h"
 #include "game/level/Heart.h"
 #include "game/multiplayer/bot/BotPartner.h"
+#include "game/onboarding/FakeCoop.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/services/InGameEvents.h"
 #include "game/services/PrefabManager.h"

@@ -6,6 +6,7 @@
 #include "game/multiplayer/FakePlayer.h"
 #include "game/multiplayer/PlayerObservable.h"
 #include "game/multiplayer/bot/BotPartner.h"
+#include "game/onboarding/FakeCoop.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/services/ResourcesManager.h"
 

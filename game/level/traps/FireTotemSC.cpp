@@ -13,6 +13,7 @@
 #include "game/combat/PlayerParameters.h"
 #include "game/enemies/core/DangerSign.h"
 #include "game/enemies/core/EnemyBehavior.h"
+#include "game/onboarding/FakeCoop.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/services/ParticleManager.h"
 #include "game/services/TrapSounds.h"

@@ -16,7 +16,7 @@
 #include "game/combat/SpecialAttacks.h"
 #include "game/combat/Weapon.h"
 #include "game/enemies/core/EnemyParameters.h"
-#include "game/enemies/core/MatrixMovingEnemies.h"
+#include "game/enemies/core/Sight.h"
 #include "game/enemies/core/Walls.h"
 #include "game/services/ParticleManager.h"
 #include "game/services/ScreenControl.h"
@@ -147,36 +147,13 @@ bool BotPartner::HasEnemies() {
     return !GameControl::Instance->EnemyDictionary.IsEmpty();
 }
 
-// Round as a shot, or it would aim past a stone's corner for ever.
-BotPartner::Enemies BotPartner::SortEnemies(Vector3 place) const {
-    constexpr float radius = 0.3f, touch = 1;
-    constexpr uint32_t seen = EnemyLayers | LayerMask(Parameters::WallLayer);
-    Enemies sorted;
-    for (auto& [found, enemy] : GameControl::Instance->EnemyDictionary) {
-        if (!found || !enemy || found->tag != "Enemy" || enemy->IsHidden) continue;
-        if (IsExactly<EmptyEnemyBehaviour>(*enemy)) continue;
-        Vector3 towards = (found->Position() - place).Flat();
-        auto hit = Physics::SphereCast(place + Vector3{0, 0.5f, 0}, radius, towards, FarAway, seen);
-        bool isOnBot = !hit && towards.Length() < touch;  // no ray meets what it starts in
-        if (!hit && !isOnBot) continue;
-        bool isVisible = isOnBot || hit->collider->object->tag == "Enemy";
-        (isVisible ? sorted.visible : sorted.hidden).push_back(found.Get());
-    }
-    return sorted;
-}
-
 void BotPartner::FindClosestEnemy() {
     if (!GameControl::Instance || !GameControl::Instance->EnemyParametersAssignedFlag) return;
-    auto [visible, hidden] = SortEnemies(object->Position());
-    auto distance = [&](SceneObject* enemy) {
-        return (enemy->Position() - object->Position()).SquaredLength();
-    };
-    const std::vector<SceneObject*>& found = visible.empty() ? hidden : visible;
-    auto nearest = std::ranges::min_element(found, {}, distance);
-    ClossestEnemy = nearest != found.end() ? *nearest : nullptr;
-    ClossestEnemyVisibility = found.empty()     ? EnemyVisibility::NoEnemy
-                              : visible.empty() ? EnemyVisibility::Unvisible
-                                                : EnemyVisibility::Visible;
+    EnemiesInSight found = LookForEnemies(object->Position());
+    ClossestEnemy = found.Nearest(object->Position());
+    ClossestEnemyVisibility = !ClossestEnemy          ? EnemyVisibility::NoEnemy
+                              : found.visible.empty() ? EnemyVisibility::Unvisible
+                                                      : EnemyVisibility::Visible;
 }
 
 void BotPartner::LookAtEnemy() {

@@ -41,10 +41,6 @@ public:
     void SelectSkill(int count);  // so many for itself
 
     static bool HasEnemies();  // somebody is left to fight
-    struct Enemies {
-        std::vector<SceneObject*> visible, hidden;
-    };
-    Enemies SortEnemies(Vector3 place) const;  // as somebody sees them who stands there
     virtual void FindClosestEnemy();
     void LookAtEnemy();
 

@@ -5,6 +5,7 @@
 #include "engine/physics/Physics.h"
 #include "game/bosses/core/BossHealthBar.h"
 #include "game/combat/Player.h"
+#include "game/enemies/core/Sight.h"
 #include "game/enemies/core/Walls.h"
 #include "game/multiplayer/bot/FakeCoopPlayer.h"
 #include "game/stage/GameControl.h"
@@ -84,7 +85,7 @@ void FakeCoopBrain::GoWhereItSees(const SceneObject& enemy) {
 
 void FakeCoopBrain::SearchForVisibleEnemy() {
     if (!GameControl::Instance || !GameControl::Instance->EnemyParametersAssignedFlag) return;
-    if (bot->SortEnemies(object->Position()).visible.empty()) return;
+    if (LookForEnemies(object->Position()).visible.empty()) return;
     bot->ClossestEnemyVisibility = EnemyVisibility::Visible;
     StartRoutine(FightOn());
 }

@@ -8,6 +8,7 @@
 #include "engine/ways/Agent.h"
 #include "game/combat/HealthUI.h"
 #include "game/enemies/core/MatrixMovingEnemies.h"
+#include "game/enemies/core/Sight.h"
 #include "game/enemies/core/Walls.h"
 #include "game/level/LevelToMatrix.h"
 #include "game/level/traps/FireTotemSC.h"
@@ -206,9 +207,7 @@ bool PlayerCoopFake::GoWhereItSees(const SceneObject& enemy) {
         return CalculateDestination(3, longest, from, Condition::Farrest, goal,
                                     {0, 1, 2, 3, 4, 5, 6, 7});
     };
-    auto sees = [&](Vector3 from) {
-        return std::ranges::count(SortEnemies(from).visible, &enemy) > 0;
-    };
+    auto sees = [&](Vector3 from) { return LookForEnemies(from).Sees(enemy); };
     Vector3 there = find(4, place);
     if (!sees(there)) there = find(5, (place + goal) / 2);
     Directions behind{0, 2, 3, 4, 5}, before{1, 2, 3, 6, 7};

@@ -1,12 +1,33 @@
 // For tests that only want a tutorial to run: this one leads nowhere.
 #pragma once
 
+#include "engine/Frame.h"
 #include "engine/Scenes.h"
+#include "engine/StartOver.h"
 #include "game/onboarding/TutorialManager.h"
 
 inline TutorialManager* BareTutorial() {
     auto* tutorial = Scenes::NewObject("Tutorial")->Add<TutorialManager>();
     tutorial->SetEnabled(false);
     TutorialManager::Instance = tutorial;
+    return tutorial;
+}
+
+inline const std::vector<std::string> TutorialRooms{"TutorialLevel_01", "TutorialLevel_02",
+                                                    "TutorialLevel_03", "TutorialLevel_04",
+                                                    "TutorialLevel_05", "TutorialLevel_06"};
+
+// As in the tutorial: nobody is signed in, and no table tells of the room.
+inline TutorialManager* EnterTutorialRoom(const std::string& room) {
+    StartOver();
+    for (const char* services : {"KeptServices", "TemplateRegistry"})
+        Create(TemplateNamed(services));
+    TutorialManager* tutorial = BareTutorial();
+    tutorial->object->KeepAcrossScenes();
+    tutorial->WeatherID = "JUNGLE";
+    tutorial->TutorialScenes = TutorialRooms;
+    tutorial->ActiveScene = int(std::ranges::find(TutorialRooms, room) - TutorialRooms.begin()) + 1;
+    tutorial->PauseGateAtBeginning = false;
+    Scenes::Load(room);
     return tutorial;
 }

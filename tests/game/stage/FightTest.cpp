@@ -202,19 +202,6 @@ TEST_CASE("An enemy without health stands still instead of setting itself up for
     CHECK_FALSE(enemy->IsDead);
 }
 
-TEST_CASE("A heart heals the tutorial's companion, whose health the tutorial keeps") {
-    Fight fight;
-    TutorialManager* tutorial = BareTutorial();
-    EnemyBehavior& companion = *fight.Enemies()[0];
-    tutorial->FakeCoop = &companion;
-    companion.Stats()->MaxHealth = 400;
-    for (int health : {100, 350}) {
-        tutorial->HealtfOfFakeCoop = health;
-        PrefabManager::Instance->InstantiateHeartPrefab({})->Get<Heart>()->Heal(companion);
-        CHECK(tutorial->HealtfOfFakeCoop == std::min(health + 150, 400));
-    }
-}
-
 TEST_CASE("A talk before a fight has the screen to itself") {
     Fight fight;
     CanvasGroup& canvas = *ScreenControl::Instance->object->Get<CanvasGroup>();

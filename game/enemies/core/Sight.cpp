@@ -1,0 +1,37 @@
+#include "game/enemies/core/Sight.h"
+
+#include <algorithm>
+
+#include "engine/SceneObject.h"
+#include "game/enemies/core/MatrixMovingEnemies.h"
+#include "game/enemies/core/Walls.h"
+#include "game/stage/GameControl.h"
+
+bool EnemiesInSight::Sees(const SceneObject& enemy) const {
+    return std::ranges::find(visible, &enemy) != visible.end();
+}
+
+SceneObject* EnemiesInSight::Nearest(Vector3 place) const {
+    auto distance = [&](SceneObject* enemy) { return (enemy->Position() - place).SquaredLength(); };
+    const std::vector<SceneObject*>& found = visible.empty() ? hidden : visible;
+    auto nearest = std::ranges::min_element(found, {}, distance);
+    return nearest != found.end() ? *nearest : nullptr;
+}
+
+// Round as a shot, or one would aim past a stone's corner for ever.
+EnemiesInSight LookForEnemies(Vector3 from) {
+    constexpr float radius = 0.3f, touch = 1;
+    constexpr uint32_t seen = EnemyLayers | LayerMask(Parameters::WallLayer);
+    EnemiesInSight sorted;
+    for (auto& [found, enemy] : GameControl::Instance->EnemyDictionary) {
+        if (!found || !enemy || found->tag != "Enemy" || enemy->IsHidden) continue;
+        if (IsExactly<EmptyEnemyBehaviour>(*enemy)) continue;
+        Vector3 towards = (found->Position() - from).Flat();
+        auto hit = Physics::SphereCast(from + Vector3{0, 0.5f, 0}, radius, towards, FarAway, seen);
+        bool isBeside = !hit && towards.Length() < touch;  // no ray meets what it starts in
+        if (!hit && !isBeside) continue;
+        bool isVisible = isBeside || hit->collider->object->tag == "Enemy";
+        (isVisible ? sorted.visible : sorted.hidden).push_back(found.Get());
+    }
+    return sorted;
+}

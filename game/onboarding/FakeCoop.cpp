@@ -1,0 +1,213 @@
+#include "game/onboarding/FakeCoop.h"
+
+#include "engine/Random.h"
+#include "engine/Scenes.h"
+#include "engine/animation/Animator.h"
+#include "engine/sound/Sound.h"
+#include "engine/trees/BehaviourTree.h"
+#include "engine/ways/Agent.h"
+#include "game/combat/DamageControl.h"
+#include "game/combat/HealthBarMentor.h"
+#include "game/combat/InstantDamage.h"
+#include "game/combat/Player.h"
+#include "game/enemies/core/Arena.h"
+#include "game/enemies/core/EnemyParameters.h"
+#include "game/enemies/core/Sight.h"
+#include "game/enemies/core/Steering.h"
+#include "game/enemies/core/Walls.h"
+#include "game/onboarding/MentorBullet.h"
+#include "game/onboarding/MentorSwicher.h"
+#include "game/onboarding/TutorialManager.h"
+#include "game/services/ParticleManager.h"
+#include "game/stage/GameControl.h"
+
+DESCRIBE(FakeCoop, MatrixMovingEnemies, WaitAtStartTime, PositionNearGate, ClearShootingPos, Bullet,
+         BulletSpawnerPos, SphereRadius, TimeForDodge, DodgeChance)
+
+void FakeCoop::OnFirstFrame() {
+    MatrixMovingEnemies::OnFirstFrame();
+    Begin(Doing::Waits);
+    HealthBarMentor::ShowOver(*object);
+    TutorialManager* tutorial = TutorialManager::Instance.Get();
+    if (tutorial && tutorial->HealtfOfFakeCoop > 0) Stats()->CurrentHP = tutorial->HealtfOfFakeCoop;
+}
+
+// His tree decides only in the fight.
+void FakeCoop::Begin(Doing next) {
+    _doing = next;
+    BehaviourTree->SetEnabled(next == Doing::Fights);
+}
+
+bool FakeCoop::IsMoving() const {
+    return _doing == Doing::Dodges || MatrixMovingEnemies::IsMoving();
+}
+
+void FakeCoop::OnFrame() {
+    KeepHealth();
+    MatrixMovingEnemies::OnFrame();
+    if (IsHeld() || _doing == Doing::Leaves) return;
+    const GameControl& stage = *GameControl::Instance;
+    if (stage.EnemyParametersAssignedFlag && stage.EnemyDictionary.IsEmpty()) {
+        const TutorialManager* tutorial = TutorialManager::Instance.Get();
+        if (tutorial && tutorial->IsThereBossGate) return Begin(Doing::Waits);
+        float delay = _doing == Doing::Relocates ? 0 : 1;
+        Begin(Doing::Leaves);
+        StartRoutine(Leave(delay));
+    } else if (_doing == Doing::Waits) {
+        if ((WaitAtStartTime -= FrameTime()) <= 0) Begin(Doing::Fights);
+    } else if (_doing == Doing::Fights) {
+        if ((_currentDodgeTime -= FrameTime()) <= 0) DodgeBullet();
+    } else if (_doing == Doing::Relocates) {
+        if (!HasTarget() || HasFreeShot() || !agent->HasWay()) Begin(Doing::Fights);
+    } else {
+        constexpr float speed = 5;
+        StepTowards(*object, _dodgeMovePos, speed * FrameTime());
+        if (IsAt(*object, _dodgeMovePos)) Begin(Doing::Fights);
+    }
+}
+
+// ---- Health ----
+
+// The tutorial carries it from room to room.
+void FakeCoop::KeepHealth() {
+    int& health = Stats()->CurrentHP;
+    health = std::max(health, LeastHealth);
+    if (TutorialManager::Instance) TutorialManager::Instance->HealtfOfFakeCoop = health;
+}
+
+void FakeCoop::Heal(int health) {
+    Stats()->CurrentHP = std::min(Stats()->CurrentHP + health, Stats()->MaxHealth);
+}
+
+void FakeCoop::OnTakeDamage(std::shared_ptr<Damage> damage, Ref<CharacterBehavior> damageDealer,
+                            bool) {
+    ParticleManager::ShowAt("PlayerHit", object->Position() + Vector3{0, 0.3f, 0});
+    Sound::Play("Player_recieveDamage");
+    Stats()->DamageControl->AddDamage(std::move(damage), damageDealer);
+}
+
+// Shots of enemies know only players, so he ends those that hit him.
+void FakeCoop::OnTriggerEnter(Collider* other) {
+    SceneObject& what = *other->object;
+    bool isShot = what.tag == "Bullet" && what.layer != object->layer;
+    bool isEnemy = what.layer == Parameters::EnemyLayer || what.layer == Parameters::FlyEnemyLayer;
+    if (!isShot && !isEnemy) return;
+    ParticleManager::ShowAt("PlayerHit", object->Position() + Vector3{0, 0.3f, 0});
+    bool isWeak = Stats()->CurrentHP <= LeastHealth;
+    if (isWeak || Chance().Chance(DodgeChance)) {
+        DamageRules::ShowWord(*this, "Dodge", {1, 0.92f, 0.016f, 1});
+        animator->SetTrigger("Dodge");
+        return;
+    }
+    constexpr int damage = 50;
+    Stats()->DamageControl->AddDamage(std::make_shared<RangedDamage>(damage, nullptr), nullptr);
+    if (auto* shot = what.Get<Projectile>())
+        shot->OnBlocked();
+    else if (isShot)
+        what.Destroy();
+}
+
+// ---- Shots ----
+
+void FakeCoop::FindClossestEnemy() {
+    Vector3 place = object->Position();
+    ClossestEnemy = LookForEnemies(place).Nearest(place);
+}
+
+bool FakeCoop::HasTarget() const {
+    return ClossestEnemy && GameControl::Instance->EnemyDictionary.Has(ClossestEnemy.Get());
+}
+
+bool FakeCoop::HasFreeShot() const {
+    return HasTarget() && LookForEnemies(object->Position()).Sees(*ClossestEnemy);
+}
+
+void FakeCoop::Attack() {
+    if (!HasTarget()) return;
+    constexpr float exactly = 1;
+    Vector3 way = FlatDirection(object->Position(), ClossestEnemy->Position());
+    TurnTowards(*object, way, agent->turningSpeed * FrameTime());
+    if (!Faces(*object, way, exactly) || (_fireSpeed -= FrameTime()) > 0) return;
+    _fireSpeed = 1 / Stats()->AttackSpeed;
+    Shoot();
+    FindClossestEnemy();
+    if (HasTarget() && !HasFreeShot()) Relocate();
+}
+
+void FakeCoop::Shoot() {
+    animator->Play("ShootState", 1);
+    Vector3 muzzle = BulletSpawnerPos->Position();
+    Create(Bullet, muzzle, BulletSpawnerPos->Rotation())->SetDamage(Stats()->CurrentDamage);
+    if (SceneObject* flash = ParticleManager::ShowAt("DefaultShoot", muzzle, 2))
+        flash->SetRotation(object->Rotation());
+    Sound::Play("FakeCoOpShoot");
+}
+
+void FakeCoop::Relocate() {
+    if (ClearShootingPos.empty()) return;
+    _hitWallCount = (_hitWallCount + 1) % int(ClearShootingPos.size());
+    Begin(Doing::Relocates);
+    SetDestination(ClearShootingPos[size_t(_hitWallCount)]);
+}
+
+// ---- Stepping aside ----
+
+void FakeCoop::DodgeBullet() {
+    if (!StartAttacking) return;
+    constexpr float step = 1.2f;
+    Vector3 place = object->Position();
+    auto comes = [&](const RayHit& hit) {
+        const SceneObject& what = *hit.collider->object;
+        return what.layer == Parameters::EnemyLayer ||
+               (what.tag == "Bullet" && what.layer != object->layer);
+    };
+    auto hits = Physics::SphereCastAll(place + Vector3::Up(), SphereRadius, object->Forward(), 1);
+    auto danger = std::ranges::find_if(hits, comes);
+    if (danger == hits.end()) return;
+    _currentDodgeTime = TimeForDodge;
+    Vector3 aside =
+        Quaternion::Euler(0, 90, 0) * (danger->point - place).Flat().Normalized() * step;
+    if (!Arena(0.5f).Has(place + aside)) aside = -aside;
+    if (!CanStepTo(place + aside)) return;
+    _dodgeMovePos = place + aside;
+    object->SetRotation(Quaternion::Look(aside));
+    Begin(Doing::Dodges);
+}
+
+bool FakeCoop::CanStepTo(Vector3 place) const {
+    bool isOnGround = Distance(Ways::Slide(object->Position(), place), place) < 0.1f;
+    return isOnGround && HasFreeWay(*object, place, EnemyLayers);
+}
+
+// ---- The way out ----
+
+Routine FakeCoop::Leave(float delay) {
+    co_await WhileAble(delay);
+    SetDestination(PositionNearGate);
+    while (!IsAt(*object, PositionNearGate, 0.3f)) co_await NextFrame();
+    const TutorialManager* tutorial = TutorialManager::Instance.Get();
+    if (tutorial && tutorial->ActiveScene >= int(tutorial->TutorialScenes.size())) {
+        StartRoutine(Greet());
+        co_return;
+    }
+    co_await Until([] { return Scenes::FindByTag("NextLevel") != nullptr; });
+    Vector3 outside = Scenes::FindByTag("NextLevel")->Position() + Vector3{0, 0, 1.5f};
+    while (Ways::Find(object->Position(), outside).kind != Way::Kind::Complete)
+        co_await NextFrame();
+    SetDestination(outside);
+    while (!IsAt(*object, outside, 0.3f)) co_await NextFrame();
+    object->Destroy();
+}
+
+Routine FakeCoop::Greet() {
+    constexpr float interval = 3;
+    object->Get<MentorSwicher>()->FreeHand();
+    for (float wait = 0;; co_await NextFrame()) {
+        if (!Player::Instance || IsHeld()) continue;
+        Vector3 way = FlatDirection(object->Position(), Player::Instance->object->Position());
+        TurnTowards(*object, way, agent->turningSpeed * FrameTime());
+        if ((wait -= FrameTime()) > 0 || !Faces(*object, way, 10)) continue;
+        wait = interval;
+        animator->Play("Wave", 1);
+    }
+}

@@ -1,0 +1,44 @@
+// What the tutorial's partner does in turn while he fights.
+#include "game/combat/Player.h"
+#include "game/enemies/core/Steering.h"
+#include "game/enemies/core/WalkTask.h"
+#include "game/onboarding/FakeCoop.h"
+
+class FakeCoopMoveAction : public AgentTask {
+    // Not to where the hero stands.
+    void OnStart() override {
+        constexpr int draws = 8;
+        constexpr float apart = 1.5f;
+        const Player* hero = Player::Instance.Get();
+        for (int draw = 0; draw < draws; ++draw) {
+            AgentTask::OnStart();
+            if (!hero || !IsAt(*hero->object, destination, apart)) return;
+        }
+    }
+    void OnEnd() override { enemy->SetDestination(object->Position()); }
+};
+
+// The first one ends at once: he comes nearer before he shoots.
+class FakeCoopAttackAction : public TimedTask<FakeCoop> {
+public:
+    float TimeForShooting = 3;
+    float RotationSpeed = 360;  // degrees a second
+
+private:
+    void OnStart() override {
+        timeLeft = std::exchange(_resetTime, TimeForShooting);
+        enemy->SetRotationSpeed(RotationSpeed);
+        enemy->FindClossestEnemy();
+        enemy->StartAttack();
+    }
+    bool IsDone() override { return !enemy->HasTarget(); }
+    void OnEnd() override {
+        enemy->StopAttack();
+        enemy->ResetFireSpeed();
+    }
+
+    float _resetTime = 0;
+};
+
+DESCRIBE(FakeCoopMoveAction, AgentTask)
+DESCRIBE(FakeCoopAttackAction, TreeTask, TimeForShooting, RotationSpeed)
