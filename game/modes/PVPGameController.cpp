@@ -3,16 +3,22 @@
 #include "engine/Describe.h"
 #include "engine/SceneObject.h"
 #include "engine/physics/Collider.h"
+#include "engine/sound/Sound.h"
+#include "engine/ways/Ways.h"
 #include "game/combat/HealthUI.h"
 #include "game/combat/Parameters.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
+#include "game/enemies/core/Remains.h"
+#include "game/level/RoomPlan.h"
 #include "game/multiplayer/FakePlayer.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/PlayerObservable.h"
+#include "game/services/ParticleManager.h"
 #include "game/services/ResourcesManager.h"
 #include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
+#include "game/stage/StagePause.h"
 
 DESCRIBE(PVPGameController, RivalControl)
 
@@ -42,6 +48,23 @@ Routine PVPGameController::Begin() {
     InitializeLevelParameters();
     MakeTarget(*Player::Instance);
     BeginFight(0);
+    StartRoutine(OpenYard());
+}
+
+// Two who hide would never end: at last nothing covers them.
+Routine PVPGameController::OpenYard() {
+    co_await StageSeconds(90);
+    Sound::Play("Quake_Wizard_GroundCracking");
+    for (SceneObject* stone : RoomPlan::Instance->object->Children()) {
+        if (stone->tag != "Walls") continue;
+        stone->Get<Collider>()->SetEnabled(false);
+        ParticleManager::ShowAt("DigIn", stone->ToWorld({0.5f, 0, 0.5f}));
+        auto* sinking = stone->Add<Sinking>();
+        sinking->TimeToStay = 0;
+        sinking->MovementSpeed = 1.5f;
+        sinking->Depth = 1.2f;
+    }
+    Ways::Change();
 }
 
 void PVPGameController::InitializeLevelParameters() {

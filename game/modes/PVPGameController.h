@@ -12,10 +12,13 @@ public:
 
     void InitializeLevelParameters() override;
     void PlayerFindClosestTarget() override;
+    // The prize is what both have paid: friends would make money.
+    bool OffersDoubleCoins() const override { return false; }
 
 protected:
     void OnFirstFrame() override;
 
 private:
     Routine Begin();
+    Routine OpenYard();
 };

@@ -100,6 +100,7 @@ void RivalControl::Lose() {
     StartRoutine(ShowDefeat());
 }
 
+// One sees oneself fall first.
 Routine RivalControl::ShowDefeat() {
     co_await Seconds(1.5f);
     DeathScreen::Open();

@@ -71,6 +71,23 @@ TEST_CASE("In a duel a shot hurts the other one, and both players see that") {
     runs.Add("shots", plan, "Duel_Ruins whole-hurt ", "Duel_Ruins hurt-whole ");
 }
 
+TEST_CASE("Two who hide in a duel must fight once the stones have sunk") {
+    Together::Plan plan{{"Duel_Ice"}, {}, 150};
+    plan.isPlayed = true;
+    plan.turn = [](Together::Turn& now) {
+        // One pushes against his stone, and does not shoot meanwhile.
+        bool isPushing = now.player == 1;
+        if (now.frame == 1) now.hands.play = [=] { return Vector3{0, 0, isPushing ? -1.0f : 0}; };
+        Player* hero = Player::Instance.Get();
+        if (!now.told.empty() || !hero) return;
+        TellEnd(now);
+        bool isPast = isPushing && hero->object->Position().z < 4;
+        if (!now.told.empty() && isPast) now.told += "-outside";
+    };
+    RunsTogether runs;
+    runs.Add("hidden", plan, "Duel_Ice won ", "Duel_Ice lost-outside ");
+}
+
 namespace {
 class Rival : public ShortRuns {
 public:
