@@ -86,7 +86,7 @@ void EndScreen::PaintHero() {
 }
 
 void EndScreen::DoubleRewardButtonONOFF() {
-    _doubleRewardCanvasGroup->SetShown(GameControl::Instance->CoinsCollected > 0);
+    _doubleRewardCanvasGroup->SetShown(GameControl::Instance->OffersDoubleCoins());
 }
 
 // ---- What the backend is told ----

@@ -100,6 +100,7 @@ public:
     bool BeginsWithSkill = true;           // off where a single room is tried out
     virtual bool OffersSkills() const { return true; }  // at a run's beginning
     virtual Routine ShowLevelUpScreen();                // the run's first choice of a skill
+    virtual bool OffersDoubleCoins() const { return CoinsCollected > 0; }  // for a video
     virtual void AssignRewards();
     virtual void GiveRewards(int placement);
     void PayReward(const GamesparksData::EventReward& reward);  // the end screen shows it

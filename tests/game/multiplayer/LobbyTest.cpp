@@ -320,6 +320,9 @@ TEST_CASE("A duel costs both players coins, and pays the winner once") {
     constexpr int call = 200;
     int view = rival.LocalActor() * 100000 + 1;
     rival.RaiseEvent(call, Values{view, "DoOnDeathRPC", Values{}});
+    REQUIRE(lobby.RunUntil(VictoryScreen::IsOpen));
+    SceneObject& video = *VictoryScreen::Instance->object->FindChild("Video");
+    CHECK_FALSE(video.Get<CanvasGroup>()->isInteractable);  // two friends would double it by turns
     REQUIRE(lobby.WinAndGoHome());
     lobby.Run(1);
     CHECK(PlayerData.Coins == coins + 180);
