@@ -52,6 +52,7 @@ public:
     bool IsEnabled = true;
 
     void SetTarget(Ref<PlayerBehavior> target);  // told by the registry
+    bool IsOwn() const;                          // not a partner's
     void Hide();
     void Show();
     void SetNameAndColor(const std::string& name, Color color);
@@ -73,7 +74,6 @@ protected:
 private:
     void OnSceneLoaded(const std::string& scene);
     void ChooseName();
-    bool IsOwn() const;
 
     static inline std::string _botUsername;
 

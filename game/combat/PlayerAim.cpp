@@ -122,7 +122,7 @@ void Player::Attack() {
     if (BuildingTower) return;
     if (!TutorialManager::Instance && _unlockedSecondaryAttack && SpecialAttack &&
         SpecialAttack->DoSpecialAttack) {
-        int hint = Preferences::GetInt("HERO_TRAIT_TUT_INFO");
+        int hint = Preferences::GetInt(TutorialInfoDescription::HeroTraitState);
         if (TutorialInfoDescription::Instance && (hint == 1 || hint == 2))
             TutorialInfoDescription::Instance->HeroTraitSkillUse = true;
         SpecialAttack->WaitForMove = true;

@@ -3,8 +3,10 @@
 #include "engine/Input.h"
 #include "engine/Preferences.h"
 #include "engine/SceneObject.h"
+#include "engine/canvas/Label.h"
 
 DESCRIBE(ClickCounter, Component)
+DESCRIBE(ClickCounterText, Component, _clickCountText, _averagePositionText)
 
 void ClickCounter::OnCreate() {
     if (Instance) return object->Destroy();
@@ -37,4 +39,16 @@ void ClickCounter::SaveToPlayerPrefs() {
         Preferences::SetFloat("AverageScreenPositionZ", average.z);
     }
     object->Destroy();
+}
+
+void ClickCounterText::OnFirstFrame() {
+    if (Preferences::Has("ClickCount"))
+        _clickCountText->SetText(Text("CC: ", Preferences::GetInt("ClickCount")));
+    if (!Preferences::Has("AverageScreenPositionX")) return;
+    char place[64];
+    std::snprintf(place, sizeof place, "AP: (%.2f, %.2f, %g)",
+                  Preferences::GetFloat("AverageScreenPositionX"),
+                  Preferences::GetFloat("AverageScreenPositionY"),
+                  Preferences::GetFloat("AverageScreenPositionZ"));
+    _averagePositionText->SetText(place);
 }

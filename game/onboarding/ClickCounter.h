@@ -6,6 +6,8 @@
 #include "engine/Component.h"
 #include "engine/Math.h"
 
+class Label;
+
 class ClickCounter : public Component {
 public:
     static inline Ref<ClickCounter> Instance;
@@ -21,4 +23,13 @@ protected:
 private:
     std::vector<Vector3> _viewportPositions;
     Vector3 _startPosition, _endPosition;
+};
+
+// Shows the game's makers what has been kept.
+class ClickCounterText : public Component {
+protected:
+    void OnFirstFrame() override;
+
+private:
+    Ref<Label> _clickCountText, _averagePositionText;
 };

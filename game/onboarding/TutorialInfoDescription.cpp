@@ -9,6 +9,7 @@
 #include "game/level/WaveControl.h"
 #include "game/services/LocalizationController.h"
 #include "game/stage/GameControl.h"
+#include "game/stage/StagePause.h"
 
 DESCRIBE(TutorialInfoDescription, Component, _tutorialInfo, _backgroundRect, _anim,
          _heroTraitInfoText, _heroTraitInfoSize)
@@ -32,12 +33,16 @@ void TutorialInfoDescription::ShowTutorialInfo(const std::string& info, float sc
     _infoType = type;
 }
 
+void TutorialInfoDescription::BeginRun() {
+    if (Preferences::GetInt(HeroTraitState) < 3) Preferences::SetInt(HeroTraitState, 0);
+}
+
 void TutorialInfoDescription::HeroTraitInfoShowText() {
     StartRoutine(ShowHeroTrait());
 }
 
 Routine TutorialInfoDescription::ShowHeroTrait() {
-    co_await Seconds(0.5f);
+    co_await StageSeconds(0.5f);
     ShowTutorialInfo(LocalizationController::GetSingleText(_heroTraitInfoText), _heroTraitInfoSize,
                      TutorialDescriptionType::SpecialAttackUse);
 }
@@ -66,10 +71,9 @@ void TutorialInfoDescription::OnFrame() {
 // Learnt for good with the first special attack, or once the second level of a run is cleared.
 // Where the enemies come in waves there is no second one.
 void TutorialInfoDescription::CheckHeroTrait() {
-    static constexpr const char* key = "HERO_TRAIT_TUT_INFO";
-    bool isLastLevel = Preferences::GetInt(key) == 2 || WaveControl::Instance;
+    bool isLastLevel = Preferences::GetInt(HeroTraitState) == 2 || WaveControl::Instance;
     if (!HeroTraitSkillUse && !(isLastLevel && GameControl::Instance->EndStageFlag)) return;
-    Preferences::SetInt(key, 3);
+    Preferences::SetInt(HeroTraitState, 3);
     HeroTraitSkillUse = false;
     Close();
 }

@@ -15,7 +15,11 @@ class TutorialInfoDescription : public Component {
 public:
     static inline Ref<TutorialInfoDescription> Instance;
 
-    bool HeroTraitSkillUse = false;  // the player has found the special attack
+    // Whether players know the special attack: 1 and 2 in a run's first two fights, in which they
+    // are told of it, and from 3 on for good.
+    static constexpr const char* HeroTraitState = "HERO_TRAIT_TUT_INFO";
+    static void BeginRun();          // tells it anew, as long as they don't
+    bool HeroTraitSkillUse = false;  // they have just found it
 
     // `scaleSize` is the height of its ground; 1 is made for one line. The type tells what closes
     // it.

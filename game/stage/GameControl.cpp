@@ -24,6 +24,7 @@
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/bot/BotPartner.h"
 #include "game/multiplayer/bot/FakeCoopBrain.h"
+#include "game/onboarding/TutorialInfoDescription.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/platform/AnalyticsManager.h"
 #include "game/services/EliasController.h"
@@ -55,6 +56,7 @@ void GameControl::OnCreate() {
     if (PrefabManager::Instance && PrefabManager::Instance->CanvasController)
         Create(PrefabManager::Instance->CanvasController);
     if (HasBackendData()) ReadExperienceTable();
+    TutorialInfoDescription::BeginRun();
 }
 
 void GameControl::ReadExperienceTable() {

@@ -45,19 +45,22 @@ void NextLevel::OnSceneLoaded(const std::string&) {
     HintAtHeroTrait();
 }
 
-// In the first level of each run, until a run gets to its third one.
+// From the first fight of each run to its third one, or until the player has learnt it.
 void NextLevel::HintAtHeroTrait() {
+    const GamesparksData::LevelData* level = SceneControl::CurrentLevel();
+    bool isFight =
+        level && level->EnemyConfiguration >= 0;  // else there is nothing to charge it at
     bool isSignedIn = IsSignedIn();
-    if (TutorialManager::Instance || !isSignedIn ||
+    if (TutorialManager::Instance || !isFight || !isSignedIn ||
         !PlayerData.HasTalent(Talents::SecondaryAttackPower))
         return;
-    static constexpr const char* key = "HERO_TRAIT_TUT_INFO";
-    int levels = Preferences::GetInt(key, 0);
-    if (levels < 0 || levels > 2) return;
-    Preferences::SetInt(key, levels + 1);
+    constexpr auto key = TutorialInfoDescription::HeroTraitState;
+    int fights = Preferences::GetInt(key);
+    if (fights > 2) return;
+    Preferences::SetInt(key, fights + 1);
     TutorialInfoDescription* box = TutorialInfoDescription::Instance.Get();
-    if (box && levels == 0) box->HeroTraitInfoShowText();
-    if (box && levels == 2) box->Disable();
+    if (box && fights == 0) box->HeroTraitInfoShowText();
+    if (box && fights == 2) box->Disable();
 }
 
 void NextLevel::OnFrame() {

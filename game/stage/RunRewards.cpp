@@ -1,5 +1,4 @@
 #include "engine/Log.h"
-#include "engine/Preferences.h"
 #include "engine/Random.h"
 #include "engine/Scenes.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
@@ -77,16 +76,7 @@ void GameControl::PayBuyIn() {
     if (price.CurrencyType == CurrencyType::Energy) PlayerData.Energy -= price.Amount;
 }
 
-// The hint at the secondary attack comes again in each run until one gets to its third level.
-static void RenewHint() {
-    static constexpr const char* key = "HERO_TRAIT_TUT_INFO";
-    int levels = Preferences::GetInt(key, 0);
-    if (PlayerData.HasTalent(Talents::SecondaryAttackPower) && levels >= 0 && levels <= 2)
-        Preferences::SetInt(key, 0);
-}
-
 void GameControl::PrepareEventItem() {
-    RenewHint();
     auto event = GamesparksData::EventParametersGS.find(GameSettings::CurrentEventID);
     if (!GameSettings::CurrentEvent || event == GamesparksData::EventParametersGS.end()) return;
     for (const GamesparksData::EventReward& reward : event->second.Rewards) {

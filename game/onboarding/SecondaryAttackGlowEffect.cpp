@@ -1,0 +1,15 @@
+#include "game/onboarding/SecondaryAttackGlowEffect.h"
+
+#include "engine/Preferences.h"
+#include "engine/SceneObject.h"
+#include "game/combat/HealthUI.h"
+#include "game/onboarding/TutorialInfoDescription.h"
+
+DESCRIBE(SecondaryAttackGlowEffect, Component, GlowEffect)
+
+void SecondaryAttackGlowEffect::OnFrame() {
+    if (value > 2) return;
+    value = Preferences::GetInt(TutorialInfoDescription::HeroTraitState);
+    const HealthUI* bar = object->GetInParents<HealthUI>();
+    GlowEffect->SetActive(bar && bar->IsOwn() && (value == 1 || value == 2));
+}

@@ -1,0 +1,54 @@
+#include "game/onboarding/TutorialInfoScreen.h"
+
+#include "engine/Scenes.h"
+#include "engine/animation/Animator.h"
+#include "engine/canvas/Label.h"
+#include "game/services/LocalizationController.h"
+#include "game/stage/GameSettings.h"
+#include "game/stage/StagePause.h"
+
+DESCRIBE(TutorialInfoScreen, Component, _skillDescription, _anim)
+DESCRIBE(ArrivalTalk, Component, text)
+
+void TutorialInfoScreen::OnCreate() {
+    if (Instance) return object->Destroy();
+    Instance = this;
+}
+
+void TutorialInfoScreen::OnEnable() {
+    Scenes::loaded.Add(this, &TutorialInfoScreen::OnSceneLoaded);
+}
+void TutorialInfoScreen::OnDisable() {
+    Scenes::loaded.Remove(this, &TutorialInfoScreen::OnSceneLoaded);
+}
+
+// Whoever hurries has heard enough: no words stand over the next fight.
+void TutorialInfoScreen::OnSceneLoaded(const std::string&) {
+    _textToShow.clear();
+    _anim->SetTrigger("Reset");
+}
+
+void TutorialInfoScreen::ShowTutorialText(const std::string& text) {
+    _skillDescription->SetText(text);
+    _anim->speed = 0.8f;
+    _anim->ResetTrigger("Reset");
+    _anim->SetTrigger("Open");
+}
+
+void TutorialInfoScreen::WaitHorShowingText(const std::string& text) {
+    _textToShow = text;
+}
+
+void TutorialInfoScreen::OnFrame() {
+    if (!_textToShow.empty() && !IsStagePaused()) ShowTutorialText(std::exchange(_textToShow, ""));
+}
+
+// The weather has sent away those of other chapters by then, and the choice of a skill has opened.
+Routine ArrivalTalk::Say() {
+    co_await Seconds(0.2f);
+    bool isChapter = !GameSettings::SkipCalculatingProgress;
+    if (!isChapter || !TutorialInfoScreen::Instance) co_return;
+    std::string words = LocalizationController::GetSingleText(text);
+    words.insert(words.find('\n') + 1, "<color=#FFD96A>");  // the other one's answer
+    TutorialInfoScreen::Instance->WaitHorShowingText(words + "</color>");
+}

@@ -1,0 +1,40 @@
+// What the heroes say to each other on their way. It stops nobody.
+#pragma once
+
+#include <string>
+
+#include "engine/Component.h"
+
+class Animator;
+class Label;
+
+class TutorialInfoScreen : public Component {
+public:
+    static inline Ref<TutorialInfoScreen> Instance;
+
+    void ShowTutorialText(const std::string& text);
+    void WaitHorShowingText(const std::string& text);  // once the stage runs
+
+protected:
+    void OnCreate() override;
+    void OnEnable() override;
+    void OnDisable() override;
+    void OnFrame() override;
+
+private:
+    void OnSceneLoaded(const std::string& scene);
+
+    Ref<Label> _skillDescription;
+    Ref<Animator> _anim;
+    std::string _textToShow;  // waits
+};
+
+// They say it where a chapter begins.
+class ArrivalTalk : public Component {
+protected:
+    void OnFirstFrame() override { StartRoutine(Say()); }
+
+private:
+    Routine Say();
+    std::string text;  // its key
+};

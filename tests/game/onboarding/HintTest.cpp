@@ -1,0 +1,108 @@
+#include "engine/Input.h"
+#include "engine/Preferences.h"
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/Label.h"
+#include "game/combat/SpecialAttacks.h"
+#include "game/onboarding/ClickCounter.h"
+#include "game/onboarding/TutorialInfoDescription.h"
+#include "game/onboarding/TutorialInfoScreen.h"
+#include "tests/game/SignedInRoom.h"
+
+namespace {
+bool IsShown(const Component& part) {
+    return part.object->Get<CanvasGroup>()->opacity > 0;
+}
+
+struct Fights : SignedInRoom {
+    explicit Fights(int hintBefore = 0,
+                    std::vector<Talents> talents = {Talents::SecondaryAttackPower})
+        : SignedInRoom(
+              std::vector<std::string>(5, "Jungle_Clearing"), "Hero", std::move(talents),
+              [=] { Preferences::SetInt("HERO_TRAIT_TUT_INFO", hintBefore); }, 0) {
+        Watch();
+    }
+    void Watch() {
+        Hero().Stats()->CurrentHP = Hero().Stats()->MaxHealth = 1000000;
+        AdvanceFrames(50);
+        SceneObject* gauge = Scenes::Find("Gauge");
+        isLit = gauge && gauge->FindChild("Hint")->IsActive();
+        isTold = IsShown(*TutorialInfoDescription::Instance);
+    }
+    void GoOn(bool isFight = true) {
+        Stage().KillAllEnemies();
+        AdvanceFrames(30);
+        isToldAtEnd = IsShown(*TutorialInfoDescription::Instance);
+        SceneControl::LevelsToLoad[size_t(SceneControl::CurrentScene)].EnemyConfiguration =
+            isFight ? 0 : -1;
+        SceneControl::Instance->LoadScene();
+        Watch();
+    }
+    bool isTold = false, isToldAtEnd = false, isLit = false;
+};
+}  // namespace
+
+TEST_CASE("The first two fights of a run tell how the special attack is charged") {
+    Fights run(2);  // an earlier run has ended in its second one
+    CHECK((run.isTold && run.isLit));
+    run.GoOn(false);  // a room without enemies is none
+    run.GoOn();
+    CHECK((run.isTold && run.isLit && run.isToldAtEnd));
+    run.GoOn();
+    CHECK_FALSE((run.isTold || run.isLit || run.isToldAtEnd));
+    CHECK(Preferences::GetInt("HERO_TRAIT_TUT_INFO") == 3);
+}
+
+TEST_CASE("Whoever uses the special attack is told no more") {
+    Fights run;
+    CHECK(run.isTold);
+    run.Hero().SpecialAttack->DoSpecialAttack = true;
+    AdvanceFrames(30);
+    CHECK_FALSE(IsShown(*TutorialInfoDescription::Instance));
+    run.GoOn();
+    CHECK_FALSE((run.isTold || run.isLit));
+}
+
+TEST_CASE("Who has no special attack, or knows it, is not told of it") {
+    CHECK_FALSE(Fights(0, {}).isTold);
+    CHECK_FALSE(Fights(3).isTold);
+}
+
+TEST_CASE("The heroes talk once the stage runs, and not into the next room") {
+    Fights run;
+    TutorialInfoScreen& talk = *TutorialInfoScreen::Instance;
+    run.Stage().GamePause = GamePause::YES;
+    talk.WaitHorShowingText("Soup?");
+    AdvanceFrames(30);
+    CHECK_FALSE(IsShown(talk));
+    run.Stage().GamePause = GamePause::NO;
+    AdvanceFrames(30);
+    CHECK(IsShown(talk));
+    run.GoOn();
+    CHECK_FALSE(IsShown(talk));
+}
+
+TEST_CASE("The tutorial's taps are counted across its rooms, and those of the first time kept") {
+    StartOver();
+    Preferences::RemoveAll();
+    auto touch = [](Vector2 place, bool isDown) {
+        Input::PostTouch(0, place, isDown);
+        AdvanceFrames(2);
+    };
+    for (int taps : {1, 2}) {
+        Scenes::NewObject("Counter")->Add<ClickCounter>();
+        for (int tap = 0; tap < taps; ++tap) {
+            touch({0, 0}, true);
+            touch({0.6f, 0.2f}, true);
+            Scenes::Load("GalleryRoom");
+            touch({1, 1}, false);
+        }
+        touch({0.3f, 0.3f}, true);  // not lifted
+        CHECK(ClickCounter::Instance->ClickCount() == taps);
+        ClickCounter::Instance->SaveToPlayerPrefs();
+        CHECK_FALSE(ClickCounter::Instance);
+        touch({0.3f, 0.3f}, false);
+        CHECK(Preferences::GetInt("ClickCount") == 1);
+        CHECK(Preferences::GetFloat("AverageScreenPositionY") == 0.5f);
+    }
+    StartOver();
+}
