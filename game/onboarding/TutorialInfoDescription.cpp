@@ -25,7 +25,8 @@ void TutorialInfoDescription::ShowTutorialInfo(const std::string& info, float sc
     StopAllRoutines();
     _tutorialInfo->SetText(info);
     _anim->speed = 1;
-    _anim->ResetTrigger("Open");
+    _anim->ResetTrigger("Close");  // an earlier hint's may still wait
+    _anim->ResetTrigger("Reset");
     _anim->SetTrigger("Open");
     SceneObject& ground = *_backgroundRect->object;
     Vector3 scale = ground.LocalScale();

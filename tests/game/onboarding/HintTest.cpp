@@ -67,6 +67,20 @@ TEST_CASE("Who has no special attack, or knows it, is not told of it") {
     CHECK_FALSE(Fights(3).isTold);
 }
 
+TEST_CASE("A hint goes with the last enemy, and the next room's is seen all the same") {
+    Fights run(3);
+    TutorialInfoDescription& box = *TutorialInfoDescription::Instance;
+    for (int room = 0; room < 2; ++room) {
+        box.ShowTutorialInfo("Beat them!", 1, TutorialDescriptionType::AllEnemiesDefeat);
+        AdvanceFrames(30);
+        CHECK(IsShown(box));
+        run.GoOn();
+        CHECK_FALSE(run.isToldAtEnd);
+        box.Disable();  // as each exit of the tutorial does
+        AdvanceFrames(5);
+    }
+}
+
 TEST_CASE("The heroes talk once the stage runs, and not into the next room") {
     Fights run;
     TutorialInfoScreen& talk = *TutorialInfoScreen::Instance;
