@@ -1,5 +1,6 @@
 #include "game/onboarding/TutorialInfoScreen.h"
 
+#include "engine/Clock.h"
 #include "engine/Scenes.h"
 #include "engine/animation/Animator.h"
 #include "engine/canvas/Label.h"
@@ -24,11 +25,12 @@ void TutorialInfoScreen::OnDisable() {
 
 // Whoever hurries has heard enough: no words stand over the next fight.
 void TutorialInfoScreen::OnSceneLoaded(const std::string&) {
-    _textToShow.clear();
+    StopAllRoutines();
     _anim->SetTrigger("Reset");
 }
 
 void TutorialInfoScreen::ShowTutorialText(const std::string& text) {
+    StopAllRoutines();
     _skillDescription->SetText(text);
     _anim->speed = 0.8f;
     _anim->ResetTrigger("Reset");
@@ -36,11 +38,16 @@ void TutorialInfoScreen::ShowTutorialText(const std::string& text) {
 }
 
 void TutorialInfoScreen::WaitHorShowingText(const std::string& text) {
-    _textToShow = text;
+    StartRoutine(ShowOnceRunning(text));
 }
 
-void TutorialInfoScreen::OnFrame() {
-    if (!_textToShow.empty() && !IsStagePaused()) ShowTutorialText(std::exchange(_textToShow, ""));
+// Between two choices of a skill it runs for a moment, too.
+Routine TutorialInfoScreen::ShowOnceRunning(std::string text) {
+    for (float running = 0; running < 0.2f;) {
+        co_await NextFrame();
+        running = IsStagePaused() ? 0 : running + FrameTime();
+    }
+    ShowTutorialText(text);
 }
 
 // The weather has sent away those of other chapters by then, and the choice of a skill has opened.

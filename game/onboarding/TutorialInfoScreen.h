@@ -19,14 +19,13 @@ protected:
     void OnCreate() override;
     void OnEnable() override;
     void OnDisable() override;
-    void OnFrame() override;
 
 private:
     void OnSceneLoaded(const std::string& scene);
+    Routine ShowOnceRunning(std::string text);
 
     Ref<Label> _skillDescription;
     Ref<Animator> _anim;
-    std::string _textToShow;  // waits
 };
 
 // They say it where a chapter begins.
