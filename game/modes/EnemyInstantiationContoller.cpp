@@ -11,7 +11,7 @@
 #include "game/backend/GamesparksData.h"
 #include "game/enemies/core/EnemyBehavior.h"
 #include "game/enemies/core/EnemyParameters.h"
-#include "game/enemies/core/Newborn.h"
+#include "game/level/EnemyInstantiation.h"
 #include "game/modes/LastManStandingController.h"
 #include "game/multiplayer/NetworkView.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
@@ -85,9 +85,11 @@ Routine EnemyInstantiationContoller::WaitForInstantiation() {
 
 void EnemyInstantiationContoller::InstantiateWave() {
     const WaveData& wave = WaveDatas[size_t(waveIndex)];
+    EnemyConfiguration enemies{{}, wave._spawnPositions, wave._enemies};
+    bool isAlone = GameSettings::IsSinglePlayer();
     for (size_t i = 0; i < wave._enemies.size(); ++i)
-        CreateEnemy(wave._enemies[i], wave._spawnPositions[i]->Position(), Wave::TowardsHero);
-    if (GameSettings::IsSinglePlayer())
+        isAlone ? enemies.Spawn(i, object) : enemies.SpawnForAll(i, object);
+    if (isAlone)
         InitializaEnemyParameters();
     else
         PhotonNetworkExtension::RPC("InitializaEnemyParameters", RpcTarget::All, {},
@@ -125,7 +127,7 @@ Routine EnemyInstantiationContoller::Coroutine_NextWaveCountdown() {
 
 Routine EnemyInstantiationContoller::LevelUpAfterWaves() {
     if (IsAtEndOf(levelUpAfterWaves)) {
-        co_await StageSeconds(1);
+        co_await StageSeconds(2);
         if (ExperienceLevelController::Instance)
             ExperienceLevelController::Instance->SyncLevelUp = false;
         Stage().ManualCoinGather(CalculateXpToGive(), false);

@@ -4,18 +4,30 @@
 
 #include "engine/Clock.h"
 #include "engine/Describe.h"
+#include "engine/Developer.h"
 #include "engine/SceneObject.h"
+#include "game/backend/GamesparksData.h"
+#include "game/combat/Player.h"
 #include "game/enemies/core/EnemyBehavior.h"
 #include "game/enemies/core/EnemyParameters.h"
 #include "game/modes/EnemyInstantiationContoller.h"
+#include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/NetworkView.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
+#include "game/multiplayer/PlayerObservable.h"
 #include "game/services/EliasController.h"
+#include "game/services/GenericPopup.h"
+#include "game/services/ResourcesManager.h"
+#include "game/services/ScreenControl.h"
 #include "game/skills/EnumToSkillConverter.h"
 #include "game/stage/GameSettings.h"
+#include "game/stage/ReviveScreen.h"
+
+using GamesparksData::PlayerData;
 
 DESCRIBE(EnemyParametersScaleData, void, HpToScalePercentage, BaseDamagePercetage)
-DESCRIBE(LastManStandingController, RivalControl, ScaleData, StageRestartCount, SkillsToRemove)
+DESCRIBE(LastManStandingController, RivalControl, ScaleData, StageRestartCount, SkillsToRemove,
+         OnPauseStatusChange)
 DESCRIBE(LastManStantingNetworking, Component, ReadySyncReceive, GameStartTimestampSend)
 
 void LastManStandingController::OnFirstFrame() {
@@ -25,6 +37,14 @@ void LastManStandingController::OnFirstFrame() {
         std::erase_if(catalogue->LevelUpSkills, [this](const SkillToIcon& offer) {
             return std::ranges::find(SkillsToRemove, offer.SkillEnum) != SkillsToRemove.end();
         });
+}
+
+void LastManStandingController::OnFrame() {
+    RivalControl::OnFrame();
+    if (Developer::KeyWentDown(Key::Shift)) KillAllEnemies();
+    if (!Developer::KeyWentDown(Key::Down) || isOver) return;
+    PhotonNetworkExtension::Disconnect();
+    Lose();
 }
 
 // Also who is left of earlier waves grows, and again with each one.
@@ -51,6 +71,79 @@ void LastManStandingController::Scale(EnemyParameters& stats) const {
 bool LastManStandingController::IsStageFinished() const {
     bool hasHeldOut = GameSettings::IsSinglePlayer() && StageRestartCount >= RestartsToHoldOut;
     return RivalControl::IsStageFinished() || hasHeldOut;
+}
+
+// ---- Getting up again ----
+
+void LastManStandingController::RevieveScreenOpen() {
+    bool isWon = isShared && RivalsLeft() < 2;
+    if (!isOver || isWon || ScreenControl::DefeatOrVictory) return;
+    StopRoutine(defeat);
+    ReviveScreen::Instance->Open();
+    ReviveScreen::Instance->TurnOnReviveButton(false);
+}
+
+void LastManStandingController::OnRevive() {
+    constexpr int price = 30;
+    if (PlayerData.Diamonds < price) return InsufficientTextInGame::Tell("Insufficient_Gems_Popup");
+    ReviveScreen::Instance->Pay(
+        CurrencyType::Diamond, price,
+        [stage = Ref(this)](const BackendReply& reply) { stage->ReviveResponseCallback(reply); });
+}
+
+void LastManStandingController::ReviveResponseCallback(const BackendReply&) {
+    ReviveScreen::Instance->Resume();
+    GetUp();
+    ReviveScreen::Instance->SpendRevive();
+    PlayerRevived = true;
+}
+
+void LastManStandingController::GetUp() {
+    Player& hero = *Player::Instance;
+    if (ResourcesManager::Instance)
+        ResourcesManager::Instance->AllPlayers.push_back(hero.PlayerObservable);
+    if (isShared) PlayerObservable::TellPartner("OnReviveRPC");
+    hero.SetEnabled(true);
+    isOver = false;
+    RivalControl::GetUp();
+}
+
+// ---- Looking away ----
+
+// To somebody who is there.
+static void HandOverRoom() {
+    int next = 0;
+    for (const auto& player : GameManagerForMultiplayer::Instance->PlayerAvailabilityStatus)
+        if (player.status && !next) next = player.actor;
+    if (GameManagerForMultiplayer::Instance->PlayerAvailabilityStatus.empty())
+        for (const RealtimePlayer& player : RealtimeService::Instance->Room().Players)
+            if (!player.IsLocal && !next) next = player.ActorNumber;
+    if (next) RealtimeService::Instance->SetMasterClient(next);
+}
+
+// Enemies fight the puppet meanwhile, and what it suffers counts.
+void LastManStandingController::OnPauseStatusChange(bool pause) {
+    if (!isShared || isOver || !PhotonNetworkExtension::InRoom()) return;
+    if (!pause && PhotonNetworkExtension::SecondsSince(_pauseTimestamp) >= 3) {
+        PhotonNetworkExtension::Disconnect();
+        return Lose();
+    }
+    GameManagerForMultiplayer::Instance->SendAvailabilityStatus(!pause);
+    if (pause) {
+        _pauseTimestamp = PhotonNetworkExtension::ServerTimestamp();
+        PlayerObservable::TellPartner("EnableFakePlayerTakeDamage");
+        HandOverRoom();
+    } else {
+        PlayerObservable::TellPartner("DisableFakePlayerTakeDamage");
+    }
+    RealtimeService::Instance->SendOutgoing();
+}
+
+void LastManStandingController::OnApplicationQuit() {
+    RivalControl::OnApplicationQuit();
+    if (!isShared) return;
+    GameManagerForMultiplayer::Instance->SendAvailabilityStatus(false);
+    PhotonNetworkExtension::Disconnect();
 }
 
 // ---- The start ----

@@ -19,12 +19,24 @@ public:
     void InitializeLevelParameters() override;
     bool IsStageFinished() const override;
 
+    // Whoever falls is not asked, but may be let up again as long as others fight for the prize.
+    void RevieveScreenOpen() override;
+    void OnRevive() override;
+    void ReviveResponseCallback(const BackendReply& reply);
+    void GetUp() override;
+
+    // The player looks away from the match, or back. After three seconds it is lost.
+    void OnPauseStatusChange(bool pause);
+
 protected:
     void OnFirstFrame() override;
+    void OnFrame() override;
+    void OnApplicationQuit() override;
 
 private:
     void Scale(EnemyParameters& stats) const;
 
+    int _pauseTimestamp = 0;
     EnemyParametersScaleData ScaleData;
     std::vector<Skills> SkillsToRemove;  // from what level-ups offer
 };

@@ -97,7 +97,7 @@ void RivalControl::Lose() {
     hero.SetEnabled(false);
     if (ResourcesManager::Instance)
         std::erase(ResourcesManager::Instance->AllPlayers, hero.PlayerObservable);
-    StartRoutine(ShowDefeat());
+    defeat = StartRoutine(ShowDefeat());
 }
 
 // One sees oneself fall first.
@@ -115,6 +115,7 @@ bool RivalControl::IsStageFinished() const {
 // The enemies give up before him.
 void RivalControl::OnStageEnd() {
     isOver = true;
+    place = 0;
     Player::Instance->Stats()->IsInvincible = true;
     for (EnemyBehavior* enemy : WholeEnemies()) enemy->Stats()->CurrentHP = 0;
     GameControl::OnStageEnd();

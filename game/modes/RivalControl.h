@@ -19,6 +19,7 @@ public:
     void AssignRewards() override;
     bool IsEquipmentEnabled() const override { return false; }
     bool OffersSkills() const override { return false; }
+    bool AskBotForHelp() override { return false; }
 
 protected:
     void OnCreate() override;
@@ -26,14 +27,17 @@ protected:
     void OnFrame() override;
     void OnApplicationPause(bool isPaused) override;
 
-private:
     void Lose();
+
+    bool isShared = false;  // with another human player
+    bool isOver = false;
+    RoutineHandle defeat;  // shown a moment later
+
+private:
     Routine ShowDefeat();
     Routine ShowVictory();
 
     std::vector<Ref<SceneObject>> playerStartPoints;  // in the order of the room's players
-    bool isShared = false;                            // with another human player
     bool hasRival = false;
-    bool isOver = false;
     int place = 0;  // among the players: 0 for the winner
 };

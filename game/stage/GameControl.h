@@ -112,9 +112,9 @@ public:
     virtual void OnRevive();  // the player wants to pay for it
     void ReviveResponse(const BackendReply& reply);
     void DoRevive();
-    void GetUp();          // whoever has paid for it
+    virtual void GetUp();  // whoever has paid for it
     void DecideAlone();    // what follows the death of one who has no partner, or none any more
-    bool AskBotForHelp();  // false when there is none who could
+    virtual bool AskBotForHelp();             // false when there is none who could
     void ReviveScreenOpenByCoopFake();        // the bot is down and will get up
     void ReviveScreenOpenByCoopFakeNoLife();  // and only with the player's help
     void ReviveScreenOpenPlayerNeedHelp();    // the other way round

@@ -98,7 +98,7 @@ void ReviveScreen::InitializeScreen() {
     StartCountdown = true;
     RemainingText->SetText(Text(Translated("Remaining"), PlayerData.RemainingRevives));
     Explain("Revive_Popup", "", false);
-    TurnOnReviveButton();
+    TurnOnReviveButton(RemoteConfigData::UseReviveRunes);
 }
 
 void ReviveScreen::Explain(const char* title, const char* waiting, bool canSaveFriend) {
@@ -118,9 +118,9 @@ void ReviveScreen::ShowButtons(bool areShown) {
     _reviveFriendPopup->SetActive(false);
 }
 
-void ReviveScreen::TurnOnReviveButton() {
-    _runeButton->SetActive(RemoteConfigData::UseReviveRunes);
-    _diamondButton->SetActive(!RemoteConfigData::UseReviveRunes);
+void ReviveScreen::TurnOnReviveButton(bool isForRune) {
+    _runeButton->SetActive(isForRune);
+    _diamondButton->SetActive(!isForRune);
 }
 void ReviveScreen::TurnOffReviveButton() {
     _runeButton->SetActive(false);

@@ -30,7 +30,7 @@ public:
     void InitializeScreen();  // the hero's own offer
     // What it says and offers, as whoever opens it wants it: two keys of texts ("" for none).
     void Explain(const char* title, const char* waiting, bool canSaveFriend);
-    void TurnOnReviveButton();
+    void TurnOnReviveButton(bool isForRune);
     void TurnOffReviveButton();
     void ResetTimer();
     void StopCountdown();

@@ -49,6 +49,34 @@ TEST_CASE("Who is cut off from the other one in a duel does not win by that") {
     runs.Add("cut off", plan, "Duel_Ice lost MenuScene ", "Duel_Ice lost MenuScene ");
 }
 
+TEST_CASE(
+    "Who looks away from last man standing for a moment fights on, and after three seconds not") {
+    RunsTogether runs;
+    for (int away : {0, 1})
+        for (int seconds : {2, 4}) {
+            Together::Plan plan{{"Last_Clearing"}, {}, 30};
+            plan.isPlayed = true;
+            plan.turn = [=](Together::Turn& now) {
+                if (now.frame == 1) now.hands.play = [] { return Vector3{}; };
+                if (GameControl::Instance && Player::Instance)
+                    Player::Instance->Stats()->IsInvincible = true;
+                int left = 500, back = left + seconds * 60;
+                if (now.player == away && (now.frame == left || now.frame == back))
+                    Call(*GameControl::Instance, "OnPauseStatusChange", {now.frame == left});
+                auto* waves = EnemyInstantiationContoller::Instance.Get();
+                if (waves && waves->waveCounter == 3 &&
+                    !GameControl::Instance->EnemyDictionary.IsEmpty())
+                    now.told = "third";
+                TellEnd(now);
+            };
+            std::string on = "Last_Clearing third ";
+            std::string ends[] = {on, on};
+            if (seconds > 3)
+                ends[away] = "Last_Clearing lost ", ends[1 - away] = "Last_Clearing won ";
+            runs.Add(Text(away, " away for ", seconds), plan, ends[0], ends[1]);
+        }
+}
+
 TEST_CASE("In a duel a shot hurts the other one, and both players see that") {
     Together::Plan plan{{"Duel_Ruins"}, {}, 12};
     plan.isPlayed = true;
@@ -122,6 +150,25 @@ TEST_CASE_FIXTURE(
         CHECK(PlayerData.Diamonds == gems);
         CHECK(PlayerData.Coins == coins + 150);
     }
+}
+
+TEST_CASE_FIXTURE(Rival, "Who is let up again has paid 30 diamonds, and can still win") {
+    Begin(3);
+    REQUIRE(PlayUntil(IsFighting));
+    int gems = PlayerData.Diamonds;
+    Player& hero = *Player::Instance;
+    hero.Stats()->CurrentHP = 0;
+    REQUIRE(PlayUntil([&] { return hero.PlayerDied; }));
+    GameControl::Instance->RevieveScreenOpen();
+    AdvanceFrames(120);
+    CHECK_FALSE(DeathScreen::Instance->IsInitialized);
+    Tap("ReviveScreen/Panel/Offers/Gems");
+    AdvanceFrames(10);
+    CHECK(PlayerData.Diamonds == gems - 30);
+    CHECK_FALSE(hero.PlayerDied);
+    BotPartner::Instance->Stats()->CurrentHP = 0;
+    REQUIRE(PlayUntil(IsInMenu));
+    CHECK(PlayerData.Diamonds == gems - 30 + 10);
 }
 
 TEST_CASE_FIXTURE(Rival,
