@@ -66,6 +66,10 @@ void EnemyBehavior::ShowWhatItDoes() {
 void EnemyBehavior::OnCreate() {
     _originalTag = object->tag;
     CharacterBehavior::OnCreate();
+    // The room's master may tell what it does before it appears here.
+    BehaviourTree = object->Get<class BehaviourTree>();
+    animator = object->Get<Animator>();
+    body = object->Get<Body>();
     _speed = Stats()->MovementSpeed;
     if (!GameSettings::IsSinglePlayer()) Stats()->MaxHealth *= 2;
     if (!IsOwner()) return;
@@ -74,9 +78,6 @@ void EnemyBehavior::OnCreate() {
 }
 
 void EnemyBehavior::OnFirstFrame() {
-    BehaviourTree = object->Get<class BehaviourTree>();
-    animator = object->Get<Animator>();
-    body = object->Get<Body>();
     for (Collider* collider : object->GetAllInChildren<Collider>()) _colliders.push_back(collider);
     _crosshair = object->GetInChildren<Crosshair>();
     hasFlight = Scenes::FindFirst<CinematicCameraControl>() != nullptr;

@@ -2,7 +2,9 @@
 #include "tests/game/modes/Rivals.h"
 
 #include "game/modes/EnemyInstantiationContoller.h"
+#include "game/modes/LastManStandingController.h"
 #include "game/multiplayer/FakePlayer.h"
+#include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/bot/BotPartner.h"
 #include "game/progression/events/CustomEvent.h"
 #include "game/stage/VictoryScreen.h"
@@ -54,25 +56,29 @@ TEST_CASE(
     RunsTogether runs;
     for (int away : {0, 1})
         for (int seconds : {2, 4}) {
-            Together::Plan plan{{"Last_Clearing"}, {}, 30};
+            Together::Plan plan{{"Last_Clearing"}, {}, 50};
             plan.isPlayed = true;
             plan.turn = [=](Together::Turn& now) {
                 if (now.frame == 1) now.hands.play = [] { return Vector3{}; };
-                if (GameControl::Instance && Player::Instance)
-                    Player::Instance->Stats()->IsInvincible = true;
+                Player* hero = Player::Instance.Get();
+                auto* waves = EnemyInstantiationContoller::Instance.Get();
+                if (!hero || !waves) return;
+                hero->Stats()->IsInvincible = true;
+                hero->WaitTime = 100;  // does not shoot
+                hero->SetWaitTime();
                 int left = 500, back = left + seconds * 60;
                 if (now.player == away && (now.frame == left || now.frame == back))
                     Call(*GameControl::Instance, "OnPauseStatusChange", {now.frame == left});
-                auto* waves = EnemyInstantiationContoller::Instance.Get();
-                if (waves && waves->waveCounter == 3 &&
-                    !GameControl::Instance->EnemyDictionary.IsEmpty())
-                    now.told = "third";
+                if (now.player != away && now.frame == left + 60)
+                    now.told = Text(PhotonNetworkExtension::IsMasterClient() ? "leads-" : "",
+                                    Scenes::FindFirst<FakePlayer>()->object->tag);
+                if (waves->waveCounter == 3 && waves->waveTimer < 0)  // four, three and three
+                    now.told = Text(GameControl::Instance->EnemyDictionary.Size());
                 TellEnd(now);
             };
-            std::string on = "Last_Clearing third ";
-            std::string ends[] = {on, on};
-            if (seconds > 3)
-                ends[away] = "Last_Clearing lost ", ends[1 - away] = "Last_Clearing won ";
+            std::string room = "Last_Clearing ", ends[2];
+            ends[away] = room + (seconds > 3 ? "lost " : "10 ");
+            ends[1 - away] = room + "leads-Player " + (seconds > 3 ? "won " : "10 ");
             runs.Add(Text(away, " away for ", seconds), plan, ends[0], ends[1]);
         }
 }
@@ -139,9 +145,12 @@ TEST_CASE_FIXTURE(
     CHECK(PlayerData.Tickets == tickets - 1);
     SUBCASE("won") {
         BotPartner::Instance->Stats()->CurrentHP = 0;
+        REQUIRE(PlayUntil([] { return GameControl::Instance->EndStageFlag; }));
+        Player::Instance->Stats()->CurrentHP = 0;  // too late to lose
         REQUIRE(PlayUntil(VictoryScreen::IsOpen));
         REQUIRE(PlayUntil(IsInMenu));
         CHECK(PlayerData.Diamonds == gems + 10);
+        CHECK(PlayerData.Coins < coins + 150);
     }
     SUBCASE("lost") {
         Player::Instance->Stats()->CurrentHP = 0;
@@ -166,9 +175,38 @@ TEST_CASE_FIXTURE(Rival, "Who is let up again has paid 30 diamonds, and can stil
     AdvanceFrames(10);
     CHECK(PlayerData.Diamonds == gems - 30);
     CHECK_FALSE(hero.PlayerDied);
+    CHECK(hero.IsEnabled());
     BotPartner::Instance->Stats()->CurrentHP = 0;
     REQUIRE(PlayUntil(IsInMenu));
     CHECK(PlayerData.Diamonds == gems - 30 + 10);
+}
+
+TEST_CASE_FIXTURE(Rival, "Enemies of earlier waves grow with the new ones, and fight on") {
+    Begin(3);
+    REQUIRE(PlayUntil(IsFighting));
+    auto& stage = static_cast<LastManStandingController&>(*GameControl::Instance);
+    std::vector<EnemyBehavior*> enemies = stage.WholeEnemies();
+    REQUIRE(PlayUntil([&] { return enemies[0]->HasStarted(); }));
+    EnemyParameters &whole = *enemies[0]->Stats(), &hurt = *enemies[1]->Stats();
+    CHECK(whole.MaxHealth == 2 * GamesparksData::EnemyDataGS.at(whole.ID).HP);  // for two
+    whole.MaxHealth = whole.CurrentHP = hurt.MaxHealth = 100;
+    hurt.CurrentHP = 60;
+    whole.CurrentDamage = whole.CollisionDamage = 10;
+    stage.StageRestartCount = 2;
+    EnemyInstantiationContoller::Instance->InitializaEnemyParameters();
+    CHECK(Text(whole.CurrentHP, "/", whole.MaxHealth) == "180/180");
+    CHECK(Text(hurt.CurrentHP, "/", hurt.MaxHealth) == "60/180");
+    CHECK(Text(whole.CurrentDamage, " ", whole.CollisionDamage) == "20 20");
+    CHECK(enemies[0]->object->IsActive());
+    CHECK(stage.TotalXPForLevel == 0);
+}
+
+TEST_CASE_FIXTURE(Rival, "A pause holds the next wave") {
+    Begin(4);
+    REQUIRE(PlayUntil(IsFighting));
+    GameControl::Instance->GamePause = GamePause::YES;
+    AdvanceFrames(20 * 60);
+    CHECK(EnemyInstantiationContoller::Instance->waveCounter == 1);
 }
 
 TEST_CASE_FIXTURE(Rival,
