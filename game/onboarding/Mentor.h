@@ -7,10 +7,10 @@
 class Mentor : public MonoAwakeSingleton<Mentor> {
 public:
     int MaxHP = 600, CurrentHP = 0;
-    float MoveSpeed = 5;      // units a second
-    float RotateSpeed = 720;  // degrees a second
-    int Damage = 70;          // of each bullet
-    float FireRate = 0.7f;    // seconds between two of them
+    float MoveSpeed = 5;     // units a second
+    float RotateSpeed = 10;  // each second, times what is left of his turn
+    int Damage = 70;         // of each bullet
+    float FireRate = 0.7f;   // seconds between two of them
     // A MentorBullet that is created with this place and rotation flies where he looks.
     Ref<SceneObject> BulletSpawnerPos;
     Ref<class Animator> Animator;  // "Run", and "ShootState" on layer 1
