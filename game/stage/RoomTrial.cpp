@@ -88,7 +88,9 @@ static std::string UsualWeather(const std::string& room) {
 
 // A run's first room would have brought the stage. The fight comes after it.
 void RoomTrial::PrepareStory() {
-    Scenes::NewObject("Stage")->Add<GameControl>()->BeginsWithSkill = false;
+    auto* stage = Scenes::NewObject("Stage")->Add<GameControl>();
+    stage->PlayerStartPosition = {5.5f, 0, -5};
+    stage->BeginsWithSkill = false;
     const Json& runs = *Content::Read("backend", "MapData");
     if (const Json* level = FindLevel(runs, "CinematicScene", rooms.front())) {
         rooms.push_back((*level)["LevelName"].Text());
