@@ -9,8 +9,6 @@
 #include "engine/sound/Sound.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
-#include "game/enemies/core/EnemyBehavior.h"
-#include "game/enemies/core/EnemyParameters.h"
 #include "game/settings/GraphicsSettings.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
@@ -114,17 +112,19 @@ void BenchmarkSC::TellVerdict(int quality) {
                                 .Write());
 }
 
-static void SetDamage(CharacterParameters& stats, int damage) {
+static void LetHeroFight(bool isReal, int damage) {
+    Player* hero = Player::Instance.Get();
+    if (!hero) return;
+    PlayerParameters& stats = *hero->Stats();
     stats.CurrentDamage = stats.BaseDamage = damage;
+    stats.IsInvincible = !isReal;
 }
 
 // Nobody dies while it measures, and nothing can be pressed.
 void BenchmarkSC::OnFrame() {
-    GameControl* stage = GameControl::Instance.Get();
-    if (!BenchmarkActive || !stage) return;
+    if (!BenchmarkActive || !GameControl::Instance) return;
     CanvasOff();
-    if (Player* hero = Player::Instance.Get()) SetDamage(*hero->Stats(), 0);
-    for (auto& [object, enemy] : stage->EnemyDictionary) SetDamage(*enemy->Stats(), 0);
+    LetHeroFight(false, 0);
 }
 
 void BenchmarkSC::ShowCanvas(bool isShown) {
@@ -134,7 +134,7 @@ void BenchmarkSC::ShowCanvas(bool isShown) {
 }
 
 void BenchmarkSC::DeleteBenchmark() {
-    if (Player* hero = Player::Instance.Get()) SetDamage(*hero->Stats(), 200);
+    LetHeroFight(true, 200);
     object->Destroy();
 }
 

@@ -31,12 +31,17 @@ TEST_CASE("A picture that takes too long loses columns, and gets them back") {
     isPaintedBy(1);  // fewer pixels would not help
     Play(10, 0.1);
     isPaintedBy(0.5f);
-    Play(0.9, 0.01);
-    isPaintedBy(0.5f);
+    for (int i = 0; i < 3; ++i) {
+        Play(0.9, 0.01);
+        isPaintedBy(0.5f);  // not for long enough
+        Play(0.3, 0.1);
+    }
     Play(10, 0.01);
     isPaintedBy(1);
     Play(10, 0.1);
-    StartOver();
+    DynamicResolutionManager::Instance->object->Destroy();
+    AdvanceFrame();
     isPaintedBy(1);
     CHECK_FALSE(PictureTimer::isOn);
+    StartOver();
 }

@@ -1,20 +1,30 @@
 #include "engine/Files.h"
 #include "engine/picture/PictureTimer.h"
 #include "engine/sound/Sound.h"
+#include "game/combat/Player.h"
+#include "game/combat/PlayerParameters.h"
 #include "game/settings/BenchmarkSC.h"
 #include "game/settings/GraphicsSettings.h"
+#include "game/stage/GameControl.h"
 #include "tests/game/backend/TestSession.h"
 
 // On a machine that manages so many pictures a second with the finest shadows, and with others.
 static bool Measures(double finest, double others) {
     Scenes::Load("GalleryBenchmark");
-    bool isFighting = false;
+    bool isFighting = false, isHarmless = true;
     for (int i = 0; i < 2000 && (i < 3 || BenchmarkSC::Instance); ++i) {
         AdvanceFrame();
-        isFighting |= Scenes::ActiveName() == "Level_33Chapter01";
+        if (Scenes::ActiveName() == "Level_33Chapter01") {
+            isFighting = true;
+            PlayerParameters& hero = *Player::Instance->Stats();
+            bool isWon =
+                PictureTimer::seconds > 8 && GameControl::Instance->EnemyDictionary.IsEmpty();
+            isHarmless &= hero.CurrentHP == hero.MaxHealth && !isWon;
+        }
         if (!PictureTimer::isOn) continue;
         PictureTimer::Add({1 / (RenderSettings::quality.shadowSize > 1024 ? finest : others), 0});
     }
+    CHECK(isHarmless);
     CHECK_FALSE(BenchmarkSC::Instance);
     CHECK_FALSE(PictureTimer::isOn);
     CHECK(Sound::Volume() == 1);
