@@ -111,6 +111,42 @@ TEST_CASE_FIXTURE(Pass, "Nobody waits long for the next wave, and it comes but o
     CHECK(RunUntil(isThere, 15) > 15);
 }
 
+TEST_CASE_FIXTURE(Pass, "Nobody comes in a pause, nor to a barricade that is broken") {
+    TheCart().Stats()->IsInvincible = true;
+    auto hasCome = [] { return Waves().CurrentWaveIndex > 1; };
+    REQUIRE(RunUntil([] { return Waves().CurrentWaveIndex == 1; }) < 3);
+    Stand({10, 0, -9});
+    auto wait = [&](float seconds, float inPause) {
+        Run(seconds);
+        Pause(true);
+        Run(inPause);
+        CHECK_FALSE(hasCome());
+        Pause(false);
+    };
+    wait(0.5f, 10);
+    wait(5.8f, 3);  // the next ones are announced
+    REQUIRE(Barricades().size() == 1);
+    Barricades().front()->Stats()->CurrentHP = 0;
+    CHECK(RunUntil(hasCome, 15) > 15);
+}
+
+TEST_CASE_FIXTURE(Pass, "Many hits at once are one, and a racing cart only gives them") {
+    Waves().StopAllRoutines();  // nobody comes
+    Stand(Place() + Vector3{0, 0, -1});
+    PlayerParameters& stats = *TheCart().Stats();
+    int whole = stats.CurrentHP;
+    for (int i = 0; i < 5; ++i)
+        TheCart().OnTakeDamage(std::make_shared<CollisionDamage>(50), nullptr, false);
+    Run(0.6f);
+    CHECK(stats.CurrentHP == whole - 50);
+    EnemyBehavior* enemy = Put("Dozer", Place() + TheCart().object->Forward() * 2, false);
+    int health = enemy->Stats()->MaxHealth;
+    TheCart().Race();
+    Hit(50);
+    CHECK(stats.CurrentHP == whole - 50);
+    CHECK(enemy->Stats()->CurrentHP < health);
+}
+
 TEST_CASE_FIXTURE(Pass,
                   "A lost crystal gives back what the hit has cost, and strikes who is near") {
     Waves().StopAllRoutines();  // nobody comes
@@ -121,8 +157,11 @@ TEST_CASE_FIXTURE(Pass,
     REQUIRE(lost().size() == 1);
     Pause(true);
     Run(15);
-    CHECK(lost().size() == 1);
     Pause(false);
+    lost().front()->object->SetPosition(Place());
+    Run(1);
+    CHECK(lost().size() == 1);  // the cart itself does not fetch it
+    TheCart().Stats()->CurrentHP = whole - 1;
     Stand(lost().front()->object->Position());
     EnemyBehavior* enemy = Put("Dozer", Place() + Vector3{0, 0, 3}, false);
     Stage().InitializeLevelParameters();
@@ -234,9 +273,13 @@ TEST_CASE_FIXTURE(Escort, "Who brings the cart home is paid once") {
 
 TEST_CASE_FIXTURE(Escort, "What still flies when the cart is home does not take the victory back") {
     Enter();
-    Cart::Instance->ArrivedAtEnd = true;
+    auto hasEnded = [] { return GameControl::Instance->EndStageFlag; };
+    REQUIRE(Until([] { return !GameControl::Instance->EnemyDictionary.IsEmpty(); }, 20));
     WaveControlCartDefence::Instance->StopAllRoutines();
-    REQUIRE(Until([] { return GameControl::Instance->EndStageFlag; }, 20));
+    Cart::Instance->ArrivedAtEnd = true;
+    CHECK_FALSE(Until(hasEnded, 1));
+    GameControl::Instance->KillAllEnemies();
+    REQUIRE(Until(hasEnded, 5));
     Cart::Instance->OnTakeDamage(std::make_shared<CollisionDamage>(5000), nullptr, false);
     REQUIRE(Until(VictoryScreen::IsOpen, 5));
     CHECK(Cart::Instance);
