@@ -21,6 +21,10 @@ DESCRIBE(CharacterSelectPopup, Component, _characterInfoList, _screen, _modelMov
 
 static constexpr const char* DefaultHero = "Zid";
 
+const std::vector<CharacterInfoData>& CharacterSelectPopup::Heroes() {
+    return Original(TemplateNamed("HeroChoice"))->Get<CharacterSelectPopup>()->_characterInfoList;
+}
+
 void CharacterSelectPopup::CheckContent(ContentReport& report) const {
     report.Check(
         std::ranges::count(_characterInfoList, DefaultHero, &CharacterInfoData::CharacterName) == 1,

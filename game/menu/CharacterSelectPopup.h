@@ -18,6 +18,8 @@ public:
     void SelectDefaultCharacter();  // whom this device remembers
     void Button_Select();           // back to the items
 
+    static const std::vector<CharacterInfoData>& Heroes();  // also where the page is not there
+
 protected:
     void OnEnable() override;
     void OnDisable() override;

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "engine/Preferences.h"
+#include "game/backend/FileEncryptor.h"
 
 inline void StoreFinishedTutorial() {
     for (const char* key :
@@ -11,8 +12,8 @@ inline void StoreFinishedTutorial() {
     Preferences::Save();
 }
 
-// Whoever played when there was no tutorial yet needs none. Each visit to the menu left one of
-// these.
+// Whoever played when there was no tutorial yet needs none. The first visit to the menu with a
+// session has left the backend's tables.
 inline bool HasPlayedBeforeTutorial() {
-    return Preferences::Has("AnimPlayed") || Preferences::Has("PreviousCurrentXp");
+    return FileEncryptor::FileExists("MapData", true);
 }

@@ -1,13 +1,176 @@
 #include "game/onboarding/TutorialManager.h"
 
 #include "engine/Describe.h"
+#include "engine/Preferences.h"
+#include "engine/Scenes.h"
+#include "engine/canvas/Label.h"
+#include "game/backend/DataLoader.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/backend/GamesparksData.h"
+#include "game/combat/DamageControl.h"
+#include "game/combat/HealthUI.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
+#include "game/enemies/core/EnemyBehavior.h"
+#include "game/enemies/core/EnemyParameters.h"
+#include "game/menu/ChangeNamePopup.h"
+#include "game/onboarding/ClickCounter.h"
+#include "game/onboarding/FakeCoop.h"
+#include "game/onboarding/Mentor.h"
+#include "game/onboarding/MentorSwicher.h"
+#include "game/onboarding/Tutorial.h"
+#include "game/onboarding/TutorialResources.h"
+#include "game/platform/AnalyticsManager.h"
+#include "game/platform/RemoteConfigData.h"
+#include "game/services/AddressableAssetsManager.h"
+#include "game/services/EliasController.h"
+#include "game/services/LocalizationController.h"
+#include "game/services/Utility.h"
 #include "game/skills/EnumToSkillConverter.h"
+#include "game/skills/SkillControl.h"
+#include "game/stage/GameControl.h"
+#include "game/stage/GameSettings.h"
+#include "game/stage/SceneControl.h"
+#include "game/stage/StagePause.h"
+#include "game/stage/VictoryScreen.h"
+#include "game/wheels/StageSpinnerWheel.h"
 
 DESCRIBE(TutorialSkillSet, void, FirstSkill, SecondSkill, ThirdSkill, RecomendedSkillIndex)
 DESCRIBE(WheelSkills, void, RewardType, SkillEnum, RewardValue)
 DESCRIBE(WheelReward, void, MainSkill, OtherSkills)
+DESCRIBE(HealDataForTutorial, void, NumberOfMedkits, Level)
+DESCRIBE(TutorialInfo, void, LvlName, ScaleSize, InfoType, Info)
+DESCRIBE(TutorialManager, Component, TutorialScenes, TutorialSkills, HealData, TutorialWheelSkills,
+         OptionalTutorialFlag, IsRewardHeal, WeatherID, _tutorialInfos, ABTestParameters)
+DESCRIBE(Tutorial, Component, Order)
+DESCRIBE(TutorialSkip, Component, SkipTutorial)
+
+static constexpr const char* FinishedKey = "TUTORIAL_FINISH_KEY";
+
+// ---- Its own life ----
+
+void TutorialManager::OnCreate() {
+    if (Instance) return object->Destroy();
+    Instance = this;
+    object->KeepAcrossScenes();
+    for (const GamesparksData::ABTestData& test : ABTestParameters)
+        if (test.ID == RemoteConfigData::AbTestDataID) GamesparksData::ActiveABTest = test;
+}
+
+void TutorialManager::OnEnable() {
+    Scenes::loaded.Add(this, &TutorialManager::OnSceneLoaded);
+}
+void TutorialManager::OnDisable() {
+    Scenes::loaded.Remove(this, &TutorialManager::OnSceneLoaded);
+}
+
+static void BeginSession() {
+    if (IsSignedIn() || Scenes::Find("GamesparksInit")) return;
+    SceneObject* session = Scenes::NewObject("GamesparksInit");
+    session->Add<GamesparksAuthenticationManager>();
+    session->Add<DataLoader>();
+    session->KeepAcrossScenes();
+}
+
+void TutorialManager::OnFirstFrame() {
+    GameSettings::GameState = GameState::SinglePlayer;
+    GameSettings::HasUnlockedNextSegment = true;
+    StageSpinnerWheel::ChangeStageTutorialFinish = true;
+    BeginSession();
+    StartRoutine(LoadFirstScene());
+    StartRoutine(HideHero());
+    if (EliasController::Instance) EliasController::Instance->PlayTheme("Jungle", 1);
+}
+
+Routine TutorialManager::LoadFirstScene() {
+    co_await NextFrame();
+    SceneControl::CurrentScene = 1;
+    AddressableAssetsManager::LoadSceneAsync(TutorialScenes.front());
+    ActiveScene = 1;
+}
+
+// Until he is chosen. His bar comes with his first frame.
+Routine TutorialManager::HideHero() {
+    while (!HealthBar || !Player::Instance) {
+        co_await NextFrame();
+        if (HealthUI* bar = Scenes::FindFirst<HealthUI>()) HealthBar = bar->object;
+    }
+    Player::Instance->object->SetActive(false);
+    HealthBar->SetActive(false);
+}
+
+void TutorialManager::OnFrame() {
+    Player* hero = Player::Instance.Get();
+    if (!hero) return;
+    // Nobody falls in the tutorial.
+    if (hero->Stats()->CurrentHP <= 100) hero->Stats()->DamageControl->ClearAllDamages();
+    if (!hero->SkillControl || std::exchange(_criticalSkillAdded, true)) return;
+    hero->SkillControl->AddSkill(Skills::CriticalHitMajor);
+}
+
+// ---- The rooms ----
+
+void TutorialManager::OnSceneLoaded(const std::string& scene) {
+    if (TutorialResources* screen = Scenes::FindFirst<TutorialResources>()) screen->BeginRoom();
+    InfoTextReadyToScaleDown = IsTriggered = false;
+    if (scene == TutorialScenes.front()) GameControl::Instance->GamePause = GamePause::YES;
+    ShowTutorialInfo(scene);
+    MeetPartner();
+    std::erase_if(ListOfTutorials, [](auto& step) { return !step; });
+    SetCurrentTutorial(0);
+}
+
+void TutorialManager::MeetPartner() {
+    FakeCoop = Scenes::FindFirst<class FakeCoop>();
+    if (!FakeCoop) return;
+    if (CharacterSelection == 2) FakeCoop->object->Get<MentorSwicher>()->TurnOnDiz();
+    if (HealtfOfFakeCoop == -1) HealtfOfFakeCoop = FakeCoop->Stats()->MaxHealth;
+}
+
+void TutorialManager::ShowTutorialInfo(const std::string& scene) {
+    auto info = std::ranges::find(_tutorialInfos, scene, &TutorialInfo::LvlName);
+    if (info != _tutorialInfos.end())
+        StartRoutine(ShowInfoOnceRunning(info - _tutorialInfos.begin()));
+}
+
+Routine TutorialManager::ShowInfoOnceRunning(ptrdiff_t index) {
+    while (IsStagePaused()) co_await NextFrame();
+    co_await Seconds(0.5f);
+    const TutorialInfo& info = _tutorialInfos[size_t(index)];
+    if (TutorialInfoDescription::Instance)
+        TutorialInfoDescription::Instance->ShowTutorialInfo(
+            LocalizationController::GetSingleText(info.Info), info.ScaleSize, info.InfoType);
+}
+
+void TutorialManager::LoadTutorialScenes() {
+    if (ActiveScene >= int(TutorialScenes.size())) return;
+    AddressableAssetsManager::LoadSceneAsync(TutorialScenes[size_t(ActiveScene)]);
+    AnalyticsManager::LogEvent(Text("onboarding_room_", std::max(ActiveScene - 1, 0), "_win"));
+    SceneControl::CurrentScene = ActiveScene++;
+}
+
+// ---- The steps of a room ----
+
+void Tutorial::OnCreate() {
+    if (TutorialManager::Instance) TutorialManager::Instance->ListOfTutorials.push_back(this);
+}
+
+void Tutorial::HandOver() {
+    if (TutorialManager::Instance) TutorialManager::Instance->SetCurrentTutorial(Order + 1);
+}
+
+Tutorial* TutorialManager::GetTutorialByOrder(int order) const {
+    for (const Ref<Tutorial>& step : ListOfTutorials)
+        if (step && step->Order == order) return step.Get();
+    return nullptr;
+}
+
+void TutorialManager::SetCurrentTutorial(int currentOrder) {
+    if (Tutorial* step = GetTutorialByOrder(currentOrder)) return step->DoTutorial();
+    ClearTutorialList();
+}
+
+// ---- What fights and wheels bring ----
 
 std::vector<SkillToIcon> TutorialManager::SetTutorialSkills() {
     auto set = size_t(Player::Instance->Stats()->Level - 2);
@@ -19,4 +182,56 @@ std::vector<SkillToIcon> TutorialManager::SetTutorialSkills() {
         offers.push_back(entry ? *entry : SkillToIcon());
     }
     return offers;
+}
+
+void TutorialManager::AssignHearts() const {
+    int hearts = 0;
+    for (const HealDataForTutorial& entry : HealData)
+        if (entry.Level == ActiveScene) hearts = std::max(hearts, entry.NumberOfMedkits);
+    for (auto& [enemyObject, enemy] : GameControl::Instance->EnemyDictionary) {
+        if (hearts-- <= 0) return;
+        enemy->Stats()->HeartDropChance = 100;
+        enemy->TurnOnHealingSign();
+    }
+}
+
+// ---- The end ----
+
+bool TutorialManager::CheckIsTutorialFinish() {
+    if (ActiveScene < int(TutorialScenes.size())) return false;
+    if (ClickCounter::Instance) ClickCounter::Instance->SaveToPlayerPrefs();
+    ChangeNamePopup::CheckNameAvailabiltyTutorial();
+    if (!Preferences::Has("PlayerHit")) Preferences::SetInt("PlayerHit", PlayerHitCounter);
+    Preferences::SetInt(FinishedKey, 1);
+    Preferences::Save();
+    IsTutorialFinish = true;
+    VictoryScreen::Open();
+    if (TutorialResources* screen = Scenes::FindFirst<TutorialResources>(true))
+        screen->MissionWellDoneText->SetText(
+            LocalizationController::GetSingleText("Victory_Description"));
+    if (Mentor::Instance) Mentor::Instance->object->Destroy();
+    return true;
+}
+
+void TutorialManager::LoadMenuScene() {
+    SceneControl::Instance->LoadMenuScene();
+    if (Mentor::Instance) Mentor::Instance->object->Destroy();
+    object->Destroy();
+}
+
+// The tables that have come meanwhile are taken over once nobody tells any more that it runs.
+void TutorialManager::LoadGamesparksSplashScreen() {
+    Utility::ClearDontDestroyOnLoad();
+    GamesparksData::ConvertAndSaveAllData();
+    Scenes::Load("AfterTutorialInit");
+}
+
+void TutorialManager::SkipTutorial() {
+    Preferences::SetInt(FinishedKey, 1);
+    Preferences::Save();
+    LoadGamesparksSplashScreen();
+}
+
+void TutorialSkip::SkipTutorial() {
+    if (TutorialManager::Instance) TutorialManager::Instance->SkipTutorial();
 }

@@ -1,9 +1,15 @@
-// The first-run tutorial; exists exactly while it runs.
+// The first-run tutorial; exists exactly while it runs, and so tells everybody else that it does.
+// It leads through its rooms one after the other, and starts in each the chain of its steps. The
+// session begins and the backend's tables load meanwhile; they are taken over at its end.
 #pragma once
 
 #include "engine/Component.h"
+#include "engine/SceneObject.h"
 #include "game/Enumerations.h"
+#include "game/backend/records/Characters.h"
+#include "game/onboarding/TutorialInfoDescription.h"
 
+class Tutorial;
 struct SkillToIcon;
 
 struct TutorialSkillSet {  // what one level-up offers
@@ -20,31 +26,83 @@ struct WheelReward {
     std::vector<WheelSkills> MainSkill, OtherSkills;  // six in all; the first one is won
 };
 
+struct HealDataForTutorial {  // the first enemies of a room surely leave hearts
+    int NumberOfMedkits = 0;
+    int Level = 0;  // counted from 1
+};
+
+struct TutorialInfo {  // what the stage's info box tells in a room
+    std::string LvlName;
+    float ScaleSize = 1;
+    TutorialDescriptionType InfoType = TutorialDescriptionType::None;
+    std::string Info;  // a key of the texts
+};
+
 class TutorialManager : public Component {
 public:
     static inline Ref<TutorialManager> Instance;
 
-    bool PauseGateAtBeginning = true;  // holds the exits shut until a hero is chosen
-    bool IsThereBossGate = false;
+    std::vector<std::string> TutorialScenes;  // in the order in which they are played
+    int ActiveScene = 0;                      // how many have been loaded
     bool IsTutorialFinish = false;
-    bool IsTriggered = false;  // the hero has come to where a talk begins
-    int ActiveScene = 0;
-    std::vector<std::string> TutorialScenes;
+    bool OptionalTutorialFlag = false;  // played again from the menu
     std::string WeatherID;
-    int PlayerHitCounter = 0;
-    Ref<class FakeCoop> FakeCoop;  // the tutorial's partner
-    int HealtfOfFakeCoop = 0;
+    std::vector<GamesparksData::ABTestData> ABTestParameters;  // until the backend's are there
 
+    // What steps, rooms and heroes tell each other
+    int CharacterSelection = 0;             // 0 none yet, 1 Zid, 2 Derov
+    bool PauseGateAtBeginning = true;       // holds the exits shut until a hero is chosen
+    bool IsThereBossGate = false;           // the partner waits until it is down
+    bool IsTriggered = false;               // the hero has come to where a talk begins
+    bool InfoTextReadyToScaleDown = false;  // the speech bubble has shrunk
+    bool IsRewardHeal = false;
+    bool SpinnerWheelDone = false;
+    int PlayerHitCounter = 0;
+    Ref<class FakeCoop> FakeCoop;  // the partner in the present room
+    int HealtfOfFakeCoop = -1;     // carried from room to room; -1 before the first partner
+    Ref<SceneObject> HealthBar;    // the hero's, hidden until he is chosen
+
+    // The chain of steps
+    std::vector<Ref<Tutorial>> ListOfTutorials;  // the present room's
+    void SetCurrentTutorial(int currentOrder);
+    Tutorial* GetTutorialByOrder(int order) const;
+    void ClearTutorialList() { ListOfTutorials.clear(); }
+
+    // What fights and wheels bring
     std::vector<TutorialSkillSet> TutorialSkills;  // for each level of the hero, from the second on
     int RecomendedSkillIndex = 0;                  // which card the player is pointed to
     std::vector<SkillToIcon> SetTutorialSkills();  // for the hero's present level
-
     WheelReward TutorialWheelSkills;
-    bool SpinnerWheelDone = false;  // it has been spun
+    std::vector<HealDataForTutorial> HealData;
+    void AssignHearts() const;  // once the room's enemies stand
 
-    void ClearSteps() {}
-    bool OptionalTutorialFlag = false;  // played again from the menu
-    void LoadMenuScene() {}
-    void LoadGamesparksSplashScreen() {}
-    void LoadTutorialScenes() {}
+    // The way through it and out
+    void LoadTutorialScenes();     // the next one
+    bool CheckIsTutorialFinish();  // at a room's exit: ends the tutorial after the last one
+    void LoadMenuScene();
+    void LoadGamesparksSplashScreen();
+    void SkipTutorial();
+
+protected:
+    void OnCreate() override;
+    void OnEnable() override;
+    void OnDisable() override;
+    void OnFirstFrame() override;
+    void OnFrame() override;
+
+private:
+    void OnSceneLoaded(const std::string& scene);
+    void ShowTutorialInfo(const std::string& scene);
+    void MeetPartner();
+    Routine LoadFirstScene();
+    Routine HideHero();
+    Routine ShowInfoOnceRunning(ptrdiff_t index);
+
+    std::vector<TutorialInfo> _tutorialInfos;
+    bool _criticalSkillAdded = false;
+};
+
+class TutorialSkip : public Component {  // on the pause screen's button
+public:
+    void SkipTutorial();
 };

@@ -1,13 +1,40 @@
-// The parts of the screen that the first run shows one by one.
+// The parts of the stage's screen that the first run shows one by one. They outlive its rooms.
 #pragma once
 
 #include "engine/Component.h"
 
+class Animator;
 class CanvasGroup;
 class Image;
+class Label;
+class SceneObject;
 
 class TutorialResources : public Component {
 public:
+    // The speech bubble, and who may speak: the hero himself, or his mentor.
+    Ref<CanvasGroup> TutorialDescriptionCanvasGroup, MentorImage, FakeCoopImage;
+    Ref<Animator> InfoTextAnim;
+    Ref<Label> TextComponent;
+    Ref<SceneObject> TapToCloseText;
+
+    // The head of the screen, and the bars that take its place while somebody talks.
+    Ref<Animator> GameHUDAnim, BlackPanelAnimator;
+    Ref<CanvasGroup> ExpBarCanvasGroup, InfoStageTextCanvasGroup, CoinCanvasGroup;
+    Ref<SceneObject> GlowExpBar, GlowCoin;
+
+    // How to walk.
     Ref<CanvasGroup> JoystickInfoDescription;
+    Ref<Animator> HolderAnimator;
     Ref<Image> GlowFingerDescription;
+
+    Ref<Label> MissionWellDoneText;  // of the victory screen, once that is there
+
+    // Whoever left a room while somebody spoke has left everything as it was.
+    void BeginRoom();
+};
+
+// At the end of the bubble's clip: it has shrunk, and its step may end.
+class InfoTextHide : public Component {
+public:
+    void DisableInfoText();
 };

@@ -10,8 +10,10 @@
 #include "game/equipment/EquipmentScreen.h"
 #include "game/equipment/ItemController.h"
 #include "game/onboarding/TutorialManager.h"
+#include "game/onboarding/TutorialResources.h"
 #include "game/services/PopupManager.h"
 #include "game/stage/SceneControl.h"
+#include "game/stage/VictoryScreen.h"
 
 DESCRIBE(CustomScreen, Component, growsFrom, asks, tapBeside, Close)
 DESCRIBE(ScreenControl, Component, _canvasCamera, ShowScreen, OnlyShowScreen, HideScreen)
@@ -130,8 +132,13 @@ void CanvasController::OnDisable() {
 }
 
 void CanvasController::InstantiateCanvas() {
-    if (Scenes::Find("CanvasCamera(Clone)")) return;
-    if (SceneObject* canvas = Create(TemplateNamed("CanvasCamera"))) canvas->KeepAcrossScenes();
+    constexpr const char* name = "CanvasCamera(Clone)";  // by which everybody finds it
+    if (Scenes::Find(name)) return;
+    const char* from = TutorialManager::Instance ? "TutorialCanvas" : "CanvasCamera";
+    SceneObject* canvas = Create(TemplateNamed(from));
+    if (!canvas) return;
+    canvas->name = name;
+    canvas->KeepAcrossScenes();
 }
 
 void CanvasController::OnSceneWasLoaded(const std::string&) {
@@ -151,6 +158,8 @@ void CanvasController::InstantiateVictoryScreenCanvas() {
     screen->Get<Canvas>()->camera = VictoryScreenCamera;
     if (Camera* main = Camera::Main()) main->stack.push_back(VictoryScreenCamera);
     VictoryScreenCamera->object->SetActive(false);  // until there is something to see
+    if (auto* tutorial = Scenes::FindFirst<TutorialResources>())
+        tutorial->MissionWellDoneText = screen->GetInChildren<VictoryScreen>()->MissionCompleteText;
 }
 
 void DeactivateIfScreenInactive::OnFrame() {

@@ -7,6 +7,7 @@
 #include "engine/canvas/Image.h"
 #include "engine/picture/PictureTimer.h"
 #include "engine/services/DeviceService.h"
+#include "game/onboarding/FinishedTutorial.h"
 #include "game/platform/AnalyticsManager.h"
 #include "game/platform/FirebaseInit.h"
 #include "game/settings/GraphicsSettings.h"
@@ -16,6 +17,9 @@ DESCRIBE(BenchmarkQualityControll, Component)
 DESCRIBE(BenchmarkDataGather, Component, SecondsPerPreset, SecondsToSettle, bar)
 
 static void LeaveForSplash() {
+    bool isFinished = Preferences::GetInt("TUTORIAL_FINISH_KEY") != 0;
+    if (!isFinished && !HasPlayedBeforeTutorial()) return Scenes::Load("SplashSceneNoGamesparks");
+    Preferences::SetInt("TUTORIAL_FINISH_KEY", 1);
     Preferences::SetInt("SkipTorvaneSplash", 0);
     Scenes::Load("SplashScene");
 }

@@ -120,6 +120,7 @@ void GameControl::InitializeLevelParameters() {
         bool isSignedIn = IsSignedIn();
         TotalXPForLevel += float(isSignedIn ? GamesparksData::ExperiencePerLevel : 100);
         HandOutLoot();
+        if (TutorialManager::Instance) TutorialManager::Instance->AssignHearts();
     }
     bool hasWaves = WaveControl::Instance || WaveControlCartDefence::Instance ||
                     EnemyInstantiationContoller::Instance;

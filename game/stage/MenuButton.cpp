@@ -38,7 +38,7 @@ void MenuButton::OnPauseClick() {
     if (!GameControl::Instance || SceneControl::Instance->IsScreenDarkening()) return;
     bool isInTutorial = bool(TutorialManager::Instance);
     _homeButton->SetShown(!isInTutorial || Preferences::GetInt("TUTORIAL_FINISH_KEY") != 0);
-    if (_skipTutorialButton) _skipTutorialButton->SetShown(isInTutorial);
+    _skipTutorialButton->SetActive(isInTutorial);
     ScreenControl::Instance->ShowScreen("PauseScreen");
     PlayerFlash::Enabled = false;
     if (PauseScreen::HoldsStage()) PauseScreen::Instance->StopStage();

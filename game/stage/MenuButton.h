@@ -29,6 +29,7 @@ private:
     void DropdownValueToSceneIndex();
 
     Ref<DropDown> LoadSelectLevelDropdown;
-    Ref<CanvasGroup> _homeButton, _skipTutorialButton, _pauseScreenElements;
+    Ref<CanvasGroup> _homeButton, _pauseScreenElements;
+    Ref<SceneObject> _skipTutorialButton;
     Ref<SceneObject> developerButtons;
 };

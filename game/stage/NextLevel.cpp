@@ -98,8 +98,8 @@ void NextLevel::Report() {
 
 void NextLevel::LeaveTutorial() {
     TutorialManager& tutorial = *TutorialManager::Instance;
-    if (!tutorial.IsTutorialFinish) {
-        tutorial.ClearSteps();
+    if (!tutorial.CheckIsTutorialFinish()) {
+        tutorial.ClearTutorialList();
         SceneControl::Instance->StartFadeInAnim();
     }
     if (TutorialInfoDescription::Instance) TutorialInfoDescription::Instance->Disable();

@@ -84,6 +84,8 @@ public:
             TapIfShown("SpinningWheelScreen", style + "Spin");
             TapIfShown("AdSpinnerWheel", style + "Close");
         }
+        TapIfShown("CharacterSelect", "Zid");
+        TapIfShown("ChangeNamePopupTutorial", "Window/Apply");
     }
 
 private:

@@ -87,7 +87,8 @@ class TestSession {
 public:
     static constexpr int64_t Hour = 3600 * 1000, Day = 24 * Hour;
 
-    TestSession() {
+    // A new player begins with the tutorial.
+    explicit TestSession(bool isNewPlayer = false) : isNewPlayer(isNewPlayer) {
         std::filesystem::remove_all(folder);
         Restart();
     }
@@ -106,7 +107,7 @@ public:
         StartOver();
         SetDataFolder(folder);
         Preferences::Reload();
-        StoreFinishedTutorial();
+        if (!isNewPlayer) StoreFinishedTutorial();
         StartBackend();
         players = std::make_unique<OwnRelay>();
         RealtimeService::Instance = players.get();
@@ -136,5 +137,6 @@ public:
     LocalServices services{{.isAlone = true, .answers = {}, .answerTime = 0}};
 
 private:
+    const bool isNewPlayer;
     const std::string oldFolder = DataFolder();
 };

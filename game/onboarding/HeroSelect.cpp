@@ -1,0 +1,122 @@
+#include "game/onboarding/HeroSelect.h"
+
+#include "engine/Describe.h"
+#include "engine/Log.h"
+#include "engine/Preferences.h"
+#include "engine/Scenes.h"
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/Joystick.h"
+#include "engine/sound/Sound.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/backend/GamesparksData.h"
+#include "game/backend/PlayerPrefsManager.h"
+#include "game/combat/Player.h"
+#include "game/combat/PlayerParameters.h"
+#include "game/menu/CharacterSelectPopup.h"
+#include "game/onboarding/Mentor.h"
+#include "game/onboarding/MentorSwicher.h"
+#include "game/onboarding/TutorialManager.h"
+#include "game/platform/AnalyticsManager.h"
+#include "game/services/PrefabManager.h"
+#include "game/services/ScreenControl.h"
+#include "game/stage/GameControl.h"
+#include "game/stage/GameSettings.h"
+
+DESCRIBE(ShowCharacterSelectTutorial, Component, PathLineGM)
+DESCRIBE(TutorialShowCharacterSelect, Tutorial, CharacterSelectGM)
+DESCRIBE(TutorialCharacterSelect, Component, cards, CharacterSelection)
+
+static void ShowStick(bool isShown) {
+    if (Joystick* stick = Scenes::FindFirst<Joystick>(true)) stick->object->SetActive(isShown);
+}
+
+// ---- When it opens and closes ----
+
+void ShowCharacterSelectTutorial::OnCreate() {
+    PathLineGM->SetActive(false);
+}
+
+Routine ShowCharacterSelectTutorial::OpenSoon() {
+    if (!TutorialManager::Instance) co_return;  // the room is only tried out
+    co_await Seconds(0.1f);
+    ShowStick(false);
+    co_await Seconds(0.2f);
+    OpenScreen();
+}
+
+void ShowCharacterSelectTutorial::OpenScreen() {
+    GameControl::Instance->GamePause = GamePause::YES;
+    ScreenControl::Instance->ShowScreen("CharacterSelect");
+    Sound::Play("Text_Bubble");
+}
+
+// The name comes next; its screen lets the game begin. Who is known has one.
+void ShowCharacterSelectTutorial::CloseScreen() {
+    if (!IsSignedIn()) return ScreenControl::Instance->ShowScreen("ChangeNamePopupTutorial");
+    GameControl::Instance->GamePause = GamePause::NO;
+    ScreenControl::Instance->ShowScreen("GameHUD");
+}
+
+void TutorialShowCharacterSelect::OnFrame() {
+    if (!std::exchange(isArmed, false)) return;
+    CharacterSelectGM->OpenScreen();
+    HandOver();
+}
+
+// ---- The choice ----
+
+void TutorialCharacterSelect::CharacterSelection(int value) {
+    if (std::exchange(isChosen, true)) return;
+    Sound::Play("Character_Select");
+    if (TutorialManager::Instance) StartRoutine(Choose(value));
+}
+
+Routine TutorialCharacterSelect::Choose(int value) {
+    constexpr int derov = 2;
+    const CharacterInfoData& hero = CharacterSelectPopup::Heroes()[size_t(value - 1)];
+    GameSettings::SelectedCharacterInfo = std::make_shared<const CharacterInfoData>(hero);
+    AnalyticsManager::LogEvent("onboarding_character_select", "character_name", hero.CharacterName);
+    if (Preferences::GetInt("TUTORIAL_FINISH_KEY") == 0)
+        PlayerPrefsManager::Instance.SaveSelectedCharacter(hero.CharacterName);
+    for (size_t i = 0; i < cards.size(); ++i)
+        if (int(i) == value - 1)
+            cards[i]->FindChild("Chosen")->SetActive(true);
+        else
+            cards[i]->Get<CanvasGroup>()->opacity = 0.55f;
+    if (value == derov) {
+        if (Mentor::Instance) Mentor::Instance->object->Get<MentorSwicher>()->TurnOnDiz();
+        BecomeDerov();
+    }
+    TutorialManager::Instance->CharacterSelection = value;
+    co_await Seconds(0.3f);
+    Begin();
+}
+
+// He takes the place of the hero who has waited there unseen.
+void TutorialCharacterSelect::BecomeDerov() {
+    TutorialManager& tutorial = *TutorialManager::Instance;
+    bool isLate = !Player::Instance;
+    if (Player* other = Player::Instance.Get()) other->object->Destroy();
+    if (tutorial.HealthBar) tutorial.HealthBar->Destroy();
+    PrefabManager& registry = *PrefabManager::Instance;
+    registry.PlayerForTutorial = GameSettings::SelectedCharacterInfo->PlayerPrefab;
+    registry.InstantiatePlayer();
+    const GamesparksData::ABTestData& test = GamesparksData::ActiveABTest;
+    Player::Instance->Stats()->MovementSpeed =
+        isLate ? 1.5f * test.Or1(test.PlayerMovementSpeedMultiplier) : 1.5f;
+}
+
+void TutorialCharacterSelect::Begin() {
+    TutorialManager& tutorial = *TutorialManager::Instance;
+    if (auto* opener = Scenes::FindFirst<ShowCharacterSelectTutorial>()) {
+        opener->PathLineGM->SetActive(true);
+        opener->CloseScreen();
+    }
+    ShowStick(true);
+    tutorial.PauseGateAtBeginning = false;
+    if (Player::Instance)
+        Player::Instance->object->SetActive(true);
+    else
+        LogError("<color=purple>TutorialCharacterSelect Player instance iz NULL</color>");
+    if (tutorial.HealthBar) tutorial.HealthBar->SetActive(true);
+}

@@ -1,0 +1,99 @@
+#include "game/onboarding/MentorSteps.h"
+
+#include "engine/Clock.h"
+#include "engine/Describe.h"
+#include "engine/Scenes.h"
+#include "engine/animation/Animator.h"
+#include "game/onboarding/Mentor.h"
+#include "game/onboarding/MentorBullet.h"
+#include "game/stage/StagePause.h"
+
+DESCRIBE(TutorialMentorMove, Tutorial, Destination)
+DESCRIBE(TutorialMentorRotate, Tutorial, LookAt)
+DESCRIBE(TutorialMentorShoot, Tutorial, Bullet)
+DESCRIBE(TutorialMentorFixedShoot, Tutorial, Bullet, NumberOfShoots)
+
+static SceneObject& Body() {
+    return *Mentor::Instance->object;
+}
+
+static void TurnTo(Quaternion goal) {
+    Body().SetRotation(Slerp(Body().Rotation(), goal, Mentor::Instance->RotateSpeed * FrameTime()));
+}
+
+static void Shoot(const Template<MentorBullet>& from) {
+    const SceneObject& muzzle = *Mentor::Instance->BulletSpawnerPos;
+    if (MentorBullet* bullet = Create(from, muzzle.Position(), muzzle.Rotation()))
+        bullet->SetDamage(Mentor::Instance->Damage);
+    Mentor::Instance->Animator->Play("ShootState", 1);
+}
+
+void TutorialMentorMove::DoTutorial() {
+    target = {Destination.x, Body().Position().y, Destination.y};
+    isMoving = true;
+}
+
+void TutorialMentorMove::OnFrame() {
+    if (!isMoving) return;
+    bool isPaused = IsStagePaused();
+    Mentor::Instance->Animator->SetBool("Run", !isPaused);
+    if (isPaused) return;
+    Vector3 way = target - Body().Position();
+    if (way.Length() > 0) TurnTo(Quaternion::Look(way));
+    Body().SetPosition(
+        MoveTowards(Body().Position(), target, Mentor::Instance->MoveSpeed * FrameTime()));
+    if (Distance(Body().Position(), target) > 0) return;
+    isMoving = false;
+    Mentor::Instance->Animator->SetBool("Run", false);
+    HandOver();
+}
+
+void TutorialMentorRotate::DoTutorial() {
+    Vector3 place = Body().Position();
+    target = Quaternion::Look(Vector3{LookAt.x, place.y, LookAt.y} - place);
+    isTurning = true;
+}
+
+void TutorialMentorRotate::OnFrame() {
+    if (!isTurning || IsStagePaused()) return;
+    TurnTo(target);
+    if (Angle(Body().Rotation(), target) > 2) return;
+    isTurning = false;
+    HandOver();
+}
+
+// Whom he has to turn least for.
+void TutorialMentorShoot::DoTutorial() {
+    float least = std::numeric_limits<float>::infinity();
+    for (SceneObject* other : Scenes::FindAllByTag("Enemy")) {
+        float angle = Angle(Body().Forward(), other->Position() - Body().Position());
+        if (angle >= least) continue;
+        least = angle;
+        enemy = other;
+    }
+    isShooting = true;
+}
+
+void TutorialMentorShoot::OnFrame() {
+    if (!isShooting || IsStagePaused()) return;
+    if (!enemy) {
+        isShooting = false;
+        return HandOver();
+    }
+    TurnTo(Quaternion::Look(enemy->Position() - Body().Position()));
+    if ((untilShot -= FrameTime()) > 0) return;
+    Shoot(Bullet);
+    untilShot = Mentor::Instance->FireRate;
+}
+
+void TutorialMentorFixedShoot::OnFrame() {
+    if (!isShooting || IsStagePaused()) return;
+    if (NumberOfShoots <= 0) {
+        isShooting = false;
+        return HandOver();
+    }
+    if ((untilShot -= FrameTime()) > 0) return;
+    Shoot(Bullet);
+    --NumberOfShoots;
+    untilShot = Mentor::Instance->FireRate;
+}

@@ -1,0 +1,212 @@
+#include "game/onboarding/TutorialSteps.h"
+
+#include "engine/Describe.h"
+#include "engine/Input.h"
+#include "engine/Scenes.h"
+#include "engine/animation/Animator.h"
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Joystick.h"
+#include "engine/canvas/Label.h"
+#include "engine/sound/Sound.h"
+#include "game/combat/Player.h"
+#include "game/onboarding/TutorialManager.h"
+#include "game/onboarding/TutorialResources.h"
+#include "game/services/LocalizationController.h"
+#include "game/stage/StagePause.h"
+
+DESCRIBE_ENUM(TutorialShowPopUpInfo::CloseWay, Time, EnemyDefeat, Distance, Nothing)
+DESCRIBE_ENUM(TutorialShowPopUpInfo::HoSpeaksInTutorial, Nobady, Mentor, Player)
+DESCRIBE(TutorialShowPopUpInfo, Tutorial, WayToClose, DistanceToCross, TimeToShow, ShowExpBar,
+         HideExpBar, WaitForClick, InstantClose, HoSpeaks, ShowHideTapToClose, LocalizationKey)
+DESCRIBE(TutorialBlackPanelDown, Tutorial, NeedTrigger)
+DESCRIBE(TutorialBlackPanelUp, Tutorial)
+DESCRIBE(TutorialHideGameHUDObjects, Tutorial)
+DESCRIBE(TutorialEnemyKilled, Tutorial)
+DESCRIBE(TutorialMentorWait, Tutorial, WaitTime, SkipWithClick, DontWaitForSkillInfo)
+DESCRIBE(TutorialPause, Tutorial, IsPaused)
+DESCRIBE(TutorialWaitForSpinnerWheel, Tutorial)
+
+static bool IsTapped() {
+    const Touch* finger = Input::Pointer();
+    return finger && finger->isNew;
+}
+
+static TutorialResources* Screen() {
+    return Scenes::FindFirst<TutorialResources>();
+}
+
+static void ShowHead(TutorialResources& screen, bool isShown) {
+    screen.ExpBarCanvasGroup->opacity = screen.InfoStageTextCanvasGroup->opacity = isShown;
+}
+
+// ---- The speech bubble ----
+
+void TutorialShowPopUpInfo::DoTutorial() {
+    screen = Screen();
+    if (!screen) return HandOver();
+    if (HideExpBar) ShowHead(*screen, false);
+    ShowSpeaker();
+    start = Player::Instance ? Player::Instance->object->Position() : Vector3();
+    enemy = Player::Instance ? Player::Instance->ClossestEnemy : nullptr;
+    if (ShowHideTapToClose) screen->TapToCloseText->SetActive(true);
+    Sound::Play("Text_Bubble");
+    screen->InfoTextAnim->SetTrigger("ShowTrigger");
+    screen->TutorialDescriptionCanvasGroup->opacity = 1;
+    screen->TextComponent->SetText(LocalizationController::GetSingleText(LocalizationKey));
+    isOpen = mayClose = true;
+}
+
+void TutorialShowPopUpInfo::ShowSpeaker() {
+    bool isDerov = TutorialManager::Instance->CharacterSelection == 2;
+    auto paint = [](CanvasGroup& picture, bool showsDerov) {
+        picture.object->Get<Image>()->texture = showsDerov ? "PortraitDerov" : "PortraitZid";
+    };
+    paint(*screen->MentorImage, isDerov);
+    paint(*screen->FakeCoopImage, !isDerov);
+    screen->MentorImage->opacity = HoSpeaks == HoSpeaksInTutorial::Player;
+    screen->FakeCoopImage->opacity = HoSpeaks == HoSpeaksInTutorial::Mentor;
+}
+
+void TutorialShowPopUpInfo::OnFrame() {
+    if (!isOpen || !TutorialManager::Instance) return;
+    if (std::exchange(TutorialManager::Instance->InfoTextReadyToScaleDown, false)) return End();
+    if (IsStagePaused() || !mayClose) return;
+    shown += FrameTime();
+    if (InstantClose && IsTapped()) Hurry();
+    isTapped = isTapped || !WaitForClick || IsTapped();
+    if (isTapped && mayClose && IsTimeToClose()) Close();
+}
+
+// The first tap shows all of the bubble, and the next one closes it.
+void TutorialShowPopUpInfo::Hurry() {
+    constexpr float half = 0.1f, whole = 0.2f;
+    if (isWhole || shown >= whole) return Close();
+    if (shown < half) return;
+    screen->InfoTextAnim->SetTrigger("ShowFull");
+    isWhole = true;
+}
+
+bool TutorialShowPopUpInfo::IsTimeToClose() {
+    switch (WayToClose) {
+        case CloseWay::Time:
+            return (TimeToShow -= FrameTime()) <= 0;
+        case CloseWay::EnemyDefeat:
+            return !enemy;
+        case CloseWay::Distance:
+            return Player::Instance &&
+                   Distance(Player::Instance->object->Position(), start) >= DistanceToCross;
+        case CloseWay::Nothing:
+            break;
+    }
+    return false;
+}
+
+// The clip's end tells when it has shrunk.
+void TutorialShowPopUpInfo::Close() {
+    screen->InfoTextAnim->SetTrigger("ScaleDown");
+    mayClose = false;
+}
+
+void TutorialShowPopUpInfo::End() {
+    screen->InfoTextAnim->SetTrigger("HideTrigger");
+    screen->TutorialDescriptionCanvasGroup->opacity = 0;
+    if (ShowExpBar) ShowHead(*screen, true);
+    screen->TapToCloseText->SetActive(false);
+    isOpen = false;
+    SetEnabled(false);
+    HandOver();
+}
+
+void InfoTextHide::DisableInfoText() {
+    if (TutorialManager::Instance) TutorialManager::Instance->InfoTextReadyToScaleDown = true;
+}
+DESCRIBE(InfoTextHide, Component, DisableInfoText)
+
+// ---- What the screen shows ----
+
+DESCRIBE(TutorialResources, Component, TutorialDescriptionCanvasGroup, MentorImage, FakeCoopImage,
+         InfoTextAnim, TextComponent, TapToCloseText, GameHUDAnim, BlackPanelAnimator,
+         ExpBarCanvasGroup, InfoStageTextCanvasGroup, CoinCanvasGroup, GlowExpBar, GlowCoin,
+         JoystickInfoDescription, HolderAnimator, GlowFingerDescription)
+
+void TutorialResources::BeginRoom() {
+    for (const char* trigger : {"ShowTrigger", "ShowFull", "ScaleDown", "HideTrigger"})
+        InfoTextAnim->ResetTrigger(trigger);
+    InfoTextAnim->Play("Hidden");
+    TutorialDescriptionCanvasGroup->opacity = 0;
+    BlackPanelAnimator->Play("Away");
+    GameHUDAnim->Play("Shown");
+    if (Joystick* stick = Scenes::FindFirst<Joystick>(true)) stick->object->SetActive(true);
+}
+
+void TutorialBlackPanelDown::OnFrame() {
+    if (!isArmed || IsStagePaused()) return;
+    bool& hasCome = TutorialManager::Instance->IsTriggered;
+    if (NeedTrigger && !hasCome) return;
+    if (!std::exchange(hasBegun, true)) {
+        Screen()->BlackPanelAnimator->SetTrigger("ScaleDown");
+        Screen()->GameHUDAnim->SetTrigger("GameHUDFadeOut");
+    }
+    if ((left -= FrameTime()) > 0) return;
+    if (NeedTrigger) hasCome = false;
+    SetEnabled(false);
+    HandOver();
+}
+
+void TutorialBlackPanelUp::DoTutorial() {
+    Screen()->BlackPanelAnimator->SetTrigger("ScaleUp");
+    Screen()->GameHUDAnim->SetTrigger("GameHUDFadeIn");
+    HandOver();
+}
+
+void TutorialHideGameHUDObjects::OnFirstFrame() {
+    TutorialResources* screen = Screen();
+    if (!screen) return;
+    ShowHead(*screen, false);
+    screen->CoinCanvasGroup->opacity = 0;
+}
+
+void TutorialPause::OnFirstFrame() {
+    joystick = Scenes::FindFirst<Joystick>(true);
+}
+
+void TutorialPause::OnFrame() {
+    if (!std::exchange(isArmed, false)) return;
+    if (joystick) joystick->object->SetActive(!IsPaused);  // switching it off lets go of the finger
+    if (IsPaused && Player::Instance) Player::Instance->Animator->SetBool("Run", false);
+    SetEnabled(false);
+    HandOver();
+}
+
+// ---- Waiting ----
+
+void TutorialEnemyKilled::DoTutorial() {
+    for (SceneObject* enemy : Scenes::FindAllByTag("Enemy")) enemies.push_back(enemy);
+    isWaiting = true;
+}
+
+void TutorialEnemyKilled::OnFrame() {
+    if (!isWaiting || IsStagePaused()) return;
+    if (std::ranges::all_of(enemies, [](auto& enemy) { return bool(enemy); })) return;
+    isWaiting = false;
+    HandOver();
+}
+
+void TutorialMentorWait::OnFrame() {
+    if (!isWaiting || IsStagePaused()) return;
+    WaitTime -= FrameTime();
+    bool isSkipped =
+        (SkipWithClick && IsTapped()) ||
+        (DontWaitForSkillInfo && std::exchange(TutorialManager::Instance->IsRewardHeal, false));
+    if (WaitTime > 0 && !isSkipped) return;
+    isWaiting = false;
+    SetEnabled(false);
+    HandOver();
+}
+
+void TutorialWaitForSpinnerWheel::OnFrame() {
+    if (!isWaiting || !std::exchange(TutorialManager::Instance->SpinnerWheelDone, false)) return;
+    isWaiting = false;
+    HandOver();
+}
