@@ -69,16 +69,19 @@ TEST_CASE(
                 int left = 500, back = left + seconds * 60;
                 if (now.player == away && (now.frame == left || now.frame == back))
                     Call(*GameControl::Instance, "OnPauseStatusChange", {now.frame == left});
-                if (now.player != away && now.frame == left + 60)
+                auto* rival = Scenes::FindFirst<FakePlayer>();
+                bool isTime = now.frame == left + 60 || now.frame == back + 60;
+                if (now.player != away && isTime && rival)
                     now.told = Text(PhotonNetworkExtension::IsMasterClient() ? "leads-" : "",
-                                    Scenes::FindFirst<FakePlayer>()->object->tag);
+                                    rival->object->tag);
                 if (waves->waveCounter == 3 && waves->waveTimer < 0)  // four, three and three
                     now.told = Text(GameControl::Instance->EnemyDictionary.Size());
                 TellEnd(now);
             };
             std::string room = "Last_Clearing ", ends[2];
             ends[away] = room + (seconds > 3 ? "lost " : "10 ");
-            ends[1 - away] = room + "leads-Player " + (seconds > 3 ? "won " : "10 ");
+            ends[1 - away] =
+                room + "leads-Player " + (seconds > 3 ? "won " : "leads-FakePlayer 10 ");
             runs.Add(Text(away, " away for ", seconds), plan, ends[0], ends[1]);
         }
 }
@@ -225,6 +228,7 @@ TEST_CASE_FIXTURE(Rival,
         return VictoryScreen::IsOpen();
     }));
     CHECK(way == "1:0 2:0 3:0 4:1 5:1 6:1 7:2 8:2 9:2 10:3 11:3 12:3 ");
+    CHECK(EnemyInstantiationContoller::Instance->WaveDatas[0].TimerForWave == 10);  // of 12
 }
 
 TEST_CASE_FIXTURE(Rival, "A duel whose other player leaves as it begins costs nothing") {
