@@ -101,7 +101,8 @@ void EnemyInstantiationContoller::InitializaEnemyParameters() {
     Stage().InitializeLevelParameters();
     for (auto& [enemy, behavior] : Stage().EnemyDictionary) {
         if (before.Has(enemy)) continue;
-        if (BotPartner::Instance) behavior->Stats()->MaxHealth *= 2;  // as against two players
+        int& health = behavior->Stats()->MaxHealth;
+        if (BotPartner::Instance) health = health * 5 / 2;  // he wins for nobody who stands still
         LetAppear(*enemy);
     }
     InGameEvents::WaveSpawned();

@@ -191,7 +191,7 @@ TEST_CASE_FIXTURE(Rival, "Enemies of earlier waves grow with the new ones, and f
     std::vector<EnemyBehavior*> enemies = stage.WholeEnemies();
     REQUIRE(PlayUntil([&] { return enemies[0]->HasStarted(); }));
     EnemyParameters &whole = *enemies[0]->Stats(), &hurt = *enemies[1]->Stats();
-    CHECK(whole.MaxHealth == 2 * GamesparksData::EnemyDataGS.at(whole.ID).HP);  // for two
+    CHECK(whole.MaxHealth > 2 * GamesparksData::EnemyDataGS.at(whole.ID).HP);  // for two
     whole.MaxHealth = whole.CurrentHP = hurt.MaxHealth = 100;
     hurt.CurrentHP = 60;
     whole.CurrentDamage = whole.CollisionDamage = 10;
