@@ -22,6 +22,7 @@ const char* Options::Help() {
            "  --size 1080x2400      the picture's size and shape\n"
            "  --page NAME           open this page or popup of the menu by itself\n"
            "  --player FILE         play on a copy of this player, whose progress is not kept\n"
+           "  --lessons             ... to whom the menu gives its lessons\n"
            "  --developer           keys for the game's makers: F5 reads content again\n"
            "  --log LEVEL           info, warning (if not given), error or silent\n"
            "  --bot                 fight in the room with the bot partner\n"
@@ -104,11 +105,10 @@ std::optional<Options> Options::Read(int count, char** words, std::string& error
         {"--together",
          [&](auto& word) { return options.isTogether = ReadPlace(word, options.relay); }},
     };
-    const std::map<std::string, bool*> flags{{"--headless", &options.isHeadless},
-                                             {"--developer", &options.isDeveloper},
-                                             {"--bot", &options.hasBot},
-                                             {"--relay", &options.isRelay},
-                                             {"--until-empty", &options.endsWhenEmpty}};
+    const std::map<std::string, bool*> flags{
+        {"--headless", &options.isHeadless}, {"--developer", &options.isDeveloper},
+        {"--lessons", &options.hasLessons},  {"--bot", &options.hasBot},
+        {"--relay", &options.isRelay},       {"--until-empty", &options.endsWhenEmpty}};
     for (int i = 1; i < count; ++i) {
         std::string name = words[i];
         if (auto flag = flags.find(name); flag != flags.end()) {

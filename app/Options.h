@@ -10,7 +10,7 @@
 #include "standins/relay/RelayProcess.h"
 
 struct Options {
-    bool isHeadless = false, isDeveloper = false;
+    bool isHeadless = false, isDeveloper = false, hasLessons = false;
     std::string scene = "Start";
     std::optional<std::vector<std::string>> enemies;  // in place of the room's own
     std::string weather;                              // "SNOW_NIGHT", of the room

@@ -68,6 +68,7 @@ static void Run(const Options& options) {
     ClaimDataFolder();
     Preferences::Reload();
     if (player) StoreFinishedTutorial();
+    if (options.hasLessons) StoreOpenLessons();
     Chance().Seed(options.seed.value_or(std::random_device()()));
     if (!options.input.empty()) Input::PlayScript(options.input);
     if (!FindScene(options.scene))

@@ -208,6 +208,15 @@ UI_Item* EquipmentScreen::FirstTile() const {
     return first == tiles.end() ? nullptr : *first;
 }
 
+UI_Item* EquipmentScreen::TileOf(const Item& item) const {
+    UI_Item* slot = GetSlot(item.itemEquipmentType);
+    if (slot && slot->item && slot->item->LocalID == item.LocalID) return slot;
+    std::vector<UI_Item*> tiles = Tiles();
+    auto found = std::ranges::find_if(
+        tiles, [&](auto* tile) { return tile->item->LocalID == item.LocalID; });
+    return found == tiles.end() ? nullptr : *found;
+}
+
 void EquipmentScreen::RestartCharacterAnimation(int index) {
     constexpr int thisPage = 1;
     auto* hero = itemController ? itemController->object->Get<EquipmentModel>() : nullptr;

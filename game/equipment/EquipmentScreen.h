@@ -37,8 +37,9 @@ public:
     void PutOn(EquipableItem& item, const SceneObject* from = nullptr);  // flies to its place
     void TakeOff(EquipableItem& item);
     UI_Item* GetSlot(ItemEquipmentType itemEquipmentType) const;
-    UI_Item* FirstTile() const;          // of those that can be seen
-    void ShowFuseScreen(bool isFusing);  // in the place of hero and items
+    UI_Item* FirstTile() const;               // of those that can be seen
+    UI_Item* TileOf(const Item& item) const;  // on the hero, if he wears it
+    void ShowFuseScreen(bool isFusing);       // in the place of hero and items
 
     Ref<SceneObject> ModelTrackPoint;             // the hero's picture ...
     Ref<SceneObject> ModelScreenPoint;            // ... and its place on this page

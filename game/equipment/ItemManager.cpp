@@ -89,9 +89,9 @@ void ItemManager::AddItem(const Item& item) {
 
 static void TeachWearing() {
     MenuTutorialManagerFreedom* lessons = MenuTutorialManagerFreedom::Instance.Get();
-    if (!lessons || Preferences::GetInt("UITutorial Equipment") >= 1) return;
+    if (!lessons || MenuTutorialEventController::GetTutorialStatus("Equipment") >= 1) return;
     lessons->ItemCheckTut();
-    Preferences::SetInt("UITutorial Equipment", 2);
+    MenuTutorialEventController::Finish("Equipment");
 }
 
 void ItemManager::AddItemNoGamesparks(const std::shared_ptr<Item>& item, bool refreshGrid) {

@@ -16,7 +16,6 @@ DESCRIBE(UI_Item, Component, remove, itemIcon, itemBackground, levelText, emptyS
          OnClick)
 DESCRIBE(UI_ScrollItem, Component, itemIcon, itemBackground, countText, OnClick)
 DESCRIBE(EquipedItemStatText, Component, _itemEquipmentType, _statText)
-DESCRIBE(AncorToUIItem, Component)
 
 void UI_Item::Configure(const std::shared_ptr<EquipableItem>& shownItem) {
     item = shownItem;
@@ -87,10 +86,4 @@ void EquipedItemStatText::SetText() {
         value = RoundToInt(stat->val + stat->increaseValue * float(item->itemLevel - 1));
     }
     _statText->SetText(Text(word, "+<color=#A7FF66>", value, "</color>"));
-}
-
-void AncorToUIItem::OnFrame() {
-    const EquipmentScreen* screen = EquipmentScreen::Instance.Get();
-    const UI_Item* first = screen ? screen->FirstTile() : nullptr;
-    if (first) object->SetPosition(first->object->Position());
 }

@@ -49,9 +49,3 @@ private:
     ItemEquipmentType _itemEquipmentType{};
     Ref<Label> _statText;
 };
-
-// Stays at the first item of the bag, to point at it.
-class AncorToUIItem : public Component {
-protected:
-    void OnFrame() override;
-};

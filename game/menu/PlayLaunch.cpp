@@ -10,6 +10,7 @@
 #include "game/equipment/ItemManager.h"
 #include "game/equipment/LootDropController.h"
 #include "game/menu/ButtonControl.h"
+#include "game/onboarding/MenuTutorialManagerFreedom.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/platform/AnalyticsManager.h"
 #include "game/services/InGameEvents.h"
@@ -58,6 +59,8 @@ void ButtonControl::ChooseChapterRun() {
 void ButtonControl::OnPlayButtonClick() {
     if (_onPlayButtonClicked) return;
     GameSettings::HasPlayedGame = true;
+    if (auto& lessons = MenuTutorialManagerFreedom::Instance)
+        lessons->DisableArrowOnPlayButtonClick();
     ChooseChapterRun();
     if (IsSignedIn()) {
         SendLoadout();

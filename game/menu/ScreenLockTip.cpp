@@ -22,9 +22,12 @@ void ScreenLockTip::SetTip(const std::string& key, int number) {
     _levelToUnlock = Text(number);
 }
 
-// Nobody's level is known without the backend.
+// Nobody's progress is known without the backend.
 void ScreenLockTip::SetLevel(int level) {
     IsSignedIn() ? SetTip("Unlock_At_Level", level) : SetTip("Connection_Lost");
+}
+void ScreenLockTip::SetRuns(int runs) {
+    IsSignedIn() ? SetTip("Unlock_After_Runs", runs) : SetTip("Connection_Lost");
 }
 
 static std::string Tip(const std::string& key, const std::string& number) {

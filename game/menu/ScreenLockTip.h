@@ -13,6 +13,7 @@ public:
     void OnLockButtonClick();                             // always in the popup
     void SetTip(const std::string& key, int number = 0);  // which stands for #NUMBER#
     void SetLevel(int level);                             // from which on it opens
+    void SetRuns(int runs);                               // that are still to be played
 
 private:
     void CheckContent(ContentReport& report) const override;

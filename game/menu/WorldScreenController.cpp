@@ -8,7 +8,6 @@
 #include "engine/sound/Sound.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
-#include "game/menu/PageLock.h"
 #include "game/menu/ScreenLockTip.h"
 #include "game/menu/ScreenScroll.h"
 #include "game/onboarding/MenuTutorialEventController.h"
@@ -60,7 +59,6 @@ void WorldScreenController::Open(const Feature& feature) {
 
 void WorldScreenController::UnlockAll() {
     for (const Feature& feature : Features()) Open(feature);
-    PageLock::OpenAll();
 }
 
 void WorldScreenController::OnFirstFrame() {

@@ -6,10 +6,15 @@
 #include "game/backend/FileEncryptor.h"
 
 inline void StoreFinishedTutorial() {
-    for (const char* key :
-         {"TUTORIAL_FINISH_KEY", "FinishedTutorial", "SHOW_STARTER_PACK", "DontShowRateUs"})
+    for (const char* key : {"TUTORIAL_FINISH_KEY", "FinishedTutorial", "SHOW_STARTER_PACK",
+                            "DontShowRateUs", "Tutorial_Finish_Check", "FinishedMenuLessons"})
         Preferences::SetInt(key, 1);
     Preferences::Save();
+}
+
+// The menu's lessons come all the same.
+inline void StoreOpenLessons() {
+    Preferences::Remove("FinishedMenuLessons");
 }
 
 // Whoever played when there was no tutorial yet needs none. The first visit to the menu with a

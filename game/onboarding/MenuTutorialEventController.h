@@ -1,11 +1,15 @@
-// How far the player has come with each lesson of the menu: 0 locked, 1 open, 2 finished. As long
-// as nobody gives lessons, all are.
+// How far the player has come with each lesson of the menu, and with each of its steps: 0 locked,
+// 1 open, 2 finished.
 #pragma once
 
 #include <string>
 
 class MenuTutorialEventController {
 public:
-    static int GetTutorialStatus(const std::string&) { return 2; }
-    static void UnlockInstruction(const std::string&) {}
+    static constexpr int Locked = 0, Unlocked = 1, Finished = 2;
+
+    static int GetTutorialStatus(const std::string& id);
+    static void UnlockInstruction(const std::string& ID);  // if it is locked
+    static void Finish(const std::string& ID);
+    static void ExecuteInstructions();  // the menu's scene opens what has been unlocked
 };

@@ -55,7 +55,6 @@ public:
         add(home.DailyGiftButton, home.DailyGiftDesableButton, "gift ");
         add(home.DailyShopButton, home.DailyShopDesableButton, "deals ");
         add(home.AdGemsButton, home.AdGemsDesableButton, "gems ");
-        if (ScreenScroll::Instance->IsOpen(4)) open += "events ";
         return open;
     }
     static bool IsRevealing() {
@@ -72,7 +71,7 @@ private:
     }
     int level, page;
 };
-constexpr const char* Everything = "power-ups challenges quests wheel gift deals gems events ";
+constexpr const char* Everything = "power-ups challenges quests wheel gift deals gems ";
 }  // namespace
 
 TEST_CASE("The home page's features open with the player's level, and are revealed once") {
@@ -80,11 +79,10 @@ TEST_CASE("The home page's features open with the player's level, and are reveal
     struct {
         int level;
         const char *atOnce, *revealed;
-    } const cases[] = {
-        {2, "gift deals gems ", "gift deals gems "},
-        {3, "power-ups gift deals gems ", "power-ups gift deals gems "},
-        {5, "power-ups gift deals gems events ", "power-ups challenges gift deals gems events "},
-        {7, "power-ups gift deals gems events ", Everything}};
+    } const cases[] = {{2, "gift deals gems ", "gift deals gems "},
+                       {3, "power-ups gift deals gems ", "power-ups gift deals gems "},
+                       {5, "power-ups gift deals gems ", "power-ups challenges gift deals gems "},
+                       {7, "power-ups gift deals gems ", Everything}};
     for (auto [level, atOnce, revealed] : cases) {
         CAPTURE(level);
         Home home(level);

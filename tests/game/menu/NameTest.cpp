@@ -13,7 +13,7 @@ class Name : public Menu {
 public:
     void Open() {
         AdvanceFrames(40);
-        if (Popup().empty()) Tap("WorldScreen/Right/Settings");
+        if (Popup().empty()) Tap("WorldScreen/Settings");
         AdvanceFrames(40);
         Tap("SettingsScreen/Buttons/Name");
         AdvanceFrames(40);

@@ -22,6 +22,7 @@ const char* const Tabs[] = {"Shop", "Equipment", "World", "Talents", "Events"};
 class Pages : public TestSession {
 public:
     explicit Pages(std::set<int> open = {0, 1, 2, 3, 4}) {
+        Preferences::SetInt("AnimPlayed", 1);  // nothing opens pages later on
         REQUIRE(ReachMenu());
         AdvanceFrames(40);
         Open(open);
@@ -226,7 +227,8 @@ TEST_CASE("The game's makers hear which pages a new player opens, and that he lo
 
 TEST_CASE("A bubble above a locked tab tells why, until the next press") {
     Pages menu({2});
-    const std::map<int, std::string> reasons{{0, "Coming soon"}, {4, "Reach level 4 to unlock"}};
+    const std::map<int, std::string> reasons{{0, "Runs to play before this opens: 2"},
+                                             {4, "Reach level 4 to unlock"}};
     for (auto& [tab, reason] : reasons) {
         menu.Tap(tab);
         AdvanceFrames(20);

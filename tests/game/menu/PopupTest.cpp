@@ -40,7 +40,7 @@ public:
 }  // namespace
 
 TEST_CASE_FIXTURE(Popups, "Escape closes every popup and asks whether to quit") {
-    Tap("WorldScreen/Right/Settings");
+    Tap("WorldScreen/Settings");
     Tap("SettingsScreen/Buttons/Language");
     PressEscape();
     CHECK(IsMenuFree());
@@ -145,7 +145,7 @@ TEST_CASE_FIXTURE(Popups, "A notice goes, and leaves what the player has opened 
 }
 
 TEST_CASE_FIXTURE(Popups, "What the settings open covers them, and leads back to them") {
-    Tap("WorldScreen/Right/Settings");
+    Tap("WorldScreen/Settings");
     AdvanceFrames(40);
     for (auto [button, popup] : {std::pair{"Language", "ChangeLanguagePopup"},
                                  {"Name", "ChangeNamePopup"},
@@ -165,7 +165,7 @@ TEST_CASE_FIXTURE(Popups, "What the settings open covers them, and leads back to
 }
 
 TEST_CASE_FIXTURE(Popups, "The help leads to its pages and back") {
-    Tap("WorldScreen/Right/Settings");
+    Tap("WorldScreen/Settings");
     AdvanceFrames(40);
     Tap("SettingsScreen/Buttons/Help");
     for (auto [choice, page] :

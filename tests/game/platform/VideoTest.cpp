@@ -103,7 +103,7 @@ TEST_CASE_FIXTURE(Lobby, "Energy comes for a video that was watched to its end, 
 TEST_CASE_FIXTURE(Lobby, "Two videos a day bring gems, and then their button is dark") {
     int gems = PlayerData.Diamonds;
     for (const char* left : {"2/2", "1/2", "0/2"}) {
-        Tap("WorldScreen/GemsButton");
+        Tap("WorldScreen/Corners/GemsButton");
         AdvanceFrames(20);
         SceneObject* button = Scenes::Find("AdGemsPopup")->FindChild("Buttons/Video");
         CHECK(button->GetInChildren<Label>()->GetText() == left);

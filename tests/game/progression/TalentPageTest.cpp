@@ -47,7 +47,7 @@ struct TalentPage : Menu {
 TEST_CASE_FIXTURE(TalentPage,
                   "The first talent is the secondary attack, and eager taps buy it once") {
     backend->isSlow = true;
-    SceneObject& badge = *Scenes::Find("Navigation")->FindChild("Row/Talents/Badge");
+    SceneObject& badge = *Scenes::Find("Navigation")->FindChild("Row/Talents/News/Badge");
     Upgrade();
     REQUIRE(IsRolling());
     Upgrade();

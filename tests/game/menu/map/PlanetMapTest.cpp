@@ -16,7 +16,7 @@ class PlanetMap : public FarPlayer {
 public:
     static bool IsOpen() { return Scenes::ActiveName() == "NewMapScene"; }
     static void Open() {
-        Input::PostTap("WorldScreen/Planets");
+        Input::PostTap("WorldScreen/Corners/Planets");
         AdvanceFrames(60);
         REQUIRE(IsOpen());
     }

@@ -1,0 +1,70 @@
+#include "game/onboarding/MenuPointer.h"
+
+#include "engine/Clock.h"
+#include "engine/Input.h"
+#include "engine/StartOver.h"
+#include "engine/canvas/Button.h"
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/Rect.h"
+#include "game/equipment/EquipmentScreen.h"
+#include "game/menu/MenuCover.h"
+#include "game/services/PopupManager.h"
+#include "game/stage/MenuFade.h"
+
+DESCRIBE(MenuPointer, Component, target)
+DESCRIBE(AncorToUIItem, Component)
+DESCRIBE(PointingHand, Component, group, dimness)
+STARTS_OVER(PointingHand, known)
+
+static constexpr float FadeSpeed = 4;  // parts of its opacity a second
+
+bool MenuPointer::IsDue() const {
+    if (!object->IsActive() || !target || !target->IsActive()) return false;
+    const Button* button = target->Get<Button>();
+    return IsInteractable(*target) && (!button || button->isInteractable);
+}
+
+void AncorToUIItem::OnFrame() {
+    const EquipmentScreen* screen = EquipmentScreen::Instance.Get();
+    const UI_Item* tile = !screen ? nullptr : item ? screen->TileOf(*item) : screen->FirstTile();
+    object->Get<MenuPointer>()->target = tile ? tile->object : nullptr;
+}
+
+static bool IsMenuFree() {
+    return !MenuCover::IsMenuCovered && !PopupManager::Instance->PopupEnabled &&
+           !MenuFade::Instance->IsDark();
+}
+
+const MenuPointer* PointingHand::Choose() const {
+    if (!IsMenuFree()) return nullptr;
+    for (const MenuPointer* pointer : object->Parent()->GetAllInChildren<MenuPointer>())
+        if (pointer->IsDue()) return pointer;
+    return nullptr;
+}
+
+bool PointingHand::IsShown() const {
+    return target && group->opacity > 0;
+}
+
+void PointingHand::Take(const MenuPointer& pointer) {
+    target = pointer.target;
+    isDim = known.insert(pointer.object->name).second;
+    dimness->opacity = isDim ? 1 : 0;
+}
+
+void PointingHand::LieOnTarget() {
+    const Rect& rect = *Rect::Of(*target);
+    Vector2 middle = rect.Center();
+    object->SetPosition(target->ToWorld({middle.x, middle.y, 0}));
+    Rect::Of(*object)->SetSize(rect.Size());
+}
+
+void PointingHand::OnLateFrame() {
+    const MenuPointer* pointer = Choose();
+    if (pointer && pointer->target != target && group->opacity == 0) Take(*pointer);
+    float step = FadeSpeed * FrameTime();
+    group->opacity += pointer && pointer->target == target ? step : -step;
+    if (const Touch* finger = Input::Pointer(); finger && finger->isNew) isDim = false;
+    if (!isDim) dimness->opacity -= step;
+    if (target) LieOnTarget();
+}

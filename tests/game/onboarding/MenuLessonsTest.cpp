@@ -1,0 +1,219 @@
+#include "engine/Content.h"
+#include "engine/Input.h"
+#include "engine/Screen.h"
+#include "engine/canvas/Rect.h"
+#include "game/economy/rewards/ChestControllerAlternate.h"
+#include "game/equipment/EquipmentScreen.h"
+#include "game/equipment/ItemManager.h"
+#include "game/menu/ScreenScroll.h"
+#include "game/onboarding/MenuPointer.h"
+#include "game/onboarding/MenuTutorialEventController.h"
+#include "game/onboarding/MenuTutorialManagerFreedom.h"
+#include "game/services/PopupManager.h"
+#include "game/stage/MenuFade.h"
+#include "tests/InParallel.h"
+#include "tests/game/backend/TestSession.h"
+
+using Lessons = MenuTutorialEventController;
+
+namespace {
+struct Progress {
+    int runs = 0, level = 1;
+    std::vector<int> items = {};  // their IDs
+    int armorBlueprints = 0;
+};
+
+// Somebody who is given lessons in the menu.
+class Learner : public TestSession {
+public:
+    explicit Learner(
+        const Progress& progress = {}, const std::function<void()>& before = [] {}) {
+        Come(progress, before);
+    }
+
+    // Starts the game again, and knows what it has learned.
+    void Come(
+        const Progress& progress, const std::function<void()>& before = [] {}) {
+        Json items = Json::NewList(), blueprints = Json::NewList();
+        for (int id : progress.items)
+            items.Add(
+                {{"ID", id}, {"LocalID", Text(id)}, {"Level", 1}, {"ItemType", id / 100 - 1}});
+        if (progress.armorBlueprints > 0)
+            blueprints.Add({{"ID", 904}, {"Count", progress.armorBlueprints}, {"ItemType", 3}});
+        Json runs = Json::NewList();
+        runs.Add({{"ChapterIndex", 2}, {"PlayCount", progress.runs}});
+        Restart();
+        Json player = Json::Parse(*ReadFile(Content::Folder() + "/players/rich.json"));
+        Json& profile = player["Profile"];
+        for (const char* list : {"LevelProgress", "TakenMapRewards", "AcquiredTalents", "Loadout"})
+            profile[list] = Json::NewList();
+        profile["MapProgress"] = {{"Chapter", 2}, {"Stage", 0}};
+        profile["Session"] = 0;
+        profile["Level"] = progress.level;
+        profile["PlaythroughData"] = runs;
+        profile["Inventory"] = items;
+        profile["Scrolls"] = blueprints;
+        REQUIRE(WriteFile(folder + "/backend/player.json", player.Write()));
+        StartBackend();
+        StoreOpenLessons();
+        before();
+        REQUIRE(ReachMenu());
+        AdvanceFrames(150);
+    }
+    static void Tap(const std::string& path, int frames = 60) {
+        Input::PostTap(path);
+        AdvanceFrames(frames);
+    }
+    // What the hand lies on.
+    static std::string PointedAt() {
+        const PointingHand& hand = *Scenes::FindFirst<PointingHand>();
+        return hand.IsShown() ? hand.target->name : "";
+    }
+    static void TapHand() {
+        const Rect& hand = *Rect::Of(*Scenes::FindFirst<PointingHand>()->object);
+        Vector2 place = hand.ToScreen(hand.Center()), screen = Screen::Size();
+        for (bool isDown : {true, false}) {
+            Input::PostTouch(0, {place.x / screen.x, place.y / screen.y}, isDown);
+            AdvanceFrame();
+        }
+        AdvanceFrames(60);
+    }
+};
+
+const char* const Tabs[] = {"Shop", "Equipment", "World", "Talents", "Events"};
+
+// Every open page within two taps, and the way into a run; what is wrong with that.
+std::string TryEverything() {
+    std::string faults;
+    auto& pages = *ScreenScroll::Instance;
+    for (int page : {0, 1, 3, 4, 2}) {
+        if (!pages.IsOpen(page)) continue;
+        int taps = 0;
+        while (pages.GetCurrentlyActiveScreen() != pages.Screen(page) && taps++ < 2)
+            Learner::Tap(Text("Navigation/Row/", Tabs[page]), 10);
+        if (pages.GetCurrentlyActiveScreen() != pages.Screen(page))
+            faults += Text(Tabs[page], " can't be reached; ");
+    }
+    AdvanceFrames(60);
+    bool hasPowerUps = Scenes::Find("WorldScreen")->FindChild("PlayButton")->IsActive();
+    Learner::Tap(hasPowerUps ? "WorldScreen/PlayButton" : "WorldScreen/PlayAtOnce", 20);
+    bool goesOn = PopupManager::Instance->PopupEnabled || MenuFade::Instance->IsDark();
+    return goesOn ? faults : faults + "Play does nothing; ";
+}
+
+std::string OpenPages() {
+    std::string open;
+    for (int page = 0; page < 5; ++page)
+        if (ScreenScroll::Instance->IsOpen(page)) open += Text(Tabs[page], " ");
+    return open;
+}
+}  // namespace
+
+TEST_CASE("Whoever comes into the menu, with whatever history, reaches all that is open") {
+    const Progress stages[] = {
+        {},
+        {.runs = 1, .items = {610}},
+        {.runs = 2, .items = {610, 410}, .armorBlueprints = 5},
+        {.runs = 3, .level = 3, .items = {610, 410, 110}, .armorBlueprints = 2},
+        {.runs = 9, .level = 5, .items = {610, 410, 110}, .armorBlueprints = 9}};
+    const char* const all = "Shop Equipment World Talents Events ";
+    const char* const atLeast[] = {"World ", "Equipment World ", "Shop Equipment World ",
+                                   "Shop Equipment World Talents ", all};
+    const char* const withoutItems[] = {"World ", "World ", "Shop World ", "Shop World Talents ",
+                                        "Shop World Talents Events "};
+    InParallel players;
+    for (size_t stage = 0; stage < 5; ++stage) {
+        auto add = [&](const char* kind, const char* open, Progress progress,
+                       std::function<void()> history) {
+            players.Add([=] {
+                Learner learner(progress, history);
+                std::string faults;
+                if (OpenPages() != open) faults = Text("open is only ", OpenPages(), "; ");
+                faults += TryEverything();
+                return faults.empty() ? ""
+                                      : Text(kind, " after ", progress.runs, " runs: ", faults);
+            });
+        };
+        Progress progress = stages[stage], robbed = progress;
+        robbed.items = {};
+        auto finish = [] {
+            for (const char* lesson : {"PlayButton", "TopSpinnerChalengeButtons", "Equipment",
+                                       "Talents", "BlueprintTutorial", "Events"})
+                Lessons::Finish(lesson);
+        };
+        auto leaveHalfWay = [] {
+            for (const char* entry : {"PlayButton", "OpenEquipmentInstruction",
+                                      "WaitforAnimOfButtons", "OpenEquipmentAgainInstruction"})
+                Lessons::UnlockInstruction(entry);
+            Preferences::SetInt("AnimPlayed", 1);
+        };
+        add("somebody new", atLeast[stage], progress, [] {});
+        add("somebody from before the lessons", all, progress,
+            [] { Preferences::SetFloat("PreviousCurrentXp", 0); });
+        add("somebody from just before them", all, robbed,
+            [] { Preferences::SetInt("AnimPlayed", 1); });
+        add("somebody half-way", atLeast[stage], progress, leaveHalfWay);
+        add("somebody without his gifts", withoutItems[stage], robbed, [] {});
+        add("somebody who has learned it all", all, progress, finish);
+    }
+    CHECK(players.Run() == "");
+}
+
+TEST_CASE("Each visit teaches one new thing, and the lesson ends when the player has done it") {
+    Learner learner;
+    CHECK(OpenPages() == "World ");
+    CHECK(learner.PointedAt() == "PlayAtOnce");
+    learner.Tap("WorldScreen/PlayAtOnce");
+
+    learner.Come({.runs = 1, .items = {610}});
+    CHECK(learner.PointedAt() == "Equipment");
+    learner.Tap("Navigation/Row/Equipment");
+    CHECK(learner.PointedAt() == EquipmentScreen::Instance->FirstTile()->object->name);
+    learner.TapHand();
+    learner.Tap("ItemPanel/Buttons/Equip");
+    CHECK(learner.PointedAt() == "");
+
+    learner.Come({.runs = 2, .items = {610, 410}, .armorBlueprints = 5});
+    CHECK(OpenPages() == "Shop Equipment World ");
+    CHECK(Lessons::GetTutorialStatus("EnableAllTopAndBottomIcons") == Lessons::Finished);
+    CHECK(learner.PointedAt() == "Equipment");
+    learner.Tap("Navigation/Row/Equipment");
+    learner.TapHand();
+    learner.Tap("ItemPanel/Buttons/UpgradeFree", 120);
+    CHECK(ItemManager::Instance->itemsInInventory.at(1)->itemLevel == 2);
+    CHECK(Lessons::GetTutorialStatus("BlueprintTutorial") == Lessons::Finished);
+
+    learner.Come({.runs = 3, .level = 2, .items = {610, 410, 110}, .armorBlueprints = 2});
+    CHECK(learner.PointedAt() == "Talents");
+    learner.Tap("Navigation/Row/Talents");
+    CHECK(learner.PointedAt() == "Upgrade");
+    learner.TapHand();
+    AdvanceFrames(400);
+    CHECK(Lessons::GetTutorialStatus("Talents") == Lessons::Finished);
+
+    learner.Come({.runs = 5, .level = 4, .items = {610, 410, 110}});
+    CHECK(learner.PointedAt() == "Events");
+    learner.Tap("Navigation/Row/Events");
+    CHECK(learner.PointedAt() == "");
+}
+
+TEST_CASE("Whoever leaves while the home page's buttons jump in gets his daily gift all the same") {
+    Learner learner({.runs = 2, .items = {610}}, [] {
+        for (const char* lesson : {"PlayButton", "TopSpinnerChalengeButtons"})
+            Lessons::UnlockInstruction(lesson);
+        Preferences::SetInt("AnimPlayed", 1);
+    });
+    CHECK(Lessons::GetTutorialStatus("EnableAllTopAndBottomIcons") == Lessons::Locked);
+    learner.Tap("WorldScreen/PlayAtOnce");
+    CHECK(Lessons::GetTutorialStatus("EnableAllTopAndBottomIcons") == Lessons::Finished);
+}
+
+TEST_CASE("The first item out of a chest opens the equipment page at once") {
+    Learner learner({.runs = 2});
+    REQUIRE(OpenPages() == "Shop World ");
+    ItemManager::Instance->AddItemNoGamesparks(ItemManager::CopyOfKind(610), true);
+    ChestControllerAlternate::OnClose();
+    AdvanceFrames(30);
+    CHECK(OpenPages() == "Shop Equipment World ");
+    CHECK(learner.PointedAt() == "Equipment");
+}
