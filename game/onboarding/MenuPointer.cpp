@@ -8,6 +8,7 @@
 #include "engine/canvas/Rect.h"
 #include "game/equipment/EquipmentScreen.h"
 #include "game/menu/MenuCover.h"
+#include "game/menu/NavigationButton.h"
 #include "game/services/PopupManager.h"
 #include "game/stage/MenuFade.h"
 
@@ -19,9 +20,10 @@ STARTS_OVER(PointingHand, known)
 static constexpr float FadeSpeed = 4;  // parts of its opacity a second
 
 bool MenuPointer::IsDue() const {
-    if (!object->IsActive() || !target || !target->IsActive()) return false;
+    if (!target || !target->IsActive() || !IsInteractable(*target)) return false;
     const Button* button = target->Get<Button>();
-    return IsInteractable(*target) && (!button || button->isInteractable);
+    const NavigationButton* tab = target->Get<NavigationButton>();
+    return (!button || button->isInteractable) && (!tab || !tab->IsChosen());
 }
 
 void AncorToUIItem::OnFrame() {
@@ -60,6 +62,7 @@ void PointingHand::LieOnTarget() {
 }
 
 void PointingHand::OnLateFrame() {
+    if ((patience -= FrameTime()) > 0) return;
     const MenuPointer* pointer = Choose();
     if (pointer && pointer->target != target && group->opacity == 0) Take(*pointer);
     float step = FadeSpeed * FrameTime();

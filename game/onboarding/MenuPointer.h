@@ -9,7 +9,8 @@
 class CanvasGroup;
 class Item;
 
-// Something to point at, as long as it is active and the player can press it.
+// Something to point at, as long as it is active and the player can press it. Nobody is pointed to
+// the page where he is.
 class MenuPointer : public Component {
 public:
     Ref<SceneObject> target;
@@ -43,6 +44,7 @@ private:
 
     Ref<CanvasGroup> group, dimness;
     bool isDim = false;
+    float patience = 1.6f;  // seconds in which the home page shows what is new
 
     static inline std::set<std::string> known;  // has been pointed out since the game began
 };
