@@ -7,8 +7,8 @@
 #include "engine/Scenes.h"
 #include "engine/canvas/CanvasMotion.h"
 #include "engine/canvas/Label.h"
-#include "engine/sound/Sound.h"
 #include "game/backend/GamesparksData.h"
+#include "game/combat/Player.h"
 #include "game/enemies/core/EnemyBehavior.h"
 #include "game/enemies/core/EnemyParameters.h"
 #include "game/level/EnemyInstantiation.h"
@@ -129,6 +129,7 @@ Routine EnemyInstantiationContoller::Coroutine_NextWaveCountdown() {
 Routine EnemyInstantiationContoller::LevelUpAfterWaves() {
     if (IsAtEndOf(levelUpAfterWaves)) {
         co_await StageSeconds(2);
+        if (Player::Instance->PlayerDied) co_return;  // his defeat is about to be shown
         if (ExperienceLevelController::Instance)
             ExperienceLevelController::Instance->SyncLevelUp = false;
         Stage().ManualCoinGather(CalculateXpToGive(), false);
