@@ -18,7 +18,6 @@ public:
     void ActivatePlayButton();  // these two leave the icon's picture
     void DeactivatePlayButton();
     void SetLocked(bool isLocked);  // its page is closed
-    bool IsChosen() const { return _buttonClicked; }
 
 protected:
     void OnCreate() override;

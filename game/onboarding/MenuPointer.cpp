@@ -1,5 +1,7 @@
 #include "game/onboarding/MenuPointer.h"
 
+#include <cmath>
+
 #include "engine/Clock.h"
 #include "engine/Input.h"
 #include "engine/StartOver.h"
@@ -9,6 +11,7 @@
 #include "game/equipment/EquipmentScreen.h"
 #include "game/menu/MenuCover.h"
 #include "game/menu/NavigationButton.h"
+#include "game/menu/ScreenScroll.h"
 #include "game/services/PopupManager.h"
 #include "game/stage/MenuFade.h"
 
@@ -19,11 +22,15 @@ STARTS_OVER(PointingHand, known)
 
 static constexpr float FadeSpeed = 4;  // parts of its opacity a second
 
+static bool IsAtHome() {
+    return ScreenScroll::Instance->GetCurrentlyActiveScreen()->name == "WorldScreen";
+}
+
 bool MenuPointer::IsDue() const {
     if (!target || !target->IsActive() || !IsInteractable(*target)) return false;
     const Button* button = target->Get<Button>();
-    const NavigationButton* tab = target->Get<NavigationButton>();
-    return (!button || button->isInteractable) && (!tab || !tab->IsChosen());
+    bool isTab = target->Get<NavigationButton>();
+    return (!button || button->isInteractable) && (!isTab || IsAtHome());
 }
 
 void AncorToUIItem::OnFrame() {
@@ -54,11 +61,18 @@ void PointingHand::Take(const MenuPointer& pointer) {
     dimness->opacity = isDim ? 1 : 0;
 }
 
+// In whole steps: else light shines through between the parts of the dimness.
+static Vector2 Round(Vector2 length, float step) {
+    return {std::round(length.x / step) * step, std::round(length.y / step) * step};
+}
+
 void PointingHand::LieOnTarget() {
-    const Rect& rect = *Rect::Of(*target);
-    Vector2 middle = rect.Center();
+    const Rect& there = *Rect::Of(*target);
+    Rect& own = *Rect::Of(*object);
+    Vector2 middle = there.Center();
     object->SetPosition(target->ToWorld({middle.x, middle.y, 0}));
-    Rect::Of(*object)->SetSize(rect.Size());
+    own.SetOffset(Round(own.Offset(), 2));
+    own.SetSize(Round(there.Size(), 4));
 }
 
 void PointingHand::OnLateFrame() {
