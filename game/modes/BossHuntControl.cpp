@@ -16,7 +16,6 @@
 #include "game/services/ScreenControl.h"
 #include "game/skills/MultipleSkillsScreen.h"
 #include "game/stage/CameraFollow.h"
-#include "game/stage/StagePause.h"
 #include "game/stage/VictoryScreen.h"
 
 DESCRIBE(BossHuntControl, GameControl, skillsScreen)
@@ -97,8 +96,8 @@ Routine BossHuntControl::ShowBossName() {
 // has lost.
 Routine BossHuntControl::EndStage() {
     co_await Until([this] { return _enemyFound && EnemyDictionary.IsEmpty(); });
-    co_await StageSeconds(8.2f);
-    co_await Until([this] { return EndStageFlag && !Player::Instance->PlayerDied; });
+    co_await Celebrate(8.2f);
+    co_await Until([] { return !Player::Instance->PlayerDied; });
     KeepPrize();
     VictoryScreen::Open();
 }

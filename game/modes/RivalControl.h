@@ -30,8 +30,7 @@ protected:
     void Lose();
 
     bool isShared = false;  // with another human player
-    bool isOver = false;
-    RoutineHandle defeat;  // shown a moment later
+    RoutineHandle defeat;   // shown a moment later
 
 private:
     Routine ShowDefeat();

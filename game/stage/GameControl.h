@@ -90,6 +90,9 @@ public:
     Routine CheckForEndStage();
     virtual bool IsStageFinished() const;
     virtual void OnStageEnd();
+    // Whoever wants to leave a run that is decided goes on, and soon sees what it has brought.
+    // False as long as nothing is decided.
+    bool LeadToResult();
     int GetXPToLevelUp(int level) const;
     int GetXpToLevelUpCount() const { return int(XpToLevelUp.size()); }
     virtual void AddXpToPlayer(float xp);
@@ -122,7 +125,12 @@ public:
 
 protected:
     static void Place(Player& hero, Vector3 place);
-    Routine CelebrateAndWin();  // after the stage's end, where no exit leads out of the run
+    // After the stage's end, where no exit leads out of the run. Whoever wants to leave cuts it
+    // short.
+    Routine Celebrate(float seconds);
+    Routine CelebrateAndWin();
+
+    bool isOver = false;  // the run is decided, and its result comes by itself
 
     void OnCreate() override;
     void OnFirstFrame() override;
@@ -154,6 +162,7 @@ private:
     Ref<SceneObject> nextLevel;  // the exit of the present level
     bool hasFought = false;      // somebody stood in the present level
     bool isPaymentDue = false;   // it is cleared, and has not paid yet
+    bool isInHurry = false;      // wants to leave
     Template<> skillPickup;
     RoutineHandle bossEffects;
     std::vector<std::pair<Ref<Animator>, float>> pausedAnimators;  // with their speed

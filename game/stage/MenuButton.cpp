@@ -61,6 +61,7 @@ void MenuButton::OnBackToGameClick() {
 }
 
 void MenuButton::OnHomeButtomClick() {
+    if (GameControl::Instance->LeadToResult()) return OnBackToGameClick();
     ScreenControl::Instance->OnlyShowScreen("HomeScreenPopup");
 }
 void MenuButton::OnCancelHomeScreenButtonClick() {
@@ -68,6 +69,8 @@ void MenuButton::OnCancelHomeScreenButtonClick() {
 }
 
 void MenuButton::OnButtonClick() {
+    // It may have been decided since the question was asked.
+    if (GameControl::Instance->LeadToResult()) return OnBackToGameClick();
     if (TutorialManager* tutorial = TutorialManager::Instance.Get()) {
         tutorial->object->Destroy();
         if (Mentor::Instance) Mentor::Instance->object->Destroy();

@@ -13,7 +13,7 @@
 #include "game/skills/ExperienceLevelController.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
-#include "game/stage/StagePause.h"
+#include "game/stage/SceneControl.h"
 #include "game/stage/VictoryScreen.h"
 
 // Whoever falls together with the last enemy gets up first, or has lost.
@@ -70,10 +70,22 @@ void GameControl::PayLevel() {
 }
 
 // The victory pauses the stage, and before that its coins must be on their way.
-Routine GameControl::CelebrateAndWin() {
+Routine GameControl::Celebrate(float seconds) {
+    isOver = true;
     while (!EndStageFlag) co_await NextFrame();
-    co_await StageSeconds(2);
+    for (; seconds > 0 && !isInHurry; co_await NextFrame())
+        if (!IsPaused()) seconds -= FrameTime();
+}
+
+Routine GameControl::CelebrateAndWin() {
+    co_await Celebrate(2);
     VictoryScreen::Open();
+}
+
+bool GameControl::LeadToResult() {
+    bool isWalkingOut = SceneControl::IsLastLevel() && Player::Instance &&
+                        Player::Instance->TriggerAutoMoveCollider;
+    return isInHurry = isOver || isWalkingOut;
 }
 
 int GameControl::GetXPToLevelUp(int level) const {

@@ -133,7 +133,7 @@ void GameControlQuarnWing::WinFight() {
 }
 
 void GameControlQuarnWing::Finish() {
-    FinishFlight = true;
+    FinishFlight = isOver = true;
     // They stand beyond the band: no others are left.
     for (EnemyBehavior* enemy : Scenes::FindAll<EnemyBehavior>()) enemy->object->Destroy();
     BackgroundMovingWing->StartSlowChangeSpeed(20, 10, true);
