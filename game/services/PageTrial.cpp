@@ -12,10 +12,11 @@ DESCRIBE(PageTrial, Component, bars)
 STARTS_OVER(PageTrial, page)
 
 void PageTrial::Start(const std::string& name) {
-    if (!Content::FindFile("templates", name))
+    bool isWholeMenu = Content::FindFile("scenes", name);
+    if (!isWholeMenu && !Content::FindFile("templates", name))
         throw std::runtime_error("there is no page \"" + name + "\"");
     page = name;
-    DataLoader::MenuScene = "PageTrial";
+    DataLoader::MenuScene = isWholeMenu ? name : "PageTrial";
     Scenes::Load("SplashScene");  // the terms are for players
 }
 

@@ -9,7 +9,8 @@
 
 class PageTrial : public Component {
 public:
-    // The page is a template's name. It opens as soon as the player is signed in.
+    // The page is a template's name, or a scene's if it is a menu of its own. It opens as soon as
+    // the player is signed in.
     static void Start(const std::string& name);
 
 protected:
