@@ -6,7 +6,7 @@
 
 DESCRIBE(Graphic, CanvasPart, color, takesTouches)
 DESCRIBE(Label, Graphic, text, fontSize, smallestSize, weight, alignment, lineSpacing, isWrapped,
-         hasTags, outlineColor, outline, fits)
+         hasTags, isBalanced, outlineColor, outline, fits)
 
 void Label::SetText(std::string_view newText) {
     if (text == newText) return;
@@ -58,7 +58,7 @@ void Label::SetFontSize(float size, float smallest) {
 }
 
 const TextLayout& Label::Layout(Vector2 box) const {
-    TextStyle style{fontSize, weight, alignment, lineSpacing, isWrapped, hasTags};
+    TextStyle style{fontSize, weight, alignment, lineSpacing, isWrapped, hasTags, isBalanced};
     bool isSame = laidText == text && laidBox == box && laidSmallest == smallestSize;
     // After shrinking, the style that was used differs from the asked one in its size only.
     if (isSame && laidAsked == style) return layout;
@@ -101,9 +101,10 @@ Vector2 Label::End() const {
 
 void Label::Arrange(Rect& rect) {
     if (!fits) return;
-    Vector2 size = TextLayout(text, {fontSize, weight, alignment, lineSpacing, isWrapped, hasTags},
-                              rect.Size())
-                       .size;
+    Vector2 size =
+        TextLayout(text, {fontSize, weight, alignment, lineSpacing, isWrapped, hasTags, isBalanced},
+                   rect.Size())
+            .size;
     rect.SetSize({isWrapped ? rect.Size().x : size.x, size.y});
 }
 

@@ -28,7 +28,8 @@ public:
     float lineSpacing = 1;
     bool isWrapped = true;
     bool hasTags = true;
-    float shown = 1;  // how much of it is written yet, from 0 to 1; the rest keeps its room
+    bool isBalanced = false;  // no single word is left for the last line
+    float shown = 1;          // how much of it is written yet, from 0 to 1; the rest keeps its room
     Color outlineColor = Color::FromHex(0x1D2440);
     float outline = 0;  // its width
 

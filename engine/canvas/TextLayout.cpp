@@ -155,10 +155,25 @@ static std::vector<Line> BreakLines(const std::vector<Letter>& letters, const Te
     return lines;
 }
 
+// As narrow as they can be without another line.
+static std::vector<Line> BalancedLines(const std::vector<Letter>& letters, const TextStyle& style,
+                                       float room) {
+    std::vector<Line> lines = BreakLines(letters, style, room);
+    for (float low = 0, high = room; high - low > 1;) {
+        float middle = (low + high) / 2;
+        std::vector<Line> narrower = BreakLines(letters, style, middle);
+        bool isEnough = narrower.size() == lines.size();
+        (isEnough ? high : low) = middle;
+        if (isEnough) lines = std::move(narrower);
+    }
+    return lines;
+}
+
 TextLayout::TextLayout(const std::string& text, const TextStyle& style, Vector2 box) {
     std::vector<Letter> all = ReadTags(text, style.hasTags);
     if (all.empty()) all.push_back({U' ', {}});  // an empty text has a place and a height too
-    std::vector<Line> lines = BreakLines(all, style, box.x);
+    std::vector<Line> lines =
+        style.isBalanced ? BalancedLines(all, style, box.x) : BreakLines(all, style, box.x);
     float pitch = style.size * Fonts::LineHeight * style.lineSpacing;
     size.y = pitch * float(lines.size() - 1) + style.size * Fonts::LineHeight;
     for (const Line& line : lines) size.x = std::max(size.x, line.width);

@@ -16,6 +16,7 @@ struct TextStyle {
     float lineSpacing = 1;
     bool isWrapped = true;
     bool hasTags = true;
+    bool isBalanced = false;  // its lines are about equally long
     bool operator==(const TextStyle&) const = default;
 };
 

@@ -20,6 +20,7 @@
 #include "game/combat/PlayerParameters.h"
 #include "game/combat/SpecialAttacks.h"
 #include "game/enemies/core/EnemyHealthUI.h"
+#include "game/menu/ChangeNamePopup.h"
 #include "game/menu/NameColors.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/services/StringBuffers.h"
@@ -79,7 +80,7 @@ void HealthBarText::OnLateFrame() {
     Ref<SceneObject> place =
         _ownerIsPlayer ? _ownerPlayer->TextPosition : _ownerEnemy->TextPosition;
     if (place) object->SetPosition(place->Position());
-    if (!_ownerIsPlayer) ActivateChildText(_ownerEnemy->IsShown());
+    ActivateChildText(_ownerIsPlayer ? _ownerPlayer->object->IsActive() : _ownerEnemy->IsShown());
 }
 
 void HealthUI::OnCreate() {
@@ -177,6 +178,9 @@ void HealthUI::OnFrame() {
         return _hpText->SetText("");
     }
     if (!Target) return object->Destroy();
+    if (TutorialManager::Instance && IsOwn())  // it is chosen while he stands there
+        SetNameAndColor(ChangeNamePopup::SelectedNameTutorial,
+                        NameColors::Of(ChangeNamePopup::SelectedColorTutorial));
     const PlayerParameters& stats = *Target->Stats();
     if (stats.MaxHealth == 0) return;  // a partner's, not told yet
     _healthSlider->fill = Clamp01(float(stats.CurrentHP) / float(stats.MaxHealth));

@@ -10,7 +10,7 @@
 
 DESCRIBE(TutorialMentorMove, Tutorial, Destination)
 DESCRIBE(TutorialMentorRotate, Tutorial, LookAt)
-DESCRIBE(TutorialMentorShoot, Tutorial, Bullet)
+DESCRIBE(TutorialMentorShoot, Tutorial, Bullet, ShootsOn)
 DESCRIBE(TutorialMentorFixedShoot, Tutorial, Bullet, NumberOfShoots)
 
 static SceneObject& Body() {
@@ -62,8 +62,14 @@ void TutorialMentorRotate::OnFrame() {
     HandOver();
 }
 
-// Whom he has to turn least for.
 void TutorialMentorShoot::DoTutorial() {
+    ChooseEnemy();
+    isShooting = true;
+    if (ShootsOn) HandOver();
+}
+
+// Whom he has to turn least for.
+void TutorialMentorShoot::ChooseEnemy() {
     float least = std::numeric_limits<float>::infinity();
     for (SceneObject* other : Scenes::FindAllByTag("Enemy")) {
         float angle = Angle(Body().Forward(), other->Position() - Body().Position());
@@ -71,14 +77,14 @@ void TutorialMentorShoot::DoTutorial() {
         least = angle;
         enemy = other;
     }
-    isShooting = true;
 }
 
 void TutorialMentorShoot::OnFrame() {
     if (!isShooting || IsStagePaused()) return;
+    if (!enemy && ShootsOn) ChooseEnemy();
     if (!enemy) {
         isShooting = false;
-        return HandOver();
+        return ShootsOn ? void() : HandOver();
     }
     TurnTo(Quaternion::Look(enemy->Position() - Body().Position()));
     if ((untilShot -= FrameTime()) > 0) return;

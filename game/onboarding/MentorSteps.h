@@ -33,7 +33,8 @@ private:
     bool isTurning = false;
 };
 
-// Until the enemy whom he faces is beaten.
+// Until the enemy whom he faces is beaten. Or the next step begins at once, and he shoots on until
+// nobody is left.
 class TutorialMentorShoot : public Tutorial {
 public:
     void DoTutorial() override;
@@ -42,7 +43,10 @@ protected:
     void OnFrame() override;
 
 private:
+    void ChooseEnemy();
+
     Template<MentorBullet> Bullet;
+    bool ShootsOn = false;
     Ref<SceneObject> enemy;
     bool isShooting = false;
     float untilShot = 0;  // seconds

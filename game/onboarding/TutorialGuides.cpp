@@ -19,10 +19,10 @@ DESCRIBE(TutorialPauseButtonHide, Component)
 DESCRIBE(TutorialPathLevel02, Component, TutorialCircle, animator, CheckForDistance)
 DESCRIBE(TutorialPathLevelEnd, Component, arrows, animator)
 
-Routine TutoriaIsEnemyKilled::WatchOne() {
+Routine TutoriaIsEnemyKilled::WaitForFirst() {
+    size_t enemies = Scenes::FindAllByTag("Enemy").size();
     co_await Seconds(2);
-    Ref<SceneObject> enemy = Scenes::FindByTag("Enemy");
-    while (enemy) co_await NextFrame();
+    while (enemies > 0 && Scenes::FindAllByTag("Enemy").size() >= enemies) co_await NextFrame();
     if (auto* screen = Scenes::FindFirst<TutorialResources>()) {
         for (auto& part :
              {screen->ExpBarCanvasGroup, screen->InfoStageTextCanvasGroup, screen->CoinCanvasGroup})

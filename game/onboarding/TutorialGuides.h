@@ -11,10 +11,10 @@ class Sprite;
 // What a fight brings is shown in the head of the screen once the first enemy is beaten.
 class TutoriaIsEnemyKilled : public Component {
 protected:
-    void OnFirstFrame() override { StartRoutine(WatchOne()); }
+    void OnFirstFrame() override { StartRoutine(WaitForFirst()); }
 
 private:
-    Routine WatchOne();
+    Routine WaitForFirst();
 };
 
 class FingerDescription : public Component {  // how to walk, until the first touch

@@ -91,6 +91,8 @@ protected:
     void OnFrame() override;
 
 private:
+    int Order() const override { return -11; }  // before hits are resolved: it may spare the hero
+
     void OnSceneLoaded(const std::string& scene);
     void ShowTutorialInfo(const std::string& scene);
     void MeetPartner();

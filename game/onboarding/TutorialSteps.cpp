@@ -13,6 +13,7 @@
 #include "game/onboarding/TutorialManager.h"
 #include "game/onboarding/TutorialResources.h"
 #include "game/services/LocalizationController.h"
+#include "game/services/ScreenControl.h"
 #include "game/stage/StagePause.h"
 
 DESCRIBE_ENUM(TutorialShowPopUpInfo::CloseWay, Time, EnemyDefeat, Distance, Nothing)
@@ -22,7 +23,7 @@ DESCRIBE(TutorialShowPopUpInfo, Tutorial, WayToClose, DistanceToCross, TimeToSho
 DESCRIBE(TutorialBlackPanelDown, Tutorial, NeedTrigger)
 DESCRIBE(TutorialBlackPanelUp, Tutorial)
 DESCRIBE(TutorialHideGameHUDObjects, Tutorial)
-DESCRIBE(TutorialEnemyKilled, Tutorial)
+DESCRIBE(TutorialEnemyKilled, Tutorial, WaitsForAll)
 DESCRIBE(TutorialMentorWait, Tutorial, WaitTime, SkipWithClick, DontWaitForSkillInfo)
 DESCRIBE(TutorialPause, Tutorial, IsPaused)
 DESCRIBE(TutorialWaitForSpinnerWheel, Tutorial)
@@ -42,12 +43,15 @@ static void ShowHead(TutorialResources& screen, bool isShown) {
 
 // ---- The speech bubble ----
 
+void TutorialShowPopUpInfo::OnFirstFrame() {
+    if (Player::Instance) start = Player::Instance->object->Position();
+}
+
 void TutorialShowPopUpInfo::DoTutorial() {
     screen = Screen();
-    if (!screen) return HandOver();
+    if (!screen || (WayToClose == CloseWay::Distance && IsTimeToClose())) return HandOver();
     if (HideExpBar) ShowHead(*screen, false);
     ShowSpeaker();
-    start = Player::Instance ? Player::Instance->object->Position() : Vector3();
     enemy = Player::Instance ? Player::Instance->ClossestEnemy : nullptr;
     if (ShowHideTapToClose) screen->TapToCloseText->SetActive(true);
     Sound::Play("Text_Bubble");
@@ -71,7 +75,9 @@ void TutorialShowPopUpInfo::ShowSpeaker() {
 void TutorialShowPopUpInfo::OnFrame() {
     if (!isOpen || !TutorialManager::Instance) return;
     if (std::exchange(TutorialManager::Instance->InfoTextReadyToScaleDown, false)) return End();
-    if (IsStagePaused() || !mayClose) return;
+    if (!mayClose) return;
+    if (ScreenControl::Instance->IsPlayerAsked()) return Close();  // nobody reads below a question
+    if (IsStagePaused()) return;
     shown += FrameTime();
     if (InstantClose && IsTapped()) Hurry();
     isTapped = isTapped || !WaitForClick || IsTapped();
@@ -135,6 +141,8 @@ void TutorialResources::BeginRoom() {
         InfoTextAnim->ResetTrigger(trigger);
     InfoTextAnim->Play("Hidden");
     TutorialDescriptionCanvasGroup->opacity = 0;
+    GlowExpBar->SetActive(false);
+    GlowCoin->SetActive(false);
     BlackPanelAnimator->Play("Away");
     GameHUDAnim->Play("Shown");
     if (Joystick* stick = Scenes::FindFirst<Joystick>(true)) stick->object->SetActive(true);
@@ -181,14 +189,14 @@ void TutorialPause::OnFrame() {
 
 // ---- Waiting ----
 
-void TutorialEnemyKilled::DoTutorial() {
+void TutorialEnemyKilled::OnFirstFrame() {
     for (SceneObject* enemy : Scenes::FindAllByTag("Enemy")) enemies.push_back(enemy);
-    isWaiting = true;
 }
 
 void TutorialEnemyKilled::OnFrame() {
     if (!isWaiting || IsStagePaused()) return;
-    if (std::ranges::all_of(enemies, [](auto& enemy) { return bool(enemy); })) return;
+    auto left = std::ranges::count_if(enemies, [](auto& enemy) { return bool(enemy); });
+    if (WaitsForAll ? left > 0 : left == ptrdiff_t(enemies.size())) return;
     isWaiting = false;
     HandOver();
 }

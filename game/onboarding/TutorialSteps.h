@@ -17,6 +17,7 @@ public:
     void DoTutorial() override;
 
 protected:
+    void OnFirstFrame() override;
     void OnFrame() override;
 
 private:
@@ -27,8 +28,8 @@ private:
     void End();
 
     CloseWay WayToClose = CloseWay::Time;
-    float DistanceToCross = 0;
-    float TimeToShow = 0;  // seconds
+    float DistanceToCross = 0;  // from where the hero entered: who has walked needs no words
+    float TimeToShow = 0;       // seconds
     bool ShowExpBar = false, HideExpBar = false;
     bool WaitForClick = false;  // its time begins with the first tap
     bool InstantClose = false;  // a tap shows all of it, the next one closes it
@@ -70,15 +71,17 @@ protected:
     void OnFirstFrame() override;
 };
 
-// Until one of those who are there now is beaten.
+// Until one of the room's enemies is beaten, or all are: some may have been already.
 class TutorialEnemyKilled : public Tutorial {
 public:
-    void DoTutorial() override;
+    void DoTutorial() override { isWaiting = true; }
 
 protected:
+    void OnFirstFrame() override;
     void OnFrame() override;
 
 private:
+    bool WaitsForAll = false;
     std::vector<Ref<SceneObject>> enemies;
     bool isWaiting = false;
 };

@@ -84,11 +84,17 @@ TEST_CASE("A text's rectangle grows with its lines, and a shrinking text stays i
     float height = label->TextSize().y;
     CHECK(Rect::Of(*label->object)->Height() == doctest::Approx(height));
     CHECK(height > 2 * 40);
+    label->SetText("one two three four");
+    float width = label->TextSize().x;
+    height = label->TextSize().y;
+    label->isBalanced = true;  // no single word on the last line, and no line more
+    CHECK(label->TextSize().x < width - 10);
+    CHECK(label->TextSize().y == height);
     label->SetText("中文没有空格也会换行中文没有空格");  // breaks between any two signs
     CHECK(label->TextSize().x <= 300);
     CHECK(label->TextSize().y > 2 * 40);
     label->SetText("<color=red>one</color>");
-    float width = label->TextSize().x;
+    width = label->TextSize().x;
     label->SetText("one");
     CHECK(label->TextSize().x == width);
 

@@ -34,7 +34,7 @@ TEST_CASE("Private Choppy fires five at whoever stands below, and rockets on his
         if (isFiringRockets) fastestWithRockets = std::max(fastestWithRockets, speed);
     });
     CHECK(length > 15);
-    CHECK(length < 60);
+    CHECK(length < 100);  // half as long with what the boot camp has given
     CHECK(bullets.Size() >= 15);
     CHECK(isAlwaysFive);
     CHECK(rockets.Size() >= 3);

@@ -1,20 +1,29 @@
 #include <doctest/doctest.h>
 
 #include "engine/Preferences.h"
+#include "game/combat/DamageControl.h"
+#include "game/combat/InstantDamage.h"
+#include "game/combat/PlayerParameters.h"
 #include "game/onboarding/TutorialManager.h"
 #include "tests/game/ScriptedPlayer.h"
 #include "tests/game/backend/TestSession.h"
 
-TEST_CASE("A new player goes through the boot camp into the menu") {
+// Hit all the time, also between the moments in which the tutorial looks after him.
+static void HitHero() {
+    if (Player* hero = Player::Instance.Get(); hero && TutorialManager::Instance)
+        hero->Stats()->DamageControl->AddDamage(std::make_shared<RangedDamage>(60, nullptr),
+                                                nullptr);
+}
+
+TEST_CASE("A new player goes through the boot camp into the menu, however badly he plays") {
     TestSession session(true);
     ScriptedPlayer player;
-    std::string scene;
     int frames = 0;
     while (!IsSignedIn() || Scenes::ActiveName() != "MenuScene") {
         REQUIRE(++frames < 60 * 60 * 8);
         player.AdvanceFrame();
-        if (std::exchange(scene, Scenes::ActiveName()) != Scenes::ActiveName())
-            std::fprintf(stderr, "%d s: %s\n", frames / 60, Scenes::ActiveName().c_str());
+        HitHero();
+        REQUIRE_FALSE((Player::Instance && Player::Instance->PlayerDied));
     }
     CHECK(Preferences::GetInt("TUTORIAL_FINISH_KEY") == 1);
 }
