@@ -43,6 +43,10 @@ static bool IsLocked(const Instruction& entry) {
     return StatusOf(entry.ID) == Progress::Locked;
 }
 
+static void LayPagesOut() {
+    if (ScreenScroll::Instance) ScreenScroll::Instance->SetupScreens();
+}
+
 void MenuTutorialManagerFreedom::CheckContent(ContentReport& report) const {
     auto givesBack = [](const Ref<SceneObject>& part) {
         return [&part](const Instruction& screen) {
@@ -198,9 +202,10 @@ void MenuTutorialManagerFreedom::UnlockInstruction(const std::string& ID) {
 
 void MenuTutorialManagerFreedom::UnlockAvailable() {
     for (int status : {Progress::Finished, Progress::Unlocked})
-        for (const Instruction& screen : instructionData)
-            if (StatusOf(screen.ID) == status)
-                UnlockScreen(screen.ID, status == Progress::Unlocked);
+        for (Instruction& screen : instructionData)
+            if (_lockEnabled && StatusOf(screen.ID) == status)
+                Open(screen, status == Progress::Unlocked);
+    LayPagesOut();
     auto isOpen = [](const Instruction& screen) {
         return StatusOf(screen.ID) == Progress::Unlocked;
     };
@@ -210,11 +215,15 @@ void MenuTutorialManagerFreedom::UnlockAvailable() {
 void MenuTutorialManagerFreedom::UnlockScreen(const std::string& ID, bool activateTutorial) {
     Instruction* screen = _lockEnabled ? FindScreen(ID) : nullptr;
     if (!screen) return;
-    screen->Activate(*object);
-    auto& steps = screen->tutorialInstructions;
+    Open(*screen, activateTutorial);
+    LayPagesOut();
+}
+
+void MenuTutorialManagerFreedom::Open(Instruction& screen, bool activateTutorial) {
+    screen.Activate(*object);
+    auto& steps = screen.tutorialInstructions;
     auto next = std::ranges::find_if(steps, IsLocked);
     if (activateTutorial && next != steps.end()) next->Activate(*object);
-    if (ScreenScroll::Instance) ScreenScroll::Instance->SetupScreens();
 }
 
 // What is done before its lesson has come does not count.
@@ -251,7 +260,7 @@ void MenuTutorialManagerFreedom::FinishTutorialAutomatic() {
     if (!std::ranges::all_of(instructionData, isFinished)) {
         TotalLockInstruction.Deactivate(*object);
         FinishAll();
-        if (ScreenScroll::Instance) ScreenScroll::Instance->SetupScreens();
+        LayPagesOut();
     }
     Preferences::SetInt("FINISH_TUTORIAL_ALL", 1);
     if (auto& home = WorldScreenController::Instance) home->UnlockAll();

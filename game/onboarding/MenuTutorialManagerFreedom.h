@@ -51,8 +51,7 @@ private:
 
     MenuUITutorialInstructionData* FindScreen(const std::string& ID);
     MenuUITutorialInstructionData* FindScreenOf(const std::string& step);
-    void ActivateNextStep(MenuUITutorialInstructionData& screen);
-    bool HasFinishedAll() const;
+    void Open(MenuUITutorialInstructionData& screen, bool activateTutorial);
     void FinishAll();
     void TellWhatOpensPages();
 

@@ -227,5 +227,6 @@ void ShopScreenController::ScrollToDiamonds() {
 void ShopScreenController::OpenDiamondOffers() {
     PopupManager::Instance->HideAllPopups();
     if (NavigationControl::Instance) NavigationControl::Instance->OnNavigationButtonClicked(0);
-    if (Instance) Instance->ScrollToDiamonds();
+    bool isOpen = Instance && Instance->object->IsActive();  // newcomers have no shop yet
+    if (isOpen) Instance->ScrollToDiamonds();
 }

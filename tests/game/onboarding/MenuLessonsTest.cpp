@@ -3,6 +3,7 @@
 #include "engine/Screen.h"
 #include "engine/canvas/Rect.h"
 #include "game/economy/rewards/ChestControllerAlternate.h"
+#include "game/economy/shop/ShopScreenController.h"
 #include "game/equipment/EquipmentScreen.h"
 #include "game/equipment/ItemManager.h"
 #include "game/menu/ScreenScroll.h"
@@ -148,10 +149,15 @@ TEST_CASE("Whoever comes into the menu, with whatever history, reaches all that 
             Preferences::SetInt("AnimPlayed", 1);
         };
         add("somebody new", atLeast[stage], progress, [] {});
-        add("somebody from before the lessons", all, progress,
-            [] { Preferences::SetFloat("PreviousCurrentXp", 0); });
-        add("somebody from just before them", all, robbed,
-            [] { Preferences::SetInt("AnimPlayed", 1); });
+        auto wasHere = [](const char* sign) {
+            return [sign] {
+                Preferences::Remove("Tutorial_Finish_Check");
+                if (*sign) Preferences::SetInt(sign, 1);
+            };
+        };
+        add("somebody from before the lessons", all, progress, wasHere("PreviousCurrentXp"));
+        add("somebody from just before them", all, robbed, wasHere("AnimPlayed"));
+        add("somebody on a new device", stage > 0 ? all : "World ", progress, wasHere(""));
         add("somebody half-way", atLeast[stage], progress, leaveHalfWay);
         add("somebody without his gifts", withoutItems[stage], robbed, [] {});
         add("somebody who has learned it all", all, progress, finish);
@@ -216,4 +222,12 @@ TEST_CASE("The first item out of a chest opens the equipment page at once") {
     AdvanceFrames(30);
     CHECK(OpenPages() == "Shop Equipment World ");
     CHECK(learner.PointedAt() == "Equipment");
+}
+
+TEST_CASE("Whoever lacks gems before there is a shop is told so, and goes on") {
+    Learner learner({.runs = 1});
+    ShopScreenController::OpenDiamondOffers();
+    AdvanceFrames(30);
+    CHECK_FALSE(learner.log.Has("cannot start a routine"));
+    CHECK(TryEverything() == "");
 }
