@@ -1,19 +1,17 @@
 #include "engine/Content.h"
 #include "engine/Input.h"
-#include "engine/Screen.h"
-#include "engine/canvas/Rect.h"
 #include "game/economy/rewards/ChestControllerAlternate.h"
 #include "game/economy/shop/ShopScreenController.h"
 #include "game/equipment/EquipmentScreen.h"
 #include "game/equipment/ItemManager.h"
 #include "game/menu/ScreenScroll.h"
-#include "game/onboarding/MenuPointer.h"
 #include "game/onboarding/MenuTutorialEventController.h"
 #include "game/onboarding/MenuTutorialManagerFreedom.h"
 #include "game/services/PopupManager.h"
 #include "game/stage/MenuFade.h"
 #include "tests/InParallel.h"
 #include "tests/game/backend/TestSession.h"
+#include "tests/game/onboarding/FollowHand.h"
 
 using Lessons = MenuTutorialEventController;
 
@@ -64,20 +62,6 @@ public:
     static void Tap(const std::string& path, int frames = 60) {
         Input::PostTap(path);
         AdvanceFrames(frames);
-    }
-    // What the hand lies on.
-    static std::string PointedAt() {
-        const PointingHand& hand = *Scenes::FindFirst<PointingHand>();
-        return hand.IsShown() ? hand.target->name : "";
-    }
-    static void TapHand() {
-        const Rect& hand = *Rect::Of(*Scenes::FindFirst<PointingHand>()->object);
-        Vector2 place = hand.ToScreen(hand.Center()), screen = Screen::Size();
-        for (bool isDown : {true, false}) {
-            Input::PostTouch(0, {place.x / screen.x, place.y / screen.y}, isDown);
-            AdvanceFrame();
-        }
-        AdvanceFrames(60);
     }
 };
 
@@ -168,39 +152,39 @@ TEST_CASE("Whoever comes into the menu, with whatever history, reaches all that 
 TEST_CASE("Each visit teaches one new thing, and the lesson ends when the player has done it") {
     Learner learner;
     CHECK(OpenPages() == "World ");
-    CHECK(learner.PointedAt() == "PlayAtOnce");
+    CHECK(PointedAt() == "PlayAtOnce");
     learner.Tap("WorldScreen/PlayAtOnce");
 
     learner.Come({.runs = 1, .items = {610}});
-    CHECK(learner.PointedAt() == "Equipment");
+    CHECK(PointedAt() == "Equipment");
     learner.Tap("Navigation/Row/Equipment");
-    CHECK(learner.PointedAt() == EquipmentScreen::Instance->FirstTile()->object->name);
-    learner.TapHand();
+    CHECK(PointedAt() == EquipmentScreen::Instance->FirstTile()->object->name);
+    TapHand();
     learner.Tap("ItemPanel/Buttons/Equip");
-    CHECK(learner.PointedAt() == "");
+    CHECK(PointedAt() == "");
 
     learner.Come({.runs = 2, .items = {610, 410}, .armorBlueprints = 5});
     CHECK(OpenPages() == "Shop Equipment World ");
     CHECK(Lessons::GetTutorialStatus("EnableAllTopAndBottomIcons") == Lessons::Finished);
-    CHECK(learner.PointedAt() == "Equipment");
+    CHECK(PointedAt() == "Equipment");
     learner.Tap("Navigation/Row/Equipment");
-    learner.TapHand();
+    TapHand();
     learner.Tap("ItemPanel/Buttons/UpgradeFree", 120);
     CHECK(ItemManager::Instance->itemsInInventory.at(1)->itemLevel == 2);
     CHECK(Lessons::GetTutorialStatus("BlueprintTutorial") == Lessons::Finished);
 
     learner.Come({.runs = 3, .level = 2, .items = {610, 410, 110}, .armorBlueprints = 2});
-    CHECK(learner.PointedAt() == "Talents");
+    CHECK(PointedAt() == "Talents");
     learner.Tap("Navigation/Row/Talents");
-    CHECK(learner.PointedAt() == "Upgrade");
-    learner.TapHand();
+    CHECK(PointedAt() == "Upgrade");
+    TapHand();
     AdvanceFrames(400);
     CHECK(Lessons::GetTutorialStatus("Talents") == Lessons::Finished);
 
     learner.Come({.runs = 5, .level = 4, .items = {610, 410, 110}});
-    CHECK(learner.PointedAt() == "Events");
+    CHECK(PointedAt() == "Events");
     learner.Tap("Navigation/Row/Events");
-    CHECK(learner.PointedAt() == "");
+    CHECK(PointedAt() == "");
 }
 
 TEST_CASE("Whoever leaves while the home page's buttons jump in gets his daily gift all the same") {
@@ -221,7 +205,7 @@ TEST_CASE("The first item out of a chest opens the equipment page at once") {
     ChestControllerAlternate::OnClose();
     AdvanceFrames(30);
     CHECK(OpenPages() == "Shop Equipment World ");
-    CHECK(learner.PointedAt() == "Equipment");
+    CHECK(PointedAt() == "Equipment");
 }
 
 TEST_CASE("Whoever lacks gems before there is a shop is told so, and goes on") {

@@ -1,0 +1,33 @@
+#include "game/equipment/ItemManager.h"
+#include "tests/game/ScriptedPlayer.h"
+#include "tests/game/backend/TestSession.h"
+#include "tests/game/onboarding/FollowHand.h"
+
+static bool IsInMenu() {
+    return IsSignedIn() && Scenes::ActiveName() == "MenuScene";
+}
+
+// Waits for what the menu points at, and presses it; goes home where it points at nothing.
+static void FollowMenu() {
+    for (int frame = 0; frame < 300 && PointedAt().empty(); ++frame) AdvanceFrame();
+    const CustomScreen* popup = PopupManager::Instance->CurrentlyActivePopup();
+    bool isHome = ScreenScroll::Instance->GetCurrentlyActiveScreen()->name == "WorldScreen";
+    if (!PointedAt().empty()) return TapHand();
+    std::string button = isHome ? "WorldScreen/PlayAtOnce" : "Navigation/Row/World";
+    if (popup) button = "ItemPanel/Buttons/Equip";
+    Input::PostTap(button);
+    AdvanceFrames(60);
+}
+
+TEST_CASE("Who does what the game points at wears his first weapon in the second run") {
+    TestSession session(true);
+    ScriptedPlayer player;
+    int runs = 0;
+    for (std::string scene; runs < 2;) {
+        REQUIRE(FrameNumber() < 60 * 60 * 20);
+        IsInMenu() ? FollowMenu() : player.AdvanceFrame();
+        bool isNew = std::exchange(scene, Scenes::ActiveName()) != Scenes::ActiveName();
+        runs += isNew && Scenes::ActiveName() == "Arena_Start";
+    }
+    CHECK(ItemManager::Instance->equippedItems.size() == 1);
+}
