@@ -12,13 +12,17 @@
 #include "game/platform/FirebaseInit.h"
 #include "game/settings/GraphicsSettings.h"
 #include "game/stage/GameSettings.h"
+#include "game/stage/StartScenes.h"
 
 DESCRIBE(BenchmarkQualityControll, Component)
 DESCRIBE(BenchmarkDataGather, Component, SecondsPerPreset, SecondsToSettle, bar)
 
+static bool IsNewPlayer() {
+    return Preferences::GetInt("TUTORIAL_FINISH_KEY") == 0 && !HasPlayedBeforeTutorial();
+}
+
 static void LeaveForSplash() {
-    bool isFinished = Preferences::GetInt("TUTORIAL_FINISH_KEY") != 0;
-    if (!isFinished && !HasPlayedBeforeTutorial()) return Scenes::Load("SplashSceneNoGamesparks");
+    if (IsNewPlayer()) return Scenes::Load("SplashSceneNoGamesparks");
     Preferences::SetInt("TUTORIAL_FINISH_KEY", 1);
     Preferences::SetInt("SkipTorvaneSplash", 0);
     Scenes::Load("SplashScene");
@@ -28,6 +32,19 @@ void BenchmarkQualityControll::OnFirstFrame() {
     if (!Preferences::Has("Quality") && PictureTimer::hasScreen)
         return Scenes::Load("BenchmarkScene");
     GraphicsSettings::Apply();
+    if (Preferences::Has("Quality") && IsNewPlayer())
+        StartRoutine(ChangeSplashImageCoroutine());
+    else
+        LeaveForSplash();
+}
+
+// Who starts the tutorial once more passes no other scene that would show the firms.
+Routine BenchmarkQualityControll::ChangeSplashImageCoroutine() {
+    auto* picture = Scenes::FindFirst<SplashChanger>();
+    for (bool isTorvane : {true, false}) {
+        picture->Show(isTorvane);
+        co_await Seconds(1);
+    }
     LeaveForSplash();
 }
 

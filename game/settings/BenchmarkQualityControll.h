@@ -12,6 +12,9 @@ public:
 
 protected:
     void OnFirstFrame() override;
+
+private:
+    Routine ChangeSplashImageCoroutine();
 };
 
 // Begins with the finest preset, and takes the first one that this machine draws fast enough.

@@ -17,9 +17,12 @@ DESCRIBE(Initializer, Component, DevelopmentApplication, ProductionApplication)
 DESCRIBE(LoadingBar, Component, fill)
 
 void SplashChanger::OnCreate() {
-    bool isSkipped = Preferences::GetInt("SkipTorvaneSplash") != 0;
-    KelvixSplash->SetActive(isSkipped);
-    TorvaneSplash->SetActive(!isSkipped);
+    Show(Preferences::GetInt("SkipTorvaneSplash") == 0);
+}
+
+void SplashChanger::Show(bool isTorvane) {
+    TorvaneSplash->SetActive(isTorvane);
+    KelvixSplash->SetActive(!isTorvane);
 }
 
 void SplashNoGamesparksControl::OnFirstFrame() {

@@ -7,6 +7,9 @@
 
 // Which firm's picture the splash scene shows.
 class SplashChanger : public Component {
+public:
+    void Show(bool isTorvane);
+
 protected:
     void OnCreate() override;
 

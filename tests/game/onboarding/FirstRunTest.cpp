@@ -26,4 +26,6 @@ TEST_CASE("A new player goes through the boot camp into the menu, however badly 
         REQUIRE_FALSE((Player::Instance && Player::Instance->PlayerDied));
     }
     CHECK(Preferences::GetInt("TUTORIAL_FINISH_KEY") == 1);
+    CHECK(GamesparksData::PlayerData.DisplayName.starts_with("Guest"));
+    CHECK(GamesparksData::PlayerData.Coins == 100);  // which its victory has shown
 }

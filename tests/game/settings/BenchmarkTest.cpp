@@ -1,4 +1,5 @@
 #include "engine/picture/PictureTimer.h"
+#include "game/onboarding/TutorialManager.h"
 #include "game/settings/GraphicsSettings.h"
 #include "tests/game/backend/TestSession.h"
 
@@ -41,6 +42,23 @@ TEST_CASE(
         CHECK_FALSE(PictureTimer::isOn);
         CHECK(machine.FramesToSplash() < 5);  // never again
     }
+}
+
+TEST_CASE("Who starts the tutorial once more sees both firms for a second each") {
+    TestSession session(true);
+    Preferences::SetInt("Quality", 1);
+    Scenes::Load("SplashBenchmark");
+    std::string shown;
+    for (int frame = 0; frame < 150; ++frame) {
+        AdvanceFrame();
+        if (Scenes::ActiveName() != "SplashBenchmark") continue;
+        shown += Scenes::Find("Torvane") ? "T" : "";
+        shown += Scenes::Find("Kelvix") ? "K" : "";
+    }
+    CHECK(shown.size() == doctest::Approx(120).epsilon(0.03));
+    CHECK(shown.find("KT") == shown.npos);
+    CHECK(std::ranges::count(shown, 'T') == doctest::Approx(60).epsilon(0.03));
+    CHECK(TutorialManager::Instance);
 }
 
 TEST_CASE("Without a window nothing is measured, and nothing stored") {
