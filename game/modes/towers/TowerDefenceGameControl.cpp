@@ -7,7 +7,6 @@
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/economy/pickups/CoinMergeControlNew.h"
-#include "game/enemies/core/EnemyBehavior.h"
 #include "game/enemies/core/EnemyParameters.h"
 #include "game/level/ScaleManager.h"
 #include "game/level/WaveControl.h"
@@ -33,11 +32,29 @@ void TowerDefenceGameControl::OnFirstFrame() {
     WaveControl::OnWaveSpawned.Add(this, &TowerDefenceGameControl::OnWaveEnded);
     if (WaveControl* waves = WaveControl::Instance.Get())
         waves->NextWaveSpawned = waves->FirstWaveSpawned = true;  // the first one comes from here
+    StartRoutine(MeasureHero());
     if (!BeginsWithSkill) StartRoutine(StartWaveSpawning());
 }
 
 void TowerDefenceGameControl::OnDisable() {
     WaveControl::OnWaveSpawned.Remove(this, &TowerDefenceGameControl::OnWaveEnded);
+}
+
+// The skills that he chooses afterwards shall count.
+Routine TowerDefenceGameControl::MeasureHero() {
+    co_await NextFrame();  // until then items, talents and powerups change him
+    if (!Player::Instance) co_return;
+    const PlayerParameters& hero = *Player::Instance->Stats();
+    strength = object->Add<CharacterParameters>();
+    strength->MaxHealth = hero.MaxHealth;
+    strength->CurrentDamage = hero.CurrentDamage;
+}
+
+void TowerDefenceGameControl::ScaleEnemy(EnemyParameters& stats) const {
+    constexpr float hitsToKillHero = 6;
+    if (!strength) return;
+    int hits = std::max(stats.MaxHealth / BaseDamage(), 1);
+    ScaleManager::ScaleEnemyBasedOnOtherCharacter(stats, hitsToKillHero, float(hits), *strength);
 }
 
 Routine TowerDefenceGameControl::ShowLevelUpScreen() {
@@ -55,25 +72,7 @@ Routine TowerDefenceGameControl::StartWaveSpawning() {
 }
 
 void TowerDefenceGameControl::OnWaveEnded() {
-    StartRoutine(ScaleEnemies());
     ManualCoinGather(0, false);
-}
-
-// Before they step out of their spawn effects: then they know how hard they hit.
-Routine TowerDefenceGameControl::ScaleEnemies() {
-    constexpr float hitsToKillHero = 6;
-    co_await Seconds(0.1f);
-    if (!Player::Instance) co_return;
-    int hit = BaseDamage();
-    for (auto& [enemyObject, enemy] : EnemyDictionary) {
-        if (!enemyObject || !enemy || _scaledEnemies.Has(enemyObject)) continue;
-        EnemyParameters& stats = *enemy->Stats();
-        int hits = std::max(stats.MaxHealth / hit, 1);
-        ScaleManager::ScaleEnemyBasedOnOtherCharacter(stats, hitsToKillHero, float(hits),
-                                                      *Player::Instance->Stats());
-        stats.CurrentHP = stats.MaxHealth;
-        _scaledEnemies[enemyObject] = enemy;
-    }
 }
 
 // Nobody waits for a wave that does not come any more.

@@ -4,10 +4,13 @@
 
 #include "game/stage/GameControl.h"
 
+class CharacterParameters;
+
 class TowerDefenceGameControl : public GameControl {
 public:
     static int BaseDamage();  // of a hero without items: one hit in the templates and tables
 
+    void ScaleEnemy(EnemyParameters& stats) const override;
     Routine ShowLevelUpScreen() override;
     void OnStageEnd() override;
 
@@ -17,10 +20,10 @@ protected:
     void OnDisable() override;
 
 private:
+    Routine MeasureHero();
     Routine StartWaveSpawning();
     void OnWaveEnded();  // it has come
-    Routine ScaleEnemies();
 
     bool _showMultipleSkillsScreen = false;  // several skills at once, in place of one
-    ObjectMap<SceneObject, Ref<EnemyBehavior>> _scaledEnemies;
+    Ref<CharacterParameters> strength;       // the hero's, before he chose his skills
 };

@@ -6,12 +6,13 @@
 #include "game/modes/towers/EnemiesForTowerDefence.h"
 #include "game/modes/towers/TowerBase.h"
 #include "game/modes/towers/TowerBullets.h"
+#include "game/modes/towers/TowerDefenceGameControl.h"
 #include "game/services/PopupManager.h"
+#include "game/skills/SkillControl.h"
 #include "game/stage/DeathScreen.h"
 #include "game/stage/GameSettings.h"
 #include "game/stage/VictoryScreen.h"
 #include "tests/game/Room.h"
-#include "tests/game/SignedInRoom.h"
 #include "tests/game/modes/RunFromMenu.h"
 #include "tests/game/modes/TowerPlayer.h"
 
@@ -124,33 +125,6 @@ TEST_CASE("However thick the crowd, nobody takes a short cut through the river")
     CHECK(wet == 0);
 }
 
-TEST_CASE("Everybody plays the same game: health and damage count in hits") {
-    SignedInRoom run({"Tower_Valley"});
-    Player& hero = run.Hero();
-    int hit = hero.Stats()->CurrentDamage *= 3;
-    constexpr int health = 1202;  // the sixth hit leaves him nothing of it
-    hero.Stats()->MaxHealth = hero.Stats()->CurrentHP = health;
-    for (auto [name, hits] : {std::pair{"TowerBeety", 3}, {"TowerDozer", 6}, {"TowerYeti", 15}}) {
-        EnemyBehavior* enemy = run.Put(name, {2.5f, 0, 8});
-        run.Stage().InitializeLevelParameters();
-        for (int times = 0; times < 2; ++times) {  // the next wave leaves him as he is
-            WaveControl::OnWaveSpawned.Raise();
-            AdvanceFrames(10);
-            CHECK(enemy->Stats()->MaxHealth == hits * hit);
-            CHECK(enemy->Stats()->CurrentDamage == 201);
-        }
-    }
-    auto* gun = Create(TemplateNamed<Tower>("GunTower"), Vector3{5.5f, 0, -3.5f});
-    AdvanceFrames(2);
-    CHECK(gun->DamagaToDeal * 2 == hit);
-    EnemyBehavior* weak = run.Put("TowerBeety", {2.5f, 0, 8});
-    weak->Stats()->MaxHealth = 100;
-    run.Stage().InitializeLevelParameters();
-    WaveControl::OnWaveSpawned.Raise();
-    AdvanceFrames(10);
-    CHECK(weak->Stats()->CurrentHP == hit);
-}
-
 namespace {
 class Challenge : public RunFromMenu {
 public:
@@ -244,4 +218,27 @@ TEST_CASE_FIXTURE(Challenge, "A pause leaves the time to look round before the f
     CHECK(WaveControl::Instance->CurrentWaveIndex == 0);
     AdvanceFrames(60);
     CHECK(WaveControl::Instance->CurrentWaveIndex == 1);
+}
+
+TEST_CASE_FIXTURE(
+    Challenge, "Enemies are as strong as he came, whatever he wears; the skills he chooses help") {
+    PlayerData.AcquiredTalents = {{{}, 2, Talents::Attack, 9}, {{}, 3, Talents::MaxHP, 9}};
+    Enter();
+    AdvanceFrames(3);
+    const PlayerParameters& hero = *Player::Instance->Stats();
+    int hit = hero.CurrentDamage, health = hero.MaxHealth;
+    CHECK(hit > TowerDefenceGameControl::BaseDamage());
+    for (Skills skill : {Skills::MaxHP, Skills::WeaponPowerMinor})
+        Player::Instance->SkillControl->AddSkill(skill);
+    CHECK(hero.CurrentDamage > hit);
+    CHECK(hero.MaxHealth > health);
+    GamesparksData::EnemyDataGS.at(97).HP = 100;  // less than one hit
+    for (auto [name, hits] : {std::pair{"TowerBeety", 1}, {"TowerDozer", 6}, {"TowerYeti", 15}}) {
+        const auto& enemy = *Create(TemplateNamed<EnemyParameters>(name), Vector3{2.5f, 0, 8});
+        CHECK(enemy.MaxHealth == hits * hit);
+        CHECK(enemy.CollisionDamage == (health + 5) / 6);  // the sixth one leaves him nothing
+    }
+    auto* gun = Create(TemplateNamed<Tower>("GunTower"), Vector3{5.5f, 0, -3.5f});
+    AdvanceFrames(2);
+    CHECK(gun->DamagaToDeal == RoundToInt(0.5f * float(hero.CurrentDamage)));
 }
