@@ -20,10 +20,16 @@
 #include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
 
-DESCRIBE(LauncherMultiplayer, Component, infoText, _numberOfPlayerText, cancelButton, cancelText,
-         awaited, arrived, partner, CancelMatch)
+DESCRIBE(LauncherMultiplayer, Component, title, infoText, _numberOfPlayerText, cancelButton,
+         cancelText, awaited, arrived, partner, CancelMatch)
 
 static constexpr float TimeToGreet = 1.2f;  // between the partner's arrival and the run
+
+// In a duel there is nobody to fight but each other.
+static bool IsDuel() {
+    return std::ranges::all_of(SceneControl::LevelsToLoad,
+                               [](const auto& level) { return level.EnemyConfiguration < 0; });
+}
 
 void LauncherMultiplayer::OnCreate() {
     search = object->Add<PartnerSearch>();
@@ -44,6 +50,8 @@ void LauncherMultiplayer::ForgetRun() {
 
 void LauncherMultiplayer::FindMatch() {
     if (std::exchange(isOpen, true)) return;
+    title->Key = IsDuel() ? "Duel_Searching" : "Event_Searching";
+    title->OnLanguageChanged();
     search->Begin(GameSettings::CurrentEventID, MaxPlayersPerRoom);
     _waifForCoopFake = StartRoutine(WaitForCoopFake());
     Utility::StartCrossfade(this, Screens::Instance->WaitingScreen, Screens::Instance->MainMenu, 5);
@@ -67,12 +75,6 @@ void LauncherMultiplayer::ReturnToMenu(float speed) {
 }
 
 // ---- If nobody comes ----
-
-// In a duel there is nobody to fight but each other.
-static bool IsDuel() {
-    return std::ranges::all_of(SceneControl::LevelsToLoad,
-                               [](const auto& level) { return level.EnemyConfiguration < 0; });
-}
 
 // The room is closed first: whoever has slipped in by then is told before it reads as closed. Where
 // no connection comes about, nobody can have slipped in.
@@ -134,7 +136,11 @@ static std::string WithRunningDots(const std::string& text) {
 std::string LauncherMultiplayer::Status() const {
     using Texts = LocalizationController;
     if (isNobodyThere) return Texts::GetSingleText("Nobody_There");
-    if (!shownPartner.empty()) return Texts::GetSingleText("Partner_Found");
-    return WithRunningDots(
-        Texts::GetSingleText(std::string(NameOf(RealtimeService::Instance->State()))));
+    bool isDuel = IsDuel();
+    if (!shownPartner.empty())
+        return Texts::GetSingleText(isDuel ? "Opponent_Found" : "Partner_Found");
+    RealtimeState state = RealtimeService::Instance->State();
+    bool isSearching = state == RealtimeState::JoiningRoom || state == RealtimeState::InRoom;
+    std::string key = isDuel && isSearching ? "Opponent_Awaited" : std::string(NameOf(state));
+    return WithRunningDots(Texts::GetSingleText(key));
 }

@@ -40,7 +40,7 @@ private:
 
     Ref<Label> infoText, _numberOfPlayerText;
     Ref<Button> cancelButton;
-    Ref<LocalizationText> cancelText;
+    Ref<LocalizationText> title, cancelText;
     Ref<SceneObject> awaited, arrived;  // a silhouette, and who takes its place
     Ref<Image> partner;                 // shows what the camera of his template's name sees
     std::string shownPartner;
