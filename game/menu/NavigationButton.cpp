@@ -22,11 +22,13 @@ void NavigationButton::ActivatePlayButton() {
     _buttonClicked = true;
     ButtonText->object->SetActive(true);
     Ground->SetActive(true);
+    ShowNews();
 }
 void NavigationButton::DeactivatePlayButton() {
     _buttonClicked = false;
     ButtonText->object->SetActive(false);
     Ground->SetActive(false);
+    ShowNews();
 }
 
 void NavigationButton::ActivateButton() {
@@ -40,8 +42,13 @@ void NavigationButton::DeactivateButton() {
 
 void NavigationButton::SetLocked(bool isLocked) {
     Lock->SetActive(isLocked);
-    News->SetActive(!isLocked);
+    ShowNews();
     ButtonImage->color = isLocked ? LockedColor : Color();
+}
+
+// Whoever looks at the page sees there what waits.
+void NavigationButton::ShowNews() {
+    News->SetActive(!_buttonClicked && !Lock->IsActiveSelf());
 }
 
 void NavigationButton::OnFrame() {

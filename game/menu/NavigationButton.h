@@ -24,13 +24,15 @@ protected:
     void OnFrame() override;
 
 private:
+    void ShowNews();
+
     Ref<Label> ButtonText;
     Ref<Rect> ButtonImageRectTransform;
     Ref<Image> ButtonImage;
     SpriteName ActiveSprite, InactiveSprite;  // none: the icon keeps its own
     Ref<SceneObject> Ground;                  // behind the icon of the open page
     Ref<SceneObject> Lock;
-    Ref<SceneObject> News;  // that something waits on its page; closed ones have none
+    Ref<SceneObject> News;  // that something waits on its page
     // The icon's place and size while its page is open, and else.
     Vector2 _targetPosition, _targetScale{1, 1};
     Vector2 _rootPosition, _iconStartScale{1, 1};

@@ -62,12 +62,12 @@ TEST_CASE_FIXTURE(TalentPage,
     REQUIRE(Bought().size() == 1);
     CHECK(Bought()[0]["TALENT_DATA"].Write() ==
           Json({{"TALENT_ENUM", 10}, {"TALENT_ID", 13}}).Write());
-    CHECK(badge.IsActive());
+    CHECK(badge.IsActiveSelf());
     backend->LetAnswersGo();
     AdvanceFrames(3);
     CHECK(TalentManager::OwnedLevels() == 1);
     CHECK(Part("Tiles/Grid/SecondaryAttackPower/Level").Get<Label>()->GetText() == "Lv.1");
-    CHECK_FALSE(badge.IsActive());  // the next one needs a higher level
+    CHECK_FALSE(badge.IsActiveSelf());  // the next one needs a higher level
     CHECK_FALSE(Part("Upgrade").IsActive());
     CHECK(Part("Reach/Text").Get<Label>()->GetText() == "Reach level 2 to upgrade");
 }
