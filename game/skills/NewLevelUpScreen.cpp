@@ -28,8 +28,7 @@ void NewLevelUpScreen::OnCreate() {
 static std::vector<SkillToIcon> Offers(size_t count) {
     TutorialManager* tutorial = TutorialManager::Instance.Get();
     if (tutorial && !tutorial->TutorialSkills.empty()) return tutorial->SetTutorialSkills();
-    const EnumToSkillConverter& catalogue = *EnumToSkillConverter::Instance;
-    return catalogue.Draw(catalogue.LevelUpSkills, count);
+    return EnumToSkillConverter::Instance->DrawLevelUpSkills(count);
 }
 
 void NewLevelUpScreen::InitializeScreen() {

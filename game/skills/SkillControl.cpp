@@ -1,6 +1,7 @@
 #include "game/skills/SkillControl.h"
 
 #include "game/combat/Player.h"
+#include "game/combat/PlayerParameters.h"
 #include "game/combat/Weapon.h"
 #include "game/equipment/SkillImprovementComponent.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
@@ -114,6 +115,8 @@ void SkillControl::TellPartner(const Skill& skill) {
 }
 
 bool SkillControl::HasUseFor(Skills skill) const {
+    const PlayerParameters& stats = *_owner->Stats();
+    if (skill == Skills::Heal) return stats.CurrentHP < stats.MaxHealth;
     std::shared_ptr<Skill> made = EnumToSkillConverter::ConvertEnumToSkill(_owner, skill);
     return made && (made->OneTimeSkill == OneTimeSkill::NO || !Contains(*made));
 }

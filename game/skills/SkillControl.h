@@ -17,7 +17,7 @@ public:
     std::shared_ptr<Skill> AddSkill(Skills skill);  // a new one from the catalogue
     void RemoveSkill(const Skill& skill);           // the first one of its class
     bool Contains(const Skill& skill) const;
-    bool HasUseFor(Skills skill) const;  // one that stacks, or is not there yet
+    bool HasUseFor(Skills skill) const;  // now, or again
     void Shoot();
     void ActivateOnHitSkills(Ref<CharacterBehavior> damageDealer);
     void ActivateEnemyDeathSkills(CharacterBehavior& dying);

@@ -105,6 +105,20 @@ TEST_CASE_FIXTURE(Growth, "However few skills are left, there is a choice") {
     }
 }
 
+TEST_CASE_FIXTURE(Growth, "Only who is hurt is offered to be healed") {
+    EnumToSkillConverter::Instance->LevelUpSkills = {
+        {Skills::Heal, {}}, {Skills::MaxHP, {}}, {Skills::WeaponPowerMajor, {}}};
+    PlayerParameters& stats = *Hero().Stats();
+    for (int wound : {0, 1}) {
+        stats.CurrentHP = stats.MaxHealth - wound;
+        bar.AddExperience(100, true);
+        REQUIRE(RunUntil([&] { return screen.CanClick; }));
+        std::vector<std::string> offers = screen.GetActiveSkills();
+        CHECK(std::ranges::count(offers, "Heal") == wound);
+        Tap();
+    }
+}
+
 TEST_CASE_FIXTURE(Growth,
                   "With a partner the choice ends when both have chosen, or the time is up") {
     BotPartner::Instance = Scenes::NewObject("Partner")->Add<StillBot>();
