@@ -106,7 +106,7 @@ void ItemPanelController::ShowPrice() {
     upgradeCost->color = hasScrolls ? enough : tooLittle;
     upgradeMaterialText->SetText(
         Words(Text("Equipment_", ItemManager::GetInfoName(item->itemEquipmentType), "_Blueprint")));
-    coinUpgradeCost->SetText(Text("x", price->Gold));
+    coinUpgradeCost->SetText(Text("x", IsFree() ? 0 : price->Gold));
     upgradeButton->isInteractable = upgradeButtonFree->isInteractable =
         hasScrolls && !EquipableItem_cached;
     WaitingSign::Show(*(IsFree() ? upgradeButtonFree : upgradeButton)->object,
