@@ -104,8 +104,8 @@ void TutorialManager::OnFrame() {
     if (!hero) return;
     // Nobody falls in the tutorial.
     if (hero->Stats()->CurrentHP <= 100) hero->Stats()->DamageControl->ClearAllDamages();
-    if (!hero->SkillControl || std::exchange(_criticalSkillAdded, true)) return;
-    hero->SkillControl->AddSkill(Skills::CriticalHitMajor);
+    if (hero->SkillControl && std::exchange(_boostedHero, hero) != hero)
+        hero->SkillControl->AddSkill(Skills::CriticalHitMajor);
 }
 
 // ---- The rooms ----

@@ -101,7 +101,7 @@ private:
     Routine ShowInfoOnceRunning(ptrdiff_t index);
 
     std::vector<TutorialInfo> _tutorialInfos;
-    bool _criticalSkillAdded = false;
+    Ref<class Player> _boostedHero;  // hits hard from the start
 };
 
 class TutorialSkip : public Component {  // on the pause screen's button

@@ -1,31 +1,152 @@
 #include <doctest/doctest.h>
 
 #include "engine/Preferences.h"
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Label.h"
+#include "engine/canvas/TextField.h"
 #include "game/combat/DamageControl.h"
+#include "game/combat/HealthUI.h"
 #include "game/combat/InstantDamage.h"
 #include "game/combat/PlayerParameters.h"
+#include "game/enemies/core/EnemyParameters.h"
+#include "game/onboarding/FakeCoop.h"
+#include "game/onboarding/Mentor.h"
 #include "game/onboarding/TutorialManager.h"
+#include "game/onboarding/TutorialResources.h"
+#include "game/services/LocalizationController.h"
+#include "game/skills/SkillControl.h"
 #include "tests/game/ScriptedPlayer.h"
 #include "tests/game/backend/TestSession.h"
 
-// Hit all the time, also between the moments in which the tutorial looks after him.
-static void HitHero() {
-    if (Player* hero = Player::Instance.Get(); hero && TutorialManager::Instance)
-        hero->Stats()->DamageControl->AddDamage(std::make_shared<RangedDamage>(60, nullptr),
-                                                nullptr);
+// Until the menu is there.
+static void PlayBootCamp(ScriptedPlayer& player, const std::function<void()>& watch) {
+    int frames = 0;
+    while (!IsSignedIn() || Scenes::ActiveName() != "MenuScene") {
+        REQUIRE(++frames < 60 * 60 * 8);
+        player.AdvanceFrame();
+        if (TutorialManager::Instance) watch();
+    }
 }
 
 TEST_CASE("A new player goes through the boot camp into the menu, however badly he plays") {
     TestSession session(true);
     ScriptedPlayer player;
-    int frames = 0;
-    while (!IsSignedIn() || Scenes::ActiveName() != "MenuScene") {
-        REQUIRE(++frames < 60 * 60 * 8);
-        player.AdvanceFrame();
-        HitHero();
-        REQUIRE_FALSE((Player::Instance && Player::Instance->PlayerDied));
-    }
+    PlayBootCamp(player, [] {
+        Player* hero = Player::Instance.Get();
+        if (!hero) return;
+        REQUIRE_FALSE(hero->PlayerDied);
+        // Also between the moments in which the tutorial looks after him.
+        hero->Stats()->DamageControl->AddDamage(std::make_shared<RangedDamage>(60, nullptr),
+                                                nullptr);
+    });
     CHECK(Preferences::GetInt("TUTORIAL_FINISH_KEY") == 1);
+    CHECK(Preferences::Has("PlayerHit"));
     CHECK(GamesparksData::PlayerData.DisplayName.starts_with("Guest"));
     CHECK(GamesparksData::PlayerData.Coins == 100);  // which its victory has shown
+}
+
+TEST_CASE("Who skips the boot camp comes to the same menu, and never sees it again") {
+    TestSession session(true);
+    ScriptedPlayer player;
+    PlayBootCamp(player, [] {
+        if (TutorialManager::Instance->ActiveScene != 3 || FrameNumber() % 20 != 0) return;
+        bool isPaused = Scenes::Find("SkipTutorialButton") != nullptr;
+        Input::PostTap(isPaused ? "PauseScreen/Elements/Window/SkipTutorialButton"
+                                : "GameHUD/PauseButton");
+    });
+    CHECK_FALSE(Preferences::Has("PlayerHit"));  // it was never finished
+    session.Restart();
+    REQUIRE(session.ReachMenu());
+    AdvanceFrames(3);
+    CHECK_FALSE(TutorialManager::Instance);
+}
+
+namespace {
+// What has been said, by whom, and whether that was the moment for it.
+struct Words {
+    std::string speaker;
+    bool isFighting = false, hasBars = false;
+};
+
+class Listener {
+public:
+    void Watch() {
+        auto* screen = Scenes::FindFirst<TutorialResources>();
+        if (!screen || screen->TutorialDescriptionCanvasGroup->opacity == 0) return;
+        Words words;
+        for (auto& face : {screen->MentorImage, screen->FakeCoopImage})
+            if (face->opacity > 0) words.speaker += face->object->Get<Image>()->texture;
+        words.isFighting = !GameControl::Instance->EnemyDictionary.IsEmpty();
+        words.hasBars = screen->ExpBarCanvasGroup->opacity > 0;
+        said.try_emplace(screen->TextComponent->GetText(), words);
+    }
+    const Words& operator[](const char* key) const {
+        return said.at(LocalizationController::GetSingleText(key));
+    }
+
+private:
+    std::map<std::string, Words> said;
+};
+}  // namespace
+
+static void ChooseDerov() {
+    SceneObject *heroes = Scenes::Find("CharacterSelect"),
+                *name = Scenes::Find("ChangeNamePopupTutorial");
+    if (heroes && heroes->Get<CustomScreen>()->IsOpen() && FrameNumber() % 20 == 19) {
+        CHECK_FALSE(Player::Instance->object->IsActive());
+        Input::PostTap("CharacterSelect/Derov");  // the player then taps on Zid, too late
+    }
+    if (name && name->Get<CustomScreen>()->IsOpen())
+        name->FindChild("Window/Name")->Get<TextField>()->SetText("Ann");
+}
+
+TEST_CASE("Who is Derov meets Zid in every room, and hears each thing when it helps") {
+    TestSession session(true);
+    Preferences::SetInt("PlayerHit", 7);
+    ScriptedPlayer player;
+    player.play = [] { return ChooseDerov(), std::nullopt; };
+    Listener words;
+    std::map<int, int> hearts;      // that surely come, in each room
+    std::map<bool, bool> canPause;  // before and after the first fight's end
+    PlayBootCamp(player, [&] {
+        words.Watch();
+        const TutorialManager& tutorial = *TutorialManager::Instance;
+        if (tutorial.PauseGateAtBeginning || tutorial.IsTutorialFinish) return;
+        const GameControl& stage = *GameControl::Instance;
+        for (const Component* other : {static_cast<Component*>(Mentor::Instance.Get()),
+                                       static_cast<Component*>(tutorial.FakeCoop.Get())})
+            if (other) REQUIRE(other->object->FindChild("Head/Zid")->IsActive());
+        int surely = 0;
+        for (auto& [object, enemy] : stage.EnemyDictionary)
+            surely += enemy->Stats()->HeartDropChance == 100;
+        hearts[tutorial.ActiveScene] = std::max(hearts[tutorial.ActiveScene], surely);
+        if (tutorial.ActiveScene == 1) {
+            CHECK(Player::Instance->Stats()->MovementSpeed == 1.5f);
+            CHECK(Player::Instance->SkillControl->GetAllSkills().size() == 1);
+        } else if (tutorial.ActiveScene == 2) {
+            CHECK(Scenes::FindFirst<HealthUI>()->GetNameText()->GetText() == "Ann");
+            canPause[stage.EndStageFlag] =
+                Scenes::Find("PauseButton")->GetInChildren<Image>()->IsEnabled();
+        } else if (auto* screen = Scenes::FindFirst<TutorialResources>()) {
+            CHECK(screen->JoystickInfoDescription->opacity == 0);
+        }
+    });
+    CHECK(canPause == std::map<bool, bool>{{false, false}, {true, true}});
+    CHECK(hearts[3] >= 2);
+    CHECK(hearts[5] >= 2);
+    CHECK(words["Tutorial_Hello"].speaker == "PortraitZid");
+    CHECK(words["Tutorial_Canteen"].speaker == "PortraitDerov");
+    CHECK(words["Tutorial_Hearts"].speaker == "");
+    CHECK(words["Tutorial_Shoot"].isFighting);
+    CHECK(words["Tutorial_Experience"].hasBars);
+    CHECK(words["Tutorial_Ring"].isFighting);
+    CHECK_FALSE(words["Tutorial_Wheel"].isFighting);
+
+    CHECK(GamesparksData::PlayerData.DisplayName == "Ann");
+    CHECK(Preferences::GetText("SelectedCharacter") == "Derov");
+    CHECK(Preferences::GetInt("PlayerHit") == 7);  // the first time counts
+    CHECK(session.log.Has("onboarding_room_0_win"));
+    CHECK(session.log.Has("onboarding_room_5_win"));
+    CHECK_FALSE(session.log.Has("onboarding_room_6_win"));
 }
