@@ -5,6 +5,7 @@
 #include "engine/Clock.h"
 #include "engine/Content.h"
 #include "engine/SceneObject.h"
+#include "game/services/OneTimeSound.h"
 #include "game/stage/StagePause.h"
 
 DESCRIBE(Saw, Component, Speed, PositionOfFirstBase, PositionOfLastBase, isOnStageTime)
@@ -19,6 +20,7 @@ void Saw::OnFirstFrame() {
     float from = PositionOfFirstBase->Position().*axis, to = PositionOfLastBase->Position().*axis;
     _lenght = std::abs(to - from) + 0.3f;
     _firstPosition = object->Position().*axis;
+    whirring = OneTimeSound::PlaySingleSound_Looped("Saw_Move");
 }
 
 void Saw::OnLateFrame() {

@@ -4,6 +4,7 @@
 #include "engine/Component.h"
 #include "engine/Math.h"
 #include "game/level/TakesTiles.h"
+#include "game/services/SoundLoop.h"
 
 class Saw : public Component {
 public:
@@ -22,6 +23,7 @@ private:
     float Vector3::*axis = &Vector3::x;
     float _firstPosition = 0, _lenght = 0;
     double stageTime = 0;
+    SoundLoop whirring;
 };
 
 // Lies under a saw, as long as the room wants it.

@@ -120,6 +120,7 @@ TEST_CASE("A saw runs from end to end of its rail, whichever way that lies, also
         CHECK(most == doctest::Approx(3.15f).epsilon(0.05).scale(1));
         CHECK(aside < 0.001f);
         room.Pause(false);
+        CHECK(Sound::IsPlaying("Saw_Move"));
         room.StandAt(from + step);
         CHECK(room.LostIn(3) >= 20);
     }
