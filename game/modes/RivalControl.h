@@ -19,6 +19,7 @@ public:
     void AssignRewards() override;
     bool IsEquipmentEnabled() const override { return false; }
     bool OffersSkills() const override { return false; }
+    bool HasRevives() const override { return false; }
     bool AskBotForHelp() override { return false; }
 
 protected:

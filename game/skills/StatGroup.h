@@ -1,4 +1,4 @@
-// The hero's health and damage, and the revives that the player owns.
+// The hero's health and damage, and the player's runes where they can get him up again.
 #pragma once
 
 #include "engine/Component.h"

@@ -117,6 +117,7 @@ public:
     void DoRevive();
     virtual void GetUp();  // whoever has paid for it
     void DecideAlone();    // what follows the death of one who has no partner, or none any more
+    virtual bool HasRevives() const;          // whoever falls now may get up for a rune
     virtual bool AskBotForHelp();             // false when there is none who could
     void ReviveScreenOpenByCoopFake();        // the bot is down and will get up
     void ReviveScreenOpenByCoopFakeNoLife();  // and only with the player's help

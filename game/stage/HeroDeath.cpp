@@ -52,6 +52,10 @@ void GameControl::DecideAlone() {
     if (!AskBotForHelp()) DeathScreen::Open();
 }
 
+bool GameControl::HasRevives() const {
+    return PlayerData.RemainingRevives > 0;
+}
+
 bool GameControl::AskBotForHelp() {
     BotPartner* bot = BotPartner::Instance.Get();
     if (!bot || !bot->CanHelp()) return false;
