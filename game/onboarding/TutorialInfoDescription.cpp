@@ -12,7 +12,7 @@
 #include "game/stage/StagePause.h"
 
 DESCRIBE(TutorialInfoDescription, Component, _tutorialInfo, _backgroundRect, _anim,
-         _heroTraitInfoText, _heroTraitInfoSize)
+         _heroTraitInfoText, _heroTraitInfoSize, Close)
 
 void TutorialInfoDescription::OnCreate() {
     if (Instance) return object->Destroy();
@@ -46,6 +46,7 @@ Routine TutorialInfoDescription::ShowHeroTrait() {
     co_await StageSeconds(0.5f);
     ShowTutorialInfo(LocalizationController::GetSingleText(_heroTraitInfoText), _heroTraitInfoSize,
                      TutorialDescriptionType::SpecialAttackUse);
+    CallLater("Close", 40);  // a match against rivals has no second level
 }
 
 void TutorialInfoDescription::Disable() {
