@@ -4,6 +4,8 @@
 
 #include "engine/Clock.h"
 #include "engine/Describe.h"
+#include "engine/Developer.h"
+#include "engine/Log.h"
 #include "engine/SceneObject.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/CanvasGroup.h"
@@ -89,6 +91,8 @@ Routine LauncherMultiplayer::WaitForCoopFake() {
         if (players == 1) service.SetRoomAccess(false, false);
     }
     search->GiveUp();
+    if (Developer::isOn)
+        LogWarning("nobody came: with --developer one meets only those who play with it, too");
     if (IsDuel()) {
         isNobodyThere = true;
         cancelText->ChangeText(LocalizationController::GetSingleText("Common_Back"));
