@@ -67,7 +67,11 @@ static void Run(const Options& options) {
         SetDataFolder(player.emplace(options.player).folder);
     ClaimDataFolder();
     Preferences::Reload();
-    if (player) StoreFinishedTutorial();
+    if (player) {
+        StoreFinishedTutorial();
+        // Else each new folder begins with a question, and with measuring the machine.
+        for (const char* key : {"TermsOfService", "Quality"}) Preferences::SetInt(key, 1);
+    }
     if (options.hasLessons) StoreOpenLessons();
     Chance().Seed(options.seed.value_or(std::random_device()()));
     if (!options.input.empty()) Input::PlayScript(options.input);
