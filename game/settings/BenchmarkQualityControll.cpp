@@ -17,6 +17,16 @@
 DESCRIBE(BenchmarkQualityControll, Component)
 DESCRIBE(BenchmarkDataGather, Component, SecondsPerPreset, SecondsToSettle, bar)
 
+// A weak machine may only have been busy: it is measured once more at the next start, unless the
+// player has chosen meanwhile.
+static constexpr const char* QualityInDoubt = "QualityInDoubt";
+
+static bool IsToBeMeasured() {
+    if (!Preferences::Has("Quality")) return true;
+    return !GameSettings::GameRestarted &&
+           Preferences::GetInt(QualityInDoubt, -1) == GraphicsSettings::Quality();
+}
+
 static bool IsNewPlayer() {
     return Preferences::GetInt("TUTORIAL_FINISH_KEY") == 0 && !HasPlayedBeforeTutorial();
 }
@@ -29,8 +39,7 @@ static void LeaveForSplash() {
 }
 
 void BenchmarkQualityControll::OnFirstFrame() {
-    if (!Preferences::Has("Quality") && PictureTimer::hasScreen)
-        return Scenes::Load("BenchmarkScene");
+    if (IsToBeMeasured() && PictureTimer::hasScreen) return Scenes::Load("BenchmarkScene");
     GraphicsSettings::Apply();
     if (Preferences::Has("Quality") && IsNewPlayer())
         StartRoutine(ChangeSplashImageCoroutine());
@@ -61,7 +70,10 @@ static void TellQuality(int level) {
 }
 
 void BenchmarkQualityControll::SaveAndContinue(int qualityLevel) {
-    Preferences::SetInt("Quality", int(GraphicsSettings::Presets().size()) - 1 - qualityLevel);
+    bool isInDoubt = qualityLevel < 2 && !Preferences::Has("Quality");
+    Preferences::SetInt("Quality", GraphicsSettings::Opposite(qualityLevel));
+    Preferences::Remove(QualityInDoubt);
+    if (isInDoubt) Preferences::SetInt(QualityInDoubt, GraphicsSettings::Quality());
     GraphicsSettings::Apply();
     LogInfo("Quality set to: ", NameOf(GameSettings::SelectedGraphicsQuality));
     if (FirebaseInit::FirebaseInitialized) TellQuality(qualityLevel);
@@ -74,8 +86,10 @@ void BenchmarkDataGather::OnDisable() {
 
 Routine BenchmarkDataGather::BenchmarkCoroutine() {
     const auto& presets = GraphicsSettings::Presets();
-    int level = int(presets.size()) - 1;
-    for (float measured = 0; level > 0; --level) {
+    int level = GraphicsSettings::Opposite(0);
+    int least =
+        Preferences::Has("Quality") ? GraphicsSettings::Opposite(GraphicsSettings::Quality()) : 0;
+    for (float measured = 0; level > least; --level) {
         GraphicsSettings::SetQuality(level);
         co_await Seconds(SecondsToSettle);
         PictureTimer::Start();

@@ -20,16 +20,16 @@ const std::vector<QualityPresetData>& GraphicsSettings::Presets() {
     return Original(TemplateNamed("GraphicsSettings"))->Get<GraphicsSettings>()->qualityPresets;
 }
 
-// Levels count from the weakest preset, the menu from the finest one.
-static int Opposite(int place) {
-    int last = int(GraphicsSettings::Presets().size()) - 1;
+int GraphicsSettings::Opposite(int place) {
+    int last = int(Presets().size()) - 1;
     return std::clamp(last - place, 0, last);
 }
 static const QualityPresetData& InMenu(int quality) {
-    return GraphicsSettings::Presets()[size_t(Opposite(quality))];
+    return GraphicsSettings::Presets()[size_t(GraphicsSettings::Opposite(quality))];
 }
 static int LastPreset() {
-    return Opposite(Preferences::GetInt("BenchmarkQuality", Opposite(0)));
+    return GraphicsSettings::Opposite(
+        Preferences::GetInt("BenchmarkQuality", GraphicsSettings::Opposite(0)));
 }
 
 void GraphicsSettings::SetQuality(int level) {

@@ -21,6 +21,7 @@ public:
     static void SetQuality(int level);                       // a preset, for now
 
     // The menu lists the finest preset first, and after the weakest one the player's own choice.
+    static int Opposite(int place);  // from a level to the place in the menu, and back
     static int Quality();
     static bool IsCustom() { return Quality() == int(Presets().size()); }
     static void Choose(int quality);

@@ -11,6 +11,7 @@ struct Machine {
     int FramesToSplash() const {
         PictureTimer::hasScreen = true;
         Scenes::Load("SplashBenchmark");
+        AdvanceFrame();
         int frames = 0;
         for (; frames < 1200 && Scenes::ActiveName() != "SplashScene"; ++frames) {
             AdvanceFrame();
@@ -40,8 +41,22 @@ TEST_CASE(
         CHECK(Scenes::ActiveName() == "SplashScene");
         CHECK(Preferences::GetInt("Quality", -1) == quality);
         CHECK_FALSE(PictureTimer::isOn);
+        if (quality > 2) CHECK(machine.FramesToSplash() > 60);  // it may only have been busy
+        CHECK(Preferences::GetInt("Quality", -1) == quality);
         CHECK(machine.FramesToSplash() < 5);  // never again
     }
+}
+
+TEST_CASE("Who was busy at the first start gets a finer picture at the second") {
+    TestSession session;
+    Machine{0.02, 0.06}.FramesToSplash();
+    int expected = 0;
+    SUBCASE("measured once more") {}
+    SUBCASE("unless the player has chosen") {
+        GraphicsSettings::Choose(expected = 3);
+    }
+    Machine{0.004, 0}.FramesToSplash();
+    CHECK(Preferences::GetInt("Quality") == expected);
 }
 
 TEST_CASE("Who starts the tutorial once more sees both firms for a second each") {
