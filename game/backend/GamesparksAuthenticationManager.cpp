@@ -76,13 +76,15 @@ void GamesparksAuthenticationManager::FacebookAuthenticationRequest() {
     });
 }
 
-// After an error the player tries again, or the next word of the backend's availability does. An
-// account elsewhere that cannot be reached keeps nobody out: the next try is the device's own.
+// After an error the player tries again, or the next word of the backend's availability does. The
+// first run asks by itself, since it disturbs nobody. An account elsewhere that cannot be reached
+// keeps nobody out: the next try is the device's own.
 bool GamesparksAuthenticationManager::IsRefused(const BackendReply& reply) {
     if (!reply.HasErrors) return false;
     LogError("Problem with authenticating : ", reply.Errors.Write());
     _requestSent = false;
     Preferences::SetInt("LastLoginMethod", int(LoginMethod::DeviceAuthenticationRequest));
+    if (TutorialManager::Instance) StartRoutine(TryAgainSoon());
     if (TutorialManager::Instance || !GenericPopup::Instance) return true;
     GenericPopup::Instance->InitializePopup("Not signed in", "The game could not sign you in.",
                                             LocalizationController::GetSingleText("Common_Retry"),
@@ -92,6 +94,11 @@ bool GamesparksAuthenticationManager::IsRefused(const BackendReply& reply) {
                                                     self->StartSignIn();
                                             });
     return true;
+}
+
+Routine GamesparksAuthenticationManager::TryAgainSoon() {
+    co_await Seconds(5);
+    if (!_requestSent) StartSignIn();
 }
 
 void GamesparksAuthenticationManager::AuthenticationResponseCallback(const BackendReply& reply) {

@@ -22,6 +22,7 @@ protected:
 private:
     void StartSignIn();
     Routine SignIn();
+    Routine TryAgainSoon();
     void FacebookAuthenticationRequest();
     void AuthenticationResponseCallback(const BackendReply& reply);
     bool IsRefused(const BackendReply& reply);

@@ -114,6 +114,17 @@ TEST_CASE("The first run's end opens the menu once, with everything loaded and s
     CHECK(session.ReachMenu());
 }
 
+TEST_CASE("Refused in the first run, the game asks again by itself") {
+    TestSession session;
+    session.backend->signInAnswers = {
+        {.HasErrors = true, .Errors = Json{{"ERROR", "BUSY"}}, .ScriptData = {}}};
+    BeginTutorial();
+    AdvanceFrames(100);
+    CHECK_FALSE(Session::GamesparksAuthenticatedTutorial);
+    AdvanceFrames(300);
+    CHECK(Session::GamesparksAuthenticatedTutorial);
+}
+
 TEST_CASE("The first run ends in the menu, however late the connection is back") {
     for (bool isSignedIn : {false, true}) {
         TestSession session;
