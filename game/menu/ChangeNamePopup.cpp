@@ -29,7 +29,6 @@ STARTS_OVER(ChangeNamePopup, SelectedNameTutorial, SelectedColorTutorial)
 
 using Codes = GamesparksShortCodes;
 using GamesparksData::PlayerData;
-using Session = GamesparksAuthenticationManager;
 
 Color ColorButton::ButtonColor() const {
     return NameColors::Of(_colorID);
@@ -197,12 +196,13 @@ void ChangeNamePopup::OnApplyButtonClickTutorial() {
 }
 
 void ChangeNamePopup::CheckNameAvailabiltyTutorial() {
-    if (!Session::GamesparksAuthenticatedTutorial) return;
+    if (SelectedNameTutorial.empty()) return;
     Json wish{{"Color", SelectedColorTutorial}, {"Name", SelectedNameTutorial}};
     GamesparksManager::Instance.LogEventRequest(
         Codes::S_CHECK_NAME_AVAILABILTY, Codes::E_DATA, std::move(wish),
         [](const BackendReply& reply) {
-            if (!IsError(reply, "CheckNameAvailabilityTutorialResponse: "))
-                TakeNameAndColor(ResponseOf(reply));
+            if (IsError(reply, "CheckNameAvailabilityTutorialResponse: ")) return;
+            TakeNameAndColor(ResponseOf(reply));
+            SelectedNameTutorial.clear();
         });
 }

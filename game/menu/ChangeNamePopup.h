@@ -42,11 +42,11 @@ public:
     void ClosePopup();
     static Color GetActiveNameColor();
 
-    // The first run has no profile yet: the choice is kept until its end.
+    // The first run has no profile yet: the choice is kept until the backend has taken it.
     static inline std::string SelectedNameTutorial;
     static inline int SelectedColorTutorial = 0;
     void OnApplyButtonClickTutorial();
-    static void CheckNameAvailabiltyTutorial();
+    static void CheckNameAvailabiltyTutorial();  // not before he is signed in
 
 protected:
     void OnCreate() override;

@@ -1,11 +1,19 @@
 #include "game/onboarding/AfterTutorialInit.h"
 
 #include "engine/Describe.h"
+#include "engine/Scenes.h"
 #include "game/backend/DataLoader.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/menu/ChangeNamePopup.h"
+#include "game/platform/TorvaneNative.h"
 #include "game/progression/quests/DailyQuestManager.h"
 
 DESCRIBE(AfterTutorialInit, Component)
+
+void AfterTutorialInit::OnCreate() {
+    Instance = this;
+    TorvaneNative::InitializeFacebook();
+}
 
 Routine AfterTutorialInit::OpenMenu() {
     using Session = GamesparksAuthenticationManager;
@@ -13,6 +21,8 @@ Routine AfterTutorialInit::OpenMenu() {
     while (!DataLoader::DataLoadedSucessfully) co_await NextFrame();
     if (Session::GamesparksAuthenticationSentInTutorial)
         Session::GamesparksInitialized = Session::GamesparksAuthenticatedTutorial;
+    ChangeNamePopup::CheckNameAvailabiltyTutorial();  // for whom the end was too early
+    if (SceneObject* session = Scenes::Find("GamesparksInit")) session->Destroy();
     DailyQuestManager::Instance().Initialize();  // while it loaded, the session was not open yet
     DataLoader::LoadMenuScene();
 }

@@ -8,7 +8,7 @@ public:
     static inline Ref<AfterTutorialInit> Instance;
 
 protected:
-    void OnCreate() override { Instance = this; }
+    void OnCreate() override;
     void OnFirstFrame() override { StartRoutine(OpenMenu()); }
 
 private:
