@@ -7,6 +7,7 @@
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/economy/shop/StarterPackPopup.h"
+#include "game/menu/CharacterSelectPopup.h"
 #include "game/menu/WorldScreenController.h"
 #include "game/onboarding/MenuTutorialManagerFreedom.h"
 #include "game/platform/AdLimits.h"
@@ -23,6 +24,7 @@ DESCRIBE(ButtonControl, Component, offlineChapter, ShowPowerupsPopup, OnPlayButt
 using GamesparksData::PlayerData;
 
 void ButtonControl::OnFirstFrame() {
+    CharacterSelectPopup::PlayAsStoredHero();
     RunReport::SendAgain();
     if (EliasController::Instance) EliasController::Instance->PlayTheme("Menu", 1);
     DailyQuestManager::Instance().Initialize();

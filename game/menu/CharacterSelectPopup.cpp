@@ -48,26 +48,38 @@ void CharacterSelectPopup::OnFirstFrame() {
 }
 
 // A hero that no longer exists gives way to the first one.
-void CharacterSelectPopup::SelectDefaultCharacter() {
+static const CharacterInfoData& StoredHero() {
+    const auto& heroes = CharacterSelectPopup::Heroes();
     auto find = [&](const std::string& name) {
-        return std::ranges::find(_characterInfoList, name, &CharacterInfoData::CharacterName);
+        return std::ranges::find(heroes, name, &CharacterInfoData::CharacterName);
     };
     auto hero = find(PlayerPrefsManager::Instance.GetSelectedCharacter());
-    if (hero == _characterInfoList.end() || hero->IsToCome()) hero = find(DefaultHero);
-    ChangeCharacter(*hero);
+    return hero == heroes.end() || hero->IsToCome() ? *find(DefaultHero) : *hero;
 }
 
-void CharacterSelectPopup::ChangeCharacter(const CharacterInfoData& hero) {
+static void PlayAs(const CharacterInfoData& hero) {
     GameSettings::SelectedCharacterInfo = std::make_shared<const CharacterInfoData>(hero);
-    _nameText->SetText(hero.CharacterName);
-    _descriptionText->SetText(hero.Description());
     if (PrefabManager* registry = PrefabManager::Instance.Get()) {
         registry->PlayerPrefab = hero.PlayerPrefab;
         registry->FakePlayerResourceLocation = hero.FakePlayerResourceLocation;
         registry->RealPlayerResourceLocation = hero.RealPlayerResourceLocation;
     }
-    ShowModel(hero);
     PlayerPrefsManager::Instance.SaveSelectedCharacter(hero.CharacterName);
+}
+
+void CharacterSelectPopup::PlayAsStoredHero() {
+    PlayAs(StoredHero());
+}
+
+void CharacterSelectPopup::SelectDefaultCharacter() {
+    ChangeCharacter(StoredHero());
+}
+
+void CharacterSelectPopup::ChangeCharacter(const CharacterInfoData& hero) {
+    PlayAs(hero);
+    _nameText->SetText(hero.CharacterName);
+    _descriptionText->SetText(hero.Description());
+    ShowModel(hero);
 }
 
 // In the place of the former one.

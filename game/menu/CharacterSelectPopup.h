@@ -18,7 +18,9 @@ public:
     void SelectDefaultCharacter();  // whom this device remembers
     void Button_Select();           // back to the items
 
-    static const std::vector<CharacterInfoData>& Heroes();  // also where the page is not there
+    // Also where the page is not there, or still to be opened.
+    static const std::vector<CharacterInfoData>& Heroes();
+    static void PlayAsStoredHero();
 
 protected:
     void OnEnable() override;
