@@ -100,6 +100,7 @@ void MenuButton::DropdownList() {
     std::vector<std::string>& names = LoadSelectLevelDropdown->options;
     names.clear();
     for (const auto& level : SceneControl::LevelsToLoad) names.push_back(level.LevelName);
+    if (TutorialManager::Instance) names = TutorialManager::Instance->TutorialScenes;
     LoadSelectLevelDropdown->ShowOptions();
     LoadSelectLevelDropdown->SetValue(SceneControl::CurrentScene - 1);
 }
@@ -114,7 +115,10 @@ void MenuButton::OnLoadLevelButtonClik() {
 // From the first level on it is a new run.
 void MenuButton::DropdownValueToSceneIndex() {
     int chosen = LoadSelectLevelDropdown->Value();
-    if (TutorialManager::Instance) TutorialManager::Instance->ActiveScene = chosen + 1;
+    if (TutorialManager* tutorial = TutorialManager::Instance.Get()) {
+        tutorial->ActiveScene = chosen;
+        return tutorial->LoadTutorialScenes();
+    }
     SceneControl::CurrentScene = chosen;
     GameControl::Instance->lastLoadedSceneIndex = float(chosen);
     if (chosen == 0) {
@@ -126,11 +130,16 @@ void MenuButton::DropdownValueToSceneIndex() {
     SceneControl::Instance->LoadScene();
 }
 
-void MenuButton::OnGoodBonusLevelClick() {
+// From the tutorial no way leads there and back.
+static void OpenBonusLevel(bool isGood, BonusLevelType type) {
+    if (TutorialManager::Instance) return;
     ShowFight();
-    GoodPotral::Open(true, BonusLevelType::Regular);
+    GoodPotral::Open(isGood, type);
+}
+
+void MenuButton::OnGoodBonusLevelClick() {
+    OpenBonusLevel(true, BonusLevelType::Regular);
 }
 void MenuButton::OnBadBonusLevelClick() {
-    ShowFight();
-    GoodPotral::Open(false, BonusLevelType::Epic);
+    OpenBonusLevel(false, BonusLevelType::Epic);
 }
