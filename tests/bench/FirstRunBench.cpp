@@ -1,0 +1,23 @@
+// ./test bench firstrun: the first run from an empty profile, played 200 times by somebody
+// restless. Nobody may be stuck. Numbers behind it name the players to watch: "firstrun 1628".
+#define DOCTEST_CONFIG_DISABLE  // only the player is wanted of its headers
+#include "tests/InParallel.h"
+#include "tests/bench/Bench.h"
+#include "tests/game/onboarding/RestlessPlayer.h"
+
+BENCH(firstrun_stuck, "players") {
+    std::vector<std::string> seeds = Bench::words;
+    for (int seed = 1; Bench::words.empty() && seed <= 200; ++seed) seeds.push_back(Text(seed));
+    InParallel all;
+    for (const std::string& seed : seeds)
+        all.Add([seed] {
+            std::string trouble = RestlessPlayer(unsigned(std::stoul(seed))).Play();
+            return trouble.empty() ? "" : Text("Player ", seed, " ", trouble);
+        });
+    std::string found = all.Run();
+    std::puts(found.c_str());
+    int stuck = 0;
+    for (std::string_view word : {"Player ", "crashed"})
+        for (size_t at = 0; (at = found.find(word, at)) != found.npos; ++at) ++stuck;
+    return stuck;
+}

@@ -1,0 +1,50 @@
+#include <set>
+
+#include "tests/InParallel.h"
+#include "tests/game/onboarding/RestlessPlayer.h"
+
+TEST_CASE("Nobody is stuck in the first run, whatever he does") {
+    InParallel all;
+    for (unsigned seed : {2, 8, 13, 22, 28, 49, 93, 130})  // who once were
+        all.Add([seed] { return RestlessPlayer(seed).Play(); });
+    CHECK(all.Run() == "");
+}
+
+static void ReachMenuWithSession() {
+    ScriptedPlayer player;
+    for (int frame = 0; !IsSignedIn() || Scenes::ActiveName() != "MenuScene"; ++frame) {
+        REQUIRE(frame < 60 * 60 * 8);
+        player.AdvanceFrame();
+    }
+}
+
+TEST_CASE("The run after the boot camp is like any other") {
+    std::multiset<std::string> present[2];
+    for (bool isNewPlayer : {false, true}) {
+        TestSession session(isNewPlayer);
+        ReachMenuWithSession();
+        ScriptedPlayer player;
+        while (!GameControl::Instance) player.AdvanceFrame();
+        AdvanceFrames(60);
+        for (const SceneObject* object : Scenes::AllObjects())
+            if (object->IsAlive() && !object->Parent()) present[isNewPlayer].insert(object->name);
+    }
+    CHECK(present[false] == present[true]);
+}
+
+TEST_CASE("Whoever played before there was a boot camp goes on as he was") {
+    TestSession session(true);
+    StoreFinishedTutorial();
+    ReachMenuWithSession();
+    GamesparksManager::Instance.LogEventRequest("CHECK_NAME_AVAILABILTY", "DATA",
+                                                Json{{"Color", 3}, {"Name", "Zoe"}}, nullptr);
+    AdvanceFrames(5);
+    Preferences::RemoveAll();
+    Preferences::Save();
+    session.Restart();
+    REQUIRE(Preferences::GetInt("TUTORIAL_FINISH_KEY") == 0);
+    REQUIRE(session.ReachMenu());
+    AdvanceFrames(5);
+    CHECK_FALSE(TutorialManager::Instance);
+    CHECK(GamesparksData::PlayerData.DisplayName == "Zoe");
+}

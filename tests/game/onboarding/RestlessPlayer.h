@@ -1,0 +1,305 @@
+// Plays the first run as nobody should: taps anywhere, steers in circles, pauses, leaves, loses the
+// connection, skips the tutorial or starts the game again, while the backend may refuse him or be
+// late. It begins with that in any room, and after some minutes plays sensibly: the menu must then
+// be reached soon, the first run from there be a normal one, and the tutorial never come again.
+#pragma once
+
+#include "engine/Screen.h"
+#include "engine/Steps.h"
+#include "engine/canvas/Button.h"
+#include "engine/canvas/Joystick.h"
+#include "engine/canvas/Rect.h"
+#include "engine/services/RealtimeService.h"
+#include "game/menu/CharacterInfoData.h"
+#include "game/onboarding/TutorialManager.h"
+#include "game/services/LocalizationController.h"
+#include "game/services/PrefabManager.h"
+#include "game/stage/StagePause.h"
+#include "standins/Ping.h"
+#include "tests/game/ScriptedPlayer.h"
+#include "tests/game/backend/TestSession.h"
+
+class RestlessPlayer {
+public:
+    explicit RestlessPlayer(unsigned seed) : random(seed) {
+        Chance().Seed(seed);
+        PingService::Instance = &network;
+        session.services.device.options.answerTime = 0.5f;
+        listener = AddLogListener([this](LogLevel level, const std::string& line) {
+            if (level == LogLevel::Error && !IsExpected(line)) Blame(line);
+        });
+    }
+    ~RestlessPlayer() {
+        RemoveLogListener(listener);
+        PingService::Instance = nullptr;
+    }
+    RestlessPlayer(const RestlessPlayer&) = delete;
+
+    // What has gone wrong, and what it had done; "" when all is well.
+    std::string Play() {
+        BeLate();
+        while (!hasReachedMenu && scene != patience) Advance();
+        for (int end = frames + random.Range(20, 150) * 60; !hasReachedMenu && frames < end;)
+            Misbehave();
+        CalmDown();
+        for (int end = frames + 5 * 60 * 60; !hasReachedMenu; Advance())
+            if (frames > end) return Tell("never reaches the menu");
+        LookAtMenu();
+        if (!PlayOn()) return Tell("cannot play the first run");
+        const auto& played = GameSettings::SelectedCharacterInfo;
+        bool isHe = played && played->CharacterName == hero &&
+                    PrefabManager::Instance->PlayerPrefab == played->PlayerPrefab;
+        if (!isHe) Blame("plays somebody else than " + hero);
+        StartAgain();
+        hasReachedMenu = false;
+        for (int end = frames + 600; !hasReachedMenu; Advance())
+            if (frames > end || TutorialManager::Instance) return Tell("has to begin once more");
+        return trouble.empty() ? "" : Tell("");
+    }
+
+private:
+    // ---- How it misbehaves ----
+
+    // The backend may answer only once the tutorial is over.
+    void BeLate() {
+        WatchedBackend& backend = *session.backend;
+        if (random.Chance(0.3f)) WaitForBackend();
+        backend.failsOnce = random.Chance(0.2f);
+        if (random.Chance(0.2f))
+            backend.signInAnswers = {
+                {.HasErrors = true, .Errors = Json{{"ERROR", "BUSY"}}, .ScriptData = {}}};
+    }
+    void Misbehave() {
+        static const std::vector<std::pair<const char*, void (RestlessPlayer::*)()>> deeds{
+            {"taps", &RestlessPlayer::TapAnywhere},
+            {"taps buttons", &RestlessPlayer::TapButtons},
+            {"taps buttons", &RestlessPlayer::TapButtons},
+            {"holds", &RestlessPlayer::Hold},
+            {"presses keys", &RestlessPlayer::PressKeys},
+            {"pauses", &RestlessPlayer::Pause},
+            {"stands still", &RestlessPlayer::StandStill},
+            {"runs in circles", &RestlessPlayer::RunInCircles},
+            {"minimises", &RestlessPlayer::Minimise},
+            {"kills", &RestlessPlayer::Kill},
+            {"changes the language", &RestlessPlayer::Translate},
+            {"loses the connection", &RestlessPlayer::LoseConnection},
+            {"waits for the backend", &RestlessPlayer::WaitForBackend},
+            {"skips", &RestlessPlayer::Skip},
+            {"starts again", &RestlessPlayer::StartAgain}};
+        for (int left = random.Range(0, 300); left > 0 && !hasReachedMenu; --left) Advance();
+        if (hasReachedMenu) return;
+        auto [name, act] = random.Pick(deeds);
+        Note(name);
+        (this->*act)();
+    }
+    void CalmDown() {
+        Input::Reset();
+        player = {};
+        Note("calms down");
+    }
+
+    void TapAnywhere() {
+        for (int taps = random.Range(1, 20); taps > 0; --taps) {
+            Vector2 place{random.Range(0.0f, 1.0f), random.Range(0.0f, 1.0f)};
+            Input::PostTouch(0, place, true);
+            Pass(random.Range(1, 12));
+            Input::PostTouch(0, place, false);
+            Pass(random.Range(1, 20));
+        }
+    }
+    void TapButtons() {
+        for (int taps = random.Range(1, 8); taps > 0; --taps) {
+            std::vector<Button*> buttons = Scenes::FindAll<Button>();
+            std::erase_if(buttons, [](Button* button) { return !IsInteractable(*button->object); });
+            if (!buttons.empty()) Tap(*random.Pick(buttons)->object);
+            Pass(random.Range(1, 40));
+        }
+    }
+    static void Tap(const SceneObject& part) {
+        const Rect& rect = *Rect::Of(part);
+        Vector2 place = rect.ToScreen(rect.Center()), screen = Screen::Size();
+        for (bool isDown : {true, false})
+            Input::PostTouch(0, {place.x / screen.x, place.y / screen.y}, isDown);
+    }
+    void Hold() {
+        Vector2 place{random.Range(0.1f, 0.9f), random.Range(0.1f, 0.9f)};
+        Input::PostTouch(0, place, true);
+        for (int moves = random.Range(1, 10); moves > 0; --moves) {
+            Pass(random.Range(1, 60));
+            place += Vector2{random.Range(-0.2f, 0.2f), random.Range(-0.2f, 0.2f)};
+            Input::PostTouch(0, place, true);
+        }
+        Input::PostTouch(0, place, false);
+    }
+    void PressKeys() {
+        for (int keys = random.Range(1, 20); keys > 0; --keys) {
+            Key key = Key(random.Range(int(Key::A), int(Key::F1)));
+            if (random.Chance(0.3f)) key = Key::Escape;
+            Input::PostKey(key, true);
+            Pass(random.Range(1, 20));
+            Input::PostKey(key, false);
+            Pass(random.Range(1, 10));
+        }
+    }
+    void Pause() {
+        Input::PostTap("GameHUD/PauseButton");
+        Pass(random.Range(1, 90));
+    }
+    void StandStill() { Pass(random.Range(60, 20 * 60)); }
+    void RunInCircles() {
+        player.play = [angle = 0.0f]() mutable {
+            return Quaternion::Euler(0, angle += 4, 0) * Vector3::Forward();
+        };
+        for (int left = random.Range(60, 15 * 60); left > 0 && !hasReachedMenu; --left) Advance();
+        player.play = nullptr;
+    }
+    void Minimise() {
+        Steps::TellPause(true);
+        session.now += random.Range(0, 600) * 1000;
+        Steps::TellPause(false);
+    }
+    void Kill() {
+        if (GameControl::Instance) GameControl::Instance->KillAllEnemies();
+    }
+    void Translate() { LocalizationController::SetLanguage(LanguageCodes(random.Range(0, 14))); }
+    void LoseConnection() {
+        session.backend->SetAvailable(false);
+        Pass(random.Range(1, 600));
+        session.backend->SetAvailable(true);
+    }
+    void WaitForBackend() {
+        session.backend->isSlow = true;
+        answersAt = frames + random.Range(1, 240 * 60);
+    }
+    void Skip() {
+        Pause();
+        Input::PostTap("PauseScreen/Elements/Window/SkipTutorialButton");
+        Pass(2);
+    }
+    void StartAgain() {
+        if (random.Chance(0.5f)) Steps::TellQuit();  // else it has crashed
+        session.Restart();
+        player = {};
+    }
+
+    // ---- How it behaves ----
+
+    // Closes what lies over the menu, and plays until the second room.
+    bool PlayOn() {
+        for (int left = 60 * 60; left > 0 && SceneControl::CurrentScene < 2; --left) {
+            if (left % 60 == 0 && !GameControl::Instance) PressPlay();
+            Advance();
+        }
+        return SceneControl::CurrentScene == 2;
+    }
+    static void PressPlay() {
+        for (Button* button : Scenes::FindAll<Button>()) {
+            bool isWayBack = button->object->name == "Close" || button->object->name == "Back";
+            if (isWayBack && IsInteractable(*button->object)) return Tap(*button->object);
+        }
+        Input::PostTap("WorldScreen/PlayAtOnce");
+    }
+    static void GoOnAfterPause() {
+        if (FrameNumber() % 30 != 0) return;
+        SceneObject* pause = Scenes::Find("PauseScreen");
+        for (const char* way : {"PauseSettings/Window/Back", "HomeScreenPopup/Window/Stay",
+                                "Elements/Window/Buttons/GoOn"}) {
+            SceneObject* button = pause ? pause->FindChild(way) : nullptr;
+            if (button && IsInteractable(*button)) return Tap(*button);
+        }
+    }
+
+    void Pass(int count) {
+        while (count-- > 0) {
+            ::AdvanceFrame();
+            Watch();
+        }
+    }
+    void Advance() {
+        GoOnAfterPause();
+        player.AdvanceFrame();
+        Watch();
+        if (frames % 200 == 0) TryStick();
+    }
+
+    // ---- What it sees ----
+
+    void Watch() {
+        if (++frames == answersAt) {
+            session.backend->isSlow = false;
+            session.backend->LetAnswersGo();
+        }
+        if (scene != Scenes::ActiveName()) {
+            before = std::exchange(scene, Scenes::ActiveName());
+            Note("comes");
+        }
+        const TutorialManager* tutorial = TutorialManager::Instance.Get();
+        hasReachedMenu |= IsSignedIn() && !tutorial && scene == "MenuScene";
+        if (tutorial && tutorial->CharacterSelection > 0)
+            hero = tutorial->CharacterSelection == 1 ? "Zid" : "Derov";
+        if (tutorial && Player::Instance && Player::Instance->PlayerDied) Blame("the hero falls");
+        // While the hero says something it may be away for a moment.
+        withoutStick = !IsStageRunning() || FindStick() ? 0 : withoutStick + 1;
+        if (withoutStick == 4 * 60) Blame("the stage runs, and the joystick is away");
+    }
+    static bool IsStageRunning() {
+        return TutorialManager::Instance && GameControl::Instance && Player::Instance &&
+               !IsStagePaused() && Scenes::ActiveName().starts_with("TutorialLevel") &&
+               !SceneControl::Instance->IsScreenDarkening();
+    }
+    static Joystick* FindStick() {
+        Joystick* stick = Scenes::FindFirst<Joystick>();
+        return stick && stick->IsEnabled() && IsInteractable(*stick->object) ? stick : nullptr;
+    }
+    void TryStick() {
+        if (!IsStageRunning() || !FindStick() || !Input::Touches().empty()) return;
+        Input::PostTouch(0, {0.5f, 0.25f}, true);
+        Pass(2);
+        Input::PostTouch(0, {0.5f, 0.35f}, true);
+        Pass(2);
+        Joystick* stick = FindStick();
+        if (IsStageRunning() && stick && stick->Vertical() < 0.5f)
+            Blame("the joystick does not work");
+        Input::PostTouch(0, {0.5f, 0.35f}, false);
+    }
+    void LookAtMenu() {
+        Pass(60);
+        if (!DataLoader::DataLoadedSucessfully) Blame("the menu lacks its tables");
+        bool wasHeard = before == "AfterTutorialInit" && !session.backend->failsOnce;
+        if (wasHeard && GamesparksData::PlayerData.DisplayName.empty()) Blame("the name is lost");
+        if (RealtimeService::Instance->ApplicationId.empty()) Blame("he can meet nobody");
+    }
+
+    // What it has caused itself.
+    static bool IsExpected(const std::string& error) {
+        return error.ends_with(" to tap") ||
+               std::ranges::any_of(std::array{"UNKNOWN EVENT", "BUSY", "INSUFFICIENT_CURRENCY"},
+                                   [&](auto part) { return error.find(part) != error.npos; });
+    }
+    void Note(const std::string& what) {
+        done += Text("  ", frames / 60, " s, ", Scenes::ActiveName(), ": ", what, "\n");
+    }
+    void Blame(const std::string& what) {
+        if (trouble.find(what) != trouble.npos) return;
+        trouble += Text("  ", frames / 60, " s, ", Scenes::ActiveName(), ": ", what, "\n");
+    }
+    std::string Tell(const std::string& end) const {
+        std::string open;
+        for (CustomScreen* screen : Scenes::FindAll<CustomScreen>())
+            if (screen->IsOpen()) open += " " + screen->object->name;
+        return Text(end, "\n", trouble, " after this:\n", done, " open:", open,
+                    IsStagePaused() ? ", paused\n" : "\n");
+    }
+
+    TestSession session{true};
+    LocalPing network;
+    Random random;
+    const std::string patience = random.Pick(std::vector<std::string>{
+        // ends there
+        "Start", "MenuScene", "TutorialLevel_01", "TutorialLevel_02", "TutorialLevel_03",
+        "TutorialLevel_04", "TutorialLevel_05", "Cinematic_PrivateChoppy", "TutorialLevel_06"});
+    ScriptedPlayer player;
+    int listener = 0, frames = 0, answersAt = 0, withoutStick = 0;
+    bool hasReachedMenu = false;
+    std::string scene, before, hero, trouble, done;
+};
