@@ -84,7 +84,8 @@ void TutorialMentorShoot::OnFrame() {
     if (!enemy && ShootsOn) ChooseEnemy();
     if (!enemy) {
         isShooting = false;
-        return ShootsOn ? void() : HandOver();
+        if (!ShootsOn) HandOver();
+        return;
     }
     TurnTo(Quaternion::Look(enemy->Position() - Body().Position()));
     if ((untilShot -= FrameTime()) > 0) return;
