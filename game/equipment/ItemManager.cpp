@@ -66,6 +66,13 @@ static std::string NewLocalID() {
     return id;
 }
 
+// With the first item, wherever it comes from.
+static void OpenEquipmentPage() {
+    if (MenuTutorialEventController::GetTutorialStatus("Equipment") > 0) return;
+    MenuTutorialEventController::UnlockInstruction("Equipment");
+    MenuTutorialEventController::ExecuteInstructions();
+}
+
 void ItemManager::AddItem(const Item& item) {
     std::shared_ptr<Item> copy = item.GetCopy();
     if (auto scroll = std::dynamic_pointer_cast<ScrollItem>(copy)) {
@@ -81,7 +88,7 @@ void ItemManager::AddItem(const Item& item) {
         GamesparksManager::Instance.LogEventRequest("DT_ADD_TO_INVENTORY", "ITEM",
                                                     WriteRecord(record).Write(),
                                                     UserData::AddToInventoryResponse);
-        MenuTutorialEventController::UnlockInstruction("Equipment");
+        OpenEquipmentPage();
     }
     EquipmentScreen::RefreshGrids();
     NotificationManager::RefreshAllNotifications();

@@ -8,6 +8,7 @@
 #include "engine/canvas/Button.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Rect.h"
+#include "game/economy/shop/PriceTag.h"
 #include "game/equipment/EquipmentScreen.h"
 #include "game/menu/MenuCover.h"
 #include "game/menu/NavigationButton.h"
@@ -29,8 +30,10 @@ static bool IsAtHome() {
 bool MenuPointer::IsDue() const {
     if (!target || !target->IsActive() || !IsInteractable(*target)) return false;
     const Button* button = target->Get<Button>();
+    const PriceTag* price = target->GetInChildren<PriceTag>();
     bool isTab = target->Get<NavigationButton>();
-    return (!button || button->isInteractable) && (!isTab || IsAtHome());
+    return (!button || button->isInteractable) && (!price || price->IsAffordable()) &&
+           (!isTab || IsAtHome());
 }
 
 void AncorToUIItem::OnFrame() {

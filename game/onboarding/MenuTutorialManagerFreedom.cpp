@@ -93,6 +93,7 @@ void MenuTutorialManagerFreedom::TellWhatOpensPages() {
                               std::pair(equipmentTip, _equipmentPlaythroughUnlock),
                               std::pair(talentsTip, _talentPlaythroughUnlock)})
         tip->SetRuns(std::max(runs - plays, 1));
+    if (plays >= _equipmentPlaythroughUnlock) equipmentTip->SetTip("Equipment_Nothing");
     eventsTip->SetLevel(_eventPlayerLevelToUnlock);
 }
 

@@ -1,5 +1,6 @@
 #include "engine/Content.h"
 #include "engine/Input.h"
+#include "engine/canvas/Label.h"
 #include "game/economy/rewards/ChestControllerAlternate.h"
 #include "game/economy/shop/ShopScreenController.h"
 #include "game/equipment/EquipmentScreen.h"
@@ -7,6 +8,7 @@
 #include "game/menu/ScreenScroll.h"
 #include "game/onboarding/MenuTutorialEventController.h"
 #include "game/onboarding/MenuTutorialManagerFreedom.h"
+#include "game/services/LocalizationController.h"
 #include "game/services/PopupManager.h"
 #include "game/stage/MenuFade.h"
 #include "tests/InParallel.h"
@@ -177,6 +179,11 @@ TEST_CASE("Each visit teaches one new thing, and the lesson ends when the player
     CHECK(PointedAt() == "Talents");
     learner.Tap("Navigation/Row/Talents");
     CHECK(PointedAt() == "Upgrade");
+    int coins = std::exchange(GamesparksData::PlayerData.Coins, 0);
+    AdvanceFrames(30);
+    CHECK(PointedAt() == "");  // it would lead into the shop
+    GamesparksData::PlayerData.Coins = coins;
+    AdvanceFrames(30);
     TapHand();
     AdvanceFrames(400);
     CHECK(Lessons::GetTutorialStatus("Talents") == Lessons::Finished);
@@ -198,14 +205,26 @@ TEST_CASE("Whoever leaves while the home page's buttons jump in gets his daily g
     CHECK(Lessons::GetTutorialStatus("EnableAllTopAndBottomIcons") == Lessons::Finished);
 }
 
-TEST_CASE("The first item out of a chest opens the equipment page at once") {
-    Learner learner({.runs = 2});
-    REQUIRE(OpenPages() == "Shop World ");
-    ItemManager::Instance->AddItemNoGamesparks(ItemManager::CopyOfKind(610), true);
-    ChestControllerAlternate::OnClose();
-    AdvanceFrames(30);
-    CHECK(OpenPages() == "Shop Equipment World ");
-    CHECK(PointedAt() == "Equipment");
+TEST_CASE(
+    "The first item opens the equipment page at once; until then the tab tells where to look") {
+    auto& items = ItemManager::Instance;
+    const std::function<void()> gifts[] = {[&] {
+                                               items->AddItemNoGamesparks(
+                                                   ItemManager::CopyOfKind(610), true);
+                                               ChestControllerAlternate::OnClose();
+                                           },
+                                           [&] { items->AddItem(*ItemManager::CopyOfKind(610)); }};
+    for (auto& give : gifts) {
+        Learner learner({.runs = 2});
+        REQUIRE(OpenPages() == "Shop World ");
+        learner.Tap("Navigation/Row/Equipment");
+        CHECK(Scenes::Find("LockBubble")->GetInChildren<Label>()->GetText() ==
+              LocalizationController::GetSingleText("Equipment_Nothing"));
+        give();
+        AdvanceFrames(30);
+        CHECK(OpenPages() == "Shop Equipment World ");
+        CHECK(PointedAt() == "Equipment");
+    }
 }
 
 TEST_CASE("Whoever lacks gems before there is a shop is told so, and goes on") {
