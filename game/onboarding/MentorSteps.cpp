@@ -6,6 +6,7 @@
 #include "engine/animation/Animator.h"
 #include "game/onboarding/Mentor.h"
 #include "game/onboarding/MentorBullet.h"
+#include "game/settings/BenchmarkSC.h"
 #include "game/stage/StagePause.h"
 
 DESCRIBE(TutorialMentorMove, Tutorial, Destination)
@@ -26,6 +27,10 @@ static void Shoot(const Template<MentorBullet>& from) {
     if (MentorBullet* bullet = Create(from, muzzle.Position(), muzzle.Rotation()))
         bullet->SetDamage(Mentor::Instance->Damage);
     Mentor::Instance->Animator->Play("ShootState", 1);
+}
+
+void TutorialMentorMove::OnFirstFrame() {
+    if (BenchmarkSC::Instance) BenchmarkSC::Instance->DeleteBenchmark();
 }
 
 void TutorialMentorMove::DoTutorial() {

@@ -12,6 +12,7 @@ public:
     void DoTutorial() override;
 
 protected:
+    void OnFirstFrame() override;
     void OnFrame() override;
 
 private:
