@@ -10,6 +10,7 @@
 #include "game/backend/InternetConnectionErrorPopup.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/services/ScreenControl.h"
+#include "game/stage/CinematicScene.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
 #include "game/stage/PauseScreen.h"
@@ -49,11 +50,11 @@ void InternetConnectionCheck::Unsubscribe() {
 }
 
 // A fight waits there for the player, unless he has something to decide anyway. A level that is
-// over just goes on.
+// over just goes on, and so does a story.
 void InternetConnectionCheck::ShowPauseScreen() {
     GameControl* stage = GameControl::Instance.Get();
     if (!stage || stage->EndStageFlag || !SceneControl::Instance || !ScreenControl::Instance ||
-        !PauseScreen::Instance || ScreenControl::DefeatOrVictory)
+        !PauseScreen::Instance || ScreenControl::DefeatOrVictory || CinematicScene::Instance)
         return;
     if (!ScreenControl::Instance->IsPlayerAsked()) {
         ScreenControl::Instance->ShowScreen("PauseScreen");

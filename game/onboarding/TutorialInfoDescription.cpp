@@ -12,7 +12,7 @@
 #include "game/stage/StagePause.h"
 
 DESCRIBE(TutorialInfoDescription, Component, _tutorialInfo, _backgroundRect, _anim,
-         _heroTraitInfoText, _heroTraitInfoSize, Close)
+         _heroTraitInfoText, _heroTraitInfoSize, SlideAway)
 
 void TutorialInfoDescription::OnCreate() {
     if (Instance) return object->Destroy();
@@ -46,7 +46,7 @@ Routine TutorialInfoDescription::ShowHeroTrait() {
     co_await StageSeconds(0.5f);
     ShowTutorialInfo(LocalizationController::GetSingleText(_heroTraitInfoText), _heroTraitInfoSize,
                      TutorialDescriptionType::SpecialAttackUse);
-    CallLater("Close", 40);  // a match against rivals has no second level
+    CallLater("SlideAway", 40);  // a match against rivals has no second level
 }
 
 void TutorialInfoDescription::Disable() {
@@ -59,6 +59,10 @@ void TutorialInfoDescription::Disable() {
 
 void TutorialInfoDescription::Close() {
     _infoType = TutorialDescriptionType::None;
+    SlideAway();
+}
+
+void TutorialInfoDescription::SlideAway() {
     _anim->SetTrigger("Close");
 }
 

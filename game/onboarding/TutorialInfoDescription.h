@@ -35,6 +35,7 @@ private:
     Routine ShowHeroTrait();
     void CheckHeroTrait();
     void Close();
+    void SlideAway();  // what it waits for may still come
 
     Ref<Label> _tutorialInfo;
     Ref<Rect> _backgroundRect;

@@ -52,14 +52,20 @@ TEST_CASE("The first two fights of a run tell how the special attack is charged"
     CHECK(Preferences::GetInt("HERO_TRAIT_TUT_INFO") == 3);
 }
 
-TEST_CASE("Whoever uses the special attack is told no more") {
-    Fights run;
-    CHECK(run.isTold);
-    run.Hero().SpecialAttack->DoSpecialAttack = true;
-    AdvanceFrames(30);
-    CHECK_FALSE(IsShown(*TutorialInfoDescription::Instance));
-    run.GoOn();
-    CHECK_FALSE((run.isTold || run.isLit));
+TEST_CASE("Whoever uses the special attack is told no more, however late that is") {
+    for (int seconds : {0, 41}) {  // the words have gone by then
+        Fights run;
+        CHECK(run.isTold);
+        run.Hero().Stats()->CurrentDamage = 0;  // or nobody would be left to use it on
+        AdvanceFrames(seconds * 60);
+        CHECK(IsShown(*TutorialInfoDescription::Instance) == (seconds == 0));
+        run.Hero().SpecialAttack->DoSpecialAttack = true;
+        AdvanceFrames(30);
+        CHECK_FALSE(IsShown(*TutorialInfoDescription::Instance));
+        CHECK(Preferences::GetInt("HERO_TRAIT_TUT_INFO") == 3);
+        run.GoOn();
+        CHECK_FALSE((run.isTold || run.isLit));
+    }
 }
 
 TEST_CASE("Who has no special attack, or knows it, is not told of it") {
@@ -97,7 +103,7 @@ TEST_CASE("The heroes talk once the stage runs, and not into the next room") {
 
 TEST_CASE("The tutorial's taps are counted across its rooms, and those of the first time kept") {
     StartOver();
-    Preferences::RemoveAll();
+    for (const char* key : {"ClickCount", "AverageScreenPositionX"}) Preferences::Remove(key);
     auto touch = [](Vector2 place, bool isDown) {
         Input::PostTouch(0, place, isDown);
         AdvanceFrames(2);
