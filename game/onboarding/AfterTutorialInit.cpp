@@ -4,6 +4,7 @@
 #include "engine/Scenes.h"
 #include "game/backend/DataLoader.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/equipment/ItemManager.h"
 #include "game/menu/ChangeNamePopup.h"
 #include "game/platform/TorvaneNative.h"
 #include "game/progression/quests/DailyQuestManager.h"
@@ -23,6 +24,8 @@ Routine AfterTutorialInit::OpenMenu() {
         Session::GamesparksInitialized = Session::GamesparksAuthenticatedTutorial;
     ChangeNamePopup::CheckNameAvailabiltyTutorial();  // for whom the end was too early
     if (SceneObject* session = Scenes::Find("GamesparksInit")) session->Destroy();
-    DailyQuestManager::Instance().Initialize();  // while it loaded, the session was not open yet
+    // While it loaded, the session was not open yet for these two.
+    if (ItemManager::Instance) ItemManager::Instance->GetSavedItems();
+    DailyQuestManager::Instance().Initialize();
     DataLoader::LoadMenuScene();
 }

@@ -19,7 +19,7 @@ static void FollowMenu() {
     AdvanceFrames(60);
 }
 
-TEST_CASE("Who does what the game points at wears his first weapon in the second run") {
+TEST_CASE("Who does what the game points at wears his first weapon from the second run on") {
     TestSession session(true);
     ScriptedPlayer player;
     int runs = 0;
@@ -29,5 +29,8 @@ TEST_CASE("Who does what the game points at wears his first weapon in the second
         bool isNew = std::exchange(scene, Scenes::ActiveName()) != Scenes::ActiveName();
         runs += isNew && Scenes::ActiveName() == "Arena_Start";
     }
+    CHECK(ItemManager::Instance->equippedItems.size() == 1);
+    session.Restart();
+    REQUIRE(session.ReachMenu());
     CHECK(ItemManager::Instance->equippedItems.size() == 1);
 }
