@@ -4,6 +4,7 @@
 #include "engine/Scenes.h"
 #include "engine/animation/Animator.h"
 #include "engine/canvas/Label.h"
+#include "game/backend/GamesparksData.h"
 #include "game/services/LocalizationController.h"
 #include "game/stage/GameSettings.h"
 #include "game/stage/StagePause.h"
@@ -54,7 +55,8 @@ Routine TutorialInfoScreen::ShowOnceRunning(std::string text) {
 Routine ArrivalTalk::Say() {
     co_await Seconds(0.2f);
     bool isChapter = !GameSettings::SkipCalculatingProgress;
-    if (!isChapter || !TutorialInfoScreen::Instance) co_return;
+    bool isNew = GamesparksData::UserData::GetTopStage(GameSettings::ChapterToPlayID) == 0;
+    if (!isChapter || !isNew || !TutorialInfoScreen::Instance) co_return;
     std::string words = LocalizationController::GetSingleText(text);
     words.insert(words.find('\n') + 1, "<color=#FFD96A>");  // the other one's answer
     TutorialInfoScreen::Instance->WaitHorShowingText(words + "</color>");

@@ -28,7 +28,7 @@ private:
     Ref<Animator> _anim;
 };
 
-// They say it where a chapter begins.
+// They say it where a chapter begins, until the player has won a room there.
 class ArrivalTalk : public Component {
 protected:
     void OnFirstFrame() override { StartRoutine(Say()); }
