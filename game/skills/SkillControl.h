@@ -17,7 +17,8 @@ public:
     std::shared_ptr<Skill> AddSkill(Skills skill);  // a new one from the catalogue
     void RemoveSkill(const Skill& skill);           // the first one of its class
     bool Contains(const Skill& skill) const;
-    bool HasUseFor(Skills skill) const;  // now, or again
+    // Who is hurt, for the heal; for others whoever lacks them, or can have more of them.
+    bool HasUseFor(Skills skill) const;
     void Shoot();
     void ActivateOnHitSkills(Ref<CharacterBehavior> damageDealer);
     void ActivateEnemyDeathSkills(CharacterBehavior& dying);
