@@ -7,6 +7,7 @@
 #include "engine/StartOver.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/Mask.h"
 #include "engine/canvas/Rect.h"
 #include "game/economy/shop/PriceTag.h"
 #include "game/equipment/EquipmentScreen.h"
@@ -27,8 +28,16 @@ static bool IsAtHome() {
     return ScreenScroll::Instance->GetCurrentlyActiveScreen()->name == "WorldScreen";
 }
 
+// Not where its list has been scrolled on.
+static bool IsInSight(const SceneObject& target) {
+    const Mask* window = target.GetInParents<Mask>();
+    const Rect& rect = *Rect::Of(target);
+    return !window || Rect::Of(*window->object)->Contains(rect.ToScreen(rect.Center()));
+}
+
 bool MenuPointer::IsDue() const {
-    if (!target || !target->IsActive() || !IsInteractable(*target)) return false;
+    if (!target || !target->IsActive() || !IsInteractable(*target) || !IsInSight(*target))
+        return false;
     const Button* button = target->Get<Button>();
     const PriceTag* price = target->GetInChildren<PriceTag>();
     bool isTab = target->Get<NavigationButton>();

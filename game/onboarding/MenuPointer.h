@@ -9,8 +9,8 @@
 class CanvasGroup;
 class Item;
 
-// Something to point at, as long as it is active and the player can press and pay it. Only the home
-// page leads to others: whoever looks at something else has found what he wanted.
+// Something to point at, as long as it is active and the player can see, press and pay it. Only
+// the home page leads to others: whoever looks at something else has found what he wanted.
 class MenuPointer : public Component {
 public:
     Ref<SceneObject> target;

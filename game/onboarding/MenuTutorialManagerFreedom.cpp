@@ -286,8 +286,8 @@ void MenuTutorialManagerFreedom::SwipeEvent(int index) {
 
 // Whoever has left while the home page's buttons jumped in has seen enough of them.
 void MenuTutorialManagerFreedom::DisableArrowOnPlayButtonClick() {
-    for (const char* step : {"TapPlay", "WaitforAnimOfButtons", "EnableAllTopAndBottomIcons"})
-        Button_ActivateNextInstruction(step);
+    Button_ActivateNextInstruction("TapPlay");
+    Button_ActivateNextInstruction("WaitforAnimOfButtons");
     if (IsSignedIn() && UserData::GetTotalPlaycount() > 0) UnlockInstruction("PlayButtonAgain");
 }
 

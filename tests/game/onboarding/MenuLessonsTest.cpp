@@ -1,5 +1,6 @@
 #include "engine/Content.h"
 #include "engine/Input.h"
+#include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Label.h"
 #include "game/economy/rewards/ChestControllerAlternate.h"
 #include "game/economy/shop/ShopScreenController.h"
@@ -8,6 +9,7 @@
 #include "game/menu/ScreenScroll.h"
 #include "game/onboarding/MenuTutorialEventController.h"
 #include "game/onboarding/MenuTutorialManagerFreedom.h"
+#include "game/services/InGameEvents.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/PopupManager.h"
 #include "game/stage/MenuFade.h"
@@ -88,6 +90,11 @@ std::string TryEverything() {
     return goesOn ? faults : faults + "Play does nothing; ";
 }
 
+std::string TipOf(const char* closedPage) {
+    Learner::Tap(Text("Navigation/Row/", closedPage));
+    return Scenes::Find("LockBubble")->GetInChildren<Label>()->GetText();
+}
+
 std::string OpenPages() {
     std::string open;
     for (int page = 0; page < 5; ++page)
@@ -160,10 +167,24 @@ TEST_CASE("Each visit teaches one new thing, and the lesson ends when the player
     learner.Come({.runs = 1, .items = {610}});
     CHECK(PointedAt() == "Equipment");
     learner.Tap("Navigation/Row/Equipment");
-    CHECK(PointedAt() == EquipmentScreen::Instance->FirstTile()->object->name);
+    std::string item = EquipmentScreen::Instance->FirstTile()->object->name;
+    CHECK(PointedAt() == item);
+    for (float height : {0.3f, 0.5f, 0.7f}) {  // scrolls it out of sight
+        Input::PostTouch(0, {0.5f, height}, true);
+        AdvanceFrames(20);
+    }
+    CHECK(PointedAt() == "");
+    Input::PostTouch(0, {0.5f, 0.7f}, false);
+    AdvanceFrames(60);
+    CHECK(PointedAt() == item);
+    const SceneObject& hand = *Scenes::FindFirst<PointingHand>()->object;
+    CHECK(hand.FindChild("Dim")->Get<CanvasGroup>()->opacity == 0);  // since the first touch
     TapHand();
     learner.Tap("ItemPanel/Buttons/Equip");
+    InGameEvents::EquipmentUpgraded(2);  // too early to count
+    AdvanceFrames(60);
     CHECK(PointedAt() == "");
+    CHECK(Lessons::GetTutorialStatus("UpgradeItemInstruction") == Lessons::Locked);
 
     learner.Come({.runs = 2, .items = {610, 410}, .armorBlueprints = 5});
     CHECK(OpenPages() == "Shop Equipment World ");
@@ -205,26 +226,41 @@ TEST_CASE("Whoever leaves while the home page's buttons jump in gets his daily g
     CHECK(Lessons::GetTutorialStatus("EnableAllTopAndBottomIcons") == Lessons::Finished);
 }
 
-TEST_CASE(
-    "The first item opens the equipment page at once; until then the tab tells where to look") {
+TEST_CASE("The first item opens its page at once; until then the tab tells where to look") {
     auto& items = ItemManager::Instance;
-    const std::function<void()> gifts[] = {[&] {
-                                               items->AddItemNoGamesparks(
-                                                   ItemManager::CopyOfKind(610), true);
-                                               ChestControllerAlternate::OnClose();
-                                           },
-                                           [&] { items->AddItem(*ItemManager::CopyOfKind(610)); }};
+    const std::function<void()> gifts[] = {
+        [&] {
+            items->AddItemNoGamesparks(ItemManager::CopyOfKind(610), true);
+            ChestControllerAlternate::OnClose();
+        },
+        [&] { items->AddItem(*ItemManager::CopyOfKind(610)); },
+        [&] {  // known only a frame after the menu has come
+            MenuTutorialManagerFreedom::Instance->CheckPlaythrouAndStartTutorials();
+            items->itemsInInventory.push_back(ItemManager::CopyOfKind(610));
+        }};
     for (auto& give : gifts) {
         Learner learner({.runs = 2});
         REQUIRE(OpenPages() == "Shop World ");
-        learner.Tap("Navigation/Row/Equipment");
-        CHECK(Scenes::Find("LockBubble")->GetInChildren<Label>()->GetText() ==
-              LocalizationController::GetSingleText("Equipment_Nothing"));
+        CHECK(TipOf("Equipment") == LocalizationController::GetSingleText("Equipment_Nothing"));
+        CHECK(TipOf("Talents") == "Runs to play before this opens: 1");
         give();
         AdvanceFrames(30);
         CHECK(OpenPages() == "Shop Equipment World ");
         CHECK(PointedAt() == "Equipment");
     }
+}
+
+TEST_CASE("Blueprints that come to be known a frame late are taught all the same") {
+    Learner learner({.runs = 2, .items = {610, 410}}, [] { Lessons::Finish("Equipment"); });
+    MenuTutorialManagerFreedom::Instance->CheckPlaythrouAndStartTutorials();
+    ItemManager::Instance->AddItemNoGamesparks(ItemManager::CopyOfKind(904), false);
+    AdvanceFrames(60);
+    CHECK(PointedAt() == "Equipment");
+    learner.Tap("Navigation/Row/Equipment");
+    const Item& armour = *ItemManager::Instance->itemsInInventory.at(1);
+    REQUIRE(PointedAt() != "");
+    CHECK(Scenes::FindFirst<PointingHand>()->target ==
+          EquipmentScreen::Instance->TileOf(armour)->object);
 }
 
 TEST_CASE("Whoever lacks gems before there is a shop is told so, and goes on") {
