@@ -7,8 +7,6 @@
 #include "engine/sound/Sound.h"
 #include "game/backend/GamesparksCommonRequests.h"
 #include "game/backend/Replies.h"
-#include "game/economy/rewards/CoinAndDiamondScreen.h"
-#include "game/services/LocalizationController.h"
 #include "game/services/PopupManager.h"
 
 DESCRIBE(FreeEnergyPopup, Component, LightA, LightB, _rotationSpeed, OnClaimButtonClick,
@@ -46,8 +44,6 @@ void FreeEnergyPopup::OnCredited(const BackendReply& reply) {
     if (IsError(reply, "<color=red>")) return;
     GamesparksData::UserData::CopyCurrencies(ResponseOf(reply));
     PopupManager::Instance->HideAllPopups();
-    CoinAndDiamondScreen::ShowReward("Energy", LocalizationController::GetSingleText("Shop_Energy"),
-                                     amount);
     GamesparksManager::Instance.LogEventRequest("HAS_COLLECTED_FREE_ENERGY");
 }
 
