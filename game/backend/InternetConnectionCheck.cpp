@@ -94,7 +94,8 @@ void InternetConnectionCheck::OnFrame() {
 
 void InternetConnectionCheck::GoOn() {
     GameControl& stage = *GameControl::Instance;
-    stage.GamePause = _previousGamePauseState;
+    // Unless the player has answered a question in this very frame, and goes on already.
+    if (stage.GamePause == GamePause::YES) stage.GamePause = _previousGamePauseState;
     if (GameSettings::IsSinglePlayer()) return;
     GameSettings::GameState = GameState::SinglePlayer;
     if (!stage.EnemyDictionary.IsEmpty() && stage.CheckAllEnemiesHP()) stage.ReinstantiateEnemies();

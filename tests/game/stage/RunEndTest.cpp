@@ -363,6 +363,19 @@ TEST_CASE("Whoever closes a result reaches the menu, also when the connection go
     CHECK(run.PlayUntil(run.IsInMenu, 3));
 }
 
+TEST_CASE("Who chooses a skill in the very frame in which the connection is back plays on") {
+    Run run;
+    NewLevelUpScreenRegular::Open();
+    AdvanceFrames(90);
+    run.backend->SetAvailable(false);
+    AdvanceFrames(60);
+    run.backend->SetAvailable(true);
+    Input::PostTap("LevelUpScreen/Cards/2");
+    AdvanceFrames(60);
+    CHECK_FALSE(NewLevelUpScreenRegular::Instance->IsScreenActive);
+    CHECK_FALSE(run.Stage().IsPaused());
+}
+
 TEST_CASE("What an enemy of the run has dropped is in the inventory afterwards") {
     Run run;  // the first one drops a gift
     REQUIRE(PlayerData.LootDrop.Items.size() == 1);
