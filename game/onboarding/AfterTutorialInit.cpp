@@ -20,7 +20,7 @@ Routine AfterTutorialInit::OpenMenu() {
     using Session = GamesparksAuthenticationManager;
     if (!DataLoader::_dataLoadingAlreadyStartd) DataLoader::StartLoadingDataFromGamespakrs();
     while (!DataLoader::DataLoadedSucessfully) co_await NextFrame();
-    if (Session::GamesparksAuthenticationSentInTutorial)
+    if (std::exchange(Session::GamesparksAuthenticationSentInTutorial, false))
         Session::GamesparksInitialized = Session::GamesparksAuthenticatedTutorial;
     ChangeNamePopup::CheckNameAvailabiltyTutorial();  // for whom the end was too early
     if (SceneObject* session = Scenes::Find("GamesparksInit")) session->Destroy();
