@@ -31,14 +31,19 @@ DESCRIBE(MenuButton, Component, LoadSelectLevelDropdown, _homeButton, _skipTutor
 
 void MenuButton::OnFirstFrame() {
     developerButtons->SetActive(Developer::isOn);
+    object->Get<CustomScreen>()->shown.Add(this, &MenuButton::ShowWaysOut);
+}
+
+// Also when a lost connection has led here.
+void MenuButton::ShowWaysOut() {
+    bool isInTutorial = bool(TutorialManager::Instance);
+    _homeButton->SetShown(!isInTutorial || Preferences::GetInt("TUTORIAL_FINISH_KEY") != 0);
+    _skipTutorialButton->SetActive(isInTutorial);
 }
 
 // Who is on the way to the next level must not stop in the dark.
 void MenuButton::OnPauseClick() {
     if (!GameControl::Instance || SceneControl::Instance->IsScreenDarkening()) return;
-    bool isInTutorial = bool(TutorialManager::Instance);
-    _homeButton->SetShown(!isInTutorial || Preferences::GetInt("TUTORIAL_FINISH_KEY") != 0);
-    _skipTutorialButton->SetActive(isInTutorial);
     ScreenControl::Instance->ShowScreen("PauseScreen");
     PlayerFlash::Enabled = false;
     if (PauseScreen::HoldsStage()) PauseScreen::Instance->StopStage();

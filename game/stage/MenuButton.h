@@ -25,6 +25,7 @@ protected:
     void OnFirstFrame() override;
 
 private:
+    void ShowWaysOut();
     void DropdownList();
     void DropdownValueToSceneIndex();
 

@@ -32,6 +32,20 @@ TEST_CASE("The run after the boot camp is like any other") {
     CHECK(present[false] == present[true]);
 }
 
+TEST_CASE("After a lost connection the boot camp can be skipped, and not left half done") {
+    TestSession session(true);
+    ScriptedPlayer player;
+    while (Scenes::ActiveName() != "TutorialLevel_02" || IsStagePaused()) player.AdvanceFrame();
+    session.backend->SetAvailable(false);
+    AdvanceFrames(30);
+    session.backend->SetAvailable(true);
+    AdvanceFrames(30);
+    const SceneObject& window = *Scenes::Find("PauseScreen")->FindChild("Elements/Window");
+    CHECK(IsInteractable(*window.FindChild("SkipTutorialButton")));
+    CHECK(window.FindChild("SkipTutorialButton")->IsActive());
+    CHECK_FALSE(IsInteractable(*window.FindChild("Buttons/HomeButton")));
+}
+
 TEST_CASE("Whoever played before there was a boot camp goes on as he was") {
     TestSession session(true);
     StoreFinishedTutorial();
