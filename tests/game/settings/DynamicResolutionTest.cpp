@@ -2,6 +2,7 @@
 
 #include <doctest/doctest.h>
 
+#include "engine/Clock.h"
 #include "engine/Frame.h"
 #include "engine/StartOver.h"
 #include "engine/picture/PictureTimer.h"
@@ -18,6 +19,7 @@ static void Play(double seconds, double wholePicture, bool isCardSlow = true) {
 
 TEST_CASE("A picture that takes too long loses columns, and gets them back") {
     StartOver();
+    SetPictureRate(30);
     Scenes::NewObject("Resolution")->Add<DynamicResolutionManager>();
     auto isPaintedBy = [](float width) {
         CHECK(RenderSettings::detail.x == doctest::Approx(width));
@@ -25,6 +27,12 @@ TEST_CASE("A picture that takes too long loses columns, and gets them back") {
     };
     Play(0.9, 0.1);
     isPaintedBy(1);  // a scene that begins is slow
+    Play(10, 0.04);
+    isPaintedBy(1);  // 25 pictures are enough where 30 are asked for
+    SetPictureRate(60);
+    Play(1, 0.04);
+    isPaintedBy(0.5f);
+    Play(10, 0.01);
     Play(10, 0.0199);
     isPaintedBy(1);  // hardly too slow
     Play(10, 0.05, false);
