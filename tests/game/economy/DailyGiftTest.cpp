@@ -56,6 +56,17 @@ TEST_CASE("Whoever comes back finds a gift, which any tap takes, and which leads
     CHECK(player.Claims() == 2);
 }
 
+TEST_CASE("No gift comes by itself before the menu's lessons have got to it") {
+    ReturningPlayer player;
+    player.Restart();
+    StoreOpenLessons();
+    Preferences::Remove("AnimPlayed");  // the sign of somebody who knows the menu
+    REQUIRE(player.ReachMenu());
+    AdvanceFrames(80);
+    CHECK(player.IsReady());
+    CHECK(player.Popup() == "");
+}
+
 TEST_CASE("Who has no connection can leave the gift for later") {
     ReturningPlayer player;
     player.Tap("DailyGiftScreen/Days/1");

@@ -188,6 +188,9 @@ TEST_CASE("The starter pack is offered once, to who has played and owns somethin
     PlayerData.Inventory.resize(2);
     CHECK_FALSE(isOffered());
     PlayerData.Scrolls.resize(1);
+    Preferences::SetInt("UITutorial BlueprintTutorial", 2);  // knows how to get stronger
+    CHECK_FALSE(isOffered());
+    Preferences::SetInt("UITutorial BlueprintTutorial", 1);
     CHECK(isOffered());
     CHECK(menu.Popup() == "StarterPackPopup");
 }

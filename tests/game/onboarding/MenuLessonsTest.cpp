@@ -251,7 +251,10 @@ TEST_CASE("The first item opens its page at once; until then the tab tells where
 }
 
 TEST_CASE("Blueprints that come to be known a frame late are taught all the same") {
-    Learner learner({.runs = 2, .items = {610, 410}}, [] { Lessons::Finish("Equipment"); });
+    Learner learner({.runs = 2, .items = {610, 410}}, [] {
+        for (const char* known : {"Equipment", "OpenEquipmentInstruction", "EquipItemInstruction"})
+            Lessons::Finish(known);
+    });
     MenuTutorialManagerFreedom::Instance->CheckPlaythrouAndStartTutorials();
     ItemManager::Instance->AddItemNoGamesparks(ItemManager::CopyOfKind(904), false);
     AdvanceFrames(60);
