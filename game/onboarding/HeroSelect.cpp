@@ -58,7 +58,7 @@ void ShowCharacterSelectTutorial::CloseScreen() {
 }
 
 void TutorialShowCharacterSelect::OnFrame() {
-    if (!std::exchange(isArmed, false)) return;
+    if (!isOn) return;
     CharacterSelectGM->OpenScreen();
     HandOver();
 }

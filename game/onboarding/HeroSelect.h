@@ -21,15 +21,11 @@ private:
 };
 
 class TutorialShowCharacterSelect : public Tutorial {  // opens it once more
-public:
-    void DoTutorial() override { isArmed = true; }
-
 protected:
     void OnFrame() override;
 
 private:
     Ref<ShowCharacterSelectTutorial> CharacterSelectGM;
-    bool isArmed = false;
 };
 
 class TutorialCharacterSelect : public Component {  // on the screen itself

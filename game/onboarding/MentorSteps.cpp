@@ -35,11 +35,11 @@ void TutorialMentorMove::OnFirstFrame() {
 
 void TutorialMentorMove::DoTutorial() {
     target = {Destination.x, Body().Position().y, Destination.y};
-    isMoving = true;
+    isOn = true;
 }
 
 void TutorialMentorMove::OnFrame() {
-    if (!isMoving) return;
+    if (!isOn) return;
     bool isPaused = IsStagePaused();
     Mentor::Instance->Animator->SetBool("Run", !isPaused);
     if (isPaused) return;
@@ -48,7 +48,6 @@ void TutorialMentorMove::OnFrame() {
     Body().SetPosition(
         MoveTowards(Body().Position(), target, Mentor::Instance->MoveSpeed * FrameTime()));
     if (Distance(Body().Position(), target) > 0) return;
-    isMoving = false;
     Mentor::Instance->Animator->SetBool("Run", false);
     HandOver();
 }
@@ -56,21 +55,20 @@ void TutorialMentorMove::OnFrame() {
 void TutorialMentorRotate::DoTutorial() {
     Vector3 place = Body().Position();
     target = Quaternion::Look(Vector3{LookAt.x, place.y, LookAt.y} - place);
-    isTurning = true;
+    isOn = true;
 }
 
 void TutorialMentorRotate::OnFrame() {
-    if (!isTurning || IsStagePaused()) return;
+    if (!isOn || IsStagePaused()) return;
     TurnTo(target);
     if (Angle(Body().Rotation(), target) > 2) return;
-    isTurning = false;
     HandOver();
 }
 
 void TutorialMentorShoot::DoTutorial() {
     ChooseEnemy();
-    isShooting = true;
     if (ShootsOn) HandOver();
+    isOn = true;
 }
 
 // Whom he has to turn least for.
@@ -85,11 +83,11 @@ void TutorialMentorShoot::ChooseEnemy() {
 }
 
 void TutorialMentorShoot::OnFrame() {
-    if (!isShooting || IsStagePaused()) return;
+    if (!isOn || IsStagePaused()) return;
     if (!enemy && ShootsOn) ChooseEnemy();
     if (!enemy) {
-        isShooting = false;
         if (!ShootsOn) HandOver();
+        isOn = false;
         return;
     }
     TurnTo(Quaternion::Look(enemy->Position() - Body().Position()));
@@ -99,11 +97,8 @@ void TutorialMentorShoot::OnFrame() {
 }
 
 void TutorialMentorFixedShoot::OnFrame() {
-    if (!isShooting || IsStagePaused()) return;
-    if (NumberOfShoots <= 0) {
-        isShooting = false;
-        return HandOver();
-    }
+    if (!isOn || IsStagePaused()) return;
+    if (NumberOfShoots <= 0) return HandOver();
     if ((untilShot -= FrameTime()) > 0) return;
     Shoot(Bullet);
     --NumberOfShoots;

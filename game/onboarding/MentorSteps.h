@@ -18,7 +18,6 @@ protected:
 private:
     Vector2 Destination;  // x and z
     Vector3 target;
-    bool isMoving = false;
 };
 
 class TutorialMentorRotate : public Tutorial {
@@ -31,7 +30,6 @@ protected:
 private:
     Vector2 LookAt;  // x and z
     Quaternion target;
-    bool isTurning = false;
 };
 
 // Until the enemy whom he faces is beaten. Or the next step begins at once, and he shoots on until
@@ -49,20 +47,15 @@ private:
     Template<MentorBullet> Bullet;
     bool ShootsOn = false;
     Ref<SceneObject> enemy;
-    bool isShooting = false;
     float untilShot = 0;  // seconds
 };
 
 class TutorialMentorFixedShoot : public Tutorial {
-public:
-    void DoTutorial() override { isShooting = true; }
-
 protected:
     void OnFrame() override;
 
 private:
     Template<MentorBullet> Bullet;
     int NumberOfShoots = 0;
-    bool isShooting = false;
     float untilShot = 0;  // seconds
 };

@@ -8,11 +8,13 @@ class Tutorial : public Component {
 public:
     int Order = 0;
 
-    // The first step of a room starts before its own first frame, and so before it has looked
-    // anything up.
-    virtual void DoTutorial() = 0;
+    // Its turn has come. The first step of a room starts before its own first frame, and so before
+    // it has looked anything up.
+    virtual void DoTutorial() { isOn = true; }
 
 protected:
     void OnCreate() override;
-    void HandOver();  // once: the next one starts inside the call
+    void HandOver();  // it is done: the next one starts inside the call
+
+    bool isOn = false;
 };

@@ -159,6 +159,7 @@ void Tutorial::OnCreate() {
 }
 
 void Tutorial::HandOver() {
+    isOn = false;
     if (TutorialManager::Instance) TutorialManager::Instance->SetCurrentTutorial(Order + 1);
 }
 

@@ -58,7 +58,7 @@ void TutorialShowPopUpInfo::DoTutorial() {
     screen->InfoTextAnim->SetTrigger("ShowTrigger");
     screen->TutorialDescriptionCanvasGroup->opacity = 1;
     screen->TextComponent->SetText(LocalizationController::GetSingleText(LocalizationKey));
-    isOpen = mayClose = true;
+    isOn = mayClose = true;
 }
 
 void TutorialShowPopUpInfo::ShowSpeaker() {
@@ -73,7 +73,7 @@ void TutorialShowPopUpInfo::ShowSpeaker() {
 }
 
 void TutorialShowPopUpInfo::OnFrame() {
-    if (!isOpen || !TutorialManager::Instance) return;
+    if (!isOn || !TutorialManager::Instance) return;
     if (std::exchange(TutorialManager::Instance->InfoTextReadyToScaleDown, false)) return End();
     if (!mayClose) return;
     if (ScreenControl::Instance->IsPlayerAsked()) return Close();  // nobody reads below a question
@@ -119,8 +119,6 @@ void TutorialShowPopUpInfo::End() {
     screen->TutorialDescriptionCanvasGroup->opacity = 0;
     if (ShowExpBar) ShowHead(*screen, true);
     screen->TapToCloseText->SetActive(false);
-    isOpen = false;
-    SetEnabled(false);
     HandOver();
 }
 
@@ -149,7 +147,7 @@ void TutorialResources::BeginRoom() {
 }
 
 void TutorialBlackPanelDown::OnFrame() {
-    if (!isArmed || IsStagePaused()) return;
+    if (!isOn || IsStagePaused()) return;
     bool& hasCome = TutorialManager::Instance->IsTriggered;
     if (NeedTrigger && !hasCome) return;
     if (!std::exchange(hasBegun, true)) {
@@ -158,7 +156,6 @@ void TutorialBlackPanelDown::OnFrame() {
     }
     if ((left -= FrameTime()) > 0) return;
     if (NeedTrigger) hasCome = false;
-    SetEnabled(false);
     HandOver();
 }
 
@@ -180,10 +177,9 @@ void TutorialPause::OnFirstFrame() {
 }
 
 void TutorialPause::OnFrame() {
-    if (!std::exchange(isArmed, false)) return;
+    if (!isOn) return;
     if (joystick) joystick->object->SetActive(!IsPaused);  // switching it off lets go of the finger
     if (IsPaused && Player::Instance) Player::Instance->Animator->SetBool("Run", false);
-    SetEnabled(false);
     HandOver();
 }
 
@@ -194,27 +190,23 @@ void TutorialEnemyKilled::OnFirstFrame() {
 }
 
 void TutorialEnemyKilled::OnFrame() {
-    if (!isWaiting || IsStagePaused()) return;
+    if (!isOn || IsStagePaused()) return;
     auto left = std::ranges::count_if(enemies, [](auto& enemy) { return bool(enemy); });
     if (WaitsForAll ? left > 0 : left == ptrdiff_t(enemies.size())) return;
-    isWaiting = false;
     HandOver();
 }
 
 void TutorialMentorWait::OnFrame() {
-    if (!isWaiting || IsStagePaused()) return;
+    if (!isOn || IsStagePaused()) return;
     WaitTime -= FrameTime();
     bool isSkipped =
         (SkipWithClick && IsTapped()) ||
         (DontWaitForSkillInfo && std::exchange(TutorialManager::Instance->IsRewardHeal, false));
     if (WaitTime > 0 && !isSkipped) return;
-    isWaiting = false;
-    SetEnabled(false);
     HandOver();
 }
 
 void TutorialWaitForSpinnerWheel::OnFrame() {
-    if (!isWaiting || !std::exchange(TutorialManager::Instance->SpinnerWheelDone, false)) return;
-    isWaiting = false;
+    if (!isOn || !std::exchange(TutorialManager::Instance->SpinnerWheelDone, false)) return;
     HandOver();
 }

@@ -41,21 +41,18 @@ private:
     Ref<SceneObject> enemy;
     Vector3 start;
     float shown = 0;  // seconds
-    bool isOpen = false, mayClose = false, isTapped = false, isWhole = false;
+    bool mayClose = false, isTapped = false, isWhole = false;
 };
 
 // The head of the screen makes way for two bars, and comes back.
 class TutorialBlackPanelDown : public Tutorial {
-public:
-    void DoTutorial() override { isArmed = true; }
-
 protected:
     void OnFrame() override;
 
 private:
     bool NeedTrigger = false;  // waits until the hero has come to a `TriggerCinematic`
     float left = 0.5f;         // seconds until the bars stand
-    bool isArmed = false, hasBegun = false;
+    bool hasBegun = false;
 };
 class TutorialBlackPanelUp : public Tutorial {
 public:
@@ -73,9 +70,6 @@ protected:
 
 // Until one of the room's enemies is beaten, or all are: some may have been already.
 class TutorialEnemyKilled : public Tutorial {
-public:
-    void DoTutorial() override { isWaiting = true; }
-
 protected:
     void OnFirstFrame() override;
     void OnFrame() override;
@@ -83,26 +77,18 @@ protected:
 private:
     bool WaitsForAll = false;
     std::vector<Ref<SceneObject>> enemies;
-    bool isWaiting = false;
 };
 
 class TutorialMentorWait : public Tutorial {
-public:
-    void DoTutorial() override { isWaiting = true; }
-
 protected:
     void OnFrame() override;
 
 private:
     float WaitTime = 0;  // seconds
     bool SkipWithClick = false, DontWaitForSkillInfo = false;
-    bool isWaiting = false;
 };
 
 class TutorialPause : public Tutorial {  // takes the stick away, or gives it back
-public:
-    void DoTutorial() override { isArmed = true; }
-
 protected:
     void OnFirstFrame() override;
     void OnFrame() override;
@@ -110,16 +96,8 @@ protected:
 private:
     bool IsPaused = false;
     Ref<Joystick> joystick;
-    bool isArmed = false;
 };
 
 class TutorialWaitForSpinnerWheel : public Tutorial {
-public:
-    void DoTutorial() override { isWaiting = true; }
-
-protected:
     void OnFrame() override;
-
-private:
-    bool isWaiting = false;
 };
