@@ -4,6 +4,7 @@
 
 #include "engine/Clock.h"
 #include "engine/Input.h"
+#include "engine/Screen.h"
 #include "engine/StartOver.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/CanvasGroup.h"
@@ -19,7 +20,7 @@
 
 DESCRIBE(MenuPointer, Component, target)
 DESCRIBE(AncorToUIItem, Component)
-DESCRIBE(PointingHand, Component, group, dimness)
+DESCRIBE(PointingHand, Component, group, dimness, side)
 STARTS_OVER(PointingHand, known)
 
 static constexpr float FadeSpeed = 4;  // parts of its opacity a second
@@ -85,6 +86,8 @@ void PointingHand::LieOnTarget() {
     object->SetPosition(target->ToWorld({middle.x, middle.y, 0}));
     own.SetOffset(Round(own.Offset(), 2));
     own.SetSize(Round(there.Size(), 4));
+    bool isAtEdge = there.ToScreen(there.Max()).x > Screen::Width - 40;
+    side->SetLocalScale({isAtEdge ? -1.0f : 1.0f, 1, 1});
 }
 
 void PointingHand::OnLateFrame() {
