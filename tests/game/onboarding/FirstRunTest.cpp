@@ -42,6 +42,7 @@ TEST_CASE("A new player goes through the boot camp into the menu, however badly 
     });
     CHECK(Preferences::GetInt("TUTORIAL_FINISH_KEY") == 1);
     CHECK(Preferences::Has("PlayerHit"));
+    CHECK(Preferences::GetInt("ClickCount") > 0);
     CHECK(GamesparksData::PlayerData.DisplayName.starts_with("Guest"));
     CHECK(GamesparksData::PlayerData.Coins == 100);  // which its victory has shown
 }
@@ -109,6 +110,7 @@ TEST_CASE("Who is Derov meets Zid in every room, and hears each thing when it he
     Listener words;
     std::map<int, int> hearts;      // that surely come, in each room
     std::map<bool, bool> canPause;  // before and after the first fight's end
+    int hintFrames = 0;             // in which the first fight says what opens the gate
     PlayBootCamp(player, [&] {
         words.Watch();
         const TutorialManager& tutorial = *TutorialManager::Instance;
@@ -128,11 +130,14 @@ TEST_CASE("Who is Derov meets Zid in every room, and hears each thing when it he
             CHECK(Scenes::FindFirst<HealthUI>()->GetNameText()->GetText() == "Ann");
             canPause[stage.EndStageFlag] =
                 Scenes::Find("PauseButton")->GetInChildren<Image>()->IsEnabled();
+            auto& hint = *TutorialInfoDescription::Instance;
+            hintFrames += hint.object->Get<CanvasGroup>()->opacity == 1;
         } else if (auto* screen = Scenes::FindFirst<TutorialResources>()) {
             CHECK(screen->JoystickInfoDescription->opacity == 0);
         }
     });
     CHECK(canPause == std::map<bool, bool>{{false, false}, {true, true}});
+    CHECK(hintFrames > 60);
     CHECK(hearts[3] >= 2);
     CHECK(hearts[5] >= 2);
     CHECK(words["Tutorial_Hello"].speaker == "PortraitZid");

@@ -76,12 +76,14 @@ TEST_CASE("The partner cannot fall: the more he has lost, the less hits him") {
     PartnerRoom room("TutorialLevel_06", 230);
     room.Partner->WaitAtStartTime = 1000;
     room.Partner->DodgeChance = 0;
+    Ref<Projectile> shot;
     auto hit = [&] {
-        Create(TemplateNamed<Projectile>("EnemyBullet"), room.Place());
+        shot = Create(TemplateNamed<Projectile>("EnemyBullet"), room.Place());
         room.Run(0.1f);
         return room.Partner->Stats()->CurrentHP;
     };
     CHECK(hit() == 180);
+    CHECK_FALSE(shot);  // it must not hit the hero, too
     CHECK(room.Tutorial->HealtfOfFakeCoop == 180);
     CHECK(hit() == 150);
     CHECK(hit() == 150);
@@ -130,6 +132,10 @@ TEST_CASE(
     shoot();
     CHECK(room.Place() == behindStone);
     CHECK(target.Stats()->CurrentHP == health);
+    partner.ClearShootingPos = {behindStone};
+    shoot();
+    CHECK(partner.BehaviourTree->IsEnabled());  // he walks on instead of waiting there
+    partner.BehaviourTree->SetEnabled(false);
     partner.ClearShootingPos = spots;
     shoot();
     CHECK(target.Stats()->CurrentHP < health);
