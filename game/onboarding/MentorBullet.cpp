@@ -5,6 +5,7 @@
 #include "game/combat/DamageControl.h"
 #include "game/combat/InstantDamage.h"
 #include "game/services/ParticleManager.h"
+#include "game/stage/StagePause.h"
 
 DESCRIBE(MentorBullet, Projectile, BulletSpeed)
 
@@ -13,7 +14,7 @@ void MentorBullet::OnFirstFrame() {
 }
 
 void MentorBullet::OnFrame() {
-    object->SetPosition(object->Position() + _direction * BulletSpeed);
+    if (!IsStagePaused()) object->SetPosition(object->Position() + _direction * BulletSpeed);
 }
 
 void MentorBullet::OnTriggerEnter(Collider* other) {

@@ -54,6 +54,9 @@ TEST_CASE("A bullet of the mentor flies where he looks, and ends at enemies and 
         Ref<MentorBullet> bullet = Create(TemplateNamed<MentorBullet>("MentorBullet"),
                                           muzzle.Position(), muzzle.Rotation());
         bullet->SetDamage(30);
+        room.Pause(true);  // it would hurt nobody now
+        room.Run(1);
+        room.Pause(false);
         return room.RunUntil([&] { return !bullet; }, 3);
     };
     int health = enemy->Stats()->CurrentHP;
