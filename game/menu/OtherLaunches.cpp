@@ -14,6 +14,7 @@
 #include "game/services/ExtensionMethods.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/PopupManager.h"
+#include "game/stage/Chapters.h"
 #include "game/stage/GameSettings.h"
 #include "game/stage/MenuFade.h"
 #include "game/stage/SceneControl.h"
@@ -32,8 +33,9 @@ static void TellAboveHuntButton(const std::string& text) {
 void ButtonControl::OnBossHuntClick() {
     if (_onPlayButtonClicked) return;
     if (!BossHuntUnlock::IsUnlocked)
-        return TellAboveHuntButton(StringExtension::Replace(
-            LocalizationController::GetSingleText("Unlock_Hunt"), "#NUMBER#", "2"));
+        return TellAboveHuntButton(
+            StringExtension::Replace(LocalizationController::GetSingleText("Unlock_Hunt"),
+                                     "#NUMBER#", Text(ChapterNumber(FirstPlayableChapter))));
     int plays = PlayerData.BossHuntData.PlayCount;
     if (!IsSignedIn() || plays > 1) {
         auto* button = Scenes::FindFirst<BossHuntButton>();
