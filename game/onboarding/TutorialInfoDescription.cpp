@@ -12,7 +12,7 @@
 #include "game/stage/StagePause.h"
 
 DESCRIBE(TutorialInfoDescription, Component, _tutorialInfo, _backgroundRect, _anim,
-         _heroTraitInfoText, _heroTraitInfoSize, SlideAway)
+         _heroTraitInfoText, _heroTraitInfoSize)
 
 void TutorialInfoDescription::OnCreate() {
     if (Instance) return object->Destroy();
@@ -46,7 +46,13 @@ Routine TutorialInfoDescription::ShowHeroTrait() {
     co_await StageSeconds(0.5f);
     ShowTutorialInfo(LocalizationController::GetSingleText(_heroTraitInfoText), _heroTraitInfoSize,
                      TutorialDescriptionType::SpecialAttackUse);
-    CallLater("SlideAway", 40);  // a match against rivals has no second level
+    StartRoutine(HideInTime());
+}
+
+// A match against rivals has no second level. What the hint waits for may still come.
+Routine TutorialInfoDescription::HideInTime() {
+    co_await StageSeconds(40);
+    _anim->SetTrigger("Close");
 }
 
 void TutorialInfoDescription::Disable() {
@@ -59,10 +65,6 @@ void TutorialInfoDescription::Disable() {
 
 void TutorialInfoDescription::Close() {
     _infoType = TutorialDescriptionType::None;
-    SlideAway();
-}
-
-void TutorialInfoDescription::SlideAway() {
     _anim->SetTrigger("Close");
 }
 

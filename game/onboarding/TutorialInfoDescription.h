@@ -33,9 +33,9 @@ protected:
 
 private:
     Routine ShowHeroTrait();
+    Routine HideInTime();
     void CheckHeroTrait();
     void Close();
-    void SlideAway();  // what it waits for may still come
 
     Ref<Label> _tutorialInfo;
     Ref<Rect> _backgroundRect;

@@ -55,7 +55,12 @@ TEST_CASE("The first two fights of a run tell how the special attack is charged"
 TEST_CASE("Whoever uses the special attack is told no more, however late that is") {
     for (int seconds : {0, 41}) {  // the words have gone by then
         Fights run;
-        CHECK(run.isTold);
+        for (int frame = 0; frame < 41 * 60; ++frame) {
+            run.Stage().GamePause = GamePause::YES;
+            AdvanceFrame();
+        }
+        run.Stage().GamePause = GamePause::NO;
+        CHECK(IsShown(*TutorialInfoDescription::Instance));
         run.Hero().Stats()->CurrentDamage = 0;  // or nobody would be left to use it on
         AdvanceFrames(seconds * 60);
         CHECK(IsShown(*TutorialInfoDescription::Instance) == (seconds == 0));
