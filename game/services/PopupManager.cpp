@@ -15,6 +15,7 @@
 #include "game/combat/Parameters.h"
 #include "game/economy/gifts/FreeEnergyPopup.h"
 #include "game/menu/MenuCover.h"
+#include "game/menu/TopBarUiNew.h"
 #include "game/platform/AnalyticsManager.h"
 #include "game/services/LocalizationController.h"
 #include "game/stage/GameSettings.h"
@@ -197,13 +198,23 @@ void PopupManager::HidePopupPanel() {
     HideAllPopups();
 }
 
+static bool IsFreeEnergyDue() {
+    return IsSignedIn() && !PlayerData.HasCollectedFreeEnergy &&
+           PlayerData.Energy < Parameters::PlayCost && PlayerData.MapProgress.Chapter <= 10;
+}
+
+// What the last run has brought is counted after it.
 Routine PopupManager::CheckForEnergyPopup() {
+    TopBarUiNew* topBar = TopBarUiNew::Instance.Get();
+    if (topBar) topBar->DailyGiftOn = IsFreeEnergyDue();
     co_await Seconds(0.5f);
-    bool mayOffer = IsSignedIn() && !PlayerData.HasCollectedFreeEnergy &&
-                    PlayerData.Energy < Parameters::PlayCost &&
-                    PlayerData.MapProgress.Chapter <= 10;
-    if (!mayOffer) co_return;
-    HideAllPopups();
-    if (FreeEnergyPopup* offer = object->GetInChildren<FreeEnergyPopup>(true)) offer->ShowPopup();
-    PlayerData.HasCollectedFreeEnergy = true;
+    FreeEnergyPopup* offer = object->GetInChildren<FreeEnergyPopup>(true);
+    if (offer && IsFreeEnergyDue()) {
+        HideAllPopups();
+        offer->ShowPopup();
+        PlayerData.HasCollectedFreeEnergy = true;
+        Ref popup = offer->object->Get<CustomScreen>();
+        co_await Until([popup] { return !popup || !popup->IsOpen(); });
+    }
+    if (TopBarUiNew::Instance) TopBarUiNew::Instance->DailyGiftOn = false;
 }
