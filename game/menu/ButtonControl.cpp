@@ -7,6 +7,7 @@
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/economy/shop/StarterPackPopup.h"
+#include "game/menu/ChangeNamePopup.h"
 #include "game/menu/CharacterSelectPopup.h"
 #include "game/menu/WorldScreenController.h"
 #include "game/onboarding/MenuTutorialManagerFreedom.h"
@@ -26,6 +27,7 @@ using GamesparksData::PlayerData;
 void ButtonControl::OnFirstFrame() {
     CharacterSelectPopup::PlayAsStoredHero();
     RunReport::SendAgain();
+    ChangeNamePopup::CheckNameAvailabiltyTutorial();  // for whom the boot camp's end was too early
     if (EliasController::Instance) EliasController::Instance->PlayTheme("Menu", 1);
     DailyQuestManager::Instance().Initialize();
     PopupManager::Instance->StartRoutine(PopupManager::Instance->CheckForEnergyPopup());

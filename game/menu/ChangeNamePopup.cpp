@@ -2,6 +2,7 @@
 
 #include "engine/Describe.h"
 #include "engine/Log.h"
+#include "engine/Preferences.h"
 #include "engine/SceneObject.h"
 #include "engine/Scenes.h"
 #include "engine/StartOver.h"
@@ -29,6 +30,9 @@ STARTS_OVER(ChangeNamePopup, SelectedNameTutorial, SelectedColorTutorial)
 
 using Codes = GamesparksShortCodes;
 using GamesparksData::PlayerData;
+
+// The first run's choice, until the backend knows a name.
+static constexpr const char *UnsentName = "UnsentName", *UnsentColor = "UnsentNameColor";
 
 Color ColorButton::ButtonColor() const {
     return NameColors::Of(_colorID);
@@ -113,6 +117,7 @@ void ChangeNamePopup::ShowConnectionLost() {
 static void TakeNameAndColor(const Json& answer) {
     PlayerData.DisplayName = answer["Name"].Text();
     PlayerData.DisplayNameColor = answer["Color"].Int();
+    for (const char* key : {UnsentName, UnsentColor}) Preferences::Remove(key);
 }
 
 // What the backend has changed holds also when the popup is gone by then.
@@ -191,18 +196,20 @@ void ChangeNamePopup::OnApplyButtonClickTutorial() {
     const std::string& name = _inputField->GetText();
     SelectedNameTutorial = name.empty() ? "Guest" : name;
     SelectedColorTutorial = CurrentlyActiveButton ? CurrentlyActiveButton->ColorID() : 0;
+    Preferences::SetText(UnsentName, SelectedNameTutorial);
+    Preferences::SetInt(UnsentColor, SelectedColorTutorial);
     if (GameControl::Instance) GameControl::Instance->GamePause = GamePause::NO;
     if (ScreenControl::Instance) ScreenControl::Instance->ShowScreen("GameHUD");
 }
 
 void ChangeNamePopup::CheckNameAvailabiltyTutorial() {
-    if (SelectedNameTutorial.empty()) return;
-    Json wish{{"Color", SelectedColorTutorial}, {"Name", SelectedNameTutorial}};
+    std::string name = Preferences::GetText(UnsentName);
+    if (name.empty()) return;
+    Json wish{{"Color", Preferences::GetInt(UnsentColor)}, {"Name", name}};
     GamesparksManager::Instance.LogEventRequest(
         Codes::S_CHECK_NAME_AVAILABILTY, Codes::E_DATA, std::move(wish),
         [](const BackendReply& reply) {
-            if (IsError(reply, "CheckNameAvailabilityTutorialResponse: ")) return;
-            TakeNameAndColor(ResponseOf(reply));
-            SelectedNameTutorial.clear();
+            if (!IsError(reply, "CheckNameAvailabilityTutorialResponse: "))
+                TakeNameAndColor(ResponseOf(reply));
         });
 }

@@ -42,11 +42,12 @@ public:
     void ClosePopup();
     static Color GetActiveNameColor();
 
-    // The first run has no profile yet: the choice is kept until the backend has taken it.
+    // The first run has no profile yet: the choice is stored until the backend has taken it, also
+    // when the game ends meanwhile.
     static inline std::string SelectedNameTutorial;
     static inline int SelectedColorTutorial = 0;
     void OnApplyButtonClickTutorial();
-    static void CheckNameAvailabiltyTutorial();  // not before he is signed in
+    static void CheckNameAvailabiltyTutorial();  // sends it, once he is signed in
 
 protected:
     void OnCreate() override;

@@ -5,7 +5,6 @@
 #include "game/backend/DataLoader.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/equipment/ItemManager.h"
-#include "game/menu/ChangeNamePopup.h"
 #include "game/platform/TorvaneNative.h"
 #include "game/progression/quests/DailyQuestManager.h"
 
@@ -22,7 +21,6 @@ Routine AfterTutorialInit::OpenMenu() {
     while (!DataLoader::DataLoadedSucessfully) co_await NextFrame();
     if (std::exchange(Session::GamesparksAuthenticationSentInTutorial, false))
         Session::GamesparksInitialized = Session::GamesparksAuthenticatedTutorial;
-    ChangeNamePopup::CheckNameAvailabiltyTutorial();  // for whom the end was too early
     if (SceneObject* session = Scenes::Find("GamesparksInit")) session->Destroy();
     // While it loaded, the session was not open yet for these two.
     if (ItemManager::Instance) ItemManager::Instance->GetSavedItems();

@@ -146,3 +146,17 @@ TEST_CASE_FIXTURE(Name, "The first run's choice is kept until the player has a p
     ChangeNamePopup::Instance->OnApplyButtonClickTutorial();
     CHECK(ChangeNamePopup::SelectedNameTutorial == "Guest");
 }
+
+TEST_CASE_FIXTURE(Name, "Whose game ends before the backend knows his first name still gets it") {
+    popup->FindChild("Name")->Get<TextField>()->SetText("Zoe");
+    ChangeNamePopup::Instance->OnApplyButtonClickTutorial();
+    AdvanceFrame();
+    for (int start : {1, 2}) {
+        CAPTURE(start);
+        Restart();
+        REQUIRE(ReachMenu());
+        AdvanceFrames(5);
+        CHECK(PlayerData.DisplayName == "Zoe");
+        CHECK(Sent("CHECK_NAME_AVAILABILTY").size() == (start == 1 ? 1 : 0));
+    }
+}
