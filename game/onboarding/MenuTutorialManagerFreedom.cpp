@@ -151,9 +151,12 @@ AncorToUIItem* MenuTutorialManagerFreedom::ItemPointerOf(size_t screen) const {
     return pointer ? pointer->Get<AncorToUIItem>() : nullptr;
 }
 
+// Whoever wears something needs no lesson, though the game may have ended before that was stored.
 void MenuTutorialManagerFreedom::TeachWearing() {
+    const ItemManager& items = *ItemManager::Instance;
+    if (!items.equippedItems.empty()) return Button_FinishTutorial("Equipment");
     if (AncorToUIItem* pointer = ItemPointerOf(EquipmentScreenIndex))
-        pointer->item = ItemManager::Instance->itemsInInventory.front();
+        pointer->item = items.itemsInInventory.front();
     UnlockInstruction("Equipment");
 }
 

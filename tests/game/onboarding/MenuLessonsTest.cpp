@@ -24,6 +24,7 @@ struct Progress {
     int runs = 0, level = 1;
     std::vector<int> items = {};  // their IDs
     int armorBlueprints = 0;
+    bool wearsAll = false;
 };
 
 // Somebody who is given lessons in the menu.
@@ -43,13 +44,16 @@ public:
                 {{"ID", id}, {"LocalID", Text(id)}, {"Level", 1}, {"ItemType", id / 100 - 1}});
         if (progress.armorBlueprints > 0)
             blueprints.Add({{"ID", 904}, {"Count", progress.armorBlueprints}, {"ItemType", 3}});
-        Json runs = Json::NewList();
+        Json worn = Json::NewList(), runs = Json::NewList();
+        if (progress.wearsAll)
+            for (int id : progress.items) worn.Add(Text(id));
         runs.Add({{"ChapterIndex", 2}, {"PlayCount", progress.runs}});
         Restart();
         Json player = Json::Parse(*ReadFile(Content::Folder() + "/players/rich.json"));
         Json& profile = player["Profile"];
-        for (const char* list : {"LevelProgress", "TakenMapRewards", "AcquiredTalents", "Loadout"})
+        for (const char* list : {"LevelProgress", "TakenMapRewards", "AcquiredTalents"})
             profile[list] = Json::NewList();
+        profile["Loadout"] = worn;
         profile["MapProgress"] = {{"Chapter", 2}, {"Stage", 0}};
         profile["Session"] = 0;
         profile["Level"] = progress.level;
@@ -212,6 +216,14 @@ TEST_CASE("Each visit teaches one new thing, and the lesson ends when the player
     learner.Come({.runs = 5, .level = 4, .items = {610, 410, 110}});
     CHECK(PointedAt() == "Events");
     learner.Tap("Navigation/Row/Events");
+    CHECK(PointedAt() == "");
+}
+
+TEST_CASE("Whoever lost power with his first item just put on is not asked to put it on for ever") {
+    Learner learner;
+    learner.Tap("WorldScreen/PlayAtOnce");
+    learner.Come({.runs = 1, .items = {610}, .wearsAll = true});
+    CHECK(OpenPages() == "Equipment World ");
     CHECK(PointedAt() == "");
 }
 
