@@ -19,6 +19,7 @@
 #include "game/equipment/NotificationManager.h"
 #include "game/menu/ButtonControl.h"
 #include "game/menu/MenuCover.h"
+#include "game/onboarding/FinishedTutorial.h"
 #include "game/platform/RemainingAdsTexts.h"
 #include "game/progression/TalentManager.h"
 #include "game/services/PopupManager.h"
@@ -47,8 +48,7 @@ void TopBarUiNew::OnFirstFrame() {
     EnergyFill->fill = float(PlayerData.Energy) / FullEnergy;
     energySpray->arrived.Add(this, &TopBarUiNew::CountEnergy);
 
-    bool wasTutorialShown = Preferences::GetInt("FinishedTutorial") == 1 ||
-                            Preferences::GetInt("TUTORIAL_FINISH_KEY", -1) != 1;
+    bool wasTutorialShown = Preferences::GetInt("FinishedTutorial") == 1 || !HasFinishedTutorial();
     int visits = Preferences::GetInt("PlayingTimes");
     if (wasTutorialShown) {
         // A lower level than before is another player's.

@@ -5,8 +5,14 @@
 #include "engine/Preferences.h"
 #include "game/backend/FileEncryptor.h"
 
+inline constexpr const char* TutorialFinishKey = "TUTORIAL_FINISH_KEY";
+
+inline bool HasFinishedTutorial() {
+    return Preferences::GetInt(TutorialFinishKey) != 0;
+}
+
 inline void StoreFinishedTutorial() {
-    for (const char* key : {"TUTORIAL_FINISH_KEY", "FinishedTutorial", "SHOW_STARTER_PACK",
+    for (const char* key : {TutorialFinishKey, "FinishedTutorial", "SHOW_STARTER_PACK",
                             "DontShowRateUs", "Tutorial_Finish_Check", "FinishedMenuLessons"})
         Preferences::SetInt(key, 1);
     Preferences::Save();

@@ -2,7 +2,6 @@
 
 #include "engine/Describe.h"
 #include "engine/Log.h"
-#include "engine/Preferences.h"
 #include "engine/Scenes.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Joystick.h"
@@ -13,6 +12,7 @@
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/menu/CharacterSelectPopup.h"
+#include "game/onboarding/FinishedTutorial.h"
 #include "game/onboarding/Mentor.h"
 #include "game/onboarding/MentorSwicher.h"
 #include "game/onboarding/TutorialManager.h"
@@ -76,7 +76,7 @@ Routine TutorialCharacterSelect::Choose(int value) {
     const CharacterInfoData& hero = CharacterSelectPopup::Heroes()[size_t(value - 1)];
     GameSettings::SelectedCharacterInfo = std::make_shared<const CharacterInfoData>(hero);
     AnalyticsManager::LogEvent("onboarding_character_select", "character_name", hero.CharacterName);
-    if (Preferences::GetInt("TUTORIAL_FINISH_KEY") == 0)
+    if (!HasFinishedTutorial())
         PlayerPrefsManager::Instance.SaveSelectedCharacter(hero.CharacterName);
     for (size_t i = 0; i < cards.size(); ++i)
         if (int(i) == value - 1)

@@ -14,6 +14,7 @@
 #include "game/menu/ManualScroll.h"
 #include "game/menu/ScreenScroll.h"
 #include "game/menu/map/ChapterPoint.h"
+#include "game/onboarding/FinishedTutorial.h"
 #include "game/onboarding/MenuTutorialEventController.h"
 
 DESCRIBE(MenuTutorialManager, Component, TotalLockInstruction, instructionData,
@@ -49,7 +50,7 @@ void MenuTutorialManager::OnFirstFrame() {
 }
 
 void MenuTutorialManager::StartAfterTutorial() {
-    if (Preferences::GetInt("TUTORIAL_FINISH_KEY") <= 0 || IsFinished("AfterTutorial")) return;
+    if (!HasFinishedTutorial() || IsFinished("AfterTutorial")) return;
     Progress::UnlockInstruction("AfterTutorial");
     _mapScroll->ScrollToInstant(*_chapterPoint->object);
 }

@@ -16,6 +16,7 @@
 #include "game/menu/ChangeNamePopup.h"
 #include "game/onboarding/ClickCounter.h"
 #include "game/onboarding/FakeCoop.h"
+#include "game/onboarding/FinishedTutorial.h"
 #include "game/onboarding/Mentor.h"
 #include "game/onboarding/MentorSwicher.h"
 #include "game/onboarding/Tutorial.h"
@@ -44,8 +45,6 @@ DESCRIBE(TutorialManager, Component, TutorialScenes, TutorialSkills, HealData, T
          OptionalTutorialFlag, IsRewardHeal, WeatherID, _tutorialInfos, ABTestParameters)
 DESCRIBE(Tutorial, Component, Order)
 DESCRIBE(TutorialSkip, Component, SkipTutorial)
-
-static constexpr const char* FinishedKey = "TUTORIAL_FINISH_KEY";
 
 // ---- Its own life ----
 
@@ -206,7 +205,7 @@ bool TutorialManager::CheckIsTutorialFinish() {
     if (ClickCounter::Instance) ClickCounter::Instance->SaveToPlayerPrefs();
     ChangeNamePopup::CheckNameAvailabiltyTutorial();
     if (!Preferences::Has("PlayerHit")) Preferences::SetInt("PlayerHit", PlayerHitCounter);
-    Preferences::SetInt(FinishedKey, 1);
+    Preferences::SetInt(TutorialFinishKey, 1);
     Preferences::Save();
     IsTutorialFinish = true;
     VictoryScreen::Open();
@@ -231,7 +230,7 @@ void TutorialManager::LoadGamesparksSplashScreen() {
 }
 
 void TutorialManager::SkipTutorial() {
-    Preferences::SetInt(FinishedKey, 1);
+    Preferences::SetInt(TutorialFinishKey, 1);
     Preferences::Save();
     LoadGamesparksSplashScreen();
 }

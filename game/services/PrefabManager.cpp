@@ -15,6 +15,7 @@
 #include "game/level/LevelFrameMaker.h"
 #include "game/multiplayer/bot/FakeCoopPlayer.h"
 #include "game/multiplayer/bot/PlayerCoopFake.h"
+#include "game/onboarding/FinishedTutorial.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/services/EliasController.h"
 #include "game/services/ResourcesManager.h"
@@ -83,12 +84,11 @@ void PrefabManager::OnFirstFrame() {
 }
 
 void PrefabManager::OpenTutorialGate() {
-    static constexpr const char* finished = "TUTORIAL_FINISH_KEY";
     if (!TutorialManagerPrefab || TutorialManager::Instance)
         return LogInfo("Tutorial Manager Prefab is null");
-    if (RepeatTutorial) Preferences::SetInt(finished, 0);
+    if (RepeatTutorial) Preferences::SetInt(TutorialFinishKey, 0);
     bool isMeasuring = BenchmarkSC::Instance && BenchmarkSC::Instance->BenchmarkActive;
-    if (Preferences::GetInt(finished, 0) != 0 || !EnableTutorial || isMeasuring) return;
+    if (HasFinishedTutorial() || !EnableTutorial || isMeasuring) return;
     if (GamePoster) GamePoster->SetActive(true);
     PlayTutorial();
 }

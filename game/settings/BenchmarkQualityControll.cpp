@@ -28,12 +28,12 @@ static bool IsToBeMeasured() {
 }
 
 static bool IsNewPlayer() {
-    return Preferences::GetInt("TUTORIAL_FINISH_KEY") == 0 && !HasPlayedBeforeTutorial();
+    return !HasFinishedTutorial() && !HasPlayedBeforeTutorial();
 }
 
 static void LeaveForSplash() {
     if (IsNewPlayer()) return Scenes::Load("SplashSceneNoGamesparks");
-    Preferences::SetInt("TUTORIAL_FINISH_KEY", 1);
+    Preferences::SetInt(TutorialFinishKey, 1);
     Preferences::SetInt("SkipTorvaneSplash", 0);
     Scenes::Load("SplashScene");
 }

@@ -2,7 +2,6 @@
 
 #include "engine/Describe.h"
 #include "engine/Developer.h"
-#include "engine/Preferences.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/DropDown.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
@@ -13,6 +12,7 @@
 #include "game/combat/PlayerParameters.h"
 #include "game/level/Portals.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
+#include "game/onboarding/FinishedTutorial.h"
 #include "game/onboarding/Mentor.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/platform/AnalyticsManager.h"
@@ -37,7 +37,7 @@ void MenuButton::OnFirstFrame() {
 // Also when a lost connection has led here.
 void MenuButton::ShowWaysOut() {
     bool isInTutorial = bool(TutorialManager::Instance);
-    _homeButton->SetShown(!isInTutorial || Preferences::GetInt("TUTORIAL_FINISH_KEY") != 0);
+    _homeButton->SetShown(!isInTutorial || HasFinishedTutorial());
     _skipTutorialButton->SetActive(isInTutorial);
 }
 
