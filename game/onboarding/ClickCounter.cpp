@@ -8,12 +8,6 @@
 DESCRIBE(ClickCounter, Component)
 DESCRIBE(ClickCounterText, Component, _clickCountText, _averagePositionText)
 
-void ClickCounter::OnCreate() {
-    if (Instance) return object->Destroy();
-    Instance = this;
-    object->KeepAcrossScenes();
-}
-
 void ClickCounter::OnFrame() {
     const Touch* pointer = Input::Pointer();
     if (!pointer) return;

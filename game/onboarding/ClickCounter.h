@@ -3,21 +3,18 @@
 
 #include <vector>
 
-#include "engine/Component.h"
 #include "engine/Math.h"
+#include "game/services/MonoAwakeSingleton.h"
 
 class Label;
 
-class ClickCounter : public Component {
+class ClickCounter : public MonoAwakeSingletonDontDestroy<ClickCounter> {
 public:
-    static inline Ref<ClickCounter> Instance;
-
     int ClickCount() const { return int(_viewportPositions.size()); }
     Vector3 AverageScreenPosition() const;  // from 0 to 1 across the screen
     void SaveToPlayerPrefs();               // the first time counts; then its object goes
 
 protected:
-    void OnCreate() override;
     void OnFrame() override;
 
 private:

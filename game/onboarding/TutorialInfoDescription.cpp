@@ -15,8 +15,7 @@ DESCRIBE(TutorialInfoDescription, Component, _tutorialInfo, _backgroundRect, _an
          _heroTraitInfoText, _heroTraitInfoSize)
 
 void TutorialInfoDescription::OnCreate() {
-    if (Instance) return object->Destroy();
-    Instance = this;
+    MonoAwakeSingleton::OnCreate();
     _canvasGroup = object->Get<CanvasGroup>();
 }
 

@@ -3,18 +3,16 @@
 
 #include <string>
 
-#include "engine/Component.h"
 #include "game/Enumerations.h"
+#include "game/services/MonoAwakeSingleton.h"
 
 class Animator;
 class CanvasGroup;
 class Label;
 class Rect;
 
-class TutorialInfoDescription : public Component {
+class TutorialInfoDescription : public MonoAwakeSingleton<TutorialInfoDescription> {
 public:
-    static inline Ref<TutorialInfoDescription> Instance;
-
     // Whether players know the special attack: 1 and 2 in a run's first two fights, in which they
     // are told of it, and from 3 on for good.
     static constexpr const char* HeroTraitState = "HERO_TRAIT_TUT_INFO";

@@ -12,11 +12,6 @@
 DESCRIBE(TutorialInfoScreen, Component, _skillDescription, _anim)
 DESCRIBE(ArrivalTalk, Component, text)
 
-void TutorialInfoScreen::OnCreate() {
-    if (Instance) return object->Destroy();
-    Instance = this;
-}
-
 void TutorialInfoScreen::OnEnable() {
     Scenes::loaded.Add(this, &TutorialInfoScreen::OnSceneLoaded);
 }

@@ -3,20 +3,17 @@
 
 #include <string>
 
-#include "engine/Component.h"
+#include "game/services/MonoAwakeSingleton.h"
 
 class Animator;
 class Label;
 
-class TutorialInfoScreen : public Component {
+class TutorialInfoScreen : public MonoAwakeSingleton<TutorialInfoScreen> {
 public:
-    static inline Ref<TutorialInfoScreen> Instance;
-
     void ShowTutorialText(const std::string& text);
     void WaitHorShowingText(const std::string& text);  // once the stage runs
 
 protected:
-    void OnCreate() override;
     void OnEnable() override;
     void OnDisable() override;
 

@@ -49,9 +49,8 @@ DESCRIBE(TutorialSkip, Component, SkipTutorial)
 // ---- Its own life ----
 
 void TutorialManager::OnCreate() {
-    if (Instance) return object->Destroy();
-    Instance = this;
-    object->KeepAcrossScenes();
+    MonoAwakeSingletonDontDestroy::OnCreate();
+    if (Instance != this) return;
     for (const GamesparksData::ABTestData& test : ABTestParameters)
         if (test.ID == RemoteConfigData::AbTestDataID) GamesparksData::ActiveABTest = test;
 }

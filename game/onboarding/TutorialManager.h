@@ -3,11 +3,10 @@
 // session begins and the backend's tables load meanwhile; they are taken over at its end.
 #pragma once
 
-#include "engine/Component.h"
-#include "engine/SceneObject.h"
 #include "game/Enumerations.h"
 #include "game/backend/records/Characters.h"
 #include "game/onboarding/TutorialInfoDescription.h"
+#include "game/services/MonoAwakeSingleton.h"
 
 class Tutorial;
 struct SkillToIcon;
@@ -38,10 +37,8 @@ struct TutorialInfo {  // what the stage's info box tells in a room
     std::string Info;  // a key of the texts
 };
 
-class TutorialManager : public Component {
+class TutorialManager : public MonoAwakeSingletonDontDestroy<TutorialManager> {
 public:
-    static inline Ref<TutorialManager> Instance;
-
     std::vector<std::string> TutorialScenes;  // in the order in which they are played
     int ActiveScene = 0;                      // how many have been loaded
     bool IsTutorialFinish = false;
