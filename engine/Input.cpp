@@ -70,6 +70,9 @@ const std::vector<Touch>& Input::Touches() {
 const Touch* Input::Pointer() {
     return present.touches.empty() ? nullptr : &present.touches.front();
 }
+bool Input::IsTapped() {
+    return Pointer() && Pointer()->isNew;
+}
 float Input::Wheel() {
     return present.wheel;
 }
@@ -106,15 +109,18 @@ void Input::PostText(const std::string& text) {
 void Input::PostTouch(int finger, Vector2 position, bool isDown) {
     posted.touches.push_back({finger, position, {}, false, !isDown});
 }
+void Input::PostTap(const SceneObject& part) {
+    const Rect& rect = *Rect::Of(part);
+    Vector2 place = rect.ToScreen(rect.Center()), screen = Screen::Size();
+    for (bool isDown : {true, false})
+        PostTouch(0, {place.x / screen.x, place.y / screen.y}, isDown);
+}
 void Input::PostTap(const std::string& path) {
     size_t slash = std::min(path.find('/'), path.size());
     const SceneObject* object = Scenes::Find(path.substr(0, slash));
     if (object && slash < path.size()) object = object->FindChild(path.substr(slash + 1));
-    const Rect* rect = object ? Rect::Of(*object) : nullptr;
-    if (!rect) return LogError("there is no ", path, " to tap");
-    Vector2 place = rect->ToScreen(rect->Center()), screen = Screen::Size();
-    for (bool isDown : {true, false})
-        PostTouch(0, {place.x / screen.x, place.y / screen.y}, isDown);
+    if (!object || !Rect::Of(*object)) return LogError("there is no ", path, " to tap");
+    PostTap(*object);
 }
 void Input::PostWheel(float lines, Vector2 position) {
     posted.wheel += lines;

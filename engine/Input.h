@@ -64,6 +64,8 @@ enum class Key {
     F12
 };
 
+class SceneObject;
+
 struct Touch {
     int finger = 0;    // 0 is the first one, or the mouse
     Vector2 position;  // in the picture: 0 to 1 each way, (0, 0) at the lower left
@@ -83,6 +85,7 @@ public:
 
     static const std::vector<Touch>& Touches();
     static const Touch* Pointer();  // the first finger, or null
+    static bool IsTapped();         // it has come down in this frame
     static float Wheel();           // lines scrolled, up above 0
     static Vector2 WheelPlace();    // where the mouse was, as in a touch
 
@@ -99,7 +102,8 @@ public:
     static void PostKey(Key key, bool isDown);
     static void PostText(const std::string& text);
     static void PostTouch(int finger, Vector2 position, bool isDown);
-    // A finger on the middle of a part of the interface, by its path: "SettingsScreen/Close".
+    // A finger on the middle of a part of the interface, also by its path: "SettingsScreen/Close".
+    static void PostTap(const SceneObject& part);
     static void PostTap(const std::string& path);
     static void PostWheel(float lines, Vector2 position = {0.5f, 0.5f});
     static void Poll();

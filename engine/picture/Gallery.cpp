@@ -32,8 +32,7 @@ void Gallery::OnFirstFrame() {
 
 void Gallery::OnFrame() {
     left -= FrameTime();
-    bool isTapped = Input::Pointer() && Input::Pointer()->isNew;
-    bool isTurned = isTapped || left <= 0 || Input::WentDown(Key::Space);
+    bool isTurned = Input::IsTapped() || left <= 0 || Input::WentDown(Key::Space);
     if (!isTurned || names.empty()) return;
     first += size_t(columns * rows);
     if (first >= names.size()) first = 0;

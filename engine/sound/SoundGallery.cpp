@@ -16,8 +16,7 @@ void SoundGallery::OnFirstFrame() {
 
 void SoundGallery::OnFrame() {
     left -= FrameTime();
-    bool isTapped = Input::Pointer() && Input::Pointer()->isNew;
-    if (isTapped || left <= 0 || Input::WentDown(Key::Space)) {
+    if (Input::IsTapped() || left <= 0 || Input::WentDown(Key::Space)) {
         sound = (sound + 1) % sounds.size();
         PlaySound();
     }

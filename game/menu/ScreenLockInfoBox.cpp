@@ -20,8 +20,7 @@ void ScreenLockInfoBox::OnFirstFrame() {
 
 // The press closes it; a tap on something locked then opens it anew.
 void ScreenLockInfoBox::OnFrame() {
-    const Touch* pointer = Input::Pointer();
-    if (pointer && pointer->isNew) Close();
+    if (Input::IsTapped()) Close();
 }
 
 void ScreenLockInfoBox::SetScale(float scale) {

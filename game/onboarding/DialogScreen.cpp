@@ -79,11 +79,9 @@ void DialogScreen::ShowSpeaker(const DialogStruct& line) {
 void DialogScreen::OnFrame() {
     if (!_canClick) return;
     _scaleUpTextAnimLength -= FrameTime();
-    const Touch* finger = Input::Pointer();
-    bool isTapped = finger && finger->isNew;
-    if (isTapped && _scaleUpTextAnimLength <= 0) {
+    if (Input::IsTapped() && _scaleUpTextAnimLength <= 0) {
         StartRoutine(LeadOn());
-    } else if (isTapped) {
+    } else if (Input::IsTapped()) {
         DialogTextAnim->SetTrigger("ShowFull");
         _scaleUpTextAnimLength = 0;
     }

@@ -96,7 +96,7 @@ void PointingHand::OnLateFrame() {
     if (pointer && pointer->target != target && group->opacity == 0) Take(*pointer);
     float step = FadeSpeed * FrameTime();
     group->opacity += pointer && pointer->target == target ? step : -step;
-    if (const Touch* finger = Input::Pointer(); finger && finger->isNew) isDim = false;
+    if (Input::IsTapped()) isDim = false;
     if (!isDim) dimness->opacity -= step;
     if (target) LieOnTarget();
 }

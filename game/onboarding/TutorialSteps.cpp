@@ -28,11 +28,6 @@ DESCRIBE(TutorialMentorWait, Tutorial, WaitTime, SkipWithClick, DontWaitForSkill
 DESCRIBE(TutorialPause, Tutorial, IsPaused)
 DESCRIBE(TutorialWaitForSpinnerWheel, Tutorial)
 
-static bool IsTapped() {
-    const Touch* finger = Input::Pointer();
-    return finger && finger->isNew;
-}
-
 static TutorialResources* Screen() {
     return Scenes::FindFirst<TutorialResources>();
 }
@@ -79,8 +74,8 @@ void TutorialShowPopUpInfo::OnFrame() {
     if (ScreenControl::Instance->IsPlayerAsked()) return Close();  // nobody reads below a question
     if (IsStagePaused()) return;
     shown += FrameTime();
-    if (InstantClose && IsTapped()) Hurry();
-    isTapped = isTapped || !WaitForClick || IsTapped();
+    if (InstantClose && Input::IsTapped()) Hurry();
+    isTapped = isTapped || !WaitForClick || Input::IsTapped();
     if (isTapped && mayClose && IsTimeToClose()) Close();
 }
 
@@ -200,7 +195,7 @@ void TutorialMentorWait::OnFrame() {
     if (!isOn || IsStagePaused()) return;
     WaitTime -= FrameTime();
     bool isSkipped =
-        (SkipWithClick && IsTapped()) ||
+        (SkipWithClick && Input::IsTapped()) ||
         (DontWaitForSkillInfo && std::exchange(TutorialManager::Instance->IsRewardHeal, false));
     if (WaitTime > 0 && !isSkipped) return;
     HandOver();

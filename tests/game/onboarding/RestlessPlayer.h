@@ -111,15 +111,9 @@ private:
         for (int taps = random.Range(1, 8); taps > 0; --taps) {
             std::vector<Button*> buttons = Scenes::FindAll<Button>();
             std::erase_if(buttons, [](Button* button) { return !IsInteractable(*button->object); });
-            if (!buttons.empty()) Tap(*random.Pick(buttons)->object);
+            if (!buttons.empty()) Input::PostTap(*random.Pick(buttons)->object);
             Pass(random.Range(1, 40));
         }
-    }
-    static void Tap(const SceneObject& part) {
-        const Rect& rect = *Rect::Of(part);
-        Vector2 place = rect.ToScreen(rect.Center()), screen = Screen::Size();
-        for (bool isDown : {true, false})
-            Input::PostTouch(0, {place.x / screen.x, place.y / screen.y}, isDown);
     }
     void Hold() {
         Vector2 place{random.Range(0.1f, 0.9f), random.Range(0.1f, 0.9f)};
@@ -195,7 +189,7 @@ private:
     static void PressPlay() {
         for (Button* button : Scenes::FindAll<Button>()) {
             bool isWayBack = button->object->name == "Close" || button->object->name == "Back";
-            if (isWayBack && IsInteractable(*button->object)) return Tap(*button->object);
+            if (isWayBack && IsInteractable(*button->object)) return Input::PostTap(*button->object);
         }
         Input::PostTap("WorldScreen/PlayAtOnce");
     }
@@ -205,7 +199,7 @@ private:
         for (const char* way : {"PauseSettings/Window/Back", "HomeScreenPopup/Window/Stay",
                                 "Elements/Window/Buttons/GoOn"}) {
             SceneObject* button = pause ? pause->FindChild(way) : nullptr;
-            if (button && IsInteractable(*button)) return Tap(*button);
+            if (button && IsInteractable(*button)) return Input::PostTap(*button);
         }
     }
 
