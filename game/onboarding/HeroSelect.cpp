@@ -4,7 +4,6 @@
 #include "engine/Log.h"
 #include "engine/Scenes.h"
 #include "engine/canvas/CanvasGroup.h"
-#include "engine/canvas/Joystick.h"
 #include "engine/sound/Sound.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
@@ -16,6 +15,7 @@
 #include "game/onboarding/Mentor.h"
 #include "game/onboarding/MentorSwicher.h"
 #include "game/onboarding/TutorialManager.h"
+#include "game/onboarding/TutorialResources.h"
 #include "game/platform/AnalyticsManager.h"
 #include "game/services/PrefabManager.h"
 #include "game/services/ScreenControl.h"
@@ -25,10 +25,6 @@
 DESCRIBE(ShowCharacterSelectTutorial, Component, PathLineGM)
 DESCRIBE(TutorialShowCharacterSelect, Tutorial, CharacterSelectGM)
 DESCRIBE(TutorialCharacterSelect, Component, cards, CharacterSelection)
-
-static void ShowStick(bool isShown) {
-    if (Joystick* stick = Scenes::FindFirst<Joystick>(true)) stick->object->SetActive(isShown);
-}
 
 // ---- When it opens and closes ----
 
@@ -72,7 +68,6 @@ void TutorialCharacterSelect::CharacterSelection(int value) {
 }
 
 Routine TutorialCharacterSelect::Choose(int value) {
-    constexpr int derov = 2;
     const CharacterInfoData& hero = CharacterSelectPopup::Heroes()[size_t(value - 1)];
     GameSettings::SelectedCharacterInfo = std::make_shared<const CharacterInfoData>(hero);
     AnalyticsManager::LogEvent("onboarding_character_select", "character_name", hero.CharacterName);
@@ -83,11 +78,11 @@ Routine TutorialCharacterSelect::Choose(int value) {
             cards[i]->FindChild("Chosen")->SetActive(true);
         else
             cards[i]->Get<CanvasGroup>()->opacity = 0.55f;
-    if (value == derov) {
+    TutorialManager::Instance->CharacterSelection = value;
+    if (TutorialManager::Instance->IsDerov()) {
         if (Mentor::Instance) Mentor::Instance->object->Get<MentorSwicher>()->TurnOnDiz();
         BecomeDerov();
     }
-    TutorialManager::Instance->CharacterSelection = value;
     co_await Seconds(0.3f);
     Begin();
 }

@@ -5,7 +5,6 @@
 #include "engine/SceneObject.h"
 
 class Animator;
-class Image;
 class Sprite;
 
 // What a fight brings is shown in the head of the screen once the first enemy is beaten.

@@ -120,11 +120,10 @@ void TutorialManager::OnSceneLoaded(const std::string& scene) {
 
 // The mentor leads through the first rooms, and fights beside the player from then on.
 void TutorialManager::MeetPartner() {
-    if (CharacterSelection == 2 && Mentor::Instance)
-        Mentor::Instance->object->Get<MentorSwicher>()->TurnOnDiz();
+    if (IsDerov() && Mentor::Instance) Mentor::Instance->object->Get<MentorSwicher>()->TurnOnDiz();
     FakeCoop = Scenes::FindFirst<class FakeCoop>();
     if (!FakeCoop) return;
-    if (CharacterSelection == 2) FakeCoop->object->Get<MentorSwicher>()->TurnOnDiz();
+    if (IsDerov()) FakeCoop->object->Get<MentorSwicher>()->TurnOnDiz();
     if (HealtfOfFakeCoop == -1) HealtfOfFakeCoop = FakeCoop->Stats()->MaxHealth;
 }
 

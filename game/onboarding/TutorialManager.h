@@ -47,7 +47,8 @@ public:
     std::vector<GamesparksData::ABTestData> ABTestParameters;  // until the backend's are there
 
     // What steps, rooms and heroes tell each other
-    int CharacterSelection = 0;             // 0 none yet, 1 Zid, 2 Derov
+    int CharacterSelection = 0;  // 0 none yet, 1 Zid, 2 Derov
+    bool IsDerov() const { return CharacterSelection == 2; }
     bool PauseGateAtBeginning = true;       // holds the exits shut until a hero is chosen
     bool IsThereBossGate = false;           // the partner waits until it is down
     bool IsTriggered = false;               // the hero has come to where a talk begins

@@ -33,6 +33,8 @@ public:
     void BeginRoom();
 };
 
+void ShowStick(bool isShown);  // the joystick; hiding it lets go of the finger
+
 // At the end of the bubble's clip: it has shrunk, and its step may end.
 class InfoTextHide : public Component {
 public:

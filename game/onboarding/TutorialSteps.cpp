@@ -57,7 +57,7 @@ void TutorialShowPopUpInfo::DoTutorial() {
 }
 
 void TutorialShowPopUpInfo::ShowSpeaker() {
-    bool isDerov = TutorialManager::Instance->CharacterSelection == 2;
+    bool isDerov = TutorialManager::Instance->IsDerov();
     auto paint = [](CanvasGroup& picture, bool showsDerov) {
         picture.object->Get<Image>()->texture = showsDerov ? "PortraitDerov" : "PortraitZid";
     };
@@ -138,7 +138,11 @@ void TutorialResources::BeginRoom() {
     GlowCoin->SetActive(false);
     BlackPanelAnimator->Play("Away");
     GameHUDAnim->Play("Shown");
-    if (Joystick* stick = Scenes::FindFirst<Joystick>(true)) stick->object->SetActive(true);
+    ShowStick(true);
+}
+
+void ShowStick(bool isShown) {
+    if (Joystick* stick = Scenes::FindFirst<Joystick>(true)) stick->object->SetActive(isShown);
 }
 
 void TutorialBlackPanelDown::OnFrame() {
@@ -167,13 +171,9 @@ void TutorialHideGameHUDObjects::OnFirstFrame() {
     screen->CoinCanvasGroup->opacity = 0;
 }
 
-void TutorialPause::OnFirstFrame() {
-    joystick = Scenes::FindFirst<Joystick>(true);
-}
-
 void TutorialPause::OnFrame() {
     if (!isOn) return;
-    if (joystick) joystick->object->SetActive(!IsPaused);  // switching it off lets go of the finger
+    ShowStick(!IsPaused);
     if (IsPaused && Player::Instance) Player::Instance->Animator->SetBool("Run", false);
     HandOver();
 }

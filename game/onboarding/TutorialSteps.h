@@ -3,9 +3,6 @@
 
 #include "game/onboarding/Tutorial.h"
 
-class Animator;
-class CanvasGroup;
-class Joystick;
 class TutorialResources;
 
 // Somebody says something, or a hint stands there. The fight goes on behind it.
@@ -89,13 +86,9 @@ private:
 };
 
 class TutorialPause : public Tutorial {  // takes the stick away, or gives it back
-protected:
-    void OnFirstFrame() override;
     void OnFrame() override;
 
-private:
     bool IsPaused = false;
-    Ref<Joystick> joystick;
 };
 
 class TutorialWaitForSpinnerWheel : public Tutorial {

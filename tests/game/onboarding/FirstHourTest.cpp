@@ -1,11 +1,6 @@
 #include "game/equipment/ItemManager.h"
-#include "tests/game/ScriptedPlayer.h"
-#include "tests/game/backend/TestSession.h"
 #include "tests/game/onboarding/FollowHand.h"
-
-static bool IsInMenu() {
-    return IsSignedIn() && Scenes::ActiveName() == "MenuScene";
-}
+#include "tests/game/onboarding/IntoMenu.h"
 
 // Waits for what the menu points at, and presses it; goes home where it points at nothing.
 static void FollowMenu() {

@@ -12,27 +12,14 @@
 #include "game/enemies/core/EnemyParameters.h"
 #include "game/onboarding/FakeCoop.h"
 #include "game/onboarding/Mentor.h"
-#include "game/onboarding/TutorialManager.h"
 #include "game/onboarding/TutorialResources.h"
 #include "game/services/LocalizationController.h"
 #include "game/skills/SkillControl.h"
-#include "tests/game/ScriptedPlayer.h"
-#include "tests/game/backend/TestSession.h"
-
-// Until the menu is there.
-static void PlayBootCamp(ScriptedPlayer& player, const std::function<void()>& watch) {
-    int frames = 0;
-    while (!IsSignedIn() || Scenes::ActiveName() != "MenuScene") {
-        REQUIRE(++frames < 60 * 60 * 8);
-        player.AdvanceFrame();
-        if (TutorialManager::Instance) watch();
-    }
-}
+#include "tests/game/onboarding/IntoMenu.h"
 
 TEST_CASE("A new player goes through the boot camp into the menu, however badly he plays") {
     TestSession session(true);
-    ScriptedPlayer player;
-    PlayBootCamp(player, [] {
+    PlayIntoMenu({}, [] {
         Player* hero = Player::Instance.Get();
         if (!hero) return;
         REQUIRE_FALSE(hero->PlayerDied);
@@ -49,8 +36,7 @@ TEST_CASE("A new player goes through the boot camp into the menu, however badly 
 
 TEST_CASE("Who skips the boot camp comes to the same menu, and never sees it again") {
     TestSession session(true);
-    ScriptedPlayer player;
-    PlayBootCamp(player, [] {
+    PlayIntoMenu({}, [] {
         if (TutorialManager::Instance->ActiveScene != 3 || FrameNumber() % 20 != 0) return;
         bool isPaused = Scenes::Find("SkipTutorialButton") != nullptr;
         Input::PostTap(isPaused ? "PauseScreen/Elements/Window/SkipTutorialButton"
@@ -111,7 +97,7 @@ TEST_CASE("Who is Derov meets Zid in every room, and hears each thing when it he
     std::map<int, int> hearts;      // that surely come, in each room
     std::map<bool, bool> canPause;  // before and after the first fight's end
     int hintFrames = 0;             // in which the first fight says what opens the gate
-    PlayBootCamp(player, [&] {
+    PlayIntoMenu(player, [&] {
         words.Watch();
         const TutorialManager& tutorial = *TutorialManager::Instance;
         if (tutorial.PauseGateAtBeginning || tutorial.IsTutorialFinish) return;

@@ -1,6 +1,7 @@
 #include <set>
 
 #include "tests/InParallel.h"
+#include "tests/game/onboarding/IntoMenu.h"
 #include "tests/game/onboarding/RestlessPlayer.h"
 
 TEST_CASE("Nobody is stuck in the first run, whatever he does") {
@@ -10,19 +11,11 @@ TEST_CASE("Nobody is stuck in the first run, whatever he does") {
     CHECK(all.Run() == "");
 }
 
-static void ReachMenuWithSession() {
-    ScriptedPlayer player;
-    for (int frame = 0; !IsSignedIn() || Scenes::ActiveName() != "MenuScene"; ++frame) {
-        REQUIRE(frame < 60 * 60 * 8);
-        player.AdvanceFrame();
-    }
-}
-
 TEST_CASE("The run after the boot camp is like any other") {
     std::multiset<std::string> present[2];
     for (bool isNewPlayer : {false, true}) {
         TestSession session(isNewPlayer);
-        ReachMenuWithSession();
+        PlayIntoMenu();
         ScriptedPlayer player;
         while (!GameControl::Instance) player.AdvanceFrame();
         AdvanceFrames(60);
@@ -49,7 +42,7 @@ TEST_CASE("After a lost connection the boot camp can be skipped, and not left ha
 TEST_CASE("Whoever played before there was a boot camp goes on as he was") {
     TestSession session(true);
     StoreFinishedTutorial();
-    ReachMenuWithSession();
+    PlayIntoMenu();
     GamesparksManager::Instance.LogEventRequest("CHECK_NAME_AVAILABILTY", "DATA",
                                                 Json{{"Color", 3}, {"Name", "Zoe"}}, nullptr);
     AdvanceFrames(5);

@@ -4,11 +4,9 @@
 // be reached soon, the first run from there be a normal one, and the tutorial never come again.
 #pragma once
 
-#include "engine/Screen.h"
 #include "engine/Steps.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Joystick.h"
-#include "engine/canvas/Rect.h"
 #include "engine/services/RealtimeService.h"
 #include "game/menu/CharacterInfoData.h"
 #include "game/onboarding/TutorialManager.h"
@@ -189,7 +187,8 @@ private:
     static void PressPlay() {
         for (Button* button : Scenes::FindAll<Button>()) {
             bool isWayBack = button->object->name == "Close" || button->object->name == "Back";
-            if (isWayBack && IsInteractable(*button->object)) return Input::PostTap(*button->object);
+            if (isWayBack && IsInteractable(*button->object))
+                return Input::PostTap(*button->object);
         }
         Input::PostTap("WorldScreen/PlayAtOnce");
     }
