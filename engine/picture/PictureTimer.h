@@ -1,6 +1,8 @@
 // How long pictures take, which the game's own time does not tell.
 #pragma once
 
+#include <algorithm>
+
 class PictureTimer {
 public:
     static inline bool hasScreen = false;  // without one nobody waits for pictures
@@ -19,6 +21,8 @@ public:
     static inline Timing last{};
 
     static void Start() { isOn = true, pictures = 0, seconds = 0; }
+    // Since then. The game's time falls behind where a picture takes very long.
+    static double Passed(float gameTime) { return std::max(double(gameTime), seconds); }
     static void Add(const Timing& timing) {
         last = timing;
         seconds += timing.seconds;

@@ -68,7 +68,7 @@ void TutorialMentorRotate::OnFrame() {
 void TutorialMentorShoot::DoTutorial() {
     ChooseEnemy();
     if (ShootsOn) HandOver();
-    isOn = true;
+    isOn = true;  // in that case as well
 }
 
 // Whom he has to turn least for.
@@ -86,8 +86,8 @@ void TutorialMentorShoot::OnFrame() {
     if (!isOn || IsStagePaused()) return;
     if (!enemy && ShootsOn) ChooseEnemy();
     if (!enemy) {
-        if (!ShootsOn) HandOver();
         isOn = false;
+        if (!ShootsOn) HandOver();
         return;
     }
     TurnTo(Quaternion::Look(enemy->Position() - Body().Position()));

@@ -93,9 +93,7 @@ Routine BenchmarkDataGather::BenchmarkCoroutine() {
         GraphicsSettings::SetQuality(level);
         co_await Seconds(SecondsToSettle);
         PictureTimer::Start();
-        // The game's time falls behind where a picture takes very long: then the real one ends it.
-        for (float time = 0; std::max(time, float(PictureTimer::seconds)) < SecondsPerPreset;
-             time += FrameTime()) {
+        for (float time = 0; PictureTimer::Passed(time) < SecondsPerPreset; time += FrameTime()) {
             bar->fill = (measured + time) / (SecondsPerPreset * float(presets.size() - 1));
             co_await NextFrame();
         }

@@ -91,10 +91,9 @@ Routine BenchmarkSC::Measure() {
     co_await LeaveFor("MenuScene");
 }
 
-// The game's time falls behind where a picture takes very long: then the real one ends it.
 Routine BenchmarkSC::CountPictures() {
     PictureTimer::Start();
-    for (float time = 0; std::max(time, float(PictureTimer::seconds)) <= 10; time += FrameTime())
+    for (float time = 0; PictureTimer::Passed(time) <= 10; time += FrameTime())
         co_await NextFrame();
 }
 
