@@ -172,11 +172,7 @@ void HealthUI::ChooseName() {
 }
 
 void HealthUI::OnFrame() {
-    if (!IsEnabled) {
-        if (_hpText->GetText().empty()) return;  // a name may be missing from the start
-        _nameText->SetText("");
-        return _hpText->SetText("");
-    }
+    if (!IsEnabled) return _hpText->SetText("");  // it lies elsewhere; the name hides with the bar
     if (!Target) return object->Destroy();
     if (TutorialManager::Instance && IsOwn())  // it is chosen while he stands there
         SetNameAndColor(ChangeNamePopup::SelectedNameTutorial,

@@ -37,6 +37,7 @@ TEST_CASE("A good portal leads into its room, and the run goes on when the time 
             SceneControl::Instance->LoadScene();
             REQUIRE(Becomes([] { return IsPlaying("Arena_Boss"); }));
         }
+        Scenes::FindFirst<HealthUI>()->SetNameAndColor("Robin", {});
         Scenes::FindFirst<MenuButton>()->OnGoodBonusLevelClick();
         CHECK(run.Stage().IsPaused());
         REQUIRE(Becomes([] { return Scenes::ActiveName() == "Arena_GoodBonus"; }));
@@ -48,6 +49,7 @@ TEST_CASE("A good portal leads into its room, and the run goes on when the time 
         CHECK(Scenes::FindFirst<CameraFollow>()->IsEnabled());
         AdvanceFrames(70);
         CHECK(Scenes::FindFirst<HealthUI>()->IsEnabled);
+        CHECK(Scenes::FindFirst<HealthUI>()->GetNameText()->GetText() == "Robin");
         CHECK(timer.GetText() == "Time: 18");
         run.Stage().GamePause = GamePause::YES;
         AdvanceFrames(120);
