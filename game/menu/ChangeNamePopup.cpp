@@ -33,6 +33,7 @@ using GamesparksData::PlayerData;
 
 // The first run's choice, until the backend knows a name.
 static constexpr const char *UnsentName = "UnsentName", *UnsentColor = "UnsentNameColor";
+static const std::string Nameless = "Guest";
 
 Color ColorButton::ButtonColor() const {
     return NameColors::Of(_colorID);
@@ -75,7 +76,13 @@ void ChangeNamePopup::Initialize() {
         _allButtons[button->ColorID()] = button;
     }
     ShowError("");
-    ChangeCurrentlyActiveButton(ButtonOf(IsSignedIn() ? PlayerData.DisplayNameColor : 0));
+    if (IsSignedIn()) {
+        ChangeCurrentlyActiveButton(ButtonOf(PlayerData.DisplayNameColor));
+    } else {  // who has left the boot camp and begins anew finds what he had chosen
+        ChangeCurrentlyActiveButton(ButtonOf(Preferences::GetInt(UnsentColor)));
+        std::string name = Preferences::GetText(UnsentName);
+        _inputField->SetText(name == Nameless ? "" : name);
+    }
     ShowName();
 }
 
@@ -194,7 +201,7 @@ void ChangeNamePopup::OnApplyButtonClickTutorial() {
     if (hints && hints->GlowFingerDescription)
         hints->GlowFingerDescription->object->SetActive(true);
     const std::string& name = _inputField->GetText();
-    SelectedNameTutorial = name.empty() ? "Guest" : name;
+    SelectedNameTutorial = name.empty() ? Nameless : name;
     SelectedColorTutorial = CurrentlyActiveButton ? CurrentlyActiveButton->ColorID() : 0;
     Preferences::SetText(UnsentName, SelectedNameTutorial);
     Preferences::SetInt(UnsentColor, SelectedColorTutorial);

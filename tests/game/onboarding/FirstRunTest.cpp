@@ -10,6 +10,7 @@
 #include "game/combat/InstantDamage.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/enemies/core/EnemyParameters.h"
+#include "game/menu/ChangeNamePopup.h"
 #include "game/onboarding/FakeCoop.h"
 #include "game/onboarding/Mentor.h"
 #include "game/onboarding/TutorialResources.h"
@@ -47,6 +48,24 @@ TEST_CASE("Who skips the boot camp comes to the same menu, and never sees it aga
     REQUIRE(session.ReachMenu());
     AdvanceFrames(3);
     CHECK_FALSE(TutorialManager::Instance);
+}
+
+TEST_CASE("Who begins the boot camp anew finds the name that he had chosen") {
+    TestSession session(true);
+    auto nameField = [] {
+        ScriptedPlayer player;
+        for (int frame = 0; !TutorialManager::Instance || !ChangeNamePopup::Instance; ++frame) {
+            REQUIRE(frame < 60 * 60);
+            player.AdvanceFrame();
+        }
+        AdvanceFrames(2);
+        return ChangeNamePopup::Instance->object->GetInChildren<TextField>(true);
+    };
+    nameField()->SetText("Ann");
+    ChangeNamePopup::Instance->OnApplyButtonClickTutorial();
+    AdvanceFrame();
+    session.Restart();
+    CHECK(nameField()->GetText() == "Ann");
 }
 
 namespace {
