@@ -4,8 +4,10 @@
 #include "engine/Describe.h"
 #include "engine/Input.h"
 #include "engine/Screen.h"
+#include "engine/StartOver.h"
 
 DESCRIBE(Joystick, CanvasPart, base, thumb, reach, isFloating, Center)
+STARTS_OVER(Joystick, resting)
 
 void Joystick::CheckContent(ContentReport& report) const {
     report.Check(base && thumb, "needs a base and a thumb");
@@ -24,8 +26,16 @@ void Joystick::PushThumb(Vector2 direction) {
 
 void Joystick::Center() {
     if (finger >= 0 && base) base->SetOffset(home);
-    finger = -1;
+    finger = resting = -1;
     PushThumb({});
+}
+
+void Joystick::OnDisable() {
+    if (finger < 0 || !base) return PushThumb({});
+    int held = finger;
+    restedAt = base->Offset();
+    Center();
+    resting = held;
 }
 
 void Joystick::OnPointerDown(const PointerEvent& pointer) {
@@ -42,6 +52,11 @@ void Joystick::OnPointerUp(const PointerEvent& pointer) {
 }
 
 void Joystick::OnFrame() {
+    if (resting >= 0 && finger < 0) {
+        finger = resting;
+        base->SetOffset(restedAt);
+    }
+    resting = -1;
     for (const Touch& touch : Input::Touches())
         if (touch.finger == finger)
             return PushThumb(base->FromScreen(touch.position * Screen::Size()) / reach);

@@ -1,5 +1,6 @@
 // The stick under the player's thumb. It covers the area where it may be grabbed; its base comes to
-// the finger and goes home when the finger leaves. WASD and the arrows move it too.
+// the finger and goes home when the finger leaves. WASD and the arrows move it too. When it is put
+// away, also with its scene, a finger that still rests there when it comes back steers on.
 #pragma once
 
 #include "engine/canvas/CanvasPart.h"
@@ -26,10 +27,13 @@ private:
     bool TakesTouches() const override { return true; }
     void OnFirstFrame() override;
     void OnFrame() override;
-    void OnDisable() override { Center(); }
+    void OnDisable() override;
     void CheckContent(ContentReport& report) const override;
     void PushThumb(Vector2 direction);
 
     Vector2 axes, home, grabbedAt;
     int finger = -1;
+
+    static inline int resting = -1;  // the finger that had it when it was put away
+    static inline Vector2 restedAt;
 };

@@ -89,6 +89,20 @@ TEST_CASE("The joystick gives what the thumb shows, and lets go") {
     CHECK_FALSE(Input::IsScreenTouched());
     CHECK(base->Offset() == Vector2{0, -200});
 
+    test.Press({200, -300});
+    test.Press({200 + 50, -300});
+    stick->SetEnabled(false);  // as between two rooms
+    CHECK(stick->Horizontal() == 0);
+    AdvanceFrame();
+    stick->SetEnabled(true);
+    AdvanceFrame();
+    CHECK(stick->Horizontal() == doctest::Approx(0.5f));
+    stick->SetEnabled(false);
+    test.Lift({250, -300});
+    stick->SetEnabled(true);
+    AdvanceFrame();
+    CHECK(stick->Horizontal() == 0);
+
     Input::PostKey(Key::W, true);
     Input::PostKey(Key::Left, true);
     AdvanceFrame();
