@@ -46,7 +46,8 @@ public:
     // Signs out. The connection comes back by itself, so that the game can sign in again.
     virtual void Disconnect() = 0;
     virtual bool IsAvailable() const = 0;
-    // What keeps it from answering, for the player to read; "" when it is only the connection.
+    // What keeps it from answering, by the key of the text that tells the player; "" when it is
+    // only the connection.
     virtual std::string Trouble() const { return ""; }
     virtual bool IsSignedIn() const = 0;
     // A new listener first hears the present state, in a later frame; then every change.

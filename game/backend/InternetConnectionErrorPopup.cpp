@@ -5,6 +5,7 @@
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Label.h"
 #include "engine/services/BackendService.h"
+#include "game/services/LocalizationController.h"
 #include "game/stage/GameSettings.h"
 
 DESCRIBE(InternetConnectionErrorPopup, Component, headerText, descriptionText, OnRetryClick)
@@ -16,21 +17,19 @@ void InternetConnectionErrorPopup::OnCreate() {
 
 void InternetConnectionErrorPopup::ShowPopup() {
     std::string trouble = BackendService::Instance ? BackendService::Instance->Trouble() : "";
-    if (trouble.empty())
-        Tell("No connection", "The game goes on by itself as soon as the connection is back.");
-    else
-        Tell("Not saved", trouble);
+    Tell(trouble.empty() ? "Connection_Lost" : trouble);
 }
 void InternetConnectionErrorPopup::TellNotLoaded() {
-    Tell("Not loaded", "Your progress cannot be loaded at the moment. The game keeps trying.");
+    Tell("Not_Loaded");
 }
 void InternetConnectionErrorPopup::HidePopup() {
     Show(false);
 }
 
-void InternetConnectionErrorPopup::Tell(const std::string& header, const std::string& description) {
-    if (headerText) headerText->SetText(header);
-    if (descriptionText) descriptionText->SetText(description);
+void InternetConnectionErrorPopup::Tell(const std::string& key) {
+    const auto& text = LocalizationController::GetSingleText;
+    if (headerText) headerText->SetText(text(key));
+    if (descriptionText) descriptionText->SetText(text(key + "_Description"));
     Show(true);
 }
 

@@ -20,7 +20,7 @@ protected:
 
 private:
     void Show(bool isShown);
-    void Tell(const std::string& header, const std::string& description);
+    void Tell(const std::string& key);
 
     Ref<CanvasGroup> _thisCanvasGroup;
     Ref<class Label> headerText, descriptionText;

@@ -6,6 +6,7 @@
 #include "engine/Scenes.h"
 #include "engine/StartOver.h"
 #include "game/platform/TorvaneNative.h"
+#include "game/services/LocalizationController.h"
 
 DESCRIBE(TermsOfService, Component)
 STARTS_OVER(TermsOfService, TermsOfServiceAccepted)
@@ -20,12 +21,14 @@ void TermsOfService::ShowPopup() {
         TermsOfServiceAccepted = true;
         return;
     }
-    TorvaneNative::Popups::ShowDialog(
-        "Terms of service",
-        "By clicking accept you agree to our terms of service and privacy policy", "Accept",
-        "Terms of service", "", [self = Ref(this)](MessageResponse response) {
-            if (self) self->OnButtonClick(response);
-        });
+    auto text = [](const char* key) {  // nobody has chosen the language yet
+        return LocalizationController::GetText(key, LocalizationController::GetLanguageCode());
+    };
+    TorvaneNative::Popups::ShowDialog(text("Settings_Terms"), text("Terms_Question"),
+                                      text("Common_Accept"), text("Settings_Terms"), "",
+                                      [self = Ref(this)](MessageResponse response) {
+                                          if (self) self->OnButtonClick(response);
+                                      });
 }
 
 void TermsOfService::OnButtonClick(MessageResponse response) {

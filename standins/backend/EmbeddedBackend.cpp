@@ -74,9 +74,7 @@ void EmbeddedBackend::SetStoring(bool isNowStoring) {
 }
 
 std::string EmbeddedBackend::Trouble() const {
-    if (isStoring) return "";
-    return "Your progress cannot be saved. Is the disk full, or the game's folder read-only? The "
-           "game goes on by itself as soon as it can save.";
+    return isStoring ? "" : "Not_Saved";
 }
 
 int EmbeddedBackend::AddAvailabilityListener(AvailabilityHandler listener) {

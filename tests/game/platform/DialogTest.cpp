@@ -33,6 +33,19 @@ TEST_CASE("Nobody plays before accepting the terms, and nobody is asked twice") 
         CHECK_FALSE(device.calls[calls].starts_with("Pop"));
 }
 
+TEST_CASE("The first question of all comes in the player's language") {
+    const char* setting = std::getenv("LC_ALL");
+    std::string before = setting ? setting : "";
+    setenv("LC_ALL", "de_DE", 1);
+    TestSession session;
+    WatchedDevice device;
+    AdvanceFrames(2);
+    CHECK(std::ranges::any_of(device.calls, [](const std::string& call) {
+        return call.ends_with("Akzeptieren Nutzungsbedingungen");
+    }));
+    setenv("LC_ALL", before.c_str(), 1);
+}
+
 TEST_CASE("Two dialogs at once: each answer reaches the one who asked, also in the next scene") {
     StartOver();
     LocalServices services;
