@@ -6,6 +6,7 @@
 #include "game/backend/InternetConnectionCheck.h"
 #include "game/platform/TorvaneNative.h"
 #include "game/services/GenericPopup.h"
+#include "game/services/LocalizationController.h"
 #include "game/services/PersistentCoroutineStarter.h"
 #include "game/services/PopupManager.h"
 
@@ -87,8 +88,8 @@ void GamesparksManager::FacebookAuthenticationRequest() {
         Preferences::SetInt("LastLoginMethod", 1);
         if (!PopupManager::Instance || !GenericPopup::Instance) return;
         PopupManager::Instance->ShowPopup("GenericPopup");
-        GenericPopup::Instance->InitializePopup("Facebook login",
-                                                "Succesfully Logged In With Facebook",
+        const auto& text = LocalizationController::GetSingleText;
+        GenericPopup::Instance->InitializePopup(text("Facebook_Login"), text("Facebook_Login_Done"),
                                                 [] { PopupManager::Instance->HideAllPopups(); });
     });
 }
