@@ -51,8 +51,8 @@ void VideoSettings::OnFXButtonClick() {
 }
 
 void QualitySettingsControl::OnSelectedValueChanged() {
-    GraphicsSettings::Choose((GraphicsSettings::Quality() + 1) %
-                             int(GraphicsSettings::Presets().size()));
+    int next = GraphicsSettings::Quality() + 1;
+    GraphicsSettings::Choose(next < int(GraphicsSettings::Presets().size()) ? next : 0);
     SetButtonText();
 }
 
