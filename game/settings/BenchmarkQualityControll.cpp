@@ -17,14 +17,10 @@
 DESCRIBE(BenchmarkQualityControll, Component)
 DESCRIBE(BenchmarkDataGather, Component, SecondsPerPreset, SecondsToSettle, bar)
 
-// A weak machine may only have been busy: it is measured once more at the next start, unless the
-// player has chosen meanwhile.
-static constexpr const char* QualityInDoubt = "QualityInDoubt";
-
 static bool IsToBeMeasured() {
     if (!Preferences::Has("Quality")) return true;
     return !GameSettings::GameRestarted &&
-           Preferences::GetInt(QualityInDoubt, -1) == GraphicsSettings::Quality();
+           Preferences::GetInt(GraphicsSettings::QualityInDoubt, -1) == GraphicsSettings::Quality();
 }
 
 static bool IsNewPlayer() {
@@ -72,8 +68,9 @@ static void TellQuality(int level) {
 void BenchmarkQualityControll::SaveAndContinue(int qualityLevel) {
     bool isInDoubt = qualityLevel < 2 && !Preferences::Has("Quality");
     Preferences::SetInt("Quality", GraphicsSettings::Opposite(qualityLevel));
-    Preferences::Remove(QualityInDoubt);
-    if (isInDoubt) Preferences::SetInt(QualityInDoubt, GraphicsSettings::Quality());
+    Preferences::Remove(GraphicsSettings::QualityInDoubt);
+    if (isInDoubt)
+        Preferences::SetInt(GraphicsSettings::QualityInDoubt, GraphicsSettings::Quality());
     GraphicsSettings::Apply();
     LogInfo("Quality set to: ", NameOf(GameSettings::SelectedGraphicsQuality));
     if (FirebaseInit::FirebaseInitialized) TellQuality(qualityLevel);

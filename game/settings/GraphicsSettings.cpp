@@ -70,6 +70,7 @@ void GraphicsSettings::Apply() {
 
 void GraphicsSettings::Choose(int quality) {
     Preferences::SetInt("Quality", quality);
+    Preferences::Remove(QualityInDoubt);
     if (!IsCustom()) Preferences::SetInt("PostProcessActive", InMenu(quality).FxEnabled);
     Apply();
 }

@@ -27,6 +27,10 @@ public:
     static void Choose(int quality);
     static void Apply();  // what is stored, if anything is
 
+    // A weak machine may only have been busy: it is measured once more at the next start, unless
+    // the player has chosen meanwhile.
+    static constexpr const char* QualityInDoubt = "QualityInDoubt";
+
     // The player's own choice takes these from different presets, by their places in the menu.
     static int Resolution();
     static int Shadows();

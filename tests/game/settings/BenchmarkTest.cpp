@@ -52,8 +52,9 @@ TEST_CASE("Who was busy at the first start gets a finer picture at the second") 
     Machine{0.02, 0.06}.FramesToSplash();
     int expected = 0;
     SUBCASE("measured once more") {}
-    SUBCASE("unless the player has chosen") {
-        GraphicsSettings::Choose(expected = 3);
+    SUBCASE("unless the player has chosen, be it the same") {
+        GraphicsSettings::Choose(0);
+        GraphicsSettings::Choose(expected = 4);
     }
     Machine{0.004, 0}.FramesToSplash();
     CHECK(Preferences::GetInt("Quality") == expected);
