@@ -1,6 +1,7 @@
 #include "game/economy/shop/ShopScreenInGame.h"
 
 #include "engine/Describe.h"
+#include "engine/Routines.h"
 #include "engine/SceneObject.h"
 #include "engine/canvas/Label.h"
 #include "game/backend/GamesparksData.h"
@@ -53,11 +54,18 @@ Routine ShopScreenInGame::CountAndReturn() {
     OnCloseButtonClick();
 }
 
+// Then he has bought something, and leaves: a second, hasty tap must not pay again.
+bool ShopScreenInGame::IsCounting() const {
+    return Routines::IsRunning(counting);
+}
+
 void ShopScreenInGame::OnDiamondPackClick(int index) {
+    if (IsCounting()) return;
     BuyDiamondPack(index, Then(UserData::BuyDiamondsInGameResponse));
 }
 
 void ShopScreenInGame::OnReviveRuneClick(int amount) {
+    if (IsCounting()) return;
     if (!GamesparksManager::CanSend()) return InsufficientTextInGame::Tell("Connection_Lost");
     BuyReviveRunes(amount, Then([](const BackendReply& reply) {
                        UserData::CreditDebitCurrencyResponse(reply);

@@ -22,6 +22,7 @@ private:
     void ShowAmounts();
     GamesparksManager::ResponseHandler Then(GamesparksManager::ResponseHandler take);
     Routine CountAndReturn();
+    bool IsCounting() const;
 
     Ref<Label> diamondText, runeText;  // what he has
     RoutineHandle counting;

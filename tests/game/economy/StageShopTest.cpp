@@ -66,8 +66,8 @@ TEST_CASE_FIXTURE(Fallen, "Who buys runes gets up with one of them") {
         CHECK(IsOpen("RuneShopScreenPopup"));
         return;
     }
-    Tap("RuneShopScreenPopup/Panel/Runes/2/Buy");
-    AdvanceFrames(71);
+    for (int hastily = 0; hastily < 2; ++hastily) Tap("RuneShopScreenPopup/Panel/Runes/2/Buy");
+    AdvanceFrames(68);
     CHECK(IsOfferedAnew());
     CHECK(PlayerData.ReviveRunes == 4);  // the backend knew of one
     CHECK(PlayerData.Diamonds == gems - 80);
