@@ -132,9 +132,10 @@ static void FreeCoinsReward() {
                const auto& packs = GamesparksData::GameSettingsGS.CoinPacks;
                bool isSold = std::ranges::find(packs, 1, &GamesparksData::CoinPackData::CoinPack) !=
                              packs.end();
-               if (!reply.HasErrors && isSold && ShopScreenController::Instance)
-                   CoinAndDiamondScreen::ShowReward(ShopScreenController::Instance->CoinPackIcon,
-                                                    "Coins", FyberRewardManager::FreeCoins);
+               if (reply.HasErrors || !isSold || !ShopScreenController::Instance) return;
+               std::string name = LocalizationController::GetSingleText("Shop_Gold");
+               CoinAndDiamondScreen::ShowReward(ShopScreenController::Instance->CoinPackIcon, name,
+                                                FyberRewardManager::FreeCoins);
            });
 }
 

@@ -8,9 +8,11 @@
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
+#include "engine/canvas/TextLayout.h"
 #include "engine/sound/Sound.h"
 #include "game/backend/GamesparksManager.h"
 #include "game/economy/rewards/GenericRewardManager.h"
+#include "game/services/LocalizationController.h"
 #include "game/services/PopupManager.h"
 #include "game/services/WaitingSign.h"
 
@@ -55,7 +57,8 @@ void ChestControllerAlternate::SetCost(const std::string& newCost, const std::st
 }
 
 void ChestControllerAlternate::SetKeyCost(int numOfKeys) {
-    _openAgainTextKeyCost->SetText(Text("FREE ", numOfKeys, "/1"));
+    std::string free = ToUpper(LocalizationController::GetSingleText("Chest_Button_Free"));
+    _openAgainTextKeyCost->SetText(Text(free, " ", numOfKeys, "/1"));
     _gemsCostObject->SetActive(false);
     _keyCostObject->SetActive(true);
 }
