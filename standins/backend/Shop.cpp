@@ -31,12 +31,27 @@ static const char* TakenAs(Reward reward) {
     return reward == Reward::Blueprint ? held::Blueprints : held::Item;
 }
 
+static bool IsPaidBy(const OfferRow& offer, const HeldPayment& payment) {
+    return offer.Price == payment.Amount && offer.CurrencyType == payment.Currency;
+}
+
+// Right after midnight the player still sees the last day's offers, and takes what he has paid for.
+static const OfferRow& PaidOffer(const Call& call, int number, const HeldPayment& payment) {
+    const std::vector<OfferRow>& today = ProductOfToday(call).Offers;
+    if (number < 0 || number >= int(today.size())) throw Refusal("UNKNOWN OFFER");
+    const OfferRow* paid = &today[size_t(number)];
+    for (const ProductRow& product : call.tables.products)
+        if (!IsPaidBy(*paid, payment) && number < int(product.Offers.size()) &&
+            IsPaidBy(product.Offers[size_t(number)], payment))
+            paid = &product.Offers[size_t(number)];
+    return *paid;
+}
+
 // The price was taken before, by a debit of its own.
 Json BuyDailyOffer(Call& call) {
     int number = call.attribute.Int("OFFER");
-    const std::vector<OfferRow>& offers = ProductOfToday(call).Offers;
-    if (number < 0 || number >= int(offers.size())) throw Refusal("UNKNOWN OFFER");
-    const OfferRow& offer = offers[size_t(number)];
+    HeldPayment payment = Release(call, {held::DailyOffer});
+    const OfferRow& offer = PaidOffer(call, number, payment);
 
     BeginShopDay(call);
     std::vector<OfferPurchases>& bought = call.profile.DailyShopPurchase;
@@ -44,7 +59,6 @@ Json BuyDailyOffer(Call& call) {
     if (purchases == bought.end()) purchases = bought.insert(bought.end(), {number, 0});
     if (purchases->Amount >= offer.DailyAvailableAmount) throw Refusal("SOLD OUT");
     ++purchases->Amount;
-    HeldPayment payment = Release(call, {held::DailyOffer});
     payment.For = TakenAs(Reward(offer.RewardType));
     payment.Offer = number;
     Hold(call, std::move(payment));

@@ -86,6 +86,23 @@ TEST_CASE("What is bought right after midnight is not on offer again once the ne
     CHECK(shop.Left(0) == Text("Left today: ", shop.Offer(0).DailyAvailableAmount - 1));
 }
 
+TEST_CASE("What is paid right after midnight, for one of the last day's deals, stays paid") {
+    for (int day = 0; day < 2; ++day) {
+        Deals shop(1000);
+        shop.now += day * shop.Day;
+        GamesparksData::ServerTime += day * shop.Day;
+        AdvanceFrames(11 * 60);
+        shop.now += shop.Day;
+        GamesparksData::ServerTime += shop.Day;
+        shop.Buy(1);
+        int coins = PlayerData.Coins, gems = PlayerData.Diamonds;
+        shop.Restart();
+        REQUIRE(shop.ReachMenu());
+        CHECK(PlayerData.Coins == coins);
+        CHECK(PlayerData.Diamonds == gems);
+    }
+}
+
 TEST_CASE("Who has too little for a deal is offered the rest, and pays nothing") {
     Deals shop(0);
     while (shop.Offer(1).CurrencyType != CurrencyType::Coins) {
