@@ -16,9 +16,11 @@ DESCRIBE(RemainingAdsSpinningWheelText, RemainingAdsText)
 
 void RemainingAdsText::OnEnable() {
     Scenes::loaded.Add(this, &RemainingAdsText::OnSceneLoaded);
+    TranslateOnLanguageChangeControl::OnLanguageChanged.Add(this, &RemainingAdsText::UpdateText);
 }
 void RemainingAdsText::OnDisable() {
     Scenes::loaded.Remove(this, &RemainingAdsText::OnSceneLoaded);
+    TranslateOnLanguageChangeControl::OnLanguageChanged.Remove(this, &RemainingAdsText::UpdateText);
 }
 
 void RemainingAdsText::Show(const std::string& text) {

@@ -145,6 +145,13 @@ void DailyShopControl::OnCreate() {
     object->Get<CustomScreen>()->shown.Add(this, &DailyShopControl::OnShown);
 }
 
+void DailyShopControl::OnEnable() {
+    TranslateOnLanguageChangeControl::OnLanguageChanged.Add(this, &DailyShopControl::Initialize);
+}
+void DailyShopControl::OnDisable() {
+    TranslateOnLanguageChangeControl::OnLanguageChanged.Remove(this, &DailyShopControl::Initialize);
+}
+
 void DailyShopControl::OnShown() {
     CanvasMotion::RiseInTurn(*deals);
 }

@@ -37,6 +37,8 @@ public:
 
 protected:
     void OnCreate() override;
+    void OnEnable() override;
+    void OnDisable() override;
     void OnFirstFrame() override;
 
 private:

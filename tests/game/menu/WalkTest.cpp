@@ -1,3 +1,4 @@
+#include "engine/canvas/Label.h"
 #include "game/menu/MenuCover.h"
 #include "tests/game/menu/Walker.h"
 
@@ -47,4 +48,29 @@ TEST_CASE_FIXTURE(Walker, "Hasty presses and late answers leave the menu as it w
     CHECK(PlayerData.Coins == stored["currency2"].Int());
     CHECK(PlayerData.Energy == stored["currency3"].Int());
     for (const std::string& error : errors) FAIL_CHECK(error);
+}
+
+static std::map<std::string, std::string> WordsByPlace() {
+    std::map<std::string, std::string> words;
+    for (Label* label : Scenes::FindAll<Label>()) {
+        std::string text = label->GetText();
+        std::erase_if(text, [](char c) { return c >= '0' && c <= '9'; });  // time goes on
+        words[Walker::PathOf(*label->object)] = text;
+    }
+    return words;
+}
+
+TEST_CASE_FIXTURE(Walker, "Another language is on every page and popup at once") {
+    GamesparksData::PlayerData.Language = "DE";
+    LocalizationController::SetLanguage(LanguageCodes::DE);
+    for (const char* filledWhenOpened : {"DailyGiftScreen", "StarterPackPopup"})
+        PopupManager::Instance->ShowPopup(filledWhenOpened);
+    AdvanceFrames(70);
+    std::map<std::string, std::string> changed = WordsByPlace();
+    Scenes::Load("MenuScene");
+    AdvanceFrames(70);
+    for (auto& [place, words] : WordsByPlace()) {
+        CAPTURE(place);
+        if (changed.contains(place)) CHECK(changed[place] == words);
+    }
 }
