@@ -43,7 +43,6 @@ void FreeEnergyPopup::OnClaimButtonClick() {
 void FreeEnergyPopup::OnCredited(const BackendReply& reply) {
     if (IsError(reply, "<color=red>")) return;
     GamesparksData::UserData::CopyCurrencies(ResponseOf(reply));
-    PopupManager::Instance->HideAllPopups();
     GamesparksManager::Instance.LogEventRequest("HAS_COLLECTED_FREE_ENERGY");
 }
 

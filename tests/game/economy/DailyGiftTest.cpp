@@ -1,4 +1,5 @@
 #include "engine/canvas/Label.h"
+#include "game/backend/GamesparksCommonRequests.h"
 #include "game/economy/gifts/NewDailyGiftScreenControl.h"
 #include "game/equipment/NotificationManager.h"
 #include "tests/game/menu/Menu.h"
@@ -65,6 +66,18 @@ TEST_CASE("No gift comes by itself before the menu's lessons have got to it") {
     AdvanceFrames(80);
     CHECK(player.IsReady());
     CHECK(player.Popup() == "");
+}
+
+TEST_CASE("Behind the free energy of a tired player waits the gift of the day") {
+    ReturningPlayer player;
+    GamesparksCommonRequests::DebitCurrency(CurrencyType::Energy, PlayerData.Energy, "PLAY", {});
+    AdvanceFrames(3);
+    player.Return();
+    CHECK(player.Popup() == "FreeEnergyPopup");
+    player.Tap("FreeEnergyPopup/Claim");
+    AdvanceFrames(60);
+    CHECK(PlayerData.Energy == 20);
+    CHECK(player.Popup() == "DailyGiftScreen");
 }
 
 TEST_CASE("Who has no connection can leave the gift for later") {
