@@ -1,5 +1,4 @@
 #include "game/menu/ButtonControl.h"
-#include "game/menu/ScreenScroll.h"
 
 #include "engine/Preferences.h"
 #include "engine/Scenes.h"
@@ -64,6 +63,7 @@ Routine ButtonControl::DelayRateUsPopup() {
                   Preferences::GetInt("RateUsCounter", -1) > 1 &&
                   Preferences::GetInt("DontShowRateUs", -1) == -1;
     if (!mayAsk) co_return;
+    co_await Until(&PopupManager::IsPlayerAtHome);
     Preferences::SetInt("DontShowRateUs", 1);
     PopupManager::Instance->ShowPopup("RateUsPopup");
 }
@@ -80,7 +80,8 @@ static bool IsStarterPackDue() {
 // Once, to beginners who know by now what it is good for.
 Routine ButtonControl::DelayStarterPackOffer() {
     co_await Seconds(0.5f);
-    if (!ScreenScroll::Instance || !IsStarterPackDue()) co_return;
+    if (!IsStarterPackDue()) co_return;
+    co_await Until(&PopupManager::IsPlayerAtHome);
     Preferences::SetInt("SHOW_STARTER_PACK", 1);
     if (PlayerData.HasPurchasedStarterPack) co_return;
     if (IAPManager::IsInitialized())

@@ -15,6 +15,7 @@
 #include "game/combat/Parameters.h"
 #include "game/economy/gifts/FreeEnergyPopup.h"
 #include "game/menu/MenuCover.h"
+#include "game/menu/ScreenScroll.h"
 #include "game/menu/TopBarUiNew.h"
 #include "game/platform/AnalyticsManager.h"
 #include "game/services/LocalizationController.h"
@@ -196,6 +197,13 @@ void PopupManager::TurnOffAnimationForInsufficientGems() {
 void PopupManager::HidePopupPanel() {
     TurnOffAnimationForInsufficientGems();
     HideAllPopups();
+}
+
+bool PopupManager::IsPlayerAtHome() {
+    SceneObject* page =
+        ScreenScroll::Instance ? ScreenScroll::Instance->GetCurrentlyActiveScreen() : nullptr;
+    return page && page->name == "WorldScreen" && !Instance->PopupEnabled &&
+           !MenuCover::IsMenuCovered && !MenuFade::Instance->IsDark();
 }
 
 static bool IsFreeEnergyDue() {

@@ -13,16 +13,13 @@
 #include "game/economy/rewards/CoinAndDiamondScreen.h"
 #include "game/economy/rewards/GenericRewardManager.h"
 #include "game/equipment/NotificationManager.h"
-#include "game/menu/MenuCover.h"
 #include "game/menu/ScreenLockTip.h"
-#include "game/menu/ScreenScroll.h"
 #include "game/onboarding/MenuTutorialEventController.h"
 #include "game/services/ExtensionMethods.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/PopupManager.h"
 #include "game/services/Timer.h"
 #include "game/stage/GameSettings.h"
-#include "game/stage/MenuFade.h"
 
 DESCRIBE(NewDailyGiftScreenControl, Component, _dailyGiftUI, _timerText, _closeButton, anywhere,
          OnDailyGiftClick, OnDailyGiftClickAutomatically, OnTapBeside)
@@ -49,21 +46,13 @@ void NewDailyGiftScreenControl::OnFirstFrame() {
     if (!GameSettings::HasPlayedGame) StartRoutine(CheckForDailyGiftPopup());
 }
 
-// On the home page, with nothing in the way.
-static bool IsPlayerAtHome() {
-    SceneObject* page =
-        ScreenScroll::Instance ? ScreenScroll::Instance->GetCurrentlyActiveScreen() : nullptr;
-    return page && page->name == "WorldScreen" && !PopupManager::Instance->PopupEnabled &&
-           !MenuCover::IsMenuCovered && !MenuFade::Instance->IsDark();
-}
-
 Routine NewDailyGiftScreenControl::CheckForDailyGiftPopup() {
     co_await Seconds(0.2f);
     bool isLearning =
         MenuTutorialEventController::GetTutorialStatus("EnableAllTopAndBottomIcons") == 0;
     if (!HasComeBack() || isLearning || !NotificationManager::Check_HasDailyGift()) co_return;
     co_await Seconds(0.5f);
-    co_await Until(IsPlayerAtHome);
+    co_await Until(&PopupManager::IsPlayerAtHome);
     if (_dailyGiftPopupStarted || !NotificationManager::Check_HasDailyGift()) co_return;
     PopupManager::Instance->ShowPopupOnly("DailyGiftScreen");
     IsDailyGiftShownAutomatically = true;

@@ -191,8 +191,16 @@ TEST_CASE("The starter pack is offered once, to who has played and owns somethin
     Preferences::SetInt("UITutorial BlueprintTutorial", 2);  // knows how to get stronger
     CHECK_FALSE(isOffered());
     Preferences::SetInt("UITutorial BlueprintTutorial", 1);
-    CHECK(isOffered());
+    GamesparksCommonRequests::DebitCurrency(CurrencyType::Energy, PlayerData.Energy, "PLAY",
+                                            GamesparksData::UserData::CreditDebitCurrencyResponse);
+    AdvanceFrames(3);
+    CHECK_FALSE(isOffered());  // a tired player gets his free energy first
+    menu.Tap("FreeEnergyPopup/Claim");
+    AdvanceFrames(30);
+    CHECK(PlayerData.Energy == 20);
     CHECK(menu.Popup() == "StarterPackPopup");
+    CHECK(isOffered());
+    CHECK(menu.Popup() == "");
 }
 
 TEST_CASE("A spent ticket comes back after two hours") {
