@@ -2,6 +2,7 @@
 #include "engine/Screen.h"
 #include "engine/canvas/Rect.h"
 #include "game/economy/rewards/CoinAndDiamondScreen.h"
+#include "game/economy/shop/StarterPackPopup.h"
 #include "game/menu/ButtonControl.h"
 #include "game/stage/GameSettings.h"
 #include "tests/game/menu/Menu.h"
@@ -72,6 +73,18 @@ TEST_CASE_FIXTURE(Popups, "Whoever presses Escape until a reward is gone is not 
         CHECK(device.Dialogs() == 0);
     }
     CHECK_FALSE(card->IsActive());
+}
+
+TEST_CASE_FIXTURE(Popups, "Escape takes the free energy, and leaves the starter pack in the shop") {
+    int energy = GamesparksData::PlayerData.Energy;
+    Open("FreeEnergyPopup");
+    PressEscape();
+    CHECK(GamesparksData::PlayerData.Energy == energy + 20);
+    Open("StarterPackPopup");
+    PressEscape();
+    CHECK(StarterPackPopup::IsInShop());
+    CHECK(IsMenuFree());
+    CHECK(device.Dialogs() == 0);
 }
 
 TEST_CASE_FIXTURE(Popups, "Escape only ends the typing of a name") {
