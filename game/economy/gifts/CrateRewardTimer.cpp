@@ -27,6 +27,7 @@ void CrateRewardTimer::InitializeTimer() {
     _timerText->SetEnabled(isRunning);
     if (_topBar) _topBar->SetActive(isRunning);
     if (!isRunning) return;
+    intervalStart = start;
     auto elapsed = int64_t(std::nearbyint(double(GamesparksData::ServerTime - start) / 1000));
     int64_t left = hours * int64_t(3600) - elapsed;
     if (left <= 0) return AskForKey();
@@ -44,7 +45,8 @@ void CrateRewardTimer::OnFrame() {
 }
 
 void CrateRewardTimer::AskForKey() {
-    if (std::exchange(_isRequestSent, true)) return;
+    if (intervalStart <= askedFor) return;
+    askedFor = intervalStart;
     GamesparksManager::Instance.LogEventRequest(GamesparksShortCodes::S_DT_CREDIT_CRATE_KEY,
                                                 GamesparksShortCodes::E_CRATE_TYPE, int(_crateType),
                                                 GamesparksData::UserData::CreditKeyResponse);

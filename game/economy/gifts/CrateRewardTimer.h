@@ -26,5 +26,6 @@ private:
     Ref<SceneObject> _topBar;  // shown along with it
 
     std::optional<Timer> _timer;
-    bool _isRequestSent = false;  // once, until the menu is opened anew
+    int64_t intervalStart = 0;  // of the hours that are counted down
+    int64_t askedFor = 0;       // the last ones whose key was asked for: once for each
 };

@@ -6,7 +6,6 @@
 #include "game/economy/shop/ShopScreenController.h"
 #include "game/economy/shop/StarterPackPopup.h"
 #include "game/menu/MenuCover.h"
-#include "game/stage/SceneControl.h"
 #include "standins/Ping.h"
 #include "tests/game/menu/Menu.h"
 
@@ -111,10 +110,6 @@ TEST_CASE("Each of ten days brings its gift, full energy, free chests and a new 
         CHECK(visitor.TakeGift() == gifts[day % 7]);
         CHECK(visitor.TakeFreeDeal() == Purse{.coins = 100});
         CHECK(std::exchange(deals, GamesparksData::ActiveOffer) != GamesparksData::ActiveOffer);
-        if (day % 2 == 1) {  // after a run: chests ask for one key in each menu
-            SceneControl::Instance->LoadMenuScene();
-            AdvanceFrames(60);
-        }
         for (auto open : {&ShopScreenController::OnCommonCrateBuyClick,
                           &ShopScreenController::OnEpicCrateBuyClick})
             if (day > 0) CHECK(visitor.OpenChest(open) == item);
