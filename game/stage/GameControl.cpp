@@ -117,8 +117,8 @@ void GameControl::InitializeLevelParameters() {
     EnemyParametersAssignedFlag = true;
     if (!EnemyDictionary.IsEmpty()) {
         hasFought = true;
-        bool isSignedIn = IsSignedIn();
-        TotalXPForLevel += float(isSignedIn ? GamesparksData::ExperiencePerLevel : 100);
+        if (!SceneControl::IsLastLevel())  // a skill learnt at its end would never be used
+            TotalXPForLevel += float(IsSignedIn() ? GamesparksData::ExperiencePerLevel : 100);
         HandOutLoot();
         if (TutorialManager::Instance) TutorialManager::Instance->AssignHearts();
     }

@@ -40,11 +40,15 @@ private:
     InParallel runs;
 };
 
-// After each of two rooms there is a skill to choose, and the players tell how many they have.
+// After each room but the last there is a skill to choose, and the players tell how many they have.
 inline Together::Plan WithSkills(std::function<void(Together::Turn&)> turn, int delay = 0,
                                  double loss = 0) {
-    Together::Plan plan{
-        {"Jungle_Clearing", "Jungle_Stones"}, {"Beety", "Beety"}, 55, delay, loss, true};
+    Together::Plan plan{{"Jungle_Clearing", "Jungle_Stones", "Jungle_Batteries"},
+                        {"Beety", "Beety"},
+                        55,
+                        delay,
+                        loss,
+                        true};
     plan.turn = [turn](Together::Turn& now) {
         if (GameControl::Instance) GameControl::Instance->XpToLevelUp = {100, 200, 300};
         Player* hero = Player::Instance.Get();

@@ -10,13 +10,13 @@ static bool IsChoosing() {
     return choice && choice->IsScreenActive;
 }
 
-TEST_CASE("Both players choose a skill after each room, however slow one of them is") {
+TEST_CASE("Both players choose a skill after each room but the last, however slow one of them is") {
+    const std::string way = Text(AllSkills, "Jungle_Batteries MenuScene ");
     RunsTogether runs;
     for (int slow : {0, 1}) {
         auto turn = [=](Together::Turn& now) { now.hands.choosesSkills = now.player != slow; };
-        runs.Add(Text("slow ", slow), WithSkills(turn), AllSkills, AllSkills);
-        runs.Add(Text("slow on a bad road ", slow), WithSkills(turn, 150, 0.05), AllSkills,
-                 AllSkills);
+        runs.Add(Text("slow ", slow), WithSkills(turn), way, way);
+        runs.Add(Text("slow on a bad road ", slow), WithSkills(turn, 150, 0.05), way, way);
     }
 }
 
@@ -47,7 +47,7 @@ TEST_CASE("Whoever has more skills to choose than the partner gets them all, and
             hasAll |= now.told == "3";
             now.told = hasAll && Scenes::ActiveName() == "MenuScene" ? "strong" : "";
         };
-        std::string way = "Jungle_Clearing Jungle_Stones MenuScene strong ";
+        std::string way = "Jungle_Clearing Jungle_Stones Jungle_Batteries MenuScene strong ";
         runs.Add(Text("quick ", quick), WithSkills(turn), quick == 0 ? way : "",
                  quick == 1 ? way : "");
     }

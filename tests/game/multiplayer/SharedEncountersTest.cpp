@@ -25,7 +25,7 @@ TEST_CASE("Whoever takes several skills waits for the partner's choice, if that 
     InParallel runs;
     for (int slow : {0, 1, both}) {
         for (int opener : {0, 1, both}) {
-            Together::Plan plan{{"Jungle_Clearing"}, {"Beety", "Beety"}, 20};
+            Together::Plan plan{{"Jungle_Clearing", "Jungle_Stones"}, {"Beety", "Beety"}, 20};
             plan.isPlayed = true;
             plan.turn = [=](Together::Turn& now) {
                 bool isOpener = now.player == opener || opener == both;
