@@ -81,14 +81,12 @@ Routine DailyQuestPopupControl::Settle() {
     list->blocksTouches = true;
 }
 
-static int SecondsUntilMidnight() {  // of the player
-    using Dates = ExtensionMethods;
-    DateTime now = Dates::GetClientTime();
-    return int((Dates::UTCToTimestamp(Dates::GetDateMidnight(now)) - Dates::UTCToTimestamp(now)) /
-               1000);
+// In UTC, wherever the player lives: then his quests go, and with them what he has not claimed.
+static int SecondsUntilMidnight() {
+    constexpr int day = 24 * 60 * 60;
+    return day - int(GamesparksData::ServerTime / 1000 % day);
 }
 
-// The countdown ends at the player's own midnight, but quests change at midnight UTC.
 Routine DailyQuestPopupControl::FollowDays() {
     int left = SecondsUntilMidnight();
     while (true) {

@@ -77,6 +77,18 @@ TEST_CASE(
     CHECK(day.Shown() == "7 Claim, 3 Go, 11 Done, 10 Done");
 }
 
+TEST_CASE("Wherever somebody lives, he reads how long his quests really stay") {
+    OpenQuests day({{3, 3}});
+    for (int offset : {-8, 0, 8}) {  // at noon in UTC
+        GamesparksData::PlayerData.UtcOffset = offset;
+        day.Open();
+        AdvanceFrames(70);
+        const Label& timer =
+            *DailyQuestPopupControl::Instance->object->FindChild("Timer/Text")->Get<Label>();
+        CHECK(timer.GetText() == "Time left: 11H 59M");
+    }
+}
+
 TEST_CASE("Whoever leaves the menu open over midnight finds new quests") {
     OpenQuests day({{3, 3, 1, DailyQuestStatus::RewardCollected}});
     day.Open();
