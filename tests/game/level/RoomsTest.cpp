@@ -138,18 +138,17 @@ int HealthOf(const std::string& name) {
     return 0;
 }
 
-// Whoever is misspelt leaves his place empty.
-void CheckNames(const Plan& plan, const Json& sets) {
-    for (const Json& set : sets.Items()) {
-        CheckNames(plan, set["_waves"]);
-        for (const JsonMember& member : set["enemies"].Members()) {
-            size_t places = plan.Where([&](char sign) { return sign == member.key[0]; }).size();
-            std::vector<std::string> names = EnemiesIn(member.value.Text(), places);
-            CHECK(names.size() <= places);
-            for (const std::string& name : names)
-                CHECK_MESSAGE(Content::FindFile("templates", name), name);
-        }
+// Whoever is misspelt, or finds no place, does not come. However deep the set lies in the scene.
+void CheckNames(const Plan& plan, const Json& part) {
+    for (const JsonMember& member : part["enemies"].Members()) {
+        size_t places = plan.Where([&](char sign) { return sign == member.key[0]; }).size();
+        std::vector<std::string> names = EnemiesIn(member.value.Text(), places);
+        CHECK_MESSAGE(names.size() <= places, member.value.Text());
+        for (const std::string& name : names)
+            CHECK_MESSAGE(Content::FindFile("templates", name), name);
     }
+    for (const JsonMember& member : part.Members()) CheckNames(plan, member.value);
+    for (const Json& item : part.Items()) CheckNames(plan, item);
 }
 
 void CheckSet(const Plan& plan, const Json& enemies, float strength) {
@@ -186,20 +185,20 @@ TEST_CASE("Every room is a good place for a fight") {
     for (const std::string& name : Content::Names("scenes")) {
         Json scene = Content::ReadWithBases("scenes", name, report).value_or(Json());
         const Json& rows = scene["children"]["Plan"]["components"]["RoomPlan"]["rows"];
-        if (rows.Size() == 0 || !IsForChapters(name)) continue;
+        if (rows.Size() == 0) continue;
         CAPTURE(name);
-        ++rooms;
         Plan plan(rows);
+        CheckNames(plan, scene);
+        if (!IsForChapters(name)) continue;
+        ++rooms;
         CheckWays(plan);
         CheckPlaces(plan);
         const Chapter* chapter = ChapterOfRoom(name);
         bool hasBoss = !plan.Where([](char sign) { return sign == 'Q'; }).empty();
-        const Json& parts = scene["children"]["Enemies"]["components"];
-        const Json& sets = parts["EnemyInstantiation"]["_enemyConfigurations"];
-        CheckNames(plan, sets);
-        CheckNames(plan, parts["WaveControl"]["_waveConfigurations"]);
         if (hasBoss || !chapter) continue;
-        for (const Json& set : sets.Items()) CheckSet(plan, set["enemies"], chapter->strength);
+        const Json& parts = scene["children"]["Enemies"]["components"];
+        for (const Json& set : parts["EnemyInstantiation"]["_enemyConfigurations"].Items())
+            CheckSet(plan, set["enemies"], chapter->strength);
     }
     CHECK(rooms >= 42);
 }
