@@ -71,11 +71,17 @@ Routine MultipleSkillsScreen::Shuffle() {
     _skillsShuffled = true;
 }
 
-// No heal: nobody is hurt yet.
+// No heal, as nobody is hurt yet, and nothing that needs more enemies or lesser ones than a boss.
+static bool HelpsAgainstBoss(const SkillToIcon& skill) {
+    constexpr std::array useless{Skills::Heal, Skills::Ricochet, Skills::Lifesteal,
+                                 Skills::Headshot};
+    return std::ranges::find(useless, skill.SkillEnum) == useless.end();
+}
+
 void MultipleSkillsScreen::Deal() {
     const EnumToSkillConverter& catalogue = *EnumToSkillConverter::Instance;
     std::vector<SkillToIcon> pool = catalogue.LevelUpSkills;
-    std::erase_if(pool, [](const SkillToIcon& skill) { return skill.SkillEnum == Skills::Heal; });
+    std::erase_if(pool, std::not_fn(HelpsAgainstBoss));
     std::vector<SkillToIcon> drawn = catalogue.Draw(pool, _allSkills.size());
     for (size_t i = 0; i < _allSkills.size(); ++i) _allSkills[i]->Initialize(drawn[i]);
 }

@@ -289,6 +289,24 @@ TEST_CASE("A boss hunt begins with the card that the player takes, as often as o
     }
 }
 
+TEST_CASE("No card of a boss hunt is wasted on a single boss") {
+    Visit visit;
+    Create(TemplateNamed("HuntSkillsScreen"), ScreenControl::Instance->object);
+    AdvanceFrame();
+    const std::set useful{Skills::FlameBullet, Skills::MaxHP, Skills::Shield, Skills::BurstMode};
+    std::vector<SkillToIcon>& pool = EnumToSkillConverter::Instance->LevelUpSkills;
+    pool.clear();
+    for (Skills skill : useful) pool.push_back({skill, {}});
+    for (Skills skill : {Skills::Heal, Skills::Ricochet, Skills::Lifesteal, Skills::Headshot})
+        pool.push_back({skill, {}});
+    MultipleSkillsScreen& screen = *MultipleSkillsScreen::Instance;
+    screen.InitializeScreen();
+    std::set<Skills> offered;
+    for (auto* card : screen.object->GetAllInChildren<MultipleScreenSkillUI>())
+        offered.insert(card->SkillData.SkillEnum);
+    CHECK(offered == useful);
+}
+
 // ---- The devil ----
 
 TEST_CASE("The devil sells a skill for a fifth of the greatest health, while time stands still") {
