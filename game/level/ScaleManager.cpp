@@ -79,6 +79,11 @@ void ScaleManager::ScaleEnemyBasedOnOtherCharacter(CharacterParameters& stats, f
     stats.CurrentDamage = damage;
 }
 
+int ScaleManager::HitOf(const CharacterParameters& hero) {
+    constexpr float usualSpeed = 2;
+    return RoundToInt(float(hero.CurrentDamage) * hero.AttackSpeed / usualSpeed);
+}
+
 void DynamicDifficultySet::OnFrame() {
     if (_isRequestSent || !CinematicCameraControl::IsCinematicFinished || !GameControl::Instance)
         return;

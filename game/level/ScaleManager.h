@@ -14,6 +14,8 @@ public:
     static void ScaleEnemyBasedOnOtherCharacter(CharacterParameters& stats, float hitsToKill,
                                                 float hitsToGetKilled,
                                                 const CharacterParameters& other);
+    // What a hit of this hero is worth, as if he fired no faster than without items.
+    static int HitOf(const CharacterParameters& hero);
     static void BaseEnemyScale(CharacterParameters& stats);
     static void AbTestEnemyScaling(CharacterParameters& stats);
     static void EnemyCustomScale(CharacterParameters& stats);

@@ -16,6 +16,7 @@
 #include "game/combat/PlayerParameters.h"
 #include "game/enemies/core/EnemyParameters.h"
 #include "game/level/PathBuilders.h"
+#include "game/level/ScaleManager.h"
 #include "game/modes/cart/CartDefenceObstacle.h"
 #include "game/modes/cart/CartParts.h"
 #include "game/modes/cart/LostCrystal.h"
@@ -52,10 +53,8 @@ void Cart::OnCreate() {
 
 // So it bears as many hits, and its drill does as much, whatever the hero wears.
 void Cart::TakeStrengthOf(const Player& hero) {
-    constexpr float usualSpeed = 2;
-    const PlayerParameters& his = *hero.Stats();
-    Stats()->MaxHealth = 2 * his.MaxHealth;
-    Stats()->CurrentDamage = RoundToInt(float(his.CurrentDamage) * his.AttackSpeed / usualSpeed);
+    Stats()->MaxHealth = 2 * hero.Stats()->MaxHealth;
+    Stats()->CurrentDamage = ScaleManager::HitOf(*hero.Stats());
 }
 
 void Cart::OnFirstFrame() {

@@ -12,6 +12,7 @@
 #include "game/combat/Parameters.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
+#include "game/level/ScaleManager.h"
 #include "game/modes/towers/TowerBullets.h"
 #include "game/modes/towers/TowerDefenceGameControl.h"
 #include "game/services/ParticleManager.h"
@@ -40,7 +41,7 @@ void Tower::OnFirstFrame() {
 void Tower::SetDamageToDeal() {
     if (!Player::Instance) return;
     float hits = float(DamagaToDeal) / float(TowerDefenceGameControl::BaseDamage());
-    DamagaToDeal = RoundToInt(hits * float(Player::Instance->Stats()->CurrentDamage));
+    DamagaToDeal = RoundToInt(hits * float(ScaleManager::HitOf(*Player::Instance->Stats())));
 }
 
 void Tower::OnFrame() {

@@ -17,10 +17,17 @@ DESCRIBE(TowerMain, Component, DestroyerForEnemy)
 DESCRIBE(PlayerTowersController, Component, _towerObjects)
 DESCRIBE(TowerBaseHPController, Component, _baseHpSliderBar, flash)
 
+// The hero's armour does not protect his base.
+class InvasionDamage : public RangedDamage {
+public:
+    using RangedDamage::RangedDamage;
+    void Reduce(float) override {}
+};
+
 void TowerMain::LetIn(const EnemyBehavior& enemy) {
     if (Player::Instance)
         Player::Instance->Stats()->DamageControl->AddDamage(
-            std::make_shared<RangedDamage>(enemy.Stats()->CurrentDamage, nullptr), nullptr);
+            std::make_shared<InvasionDamage>(enemy.Stats()->CurrentDamage, nullptr), nullptr);
     object->Get<Animator>()->SetTrigger("Invaded");
     Sound::Play("Base_Invaded");
     ParticleManager::ShowAt("BallPuff", enemy.object->Position());

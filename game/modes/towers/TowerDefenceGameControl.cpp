@@ -47,7 +47,7 @@ Routine TowerDefenceGameControl::MeasureHero() {
     const PlayerParameters& hero = *Player::Instance->Stats();
     strength = object->Add<CharacterParameters>();
     strength->MaxHealth = hero.MaxHealth;
-    strength->CurrentDamage = hero.CurrentDamage;
+    strength->CurrentDamage = ScaleManager::HitOf(hero);
 }
 
 void TowerDefenceGameControl::ScaleEnemy(EnemyParameters& stats) const {

@@ -1,6 +1,7 @@
 // Tower defence: its rules in the valley, and its whole way from the menu and back.
 #include <doctest/doctest.h>
 
+#include "game/equipment/ResistancesFromAttacksComponent.h"
 #include "game/level/LevelToMatrix.h"
 #include "game/level/WaveControl.h"
 #include "game/modes/towers/EnemiesForTowerDefence.h"
@@ -108,6 +109,17 @@ TEST_CASE_FIXTURE(Valley, "The gun fires at whom it sees, and only turns to who 
     Pause(true);  // not by the player: what flies is gone
     Run(0.1f);
     CHECK_FALSE(Scenes::FindFirst<TowerRegularBullet>());
+}
+
+TEST_CASE_FIXTURE(Valley,
+                  "Whoever gets into the base hurts it, however well the hero is armoured") {
+    auto& resistances = Hero().object->Get<ResistancesFromAttacksComponent>()->Resistances;
+    resistances[DamageType::RANGED] = 50;
+    EnemyBehavior* enemy = Meet("TowerBeety", {2.5f, 0, 0});
+    int health = Hero().Stats()->CurrentHP;
+    Scenes::FindFirst<TowerMain>()->LetIn(*enemy);
+    Run(0.1f);
+    CHECK(Hero().Stats()->CurrentHP == health - enemy->Stats()->CurrentDamage);
 }
 
 TEST_CASE("However thick the crowd, nobody takes a short cut through the river") {
@@ -222,15 +234,20 @@ TEST_CASE_FIXTURE(Challenge, "A pause leaves the time to look round before the f
 
 TEST_CASE_FIXTURE(
     Challenge, "Enemies are as strong as he came, whatever he wears; the skills he chooses help") {
-    PlayerData.AcquiredTalents = {{{}, 2, Talents::Attack, 9}, {{}, 3, Talents::MaxHP, 9}};
+    PlayerData.AcquiredTalents = {
+        {{}, 2, Talents::Attack, 9}, {{}, 3, Talents::MaxHP, 9}, {{}, 5, Talents::AttackSpeed, 9}};
     Enter();
     AdvanceFrames(3);
     const PlayerParameters& hero = *Player::Instance->Stats();
-    int hit = hero.CurrentDamage, health = hero.MaxHealth;
-    CHECK(hit > TowerDefenceGameControl::BaseDamage());
+    // In the time in which a hero without talents fires once.
+    auto hitOfHero = [&] { return RoundToInt(float(hero.CurrentDamage) * hero.AttackSpeed / 2); };
+    int hit = hitOfHero(), health = hero.MaxHealth;
+    CHECK(hero.CurrentDamage > TowerDefenceGameControl::BaseDamage());
+    CHECK(hit > hero.CurrentDamage);
+    int damage = hero.CurrentDamage;
     for (Skills skill : {Skills::MaxHP, Skills::WeaponPowerMinor})
         Player::Instance->SkillControl->AddSkill(skill);
-    CHECK(hero.CurrentDamage > hit);
+    CHECK(hero.CurrentDamage > damage);
     CHECK(hero.MaxHealth > health);
     GamesparksData::EnemyDataGS.at(97).HP = 100;  // less than one hit
     for (auto [name, hits] : {std::pair{"TowerBeety", 1}, {"TowerDozer", 6}, {"TowerYeti", 15}}) {
@@ -240,5 +257,5 @@ TEST_CASE_FIXTURE(
     }
     auto* gun = Create(TemplateNamed<Tower>("GunTower"), Vector3{5.5f, 0, -3.5f});
     AdvanceFrames(2);
-    CHECK(gun->DamagaToDeal == RoundToInt(0.5f * float(hero.CurrentDamage)));
+    CHECK(gun->DamagaToDeal == RoundToInt(0.5f * float(hitOfHero())));
 }
