@@ -24,7 +24,8 @@ Outcome Fight(const Template<>& kind, bool standsStill) {
         player.standsStill = standsStill;
         player.reaction = 15;
         int health = room.HeroHealth(), frames = 0;
-        for (; frames < longest && !room.Stage().EndStageFlag; ++frames) player.AdvanceFrame();
+        auto isOver = [&] { return room.Stage().EndStageFlag || room.Hero().PlayerDied; };
+        for (; frames < longest && !isOver(); ++frames) player.AdvanceFrame();
         mean.seconds += frames / 60.0 / fights;
         mean.lost += double(health - room.HeroHealth()) / fights;
     }
