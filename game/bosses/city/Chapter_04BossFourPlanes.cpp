@@ -58,9 +58,10 @@ void Chapter_04BossFourPlane::PlaySound_AnimEvent(std::string sound) {
     Sound::Play(sound);
 }
 
-void Chapter_04BossFourPlane::Pose(const std::string& name) {
-    animator->SetBool(std::exchange(pose, name), false);
-    animator->SetBool(pose, true);
+// Ends all others, also what the other client has told before it left.
+void Chapter_04BossFourPlane::Pose(std::string_view name) {
+    for (std::string_view pose : {"Poop", "Dash", "Dizzy", "Left", "Right", "Circle"})
+        animator->SetBool(pose, pose == name);
 }
 
 void Chapter_04BossFourPlane::Arm() {

@@ -11,8 +11,8 @@ public:
     // A step of its way, nose first, and then of the turn; or of the way alone. True at its end.
     bool Reach(Vector3 place, Vector3 facing, float speed, float degreesASecond);
     bool Slide(Vector3 place, float speed);
-    void Pose(const std::string& name);  // until the next one; the other client sees it as well
-    void Arm();                          // lights at its wings tell that it will shoot
+    void Pose(std::string_view name);  // until the next one; the other client sees it as well
+    void Arm();                        // lights at its wings tell that it will shoot
     void Rest();
     void ShootAhead();
 
@@ -30,7 +30,6 @@ protected:
 private:
     Ref<class Chapter_04BossFourParent> _bossSc;
     Template<class Ch_04EBossFourPlaneOneCornerBullet> Ch_04BossFourPlaneCornerBullet;
-    std::string pose;
 };
 
 class Chapter_04BossFourPlaneOne : public Chapter_04BossFourPlane {
