@@ -9,6 +9,7 @@
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/backend/ReplayChoice.h"
+#include "game/services/PopupManager.h"
 #include "game/stage/Chapters.h"
 #include "game/stage/GameSettings.h"
 
@@ -17,12 +18,14 @@ DESCRIBE(StageOnMap, Component, _stageNumberText, _lockSprite, _mySprite, _selec
 
 using GamesparksData::PlayerData;
 
-// Whoever has won the last chapter stands before one that does not exist yet, and plays the last
-// one again until he chooses another.
+// Whoever has won the last chapter stands before one that does not exist yet ...
+static bool IsToCome(int orderNumber) {
+    return IsSignedIn() && PlayerData.MapProgress.Chapter == orderNumber &&
+           !GamesparksData::ChapterDataGS.contains(orderNumber);
+}
+// ... and plays the last one again until he chooses another.
 static bool StandsForNext(int orderNumber) {
-    int next = PlayerData.MapProgress.Chapter;
-    return IsSignedIn() && next == orderNumber + 1 && next == GameSettings::ChapterToPlayID &&
-           !GamesparksData::ChapterDataGS.contains(next);
+    return GameSettings::ChapterToPlayID == orderNumber + 1 && IsToCome(orderNumber + 1);
 }
 
 StageOnMap* StageOnMap::Of(int orderNumber) {
@@ -86,6 +89,7 @@ Routine StageOnMap::ShakeLock() {
 
 void StageOnMap::OnStageClicked() {
     if (_lockSprite->IsActive()) StartRoutine(ShakeLock());
+    if (IsToCome(_orderNumber)) PopupManager::Instance->ShowPopup("Chapter2Popup");
     if (!_stageEnable || !IsSignedIn()) return;
     Sound::Play("ButtonClick");
     GameSettings::ChapterToPlayID = _orderNumber;

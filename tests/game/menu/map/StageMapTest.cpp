@@ -134,6 +134,9 @@ TEST_CASE("The map tells what can be played from what is still closed") {
         CHECK(map.States() == "PPPSL");
         StageOnMap::Of(6)->OnStageClicked();
         CHECK(GameSettings::ChapterToPlayID == 5);
+        CustomScreen* notice = PopupManager::Instance->CurrentlyActivePopup();
+        REQUIRE(notice);
+        CHECK(notice->object->name == "Chapter2Popup");
         StageOnMap::Of(3)->OnStageClicked();  // once more
         SceneControl::Instance->LoadMenuScene();
         AdvanceFrames(30);
