@@ -24,7 +24,8 @@ std::vector<std::string> KindsWhere(Test&& isRight) {
 
 inline std::vector<std::string> EnemyKinds() {
     return KindsWhere([](auto& enemy) {
-        return enemy.object->tag == "Enemy" && enemy.object->template Get<BehaviourTree>();
+        bool fights = enemy.object->tag == "Enemy" || enemy.object->layer == Parameters::BossLayer;
+        return fights && enemy.object->template Get<BehaviourTree>();
     });
 }
 
