@@ -235,12 +235,12 @@ static Color Tinted(Color color, Color tint) {
     return {color.r * tint.r, color.g * tint.g, color.b * tint.b, color.a * tint.a};
 }
 
-// A round light about such a strip would flood the whole room.
-static bool IsLong(const Vector3 (&columns)[3], Vector3 half) {
-    float sides[] = {columns[0].Length() * half.x, columns[1].Length() * half.y,
-                     columns[2].Length() * half.z};
-    std::ranges::sort(sides);
-    return sides[2] > 4 * sides[1];
+// Others, such as a sign on the ground, a ring or a beam, would flood the room with a round light.
+static bool IsRoundish(const Vector3 (&columns)[3], const Form& form) {
+    auto side = [&](int i, float half) { return columns[i].Length() * (half + form.bevel); };
+    auto [least, most] =
+        std::minmax({side(0, form.half.x), side(1, form.half.y), side(2, form.half.z)});
+    return most <= 4 * least;
 }
 
 void ShapePainter::Add(const Shapes& part, const Figure* figure, const Palette::Colors& colors) {
@@ -295,7 +295,7 @@ void ShapePainter::Add(const Shapes& part, const Figure* figure, const Palette::
             float radius = (form.half.Length() + form.bevel) * std::sqrt(growth);
             if (!IsSeen(middle, radius + (part.hasShadow ? 1.5f : 0))) continue;
             float halo = shape.halo * scale.x, light = 0.75f;
-            if (bloom > 0 && shape.glow > 0.5f && !IsLong(columns, form.half)) {
+            if (bloom > 0 && shape.glow > 0.5f && IsRoundish(columns, form)) {
                 halo = std::max(halo, radius * 2.2f);
                 light = std::min(light + bloom * 0.5f, 1.0f);
             }

@@ -128,6 +128,21 @@ TEST_CASE("The picture shows things where the camera sees them, the nearer ones 
     CHECK(look() == "---");
 }
 
+TEST_CASE("The finest picture shows light about what is round, and no sign floods the ground") {
+    Scenery scene;
+    TestWindow();
+    Picture picture;
+    RenderSettings::Current().effects.bloom.isOn = true;
+    Shape& shape = scene.Ball({}, {1, 0, 0})->shapes[0];
+    Vector3 beside = scene.camera->ToViewport({0, 0, 0.9f});
+    CHECK(Pixels(picture).At(beside) == 'r');
+    shape.ball = 0;
+    for (float width : {0.2f, 1.0f, 3.0f}) {
+        shape.box = {width, 0.01f, 1};
+        CHECK(Pixels(picture).At(beside) == '-');
+    }
+}
+
 TEST_CASE("Worlds that lie side by side have colours of their own") {
     Scenery scene;
     TestWindow();
