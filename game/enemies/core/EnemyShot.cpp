@@ -85,9 +85,10 @@ void LobbedShot::OnFrame() {
 }
 
 void LobbedShot::OnTriggerEnter(Collider* other) {
+    constexpr float start = 0.1f;  // seconds, in which it gets over what its thrower stands beside
     PlayerBehavior* player = PlayerBehind(*other);
     if (player) player->OnTakeDamage(std::make_shared<RangedDamage>(Damage, Owner), Owner, true);
-    if (player || IsWallOrDoor(*other)) LandOnce();
+    if (player || (flight.Passed() > start && IsWallOrDoor(*other))) LandOnce();
 }
 
 void LobbedShot::Fly() {

@@ -35,6 +35,7 @@ public:
     bool Advance(Body& body);
     Vector3 Velocity() const;
     float Duration() const { return duration; }
+    float Passed() const { return time; }  // seconds of it
 
 private:
     Quaternion heading;

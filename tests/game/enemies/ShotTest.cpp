@@ -84,7 +84,7 @@ TEST_CASE("A shell that hits the hero poisons, and leaves neither ground nor mar
     CHECK_FALSE(Scenes::Find("ShellRing(Clone)"));
 }
 
-TEST_CASE("A lobbed rock breaks at a wall or a player on its way") {
+TEST_CASE("A lobbed rock breaks at a wall or a player on its way, not at what it starts beside") {
     Room room;
     room.Run(2);  // safe no more
     SceneObject* thing = Scenes::NewObject("thing");
@@ -99,6 +99,7 @@ TEST_CASE("A lobbed rock breaks at a wall or a player on its way") {
         float end, lost;
     };
     for (const Case& c : {Case{Parameters::WallLayer, {2, 2, 0}, {9, 0, 0}, 3.6f, 0},
+                          Case{Parameters::WallLayer, {3.6f, 2, 0}, {9, 0, 0}, 9, 0},
                           Case{Parameters::WaterLayer, {2, 2, 0}, {9, 0, 0}, 9, 0},
                           Case{0, hero + Vector3{-3, 0.2f, 0}, hero, hero.x - 0.5f, 40}}) {
         CAPTURE(c.end);
