@@ -118,3 +118,16 @@ TEST_CASE(
             fights.Add([=] { return DieAfter(seconds, boss); });
     CHECK(fights.Run() == "");
 }
+
+TEST_CASE("Shots push no boss to the far wall") {
+    Room room;
+    for (const std::string& name : Bosses()) {
+        CAPTURE(name);
+        auto* boss = room.Put(name, {5.5f, 0, 3}, false);
+        Vector3 place = boss->object->Position();
+        boss->Knockback();
+        room.Run(0.2f);
+        CHECK(Distance(boss->object->Position().Flat(), place.Flat()) < 0.01f);
+        boss->object->Destroy();
+    }
+}
