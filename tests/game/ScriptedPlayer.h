@@ -84,6 +84,7 @@ public:
             TapIfShown("SpinningWheelScreen", style + "Spin");
             TapIfShown("AdSpinnerWheel", style + "Close");
         }
+        TapIfShown("TotemWatchAdPopup", "Window/Close");
         TapIfShown("CharacterSelect", "Zid");
         TapIfShown("ChangeNamePopupTutorial", "Window/Apply");
     }

@@ -1,5 +1,7 @@
 #include <doctest/doctest.h>
 
+#include <set>
+
 #include "engine/Random.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "game/stage/GameSettings.h"
@@ -20,6 +22,24 @@ TEST_CASE("The room of rest after a mere sight has a totem for sure") {
     AdvanceFrame();
     CHECK(Scenes::Find("SkullLights(Clone)") == nullptr);
     CHECK_FALSE(GameSettings::SpecialSkillBlessingInstantiate);
+}
+
+TEST_CASE(
+    "Whoever rests often enough finds a heal stone, skills, a video's power and mere lights") {
+    Room room;
+    std::set<std::string> found;
+    for (uint64_t luck = 0; luck < 100; ++luck) {
+        Chance().Seed(luck);
+        Create(TemplateNamed("Helper05Scene"));
+        AdvanceFrame();
+        for (const char* offer : {"HealStone", "SkillPickup", "VideoTotem", "SkullLights"}) {
+            SceneObject* there = Scenes::Find(std::string(offer) + "(Clone)");
+            if (!there) continue;
+            found.insert(offer);
+            there->Destroy();
+        }
+    }
+    CHECK(found.size() == 4);
 }
 
 TEST_CASE("The waiting screen of the menu goes after twenty seconds by itself") {
