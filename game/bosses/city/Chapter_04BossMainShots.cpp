@@ -6,6 +6,7 @@
 #include "engine/sound/Sound.h"
 #include "game/combat/CharacterBehavior.h"
 #include "game/combat/PlayerBehind.h"
+#include "game/enemies/core/Arena.h"
 #include "game/enemies/core/Spinning.h"
 #include "game/enemies/core/Walls.h"
 #include "game/enemies/core/WarnBot.h"
@@ -24,10 +25,11 @@ void Ch_04BossMainSplitBullet::CheckContent(ContentReport& report) const {
 
 void Ch_04BossMainSplitBullet::Fly() {
     constexpr float hurry = 0.3f;  // seconds
-    StraightShot::Fly();
     auto wall = WallAhead(*object, RayDist + Speed * hurry);
     if (wall && !std::exchange(isHurrying, true)) Ring->Speed *= 2;
-    if (wall && wall->distance <= RayDist) SplitBall();
+    float step = Speed * FrameTime();  // must not lead through the wall
+    if (wall && wall->distance <= std::max(RayDist, step)) return SplitBall();
+    StraightShot::Fly();
 }
 
 // The wall has turned it round, so that its pieces fly back.
@@ -42,6 +44,8 @@ void Ch_04BossMainSplitBullet::SplitBall() {
             piece.RayDist = RayDist * size;
             piece.Speed = Speed * (1 + _speedUpInPercent / 100);
             piece.object->SetLocalScale(object->LocalScale() * size);
+            // After a flat hit, the one at its side would begin behind the wall.
+            piece.object->SetPosition(Arena(0.1f).Clamp(piece.object->Position()));
             WarnBot(*piece.object, "Shot");
         }
     }

@@ -49,6 +49,19 @@ TEST_CASE("Chief Hydrant's ball flies back from the wall as three, these as nine
     CHECK(most <= 9);
 }
 
+TEST_CASE("Chief Hydrant's ball ends in the arena, however flat or fast it meets a wall") {
+    for (float speed : {6.5f, 13.0f}) {
+        CAPTURE(speed);
+        Room room({}, "Arena_Boss");
+        room.Hero().object->SetActive(false);
+        for (int yaw = 0; yaw < 360; yaw += 5)
+            Create(TemplateNamed<Ball>("Ch_04BossMainSplitBullet"), {5.5f, 0.6f, 0},
+                   Quaternion::Euler(0, float(yaw), 0))
+                ->Speed = speed;
+        CHECK(room.RunUntil([] { return Count<Ball>() == 0; }) < 15);
+    }
+}
+
 TEST_CASE("Chief Hydrant's axe sprays shots and comes back to him; without him it ends at a wall") {
     for (bool isGone : {false, true}) {
         CAPTURE(isGone);
