@@ -72,8 +72,7 @@ void GameControl::PayLevel() {
 // The victory pauses the stage, and before that its coins must be on their way.
 Routine GameControl::Celebrate(float seconds) {
     isOver = true;
-    while (!EndStageFlag) co_await NextFrame();
-    for (; seconds > 0 && !isInHurry; co_await NextFrame())
+    for (; !EndStageFlag || (seconds > 0 && !isInHurry); co_await NextFrame())
         if (!IsPaused()) seconds -= FrameTime();
 }
 

@@ -53,6 +53,7 @@ TEST_CASE_FIXTURE(Hunter, "A hunted boss waits for the skill, and leaves his pri
     REQUIRE(Until([] { return GameControl::Instance->EnemyDictionary.IsEmpty(); }, 20));
     SUBCASE("as usual") {
         CHECK_FALSE(Until(VictoryScreen::IsOpen, 8));
+        CHECK(Until(VictoryScreen::IsOpen, 1));
     }
     SUBCASE("who falls with him, and gets up again") {
         GameControl::Instance->DoOnDeath();
