@@ -131,7 +131,10 @@ TEST_CASE_FIXTURE(Room, "Chests and healing crates heal whoever breaks them, and
 }
 
 TEST_CASE("Two players break the same crates") {
-    Together fight({"BonusCrate", "HealingCrate"}, 14);
-    CHECK(fight.Differences() == "");
-    CHECK(fight.EnemiesLeft() == 0);
+    for (const char* other : {"BonusCrate", "HeartChest"}) {
+        CAPTURE(other);
+        Together fight({other, "HealingCrate"}, 14);
+        CHECK(fight.Differences() == "");
+        CHECK(fight.EnemiesLeft() == 0);
+    }
 }

@@ -128,7 +128,8 @@ void CheckPlaces(const Plan& plan) {
 int HealthOf(const std::string& name) {
     if (name == "BigBat") return 1260 + 2 * 700;  // with those that it leaves
     if (name == "DoubleDozer") return 3 * 840;
-    if (name == "RewardCrate") return 140;
+    if (name == "RewardCrate" || name == "HeartChest") return 140;
+    if (name == "HealingCrate") return 420;
     for (const Json& enemy : (*Content::Read("backend", "EnemyParameters"))["Parameters"].Items()) {
         std::string known = enemy["Name"].Text();
         std::erase_if(known, [](char c) { return !std::isalnum(c); });
