@@ -11,6 +11,7 @@
 #include "game/platform/RemoteConfigData.h"
 #include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
+#include "tests/game/SignedInRoom.h"
 
 TEST_CASE("Level, test group, chapter and difficulty scale an enemy, each rounding for itself") {
     struct Case {
@@ -54,4 +55,18 @@ TEST_CASE("Level, test group, chapter and difficulty scale an enemy, each roundi
     SceneControl::LevelsToLoad.clear();
     SceneControl::CurrentScene = 0;
     StartOver();
+}
+
+TEST_CASE_FIXTURE(SignedInRoom,
+                  "The more often somebody was hit in the boot camp, the weaker his enemies") {
+    RemoteConfigData::IsDynamicDifficultyEnabled = true;
+    auto healthAfter = [](int hits) {
+        Preferences::SetInt("PlayerHit", hits);
+        auto* stats = Scenes::NewObject("enemy")->Add<CharacterParameters>();
+        stats->MaxHealth = 1000;
+        ScaleManager::ScaleEnemy(*stats);
+        return stats->MaxHealth;
+    };
+    CHECK(healthAfter(7) < healthAfter(3));
+    CHECK(healthAfter(3) < healthAfter(1));
 }
