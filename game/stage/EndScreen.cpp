@@ -145,6 +145,10 @@ void EndScreen::KeepCoins() {
     RunReport::KeepCoins(earned - std::exchange(keptCoins, earned));
 }
 
+void EndScreen::OnApplicationQuit() {
+    if (_screenActive) KeepCoins();
+}
+
 void EndScreen::CountPlayedRun() {
     Preferences::SetInt("WinOrLoseTimePlayed", Preferences::GetInt("WinOrLoseTimePlayed") + 1);
 }

@@ -42,6 +42,7 @@ public:
 protected:
     void OnFirstFrame() override;
     void OnFrame() override;
+    void OnApplicationQuit() override;
 
     virtual std::string GetJsonChapterProgress() const { return LevelsWon(); }  // as text
     virtual int GetEloRating() const { return 0; }

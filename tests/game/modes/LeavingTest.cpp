@@ -1,4 +1,5 @@
 // Whoever has won keeps his prize, also when he leaves before he has seen it.
+#include "engine/Steps.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/enemies/core/EnemyParameters.h"
 #include "game/level/WaveControl.h"
@@ -7,6 +8,7 @@
 #include "game/multiplayer/bot/BotPartner.h"
 #include "game/progression/events/CustomEvent.h"
 #include "game/stage/DeathScreen.h"
+#include "game/stage/MenuButton.h"
 #include "game/stage/VictoryScreen.h"
 #include "tests/game/modes/RunFromMenu.h"
 #include "tests/game/multiplayer/RunsTogether.h"
@@ -90,11 +92,16 @@ bool IsFighting() {
 }  // namespace
 
 TEST_CASE("Whoever has won and leaves sees what it brings, and gets it once") {
+    bool closesGame = false;
+    SUBCASE("for the menu") {}
+    SUBCASE("for good, so that it is there at the next start") {
+        closesGame = true;
+    }
     for (const Game& game : games) {
         INFO(game.name);
         RunFromMenu player;
         auto worth = [] { return PlayerData.Diamonds + int(PlayerData.Inventory.size()); };
-        int before = worth();
+        int before = worth(), coins = PlayerData.Coins;
         game.enter();
         auto hasWon = [&, frames = 0]() mutable {
             if (IsFighting() && ++frames > 90) game.win();
@@ -103,13 +110,23 @@ TEST_CASE("Whoever has won and leaves sees what it brings, and gets it once") {
                                 : GameControl::Instance && GameControl::Instance->EndStageFlag;
         };
         REQUIRE(player.Until(hasWon, 60));
-        for (const char* button : WayHome) {
-            player.Tap(button);
-            AdvanceFrames(15);
+        if (closesGame) {
+            MenuButton::FinishDecidedRun();
+            Steps::TellQuit();
+            coins += GameControl::Instance->CoinsCollected;
+            player.Restart();
+        } else {
+            for (const char* button : WayHome) {
+                player.Tap(button);
+                AdvanceFrames(15);
+            }
+            REQUIRE(player.Until(VictoryScreen::IsOpen, 5));
+            AdvanceFrames(60);  // they are counted
+            coins += GameControl::Instance->CoinsCollected;
         }
-        REQUIRE(player.Until(VictoryScreen::IsOpen, 5));
         player.GoHome();
         CHECK(worth() == before + game.prize);
+        CHECK(PlayerData.Coins == coins);
     }
 }
 
