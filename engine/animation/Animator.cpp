@@ -246,9 +246,12 @@ void Animator::AdvanceLayer(int index, float seconds) {
     }
     float factor = state.speed * (state.speedBy >= 0 ? values[size_t(state.speedBy)] : 1);
     if (!std::isfinite(factor) || factor < 0) factor = 0;
-    float from = layer.passes, to = from + seconds * factor / state.clip->length;
+    // Another player's game may ask for any speed, and none may hold the frame.
+    constexpr float mostPasses = 10;
+    float passes = std::min(seconds * factor / state.clip->length, mostPasses);
+    float from = layer.passes, to = from + passes;
     layer.passes = to;
-    float played = seconds * factor;
+    float played = passes * state.clip->length;
     if (!state.loops) played = std::min(played, (1 - from) * state.clip->length);
     if (index == 0) MoveFigure(state, played);
     RaiseEvents(index, state, from, state.loops ? to : std::min(to, 1.0f));

@@ -107,6 +107,8 @@ TEST_CASE_FIXTURE(Stage, "Events come once a pass and in order, at any speed") {
     CHECK(Run(15) == "1");
     animator->SetFloat("Pace", 100);  // more than three passes a frame
     CHECK(Run(1) == "212121");
+    animator->SetFloat("Pace", 1e9f);  // as somebody else's game may say
+    CHECK(Run(1).size() <= 20);
     animator->speed = 0;
     CHECK(Run(5) == "");
 }
