@@ -39,8 +39,9 @@ void CharacterBehavior::TellOthers(const char* operation, const Values& values) 
 
 void CharacterBehavior::ShowText(std::string, Vector3 scale, float red, float green, float blue,
                                  float alpha, std::string text, float lifetime) {
-    if (!PrefabManager::Instance) return;
+    constexpr float longest = 3;
+    if (!PrefabManager::Instance || !RemoteCalls::IsPlain(text)) return;
     DamageText* floating = PrefabManager::Instance->InstantiateDamageText(
         *this, scale, {red, green, blue, alpha}, text);
-    if (floating && lifetime >= 0) floating->Lifetime = lifetime;
+    if (floating && lifetime >= 0) floating->Lifetime = std::min(lifetime, longest);
 }

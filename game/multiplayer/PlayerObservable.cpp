@@ -19,6 +19,7 @@
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/NetworkView.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
+#include "game/multiplayer/RemoteCalls.h"
 #include "game/services/InGameEvents.h"
 #include "game/services/ParticleManager.h"
 #include "game/services/PrefabManager.h"
@@ -127,16 +128,8 @@ void PlayerObservable::SendSkillEnum(int skill, int front, int diagonal, int sid
     skills.RearBulletCount = rear;
 }
 
-// Short, and without signs that change what is written around them.
-static bool IsPlain(const std::string& text) {
-    constexpr size_t longest = 80;  // bytes
-    if (text.size() <= longest && text.find_first_of("<>\n") == text.npos) return true;
-    LogWarning("the partner has sent a text that cannot be shown");
-    return false;
-}
-
 void PlayerObservable::SendNameAndColorMultiplayerData(std::string name, int colorID) {
-    if (!IsPlain(name)) return;
+    if (!RemoteCalls::IsPlain(name)) return;
     _name = name;
     _colorID = colorID;
     _nameSet = false;
@@ -145,7 +138,8 @@ void PlayerObservable::SendNameAndColorMultiplayerData(std::string name, int col
 void PlayerObservable::MaxHPInstantiante(int viewId, Vector3 scale, float red, float green,
                                          float blue, float alpha, std::string text,
                                          float animationSpeed) {
-    if (!ResourcesManager::Instance || !PrefabManager::Instance || !IsPlain(text)) return;
+    if (!ResourcesManager::Instance || !PrefabManager::Instance || !RemoteCalls::IsPlain(text))
+        return;
     for (Ref<FakePlayer> puppet : ResourcesManager::Instance->FakePlayers) {
         if (!puppet || !puppet->photonView || puppet->photonView->ViewID != viewId) continue;
         DamageText* floating = PrefabManager::Instance->InstantiateMaxHPText(

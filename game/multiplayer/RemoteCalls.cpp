@@ -163,6 +163,13 @@ bool RemoteCalls::AreSound(const Values& values) {
     return std::all_of(values.begin(), values.end(), IsSound);
 }
 
+bool RemoteCalls::IsPlain(const std::string& text) {
+    constexpr size_t longest = 80;  // bytes
+    if (text.size() <= longest && text.find_first_of("<>\n") == text.npos) return true;
+    LogWarning("the partner has sent a text that cannot be shown");
+    return false;
+}
+
 RemoteCall RemoteCalls::Find(const NetworkView& view, std::string_view name) {
     for (Component* component : view.object->Components()) {
         const ClassInfo* info = component->IsAlive() ? ClassOf(*component) : nullptr;

@@ -22,6 +22,8 @@ public:
     static bool Fit(const RemoteCall& call, const Values& values);
     // Without numbers that are none: they would spread through positions and health.
     static bool AreSound(const Values& values);
+    // Short, and without signs that change what is written around them.
+    static bool IsPlain(const std::string& text);
     // Also on inactive objects and disabled components. What nobody answers to does nothing.
     static void Run(const NetworkView& view, const std::string& name, const Values& values,
                     int sender, bool isFromMaster);

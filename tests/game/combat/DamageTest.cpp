@@ -404,3 +404,16 @@ TEST_CASE_FIXTURE(Duel, "What floats over somebody beside a wall can be read") {
         CHECK(middle + half < 1080);
     }
 }
+
+TEST_CASE_FIXTURE(Duel, "What a partner's game writes over somebody is short, and soon gone") {
+    auto write = [&](const std::string& text) {
+        Call(*enemy, "ShowText", {"", Vector3::One(), 1.0f, 0.0f, 0.0f, 1.0f, text, 1e9f});
+        AdvanceFrame();
+        return Scenes::FindFirst<DamageText>() != nullptr;
+    };
+    CHECK_FALSE(write("<size=400>I am here"));
+    CHECK_FALSE(write(std::string(3000, 'W')));
+    CHECK(write("DODGE"));
+    AdvanceFrames(5 * 60);
+    CHECK_FALSE(Scenes::FindFirst<DamageText>());
+}
