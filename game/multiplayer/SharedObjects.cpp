@@ -16,6 +16,7 @@ enum SharedEvent { CallEvent = 200, CreateEvent, DestroyEvent };
 
 static constexpr int FramesBetweenStates = 4;   // 15 times a second
 static constexpr size_t ObjectsPerMessage = 8;  // so that it fits into one packet
+static constexpr int MostObjects = 300;         // far more than a run can bring
 
 static RealtimeService* OurRoom() {  // null outside of one
     RealtimeService* service = RealtimeService::Instance;
@@ -99,6 +100,8 @@ void SharedObjects::CreateCopyOf(const RealtimeEvent& event, const Values& value
     auto* rotation = values[2].As<Quaternion>();
     auto* ids = values[3].As<Values>();
     if (!name || !position || !rotation || !ids) return;
+    if (std::ranges::count_if(NetworkView::All(), &Ref<NetworkView>::Get) >= MostObjects)
+        return LogWarning("Player ", event.Sender, " brings more than a run can hold");
     SceneObject* made = ::Create(PhotonPool::Find(*name), *position, *rotation);
     if (!made) return;
     std::vector<NetworkView*> views = made->GetAllInChildren<NetworkView>(true);

@@ -239,6 +239,17 @@ TEST_CASE("The master's enemies exist on every client until it removes them or t
     }
 }
 
+TEST_CASE("However many enemies the master's game brings, this one goes on") {
+    SharedRun run(false);
+    PoolOf("Beety");
+    TestLog log;
+    for (int i = 1; i <= 400; ++i) {
+        run.partner->client.RaiseEvent(201, Values{"Beety", Vector3{}, Quaternion{}, Values{i}});
+        if (i % 50 == 0) run.Run();
+    }
+    CHECK(Scenes::FindAll<NetworkView>().size() == 300);
+}
+
 TEST_CASE("Whoever comes out of an enemy can be shared too, in each run anew") {
     StartOver();
     for (int run : {1, 2}) {
