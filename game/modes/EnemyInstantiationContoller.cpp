@@ -49,6 +49,7 @@ void EnemyInstantiationContoller::OnFirstFrame() {
 
 void EnemyInstantiationContoller::StartGame() {
     Stage().BeginFight(GameStartTimestamp);
+    if (WaveDatas.empty()) return LogError(Scenes::ActiveName(), " has no waves");
     StartRoutine(RunWaves());
 }
 
