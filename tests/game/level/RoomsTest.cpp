@@ -9,6 +9,7 @@
 #include "engine/TemplateCopier.h"
 #include "engine/picture/Camera.h"
 #include "engine/ways/Ways.h"
+#include "game/enemies/core/EnemyParameters.h"
 #include "game/level/EnemyInstantiation.h"
 #include "game/level/EnemyNames.h"
 #include "game/level/RoomPlan.h"
@@ -103,10 +104,13 @@ void CheckWays(const Plan& plan) {
 void CheckPlaces(const Plan& plan) {
     std::vector<Tile> places =
         plan.Where([](char sign) { return std::isupper(sign) || std::isdigit(sign); });
-    // The hero shoots at crates from either side, and stones would hide a mine from who comes.
-    for (Tile crate : plan.Where([](char sign) { return sign == 'b'; }))
+    // The hero shoots at crates from either side and from the start, as they keep the gate shut;
+    // stones would hide a mine from who comes.
+    for (Tile crate : plan.Where([](char sign) { return sign == 'b'; })) {
+        CHECK(plan.Sees(crate));
         for (int row : {crate.first - 1, crate.first + 1})
             CHECK_FALSE(Has(high, plan.At({row, crate.second})));
+    }
     for (Tile mine : plan.Where([](char sign) { return Has("mnc", sign); }))
         CHECK_FALSE(Has(high, plan.At({mine.first + 1, mine.second})));
     bool isAnybodySeen = places.empty();
@@ -128,15 +132,14 @@ void CheckPlaces(const Plan& plan) {
 int HealthOf(const std::string& name) {
     if (name == "BigBat") return 1260 + 2 * 700;  // with those that it leaves
     if (name == "DoubleDozer") return 3 * 840;
-    if (name == "RewardCrate" || name == "HeartChest") return 140;
-    if (name == "HealingCrate") return 420;
     for (const Json& enemy : (*Content::Read("backend", "EnemyParameters"))["Parameters"].Items()) {
         std::string known = enemy["Name"].Text();
         std::erase_if(known, [](char c) { return !std::isalnum(c); });
         if (known == name) return enemy["HP"].Int();
     }
-    FAIL_CHECK("nobody is called ", name);
-    return 0;
+    const EnemyParameters* own = Original(TemplateNamed<EnemyParameters>(name));
+    CHECK_MESSAGE(own, "nobody is called ", name);
+    return own ? own->MaxHealth : 0;
 }
 
 // Whoever is misspelt, or finds no place, does not come. However deep the set lies in the scene.
