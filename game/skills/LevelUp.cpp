@@ -112,8 +112,8 @@ void LevelUp::UpdateButtonText() {
         Skills value = AvailableSkills[size_t(i)];
         auto skill = EnumToSkillConverter::ConvertEnumToSkill(Player::Instance, value);
         SetSkill(i, *skill, value);
-        texts[i] = {skill->Name, SkillDescriptionScreen::Describe(*skill),
-                    Color::FromHex(0xAE54FB)};
+        texts[i] = {SkillDescriptionScreen::NameOf(*skill),
+                    SkillDescriptionScreen::Describe(*skill), Color::FromHex(0xAE54FB)};
     }
     descriptions->SetTextsData(texts[0], texts[1], texts[2]);
     PlayerPrefsManager::Instance.UpdateProgressLevelUpSkills();
@@ -124,7 +124,7 @@ void LevelUp::SetSkill(int index, const Skill& skill, Skills value) {
     button.SkillIcon->sprite = EnumToSkillConverter::IconOf(value);
     if (const SkillToIcon* entry = EnumToSkillConverter::Find(value))
         button.SkillType->sprite = EnumToSkillConverter::Instance->IndicatorOf(entry->SkillType);
-    SkillButtonNames.at(size_t(index))->SetText(skill.Name);
+    SkillButtonNames.at(size_t(index))->SetText(SkillDescriptionScreen::NameOf(skill));
 }
 
 // ---- The choice ----

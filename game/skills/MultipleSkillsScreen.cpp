@@ -27,7 +27,7 @@ void MultipleScreenSkillUI::Initialize(const SkillToIcon& skill) {
     _icon->GoHome();
     _skillImage->sprite = skill.Icon;
     auto made = EnumToSkillConverter::ConvertEnumToSkill(Player::Instance, skill.SkillEnum);
-    _skillName->SetText(made ? made->Name : "");
+    _skillName->SetText(made ? SkillDescriptionScreen::NameOf(*made) : "");
     words->SetText(made ? SkillDescriptionScreen::Describe(*made) : "");
 }
 

@@ -71,7 +71,7 @@ void SkillArea::Stop() {
 
 void SkillArea::ShowName(Skills skill) {
     auto named = EnumToSkillConverter::ConvertEnumToSkill(Player::Instance, skill);
-    if (named) SkillName->SetText(named->Name);
+    if (named) SkillName->SetText(SkillDescriptionScreen::NameOf(*named));
 }
 
 Routine SkillArea::Recoil() {

@@ -15,14 +15,20 @@ void SkillDescriptionScreen::OnCreate() {
     Instance = this;
 }
 
-const std::string& SkillDescriptionScreen::Describe(const Skill& skill) {
-    std::string key = skill.Name + "_Description";
+static const std::string& TextOf(const Skill& skill, const char* ending) {
+    std::string key = skill.Name + ending;
     std::replace(key.begin(), key.end(), ' ', '_');
     return LocalizationController::GetSingleText(key);
 }
+const std::string& SkillDescriptionScreen::NameOf(const Skill& skill) {
+    return TextOf(skill, "_Name");
+}
+const std::string& SkillDescriptionScreen::Describe(const Skill& skill) {
+    return TextOf(skill, "_Description");
+}
 
 void SkillDescriptionScreen::ShowSkill(const Skill& skill) {
-    _skillName->SetText(skill.Name);
+    _skillName->SetText(NameOf(skill));
     _skillDescription->SetText(Describe(skill));
     _icon->sprite = EnumToSkillConverter::IconOf(skill.SkillEnum);
     _anim->ResetTrigger("Reset");

@@ -17,7 +17,9 @@ public:
     void ShowSkill(const Skill& skill);
     void Disable();  // at once
 
-    static const std::string& Describe(const Skill& skill);  // one sentence, as cards show it
+    // In the player's language, as cards show them.
+    static const std::string& NameOf(const Skill& skill);
+    static const std::string& Describe(const Skill& skill);  // one sentence
 
 protected:
     void OnCreate() override;

@@ -64,7 +64,7 @@ void SkillUIControl::Invite() {
 void SkillUIControl::Explain(const Skill& skill, const Image& icon) {
     chosen->SetParent(icon.object->Parent(), false);
     chosen->SetActive(true);
-    Tell(skill.Name, SkillDescriptionScreen::Describe(skill));
+    Tell(SkillDescriptionScreen::NameOf(skill), SkillDescriptionScreen::Describe(skill));
 }
 
 void SkillUIControl::Tell(const std::string& name, const std::string& description) {

@@ -22,6 +22,7 @@
 #include "game/platform/RewardedAds.h"
 #include "game/progression/ChallengeGroup.h"
 #include "game/progression/ChallengesPopup.h"
+#include "game/progression/events/CustomEvent.h"
 #include "game/services/EliasController.h"
 #include "game/services/ScreenControl.h"
 #include "game/skills/ModificatorManager.h"
@@ -46,7 +47,7 @@ void EndScreen::OnFirstFrame() {
 
 static std::string NameOfRun() {
     if (GameSettings::ChallengePlayed) return ChallengeGroup::NameOf(ChallengesPopup::PlayedID());
-    if (GameSettings::CurrentEvent) return GameSettings::CurrentEvent->Name;
+    if (GameSettings::CurrentEvent) return CustomEvent::NameOf(GameSettings::CurrentEvent->ID);
     return ChapterTitle(GameSettings::ChapterToPlayID);
 }
 

@@ -12,6 +12,7 @@
 #include "game/combat/Player.h"
 #include "game/skills/EnumToSkillConverter.h"
 #include "game/skills/Skill.h"
+#include "game/skills/SkillDescriptionScreen.h"
 #include "game/stage/GameSettings.h"
 #include "game/stage/VictoryScreen.h"
 
@@ -43,7 +44,7 @@ void NewSkillsPanel::InitializeUnlockedSkills() {
         icon->sprite = skills[i].Icon;
         auto skill =
             EnumToSkillConverter::ConvertEnumToSkill(Player::Instance, skills[i].SkillEnum);
-        name->SetText(skill ? skill->Name : "");
+        name->SetText(skill ? SkillDescriptionScreen::NameOf(*skill) : "");
     }
 }
 

@@ -49,6 +49,9 @@ const EventParameters* CustomEvent::Event() const {
     bool isKnown = IsSignedIn() && event != GamesparksData::EventParametersGS.end();
     return isKnown ? &event->second : nullptr;
 }
+const std::string& CustomEvent::NameOf(int eventID) {
+    return LocalizationController::GetSingleText(Text("Event_", eventID, "_Name"));
+}
 const std::string& CustomEvent::Description() const {
     return LocalizationController::GetSingleText(Text("Event_", ID));
 }
@@ -56,7 +59,7 @@ const std::string& CustomEvent::Description() const {
 void CustomEvent::Show() {
     const EventParameters* event = Event();
     if (!event) return;
-    _eventNameText->SetText(event->Name);
+    _eventNameText->SetText(NameOf(ID));
     _playersText->SetText(Text(event->NumberOfPlayers));
     _descriptionText->SetText(Description());
     _buyIn->Set(event->BuyIn.CurrencyType, event->BuyIn.Amount);
@@ -114,7 +117,7 @@ void CustomEvent::OnCloseInfoPanelButtonClick() {
 void CustomEvent::OnPictureClick() {
     const EventParameters* event = Event();
     if (!event) return;
-    EventInfoPopup::Instance->SetPopupData(_image->sprite, event->Name, Description(),
+    EventInfoPopup::Instance->SetPopupData(_image->sprite, NameOf(ID), Description(),
                                            event->Rewards);
     PopupManager::Instance->ShowPopup("EventInfoPopup");
 }

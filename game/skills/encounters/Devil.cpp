@@ -9,6 +9,7 @@
 #include "engine/sound/Sound.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
+#include "game/services/ExtensionMethods.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/ScreenControl.h"
 #include "game/skills/EnumToSkillConverter.h"
@@ -78,17 +79,18 @@ void DevilScreen::OnCreate() {
 
 void DevilScreen::ShowOffer() {
     if (!_offeredSkill) _offeredSkill = ChooseOffer();
-    LoseHPText->SetText(Text("Lose ", Price(), " of your Max HP"));
+    LoseHPText->SetText(StringExtension::Replace(
+        LocalizationController::GetSingleText("Devil_Price"), "#NUMBER#", Text(Price())));
     if (_offeredSkill == DevilSkills::ExtraLife) {
         _icon->sprite = "StartExtraLife";
-        OfferedSkillText->SetText("Extra Life");
+        OfferedSkillText->SetText(LocalizationController::GetSingleText("Extra_Life_Name"));
         _description->SetText(LocalizationController::GetSingleText("Powerup_1"));
         return;
     }
     Skills skill = SkillOf(*_offeredSkill);
     _icon->sprite = EnumToSkillConverter::IconOf(skill);
     auto made = EnumToSkillConverter::ConvertEnumToSkill(Player::Instance, skill);
-    OfferedSkillText->SetText(made->Name);
+    OfferedSkillText->SetText(SkillDescriptionScreen::NameOf(*made));
     _description->SetText(SkillDescriptionScreen::Describe(*made));
 }
 

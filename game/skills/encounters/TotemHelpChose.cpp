@@ -69,15 +69,16 @@ bool TotemHelpChose::CanGive(ItemRandomGet item) const {
 void TotemHelpChose::PrepareChoseImages() {
     const EnumToSkillConverter& catalogue = *EnumToSkillConverter::Instance;
     _secondSkillImage->sprite = catalogue.IconOf(Skills::Heal);
-    _secondBlessingName->SetText("Heal");
     _randomSkill = catalogue.DrawAngelSkill();
     auto translated = [](const char* key) { return LocalizationController::GetSingleText(key); };
+    _secondBlessingName->SetText(translated("Heal_Name"));
     if (_itemToGet == ItemRandomGet::Coin)
         return ShowPrize(_coinImage, translated("Shop_Gold"), Text("x", Coins()));
     if (_itemToGet == ItemRandomGet::Diamond)
         return ShowPrize(_diamondImage, translated("Shop_Gems"), Text("x", Gems));
     auto skill = catalogue.ConvertEnumToSkill(Player::Instance, _randomSkill.SkillEnum);
-    ShowPrize(_randomSkill.Icon, skill->Name, "", SkillDescriptionScreen::Describe(*skill));
+    ShowPrize(_randomSkill.Icon, SkillDescriptionScreen::NameOf(*skill), "",
+              SkillDescriptionScreen::Describe(*skill));
 }
 
 void TotemHelpChose::ShowPrize(const SpriteName& icon, const std::string& name,

@@ -8,6 +8,7 @@
 #include "game/combat/PlayerParameters.h"
 #include "game/economy/pickups/LevelTotems.h"
 #include "game/platform/RewardedAds.h"
+#include "game/services/LocalizationController.h"
 #include "game/services/ParticleManager.h"
 #include "game/services/ScreenControl.h"
 #include "game/skills/StatBoosts.h"
@@ -33,7 +34,8 @@ void TotemWatchAdScreen::ShowOffer() {
     _maxHP->Target = _weaponPower->Target = Player::Instance;
     _maxHPIcon->SetActive(ChanseForSkill == 1);
     _attackIcon->SetActive(ChanseForSkill == 0);
-    _nameText->SetText(ChanseForSkill == 1 ? "Increase HP" : "Increase Attack");
+    _nameText->SetText(LocalizationController::GetSingleText(
+        ChanseForSkill == 1 ? "Totem_Ad_Health" : "Totem_Ad_Attack"));
     _amountText->SetText(Text("+ ", Increase()));
     DestroyWatchAdPrefab();
 }

@@ -3,16 +3,20 @@
 #include <set>
 
 #include "engine/trees/BehaviourTree.h"
+#include "game/backend/GamesparksData.h"
 #include "game/combat/DamageControl.h"
 #include "game/combat/InstantDamage.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/combat/Weapon.h"
+#include "game/progression/events/CustomEvent.h"
 #include "game/services/PrefabManager.h"
 #include "game/skills/BulletAOE.h"
 #include "game/skills/EnumToSkillConverter.h"
 #include "game/skills/NewBullet.h"
 #include "game/skills/SkillControl.h"
+#include "game/skills/SkillDescriptionScreen.h"
 #include "tests/game/Fight.h"
+#include "tests/game/SignedInRoom.h"
 
 namespace {
 template <int number>
@@ -261,4 +265,15 @@ TEST_CASE_FIXTURE(Range, "A level-up offers three different skills, or what is l
     CHECK(draw() == std::vector(3, catalogue.LevelUpSkills[0].SkillEnum));
     catalogue.LevelUpSkills.clear();
     CHECK(draw().size() == 3);
+}
+
+TEST_CASE_FIXTURE(
+    SignedInRoom,
+    "Skills and events are called by the game's texts, in English as by the backend") {
+    for (int value = 0; !NameOf(Skills(value)).empty(); ++value) {
+        auto skill = EnumToSkillConverter::ConvertEnumToSkill(&Hero(), Skills(value));
+        CHECK(SkillDescriptionScreen::NameOf(*skill) == skill->Name);
+    }
+    for (auto& [id, event] : GamesparksData::EventParametersGS)
+        CHECK(CustomEvent::NameOf(id) == event.Name);
 }
