@@ -183,12 +183,25 @@ void HealthUI::OnFrame() {
     _hpText->SetText(StringBuffers::Instance()->PlayerHPBuffer[std::max(stats.CurrentHP, 0)]);
 }
 
+// Beside a wall it stays in the picture, with the gauge on its left.
+float HealthUI::KeepInPicture(float middle) const {
+    constexpr float margin = 8;
+    float half = Rect::Of(*object)->Width() / 2, left = half;
+    if (_secondaryAttackSlider && _secondaryAttackSlider->IsActiveSelf()) {
+        const Rect& gauge = *Rect::Of(*_secondaryAttackSlider);
+        left = gauge.Width() / 2 - gauge.Offset().x;
+    }
+    float most = _canvasRectTransform->Width() - half - margin;
+    return std::max(left + margin, std::min(middle, most));
+}
+
 void HealthUI::OnLateFrame() {
     if (CinematicScene::Instance || !IsEnabled || !Target || !_canvasRectTransform) return;
     PlayerParameters& stats = *Target->Stats();
     if (!stats.HealthBarPosition) return;
     Vector3 place = stats.HealthBarPosition->Position();
     Vector2 goal = PlaceOnCanvas(*_canvasRectTransform, place);
+    goal.x = KeepInPicture(goal.x);
     Rect* rect = Rect::Of(*object);
     bool isAtOnce = stats.SpedUpLerpForHealthBar || TutorialManager::Instance;
     rect->SetOffset(isAtOnce ? goal : Lerp(rect->Offset(), goal, lerpSpeed * FrameTime()));

@@ -74,6 +74,7 @@ protected:
 private:
     void OnSceneLoaded(const std::string& scene);
     void ChooseName();
+    float KeepInPicture(float middle) const;
 
     static inline std::string _botUsername;
 

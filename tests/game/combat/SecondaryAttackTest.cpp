@@ -1,6 +1,9 @@
 #include "engine/Input.h"
+#include "engine/Screen.h"
 #include "engine/canvas/Image.h"
+#include "engine/canvas/Rect.h"
 #include "engine/sound/SoundLog.h"
+#include "game/combat/HealthUI.h"
 #include "game/combat/SecondaryGauge.h"
 #include "game/combat/SpecialAttacks.h"
 #include "game/skills/NewBullet.h"
@@ -135,4 +138,17 @@ TEST_CASE("Heavy bullets end at walls") {
     CHECK(bullet);
     AdvanceFrames(15);
     CHECK_FALSE(bullet);
+}
+
+TEST_CASE_FIXTURE(Charging, "Beside a wall one sees the whole bar of the hero, and its gauge") {
+    SceneObject* bar = Scenes::FindFirst<HealthUI>()->object;
+    for (float x : {0.5f, 10.5f}) {
+        Hero().object->SetPosition({x, 0, -5});
+        AdvanceFrames(60);
+        for (SceneObject* part : {bar, bar->FindChild("Gauge")}) {
+            const Rect& rect = *Rect::Of(*part);
+            CHECK(rect.ToScreen(rect.Min()).x > 0);
+            CHECK(rect.ToScreen(rect.Max()).x < Screen::Size().x);
+        }
+    }
 }
