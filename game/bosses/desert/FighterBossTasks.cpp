@@ -1,22 +1,7 @@
+#include "game/bosses/core/BossTasks.h"
 #include "game/bosses/desert/FighterBoss.h"
-#include "game/enemies/core/EnemyTask.h"
 
-class FighterBossLookAtTarget : public TimedTask<FighterBoss> {
-public:
-    float Timer = 1;            // seconds
-    float RotationSpeed = 240;  // degrees a second
-
-private:
-    void OnStart() override {
-        SceneObject* target = enemy->FindClosestPlayer();
-        if (!target) return Refuse();
-        timeLeft = Timer;
-        enemy->Follow(*target, RotationSpeed);
-    }
-    void OnEnd() override {
-        if (enemy) enemy->StopRotatingTowardsTarget();
-    }
-};
+class FighterBossLookAtTarget : public FollowTask<FighterBoss> {};
 
 // Until it looks at somebody, and waits for him to come back to life.
 class FighterBossRotateTowardsTarget : public EnemyTask<FighterBoss> {
@@ -94,7 +79,8 @@ private:
 class FighterBossWallSprayedAttack
     : public FighterBossAttack<FighterBossAttackTypes::WallSprayedAttack> {};
 
-DESCRIBE(FighterBossLookAtTarget, TreeTask, Timer, RotationSpeed)
+DESCRIBE(FollowTask<FighterBoss>, TreeTask, Timer, RotationSpeed)
+DESCRIBE(FighterBossLookAtTarget, FollowTask<FighterBoss>)
 DESCRIBE(FighterBossRotateTowardsTarget, TreeTask, RotationSpeed)
 DESCRIBE(FighterBossReturnStartRotateAction, TreeTask, ResetTimer, RotationSpeed)
 DESCRIBE(FighterBossRotatingAttack, TreeTask, MaxAttackCounter, RotationSpeed)

@@ -54,7 +54,7 @@ void WormEnemyBoss::Follow(SceneObject& target, float degreesASecond) {
     _isRotating = true;
 }
 
-void WormEnemyBoss::StopRotate() {
+void WormEnemyBoss::StopRotatingTowardsTarget() {
     _isRotating = false;
     if (_target) _destination = _target->Position();
 }

@@ -15,7 +15,7 @@ public:
     int RandomNumOfNoneHideActions = 0;  // after so many it digs itself in
 
     void Follow(SceneObject& target, float degreesASecond);
-    void StopRotate();  // and aims at where the target is now
+    void StopRotatingTowardsTarget();  // and aims at where it is now
 
     void StartAttack() override;
     void StartHiding() override;

@@ -1,21 +1,7 @@
+#include "game/bosses/core/BossTasks.h"
 #include "game/bosses/desert/WormEnemyBoss.h"
 
-class WormEnemyBossRotateAction : public TimedTask<WormEnemyBoss> {
-public:
-    float Timer = 0.6f;         // seconds
-    float RotationSpeed = 300;  // degrees a second
-
-private:
-    void OnStart() override {
-        SceneObject* target = enemy->FindClosestPlayer();
-        if (!target) return Refuse();
-        timeLeft = Timer;
-        enemy->Follow(*target, RotationSpeed);
-    }
-    void OnEnd() override {
-        if (enemy) enemy->StopRotate();
-    }
-};
+class WormEnemyBossRotateAction : public FollowTask<WormEnemyBoss> {};
 
 class WormEnemyBossAttackAction : public AttackTask<WormEnemyBoss> {
 public:
@@ -68,7 +54,8 @@ class To_XikFirstTimeAttack : public TreeTask {
     bool _once = false;
 };
 
-DESCRIBE(WormEnemyBossRotateAction, TreeTask, Timer, RotationSpeed)
+DESCRIBE(FollowTask<WormEnemyBoss>, TreeTask, Timer, RotationSpeed)
+DESCRIBE(WormEnemyBossRotateAction, FollowTask<WormEnemyBoss>)
 DESCRIBE(WormEnemyBossAttackAction, TreeTask, Timer)
 DESCRIBE(WormEnemyBossThreeBulletsAttackAction, WormEnemyBossAttackAction)
 DESCRIBE(WormEnemyBossFourBulletsAttackAction, WormEnemyBossAttackAction)

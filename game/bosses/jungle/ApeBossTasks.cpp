@@ -1,8 +1,8 @@
 #include "engine/Random.h"
 #include "engine/animation/Animator.h"
+#include "game/bosses/core/BossTasks.h"
 #include "game/bosses/jungle/ApeBoss.h"
 #include "game/enemies/core/Arena.h"
-#include "game/enemies/core/EnemyTask.h"
 #include "game/enemies/core/Steering.h"
 #include "game/stage/CinematicScene.h"
 
@@ -116,23 +116,9 @@ private:
     void OnResume() override { enemy->StartLaserCharger(); }
 };
 
-class ApeBossLaserAttackAction : public AttackTask<ApeBoss> {
+class ApeBossLaserAttackAction : public LaserTask<ApeBoss> {
 public:
-    ApeBossAttackTypes AttackType = ApeBossAttackTypes::LaserAttack;
-    float TimeForAttack = 2;  // seconds
-
-private:
-    void OnStart() override {
-        timeLeft = TimeForAttack;
-        Choose(AttackType);
-        enemy->StartLaserAttack();
-        AttackTask::OnStart();
-    }
-    bool IsDone() override { return false; }
-    void OnEnd() override {
-        enemy->StopLaserAttack();
-        AttackTask::OnEnd();
-    }
+    ApeBossLaserAttackAction() { AttackType = ApeBossAttackTypes::LaserAttack; }
 };
 
 // Marks where he will come down. Fails when the target is too near for a leap.
@@ -196,7 +182,8 @@ DESCRIBE(ApeBossMoveAction, TreeTask, RotationSpeed, TimeForMoving)
 DESCRIBE(ApeBossRaiseTubesAction, TreeTask, Timer)
 DESCRIBE(ApeBossRocketAttackAction, TreeTask, AttackType)
 DESCRIBE(ApeBossLaserChargerAction, TreeTask, TimeForCharging, RotationSpeed)
-DESCRIBE(ApeBossLaserAttackAction, TreeTask, AttackType, TimeForAttack)
+DESCRIBE(LaserTask<ApeBoss>, TreeTask, AttackType, TimeForAttack)
+DESCRIBE(ApeBossLaserAttackAction, LaserTask<ApeBoss>)
 DESCRIBE(ApeBossAttackIndicatorForJump, TreeTask, DistancefromTarget, AttackType)
 DESCRIBE(ApeBossShockwaveAttackAction, TreeTask)
 DESCRIBE(ApeBossAttackIndicatorAction, TreeTask, Timer, AttackType)

@@ -1,3 +1,4 @@
+#include "game/bosses/core/BossTasks.h"
 #include "game/bosses/snow/DrillBossEnemy.h"
 #include "game/enemies/snow/DiggingTasks.h"
 
@@ -38,23 +39,9 @@ private:
     bool Holds() const override { return true; }
 };
 
-class DrillBossShootAction : public AttackTask<DrillBossEnemy> {
+class DrillBossShootAction : public LaserTask<DrillBossEnemy> {
 public:
-    DrillBossAttackTypes AttackType = DrillBossAttackTypes::ShootAttack;
-    float TimeForAttack = 2.5f;  // seconds
-
-private:
-    void OnStart() override {
-        timeLeft = TimeForAttack;
-        Choose(AttackType);
-        enemy->StartLaserAttack();
-        AttackTask::OnStart();
-    }
-    bool IsDone() override { return false; }
-    void OnEnd() override {
-        if (enemy) enemy->StopLaserAttack();
-        AttackTask::OnEnd();
-    }
+    DrillBossShootAction() { AttackType = DrillBossAttackTypes::ShootAttack; }
 };
 
 class DrillBossRotateUpperBodyBack : public EnemyTask<DrillBossEnemy> {
@@ -112,7 +99,8 @@ DESCRIBE(DrillBossSetTargetAction, TreeTask)
 DESCRIBE(DrillBossRotateAction, TreeTask)
 DESCRIBE(DrillBossRotateTowardsBack, TreeTask)
 DESCRIBE(DrillBossLaserCharger, TreeTask, TimeForCharging)
-DESCRIBE(DrillBossShootAction, TreeTask, AttackType, TimeForAttack)
+DESCRIBE(LaserTask<DrillBossEnemy>, TreeTask, AttackType, TimeForAttack)
+DESCRIBE(DrillBossShootAction, LaserTask<DrillBossEnemy>)
 DESCRIBE(DrillBossRotateUpperBodyBack, TreeTask)
 DESCRIBE(DrillBossStartDrilling, TreeTask)
 DESCRIBE(DrillBossHideAction, HideTask)

@@ -95,7 +95,7 @@ TEST_CASE("Rezid's shots fly to both sides and ahead, and its fire to where some
         SceneObject& hero = *room.Hero().object;
         Vector3 aim = hero.Position();
         boss->Follow(hero, 300);
-        boss->StopRotate();
+        boss->StopRotatingTowardsTarget();
         boss->AttackType = shot.kind;
         boss->StartAttack();
         hero.SetPosition({1, 0, -9});
@@ -120,7 +120,7 @@ TEST_CASE("Rezid's poison comes down where it was aimed, spreads before it hurts
     auto* boss = PutRezid(room, false);
     SceneObject& hero = *room.Hero().object;
     boss->Follow(hero, 300);
-    boss->StopRotate();
+    boss->StopRotatingTowardsTarget();
     Vector3 aim = hero.Position();
     hero.SetPosition({1, 0, 8});
     boss->AttackType = WormBossAttackTypes::ThreeBulletsAttack;
