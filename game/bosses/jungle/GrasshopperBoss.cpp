@@ -116,6 +116,7 @@ void GrasshopperBoss::StartInstantiate(Vector3 place) {
 
 void GrasshopperBoss::SyncBulletForInstantiate(Vector3 place) {
     animator->Play("Lay");
+    Sound::Play("GrasshopperBoss_SpawningClones");
     StartRoutine(LayEgg(place));
 }
 
