@@ -31,7 +31,11 @@ void CharacterBehavior::Share(const char* operation, const Values& values) {
 void CharacterBehavior::TellOthers(const char* operation, const Values& values) {
     if (!photonView) return;
     // Also alone, so that a mistake does not wait for the first shared run.
-    if (!RemoteCalls::Fit(RemoteCalls::Find(*photonView, operation), values))
+    RemoteCall call = RemoteCalls::Find(*photonView, operation);
+    if (!call.receiver)
+        return LogError(object->name, " cannot tell others ", operation,
+                        ": RemoteCalls.cpp does not list it");
+    if (!RemoteCalls::Fit(call, values))
         return LogError(object->name, " cannot tell others ", operation, " with such values");
     if (!GameSettings::IsSinglePlayer())
         PhotonNetworkExtension::RPC(operation, RpcTarget::Others, values, photonView);
