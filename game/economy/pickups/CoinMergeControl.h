@@ -1,5 +1,5 @@
-// Draws bursts of coins that lie close together into one, so that a long fight does not cover the
-// floor.
+// The older way to keep coins from covering the floor, which no scene has any more: it draws bursts
+// that lie close together into one.
 #pragma once
 
 #include "engine/Component.h"
