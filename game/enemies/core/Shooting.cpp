@@ -46,7 +46,12 @@ Projectile* Shoot(EnemyBehavior& who, const Template<Projectile>& shot, Vector3 
                   Quaternion way, const ShotOptions& options) {
     PlayShot(options.sound, who.object);
     ShowFlash(options.flash, place, way);
-    return Release(who, shot, place, way, options);
+    Projectile* first = nullptr;
+    for (float angle : options.angles) {
+        Projectile* made = Release(who, shot, place, Quaternion::Euler(0, angle, 0) * way, options);
+        if (!first) first = made;
+    }
+    return first;
 }
 
 LobbedShot* Lob(EnemyBehavior& who, const Template<Projectile>& shot, Vector3 place,

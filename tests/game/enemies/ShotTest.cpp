@@ -12,6 +12,7 @@
 #include "game/enemies/core/ParabolBullet.h"
 #include "game/enemies/core/PatientShot.h"
 #include "game/enemies/core/SharedShots.h"
+#include "game/enemies/core/Shooting.h"
 #include "game/enemies/core/Walls.h"
 #include "game/level/FireGround.h"
 #include "game/services/PrefabManager.h"
@@ -179,6 +180,25 @@ TEST_CASE("Straight shots hurt whom they meet, and end at walls") {
     AdvanceFrames(20);
     CHECK(tilted->Position().y == doctest::Approx(0.7f));
     CHECK(tilted->Position().x > 4);
+}
+
+TEST_CASE("A fan of shots is one from a muzzle, and from a place that the other client tells") {
+    Room room;
+    EnemyBehavior& beety = *room.Put("Beety", {5.5f, 0, 4});
+    ShotOptions fan;
+    fan.angles = {-20, 0, 20};
+    auto shot = TemplateNamed<Projectile>("SniperBullet");
+    for (bool hasMuzzle : {true, false}) {
+        if (hasMuzzle)
+            Shoot(beety, shot, Muzzles{beety.object}, fan);
+        else
+            Shoot(beety, shot, {5.5f, 0, 4}, Quaternion(), fan);
+        std::vector<Projectile*> shots = Scenes::FindAll<Projectile>();
+        REQUIRE(shots.size() == 3);
+        CHECK(Angle(shots.front()->object->Forward(), shots.back()->object->Forward()) ==
+              doctest::Approx(40));
+        for (Projectile* one : shots) one->object->Destroy();
+    }
 }
 
 TEST_CASE("What meets a wall ahead bounces off like a ball, or turns back") {
