@@ -9,7 +9,4 @@ struct Developer {
     static bool KeyWentDown(Key key) {
         return isOn && Input::IsHeld(Key::Control) && Input::WentDown(key);
     }
-    static bool IsKeyHeld(Key key) {
-        return isOn && Input::IsHeld(Key::Control) && Input::IsHeld(key);
-    }
 };

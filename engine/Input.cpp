@@ -28,7 +28,7 @@ struct ScriptLine {
 }  // namespace
 
 static struct {
-    std::set<Key> held, wentDown, wentUp;
+    std::set<Key> held, wentDown;
     std::string typed;
     std::vector<Touch> touches;
     float wheel = 0;
@@ -54,9 +54,6 @@ bool Input::IsHeld(Key key) {
 }
 bool Input::WentDown(Key key) {
     return present.wentDown.contains(key);
-}
-bool Input::WentUp(Key key) {
-    return present.wentUp.contains(key);
 }
 bool Input::Take(Key key) {
     return present.wentDown.erase(key) > 0;
@@ -159,10 +156,9 @@ static bool TakeTouch(const Touch& change) {
 void Input::Poll() {
     TakeScript();
     present.wentDown.clear();
-    present.wentUp.clear();
     for (auto [key, isDown] : posted.keys) {
         if (isDown && present.held.insert(key).second) present.wentDown.insert(key);
-        if (!isDown && present.held.erase(key)) present.wentUp.insert(key);
+        if (!isDown) present.held.erase(key);
     }
     std::erase_if(present.touches, [](const Touch& touch) { return touch.isOver; });
     for (Touch& touch : present.touches) {

@@ -78,7 +78,6 @@ class Input {
 public:
     static bool IsHeld(Key key);
     static bool WentDown(Key key);
-    static bool WentUp(Key key);
     // The same as WentDown, and nobody else sees it in this frame.
     static bool Take(Key key);
     static const std::string& Typed();  // text written in this frame

@@ -8,10 +8,6 @@ float Angle(Vector3 from, Vector3 to) {
     return std::acos(std::clamp(Dot(from, to) / lengths, -1.0f, 1.0f)) * RadiansToDegrees;
 }
 
-float SignedAngle(Vector3 from, Vector3 to, Vector3 axis) {
-    return std::copysign(Angle(from, to), Dot(axis, Cross(from, to)));
-}
-
 Quaternion Quaternion::AroundAxis(Vector3 axis, float angle) {
     Vector3 unit = axis.Normalized();
     float half = angle * 0.5f * DegreesToRadians;

@@ -86,8 +86,6 @@ inline Vector3 Reflect(Vector3 v, Vector3 normal) {
     return v - normal * (2 * Dot(v, normal));
 }
 float Angle(Vector3 from, Vector3 to);  // 0 to 180
-// The angle from one direction to the other around the axis, -180 to 180.
-float SignedAngle(Vector3 from, Vector3 to, Vector3 axis);
 
 struct Quaternion {
     float x = 0, y = 0, z = 0, w = 1;

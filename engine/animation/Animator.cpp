@@ -125,14 +125,6 @@ const std::string& Animator::State(int layer) const {
                    : none;
 }
 
-float Animator::Passes(int layer) const {
-    return layer >= 0 && layer < int(layers.size()) ? layers[size_t(layer)].passes : 0;
-}
-
-void Animator::SetLayerWeight(int layer, float weight) {
-    if (layer >= 0 && layer < int(layers.size())) layers[size_t(layer)].weight = weight;
-}
-
 void Animator::Play(std::string_view state, int layer, float part) {
     if (layer < 0 || layer >= int(layers.size())) return;
     const std::vector<AnimatorState>& states = data->layers[size_t(layer)].states;

@@ -35,8 +35,6 @@ public:
     // At once, from a part (0 to 1) of the state's clip on.
     void Play(std::string_view state, int layer = 0, float part = 0);
     const std::string& State(int layer = 0) const;
-    float Passes(int layer = 0) const;  // of the state's clip; 1.5 is the middle of the second one
-    void SetLayerWeight(int layer, float weight);
 
     static void AdvanceAll();
 

@@ -53,12 +53,6 @@ std::vector<SceneObject*> Touches::PartsAt(Vector2 screenPoint) {
     return all;
 }
 
-bool Touches::IsOverInterface(int finger) {
-    for (const HeldFinger& held : fingers)
-        if (held.pointer.finger == finger) return bool(held.pointer.touched);
-    return false;
-}
-
 template <class Receiver>
 static Ref<Receiver> Nearest(SceneObject* object) {
     for (; object; object = object->Parent())

@@ -49,7 +49,6 @@ public:
 
     // Everything at a point of the screen that can be touched, topmost first.
     static std::vector<SceneObject*> PartsAt(Vector2 screenPoint);
-    static bool IsOverInterface(int finger = 0);  // whether that finger went down on a part
 
     static void Route();  // for the frame function
     static void Reset();

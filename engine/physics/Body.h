@@ -18,7 +18,6 @@ public:
 
     void AddForce(Vector3 force) { forces += force; }  // until the next step
     void AddImpulse(Vector3 impulse) { velocity += impulse / mass; }
-    void MovePosition(Vector3 position);  // the velocity stays
 
 private:
     friend class Motion;

@@ -18,7 +18,6 @@ public:
     uint32_t Number() const { return number; }     // in the order of switching on
 
     Vector3 Center() const { return center; }  // below the object, as the sizes of derived classes
-    void SetCenter(Vector3 newCenter) { Change(center, newCenter); }
 
 protected:
     virtual Solid Local(Vector3 scale) const = 0;  // only its size

@@ -9,9 +9,6 @@ void Body::OnEnable() {
 void Body::OnDisable() {
     Motion::Remove(this);
 }
-void Body::MovePosition(Vector3 position) {
-    object->SetPosition(position);
-}
 
 void Motion::Add(Body* body) {
     bodies.push_back(body);

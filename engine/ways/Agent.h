@@ -21,7 +21,6 @@ public:
     void ClearDestination();
     Vector3 Destination() const { return destination; }
     bool HasWay() const { return hasDestination; }
-    Way::Kind WayKind() const { return way.kind; }
     float RemainingDistance() const;  // along the way; 0 without one
     void Warp(Vector3 place);         // stands there at once, without a destination
     void Move(Vector3 step);          // a step of its own, which the ground's border stops
