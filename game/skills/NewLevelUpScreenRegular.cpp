@@ -69,10 +69,18 @@ void NewLevelUpScreenRegular::SetCanClick() {
 }
 
 void NewLevelUpScreenRegular::Select(Skills skill) {
-    if (CanClick) Take(skill);
+    if (!CanClick) return;
+    Take(skill);
+    if (!SkillSelectedByPlayer) return;
+    // The partner is awaited, and only the chosen card stays bright.
+    for (auto& area : Areas)
+        if (area->SkillToGet() != skill) area->Darken();
+    words->Key = "You_have_Fallen_Multiplayer";
+    words->OnLanguageChanged();
 }
 
 void NewLevelUpScreenRegular::Take(Skills skill) {
+    Sound::Play("Skill_Click");
     _skillToGet = skill;
     HasSelected();
 }
@@ -109,7 +117,6 @@ void NewLevelUpScreenRegular::Close() {
 void NewLevelUpScreenRegular::CloseLvlUpAndGetSkill(Skills skill) {
     EndChoice();
     WatchAdButtonOFF();
-    Sound::Play("Skill_Click");
     Sound::Stop("LevelUpPanel");
     Sound::Play("LevelUp");
 

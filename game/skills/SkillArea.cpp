@@ -87,6 +87,10 @@ Routine SkillArea::Recoil() {
     _reel->SetOffset({0, home});
 }
 
+void SkillArea::Darken() {
+    _card->color = Color::FromHex(0x2A3668);
+}
+
 void RegularLevelUpSkillArea::OnClick() {
     NewLevelUpScreenRegular::Instance->Select(SkillToGet());
 }
@@ -106,7 +110,7 @@ Routine MultipleLevelUpSkillArea::StartLater() {
 
 void MultipleLevelUpSkillArea::Move(const SceneObject& target) {
     SkillName->object->SetActive(false);
-    _card->color = Color::FromHex(0x2A3668);
+    Darken();
     _icon->FlyTo(target);
 }
 

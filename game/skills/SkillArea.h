@@ -18,6 +18,7 @@ public:
     Skills SkillToGet() const { return _offer.SkillEnum; }
     virtual void StartSlotMove();
     virtual void OnClick() = 0;
+    void Darken();  // until the next offer
 
 protected:
     void OnCreate() override;
