@@ -65,7 +65,9 @@ Routine CinematicCameraControl::StartLevel() {
     Sound::Play("Fight");
     co_await Seconds(1.3f);
     IsCinematicFinished = true;
-    if (ScreenControl::Instance) ScreenControl::Instance->ShowScreen("GameHUD");
+    // A pause or the wait for a partner goes on.
+    ScreenControl* screens = ScreenControl::Instance.Get();
+    if (screens && !screens->IsPlayerAsked()) screens->ShowScreen("GameHUD");
     GameControl::Instance->GamePause = GamePause::NO;
     if (Player::Instance) Player::Instance->IsCinematicScene = false;
     if (_joystick) _joystick->SetEnabled(true);

@@ -8,6 +8,7 @@
 #include "game/combat/PlayerParameters.h"
 #include "game/enemies/core/EnemyBehavior.h"
 #include "game/enemies/core/EnemyParameters.h"
+#include "game/multiplayer/WaitPlayerAbsence.h"
 #include "game/stage/GameSettings.h"
 #include "tests/game/multiplayer/RunsTogether.h"
 
@@ -129,6 +130,22 @@ TEST_CASE("Whoever is led on while a boss still dies can clear the next room") {
     };
     const std::string way = "Jungle_Clearing Jungle_Stones MenuScene ";
     runs.Add("led on", plan, way, way);
+}
+
+TEST_CASE("Whoever waits for a minimised partner is told so, also when the fight has just begun") {
+    RunsTogether runs;
+    for (int away : {0, 1}) {
+        Together::Plan plan{{"Jungle_Clearing"}, {"Beety"}, 12};
+        plan.turn = [=, framesHere = 0](Together::Turn& now) mutable {
+            framesHere += Scenes::ActiveName() == "Jungle_Clearing";
+            if (framesHere == 1) Create(TemplateNamed("CameraFlight"));  // which trials leave out
+            if (now.player == away && framesHere == 60) now.minimisedFor = 7;
+            if (now.player != away && framesHere == 360)
+                now.told = WaitPlayerAbsence::IsShown() ? "Told" : "Untold";
+        };
+        const std::string told = "Jungle_Clearing Told ";
+        runs.Add(Text("player ", away), plan, away == 0 ? "" : told, away == 1 ? "" : told);
+    }
 }
 
 TEST_CASE("A partner who minimises the game is waited for, but not for long") {
