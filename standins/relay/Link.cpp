@@ -7,7 +7,7 @@
 #include <sys/socket.h>
 
 #include <algorithm>
-#include <chrono>
+#include <ctime>
 #include <stdexcept>
 
 #include "engine/Text.h"
@@ -18,9 +18,10 @@ static bool isTimeSet = false;
 static uint32_t setTime = 0;
 
 uint32_t NetTime::Now() {
-    using namespace std::chrono;
     if (isTimeSet) return setTime;
-    return uint32_t(duration_cast<milliseconds>(steady_clock::now().time_since_epoch()).count());
+    timespec now{};
+    clock_gettime(CLOCK_BOOTTIME, &now);  // goes on while the machine sleeps
+    return uint32_t(now.tv_sec * 1000 + now.tv_nsec / 1000000);
 }
 void NetTime::Set(uint32_t milliseconds) {
     isTimeSet = true;

@@ -194,6 +194,10 @@ void RelayClient::Receive() {
         if (NetTime::Now() - partingSince > PartingTime) parting = nullptr;
     }
     if (!link) return;
+    // Whoever has slept for so long was given up there, and would hear nothing of it.
+    bool hasOverslept = state >= RealtimeState::Connected &&
+                        int32_t(NetTime::Now() - nextLook) > 2 * Link::SilenceAllowed;
+    if (hasOverslept) return incoming.push_back({LinkEvent::Closed, 0, "", 0});
     link->Exchange();
     while (link->Next(event)) {
         ToClient kind = event.bytes.empty() ? ToClient::Count : ToClient(event.bytes[0]);

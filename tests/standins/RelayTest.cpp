@@ -282,6 +282,9 @@ TEST_CASE("Somebody silent is waited for, but not for ever") {
     SUBCASE("it does not") {
         party.Run(15);
         CHECK(host.Take() == Lines{"gone 2 of 1, master 1"});
+        party.asleep = nullptr;  // too late, and it notices at once
+        party.Run(0.1f);
+        CHECK(partner.Take() == Lines{"disconnected ConnectionLost"});
     }
 }
 
