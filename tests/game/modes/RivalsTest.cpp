@@ -153,14 +153,14 @@ TEST_CASE_FIXTURE(
         REQUIRE(PlayUntil(VictoryScreen::IsOpen));
         REQUIRE(PlayUntil(IsInMenu));
         CHECK(PlayerData.Diamonds == gems + 10);
-        CHECK(PlayerData.Coins < coins + 150);
+        CHECK(PlayerData.Coins < coins + 100);
     }
     SUBCASE("lost") {
         Player::Instance->Stats()->CurrentHP = 0;
         REQUIRE(PlayUntil([] { return DeathScreen::Instance->IsInitialized; }));
         REQUIRE(PlayUntil(IsInMenu));
         CHECK(PlayerData.Diamonds == gems);
-        CHECK(PlayerData.Coins == coins + 150);
+        CHECK(PlayerData.Coins == coins + 50);
     }
 }
 
