@@ -81,7 +81,8 @@ static bool IsTooMuch(const Playing& sound) {
     double& latest = latestStarts.try_emplace(sound.item->name, -1).first->second;
     bool isSame = std::fabs(start - latest) < Gap;
     if (!isSame) latest = start;
-    return isSame || std::ranges::count(playing, sound.item, &Playing::item) > Most;
+    auto isLikeIt = [&](const Playing& other) { return other.isHeard && other.item == sound.item; };
+    return isSame || std::ranges::count_if(playing, isLikeIt) > Most;
 }
 
 static void SendStart(Playing& sound) {

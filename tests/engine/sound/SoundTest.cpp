@@ -75,6 +75,19 @@ TEST_CASE("Every volume acts on what plays already") {
     CHECK(ears.Hear().first < full / 1000);
 }
 
+TEST_CASE("Many blasts at once don't silence the next one") {
+    Ears ears;
+    auto next = [&](int before) {
+        for (int i = 0; i < before; ++i) Sound::Play("Zudir_explosion");
+        ears.Hear(12);
+        Sound::Play("Zudir_explosion");
+        float heard = ears.Hear(6).first;
+        ears.Hear(180);
+        return heard;
+    };
+    CHECK(next(10) > 0.7f * next(1));
+}
+
 TEST_CASE("A loop on an object is heard from its side, and ends with it") {
     Ears ears;
     SceneObject* hero = Scenes::NewObject("Hero");
