@@ -20,6 +20,11 @@ struct Playing {
     bool isHeard = false;
     float left = 0, right = 0, speed = 1;
 };
+
+struct Start {
+    double time = -1;
+    float volume = 0;
+};
 }  // namespace
 
 static std::vector<Playing> playing;
@@ -28,7 +33,7 @@ static float globalVolume = 1;
 static std::map<std::string, float> categoryVolumes, baseVolumes;
 static std::set<std::string> missing;
 static Ref<SceneObject> listener;
-static std::unordered_map<std::string, double> latestStarts;
+static std::unordered_map<std::string, Start> latestStarts;
 static Random taste{1};  // its own, so that what is heard never changes what happens
 
 static Playing* Find(int number) {
@@ -78,9 +83,9 @@ static bool IsTooMuch(const Playing& sound) {
     constexpr int Most = 5;
     if (sound.isLoop) return false;
     double start = UnscaledTime() + double(sound.options.delay);
-    double& latest = latestStarts.try_emplace(sound.item->name, -1).first->second;
-    bool isSame = std::fabs(start - latest) < Gap;
-    if (!isSame) latest = start;
+    Start& latest = latestStarts[sound.item->name];
+    bool isSame = std::fabs(start - latest.time) < Gap && sound.options.volume <= latest.volume;
+    if (!isSame) latest = {start, sound.options.volume};
     auto isLikeIt = [&](const Playing& other) { return other.isHeard && other.item == sound.item; };
     return isSame || std::ranges::count_if(playing, isLikeIt) > Most;
 }

@@ -34,6 +34,9 @@ struct Parameters {
     static constexpr float ChilingBlastRadius = 3;
     static constexpr Vector3 ShieldGuardOffset{0, 0.5f, 0};
 
+    // How loud a partner's hits are: at full strength everybody would take them for his own.
+    static constexpr float PartnersHitVolume = 0.35f;
+
     // Layers
     static constexpr int WallLayer = 9;
     static constexpr int BossLayer = 12;

@@ -4,6 +4,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/sound/Sound.h"
 #include "game/combat/DamageControl.h"
+#include "game/combat/Parameters.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/combat/SpecialAttacks.h"
 #include "game/combat/Weapon.h"
@@ -70,7 +71,7 @@ void FakePlayer::SetWeaponName(const std::string& name) {
 void FakePlayer::OnTakeDamage(std::shared_ptr<Damage> damage, Ref<CharacterBehavior> damageDealer,
                               bool) {
     ParticleManager::ShowAt("PlayerHit", object->Position() + Vector3{0, 0.3f, 0});
-    Sound::Play("Player_recieveDamage");
+    Sound::Play("Player_recieveDamage", Parameters::PartnersHitVolume);
     if (!damage) return;
     damage->ApplyDamageEffect(*object);
     if (IsStandIn() && !InvincibilityStarActivated)

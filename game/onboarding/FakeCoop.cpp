@@ -9,6 +9,7 @@
 #include "game/combat/DamageControl.h"
 #include "game/combat/HealthBarMentor.h"
 #include "game/combat/InstantDamage.h"
+#include "game/combat/Parameters.h"
 #include "game/combat/Player.h"
 #include "game/enemies/core/Arena.h"
 #include "game/enemies/core/EnemyParameters.h"
@@ -82,7 +83,7 @@ void FakeCoop::Heal(int health) {
 void FakeCoop::OnTakeDamage(std::shared_ptr<Damage> damage, Ref<CharacterBehavior> damageDealer,
                             bool) {
     ParticleManager::ShowAt("PlayerHit", object->Position() + Vector3{0, 0.3f, 0});
-    Sound::Play("Player_recieveDamage");
+    Sound::Play("Player_recieveDamage", Parameters::PartnersHitVolume);
     Stats()->DamageControl->AddDamage(std::move(damage), damageDealer);
 }
 

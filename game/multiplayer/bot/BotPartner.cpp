@@ -11,6 +11,7 @@
 #include "game/backend/GamesparksData.h"
 #include "game/combat/DamageControl.h"
 #include "game/combat/InstantDamage.h"
+#include "game/combat/Parameters.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/combat/SpecialAttacks.h"
@@ -193,7 +194,7 @@ void BotPartner::OnTakeDamage(std::shared_ptr<Damage> damage, Ref<CharacterBehav
     damage->ApplyDamageEffect(*object);
     if (!Stats()->DamageControl->AddDamage(damage, damageDealer)) return;
     ShowHit(*object);
-    Sound::Play("Player_recieveDamage");
+    Sound::Play("Player_recieveDamage", Parameters::PartnersHitVolume);
 }
 
 // Most enemies hurt by their touch whom they know as a player, which a bot is not.

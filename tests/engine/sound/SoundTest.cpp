@@ -88,6 +88,18 @@ TEST_CASE("Many blasts at once don't silence the next one") {
     CHECK(next(10) > 0.7f * next(1));
 }
 
+TEST_CASE("A soft sound doesn't silence the same one that is loud and comes with it") {
+    Ears ears;
+    auto both = [&](float first) {
+        Sound::Play("Player_recieveDamage", first);
+        Sound::Play("Player_recieveDamage");
+        float heard = ears.Hear(10).first;
+        ears.Hear(180);
+        return heard;
+    };
+    CHECK(both(0.1f) > 0.8f * both(1));
+}
+
 TEST_CASE("A loop on an object is heard from its side, and ends with it") {
     Ears ears;
     SceneObject* hero = Scenes::NewObject("Hero");
