@@ -34,7 +34,10 @@ void EnemiesForTowerDefence::OnFrame() {
 }
 
 void EnemiesForTowerDefence::BeetleMoveSound() {
-    Sound::PlayOn("Beetle_Move", object);
+    SoundOptions step;
+    step.isOnce = true;  // each step would go on until the beetle is gone
+    step.on = object;
+    Sound::Play("Beetle_Move", step);
 }
 void EnemiesForTowerDefence::YetiMoveSound() {
     Sound::PlayOn("Yeti_Move", object);

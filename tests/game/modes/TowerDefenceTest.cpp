@@ -1,6 +1,8 @@
 // Tower defence: its rules in the valley, and its whole way from the menu and back.
 #include <doctest/doctest.h>
 
+#include "engine/sound/Sound.h"
+#include "engine/sound/SoundLog.h"
 #include "game/equipment/ResistancesFromAttacksComponent.h"
 #include "game/level/LevelToMatrix.h"
 #include "game/level/WaveControl.h"
@@ -120,6 +122,15 @@ TEST_CASE_FIXTURE(Valley,
     Scenes::FindFirst<TowerMain>()->LetIn(*enemy);
     Run(0.1f);
     CHECK(Hero().Stats()->CurrentHP == health - enemy->Stats()->CurrentDamage);
+}
+
+TEST_CASE_FIXTURE(Valley, "Who stands still makes no steps") {
+    auto* beetle = Put<>("TowerBeety");
+    Run(2);
+    CHECK(SoundLog::Count("Beetle_Move") > 2);
+    beetle->StopMove();
+    Run(1);
+    CHECK_FALSE(Sound::IsPlaying("Beetle_Move"));
 }
 
 TEST_CASE("However thick the crowd, nobody takes a short cut through the river") {
