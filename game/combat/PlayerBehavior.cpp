@@ -33,7 +33,7 @@ void PlayerBehavior::StealLife(EnemyBehavior*) {
     int heal = CutToInt(float(stats.MaxHealth) * stats.BloodthirstPercentage);
     constexpr double quiet = 0.3;  // seconds: a wave that falls at once must not bury the hero
     if (heal >= 1 && GameTime() - _shownStealingAt >= quiet) {
-        UITextControl::ShowText(*this, Vector3::One() * 0.8f, {0, 1, 0, 1}, Text("+", heal));
+        UITextControl::ShowText(*this, Vector3::One() * 0.8f, UITextControl::Gain, Text("+", heal));
         _shownStealingAt = GameTime();
     }
     stats.CurrentHP = std::clamp(stats.CurrentHP + heal, 0, std::max(stats.MaxHealth, 0));

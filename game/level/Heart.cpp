@@ -82,7 +82,7 @@ void Heart::OnTriggerStay(Collider* other) {
     } else if (character) {
         Heal(*character);
         if (_heal > 0)
-            UITextControl::ShowText(*character, Vector3::One(), {0, 1, 0, 1},
+            UITextControl::ShowText(*character, Vector3::One(), UITextControl::Gain,
                                     "+" + std::to_string(RoundToInt(_heal)));
         Sound::Play("Heal");
     }

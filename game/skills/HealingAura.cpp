@@ -33,7 +33,7 @@ void HealingAura::HealHero() {
     float heal = 2 * stats.HeartHealing(0.05f);
     if (stats.CurrentHP < stats.MaxHealth)
         stats.CurrentHP = CutToInt(std::min(float(stats.CurrentHP) + heal, float(stats.MaxHealth)));
-    UITextControl::ShowText(hero, Vector3::One(), {0, 1, 0, 1}, Text("+", RoundToInt(heal)));
+    UITextControl::ShowText(hero, Vector3::One(), UITextControl::Gain, Text("+", RoundToInt(heal)));
     if (PlayerFlash::Instance) PlayerFlash::Instance->Flash(false);
     ParticleManager::ShowOn("Heal", *hero.object, 3, 0);
     Sound::Play("Regeneration_Heal");

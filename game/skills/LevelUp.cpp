@@ -178,7 +178,7 @@ void LevelUp::HealHero() {
     stats.CurrentHP = std::clamp(stats.CurrentHP + hero.LevelUpHeal, 0, stats.MaxHealth);
     if (ExperienceLevelController::Instance->LevelUpCounter != 1) return;
     ParticleManager::ShowOn("Heal", *hero.object, 3, 0);
-    UITextControl::ShowText(hero, Vector3::One(), {0, 1, 0, 1}, Text("+", hero.LevelUpHeal));
+    UITextControl::ShowText(hero, Vector3::One(), UITextControl::Gain, Text("+", hero.LevelUpHeal));
     if (PlayerFlash::Instance) PlayerFlash::Instance->Flash(false);
 }
 

@@ -27,8 +27,6 @@ DESCRIBE(ExtraLife, Skill)
 
 using GamesparksData::SkillData;
 
-static constexpr Color Green{0, 1, 0, 1};
-
 MaxHP::MaxHP(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill)
     : BoostSkill(id, skillEnum, oneTimeSkill),
       _hpToIncreasePercentage(Number(&SkillData::HpIncreasePercentage, 20)) {}
@@ -42,7 +40,8 @@ void MaxHP::IncreaseStats() {
     CharacterParameters& stats = *Target->CharacterParameters;
     int amount = CutToInt(ReturnMaxHPIncrease());
     if (!IsExactly<FakePlayer>(*Target))  // its player's client tells
-        UITextControl::ShowMaxHPText(*Target, Vector3::One(), Green, Text("MaxHP+ ", amount), 0.3f);
+        UITextControl::ShowMaxHPText(*Target, Vector3::One(), UITextControl::Gain,
+                                     Text("MaxHP+ ", amount), 0.3f);
     float filled = stats.MaxHealth > 0 ? float(stats.CurrentHP) / float(stats.MaxHealth) : 0;
     stats.MaxHealth += amount;
     stats.CurrentHP = CutToInt(Clamp01(filled) * float(stats.MaxHealth));
@@ -128,7 +127,7 @@ void Heal::IncreaseStats() {
     Player& hero = *Player::Instance;
     PlayerParameters& stats = *hero.Stats();
     int amount = CutToInt(stats.BaseHP * _healPercentage / 100);
-    UITextControl::ShowText(hero, Vector3::One(), Green, Text("+ ", amount));
+    UITextControl::ShowText(hero, Vector3::One(), UITextControl::Gain, Text("+ ", amount));
     stats.CurrentHP = std::clamp(stats.CurrentHP + amount, 0, stats.MaxHealth);
     ParticleManager::ShowOn("Heal", *hero.object, 3, 0);
 }

@@ -38,7 +38,7 @@ class Regenerate : public TimedPowerup {
         if (stats.CurrentHP < 1) return;  // the dead stay dead
         Sound::Play("Heal");
         stats.CurrentHP = std::clamp(stats.CurrentHP + healAmount, 0, stats.MaxHealth);
-        UITextControl::ShowText(*hero, Vector3::One(), {0, 1, 0, 1}, Text("+ ", healAmount));
+        UITextControl::ShowText(*hero, Vector3::One(), UITextControl::Gain, Text("+ ", healAmount));
         ParticleManager::ShowOn("Heal", *hero->object, 2);
     }
 

@@ -13,6 +13,7 @@ class Label;
 class UITextControl : public Component {
 public:
     static inline Ref<UITextControl> Instance;
+    static constexpr Color Gain{0.3f, 0.92f, 0.36f, 1};  // of health and other things won
 
     // Also on the other player's screen. A lifetime below 0 leaves the text its own.
     static void ShowText(CharacterBehavior& target, Vector3 scale, Color color,

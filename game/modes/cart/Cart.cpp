@@ -220,7 +220,7 @@ Vector3 Cart::PlaceForCrystal() const {
 void Cart::TakeBack(int health) {
     PlayerParameters& stats = *Stats();
     stats.CurrentHP = _healthSeen = std::min(stats.CurrentHP + health, stats.MaxHealth);
-    UITextControl::ShowText(*this, Vector3::One(), {0, 1, 0, 1}, Text("+", health));
+    UITextControl::ShowText(*this, Vector3::One(), UITextControl::Gain, Text("+", health));
     ParticleManager::ShowOn("Heal", *object, 3, 0);
     Discharge();
 }

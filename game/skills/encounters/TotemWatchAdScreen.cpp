@@ -19,8 +19,6 @@
 DESCRIBE(TotemWatchAdScreen, Component, _maxHPIcon, _attackIcon, _amountText, _nameText,
          OnAdWatchButtonClick, OnClosePopupButtonClick, OnMaxHPButtonClick, OnAttackButtonClick)
 
-static constexpr Color Green{0, 1, 0, 1};
-
 void TotemWatchAdScreen::OnCreate() {
     if (!Instance) Instance = this;
     object->Get<CustomScreen>()->shown.Add(this, &TotemWatchAdScreen::ShowOffer);
@@ -60,7 +58,7 @@ void TotemWatchAdScreen::OnAdWatchButtonClick() {
 }
 
 void TotemWatchAdScreen::PlayAnimAfterReward() const {
-    UITextControl::ShowMaxHPText(*Player::Instance, Vector3::One(), Green,
+    UITextControl::ShowMaxHPText(*Player::Instance, Vector3::One(), UITextControl::Gain,
                                  Text(ChanseForSkill == 1 ? "MaxHP+ " : "Attack+ ", Increase()),
                                  0.3f);
 }
@@ -75,7 +73,7 @@ void TotemWatchAdScreen::OnMaxHPButtonClick() {
     PlayerParameters& stats = *hero.Stats();
     int amount = stats.MaxHealth - stats.CurrentHP;
     stats.CurrentHP = stats.MaxHealth;
-    UITextControl::ShowText(hero, Vector3::One(), Green, Text("+ ", amount));
+    UITextControl::ShowText(hero, Vector3::One(), UITextControl::Gain, Text("+ ", amount));
     ParticleManager::ShowOn("Heal", *hero.object, 3, 0);
 }
 
