@@ -11,7 +11,7 @@
 #include "game/equipment/ItemManager.h"
 #include "game/menu/TopBarUiNew.h"
 
-DESCRIBE(ChestSprite2, Component, _background, _icon, _name)
+DESCRIBE(ChestSprite2, Component, _background, _icon, rays, _name)
 DESCRIBE(ChestCards, Component, _singleItem, _description, _chestSpritePrefab, _startPositionPoint,
          source, _maxSpriteSize, _columeCount, _horizontalSpacing, _verticalSpacing, interval)
 
@@ -19,7 +19,12 @@ void ChestSprite2::SetData(const ChestItem& item) {
     _background->sprite = ItemManager::RarityBackground(item.Rarity);
     _icon->sprite = item.Icon;
     _name->SetText(item.Name);
-    _name->color = ItemManager::RarityColor(item.Rarity);
+    Color light = Lerp(ItemManager::RarityColor(item.Rarity), {1, 1, 1}, 0.45f);
+    _name->color = light;
+    if (!rays) return;
+    float rarity = float(item.Rarity);
+    rays->color = light.WithAlpha(std::min(0.3f + 0.2f * rarity, 1.0f));
+    rays->object->SetLocalScale(Vector3::One() * (1 + 0.2f * rarity));
 }
 
 void ChestSprite2::SendAway() const {

@@ -21,6 +21,7 @@ public:
 
 private:
     Ref<Image> _background, _icon;
+    Ref<Image> rays;  // behind a large card; the rarer the thing, the further they reach
     Ref<Label> _name;
 };
 
