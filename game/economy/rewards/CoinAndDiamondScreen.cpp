@@ -58,6 +58,8 @@ void CoinAndDiamondScreen::AnimationCall_Flip() {
     _iconBackgroundImage->SetEnabled(bool(card.BackgroundSprite));
     _nameText->SetText(card.Name);
     _countText->SetText(card.ToUpper ? ToUpper(card.Description) : card.Description);
+    bool isSentence = card.Description.size() > 9;  // else an amount, larger than the name
+    _countText->SetFontSize(isSentence ? 48 : 92, 34);
     CountCards();
     _flipFireworks->Clear();
     _flipFireworks->Play();
