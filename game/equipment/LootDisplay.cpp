@@ -11,7 +11,8 @@
 #include "game/stage/GameControl.h"
 
 DESCRIBE(LootUI, Component, image, imageBackground, valueText, Animator, ShowAmmountText)
-DESCRIBE(LootDisplay, Component, coinIcon, coinGoldBackground, lootUIPrefab, content, consolation)
+DESCRIBE(LootDisplay, Component, coinIcon, coinGoldBackground, scaleOfFew, lootUIPrefab, content,
+         consolation)
 
 void LootUI::ShowAmmountText() {
     valueText->SetText(Text("x", 2 * GameControl::Instance->CoinsCollected));
@@ -32,6 +33,8 @@ void LootDisplay::Init() {
     bool hasAny = stage.CoinsCollected > 0 || !stage.lootRewards.empty() ||
                   !ItemManager::playthroughPickedUpLoot.empty();
     if (consolation) consolation->SetActive(!hasAny);
+    bool areFew = content->GetAllInChildren<LootUI>().size() <= 3;
+    content->SetLocalScale(Vector3::One() * (areFew ? scaleOfFew : 1));
 }
 
 // Things of a kind share an entry.

@@ -29,6 +29,7 @@ private:
     void AddPickedUp();
 
     SpriteName coinIcon, coinGoldBackground;
+    float scaleOfFew = 1;  // how large up to three things stand
     Template<LootUI> lootUIPrefab;
     Ref<SceneObject> content, consolation;  // which stands where there is nothing
     Ref<LootUI> _coinslootUI;
