@@ -23,7 +23,7 @@ void NewDailyGiftUI::InitializeDailyGiftUI(const SpriteName& rewardImage,
     _defaultBackground->SetShown(status != DailyGiftRewardStatus::Collected);
     _unlockImage->SetShown(isReady);
     _thisCanvasGroup->SetShown(status != DailyGiftRewardStatus::Locked);
-    if (status == DailyGiftRewardStatus::Locked) _thisCanvasGroup->opacity = 0.5f;
+    if (status == DailyGiftRewardStatus::Locked) _thisCanvasGroup->opacity = 0.85f;
     object->Get<CanvasMotion>()->pulse = isReady ? 0.05f : 0;
 }
 
