@@ -248,5 +248,5 @@ TEST_CASE("Somebody who wears an item in all six slots starts with what the cata
     CHECK(hero->CurrentDamage == 128);
     CHECK(hero->AttackSpeed == doctest::Approx(1.036));
     CHECK(hero->MovementSpeed == doctest::Approx(1.034));
-    CHECK(hero->CriticalDamagePercentage == doctest::Approx(0.62));
+    CHECK(hero->CriticalDamagePercentage == doctest::Approx(0.86));
 }
