@@ -54,7 +54,7 @@ void FuseScreenEffect::Open(const std::vector<std::shared_ptr<Item>>& items,
         _iconImages[i].Show(*items[i]);
     _productImage.Show(*resultItem);
     _nameText->SetText(resultItem->Name());
-    _nameText->color = ItemManager::RarityColor(resultItem->_rarity);
+    _nameText->color = ItemManager::NameColor(resultItem->_rarity);
     resultItem->InitStatInfos();
     if (!items.empty())
         ShowGain(static_cast<const EquipableItem&>(*items[0]),

@@ -189,6 +189,10 @@ Color ItemManager::RarityColor(ItemRarity rarity) {
     return Color::FromHex(colors[int(rarity)]);
 }
 
+Color ItemManager::NameColor(ItemRarity rarity) {
+    return Lerp(RarityColor(rarity), {1, 1, 1}, 0.45f);
+}
+
 int ItemManager::MaxLevel(ItemRarity rarity) {
     const std::vector<int>& levels = GamesparksData::HighestItemLevels;
     return size_t(rarity) < levels.size() ? levels[size_t(rarity)] : 0;

@@ -42,7 +42,8 @@ public:
     static std::shared_ptr<Item> ItemOf(const GamesparksData::InventoryItem& record);
 
     static SpriteName RarityBackground(ItemRarity rarity);
-    static Color RarityColor(ItemRarity rarity);  // of names
+    static Color RarityColor(ItemRarity rarity);
+    static Color NameColor(ItemRarity rarity);  // lighter: it is read on any ground
     static int MaxLevel(ItemRarity rarity);
     // Of the next level; none at the highest.
     static const GamesparksData::ItemUpgradeParameters* UpgradePrice(const Item& item);

@@ -19,7 +19,7 @@ void ChestSprite2::SetData(const ChestItem& item) {
     _background->sprite = ItemManager::RarityBackground(item.Rarity);
     _icon->sprite = item.Icon;
     _name->SetText(item.Name);
-    Color light = Lerp(ItemManager::RarityColor(item.Rarity), {1, 1, 1}, 0.45f);
+    Color light = ItemManager::NameColor(item.Rarity);
     _name->color = light;
     if (!rays) return;
     float rarity = float(item.Rarity);
