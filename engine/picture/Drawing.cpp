@@ -162,7 +162,11 @@ std::vector<FlatVertex>& Drawing::Target(GLuint sheet) {
     bool isSame = !chunks.empty() && chunks.back().sheet == sheet &&
                   chunks.back().sortingOrder == next.sortingOrder &&
                   chunks.back().distance == next.distance;
-    if (!isSame) chunks.push_back({next.sortingOrder, next.distance, sheet, vertices.size(), 0});
+    if (!isSame) {
+        next.sheet = sheet;
+        next.first = vertices.size();
+        chunks.push_back(next);
+    }
     return vertices;
 }
 
@@ -241,7 +245,7 @@ void Drawing::Sprites(const Brush& brush, Vector3 origin, Vector3 unitRight, Vec
 }
 
 void Drawing::Interface(const Brush& brush, int sortingOrder, float distance, Vector2 unit) {
-    next = {sortingOrder, distance, 0, 0, 0};
+    next = {sortingOrder, distance, 0, 0, 0, true};
     std::array<float, 4> middle = view.Apply(eye + forward * distance);
     float depth = std::clamp(middle[2] / middle[3], -0.9999f, 0.9999f);
     AddBrush(brush, [&](Vector2 place) {
@@ -257,8 +261,7 @@ void Drawing::UpdateAtlas() {
                     ::Atlas::Pixels().data() + size_t(first) * ::Atlas::Size * 4);
 }
 
-void Drawing::Paint() {
-    if (vertices.empty()) return;
+void Drawing::Finish() {
     for (size_t i = 0; i < chunks.size(); ++i)
         chunks[i].count =
             (i + 1 < chunks.size() ? chunks[i + 1].first : vertices.size()) - chunks[i].first;
@@ -266,6 +269,8 @@ void Drawing::Paint() {
         if (a.sortingOrder != b.sortingOrder) return a.sortingOrder < b.sortingOrder;
         return a.distance > b.distance;
     });
+    auto canvas = std::ranges::find(chunks, true, &Chunk::isInterface);
+    firstOfInterface = size_t(canvas - chunks.begin());
     std::vector<FlatVertex> sorted;
     sorted.reserve(vertices.size());
     for (Chunk& chunk : chunks) {
@@ -275,13 +280,16 @@ void Drawing::Paint() {
     }
     UpdateAtlas();
     buffer.Fill(sorted);
+}
+
+void Drawing::Paint(size_t from, size_t to) {
+    if (from == to) return;
     glBindVertexArray(layout);
     program.Use();
     program.Set("sheet", 0);
-    for (size_t i = 0; i < chunks.size();) {  // neighbours with the same sheet in one go
+    for (size_t i = from; i < to;) {  // neighbours with the same sheet in one go
         size_t end = i + 1, count = chunks[i].count;
-        while (end < chunks.size() && chunks[end].sheet == chunks[i].sheet)
-            count += chunks[end++].count;
+        while (end < to && chunks[end].sheet == chunks[i].sheet) count += chunks[end++].count;
         glBindTexture(GL_TEXTURE_2D, chunks[i].sheet);
         glDrawArrays(GL_TRIANGLES, GLint(chunks[i].first), GLsizei(count));
         i = end;

@@ -51,7 +51,10 @@ public:
     void Interface(const Brush& brush, int sortingOrder, float distance, Vector2 unit);
     std::map<std::string, GLuint> renderTextures;  // for what a brush takes from them
 
-    void Paint();
+    void Finish();  // nothing more comes
+    bool HasInterface() const { return firstOfInterface < chunks.size(); }
+    void PaintBeneathInterface() { Paint(0, firstOfInterface); }
+    void PaintInterface() { Paint(firstOfInterface, chunks.size()); }  // and all that lies on it
 
     Vector3 Right() const { return right; }  // of the camera
     Vector3 Up() const { return up; }
@@ -64,12 +67,14 @@ private:
         float distance;
         GLuint sheet;
         size_t first, count;
+        bool isInterface = false;
     };
     std::vector<FlatVertex>& Target(GLuint sheet);
     GLuint SheetFor(const std::string& texture) const;
     template <class Place>
     void AddBrush(const Brush& brush, Place&& place);
     void UpdateAtlas();
+    void Paint(size_t from, size_t to);
 
     Program program;
     StreamBuffer buffer;
@@ -79,4 +84,5 @@ private:
     std::vector<FlatVertex> vertices;
     std::vector<Chunk> chunks;
     Chunk next{};
+    size_t firstOfInterface = 0;  // among the chunks
 };

@@ -33,25 +33,35 @@ struct ShadowMap {
     Matrix sunView;
 };
 
+// What is painted on. The world may have a coarser one of its own, until the first canvas comes.
+// Solid things belong to the world: a page shows them as the target of a camera.
+struct Paper {
+    GLuint frame;
+    Vector2 pixels;
+    const Paper* finer = nullptr;  // for the interface
+};
+
 struct Picture::Parts {
     ShapePainter shapes;
     GroundPainter ground;
     Drawing drawing;
     Particles particles;
-    SmoothPicture screen;
+    SmoothPicture screen, world;
     ShadowMap shadows, newest, late;
     bool isSoftware = false;  // no graphics card: smooth edges would halve the pictures a second
     bool isInMotion = false;  // one picture of many
     int samples = 1;          // a pixel
+    Vector2 detail{1, 1};     // parts of the pixels that the world gets; the interface has all
     std::map<std::string, SmoothPicture> targets;
 
     void PaintAll(GLuint frame, int width, int height);
     const Surface& PaintAside(int width, int height);
     void PaintTargets();
-    void PaintView(const Camera& camera, Vector2 pixels, bool isFirst);
+    void PaintView(const Camera& camera, Paper& paper, bool isFirst);
     void PaintShadowMap(const Camera& camera, Shading& shading, bool mayBeLate);
-    void Collect(const Camera& camera, Vector2 pixels);
+    void Collect(const Camera& camera, const Paper& paper);
     void CollectFlat(const Camera& camera);
+    void ChangePaper(Paper& paper);
 };
 
 Picture::Picture() {
@@ -94,8 +104,6 @@ static Matrix SunView(const Camera& camera, Vector3 toSun, int shadowSize) {
 void Picture::Parts::PaintShadowMap(const Camera& camera, Shading& shading, bool mayBeLate) {
     int size = RenderSettings::quality.shadowSize;
     if (size <= 0 || shading.sun == Vector3{}) return;
-    GLint before = 0;
-    glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &before);
     if (mayBeLate) std::swap(newest, late);
     ShadowMap& map = mayBeLate ? newest : shadows;
     if (!map.surface || map.surface->width != size)
@@ -107,7 +115,6 @@ void Picture::Parts::PaintShadowMap(const Camera& camera, Shading& shading, bool
     glCullFace(GL_FRONT);
     shapes.PaintShadows(map.sunView);
     glCullFace(GL_BACK);
-    glBindFramebuffer(GL_FRAMEBUFFER, GLuint(before));
     const ShadowMap& shown = mayBeLate && late.surface ? late : map;
     glBindTexture(GL_TEXTURE_2D, shown.surface->texture);
     shading.sunView = shown.sunView;
@@ -209,14 +216,14 @@ void Picture::Parts::CollectFlat(const Camera& camera) {
     }
 }
 
-static void AddCanvases(Drawing& drawing, const Camera& camera, Vector2 pixels) {
+static void AddCanvases(Drawing& drawing, const Camera& camera, const Paper& paper) {
     for (const Canvas* canvas : Canvas::All()) {
         const SceneObject& object = *canvas->object;
         const Rect* rect = Rect::Of(object);
         if (!rect) continue;
         if (!canvas->isInWorld) {
             if (canvas->Eye() != &camera) continue;
-            Vector2 size = rect->Size();
+            Vector2 size = rect->Size(), pixels = (paper.finer ? *paper.finer : paper).pixels;
             // A little behind its place, so that what stands on the canvas is in front of it.
             float distance = (object.Position() - drawing.Eye()).Length() * 1.01f;
             drawing.Interface(canvas->Paint(pixels.x / size.x, pixels), canvas->sortingOrder,
@@ -228,30 +235,47 @@ static void AddCanvases(Drawing& drawing, const Camera& camera, Vector2 pixels) 
         float seen = camera.HeightAt(camera.ToViewport(object.Position()).z);
         Vector3 scale = object.Scale();
         drawing.Layer(canvas->sortingOrder, object.Position());
-        drawing.Sprites(canvas->Paint(DensityFor(scale.y * pixels.y / seen), {}), object.Position(),
-                        object.Right() * scale.x, object.Up() * scale.y);
+        drawing.Sprites(canvas->Paint(DensityFor(scale.y * paper.pixels.y / seen), {}),
+                        object.Position(), object.Right() * scale.x, object.Up() * scale.y);
     }
 }
 
-void Picture::Parts::Collect(const Camera& camera, Vector2 pixels) {
+void Picture::Parts::Collect(const Camera& camera, const Paper& paper) {
     uint32_t layers = camera.SeenLayers();
-    shapes.Begin(camera, pixels);
+    shapes.Begin(camera, paper.pixels);
     drawing.Begin(camera);
     shapes.Collect(layers);
     particles.Paint(shapes, drawing, layers);
     CollectFlat(camera);
-    AddCanvases(drawing, camera, pixels);
+    AddCanvases(drawing, camera, paper);
 }
 
-void Picture::Parts::PaintView(const Camera& camera, Vector2 pixels, bool isFirst) {
+// Stretches the world over the finer paper, on which all else is painted.
+void Picture::Parts::ChangePaper(Paper& paper) {
+    if (!paper.finer) return;
+    const Surface& painted = world.Finish();
+    paper = *paper.finer;
+    GLsizei width = GLsizei(paper.pixels.x), height = GLsizei(paper.pixels.y);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, painted.frame);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, paper.frame);
+    glBlitFramebuffer(0, 0, painted.width, painted.height, 0, 0, width, height, GL_COLOR_BUFFER_BIT,
+                      GL_LINEAR);
+    glBindFramebuffer(GL_FRAMEBUFFER, paper.frame);
+    glViewport(0, 0, width, height);
+    glDisable(GL_DEPTH_TEST);  // the world's depths have stayed behind
+}
+
+void Picture::Parts::PaintView(const Camera& camera, Paper& paper, bool isFirst) {
     uint32_t layers = camera.SeenLayers();
     int generation = Atlas::Generation();
-    Collect(camera, pixels);
-    if (generation != Atlas::Generation()) Collect(camera, pixels);  // what came first is void
+    Collect(camera, paper);
+    if (generation != Atlas::Generation()) Collect(camera, paper);  // what came first is void
+    drawing.Finish();
 
-    Shading shading = Shading::For(camera, pixels);
+    Shading shading = Shading::For(camera, paper.pixels);
     PaintShadowMap(camera, shading, isFirst && isInMotion && camera.target.empty());
-    glViewport(0, 0, GLsizei(pixels.x), GLsizei(pixels.y));
+    glBindFramebuffer(GL_FRAMEBUFFER, paper.frame);
+    glViewport(0, 0, GLsizei(paper.pixels.x), GLsizei(paper.pixels.y));
     Color behind = camera.background;
     if (shading.fogReach.y > 0) behind = ToScreenColor(shading.fog);
     float cover = camera.target.empty() ? 1 : camera.background.a;  // a picture may have no ground
@@ -266,7 +290,10 @@ void Picture::Parts::PaintView(const Camera& camera, Vector2 pixels, bool isFirs
     glEnable(GL_BLEND);
     glDepthMask(GL_FALSE);
     glDisable(GL_CULL_FACE);
-    drawing.Paint();
+    drawing.PaintBeneathInterface();
+    if (drawing.HasInterface()) ChangePaper(paper);
+    drawing.PaintInterface();
+    glEnable(GL_DEPTH_TEST);
     glEnable(GL_CULL_FACE);
     glDepthMask(GL_TRUE);
     glDisable(GL_BLEND);
@@ -276,10 +303,13 @@ void Picture::Parts::PaintView(const Camera& camera, Vector2 pixels, bool isFirs
 void Picture::Parts::PaintTargets() {
     for (const Camera* camera : Camera::All()) {
         if (camera->target.empty()) continue;
-        Vector2 size = camera->targetSize;
+        // Where power is short, it has no more pixels than it is shown with.
+        float shown = std::min(Screen::PixelsPerPoint(), 1.0f);
+        int width = int(camera->targetSize.x * std::max(detail.x, shown));
+        int height = int(camera->targetSize.y * std::max(detail.y, shown));
         SmoothPicture& target = targets[camera->target];
-        glBindFramebuffer(GL_FRAMEBUFFER, target.Begin(int(size.x), int(size.y), samples));
-        PaintView(*camera, size, true);
+        Paper paper{target.Begin(width, height, samples), {float(width), float(height)}};
+        PaintView(*camera, paper, true);
         drawing.renderTextures[camera->target] = target.Finish().texture;
     }
 }
@@ -291,14 +321,22 @@ void Picture::Parts::PaintAll(GLuint frame, int width, int height) {
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);  // colours come multiplied with their opacity
     particles.Follow();
     PaintTargets();
-    glBindFramebuffer(GL_FRAMEBUFFER, frame);
-    Vector2 pixels{float(width), float(height)};
+    const Paper whole{frame, {float(width), float(height)}};
+    Paper paper = whole;
+    if (detail != Vector2{1, 1}) {
+        width = int(whole.pixels.x * detail.x);
+        height = int(whole.pixels.y * detail.y);
+        GLuint coarse = world.Begin(width, height, samples);
+        paper = {coarse, {float(width), float(height)}, &whole};
+    }
     const std::vector<Camera*> cameras = Camera::OnScreen();
     if (cameras.empty()) {
+        glBindFramebuffer(GL_FRAMEBUFFER, paper.frame);
         glClearColor(0, 0, 0, 1);
         glClear(GL_COLOR_BUFFER_BIT);
     }
-    for (const Camera* camera : cameras) PaintView(*camera, pixels, camera == cameras.front());
+    for (const Camera* camera : cameras) PaintView(*camera, paper, camera == cameras.front());
+    ChangePaper(paper);
 }
 
 GLuint SmoothPicture::Begin(int width, int height, int samples) {
@@ -327,7 +365,7 @@ const Surface& SmoothPicture::Finish() {
 }
 
 const Surface& Picture::Parts::PaintAside(int width, int height) {
-    PaintAll(screen.Begin(width, height, samples), width, height);
+    PaintAll(screen.Begin(width, height, detail == Vector2{1, 1} ? samples : 1), width, height);
     return screen.Finish();
 }
 
@@ -335,26 +373,23 @@ void Picture::PaintWindow(int x, int y, int width, int height) {
     parts->isInMotion = parts->isSoftware;
     const PictureQuality& quality = RenderSettings::quality;
     parts->samples = quality.samples > 0 ? quality.samples : parts->isSoftware ? 1 : 4;
-    auto reduced = [&](int pixels, float detail) {
-        return int(float(pixels) * std::clamp(quality.resolution * detail, 0.25f, 1.0f));
-    };
-    int paintedWidth = reduced(width, RenderSettings::detail.x);
-    int paintedHeight = reduced(height, RenderSettings::detail.y);
-    bool isWhole = paintedWidth == width && paintedHeight == height;
-    if (x == 0 && y == 0 && parts->samples == 1 && isWhole)
-        return parts->PaintAll(0, width, height);
-    const Surface& painted = parts->PaintAside(paintedWidth, paintedHeight);
+    auto part = [&](float detail) { return std::clamp(quality.resolution * detail, 0.25f, 1.0f); };
+    parts->detail = {part(RenderSettings::detail.x), part(RenderSettings::detail.y)};
+    bool isSmooth = parts->samples > 1 && parts->detail == Vector2{1, 1};
+    if (x == 0 && y == 0 && !isSmooth) return parts->PaintAll(0, width, height);
+    const Surface& painted = parts->PaintAside(width, height);
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
     glClearColor(0, 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT);
     glBindFramebuffer(GL_READ_FRAMEBUFFER, painted.frame);
-    glBlitFramebuffer(0, 0, painted.width, painted.height, x, y, x + width, y + height,
-                      GL_COLOR_BUFFER_BIT, GL_LINEAR);
+    glBlitFramebuffer(0, 0, width, height, x, y, x + width, y + height, GL_COLOR_BUFFER_BIT,
+                      GL_NEAREST);
 }
 
 std::vector<uint8_t> Picture::PaintAndRead(int width, int height, int samples) {
     parts->isInMotion = false;
     parts->samples = samples;
+    parts->detail = {1, 1};
     glBindFramebuffer(GL_FRAMEBUFFER, parts->PaintAside(width, height).frame);
     std::vector<uint8_t> pixels(size_t(width) * height * 3), rows(pixels.size());
     glPixelStorei(GL_PACK_ALIGNMENT, 1);

@@ -8,7 +8,7 @@ enum class AmbientMode { Color = 0, Gradient = 1 };
 
 // What a weaker machine can do without.
 struct PictureQuality {
-    float resolution = 1;   // in parts of the window's
+    float resolution = 1;   // of the world, in parts of the window's; the interface has all
     int shadowSize = 1024;  // 0: only the soft ones at the feet
     int samples = 0;        // for smoother edges; 0: as many as the machine has power for
     bool hasOutlines = true;
@@ -47,6 +47,6 @@ struct RenderSettings {
 
     static RenderSettings& Current();
     static PictureQuality quality;  // outlives scenes
-    static Vector2 detail;          // how much of its width and height is really painted, up to 1
+    static Vector2 detail;          // how much of the world's width and height is really painted
     static void Reset();            // back to the theme's values
 };

@@ -1,5 +1,8 @@
 #include <SDL.h>
 #include <doctest/doctest.h>
+#include <epoxy/gl.h>
+
+#include <set>
 
 #include "engine/Frame.h"
 #include "engine/Input.h"
@@ -201,6 +204,29 @@ TEST_CASE("Where no camera paints its picture an image shows nothing") {
     AdvanceFrame();
     auto bytes = Pixels(picture).bytes;
     CHECK(*std::ranges::max_element(bytes) == 0);
+}
+
+TEST_CASE("Where the world has few pixels, what lies over it is sharp all the same") {
+    Scenery scene;
+    TestWindow();
+    Picture picture;
+    scene.Ball({0, 0, -2}, {0, 1, 0});
+    SceneObject* sign = Scenes::NewObject("sign", &NewCanvas());
+    sign->Add<Rect>()->SetSize({240, 240});  // 100 pixels in the middle of 450
+    sign->Add<Image>()->color = {1, 0, 0};
+    AdvanceFrame();
+    RenderSettings::quality = {.resolution = 0.5f, .samples = 1};
+    for (int left : {0, 225}) {  // beside bars, too
+        picture.PaintWindow(left, 0, 450, 800);
+        glBindFramebuffer(GL_READ_FRAMEBUFFER, 0);
+        auto countColors = [&](float height) {  // each blurred edge brings some more
+            std::vector<uint32_t> row(450);
+            glReadPixels(left, int(height * 800), 450, 1, GL_RGBA, GL_UNSIGNED_BYTE, row.data());
+            return std::set(row.begin(), row.end()).size();
+        };
+        CHECK(countColors(0.5f) == 2);
+        CHECK(countColors(scene.camera->ToViewport({0, 0, -2}).y) > 2);
+    }
 }
 
 TEST_CASE("A run ends the same whether it is painted or not") {
