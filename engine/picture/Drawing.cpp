@@ -220,8 +220,9 @@ static FlatVertex OverAtlas(const CanvasVertex& vertex, std::array<float, 4> pla
 }
 
 // 0 when no camera paints it.
-GLuint Drawing::SheetFor(const std::string& texture) const {
+GLuint Drawing::SheetFor(const std::string& texture) {
     if (texture.empty()) return sheets[Atlas];
+    shownTextures.insert(texture);
     auto found = renderTextures.find(texture);
     return found == renderTextures.end() ? 0 : found->second;
 }

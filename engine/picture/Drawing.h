@@ -5,6 +5,7 @@
 
 #include <map>
 #include <memory>
+#include <set>
 #include <string>
 
 #include "engine/picture/Graphics.h"
@@ -50,6 +51,7 @@ public:
     // The same straight onto the picture, `unit` parts of it wide and high.
     void Interface(const Brush& brush, int sortingOrder, float distance, Vector2 unit);
     std::map<std::string, GLuint> renderTextures;  // for what a brush takes from them
+    std::set<std::string> shownTextures;           // those that brushes have taken from
 
     void Finish();  // nothing more comes
     bool HasInterface() const { return firstOfInterface < chunks.size(); }
@@ -70,7 +72,7 @@ private:
         bool isInterface = false;
     };
     std::vector<FlatVertex>& Target(GLuint sheet);
-    GLuint SheetFor(const std::string& texture) const;
+    GLuint SheetFor(const std::string& texture);
     template <class Place>
     void AddBrush(const Brush& brush, Place&& place);
     void UpdateAtlas();

@@ -53,10 +53,11 @@ struct Picture::Parts {
     int samples = 1;          // a pixel
     Vector2 detail{1, 1};     // parts of the pixels that the world gets; the interface has all
     std::map<std::string, SmoothPicture> targets;
+    std::set<const Camera*> havePainted;  // their targets, for this picture
 
     void PaintAll(GLuint frame, int width, int height);
     const Surface& PaintAside(int width, int height);
-    void PaintTargets();
+    bool PaintTargets();
     void PaintView(const Camera& camera, Paper& paper, bool isFirst);
     void PaintShadowMap(const Camera& camera, Shading& shading, bool mayBeLate);
     void Collect(const Camera& camera, const Paper& paper);
@@ -269,7 +270,8 @@ void Picture::Parts::PaintView(const Camera& camera, Paper& paper, bool isFirst)
     uint32_t layers = camera.SeenLayers();
     int generation = Atlas::Generation();
     Collect(camera, paper);
-    if (generation != Atlas::Generation()) Collect(camera, paper);  // what came first is void
+    if (PaintTargets() || generation != Atlas::Generation())
+        Collect(camera, paper);  // what came first is void
     drawing.Finish();
 
     Shading shading = Shading::For(camera, paper.pixels);
@@ -299,19 +301,24 @@ void Picture::Parts::PaintView(const Camera& camera, Paper& paper, bool isFirst)
     glDisable(GL_BLEND);
 }
 
-// What cameras see for the interface instead of for the screen.
-void Picture::Parts::PaintTargets() {
+// What cameras see for the interface instead of for the screen: once a picture, and only what it
+// shows.
+bool Picture::Parts::PaintTargets() {
+    bool isAny = false;
     for (const Camera* camera : Camera::All()) {
-        if (camera->target.empty()) continue;
+        const std::string& name = camera->target;
+        if (!drawing.shownTextures.contains(name) || !havePainted.insert(camera).second) continue;
         // Where power is short, it has no more pixels than it is shown with.
         float shown = std::min(Screen::PixelsPerPoint(), 1.0f);
         int width = int(camera->targetSize.x * std::max(detail.x, shown));
         int height = int(camera->targetSize.y * std::max(detail.y, shown));
-        SmoothPicture& target = targets[camera->target];
+        SmoothPicture& target = targets[name];
         Paper paper{target.Begin(width, height, samples), {float(width), float(height)}};
         PaintView(*camera, paper, true);
-        drawing.renderTextures[camera->target] = target.Finish().texture;
+        drawing.renderTextures[name] = target.Finish().texture;
+        isAny = true;
     }
+    return isAny;
 }
 
 void Picture::Parts::PaintAll(GLuint frame, int width, int height) {
@@ -320,7 +327,9 @@ void Picture::Parts::PaintAll(GLuint frame, int width, int height) {
     glDisable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);  // colours come multiplied with their opacity
     particles.Follow();
-    PaintTargets();
+    havePainted.clear();
+    PaintTargets();  // most likely the same ones as in the last picture
+    drawing.shownTextures.clear();
     const Paper whole{frame, {float(width), float(height)}};
     Paper paper = whole;
     if (detail != Vector2{1, 1}) {

@@ -206,6 +206,28 @@ TEST_CASE("Where no camera paints its picture an image shows nothing") {
     CHECK(*std::ranges::max_element(bytes) == 0);
 }
 
+TEST_CASE("A figure within the interface is up to date in the first picture that shows it") {
+    Scenery scene;
+    TestWindow();
+    Picture picture;
+    Shapes* ball = scene.Ball({0, 0, 100}, {1, 0, 0});
+    auto* camera = Scenes::NewObject("portrait")->Add<Camera>();
+    camera->object->SetPosition({0, 0, 98});
+    camera->target = "Portrait";
+    SceneObject& canvas = NewCanvas();
+    canvas.Add<Image>()->texture = "Portrait";
+    AdvanceFrame();
+    auto look = [&](bool isShown) {
+        canvas.SetActive(isShown);
+        return Pixels(picture).At({0.5f, 0.5f, 0});
+    };
+    CHECK(look(false) == '-');
+    CHECK(look(true) == 'r');
+    CHECK(look(false) == '-');
+    ball->shapes[0].color = Color{0, 0, 1};
+    CHECK(look(true) == 'b');
+}
+
 TEST_CASE("Where the world has few pixels, what lies over it is sharp all the same") {
     Scenery scene;
     TestWindow();
