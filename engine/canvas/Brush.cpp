@@ -16,6 +16,7 @@ static Vector2 Texel(const AtlasPart& part, Vector2 at) {  // y up in parts, dow
 }
 
 void Brush::Add(std::vector<Corner> corners, const CanvasState& state, const CanvasVertex& paint) {
+    if (paint.color[3] == 0 && paint.outline[3] == 0) return;  // such as what only takes touches
     // Cuts off, edge by edge, what lies to the right of the clip's edges.
     for (const Clip* clip = state.clip.get(); clip; clip = clip->outer.get()) {
         for (size_t edge = 0; edge < clip->corners.size(); ++edge) {
