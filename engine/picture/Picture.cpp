@@ -1,5 +1,7 @@
 #include "engine/picture/Picture.h"
 
+#include <malloc.h>
+
 #include <climits>
 
 #include "engine/Screen.h"
@@ -70,6 +72,10 @@ Picture::Picture() {
     parts = std::make_unique<Parts>();
     std::string card = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
     parts->isSoftware = card.find("llvmpipe") != card.npos || card.find("softpipe") != card.npos;
+    if (parts->isSoftware) {  // it takes megabytes for each picture, and gives them back
+        mallopt(M_TRIM_THRESHOLD, 256 << 20);
+        mallopt(M_MMAP_THRESHOLD, 32 << 20);
+    }
     glFrontFace(GL_CW);  // z runs into the picture
 }
 Picture::~Picture() = default;
