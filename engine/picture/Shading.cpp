@@ -7,12 +7,19 @@
 
 static const char* const PlainCode = "vec3 Grade(vec3 color) { return color; }";
 
+static const char* const StraightCode = "vec3 Bend(vec3 color) { return color; }";
+
+static const char* const GammaCode = R"(
+uniform vec3 gamma;
+vec3 Bend(vec3 color) { return pow(color, 1.0 / gamma); }
+)";
+
 static const char* const GradingCode = R"(
-uniform vec3 gain, gamma, lift, shadowTone, middleTone, lightTone;
+uniform vec3 gain, lift, shadowTone, middleTone, lightTone;
 uniform float contrast, saturation;
 
 vec3 Grade(vec3 color) {
-    color = pow(max(color * gain + lift * (1.0 - color), 0.0), 1.0 / gamma);
+    color = Bend(max(color * gain + lift * (1.0 - color), 0.0));
     color = mix(vec3(0.5), color, contrast);
     float light = dot(color, vec3(0.2126, 0.7152, 0.0722));
     vec3 tone = light < 0.5 ? mix(shadowTone, middleTone, light * 2.0)
@@ -21,16 +28,14 @@ vec3 Grade(vec3 color) {
 }
 )";
 
-static const char* const ShadingCode = R"(
-uniform vec3 eye, toSun, sun, ambientUp, ambientSide, ambientDown, fog;
-uniform vec4 clear;
-uniform vec2 fogReach, pixels;
+static const char* const SunnyCode = "float Sunlight(vec3 place) { return 1.0; }";
+
+static const char* const ShadowCode = R"(
 uniform mat4 sunView;
 uniform sampler2DShadow shadows;
-uniform float shadowTexel, shadowStrength, vignette;
+uniform float shadowTexel, shadowStrength;
 
 float Sunlight(vec3 place) {
-    if (shadowTexel == 0.0) return 1.0;
     vec3 seen = (sunView * vec4(place, 1.0)).xyz * 0.5 + 0.5;
     if (any(lessThan(seen, vec3(0.0))) || any(greaterThan(seen, vec3(1.0)))) return 1.0;
     float t = shadowTexel;
@@ -38,6 +43,13 @@ float Sunlight(vec3 place) {
                 texture(shadows, seen + vec3(t, 0.4 * t, 0.0));
     return mix(1.0, lit * 0.5, shadowStrength);
 }
+)";
+
+static const char* const ShadingCode = R"(
+uniform vec3 eye, toSun, sun, ambientUp, ambientSide, ambientDown, fog;
+uniform vec4 clear;
+uniform vec2 fogReach, pixels;
+uniform float vignette;
 
 vec3 Ambient(vec3 normal) {
     return normal.y > 0.0 ? mix(ambientSide, ambientUp, normal.y)
@@ -127,21 +139,20 @@ Shading Shading::OfFigures() const {
     return lit;
 }
 
-static std::string WholeCode(bool isGraded, const std::string& fragmentCode) {
-    return std::string(isGraded ? GradingCode : PlainCode) + ShadingCode + fragmentCode;
-}
-
 ShadedProgram::ShadedProgram(const char* name, std::string vertexCode, std::string fragmentCode)
-    : name(name),
-      vertexCode(std::move(vertexCode)),
-      fragmentCode(std::move(fragmentCode)),
-      plain(name, this->vertexCode, WholeCode(false, this->fragmentCode)) {}
+    : name(name), vertexCode(std::move(vertexCode)), fragmentCode(std::move(fragmentCode)) {}
 
 const Program& ShadedProgram::Use(const Shading& shading) {
     const Grading& grading = shading.grading;
     bool isGraded = grading != Grading();
-    if (isGraded && !graded) graded.emplace(name, vertexCode, WholeCode(true, fragmentCode));
-    const Program& program = isGraded ? *graded : plain;
+    std::string parts = shading.shadowTexel > 0 ? ShadowCode : SunnyCode;
+    if (isGraded) parts += grading.gamma == Vector3::One() ? StraightCode : GammaCode;
+    parts += isGraded ? GradingCode : PlainCode;
+    auto made = programs.find(parts);
+    if (made == programs.end())
+        made =
+            programs.try_emplace(parts, name, vertexCode, parts + ShadingCode + fragmentCode).first;
+    const Program& program = made->second;
     program.Use();
     program.Set("eye", shading.eye);
     program.Set("toSun", shading.toSun);

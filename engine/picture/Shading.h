@@ -1,7 +1,7 @@
 // How surfaces take light, shadow and mist: shared by all painters of solid things.
 #pragma once
 
-#include <optional>
+#include <map>
 #include <string>
 
 #include "engine/picture/Graphics.h"
@@ -36,8 +36,8 @@ struct Shading {
 };
 
 // For surfaces that take light. Its fragment shader can use Sunlight(place), Ambient(normal) and
-// Finish(linear colour, place). Grading costs much for each pixel and is rare: there is a program
-// of its own for it, which is made when it is first needed.
+// Finish(linear colour, place). Shadows and grading cost much for each pixel, even where they
+// change nothing: each mixture has a program of its own, which is made when it is first needed.
 class ShadedProgram {
 public:
     ShadedProgram(const char* name, std::string vertexCode, std::string fragmentCode);
@@ -46,6 +46,5 @@ public:
 private:
     const char* name;
     std::string vertexCode, fragmentCode;
-    Program plain;
-    std::optional<Program> graded;
+    std::map<std::string, Program> programs;  // by their parts
 };
