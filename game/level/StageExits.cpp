@@ -18,7 +18,7 @@
 #include "game/stage/SceneControl.h"
 #include "game/stage/StagePause.h"
 
-DESCRIBE(StageExit, Component, effect, effectDelay)
+DESCRIBE(StageExit, Component, effect, effectDelay, sound)
 DESCRIBE(DoorRotation, StageExit, OffsetDor, SmoothRotation)
 DESCRIBE(DoorMove, StageExit, DoorSpeed, OpenDoorPosition)
 DESCRIBE(OpenSnowGate, StageExit)
@@ -99,6 +99,10 @@ void StageExit::HideEffect() {
     if (effect && effect->IsActiveSelf()) effect->SetActive(false);
 }
 
+void StageExit::MoveParts(bool isOpen) {
+    if (Animator* animator = object->Get<Animator>()) animator->SetBool("OpenSpaceGate", isOpen);
+}
+
 static void SetBlocking(const Ref<WayObstacle>& obstacle, bool isBlocking) {
     if (obstacle && obstacle->IsEnabled() != isBlocking) obstacle->SetEnabled(isBlocking);
 }
@@ -117,7 +121,7 @@ void DoorRotation::Close() {
 Routine DoorRotation::OpenDoor() {
     if (SceneControl::CurrentScene == 1) co_await Seconds(0.4f);
     co_await Seconds(0.1f);
-    Sound::Play("GateOpen");
+    Sound::Play(sound);
     if (Scenes::ActiveName() == "TutorialLevel_01") co_await Seconds(1);
     if (effect && !effect->IsActiveSelf()) StartRoutine(EnableEffect());
     for (;; co_await NextFrame()) {
@@ -134,24 +138,28 @@ void DoorMove::OnFirstFrame() {
 }
 
 void DoorMove::Initialize() {
-    if (!HasStarted()) return;  // its first frame does all this
+    ExpectCrate();
+    if (!HasStarted()) return;  // its first frame does the rest
     _closePostition = {_startX, 0, object->Position().z};
     StageExit::OnFirstFrame();
 }
 
 void DoorMove::Close() {
     object->SetPosition(_closePostition);
+    SetBlocking(obstacle, true);
     HideEffect();
 }
 
 Routine DoorMove::OpenDoor() {
-    Sound::Play("GateOpen");
+    Sound::Play(sound);
     if (effect && !effect->IsActiveSelf()) StartRoutine(EnableEffect());
     if (Scenes::ActiveName() == "TutorialLevel_01") co_await Seconds(0.5f);
-    for (;; co_await NextFrame()) {
+    SetBlocking(obstacle, false);  // one that moved would ask for new ways in each frame
+    while (std::abs(object->Position().x - OpenDoorPosition) > 0.01f) {
         Vector3 place = object->Position();
         object->SetPosition(
             Lerp(place, {OpenDoorPosition, place.y, place.z}, DoorSpeed * FrameTime()));
+        co_await NextFrame();
     }
 }
 
@@ -164,12 +172,14 @@ void OpenSnowGate::Close() {
     if (!effect) return;
     HideEffect();
     SetBlocking(obstacle, true);
+    MoveParts(false);
 }
 
 Routine OpenSnowGate::OpenDoor() {
     co_await Seconds(0.5f);
-    Sound::Play("GateOpen");
+    Sound::Play(sound);
     SetBlocking(obstacle, false);
+    MoveParts(true);
     if (effect && !effect->IsActiveSelf()) StartRoutine(EnableEffect());
 }
 
@@ -181,7 +191,7 @@ void SpaceGate::Initialize() {
 void SpaceGate::SetOpen(bool isOpen) {
     SetBlocking(obstacle, !isOpen);
     if (effect && effect->IsActiveSelf() != isOpen) effect->SetActive(isOpen);
-    if (Animator* animator = object->Get<Animator>()) animator->SetBool("OpenSpaceGate", isOpen);
+    MoveParts(isOpen);
 }
 
 void Bridge::Initialize() {

@@ -37,8 +37,10 @@ protected:
     Ref<WayObstacle> obstacle;
     Ref<SceneObject> effect;  // appears some time after the opening began
     float effectDelay = 0;
+    std::string sound = "GateOpen";
     Routine EnableEffect();
     void HideEffect();
+    void MoveParts(bool isOpen);  // as its animator has them move
 
 private:
     bool isOpening = false;
@@ -76,12 +78,12 @@ private:
     float _startX = 0;
 };
 
-class OpenSnowGate : public StageExit {
+class OpenSnowGate : public StageExit {  // bursts
 public:
     void Initialize() override;
 
 private:
-    Rules GetRules() const override { return {true, false, false, true}; }
+    Rules GetRules() const override { return {true, true, false, true}; }
     void Open() override { StartRoutine(OpenDoor()); }
     void Close() override;
     Routine OpenDoor();

@@ -5,7 +5,6 @@
 #include "engine/Content.h"
 #include "engine/Files.h"
 #include "engine/sound/SoundLog.h"
-#include "engine/ways/Ways.h"
 #include "game/combat/Parameters.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/enemies/core/EnemyParameters.h"
@@ -13,6 +12,7 @@
 #include "tests/TestFolder.h"
 #include "tests/game/ScriptedPlayer.h"
 #include "tests/game/level/BeginRun.h"
+#include "tests/game/level/WayOut.h"
 
 // Nobody hurts the hero, and whoever comes falls at once. Waves want to see him walk first.
 static void Win() {
@@ -27,12 +27,7 @@ static void Win() {
         hero->object->SetPosition({5.5f, 0, -3});
 }
 
-static bool IsGateOpen() {
-    SceneObject* gate = Scenes::FindByTag("Gate");
-    return gate && !gate->Get<WayObstacle>()->IsEnabled();
-}
-
-TEST_CASE("Whoever wins gets out of every room of every chapter") {
+TEST_CASE("Whoever wins gets out of every room of every chapter, and nobody else") {
     for (const Json& row : (*Content::Read("backend", "MapData"))["Chapters"].Items()) {
         GamesparksData::ChapterData chapter;
         ReadRecord(chapter, row);
@@ -43,13 +38,19 @@ TEST_CASE("Whoever wins gets out of every room of every chapter") {
             CAPTURE(chapter.Levels[size_t(level - 1)].LevelName);
             auto isLeft = [&] {
                 bool isLast = level == int(chapter.Levels.size());  // the run ends behind its gate
-                return isLast ? IsGateOpen() : SceneControl::CurrentScene > level;
+                return isLast ? GameControl::Instance->EndStageFlag && IsWayOutFree()
+                              : SceneControl::CurrentScene > level;
             };
+            bool isOpenInFight = false;
             for (int frame = 0; frame < 3600 && !isLeft(); ++frame) {
+                GameControl* stage = GameControl::Instance.Get();
+                if (stage && !stage->EndStageFlag && !stage->EnemyDictionary.IsEmpty())
+                    isOpenInFight = IsWayOutFree();
                 Win();
                 player.AdvanceFrame();
             }
             REQUIRE(isLeft());
+            CHECK_FALSE(isOpenInFight);
         }
     }
 }

@@ -1,9 +1,9 @@
 #include "engine/canvas/Image.h"
-#include "engine/ways/Ways.h"
 #include "game/level/RewardCrates.h"
 #include "game/services/PoolManager.h"
 #include "game/skills/ModificatorManager.h"
 #include "tests/game/SignedInRoom.h"
+#include "tests/game/level/WayOut.h"
 
 using GamesparksData::PlayerData;
 
@@ -11,15 +11,15 @@ namespace {
 // A run with these modificators.
 class ModifiedRun : public SignedInRoom {
 public:
-    explicit ModifiedRun(const std::vector<Modificators>& modificators, size_t rooms = 1)
+    explicit ModifiedRun(const std::vector<Modificators>& modificators, size_t rooms = 1,
+                         int world = 2)
         : SignedInRoom(std::vector<std::string>(rooms, "Arena_Start"), "Hero", {}, [&] {
-              GameSettings::FrameConfigurationID = 2;
+              GameSettings::FrameConfigurationID = world;
               GameSettings::CharacterLevelUpParametersID = 1;
-              PoolManager::Instance->FillForRun("W2_");
+              PoolManager::Instance->FillForRun(Text("W", world, "_"));
               for (Modificators modificator : modificators)
                   ModificatorManager::Instance->ConvertEnumToModificator(modificator);
           }) {}
-    static bool IsGateOpen() { return !Scenes::FindByTag("Gate")->Get<WayObstacle>()->IsEnabled(); }
     int EnergyCredited() const {
         int amount = 0;
         for (auto& exchange : backend->exchanges)
@@ -101,24 +101,30 @@ TEST_CASE("With the crate's modificator the last gate waits until the crate is b
     struct Case {
         std::vector<Modificators> modificators;
         size_t rooms;
+        int world;
         bool hasCrate;
     };
-    for (auto& [modificators, rooms, hasCrate] :
-         std::vector<Case>{{{}, 1, false}, {{Crate}, 2, false}, {{Crate}, 1, true}}) {
+    for (auto& [modificators, rooms, world, hasCrate] : std::vector<Case>{{{}, 1, 2, false},
+                                                                          {{Crate}, 2, 2, false},
+                                                                          {{Crate}, 1, 2, true},
+                                                                          {{Crate}, 1, 3, true},
+                                                                          {{Crate}, 1, 4, true},
+                                                                          {{Crate}, 1, 5, true}}) {
         CAPTURE(modificators.size());
         CAPTURE(rooms);
-        ModifiedRun run(modificators, rooms);
+        CAPTURE(world);
+        ModifiedRun run(modificators, rooms, world);
         run.Hero().Stats()->Level = 100;
         auto* crate = Scenes::FindFirst<ModificatorCrateEnemy>();
         REQUIRE((crate != nullptr) == hasCrate);
         if (hasCrate) crate->Stats()->CurrentHP = 2000;
         AdvanceFrames(120);
-        CHECK(run.IsGateOpen() != hasCrate);
+        CHECK(IsWayOutFree() != hasCrate);
         if (!hasCrate) continue;
         CHECK(run.Hero().ClossestEnemy == crate->object);
         CHECK(crate->Stats()->CurrentHP < 2000);
-        for (int frame = 0; frame < 1200 && !run.IsGateOpen(); ++frame) AdvanceFrame();
-        CHECK(run.IsGateOpen());  // he has shot it
+        for (int frame = 0; frame < 1200 && !IsWayOutFree(); ++frame) AdvanceFrame();
+        CHECK(IsWayOutFree());  // he has shot it
     }
 }
 
