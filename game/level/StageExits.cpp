@@ -263,8 +263,10 @@ void BridgeUnderground::OnFrame() {
 }
 
 void DrawBridge::OnFrame() {
-    if (chains && closePoint)
-        chains->SetRotation(Quaternion::Look(closePoint->Position() - chains->Position()));
+    if (!chains || !closePoint) return;
+    Vector3 way = closePoint->Position() - chains->Position();
+    chains->SetRotation(Quaternion::Look(way));
+    chains->SetLocalScale({1, 1, way.Length()});
 }
 
 void LevelGateText::Initialize() {

@@ -136,7 +136,7 @@ private:
     float MoveSpeed = 2;
 };
 
-class DrawBridge : public Component {  // its chains follow it
+class DrawBridge : public Component {  // its chains, one unit long, reach to it
 protected:
     void OnFrame() override;
 
