@@ -113,7 +113,7 @@ void ButtonControl::OnShowGemAdButtonClick() {
     RewardedAds::Show(AdPlacementIds::FREEGEMS_REWARD, DiamondMenuAdLimit);
 }
 void ButtonControl::FreeMaterialsRewarded() {
-    RewardedAds::Show(AdPlacementIds::FREEMATERIALS_REWARD);
+    RewardedAds::Show(AdPlacementIds::FREEMATERIALS_REWARD, MaterialsAdLimit);
 }
 
 void ButtonControl::FreeGemsRewarded() {

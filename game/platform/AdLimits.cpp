@@ -12,8 +12,8 @@
 DESCRIBE(RemainingAds, void, FirstAdWatched, RemainingAdsToday)
 
 static const bool limitsStartOver = AtStartOver([] {
-    for (AdLimit* limit :
-         {&CoinShopAdLimit, &DiamondMenuAdLimit, &EnergyAdLimit, &MenuSpinningWheelAdLimit})
+    for (AdLimit* limit : {&CoinShopAdLimit, &DiamondMenuAdLimit, &EnergyAdLimit, &MaterialsAdLimit,
+                           &MenuSpinningWheelAdLimit})
         limit->StartOver();
 });
 

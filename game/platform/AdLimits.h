@@ -33,4 +33,5 @@ private:
 inline AdLimit CoinShopAdLimit("RemainingAdsTodayForCoins", 2);
 inline AdLimit DiamondMenuAdLimit("RemainingAdsTodayForDiamonds", 2);
 inline AdLimit EnergyAdLimit("RemainingAdsTodayForEnergy", 5);  // and the wheel within a level
+inline AdLimit MaterialsAdLimit("RemainingAdsTodayForMaterials", 2);
 inline AdLimit MenuSpinningWheelAdLimit("RemainingAdsTodayForMenuSpinningWheel", 2);

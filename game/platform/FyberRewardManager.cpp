@@ -162,6 +162,9 @@ static void TakeBlueprints(const BackendReply& reply) {
 }
 
 static void FreeMaterialsReward() {
+    MaterialsAdLimit.AdWatched();
+    UpdateTexts<RemainingAdsMaterialsText>();
+    if (PopupManager::Instance) PopupManager::Instance->HideAllPopups();
     GamesparksManager::AskOnceReachable([] {
         GamesparksManager::Instance.LogEventRequest(Codes::S_GENERATE_SCROLL, TakeBlueprints);
     });

@@ -11,6 +11,7 @@
 DESCRIBE(RemainingAdsText, Component, _adText)
 DESCRIBE(RemainingAdsCoinShopText, RemainingAdsText)
 DESCRIBE(RemainingAdsTextEnergy, RemainingAdsText)
+DESCRIBE(RemainingAdsMaterialsText, RemainingAdsText)
 DESCRIBE(RemainingAdsStageWheelText, RemainingAdsText)
 DESCRIBE(RemainingAdsSpinningWheelText, RemainingAdsText)
 
@@ -35,6 +36,11 @@ void RemainingAdsCoinShopText::UpdateText() {
 void RemainingAdsTextEnergy::UpdateText() {
     Show(Text(LocalizationController::GetSingleText("Energy_Popup_Remaining"), " ",
               EnergyAdLimit.GetRemainingAds()));
+}
+
+void RemainingAdsMaterialsText::UpdateText() {
+    Show(MaterialsAdLimit.Left());
+    object->GetInParents<Button>()->isInteractable = MaterialsAdLimit.GetRemainingAds() > 0;
 }
 
 void RemainingAdsStageWheelText::UpdateText() {

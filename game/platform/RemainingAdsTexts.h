@@ -31,6 +31,11 @@ public:
     void UpdateText() override;
 };
 
+class RemainingAdsMaterialsText : public RemainingAdsText {
+public:
+    void UpdateText() override;
+};
+
 class RemainingAdsStageWheelText : public RemainingAdsText {
 public:
     void UpdateText() override;

@@ -115,16 +115,27 @@ TEST_CASE_FIXTURE(Lobby, "Two videos a day bring gems, and then their button is 
     CHECK(PlayerData.Diamonds == gems + 4);
 }
 
-TEST_CASE_FIXTURE(Lobby, "Blueprints for a video are in the inventory, as many as were shown") {
-    Scenes::FindFirst<ButtonControl>()->FreeMaterialsRewarded();
-    AdvanceFrames(2);
-    WatchFor(length + 1);
-    SceneObject* card = Scenes::Find("RewardScreen")->FindChild("Screen");
-    AdvanceFrames(3);
-    REQUIRE(card->IsActive());
-    REQUIRE(PlayerData.Scrolls.size() == 1);
-    CHECK(card->FindChild("Reward/Amount")->Get<Label>()->GetText() ==
-          Text("x", PlayerData.Scrolls[0].Count));
+TEST_CASE_FIXTURE(Lobby, "Two videos a day bring blueprints, as many as their card shows") {
+    int shown = 0;
+    for (const char* left : {"2/2", "1/2", "0/2"}) {
+        PopupManager::Instance->ShowPopup("Upgrade_Material_Popup");
+        AdvanceFrames(20);
+        SceneObject* button = Scenes::Find("Upgrade_Material_Popup")->FindChild("Video");
+        CHECK(button->GetInChildren<Label>()->GetText() == left);
+        Tap("Upgrade_Material_Popup/Video");
+        if (!Scenes::FindFirst<DeviceVideo>()) break;
+        WatchFor(length + 1);
+        SceneObject* card = Scenes::Find("RewardScreen")->FindChild("Screen");
+        AdvanceFrames(3);
+        REQUIRE(card->IsActive());
+        shown += std::stoi(card->FindChild("Reward/Amount")->Get<Label>()->GetText().substr(1));
+        TakeReward();
+    }
+    CHECK(shown > 0);
+    int owned = 0;
+    for (auto& blueprints : PlayerData.Scrolls) owned += blueprints.Count;
+    CHECK(owned == shown);
+    CHECK(MaterialsAdLimit.GetRemainingAds() == 0);
 }
 
 namespace {
