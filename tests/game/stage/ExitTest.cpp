@@ -10,6 +10,7 @@
 #include "standins/device/LocalServices.h"
 #include "tests/TestLog.h"
 #include "tests/game/Fight.h"
+#include "tests/game/level/BeginRun.h"
 #include "tests/game/onboarding/BareTutorial.h"
 
 TEST_CASE("The way out opens once a level, when all are dead, and waits for a pause to end") {
@@ -84,4 +85,22 @@ TEST_CASE("Gates know from their first frame on where they belong and that they 
     CHECK(door->Position() == Vector3{3, 0, 2});
     CHECK(TutorialManager::Instance->IsThereBossGate);
     StartOver();
+}
+
+TEST_CASE("A gate that has slid aside in one room is shut in the next") {
+    GamesparksData::ChapterData desert;
+    desert.PoolTag = "W3_";
+    desert.LevelFrameConfig = 3;
+    for (const char* room : {"Arena_Start", "Desert_Dunes"}) {
+        desert.Levels.emplace_back().LevelName = room;
+        desert.Levels.back().WeatherID = "DESERT";
+    }
+    desert.Levels.back().EnemyConfiguration = 0;
+    BeginRun run(desert);
+    AdvanceFrames(150);
+    Ref<SceneObject> slab = Scenes::FindFirst<DoorMove>()->object;
+    CHECK(slab->Position().x > 8);
+    run.GoOn();
+    REQUIRE(slab);
+    CHECK(slab->Position().x == 5.5f);
 }
