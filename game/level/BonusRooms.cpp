@@ -17,17 +17,15 @@
 #include "game/economy/pickups/BonusLevelCoinsBar.h"
 #include "game/level/EnemyInstantiation.h"
 #include "game/level/Portals.h"
-#include "game/services/LocalizationController.h"
 #include "game/services/StringBuffers.h"
 #include "game/services/Utility.h"
 #include "game/stage/FlashTexts.h"
 #include "game/stage/GameControl.h"
-#include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
 
 DESCRIBE(BonusRoom, Component, PlayerStartPosition, hour)
 DESCRIBE(GoodBonusLevelControl, BonusRoom, Timer)
-DESCRIBE(BadBonusLevelControl, BonusRoom, TellThatRunEnds)
+DESCRIBE(BadBonusLevelControl, BonusRoom)
 DESCRIBE(PortalBack, Component, isBadPortalBack, light)
 DESCRIBE(BonusLevelDecorations, Component, Speed, DistanceToMove)
 DESCRIBE(RandomPowerupInstantiate, Component, _powerups)
@@ -77,6 +75,7 @@ static void ShowExperience(float opacity) {
 // However the hero leaves.
 void BonusRoom::OnDestroy() {
     ShowExperience(1);
+    if (GameControl::Instance) GameControl::Instance->BonusLevel = false;
     if (BonusLevelCoinsBar::Instance) BonusLevelCoinsBar::Instance->TurnOffBonusLevelCoinsBar();
 }
 
@@ -125,13 +124,6 @@ void BadBonusLevelControl::OnFirstFrame() {
     if (hero && hero->NavMesh) hero->NavMesh->Warp(PlayerStartPosition);
     if (GoodPotral* portal = GoodPotral::New(false)) portal->InitBeamDown();
     GameControl::Instance->BonusLevel = true;
-    if (GameSettings::IsSinglePlayer()) CallLater("TellThatRunEnds", 1.5f);
-}
-
-void BadBonusLevelControl::TellThatRunEnds() {
-    if (FlashTextControl::Instance)
-        FlashTextControl::Instance->ActivateInFight(
-            LocalizationController::GetSingleText("Bonus_Last_Room"));
 }
 
 void PortalBack::OnCreate() {

@@ -56,9 +56,6 @@ public:
 protected:
     void OnCreate() override;
     void OnFirstFrame() override;
-
-private:
-    void TellThatRunEnds();
 };
 
 // Opens some time after the last enemy has died.

@@ -133,12 +133,6 @@ void EndScreen::ReportRun(const std::string& chapterProgress, int eloRating) {
                      {"ELO_RATING", eloRating}});
 }
 
-void EndScreen::ReportQuietly() {
-    ReportRun(LevelsWon(), 0);
-    RunReport::KeepCoins(GameControl::Instance->CoinsCollected);
-    RunReport::PayCoins();
-}
-
 // Some may still be counted up while the result is shown.
 void EndScreen::KeepCoins() {
     if (TutorialManager::Instance) return;

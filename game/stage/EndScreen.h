@@ -32,8 +32,6 @@ public:
     void Leave();    // pays the coins and goes back to the menu
     void FillBar();  // the backend has added the run's experience
     void ActivateChapterUIElements(bool isActive);
-    // What the backend hears of a run that ends without such a screen: progress, loot and coins.
-    static void ReportQuietly();
 
     // After the video that doubles the coins.
     void UpdateLootDisplay();

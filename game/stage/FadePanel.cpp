@@ -56,17 +56,8 @@ bool FadePanel::MayLoad() const {
            (GameSettings::IsSinglePlayer() || IsHeroDead() || !ResourcesManager::IsPartnerDead());
 }
 
-// A bad bonus room ends the run, which has brought something all the same.
-static void LeaveBonusRoom() {
-    if (!ScreenControl::DefeatOrVictory) EndScreen::ReportQuietly();
-    SceneControl::Instance->LoadMenuScene();
-}
-
 void FadePanel::LoadLevelEvent() {
-    bool isBonus = GameControl::Instance && GameControl::Instance->BonusLevel;
-    if (isBonus && GameSettings::IsSinglePlayer())
-        LeaveBonusRoom();
-    else if (MayLoad())
+    if (MayLoad())
         LoadNextScene();
     else
         _isBeingPaused = true;

@@ -4,6 +4,7 @@
 #include "engine/physics/Collider.h"
 #include "game/combat/HealthUI.h"
 #include "game/economy/pickups/BonusLevelCoinsBar.h"
+#include "game/equipment/ItemManager.h"
 #include "game/level/BonusRooms.h"
 #include "game/level/Portals.h"
 #include "game/level/RewardCrates.h"
@@ -96,8 +97,8 @@ TEST_CASE("Two players visit a bonus room together") {
         CHECK(run.WayOf(player).starts_with("Jungle_Clearing Arena_GoodBonus Jungle_Stones "));
 }
 
-TEST_CASE("The way out of a bad bonus room opens some time after the last enemy has died") {
-    SignedInRoom run;
+TEST_CASE("The way back into the run opens some time after the last enemy of a bad bonus room") {
+    SignedInRoom run({"Arena_Start", "Arena_Boss"});
     run.Hero().Stats()->Level = 100;
     SceneObject* trap = Scenes::NewObject("Trap");
     trap->Add<BadPortal>();
@@ -125,17 +126,11 @@ TEST_CASE("The way out of a bad bonus room opens some time after the last enemy 
     run.Stage().GamePause = GamePause::NO;
     stand(3);
     CHECK(run.Stage().IsPaused());
-    int coins = GamesparksData::PlayerData.Coins + (run.Stage().CoinsCollected = 30);
-    GamesparksData::PlayerData.RemainingRevives = 0;
-    REQUIRE(Becomes([] { return Scenes::ActiveName() == "MenuScene"; }));
-    AdvanceFrames(30);
-    CHECK(GamesparksData::PlayerData.Coins == coins);
-    CHECK(GamesparksData::PlayerData.RemainingRevives == 1);
-    auto& sent = run.backend->exchanges;
-    CHECK(std::ranges::any_of(sent, [](auto& exchange) {  // the crate's
-        Json data = exchange.attribute["DATA"];
-        return data.Has("LOOT") && Json::Parse(data["LOOT"].Text()).Size() == 1;
-    }));
+    run.Stage().CoinsCollected = 30;
+    REQUIRE(Becomes([] { return IsPlaying("Arena_Boss"); }));
+    CHECK(SceneControl::CurrentScene == 2);
+    CHECK(run.Stage().CoinsCollected == 30);
+    CHECK(ItemManager::playthroughPickedUpLoot.size() == 1);  // the crate's
 }
 
 TEST_CASE_FIXTURE(Room, "Teleport pads send the hero round, one pad for each step onto one") {
