@@ -3,6 +3,7 @@
 #include "engine/Clock.h"
 #include "engine/Content.h"
 #include "engine/SceneObject.h"
+#include "engine/physics/Collider.h"
 #include "game/combat/DamageOverTime.h"
 #include "game/combat/InstantDamage.h"
 #include "game/combat/Player.h"
@@ -10,6 +11,7 @@
 #include "game/enemies/core/EnemyBehavior.h"
 #include "game/enemies/core/EnemyParameters.h"
 #include "game/enemies/core/WarnBot.h"
+#include "game/modes/cart/Cart.h"
 #include "game/services/ParticleManager.h"
 #include "game/stage/StagePause.h"
 
@@ -27,7 +29,7 @@ void ContactDamage::OnFirstFrame() {
     bool isCurrent = Stat == ContactStat::CurrentDamage;
     damage =
         std::max((isCurrent ? stats.CurrentDamage : stats.CollisionDamage) - resistance, Least);
-    left = TimeToAttackWhenStay;
+    left = leftForCart = TimeToAttackWhenStay;
     if (!ThreatKey.empty()) WarnBot(*object, ThreatKey);
 }
 
@@ -51,16 +53,20 @@ void ContactDamage::OnTriggerEnter(Collider* other) {
 }
 
 void ContactDamage::OnTriggerStay(Collider* other) {
-    if (WhileStaying == ContactStay::Nobody || !IsHero(*other) || IsHarmless()) return;
+    Cart* cart = other->object->Get<Cart>();
+    if (WhileStaying == ContactStay::Nobody || (!cart && !IsHero(*other)) || IsHarmless()) return;
     if (IsStagePaused() && !CountsInPauses) return;
-    left -= FrameTime();
-    if (left > 0) return;
-    left = TimeToAttackWhenStay;
+    float& wait = cart ? leftForCart : left;
+    wait -= FrameTime();
+    if (wait > 0) return;
+    wait = TimeToAttackWhenStay;
     if (IsStagePaused()) return;
+    if (cart) return Hit(cart);
     Hit(WhileStaying == ContactStay::Hero ? Player::Instance.Get() : HumanBehind(*other));
 }
 
 void ContactDamage::OnTriggerExit(Collider* other) {
+    if (other->object->Get<Cart>()) leftForCart = TimeToAttackWhenStay;
     bool isReset =
         ResetBy == ContactReset::Anybody ||
         (ResetBy == ContactReset::Hero ? IsHero(*other) : HumanBehind(*other) != nullptr);

@@ -11,7 +11,7 @@ class EnemyBehavior;
 class PlayerBehavior;
 
 enum class ContactStat { CurrentDamage, CollisionDamage };
-enum class ContactStay { Nobody, Hero, Toucher };   // whom it goes on hurting
+enum class ContactStay { Nobody, Hero, Toucher };   // whom it goes on hurting, beside the cart
 enum class ContactReset { Humans, Hero, Anybody };  // whose leaving starts the interval anew
 
 class ContactDamage : public Component {
@@ -44,7 +44,7 @@ private:
     bool IsHarmless() const;
 
     int damage = 0;
-    float left = 0;  // until the next hit
+    float left = 0, leftForCart = 0;  // until the next hit
 };
 
 // Freezes instead.

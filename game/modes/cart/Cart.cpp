@@ -53,7 +53,7 @@ void Cart::OnCreate() {
 
 // So it bears as many hits, and its drill does as much, whatever the hero wears.
 void Cart::TakeStrengthOf(const Player& hero) {
-    Stats()->MaxHealth = 2 * hero.Stats()->MaxHealth;
+    Stats()->MaxHealth = 3 * hero.Stats()->MaxHealth;
     Stats()->CurrentDamage = ScaleManager::HitOf(*hero.Stats());
 }
 

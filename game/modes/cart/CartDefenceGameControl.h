@@ -7,7 +7,7 @@
 // However strong the hero is, so many hits it takes.
 struct SpecificEnemyScaleInfo {
     int ID = 0;               // of the enemy
-    int HitsToKill = 12;      // the cart, and half of them the hero
+    int HitsToKill = 18;      // the cart, and a third of them the hero
     int HitsToGetKilled = 3;  // by the hero
 };
 

@@ -130,6 +130,19 @@ TEST_CASE_FIXTURE(Pass, "Nobody comes in a pause, nor to a barricade that is bro
     CHECK(RunUntil(hasCome, 15) > 15);
 }
 
+TEST_CASE_FIXTURE(Pass, "Who keeps touching the cart hurts it again, as often as the hero") {
+    Waves().StopAllRoutines();  // nobody comes
+    Stand({9.5f, 0, 0});
+    PlayerParameters& stats = *TheCart().Stats();
+    int whole = stats.CurrentHP;
+    Put("Beety", Place(), false);
+    Run(0.5f);
+    int hit = whole - stats.CurrentHP;
+    CHECK(hit > 0);
+    Run(2);
+    CHECK(whole - stats.CurrentHP == 4 * hit);  // each 0.8 s
+}
+
 TEST_CASE_FIXTURE(Pass, "Many hits at once are one, and a racing cart only gives them") {
     Waves().StopAllRoutines();  // nobody comes
     Stand(Place() + Vector3{0, 0, -1});
@@ -153,7 +166,7 @@ TEST_CASE_FIXTURE(Pass,
     Stand({9.5f, 0, 0});
     int whole = TheCart().Stats()->CurrentHP;
     auto lost = [] { return Scenes::FindAll<LostCrystal>(); };
-    Hit(whole / 12);
+    Hit(whole / 18);
     REQUIRE(lost().size() == 1);
     Pause(true);
     Run(15);
@@ -172,7 +185,7 @@ TEST_CASE_FIXTURE(Pass,
     CHECK(enemy->Stats()->CurrentHP < health);
 
     Stand({9.5f, 0, 8});
-    Hit(whole / 12);
+    Hit(whole / 18);
     Run(10);
     CHECK(lost().empty());
     CHECK(TheCart().Stats()->CurrentHP < whole);
@@ -189,7 +202,7 @@ TEST_CASE_FIXTURE(Pass, "The best armour makes nothing easier: cart and enemies 
         const EnemyParameters& enemy = *Put("Dozer", {2, 0, 8}, false)->Stats();
         CHECK(enemy.MaxHealth == 6 * hero.CurrentDamage);
         CHECK(enemy.CollisionDamage * 6 == hero.MaxHealth);
-        CHECK(TheCart().Stats()->CurrentHP == 12 * enemy.CurrentDamage);
+        CHECK(TheCart().Stats()->CurrentHP == 18 * enemy.CurrentDamage);
     }
 }
 
