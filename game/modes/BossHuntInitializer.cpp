@@ -32,12 +32,13 @@ void BossHuntInitializer::InitializeBossHunt() {
     SceneToLoad = rooms[size_t(played)];
 }
 
-// The boss hits a third harder than the strongest army that the player has met: one skill is
-// little, but who hunts is well dressed.
+// The boss hits harder than the strongest army that the player has met: one skill is little, but
+// who hunts is well dressed, and the better the further he is. A third more in the desert, where
+// hunts begin, and twice as much in the city.
 static int EnemyDamage() {
     auto chapter = GamesparksData::ChapterDataGS.find(PlayerData.MapProgress.Chapter);
-    return chapter == GamesparksData::ChapterDataGS.end() ? 100
-                                                          : chapter->second.EnemyDamage * 4 / 3;
+    if (chapter == GamesparksData::ChapterDataGS.end()) return 100;
+    return chapter->second.EnemyDamage * std::max(chapter->first + 1, 4) / 3;
 }
 
 void BossHuntInitializer::PrepareRun(const GamesparksData::EventParameters& event) {
