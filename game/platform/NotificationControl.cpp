@@ -119,6 +119,10 @@ void NotificationControl::PlanCrate(CrateType type) {
 }
 
 void NotificationControl::PlanEnergy() {
-    if (PlayerData.Energy >= GamesparksData::GameSettingsGS.MaximumEnergyAmount) return;
-    EnergyFull.Plan(ServerTime + (5 + (20 - PlayerData.Energy) * 12) * Minute);
+    const auto& settings = GamesparksData::GameSettingsGS;
+    int missing = settings.MaximumEnergyAmount - PlayerData.Energy;
+    if (missing <= 0) return;
+    const auto& refill = settings.EnergyRewardTimer;
+    int64_t each = refill.Minutes * Minute + int64_t(refill.Seconds * 1000);
+    EnergyFull.Plan(ServerTime + 5 * Minute + missing * each);
 }

@@ -2,9 +2,10 @@
 
 #include "engine/Describe.h"
 
+DESCRIBE(GamesparksData::RefillTime, void, Minutes, Seconds)
 DESCRIBE(GamesparksData::GameSettingsData, void, ShowStarterPack, MaximumEnergyAmount,
          WatchAdChance, OneDiamondValueInCoins, TicketPriceInDiamonds, CommonCratePrice,
          CommonCratePrice_2, EpicCratePrice, EpicCratePrice_2, EpicCratePrice_3, EpicCratePackPrice,
          MaximumTicketAmount, CoinPacks, CommonCrateRewardInHours, EpicCrateRewardInHours,
          BossHuntPrice, EloRatingIncrease, EloRatingDecrease, DailyChallengesPerTicket,
-         LatestAppVersion)
+         LatestAppVersion, EnergyRewardTimer)

@@ -7,6 +7,11 @@ struct BackendReply;
 
 namespace GamesparksData {
 
+struct RefillTime {
+    int Minutes = 0;
+    float Seconds = 0;
+};
+
 struct GameSettingsData {
     bool ShowStarterPack = false;
     int MaximumEnergyAmount = 0;
@@ -28,6 +33,7 @@ struct GameSettingsData {
     int EloRatingDecrease = 0;
     int DailyChallengesPerTicket = 0;
     std::string LatestAppVersion;
+    RefillTime EnergyRewardTimer;  // between two pieces of energy
 
     static inline std::string PasswordHash, ViKey, SaltKey;
 

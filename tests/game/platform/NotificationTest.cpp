@@ -61,7 +61,7 @@ TEST_CASE("Whoever leaves the game in the background is reminded of what waits f
     first.insert(first.end(), {{"CommonCrate", day + 10},
                                {"EpicCrate", 7 * day + 10},
                                {"WeeklyNotification", afternoon + 6 * day},
-                               {"EnergyFullNotification", 17}});
+                               {"EnergyFullNotification", 5 + 3}});
     Steps::TellPause(true);
     CHECK(told.Plans() == first);
     CHECK(session.backend->exchanges.back().event == "SET_CRATE_NOTIFICATION_TIMERS");
