@@ -1,6 +1,7 @@
 #include "game/combat/DamageOverTime.h"
 
 #include "engine/SceneObject.h"
+#include "engine/sound/Sound.h"
 #include "game/combat/DamageControl.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
@@ -39,6 +40,7 @@ void DamageOverTime::Tick(CharacterBehavior& target, CharacterBehavior* textAt) 
     Interval -= FrameTime();
     if (Interval <= 0) {
         DamageRules::ShowNumber(textAt ? *textAt : target, DamagePerTick, TickColor(), TickSize);
+        if (IsExactly<Player>(target)) Sound::Play("Player_Ache");
         Duration -= IntervalReset;
         DamageRules::LoseHealth(target, DamagePerTick);
         DamageRules::Mirror(target, DamagePerTick, true);
