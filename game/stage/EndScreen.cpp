@@ -25,6 +25,7 @@
 #include "game/progression/events/CustomEvent.h"
 #include "game/services/EliasController.h"
 #include "game/services/ScreenControl.h"
+#include "game/services/Utility.h"
 #include "game/skills/ModificatorManager.h"
 #include "game/stage/Chapters.h"
 #include "game/stage/GameControl.h"
@@ -51,6 +52,17 @@ static std::string NameOfRun() {
     return ChapterTitle(GameSettings::ChapterToPlayID);
 }
 
+// Quiet music goes on after it, as in each pause.
+static void LetJingleBeHeard(EndScreen& screen) {
+    if (!EliasController::Instance) return;
+    EliasController::Instance->Disable();
+    constexpr float jingle = 3;  // seconds
+    auto goOn = [] {
+        if (EndScreen::IsShown()) EliasController::Instance->Enable();
+    };
+    Utility::Delay(goOn, jingle, &screen);
+}
+
 void EndScreen::InitializeScreen() {
     if (std::exchange(IsInitialized, true)) return;
     ScreenControl::Instance->HideScreen("GameHUD");
@@ -66,7 +78,7 @@ void EndScreen::InitializeScreen() {
     ReportRun(GetJsonChapterProgress(), GetEloRating());
     KeepCoins();
     DoubleRewardButtonONOFF();
-    if (EliasController::Instance) EliasController::Instance->Disable();
+    LetJingleBeHeard(*this);
     if (heroView) PaintHero();
     // The run may have been on its way out already: nothing may lie over its result.
     SceneControl::Instance->StartFadeOutAnim();
@@ -217,6 +229,7 @@ void EndScreen::Leave() {
     stage.GamePause = GamePause::NO;
     if (!GameSettings::IsSinglePlayer() && !stage.ReadyToLeave) return;
     _screenActive = canTap = false;
+    if (EliasController::Instance) EliasController::Instance->Disable();
     SetTimeScale(1);
     if (TutorialManager* tutorial = TutorialManager::Instance.Get())
         return tutorial->OptionalTutorialFlag ? tutorial->LoadMenuScene()
