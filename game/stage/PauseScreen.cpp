@@ -16,7 +16,8 @@
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
 
-DESCRIBE(PauseScreen, Component, screen, lootDisplay, singlePlayerSkillControl, PartnerSkills, loot)
+DESCRIBE(PauseScreen, Component, screen, lootDisplay, singlePlayerSkillControl, PartnerSkills, loot,
+         warning)
 
 bool PauseScreen::HoldsStage() {
     return GameSettings::IsSinglePlayer() && !BotPartner::Instance;
@@ -35,6 +36,7 @@ void PauseScreen::Init() {
     };
     singlePlayerSkillControl->UpdateUI(skillsOf(Player::Instance.Get()));
     PartnerSkills->UpdateUI(skillsOf(Partner()));
+    warning->SetActive(!HoldsStage());
     loot->SetActive(true);
     lootDisplay->Init();
     loot->SetActive(loot->GetInChildren<LootUI>());

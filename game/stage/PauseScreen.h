@@ -31,5 +31,6 @@ private:
     Ref<LootDisplay> lootDisplay;
     Ref<SkillUIControl> singlePlayerSkillControl;
     Ref<SkillUIControlMultiplayer> PartnerSkills;
-    Ref<SceneObject> loot;  // with its title
+    Ref<SceneObject> loot;     // with its title
+    Ref<SceneObject> warning;  // that the fight goes on
 };
