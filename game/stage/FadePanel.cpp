@@ -4,14 +4,12 @@
 #include "engine/animation/Animator.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/CanvasGroup.h"
-#include "engine/canvas/Image.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerFlash.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
-#include "game/multiplayer/bot/BotPartner.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/services/ResourcesManager.h"
 #include "game/services/ScreenControl.h"
@@ -37,8 +35,6 @@ void FadePanel::OnDisable() {
 }
 
 void FadePanel::OnFirstFrame() {
-    bool isShared = !GameSettings::IsSinglePlayer() || BotPartner::Instance;
-    if (LoadingImage) LoadingImage->SetEnabled(isShared);
     if (AnimatorComponent) _animatorSpeedHolder = AnimatorComponent->speed;
 }
 
@@ -63,7 +59,15 @@ void FadePanel::LoadLevelEvent() {
         _isBeingPaused = true;
 }
 
+// Not in the short dark of each gate.
+void FadePanel::TellWhoIsAwaited() {
+    bool isWaiting = _isBeingPaused || _isDarkForBoth || _alreadyPaused;
+    _awaited = isWaiting && !GameSettings::IsSinglePlayer() ? _awaited + FrameTime() : 0;
+    if (LoadingImage) LoadingImage->SetActive(_awaited > 0.5f);
+}
+
 void FadePanel::OnFrame() {
+    TellWhoIsAwaited();
     _sendRPCTimer -= FrameTime();
     // Who has gone dark for both, and then lost the partner, would wait for ever.
     if (_isDarkForBoth && GameSettings::IsSinglePlayer()) {

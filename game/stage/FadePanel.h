@@ -8,12 +8,11 @@
 
 class Animator;
 class CanvasGroup;
-class Image;
 
 class FadePanel : public Component {
 public:
     Ref<Animator> AnimatorComponent;
-    Ref<Image> LoadingImage;  // while somebody else plays too
+    Ref<SceneObject> LoadingImage;  // while the partner is awaited
 
     // Called by the animation.
     void LoadLevelEvent();
@@ -30,6 +29,7 @@ protected:
 
 private:
     void OnSceneLoaded(const std::string& scene);
+    void TellWhoIsAwaited();
     void LoadNextScene();
     bool MayLoad() const;
     Routine WaitForRevive();
@@ -40,6 +40,7 @@ private:
     bool _alreadyPaused = false;  // waits for the other client
     float _animatorSpeedHolder = 1;
     float _sendRPCTimer = 1;
+    float _awaited = 0;  // seconds in the dark, for the partner
 };
 
 // In cinematic scenes the same animation runs, and nobody listens.
