@@ -4,13 +4,16 @@
 #include "game/backend/GamesparksData.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
+#include "game/modes/RivalControl.h"
 #include "game/multiplayer/FakePlayer.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/NetworkView.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/RemoteCalls.h"
+#include "game/services/LocalizationController.h"
 #include "game/services/ResourcesManager.h"
 #include "game/services/ScreenControl.h"
+#include "game/stage/FlashTexts.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
 #include "game/stage/ReviveScreen.h"
@@ -84,6 +87,10 @@ void GameManagerForMultiplayer::GoOnAlone() {
     Player* hero = Player::Instance.Get();
     if (!stage || !SceneControl::Instance) return;
     stage->ReadyToLeave = true;
+    bool isFriend = !dynamic_cast<RivalControl*>(stage) && !ScreenControl::DefeatOrVictory;
+    if (isFriend && FlashTextControl::Instance)
+        FlashTextControl::Instance->ActivateInFight(
+            LocalizationController::GetSingleText("Friend_Left"));
     if (ReviveScreen::IsShown()) ReviveScreen::Instance->GoOnWithoutPartner();
     // At the exit both wait for the room's master.
     bool isAtExit = stage->lastLoadedSceneIndex == float(SceneControl::CurrentScene + 1);
