@@ -50,4 +50,5 @@ private:
     Ref<CanvasGroup> _infoPanel;
     Ref<DailyChallengeInfoPanel> _infoPanelComponent;
     Ref<SceneObject> enter, locked;
+    Ref<SceneObject> ticket;  // which entering takes
 };
