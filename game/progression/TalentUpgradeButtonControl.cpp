@@ -16,13 +16,14 @@ void TalentUpgradeButtonControl::OnFrame() {
     if (!IsSignedIn()) return;
     bool isFree = TalentManager::HasFreeLevel();
     _button->object->SetActive(isFree);
-    _reachNextLevelText->object->Parent()->SetActive(!isFree);
+    int next = GamesparksData::PlayerData.Level + 1;
+    bool isThereNext = GamesparksData::UserLevelUpParametersGS.contains(next);
+    _reachNextLevelText->object->Parent()->SetActive(!isFree && isThereNext);
     _button->isInteractable =
         !TalentHightlighter::Instance->IsAnimationStarted && !TalentManager::IsBuying();
     std::optional<int> price = TalentManager::NextPrice();
     _costText->SetText(price ? Text("x", *price) : "");
     auto text = LocalizationController::GetSingleText;
-    _reachNextLevelText->SetText(Text(text("Talent_Reach_Level"), " ",
-                                      GamesparksData::PlayerData.Level + 1, " ",
-                                      text("Talent_To_Upgrade")));
+    _reachNextLevelText->SetText(
+        Text(text("Talent_Reach_Level"), " ", next, " ", text("Talent_To_Upgrade")));
 }
