@@ -40,8 +40,11 @@ void ChestControllerAlternate::CheckContent(ContentReport& report) const {
                      "_chestTypes must have one of each kind");
 }
 
-void ChestControllerAlternate::SetChestType(ChestType chestType) {
+void ChestControllerAlternate::SetChestType(ChestType chestType, bool isPack) {
     type = chestType;
+    auto* words = _openAgainButton->GetInChildren<LocalizationText>(true);
+    words->Key = isPack ? "Shop_Epic_Crate_Pack" : "Shop_Open_Again";
+    words->OnLanguageChanged();
     keyIcon->sprite =
         GenericRewardManager::IconOf(type == ChestType::COMMON ? GenericRewardType::CommonChestKey
                                                                : GenericRewardType::EpicCrateKey);

@@ -23,7 +23,7 @@ public:
     static inline std::function<void()> OnClose;            // each time
     bool IsScreenOpen = false;
 
-    void SetChestType(ChestType chestType);
+    void SetChestType(ChestType chestType, bool isPack = false);  // the next one, too
     // What the next one costs.
     void SetCost(const std::string& newCost, const std::string& oldCost, bool hasOldCost);
     void SetKeyCost(int numOfKeys);

@@ -144,7 +144,7 @@ void ShopScreenController::OnEpicCratePackBuyClick() {
          {"AMOUNT", 10}},
         [=, this] {
             auto& screen = *ChestControllerAlternate::Instance;
-            screen.SetChestType(ChestType::EPIC);
+            screen.SetChestType(ChestType::EPIC, true);
             screen.SetCost(Text("X", price), {}, false);
             screen.OnOpenButtonClick = [this] { OnEpicCratePackBuyClick(); };
         },
