@@ -5,6 +5,7 @@
 #include "engine/animation/Animator.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
+#include "game/backend/GamesparksShortCodes.h"
 #include "game/economy/shop/StarterPackPopup.h"
 #include "game/menu/ChangeNamePopup.h"
 #include "game/menu/CharacterSelectPopup.h"
@@ -84,10 +85,13 @@ Routine ButtonControl::DelayStarterPackOffer() {
     co_await Until(&PopupManager::IsPlayerAtHome);
     Preferences::SetInt("SHOW_STARTER_PACK", 1);
     if (PlayerData.HasPurchasedStarterPack) co_return;
-    if (IAPManager::IsInitialized())
+    if (IAPManager::IsInitialized()) {
         PopupManager::Instance->ShowPopup("StarterPackPopup");
-    else
+        // Whoever closes the game now finds it in the shop next time.
+        GamesparksManager::Instance.LogEventRequest(GamesparksShortCodes::S_SET_STARTER_PACK_TIMER);
+    } else {
         Scenes::FindFirst<StarterPackPopup>(true)->OnXButtonClick();
+    }
 }
 
 void ButtonControl::OnApplicationPause(bool isPaused) {

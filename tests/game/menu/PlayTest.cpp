@@ -5,6 +5,7 @@
 #include "game/backend/InternetConnectionCheck.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
+#include "game/economy/shop/StarterPackPopup.h"
 #include "game/menu/ButtonControl.h"
 #include "game/menu/ScreenScroll.h"
 #include "game/modes/BossHuntUnlock.h"
@@ -199,8 +200,15 @@ TEST_CASE("The starter pack is offered once, to who has played and owns somethin
     AdvanceFrames(30);
     CHECK(PlayerData.Energy == 20);
     CHECK(menu.Popup() == "StarterPackPopup");
-    CHECK(isOffered());
-    CHECK(menu.Popup() == "");
+    SUBCASE("and not again") {
+        CHECK(isOffered());
+        CHECK(menu.Popup() == "");
+    }
+    SUBCASE("and waits in the shop when the game was closed meanwhile") {
+        menu.Restart();
+        REQUIRE(menu.ReachMenu());
+        CHECK(StarterPackPopup::IsInShop());
+    }
 }
 
 TEST_CASE("A spent ticket comes back after two hours") {
