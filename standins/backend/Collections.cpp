@@ -10,25 +10,26 @@ static void MarkActive(Json& list, const char* flag, size_t active) {
     for (size_t i = 0; i < list.Size(); ++i) list.Items()[i][flag] = i == active;
 }
 
-// For the player's next run. A chapter that is won ends with any of its last bosses, and nobody
-// speaks before the fight.
+// For the player's next run. Rooms take turns from run to run, last bosses whenever he has met one.
+// The story before a fight is that of the record's own boss; whoever has won has heard it.
 static void ChooseLevels(const Call& call, Json& chapter) {
     Json::List& levels = chapter["Levels"].Items();
     int order = chapter["OrderNumber"].Int();
-    size_t runs = size_t(call.profile.PlaysOf(order));
+    int runs = PlaysOf(call.profile.PlaythroughData, order);
+    int lastFights = PlaysOf(call.memory.LastFights, order);
     for (Json& level : levels) {
         auto turns = call.tables.levels.TakeTurns.find(level["LevelName"].Text());
         if (turns == call.tables.levels.TakeTurns.end()) continue;
-        size_t turn = runs % (turns->second.size() + 1);
+        size_t times = size_t(&level == &levels.back() ? lastFights : runs);
+        size_t turn = times % (turns->second.size() + 1);
         if (turn == 0) continue;
         const RoomTurn& room = turns->second[turn - 1];
         level["LevelName"] = room.LevelName;
         level["EnemyConfiguration"] = room.EnemyConfiguration;
+        level.Remove("CinematicScene");
     }
     const BestLevel* best = FindBestLevel(call.profile, order);
-    if (!best || best->Level + 1 < int(levels.size())) return;
-    levels.back()["EnemyConfiguration"] = 0;
-    levels.back()["CinematicScene"] = "";
+    if (best && best->Level + 1 >= int(levels.size())) levels.back().Remove("CinematicScene");
 }
 
 // What changes from time to time is written into the document, so that its checksum changes too.

@@ -41,9 +41,9 @@ DESCRIBE(Profile, void, MapProgress, HasCollectedFreeEnergy, Level, CurrentXP, U
 DESCRIBE(Balances, void, currency1, currency2, currency3, currency4, currency5)
 DESCRIBE(HeldPayment, void, Currency, Amount, For, Offer, Chest)
 DESCRIBE(Memory, void, PlayerID, Clock, DeviceClock, IsSessionCounted, IssuedItems, EpicRolls,
-         FirstGifts, GiftDate, HuntDate, LastLaunch, LastEndOfRun, PaidCredits, MapItems,
-         HasFreeEnergyGift, ChallengeTickets, PaidCommonItems, Held, Orders, Accounts, PasswordHash,
-         SaltKey, ViKey)
+         FirstGifts, GiftDate, HuntDate, LastLaunch, LastFights, LastEndOfRun, PaidCredits,
+         MapItems, HasFreeEnergyGift, ChallengeTickets, PaidCommonItems, Held, Orders, Accounts,
+         PasswordHash, SaltKey, ViKey)
 
 namespace backend {
 
@@ -56,9 +56,9 @@ int Profile::TotalPlays() const {
     return total;
 }
 
-int Profile::PlaysOf(int chapter) const {
-    auto plays = std::ranges::find(PlaythroughData, chapter, &ChapterPlays::ChapterIndex);
-    return plays == PlaythroughData.end() ? 0 : plays->PlayCount;
+int PlaysOf(const std::vector<ChapterPlays>& plays, int chapter) {
+    auto found = std::ranges::find(plays, chapter, &ChapterPlays::ChapterIndex);
+    return found == plays.end() ? 0 : found->PlayCount;
 }
 
 int Profile::TalentLevels() const {

@@ -55,6 +55,8 @@ struct ChapterPlays {
     int ChapterIndex = 0, PlayCount = 0;
 };
 
+int PlaysOf(const std::vector<ChapterPlays>& plays, int chapter);
+
 struct OwnedTalent {
     std::vector<int> TalentUI;
     int TalentID = 0, TalentEnum = 0, Level = 0;
@@ -162,7 +164,6 @@ struct Profile {
     bool HasPurchasedStarterPack = false;
 
     int TotalPlays() const;
-    int PlaysOf(int chapter) const;
     int TalentLevels() const;  // of all together
     StoredItem* FindItem(const std::string& localId);
 };
@@ -194,6 +195,7 @@ struct Memory {
     int FirstGifts = 0;                  // received ones
     int64_t GiftDate = 0, HuntDate = 0;  // the latest dates of a gift and of new hunts
     Launch LastLaunch = Launch::Chapter;
+    std::vector<ChapterPlays> LastFights;  // runs that came to the chapter's last boss
     std::string LastEndOfRun;              // its checksum, until the next launch
     std::vector<std::string> PaidCredits;  // ids of the latest ones
     std::vector<std::string> MapItems;     // from gifts on the map that are not closed yet

@@ -119,12 +119,12 @@ struct RunReport {
 };
 }  // namespace
 
-static void CountPlay(Profile& profile, int chapter) {
-    auto plays = std::ranges::find(profile.PlaythroughData, chapter, &ChapterPlays::ChapterIndex);
-    if (plays != profile.PlaythroughData.end())
-        ++plays->PlayCount;
+static void CountPlay(std::vector<ChapterPlays>& plays, int chapter) {
+    auto found = std::ranges::find(plays, chapter, &ChapterPlays::ChapterIndex);
+    if (found != plays.end())
+        ++found->PlayCount;
     else
-        profile.PlaythroughData.push_back({chapter, 1});
+        plays.push_back({chapter, 1});
 }
 
 static void SaveProgress(Call& call, const ChapterRow& chapter, int level) {
@@ -171,7 +171,8 @@ Json EndRun(Call& call) {
     int experience = EventRunExperience;
     if (isChapterRun) {
         if (run.level < -1 || run.level > chapter->LastLevel()) throw Refusal("UNKNOWN LEVEL");
-        CountPlay(call.profile, run.chapter);
+        CountPlay(call.profile.PlaythroughData, run.chapter);
+        if (run.level + 1 >= chapter->LastLevel()) CountPlay(call.memory.LastFights, run.chapter);
         SaveProgress(call, *chapter, run.level);
         experience = call.tables.experiencePerRun * (run.level + 1) / (chapter->LastLevel() + 1);
     }

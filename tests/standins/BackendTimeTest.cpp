@@ -1,3 +1,5 @@
+#include "engine/Content.h"
+#include "tests/game/Chapters.h"
 #include "tests/standins/TestBackend.h"
 
 using Day = TestBackend;
@@ -192,13 +194,18 @@ TEST_CASE("A clock that is set back by a day brings no second gift") {
     CHECK(test.Refuses("CLAIM_DAILY_GIFT"));
 }
 
-TEST_CASE("Rooms take turns from run to run, and a won chapter ends with any of its bosses") {
+// The levels of a chapter as its next run has them.
+static Json::List LevelsOf(TestBackend& test, int chapter) {
+    Json data{{"COLLECTION_NAME", "MapData"}, {"DATASET_ID", 1}};
+    Json map = test.Get("LOAD_ONE_DATASET", {{"DATA", data}});
+    return map["Chapters"].At(size_t(chapter - 1))["Levels"].Items();
+}
+
+TEST_CASE("Rooms take turns from run to run") {
     TestBackend test;
     auto levels = [&](int chapter = 2) {
-        Json data{{"COLLECTION_NAME", "MapData"}, {"DATASET_ID", 1}};
         std::string names;
-        Json map = test.Get("LOAD_ONE_DATASET", {{"DATA", data}});
-        for (const Json& level : map["Chapters"].At(size_t(chapter - 1))["Levels"].Items())
+        for (const Json& level : LevelsOf(test, chapter))
             names += Text(level["LevelName"].Text(), level["EnemyConfiguration"].Int(), " ");
         return names;
     };
@@ -212,6 +219,33 @@ TEST_CASE("Rooms take turns from run to run, and a won chapter ends with any of 
         test.Play(2, 3);
     }
     CHECK(levels(3) == desert);
-    test.Play(2, 9);
-    CHECK(levels().ends_with("Jungle_Lagoon0 "));
+}
+
+TEST_CASE("A world's last bosses take turns from the first fight on, won or lost") {
+    for (int number = 0; number < 4; ++number) {
+        const Chapter& world = Chapters[number];
+        INFO(world.name);
+        TestBackend test;
+        std::vector<std::string> all = BossesOf(world, "Last"), met;
+        for (size_t fight = 0; fight < 2 * all.size(); ++fight) {
+            Json level = LevelsOf(test, number + 2).back();
+            const Json& room = *Content::Read("scenes", level["LevelName"].Text());
+            const Json& sets = room["children"]["Enemies"]["components"]["EnemyInstantiation"];
+            size_t set = size_t(level["EnemyConfiguration"].Int());
+            met.push_back(sets["_enemyConfigurations"].At(set)["enemies"]["Q"].Text());
+            const std::string& story = level["CinematicScene"].Text();
+            CHECK(story.empty() == (fight != 0));
+            if (!story.empty())
+                CHECK((*Content::Read("scenes", story))["children"]["Boss"]["base"].Text() ==
+                      met.back() + "Figure");
+            test.now += Day::Day;
+            test.Play(number + 2, 7);  // does not come there
+            test.now += Day::Day;
+            test.Play(number + 2, fight == 0 ? 8 : 9);
+        }
+        for (size_t fight = 0; fight < all.size(); ++fight) {
+            CHECK(std::ranges::count(met, all[fight]) == 2);
+            CHECK(met[fight] == met[fight + all.size()]);
+        }
+    }
 }
