@@ -15,11 +15,8 @@
 DESCRIBE(RoomTally, void, fights, deaths, seconds, lost, moving, wait)
 DESCRIBE(RunTally, void, rooms, shots, hits, firstShots, wrongFirstShots, cleared)
 
-namespace {
-// Through all chapters.
-RunTally PlayRuns(Kind kind) {
+RunTally PlayRuns(Kind kind, unsigned runs) {
     InParallel all;
-    unsigned runs = Bench::words.empty() ? 16 : 60;
     for (unsigned seed = 1; seed <= runs; ++seed)
         for (int chapter : {2, 3, 4, 5})
             all.Add([=] {
@@ -36,6 +33,7 @@ RunTally PlayRuns(Kind kind) {
     return sum;
 }
 
+namespace {
 // A "+" for each quest of the day that two runs complete, by somebody for whom they have just begun
 // to count.
 std::string QuestsOfTwoRuns(unsigned seed, int chapter) {
@@ -76,7 +74,7 @@ static double Cleared(Kind kind) {
     return runs.cleared / runs.count;
 }
 
-static double ShowRooms(const RunTally& runs) {
+void ShowRooms(const RunTally& runs) {
     for (auto& [name, room] : runs.rooms) {
         if (room.fights == 0) continue;  // who was left when a boss had gone
         double fights = room.fights;
@@ -84,15 +82,18 @@ static double ShowRooms(const RunTally& runs) {
                     name.c_str(), room.fights, room.seconds / fights, room.wait / fights,
                     room.lost / fights, room.Doubt());
     }
+}
+static double ShowLosses(const RunTally& runs) {
+    ShowRooms(runs);
     return runs.PerFight(&RoomTally::lost);
 }
 
 // What the rooms cost should rise with their order.
 BENCH(fight_lost_by_moving, "% of the health a room") {
-    return ShowRooms(Moving());
+    return ShowLosses(Moving());
 }
 BENCH(fight_lost_by_standing, "% of the health a room") {
-    return ShowRooms(Standing());
+    return ShowLosses(Standing());
 }
 BENCH(fight_wrong_first_shots, "%") {
     return 100.0 * Moving().wrongFirstShots / Moving().firstShots;

@@ -60,13 +60,14 @@ struct Kind {
     bool standsStill = false;
     bool isMortal = false;  // others are healed after each hit and see every fight to its end
     size_t reaction = 15;   // frames
+    bool meetsOnlyBosses = false;
 };
 
 // Plays one run through a chapter, 2 for the jungle. There is a session already.
 class Run {
 public:
     Run(Kind kind, unsigned seed, int chapter) : kind(kind), chapter(chapter) {
-        for (unsigned run = 0; run < seed % 6; ++run) EndRun(int(run));  // rooms take turns
+        for (unsigned run = 0; run < seed % 6; ++run) LoseLastFight(int(run));
         Chance().Seed(seed);
         SoundLog::Clear();
         ScriptedPlayer player;
@@ -87,8 +88,9 @@ public:
     bool isDead = false;
 
 private:
-    void EndRun(int number) const {
-        Json progress{{"ChapterIndex", chapter}, {"Level", -1}};
+    // Rooms and last bosses take turns.
+    void LoseLastFight(int number) const {
+        Json progress{{"ChapterIndex", chapter}, {"Level", 8}};
         RunReport::Send({{"CHAPTER_PROGRESS", progress.Write()},
                          {"LOOT", "[]"},
                          {"SCROLLS", "[]"},
@@ -112,7 +114,7 @@ private:
         if (kind.isMortal && hero.PlayerDied && !std::exchange(isDead, true))
             ++tally.rooms[fight].deaths;
         if (!hasEnemies || stage.IsPaused() || isDead) return;
-        if (!IsAskedFor()) return stage.KillAllEnemies();
+        if (!IsAskedFor() || (kind.meetsOnlyBosses && !Boss())) return stage.KillAllEnemies();
         RoomTally& room = tally.rooms[fight = NameOfFight()];
         if (!std::exchange(hasBegun, true)) {
             ++room.fights;
@@ -138,10 +140,13 @@ private:
     // Each boss counts by itself, until it is gone.
     std::string NameOfFight() const {
         std::string name = Text(chapter, level < 10 ? ".0" : ".", level, " ", Scenes::ActiveName());
+        EnemyBehavior* boss = Boss();
+        return boss ? name + ", " + boss->Stats()->EnemyName : name;
+    }
+    static EnemyBehavior* Boss() {
         for (auto& [object, enemy] : GameControl::Instance->EnemyDictionary)
-            if (object && object->layer == Parameters::BossLayer)
-                return name + ", " + enemy->Stats()->EnemyName;
-        return name;
+            if (object && object->layer == Parameters::BossLayer) return enemy.Get();
+        return nullptr;
     }
 
     // The first shot after a walk shows whether the hero has turned in time.
@@ -167,3 +172,8 @@ private:
     std::string fight;  // the latest
     std::vector<Ref<NewBullet>> seen;
 };
+
+// Through all chapters, by heroes who are ready for them.
+RunTally PlayRuns(Kind kind, unsigned runs = Bench::words.empty() ? 16 : 60);
+// What each fight was like.
+void ShowRooms(const RunTally& runs);

@@ -1,5 +1,6 @@
 #include "game/enemies/core/EnemyParameters.h"
 
+#include "engine/Content.h"
 #include "engine/Log.h"
 #include "engine/SceneObject.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
@@ -14,9 +15,25 @@ DESCRIBE(EnemyParameters, CharacterParameters, HeartDropChance, AmountOfXPToGive
          RadiusForFireToSpawn, CentarForRadiusOfExplosion, FireEffectPosition, DeathEffect,
          ReinstantiateHP, EnemyName, EffectPosition)
 
+// What the backend's tables make of it in its chapter, without what a room adds: for rooms tried by
+// name and for tests, which have no backend.
+static int HealthInTables(int id) {
+    double health = 0;
+    for (const Json& row : (*Content::Read("backend", "EnemyParameters"))["Parameters"].Items())
+        if (row["ID"].Int() == id) health = row["HP"].Number();
+    const Json& chapters = *Content::Read("backend", "EnemyHealthDamageMultiplier");
+    for (const Json& chapter : chapters["Multipliers"].Items())
+        for (const Json& enemy : chapter["Enemies"].Items())
+            if (enemy["ID"].Int() == id) health *= enemy["HealthMultiplier"].Number();
+    return int(std::lround(health));
+}
+
 void EnemyParameters::OnCreate() {
     if (ID != 0) {
-        if (IsSignedIn() && !TutorialManager::Instance) FillFromTable();
+        if (IsSignedIn() && !TutorialManager::Instance)
+            FillFromTable();
+        else if (MaxHealth == 0)
+            MaxHealth = HealthInTables(ID);
         BaseDamage = CurrentDamage;
         ScaleManager::ScaleEnemy(*this);
         if (GameControl::Instance) GameControl::Instance->ScaleEnemy(*this);

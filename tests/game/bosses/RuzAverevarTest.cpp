@@ -11,6 +11,7 @@
 TEST_CASE("Ruz Averevar throws six stones or fires three rockets, never twice in a row, or spins") {
     using enum RockTrollBossAttackTypes;
     BossFight fight("RuzAverevar");
+    fight.Hero().Stats()->CurrentDamage /= 2;  // time for all attacks
     fight.player.standsStill = true;
     auto* ruz = static_cast<RockTrollBossEnemy*>(fight.enemy.Get());
     struct Attack {

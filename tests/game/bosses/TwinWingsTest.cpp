@@ -76,6 +76,7 @@ TEST_CASE("Twin Wings' planes fall together and on the spot, whatever they were 
 TEST_CASE(
     "Twin Wings ram three walls, shoot from both ends of the arena and sweep it with their beam") {
     BossFight fight("TwoPlanes");
+    fight.Hero().Stats()->CurrentDamage /= 2;  // time for all attacks
     auto* boss = static_cast<Chapter_04BossFourParent*>(fight.enemy.Get());
     SceneObject &one = *boss->object->FindChild("PlaneOne"),
                 &two = *boss->object->FindChild("PlaneTwo");
