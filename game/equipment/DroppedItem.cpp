@@ -58,7 +58,8 @@ Routine DroppedItem::Drop() {
 
 void DroppedItem::OnPickUp() {
     if (std::exchange(_pickedUpAlready, true)) return;
-    if (item) ItemManager::playthroughPickedUpLoot.push_back(item);
+    auto& loot = ItemManager::playthroughPickedUpLoot;
+    if (item && std::ranges::find(loot, item) == loot.end()) loot.push_back(item);
     StartRoutine(PickUp());
 }
 

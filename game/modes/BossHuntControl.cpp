@@ -96,10 +96,16 @@ Routine BossHuntControl::ShowBossName() {
 // has lost.
 Routine BossHuntControl::EndStage() {
     co_await Until([this] { return _enemyFound && EnemyDictionary.IsEmpty(); });
+    if (!Player::Instance->PlayerDied) KeepPrize();  // it still has to come down
     co_await Celebrate(8.2f);
     co_await Until([] { return !Player::Instance->PlayerDied; });
     KeepPrize();
     VictoryScreen::Open();
+}
+
+EndScreen* BossHuntControl::ResultToCome() const {
+    bool isUp = Player::Instance && !Player::Instance->PlayerDied;
+    return isUp ? GameControl::ResultToCome() : nullptr;
 }
 
 // However it was missed: it came late, or the hero lay on the ground when it fell.

@@ -15,6 +15,7 @@ public:
 
 protected:
     void OnFirstFrame() override;
+    EndScreen* ResultToCome() const override;
 
 private:
     void DisableBossBehaviorTree();

@@ -129,6 +129,9 @@ Routine RivalControl::ShowVictory() {
     if (isShared) GameManagerForMultiplayer::LeaveRoom();
 }
 
-void RivalControl::AssignRewards() {
-    GiveRewards(place);
+// Also who has lost is paid for his place.
+EndScreen* RivalControl::ResultToCome() const {
+    if (!isOver) return nullptr;
+    if (place == 0) return VictoryScreen::Instance.Get();
+    return DeathScreen::Instance.Get();
 }

@@ -16,7 +16,7 @@ public:
     void DoOnDeath() override;
     bool IsStageFinished() const override;
     void OnStageEnd() override;
-    void AssignRewards() override;
+    int PlaceOf(bool) const override { return place; }
     bool IsEquipmentEnabled() const override { return false; }
     bool OffersSkills() const override { return false; }
     bool HasRevives() const override { return false; }
@@ -27,6 +27,7 @@ protected:
     void OnFirstFrame() override;
     void OnFrame() override;
     void OnApplicationPause(bool isPaused) override;
+    EndScreen* ResultToCome() const override;
 
     void Lose();
 

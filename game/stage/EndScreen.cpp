@@ -73,10 +73,7 @@ void EndScreen::InitializeScreen() {
     for (HealthUIController* bars : Scenes::FindAll<HealthUIController>()) bars->HideHealthUI();
     GameControl::Instance->GamePause = GamePause::YES;
     chapterText->SetText(NameOfRun());
-    GameControl::Instance->AssignRewards();
-    lootDisplay->Init();
-    ReportRun(GetJsonChapterProgress(), GetEloRating());
-    KeepCoins();
+    ShowAndReport();
     DoubleRewardButtonONOFF();
     LetJingleBeHeard(*this);
     if (heroView) PaintHero();
@@ -127,28 +124,62 @@ static void AddScroll(Json& scrolls, const ScrollItem& scroll) {
         {{"ID", scroll.ID}, {"Count", scroll.count}, {"ItemType", int(scroll.itemEquipmentType)}});
 }
 
-void EndScreen::ReportRun(const std::string& chapterProgress, int eloRating) {
-    if (!IsSignedIn() || TutorialManager::Instance) return;
+// All that a run brings: nobody else knows what belongs to it.
+static Json ResultOf(const std::string& chapterProgress, int eloRating,
+                     const GameControl::Prize& prize) {
     Json loot = Json::NewList(), scrolls = Json::NewList();
-    for (auto& item : std::exchange(ItemManager::playthroughPickedUpLoot, {})) {
+    for (auto& item : ItemManager::playthroughPickedUpLoot) {
         if (const auto* scroll = dynamic_cast<const ScrollItem*>(item.get()))
             AddScroll(scrolls, *scroll);
         else
             loot.Add(RecordOf(*item));
     }
+    if (prize.item) loot.Add(RecordOf(*prize.item));
     bool isDoubled = ModificatorManager::HasModificator(Modificators::DoubleXP);
-    RunReport::Send({{"CHAPTER_PROGRESS", chapterProgress},
-                     {"LOOT", loot.Write()},
-                     {"SCROLLS", scrolls.Write()},
-                     {"EVENT_PLAYED", GameSettings::SkipCalculatingProgress},
-                     {"HAS_DOUBLE_XP", isDoubled},
-                     {"ELO_RATING", eloRating}});
+    return {{"Data",
+             {{"CHAPTER_PROGRESS", chapterProgress},
+              {"LOOT", loot.Write()},
+              {"SCROLLS", scrolls.Write()},
+              {"EVENT_PLAYED", GameSettings::SkipCalculatingProgress},
+              {"HAS_DOUBLE_XP", isDoubled},
+              {"ELO_RATING", eloRating}}},
+            {"Coins", GameControl::Instance->CoinsEarned() + prize.coins},
+            {"Payments", prize.payments}};
 }
 
-// Some may still be counted up while the result is shown.
+static bool IsPaid() {
+    return IsSignedIn() && !TutorialManager::Instance;
+}
+
+void EndScreen::Report(const Json& result) {
+    if (!IsPaid()) return;
+    RunReport::Send(result);
+    ItemManager::playthroughPickedUpLoot.clear();
+}
+
+void EndScreen::Foresee(int coinsToCome) const {
+    if (!IsPaid()) return;
+    const GameControl& stage = *GameControl::Instance;
+    GameControl::Prize prize = stage.PrizeFor(stage.PlaceOf(IsWon()));
+    prize.coins += coinsToCome;
+    RunReport::Foresee(ResultOf(GetJsonChapterProgress(), GetEloRating(), prize));
+}
+
+void EndScreen::ShowAndReport() {
+    GameControl& stage = *GameControl::Instance;
+    GameControl::Prize prize = stage.PrizeFor(stage.PlaceOf(IsWon()));
+    Json result = ResultOf(GetJsonChapterProgress(), GetEloRating(), prize);
+    stage.CoinsCollected += prize.coins;
+    stage.lootRewards = prize.shown;
+    lootDisplay->Init();
+    Report(result);
+    keptCoins = stage.CoinsEarned();
+}
+
+// Some may still come while the result is shown.
 void EndScreen::KeepCoins() {
     if (TutorialManager::Instance) return;
-    int earned = GameControl::Instance->CoinsCollected;
+    int earned = GameControl::Instance->CoinsEarned();
     RunReport::KeepCoins(earned - std::exchange(keptCoins, earned));
 }
 

@@ -32,6 +32,7 @@ public:
     void Leave();    // pays the coins and goes back to the menu
     void FillBar();  // the backend has added the run's experience
     void ActivateChapterUIElements(bool isActive);
+    void Foresee(int coinsToCome) const;  // what it would hear if the screen opened now
 
     // After the video that doubles the coins.
     void UpdateLootDisplay();
@@ -42,6 +43,7 @@ protected:
     void OnFrame() override;
     void OnApplicationQuit() override;
 
+    virtual bool IsWon() const { return false; }
     virtual std::string GetJsonChapterProgress() const { return LevelsWon(); }  // as text
     virtual int GetEloRating() const { return 0; }
     static std::string StageReached();  // empty for the first room, which has no number
@@ -52,8 +54,9 @@ private:
     void PaintHero();
     void DoubleRewardButtonONOFF();
     static std::string LevelsWon();
-    static void ReportRun(const std::string& chapterProgress, int eloRating);
+    static void Report(const Json& result);
     Routine FillingBar();
+    void ShowAndReport();
     void KeepCoins();
 
     bool _screenActive = false;

@@ -106,6 +106,7 @@ void GameControl::OnFrame() {
     bool isOutOfRevives = Player::Instance && Player::Instance->PlayerDied &&
                           GamesparksData::PlayerData.RemainingRevives < 1;
     if (isOutOfRevives) PrevGameState = GameSettings::GameState;
+    ForeseeResult();
 }
 
 void GameControl::InitializeLevelParameters() {

@@ -9,6 +9,7 @@
 #pragma once
 
 #include "engine/Component.h"
+#include "engine/Json.h"
 #include "engine/ObjectMap.h"
 #include "engine/Template.h"
 #include "game/Enumerations.h"
@@ -17,6 +18,7 @@
 
 struct BackendReply;
 class Animator;
+class EndScreen;
 class EnemyBehavior;
 class EnemyParameters;
 class Joystick;
@@ -104,9 +106,17 @@ public:
     virtual bool OffersSkills() const { return true; }  // at a run's beginning
     virtual Routine ShowLevelUpScreen();                // the run's first choice of a skill
     virtual bool OffersDoubleCoins() const { return CoinsCollected > 0; }  // for a video
-    virtual void AssignRewards();
-    virtual void GiveRewards(int placement);
-    void PayReward(const GamesparksData::EventReward& reward);  // the end screen shows it
+    int CoinsEarned() const;  // also those that are still being counted up
+    // What an event or a challenge brings for a place among the players: 0 for the winner's, below
+    // it for none.
+    struct Prize {
+        int coins = 0;
+        std::shared_ptr<Item> item;
+        Json payments = Json::NewMap();  // as RunReport makes them, by their IDs
+        std::vector<LootUIData> shown;
+    };
+    Prize PrizeFor(int place) const;
+    virtual int PlaceOf(bool isWon) const;
     void GenerateItemResponse(const BackendReply& reply);
 
     // The hero's death: after some seconds an extra life, an offer to go on, or the run's end.
@@ -132,6 +142,8 @@ protected:
     Routine CelebrateAndWin();
 
     bool isOver = false;  // the run is decided, and its result comes by itself
+    // To which a decided run leads; none as long as it is open.
+    virtual EndScreen* ResultToCome() const;
 
     void OnCreate() override;
     void OnFirstFrame() override;
@@ -153,10 +165,9 @@ private:
     void PayLevel();
     Routine CelebrateBoss();
     void PayBuyIn();
-    void PayChallenge();
-    void PayBlueprints(int count);  // all of one kind
+    void ForeseeResult();
+    void AddReward(Prize& prize, const GamesparksData::EventReward& reward) const;
     void PrepareEventItem();
-    void AddReward(const std::string& image, const std::string& background, int value);
     void PlaceSkillPickup();
 
     int leftAt = 0;              // when the game was minimised
@@ -164,6 +175,7 @@ private:
     bool hasFought = false;      // somebody stood in the present level
     bool isPaymentDue = false;   // it is cleared, and has not paid yet
     bool isInHurry = false;      // wants to leave
+    int foreseen = -1;           // what the result that is kept is worth, in coins and things
     Template<> skillPickup;
     RoutineHandle bossEffects;
     std::vector<std::pair<Ref<Animator>, float>> pausedAnimators;  // with their speed

@@ -12,11 +12,13 @@
 #include "game/backend/GamesparksData.h"
 #include "game/backend/GamesparksLoad.h"
 #include "game/backend/GamesparksShortCodes.h"
+#include "game/equipment/Item.h"
+#include "game/stage/SceneControl.h"
 
 using GamesparksData::UserData;
 
-// {player: {"Data": of the last run, "Coins": of all, "Payments": {id: what is asked for}}}.
-// What the disk does not take is known for as long as the game runs.
+// {player: {"Data": of the last run, "Coins": of all, "Payments": {id: what is asked for},
+// "Foreseen": a result}}. What the disk does not take is known for as long as the game runs.
 static std::optional<Json> unsent;
 static const bool reportsStartOver = AtStartOver([] { unsent.reset(); });
 
@@ -56,55 +58,96 @@ static void SendData(const Json& data) {
                                                 });
 }
 
-void RunReport::Send(Json data) {
-    Change("Data", data);
-    SendData(data);
+// ---- Prizes ----
+
+Json RunReport::Prize(CurrencyType currency, int amount, const std::string& reason) {
+    return {{"Currency", int(currency)}, {"Amount", amount}, {"Reason", reason}};
+}
+Json RunReport::Prize(const ScrollItem& blueprints) {
+    return {{"Blueprints",
+             {{"ID", blueprints.ID},
+              {"Count", blueprints.count},
+              {"ItemType", int(blueprints.itemEquipmentType)}}}};
+}
+Json RunReport::WonChallenge(int id) {
+    return {{"Challenge", id}};
+}
+
+static void Forget(const std::string& id) {
+    Json payments = Unsent()["Payments"];
+    payments.Remove(id);
+    Change("Payments", payments.Size() > 0 ? payments : Json());
+}
+
+// However often it is asked for, the backend makes each payment once.
+static void AskFor(const std::string& id, const Json& payment) {
+    auto forget = [id](GamesparksManager::ResponseHandler then) {
+        return [id, then = std::move(then)](const BackendReply& reply) {
+            if (!reply.HasErrors) Forget(id);
+            then(reply);
+        };
+    };
+    if (payment.Has("Challenge"))
+        return GamesparksManager::Instance.LogEventRequest(
+            GamesparksShortCodes::S_DAILY_CHALLENGE_WON, GamesparksShortCodes::E_CHALLENGE_ID,
+            payment["Challenge"].Int(), forget(UserData::DailyChallengeWonResponse));
+    if (payment.Has("Blueprints")) {
+        Json blueprints = payment["Blueprints"];
+        blueprints["CREDIT_ID"] = id;
+        return GamesparksManager::Instance.LogEventRequest("DT_ADD_SCROLLS", "SCROLL_JSON",
+                                                           blueprints.Write(),
+                                                           forget(UserData::AddScrollsResponse));
+    }
+    GamesparksCommonRequests::CreditCurrency(CurrencyType(payment["Currency"].Int()),
+                                             payment["Amount"].Int(), payment["Reason"].Text(),
+                                             forget(UserData::CreditDebitCurrencyResponse), id);
+}
+
+// ---- Results ----
+
+void RunReport::Foresee(const Json& result) {
+    Change("Foreseen", result);
+}
+
+// All in one step: whatever ends the game meanwhile, nothing is there twice, and nothing is gone.
+static void Take(const Json& result) {
+    if (!IsSignedIn()) return;
+    Json& own = Unsent();
+    own.Remove("Foreseen");
+    own["Data"] = result["Data"];
+    own["Coins"] = own["Coins"].Int() + result["Coins"].Int();
+    for (auto& [id, payment] : result["Payments"].Members()) own["Payments"][id] = payment;
+    WriteSave(FileOfUnsent(), *unsent);
+}
+
+void RunReport::Send(const Json& result) {
+    Take(result);
+    SendData(result["Data"]);
+    for (auto& [id, payment] : result["Payments"].Members()) AskFor(id, payment);
 }
 
 void RunReport::KeepCoins(int amount) {
     if (amount != 0) Change("Coins", Unsent()["Coins"].Int() + amount);
 }
 
-static Json PaymentOf(CurrencyType currency, int amount, const std::string& reason) {
-    return {{"Currency", int(currency)}, {"Amount", amount}, {"Reason", reason}};
-}
-
-// However often it is asked for, the backend makes each payment once.
-static void AskFor(const std::string& id, const Json& payment) {
-    GamesparksCommonRequests::CreditCurrency(
-        CurrencyType(payment["Currency"].Int()), payment["Amount"].Int(), payment["Reason"].Text(),
-        [id](const BackendReply& reply) {
-            if (!reply.HasErrors) {
-                Json payments = Unsent()["Payments"];
-                payments.Remove(id);
-                Change("Payments", payments.Size() > 0 ? payments : Json());
-            }
-            UserData::CreditDebitCurrencyResponse(reply);
-        },
-        id);
-}
-
-void RunReport::Pay(CurrencyType currency, int amount, const std::string& reason) {
+void RunReport::PayCoins() {
+    if (!GamesparksManager::CanSend()) return;
     std::string id = NewID();
     Json payments = Unsent()["Payments"];
-    payments[id] = PaymentOf(currency, amount, reason);
+    payments[id] = Prize(CurrencyType::Coins, Unsent()["Coins"].Int(), "LEVEL_END");
+    Unsent().Remove("Coins");
     Change("Payments", payments);
     AskFor(id, payments[id]);
 }
 
-void RunReport::PayCoins() {
-    if (!GamesparksManager::CanSend()) return;
-    int coins = Unsent()["Coins"].Int();
-    Unsent().Remove("Coins");
-    Pay(CurrencyType::Coins, coins, "LEVEL_END");
-}
-
 void RunReport::SendAgain() {
     if (!GamesparksManager::CanSend()) return;
+    bool isInMenu = SceneControl::CurrentScene == 0;
+    if (Json foreseen = Unsent()["Foreseen"]; isInMenu && !foreseen.IsNull()) Take(foreseen);
     if (Json data = Unsent()["Data"]; !data.IsNull()) SendData(data);
     const Json payments = Unsent()["Payments"];
     for (auto& [id, payment] : payments.Members())  // older games kept only coins, as numbers
-        AskFor(id, payment.IsMap() ? payment
-                                   : PaymentOf(CurrencyType::Coins, payment.Int(), "LEVEL_END"));
+        AskFor(id,
+               payment.IsMap() ? payment : Prize(CurrencyType::Coins, payment.Int(), "LEVEL_END"));
     if (Unsent()["Coins"].Int() > 0) PayCoins();
 }

@@ -5,11 +5,20 @@
 #include "engine/Json.h"
 #include "game/Enumerations.h"
 
+class ScrollItem;
+
+// A result is {"Data": progress and loot, "Coins": how many, "Payments": {id: a prize}}.
 class RunReport {
 public:
-    static void Send(Json data);        // progress and loot, at the run's end
-    static void KeepCoins(int amount);  // for the player, until they are paid
-    static void PayCoins();             // all that are kept, once a run's result is closed
-    static void Pay(CurrencyType currency, int amount, const std::string& reason);  // at once
-    static void SendAgain();  // the backend can be reached, or a new run begins
+    static Json Prize(CurrencyType currency, int amount, const std::string& reason);
+    static Json Prize(const ScrollItem& blueprints);
+    static Json WonChallenge(int id);
+
+    // Of a run that is decided and still goes on: whatever ends the game now, it comes true. Null
+    // when the run is open again.
+    static void Foresee(const Json& result);
+    static void Send(const Json& result);  // at the run's end, in place of what was foreseen
+    static void KeepCoins(int amount);     // for the player, until they are paid
+    static void PayCoins();                // all that are kept, once a run's result is closed
+    static void SendAgain();               // the backend can be reached, or a new run begins
 };

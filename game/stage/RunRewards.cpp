@@ -1,3 +1,4 @@
+#include "engine/Crypto.h"
 #include "engine/Log.h"
 #include "engine/Random.h"
 #include "engine/Scenes.h"
@@ -21,7 +22,6 @@
 #include "game/stage/GameSettings.h"
 #include "game/stage/RunReport.h"
 #include "game/stage/SceneControl.h"
-#include "game/stage/VictoryScreen.h"
 
 using GamesparksData::PlayerData;
 
@@ -95,76 +95,68 @@ void GameControl::GenerateItemResponse(const BackendReply& reply) {
     ReadRecord(EventItemReward.emplace(), reply.ScriptData["RESPONSE"]);
 }
 
-void GameControl::AssignRewards() {
-    if (VictoryScreen::IsOpen() && SceneControl::IsLastLevel()) GiveRewards(0);
+// ---- Prizes ----
+
+using Prize = GameControl::Prize;
+
+static void AddCurrency(Prize& prize, CurrencyType currency, int amount, const char* image) {
+    prize.payments[NewID()] = RunReport::Prize(currency, amount, "EVENT_REWARD");
+    prize.shown.push_back({image, "ItemCommon", Text("x", amount)});
 }
 
-void GameControl::AddReward(const std::string& image, const std::string& background, int value) {
-    lootRewards.push_back({image, background, Text("x", value)});
-}
-
-void GameControl::PayChallenge() {
-    GamesparksManager::AskOnceReachable([id = ChallengesPopup::PlayedID()] {
-        GamesparksManager::Instance.LogEventRequest(
-            GamesparksShortCodes::S_DAILY_CHALLENGE_WON, GamesparksShortCodes::E_CHALLENGE_ID, id,
-            GamesparksData::UserData::DailyChallengeWonResponse);
-    });
-    lootRewards.clear();
-    const GamesparksData::DailyChallengeReward& reward = ChallengesPopup::RewardToGive;
-    if (reward.RewardType == GenericRewardType::Blueprint)
-        PayBlueprints(reward.Amount);  // as many as its card has promised
-    else
-        PayReward({reward.RewardType, reward.Amount});
-}
-
-void GameControl::GiveRewards(int placement) {
-    if (!IsSignedIn()) return;
-    if (GameSettings::ChallengePlayed) return PayChallenge();
-    if (!GameSettings::CurrentEvent) return;
-    auto event = GamesparksData::EventParametersGS.find(GameSettings::CurrentEventID);
-    if (event == GamesparksData::EventParametersGS.end()) return;
-    lootRewards.clear();
-    if (size_t(placement) >= event->second.Rewards.size()) return;
-    PayReward(event->second.Rewards[size_t(placement)]);
-}
-
-void GameControl::PayBlueprints(int count) {
+// All of one kind.
+static void AddBlueprints(Prize& prize, int count) {
     std::shared_ptr<ScrollItem> scroll = ItemManager::RandomScroll();
     if (!scroll) return;
     scroll->Initialize(count);
-    ItemManager::AddScrollToGamesparks(*scroll);
-    AddReward(scroll->GetIcon().name, scroll->GetBackground().name, scroll->count);
+    prize.payments[NewID()] = RunReport::Prize(*scroll);
+    prize.shown.push_back(
+        {scroll->GetIcon().name, scroll->GetBackground().name, Text("x", scroll->count)});
 }
 
-void GameControl::PayReward(const GamesparksData::EventReward& reward) {
-    ItemManager* items = ItemManager::Instance.Get();
+void GameControl::AddReward(Prize& prize, const GamesparksData::EventReward& reward) const {
     switch (reward.RewardType) {
         case GenericRewardType::Diamond:
-            RunReport::Pay(CurrencyType::Diamond, reward.Amount, "EVENT_REWARD");
-            AddReward("Gem", "ItemCommon", reward.Amount);
-            break;
+            return AddCurrency(prize, CurrencyType::Diamond, reward.Amount, "Gem");
         case GenericRewardType::Ticket:
-            RunReport::Pay(CurrencyType::Ticket, reward.Amount, "EVENT_REWARD");
-            AddReward("Ticket", "ItemCommon", reward.Amount);
-            break;
+            return AddCurrency(prize, CurrencyType::Ticket, reward.Amount, "Ticket");
         case GenericRewardType::ReviveRune:
-            RunReport::Pay(CurrencyType::ReviveRune, reward.Amount, "EVENT_REWARD");
-            AddReward("Rune", "ItemCommon", reward.Amount);
-            break;
+            return AddCurrency(prize, CurrencyType::ReviveRune, reward.Amount, "Rune");
         case GenericRewardType::Coin:
-            CoinsCollected += reward.Amount;
-            break;
+            prize.coins += reward.Amount;
+            return;
         case GenericRewardType::Blueprint:
-            PayBlueprints(Chance().Range(2, std::max(reward.Amount, 2) + 1));
-            break;
+            return AddBlueprints(prize, Chance().Range(2, std::max(reward.Amount, 2) + 1));
         case GenericRewardType::Item:
-            if (!EventItemReward || !items) break;
-            if (std::shared_ptr<Item> item = ItemManager::ItemOf(*EventItemReward)) {
-                items->AddItem(*item);
-                AddReward(item->GetIcon().name, item->GetBackground().name, reward.Amount);
-            }
-            break;
+            if (EventItemReward) prize.item = ItemManager::ItemOf(*EventItemReward);
+            if (prize.item)
+                prize.shown.push_back({prize.item->GetIcon().name, prize.item->GetBackground().name,
+                                       Text("x", reward.Amount)});
+            return;
         default:
-            break;
+            return;
     }
+}
+
+int GameControl::PlaceOf(bool isWon) const {
+    return isWon && SceneControl::IsLastLevel() ? 0 : -1;
+}
+
+Prize GameControl::PrizeFor(int place) const {
+    Prize prize;
+    if (!IsSignedIn() || place < 0) return prize;
+    if (GameSettings::ChallengePlayed) {
+        const GamesparksData::DailyChallengeReward& reward = ChallengesPopup::RewardToGive;
+        prize.payments[NewID()] = RunReport::WonChallenge(ChallengesPopup::PlayedID());
+        if (reward.RewardType == GenericRewardType::Blueprint)
+            AddBlueprints(prize, reward.Amount);  // as many as its card has promised
+        else
+            AddReward(prize, {reward.RewardType, reward.Amount});
+        return prize;
+    }
+    auto event = GamesparksData::EventParametersGS.find(GameSettings::CurrentEventID);
+    bool hasPrizes = GameSettings::CurrentEvent && event != GamesparksData::EventParametersGS.end();
+    if (hasPrizes && size_t(place) < event->second.Rewards.size())
+        AddReward(prize, event->second.Rewards[size_t(place)]);
+    return prize;
 }

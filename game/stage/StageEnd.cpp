@@ -3,16 +3,21 @@
 #include "game/economy/pickups/CoinsPerLevelControl.h"
 #include "game/enemies/core/EnemyBehavior.h"
 #include "game/equipment/DroppedItem.h"
+#include "game/equipment/ItemManager.h"
 #include "game/level/WaveControl.h"
 #include "game/modes/EnemyInstantiationContoller.h"
+#include "game/modes/cart/WaveControlCartDefence.h"
 #include "game/multiplayer/bot/BotPartner.h"
 #include "game/multiplayer/bot/FakeCoopBrain.h"
 #include "game/services/EliasController.h"
 #include "game/services/ResourcesManager.h"
+#include "game/services/ScreenControl.h"
 #include "game/services/Utility.h"
 #include "game/skills/ExperienceLevelController.h"
+#include "game/stage/AutoMoveDetect.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/GameSettings.h"
+#include "game/stage/RunReport.h"
 #include "game/stage/SceneControl.h"
 #include "game/stage/VictoryScreen.h"
 
@@ -43,14 +48,19 @@ static bool AreAllPlayersAlive() {
            !ResourcesManager::IsPartnerDead();
 }
 
-bool GameControl::IsStageFinished() const {
-    if (BossAlive) return false;
+// But a boss's wreck may still burn.
+static bool AreAllBeaten(const GameControl& stage) {
+    if (WaveControlCartDefence::Instance) return false;  // others come as long as the cart rolls
     if (WaveControl::Instance) return WaveControl::Instance->LevelFinished;
     EnemyInstantiationContoller* lastManStanding = EnemyInstantiationContoller::Instance.Get();
     bool areWavesDone = !lastManStanding || !lastManStanding->IsEnabled() ||
                         lastManStanding->waveIndex > lastManStanding->WaveCount();
-    return EnemyParametersAssignedFlag && areWavesDone && EnemyDictionary.IsEmpty() &&
+    return stage.EnemyParametersAssignedFlag && areWavesDone && stage.EnemyDictionary.IsEmpty() &&
            AreAllPlayersAlive();
+}
+
+bool GameControl::IsStageFinished() const {
+    return !BossAlive && AreAllBeaten(*this);
 }
 
 void GameControl::OnStageEnd() {
@@ -81,10 +91,40 @@ Routine GameControl::CelebrateAndWin() {
     VictoryScreen::Open();
 }
 
+int GameControl::CoinsEarned() const {
+    CoinHUDAnimation* counter = CoinHUDAnimation::Instance.Get();
+    return CoinsCollected + (counter ? counter->CoinsLeft() : 0);
+}
+
+// Who falls on the way out may lose. Where nobody had to be beaten, only the gate decides.
+EndScreen* GameControl::ResultToCome() const {
+    const Player* hero = Player::Instance.Get();
+    bool isUp = hero && !hero->PlayerDied;
+    bool isBeaten = EndStageFlag || IsStageFinished() || (BossAlive && AreAllBeaten(*this));
+    bool isWon = isBeaten && (hasFought || (isUp && hero->TriggerAutoMoveCollider));
+    return isWon && (isOver || isUp) ? VictoryScreen::Instance.Get() : nullptr;
+}
+
+// Whatever ends the game before the result opens, the run has ended as it would now.
+void GameControl::ForeseeResult() {
+    if (ScreenControl::DefeatOrVictory || !SceneControl::IsLastLevel()) return;
+    const EndScreen* result = ResultToCome();
+    bool isPaid = EndStageFlag || !hasFought || result != VictoryScreen::Instance.Get();
+    int toCome = isPaid ? 0 : CoinsPerLevelControl::ShareOfThisLevel();
+    int things = int(ItemManager::playthroughPickedUpLoot.size());
+    int worth = result ? CoinsEarned() + toCome + things : -1;
+    if (std::exchange(foreseen, worth) == worth) return;
+    result ? result->Foresee(toCome) : RunReport::Foresee({});
+}
+
 bool GameControl::LeadToResult() {
-    bool isWalkingOut = SceneControl::IsLastLevel() && Player::Instance &&
-                        Player::Instance->TriggerAutoMoveCollider;
-    return isInHurry = isOver || isWalkingOut;
+    Player* hero = SceneControl::IsLastLevel() ? Player::Instance.Get() : nullptr;
+    auto* exit = Scenes::FindFirst<EndAutoMove>();
+    if (hero && exit && !isOver && EndStageFlag && ResultToCome()) {  // it walks out by itself
+        hero->TriggerAutoMoveCollider = true;
+        hero->EndAutoMove = exit->object->Position();
+    }
+    return isInHurry = isOver || (hero && hero->TriggerAutoMoveCollider);
 }
 
 int GameControl::GetXPToLevelUp(int level) const {

@@ -22,6 +22,7 @@ public:
 
 protected:
     void OnCreate() override;
+    bool IsWon() const override { return true; }
     std::string GetJsonChapterProgress() const override;
     int GetEloRating() const override;
 };

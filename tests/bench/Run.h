@@ -91,12 +91,13 @@ private:
     // Rooms and last bosses take turns.
     void LoseLastFight(int number) const {
         Json progress{{"ChapterIndex", chapter}, {"Level", 8}};
-        RunReport::Send({{"CHAPTER_PROGRESS", progress.Write()},
-                         {"LOOT", "[]"},
-                         {"SCROLLS", "[]"},
-                         {"EVENT_PLAYED", false},
-                         {"HAS_DOUBLE_XP", false},
-                         {"ELO_RATING", number}});
+        RunReport::Send({{"Data",
+                          {{"CHAPTER_PROGRESS", progress.Write()},
+                           {"LOOT", "[]"},
+                           {"SCROLLS", "[]"},
+                           {"EVENT_PLAYED", false},
+                           {"HAS_DOUBLE_XP", false},
+                           {"ELO_RATING", number}}}});
         AdvanceFrames(10);
     }
     void Watch() {

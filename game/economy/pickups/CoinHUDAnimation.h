@@ -9,6 +9,7 @@ class CoinHUDAnimation : public Component {
 public:
     static inline Ref<CoinHUDAnimation> Instance;
     void Shake(int coins);  // may come while others are still being counted
+    int CoinsLeft() const { return _coinsLeft; }
 
 protected:
     void OnCreate() override;

@@ -46,15 +46,18 @@ void CoinsPerLevelControl::CalculateCoinsForThisSegment() {
     _coinsForThisSegment = base + RoundToInt(Chance().Range(-2.0f, 2.0f));
 }
 
-int CoinsPerLevelControl::GetCoinsForThisLevel() {
+int CoinsPerLevelControl::ShareOfThisLevel() {
     if (SceneControl::IsInBonusRoom()) return 0;  // its crates pay
     int levelsLeft = 0;                           // with the present one
     if (TutorialManager* tutorial = TutorialManager::Instance.Get())
         levelsLeft = int(tutorial->TutorialScenes.size()) - tutorial->ActiveScene + 1;
     else if (HasBackendData())
         levelsLeft = SceneControl::LevelCount() - SceneControl::CurrentScene + 1;
-    if (levelsLeft < 1) return 0;
-    int share = (_coinsForThisSegment - _totalCoinsGiven) / levelsLeft;
+    return levelsLeft < 1 ? 0 : (_coinsForThisSegment - _totalCoinsGiven) / levelsLeft;
+}
+
+int CoinsPerLevelControl::GetCoinsForThisLevel() {
+    int share = ShareOfThisLevel();
     _totalCoinsGiven += share;
     return share;
 }

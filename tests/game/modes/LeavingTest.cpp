@@ -1,7 +1,9 @@
 // Whoever has won keeps his prize, also when he leaves before he has seen it.
+#include "engine/Random.h"
 #include "engine/Steps.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/enemies/core/EnemyParameters.h"
+#include "game/equipment/LootDropController.h"
 #include "game/level/WaveControl.h"
 #include "game/modes/cart/Cart.h"
 #include "game/modes/plane/GameControlQuarnWing.h"
@@ -32,6 +34,7 @@ void EnterChallenge(int number) {
 }
 void WinLastRoom() {
     if (!SceneControl::IsLastLevel()) {
+        LootDropController::LootToDrop.clear();  // by then it has dropped
         SceneControl::CurrentScene = SceneControl::LevelCount() - 1;
         return SceneControl::Instance->LoadScene();
     }
@@ -43,6 +46,7 @@ void ReachGate() {
 
 const Game games[] = {
     {"chapter", 0, [] { Menu::PressPlay(); }, WinLastRoom, true},
+    {"chapter, away from the gate", 0, [] { Menu::PressPlay(); }, WinLastRoom},
     {"tower defence", 5, [] { EnterChallenge(1); },
      [] {
          WaveControl& waves = *WaveControl::Instance;
@@ -105,9 +109,9 @@ TEST_CASE("Whoever has won and leaves sees what it brings, and gets it once") {
         game.enter();
         auto hasWon = [&, frames = 0]() mutable {
             if (IsFighting() && ++frames > 90) game.win();
-            return game.hasExit ? SceneControl::IsLastLevel() && Player::Instance &&
-                                      Player::Instance->TriggerAutoMoveCollider
-                                : GameControl::Instance && GameControl::Instance->EndStageFlag;
+            if (!SceneControl::IsLastLevel() || !Player::Instance) return false;
+            return game.hasExit ? Player::Instance->TriggerAutoMoveCollider
+                                : GameControl::Instance->EndStageFlag;
         };
         REQUIRE(player.Until(hasWon, 60));
         if (closesGame) {
@@ -128,6 +132,98 @@ TEST_CASE("Whoever has won and leaves sees what it brings, and gets it once") {
         CHECK(worth() == before + game.prize);
         CHECK(PlayerData.Coins == coins);
     }
+}
+
+// Until nobody is left to be beaten, though a boss's wreck may still burn.
+static bool WinRun(RunFromMenu& player, const Game& game) {
+    game.enter();
+    auto hasWon = [&, frames = 0]() mutable {
+        GameControl* stage = GameControl::Instance.Get();
+        bool isLast = stage && SceneControl::IsLastLevel();
+        if (IsFighting() && ++frames > 90) {
+            if (isLast && stage->BossAlive)
+                for (EnemyBehavior* boss : stage->WholeEnemies()) boss->Stats()->CurrentHP = 0;
+            else
+                game.win();
+        }
+        if (!isLast) return false;
+        if (game.name == "runner") return Player::Instance->TriggerAutoMoveCollider;
+        return stage->EndStageFlag || (stage->BossAlive && stage->EnemyDictionary.IsEmpty());
+    };
+    return player.Until(hasWon, 60);
+}
+
+static std::string Owned() {
+    std::string owned =
+        Text(PlayerData.Coins, " coins, ", PlayerData.Diamonds, " gems, ", PlayerData.CurrentXP,
+             " experience, ", PlayerData.Inventory.size(), " items, won");
+    for (auto& chapter : PlayerData.LevelProgress)
+        owned += Text(" ", chapter.ChapterIndex, "/", chapter.Level);
+    for (int challenge : PlayerData.DailyChallengeVictoryStatus) owned += Text(" ", challenge);
+    return owned;
+}
+
+TEST_CASE("Whoever has won is paid exactly once, whatever ends his game on the way to the menu") {
+    Random chance(3);
+    for (const Game& game : games) {
+        std::string whole;
+        int length = 60 * 60;
+        for (const char* end : {"none", "killed", "left at once"}) {
+            RunFromMenu player;
+            Chance().Seed(1);
+            REQUIRE(WinRun(player, game));
+            bool isKilled = end == std::string("killed"), isWhole = whole.empty();
+            int frame = 0, last = isKilled ? chance.Range(0, length) : length;
+            if (!isKilled && !isWhole)
+                for (const char* button : WayHome) player.Tap(button), AdvanceFrames(15);
+            while (frame < last && !player.IsInMenu()) player.hands.AdvanceFrame(), ++frame;
+            if (isKilled) player.Restart();
+            player.GoHome();
+            if (isWhole) whole = Owned(), length = frame;
+            INFO(game.name, ", ", end, " after ", frame, " frames");
+            CHECK(Owned() == whole);
+        }
+    }
+}
+
+TEST_CASE("Whose game ends before anything is decided has won nothing") {
+    for (const Game& game : games) {
+        INFO(game.name);
+        RunFromMenu player;
+        std::string before = Owned();
+        game.enter();
+        player.hands.standsStill = true;
+        REQUIRE(player.Until(IsFighting, 60));
+        if (game.name == "chapter") WinLastRoom();
+        player.Until([] { return false; }, 5);
+        player.Restart();
+        player.GoHome();
+        CHECK(Owned() == before);
+    }
+}
+
+TEST_CASE("Who falls after the last boss has won only when he gets up again") {
+    RunFromMenu player;
+    std::string before = Owned();
+    REQUIRE(WinRun(player, games[0]));
+    bool getsUp = false;
+    int frames = 0;
+    SUBCASE("while the wreck burns") {}
+    SUBCASE("on the way out") {
+        frames = 300;
+    }
+    SUBCASE("and gets up") {
+        getsUp = true;
+    }
+    player.hands.play = [] { return Vector3{}; };
+    for (; frames > 0; --frames) player.hands.AdvanceFrame();
+    Player::Instance->Stats()->CurrentHP = 0;
+    AdvanceFrames(4 * 60);
+    if (getsUp) Menu::Tap("ReviveScreen/Panel/Offers/Rune"), AdvanceFrames(10);
+    CHECK(Player::Instance->PlayerDied != getsUp);
+    player.Restart();
+    player.GoHome();
+    CHECK((Owned() == before) != getsUp);
 }
 
 TEST_CASE("Who has long been asked whether to leave a duel sees its result once it is decided") {

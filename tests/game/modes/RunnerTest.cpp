@@ -98,12 +98,11 @@ TEST_CASE_FIXTURE(Runner, "Every kind of prize is paid as its card has promised,
     auto shown = [&](GenericRewardType kind, int amount) {
         ChallengesPopup::RewardToGive.RewardType = kind;
         ChallengesPopup::RewardToGive.Amount = amount;
-        stage.GiveRewards(0);
-        return stage.lootRewards.empty() ? "" : stage.lootRewards.at(0).ValueText;
+        GameControl::Prize prize = stage.PrizeFor(0);
+        return prize.shown.empty() ? Text(prize.coins) : prize.shown.at(0).ValueText;
     };
     CHECK(shown(GenericRewardType::ReviveRune, 2) == "x2");
     CHECK(shown(GenericRewardType::Ticket, 3) == "x3");
     CHECK(shown(GenericRewardType::Blueprint, 9) == "x9");
-    CHECK(shown(GenericRewardType::Coin, 70) == "");
-    CHECK(stage.CoinsCollected == 70);
+    CHECK(shown(GenericRewardType::Coin, 70) == "70");
 }

@@ -308,7 +308,8 @@ TEST_CASE("A duel needs somebody else, and costs nothing when nobody comes") {
 TEST_CASE("A duel costs both players coins, and pays the winner once") {
     Lobby lobby(Lobby::Duel);
     REQUIRE(lobby.RunUntil([&] { return lobby.players->InRoom(); }));
-    RunReport::Pay(CurrencyType::Coins, 500, "EVENT_REWARD");
+    RunReport::KeepCoins(500);
+    RunReport::PayCoins();
     lobby.Run(0.5f);
     int coins = PlayerData.Coins;
     RelayClient& rival = lobby.Invite();
@@ -326,4 +327,37 @@ TEST_CASE("A duel costs both players coins, and pays the winner once") {
     REQUIRE(lobby.WinAndGoHome());
     lobby.Run(1);
     CHECK(PlayerData.Coins == coins + 180);
+}
+
+TEST_CASE("Who has won beside somebody, or against him, is paid though his game is killed") {
+    for (int event : {Lobby::Duo, Lobby::Duel}) {
+        Lobby lobby(event);
+        REQUIRE(lobby.RunUntil([&] { return lobby.players->InRoom(); }));
+        RunReport::KeepCoins(500);
+        RunReport::PayCoins();
+        lobby.Run(0.5f);
+        RelayClient& other = lobby.Invite();
+        lobby.GetReady(other);
+        REQUIRE(lobby.RunUntil(
+            [] { return GameControl::Instance && GameControl::Instance->NumberOfEnemies > 0; }));
+        lobby.Run(5);
+        int coins = PlayerData.Coins, gems = PlayerData.Diamonds;
+        constexpr int call = 200;
+        int view = other.LocalActor() * 100000 + 1;
+        if (event == Lobby::Duel)
+            other.RaiseEvent(call, Values{view, "DoOnDeathRPC", Values{}});
+        else
+            GameControl::Instance->KillAllEnemies();
+        REQUIRE(lobby.RunUntil([] { return GameControl::Instance->EndStageFlag; }));
+        lobby.Run(0.1f);
+        CHECK_FALSE(VictoryScreen::IsOpen());
+        coins += GameControl::Instance->CoinsEarned() + (event == Lobby::Duel ? 380 : 0);
+        lobby.guests.clear();
+        lobby.Restart();
+        REQUIRE(lobby.ReachMenu());
+        AdvanceFrames(60);
+        CHECK(PlayerData.Coins == coins);
+        CHECK(PlayerData.Diamonds == gems + (event == Lobby::Duo ? 10 : 0));
+        CHECK(PlayerData.CurrentXP == 30);
+    }
 }
