@@ -5,6 +5,7 @@
 #include "engine/Log.h"
 #include "engine/Preferences.h"
 #include "engine/StartOver.h"
+#include "game/GameSettings.h"
 #include "game/backend/ClientConfiguration.h"
 #include "game/backend/GamesparksManager.h"
 #include "game/backend/InternetConnectionCheck.h"
@@ -13,7 +14,6 @@
 #include "game/platform/TorvaneNative.h"
 #include "game/services/GenericPopup.h"
 #include "game/services/LocalizationController.h"
-#include "game/stage/GameSettings.h"
 #include "game/stage/SplashScreenInitializer.h"
 
 DESCRIBE(GamesparksAuthenticationManager, Component)

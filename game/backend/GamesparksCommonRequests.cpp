@@ -3,11 +3,11 @@
 #include "engine/Describe.h"
 #include "engine/Log.h"
 #include "engine/Scenes.h"
+#include "game/GameSettings.h"
 #include "game/backend/DataLoader.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksShortCodes.h"
 #include "game/backend/InternetConnectionCheck.h"
-#include "game/stage/GameSettings.h"
 
 using Codes = GamesparksShortCodes;
 

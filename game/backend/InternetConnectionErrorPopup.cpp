@@ -5,8 +5,8 @@
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Label.h"
 #include "engine/services/BackendService.h"
+#include "game/GameSettings.h"
 #include "game/services/LocalizationController.h"
-#include "game/stage/GameSettings.h"
 
 DESCRIBE(InternetConnectionErrorPopup, Component, headerText, descriptionText, OnRetryClick)
 

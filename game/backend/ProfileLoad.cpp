@@ -5,6 +5,7 @@
 #include "engine/Describe.h"
 #include "engine/Log.h"
 #include "engine/Preferences.h"
+#include "game/GameSettings.h"
 #include "game/backend/FileEncryptor.h"
 #include "game/backend/GamesparksData.h"
 #include "game/backend/GamesparksLoad.h"
@@ -14,7 +15,6 @@
 #include "game/platform/AnalyticsManager.h"
 #include "game/services/LocalizationController.h"
 #include "game/skills/PowerUpControl.h"
-#include "game/stage/GameSettings.h"
 
 using Codes = GamesparksShortCodes;
 

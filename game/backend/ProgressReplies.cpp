@@ -1,5 +1,6 @@
 // Answers about runs, experience, talents and what is played once a day.
 #include "engine/Scenes.h"
+#include "game/GameSettings.h"
 #include "game/backend/ReplayChoice.h"
 #include "game/backend/Replies.h"
 #include "game/equipment/EquipmentScreen.h"
@@ -11,7 +12,6 @@
 #include "game/services/InGameEvents.h"
 #include "game/services/PopupManager.h"
 #include "game/stage/DeathScreen.h"
-#include "game/stage/GameSettings.h"
 #include "game/stage/VictoryScreen.h"
 
 namespace GamesparksData {

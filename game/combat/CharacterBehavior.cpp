@@ -2,13 +2,13 @@
 
 #include "engine/Log.h"
 #include "engine/SceneObject.h"
+#include "game/GameSettings.h"
 #include "game/combat/CharacterParameters.h"
 #include "game/combat/DamageText.h"
 #include "game/multiplayer/NetworkView.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/RemoteCalls.h"
 #include "game/services/PrefabManager.h"
-#include "game/stage/GameSettings.h"
 
 DESCRIBE(CharacterBehavior, Component, ShowText)
 

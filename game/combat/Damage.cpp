@@ -2,11 +2,11 @@
 
 #include "engine/Describe.h"
 #include "engine/Log.h"
+#include "game/GameSettings.h"
 #include "game/combat/CharacterParameters.h"
 #include "game/combat/PlayerBehavior.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/services/LocalizationController.h"
-#include "game/stage/GameSettings.h"
 #include "game/stage/UITextControl.h"
 
 DESCRIBE(Damage, void)

@@ -5,6 +5,7 @@
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Rect.h"
+#include "game/GameSettings.h"
 #include "game/combat/HealthBarFlashControl.h"
 #include "game/combat/HealthUI.h"
 #include "game/enemies/core/EnemyParameters.h"
@@ -13,7 +14,6 @@
 #include "game/services/StringBuffers.h"
 #include "game/services/TextFlash.h"
 #include "game/stage/CinematicScene.h"
-#include "game/stage/GameSettings.h"
 
 DESCRIBE(HealthBarMentor, Component, TextPosition, _healthSlider, _hpText, lerpSpeed, offset,
          fadeDistance, canvasGroup, _healthBarFlash, _textFlash)

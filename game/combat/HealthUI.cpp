@@ -13,6 +13,7 @@
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Rect.h"
 #include "engine/picture/Camera.h"
+#include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/combat/HealthBarFlashControl.h"
@@ -26,7 +27,6 @@
 #include "game/services/StringBuffers.h"
 #include "game/services/TextFlash.h"
 #include "game/stage/CinematicScene.h"
-#include "game/stage/GameSettings.h"
 #include "game/stage/StagePause.h"
 
 DESCRIBE(HealthBarText, Component, canvasGroup)

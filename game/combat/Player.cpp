@@ -6,6 +6,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/canvas/Joystick.h"
 #include "engine/ways/Agent.h"
+#include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/combat/Crosshair.h"
@@ -22,7 +23,6 @@
 #include "game/skills/ModificatorManager.h"
 #include "game/skills/PowerUpControl.h"
 #include "game/stage/GameControl.h"
-#include "game/stage/GameSettings.h"
 #include "game/stage/StagePause.h"
 
 DESCRIBE(Player, PlayerBehavior, DizCharacter, GirlCharacter, ResistanceTime, AimTarget,

@@ -1,6 +1,7 @@
 #include "engine/Preferences.h"
 #include "engine/Scenes.h"
 #include "engine/animation/Animator.h"
+#include "game/GameSettings.h"
 #include "game/combat/Crosshair.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
@@ -14,7 +15,6 @@
 #include "game/onboarding/TutorialInfoDescription.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/stage/GameControl.h"
-#include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
 
 static constexpr uint32_t SightLayers = EnemyLayers | LayerMask(Parameters::WallLayer);

@@ -2,6 +2,7 @@
 
 #include "engine/SceneObject.h"
 #include "engine/sound/Sound.h"
+#include "game/GameSettings.h"
 #include "game/combat/Parameters.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
@@ -12,7 +13,6 @@
 #include "game/skills/BulletAOE.h"
 #include "game/skills/SkillControl.h"
 #include "game/skills/WeaponSkills.h"
-#include "game/stage/GameSettings.h"
 
 DESCRIBE(Weapon, Component, BulletSpawnPosition, DamageBonus, WeaponSound, bulletPrefabOverride,
          DefaultWeapon, ShootPoint, LeftHandPosition, SkillShoot)

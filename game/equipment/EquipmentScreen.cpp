@@ -7,6 +7,7 @@
 #include "engine/canvas/CanvasMotion.h"
 #include "engine/canvas/Label.h"
 #include "engine/sound/Sound.h"
+#include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/combat/PlayerParameters.h"
@@ -21,7 +22,6 @@
 #include "game/progression/Talents.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/PersistentCoroutineStarter.h"
-#include "game/stage/GameSettings.h"
 
 DESCRIBE_ENUM(SortByEnum, Rarity, Type)
 DESCRIBE(ItemEquipmentTypeToSlotMapStruct, void, itemEquipmentType, slot)

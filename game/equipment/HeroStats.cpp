@@ -3,6 +3,7 @@
 #include <cstdio>
 
 #include "engine/SceneObject.h"
+#include "game/GameSettings.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/equipment/ResistancesFromAttacksComponent.h"
@@ -12,7 +13,6 @@
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/bot/BotPartner.h"
 #include "game/services/LocalizationController.h"
-#include "game/stage/GameSettings.h"
 
 namespace {
 struct Use {

@@ -1,6 +1,7 @@
 #include "game/equipment/PlayerItemController.h"
 
 #include "engine/SceneObject.h"
+#include "game/GameSettings.h"
 #include "game/backend/FileEncryptor.h"
 #include "game/combat/Indicator.h"
 #include "game/combat/Player.h"
@@ -10,7 +11,6 @@
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/PlayerObservable.h"
 #include "game/stage/GameControl.h"
-#include "game/stage/GameSettings.h"
 
 DESCRIBE(PlayerItemController, ItemController, _IKControl)
 DESCRIBE(RemotePlayerItemController, PlayerItemController)

@@ -6,6 +6,7 @@
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 #include "engine/sound/Sound.h"
+#include "game/GameSettings.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerFlash.h"
 #include "game/combat/PlayerParameters.h"
@@ -16,7 +17,6 @@
 #include "game/services/PrefabManager.h"
 #include "game/services/ResourcesManager.h"
 #include "game/stage/GameControl.h"
-#include "game/stage/GameSettings.h"
 #include "game/stage/UITextControl.h"
 
 DESCRIBE(Heart, Component, Gravity, Height, Rb, RandomRadiusToFall)

@@ -3,6 +3,7 @@
 #include "engine/Log.h"
 #include "engine/Random.h"
 #include "engine/SceneObject.h"
+#include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksCommonRequests.h"
 #include "game/backend/GamesparksData.h"
@@ -17,7 +18,6 @@
 #include "game/services/PrefabManager.h"
 #include "game/skills/ModificatorManager.h"
 #include "game/stage/GameControl.h"
-#include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
 
 DESCRIBE(Crate, NonMatrixMovingEnemies)

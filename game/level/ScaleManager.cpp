@@ -3,6 +3,7 @@
 #include "engine/Log.h"
 #include "engine/Preferences.h"
 #include "engine/SceneObject.h"
+#include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/backend/GamesparksManager.h"
@@ -11,7 +12,6 @@
 #include "game/platform/RemoteConfigData.h"
 #include "game/stage/CinematicCameraControl.h"
 #include "game/stage/GameControl.h"
-#include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
 
 DESCRIBE(DynamicDifficultySet, Component, _value)

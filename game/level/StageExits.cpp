@@ -6,6 +6,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/sound/Sound.h"
 #include "engine/ways/Ways.h"
+#include "game/GameSettings.h"
 #include "game/combat/Player.h"
 #include "game/level/BonusRooms.h"
 #include "game/level/RewardCrates.h"
@@ -14,7 +15,6 @@
 #include "game/skills/ModificatorManager.h"
 #include "game/stage/CinematicScene.h"
 #include "game/stage/GameControl.h"
-#include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
 #include "game/stage/StagePause.h"
 

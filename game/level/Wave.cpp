@@ -3,6 +3,7 @@
 #include "engine/Describe.h"
 #include "engine/Log.h"
 #include "engine/Scenes.h"
+#include "game/GameSettings.h"
 #include "game/combat/Player.h"
 #include "game/enemies/core/EnemyBehavior.h"
 #include "game/enemies/core/EnemyHealthUI.h"
@@ -14,7 +15,6 @@
 #include "game/services/InGameEvents.h"
 #include "game/services/PrefabManager.h"
 #include "game/stage/GameControl.h"
-#include "game/stage/GameSettings.h"
 
 DESCRIBE(Wave, void, enemies, _spawnPositions, _enemies)
 DESCRIBE(WaveConfiguration, void, _waves)

@@ -4,9 +4,9 @@
 #include "engine/SceneObject.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
+#include "game/GameSettings.h"
 #include "game/menu/CharacterSelectPopup.h"
 #include "game/services/PopupManager.h"
-#include "game/stage/GameSettings.h"
 
 DESCRIBE(CharacterSelectButton, Component, edge, _iconImage, _nameText, SelectCharacter)
 DESCRIBE(CharacterInfoPopup, Component, _nameText, _descriptionText, _secondaryAttackDescription,

@@ -6,6 +6,7 @@
 #include "engine/Describe.h"
 #include "engine/SceneObject.h"
 #include "engine/canvas/Label.h"
+#include "game/GameSettings.h"
 #include "game/backend/PlayerPrefsManager.h"
 #include "game/equipment/EquipmentScreen.h"
 #include "game/equipment/ItemController.h"
@@ -13,7 +14,6 @@
 #include "game/menu/NavigationControl.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/PrefabManager.h"
-#include "game/stage/GameSettings.h"
 
 DESCRIBE(CharacterSelectPopup, Component, _characterInfoList, _screen, _modelMovePoint, _container,
          portraitsPrefab, _nameText, _descriptionText, _characterButtonPrefab,

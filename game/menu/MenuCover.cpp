@@ -2,7 +2,7 @@
 
 #include "engine/Describe.h"
 #include "engine/StartOver.h"
-#include "game/stage/GameSettings.h"
+#include "game/GameSettings.h"
 
 DESCRIBE(MenuCover, Component)
 STARTS_OVER(MenuCover, IsMenuCovered)

@@ -1,6 +1,7 @@
 // The ways into the boss hunt and back into a run that was left.
 #include "engine/Scenes.h"
 #include "engine/canvas/Rect.h"
+#include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/backend/GamesparksManager.h"
@@ -15,7 +16,6 @@
 #include "game/services/LocalizationController.h"
 #include "game/services/PopupManager.h"
 #include "game/stage/Chapters.h"
-#include "game/stage/GameSettings.h"
 #include "game/stage/MenuFade.h"
 #include "game/stage/SceneControl.h"
 

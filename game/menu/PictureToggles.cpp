@@ -2,7 +2,7 @@
 
 #include "engine/Describe.h"
 #include "engine/canvas/Label.h"
-#include "game/stage/GameSettings.h"
+#include "game/GameSettings.h"
 
 DESCRIBE(PictureToggles, Component, FramesCountButtonText, FpsToggleText, ColorAdjustments,
          LiftGammaGain, ShadowMidstone, Vignette, Bloom, Antialiasing, OnFpsButtonClick,

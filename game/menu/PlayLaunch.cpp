@@ -1,6 +1,7 @@
 // The way from the Play button into a run. The energy is paid first; only the backend's answer
 // opens the first level.
 #include "engine/Preferences.h"
+#include "game/GameSettings.h"
 #include "game/backend/FileEncryptor.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksCommonRequests.h"
@@ -17,7 +18,6 @@
 #include "game/services/PopupManager.h"
 #include "game/services/Utility.h"
 #include "game/skills/PowerUpControlUI.h"
-#include "game/stage/GameSettings.h"
 #include "game/stage/MenuFade.h"
 #include "game/stage/RunReport.h"
 #include "game/stage/SceneControl.h"

@@ -1,12 +1,12 @@
 // The menu's buttons that open and close something.
 #include "engine/Describe.h"
 #include "engine/Scenes.h"
+#include "game/GameSettings.h"
 #include "game/backend/GamesparksManager.h"
 #include "game/menu/ButtonControl.h"
 #include "game/menu/ChangeNamePopup.h"
 #include "game/platform/TorvaneNative.h"
 #include "game/services/PopupManager.h"
-#include "game/stage/GameSettings.h"
 #include "game/wheels/MenuSpinningWheel.h"
 #include "game/wheels/StageSpinnerWheel.h"
 

@@ -5,10 +5,10 @@
 #include "engine/canvas/CanvasMotion.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
+#include "game/GameSettings.h"
 #include "game/backend/GamesparksData.h"
 #include "game/services/LocalizationController.h"
 #include "game/stage/Chapters.h"
-#include "game/stage/GameSettings.h"
 
 DESCRIBE(StagePlate, Component, chapter, best, bar)
 

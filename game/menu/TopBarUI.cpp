@@ -6,11 +6,11 @@
 #include "engine/animation/Animator.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
+#include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/economy/rewards/MenuSceneTopBarRewardManager.h"
 #include "game/menu/TopBarUiNew.h"
-#include "game/stage/GameSettings.h"
 
 DESCRIBE(TopBarUI, Component, CoinsAnimator, EnergyFillSpeed, LevelText, EnergyText, CoinText,
          DiamondText, EnergyFill, TalentHighlighObject)

@@ -11,6 +11,7 @@
 #include "engine/canvas/CanvasMotion.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
+#include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/economy/gifts/NewDailyGiftScreenControl.h"
@@ -23,7 +24,6 @@
 #include "game/platform/RemainingAdsTexts.h"
 #include "game/progression/TalentManager.h"
 #include "game/services/PopupManager.h"
-#include "game/stage/GameSettings.h"
 
 DESCRIBE(TopBarUiNew, Component, CoinsAnimator, ProgressAnimator, LerpSpeed, EnergyFillSpeed,
          LevelText, EnergyText, CoinText, DiamondText, TimerEnergyText, LevelFill, EnergyFill,

@@ -4,10 +4,10 @@
 
 #include "engine/Content.h"
 #include "engine/StartOver.h"
+#include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/services/LocalizationController.h"
-#include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
 
 DESCRIBE(BossHuntInitializer, Component, _bossHuntSceneConfigurations)

@@ -7,6 +7,7 @@
 #include "engine/Scenes.h"
 #include "engine/canvas/CanvasMotion.h"
 #include "engine/canvas/Label.h"
+#include "game/GameSettings.h"
 #include "game/backend/GamesparksData.h"
 #include "game/combat/Player.h"
 #include "game/enemies/core/EnemyBehavior.h"
@@ -19,7 +20,6 @@
 #include "game/services/InGameEvents.h"
 #include "game/skills/ExperienceLevelController.h"
 #include "game/stage/FlashTexts.h"
-#include "game/stage/GameSettings.h"
 #include "game/stage/InfoTexts.h"
 #include "game/stage/StagePause.h"
 

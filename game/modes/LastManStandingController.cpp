@@ -6,6 +6,7 @@
 #include "engine/Describe.h"
 #include "engine/Developer.h"
 #include "engine/SceneObject.h"
+#include "game/GameSettings.h"
 #include "game/backend/GamesparksData.h"
 #include "game/combat/Player.h"
 #include "game/enemies/core/EnemyBehavior.h"
@@ -20,7 +21,6 @@
 #include "game/services/ResourcesManager.h"
 #include "game/services/ScreenControl.h"
 #include "game/skills/EnumToSkillConverter.h"
-#include "game/stage/GameSettings.h"
 #include "game/stage/ReviveScreen.h"
 
 using GamesparksData::PlayerData;

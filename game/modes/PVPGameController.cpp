@@ -5,6 +5,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/sound/Sound.h"
 #include "engine/ways/Ways.h"
+#include "game/GameSettings.h"
 #include "game/combat/HealthUI.h"
 #include "game/combat/Parameters.h"
 #include "game/combat/Player.h"
@@ -16,7 +17,6 @@
 #include "game/multiplayer/PlayerObservable.h"
 #include "game/services/ParticleManager.h"
 #include "game/services/ResourcesManager.h"
-#include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
 #include "game/stage/StagePause.h"
 

@@ -7,6 +7,7 @@
 #include "engine/SceneObject.h"
 #include "engine/canvas/Joystick.h"
 #include "engine/ways/Agent.h"
+#include "game/GameSettings.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/enemies/core/EnemyBehavior.h"
@@ -19,7 +20,6 @@
 #include "game/services/ResourcesManager.h"
 #include "game/stage/DeathScreen.h"
 #include "game/stage/FlashTexts.h"
-#include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
 #include "game/stage/VictoryScreen.h"
 

@@ -1,11 +1,11 @@
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 
+#include "game/GameSettings.h"
 #include "game/combat/Player.h"
 #include "game/multiplayer/NetworkView.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/services/ResourcesManager.h"
 #include "game/stage/GameControl.h"
-#include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
 
 DESCRIBE(GameManagerForMultiplayer, Component, StartFakeFadeAnim, SyncFakeFadeAnimFinish,

@@ -12,6 +12,7 @@
 #include "engine/canvas/CanvasMotion.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
+#include "game/GameSettings.h"
 #include "game/combat/HealthUI.h"
 #include "game/multiplayer/PartnerSearch.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
@@ -19,7 +20,6 @@
 #include "game/services/LocalizationController.h"
 #include "game/services/PrefabManager.h"
 #include "game/services/Utility.h"
-#include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
 
 DESCRIBE(LauncherMultiplayer, Component, title, infoText, _numberOfPlayerText, cancelButton,

@@ -1,5 +1,6 @@
 // Level-ups of a shared run. The room's master asks whether the other player can choose a skill
 // now, and opens the choice for both as soon as both can.
+#include "game/GameSettings.h"
 #include "game/combat/Player.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
@@ -9,7 +10,6 @@
 #include "game/skills/LevelUp.h"
 #include "game/skills/NewLevelUpScreenMultiple.h"
 #include "game/skills/NewLevelUpScreenRegular.h"
-#include "game/stage/GameSettings.h"
 
 bool GameManagerForMultiplayer::GetCanLevelUpStatus() const {
     return Player::Instance && !Player::Instance->PlayerDied;

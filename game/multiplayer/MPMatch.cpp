@@ -4,6 +4,7 @@
 
 #include "engine/Log.h"
 #include "engine/Scenes.h"
+#include "game/GameSettings.h"
 #include "game/combat/Player.h"
 #include "game/enemies/core/EnemyBehavior.h"
 #include "game/enemies/core/EnemyParameters.h"
@@ -14,7 +15,6 @@
 #include "game/services/PrefabManager.h"
 #include "game/services/ResourcesManager.h"
 #include "game/stage/GameControl.h"
-#include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
 
 DESCRIBE(MPMatch, Component)

@@ -1,6 +1,7 @@
 // A partner who minimises the game is waited for, for some seconds. Who stays away for longer, or
 // leaves, has lost the other: both go on alone.
 #include "engine/SceneObject.h"
+#include "game/GameSettings.h"
 #include "game/backend/GamesparksData.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
@@ -15,7 +16,6 @@
 #include "game/services/ScreenControl.h"
 #include "game/stage/FlashTexts.h"
 #include "game/stage/GameControl.h"
-#include "game/stage/GameSettings.h"
 #include "game/stage/ReviveScreen.h"
 #include "game/stage/SceneControl.h"
 

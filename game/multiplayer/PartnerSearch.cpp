@@ -4,12 +4,12 @@
 #include "engine/Crypto.h"
 #include "engine/Describe.h"
 #include "engine/SceneObject.h"
+#include "game/GameSettings.h"
 #include "game/multiplayer/MPMatch.h"
 #include "game/multiplayer/MPRoomState.h"
 #include "game/multiplayer/MultiplayerManager.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/PhotonServerRegion.h"
-#include "game/stage/GameSettings.h"
 
 DESCRIBE(PartnerSearch, Component)
 

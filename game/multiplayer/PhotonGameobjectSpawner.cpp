@@ -4,10 +4,10 @@
 #include "engine/Log.h"
 #include "engine/SceneObject.h"
 #include "engine/Template.h"
+#include "game/GameSettings.h"
 #include "game/multiplayer/FakePlayer.h"
 #include "game/multiplayer/NetworkView.h"
 #include "game/multiplayer/RemoteCalls.h"
-#include "game/stage/GameSettings.h"
 
 static constexpr int _spawnEventCode = 25;
 

@@ -3,6 +3,7 @@
 #include "engine/Log.h"
 #include "engine/Scenes.h"
 #include "engine/animation/Animator.h"
+#include "game/GameSettings.h"
 #include "game/backend/GamesparksData.h"
 #include "game/combat/DamageText.h"
 #include "game/combat/HealthUI.h"
@@ -27,7 +28,6 @@
 #include "game/skills/EnumToSkillConverter.h"
 #include "game/skills/SkillControl.h"
 #include "game/stage/GameControl.h"
-#include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
 #include "game/stage/VictoryScreen.h"
 

@@ -1,6 +1,7 @@
 // A hero of a shared run has fallen. Whoever holds a revive offers it, to himself or to the other
 // one. Both stages stand still meanwhile, and go on when both players have decided.
 #include "engine/Clock.h"
+#include "game/GameSettings.h"
 #include "game/backend/GamesparksData.h"
 #include "game/combat/Parameters.h"
 #include "game/combat/Player.h"
@@ -13,7 +14,6 @@
 #include "game/skills/perks/InvincibilityStarPerk.h"
 #include "game/stage/DeathScreen.h"
 #include "game/stage/GameControl.h"
-#include "game/stage/GameSettings.h"
 #include "game/stage/ReviveScreen.h"
 
 using GamesparksData::PlayerData;

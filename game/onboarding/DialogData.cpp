@@ -4,9 +4,9 @@
 #include "engine/Describe.h"
 #include "engine/SceneObject.h"
 #include "engine/animation/Animator.h"
+#include "game/GameSettings.h"
 #include "game/stage/CinematicScene.h"
 #include "game/stage/FlashTexts.h"
-#include "game/stage/GameSettings.h"
 
 DESCRIBE_ENUM(DialogSide, FIRST, SECOND)
 DESCRIBE(DialogStruct, void, characterIndex, dialogSide, onTextShowEvent)

@@ -9,9 +9,9 @@
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
 #include "engine/sound/Sound.h"
+#include "game/GameSettings.h"
 #include "game/services/LocalizationController.h"
 #include "game/stage/GameControl.h"
-#include "game/stage/GameSettings.h"
 
 DESCRIBE(CharacterUI, void, side, image, CharacterNameGO, characterNameText)
 DESCRIBE(DialogScreen, Component, CanvasGroup, DialogTextAnim, DialogTextShowClip,

@@ -5,6 +5,7 @@
 #include "engine/Scenes.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/sound/Sound.h"
+#include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/backend/PlayerPrefsManager.h"
@@ -20,7 +21,6 @@
 #include "game/services/PrefabManager.h"
 #include "game/services/ScreenControl.h"
 #include "game/stage/GameControl.h"
-#include "game/stage/GameSettings.h"
 
 DESCRIBE(ShowCharacterSelectTutorial, Component, PathLineGM)
 DESCRIBE(TutorialShowCharacterSelect, Tutorial, CharacterSelectGM)

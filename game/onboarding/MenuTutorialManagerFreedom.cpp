@@ -5,6 +5,7 @@
 #include "engine/Log.h"
 #include "engine/Preferences.h"
 #include "engine/canvas/Button.h"
+#include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/equipment/ItemManager.h"
@@ -15,7 +16,6 @@
 #include "game/onboarding/MenuPointer.h"
 #include "game/onboarding/MenuTutorialEventController.h"
 #include "game/services/InGameEvents.h"
-#include "game/stage/GameSettings.h"
 
 DESCRIBE(MenuTutorialManagerFreedom, Component, TotalLockInstruction, instructionData,
          _talentPlaythroughUnlock, _equipmentPlaythroughUnlock, _blueprintPlaytroughtUnlock,

@@ -4,9 +4,9 @@
 #include "engine/Scenes.h"
 #include "engine/animation/Animator.h"
 #include "engine/canvas/Label.h"
+#include "game/GameSettings.h"
 #include "game/backend/GamesparksData.h"
 #include "game/services/LocalizationController.h"
-#include "game/stage/GameSettings.h"
 #include "game/stage/StagePause.h"
 
 DESCRIBE(TutorialInfoScreen, Component, _skillDescription, _anim)

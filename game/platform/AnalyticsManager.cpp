@@ -6,6 +6,7 @@
 #include "engine/Preferences.h"
 #include "engine/Scenes.h"
 #include "engine/services/AnalyticsService.h"
+#include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/combat/Player.h"
@@ -19,7 +20,6 @@
 #include "game/skills/NewLevelUpScreenMultiple.h"
 #include "game/skills/NewLevelUpScreenRegular.h"
 #include "game/stage/GameControl.h"
-#include "game/stage/GameSettings.h"
 
 DESCRIBE(AnalyticsHelperClasses::SinkSource, void, ResourceType, ProductID, Amount, Currency)
 

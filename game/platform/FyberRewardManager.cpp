@@ -1,6 +1,7 @@
 #include "game/platform/FyberRewardManager.h"
 
 #include "engine/Scenes.h"
+#include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksCommonRequests.h"
 #include "game/backend/GamesparksShortCodes.h"
@@ -23,7 +24,6 @@
 #include "game/skills/encounters/TotemWatchAdScreen.h"
 #include "game/stage/EndScreen.h"
 #include "game/stage/GameControl.h"
-#include "game/stage/GameSettings.h"
 #include "game/stage/RunReport.h"
 #include "game/wheels/MenuSpinningWheel.h"
 #include "game/wheels/SpinnerWheelScreen.h"

@@ -7,6 +7,7 @@
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/CanvasMotion.h"
 #include "engine/canvas/Label.h"
+#include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksCommonRequests.h"
 #include "game/backend/GamesparksData.h"
@@ -17,7 +18,6 @@
 #include "game/services/ExtensionMethods.h"
 #include "game/services/InGameEvents.h"
 #include "game/services/PopupManager.h"
-#include "game/stage/GameSettings.h"
 #include "game/stage/MenuFade.h"
 #include "game/stage/SceneControl.h"
 

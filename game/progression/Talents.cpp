@@ -1,6 +1,7 @@
 #include "game/progression/Talents.h"
 
 #include "engine/Math.h"
+#include "game/GameSettings.h"
 #include "game/backend/GamesparksData.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
@@ -9,7 +10,6 @@
 #include "game/services/LocalizationController.h"
 #include "game/skills/ExperienceLevelController.h"
 #include "game/skills/SkillDescriptionScreen.h"
-#include "game/stage/GameSettings.h"
 
 using GamesparksData::PlayerData;
 

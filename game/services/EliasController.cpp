@@ -1,9 +1,9 @@
 #include "game/services/EliasController.h"
 
+#include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/bosses/core/BossHealthBar.h"
 #include "game/level/WaveControl.h"
-#include "game/stage/GameSettings.h"
 
 DESCRIBE(EliasSettings, void, PoolTag, ReguralTheme, WaveTheme, BossTheme)
 DESCRIBE(EliasController, Component, SetLevel, AudioDatas, Enable, Disable, Play)

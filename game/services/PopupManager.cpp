@@ -10,6 +10,7 @@
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Rect.h"
+#include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/combat/Parameters.h"
@@ -19,7 +20,6 @@
 #include "game/menu/TopBarUiNew.h"
 #include "game/platform/AnalyticsManager.h"
 #include "game/services/LocalizationController.h"
-#include "game/stage/GameSettings.h"
 #include "game/stage/MenuFade.h"
 
 DESCRIBE(PopupManager, Component, InsufficientGems, InsufficientText, cover, ShowPopup,

@@ -6,6 +6,7 @@
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Rect.h"
 #include "engine/picture/Camera.h"
+#include "game/GameSettings.h"
 #include "game/combat/CharacterParameters.h"
 #include "game/combat/DamageText.h"
 #include "game/combat/Player.h"
@@ -25,7 +26,6 @@
 #include "game/skills/NewBullet.h"
 #include "game/skills/PowerUpConverter.h"
 #include "game/stage/GameControl.h"
-#include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
 
 DESCRIBE(PrefabManager, Component, PlayerPrefab, PlayerForTutorial, TowerDefencePlayer,

@@ -2,10 +2,10 @@
 
 #include "engine/Scenes.h"
 #include "engine/canvas/Rect.h"
+#include "game/GameSettings.h"
 #include "game/multiplayer/FakePlayer.h"
 #include "game/multiplayer/MPMatch.h"
 #include "game/multiplayer/PlayerObservable.h"
-#include "game/stage/GameSettings.h"
 
 DESCRIBE(ResourcesManager, Component, DiamondsIcon, DiamondsBackground, HealIcon, PlayerMine)
 

@@ -7,11 +7,11 @@
 #include "engine/canvas/Image.h"
 #include "engine/picture/PictureTimer.h"
 #include "engine/services/DeviceService.h"
+#include "game/GameSettings.h"
 #include "game/onboarding/FinishedTutorial.h"
 #include "game/platform/AnalyticsManager.h"
 #include "game/platform/FirebaseInit.h"
 #include "game/settings/GraphicsSettings.h"
-#include "game/stage/GameSettings.h"
 #include "game/stage/StartScenes.h"
 
 DESCRIBE(BenchmarkQualityControll, Component)

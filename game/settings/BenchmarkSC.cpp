@@ -7,11 +7,11 @@
 #include "engine/canvas/Label.h"
 #include "engine/picture/PictureTimer.h"
 #include "engine/sound/Sound.h"
+#include "game/GameSettings.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/settings/GraphicsSettings.h"
 #include "game/stage/GameControl.h"
-#include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
 
 DESCRIBE(BenchmarkData, void, SelectedQualitySettings, Framerate, ColorAdjustment, LiftGammaGain,

@@ -4,11 +4,11 @@
 #include "engine/Preferences.h"
 #include "engine/canvas/Label.h"
 #include "engine/picture/PictureTimer.h"
+#include "game/GameSettings.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/platform/AnalyticsManager.h"
 #include "game/services/StringBuffers.h"
 #include "game/stage/GameControl.h"
-#include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
 
 DESCRIBE(FPSCounter, Component)

@@ -4,9 +4,9 @@
 #include "engine/Preferences.h"
 #include "engine/Scenes.h"
 #include "engine/TemplateCopier.h"
+#include "game/GameSettings.h"
 #include "game/settings/PostProcessSettings.h"
 #include "game/stage/GameControl.h"
-#include "game/stage/GameSettings.h"
 
 DESCRIBE(QualityPresetData, void, GraphicsQuality, RenderAsset, ResolutionFactor, FpsTreshold,
          FpsDropTolerance, FxEnabled)

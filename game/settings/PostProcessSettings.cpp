@@ -1,8 +1,8 @@
 #include "game/settings/PostProcessSettings.h"
 
+#include "game/GameSettings.h"
 #include "game/level/Weather.h"
 #include "game/settings/GraphicsSettings.h"
-#include "game/stage/GameSettings.h"
 
 DESCRIBE(PostProcessVolumeData, void, WeatherIDS, PostProcessProfile)
 DESCRIBE(PostProcessSettings, Component, PostProcesses)

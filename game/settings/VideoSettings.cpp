@@ -2,9 +2,9 @@
 
 #include "engine/canvas/DropDown.h"
 #include "engine/canvas/Label.h"
+#include "game/GameSettings.h"
 #include "game/services/LocalizationController.h"
 #include "game/settings/GraphicsSettings.h"
-#include "game/stage/GameSettings.h"
 
 DESCRIBE(VideoSettings, Component, objectsToEnable, qualitySettingsDropdown, resolutionDropdown,
          shadowsDropdown, fpsText, FXText, QualityChange, ResolutionChange, ShadowsChange,

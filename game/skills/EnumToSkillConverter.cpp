@@ -3,6 +3,7 @@
 #include "engine/Content.h"
 #include "engine/Random.h"
 #include "engine/SceneObject.h"
+#include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/combat/Player.h"
@@ -17,7 +18,6 @@
 #include "game/skills/StatBoosts.h"
 #include "game/skills/WeaponSkills.h"
 #include "game/stage/GameControl.h"
-#include "game/stage/GameSettings.h"
 
 DESCRIBE(SkillToIcon, void, SkillEnum, Icon, SkillType)
 DESCRIBE(SkillIndicator, void, SkillType, IndicatorIcon)

@@ -8,6 +8,7 @@
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
 #include "engine/sound/Sound.h"
+#include "game/GameSettings.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/economy/pickups/XP.h"
@@ -19,7 +20,6 @@
 #include "game/skills/ModificatorManager.h"
 #include "game/skills/NewLevelUpScreenRegular.h"
 #include "game/stage/GameControl.h"
-#include "game/stage/GameSettings.h"
 #include "game/stage/StagePause.h"
 
 DESCRIBE(ExperienceLevelController, Component, FillImg, LevelText, LerpSpeed, _lerpSpeedCurve,

@@ -9,6 +9,7 @@
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
 #include "engine/sound/Sound.h"
+#include "game/GameSettings.h"
 #include "game/backend/PlayerPrefsManager.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerFlash.h"
@@ -31,7 +32,6 @@
 #include "game/skills/SkillDescriptionScreen.h"
 #include "game/skills/SkillInfoPanel.h"
 #include "game/stage/GameControl.h"
-#include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
 #include "game/stage/UITextControl.h"
 

@@ -6,6 +6,7 @@
 #include "engine/canvas/Joystick.h"
 #include "engine/canvas/Label.h"
 #include "engine/sound/Sound.h"
+#include "game/GameSettings.h"
 #include "game/combat/PlayerFlash.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/WaitPlayerAbsence.h"
@@ -15,7 +16,6 @@
 #include "game/skills/EnumToSkillConverter.h"
 #include "game/skills/SkillArea.h"
 #include "game/stage/GameControl.h"
-#include "game/stage/GameSettings.h"
 
 DESCRIBE(NewLevelUpScreen, Component, Areas, _chooseTimer, ChooseTimerText, _chooseTimerFill,
          _timerForSelectingSkill)

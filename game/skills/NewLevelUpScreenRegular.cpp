@@ -4,6 +4,7 @@
 #include "engine/SceneObject.h"
 #include "engine/canvas/Label.h"
 #include "engine/sound/Sound.h"
+#include "game/GameSettings.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/modes/ModeHud.h"
@@ -19,7 +20,6 @@
 #include "game/skills/SkillArea.h"
 #include "game/skills/SkillControl.h"
 #include "game/skills/SkillDescriptionScreen.h"
-#include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
 #include "game/stage/StageQuestion.h"
 

@@ -1,5 +1,6 @@
 #include "game/skills/SkillControl.h"
 
+#include "game/GameSettings.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/combat/Weapon.h"
@@ -10,7 +11,6 @@
 #include "game/skills/BulletSkills.h"
 #include "game/skills/EnumToSkillConverter.h"
 #include "game/skills/WeaponSkills.h"
-#include "game/stage/GameSettings.h"
 
 DESCRIBE(SkillControl, Component)
 

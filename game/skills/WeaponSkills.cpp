@@ -2,6 +2,7 @@
 
 #include "engine/Log.h"
 #include "engine/SceneObject.h"
+#include "game/GameSettings.h"
 #include "game/combat/Parameters.h"
 #include "game/combat/PlayerBehavior.h"
 #include "game/combat/PlayerParameters.h"
@@ -11,7 +12,6 @@
 #include "game/skills/NewBullet.h"
 #include "game/skills/SkillControl.h"
 #include "game/skills/StatBoosts.h"
-#include "game/stage/GameSettings.h"
 
 DESCRIBE(BasicShoot, WeaponSkill)
 DESCRIBE(DoubleBarrel, WeaponSkill)

@@ -1,6 +1,7 @@
 #include "game/stage/AutoMoveDetect.h"
 
 #include "engine/physics/Collider.h"
+#include "game/GameSettings.h"
 #include "game/combat/DamageControl.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
@@ -8,7 +9,6 @@
 #include "game/services/SoundNotDestructible.h"
 #include "game/skills/ExperienceLevelController.h"
 #include "game/stage/GameControl.h"
-#include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
 
 DESCRIBE(AutoMoveDetect, Component, volume)

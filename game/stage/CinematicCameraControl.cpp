@@ -5,13 +5,13 @@
 #include "engine/canvas/Joystick.h"
 #include "engine/picture/Camera.h"
 #include "engine/sound/Sound.h"
+#include "game/GameSettings.h"
 #include "game/combat/Player.h"
 #include "game/level/WaveControl.h"
 #include "game/services/ScreenControl.h"
 #include "game/stage/CameraFollow.h"
 #include "game/stage/FlashTexts.h"
 #include "game/stage/GameControl.h"
-#include "game/stage/GameSettings.h"
 
 DESCRIBE(CinematicCameraControl, Component, _startPositionZ, _startPositionZOffset, _speed,
          _speedIncreaseStep)

@@ -4,12 +4,12 @@
 #include "engine/Preferences.h"
 #include "engine/canvas/Label.h"
 #include "engine/sound/Sound.h"
+#include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/platform/AnalyticsManager.h"
 #include "game/services/ScreenControl.h"
-#include "game/stage/GameSettings.h"
 
 DESCRIBE(DeathScreen, EndScreen, chapterProgress, OnDoubleRewardButtonClick)
 

@@ -4,6 +4,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/CanvasGroup.h"
+#include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/combat/Player.h"
@@ -15,7 +16,6 @@
 #include "game/services/ScreenControl.h"
 #include "game/stage/EndScreen.h"
 #include "game/stage/GameControl.h"
-#include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
 #include "game/stage/StagePause.h"
 

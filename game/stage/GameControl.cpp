@@ -5,6 +5,7 @@
 #include "engine/canvas/Joystick.h"
 #include "engine/picture/ParticleEffect.h"
 #include "engine/ways/Agent.h"
+#include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/bosses/core/BossHealthBar.h"
@@ -34,7 +35,6 @@
 #include "game/skills/ModificatorManager.h"
 #include "game/stage/FadePanel.h"
 #include "game/stage/FlashTexts.h"
-#include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
 
 DESCRIBE(GameControl, Component, XpToLevelUp, PlayerStartPosition, InstantiateSpinnerWheel,

@@ -3,7 +3,7 @@
 #include "engine/Describe.h"
 #include "engine/Random.h"
 #include "engine/SceneObject.h"
-#include "game/stage/GameSettings.h"
+#include "game/GameSettings.h"
 
 DESCRIBE(Chances, void, ChanceName, Chance, BlessingToGet)
 DESCRIBE(Helper05Scene, Component, _chancesList, _totemPrefab, _specialSkillPrefab, _watchAdPrefab,

@@ -1,4 +1,5 @@
 #include "engine/canvas/Joystick.h"
+#include "game/GameSettings.h"
 #include "game/backend/GamesparksData.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerFlash.h"
@@ -17,7 +18,6 @@
 #include "game/services/ScreenControl.h"
 #include "game/stage/DeathScreen.h"
 #include "game/stage/GameControl.h"
-#include "game/stage/GameSettings.h"
 #include "game/stage/ReviveScreen.h"
 
 using GamesparksData::PlayerData;

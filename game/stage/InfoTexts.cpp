@@ -7,6 +7,7 @@
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
 #include "engine/sound/Sound.h"
+#include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/level/BonusRooms.h"
@@ -16,7 +17,6 @@
 #include "game/services/StringBuffers.h"
 #include "game/stage/Chapters.h"
 #include "game/stage/GameControl.h"
-#include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
 #include "game/stage/StagePause.h"
 

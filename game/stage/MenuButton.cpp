@@ -5,6 +5,7 @@
 #include "engine/Frame.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/DropDown.h"
+#include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/backend/PlayerPrefsManager.h"
@@ -21,7 +22,6 @@
 #include "game/services/ResourcesManager.h"
 #include "game/services/ScreenControl.h"
 #include "game/stage/GameControl.h"
-#include "game/stage/GameSettings.h"
 #include "game/stage/PauseScreen.h"
 #include "game/stage/SceneControl.h"
 

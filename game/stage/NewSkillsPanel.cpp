@@ -8,12 +8,12 @@
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
+#include "game/GameSettings.h"
 #include "game/backend/GamesparksData.h"
 #include "game/combat/Player.h"
 #include "game/skills/EnumToSkillConverter.h"
 #include "game/skills/Skill.h"
 #include "game/skills/SkillDescriptionScreen.h"
-#include "game/stage/GameSettings.h"
 #include "game/stage/VictoryScreen.h"
 
 DESCRIBE(NewSkillsInfo, void, Name, Icon)

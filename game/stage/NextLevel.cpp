@@ -4,6 +4,7 @@
 #include "engine/Scenes.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/physics/Collider.h"
+#include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/backend/PlayerPrefsManager.h"
@@ -20,7 +21,6 @@
 #include "game/skills/SkillDescriptionScreen.h"
 #include "game/stage/CameraFollow.h"
 #include "game/stage/GameControl.h"
-#include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
 #include "game/stage/VictoryScreen.h"
 

@@ -4,6 +4,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Joystick.h"
+#include "game/GameSettings.h"
 #include "game/combat/Player.h"
 #include "game/equipment/LootDisplay.h"
 #include "game/multiplayer/FakePlayer.h"
@@ -14,7 +15,6 @@
 #include "game/skills/SkillControl.h"
 #include "game/skills/SkillUIControl.h"
 #include "game/stage/GameControl.h"
-#include "game/stage/GameSettings.h"
 
 DESCRIBE(PauseScreen, Component, screen, lootDisplay, singlePlayerSkillControl, PartnerSkills, loot,
          warning)

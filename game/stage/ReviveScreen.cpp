@@ -11,6 +11,7 @@
 #include "engine/canvas/Joystick.h"
 #include "engine/canvas/Label.h"
 #include "engine/sound/Sound.h"
+#include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksCommonRequests.h"
 #include "game/backend/InternetConnectionCheck.h"
@@ -37,7 +38,6 @@
 #include "game/skills/perks/InvincibilityStarPerk.h"
 #include "game/stage/DeathScreen.h"
 #include "game/stage/GameControl.h"
-#include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
 
 DESCRIBE(ReviveScreen, Component, TimerText, RemainingText, WaitToReviveText, ReviveTitleText,

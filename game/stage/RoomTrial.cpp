@@ -5,6 +5,7 @@
 #include "engine/StartOver.h"
 #include "engine/TemplateCopier.h"
 #include "engine/Text.h"
+#include "game/GameSettings.h"
 #include "game/combat/HealthUI.h"
 #include "game/level/EnemyInstantiation.h"
 #include "game/level/WaveControl.h"
@@ -12,7 +13,6 @@
 #include "game/stage/CinematicCameraControl.h"
 #include "game/stage/CinematicScene.h"
 #include "game/stage/GameControl.h"
-#include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
 
 DESCRIBE(RoomTrial, Component)

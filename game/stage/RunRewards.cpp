@@ -2,6 +2,7 @@
 #include "engine/Log.h"
 #include "engine/Random.h"
 #include "engine/Scenes.h"
+#include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksCommonRequests.h"
 #include "game/backend/GamesparksData.h"
@@ -19,7 +20,6 @@
 #include "game/stage/Fireworks.h"
 #include "game/stage/FlashTexts.h"
 #include "game/stage/GameControl.h"
-#include "game/stage/GameSettings.h"
 #include "game/stage/RunReport.h"
 #include "game/stage/SceneControl.h"
 

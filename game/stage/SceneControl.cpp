@@ -4,6 +4,7 @@
 #include "engine/Log.h"
 #include "engine/StartOver.h"
 #include "engine/animation/Animator.h"
+#include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/backend/GamesparksManager.h"
@@ -23,7 +24,6 @@
 #include "game/services/ScreenControl.h"
 #include "game/skills/ModificatorManager.h"
 #include "game/stage/GameControl.h"
-#include "game/stage/GameSettings.h"
 
 DESCRIBE(SceneControl, Component)
 STARTS_OVER(SceneControl, CurrentScene, LevelsToLoad, EnemyBaseDamage, bonusRoom, nextBonusRoom,

@@ -1,3 +1,4 @@
+#include "game/GameSettings.h"
 #include "game/combat/Player.h"
 #include "game/economy/pickups/CoinHUDAnimation.h"
 #include "game/economy/pickups/CoinsPerLevelControl.h"
@@ -16,7 +17,6 @@
 #include "game/skills/ExperienceLevelController.h"
 #include "game/stage/AutoMoveDetect.h"
 #include "game/stage/GameControl.h"
-#include "game/stage/GameSettings.h"
 #include "game/stage/RunReport.h"
 #include "game/stage/SceneControl.h"
 #include "game/stage/VictoryScreen.h"

@@ -1,8 +1,8 @@
 #include "game/stage/StagePause.h"
 
 #include "engine/Clock.h"
+#include "game/GameSettings.h"
 #include "game/stage/GameControl.h"
-#include "game/stage/GameSettings.h"
 
 bool IsStagePaused() {
     return GameControl::Instance && GameControl::Instance->IsPaused();

@@ -5,11 +5,11 @@
 #include "engine/Scenes.h"
 #include "engine/canvas/Image.h"
 #include "engine/services/RealtimeService.h"
+#include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/backend/GamesparksLoad.h"
 #include "game/platform/TorvaneNative.h"
-#include "game/stage/GameSettings.h"
 
 DESCRIBE(SplashChanger, Component, TorvaneSplash, KelvixSplash)
 DESCRIBE(SplashNoGamesparksControl, Component)

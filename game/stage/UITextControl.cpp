@@ -3,6 +3,7 @@
 #include "engine/Scenes.h"
 #include "engine/animation/Animator.h"
 #include "engine/canvas/Label.h"
+#include "game/GameSettings.h"
 #include "game/combat/CharacterBehavior.h"
 #include "game/combat/DamageText.h"
 #include "game/combat/Player.h"
@@ -12,7 +13,6 @@
 #include "game/services/PrefabManager.h"
 #include "game/services/StringBuffers.h"
 #include "game/stage/GameControl.h"
-#include "game/stage/GameSettings.h"
 
 DESCRIBE(UITextControl, Component, CoinText)
 

@@ -5,12 +5,12 @@
 #include "engine/animation/Animator.h"
 #include "engine/picture/Camera.h"
 #include "engine/sound/Sound.h"
+#include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/combat/CharacterBehavior.h"
 #include "game/services/ScreenControl.h"
 #include "game/skills/ModificatorManager.h"
-#include "game/stage/GameSettings.h"
 #include "game/stage/NewSkillsPanel.h"
 #include "game/stage/SceneControl.h"
 

@@ -5,6 +5,7 @@
 #include "engine/SceneObject.h"
 #include "engine/physics/Collider.h"
 #include "engine/sound/Sound.h"
+#include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerBehind.h"
@@ -16,7 +17,6 @@
 #include "game/services/ParticleManager.h"
 #include "game/skills/EnumToSkillConverter.h"
 #include "game/stage/GameControl.h"
-#include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
 #include "game/wheels/SpinnerWheelScreen.h"
 

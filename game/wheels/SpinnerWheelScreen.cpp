@@ -6,6 +6,7 @@
 #include "engine/canvas/CanvasMotion.h"
 #include "engine/canvas/Label.h"
 #include "engine/sound/Sound.h"
+#include "game/GameSettings.h"
 #include "game/backend/GamesparksData.h"
 #include "game/combat/Player.h"
 #include "game/economy/pickups/XP.h"
@@ -25,7 +26,6 @@
 #include "game/skills/ExperienceLevelController.h"
 #include "game/skills/Skill.h"
 #include "game/skills/SkillDescriptionScreen.h"
-#include "game/stage/GameSettings.h"
 #include "game/stage/StageQuestion.h"
 #include "game/wheels/SpinnerWheel.h"
 

@@ -11,9 +11,9 @@
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Rect.h"
 #include "engine/sound/Sound.h"
+#include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
-#include "game/stage/GameSettings.h"
 #include "game/wheels/ModificatorSpinnerWheel.h"
 #include "game/wheels/SpinnerParts.h"
 

@@ -9,11 +9,11 @@
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Rect.h"
 #include "engine/canvas/Slider.h"
+#include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksShortCodes.h"
 #include "game/backend/Replies.h"
 #include "game/stage/Chapters.h"
-#include "game/stage/GameSettings.h"
 
 DESCRIBE(ProgressBarRewardInfo, void, RewardID, Icon, CollectedIcon)
 DESCRIBE(RewardOnProgressBar, Component, _icon, amount, _canvasGroup, _button, OnRewardClick)

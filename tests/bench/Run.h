@@ -3,10 +3,10 @@
 
 #include "engine/Random.h"
 #include "engine/sound/SoundLog.h"
+#include "game/GameSettings.h"
 #include "game/combat/Parameters.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/skills/NewBullet.h"
-#include "game/stage/GameSettings.h"
 #include "game/stage/RunReport.h"
 #include "tests/bench/Bench.h"
 #include "tests/game/ScriptedPlayer.h"

@@ -4,6 +4,7 @@
 #include "engine/Random.h"
 #include "engine/SceneObject.h"
 #include "engine/StartOver.h"
+#include "game/GameSettings.h"
 #include "game/enemies/core/EnemyBehavior.h"
 #include "game/enemies/core/EnemyParameters.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
@@ -11,7 +12,6 @@
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/PhotonPool.h"
 #include "game/stage/GameControl.h"
-#include "game/stage/GameSettings.h"
 
 DESCRIBE(BossSelector, Component, AllBosses)
 STARTS_OVER(BossSelector, _previousBoss)

@@ -7,6 +7,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/physics/Body.h"
 #include "engine/sound/Sound.h"
+#include "game/GameSettings.h"
 #include "game/bosses/jungle/ApeBossShots.h"
 #include "game/combat/InstantDamage.h"
 #include "game/combat/Player.h"
@@ -18,7 +19,6 @@
 #include "game/enemies/core/Steering.h"
 #include "game/enemies/core/WarnBot.h"
 #include "game/stage/GameControl.h"
-#include "game/stage/GameSettings.h"
 #include "game/stage/StagePause.h"
 
 DESCRIBE(ApeBoss, NonMatrixMovingEnemies, DestroyedVizu, VizuMesh, ApeRocketPrefab,

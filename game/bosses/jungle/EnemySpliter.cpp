@@ -3,12 +3,12 @@
 #include "engine/Content.h"
 #include "engine/Random.h"
 #include "engine/Scenes.h"
+#include "game/GameSettings.h"
 #include "game/enemies/core/EnemyBehavior.h"
 #include "game/enemies/core/EnemyParameters.h"
 #include "game/enemies/core/Newborn.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/stage/GameControl.h"
-#include "game/stage/GameSettings.h"
 
 DESCRIBE(SplitData, void, percentage, prefab, enemySplitNumber)
 DESCRIBE(EnemySpliter, Component, SplitDatas, SyncBossHealthBar)

@@ -7,6 +7,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/physics/Body.h"
 #include "engine/sound/Sound.h"
+#include "game/GameSettings.h"
 #include "game/bosses/core/DestroyedBosses.h"
 #include "game/enemies/core/Arena.h"
 #include "game/enemies/core/DangerSign.h"
@@ -18,7 +19,6 @@
 #include "game/multiplayer/PlayerViews.h"
 #include "game/services/ParticleManager.h"
 #include "game/stage/GameControl.h"
-#include "game/stage/GameSettings.h"
 #include "game/stage/StagePause.h"
 
 DESCRIBE(GrasshopperBoss, Grasshopper, DestroyedVersion, ObjectToInstantiateLittleGrasshopper,

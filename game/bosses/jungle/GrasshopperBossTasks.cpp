@@ -1,4 +1,5 @@
 #include "engine/Random.h"
+#include "game/GameSettings.h"
 #include "game/bosses/jungle/GrasshopperBoss.h"
 #include "game/combat/Player.h"
 #include "game/enemies/core/Arena.h"
@@ -6,7 +7,6 @@
 #include "game/enemies/core/Steering.h"
 #include "game/multiplayer/FakePlayer.h"
 #include "game/services/ResourcesManager.h"
-#include "game/stage/GameSettings.h"
 
 // Crouches for a leap, unless he has leapt often enough or a player is down.
 class GrasshopperBossJumpAnimAction : public EnemyTask<GrasshopperBoss> {

@@ -5,6 +5,7 @@
 #include "engine/StartOver.h"
 #include "engine/canvas/CanvasMotion.h"
 #include "engine/canvas/Label.h"
+#include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksCommonRequests.h"
 #include "game/backend/GamesparksData.h"
@@ -19,7 +20,6 @@
 #include "game/services/LocalizationController.h"
 #include "game/services/PopupManager.h"
 #include "game/services/Timer.h"
-#include "game/stage/GameSettings.h"
 
 DESCRIBE(NewDailyGiftScreenControl, Component, _dailyGiftUI, _timerText, _closeButton, anywhere,
          OnDailyGiftClick, OnDailyGiftClickAutomatically, OnTapBeside)

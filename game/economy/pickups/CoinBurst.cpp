@@ -3,8 +3,8 @@
 #include "engine/Content.h"
 #include "engine/Random.h"
 #include "engine/SceneObject.h"
+#include "game/GameSettings.h"
 #include "game/economy/pickups/XP.h"
-#include "game/stage/GameSettings.h"
 
 DESCRIBE(CoinBurst, Component, _CoinPrefab, _GemPrefab, _RadiusMin, _RadiusMax, _Speed,
          _TargetCenter, _HeightFactor, _bounces)

@@ -2,10 +2,10 @@
 
 #include "engine/Random.h"
 #include "engine/StartOver.h"
+#include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/onboarding/TutorialManager.h"
-#include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
 
 STARTS_OVER(CoinsPerLevelControl, _coinsForThisSegment, _totalCoinsGiven)

@@ -6,12 +6,12 @@
 #include "engine/SceneObject.h"
 #include "engine/physics/Collider.h"
 #include "engine/sound/Sound.h"
+#include "game/GameSettings.h"
 #include "game/combat/Player.h"
 #include "game/multiplayer/PlayerObservable.h"
 #include "game/multiplayer/bot/BotPartner.h"
 #include "game/services/ResourcesManager.h"
 #include "game/stage/GameControl.h"
-#include "game/stage/GameSettings.h"
 
 DESCRIBE(XP, Component, RotationSpeed, _GoUpSpeed, _GoToPlayerSpeed, _trail)
 

@@ -5,8 +5,8 @@
 #include "engine/Random.h"
 #include "engine/SceneObject.h"
 #include "engine/sound/Sound.h"
+#include "game/GameSettings.h"
 #include "game/economy/rewards/RewardsParticleMenuScene.h"
-#include "game/stage/GameSettings.h"
 
 DESCRIBE(MenuSceneTopBarRewardManager, Component, CoinPrefab, XPPrefab, GemsPrefab,
          FinalCoinPosOnCanvas, FinalXpPosOnCanvas, _finalGemPosOnCanvas, WinCoinsNumber,

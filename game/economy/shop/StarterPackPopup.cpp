@@ -5,6 +5,7 @@
 #include "engine/canvas/CanvasMotion.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
+#include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksShortCodes.h"
 #include "game/backend/Replies.h"
@@ -22,7 +23,6 @@
 #include "game/services/ExtensionMethods.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/PopupManager.h"
-#include "game/stage/GameSettings.h"
 #include "game/stage/Loader.h"
 
 DESCRIBE(StarterPackPopup, Component, _vgShortCode, _dizImage, _derovImage, _personalizedText,

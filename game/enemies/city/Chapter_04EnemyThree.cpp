@@ -4,11 +4,11 @@
 #include "engine/Content.h"
 #include "engine/animation/Animator.h"
 #include "engine/physics/Collider.h"
+#include "game/GameSettings.h"
 #include "game/enemies/core/Arena.h"
 #include "game/enemies/core/EnemyParameters.h"
 #include "game/enemies/core/Shooting.h"
 #include "game/enemies/core/Steering.h"
-#include "game/stage/GameSettings.h"
 
 DESCRIBE(Ch_04EnemyThreeBullet, StraightShot, Smoothness)
 DESCRIBE(Chapter_04EnemyThree, GlidingEnemy, BodyToRotate, SpawnPos, HeightCurve, RotationCurve,

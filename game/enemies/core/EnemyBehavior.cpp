@@ -5,6 +5,7 @@
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 #include "engine/trees/BehaviourTree.h"
+#include "game/GameSettings.h"
 #include "game/combat/Crosshair.h"
 #include "game/combat/Parameters.h"
 #include "game/enemies/core/EnemyHealthUI.h"
@@ -15,7 +16,6 @@
 #include "game/stage/CinematicCameraControl.h"
 #include "game/stage/FlashTexts.h"
 #include "game/stage/GameControl.h"
-#include "game/stage/GameSettings.h"
 #include "game/stage/StagePause.h"
 
 DESCRIBE(EnemyBehavior, CharacterBehavior, KnockbackEdgeOffset, HasKnockback, IsFlying,

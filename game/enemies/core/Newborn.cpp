@@ -1,11 +1,11 @@
 #include "game/enemies/core/Newborn.h"
 
 #include "engine/SceneObject.h"
+#include "game/GameSettings.h"
 #include "game/combat/Parameters.h"
 #include "game/enemies/core/EnemyBehavior.h"
 #include "game/multiplayer/SharedObjects.h"
 #include "game/stage/GameControl.h"
-#include "game/stage/GameSettings.h"
 
 EnemyBehavior* CreateEnemy(const Template<>& kind, Vector3 place, Quaternion rotation) {
     SceneObject* made = GameSettings::IsSinglePlayer()

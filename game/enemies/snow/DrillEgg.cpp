@@ -3,9 +3,9 @@
 #include "engine/Content.h"
 #include "engine/SceneObject.h"
 #include "engine/physics/Body.h"
+#include "game/GameSettings.h"
 #include "game/enemies/core/Newborn.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
-#include "game/stage/GameSettings.h"
 #include "game/stage/StagePause.h"
 
 DESCRIBE(DrillEgg, Component, Gravity, Height, LittleDrill)

@@ -3,9 +3,9 @@
 #include "engine/Clock.h"
 #include "engine/Describe.h"
 #include "engine/SceneObject.h"
+#include "game/GameSettings.h"
 #include "game/menu/CharacterInfoData.h"
 #include "game/services/InGameEvents.h"
-#include "game/stage/GameSettings.h"
 
 DESCRIBE(CharacterOnMap, Component, firstHero)
 

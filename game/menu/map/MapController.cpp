@@ -6,12 +6,12 @@
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Rect.h"
+#include "game/GameSettings.h"
 #include "game/menu/WorldScreenScrollControl.h"
 #include "game/menu/map/ChapterMenuInfo.h"
 #include "game/menu/map/ChapterPoint.h"
 #include "game/menu/map/MapCharacterPicture.h"
 #include "game/services/ScreenControl.h"
-#include "game/stage/GameSettings.h"
 
 DESCRIBE(MapController, Component, roll, rolledUp)
 DESCRIBE(ChapterMenuInfo, Component, chapterName, chapterProgress)

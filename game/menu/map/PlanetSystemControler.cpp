@@ -3,11 +3,11 @@
 #include "engine/Describe.h"
 #include "engine/Input.h"
 #include "engine/picture/BuiltMesh.h"
+#include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/menu/map/PlanetPathCreator.h"
 #include "game/menu/map/SpaceShip.h"
-#include "game/stage/GameSettings.h"
 
 DESCRIBE(PlanetSystemControler, Component, PlanetSphereXDelimeter, PlanetDistance, _planetPrefab,
          _coomingSoonPlanetPrefab, _startPlanetPos, _planetPathPrefab, _planetFadeRoad,

@@ -9,10 +9,10 @@
 #include "engine/canvas/Touches.h"
 #include "engine/physics/Physics.h"
 #include "engine/picture/Camera.h"
+#include "game/GameSettings.h"
 #include "game/menu/MenuSceneCameraControl.h"
 #include "game/menu/ScreenScroll.h"
 #include "game/menu/map/StageOnMap.h"
-#include "game/stage/GameSettings.h"
 
 DESCRIBE(RTSCameraControll, Component, _sensitivity, _sensitivityMultiplier, _decreaseFactorValue,
          _lerpValue, _clampLerpValue, _locateCharacterLerpSpeed, _X_ClampAxis, _Z_ClampAxis,

@@ -8,8 +8,8 @@
 #include "engine/canvas/Recognizers.h"
 #include "engine/picture/BuiltMesh.h"
 #include "engine/sound/Sound.h"
+#include "game/GameSettings.h"
 #include "game/menu/map/PlanetSystemControler.h"
-#include "game/stage/GameSettings.h"
 
 DESCRIBE(SpaceShip, Component, _fadePanelAnimator, _fadePanelAnimationClip, _delayBeforeMovingShip)
 

@@ -6,12 +6,12 @@
 #include "engine/canvas/Label.h"
 #include "engine/picture/Drawn.h"
 #include "engine/sound/Sound.h"
+#include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/backend/ReplayChoice.h"
 #include "game/services/PopupManager.h"
 #include "game/stage/Chapters.h"
-#include "game/stage/GameSettings.h"
 
 DESCRIBE(StageOnMap, Component, _stageNumberText, _lockSprite, _mySprite, _selectedStageSprite,
          _playableStageSprite, _lockedStageSprite)

@@ -9,6 +9,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/sound/Sound.h"
 #include "engine/ways/Ways.h"
+#include "game/GameSettings.h"
 #include "game/combat/DamageControl.h"
 #include "game/combat/HealthUI.h"
 #include "game/combat/InstantDamage.h"
@@ -25,7 +26,6 @@
 #include "game/services/ParticleManager.h"
 #include "game/services/ResourcesManager.h"
 #include "game/stage/GameControl.h"
-#include "game/stage/GameSettings.h"
 #include "game/stage/StagePause.h"
 #include "game/stage/UITextControl.h"
 

@@ -3,6 +3,7 @@
 #include "engine/Describe.h"
 #include "engine/Scenes.h"
 #include "engine/sound/Sound.h"
+#include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/combat/PlayerParameters.h"
@@ -17,7 +18,6 @@
 #include "game/services/InGameEvents.h"
 #include "game/skills/NewLevelUpScreenMultiple.h"
 #include "game/skills/NewLevelUpScreenRegular.h"
-#include "game/stage/GameSettings.h"
 
 DESCRIBE(SpecificEnemyScaleInfo, void, ID, HitsToKill, HitsToGetKilled)
 DESCRIBE(CartDefenceGameControl, GameControl, _cart, usualEnemy, otherEnemies,

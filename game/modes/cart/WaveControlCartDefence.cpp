@@ -7,6 +7,7 @@
 #include "engine/Log.h"
 #include "engine/SceneObject.h"
 #include "engine/physics/Collider.h"
+#include "game/GameSettings.h"
 #include "game/enemies/core/EnemyBehavior.h"
 #include "game/modes/cart/Cart.h"
 #include "game/modes/cart/CartDefenceObstacle.h"
@@ -14,7 +15,6 @@
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/services/InGameEvents.h"
 #include "game/stage/GameControl.h"
-#include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
 #include "game/stage/StagePause.h"
 

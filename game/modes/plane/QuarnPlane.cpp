@@ -5,6 +5,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/picture/Camera.h"
 #include "engine/sound/Sound.h"
+#include "game/GameSettings.h"
 #include "game/combat/DamageControl.h"
 #include "game/combat/HealthUI.h"
 #include "game/combat/Parameters.h"
@@ -21,7 +22,6 @@
 #include "game/skills/ExperienceLevelController.h"
 #include "game/skills/NewBullet.h"
 #include "game/stage/FlashTexts.h"
-#include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
 #include "game/stage/StagePause.h"
 

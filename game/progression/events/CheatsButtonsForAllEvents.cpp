@@ -4,12 +4,12 @@
 #include "engine/SceneObject.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Label.h"
+#include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/progression/ChallengesPopup.h"
 #include "game/progression/events/CustomEvent.h"
 #include "game/services/InGameEvents.h"
-#include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
 
 DESCRIBE(CheatsButtonsForAllEvents, Component, button, buttons, OnEventButtonClick,

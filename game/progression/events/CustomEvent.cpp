@@ -5,6 +5,7 @@
 #include "engine/canvas/CanvasMotion.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
+#include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksCommonRequests.h"
 #include "game/backend/GamesparksShortCodes.h"
@@ -17,7 +18,6 @@
 #include "game/progression/events/EventUnlockControl.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/PopupManager.h"
-#include "game/stage/GameSettings.h"
 #include "game/stage/MenuFade.h"
 #include "game/stage/SceneControl.h"
 

@@ -7,6 +7,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/picture/Sprite.h"
 #include "engine/sound/Sound.h"
+#include "game/GameSettings.h"
 #include "game/combat/Player.h"
 #include "game/multiplayer/NetworkView.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
@@ -15,7 +16,6 @@
 #include "game/skills/EnumToSkillConverter.h"
 #include "game/skills/SkillControl.h"
 #include "game/skills/SkillDescriptionScreen.h"
-#include "game/stage/GameSettings.h"
 
 DESCRIBE(Angel, Component, _healItem, _skillItem, _anim, AssignItemsMultiplayer)
 DESCRIBE(AngelItem, Encounter, _skillIcon, _collider)

@@ -6,12 +6,12 @@
 #include "engine/animation/Animator.h"
 #include "engine/physics/Collider.h"
 #include "engine/sound/Sound.h"
+#include "game/GameSettings.h"
 #include "game/combat/PlayerBehavior.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/services/ParticleManager.h"
 #include "game/skills/Skill.h"
 #include "game/stage/GameControl.h"
-#include "game/stage/GameSettings.h"
 #include "game/stage/StagePause.h"
 
 DESCRIBE(InvincibilityStarPerk, ActivatedOnTimePerk, InvincibilityStar)

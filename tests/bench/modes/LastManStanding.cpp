@@ -1,6 +1,6 @@
+#include "game/GameSettings.h"
 #include "game/backend/GamesparksData.h"
 #include "game/combat/HealthUI.h"
-#include "game/stage/GameSettings.h"
 #include "tests/bench/Modes.h"
 
 // Beside the bot. ./test bench rivals has it with two players.

@@ -3,9 +3,9 @@
 #include <map>
 
 #include "engine/animation/Animator.h"
+#include "game/GameSettings.h"
 #include "game/bosses/desert/FighterBoss.h"
 #include "game/enemies/core/Arena.h"
-#include "game/stage/GameSettings.h"
 #include "tests/game/bosses/BossFight.h"
 #include "tests/standins/RelayParty.h"
 

@@ -1,9 +1,9 @@
 #include <doctest/doctest.h>
 
 #include "engine/ways/Agent.h"
+#include "game/GameSettings.h"
 #include "game/bosses/jungle/EnemySpliter.h"
 #include "game/economy/pickups/CoinSpawnPlace.h"
-#include "game/stage/GameSettings.h"
 #include "tests/game/bosses/BossFight.h"
 #include "tests/standins/RelayParty.h"
 

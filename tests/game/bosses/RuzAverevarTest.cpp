@@ -2,9 +2,9 @@
 
 #include <map>
 
+#include "game/GameSettings.h"
 #include "game/bosses/snow/RockTrollBossEnemy.h"
 #include "game/combat/Projectile.h"
-#include "game/stage/GameSettings.h"
 #include "tests/game/bosses/BossFight.h"
 #include "tests/standins/RelayParty.h"
 

@@ -4,6 +4,7 @@
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
 #include "engine/sound/SoundLog.h"
+#include "game/GameSettings.h"
 #include "game/combat/DamageControl.h"
 #include "game/combat/HealthBarMentor.h"
 #include "game/combat/HealthUI.h"
@@ -16,7 +17,6 @@
 #include "game/skills/EnumToSkillConverter.h"
 #include "game/skills/NewBullet.h"
 #include "game/skills/SkillControl.h"
-#include "game/stage/GameSettings.h"
 #include "tests/game/Fight.h"
 
 static void PutWall(Vector3 place) {

@@ -2,6 +2,7 @@
 
 #include "engine/Describe.h"
 #include "engine/Scenes.h"
+#include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/economy/pickups/CoinHUDAnimation.h"
@@ -10,7 +11,6 @@
 #include "game/economy/pickups/CoinToCollect.h"
 #include "game/economy/pickups/CoinsPerLevelControl.h"
 #include "game/onboarding/TutorialManager.h"
-#include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
 #include "tests/game/Fight.h"
 

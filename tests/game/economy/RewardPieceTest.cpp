@@ -3,6 +3,7 @@
 #include "engine/Describe.h"
 #include "engine/canvas/Label.h"
 #include "engine/sound/Sound.h"
+#include "game/GameSettings.h"
 #include "game/economy/pickups/BonusCoins.h"
 #include "game/economy/pickups/CoinBurst.h"
 #include "game/economy/pickups/CoinFountain.h"
@@ -10,7 +11,6 @@
 #include "game/economy/pickups/XP.h"
 #include "game/enemies/core/Arena.h"
 #include "game/skills/ExperienceLevelController.h"
-#include "game/stage/GameSettings.h"
 #include "tests/game/Room.h"
 #include "tests/game/StillBot.h"
 

@@ -2,7 +2,7 @@
 
 #include "engine/sound/Sound.h"
 #include "engine/sound/SoundItem.h"
-#include "game/stage/GameSettings.h"
+#include "game/GameSettings.h"
 #include "tests/InParallel.h"
 #include "tests/TestLog.h"
 #include "tests/game/AwakeWatch.h"

@@ -1,9 +1,9 @@
 #include <doctest/doctest.h>
 
+#include "game/GameSettings.h"
 #include "game/enemies/core/Arena.h"
 #include "game/enemies/snow/Chapter_03BatEnemy.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
-#include "game/stage/GameSettings.h"
 #include "tests/game/Room.h"
 #include "tests/game/multiplayer/Together.h"
 

@@ -2,6 +2,7 @@
 
 #include "engine/sound/Sound.h"
 #include "engine/trees/BehaviourTree.h"
+#include "game/GameSettings.h"
 #include "game/combat/DamageControl.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/combat/Projectile.h"
@@ -15,7 +16,6 @@
 #include "game/services/InGameEvents.h"
 #include "game/services/ResourcesManager.h"
 #include "game/skills/SkillControl.h"
-#include "game/stage/GameSettings.h"
 #include "tests/game/Fight.h"
 #include "tests/game/Room.h"
 

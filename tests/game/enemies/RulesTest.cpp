@@ -1,9 +1,9 @@
 #include <doctest/doctest.h>
 
 #include "engine/Text.h"
+#include "game/GameSettings.h"
 #include "game/combat/DamageControl.h"
 #include "game/combat/DamageOverTime.h"
-#include "game/stage/GameSettings.h"
 #include "tests/InParallel.h"
 #include "tests/TestLog.h"
 #include "tests/game/EnemyKinds.h"

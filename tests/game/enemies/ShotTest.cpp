@@ -4,6 +4,7 @@
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
+#include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/combat/DamageControl.h"
@@ -16,7 +17,6 @@
 #include "game/enemies/core/Walls.h"
 #include "game/level/FireGround.h"
 #include "game/services/PrefabManager.h"
-#include "game/stage/GameSettings.h"
 #include "tests/game/Room.h"
 
 static ParabolBullet* Throw(Vector3 from, Vector3 to, float angle = 45) {

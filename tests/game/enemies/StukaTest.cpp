@@ -1,7 +1,7 @@
 #include <doctest/doctest.h>
 
+#include "game/GameSettings.h"
 #include "game/enemies/city/Chapter_04EnemyThree.h"
-#include "game/stage/GameSettings.h"
 #include "tests/game/Room.h"
 #include "tests/game/multiplayer/Together.h"
 

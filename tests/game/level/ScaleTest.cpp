@@ -4,12 +4,12 @@
 #include "engine/Preferences.h"
 #include "engine/Scenes.h"
 #include "engine/StartOver.h"
+#include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/combat/CharacterParameters.h"
 #include "game/level/ScaleManager.h"
 #include "game/platform/RemoteConfigData.h"
-#include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
 #include "tests/game/SignedInRoom.h"
 

@@ -1,10 +1,10 @@
 #include "engine/Content.h"
 #include "engine/Screen.h"
 #include "engine/canvas/Rect.h"
+#include "game/GameSettings.h"
 #include "game/economy/rewards/CoinAndDiamondScreen.h"
 #include "game/economy/shop/StarterPackPopup.h"
 #include "game/menu/ButtonControl.h"
-#include "game/stage/GameSettings.h"
 #include "tests/game/menu/Menu.h"
 #include "tests/game/platform/WatchedDevice.h"
 

@@ -3,6 +3,7 @@
 
 #include "engine/sound/Sound.h"
 #include "engine/sound/SoundLog.h"
+#include "game/GameSettings.h"
 #include "game/equipment/ResistancesFromAttacksComponent.h"
 #include "game/level/LevelToMatrix.h"
 #include "game/level/WaveControl.h"
@@ -13,7 +14,6 @@
 #include "game/services/PopupManager.h"
 #include "game/skills/SkillControl.h"
 #include "game/stage/DeathScreen.h"
-#include "game/stage/GameSettings.h"
 #include "game/stage/VictoryScreen.h"
 #include "tests/game/Room.h"
 #include "tests/game/modes/RunFromMenu.h"

@@ -2,6 +2,7 @@
 
 #include "engine/Input.h"
 #include "engine/Text.h"
+#include "game/GameSettings.h"
 #include "game/bosses/core/DestroyedBosses.h"
 #include "game/combat/Parameters.h"
 #include "game/combat/Player.h"
@@ -9,7 +10,6 @@
 #include "game/enemies/core/EnemyBehavior.h"
 #include "game/enemies/core/EnemyParameters.h"
 #include "game/multiplayer/WaitPlayerAbsence.h"
-#include "game/stage/GameSettings.h"
 #include "tests/game/multiplayer/RunsTogether.h"
 
 TEST_CASE("Whoever loses the partner or the connection goes on alone") {

@@ -1,8 +1,8 @@
 #include <doctest/doctest.h>
 
 #include "engine/Text.h"
+#include "game/GameSettings.h"
 #include "game/skills/NewLevelUpScreenRegular.h"
-#include "game/stage/GameSettings.h"
 #include "tests/game/multiplayer/RunsTogether.h"
 
 static bool IsChoosing() {

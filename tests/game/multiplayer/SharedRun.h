@@ -4,10 +4,10 @@
 
 #include "engine/Scenes.h"
 #include "engine/StartOver.h"
+#include "game/GameSettings.h"
 #include "game/backend/records/Levels.h"
 #include "game/multiplayer/NetworkView.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
-#include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
 #include "tests/standins/RelayParty.h"
 

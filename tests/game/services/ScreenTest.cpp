@@ -7,6 +7,7 @@
 #include "engine/StartOver.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Label.h"
+#include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/backend/InternetConnectionCheck.h"
@@ -14,7 +15,6 @@
 #include "game/services/LanguageButtonControl.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/PopupManager.h"
-#include "game/stage/GameSettings.h"
 
 // The gallery's screens: "HomeScreen" and "WorldScreen", and popups over them.
 namespace {

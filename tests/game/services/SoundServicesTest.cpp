@@ -5,6 +5,7 @@
 #include "engine/StartOver.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/sound/SoundLog.h"
+#include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/bosses/core/BossHealthBar.h"
 #include "game/combat/Player.h"
@@ -19,7 +20,6 @@
 #include "game/services/SoundNotDestructible.h"
 #include "game/services/TrapSounds.h"
 #include "game/stage/GameControl.h"
-#include "game/stage/GameSettings.h"
 
 namespace {
 struct Sounds {  // a level with the sound services as the game has them

@@ -2,10 +2,10 @@
 
 #include "engine/Preferences.h"
 #include "engine/picture/PictureTimer.h"
+#include "game/GameSettings.h"
 #include "game/platform/FirebaseInit.h"
 #include "game/settings/FrameRates.h"
 #include "game/stage/GameControl.h"
-#include "game/stage/GameSettings.h"
 #include "game/stage/SceneControl.h"
 #include "standins/device/LocalServices.h"
 #include "tests/game/Room.h"

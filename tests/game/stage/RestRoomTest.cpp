@@ -4,7 +4,7 @@
 
 #include "engine/Random.h"
 #include "engine/canvas/CanvasGroup.h"
-#include "game/stage/GameSettings.h"
+#include "game/GameSettings.h"
 #include "game/stage/Helper05Scene.h"
 #include "game/stage/Loader.h"
 #include "tests/game/Room.h"

@@ -1,4 +1,4 @@
-#include "game/stage/GameSettings.h"
+#include "game/GameSettings.h"
 
 #include "engine/StartOver.h"
 
