@@ -10,7 +10,7 @@
 #include "game/services/InGameEvents.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/PopupManager.h"
-#include "game/services/PrefabManager.h"
+#include "game/stage/PrefabManager.h"
 
 namespace GamesparksData {
 

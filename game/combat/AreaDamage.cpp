@@ -6,9 +6,9 @@
 #include "game/combat/DamageOverTime.h"
 #include "game/combat/Parameters.h"
 #include "game/enemies/core/EnemyBehavior.h"
-#include "game/services/PrefabManager.h"
 #include "game/skills/NewBullet.h"
 #include "game/stage/GameControl.h"
+#include "game/stage/PrefabManager.h"
 
 DESCRIBE(AoEDamage, Damage)
 DESCRIBE(BoltDamage, AoEDamage)

@@ -8,7 +8,7 @@
 #include "game/multiplayer/NetworkView.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/RemoteCalls.h"
-#include "game/services/PrefabManager.h"
+#include "game/stage/PrefabManager.h"
 
 DESCRIBE(CharacterBehavior, Component, ShowText)
 

@@ -9,10 +9,10 @@
 #include "game/equipment/ItemAdapter.h"
 #include "game/equipment/ItemController.h"
 #include "game/services/ParticleManager.h"
-#include "game/services/PrefabManager.h"
 #include "game/skills/BulletAOE.h"
 #include "game/skills/SkillControl.h"
 #include "game/skills/WeaponSkills.h"
+#include "game/stage/PrefabManager.h"
 
 DESCRIBE(Weapon, Component, BulletSpawnPosition, DamageBonus, WeaponSound, bulletPrefabOverride,
          DefaultWeapon, ShootPoint, LeftHandPosition, SkillShoot)

@@ -7,8 +7,8 @@
 #include "engine/canvas/Label.h"
 #include "engine/sound/Sound.h"
 #include "game/equipment/ItemManager.h"
-#include "game/services/ResourcesManager.h"
 #include "game/stage/GameControl.h"
+#include "game/stage/ResourcesManager.h"
 
 DESCRIBE(LootUI, Component, image, imageBackground, valueText, Animator, ShowAmmountText)
 DESCRIBE(LootDisplay, Component, coinIcon, coinGoldBackground, scaleOfFew, lootUIPrefab, content,

@@ -8,7 +8,7 @@
 #include "game/enemies/core/WarnBot.h"
 #include "game/services/OneTimeSound.h"
 #include "game/services/ParticleManager.h"
-#include "game/services/SoundNotDestructible.h"
+#include "game/stage/SoundNotDestructible.h"
 #include "game/stage/StagePause.h"
 
 DESCRIBE(FireGround, Component, TimeToDisappear, Duration, Ticks, Damage)

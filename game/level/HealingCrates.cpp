@@ -5,7 +5,7 @@
 #include "engine/animation/Animator.h"
 #include "game/enemies/core/EnemyParameters.h"
 #include "game/services/InGameEvents.h"
-#include "game/services/PrefabManager.h"
+#include "game/stage/PrefabManager.h"
 
 DESCRIBE(Chest, EnemyBehavior, MinDistance, MaxDistance)
 DESCRIBE(HealingCrate, NonMatrixMovingEnemies)

@@ -14,9 +14,9 @@
 #include "game/onboarding/FakeCoop.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/services/ParticleManager.h"
-#include "game/services/PrefabManager.h"
-#include "game/services/ResourcesManager.h"
 #include "game/stage/GameControl.h"
+#include "game/stage/PrefabManager.h"
+#include "game/stage/ResourcesManager.h"
 #include "game/stage/UITextControl.h"
 
 DESCRIBE(Heart, Component, Gravity, Height, Rb, RandomRadiusToFall)

@@ -12,11 +12,11 @@
 #include "game/economy/pickups/BonusLevelCoinsBar.h"
 #include "game/multiplayer/PlayerObservable.h"
 #include "game/services/ParticleManager.h"
-#include "game/services/PrefabManager.h"
 #include "game/stage/CameraFollow.h"
 #include "game/stage/FlashTexts.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/NextLevel.h"
+#include "game/stage/PrefabManager.h"
 #include "game/stage/SceneControl.h"
 
 DESCRIBE(GoodPotral, Component, beamUpHeight, beamUpSpeed, room, ActivatePortal, StartBeamUp,

@@ -15,9 +15,9 @@
 #include "game/enemies/core/EnemyParameters.h"
 #include "game/equipment/DroppedItem.h"
 #include "game/equipment/ItemManager.h"
-#include "game/services/PrefabManager.h"
 #include "game/skills/ModificatorManager.h"
 #include "game/stage/GameControl.h"
+#include "game/stage/PrefabManager.h"
 #include "game/stage/SceneControl.h"
 
 DESCRIBE(Crate, NonMatrixMovingEnemies)

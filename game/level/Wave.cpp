@@ -13,8 +13,8 @@
 #include "game/multiplayer/PhotonPool.h"
 #include "game/multiplayer/SharedObjects.h"
 #include "game/services/InGameEvents.h"
-#include "game/services/PrefabManager.h"
 #include "game/stage/GameControl.h"
+#include "game/stage/PrefabManager.h"
 
 DESCRIBE(Wave, void, enemies, _spawnPositions, _enemies)
 DESCRIBE(WaveConfiguration, void, _waves)

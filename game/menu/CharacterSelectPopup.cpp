@@ -13,7 +13,7 @@
 #include "game/menu/CharacterSelectButton.h"
 #include "game/menu/NavigationControl.h"
 #include "game/services/LocalizationController.h"
-#include "game/services/PrefabManager.h"
+#include "game/stage/PrefabManager.h"
 
 DESCRIBE(CharacterSelectPopup, Component, _characterInfoList, _screen, _modelMovePoint, _container,
          portraitsPrefab, _nameText, _descriptionText, _characterButtonPrefab,

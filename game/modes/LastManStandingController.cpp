@@ -18,9 +18,9 @@
 #include "game/multiplayer/PlayerObservable.h"
 #include "game/services/EliasController.h"
 #include "game/services/GenericPopup.h"
-#include "game/services/ResourcesManager.h"
 #include "game/services/ScreenControl.h"
 #include "game/skills/EnumToSkillConverter.h"
+#include "game/stage/ResourcesManager.h"
 #include "game/stage/ReviveScreen.h"
 
 using GamesparksData::PlayerData;

@@ -17,9 +17,9 @@
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/PlayerObservable.h"
 #include "game/multiplayer/bot/BotPartner.h"
-#include "game/services/ResourcesManager.h"
 #include "game/stage/DeathScreen.h"
 #include "game/stage/FlashTexts.h"
+#include "game/stage/ResourcesManager.h"
 #include "game/stage/SceneControl.h"
 #include "game/stage/VictoryScreen.h"
 

@@ -7,8 +7,8 @@
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/NetworkView.h"
 #include "game/multiplayer/RemoteCalls.h"
-#include "game/services/ResourcesManager.h"
 #include "game/skills/PlayerMine.h"
+#include "game/stage/ResourcesManager.h"
 #include "game/wheels/SpinnerWheel.h"
 
 // ---- The reward wheel ----

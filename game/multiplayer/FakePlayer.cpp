@@ -12,8 +12,8 @@
 #include "game/multiplayer/NetworkView.h"
 #include "game/multiplayer/PlayerObservable.h"
 #include "game/services/ParticleManager.h"
-#include "game/services/ResourcesManager.h"
 #include "game/stage/GameControl.h"
+#include "game/stage/ResourcesManager.h"
 
 DESCRIBE(FakePlayer, PlayerBehavior, SpecialAttack)
 

@@ -18,8 +18,8 @@
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/Screens.h"
 #include "game/services/LocalizationController.h"
-#include "game/services/PrefabManager.h"
 #include "game/services/Utility.h"
+#include "game/stage/PrefabManager.h"
 #include "game/stage/SceneControl.h"
 
 DESCRIBE(LauncherMultiplayer, Component, title, infoText, _numberOfPlayerText, cancelButton,

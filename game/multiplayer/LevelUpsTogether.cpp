@@ -5,11 +5,11 @@
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/RemoteCalls.h"
-#include "game/services/ResourcesManager.h"
 #include "game/skills/ExperienceLevelController.h"
 #include "game/skills/LevelUp.h"
 #include "game/skills/NewLevelUpScreenMultiple.h"
 #include "game/skills/NewLevelUpScreenRegular.h"
+#include "game/stage/ResourcesManager.h"
 
 bool GameManagerForMultiplayer::GetCanLevelUpStatus() const {
     return Player::Instance && !Player::Instance->PlayerDied;

@@ -12,9 +12,9 @@
 #include "game/multiplayer/NetworkView.h"
 #include "game/multiplayer/PhotonGameobjectSpawner.h"
 #include "game/multiplayer/SharedObjects.h"
-#include "game/services/PrefabManager.h"
-#include "game/services/ResourcesManager.h"
 #include "game/stage/GameControl.h"
+#include "game/stage/PrefabManager.h"
+#include "game/stage/ResourcesManager.h"
 #include "game/stage/SceneControl.h"
 
 DESCRIBE(MPMatch, Component)

@@ -12,10 +12,10 @@
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/RemoteCalls.h"
 #include "game/services/LocalizationController.h"
-#include "game/services/ResourcesManager.h"
 #include "game/services/ScreenControl.h"
 #include "game/stage/FlashTexts.h"
 #include "game/stage/GameControl.h"
+#include "game/stage/ResourcesManager.h"
 #include "game/stage/ReviveScreen.h"
 #include "game/stage/SceneControl.h"
 

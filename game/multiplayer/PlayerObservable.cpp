@@ -23,11 +23,11 @@
 #include "game/multiplayer/RemoteCalls.h"
 #include "game/services/InGameEvents.h"
 #include "game/services/ParticleManager.h"
-#include "game/services/PrefabManager.h"
-#include "game/services/ResourcesManager.h"
 #include "game/skills/EnumToSkillConverter.h"
 #include "game/skills/SkillControl.h"
 #include "game/stage/GameControl.h"
+#include "game/stage/PrefabManager.h"
+#include "game/stage/ResourcesManager.h"
 #include "game/stage/SceneControl.h"
 #include "game/stage/VictoryScreen.h"
 

@@ -4,7 +4,7 @@
 #include "game/combat/PlayerBehavior.h"
 #include "game/multiplayer/NetworkView.h"
 #include "game/multiplayer/PlayerObservable.h"
-#include "game/services/ResourcesManager.h"
+#include "game/stage/ResourcesManager.h"
 
 int ViewOf(const SceneObject* player) {
     const auto* behavior = player ? player->Get<PlayerBehavior>() : nullptr;

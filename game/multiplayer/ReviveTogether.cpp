@@ -9,11 +9,11 @@
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/PlayerObservable.h"
-#include "game/services/PrefabManager.h"
 #include "game/services/ScreenControl.h"
 #include "game/skills/perks/InvincibilityStarPerk.h"
 #include "game/stage/DeathScreen.h"
 #include "game/stage/GameControl.h"
+#include "game/stage/PrefabManager.h"
 #include "game/stage/ReviveScreen.h"
 
 using GamesparksData::PlayerData;

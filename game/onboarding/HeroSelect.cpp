@@ -18,9 +18,9 @@
 #include "game/onboarding/TutorialManager.h"
 #include "game/onboarding/TutorialResources.h"
 #include "game/platform/AnalyticsManager.h"
-#include "game/services/PrefabManager.h"
 #include "game/services/ScreenControl.h"
 #include "game/stage/GameControl.h"
+#include "game/stage/PrefabManager.h"
 
 DESCRIBE(ShowCharacterSelectTutorial, Component, PathLineGM)
 DESCRIBE(TutorialShowCharacterSelect, Tutorial, CharacterSelectGM)

@@ -5,9 +5,9 @@
 #include "game/combat/CharacterParameters.h"
 #include "game/combat/Parameters.h"
 #include "game/combat/PlayerBehavior.h"
-#include "game/services/PrefabManager.h"
 #include "game/skills/perks/BlastStepsPerk.h"
 #include "game/skills/perks/CloseCombatPerk.h"
+#include "game/stage/PrefabManager.h"
 
 DESCRIBE(ShieldGuardSkill, CloseCombatSkill)
 DESCRIBE(InvincibilityStarSkill, CloseCombatSkill)

@@ -21,7 +21,6 @@
 #include "game/onboarding/TutorialManager.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/ParticleManager.h"
-#include "game/services/ResourcesManager.h"
 #include "game/services/ScreenControl.h"
 #include "game/skills/DescriptionController.h"
 #include "game/skills/EnumToSkillConverter.h"
@@ -32,6 +31,7 @@
 #include "game/skills/SkillDescriptionScreen.h"
 #include "game/skills/SkillInfoPanel.h"
 #include "game/stage/GameControl.h"
+#include "game/stage/ResourcesManager.h"
 #include "game/stage/SceneControl.h"
 #include "game/stage/UITextControl.h"
 

@@ -11,10 +11,10 @@
 #include "game/combat/PlayerParameters.h"
 #include "game/enemies/core/EnemyBehavior.h"
 #include "game/services/ParticleManager.h"
-#include "game/services/SoundNotDestructible.h"
 #include "game/skills/BulletSkills.h"
 #include "game/skills/SkillControl.h"
 #include "game/stage/GameControl.h"
+#include "game/stage/SoundNotDestructible.h"
 #include "game/stage/StagePause.h"
 
 DESCRIBE(NewBullet, Component, Speed, TimeToLive)

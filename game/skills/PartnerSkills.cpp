@@ -11,8 +11,8 @@
 #include "game/multiplayer/PlayerObservable.h"
 #include "game/services/OneTimeSound.h"
 #include "game/services/ParticleManager.h"
-#include "game/services/PrefabManager.h"
-#include "game/services/ResourcesManager.h"
+#include "game/stage/PrefabManager.h"
+#include "game/stage/ResourcesManager.h"
 
 DESCRIBE(Adrenaline, ActivatedOnDistance)
 DESCRIBE(Lightning, ActivatedOnDistance)

@@ -14,11 +14,11 @@
 #include "game/enemies/core/Newborn.h"
 #include "game/multiplayer/FakePlayer.h"
 #include "game/multiplayer/PlayerObservable.h"
-#include "game/services/ResourcesManager.h"
 #include "game/skills/EnumToSkillConverter.h"
 #include "game/skills/SkillControl.h"
 #include "game/skills/SkillDescriptionScreen.h"
 #include "game/stage/GameControl.h"
+#include "game/stage/ResourcesManager.h"
 #include "game/stage/RoomTrial.h"
 
 DESCRIBE(TrainingStart, Component)

@@ -8,10 +8,10 @@
 #include "game/combat/PlayerParameters.h"
 #include "game/combat/Weapon.h"
 #include "game/multiplayer/FakePlayer.h"
-#include "game/services/PrefabManager.h"
 #include "game/skills/NewBullet.h"
 #include "game/skills/SkillControl.h"
 #include "game/skills/StatBoosts.h"
+#include "game/stage/PrefabManager.h"
 
 DESCRIBE(BasicShoot, WeaponSkill)
 DESCRIBE(DoubleBarrel, WeaponSkill)

@@ -6,10 +6,10 @@
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
-#include "game/services/SoundNotDestructible.h"
 #include "game/skills/ExperienceLevelController.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/SceneControl.h"
+#include "game/stage/SoundNotDestructible.h"
 
 DESCRIBE(AutoMoveDetect, Component, volume)
 DESCRIBE(EndAutoMove, Component)

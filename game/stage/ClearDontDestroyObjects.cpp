@@ -6,8 +6,8 @@
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/MPMatch.h"
 #include "game/multiplayer/PhotonPool.h"
-#include "game/services/ResourcesManager.h"
 #include "game/stage/GameControl.h"
+#include "game/stage/ResourcesManager.h"
 #include "game/stage/StartScenes.h"
 
 DESCRIBE(ClearDontDestroyObjects, Component)

@@ -12,10 +12,10 @@
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/onboarding/TutorialManager.h"
-#include "game/services/ResourcesManager.h"
 #include "game/services/ScreenControl.h"
 #include "game/stage/EndScreen.h"
 #include "game/stage/GameControl.h"
+#include "game/stage/ResourcesManager.h"
 #include "game/stage/SceneControl.h"
 #include "game/stage/StagePause.h"
 

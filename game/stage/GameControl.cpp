@@ -31,10 +31,10 @@
 #include "game/services/EliasController.h"
 #include "game/services/OneTimeSound.h"
 #include "game/services/PoolManager.h"
-#include "game/services/PrefabManager.h"
 #include "game/skills/ModificatorManager.h"
 #include "game/stage/FadePanel.h"
 #include "game/stage/FlashTexts.h"
+#include "game/stage/PrefabManager.h"
 #include "game/stage/SceneControl.h"
 
 DESCRIBE(GameControl, Component, XpToLevelUp, PlayerStartPosition, InstantiateSpinnerWheel,

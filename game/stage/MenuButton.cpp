@@ -19,10 +19,10 @@
 #include "game/onboarding/TutorialManager.h"
 #include "game/platform/AnalyticsManager.h"
 #include "game/services/EliasController.h"
-#include "game/services/ResourcesManager.h"
 #include "game/services/ScreenControl.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/PauseScreen.h"
+#include "game/stage/ResourcesManager.h"
 #include "game/stage/SceneControl.h"
 
 DESCRIBE(MenuButton, Component, LoadSelectLevelDropdown, _homeButton, _skipTutorialButton,

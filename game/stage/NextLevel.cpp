@@ -16,11 +16,11 @@
 #include "game/onboarding/TutorialInfoDescription.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/platform/AnalyticsManager.h"
-#include "game/services/ResourcesManager.h"
 #include "game/skills/ExperienceLevelController.h"
 #include "game/skills/SkillDescriptionScreen.h"
 #include "game/stage/CameraFollow.h"
 #include "game/stage/GameControl.h"
+#include "game/stage/ResourcesManager.h"
 #include "game/stage/SceneControl.h"
 #include "game/stage/VictoryScreen.h"
 

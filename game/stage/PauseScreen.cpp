@@ -10,11 +10,11 @@
 #include "game/multiplayer/FakePlayer.h"
 #include "game/multiplayer/bot/BotPartner.h"
 #include "game/onboarding/TutorialManager.h"
-#include "game/services/ResourcesManager.h"
 #include "game/services/ScreenControl.h"
 #include "game/skills/SkillControl.h"
 #include "game/skills/SkillUIControl.h"
 #include "game/stage/GameControl.h"
+#include "game/stage/ResourcesManager.h"
 
 DESCRIBE(PauseScreen, Component, screen, lootDisplay, singlePlayerSkillControl, PartnerSkills, loot,
          warning)

@@ -32,12 +32,12 @@
 #include "game/platform/RewardedAds.h"
 #include "game/services/GenericPopup.h"
 #include "game/services/LocalizationController.h"
-#include "game/services/PrefabManager.h"
-#include "game/services/ResourcesManager.h"
 #include "game/services/ScreenControl.h"
 #include "game/skills/perks/InvincibilityStarPerk.h"
 #include "game/stage/DeathScreen.h"
 #include "game/stage/GameControl.h"
+#include "game/stage/PrefabManager.h"
+#include "game/stage/ResourcesManager.h"
 #include "game/stage/SceneControl.h"
 
 DESCRIBE(ReviveScreen, Component, TimerText, RemainingText, WaitToReviveText, ReviveTitleText,

@@ -20,10 +20,10 @@
 #include "game/services/AddressableAssetsManager.h"
 #include "game/services/EliasController.h"
 #include "game/services/PoolManager.h"
-#include "game/services/PrefabManager.h"
 #include "game/services/ScreenControl.h"
 #include "game/skills/ModificatorManager.h"
 #include "game/stage/GameControl.h"
+#include "game/stage/PrefabManager.h"
 
 DESCRIBE(SceneControl, Component)
 STARTS_OVER(SceneControl, CurrentScene, LevelsToLoad, EnemyBaseDamage, bonusRoom, nextBonusRoom,

@@ -21,11 +21,11 @@
 #include "game/platform/FyberRewardListener.h"
 #include "game/platform/RewardedAds.h"
 #include "game/services/LocalizationController.h"
-#include "game/services/PrefabManager.h"
 #include "game/services/ScreenControl.h"
 #include "game/skills/ExperienceLevelController.h"
 #include "game/skills/Skill.h"
 #include "game/skills/SkillDescriptionScreen.h"
+#include "game/stage/PrefabManager.h"
 #include "game/stage/StageQuestion.h"
 #include "game/wheels/SpinnerWheel.h"
 

@@ -7,8 +7,8 @@
 #include "game/combat/PlayerParameters.h"
 #include "game/enemies/core/EnemyBehavior.h"
 #include "game/enemies/core/EnemyParameters.h"
-#include "game/services/PrefabManager.h"
 #include "game/stage/GameControl.h"
+#include "game/stage/PrefabManager.h"
 #include "game/stage/SceneControl.h"
 #include "tests/game/backend/TestSession.h"
 

@@ -14,7 +14,7 @@
 #include "game/enemies/core/Steering.h"
 #include "game/multiplayer/PlayerObservable.h"
 #include "game/services/ParticleManager.h"
-#include "game/services/ResourcesManager.h"
+#include "game/stage/ResourcesManager.h"
 
 DESCRIBE(WormEnemyBoss, BurrowingEnemy, WormEnemyBossBullet, WormEnemyFireBullet, ThreeBulletsSpawn,
          FourBulletsSpawn, SpawnPoint, NumberOfRandomBullets, AngleOfParabolBullet, AttackAnimation,

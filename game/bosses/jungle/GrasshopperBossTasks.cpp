@@ -6,7 +6,7 @@
 #include "game/enemies/core/EnemyTask.h"
 #include "game/enemies/core/Steering.h"
 #include "game/multiplayer/FakePlayer.h"
-#include "game/services/ResourcesManager.h"
+#include "game/stage/ResourcesManager.h"
 
 // Crouches for a leap, unless he has leapt often enough or a player is down.
 class GrasshopperBossJumpAnimAction : public EnemyTask<GrasshopperBoss> {

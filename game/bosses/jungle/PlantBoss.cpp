@@ -10,7 +10,7 @@
 #include "game/enemies/core/Remains.h"
 #include "game/enemies/core/Steering.h"
 #include "game/enemies/core/WarnBot.h"
-#include "game/services/PrefabManager.h"
+#include "game/stage/PrefabManager.h"
 
 DESCRIBE(PlantBossEnemy, NonMatrixMovingEnemies, DestroyedVersion, PlantBossBullet, BodyToRotate,
          FiveBulletsSpawnPos, SevenBulletsSpawnPos, SpawnPosForRandomBullets, NumberOfRandomBullets,

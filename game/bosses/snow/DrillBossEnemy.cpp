@@ -21,7 +21,7 @@
 #include "game/multiplayer/PoseMirror.h"
 #include "game/services/OneTimeSound.h"
 #include "game/services/ParticleManager.h"
-#include "game/services/ResourcesManager.h"
+#include "game/stage/ResourcesManager.h"
 
 DESCRIBE(DrillBossEnemy, NonMatrixMovingEnemies, DestroyedVersion, LittleDrill, DrillBossBullet,
          Marker, LittleMarker, UpperBody, DrillTransform, CircleBulletPositions,

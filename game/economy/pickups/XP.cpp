@@ -10,8 +10,8 @@
 #include "game/combat/Player.h"
 #include "game/multiplayer/PlayerObservable.h"
 #include "game/multiplayer/bot/BotPartner.h"
-#include "game/services/ResourcesManager.h"
 #include "game/stage/GameControl.h"
+#include "game/stage/ResourcesManager.h"
 
 DESCRIBE(XP, Component, RotationSpeed, _GoUpSpeed, _GoToPlayerSpeed, _trail)
 

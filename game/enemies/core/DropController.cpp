@@ -4,7 +4,7 @@
 #include "game/combat/Player.h"
 #include "game/enemies/core/EnemyParameters.h"
 #include "game/equipment/DroppedItem.h"
-#include "game/services/PrefabManager.h"
+#include "game/stage/PrefabManager.h"
 
 DESCRIBE(DropController, Component)
 

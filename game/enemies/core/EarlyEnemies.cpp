@@ -13,7 +13,7 @@
 #include "game/enemies/core/EnemyParameters.h"
 #include "game/enemies/core/EnemyTask.h"
 #include "game/enemies/core/Steering.h"
-#include "game/services/PrefabManager.h"
+#include "game/stage/PrefabManager.h"
 
 DESCRIBE(SelfDriven, NonMatrixMovingEnemies)
 DESCRIBE(AirEnemy, SelfDriven, SmoothnessRotationToPlayer, StartHowering, HowerTime, HoverDuration,

@@ -16,9 +16,9 @@
 #include "game/onboarding/FakeCoop.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/services/InGameEvents.h"
-#include "game/services/PrefabManager.h"
 #include "game/skills/SkillControl.h"
 #include "game/stage/GameControl.h"
+#include "game/stage/PrefabManager.h"
 
 void EnemyBehavior::Die() {
     if (!std::exchange(_doOnDeathExecutedFlag, true)) DoOnDeath();

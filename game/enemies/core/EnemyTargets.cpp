@@ -8,7 +8,7 @@
 #include "game/multiplayer/bot/BotPartner.h"
 #include "game/onboarding/FakeCoop.h"
 #include "game/onboarding/TutorialManager.h"
-#include "game/services/ResourcesManager.h"
+#include "game/stage/ResourcesManager.h"
 
 static bool IsDown(const SceneObject& player) {
     if (auto* hero = player.Get<Player>()) return hero->PlayerDied;

@@ -10,7 +10,7 @@
 #include "game/multiplayer/FakePlayer.h"
 #include "game/multiplayer/PlayerObservable.h"
 #include "game/services/ParticleManager.h"
-#include "game/services/ResourcesManager.h"
+#include "game/stage/ResourcesManager.h"
 
 DESCRIBE(StrikingEnemy, NonMatrixMovingEnemies, Spot, NumberOfLightings, DistanceFromSpots,
          RotatingBody)

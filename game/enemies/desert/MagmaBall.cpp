@@ -8,7 +8,7 @@
 #include "engine/sound/Sound.h"
 #include "game/enemies/core/EnemyBehavior.h"
 #include "game/enemies/core/WarnBot.h"
-#include "game/services/PrefabManager.h"
+#include "game/stage/PrefabManager.h"
 #include "game/stage/StagePause.h"
 
 DESCRIBE(MagmaBall, Spinning, ShatteredBallPrefab, rotationSpeed)

@@ -10,7 +10,7 @@
 #include "game/enemies/core/Shooting.h"
 #include "game/multiplayer/PlayerObservable.h"
 #include "game/services/ParticleManager.h"
-#include "game/services/ResourcesManager.h"
+#include "game/stage/ResourcesManager.h"
 
 DESCRIBE(WormEnemy, BurrowingEnemy, SpawnPoint, WormEnemyBullet, NumberOfBullets, TimeToShoot,
          AngleOfParabolBullet, ShootBullet, SyncWormMove, SyncIsHidden)

@@ -16,8 +16,8 @@
 #include "game/multiplayer/PoseMirror.h"
 #include "game/services/OneTimeSound.h"
 #include "game/services/ParticleManager.h"
-#include "game/services/ResourcesManager.h"
 #include "game/stage/GameControl.h"
+#include "game/stage/ResourcesManager.h"
 
 DESCRIBE(DrillEnemy, MatrixMovingEnemies, SpawnPos, SpawnPosTransform, DrillTransform,
          DrillRotatespeed, RotationSpeed, DelayForAtPos, DrillEnemyBullet, Marker, AttackAnimation,

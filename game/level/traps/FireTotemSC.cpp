@@ -13,10 +13,10 @@
 #include "game/combat/PlayerParameters.h"
 #include "game/enemies/core/DangerSign.h"
 #include "game/enemies/core/EnemyBehavior.h"
+#include "game/level/traps/TrapSounds.h"
 #include "game/onboarding/FakeCoop.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/services/ParticleManager.h"
-#include "game/services/TrapSounds.h"
 #include "game/skills/Skill.h"
 #include "game/stage/StagePause.h"
 

@@ -15,7 +15,7 @@
 #include "game/multiplayer/PlayerObservable.h"
 #include "game/multiplayer/bot/BotPartner.h"
 #include "game/services/ParticleManager.h"
-#include "game/services/ResourcesManager.h"
+#include "game/stage/ResourcesManager.h"
 #include "game/stage/StagePause.h"
 
 DESCRIBE(Mine, Component, Damage)

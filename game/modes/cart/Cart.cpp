@@ -24,8 +24,8 @@
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/PlayerObservable.h"
 #include "game/services/ParticleManager.h"
-#include "game/services/ResourcesManager.h"
 #include "game/stage/GameControl.h"
+#include "game/stage/ResourcesManager.h"
 #include "game/stage/StagePause.h"
 #include "game/stage/UITextControl.h"
 

@@ -10,7 +10,7 @@
 #include "game/modes/cart/Cart.h"
 #include "game/multiplayer/PlayerObservable.h"
 #include "game/services/ParticleManager.h"
-#include "game/services/ResourcesManager.h"
+#include "game/stage/ResourcesManager.h"
 #include "game/stage/StagePause.h"
 
 DESCRIBE(LostCrystal, Component, seconds, healing, ring)

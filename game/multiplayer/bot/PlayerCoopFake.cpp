@@ -13,8 +13,8 @@
 #include "game/level/LevelToMatrix.h"
 #include "game/level/traps/FireTotemSC.h"
 #include "game/level/traps/Spikes.h"
-#include "game/services/PrefabManager.h"
 #include "game/stage/GameControl.h"
+#include "game/stage/PrefabManager.h"
 
 DESCRIBE(OlderPartner, Component)
 DESCRIBE(PlayerCoopFake, BotPartner, DetectBulletTime, DetectEnemyTime, RadiusOfBulletDetect,

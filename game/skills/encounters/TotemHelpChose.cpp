@@ -17,10 +17,10 @@
 #include "game/onboarding/TutorialManager.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/ParticleManager.h"
-#include "game/services/PrefabManager.h"
 #include "game/skills/SkillControl.h"
 #include "game/skills/SkillDescriptionScreen.h"
 #include "game/skills/encounters/HealStone.h"
+#include "game/stage/PrefabManager.h"
 #include "game/stage/StageQuestion.h"
 
 DESCRIBE_ENUM(TotemHelpChose::ItemRandomGet, Skill, Coin, Diamond)

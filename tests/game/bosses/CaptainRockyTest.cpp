@@ -9,7 +9,7 @@
 #include "game/combat/DamageControl.h"
 #include "game/enemies/core/SharedShots.h"
 #include "game/multiplayer/FakePlayer.h"
-#include "game/services/ResourcesManager.h"
+#include "game/stage/ResourcesManager.h"
 #include "tests/game/bosses/BossFight.h"
 
 static float SpeedOf(const TankBoss& rocky) {

@@ -8,7 +8,7 @@
 #include "game/enemies/core/DangerSign.h"
 #include "game/multiplayer/FakePlayer.h"
 #include "game/multiplayer/NetworkView.h"
-#include "game/services/ResourcesManager.h"
+#include "game/stage/ResourcesManager.h"
 #include "tests/game/bosses/BossFight.h"
 
 static DrillBossEnemy* PutDrill(Room& room, bool thinks = true) {

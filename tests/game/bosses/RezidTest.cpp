@@ -8,7 +8,7 @@
 #include "game/combat/DamageOverTime.h"
 #include "game/enemies/core/ParabolFireBullet.h"
 #include "game/multiplayer/FakePlayer.h"
-#include "game/services/ResourcesManager.h"
+#include "game/stage/ResourcesManager.h"
 #include "tests/game/Room.h"
 
 static SceneObject& PutPartner(Vector3 place) {

@@ -6,7 +6,7 @@
 #include "game/enemies/core/DangerSign.h"
 #include "game/enemies/core/Steering.h"
 #include "game/multiplayer/PlayerObservable.h"
-#include "game/services/ResourcesManager.h"
+#include "game/stage/ResourcesManager.h"
 #include "tests/game/bosses/BossFight.h"
 
 static CactusBoss* PutZovaza(Room& room, CactusBossAttackTypes attack) {

@@ -16,7 +16,7 @@
 #include "game/combat/PlayerParameters.h"
 #include "game/combat/Projectile.h"
 #include "game/equipment/ResistancesFromAttacksComponent.h"
-#include "game/services/PrefabManager.h"
+#include "game/stage/PrefabManager.h"
 #include "tests/game/Fight.h"
 
 namespace {

@@ -14,8 +14,8 @@
 #include "game/level/Heart.h"
 #include "game/multiplayer/PlayerObservable.h"
 #include "game/services/InGameEvents.h"
-#include "game/services/ResourcesManager.h"
 #include "game/skills/SkillControl.h"
+#include "game/stage/ResourcesManager.h"
 #include "tests/game/Fight.h"
 #include "tests/game/Room.h"
 

@@ -6,7 +6,7 @@
 #include "game/enemies/core/LightingSpawners.h"
 #include "game/enemies/desert/StormEnemySc.h"
 #include "game/multiplayer/FakePlayer.h"
-#include "game/services/ResourcesManager.h"
+#include "game/stage/ResourcesManager.h"
 #include "tests/game/Room.h"
 #include "tests/game/multiplayer/Together.h"
 

@@ -4,7 +4,7 @@
 #include "game/enemies/snow/RockTrollEnemy.h"
 #include "game/multiplayer/NetworkView.h"
 #include "game/multiplayer/PlayerObservable.h"
-#include "game/services/ResourcesManager.h"
+#include "game/stage/ResourcesManager.h"
 #include "tests/game/Room.h"
 
 TEST_CASE("Rock'n Troll lobs three rocks in a row, each at where the hero is by then") {

@@ -16,7 +16,7 @@
 #include "game/enemies/core/Shooting.h"
 #include "game/enemies/core/Walls.h"
 #include "game/level/FireGround.h"
-#include "game/services/PrefabManager.h"
+#include "game/stage/PrefabManager.h"
 #include "tests/game/Room.h"
 
 static ParabolBullet* Throw(Vector3 from, Vector3 to, float angle = 45) {

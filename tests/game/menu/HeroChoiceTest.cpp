@@ -7,7 +7,7 @@
 #include "game/onboarding/DialogData.h"
 #include "game/progression/Talents.h"
 #include "game/services/LocalizationController.h"
-#include "game/services/PrefabManager.h"
+#include "game/stage/PrefabManager.h"
 #include "game/stage/SceneControl.h"
 #include "tests/game/menu/Menu.h"
 

@@ -6,7 +6,7 @@
 #include "game/level/Heart.h"
 #include "game/onboarding/FakeCoop.h"
 #include "game/onboarding/MentorBullet.h"
-#include "game/services/PrefabManager.h"
+#include "game/stage/PrefabManager.h"
 #include "tests/game/Room.h"
 #include "tests/game/onboarding/BareTutorial.h"
 

@@ -11,7 +11,7 @@
 #include "game/menu/CharacterInfoData.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/services/LocalizationController.h"
-#include "game/services/PrefabManager.h"
+#include "game/stage/PrefabManager.h"
 #include "game/stage/StagePause.h"
 #include "standins/Ping.h"
 #include "tests/game/ScriptedPlayer.h"

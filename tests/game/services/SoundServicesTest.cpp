@@ -13,13 +13,13 @@
 #include "game/combat/Weapon.h"
 #include "game/level/WaveControl.h"
 #include "game/level/traps/FireTotemSC.h"
+#include "game/level/traps/TrapSounds.h"
 #include "game/onboarding/FinishedTutorial.h"
 #include "game/services/EliasController.h"
 #include "game/services/MusicSettingsController.h"
 #include "game/services/OneTimeSound.h"
-#include "game/services/SoundNotDestructible.h"
-#include "game/services/TrapSounds.h"
 #include "game/stage/GameControl.h"
+#include "game/stage/SoundNotDestructible.h"
 
 namespace {
 struct Sounds {  // a level with the sound services as the game has them

@@ -12,7 +12,6 @@
 #include "game/enemies/core/Newborn.h"
 #include "game/multiplayer/FakePlayer.h"
 #include "game/multiplayer/PlayerObservable.h"
-#include "game/services/ResourcesManager.h"
 #include "game/skills/BulletSkills.h"
 #include "game/skills/EnumToSkillConverter.h"
 #include "game/skills/HealingAura.h"
@@ -21,6 +20,7 @@
 #include "game/skills/PartnerSkills.h"
 #include "game/skills/SkillControl.h"
 #include "game/skills/StatBoosts.h"
+#include "game/stage/ResourcesManager.h"
 #include "tests/game/Room.h"
 
 namespace {

@@ -9,12 +9,12 @@
 #include "game/combat/PlayerParameters.h"
 #include "game/combat/Weapon.h"
 #include "game/progression/events/CustomEvent.h"
-#include "game/services/PrefabManager.h"
 #include "game/skills/BulletAOE.h"
 #include "game/skills/EnumToSkillConverter.h"
 #include "game/skills/NewBullet.h"
 #include "game/skills/SkillControl.h"
 #include "game/skills/SkillDescriptionScreen.h"
+#include "game/stage/PrefabManager.h"
 #include "tests/game/Fight.h"
 #include "tests/game/SignedInRoom.h"
 

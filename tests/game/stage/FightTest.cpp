@@ -10,9 +10,9 @@
 #include "game/combat/PlayerParameters.h"
 #include "game/level/EnemyInstantiation.h"
 #include "game/level/Heart.h"
-#include "game/services/PrefabManager.h"
 #include "game/services/ScreenControl.h"
 #include "game/stage/CinematicScene.h"
+#include "game/stage/PrefabManager.h"
 #include "tests/game/onboarding/BareTutorial.h"
 
 TEST_CASE("Nobody moves or can be aimed at before the camera has arrived") {

@@ -1,4 +1,4 @@
-#include "game/services/CheatPanel.h"
+#include "game/menu/CheatPanel.h"
 
 #include "engine/Log.h"
 #include "engine/SceneObject.h"

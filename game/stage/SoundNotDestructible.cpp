@@ -1,4 +1,4 @@
-#include "game/services/SoundNotDestructible.h"
+#include "game/stage/SoundNotDestructible.h"
 
 #include "engine/sound/Sound.h"
 #include "game/combat/PlayerBehavior.h"

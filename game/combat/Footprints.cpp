@@ -1,4 +1,4 @@
-#include "game/services/Footprints.h"
+#include "game/combat/Footprints.h"
 
 #include "engine/animation/Animator.h"
 #include "engine/sound/Sound.h"

@@ -1,4 +1,4 @@
-#include "game/services/ViewEffects.h"
+#include "game/stage/ViewEffects.h"
 
 #include "engine/SceneObject.h"
 #include "engine/picture/Drawn.h"

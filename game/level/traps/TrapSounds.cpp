@@ -1,4 +1,4 @@
-#include "game/services/TrapSounds.h"
+#include "game/level/traps/TrapSounds.h"
 
 #include "engine/Content.h"
 #include "game/combat/Player.h"

@@ -1,4 +1,4 @@
-#include "game/services/ResourcesManager.h"
+#include "game/stage/ResourcesManager.h"
 
 #include "engine/Scenes.h"
 #include "engine/canvas/Rect.h"

@@ -1,4 +1,4 @@
-#include "game/services/PrefabManager.h"
+#include "game/stage/PrefabManager.h"
 
 #include "engine/Log.h"
 #include "engine/Preferences.h"
@@ -19,13 +19,13 @@
 #include "game/onboarding/FinishedTutorial.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/services/EliasController.h"
-#include "game/services/ResourcesManager.h"
 #include "game/settings/BenchmarkSC.h"
 #include "game/skills/EnumToSkillConverter.h"
 #include "game/skills/InGamePowerupConverter.h"
 #include "game/skills/NewBullet.h"
 #include "game/skills/PowerUpConverter.h"
 #include "game/stage/GameControl.h"
+#include "game/stage/ResourcesManager.h"
 #include "game/stage/SceneControl.h"
 
 DESCRIBE(PrefabManager, Component, PlayerPrefab, PlayerForTutorial, TowerDefencePlayer,
