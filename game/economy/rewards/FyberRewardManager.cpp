@@ -1,4 +1,4 @@
-#include "game/platform/FyberRewardManager.h"
+#include "game/economy/rewards/FyberRewardManager.h"
 
 #include "engine/Scenes.h"
 #include "game/GameSettings.h"

@@ -1,11 +1,11 @@
-#include "game/platform/FyberRewardListener.h"
+#include "game/economy/rewards/FyberRewardListener.h"
 
 #include "engine/Describe.h"
 #include "engine/Scenes.h"
 #include "engine/StartOver.h"
 #include "game/combat/Player.h"
+#include "game/economy/rewards/FyberRewardManager.h"
 #include "game/platform/AnalyticsManager.h"
-#include "game/platform/FyberRewardManager.h"
 #include "game/platform/RewardedAds.h"
 #include "game/services/InGameEvents.h"
 #include "game/services/MusicSettingsController.h"
