@@ -8,10 +8,10 @@
 #include "game/equipment/FuseScreenEffect.h"
 #include "game/equipment/ItemManager.h"
 #include "game/equipment/ItemPanelController.h"
-#include "game/equipment/LootDropController.h"
 #include "game/equipment/NotificationManager.h"
 #include "game/services/InGameEvents.h"
 #include "game/services/LocalizationController.h"
+#include "game/stage/LootDropController.h"
 
 std::shared_ptr<Item> Materialise(const GamesparksData::InventoryItem& record, bool refreshGrid) {
     std::shared_ptr<Item> item = ItemManager::ItemOf(record);

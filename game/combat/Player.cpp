@@ -14,15 +14,15 @@
 #include "game/combat/PlayerParameters.h"
 #include "game/combat/Weapon.h"
 #include "game/enemies/core/EnemyBehavior.h"
-#include "game/level/LevelToMatrix.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/bot/BotPartner.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/progression/TalentManager.h"
 #include "game/progression/Talents.h"
-#include "game/skills/ModificatorManager.h"
 #include "game/skills/PowerUpControl.h"
 #include "game/stage/GameControl.h"
+#include "game/stage/LevelToMatrix.h"
+#include "game/stage/ModificatorManager.h"
 #include "game/stage/StagePause.h"
 
 DESCRIBE(Player, PlayerBehavior, DizCharacter, GirlCharacter, ResistanceTime, AimTarget,

@@ -8,8 +8,8 @@
 #include "game/combat/Player.h"
 #include "game/equipment/ItemManager.h"
 #include "game/equipment/RarityLight.h"
-#include "game/level/LevelToMatrix.h"
 #include "game/stage/GameControl.h"
+#include "game/stage/LevelToMatrix.h"
 #include "game/stage/StagePause.h"
 
 DESCRIBE(DroppedItem, Component, _dropDistance, _dropLerpSpeed, _pickUpLerpSpeed, _heightCurve,

@@ -4,9 +4,9 @@
 #include "engine/TemplateCopier.h"
 #include "engine/Text.h"
 #include "game/level/LevelFrameMaker.h"
-#include "game/level/LevelToMatrix.h"
 #include "game/level/Weather.h"
 #include "game/services/PoolManager.h"
+#include "game/stage/LevelToMatrix.h"
 
 static void CheckLevel(const Json& level, const std::vector<LevelFrameData>& pieces,
                        const std::string& poolTag, const PoolManager& pools,

@@ -6,12 +6,12 @@
 #include "engine/Log.h"
 #include "engine/Scenes.h"
 #include "game/GameSettings.h"
-#include "game/level/LevelToMatrix.h"
 #include "game/level/NavmeshSwitcher.h"
 #include "game/level/Weather.h"
 #include "game/level/WeatherParts.h"
 #include "game/services/PoolManager.h"
 #include "game/stage/CinematicScene.h"
+#include "game/stage/LevelToMatrix.h"
 #include "game/stage/SceneControl.h"
 
 DESCRIBE(LevelFrameData, void, PoolTag, WeatherTypesForActivation, FrameType, PositionOffset,

@@ -15,8 +15,8 @@
 #include "game/enemies/core/EnemyParameters.h"
 #include "game/equipment/DroppedItem.h"
 #include "game/equipment/ItemManager.h"
-#include "game/skills/ModificatorManager.h"
 #include "game/stage/GameControl.h"
+#include "game/stage/ModificatorManager.h"
 #include "game/stage/PrefabManager.h"
 #include "game/stage/SceneControl.h"
 

@@ -12,9 +12,9 @@
 #include "game/level/RewardCrates.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/skills/ExperienceLevelController.h"
-#include "game/skills/ModificatorManager.h"
 #include "game/stage/CinematicScene.h"
 #include "game/stage/GameControl.h"
+#include "game/stage/ModificatorManager.h"
 #include "game/stage/SceneControl.h"
 #include "game/stage/StagePause.h"
 

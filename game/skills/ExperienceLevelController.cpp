@@ -17,9 +17,9 @@
 #include "game/services/ScreenControl.h"
 #include "game/skills/EnumToSkillConverter.h"
 #include "game/skills/LevelUp.h"
-#include "game/skills/ModificatorManager.h"
 #include "game/skills/NewLevelUpScreenRegular.h"
 #include "game/stage/GameControl.h"
+#include "game/stage/ModificatorManager.h"
 #include "game/stage/StagePause.h"
 
 DESCRIBE(ExperienceLevelController, Component, FillImg, LevelText, LerpSpeed, _lerpSpeedCurve,

@@ -2,11 +2,11 @@
 
 #include "engine/Scenes.h"
 #include "game/equipment/ItemManager.h"
-#include "game/equipment/LootDropController.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/MPMatch.h"
 #include "game/multiplayer/PhotonPool.h"
 #include "game/stage/GameControl.h"
+#include "game/stage/LootDropController.h"
 #include "game/stage/ResourcesManager.h"
 #include "game/stage/StartScenes.h"
 

@@ -5,8 +5,8 @@
 #include "engine/sound/Sound.h"
 #include "game/combat/Parameters.h"
 #include "game/enemies/core/EnemyBehavior.h"
-#include "game/level/LevelToMatrix.h"
 #include "game/stage/GameControl.h"
+#include "game/stage/LevelToMatrix.h"
 #include "game/stage/SceneControl.h"
 
 DESCRIBE(FireworksController, Component, _ActivateSpeed, _Fireworks)

@@ -14,7 +14,7 @@
 #include "engine/Template.h"
 #include "game/Enumerations.h"
 #include "game/backend/records/Profile.h"
-#include "game/equipment/LootDropController.h"
+#include "game/stage/LootDropController.h"
 
 struct BackendReply;
 class Animator;

@@ -21,8 +21,8 @@
 #include "game/services/EliasController.h"
 #include "game/services/PoolManager.h"
 #include "game/services/ScreenControl.h"
-#include "game/skills/ModificatorManager.h"
 #include "game/stage/GameControl.h"
+#include "game/stage/ModificatorManager.h"
 #include "game/stage/PrefabManager.h"
 
 DESCRIBE(SceneControl, Component)

@@ -16,7 +16,7 @@
 #include "game/menu/ButtonControl.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/PopupManager.h"
-#include "game/skills/ModificatorManager.h"
+#include "game/stage/ModificatorManager.h"
 #include "game/wheels/ModificatorInfo.h"
 #include "game/wheels/ModificatorPopUps.h"
 #include "game/wheels/SpinnerParts.h"

@@ -10,11 +10,11 @@
 #include "game/bosses/city/Chapter_04BossFourParent.h"
 #include "game/bosses/city/Chapter_04BossFourShots.h"
 #include "game/combat/DamageControl.h"
+#include "game/combat/Walls.h"
 #include "game/enemies/core/Arena.h"
 #include "game/enemies/core/EnemyParameters.h"
 #include "game/enemies/core/Shooting.h"
 #include "game/enemies/core/Steering.h"
-#include "game/enemies/core/Walls.h"
 
 DESCRIBE(Chapter_04BossFourPlane, NonMatrixMovingEnemies, _bulletSpawnPos,
          Ch_04BossFourPlaneCornerBullet, PlaySound_AnimEvent, SyncSpawnCornerBullets)

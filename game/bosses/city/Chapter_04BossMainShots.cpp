@@ -6,9 +6,9 @@
 #include "engine/sound/Sound.h"
 #include "game/combat/CharacterBehavior.h"
 #include "game/combat/PlayerBehind.h"
+#include "game/combat/Walls.h"
 #include "game/enemies/core/Arena.h"
 #include "game/enemies/core/Spinning.h"
-#include "game/enemies/core/Walls.h"
 #include "game/enemies/core/WarnBot.h"
 
 DESCRIBE(Ch_04BossMainSplitBullet, StraightShot, Piece, RayDist, _spawnPos, _speedUpInPercent,

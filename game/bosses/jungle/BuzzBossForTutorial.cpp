@@ -10,10 +10,10 @@
 #include "game/enemies/core/Remains.h"
 #include "game/enemies/core/Steering.h"
 #include "game/enemies/core/WarnBot.h"
-#include "game/level/LevelToMatrix.h"
 #include "game/modes/plane/GameControlQuarnWing.h"
 #include "game/services/ParticleManager.h"
 #include "game/stage/GameControl.h"
+#include "game/stage/LevelToMatrix.h"
 #include "game/stage/StagePause.h"
 
 DESCRIBE(BuzzBossForTutorial, NonMatrixMovingEnemies, DestroyedVersion, BuzzBossTutorialBullet,

@@ -3,7 +3,7 @@
 #include "engine/SceneObject.h"
 #include "engine/sound/Sound.h"
 #include "game/combat/Parameters.h"
-#include "game/enemies/core/Walls.h"
+#include "game/combat/Walls.h"
 
 DESCRIBE(Chapter_04EnemyEight, ChasingEnemy, HitObject, ColliderOn, ColliderOff)
 

@@ -1,7 +1,7 @@
 #include "game/enemies/core/Beam.h"
 
 #include "engine/SceneObject.h"
-#include "game/enemies/core/Walls.h"
+#include "game/combat/Walls.h"
 
 DESCRIBE(Beam, Component)
 

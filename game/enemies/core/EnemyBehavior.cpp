@@ -11,10 +11,10 @@
 #include "game/enemies/core/EnemyHealthUI.h"
 #include "game/enemies/core/EnemyParameters.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
-#include "game/skills/ModificatorManager.h"
 #include "game/stage/CinematicCameraControl.h"
 #include "game/stage/FlashTexts.h"
 #include "game/stage/GameControl.h"
+#include "game/stage/ModificatorManager.h"
 #include "game/stage/PrefabManager.h"
 #include "game/stage/StagePause.h"
 

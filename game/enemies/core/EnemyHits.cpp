@@ -8,10 +8,10 @@
 #include "game/combat/Parameters.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
+#include "game/combat/Walls.h"
 #include "game/enemies/core/Arena.h"
 #include "game/enemies/core/EnemyBehavior.h"
 #include "game/enemies/core/EnemyParameters.h"
-#include "game/enemies/core/Walls.h"
 #include "game/services/ParticleManager.h"
 #include "game/stage/GameControl.h"
 

@@ -6,8 +6,8 @@
 #include "game/enemies/core/DangerSign.h"
 #include "game/enemies/core/EnemyBehavior.h"
 #include "game/enemies/core/Steering.h"
-#include "game/level/LevelToMatrix.h"
 #include "game/multiplayer/PoseMirror.h"
+#include "game/stage/LevelToMatrix.h"
 
 void Leap::Start(EnemyBehavior& who, const Way& way) {
     leaper = &who;

@@ -3,7 +3,7 @@
 
 #include "engine/ways/Ways.h"
 #include "game/enemies/core/EnemyBehavior.h"
-#include "game/level/LevelToMatrix.h"
+#include "game/stage/LevelToMatrix.h"
 
 class Agent;
 

@@ -5,7 +5,7 @@
 #include "engine/sound/Sound.h"
 #include "game/combat/CharacterBehavior.h"
 #include "game/combat/PlayerBehind.h"
-#include "game/enemies/core/Walls.h"
+#include "game/combat/Walls.h"
 
 DESCRIBE(ReturningShot, StraightShot, RayDist, CatchDistance, BounceSound)
 

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "engine/SceneObject.h"
+#include "game/combat/Walls.h"
 #include "game/enemies/core/MatrixMovingEnemies.h"
-#include "game/enemies/core/Walls.h"
 #include "game/stage/GameControl.h"
 
 bool EnemiesInSight::Sees(const SceneObject& enemy) const {

@@ -4,8 +4,8 @@
 #include "engine/SceneObject.h"
 #include "engine/physics/Body.h"
 #include "engine/sound/Sound.h"
-#include "game/level/LevelToMatrix.h"
 #include "game/services/ParticleManager.h"
+#include "game/stage/LevelToMatrix.h"
 
 DESCRIBE(WormEnemyBullet, StraightShot, DecresseYPositionSpeed, ExplosionEffectName)
 DESCRIBE(WormParabolBullet, Component, Gravity, Height)

@@ -8,11 +8,11 @@
 #include "engine/sound/Sound.h"
 #include "engine/ways/Agent.h"
 #include "game/combat/PlayerBehind.h"
+#include "game/combat/Walls.h"
 #include "game/enemies/core/Arena.h"
 #include "game/enemies/core/DangerSign.h"
 #include "game/enemies/core/EnemyParameters.h"
 #include "game/enemies/core/Steering.h"
-#include "game/enemies/core/Walls.h"
 #include "game/services/OneTimeSound.h"
 
 DESCRIBE(ChargerEnemy, PursuingEnemy, CheckDistance, BallTransform, BallRotateSpeedNormal,

@@ -5,8 +5,8 @@
 #include "engine/sound/Sound.h"
 #include "game/combat/InstantDamage.h"
 #include "game/combat/PlayerBehavior.h"
+#include "game/combat/Walls.h"
 #include "game/enemies/core/DangerSign.h"
-#include "game/enemies/core/Walls.h"
 #include "game/services/ParticleManager.h"
 #include "game/stage/StagePause.h"
 

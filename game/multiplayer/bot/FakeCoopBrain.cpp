@@ -5,8 +5,8 @@
 #include "engine/physics/Physics.h"
 #include "game/bosses/core/BossHealthBar.h"
 #include "game/combat/Player.h"
+#include "game/combat/Walls.h"
 #include "game/enemies/core/Sight.h"
-#include "game/enemies/core/Walls.h"
 #include "game/multiplayer/bot/FakeCoopPlayer.h"
 #include "game/stage/GameControl.h"
 

@@ -7,13 +7,13 @@
 #include "engine/animation/Animator.h"
 #include "engine/ways/Agent.h"
 #include "game/combat/HealthUI.h"
+#include "game/combat/Walls.h"
 #include "game/enemies/core/MatrixMovingEnemies.h"
 #include "game/enemies/core/Sight.h"
-#include "game/enemies/core/Walls.h"
-#include "game/level/LevelToMatrix.h"
 #include "game/level/traps/FireTotemSC.h"
 #include "game/level/traps/Spikes.h"
 #include "game/stage/GameControl.h"
+#include "game/stage/LevelToMatrix.h"
 #include "game/stage/PrefabManager.h"
 
 DESCRIBE(OlderPartner, Component)

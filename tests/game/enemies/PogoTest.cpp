@@ -1,8 +1,8 @@
 #include <doctest/doctest.h>
 
+#include "game/combat/Walls.h"
 #include "game/enemies/city/Chapter_04EnemySix.h"
 #include "game/enemies/core/DangerSign.h"
-#include "game/enemies/core/Walls.h"
 #include "game/enemies/desert/WormFireGround.h"
 #include "tests/game/Room.h"
 

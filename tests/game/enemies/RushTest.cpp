@@ -2,7 +2,7 @@
 
 #include "engine/physics/Physics.h"
 #include "engine/sound/SoundLog.h"
-#include "game/enemies/core/Walls.h"
+#include "game/combat/Walls.h"
 #include "game/enemies/jungle/SlimeNewSC.h"
 #include "tests/game/Room.h"
 

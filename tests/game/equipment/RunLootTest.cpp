@@ -1,7 +1,7 @@
 #include "game/enemies/core/DropController.h"
 #include "game/equipment/DroppedItem.h"
 #include "game/equipment/ItemManager.h"
-#include "game/level/LevelToMatrix.h"
+#include "game/stage/LevelToMatrix.h"
 #include "tests/game/Fight.h"
 #include "tests/game/SignedInRoom.h"
 

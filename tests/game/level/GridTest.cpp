@@ -4,7 +4,7 @@
 #include "engine/Scenes.h"
 #include "engine/StartOver.h"
 #include "engine/ways/Ways.h"
-#include "game/level/LevelToMatrix.h"
+#include "game/stage/LevelToMatrix.h"
 
 static SceneObject* Put(const char* name, Vector3 place, float yaw = 0,
                         const char* tag = "Untagged") {

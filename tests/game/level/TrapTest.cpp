@@ -7,7 +7,6 @@
 #include "game/combat/DamageOverTime.h"
 #include "game/combat/InstantDamage.h"
 #include "game/level/FireGround.h"
-#include "game/level/LevelToMatrix.h"
 #include "game/level/traps/Arrows.h"
 #include "game/level/traps/FireBalls.h"
 #include "game/level/traps/FireTotemSC.h"
@@ -17,6 +16,7 @@
 #include "game/level/traps/Saw.h"
 #include "game/level/traps/Spikes.h"
 #include "game/skills/Skill.h"
+#include "game/stage/LevelToMatrix.h"
 #include "tests/game/Room.h"
 
 namespace {

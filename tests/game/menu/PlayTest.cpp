@@ -10,9 +10,9 @@
 #include "game/menu/ScreenScroll.h"
 #include "game/modes/BossHuntUnlock.h"
 #include "game/services/PopupManager.h"
-#include "game/skills/ModificatorManager.h"
 #include "game/skills/SkillControl.h"
 #include "game/stage/GameControl.h"
+#include "game/stage/ModificatorManager.h"
 #include "game/stage/SceneControl.h"
 #include "tests/game/menu/Menu.h"
 

@@ -7,7 +7,7 @@
 #include "game/backend/GamesparksCommonRequests.h"
 #include "game/menu/ScreenScroll.h"
 #include "game/progression/quests/Quests.h"
-#include "game/skills/ModificatorManager.h"
+#include "game/stage/ModificatorManager.h"
 #include "game/stage/SceneControl.h"
 #include "game/wheels/ModificatorSpinnerWheel.h"
 #include "game/wheels/SpinnerParts.h"

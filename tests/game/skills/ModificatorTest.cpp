@@ -1,7 +1,7 @@
 #include "engine/canvas/Image.h"
 #include "game/level/RewardCrates.h"
 #include "game/services/PoolManager.h"
-#include "game/skills/ModificatorManager.h"
+#include "game/stage/ModificatorManager.h"
 #include "tests/game/SignedInRoom.h"
 #include "tests/game/level/WayOut.h"
 

@@ -1,4 +1,4 @@
-#include "game/enemies/core/Walls.h"
+#include "game/combat/Walls.h"
 
 #include "engine/SceneObject.h"
 

@@ -1,4 +1,4 @@
-#include "game/equipment/LootDropController.h"
+#include "game/stage/LootDropController.h"
 
 #include "engine/StartOver.h"
 #include "game/backend/GamesparksAuthenticationManager.h"

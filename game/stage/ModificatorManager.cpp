@@ -1,4 +1,4 @@
-#include "game/skills/ModificatorManager.h"
+#include "game/stage/ModificatorManager.h"
 
 #include "engine/Describe.h"
 #include "engine/Log.h"
@@ -10,7 +10,7 @@
 #include "game/combat/CharacterBehavior.h"
 #include "game/combat/CharacterParameters.h"
 #include "game/services/ParticleManager.h"
-#include "game/skills/ModificatorHUD.h"
+#include "game/stage/ModificatorHUD.h"
 
 DESCRIBE(ModificatorManager, Component, drawnForEachRun)
 

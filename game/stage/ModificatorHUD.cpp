@@ -1,4 +1,4 @@
-#include "game/skills/ModificatorHUD.h"
+#include "game/stage/ModificatorHUD.h"
 
 #include "engine/Describe.h"
 #include "engine/SceneObject.h"
@@ -6,7 +6,7 @@
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
 #include "game/services/LocalizationController.h"
-#include "game/skills/ModificatorManager.h"
+#include "game/stage/ModificatorManager.h"
 
 DESCRIBE(ModificatorHUD, Component, _modificatorIcon, _descriptionText, _animator)
 

@@ -1,4 +1,4 @@
-#include "game/level/LevelToMatrix.h"
+#include "game/stage/LevelToMatrix.h"
 
 #include "engine/Log.h"
 #include "engine/Scenes.h"
