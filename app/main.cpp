@@ -16,7 +16,7 @@
 #include "engine/Steps.h"
 #include "engine/TemplateCopier.h"
 #include "engine/picture/Window.h"
-#include "game/enemies/core/EnemyBehavior.h"
+#include "game/combat/EnemyBehavior.h"
 #include "game/onboarding/FinishedTutorial.h"
 #include "game/services/GenericPopup.h"
 #include "game/services/PageTrial.h"

@@ -3,7 +3,7 @@
 #include "engine/Random.h"
 #include "engine/SceneObject.h"
 #include "engine/animation/Animator.h"
-#include "game/enemies/core/EnemyParameters.h"
+#include "game/combat/EnemyParameters.h"
 #include "game/services/InGameEvents.h"
 #include "game/stage/PrefabManager.h"
 

@@ -4,10 +4,10 @@
 #include "engine/SceneObject.h"
 #include "engine/physics/Collider.h"
 #include "game/combat/DamageControl.h"
+#include "game/combat/EnemyBehavior.h"
+#include "game/combat/EnemyParameters.h"
 #include "game/combat/InstantDamage.h"
 #include "game/combat/Parameters.h"
-#include "game/enemies/core/EnemyBehavior.h"
-#include "game/enemies/core/EnemyParameters.h"
 #include "game/stage/GameControl.h"
 
 DESCRIBE(HolyTouchProjectile, Component, Speed)

@@ -1,6 +1,6 @@
+#include "game/combat/EnemyBehavior.h"
+#include "game/combat/EnemyParameters.h"
 #include "game/enemies/core/DropController.h"
-#include "game/enemies/core/EnemyBehavior.h"
-#include "game/enemies/core/EnemyParameters.h"
 #include "game/level/EnemyInstantiation.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/bot/BotPartner.h"

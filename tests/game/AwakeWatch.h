@@ -5,12 +5,12 @@
 #include "engine/Frame.h"
 #include "engine/ObjectMap.h"
 #include "engine/Scenes.h"
+#include "game/combat/EnemyBehavior.h"
+#include "game/combat/EnemyParameters.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/combat/Projectile.h"
 #include "game/enemies/core/DangerSign.h"
-#include "game/enemies/core/EnemyBehavior.h"
-#include "game/enemies/core/EnemyParameters.h"
 #include "game/level/traps/Trap.h"
 
 class AwakeWatch {

@@ -7,8 +7,8 @@
 #include "engine/Content.h"
 #include "engine/SceneObject.h"
 #include "engine/trees/BehaviourTree.h"
+#include "game/combat/EnemyBehavior.h"
 #include "game/combat/Parameters.h"
-#include "game/enemies/core/EnemyBehavior.h"
 
 template <class Test>
 std::vector<std::string> KindsWhere(Test&& isRight) {

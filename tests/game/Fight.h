@@ -3,8 +3,8 @@
 #pragma once
 
 #include "engine/StartOver.h"
+#include "game/combat/EnemyParameters.h"
 #include "game/combat/PlayerParameters.h"
-#include "game/enemies/core/EnemyParameters.h"
 #include "game/level/EnemyInstantiation.h"
 #include "game/stage/CinematicCameraControl.h"
 #include "tests/game/ScriptedPlayer.h"

@@ -5,10 +5,10 @@
 #include "engine/Scenes.h"
 #include "engine/StartOver.h"
 #include "engine/trees/BehaviourTree.h"
+#include "game/combat/EnemyBehavior.h"
+#include "game/combat/EnemyParameters.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
-#include "game/enemies/core/EnemyBehavior.h"
-#include "game/enemies/core/EnemyParameters.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/RoomTrial.h"
 

@@ -3,10 +3,10 @@
 #pragma once
 
 #include "engine/SceneObject.h"
+#include "game/combat/EnemyBehavior.h"
+#include "game/combat/EnemyParameters.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
-#include "game/enemies/core/EnemyBehavior.h"
-#include "game/enemies/core/EnemyParameters.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/PrefabManager.h"
 #include "game/stage/SceneControl.h"

@@ -1,8 +1,8 @@
 #include "game/backend/records/Hazards.h"
 
 #include "engine/Describe.h"
-#include "game/enemies/core/EnemyBehavior.h"
-#include "game/enemies/core/EnemyParameters.h"
+#include "game/combat/EnemyBehavior.h"
+#include "game/combat/EnemyParameters.h"
 #include "game/stage/GameControl.h"
 
 using namespace GamesparksData;

@@ -6,8 +6,8 @@
 #include "engine/SceneObject.h"
 #include "engine/trees/BehaviourTree.h"
 #include "game/bosses/city/Chapter_04BossFourPlanes.h"
+#include "game/combat/EnemyParameters.h"
 #include "game/enemies/core/Arena.h"
-#include "game/enemies/core/EnemyParameters.h"
 #include "game/enemies/core/Steering.h"
 
 DESCRIBE(Chapter_04BossFourParent, NonMatrixMovingEnemies, AttackType, _planeOneSc, _planeTwoSc,

@@ -10,9 +10,9 @@
 #include "game/bosses/city/Chapter_04BossFourParent.h"
 #include "game/bosses/city/Chapter_04BossFourShots.h"
 #include "game/combat/DamageControl.h"
+#include "game/combat/EnemyParameters.h"
 #include "game/combat/Walls.h"
 #include "game/enemies/core/Arena.h"
-#include "game/enemies/core/EnemyParameters.h"
 #include "game/enemies/core/Shooting.h"
 #include "game/enemies/core/Steering.h"
 

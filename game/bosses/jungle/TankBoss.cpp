@@ -6,7 +6,7 @@
 #include "engine/ways/Agent.h"
 #include "game/bosses/core/DestroyedBosses.h"
 #include "game/bosses/core/HomingRocket.h"
-#include "game/enemies/core/EnemyParameters.h"
+#include "game/combat/EnemyParameters.h"
 #include "game/enemies/core/Remains.h"
 #include "game/enemies/core/WarnBot.h"
 #include "game/multiplayer/PlayerViews.h"

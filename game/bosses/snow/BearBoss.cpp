@@ -9,9 +9,9 @@
 #include "engine/sound/Sound.h"
 #include "game/bosses/core/DeathPortal.h"
 #include "game/bosses/snow/BearBossShots.h"
+#include "game/combat/EnemyParameters.h"
 #include "game/combat/Walls.h"
 #include "game/enemies/core/Arena.h"
-#include "game/enemies/core/EnemyParameters.h"
 #include "game/enemies/core/Shooting.h"
 #include "game/enemies/core/Steering.h"
 

@@ -4,9 +4,9 @@
 #include "engine/Content.h"
 #include "engine/Random.h"
 #include "engine/sound/Sound.h"
+#include "game/combat/EnemyParameters.h"
 #include "game/enemies/core/Arena.h"
 #include "game/enemies/core/DangerSign.h"
-#include "game/enemies/core/EnemyParameters.h"
 #include "game/enemies/core/Shooting.h"
 #include "game/enemies/core/WarnBot.h"
 

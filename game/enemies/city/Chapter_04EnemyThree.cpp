@@ -5,8 +5,8 @@
 #include "engine/animation/Animator.h"
 #include "engine/physics/Collider.h"
 #include "game/GameSettings.h"
+#include "game/combat/EnemyParameters.h"
 #include "game/enemies/core/Arena.h"
-#include "game/enemies/core/EnemyParameters.h"
 #include "game/enemies/core/Shooting.h"
 #include "game/enemies/core/Steering.h"
 

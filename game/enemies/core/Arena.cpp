@@ -2,8 +2,8 @@
 
 #include "engine/Random.h"
 #include "engine/SceneObject.h"
-#include "game/enemies/core/EnemyBehavior.h"
-#include "game/enemies/core/EnemyParameters.h"
+#include "game/combat/EnemyBehavior.h"
+#include "game/combat/EnemyParameters.h"
 #include "game/enemies/core/MatrixMovingEnemies.h"
 #include "game/modes/plane/GameControlQuarnWing.h"
 #include "game/stage/GameControl.h"

@@ -5,10 +5,10 @@
 #include "engine/physics/Collider.h"
 #include "engine/picture/ParticleEffect.h"
 #include "game/combat/DamageOverTime.h"
+#include "game/combat/EnemyBehavior.h"
+#include "game/combat/EnemyParameters.h"
 #include "game/combat/PlayerBehavior.h"
 #include "game/combat/PlayerBehind.h"
-#include "game/enemies/core/EnemyBehavior.h"
-#include "game/enemies/core/EnemyParameters.h"
 #include "game/enemies/core/WarnBot.h"
 #include "game/services/ParticleManager.h"
 

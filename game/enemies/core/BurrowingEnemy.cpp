@@ -3,7 +3,7 @@
 #include "engine/Clock.h"
 #include "engine/animation/Animator.h"
 #include "engine/physics/Collider.h"
-#include "game/enemies/core/EnemyHealthUI.h"
+#include "game/combat/EnemyHealthUI.h"
 #include "game/enemies/core/Steering.h"
 #include "game/multiplayer/PoseMirror.h"
 

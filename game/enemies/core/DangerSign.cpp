@@ -4,7 +4,7 @@
 #include "engine/Content.h"
 #include "engine/SceneObject.h"
 #include "engine/picture/Drawn.h"
-#include "game/enemies/core/EnemyBehavior.h"
+#include "game/combat/EnemyBehavior.h"
 #include "game/enemies/core/WarnBot.h"
 #include "game/modes/plane/GameControlQuarnWing.h"
 #include "game/stage/StagePause.h"

@@ -1,8 +1,8 @@
 #include "game/enemies/core/DropController.h"
 
 #include "engine/Scenes.h"
+#include "game/combat/EnemyParameters.h"
 #include "game/combat/Player.h"
-#include "game/enemies/core/EnemyParameters.h"
 #include "game/equipment/DroppedItem.h"
 #include "game/stage/PrefabManager.h"
 

@@ -3,7 +3,7 @@
 #include "engine/Random.h"
 #include "engine/SceneObject.h"
 #include "engine/ways/Agent.h"
-#include "game/enemies/core/EnemyParameters.h"
+#include "game/combat/EnemyParameters.h"
 #include "game/enemies/core/Steering.h"
 #include "game/stage/GameControl.h"
 

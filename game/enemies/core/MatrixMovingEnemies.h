@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/ways/Ways.h"
-#include "game/enemies/core/EnemyBehavior.h"
+#include "game/combat/EnemyBehavior.h"
 #include "game/stage/LevelToMatrix.h"
 
 class Agent;

@@ -2,8 +2,8 @@
 
 #include "engine/SceneObject.h"
 #include "game/GameSettings.h"
+#include "game/combat/EnemyBehavior.h"
 #include "game/combat/Parameters.h"
-#include "game/enemies/core/EnemyBehavior.h"
 #include "game/multiplayer/SharedObjects.h"
 #include "game/stage/GameControl.h"
 

@@ -4,7 +4,7 @@
 #include "engine/SceneObject.h"
 #include "engine/animation/Animator.h"
 #include "engine/sound/Sound.h"
-#include "game/enemies/core/EnemyBehavior.h"
+#include "game/combat/EnemyBehavior.h"
 #include "game/services/OneTimeSound.h"
 
 DESCRIBE(Noise, Component, Sound, While)

@@ -4,8 +4,8 @@
 #include "engine/SceneObject.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
-#include "game/enemies/core/EnemyBehavior.h"
-#include "game/enemies/core/EnemyParameters.h"
+#include "game/combat/EnemyBehavior.h"
+#include "game/combat/EnemyParameters.h"
 #include "game/enemies/core/Steering.h"
 #include "game/stage/StagePause.h"
 

@@ -2,8 +2,8 @@
 
 #include "engine/SceneObject.h"
 #include "engine/sound/Sound.h"
+#include "game/combat/EnemyBehavior.h"
 #include "game/combat/Parameters.h"
-#include "game/enemies/core/EnemyBehavior.h"
 #include "game/enemies/core/WarnBot.h"
 #include "game/services/ParticleManager.h"
 

@@ -6,7 +6,7 @@
 #include "engine/SceneObject.h"
 #include "engine/animation/Animator.h"
 #include "engine/sound/Sound.h"
-#include "game/enemies/core/EnemyBehavior.h"
+#include "game/combat/EnemyBehavior.h"
 #include "game/enemies/core/WarnBot.h"
 #include "game/stage/PrefabManager.h"
 #include "game/stage/StagePause.h"

@@ -3,7 +3,7 @@
 #include "engine/SceneObject.h"
 #include "engine/animation/Animator.h"
 #include "engine/sound/Sound.h"
-#include "game/enemies/core/EnemyParameters.h"
+#include "game/combat/EnemyParameters.h"
 
 DESCRIBE(MummyFlyEnemy, GlidingEnemy, BulletSpawnPosition, MagmaBallCreationPrefab, FireDamageTicks,
          FireDamageDuration, SyncBallDerAttackAnim, SyncBallDerFireBall)

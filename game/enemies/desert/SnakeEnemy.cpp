@@ -5,8 +5,8 @@
 #include "engine/animation/Animator.h"
 #include "engine/picture/ParticleEffect.h"
 #include "engine/sound/Sound.h"
+#include "game/combat/EnemyParameters.h"
 #include "game/enemies/core/DangerSign.h"
-#include "game/enemies/core/EnemyParameters.h"
 #include "game/enemies/core/Steering.h"
 #include "game/enemies/core/WarnBot.h"
 

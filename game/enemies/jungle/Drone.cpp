@@ -7,8 +7,8 @@
 #include "engine/physics/Collider.h"
 #include "engine/picture/ParticleEffect.h"
 #include "engine/sound/Sound.h"
+#include "game/combat/EnemyParameters.h"
 #include "game/enemies/core/Arena.h"
-#include "game/enemies/core/EnemyParameters.h"
 #include "game/enemies/core/Steering.h"
 #include "game/enemies/core/WarnBot.h"
 

@@ -6,8 +6,8 @@
 #include "engine/animation/Animator.h"
 #include "engine/sound/Sound.h"
 #include "engine/ways/Agent.h"
+#include "game/combat/EnemyParameters.h"
 #include "game/enemies/core/Arena.h"
-#include "game/enemies/core/EnemyParameters.h"
 #include "game/enemies/core/Steering.h"
 
 DESCRIBE(Slime, MatrixMovingEnemies, RoverBody, RotateRoverBodyXAxisAngle,

@@ -7,11 +7,11 @@
 #include "engine/picture/Trail.h"
 #include "engine/sound/Sound.h"
 #include "engine/ways/Agent.h"
+#include "game/combat/EnemyParameters.h"
 #include "game/combat/PlayerBehind.h"
 #include "game/combat/Walls.h"
 #include "game/enemies/core/Arena.h"
 #include "game/enemies/core/DangerSign.h"
-#include "game/enemies/core/EnemyParameters.h"
 #include "game/enemies/core/Steering.h"
 #include "game/services/OneTimeSound.h"
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/Random.h"
-#include "game/enemies/core/EnemyBehavior.h"
+#include "game/combat/EnemyBehavior.h"
 #include "game/enemies/core/EnemyTask.h"
 
 template <class Enemy>

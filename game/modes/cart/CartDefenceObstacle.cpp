@@ -3,7 +3,7 @@
 #include "engine/Describe.h"
 #include "engine/animation/Animator.h"
 #include "engine/sound/Sound.h"
-#include "game/enemies/core/EnemyParameters.h"
+#include "game/combat/EnemyParameters.h"
 #include "game/modes/cart/Cart.h"
 #include "game/modes/cart/WaveControlCartDefence.h"
 #include "game/services/ParticleManager.h"

@@ -8,7 +8,7 @@
 #include "engine/SceneObject.h"
 #include "engine/physics/Collider.h"
 #include "game/GameSettings.h"
-#include "game/enemies/core/EnemyBehavior.h"
+#include "game/combat/EnemyBehavior.h"
 #include "game/modes/cart/Cart.h"
 #include "game/modes/cart/CartDefenceObstacle.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"

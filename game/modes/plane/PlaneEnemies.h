@@ -5,7 +5,7 @@
 
 #include "engine/canvas/Label.h"
 #include "game/bosses/jungle/BuzzBossForTutorial.h"
-#include "game/enemies/core/EnemyHealthUI.h"
+#include "game/combat/EnemyHealthUI.h"
 #include "game/enemies/jungle/Bomberman.h"
 #include "game/enemies/jungle/Drone.h"
 #include "game/enemies/jungle/Mortar.h"

@@ -2,7 +2,7 @@
 
 #include "engine/Describe.h"
 #include "engine/Scenes.h"
-#include "game/enemies/core/EnemyBehavior.h"
+#include "game/combat/EnemyBehavior.h"
 #include "game/modes/plane/GameControlQuarnWing.h"
 #include "game/stage/FlashTexts.h"
 #include "game/stage/InfoTexts.h"

@@ -3,7 +3,7 @@
 #include "engine/Random.h"
 #include "engine/SceneObject.h"
 #include "engine/sound/Sound.h"
-#include "game/enemies/core/EnemyParameters.h"
+#include "game/combat/EnemyParameters.h"
 #include "game/enemies/core/Steering.h"
 #include "game/modes/towers/TowerBase.h"
 

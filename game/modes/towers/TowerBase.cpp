@@ -5,12 +5,12 @@
 #include "engine/canvas/Image.h"
 #include "engine/sound/Sound.h"
 #include "game/combat/DamageControl.h"
+#include "game/combat/EnemyBehavior.h"
+#include "game/combat/EnemyParameters.h"
 #include "game/combat/HealthBarFlashControl.h"
 #include "game/combat/InstantDamage.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
-#include "game/enemies/core/EnemyBehavior.h"
-#include "game/enemies/core/EnemyParameters.h"
 #include "game/services/ParticleManager.h"
 
 DESCRIBE(TowerMain, Component, DestroyerForEnemy)

@@ -4,9 +4,9 @@
 #include "engine/SceneObject.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
+#include "game/combat/EnemyBehavior.h"
+#include "game/combat/EnemyParameters.h"
 #include "game/combat/Parameters.h"
-#include "game/enemies/core/EnemyBehavior.h"
-#include "game/enemies/core/EnemyParameters.h"
 #include "game/platform/RewardedAds.h"
 
 DESCRIBE(QuestGoal, void, ID, Description, RequiredAmount)

@@ -4,9 +4,9 @@
 
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
+#include "game/combat/EnemyHealthUI.h"
 #include "game/enemies/core/Arena.h"
 #include "game/enemies/core/DangerSign.h"
-#include "game/enemies/core/EnemyHealthUI.h"
 #include "game/enemies/snow/DrillEgg.h"
 #include "game/enemies/snow/DrillEnemy.h"
 #include "game/multiplayer/NetworkView.h"

@@ -9,7 +9,7 @@
 #include "engine/TemplateCopier.h"
 #include "engine/picture/Camera.h"
 #include "engine/ways/Ways.h"
-#include "game/enemies/core/EnemyParameters.h"
+#include "game/combat/EnemyParameters.h"
 #include "game/level/EnemyInstantiation.h"
 #include "game/level/EnemyNames.h"
 #include "game/level/RoomPlan.h"

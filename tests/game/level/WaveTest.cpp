@@ -2,7 +2,7 @@
 
 #include "engine/Describe.h"
 #include "engine/sound/SoundLog.h"
-#include "game/enemies/core/EnemyHealthUI.h"
+#include "game/combat/EnemyHealthUI.h"
 #include "game/level/WaveControl.h"
 #include "tests/game/Room.h"
 

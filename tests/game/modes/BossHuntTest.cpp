@@ -2,8 +2,8 @@
 #include "game/modes/BossHuntControl.h"
 
 #include "engine/canvas/Label.h"
+#include "game/combat/EnemyParameters.h"
 #include "game/combat/PlayerParameters.h"
-#include "game/enemies/core/EnemyParameters.h"
 #include "game/equipment/LootDisplay.h"
 #include "game/modes/BossHuntUnlock.h"
 #include "game/stage/DeathScreen.h"

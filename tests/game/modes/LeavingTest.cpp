@@ -1,8 +1,8 @@
 // Whoever has won keeps his prize, also when he leaves before he has seen it.
 #include "engine/Random.h"
 #include "engine/Steps.h"
+#include "game/combat/EnemyParameters.h"
 #include "game/combat/PlayerParameters.h"
-#include "game/enemies/core/EnemyParameters.h"
 #include "game/level/WaveControl.h"
 #include "game/modes/cart/Cart.h"
 #include "game/modes/plane/GameControlQuarnWing.h"

@@ -4,11 +4,11 @@
 #include "engine/Text.h"
 #include "game/GameSettings.h"
 #include "game/bosses/core/DestroyedBosses.h"
+#include "game/combat/EnemyBehavior.h"
+#include "game/combat/EnemyParameters.h"
 #include "game/combat/Parameters.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
-#include "game/enemies/core/EnemyBehavior.h"
-#include "game/enemies/core/EnemyParameters.h"
 #include "game/multiplayer/WaitPlayerAbsence.h"
 #include "tests/game/multiplayer/RunsTogether.h"
 

@@ -2,8 +2,8 @@
 
 #include "engine/sound/SoundLog.h"
 #include "game/combat/DamageControl.h"
+#include "game/combat/EnemyParameters.h"
 #include "game/combat/PlayerParameters.h"
-#include "game/enemies/core/EnemyParameters.h"
 #include "game/enemies/jungle/FireEnemy.h"
 #include "game/enemies/jungle/SpiderEnemy.h"
 #include "game/multiplayer/FakePlayer.h"

@@ -1,7 +1,7 @@
 #include <doctest/doctest.h>
 
+#include "game/combat/EnemyHealthUI.h"
 #include "game/enemies/core/DropController.h"
-#include "game/enemies/core/EnemyHealthUI.h"
 #include "game/equipment/ItemManager.h"
 #include "tests/game/Fight.h"
 #include "tests/game/Room.h"

@@ -1,4 +1,4 @@
-#include "game/enemies/core/EnemyBehavior.h"
+#include "game/combat/EnemyBehavior.h"
 
 #include "engine/Scenes.h"
 #include "engine/animation/Animator.h"
@@ -7,9 +7,9 @@
 #include "engine/trees/BehaviourTree.h"
 #include "game/GameSettings.h"
 #include "game/combat/Crosshair.h"
+#include "game/combat/EnemyHealthUI.h"
+#include "game/combat/EnemyParameters.h"
 #include "game/combat/Parameters.h"
-#include "game/enemies/core/EnemyHealthUI.h"
-#include "game/enemies/core/EnemyParameters.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/stage/CinematicCameraControl.h"
 #include "game/stage/FlashTexts.h"

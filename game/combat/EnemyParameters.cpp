@@ -1,4 +1,4 @@
-#include "game/enemies/core/EnemyParameters.h"
+#include "game/combat/EnemyParameters.h"
 
 #include "engine/Content.h"
 #include "engine/Log.h"

@@ -1,15 +1,15 @@
-#include "game/enemies/core/EnemyHealthUI.h"
+#include "game/combat/EnemyHealthUI.h"
 
 #include "engine/Scenes.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Rect.h"
+#include "game/combat/EnemyBehavior.h"
+#include "game/combat/EnemyParameters.h"
 #include "game/combat/HealthBarFlashControl.h"
 #include "game/combat/HealthUI.h"
 #include "game/combat/Player.h"
-#include "game/enemies/core/EnemyBehavior.h"
-#include "game/enemies/core/EnemyParameters.h"
 #include "game/services/TextFlash.h"
 
 DESCRIBE(EnemyHealthUI, Component, nameText, TextPosition, _healthSlider, _nameTextSC,
