@@ -10,9 +10,9 @@
 #include "game/backend/GamesparksManager.h"
 #include "game/backend/InternetConnectionCheck.h"
 #include "game/backend/LoginButtons.h"
-#include "game/onboarding/TutorialManager.h"
 #include "game/platform/TorvaneNative.h"
 #include "game/services/GenericPopup.h"
+#include "game/services/InTutorial.h"
 #include "game/services/LocalizationController.h"
 #include "game/stage/SplashScreenInitializer.h"
 
@@ -22,7 +22,7 @@ STARTS_OVER(GamesparksAuthenticationManager, GamesparksInitialized,
             IsInMaintenance, ForceUpdate)
 
 static void TellSignedIn() {
-    if (TutorialManager::Instance) {
+    if (IsInTutorial()) {
         GamesparksAuthenticationManager::GamesparksAuthenticatedTutorial = true;
         return;
     }
@@ -50,7 +50,7 @@ void GamesparksAuthenticationManager::Authenticate(bool gamesparksAvailable) {
 }
 
 void GamesparksAuthenticationManager::StartSignIn() {
-    if (TutorialManager::Instance) GamesparksAuthenticationSentInTutorial = true;
+    if (IsInTutorial()) GamesparksAuthenticationSentInTutorial = true;
     _requestSent = true;
     StartRoutine(SignIn());
 }
@@ -84,8 +84,8 @@ bool GamesparksAuthenticationManager::IsRefused(const BackendReply& reply) {
     LogError("Problem with authenticating : ", reply.Errors.Write());
     _requestSent = false;
     Preferences::SetInt("LastLoginMethod", int(LoginMethod::DeviceAuthenticationRequest));
-    if (TutorialManager::Instance) StartRoutine(TryAgainSoon());
-    if (TutorialManager::Instance || !GenericPopup::Instance) return true;
+    if (IsInTutorial()) StartRoutine(TryAgainSoon());
+    if (IsInTutorial() || !GenericPopup::Instance) return true;
     GenericPopup::Instance->InitializePopup("Not signed in", "The game could not sign you in.",
                                             LocalizationController::GetSingleText("Common_Retry"),
                                             [self = Ref(this)] {
@@ -108,7 +108,7 @@ void GamesparksAuthenticationManager::AuthenticationResponseCallback(const Backe
     bool isInMaintenance = Need(response, "Maintenance").Bool();
     const std::string& forceUpdate = response["ForceUpdate"].Text();
 
-    if (TutorialManager::Instance) {
+    if (IsInTutorial()) {
         ForceUpdate = forceUpdate != "false";
         IsInMaintenance = isInMaintenance;
     } else if (isInMaintenance) {

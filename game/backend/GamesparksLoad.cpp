@@ -12,9 +12,9 @@
 #include "game/backend/GamesparksShortCodes.h"
 #include "game/equipment/ItemManager.h"
 #include "game/onboarding/AfterTutorialInit.h"
-#include "game/onboarding/TutorialManager.h"
 #include "game/platform/RemoteConfigData.h"
 #include "game/progression/quests/DailyQuestManager.h"
+#include "game/services/InTutorial.h"
 
 using Codes = GamesparksShortCodes;
 
@@ -117,7 +117,7 @@ static bool IsQuestGoals(size_t index) {
 
 static void OnFresh(size_t index, const BackendReply& reply) {
     heldTexts[index] = Need(reply.ScriptData, "RESPONSE").Write();
-    bool isHeld = TutorialManager::Instance && index != TestVariants;
+    bool isHeld = IsInTutorial() && index != TestVariants;
     if (!isHeld) ConvertAndSave(index);
     // The quests need their goals: in the tutorial, loading pauses here until its end.
     if (!isHeld || !IsQuestGoals(index)) GoOnAfter(index);
@@ -190,5 +190,5 @@ void GamesparksData::ConvertAndSaveAllData() {
 void GamesparksLoad::FinishLoadingData() {
     DataLoader::DataLoadedSucessfully = true;
     if (ItemManager::Instance) ItemManager::Instance->GetSavedItems();
-    if (!TutorialManager::Instance && !AfterTutorialInit::Instance) DataLoader::LoadMenuScene();
+    if (!IsInTutorial() && !AfterTutorialInit::Instance) DataLoader::LoadMenuScene();
 }

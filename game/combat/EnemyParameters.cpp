@@ -6,7 +6,7 @@
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/level/ScaleManager.h"
-#include "game/onboarding/TutorialManager.h"
+#include "game/services/InTutorial.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/SceneControl.h"
 
@@ -30,7 +30,7 @@ static int HealthInTables(int id) {
 
 void EnemyParameters::OnCreate() {
     if (ID != 0) {
-        if (IsSignedIn() && !TutorialManager::Instance)
+        if (IsSignedIn() && !IsInTutorial())
             FillFromTable();
         else if (MaxHealth == 0)
             MaxHealth = HealthInTables(ID);

@@ -23,7 +23,7 @@
 #include "game/combat/SpecialAttacks.h"
 #include "game/menu/ChangeNamePopup.h"
 #include "game/menu/NameColors.h"
-#include "game/onboarding/TutorialManager.h"
+#include "game/services/InTutorial.h"
 #include "game/services/StringBuffers.h"
 #include "game/services/TextFlash.h"
 #include "game/stage/CinematicScene.h"
@@ -154,7 +154,7 @@ void HealthUI::OnFirstFrame() {
     bool hasGauge = GamesparksData::PlayerData.HasTalent(Talents::SecondaryAttackPower) && Target &&
                     Target->object->GetInChildren<SpecialAttacks>(true);
     if (_secondaryAttackSlider)
-        _secondaryAttackSlider->SetActive(hasGauge && isSignedIn && !TutorialManager::Instance);
+        _secondaryAttackSlider->SetActive(hasGauge && isSignedIn && !IsInTutorial());
     ChooseName();
 }
 
@@ -174,7 +174,7 @@ void HealthUI::ChooseName() {
 void HealthUI::OnFrame() {
     if (!IsEnabled) return _hpText->SetText("");  // it lies elsewhere; the name hides with the bar
     if (!Target) return object->Destroy();
-    if (TutorialManager::Instance && IsOwn())  // it is chosen while he stands there
+    if (IsInTutorial() && IsOwn())  // it is chosen while he stands there
         SetNameAndColor(ChangeNamePopup::SelectedNameTutorial,
                         NameColors::Of(ChangeNamePopup::SelectedColorTutorial));
     const PlayerParameters& stats = *Target->Stats();
@@ -203,7 +203,7 @@ void HealthUI::OnLateFrame() {
     Vector2 goal = PlaceOnCanvas(*_canvasRectTransform, place);
     goal.x = KeepInPicture(goal.x);
     Rect* rect = Rect::Of(*object);
-    bool isAtOnce = stats.SpedUpLerpForHealthBar || TutorialManager::Instance;
+    bool isAtOnce = stats.SpedUpLerpForHealthBar || IsInTutorial();
     rect->SetOffset(isAtOnce ? goal : Lerp(rect->Offset(), goal, lerpSpeed * FrameTime()));
     if (stats.SpedUpLerpForHealthBar && !IsStagePaused()) stats.SpedUpLerpForHealthBar = false;
     FadeBeforeGate(*_canvasGroup, gate, place, offset, fadeDistance);

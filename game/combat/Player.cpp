@@ -16,9 +16,9 @@
 #include "game/combat/Weapon.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/bot/BotPartner.h"
-#include "game/onboarding/TutorialManager.h"
 #include "game/progression/TalentManager.h"
 #include "game/progression/Talents.h"
+#include "game/services/InTutorial.h"
 #include "game/skills/PowerUpControl.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/LevelToMatrix.h"
@@ -50,7 +50,7 @@ void Player::OnFirstFrame() {
     const GamesparksData::ABTestData& test = GamesparksData::ActiveABTest;
     if (IsSignedIn())
         stats.MovementSpeed *= test.Or1(test.PlayerMovementSpeedMultiplier);
-    else if (TutorialManager::Instance)
+    else if (IsInTutorial())
         SpecialAttack = nullptr;
     Animator->SetFloat("MovementSpeed", stats.MovementSpeed);
     _waitTimeForDecreasing = WaitTime;

@@ -13,7 +13,7 @@
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/PlayerObservable.h"
 #include "game/onboarding/TutorialInfoDescription.h"
-#include "game/onboarding/TutorialManager.h"
+#include "game/services/InTutorial.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/SceneControl.h"
 
@@ -120,7 +120,7 @@ void Player::Attack() {
     Animator->SetBool("Run", false);
     if (!ClossestEnemy) return TellPartnerOfShots(false);
     if (BuildingTower) return;
-    if (!TutorialManager::Instance && _unlockedSecondaryAttack && SpecialAttack &&
+    if (!IsInTutorial() && _unlockedSecondaryAttack && SpecialAttack &&
         SpecialAttack->DoSpecialAttack) {
         int hint = Preferences::GetInt(TutorialInfoDescription::HeroTraitState);
         if (TutorialInfoDescription::Instance && (hint == 1 || hint == 2))

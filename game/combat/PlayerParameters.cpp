@@ -5,7 +5,7 @@
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/combat/Parameters.h"
-#include "game/onboarding/TutorialManager.h"
+#include "game/services/InTutorial.h"
 #include "game/skills/InGamePowerupManager.h"
 #include "game/skills/TimedPowerup.h"
 
@@ -21,7 +21,7 @@ void PlayerParameters::OnCreate() {
     if (ID > 0 && IsSignedIn())
         FillFromTable();
     else if (ID > 0)
-        MaxHealth = TutorialManager::Instance ? 600 : 10000;
+        MaxHealth = IsInTutorial() ? 600 : 10000;
     FrostResistanceTimerReset = FrostResistanceTimer;
     SpikeTriggerDamageTimerReset = SpikeTriggerDamageTimer;
     SpikeDamageResistanceTimerReset = SpikeDamageResistanceTimer;

@@ -11,7 +11,7 @@
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/combat/SpecialAttacks.h"
-#include "game/onboarding/TutorialManager.h"
+#include "game/services/InTutorial.h"
 #include "game/services/ParticleManager.h"
 #include "game/stage/GameControl.h"
 
@@ -21,8 +21,7 @@ DESCRIBE(SpecialAttackImage, SecondaryGauge)
 DESCRIBE(TestForSecundaryAttack, SecondaryGauge)
 
 bool SecondaryGauge::IsOn() const {
-    return !TutorialManager::Instance && GameControl::Instance &&
-           !GameControl::Instance->IsPaused();
+    return !IsInTutorial() && GameControl::Instance && !GameControl::Instance->IsPaused();
 }
 
 float SpecialAttackImage::FillSpeed() const {

@@ -12,7 +12,7 @@
 #include "game/combat/PlayerParameters.h"
 #include "game/multiplayer/FakePlayer.h"
 #include "game/onboarding/FakeCoop.h"
-#include "game/onboarding/TutorialManager.h"
+#include "game/services/InTutorial.h"
 #include "game/services/ParticleManager.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/PrefabManager.h"
@@ -90,7 +90,7 @@ void Heart::OnTriggerStay(Collider* other) {
 }
 
 void Heart::HealPlayer(PlayerParameters& stats) {
-    float part = TutorialManager::Instance ? 0.05f : 0.015f;
+    float part = IsInTutorial() ? 0.05f : 0.015f;
     _heal = stats.HeartHealing(part);
     stats.CurrentHP =
         CutToInt(std::clamp(float(stats.CurrentHP) + _heal, 0.0f, float(stats.MaxHealth)));

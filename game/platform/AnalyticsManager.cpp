@@ -13,8 +13,8 @@
 #include "game/combat/PlayerParameters.h"
 #include "game/menu/CharacterInfoData.h"
 #include "game/menu/ScreenScroll.h"
-#include "game/onboarding/TutorialManager.h"
 #include "game/platform/FirebaseInit.h"
+#include "game/services/InTutorial.h"
 #include "game/services/PopupManager.h"
 #include "game/services/ScreenControl.h"
 #include "game/skills/NewLevelUpScreenMultiple.h"
@@ -39,7 +39,7 @@ static std::string GamePopup() {
 
 static std::string BattleMode() {
     if (!GameControl::Instance) return "none";
-    if (TutorialManager::Instance) return "tutorial";
+    if (IsInTutorial()) return "tutorial";
     const ClassInfo* mode = ClassOf(*GameControl::Instance);
     if (!mode) return "regular";
     if (mode->name == "CartDefenceGameControl") return "cart_defence";
@@ -85,7 +85,7 @@ Json AnalyticsManager::GetUserProperties() {
         {"resource_revive_rune", known(profile.ReviveRunes, 1)},
         {"resource_revive_tickets", known(profile.Tickets, 5)},
         {"battle_mode", BattleMode()},
-        {"battle_chapter", TutorialManager::Instance ? 1 : GameSettings::ChapterToPlayID},
+        {"battle_chapter", IsInTutorial() ? 1 : GameSettings::ChapterToPlayID},
         {"battle_room", Scenes::ActiveName()},
         {"battle_skillset", BattleSkillset()},
         {"battle_player_level", Player::Instance ? Player::Instance->Stats()->Level : -1},

@@ -6,8 +6,8 @@
 #include "engine/StartOver.h"
 #include "game/backend/InternetConnectionCheck.h"
 #include "game/backend/InternetConnectionErrorPopup.h"
-#include "game/onboarding/TutorialManager.h"
 #include "game/platform/RemoteConfigData.h"
+#include "game/services/InTutorial.h"
 #include "game/stage/SplashScreenInitializer.h"
 
 DESCRIBE(FirebaseInit, Component)
@@ -19,7 +19,7 @@ static void SetInitialized(bool isInitialized) {
 }
 
 Routine FirebaseInit::Initialize() {
-    if (!TutorialManager::Instance && Scenes::ActiveName() != "BenchmarkScene")
+    if (!IsInTutorial() && Scenes::ActiveName() != "BenchmarkScene")
         while (!InternetConnectionCheck::HasInternet) co_await NextFrame();
     if (!FirebaseInitialized && AnalyticsService::Instance)
         AnalyticsService::Instance->CheckDependencies(TakeStatus);

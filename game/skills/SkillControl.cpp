@@ -7,7 +7,7 @@
 #include "game/equipment/SkillImprovementComponent.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/PlayerObservable.h"
-#include "game/onboarding/TutorialManager.h"
+#include "game/services/InTutorial.h"
 #include "game/skills/BulletSkills.h"
 #include "game/skills/EnumToSkillConverter.h"
 #include "game/skills/WeaponSkills.h"
@@ -41,7 +41,7 @@ void SkillControl::AddSkill(std::shared_ptr<Skill> skill) {
     if (auto* improvements = object->Get<SkillImprovementComponent>())
         improvements->ImproveSkill(*skill);
     TellPartner(*skill);
-    bool isUsedUp = skill->OneTimeSkill == OneTimeSkill::YES && !TutorialManager::Instance;
+    bool isUsedUp = skill->OneTimeSkill == OneTimeSkill::YES && !IsInTutorial();
     if (isUsedUp && EnumToSkillConverter::Instance)
         EnumToSkillConverter::Instance->RemoveSkill(skill->SkillEnum);
 }

@@ -5,7 +5,7 @@
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Label.h"
 #include "game/combat/Player.h"
-#include "game/onboarding/TutorialManager.h"
+#include "game/services/InTutorial.h"
 #include "game/skills/EnumToSkillConverter.h"
 #include "game/skills/LevelUp.h"
 #include "game/skills/SkillDescriptionScreen.h"
@@ -34,7 +34,7 @@ void SkillInfoPanel::Close() {
 }
 
 void SkillInfoButton::OnFirstFrame() {
-    if (TutorialManager::Instance) object->SetActive(false);
+    if (IsInTutorial()) object->SetActive(false);
 }
 
 void SkillInfoButton::OnClick() {

@@ -4,7 +4,7 @@
 #include "engine/Scenes.h"
 #include "engine/ways/Ways.h"
 #include "game/combat/Parameters.h"
-#include "game/onboarding/TutorialManager.h"
+#include "game/services/InTutorial.h"
 
 DESCRIBE(LevelToMatrix, Component)
 
@@ -27,7 +27,7 @@ void LevelToMatrix::InitializeMatrix() {
     Place("Walls", ObjectsOnScene::Wall);
     Place("Obstacle", ObjectsOnScene::Obstacle);
     Place("Water", ObjectsOnScene::Water);
-    if (!TutorialManager::Instance) BlockWaysNearGate();
+    if (!IsInTutorial()) BlockWaysNearGate();
 }
 
 // Their pivot stands on a corner of the tile, and the yaw tells on which one.

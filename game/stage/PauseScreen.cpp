@@ -9,7 +9,7 @@
 #include "game/equipment/LootDisplay.h"
 #include "game/multiplayer/FakePlayer.h"
 #include "game/multiplayer/bot/BotPartner.h"
-#include "game/onboarding/TutorialManager.h"
+#include "game/services/InTutorial.h"
 #include "game/services/ScreenControl.h"
 #include "game/skills/SkillControl.h"
 #include "game/skills/SkillUIControl.h"
@@ -75,7 +75,7 @@ void PauseScreen::OnFrame() {
 void PauseScreen::ShowJoystick(GameControl& stage) const {
     SceneObject& stick = *stage.Joystick->object;
     bool isAlone = GameSettings::IsSinglePlayer();
-    if (screen->CanvasGroup->opacity == 0 && !(isAlone && TutorialManager::Instance))
+    if (screen->CanvasGroup->opacity == 0 && !(isAlone && IsInTutorial()))
         stick.SetActive(true);
     else if (!isAlone && screen->IsScreenActive())
         stick.SetActive(false);

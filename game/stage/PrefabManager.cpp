@@ -17,8 +17,8 @@
 #include "game/multiplayer/bot/FakeCoopPlayer.h"
 #include "game/multiplayer/bot/PlayerCoopFake.h"
 #include "game/onboarding/FinishedTutorial.h"
-#include "game/onboarding/TutorialManager.h"
 #include "game/services/EliasController.h"
+#include "game/services/InTutorial.h"
 #include "game/settings/BenchmarkSC.h"
 #include "game/skills/EnumToSkillConverter.h"
 #include "game/skills/InGamePowerupConverter.h"
@@ -84,8 +84,7 @@ void PrefabManager::OnFirstFrame() {
 }
 
 void PrefabManager::OpenTutorialGate() {
-    if (!TutorialManagerPrefab || TutorialManager::Instance)
-        return LogInfo("Tutorial Manager Prefab is null");
+    if (!TutorialManagerPrefab || IsInTutorial()) return LogInfo("Tutorial Manager Prefab is null");
     if (RepeatTutorial) Preferences::SetInt(TutorialFinishKey, 0);
     bool isMeasuring = BenchmarkSC::Instance && BenchmarkSC::Instance->BenchmarkActive;
     if (HasFinishedTutorial() || !EnableTutorial || isMeasuring) return;
@@ -163,7 +162,7 @@ DamageText* PrefabManager::InstantiateMaxHPText(CharacterBehavior& target, Vecto
 
 void PrefabManager::InstantiatePlayer() {
     if (PlayerInstance || Player::Instance || !GameControl::Instance) return;
-    const Template<>& hero = TutorialManager::Instance ? PlayerForTutorial : PlayerPrefab;
+    const Template<>& hero = IsInTutorial() ? PlayerForTutorial : PlayerPrefab;
     PlayerInstance = Create(hero, GameControl::Instance->PlayerStartPosition);
     if (PlayerInstance) PlayerInstance->KeepAcrossScenes();
 }

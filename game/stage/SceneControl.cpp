@@ -15,10 +15,10 @@
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/bot/BotPartner.h"
 #include "game/multiplayer/bot/FakeCoopBrain.h"
-#include "game/onboarding/TutorialManager.h"
 #include "game/platform/AnalyticsManager.h"
 #include "game/services/AddressableAssetsManager.h"
 #include "game/services/EliasController.h"
+#include "game/services/InTutorial.h"
 #include "game/services/PoolManager.h"
 #include "game/services/ScreenControl.h"
 #include "game/stage/GameControl.h"
@@ -126,7 +126,7 @@ void SceneControl::OnSceneLoaded(const std::string& scene) {
     if (GameControl::Instance) GameControl::Instance->PrevGameState = GameSettings::GameState;
     if (Player::Instance) Player::Instance->StopAutoMove();
     if (SceneObject* panel = Scenes::Find("FadePanel")) FadePanelAnimator = panel->Get<Animator>();
-    if (TutorialManager::Instance) CheckForPlayerInstantiation();
+    if (IsInTutorial()) CheckForPlayerInstantiation();
     if (BotPartner::Instance) BotPartner::Instance->OnStageStart();
     if (GameControl::Instance) GameControl::Instance->ResetSceneSpecificVariables();
     ScreenControl::DefeatOrVictory = false;
@@ -136,7 +136,7 @@ void SceneControl::OnSceneLoaded(const std::string& scene) {
     else
         PrepareLevel(scene);
     isCinematic = isAgain = false;
-    if (Player::Instance && Player::Instance->WanishingTriggered && !TutorialManager::Instance)
+    if (Player::Instance && Player::Instance->WanishingTriggered && !IsInTutorial())
         Player::Instance->PlayerWanishing(false, {});
 }
 
@@ -159,7 +159,7 @@ void SceneControl::PrepareLevel(const std::string& scene) {
     CheckForPlayerInstantiation();
     GameControl* stage = GameControl::Instance.Get();
     if (stage) stage->FireworksInstantiated = false;
-    if (!IsSignedIn() || TutorialManager::Instance) return;
+    if (!IsSignedIn() || IsInTutorial()) return;
     AnalyticsManager::LogEvent("battle_room_start");
     if (!stage) return;
     stage->StartBattleTimer = true;

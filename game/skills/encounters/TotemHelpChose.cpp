@@ -14,7 +14,7 @@
 #include "game/economy/pickups/CoinHUDAnimation.h"
 #include "game/economy/pickups/CoinsPerLevelControl.h"
 #include "game/economy/pickups/LevelTotems.h"
-#include "game/onboarding/TutorialManager.h"
+#include "game/services/InTutorial.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/ParticleManager.h"
 #include "game/skills/SkillControl.h"
@@ -45,7 +45,7 @@ void TotemHelpChose::SetUpTotemHelpChose() {
 }
 
 void TotemHelpChose::CalculateChance() {
-    if (TutorialManager::Instance) {
+    if (IsInTutorial()) {
         _itemToGet = ItemRandomGet::Skill;
         return;
     }
@@ -91,7 +91,7 @@ void TotemHelpChose::ShowPrize(const SpriteName& icon, const std::string& name,
 
 void TotemHelpChose::SelectSkillButtonClick(int button) {
     if (!object->Get<StageQuestion>()->Answer()) return;
-    if (TutorialManager::Instance)
+    if (IsInTutorial())
         if (auto* path = Scenes::FindFirst<TutorialPathLevelTotem>()) path->Activate();
     auto* stone = Scenes::FindFirst<HealstoneAnimControl>();
     Sound::Play("Skill_Click");
