@@ -2,7 +2,6 @@
 #pragma once
 
 #include "game/backend/records/Levels.h"
-#include "game/economy/gifts/ChapterRewards.h"
 
 namespace GamesparksData {
 

@@ -1,10 +1,19 @@
 // What the backend tells of chapters and their levels.
 #pragma once
 
+#include <memory>
 #include <string>
 #include <vector>
 
-#include "game/economy/gifts/ChapterRewards.h"
+class MapReward;
+
+// A gift that waits beside the path of a chapter.
+struct ChapterRewards {
+    std::string RewardID;  // players' profiles keep it
+    std::vector<std::shared_ptr<MapReward>> mapRewards;
+    int stage = 0;
+    bool taken = false;
+};
 
 namespace GamesparksData {
 

@@ -3,6 +3,7 @@
 #include "engine/Describe.h"
 #include "game/backend/GamesparksCommonRequests.h"
 #include "game/backend/GamesparksData.h"
+#include "game/backend/records/Levels.h"
 #include "game/economy/rewards/CoinAndDiamondScreen.h"
 #include "game/equipment/ItemManager.h"
 #include "game/services/LocalizationController.h"

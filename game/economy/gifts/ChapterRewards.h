@@ -64,10 +64,3 @@ public:
     void Take(const std::string& id) const override;
     std::vector<FlipRewards> GetUIInfo() const override;
 };
-
-struct ChapterRewards {
-    std::string RewardID;  // players' profiles keep it
-    std::vector<std::shared_ptr<MapReward>> mapRewards;
-    int stage = 0;
-    bool taken = false;
-};

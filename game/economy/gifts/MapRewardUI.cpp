@@ -9,6 +9,7 @@
 #include "game/backend/GamesparksManager.h"
 #include "game/backend/GamesparksShortCodes.h"
 #include "game/backend/PlayerPrefsManager.h"
+#include "game/economy/gifts/ChapterRewards.h"
 #include "game/economy/rewards/CoinAndDiamondScreen.h"
 #include "game/equipment/NotificationManager.h"
 #include "game/menu/MenuCover.h"

@@ -3,7 +3,7 @@
 
 #include "engine/Component.h"
 #include "engine/canvas/Sprites.h"
-#include "game/economy/gifts/ChapterRewards.h"
+#include "game/backend/records/Levels.h"
 
 class Image;
 class Label;
