@@ -7,9 +7,9 @@
 #include "game/combat/Parameters.h"
 #include "game/combat/PlayerBehavior.h"
 #include "game/combat/PlayerBehind.h"
-#include "game/modes/plane/GameControlQuarnWing.h"
 #include "game/services/ParticleManager.h"
 #include "game/services/Utility.h"
+#include "game/stage/RollingLand.h"
 #include "game/stage/StagePause.h"
 
 DESCRIBE(Projectile, Component, Damage, _projectileExplosionEffectName)
@@ -31,15 +31,12 @@ static void EnterPlaneLayer(SceneObject& object) {
 }
 
 void Projectile::OnFirstFrame() {
-    if (GameControlQuarnWing::MyInstance)
-        Utility::Delay([this] { EnterPlaneLayer(*object); }, 0.1f, this);
+    if (RollingLand::Present) Utility::Delay([this] { EnterPlaneLayer(*object); }, 0.1f, this);
 }
 
 void Projectile::OnFrame() {
-    GameControlQuarnWing* plane = GameControlQuarnWing::MyInstance.Get();
-    if (plane && plane->DownLineTransform &&
-        object->Position().z < plane->DownLineTransform->Position().z - 1)
-        object->Destroy();
+    const RollingLand* land = RollingLand::Present.Get();
+    if (land && land->IsLeftBehind(object->Position())) object->Destroy();
 }
 
 void Projectile::OnTriggerEnter(Collider* other) {
@@ -48,7 +45,7 @@ void Projectile::OnTriggerEnter(Collider* other) {
         object->Destroy();
     }
     int layer = other->object->layer;
-    bool isPlaneMode = bool(GameControlQuarnWing::MyInstance);
+    bool isPlaneMode = bool(RollingLand::Present);
     bool isWall =
         layer == Parameters::StaticWallLayer || (layer == Parameters::WallLayer && !isPlaneMode);
     if (!isWall && other->object->tag != "Door") return;

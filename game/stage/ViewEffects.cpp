@@ -2,7 +2,7 @@
 
 #include "engine/SceneObject.h"
 #include "engine/picture/Drawn.h"
-#include "game/modes/plane/GameControlQuarnWing.h"
+#include "game/stage/RollingLand.h"
 
 DESCRIBE(ParticleEffectSticker, Component)
 DESCRIBE(Chapter2DeathEffectControl, Component, _DeathEffectPosition, _DeathEffectPrefab,
@@ -12,7 +12,7 @@ DESCRIBE(FIreFixedRotation, Component)
 DESCRIBE(RayRotation, Component, _rotationSpeed)
 
 void ParticleEffectSticker::OnFirstFrame() {
-    if (GameControlQuarnWing::MyInstance) GameControlQuarnWing::MyInstance->LeaveOnLand(*object);
+    if (RollingLand::Present) RollingLand::Present->LeaveOnLand(*object);
 }
 
 void Chapter2DeathEffectControl::AnimationEvent_DeathEffect() {

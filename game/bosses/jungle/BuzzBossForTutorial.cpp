@@ -10,10 +10,10 @@
 #include "game/enemies/core/Remains.h"
 #include "game/enemies/core/Steering.h"
 #include "game/enemies/core/WarnBot.h"
-#include "game/modes/plane/GameControlQuarnWing.h"
 #include "game/services/ParticleManager.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/LevelToMatrix.h"
+#include "game/stage/RollingLand.h"
 #include "game/stage/StagePause.h"
 
 DESCRIBE(BuzzBossForTutorial, NonMatrixMovingEnemies, DestroyedVersion, BuzzBossTutorialBullet,
@@ -145,11 +145,11 @@ void BuzzBossForTutorial::MarkWay(Vector3 place) {
 
 // In the plane mode the wreck stays behind with the ground, each part of it by itself.
 static void LeaveBehind(SceneObject& wreck) {
-    const GameControlQuarnWing* plane = GameControlQuarnWing::MyInstance.Get();
-    if (!plane) return;
+    const RollingLand* land = RollingLand::Present.Get();
+    if (!land) return;
     std::vector<SceneObject*> parts = wreck.Children();
     for (SceneObject* part : parts) LeaveBehind(*part);
-    plane->LeaveOnLand(wreck);
+    land->LeaveOnLand(wreck);
 }
 
 void BuzzBossForTutorial::DoOnDeath() {

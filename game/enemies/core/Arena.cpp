@@ -5,8 +5,8 @@
 #include "game/combat/EnemyBehavior.h"
 #include "game/combat/EnemyParameters.h"
 #include "game/enemies/core/MatrixMovingEnemies.h"
-#include "game/modes/plane/GameControlQuarnWing.h"
 #include "game/stage/GameControl.h"
+#include "game/stage/RollingLand.h"
 
 bool Area::Has(Vector3 place) const {
     return place.x >= from.x && place.x <= to.x && place.z >= from.z && place.z <= to.z;
@@ -27,13 +27,13 @@ float Area::WayOut(Vector3 place, Vector3 direction) const {
 }
 
 bool HasArena() {
-    return LevelToMatrix::Instance || GameControlQuarnWing::IsFlying();
+    return LevelToMatrix::Instance || RollingLand::IsFlying();
 }
 
 Area Arena(float left, float right, float near, float far) {
     Vector3 from, to;
-    if (GameControlQuarnWing::IsFlying()) {
-        std::tie(from, to) = GameControlQuarnWing::MyInstance->Field();
+    if (RollingLand::IsFlying()) {
+        std::tie(from, to) = RollingLand::Present->Field();
     } else {
         from = LevelToMatrix::Instance->StartPosition->Position();
         to = LevelToMatrix::Instance->EndPosition->Position();

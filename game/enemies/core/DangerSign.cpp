@@ -6,7 +6,7 @@
 #include "engine/picture/Drawn.h"
 #include "game/combat/EnemyBehavior.h"
 #include "game/enemies/core/WarnBot.h"
-#include "game/modes/plane/GameControlQuarnWing.h"
+#include "game/stage/RollingLand.h"
 #include "game/stage/StagePause.h"
 
 DESCRIBE_ENUM(DangerShape, Circle, Strip)
@@ -19,7 +19,7 @@ void DangerSign::CheckContent(ContentReport& report) const {
 // To the hero in his plane it shows at his height, or it would lie beside him in the picture.
 static Vector3 Below(Vector3 place) {
     constexpr float plane = 1.5f;
-    return {place.x, GameControlQuarnWing::IsFlying() ? plane : 0, place.z};
+    return {place.x, RollingLand::IsFlying() ? plane : 0, place.z};
 }
 
 DangerSign* DangerSign::Lay(const Template<DangerSign>& sign, Vector3 place, float seconds,

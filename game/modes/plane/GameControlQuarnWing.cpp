@@ -30,7 +30,7 @@ void GameControlQuarnWing::CheckContent(ContentReport& report) const {
 
 void GameControlQuarnWing::OnCreate() {
     GameControl::OnCreate();
-    if (!MyInstance) MyInstance = this;
+    if (!MyInstance) Present = MyInstance = this;
 }
 
 void GameControlQuarnWing::OnDestroy() {
@@ -52,6 +52,10 @@ bool GameControlQuarnWing::IsInBand(Vector3 place) const {
 
 std::pair<Vector3, Vector3> GameControlQuarnWing::Field() const {
     return {DownLineTransform->Position() - Vector3{0, 0, 2}, UpLineTransform->Position()};
+}
+
+bool GameControlQuarnWing::IsLeftBehind(Vector3 place) const {
+    return DownLineTransform && place.z < DownLineTransform->Position().z - 1;
 }
 
 void GameControlQuarnWing::LeaveOnLand(SceneObject& thing) const {

@@ -4,11 +4,12 @@
 #pragma once
 
 #include "game/stage/GameControl.h"
+#include "game/stage/RollingLand.h"
 
 class BackgroundMoverWing;
 class WaveControlQuarnWing;
 
-class GameControlQuarnWing : public GameControl {
+class GameControlQuarnWing : public GameControl, public RollingLand {
 public:
     static inline Ref<GameControlQuarnWing> MyInstance;
 
@@ -24,11 +25,12 @@ public:
     bool BossDestroy = false;
     bool FinishFlight = false;  // the way out is free
 
-    static bool IsFlying() { return MyInstance && MyInstance->UpLineTransform; }
     bool IsInBand(Vector3 place) const;  // between its two lines
-    // Where the plane and whoever flies can get: a little below the band, too.
-    std::pair<Vector3, Vector3> Field() const;
-    void LeaveOnLand(SceneObject& thing) const;  // it rolls away with the land
+
+    bool HasField() const override { return bool(UpLineTransform); }
+    std::pair<Vector3, Vector3> Field() const override;  // a little below the band, too
+    bool IsLeftBehind(Vector3 place) const override;
+    void LeaveOnLand(SceneObject& thing) const override;
 
     bool OffersSkills() const override { return false; }
     void InitializeLevelParameters() override;
