@@ -6,6 +6,7 @@
 #include "game/stage/GameControl.h"
 
 class CameraFollow;
+class Item;
 
 class BossHuntControl : public GameControl {
 public:

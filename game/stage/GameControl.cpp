@@ -33,6 +33,7 @@
 #include "game/stage/FadePanel.h"
 #include "game/stage/FlashTexts.h"
 #include "game/stage/LevelToMatrix.h"
+#include "game/stage/LootDropController.h"
 #include "game/stage/ModificatorManager.h"
 #include "game/stage/PrefabManager.h"
 #include "game/stage/SceneControl.h"

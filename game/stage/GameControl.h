@@ -14,7 +14,6 @@
 #include "engine/Template.h"
 #include "game/Enumerations.h"
 #include "game/backend/records/Profile.h"
-#include "game/stage/LootDropController.h"
 
 struct BackendReply;
 class Animator;
@@ -27,6 +26,10 @@ class Player;
 namespace GamesparksData {
 struct EventReward;
 }
+
+struct LootUIData {  // a row of the end screen
+    std::string ImageSprite, BackgroundSprite, ValueText;
+};
 
 class GameControl : public Component {
 public:

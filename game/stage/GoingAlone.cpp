@@ -6,6 +6,7 @@
 #include "game/multiplayer/bot/BotPartner.h"
 #include "game/platform/AnalyticsManager.h"
 #include "game/stage/GameControl.h"
+#include "game/stage/LootDropController.h"
 
 // A bot does not wait for ever. A human partner is the coordinator's business.
 void GameControl::OnApplicationPause(bool isPaused) {

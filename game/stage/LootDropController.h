@@ -12,10 +12,6 @@ struct LootItemData {
     int stageToDrop = 0;  // the first level, counted from 0, in which it may drop
 };
 
-struct LootUIData {  // a row of the end screen
-    std::string ImageSprite, BackgroundSprite, ValueText;
-};
-
 class LootDropController {
 public:
     static inline std::vector<LootItemData> LootToDrop;

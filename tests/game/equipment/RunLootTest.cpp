@@ -2,6 +2,7 @@
 #include "game/equipment/DroppedItem.h"
 #include "game/equipment/ItemManager.h"
 #include "game/stage/LevelToMatrix.h"
+#include "game/stage/LootDropController.h"
 #include "tests/game/Fight.h"
 #include "tests/game/SignedInRoom.h"
 
