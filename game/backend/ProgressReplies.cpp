@@ -5,7 +5,6 @@
 #include "game/backend/Replies.h"
 #include "game/equipment/EquipmentScreen.h"
 #include "game/equipment/NotificationManager.h"
-#include "game/modes/BossHuntButton.h"
 #include "game/modes/BossHuntInitializer.h"
 #include "game/progression/NewTalentScreenControl.h"
 #include "game/progression/TalentManager.h"
@@ -50,7 +49,7 @@ void UserData::AcquiredTalentChangeResponse(const BackendReply& reply) {
 
 static void TakeBossHunt(const Json& data) {
     PlayerData.BossHuntData = Read<BossHuntData>(data);
-    if (auto* button = Scenes::FindFirst<BossHuntButton>()) button->InitializeButton();
+    InGameEvents::BossHuntChanged();
 }
 
 void UserData::BossHuntPlayResponse(const BackendReply& reply) {

@@ -1,9 +1,8 @@
 #include "game/backend/ServerTimeTick.h"
 
-#include "engine/Scenes.h"
 #include "game/backend/GamesparksShortCodes.h"
 #include "game/backend/Replies.h"
-#include "game/economy/gifts/CrateRewardTimer.h"
+#include "game/services/InGameEvents.h"
 
 DESCRIBE(ServerTimeTick, Component)
 
@@ -24,5 +23,5 @@ void ServerTimeTick::OnApplicationPause(bool isPaused) {
 void GamesparksData::GameSettingsData::GetServerTimeResponse(const BackendReply& reply) {
     if (IsError(reply, "Get Server Time: ")) return;
     if (int64_t time = reply.ScriptData["RESPONSE"].Int64()) ServerTime = time;
-    for (CrateRewardTimer* timer : Scenes::FindAll<CrateRewardTimer>()) timer->InitializeTimer();
+    InGameEvents::CrateTimesChanged();
 }

@@ -1,7 +1,5 @@
 // Answers about balances, crates and what the shop sells.
-#include "engine/Scenes.h"
 #include "game/backend/Replies.h"
-#include "game/economy/gifts/CrateRewardTimer.h"
 #include "game/economy/rewards/ChestControllerAlternate.h"
 #include "game/economy/rewards/CoinAndDiamondScreen.h"
 #include "game/economy/shop/ShopScreenController.h"
@@ -11,7 +9,6 @@
 #include "game/services/LocalizationController.h"
 #include "game/services/PopupManager.h"
 #include "game/stage/Loader.h"
-#include "game/wheels/MenuSpinningWheel.h"
 
 namespace GamesparksData {
 
@@ -26,7 +23,7 @@ void UserData::MenuSpinningWheelResponse(const BackendReply& reply) {
         return;
     }
     CopyCurrencies(ResponseOf(reply));
-    if (auto* wheel = Scenes::FindFirst<MenuSpinningWheel>()) wheel->SpinTheWhell();
+    InGameEvents::MenuWheelPaid();
     LogInfo("Diamonds: ", PlayerData.Diamonds, " Coins: ", PlayerData.Coins,
             " Energy: ", PlayerData.Energy);
 }
@@ -36,10 +33,6 @@ static void UpdateCrateButtons() {
         ShopScreenController::Instance->UpdateCrateButtonInterface();
 }
 
-static void RestartCrateTimers() {
-    for (CrateRewardTimer* timer : Scenes::FindAll<CrateRewardTimer>()) timer->InitializeTimer();
-}
-
 void UserData::CreditKeyResponse(const BackendReply& reply) {
     if (IsError(reply, "")) return;
     const Json& response = ResponseOf(reply);
@@ -47,7 +40,7 @@ void UserData::CreditKeyResponse(const BackendReply& reply) {
     PlayerData.EpicCrateRewardTimerStarted = Need(response, "EpicTimer").Int64();
     PlayerData.CrateKeys = ReadList<CrateKey>(Need(response, "CrateKeys"));
     UpdateCrateButtons();
-    RestartCrateTimers();
+    InGameEvents::CrateTimesChanged();
 }
 
 static void OfferDiamonds(const BackendReply& reply) {
@@ -86,7 +79,7 @@ void UserData::BuyCrateResponse(const BackendReply& reply) {
     TakeItem(Need(response, "ITEM"), cards);
     ShowChest(cards);
     UpdateCrateButtons();
-    RestartCrateTimers();
+    InGameEvents::CrateTimesChanged();
     InGameEvents::ChestOpened(response["CrateType"].Int() ? CrateType::Epic : CrateType::Common);
 }
 

@@ -9,12 +9,20 @@
 #include "game/backend/GamesparksManager.h"
 #include "game/modes/BossHuntUnlock.h"
 #include "game/services/ExtensionMethods.h"
+#include "game/services/InGameEvents.h"
 #include "game/services/Timer.h"
 
 DESCRIBE(BossHuntButton, Component, _freeButton, _pricedButton, _disabledButton, _priceText,
          _timerText)
 
 using GamesparksData::PlayerData;
+
+void BossHuntButton::OnEnable() {
+    InGameEvents::OnBossHuntChanged.Add(this, &BossHuntButton::InitializeButton);
+}
+void BossHuntButton::OnDisable() {
+    InGameEvents::OnBossHuntChanged.Remove(this, &BossHuntButton::InitializeButton);
+}
 
 void BossHuntButton::OnFirstFrame() {
     InitializeButton();

@@ -12,6 +12,8 @@ public:
     std::string GetRemainingTime() const;  // to the next day's hunts
 
 protected:
+    void OnEnable() override;
+    void OnDisable() override;
     void OnFirstFrame() override;
     void OnFrame() override;
 

@@ -36,6 +36,10 @@ public:
     static inline Event<> OnShopPurchaseMade;
     static inline Event<const std::string&> OnAdWatched;  // the placement
     static inline Event<int> OnTakeDamage;                // the damaged character's ID
+    // The backend has answered, and the profile holds it
+    static inline Event<> OnMenuWheelPaid;
+    static inline Event<> OnBossHuntChanged;
+    static inline Event<> OnCrateTimesChanged;  // or the server's time
 
     static void EnemyDied(EnemyBehavior* enemyBehavior) { OnEnemyDie.Raise(enemyBehavior); }
     static void QuestGoalCompleted(QuestGoal* goal) { OnQuestGoalCompleted.Raise(goal); }
@@ -61,4 +65,7 @@ public:
     static void ShopPurchaseMade() { OnShopPurchaseMade.Raise(); }
     static void AdWatched(const std::string& placementID) { OnAdWatched.Raise(placementID); }
     static void DamageTaken(int id) { OnTakeDamage.Raise(id); }
+    static void MenuWheelPaid() { OnMenuWheelPaid.Raise(); }
+    static void BossHuntChanged() { OnBossHuntChanged.Raise(); }
+    static void CrateTimesChanged() { OnCrateTimesChanged.Raise(); }
 };

@@ -17,6 +17,7 @@
 #include "game/platform/AdLimits.h"
 #include "game/platform/RemainingAdsTexts.h"
 #include "game/platform/RewardedAds.h"
+#include "game/services/InGameEvents.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/PopupManager.h"
 
@@ -35,6 +36,13 @@ static constexpr const char *GemReason = "Spinning Wheel", *EnergyReason = "SPIN
 
 void MenuSpinningWheel::OnCreate() {
     object->Get<CustomScreen>()->shown.Add(this, &MenuSpinningWheel::OnShown);
+}
+
+void MenuSpinningWheel::OnEnable() {
+    InGameEvents::OnMenuWheelPaid.Add(this, &MenuSpinningWheel::SpinTheWhell);
+}
+void MenuSpinningWheel::OnDisable() {
+    InGameEvents::OnMenuWheelPaid.Remove(this, &MenuSpinningWheel::SpinTheWhell);
 }
 
 void MenuSpinningWheel::OnShown() {

@@ -21,6 +21,8 @@ public:
 
 protected:
     void OnCreate() override;
+    void OnEnable() override;
+    void OnDisable() override;
     void OnFirstFrame() override { PrepareButtonForSpin(); }
     void OnFrame() override;
 

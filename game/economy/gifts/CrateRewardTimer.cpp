@@ -9,12 +9,20 @@
 #include "game/backend/GamesparksData.h"
 #include "game/backend/GamesparksManager.h"
 #include "game/backend/GamesparksShortCodes.h"
+#include "game/services/InGameEvents.h"
 #include "game/services/LocalizationController.h"
 
 DESCRIBE(CrateRewardTimer, Component, _crateType, _timerText, _topBar)
 
 using GamesparksData::GameSettingsGS;
 using GamesparksData::PlayerData;
+
+void CrateRewardTimer::OnEnable() {
+    InGameEvents::OnCrateTimesChanged.Add(this, &CrateRewardTimer::InitializeTimer);
+}
+void CrateRewardTimer::OnDisable() {
+    InGameEvents::OnCrateTimesChanged.Remove(this, &CrateRewardTimer::InitializeTimer);
+}
 
 void CrateRewardTimer::InitializeTimer() {
     if (!IsSignedIn()) return;

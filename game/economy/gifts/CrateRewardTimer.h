@@ -15,6 +15,8 @@ public:
     void InitializeTimer();  // from what the backend has told
 
 protected:
+    void OnEnable() override;
+    void OnDisable() override;
     void OnFirstFrame() override { InitializeTimer(); }
     void OnFrame() override;
 
