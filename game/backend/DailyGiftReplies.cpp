@@ -6,10 +6,10 @@
 #include "game/economy/rewards/GenericRewardManager.h"
 #include "game/equipment/EquipmentScreen.h"
 #include "game/equipment/ItemManager.h"
-#include "game/equipment/NotificationManager.h"
 #include "game/services/InGameEvents.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/PopupManager.h"
+#include "game/services/UINotification.h"
 #include "game/stage/PrefabManager.h"
 
 namespace GamesparksData {
@@ -21,7 +21,7 @@ void UserData::DailyGiftResponse(const BackendReply& reply) {
         PlayerData.DailyGiftData.RewardUnlockStatus.push_back(DailyGiftRewardStatus(status.Int()));
     if (NewDailyGiftScreenControl::Instance)
         NewDailyGiftScreenControl::Instance->InitializeDailyGiftUI();
-    NotificationManager::RefreshAllNotifications();
+    UINotification::RefreshAll();
 }
 
 static void TakeGiftItem(const Json& json) {
@@ -45,7 +45,7 @@ static void TakeGiftScrolls(const Json& json) {
     else
         *stack = record;
     std::shared_ptr<Item> scroll = Materialise(record, true);
-    NotificationManager::RefreshAllNotifications();
+    UINotification::RefreshAll();
     EquipmentScreen::RefreshAll();
     if (!CoinAndDiamondScreen::Instance || !ItemManager::Instance) return;
     CoinAndDiamondScreen::Instance->Open(

@@ -8,9 +8,9 @@
 #include "game/equipment/FuseScreenEffect.h"
 #include "game/equipment/ItemManager.h"
 #include "game/equipment/ItemPanelController.h"
-#include "game/equipment/NotificationManager.h"
 #include "game/services/InGameEvents.h"
 #include "game/services/LocalizationController.h"
+#include "game/services/UINotification.h"
 #include "game/stage/LootDropController.h"
 
 std::shared_ptr<Item> Materialise(const GamesparksData::InventoryItem& record, bool refreshGrid) {
@@ -136,7 +136,7 @@ void UserData::FuseItemResponse(const BackendReply& reply) {
     if (wasEquipped) WearInstead(item);
 
     if (FuseScreenEffect::Instance) FuseScreenEffect::Instance->Open(consumed, item);
-    NotificationManager::RefreshAllNotifications();
+    UINotification::RefreshAll();
     EquipmentScreen::RefreshAll();
     if (FuseScreen::Instance) FuseScreen::Instance->Back();
     InGameEvents::EquipmentFused(item->ID);
@@ -146,7 +146,7 @@ void UserData::FuseItemResponse(const BackendReply& reply) {
 void UserData::AddToInventoryResponse(const BackendReply& reply) {
     if (IsError(reply, "<color=red>AddToInventoryResponse: ")) return;
     PlayerData.Inventory.push_back(Read<InventoryItem>(ResponseOf(reply)));
-    NotificationManager::RefreshAllNotifications();
+    UINotification::RefreshAll();
 }
 
 void UserData::AddScrollsResponse(const BackendReply& reply) {
@@ -156,7 +156,7 @@ void UserData::AddScrollsResponse(const BackendReply& reply) {
         PlayerData.Scrolls.push_back(Read<ScrollItemGS>(entry));
         Materialise(PlayerData.Scrolls.back(), true);
     }
-    NotificationManager::RefreshAllNotifications();
+    UINotification::RefreshAll();
     EquipmentScreen::RefreshAll();
 }
 

@@ -4,12 +4,12 @@
 #include "game/backend/ReplayChoice.h"
 #include "game/backend/Replies.h"
 #include "game/equipment/EquipmentScreen.h"
-#include "game/equipment/NotificationManager.h"
 #include "game/modes/BossHuntInitializer.h"
 #include "game/progression/NewTalentScreenControl.h"
 #include "game/progression/TalentManager.h"
 #include "game/services/InGameEvents.h"
 #include "game/services/PopupManager.h"
+#include "game/services/UINotification.h"
 #include "game/stage/DeathScreen.h"
 #include "game/stage/VictoryScreen.h"
 
@@ -41,7 +41,7 @@ void UserData::AcquiredTalentChangeResponse(const BackendReply& reply) {
     PlayerData.Coins = Need(ResponseOf(reply), "Coins").Int();
     PlayerData.AcquiredTalents =
         ReadList<::GamesparksData::AcquiredTalents>(Need(ResponseOf(reply), "AcquiredTalents"));
-    NotificationManager::RefreshAllNotifications();
+    UINotification::RefreshAll();
     if (EquipmentScreen::Instance) EquipmentScreen::Instance->UpdatePlayerParametersStats();
     if (NewTalentScreenControl::Instance) NewTalentScreenControl::Instance->UpdateLevelText();
     InGameEvents::TalentUpgraded(TalentManager::Instance().LastAddedTalent);

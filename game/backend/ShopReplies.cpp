@@ -4,10 +4,10 @@
 #include "game/economy/rewards/CoinAndDiamondScreen.h"
 #include "game/economy/shop/ShopScreenController.h"
 #include "game/equipment/Item.h"
-#include "game/equipment/NotificationManager.h"
 #include "game/services/InGameEvents.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/PopupManager.h"
+#include "game/services/UINotification.h"
 #include "game/stage/Loader.h"
 
 namespace GamesparksData {
@@ -56,7 +56,7 @@ static void RefuseCrate(const BackendReply& reply) {
 
 static void ShowChest(const std::vector<ChestItem>& cards) {
     if (ChestControllerAlternate::Instance) ChestControllerAlternate::Instance->ShowScreen(cards);
-    NotificationManager::RefreshAllNotifications();
+    UINotification::RefreshAll();
 }
 
 // A bought item: into the profile, to the screens, and onto a card.

@@ -6,7 +6,7 @@
 #include "engine/canvas/Label.h"
 #include "game/equipment/FuseScreen.h"
 #include "game/equipment/ItemManager.h"
-#include "game/equipment/UINotification.h"
+#include "game/services/UINotification.h"
 
 DESCRIBE(FuseItemSlot, Component, remove, itemBackground, itemIcon, itemLevelText, wornSign,
          emptySlot, OnSlotClick)

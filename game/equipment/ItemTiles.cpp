@@ -8,9 +8,9 @@
 #include "game/equipment/ItemManager.h"
 #include "game/equipment/ItemPanelController.h"
 #include "game/equipment/ScrollItemPanelController.h"
-#include "game/equipment/UINotification.h"
 #include "game/services/InGameEvents.h"
 #include "game/services/LocalizationController.h"
+#include "game/services/UINotification.h"
 
 DESCRIBE(UI_Item, Component, remove, itemIcon, itemBackground, levelText, emptySlot, filledSlot,
          OnClick)

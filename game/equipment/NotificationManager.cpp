@@ -6,15 +6,15 @@
 #include "game/backend/PlayerPrefsManager.h"
 #include "game/equipment/ItemManager.h"
 #include "game/equipment/ItemTiles.h"
-#include "game/equipment/UINotification.h"
 #include "game/progression/TalentManager.h"
+#include "game/services/UINotification.h"
 
 using GamesparksData::PlayerData;
 
 static constexpr int ItemsOfOneFuse = 3;
 
 void NotificationManager::RefreshAllNotifications() {
-    for (UINotification* badge : Scenes::FindAll<UINotification>(true)) badge->DisplayData();
+    UINotification::RefreshAll();
 }
 
 static std::vector<std::shared_ptr<EquipableItem>> OwnedItems() {

@@ -20,6 +20,7 @@ class Animator;
 class EndScreen;
 class EnemyBehavior;
 class EnemyParameters;
+class Item;
 class Joystick;
 class ParticleEffect;
 class Player;

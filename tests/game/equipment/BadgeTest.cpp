@@ -8,8 +8,8 @@
 #include "game/equipment/ItemManager.h"
 #include "game/equipment/ItemPanelController.h"
 #include "game/equipment/NotificationManager.h"
-#include "game/equipment/UINotification.h"
 #include "game/menu/ScreenScroll.h"
+#include "game/services/UINotification.h"
 #include "tests/game/backend/TestSession.h"
 
 using GamesparksData::PlayerData;

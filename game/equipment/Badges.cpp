@@ -1,7 +1,5 @@
-#include "game/equipment/UINotification.h"
-
+// The badges of the menu, each with its rule.
 #include "engine/Describe.h"
-#include "engine/canvas/CanvasMotion.h"
 #include "engine/canvas/Label.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
@@ -14,42 +12,11 @@
 #include "game/onboarding/MenuTutorialEventController.h"
 #include "game/platform/AdLimits.h"
 #include "game/services/InGameEvents.h"
+#include "game/services/UINotification.h"
 #include "game/services/Utility.h"
 
 using GamesparksData::PlayerData;
 using Rules = NotificationManager;
-
-DESCRIBE(UINotification, Component, _notificationObject)
-
-void UINotification::OnCreate() {
-    if (!_notificationObject) _notificationObject = object->FindChild("Badge");
-}
-
-// Three frames later the page has its items.
-void UINotification::OnFirstFrame() {
-    Deactivate();
-    Utility::DelayByFrames([this] { DisplayData(); }, 3, this);
-}
-
-void UINotification::Deactivate() {
-    if (_notificationObject) _notificationObject->SetActive(false);
-}
-
-static void ShowBadge(SceneObject* badge, bool isDue) {
-    if (!badge || badge->IsActiveSelf() == isDue) return;
-    badge->SetActive(isDue);
-    if (isDue) CanvasMotion::Grow(*badge);
-}
-
-void UINotification::Show(bool isDue) {
-    ShowBadge(_notificationObject.Get(), isDue);
-}
-
-void UINotification::ShowCount(int count) {
-    Show(count > 0);
-    if (count > 0 && _notificationObject)
-        _notificationObject->GetInChildren<Label>()->SetText(Text(count));
-}
 
 class FuseButtonNotification : public UINotification {
     void DisplayData() override { Show(Rules::Check_HasAnyItemsToFuse()); }

@@ -6,6 +6,7 @@
 
 class UINotification : public Component {
 public:
+    static void RefreshAll();
     virtual void DisplayData() = 0;
     void Deactivate();  // its tile has become empty
 
@@ -18,3 +19,5 @@ protected:
 private:
     Ref<SceneObject> _notificationObject;  // what is seen of it; "Badge" unless told otherwise
 };
+
+void ShowBadge(SceneObject* badge, bool isDue);
