@@ -20,7 +20,6 @@
 #include "game/onboarding/FinishedTutorial.h"
 #include "game/services/GenericPopup.h"
 #include "game/services/PageTrial.h"
-#include "game/stage/MenuButton.h"
 #include "game/stage/RoomTrial.h"
 #include "standins/Standins.h"
 
@@ -83,7 +82,6 @@ static void Run(const Options& options) {
     StartStandins(options.relay, {.isAlone = isAlone, .answers = options.answers});
     Begin(options);
     Play(options);
-    MenuButton::FinishDecidedRun();
     Steps::TellQuit();
     Preferences::Save();
     StartOver();

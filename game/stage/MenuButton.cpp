@@ -2,7 +2,6 @@
 
 #include "engine/Describe.h"
 #include "engine/Developer.h"
-#include "engine/Frame.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/DropDown.h"
 #include "game/GameSettings.h"
@@ -89,17 +88,6 @@ void MenuButton::OnButtonClick() {
     AnalyticsManager::LogEvent("battle_room_fail", "battle_fail_reason", "quit_to_menu");
     if (IsSignedIn() && GamesparksData::UserData::GetTotalPlaycount() == 2)
         GameSettings::ActivateTopBarSpinnerChalengeButton = true;
-}
-
-void MenuButton::FinishDecidedRun() {
-    MenuButton* way = Scenes::FindFirst<MenuButton>();
-    bool isDecided = way && GameControl::Instance && !TutorialManager::Instance &&
-                     !ScreenControl::DefeatOrVictory && GameControl::Instance->LeadToResult();
-    if (!isDecided) return;
-    way->OnBackToGameClick();
-    constexpr int longest = 10 * 60, untilCoinsAreCounted = 70;
-    for (int i = 0; i < longest && !ScreenControl::DefeatOrVictory; ++i) AdvanceFrame();
-    AdvanceFrames(untilCoinsAreCounted);
 }
 
 // ---- For the game's makers ----

@@ -15,9 +15,6 @@ public:
     void OnCancelHomeScreenButtonClick();
     void OnButtonClick();  // leaves the run, and what it has brought
 
-    // Whoever closes the game when a run is decided gets what he would have seen a moment later.
-    static void FinishDecidedRun();
-
     void OnKillButtonClick();
     void OnInvincibleClick();
     void OnLoadLevelButtonClik();

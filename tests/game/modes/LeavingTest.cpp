@@ -1,6 +1,5 @@
 // Whoever has won keeps his prize, also when he leaves before he has seen it.
 #include "engine/Random.h"
-#include "engine/Steps.h"
 #include "game/combat/EnemyParameters.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/level/WaveControl.h"
@@ -10,7 +9,6 @@
 #include "game/progression/events/CustomEvent.h"
 #include "game/stage/DeathScreen.h"
 #include "game/stage/LootDropController.h"
-#include "game/stage/MenuButton.h"
 #include "game/stage/VictoryScreen.h"
 #include "tests/game/modes/RunFromMenu.h"
 #include "tests/game/multiplayer/RunsTogether.h"
@@ -96,11 +94,6 @@ bool IsFighting() {
 }  // namespace
 
 TEST_CASE("Whoever has won and leaves sees what it brings, and gets it once") {
-    bool closesGame = false;
-    SUBCASE("for the menu") {}
-    SUBCASE("for good, so that it is there at the next start") {
-        closesGame = true;
-    }
     for (const Game& game : games) {
         INFO(game.name);
         RunFromMenu player;
@@ -114,20 +107,13 @@ TEST_CASE("Whoever has won and leaves sees what it brings, and gets it once") {
                                 : GameControl::Instance->EndStageFlag;
         };
         REQUIRE(player.Until(hasWon, 60));
-        if (closesGame) {
-            MenuButton::FinishDecidedRun();
-            Steps::TellQuit();
-            coins += GameControl::Instance->CoinsCollected;
-            player.Restart();
-        } else {
-            for (const char* button : WayHome) {
-                player.Tap(button);
-                AdvanceFrames(15);
-            }
-            REQUIRE(player.Until(VictoryScreen::IsOpen, 5));
-            AdvanceFrames(60);  // they are counted
-            coins += GameControl::Instance->CoinsCollected;
+        for (const char* button : WayHome) {
+            player.Tap(button);
+            AdvanceFrames(15);
         }
+        REQUIRE(player.Until(VictoryScreen::IsOpen, 5));
+        AdvanceFrames(60);  // they are counted
+        coins += GameControl::Instance->CoinsCollected;
         player.GoHome();
         CHECK(worth() == before + game.prize);
         CHECK(PlayerData.Coins == coins);
