@@ -1,0 +1,437 @@
+#define DOCTEST_CONFIG_DISABLE  // only the session is wanted of its header
+#include "tests/bench/Regular.h"
+
+#include "game/backend/Replies.h"
+#include "game/economy/gifts/MapRewardUI.h"
+#include "game/progression/NewTalentScreenControl.h"
+#include "game/progression/TalentManager.h"
+#include "standins/backend/Progress.h"
+#include "tests/bench/Run.h"
+
+using namespace backend;
+
+static constexpr int64_t Minute = 60 * 1000;
+static constexpr int HuntChapter = 102;  // is there once the first chapter is won
+
+// What quests of the day ask for, by their IDs; all others want kills.
+enum Deed {
+    GiftTaken = 1,
+    ItemsFused,
+    ItemRaised,
+    TalentBought,
+    CommonCrateOpened,
+    EpicCrateOpened,
+    RunsPlayed,
+    EventPlayed,
+    ChallengePlayed,
+    VideoWatched = 24,
+    DealTaken = 26,
+    WheelSpun = 27
+};
+
+const std::vector<Regular::Habit> Regular::Habits{
+    {"able", 14, 0.9f, 1}, {"average", 21, 0.75f, 4}, {"clumsy", 30, 0.55f, 9}};
+
+Regular::Regular(int kind, int number)
+    : habit(Habits.at(size_t(kind))), number(number), chance(unsigned(7919 * number + kind)) {
+    diary.habit = kind;
+    OpenMenu();
+}
+
+Diary Regular::Play(int days) {
+    int64_t evening = now + 7 * Hour;
+    for (day = 0; day < days; ++day, evening += Day) {
+        now = std::max(now, evening);
+        bedtime = now + (chance.Range(20, 41) + (day == 0 ? 20 : 0)) * Minute;
+        PlayDay();
+    }
+    return diary;
+}
+
+void Regular::PlayDay() {
+    today = {};
+    deeds.clear();
+    hasHunted = false;
+    if (day > 0) {
+        Earn("gifts", [&] { TakeGifts(); });
+        Earn("videos", [&] { WatchVideos(); });
+    }
+    for (Visit(); now < bedtime; Visit()) PlaySomething();
+    Earn("quests", [&] { TakeQuestChests(); });
+    Visit();
+    Summarise();
+}
+
+// ---- What he plays ----
+
+// A hunt and a challenge a day, as the quests ask; runs while there is energy, then what tickets
+// are left for.
+void Regular::PlaySomething() {
+    for (;; now += Minute) {
+        Ask("CALCULATE_TIME_REWARDS");
+        State state = Known();
+        bool hasTicket = state.balances.currency5 > 0 && state.profile.Level >= 5;
+        bool hasEnergy = state.balances.currency3 >= 5;
+        if (FindBestLevel(state.profile, HuntChapter) && !std::exchange(hasHunted, true))
+            return Earn("hunts", [&] { Hunt(); });
+        if (hasTicket && (!hasEnergy || !deeds.contains(ChallengePlayed)))
+            return Earn("tickets", [&] { UseTicket(); });
+        if (hasEnergy) return Earn("runs", [&] { PlayRun(); });
+        if (!state.profile.HasCollectedFreeEnergy) Credit("Energy", 20, "Gift");
+    }
+}
+
+void Regular::PlayRun() {
+    OpenMenu();  // he sets out with what he has bought
+    PlayedRun played{.chapter = Known().profile.MapProgress.Chapter - 1, .day = day + 1};
+    unsigned dice = unsigned(6 * (100 * number + int(diary.runs.size())));  // 6: rooms take turns
+    Run run({.isMortal = true, .reaction = habit.reaction}, dice, played.chapter + 1);
+    if (run.frames == 0) throw std::runtime_error(Text("stuck in ", Scenes::ActiveName()));
+    now += run.frames * int64_t(1000) / 60 + Minute / 2;  // in the menu
+    played.rooms = int(run.tally.cleared);
+    played.isWon = !run.isDead;
+    if (played.isWon) OpenMenu();  // past the view of a new world
+    int reached = 100 * played.chapter + played.rooms;
+    played.idle = idle = reached > best ? 0 : idle + 1;
+    best = std::max(best, reached);
+    today.damage = run.damage;
+    today.health = run.health;
+    deeds.insert(RunsPlayed);
+    diary.runs.push_back(played);
+}
+
+// What a reckoned game pays: all for a victory, half of the coins for a defeat.
+void Regular::EndOtherGame(double minutes, int coins, const SectorRow& prize) {
+    now += int64_t(minutes * Minute);
+    bool isWon = chance.Chance(habit.wins);
+    Credit("Coins", isWon ? coins : coins / 2, "LEVEL_END");
+    if (isWon) Take(prize, "EVENT_REWARD");
+    Json progress{{"ChapterIndex", 100}, {"Level", 3}};
+    Ask("DT_PLAYER_UPDATE_END_GAME", {{"DATA", Json({{"CHAPTER_PROGRESS", progress},
+                                                     {"LOOT", Json::NewList()},
+                                                     {"SCROLLS", Json::NewList()},
+                                                     {"EVENT_PLAYED", true},
+                                                     {"HAS_DOUBLE_XP", false},
+                                                     {"ELO_RATING", 0}})}});
+}
+
+void Regular::Hunt() {
+    Ask("PLAY_BOSS_HUNT");
+    EndOtherGame(2, 200, {.RewardType = int(Reward::CommonCrate), .Amount = 1});
+}
+
+// One after the other: a party of enemies, three times, and a game for two.
+void Regular::UseTicket() {
+    bool isForTwo = ++ticketsUsed % 2 == 0;
+    deeds.insert(isForTwo ? EventPlayed : ChallengePlayed);
+    if (isForTwo) {
+        Debit("Ticket", 1, "EVENT_PLAY");
+        return EndOtherGame(4, 200, FindId(tables.events, 1)->Rewards[0]);
+    }
+    Debit("Ticket", 1, "CHALLENGE_PURCHASE");
+    const ChallengeRow& party = *FindId(tables.challenges, 3 + ticketsUsed / 2 % 3);
+    for (int play = 0; play < tables.settings.DailyChallengesPerTicket; ++play) {
+        Ask("DAILY_CHALLENGE_PURCHASED", {{"CHALLENGE_ID", party.ID}});
+        EndOtherGame(1.7, tables.baseCoins * 4 / 5, party.Rewards[play > 0]);
+    }
+}
+
+// ---- What he is given ----
+
+void Regular::TakeGifts() {
+    Ask("UNLOCK_NEXT_DAILY_GIFT");
+    if (Ask("CLAIM_DAILY_GIFT")) deeds.insert(GiftTaken);
+}
+
+void Regular::WatchVideos() {
+    constexpr int each = 2, wheelLevel = 7;
+    deeds.insert(VideoWatched);
+    const Json& wheel =
+        (*Tables::Document("SpinningWheelParameters", 0))["SpinningWheelData"].At(4);
+    for (int i = 0; i < each; ++i) {
+        now += Minute;
+        Credit("Coins", 300, "Ad watched");
+        Credit("Diamond", 2, "Ad watched");
+        if (Known().profile.Level < wheelLevel) continue;
+        now += Minute / 2;
+        deeds.insert(WheelSpun);
+        const Json* sector = nullptr;
+        double drawn = chance.Range(0.0f, 99.9f);
+        for (size_t next = 0; drawn >= 0; drawn -= (*sector)["Chance"].Number())
+            sector = &wheel["SpinningWheelRewards"].At(next++);
+        Take({(*sector)["RewardType"].Int(), (*sector)["Amount"].Int()}, "SPINNING_WHEEL_REWARDS");
+    }
+}
+
+// On the map, which shows how far the last run has come, and at the stage wheels.
+void Regular::TakeMapGifts() {
+    AdvanceFrames(5);
+    for (MapRewardUI* gift : Scenes::FindAll<MapRewardUI>()) {
+        gift->OnClick();
+        AdvanceFrames(10);
+    }
+    Ask("DT_GENERATE_WHEEL_PROGRESS_REWARDS");
+    for (const BestLevel& best : Known().profile.LevelProgress) {
+        const ChapterRow* chapter =
+            Find(tables.chapters, &ChapterRow::OrderNumber, best.ChapterIndex);
+        for (int part = 0; chapter && part < 3; ++part)
+            for (int status : {1, 2})
+                if (best.Level * 3 >= chapter->LastLevel() * (part + 1))
+                    Ask("DT_SET_WHEEL_PROGRESS_REWARD_STATUS",
+                        {{"DATA", Json({{"WHEEL_ID", best.ChapterIndex},
+                                        {"REWARD_STATUS", status},
+                                        {"REWARD_INDEX", part}})}});
+    }
+}
+
+void Regular::TakeQuestChests() {
+    constexpr int level = 6, thresholds[] = {30, 60, 100};
+    if (Known().profile.Level < level) return;
+    Ask("GENERATE_DAILY_QUESTS");
+    int experience = 0;
+    for (const QuestProgress& quest : Known().profile.DailyQuestProgress.DailyQuestStatus) {
+        bool asksForKills = FindId(tables.quests, quest.ID)->type == "EnemyKillQuest";
+        if (asksForKills ? deeds.contains(RunsPlayed) : deeds.contains(quest.ID)) experience += 20;
+    }
+    for (const ProgressChestRow& chest : tables.progressChests) {
+        Json which{{"CHEST_ID", chest.ChestID}};
+        if (experience < thresholds[chest.ChestID - 1]) break;
+        Ask("DAILY_PROGRESS_BAR_CHEST_READY_TO_COLLECT", which);
+        if (!Ask("COLLECT_QUEST_PROGRESS_BAR_CHEST", which)) continue;
+        const QuestRewardRow& reward = *FindId(tables.questRewards, chest.ChestReward);
+        if (reward.type == "QuestCoinReward") Credit("Coins", reward.Amount, "Quest Reward");
+        if (reward.type == "QuestCrateGemReward") {
+            Ask("DT_CREDIT_CRATE_KEY_ONLY", {{"CRATE_TYPE", int(backend::Crate::Common)}});
+            Credit("Diamond", reward.Amount, "DAILY_QUEST");
+        }
+        if (reward.type == "QuestXpBlueprintReward") {
+            Ask("DT_CREDIT_EXPERIENCE", {{"AMOUNT", reward.Amount}});
+            Take({int(Reward::Blueprint), 5}, "");
+        }
+    }
+}
+
+// ---- What he buys, and makes of it ----
+
+void Regular::Visit() {
+    Earn("the map", [&] { TakeMapGifts(); });
+    int steps = 0;
+    for (int more = 1; more > 0; steps += more)
+        more = BuyTalents() + BuyDeals() + BuyCrates() + Fuse() + Wear() + Raise();
+    ++today.visits;
+    today.emptyVisits += steps == 0;
+}
+
+// Each waits for a lesson of the menu.
+bool Regular::HasLesson(int runs) const {
+    return int(diary.runs.size()) >= runs;
+}
+
+int Regular::BuyTalents() {
+    int before = Known().profile.TalentLevels(), owned = before;
+    while (HasLesson(3) && Purse().currency2 >= PriceOfTalent() && PriceOfTalent() > 0) {
+        NewTalentScreenControl::Instance->AcquireTalent();
+        for (int i = 0; i < 600 && TalentManager::OwnedLevels() == owned; ++i) AdvanceFrame();
+        owned = Known().profile.TalentLevels();
+        deeds.insert(TalentBought);
+    }
+    return owned - before;
+}
+
+// 0 while he may buy none.
+int Regular::PriceOfTalent() const {
+    Profile profile = Known().profile;
+    int owned = profile.TalentLevels();
+    const TalentCostRow* cost = Find(tables.talentCosts, &TalentCostRow::Level, owned + 1);
+    return cost && owned < profile.Level ? cost->Price : 0;
+}
+
+// Crates, and blueprints for coins that no talent waits for.
+int Regular::BuyDeals() {
+    if (!HasLesson(2)) return 0;
+    Ask("RESET_DAILY_SHOP");
+    deeds.insert(DealTaken);
+    const auto& offers = tables.products.at(size_t(now / Day) % tables.products.size()).Offers;
+    int bought = 0;
+    for (size_t i = 0; i < offers.size(); ++i) {
+        const OfferRow& offer = offers[i];
+        Reward reward = Reward(offer.RewardType);
+        auto wants = [&] {
+            if (offer.Price == 0) return true;
+            if (offer.CurrencyType == int(Currency::Diamond))
+                return reward == Reward::EpicCrate && Purse().currency1 >= offer.Price;
+            return Purse().currency2 >= offer.Price + PriceOfTalent();
+        };
+        while (wants() && BuyDeal(int(i), offer)) bought += offer.Price > 0;
+    }
+    return bought;
+}
+
+bool Regular::BuyDeal(int number, const OfferRow& offer) {
+    for (const OfferPurchases& purchases : Known().profile.DailyShopPurchase)
+        if (purchases.Offer == number && purchases.Amount >= offer.DailyAvailableAmount)
+            return false;
+    const char* currency = offer.CurrencyType == int(Currency::Diamond) ? "Diamond" : "Coins";
+    return Debit(currency, offer.Price, "DAILY SHOP PURCHASE") &&
+           Ask("DAILY_SHOP_PURCHASE_MADE", {{"OFFER", number}}) &&
+           Take({offer.RewardType, offer.Amount}, "DAILY SHOP");
+}
+
+int Regular::BuyCrates() {
+    if (!HasLesson(2)) return 0;
+    const SettingsTable& settings = tables.settings;
+    Profile profile = Known().profile;
+    auto takeFree = [&](backend::Crate crate, int64_t begun, int hours, const char* good) {
+        if (begun != None && now >= begun + hours * Hour)
+            Ask("DT_CREDIT_CRATE_KEY", {{"CRATE_TYPE", int(crate)}});
+        while (Buy(good))
+            deeds.insert(crate == backend::Crate::Common ? CommonCrateOpened : EpicCrateOpened);
+    };
+    takeFree(backend::Crate::Common, profile.CommonCrateRewardTimerStarted,
+             settings.CommonCrateRewardInHours, "VG_COMMON_CRATE_KEY");
+    takeFree(backend::Crate::Epic, profile.EpicCrateRewardTimerStarted,
+             settings.EpicCrateRewardInHours, "VG_EPIC_CRATE_KEY");
+    int bought = 0;
+    while (Buy("VG_EPIC_CRATE")) ++bought;
+    return bought;
+}
+
+int Regular::Fuse() {
+    std::map<int, Json> equal;
+    for (const StoredItem& item : Known().profile.Inventory) {
+        Json& group = equal.try_emplace(item.ID, Json::NewList()).first->second;
+        group.Add(item.LocalID);
+        if (group.Size() < 3 || !Ask("DT_FUSE", {{"DATA", Json({{"ITEM_LIST", group}})}})) continue;
+        deeds.insert(ItemsFused);
+        return 1 + Fuse();
+    }
+    return 0;
+}
+
+// The best of each slot. Only what he wears for the first time is news.
+int Regular::Wear() {
+    std::map<int, StoredItem> best;
+    for (const StoredItem& item : Known().profile.Inventory) {
+        StoredItem& worn = best.try_emplace(item.ItemType, item).first->second;
+        if (ValueOf(item) > ValueOf(worn)) worn = item;
+    }
+    Json loadout = Json::NewList();
+    int news = 0;
+    for (auto& [slot, item] : best) {
+        loadout.Add(item.LocalID);
+        news += wornBefore.insert(item.ID).second;
+    }
+    Ask("DT_UPDATE_LOADOUT", {{"NEW_LOADOUT", loadout}});
+    today.newItems += news;
+    if (news > 0) idle = 0;
+    return news;
+}
+
+double Regular::ValueOf(const StoredItem& item) const {
+    const Json& main = FindId(tables.items, item.ID)->itemStats.At(0);
+    return main["val"].Number() + main["increaseValue"].Number() * (item.Level - 1);
+}
+
+// The lowest of what he wears first.
+int Regular::Raise() {
+    Profile profile = Known().profile;
+    std::ranges::sort(profile.Inventory, {}, &StoredItem::Level);
+    for (const StoredItem& item : profile.Inventory) {
+        Json which{{"LOCAL_ID", item.LocalID}};
+        if (std::ranges::count(profile.Loadout, item.LocalID) == 0 ||
+            (!Ask("LEVEL_UP_ITEM_FREE", which) && !Ask("DT_LEVEL_UP_ITEM", which)))
+            continue;
+        deeds.insert(ItemRaised);
+        return 1 + Raise();
+    }
+    return 0;
+}
+
+void Regular::Summarise() {
+    State state = Known();
+    const Profile& profile = state.profile;
+    for (const PlayedRun& run : diary.runs)
+        today.worlds = std::max(today.worlds, run.isWon * run.chapter);
+    today.level = profile.Level;
+    today.talents = profile.TalentLevels();
+    today.coins = state.balances.currency2;
+    today.diamonds = state.balances.currency1;
+    today.tickets = state.balances.currency5;
+    for (const StoredBlueprints& stack : profile.Scrolls) today.blueprints += stack.Count;
+    for (const StoredItem& item : profile.Inventory) {
+        if (std::ranges::count(profile.Loadout, item.LocalID) == 0) continue;
+        today.itemLevels += item.Level;
+        today.rarities += FindId(tables.items, item.ID)->_rarity;
+    }
+    diary.days.push_back(today);
+}
+
+// ---- The backend ----
+
+template <class Work>
+void Regular::Earn(const char* source, Work work) {
+    int coins = Purse().currency2;
+    int64_t begun = now;
+    work();
+    Source& earned = today.sources[source];
+    earned.coins += Purse().currency2 - coins;
+    earned.minutes += double(now - begun) / Minute;
+}
+
+// As one who has just started the game: the menu knows all that has been bought.
+void Regular::OpenMenu() {
+    seed = unsigned(1000 * number + 100000 * diary.habit + ++starts);
+    Restart();
+    if (!ReachMenu()) throw std::runtime_error("There is no menu");
+    Preferences::SetInt("PlayerHit", habit.hits);
+    AdvanceFrames(5);
+}
+
+State Regular::Known() const {
+    std::string file = folder + "/backend/player.json";
+    return State::Read(Json::Parse(ReadFile(file).value_or(""), file));
+}
+
+BackendReply Regular::Answer(const char* event, Json attribute) {
+    BackendReply answer;
+    backend->SendEvent(event, std::move(attribute),
+                       [&](const BackendReply& reply) { answer = reply; });
+    Mailbox::Deliver();
+    return answer;
+}
+
+static Json Money(const char* currency, int amount, const char* reason, const char* reasonKey) {
+    return {
+        {"CURRENCY_DATA",
+         Json({{"CURRENCY_TYPE", currency}, {"CURRENCY_AMMOUNT", amount}, {reasonKey, reason}})}};
+}
+bool Regular::Credit(const char* currency, int amount, const char* reason) {
+    return Ask("CREDIT_CURRENCY", Money(currency, amount, reason, "CREDIT_REASON"));
+}
+bool Regular::Debit(const char* currency, int amount, const char* reason) {
+    return Ask("DEBIT_CURRENCY", Money(currency, amount, reason, "DEBIT_REASON"));
+}
+
+bool Regular::Take(const SectorRow& prize, const char* reason) {
+    auto roll = [&](const char* event, Json attribute = {}) {
+        return ResponseOf(Answer(event, std::move(attribute)));
+    };
+    switch (Reward(prize.RewardType)) {
+        case Reward::Diamond:
+            return Credit("Diamond", prize.Amount, reason);
+        case Reward::Coin:
+            return Credit("Coins", prize.Amount, reason);
+        case Reward::ReviveRune:
+            return Credit("ReviveRune", prize.Amount, reason);
+        case Reward::Blueprint:
+            return Ask(
+                "DT_ADD_SCROLLS",
+                {{"SCROLL_JSON", roll("GENERATE_SCROLL_AMOUNT", {{"AMOUNT", prize.Amount}})}});
+        case Reward::CommonCrate:
+            return Ask("DT_ADD_TO_INVENTORY", {{"ITEM", roll("GENERATE_COMMON_CRATE_ITEM")}});
+        case Reward::EpicCrate:
+            return Ask("DT_ADD_TO_INVENTORY", {{"ITEM", roll("GENERATE_EPIC_CRATE_ITEM")}});
+        default:
+            throw std::runtime_error(Text("no way to take a reward ", prize.RewardType));
+    }
+}

@@ -1,0 +1,109 @@
+// Somebody new who plays for half an hour a day, the first time longer, and takes, buys and wears
+// all that the menu offers. His runs are fought. Other games are reckoned: they take their minutes
+// and pay what their tables say, as often as people like him win them.
+#pragma once
+
+#include <map>
+#include <set>
+#include <string>
+#include <vector>
+
+#include "engine/Random.h"
+#include "standins/backend/Tables.h"
+#include "tests/game/backend/TestSession.h"
+
+struct Source {
+    int coins = 0;
+    double minutes = 0;
+};
+
+struct PlayedRun {
+    int chapter = 0, day = 0, rooms = 0;
+    bool isWon = false;
+    int idle = 0;  // runs in a row that have brought him no further, and nothing new to wear
+};
+
+struct PlayedDay {
+    int worlds = 0;                   // beaten so far
+    int visits = 0, emptyVisits = 0;  // to the menu; with nothing to buy, raise, fuse or wear
+    int level = 0, talents = 0, itemLevels = 0, rarities = 0, newItems = 0;
+    int damage = 0, health = 0;
+    int coins = 0, diamonds = 0, tickets = 0, blueprints = 0;  // that lie there at the end
+    std::map<std::string, Source> sources;
+};
+
+struct Diary {
+    int habit = 0;
+    std::vector<PlayedRun> runs;
+    std::vector<PlayedDay> days;
+};
+
+class Regular : public TestSession {
+public:
+    struct Habit {
+        const char* name;
+        size_t reaction;  // frames
+        float wins;       // part of the other games
+        int hits;         // in the boot camp, by which the game chooses how hard it is
+    };
+    static const std::vector<Habit> Habits;
+
+    Regular(int habit, int number);
+    Diary Play(int days);
+
+private:
+    void PlayDay();
+    void PlaySomething();
+    void PlayRun();
+    void Hunt();
+    void UseTicket();
+    void EndOtherGame(double minutes, int coins, const backend::SectorRow& prize);
+
+    void TakeGifts();
+    void WatchVideos();
+    void TakeMapGifts();
+    void TakeQuestChests();
+
+    // How many times he has found something to do.
+    int BuyTalents();
+    int BuyDeals();
+    int BuyCrates();
+    int Fuse();
+    int Wear();
+    int Raise();
+
+    void Visit();
+    bool HasLesson(int runs) const;
+    int PriceOfTalent() const;
+    bool BuyDeal(int number, const backend::OfferRow& offer);
+    double ValueOf(const backend::StoredItem& item) const;
+    void Summarise();
+
+    template <class Work>
+    void Earn(const char* source, Work work);
+    void OpenMenu();
+    backend::State Known() const;
+    backend::Balances Purse() const { return Known().balances; }
+    BackendReply Answer(const char* event, Json attribute);
+    bool Ask(const char* event, Json attribute = {}) {
+        return !Answer(event, std::move(attribute)).HasErrors;
+    }
+    bool Buy(const char* good) {
+        return Ask("BUY_VIRTUAL_GOOD", {{"DATA", Json({{"VG_SHORT_CODE", good}})}});
+    }
+    bool Credit(const char* currency, int amount, const char* reason);
+    bool Debit(const char* currency, int amount, const char* reason);
+    bool Take(const backend::SectorRow& prize, const char* reason);
+
+    const Habit& habit;
+    const int number;
+    const backend::Tables tables = backend::Tables::Load();
+    Random chance;
+    Diary diary;
+    PlayedDay today;
+    int64_t bedtime = 0;
+    int day = 0, starts = 0, best = 0, idle = 0, ticketsUsed = 0;
+    bool hasHunted = false;
+    std::set<int> wornBefore;  // IDs
+    std::set<int> deeds;       // of today, by the IDs of quests
+};

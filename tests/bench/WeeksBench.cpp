@@ -1,0 +1,121 @@
+// The first two weeks of people who play half an hour a day: how far they come, how often the menu
+// has something for them, what lies about, and what pays. Twelve of each kind take an hour;
+// ./test bench weeks 1 2 looks at two of each.
+#define DOCTEST_CONFIG_DISABLE  // only the session is wanted of a header
+#include <cstdio>
+#include <sstream>
+
+#include "engine/Describe.h"
+#include "tests/InParallel.h"
+#include "tests/bench/Bench.h"
+#include "tests/bench/Regular.h"
+
+DESCRIBE(Source, void, coins, minutes)
+DESCRIBE(PlayedRun, void, chapter, day, rooms, isWon, idle)
+DESCRIBE(PlayedDay, void, worlds, visits, emptyVisits, level, talents, itemLevels, rarities,
+         newItems, damage, health, coins, diamonds, tickets, blueprints, sources)
+DESCRIBE(Diary, void, habit, runs, days)
+
+namespace {
+constexpr int Days = 14, LastChapter = 4;
+using Diaries = std::vector<Diary>;
+
+std::string PlayWeeks(int habit, int number) {
+    try {
+        return WriteRecord(Regular(habit, number).Play(Days)).Write() + "\n";
+    } catch (const std::exception& trouble) {
+        return Text(Regular::Habits[size_t(habit)].name, " ", number, ": ", trouble.what(), "\n");
+    }
+}
+
+// Means.
+void ShowDays(const Diaries& diaries) {
+    const std::pair<const char*, int PlayedDay::*> columns[] = {
+        {"worlds", &PlayedDay::worlds},     {"visits", &PlayedDay::visits},
+        {"empty", &PlayedDay::emptyVisits}, {"new", &PlayedDay::newItems},
+        {"level", &PlayedDay::level},       {"talents", &PlayedDay::talents},
+        {"raised", &PlayedDay::itemLevels}, {"rarity", &PlayedDay::rarities},
+        {"damage", &PlayedDay::damage},     {"health", &PlayedDay::health},
+        {"coins", &PlayedDay::coins},       {"diamonds", &PlayedDay::diamonds},
+        {"tickets", &PlayedDay::tickets},   {"blueprints", &PlayedDay::blueprints}};
+    std::printf("    day");
+    for (auto [name, value] : columns) std::printf("%11s", name);
+    for (size_t day = 0; day < Days; ++day) {
+        std::printf("\n    %3d", int(day) + 1);
+        for (auto [name, value] : columns) {
+            double mean = 0;
+            for (const Diary& diary : diaries)
+                mean += diary.days[day].*value / double(diaries.size());
+            std::printf("%11.*f", mean < 10, mean);
+        }
+    }
+    std::printf("\n");
+}
+
+void ShowChapters(const Diaries& diaries) {
+    for (int chapter = 1; chapter <= LastChapter; ++chapter) {
+        std::printf("    world %d won", chapter);
+        for (const Diary& diary : diaries) {
+            int runs = 0, idle = 0;
+            const PlayedRun* victory = nullptr;
+            for (const PlayedRun& run : diary.runs) {
+                if (run.chapter != chapter || victory) continue;
+                ++runs;
+                idle = std::max(idle, run.idle);
+                if (run.isWon) victory = &run;
+            }
+            std::string when = victory ? Text("day ", victory->day) : "not yet";
+            std::printf("  %s, %d runs (%d)", when.c_str(), runs, idle);
+        }
+        std::printf("\n");
+    }
+}
+
+void ShowSources(const Diaries& diaries) {
+    std::map<std::string, Source> all;
+    for (const Diary& diary : diaries)
+        for (const PlayedDay& day : diary.days)
+            for (auto& [name, source] : day.sources) {
+                all[name].coins += source.coins;
+                all[name].minutes += source.minutes;
+            }
+    std::printf("    coins a day, and a minute:");
+    for (auto& [name, source] : all)
+        std::printf("  %s %.0f, %.0f", name.c_str(), source.coins / double(Days * diaries.size()),
+                    source.minutes > 0 ? source.coins / source.minutes : 0);
+    std::printf("\n");
+}
+}  // namespace
+
+BENCH(weeks, "of the players win the last world") {
+    std::vector<int> numbers;
+    for (const std::string& word : std::exchange(Bench::words, {}))  // runs look at them, too
+        numbers.push_back(std::stoi(word));
+    if (numbers.empty()) numbers = {1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12};
+    InParallel all;
+    for (int number : numbers)
+        for (size_t habit = 0; habit < Regular::Habits.size(); ++habit)
+            all.Add([=] { return PlayWeeks(int(habit), number); });
+    std::istringstream found(all.Run());
+    std::vector<Diaries> diaries(Regular::Habits.size());
+    for (std::string line; std::getline(found, line);) {
+        if (!line.starts_with('{')) {
+            std::printf("    %s\n", line.c_str());
+            continue;
+        }
+        Diary diary;
+        ReadRecord(diary, Json::Parse(line));
+        diaries[size_t(diary.habit)].push_back(std::move(diary));
+    }
+    int winners = 0;
+    for (size_t habit = 0; habit < diaries.size(); ++habit) {
+        if (diaries[habit].empty()) continue;
+        std::printf("%s\n", Regular::Habits[habit].name);
+        ShowDays(diaries[habit]);
+        ShowChapters(diaries[habit]);
+        ShowSources(diaries[habit]);
+        for (const Diary& diary : diaries[habit])
+            winners += diary.days.back().worlds == LastChapter;
+    }
+    return winners;
+}
