@@ -18,11 +18,13 @@ DESCRIBE(RunTally, void, rooms, shots, hits, firstShots, wrongFirstShots, cleare
 RunTally PlayRuns(Kind kind, unsigned runs) {
     InParallel all;
     for (unsigned seed = 1; seed <= runs; ++seed)
-        for (int chapter : {2, 3, 4, 5})
+        for (int chapter : {2, 3, 4, 5}) {
+            if (!kind.boss.empty() && &ChapterOfBoss(kind.boss) != &Chapters[chapter - 2]) continue;
             all.Add([=] {
                 ReadyPlayer session(chapter);
                 return WriteRecord(Run(kind, seed, chapter).tally).Write() + "\n";
             });
+        }
     std::istringstream found(all.Run());
     RunTally sum;
     for (std::string line; std::getline(found, line);) {

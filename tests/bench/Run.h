@@ -6,9 +6,11 @@
 #include "game/GameSettings.h"
 #include "game/combat/Parameters.h"
 #include "game/combat/PlayerParameters.h"
+#include "game/level/EnemyInstantiation.h"
 #include "game/skills/NewBullet.h"
 #include "game/stage/RunReport.h"
 #include "tests/bench/Bench.h"
+#include "tests/game/Chapters.h"
 #include "tests/game/ScriptedPlayer.h"
 
 struct RoomTally {  // all its fights together
@@ -61,6 +63,7 @@ struct Kind {
     bool isMortal = false;  // others are healed after each hit and see every fight to its end
     size_t reaction = 15;   // frames
     bool meetsOnlyBosses = false;
+    std::string boss = "";  // whom it meets alone, by his template
 };
 
 // Plays one run through a chapter, 2 for the jungle. There is a session already.
@@ -70,6 +73,7 @@ public:
         for (unsigned run = 0; run < seed % 6; ++run) LoseLastFight(int(run));
         Chance().Seed(seed);
         SoundLog::Clear();
+        Scenes::loaded.Add(this, &Run::BringBoss);
         ScriptedPlayer player;
         player.standsStill = kind.standsStill;
         player.reaction = kind.reaction;
@@ -78,6 +82,7 @@ public:
             if (Player::Instance && GameControl::Instance) Watch();
         });
         for (int frame = 0; frame < 20; ++frame) player.AdvanceFrame();  // lets go of all keys
+        Scenes::loaded.Remove(this, &Run::BringBoss);
         tally.hits = SoundLog::Count("Enemies_recieveDamage");
         tally.cleared = level - isDead;
     }
@@ -131,7 +136,21 @@ private:
         LookAtShots(hero);
     }
 
-    static bool IsAskedFor() {
+    bool IsPlaceOfBoss() const {
+        int room = SceneControl::CurrentScene;
+        if (room != 5 && room != 10) return false;
+        return std::ranges::count(BossesOf(Chapters[chapter - 2], room == 5 ? "Mid" : "Last"),
+                                  kind.boss) > 0;
+    }
+    void BringBoss(const std::string&) {  // before those whose turn it is
+        auto* places = Scenes::FindFirst<EnemyInstantiation>();
+        if (!places || !IsPlaceOfBoss()) return;
+        SceneControl::LevelsToLoad[SceneControl::CurrentScene - 1].EnemyConfiguration = 0;
+        places->ReplaceEnemies({TemplateNamed(kind.boss)});
+    }
+
+    bool IsAskedFor() const {
+        if (!kind.boss.empty()) return IsPlaceOfBoss();
         auto isPart = [](const std::string& word) {
             return Scenes::ActiveName().find(word) != std::string::npos;
         };
