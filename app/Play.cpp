@@ -12,8 +12,14 @@
 #include "engine/Scenes.h"
 #include "engine/picture/Window.h"
 #include "engine/services/NotificationService.h"
+#include "engine/services/RealtimeService.h"
 #include "engine/sound/SoundDevice.h"
 #include "game/stage/SceneControl.h"
+
+using Clock = std::chrono::steady_clock;
+using Span = std::chrono::duration<double>;  // in seconds
+using Moment = std::chrono::time_point<Clock, Span>;
+static constexpr Span LongestHitch{0.25};  // what is missed beyond it is let go
 
 static bool IsOver(const Options& options) {
     return IsQuitting() || (options.frames > 0 && FrameNumber() >= options.frames);
@@ -21,6 +27,16 @@ static bool IsOver(const Options& options) {
 
 static bool IsWanted(const std::vector<int>& pictures, int64_t frame) {
     return std::ranges::find(pictures, frame) != pictures.end();
+}
+
+// Alone it lives as fast as it can, with other players as fast as they do.
+static void KeepPace(Moment& lived) {
+    Moment now = Clock::now();
+    lived = std::max(lived + Span(FixedStep), now - LongestHitch);
+    if (RealtimeService::Instance->IsConnected())
+        std::this_thread::sleep_until(lived);
+    else
+        lived = now;
 }
 
 static void PlayUnseen(const Options& options) {
@@ -31,8 +47,10 @@ static void PlayUnseen(const Options& options) {
     for (int picture : pictures) last = std::max(last, picture);
     std::unique_ptr<Window> window;
     if (!pictures.empty()) window = std::make_unique<Window>(false, options.size, options.hasBars);
+    Moment lived = Clock::now();
     for (int frame = 1; frame <= last && !IsQuitting(); ++frame) {
         AdvanceFrame();
+        KeepPace(lived);
         if (!window) continue;
         window->FollowGame();
         if (IsWanted(pictures, frame)) window->TakePicture();
@@ -55,8 +73,6 @@ static void UpdateReminders(Window& window) {
 }
 
 static void PlayInWindow(const Options& options) {
-    using Clock = std::chrono::steady_clock;
-    using Seconds = std::chrono::duration<double>;
     Window window(true, options.size, options.hasBars);
     SoundDevice::Open();
     double owed = 0;  // seconds that the game has yet to live through
@@ -64,7 +80,7 @@ static void PlayInWindow(const Options& options) {
     int64_t painted = 0;
     while (window.Poll() && !IsOver(options)) {
         Clock::time_point now = Clock::now();
-        owed = std::min(owed + Seconds(now - seen).count(), 0.25);  // a long hitch is let go
+        owed = std::min(owed + Span(now - seen).count(), LongestHitch.count());
         seen = now;
         UpdateReminders(window);
         if (window.IsMinimised()) {
@@ -73,7 +89,7 @@ static void PlayInWindow(const Options& options) {
             continue;
         }
         if (owed < FixedStep) {
-            std::this_thread::sleep_for(Seconds(FixedStep - owed));
+            std::this_thread::sleep_for(Span(FixedStep - owed));
             continue;
         }
         for (; owed >= FixedStep && !IsOver(options); owed -= FixedStep) {
