@@ -7,15 +7,15 @@
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/backend/Replies.h"
-#include "game/bosses/core/BossHealthBar.h"
 #include "game/combat/EnemyBehavior.h"
 #include "game/combat/EnemyParameters.h"
 #include "game/combat/Player.h"
-#include "game/enemies/core/DropController.h"
 #include "game/equipment/ItemManager.h"
 #include "game/services/ScreenControl.h"
 #include "game/skills/MultipleSkillsScreen.h"
+#include "game/stage/BossHealthBar.h"
 #include "game/stage/CameraFollow.h"
+#include "game/stage/DropController.h"
 #include "game/stage/VictoryScreen.h"
 
 DESCRIBE(BossHuntControl, GameControl, skillsScreen)

@@ -12,7 +12,6 @@
 #include "game/combat/EnemyBehavior.h"
 #include "game/combat/EnemyParameters.h"
 #include "game/combat/Player.h"
-#include "game/level/EnemyInstantiation.h"
 #include "game/modes/LastManStandingController.h"
 #include "game/multiplayer/NetworkView.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
@@ -22,6 +21,7 @@
 #include "game/stage/FlashTexts.h"
 #include "game/stage/InfoTexts.h"
 #include "game/stage/StagePause.h"
+#include "game/stage/waves/EnemyInstantiation.h"
 
 DESCRIBE(WaveData, Wave, TimerForWave)
 DESCRIBE(EnemyInstantiationContoller, Component, WaveDatas, IndicatorPrefab, levelUpAfterWaves,

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "engine/Component.h"
-#include "game/level/Wave.h"
+#include "game/stage/waves/Wave.h"
 
 class InfoTexts;
 class Label;

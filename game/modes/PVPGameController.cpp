@@ -11,12 +11,12 @@
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/enemies/core/Remains.h"
-#include "game/level/RoomPlan.h"
 #include "game/multiplayer/FakePlayer.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/PlayerObservable.h"
 #include "game/services/ParticleManager.h"
 #include "game/stage/ResourcesManager.h"
+#include "game/stage/RoomPlan.h"
 #include "game/stage/SceneControl.h"
 #include "game/stage/StagePause.h"
 

@@ -1,6 +1,5 @@
 // What one player finds or brings in a level, and the other one sees too.
 #include "engine/Scenes.h"
-#include "game/bosses/core/BossSelector.h"
 #include "game/modes/cart/CartDefenceGameControl.h"
 #include "game/modes/cart/WaveControlCartDefence.h"
 #include "game/multiplayer/FakePlayer.h"
@@ -9,6 +8,7 @@
 #include "game/multiplayer/RemoteCalls.h"
 #include "game/skills/PlayerMine.h"
 #include "game/stage/ResourcesManager.h"
+#include "game/stage/waves/BossSelector.h"
 #include "game/wheels/SpinnerWheel.h"
 
 // ---- The reward wheel ----

@@ -3,9 +3,9 @@
 #include "engine/Log.h"
 #include "engine/Scenes.h"
 #include "game/GameSettings.h"
-#include "game/level/BonusRooms.h"
 #include "game/multiplayer/NetworkView.h"
 #include "game/services/AddressableAssetsManager.h"
+#include "game/stage/BonusRooms.h"
 #include "game/stage/SceneControl.h"
 
 DESCRIBE(PhotonNetworkExtension, Component)

@@ -13,7 +13,6 @@
 #include "game/enemies/core/Newborn.h"
 #include "game/enemies/jungle/Grasshopper.h"
 #include "game/equipment/PlayerItemController.h"
-#include "game/level/EnemyInstantiation.h"
 #include "game/menu/NameColors.h"
 #include "game/modes/cart/WaveControlCartDefence.h"
 #include "game/multiplayer/FakePlayer.h"
@@ -30,6 +29,7 @@
 #include "game/stage/ResourcesManager.h"
 #include "game/stage/SceneControl.h"
 #include "game/stage/VictoryScreen.h"
+#include "game/stage/waves/EnemyInstantiation.h"
 
 DESCRIBE(PlayerObservable, Component, SetPlayerPosition, SendAttackSpeed, SetShoot, SendSkillEnum,
          SendNameAndColorMultiplayerData, MaxHPInstantiante, SpinnerWheelRewardSkillEffect,

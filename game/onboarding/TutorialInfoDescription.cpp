@@ -6,10 +6,10 @@
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Rect.h"
-#include "game/level/WaveControl.h"
 #include "game/services/LocalizationController.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/StagePause.h"
+#include "game/stage/waves/WaveControl.h"
 
 DESCRIBE(TutorialInfoDescription, Component, _tutorialInfo, _backgroundRect, _anim,
          _heroTraitInfoText, _heroTraitInfoSize)

@@ -2,8 +2,8 @@
 
 #include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
-#include "game/bosses/core/BossHealthBar.h"
-#include "game/level/WaveControl.h"
+#include "game/stage/BossHealthBar.h"
+#include "game/stage/waves/WaveControl.h"
 
 DESCRIBE(EliasSettings, void, PoolTag, ReguralTheme, WaveTheme, BossTheme)
 DESCRIBE(EliasController, Component, SetLevel, AudioDatas, Enable, Disable, Play)

@@ -7,11 +7,11 @@
 #include "engine/sound/Sound.h"
 #include "game/GameSettings.h"
 #include "game/combat/Player.h"
-#include "game/level/WaveControl.h"
 #include "game/services/ScreenControl.h"
 #include "game/stage/CameraFollow.h"
 #include "game/stage/FlashTexts.h"
 #include "game/stage/GameControl.h"
+#include "game/stage/waves/WaveControl.h"
 
 DESCRIBE(CinematicCameraControl, Component, _startPositionZ, _startPositionZOffset, _speed,
          _speedIncreaseStep)

@@ -6,9 +6,9 @@
 #include "engine/canvas/Label.h"
 #include "engine/picture/Camera.h"
 #include "engine/sound/Sound.h"
-#include "game/level/BonusRooms.h"
 #include "game/services/ScreenControl.h"
 #include "game/services/StringBuffers.h"
+#include "game/stage/BonusRooms.h"
 #include "game/stage/GameControl.h"
 
 DESCRIBE(FlashTextControl, Component, _Texts, _CanvasObject, _TextObj, _SmallTextObj,

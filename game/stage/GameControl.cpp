@@ -8,7 +8,6 @@
 #include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
-#include "game/bosses/core/BossHealthBar.h"
 #include "game/combat/EnemyBehavior.h"
 #include "game/combat/EnemyHealthUI.h"
 #include "game/combat/HealthBarFlashControl.h"
@@ -17,8 +16,6 @@
 #include "game/combat/PlayerParameters.h"
 #include "game/economy/pickups/CoinMergeControlNew.h"
 #include "game/economy/pickups/CoinsPerLevelControl.h"
-#include "game/enemies/core/DropController.h"
-#include "game/level/WaveControl.h"
 #include "game/modes/EnemyInstantiationContoller.h"
 #include "game/modes/cart/WaveControlCartDefence.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
@@ -30,6 +27,8 @@
 #include "game/services/EliasController.h"
 #include "game/services/OneTimeSound.h"
 #include "game/services/PoolManager.h"
+#include "game/stage/BossHealthBar.h"
+#include "game/stage/DropController.h"
 #include "game/stage/FadePanel.h"
 #include "game/stage/FlashTexts.h"
 #include "game/stage/LevelToMatrix.h"
@@ -37,6 +36,7 @@
 #include "game/stage/ModificatorManager.h"
 #include "game/stage/PrefabManager.h"
 #include "game/stage/SceneControl.h"
+#include "game/stage/waves/WaveControl.h"
 
 DESCRIBE(GameControl, Component, XpToLevelUp, PlayerStartPosition, InstantiateSpinnerWheel,
          skillPickup, BeginsWithSkill, StartBossEffectsCoroutine)

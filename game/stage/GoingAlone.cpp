@@ -1,12 +1,12 @@
 #include "game/combat/EnemyBehavior.h"
 #include "game/combat/EnemyParameters.h"
-#include "game/enemies/core/DropController.h"
-#include "game/level/EnemyInstantiation.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/bot/BotPartner.h"
 #include "game/platform/AnalyticsManager.h"
+#include "game/stage/DropController.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/LootDropController.h"
+#include "game/stage/waves/EnemyInstantiation.h"
 
 // A bot does not wait for ever. A human partner is the coordinator's business.
 void GameControl::OnApplicationPause(bool isPaused) {

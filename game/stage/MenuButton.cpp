@@ -11,7 +11,6 @@
 #include "game/combat/Player.h"
 #include "game/combat/PlayerFlash.h"
 #include "game/combat/PlayerParameters.h"
-#include "game/level/Portals.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/onboarding/FinishedTutorial.h"
 #include "game/onboarding/Mentor.h"
@@ -21,6 +20,7 @@
 #include "game/services/ScreenControl.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/PauseScreen.h"
+#include "game/stage/Portals.h"
 #include "game/stage/ResourcesManager.h"
 #include "game/stage/SceneControl.h"
 

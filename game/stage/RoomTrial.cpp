@@ -7,13 +7,13 @@
 #include "engine/Text.h"
 #include "game/GameSettings.h"
 #include "game/combat/HealthUI.h"
-#include "game/level/EnemyInstantiation.h"
-#include "game/level/WaveControl.h"
 #include "game/multiplayer/PartnerSearch.h"
 #include "game/stage/CinematicCameraControl.h"
 #include "game/stage/CinematicScene.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/SceneControl.h"
+#include "game/stage/waves/EnemyInstantiation.h"
+#include "game/stage/waves/WaveControl.h"
 
 DESCRIBE(RoomTrial, Component)
 STARTS_OVER(RoomTrial, weather)

@@ -5,7 +5,6 @@
 #include "game/economy/pickups/CoinsPerLevelControl.h"
 #include "game/equipment/DroppedItem.h"
 #include "game/equipment/ItemManager.h"
-#include "game/level/WaveControl.h"
 #include "game/modes/EnemyInstantiationContoller.h"
 #include "game/modes/cart/WaveControlCartDefence.h"
 #include "game/multiplayer/bot/BotPartner.h"
@@ -20,6 +19,7 @@
 #include "game/stage/RunReport.h"
 #include "game/stage/SceneControl.h"
 #include "game/stage/VictoryScreen.h"
+#include "game/stage/waves/WaveControl.h"
 
 // Whoever falls together with the last enemy gets up first, or has lost.
 static bool IsHeroDown() {

@@ -4,9 +4,9 @@
 #include <algorithm>
 #include <string>
 
-#include "game/bosses/core/BossSelector.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
+#include "game/stage/waves/BossSelector.h"
 
 struct Chapter {
     const char *name, *lastRoom;

@@ -5,8 +5,8 @@
 #include "engine/StartOver.h"
 #include "game/combat/EnemyParameters.h"
 #include "game/combat/PlayerParameters.h"
-#include "game/level/EnemyInstantiation.h"
 #include "game/stage/CinematicCameraControl.h"
+#include "game/stage/waves/EnemyInstantiation.h"
 #include "tests/game/ScriptedPlayer.h"
 
 class Fight {

@@ -1,8 +1,8 @@
 // Balls of fire that roll through a room on a way of their own.
 #pragma once
 
-#include "game/level/TakesTiles.h"
 #include "game/level/traps/Launcher.h"
+#include "game/stage/TakesTiles.h"
 
 class Animator;
 

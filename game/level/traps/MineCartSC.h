@@ -5,8 +5,8 @@
 #include <array>
 
 #include "engine/Component.h"
-#include "game/level/TakesTiles.h"
 #include "game/services/IPooledObject.h"
+#include "game/stage/TakesTiles.h"
 
 class Animator;
 

@@ -9,11 +9,11 @@
 #include "engine/picture/Figure.h"
 #include "engine/sound/Sound.h"
 #include "game/level/PathBuilders.h"
-#include "game/level/RoomPlan.h"
 #include "game/modes/cart/Cart.h"
 #include "game/services/ParticleManager.h"
 #include "game/services/ScreenControl.h"
 #include "game/stage/DeathScreen.h"
+#include "game/stage/RoomPlan.h"
 #include "game/stage/StagePause.h"
 
 DESCRIBE(CartAnimations, Component, _drillCart, _cartOnly, _rotationOffsetXMin, _rotationOffsetXMax,

@@ -5,7 +5,7 @@
 
 #include "engine/Component.h"
 #include "engine/Template.h"
-#include "game/level/Wave.h"
+#include "game/stage/waves/Wave.h"
 
 class Collider;
 

@@ -9,11 +9,11 @@
 #include "game/combat/PlayerParameters.h"
 #include "game/economy/pickups/CoinMergeControlNew.h"
 #include "game/level/ScaleManager.h"
-#include "game/level/WaveControl.h"
 #include "game/services/EliasController.h"
 #include "game/skills/NewLevelUpScreenMultiple.h"
 #include "game/skills/NewLevelUpScreenRegular.h"
 #include "game/stage/StagePause.h"
+#include "game/stage/waves/WaveControl.h"
 
 DESCRIBE(TowerDefenceGameControl, GameControl, _showMultipleSkillsScreen)
 

@@ -3,11 +3,11 @@
 #include "engine/SceneObject.h"
 #include "engine/animation/Animator.h"
 #include "engine/physics/Physics.h"
-#include "game/bosses/core/BossHealthBar.h"
 #include "game/combat/Player.h"
 #include "game/combat/Walls.h"
 #include "game/enemies/core/Sight.h"
 #include "game/multiplayer/bot/FakeCoopPlayer.h"
+#include "game/stage/BossHealthBar.h"
 #include "game/stage/GameControl.h"
 
 DESCRIBE(FakeCoopBrain, Component)

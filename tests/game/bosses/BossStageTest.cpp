@@ -9,12 +9,12 @@
 #include "engine/canvas/Label.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Physics.h"
-#include "game/bosses/core/BossHealthBar.h"
-#include "game/bosses/core/BossSelector.h"
 #include "game/bosses/core/DeathPortal.h"
 #include "game/bosses/core/DestroyedBosses.h"
 #include "game/enemies/core/Remains.h"
+#include "game/stage/BossHealthBar.h"
 #include "game/stage/FlashTexts.h"
+#include "game/stage/waves/BossSelector.h"
 #include "tests/game/bosses/BossFight.h"
 
 TEST_CASE("The bar of a boss stage shows what all bosses have left, and goes with the last one") {

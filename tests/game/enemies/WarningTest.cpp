@@ -14,7 +14,7 @@
 #include "game/combat/InstantDamage.h"
 #include "game/combat/Walls.h"
 #include "game/enemies/core/Arena.h"
-#include "game/level/TakesTiles.h"
+#include "game/stage/TakesTiles.h"
 #include "tests/InParallel.h"
 #include "tests/game/EnemyKinds.h"
 #include "tests/game/Room.h"

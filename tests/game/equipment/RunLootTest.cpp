@@ -1,6 +1,6 @@
-#include "game/enemies/core/DropController.h"
 #include "game/equipment/DroppedItem.h"
 #include "game/equipment/ItemManager.h"
+#include "game/stage/DropController.h"
 #include "game/stage/LevelToMatrix.h"
 #include "game/stage/LootDropController.h"
 #include "tests/game/Fight.h"

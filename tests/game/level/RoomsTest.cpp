@@ -10,9 +10,9 @@
 #include "engine/picture/Camera.h"
 #include "engine/ways/Ways.h"
 #include "game/combat/EnemyParameters.h"
-#include "game/level/EnemyInstantiation.h"
-#include "game/level/EnemyNames.h"
-#include "game/level/RoomPlan.h"
+#include "game/stage/RoomPlan.h"
+#include "game/stage/waves/EnemyInstantiation.h"
+#include "game/stage/waves/EnemyNames.h"
 #include "tests/game/Chapters.h"
 #include "tests/game/Room.h"
 

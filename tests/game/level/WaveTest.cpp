@@ -3,7 +3,7 @@
 #include "engine/Describe.h"
 #include "engine/sound/SoundLog.h"
 #include "game/combat/EnemyHealthUI.h"
-#include "game/level/WaveControl.h"
+#include "game/stage/waves/WaveControl.h"
 #include "tests/game/Room.h"
 
 namespace {

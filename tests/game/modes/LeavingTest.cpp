@@ -2,7 +2,6 @@
 #include "engine/Random.h"
 #include "game/combat/EnemyParameters.h"
 #include "game/combat/PlayerParameters.h"
-#include "game/level/WaveControl.h"
 #include "game/modes/cart/Cart.h"
 #include "game/modes/plane/GameControlQuarnWing.h"
 #include "game/multiplayer/bot/BotPartner.h"
@@ -10,6 +9,7 @@
 #include "game/stage/DeathScreen.h"
 #include "game/stage/LootDropController.h"
 #include "game/stage/VictoryScreen.h"
+#include "game/stage/waves/WaveControl.h"
 #include "tests/game/modes/RunFromMenu.h"
 #include "tests/game/multiplayer/RunsTogether.h"
 

@@ -7,19 +7,19 @@
 #include "engine/sound/SoundLog.h"
 #include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
-#include "game/bosses/core/BossHealthBar.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/combat/Weapon.h"
-#include "game/level/WaveControl.h"
 #include "game/level/traps/FireTotemSC.h"
 #include "game/level/traps/TrapSounds.h"
 #include "game/onboarding/FinishedTutorial.h"
 #include "game/services/EliasController.h"
 #include "game/services/MusicSettingsController.h"
 #include "game/services/OneTimeSound.h"
+#include "game/stage/BossHealthBar.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/SoundNotDestructible.h"
+#include "game/stage/waves/WaveControl.h"
 
 namespace {
 struct Sounds {  // a level with the sound services as the game has them

@@ -8,11 +8,11 @@
 #include "game/combat/DamageControl.h"
 #include "game/combat/DamageOverTime.h"
 #include "game/combat/PlayerParameters.h"
-#include "game/level/EnemyInstantiation.h"
 #include "game/level/Heart.h"
 #include "game/services/ScreenControl.h"
 #include "game/stage/CinematicScene.h"
 #include "game/stage/PrefabManager.h"
+#include "game/stage/waves/EnemyInstantiation.h"
 #include "tests/game/onboarding/BareTutorial.h"
 
 TEST_CASE("Nobody moves or can be aimed at before the camera has arrived") {

@@ -1,8 +1,8 @@
 #include <doctest/doctest.h>
 
 #include "game/combat/EnemyHealthUI.h"
-#include "game/enemies/core/DropController.h"
 #include "game/equipment/ItemManager.h"
+#include "game/stage/DropController.h"
 #include "tests/game/Fight.h"
 #include "tests/game/Room.h"
 

@@ -1,4 +1,4 @@
-#include "game/enemies/core/DropController.h"
+#include "game/stage/DropController.h"
 
 #include "engine/Scenes.h"
 #include "game/combat/EnemyParameters.h"

@@ -1,4 +1,4 @@
-#include "game/bosses/core/BossHealthBar.h"
+#include "game/stage/BossHealthBar.h"
 
 #include "engine/Scenes.h"
 #include "engine/canvas/CanvasGroup.h"

@@ -1,4 +1,4 @@
-#include "game/level/BonusRooms.h"
+#include "game/stage/BonusRooms.h"
 
 #include "engine/Clock.h"
 #include "engine/Content.h"
@@ -15,13 +15,13 @@
 #include "game/backend/records/Levels.h"
 #include "game/combat/Player.h"
 #include "game/economy/pickups/BonusLevelCoinsBar.h"
-#include "game/level/EnemyInstantiation.h"
-#include "game/level/Portals.h"
 #include "game/services/StringBuffers.h"
 #include "game/services/Utility.h"
 #include "game/stage/FlashTexts.h"
 #include "game/stage/GameControl.h"
+#include "game/stage/Portals.h"
 #include "game/stage/SceneControl.h"
+#include "game/stage/waves/EnemyInstantiation.h"
 
 DESCRIBE(BonusRoom, Component, PlayerStartPosition, hour)
 DESCRIBE(GoodBonusLevelControl, BonusRoom, Timer)

@@ -1,16 +1,16 @@
-#include "game/level/EnemyInstantiation.h"
+#include "game/stage/waves/EnemyInstantiation.h"
 
 #include "engine/Content.h"
 #include "engine/Log.h"
 #include "engine/Scenes.h"
 #include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
-#include "game/bosses/core/BossSelector.h"
 #include "game/combat/Player.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/PhotonPool.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/SceneControl.h"
+#include "game/stage/waves/BossSelector.h"
 
 DESCRIBE(EnemyConfiguration, void, enemies, _spawnPositons, _enemyObjects)
 DESCRIBE(EnemyInstantiation, Component, _enemyConfigurations)

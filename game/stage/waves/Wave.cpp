@@ -1,4 +1,4 @@
-#include "game/level/Wave.h"
+#include "game/stage/waves/Wave.h"
 
 #include "engine/Describe.h"
 #include "engine/Log.h"
@@ -8,13 +8,13 @@
 #include "game/combat/EnemyHealthUI.h"
 #include "game/combat/EnemyParameters.h"
 #include "game/combat/Player.h"
-#include "game/level/WaveControl.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/PhotonPool.h"
 #include "game/multiplayer/SharedObjects.h"
 #include "game/services/InGameEvents.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/PrefabManager.h"
+#include "game/stage/waves/WaveControl.h"
 
 DESCRIBE(Wave, void, enemies, _spawnPositions, _enemies)
 DESCRIBE(WaveConfiguration, void, _waves)

@@ -1,4 +1,4 @@
-#include "game/level/WaveControl.h"
+#include "game/stage/waves/WaveControl.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "game/level/RoomPlan.h"
+#include "game/stage/RoomPlan.h"
 
 #include <algorithm>
 
@@ -7,8 +7,8 @@
 #include "engine/Log.h"
 #include "engine/Scenes.h"
 #include "engine/ways/Ways.h"
-#include "game/level/EnemyNames.h"
-#include "game/level/TakesTiles.h"
+#include "game/stage/TakesTiles.h"
+#include "game/stage/waves/EnemyNames.h"
 
 DESCRIBE(RoomPlan, Component, rows, signs)
 

@@ -4,7 +4,7 @@
 #include "engine/Component.h"
 #include "engine/Object.h"
 #include "engine/Template.h"
-#include "game/level/RoomPlan.h"
+#include "game/stage/RoomPlan.h"
 
 class SpawnEffect;
 

@@ -1,4 +1,4 @@
-#include "game/level/EnemyNames.h"
+#include "game/stage/waves/EnemyNames.h"
 
 #include <algorithm>
 #include <sstream>

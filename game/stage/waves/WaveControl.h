@@ -8,7 +8,7 @@
 #include "engine/Component.h"
 #include "engine/Event.h"
 #include "engine/Template.h"
-#include "game/level/Wave.h"
+#include "game/stage/waves/Wave.h"
 
 class EnemyParameters;
 class InfoTexts;

@@ -5,7 +5,7 @@
 #include "engine/Component.h"
 #include "engine/Object.h"
 #include "engine/Template.h"
-#include "game/level/RoomPlan.h"
+#include "game/stage/RoomPlan.h"
 
 struct EnemyConfiguration {
     EnemiesAtSigns enemies;  // by the room's plan; they come to these lists:

@@ -1,4 +1,4 @@
-#include "game/level/Portals.h"
+#include "game/stage/Portals.h"
 
 #include "engine/Clock.h"
 #include "engine/Content.h"

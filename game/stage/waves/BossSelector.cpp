@@ -1,4 +1,4 @@
-#include "game/bosses/core/BossSelector.h"
+#include "game/stage/waves/BossSelector.h"
 
 #include "engine/Content.h"
 #include "engine/Random.h"
