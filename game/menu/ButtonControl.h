@@ -72,8 +72,6 @@ protected:
 
 private:
     static void FinishMenuTutorial();
-    Routine DelayRateUsPopup();
-    Routine DelayStarterPackOffer();
     static void EnergyBuyResponseCallback(const BackendReply& reply);
     static void ItemRewardResponse(const BackendReply& reply);
     static void UnlockItemsResponse(const BackendReply& reply);

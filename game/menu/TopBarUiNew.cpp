@@ -14,7 +14,6 @@
 #include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
-#include "game/economy/gifts/NewDailyGiftScreenControl.h"
 #include "game/economy/rewards/MenuSceneTopBarRewardManager.h"
 #include "game/economy/rewards/RewardImageInstantiator.h"
 #include "game/equipment/NotificationManager.h"
@@ -105,7 +104,7 @@ void TopBarUiNew::OnFrame() {
     if (timeOnTop > 0 && (timeOnTop -= FrameTime()) <= 0) object->SetChildIndex(usualPlace);
     UpdateUI();
     CoinsUpdateUI();
-    if (!_inMenuScene || DailyGiftOn) return;
+    if (!_inMenuScene) return;
     _delayForTopBarChanges -= FrameTime();
     if (MayCountGains()) CheckTopBarChanges();
 }
@@ -208,8 +207,6 @@ void TopBarUiNew::EndCounting() {
     ShowCoins(PlayerData.Coins);
     GameSettings::HasPlayedGame = false;
     Flight().StartCoinTopBarAnim = false;
-    if (auto* gifts = NewDailyGiftScreenControl::Instance.Get(); gifts && PlayerData.Session == 2)
-        gifts->StartRoutine(gifts->CheckForDailyGiftPopup());
 }
 
 // Who has reached the last level has a full bar.
@@ -222,10 +219,18 @@ float TopBarUiNew::LevelPart() {
     return span > 0 ? Clamp01(float(PlayerData.CurrentXP - from) / float(span)) : 1;
 }
 
+bool TopBarUiNew::IsLevelBehind() const {
+    return _previousPlayerLevel != PlayerData.Level || LevelFill->fill != LevelPart();
+}
+
+bool TopBarUiNew::IsCounting() const {
+    return IsSignedIn() &&
+           (timeOnTop > 0 || PlayerData.Coins > _previousNumberOfCoins || IsLevelBehind());
+}
+
 void TopBarUiNew::SetFillAmmount() {
     if (!IsSignedIn()) return;
-    bool isBehind = _previousPlayerLevel != PlayerData.Level || LevelFill->fill != LevelPart();
-    if (isBehind && !std::exchange(isFillDue, true)) {
+    if (IsLevelBehind() && !std::exchange(isFillDue, true)) {
         Flight().CanSpawnXP = true;
         RiseOverPopups();
     }

@@ -16,9 +16,8 @@ public:
     static inline Ref<TopBarUiNew> Instance;
     static constexpr int FullEnergy = 20;
 
-    // Gains are counted only when the menu has come to rest, and never behind a gift.
+    // Gains are counted only when the menu has come to rest.
     bool CanCheckChangesOnTopBar = false, CheckIfTutorialFinished = false;
-    bool DailyGiftOn = false;
     // What it writes, for copies.
     Ref<Label> LevelText, EnergyText, CoinText, DiamondText;
     Ref<SceneObject> TimerEnergyText;
@@ -26,6 +25,7 @@ public:
 
     // A new item flies from its card to the equipment's tab.
     void SendToEquipment(const SceneObject& card, const SpriteName& item);
+    bool IsCounting() const;  // or will, what the player has gained
     void UpdateUI();
     void CheckCoins();
     void CheckTopBarChanges();
@@ -55,6 +55,7 @@ private:
     void CoinsUpdateUI();
     void EndCounting();
 
+    bool IsLevelBehind() const;
     void SetFillAmmount();
     void FillLevel();
     bool FillTowards(float target);  // true when it is there

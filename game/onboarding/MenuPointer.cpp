@@ -12,11 +12,9 @@
 #include "engine/canvas/Rect.h"
 #include "game/economy/shop/PriceTag.h"
 #include "game/equipment/EquipmentScreen.h"
-#include "game/menu/MenuCover.h"
+#include "game/menu/MenuTurns.h"
 #include "game/menu/NavigationButton.h"
 #include "game/menu/ScreenScroll.h"
-#include "game/services/PopupManager.h"
-#include "game/stage/MenuFade.h"
 
 DESCRIBE(MenuPointer, Component, target)
 DESCRIBE(AncorToUIItem, Component)
@@ -52,13 +50,8 @@ void AncorToUIItem::OnFrame() {
     object->Get<MenuPointer>()->target = tile ? tile->object : nullptr;
 }
 
-static bool IsMenuFree() {
-    return !MenuCover::IsMenuCovered && !PopupManager::Instance->PopupEnabled &&
-           !MenuFade::Instance->IsDark();
-}
-
 const MenuPointer* PointingHand::Choose() const {
-    if (!IsMenuFree()) return nullptr;
+    if (!MenuTurns::Instance->IsLessonsTurn()) return nullptr;
     for (const MenuPointer* pointer : object->Parent()->GetAllInChildren<MenuPointer>())
         if (pointer->IsDue()) return pointer;
     return nullptr;
@@ -91,7 +84,6 @@ void PointingHand::LieOnTarget() {
 }
 
 void PointingHand::OnLateFrame() {
-    if ((patience -= FrameTime()) > 0) return;
     const MenuPointer* pointer = Choose();
     if (pointer && pointer->target != target && group->opacity == 0) Take(*pointer);
     float step = FadeSpeed * FrameTime();

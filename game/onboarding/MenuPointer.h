@@ -45,7 +45,6 @@ private:
     Ref<CanvasGroup> group, dimness;
     Ref<SceneObject> side;  // holds the hand, and turns it over where it would leave the screen
     bool isDim = false;
-    float patience = 1.6f;  // seconds in which the home page shows what is new
 
     static inline std::set<std::string> known;  // has been pointed out since the game began
 };

@@ -7,7 +7,8 @@
 
 class RateUsPopup : public Component {
 public:
-    void OnButtonClick(int star);  // 0 is the first one
+    static bool CheckForRateUsPopup();  // opens if it is time to ask
+    void OnButtonClick(int star);       // 0 is the first one
     void OnLaterButtonClick();
     void OnRateButtonClick();
 

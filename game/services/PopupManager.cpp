@@ -11,13 +11,7 @@
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Rect.h"
 #include "game/GameSettings.h"
-#include "game/backend/GamesparksAuthenticationManager.h"
-#include "game/backend/GamesparksData.h"
-#include "game/combat/Parameters.h"
-#include "game/economy/gifts/FreeEnergyPopup.h"
 #include "game/menu/MenuCover.h"
-#include "game/menu/ScreenScroll.h"
-#include "game/menu/TopBarUiNew.h"
 #include "game/platform/AnalyticsManager.h"
 #include "game/services/LocalizationController.h"
 #include "game/stage/MenuFade.h"
@@ -26,8 +20,6 @@ DESCRIBE(PopupManager, Component, InsufficientGems, InsufficientText, cover, Sho
          ShowPopupOnly, HidePopup, HideAllPopups, ShowTextNotification,
          ShowInsufficientDiamondsNotification, HidePopupPanel, ReleaseDrag,
          TurnOffAnimationForInsufficientGems)
-
-using GamesparksData::PlayerData;
 
 void PopupManager::OnCreate() {
     if (!Instance) Instance = this;
@@ -197,32 +189,4 @@ void PopupManager::TurnOffAnimationForInsufficientGems() {
 void PopupManager::HidePopupPanel() {
     TurnOffAnimationForInsufficientGems();
     HideAllPopups();
-}
-
-bool PopupManager::IsPlayerAtHome() {
-    SceneObject* page =
-        ScreenScroll::Instance ? ScreenScroll::Instance->GetCurrentlyActiveScreen() : nullptr;
-    return page && page->name == "WorldScreen" && !Instance->PopupEnabled &&
-           !MenuCover::IsMenuCovered && !MenuFade::Instance->IsDark();
-}
-
-static bool IsFreeEnergyDue() {
-    return IsSignedIn() && !PlayerData.HasCollectedFreeEnergy &&
-           PlayerData.Energy < Parameters::PlayCost && PlayerData.MapProgress.Chapter <= 10;
-}
-
-// What the last run has brought is counted after it.
-Routine PopupManager::CheckForEnergyPopup() {
-    TopBarUiNew* topBar = TopBarUiNew::Instance.Get();
-    if (topBar) topBar->DailyGiftOn = IsFreeEnergyDue();
-    co_await Seconds(0.5f);
-    FreeEnergyPopup* offer = object->GetInChildren<FreeEnergyPopup>(true);
-    if (offer && IsFreeEnergyDue()) {
-        HideAllPopups();
-        offer->ShowPopup();
-        PlayerData.HasCollectedFreeEnergy = true;
-        Ref popup = offer->object->Get<CustomScreen>();
-        co_await Until([popup] { return !popup || !popup->IsOpen(); });
-    }
-    if (TopBarUiNew::Instance) TopBarUiNew::Instance->DailyGiftOn = false;
 }

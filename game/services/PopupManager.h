@@ -29,8 +29,6 @@ public:
     void HidePopupPanel();
     void TurnOffAnimationForInsufficientGems();
 
-    static bool IsPlayerAtHome();   // and nothing is in the way of what comes by itself
-    Routine CheckForEnergyPopup();  // offered once to who cannot play
     CustomScreen* CurrentlyActivePopup() const { return _currentlyActivePopup.Get(); }
 
 protected:

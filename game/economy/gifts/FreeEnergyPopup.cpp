@@ -2,15 +2,21 @@
 
 #include "engine/Clock.h"
 #include "engine/SceneObject.h"
+#include "engine/Scenes.h"
 #include "engine/animation/Animator.h"
 #include "engine/canvas/Image.h"
 #include "engine/sound/Sound.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksCommonRequests.h"
+#include "game/backend/GamesparksData.h"
 #include "game/backend/Replies.h"
+#include "game/combat/Parameters.h"
 #include "game/services/PopupManager.h"
 
 DESCRIBE(FreeEnergyPopup, Component, LightA, LightB, _rotationSpeed, OnClaimButtonClick,
          OnEventShowSound, OnEventPopupSound, OnEventTextShuffle)
+
+using GamesparksData::PlayerData;
 
 static constexpr int amount = 20;
 
@@ -22,6 +28,15 @@ void FreeEnergyPopup::OnFrame() {
     Quaternion turn = Quaternion::Euler(0, 0, _rotationSpeed * FrameTime());
     LightA->object->SetLocalRotation(LightA->object->LocalRotation() * turn);
     LightB->object->SetLocalRotation(LightB->object->LocalRotation() * turn.Inverse());
+}
+
+bool FreeEnergyPopup::CheckForEnergyPopup() {
+    bool isDue = IsSignedIn() && !PlayerData.HasCollectedFreeEnergy &&
+                 PlayerData.Energy < Parameters::PlayCost && PlayerData.MapProgress.Chapter <= 10;
+    if (!isDue) return false;
+    Scenes::FindFirst<FreeEnergyPopup>(true)->ShowPopup();
+    PlayerData.HasCollectedFreeEnergy = true;
+    return true;
 }
 
 void FreeEnergyPopup::ShowPopup() {

@@ -10,6 +10,7 @@ class Image;
 
 class FreeEnergyPopup : public Component {
 public:
+    static bool CheckForEnergyPopup();  // opens once, for who cannot play
     void ShowPopup();
     void OnClaimButtonClick();
 

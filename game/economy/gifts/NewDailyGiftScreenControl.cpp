@@ -5,7 +5,6 @@
 #include "engine/StartOver.h"
 #include "engine/canvas/CanvasMotion.h"
 #include "engine/canvas/Label.h"
-#include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksCommonRequests.h"
 #include "game/backend/GamesparksData.h"
@@ -43,18 +42,20 @@ void NewDailyGiftScreenControl::OnFirstFrame() {
     popup->shown.Add(this, &NewDailyGiftScreenControl::OnShown);
     StartRoutine(Count());
     InitializeDailyGiftUI();
-    if (!GameSettings::HasPlayedGame) StartRoutine(CheckForDailyGiftPopup());
 }
 
-Routine NewDailyGiftScreenControl::CheckForDailyGiftPopup() {
-    co_await Seconds(0.2f);
+bool NewDailyGiftScreenControl::CheckForDailyGiftPopup() {
     bool isLearning =
         MenuTutorialEventController::GetTutorialStatus("EnableAllTopAndBottomIcons") == 0;
-    if (!HasComeBack() || isLearning || !NotificationManager::Check_HasDailyGift()) co_return;
-    co_await Seconds(0.5f);
-    co_await Until(&PopupManager::IsPlayerAtHome);
-    if (_dailyGiftPopupStarted || !NotificationManager::Check_HasDailyGift()) co_return;
+    if (_dailyGiftPopupStarted || !HasComeBack() || isLearning ||
+        !NotificationManager::Check_HasDailyGift())
+        return false;
     PopupManager::Instance->ShowPopupOnly("DailyGiftScreen");
+    Instance->LetAnyTapTakeIt();
+    return true;
+}
+
+void NewDailyGiftScreenControl::LetAnyTapTakeIt() {
     IsDailyGiftShownAutomatically = true;
     _closeButton->SetActive(false);
     anywhere->SetActive(true);

@@ -15,9 +15,9 @@ public:
     static inline Ref<NewDailyGiftScreenControl> Instance;
     bool IsDailyGiftShownAutomatically = false;
 
-    void InitializeDailyGiftUI();  // the days, as the profile tells
-    Routine CheckForDailyGiftPopup();
-    void EnableCloseButton();  // as when the player opens it
+    void InitializeDailyGiftUI();          // the days, as the profile tells
+    static bool CheckForDailyGiftPopup();  // opens when one waits, once
+    void EnableCloseButton();              // as when the player opens it
 
     void OnDailyGiftClick(int index);
     void OnDailyGiftClickAutomatically();        // anywhere
@@ -28,6 +28,7 @@ protected:
     void OnFirstFrame() override;
 
 private:
+    void LetAnyTapTakeIt();
     void OnShown();
     void OnTapBeside();
     Routine Count();

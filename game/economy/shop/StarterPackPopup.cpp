@@ -1,6 +1,7 @@
 #include "game/economy/shop/StarterPackPopup.h"
 
 #include "engine/Crypto.h"
+#include "engine/Preferences.h"
 #include "engine/Scenes.h"
 #include "engine/canvas/CanvasMotion.h"
 #include "engine/canvas/Image.h"
@@ -36,6 +37,29 @@ bool StarterPackPopup::IsInShop() {
     return IsSignedIn() && GamesparksData::GameSettingsGS.ShowStarterPack &&
            !PlayerData.HasPurchasedStarterPack &&
            PlayerData.StarterPackTimer > GamesparksData::ServerTime;
+}
+
+static bool IsFirstOfferDue() {
+    constexpr int finished = 2;
+    return IsSignedIn() && GamesparksData::GameSettingsGS.ShowStarterPack &&
+           Preferences::GetInt("SHOW_STARTER_PACK", -1) == -1 &&
+           Preferences::GetInt("UITutorial BlueprintTutorial") < finished &&
+           GamesparksData::UserData::GetTotalPlaycount() >= 3 && !PlayerData.Scrolls.empty() &&
+           PlayerData.Inventory.size() >= 2;
+}
+
+bool StarterPackPopup::CheckForStarterPackPopup() {
+    if (!IsFirstOfferDue()) return false;
+    Preferences::SetInt("SHOW_STARTER_PACK", 1);
+    if (PlayerData.HasPurchasedStarterPack) return false;
+    if (!IAPManager::IsInitialized()) {
+        Scenes::FindFirst<StarterPackPopup>(true)->OnXButtonClick();
+        return false;
+    }
+    PopupManager::Instance->ShowPopup("StarterPackPopup");
+    // Whoever closes the game now finds it in the shop next time.
+    GamesparksManager::Instance.LogEventRequest(Codes::S_SET_STARTER_PACK_TIMER);
+    return true;
 }
 
 // ---- What is in the pack ----

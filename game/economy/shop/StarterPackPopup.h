@@ -13,7 +13,8 @@ class LootUI;
 
 class StarterPackPopup : public Component {
 public:
-    static bool IsInShop();  // it has been turned down, and still waits there
+    static bool CheckForStarterPackPopup();  // opens once, when beginners know what it is for
+    static bool IsInShop();                  // it has been turned down, and still waits there
     static void PurchaseResponse(const BackendReply& reply);
 
     void Init();

@@ -75,7 +75,7 @@ TEST_CASE("Behind the free energy of a tired player waits the gift of the day") 
     player.Return();
     CHECK(player.Popup() == "FreeEnergyPopup");
     player.Tap("FreeEnergyPopup/Claim");
-    AdvanceFrames(60);
+    AdvanceFrames(240);
     CHECK(PlayerData.Energy == 20);
     CHECK(player.Popup() == "DailyGiftScreen");
 }

@@ -7,6 +7,7 @@
 #include "game/equipment/EquipmentScreen.h"
 #include "game/equipment/ItemManager.h"
 #include "game/menu/ScreenScroll.h"
+#include "game/menu/TopBarUiNew.h"
 #include "game/onboarding/MenuTutorialEventController.h"
 #include "game/onboarding/MenuTutorialManagerFreedom.h"
 #include "game/services/InGameEvents.h"
@@ -236,6 +237,33 @@ TEST_CASE("Whoever leaves while the home page's buttons jump in gets his daily g
     CHECK(Lessons::GetTutorialStatus("EnableAllTopAndBottomIcons") == Lessons::Locked);
     learner.Tap("WorldScreen/PlayAtOnce");
     CHECK(Lessons::GetTutorialStatus("EnableAllTopAndBottomIcons") == Lessons::Finished);
+}
+
+TEST_CASE(
+    "After a run its coins are counted, gifts and offers open in turn, and the hand comes last") {
+    Learner learner({.runs = 3, .items = {610, 410}, .armorBlueprints = 2});
+    auto& player = GamesparksData::PlayerData;
+    player.Session = 2;
+    player.Energy = 1;
+    player.HasCollectedFreeEnergy = false;
+    player.DailyGiftData.RewardUnlockStatus[0] = DailyGiftRewardStatus::Unlocked;
+    Preferences::Remove("SHOW_STARTER_PACK");
+    GameSettings::HasPlayedGame = true;
+    Scenes::Load("Arena_Start");
+    AdvanceFrames(3);
+    player.Coins += 300;
+    Scenes::Load("MenuScene");
+    AdvanceFrames(3);
+    std::string seen;
+    for (int frame = 0; frame < 1500; ++frame) {
+        AdvanceFrame();
+        CustomScreen* popup = PopupManager::Instance->CurrentlyActivePopup();
+        std::string now = popup ? popup->object->name : PointedAt();
+        if (TopBarUiNew::Instance->IsCounting()) now += "+";
+        if (!now.empty() && !seen.ends_with(now + " ")) seen += now + " ";
+        if (popup) Input::PostTouch(0, {0.5f, 0.02f}, frame % 60 == 0);
+    }
+    CHECK(seen == "+ FreeEnergyPopup + DailyGiftScreen StarterPackPopup Talents ");
 }
 
 TEST_CASE("The first item opens its page at once; until then the tab tells where to look") {

@@ -1,0 +1,60 @@
+#include "game/menu/MenuTurns.h"
+
+#include "engine/Describe.h"
+#include "engine/SceneObject.h"
+#include "game/economy/gifts/FreeEnergyPopup.h"
+#include "game/economy/gifts/NewDailyGiftScreenControl.h"
+#include "game/economy/shop/StarterPackPopup.h"
+#include "game/menu/MenuCover.h"
+#include "game/menu/ScreenScroll.h"
+#include "game/menu/TopBarUiNew.h"
+#include "game/platform/RateUsPopup.h"
+#include "game/services/PopupManager.h"
+#include "game/stage/MenuFade.h"
+
+DESCRIBE(MenuTurns, Component)
+
+static bool IsMenuFree() {
+    return !MenuCover::IsMenuCovered && !PopupManager::Instance->PopupEnabled &&
+           !MenuFade::Instance->IsDark() && !TopBarUiNew::Instance->IsCounting();
+}
+
+static bool IsPlayerAtHome() {
+    const SceneObject* page = ScreenScroll::Instance->GetCurrentlyActiveScreen();
+    return page && page->name == "WorldScreen";
+}
+
+static bool IsHomeFree() {
+    return IsPlayerAtHome() && IsMenuFree();
+}
+
+// Other pages are looked at while something still waits for the player to come back.
+bool MenuTurns::IsLessonsTurn() const {
+    return IsMenuFree() && (haveAllOpened || !IsPlayerAtHome());
+}
+
+void MenuTurns::OnCreate() {
+    if (!Instance) Instance = this;
+}
+
+void MenuTurns::OnFirstFrame() {
+    StartRoutine(TakeTurns());
+}
+
+// Each opens its popup if that is due, and tells whether it did. Whoever is asked for his rating
+// has seen the starter pack on an earlier visit.
+static bool (*const Checks[])() = {
+    FreeEnergyPopup::CheckForEnergyPopup, NewDailyGiftScreenControl::CheckForDailyGiftPopup,
+    RateUsPopup::CheckForRateUsPopup, StarterPackPopup::CheckForStarterPackPopup};
+
+Routine MenuTurns::TakeTurns() {
+    co_await Seconds(0.5f);
+    for (auto check : Checks) {
+        co_await Until(&IsHomeFree);
+        if (!check()) continue;
+        co_await Until(&IsHomeFree);
+        co_await Seconds(0.5f);  // what was taken there may fly to the top bar
+    }
+    co_await Seconds(1);  // the home page shows what is new
+    haveAllOpened = true;
+}
