@@ -201,12 +201,16 @@ void ChangeNamePopup::OnApplyButtonClickTutorial() {
     if (hints && hints->GlowFingerDescription)
         hints->GlowFingerDescription->object->SetActive(true);
     const std::string& name = _inputField->GetText();
-    SelectedNameTutorial = name.empty() ? Nameless : name;
-    SelectedColorTutorial = CurrentlyActiveButton ? CurrentlyActiveButton->ColorID() : 0;
-    Preferences::SetText(UnsentName, SelectedNameTutorial);
-    Preferences::SetInt(UnsentColor, SelectedColorTutorial);
+    Preferences::SetText(UnsentName, name.empty() ? Nameless : name);
+    Preferences::SetInt(UnsentColor, CurrentlyActiveButton ? CurrentlyActiveButton->ColorID() : 0);
+    RecallNameTutorial();
     if (GameControl::Instance) GameControl::Instance->GamePause = GamePause::NO;
     if (ScreenControl::Instance) ScreenControl::Instance->ShowScreen("GameHUD");
+}
+
+void ChangeNamePopup::RecallNameTutorial() {
+    SelectedNameTutorial = Preferences::GetText(UnsentName, Nameless);
+    SelectedColorTutorial = Preferences::GetInt(UnsentColor);
 }
 
 void ChangeNamePopup::CheckNameAvailabiltyTutorial() {

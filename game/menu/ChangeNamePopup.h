@@ -47,6 +47,7 @@ public:
     static inline std::string SelectedNameTutorial;
     static inline int SelectedColorTutorial = 0;
     void OnApplyButtonClickTutorial();
+    static void RecallNameTutorial();
     static void CheckNameAvailabiltyTutorial();  // sends it, once he is signed in
 
 protected:

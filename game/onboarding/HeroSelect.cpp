@@ -98,7 +98,7 @@ void TutorialCharacterSelect::BecomeDerov() {
     registry.InstantiatePlayer();
     const GamesparksData::ABTestData& test = GamesparksData::ActiveABTest;
     Player::Instance->Stats()->MovementSpeed =
-        isLate ? 1.5f * test.Or1(test.PlayerMovementSpeedMultiplier) : 1.5f;
+        tutorial.DerovsSpeed * (isLate ? test.Or1(test.PlayerMovementSpeedMultiplier) : 1);
 }
 
 void TutorialCharacterSelect::Begin() {

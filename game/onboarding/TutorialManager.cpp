@@ -14,7 +14,9 @@
 #include "game/combat/HealthUI.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
+#include "game/economy/pickups/CoinsPerLevelControl.h"
 #include "game/menu/ChangeNamePopup.h"
+#include "game/menu/CharacterSelectPopup.h"
 #include "game/onboarding/ClickCounter.h"
 #include "game/onboarding/FakeCoop.h"
 #include "game/onboarding/FinishedTutorial.h"
@@ -30,7 +32,9 @@
 #include "game/services/Utility.h"
 #include "game/skills/EnumToSkillConverter.h"
 #include "game/skills/SkillControl.h"
+#include "game/stage/CinematicScene.h"
 #include "game/stage/GameControl.h"
+#include "game/stage/PrefabManager.h"
 #include "game/stage/SceneControl.h"
 #include "game/stage/StagePause.h"
 #include "game/stage/VictoryScreen.h"
@@ -75,16 +79,16 @@ void TutorialManager::OnFirstFrame() {
     GameSettings::HasUnlockedNextSegment = true;
     StageSpinnerWheel::ChangeStageTutorialFinish = true;
     BeginSession();
+    RecallProgress();
     StartRoutine(LoadFirstScene());
-    StartRoutine(HideHero());
+    if (PauseGateAtBeginning) StartRoutine(HideHero());
     if (EliasController::Instance) EliasController::Instance->PlayTheme("Jungle", 1);
 }
 
 Routine TutorialManager::LoadFirstScene() {
     co_await NextFrame();
-    SceneControl::CurrentScene = 1;
-    AddressableAssetsManager::LoadSceneAsync(TutorialScenes.front());
-    ActiveScene = 1;
+    SceneControl::CurrentScene = std::max(ActiveScene, 1);
+    AddressableAssetsManager::LoadSceneAsync(TutorialScenes[size_t(ActiveScene++)]);
 }
 
 // Until he is chosen. His bar comes with his first frame.
@@ -102,8 +106,63 @@ void TutorialManager::OnFrame() {
     if (!hero) return;
     // Nobody falls in the tutorial.
     if (hero->Stats()->CurrentHP <= 100) hero->Stats()->DamageControl->ClearAllDamages();
-    if (hero->SkillControl && std::exchange(_boostedHero, hero) != hero)
+    if (!hero->SkillControl || std::exchange(_boostedHero, hero) == hero) return;
+    if (_progress.Room.empty())
         hero->SkillControl->AddSkill(Skills::CriticalHitMajor);
+    else
+        GiveBackSkills(*hero);
+}
+
+// ---- Going on after the game was closed ----
+
+void TutorialManager::RecallProgress() {
+    if (OptionalTutorialFlag) return;
+    _progress = TutorialProgress::Stored();
+    auto room = std::ranges::find(TutorialScenes, _progress.Room);
+    bool isThere = room != TutorialScenes.end() && room != TutorialScenes.begin() &&
+                   !room->starts_with("Cinematic");
+    if (!isThere) return void(_progress = {});
+    ActiveScene = int(room - TutorialScenes.begin());
+    HealtfOfFakeCoop = _progress.PartnersHealth;
+    PlayerHitCounter = _progress.Hits;
+    PauseGateAtBeginning = false;
+    CharacterSelectPopup::PlayAsStoredHero();
+    CharacterSelection = GameSettings::SelectedCharacterInfo->CharacterName == "Derov" ? 2 : 1;
+    PrefabManager::Instance->PlayerForTutorial = GameSettings::SelectedCharacterInfo->PlayerPrefab;
+    ChangeNamePopup::RecallNameTutorial();
+}
+
+// Before the first frame of his bars.
+void TutorialManager::GoOn(Player& hero) {
+    hero.XP = _progress.Experience;
+    hero.Stats()->Level = _progress.Level;
+    if (IsDerov()) hero.Stats()->MovementSpeed = DerovsSpeed;
+    GameControl::Instance->CoinsCollected = _progress.Coins;
+    CoinsPerLevelControl::GoOnAfter(_progress.Coins);
+}
+
+void TutorialManager::GiveBackSkills(Player& hero) {
+    for (Skills skill : _progress.Skills) hero.SkillControl->AddSkill(skill);
+    PlayerParameters& stats = *hero.Stats();
+    stats.CurrentHP = std::min(_progress.Health, stats.MaxHealth);
+    _progress = {};
+}
+
+// A story needs the stage of the room before it, so that whoever leaves there goes on behind it.
+void TutorialManager::KeepProgress(const Player& hero) const {
+    if (OptionalTutorialFlag || ActiveScene < 2) return;
+    TutorialProgress progress;
+    progress.Room =
+        TutorialScenes[size_t(CinematicScene::Instance ? ActiveScene : ActiveScene - 1)];
+    progress.Level = hero.Stats()->Level;
+    progress.Experience = hero.XP;
+    for (auto& skill : hero.SkillControl->GetAllSkills())
+        progress.Skills.push_back(skill->SkillEnum);
+    progress.Health = hero.Stats()->CurrentHP;
+    progress.PartnersHealth = HealtfOfFakeCoop;
+    progress.Coins = GameControl::Instance->CoinsEarned();
+    progress.Hits = PlayerHitCounter;
+    progress.Store();
 }
 
 // ---- The rooms ----
@@ -112,6 +171,8 @@ void TutorialManager::OnSceneLoaded(const std::string& scene) {
     if (TutorialResources* screen = Scenes::FindFirst<TutorialResources>()) screen->BeginRoom();
     InfoTextReadyToScaleDown = IsTriggered = false;
     if (scene == TutorialScenes.front()) GameControl::Instance->GamePause = GamePause::YES;
+    if (Player* hero = Player::Instance.Get())
+        _progress.Room.empty() ? KeepProgress(*hero) : GoOn(*hero);
     ShowTutorialInfo(scene);
     MeetPartner();
     std::erase_if(ListOfTutorials, [](auto& step) { return !step; });
@@ -203,8 +264,7 @@ bool TutorialManager::CheckIsTutorialFinish() {
     if (ClickCounter::Instance) ClickCounter::Instance->SaveToPlayerPrefs();
     ChangeNamePopup::CheckNameAvailabiltyTutorial();
     if (!Preferences::Has("PlayerHit")) Preferences::SetInt("PlayerHit", PlayerHitCounter);
-    Preferences::SetInt(TutorialFinishKey, 1);
-    Preferences::Save();
+    Finish();
     IsTutorialFinish = true;
     VictoryScreen::Open();
     if (TutorialResources* screen = Scenes::FindFirst<TutorialResources>(true))
@@ -227,9 +287,14 @@ void TutorialManager::LoadGamesparksSplashScreen() {
     Scenes::Load("AfterTutorialInit");
 }
 
-void TutorialManager::SkipTutorial() {
+void TutorialManager::Finish() {
     Preferences::SetInt(TutorialFinishKey, 1);
+    TutorialProgress::Forget();
     Preferences::Save();
+}
+
+void TutorialManager::SkipTutorial() {
+    Finish();
     LoadGamesparksSplashScreen();
 }
 

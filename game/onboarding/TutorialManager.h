@@ -6,8 +6,10 @@
 #include "game/Enumerations.h"
 #include "game/backend/records/Characters.h"
 #include "game/onboarding/TutorialInfoDescription.h"
+#include "game/onboarding/TutorialProgress.h"
 #include "game/services/MonoAwakeSingleton.h"
 
+class Player;
 class Tutorial;
 struct SkillToIcon;
 
@@ -49,6 +51,7 @@ public:
     // What steps, rooms and heroes tell each other
     int CharacterSelection = 0;  // 0 none yet, 1 Zid, 2 Derov
     bool IsDerov() const { return CharacterSelection == 2; }
+    static constexpr float DerovsSpeed = 1.5f;
     bool PauseGateAtBeginning = true;       // holds the exits shut until a hero is chosen
     bool IsThereBossGate = false;           // the partner waits until it is down
     bool IsTriggered = false;               // the hero has come to where a talk begins
@@ -91,6 +94,13 @@ protected:
 private:
     int Order() const override { return -11; }  // before hits are resolved: it may spare the hero
 
+    // Whoever has closed the game goes on in the room that he had reached.
+    void RecallProgress();
+    void GoOn(Player& hero);
+    void GiveBackSkills(Player& hero);
+    void KeepProgress(const Player& hero) const;
+    void Finish();
+
     void OnSceneLoaded(const std::string& scene);
     void ShowTutorialInfo(const std::string& scene);
     void MeetPartner();
@@ -99,6 +109,7 @@ private:
     Routine ShowInfoOnceRunning(ptrdiff_t index);
 
     std::vector<TutorialInfo> _tutorialInfos;
+    TutorialProgress _progress;      // from which this goes on, until the hero has it back
     Ref<class Player> _boostedHero;  // hits hard from the start
 };
 

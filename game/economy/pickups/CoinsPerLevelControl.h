@@ -7,7 +7,8 @@ public:
     // The present level is cleared and takes its share. Who does not ask, since nobody fought
     // there, leaves it to the levels after it.
     static int GetCoinsForThisLevel();
-    static int ShareOfThisLevel();        // as long as it has not taken it
+    static int ShareOfThisLevel();  // as long as it has not taken it
+    static void GoOnAfter(int coins) { _totalCoinsGiven = coins; }  // of earlier levels
     static int GetCoinsForThisSegment();  // what a segment of a wheel is worth in this chapter
 
 private:

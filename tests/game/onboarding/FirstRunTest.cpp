@@ -107,6 +107,70 @@ static void ChooseDerov() {
         name->FindChild("Window/Name")->Get<TextField>()->SetText("Ann");
 }
 
+TEST_CASE("Who closes the game in the boot camp goes on in that room, as he had come into it") {
+    TestSession session(true);
+    ScriptedPlayer player;
+    player.play = [] { return ChooseDerov(), std::nullopt; };
+    auto tell = [] {
+        const Player& hero = *Player::Instance;
+        std::string skills;
+        for (auto& skill : hero.SkillControl->GetAllSkills())
+            skills += Text(" ", int(skill->SkillEnum));
+        return Text(Scenes::ActiveName(), " ", hero.object->name, " ", hero.Stats()->Level, " ",
+                    hero.XP, " ", hero.Stats()->MaxHealth, " ", hero.Stats()->CurrentHP, " ",
+                    hero.Stats()->MovementSpeed, " ", GameControl::Instance->CoinsCollected, " ",
+                    Scenes::FindFirst<HealthUI>()->GetNameText()->GetText(), skills);
+    };
+    std::string room, before, way;
+    int framesHere = 0;
+    PlayIntoMenu(player, [&] {
+        framesHere = std::exchange(room, Scenes::ActiveName()) == room ? framesHere + 1 : 0;
+        if (framesHere != 5 || !room.starts_with("TutorialLevel_0")) return;
+        bool isBack = way.ends_with(room.back());
+        way += room.back();
+        if (isBack) CHECK(tell() == before);
+        if (isBack || room.back() == '1') return;
+        before = tell();
+        session.Restart();
+    });
+    CHECK(way == "12233445566");
+}
+
+TEST_CASE("Who closes the game during a boot camp's story goes on behind it") {
+    TestSession session(true);
+    bool isClosed = false;
+    std::string next;
+    PlayIntoMenu({}, [&] {
+        const std::string& room = Scenes::ActiveName();
+        if (room.starts_with("Cinematic") && !std::exchange(isClosed, true))
+            session.Restart();
+        else if (isClosed && next.empty() && TutorialManager::Instance->ActiveScene > 0 &&
+                 room != "Start" && room != "MenuScene")
+            next = room;
+    });
+    CHECK(next == "TutorialLevel_06");
+}
+
+TEST_CASE("The boot camp begins anew where what is stored of it cannot be") {
+    for (const char* stored :
+         {"", "nonsense", "{}", "[]", R"({"Room": "TutorialLevel_99", "Health": 600})",
+          R"({"Room": "Cinematic_PrivateChoppy", "Health": 600})",
+          R"({"Room": "TutorialLevel_03", "Health": -5})",
+          R"({"Room": "TutorialLevel_03", "Health": 600, "Level": 100000000})",
+          R"({"Room": "TutorialLevel_03", "Health": 600, "Skills": ["Flying"]})"}) {
+        CAPTURE(stored);
+        TestSession session(true);
+        Preferences::SetText("TutorialProgress", stored);
+        ScriptedPlayer player;
+        for (int frame = 0; !Scenes::ActiveName().starts_with("TutorialLevel"); ++frame) {
+            REQUIRE(frame < 60 * 60);
+            player.AdvanceFrame();
+        }
+        CHECK(Scenes::ActiveName() == "TutorialLevel_01");
+        CHECK(TutorialManager::Instance->PauseGateAtBeginning);
+    }
+}
+
 TEST_CASE("Who is Derov meets Zid in every room, and hears each thing when it helps") {
     TestSession session(true);
     Preferences::SetInt("PlayerHit", 7);
