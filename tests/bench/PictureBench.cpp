@@ -1,14 +1,21 @@
+#define DOCTEST_CONFIG_DISABLE  // only the session is wanted of its header
 #include "engine/Frame.h"
+#include "engine/Input.h"
 #include "engine/Scenes.h"
 #include "engine/StartOver.h"
+#include "engine/picture/PictureTimer.h"
 #include "engine/picture/Window.h"
+#include "game/services/PopupManager.h"
 #include "tests/bench/Bench.h"
+#include "tests/bench/ReadyPlayer.h"
 
 static double PicturesASecond() {
     Window window(false);
     AdvanceFrames(10);
+    PictureTimer::Start();  // or the next picture would throw away what is not painted yet
     window.Paint();
     double time = Milliseconds(60, [&] { window.Paint(); });
+    PictureTimer::isOn = false;
     if (const char* path = std::getenv("PICTURE")) {
         window.TakePicture();
         window.SavePictures(path);
@@ -43,4 +50,21 @@ BENCH(draw_room_fps, "pictures a second of one core") {
     double result = PicturesASecond();
     StartOver();
     return result;
+}
+
+// The menu of somebody who has much, with a page or popup open.
+BENCH(draw_equipment_fps, "pictures a second of one core") {
+    ReadyPlayer player(5);
+    AdvanceFrames(40);
+    Input::PostTap("Navigation/Row/Equipment");
+    AdvanceFrames(60);
+    return PicturesASecond();
+}
+
+BENCH(draw_challenges_fps, "pictures a second of one core") {
+    ReadyPlayer player(5);
+    AdvanceFrames(40);
+    PopupManager::Instance->ShowPopup("ChallengesPopup");
+    AdvanceFrames(60);
+    return PicturesASecond();
 }
