@@ -144,15 +144,16 @@ ShadedProgram::ShadedProgram(const char* name, std::string vertexCode, std::stri
 
 const Program& ShadedProgram::Use(const Shading& shading) {
     const Grading& grading = shading.grading;
-    bool isGraded = grading != Grading();
-    std::string parts = shading.shadowTexel > 0 ? ShadowCode : SunnyCode;
-    if (isGraded) parts += grading.gamma == Vector3::One() ? StraightCode : GammaCode;
-    parts += isGraded ? GradingCode : PlainCode;
-    auto made = programs.find(parts);
-    if (made == programs.end())
-        made =
-            programs.try_emplace(parts, name, vertexCode, parts + ShadingCode + fragmentCode).first;
-    const Program& program = made->second;
+    bool isGraded = grading != Grading(), isBent = grading.gamma != Vector3::One();
+    bool hasShadows = shading.shadowTexel > 0;
+    std::unique_ptr<Program>& made = programs[hasShadows][isGraded + isBent];
+    if (!made) {
+        std::string parts = hasShadows ? ShadowCode : SunnyCode;
+        if (isGraded) parts += isBent ? GammaCode : StraightCode;
+        parts += isGraded ? GradingCode : PlainCode;
+        made = std::make_unique<Program>(name, vertexCode, parts + ShadingCode + fragmentCode);
+    }
+    const Program& program = *made;
     program.Use();
     program.Set("eye", shading.eye);
     program.Set("toSun", shading.toSun);

@@ -1,7 +1,7 @@
 // How surfaces take light, shadow and mist: shared by all painters of solid things.
 #pragma once
 
-#include <map>
+#include <memory>
 #include <string>
 
 #include "engine/picture/Graphics.h"
@@ -46,5 +46,5 @@ public:
 private:
     const char* name;
     std::string vertexCode, fragmentCode;
-    std::map<std::string, Program> programs;  // by their parts
+    std::unique_ptr<Program> programs[2][3];  // with shadows; plain, graded, graded with gamma
 };
