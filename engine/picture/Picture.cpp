@@ -110,7 +110,7 @@ static Matrix SunView(const Camera& camera, Vector3 toSun, int shadowSize) {
 // asked for. In motion nobody sees that the shadows come one picture late.
 void Picture::Parts::PaintShadowMap(const Camera& camera, Shading& shading, bool mayBeLate) {
     int size = RenderSettings::quality.shadowSize;
-    if (size <= 0 || shading.sun == Vector3{}) return;
+    if (size <= 0 || shading.sun == Vector3{} || !shapes.HasShadows()) return;
     if (mayBeLate) std::swap(newest, late);
     ShadowMap& map = mayBeLate ? newest : shadows;
     if (!map.surface || map.surface->width != size)
@@ -281,7 +281,8 @@ void Picture::Parts::PaintView(const Camera& camera, Paper& paper, bool isFirst)
     drawing.Finish();
 
     Shading shading = Shading::For(camera, paper.pixels);
-    PaintShadowMap(camera, shading, isFirst && isInMotion && camera.target.empty());
+    // On the small figures of a page shadows would only look like stains.
+    if (camera.target.empty()) PaintShadowMap(camera, shading, isFirst && isInMotion);
     glBindFramebuffer(GL_FRAMEBUFFER, paper.frame);
     glViewport(0, 0, GLsizei(paper.pixels.x), GLsizei(paper.pixels.y));
     Color behind = camera.background;

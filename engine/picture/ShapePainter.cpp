@@ -401,6 +401,12 @@ void ShapePainter::PaintBuilt(bool isSeeThrough) {
     }
 }
 
+bool ShapePainter::HasShadows() const {
+    return std::ranges::any_of(std::array{Scenery, Figures}, [&](Group group) {
+        return std::ranges::any_of(instances[group], [](auto& list) { return !list.empty(); });
+    });
+}
+
 void ShapePainter::PaintShadows(const Matrix& sunView) {
     shadow.Use();
     shadow.Set("view", sunView);

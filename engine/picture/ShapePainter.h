@@ -40,6 +40,7 @@ public:
 
     const std::vector<Halo>& Halos() const { return halos; }
 
+    bool HasShadows() const;
     void PaintShadows(const Matrix& sunView);
     void PaintSolid(const Shading& shading);
     void PaintOutlines(const Shading& shading);
