@@ -47,6 +47,12 @@ void EliasController::Play() {
     _eliasPlayer->Queue(SetLevel);
 }
 
+void EliasController::SetIntensity(int level) {
+    if (!_eliasPlayer || SetLevel.theme.empty() || SetLevel.level == level) return;
+    SetLevel.level = level;
+    _eliasPlayer->Queue(SetLevel);
+}
+
 const std::string& EliasController::ThemeOfLevel() const {
     if (WaveControl::Instance) return _eliasSettings.WaveTheme;
     bool isBossStage = BossHealthBar::Instance && BossHealthBar::Instance->BossStage;

@@ -19,7 +19,8 @@ public:
     void Enable();
     void Disable();
     void PlayTheme(const std::string& themeName, int level);
-    void Play();  // the theme that fits the level as it is now
+    void Play();                   // the theme that fits the level as it is now
+    void SetIntensity(int level);  // how much of the theme is heard, 1 to 3
 
 protected:
     void OnCreate() override;

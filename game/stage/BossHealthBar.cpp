@@ -61,13 +61,17 @@ void BossHealthBar::InitializeBossList() {
     Switch(true);
 }
 
-void BossHealthBar::ShowHealth() {
+float BossHealthBar::Left() const {
     float left = 0;
     for (auto& boss : _bosses)
         if (boss) left += float(boss->Stats()->CurrentHP);
+    return _maxHP > 0 ? left / _maxHP : 0;
+}
+
+void BossHealthBar::ShowHealth() {
     if (!_bosses.empty() && _bosses.front())
         BossNameText->SetText(_bosses.front()->Stats()->EnemyName);
-    HealthBarFill->fill = _maxHP > 0 ? left / _maxHP : 0;
+    HealthBarFill->fill = Left();
 }
 
 void BossHealthBar::OnFrame() {

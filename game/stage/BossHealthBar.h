@@ -20,6 +20,7 @@ public:
     void ResetValues();         // at the start of a level
     void InitializeBossList();  // once its enemies are registered, and when more bosses join
     bool CheckForBoss();        // shows itself if there is one
+    float Left() const;         // of their health together, 0 to 1
 
 protected:
     void OnCreate() override;

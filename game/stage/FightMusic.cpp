@@ -1,0 +1,34 @@
+#include "game/stage/FightMusic.h"
+
+#include "game/services/EliasController.h"
+#include "game/stage/BossHealthBar.h"
+#include "game/stage/GameControl.h"
+#include "game/stage/waves/WaveControl.h"
+
+DESCRIBE(FightMusic, Component)
+
+static int LevelIn(const WaveControl& waves) {
+    int wave = waves.CurrentWaveIndex;
+    return wave < 2 ? 1 : wave < waves.NumberOfWaves() ? 2 : 3;
+}
+
+static int LevelAgainst(const BossHealthBar& boss) {
+    return boss.Left() > 0.67f ? 1 : boss.Left() > 0.33f ? 2 : 3;
+}
+
+int FightMusic::LevelOn(const GameControl& stage) {
+    int enemies = stage.NumberOfEnemies;
+    most = enemies > 0 ? std::max(most, enemies) : 0;
+    if (stage.EndStageFlag) return 1;
+    if (WaveControl::Instance) return LevelIn(*WaveControl::Instance);
+    const BossHealthBar* boss = BossHealthBar::Instance.Get();
+    if (boss && boss->BossStage) return LevelAgainst(*boss);
+    if (most == 0) return 1;
+    return enemies * 3 > most ? 2 : 3;
+}
+
+// After the frame's set-ups, each of which begins the theme anew.
+void FightMusic::OnLateFrame() {
+    if (GameControl::Instance && EliasController::Instance)
+        EliasController::Instance->SetIntensity(LevelOn(*GameControl::Instance));
+}

@@ -1,0 +1,14 @@
+// Lets the music follow the fight: drums join while it lasts, and a second voice when it is nearly
+// won.
+#pragma once
+
+#include "engine/Component.h"
+
+class GameControl;
+
+class FightMusic : public Component {
+    void OnLateFrame() override;
+    int LevelOn(const GameControl& stage);
+
+    int most = 0;  // enemies at once in this fight
+};

@@ -1,0 +1,58 @@
+#include <doctest/doctest.h>
+
+#include "engine/Content.h"
+#include "engine/sound/MusicPlayer.h"
+#include "engine/sound/MusicTheme.h"
+#include "game/combat/Parameters.h"
+#include "game/services/EliasController.h"
+#include "tests/game/SignedInRoom.h"
+
+static const MusicRequest& Played() {
+    return EliasController::Instance->object->Get<MusicPlayer>()->Latest();
+}
+
+// Takes a tenth of their health from the enemies, and all of it from one of them.
+static void Weaken() {
+    bool isFirst = true;
+    for (EnemyBehavior* enemy : SignedInRoom::Stage().WholeEnemies()) {
+        EnemyParameters& stats = *enemy->Stats();
+        bool isBoss = enemy->object->layer == Parameters::BossLayer;
+        stats.CurrentHP -= isBoss ? stats.MaxHealth / 10 : isFirst ? stats.CurrentHP : 0;
+        isFirst = false;
+    }
+}
+
+// The levels of a room's theme from its beginning to its end.
+static std::vector<int> LevelsIn(const char* room, const std::string& theme) {
+    SignedInRoom run(
+        {room, "Arena_Base"}, "Hero", {}, [] {}, 0);
+    run.Hero().InvincibilityStarActivated = true;
+    run.Hero().object->SetPosition({5.5f, 0, -3});  // its waves begin with the first steps
+    std::vector<int> levels;
+    for (int frame = 0; frame < 60 * 60 && !run.Stage().EndStageFlag; ++frame) {
+        if (frame % 60 == 59) Weaken();
+        AdvanceFrame();
+        if (Played().theme == theme && (levels.empty() || levels.back() != Played().level))
+            levels.push_back(Played().level);
+    }
+    AdvanceFrames(2);
+    CHECK(Played().level == 1);
+    return levels;
+}
+
+TEST_CASE("Every instrument of every theme is heard in some moment of the game") {
+    CHECK(LevelsIn("Jungle_Clearing", "Jungle") == std::vector{2, 3, 1});
+    CHECK(LevelsIn("Arena_Wave", "JungleWave") == std::vector{1, 2, 3, 1});
+    CHECK(LevelsIn("Arena_Boss", "JungleBoss") == std::vector{1, 2, 3, 1});
+    for (const std::string& name : Content::Names("music")) {
+        ScoreWriter writer(name);
+        int most = name == "Menu" ? 1 : 3;
+        auto score = writer.Score();
+        for (size_t track = 0; track < score->tracks.size(); ++track) {
+            CAPTURE(name);
+            CAPTURE(track);
+            CHECK(score->tracks[track].level <= most);
+            CHECK(std::ranges::count(score->notes, track, &MusicNote::track) > 0);
+        }
+    }
+}
