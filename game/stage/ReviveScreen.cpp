@@ -46,7 +46,8 @@ DESCRIBE(ReviveScreen, Component, TimerText, RemainingText, WaitToReviveText, Re
          _runeButton, Revive, WatchAd, CancelRevive, ReviveFriend, ReviveFriendPopup)
 
 using GamesparksData::PlayerData;
-static constexpr float Full = 5.5f;  // seconds
+static constexpr float TimeToGetUp = 5.5f;  // seconds
+static constexpr float TimeToSave = 10;     // it comes in mid-fight, and is asked twice
 
 static const std::string& Translated(const char* key) {
     return LocalizationController::GetSingleText(key);
@@ -88,7 +89,7 @@ void ReviveScreen::InitializeScreen() {
         stage.Joystick->Center();
         if (!GameSettings::IsSinglePlayer()) stage.Joystick->object->SetActive(false);
     }
-    _timer = Full;
+    GiveTime(TimeToGetUp);
     ShowAmounts();
     if (GameSettings::IsSinglePlayer() && IsSignedIn())
         _adButton->SetActive(!GameSettings::ReviveAdWatched &&
@@ -105,6 +106,7 @@ void ReviveScreen::Explain(const char* title, const char* waiting, bool canSaveF
     ReviveTitleText->SetText(Translated(title));
     WaitToReviveText->SetText(*waiting ? Translated(waiting) : "");
     ReviveFriendButton->SetActive(canSaveFriend);
+    if (canSaveFriend) GiveTime(TimeToSave);
     // Whoever stands, or has a bot that can help, has nothing to give up.
     bool isDown = Player::Instance->PlayerDied;
     bool isSafe = BotPartner::Instance && BotPartner::Instance->CanHelp();
@@ -127,6 +129,13 @@ void ReviveScreen::TurnOffReviveButton() {
     _diamondButton->SetActive(false);
 }
 
+void ReviveScreen::GiveTime(float seconds) {
+    _timer = givenTime = seconds;
+}
+void ReviveScreen::WaitForPartner() {
+    isUpToPartner = true;
+    GiveTime(TimeToSave);
+}
 void ReviveScreen::ResetTimer() {
     _timer = 5;
 }
@@ -144,14 +153,13 @@ void ReviveScreen::OnFrame() {
     ShowCountdown();
     _timer -= FrameTime();
     if (_timer > 0) return;
-    _timer = Full;
     StartCountdown = false;
     if (!isUpToPartner) Decline();
 }
 
 void ReviveScreen::ShowCountdown() {
     TimerText->SetText(Text(int(_timer + 0.5f)));
-    ring->fill = _timer / Full;
+    ring->fill = _timer / givenTime;
     CountdownDuration = CutToInt(_timer - 0.5f);
     if (std::exchange(_previousCountdonwDuration, CountdownDuration) == CountdownDuration) return;
     if (!_soundBool) Sound::Play("Revive_Countdown");
@@ -207,7 +215,8 @@ void ReviveScreen::Revive() {
 
 Routine ReviveScreen::TellToWait() {
     co_await Seconds(0.1f);
-    if (CanvasGroup->opacity == 1)
+    bool isPaying = !_runeButton->Parent()->IsActiveSelf();
+    if (isPaying && CanvasGroup->opacity == 1)
         WaitToReviveText->SetText(Translated("You_have_Fallen_Multiplayer"));
 }
 
@@ -281,6 +290,7 @@ void ReviveScreen::OfferAgain() {
     GameControl::Instance->PlayerClickRevive = false;
     Player::Instance->InvincibilityStarActivated = false;
     ShowButtons(true);
+    WaitToReviveText->SetText("");
     ResetTimer();
     StartCountdown = true;
 }
@@ -342,7 +352,6 @@ Routine ReviveScreen::ShieldHero() {
     if (!GameSettings::IsSinglePlayer())
         PlayerObservable::TellPartner("InstantiateInvincibilityStarFake");
     co_await Seconds(star->Duration + 0.1f);
-    _timer = Full;
     if (star) star->object->Destroy();
     if (hero) hero->InvincibilityStarActivated = false;
 }

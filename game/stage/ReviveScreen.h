@@ -34,13 +34,13 @@ public:
     void TurnOffReviveButton();
     void ResetTimer();
     void StopCountdown();
-    void OfferAnew();                                // after a look into the shop
-    void WaitForPartner() { isUpToPartner = true; }  // he decides when it ends
-    void GoOnWithoutPartner();                       // who has left the run
-    void SpendRevive();                              // one of the run's
-    void InstantiateInvisibilityStar();              // nothing hurts who has just got up
-    void InstantiateForceFieldForfakeCoop();         // nor the bot
-    void Resume();                                   // play goes on; other screens stay as they are
+    void OfferAnew();                         // after a look into the shop
+    void WaitForPartner();                    // he decides when it ends
+    void GoOnWithoutPartner();                // who has left the run
+    void SpendRevive();                       // one of the run's
+    void InstantiateInvisibilityStar();       // nothing hurts who has just got up
+    void InstantiateForceFieldForfakeCoop();  // nor the bot
+    void Resume();                            // play goes on; other screens stay as they are
 
     // The countdown stands until the backend has answered. After some errors the offer is back, and
     // `paid` is never called.
@@ -60,6 +60,7 @@ protected:
 private:
     void ShowAmounts();  // of what the player has
     void ShowButtons(bool areShown);
+    void GiveTime(float seconds);
     void ShowCountdown();
     void Decline();
     void ReviveResponse(const BackendReply& reply);
@@ -73,7 +74,7 @@ private:
 
     Ref<class CanvasGroup> CanvasGroup;
     bool isUpToPartner = false;
-    float _timer = 5.5f;
+    float _timer = 5.5f, givenTime = _timer;
     int _previousCountdonwDuration = 5;
     bool _soundBool = false;  // no more ticks
     RoutineHandle payment;

@@ -88,7 +88,7 @@ TEST_CASE("Whoever falls is helped as long as there is help") {
             AdvanceFrames(20);
             Input::PostTap(Text("ReviveScreen/", button));
         }
-        AdvanceFrames(13 * 60);  // 3 until the question, 5.5 for it, and at most 4 for the bot
+        AdvanceFrames(15 * 60);  // 3 until the question, and at most 10 for it and for the bot
         CHECK(DeathScreen::Instance->IsInitialized == fall.isRunLost);
         CHECK(run.Hero().PlayerDied == fall.isRunLost);
         CHECK(run.Stage().IsPaused() == fall.isRunLost);
