@@ -16,8 +16,9 @@ static constexpr const char* Icons[] = {"Gem", "Coin", "Energy", "Rune", "Ticket
 
 void PriceTag::OnCreate() {
     ShowIcon();
+    usual = label->color;
     edge = label->outlineColor;
-    if (auto* button = object->Get<Button>())
+    if (auto* button = object->GetInParents<Button>())
         button->clicked.Add(this, &PriceTag::ShakeIfTooLittle);
 }
 
@@ -35,7 +36,8 @@ void PriceTag::ShowIcon() {
 
 int PriceTag::Amount() const {
     const std::string& text = label->GetText();
-    return text.starts_with(sign) ? std::atoi(text.c_str() + sign.size()) : 0;
+    size_t digits = text.find_first_of("0123456789");
+    return digits == text.npos ? 0 : std::atoi(text.c_str() + digits);
 }
 
 bool PriceTag::IsAffordable() const {
@@ -50,6 +52,6 @@ void PriceTag::ShakeIfTooLittle() {
 
 void PriceTag::OnLateFrame() {
     bool isShort = IsSignedIn() && !IsAffordable();
-    label->color = Color::FromHex(isShort ? 0xFF8A8A : 0xFFFFFF);
+    label->color = isShort ? Color::FromHex(0xFF8A8A) : usual;
     label->outlineColor = isShort ? Color::FromHex(0x4A1030) : edge;  // red alone is lost on green
 }

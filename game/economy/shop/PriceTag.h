@@ -1,6 +1,6 @@
-// What something costs, on a PriceButton. The amount is red while the player has too little; the
-// button can be pressed all the same, since it leads to where the missing rest is sold. It then
-// shakes.
+// What something costs, on a PriceButton or on a part of another button. The amount is red while
+// the player has too little; the button can be pressed all the same, since it leads to where the
+// missing rest is sold. The price then shakes.
 #pragma once
 
 #include "engine/Component.h"
@@ -27,6 +27,6 @@ private:
     CurrencyType currency = CurrencyType::Diamond;
     std::string sign = "x";  // before the amount
     Ref<Image> icon;
-    Ref<Label> label;  // "x270": others may write it too
-    Color edge;        // of its letters
+    Ref<Label> label;   // "x270": others may write it too
+    Color usual, edge;  // of its letters
 };
