@@ -9,7 +9,7 @@
 #include "game/backend/ClientConfiguration.h"
 #include "game/backend/GamesparksManager.h"
 #include "game/backend/InternetConnectionCheck.h"
-#include "game/backend/LoginButtons.h"
+#include "game/backend/LoginMethod.h"
 #include "game/platform/TorvaneNative.h"
 #include "game/services/GenericPopup.h"
 #include "game/services/InTutorial.h"
@@ -107,18 +107,20 @@ void GamesparksAuthenticationManager::AuthenticationResponseCallback(const Backe
     bool isPreviewStage = Need(response, "SwitchToPreviewStage").Bool();
     bool isInMaintenance = Need(response, "Maintenance").Bool();
     const std::string& forceUpdate = response["ForceUpdate"].Text();
+    const auto& text = LocalizationController::GetSingleText;
 
     if (IsInTutorial()) {
         ForceUpdate = forceUpdate != "false";
         IsInMaintenance = isInMaintenance;
     } else if (isInMaintenance) {
         if (GenericPopup::Instance)
-            GenericPopup::Instance->InitializePopup(
-                "Maintenance", "The game is currently in maintenance", QuitGame);
+            GenericPopup::Instance->InitializePopup(text("Maintenance"),
+                                                    text("Maintenance_Description"), QuitGame);
         return;
     } else if (forceUpdate == "true") {
-        return TorvaneNative::Popups::ShowMessage("Update", "Please update the game", "OK",
-                                                  [](MessageResponse response) {
+        return TorvaneNative::Popups::ShowMessage(text("Update_Needed"),
+                                                  text("Update_Needed_Description"),
+                                                  text("Common_OK"), [](MessageResponse response) {
                                                       if (response != MessageResponse::OK) return;
                                                       LogInfo("Redirected");
                                                       TorvaneNative::Native::OpenStorePage();

@@ -12,12 +12,17 @@
 
 DESCRIBE(DeviceDialog, Component, title, message, buttons, group, Answer)
 
-DeviceDialog* DeviceDialog::Open(Question question) {
-    DeviceDialog* dialog = Create(TemplateNamed<DeviceDialog>("DeviceDialog"));
+// Texts that are left out are the template's own.
+static void Write(Label& label, const std::string& text) {
+    if (!text.empty()) label.SetText(text);
+}
+
+DeviceDialog* DeviceDialog::Open(const char* look, Question question) {
+    DeviceDialog* dialog = Create(TemplateNamed<DeviceDialog>(look));
     if (!dialog) return nullptr;
     dialog->object->KeepAcrossScenes();
-    dialog->title->SetText(question.title);
-    dialog->message->SetText(question.message);
+    Write(*dialog->title, question.title);
+    Write(*dialog->message, question.message);
     dialog->question = std::move(question);
     dialog->ShowChoices();
     return dialog;
@@ -30,7 +35,7 @@ void DeviceDialog::ShowChoices() {
         button.SetActive(i < choices.size());
         if (i >= choices.size()) continue;
         if (choices.size() > 2) Rect::Of(button)->SetWidth(270);
-        button.GetInChildren<Label>()->SetText(choices[i].words);
+        Write(*button.GetInChildren<Label>(), choices[i].words);
         buttons[i]->reactions = {{object, "Answer", choices[i].answer}};
     }
 }

@@ -21,7 +21,7 @@ public:
         std::vector<Choice> choices;  // the main one first, at most three
         std::function<void(const std::string& answer)> answered;  // in the next frame
     };
-    static DeviceDialog* Open(Question question);
+    static DeviceDialog* Open(const char* look, Question question);  // a template
 
     void Answer(const std::string& answer);
     void AnswerByItself(std::string answer, float seconds);

@@ -144,20 +144,20 @@ void LocalDevice::Start(const std::string& className, const std::string& method,
 // After title and message, the texts are those of the buttons.
 Value LocalDevice::ShowDialog(const Values& texts, std::vector<std::string> answers,
                               Ref<SceneObject> receiver, const char* operation) {
-    Ask(texts, std::move(answers), [=](const std::string& answer) {
+    Ask("DeviceDialog", texts, std::move(answers), [=](const std::string& answer) {
         if (receiver) Send(*receiver, operation, {answer});
     });
     return {};
 }
 
-void LocalDevice::Ask(const Values& texts, std::vector<std::string> answers,
+void LocalDevice::Ask(const char* look, const Values& texts, std::vector<std::string> answers,
                       std::function<void(const std::string&)> answered) {
     LogInfo(TextAt(texts, 0), ": ", TextAt(texts, 1));
     std::vector<DeviceDialog::Choice> choices;
     for (size_t i = 0; i < answers.size(); ++i)
         choices.push_back({TextAt(texts, i + 2), answers[i]});
     DeviceDialog* dialog = DeviceDialog::Open(
-        {TextAt(texts, 0), TextAt(texts, 1), std::move(choices), std::move(answered)});
+        look, {TextAt(texts, 0), TextAt(texts, 1), std::move(choices), std::move(answered)});
     std::optional<std::string> answer = AnswerOfNobody(answers[0]);
     if (dialog && answer) dialog->AnswerByItself(*answer, options.answerTime);
 }
@@ -175,9 +175,7 @@ Value LocalDevice::SignIn(const std::string& network, Ref<SceneObject> receiver)
     if (Accounts::IsSignedIn(network))
         end("OK");
     else
-        Ask({network, "Sign in as " + Accounts::UserName() + "? Nothing leaves this machine.",
-             "Sign in", "Cancel"},
-            {"OK", "CLOSED"}, end);
+        Ask("DeviceSignIn", {network}, {"OK", "CLOSED"}, end);
     return {};
 }
 

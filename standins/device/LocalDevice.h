@@ -34,7 +34,7 @@ private:
     static Method Find(const std::string& name);
     Value ShowDialog(const Values& texts, std::vector<std::string> answers,
                      Ref<SceneObject> receiver, const char* operation);
-    void Ask(const Values& texts, std::vector<std::string> answers,
+    void Ask(const char* look, const Values& texts, std::vector<std::string> answers,
              std::function<void(const std::string&)> answered);
     Value SignIn(const std::string& network, Ref<SceneObject> receiver);
 };
