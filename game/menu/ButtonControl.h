@@ -34,8 +34,6 @@ public:
     void OnLanguageButtonClick();
     void OnLanguageXButtonClick();
     void ChangeDisplayName();
-    void OnGamePlusPlusButtonClick();
-    void OnCloseGamePlusPlusPopup();
     void OnPopupCloseClick();
     void OnTermsOfServiceButtonClick();
     void OnPrivacyButtonClick();

@@ -14,8 +14,7 @@ DESCRIBE_MORE(ButtonControl, OnChallengesButtonClick, OnQuestsButtonClick,
               OnDailyShopPopupButtonClick, OnDailyShopCloseButtonClick, OnDailyLoginButtonClick,
               OnSpinningWheelButtonClick, PlanetMapButtonClick, OnHelpButtonClick,
               OnSettingsButtonClick, OnSettingsBackButtonClick, OnLanguageButtonClick,
-              OnLanguageXButtonClick, OnGamePlusPlusButtonClick, OnCloseGamePlusPlusPopup,
-              OnPopupCloseClick, ChangeDisplayName)
+              OnLanguageXButtonClick, OnPopupCloseClick, ChangeDisplayName)
 DESCRIBE_MORE(ButtonControl, OnTermsOfServiceButtonClick, OnPrivacyButtonClick,
               OnFacebookLoginClick, OnGoogleLoginClick)
 
@@ -73,12 +72,6 @@ void ButtonControl::OnLanguageXButtonClick() {
 void ButtonControl::ChangeDisplayName() {
     ShowOver("ChangeNamePopup");
     if (ChangeNamePopup::Instance) ChangeNamePopup::Instance->Initialize();
-}
-void ButtonControl::OnGamePlusPlusButtonClick() {
-    Show("Game++Popup");
-}
-void ButtonControl::OnCloseGamePlusPlusPopup() {
-    Hide("Game++Popup");
 }
 void ButtonControl::OnPopupCloseClick() {
     PopupManager::Instance->HideAllPopups();

@@ -16,8 +16,9 @@
 #include "game/stage/StageQuestion.h"
 #include "game/stage/UITextControl.h"
 
-DESCRIBE(TotemWatchAdScreen, Component, _maxHPIcon, _attackIcon, _amountText, _nameText,
-         OnAdWatchButtonClick, OnClosePopupButtonClick, OnMaxHPButtonClick, OnAttackButtonClick)
+DESCRIBE(TotemWatchAdScreen, Component, _maxHPIcon, _attackIcon, _amountText, _nameText, freeHealth,
+         freeAttack, OnAdWatchButtonClick, OnClosePopupButtonClick, OnMaxHPButtonClick,
+         OnAttackButtonClick)
 
 void TotemWatchAdScreen::OnCreate() {
     if (!Instance) Instance = this;
@@ -35,6 +36,9 @@ void TotemWatchAdScreen::ShowOffer() {
     _nameText->SetText(LocalizationController::GetSingleText(
         ChanseForSkill == 1 ? "Totem_Ad_Health" : "Totem_Ad_Attack"));
     _amountText->SetText(Text("+ ", Increase()));
+    bool hasVideo = RewardedAds::IsAvailable(AdPlacementIds::TEMPLEROOM_REWARD);
+    freeHealth->SetActive(!hasVideo && ChanseForSkill == 1);
+    freeAttack->SetActive(!hasVideo && ChanseForSkill == 0);
     DestroyWatchAdPrefab();
 }
 

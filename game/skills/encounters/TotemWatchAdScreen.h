@@ -1,4 +1,5 @@
-// Offers, for a video, more health or a stronger weapon: chance decides once which of them.
+// Offers, for a video, more health or a stronger weapon: chance decides once which of them. Whoever
+// has no video is healed, or gets the attack for nothing.
 #pragma once
 
 #include <memory>
@@ -34,6 +35,7 @@ private:
     bool Close();
 
     Ref<SceneObject> _maxHPIcon, _attackIcon;
+    Ref<SceneObject> freeHealth, freeAttack;  // buttons
     Ref<Label> _amountText, _nameText;
 
     std::shared_ptr<WeaponPower> _weaponPower;

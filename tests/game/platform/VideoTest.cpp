@@ -307,7 +307,7 @@ TEST_CASE_FIXTURE(Stage, "The totem's power is the hero's once the video was wat
         CHECK(Sound::CategoryVolume("Music") == quiet);
         CHECK(Hero().SkillControl->GetAllSkills().size() == skills);
         AdvanceFrames(20);
-        Tap("TotemWatchAdPopup/Window/Video");
+        Tap("TotemWatchAdPopup/Window/Buttons/Video");
         WatchFor(seconds);
     }
     REQUIRE(Hero().SkillControl->GetAllSkills().size() == skills + 1);

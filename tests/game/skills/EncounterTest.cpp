@@ -26,6 +26,7 @@
 #include "game/skills/encounters/Devil.h"
 #include "game/skills/encounters/SkillPickup.h"
 #include "game/skills/encounters/TotemHelpChose.h"
+#include "game/skills/encounters/TotemWatchAdScreen.h"
 #include "game/stage/DeathScreen.h"
 #include "game/stage/ReviveScreen.h"
 #include "tests/game/Room.h"
@@ -409,10 +410,26 @@ TEST_CASE("The video totem's offer stays until it is closed, and leaves no totem
     REQUIRE(visit.WalkTo(stone));
     visit.Run(0.5f);
     CHECK_FALSE(Scenes::FindFirst<WatchAd>());
-    visit.Tap("TotemWatchAdPopup/Window/Video");  // there is none
+    visit.Tap("TotemWatchAdPopup/Window/Buttons/Video");  // there is none
     CHECK(visit.Opacity("TotemWatchAdPopup") == 1);
     CHECK(visit.Stage().IsPaused());
     visit.Tap("TotemWatchAdPopup/Window/Close");
     visit.CheckGoesOn();
     CHECK(visit.Hero().Stats()->MaxHealth == 1000);
+}
+
+TEST_CASE("The video totem has something for those without a video, too") {
+    for (bool isHealth : {true, false}) {
+        Visit visit;
+        TotemWatchAdScreen::Instance->ChanseForSkill = isHealth;
+        const PlayerParameters& stats = *visit.Hero().Stats();
+        int damage = stats.CurrentDamage;
+        Create(TemplateNamed("VideoTotem"), stone);
+        REQUIRE(visit.WalkTo(stone));
+        visit.Run(0.5f);
+        visit.Tap(Text("TotemWatchAdPopup/Window/Buttons/", isHealth ? "Health" : "Attack"));
+        visit.CheckGoesOn();
+        CHECK(stats.CurrentHP == (isHealth ? 1000 : 300));
+        CHECK((stats.CurrentDamage > damage) == !isHealth);
+    }
 }
