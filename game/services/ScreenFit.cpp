@@ -2,12 +2,15 @@
 
 #include "engine/SceneObject.h"
 #include "engine/Screen.h"
+#include "engine/canvas/Layouts.h"
+#include "engine/canvas/Rect.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/Sprite.h"
 
 DESCRIBE(SetMenuCameraFOV, Component)
 DESCRIBE(KeepsWidthInView, Component)
 DESCRIBE(SetCameraSize, Component)
+DESCRIBE(TakesTallScreen, Component, part)
 DESCRIBE(PositionInCenterOfScreen, Component, Camera)
 DESCRIBE(SpriteAspectSetter, Component, SetSize)
 
@@ -26,6 +29,14 @@ void KeepsWidthInView::OnFirstFrame() {
 }
 void SetCameraSize::OnFirstFrame() {
     object->Get<Camera>()->orthographicSize *= Tallness();
+}
+
+void TakesTallScreen::OnCreate() {
+    float more = part * std::max(Screen::Height() - Screen::Width * 16 / 9, 0.0f);
+    if (auto* grid = object->Get<GridLayout>())
+        grid->cellSize.y += more;
+    else
+        Rect::Of(*object)->SetHeight(Rect::Of(*object)->Height() + more);
 }
 
 void PositionInCenterOfScreen::OnCreate() {

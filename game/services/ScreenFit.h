@@ -21,6 +21,13 @@ protected:
     void OnFirstFrame() override;
 };
 
+// Makes a card, or all cells of a grid, higher by a part of what a taller screen has more.
+class TakesTallScreen : public Component {
+    float part = 1;
+
+    void OnCreate() override;
+};
+
 class PositionInCenterOfScreen : public Component {
 protected:
     void OnCreate() override;
