@@ -48,7 +48,7 @@ static bool (*const Checks[])() = {
     RateUsPopup::CheckForRateUsPopup, StarterPackPopup::CheckForStarterPackPopup};
 
 Routine MenuTurns::TakeTurns() {
-    co_await Seconds(0.5f);
+    co_await Seconds(0.7f);
     for (auto check : Checks) {
         co_await Until(&IsHomeFree);
         if (!check()) continue;
