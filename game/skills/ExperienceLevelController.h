@@ -37,7 +37,7 @@ private:
 
     Ref<Image> FillImg;
     Ref<Label> LevelText;
-    float LerpSpeed = 0.6f;  // of the filling, whole passes of the curve a second
+    float LerpSpeed = 1.8f;  // of the filling, whole passes of the curve a second
     Curve _lerpSpeedCurve;
     float shakeSpeed = 25;     // sweeps a second
     float shakeIntencity = 5;  // points
