@@ -422,17 +422,18 @@ TEST_CASE("General Vizu goes on fighting whoever is left when the room's master 
             Together::Plan plan{{"Arena_Boss"}, {"GeneralVizu"}, float(after) + 16};
             plan.killed = 0;
             plan.killedAfter = float(after);
-            plan.turn = [beams = 0, attacks = 0](Together::Turn& turn) mutable {
+            plan.turn = [beams = 0, attacks = 0,
+                         wasAttacking = false](Together::Turn& turn) mutable {
                 auto* vizu = Scenes::FindFirst<ApeBoss>();
                 if (turn.player == 0 || !vizu) return;
                 bool isBeam = vizu->object->FindChild("LaserSpawnPosition")->IsActive();
                 beams = isBeam ? beams + 1 : 0;
-                attacks += vizu->StartAttacking;
+                attacks += !std::exchange(wasAttacking, vizu->StartAttacking) && wasAttacking;
+                if (attacks == 2) turn.told = "fights";
                 if (beams > 180) turn.told = "endless";
-                if (attacks > 120) turn.told = "fights";
             };
             std::string way = Together(plan).WayOf(1);
-            return way.starts_with("Arena_Boss fights") ? "" : Text(after, " s: ", way, '\n');
+            return way == "Arena_Boss fights " ? "" : Text(after, " s: ", way, '\n');
         });
     CHECK(runs.Run() == "");
 }
