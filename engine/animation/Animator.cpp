@@ -95,10 +95,14 @@ void Animator::FindParts() {
     }
 }
 
-void Animator::BeginAnew() {
+void Animator::ResetValues() {
     values.clear();
     for (const AnimatorFile::Parameter& parameter : data->parameters)
         values.push_back(parameter.value);
+}
+
+void Animator::BeginAnew() {
+    ResetValues();
     layers.assign(data->layers.size(), {});
     behaviours.clear();
     for (size_t i = 0; i < layers.size(); ++i) {
@@ -130,6 +134,14 @@ void Animator::Play(std::string_view state, int layer, float part) {
     const std::vector<AnimatorState>& states = data->layers[size_t(layer)].states;
     for (size_t i = 0; i < states.size(); ++i)
         if (states[i].name == state) return Enter(layer, int(i), part, 0);
+}
+
+void Animator::Rest() {
+    if (!data) return;
+    ResetValues();
+    for (size_t i = 0; i < layers.size(); ++i)
+        if (int start = data->layers[i].start; layers[i].state != start)
+            Enter(int(i), start, 0, 0.1f);
 }
 
 template <class Call>

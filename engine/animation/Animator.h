@@ -35,6 +35,7 @@ public:
     // At once, from a part (0 to 1) of the state's clip on.
     void Play(std::string_view state, int layer = 0, float part = 0);
     const std::string& State(int layer = 0) const;
+    void Rest();  // back to how it began, parameters too
 
     static void AdvanceAll();
 
@@ -74,6 +75,7 @@ private:
     void CheckCalls(const std::set<std::string>& calls, ContentReport& report) const;
 
     void BeginAnew();
+    void ResetValues();
     void FindParts();
     void Advance();
     void AdvanceLayer(int index, float seconds);

@@ -84,6 +84,14 @@ void BehaviourTree::CutOff() {
     if (root && !isHeld) root->CutOff();
 }
 
+void BehaviourTree::EndAll() {
+    if (!root) return;
+    root->CutOff();
+    isHeld = false;
+    root->ForEachTask(
+        [this](TreeTask& task) { Guarded(this, "a task's end", [&] { task.OnEnd(); }); });
+}
+
 void BehaviourTree::OnDestroy() {
     if (root) root->CutOff();
 }

@@ -18,7 +18,7 @@ public:
     virtual void OnStart() {}                       // in the same tick as the first update
     virtual TaskStatus OnUpdate() = 0;
     // After Success or Failure, and when the tree is switched off meanwhile: switch off what you
-    // drive.
+    // drive. Also without a start, where another player's game had begun it.
     virtual void OnEnd() {}
     // Whoever is in the air or under ground cannot begin anew: its tree goes on here when it comes
     // back.

@@ -71,6 +71,7 @@ void EnemyBehavior::OnCreate() {
     animator = object->Get<Animator>();
     body = object->Get<Body>();
     _speed = Stats()->MovementSpeed;
+    wasOwner = IsOwner();
     if (!GameSettings::IsSinglePlayer()) Stats()->MaxHealth *= 2;
     if (!IsOwner()) return;
     CalculateHealDropChance();
@@ -112,7 +113,16 @@ void EnemyBehavior::OnDestroy() {
     if (isDeadBoss && GameControl::Instance) GameControl::Instance->BossAlive = false;
 }
 
+void EnemyBehavior::TakeOver() {
+    if (BehaviourTree) BehaviourTree->EndAll();
+    // Whoever is in the air or below the ground gets back first.
+    bool isOnGround = !IsHidden && std::abs(object->Position().y) < 0.01f;
+    if (animator && isOnGround) animator->Rest();
+    wasMoving = true;
+}
+
 void EnemyBehavior::OnFrame() {
+    if (!std::exchange(wasOwner, IsOwner()) && IsOwner() && !IsDead) TakeOver();
     if (animator) animator->SetEnabled(!IsStagePaused());
     EnemyParameters& stats = *Stats();
     if (!stats.ParametersInitialized) return;

@@ -89,6 +89,8 @@ protected:
     void OnDestroy() override;
 
     bool IsOwner() const;  // this client decides what it does
+    // It does so from now on, as the other player has left: ends what that one's game had begun.
+    virtual void TakeOver();
     virtual bool IsMoving() const { return StartMoving; }
     void ShowMoving(bool isMoving);
     // Other enemies come out of it when it dies. Only the client that runs it makes them, so its
@@ -126,6 +128,7 @@ private:
     bool _doOnDeathExecutedFlag = false;
     bool isReported = false;  // as dead, to the client that runs it
     bool wasMoving = false;
+    bool wasOwner = false;
     std::vector<Ref<Collider>> _colliders;
     Ref<Crosshair> _crosshair;
     bool _modificatorsActivated = false;

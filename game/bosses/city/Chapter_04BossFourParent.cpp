@@ -37,7 +37,6 @@ std::array<Chapter_04BossFourPlane*, 2> Chapter_04BossFourParent::Planes() const
 
 void Chapter_04BossFourParent::StartAttack() {
     NonMatrixMovingEnemies::StartAttack();
-    for (Chapter_04BossFourPlane* plane : Planes()) plane->Rest();
     if (AttackType == CornerAttack) flight = StartRoutine(MovePlanesOnCorners());
     if (AttackType == SeparatelyAttack) flight = StartRoutine(MovePlanesSeparately());
     if (AttackType == CircleAttack) flight = StartRoutine(MovePlanesInCircle());

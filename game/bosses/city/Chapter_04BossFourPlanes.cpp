@@ -58,7 +58,6 @@ void Chapter_04BossFourPlane::PlaySound_AnimEvent(std::string sound) {
     Sound::Play(sound);
 }
 
-// Ends all others, also what the other client has told before it left.
 void Chapter_04BossFourPlane::Pose(std::string_view name) {
     for (std::string_view pose : {"Poop", "Dash", "Dizzy", "Left", "Right", "Circle"})
         animator->SetBool(pose, pose == name);

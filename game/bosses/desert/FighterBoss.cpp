@@ -24,14 +24,7 @@ void FighterBoss::CheckContent(ContentReport& report) const {
                  "ResetTimerForRegularBullets and NumberOfLightings must be above 0");
 }
 
-void FighterBoss::OnFirstFrame() {
-    StrikingEnemy::OnFirstFrame();
-    wasOwner = IsOwner();
-}
-
 void FighterBoss::OnFrame() {
-    // Another client decides about it now: what the last one began would never end.
-    if (std::exchange(wasOwner, IsOwner()) != IsOwner()) StopAttack();
     StrikingEnemy::OnFrame();
     if (!IsAlive() || IsDead || IsHeld()) return;
     IsOwner() ? TurnBack() : FollowOwner();

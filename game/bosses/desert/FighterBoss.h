@@ -37,7 +37,6 @@ public:
     void ReadState(const Values& state) override;
 
 protected:
-    void OnFirstFrame() override;
     void OnFrame() override;
     void CheckContent(ContentReport& report) const override;
 
@@ -55,7 +54,6 @@ private:
     float _timerForRegularBullets = 0;
     bool _startRotateAttack = false;  // has wound up, and spins
     bool _isRotating = false;
-    bool wasOwner = false;
     Quaternion bodyGoal, headGoal;  // how they are on the owner's client
 };
 

@@ -43,12 +43,10 @@ void ApeBoss::OnFirstFrame() {
     NonMatrixMovingEnemies::OnFirstFrame();
     int resistance = Player::Instance ? Player::Instance->CollisionDamageResistance : 0;
     _damage = std::max(Stats()->CurrentDamage - resistance, 0);
-    wasOwner = IsOwner();
     WarnBot(*object, "GeneralVizu_Collision");
 }
 
 void ApeBoss::OnFrame() {
-    if (IsOwner() != std::exchange(wasOwner, IsOwner())) EndAttacks();
     if (_inAir) Fly();
     NonMatrixMovingEnemies::OnFrame();
     if (!IsAlive() || IsStagePaused()) return;
@@ -66,21 +64,16 @@ void ApeBoss::OnFrame() {
     if (_syncLaserAttack) SyncLaserAttack();
 }
 
-// Another client decides about him now: what the last one began would never end.
-void ApeBoss::EndAttacks() {
-    StopMove();
-    StopAttack();
-    for (const char* pose : {"Rocket", "Laser", "JumpUp"}) animator->SetBool(pose, false);
-    _isRotating = _isLaserCharging = false;
+// What his copy does by itself once it has been told to.
+void ApeBoss::TakeOver() {
     _syncRocketAttack = _syncLaserAttack = false;
     _numberOfRockets = 0;
-    VizuMesh->SetLocalRotation({});
-    LaserEffectAnimator->object->SetActive(false);
-    LaserSpawnPosition->SetActive(false);
     StopMountainIndicator();
     EndRocks();
     EndFlight();
     if (_shockwaveTmp) _shockwaveTmp->End();
+    LaserEffectAnimator->object->SetActive(false);
+    NonMatrixMovingEnemies::TakeOver();
 }
 
 // ---- Walking and turning ----

@@ -67,12 +67,12 @@ public:
 protected:
     void OnFirstFrame() override;
     void OnFrame() override;
+    void TakeOver() override;
     void OnTriggerEnter(Collider* other) override;
     void OnDestroy() override;
     void CheckContent(ContentReport& report) const override;
 
 private:
-    void EndAttacks();
     Routine JumpWithMaster();
     static void DestroyRockets();
     void Finish();
@@ -136,7 +136,6 @@ private:
     Vector3 _destination, _lookRotation;
     float _rotationSpeed = 0, _laserRotationSpeed = 0;
     bool _isRotating = false, _isLaserCharging = false, _jumpInPlace = false;
-    bool wasOwner = false;
 
     float _resetTImeForNextRocket = 0;
     int _numberOfRockets = 0;  // of this volley

@@ -29,13 +29,10 @@ void RockTrollBossEnemy::CheckContent(ContentReport& report) const {
 
 void RockTrollBossEnemy::OnFirstFrame() {
     Turret::OnFirstFrame();
-    wasOwner = IsOwner();
     Claim(*object, object->Position());
 }
 
 void RockTrollBossEnemy::OnFrame() {
-    // Another client decides about him now: what the last one began would never end.
-    if (std::exchange(wasOwner, IsOwner()) != IsOwner()) StopAttack();
     Turret::OnFrame();
     if (IsAlive() && isSpinning && !IsDead && !IsHeld()) Spin();
 }

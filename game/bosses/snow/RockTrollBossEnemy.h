@@ -54,5 +54,4 @@ private:
     float _timeForSpiralBullets = 0, _resetTImeForNextRocket = 0;  // until the next one
     bool isSpinning = false;
     bool StartRocksAttack = false;  // his fists have come down
-    bool wasOwner = false;
 };

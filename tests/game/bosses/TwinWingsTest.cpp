@@ -107,25 +107,6 @@ TEST_CASE(
     CHECK(fans > 60);
 }
 
-TEST_CASE("Twin Wings end their beam when the player whose game led them has left") {
-    Room room({}, "Arena_Boss");
-    auto* boss = PutWings(room, CornerAttack);
-    boss->StopAttack();
-    for (Chapter_04BossFourPlane* plane : Planes())
-        for (const char* told : {"Circle", "Armed"})
-            plane->object->Get<Animator>()->SetBool(told, true);
-    room.Run(1);
-    CHECK(Planes()[0]->object->FindChild("Beam")->IsActive());
-    boss->AttackType = SeparatelyAttack;
-    boss->StartAttack();
-    room.Run(0.7f);
-    CHECK_FALSE(Planes()[0]->object->FindChild("Beam")->IsActive());
-    for (Chapter_04BossFourPlane* plane : Planes()) {
-        CHECK(plane->object->Get<Animator>()->State() == "Idle");
-        CHECK(plane->object->Get<Animator>()->State(1) == "Dark");
-    }
-}
-
 TEST_CASE("Twin Wings' plump plane wanders about, wherever it was looking") {
     for (float yaw : {0.0f, 90.0f, 180.0f, 45.0f}) {
         CAPTURE(yaw);

@@ -1,0 +1,70 @@
+#include <doctest/doctest.h>
+
+#include "engine/Text.h"
+#include "engine/animation/Animator.h"
+#include "game/combat/EnemyBehavior.h"
+#include "game/combat/EnemyParameters.h"
+#include "game/combat/Player.h"
+#include "game/combat/PlayerParameters.h"
+#include "game/multiplayer/PhotonNetworkExtension.h"
+#include "tests/InParallel.h"
+#include "tests/game/EnemyKinds.h"
+#include "tests/game/multiplayer/Together.h"
+
+// The parts of a figure that are shown, and the flags that its animators have raised.
+static void ListLook(const SceneObject& part, const std::string& path,
+                     std::set<std::string>& look) {
+    if (!part.IsActiveSelf() || part.name == "Target") return;  // which is the hero's
+    look.insert(path);
+    if (auto* animator = part.Get<Animator>())
+        for (auto& parameter : AnimatorFile::Get(animator->file)->parameters)
+            if (animator->GetBool(parameter.name)) look.insert(path + parameter.name + "!");
+    for (SceneObject* child : part.Children())
+        ListLook(*child, path + std::string(child->name) + "/", look);
+}
+
+// The first player's game ends, and the other's may begin nothing, so that one sees what is left.
+static std::function<void(Together::Turn&)> LeaveAt(int frame) {
+    return [=, look = std::set<std::string>(),
+            state = CharacterState::Attack](Together::Turn& now) mutable {
+        if (Player* hero = Player::Instance.Get()) {  // nobody falls
+            hero->Stats()->CurrentDamage = 0;
+            hero->Stats()->CurrentHP = hero->Stats()->MaxHealth;
+        }
+        if (now.player == 0) return void(now.isLeft = now.frame == frame);
+        auto* enemy = Scenes::FindFirst<EnemyBehavior>();
+        if (!enemy) return;
+        if (look.empty()) ListLook(*enemy->object, "/", look);
+        if (now.frame < frame - 1) {
+            state = enemy->Stats()->State;
+        } else if (BehaviourTree* tree = enemy->BehaviourTree.Get()) {
+            enemy->Stats()->State = CharacterState::Stun;
+            if (!PhotonNetworkExtension::IsMasterClient()) return;
+            tree->SetEnabled(false);
+            enemy->BehaviourTree = nullptr;
+            enemy->Stats()->State = state;
+        } else if (now.frame == frame + 180) {
+            std::set<std::string> rest;
+            ListLook(*enemy->object, "/", rest);
+            now.told = "left:";
+            for (const std::string& thing : rest)
+                if (!look.contains(thing) && !enemy->IsHidden) now.told += thing;
+        }
+    };
+}
+
+TEST_CASE("Nothing stays of what the game of a player who leaves had let an enemy begin" *
+          doctest::test_suite("long")) {
+    InParallel fights;
+    for (const std::string& kind : EnemyKinds()) {
+        for (int frame : {287, 384, 578}) {
+            fights.Add([=] {
+                Together::Plan plan{{"Jungle_Clearing"}, {kind}, float(frame) / 60 + 3};
+                plan.turn = LeaveAt(frame);
+                std::string way = Together(plan).WayOf(1);
+                return way.ends_with(" left: ") ? "" : Text(kind, " at ", frame, ": ", way, "\n");
+            });
+        }
+    }
+    CHECK(fights.Run() == "");
+}
