@@ -78,6 +78,7 @@ protected:
     void OnEnable() override;
     void OnDisable() override;
     void OnApplicationPause(bool isPaused) override;
+    void OnObserved(int, const Value&) override { _silence = 0; }
     void OnPlayerLeftRoom(const RealtimePlayer&) override;
     void OnDisconnected(DisconnectCause cause) override;
 
@@ -86,6 +87,8 @@ private:
     Routine WaitForMasterToFininishFadeFakeAnim();
     Routine LeavingRoom();
     void GoOnAlone();
+    void NoticeSilence();
+    void HoldForPartner(bool isAway);
 
     void StartHandshakeCoroutine();
     Routine HandshakeChecker();
@@ -97,6 +100,8 @@ private:
     RoutineHandle handshakeCoroutine;
     int _maxPlayersInRoom = 0;
     bool _isPartnerAway = false;                      // and this client waits for it
+    bool _isPartnerSilent = false;                    // he has not told why
+    float _silence = 0;                               // seconds since he was heard
     ::GamePause _pauseWithoutThat = ::GamePause::NO;  // the stage's own one
     int _leftAt = 0;                                  // when this player left the game
     bool _isAway = false;

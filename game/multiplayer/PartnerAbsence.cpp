@@ -1,5 +1,6 @@
 // A partner who minimises the game is waited for, for some seconds. Who stays away for longer, or
 // leaves, has lost the other: both go on alone.
+#include "engine/Clock.h"
 #include "engine/SceneObject.h"
 #include "game/GameSettings.h"
 #include "game/backend/GamesparksData.h"
@@ -20,6 +21,7 @@
 #include "game/stage/SceneControl.h"
 
 static constexpr float longestAbsence = 8;  // seconds
+static constexpr float longestSilence = 1;  // of a game that tells its state 15 times in that time
 
 // No frames run while it is minimised, so that the partner has to know at once.
 void GameManagerForMultiplayer::OnApplicationPause(bool isPaused) {
@@ -35,24 +37,41 @@ void GameManagerForMultiplayer::OnApplicationPause(bool isPaused) {
 }
 
 void GameManagerForMultiplayer::SyncAppFocus(bool isBack) {
-    if (_isPartnerAway != isBack) return;
-    _isPartnerAway = !isBack;
+    _isPartnerSilent = false;
+    HoldForPartner(!isBack);
+}
+
+// The enemies of a master whose game stands still do so too, long before the room gives him up.
+void GameManagerForMultiplayer::NoticeSilence() {
+    _silence += UnscaledFrameTime();
+    bool isLed = PhotonNetworkExtension::HasPartner() && !PhotonNetworkExtension::IsMasterClient();
+    if (!isLed || !PhotonNetworkExtension::AllClientsSynced()) _silence = 0;
+    if (GameControl::Instance && !GameControl::Instance->MultiplayerPauseEnabled) return;
+    bool isSilent = _silence > longestSilence;
+    if (isSilent == _isPartnerSilent || (isSilent && _isPartnerAway)) return;
+    _isPartnerSilent = isSilent;
+    HoldForPartner(isSilent);
+}
+
+void GameManagerForMultiplayer::HoldForPartner(bool isAway) {
+    if (std::exchange(_isPartnerAway, isAway) == isAway) return;
     if (GameControl::Instance) {
         GamePause& pause = GameControl::Instance->GamePause;
-        if (isBack)
-            pause = _pauseWithoutThat;
-        else
+        if (isAway)
             _pauseWithoutThat = std::exchange(pause, GamePause::YES);
+        else
+            pause = _pauseWithoutThat;
     }
     if (!ScreenControl::Instance) return;
-    if (isBack)
-        ScreenControl::Instance->HideScreen("WaitForOtherPlayer");
-    else
+    if (isAway)
         ScreenControl::Instance->OnlyShowScreen("WaitForOtherPlayer");
+    else
+        ScreenControl::Instance->HideScreen("WaitForOtherPlayer");
 }
 
 // Whatever wants to go on meanwhile does so when the partner is back.
 void GameManagerForMultiplayer::OnFrame() {
+    NoticeSilence();
     if (!_isPartnerAway || !GameControl::Instance || GameControl::Instance->IsPaused()) return;
     _pauseWithoutThat = GamePause::NO;
     GameControl::Instance->GamePause = GamePause::YES;

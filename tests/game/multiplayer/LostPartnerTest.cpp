@@ -148,6 +148,31 @@ TEST_CASE("Whoever waits for a minimised partner is told so, also when the fight
     }
 }
 
+TEST_CASE("Whose partner leads the enemies is told within a second and a half that he hangs") {
+    RunsTogether runs;
+    for (float seconds : {3.0f, Together::Turn::ForEver}) {
+        Together::Plan plan{{"Jungle_Clearing"}, {"Beety"}, 16};
+        plan.turn = [=, framesHere = 0](Together::Turn& now) mutable {
+            framesHere += Scenes::ActiveName() == "Jungle_Clearing";
+            if (now.player == 0 && framesHere == 120) now.hangsFor = seconds;
+            if (now.player == 0 || framesHere < 210) return;
+            bool isAlone = GameSettings::IsSinglePlayer();
+            now.told = WaitPlayerAbsence::IsShown() ? "Waits" : isAlone ? "Alone" : "Together";
+        };
+        bool isBack = seconds < Together::Turn::ForEver;
+        runs.Add(Text("for ", seconds), plan, "",
+                 isBack ? "Jungle_Clearing Waits Together " : "Jungle_Clearing Waits Alone ");
+    }
+}
+
+TEST_CASE("Nobody is said to be away because the road is bad") {
+    RunsTogether runs;
+    auto turn = [](Together::Turn& now) {
+        if (WaitPlayerAbsence::IsShown()) now.told = "Waits";
+    };
+    runs.Add("all of it", WithSkills(turn, 150, 0.05), AllSkills, AllSkills);
+}
+
 TEST_CASE("A partner who minimises the game is waited for, but not for long") {
     RunsTogether runs;
     for (float seconds : {7.5f, Together::Turn::ForEver}) {

@@ -129,8 +129,9 @@ private:
             NetTime::Set(TimeOf(++turn.frame));
             if (turn.frame == frameOfReturn) Steps::TellPause(false);
             if (plan.turn && client && turn.frame >= frameOfReturn) plan.turn(turn);
-            if (float seconds = std::exchange(turn.minimisedFor, 0)) {
-                Steps::TellPause(true);
+            if (turn.minimisedFor > 0) Steps::TellPause(true);
+            float seconds = std::exchange(turn.minimisedFor, 0) + std::exchange(turn.hangsFor, 0);
+            if (seconds > 0) {
                 frameOfReturn = turn.frame + int(seconds * 60);
                 if (seconds == Together::Turn::ForEver) line = "over - | 0 0 |\n";
             }

@@ -35,6 +35,7 @@ public:
         int player = 0, frame = 0;
         ScriptedPlayer& hands;
         float minimisedFor = 0;  // seconds, from now on; ForEver counts as an end
+        float hangsFor = 0;      // the same, but the game says nothing about it
         bool isLeft = false;     // the game is closed
         std::string told = {};   // one word for the test
 
