@@ -160,6 +160,7 @@ private:
     void ReadExperienceTable();
     void RegisterEnemies();
     void HandOutLoot();
+    Routine LeadOutWhenPaid();
     Routine DelayReviveScreen();
     void DecideTogether();
     Routine ShowDefeatScreen();

@@ -117,10 +117,22 @@ void GameControl::ForeseeResult() {
     result ? result->Foresee(toCome) : RunReport::Foresee({});
 }
 
+Routine GameControl::LeadOutWhenPaid() {
+    while (!EndStageFlag) co_await NextFrame();
+    Player* hero = Player::Instance.Get();
+    if (LeadToResult() && hero && hero->TriggerAutoMoveCollider)
+        hero->StartAutoMove(hero->EndAutoMove, true);
+}
+
 bool GameControl::LeadToResult() {
     Player* hero = SceneControl::IsLastLevel() ? Player::Instance.Get() : nullptr;
     auto* exit = Scenes::FindFirst<EndAutoMove>();
-    if (hero && exit && !isOver && EndStageFlag && ResultToCome()) {  // it walks out by itself
+    bool isWon = hero && !isOver && ResultToCome();
+    if (isWon && !EndStageFlag && AreAllBeaten(*this)) {  // a boss's wreck still burns
+        StartRoutine(LeadOutWhenPaid());
+        return true;
+    }
+    if (isWon && exit && EndStageFlag) {  // it walks out by itself
         hero->TriggerAutoMoveCollider = true;
         hero->EndAutoMove = exit->object->Position();
     }

@@ -6,6 +6,7 @@
 #include "game/modes/plane/GameControlQuarnWing.h"
 #include "game/multiplayer/bot/BotPartner.h"
 #include "game/progression/events/CustomEvent.h"
+#include "game/services/ScreenControl.h"
 #include "game/stage/DeathScreen.h"
 #include "game/stage/LootDropController.h"
 #include "game/stage/VictoryScreen.h"
@@ -137,6 +138,16 @@ static bool WinRun(RunFromMenu& player, const Game& game) {
         return stage->EndStageFlag || (stage->BossAlive && stage->EnemyDictionary.IsEmpty());
     };
     return player.Until(hasWon, 60);
+}
+
+TEST_CASE("Whoever leaves while the last boss's wreck burns is led to his victory") {
+    RunFromMenu player;
+    REQUIRE(WinRun(player, games[0]));
+    REQUIRE(!GameControl::Instance->EndStageFlag);
+    for (const char* button : {WayHome[0], WayHome[1]}) player.Tap(button), AdvanceFrames(15);
+    CHECK(!Scenes::Find("HomeScreenPopup")->Get<CustomScreen>()->IsOpen());
+    for (int frame = 0; frame < 15 * 60 && !VictoryScreen::IsOpen(); ++frame) AdvanceFrame();
+    CHECK(VictoryScreen::IsOpen());
 }
 
 static std::string Owned() {
