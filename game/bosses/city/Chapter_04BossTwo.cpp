@@ -75,12 +75,9 @@ void Chapter_04BossTwo::ThrowAttack_AnimEvent() {
     Sound::Play("BossTwo_DropedAttack");  // once for all
     if (!Release()) return;
     static const std::vector<Vector3> ways{{1, 0, 0}, {-1, 0, 0}, {0, 0, 1}, {0, 0, -1}};
-    std::vector<Vector3> taken{object->Position()};
-    for (int i = 0; i < MaxNumOfBombs; ++i) {
-        Vector3 place = Spot(Arena(1, 1, 3, 3)).AwayFrom(taken, DistanceFromBombs).Choose();
-        taken.push_back(place);
+    Spot spot = Spot(Arena(1, 1, 3, 3)).AwayFrom(object->Position(), DistanceFromBombs);
+    for (Vector3 place : spot.ChooseRain(FindClosestPlayer(), MaxNumOfBombs, DistanceFromBombs))
         Share("SyncThrowAttack", {place, Chance().Pick(ways)});
-    }
 }
 
 void Chapter_04BossTwo::SyncThrowAttack(Vector3 place, Vector3 way) {

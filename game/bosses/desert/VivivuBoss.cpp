@@ -113,18 +113,12 @@ void VivivuBoss::InstantiateBulletAnimation(int muzzle) {
 
 // ---- Wax ----
 
-// The first drop is for the closest player, or one could stand and wait.
 void VivivuBoss::SprayingBombAttackAnimation() {
     if (!IsOwner()) return;
     constexpr float apart = 2;
-    Area area = Arena(1, 1, 2, 2.5f);
-    Spot spot = Spot(area).OnFreeGround().AwayFrom(object->Position(), apart);
-    SceneObject* target = FindClosestPlayer();
-    for (int i = 0; i < NumOfSprayedBullets; ++i) {
-        Vector3 place = i == 0 && target ? area.Clamp(target->Position().Flat()) : spot.Choose();
-        spot.AwayFrom(place, apart);
+    Spot spot = Spot(Arena(1, 1, 2, 2.5f)).OnFreeGround().AwayFrom(object->Position(), apart);
+    for (Vector3 place : spot.ChooseRain(FindClosestPlayer(), NumOfSprayedBullets, apart))
         Share("SyncVivivuRockAttack", {place});
-    }
 }
 
 void VivivuBoss::SyncVivivuRockAttack(Vector3 place) {

@@ -124,6 +124,16 @@ Vector3 Spot::Choose() const {
     return Best().first;
 }
 
+std::vector<Vector3> Spot::ChooseRain(const SceneObject* target, int count, float apart) {
+    std::vector<Vector3> places;
+    for (int i = 0; i < count; ++i) {
+        bool isForTarget = i == 0 && target;
+        places.push_back(isForTarget ? area.Clamp(target->Position().Flat()) : Choose());
+        AwayFrom(places.back(), apart);
+    }
+    return places;
+}
+
 std::optional<Vector3> Spot::Find() const {
     auto [place, missed] = Best();
     return missed > 0 ? std::nullopt : std::optional(place);

@@ -33,6 +33,8 @@ public:
     Spot& OnFreeTile();                            // in its middle, and claimed by nobody
     Vector3 Choose() const;
     std::optional<Vector3> Find() const;  // none in place of the nearest miss
+    // For what comes down from the sky, so far apart: the first for somebody, who could else wait.
+    std::vector<Vector3> ChooseRain(const SceneObject* target, int count, float apart);
 
 private:
     struct Rule {

@@ -75,7 +75,7 @@ TEST_CASE("Churner's ball for the wall bursts there, towards where its target is
     }
 }
 
-TEST_CASE("Churner's thrown balls come down apart, and roll to the wall along their tracks") {
+TEST_CASE("Churner's thrown balls come down apart, one by the hero, and roll along their tracks") {
     Room room({}, "Arena_Boss");
     room.Hero().object->SetPosition({0.6f, 0, -9.4f});
     auto* churner = room.Put<Chapter_04BossTwo>("CityBossTwo", {5.5f, 0, 4}, false);
@@ -85,6 +85,7 @@ TEST_CASE("Churner's thrown balls come down apart, and roll to the wall along th
     AdvanceFrame();
     auto balls = Scenes::FindAll<Ch_04BossTwoDropedBullet>();
     REQUIRE(balls.size() == 4);
+    CHECK(Distance(balls[0]->GetDestination(), {1, 0, -7}) < 0.01f);  // as near as balls go
     std::vector<Vector3> places{churner->object->Position()};
     for (auto* ball : balls) {
         for (Vector3 place : places) CHECK(Distance(ball->GetDestination(), place) > 2.5f);
