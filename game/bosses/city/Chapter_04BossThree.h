@@ -35,8 +35,8 @@ private:
     Muzzles _circlePositions;
     Ref<SceneObject> SpawnPos;  // of all others
     int MaxNumOfForwardBullets = 5, MaxNumOfDropedBullets = 6;
-    float AngleForForwardAttack = 10;  // degrees to either side
-    float DistFromDropedBullets = 2;   // between the places where they come down
+    float AngleForForwardAttack = 6;  // degrees to either side
+    float DistFromDropedBullets = 2;  // between the places where they come down
 
     int _numOfForwardBullets = 0;  // of this attack
 };
