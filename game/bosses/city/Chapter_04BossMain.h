@@ -44,7 +44,7 @@ private:
     Ref<SceneObject> _boomerangSpawnPos;
     Ref<SceneObject> Axe;  // in his hand, unless it flies
     Muzzles _firstLineSpawnPos, _secondLineSpawnPos, _thirdLineSpawnpos;  // the third comes first
-    float _delayForGunAttackTime = 0.55f;                                 // seconds between lines
+    float _delayForGunAttackTime = 0.7f;                                  // seconds between lines
     float TimeToWhistle = 1;  // seconds from the beginning of the gesture, as in its clip
 
     std::vector<Vector3> _posForSmallEnemies;

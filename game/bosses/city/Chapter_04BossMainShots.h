@@ -30,7 +30,7 @@ private:
 // His axe. It sprays shots to its sides as long as he lives.
 class Ch_04BossMainAxeBullet : public ReturningShot {
 public:
-    float _timerToShoot = 0.7f;  // seconds
+    float _timerToShoot = 0.9f;  // seconds
     Muzzles _spawnPos;
     Template<Projectile> Ch_04BossMainAxeSprayedBullet;
 

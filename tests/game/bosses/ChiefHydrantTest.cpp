@@ -93,7 +93,7 @@ TEST_CASE("Chief Hydrant's nozzle spits three lines of shots, and falls silent w
         REQUIRE(room.RunUntil([] { return Count<Projectile>() > 0; }) < 1);
         CHECK(Count<Projectile>() == 3);
         if (isDead) chief->Die();
-        room.Run(1.2f);
+        room.Run(1.5f);
         CHECK(Count<Projectile>() == (isDead ? 3 : 10));
     }
 }
@@ -166,6 +166,7 @@ TEST_CASE("A rat never stands still, but raises its tail before it runs at someb
 TEST_CASE("Chief Hydrant does all he can, and nothing twice in a row") {
     BossFight fight("MainCityBoss");
     auto& chief = static_cast<Chapter_04BossMain&>(*fight.enemy);
+    fight.Hero().Stats()->CurrentDamage /= 2;  // he needs some time for that
     std::vector<Ch_04BossMainAttackTypes> attacks;
     bool wasAttacking = false;
     fight.Play([&] {
