@@ -33,12 +33,12 @@ void BossHuntInitializer::InitializeBossHunt() {
 }
 
 // The boss hits harder than the strongest army that the player has met: one skill is little, but
-// who hunts is well dressed, and the better the further he is. A third more in the desert, where
-// hunts begin, and twice as much in the city.
+// who hunts is well dressed. Hunts begin in the desert; whoever is further needs half the time.
 static int EnemyDamage() {
+    constexpr int desert = 3;
     auto chapter = GamesparksData::ChapterDataGS.find(PlayerData.MapProgress.Chapter);
     if (chapter == GamesparksData::ChapterDataGS.end()) return 100;
-    return chapter->second.EnemyDamage * std::max(chapter->first + 1, 4) / 3;
+    return chapter->second.EnemyDamage * (chapter->first <= desert ? 3 : 5) / 2;
 }
 
 void BossHuntInitializer::PrepareRun(const GamesparksData::EventParameters& event) {

@@ -24,5 +24,8 @@ public:
     static inline std::vector<const Mode*> all;
 };
 
+// For which chapter whoever plays is ready; 0 for a new player.
+int ChapterOfPlayer();
+
 // A challenge's three days, without its ticket.
 std::vector<Mode::Start> ChallengeRuns(int challengeID);

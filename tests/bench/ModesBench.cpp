@@ -1,4 +1,6 @@
-// ./test bench modes, or some of them by a part of their names: ./test bench modes tower
+// ./test bench modes, or some of them by a part of their names: ./test bench modes tower "cart 2"
+// CHAPTER=4 ./test bench modes cart: by somebody who is ready for that chapter, not by a new
+// player.
 #define DOCTEST_CONFIG_DISABLE  // only the session is wanted of its header
 #include "engine/Random.h"
 #include "game/stage/DeathScreen.h"
@@ -6,7 +8,7 @@
 #include "tests/InParallel.h"
 #include "tests/bench/Bench.h"
 #include "tests/bench/Modes.h"
-#include "tests/game/backend/TestSession.h"
+#include "tests/bench/ReadyPlayer.h"
 
 Mode::Mode(std::string name, std::vector<Start> levels, Way sensible, Way foolish)
     : name(std::move(name)),
@@ -14,6 +16,11 @@ Mode::Mode(std::string name, std::vector<Start> levels, Way sensible, Way foolis
       sensible(std::move(sensible)),
       foolish(std::move(foolish)) {
     all.push_back(this);
+}
+
+int ChapterOfPlayer() {
+    const char* chapter = std::getenv("CHAPTER");
+    return chapter ? std::atoi(chapter) : 0;
 }
 
 std::vector<Mode::Start> ChallengeRuns(int challengeID) {
@@ -38,8 +45,7 @@ namespace {
 // "+" and the seconds for a victory, "-" and the seconds for a defeat, "?" for no end.
 std::string Play(const Mode::Start& start, const Mode::Way& way, unsigned seed) {
     constexpr int longest = 10 * 60 * 60;
-    TestSession session;
-    session.ReachMenu();
+    ReadyPlayer session(std::max(ChapterOfPlayer(), 2));
     AdvanceFrames(5);
     Chance().Seed(seed);
     GamesparksData::PlayerData.RemainingRevives = 0;
@@ -63,23 +69,25 @@ BENCH(modes, "levels played") {
     constexpr unsigned runs = 12;
     InParallel all;
     int count = 0;
-    for (const Mode* mode : Mode::all) {
-        bool isAsked = Bench::words.empty() || std::ranges::any_of(Bench::words, [&](auto& word) {
-                           return mode->name.find(word) != std::string::npos;
-                       });
-        if (!isAsked) continue;
-        for (size_t level = 0; level < mode->levels.size(); ++level, ++count)
-            for (bool isSensible : {true, false})
-                for (unsigned seed = 1; seed <= runs; ++seed)
-                    all.Add([=] {
-                        std::string head = seed > 1
-                                               ? ""
-                                               : Text("\n    ", mode->name, " ", level + 1,
-                                                      isSensible ? ", sensible:" : ", foolish:");
-                        return head + Play(mode->levels[level],
-                                           isSensible ? mode->sensible : mode->foolish, seed);
-                    });
-    }
+    auto add = [&](const Mode& mode, size_t level, const std::string& name) {
+        for (bool isSensible : {true, false})
+            for (unsigned seed = 1; seed <= runs; ++seed)
+                all.Add([=, &mode] {
+                    std::string head =
+                        Text("\n    ", name, isSensible ? ", sensible:" : ", foolish:");
+                    return (seed > 1 ? "" : head) + Play(mode.levels[level],
+                                                         isSensible ? mode.sensible : mode.foolish,
+                                                         seed);
+                });
+    };
+    for (const Mode* mode : Mode::all)
+        for (size_t level = 0; level < mode->levels.size(); ++level) {
+            std::string name = Text(mode->name, " ", level + 1);
+            auto isPart = [&](auto& word) { return name.find(word) != std::string::npos; };
+            if (!Bench::words.empty() && std::ranges::none_of(Bench::words, isPart)) continue;
+            add(*mode, level, name);
+            ++count;
+        }
     std::puts(all.Run().c_str());
     return count;
 }

@@ -6,7 +6,7 @@
 // Who may hunt has beaten the jungle, and wears what it has brought.
 static Mode::Start Hunt(const char* room) {
     return [=] {
-        GamesparksData::PlayerData.MapProgress.Chapter = 3;
+        GamesparksData::PlayerData.MapProgress.Chapter = std::max(ChapterOfPlayer(), 3);
         BossHuntInitializer::SceneToLoad = room;
         BossHuntInitializer::PrepareRun(GamesparksData::EventParametersGS.at(6));
         SceneControl::Instance->LoadScene();
@@ -15,7 +15,8 @@ static Mode::Start Hunt(const char* room) {
 static void Fight(ScriptedPlayer& hands, unsigned) {
     hands.play = [isReady = false]() mutable -> std::optional<Vector3> {
         bool isThere = Player::Instance && Player::Instance->HasStarted();
-        if (isThere && !std::exchange(isReady, true)) MakeHeroReadyFor(Chapters[1]);
+        if (isThere && !std::exchange(isReady, true) && ChapterOfPlayer() == 0)
+            MakeHeroReadyFor(Chapters[1]);
         return {};
     };
 }
