@@ -24,7 +24,7 @@ DESCRIBE_MORE(ChargerBoss, ChargeDelay, TimeForChargeAttack, BouncyCount, MaxNum
               DelayFirstJumpTime, JumpTimer, Gravity, Height, SyncChargerBossEffects,
               SyncChargerBossSound, SyncChargerBossIndicatorMove)
 
-static constexpr float Radius = 1;  // of the ball, which stays inside the walls
+static constexpr float Radius = 1.2f;  // of the ball, which stays inside the walls
 
 void ChargerBoss::CheckContent(ContentReport& report) const {
     report.Check(Gravity < 0 && Height > 0, "Gravity must be below 0, Height above");
@@ -206,7 +206,7 @@ void ChargerBoss::MarkBounces(float seconds) {
             dash->object->SetPosition(dash->object->Position() + Vector3{0, height, 0});
         }
         height += 0.01f;  // where ways cross, one lies over the other
-        seconds += length / Stats()->AttackSpeed;
+        seconds += length / Stats()->AttackSpeed + FrameTime();  // it stops at each corner
         place = corner;
     }
 }

@@ -68,9 +68,9 @@ private:
     float TimeForChargeAttack = 0.35f;  // on the spot, before it
     int BouncyCount = 4;                // off the walls, in one attack
     int MaxNumberOfJumps = 3;
-    float DelayFirstJumpTime = 1;  // seconds before the first leap ...
-    float JumpTimer = 0.4f;        // ... and between two
-    float Gravity = -20, Height = 3;
+    float DelayFirstJumpTime = 0.6f;  // seconds before the first leap ...
+    float JumpTimer = 0.25f;          // ... and between two
+    float Gravity = -20, Height = 2;
 
     Look look = Look::Waits;
     Ref<SceneObject> _target;
