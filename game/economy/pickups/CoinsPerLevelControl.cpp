@@ -24,9 +24,9 @@ static int ChapterBonus() {
     return (int(before) - 1) * GamesparksData::MapData::CoinIncreasePerChapter;
 }
 
-// A challenge of a single level is not worth a whole chapter.
+// A challenge is only worth as much of a chapter as it has levels.
 static int PartOfChapter(int coins) {
-    constexpr int levelsWorthAll = 5;
+    constexpr int levelsWorthAll = 10;
     return coins * std::min(SceneControl::LevelCount(), levelsWorthAll) / levelsWorthAll;
 }
 

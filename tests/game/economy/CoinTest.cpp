@@ -53,7 +53,7 @@ size_t Coins() {
 }  // namespace
 
 TEST_CASE("A run's levels share its coins out to the last one; a short run has fewer") {
-    for (auto [levels, coins] : {std::pair{1, 10}, {3, 30}, {5, 50}, {7, 50}}) {
+    for (auto [levels, coins] : {std::pair{1, 5}, {4, 20}, {10, 50}, {12, 50}}) {
         Budget budget(levels, 50);
         int sum = 0;
         for (int level = 1; level <= levels; ++level) {

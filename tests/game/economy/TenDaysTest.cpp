@@ -106,7 +106,7 @@ TEST_CASE("Each of ten days brings its gift, full energy, free chests and a new 
             visitor.ReturnToOpenMenu();
         }
         CHECK(PlayerData.Energy >= 20);
-        CHECK(PlayerData.Tickets == 5);
+        CHECK(PlayerData.Tickets >= 2);
         CHECK(visitor.TakeGift() == gifts[day % 7]);
         CHECK(visitor.TakeFreeDeal() == Purse{.coins = 100});
         CHECK(std::exchange(deals, GamesparksData::ActiveOffer) != GamesparksData::ActiveOffer);

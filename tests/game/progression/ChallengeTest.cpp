@@ -30,6 +30,11 @@ public:
                     card->FindChild("Back/Prize/Icon")->Get<Image>()->sprite.name, " ",
                     text("Back/Prize/Amount"));
     }
+    static int Blueprints() {
+        int count = 0;
+        for (auto& stack : PlayerData.Scrolls) count += stack.Count;
+        return count;
+    }
     static void ShortenAll(int challenge) {
         for (auto& rooms : GamesparksData::DailyChallengesGS.at(challenge).LevelSequences)
             Shorten(rooms.Levels);
@@ -61,19 +66,19 @@ TEST_CASE_FIXTURE(Challenger,
     CHECK(PlayerData.Diamonds == gems + 5);
 
     Open();
-    CHECK(Card(4) == "2/3 Coin 100");
-    int coins = PlayerData.Coins;
+    CHECK(Card(4) == "2/3 Blueprint 3");
+    int blueprints = Blueprints();
     Enter(4);
     PlayToMenu();
     CHECK(PlayerData.Diamonds == gems + 5);
-    CHECK(PlayerData.Coins == coins + 100);
+    CHECK(Blueprints() == blueprints + 3);
 
     Open();
     Enter(4);
     PlayToMenu(true);
-    CHECK(PlayerData.Coins == coins + 100);
+    CHECK(Blueprints() == blueprints + 3);
     Open();
-    CHECK(Card(4) == "Enter Coin 100");
+    CHECK(Card(4) == "Enter Blueprint 3");
     CHECK(PlayerData.Tickets == tickets - 1);
     Enter(4);
     CHECK(PlayerData.Tickets == tickets - 2);
@@ -86,7 +91,7 @@ TEST_CASE_FIXTURE(Challenger, "At midnight the plays and wins of the day before 
     PlayerData.DailyChallengeVictoryStatus = {3};
     PlayerData.DailyChallengeTimer = GamesparksData::ServerTime;
     Open();
-    CHECK(Card(3) == "2/3 Coin 100");
+    CHECK(Card(3) == "2/3 Blueprint 3");
     GamesparksData::ServerTime += Day;
     AdvanceFrames(3);
     CHECK(Card(3) == "Enter Gem 5");
