@@ -32,8 +32,11 @@ enum Deed {
 const std::vector<Regular::Habit> Regular::Habits{
     {"able", 14, 0.9f, 1}, {"average", 21, 0.75f, 4}, {"clumsy", 30, 0.55f, 9}};
 
-Regular::Regular(int kind, int number)
-    : habit(Habits.at(size_t(kind))), number(number), chance(unsigned(7919 * number + kind)) {
+Regular::Regular(int kind, int number, bool fights)
+    : habit(Habits.at(size_t(kind))),
+      number(number),
+      fights(fights),
+      chance(unsigned(7919 * number + kind)) {
     diary.habit = kind;
     OpenMenu();
 }
@@ -56,7 +59,10 @@ void Regular::PlayDay() {
         Earn("gifts", [&] { TakeGifts(); });
         Earn("videos", [&] { WatchVideos(); });
     }
-    for (Visit(); now < bedtime; Visit()) PlaySomething();
+    while (now < bedtime) {
+        Visit();
+        PlaySomething();
+    }
     Earn("quests", [&] { TakeQuestChests(); });
     Visit();
     Summarise();
@@ -82,42 +88,81 @@ void Regular::PlaySomething() {
 }
 
 void Regular::PlayRun() {
-    OpenMenu();  // he sets out with what he has bought
-    PlayedRun played{.chapter = Known().profile.MapProgress.Chapter - 1, .day = day + 1};
-    unsigned dice = unsigned(6 * (100 * number + int(diary.runs.size())));  // 6: rooms take turns
-    Run run({.isMortal = true, .reaction = habit.reaction}, dice, played.chapter + 1);
-    if (run.frames == 0) throw std::runtime_error(Text("stuck in ", Scenes::ActiveName()));
-    now += run.frames * int64_t(1000) / 60 + Minute / 2;  // in the menu
-    played.rooms = int(run.tally.cleared);
-    played.isWon = !run.isDead;
-    if (played.isWon) OpenMenu();  // past the view of a new world
-    int reached = 100 * played.chapter + played.rooms;
-    played.idle = idle = reached > best ? 0 : idle + 1;
+    PlayedRun run{.chapter = Known().profile.MapProgress.Chapter - 1, .day = day + 1};
+    fights&& worlds < run.chapter ? Fight(run) : Reckon(run);
+    now += Minute / 2;  // in the menu
+    if (run.isWon) worlds = std::max(worlds, run.chapter);
+    int reached = 100 * run.chapter + run.rooms;
+    run.idle = idle = reached > best ? 0 : idle + 1;
     best = std::max(best, reached);
-    today.damage = run.damage;
-    today.health = run.health;
     deeds.insert(RunsPlayed);
-    diary.runs.push_back(played);
+    diary.runs.push_back(run);
 }
 
-// What a reckoned game pays: all for a victory, half of the coins for a defeat.
+void Regular::Fight(PlayedRun& run) {
+    OpenMenu();  // he sets out with what he has bought
+    unsigned dice = unsigned(6 * (100 * number + int(diary.runs.size())));  // 6: rooms take turns
+    Run fought({.isMortal = true, .reaction = habit.reaction}, dice, run.chapter + 1);
+    if (fought.frames == 0) throw std::runtime_error(Text("stuck in ", Scenes::ActiveName()));
+    now += fought.frames * int64_t(1000) / 60;
+    run.rooms = int(fought.tally.cleared);
+    run.isWon = !fought.isDead;
+    if (run.isWon) OpenMenu();  // past the view of a new world
+    damage = fought.damage;
+    health = fought.health;
+}
+
+// Where only is of interest what a run brings.
+void Regular::Reckon(PlayedRun& run) {
+    constexpr int rooms = 10, runsOfWorld[] = {2, 4, 8, 18};  // about as many as it takes
+    auto before = std::ranges::count(diary.runs, run.chapter, &PlayedRun::chapter);
+    run.isWon = worlds < run.chapter ? before + 1 == runsOfWorld[run.chapter - 1]
+                                     : chance.Chance(habit.wins);
+    run.rooms = run.isWon ? rooms : chance.Range(3, rooms);
+    now += run.rooms * Minute * 2 / 5;
+    Debit("Energy", 5, "PLAY");
+    RunLoot loot;
+    ReadRecord(loot, ResponseOf(Answer("LOOT_DROP_V3")));
+    Json items = Json::NewList(), blueprints = Json::NewList();
+    for (const ItemDrop& drop : loot.Items)
+        if (drop.LevelToDrop < run.rooms) items.Add(WriteRecord(drop.Item));
+    for (const BlueprintDrop& drop : loot.Scrolls)
+        if (drop.LevelToDrop < run.rooms) blueprints.Add(WriteRecord(drop.Scroll));
+    int coins = tables.baseCoins + tables.coinIncrease * (run.chapter - 1);
+    Credit("Coins", coins * run.rooms / rooms, "LEVEL_END");
+    EndRun(run.chapter + 1, run.rooms - 1, items, blueprints);
+}
+
+void Regular::EndRun(int chapter, int level, const Json& items, const Json& blueprints) {
+    bool isOther = chapter > tables.LastChapter();
+    Json progress{{"ChapterIndex", chapter}, {"Level", level}};
+    Ask("DT_PLAYER_UPDATE_END_GAME", {{"DATA", Json({{"CHAPTER_PROGRESS", progress},
+                                                     {"LOOT", items},
+                                                     {"SCROLLS", blueprints},
+                                                     {"EVENT_PLAYED", isOther},
+                                                     {"HAS_DOUBLE_XP", false},
+                                                     {"ELO_RATING", 0}})}});
+}
+
+// What another game pays: all for a victory, half of the coins for a defeat.
 void Regular::EndOtherGame(double minutes, int coins, const SectorRow& prize) {
     now += int64_t(minutes * Minute);
     bool isWon = chance.Chance(habit.wins);
     Credit("Coins", isWon ? coins : coins / 2, "LEVEL_END");
     if (isWon) Take(prize, "EVENT_REWARD");
-    Json progress{{"ChapterIndex", 100}, {"Level", 3}};
-    Ask("DT_PLAYER_UPDATE_END_GAME", {{"DATA", Json({{"CHAPTER_PROGRESS", progress},
-                                                     {"LOOT", Json::NewList()},
-                                                     {"SCROLLS", Json::NewList()},
-                                                     {"EVENT_PLAYED", true},
-                                                     {"HAS_DOUBLE_XP", false},
-                                                     {"ELO_RATING", 0}})}});
+    EndRun(100, 3, Json::NewList(), Json::NewList());
+}
+
+// Of an event's run; the backend itself never asks for them.
+static int CoinsOf(int event) {
+    return (*Tables::Document("EventParameters", 0))["Events"]
+        .At(size_t(event - 1))["CoinsForThisEvent"]
+        .Int();
 }
 
 void Regular::Hunt() {
     Ask("PLAY_BOSS_HUNT");
-    EndOtherGame(2, 200, {.RewardType = int(Reward::CommonCrate), .Amount = 1});
+    EndOtherGame(1.5, CoinsOf(6), {.RewardType = int(Reward::CommonCrate), .Amount = 1});
 }
 
 // One after the other: a party of enemies, three times, and a game for two.
@@ -126,13 +171,13 @@ void Regular::UseTicket() {
     deeds.insert(isForTwo ? EventPlayed : ChallengePlayed);
     if (isForTwo) {
         Debit("Ticket", 1, "EVENT_PLAY");
-        return EndOtherGame(4, 200, FindId(tables.events, 1)->Rewards[0]);
+        return EndOtherGame(4, CoinsOf(1), FindId(tables.events, 1)->Rewards[0]);
     }
     Debit("Ticket", 1, "CHALLENGE_PURCHASE");
     const ChallengeRow& party = *FindId(tables.challenges, 3 + ticketsUsed / 2 % 3);
     for (int play = 0; play < tables.settings.DailyChallengesPerTicket; ++play) {
         Ask("DAILY_CHALLENGE_PURCHASED", {{"CHALLENGE_ID", party.ID}});
-        EndOtherGame(1.7, tables.baseCoins * 4 / 5, party.Rewards[play > 0]);
+        EndOtherGame(2, tables.baseCoins * 4 / 10, party.Rewards[play > 0]);
     }
 }
 
@@ -216,8 +261,9 @@ void Regular::TakeQuestChests() {
 void Regular::Visit() {
     Earn("the map", [&] { TakeMapGifts(); });
     int steps = 0;
-    for (int more = 1; more > 0; steps += more)
-        more = BuyTalents() + BuyDeals() + BuyCrates() + Fuse() + Wear() + Raise();
+    for (auto look : {&Regular::BuyTalents, &Regular::BuyCrates, &Regular::Fuse, &Regular::Wear,
+                      &Regular::Raise, &Regular::BuyDeals, &Regular::Raise})
+        steps += (this->*look)();
     ++today.visits;
     today.emptyVisits += steps == 0;
 }
@@ -246,7 +292,19 @@ int Regular::PriceOfTalent() const {
     return cost && owned < profile.Level ? cost->Price : 0;
 }
 
-// Crates, and blueprints for coins that no talent waits for.
+// Coins for the next talent, and for the next level of something he wears.
+int Regular::Savings() const {
+    int savings = PriceOfTalent();
+    Profile profile = Known().profile;
+    for (const std::string& worn : profile.Loadout) {
+        const StoredItem& item = *profile.FindItem(worn);
+        if (const UpgradeRow* price = Find(tables.upgrades, &UpgradeRow::Level, item.Level))
+            savings = std::max(savings, price->Gold);
+    }
+    return savings;
+}
+
+// Crates, and blueprints once coins are left over.
 int Regular::BuyDeals() {
     if (!HasLesson(2)) return 0;
     Ask("RESET_DAILY_SHOP");
@@ -260,7 +318,7 @@ int Regular::BuyDeals() {
             if (offer.Price == 0) return true;
             if (offer.CurrencyType == int(Currency::Diamond))
                 return reward == Reward::EpicCrate && Purse().currency1 >= offer.Price;
-            return Purse().currency2 >= offer.Price + PriceOfTalent();
+            return Purse().currency2 >= offer.Price + Savings();
         };
         while (wants() && BuyDeal(int(i), offer)) bought += offer.Price > 0;
     }
@@ -350,8 +408,9 @@ int Regular::Raise() {
 void Regular::Summarise() {
     State state = Known();
     const Profile& profile = state.profile;
-    for (const PlayedRun& run : diary.runs)
-        today.worlds = std::max(today.worlds, run.isWon * run.chapter);
+    today.worlds = worlds;
+    today.damage = damage;
+    today.health = health;
     today.level = profile.Level;
     today.talents = profile.TalentLevels();
     today.coins = state.balances.currency2;

@@ -1,6 +1,7 @@
 // Somebody new who plays for half an hour a day, the first time longer, and takes, buys and wears
-// all that the menu offers. His runs are fought. Other games are reckoned: they take their minutes
-// and pay what their tables say, as often as people like him win them.
+// all that the menu offers. His runs are fought until he has won the last world. From then on they
+// are reckoned, as all other games are: they take their minutes, and pay what the tables say as
+// often as people like him win.
 #pragma once
 
 #include <map>
@@ -48,13 +49,16 @@ public:
     };
     static const std::vector<Habit> Habits;
 
-    Regular(int habit, int number);
+    Regular(int habit, int number, bool fights);
     Diary Play(int days);
 
 private:
     void PlayDay();
     void PlaySomething();
     void PlayRun();
+    void Fight(PlayedRun& run);
+    void Reckon(PlayedRun& run);
+    void EndRun(int chapter, int level, const Json& items, const Json& blueprints);
     void Hunt();
     void UseTicket();
     void EndOtherGame(double minutes, int coins, const backend::SectorRow& prize);
@@ -75,6 +79,7 @@ private:
     void Visit();
     bool HasLesson(int runs) const;
     int PriceOfTalent() const;
+    int Savings() const;
     bool BuyDeal(int number, const backend::OfferRow& offer);
     double ValueOf(const backend::StoredItem& item) const;
     void Summarise();
@@ -84,7 +89,7 @@ private:
     void OpenMenu();
     backend::State Known() const;
     backend::Balances Purse() const { return Known().balances; }
-    BackendReply Answer(const char* event, Json attribute);
+    BackendReply Answer(const char* event, Json attribute = {});
     bool Ask(const char* event, Json attribute = {}) {
         return !Answer(event, std::move(attribute)).HasErrors;
     }
@@ -97,12 +102,15 @@ private:
 
     const Habit& habit;
     const int number;
+    const bool fights;
     const backend::Tables tables = backend::Tables::Load();
     Random chance;
     Diary diary;
     PlayedDay today;
     int64_t bedtime = 0;
-    int day = 0, starts = 0, best = 0, idle = 0, ticketsUsed = 0;
+    int day = 0, starts = 0, ticketsUsed = 0;
+    int worlds = 0, best = 0, idle = 0;  // beaten ones, the farthest room, runs without news
+    int damage = 0, health = 0;          // as he set out last
     bool hasHunted = false;
     std::set<int> wornBefore;  // IDs
     std::set<int> deeds;       // of today, by the IDs of quests

@@ -1,6 +1,6 @@
 // The first two weeks of people who play half an hour a day: how far they come, how often the menu
-// has something for them, what lies about, and what pays. Twelve of each kind take an hour;
-// ./test bench weeks 1 2 looks at two of each.
+// has something for them, what lies about, and what pays. ./test bench weeks 1 2 plays two of each
+// kind alone. ./test bench purse does not fight: it tells within seconds what new prices do.
 #define DOCTEST_CONFIG_DISABLE  // only the session is wanted of a header
 #include <cstdio>
 #include <sstream>
@@ -20,15 +20,15 @@ namespace {
 constexpr int Days = 14, LastChapter = 4;
 using Diaries = std::vector<Diary>;
 
-std::string PlayWeeks(int habit, int number) {
+std::string PlayWeeks(int habit, int number, bool fights) {
     try {
-        return WriteRecord(Regular(habit, number).Play(Days)).Write() + "\n";
+        return WriteRecord(Regular(habit, number, fights).Play(Days)).Write() + "\n";
     } catch (const std::exception& trouble) {
         return Text(Regular::Habits[size_t(habit)].name, " ", number, ": ", trouble.what(), "\n");
     }
 }
 
-// Means.
+// Means, without what nobody has.
 void ShowDays(const Diaries& diaries) {
     const std::pair<const char*, int PlayedDay::*> columns[] = {
         {"worlds", &PlayedDay::worlds},     {"visits", &PlayedDay::visits},
@@ -38,16 +38,18 @@ void ShowDays(const Diaries& diaries) {
         {"damage", &PlayedDay::damage},     {"health", &PlayedDay::health},
         {"coins", &PlayedDay::coins},       {"diamonds", &PlayedDay::diamonds},
         {"tickets", &PlayedDay::tickets},   {"blueprints", &PlayedDay::blueprints}};
+    auto mean = [&](size_t day, int PlayedDay::*value) {
+        double sum = 0;
+        for (const Diary& diary : diaries) sum += diary.days[day].*value;
+        return sum / double(diaries.size());
+    };
     std::printf("    day");
-    for (auto [name, value] : columns) std::printf("%11s", name);
+    for (auto [name, value] : columns)
+        if (mean(0, value) > 0) std::printf("%11s", name);
     for (size_t day = 0; day < Days; ++day) {
         std::printf("\n    %3d", int(day) + 1);
-        for (auto [name, value] : columns) {
-            double mean = 0;
-            for (const Diary& diary : diaries)
-                mean += diary.days[day].*value / double(diaries.size());
-            std::printf("%11.*f", mean < 10, mean);
-        }
+        for (auto [name, value] : columns)
+            if (mean(0, value) > 0) std::printf("%11.*f", mean(day, value) < 10, mean(day, value));
     }
     std::printf("\n");
 }
@@ -85,9 +87,8 @@ void ShowSources(const Diaries& diaries) {
                     source.minutes > 0 ? source.coins / source.minutes : 0);
     std::printf("\n");
 }
-}  // namespace
-
-BENCH(weeks, "of the players win the last world") {
+// Of all players together.
+Diaries ShowWeeks(bool fights) {
     std::vector<int> numbers;
     for (const std::string& word : std::exchange(Bench::words, {}))  // runs look at them, too
         numbers.push_back(std::stoi(word));
@@ -95,27 +96,36 @@ BENCH(weeks, "of the players win the last world") {
     InParallel all;
     for (int number : numbers)
         for (size_t habit = 0; habit < Regular::Habits.size(); ++habit)
-            all.Add([=] { return PlayWeeks(int(habit), number); });
+            all.Add([=] { return PlayWeeks(int(habit), number, fights); });
     std::istringstream found(all.Run());
-    std::vector<Diaries> diaries(Regular::Habits.size());
+    Diaries diaries;
     for (std::string line; std::getline(found, line);) {
-        if (!line.starts_with('{')) {
+        if (line.starts_with('{'))
+            ReadRecord(diaries.emplace_back(), Json::Parse(line));
+        else
             std::printf("    %s\n", line.c_str());
-            continue;
-        }
-        Diary diary;
-        ReadRecord(diary, Json::Parse(line));
-        diaries[size_t(diary.habit)].push_back(std::move(diary));
     }
-    int winners = 0;
-    for (size_t habit = 0; habit < diaries.size(); ++habit) {
-        if (diaries[habit].empty()) continue;
+    for (size_t habit = 0; habit < Regular::Habits.size(); ++habit) {
+        Diaries alike = diaries;
+        std::erase_if(alike, [=](const Diary& diary) { return diary.habit != int(habit); });
+        if (alike.empty()) continue;
         std::printf("%s\n", Regular::Habits[habit].name);
-        ShowDays(diaries[habit]);
-        ShowChapters(diaries[habit]);
-        ShowSources(diaries[habit]);
-        for (const Diary& diary : diaries[habit])
-            winners += diary.days.back().worlds == LastChapter;
+        ShowDays(alike);
+        if (fights) ShowChapters(alike);
+        ShowSources(alike);
     }
-    return winners;
+    return diaries;
+}
+}  // namespace
+
+BENCH(weeks, "players win the last world") {
+    auto hasWon = [](const Diary& diary) { return diary.days.back().worlds == LastChapter; };
+    return double(std::ranges::count_if(ShowWeeks(true), hasWon));
+}
+
+BENCH(purse, "coins lie about after two weeks") {
+    Diaries diaries = ShowWeeks(false);
+    double coins = 0;
+    for (const Diary& diary : diaries) coins += diary.days.back().coins / double(diaries.size());
+    return coins;
 }
