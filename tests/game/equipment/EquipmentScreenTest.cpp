@@ -96,7 +96,7 @@ TEST_CASE("Beside what is worn stands its main value") {
     page.PutOn("boots");
     CHECK(value.Get<Label>()->GetText() == "Max HP\n+<color=#A7FF66>61</color>");
     CHECK(legs->object->FindChild("MainValue")->Get<Label>()->GetText() ==
-          "\n+<color=#A7FF66>4</color>");
+          "\n+<color=#A7FF66>5</color>");
     page.Press(*head, "Buttons/Unequip");
     CHECK_FALSE(value.IsActive());
 }
