@@ -120,7 +120,7 @@ TEST_CASE("Crates keep their promises") {
         CHECK(best >= 2);  // one in ten is epic at least
     }
     CHECK(rarities[0] == 0);
-    CHECK(rarities[1] > 550);
+    CHECK(rarities[2] > rarities[1]);  // who wears epics wants no others
     CHECK(rarities[3] > 10);
     CHECK(rarities[3] < 80);
 }

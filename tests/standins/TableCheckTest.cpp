@@ -49,7 +49,7 @@ TEST_CASE("The game's tables fit together, and what breaks them is told by file 
         {"DailyQuests", "Fuse one equipment", "Fuse any type", "must not contain"},
         {"TalentParameters", "\"ID\": 14", "\"ID\": 15", "needs a record 14"},
         {"UserLevelUpParameters", "\"Level\": 7,", "\"Level\": 70,", "has no Level 7"},
-        {"../backend-rules/Loot", "85, 14", "86, 14", "100 %"},
+        {"../backend-rules/Loot", "45, 43", "46, 43", "100 %"},
         {"../backend-rules/Loot", "\"SureEpicEvery\": 10", "\"SureEpicEvery\": 0",
          "must be above 0"},
         {"../backend-rules/Loot", "\"SureEpicEvery\"", "\"SureEpikEvery\"", "SureEpikEvery"},
