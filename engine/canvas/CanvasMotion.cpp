@@ -6,7 +6,7 @@
 #include "engine/SceneObject.h"
 #include "engine/canvas/Rect.h"
 
-DESCRIBE(CanvasMotion, CanvasPart, pulse, seconds, turning)
+DESCRIBE(CanvasMotion, CanvasPart, pulse, seconds)
 
 static constexpr float ShakeTime = 0.2f, ShakeWidth = 12;
 static constexpr float GrowTime = 0.3f, GrownMost = 1.12f;
@@ -101,5 +101,4 @@ void CanvasMotion::Apply(CanvasState& state, const Rect& rect) const {
         float part = float(std::fmod(now, seconds)) / seconds;
         state.Grow(1 + pulse * (0.5f - 0.5f * std::cos(part * 2 * Pi)), rect.Center());
     }
-    if (turning != 0) state.Turn(float(std::fmod(now * turning, 360)), rect.Center());
 }

@@ -21,7 +21,6 @@ public:
 
     float pulse = 0;       // always grows by this part and shrinks again: waits to be taken
     float seconds = 1.6f;  // each time
-    float turning = 0;     // always turns, by degrees a second
 
 private:
     void Apply(CanvasState& state, const Rect& rect) const override;

@@ -49,15 +49,6 @@ void CanvasState::Narrow(float factor, Vector2 around) {
     origin = fixed - right * around.x - up * around.y;
 }
 
-void CanvasState::Turn(float degrees, Vector2 around) {
-    Vector2 fixed = ToCanvas(around);
-    float angle = degrees * DegreesToRadians, cosine = std::cos(angle), sine = std::sin(angle);
-    Vector2 oldRight = right;
-    right = right * cosine + up * sine;
-    up = up * cosine - oldRight * sine;
-    origin = fixed - right * around.x - up * around.y;
-}
-
 bool CanvasState::Sees(const Rect& rect) const {
     constexpr float overhang = 200;
     Vector2 min = rect.Min(), max = rect.Max(), middle = ToCanvas((min + max) * 0.5f);

@@ -35,7 +35,6 @@ struct CanvasState {
     void Move(Vector2 way) { origin = ToCanvas(way); }
     void Grow(float factor, Vector2 around);
     void Narrow(float factor, Vector2 around);  // and as high as before
-    void Turn(float degrees, Vector2 around);   // counter-clockwise
     bool Sees(const Rect& rect) const;          // or something that hangs over its edges a little
 };
 

@@ -16,36 +16,9 @@ protected:
     void OnFirstFrame() override;
 };
 
-class SetCameraSize : public Component {
-protected:
-    void OnFirstFrame() override;
-};
-
 // Makes a card, or all cells of a grid, higher by a part of what a taller screen has more.
 class TakesTallScreen : public Component {
     float part = 1;
 
     void OnCreate() override;
-};
-
-class PositionInCenterOfScreen : public Component {
-protected:
-    void OnCreate() override;
-
-private:
-    Ref<class Camera> Camera;
-};
-
-// Fits each new sprite into the room of the first, in its own proportions.
-class SpriteAspectSetter : public Component {
-public:
-    void SetSize(float width, float height) { originalSize = {width, height}; }
-
-protected:
-    void OnFirstFrame() override;
-    void OnFrame() override;
-
-private:
-    Vector2 originalSize;
-    SpriteName prevSprite;
 };

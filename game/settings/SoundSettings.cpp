@@ -21,7 +21,6 @@ DESCRIBE(PauseSettingsPopup, Component, _pauseSettingsPopup, _pauseScreenElement
          _joystickImageCanvasGroup, _joystickSlider, _joystickText, _joystickOnImage,
          _joystickOffImage, ShowPauseSettingsPopup, ClosePauseSettingsPopup, ToggleJoystick,
          InitializeScreen)
-DESCRIBE(SettingsTab, ToggleButton, activeMaskObject, screenToActivate)
 
 static const std::string& SwitchText(bool isOn) {
     return LocalizationController::GetSingleText(isOn ? "Settings_Music_ON" : "Settings_Music_OFF");
@@ -171,9 +170,4 @@ void PauseSettingsPopup::ToggleJoystick() {
     SetJoystickOpacity(_joystickIsOn);
     InitializeScreen();
     Preferences::SetText("JoystickIsOn", _joystickIsOn ? "True" : "False");
-}
-
-void SettingsTab::SetShown(bool isShown) {
-    if (activeMaskObject) activeMaskObject->SetActive(isShown);
-    if (screenToActivate) screenToActivate->SetActive(isShown);
 }

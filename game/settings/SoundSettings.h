@@ -1,8 +1,8 @@
 // The player's switches and sliders: music and sounds in the menu, the joystick in a stage.
 #pragma once
 
+#include "engine/Component.h"
 #include "engine/canvas/Sprites.h"
-#include "game/services/Widgets.h"
 
 class CanvasGroup;
 class Image;
@@ -80,16 +80,4 @@ private:
     Ref<Image> _joystickOnImage, _joystickOffImage;
     bool _popupIsOn = false, _joystickIsOn = true;
     bool _playerPrefsSaved = true;
-};
-
-// One page of the settings.
-class SettingsTab : public ToggleButton {
-public:
-    void OnActivate() override { SetShown(true); }
-    void OnDeactivate() override { SetShown(false); }
-
-private:
-    void SetShown(bool isShown);
-
-    Ref<SceneObject> activeMaskObject, screenToActivate;
 };

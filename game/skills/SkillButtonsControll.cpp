@@ -6,18 +6,25 @@
 #include "engine/SceneObject.h"
 #include "engine/animation/Animator.h"
 #include "engine/canvas/Image.h"
+#include "engine/canvas/Label.h"
 #include "engine/sound/Sound.h"
 #include "game/multiplayer/bot/PlayerCoopFake.h"
-#include "game/services/Widgets.h"
 #include "game/skills/EnumToSkillConverter.h"
 #include "game/skills/LevelUp.h"
 #include "game/skills/NewLevelUpScreenRegular.h"
 
+DESCRIBE(FontAutoSizeControl, Component, _texts, Initialize)
 DESCRIBE(SkillIconData, void, SkillIcon, SkillType)
 DESCRIBE(SkillButtonsControll, Component, LevelUpScript, skillButtons, fillerSkillButtons,
          trueSkillButtons, anim, startPoint, endPoint, centerSkill, centerPoint, speed, minSpeed,
          revolutions, _TutorialRecomendedSkills, AnimationEvent_RecomendedSkillShow,
          DisableAnimator, PlaySound, SetCanTap)
+
+void FontAutoSizeControl::Initialize() {
+    float smallest = std::numeric_limits<float>::max();
+    for (auto& text : _texts) smallest = std::min(smallest, text->FontSize());
+    for (auto& text : _texts) text->SetFontSize(smallest);
+}
 
 void SkillButtonsControll::CheckContent(ContentReport& report) const {
     report.Check(minSpeed > 0 && speed >= minSpeed, "minSpeed must be above 0, speed above it");

@@ -1,5 +1,5 @@
-// The row of buttons of the older screen: it runs past like a reel, slows down and stops with the
-// offered skills in the middle.
+// No scene of the game uses this: the row of buttons of the older LevelUp. It runs past like a
+// reel, slows down and stops with the offered skills in the middle.
 #pragma once
 
 #include <vector>
@@ -8,13 +8,22 @@
 #include "engine/Math.h"
 
 class Animator;
-class FontAutoSizeControl;
 class Image;
+class Label;
 class LevelUp;
 class TutorialRecomendedSkill;
 
 struct SkillIconData {
     Ref<Image> SkillIcon, SkillType;  // the second tells its family
+};
+
+// Gives several texts the size of the smallest.
+class FontAutoSizeControl : public Component {
+public:
+    void Initialize();
+
+private:
+    std::vector<Ref<Label>> _texts;
 };
 
 class SkillButtonsControll : public Component {

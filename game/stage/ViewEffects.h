@@ -17,24 +17,3 @@ private:
     Ref<SceneObject> _DeathEffectPosition;
     Template<> _DeathEffectPrefab;
 };
-
-class FlashControll : public Component {  // an animation writes how much its figure glows
-public:
-    float FlashLerp = 0;
-
-protected:
-    void OnFrame() override;
-};
-
-class FIreFixedRotation : public Component {  // flames point upwards, whatever carries them
-protected:
-    void OnFrame() override;
-};
-
-class RayRotation : public Component {
-protected:
-    void OnFrame() override;
-
-private:
-    float _rotationSpeed = 30;
-};

@@ -2,10 +2,10 @@
 
 #include "engine/Describe.h"
 #include "engine/SceneObject.h"
-#include "engine/canvas/CanvasMotion.h"
 #include "engine/canvas/Label.h"
 #include "game/economy/shop/PriceTag.h"
 #include "game/services/LocalizationController.h"
+#include "game/services/Widgets.h"
 
 DESCRIBE(CrateCard, Component, buy, keyText, withKey, video, highlights)
 

@@ -5,9 +5,9 @@
 
 #include "engine/Component.h"
 
-class CanvasMotion;
 class Label;
 class PriceTag;
+class RayRotation;
 
 class CrateCard : public Component {
 public:
@@ -21,5 +21,5 @@ private:
     Ref<PriceTag> buy;
     Ref<Label> keyText;
     Ref<SceneObject> withKey, video;
-    std::vector<Ref<CanvasMotion>> highlights;  // move while it is free
+    std::vector<Ref<RayRotation>> highlights;  // move while it is free
 };

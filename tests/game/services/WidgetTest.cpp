@@ -5,7 +5,7 @@
 #include "engine/Frame.h"
 #include "engine/Scenes.h"
 #include "engine/StartOver.h"
-#include "game/services/Widgets.h"
+#include "game/settings/SettingsTab.h"
 #include "tests/TestFolder.h"
 
 namespace {

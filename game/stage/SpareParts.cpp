@@ -1,0 +1,68 @@
+// No scene of the game uses these: small helpers of canvases and effects.
+#include "engine/Scenes.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/Rect.h"
+#include "engine/picture/Camera.h"
+#include "engine/picture/Drawn.h"
+
+class FlashControll : public Component {  // an animation writes how much its figure glows
+public:
+    float FlashLerp = 0;
+
+protected:
+    void OnFrame() override;
+};
+
+class FIreFixedRotation : public Component {  // flames point upwards, whatever carries them
+protected:
+    void OnFrame() override;
+};
+
+// Lays the camera of its object over every new scene's main camera.
+class OverlayUICamera : public Component {
+protected:
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    void OnSceneLoaded(const std::string& scene);
+};
+
+// Canvases follow the width of narrow screens and the height of the others.
+class ScalerModifier : public Component {
+protected:
+    void OnFrame() override;
+};
+
+DESCRIBE(FlashControll, Component, FlashLerp)
+DESCRIBE(FIreFixedRotation, Component)
+DESCRIBE(OverlayUICamera, Component)
+DESCRIBE(ScalerModifier, Component)
+
+void FlashControll::OnFrame() {
+    if (Drawn* drawn = object->Get<Drawn>()) drawn->material.glow = FlashLerp;
+}
+
+void FIreFixedRotation::OnFrame() {
+    object->SetRotation(Quaternion::Look(Vector3::Up(), -Vector3::Forward()));
+}
+
+void OverlayUICamera::OnEnable() {
+    Scenes::loaded.Add(this, &OverlayUICamera::OnSceneLoaded);
+}
+
+void OverlayUICamera::OnDisable() {
+    Scenes::loaded.Remove(this, &OverlayUICamera::OnSceneLoaded);
+}
+
+void OverlayUICamera::OnSceneLoaded(const std::string&) {
+    if (Camera* main = Camera::Main()) main->stack.push_back(object->Get<Camera>());
+}
+
+void ScalerModifier::OnFrame() {
+    constexpr float referenceRatio = 0.55803573f;
+    Vector2 size = Rect::Of(*object)->Size();
+    float match = size.x / size.y < referenceRatio ? 0.0f : 1.0f;
+    Canvas* canvas = object->Get<Canvas>();
+    if (canvas && canvas->Match() != match) canvas->SetMatch(match);
+}
