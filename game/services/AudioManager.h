@@ -1,4 +1,4 @@
-// Plays one piece of music and single effects by names of its own.
+// No scene of the game uses this: plays one piece of music and single effects by names of its own.
 #pragma once
 
 #include "engine/Component.h"

@@ -7,20 +7,15 @@
 DESCRIBE(SoundSwich, Component, onObject, offObject)
 STARTS_OVER(SoundSwich, active)
 
-void SoundSwich::OnFirstFrame() {
-    MusicSettingsController& settings = *MusicSettingsController::Instance;
-    active = settings.soundActive || settings.musicActive;
-    Show();
-}
-
-void SoundSwich::Show() {
+void SoundSwich::OnFrame() {
+    if (const auto* settings = MusicSettingsController::Instance.Get())
+        active = settings->soundActive || settings->musicActive;
     onObject->SetActive(active);
     offObject->SetActive(!active);
 }
 
 void SoundSwich::OnPointerClick(const PointerEvent&) {
     active = !active;
-    Show();
     MusicSettingsController::Instance->SwichMusic(active);
     MusicSettingsController::Instance->SwichSound(active);
     if (!OneTimeSound::Instance) return;

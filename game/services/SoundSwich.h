@@ -11,10 +11,8 @@ public:
     void OnPointerClick(const PointerEvent& pointer) override;
 
 protected:
-    void OnFirstFrame() override;
+    void OnFrame() override;  // the settings have switches of their own
 
 private:
-    void Show();
-
     Ref<SceneObject> onObject, offObject;
 };
