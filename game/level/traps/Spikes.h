@@ -32,6 +32,7 @@ protected:
 private:
     void Sink();
     void Rise();
+    void BeHeard();  // before it turns round
     bool MoveSpikes(Vector3 goal, float speed, float nearEnough = 0.1f);
 
     float _startTime = 0;  // seconds until the first beat

@@ -7,15 +7,13 @@
 
 DESCRIBE(FireSoundController, Component, MinDistance, MaxDistance, PlayFireOnOff)
 DESCRIBE(SpikeSoundController, Component, MinDistance, MaxDistance)
-DESCRIBE(SpikeMovingSoundController, Component, _minDistance, _maxDistance, SpikeUpSound,
-         SpikeDownSound)
 
 static float DistanceToHero(const Component* trap) {
     return Distance(trap->object->Position(), Player::Instance->object->Position());
 }
 
-static float Volume(float distance, float full, float silent) {
-    return 1 - std::clamp((distance - full) / (silent - full), 0.0f, 1.0f);
+float VolumeNearHero(const Component& trap, float full, float silent) {
+    return 1 - std::clamp((DistanceToHero(&trap) - full) / (silent - full), 0.0f, 1.0f);
 }
 
 static void CheckRange(ContentReport& report, float full, float silent) {
@@ -53,7 +51,7 @@ void FireSoundController::OnDestroy() {
 
 void FireSoundController::PlayFireAllTimeSound(FireTotemSC* totem) {
     if (!IsNearest(_fireTotem, totem)) return;
-    float volume = Volume(DistanceToHero(totem), MinDistance, MaxDistance);
+    float volume = VolumeNearHero(*totem, MinDistance, MaxDistance);
     if (totem->AllTimeFire && !fireSoundObject) fireSoundObject = Sound::Play("FlameLoop");
     if (totem->IsFiring()) return;
     if (totem->AllTimeFire)
@@ -80,8 +78,8 @@ void SpikeSoundController::OnFirstFrame() {
 }
 
 void SpikeSoundController::PlaySound(SpikeMoving* spike) {
-    if (!IsNearest(_spikeMoving, spike)) return;
-    float volume = Volume(DistanceToHero(spike), MinDistance, MaxDistance);
+    if (!Player::Instance || !IsNearest(_spikeMoving, spike)) return;
+    float volume = VolumeNearHero(*spike, MinDistance, MaxDistance);
     const char* name = spike->IsUp() ? "Spikes_Down" : "Spikes_Up";
     Sound::SetBaseVolume(name, volume);
     float warning = _spikeMovingSC ? _spikeMovingSC->TimeToShowSpikes : 0;
@@ -90,16 +88,4 @@ void SpikeSoundController::PlaySound(SpikeMoving* spike) {
 
 void SpikeSoundController::CheckContent(ContentReport& report) const {
     CheckRange(report, MinDistance, MaxDistance);
-}
-
-void SpikeMovingSoundController::SpikeUpSound() {
-    Sound::Play("Spikes_Up", Volume(DistanceToHero(this), _minDistance, _maxDistance));
-}
-
-void SpikeMovingSoundController::SpikeDownSound() {
-    Sound::Play("Spikes_Down", Volume(DistanceToHero(this), _minDistance, _maxDistance));
-}
-
-void SpikeMovingSoundController::CheckContent(ContentReport& report) const {
-    CheckRange(report, _minDistance, _maxDistance);
 }

@@ -8,6 +8,9 @@
 class FireTotemSC;
 class SpikeMoving;
 
+// How loud a trap is: whole up to the first distance from the hero, and silent from the second on.
+float VolumeNearHero(const Component& trap, float full, float silent);
+
 class FireSoundController : public Component {
 public:
     static inline Ref<FireSoundController> Instance;
@@ -32,7 +35,7 @@ public:
     static inline Ref<SpikeSoundController> Instance;
     float MinDistance = 3, MaxDistance = 12;
 
-    void PlaySound(SpikeMoving* spike);
+    void PlaySound(SpikeMoving* spike);  // it begins to come out, or to sink
 
 protected:
     void OnCreate() override;
@@ -40,19 +43,7 @@ protected:
     void CheckContent(ContentReport& report) const override;
 
 private:
+    int Order() const override { return 10; }  // once the room has all its spikes
     std::vector<Ref<SpikeMoving>> _spikeMoving;
     Ref<SpikeMoving> _spikeMovingSC;  // the first one: its warning time counts for all
-};
-
-// For a single trap.
-class SpikeMovingSoundController : public Component {
-public:
-    void SpikeUpSound();
-    void SpikeDownSound();
-
-protected:
-    void CheckContent(ContentReport& report) const override;
-
-private:
-    float _minDistance = 3, _maxDistance = 12;
 };
