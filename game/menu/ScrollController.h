@@ -1,4 +1,5 @@
-// Keeps a list still while the finger moves sideways, which then means something behind it.
+// No scene of the game uses this: keeps a list still while the finger moves sideways, which then
+// means something behind it.
 #pragma once
 
 #include "engine/Component.h"

@@ -1,5 +1,5 @@
-// A row of cards that the finger moves sideways. One of them always comes to rest in the middle,
-// and is told so.
+// No scene of the game uses this: a row of cards that the finger moves sideways. One of them always
+// comes to rest in the middle, and is told so.
 #pragma once
 
 #include "engine/canvas/ScrollView.h"

@@ -14,7 +14,6 @@ DESCRIBE(TopBarTextUpdater, Component, _levelText, _lightningText, _coinText, _d
          _energyFillImage)
 DESCRIBE(MenuSpinnerWheelTopBarUI, Component, LevelText, EnergyText, CoinText, DiamondText,
          LevelFill, EnergyFill, TimerEnergyText)
-DESCRIBE(ProgressNumberAnimEvent, Component, ProgressNumberAnim_Event)
 
 using GamesparksData::PlayerData;
 
@@ -43,8 +42,4 @@ void MenuSpinnerWheelTopBarUI::OnFrame() {
     LevelFill->fill = bar->LevelFill->fill;
     EnergyFill->fill = bar->EnergyFill->fill;
     TimerEnergyText->SetActive(bar->TimerEnergyText->IsActiveSelf());
-}
-
-void ProgressNumberAnimEvent::ProgressNumberAnim_Event() {
-    if (TopBarUiNew::Instance) TopBarUiNew::Instance->LevelText->SetText(Text(PlayerData.Level));
 }

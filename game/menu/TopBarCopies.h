@@ -30,9 +30,3 @@ private:
     Ref<Image> LevelFill, EnergyFill;
     Ref<SceneObject> TimerEnergyText;
 };
-
-// For clips that end with the player's new level.
-class ProgressNumberAnimEvent : public Component {
-public:
-    void ProgressNumberAnim_Event();
-};

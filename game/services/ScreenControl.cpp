@@ -18,7 +18,6 @@
 DESCRIBE(CustomScreen, Component, growsFrom, asks, tapBeside, Close)
 DESCRIBE(ScreenControl, Component, _canvasCamera, ShowScreen, OnlyShowScreen, HideScreen)
 DESCRIBE(CanvasController, Component, _victoryScreenCanvasPrefab, _victoryScreenCameraPrefab)
-DESCRIBE(DeactivateIfScreenInactive, Component, objectToCheck)
 STARTS_OVER(ScreenControl, DefeatOrVictory)
 
 void CustomScreen::OnCreate() {
@@ -160,12 +159,4 @@ void CanvasController::InstantiateVictoryScreenCanvas() {
     VictoryScreenCamera->object->SetActive(false);  // until there is something to see
     if (auto* tutorial = Scenes::FindFirst<TutorialResources>())
         tutorial->MissionWellDoneText = screen->GetInChildren<VictoryScreen>()->MissionCompleteText;
-}
-
-void DeactivateIfScreenInactive::OnFrame() {
-    EquipmentScreen* equipment = EquipmentScreen::Instance.Get();
-    if (!equipment || !equipment->itemController || !objectToCheck) return;
-    SceneObject& figure = *equipment->itemController->object;
-    if (figure.IsActiveSelf() != objectToCheck->IsActive())
-        figure.SetActive(objectToCheck->IsActive());
 }

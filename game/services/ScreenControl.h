@@ -78,12 +78,3 @@ private:
 
     Template<> _victoryScreenCanvasPrefab, _victoryScreenCameraPrefab;
 };
-
-// Keeps the equipment screen's figure awake only while somebody looks at it.
-class DeactivateIfScreenInactive : public Component {
-protected:
-    void OnFrame() override;
-
-private:
-    Ref<SceneObject> objectToCheck;
-};

@@ -15,10 +15,15 @@ DESCRIBE(ModificatorWheel, void, WheelRect, NumOfFields, NumOfCirlces, WheelDire
 DESCRIBE(StageWheel, void, WheelRect, StageImages, FadeInAnim, NumOfFields, WheelDirection, Anim,
          AnimSpeed, Testing)
 DESCRIBE(ArrowStuff, void, ArrowRect, ArrowMoveRange, ArrowMoveMultiplayer, ArrowPeriod)
+DESCRIBE(DestroyAnimationEvent, Component, DestroyObject)
 DESCRIBE(SpinningWheel, Component, ModificatorPopUpPrefab, flash, _modificatorWheel, _stageWheel,
          _arrowStuff, SpinningWheelButton)
 
 static constexpr float SpinTime = 3.5f;  // seconds
+
+void DestroyAnimationEvent::DestroyObject() {
+    object->Destroy();
+}
 
 void SpinningWheel::CheckContent(ContentReport& report) const {
     report.Check(_modificatorWheel.NumOfFields > 1 && _stageWheel.NumOfFields > 1,

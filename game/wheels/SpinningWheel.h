@@ -1,5 +1,5 @@
-// Two wheels in one: the player spins the inner one, and the outer one has a field for each stage,
-// which turns on when a stage is finished.
+// No scene of the game uses this: two wheels in one. The player spins the inner one, and the outer
+// one has a field for each stage, which turns on when a stage is finished.
 #pragma once
 
 #include <vector>
@@ -33,6 +33,11 @@ struct StageWheel {
 struct ArrowStuff {
     Ref<Rect> ArrowRect;
     float ArrowMoveRange = 50, ArrowMoveMultiplayer = 12, ArrowPeriod = 1;
+};
+
+class DestroyAnimationEvent : public Component {  // its prize goes when it has been seen
+public:
+    void DestroyObject();
 };
 
 class SpinningWheel : public Component {

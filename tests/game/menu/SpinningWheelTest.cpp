@@ -2,7 +2,6 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/sound/SoundLog.h"
-#include "game/menu/AnimationEvents.h"
 #include "tests/game/menu/Menu.h"
 
 namespace {

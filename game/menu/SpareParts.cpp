@@ -1,0 +1,135 @@
+// No scene of the game uses these: for clips, maps and pictures of the menu.
+#include "engine/Describe.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Label.h"
+#include "engine/canvas/Rect.h"
+#include "engine/picture/Line.h"
+#include "game/backend/GamesparksData.h"
+#include "game/equipment/EquipmentScreen.h"
+#include "game/equipment/ItemController.h"
+#include "game/menu/TopBarUiNew.h"
+#include "game/menu/map/ChapterPoint.h"
+#include "game/menu/map/MapPathDot.h"
+#include "game/menu/map/SplineController.h"
+#include "game/menu/map/TilePathOnMap.h"
+#include "game/services/PopupManager.h"
+#include "game/skills/PowerUpControl.h"
+
+class DeactivateAnimationEvent : public Component {
+public:
+    void AnimationEvent_Deactivate();
+};
+
+// Looks back along the world's depth, however its parent turns.
+class LockRotation : public Component {
+protected:
+    void OnFrame() override;
+};
+
+// For clips that end with the player's new level.
+class ProgressNumberAnimEvent : public Component {
+public:
+    void ProgressNumberAnim_Event();
+};
+
+// Keeps the equipment screen's figure awake only while somebody looks at it.
+class DeactivateIfScreenInactive : public Component {
+protected:
+    void OnFrame() override;
+
+private:
+    Ref<SceneObject> objectToCheck;
+};
+
+// Fits a flat map to the width of the canvas.
+class MapAspectRatioScaler : public Component {
+protected:
+    void OnFirstFrame() override;
+
+private:
+    Routine Fit();
+
+    Ref<Rect> mainCanvas, map;
+};
+
+// Puts one line in the place of a road's stones, for slow machines.
+class MapPathOptimizer : public Component {
+public:
+    void PopulateLineRenderer();
+};
+
+// The first lesson on the chapter map: always open, and done.
+class TutorialButton : public ChapterPoint {
+public:
+    void ConfigurePath() override;
+    void ConfigureMapRewards() override {}
+    void PlayTutorial() {}
+    void CancelTutorialPopup();
+
+protected:
+    void Start() override {}
+    bool CheckAvailability() const override { return true; }
+    void ActivateChapter() override {}
+};
+
+DESCRIBE(DeactivateAnimationEvent, Component, AnimationEvent_Deactivate)
+DESCRIBE(LockRotation, Component)
+DESCRIBE(ProgressNumberAnimEvent, Component, ProgressNumberAnim_Event)
+DESCRIBE(DeactivateIfScreenInactive, Component, objectToCheck)
+DESCRIBE(MapAspectRatioScaler, Component, mainCanvas, map)
+DESCRIBE(MapPathOptimizer, Component, PopulateLineRenderer)
+DESCRIBE(TutorialButton, ChapterPoint, PlayTutorial, CancelTutorialPopup)
+
+void DeactivateAnimationEvent::AnimationEvent_Deactivate() {
+    object->SetActive(false);
+}
+
+void LockRotation::OnFrame() {
+    object->SetRotation(Quaternion::Look(-Vector3::Forward()));
+}
+
+void ProgressNumberAnimEvent::ProgressNumberAnim_Event() {
+    if (TopBarUiNew::Instance)
+        TopBarUiNew::Instance->LevelText->SetText(Text(GamesparksData::PlayerData.Level));
+}
+
+void DeactivateIfScreenInactive::OnFrame() {
+    EquipmentScreen* equipment = EquipmentScreen::Instance.Get();
+    if (!equipment || !equipment->itemController || !objectToCheck) return;
+    SceneObject& figure = *equipment->itemController->object;
+    if (figure.IsActiveSelf() != objectToCheck->IsActive())
+        figure.SetActive(objectToCheck->IsActive());
+}
+
+void MapAspectRatioScaler::OnFirstFrame() {
+    StartRoutine(Fit());
+}
+
+// The canvas follows the screen's shape in its own first frame.
+Routine MapAspectRatioScaler::Fit() {
+    co_await NextFrame();
+    object->SetLocalScale(Vector3::One() * (mainCanvas->Width() / map->Width()));
+}
+
+void MapPathOptimizer::PopulateLineRenderer() {
+    Line& line = *object->Get<Line>();
+    line.isInWorld = true;
+    line.points.clear();
+    for (TilePathOnMap* stone : object->GetAllInChildren<TilePathOnMap>()) {
+        line.points.push_back(stone->object->Position());
+        stone->object->SetActive(false);
+    }
+}
+
+void TutorialButton::ConfigurePath() {
+    for (auto& dot : splineController->dots) {
+        dot->Unlock();
+        dot->image->SetNativeSize();
+    }
+}
+
+// Power-ups that were bought for it are given back.
+void TutorialButton::CancelTutorialPopup() {
+    PowerUpControl::GiveBack();
+    PopupManager::Instance->HideAllPopups();
+}
