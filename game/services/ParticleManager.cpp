@@ -14,6 +14,7 @@ DESCRIBE(SpecificEffects, Component, particleDatas)
 SceneObject* SpecificEffects::GetParticle(const std::string& name) {
     for (ParticleData& data : particleDatas) {
         if (data.name != name || !data.particle) continue;
+        data.particle->SetActive(false);  // so that it begins again
         data.particle->SetActive(true);
         return data.particle.Get();
     }
