@@ -23,7 +23,6 @@
 #include "game/stage/PrefabManager.h"
 
 DESCRIBE(ShowCharacterSelectTutorial, Component, PathLineGM)
-DESCRIBE(TutorialShowCharacterSelect, Tutorial, CharacterSelectGM)
 DESCRIBE(TutorialCharacterSelect, Component, cards, CharacterSelection)
 
 // ---- When it opens and closes ----
@@ -51,12 +50,6 @@ void ShowCharacterSelectTutorial::CloseScreen() {
     if (!IsSignedIn()) return ScreenControl::Instance->ShowScreen("ChangeNamePopupTutorial");
     GameControl::Instance->GamePause = GamePause::NO;
     ScreenControl::Instance->ShowScreen("GameHUD");
-}
-
-void TutorialShowCharacterSelect::OnFrame() {
-    if (!isOn) return;
-    CharacterSelectGM->OpenScreen();
-    HandOver();
 }
 
 // ---- The choice ----

@@ -20,14 +20,6 @@ private:
     Ref<SceneObject> PathLineGM;  // shows the way, once somebody is there to go it
 };
 
-class TutorialShowCharacterSelect : public Tutorial {  // opens it once more
-protected:
-    void OnFrame() override;
-
-private:
-    Ref<ShowCharacterSelectTutorial> CharacterSelectGM;
-};
-
 class TutorialCharacterSelect : public Component {  // on the screen itself
 public:
     void CharacterSelection(int value);  // 1 Zid, 2 Derov

@@ -12,7 +12,6 @@
 DESCRIBE(TutorialMentorMove, Tutorial, Destination)
 DESCRIBE(TutorialMentorRotate, Tutorial, LookAt)
 DESCRIBE(TutorialMentorShoot, Tutorial, Bullet, ShootsOn)
-DESCRIBE(TutorialMentorFixedShoot, Tutorial, Bullet, NumberOfShoots)
 
 static SceneObject& Body() {
     return *Mentor::Instance->object;
@@ -22,7 +21,7 @@ static void TurnTo(Quaternion goal) {
     Body().SetRotation(Slerp(Body().Rotation(), goal, Mentor::Instance->RotateSpeed * FrameTime()));
 }
 
-static void Shoot(const Template<MentorBullet>& from) {
+void LetMentorShoot(const Template<MentorBullet>& from) {
     const SceneObject& muzzle = *Mentor::Instance->BulletSpawnerPos;
     if (MentorBullet* bullet = Create(from, muzzle.Position(), muzzle.Rotation()))
         bullet->SetDamage(Mentor::Instance->Damage);
@@ -92,15 +91,6 @@ void TutorialMentorShoot::OnFrame() {
     }
     TurnTo(Quaternion::Look(enemy->Position() - Body().Position()));
     if ((untilShot -= FrameTime()) > 0) return;
-    Shoot(Bullet);
-    untilShot = Mentor::Instance->FireRate;
-}
-
-void TutorialMentorFixedShoot::OnFrame() {
-    if (!isOn || IsStagePaused()) return;
-    if (NumberOfShoots <= 0) return HandOver();
-    if ((untilShot -= FrameTime()) > 0) return;
-    Shoot(Bullet);
-    --NumberOfShoots;
+    LetMentorShoot(Bullet);
     untilShot = Mentor::Instance->FireRate;
 }

@@ -7,6 +7,8 @@
 
 class MentorBullet;
 
+void LetMentorShoot(const Template<MentorBullet>& bullet);  // once, straight ahead
+
 class TutorialMentorMove : public Tutorial {
 public:
     void DoTutorial() override;
@@ -47,15 +49,5 @@ private:
     Template<MentorBullet> Bullet;
     bool ShootsOn = false;
     Ref<SceneObject> enemy;
-    float untilShot = 0;  // seconds
-};
-
-class TutorialMentorFixedShoot : public Tutorial {
-protected:
-    void OnFrame() override;
-
-private:
-    Template<MentorBullet> Bullet;
-    int NumberOfShoots = 0;
     float untilShot = 0;  // seconds
 };
