@@ -13,7 +13,6 @@
 #include "game/stage/StagePause.h"
 
 DESCRIBE(Projectile, Component, Damage, _projectileExplosionEffectName)
-DESCRIBE(ProjectileRotation, Component)
 
 void Projectile::CheckContent(ContentReport& report) const {
     ParticleManager::CheckName(_projectileExplosionEffectName, report);
@@ -61,16 +60,4 @@ void Projectile::ExplosionEffectForBullet() {
 
 void Projectile::OnBlocked() {
     object->Destroy();
-}
-
-void ProjectileRotation::OnFirstFrame() {
-    _previousFramePosition = object->Position();
-}
-
-void ProjectileRotation::OnPhysicsStep() {
-    if (IsStagePaused()) return;
-    Vector3 way = object->Position() - _previousFramePosition;
-    if (way.SquaredLength() > 1e-10f) object->SetRotation(Quaternion::Look(way));
-    object->SetRotation(object->Rotation() * Quaternion::Euler(90, 0, 0));
-    _previousFramePosition = object->Position();
 }

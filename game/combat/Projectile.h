@@ -32,13 +32,3 @@ protected:
     int Damage = 0;
     std::string _projectileExplosionEffectName;
 };
-
-// Turns something that flies along its way.
-class ProjectileRotation : public Component {
-protected:
-    void OnFirstFrame() override;
-    void OnPhysicsStep() override;
-
-private:
-    Vector3 _previousFramePosition;
-};

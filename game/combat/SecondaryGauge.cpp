@@ -18,7 +18,6 @@
 DESCRIBE(SecondaryGauge, Component, FillAmountSpeedUpFactor, signOffset, HealthUIRef, _image,
          OnAnimEventSound)
 DESCRIBE(SpecialAttackImage, SecondaryGauge)
-DESCRIBE(TestForSecundaryAttack, SecondaryGauge)
 
 bool SecondaryGauge::IsOn() const {
     return !IsInTutorial() && GameControl::Instance && !GameControl::Instance->IsPaused();
@@ -28,15 +27,6 @@ float SpecialAttackImage::FillSpeed() const {
     int percent =
         Player::Instance ? Player::Instance->Stats()->SecondaryAttackChargeSpeedIcrease : 0;
     return FillAmountSpeedUpFactor * (1 + float(percent) / 100);
-}
-
-bool TestForSecundaryAttack::IsOn() const {
-    return SecondaryGauge::IsOn() && IsSignedIn() &&
-           GamesparksData::PlayerData.HasTalent(Talents::SecondaryAttackPower);
-}
-
-void TestForSecundaryAttack::OnCharged() {
-    Sound::Play("SecundaryAttackReady");
 }
 
 void SecondaryGauge::OnAnimEventSound() {

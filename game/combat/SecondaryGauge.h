@@ -44,9 +44,3 @@ class SpecialAttackImage : public SecondaryGauge {  // talents make it faster
 protected:
     float FillSpeed() const override;
 };
-
-class TestForSecundaryAttack : public SecondaryGauge {  // only for who has the talent
-protected:
-    bool IsOn() const override;
-    void OnCharged() override;
-};

@@ -22,7 +22,6 @@ DESCRIBE(ShockwaveSpecialAttackDamage, Component, SpecialShockwaveAttack)
 DESCRIBE(SpecialShootAttack, SpecialAttacks, SpecialBullet, EmptySpawnPosForBbullets, NumOfBullets,
          TimeForNextbullet, LeftSpawnPos, RightSpawnPos, SpawnPositionsForBullets)
 DESCRIBE(SpecialAttackPlayerBullet, Component, Speed, EnemyHit)
-DESCRIBE(SpecialAttackSmallBullet, SpecialAttackPlayerBullet)
 
 void SpecialAttacks::OnFirstFrame() {
     view = object->GetInParents<NetworkView>();
@@ -157,14 +156,4 @@ void SpecialAttackPlayerBullet::OnContactBegin(const Contact& contact) {
     const SceneObject& met = *contact.other->object;
     bool isWall = met.layer == Parameters::WallLayer || met.layer == Parameters::StaticWallLayer;
     if (isWall || met.tag == "Door") object->Destroy();
-}
-
-void SpecialAttackSmallBullet::OnFirstFrame() {
-    _yPos = object->Position().y;
-}
-
-void SpecialAttackSmallBullet::OnFrame() {
-    SpecialAttackPlayerBullet::OnFrame();
-    Vector3 place = object->Position();
-    object->SetPosition({place.x, _yPos, place.z});
 }

@@ -108,12 +108,3 @@ protected:
 private:
     Template<> EnemyHit;
 };
-
-class SpecialAttackSmallBullet : public SpecialAttackPlayerBullet {  // stays at its height
-protected:
-    void OnFirstFrame() override;
-    void OnFrame() override;
-
-private:
-    float _yPos = 0;
-};

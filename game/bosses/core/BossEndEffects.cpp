@@ -6,7 +6,6 @@
 
 DESCRIBE(BossStageEndAnimationEffects, Component, AnimationEvent_ActivateFlashText,
          AnimationEvent_StartCoinFountain, AnimationEvent_ActivateFireworks)
-DESCRIBE(BossEndEffects, BossStageEndAnimationEffects)
 
 void BossStageEndAnimationEffects::AnimationEvent_ActivateFlashText() {
     if (FlashTextControl::Instance) FlashTextControl::Instance->Activate();
@@ -18,14 +17,4 @@ void BossStageEndAnimationEffects::AnimationEvent_StartCoinFountain() {
 
 void BossStageEndAnimationEffects::AnimationEvent_ActivateFireworks() {
     if (FireworksController::Instance) FireworksController::Instance->Activate();
-}
-
-void BossEndEffects::OnCreate() {
-    if (!Instance) Instance = this;
-}
-
-void BossEndEffects::CallBossEndEffect() {
-    AnimationEvent_ActivateFlashText();
-    AnimationEvent_StartCoinFountain();
-    AnimationEvent_ActivateFireworks();
 }

@@ -9,12 +9,3 @@ public:
     void AnimationEvent_StartCoinFountain();  // where this object stands
     void AnimationEvent_ActivateFireworks();
 };
-
-class BossEndEffects : public BossStageEndAnimationEffects {
-public:
-    static inline Ref<BossEndEffects> Instance;
-    void CallBossEndEffect();  // all of them
-
-protected:
-    void OnCreate() override;
-};

@@ -15,8 +15,6 @@ DESCRIBE(PoisonPuddle, Component, _BubblePrefab, BubblesEnabled, MinBubblesAtOne
          MaxBubblesAtOneTime, MinBubbleSize, MaxBubbleSize, MinWaitTime, MaxWaitTime, Radius,
          BubbleHeight, Duration, LowerSpeed, LowerHeight)
 DESCRIBE(PoisonPuddleNew, PoisonPuddle, _puddle, _puddleRadius, _puddleScaleSpeed)
-DESCRIBE(PoisonProjectile, Component, PoisonPuddle, sourcePos, target, HeightCurve, height, speed)
-DESCRIBE(PoisonShot, Component)
 
 PoisonPuddle::PoisonPuddle() = default;
 PoisonPuddle::~PoisonPuddle() = default;
@@ -88,31 +86,4 @@ void PoisonPuddleNew::OnFrame() {
     _isPuddleScaling = Distance(scale, whole) > 0.01f;
     _puddle->SetLocalScale(_isPuddleScaling ? scale : whole);
     if (!_isPuddleScaling) LetHurt(true);
-}
-
-void PoisonProjectile::OnFirstFrame() {
-    StartRoutine(Fly());
-}
-
-Routine PoisonProjectile::Fly() {
-    float way = std::max(Distance(sourcePos, target), 0.001f);
-    Vector3 end = target - Vector3{0, object->LocalScale().x / 2, 0};
-    for (float part = 0; part < 1; part += FrameTime() * speed / way) {
-        object->SetPosition(Lerp(sourcePos, end, part) +
-                            Vector3{0, HeightCurve.At(part) * height * way, 0});
-        co_await NextFrame();
-    }
-    Create(PoisonPuddle, target.Flat());
-    object->Destroy();
-}
-
-void PoisonShot::OnFrame() {
-    const Touch* touch = Input::Pointer();
-    const Camera* camera = Camera::Main();
-    if (!touch || !touch->isNew || !camera) return;
-    Vector3 from = camera->FromViewport({touch->position.x, touch->position.y, camera->nearClip});
-    Vector3 to = camera->FromViewport({touch->position.x, touch->position.y, camera->farClip});
-    auto hit = Physics::Raycast(from, to - from, FarAway, ~0u);
-    Vector3 way = hit ? (hit->point - object->Position()).Flat() : Vector3{};
-    if (way != Vector3{}) object->SetRotation(Quaternion::Look(way));
 }

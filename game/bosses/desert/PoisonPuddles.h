@@ -57,25 +57,3 @@ protected:
 private:
     bool _isPuddleScaling = true;
 };
-
-// Flies along a curve to its target, and leaves a puddle there.
-class PoisonProjectile : public Component {
-public:
-    Template<> PoisonPuddle;
-    Vector3 sourcePos, target;
-    Curve HeightCurve;    // over the way, 0 to 1
-    float height = 0.3f;  // of that curve, for each unit of the way
-    float speed = 8;      // over the ground, units a second
-
-protected:
-    void OnFirstFrame() override;
-
-private:
-    Routine Fly();
-};
-
-// Turns to where somebody taps.
-class PoisonShot : public Component {
-protected:
-    void OnFrame() override;
-};

@@ -13,7 +13,6 @@
 #include "game/stage/StagePause.h"
 
 DESCRIBE(LightingSpawners, Projectile, TimeToSpawnNext, Indicator, rockAttack, BurstSound)
-DESCRIBE(DropingBomb, Component, CanDealDamage)
 
 void LightingSpawners::OnFirstFrame() {
     Col = object->Get<Collider>();
@@ -52,22 +51,4 @@ static void Hit(Collider& other, int damage) {
 
 void LightingSpawners::OnTriggerEnter(Collider* other) {
     if (_isBombActive) Hit(*other, Damage);
-}
-
-void DropingBomb::OnFrame() {
-    constexpr float speed = 40;
-    if (IsStagePaused()) return;
-    object->SetLocalPosition(MoveTowards(object->LocalPosition(), {}, speed * FrameTime()));
-    if (object->Position().y > 0) return;
-    ParticleManager::ShowAt("MortarImpact", object->Position());
-    Sound::Play("Zudir_explosion");
-    if (auto* strike = object->GetInParents<LightingSpawners>()) {
-        strike->Burst();
-        strike->DestroyGameObject();
-    }
-}
-
-void DropingBomb::OnTriggerEnter(Collider* other) {
-    auto* strike = object->GetInParents<LightingSpawners>();
-    if (CanDealDamage && strike) Hit(*other, strike->GetDamage());
 }

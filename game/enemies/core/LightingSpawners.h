@@ -32,13 +32,3 @@ private:
     bool _reachDestination = false;  // the next one has been asked for
     bool _isBombActive = false;      // has burst
 };
-
-// Falls onto the strike that it hangs over, and ends it.
-class DropingBomb : public Component {
-public:
-    bool CanDealDamage = true;  // to whom it falls on
-
-protected:
-    void OnFrame() override;
-    void OnTriggerEnter(Collider* other) override;
-};

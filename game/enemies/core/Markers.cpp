@@ -7,7 +7,6 @@
 
 DESCRIBE(EndsAtWall, Component, Longest, KeepsShape)
 DESCRIBE(WaitsInPauses, Component)
-DESCRIBE(RedCircle, Component)
 
 void EndsAtWall::OnFrame() {
     constexpr float nothing = 0.01f;
@@ -20,24 +19,4 @@ void EndsAtWall::OnFrame() {
 
 void WaitsInPauses::OnFrame() {
     object->Get<Animator>()->SetEnabled(!IsStagePaused());
-}
-
-void RedCircle::OnCreate() {
-    if (Instance) return;
-    Instance = this;
-    object->KeepAcrossScenes();
-}
-
-void RedCircle::OnFirstFrame() {
-    if (!_enemyTransformPosition) object->SetActive(false);
-}
-
-void RedCircle::SetEnemyTransform(SceneObject* enemy) {
-    _enemyTransformPosition = enemy;
-    object->SetActive(true);
-}
-
-void RedCircle::OnFrame() {
-    if (!_enemyTransformPosition) return object->SetActive(false);
-    object->SetPosition(_enemyTransformPosition->Position().Flat() + Vector3{0, 0.5f, 0});
 }

@@ -21,18 +21,3 @@ class WaitsInPauses : public Component {
 protected:
     void OnFrame() override;
 };
-
-// A circle under an enemy, whichever it is told to follow.
-class RedCircle : public Component {
-public:
-    static inline Ref<RedCircle> Instance;
-    void SetEnemyTransform(SceneObject* enemy);
-
-protected:
-    void OnCreate() override;
-    void OnFirstFrame() override;
-    void OnFrame() override;
-
-private:
-    Ref<SceneObject> _enemyTransformPosition;
-};

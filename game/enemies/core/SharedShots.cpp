@@ -11,9 +11,6 @@
 
 DESCRIBE(EnemyBullet, StraightShot)
 DESCRIBE(SprayingBullet, StraightShot, ChildtoRotate, RotateChildSpeed)
-DESCRIBE(StretchingBullet, Component, MovementSpeed, StretchingSpeed, StretchScale)
-DESCRIBE(HelicopterBullet, Component, Speeed)
-DESCRIBE(EnemyBulletTwo, Component, Speed)
 
 static void Advance(SceneObject& object, Vector3 velocity) {
     object.SetPosition(object.Position() + velocity * FrameTime());
@@ -41,37 +38,4 @@ void SprayingBullet::OnTriggerEnter(Collider* other) {
     if (!player && !IsWallOrDoor(*other)) return;
     ParticleManager::ShowAt("RockHitEffect", object->Position(), 1);
     object->Destroy();
-}
-
-void StretchingBullet::OnFrame() {
-    Advance(*object, object->Forward() * MovementSpeed);
-    Vector3 scale = object->LocalScale();
-    if (scale.x <= StretchScale)
-        object->SetLocalScale({scale.x + StretchingSpeed, scale.y, scale.z});
-}
-
-void HelicopterBullet::OnFirstFrame() {
-    object->DestroyAfter(2);
-}
-
-void HelicopterBullet::OnFrame() {
-    Advance(*object, object->Forward() * Speeed);
-}
-
-void HelicopterBullet::OnTriggerEnter(Collider* other) {
-    if (IsHero(*other) || other->object->tag == "Door") object->Destroy();
-}
-
-void EnemyBulletTwo::OnFirstFrame() {
-    object->DestroyAfter(2);
-    _direction = object->Right().Flat().Normalized();
-}
-
-void EnemyBulletTwo::OnFrame() {
-    Advance(*object, -_direction * Speed);
-}
-
-void EnemyBulletTwo::OnTriggerEnter(Collider* other) {
-    if (IsHero(*other)) Sound::Play("Player_recieveDamage");
-    if (IsHero(*other) || other->object->tag == "Door") object->Destroy();
 }

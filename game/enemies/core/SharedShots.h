@@ -22,38 +22,3 @@ protected:
     void Fly() override;
     void OnTriggerEnter(Collider* other) override;
 };
-
-// A beam that grows while it flies, also in pauses.
-class StretchingBullet : public Component {
-public:
-    float MovementSpeed = 4;
-    float StretchingSpeed = 0.1f;  // a frame
-    float StretchScale = 4;
-
-protected:
-    void OnFrame() override;
-};
-
-// For show: these two hurt nobody.
-class HelicopterBullet : public Component {
-public:
-    float Speeed = 10;
-
-protected:
-    void OnFirstFrame() override;
-    void OnFrame() override;
-    void OnTriggerEnter(Collider* other) override;
-};
-
-class EnemyBulletTwo : public Component {  // flies to its left
-public:
-    float Speed = 10;
-
-protected:
-    void OnFirstFrame() override;
-    void OnFrame() override;
-    void OnTriggerEnter(Collider* other) override;
-
-private:
-    Vector3 _direction;
-};

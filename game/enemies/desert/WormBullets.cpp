@@ -8,7 +8,6 @@
 #include "game/stage/LevelToMatrix.h"
 
 DESCRIBE(WormEnemyBullet, StraightShot, DecresseYPositionSpeed, ExplosionEffectName)
-DESCRIBE(WormParabolBullet, Component, Gravity, Height)
 
 void WormEnemyBullet::CheckContent(ContentReport& report) const {
     ParticleManager::CheckName(ExplosionEffectName, report);
@@ -35,18 +34,4 @@ void WormEnemyBullet::Land() {
     ParticleManager::ShowAt(ExplosionEffectName, object->Position().Flat() + Vector3{0, 0.01f, 0});
     Sound::Play("Zudir_explosion");
     object->Destroy();
-}
-
-void WormParabolBullet::CheckContent(ContentReport& report) const {
-    report.Check(Gravity < 0 && Height > 0, "Gravity must be below 0, Height above");
-}
-
-void WormParabolBullet::OnFirstFrame() {
-    constexpr float longest = 5;  // seconds
-    object->DestroyAfter(longest);
-    flight.Launch(*object->Get<Body>(), _destination, Height, Gravity);
-}
-
-void WormParabolBullet::OnFrame() {
-    flight.GoOn(*object->Get<Body>());
 }

@@ -21,21 +21,3 @@ private:
     float _distance = 0;
     Vector3 _enemyPosition;
 };
-
-// Goes up and down again by the world's gravity.
-class WormParabolBullet : public Component {
-public:
-    float Gravity = -20;  // the world's, so the same for all who fall
-    float Height = 5;
-
-    void SetDestination(Vector3 destination) { _destination = destination; }
-
-protected:
-    void OnFirstFrame() override;
-    void OnFrame() override;
-    void CheckContent(ContentReport& report) const override;
-
-private:
-    Vector3 _destination;
-    ApexFlight flight;
-};

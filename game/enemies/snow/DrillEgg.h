@@ -1,4 +1,4 @@
-// Thrown in an arc: a Drill hatches where it comes down.
+// No scene of the game uses this: thrown in an arc, and a Drill hatches where it comes down.
 #pragma once
 
 #include "engine/Template.h"

@@ -7,6 +7,7 @@
 #include "game/combat/DamageControl.h"
 #include "game/combat/DamageOverTime.h"
 #include "game/enemies/core/ParabolFireBullet.h"
+#include "game/enemies/core/SpareShots.h"
 #include "game/multiplayer/FakePlayer.h"
 #include "game/stage/ResourcesManager.h"
 #include "tests/game/Room.h"

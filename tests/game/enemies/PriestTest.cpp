@@ -4,6 +4,7 @@
 #include "engine/physics/Collider.h"
 #include "game/enemies/core/Arena.h"
 #include "game/enemies/core/LightingSpawners.h"
+#include "game/enemies/core/SpareShots.h"
 #include "game/enemies/desert/StormEnemySc.h"
 #include "game/multiplayer/FakePlayer.h"
 #include "game/stage/ResourcesManager.h"

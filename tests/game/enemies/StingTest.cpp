@@ -5,6 +5,7 @@
 #include "game/combat/EnemyHealthUI.h"
 #include "game/enemies/core/Arena.h"
 #include "game/enemies/core/ParabolBullet.h"
+#include "game/enemies/core/SpareShots.h"
 #include "game/enemies/desert/WormBullets.h"
 #include "game/enemies/desert/WormEnemy.h"
 #include "game/enemies/desert/WormFireGround.h"

@@ -1,0 +1,23 @@
+// No scene of the game uses this: all that celebrates a boss's end in one call.
+#include "game/bosses/core/BossEndEffects.h"
+
+class BossEndEffects : public BossStageEndAnimationEffects {
+public:
+    static inline Ref<BossEndEffects> Instance;
+    void CallBossEndEffect();  // all of them
+
+protected:
+    void OnCreate() override;
+};
+
+DESCRIBE(BossEndEffects, BossStageEndAnimationEffects)
+
+void BossEndEffects::OnCreate() {
+    if (!Instance) Instance = this;
+}
+
+void BossEndEffects::CallBossEndEffect() {
+    AnimationEvent_ActivateFlashText();
+    AnimationEvent_StartCoinFountain();
+    AnimationEvent_ActivateFireworks();
+}

@@ -1,0 +1,68 @@
+// No scene of the game uses these: other shots of the hero, and another gauge for them.
+#include "engine/SceneObject.h"
+#include "engine/sound/Sound.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/backend/GamesparksData.h"
+#include "game/combat/SecondaryGauge.h"
+#include "game/combat/SpecialAttacks.h"
+#include "game/stage/StagePause.h"
+
+// Turns something that flies along its way.
+class ProjectileRotation : public Component {
+protected:
+    void OnFirstFrame() override;
+    void OnPhysicsStep() override;
+
+private:
+    Vector3 _previousFramePosition;
+};
+
+class SpecialAttackSmallBullet : public SpecialAttackPlayerBullet {  // stays at its height
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+
+private:
+    float _yPos = 0;
+};
+
+class TestForSecundaryAttack : public SecondaryGauge {  // only for who has the talent
+protected:
+    bool IsOn() const override;
+    void OnCharged() override;
+};
+
+DESCRIBE(ProjectileRotation, Component)
+DESCRIBE(SpecialAttackSmallBullet, SpecialAttackPlayerBullet)
+DESCRIBE(TestForSecundaryAttack, SecondaryGauge)
+
+void ProjectileRotation::OnFirstFrame() {
+    _previousFramePosition = object->Position();
+}
+
+void ProjectileRotation::OnPhysicsStep() {
+    if (IsStagePaused()) return;
+    Vector3 way = object->Position() - _previousFramePosition;
+    if (way.SquaredLength() > 1e-10f) object->SetRotation(Quaternion::Look(way));
+    object->SetRotation(object->Rotation() * Quaternion::Euler(90, 0, 0));
+    _previousFramePosition = object->Position();
+}
+
+void SpecialAttackSmallBullet::OnFirstFrame() {
+    _yPos = object->Position().y;
+}
+
+void SpecialAttackSmallBullet::OnFrame() {
+    SpecialAttackPlayerBullet::OnFrame();
+    Vector3 place = object->Position();
+    object->SetPosition({place.x, _yPos, place.z});
+}
+
+bool TestForSecundaryAttack::IsOn() const {
+    return SecondaryGauge::IsOn() && IsSignedIn() &&
+           GamesparksData::PlayerData.HasTalent(Talents::SecondaryAttackPower);
+}
+
+void TestForSecundaryAttack::OnCharged() {
+    Sound::Play("SecundaryAttackReady");
+}
