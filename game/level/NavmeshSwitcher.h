@@ -1,5 +1,5 @@
-// Levels with two grounds to walk on: their own, and one of what is put there. Once the stage is
-// cleared, only that ground stays on whose side the hero stands.
+// No scene of the game uses these: levels with two grounds to walk on, their own, and one of what
+// is put there. Once the stage is cleared, only that ground stays on whose side the hero stands.
 #pragma once
 
 #include <map>

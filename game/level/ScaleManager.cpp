@@ -14,8 +14,6 @@
 #include "game/stage/GameControl.h"
 #include "game/stage/SceneControl.h"
 
-DESCRIBE(DynamicDifficultySet, Component, _value)
-
 static void Scale(CharacterParameters& stats, float health, float damage) {
     stats.MaxHealth = RoundToInt(health * float(stats.MaxHealth));
     stats.CurrentDamage = RoundToInt(damage * float(stats.CurrentDamage));
@@ -82,21 +80,4 @@ void ScaleManager::ScaleEnemyBasedOnOtherCharacter(CharacterParameters& stats, f
 int ScaleManager::HitOf(const CharacterParameters& hero) {
     constexpr float usualSpeed = 2;
     return RoundToInt(float(hero.CurrentDamage) * hero.AttackSpeed / usualSpeed);
-}
-
-void DynamicDifficultySet::OnFrame() {
-    if (_isRequestSent || !CinematicCameraControl::IsCinematicFinished || !GameControl::Instance)
-        return;
-    if (!GameControl::Instance->EnemyDictionary.IsEmpty()) return;
-    _isRequestSent = true;
-    if (!IsSignedIn()) return;
-    for (auto& played : GamesparksData::PlayerData.PlaythroughData)
-        if (played.ChapterIndex == GameSettings::ChapterToPlayID) return;
-    GamesparksManager::Instance.LogEventRequest(
-        GamesparksShortCodes::S_SET_DYNAMIC_DIFFICULTY, "VALUE", _value,
-        [](const BackendReply& reply) {
-            if (reply.HasErrors)
-                return LogInfo("Set dynamic difficulty response: ", reply.Errors.Write());
-            GamesparksData::PlayerData.DynamicDifficulty = int(reply.ScriptData["RESPONSE"].Int());
-        });
 }

@@ -21,13 +21,3 @@ public:
     static void EnemyCustomScale(CharacterParameters& stats);
     static void DynamicDifficultyScale(CharacterParameters& stats);
 };
-
-// Tells the backend how hard a chapter played for the first time should be.
-class DynamicDifficultySet : public Component {
-protected:
-    void OnFrame() override;
-
-private:
-    int _value = 0;
-    bool _isRequestSent = false;
-};

@@ -25,11 +25,9 @@ DESCRIBE(OpenSnowGate, StageExit)
 DESCRIBE(SpaceGate, StageExit)
 DESCRIBE(Bridge, StageExit, OffsetBridge, SmoothRotation, UpDownBridgeSpeed, _bridgeNavMeshobstacle,
          _puffEffect, _spownPuffEffect)
-DESCRIBE(OpenLevelGate, Component)
 DESCRIBE(BridgeUnderground, Component, BridgeNavMeshobstacle, MoveSpeed)
 DESCRIBE(DrawBridge, Component, chains, closePoint)
 DESCRIBE(LevelGateText, Component, Text)
-DESCRIBE(PortalWanishing, Component)
 
 static bool IsHeroAlive() {
     return Player::Instance && !Player::Instance->PlayerDied;
@@ -238,12 +236,6 @@ Routine Bridge::WaitForRotate() {
     }
 }
 
-void OpenLevelGate::OnFrame() {
-    if (IsStagePaused() || !IsHeroAlive()) return;
-    WayObstacle* obstacle = object->Get<WayObstacle>();
-    if (obstacle && obstacle->IsEnabled() && IsStageCleared()) obstacle->SetEnabled(false);
-}
-
 void BridgeUnderground::SetBlocked(bool isBlocked) {
     if (BridgeNavMeshobstacle) BridgeNavMeshobstacle->SetActive(isBlocked);
     if (Collider* volume = object->Get<Collider>()) volume->SetEnabled(isBlocked);
@@ -285,9 +277,4 @@ void LevelGateText::OnFirstFrame() {
                    ? tutorial->ActiveScene - 1
                    : 16;
     Text->SetText(room > 0 ? std::to_string(room) : "");
-}
-
-void PortalWanishing::OnTriggerEnter(Collider* other) {
-    if (other->object->tag == "Player" && Player::Instance)
-        Player::Instance->PlayerWanishing(true, object->Position());
 }

@@ -118,11 +118,6 @@ private:
     Template<> _puffEffect;
 };
 
-class OpenLevelGate : public Component {  // a plain gate; opens once
-protected:
-    void OnFrame() override;
-};
-
 class BridgeUnderground : public Component, public IPooledObject {  // comes up
 public:
     void Initialize() override;
@@ -153,8 +148,4 @@ protected:
 
 private:
     Ref<Label> Text;
-};
-
-class PortalWanishing : public Component {
-    void OnTriggerEnter(Collider* other) override;
 };

@@ -1,5 +1,5 @@
-// One fixed weather for scenes that no level record describes, in the format of the backend's
-// cinematic scenes.
+// No scene of the game uses this: one fixed weather for scenes that no level record describes, in
+// the format of the backend's cinematic scenes.
 #pragma once
 
 #include "engine/Component.h"

@@ -14,7 +14,6 @@ DESCRIBE(ThunderWeather, Component, mainLightIntencityCurve, evaluationSpeed, am
          intencity, shadowStr, minInterval, maxInterval)
 DESCRIBE(CityPoleLight, Component, _minDelayTime, _maxDelayTime, _minBlinkSpeed, _maxBlinkSpeed,
          _minTintAlpha)
-DESCRIBE(RainDripMaterial, Component, _particleSystem, _mat)
 DESCRIBE(SandstormSound, Component, noise)
 DESCRIBE(LightQuad, Component, SetAnimSpeed)
 DESCRIBE(WaveAnimationControl, Component)
@@ -104,10 +103,6 @@ Routine CityPoleLight::Fade(float from, float to, float speed) {
         lamp->material.SetColor("_TintColor", tint.WithAlpha(Lerp(from, to, part)));
         co_await NextFrame();
     }
-}
-
-void RainDripMaterial::OnFrame() {
-    if (_particleSystem) _particleSystem->material.color = _mat;
 }
 
 void SandstormSound::OnFirstFrame() {

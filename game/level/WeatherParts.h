@@ -49,16 +49,6 @@ private:
     Ref<Drawn> lamp;
 };
 
-// Keeps the drops of a rain in their own look, whoever else colours its effect.
-class RainDripMaterial : public Component {
-protected:
-    void OnFrame() override;
-
-private:
-    Ref<ParticleEffect> _particleSystem;
-    Color _mat;
-};
-
 class SandstormSound : public Component {
 protected:
     void OnFirstFrame() override;

@@ -26,7 +26,6 @@
 DESCRIBE(WaveData, Wave, TimerForWave)
 DESCRIBE(EnemyInstantiationContoller, Component, WaveDatas, IndicatorPrefab, levelUpAfterWaves,
          scaleAfter, _waveIndexText, _timer, InitializaEnemyParameters)
-DESCRIBE(WavesText, Component)
 
 void EnemyInstantiationContoller::CheckContent(ContentReport& report) const {
     report.Check(WaveDatas.empty() || levelUpAfterWaves <= WaveCount(),
@@ -163,14 +162,4 @@ void EnemyInstantiationContoller::SetWaveText() {
     if (!_waveIndexText) return;
     _waveIndexText->SetText(Text(waveCounter));
     CanvasMotion::Jump(*_waveIndexText->object);
-}
-
-void WavesText::OnFrame() {
-    EnemyInstantiationContoller* waves = EnemyInstantiationContoller::Instance.Get();
-    if (!waves) return;
-    std::string text = Text("Wave: ", waves->WaveCount(), "\nCountdown: ", waves->_timer);
-    Label& label = *object->Get<Label>();
-    if (label.GetText() == text) return;
-    label.SetText(text);
-    LogInfo(text);
 }

@@ -53,9 +53,3 @@ private:
     Ref<InfoTexts> head;         // of the screen
     bool isWaveThere = false;
 };
-
-// Its waves and countdown, as a plain text.
-class WavesText : public Component {
-protected:
-    void OnFrame() override;
-};

@@ -21,7 +21,6 @@
 
 DESCRIBE(GoodPotral, Component, beamUpHeight, beamUpSpeed, room, ActivatePortal, StartBeamUp,
          StartBeamDown, BeamUpPlayerCoroutine, BeamDownPlayerCoroutine, DestroyObject)
-DESCRIBE(BadPortal, Component)
 
 void GoodPotral::CheckContent(ContentReport& report) const {
     report.Check(beamUpSpeed > 0, "beamUpSpeed must be above 0");
@@ -176,16 +175,4 @@ void GoodPotral::OnDestroy() {
     SceneObject& hero = *Player::Instance->object;
     hero.SetActive(true);
     hero.SetPosition(hero.Position().Flat());
-}
-
-void BadPortal::OnTriggerEnter(Collider* other) {
-    if (other->object->tag == "Player" && !GameControl::Instance->IsPaused())
-        StartRoutine(Swallow());
-}
-
-Routine BadPortal::Swallow() {
-    Sound::Play("Portal_In");
-    GameControl::Instance->GamePause = GamePause::YES;
-    co_await Seconds(0.5f);
-    GoodPotral::Open(false, BonusLevelType::Epic);
 }

@@ -54,12 +54,3 @@ private:
     BonusLevelType _bonusLevelType = BonusLevelType::Regular;
     bool isLifted = false;  // the hero, by this portal
 };
-
-// A portal that stands in a level and takes whoever steps on it.
-class BadPortal : public Component {
-protected:
-    void OnTriggerEnter(Collider* other) override;
-
-private:
-    Routine Swallow();
-};

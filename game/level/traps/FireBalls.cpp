@@ -6,6 +6,7 @@
 #include "engine/sound/Sound.h"
 #include "game/combat/PlayerBehind.h"
 #include "game/enemies/core/DangerSign.h"
+#include "game/level/BezierCurveCreator.h"
 #include "game/level/PathBuilders.h"
 #include "game/level/traps/FacesMiddle.h"
 #include "game/services/ParticleManager.h"

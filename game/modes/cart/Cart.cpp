@@ -16,6 +16,7 @@
 #include "game/combat/InstantDamage.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
+#include "game/level/BezierCurveCreator.h"
 #include "game/level/PathBuilders.h"
 #include "game/level/ScaleManager.h"
 #include "game/modes/cart/CartDefenceObstacle.h"

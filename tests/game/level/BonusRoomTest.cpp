@@ -6,6 +6,7 @@
 #include "game/economy/pickups/BonusLevelCoinsBar.h"
 #include "game/equipment/ItemManager.h"
 #include "game/level/RewardCrates.h"
+#include "game/level/SpareParts.h"
 #include "game/level/TeleportPads.h"
 #include "game/stage/BonusRooms.h"
 #include "game/stage/CameraFollow.h"

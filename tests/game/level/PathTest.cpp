@@ -3,6 +3,7 @@
 #include "engine/Frame.h"
 #include "engine/Scenes.h"
 #include "engine/StartOver.h"
+#include "game/level/BezierCurveCreator.h"
 #include "game/level/PathBuilders.h"
 #include "tests/TestLog.h"
 

@@ -4,6 +4,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/ways/Ways.h"
 #include "game/level/SceneParts.h"
+#include "game/level/SpareParts.h"
 #include "game/level/Turning.h"
 #include "tests/game/Room.h"
 

@@ -1,24 +1,9 @@
-#include "game/level/LevelObjects.h"
+#include "game/level/EnvironmentObject.h"
 
 #include "engine/physics/Collider.h"
 #include "game/services/ParticleManager.h"
 
-DESCRIBE(SceneObjects, void, Tag, Prefab)
-DESCRIBE(EnvironmentGroup, void, Name, ObjectConfigurationGroup)
-DESCRIBE(LevelMaker, Component, _environmentGroups)
-DESCRIBE(LevelObject, Component, CustomTag)
-DESCRIBE(FixFloor, Component, GO1, GO2)
 DESCRIBE(EnvironmentObject, Component, environmentHitParticle)
-
-void LevelMaker::OnCreate() {
-    if (!Instance) Instance = this;
-    object->KeepAcrossScenes();
-}
-
-void LevelMaker::OnFirstFrame() {
-    for (const EnvironmentGroup& group : _environmentGroups)
-        _objectsToInstantiate[group.Name] = group.ObjectConfigurationGroup;
-}
 
 static bool IsShot(const Collider& collider) {
     const std::string& tag = collider.object->tag;

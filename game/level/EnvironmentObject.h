@@ -1,0 +1,16 @@
+// Scenery that answers the hero's shots with dust, leaves or snow.
+#pragma once
+
+#include "engine/Component.h"
+#include "engine/Math.h"
+
+class EnvironmentObject : public Component {
+protected:
+    void OnContactBegin(const Contact& contact) override;
+    void OnTriggerEnter(Collider* other) override;
+    void CheckContent(ContentReport& report) const override;
+
+private:
+    void Show(Vector3 place, Vector3 way) const;
+    std::string environmentHitParticle;
+};

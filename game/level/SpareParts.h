@@ -1,0 +1,161 @@
+// No scene of the game uses these: small things that levels and effects could do by themselves.
+#pragma once
+
+#include "engine/Component.h"
+#include "engine/Math.h"
+#include "engine/Object.h"
+
+class Animator;
+class Camera;
+class Drawn;
+class ParticleEffect;
+class WayObstacle;
+
+class UnparentObject : public Component {  // stays where it is when its parent goes on
+protected:
+    void OnFirstFrame() override;
+};
+
+class DestroyChecker : public Component {  // for the game's makers
+protected:
+    void OnDestroy() override;
+};
+
+class DestroyScript : public Component {  // for clips and buttons
+public:
+    void DestroyObject();
+};
+
+class Ramp : public Component {  // can be walked on when the level is cleared
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+
+private:
+    Ref<Animator> _anim;
+    Ref<WayObstacle> _navMeshObstacle;
+};
+
+class ObstacleDetect : public Component {  // tells the hero that a wall is near
+protected:
+    void OnTriggerEnter(Collider* other) override;
+    void OnTriggerStay(Collider* other) override { OnTriggerEnter(other); }
+    void OnTriggerExit(Collider* other) override;
+    void OnDisable() override;
+};
+
+class Laser : public Component {  // its lights face the camera
+public:
+    void Deactivate();
+
+protected:
+    void OnEnable() override;
+    void OnDisable() override;
+    void OnFirstFrame() override;
+    void OnLateFrame() override;
+
+private:
+    Ref<SceneObject> beamHighlight, ballHighlight, laserImpact, cameraTransform;
+};
+
+class Droper : public Component {  // glides to where something will come down
+public:
+    void SetDestination(Vector3 destination);
+
+protected:
+    void OnFirstFrame() override;
+
+private:
+    Routine Glide();
+
+    float MovementSpeed = 5;  // units a second
+    Ref<ParticleEffect> _RadiusLinesEffect;
+    Vector3 _dest;
+};
+
+class FollowOwner : public Component {  // without turning with it
+public:
+    void SetOwner(Ref<SceneObject> owner) { _owner = owner; }
+
+protected:
+    void OnFirstFrame() override;
+    void OnLateFrame() override;
+
+private:
+    Ref<SceneObject> _owner;
+    Ref<Drawn> _material;  // lies below everything else that is see-through
+};
+
+class FaceCamera : public Component {  // about the upright axis only
+protected:
+    void OnCreate() override;
+    void OnLateFrame() override;
+
+private:
+    Ref<Camera> cam;
+};
+
+class RotateObjectAnyAxis : public Component {  // Spinning rests with the stage
+protected:
+    void OnFrame() override;
+
+private:
+    float x = 0, y = 0, z = 0, speed = 1;
+};
+
+class RotateFlare : public Component {
+protected:
+    void OnFrame() override;
+
+private:
+    float Speed = 90;  // a second
+};
+
+class Shake : public Component {  // to one side and back, for ever
+protected:
+    void OnEnable() override;
+
+private:
+    Routine Swing();
+
+    float Intencity = 10;
+    float Speed = 2;  // swings a second
+};
+
+// Keeps the drops of a rain in their own look, whoever else colours its effect.
+class RainDripMaterial : public Component {
+protected:
+    void OnFrame() override;
+
+private:
+    Ref<ParticleEffect> _particleSystem;
+    Color _mat;
+};
+
+class OpenLevelGate : public Component {  // a plain gate; opens once
+protected:
+    void OnFrame() override;
+};
+
+class PortalWanishing : public Component {
+    void OnTriggerEnter(Collider* other) override;
+};
+
+// Tells the backend how hard a chapter played for the first time should be.
+class DynamicDifficultySet : public Component {
+protected:
+    void OnFrame() override;
+
+private:
+    int _value = 0;
+    bool _isRequestSent = false;
+};
+
+// A portal that stands in a level and takes whoever steps on it.
+class BadPortal : public Component {
+protected:
+    void OnTriggerEnter(Collider* other) override;
+
+private:
+    Routine Swallow();
+};

@@ -1,0 +1,22 @@
+// No scene of the game uses this: what last man standing tells of its waves in ModeHud.
+#include "engine/Log.h"
+#include "engine/canvas/Label.h"
+#include "game/modes/EnemyInstantiationContoller.h"
+
+// Its waves and countdown, as a plain text.
+class WavesText : public Component {
+protected:
+    void OnFrame() override;
+};
+
+DESCRIBE(WavesText, Component)
+
+void WavesText::OnFrame() {
+    EnemyInstantiationContoller* waves = EnemyInstantiationContoller::Instance.Get();
+    if (!waves) return;
+    std::string text = Text("Wave: ", waves->WaveCount(), "\nCountdown: ", waves->_timer);
+    Label& label = *object->Get<Label>();
+    if (label.GetText() == text) return;
+    label.SetText(text);
+    LogInfo(text);
+}
