@@ -110,15 +110,6 @@ class UnclaimedMapRewardsNotification : public UINotification {
 };
 DESCRIBE(UnclaimedMapRewardsNotification, UINotification)
 
-// Waits until the player has been shown what talents are.
-class TalentsAvailableNotification : public UINotification {
-    void DisplayData() override {
-        if (MenuTutorialEventController::GetTutorialStatus("Talents") > 1)
-            Show(Rules::Check_HasTalentsAvailable());
-    }
-};
-DESCRIBE(TalentsAvailableNotification, UINotification)
-
 // ---- These look for themselves ----
 
 class DailyGiftButtonNotification : public Component {

@@ -1,5 +1,5 @@
-// A top bar for pages beside the menu: level, energy, coins and gems, without what a run has just
-// brought. The menu's own is TopBarUiNew.
+// No scene of the game uses these: a top bar for pages beside the menu, with level, energy, coins
+// and gems, but without what a run has just brought. The menu's own is TopBarUiNew.
 #pragma once
 
 #include "engine/Component.h"

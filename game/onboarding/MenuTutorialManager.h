@@ -1,5 +1,5 @@
-// The menu's lessons as they were while the chapter map was its home: one after another, and what
-// the lock has hidden comes back with the last one. They stand in no menu of the game.
+// No scene of the game uses this: the menu's lessons as they were while the chapter map was its
+// home, one after another. What the lock has hidden comes back with the last one.
 #pragma once
 
 #include "engine/Event.h"

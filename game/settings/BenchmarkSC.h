@@ -1,5 +1,5 @@
-// An older way to measure this machine: in a fight. Its verdict stands in a file of its own, from
-// which the next start takes it. No start of the game leads here.
+// No scene of the game uses this: an older way to measure this machine, in a fight. Its verdict
+// stands in a file of its own, from which the next start takes it.
 #pragma once
 
 #include "game/services/MonoAwakeSingleton.h"

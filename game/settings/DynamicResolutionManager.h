@@ -1,6 +1,6 @@
-// Holds the frame rate by painting fewer pixels: step by step down while the graphics card is too
-// slow, and up again once pictures have come in time for a while. Works by itself wherever it
-// stands, from then on in every scene.
+// No scene of the game uses this: holds the frame rate by painting fewer pixels, step by step down
+// while the graphics card is too slow, and up again once pictures have come in time for a while.
+// Works by itself wherever it stands, from then on in every scene.
 #pragma once
 
 #include "game/services/MonoAwakeSingleton.h"

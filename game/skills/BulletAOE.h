@@ -1,5 +1,5 @@
-// The bullet of weapons whose shots burst: hurts whoever stands around the first thing that it
-// hits.
+// No scene of the game uses this: the bullet of weapons whose shots burst, which hurts whoever
+// stands around the first thing that it hits.
 #pragma once
 
 #include "game/skills/NewBullet.h"

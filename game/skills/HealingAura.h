@@ -1,4 +1,4 @@
-// Heals the hero again and again while it stands near.
+// No scene of the game uses this: heals the hero again and again while it stands near.
 #pragma once
 
 #include "engine/Component.h"

@@ -1,4 +1,4 @@
-// Flies on through enemies, and spares the one out of whom it came.
+// No scene of the game uses this: flies on through enemies, and spares the one out of whom it came.
 #pragma once
 
 #include "engine/Component.h"

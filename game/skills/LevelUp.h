@@ -1,5 +1,5 @@
-// The older screen on which a skill is chosen, for scenes whose "LevelUpScreen" still has it: three
-// buttons with the skills that the catalogue has drawn.
+// No scene of the game uses this: the older screen on which a skill is chosen, with three buttons
+// for those that the catalogue has drawn. ./play --room Arena_OlderLevelUp shows it.
 #pragma once
 
 #include <string>

@@ -1,4 +1,5 @@
-// What an offered skill does, for whoever asks on the older level-up screen.
+// No scene of the game uses this: what an offered skill does, for whoever asks on the older
+// LevelUp.
 #pragma once
 
 #include <string>

@@ -1,5 +1,5 @@
-// The older way to keep coins from covering the floor, which no scene has any more: it draws bursts
-// that lie close together into one.
+// No scene of the game uses this: the older way to keep coins from covering the floor, which draws
+// bursts that lie close together into one.
 #pragma once
 
 #include "engine/Component.h"

@@ -1,5 +1,5 @@
-// The earlier bot partner. It looks around for shots and enemies every now and then, walks from
-// tile to tile, and knows nothing of what enemies are up to.
+// No scene of the game uses these: the earlier bot partner. It looks around for shots and enemies
+// every now and then, walks from tile to tile, and knows nothing of what enemies are up to.
 #pragma once
 
 #include "engine/Math.h"

@@ -1,4 +1,5 @@
-// A tile of the older talent boards. What is acquired there is shown, and never bought.
+// No scene of the game uses this: a tile of the older talent boards. What is acquired there is
+// shown, and never bought.
 #pragma once
 
 #include "engine/Component.h"

@@ -1,4 +1,5 @@
-// A row of the older talent board. As long as it is closed it is dim and can't be touched.
+// No scene of the game uses this: a row of the older talent board. As long as it is closed it is
+// dim and can't be touched.
 #pragma once
 
 #include <vector>

@@ -1,5 +1,5 @@
-// The older talent board: rows of tiles that open one after the other. Which talent lies where is
-// drawn once for each player.
+// No scene of the game uses this: the older talent board, rows of tiles that open one after the
+// other. Which talent lies where is drawn once for each player.
 #pragma once
 
 #include <vector>

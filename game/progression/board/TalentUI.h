@@ -1,4 +1,5 @@
-// Talents on a board where lines join them: whoever has one can take its neighbours next.
+// No scene of the game uses these: talents on an older board where lines join them. Whoever has one
+// can take its neighbours next.
 #pragma once
 
 #include <vector>

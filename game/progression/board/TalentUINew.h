@@ -1,4 +1,5 @@
-// A tile of the older talent board. A tap tells what the talent does.
+// No scene of the game uses these: tiles of the older talent board. A tap tells what the talent
+// does.
 #pragma once
 
 #include "engine/canvas/Button.h"

@@ -20,7 +20,6 @@ DESCRIBE(OffencePerk, CloseCombatPerk, RotationSpeed, Orbs, DamageColor, Improve
 DESCRIBE(FirePerk, OffencePerk)
 DESCRIBE(IcePerk, OffencePerk)
 DESCRIBE(PoisonPerk, OffencePerk, DamageImprovement)
-DESCRIBE(BoltPerk, OffencePerk)
 
 using Numbers = GamesparksData::SkillData;
 
@@ -79,8 +78,4 @@ std::shared_ptr<Damage> PoisonPerk::GetDamage() const {
         DamageImprovement + PerTick(Target->CharacterParameters->BaseDamage, 30),
         Skill::Number(SkillsID::ToxicBulletsID, &Numbers::TickInterval, 1),
         Skill::Number(SkillsID::ToxicBulletsID, &Numbers::Duration, 10000));
-}
-
-std::shared_ptr<Damage> BoltPerk::GetDamage() const {
-    return std::make_shared<BoltDamage>(Parameters::BoltDamage, Parameters::BoltRadius);
 }

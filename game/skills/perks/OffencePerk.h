@@ -48,8 +48,3 @@ public:
     int DamageImprovement = 0;  // more with each tick
     std::shared_ptr<Damage> GetDamage() const override;
 };
-
-class BoltPerk : public OffencePerk {
-public:
-    std::shared_ptr<Damage> GetDamage() const override;
-};

@@ -1,0 +1,64 @@
+#include <doctest/doctest.h>
+
+#include <filesystem>
+#include <map>
+#include <regex>
+#include <set>
+
+#include "engine/Content.h"
+#include "engine/Describe.h"
+#include "engine/Files.h"
+
+namespace {
+// Where a file begins so, a stranger sees at once that it is not the way the game goes.
+bool IsSpare(const std::string& text) {
+    return text.starts_with("// No scene of the game ");
+}
+
+void CollectComponents(const Json& json, std::set<std::string>& found) {
+    for (const auto& member : json.Members()) {
+        if (member.key == "components")
+            for (const auto& component : member.value.Members())
+                if (!component.value.IsNull())
+                    found.insert(component.key.substr(0, component.key.find(' ')));
+        CollectComponents(member.value, found);
+    }
+}
+
+std::set<std::string> MadeByContent() {
+    std::set<std::string> made;
+    for (const char* folder : {"templates", "scenes"})
+        for (const std::string& name : Content::Names(folder))
+            if (!IsSpare(ReadFile(*Content::FindFile(folder, name)).value()))
+                CollectComponents(*Content::Read(folder, name), made);
+    return made;
+}
+}  // namespace
+
+TEST_CASE("A component that nothing makes says so in the first line of its file") {
+    std::set<std::string> made = MadeByContent();
+    std::map<std::string, bool> isSpare;  // of each class of the game
+    const std::regex declares(R"(\nclass (\w+) : )");
+    const std::regex adds(R"((?:Add|New|Keep|GetOrAdd|Special)<(?:class |::)*(\w+)>)");
+    auto forEach = [](const std::string& text, const std::regex& pattern, auto step) {
+        for (std::sregex_iterator found(text.begin(), text.end(), pattern), end; found != end;
+             ++found)
+            step((*found)[1]);
+    };
+    for (auto& entry :
+         std::filesystem::recursive_directory_iterator(Content::Folder() + "/../game")) {
+        if (!entry.is_regular_file()) continue;
+        std::string text = ReadFile(entry.path().string()).value();
+        forEach(text, declares, [&](const std::string& name) { isSpare[name] = IsSpare(text); });
+        if (!IsSpare(text))
+            forEach(text, adds, [&](const std::string& name) { made.insert(name); });
+    }
+    std::set<std::string_view> bases;
+    for (const ClassInfo* info : AllClasses()) bases.insert(info->baseName);
+    for (auto& [name, spare] : isSpare) {
+        const ClassInfo* info = FindClass(name);
+        if (!info || !info->create || !info->Is("Component") || bases.contains(name)) continue;
+        CAPTURE(name);
+        CHECK(made.contains(name) != spare);
+    }
+}
