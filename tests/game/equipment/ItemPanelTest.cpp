@@ -72,7 +72,7 @@ struct Panel : TestSession {
 TEST_CASE("An item rises when the backend has answered, once for a double tap, and for good") {
     Panel panel;
     panel.Open(ItemEquipmentType::HEAD);
-    CHECK(panel.Says("Level/Text") == "Level 5/20");
+    CHECK(panel.Says("Level/Text") == "Level 5/25");
     CHECK(panel.Says("Cost/ScrollCount") == "14/6");
     CHECK(panel.Says("Cost/CoinCount") == "x250");
     int coins = PlayerData.Coins, health = panel.Health();
@@ -81,11 +81,11 @@ TEST_CASE("An item rises when the backend has answered, once for a double tap, a
     for (int taps = 0; taps < 2; ++taps) panel.Press("Upgrade");
     panel.AdvanceFrames(5);
     CHECK(panel.Asked() == 1);
-    CHECK(panel.Says("Level/Text") == "Level 5/20");
+    CHECK(panel.Says("Level/Text") == "Level 5/25");
     CHECK(PlayerData.Coins == coins);
     panel.backend->isSlow = false;
     panel.backend->LetAnswersGo();
-    CHECK(panel.Says("Level/Text") == "Level 6/20");
+    CHECK(panel.Says("Level/Text") == "Level 6/25");
     CHECK(panel.Says("Cost/ScrollCount") == "8/7");
     CHECK(PlayerData.Coins == coins - 250);
     CHECK(panel.Health() == health + 15);
@@ -94,7 +94,7 @@ TEST_CASE("An item rises when the backend has answered, once for a double tap, a
 
     panel.StartAgain();
     panel.Open(ItemEquipmentType::HEAD);
-    CHECK(panel.Says("Level/Text") == "Level 6/20");
+    CHECK(panel.Says("Level/Text") == "Level 6/25");
 }
 
 static std::vector<int> wornKinds;
@@ -148,11 +148,11 @@ TEST_CASE("A refused upgrade changes nothing and can be tried again") {
     panel.AdvanceFrames(3);
     CHECK(panel.log.Has("Level Up Item Response: "));
     CHECK(PlayerData.Coins == coins);
-    CHECK(panel.Says("Level/Text") == "Level 5/20");
+    CHECK(panel.Says("Level/Text") == "Level 5/25");
     panel.backend->failsAlways = false;
     panel.Press("Upgrade");
     panel.AdvanceFrames(3);
-    CHECK(panel.Says("Level/Text") == "Level 6/20");
+    CHECK(panel.Says("Level/Text") == "Level 6/25");
 }
 
 TEST_CASE("What an item can do follows from its level and from what the player has") {
@@ -181,10 +181,10 @@ TEST_CASE("What an item can do follows from its level and from what the player h
         offer.FindChild("Buttons/Buy")->Get<Button>()->Click();
         panel.AdvanceFrames(5);
         CHECK(panel.IsOpen());
-        CHECK(panel.Says("Level/Text") == "Level 5/20");  // he decides anew
+        CHECK(panel.Says("Level/Text") == "Level 5/25");  // he decides anew
         panel.Press("Upgrade");
         panel.AdvanceFrames(3);
-        CHECK(panel.Says("Level/Text") == "Level 6/20");
+        CHECK(panel.Says("Level/Text") == "Level 6/25");
     }
     SUBCASE("new armor among many items is not free") {
         ItemManager::Instance->FindWorn(ItemEquipmentType::CHEST)->itemLevel = 1;
@@ -192,9 +192,9 @@ TEST_CASE("What an item can do follows from its level and from what the player h
         CHECK_FALSE(panel.CanPress("UpgradeFree"));
     }
     SUBCASE("highest level") {
-        item.itemLevel = 20;
+        item.itemLevel = 25;
         CHECK_FALSE(gains());
-        CHECK(panel.Says("Level/Text") == "Level 20/20");
+        CHECK(panel.Says("Level/Text") == "Level 25/25");
         CHECK_FALSE(panel.Part("Buttons/Upgrade").IsActive());
         CHECK_FALSE(panel.Part("Cost").IsActive());
     }

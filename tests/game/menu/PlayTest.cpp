@@ -211,14 +211,14 @@ TEST_CASE("The starter pack is offered once, to who has played and owns somethin
     }
 }
 
-TEST_CASE("A spent ticket comes back after two hours") {
+TEST_CASE("A spent ticket comes back after twelve hours") {
     Menu menu;
     int tickets = PlayerData.Tickets;
     GamesparksCommonRequests::DebitCurrency(CurrencyType::Ticket, 1, "CHALLENGE",
                                             GamesparksData::UserData::CreditDebitCurrencyResponse);
     AdvanceFrames(3);
     REQUIRE(PlayerData.Tickets == tickets - 1);
-    menu.now += 2 * Menu::Hour - 1000;
+    menu.now += 12 * Menu::Hour - 1000;
     SceneControl::Instance->LoadMenuScene();
     AdvanceFrames(30);
     CHECK(PlayerData.Tickets == tickets - 1);
