@@ -108,7 +108,6 @@ private:
     float _timeBetweenEachBullet = 0, _timeBetweenEachBulletReset = 0;
     float _horizontalAxis = 0, _verticalAxis = 0;
     float _collisionResistanceTimerReset = 0;
-    std::vector<EnemyBehavior*> _visibleEnemies, _unVisibleEnemies;  // emptied before each search
     bool _setShootRpcSent = false;
     Ref<Indicator> _indicator;
     RoutineHandle crosshairChangeCoroutine;

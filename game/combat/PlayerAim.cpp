@@ -6,6 +6,7 @@
 #include "game/combat/EnemyBehavior.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
+#include "game/combat/Sight.h"
 #include "game/combat/SpecialAttacks.h"
 #include "game/combat/Walls.h"
 #include "game/combat/Weapon.h"
@@ -17,10 +18,6 @@
 #include "game/stage/GameControl.h"
 #include "game/stage/SceneControl.h"
 
-static constexpr uint32_t SightLayers = EnemyLayers | LayerMask(Parameters::WallLayer);
-
-static constexpr float ShotRadius = 0.18f;  // whom a shot cannot reach he does not see
-
 void Player::ChooseTarget() {
     if (!GameControl::Instance) return;
     if (GameControl::Instance->NumberOfEnemies > 0)
@@ -29,36 +26,16 @@ void Player::ChooseTarget() {
     if (SceneObject* crate = Scenes::FindByTag("CrateModificator")) ClossestEnemy = crate;
 }
 
-// Whoever is in sight comes before whoever hides behind a wall, however near.
 void Player::FindClosestEnemy() {
     GameControl& stage = *GameControl::Instance;
     if (!stage.EnemyParametersAssignedFlag) return;
-    _visibleEnemies.clear();
-    _unVisibleEnemies.clear();
+    // As long as somebody hides, he looks again each frame.
+    if (std::ranges::any_of(stage.EnemyDictionary,
+                            [](auto& entry) { return entry.second && entry.second->IsHidden; }))
+        _closestEnemyBehavior = nullptr;
     Vector3 place = object->Position();
-    for (auto& [enemyObject, enemy] : stage.EnemyDictionary) {
-        if (!enemy || !enemyObject || !enemyObject->IsActive()) continue;
-        if (enemy->IsHidden) {
-            _closestEnemyBehavior = nullptr;
-            continue;
-        }
-        Vector3 towards = (enemyObject->Position() - place).Flat();
-        auto hit = Physics::SphereCast(place + Vector3{0, 0.5f, 0}, ShotRadius, towards, FarAway,
-                                       SightLayers);
-        bool isOnHero = !hit && towards.Length() < 1;  // no ray meets what it starts in
-        if (!hit && !isOnHero) continue;
-        bool isEnemy = isOnHero || LayerMask(hit->collider->object->layer) & EnemyLayers;
-        (isEnemy ? _visibleEnemies : _unVisibleEnemies).push_back(enemy.Get());
-    }
-    EnemyBehavior* nearest = nullptr;
-    float nearestSquare = 0;
-    for (EnemyBehavior* enemy : _visibleEnemies.empty() ? _unVisibleEnemies : _visibleEnemies) {
-        float square = (enemy->object->Position() - place).SquaredLength();
-        if (nearest && square >= nearestSquare) continue;
-        nearest = enemy;
-        nearestSquare = square;
-    }
-    TakeTarget(nearest ? nearest->object : nullptr, nearest);
+    SceneObject* nearest = LookForEnemies(place).Nearest(place);
+    TakeTarget(nearest, nearest ? nearest->Get<EnemyBehavior>() : nullptr);
 }
 
 void Player::FindClosestPlayerPVP() {

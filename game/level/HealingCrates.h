@@ -1,7 +1,7 @@
 // What breaks open and heals.
 #pragma once
 
-#include "game/enemies/core/MatrixMovingEnemies.h"
+#include "game/combat/MatrixMovingEnemies.h"
 
 class Chest : public EnemyBehavior {  // leaves one heart, some steps away
 public:

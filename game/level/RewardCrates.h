@@ -5,7 +5,7 @@
 
 #include "game/backend/records/Hazards.h"
 #include "game/backend/records/Profile.h"
-#include "game/enemies/core/MatrixMovingEnemies.h"
+#include "game/combat/MatrixMovingEnemies.h"
 #include "game/services/IPooledObject.h"
 
 struct BackendReply;

@@ -4,7 +4,7 @@
 #pragma once
 
 #include "engine/Template.h"
-#include "game/enemies/core/MatrixMovingEnemies.h"
+#include "game/combat/MatrixMovingEnemies.h"
 
 class MentorBullet;
 

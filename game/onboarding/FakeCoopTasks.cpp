@@ -1,6 +1,6 @@
 // What the tutorial's partner does in turn while he fights.
 #include "game/combat/Player.h"
-#include "game/enemies/core/Steering.h"
+#include "game/combat/Steering.h"
 #include "game/enemies/core/WalkTask.h"
 #include "game/onboarding/FakeCoop.h"
 

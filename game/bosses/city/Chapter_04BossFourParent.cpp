@@ -6,9 +6,9 @@
 #include "engine/SceneObject.h"
 #include "engine/trees/BehaviourTree.h"
 #include "game/bosses/city/Chapter_04BossFourPlanes.h"
+#include "game/combat/Arena.h"
 #include "game/combat/EnemyParameters.h"
-#include "game/enemies/core/Arena.h"
-#include "game/enemies/core/Steering.h"
+#include "game/combat/Steering.h"
 
 DESCRIBE(Chapter_04BossFourParent, NonMatrixMovingEnemies, AttackType, _planeOneSc, _planeTwoSc,
          TimeToLight, PlaneMoveSpeedToCorners, PlaneMoveSpeedAtCorners,

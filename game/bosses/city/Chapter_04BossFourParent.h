@@ -6,7 +6,7 @@
 #include <array>
 
 #include "game/Enumerations.h"
-#include "game/enemies/core/MatrixMovingEnemies.h"
+#include "game/combat/MatrixMovingEnemies.h"
 
 class Chapter_04BossFourParent : public NonMatrixMovingEnemies {
 public:

@@ -9,12 +9,12 @@
 #include "engine/sound/Sound.h"
 #include "game/bosses/city/Chapter_04BossFourParent.h"
 #include "game/bosses/city/Chapter_04BossFourShots.h"
+#include "game/combat/Arena.h"
 #include "game/combat/DamageControl.h"
 #include "game/combat/EnemyParameters.h"
+#include "game/combat/Steering.h"
 #include "game/combat/Walls.h"
-#include "game/enemies/core/Arena.h"
 #include "game/enemies/core/Shooting.h"
-#include "game/enemies/core/Steering.h"
 
 DESCRIBE(Chapter_04BossFourPlane, NonMatrixMovingEnemies, _bulletSpawnPos,
          Ch_04BossFourPlaneCornerBullet, PlaySound_AnimEvent, SyncSpawnCornerBullets)

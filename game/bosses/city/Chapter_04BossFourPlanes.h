@@ -2,7 +2,7 @@
 // sees, hits and is hurt by; what one of them loses, both have lost.
 #pragma once
 
-#include "game/enemies/core/MatrixMovingEnemies.h"
+#include "game/combat/MatrixMovingEnemies.h"
 
 class Projectile;
 

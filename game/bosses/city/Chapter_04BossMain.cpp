@@ -6,9 +6,9 @@
 #include "engine/sound/Sound.h"
 #include "game/bosses/city/Chapter_04EnemySmallRatForMainBoss.h"
 #include "game/bosses/core/DeathPortal.h"
-#include "game/enemies/core/Arena.h"
+#include "game/combat/Arena.h"
+#include "game/combat/Newborn.h"
 #include "game/enemies/core/DangerSign.h"
-#include "game/enemies/core/Newborn.h"
 #include "game/enemies/core/Shooting.h"
 #include "game/services/ParticleManager.h"
 

@@ -4,10 +4,10 @@
 #include "engine/Content.h"
 #include "engine/SceneObject.h"
 #include "engine/sound/Sound.h"
+#include "game/combat/Arena.h"
 #include "game/combat/CharacterBehavior.h"
 #include "game/combat/PlayerBehind.h"
 #include "game/combat/Walls.h"
-#include "game/enemies/core/Arena.h"
 #include "game/enemies/core/Spinning.h"
 #include "game/enemies/core/WarnBot.h"
 

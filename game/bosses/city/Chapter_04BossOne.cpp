@@ -6,10 +6,10 @@
 #include "engine/animation/Animator.h"
 #include "engine/physics/Body.h"
 #include "engine/sound/Sound.h"
-#include "game/enemies/core/Arena.h"
+#include "game/combat/Arena.h"
+#include "game/combat/Steering.h"
 #include "game/enemies/core/DangerSign.h"
 #include "game/enemies/core/Shooting.h"
-#include "game/enemies/core/Steering.h"
 #include "game/enemies/core/WarnBot.h"
 #include "game/services/ParticleManager.h"
 

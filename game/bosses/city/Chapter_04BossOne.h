@@ -4,9 +4,9 @@
 #pragma once
 
 #include "game/Enumerations.h"
+#include "game/combat/MatrixMovingEnemies.h"
 #include "game/enemies/core/EnemyShot.h"
 #include "game/enemies/core/Leap.h"
-#include "game/enemies/core/MatrixMovingEnemies.h"
 
 class Chapter_04BossOne : public NonMatrixMovingEnemies {
 public:

@@ -7,12 +7,12 @@
 #include "engine/animation/Animator.h"
 #include "engine/physics/Body.h"
 #include "engine/sound/Sound.h"
+#include "game/combat/Arena.h"
 #include "game/combat/PlayerBehind.h"
-#include "game/enemies/core/Arena.h"
+#include "game/combat/Steering.h"
 #include "game/enemies/core/ReturningShot.h"
 #include "game/enemies/core/Shooting.h"
 #include "game/enemies/core/Spinning.h"
-#include "game/enemies/core/Steering.h"
 
 DESCRIBE(Chapter_04BossThree, GlidingEnemy, Ch_04BossThreeSawRegularBulletOne,
          Ch_04BossThreeSawRegularBulletTwo, Ch_04BossThreeSawDropedBullet, _circlePositions,

@@ -1,6 +1,6 @@
 #include "game/bosses/city/Chapter_04BossThree.h"
-#include "game/enemies/core/Arena.h"
-#include "game/enemies/core/Steering.h"
+#include "game/combat/Arena.h"
+#include "game/combat/Steering.h"
 
 class Ch_04BossThreeMoveAction : public StrollTask {
     // In the very middle, if that is far enough.

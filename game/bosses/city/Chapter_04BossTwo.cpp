@@ -5,7 +5,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/sound/Sound.h"
 #include "game/bosses/city/Chapter_04BossTwoShots.h"
-#include "game/enemies/core/Arena.h"
+#include "game/combat/Arena.h"
 #include "game/enemies/core/Shooting.h"
 #include "game/multiplayer/PlayerViews.h"
 

@@ -4,9 +4,9 @@
 #include "engine/SceneObject.h"
 #include "engine/physics/Body.h"
 #include "engine/sound/Sound.h"
+#include "game/combat/Steering.h"
 #include "game/combat/Walls.h"
 #include "game/enemies/core/DangerSign.h"
-#include "game/enemies/core/Steering.h"
 #include "game/services/OneTimeSound.h"
 
 DESCRIBE(Ch_04BossTwoSprayedBullet, BurstingShot)

@@ -4,10 +4,10 @@
 #include "engine/Random.h"
 #include "engine/SceneObject.h"
 #include "engine/animation/Animator.h"
+#include "game/combat/Arena.h"
+#include "game/combat/Steering.h"
 #include "game/combat/Walls.h"
-#include "game/enemies/core/Arena.h"
 #include "game/enemies/core/EnemyTask.h"
-#include "game/enemies/core/Steering.h"
 
 DESCRIBE(Chapter_04EnemySmallRatForMainBoss, NonMatrixMovingEnemies, _rotationSpeed, TimeToAim)
 

@@ -2,7 +2,7 @@
 // it raises its tail and runs at somebody.
 #pragma once
 
-#include "game/enemies/core/MatrixMovingEnemies.h"
+#include "game/combat/MatrixMovingEnemies.h"
 
 class Chapter_04EnemySmallRatForMainBoss : public NonMatrixMovingEnemies {
 public:

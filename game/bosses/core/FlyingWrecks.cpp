@@ -4,8 +4,8 @@
 #include "engine/Random.h"
 #include "engine/SceneObject.h"
 #include "engine/sound/Sound.h"
-#include "game/enemies/core/Arena.h"
-#include "game/enemies/core/Steering.h"
+#include "game/combat/Arena.h"
+#include "game/combat/Steering.h"
 #include "game/modes/BossHuntControl.h"
 #include "game/stage/StagePause.h"
 

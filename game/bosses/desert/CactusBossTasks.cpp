@@ -1,6 +1,6 @@
 #include "engine/Random.h"
 #include "game/bosses/desert/CactusBoss.h"
-#include "game/enemies/core/Arena.h"
+#include "game/combat/Arena.h"
 #include "game/enemies/core/WalkTask.h"
 
 class CactusBossMoveAction : public TimedTask<CactusBoss> {

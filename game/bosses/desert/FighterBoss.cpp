@@ -6,9 +6,9 @@
 #include "engine/animation/Animator.h"
 #include "engine/sound/Sound.h"
 #include "game/combat/PlayerBehind.h"
+#include "game/combat/Steering.h"
 #include "game/combat/Walls.h"
 #include "game/enemies/core/Shooting.h"
-#include "game/enemies/core/Steering.h"
 #include "game/enemies/core/WarnBot.h"
 #include "game/services/ParticleManager.h"
 

@@ -5,8 +5,8 @@
 #include <array>
 
 #include "game/Enumerations.h"
+#include "game/combat/MatrixMovingEnemies.h"
 #include "game/enemies/core/EnemyShot.h"
-#include "game/enemies/core/MatrixMovingEnemies.h"
 
 class QueenVezeBoss : public NonMatrixMovingEnemies {
 public:

@@ -2,7 +2,7 @@
 
 #include "engine/Clock.h"
 #include "engine/animation/Animator.h"
-#include "game/enemies/core/Arena.h"
+#include "game/combat/Arena.h"
 #include "game/enemies/core/DangerSign.h"
 #include "game/enemies/core/Shooting.h"
 #include "game/services/ParticleManager.h"

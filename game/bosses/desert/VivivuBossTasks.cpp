@@ -1,5 +1,5 @@
 #include "game/bosses/desert/VivivuBoss.h"
-#include "game/enemies/core/Arena.h"
+#include "game/combat/Arena.h"
 
 class VivivuMoveAction : public GlideTask {
     void OnStart() override {

@@ -7,8 +7,8 @@
 #pragma once
 
 #include "game/Enumerations.h"
+#include "game/combat/MatrixMovingEnemies.h"
 #include "game/enemies/core/EnemyShot.h"
-#include "game/enemies/core/MatrixMovingEnemies.h"
 
 class Animator;
 class ApeMountainSC;

@@ -4,10 +4,10 @@
 #include "engine/Random.h"
 #include "engine/SceneObject.h"
 #include "game/bosses/jungle/ApeBoss.h"
+#include "game/combat/Arena.h"
 #include "game/combat/InstantDamage.h"
 #include "game/combat/PlayerBehavior.h"
 #include "game/combat/PlayerBehind.h"
-#include "game/enemies/core/Arena.h"
 #include "game/stage/StagePause.h"
 
 DESCRIBE(ApeRocket, HomingRocket)

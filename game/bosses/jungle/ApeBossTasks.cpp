@@ -2,8 +2,8 @@
 #include "engine/animation/Animator.h"
 #include "game/bosses/core/BossTasks.h"
 #include "game/bosses/jungle/ApeBoss.h"
-#include "game/enemies/core/Arena.h"
-#include "game/enemies/core/Steering.h"
+#include "game/combat/Arena.h"
+#include "game/combat/Steering.h"
 #include "game/stage/CinematicScene.h"
 
 // ---- Turning and walking ----

@@ -6,7 +6,7 @@
 #include <optional>
 
 #include "game/Enumerations.h"
-#include "game/enemies/core/MatrixMovingEnemies.h"
+#include "game/combat/MatrixMovingEnemies.h"
 
 class DestroyedBosses;
 class DroppedMine;

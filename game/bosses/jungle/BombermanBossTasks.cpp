@@ -1,6 +1,6 @@
 #include "engine/Random.h"
 #include "game/bosses/jungle/BombermanBoss.h"
-#include "game/enemies/core/Arena.h"
+#include "game/combat/Arena.h"
 #include "game/enemies/core/EnemyTask.h"
 
 // Flies somewhere, or to the end of a line.

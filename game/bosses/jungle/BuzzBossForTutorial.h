@@ -2,8 +2,8 @@
 // fires at whoever stands below.
 #pragma once
 
+#include "game/combat/MatrixMovingEnemies.h"
 #include "game/enemies/core/EnemyShot.h"
-#include "game/enemies/core/MatrixMovingEnemies.h"
 
 class DestroyedBosses;
 

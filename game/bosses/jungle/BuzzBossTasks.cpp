@@ -1,6 +1,6 @@
 #include "game/bosses/jungle/BuzzBossForTutorial.h"
 #include "game/combat/Player.h"
-#include "game/enemies/core/Steering.h"
+#include "game/combat/Steering.h"
 #include "game/enemies/core/WalkTask.h"
 
 // Until he is there.

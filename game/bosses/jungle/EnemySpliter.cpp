@@ -6,7 +6,7 @@
 #include "game/GameSettings.h"
 #include "game/combat/EnemyBehavior.h"
 #include "game/combat/EnemyParameters.h"
-#include "game/enemies/core/Newborn.h"
+#include "game/combat/Newborn.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/stage/GameControl.h"
 

@@ -1,10 +1,10 @@
 #include "engine/Random.h"
 #include "game/GameSettings.h"
 #include "game/bosses/jungle/GrasshopperBoss.h"
+#include "game/combat/Arena.h"
 #include "game/combat/Player.h"
-#include "game/enemies/core/Arena.h"
+#include "game/combat/Steering.h"
 #include "game/enemies/core/EnemyTask.h"
-#include "game/enemies/core/Steering.h"
 #include "game/multiplayer/FakePlayer.h"
 #include "game/stage/ResourcesManager.h"
 

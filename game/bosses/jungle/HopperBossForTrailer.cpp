@@ -8,8 +8,8 @@
 #include "game/bosses/core/DestroyedBosses.h"
 #include "game/bosses/jungle/GrasshopperBoss.h"
 #include "game/combat/Player.h"
+#include "game/combat/Steering.h"
 #include "game/enemies/core/Remains.h"
-#include "game/enemies/core/Steering.h"
 #include "game/stage/StagePause.h"
 
 DESCRIBE(HopperBossForTrailer, MatrixMovingEnemies, _childBody, _rotateSpeed, _resetTimeToShoot,

@@ -1,8 +1,8 @@
 // Major Hopper's copy for a show: stands, looks at the hero, and fires one shot after the other.
 #pragma once
 
+#include "game/combat/MatrixMovingEnemies.h"
 #include "game/enemies/core/EnemyShot.h"
-#include "game/enemies/core/MatrixMovingEnemies.h"
 
 class DestroyedBosses;
 

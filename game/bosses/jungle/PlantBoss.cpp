@@ -7,8 +7,8 @@
 #include "engine/animation/Animator.h"
 #include "engine/sound/Sound.h"
 #include "game/bosses/core/DestroyedBosses.h"
+#include "game/combat/Steering.h"
 #include "game/enemies/core/Remains.h"
-#include "game/enemies/core/Steering.h"
 #include "game/enemies/core/WarnBot.h"
 #include "game/stage/PrefabManager.h"
 

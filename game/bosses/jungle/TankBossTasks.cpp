@@ -2,8 +2,8 @@
 #include "engine/trees/BehaviourTree.h"
 #include "engine/ways/Agent.h"
 #include "game/bosses/jungle/TankBoss.h"
-#include "game/enemies/core/Arena.h"
-#include "game/enemies/core/Steering.h"
+#include "game/combat/Arena.h"
+#include "game/combat/Steering.h"
 #include "game/enemies/core/WalkTask.h"
 
 class TankBossOpenDoorAction : public EnemyTask<TankBoss> {

@@ -9,11 +9,11 @@
 #include "engine/sound/Sound.h"
 #include "game/bosses/core/DeathPortal.h"
 #include "game/bosses/snow/BearBossShots.h"
+#include "game/combat/Arena.h"
 #include "game/combat/EnemyParameters.h"
+#include "game/combat/Steering.h"
 #include "game/combat/Walls.h"
-#include "game/enemies/core/Arena.h"
 #include "game/enemies/core/Shooting.h"
-#include "game/enemies/core/Steering.h"
 
 DESCRIBE(BearBoss, NonMatrixMovingEnemies, BearBossTnt, BearPickaxe, BearTrap, VizuPortal,
          TntSpawnPos, PickaxeSpawnPos, Pickaxe, MaxTntNum, TntDist, MinTimer, MaxTimer,

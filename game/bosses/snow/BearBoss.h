@@ -4,7 +4,7 @@
 #pragma once
 
 #include "game/Enumerations.h"
-#include "game/enemies/core/MatrixMovingEnemies.h"
+#include "game/combat/MatrixMovingEnemies.h"
 
 class BearPickaxe;
 class BearBossTnt;

@@ -10,12 +10,12 @@
 #include "game/combat/InstantDamage.h"
 #include "game/combat/PlayerBehavior.h"
 #include "game/combat/PlayerBehind.h"
+#include "game/combat/Steering.h"
 #include "game/combat/Walls.h"
 #include "game/enemies/core/DangerSign.h"
 #include "game/enemies/core/Fuse.h"
 #include "game/enemies/core/ReturningShot.h"
 #include "game/enemies/core/Spinning.h"
-#include "game/enemies/core/Steering.h"
 #include "game/services/ParticleManager.h"
 #include "game/stage/StagePause.h"
 

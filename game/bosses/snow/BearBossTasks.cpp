@@ -1,8 +1,8 @@
 #include "engine/Random.h"
 #include "game/bosses/snow/BearBoss.h"
-#include "game/enemies/core/Arena.h"
+#include "game/combat/Arena.h"
+#include "game/combat/Steering.h"
 #include "game/enemies/core/EnemyTask.h"
-#include "game/enemies/core/Steering.h"
 
 class BearBossMoveAction : public TimedTask<BearBoss> {
 public:

@@ -3,8 +3,8 @@
 #pragma once
 
 #include "game/Enumerations.h"
+#include "game/combat/MatrixMovingEnemies.h"
 #include "game/enemies/core/Leap.h"
-#include "game/enemies/core/MatrixMovingEnemies.h"
 #include "game/services/SoundLoop.h"
 
 class ParticleEffect;

@@ -1,6 +1,6 @@
 #include "engine/Random.h"
 #include "game/bosses/snow/ChargerBoss.h"
-#include "game/enemies/core/Arena.h"
+#include "game/combat/Arena.h"
 #include "game/enemies/core/WalkTask.h"
 
 class ChargerBossMoveAction : public TimedTask<ChargerBoss> {

@@ -2,8 +2,8 @@
 
 #include "engine/Content.h"
 #include "engine/Random.h"
+#include "game/combat/Arena.h"
 #include "game/economy/pickups/XP.h"
-#include "game/enemies/core/Arena.h"
 #include "game/level/traps/Spikes.h"
 #include "game/services/OneTimeSound.h"
 #include "game/services/ParticleManager.h"

@@ -3,9 +3,9 @@
 #include "engine/Clock.h"
 #include "engine/Content.h"
 #include "engine/Random.h"
-#include "game/enemies/core/Arena.h"
+#include "game/combat/Arena.h"
+#include "game/combat/Steering.h"
 #include "game/enemies/core/Shooting.h"
-#include "game/enemies/core/Steering.h"
 
 DESCRIBE(Chapter_04EnemyFive, NonMatrixMovingEnemies, NumOfBullets, DistBetweenBullets, SpawnPos,
          Body, Lid, Ch_04EnemyFiveBullet, BulletsToSpawn_AnimEvent, StartTrashSearching,

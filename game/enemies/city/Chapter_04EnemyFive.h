@@ -2,8 +2,8 @@
 // first at the closest player, the others anywhere. Its lid shows how many are still to come.
 #pragma once
 
+#include "game/combat/MatrixMovingEnemies.h"
 #include "game/enemies/core/EnemyShot.h"
-#include "game/enemies/core/MatrixMovingEnemies.h"
 
 class Chapter_04EnemyFive : public NonMatrixMovingEnemies {
 public:

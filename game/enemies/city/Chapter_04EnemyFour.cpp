@@ -4,8 +4,8 @@
 #include "engine/Content.h"
 #include "engine/Random.h"
 #include "engine/sound/Sound.h"
+#include "game/combat/Steering.h"
 #include "game/enemies/core/Shooting.h"
-#include "game/enemies/core/Steering.h"
 #include "game/stage/StagePause.h"
 
 DESCRIBE(Chapter_04EnemyFour, MatrixMovingEnemies, TimeToShootMin, TimeToShootMax, SpawnPos, Fish,

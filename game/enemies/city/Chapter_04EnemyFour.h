@@ -2,7 +2,7 @@
 // lobs its fish at him.
 #pragma once
 
-#include "game/enemies/core/MatrixMovingEnemies.h"
+#include "game/combat/MatrixMovingEnemies.h"
 
 class Projectile;
 

@@ -1,7 +1,7 @@
+#include "game/combat/Arena.h"
+#include "game/combat/Steering.h"
 #include "game/enemies/city/Chapter_04EnemyFour.h"
-#include "game/enemies/core/Arena.h"
 #include "game/enemies/core/EnemyTask.h"
-#include "game/enemies/core/Steering.h"
 
 // Wanders from one place to the next, without an end.
 class Ch_04EnemyFourMoveAction : public EnemyTask<Chapter_04EnemyFour> {

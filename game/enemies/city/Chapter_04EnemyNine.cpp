@@ -2,8 +2,8 @@
 
 #include "engine/Clock.h"
 #include "engine/SceneObject.h"
+#include "game/combat/Steering.h"
 #include "game/enemies/core/Shooting.h"
-#include "game/enemies/core/Steering.h"
 #include "game/multiplayer/PlayerViews.h"
 
 DESCRIBE(Chapter_04EnemyNine, MatrixMovingEnemies, _spawnPos, _hat, Ch_04EnemyNineBullet,

@@ -2,8 +2,8 @@
 // somebody for a while.
 #pragma once
 
+#include "game/combat/MatrixMovingEnemies.h"
 #include "game/enemies/core/EnemyShot.h"
-#include "game/enemies/core/MatrixMovingEnemies.h"
 
 class Chapter_04EnemyNine : public MatrixMovingEnemies {
 public:

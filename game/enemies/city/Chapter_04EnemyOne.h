@@ -1,8 +1,8 @@
 // Zuded: a sweet machine that walks a few tiles and shoots a large ball, which bursts on its way.
 #pragma once
 
+#include "game/combat/MatrixMovingEnemies.h"
 #include "game/enemies/core/BurstingShot.h"
-#include "game/enemies/core/MatrixMovingEnemies.h"
 
 class Chapter_04EnemyOne : public MatrixMovingEnemies {
 public:

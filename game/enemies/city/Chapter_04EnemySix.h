@@ -3,8 +3,8 @@
 
 #include <optional>
 
+#include "game/combat/MatrixMovingEnemies.h"
 #include "game/enemies/core/Leap.h"
-#include "game/enemies/core/MatrixMovingEnemies.h"
 
 class Chapter_04EnemySix : public MatrixMovingEnemies {
 public:

@@ -5,10 +5,10 @@
 #include "engine/animation/Animator.h"
 #include "engine/physics/Collider.h"
 #include "game/GameSettings.h"
+#include "game/combat/Arena.h"
 #include "game/combat/EnemyParameters.h"
-#include "game/enemies/core/Arena.h"
+#include "game/combat/Steering.h"
 #include "game/enemies/core/Shooting.h"
-#include "game/enemies/core/Steering.h"
 
 DESCRIBE(Ch_04EnemyThreeBullet, StraightShot, Smoothness)
 DESCRIBE(Chapter_04EnemyThree, GlidingEnemy, BodyToRotate, SpawnPos, HeightCurve, RotationCurve,

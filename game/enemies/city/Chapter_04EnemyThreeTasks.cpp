@@ -1,6 +1,6 @@
 #include "engine/Random.h"
+#include "game/combat/Arena.h"
 #include "game/enemies/city/Chapter_04EnemyThree.h"
-#include "game/enemies/core/Arena.h"
 
 class Ch_04EnemyThreeMoveAction : public TimedTask<Chapter_04EnemyThree> {
 public:

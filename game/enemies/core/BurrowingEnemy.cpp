@@ -4,7 +4,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/physics/Collider.h"
 #include "game/combat/EnemyHealthUI.h"
-#include "game/enemies/core/Steering.h"
+#include "game/combat/Steering.h"
 #include "game/multiplayer/PoseMirror.h"
 
 DESCRIBE(BurrowingEnemy, MatrixMovingEnemies, BeneathGround, HideSpeed, HideCollider, ShowCollider)

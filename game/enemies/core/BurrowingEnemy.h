@@ -3,8 +3,8 @@
 #pragma once
 
 #include "engine/Random.h"
+#include "game/combat/MatrixMovingEnemies.h"
 #include "game/enemies/core/EnemyTask.h"
-#include "game/enemies/core/MatrixMovingEnemies.h"
 
 class BurrowingEnemy : public MatrixMovingEnemies {
 public:

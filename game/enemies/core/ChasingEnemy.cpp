@@ -2,9 +2,9 @@
 
 #include "engine/Clock.h"
 #include "engine/SceneObject.h"
+#include "game/combat/Arena.h"
+#include "game/combat/Steering.h"
 #include "game/combat/Walls.h"
-#include "game/enemies/core/Arena.h"
-#include "game/enemies/core/Steering.h"
 
 DESCRIBE(ChasingEnemy, MatrixMovingEnemies, FasterTime, SlowerTime, TimeIfStuckSomewhere)
 DESCRIBE(ChaseTask, TreeTask, DistanceFromTarget, RotationSpeed)

@@ -1,7 +1,7 @@
 // Enemies that go for somebody along rows and columns, and turn at corners.
 #pragma once
 
-#include "game/enemies/core/MatrixMovingEnemies.h"
+#include "game/combat/MatrixMovingEnemies.h"
 #include "game/enemies/core/WalkTask.h"
 
 class ChasingEnemy : public MatrixMovingEnemies {

@@ -1,7 +1,7 @@
 #include "game/enemies/core/DiagonalFlyer.h"
 
+#include "game/combat/Arena.h"
 #include "game/combat/Walls.h"
-#include "game/enemies/core/Arena.h"
 #include "game/stage/StagePause.h"
 
 DESCRIBE(DiagonalFlyer, NonMatrixMovingEnemies, RayDistance)

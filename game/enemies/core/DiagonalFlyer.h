@@ -1,8 +1,8 @@
 // Enemies that fly along diagonals and bounce off the outer walls like balls.
 #pragma once
 
+#include "game/combat/MatrixMovingEnemies.h"
 #include "game/enemies/core/EnemyTask.h"
-#include "game/enemies/core/MatrixMovingEnemies.h"
 
 class DiagonalFlyer : public NonMatrixMovingEnemies {
 public:

@@ -10,9 +10,9 @@
 #include "game/combat/InstantDamage.h"
 #include "game/combat/Player.h"
 #include "game/combat/Projectile.h"
+#include "game/combat/Steering.h"
 #include "game/enemies/core/DangerSign.h"
 #include "game/enemies/core/EnemyTask.h"
-#include "game/enemies/core/Steering.h"
 #include "game/stage/PrefabManager.h"
 
 DESCRIBE(SelfDriven, NonMatrixMovingEnemies)

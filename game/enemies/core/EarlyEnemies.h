@@ -1,7 +1,7 @@
 // The plainest enemies: three run by their own State, one by two small tasks.
 #pragma once
 
-#include "game/enemies/core/MatrixMovingEnemies.h"
+#include "game/combat/MatrixMovingEnemies.h"
 
 class Agent;
 class Projectile;

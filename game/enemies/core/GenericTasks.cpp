@@ -1,7 +1,7 @@
 // Tasks that any enemy's tree can use. All of them stand still while the stage is paused.
 #include "engine/Random.h"
+#include "game/combat/MatrixMovingEnemies.h"
 #include "game/enemies/core/EnemyTask.h"
-#include "game/enemies/core/MatrixMovingEnemies.h"
 #include "game/stage/StagePause.h"
 
 class WaitBeforeAttackAction : public EnemyTask<EnemyBehavior> {

@@ -2,8 +2,8 @@
 
 #include "engine/Clock.h"
 #include "engine/Random.h"
-#include "game/enemies/core/Arena.h"
-#include "game/enemies/core/Steering.h"
+#include "game/combat/Arena.h"
+#include "game/combat/Steering.h"
 
 DESCRIBE(GlidingEnemy, NonMatrixMovingEnemies)
 DESCRIBE(GlideTask, TreeTask, TimeDurationMin, TimeDurationMax, RotationSpeed, Margin)

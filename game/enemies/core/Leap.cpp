@@ -4,8 +4,8 @@
 #include "engine/SceneObject.h"
 #include "engine/physics/Body.h"
 #include "game/combat/EnemyBehavior.h"
+#include "game/combat/Steering.h"
 #include "game/enemies/core/DangerSign.h"
-#include "game/enemies/core/Steering.h"
 #include "game/multiplayer/PoseMirror.h"
 #include "game/stage/LevelToMatrix.h"
 

@@ -2,7 +2,7 @@
 
 #include "engine/SceneObject.h"
 #include "engine/animation/Animator.h"
-#include "game/enemies/core/Arena.h"
+#include "game/combat/Arena.h"
 #include "game/stage/StagePause.h"
 
 DESCRIBE(EndsAtWall, Component, Longest, KeepsShape)

@@ -1,7 +1,7 @@
 // Enemies that run after somebody wherever he goes, round whatever is in the way.
 #pragma once
 
-#include "game/enemies/core/MatrixMovingEnemies.h"
+#include "game/combat/MatrixMovingEnemies.h"
 
 class PursuingEnemy : public MatrixMovingEnemies {
 public:

@@ -6,7 +6,7 @@
 #include "engine/physics/Collider.h"
 #include "game/combat/EnemyBehavior.h"
 #include "game/combat/EnemyParameters.h"
-#include "game/enemies/core/Steering.h"
+#include "game/combat/Steering.h"
 #include "game/stage/StagePause.h"
 
 DESCRIBE(Fallen, Component, DieAnimation)

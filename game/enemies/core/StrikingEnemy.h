@@ -2,7 +2,7 @@
 // other: the first strike is under the hero, the next under his partner, the rest anywhere.
 #pragma once
 
-#include "game/enemies/core/MatrixMovingEnemies.h"
+#include "game/combat/MatrixMovingEnemies.h"
 
 class LightingSpawners;
 

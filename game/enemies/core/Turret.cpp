@@ -1,7 +1,7 @@
 #include "game/enemies/core/Turret.h"
 
 #include "engine/Clock.h"
-#include "game/enemies/core/Steering.h"
+#include "game/combat/Steering.h"
 
 DESCRIBE(AimTask, TreeTask, RotationSpeed)
 

@@ -1,8 +1,8 @@
 // Enemies that never leave their place, and turn a part of themselves to whom they fire at.
 #pragma once
 
+#include "game/combat/MatrixMovingEnemies.h"
 #include "game/enemies/core/EnemyTask.h"
-#include "game/enemies/core/MatrixMovingEnemies.h"
 
 class Turret : public NonMatrixMovingEnemies {
 public:

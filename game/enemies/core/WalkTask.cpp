@@ -1,7 +1,7 @@
 #include "game/enemies/core/WalkTask.h"
 
 #include "engine/Random.h"
-#include "game/enemies/core/Steering.h"
+#include "game/combat/Steering.h"
 
 DESCRIBE(WalkTask, TreeTask, MovementDirection, TilesToMoveMin, TilesToMoveMax, TimeIfStuck,
          ChaseChance)

@@ -2,8 +2,8 @@
 // long.
 #pragma once
 
+#include "game/combat/MatrixMovingEnemies.h"
 #include "game/enemies/core/EnemyTask.h"
-#include "game/enemies/core/MatrixMovingEnemies.h"
 
 class WalkTask : public TimedTask<MatrixMovingEnemies> {
 public:

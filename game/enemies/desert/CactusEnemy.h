@@ -2,7 +2,7 @@
 // fly.
 #pragma once
 
-#include "game/enemies/core/MatrixMovingEnemies.h"
+#include "game/combat/MatrixMovingEnemies.h"
 
 class CrackControl;
 class DangerSign;

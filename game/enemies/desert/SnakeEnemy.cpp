@@ -6,8 +6,8 @@
 #include "engine/picture/ParticleEffect.h"
 #include "engine/sound/Sound.h"
 #include "game/combat/EnemyParameters.h"
+#include "game/combat/Steering.h"
 #include "game/enemies/core/DangerSign.h"
-#include "game/enemies/core/Steering.h"
 #include "game/enemies/core/WarnBot.h"
 
 DESCRIBE(SnakeEnemy, ChasingEnemy, _PuffEffect, _Trail, AttackAnim, SyncPoskokMove,

@@ -1,5 +1,5 @@
+#include "game/combat/Steering.h"
 #include "game/combat/Walls.h"
-#include "game/enemies/core/Steering.h"
 #include "game/enemies/desert/SnakeEnemy.h"
 
 class SnakeFindTargetAction : public FindTargetTask {};

@@ -4,11 +4,11 @@
 #include "engine/Random.h"
 #include "engine/SceneObject.h"
 #include "engine/physics/Collider.h"
+#include "game/combat/Arena.h"
 #include "game/combat/EnemyParameters.h"
+#include "game/combat/Steering.h"
 #include "game/combat/Walls.h"
-#include "game/enemies/core/Arena.h"
 #include "game/enemies/core/EnemyTask.h"
-#include "game/enemies/core/Steering.h"
 #include "game/enemies/core/WarnBot.h"
 
 DESCRIBE(SwarmEnemy, NonMatrixMovingEnemies, SmoothRotation, RotateAngleSpeed, MaxAngleMin,

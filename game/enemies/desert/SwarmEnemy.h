@@ -2,7 +2,7 @@
 // comes near, or is flung off first.
 #pragma once
 
-#include "game/enemies/core/MatrixMovingEnemies.h"
+#include "game/combat/MatrixMovingEnemies.h"
 
 class SwarmEnemy : public NonMatrixMovingEnemies {
 public:

@@ -1,7 +1,7 @@
 // Sandy: an hourglass that walks a few tiles, turns upside down and lets a tornado go.
 #pragma once
 
-#include "game/enemies/core/MatrixMovingEnemies.h"
+#include "game/combat/MatrixMovingEnemies.h"
 
 class Projectile;
 

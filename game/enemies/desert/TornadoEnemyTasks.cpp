@@ -1,4 +1,4 @@
-#include "game/enemies/core/Arena.h"
+#include "game/combat/Arena.h"
 #include "game/enemies/core/WalkTask.h"
 #include "game/enemies/desert/TornadoEnemy.h"
 

@@ -6,7 +6,7 @@
 #include "engine/SceneObject.h"
 #include "engine/animation/Animator.h"
 #include "engine/sound/Sound.h"
-#include "game/enemies/core/Arena.h"
+#include "game/combat/Arena.h"
 #include "game/enemies/core/Shooting.h"
 #include "game/multiplayer/PlayerObservable.h"
 #include "game/services/ParticleManager.h"

@@ -7,9 +7,9 @@
 #include "engine/physics/Collider.h"
 #include "engine/picture/ParticleEffect.h"
 #include "engine/sound/Sound.h"
+#include "game/combat/Arena.h"
 #include "game/combat/EnemyParameters.h"
-#include "game/enemies/core/Arena.h"
-#include "game/enemies/core/Steering.h"
+#include "game/combat/Steering.h"
 #include "game/enemies/core/WarnBot.h"
 
 DESCRIBE(Drone, NonMatrixMovingEnemies, StrafingTimer, StrafingSpeed, BodyToRotate,

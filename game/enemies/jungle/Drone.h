@@ -3,7 +3,7 @@
 #pragma once
 
 #include "engine/animation/Curve.h"
-#include "game/enemies/core/MatrixMovingEnemies.h"
+#include "game/combat/MatrixMovingEnemies.h"
 
 class ParticleEffect;
 

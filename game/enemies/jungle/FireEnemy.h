@@ -1,7 +1,7 @@
 // Pepper: walks, turns to the closest player and breathes fire.
 #pragma once
 
-#include "game/enemies/core/MatrixMovingEnemies.h"
+#include "game/combat/MatrixMovingEnemies.h"
 
 class Breath;
 class DangerSign;

@@ -1,9 +1,9 @@
 // Hopper: crouches, jumps to a tile some way off, and fires all round as it lands.
 #pragma once
 
+#include "game/combat/MatrixMovingEnemies.h"
 #include "game/enemies/core/EnemyShot.h"
 #include "game/enemies/core/Leap.h"
-#include "game/enemies/core/MatrixMovingEnemies.h"
 
 // Whoever hatches little Hoppers.
 class HopperParent {

@@ -6,9 +6,9 @@
 #include "engine/animation/Animator.h"
 #include "engine/picture/ParticleEffect.h"
 #include "engine/sound/Sound.h"
+#include "game/combat/Newborn.h"
 #include "game/combat/Player.h"
-#include "game/enemies/core/Newborn.h"
-#include "game/enemies/core/Steering.h"
+#include "game/combat/Steering.h"
 #include "game/enemies/core/WarnBot.h"
 #include "game/multiplayer/bot/FakeCoopPlayer.h"
 

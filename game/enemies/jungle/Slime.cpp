@@ -6,9 +6,9 @@
 #include "engine/animation/Animator.h"
 #include "engine/sound/Sound.h"
 #include "engine/ways/Agent.h"
+#include "game/combat/Arena.h"
 #include "game/combat/EnemyParameters.h"
-#include "game/enemies/core/Arena.h"
-#include "game/enemies/core/Steering.h"
+#include "game/combat/Steering.h"
 
 DESCRIBE(Slime, MatrixMovingEnemies, RoverBody, RotateRoverBodyXAxisAngle,
          RotateRoverBodyXAxisSpeed, RamSound, PlayRamSound)

@@ -1,7 +1,7 @@
 // Slime: drives a few tiles at a time, and rams the place where it saw somebody near.
 #pragma once
 
-#include "game/enemies/core/MatrixMovingEnemies.h"
+#include "game/combat/MatrixMovingEnemies.h"
 #include "game/multiplayer/Observed.h"
 
 class Slime : public MatrixMovingEnemies, public Observed {

@@ -4,7 +4,7 @@
 #include "engine/SceneObject.h"
 #include "engine/animation/Animator.h"
 #include "engine/sound/Sound.h"
-#include "game/enemies/core/Steering.h"
+#include "game/combat/Steering.h"
 
 DESCRIBE(SlimeNewSC, MatrixMovingEnemies, RoverBody, Wheels, WheelsSpeed, RotateRoverBodyXAxisAngle,
          RotateRoverBodyXAxisSpeed, Stop, TriggersInside, RevUp, SyncRushTilt)

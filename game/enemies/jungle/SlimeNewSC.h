@@ -1,7 +1,7 @@
 // Rush: races in straight lines, and at the place where it saw somebody.
 #pragma once
 
-#include "game/enemies/core/MatrixMovingEnemies.h"
+#include "game/combat/MatrixMovingEnemies.h"
 
 class SlimeNewSC : public MatrixMovingEnemies {
 public:

@@ -1,6 +1,6 @@
+#include "game/combat/Steering.h"
 #include "game/combat/Walls.h"
 #include "game/enemies/core/EnemyTask.h"
-#include "game/enemies/core/Steering.h"
 #include "game/enemies/jungle/SlimeNewSC.h"
 
 // Drives to its goal.

@@ -1,6 +1,6 @@
 #include "engine/Random.h"
+#include "game/combat/Steering.h"
 #include "game/enemies/core/EnemyTask.h"
-#include "game/enemies/core/Steering.h"
 #include "game/enemies/jungle/Slime.h"
 
 class SlimeTask : public TimedTask<Slime> {

@@ -5,10 +5,10 @@
 #include "engine/animation/Animator.h"
 #include "engine/picture/Line.h"
 #include "engine/ways/Agent.h"
+#include "game/combat/Steering.h"
 #include "game/combat/Walls.h"
 #include "game/enemies/core/DangerSign.h"
 #include "game/enemies/core/Shooting.h"
-#include "game/enemies/core/Steering.h"
 
 DESCRIBE(SniperEnemy, MatrixMovingEnemies, BulletSpawnPosition, SniperBullet, Indicator, SetIsAming,
          SyncBullet)

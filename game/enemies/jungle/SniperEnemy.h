@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/sound/Sound.h"
-#include "game/enemies/core/MatrixMovingEnemies.h"
+#include "game/combat/MatrixMovingEnemies.h"
 
 class DangerSign;
 class Projectile;

@@ -1,7 +1,7 @@
 // Beety: walks a few tiles at a time and hurts whoever touches it.
 #pragma once
 
-#include "game/enemies/core/MatrixMovingEnemies.h"
+#include "game/combat/MatrixMovingEnemies.h"
 #include "game/services/SoundLoop.h"
 
 class SpiderEnemy : public MatrixMovingEnemies {

@@ -6,8 +6,8 @@
 #include "engine/animation/Animator.h"
 #include "engine/sound/Sound.h"
 #include "engine/ways/Agent.h"
+#include "game/combat/Steering.h"
 #include "game/enemies/core/Shooting.h"
-#include "game/enemies/core/Steering.h"
 #include "game/multiplayer/PlayerViews.h"
 
 DESCRIBE(Tank, MatrixMovingEnemies, TopPart, LeftSpawnPosition, RightSpawnPosition,

@@ -1,5 +1,5 @@
+#include "game/combat/Steering.h"
 #include "game/enemies/core/EnemyTask.h"
-#include "game/enemies/core/Steering.h"
 #include "game/enemies/jungle/Tank.h"
 
 // Chooses a tile and whom to aim at.

@@ -3,9 +3,9 @@
 #include "engine/SceneObject.h"
 #include "engine/animation/Animator.h"
 #include "engine/sound/Sound.h"
+#include "game/combat/Arena.h"
+#include "game/combat/Newborn.h"
 #include "game/combat/Walls.h"
-#include "game/enemies/core/Arena.h"
-#include "game/enemies/core/Newborn.h"
 
 DESCRIBE(DiagonalBat, DiagonalFlyer, FoldDistance)
 DESCRIBE(Chapter_03LittleBatEnemy, DiagonalBat, SyncLittleBatSound, SyncLittleBatEnemySpawn)

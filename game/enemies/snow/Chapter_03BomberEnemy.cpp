@@ -2,8 +2,8 @@
 
 #include "engine/SceneObject.h"
 #include "engine/sound/Sound.h"
+#include "game/combat/Arena.h"
 #include "game/combat/EnemyParameters.h"
-#include "game/enemies/core/Arena.h"
 #include "game/enemies/core/Shooting.h"
 
 DESCRIBE(Chapter_03BomberEnemy, GlidingEnemy, SpawnPos, Chapter_03BomberParabolBullet, ThrowBomb,

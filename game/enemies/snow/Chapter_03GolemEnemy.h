@@ -1,8 +1,8 @@
 // Crystal: comes near and freezes by a touch. Dying, it flashes and throws shards to all sides.
 #pragma once
 
+#include "game/combat/MatrixMovingEnemies.h"
 #include "game/enemies/core/EnemyShot.h"
-#include "game/enemies/core/MatrixMovingEnemies.h"
 
 class Damage;
 

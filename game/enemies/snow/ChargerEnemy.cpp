@@ -7,12 +7,12 @@
 #include "engine/picture/Trail.h"
 #include "engine/sound/Sound.h"
 #include "engine/ways/Agent.h"
+#include "game/combat/Arena.h"
 #include "game/combat/EnemyParameters.h"
 #include "game/combat/PlayerBehind.h"
+#include "game/combat/Steering.h"
 #include "game/combat/Walls.h"
-#include "game/enemies/core/Arena.h"
 #include "game/enemies/core/DangerSign.h"
-#include "game/enemies/core/Steering.h"
 #include "game/services/OneTimeSound.h"
 
 DESCRIBE(ChargerEnemy, PursuingEnemy, CheckDistance, BallTransform, BallRotateSpeedNormal,

@@ -4,7 +4,7 @@
 #include "engine/SceneObject.h"
 #include "engine/physics/Body.h"
 #include "game/GameSettings.h"
-#include "game/enemies/core/Newborn.h"
+#include "game/combat/Newborn.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/stage/StagePause.h"
 

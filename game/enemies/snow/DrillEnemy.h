@@ -2,8 +2,8 @@
 // on a free tile nearby.
 #pragma once
 
+#include "game/combat/MatrixMovingEnemies.h"
 #include "game/enemies/core/EnemyShot.h"
-#include "game/enemies/core/MatrixMovingEnemies.h"
 #include "game/services/SoundLoop.h"
 
 // Whoever lets little Drills out.

@@ -1,8 +1,8 @@
 #include "game/enemies/snow/RockTrollEnemy.h"
 
-#include "game/enemies/core/Arena.h"
+#include "game/combat/Arena.h"
+#include "game/combat/Steering.h"
 #include "game/enemies/core/Shooting.h"
-#include "game/enemies/core/Steering.h"
 #include "game/multiplayer/PlayerViews.h"
 
 DESCRIBE(RockTrollEnemy, NonMatrixMovingEnemies, BulletSpawnPosition, RockTrollBullet, ShootAnim,

@@ -5,8 +5,8 @@
 #include "engine/physics/Collider.h"
 #include "engine/picture/Figure.h"
 #include "engine/ways/Agent.h"
+#include "game/combat/Steering.h"
 #include "game/enemies/core/Fuse.h"
-#include "game/enemies/core/Steering.h"
 #include "game/stage/AutoMoveDetect.h"
 #include "game/stage/StagePause.h"
 

@@ -1,7 +1,7 @@
 // The Yeti: walks, turns to the closest player, and sneezes frost at whoever stands before it.
 #pragma once
 
-#include "game/enemies/core/MatrixMovingEnemies.h"
+#include "game/combat/MatrixMovingEnemies.h"
 
 class Breath;
 class DangerSign;

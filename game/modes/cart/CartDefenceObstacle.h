@@ -2,7 +2,7 @@
 // rest of the enemies that were to defend it then stays away.
 #pragma once
 
-#include "game/enemies/core/MatrixMovingEnemies.h"
+#include "game/combat/MatrixMovingEnemies.h"
 
 class CartDefenceObstacle : public NonMatrixMovingEnemies {
 public:

@@ -2,11 +2,11 @@
 
 #include "engine/Scenes.h"
 #include "engine/trees/BehaviourTree.h"
+#include "game/combat/Arena.h"
+#include "game/combat/Newborn.h"
 #include "game/combat/Player.h"
 #include "game/economy/pickups/CoinToCollect.h"
-#include "game/enemies/core/Arena.h"
 #include "game/enemies/core/ContactDamage.h"
-#include "game/enemies/core/Newborn.h"
 #include "game/enemies/core/Remains.h"
 #include "game/level/Heart.h"
 #include "game/modes/plane/GameControlQuarnWing.h"

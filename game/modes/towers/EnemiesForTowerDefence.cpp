@@ -4,7 +4,7 @@
 #include "engine/SceneObject.h"
 #include "engine/sound/Sound.h"
 #include "game/combat/EnemyParameters.h"
-#include "game/enemies/core/Steering.h"
+#include "game/combat/Steering.h"
 #include "game/modes/towers/TowerBase.h"
 
 DESCRIBE(EnemiesForTowerDefence, ChasingEnemy, BeetleMoveSound, YetiMoveSound)

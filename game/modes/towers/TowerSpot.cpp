@@ -7,7 +7,7 @@
 #include "engine/picture/ParticleEffect.h"
 #include "engine/sound/Sound.h"
 #include "game/combat/Player.h"
-#include "game/enemies/core/Steering.h"
+#include "game/combat/Steering.h"
 #include "game/services/ParticleManager.h"
 #include "game/stage/StagePause.h"
 

@@ -1,7 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "game/bosses/snow/ChargerBoss.h"
-#include "game/enemies/core/Arena.h"
+#include "game/combat/Arena.h"
 #include "game/enemies/core/DangerSign.h"
 #include "tests/game/Room.h"
 

@@ -5,7 +5,7 @@
 #include "engine/animation/Animator.h"
 #include "game/GameSettings.h"
 #include "game/bosses/desert/FighterBoss.h"
-#include "game/enemies/core/Arena.h"
+#include "game/combat/Arena.h"
 #include "tests/game/bosses/BossFight.h"
 #include "tests/standins/RelayParty.h"
 

@@ -3,7 +3,7 @@
 #include <map>
 
 #include "game/bosses/snow/Chapter_03BomberBossEnemy.h"
-#include "game/enemies/core/Arena.h"
+#include "game/combat/Arena.h"
 #include "game/enemies/core/DangerSign.h"
 #include "tests/game/bosses/BossFight.h"
 

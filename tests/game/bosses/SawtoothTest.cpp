@@ -1,7 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "game/bosses/city/Chapter_04BossThree.h"
-#include "game/enemies/core/Arena.h"
+#include "game/combat/Arena.h"
 #include "game/enemies/core/Spinning.h"
 #include "tests/game/bosses/BossFight.h"
 

@@ -2,7 +2,7 @@
 
 #include <doctest/doctest.h>
 
-#include "game/enemies/core/Arena.h"
+#include "game/combat/Arena.h"
 #include "game/enemies/core/DangerSign.h"
 #include "tests/game/bosses/BossFight.h"
 

@@ -5,10 +5,10 @@
 #include "game/bosses/city/Chapter_04BossFourParent.h"
 #include "game/bosses/city/Chapter_04BossFourPlanes.h"
 #include "game/bosses/city/Chapter_04BossFourShots.h"
+#include "game/combat/Arena.h"
 #include "game/combat/DamageControl.h"
 #include "game/combat/DamageOverTime.h"
 #include "game/combat/InstantDamage.h"
-#include "game/enemies/core/Arena.h"
 #include "tests/game/bosses/BossFight.h"
 
 using enum Ch_04BossFourAttackTypes;

@@ -2,7 +2,7 @@
 
 #include "engine/picture/ParticleEffect.h"
 #include "game/bosses/desert/VivivuBoss.h"
-#include "game/enemies/core/Arena.h"
+#include "game/combat/Arena.h"
 #include "game/enemies/core/DangerSign.h"
 #include "tests/game/Room.h"
 

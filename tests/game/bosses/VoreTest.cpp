@@ -3,7 +3,7 @@
 #include "engine/physics/Collider.h"
 #include "game/bosses/snow/BearBoss.h"
 #include "game/bosses/snow/BearBossShots.h"
-#include "game/enemies/core/Arena.h"
+#include "game/combat/Arena.h"
 #include "tests/game/bosses/BossFight.h"
 
 // Who does one thing only, when a test tells him to.

@@ -2,9 +2,9 @@
 
 #include "engine/animation/Animator.h"
 #include "game/bosses/desert/CactusBoss.h"
-#include "game/enemies/core/Arena.h"
+#include "game/combat/Arena.h"
+#include "game/combat/Steering.h"
 #include "game/enemies/core/DangerSign.h"
-#include "game/enemies/core/Steering.h"
 #include "game/multiplayer/PlayerObservable.h"
 #include "game/stage/ResourcesManager.h"
 #include "tests/game/bosses/BossFight.h"

@@ -3,7 +3,7 @@
 #include <map>
 
 #include "game/bosses/desert/QueenVezeBoss.h"
-#include "game/enemies/core/Arena.h"
+#include "game/combat/Arena.h"
 #include "game/enemies/core/DangerSign.h"
 #include "game/enemies/desert/SwarmEnemy.h"
 #include "tests/game/bosses/BossFight.h"

@@ -1,7 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "game/GameSettings.h"
-#include "game/enemies/core/Arena.h"
+#include "game/combat/Arena.h"
 #include "game/enemies/snow/Chapter_03BatEnemy.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "tests/game/Room.h"

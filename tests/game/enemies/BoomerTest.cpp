@@ -1,7 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/sound/Sound.h"
-#include "game/enemies/core/Arena.h"
+#include "game/combat/Arena.h"
 #include "game/enemies/core/ParabolBullet.h"
 #include "game/enemies/core/SharedShots.h"
 #include "game/enemies/jungle/Bomberman.h"

@@ -4,8 +4,8 @@
 
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
+#include "game/combat/Arena.h"
 #include "game/combat/EnemyHealthUI.h"
-#include "game/enemies/core/Arena.h"
 #include "game/enemies/core/DangerSign.h"
 #include "game/enemies/snow/DrillEgg.h"
 #include "game/enemies/snow/DrillEnemy.h"

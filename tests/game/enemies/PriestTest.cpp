@@ -2,7 +2,7 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/physics/Collider.h"
-#include "game/enemies/core/Arena.h"
+#include "game/combat/Arena.h"
 #include "game/enemies/core/LightingSpawners.h"
 #include "game/enemies/core/SpareShots.h"
 #include "game/enemies/desert/StormEnemySc.h"

@@ -1,7 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/sound/SoundLog.h"
-#include "game/enemies/core/Arena.h"
+#include "game/combat/Arena.h"
 #include "game/enemies/jungle/Slime.h"
 #include "tests/game/Room.h"
 

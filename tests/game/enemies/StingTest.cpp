@@ -2,8 +2,8 @@
 
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
+#include "game/combat/Arena.h"
 #include "game/combat/EnemyHealthUI.h"
-#include "game/enemies/core/Arena.h"
 #include "game/enemies/core/ParabolBullet.h"
 #include "game/enemies/core/SpareShots.h"
 #include "game/enemies/desert/WormBullets.h"

@@ -1,6 +1,6 @@
 #include <doctest/doctest.h>
 
-#include "game/enemies/core/Arena.h"
+#include "game/combat/Arena.h"
 #include "game/enemies/core/ParabolBullet.h"
 #include "game/enemies/jungle/Mortar.h"
 #include "tests/game/Room.h"

@@ -4,7 +4,7 @@
 #include "engine/sound/SoundLog.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
-#include "game/enemies/core/Newborn.h"
+#include "game/combat/Newborn.h"
 #include "game/equipment/ItemController.h"
 #include "game/equipment/ItemManager.h"
 #include "game/equipment/ResistancesFromAttacksComponent.h"

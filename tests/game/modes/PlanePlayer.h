@@ -2,7 +2,7 @@
 // column of somebody whom it can shoot, flyers first.
 #pragma once
 
-#include "game/enemies/core/Arena.h"
+#include "game/combat/Arena.h"
 #include "game/modes/plane/GameControlQuarnWing.h"
 #include "tests/game/ScriptedPlayer.h"
 

@@ -1,4 +1,4 @@
-#include "game/enemies/core/Newborn.h"
+#include "game/combat/Newborn.h"
 
 #include "engine/SceneObject.h"
 #include "game/GameSettings.h"

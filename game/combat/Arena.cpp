@@ -1,10 +1,10 @@
-#include "game/enemies/core/Arena.h"
+#include "game/combat/Arena.h"
 
 #include "engine/Random.h"
 #include "engine/SceneObject.h"
 #include "game/combat/EnemyBehavior.h"
 #include "game/combat/EnemyParameters.h"
-#include "game/enemies/core/MatrixMovingEnemies.h"
+#include "game/combat/MatrixMovingEnemies.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/RollingLand.h"
 

@@ -1,4 +1,4 @@
-// Whom somebody on the player's side can aim at from a place.
+// Whom the hero, or somebody on his side, can aim at from a place.
 #pragma once
 
 #include <vector>

@@ -1,10 +1,10 @@
-#include "game/enemies/core/MatrixMovingEnemies.h"
+#include "game/combat/MatrixMovingEnemies.h"
 
 #include "engine/Random.h"
 #include "engine/SceneObject.h"
 #include "engine/ways/Agent.h"
 #include "game/combat/EnemyParameters.h"
-#include "game/enemies/core/Steering.h"
+#include "game/combat/Steering.h"
 #include "game/stage/GameControl.h"
 
 DESCRIBE(MatrixMovingEnemies, EnemyBehavior)

@@ -1,10 +1,10 @@
-#include "game/enemies/core/Sight.h"
+#include "game/combat/Sight.h"
 
 #include <algorithm>
 
 #include "engine/SceneObject.h"
+#include "game/combat/MatrixMovingEnemies.h"
 #include "game/combat/Walls.h"
-#include "game/enemies/core/MatrixMovingEnemies.h"
 #include "game/stage/GameControl.h"
 
 bool EnemiesInSight::Sees(const SceneObject& enemy) const {
@@ -18,19 +18,20 @@ SceneObject* EnemiesInSight::Nearest(Vector3 place) const {
     return nearest != found.end() ? *nearest : nullptr;
 }
 
-// Round as a shot, or one would aim past a stone's corner for ever.
+// As wide as a shot: whom none can reach, nobody sees.
 EnemiesInSight LookForEnemies(Vector3 from) {
-    constexpr float radius = 0.3f, touch = 1;
+    constexpr float radius = 0.18f, touch = 1;
     constexpr uint32_t seen = EnemyLayers | LayerMask(Parameters::WallLayer);
     EnemiesInSight sorted;
     for (auto& [found, enemy] : GameControl::Instance->EnemyDictionary) {
-        if (!found || !enemy || found->tag != "Enemy" || enemy->IsHidden) continue;
+        if (!found || !enemy || !found->IsActive() || found->tag != "Enemy" || enemy->IsHidden)
+            continue;
         if (IsExactly<EmptyEnemyBehaviour>(*enemy)) continue;
         Vector3 towards = (found->Position() - from).Flat();
         auto hit = Physics::SphereCast(from + Vector3{0, 0.5f, 0}, radius, towards, FarAway, seen);
         bool isBeside = !hit && towards.Length() < touch;  // no ray meets what it starts in
         if (!hit && !isBeside) continue;
-        bool isVisible = isBeside || hit->collider->object->tag == "Enemy";
+        bool isVisible = isBeside || LayerMask(hit->collider->object->layer) & EnemyLayers;
         (isVisible ? sorted.visible : sorted.hidden).push_back(found.Get());
     }
     return sorted;
