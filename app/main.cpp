@@ -17,7 +17,7 @@
 #include "engine/TemplateCopier.h"
 #include "engine/picture/Window.h"
 #include "game/combat/EnemyBehavior.h"
-#include "game/onboarding/FinishedTutorial.h"
+#include "game/services/FinishedTutorial.h"
 #include "game/services/GenericPopup.h"
 #include "game/services/PageTrial.h"
 #include "game/stage/RoomTrial.h"

@@ -4,7 +4,7 @@
 #include "engine/Disk.h"
 #include "engine/Files.h"
 #include "engine/StartOver.h"
-#include "game/onboarding/FinishedTutorial.h"
+#include "game/services/FinishedTutorial.h"
 #include "tests/TestFolder.h"
 
 // Tests store a lot, and but for those with a TestDisk they lose no power: nobody waits for the

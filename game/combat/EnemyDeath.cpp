@@ -13,12 +13,11 @@
 #include "game/economy/pickups/CoinSpawnPlace.h"
 #include "game/level/Heart.h"
 #include "game/multiplayer/bot/BotPartner.h"
-#include "game/onboarding/FakeCoop.h"
-#include "game/onboarding/TutorialManager.h"
 #include "game/services/InGameEvents.h"
 #include "game/skills/SkillControl.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/PrefabManager.h"
+#include "game/stage/TutorialRun.h"
 
 void EnemyBehavior::Die() {
     if (!std::exchange(_doOnDeathExecutedFlag, true)) DoOnDeath();
@@ -109,7 +108,7 @@ void EnemyBehavior::DropHearts() {
         if (heart && target) heart->Get<Heart>()->target = target;
     };
     drop(nullptr);
-    TutorialManager* tutorial = TutorialManager::Instance.Get();
-    if (tutorial && tutorial->FakeCoop) drop(tutorial->FakeCoop->object);
+    if (TutorialRun* tutorial = TutorialRun::Present.Get(); tutorial && tutorial->Partner)
+        drop(tutorial->Partner->object);
     if (BotPartner::Instance) drop(BotPartner::Instance->object);
 }

@@ -6,9 +6,8 @@
 #include "game/multiplayer/FakePlayer.h"
 #include "game/multiplayer/PlayerObservable.h"
 #include "game/multiplayer/bot/BotPartner.h"
-#include "game/onboarding/FakeCoop.h"
-#include "game/onboarding/TutorialManager.h"
 #include "game/stage/ResourcesManager.h"
+#include "game/stage/TutorialRun.h"
 
 static bool IsDown(const SceneObject& player) {
     if (auto* hero = player.Get<Player>()) return hero->PlayerDied;
@@ -27,8 +26,8 @@ static std::vector<SceneObject*> Players() {
 }
 
 static SceneObject* TutorialPartner() {
-    TutorialManager* tutorial = TutorialManager::Instance.Get();
-    return tutorial && tutorial->FakeCoop ? tutorial->FakeCoop->object : nullptr;
+    TutorialRun* tutorial = TutorialRun::Present.Get();
+    return tutorial && tutorial->Partner ? tutorial->Partner->object : nullptr;
 }
 
 // Of two at the same distance the first one.

@@ -13,10 +13,10 @@
 #include "game/modes/PVPGameController.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/PlayerObservable.h"
-#include "game/onboarding/TutorialInfoDescription.h"
 #include "game/services/InTutorial.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/SceneControl.h"
+#include "game/stage/TutorialInfoDescription.h"
 
 void Player::ChooseTarget() {
     if (!GameControl::Instance) return;

@@ -6,14 +6,14 @@
 #include "game/combat/Parameters.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
-#include "game/onboarding/TutorialManager.h"
 #include "game/services/ParticleManager.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/StagePause.h"
+#include "game/stage/TutorialRun.h"
 
 void Player::OnTakeDamage(std::shared_ptr<Damage> damage, Ref<CharacterBehavior> damageDealer,
                           bool ignoreCollisionResistance) {
-    if (TutorialManager::Instance) ++TutorialManager::Instance->PlayerHitCounter;
+    if (TutorialRun::Present) ++TutorialRun::Present->PlayerHitCounter;
     if (PlayerDied || _currentResistance > 0 || InvincibilityStarActivated) return;
     if (CollisionResistance && !ignoreCollisionResistance) return;
     if (!ignoreCollisionResistance) CollisionResistance = true;

@@ -7,9 +7,9 @@
 #include "game/combat/Indicator.h"
 #include "game/combat/Weapon.h"
 #include "game/equipment/ItemController.h"
-#include "game/onboarding/DialogData.h"
 #include "game/services/ParticleManager.h"
 #include "game/skills/NewBullet.h"
+#include "game/stage/DialogData.h"
 
 DESCRIBE(VisibleItemPlayerAdapter, Component, itemEqType)
 DESCRIBE(CharacterToIKPointStruct, void, CharacterName, IKPoint)

@@ -11,12 +11,12 @@
 #include "game/combat/PlayerFlash.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/multiplayer/FakePlayer.h"
-#include "game/onboarding/FakeCoop.h"
 #include "game/services/InTutorial.h"
 #include "game/services/ParticleManager.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/PrefabManager.h"
 #include "game/stage/ResourcesManager.h"
+#include "game/stage/TutorialRun.h"
 #include "game/stage/UITextControl.h"
 
 DESCRIBE(Heart, Component, Gravity, Height, Rb, RandomRadiusToFall)
@@ -98,11 +98,12 @@ void Heart::HealPlayer(PlayerParameters& stats) {
 
 void Heart::Heal(CharacterBehavior& character) {
     if (IsFake) return;
-    if (auto* player = dynamic_cast<PlayerParameters*>(character.CharacterParameters.Get())) {
+    CharacterParameters& stats = *character.CharacterParameters;
+    if (auto* player = dynamic_cast<PlayerParameters*>(&stats)) {
         HealPlayer(*player);
-    } else if (auto* partner = dynamic_cast<FakeCoop*>(&character)) {
+    } else {  // the tutorial's partner
         _heal = 150;
-        partner->Heal(CutToInt(_heal));
+        stats.CurrentHP = std::min(stats.CurrentHP + CutToInt(_heal), stats.MaxHealth);
     }
     if (PlayerFlash::Instance) PlayerFlash::Instance->Flash(false);
     ParticleManager::ShowOn("Heal", *character.object, 3, 0);

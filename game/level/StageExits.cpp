@@ -9,7 +9,6 @@
 #include "game/GameSettings.h"
 #include "game/combat/Player.h"
 #include "game/level/RewardCrates.h"
-#include "game/onboarding/TutorialManager.h"
 #include "game/skills/ExperienceLevelController.h"
 #include "game/stage/BonusRooms.h"
 #include "game/stage/CinematicScene.h"
@@ -17,6 +16,7 @@
 #include "game/stage/ModificatorManager.h"
 #include "game/stage/SceneControl.h"
 #include "game/stage/StagePause.h"
+#include "game/stage/TutorialRun.h"
 
 DESCRIBE(StageExit, Component, effect, effectDelay, sound)
 DESCRIBE(DoorRotation, StageExit, OffsetDor, SmoothRotation)
@@ -68,7 +68,7 @@ void StageExit::OnFrame() {
     Rules rules = GetRules();
     if (!stage || (rules.waitsForCinematic && CinematicScene::Instance)) return;
     if (!stage->IsPaused() && !isOpening && IsHeroAlive()) {
-        TutorialManager* tutorial = TutorialManager::Instance.Get();
+        TutorialRun* tutorial = TutorialRun::Present.Get();
         bool isHeld = BadBonusLevelControl::Instance ||  // only its portal leads out
                       (tutorial && (!rules.opensInTutorial || tutorial->PauseGateAtBeginning));
         bool isCleared = IsStageCleared() && !(rules.waitsForCrate && IsCrateLeft());
@@ -200,7 +200,7 @@ void Bridge::Initialize() {
 
 void Bridge::OnFirstFrame() {
     StageExit::OnFirstFrame();
-    if (TutorialManager::Instance) TutorialManager::Instance->IsThereBossGate = true;
+    if (TutorialRun::Present) TutorialRun::Present->IsThereBossGate = true;
 }
 
 void Bridge::SetBlocked(bool isBlocked) {
@@ -216,7 +216,7 @@ Routine Bridge::WaitForRotate() {
     Sound::Play("BridgeDown");
     co_await Seconds(0.5f);
     SetBlocked(false);
-    if (TutorialManager::Instance) TutorialManager::Instance->IsThereBossGate = false;
+    if (TutorialRun::Present) TutorialRun::Present->IsThereBossGate = false;
     Quaternion lowered = Quaternion::Euler(OffsetBridge, 0, 0);
     Quaternion raised = Quaternion::Euler(OffsetBridge + 10, 0, 0);
     struct Turn {
@@ -263,18 +263,15 @@ void DrawBridge::OnFrame() {
 
 void LevelGateText::Initialize() {
     int room = SceneControl::CurrentScene - 1;
-    if (TutorialManager* tutorial = TutorialManager::Instance.Get()) {
-        bool isInside = tutorial->ActiveScene < int(tutorial->TutorialScenes.size());
-        room = isInside ? tutorial->ActiveScene : 16;
+    if (TutorialRun* tutorial = TutorialRun::Present.Get()) {
+        room = tutorial->IsInLastRoom() ? 16 : tutorial->ActiveScene;
     }
     Text->SetText(room > 0 ? std::to_string(room) : "");
 }
 
 void LevelGateText::OnFirstFrame() {
-    TutorialManager* tutorial = TutorialManager::Instance.Get();
+    TutorialRun* tutorial = TutorialRun::Present.Get();
     if (!tutorial) return;
-    int room = tutorial->ActiveScene < int(tutorial->TutorialScenes.size())
-                   ? tutorial->ActiveScene - 1
-                   : 16;
+    int room = tutorial->IsInLastRoom() ? 16 : tutorial->ActiveScene - 1;
     Text->SetText(room > 0 ? std::to_string(room) : "");
 }

@@ -8,9 +8,9 @@
 #include "engine/picture/Drawn.h"
 #include "engine/picture/Light.h"
 #include "engine/picture/RenderSettings.h"
-#include "game/onboarding/TutorialManager.h"
 #include "game/stage/CinematicScene.h"
 #include "game/stage/SceneControl.h"
+#include "game/stage/TutorialRun.h"
 
 DESCRIBE_ENUM(MainLightSource, Color, Gradient)
 DESCRIBE(WeatherSettings, void, WeatherID, Theme, WeatherType, MainLightRotation,
@@ -31,9 +31,9 @@ void WeatherSystemControl::OnCreate() {
 
 void WeatherSystemControl::OnFirstFrame() {
     const GamesparksData::LevelData* level = SceneControl::CurrentLevel();
-    const TutorialManager* tutorial = TutorialManager::Instance.Get();
+    const TutorialRun* tutorial = TutorialRun::Present.Get();
     if (!level && !tutorial) return;
-    const std::string& wanted = level ? level->WeatherID : tutorial->WeatherID;
+    const std::string& wanted = level ? level->WeatherID : tutorial->Weather();
     CurrentWeatherSettings = Find(wanted);
     if (!CurrentWeatherSettings)
         return LogError(Scenes::ActiveName(), " knows no weather \"", wanted, "\"");

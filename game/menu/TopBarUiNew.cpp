@@ -19,9 +19,9 @@
 #include "game/equipment/NotificationManager.h"
 #include "game/menu/ButtonControl.h"
 #include "game/menu/MenuCover.h"
-#include "game/onboarding/FinishedTutorial.h"
 #include "game/platform/RemainingAdsTexts.h"
 #include "game/progression/TalentManager.h"
+#include "game/services/FinishedTutorial.h"
 #include "game/services/PopupManager.h"
 
 DESCRIBE(TopBarUiNew, Component, CoinsAnimator, ProgressAnimator, LerpSpeed, EnergyFillSpeed,

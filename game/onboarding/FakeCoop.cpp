@@ -9,13 +9,13 @@
 #include "game/combat/Arena.h"
 #include "game/combat/DamageControl.h"
 #include "game/combat/EnemyParameters.h"
-#include "game/combat/HealthBarMentor.h"
 #include "game/combat/InstantDamage.h"
 #include "game/combat/Parameters.h"
 #include "game/combat/Player.h"
 #include "game/combat/Sight.h"
 #include "game/combat/Steering.h"
 #include "game/combat/Walls.h"
+#include "game/onboarding/HealthBarMentor.h"
 #include "game/onboarding/MentorBullet.h"
 #include "game/onboarding/MentorSwicher.h"
 #include "game/onboarding/TutorialManager.h"
@@ -74,10 +74,6 @@ void FakeCoop::KeepHealth() {
     int& health = Stats()->CurrentHP;
     health = std::max(health, LeastHealth);
     if (TutorialManager::Instance) TutorialManager::Instance->HealtfOfFakeCoop = health;
-}
-
-void FakeCoop::Heal(int health) {
-    Stats()->CurrentHP = std::min(Stats()->CurrentHP + health, Stats()->MaxHealth);
 }
 
 void FakeCoop::OnTakeDamage(std::shared_ptr<Damage> damage, Ref<CharacterBehavior> damageDealer,
@@ -187,7 +183,7 @@ Routine FakeCoop::Leave(float delay) {
     SetDestination(PositionNearGate);
     while (!IsAt(*object, PositionNearGate, 0.3f)) co_await NextFrame();
     const TutorialManager* tutorial = TutorialManager::Instance.Get();
-    if (tutorial && tutorial->ActiveScene >= int(tutorial->TutorialScenes.size())) {
+    if (tutorial && tutorial->IsInLastRoom()) {
         StartRoutine(Greet());
         co_return;
     }

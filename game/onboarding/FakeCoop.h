@@ -23,7 +23,6 @@ public:
     void Attack() override;
     void OnTakeDamage(std::shared_ptr<Damage> damage, Ref<CharacterBehavior> damageDealer,
                       bool ignoreCollisionResistance) override;
-    void Heal(int health);
 
     void FindClossestEnemy();
     bool HasTarget() const;                    // who still fights

@@ -1,7 +1,7 @@
 #include "game/onboarding/Mentor.h"
 
 #include "engine/animation/Animator.h"
-#include "game/combat/HealthBarMentor.h"
+#include "game/onboarding/HealthBarMentor.h"
 
 DESCRIBE(Mentor, Component, MaxHP, MoveSpeed, RotateSpeed, Damage, FireRate, BulletSpawnerPos,
          HealthBarPosition)

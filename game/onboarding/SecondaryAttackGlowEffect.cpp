@@ -3,7 +3,7 @@
 #include "engine/Preferences.h"
 #include "engine/SceneObject.h"
 #include "game/combat/HealthUI.h"
-#include "game/onboarding/TutorialInfoDescription.h"
+#include "game/stage/TutorialInfoDescription.h"
 
 DESCRIBE(SecondaryAttackGlowEffect, Component, GlowEffect)
 

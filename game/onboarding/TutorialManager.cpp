@@ -19,7 +19,6 @@
 #include "game/menu/CharacterSelectPopup.h"
 #include "game/onboarding/ClickCounter.h"
 #include "game/onboarding/FakeCoop.h"
-#include "game/onboarding/FinishedTutorial.h"
 #include "game/onboarding/Mentor.h"
 #include "game/onboarding/MentorSwicher.h"
 #include "game/onboarding/Tutorial.h"
@@ -28,6 +27,7 @@
 #include "game/platform/RemoteConfigData.h"
 #include "game/services/AddressableAssetsManager.h"
 #include "game/services/EliasController.h"
+#include "game/services/FinishedTutorial.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/Utility.h"
 #include "game/skills/EnumToSkillConverter.h"
@@ -55,6 +55,7 @@ DESCRIBE(TutorialSkip, Component, SkipTutorial)
 void TutorialManager::OnCreate() {
     MonoAwakeSingletonDontDestroy::OnCreate();
     if (Instance != this) return;
+    Present = this;
     for (const GamesparksData::ABTestData& test : ABTestParameters)
         if (test.ID == RemoteConfigData::AbTestDataID) GamesparksData::ActiveABTest = test;
 }
@@ -182,10 +183,10 @@ void TutorialManager::OnSceneLoaded(const std::string& scene) {
 // The mentor leads through the first rooms, and fights beside the player from then on.
 void TutorialManager::MeetPartner() {
     if (IsDerov() && Mentor::Instance) Mentor::Instance->object->Get<MentorSwicher>()->TurnOnDiz();
-    FakeCoop = Scenes::FindFirst<class FakeCoop>();
-    if (!FakeCoop) return;
-    if (IsDerov()) FakeCoop->object->Get<MentorSwicher>()->TurnOnDiz();
-    if (HealtfOfFakeCoop == -1) HealtfOfFakeCoop = FakeCoop->Stats()->MaxHealth;
+    Partner = Scenes::FindFirst<FakeCoop>();
+    if (!Partner) return;
+    if (IsDerov()) Partner->object->Get<MentorSwicher>()->TurnOnDiz();
+    if (HealtfOfFakeCoop == -1) HealtfOfFakeCoop = Partner->CharacterParameters->MaxHealth;
 }
 
 void TutorialManager::ShowTutorialInfo(const std::string& scene) {
@@ -204,7 +205,8 @@ Routine TutorialManager::ShowInfoOnceRunning(ptrdiff_t index) {
 }
 
 void TutorialManager::LoadTutorialScenes() {
-    if (ActiveScene >= int(TutorialScenes.size())) return;
+    if (IsTutorialFinish) return LoadMenuScene();
+    if (IsInLastRoom()) return;
     AddressableAssetsManager::LoadSceneAsync(TutorialScenes[size_t(ActiveScene)]);
     AnalyticsManager::LogEvent(Text("onboarding_room_", std::max(ActiveScene - 1, 0), "_win"));
     SceneControl::CurrentScene = ActiveScene++;
@@ -235,6 +237,7 @@ void TutorialManager::SetCurrentTutorial(int currentOrder) {
 // ---- What fights and wheels bring ----
 
 std::vector<SkillToIcon> TutorialManager::SetTutorialSkills() {
+    if (TutorialSkills.empty()) return {};
     auto set = size_t(Player::Instance->Stats()->Level - 2);
     const TutorialSkillSet& chosen = TutorialSkills[set < TutorialSkills.size() ? set : 0];
     RecomendedSkillIndex = chosen.RecomendedSkillIndex;
@@ -260,18 +263,24 @@ void TutorialManager::AssignHearts() const {
 // ---- The end ----
 
 bool TutorialManager::CheckIsTutorialFinish() {
-    if (ActiveScene < int(TutorialScenes.size())) return false;
+    if (!IsInLastRoom()) {
+        ClearTutorialList();
+        return false;
+    }
     if (ClickCounter::Instance) ClickCounter::Instance->SaveToPlayerPrefs();
     ChangeNamePopup::CheckNameAvailabiltyTutorial();
     if (!Preferences::Has("PlayerHit")) Preferences::SetInt("PlayerHit", PlayerHitCounter);
     Finish();
     IsTutorialFinish = true;
     VictoryScreen::Open();
-    if (TutorialResources* screen = Scenes::FindFirst<TutorialResources>(true))
-        screen->MissionWellDoneText->SetText(
-            LocalizationController::GetSingleText("Victory_Description"));
+    VictoryScreen::Instance->MissionCompleteText->SetText(
+        LocalizationController::GetSingleText("Victory_Description"));
     if (Mentor::Instance) Mentor::Instance->object->Destroy();
     return true;
+}
+
+void TutorialManager::CloseResult() {
+    OptionalTutorialFlag ? LoadMenuScene() : LoadGamesparksSplashScreen();
 }
 
 void TutorialManager::LoadMenuScene() {

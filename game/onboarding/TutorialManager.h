@@ -5,13 +5,13 @@
 
 #include "game/Enumerations.h"
 #include "game/backend/records/Characters.h"
-#include "game/onboarding/TutorialInfoDescription.h"
 #include "game/onboarding/TutorialProgress.h"
 #include "game/services/MonoAwakeSingleton.h"
+#include "game/stage/TutorialInfoDescription.h"
+#include "game/stage/TutorialRun.h"
 
 class Player;
 class Tutorial;
-struct SkillToIcon;
 
 struct TutorialSkillSet {  // what one level-up offers
     Skills FirstSkill = Skills::Shield, SecondSkill = Skills::Shield, ThirdSkill = Skills::Shield;
@@ -39,10 +39,9 @@ struct TutorialInfo {  // what the stage's info box tells in a room
     std::string Info;  // a key of the texts
 };
 
-class TutorialManager : public MonoAwakeSingletonDontDestroy<TutorialManager> {
+class TutorialManager : public MonoAwakeSingletonDontDestroy<TutorialManager>, public TutorialRun {
 public:
     std::vector<std::string> TutorialScenes;  // in the order in which they are played
-    int ActiveScene = 0;                      // how many have been loaded
     bool IsTutorialFinish = false;
     bool OptionalTutorialFlag = false;  // played again from the menu
     std::string WeatherID;
@@ -52,16 +51,11 @@ public:
     int CharacterSelection = 0;  // 0 none yet, 1 Zid, 2 Derov
     bool IsDerov() const { return CharacterSelection == 2; }
     static constexpr float DerovsSpeed = 1.5f;
-    bool PauseGateAtBeginning = true;       // holds the exits shut until a hero is chosen
-    bool IsThereBossGate = false;           // the partner waits until it is down
-    bool IsTriggered = false;               // the hero has come to where a talk begins
     bool InfoTextReadyToScaleDown = false;  // the speech bubble has shrunk
     bool IsRewardHeal = false;
     bool SpinnerWheelDone = false;
-    int PlayerHitCounter = 0;
-    Ref<class FakeCoop> FakeCoop;  // the partner in the present room
-    int HealtfOfFakeCoop = -1;     // carried from room to room; -1 before the first partner
-    Ref<SceneObject> HealthBar;    // the hero's, hidden until he is chosen
+    int HealtfOfFakeCoop = -1;   // the partner's, carried from room to room; -1 before the first
+    Ref<SceneObject> HealthBar;  // the hero's, hidden until he is chosen
 
     // The chain of steps
     std::vector<Ref<Tutorial>> ListOfTutorials;  // the present room's
@@ -71,15 +65,17 @@ public:
 
     // What fights and wheels bring
     std::vector<TutorialSkillSet> TutorialSkills;  // for each level of the hero, from the second on
-    int RecomendedSkillIndex = 0;                  // which card the player is pointed to
-    std::vector<SkillToIcon> SetTutorialSkills();  // for the hero's present level
+    std::vector<SkillToIcon> SetTutorialSkills() override;  // for the hero's present level
     WheelReward TutorialWheelSkills;
     std::vector<HealDataForTutorial> HealData;
-    void AssignHearts() const;  // once the room's enemies stand
+    void AssignHearts() const override;
 
     // The way through it and out
-    void LoadTutorialScenes();     // the next one
-    bool CheckIsTutorialFinish();  // at a room's exit: ends the tutorial after the last one
+    int RoomCount() const override { return int(TutorialScenes.size()); }
+    const std::string& Weather() const override { return WeatherID; }
+    void LoadTutorialScenes() override;
+    bool CheckIsTutorialFinish() override;
+    void CloseResult() override;
     void LoadMenuScene();
     void LoadGamesparksSplashScreen();
     void SkipTutorial();

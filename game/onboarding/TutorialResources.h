@@ -27,8 +27,6 @@ public:
     Ref<Animator> HolderAnimator;
     Ref<Image> GlowFingerDescription;
 
-    Ref<Label> MissionWellDoneText;  // of the victory screen, once that is there
-
     // Whoever left a room while somebody spoke has left everything as it was.
     void BeginRoom();
 };

@@ -3,21 +3,11 @@
 #include "engine/Clock.h"
 #include "engine/Scenes.h"
 #include "engine/StartOver.h"
-#include "engine/canvas/Canvas.h"
 #include "engine/canvas/CanvasGroup.h"
-#include "engine/picture/Camera.h"
-#include "game/backend/GamesparksAuthenticationManager.h"
-#include "game/equipment/EquipmentScreen.h"
-#include "game/equipment/ItemController.h"
-#include "game/onboarding/TutorialManager.h"
-#include "game/onboarding/TutorialResources.h"
 #include "game/services/PopupManager.h"
-#include "game/stage/SceneControl.h"
-#include "game/stage/VictoryScreen.h"
 
 DESCRIBE(CustomScreen, Component, growsFrom, asks, tapBeside, Close)
 DESCRIBE(ScreenControl, Component, _canvasCamera, ShowScreen, OnlyShowScreen, HideScreen)
-DESCRIBE(CanvasController, Component, _victoryScreenCanvasPrefab, _victoryScreenCameraPrefab)
 STARTS_OVER(ScreenControl, DefeatOrVictory)
 
 void CustomScreen::OnCreate() {
@@ -113,50 +103,4 @@ void ScreenControl::DisableCanvasCamera() {
     if (!_canvasCamera) return;
     _canvasCamera->opacity = 1;
     _canvasCamera->isInteractable = _canvasCamera->blocksTouches = false;
-}
-
-void CanvasController::OnCreate() {
-    if (!Instance) {
-        Instance = this;
-        object->KeepAcrossScenes();
-    }
-    InstantiateCanvas();
-}
-
-void CanvasController::OnEnable() {
-    Scenes::loaded.Add(this, &CanvasController::OnSceneWasLoaded);
-}
-void CanvasController::OnDisable() {
-    Scenes::loaded.Remove(this, &CanvasController::OnSceneWasLoaded);
-}
-
-void CanvasController::InstantiateCanvas() {
-    constexpr const char* name = "CanvasCamera(Clone)";  // by which everybody finds it
-    if (Scenes::Find(name)) return;
-    const char* from = TutorialManager::Instance ? "TutorialCanvas" : "CanvasCamera";
-    SceneObject* canvas = Create(TemplateNamed(from));
-    if (!canvas) return;
-    canvas->name = name;
-    canvas->KeepAcrossScenes();
-}
-
-void CanvasController::OnSceneWasLoaded(const std::string&) {
-    TutorialManager* tutorial = TutorialManager::Instance.Get();
-    const GamesparksData::LevelData* level = SceneControl::CurrentLevel();
-    bool isLast = tutorial ? int(tutorial->TutorialScenes.size()) == tutorial->ActiveScene
-                           : IsSignedIn() && level && level->IsFinalLevel;
-    if (isLast) InstantiateVictoryScreenCanvas();
-}
-
-void CanvasController::InstantiateVictoryScreenCanvas() {
-    if (!_victoryScreenCanvasPrefab || !_victoryScreenCameraPrefab) return;
-    SceneObject* screen = Create(_victoryScreenCanvasPrefab);
-    if (ScreenControl::Instance)
-        ScreenControl::Instance->AddScreen(screen->GetInChildren<CustomScreen>());
-    VictoryScreenCamera = Create(_victoryScreenCameraPrefab)->Get<Camera>();
-    screen->Get<Canvas>()->camera = VictoryScreenCamera;
-    if (Camera* main = Camera::Main()) main->stack.push_back(VictoryScreenCamera);
-    VictoryScreenCamera->object->SetActive(false);  // until there is something to see
-    if (auto* tutorial = Scenes::FindFirst<TutorialResources>())
-        tutorial->MissionWellDoneText = screen->GetInChildren<VictoryScreen>()->MissionCompleteText;
 }

@@ -7,7 +7,6 @@
 #include "engine/Template.h"
 #include "engine/canvas/Reaction.h"
 
-class Camera;
 class CanvasGroup;
 
 // Every screen and popup carries one.
@@ -57,24 +56,4 @@ protected:
 private:
     std::vector<Ref<CustomScreen>> _allScreens;
     Ref<CanvasGroup> _canvasCamera;
-};
-
-// Brings the canvas of a run, and that of its victory with the last level.
-class CanvasController : public Component {
-public:
-    static inline Ref<CanvasController> Instance;
-    Ref<Camera> VictoryScreenCamera;
-
-    void InstantiateCanvas();
-    void InstantiateVictoryScreenCanvas();
-
-protected:
-    void OnCreate() override;
-    void OnEnable() override;
-    void OnDisable() override;
-
-private:
-    void OnSceneWasLoaded(const std::string& scene);
-
-    Template<> _victoryScreenCanvasPrefab, _victoryScreenCameraPrefab;
 };

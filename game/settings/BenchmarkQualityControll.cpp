@@ -8,9 +8,9 @@
 #include "engine/picture/PictureTimer.h"
 #include "engine/services/DeviceService.h"
 #include "game/GameSettings.h"
-#include "game/onboarding/FinishedTutorial.h"
 #include "game/platform/AnalyticsManager.h"
 #include "game/platform/FirebaseInit.h"
+#include "game/services/FinishedTutorial.h"
 #include "game/settings/GraphicsSettings.h"
 #include "game/stage/StartScenes.h"
 

@@ -18,7 +18,7 @@
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/WaitPlayerAbsence.h"
-#include "game/onboarding/TutorialManager.h"
+#include "game/services/InTutorial.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/ParticleManager.h"
 #include "game/services/ScreenControl.h"
@@ -33,6 +33,7 @@
 #include "game/stage/ModificatorManager.h"
 #include "game/stage/ResourcesManager.h"
 #include "game/stage/SceneControl.h"
+#include "game/stage/TutorialRun.h"
 #include "game/stage/UITextControl.h"
 
 DESCRIBE(LevelUp, Component, PlayerButtons, SkillButtons, SkillButtonNames, _levelUpText,
@@ -100,7 +101,7 @@ void LevelUp::SetButtonsInteractable(bool isInteractable) {
 }
 
 void LevelUp::UpdateButtonText() {
-    if (TutorialManager* tutorial = TutorialManager::Instance.Get()) {
+    if (TutorialRun* tutorial = TutorialRun::Present.Get()) {
         AvailableSkills.clear();
         for (const SkillToIcon& offer : tutorial->SetTutorialSkills())
             AvailableSkills.push_back(offer.SkillEnum);
@@ -161,7 +162,7 @@ void LevelUp::MoveToExit() {
 void LevelUp::SelectSkill(int value) {
     Skills chosen = AvailableSkills.at(size_t(value));
     auto skill = EnumToSkillConverter::ConvertEnumToSkill(Player::Instance, chosen);
-    if (skill->OneTimeSkill == OneTimeSkill::YES && !TutorialManager::Instance)
+    if (skill->OneTimeSkill == OneTimeSkill::YES && !IsInTutorial())
         EnumToSkillConverter::Instance->RemoveSkill(chosen);
     skill->SkillEnum = chosen;
     _skillsToShowAfterClose = {skill};

@@ -11,11 +11,11 @@
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/WaitPlayerAbsence.h"
 #include "game/multiplayer/bot/BotPartner.h"
-#include "game/onboarding/TutorialManager.h"
 #include "game/services/ScreenControl.h"
 #include "game/skills/EnumToSkillConverter.h"
 #include "game/skills/SkillArea.h"
 #include "game/stage/GameControl.h"
+#include "game/stage/TutorialRun.h"
 
 DESCRIBE(NewLevelUpScreen, Component, Areas, _chooseTimer, ChooseTimerText, _chooseTimerFill,
          _timerForSelectingSkill)
@@ -26,8 +26,8 @@ void NewLevelUpScreen::OnCreate() {
 
 // Level-ups of the tutorial are prepared, all others are drawn.
 static std::vector<SkillToIcon> Offers(size_t count) {
-    TutorialManager* tutorial = TutorialManager::Instance.Get();
-    if (tutorial && !tutorial->TutorialSkills.empty()) return tutorial->SetTutorialSkills();
+    if (TutorialRun* tutorial = TutorialRun::Present.Get())
+        if (auto skills = tutorial->SetTutorialSkills(); !skills.empty()) return skills;
     return EnumToSkillConverter::Instance->DrawLevelUpSkills(count);
 }
 

@@ -10,9 +10,9 @@
 #include "game/modes/ModeHud.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
-#include "game/onboarding/TutorialManager.h"
 #include "game/platform/RewardedAds.h"
 #include "game/services/InGameEvents.h"
+#include "game/services/InTutorial.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/ParticleManager.h"
 #include "game/services/ScreenControl.h"
@@ -22,13 +22,14 @@
 #include "game/skills/SkillDescriptionScreen.h"
 #include "game/stage/SceneControl.h"
 #include "game/stage/StageQuestion.h"
+#include "game/stage/TutorialRun.h"
 
 DESCRIBE(NewLevelUpScreenRegular, NewLevelUpScreen, _levelText, words, _rerolSkillButton,
          TutorialRecomendedSkills, OnRerolSkillButtonClick)
 DESCRIBE(TutorialRecomendedSkill, Component, _ObjectToActivate, SkillIndex)
 
 void TutorialRecomendedSkill::Activate() {
-    TutorialManager* tutorial = TutorialManager::Instance.Get();
+    TutorialRun* tutorial = TutorialRun::Present.Get();
     if (tutorial && tutorial->RecomendedSkillIndex == SkillIndex)
         _ObjectToActivate->SetActive(true);
 }
@@ -43,7 +44,7 @@ void NewLevelUpScreenRegular::CheckContent(ContentReport& report) const {
 void NewLevelUpScreenRegular::OnCreate() {
     NewLevelUpScreen::OnCreate();
     if (!Instance) Instance = this;
-    _rerolSkillButton->SetActive(!TutorialManager::Instance && !GameSettings::CurrentEvent);
+    _rerolSkillButton->SetActive(!IsInTutorial() && !GameSettings::CurrentEvent);
 }
 
 void NewLevelUpScreenRegular::Open() {

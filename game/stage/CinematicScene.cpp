@@ -11,11 +11,11 @@
 #include "engine/ways/Agent.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
-#include "game/onboarding/DialogScreen.h"
-#include "game/onboarding/TutorialManager.h"
 #include "game/services/EliasController.h"
 #include "game/services/ScreenControl.h"
+#include "game/stage/DialogScreen.h"
 #include "game/stage/SceneControl.h"
+#include "game/stage/TutorialRun.h"
 
 DESCRIBE(CinematicScene, Component, DialogInfo, BossInfo, BlackPanelAnim, FadePanelAnim, End)
 DESCRIBE(EyesCinematic, Component)
@@ -78,8 +78,8 @@ void CinematicScene::End() {
 Routine CinematicScene::LoadLevel() {
     if (FadePanelAnim) FadePanelAnim->SetTrigger("FadeIn");
     co_await Seconds(0.15f);
-    if (TutorialManager::Instance) {
-        TutorialManager::Instance->LoadTutorialScenes();
+    if (TutorialRun::Present) {
+        TutorialRun::Present->LoadTutorialScenes();
     } else {
         LogInfo("Scene control load scene");
         SceneControl::Instance->LoadScene();
@@ -117,7 +117,7 @@ void CinematicMaterialSwitcher::OnSceneLoaded(const std::string& scene) {
 
 void TriggerCinematic::OnTriggerEnter(Collider* other) {
     if (other->object->tag != "Player" || !Player::Instance) return;
-    if (TutorialManager::Instance) TutorialManager::Instance->IsTriggered = true;
+    if (TutorialRun::Present) TutorialRun::Present->IsTriggered = true;
     if (Joystick* joystick = Scenes::FindFirst<Joystick>()) {
         joystick->Center();
         joystick->object->SetActive(false);

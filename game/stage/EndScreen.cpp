@@ -19,12 +19,12 @@
 #include "game/menu/CharacterInfoData.h"
 #include "game/menu/TopBarUiNew.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
-#include "game/onboarding/TutorialManager.h"
 #include "game/platform/RewardedAds.h"
 #include "game/progression/ChallengeGroup.h"
 #include "game/progression/ChallengesPopup.h"
 #include "game/progression/events/CustomEvent.h"
 #include "game/services/EliasController.h"
+#include "game/services/InTutorial.h"
 #include "game/services/ScreenControl.h"
 #include "game/services/Utility.h"
 #include "game/stage/Chapters.h"
@@ -33,6 +33,7 @@
 #include "game/stage/NewSkillsPanel.h"
 #include "game/stage/RunReport.h"
 #include "game/stage/SceneControl.h"
+#include "game/stage/TutorialRun.h"
 
 DESCRIBE(EndScreen, Component, LevelBarFill, LevelText, StageText, chapterText, animator,
          LevelBarCanvasGroup, ChapterUIElements, lootDisplay, barFillDelay,
@@ -42,8 +43,8 @@ DESCRIBE(EndScreen, Component, LevelBarFill, LevelText, StageText, chapterText, 
 using GamesparksData::PlayerData;
 
 void EndScreen::OnFirstFrame() {
-    if (TutorialManager::Instance) LevelBarCanvasGroup->opacity = 0;
-    _watchAdDoubleRewardButton->SetActive(!TutorialManager::Instance);
+    if (IsInTutorial()) LevelBarCanvasGroup->opacity = 0;
+    _watchAdDoubleRewardButton->SetActive(!IsInTutorial());
 }
 
 static std::string NameOfRun() {
@@ -148,7 +149,7 @@ static Json ResultOf(const std::string& chapterProgress, int eloRating,
 }
 
 static bool IsPaid() {
-    return IsSignedIn() && !TutorialManager::Instance;
+    return IsSignedIn() && !IsInTutorial();
 }
 
 void EndScreen::Report(const Json& result) {
@@ -178,7 +179,7 @@ void EndScreen::ShowAndReport() {
 
 // Some may still come while the result is shown.
 void EndScreen::KeepCoins() {
-    if (TutorialManager::Instance) return;
+    if (IsInTutorial()) return;
     int earned = GameControl::Instance->CoinsEarned();
     RunReport::KeepCoins(earned - std::exchange(keptCoins, earned));
 }
@@ -194,10 +195,8 @@ void EndScreen::CountPlayedRun() {
 // ---- While it is open ----
 
 std::string EndScreen::StageReached() {
-    if (const TutorialManager* tutorial = TutorialManager::Instance.Get())
-        return tutorial->ActiveScene < int(tutorial->TutorialScenes.size())
-                   ? Text(tutorial->ActiveScene)
-                   : "16";
+    if (const TutorialRun* tutorial = TutorialRun::Present.Get())
+        return tutorial->IsInLastRoom() ? "16" : Text(tutorial->ActiveScene);
     return SceneControl::CurrentScene > 1 ? Text(SceneControl::CurrentScene - 1) : "";
 }
 
@@ -262,9 +261,7 @@ void EndScreen::Leave() {
     _screenActive = canTap = false;
     if (EliasController::Instance) EliasController::Instance->Disable();
     SetTimeScale(1);
-    if (TutorialManager* tutorial = TutorialManager::Instance.Get())
-        return tutorial->OptionalTutorialFlag ? tutorial->LoadMenuScene()
-                                              : tutorial->LoadGamesparksSplashScreen();
+    if (TutorialRun::Present) return TutorialRun::Present->CloseResult();
     KeepCoins();
     RunReport::PayCoins();
     SceneControl::Instance->StartFadeInAnim();

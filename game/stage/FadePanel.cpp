@@ -11,13 +11,13 @@
 #include "game/combat/PlayerFlash.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
-#include "game/onboarding/TutorialManager.h"
 #include "game/services/ScreenControl.h"
 #include "game/stage/EndScreen.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/ResourcesManager.h"
 #include "game/stage/SceneControl.h"
 #include "game/stage/StagePause.h"
+#include "game/stage/TutorialRun.h"
 
 DESCRIBE(FadePanel, Component, AnimatorComponent, LoadingImage, LoadLevelEvent,
          PauseFadeInMultiplayer, FadeFakeOutEvent, EnablePlayerFlash, EnablePlayButton)
@@ -83,9 +83,7 @@ void FadePanel::OnFrame() {
 }
 
 void FadePanel::LoadNextScene() {
-    if (TutorialManager* tutorial = TutorialManager::Instance.Get())
-        return tutorial->IsTutorialFinish ? tutorial->LoadMenuScene()
-                                          : tutorial->LoadTutorialScenes();
+    if (TutorialRun::Present) return TutorialRun::Present->LoadTutorialScenes();
     // The hero may be gone already: the room's master takes his own along when he leaves.
     if (ScreenControl::DefeatOrVictory) return SceneControl::Instance->LoadMenuScene();
     if (GameSettings::IsSinglePlayer() && IsHeroDead()) {

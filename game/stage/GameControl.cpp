@@ -21,10 +21,9 @@
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/bot/BotPartner.h"
 #include "game/multiplayer/bot/FakeCoopBrain.h"
-#include "game/onboarding/TutorialInfoDescription.h"
-#include "game/onboarding/TutorialManager.h"
 #include "game/platform/AnalyticsManager.h"
 #include "game/services/EliasController.h"
+#include "game/services/InTutorial.h"
 #include "game/services/OneTimeSound.h"
 #include "game/services/PoolManager.h"
 #include "game/stage/BossHealthBar.h"
@@ -36,13 +35,15 @@
 #include "game/stage/ModificatorManager.h"
 #include "game/stage/PrefabManager.h"
 #include "game/stage/SceneControl.h"
+#include "game/stage/TutorialInfoDescription.h"
+#include "game/stage/TutorialRun.h"
 #include "game/stage/waves/WaveControl.h"
 
 DESCRIBE(GameControl, Component, XpToLevelUp, PlayerStartPosition, InstantiateSpinnerWheel,
          skillPickup, BeginsWithSkill, StartBossEffectsCoroutine)
 
 static bool HasBackendData() {
-    return IsSignedIn() && !TutorialManager::Instance;
+    return IsSignedIn() && !IsInTutorial();
 }
 
 void GameControl::CheckContent(ContentReport& report) const {
@@ -77,8 +78,7 @@ void GameControl::OnFirstFrame() {
     PrevGameState = GameSettings::GameState;
     Joystick = Scenes::FindFirst<::Joystick>();
     if (OneTimeSound::Instance) OneTimeSound::Instance->CacheCurrentVolume();
-    if (BeginsWithSkill && OffersSkills() && !TutorialManager::Instance)
-        StartRoutine(ShowLevelUpScreen());
+    if (BeginsWithSkill && OffersSkills() && !IsInTutorial()) StartRoutine(ShowLevelUpScreen());
     if (GameSettings::CurrentEvent) PayBuyIn();
     if (IsSignedIn()) PrepareEventItem();
     if (Scenes::ActiveName() != "BenchmarkScene") SetFPS();
@@ -122,7 +122,7 @@ void GameControl::InitializeLevelParameters() {
         if (!SceneControl::IsLastLevel())  // a skill learnt at its end would never be used
             TotalXPForLevel += float(IsSignedIn() ? GamesparksData::ExperiencePerLevel : 100);
         HandOutLoot();
-        if (TutorialManager::Instance) TutorialManager::Instance->AssignHearts();
+        if (TutorialRun::Present) TutorialRun::Present->AssignHearts();
     }
     bool hasWaves = WaveControl::Instance || WaveControlCartDefence::Instance ||
                     EnemyInstantiationContoller::Instance;

@@ -10,7 +10,7 @@
 #include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
-#include "game/onboarding/TutorialManager.h"
+#include "game/services/InTutorial.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/ScreenControl.h"
 #include "game/services/StringBuffers.h"
@@ -19,6 +19,7 @@
 #include "game/stage/GameControl.h"
 #include "game/stage/SceneControl.h"
 #include "game/stage/StagePause.h"
+#include "game/stage/TutorialRun.h"
 
 DESCRIBE(InfoTexts, Component, _bossSkullCanvasGroup, _roomText, _bossIndicators,
          _killedBossesIndicators)
@@ -46,7 +47,7 @@ void InfoTexts::TurnOnBossIndicators() {
     }
     size_t bosses = size_t(std::max(chapter->second.NumberOfBosses, 0));
     _bossSkullCanvasGroup->opacity = bosses > 0;
-    if (TutorialManager::Instance) bosses = std::max(bosses, size_t(1));
+    if (IsInTutorial()) bosses = std::max(bosses, size_t(1));
     for (size_t i = 0; i < std::min(bosses, _bossIndicators.size()); ++i)
         _bossIndicators[i]->SetActive(true);
 }
@@ -76,7 +77,7 @@ void InfoTexts::OnLateFrame() {
 }
 
 void InfoTexts::OnFrame() {
-    TutorialManager* tutorial = TutorialManager::Instance.Get();
+    TutorialRun* tutorial = TutorialRun::Present.Get();
     if (BadBonusLevelControl::Instance) {  // lies beside the others
         _previousSceneIndex = -1;
         _roomText->SetText("");
@@ -85,7 +86,7 @@ void InfoTexts::OnFrame() {
         if (std::exchange(_previousSceneIndex, level) == level) return;
         ShowRoom(levels == 1 ? level : level - 1, RoomCount(size_t(levels)));
     } else if (tutorial && tutorial->ActiveScene > 1) {
-        ShowRoom(std::min(tutorial->ActiveScene - 1, 15), int(tutorial->TutorialScenes.size()) - 2);
+        ShowRoom(std::min(tutorial->ActiveScene - 1, 15), tutorial->RoomCount() - 2);
     } else if (tutorial) {
         _roomText->SetText("");
     }

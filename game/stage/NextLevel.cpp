@@ -13,15 +13,16 @@
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/PlayerObservable.h"
-#include "game/onboarding/TutorialInfoDescription.h"
-#include "game/onboarding/TutorialManager.h"
 #include "game/platform/AnalyticsManager.h"
+#include "game/services/InTutorial.h"
 #include "game/skills/ExperienceLevelController.h"
 #include "game/skills/SkillDescriptionScreen.h"
 #include "game/stage/CameraFollow.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/ResourcesManager.h"
 #include "game/stage/SceneControl.h"
+#include "game/stage/TutorialInfoDescription.h"
+#include "game/stage/TutorialRun.h"
 #include "game/stage/VictoryScreen.h"
 
 DESCRIBE(NextLevel, Component, volume)
@@ -51,7 +52,7 @@ void NextLevel::HintAtHeroTrait() {
     bool isFight =
         level && level->EnemyConfiguration >= 0;  // else there is nothing to charge it at
     bool isSignedIn = IsSignedIn();
-    if (TutorialManager::Instance || !isFight || !isSignedIn ||
+    if (IsInTutorial() || !isFight || !isSignedIn ||
         !PlayerData.HasTalent(Talents::SecondaryAttackPower))
         return;
     constexpr auto key = TutorialInfoDescription::HeroTraitState;
@@ -78,7 +79,7 @@ void NextLevel::OnTriggerEnter(Collider* other) {
     if (SkillDescriptionScreen::Instance) SkillDescriptionScreen::Instance->Disable();
     Report();
     PlayerPrefsManager::LoadedFlag = false;
-    if (TutorialManager::Instance) return LeaveTutorial();
+    if (IsInTutorial()) return LeaveTutorial();
     if (CameraFollow* camera = Scenes::FindFirst<CameraFollow>()) camera->SetEnabled(false);
     if (SceneControl::IsLastLevel())
         Win();
@@ -87,7 +88,7 @@ void NextLevel::OnTriggerEnter(Collider* other) {
 }
 
 void NextLevel::Report() {
-    if (!TutorialManager::Instance) {
+    if (!IsInTutorial()) {
         AnalyticsManager::LogEvent("battle_room_win");
         GameControl::Instance->StartBattleTimer = false;
     }
@@ -97,11 +98,7 @@ void NextLevel::Report() {
 }
 
 void NextLevel::LeaveTutorial() {
-    TutorialManager& tutorial = *TutorialManager::Instance;
-    if (!tutorial.CheckIsTutorialFinish()) {
-        tutorial.ClearTutorialList();
-        SceneControl::Instance->StartFadeInAnim();
-    }
+    if (!TutorialRun::Present->CheckIsTutorialFinish()) SceneControl::Instance->StartFadeInAnim();
     if (TutorialInfoDescription::Instance) TutorialInfoDescription::Instance->Disable();
 }
 

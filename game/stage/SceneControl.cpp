@@ -21,6 +21,7 @@
 #include "game/services/PoolManager.h"
 #include "game/services/ScreenControl.h"
 #include "game/stage/BonusRooms.h"
+#include "game/stage/CanvasController.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/ModificatorManager.h"
 #include "game/stage/PrefabManager.h"

@@ -3,8 +3,8 @@
 #include "engine/sound/Sound.h"
 #include "game/combat/PlayerBehavior.h"
 #include "game/combat/Weapon.h"
-#include "game/onboarding/TutorialManager.h"
 #include "game/stage/SceneControl.h"
+#include "game/stage/TutorialRun.h"
 
 DESCRIBE(SoundNotDestructible, Component, PassingGateSound, StopFire)
 
@@ -13,8 +13,8 @@ void SoundNotDestructible::OnCreate() {
 }
 
 void SoundNotDestructible::PassingGateSound() {
-    int levels = TutorialManager::Instance ? int(TutorialManager::Instance->TutorialScenes.size())
-                                           : SceneControl::LevelCount();
+    int levels =
+        TutorialRun::Present ? TutorialRun::Present->RoomCount() : SceneControl::LevelCount();
     if (SceneControl::CurrentScene != levels) Sound::Play("Passing_Gate");
 }
 

@@ -10,6 +10,7 @@
 #include "game/backend/GamesparksData.h"
 #include "game/combat/CharacterBehavior.h"
 #include "game/services/ScreenControl.h"
+#include "game/stage/CanvasController.h"
 #include "game/stage/ModificatorManager.h"
 #include "game/stage/NewSkillsPanel.h"
 #include "game/stage/SceneControl.h"

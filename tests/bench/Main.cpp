@@ -4,7 +4,7 @@
 #include "engine/Files.h"
 #include "engine/Log.h"
 #include "engine/StartOver.h"
-#include "game/onboarding/FinishedTutorial.h"
+#include "game/services/FinishedTutorial.h"
 #include "tests/TestFolder.h"
 #include "tests/bench/Bench.h"
 

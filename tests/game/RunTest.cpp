@@ -4,7 +4,7 @@
 #include "engine/Random.h"
 #include "engine/StartOver.h"
 #include "game/combat/PlayerParameters.h"
-#include "game/onboarding/FinishedTutorial.h"
+#include "game/services/FinishedTutorial.h"
 #include "tests/game/ScriptedPlayer.h"
 
 // Where everybody stands now, as one number.

@@ -5,8 +5,9 @@
 #include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
-#include "game/onboarding/TutorialManager.h"
+#include "game/services/InTutorial.h"
 #include "game/stage/SceneControl.h"
+#include "game/stage/TutorialRun.h"
 
 STARTS_OVER(CoinsPerLevelControl, _coinsForThisSegment, _totalCoinsGiven)
 
@@ -33,7 +34,7 @@ static int PartOfChapter(int coins) {
 void CoinsPerLevelControl::CalculateCoinsForThisSegment() {
     _totalCoinsGiven = _coinsForThisSegment = 0;
     if (!HasBackendData()) {
-        if (TutorialManager::Instance) _coinsForThisSegment = 100;
+        if (IsInTutorial()) _coinsForThisSegment = 100;
         return;
     }
     int base = 0;
@@ -49,8 +50,8 @@ void CoinsPerLevelControl::CalculateCoinsForThisSegment() {
 int CoinsPerLevelControl::ShareOfThisLevel() {
     if (SceneControl::IsInBonusRoom()) return 0;  // its crates pay
     int levelsLeft = 0;                           // with the present one
-    if (TutorialManager* tutorial = TutorialManager::Instance.Get())
-        levelsLeft = int(tutorial->TutorialScenes.size()) - tutorial->ActiveScene + 1;
+    if (TutorialRun* tutorial = TutorialRun::Present.Get())
+        levelsLeft = tutorial->RoomCount() - tutorial->ActiveScene + 1;
     else if (HasBackendData())
         levelsLeft = SceneControl::LevelCount() - SceneControl::CurrentScene + 1;
     return levelsLeft < 1 ? 0 : (_coinsForThisSegment - _totalCoinsGiven) / levelsLeft;

@@ -14,11 +14,10 @@
 #include "game/combat/PlayerParameters.h"
 #include "game/enemies/core/DangerSign.h"
 #include "game/level/traps/TrapSounds.h"
-#include "game/onboarding/FakeCoop.h"
-#include "game/onboarding/TutorialManager.h"
 #include "game/services/ParticleManager.h"
 #include "game/skills/Skill.h"
 #include "game/stage/StagePause.h"
+#include "game/stage/TutorialRun.h"
 
 DESCRIBE(FlameStruct, void, ColiderObject, FlameParticle)
 DESCRIBE(FireTotemSC, Component, BodyToRotate, AttackState, Front, Back, Right, Left, LittleFront,
@@ -155,15 +154,15 @@ static void Burn(CharacterBehavior& whom) {
 }
 
 void FireTotemCollisionDetection::OnTriggerEnter(Collider* other) {
-    TutorialManager* tutorial = TutorialManager::Instance.Get();
+    TutorialRun* tutorial = TutorialRun::Present.Get();
     if (PlayerBehavior* player = HumanBehind(*other)) {
         if (player->Stats()->CurrentHP < 1) return;
         if (player->InvincibilityStarActivated && ParticleManager::Instance)
             return ParticleManager::Instance->InstantiateForceFieldHitEffect(player->object,
                                                                              object);
         Burn(*player);
-    } else if (tutorial && tutorial->FakeCoop && other->object == tutorial->FakeCoop->object) {
-        Burn(*tutorial->FakeCoop);
+    } else if (tutorial && tutorial->Partner && other->object == tutorial->Partner->object) {
+        Burn(*tutorial->Partner);
     }
 }
 

@@ -20,7 +20,7 @@
 #include "game/backend/GamesparksData.h"
 #include "game/backend/GamesparksManager.h"
 #include "game/backend/InternetConnectionCheck.h"
-#include "game/onboarding/FinishedTutorial.h"
+#include "game/services/FinishedTutorial.h"
 #include "standins/backend/EmbeddedBackend.h"
 #include "standins/device/LocalServices.h"
 #include "tests/TestFolder.h"

@@ -186,7 +186,7 @@ TEST_CASE("Who is Derov meets Zid in every room, and hears each thing when it he
         if (tutorial.PauseGateAtBeginning || tutorial.IsTutorialFinish) return;
         const GameControl& stage = *GameControl::Instance;
         for (const Component* other : {static_cast<Component*>(Mentor::Instance.Get()),
-                                       static_cast<Component*>(tutorial.FakeCoop.Get())})
+                                       static_cast<Component*>(tutorial.Partner.Get())})
             if (other) REQUIRE(other->object->FindChild("Head/Zid")->IsActive());
         int surely = 0;
         for (auto& [object, enemy] : stage.EnemyDictionary)

@@ -4,8 +4,8 @@
 #include "engine/canvas/Label.h"
 #include "game/combat/SpecialAttacks.h"
 #include "game/onboarding/ClickCounter.h"
-#include "game/onboarding/TutorialInfoDescription.h"
 #include "game/onboarding/TutorialInfoScreen.h"
+#include "game/stage/TutorialInfoDescription.h"
 #include "tests/game/SignedInRoom.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/animation/Animator.h"
-#include "game/combat/HealthBarMentor.h"
+#include "game/onboarding/HealthBarMentor.h"
 #include "game/onboarding/Mentor.h"
 #include "game/onboarding/MentorBullet.h"
 #include "game/onboarding/MentorSwicher.h"

@@ -17,7 +17,7 @@ public:
         : Room(Present()), Tutorial(EnterTutorialRoom(scene)) {
         Tutorial->HealtfOfFakeCoop = health;
         RunUntil([&] { return GameControl::Instance && Stage().EnemyParametersAssignedFlag; });
-        Tutorial->FakeCoop = Partner = Scenes::FindFirst<FakeCoop>();
+        Tutorial->Partner = Partner = Scenes::FindFirst<FakeCoop>();
         Hero().Stats()->CurrentDamage = 0;
         Stage().XpToLevelUp = {1000000};  // nobody is there to choose a skill
     }

@@ -6,6 +6,7 @@
 #include "game/economy/pickups/CoinToCollect.h"
 #include "game/economy/pickups/CoinsPerLevelControl.h"
 #include "game/services/ScreenControl.h"
+#include "game/stage/CanvasController.h"
 #include "game/stage/DeathScreen.h"
 #include "game/stage/RoomPlan.h"
 #include "game/stage/VictoryScreen.h"

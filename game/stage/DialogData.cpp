@@ -1,4 +1,4 @@
-#include "game/onboarding/DialogData.h"
+#include "game/stage/DialogData.h"
 
 #include "engine/Content.h"
 #include "engine/Describe.h"

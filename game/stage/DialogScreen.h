@@ -2,8 +2,8 @@
 // is still being written, the next one leads on.
 #pragma once
 
-#include "game/onboarding/DialogData.h"
 #include "game/services/MonoAwakeSingleton.h"
+#include "game/stage/DialogData.h"
 
 class Animator;
 class CanvasGroup;

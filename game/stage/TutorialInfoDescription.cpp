@@ -1,4 +1,4 @@
-#include "game/onboarding/TutorialInfoDescription.h"
+#include "game/stage/TutorialInfoDescription.h"
 
 #include "engine/Preferences.h"
 #include "engine/SceneObject.h"

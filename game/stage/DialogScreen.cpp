@@ -1,4 +1,4 @@
-#include "game/onboarding/DialogScreen.h"
+#include "game/stage/DialogScreen.h"
 
 #include "engine/Clock.h"
 #include "engine/Describe.h"

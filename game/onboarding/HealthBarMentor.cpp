@@ -1,4 +1,4 @@
-#include "game/combat/HealthBarMentor.h"
+#include "game/onboarding/HealthBarMentor.h"
 
 #include "engine/Scenes.h"
 #include "engine/canvas/CanvasGroup.h"
