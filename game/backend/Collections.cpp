@@ -2,7 +2,7 @@
 
 #include "engine/Describe.h"
 #include "game/backend/GamesparksData.h"
-#include "game/equipment/Item.h"
+#include "game/items/Item.h"
 #include "game/platform/RemoteConfigData.h"
 #include "game/progression/quests/Quests.h"
 

@@ -5,7 +5,7 @@
 #include "game/economy/rewards/CoinAndDiamondScreen.h"
 #include "game/economy/rewards/GenericRewardManager.h"
 #include "game/equipment/EquipmentScreen.h"
-#include "game/equipment/ItemManager.h"
+#include "game/items/ItemManager.h"
 #include "game/services/InGameEvents.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/PopupManager.h"

@@ -10,7 +10,7 @@
 #include "game/backend/FileEncryptor.h"
 #include "game/backend/GamesparksData.h"
 #include "game/backend/GamesparksShortCodes.h"
-#include "game/equipment/ItemManager.h"
+#include "game/items/ItemManager.h"
 #include "game/onboarding/AfterTutorialInit.h"
 #include "game/platform/RemoteConfigData.h"
 #include "game/progression/quests/DailyQuestManager.h"

@@ -6,10 +6,10 @@
 #include "game/equipment/EquipmentScreen.h"
 #include "game/modes/BossHuntInitializer.h"
 #include "game/progression/NewTalentScreenControl.h"
-#include "game/progression/TalentManager.h"
 #include "game/services/InGameEvents.h"
 #include "game/services/PopupManager.h"
 #include "game/services/UINotification.h"
+#include "game/skills/TalentManager.h"
 #include "game/stage/DeathScreen.h"
 #include "game/stage/VictoryScreen.h"
 

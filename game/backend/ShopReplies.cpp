@@ -3,7 +3,7 @@
 #include "game/economy/rewards/ChestControllerAlternate.h"
 #include "game/economy/rewards/CoinAndDiamondScreen.h"
 #include "game/economy/shop/ShopScreenController.h"
-#include "game/equipment/Item.h"
+#include "game/items/Item.h"
 #include "game/services/InGameEvents.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/PopupManager.h"

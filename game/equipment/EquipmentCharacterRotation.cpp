@@ -4,9 +4,9 @@
 #include "engine/Describe.h"
 #include "engine/SceneObject.h"
 #include "engine/sound/Sound.h"
-#include "game/equipment/EquipmentModel.h"
 #include "game/equipment/EquipmentScreen.h"
-#include "game/equipment/ItemController.h"
+#include "game/items/EquipmentModel.h"
+#include "game/items/ItemController.h"
 
 DESCRIBE(EquipmentCharacterRotation, Component, _rotateSpeedModifier)
 

@@ -11,17 +11,17 @@
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/combat/PlayerParameters.h"
-#include "game/equipment/EquipmentModel.h"
-#include "game/equipment/ItemManager.h"
 #include "game/equipment/ItemPanelController.h"
 #include "game/equipment/NotificationManager.h"
-#include "game/equipment/PlayerItemController.h"
 #include "game/equipment/ScrollItemPanelController.h"
+#include "game/items/EquipmentModel.h"
+#include "game/items/ItemManager.h"
+#include "game/items/PlayerItemController.h"
 #include "game/menu/CharacterSelectPopup.h"
 #include "game/menu/NavigationControl.h"
-#include "game/progression/Talents.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/PersistentCoroutineStarter.h"
+#include "game/skills/Talents.h"
 
 DESCRIBE_ENUM(SortByEnum, Rarity, Type)
 DESCRIBE(ItemEquipmentTypeToSlotMapStruct, void, itemEquipmentType, slot)

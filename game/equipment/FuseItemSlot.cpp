@@ -5,7 +5,7 @@
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
 #include "game/equipment/FuseScreen.h"
-#include "game/equipment/ItemManager.h"
+#include "game/items/ItemManager.h"
 #include "game/services/UINotification.h"
 
 DESCRIBE(FuseItemSlot, Component, remove, itemBackground, itemIcon, itemLevelText, wornSign,

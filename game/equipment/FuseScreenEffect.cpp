@@ -5,8 +5,8 @@
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Label.h"
 #include "engine/sound/Sound.h"
-#include "game/equipment/ItemManager.h"
 #include "game/equipment/ItemPanelController.h"
+#include "game/items/ItemManager.h"
 
 DESCRIBE(FuseUI, void, Background, Icon)
 DESCRIBE(FuseScreenEffect, Component, _anim, _screenObject, _iconImages, _productImage, _nameText,

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/canvas/Image.h"
-#include "game/equipment/Item.h"
+#include "game/items/Item.h"
 #include "game/services/MonoAwakeSingleton.h"
 
 class Animator;

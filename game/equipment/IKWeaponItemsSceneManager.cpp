@@ -1,8 +1,8 @@
 #include "game/equipment/IKWeaponItemsSceneManager.h"
 
 #include "engine/SceneObject.h"
-#include "game/equipment/ItemAdapter.h"
-#include "game/equipment/ItemController.h"
+#include "game/items/ItemAdapter.h"
+#include "game/items/ItemController.h"
 
 DESCRIBE(IKWeaponItemsSceneManager, Component, CharacterWeaponPrefab, WeaponItemPrefab)
 

@@ -4,7 +4,7 @@
 
 #include "engine/Component.h"
 #include "engine/Template.h"
-#include "game/equipment/Item.h"
+#include "game/items/Item.h"
 
 class Button;
 class Image;

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/Component.h"
-#include "game/equipment/Item.h"
+#include "game/items/Item.h"
 
 class Image;
 class Label;

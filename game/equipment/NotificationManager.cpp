@@ -4,10 +4,10 @@
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/backend/PlayerPrefsManager.h"
-#include "game/equipment/ItemManager.h"
 #include "game/equipment/ItemTiles.h"
-#include "game/progression/TalentManager.h"
+#include "game/items/ItemManager.h"
 #include "game/services/UINotification.h"
+#include "game/skills/TalentManager.h"
 
 using GamesparksData::PlayerData;
 

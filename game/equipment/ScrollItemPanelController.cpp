@@ -4,7 +4,7 @@
 #include "engine/SceneObject.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
-#include "game/equipment/ItemManager.h"
+#include "game/items/ItemManager.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/PopupManager.h"
 

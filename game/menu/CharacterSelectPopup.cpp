@@ -9,7 +9,7 @@
 #include "game/GameSettings.h"
 #include "game/backend/PlayerPrefsManager.h"
 #include "game/equipment/EquipmentScreen.h"
-#include "game/equipment/ItemController.h"
+#include "game/items/ItemController.h"
 #include "game/menu/CharacterSelectButton.h"
 #include "game/menu/NavigationControl.h"
 #include "game/services/LocalizationController.h"

@@ -7,7 +7,7 @@
 #include "game/backend/ReplayChoice.h"
 #include "game/backend/Replies.h"
 #include "game/equipment/EquipmentScreen.h"
-#include "game/equipment/ItemManager.h"
+#include "game/items/ItemManager.h"
 #include "game/menu/ButtonControl.h"
 #include "game/services/PopupManager.h"
 

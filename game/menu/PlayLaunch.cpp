@@ -8,7 +8,7 @@
 #include "game/backend/GamesparksShortCodes.h"
 #include "game/backend/Replies.h"
 #include "game/economy/shop/MissingCurrency.h"
-#include "game/equipment/ItemManager.h"
+#include "game/items/ItemManager.h"
 #include "game/menu/ButtonControl.h"
 #include "game/onboarding/MenuTutorialManagerFreedom.h"
 #include "game/onboarding/TutorialManager.h"

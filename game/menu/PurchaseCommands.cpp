@@ -8,17 +8,17 @@
 #include "game/economy/rewards/CoinAndDiamondScreen.h"
 #include "game/economy/rewards/GenericRewardManager.h"
 #include "game/economy/shop/MissingCurrency.h"
-#include "game/equipment/ItemManager.h"
+#include "game/items/ItemManager.h"
 #include "game/menu/ButtonControl.h"
 #include "game/platform/AdLimits.h"
 #include "game/platform/RewardedAds.h"
 #include "game/platform/WatchAdGemsPopup.h"
 #include "game/progression/NewTalentScreenControl.h"
 #include "game/progression/TalentHightlighter.h"
-#include "game/progression/TalentManager.h"
 #include "game/services/InGameEvents.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/PopupManager.h"
+#include "game/skills/TalentManager.h"
 
 DESCRIBE_MORE(ButtonControl, OnBuyEnergyButtonClick, OnTicketDailyShopClick,
               OnReviveRuneDailyShopClick, OnCommonItemRewardClick, OnTalentLevelUpClick,

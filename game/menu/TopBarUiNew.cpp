@@ -20,9 +20,9 @@
 #include "game/menu/ButtonControl.h"
 #include "game/menu/MenuCover.h"
 #include "game/platform/RemainingAdsTexts.h"
-#include "game/progression/TalentManager.h"
 #include "game/services/FinishedTutorial.h"
 #include "game/services/PopupManager.h"
+#include "game/skills/TalentManager.h"
 
 DESCRIBE(TopBarUiNew, Component, CoinsAnimator, ProgressAnimator, LerpSpeed, EnergyFillSpeed,
          LevelText, EnergyText, CoinText, DiamondText, TimerEnergyText, LevelFill, EnergyFill,

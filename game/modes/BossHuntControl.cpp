@@ -10,7 +10,7 @@
 #include "game/combat/EnemyBehavior.h"
 #include "game/combat/EnemyParameters.h"
 #include "game/combat/Player.h"
-#include "game/equipment/ItemManager.h"
+#include "game/items/ItemManager.h"
 #include "game/services/ScreenControl.h"
 #include "game/skills/MultipleSkillsScreen.h"
 #include "game/stage/BossHealthBar.h"

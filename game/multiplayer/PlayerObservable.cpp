@@ -12,7 +12,7 @@
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/enemies/jungle/Grasshopper.h"
-#include "game/equipment/PlayerItemController.h"
+#include "game/items/PlayerItemController.h"
 #include "game/menu/NameColors.h"
 #include "game/modes/cart/WaveControlCartDefence.h"
 #include "game/multiplayer/FakePlayer.h"

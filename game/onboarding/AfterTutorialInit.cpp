@@ -4,7 +4,7 @@
 #include "engine/Scenes.h"
 #include "game/backend/DataLoader.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
-#include "game/equipment/ItemManager.h"
+#include "game/items/ItemManager.h"
 #include "game/platform/TorvaneNative.h"
 #include "game/progression/quests/DailyQuestManager.h"
 

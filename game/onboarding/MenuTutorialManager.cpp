@@ -10,7 +10,7 @@
 #include "game/backend/GamesparksData.h"
 #include "game/backend/GamesparksManager.h"
 #include "game/equipment/EquipmentScreen.h"
-#include "game/equipment/ItemManager.h"
+#include "game/items/ItemManager.h"
 #include "game/menu/ManualScroll.h"
 #include "game/menu/ScreenScroll.h"
 #include "game/menu/map/ChapterPoint.h"

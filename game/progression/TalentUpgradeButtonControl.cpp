@@ -7,8 +7,8 @@
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/progression/TalentHightlighter.h"
-#include "game/progression/TalentManager.h"
 #include "game/services/LocalizationController.h"
+#include "game/skills/TalentManager.h"
 
 DESCRIBE(TalentUpgradeButtonControl, Component, _button, _costText, _reachNextLevelText)
 

@@ -12,10 +12,10 @@
 #include "game/onboarding/MenuTutorialManagerFreedom.h"
 #include "game/progression/NewTalentScreenControl.h"
 #include "game/progression/TalentHightlighter.h"
-#include "game/progression/TalentManager.h"
-#include "game/progression/Talents.h"
 #include "game/services/PopupManager.h"
 #include "game/services/Utility.h"
+#include "game/skills/TalentManager.h"
+#include "game/skills/Talents.h"
 
 DESCRIBE(TalentBackground, Component, _thisCanvasGroup, _text)
 DESCRIBE(UITalentNew, Component, _talentEnum, _talentLevelText, _icon, TalentBackgroud, lock,

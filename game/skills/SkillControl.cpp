@@ -4,7 +4,7 @@
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/combat/Weapon.h"
-#include "game/equipment/SkillImprovementComponent.h"
+#include "game/items/SkillImprovementComponent.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/PlayerObservable.h"
 #include "game/services/InTutorial.h"

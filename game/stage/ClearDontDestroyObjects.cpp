@@ -1,7 +1,7 @@
 #include "game/stage/ClearDontDestroyObjects.h"
 
 #include "engine/Scenes.h"
-#include "game/equipment/ItemManager.h"
+#include "game/items/ItemManager.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/MPMatch.h"
 #include "game/multiplayer/PhotonPool.h"

@@ -3,7 +3,7 @@
 #include "engine/Scenes.h"
 #include "game/combat/EnemyParameters.h"
 #include "game/combat/Player.h"
-#include "game/equipment/DroppedItem.h"
+#include "game/items/DroppedItem.h"
 #include "game/stage/PrefabManager.h"
 
 DESCRIBE(DropController, Component)

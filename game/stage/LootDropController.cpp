@@ -3,7 +3,7 @@
 #include "engine/StartOver.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
-#include "game/equipment/ItemManager.h"
+#include "game/items/ItemManager.h"
 
 using GamesparksData::PlayerData;
 

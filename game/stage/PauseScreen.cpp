@@ -6,7 +6,7 @@
 #include "engine/canvas/Joystick.h"
 #include "game/GameSettings.h"
 #include "game/combat/Player.h"
-#include "game/equipment/LootDisplay.h"
+#include "game/items/LootDisplay.h"
 #include "game/multiplayer/FakePlayer.h"
 #include "game/multiplayer/bot/BotPartner.h"
 #include "game/services/InTutorial.h"

@@ -12,7 +12,7 @@
 #include "game/backend/GamesparksData.h"
 #include "game/backend/GamesparksLoad.h"
 #include "game/backend/GamesparksShortCodes.h"
-#include "game/equipment/Item.h"
+#include "game/items/Item.h"
 #include "game/stage/SceneControl.h"
 
 using GamesparksData::UserData;

@@ -9,7 +9,7 @@
 #include "game/backend/GamesparksShortCodes.h"
 #include "game/economy/pickups/CoinToCollect.h"
 #include "game/economy/pickups/XP.h"
-#include "game/equipment/ItemManager.h"
+#include "game/items/ItemManager.h"
 #include "game/progression/ChallengesPopup.h"
 #include "game/services/InGameEvents.h"
 #include "game/services/ScreenControl.h"

@@ -11,7 +11,7 @@
 #include "game/economy/rewards/CoinAndDiamondScreen.h"
 #include "game/economy/rewards/GenericRewardManager.h"
 #include "game/economy/shop/MissingCurrency.h"
-#include "game/equipment/ItemManager.h"
+#include "game/items/ItemManager.h"
 #include "game/menu/MenuCover.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/platform/AdLimits.h"

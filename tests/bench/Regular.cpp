@@ -4,7 +4,7 @@
 #include "game/backend/Replies.h"
 #include "game/economy/gifts/MapRewardUI.h"
 #include "game/progression/NewTalentScreenControl.h"
-#include "game/progression/TalentManager.h"
+#include "game/skills/TalentManager.h"
 #include "standins/backend/Progress.h"
 #include "tests/bench/Run.h"
 

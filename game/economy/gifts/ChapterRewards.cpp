@@ -5,7 +5,7 @@
 #include "game/backend/GamesparksData.h"
 #include "game/backend/records/Levels.h"
 #include "game/economy/rewards/CoinAndDiamondScreen.h"
-#include "game/equipment/ItemManager.h"
+#include "game/items/ItemManager.h"
 #include "game/services/LocalizationController.h"
 
 DESCRIBE(MapReward, void)

@@ -8,7 +8,7 @@
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Rect.h"
 #include "engine/sound/Sound.h"
-#include "game/equipment/ItemManager.h"
+#include "game/items/ItemManager.h"
 #include "game/menu/TopBarUiNew.h"
 
 DESCRIBE(ChestSprite2, Component, _background, _icon, rays, _name)

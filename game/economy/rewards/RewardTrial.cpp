@@ -6,7 +6,7 @@
 #include "game/economy/rewards/ChestControllerAlternate.h"
 #include "game/economy/rewards/CoinAndDiamondScreen.h"
 #include "game/economy/rewards/GenericRewardManager.h"
-#include "game/equipment/ItemManager.h"
+#include "game/items/ItemManager.h"
 
 DESCRIBE(RewardTrial, Component, Give, ShowPack, BuyCommonCrate, BuyEpicCrate, BuyEpicCratePack,
          BuyLastCrate)

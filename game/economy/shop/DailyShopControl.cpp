@@ -15,7 +15,7 @@
 #include "game/economy/rewards/GenericRewardManager.h"
 #include "game/economy/shop/MissingCurrency.h"
 #include "game/economy/shop/PriceTag.h"
-#include "game/equipment/ItemManager.h"
+#include "game/items/ItemManager.h"
 #include "game/services/ExtensionMethods.h"
 #include "game/services/InGameEvents.h"
 #include "game/services/LocalizationController.h"

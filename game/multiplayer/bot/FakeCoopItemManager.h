@@ -1,7 +1,7 @@
 // What the bot partner carries: a weapon that chance takes from the catalogue.
 #pragma once
 
-#include "game/equipment/PlayerItemController.h"
+#include "game/items/PlayerItemController.h"
 
 class FakeCoopItemManager : public PlayerItemController {
 public:

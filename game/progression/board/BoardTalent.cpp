@@ -6,8 +6,8 @@
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
 #include "game/backend/GamesparksData.h"
-#include "game/progression/TalentManager.h"
-#include "game/progression/Talents.h"
+#include "game/skills/TalentManager.h"
+#include "game/skills/Talents.h"
 
 DESCRIBE(BoardTalent, Component, _talentEnum, _icon, _talentNameText, _talentLevelText,
          _selectedTalentIndicator, _acquiredTalentImage, SelectTalent, DeselectTalent)

@@ -10,11 +10,11 @@
 #include "game/economy/rewards/CoinAndDiamondScreen.h"
 #include "game/menu/ManualScroll.h"
 #include "game/menu/NavigationControl.h"
-#include "game/progression/TalentManager.h"
-#include "game/progression/Talents.h"
 #include "game/progression/board/TalentGroup.h"
 #include "game/progression/board/TalentUINew.h"
 #include "game/services/Utility.h"
+#include "game/skills/TalentManager.h"
+#include "game/skills/Talents.h"
 
 DESCRIBE(TalentScreenControl, Component, ExcludedTalentsFromFirstGroup, FadeBoundary, MaxFadeOffset,
          _talentScreens, regularTalents, specialTalents, _manualScroll, AcquireTalent)

@@ -4,11 +4,11 @@
 #include "engine/SceneObject.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
-#include "game/progression/TalentManager.h"
-#include "game/progression/Talents.h"
 #include "game/progression/UITalentNew.h"
 #include "game/progression/board/TalentScreenControl.h"
 #include "game/services/LocalizationController.h"
+#include "game/skills/TalentManager.h"
+#include "game/skills/Talents.h"
 
 DESCRIBE_ENUM(TalentType, Regular, Special)
 DESCRIBE(TalentUINew, BoardTalent, _talentType, _talentDescription, OnTalentClick)

@@ -5,8 +5,8 @@
 #include "game/backend/Replies.h"
 #include "game/economy/rewards/CoinAndDiamondScreen.h"
 #include "game/economy/rewards/GenericRewardManager.h"
-#include "game/equipment/ItemManager.h"
 #include "game/equipment/NotificationManager.h"
+#include "game/items/ItemManager.h"
 #include "game/services/LocalizationController.h"
 
 DESCRIBE(QuestReward, void, ID, Description, Amount)

@@ -2,10 +2,10 @@
 #include "engine/Mailbox.h"
 #include "game/backend/GamesparksCommonRequests.h"
 #include "game/equipment/EquipmentScreen.h"
-#include "game/equipment/ItemManager.h"
-#include "game/equipment/PlayerItemController.h"
-#include "game/progression/TalentManager.h"
+#include "game/items/ItemManager.h"
+#include "game/items/PlayerItemController.h"
 #include "game/services/InGameEvents.h"
+#include "game/skills/TalentManager.h"
 #include "tests/game/backend/TestSession.h"
 
 using namespace GamesparksData;

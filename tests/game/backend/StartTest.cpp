@@ -1,6 +1,6 @@
 #include "game/backend/Collections.h"
 #include "game/backend/InternetConnectionErrorPopup.h"
-#include "game/equipment/Item.h"
+#include "game/items/Item.h"
 #include "game/progression/quests/Quests.h"
 #include "tests/game/backend/TestSession.h"
 

@@ -1,7 +1,7 @@
 // The deals of the day.
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Label.h"
-#include "game/equipment/ItemManager.h"
+#include "game/items/ItemManager.h"
 #include "tests/game/menu/Menu.h"
 
 using GamesparksData::PlayerData;

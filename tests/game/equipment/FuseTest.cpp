@@ -8,7 +8,7 @@
 #include "game/equipment/EquipmentScreen.h"
 #include "game/equipment/FuseScreen.h"
 #include "game/equipment/FuseScreenEffect.h"
-#include "game/equipment/ItemManager.h"
+#include "game/items/ItemManager.h"
 #include "game/menu/ScreenScroll.h"
 #include "tests/game/backend/TestSession.h"
 

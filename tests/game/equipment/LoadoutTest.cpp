@@ -5,9 +5,9 @@
 #include "game/backend/FileEncryptor.h"
 #include "game/backend/GamesparksData.h"
 #include "game/combat/PlayerParameters.h"
-#include "game/equipment/ItemManager.h"
-#include "game/equipment/PlayerItemController.h"
-#include "game/equipment/Stats.h"
+#include "game/items/ItemManager.h"
+#include "game/items/PlayerItemController.h"
+#include "game/items/Stats.h"
 #include "tests/game/backend/TestSession.h"
 
 static int undone = 0;

@@ -1,5 +1,5 @@
-#include "game/equipment/DroppedItem.h"
-#include "game/equipment/ItemManager.h"
+#include "game/items/DroppedItem.h"
+#include "game/items/ItemManager.h"
 #include "game/stage/DropController.h"
 #include "game/stage/LevelToMatrix.h"
 #include "game/stage/LootDropController.h"

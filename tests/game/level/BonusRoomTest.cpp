@@ -4,7 +4,7 @@
 #include "engine/physics/Collider.h"
 #include "game/combat/HealthUI.h"
 #include "game/economy/pickups/BonusLevelCoinsBar.h"
-#include "game/equipment/ItemManager.h"
+#include "game/items/ItemManager.h"
 #include "game/level/RewardCrates.h"
 #include "game/level/SpareParts.h"
 #include "game/level/TeleportPads.h"

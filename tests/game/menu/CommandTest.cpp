@@ -1,5 +1,5 @@
 #include "engine/canvas/Label.h"
-#include "game/equipment/ItemManager.h"
+#include "game/items/ItemManager.h"
 #include "game/menu/ButtonControl.h"
 #include "game/services/InGameEvents.h"
 #include "tests/game/menu/Menu.h"

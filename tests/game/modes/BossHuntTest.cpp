@@ -4,7 +4,7 @@
 #include "engine/canvas/Label.h"
 #include "game/combat/EnemyParameters.h"
 #include "game/combat/PlayerParameters.h"
-#include "game/equipment/LootDisplay.h"
+#include "game/items/LootDisplay.h"
 #include "game/modes/BossHuntUnlock.h"
 #include "game/stage/DeathScreen.h"
 #include "game/stage/RoomTrial.h"

@@ -4,7 +4,7 @@
 #include "game/combat/HealthUI.h"
 #include "game/combat/InstantDamage.h"
 #include "game/combat/Weapon.h"
-#include "game/equipment/ItemManager.h"
+#include "game/items/ItemManager.h"
 #include "game/multiplayer/PlayerObservable.h"
 #include "game/multiplayer/bot/FakeCoopBrain.h"
 #include "game/multiplayer/bot/FakeCoopItemManager.h"

@@ -3,7 +3,7 @@
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Label.h"
 #include "game/equipment/EquipmentScreen.h"
-#include "game/equipment/PlayerItemController.h"
+#include "game/items/PlayerItemController.h"
 #include "game/multiplayer/FakePlayer.h"
 #include "game/multiplayer/LauncherMultiplayer.h"
 #include "game/multiplayer/MPMatch.h"

@@ -1,4 +1,4 @@
-#include "game/equipment/ItemManager.h"
+#include "game/items/ItemManager.h"
 #include "tests/game/onboarding/FollowHand.h"
 #include "tests/game/onboarding/IntoMenu.h"
 

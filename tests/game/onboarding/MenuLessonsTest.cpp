@@ -5,7 +5,7 @@
 #include "game/economy/rewards/ChestControllerAlternate.h"
 #include "game/economy/shop/ShopScreenController.h"
 #include "game/equipment/EquipmentScreen.h"
-#include "game/equipment/ItemManager.h"
+#include "game/items/ItemManager.h"
 #include "game/menu/ScreenScroll.h"
 #include "game/menu/TopBarUiNew.h"
 #include "game/onboarding/MenuTutorialEventController.h"

@@ -1,5 +1,5 @@
 #include "engine/Input.h"
-#include "game/equipment/ItemManager.h"
+#include "game/items/ItemManager.h"
 #include "game/onboarding/MenuTutorialEventController.h"
 #include "game/onboarding/MenuTutorialManager.h"
 #include "game/services/PageTrial.h"

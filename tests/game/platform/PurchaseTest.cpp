@@ -1,7 +1,7 @@
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Label.h"
 #include "game/economy/shop/StarterPackPopup.h"
-#include "game/equipment/ItemManager.h"
+#include "game/items/ItemManager.h"
 #include "game/menu/MenuCover.h"
 #include "game/menu/NavigationControl.h"
 #include "game/platform/IAPManager.h"

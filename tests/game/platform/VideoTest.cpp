@@ -1,7 +1,7 @@
 #include "engine/Clock.h"
 #include "engine/canvas/Label.h"
 #include "engine/sound/Sound.h"
-#include "game/equipment/LootDisplay.h"
+#include "game/items/LootDisplay.h"
 #include "game/menu/ButtonControl.h"
 #include "game/platform/AdLimits.h"
 #include "game/platform/RewardedAds.h"

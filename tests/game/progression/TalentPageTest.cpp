@@ -7,8 +7,8 @@
 #include "game/menu/ScreenScroll.h"
 #include "game/progression/NewTalentScreenControl.h"
 #include "game/progression/TalentHightlighter.h"
-#include "game/progression/TalentManager.h"
-#include "game/progression/Talents.h"
+#include "game/skills/TalentManager.h"
+#include "game/skills/Talents.h"
 #include "tests/game/menu/Menu.h"
 
 using GamesparksData::PlayerData;

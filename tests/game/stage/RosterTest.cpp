@@ -1,7 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "game/combat/EnemyHealthUI.h"
-#include "game/equipment/ItemManager.h"
+#include "game/items/ItemManager.h"
 #include "game/stage/DropController.h"
 #include "tests/game/Fight.h"
 #include "tests/game/Room.h"

@@ -4,7 +4,7 @@
 #include "game/combat/EnemyBehavior.h"
 #include "game/combat/EnemyParameters.h"
 #include "game/combat/PlayerParameters.h"
-#include "game/equipment/ItemManager.h"
+#include "game/items/ItemManager.h"
 #include "game/menu/CharacterInfoData.h"
 #include "game/stage/DeathScreen.h"
 #include "game/stage/ReviveScreen.h"

@@ -4,8 +4,8 @@
 #include "engine/canvas/Label.h"
 #include "game/economy/gifts/MapRewardUI.h"
 #include "game/economy/rewards/CoinAndDiamondScreen.h"
-#include "game/equipment/ItemManager.h"
 #include "game/equipment/NotificationManager.h"
+#include "game/items/ItemManager.h"
 #include "tests/game/menu/map/FarPlayer.h"
 
 using GamesparksData::PlayerData;

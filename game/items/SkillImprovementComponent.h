@@ -2,7 +2,7 @@
 // improvement is kept, and done again for whatever it waits for.
 #pragma once
 
-#include "game/equipment/ItemController.h"
+#include "game/items/ItemController.h"
 
 class Skill;
 

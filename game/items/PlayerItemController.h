@@ -2,7 +2,7 @@
 // sees its weapon.
 #pragma once
 
-#include "game/equipment/ItemController.h"
+#include "game/items/ItemController.h"
 
 class IKControl;
 

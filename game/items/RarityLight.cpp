@@ -1,8 +1,8 @@
-#include "game/equipment/RarityLight.h"
+#include "game/items/RarityLight.h"
 
 #include "engine/SceneObject.h"
 #include "engine/picture/Shapes.h"
-#include "game/equipment/ItemManager.h"
+#include "game/items/ItemManager.h"
 
 DESCRIBE(RarityLight, Component)
 

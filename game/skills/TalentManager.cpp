@@ -1,10 +1,10 @@
-#include "game/progression/TalentManager.h"
+#include "game/skills/TalentManager.h"
 
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksCommonRequests.h"
 #include "game/backend/GamesparksData.h"
 #include "game/backend/GamesparksShortCodes.h"
-#include "game/progression/Talents.h"
+#include "game/skills/Talents.h"
 
 using Codes = GamesparksShortCodes;
 using GamesparksData::PlayerData;

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "game/Enumerations.h"
-#include "game/equipment/ItemController.h"
+#include "game/items/ItemController.h"
 
 class Damage;
 

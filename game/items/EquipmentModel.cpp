@@ -1,4 +1,4 @@
-#include "game/equipment/EquipmentModel.h"
+#include "game/items/EquipmentModel.h"
 
 #include "engine/Describe.h"
 #include "engine/SceneObject.h"

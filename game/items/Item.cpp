@@ -1,15 +1,15 @@
-#include "game/equipment/Item.h"
+#include "game/items/Item.h"
 
 #include <algorithm>
 
 #include "engine/Describe.h"
 #include "engine/Log.h"
 #include "engine/SceneObject.h"
-#include "game/equipment/ItemAdapter.h"
-#include "game/equipment/ItemController.h"
-#include "game/equipment/ItemManager.h"
-#include "game/equipment/RarityLight.h"
-#include "game/equipment/Stats.h"
+#include "game/items/ItemAdapter.h"
+#include "game/items/ItemController.h"
+#include "game/items/ItemManager.h"
+#include "game/items/RarityLight.h"
+#include "game/items/Stats.h"
 #include "game/services/LocalizationController.h"
 
 DESCRIBE(ItemStatStruct, void, name, desc, hiddenStat, val, increaseValue, IsBaseStat, selClass,

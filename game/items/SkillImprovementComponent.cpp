@@ -1,7 +1,7 @@
-#include "game/equipment/SkillImprovementComponent.h"
+#include "game/items/SkillImprovementComponent.h"
 
 #include "engine/SceneObject.h"
-#include "game/equipment/Stats.h"
+#include "game/items/Stats.h"
 #include "game/skills/Skill.h"
 
 DESCRIBE(SkillImprovementComponent, SpecialStatsComponent)

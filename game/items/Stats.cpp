@@ -1,10 +1,10 @@
-#include "game/equipment/Stats.h"
+#include "game/items/Stats.h"
 
 #include <map>
 
 #include "engine/Log.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
-#include "game/progression/Talents.h"
+#include "game/skills/Talents.h"
 
 static auto& Known() {
     static std::map<std::pair<std::string_view, std::string_view>, StatFunction> known;

@@ -1,4 +1,4 @@
-#include "game/equipment/WeaponItemPlayerAdapter.h"
+#include "game/items/WeaponItemPlayerAdapter.h"
 
 #include <algorithm>
 
@@ -6,7 +6,7 @@
 #include "engine/SceneObject.h"
 #include "game/combat/Indicator.h"
 #include "game/combat/Weapon.h"
-#include "game/equipment/ItemController.h"
+#include "game/items/ItemController.h"
 #include "game/services/ParticleManager.h"
 #include "game/skills/NewBullet.h"
 #include "game/stage/DialogData.h"

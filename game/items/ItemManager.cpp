@@ -1,4 +1,4 @@
-#include "game/equipment/ItemManager.h"
+#include "game/items/ItemManager.h"
 
 #include "engine/Crypto.h"
 #include "engine/Describe.h"

@@ -1,4 +1,4 @@
-#include "game/equipment/LootDisplay.h"
+#include "game/items/LootDisplay.h"
 
 #include "engine/Log.h"
 #include "engine/SceneObject.h"
@@ -6,7 +6,7 @@
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
 #include "engine/sound/Sound.h"
-#include "game/equipment/ItemManager.h"
+#include "game/items/ItemManager.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/ResourcesManager.h"
 

@@ -1,4 +1,4 @@
-#include "game/progression/Talents.h"
+#include "game/skills/Talents.h"
 
 #include "engine/Math.h"
 #include "game/GameSettings.h"

@@ -7,7 +7,7 @@
 
 #include "engine/Component.h"
 #include "engine/Json.h"
-#include "game/equipment/Item.h"
+#include "game/items/Item.h"
 
 class CoopStatsController;
 class ItemAdapter;

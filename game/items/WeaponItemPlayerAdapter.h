@@ -6,7 +6,7 @@
 
 #include "engine/Template.h"
 #include "game/Enumerations.h"
-#include "game/equipment/ItemAdapter.h"
+#include "game/items/ItemAdapter.h"
 
 class NewBullet;
 class Weapon;

@@ -4,7 +4,7 @@
 
 #include <functional>
 
-#include "game/equipment/Item.h"
+#include "game/items/Item.h"
 
 // Writes the line's name and description. With `execute` it also changes whom the controller
 // belongs to, and leaves the undo of whatever lies outside the stat block on the item. A skill that

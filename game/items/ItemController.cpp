@@ -1,8 +1,8 @@
-#include "game/equipment/ItemController.h"
+#include "game/items/ItemController.h"
 
 #include "engine/SceneObject.h"
 #include "game/combat/PlayerParameters.h"
-#include "game/equipment/ItemAdapter.h"
+#include "game/items/ItemAdapter.h"
 #include "game/multiplayer/CoopStatsController.h"
 
 DESCRIBE(ItemTypeToTransformMapStruct, void, ItemEquipmentType, objTransform)

@@ -1,4 +1,4 @@
-#include "game/equipment/PlayerItemController.h"
+#include "game/items/PlayerItemController.h"
 
 #include "engine/SceneObject.h"
 #include "game/GameSettings.h"
@@ -7,7 +7,7 @@
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/combat/Weapon.h"
-#include "game/equipment/ItemManager.h"
+#include "game/items/ItemManager.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/PlayerObservable.h"
 #include "game/stage/GameControl.h"

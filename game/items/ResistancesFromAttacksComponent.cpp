@@ -1,4 +1,4 @@
-#include "game/equipment/ResistancesFromAttacksComponent.h"
+#include "game/items/ResistancesFromAttacksComponent.h"
 
 #include "game/combat/Damage.h"
 

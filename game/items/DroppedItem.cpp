@@ -1,4 +1,4 @@
-#include "game/equipment/DroppedItem.h"
+#include "game/items/DroppedItem.h"
 
 #include "engine/Clock.h"
 #include "engine/Random.h"
@@ -6,8 +6,8 @@
 #include "engine/picture/Sprite.h"
 #include "engine/sound/Sound.h"
 #include "game/combat/Player.h"
-#include "game/equipment/ItemManager.h"
-#include "game/equipment/RarityLight.h"
+#include "game/items/ItemManager.h"
+#include "game/items/RarityLight.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/LevelToMatrix.h"
 #include "game/stage/StagePause.h"
