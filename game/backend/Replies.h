@@ -6,9 +6,6 @@
 #include "game/backend/GamesparksData.h"
 #include "game/backend/GamesparksManager.h"
 
-struct ChestItem;
-class ScrollItem;
-
 // Tells an error answer in the log. The rest of the reader is for good answers.
 inline bool IsError(const BackendReply& reply, std::string_view line,
                     LogLevel level = LogLevel::Error) {
@@ -33,10 +30,3 @@ std::vector<Record> ReadList(const Json& json) {
     for (const Json& item : json.Items()) list.push_back(Read<Record>(item));
     return list;
 }
-
-// Makes an owned item from its record and puts it where the screens look. None without a catalogue.
-std::shared_ptr<Item> Materialise(const GamesparksData::InventoryItem& record, bool refreshGrid);
-std::shared_ptr<Item> Materialise(const GamesparksData::ScrollItemGS& record, bool refreshGrid);
-std::shared_ptr<ScrollItem> ScrollsOf(const GamesparksData::ScrollItemGS& record);  // only shown
-void TakeNewItems();  // after the whole profile was replaced
-ChestItem ChestCardOf(const Item& item);

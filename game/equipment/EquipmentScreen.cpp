@@ -19,6 +19,7 @@
 #include "game/items/PlayerItemController.h"
 #include "game/menu/CharacterSelectPopup.h"
 #include "game/menu/NavigationControl.h"
+#include "game/services/InGameEvents.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/PersistentCoroutineStarter.h"
 #include "game/skills/Talents.h"
@@ -32,7 +33,10 @@ DESCRIBE(EquipmentScreen, Component, content, materialsContent, materialsImage, 
          SortByButtonFunction, OpenCharacterSelect_Button)
 
 void EquipmentScreen::OnCreate() {
-    if (!Instance) Instance = this;
+    if (Instance) return;
+    Instance = this;
+    ItemManager::OnItemsChanged.Add(this, &EquipmentScreen::ShowGrids);
+    InGameEvents::OnTalentUpgraded.Add(this, &EquipmentScreen::TalentUpgraded);
 }
 
 void EquipmentScreen::OnEnable() {
@@ -56,9 +60,12 @@ void EquipmentScreen::OnFirstFrame() {
 }
 
 void EquipmentScreen::RefreshGrids() {
-    if (!Instance) return;
-    Instance->RefreshScrollGridContent();
-    Instance->RefreshItemGridContent();
+    if (Instance) Instance->ShowGrids();
+}
+
+void EquipmentScreen::ShowGrids() {
+    RefreshScrollGridContent();
+    RefreshItemGridContent();
 }
 
 void EquipmentScreen::RefreshAll() {

@@ -56,6 +56,8 @@ protected:
 private:
     std::vector<UI_Item*> Tiles() const;       // hidden ones too
     int Order() const override { return 20; }  // after the hero's values without items are known
+    void ShowGrids();
+    void TalentUpgraded(int) { UpdatePlayerParametersStats(); }
     void ActivateFuseScreen() { ShowFuseScreen(true); }
     void SortByButtonFunction();
     void Sort();

@@ -9,6 +9,7 @@
 #include "game/backend/GamesparksData.h"
 #include "game/backend/GamesparksManager.h"
 #include "game/equipment/EquipmentScreen.h"
+#include "game/equipment/ItemReplies.h"
 #include "game/items/ItemManager.h"
 #include "game/services/InGameEvents.h"
 #include "game/services/LocalizationController.h"
@@ -128,7 +129,7 @@ void FuseScreen::FuseButton() {
         [screen = Ref(this)](const BackendReply& reply) {
             if (screen) screen->SetWaiting(false);
             if (reply.HasErrors) Tell("Equipment_Fuse_Refused");
-            GamesparksData::UserData::FuseItemResponse(reply);
+            FuseItemResponse(reply);
         });
 }
 

@@ -14,6 +14,7 @@
 #include "game/backend/GamesparksShortCodes.h"
 #include "game/economy/shop/MissingCurrency.h"
 #include "game/equipment/EquipmentScreen.h"
+#include "game/equipment/ItemReplies.h"
 #include "game/equipment/NotificationManager.h"
 #include "game/items/ItemManager.h"
 #include "game/onboarding/MenuTutorialEventController.h"
@@ -145,8 +146,7 @@ void ItemPanelController::AskForLevel(const char* event, int coins) {
     if (!GamesparksManager::CanSend()) return OnUpgradeRefused();
     EquipableItem_cached = item;
     GamesparksManager::Instance.LogEventRequest(event, GamesparksShortCodes::E_LOCAL_ID,
-                                                item->LocalID,
-                                                GamesparksData::UserData::LevelUpItemResponse);
+                                                item->LocalID, LevelUpItemResponse);
     Sound::Play("LevelUp");
     ShowPrice();
 }

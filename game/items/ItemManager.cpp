@@ -10,11 +10,8 @@
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/backend/GamesparksManager.h"
-#include "game/economy/rewards/ChestControllerAlternate.h"
-#include "game/equipment/EquipmentScreen.h"
-#include "game/equipment/NotificationManager.h"
-#include "game/onboarding/MenuTutorialEventController.h"
-#include "game/onboarding/MenuTutorialManagerFreedom.h"
+#include "game/backend/Replies.h"
+#include "game/services/UINotification.h"
 
 using GamesparksData::PlayerData;
 using GamesparksData::UserData;
@@ -66,13 +63,6 @@ static std::string NewLocalID() {
     return id;
 }
 
-// With the first item, wherever it comes from.
-static void OpenEquipmentPage() {
-    if (MenuTutorialEventController::GetTutorialStatus("Equipment") > 0) return;
-    MenuTutorialEventController::UnlockInstruction("Equipment");
-    MenuTutorialEventController::ExecuteInstructions();
-}
-
 void ItemManager::AddItem(const Item& item) {
     std::shared_ptr<Item> copy = item.GetCopy();
     if (auto scroll = std::dynamic_pointer_cast<ScrollItem>(copy)) {
@@ -85,20 +75,12 @@ void ItemManager::AddItem(const Item& item) {
         itemsInInventory.push_back(copy);
         GamesparksData::InventoryItem record{copy->ID, copy->LocalID, copy->itemLevel,
                                              copy->itemEquipmentType};
-        GamesparksManager::Instance.LogEventRequest("DT_ADD_TO_INVENTORY", "ITEM",
-                                                    WriteRecord(record).Write(),
-                                                    UserData::AddToInventoryResponse);
-        OpenEquipmentPage();
+        GamesparksManager::Instance.LogEventRequest(
+            "DT_ADD_TO_INVENTORY", "ITEM", WriteRecord(record).Write(), AddToInventoryResponse);
+        OnItemFound.Raise();
     }
-    EquipmentScreen::RefreshGrids();
-    NotificationManager::RefreshAllNotifications();
-}
-
-static void TeachWearing() {
-    MenuTutorialManagerFreedom* lessons = MenuTutorialManagerFreedom::Instance.Get();
-    if (!lessons || MenuTutorialEventController::GetTutorialStatus("Equipment") >= 1) return;
-    lessons->ItemCheckTut();
-    MenuTutorialEventController::Finish("Equipment");
+    OnItemsChanged.Raise();
+    UINotification::RefreshAll();
 }
 
 void ItemManager::AddItemNoGamesparks(const std::shared_ptr<Item>& item, bool refreshGrid) {
@@ -106,9 +88,9 @@ void ItemManager::AddItemNoGamesparks(const std::shared_ptr<Item>& item, bool re
         AddScrollDontCopy(scroll, true);
     } else {
         itemsInInventory.push_back(item);
-        ChestControllerAlternate::OnClose = TeachWearing;
+        OnItemGranted.Raise();
     }
-    if (refreshGrid) EquipmentScreen::RefreshGrids();
+    if (refreshGrid) OnItemsChanged.Raise();
 }
 
 void ItemManager::AddScrollDontCopy(const std::shared_ptr<ScrollItem>& scrollItem, bool overwrite) {
@@ -124,14 +106,65 @@ void ItemManager::AddScrollToGamesparks(const ScrollItem& scroll, const std::str
     Json data = WriteRecord(record);
     if (!id.empty()) data["CREDIT_ID"] = id;  // as of currencies
     GamesparksManager::Instance.LogEventRequest("DT_ADD_SCROLLS", "SCROLL_JSON", data.Write(),
-                                                UserData::AddScrollsResponse);
+                                                AddScrollsResponse);
 }
 
 void ItemManager::RemoveItem(const std::shared_ptr<Item>& item) {
-    if (EquipmentScreen::Instance && EquipmentScreen::Instance->itemController)
-        item->Remove(*EquipmentScreen::Instance->itemController);
-    std::erase(equippedItems, item);  // where no hero is shown
+    std::erase(equippedItems, item);
     std::erase(itemsInInventory, item);
+}
+
+// ---- What the backend answers ----
+
+std::shared_ptr<Item> ItemManager::Materialise(const GamesparksData::InventoryItem& record,
+                                               bool refreshGrid) {
+    std::shared_ptr<Item> item = ItemOf(record);
+    if (item && Instance) Instance->AddItemNoGamesparks(item, refreshGrid);
+    return item;
+}
+
+std::shared_ptr<ScrollItem> ItemManager::ScrollsOf(const GamesparksData::ScrollItemGS& record) {
+    auto scroll = std::dynamic_pointer_cast<ScrollItem>(CopyOfKind(record.ID));
+    if (!scroll) throw JsonError(Text("item ", record.ID, " is no blueprint"));
+    scroll->count = record.Count;
+    return scroll;
+}
+
+std::shared_ptr<Item> ItemManager::Materialise(const GamesparksData::ScrollItemGS& record,
+                                               bool refreshGrid) {
+    std::shared_ptr<ScrollItem> scroll = ScrollsOf(record);
+    if (Instance) Instance->AddItemNoGamesparks(scroll, refreshGrid);
+    return scroll;
+}
+
+// Items that the new profile lacks stay: the next sign-in sorts them out.
+void ItemManager::TakeNewItems() {
+    if (!Instance) return;
+    Instance->scrollItems.clear();
+    auto& items = Instance->itemsInInventory;
+    for (const GamesparksData::InventoryItem& record : PlayerData.Inventory) {
+        auto isSame = [&](auto& item) { return item->LocalID == record.LocalID; };
+        if (std::ranges::none_of(items, isSame)) Materialise(record, true);
+    }
+    for (const GamesparksData::ScrollItemGS& record : PlayerData.Scrolls) Materialise(record, true);
+}
+
+// Whoever granted the item has already shown it.
+void ItemManager::AddToInventoryResponse(const BackendReply& reply) {
+    if (IsError(reply, "<color=red>AddToInventoryResponse: ")) return;
+    PlayerData.Inventory.push_back(Read<GamesparksData::InventoryItem>(ResponseOf(reply)));
+    UINotification::RefreshAll();
+}
+
+void ItemManager::AddScrollsResponse(const BackendReply& reply) {
+    if (IsError(reply, "Add scrolls response error: ")) return;
+    PlayerData.Scrolls.clear();
+    for (const Json& entry : ResponseOf(reply).Items()) {
+        PlayerData.Scrolls.push_back(Read<GamesparksData::ScrollItemGS>(entry));
+        Materialise(PlayerData.Scrolls.back(), true);
+    }
+    OnItemsChanged.Raise();
+    UINotification::RefreshAll();
 }
 
 template <class Kind>

@@ -2,16 +2,23 @@
 #pragma once
 
 #include "engine/Component.h"
+#include "engine/Event.h"
 #include "game/items/Item.h"
 
+struct BackendReply;
 namespace GamesparksData {
 struct InventoryItem;
 struct ItemUpgradeParameters;
+struct ScrollItemGS;
 }  // namespace GamesparksData
 
 class ItemManager : public Component {
 public:
     static inline Ref<ItemManager> Instance;
+
+    static inline Event<> OnItemsChanged;  // who shows them looks anew
+    static inline Event<> OnItemFound;     // in a run
+    static inline Event<> OnItemGranted;   // by the backend
 
     static inline std::vector<std::shared_ptr<Item>> playthroughPickedUpLoot;  // of this run
 
@@ -30,6 +37,17 @@ public:
     // Tells nobody: the backend has it already.
     void AddItemNoGamesparks(const std::shared_ptr<Item>& item, bool refreshGrid);
     void RemoveItem(const std::shared_ptr<Item>& item);
+
+    // Makes an owned item from its record and puts it where the screens look. None without a
+    // catalogue.
+    static std::shared_ptr<Item> Materialise(const GamesparksData::InventoryItem& record,
+                                             bool refreshGrid);
+    static std::shared_ptr<Item> Materialise(const GamesparksData::ScrollItemGS& record,
+                                             bool refreshGrid);
+    static std::shared_ptr<ScrollItem> ScrollsOf(const GamesparksData::ScrollItemGS& record);
+    static void TakeNewItems();  // after the whole profile was replaced
+    static void AddToInventoryResponse(const BackendReply& reply);
+    static void AddScrollsResponse(const BackendReply& reply);
 
     std::shared_ptr<EquipableItem> FindWorn(const std::string& localID) const;
     std::shared_ptr<EquipableItem> FindWorn(ItemEquipmentType slot) const;

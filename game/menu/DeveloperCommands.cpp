@@ -9,6 +9,7 @@
 #include "game/equipment/EquipmentScreen.h"
 #include "game/items/ItemManager.h"
 #include "game/menu/ButtonControl.h"
+#include "game/modes/BossHuntInitializer.h"
 #include "game/services/PopupManager.h"
 
 DESCRIBE_MORE(ButtonControl, OnCheatButtonClick, OnGetRich, ResetHunt, UnlockAllChapters,
@@ -33,7 +34,7 @@ void ButtonControl::OnGetRich() {
 
 void ButtonControl::ResetHunt() {
     GamesparksManager::Instance.LogEventRequest(Codes::S_RESET_BOSS_HUNT,
-                                                UserData::BossHuntResetResponse);
+                                                BossHuntInitializer::BossHuntResetResponse);
 }
 
 void ButtonControl::UnlockAllChapters() {

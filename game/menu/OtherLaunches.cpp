@@ -56,7 +56,7 @@ void ButtonControl::SendRequestForBossHunt() {
         "PLAY_BOSS_HUNT", [self = Ref(this), launch](const BackendReply& reply) {
             // A late answer counts too, as the hunt is paid, unless another run has begun.
             if (!self || (self->_onPlayButtonClicked && self->launches != launch)) return;
-            UserData::BossHuntPlayResponse(reply);
+            BossHuntInitializer::BossHuntPlayResponse(reply);
             if (reply.HasErrors)
                 self->ReturnToMenu(reply.Errors["ERROR"].Text() == "INSUFFICIENT CURRENCY");
         });

@@ -121,13 +121,14 @@ void ButtonControl::PlayResponseCallback(const BackendReply& reply) {
 
 static void AskForFirstLoot(int plays) {
     GamesparksManager::Instance.LogEventRequest(Codes::S_GET_ONBOARDING_ITEMS, "PLAY_COUNT",
-                                                plays + 1, UserData::LootDropResponse);
+                                                plays + 1, LootDropController::LootDropResponse);
 }
 
 void ButtonControl::AskForLoot() {
     const auto& [items, scrolls] = PlayerData.LootDrop;
     if (!items.empty() && !scrolls.empty()) return LootDropController::ConfigureLootDropList();
-    GamesparksManager::Instance.LogEventRequest("LOOT_DROP_V3", UserData::LootDropResponse);
+    GamesparksManager::Instance.LogEventRequest("LOOT_DROP_V3",
+                                                LootDropController::LootDropResponse);
 }
 
 void ButtonControl::PrepareChapterRun() {

@@ -7,6 +7,7 @@
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/backend/GamesparksManager.h"
+#include "game/modes/BossHuntInitializer.h"
 #include "game/modes/BossHuntUnlock.h"
 #include "game/services/ExtensionMethods.h"
 #include "game/services/InGameEvents.h"
@@ -55,5 +56,5 @@ void BossHuntButton::OnFrame() {
     InitializeButton();
     untilQuestion = 5;  // the backend's midnight may come a moment later, or the connection be gone
     GamesparksManager::Instance.LogEventRequest("RESET_BOSS_HUNT",
-                                                GamesparksData::UserData::BossHuntResetResponse);
+                                                BossHuntInitializer::BossHuntResetResponse);
 }

@@ -3,11 +3,15 @@
 #include <algorithm>
 
 #include "engine/Content.h"
+#include "engine/Scenes.h"
 #include "engine/StartOver.h"
 #include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
+#include "game/backend/Replies.h"
+#include "game/services/InGameEvents.h"
 #include "game/services/LocalizationController.h"
+#include "game/services/PopupManager.h"
 #include "game/stage/SceneControl.h"
 
 DESCRIBE(BossHuntInitializer, Component, _bossHuntSceneConfigurations)
@@ -56,4 +60,28 @@ void BossHuntInitializer::PrepareRun(const GamesparksData::EventParameters& even
                                         .poolTag = event.Pool,
                                         .levelUps = event.CharacterLevelUpParametersID,
                                         .enemyDamage = EnemyDamage()});
+}
+
+static void TakeBossHunt(const Json& data) {
+    PlayerData.BossHuntData = Read<GamesparksData::BossHuntData>(data);
+    InGameEvents::BossHuntChanged();
+}
+
+void BossHuntInitializer::BossHuntPlayResponse(const BackendReply& reply) {
+    if (IsError(reply, "<color=red>Boss Hunt Play Response", LogLevel::Info)) {
+        if (reply.Errors["ERROR"].Text() != "INSUFFICIENT CURRENCY" || !PopupManager::Instance)
+            return;
+        PopupManager::Instance->HidePopup("Fade");
+        PopupManager::Instance->ShowPopup("EnergyPopup");
+        return;
+    }
+    constexpr int BossHunt = 6;  // among the events
+    PlayerData.Energy = Need(ResponseOf(reply), "ENERGY").Int();
+    TakeBossHunt(Need(ResponseOf(reply), "BOSSHUNT"));
+    PrepareRun(GamesparksData::EventParametersGS.at(BossHunt));
+    Scenes::Load(SceneToLoad);
+}
+
+void BossHuntInitializer::BossHuntResetResponse(const BackendReply& reply) {
+    if (!IsError(reply, "Boss Hunt Reset Response: ")) TakeBossHunt(ResponseOf(reply));
 }

@@ -3,6 +3,7 @@
 
 #include "engine/Component.h"
 
+struct BackendReply;
 namespace GamesparksData {
 struct EventParameters;
 }
@@ -14,6 +15,8 @@ public:
 
     static void InitializeBossHunt();
     static void PrepareRun(const GamesparksData::EventParameters& event);
+    static void BossHuntPlayResponse(const BackendReply& reply);  // begins it
+    static void BossHuntResetResponse(const BackendReply& reply);
 
 protected:
     void OnCreate() override;

@@ -10,7 +10,6 @@
 #include "game/backend/GamesparksCommonRequests.h"
 #include "game/backend/GamesparksData.h"
 #include "game/backend/GamesparksShortCodes.h"
-#include "game/economy/shop/StarterPackPopup.h"
 #include "game/platform/AnalyticsManager.h"
 #include "game/platform/TorvaneNative.h"
 #include "game/services/GenericPopup.h"
@@ -210,15 +209,9 @@ void IAPManager::OnPurchaseFailed(const std::string&, PurchaseFailureReason reas
     LogInfo("<color=red>PURCHASE FAILED ", NameOf(reason), " </color>");
 }
 
-// Paid by an earlier run, which ended before the goods were there.
-static void ShowLatePurchase(const BackendReply& reply) {
-    if (reply.ScriptData.Has("PLAYERDATA")) return StarterPackPopup::PurchaseResponse(reply);
-    GamesparksData::UserData::BuyDiamondPackResponse(reply);
-}
-
 void IAPManager::ProcessPurchase(const StorePurchase& purchase) {
     LogInfo("Processing purchase");
-    ResponseHandler callback = ShowLatePurchase;
+    ResponseHandler callback = [](const BackendReply& reply) { OnLatePurchase.Raise(reply); };
     if (_request && _request->product == purchase.Product.Id) {
         callback = std::move(_request->callback);
         _request.reset();

@@ -7,6 +7,7 @@
 #include <optional>
 
 #include "engine/Component.h"
+#include "engine/Event.h"
 #include "engine/services/StoreService.h"
 #include "game/backend/GamesparksManager.h"
 
@@ -25,6 +26,8 @@ class IAPManager : public Component, public StoreListener {
 public:
     using ResponseHandler = GamesparksManager::ResponseHandler;
     static inline Ref<IAPManager> Instance;  // none before the player has signed in
+    // An earlier run has paid for something, and ended before its goods were there.
+    static inline Event<const BackendReply&> OnLatePurchase;
 
     static bool IsInitialized();  // the store answers
     // "VG_DIAMOND_PACK_1" as this build's store knows it.

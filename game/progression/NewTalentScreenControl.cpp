@@ -7,6 +7,7 @@
 #include "game/menu/NavigationControl.h"
 #include "game/progression/TalentHightlighter.h"
 #include "game/progression/UITalentNew.h"
+#include "game/services/InGameEvents.h"
 
 DESCRIBE(NewTalentScreenControl, Component)
 
@@ -14,6 +15,7 @@ using GamesparksData::PlayerData;
 
 void NewTalentScreenControl::OnCreate() {
     if (!Instance) Instance = this;
+    InGameEvents::OnTalentUpgraded.Add(this, &NewTalentScreenControl::TalentUpgraded);
     for (UITalentNew* tile : object->GetAllInChildren<UITalentNew>()) _talentImages.push_back(tile);
 }
 
@@ -27,7 +29,7 @@ void NewTalentScreenControl::OnTalentUIClick(UITalentNew* clicked) {
     for (auto& tile : _talentImages) tile->ShowDescription(tile.Get() == clicked);
 }
 
-void NewTalentScreenControl::UpdateLevelText() {
+void NewTalentScreenControl::TalentUpgraded(int) {
     for (auto& tile : _talentImages) tile->SetLevelText();
 }
 

@@ -15,13 +15,13 @@ public:
 
     void AcquireTalent();                        // draws one, and starts the roulette
     void OnTalentUIClick(UITalentNew* clicked);  // it alone says what it does; or none
-    void UpdateLevelText();                      // of all tiles
 
 protected:
     void OnCreate() override;
     void OnFirstFrame() override;
 
 private:
+    void TalentUpgraded(int);
     void TurnBack() { OnTalentUIClick(nullptr); }
     UITalentNew* DrawTile() const;
 

@@ -4,6 +4,9 @@
 #include "game/backend/GamesparksCommonRequests.h"
 #include "game/backend/GamesparksData.h"
 #include "game/backend/GamesparksShortCodes.h"
+#include "game/backend/Replies.h"
+#include "game/services/InGameEvents.h"
+#include "game/services/UINotification.h"
 #include "game/skills/Talents.h"
 
 using Codes = GamesparksShortCodes;
@@ -31,9 +34,17 @@ bool TalentManager::IsBuying() {
     return GamesparksCommonRequests::IsBuying(Purchase);
 }
 
+static void AcquiredTalentChangeResponse(const BackendReply& reply) {
+    if (IsError(reply, "AcquiredTalentChangeResponse: ")) return;
+    PlayerData.Coins = Need(ResponseOf(reply), "Coins").Int();
+    PlayerData.AcquiredTalents =
+        ReadList<GamesparksData::AcquiredTalents>(Need(ResponseOf(reply), "AcquiredTalents"));
+    UINotification::RefreshAll();
+    InGameEvents::TalentUpgraded(TalentManager::Instance().LastAddedTalent);
+}
+
 bool TalentManager::AddTalent(Talents talent) {
-    auto handler = GamesparksCommonRequests::BeginPurchase(
-        Purchase, GamesparksData::UserData::AcquiredTalentChangeResponse);
+    auto handler = GamesparksCommonRequests::BeginPurchase(Purchase, AcquiredTalentChangeResponse);
     if (!handler) return false;
     LastAddedTalent = ConvertEnumToTalent(talent)->ID;
     bool isOwned = PlayerData.HasTalent(talent);

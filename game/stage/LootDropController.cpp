@@ -3,6 +3,7 @@
 #include "engine/StartOver.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
+#include "game/backend/Replies.h"
 #include "game/items/ItemManager.h"
 
 using GamesparksData::PlayerData;
@@ -23,4 +24,14 @@ void LootDropController::ConfigureLootDropList() {
 
 void LootDropController::Add(const std::shared_ptr<Item>& item, int level) {
     if (item) LootToDrop.push_back({item, level});
+}
+
+void LootDropController::LootDropResponse(const BackendReply& reply) {
+    if (IsError(reply, "Loot Drop Response: ")) return;
+    const Json& response = reply.ScriptData["RESPONSE"];
+    if (const Json* items = response.Find("Items"))
+        PlayerData.LootDrop.Items = ReadList<GamesparksData::DropItem>(*items);
+    if (const Json* scrolls = response.Find("Scrolls"))
+        PlayerData.LootDrop.Scrolls = ReadList<GamesparksData::DropScroll>(*scrolls);
+    ConfigureLootDropList();
 }

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+struct BackendReply;
 class Item;
 
 struct LootItemData {
@@ -16,6 +17,7 @@ class LootDropController {
 public:
     static inline std::vector<LootItemData> LootToDrop;
     static void ConfigureLootDropList();  // from the profile
+    static void LootDropResponse(const BackendReply& reply);
 
 private:
     static void Add(const std::shared_ptr<Item>& item, int level);

@@ -7,14 +7,20 @@
 #include "engine/Log.h"
 #include "engine/Saves.h"
 #include "engine/StartOver.h"
+#include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksCommonRequests.h"
 #include "game/backend/GamesparksData.h"
 #include "game/backend/GamesparksLoad.h"
 #include "game/backend/GamesparksShortCodes.h"
-#include "game/items/Item.h"
+#include "game/backend/ReplayChoice.h"
+#include "game/backend/Replies.h"
+#include "game/items/ItemManager.h"
+#include "game/stage/DeathScreen.h"
 #include "game/stage/SceneControl.h"
+#include "game/stage/VictoryScreen.h"
 
+using GamesparksData::PlayerData;
 using GamesparksData::UserData;
 
 // {player: {"Data": of the last run, "Coins": of all, "Payments": {id: what is asked for},
@@ -46,6 +52,21 @@ static void Change(const char* key, const Json& value) {
     WriteSave(FileOfUnsent(), *unsent);
 }
 
+void RunReport::EndGameUpdateResponse(const BackendReply& reply) {
+    if (IsError(reply, "End Game Update Response: ", LogLevel::Info)) return;
+    int newestBefore = PlayerData.MapProgress.Chapter;
+    UserData::Replace(ResponseOf(reply), Need(reply.ScriptData, "CURRENCIES"));
+    ItemManager::TakeNewItems();
+    if (VictoryScreen::Instance) VictoryScreen::Instance->FillBar();
+    if (DeathScreen::Instance) DeathScreen::Instance->FillBar();
+    // Whoever has opened the next chapter plays it next, and flies there from the run's result.
+    if (PlayerData.MapProgress.Chapter != GameSettings::ChapterToPlayID + 1) return;
+    GameSettings::ChapterToPlayID = PlayerData.MapProgress.Chapter;
+    GameSettings::AutoCameraMoveOnPlanetMap =
+        VictoryScreen::Instance && PlayerData.MapProgress.Chapter > newestBefore;
+    ReplayChoice::Forget();
+}
+
 // The backend knows a report that comes twice, as long as no run has begun in between.
 static void SendData(const Json& data) {
     GamesparksManager::Instance.LogEventRequest(GamesparksShortCodes::S_DT_PLAYER_UPDATE_END_GAME,
@@ -54,7 +75,7 @@ static void SendData(const Json& data) {
                                                         Change("Data", {});
                                                         GamesparksLoad::LoadRooms();
                                                     }
-                                                    UserData::EndGameUpdateResponse(reply);
+                                                    RunReport::EndGameUpdateResponse(reply);
                                                 });
 }
 
@@ -96,7 +117,7 @@ static void AskFor(const std::string& id, const Json& payment) {
         blueprints["CREDIT_ID"] = id;
         return GamesparksManager::Instance.LogEventRequest("DT_ADD_SCROLLS", "SCROLL_JSON",
                                                            blueprints.Write(),
-                                                           forget(UserData::AddScrollsResponse));
+                                                           forget(ItemManager::AddScrollsResponse));
     }
     GamesparksCommonRequests::CreditCurrency(CurrencyType(payment["Currency"].Int()),
                                              payment["Amount"].Int(), payment["Reason"].Text(),

@@ -5,6 +5,7 @@
 #include "engine/Json.h"
 #include "game/Enumerations.h"
 
+struct BackendReply;
 class ScrollItem;
 
 // A result is {"Data": progress and loot, "Coins": how many, "Payments": {id: a prize}}.
@@ -21,4 +22,5 @@ public:
     static void KeepCoins(int amount);     // for the player, until they are paid
     static void PayCoins();                // all that are kept, once a run's result is closed
     static void SendAgain();               // the backend can be reached, or a new run begins
+    static void EndGameUpdateResponse(const BackendReply& reply);
 };

@@ -89,7 +89,7 @@ void MenuSpinningWheel::AskForRewards() {
 
 void MenuSpinningWheel::GenerateScrollsResponse(const BackendReply& reply) {
     if (IsError(reply, "Menu spinning wheel Generate scrolls: ")) return;
-    blueprints = ScrollsOf(Read<GamesparksData::ScrollItemGS>(ResponseOf(reply)));
+    blueprints = ItemManager::ScrollsOf(Read<GamesparksData::ScrollItemGS>(ResponseOf(reply)));
     ListOfRewards = std::move(comingRewards);
     auto blueprint =
         std::ranges::find(ListOfRewards, GenericRewardType::Blueprint, &Reward::RewardType);

@@ -184,36 +184,15 @@ struct UserData {
     static void Replace(const Json& profile, const Json& currencies);
     static void CopyCurrencies(const Json& currencies);
 
-    // What the backend's answers change. Senders hand these over with their events.
+    // Answers that change nothing else. Senders hand these over with their events; all other
+    // answers are read where they were asked for.
     static void SaveLoadPlayerResponse(const BackendReply& reply);
-
-    static void LevelUpItemResponse(const BackendReply& reply);
-    static void FuseItemResponse(const BackendReply& reply);
-    static void AddToInventoryResponse(const BackendReply& reply);
-    static void AddScrollsResponse(const BackendReply& reply);
-    static void LootDropResponse(const BackendReply& reply);
-
-    static void EndGameUpdateResponse(const BackendReply& reply);
     static void CreditExperienceResponse(const BackendReply& reply);
-    static void AcquiredTalentChangeResponse(const BackendReply& reply);
-    static void BossHuntPlayResponse(const BackendReply& reply);
-    static void BossHuntResetResponse(const BackendReply& reply);
     static void DailyChallengeWonResponse(const BackendReply& reply);
     static void UnlockAllChaptersResponse(const BackendReply& reply);
-
     static void CreditDebitCurrencyResponse(const BackendReply& reply);
     static void MenuSpinningWheelResponse(const BackendReply& reply);
-    static void CreditKeyResponse(const BackendReply& reply);
-    static void BuyCrateResponse(const BackendReply& reply);
-    static void BuyCratePackResponse(const BackendReply& reply);
-    static void BuyCoinPackResponse(const BackendReply& reply);
-    static void BuyDiamondPackResponse(const BackendReply& reply);
     static void BuyDiamondsInGameResponse(const BackendReply& reply);
-
-    static void DailyGiftResponse(const BackendReply& reply);
-    static void ClaimDailyGiftResponse(const BackendReply& reply);
-    // The cards that show what a day gives; days count from 1.
-    static std::vector<FlipRewards> GiveDailyGiftReward(int numberOfConsecutiveDays);
 };
 
 }  // namespace GamesparksData

@@ -9,6 +9,7 @@
 #include "game/backend/GamesparksData.h"
 #include "game/backend/GamesparksManager.h"
 #include "game/backend/GamesparksShortCodes.h"
+#include "game/economy/shop/ShopReplies.h"
 #include "game/services/InGameEvents.h"
 #include "game/services/LocalizationController.h"
 
@@ -57,5 +58,5 @@ void CrateRewardTimer::AskForKey() {
     askedFor = intervalStart;
     GamesparksManager::Instance.LogEventRequest(GamesparksShortCodes::S_DT_CREDIT_CRATE_KEY,
                                                 GamesparksShortCodes::E_CRATE_TYPE, int(_crateType),
-                                                GamesparksData::UserData::CreditKeyResponse);
+                                                CreditKeyResponse);
 }

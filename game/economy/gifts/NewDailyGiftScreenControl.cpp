@@ -9,6 +9,7 @@
 #include "game/backend/GamesparksCommonRequests.h"
 #include "game/backend/GamesparksData.h"
 #include "game/backend/GamesparksShortCodes.h"
+#include "game/economy/gifts/DailyGiftReplies.h"
 #include "game/economy/gifts/NewDailyGiftUI.h"
 #include "game/economy/rewards/CoinAndDiamondScreen.h"
 #include "game/economy/rewards/GenericRewardManager.h"
@@ -120,7 +121,7 @@ void NewDailyGiftScreenControl::UpdateTimer() {
     _timerText->SetText(LocalizationController::GetSingleText("Collect_Your_Reward"));
     const char* event = Codes::S_UNLOCK_NEXT_DAILY_GIFT;
     if (isReady) return;
-    if (auto handler = GamesparksCommonRequests::BeginPurchase(event, UserData::DailyGiftResponse))
+    if (auto handler = GamesparksCommonRequests::BeginPurchase(event, DailyGiftResponse))
         GamesparksManager::Instance.LogEventRequest(event, std::move(handler));
 }
 
@@ -148,7 +149,7 @@ Routine NewDailyGiftScreenControl::Claim(int index) {
     if (!GamesparksManager::CanSend()) PopupManager::Instance->ShowConnectionLostNotification();
     auto handler = GamesparksCommonRequests::BeginPurchase(
         event, [self = Ref(this)](const BackendReply& reply) {
-            UserData::ClaimDailyGiftResponse(reply);
+            ClaimDailyGiftResponse(reply);
             if (self && reply.HasErrors) self->InitializeDailyGiftUI();
         });
     if (handler)
@@ -159,7 +160,7 @@ Routine NewDailyGiftScreenControl::Claim(int index) {
 
 void NewDailyGiftScreenControl::PlayLastCollectedDailyGiftAnimation() {
     int day = PlayerData.DailyGiftData.NumberOfConsecutiveDays;
-    auto cards = UserData::GiveDailyGiftReward(day > 0 ? day : int(_dailyGiftUI.size()));
+    auto cards = GiveDailyGiftReward(day > 0 ? day : int(_dailyGiftUI.size()));
     NotificationManager::RefreshAllNotifications();
     if (!cards.empty()) CoinAndDiamondScreen::Instance->Open(cards);
     StartRoutine(Leave());

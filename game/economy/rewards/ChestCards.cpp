@@ -10,10 +10,16 @@
 #include "engine/sound/Sound.h"
 #include "game/items/ItemManager.h"
 #include "game/menu/TopBarUiNew.h"
+#include "game/services/LocalizationController.h"
 
 DESCRIBE(ChestSprite2, Component, _background, _icon, rays, _name)
 DESCRIBE(ChestCards, Component, _singleItem, _description, _chestSpritePrefab, _startPositionPoint,
          source, _maxSpriteSize, _columeCount, _horizontalSpacing, _verticalSpacing, interval)
+
+ChestItem ChestCardOf(const Item& item) {
+    std::string key = "Item_" + item.LocalizationID + "_Description";
+    return {item.Name(), LocalizationController::GetSingleText(key), item._rarity, item.GetIcon()};
+}
 
 void ChestSprite2::SetData(const ChestItem& item) {
     _background->sprite = ItemManager::RarityBackground(item.Rarity);

@@ -6,6 +6,7 @@
 #include "game/Enumerations.h"
 
 class Image;
+class Item;
 class Label;
 
 struct ChestItem {
@@ -13,6 +14,7 @@ struct ChestItem {
     ItemRarity Rarity{};
     SpriteName Icon;
 };
+ChestItem ChestCardOf(const Item& item);
 
 class ChestSprite2 : public Component {
 public:

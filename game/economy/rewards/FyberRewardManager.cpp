@@ -9,6 +9,7 @@
 #include "game/combat/Player.h"
 #include "game/combat/PlayerFlash.h"
 #include "game/economy/rewards/CoinAndDiamondScreen.h"
+#include "game/economy/shop/ShopReplies.h"
 #include "game/economy/shop/ShopScreenController.h"
 #include "game/equipment/NotificationManager.h"
 #include "game/items/ItemManager.h"
@@ -110,7 +111,7 @@ static void ChestReward() {
                   {"CRATE_TYPE", int(CrateType::Common)}};
     GamesparksManager::AskOnceReachable([purchase] {
         GamesparksManager::Instance.LogEventRequest("BUY_VIRTUAL_GOOD", Codes::E_DATA, purchase,
-                                                    UserData::BuyCrateResponse);
+                                                    BuyCrateResponse);
     });
 }
 
@@ -155,7 +156,7 @@ static void FreeGemsReward() {
 static void TakeBlueprints(const BackendReply& reply) {
     if (IsError(reply, "Menu spinning wheel Generate scrolls: ")) return;
     std::shared_ptr<ScrollItem> blueprints =
-        ScrollsOf(Read<GamesparksData::ScrollItemGS>(ResponseOf(reply)));
+        ItemManager::ScrollsOf(Read<GamesparksData::ScrollItemGS>(ResponseOf(reply)));
     ItemManager::AddScrollToGamesparks(*blueprints);
     CoinAndDiamondScreen::ShowReward(blueprints->GetIcon(), blueprints->Name(), blueprints->count,
                                      blueprints->GetBackground());

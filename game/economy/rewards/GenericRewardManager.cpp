@@ -7,6 +7,7 @@
 #include "game/backend/GamesparksData.h"
 #include "game/backend/GamesparksShortCodes.h"
 #include "game/combat/Player.h"
+#include "game/economy/shop/ShopReplies.h"
 #include "game/services/ParticleManager.h"
 #include "game/skills/SkillControl.h"
 
@@ -36,7 +37,7 @@ SpriteName GenericRewardManager::IconOf(GenericRewardType type) {
 static void CreditKey(CrateType crate) {
     GamesparksManager::Instance.LogEventRequest(GamesparksShortCodes::S_DT_CREDIT_CRATE_KEY,
                                                 GamesparksShortCodes::E_CRATE_TYPE, int(crate),
-                                                UserData::CreditKeyResponse);
+                                                CreditKeyResponse);
 }
 
 void GenericRewardManager::GiveReward(GenericRewardType rewardType, int amount,

@@ -6,6 +6,7 @@
 #include "game/economy/rewards/ChestControllerAlternate.h"
 #include "game/economy/rewards/CoinAndDiamondScreen.h"
 #include "game/economy/rewards/GenericRewardManager.h"
+#include "game/economy/shop/ShopReplies.h"
 #include "game/items/ItemManager.h"
 
 DESCRIBE(RewardTrial, Component, Give, ShowPack, BuyCommonCrate, BuyEpicCrate, BuyEpicCratePack,
@@ -42,20 +43,20 @@ static void Buy(const char* good, ChestType chest, int price, std::function<void
 void RewardTrial::BuyCommonCrate() {
     Buy(
         "VG_COMMON_CRATE", ChestType::COMMON, GamesparksData::GameSettingsGS.CommonCratePrice,
-        [this] { BuyCommonCrate(); }, GamesparksData::UserData::BuyCrateResponse);
+        [this] { BuyCommonCrate(); }, BuyCrateResponse);
 }
 void RewardTrial::BuyEpicCrate() {
     Buy(
         "VG_EPIC_CRATE", ChestType::EPIC, GamesparksData::GameSettingsGS.EpicCratePrice,
-        [this] { BuyEpicCrate(); }, GamesparksData::UserData::BuyCrateResponse);
+        [this] { BuyEpicCrate(); }, BuyCrateResponse);
 }
 void RewardTrial::BuyEpicCratePack() {
     Buy(
         "VG_EPIC_CRATE_PACK", ChestType::EPIC, GamesparksData::GameSettingsGS.EpicCratePackPrice,
-        [this] { BuyEpicCratePack(); }, GamesparksData::UserData::BuyCratePackResponse);
+        [this] { BuyEpicCratePack(); }, BuyCratePackResponse);
 }
 void RewardTrial::BuyLastCrate() {
     Buy(
         "VG_COMMON_CRATE", ChestType::COMMON, GamesparksData::GameSettingsGS.CommonCratePrice,
-        [] {}, GamesparksData::UserData::BuyCrateResponse);
+        [] {}, BuyCrateResponse);
 }

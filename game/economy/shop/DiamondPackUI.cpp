@@ -5,6 +5,7 @@
 #include "engine/Log.h"
 #include "engine/canvas/Label.h"
 #include "game/backend/GamesparksData.h"
+#include "game/economy/shop/ShopReplies.h"
 #include "game/economy/shop/ShopScreenController.h"
 #include "game/menu/ScreenScroll.h"
 #include "game/services/PopupManager.h"
@@ -22,7 +23,7 @@ void BuyDiamondPack(int index, IAPManager::ResponseHandler handler) {
 }
 
 void DiamondPacks::OnDiamondPackClick(int index) {
-    BuyDiamondPack(index, GamesparksData::UserData::BuyDiamondPackResponse);
+    BuyDiamondPack(index, BuyDiamondPackResponse);
 }
 
 static bool IsShopOpen() {

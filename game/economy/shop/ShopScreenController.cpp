@@ -16,6 +16,7 @@
 #include "game/economy/shop/MissingCurrency.h"
 #include "game/economy/shop/PriceTag.h"
 #include "game/economy/shop/ReviveRunes.h"
+#include "game/economy/shop/ShopReplies.h"
 #include "game/economy/shop/StarterPackPopup.h"
 #include "game/equipment/NotificationManager.h"
 #include "game/menu/ManualScroll.h"
@@ -113,7 +114,7 @@ void ShopScreenController::OpenCrate(CrateType type, size_t opened) {
          {"VG_CURRENCY_TYPE", 1},
          {"PURCHASE_TYPE", "Crate"},
          {"CRATE_TYPE", int(type)}},
-        [=, this] { OfferNextCrate(type, hasKey ? 0 : opened + 1); }, UserData::BuyCrateResponse);
+        [=, this] { OfferNextCrate(type, hasKey ? 0 : opened + 1); }, BuyCrateResponse);
     if (!isSent || !hasKey) return;
     --std::ranges::find(PlayerData.CrateKeys, type, &GamesparksData::CrateKey::CrateType)->Amount;
     if (KeysOf(type) > 0) UpdateCrateButtonInterface();  // the last one's button waits
@@ -148,7 +149,7 @@ void ShopScreenController::OnEpicCratePackBuyClick() {
             screen.SetCost(Text("X", price), {}, false);
             screen.OnOpenButtonClick = [this] { OnEpicCratePackBuyClick(); };
         },
-        UserData::BuyCratePackResponse);
+        BuyCratePackResponse);
 }
 
 // What the next one costs is told before the answer is taken, which opens the chest's screen.
@@ -190,7 +191,7 @@ void ShopScreenController::OnCoinPackClick(int index) {
 }
 
 void ShopScreenController::BuyCoinPack(int index) {
-    auto handler = Purchases::BeginPurchase("Coins", UserData::BuyCoinPackResponse);
+    auto handler = Purchases::BeginPurchase("Coins", BuyCoinPackResponse);
     if (!handler) return;
     GamesparksManager::Instance.LogEventRequest("BUY_VIRTUAL_GOOD", GamesparksShortCodes::E_DATA,
                                                 {{"VG_SHORT_CODE", Text("VG_COIN_PACK_", index)},

@@ -224,7 +224,7 @@ static void TakeProfile(const Json& profile, const Json& currencies) {
     std::vector<std::string> worn = PlayerData.Loadout;
     GamesparksData::UserData::Replace(profile, currencies);
     PlayerData.Loadout = worn;
-    TakeNewItems();
+    ItemManager::TakeNewItems();
 }
 
 void StarterPackPopup::PurchaseResponse(const BackendReply& reply) {

@@ -5,6 +5,7 @@
 #include "game/backend/Replies.h"
 #include "game/economy/rewards/CoinAndDiamondScreen.h"
 #include "game/economy/rewards/GenericRewardManager.h"
+#include "game/economy/shop/ShopReplies.h"
 #include "game/equipment/NotificationManager.h"
 #include "game/items/ItemManager.h"
 #include "game/services/LocalizationController.h"
@@ -62,7 +63,7 @@ void QuestCrateGemReward::GiveReward() const {
     GamesparksManager::Instance.LogEventRequest(Codes::S_DT_CREDIT_CRATE_KEY_ONLY,
                                                 Codes::E_CRATE_TYPE, int(CrateType::Common),
                                                 [](const BackendReply& reply) {
-                                                    UserData::CreditKeyResponse(reply);
+                                                    CreditKeyResponse(reply);
                                                     NotificationManager::RefreshAllNotifications();
                                                 });
     Credit(CurrencyType::Diamond, Amount, "DAILY_QUEST");

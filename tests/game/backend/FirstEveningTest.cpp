@@ -1,11 +1,17 @@
 #include "engine/Developer.h"
 #include "engine/Mailbox.h"
 #include "game/backend/GamesparksCommonRequests.h"
+#include "game/economy/gifts/DailyGiftReplies.h"
+#include "game/economy/shop/ShopReplies.h"
 #include "game/equipment/EquipmentScreen.h"
+#include "game/equipment/ItemReplies.h"
 #include "game/items/ItemManager.h"
 #include "game/items/PlayerItemController.h"
+#include "game/modes/BossHuntInitializer.h"
 #include "game/services/InGameEvents.h"
 #include "game/skills/TalentManager.h"
+#include "game/stage/LootDropController.h"
+#include "game/stage/RunReport.h"
 #include "tests/game/backend/TestSession.h"
 
 using namespace GamesparksData;
@@ -81,9 +87,10 @@ public:
         Answer("PLAY");
         int plays = UserData::GetTotalPlaycount();
         if (plays < 4)
-            Ask("GET_ONBOARDING_ITEMS", "PLAY_COUNT", plays + 1, UserData::LootDropResponse);
+            Ask("GET_ONBOARDING_ITEMS", "PLAY_COUNT", plays + 1,
+                LootDropController::LootDropResponse);
         else
-            Ask("LOOT_DROP_V3", UserData::LootDropResponse);
+            Ask("LOOT_DROP_V3", LootDropController::LootDropResponse);
         Json loot = Json::NewList(), scrolls = Json::NewList();
         for (const DropItem& drop : PlayerData.LootDrop.Items) loot.Add(WriteRecord(drop.Item));
         for (const DropScroll& drop : PlayerData.LootDrop.Scrolls)
@@ -96,7 +103,7 @@ public:
              {"EVENT_PLAYED", false},
              {"HAS_DOUBLE_XP", false},
              {"ELO_RATING", level == 9 ? 10 : -5}},
-            UserData::EndGameUpdateResponse);
+            RunReport::EndGameUpdateResponse);
         GamesparksCommonRequests::CreditCurrency(CurrencyType::Coins, 40 * (level + 2), "LEVEL_END",
                                                  UserData::CreditDebitCurrencyResponse);
         Answer("LEVEL_END");
@@ -122,7 +129,7 @@ TEST_CASE("The first evening, as the game lives it: both sides agree after every
         std::ranges::find(PlayerData.Inventory, ItemEquipmentType::CHEST, &InventoryItem::ItemType);
     REQUIRE(armor != PlayerData.Inventory.end());
     std::string armorID = armor->LocalID;
-    evening.Ask("LEVEL_UP_ITEM_FREE", "LOCAL_ID", armorID, UserData::LevelUpItemResponse);
+    evening.Ask("LEVEL_UP_ITEM_FREE", "LOCAL_ID", armorID, LevelUpItemResponse);
     CHECK(armor->Level == 2);
 
     evening.Play(5);
@@ -138,7 +145,7 @@ TEST_CASE("The first evening, as the game lives it: both sides agree after every
     InGameEvents::OnTalentUpgraded.Remove(NoteTalent);
     CHECK(upgradedTalents == std::vector{3, 3});
     CHECK(TalentManager::OwnedLevels() == 2);
-    evening.Ask("CLAIM_DAILY_GIFT", UserData::ClaimDailyGiftResponse);
+    evening.Ask("CLAIM_DAILY_GIFT", ClaimDailyGiftResponse);
     size_t owned = PlayerData.Inventory.size();
     auto buy = [](const char* good, const char* type) {
         return Json({{"VG_SHORT_CODE", good},
@@ -146,13 +153,11 @@ TEST_CASE("The first evening, as the game lives it: both sides agree after every
                      {"PURCHASE_TYPE", type},
                      {"CRATE_TYPE", 0}});
     };
-    evening.Ask("BUY_VIRTUAL_GOOD", "DATA", buy("VG_COMMON_CRATE", "Crate"),
-                UserData::BuyCrateResponse);
-    evening.Ask("BUY_VIRTUAL_GOOD", "DATA", buy("VG_COIN_PACK_1", "Coins"),
-                UserData::BuyCoinPackResponse);
+    evening.Ask("BUY_VIRTUAL_GOOD", "DATA", buy("VG_COMMON_CRATE", "Crate"), BuyCrateResponse);
+    evening.Ask("BUY_VIRTUAL_GOOD", "DATA", buy("VG_COIN_PACK_1", "Coins"), BuyCoinPackResponse);
     CHECK(PlayerData.Inventory.size() == owned + 1);
     CHECK(evening.items->itemsInInventory.size() == owned + 1);
-    evening.Ask("PLAY_BOSS_HUNT", UserData::BossHuntPlayResponse);
+    evening.Ask("PLAY_BOSS_HUNT", BossHuntInitializer::BossHuntPlayResponse);
     CHECK(GameSettings::CurrentEvent->ID == 6);
 
     for (int level : {2, 6, Won, 1, 4, Won, 0, 5, 7}) {  // with a break before each, to rest
@@ -168,9 +173,9 @@ TEST_CASE("The first evening, as the game lives it: both sides agree after every
 
     evening.now += TestSession::Day;
     evening.Begin();
-    evening.Ask("UNLOCK_NEXT_DAILY_GIFT", UserData::DailyGiftResponse);
+    evening.Ask("UNLOCK_NEXT_DAILY_GIFT", DailyGiftResponse);
     int diamonds = PlayerData.Diamonds;
-    evening.Ask("CLAIM_DAILY_GIFT", UserData::ClaimDailyGiftResponse);
+    evening.Ask("CLAIM_DAILY_GIFT", ClaimDailyGiftResponse);
     CHECK(PlayerData.Diamonds > diamonds);
     evening.Begin();
 }
@@ -186,7 +191,7 @@ TEST_CASE("A gift of blueprints joins the stack of its slot, and a gift item is 
                                        {"currency5", 5}})},
                   {"Scrolls", Json({{"ID", 901}, {"Count", 5}, {"ItemType", 0}})},
                   {"Items", Json({{"ID", 610}, {"LocalID", "new"}, {"Level", 1}})}};
-    UserData::ClaimDailyGiftResponse(
+    ClaimDailyGiftResponse(
         {.HasErrors = false, .Errors = {}, .ScriptData = {{"RESPONSE", response}}});
     REQUIRE(PlayerData.Scrolls.size() == 1);
     CHECK(PlayerData.Scrolls[0].Count == 5);
@@ -217,7 +222,7 @@ TEST_CASE("The parts of a fused item never come back, even if one was worn") {
     size_t owned = PlayerData.Inventory.size();
     GamesparksManager::Instance.LogEventRequest(
         "DT_FUSE", "DATA", {{"ITEM_LIST", equal}, {"LEVEL", 1}, {"FUSED_ITEM_ID", 0}},
-        UserData::FuseItemResponse);
+        FuseItemResponse);
     Mailbox::Deliver();
     CHECK(PlayerData.Inventory.size() == owned - 2);
     CHECK(PlayerData.Loadout == std::vector{PlayerData.Inventory.back().LocalID});

@@ -3,6 +3,7 @@
 #include "engine/canvas/Label.h"
 #include "engine/sound/SoundLog.h"
 #include "game/backend/GamesparksCommonRequests.h"
+#include "game/economy/gifts/DailyGiftReplies.h"
 #include "game/economy/rewards/ChestControllerAlternate.h"
 #include "game/economy/rewards/CoinAndDiamondScreen.h"
 #include "game/economy/rewards/GenericRewardManager.h"
@@ -237,10 +238,9 @@ TEST_CASE("Blueprints that join others are shown as many as have come") {
         "DailyGiftData": {"NumberOfConsecutiveDays": 6},
         "Currencies": {"currency1": 1, "currency2": 2, "currency3": 3, "currency4": 4, "currency5": 5},
         "Scrolls": {"ID": 901, "Count": 5, "ItemType": 0}})";
-    GamesparksData::UserData::ClaimDailyGiftResponse(
-        {.HasErrors = false,
-         .Errors = {},
-         .ScriptData = {{"RESPONSE", Json::Parse(gift, "gift")}}});
+    ClaimDailyGiftResponse({.HasErrors = false,
+                            .Errors = {},
+                            .ScriptData = {{"RESPONSE", Json::Parse(gift, "gift")}}});
     CHECK(menu.Part<CoinAndDiamondScreen>("Screen/Reward/Amount")->Get<Label>()->GetText() == "X3");
 }
 

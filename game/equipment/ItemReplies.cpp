@@ -1,57 +1,17 @@
-// Answers about items and blueprints.
+#include "game/equipment/ItemReplies.h"
+
 #include "game/backend/FileEncryptor.h"
 #include "game/backend/GamesparksShortCodes.h"
 #include "game/backend/Replies.h"
-#include "game/economy/rewards/ChestControllerAlternate.h"
 #include "game/equipment/EquipmentScreen.h"
 #include "game/equipment/FuseScreen.h"
 #include "game/equipment/FuseScreenEffect.h"
 #include "game/equipment/ItemPanelController.h"
 #include "game/items/ItemManager.h"
 #include "game/services/InGameEvents.h"
-#include "game/services/LocalizationController.h"
 #include "game/services/UINotification.h"
-#include "game/stage/LootDropController.h"
 
-std::shared_ptr<Item> Materialise(const GamesparksData::InventoryItem& record, bool refreshGrid) {
-    std::shared_ptr<Item> item = ItemManager::ItemOf(record);
-    if (item && ItemManager::Instance)
-        ItemManager::Instance->AddItemNoGamesparks(item, refreshGrid);
-    return item;
-}
-
-std::shared_ptr<ScrollItem> ScrollsOf(const GamesparksData::ScrollItemGS& record) {
-    auto scroll = std::dynamic_pointer_cast<ScrollItem>(ItemManager::CopyOfKind(record.ID));
-    if (!scroll) throw JsonError(Text("item ", record.ID, " is no blueprint"));
-    scroll->count = record.Count;
-    return scroll;
-}
-
-std::shared_ptr<Item> Materialise(const GamesparksData::ScrollItemGS& record, bool refreshGrid) {
-    std::shared_ptr<ScrollItem> scroll = ScrollsOf(record);
-    if (ItemManager::Instance) ItemManager::Instance->AddItemNoGamesparks(scroll, refreshGrid);
-    return scroll;
-}
-
-// Items that the new profile lacks stay: the next sign-in sorts them out.
-void TakeNewItems() {
-    if (!ItemManager::Instance) return;
-    ItemManager::Instance->scrollItems.clear();
-    auto& items = ItemManager::Instance->itemsInInventory;
-    for (const GamesparksData::InventoryItem& record : GamesparksData::PlayerData.Inventory) {
-        auto isSame = [&](auto& item) { return item->LocalID == record.LocalID; };
-        if (std::ranges::none_of(items, isSame)) Materialise(record, true);
-    }
-    for (const GamesparksData::ScrollItemGS& record : GamesparksData::PlayerData.Scrolls)
-        Materialise(record, true);
-}
-
-ChestItem ChestCardOf(const Item& item) {
-    std::string key = "Item_" + item.LocalizationID + "_Description";
-    return {item.Name(), LocalizationController::GetSingleText(key), item._rarity, item.GetIcon()};
-}
-
-namespace GamesparksData {
+using namespace GamesparksData;
 
 static void SetScrollCount(ItemEquipmentType slot, int count) {
     auto stack = std::ranges::find(PlayerData.Scrolls, slot, &ScrollItemGS::ItemType);
@@ -68,7 +28,7 @@ static std::shared_ptr<Item> FindItem(const std::string& localID) {
     return found == items.end() ? nullptr : *found;
 }
 
-void UserData::LevelUpItemResponse(const BackendReply& reply) {
+void LevelUpItemResponse(const BackendReply& reply) {
     EquipmentScreen* screen = EquipmentScreen::Instance.Get();
     ItemPanelController* panel = screen ? screen->itemPanelController.Get() : nullptr;
     if (IsError(reply, "Level Up Item Response: ")) {
@@ -113,7 +73,7 @@ static void WearInstead(const std::shared_ptr<Item>& item) {
 }
 
 // The player may have left the page in the meantime.
-void UserData::FuseItemResponse(const BackendReply& reply) {
+void FuseItemResponse(const BackendReply& reply) {
     if (IsError(reply, "Fuse Item Response: ")) return;
     const Json& response = ResponseOf(reply);
     const Json& removed = Need(response, "RemovedItems");
@@ -127,11 +87,13 @@ void UserData::FuseItemResponse(const BackendReply& reply) {
         std::shared_ptr<Item> item = FindItem(localID);
         if (!item) continue;
         wasEquipped |= ItemManager::Instance->FindWorn(localID) != nullptr;
+        if (EquipmentScreen::Instance && EquipmentScreen::Instance->itemController)
+            item->Remove(*EquipmentScreen::Instance->itemController);
         ItemManager::Instance->RemoveItem(item);
         consumed.push_back(item);
     }
     PlayerData.Inventory.push_back(record);
-    std::shared_ptr<Item> item = Materialise(record, false);
+    std::shared_ptr<Item> item = ItemManager::Materialise(record, false);
     if (!item) return;
     if (wasEquipped) WearInstead(item);
 
@@ -141,33 +103,3 @@ void UserData::FuseItemResponse(const BackendReply& reply) {
     if (FuseScreen::Instance) FuseScreen::Instance->Back();
     InGameEvents::EquipmentFused(item->ID);
 }
-
-// Whoever granted the item has already shown it.
-void UserData::AddToInventoryResponse(const BackendReply& reply) {
-    if (IsError(reply, "<color=red>AddToInventoryResponse: ")) return;
-    PlayerData.Inventory.push_back(Read<InventoryItem>(ResponseOf(reply)));
-    UINotification::RefreshAll();
-}
-
-void UserData::AddScrollsResponse(const BackendReply& reply) {
-    if (IsError(reply, "Add scrolls response error: ")) return;
-    PlayerData.Scrolls.clear();
-    for (const Json& entry : ResponseOf(reply).Items()) {
-        PlayerData.Scrolls.push_back(Read<ScrollItemGS>(entry));
-        Materialise(PlayerData.Scrolls.back(), true);
-    }
-    UINotification::RefreshAll();
-    EquipmentScreen::RefreshAll();
-}
-
-void UserData::LootDropResponse(const BackendReply& reply) {
-    if (IsError(reply, "Loot Drop Response: ")) return;
-    const Json& response = reply.ScriptData["RESPONSE"];
-    if (const Json* items = response.Find("Items"))
-        PlayerData.LootDrop.Items = ReadList<DropItem>(*items);
-    if (const Json* scrolls = response.Find("Scrolls"))
-        PlayerData.LootDrop.Scrolls = ReadList<DropScroll>(*scrolls);
-    LootDropController::ConfigureLootDropList();
-}
-
-}  // namespace GamesparksData

@@ -1,4 +1,5 @@
-// Answers about the gift of the day.
+#include "game/economy/gifts/DailyGiftReplies.h"
+
 #include "game/backend/Replies.h"
 #include "game/economy/gifts/NewDailyGiftScreenControl.h"
 #include "game/economy/rewards/ChestControllerAlternate.h"
@@ -12,9 +13,9 @@
 #include "game/services/UINotification.h"
 #include "game/stage/PrefabManager.h"
 
-namespace GamesparksData {
+using namespace GamesparksData;
 
-void UserData::DailyGiftResponse(const BackendReply& reply) {
+void DailyGiftResponse(const BackendReply& reply) {
     if (reply.HasErrors) return;
     PlayerData.DailyGiftData.RewardUnlockStatus.clear();
     for (const Json& status : ResponseOf(reply).Items())
@@ -28,7 +29,7 @@ static void TakeGiftItem(const Json& json) {
     if (PlayerData.Inventory.empty() && PopupManager::Instance)
         PopupManager::Instance->HidePopup("DailyGiftScreen");
     PlayerData.Inventory.push_back(Read<InventoryItem>(json));
-    std::shared_ptr<Item> item = Materialise(PlayerData.Inventory.back(), true);
+    std::shared_ptr<Item> item = ItemManager::Materialise(PlayerData.Inventory.back(), true);
     ChestControllerAlternate* chest = ChestControllerAlternate::Instance.Get();
     if (!item || !chest) return;
     chest->SetChestType(ChestType::EPIC);
@@ -44,7 +45,7 @@ static void TakeGiftScrolls(const Json& json) {
         PlayerData.Scrolls.push_back(record);
     else
         *stack = record;
-    std::shared_ptr<Item> scroll = Materialise(record, true);
+    std::shared_ptr<Item> scroll = ItemManager::Materialise(record, true);
     UINotification::RefreshAll();
     EquipmentScreen::RefreshAll();
     if (!CoinAndDiamondScreen::Instance || !ItemManager::Instance) return;
@@ -53,20 +54,19 @@ static void TakeGiftScrolls(const Json& json) {
         Text("x", record.Count - before), scroll->GetBackground(), true);
 }
 
-void UserData::ClaimDailyGiftResponse(const BackendReply& reply) {
+void ClaimDailyGiftResponse(const BackendReply& reply) {
     if (IsError(reply, "Claim Daily Gift Response Error ")) return;
     InGameEvents::DailyGiftCollected();
     const Json& response = ResponseOf(reply);
-    PlayerData.DailyGiftData =
-        Read<::GamesparksData::DailyGiftData>(Need(response, "DailyGiftData"));
-    CopyCurrencies(Need(response, "Currencies"));
+    PlayerData.DailyGiftData = Read<DailyGiftData>(Need(response, "DailyGiftData"));
+    UserData::CopyCurrencies(Need(response, "Currencies"));
     if (const Json* item = response.Find("Items")) TakeGiftItem(*item);
     if (const Json* scrolls = response.Find("Scrolls")) TakeGiftScrolls(*scrolls);
     if (NewDailyGiftScreenControl::Instance)
         NewDailyGiftScreenControl::Instance->PlayLastCollectedDailyGiftAnimation();
 }
 
-std::vector<FlipRewards> UserData::GiveDailyGiftReward(int numberOfConsecutiveDays) {
+std::vector<FlipRewards> GiveDailyGiftReward(int numberOfConsecutiveDays) {
     const DayRewards& reward = DailyGiftRewardsGS.at(numberOfConsecutiveDays - 1).DayRewards;
     FlipRewards card{.Sprite = {},
                      .BackgroundSprite = {},
@@ -94,5 +94,3 @@ std::vector<FlipRewards> UserData::GiveDailyGiftReward(int numberOfConsecutiveDa
     }
     return {card};
 }
-
-}  // namespace GamesparksData

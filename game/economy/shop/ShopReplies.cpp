@@ -1,39 +1,26 @@
-// Answers about balances, crates and what the shop sells.
+#include "game/economy/shop/ShopReplies.h"
+
 #include "game/backend/Replies.h"
 #include "game/economy/rewards/ChestControllerAlternate.h"
 #include "game/economy/rewards/CoinAndDiamondScreen.h"
 #include "game/economy/shop/ShopScreenController.h"
-#include "game/items/Item.h"
+#include "game/economy/shop/StarterPackPopup.h"
+#include "game/items/ItemManager.h"
+#include "game/platform/IAPManager.h"
 #include "game/services/InGameEvents.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/PopupManager.h"
 #include "game/services/UINotification.h"
 #include "game/stage/Loader.h"
 
-namespace GamesparksData {
-
-void UserData::CreditDebitCurrencyResponse(const BackendReply& reply) {
-    if (!IsError(reply, "CreditDebitCurrencyResponse: ")) CopyCurrencies(ResponseOf(reply));
-}
-
-void UserData::MenuSpinningWheelResponse(const BackendReply& reply) {
-    if (reply.HasErrors) {
-        bool isPoor = reply.Errors["CURRENCY_AMMOUNT_ERROR: "].Text() == "INSUFFICIENT_CURRENCY";
-        if (isPoor && PopupManager::Instance) PopupManager::Instance->ShowPopup("EnergyPopup");
-        return;
-    }
-    CopyCurrencies(ResponseOf(reply));
-    InGameEvents::MenuWheelPaid();
-    LogInfo("Diamonds: ", PlayerData.Diamonds, " Coins: ", PlayerData.Coins,
-            " Energy: ", PlayerData.Energy);
-}
+using namespace GamesparksData;
 
 static void UpdateCrateButtons() {
     if (ShopScreenController::Instance)
         ShopScreenController::Instance->UpdateCrateButtonInterface();
 }
 
-void UserData::CreditKeyResponse(const BackendReply& reply) {
+void CreditKeyResponse(const BackendReply& reply) {
     if (IsError(reply, "")) return;
     const Json& response = ResponseOf(reply);
     PlayerData.CommonCrateRewardTimerStarted = Need(response, "CommonTimer").Int64();
@@ -62,14 +49,14 @@ static void ShowChest(const std::vector<ChestItem>& cards) {
 // A bought item: into the profile, to the screens, and onto a card.
 static void TakeItem(const Json& json, std::vector<ChestItem>& cards) {
     PlayerData.Inventory.push_back(Read<InventoryItem>(json));
-    if (auto item = Materialise(PlayerData.Inventory.back(), true))
+    if (auto item = ItemManager::Materialise(PlayerData.Inventory.back(), true))
         cards.push_back(ChestCardOf(*item));
 }
 
-void UserData::BuyCrateResponse(const BackendReply& reply) {
+void BuyCrateResponse(const BackendReply& reply) {
     if (reply.HasErrors) return RefuseCrate(reply);
     const Json& response = ResponseOf(reply);
-    CopyCurrencies(Need(response, "CURRENCIES"));
+    UserData::CopyCurrencies(Need(response, "CURRENCIES"));
     PlayerData.CommonCrateRewardTimerStarted =
         Need(response, "CommonCrateRewardTimerStarted").Int64();
     PlayerData.EpicCrateRewardTimerStarted = Need(response, "EpicCrateRewardTimerStarted").Int64();
@@ -83,9 +70,9 @@ void UserData::BuyCrateResponse(const BackendReply& reply) {
     InGameEvents::ChestOpened(response["CrateType"].Int() ? CrateType::Epic : CrateType::Common);
 }
 
-void UserData::BuyCratePackResponse(const BackendReply& reply) {
+void BuyCratePackResponse(const BackendReply& reply) {
     if (IsError(reply, "Buy Crate Pack Response: ")) return RefuseCrate(reply);
-    CopyCurrencies(Need(ResponseOf(reply), "CURRENCIES"));
+    UserData::CopyCurrencies(Need(ResponseOf(reply), "CURRENCIES"));
     std::vector<ChestItem> cards;
     for (const Json& item : Need(ResponseOf(reply), "ITEMS").Items()) TakeItem(item, cards);
     ShowChest(cards);
@@ -100,14 +87,14 @@ static void ShowAmount(SpriteName ShopScreenController::*icon, const char* name,
                                          Text("x", amount), {}, false);
 }
 
-void UserData::BuyCoinPackResponse(const BackendReply& reply) {
+void BuyCoinPackResponse(const BackendReply& reply) {
     if (reply.HasErrors) return OfferDiamonds(reply);
-    CopyCurrencies(Need(ResponseOf(reply), "CURRENCIES"));
+    UserData::CopyCurrencies(Need(ResponseOf(reply), "CURRENCIES"));
     ShowAmount(&ShopScreenController::CoinPackIcon, "Shop_Gold",
                ResponseOf(reply)["QUANTITY"].Int());
 }
 
-void UserData::BuyDiamondPackResponse(const BackendReply& reply) {
+void BuyDiamondPackResponse(const BackendReply& reply) {
     if (Loader::Instance) Loader::Instance->DisableLoader();
     if (IsError(reply, "Buy Diamond Pack Reponse: ")) return;
     InGameEvents::ShopPurchaseMade();
@@ -116,9 +103,8 @@ void UserData::BuyDiamondPackResponse(const BackendReply& reply) {
     PlayerData.Diamonds = diamonds;
 }
 
-void UserData::BuyDiamondsInGameResponse(const BackendReply& reply) {
-    if (IsError(reply, "Buy Diamond Pack Reponse: ")) return;
-    PlayerData.Diamonds = ResponseOf(reply).Int();
+static void ShowLatePurchase(const BackendReply& reply) {
+    if (reply.ScriptData.Has("PLAYERDATA")) return StarterPackPopup::PurchaseResponse(reply);
+    BuyDiamondPackResponse(reply);
 }
-
-}  // namespace GamesparksData
+static const bool isListening = (IAPManager::OnLatePurchase.Add(ShowLatePurchase), true);

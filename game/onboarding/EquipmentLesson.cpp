@@ -1,0 +1,25 @@
+// The equipment's page opens with the first item that is found, and the first one from a chest
+// teaches how to wear it.
+#include "game/economy/rewards/ChestControllerAlternate.h"
+#include "game/items/ItemManager.h"
+#include "game/onboarding/MenuTutorialEventController.h"
+#include "game/onboarding/MenuTutorialManagerFreedom.h"
+
+static void OpenEquipmentPage() {
+    if (MenuTutorialEventController::GetTutorialStatus("Equipment") > 0) return;
+    MenuTutorialEventController::UnlockInstruction("Equipment");
+    MenuTutorialEventController::ExecuteInstructions();
+}
+
+static void TeachWearing() {
+    MenuTutorialManagerFreedom* lessons = MenuTutorialManagerFreedom::Instance.Get();
+    if (!lessons || MenuTutorialEventController::GetTutorialStatus("Equipment") >= 1) return;
+    lessons->ItemCheckTut();
+    MenuTutorialEventController::Finish("Equipment");
+}
+
+static const bool isListening = [] {
+    ItemManager::OnItemFound.Add(OpenEquipmentPage);
+    ItemManager::OnItemGranted.Add(+[] { ChestControllerAlternate::OnClose = TeachWearing; });
+    return true;
+}();
