@@ -14,7 +14,7 @@
 #include "game/services/GenericPopup.h"
 #include "game/services/InTutorial.h"
 #include "game/services/LocalizationController.h"
-#include "game/stage/SplashScreenInitializer.h"
+#include "game/services/SplashScreenInitializer.h"
 
 DESCRIBE(GamesparksAuthenticationManager, Component)
 STARTS_OVER(GamesparksAuthenticationManager, GamesparksInitialized,

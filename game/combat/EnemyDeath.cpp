@@ -11,7 +11,7 @@
 #include "game/combat/Player.h"
 #include "game/economy/pickups/CoinMergeControlNew.h"
 #include "game/economy/pickups/CoinSpawnPlace.h"
-#include "game/level/Heart.h"
+#include "game/economy/pickups/Heart.h"
 #include "game/multiplayer/bot/BotPartner.h"
 #include "game/services/InGameEvents.h"
 #include "game/skills/SkillControl.h"

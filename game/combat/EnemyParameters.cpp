@@ -5,7 +5,7 @@
 #include "engine/SceneObject.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
-#include "game/level/ScaleManager.h"
+#include "game/combat/ScaleManager.h"
 #include "game/services/InTutorial.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/SceneControl.h"

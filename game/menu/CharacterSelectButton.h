@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/Component.h"
-#include "game/menu/CharacterInfoData.h"
+#include "game/CharacterInfoData.h"
 
 class Image;
 class Label;

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/Template.h"
-#include "game/menu/CharacterInfoData.h"
+#include "game/CharacterInfoData.h"
 #include "game/services/MonoAwakeSingleton.h"
 
 class CharacterSelectButton;

@@ -5,12 +5,12 @@
 #include "game/economy/gifts/FreeEnergyPopup.h"
 #include "game/economy/gifts/NewDailyGiftScreenControl.h"
 #include "game/economy/shop/StarterPackPopup.h"
-#include "game/menu/MenuCover.h"
 #include "game/menu/ScreenScroll.h"
 #include "game/menu/TopBarUiNew.h"
 #include "game/platform/RateUsPopup.h"
+#include "game/services/MenuCover.h"
+#include "game/services/MenuFade.h"
 #include "game/services/PopupManager.h"
-#include "game/stage/MenuFade.h"
 
 DESCRIBE(MenuTurns, Component)
 

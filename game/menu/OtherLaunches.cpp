@@ -14,9 +14,9 @@
 #include "game/services/EliasController.h"
 #include "game/services/ExtensionMethods.h"
 #include "game/services/LocalizationController.h"
+#include "game/services/MenuFade.h"
 #include "game/services/PopupManager.h"
 #include "game/stage/Chapters.h"
-#include "game/stage/MenuFade.h"
 #include "game/stage/SceneControl.h"
 
 using GamesparksData::PlayerData;

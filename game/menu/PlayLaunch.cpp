@@ -14,11 +14,11 @@
 #include "game/onboarding/TutorialManager.h"
 #include "game/platform/AnalyticsManager.h"
 #include "game/services/InGameEvents.h"
+#include "game/services/MenuFade.h"
 #include "game/services/PopupManager.h"
 #include "game/services/Utility.h"
 #include "game/skills/PowerUpControlUI.h"
 #include "game/stage/LootDropController.h"
-#include "game/stage/MenuFade.h"
 #include "game/stage/RunReport.h"
 #include "game/stage/SceneControl.h"
 

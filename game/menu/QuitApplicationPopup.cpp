@@ -5,12 +5,12 @@
 #include "engine/Input.h"
 #include "engine/SceneObject.h"
 #include "engine/sound/Sound.h"
-#include "game/menu/MenuCover.h"
 #include "game/platform/TorvaneNative.h"
 #include "game/services/EliasController.h"
 #include "game/services/LocalizationController.h"
+#include "game/services/MenuCover.h"
+#include "game/services/MenuFade.h"
 #include "game/services/PopupManager.h"
-#include "game/stage/MenuFade.h"
 
 DESCRIBE(QuitApplicationPopup, Component, QuitApplicationPopupHide, OnApplicationQuitClick)
 

@@ -6,7 +6,7 @@
 #include "engine/picture/Line.h"
 #include "game/backend/GamesparksData.h"
 #include "game/equipment/EquipmentScreen.h"
-#include "game/equipment/ItemController.h"
+#include "game/items/ItemController.h"
 #include "game/menu/TopBarUiNew.h"
 #include "game/menu/map/ChapterPoint.h"
 #include "game/menu/map/MapPathDot.h"

@@ -18,9 +18,9 @@
 #include "game/economy/rewards/RewardImageInstantiator.h"
 #include "game/equipment/NotificationManager.h"
 #include "game/menu/ButtonControl.h"
-#include "game/menu/MenuCover.h"
 #include "game/platform/RemainingAdsTexts.h"
 #include "game/services/FinishedTutorial.h"
+#include "game/services/MenuCover.h"
 #include "game/services/PopupManager.h"
 #include "game/skills/TalentManager.h"
 

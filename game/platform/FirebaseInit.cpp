@@ -8,7 +8,7 @@
 #include "game/backend/InternetConnectionErrorPopup.h"
 #include "game/platform/RemoteConfigData.h"
 #include "game/services/InTutorial.h"
-#include "game/stage/SplashScreenInitializer.h"
+#include "game/services/SplashScreenInitializer.h"
 
 DESCRIBE(FirebaseInit, Component)
 STARTS_OVER(FirebaseInit, FirebaseInitialized, RemoteConfigInitialized, _analyticsInitialized)

@@ -13,8 +13,8 @@
 #include "game/platform/AnalyticsManager.h"
 #include "game/platform/TorvaneNative.h"
 #include "game/services/GenericPopup.h"
+#include "game/services/Loader.h"
 #include "game/services/PopupManager.h"
-#include "game/stage/Loader.h"
 
 DESCRIBE(IAPManager, Component)
 DESCRIBE_ENUM(PurchaseFailureReason, Cancelled, Declined, Unavailable)

@@ -17,8 +17,8 @@
 #include "game/progression/ChallengeGroup.h"
 #include "game/services/ExtensionMethods.h"
 #include "game/services/InGameEvents.h"
+#include "game/services/MenuFade.h"
 #include "game/services/PopupManager.h"
-#include "game/stage/MenuFade.h"
 #include "game/stage/SceneControl.h"
 
 DESCRIBE(ChallengesPopup, Component, _ticketAmountText, cards, viewsPrefab)

@@ -11,10 +11,10 @@
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Rect.h"
 #include "game/GameSettings.h"
-#include "game/menu/MenuCover.h"
 #include "game/platform/AnalyticsManager.h"
 #include "game/services/LocalizationController.h"
-#include "game/stage/MenuFade.h"
+#include "game/services/MenuCover.h"
+#include "game/services/MenuFade.h"
 
 DESCRIBE(PopupManager, Component, InsufficientGems, InsufficientText, cover, ShowPopup,
          ShowPopupOnly, HidePopup, HideAllPopups, ShowTextNotification,

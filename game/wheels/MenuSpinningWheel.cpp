@@ -12,13 +12,13 @@
 #include "game/economy/rewards/GenericRewardManager.h"
 #include "game/economy/shop/MissingCurrency.h"
 #include "game/items/ItemManager.h"
-#include "game/menu/MenuCover.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/platform/AdLimits.h"
 #include "game/platform/RemainingAdsTexts.h"
 #include "game/platform/RewardedAds.h"
 #include "game/services/InGameEvents.h"
 #include "game/services/LocalizationController.h"
+#include "game/services/MenuCover.h"
 #include "game/services/PopupManager.h"
 
 DESCRIBE(MenuSpinningWheel, Component, SpinWheel, StartSpinningButton, ButtonForAd, ButtonForGems,

@@ -12,9 +12,9 @@
 #include "game/economy/gifts/ChapterRewards.h"
 #include "game/economy/rewards/CoinAndDiamondScreen.h"
 #include "game/equipment/NotificationManager.h"
-#include "game/menu/MenuCover.h"
 #include "game/services/ExtensionMethods.h"
 #include "game/services/LocalizationController.h"
+#include "game/services/MenuCover.h"
 #include "game/services/PopupManager.h"
 
 DESCRIBE(MapRewardUI, Component, reachText, rewardCountText, image, activeSprite, pickedUpSprite,

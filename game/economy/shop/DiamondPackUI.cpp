@@ -8,8 +8,8 @@
 #include "game/economy/shop/ShopReplies.h"
 #include "game/economy/shop/ShopScreenController.h"
 #include "game/menu/ScreenScroll.h"
+#include "game/services/Loader.h"
 #include "game/services/PopupManager.h"
-#include "game/stage/Loader.h"
 
 DESCRIBE(DiamondPackUI, Component, Name, _descriptionText, _priceText, _amountText)
 DESCRIBE(DiamondPacks, Component, OnDiamondPackClick)

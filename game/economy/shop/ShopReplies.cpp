@@ -8,10 +8,10 @@
 #include "game/items/ItemManager.h"
 #include "game/platform/IAPManager.h"
 #include "game/services/InGameEvents.h"
+#include "game/services/Loader.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/PopupManager.h"
 #include "game/services/UINotification.h"
-#include "game/stage/Loader.h"
 
 using namespace GamesparksData;
 

@@ -6,6 +6,7 @@
 #include "engine/canvas/CanvasMotion.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
+#include "game/CharacterInfoData.h"
 #include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksShortCodes.h"
@@ -19,12 +20,11 @@
 #include "game/items/ItemManager.h"
 #include "game/items/LootDisplay.h"
 #include "game/menu/ChangeNamePopup.h"
-#include "game/menu/CharacterInfoData.h"
 #include "game/platform/IAPManager.h"
 #include "game/services/ExtensionMethods.h"
+#include "game/services/Loader.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/PopupManager.h"
-#include "game/stage/Loader.h"
 
 DESCRIBE(StarterPackPopup, Component, _vgShortCode, _dizImage, _derovImage, _personalizedText,
          _priceText, chest, tile, contents, Open, OnStarterPackClick, OnXButtonClick)

@@ -3,8 +3,8 @@
 #include "engine/Clock.h"
 #include "engine/Describe.h"
 #include "engine/SceneObject.h"
+#include "game/CharacterInfoData.h"
 #include "game/GameSettings.h"
-#include "game/menu/CharacterInfoData.h"
 #include "game/services/InGameEvents.h"
 
 DESCRIBE(CharacterOnMap, Component, firstHero)

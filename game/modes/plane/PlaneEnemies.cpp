@@ -6,9 +6,9 @@
 #include "game/combat/Newborn.h"
 #include "game/combat/Player.h"
 #include "game/economy/pickups/CoinToCollect.h"
+#include "game/economy/pickups/Heart.h"
 #include "game/enemies/core/ContactDamage.h"
 #include "game/enemies/core/Remains.h"
-#include "game/level/Heart.h"
 #include "game/modes/plane/GameControlQuarnWing.h"
 
 DESCRIBE(HunterQuarnWing, SniperEnemy)

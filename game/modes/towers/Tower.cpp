@@ -12,7 +12,7 @@
 #include "game/combat/Parameters.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
-#include "game/level/ScaleManager.h"
+#include "game/combat/ScaleManager.h"
 #include "game/modes/towers/TowerBullets.h"
 #include "game/modes/towers/TowerDefenceGameControl.h"
 #include "game/services/ParticleManager.h"

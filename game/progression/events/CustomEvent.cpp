@@ -17,8 +17,8 @@
 #include "game/progression/events/EventInfoPopup.h"
 #include "game/progression/events/EventUnlockControl.h"
 #include "game/services/LocalizationController.h"
+#include "game/services/MenuFade.h"
 #include "game/services/PopupManager.h"
-#include "game/stage/MenuFade.h"
 #include "game/stage/SceneControl.h"
 
 DESCRIBE(EventInfoPanel, Component, _rewardIcon, _amountText, sign)

@@ -5,7 +5,7 @@
 #include "game/backend/GamesparksCommonRequests.h"
 #include "game/economy/shop/ShopScreenController.h"
 #include "game/economy/shop/StarterPackPopup.h"
-#include "game/menu/MenuCover.h"
+#include "game/services/MenuCover.h"
 #include "standins/Ping.h"
 #include "tests/game/menu/Menu.h"
 

@@ -8,7 +8,7 @@
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/combat/CharacterParameters.h"
-#include "game/level/ScaleManager.h"
+#include "game/combat/ScaleManager.h"
 #include "game/platform/RemoteConfigData.h"
 #include "game/stage/SceneControl.h"
 #include "tests/game/SignedInRoom.h"

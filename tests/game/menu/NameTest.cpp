@@ -2,8 +2,8 @@
 #include "engine/canvas/Rect.h"
 #include "engine/canvas/TextField.h"
 #include "game/menu/ChangeNamePopup.h"
-#include "game/menu/NameColors.h"
 #include "game/services/LocalizationController.h"
+#include "game/services/NameColors.h"
 #include "tests/game/menu/Menu.h"
 
 using GamesparksData::PlayerData;

@@ -11,8 +11,8 @@
 #include "game/menu/ScreenLockTip.h"
 #include "game/menu/ScreenScroll.h"
 #include "game/services/InGameEvents.h"
+#include "game/services/MenuFade.h"
 #include "game/services/PopupManager.h"
-#include "game/stage/MenuFade.h"
 #include "tests/game/backend/TestSession.h"
 
 namespace {

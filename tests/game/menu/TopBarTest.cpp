@@ -1,8 +1,8 @@
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
-#include "game/menu/MenuCover.h"
 #include "game/menu/TopBarUiNew.h"
+#include "game/services/MenuCover.h"
 #include "game/services/PageTrial.h"
 #include "tests/game/backend/TestSession.h"
 

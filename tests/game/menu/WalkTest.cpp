@@ -1,5 +1,5 @@
 #include "engine/canvas/Label.h"
-#include "game/menu/MenuCover.h"
+#include "game/services/MenuCover.h"
 #include "tests/game/menu/Walker.h"
 
 TEST_CASE_FIXTURE(Walker, "Pressing everything in the menu opens all of it, without an error") {

@@ -3,7 +3,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/ways/Agent.h"
 #include "game/combat/Projectile.h"
-#include "game/level/Heart.h"
+#include "game/economy/pickups/Heart.h"
 #include "game/onboarding/FakeCoop.h"
 #include "game/onboarding/MentorBullet.h"
 #include "game/stage/PrefabManager.h"

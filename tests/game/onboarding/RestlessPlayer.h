@@ -8,7 +8,7 @@
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Joystick.h"
 #include "engine/services/RealtimeService.h"
-#include "game/menu/CharacterInfoData.h"
+#include "game/CharacterInfoData.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/services/LocalizationController.h"
 #include "game/stage/PrefabManager.h"

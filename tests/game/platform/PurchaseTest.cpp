@@ -2,10 +2,10 @@
 #include "engine/canvas/Label.h"
 #include "game/economy/shop/StarterPackPopup.h"
 #include "game/items/ItemManager.h"
-#include "game/menu/MenuCover.h"
 #include "game/menu/NavigationControl.h"
 #include "game/platform/IAPManager.h"
-#include "game/stage/Loader.h"
+#include "game/services/Loader.h"
+#include "game/services/MenuCover.h"
 #include "standins/device/DeviceStore.h"
 #include "tests/game/menu/Menu.h"
 

@@ -5,7 +5,7 @@
 #include "game/progression/events/CheatsButtonsForAllEvents.h"
 #include "game/progression/events/CustomEvent.h"
 #include "game/services/InGameEvents.h"
-#include "game/stage/MenuFade.h"
+#include "game/services/MenuFade.h"
 #include "game/stage/VictoryScreen.h"
 #include "tests/game/progression/ShortRuns.h"
 

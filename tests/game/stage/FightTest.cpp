@@ -8,7 +8,7 @@
 #include "game/combat/DamageControl.h"
 #include "game/combat/DamageOverTime.h"
 #include "game/combat/PlayerParameters.h"
-#include "game/level/Heart.h"
+#include "game/economy/pickups/Heart.h"
 #include "game/services/ScreenControl.h"
 #include "game/stage/CinematicScene.h"
 #include "game/stage/PrefabManager.h"

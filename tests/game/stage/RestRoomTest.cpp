@@ -5,8 +5,8 @@
 #include "engine/Random.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "game/GameSettings.h"
+#include "game/services/Loader.h"
 #include "game/stage/Helper05Scene.h"
-#include "game/stage/Loader.h"
 #include "tests/game/Room.h"
 
 TEST_CASE("The room of rest after a mere sight has a totem for sure") {

@@ -3,11 +3,11 @@
 
 #include "engine/Clock.h"
 #include "game/combat/PlayerFlash.h"
+#include "game/menu/MenuButton.h"
 #include "game/services/ScreenControl.h"
 #include "game/skills/ExperienceLevelController.h"
 #include "game/skills/NewLevelUpScreenMultiple.h"
 #include "game/skills/encounters/TotemHelpChose.h"
-#include "game/stage/MenuButton.h"
 #include "game/stage/ReviveScreen.h"
 #include "game/wheels/SpinnerWheel.h"
 #include "game/wheels/SpinnerWheelScreen.h"

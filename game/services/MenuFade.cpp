@@ -1,4 +1,4 @@
-#include "game/stage/MenuFade.h"
+#include "game/services/MenuFade.h"
 
 #include "engine/Describe.h"
 #include "engine/SceneObject.h"

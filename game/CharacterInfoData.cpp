@@ -1,4 +1,4 @@
-#include "game/menu/CharacterInfoData.h"
+#include "game/CharacterInfoData.h"
 
 #include "engine/Describe.h"
 #include "game/services/LocalizationController.h"

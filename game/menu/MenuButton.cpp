@@ -1,4 +1,4 @@
-#include "game/stage/MenuButton.h"
+#include "game/menu/MenuButton.h"
 
 #include "engine/Describe.h"
 #include "engine/Developer.h"

@@ -1,4 +1,4 @@
-#include "game/level/Heart.h"
+#include "game/economy/pickups/Heart.h"
 
 #include "engine/Content.h"
 #include "engine/Random.h"

@@ -1,4 +1,4 @@
-#include "game/stage/Loader.h"
+#include "game/services/Loader.h"
 
 #include "engine/Clock.h"
 #include "engine/Describe.h"

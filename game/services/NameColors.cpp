@@ -1,4 +1,4 @@
-#include "game/menu/NameColors.h"
+#include "game/services/NameColors.h"
 
 #include "engine/Random.h"
 #include "engine/Text.h"

@@ -1,4 +1,4 @@
-#include "game/stage/SplashScreenInitializer.h"
+#include "game/services/SplashScreenInitializer.h"
 
 #include "engine/Scenes.h"
 #include "engine/StartOver.h"

@@ -1,4 +1,4 @@
-#include "game/level/ScaleManager.h"
+#include "game/combat/ScaleManager.h"
 
 #include "engine/Log.h"
 #include "engine/Preferences.h"

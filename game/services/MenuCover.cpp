@@ -1,4 +1,4 @@
-#include "game/menu/MenuCover.h"
+#include "game/services/MenuCover.h"
 
 #include "engine/Describe.h"
 #include "engine/StartOver.h"
