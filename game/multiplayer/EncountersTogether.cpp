@@ -1,7 +1,5 @@
 // What one player finds or brings in a level, and the other one sees too.
 #include "engine/Scenes.h"
-#include "game/modes/cart/CartDefenceGameControl.h"
-#include "game/modes/cart/WaveControlCartDefence.h"
 #include "game/multiplayer/FakePlayer.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/NetworkView.h"
@@ -9,30 +7,6 @@
 #include "game/skills/PlayerMine.h"
 #include "game/stage/ResourcesManager.h"
 #include "game/stage/waves/BossSelector.h"
-#include "game/wheels/SpinnerWheel.h"
-
-// ---- The reward wheel ----
-
-void GameManagerForMultiplayer::SyncSpinnerWheel(int index) {
-    StartRoutine(FindSpinnerWheel(index));
-}
-
-// It may come with a level that this client still loads.
-Routine GameManagerForMultiplayer::FindSpinnerWheel(int index) {
-    SpinnerWheel* wheel = nullptr;
-    while (!(wheel = Scenes::FindFirst<SpinnerWheel>())) co_await NextFrame();
-    wheel->TakeRewardIndex(index);
-}
-
-void GameManagerForMultiplayer::SyncShowSpinnerWheel() {
-    if (auto* wheel = Scenes::FindFirst<SpinnerWheel>()) wheel->ShowSpinningWheel();
-}
-
-void GameManagerForMultiplayer::FinishWithSpinnerWheel() {
-    if (auto* wheel = Scenes::FindFirst<SpinnerWheel>()) wheel->IfOtherPlayerFinish = true;
-}
-
-// ---- Bosses, mines, waves ----
 
 void GameManagerForMultiplayer::SyncBossRandomIndex(int index) {
     StartRoutine(FindBossSelector(index));
@@ -58,16 +32,4 @@ void GameManagerForMultiplayer::SyncBlastStepSkill(float lifetime, int viewId) {
         mine->IsFakePlayer = true;
         return;
     }
-}
-
-void GameManagerForMultiplayer::TriggeredWaveCartDefence(int orderNumber) {
-    auto* stage = dynamic_cast<CartDefenceGameControl*>(GameControl::Instance.Get());
-    if (!stage) return;
-    for (auto& trigger : stage->WaveTriggerCartDefence)
-        if (trigger && trigger->OrderNumber() == orderNumber) return trigger->DoOnTrigger();
-}
-
-void GameManagerForMultiplayer::SpawnNextWaveSituation() {
-    WaveControlCartDefence* waves = WaveControlCartDefence::Instance.Get();
-    if (waves) waves->StartRoutine(waves->SpawnNextWave(0));
 }

@@ -12,8 +12,7 @@ DESCRIBE(GameManagerForMultiplayer, Component, StartFakeFadeAnim, SyncFakeFadeAn
          SyncPauseLevelLoad, OtherPlayerReceiveLoadRPC, SyncAppFocus, SyncNoMoreRevivesLeft,
          ReceiveAvailabilityStatus, AttackAuraTalent, MaxHPAuraTalent, RequestLevelUpStatus,
          LevelUpHandshake, ShowLevelUpScreen, SendSelectedLevelUp, HideLevelUpPanel, ShowChoseTimer,
-         SyncMultipleLEvelUpScrre, SyncSpinnerWheel, SyncShowSpinnerWheel, FinishWithSpinnerWheel,
-         SyncBossRandomIndex, SyncBlastStepSkill, TriggeredWaveCartDefence, SpawnNextWaveSituation)
+         SyncMultipleLEvelUpScrre, SyncBossRandomIndex, SyncBlastStepSkill)
 
 void GameManagerForMultiplayer::OnCreate() {
     if (Instance) return object->Destroy();

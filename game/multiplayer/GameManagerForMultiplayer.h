@@ -63,13 +63,8 @@ public:
     void ShowChoseTimer();
     void SyncMultipleLEvelUpScrre();
 
-    void SyncSpinnerWheel(int index);
-    void SyncShowSpinnerWheel();
-    void FinishWithSpinnerWheel();
     void SyncBossRandomIndex(int index);
     void SyncBlastStepSkill(float lifetime, int viewId);
-    void TriggeredWaveCartDefence(int orderNumber);
-    void SpawnNextWaveSituation();
 
 protected:
     void OnCreate() override;
@@ -93,7 +88,6 @@ private:
     void StartHandshakeCoroutine();
     Routine HandshakeChecker();
     bool CanAllLevelUp() const;
-    Routine FindSpinnerWheel(int index);
     Routine FindBossSelector(int index);
 
     std::map<int, bool> levelUpHandshakeList;  // what the other players have told, by actor

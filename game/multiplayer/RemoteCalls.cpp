@@ -21,12 +21,13 @@ static const Receivers fromAnybody[] = {
      "ShowVictoryScreen ShowVisibleItem SpinnerWheelRewardSkillEffect "
      "SyncBothClickOnRevive SyncLittleGrasshopperCount"},
     {"GameManagerForMultiplayer",
-     "AttackAuraTalent FinishWithSpinnerWheel HideLevelUpPanel LevelUpHandshake "
+     "AttackAuraTalent HideLevelUpPanel LevelUpHandshake "
      "MaxHPAuraTalent OtherPlayerReceiveLoadRPC ReceiveAvailabilityStatus "
      "SendSelectedLevelUp ShowChoseTimer StartFakeFadeAnim SyncAppFocus SyncBlastStepSkill "
      "SyncFakeFadeAnimFinish SyncMultipleLEvelUpScrre "
-     "SyncNoMoreRevivesLeft SyncPauseLevelLoad SyncShowSpinnerWheel "
-     "TriggeredWaveCartDefence"},
+     "SyncNoMoreRevivesLeft SyncPauseLevelLoad"},
+    {"SharedWheels", "FinishWithSpinnerWheel SyncShowSpinnerWheel"},
+    {"SharedCartWaves", "TriggeredWaveCartDefence"},
     {"CoopStatsController",
      "IncreaseMeleeResistanceCoop IncreasePlayerAttackSpeedByPercentage "
      "IncreasePlayerDamageByPercentage IncreaseRangedResistanceCoop"},
@@ -40,9 +41,9 @@ static const Receivers fromAnybody[] = {
 // What moves enemies comes from the client that runs them, and so do waves and level-ups.
 static const Receivers fromMaster[] = {
     {"PlayerObservable", "SendFakePlayerCurrentHP"},
-    {"GameManagerForMultiplayer",
-     "RequestLevelUpStatus ShowLevelUpScreen SpawnNextWaveSituation SyncBossRandomIndex "
-     "SyncSpinnerWheel"},
+    {"GameManagerForMultiplayer", "RequestLevelUpStatus ShowLevelUpScreen SyncBossRandomIndex"},
+    {"SharedWheels", "SyncSpinnerWheel"},
+    {"SharedCartWaves", "SpawnNextWaveSituation"},
     {"LastManStantingNetworking", "GameStartTimestampSend"},
     {"EnemyInstantiationContoller", "InitializaEnemyParameters"},
     {"Angel", "AssignItemsMultiplayer"},

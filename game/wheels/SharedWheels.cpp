@@ -1,0 +1,26 @@
+#include "game/wheels/SharedWheels.h"
+
+#include "engine/Describe.h"
+#include "engine/Scenes.h"
+#include "game/wheels/SpinnerWheel.h"
+
+DESCRIBE(SharedWheels, Component, SyncSpinnerWheel, SyncShowSpinnerWheel, FinishWithSpinnerWheel)
+
+void SharedWheels::SyncSpinnerWheel(int index) {
+    StartRoutine(FindSpinnerWheel(index));
+}
+
+// It may come with a level that this client still loads.
+Routine SharedWheels::FindSpinnerWheel(int index) {
+    SpinnerWheel* wheel = nullptr;
+    while (!(wheel = Scenes::FindFirst<SpinnerWheel>())) co_await NextFrame();
+    wheel->TakeRewardIndex(index);
+}
+
+void SharedWheels::SyncShowSpinnerWheel() {
+    if (auto* wheel = Scenes::FindFirst<SpinnerWheel>()) wheel->ShowSpinningWheel();
+}
+
+void SharedWheels::FinishWithSpinnerWheel() {
+    if (auto* wheel = Scenes::FindFirst<SpinnerWheel>()) wheel->IfOtherPlayerFinish = true;
+}
