@@ -6,6 +6,7 @@
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Rect.h"
 #include "game/menu/NavigationControl.h"
+#include "game/platform/AnalyticsManager.h"
 #include "game/services/InGameEvents.h"
 
 DESCRIBE(ScreenScroll, Component, ScrollableScreenRect, AllScrollableScreens, _lerpSpeed,
@@ -113,3 +114,12 @@ void ScreenScroll::Announce() {
     if (isNew && NavigationControl::Instance)
         NavigationControl::Instance->AnnounceChange(_currentlyActiveScreen);
 }
+
+// ---- For the makers ----
+
+static void TellPage(Json& properties) {
+    if (!ScreenScroll::Instance) return;
+    SceneObject* screen = ScreenScroll::Instance->GetCurrentlyActiveScreen();
+    properties["game_screen"] = screen ? std::string(screen->name) : "not_determined";
+}
+static const bool isListening = (AnalyticsManager::OnUserProperties.Add(TellPage), true);

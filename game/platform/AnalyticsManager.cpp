@@ -1,7 +1,5 @@
 #include "game/platform/AnalyticsManager.h"
 
-#include <cmath>
-
 #include "engine/Log.h"
 #include "engine/Preferences.h"
 #include "engine/Scenes.h"
@@ -10,53 +8,19 @@
 #include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
-#include "game/combat/Player.h"
-#include "game/combat/PlayerParameters.h"
-#include "game/menu/ScreenScroll.h"
 #include "game/platform/FirebaseInit.h"
 #include "game/services/InTutorial.h"
 #include "game/services/PopupManager.h"
 #include "game/services/ScreenControl.h"
-#include "game/skills/NewLevelUpScreenMultiple.h"
-#include "game/skills/NewLevelUpScreenRegular.h"
-#include "game/stage/GameControl.h"
 
 DESCRIBE(AnalyticsHelperClasses::SinkSource, void, ResourceType, ProductID, Amount, Currency)
 
 // ---- what the player has ----
 
-static std::string GameScreen() {
-    if (!ScreenScroll::Instance) return "battle";
-    SceneObject* screen = ScreenScroll::Instance->GetCurrentlyActiveScreen();
-    return screen ? screen->name : "not_determined";
-}
-
 static std::string GamePopup() {
     CustomScreen* popup =
         PopupManager::Instance ? PopupManager::Instance->CurrentlyActivePopup() : nullptr;
     return popup ? popup->object->name : "none";
-}
-
-static std::string BattleMode() {
-    if (!GameControl::Instance) return "none";
-    if (IsInTutorial()) return "tutorial";
-    const ClassInfo* mode = ClassOf(*GameControl::Instance);
-    if (!mode) return "regular";
-    if (mode->name == "CartDefenceGameControl") return "cart_defence";
-    if (mode->name == "TowerDefenceGameControl") return "tower_defence";
-    if (mode->name == "QuarnRunnerGameControl") return "gantlet";
-    return "regular";
-}
-
-static std::string SkillsOn(const NewLevelUpScreen* levelUp) {
-    const CustomScreen* screen = levelUp ? levelUp->object->Get<CustomScreen>() : nullptr;
-    bool isShown = screen && screen->IsScreenActive();
-    return isShown ? WriteField(levelUp->GetActiveSkills()).Write() : "";
-}
-
-static std::string BattleSkillset() {
-    std::string shared = SkillsOn(NewLevelUpScreenMultiple::Instance.Get());
-    return shared.empty() ? SkillsOn(NewLevelUpScreenRegular::Instance.Get()) : shared;
 }
 
 static int BattleTry(const GamesparksData::UserData& profile) {
@@ -70,9 +34,9 @@ Json AnalyticsManager::GetUserProperties() {
     bool isKnown = IsSignedIn();
     auto known = [&](int value, int otherwise) { return isKnown ? value : otherwise; };
     auto& hero = GameSettings::SelectedCharacterInfo;
-    GameControl* stage = GameControl::Instance.Get();
-    return {
-        {"game_screen", GameScreen()},
+    Json properties{
+        // Run and menu write over some of these what they know.
+        {"game_screen", "battle"},
         {"game_popup", GamePopup()},
         {"player_character", hero ? hero->CharacterName : "not selected"},
         {"player_level", known(profile.Level, 1)},
@@ -84,11 +48,11 @@ Json AnalyticsManager::GetUserProperties() {
         {"resource_energy", known(profile.Energy, 0)},
         {"resource_revive_rune", known(profile.ReviveRunes, 1)},
         {"resource_revive_tickets", known(profile.Tickets, 5)},
-        {"battle_mode", BattleMode()},
+        {"battle_mode", "none"},
         {"battle_chapter", IsInTutorial() ? 1 : GameSettings::ChapterToPlayID},
         {"battle_room", Scenes::ActiveName()},
-        {"battle_skillset", BattleSkillset()},
-        {"battle_player_level", Player::Instance ? Player::Instance->Stats()->Level : -1},
+        {"battle_skillset", ""},
+        {"battle_player_level", -1},
         {"player_is_paying", known(profile.IsPaying, 0)},
         {"battle_try", isKnown ? BattleTry(profile) : 0},
         {"remaining_revives", known(profile.RemainingRevives, 1)},
@@ -96,8 +60,10 @@ Json AnalyticsManager::GetUserProperties() {
          isKnown ? Preferences::GetText("InstallVersion",
                                         GamesparksData::GameSettingsGS.LatestAppVersion)
                  : "not_determined"},
-        {"battle_timer", stage ? int(std::nearbyint(stage->BattleTimer)) : 0},
+        {"battle_timer", 0},
     };
+    OnUserProperties.Raise(properties);
+    return properties;
 }
 
 // ---- sending ----

@@ -3,6 +3,7 @@
 
 #include <concepts>
 
+#include "engine/Event.h"
 #include "engine/Json.h"
 
 // What was paid and what was gained, in events of advertisements and purchases.
@@ -24,6 +25,7 @@ public:
         Log(eventName, std::move(eventParameters), addUserProperties);
     }
     static Json GetUserProperties();
+    static inline Event<Json&> OnUserProperties;  // the run and the menu know more
 
     static void SetUserId(const std::string& id);
     // Only for finding out which advertisement has brought the player that far. A map of texts.
