@@ -25,6 +25,7 @@ DESCRIBE_MORE(ButtonControl, OnBuyEnergyButtonClick, OnTicketDailyShopClick,
               OnEnergyAdButtonClick, OnShowGemAdButtonClick, FreeMaterialsRewarded,
               FreeGemsRewarded)
 
+using GamesparksData::GameSettingsGS;
 using GamesparksData::PlayerData;
 using GamesparksData::UserData;
 
@@ -33,7 +34,7 @@ static constexpr int EnergyAmount = 20;
 void ButtonControl::OnBuyEnergyButtonClick(bool buy) {
     if (!IsSignedIn()) return;
     if (!buy) return PopupManager::Instance->HideAllPopups();
-    constexpr int price = 100;
+    int price = GameSettingsGS.EnergyPrices.at(EnergyAmount);
     if (!CanBuyForGems(price)) return;
     GamesparksCommonRequests::BuyForDiamonds(price, CurrencyType::Energy, EnergyAmount,
                                              "ENERGY_BOUGHT_WITH_DIAMONDS",
@@ -51,10 +52,12 @@ void ButtonControl::EnergyBuyResponseCallback(const BackendReply& reply) {
                                      EnergyAmount);
 }
 
-static void BuyInDailyShop(int price, CurrencyType currency, GenericRewardType reward,
-                           const char* reason) {
-    if (!IsSignedIn() || !CanBuyForGems(price)) return;
+static void BuyInDailyShop(const std::map<int, int>& prices, CurrencyType currency,
+                           GenericRewardType reward, const char* reason) {
+    if (!IsSignedIn()) return;
     constexpr int amount = 5;
+    int price = prices.at(amount);
+    if (!CanBuyForGems(price)) return;
     auto onPaid = [reward](const BackendReply& reply) {
         UserData::CreditDebitCurrencyResponse(reply);
         if (!reply.HasErrors)
@@ -67,11 +70,12 @@ static void BuyInDailyShop(int price, CurrencyType currency, GenericRewardType r
 }
 
 void ButtonControl::OnTicketDailyShopClick() {
-    BuyInDailyShop(100, CurrencyType::Ticket, GenericRewardType::Ticket, "BOUGHT TICKET");
+    BuyInDailyShop(GameSettingsGS.DailyShopTicketPrices, CurrencyType::Ticket,
+                   GenericRewardType::Ticket, "BOUGHT TICKET");
 }
 void ButtonControl::OnReviveRuneDailyShopClick() {
-    BuyInDailyShop(150, CurrencyType::ReviveRune, GenericRewardType::ReviveRune,
-                   "BOUGHT REVIVE RUNES");
+    BuyInDailyShop(GameSettingsGS.DailyShopRunePrices, CurrencyType::ReviveRune,
+                   GenericRewardType::ReviveRune, "BOUGHT REVIVE RUNES");
 }
 
 static constexpr int CommonItemPrice = 20;

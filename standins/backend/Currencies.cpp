@@ -160,37 +160,24 @@ Json DebitCurrency(Call& call) {
     return call.Balances();
 }
 
-namespace {
-struct Exchange {
-    const char* reason;
-    Currency paid;
-    int price;
-    Currency given;
-    int amount;
-};
-}  // namespace
-
-static constexpr Exchange exchanges[] = {
-    {"BOUGHT REVIVE RUNES", Currency::Diamond, 30, Currency::ReviveRune, 1},
-    {"BOUGHT REVIVE RUNES", Currency::Diamond, 80, Currency::ReviveRune, 3},
-    {"BOUGHT REVIVE RUNES", Currency::Diamond, 100, Currency::ReviveRune, 5},
-    {"BOUGHT REVIVE RUNES", Currency::Diamond, 150, Currency::ReviveRune, 5},
-    {"BOUGHT TICKET", Currency::Diamond, 100, Currency::Ticket, 5},
-    {"ENERGY_BOUGHT_WITH_DIAMONDS", Currency::Diamond, 100, Currency::Energy, 20},
-};
-
-static bool IsKnownRate(const SettingsTable& settings, const std::string& reason, Currency paid,
-                        int price, Currency given, int amount) {
-    for (const Exchange& rate : exchanges)
-        if (reason == rate.reason && paid == rate.paid && price == rate.price &&
-            given == rate.given && amount == rate.amount)
-            return true;
-    if (paid != Currency::Diamond) return false;
+// What the game sells for diamonds.
+static bool IsKnownRate(const SettingsTable& settings, const std::string& reason, int price,
+                        Currency given, int amount) {
+    auto isSold = [&](Currency currency, const std::map<int, int>& prices) {
+        auto known = prices.find(amount);
+        return given == currency && known != prices.end() && known->second == price;
+    };
+    if (reason == "BOUGHT REVIVE RUNES")
+        return isSold(Currency::ReviveRune, settings.ReviveRunePrices) ||
+               isSold(Currency::ReviveRune, settings.DailyShopRunePrices);
+    if (reason == "ENERGY_BOUGHT_WITH_DIAMONDS")
+        return isSold(Currency::Energy, settings.EnergyPrices);
     if (reason == "BOUGHT GOLD" && given == Currency::Coins)
         return price ==
                std::max(1.0, std::nearbyint(double(amount) / settings.OneDiamondValueInCoins));
     if (reason == "BOUGHT TICKET" && given == Currency::Ticket)
-        return price == int64_t(amount) * settings.TicketPriceInDiamonds;
+        return isSold(Currency::Ticket, settings.DailyShopTicketPrices) ||
+               price == int64_t(amount) * settings.TicketPriceInDiamonds;
     return false;
 }
 
@@ -201,8 +188,8 @@ Json ConvertCurrency(Call& call) {
     int price = data.Int("CONVERT_CURRENCY_AMMOUNT");
     int amount = data.Int("RESULT_CURRENCY_AMMOUNT");
     if (price < 1 || amount < 1) throw Refusal("AMOUNT TOO SMALL");
-    if (!IsKnownRate(call.tables.settings, data.Text("CONVERSION_REASON"), paid, price, given,
-                     amount))
+    if (paid != Currency::Diamond ||
+        !IsKnownRate(call.tables.settings, data.Text("CONVERSION_REASON"), price, given, amount))
         throw Refusal("UNKNOWN RATE");
     Take(call, paid, price);
     Give(call, given, amount);

@@ -11,7 +11,8 @@ using namespace backend;
 DESCRIBE(RefillTime, void, Minutes, Seconds)
 DESCRIBE(CoinPackRow, void, CoinPack, Price, Value)
 DESCRIBE(SettingsTable, void, MaximumEnergyAmount, MaximumTicketAmount, EnergyRewardTimer,
-         TicketTimerInMinutes, OneDiamondValueInCoins, TicketPriceInDiamonds, CommonCratePrice,
+         TicketTimerInMinutes, OneDiamondValueInCoins, TicketPriceInDiamonds, ReviveRunePrices,
+         DailyShopRunePrices, DailyShopTicketPrices, EnergyPrices, CommonCratePrice,
          CommonCratePrice_2, EpicCratePrice, EpicCratePrice_2, EpicCratePrice_3, EpicCratePackPrice,
          CommonCrateRewardInHours, EpicCrateRewardInHours, BossHuntPrice, DailyChallengesPerTicket,
          EloRatingIncrease, EloRatingDecrease, CoinPacks)

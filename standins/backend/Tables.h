@@ -52,6 +52,7 @@ struct SettingsTable {
     RefillTime EnergyRewardTimer;
     int TicketTimerInMinutes = 0;
     int OneDiamondValueInCoins = 0, TicketPriceInDiamonds = 0;
+    std::map<int, int> ReviveRunePrices, DailyShopRunePrices, DailyShopTicketPrices, EnergyPrices;
     int CommonCratePrice = 0, CommonCratePrice_2 = 0;
     int EpicCratePrice = 0, EpicCratePrice_2 = 0, EpicCratePrice_3 = 0, EpicCratePackPrice = 0;
     int CommonCrateRewardInHours = 0, EpicCrateRewardInHours = 0;

@@ -4,7 +4,8 @@
 
 DESCRIBE(GamesparksData::RefillTime, void, Minutes, Seconds)
 DESCRIBE(GamesparksData::GameSettingsData, void, ShowStarterPack, MaximumEnergyAmount,
-         WatchAdChance, OneDiamondValueInCoins, TicketPriceInDiamonds, CommonCratePrice,
+         WatchAdChance, OneDiamondValueInCoins, TicketPriceInDiamonds, ReviveRunePrices,
+         DailyShopRunePrices, DailyShopTicketPrices, EnergyPrices, CommonCratePrice,
          CommonCratePrice_2, EpicCratePrice, EpicCratePrice_2, EpicCratePrice_3, EpicCratePackPrice,
          MaximumTicketAmount, CoinPacks, CommonCrateRewardInHours, EpicCrateRewardInHours,
          BossHuntPrice, EloRatingIncrease, EloRatingDecrease, DailyChallengesPerTicket,

@@ -1,6 +1,8 @@
 // Prices, limits and hours that hold for everybody, and the key material of the encrypted store.
 #pragma once
 
+#include <map>
+
 #include "game/backend/records/Offers.h"
 
 struct BackendReply;
@@ -18,6 +20,8 @@ struct GameSettingsData {
     float WatchAdChance = 0;
     int OneDiamondValueInCoins = 0;
     int TicketPriceInDiamonds = 0;
+    // Diamonds, by how many one gets for them
+    std::map<int, int> ReviveRunePrices, DailyShopRunePrices, DailyShopTicketPrices, EnergyPrices;
     int CommonCratePrice = 0;
     int CommonCratePrice_2 = 0;
     int EpicCratePrice = 0;

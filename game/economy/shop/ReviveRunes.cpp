@@ -3,13 +3,15 @@
 #include "engine/Describe.h"
 #include "engine/canvas/Label.h"
 #include "game/backend/GamesparksCommonRequests.h"
+#include "game/backend/GamesparksData.h"
 #include "game/economy/shop/PriceTag.h"
 
 DESCRIBE(ReviveRuneCard, Component, amount, amountText, price)
 
 int PriceOfReviveRunes(int amount) {
-    static const std::map<int, int> prices{{1, 30}, {3, 80}, {5, 100}};
-    return prices.at(amount);
+    auto& prices = GamesparksData::GameSettingsGS.ReviveRunePrices;
+    auto price = prices.find(amount);
+    return price == prices.end() ? 0 : price->second;  // no table has come yet
 }
 
 void BuyReviveRunes(int amount, GamesparksManager::ResponseHandler handler) {
