@@ -58,7 +58,7 @@ public:
 
     void ChooseTarget();
     void FindClosestEnemy();
-    void FindClosestPlayerPVP();  // in a duel
+    void TakeTarget(SceneObject* target, EnemyBehavior* enemy = nullptr);
 
     void SetWaitTime();  // a new level has begun
     void StartAutoMove(Vector3 endAutoMove, bool isFromLevelUp);
@@ -89,7 +89,6 @@ private:
     void WalkToEnd();
     void Decide();
 
-    void TakeTarget(SceneObject* target, EnemyBehavior* enemy);
     Routine ChangeCrosshair();
     void LookAtEnemy();
     void KeepMuzzleOffWalls();

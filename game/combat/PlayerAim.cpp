@@ -10,7 +10,6 @@
 #include "game/combat/SpecialAttacks.h"
 #include "game/combat/Walls.h"
 #include "game/combat/Weapon.h"
-#include "game/modes/PVPGameController.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/PlayerObservable.h"
 #include "game/services/InTutorial.h"
@@ -36,22 +35,6 @@ void Player::FindClosestEnemy() {
     Vector3 place = object->Position();
     SceneObject* nearest = LookForEnemies(place).Nearest(place);
     TakeTarget(nearest, nearest ? nearest->Get<EnemyBehavior>() : nullptr);
-}
-
-void Player::FindClosestPlayerPVP() {
-    constexpr float farthest = 100;
-    auto* duel = dynamic_cast<PVPGameController*>(GameControl::Instance.Get());
-    if (!duel) return;
-    std::erase_if(duel->PlayerEnemies, [](auto& enemy) { return !enemy; });
-    SceneObject* nearest = nullptr;
-    float least = farthest;
-    for (auto& enemy : duel->PlayerEnemies) {
-        float distance = Distance(enemy->object->Position(), object->Position());
-        if (distance >= least) continue;
-        nearest = enemy->object;
-        least = distance;
-    }
-    TakeTarget(nearest, nullptr);
 }
 
 void Player::TakeTarget(SceneObject* target, EnemyBehavior* enemy) {

@@ -18,6 +18,7 @@ public:
 
     void InitializeLevelParameters() override;
     bool IsStageFinished() const override;
+    bool HasWaves() const override { return true; }
 
     // Whoever falls is not asked, but may be let up again as long as others fight for the prize.
     void RevieveScreenOpen() override;

@@ -80,5 +80,11 @@ void PVPGameController::InitializeLevelParameters() {
 }
 
 void PVPGameController::PlayerFindClosestTarget() {
-    if (Player::Instance) Player::Instance->FindClosestPlayerPVP();
+    if (!Player::Instance) return;
+    std::erase_if(PlayerEnemies, [](auto& rival) { return !rival; });
+    Vector3 place = Player::Instance->object->Position();
+    auto nearest = std::ranges::min_element(PlayerEnemies, {}, [place](auto& rival) {
+        return Distance(rival->object->Position(), place);
+    });
+    Player::Instance->TakeTarget(nearest == PlayerEnemies.end() ? nullptr : (*nearest)->object);
 }

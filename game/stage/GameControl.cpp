@@ -16,8 +16,6 @@
 #include "game/combat/PlayerParameters.h"
 #include "game/economy/pickups/CoinMergeControlNew.h"
 #include "game/economy/pickups/CoinsPerLevelControl.h"
-#include "game/modes/EnemyInstantiationContoller.h"
-#include "game/modes/cart/WaveControlCartDefence.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/bot/BotPartner.h"
 #include "game/multiplayer/bot/FakeCoopBrain.h"
@@ -124,12 +122,10 @@ void GameControl::InitializeLevelParameters() {
         HandOutLoot();
         if (TutorialRun::Present) TutorialRun::Present->AssignHearts();
     }
-    bool hasWaves = WaveControl::Instance || WaveControlCartDefence::Instance ||
-                    EnemyInstantiationContoller::Instance;
     // At the first set-up of a level only: later ones must not put the hero back in the middle of a
     // fight.
     bool isFirst = !std::exchange(FireworksInstantiated, true);
-    if (isFirst && GameSettings::IsSinglePlayer() && !hasWaves) SetPlayerPosition();
+    if (isFirst && GameSettings::IsSinglePlayer() && !HasWaves()) SetPlayerPosition();
     if (isFirst && PoolManager::Instance) PoolManager::Instance->SpawnFromPool("Fireworks", {});
     if (EliasController::Instance) EliasController::Instance->Play();
     if (BotPartner::Instance) BotPartner::Instance->OnLevelParametersInitialize();

@@ -95,6 +95,7 @@ public:
     // The end of a level. Whoever starts the watch hosts it, and it ends with the level.
     Routine CheckForEndStage();
     virtual bool IsStageFinished() const;
+    virtual bool HasWaves() const;  // enemies come also later
     virtual void OnStageEnd();
     // Whoever wants to leave a run that is decided goes on, and soon sees what it has brought.
     // False as long as nothing is decided.
@@ -139,6 +140,7 @@ public:
     void DestroyMinesInRadius() const;        // around the hero
 
 protected:
+    virtual bool AreAllBeaten() const;  // but a boss's wreck may still burn
     static void Place(Player& hero, Vector3 place);
     // After the stage's end, where no exit leads out of the run. Whoever wants to leave cuts it
     // short.

@@ -5,8 +5,6 @@
 #include "game/economy/pickups/CoinsPerLevelControl.h"
 #include "game/items/DroppedItem.h"
 #include "game/items/ItemManager.h"
-#include "game/modes/EnemyInstantiationContoller.h"
-#include "game/modes/cart/WaveControlCartDefence.h"
 #include "game/multiplayer/bot/BotPartner.h"
 #include "game/multiplayer/bot/FakeCoopBrain.h"
 #include "game/services/EliasController.h"
@@ -48,19 +46,17 @@ static bool AreAllPlayersAlive() {
            !ResourcesManager::IsPartnerDead();
 }
 
-// But a boss's wreck may still burn.
-static bool AreAllBeaten(const GameControl& stage) {
-    if (WaveControlCartDefence::Instance) return false;  // others come as long as the cart rolls
+bool GameControl::HasWaves() const {
+    return bool(WaveControl::Instance);
+}
+
+bool GameControl::AreAllBeaten() const {
     if (WaveControl::Instance) return WaveControl::Instance->LevelFinished;
-    EnemyInstantiationContoller* lastManStanding = EnemyInstantiationContoller::Instance.Get();
-    bool areWavesDone = !lastManStanding || !lastManStanding->IsEnabled() ||
-                        lastManStanding->waveIndex > lastManStanding->WaveCount();
-    return stage.EnemyParametersAssignedFlag && areWavesDone && stage.EnemyDictionary.IsEmpty() &&
-           AreAllPlayersAlive();
+    return EnemyParametersAssignedFlag && EnemyDictionary.IsEmpty() && AreAllPlayersAlive();
 }
 
 bool GameControl::IsStageFinished() const {
-    return !BossAlive && AreAllBeaten(*this);
+    return !BossAlive && AreAllBeaten();
 }
 
 void GameControl::OnStageEnd() {
@@ -100,7 +96,7 @@ int GameControl::CoinsEarned() const {
 EndScreen* GameControl::ResultToCome() const {
     const Player* hero = Player::Instance.Get();
     bool isUp = hero && !hero->PlayerDied;
-    bool isBeaten = EndStageFlag || IsStageFinished() || (BossAlive && AreAllBeaten(*this));
+    bool isBeaten = EndStageFlag || IsStageFinished() || (BossAlive && AreAllBeaten());
     bool isWon = isBeaten && (hasFought || (isUp && hero->TriggerAutoMoveCollider));
     return isWon && (isOver || isUp) ? VictoryScreen::Instance.Get() : nullptr;
 }
@@ -128,7 +124,7 @@ bool GameControl::LeadToResult() {
     Player* hero = SceneControl::IsLastLevel() ? Player::Instance.Get() : nullptr;
     auto* exit = Scenes::FindFirst<EndAutoMove>();
     bool isWon = hero && !isOver && ResultToCome();
-    if (isWon && !EndStageFlag && AreAllBeaten(*this)) {  // a boss's wreck still burns
+    if (isWon && !EndStageFlag && AreAllBeaten()) {  // a boss's wreck still burns
         StartRoutine(LeadOutWhenPaid());
         return true;
     }

@@ -18,6 +18,7 @@ public:
     void ScaleEnemy(EnemyParameters& stats) const override;
     Routine ShowLevelUpScreen() override;
     bool IsStageFinished() const override;
+    bool HasWaves() const override { return true; }
     void OnStageEnd() override;
     // The cart belonged to the room that two have shared, and goes with it, too.
     void ReinstantiateEnemies() override;
@@ -25,6 +26,7 @@ public:
                            int currentHP, int currentPointIndex);
 
 protected:
+    bool AreAllBeaten() const override { return false; }  // others come as long as the cart rolls
     void OnFirstFrame() override;
     void OnFrame() override;
     void OnDisable() override;
