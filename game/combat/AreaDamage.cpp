@@ -7,8 +7,8 @@
 #include "game/combat/EnemyBehavior.h"
 #include "game/combat/Parameters.h"
 #include "game/skills/NewBullet.h"
-#include "game/stage/GameControl.h"
 #include "game/stage/PrefabManager.h"
+#include "game/stage/Roster.h"
 
 DESCRIBE(AoEDamage, Damage)
 DESCRIBE(BoltDamage, AoEDamage)
@@ -25,8 +25,8 @@ void AoEDamage::Reduce(float value) {
 
 std::vector<EnemyBehavior*> AoEDamage::EnemiesAround(const CharacterBehavior& center) const {
     std::vector<EnemyBehavior*> around;
-    if (!GameControl::Instance) return around;
-    for (auto& [enemyObject, enemy] : GameControl::Instance->EnemyDictionary) {
+    if (!Roster::Present) return around;
+    for (auto& [enemyObject, enemy] : Roster::Present->EnemyDictionary) {
         if (!enemyObject || !enemy) continue;
         float distance = Distance(enemyObject->Position(), center.object->Position());
         if (distance > 0 && distance < Radius) around.push_back(enemy.Get());

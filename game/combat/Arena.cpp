@@ -5,8 +5,8 @@
 #include "game/combat/EnemyBehavior.h"
 #include "game/combat/EnemyParameters.h"
 #include "game/combat/MatrixMovingEnemies.h"
-#include "game/stage/GameControl.h"
 #include "game/stage/RollingLand.h"
+#include "game/stage/Roster.h"
 
 bool Area::Has(Vector3 place) const {
     return place.x >= from.x && place.x <= to.x && place.z >= from.z && place.z <= to.z;
@@ -71,7 +71,7 @@ Spot& Spot::OnFreeTile() {
 }
 
 bool IsClaimed(Vector3 place) {
-    const auto& claims = GameControl::Instance->RestrictedPositions;
+    const auto& claims = Roster::Present->RestrictedPositions;
     return std::any_of(claims.begin(), claims.end(), [&](const auto& claim) {
         return claim.first && claim.second.Flat() == place.Flat();
     });
@@ -140,7 +140,7 @@ std::optional<Vector3> Spot::Find() const {
 }
 
 void Claim(SceneObject& who, Vector3 place) {
-    GameControl::Instance->RestrictedPositions[&who] = place;
+    Roster::Present->RestrictedPositions[&who] = place;
 }
 
 bool DrainOutside(EnemyBehavior& flyer) {

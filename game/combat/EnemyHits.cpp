@@ -13,7 +13,7 @@
 #include "game/combat/PlayerParameters.h"
 #include "game/combat/Walls.h"
 #include "game/services/ParticleManager.h"
-#include "game/stage/GameControl.h"
+#include "game/stage/Roster.h"
 
 void EnemyBehavior::SetFire() {
     EnemyParameters& stats = *Stats();
@@ -50,10 +50,10 @@ void EnemyBehavior::KeepApart() {
         SphereCollider* body = enemy.Get<SphereCollider>();
         return body ? body->Radius() : 0;
     };
-    if (!GameControl::Instance) return;
+    if (!Roster::Present) return;
     Vector3 place = object->Position(), way;
     float side = 0.01f;  // of two at the very same place
-    for (auto& [other, enemy] : GameControl::Instance->EnemyDictionary) {
+    for (auto& [other, enemy] : Roster::Present->EnemyDictionary) {
         if (other == object) side = -side;
         if (!other || other == object || enemy->IsFlying != IsFlying) continue;
         Vector3 away = (place - other->Position()).Flat();

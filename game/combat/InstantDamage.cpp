@@ -12,7 +12,7 @@
 #include "game/combat/PlayerParameters.h"
 #include "game/services/ParticleManager.h"
 #include "game/skills/NewBullet.h"
-#include "game/stage/GameControl.h"
+#include "game/stage/Roster.h"
 #include "game/stage/UITextControl.h"
 
 DESCRIBE(InstantDamage, Damage)
@@ -146,10 +146,10 @@ void AOERangedDamage::Update(CharacterBehavior& target, CharacterBehavior* textA
 
 void AOERangedDamage::Splash(CharacterBehavior* target) {
     if (_bullet) lastKnownPosition = _bullet->object->Position();
-    if (!GameControl::Instance) return;
+    if (!Roster::Present) return;
     int amount = CutToInt(float(Amount) * 0.3f);
     Vector3 center = target ? target->object->Position() : lastKnownPosition;
-    for (auto& [enemyObject, enemy] : GameControl::Instance->EnemyDictionary) {
+    for (auto& [enemyObject, enemy] : Roster::Present->EnemyDictionary) {
         if (!enemyObject || !enemy || enemy == target ||
             Distance(enemyObject->Position(), center) >= _radius)
             continue;

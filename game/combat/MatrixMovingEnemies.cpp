@@ -5,7 +5,7 @@
 #include "engine/ways/Agent.h"
 #include "game/combat/EnemyParameters.h"
 #include "game/combat/Steering.h"
-#include "game/stage/GameControl.h"
+#include "game/stage/Roster.h"
 
 DESCRIBE(MatrixMovingEnemies, EnemyBehavior)
 DESCRIBE(NonMatrixMovingEnemies, EnemyBehavior)
@@ -62,8 +62,8 @@ Vector3 MatrixMovingEnemies::ChosenPlace() const {
 // Not to where others stand or go, or all who chase one player would end up in one heap.
 bool MatrixMovingEnemies::Walk(Vector2 step, int tiles, OverObstacleMove isOverObstacle) {
     auto isTaken = [&](Tile tile) {
-        if (!GameControl::Instance) return false;
-        return std::ranges::any_of(GameControl::Instance->EnemyDictionary, [&](auto& entry) {
+        if (!Roster::Present) return false;
+        return std::ranges::any_of(Roster::Present->EnemyDictionary, [&](auto& entry) {
             auto* other = dynamic_cast<MatrixMovingEnemies*>(entry.second.Get());
             return other && other != this && other->chosen == tile;
         });

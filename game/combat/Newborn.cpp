@@ -5,7 +5,7 @@
 #include "game/combat/EnemyBehavior.h"
 #include "game/combat/Parameters.h"
 #include "game/multiplayer/SharedObjects.h"
-#include "game/stage/GameControl.h"
+#include "game/stage/Roster.h"
 
 EnemyBehavior* CreateEnemy(const Template<>& kind, Vector3 place, Quaternion rotation) {
     SceneObject* made = GameSettings::IsSinglePlayer()
@@ -19,7 +19,7 @@ void EnemyBehavior::JoinRemote() {
 }
 
 void JoinFight(EnemyBehavior& newborn, const char* mirrorCall, const Values& values) {
-    GameControl& stage = *GameControl::Instance;
+    Roster& stage = *Roster::Present;
     if (stage.EnemyDictionary.Has(newborn.object)) return;
     stage.EnemyDictionary[newborn.object] = &newborn;
     ++stage.NumberOfEnemies;

@@ -10,8 +10,6 @@
 #include "game/backend/GamesparksShortCodes.h"
 #include "game/combat/CharacterParameters.h"
 #include "game/platform/RemoteConfigData.h"
-#include "game/stage/CinematicCameraControl.h"
-#include "game/stage/GameControl.h"
 #include "game/stage/SceneControl.h"
 
 static void Scale(CharacterParameters& stats, float health, float damage) {

@@ -5,7 +5,7 @@
 #include "engine/SceneObject.h"
 #include "game/combat/MatrixMovingEnemies.h"
 #include "game/combat/Walls.h"
-#include "game/stage/GameControl.h"
+#include "game/stage/Roster.h"
 
 bool EnemiesInSight::Sees(const SceneObject& enemy) const {
     return std::ranges::find(visible, &enemy) != visible.end();
@@ -23,7 +23,7 @@ EnemiesInSight LookForEnemies(Vector3 from) {
     constexpr float radius = 0.18f, touch = 1;
     constexpr uint32_t seen = EnemyLayers | LayerMask(Parameters::WallLayer);
     EnemiesInSight sorted;
-    for (auto& [found, enemy] : GameControl::Instance->EnemyDictionary) {
+    for (auto& [found, enemy] : Roster::Present->EnemyDictionary) {
         if (!found || !enemy || !found->IsActive() || found->tag != "Enemy" || enemy->IsHidden)
             continue;
         if (IsExactly<EmptyEnemyBehaviour>(*enemy)) continue;

@@ -8,7 +8,7 @@
 #include "game/combat/EnemyParameters.h"
 #include "game/combat/InstantDamage.h"
 #include "game/combat/Parameters.h"
-#include "game/stage/GameControl.h"
+#include "game/stage/Roster.h"
 
 DESCRIBE(HolyTouchProjectile, Component, Speed)
 
@@ -25,7 +25,7 @@ void HolyTouchProjectile::OnTriggerEnter(Collider* other) {
     if (!_detectCollisions) return;
     if (other->object->tag == "Walls") return object->Destroy();
     if (other->object->tag != "Enemy") return;
-    if (Ref<EnemyBehavior>* enemy = GameControl::Instance->EnemyDictionary.Find(other->object))
+    if (Ref<EnemyBehavior>* enemy = Roster::Present->EnemyDictionary.Find(other->object))
         (*enemy)->Stats()->DamageControl->AddDamage(
             std::make_shared<RangedDamage>(Parameters::HolyTouchDamage, nullptr), nullptr);
 }

@@ -13,7 +13,7 @@
 #include "game/services/ParticleManager.h"
 #include "game/skills/BulletSkills.h"
 #include "game/skills/SkillControl.h"
-#include "game/stage/GameControl.h"
+#include "game/stage/Roster.h"
 #include "game/stage/SoundNotDestructible.h"
 #include "game/stage/StagePause.h"
 
@@ -141,7 +141,7 @@ void NewBullet::UpdateDamageOnRicochet() {
 void NewBullet::PerformRicochetIfNeeded() {
     std::vector<SceneObject*> near;
     Vector3 place = object->Position();
-    for (auto& [enemyObject, enemy] : GameControl::Instance->EnemyDictionary) {
+    for (auto& [enemyObject, enemy] : Roster::Present->EnemyDictionary) {
         if (!enemyObject || !enemy || enemyObject == _lastHitEnemy || enemy->IsHidden ||
             enemy->IsDead)
             continue;
@@ -176,7 +176,7 @@ void NewBullet::DoOnTrigger(Collider& other) {
     _lastHitEnemy = &target;
     if (object->tag == "Bullet") ApplyDamages(target);
     for (auto& damage : DamagesToDeal) damage->ApplyDamageEffect(target);
-    if (Ref<EnemyBehavior>* enemy = GameControl::Instance->EnemyDictionary.Find(&target))
+    if (Ref<EnemyBehavior>* enemy = Roster::Present->EnemyDictionary.Find(&target))
         (*enemy)->Knockback(Owner.Get());
     if (SoundNotDestructible::Instance)
         SoundNotDestructible::Instance->EnemyRecieveDamageSound(

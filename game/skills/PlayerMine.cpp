@@ -10,7 +10,7 @@
 #include "game/combat/EnemyBehavior.h"
 #include "game/combat/InstantDamage.h"
 #include "game/services/ParticleManager.h"
-#include "game/stage/GameControl.h"
+#include "game/stage/Roster.h"
 #include "game/stage/StagePause.h"
 
 DESCRIBE(PlayerMine, Component, Lifetime, Damage, Radius)
@@ -34,8 +34,8 @@ void PlayerMine::Explode() {
 }
 
 void PlayerMine::HurtEnemies() const {
-    if (!GameControl::Instance) return;
-    for (auto& [enemyObject, enemy] : GameControl::Instance->EnemyDictionary) {
+    if (!Roster::Present) return;
+    for (auto& [enemyObject, enemy] : Roster::Present->EnemyDictionary) {
         if (!enemyObject || !enemy) continue;
         DamageControl* queue = enemy->CharacterParameters->DamageControl.Get();
         if (!queue || Distance(enemyObject->Position(), object->Position()) > Radius) continue;

@@ -17,9 +17,9 @@
 #include "game/skills/EnumToSkillConverter.h"
 #include "game/skills/SkillControl.h"
 #include "game/skills/SkillDescriptionScreen.h"
-#include "game/stage/GameControl.h"
 #include "game/stage/ResourcesManager.h"
 #include "game/stage/RoomTrial.h"
+#include "game/stage/Roster.h"
 
 DESCRIBE(TrainingStart, Component)
 DESCRIBE(TrainingRoom, Component, list, tile, Take)
@@ -60,7 +60,7 @@ void TrainingRoom::Take(const std::string& name) {
 }
 
 void TrainingRoom::OnFrame() {
-    if (!Player::Instance || !GameControl::Instance) return;
+    if (!Player::Instance || !Roster::Present) return;
     KeepEnemies();
     if (partner) WalkPartner();
     int& health = Player::Instance->Stats()->CurrentHP;
@@ -69,7 +69,7 @@ void TrainingRoom::OnFrame() {
 
 void TrainingRoom::KeepEnemies() {
     if (opponents.empty())
-        for (auto& [enemy, behavior] : GameControl::Instance->EnemyDictionary)
+        for (auto& [enemy, behavior] : Roster::Present->EnemyDictionary)
             opponents.push_back({TemplateNamed(enemy->name.substr(0, enemy->name.find('('))),
                                  enemy->Position(), enemy});
     for (Opponent& opponent : opponents) {

@@ -50,7 +50,7 @@ void GameControl::CheckContent(ContentReport& report) const {
 
 void GameControl::OnCreate() {
     if (Instance) return object->Destroy();
-    Instance = this;
+    Present = Instance = this;
     object->KeepAcrossScenes();
     CoinsPerLevelControl::CalculateCoinsForThisSegment();
     if (PrefabManager::Instance && PrefabManager::Instance->CanvasController)

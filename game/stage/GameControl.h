@@ -10,10 +10,10 @@
 
 #include "engine/Component.h"
 #include "engine/Json.h"
-#include "engine/ObjectMap.h"
 #include "engine/Template.h"
 #include "game/Enumerations.h"
 #include "game/backend/records/Profile.h"
+#include "game/stage/Roster.h"
 
 struct BackendReply;
 class Animator;
@@ -32,14 +32,12 @@ struct LootUIData {  // a row of the end screen
     std::string ImageSprite, BackgroundSprite, ValueText;
 };
 
-class GameControl : public Component {
+class GameControl : public Component, public Roster {
 public:
     static inline Ref<GameControl> Instance;
 
     std::vector<int> XpToLevelUp;  // total experience at which each level of a run ends
     Vector3 PlayerStartPosition;
-    int NumberOfEnemies = 0;  // registered and still counted
-    ObjectMap<SceneObject, Ref<EnemyBehavior>> EnemyDictionary;
     int CoinsCollected = 0;  // in the run so far
     bool PlayerRevived = false;
     bool PlayerClickRevive = false, OtherPlayerClickRevive = false;  // both want to go on
@@ -53,11 +51,8 @@ public:
     float TotalXPForLevel = 0;
     bool EndStageFlag = false;                 // the level is cleared: exits open, coins fly
     bool EnemyParametersAssignedFlag = false;  // the roster stands: targets may be chosen
-    ObjectMap<SceneObject, Vector3>
-        RestrictedPositions;  // places that jumping enemies have claimed
     bool BonusLevel = false;
     ::GameState PrevGameState = ::GameState::SinglePlayer;
-    bool BossAlive = false;
     Ref<class EnemyInstantiation> EnemyInstantiation;  // the level's spawner
     std::vector<LootUIData> lootRewards;               // an event's, for the end screen
     std::optional<GamesparksData::InventoryItem> EventItemReward;

@@ -3,7 +3,7 @@
 #include "engine/Describe.h"
 #include "game/combat/EnemyBehavior.h"
 #include "game/combat/EnemyParameters.h"
-#include "game/stage/GameControl.h"
+#include "game/stage/Roster.h"
 
 using namespace GamesparksData;
 
@@ -24,7 +24,7 @@ DESCRIBE(BonusLevelCrateDropParameters, void, ID, RewardDrop, HealDropChance)
 bool HealData::AssignHearts() const {
     int left = HeartPerLevel;
     if (left < 1) return false;
-    for (auto& [object, enemy] : GameControl::Instance->EnemyDictionary) {
+    for (auto& [object, enemy] : Roster::Present->EnemyDictionary) {
         if (!enemy || !enemy->CharacterParameters) return false;
         if (left == 0) return true;
         enemy->Stats()->HeartDropChance = 100;

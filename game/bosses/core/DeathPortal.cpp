@@ -1,14 +1,14 @@
 #include "game/bosses/core/DeathPortal.h"
 
 #include "engine/SceneObject.h"
-#include "game/stage/GameControl.h"
+#include "game/stage/Roster.h"
 
 DESCRIBE(VizuPortal, Component, DestroyVizu)
 DESCRIBE(VizuDestroyed, Component, Portal, SpawnPos, Timer, PortalOn)
 
 void VizuPortal::DestroyVizu() {
     if (_vizu) _vizu->Destroy();
-    if (GameControl::Instance) GameControl::Instance->BossAlive = false;
+    if (Roster::Present) Roster::Present->BossAlive = false;
 }
 
 void OpenDeathPortal(const Template<>& portal, SceneObject& dead, Vector3 place) {

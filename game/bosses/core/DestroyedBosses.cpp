@@ -12,7 +12,7 @@
 #include "game/economy/pickups/CoinFountain.h"
 #include "game/level/Turning.h"
 #include "game/services/ParticleManager.h"
-#include "game/stage/GameControl.h"
+#include "game/stage/Roster.h"
 #include "game/stage/StagePause.h"
 
 DESCRIBE(WreckBarrel, void, Barrel, BurstHeight, Pieces, SinksWithSecondParts, EndsFire)
@@ -141,7 +141,7 @@ void DestroyedBosses::SecondPartsDoAnimations() {
 
 void DestroyedBosses::LetStageEnd() {
     ShakeCamera = false;
-    if (GameControl::Instance) GameControl::Instance->BossAlive = false;
+    if (Roster::Present) Roster::Present->BossAlive = false;
     if (CoinFountain::Instance) CoinFountain::Instance->ActivateEffect(object->Position());
 }
 

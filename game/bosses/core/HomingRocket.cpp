@@ -7,7 +7,7 @@
 #include "game/combat/Player.h"
 #include "game/combat/PlayerBehind.h"
 #include "game/services/ParticleManager.h"
-#include "game/stage/GameControl.h"
+#include "game/stage/Roster.h"
 
 DESCRIBE(HomingRocket, EnemyShot, Smoothness, RocketSpeed, TimeToFollow, TimeToDestroy)
 
@@ -23,7 +23,7 @@ void HomingRocket::OnFirstFrame() {
 
 void HomingRocket::Fly() {
     bool isFightOver = (Player::Instance && Player::Instance->PlayerDied) ||
-                       GameControl::Instance->EnemyDictionary.IsEmpty();
+                       Roster::Present->EnemyDictionary.IsEmpty();
     Vector3 place = object->Position();
     _age += FrameTime();
     bool isDiving = _age >= TimeToDestroy;

@@ -12,7 +12,7 @@
 #include "game/enemies/core/Shooting.h"
 #include "game/enemies/desert/SwarmEnemy.h"
 #include "game/services/ParticleManager.h"
-#include "game/stage/GameControl.h"
+#include "game/stage/Roster.h"
 
 DESCRIBE(QueenVezeBoss, NonMatrixMovingEnemies, Swarm, QueenVezeBullet, Marker, BulletSpawnPos,
          CatapultPos, _SwarmParticle, SmoothSpeed, XSpawnPos, ZSpawnPos, TimeToStrike, BroodHealth,
@@ -118,7 +118,7 @@ void QueenVezeBoss::SpawnSwarm() {
 void QueenVezeBoss::SyncQueenInstantiation() {
     Sound::Play("Queen_Veze_Boss_Spawn_Veze");
     for (SwarmEnemy* veze : Scenes::FindAll<SwarmEnemy>()) {
-        if (veze->IsDead || GameControl::Instance->EnemyDictionary.Has(veze->object)) continue;
+        if (veze->IsDead || Roster::Present->EnemyDictionary.Has(veze->object)) continue;
         EnemyParameters& stats = *veze->Stats();
         stats.MaxHealth = stats.CurrentHP = int(float(stats.MaxHealth) * BroodHealth);
         JoinFight(*veze);

@@ -6,7 +6,7 @@
 #include "game/enemies/core/DangerSign.h"
 #include "game/enemies/core/Shooting.h"
 #include "game/services/ParticleManager.h"
-#include "game/stage/GameControl.h"
+#include "game/stage/Roster.h"
 
 DESCRIBE(TornadoBoss, GlidingEnemy, Oscilator, TornadoBullet, CirclingTornado, TornadoSpot,
          RotatingTornados, CircleTornados, TimeToStrike, TimeToSpawnNextCirclingTornado,
@@ -17,7 +17,7 @@ DESCRIBE(CirclingTornado, Oscilator, WidthandDepthSpeedUpFactor, SpeedUpFactor, 
 
 void TornadoBoss::OnFirstFrame() {
     GlidingEnemy::OnFirstFrame();
-    if (GameControl::Instance) GameControl::Instance->BossAlive = false;  // the roster ends it
+    if (Roster::Present) Roster::Present->BossAlive = false;  // the roster ends it
 }
 
 void TornadoBoss::StartAttack() {

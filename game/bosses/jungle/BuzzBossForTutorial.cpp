@@ -11,9 +11,9 @@
 #include "game/enemies/core/Remains.h"
 #include "game/enemies/core/WarnBot.h"
 #include "game/services/ParticleManager.h"
-#include "game/stage/GameControl.h"
 #include "game/stage/LevelToMatrix.h"
 #include "game/stage/RollingLand.h"
+#include "game/stage/Roster.h"
 #include "game/stage/StagePause.h"
 
 DESCRIBE(BuzzBossForTutorial, NonMatrixMovingEnemies, DestroyedVersion, BuzzBossTutorialBullet,
@@ -153,7 +153,7 @@ static void LeaveBehind(SceneObject& wreck) {
 }
 
 void BuzzBossForTutorial::DoOnDeath() {
-    if (GameControl::Instance) GameControl::Instance->BossAlive = false;
+    if (Roster::Present) Roster::Present->BossAlive = false;
     if (SceneObject* wreck = LeaveWreck(*this, DestroyedVersion)) LeaveBehind(*wreck);
     NonMatrixMovingEnemies::DoOnDeath();
 }

@@ -5,7 +5,7 @@
 #include "engine/SceneObject.h"
 #include "engine/physics/Collider.h"
 #include "game/services/ParticleManager.h"
-#include "game/stage/GameControl.h"
+#include "game/stage/Roster.h"
 #include "game/stage/StagePause.h"
 
 DESCRIBE(DroppedMine, Component, Height, Duration, MinTimeToDisappear, MaxTimeToDisappear)
@@ -23,7 +23,7 @@ void DroppedMine::OnFrame() {
         object->SetPosition(Lerp(_start, _destination, _flown) + Vector3{0, up, 0});
         if (_flown >= 1) object->Get<Collider>()->SetEnabled(!_bossDead);
     }
-    bool isOver = GameControl::Instance && GameControl::Instance->EnemyDictionary.IsEmpty();
+    bool isOver = Roster::Present && Roster::Present->EnemyDictionary.IsEmpty();
     if (isOver && !std::exchange(_bossDead, true)) StartRoutine(Disappear());
 }
 

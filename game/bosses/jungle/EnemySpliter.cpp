@@ -8,7 +8,7 @@
 #include "game/combat/EnemyParameters.h"
 #include "game/combat/Newborn.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
-#include "game/stage/GameControl.h"
+#include "game/stage/Roster.h"
 
 DESCRIBE(SplitData, void, percentage, prefab, enemySplitNumber)
 DESCRIBE(EnemySpliter, Component, SplitDatas, SyncBossHealthBar)
@@ -35,8 +35,7 @@ void EnemySpliter::OnCreate() {
 
 void EnemySpliter::OnFirstFrame() {
     _enemyBehavior->IsHidden = true;
-    if (GameControl::Instance)
-        GameControl::Instance->BossAlive = false;  // the roster ends the stage
+    if (Roster::Present) Roster::Present->BossAlive = false;  // the roster ends the stage
     Split(0, object->Position(), 0);
 }
 

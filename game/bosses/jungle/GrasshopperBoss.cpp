@@ -18,7 +18,7 @@
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/PlayerViews.h"
 #include "game/services/ParticleManager.h"
-#include "game/stage/GameControl.h"
+#include "game/stage/Roster.h"
 #include "game/stage/StagePause.h"
 
 DESCRIBE(GrasshopperBoss, Grasshopper, DestroyedVersion, ObjectToInstantiateLittleGrasshopper,
@@ -136,7 +136,7 @@ void SpawnLittleGrssshopper::Throw(Vector3 place, GrasshopperBoss& boss) {
 
 void SpawnLittleGrssshopper::OnFrame() {
     Body& body = *object->Get<Body>();
-    if (GameControl::Instance->EnemyDictionary.IsEmpty()) return object->Destroy();
+    if (Roster::Present->EnemyDictionary.IsEmpty()) return object->Destroy();
     if (IsStagePaused()) return flight.Hold(body);
     flight.GoOn(body);
     object->SetRotation(object->Rotation() * Quaternion::Euler(RotateSpeed * FrameTime(), 0, 0));

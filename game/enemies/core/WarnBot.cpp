@@ -2,7 +2,7 @@
 
 #include "engine/ways/Agent.h"
 #include "game/multiplayer/bot/FakeCoopPlayer.h"
-#include "game/stage/GameControl.h"
+#include "game/stage/Roster.h"
 
 void WarnBot(SceneObject& danger, const std::string& key, SceneObject* target, Vector3 impact) {
     if (FakeCoopPlayer::Instance)
@@ -11,11 +11,11 @@ void WarnBot(SceneObject& danger, const std::string& key, SceneObject* target, V
 
 void WarnBotOfSpikes(bool areRising) {
     constexpr int spikes = 3;  // the area
-    if (!BotPartner::Instance || !GameControl::Instance) return;
+    if (!BotPartner::Instance || !Roster::Present) return;
     Agent* walker = BotPartner::Instance->object->Get<Agent>();
     if (!walker) return;
     float cost = areRising ? 10 : 1;
     if (std::exchange(walker->areaCosts[spikes], cost) == cost) return;
-    if (walker->HasWay() && GameControl::Instance->EnemyDictionary.IsEmpty())
+    if (walker->HasWay() && Roster::Present->EnemyDictionary.IsEmpty())
         walker->SetDestination(walker->Destination());
 }

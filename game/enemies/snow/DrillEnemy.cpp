@@ -16,8 +16,8 @@
 #include "game/multiplayer/PoseMirror.h"
 #include "game/services/OneTimeSound.h"
 #include "game/services/ParticleManager.h"
-#include "game/stage/GameControl.h"
 #include "game/stage/ResourcesManager.h"
+#include "game/stage/Roster.h"
 
 DESCRIBE(DrillEnemy, MatrixMovingEnemies, SpawnPos, SpawnPosTransform, DrillTransform,
          DrillRotatespeed, RotationSpeed, DelayForAtPos, DrillEnemyBullet, Marker, AttackAnimation,
@@ -145,7 +145,7 @@ void DrillEnemy::SetDrillBoss(Ref<DrillParent> parent) {
 }
 
 void DrillEnemy::SyncDrillEnemySpawn(int parentView) {
-    if (GameControl::Instance->EnemyDictionary.Has(object)) return;
+    if (Roster::Present->EnemyDictionary.Has(object)) return;
     NetworkView* view = NetworkView::Find(parentView);
     if (auto* parent = view ? view->object->Get<DrillParent>() : nullptr) SetDrillBoss(parent);
     SetIsSpawned();

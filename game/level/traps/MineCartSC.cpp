@@ -5,7 +5,7 @@
 #include "engine/Scenes.h"
 #include "engine/StartOver.h"
 #include "engine/animation/Animator.h"
-#include "game/stage/GameControl.h"
+#include "game/stage/Roster.h"
 #include "game/stage/StagePause.h"
 
 DESCRIBE(MineCartSC, Component, Timer, Order, DelayForSecondTrain, SetArrived)
@@ -24,8 +24,7 @@ void MineCartSC::Initialize() {
 }
 
 void MineCartSC::OnFrame() {
-    if (GameControl::Instance && GameControl::Instance->EnemyDictionary.IsEmpty())
-        return Initialize();
+    if (Roster::Present && Roster::Present->EnemyDictionary.IsEmpty()) return Initialize();
     bool isItsTurn = (Order <= 2) == Up;
     if (IsStagePaused() || !isItsTurn || HasStarted() || (_timer -= FrameTime()) > 0) return;
     HasStarted() = true;

@@ -25,8 +25,8 @@
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/PlayerObservable.h"
 #include "game/services/ParticleManager.h"
-#include "game/stage/GameControl.h"
 #include "game/stage/ResourcesManager.h"
+#include "game/stage/Roster.h"
 #include "game/stage/StagePause.h"
 #include "game/stage/UITextControl.h"
 
@@ -230,7 +230,7 @@ void Cart::Discharge() {
     Sound::Play("Cart_Discharge");
     if (SceneObject* ring = ParticleManager::ShowAt("CartDischarge", object->Position()))
         ring->SetLocalScale(Vector3::One() * dischargeRadius);
-    for (auto& [enemyObject, enemy] : GameControl::Instance->EnemyDictionary) {
+    for (auto& [enemyObject, enemy] : Roster::Present->EnemyDictionary) {
         if (!enemyObject || !enemyObject->IsActive() || !enemy ||
             Distance(enemyObject->Position().Flat(), object->Position()) > dischargeRadius)
             continue;

@@ -30,7 +30,7 @@ void GameControlQuarnWing::CheckContent(ContentReport& report) const {
 
 void GameControlQuarnWing::OnCreate() {
     GameControl::OnCreate();
-    if (!MyInstance) Present = MyInstance = this;
+    if (!MyInstance) RollingLand::Present = MyInstance = this;
 }
 
 void GameControlQuarnWing::OnDestroy() {

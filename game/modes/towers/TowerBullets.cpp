@@ -8,7 +8,7 @@
 #include "game/combat/EnemyParameters.h"
 #include "game/combat/InstantDamage.h"
 #include "game/combat/PlayerBehind.h"
-#include "game/stage/GameControl.h"
+#include "game/stage/Roster.h"
 
 DESCRIBE(TowerParabolBullet, LobbedShot, RangeForDamage)
 DESCRIBE(TowerRegularBullet, EnemyShot, Speed)
@@ -24,7 +24,7 @@ void TowerParabolBullet::SetDestinationAndDamage(Vector3 dest, int damage) {
 }
 
 void TowerParabolBullet::Land() {
-    for (auto& [enemyObject, enemy] : GameControl::Instance->EnemyDictionary)
+    for (auto& [enemyObject, enemy] : Roster::Present->EnemyDictionary)
         if (enemyObject && Distance(enemyObject->Position(), object->Position()) <= RangeForDamage)
             Hurt(*enemy, Damage);
     LobbedShot::Land();
@@ -36,7 +36,7 @@ void TowerRegularBullet::Fly() {
 
 void TowerRegularBullet::OnTriggerEnter(Collider* other) {
     if (other->object->tag == "Enemy") {
-        if (auto* enemy = GameControl::Instance->EnemyDictionary.Find(other->object))
+        if (auto* enemy = Roster::Present->EnemyDictionary.Find(other->object))
             Hurt(**enemy, Damage);
     } else if (!IsWallOrDoor(*other)) {
         return;

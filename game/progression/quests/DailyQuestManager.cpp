@@ -12,7 +12,7 @@
 #include "game/progression/quests/Quests.h"
 #include "game/services/ExtensionMethods.h"
 #include "game/services/PersistentCoroutineStarter.h"
-#include "game/stage/GameControl.h"
+#include "game/stage/Roster.h"
 #include "game/stage/StagePause.h"
 
 using Codes = GamesparksShortCodes;
@@ -83,8 +83,7 @@ void DailyQuestManager::CountStep(int quest, int goal) {
 }
 
 static bool IsFighting() {
-    return GameControl::Instance && !GameControl::Instance->EnemyDictionary.IsEmpty() &&
-           !IsStagePaused();
+    return Roster::Present && !Roster::Present->EnemyDictionary.IsEmpty() && !IsStagePaused();
 }
 
 // The backend writes to the disk each time, which a fight would feel.

@@ -11,7 +11,7 @@
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/services/ParticleManager.h"
 #include "game/skills/Skill.h"
-#include "game/stage/GameControl.h"
+#include "game/stage/Roster.h"
 #include "game/stage/StagePause.h"
 
 DESCRIBE(InvincibilityStarPerk, ActivatedOnTimePerk, InvincibilityStar)
@@ -55,7 +55,7 @@ void InvincibilityStarPerk::Switch(bool isOn) {
 }
 
 void InvincibilityStarPerk::EnablePerk() {
-    if (!GameControl::Instance || GameControl::Instance->EnemyDictionary.IsEmpty()) return;
+    if (!Roster::Present || Roster::Present->EnemyDictionary.IsEmpty()) return;
     Sound::Play("ForceField_OnEnable");
     Switch(true);
     if (!GameSettings::IsSinglePlayer() && Target && Target->IsMine())

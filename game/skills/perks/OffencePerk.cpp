@@ -13,7 +13,7 @@
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/skills/Skill.h"
-#include "game/stage/GameControl.h"
+#include "game/stage/Roster.h"
 #include "game/stage/StagePause.h"
 
 DESCRIBE(OffencePerk, CloseCombatPerk, RotationSpeed, Orbs, DamageColor, ImproveDamagePercentage)
@@ -37,8 +37,8 @@ void OffencePerk::OnFrame() {
 
 void OffencePerk::DoOnTrigger(Collider* other) {
     SceneObject& struck = *other->object;
-    if (struck.tag != "Enemy" || !Target || !GameControl::Instance || IsStagePaused()) return;
-    Ref<EnemyBehavior>* enemy = GameControl::Instance->EnemyDictionary.Find(&struck);
+    if (struck.tag != "Enemy" || !Target || !Roster::Present || IsStagePaused()) return;
+    Ref<EnemyBehavior>* enemy = Roster::Present->EnemyDictionary.Find(&struck);
     if (!enemy || !*enemy || !(*enemy)->CharacterParameters->DamageControl) return;
     if (Target->IsMine()) Hurt(*(*enemy)->CharacterParameters->DamageControl);
     GetDamage()->ApplyDamageEffect(struck);

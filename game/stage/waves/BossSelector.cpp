@@ -11,7 +11,7 @@
 #include "game/multiplayer/NetworkView.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/PhotonPool.h"
-#include "game/stage/GameControl.h"
+#include "game/stage/Roster.h"
 
 DESCRIBE(BossSelector, Component, AllBosses)
 STARTS_OVER(BossSelector, _previousBoss)
@@ -62,9 +62,9 @@ SceneObject* BossSelector::InstantiateBossMultiplayer(Vector3 position, Quaterni
 // Whoever joins sees which boss it is.
 void BossSelector::OnFrame() {
     if (GameSettings::IsSinglePlayer() || PhotonNetworkExtension::IsMasterClient()) return;
-    if (!GameControl::Instance) return;
+    if (!Roster::Present) return;
     std::vector<Template<EnemyBehavior>> bosses = Bosses();
-    for (auto& [enemy, behavior] : GameControl::Instance->EnemyDictionary) {
+    for (auto& [enemy, behavior] : Roster::Present->EnemyDictionary) {
         if (!behavior) continue;
         auto isSame = [id = behavior->Stats()->ID](const Template<EnemyBehavior>& boss) {
             return Original(boss)->object->Get<EnemyParameters>()->ID == id;
