@@ -16,6 +16,8 @@
 #include "game/stage/BossHealthBar.h"
 #include "game/stage/CameraFollow.h"
 #include "game/stage/DropController.h"
+#include "game/stage/FlashTexts.h"
+#include "game/stage/StagePause.h"
 #include "game/stage/VictoryScreen.h"
 
 DESCRIBE(BossHuntControl, GameControl, skillsScreen)
@@ -77,6 +79,12 @@ void BossHuntControl::DisableBossBehaviorTree() {
     boss->IsHidden = true;
     if (Player::Instance) Player::Instance->ClossestEnemy = nullptr;
     StartRoutine(ShowBossName());
+}
+
+Routine BossHuntControl::BeginFight() {
+    FlashTextControl::Instance->Activate("Fight");
+    co_await StageSeconds(1.2f);
+    EnableBossBehaviorTree();
 }
 
 void BossHuntControl::EnableBossBehaviorTree() {

@@ -10,9 +10,9 @@ class Item;
 
 class BossHuntControl : public GameControl {
 public:
-    void EnableBossBehaviorTree();  // the boss begins to fight
     static int CalculateAverageEnemyHP();
     void InitializeLevelParameters() override;
+    void OnSkillsChosen() override { StartRoutine(BeginFight()); }
 
 protected:
     void OnFirstFrame() override;
@@ -20,6 +20,8 @@ protected:
 
 private:
     void DisableBossBehaviorTree();
+    void EnableBossBehaviorTree();
+    Routine BeginFight();
     void TakePrize(const BackendReply& reply);
     void HangPrizeOnBoss() const;
     void KeepPrize() const;

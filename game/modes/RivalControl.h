@@ -18,6 +18,7 @@ public:
     void OnStageEnd() override;
     int PlaceOf(bool) const override { return place; }
     bool IsEquipmentEnabled() const override { return false; }
+    bool AreRivals() const override { return true; }
     bool OffersSkills() const override { return false; }
     bool HasRevives() const override { return false; }
     bool AskBotForHelp() override { return false; }

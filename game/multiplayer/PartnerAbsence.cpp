@@ -6,7 +6,6 @@
 #include "game/backend/GamesparksData.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
-#include "game/modes/RivalControl.h"
 #include "game/multiplayer/FakePlayer.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/NetworkView.h"
@@ -106,7 +105,7 @@ void GameManagerForMultiplayer::GoOnAlone() {
     Player* hero = Player::Instance.Get();
     if (!stage || !SceneControl::Instance) return;
     stage->ReadyToLeave = true;
-    bool isFriend = !dynamic_cast<RivalControl*>(stage) && !ScreenControl::DefeatOrVictory;
+    bool isFriend = !stage->AreRivals() && !ScreenControl::DefeatOrVictory;
     if (isFriend && FlashTextControl::Instance)
         FlashTextControl::Instance->ActivateInFight(
             LocalizationController::GetSingleText("Friend_Left"));

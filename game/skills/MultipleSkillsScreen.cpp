@@ -6,15 +6,13 @@
 #include "engine/canvas/Label.h"
 #include "engine/sound/Sound.h"
 #include "game/combat/Player.h"
-#include "game/modes/BossHuntControl.h"
 #include "game/services/ScreenControl.h"
 #include "game/skills/ExperienceLevelController.h"
 #include "game/skills/FlyingIcon.h"
 #include "game/skills/NewLevelUpScreenMultiple.h"
 #include "game/skills/SkillControl.h"
 #include "game/skills/SkillDescriptionScreen.h"
-#include "game/stage/FlashTexts.h"
-#include "game/stage/StagePause.h"
+#include "game/stage/GameControl.h"
 #include "game/stage/StageQuestion.h"
 
 DESCRIBE(MultipleScreenSkillUI, Component, _skillImage, _skillName, words, _icon,
@@ -106,9 +104,5 @@ Routine MultipleSkillsScreen::Close() {
     co_await Seconds(0.3f);  // the last icon arrives first
     object->Get<StageQuestion>()->Answer();
     ExperienceLevelController::Instance->LevelUpCounter = 0;
-    auto* hunt = dynamic_cast<BossHuntControl*>(GameControl::Instance.Get());
-    if (!hunt) co_return;
-    FlashTextControl::Instance->Activate("Fight");
-    co_await StageSeconds(1.2f);
-    hunt->EnableBossBehaviorTree();
+    if (GameControl::Instance) GameControl::Instance->OnSkillsChosen();
 }

@@ -76,6 +76,7 @@ public:
     virtual void SetMultiplayerPlayerPosition();
     virtual void PlayerFindClosestTarget();
     virtual bool IsEquipmentEnabled() const { return true; }
+    virtual bool AreRivals() const { return false; }    // the players fight each other
     virtual void ScaleEnemy(EnemyParameters&) const {}  // who is being made; after its tables
     void ResetSceneSpecificVariables();
 
@@ -105,6 +106,7 @@ public:
     bool BeginsWithSkill = true;           // off where a single room is tried out
     virtual bool OffersSkills() const { return true; }  // at a run's beginning
     virtual Routine ShowLevelUpScreen();                // the run's first choice of a skill
+    virtual void OnSkillsChosen() {}                    // several at once, before the fight
     virtual bool OffersDoubleCoins() const { return CoinsCollected > 0; }  // for a video
     int CoinsEarned() const;  // also those that are still being counted up
     // What an event or a challenge brings for a place among the players: 0 for the winner's, below
