@@ -32,10 +32,6 @@ void DailyChallengeInfoPanel::InitializePopup(const DailyChallengeReward& reward
     _amountText->SetText(Text(reward.Amount));
 }
 
-const std::string& ChallengeGroup::NameOf(int challengeID) {
-    return LocalizationController::GetSingleText(Text("Challenge_", challengeID, "_Name"));
-}
-
 const std::string& ChallengeGroup::View() const {
     return _image->texture;
 }

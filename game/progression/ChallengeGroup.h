@@ -29,7 +29,6 @@ class ChallengeGroup : public Component {
 public:
     GamesparksData::DailyChallengeReward ChallengeReward;  // for the next win
 
-    static const std::string& NameOf(int challengeID);
     int ChallengeID() const { return _challengeID; }
     const std::string& View() const;  // which the card shows
     // The rooms of the day. None as long as they are still to come.

@@ -19,6 +19,7 @@
 #include "game/services/InGameEvents.h"
 #include "game/services/MenuFade.h"
 #include "game/services/PopupManager.h"
+#include "game/stage/Chapters.h"
 #include "game/stage/SceneControl.h"
 
 DESCRIBE(ChallengesPopup, Component, _ticketAmountText, cards, viewsPrefab)
@@ -30,7 +31,6 @@ using GamesparksData::PlayerData;
 using GamesparksData::UserData;
 
 static constexpr const char* TicketPurchase = "CHALLENGE_PURCHASE";
-static constexpr int ChaptersPerChallenge = 100;  // challenge 3 is played as chapter 300
 
 static const DailyChallengeData* Find(int challengeID) {
     auto found = std::ranges::find(PlayerData.DailyChallengeStatus, challengeID,
@@ -41,10 +41,6 @@ static const DailyChallengeData* Find(int challengeID) {
 int ChallengesPopup::PlaysLeft(int challengeID) {
     const DailyChallengeData* bought = Find(challengeID);
     return bought ? bought->RemainingAmount : 0;
-}
-
-int ChallengesPopup::PlayedID() {
-    return GameSettings::ChapterToPlayID / ChaptersPerChallenge;
 }
 
 void ChallengesPopup::OnCreate() {

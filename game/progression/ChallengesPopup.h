@@ -18,7 +18,6 @@ public:
     static inline GamesparksData::DailyChallengeReward RewardToGive;
 
     static int PlaysLeft(int challengeID);  // that are paid
-    static int PlayedID();                  // of the present run, if it is one
     // Its run, in these rooms; the rest is as the challenge's record says.
     static void Begin(const std::vector<GamesparksData::LevelData>& rooms,
                       const GamesparksData::DailyChallenge& challenge);

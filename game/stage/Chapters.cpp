@@ -1,6 +1,7 @@
 #include "game/stage/Chapters.h"
 
 #include "engine/Text.h"
+#include "game/GameSettings.h"
 #include "game/backend/GamesparksData.h"
 #include "game/services/LocalizationController.h"
 
@@ -10,6 +11,15 @@ int ChapterNumber(int orderNumber) {
 std::string ChapterTitle(int orderNumber) {
     return Text(LocalizationController::GetSingleText("Victory_Chapter"), " ",
                 ChapterNumber(orderNumber));
+}
+const std::string& EventName(int eventID) {
+    return LocalizationController::GetSingleText(Text("Event_", eventID, "_Name"));
+}
+const std::string& ChallengeName(int challengeID) {
+    return LocalizationController::GetSingleText(Text("Challenge_", challengeID, "_Name"));
+}
+int PlayedChallenge() {
+    return GameSettings::ChapterToPlayID / ChaptersPerChallenge;
 }
 
 int RoomCount(size_t levels) {

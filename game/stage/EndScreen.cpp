@@ -20,9 +20,6 @@
 #include "game/menu/TopBarUiNew.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/platform/RewardedAds.h"
-#include "game/progression/ChallengeGroup.h"
-#include "game/progression/ChallengesPopup.h"
-#include "game/progression/events/CustomEvent.h"
 #include "game/services/EliasController.h"
 #include "game/services/InTutorial.h"
 #include "game/services/ScreenControl.h"
@@ -48,8 +45,8 @@ void EndScreen::OnFirstFrame() {
 }
 
 static std::string NameOfRun() {
-    if (GameSettings::ChallengePlayed) return ChallengeGroup::NameOf(ChallengesPopup::PlayedID());
-    if (GameSettings::CurrentEvent) return CustomEvent::NameOf(GameSettings::CurrentEvent->ID);
+    if (GameSettings::ChallengePlayed) return ChallengeName(PlayedChallenge());
+    if (GameSettings::CurrentEvent) return EventName(GameSettings::CurrentEvent->ID);
     return ChapterTitle(GameSettings::ChapterToPlayID);
 }
 

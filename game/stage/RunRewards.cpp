@@ -15,6 +15,7 @@
 #include "game/services/ScreenControl.h"
 #include "game/skills/EnumToSkillConverter.h"
 #include "game/skills/NewLevelUpScreenRegular.h"
+#include "game/stage/Chapters.h"
 #include "game/stage/Fireworks.h"
 #include "game/stage/FlashTexts.h"
 #include "game/stage/GameControl.h"
@@ -147,7 +148,7 @@ Prize GameControl::PrizeFor(int place) const {
     if (!IsSignedIn() || place < 0) return prize;
     if (GameSettings::ChallengePlayed) {
         const GamesparksData::DailyChallengeReward& reward = ChallengesPopup::RewardToGive;
-        prize.payments[NewID()] = RunReport::WonChallenge(ChallengesPopup::PlayedID());
+        prize.payments[NewID()] = RunReport::WonChallenge(PlayedChallenge());
         if (reward.RewardType == GenericRewardType::Blueprint)
             AddBlueprints(prize, reward.Amount);  // as many as its card has promised
         else

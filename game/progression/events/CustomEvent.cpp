@@ -19,6 +19,7 @@
 #include "game/services/LocalizationController.h"
 #include "game/services/MenuFade.h"
 #include "game/services/PopupManager.h"
+#include "game/stage/Chapters.h"
 #include "game/stage/SceneControl.h"
 
 DESCRIBE(EventInfoPanel, Component, _rewardIcon, _amountText, sign)
@@ -49,9 +50,6 @@ const EventParameters* CustomEvent::Event() const {
     bool isKnown = IsSignedIn() && event != GamesparksData::EventParametersGS.end();
     return isKnown ? &event->second : nullptr;
 }
-const std::string& CustomEvent::NameOf(int eventID) {
-    return LocalizationController::GetSingleText(Text("Event_", eventID, "_Name"));
-}
 const std::string& CustomEvent::Description() const {
     return LocalizationController::GetSingleText(Text("Event_", ID));
 }
@@ -59,7 +57,7 @@ const std::string& CustomEvent::Description() const {
 void CustomEvent::Show() {
     const EventParameters* event = Event();
     if (!event) return;
-    _eventNameText->SetText(NameOf(ID));
+    _eventNameText->SetText(EventName(ID));
     _playersText->SetText(Text(event->NumberOfPlayers));
     _descriptionText->SetText(Description());
     _buyIn->Set(event->BuyIn.CurrencyType, event->BuyIn.Amount);
@@ -117,7 +115,7 @@ void CustomEvent::OnCloseInfoPanelButtonClick() {
 void CustomEvent::OnPictureClick() {
     const EventParameters* event = Event();
     if (!event) return;
-    EventInfoPopup::Instance->SetPopupData(_image->sprite, NameOf(ID), Description(),
+    EventInfoPopup::Instance->SetPopupData(_image->sprite, EventName(ID), Description(),
                                            event->Rewards);
     PopupManager::Instance->ShowPopup("EventInfoPopup");
 }

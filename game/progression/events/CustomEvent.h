@@ -28,7 +28,6 @@ class CustomEvent : public Component {
 public:
     int ID = 0;  // in the backend's table; 0 for none
 
-    static const std::string& NameOf(int eventID);
     // Prepares its run, and lets the lobby look for whoever comes along.
     static void Begin(const GamesparksData::EventParameters& event);
 

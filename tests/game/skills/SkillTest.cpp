@@ -8,12 +8,12 @@
 #include "game/combat/InstantDamage.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/combat/Weapon.h"
-#include "game/progression/events/CustomEvent.h"
 #include "game/skills/BulletAOE.h"
 #include "game/skills/EnumToSkillConverter.h"
 #include "game/skills/NewBullet.h"
 #include "game/skills/SkillControl.h"
 #include "game/skills/SkillDescriptionScreen.h"
+#include "game/stage/Chapters.h"
 #include "game/stage/PrefabManager.h"
 #include "tests/game/Fight.h"
 #include "tests/game/SignedInRoom.h"
@@ -274,6 +274,5 @@ TEST_CASE_FIXTURE(
         auto skill = EnumToSkillConverter::ConvertEnumToSkill(&Hero(), Skills(value));
         CHECK(SkillDescriptionScreen::NameOf(*skill) == skill->Name);
     }
-    for (auto& [id, event] : GamesparksData::EventParametersGS)
-        CHECK(CustomEvent::NameOf(id) == event.Name);
+    for (auto& [id, event] : GamesparksData::EventParametersGS) CHECK(EventName(id) == event.Name);
 }
