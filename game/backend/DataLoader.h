@@ -4,11 +4,13 @@
 #include <string>
 
 #include "engine/Component.h"
+#include "engine/Event.h"
 
 class DataLoader : public Component {
 public:
     static inline bool DataLoadedSucessfully = false;
     static inline bool _dataLoadingAlreadyStartd = false;
+    static inline Event<> OnLoaded;
     static inline std::string MenuScene = "MenuScene";  // opens once the data are there
 
     static void StartLoadingDataFromGamespakrs();

@@ -10,10 +10,7 @@
 #include "game/backend/FileEncryptor.h"
 #include "game/backend/GamesparksData.h"
 #include "game/backend/GamesparksShortCodes.h"
-#include "game/items/ItemManager.h"
-#include "game/onboarding/AfterTutorialInit.h"
 #include "game/platform/RemoteConfigData.h"
-#include "game/progression/quests/DailyQuestManager.h"
 #include "game/services/InTutorial.h"
 
 using Codes = GamesparksShortCodes;
@@ -105,8 +102,7 @@ static void ConvertAndSave(size_t index) {
 
 static void GoOnAfter(size_t index) {
     if (index == TestVariants) return GamesparksLoad::LoadPlayer();
-    if (Collections[index].name == std::string_view("DailyQuests"))
-        DailyQuestManager::Instance().Initialize();
+    GamesparksLoad::OnTableLoaded.Raise(Collections[index].name);
     if (index + 1 == Collections.size()) return GamesparksLoad::FinishLoadingData();
     LoadCollection(index + 1);
 }
@@ -189,6 +185,6 @@ void GamesparksData::ConvertAndSaveAllData() {
 // In and after the first-run tutorial others open the menu, once they have ended it.
 void GamesparksLoad::FinishLoadingData() {
     DataLoader::DataLoadedSucessfully = true;
-    if (ItemManager::Instance) ItemManager::Instance->GetSavedItems();
-    if (!IsInTutorial() && !AfterTutorialInit::Instance) DataLoader::LoadMenuScene();
+    DataLoader::OnLoaded.Raise();
+    if (!IsInTutorial() && Scenes::ActiveName() != "AfterTutorialInit") DataLoader::LoadMenuScene();
 }

@@ -3,10 +3,13 @@
 // compared. Errors are asked again; nothing is given up.
 #pragma once
 
+#include "engine/Event.h"
 #include "game/backend/GamesparksManager.h"
 
 class GamesparksLoad {
 public:
+    static inline Event<std::string_view> OnTableLoaded;  // by its name
+
     static void LoadGameSettings();
     static void LoadPlayer();
     static void LoadTables();  // from the first one on, and then the menu

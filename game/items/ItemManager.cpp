@@ -7,6 +7,7 @@
 #include "engine/Preferences.h"
 #include "engine/Random.h"
 #include "engine/StartOver.h"
+#include "game/backend/DataLoader.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/backend/GamesparksManager.h"
@@ -21,6 +22,7 @@ STARTS_OVER(ItemManager, playthroughPickedUpLoot)
 
 void ItemManager::OnCreate() {
     if (!Instance) Instance = this;
+    DataLoader::OnLoaded.Add(this, &ItemManager::DataLoaded);
     GetSavedItems();
 }
 

@@ -73,6 +73,7 @@ protected:
     void OnFrame() override;
 
 private:
+    void DataLoaded() { GetSavedItems(); }
     void AddScrollDontCopy(const std::shared_ptr<ScrollItem>& scrollItem, bool overwrite);
 
     bool _hasReadItems = false;

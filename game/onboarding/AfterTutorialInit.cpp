@@ -11,7 +11,6 @@
 DESCRIBE(AfterTutorialInit, Component)
 
 void AfterTutorialInit::OnCreate() {
-    Instance = this;
     TorvaneNative::InitializeFacebook();
 }
 

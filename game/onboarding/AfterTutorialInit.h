@@ -4,9 +4,6 @@
 #include "engine/Component.h"
 
 class AfterTutorialInit : public Component {
-public:
-    static inline Ref<AfterTutorialInit> Instance;
-
 protected:
     void OnCreate() override;
     void OnFirstFrame() override { StartRoutine(OpenMenu()); }

@@ -51,7 +51,8 @@ void ConnectionGap::OnFrame() {
         pause = GamePause::YES;
     }
     // A scene that came during the gap has an overlay of its own, still hidden.
-    if (!InternetConnectionCheck::HasInternet && Overlay::Instance && !Overlay::Instance->IsPopupActive())
+    if (!InternetConnectionCheck::HasInternet && Overlay::Instance &&
+        !Overlay::Instance->IsPopupActive())
         _previousHasInternetValue = true;
     if (_previousHasInternetValue == InternetConnectionCheck::HasInternet) return;
     if (GameControl::Instance) InternetConnectionCheck::HasInternet ? GoOn() : LeaveSharedRun();

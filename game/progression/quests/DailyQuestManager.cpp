@@ -5,6 +5,7 @@
 #include "engine/StartOver.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksCommonRequests.h"
+#include "game/backend/GamesparksLoad.h"
 #include "game/backend/GamesparksShortCodes.h"
 #include "game/backend/Replies.h"
 #include "game/progression/quests/DailyQuestPopupControl.h"
@@ -42,6 +43,11 @@ void DailyQuestManager::Initialize() {
         });
     if (handler) GamesparksManager::Instance.LogEventRequest(event, std::move(handler));
 }
+
+static void BeginDay(std::string_view table) {
+    if (table == "DailyQuests") DailyQuestManager::Instance().Initialize();
+}
+static const bool isListening = (GamesparksLoad::OnTableLoaded.Add(BeginDay), true);
 
 // Whoever listened for the quests before is gone with them.
 void DailyQuestManager::InitializeAllQuestLists() {
