@@ -9,9 +9,9 @@
 #include "game/equipment/ItemPanelController.h"
 #include "game/equipment/NotificationManager.h"
 #include "game/items/ItemController.h"
-#include "game/onboarding/MenuTutorialEventController.h"
 #include "game/platform/AdLimits.h"
 #include "game/services/InGameEvents.h"
+#include "game/services/MenuTutorialEventController.h"
 #include "game/services/UINotification.h"
 #include "game/services/Utility.h"
 

@@ -17,9 +17,9 @@
 #include "game/equipment/ItemReplies.h"
 #include "game/equipment/NotificationManager.h"
 #include "game/items/ItemManager.h"
-#include "game/onboarding/MenuTutorialEventController.h"
 #include "game/services/InGameEvents.h"
 #include "game/services/LocalizationController.h"
+#include "game/services/MenuTutorialEventController.h"
 #include "game/services/PopupManager.h"
 #include "game/services/WaitingSign.h"
 

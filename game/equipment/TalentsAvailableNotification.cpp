@@ -2,7 +2,7 @@
 // knows.
 #include "engine/Describe.h"
 #include "game/equipment/NotificationManager.h"
-#include "game/onboarding/MenuTutorialEventController.h"
+#include "game/services/MenuTutorialEventController.h"
 #include "game/services/UINotification.h"
 
 // Waits until the player has been shown what talents are.

@@ -10,9 +10,9 @@
 #include "game/backend/GamesparksData.h"
 #include "game/menu/ScreenLockTip.h"
 #include "game/menu/ScreenScroll.h"
-#include "game/onboarding/MenuTutorialEventController.h"
 #include "game/onboarding/MenuTutorialManagerFreedom.h"
 #include "game/platform/AdLimits.h"
+#include "game/services/MenuTutorialEventController.h"
 #include "game/services/PopupManager.h"
 #include "game/wheels/SpinningWheelUnlock.h"
 

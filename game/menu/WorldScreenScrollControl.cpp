@@ -3,7 +3,7 @@
 #include "game/menu/ManualScroll.h"
 #include "game/menu/NavigationControl.h"
 #include "game/menu/map/ChapterPoint.h"
-#include "game/onboarding/MenuTutorialEventController.h"
+#include "game/services/MenuTutorialEventController.h"
 
 DESCRIBE(WorldScreenScrollControl, Component)
 

@@ -2,13 +2,13 @@
 // teaches how to wear it.
 #include "game/economy/rewards/ChestControllerAlternate.h"
 #include "game/items/ItemManager.h"
-#include "game/onboarding/MenuTutorialEventController.h"
 #include "game/onboarding/MenuTutorialManagerFreedom.h"
+#include "game/services/MenuTutorialEventController.h"
 
 static void OpenEquipmentPage() {
     if (MenuTutorialEventController::GetTutorialStatus("Equipment") > 0) return;
     MenuTutorialEventController::UnlockInstruction("Equipment");
-    MenuTutorialEventController::ExecuteInstructions();
+    if (auto& lessons = MenuTutorialManagerFreedom::Instance) lessons->UnlockAvailable();
 }
 
 static void TeachWearing() {

@@ -14,8 +14,8 @@
 #include "game/menu/ManualScroll.h"
 #include "game/menu/ScreenScroll.h"
 #include "game/menu/map/ChapterPoint.h"
-#include "game/onboarding/MenuTutorialEventController.h"
 #include "game/services/FinishedTutorial.h"
+#include "game/services/MenuTutorialEventController.h"
 
 DESCRIBE(MenuTutorialManager, Component, TotalLockInstruction, instructionData,
          nonBlockingInstructions, _talentPlaythroughUnlock, _equipmentPlaythroughUnlock,

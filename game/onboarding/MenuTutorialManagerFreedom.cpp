@@ -14,8 +14,8 @@
 #include "game/menu/ScreenScroll.h"
 #include "game/menu/WorldScreenController.h"
 #include "game/onboarding/MenuPointer.h"
-#include "game/onboarding/MenuTutorialEventController.h"
 #include "game/services/InGameEvents.h"
+#include "game/services/MenuTutorialEventController.h"
 
 DESCRIBE(MenuTutorialManagerFreedom, Component, TotalLockInstruction, instructionData,
          _talentPlaythroughUnlock, _equipmentPlaythroughUnlock, _blueprintPlaytroughtUnlock,

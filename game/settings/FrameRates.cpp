@@ -5,11 +5,11 @@
 #include "engine/canvas/Label.h"
 #include "engine/picture/PictureTimer.h"
 #include "game/GameSettings.h"
-#include "game/onboarding/TutorialManager.h"
 #include "game/platform/AnalyticsManager.h"
 #include "game/services/StringBuffers.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/SceneControl.h"
+#include "game/stage/TutorialRun.h"
 
 DESCRIBE(FPSCounter, Component)
 DESCRIBE(FpsDisplay, Component, _fpsText, _milisecondsText)
@@ -17,9 +17,8 @@ DESCRIBE(FpsDisplay, Component, _fpsText, _milisecondsText)
 static constexpr const char* ToldKey = "FPSLoggedToAnalytics";
 
 static bool IsChapterDone(const GameControl& stage) {
-    if (const TutorialManager* tutorial = TutorialManager::Instance.Get())
-        return tutorial->ActiveScene > 1 &&
-               tutorial->ActiveScene == int(tutorial->TutorialScenes.size()) &&
+    if (const TutorialRun* tutorial = TutorialRun::Present.Get())
+        return tutorial->ActiveScene > 1 && tutorial->IsInLastRoom() &&
                stage.EnemyDictionary.IsEmpty();
     const GamesparksData::LevelData* level = SceneControl::CurrentLevel();
     return level && !GameSettings::CurrentEvent && SceneControl::CurrentScene > 1 &&

@@ -15,9 +15,9 @@
 #include "game/economy/rewards/GenericRewardManager.h"
 #include "game/equipment/NotificationManager.h"
 #include "game/menu/ScreenLockTip.h"
-#include "game/onboarding/MenuTutorialEventController.h"
 #include "game/services/ExtensionMethods.h"
 #include "game/services/LocalizationController.h"
+#include "game/services/MenuTutorialEventController.h"
 #include "game/services/PopupManager.h"
 #include "game/services/Timer.h"
 

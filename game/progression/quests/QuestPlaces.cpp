@@ -4,8 +4,8 @@
 #include "game/backend/GamesparksData.h"
 #include "game/menu/ButtonControl.h"
 #include "game/menu/NavigationControl.h"
-#include "game/onboarding/MenuTutorialEventController.h"
 #include "game/progression/quests/Quests.h"
+#include "game/services/MenuTutorialEventController.h"
 #include "game/services/PopupManager.h"
 
 static bool HasPlayed(int runs) {

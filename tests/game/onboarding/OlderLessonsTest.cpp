@@ -1,7 +1,7 @@
 #include "engine/Input.h"
 #include "game/items/ItemManager.h"
-#include "game/onboarding/MenuTutorialEventController.h"
 #include "game/onboarding/MenuTutorialManager.h"
+#include "game/services/MenuTutorialEventController.h"
 #include "game/services/PageTrial.h"
 #include "tests/game/backend/TestSession.h"
 

@@ -1,7 +1,6 @@
-#include "game/onboarding/MenuTutorialEventController.h"
+#include "game/services/MenuTutorialEventController.h"
 
 #include "engine/Preferences.h"
-#include "game/onboarding/MenuTutorialManagerFreedom.h"
 
 static std::string KeyOf(const std::string& id) {
     return "UITutorial " + id;
@@ -20,8 +19,4 @@ void MenuTutorialEventController::UnlockInstruction(const std::string& ID) {
 
 void MenuTutorialEventController::Finish(const std::string& ID) {
     Preferences::SetInt(KeyOf(ID), Finished);
-}
-
-void MenuTutorialEventController::ExecuteInstructions() {
-    if (auto& lessons = MenuTutorialManagerFreedom::Instance) lessons->UnlockAvailable();
 }

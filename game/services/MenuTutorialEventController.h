@@ -11,5 +11,4 @@ public:
     static int GetTutorialStatus(const std::string& id);
     static void UnlockInstruction(const std::string& ID);  // if it is locked
     static void Finish(const std::string& ID);
-    static void ExecuteInstructions();  // the menu's scene opens what has been unlocked
 };
