@@ -37,6 +37,7 @@ void GameManagerForMultiplayer::OnApplicationPause(bool isPaused) {
 
 void GameManagerForMultiplayer::SyncAppFocus(bool isBack) {
     _isPartnerSilent = false;
+    _silence = 0;
     HoldForPartner(!isBack);
 }
 

@@ -161,13 +161,13 @@ void GridLayoutController::OnFrame() {
     grid->Refresh();
 }
 
-static float Tallness() {
+static float HeightPerWidth() {
     return 1 / Screen::Aspect();
 }
 
 void UI_PanelMove::OnFirstFrame() {
     Rect* rect = Rect::Of(*object);
-    if (!rect || Tallness() <= 1.8f) return;
+    if (!rect || HeightPerWidth() <= 1.8f) return;
     if (moveY != 0) return rect->SetOffset(rect->Offset() + Vector2{0, float(moveY)});
     if (scale != 0) return object->SetLocalScale(Vector3::One() * scale);
     float inward = (Offset != 0 ? Offset : 40) * (Inverted ? -1.0f : 1.0f);
@@ -177,7 +177,8 @@ void UI_PanelMove::OnFirstFrame() {
 
 void PanelMove::OnCreate() {
     Rect* rect = Rect::Of(*object);
-    if (rect && Tallness() >= 2) rect->SetUpperRight(rect->UpperRight() - Vector2{0, TopOffset});
+    if (rect && HeightPerWidth() >= 2)
+        rect->SetUpperRight(rect->UpperRight() - Vector2{0, TopOffset});
 }
 
 void ArrowNotificationForPlay::OnFrame() {
@@ -238,7 +239,7 @@ void RenderTextureRaycast::OnPointerUp(const PointerEvent& pointer) {
 }
 
 void SetCameraSize::OnFirstFrame() {
-    object->Get<Camera>()->orthographicSize *= Tallness() * 9 / 16;
+    object->Get<Camera>()->orthographicSize *= HeightPerWidth() * 9 / 16;
 }
 
 void PositionInCenterOfScreen::OnCreate() {

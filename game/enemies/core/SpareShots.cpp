@@ -24,12 +24,12 @@ DESCRIBE(WormParabolBullet, Component, Gravity, Height)
 DESCRIBE(PoisonProjectile, Component, PoisonPuddle, sourcePos, target, HeightCurve, height, speed)
 DESCRIBE(PoisonShot, Component)
 
-static void Advance(SceneObject& object, Vector3 velocity) {
+static void FlyOn(SceneObject& object, Vector3 velocity) {
     object.SetPosition(object.Position() + velocity * FrameTime());
 }
 
 void StretchingBullet::OnFrame() {
-    Advance(*object, object->Forward() * MovementSpeed);
+    FlyOn(*object, object->Forward() * MovementSpeed);
     Vector3 scale = object->LocalScale();
     if (scale.x <= StretchScale)
         object->SetLocalScale({scale.x + StretchingSpeed, scale.y, scale.z});
@@ -40,7 +40,7 @@ void HelicopterBullet::OnFirstFrame() {
 }
 
 void HelicopterBullet::OnFrame() {
-    Advance(*object, object->Forward() * Speeed);
+    FlyOn(*object, object->Forward() * Speeed);
 }
 
 void HelicopterBullet::OnTriggerEnter(Collider* other) {
@@ -53,7 +53,7 @@ void EnemyBulletTwo::OnFirstFrame() {
 }
 
 void EnemyBulletTwo::OnFrame() {
-    Advance(*object, -_direction * Speed);
+    FlyOn(*object, -_direction * Speed);
 }
 
 void EnemyBulletTwo::OnTriggerEnter(Collider* other) {

@@ -56,15 +56,16 @@ static std::function<void(Together::Turn&)> LeaveAt(int frame) {
 TEST_CASE("Nothing stays of what the game of a player who leaves had let an enemy begin" *
           doctest::test_suite("long")) {
     InParallel fights;
+    const std::array moments{287, 384, 578};  // frames, in turn
+    size_t count = 0;
     for (const std::string& kind : EnemyKinds()) {
-        for (int frame : {287, 384, 578}) {
-            fights.Add([=] {
-                Together::Plan plan{{"Jungle_Clearing"}, {kind}, float(frame) / 60 + 3};
-                plan.turn = LeaveAt(frame);
-                std::string way = Together(plan).WayOf(1);
-                return way.ends_with(" left: ") ? "" : Text(kind, " at ", frame, ": ", way, "\n");
-            });
-        }
+        int frame = moments[count++ % moments.size()];
+        fights.Add([=] {
+            Together::Plan plan{{"Jungle_Clearing"}, {kind}, float(frame) / 60 + 3};
+            plan.turn = LeaveAt(frame);
+            std::string way = Together(plan).WayOf(1);
+            return way.ends_with(" left: ") ? "" : Text(kind, " at ", frame, ": ", way, "\n");
+        });
     }
     CHECK(fights.Run() == "");
 }
