@@ -14,7 +14,8 @@
 // The parts of a figure that are shown, and the flags that its animators have raised.
 static void ListLook(const SceneObject& part, const std::string& path,
                      std::set<std::string>& look) {
-    if (!part.IsActiveSelf() || part.name == "Target") return;  // which is the hero's
+    // Target is the hero's, and chips may still fly off after a hit.
+    if (!part.IsActiveSelf() || part.name == "Target" || part.name == "Chips") return;
     look.insert(path);
     if (auto* animator = part.Get<Animator>())
         for (auto& parameter : AnimatorFile::Get(animator->file)->parameters)
