@@ -36,6 +36,8 @@ bool NetTime::IsSet() {
 
 enum Channel { Ordered, Unordered, Channels };
 
+static constexpr int Doorway = 16;  // beyond an address's places, for who is just coming
+
 // The system drops what none of us sends before it takes up room in the socket's small buffer: one
 // empty datagram would end the reading until the next step, and a few long ones crowd out the rest.
 static void DropOddLengths(ENetSocket socket) {
@@ -73,7 +75,7 @@ void Link::Open(const std::string* address, int port, int mostPeers) {
     if (!host) throw std::runtime_error(Text("port ", port, " cannot be opened"));
     // Longer messages are cut off by whoever reads them, if they are not endless.
     host->maximumPacketSize = host->maximumWaitingData = 8 * LongestMessage;
-    host->duplicatePeers = MostFromOneAddress;
+    host->duplicatePeers = MostFromOneAddress + Doorway;
     DropOddLengths(host->socket);
     // The system then tells when nobody listens any more at an address: a process has ended.
     int yes = 1;
@@ -208,6 +210,15 @@ bool Link::Next(LinkEvent& event) {
 void Link::Wait(int milliseconds) {
     enet_uint32 condition = ENET_SOCKET_WAIT_RECEIVE;
     enet_socket_wait(host->socket, &condition, milliseconds);
+}
+
+std::vector<int> Link::Neighbours(int peer) const {
+    std::vector<int> found;
+    for (int i = 0; i < int(host->peerCount); ++i)
+        if (Peer(i)->state == ENET_PEER_STATE_CONNECTED &&
+            Peer(i)->address.host == Peer(peer)->address.host)
+            found.push_back(i);
+    return found;
 }
 
 int Link::RoundTripTime(int peer) const {

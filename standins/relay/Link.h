@@ -5,6 +5,7 @@
 #include <deque>
 #include <string>
 #include <string_view>
+#include <vector>
 
 struct _ENetEvent;
 struct _ENetHost;
@@ -44,6 +45,7 @@ public:
     bool Next(LinkEvent& event);  // what has come
     void Wait(int milliseconds);  // until something comes
     int RoundTripTime(int peer) const;
+    std::vector<int> Neighbours(int peer) const;  // all from its address, itself too
 
 private:
     void Open(const std::string* address, int port, int mostPeers);

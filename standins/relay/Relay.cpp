@@ -15,6 +15,7 @@ static ByteWriter Begin(ToClient kind) {
 
 void Relay::Open(int client) {
     clients[client].number = client;
+    clients[client].idleSince = ++idlers;
 }
 
 void Relay::Close(int client) {
@@ -22,6 +23,19 @@ void Relay::Close(int client) {
     if (found == clients.end()) return;
     Leave(found->second);
     clients.erase(found);
+}
+
+void Relay::CutIdlest(const std::vector<int>& among) {
+    const Client* idlest = nullptr;
+    for (int number : among) {
+        auto found = clients.find(number);
+        if (found == clients.end() || found->second.room) continue;
+        if (!idlest || found->second.idleSince < idlest->idleSince) idlest = &found->second;
+    }
+    if (!idlest) return;
+    int number = idlest->number;
+    Close(number);
+    network.Cut(number);
 }
 
 void Relay::Receive(int number, std::string_view message, int serverTime) {
@@ -172,6 +186,7 @@ void Relay::Enter(Client& client, const std::shared_ptr<Room>& entered, bool isN
 void Relay::Leave(Client& client) {
     if (!client.room) return;
     std::shared_ptr<Room> room = std::move(client.room);
+    client.idleSince = ++idlers;
     std::erase(room->players, &client);
     if (room->players.empty()) {
         rooms.erase(room->lobby + "\n" + room->name);

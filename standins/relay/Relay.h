@@ -30,6 +30,8 @@ public:
     void Close(int client);
     // Whoever sends what cannot be read, or more than any game, is cut off; nobody else notices.
     void Receive(int client, std::string_view message, int serverTime);
+    // Who of them has been outside of any room for longest; nobody who is in one.
+    void CutIdlest(const std::vector<int>& among);
     bool IsEmpty() const { return clients.empty(); }
 
 private:
@@ -42,6 +44,7 @@ private:
         std::string userId;
         std::string lobby;  // game version and region; "" before its hello
         std::shared_ptr<Room> room;
+        uint64_t idleSince = 0;  // the order in which they came or left their last rooms
         int actor = 0;
         RealtimeProperties properties;
         int allowance = MostAtOnce;  // messages that it may send now
@@ -103,5 +106,6 @@ private:
     std::unordered_map<int, Client> clients;
     std::map<std::string, std::shared_ptr<Room>> rooms;  // by lobby and name
     int roomsMade = 0;
+    uint64_t idlers = 0;
     int time = 0;  // of the message that is being read
 };

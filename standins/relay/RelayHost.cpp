@@ -19,6 +19,7 @@ void RelayHost::Step() {
         switch (event.kind) {
             case LinkEvent::Opened:
                 relay.Open(event.peer);
+                MakePlace(event.peer);
                 break;
             case LinkEvent::Closed:
                 relay.Close(event.peer);
@@ -29,6 +30,12 @@ void RelayHost::Step() {
         }
     }
     link.SendOutgoing();
+}
+
+// Else whoever holds all places of an address would keep out the others who share it.
+void RelayHost::MakePlace(int newcomer) {
+    std::vector<int> neighbours = link.Neighbours(newcomer);
+    if (neighbours.size() > Link::MostFromOneAddress) relay.CutIdlest(neighbours);
 }
 
 void RelayHost::Send(int client, const std::string& message, bool isReliable) {

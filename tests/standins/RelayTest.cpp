@@ -412,6 +412,31 @@ TEST_CASE("One address cannot take all places") {
     party.InviteHost();
 }
 
+TEST_CASE("Whoever has idled for longest yields his place to a newcomer from the same address") {
+    RelayParty party;
+    Guest& host = party.InviteHost();
+    Guest& partner = party.InviteToJoin(host);
+    Guest& idlest = party.Invite();
+    while (party.guests.size() < Link::MostFromOneAddress) party.Invite();
+    partner.client.LeaveRoom();
+    party.Run(0.1f);
+    party.InviteHost();
+    party.Run(0.1f);
+    CHECK(idlest.Take() == Lines{"disconnected Refused"});
+    CHECK(host.client.InRoom());
+    CHECK(partner.client.IsConnectedAndReady());
+}
+
+TEST_CASE("Nobody loses his room to a newcomer from the same address") {
+    RelayParty party;
+    while (party.guests.size() < Link::MostFromOneAddress) party.InviteHost();
+    Stranger newcomer(party);
+    party.Run(0.1f);
+    newcomer.Step();
+    CHECK(newcomer.isCut);
+    for (auto& guest : party.guests) CHECK(guest->client.InRoom());
+}
+
 TEST_CASE("Noise on the relay's port and too long messages leave a match alone") {
     RelayParty party;
     Guest& one = party.InviteHost();
