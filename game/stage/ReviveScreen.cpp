@@ -137,7 +137,7 @@ void ReviveScreen::WaitForPartner() {
     GiveTime(TimeToSave);
 }
 void ReviveScreen::ResetTimer() {
-    _timer = 5;
+    GiveTime(5);
 }
 void ReviveScreen::StopCountdown() {
     ResetTimer();
