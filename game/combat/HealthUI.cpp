@@ -27,6 +27,7 @@
 #include "game/services/StringBuffers.h"
 #include "game/services/TextFlash.h"
 #include "game/stage/CinematicScene.h"
+#include "game/stage/GameControl.h"
 #include "game/stage/StagePause.h"
 
 DESCRIBE(HealthBarText, Component, canvasGroup)
@@ -53,6 +54,8 @@ void FadeBeforeGate(CanvasGroup& bar, Ref<SceneObject>& gate, Vector3 place, flo
         gate = Scenes::FindByTag("Gate");
         return;
     }
+    bar.opacity = 1;
+    if (GameControl::Instance && !GameControl::Instance->EndStageFlag) return;
     Vector3 exit = gate->Position();
     float distance = Distance(Vector2{place.x, place.z + offset}, Vector2{exit.x, exit.z});
     bar.opacity = place.z >= exit.z - offset ? 0 : Clamp01(distance / fadeDistance);

@@ -20,8 +20,8 @@ Vector2 PlaceOnCanvas(const Rect& canvas, Vector3 worldPoint);
 // Where it lies is a layer of its own, so that all bars are painted together and all texts above
 // them.
 void MoveToLayer(SceneObject& part, const char* layer, bool keepsPlace);
-// So that a bar does not cover the exit: gone at `offset` before the gate, whole `fadeDistance`
-// away.
+// So that a bar does not cover the open exit: gone at `offset` before the gate, whole
+// `fadeDistance` away. Who fights before a closed one sees his health.
 void FadeBeforeGate(CanvasGroup& bar, Ref<SceneObject>& gate, Vector3 place, float offset,
                     float fadeDistance);
 

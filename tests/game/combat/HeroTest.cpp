@@ -193,7 +193,7 @@ TEST_CASE("A thirst for blood heals whole points, up to full health") {
     }
 }
 
-TEST_CASE("A bar fades out towards the gate, and the tutorial's mentor has one too") {
+TEST_CASE("A bar fades out towards the open gate, and the tutorial's mentor has one too") {
     Fight fight;
     KeepEnemiesAway(fight);
     Ref<SceneObject> gate = Scenes::FindByTag("Gate");
@@ -214,8 +214,10 @@ TEST_CASE("A bar fades out towards the gate, and the tutorial's mentor has one t
 
     struct {
         float before, opacity;
-    } const cases[] = {{3, 1}, {0.9f, 0.4f}, {0.2f, 0}, {-1, 0}};
+        bool isOpen = true;
+    } const cases[] = {{3, 1}, {0.9f, 0.4f}, {0.2f, 0}, {-1, 0}, {0.2f, 1, false}};
     for (auto& c : cases) {
+        GameControl::Instance->EndStageFlag = c.isOpen;
         CanvasGroup group;
         FadeBeforeGate(group, gate, gate->Position() - Vector3{0, 0, c.before}, 0.3f, 1.5f);
         CHECK(group.opacity == doctest::Approx(c.opacity));
