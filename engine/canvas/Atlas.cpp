@@ -163,6 +163,10 @@ const AtlasPart& Atlas::Sprite(const std::string& name, float density) {
         for (int y = 0; y < part.height; ++y)
             std::copy_n(&bitmap.pixels[size_t(y) * bitmap.width * 4], bitmap.width * 4,
                         PixelAt(part, 0, y));
+        constexpr int margin = SpriteBitmap::Margin;
+        if (part.width > 0)
+            part = {part.x + margin, part.y + margin, part.width - 2 * margin,
+                    part.height - 2 * margin};
     }
     return atlas.sprites[key] = part;
 }

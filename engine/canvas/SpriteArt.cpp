@@ -244,11 +244,13 @@ static constexpr float LargestSide = 1024;  // in pixels; larger pictures are st
 SpriteBitmap SpriteArt::Draw(float density) const {
     SpriteBitmap bitmap;
     density = std::min(density, LargestSide / std::max({size.x, size.y, 1.0f}));
-    bitmap.width = std::max(int(std::lround(size.x * density)), 1);
-    bitmap.height = std::max(int(std::lround(size.y * density)), 1);
+    constexpr int around = 2 * SpriteBitmap::Margin;
+    bitmap.width = std::max(int(std::lround(size.x * density)), 1) + around;
+    bitmap.height = std::max(int(std::lround(size.y * density)), 1) + around;
+    Vector2 drawn = size + Vector2{around, around} / density;
     std::vector<float> mixed(size_t(bitmap.width) * bitmap.height * 4);
     for (const SpriteShape& shape : shapes) {
-        Mask8 mask = CoverOf(shape, size, density, bitmap.width, bitmap.height);
+        Mask8 mask = CoverOf(shape, drawn, density, bitmap.width, bitmap.height);
         auto [top, bottom] = RowsOf(mask);
         for (int y = 0; y < bitmap.height; ++y) {
             float down = Clamp01(float(y - top) / float(std::max(bottom - top, 1)));

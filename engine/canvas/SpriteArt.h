@@ -10,6 +10,9 @@
 #include "engine/canvas/Layouts.h"
 
 struct SpriteBitmap {
+    // What goes on beyond the sprite's size is drawn this far, since the screen mixes neighbours:
+    // two sprites side by side would have a bright line between them.
+    static constexpr int Margin = 1;
     int width = 0, height = 0;
     std::vector<uint8_t> pixels;  // red, green, blue, opacity; multiplied with the opacity
 };
