@@ -34,7 +34,7 @@ using GamesparksData::UserData;
 
 // Places in the list whose second step points at an item.
 static constexpr size_t EquipmentScreenIndex = 2, BlueprintScreenIndex = 4, LaterBlueprintIndex = 5;
-static constexpr size_t IconCount = 6;  // at the end of the lock's list
+static constexpr size_t IconCount = 5;  // at the end of the lock's list
 
 static int StatusOf(const std::string& id) {
     return Progress::GetTutorialStatus(id);

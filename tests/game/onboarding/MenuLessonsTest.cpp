@@ -89,6 +89,8 @@ std::string TryEverything() {
             faults += Text(Tabs[page], " can't be reached; ");
     }
     AdvanceFrames(60);
+    if (!Scenes::Find("TopBar")->FindChild("Row/Energy")->IsActive())
+        faults += "nobody sees what Play costs him; ";
     bool hasPowerUps = Scenes::Find("WorldScreen")->FindChild("PlayButton")->IsActive();
     Learner::Tap(hasPowerUps ? "WorldScreen/PlayButton" : "WorldScreen/PlayAtOnce", 20);
     bool goesOn = PopupManager::Instance->PopupEnabled || MenuFade::Instance->IsDark();
