@@ -22,7 +22,7 @@ DESCRIBE(TutorialShowPopUpInfo, Tutorial, WayToClose, DistanceToCross, TimeToSho
          HideExpBar, WaitForClick, InstantClose, HoSpeaks, ShowHideTapToClose, LocalizationKey)
 DESCRIBE(TutorialBlackPanelDown, Tutorial, NeedTrigger)
 DESCRIBE(TutorialBlackPanelUp, Tutorial)
-DESCRIBE(TutorialHideGameHUDObjects, Tutorial)
+DESCRIBE(TutorialHideGameHUDObjects, Tutorial, KeepsCoins)
 DESCRIBE(TutorialEnemyKilled, Tutorial, WaitsForAll)
 DESCRIBE(TutorialMentorWait, Tutorial, WaitTime, SkipWithClick, DontWaitForSkillInfo)
 DESCRIBE(TutorialPause, Tutorial, IsPaused)
@@ -168,7 +168,7 @@ void TutorialHideGameHUDObjects::OnFirstFrame() {
     TutorialResources* screen = Screen();
     if (!screen) return;
     ShowHead(*screen, false);
-    screen->CoinCanvasGroup->opacity = 0;
+    screen->CoinCanvasGroup->opacity = KeepsCoins;
 }
 
 void TutorialPause::OnFrame() {

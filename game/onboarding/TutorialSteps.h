@@ -59,6 +59,8 @@ public:
 // What the head of the screen shows comes later, piece by piece.
 class TutorialHideGameHUDObjects : public Tutorial {
 public:
+    bool KeepsCoins = false;  // where some are earned
+
     void DoTutorial() override { HandOver(); }
 
 protected:

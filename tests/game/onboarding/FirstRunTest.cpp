@@ -180,6 +180,7 @@ TEST_CASE("Who is Derov meets Zid in every room, and hears each thing when it he
     std::map<int, int> hearts;      // that surely come, in each room
     std::map<bool, bool> canPause;  // before and after the first fight's end
     int hintFrames = 0;             // in which the first fight says what opens the gate
+    bool showsBossCoins = false;    // else the victory has more than anybody saw
     PlayIntoMenu(player, [&] {
         words.Watch();
         const TutorialManager& tutorial = *TutorialManager::Instance;
@@ -203,10 +204,12 @@ TEST_CASE("Who is Derov meets Zid in every room, and hears each thing when it he
             hintFrames += hint.object->Get<CanvasGroup>()->opacity == 1;
         } else if (auto* screen = Scenes::FindFirst<TutorialResources>()) {
             CHECK(screen->JoystickInfoDescription->opacity == 0);
+            if (tutorial.ActiveScene == 7) showsBossCoins = screen->CoinCanvasGroup->opacity == 1;
         }
     });
     CHECK(canPause == std::map<bool, bool>{{false, false}, {true, true}});
     CHECK(hintFrames > 60);
+    CHECK(showsBossCoins);
     CHECK(hearts[3] >= 2);
     CHECK(hearts[5] >= 2);
     CHECK(words["Tutorial_Hello"].speaker == "PortraitZid");
