@@ -10,16 +10,18 @@
 #include "game/menu/ScreenScroll.h"
 #include "game/onboarding/MenuTutorialManagerFreedom.h"
 #include "game/platform/AnalyticsManager.h"
+#include "game/platform/AndroidNotificationManager.h"
 
 DESCRIBE(NavigationControl, Component, horizontalNavigation, OnNavigationButtonClicked, Hide, Show)
 
-static constexpr int EventsPage = 4;
+static constexpr int ShopPage = 0, EventsPage = 4;
 
 void NavigationControl::OnCreate() {
     if (!Instance) Instance = this;
     _thisCanvasGroup = object->Get<CanvasGroup>();
     for (NavigationButton* button : object->GetAllInChildren<NavigationButton>())
         NavigationButtons.push_back(button);
+    AndroidNotificationManager::Instance.CrateAskedFor.Add(this, &NavigationControl::ShowShop);
 }
 
 static bool IsOpen(int index) {
@@ -33,6 +35,10 @@ void NavigationControl::OnNavigationButtonClicked(int index) {
     if (!IsOpen(index)) return;
     ChangeScreen(index);
     ScreenScroll::Instance->SwipeOnButtonClick(index);
+}
+
+void NavigationControl::ShowShop() {
+    OnNavigationButtonClicked(ShopPage);
 }
 
 // New players are watched more closely.

@@ -33,6 +33,8 @@ protected:
     void OnCreate() override;
 
 private:
+    void ShowShop();
+
     std::vector<Ref<NavigationButton>> NavigationButtons;  // one for each page
     Ref<CanvasGroup> _thisCanvasGroup;
     Ref<HorizontalNavigationUIController> horizontalNavigation;

@@ -2,7 +2,6 @@
 
 #include "engine/Preferences.h"
 #include "engine/services/NotificationService.h"
-#include "game/menu/NavigationControl.h"
 
 AndroidNotificationManager AndroidNotificationManager::Instance;
 
@@ -45,8 +44,5 @@ void AndroidNotificationManager::CancelAllScheduledNotifications() {
 }
 
 void AndroidNotificationManager::ProcessLastOpenedNotification(const std::string& channelID) {
-    static constexpr int shop = 0;
-    bool isCrate = channelID == "CommonCrate" || channelID == "EpicCrate";
-    if (isCrate && NavigationControl::Instance)
-        NavigationControl::Instance->OnNavigationButtonClicked(shop);
+    if (channelID == "CommonCrate" || channelID == "EpicCrate") CrateAskedFor.Raise();
 }

@@ -4,6 +4,8 @@
 #include <cstdint>
 #include <string>
 
+#include "engine/Event.h"
+
 class AndroidNotificationManager {
 public:
     static AndroidNotificationManager Instance;
@@ -23,4 +25,5 @@ public:
     void CancelAllScheduledNotifications();  // and takes away those that can be seen
     // The player has come by a reminder of this channel.
     void ProcessLastOpenedNotification(const std::string& channelID);
+    Event<> CrateAskedFor;  // by such a reminder
 };
