@@ -1,49 +1,14 @@
 #include "game/platform/RewardedAds.h"
 
-#include "engine/Describe.h"
+#include "engine/StartOver.h"
 #include "engine/services/RewardedVideoService.h"
-#include "game/Enumerations.h"
-#include "game/backend/ClientConfiguration.h"
 #include "game/backend/InternetConnectionCheck.h"
-#include "game/economy/rewards/FyberRewardListener.h"
 #include "game/platform/AdLimits.h"
 #include "game/services/GenericPopup.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/PopupManager.h"
 
-DESCRIBE(FyberInitialization, Component)
-
-using Ids = AdPlacementIds;
-
-static constexpr Platform platform = Platform::Android;  // whose videos are shown
-
-static const struct {
-    std::string& id;
-    const char *android, *ios;
-} placements[] = {
-    {Ids::CHEST_REWARD, "418201", "418301"},
-    {Ids::ENERGY_REWARD, "418202", "418302"},
-    {Ids::SPINNING_WHEEL, "418203", "418303"},
-    {Ids::REVIVE_REWARD, "418204", "418304"},
-    {Ids::MENU_SPINNING_WHEEL, "418205", "418305"},
-    {Ids::DOUBLE_CHAPTER_REWARD, "418206", "418306"},
-    {Ids::FREECOINS_REWARD, "418207", "418307"},
-    {Ids::FREEGEMS_REWARD, "418208", "418308"},
-    {Ids::FREEMATERIALS_REWARD, "418209", "418309"},
-    {Ids::TEMPLEROOM_REWARD, "418210", "418310"},
-    {Ids::REROLSKILL_REWARD, "418211", "418311"},
-};
-
-void FyberInitialization::OnFirstFrame() {
-    constexpr bool isAndroid = platform == Platform::Android;
-    for (auto& placement : placements) placement.id = isAndroid ? placement.android : placement.ios;
-    RewardedVideoService* videos = RewardedVideoService::Instance;
-    if (!videos) return;
-    videos->SetConsent(true, "1YNN");
-    const GameConfiguration& game = ClientConfiguration::ActiveGameConfiguration;
-    videos->Start(isAndroid ? game.FyberAndroid : game.FyberIOS, &FyberRewardListener::Instance);
-    for (auto& placement : placements) videos->Request(placement.id);
-}
+STARTS_OVER(RewardedAds, IsWatching)
 
 // The backend pays for most of them, and no screen can be reached without it.
 bool RewardedAds::IsAvailable(const std::string& placement) {
@@ -53,7 +18,8 @@ bool RewardedAds::IsAvailable(const std::string& placement) {
 
 bool RewardedAds::Show(const std::string& placement) {
     if (!IsAvailable(placement)) return TellThatThereIsNone(), false;
-    FyberRewardListener::Instance.Watch(placement);
+    // A second finger on the button changes nothing.
+    if (!std::exchange(IsWatching, true)) RewardedVideoService::Instance->Show(placement);
     return true;
 }
 

@@ -1,10 +1,8 @@
 // Videos that the player may watch for a reward. Whoever offers one calls Show; what follows the
-// video is told in FyberRewardListener and FyberRewardManager.
+// video is told in economy/rewards, by FyberRewardListener and FyberRewardManager.
 #pragma once
 
 #include <string>
-
-#include "engine/Component.h"
 
 class AdLimit;
 
@@ -16,14 +14,10 @@ struct AdPlacementIds {
 };
 
 struct RewardedAds {
+    static inline bool IsWatching = false;  // until the listener hears that it has ended
+
     static bool IsAvailable(const std::string& placement);
     static bool Show(const std::string& placement);                  // or tells that there is none
     static bool Show(const std::string& placement, AdLimit& limit);  // only while some are left
     static void TellThatThereIsNone();
-};
-
-// Starts the ad service.
-class FyberInitialization : public Component {
-protected:
-    void OnFirstFrame() override;
 };

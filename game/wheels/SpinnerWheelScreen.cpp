@@ -10,7 +10,6 @@
 #include "game/backend/GamesparksData.h"
 #include "game/combat/Player.h"
 #include "game/economy/pickups/XP.h"
-#include "game/economy/rewards/FyberRewardListener.h"
 #include "game/economy/rewards/GenericRewardManager.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
@@ -132,7 +131,7 @@ void SpinnerWheelRightShower::SpinWheelForAd() {
 }
 
 void SpinnerWheelRightShower::GoBack() {
-    bool isPaidFor = isSpun || FyberRewardListener::Instance.IsWatching();
+    bool isPaidFor = isSpun || RewardedAds::IsWatching;
     if (isPaidFor || !object->Get<StageQuestion>()->Answer()) return;
     StopRoutine(play);
     if (wheel) wheel->object->Destroy();

@@ -22,17 +22,13 @@ using Ids = AdPlacementIds;
 FyberRewardListener FyberRewardListener::Instance;
 static const bool listenerStartsOver = AtStartOver([] { FyberRewardListener::Instance = {}; });
 
-void FyberRewardListener::Watch(const std::string& placement) {
-    if (!std::exchange(isWatching, true)) RewardedVideoService::Instance->Show(placement);
-}
-
 void FyberRewardListener::OnShow(const std::string&, const ImpressionData& impression) {
     _impressionData = impression;
     SilenceGame();
 }
 
 void FyberRewardListener::OnCompletion(const std::string& placement, bool userRewarded) {
-    isWatching = false;
+    RewardedAds::IsWatching = false;
     if (userRewarded) {
         if (placement == Ids::TEMPLEROOM_REWARD && TotemWatchAdScreen::Instance && Player::Instance)
             TotemWatchAdScreen::Instance->PlayAnimAfterReward();
@@ -48,7 +44,7 @@ void FyberRewardListener::OnCompletion(const std::string& placement, bool userRe
 }
 
 void FyberRewardListener::OnShowFailure(const std::string& placement) {
-    isWatching = false;
+    RewardedAds::IsWatching = false;
     RewardedAds::TellThatThereIsNone();
     OfferAgain(placement);
     RestoreVolumes();

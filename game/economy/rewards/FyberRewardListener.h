@@ -9,9 +9,6 @@ class FyberRewardListener : public RewardedVideoListener {
 public:
     static FyberRewardListener Instance;
 
-    void Watch(const std::string& placement);  // a second finger on the button changes nothing
-    bool IsWatching() const { return isWatching; }
-
     void OnShow(const std::string& placement, const ImpressionData& impression) override;
     void OnCompletion(const std::string& placement, bool userRewarded) override;
     void OnShowFailure(const std::string& placement) override;
@@ -26,7 +23,6 @@ private:
     void SilenceGame();
     void RestoreVolumes();
 
-    bool isWatching = false;
     std::optional<Volumes> silenced;  // to be restored after this video
     std::optional<ImpressionData> _impressionData;
 };
