@@ -6,7 +6,7 @@
 #include "game/combat/EnemyParameters.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
-#include "game/multiplayer/bot/BotPartner.h"
+#include "game/multiplayer/BotPartner.h"
 #include "game/services/ParticleManager.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/StagePause.h"

@@ -12,7 +12,7 @@
 #include "game/economy/pickups/CoinMergeControlNew.h"
 #include "game/economy/pickups/CoinSpawnPlace.h"
 #include "game/economy/pickups/Heart.h"
-#include "game/multiplayer/bot/BotPartner.h"
+#include "game/multiplayer/BotPartner.h"
 #include "game/services/InGameEvents.h"
 #include "game/skills/SkillControl.h"
 #include "game/stage/GameControl.h"

@@ -3,9 +3,9 @@
 #include "engine/physics/Physics.h"
 #include "game/combat/EnemyBehavior.h"
 #include "game/combat/Player.h"
+#include "game/multiplayer/BotPartner.h"
 #include "game/multiplayer/FakePlayer.h"
 #include "game/multiplayer/PlayerObservable.h"
-#include "game/multiplayer/bot/BotPartner.h"
 #include "game/stage/ResourcesManager.h"
 #include "game/stage/TutorialRun.h"
 

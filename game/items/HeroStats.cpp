@@ -8,10 +8,10 @@
 #include "game/combat/PlayerParameters.h"
 #include "game/items/ResistancesFromAttacksComponent.h"
 #include "game/items/Stats.h"
+#include "game/multiplayer/BotPartner.h"
 #include "game/multiplayer/CoopStatsController.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
-#include "game/multiplayer/bot/BotPartner.h"
 #include "game/services/LocalizationController.h"
 
 namespace {

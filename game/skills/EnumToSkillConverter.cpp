@@ -8,7 +8,7 @@
 #include "game/backend/GamesparksData.h"
 #include "game/combat/Player.h"
 #include "game/combat/Weapon.h"
-#include "game/multiplayer/bot/BotPartner.h"
+#include "game/multiplayer/BotPartner.h"
 #include "game/skills/BulletSkills.h"
 #include "game/skills/CloseCombatSkills.h"
 #include "game/skills/PartnerSkills.h"

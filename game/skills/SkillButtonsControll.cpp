@@ -8,7 +8,7 @@
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
 #include "engine/sound/Sound.h"
-#include "game/multiplayer/bot/PlayerCoopFake.h"
+#include "game/multiplayer/BotPartner.h"
 #include "game/skills/EnumToSkillConverter.h"
 #include "game/skills/LevelUp.h"
 #include "game/skills/NewLevelUpScreenRegular.h"
@@ -106,5 +106,5 @@ void SkillButtonsControll::PlaySound() {
 
 void SkillButtonsControll::SetCanTap() {
     LevelUpScript->SetCanTapToTrue();
-    if (PlayerCoopFake::Instance) PlayerCoopFake::Instance->CanTapLevelUp();
+    if (BotPartner::Instance) BotPartner::Instance->CanTapLevelUp();
 }

@@ -1,7 +1,7 @@
 #include "game/combat/EnemyBehavior.h"
 #include "game/combat/EnemyParameters.h"
+#include "game/multiplayer/BotPartner.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
-#include "game/multiplayer/bot/BotPartner.h"
 #include "game/platform/AnalyticsManager.h"
 #include "game/stage/DropController.h"
 #include "game/stage/GameControl.h"

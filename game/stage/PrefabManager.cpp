@@ -14,8 +14,7 @@
 #include "game/economy/pickups/CoinMergeControlNew.h"
 #include "game/economy/pickups/CoinSpawnPlace.h"
 #include "game/level/LevelFrameMaker.h"
-#include "game/multiplayer/bot/FakeCoopPlayer.h"
-#include "game/multiplayer/bot/PlayerCoopFake.h"
+#include "game/multiplayer/BotPartner.h"
 #include "game/services/EliasController.h"
 #include "game/services/FinishedTutorial.h"
 #include "game/services/InTutorial.h"
@@ -172,12 +171,7 @@ static constexpr Vector3 besidePlayer{7.5f, 0, -5};
 void PrefabManager::InstantiateCoopFakePlayer() {
     if (std::exchange(GameSettings::SomePlayerAlreadyEnterRoom, true) || CoopFakePlayers.empty())
         return;
-    FakeCoopPlayer* partner = Create(Chance().Pick(CoopFakePlayers), besidePlayer);
-    if (partner && ResourcesManager::Instance) {
-        auto& partners = ResourcesManager::Instance->FakeCoopPlayers;
-        partner->IndexInList = int(partners.size());
-        partners.push_back(partner);
-    }
+    Create(Chance().Pick(CoopFakePlayers), besidePlayer);
     SceneControl::Instance->InstantiateCoopFake = false;
 }
 

@@ -7,13 +7,12 @@
 #include "engine/Template.h"
 #include "engine/canvas/Sprites.h"
 
+class BotPartner;
 class CharacterBehavior;
 class CoinBurst;
 class CoinSpawnPlace;
 class DamageText;
 class DroppedItem;
-class FakeCoopPlayer;
-class PlayerCoopFake;
 class LevelFrameMaker;
 class LightningEffectControl;
 class NewBullet;
@@ -39,8 +38,8 @@ public:
 
     // Heroes and partners
     Template<> PlayerPrefab, PlayerForTutorial, TowerDefencePlayer;
-    std::vector<Template<FakeCoopPlayer>> CoopFakePlayers;
-    std::vector<Template<PlayerCoopFake>> CoopFakes;  // the earlier ones
+    std::vector<Template<BotPartner>> CoopFakePlayers;
+    std::vector<Template<BotPartner>> CoopFakes;  // the earlier ones
     std::string FakePlayerResourceLocation, RealPlayerResourceLocation;
 
     // Bars, texts and the hero's shots

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/Describe.h"
-#include "game/multiplayer/bot/BotPartner.h"
+#include "game/multiplayer/BotPartner.h"
 
 namespace {
 struct StillBot : BotPartner {

@@ -8,8 +8,8 @@
 #include "engine/sound/Sound.h"
 #include "game/GameSettings.h"
 #include "game/combat/Player.h"
+#include "game/multiplayer/BotPartner.h"
 #include "game/multiplayer/PlayerObservable.h"
-#include "game/multiplayer/bot/BotPartner.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/ResourcesManager.h"
 

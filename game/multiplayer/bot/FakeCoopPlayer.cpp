@@ -7,12 +7,18 @@
 #include "engine/physics/Physics.h"
 #include "game/modes/cart/Cart.h"
 #include "game/multiplayer/bot/FakeCoopBrain.h"
+#include "game/stage/ResourcesManager.h"
 
 DESCRIBE(FakeCoopPlayer, BotPartner, BehaviourControler, CheckThreatTime, TestingThreat)
 
 void FakeCoopPlayer::OnCreate() {
     if (!Instance) Instance = this;
     BotPartner::OnCreate();
+    if (ResourcesManager::Instance) {
+        auto& partners = ResourcesManager::Instance->FakeCoopPlayers;
+        IndexInList = int(partners.size());
+        partners.push_back(this);
+    }
     Brain = object->Add<FakeCoopBrain>();
 }
 

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "engine/ObjectMap.h"
-#include "game/multiplayer/bot/BotPartner.h"
+#include "game/multiplayer/BotPartner.h"
 #include "game/multiplayer/bot/EnemyThreatInfo.h"
 
 class Cart;

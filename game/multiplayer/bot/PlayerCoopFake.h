@@ -3,13 +3,13 @@
 #pragma once
 
 #include "engine/Math.h"
-#include "game/multiplayer/bot/BotPartner.h"
+#include "game/multiplayer/BotPartner.h"
 
 class PlayerCoopFake : public BotPartner {
 public:
     static inline Ref<PlayerCoopFake> Instance;
 
-    void CanTapLevelUp() { LevelingUp = true; }  // the cards of the older screen stand still
+    void CanTapLevelUp() override { LevelingUp = true; }
     void OnStageStart() override;
 
 protected:

@@ -4,7 +4,7 @@
 #include "game/combat/PlayerParameters.h"
 #include "game/modes/cart/Cart.h"
 #include "game/modes/plane/GameControlQuarnWing.h"
-#include "game/multiplayer/bot/BotPartner.h"
+#include "game/multiplayer/BotPartner.h"
 #include "game/progression/events/CustomEvent.h"
 #include "game/services/ScreenControl.h"
 #include "game/stage/DeathScreen.h"

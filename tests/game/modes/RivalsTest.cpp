@@ -3,9 +3,9 @@
 
 #include "game/modes/EnemyInstantiationContoller.h"
 #include "game/modes/LastManStandingController.h"
+#include "game/multiplayer/BotPartner.h"
 #include "game/multiplayer/FakePlayer.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
-#include "game/multiplayer/bot/BotPartner.h"
 #include "game/progression/events/CustomEvent.h"
 #include "game/stage/VictoryScreen.h"
 #include "tests/game/multiplayer/RunsTogether.h"

@@ -1,4 +1,4 @@
-#include "game/multiplayer/bot/BotPartner.h"
+#include "game/multiplayer/BotPartner.h"
 
 #include "engine/Clock.h"
 #include "engine/Describe.h"

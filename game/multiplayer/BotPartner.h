@@ -51,6 +51,7 @@ public:
     virtual void OnStageStart();
     virtual void OnLevelParametersInitialize() {}  // somebody is there to fight
     virtual void OnStageEnd();
+    virtual void CanTapLevelUp() {}  // the cards of the older screen stand still
 
 protected:
     void OnCreate() override;
