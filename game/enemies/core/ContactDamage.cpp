@@ -7,11 +7,11 @@
 #include "game/combat/DamageOverTime.h"
 #include "game/combat/EnemyBehavior.h"
 #include "game/combat/EnemyParameters.h"
+#include "game/combat/Escorted.h"
 #include "game/combat/InstantDamage.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerBehind.h"
 #include "game/enemies/core/WarnBot.h"
-#include "game/modes/cart/Cart.h"
 #include "game/services/ParticleManager.h"
 #include "game/stage/StagePause.h"
 
@@ -29,7 +29,7 @@ void ContactDamage::OnFirstFrame() {
     bool isCurrent = Stat == ContactStat::CurrentDamage;
     damage =
         std::max((isCurrent ? stats.CurrentDamage : stats.CollisionDamage) - resistance, Least);
-    left = leftForCart = TimeToAttackWhenStay;
+    left = leftForEscorted = TimeToAttackWhenStay;
     if (!ThreatKey.empty()) WarnBot(*object, ThreatKey);
 }
 
@@ -53,20 +53,21 @@ void ContactDamage::OnTriggerEnter(Collider* other) {
 }
 
 void ContactDamage::OnTriggerStay(Collider* other) {
-    Cart* cart = other->object->Get<Cart>();
-    if (WhileStaying == ContactStay::Nobody || (!cart && !IsHero(*other)) || IsHarmless()) return;
+    auto* escorted = other->object->Get<Escorted>();
+    if (WhileStaying == ContactStay::Nobody || (!escorted && !IsHero(*other)) || IsHarmless())
+        return;
     if (IsStagePaused() && !CountsInPauses) return;
-    float& wait = cart ? leftForCart : left;
+    float& wait = escorted ? leftForEscorted : left;
     wait -= FrameTime();
     if (wait > 0) return;
     wait = TimeToAttackWhenStay;
     if (IsStagePaused()) return;
-    if (cart) return Hit(cart);
+    if (escorted) return Hit(escorted);
     Hit(WhileStaying == ContactStay::Hero ? Player::Instance.Get() : HumanBehind(*other));
 }
 
 void ContactDamage::OnTriggerExit(Collider* other) {
-    if (other->object->Get<Cart>()) leftForCart = TimeToAttackWhenStay;
+    if (other->object->Get<Escorted>()) leftForEscorted = TimeToAttackWhenStay;
     bool isReset =
         ResetBy == ContactReset::Anybody ||
         (ResetBy == ContactReset::Hero ? IsHero(*other) : HumanBehind(*other) != nullptr);

@@ -44,7 +44,7 @@ private:
     bool IsHarmless() const;
 
     int damage = 0;
-    float left = 0, leftForCart = 0;  // until the next hit
+    float left = 0, leftForEscorted = 0;  // until the next hit
 };
 
 // Freezes instead.

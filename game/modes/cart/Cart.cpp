@@ -47,7 +47,7 @@ void Cart::CheckContent(ContentReport& report) const {
 
 // It stands until the game begins.
 void Cart::OnCreate() {
-    PlayerBehavior::OnCreate();
+    Escorted::OnCreate();
     if (!Instance) Instance = this;
     _movementSpeedReset = std::exchange(_movementSpeed, 0);
 }

@@ -5,7 +5,7 @@
 
 #include "engine/Math.h"
 #include "engine/Template.h"
-#include "game/combat/PlayerBehavior.h"
+#include "game/combat/Escorted.h"
 
 class BlueCircleCartDefence;
 class CartAnimations;
@@ -14,7 +14,7 @@ class DamageControl;
 class LostCrystal;
 class Player;
 
-class Cart : public PlayerBehavior {
+class Cart : public Escorted {
 public:
     static inline Ref<Cart> Instance;
 
@@ -29,6 +29,7 @@ public:
     void SetCurrentPointIndex(int index) { _currentPointIndex = index; }
     bool CartMove() const { return _canMove; }  // somebody is near
     bool IsDrilling() const;
+    bool IsWaiting() const override { return !CartMove() && !IsDrilling(); }
     float PartOfWay() const;  // from 0 to 1
 
     void AttackObstacle(CartDefenceObstacle& obstacle);

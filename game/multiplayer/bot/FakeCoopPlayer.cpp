@@ -5,7 +5,7 @@
 #include "engine/Random.h"
 #include "engine/SceneObject.h"
 #include "engine/physics/Physics.h"
-#include "game/modes/cart/Cart.h"
+#include "game/combat/Escorted.h"
 #include "game/multiplayer/bot/FakeCoopBrain.h"
 #include "game/stage/ResourcesManager.h"
 
@@ -58,7 +58,7 @@ void FakeCoopPlayer::FindClosestEnemy() {
 }
 
 void FakeCoopPlayer::Act() {
-    if (Cart::Instance) FollowCart(*Cart::Instance);
+    if (Escorted::Present) Follow(*Escorted::Present);
     Brain->CurrentThreatTimeCheck -= FrameTime();
     if (BulletDetector && SeesBulletComing()) DodgeBullet();
     if (_dodgeEndStateBulletsTime > 0 && (_dodgeEndStateBulletsTime -= FrameTime()) <= 0) {
@@ -67,12 +67,12 @@ void FakeCoopPlayer::Act() {
     }
 }
 
-// To the nearer corner before one that waits for somebody.
-void FakeCoopPlayer::FollowCart(const Cart& cart) {
+// To the nearer corner before a cart that waits for somebody.
+void FakeCoopPlayer::Follow(const Escorted& escorted) {
     _waitTimeToMoveCart -= FrameTime();
-    if (_waitTimeToMoveCart > 0 || cart.CartMove() || cart.IsDrilling()) return;
+    if (_waitTimeToMoveCart > 0 || !escorted.IsWaiting()) return;
     _waitTimeToMoveCart = Chance().Range(6.0f, 10.0f);
-    const SceneObject& it = *cart.object;
+    const SceneObject& it = *escorted.object;
     Vector3 place = object->Position(), front = it.Position() + it.Forward() * 2.5f;
     Vector3 left = front - it.Right(), right = front + it.Right();
     DestinationToMove = Distance(place, right) <= Distance(place, left) ? right : left;

@@ -6,7 +6,7 @@
 #include "game/multiplayer/BotPartner.h"
 #include "game/multiplayer/bot/EnemyThreatInfo.h"
 
-class Cart;
+class Escorted;
 class FakeCoopBrain;
 
 class FakeCoopPlayer : public BotPartner {
@@ -40,11 +40,11 @@ private:
     void OnPauseChanged(bool isPaused) override;
     void OnFallen() override;
     void OnGotUp() override;
-    void FollowCart(const Cart& cart);
+    void Follow(const Escorted& escorted);
     void DodgeBullet();
     bool SeesBulletComing() const;
 
-    float _waitTimeToMoveCart = 2;        // seconds until it looks after the cart again
+    float _waitTimeToMoveCart = 2;        // seconds until it looks after whom they lead
     float _dodgeEndStateBulletsTime = 0;  // seconds left
     Vector3 _nextLvlDestination;          // where it goes on to after the dodge
 };

@@ -5,7 +5,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/animation/StateBehaviour.h"
 #include "engine/ways/Agent.h"
-#include "game/modes/cart/Cart.h"
+#include "game/combat/Escorted.h"
 #include "game/multiplayer/bot/FakeCoopBrain.h"
 #include "game/multiplayer/bot/FakeCoopPlayer.h"
 #include "game/skills/ExperienceLevelController.h"
@@ -48,7 +48,7 @@ class FakeCoopIdleState : public FakeCoopState {
             _owner->FindClosestEnemy();
             bool mustLook = _owner->Brain->CurrentState == State::Move;  // for who hides
             if (_owner->ClossestEnemy && !mustLook) Change(State::Attack);
-        } else if (!_owner->Brain->Waiting && !Cart::Instance) {
+        } else if (!_owner->Brain->Waiting && !Escorted::Present) {
             Change(State::Move);
         }
     }
@@ -67,7 +67,7 @@ class FakeCoopMoveState : public FakeCoopState {
 
     void Update() override {
         bool mustChoose = IsStagePaused() && ExperienceLevelController::IsLevelUpPending();
-        if (mustChoose && !Cart::Instance) return Change(State::Idle);
+        if (mustChoose && !Escorted::Present) return Change(State::Idle);
         _moveTime -= FrameTime();
         if (_owner->DestinationToMove != _currentvDestinationToMove) SetOut();
         bool isLeaving =
