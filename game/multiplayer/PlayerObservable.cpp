@@ -6,20 +6,18 @@
 #include "game/GameSettings.h"
 #include "game/backend/GamesparksData.h"
 #include "game/combat/DamageText.h"
+#include "game/combat/EnemyBehavior.h"
 #include "game/combat/HealthUI.h"
 #include "game/combat/Indicator.h"
 #include "game/combat/Newborn.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
-#include "game/enemies/jungle/Grasshopper.h"
 #include "game/items/PlayerItemController.h"
-#include "game/modes/cart/WaveControlCartDefence.h"
 #include "game/multiplayer/FakePlayer.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/NetworkView.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/RemoteCalls.h"
-#include "game/services/InGameEvents.h"
 #include "game/services/NameColors.h"
 #include "game/services/ParticleManager.h"
 #include "game/skills/EnumToSkillConverter.h"
@@ -35,10 +33,9 @@ DESCRIBE(PlayerObservable, Component, SetPlayerPosition, SendAttackSpeed, SetSho
          SendNameAndColorMultiplayerData, MaxHPInstantiante, SpinnerWheelRewardSkillEffect,
          DoOnDeathRPC, OnReviveRPC, EnableFakePlayerTakeDamage, DisableFakePlayerTakeDamage,
          SendFakePlayerCurrentHP, ShowVisibleItem, InitializeLevelParameters,
-         InitializeLevelParametersForWavecartDefence, SyncLittleGrasshopperCount, ShowReviveScreen,
-         SendRequestForRevive, SyncBothClickOnRevive, RPCForReviveAFriend, HideReviveScreen,
-         ShowDeathScreen, EnableInvincibilityShield, InstantiateInvincibilityStarFake,
-         ShowVictoryScreen)
+         SyncLittleGrasshopperCount, ShowReviveScreen, SendRequestForRevive, SyncBothClickOnRevive,
+         RPCForReviveAFriend, HideReviveScreen, ShowDeathScreen, EnableInvincibilityShield,
+         InstantiateInvincibilityStarFake, ShowVictoryScreen)
 
 void PlayerObservable::OnCreate() {
     photonView = object->Get<NetworkView>();
@@ -218,25 +215,12 @@ Routine PlayerObservable::RegisterEnemies() {
     if (level && GameControl::Instance) GameControl::Instance->InitializeLevelParameters();
 }
 
-void PlayerObservable::InitializeLevelParametersForWavecartDefence() {
-    StartRoutine(RegisterCartWave());
-}
-
-Routine PlayerObservable::RegisterCartWave() {
-    while (!WaveControlCartDefence::Instance) co_await NextFrame();
-    Ref<WaveControlCartDefence> waves = WaveControlCartDefence::Instance;
-    int next = waves->CurrentWaveIndex;
-    int enemies = waves->NumberOfEnemiesInWave((next > 0 ? next : waves->NumberOfWaves()) - 1);
-    while (waves && int(Scenes::FindAllByTag("Enemy").size()) < enemies) co_await NextFrame();
-    if (!waves || !GameControl::Instance) co_return;
-    GameControl::Instance->InitializeLevelParameters();
-    InGameEvents::WaveSpawned();
-}
-
 void PlayerObservable::SyncLittleGrasshopperCount() {
     if (!GameControl::Instance) return;
-    for (Grasshopper* enemy : Scenes::FindAll<Grasshopper>())
-        if (!GameControl::Instance->EnemyDictionary.Has(enemy->object)) return JoinFight(*enemy);
+    for (EnemyBehavior* enemy : Scenes::FindAll<EnemyBehavior>())
+        if (ClassOf(*enemy)->Is("Grasshopper") &&
+            !GameControl::Instance->EnemyDictionary.Has(enemy->object))
+            return JoinFight(*enemy);
 }
 
 void PlayerObservable::ShowVictoryScreen() {

@@ -42,7 +42,6 @@ public:
 
     // Told by the other client, about the run.
     void InitializeLevelParameters();
-    void InitializeLevelParametersForWavecartDefence();
     void SyncLittleGrasshopperCount();
     void ShowReviveScreen(int revives);  // the sender's hero is down, or it can help with so many
     void SendRequestForRevive();
@@ -61,7 +60,6 @@ protected:
 
 private:
     Routine RegisterEnemies();
-    Routine RegisterCartWave();
     void ShowName();
 
     Ref<PlayerParameters> _playerParameters;

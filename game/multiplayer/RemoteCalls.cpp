@@ -14,7 +14,7 @@ static const Receivers fromAnybody[] = {
     {"PlayerObservable",
      "DisableFakePlayerTakeDamage DoOnDeathRPC EnableFakePlayerTakeDamage "
      "EnableInvincibilityShield HideReviveScreen InitializeLevelParameters "
-     "InitializeLevelParametersForWavecartDefence InstantiateInvincibilityStarFake "
+     "InstantiateInvincibilityStarFake "
      "MaxHPInstantiante OnReviveRPC RPCForReviveAFriend SendAttackSpeed "
      "SendNameAndColorMultiplayerData SendRequestForRevive "
      "SendSkillEnum SetPlayerPosition SetShoot ShowDeathScreen ShowReviveScreen "
@@ -27,7 +27,7 @@ static const Receivers fromAnybody[] = {
      "SyncFakeFadeAnimFinish SyncMultipleLEvelUpScrre "
      "SyncNoMoreRevivesLeft SyncPauseLevelLoad"},
     {"SharedWheels", "FinishWithSpinnerWheel SyncShowSpinnerWheel"},
-    {"SharedCartWaves", "TriggeredWaveCartDefence"},
+    {"SharedCartWaves", "InitializeLevelParametersForWavecartDefence TriggeredWaveCartDefence"},
     {"CoopStatsController",
      "IncreaseMeleeResistanceCoop IncreasePlayerAttackSpeedByPercentage "
      "IncreasePlayerDamageByPercentage IncreaseRangedResistanceCoop"},

@@ -7,4 +7,8 @@ class SharedCartWaves : public Component {
 public:
     void TriggeredWaveCartDefence(int orderNumber);
     void SpawnNextWaveSituation();
+    void InitializeLevelParametersForWavecartDefence();  // a wave has come
+
+private:
+    Routine RegisterWave();
 };

@@ -7,7 +7,7 @@
 #include "game/combat/EnemyBehavior.h"
 #include "game/combat/EnemyHealthUI.h"
 #include "game/combat/EnemyParameters.h"
-#include "game/combat/Player.h"
+#include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/PhotonPool.h"
 #include "game/multiplayer/SharedObjects.h"
@@ -91,9 +91,10 @@ void Wave::WaveInstantiateOneEnemyForMP(int index) const {
     if (index + 1 < int(_spawnPositions.size())) return;
     GameControl::Instance->InitializeLevelParameters();
     InGameEvents::WaveSpawned();
-    if (Player::Instance)
+    if (GameManagerForMultiplayer::Instance)
         PhotonNetworkExtension::RPC("InitializeLevelParametersForWavecartDefence",
-                                    RpcTarget::Others, {}, Player::Instance->photonView);
+                                    RpcTarget::Others, {},
+                                    GameManagerForMultiplayer::Instance->photonView);
 }
 
 void SpawnEffect::AnimationEvent_ActivateObject() {
