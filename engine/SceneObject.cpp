@@ -180,6 +180,7 @@ Vector3 SceneObject::ToLocal(Vector3 worldPoint) const {
 Component* SceneObject::Adopt(Component* component) {
     component->order = component->Order();
     components.push_back(component);
+    if (number > 0) Scenes::Enter(component);
     steps = 0xff;
     if (isActive) Steps::Wake({component});
     return component;

@@ -130,6 +130,7 @@ private:
     bool isActive = true;
     bool isKept = false;
     uint8_t steps = 0xff;  // those that some component may have
+    uint64_t number = 0;   // lower for older ones, 0 outside the scenes
     SceneObject* parent = nullptr;
     std::vector<SceneObject*> children;
     std::vector<Component*> components;

@@ -1,6 +1,8 @@
 #include "engine/Scenes.h"
 
 #include <algorithm>
+#include <typeindex>
+#include <unordered_map>
 #include <unordered_set>
 
 #include "engine/Clock.h"
@@ -15,6 +17,8 @@
 Event<const std::string&> Scenes::loaded;
 
 static std::vector<SceneObject*> objects;
+// Their components by exact class: a search looks through a few lists, not at every object.
+static std::unordered_map<std::type_index, std::vector<Component*>> partsByClass;
 static std::vector<Object*> buried;
 struct TimedRemoval {
     Ref<SceneObject> object;
@@ -35,7 +39,13 @@ bool Scenes::IsLoading() {
     return isLoading;
 }
 void Scenes::Enter(SceneObject* object) {
+    static uint64_t count = 0;
+    object->number = ++count;
     objects.push_back(object);
+    for (Component* component : object->components) Enter(component);
+}
+void Scenes::Enter(Component* component) {
+    partsByClass[typeid(*component)].push_back(component);
 }
 bool Scenes::Exists(const std::string& name) {
     return Content::FindFile("scenes", name) != nullptr;
@@ -72,6 +82,23 @@ std::vector<SceneObject*> Scenes::FindAllByTag(std::string_view tag) {
     return all;
 }
 
+std::vector<Component*> Scenes::PartsOf(const std::type_info& type, bool withInactive) {
+    std::vector<Component*> found;
+    for (auto& [exact, parts] : partsByClass) {
+        if (parts.empty() || !parts.front()->FindPart(type)) continue;
+        std::ranges::copy_if(parts, std::back_inserter(found), [=](const Component* part) {
+            return part->IsAlive() && (withInactive || part->object->IsActive());
+        });
+    }
+    return found;
+}
+
+bool Scenes::IsOlder(const Component* part, const Component* other) {
+    if (part->object != other->object) return part->object->number < other->object->number;
+    auto& all = part->object->components;
+    return std::ranges::find(all, part) < std::ranges::find(all, other);
+}
+
 void Scenes::Bury(Object* object) {
     buried.push_back(object);
 }
@@ -91,9 +118,19 @@ void Scenes::RemoveTimed() {
 // From the youngest on: most of those that go have not been there for long.
 void Scenes::ForgetObjects(const std::vector<Object*>& leaving) {
     size_t count = 0;
-    for (Object* object : leaving)
-        if (auto* root = dynamic_cast<SceneObject*>(object))
-            root->ForEachBelow([&](SceneObject*) { ++count; });
+    std::unordered_set<std::type_index> classes;
+    for (Object* object : leaving) {
+        if (auto* component = dynamic_cast<Component*>(object)) {
+            classes.insert(typeid(*component));
+            continue;
+        }
+        static_cast<SceneObject*>(object)->ForEachBelow([&](SceneObject* below) {
+            ++count;
+            for (Component* component : below->components) classes.insert(typeid(*component));
+        });
+    }
+    for (std::type_index exact : classes)
+        std::erase_if(partsByClass[exact], [](Component* part) { return !part->IsAlive(); });
     auto first = objects.end();
     while (count > 0 && first != objects.begin()) count -= !(*--first)->IsAlive();
     objects.erase(std::remove_if(first, objects.end(),

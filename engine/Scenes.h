@@ -1,7 +1,9 @@
 // The objects that exist, the searches for them, and the loading of scenes.
 #pragma once
 
+#include <algorithm>
 #include <string>
+#include <typeinfo>
 #include <vector>
 
 #include "engine/Event.h"
@@ -42,30 +44,29 @@ public:
     static void RemoveTimed();
     static void Bury(Object* object);
     static void BuryLater(SceneObject* object, float seconds);
-    static void Enter(SceneObject* object);  // registers it
-    static void Clear();                     // destroys everything, kept objects too
+    static void Enter(SceneObject* object);   // registers it and its components
+    static void Enter(Component* component);  // that was added to it later
+    static void Clear();                      // destroys everything, kept objects too
 
 private:
+    static std::vector<Component*> PartsOf(const std::type_info& type, bool withInactive);
+    static bool IsOlder(const Component* part, const Component* other);
     static void DestroyScene();
     static void ForgetObjects(const std::vector<Object*>& leaving);
 };
 
 template <class T>
 T* Scenes::FindFirst(bool withInactive) {
-    for (SceneObject* object : AllObjects()) {
-        if (!object->IsAlive() || (!withInactive && !object->IsActive())) continue;
-        if (T* found = object->Get<T>()) return found;
-    }
-    return nullptr;
+    std::vector<Component*> all = PartsOf(typeid(T), withInactive);
+    return all.empty() ? nullptr : (*std::ranges::min_element(all, IsOlder))->As<T>();
 }
 
 template <class T>
 std::vector<T*> Scenes::FindAll(bool withInactive) {
-    std::vector<T*> all;
-    for (SceneObject* object : AllObjects()) {
-        if (!object->IsAlive() || (!withInactive && !object->IsActive())) continue;
-        std::vector<T*> here = object->GetAll<T>();
-        all.insert(all.end(), here.begin(), here.end());
-    }
-    return all;
+    std::vector<Component*> all = PartsOf(typeid(T), withInactive);
+    std::ranges::sort(all, IsOlder);
+    std::vector<T*> found;
+    found.reserve(all.size());
+    for (Component* part : all) found.push_back(part->As<T>());
+    return found;
 }
