@@ -198,7 +198,7 @@ void NewBullet::DoOnCollision(const Contact& contact) {
     if (other.layer == Parameters::WallLayer || other.layer == Parameters::StaticWallLayer) {
         IsAvailableForRichochet = true;
         PlayEnvironmentHitEffect();
-        if (!BounceEnabled) object->Destroy();
+        if (!BounceEnabled) TimeToLive = 0;  // so that it hits whom it touches there, too
     }
     if (other.tag == "Door") {
         PlayEnvironmentHitEffect();

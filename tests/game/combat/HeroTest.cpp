@@ -10,6 +10,7 @@
 #include "game/combat/InstantDamage.h"
 #include "game/combat/PlayerFlash.h"
 #include "game/combat/PlayerParameters.h"
+#include "game/combat/Sight.h"
 #include "game/combat/Weapon.h"
 #include "game/onboarding/HealthBarMentor.h"
 #include "game/onboarding/Mentor.h"
@@ -87,6 +88,29 @@ TEST_CASE("After a hit the hero is safe for a moment, and from touches for longe
         CAPTURE(&hit - hits);
         CHECK(before - stats.CurrentHP == (hit.counts ? 10 : 0));
     }
+}
+
+TEST_CASE("Whom the hero sees, he hits: past a stone's corner, and half inside it") {
+    Fight fight;
+    KeepEnemiesAway(fight);
+    Player& hero = fight.Hero();
+    std::vector<EnemyBehavior*> enemies = fight.Enemies();
+    for (size_t i = 1; i < enemies.size(); ++i) enemies[i]->object->SetActive(false);
+    EnemyBehavior& enemy = *enemies[0];
+    for (Vector3 place : {Vector3{5.5f, 0, 5.5f}, {5.5f, 0, 7.5f}})  // the stone ends at 5
+        for (int step = 0; step < 40; ++step) {
+            Vector3 from{1.5f + 0.2f * float(step), 0, 3 + 0.02f * float(step)};
+            enemy.object->SetPosition(place);
+            hero.object->SetPosition(from);
+            AdvanceFrame();
+            hero.ChooseTarget();
+            if (!LookForEnemies(from).Sees(*enemy.object)) continue;
+            CAPTURE(place.z);
+            CAPTURE(from.x);
+            int health = enemy.Stats()->CurrentHP;
+            AdvanceFrames(60);
+            CHECK(enemy.Stats()->CurrentHP < health);
+        }
 }
 
 TEST_CASE("The hero turns round to an enemy exactly behind it") {

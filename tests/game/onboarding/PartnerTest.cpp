@@ -19,7 +19,8 @@ public:
         RunUntil([&] { return GameControl::Instance && Stage().EnemyParametersAssignedFlag; });
         Tutorial->Partner = Partner = Scenes::FindFirst<FakeCoop>();
         Hero().Stats()->CurrentDamage = 0;
-        Stage().XpToLevelUp = {1000000};  // nobody is there to choose a skill
+        Hero().Stats()->IsInvincible = true;  // nobody falls in the tutorial
+        Stage().XpToLevelUp = {1000000};      // nobody is there to choose a skill
     }
     std::vector<EnemyBehavior*> Enemies() const {
         std::vector<EnemyBehavior*> all;
