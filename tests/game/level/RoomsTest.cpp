@@ -13,8 +13,10 @@
 #include "game/stage/RoomPlan.h"
 #include "game/stage/waves/EnemyInstantiation.h"
 #include "game/stage/waves/EnemyNames.h"
+#include "tests/InParallel.h"
 #include "tests/game/Chapters.h"
 #include "tests/game/Room.h"
+#include "tests/game/ScriptedPlayer.h"
 
 namespace {
 using Tile = std::pair<int, int>;  // row and column
@@ -252,4 +254,36 @@ TEST_CASE("On every screen one sees the room from wall to wall beside the hero")
         }
     }
     Screen::SetPixels({1080, 1920});
+}
+
+// Somebody slow, whom nothing kills; nothing when he wins within minutes.
+static std::string FightOf(const std::string& name, int set) {
+    Room room(name.c_str(), set);
+    MakeHeroReadyFor(std::end(Chapters)[-1]);
+    ScriptedPlayer player;
+    player.reaction = 30;
+    for (int frame = 0; frame < 3 * 60 * 60; ++frame) {
+        if (room.Stage().EndStageFlag) return "";
+        room.Hero().Stats()->CurrentHP = room.Hero().Stats()->MaxHealth;
+        player.AdvanceFrame();
+    }
+    std::string left = Text("set ", set, " of ", name, " has no end:");
+    for (auto& [object, enemy] : room.Stage().EnemyDictionary)
+        if (object) left += Text(" ", object->name);
+    return left + "\n";
+}
+
+TEST_CASE("Every fight comes to an end, whatever its room and its enemies" *
+          doctest::test_suite("long")) {
+    InParallel fights;
+    ContentReport report;
+    for (const std::string& name : Content::Names("scenes")) {
+        if (!IsForChapters(name) || name == "Arena_Training") continue;  // whose dummies get up
+        Json scene = Content::ReadWithBases("scenes", name, report).value_or(Json());
+        const Json& parts = scene["children"]["Enemies"]["components"];
+        size_t sets = parts["EnemyInstantiation"]["_enemyConfigurations"].Size() +
+                      parts["WaveControl"]["_waveConfigurations"].Size();
+        for (size_t set = 0; set < sets; ++set) fights.Add([=] { return FightOf(name, int(set)); });
+    }
+    CHECK(fights.Run() == "");
 }
