@@ -1,11 +1,13 @@
-// Runs every case in a process of its own, as many at once as there are cores. A case tells in
-// words what it finds wrong; all of that comes back, in the order of the cases.
+// Runs every case in a process of its own, as many at once as there are cores; JOBS=2 leaves some
+// to others. A case tells in words what it finds wrong; all of that comes back, in the order of the
+// cases.
 #pragma once
 
 #include <sys/wait.h>
 #include <unistd.h>
 
 #include <cstdio>
+#include <cstdlib>
 #include <deque>
 #include <functional>
 #include <string>
@@ -19,9 +21,10 @@ public:
     std::string Run() {
         std::string found;
         std::deque<Process> running;
-        size_t most = std::max(std::thread::hardware_concurrency(), 1u);
+        const char* jobs = std::getenv("JOBS");
+        int most = std::max(jobs ? std::atoi(jobs) : int(std::thread::hardware_concurrency()), 1);
         for (size_t next = 0; next < cases.size() || !running.empty();) {
-            if (next < cases.size() && running.size() < most) {
+            if (next < cases.size() && int(running.size()) < most) {
                 running.push_back(Start(cases[next++]));
                 continue;
             }

@@ -15,11 +15,20 @@
 DESCRIBE(RoomTally, void, fights, deaths, seconds, lost, moving, wait)
 DESCRIBE(RunTally, void, rooms, shots, hits, firstShots, wrongFirstShots, cleared)
 
+// Rooms such as Arena_Wave belong to every chapter.
+static bool IsAskedFor(const Kind& kind, const Chapter& chapter) {
+    if (!kind.boss.empty()) return &ChapterOfBoss(kind.boss) == &chapter;
+    return std::ranges::any_of(Content::Names("scenes"), [&](const std::string& room) {
+        const Chapter* home = ChapterOfRoom(room);
+        return IsRoomAskedFor(room) && (!home || home == &chapter);
+    });
+}
+
 RunTally PlayRuns(Kind kind, unsigned runs) {
     InParallel all;
     for (unsigned seed = 1; seed <= runs; ++seed)
         for (int chapter : {2, 3, 4, 5}) {
-            if (!kind.boss.empty() && &ChapterOfBoss(kind.boss) != &Chapters[chapter - 2]) continue;
+            if (!IsAskedFor(kind, Chapters[chapter - 2])) continue;
             all.Add([=] {
                 ReadyPlayer session(chapter);
                 return WriteRecord(Run(kind, seed, chapter).tally).Write() + "\n";

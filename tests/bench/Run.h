@@ -58,6 +58,11 @@ struct RunTally {
     }
 };
 
+inline bool IsRoomAskedFor(const std::string& room) {
+    auto isPart = [&](const std::string& word) { return room.find(word) != std::string::npos; };
+    return Bench::words.empty() || std::ranges::any_of(Bench::words, isPart);
+}
+
 struct Kind {
     bool standsStill = false;
     bool isMortal = false;  // others are healed after each hit and see every fight to its end
@@ -150,11 +155,7 @@ private:
     }
 
     bool IsAskedFor() const {
-        if (!kind.boss.empty()) return IsPlaceOfBoss();
-        auto isPart = [](const std::string& word) {
-            return Scenes::ActiveName().find(word) != std::string::npos;
-        };
-        return Bench::words.empty() || std::ranges::any_of(Bench::words, isPart);
+        return kind.boss.empty() ? IsRoomAskedFor(Scenes::ActiveName()) : IsPlaceOfBoss();
     }
 
     // Each boss counts by itself, until it is gone.
