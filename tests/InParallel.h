@@ -3,13 +3,13 @@
 // cases.
 #pragma once
 
+#include <poll.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
-#include <cstdio>
 #include <cstdlib>
-#include <deque>
 #include <functional>
+#include <numeric>
 #include <string>
 #include <thread>
 #include <vector>
@@ -19,36 +19,41 @@ public:
     void Add(std::function<std::string()> test) { cases.push_back(std::move(test)); }
 
     std::string Run() {
-        std::string found;
-        std::deque<Process> running;
+        std::vector<std::string> found(cases.size());
+        std::vector<Process> running;
         const char* jobs = std::getenv("JOBS");
         int most = std::max(jobs ? std::atoi(jobs) : int(std::thread::hardware_concurrency()), 1);
         for (size_t next = 0; next < cases.size() || !running.empty();) {
             if (next < cases.size() && int(running.size()) < most) {
-                running.push_back(Start(cases[next++]));
+                running.push_back(Start(cases[next], found[next]));
+                ++next;
                 continue;
             }
-            found += Finish(running.front());
-            running.pop_front();
+            std::vector<pollfd> words;
+            for (const Process& process : running) words.push_back({process.words, POLLIN, 0});
+            poll(words.data(), words.size(), -1);
+            for (size_t i = running.size(); i-- > 0;)
+                if (words[i].revents != 0 && !Listen(running[i]))
+                    running.erase(running.begin() + std::ptrdiff_t(i));
         }
-        return found;
+        return std::accumulate(found.begin(), found.end(), std::string());
     }
 
 private:
     struct Process {
         pid_t id;
-        FILE* words;
+        int words;  // come from there
+        std::string* found;
     };
 
-    static Process Start(const std::function<std::string()>& test) {
+    static Process Start(const std::function<std::string()>& test, std::string& found) {
         int ends[2];
         if (pipe(ends) != 0) throw std::runtime_error("no pipe");
         pid_t id = fork();
         if (id != 0) {
             close(ends[1]);
-            return {id, fdopen(ends[0], "r")};
+            return {id, ends[0], &found};
         }
-        std::string found;
         try {
             found = test();
         } catch (const std::exception& trouble) {
@@ -63,13 +68,17 @@ private:
         }
         _exit(0);
     }
-    static std::string Finish(const Process& process) {
-        std::string found;
-        for (int letter; (letter = std::fgetc(process.words)) != EOF;) found += char(letter);
-        std::fclose(process.words);
+    // False when it has told everything.
+    static bool Listen(const Process& process) {
+        char words[4096];
+        ssize_t count = read(process.words, words, sizeof(words));
+        if (count > 0) process.found->append(words, size_t(count));
+        if (count > 0) return true;
+        close(process.words);
         int status = 0;
         waitpid(process.id, &status, 0);
-        return status == 0 ? found : found + "a case has crashed\n";
+        if (status != 0) *process.found += "a case has crashed\n";
+        return false;
     }
 
     std::vector<std::function<std::string()>> cases;
