@@ -112,7 +112,7 @@ static const Receivers fromMaster[] = {
     {"Chapter_04BossFourPlane", "SyncSpawnCornerBullets"},
     {"Chapter_04BossFourPlaneOne", "SyncPoopAttack"},
     {"Chapter_04BossFourPlaneTwo", "SyncPlaneTwoShooting"},
-    {"ChargerBoss", "SyncChargerBossEffects SyncChargerBossIndicatorMove SyncChargerBossSound"},
+    {"ChargerBoss", "SyncChargerBossEffects SyncChargerBossIndicatorMove"},
     {"DrillBossEnemy",
      "SyncDrillBossAttack SyncDrillBossBodyRotate SyncDrillBossChargerLaser "
      "SyncDrillBossHide SyncDrillBossIndicators SyncDrillBossLaserAttack "

@@ -14,6 +14,7 @@
 #include "game/enemies/core/DangerSign.h"
 #include "game/enemies/core/Remains.h"
 #include "game/enemies/core/WarnBot.h"
+#include "game/multiplayer/PoseMirror.h"
 #include "game/services/OneTimeSound.h"
 #include "game/services/ParticleManager.h"
 
@@ -22,7 +23,7 @@ DESCRIBE(ChargerBoss, NonMatrixMovingEnemies, DestroyedVersion, ChildTransform, 
          RotateMetalSpeedLineAttack, RotateMetalSpeedBouncyAttack)
 DESCRIBE_MORE(ChargerBoss, ChargeDelay, TimeForChargeAttack, BouncyCount, MaxNumberOfJumps,
               DelayFirstJumpTime, JumpTimer, Gravity, Height, SyncChargerBossEffects,
-              SyncChargerBossSound, SyncChargerBossIndicatorMove)
+              SyncChargerBossIndicatorMove)
 
 static constexpr float Radius = 1.2f;  // of the ball, which stays inside the walls
 
@@ -35,8 +36,10 @@ void ChargerBoss::OnFrame() {
     NonMatrixMovingEnemies::OnFrame();
     if (!IsAlive()) return;
     FollowLeap();
-    if (Way->object->IsActive()) Way->LeadTo(_chargeDestination);
-    if (!IsHeld()) TurnParts();
+    if (Way->object->IsActive() && !corners.empty()) Way->LeadTo(corners.front());
+    if (IsHeld()) return;
+    if (IsRushing()) Rush();
+    TurnParts();
 }
 
 void ChargerBoss::TurnParts() {
@@ -44,7 +47,7 @@ void ChargerBoss::TurnParts() {
         part.SetLocalRotation(part.LocalRotation() *
                               Quaternion::Euler(axes * (speed * FrameTime())));
     };
-    bool isRolling = look == Look::Strolls || look == Look::Rushes || leap.IsInAir();
+    bool isRolling = look == Look::Strolls || IsRushing() || leap.IsInAir();
     if (isRolling) turn(*ChildTransform, Vector3::One(), ChildRotateSpeed);
     if (look == Look::WarnsOfCharges) {
         turn(*MetalOne, {1, 0, 0}, RotateMetalSpeedLineAttack);
@@ -61,7 +64,8 @@ void ChargerBoss::Show(Look newLook, float seconds, Vector3 goal) {
 
 void ChargerBoss::SyncChargerBossEffects(int newLook, float seconds, Vector3 goal) {
     look = Look(newLook);
-    bool isRushing = look == Look::Rushes, isWindingUp = look == Look::WindsUp;
+    bool isRushing = IsRushing(), isWindingUp = look == Look::WindsUp;
+    if (!leap.IsOn()) object->Get<PoseMirror>()->SetEnabled(true);
     Haste->SetActive(isRushing);
     Trail->isEmitting = isRushing;
     isRushing || isWindingUp ? Sparks->Play() : Sparks->Stop();
@@ -73,7 +77,7 @@ void ChargerBoss::SyncChargerBossEffects(int newLook, float seconds, Vector3 goa
                                     : SoundLoop();
     if (isRushing) Sound::Play("ChargerBoss_Move_Attack");
     if (isWindingUp) {
-        _chargeDestination = goal;
+        corners = {goal};
         DangerSign::Show(*Way->object, seconds);
     } else if (!isRushing) {
         Way->End();
@@ -82,10 +86,6 @@ void ChargerBoss::SyncChargerBossEffects(int newLook, float seconds, Vector3 goa
         ChooseBounces(goal);
         MarkBounces(seconds);
     }
-}
-
-void ChargerBoss::SyncChargerBossSound(std::string sound) {
-    if (sound == "ChargerBoss_Ricochet_Attack") Sound::Play(sound);  // another client names it
 }
 
 void ChargerBoss::SetTarget(SceneObject* target) {
@@ -121,7 +121,7 @@ void ChargerBoss::Move() {
 void ChargerBoss::StartAttack() {
     NonMatrixMovingEnemies::StartAttack();
     timeToGo = 0;
-    if (AttackType == ChargerBossAttackTypes::BouncyChargeAttack) Show(Look::Rushes);
+    if (AttackType == ChargerBossAttackTypes::BouncyChargeAttack) Show(Look::Bounces);
     if (AttackType != ChargerBossAttackTypes::JumpAttack) return;
     _numberOfJumps = MaxNumberOfJumps;
     timeToGo = DelayFirstJumpTime - JumpTimer;
@@ -130,9 +130,21 @@ void ChargerBoss::StartAttack() {
 
 void ChargerBoss::Attack() {
     timeToGo -= FrameTime();
+    if (IsRushing() && !corners.empty()) return;
     if (AttackType == ChargerBossAttackTypes::ChargeAttack) return Charge();
-    if (AttackType == ChargerBossAttackTypes::BouncyChargeAttack) return Bounce();
+    if (AttackType == ChargerBossAttackTypes::BouncyChargeAttack) return EndAttack();
     Jump();
+}
+
+void ChargerBoss::Rush() {
+    if (corners.empty() || leap.IsOn()) return;  // one on a bad road may last until now
+    object->Get<PoseMirror>()->SetEnabled(false);
+    Vector3 corner = corners.front();
+    TurnTowards(*object, FlatDirection(object->Position(), corner), 180);
+    StepTowards(*object, corner, Stats()->AttackSpeed * FrameTime());
+    if (!IsAt(*object, corner)) return;
+    corners.pop_front();
+    if (look == Look::Bounces) Sound::Play("ChargerBoss_Ricochet_Attack");
 }
 
 void ChargerBoss::EndAttack() {
@@ -146,18 +158,16 @@ void ChargerBoss::WarnOfCharges() {
 }
 
 void ChargerBoss::Charge() {
-    if (look == Look::Rushes) {
-        StepTowards(*object, _chargeDestination, Stats()->AttackSpeed * FrameTime());
-        if (!IsAt(*object, _chargeDestination, 0.5f)) return;
+    if (look == Look::Charges) {
         --NumberOfChargesReset;
         timeToGo = ChargeDelay;
         return Show(Look::Waits);
     }
     if (look == Look::WindsUp)
-        TurnTowards(*object, FlatDirection(object->Position(), _chargeDestination),
+        TurnTowards(*object, FlatDirection(object->Position(), corners.front()),
                     RotationSpeed * FrameTime());
     if (timeToGo > 0) return;
-    if (look == Look::WindsUp) return Show(Look::Rushes);
+    if (look == Look::WindsUp) return Show(Look::Charges);
     if (!_target) _target = FindClosestPlayer();
     if (NumberOfChargesReset <= 0 || !_target) return EndAttack();
     WindUp();
@@ -181,10 +191,10 @@ void ChargerBoss::WarnOfBounces(float seconds) {
 void ChargerBoss::ChooseBounces(Vector3 way) {
     Area arena = Arena(Radius);
     Vector3 place = arena.Clamp(object->Position().Flat());
-    _bouncyChargeDestinations.clear();
+    corners.clear();
     for (int i = 0; i < BouncyCount; ++i) {
         place = arena.Clamp(place + way * arena.WayOut(place, way));
-        _bouncyChargeDestinations.push_back(place);
+        corners.push_back(place);
         bool isAtSide = place.x <= arena.from.x || place.x >= arena.to.x;
         (isAtSide ? way.x : way.z) *= -1;
     }
@@ -195,7 +205,7 @@ void ChargerBoss::MarkBounces(float seconds) {
     constexpr float piece = 1.5f;
     float height = 0;
     Vector3 place = object->Position().Flat();
-    for (Vector3 corner : _bouncyChargeDestinations) {
+    for (Vector3 corner : corners) {
         Vector3 way = (corner - place).Normalized();
         float length = Distance(place, corner);
         for (float along = 0; along < length; along += piece) {
@@ -209,16 +219,6 @@ void ChargerBoss::MarkBounces(float seconds) {
         seconds += length / Stats()->AttackSpeed + FrameTime();  // it stops at each corner
         place = corner;
     }
-}
-
-void ChargerBoss::Bounce() {
-    if (_bouncyChargeDestinations.empty()) return EndAttack();
-    Vector3 corner = _bouncyChargeDestinations.front();
-    TurnTowards(*object, FlatDirection(object->Position(), corner), 180);
-    StepTowards(*object, corner, Stats()->AttackSpeed * FrameTime());
-    if (!IsAt(*object, corner)) return;
-    _bouncyChargeDestinations.erase(_bouncyChargeDestinations.begin());
-    Share("SyncChargerBossSound", {"ChargerBoss_Ricochet_Attack"});
 }
 
 void ChargerBoss::Jump() {

@@ -2,6 +2,8 @@
 // the arena, or leaps. Its spikes tell which: they are out, half in, or in.
 #pragma once
 
+#include <deque>
+
 #include "game/Enumerations.h"
 #include "game/combat/MatrixMovingEnemies.h"
 #include "game/enemies/core/Leap.h"
@@ -12,8 +14,18 @@ class Trail;
 
 class ChargerBoss : public NonMatrixMovingEnemies {
 public:
-    // What one sees of it on both clients.
-    enum class Look { Waits, Strolls, WarnsOfCharges, WarnsOfBounces, WindsUp, Rushes, Leaps };
+    // What one sees of it on both clients. Each of them moves its own copy along while it charges
+    // or bounces: it is too fast to be followed.
+    enum class Look {
+        Waits,
+        Strolls,
+        WarnsOfCharges,
+        WarnsOfBounces,
+        WindsUp,
+        Charges,
+        Bounces,
+        Leaps
+    };
 
     ChargerBossAttackTypes AttackType = ChargerBossAttackTypes::ChargeAttack;
     bool AttackFinished = false;
@@ -33,7 +45,6 @@ public:
 
     // Calls of the room's master.
     void SyncChargerBossEffects(int newLook, float seconds, Vector3 goal);
-    void SyncChargerBossSound(std::string sound);
     void SyncChargerBossIndicatorMove(Vector3 place);  // leaps there
 
 protected:
@@ -44,11 +55,12 @@ private:
     void Show(Look newLook, float seconds = 0, Vector3 goal = {});
     void TurnParts();
     void EndAttack();
+    bool IsRushing() const { return look == Look::Charges || look == Look::Bounces; }
+    void Rush();
     void Charge();
     void WindUp();
     void ChooseBounces(Vector3 way);
     void MarkBounces(float seconds);
-    void Bounce();
     void Jump();
     Vector3 ChooseLanding();
     void FollowLeap();
@@ -74,11 +86,10 @@ private:
 
     Look look = Look::Waits;
     Ref<SceneObject> _target;
-    Vector3 _newPosition;  // of its stroll
-    Vector3 _chargeDestination;
-    float timeToGo = 0;  // until the next step of an attack
-    std::vector<Vector3> _bouncyChargeDestinations;
-    int _numberOfJumps = 0;  // still to come
+    Vector3 _newPosition;         // of its stroll
+    std::deque<Vector3> corners;  // of its rush, the last one being its end
+    float timeToGo = 0;           // until the next step of an attack
+    int _numberOfJumps = 0;       // still to come
     Leap leap;
     SoundLoop rolling;
 };
