@@ -36,7 +36,10 @@ void ChargerBoss::OnFrame() {
     NonMatrixMovingEnemies::OnFrame();
     if (!IsAlive()) return;
     FollowLeap();
-    if (Way->object->IsActive() && !corners.empty()) Way->LeadTo(corners.front());
+    if (Way->object->IsActive() && !corners.empty()) {
+        Vector3 end = corners.front();
+        Way->LeadTo(end + FlatDirection(object->Position(), end) * Radius);
+    }
     if (IsHeld()) return;
     if (IsRushing()) Rush();
     TurnParts();

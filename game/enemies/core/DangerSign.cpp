@@ -91,7 +91,8 @@ void DangerSign::SetStrip(float width, float length) {
 void DangerSign::LeadTo(Vector3 end) {
     Vector3 way = (end - object->Position()).Flat();
     if (way != Vector3{}) object->SetRotation(Quaternion::Look(way));
-    object->SetLocalScale({object->LocalScale().x, 1, way.Length()});
+    float size = object->Parent() ? object->Parent()->Scale().z : 1;  // of whoever shows it
+    object->SetLocalScale({object->LocalScale().x, 1, way.Length() / size});
 }
 
 float DangerSign::TimeLeft() const {

@@ -54,4 +54,9 @@ TEST_CASE("A sign tells which places it means, also when it grows and turns") {
     CHECK_FALSE(line->Covers({7.1f, 0, 3}));
     CHECK_FALSE(line->Covers({6, 0, 3.6f}));
     CHECK(line->Covers({6, 0, 3.6f}, 0.2f));
+    SceneObject* giant = Scenes::NewObject("giant");
+    giant->SetLocalScale({2, 2, 2});
+    line->object->SetParent(giant);
+    line->LeadTo({7, 0, 3});
+    CHECK(line->Length() == doctest::Approx(4));
 }
