@@ -6,11 +6,13 @@
 #include <unistd.h>
 
 #include <cerrno>
+#include <chrono>
 #include <cstdio>
 #include <cstdlib>
 #include <cstring>
 #include <filesystem>
 #include <set>
+#include <thread>
 
 #include "engine/Disk.h"
 #include "engine/Log.h"
@@ -135,18 +137,26 @@ void SetDataFolder(std::string folder) {
     Folder() = std::move(folder);
 }
 
+static bool Lock(int handle, float patience) {
+    constexpr float step = 0.05f;
+    for (; flock(handle, LOCK_EX | LOCK_NB) != 0; patience -= step) {
+        if (errno != EWOULDBLOCK || patience <= 0) return false;
+        std::this_thread::sleep_for(std::chrono::duration<float>(step));
+    }
+    return true;
+}
+
 // The lock is on the folder itself: that works where nothing can be written, leaves no file behind,
 // and ends with the process however that ends.
-void ClaimDataFolder() {
+void ClaimDataFolder(float patience) {
     const std::string& folder = DataFolder();
     if (!MakeFolders(folder))
         throw FileError(Text("cannot make the folder ", folder, ": ", std::strerror(errno)));
     int handle = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
     if (handle < 0)
         throw FileError(Text("cannot open the folder ", folder, ": ", std::strerror(errno)));
-    if (flock(handle, LOCK_EX | LOCK_NB) == 0) return;
+    if (Lock(handle, patience)) return;
     if (errno == EWOULDBLOCK)
-        throw FileError(Text("another game is running with the progress in ", folder,
-                             "; a second one needs its own: --data DIR"));
+        throw FileError("The game is already open. Close its other window, then start it again.");
     LogWarning("cannot keep other games out of ", folder, ": ", std::strerror(errno));
 }

@@ -24,5 +24,5 @@ void SetAside(const std::string& path);  // as NAME.damaged
 const std::string& DataFolder();
 void SetDataFolder(std::string folder);
 // Makes the folder and keeps every other game out of it until this one ends. Throws a FileError
-// where that cannot be.
-void ClaimDataFolder();
+// where that cannot be, after some seconds: one that was killed may still be on its way out.
+void ClaimDataFolder(float patience = 5);

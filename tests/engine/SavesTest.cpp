@@ -5,6 +5,7 @@
 #include <unistd.h>
 
 #include <csignal>
+#include <thread>
 
 #include "engine/Files.h"
 #include "engine/Json.h"
@@ -93,10 +94,14 @@ TEST_CASE("A second game keeps off the progress of the first until that one ends
     }
     char mark;
     REQUIRE(read(claimed[0], &mark, 1) == 1);
-    CHECK_THROWS_AS(ClaimDataFolder(), FileError);
-    kill(first, SIGKILL);
-    waitpid(first, nullptr, 0);
+    CHECK_THROWS_AS(ClaimDataFolder(0), FileError);
+    std::thread end([first] {
+        usleep(200'000);
+        kill(first, SIGKILL);
+    });
     CHECK_NOTHROW(ClaimDataFolder());
+    end.join();
+    waitpid(first, nullptr, 0);
     for (int end : claimed) close(end);
     SetDataFolder(before);
     std::filesystem::remove_all(folder);
