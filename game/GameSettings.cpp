@@ -4,7 +4,7 @@
 
 STARTS_OVER(GameSettings, GameState, ChapterToPlayID, CurrentEvent, CurrentEventID, ActivePoolTag,
             FrameConfigurationID, CharacterLevelUpParametersID, SkipCalculatingProgress,
-            UseDefaultPlayer, ChallengePlayed, ActivateTalents, GameRestarted,
+            SaveProgressEnabled, UseDefaultPlayer, ChallengePlayed, ActivateTalents, GameRestarted,
             SelectedCharacterInfo, Fps, SelectedGraphicsQuality, FpsCounterOn,
             isColorAdjustmentsEnabled, isLiftGammaGainEnabled, isShadowsMidtonesEnabled,
             isVignetteEnabled, isBloomEnabled, AntialiasingQuality, SpecialSkillBlessingInstantiate,

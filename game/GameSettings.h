@@ -24,7 +24,8 @@ public:
     static inline int FrameConfigurationID = -1;
     static inline int CharacterLevelUpParametersID = -1;
     static inline bool SkipCalculatingProgress = false;
-    static inline bool UseDefaultPlayer = true;  // levels create the hero themselves
+    static inline bool SaveProgressEnabled = false;  // whoever's game ends goes on in his room
+    static inline bool UseDefaultPlayer = true;      // levels create the hero themselves
     static inline bool ChallengePlayed = false;
     static inline bool ActivateTalents = true;
     static inline bool GameRestarted = false;

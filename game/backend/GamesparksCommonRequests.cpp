@@ -32,9 +32,10 @@ void GamesparksCommonRequests::CreditCurrency(CurrencyType currencyType, int amo
 
 void GamesparksCommonRequests::DebitCurrency(CurrencyType currencyType, int amount,
                                              const std::string& debitReason,
-                                             ResponseHandler responseCallback) {
+                                             ResponseHandler responseCallback,
+                                             const std::string& id) {
     Send(Codes::S_DEBIT_CURRENCY, currencyType, amount, Codes::P_DEBIT_REASON, debitReason,
-         std::move(responseCallback));
+         std::move(responseCallback), id);
 }
 
 GamesparksManager::ResponseHandler GamesparksCommonRequests::BeginPurchase(

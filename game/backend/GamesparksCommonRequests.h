@@ -11,12 +11,12 @@ class GamesparksCommonRequests {
 public:
     using ResponseHandler = GamesparksManager::ResponseHandler;
 
-    // The backend pays an id only once, however often it is asked to.
+    // The backend pays or takes an id only once, however often it is asked to.
     static void CreditCurrency(CurrencyType currencyType, int amount,
                                const std::string& creditReason, ResponseHandler responseCallback,
                                const std::string& id = "");
     static void DebitCurrency(CurrencyType currencyType, int amount, const std::string& debitReason,
-                              ResponseHandler responseCallback);
+                              ResponseHandler responseCallback, const std::string& id = "");
 
     // Every purchase sends its event with the handler that this gives. It is empty while another
     // one of the kind has no answer yet: a double tap pays once.

@@ -18,7 +18,7 @@ public:
     bool ContainsReward(const std::string& rewardId) const;
     void AddReward(const std::string& rewardId);
 
-    // Runs are not saved half-way: there is never one to go on with.
+    // Older names that do nothing: SavedRun sees to it that runs go on.
     bool GetCanLoadFlag() const;
     void SetCanLoadFlag(bool) {}
     int GetChapterHighscore(int) const { return -1; }

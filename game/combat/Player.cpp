@@ -71,7 +71,8 @@ static Routine OpenGloryChoice() {
 void Player::ApplyRunStart() {
     PlayerParameters& stats = *Stats();
     TalentManager::Instance().ActivateTalents(GameSettings::ActivateTalents);
-    bool offersSkills = !GameControl::Instance || GameControl::Instance->OffersSkills();
+    const GameControl* stage = GameControl::Instance.Get();
+    bool offersSkills = !stage || (stage->BeginsWithSkill && stage->OffersSkills());
     if (offersSkills && TalentManager::Instance().GetGloryTalent()) StartRoutine(OpenGloryChoice());
     if (BotPartner::Instance) BotPartner::Instance->SetHPAndDamage();
     _hasCrateModificator = ModificatorManager::HasModificator(Modificators::Crate);

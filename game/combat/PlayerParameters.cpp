@@ -68,6 +68,10 @@ void PlayerParameters::GainDamage(int amount) {
     CurrentDamage += amount << CountPowerups(InGamePowerup::QuadDamage);
 }
 
+int PlayerParameters::LastingDamage() const {
+    return CurrentDamage >> CountPowerups(InGamePowerup::QuadDamage);
+}
+
 void PlayerParameters::GainAttackSpeed(float part) {
     float hurry = TimedPowerup::HasteShots * float(CountPowerups(InGamePowerup::Haste));
     AttackSpeed += (AttackSpeed - hurry) * part;

@@ -36,6 +36,7 @@ public:
     // What lasts, also when it comes during a power-up that changes the same.
     void GainDamage(int amount);
     void GainAttackSpeed(float part);
+    int LastingDamage() const;
     // What a heart gives back, a part of MaxHealth included.
     float HeartHealing(float partOfHealth) const;
 

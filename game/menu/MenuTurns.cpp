@@ -5,6 +5,7 @@
 #include "game/economy/gifts/FreeEnergyPopup.h"
 #include "game/economy/gifts/NewDailyGiftScreenControl.h"
 #include "game/economy/shop/StarterPackPopup.h"
+#include "game/menu/SavedRunPopup.h"
 #include "game/menu/ScreenScroll.h"
 #include "game/menu/TopBarUiNew.h"
 #include "game/platform/RateUsPopup.h"
@@ -47,7 +48,9 @@ static bool (*const Checks[])() = {
     FreeEnergyPopup::CheckForEnergyPopup, NewDailyGiftScreenControl::CheckForDailyGiftPopup,
     RateUsPopup::CheckForRateUsPopup, StarterPackPopup::CheckForStarterPackPopup};
 
+// A run that was interrupted comes before all else: no other one may begin meanwhile.
 Routine MenuTurns::TakeTurns() {
+    SavedRunPopup::CheckForSavedRun();
     co_await Seconds(0.7f);
     for (auto check : Checks) {
         co_await Until(&IsHomeFree);

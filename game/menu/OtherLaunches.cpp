@@ -11,13 +11,12 @@
 #include "game/modes/BossHuntButton.h"
 #include "game/modes/BossHuntInitializer.h"
 #include "game/modes/BossHuntUnlock.h"
-#include "game/services/EliasController.h"
 #include "game/services/ExtensionMethods.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/MenuFade.h"
 #include "game/services/PopupManager.h"
 #include "game/stage/Chapters.h"
-#include "game/stage/SceneControl.h"
+#include "game/stage/SavedRun.h"
 
 using GamesparksData::PlayerData;
 using GamesparksData::UserData;
@@ -63,8 +62,12 @@ void ButtonControl::SendRequestForBossHunt() {
 }
 
 void ButtonControl::OnContinuePlayButtonClick(bool loadProgress) {
-    if (!loadProgress) return PopupManager::Instance->HideAllPopups();
-    GameSettings::GameState = GameState::SinglePlayer;
-    SceneControl::Instance->LoadScene();
-    if (EliasController::Instance) EliasController::Instance->Enable();
+    if (_onPlayButtonClicked) return;
+    std::optional<RunProgress> run = SavedRun::Waiting();
+    if (!loadProgress) SavedRun::End();
+    if (!loadProgress || !run) return PopupManager::Instance->HideAllPopups();
+    GameSettings::ChapterToPlayID = run->Chapter;
+    ChooseChapterRun();
+    bool isPaid = run->PaymentID.empty();
+    FadeOut([this, isPaid] { isPaid ? StartRun() : SendPlayRequest(); });
 }

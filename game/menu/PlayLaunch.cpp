@@ -20,6 +20,7 @@
 #include "game/skills/PowerUpControlUI.h"
 #include "game/stage/LootDropController.h"
 #include "game/stage/RunReport.h"
+#include "game/stage/SavedRun.h"
 #include "game/stage/SceneControl.h"
 
 using Codes = GamesparksShortCodes;
@@ -88,7 +89,8 @@ void ButtonControl::SendPlayRequest() {
             bool isAwaited = self && self->_onPlayButtonClicked && self->launches == launch;
             if (isAwaited) return self->PlayResponseCallback(reply);
             UserData::CreditDebitCurrencyResponse(reply);  // too late to play, but it was paid
-        });
+        },
+        SavedRun::Begin(GameSettings::ChapterToPlayID));
 }
 
 Routine ButtonControl::GiveUp(int launch) {
@@ -106,9 +108,12 @@ void ButtonControl::ReturnToMenu(bool isPoor) {
 }
 
 void ButtonControl::PlayResponseCallback(const BackendReply& reply) {
-    if (IsError(reply, "<color=red>"))
+    if (IsError(reply, "<color=red>")) {
+        SavedRun::Forget();
         return ReturnToMenu(reply.Errors["CURRENCY_AMMOUNT_ERROR: "].Text() ==
                             "INSUFFICIENT_CURRENCY");
+    }
+    SavedRun::HasBegun();
     if (GameSettings::ChapterToPlayID == 2 &&
         Preferences::GetInt("Finished_onboarding_menu") == 0) {
         AnalyticsManager::LogEvent("onboarding_complete");
@@ -144,9 +149,10 @@ void ButtonControl::PrepareChapterRun() {
 
 void ButtonControl::StartRun() {
     PrepareChapterRun();
+    bool isInside = SavedRun::GoOn();
     PowerUpControlUI::ResetPowerups();
     SceneControl::Instance->LoadScene();
-    if (IsSignedIn()) {
+    if (IsSignedIn() && !isInside) {
         AnalyticsManager::LogEvent("battle_chapter_start");
         int plays = UserData::GetTotalPlaycount();
         if (!TutorialManager::Instance) plays < 4 ? AskForFirstLoot(plays) : AskForLoot();

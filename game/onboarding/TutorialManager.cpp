@@ -135,17 +135,13 @@ void TutorialManager::RecallProgress() {
 
 // Before the first frame of his bars.
 void TutorialManager::GoOn(Player& hero) {
-    hero.XP = _progress.Experience;
-    hero.Stats()->Level = _progress.Level;
+    _progress.GiveBack(hero);
     if (IsDerov()) hero.Stats()->MovementSpeed = DerovsSpeed;
-    GameControl::Instance->CoinsCollected = _progress.Coins;
     CoinsPerLevelControl::GoOnAfter(_progress.Coins);
 }
 
 void TutorialManager::GiveBackSkills(Player& hero) {
-    for (Skills skill : _progress.Skills) hero.SkillControl->AddSkill(skill);
-    PlayerParameters& stats = *hero.Stats();
-    stats.CurrentHP = std::min(_progress.Health, stats.MaxHealth);
+    _progress.GiveBackSkills(hero);
     _progress = {};
 }
 
@@ -153,15 +149,10 @@ void TutorialManager::GiveBackSkills(Player& hero) {
 void TutorialManager::KeepProgress(const Player& hero) const {
     if (OptionalTutorialFlag || ActiveScene < 2) return;
     TutorialProgress progress;
+    progress.TakeFrom(hero);
     progress.Room =
         TutorialScenes[size_t(CinematicScene::Instance ? ActiveScene : ActiveScene - 1)];
-    progress.Level = hero.Stats()->Level;
-    progress.Experience = hero.XP;
-    for (auto& skill : hero.SkillControl->GetAllSkills())
-        progress.Skills.push_back(skill->SkillEnum);
-    progress.Health = hero.Stats()->CurrentHP;
     progress.PartnersHealth = HealtfOfFakeCoop;
-    progress.Coins = GameControl::Instance->CoinsEarned();
     progress.Hits = PlayerHitCounter;
     progress.Store();
 }

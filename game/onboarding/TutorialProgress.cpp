@@ -4,24 +4,20 @@
 #include "engine/Log.h"
 #include "engine/Preferences.h"
 
-DESCRIBE(TutorialProgress, void, Room, Level, Experience, Skills, Health, PartnersHealth, Coins,
-         Hits)
+DESCRIBE(TutorialProgress, HeroProgress, Room, PartnersHealth, Hits)
 
 static constexpr const char* Key = "TutorialProgress";
 
-static bool IsPossible(const TutorialProgress& progress) {
-    constexpr int much = 10000;  // far more than the tutorial brings
-    auto isWithin = [](auto value, auto least) { return value >= least && value < much; };
-    return isWithin(progress.Level, 1) && isWithin(progress.Experience, 0) &&
-           isWithin(progress.Health, 1) && isWithin(progress.PartnersHealth, -1) &&
-           isWithin(progress.Coins, 0) && isWithin(progress.Hits, 0) && progress.Skills.size() < 20;
+static bool IsSound(const TutorialProgress& progress) {
+    return progress.IsPossible() && progress.Health > 0 && progress.PartnersHealth >= -1 &&
+           progress.Hits >= 0;
 }
 
 TutorialProgress TutorialProgress::Stored() {
     if (!Preferences::Has(Key)) return {};
     try {
         TutorialProgress stored;
-        if (ReadRecord(stored, Json::Parse(Preferences::GetText(Key), Key)) && IsPossible(stored))
+        if (ReadRecord(stored, Json::Parse(Preferences::GetText(Key), Key)) && IsSound(stored))
             return stored;
         LogWarning("The tutorial begins anew: ", Key, " is damaged");
     } catch (const JsonError& error) {

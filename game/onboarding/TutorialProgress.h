@@ -3,17 +3,13 @@
 #pragma once
 
 #include <string>
-#include <vector>
 
-#include "game/Enumerations.h"
+#include "game/stage/HeroProgress.h"
 
-struct TutorialProgress {
+struct TutorialProgress : HeroProgress {
     std::string Room;  // none for whoever begins
-    int Level = 1;
-    float Experience = 0;
-    std::vector<::Skills> Skills;
-    int Health = 0, PartnersHealth = -1;
-    int Coins = 0, Hits = 0;
+    int PartnersHealth = -1;
+    int Hits = 0;
 
     // Begins when what is stored is damaged.
     static TutorialProgress Stored();

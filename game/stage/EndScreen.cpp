@@ -99,10 +99,12 @@ void EndScreen::DoubleRewardButtonONOFF() {
 
 // ---- What the backend is told ----
 
-std::string EndScreen::LevelsWon() {
-    return Json{{"ChapterIndex", GameSettings::ChapterToPlayID},
-                {"Level", SceneControl::CurrentScene - 2}}  // the last one that was won
-        .Write();
+static std::string LevelsWon(int room) {
+    int last = room - 2;  // counted from 0
+    return Json{{"ChapterIndex", GameSettings::ChapterToPlayID}, {"Level", last}}.Write();
+}
+std::string EndScreen::GetJsonChapterProgress() const {
+    return LevelsWon(SceneControl::CurrentScene);
 }
 
 static Json RecordOf(const Item& item) {
@@ -133,6 +135,7 @@ static Json ResultOf(const std::string& chapterProgress, int eloRating,
             loot.Add(RecordOf(*item));
     }
     if (prize.item) loot.Add(RecordOf(*prize.item));
+    const GameControl* stage = GameControl::Instance.Get();
     bool isDoubled = ModificatorManager::HasModificator(Modificators::DoubleXP);
     return {{"Data",
              {{"CHAPTER_PROGRESS", chapterProgress},
@@ -141,8 +144,14 @@ static Json ResultOf(const std::string& chapterProgress, int eloRating,
               {"EVENT_PLAYED", GameSettings::SkipCalculatingProgress},
               {"HAS_DOUBLE_XP", isDoubled},
               {"ELO_RATING", eloRating}}},
-            {"Coins", GameControl::Instance->CoinsEarned() + prize.coins},
+            {"Coins", (stage ? stage->CoinsEarned() : 0) + prize.coins},
             {"Payments", prize.payments}};
+}
+
+// At least of the first fight: what he has paid for a run brings him something.
+Json EndScreen::ResultOfFall(int room) {
+    return ResultOf(LevelsWon(std::max(room, 2)), GamesparksData::GameSettingsGS.EloRatingDecrease,
+                    {});
 }
 
 static bool IsPaid() {

@@ -32,6 +32,7 @@ public:
     void Leave();    // pays the coins and goes back to the menu
     void FillBar();  // the backend has added the run's experience
     void ActivateChapterUIElements(bool isActive);
+    static Json ResultOfFall(int room);   // what a chapter's run brings to whoever loses it there
     void Foresee(int coinsToCome) const;  // what it would hear if the screen opened now
 
     // After the video that doubles the coins.
@@ -44,7 +45,7 @@ protected:
     void OnApplicationQuit() override;
 
     virtual bool IsWon() const { return false; }
-    virtual std::string GetJsonChapterProgress() const { return LevelsWon(); }  // as text
+    virtual std::string GetJsonChapterProgress() const;  // as text
     virtual int GetEloRating() const { return 0; }
     static std::string StageReached();  // empty for the first room, which has no number
     void OfferDoubleReward();
@@ -53,7 +54,6 @@ protected:
 private:
     void PaintHero();
     void DoubleRewardButtonONOFF();
-    static std::string LevelsWon();
     static void Report(const Json& result);
     Routine FillingBar();
     void ShowAndReport();

@@ -24,7 +24,8 @@ using GamesparksData::PlayerData;
 using GamesparksData::UserData;
 
 // {player: {"Data": of the last run, "Coins": of all, "Payments": {id: what is asked for},
-// "Foreseen": a result}}. What the disk does not take is known for as long as the game runs.
+// "Foreseen": a result, "Open": a run}}. What the disk does not take is known for as long as the
+// game runs.
 static std::optional<Json> unsent;
 static const bool reportsStartOver = AtStartOver([] { unsent.reset(); });
 
@@ -130,11 +131,19 @@ void RunReport::Foresee(const Json& result) {
     Change("Foreseen", result);
 }
 
+void RunReport::KeepOpen(const Json& run) {
+    Change("Open", run);
+}
+Json RunReport::Open() {
+    bool isDecided = !IsSignedIn() || !Unsent()["Foreseen"].IsNull();
+    return isDecided ? Json() : Unsent()["Open"];
+}
+
 // All in one step: whatever ends the game meanwhile, nothing is there twice, and nothing is gone.
 static void Take(const Json& result) {
     if (!IsSignedIn()) return;
     Json& own = Unsent();
-    own.Remove("Foreseen");
+    for (const char* past : {"Foreseen", "Open"}) own.Remove(past);
     own["Data"] = result["Data"];
     own["Coins"] = own["Coins"].Int() + result["Coins"].Int();
     for (auto& [id, payment] : result["Payments"].Members()) own["Payments"][id] = payment;

@@ -18,6 +18,10 @@ public:
     // Of a run that is decided and still goes on: whatever ends the game now, it comes true. Null
     // when the run is open again.
     static void Foresee(const Json& result);
+    // Of a run that is open: how it stands, and under "Result" what it brings to whoever gives it
+    // up. Null when it is over.
+    static void KeepOpen(const Json& run);
+    static Json Open();
     static void Send(const Json& result);  // at the run's end, in place of what was foreseen
     static void KeepCoins(int amount);     // for the player, until they are paid
     static void PayCoins();                // all that are kept, once a run's result is closed

@@ -24,6 +24,7 @@
 #include "game/stage/GameControl.h"
 #include "game/stage/ModificatorManager.h"
 #include "game/stage/PrefabManager.h"
+#include "game/stage/SavedRun.h"
 
 DESCRIBE(SceneControl, Component)
 STARTS_OVER(SceneControl, CurrentScene, LevelsToLoad, EnemyBaseDamage, bonusRoom, nextBonusRoom,
@@ -61,6 +62,7 @@ void SceneControl::PrepareRun(const RunPlan& plan) {
     GameSettings::ActivePoolTag = plan.poolTag;
     GameSettings::CharacterLevelUpParametersID = plan.levelUps;
     GameSettings::SkipCalculatingProgress = !plan.isChapter;
+    GameSettings::SaveProgressEnabled = plan.isChapter;
     if (PoolManager::Instance) PoolManager::Instance->FillForRun(plan.poolTag);
     SetLevelsToLoad(plan.levels, plan.enemyDamage);
 }
@@ -80,6 +82,11 @@ void SceneControl::LoadScene() {
     isCinematic = GameSettings::IsSinglePlayer() && !next.CinematicScene.empty() &&
                   next.CinematicScene != Scenes::ActiveName();
     LoadLevel(isCinematic ? next.CinematicScene : next.LevelName);
+}
+
+void SceneControl::GoOnIn(int room) {
+    CurrentScene = room - 1;
+    LevelsToLoad[size_t(CurrentScene)].CinematicScene.clear();
 }
 
 void SceneControl::VisitBonusRoom(const std::string& room, BonusLevelType type) {
@@ -105,6 +112,7 @@ static void LeaveRun() {
 }
 
 void SceneControl::LoadMenuScene() {
+    SavedRun::Forget();
     if (IsSignedIn()) GamesparksData::PlayerData.RemainingRevives = 1;
     CurrentScene = 0;
     if (!PhotonNetworkExtension::InRoom()) return LeaveRun();

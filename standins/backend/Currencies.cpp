@@ -142,6 +142,7 @@ Json DebitCurrency(Call& call) {
     int amount = data.Int("CURRENCY_AMMOUNT");
     std::string reason = data.Text("DEBIT_REASON");
     if (amount < 0) throw Refusal("NEGATIVE AMOUNT");
+    if (IsPaid(call, data)) return call.Balances();
 
     Take(call, currency, amount);
     if (reason == held::DailyOffer) Hold(call, {int(currency), amount, reason});

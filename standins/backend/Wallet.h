@@ -10,8 +10,8 @@ namespace backend {
 void Give(Call& call, Currency currency, int64_t amount);
 void Take(Call& call, Currency currency, int amount);  // refuses when the balance is too small
 
-// The client asks again for what it has no answer about: whether the "CREDIT_ID" of a credit, if it
-// has one, was paid before. From now on it is.
+// The client asks again for what it has no answer about: whether the "CREDIT_ID" of a credit or a
+// debit, if it has one, was paid before. From now on it is.
 bool IsPaid(Call& call, const Fields& data);
 
 // Credits what has refilled since the last look.

@@ -26,6 +26,7 @@
 #include "game/stage/CinematicScene.h"
 #include "game/stage/EndScreen.h"
 #include "game/stage/GameControl.h"
+#include "game/stage/SavedRun.h"
 #include "game/stage/SceneControl.h"
 #include "tests/game/Threats.h"
 
@@ -57,6 +58,7 @@ public:
     // long.
     int PlayRun(
         int mostFrames, const std::function<void()>& watch = [] {}) {
+        SavedRun::Forget();  // one that took too long
         Scenes::Load("MenuScene");
         ::AdvanceFrame();
         framesInMenu = 0;

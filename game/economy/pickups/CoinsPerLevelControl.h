@@ -9,6 +9,7 @@ public:
     static int GetCoinsForThisLevel();
     static int ShareOfThisLevel();  // as long as it has not taken it
     static void GoOnAfter(int coins) { _totalCoinsGiven = coins; }  // of earlier levels
+    static int SharedOut() { return _totalCoinsGiven; }
     static int GetCoinsForThisSegment();  // what a segment of a wheel is worth in this chapter
 
 private:

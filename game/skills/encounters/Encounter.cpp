@@ -16,6 +16,10 @@ bool Encounter::HasPlayerTime() {
     return !isAsked && !IsStagePaused();
 }
 
+bool Encounter::IsDone() const {
+    return _triggered && !IsStagePaused();
+}
+
 void Encounter::OnTriggerStay(Collider* other) {
     if (_triggered || !CanBeTouchedBy(*other) || !HasPlayerTime()) return;
     _triggered = true;

@@ -5,6 +5,9 @@
 #include "engine/Component.h"
 
 class Encounter : public Component {
+public:
+    virtual bool IsDone() const;  // the hero has taken what he wanted of it
+
 protected:
     virtual void OnTouched() = 0;
     virtual bool CanBeTouchedBy(const Collider& other) const;  // the hero

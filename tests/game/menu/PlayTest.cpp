@@ -72,8 +72,7 @@ TEST_CASE("When nobody takes the energy the menu comes back, and Play works agai
         menu.backend->isSlow = false;
         menu.backend->LetAnswersGo();
         AdvanceFrames(60);
-        CHECK(PlayerData.Energy == energy - 5);  // it was paid all the same
-        energy -= 5;
+        CHECK(PlayerData.Energy == energy - 5);  // it was paid all the same: the next one is free
     }
     CHECK(Scenes::ActiveName() == "MenuScene");
     CHECK_FALSE(menu.IsDark());

@@ -14,6 +14,7 @@
 #include "game/services/MenuFade.h"
 #include "game/services/MenuTutorialEventController.h"
 #include "game/services/PopupManager.h"
+#include "game/stage/SavedRun.h"
 #include "tests/InParallel.h"
 #include "tests/game/backend/TestSession.h"
 #include "tests/game/onboarding/FollowHand.h"
@@ -49,6 +50,7 @@ public:
         if (progress.wearsAll)
             for (int id : progress.items) worn.Add(Text(id));
         runs.Add({{"ChapterIndex", 2}, {"PlayCount", progress.runs}});
+        SavedRun::Forget();
         Restart();
         Json player = Json::Parse(*ReadFile(Content::Folder() + "/players/rich.json"));
         Json& profile = player["Profile"];

@@ -89,6 +89,7 @@ TEST_CASE("A tap on the map chooses a finished chapter, also for the next start;
     AdvanceFrames(60);
     CHECK(SceneControl::LevelsToLoad.at(1).LevelName ==
           GamesparksData::ChapterDataGS[3].Levels[1].LevelName);
+    SceneControl::Instance->LoadMenuScene();
 
     map.Return();
     map.TapStage(5);  // the newest one: nothing to remember

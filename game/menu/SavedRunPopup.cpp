@@ -1,0 +1,34 @@
+#include "game/menu/SavedRunPopup.h"
+
+#include "engine/Describe.h"
+#include "engine/SceneObject.h"
+#include "engine/Scenes.h"
+#include "engine/canvas/CanvasMotion.h"
+#include "engine/canvas/Label.h"
+#include "game/services/LocalizationController.h"
+#include "game/services/PopupManager.h"
+#include "game/stage/Chapters.h"
+#include "game/stage/SavedRun.h"
+
+DESCRIBE(SavedRunPopup, Component, place, coins, KeepAsking)
+
+bool SavedRunPopup::CheckForSavedRun() {
+    std::optional<RunProgress> run = SavedRun::Waiting();
+    if (!run) return false;
+    Scenes::FindFirst<SavedRunPopup>(true)->Describe(*run);
+    PopupManager::Instance->ShowPopup("SavedRunPopup");
+    return true;
+}
+
+void SavedRunPopup::Describe(const RunProgress& run) const {
+    std::string where = ChapterTitle(run.Chapter);
+    if (run.Room > 1)
+        where += Text(" - ", LocalizationController::GetSingleText("Room"), " ", run.Room - 1);
+    place->SetText(where);
+    coins->SetText(Text("x", run.Coins));
+    coins->object->Parent()->SetActive(run.Coins > 0);
+}
+
+void SavedRunPopup::KeepAsking() {
+    CanvasMotion::Jump(*object);
+}

@@ -1,0 +1,37 @@
+#include "game/stage/HeroProgress.h"
+
+#include "engine/Describe.h"
+#include "game/combat/Player.h"
+#include "game/combat/PlayerParameters.h"
+#include "game/skills/SkillControl.h"
+#include "game/stage/GameControl.h"
+
+DESCRIBE(HeroProgress, void, Level, Experience, Skills, Health, Coins)
+
+void HeroProgress::TakeFrom(const Player& hero) {
+    Level = hero.Stats()->Level;
+    Experience = hero.XP;
+    Skills.clear();
+    for (auto& skill : hero.SkillControl->GetAllSkills()) Skills.push_back(skill->SkillEnum);
+    Health = hero.Stats()->CurrentHP;
+    Coins = GameControl::Instance->CoinsEarned();
+}
+
+bool HeroProgress::IsPossible() const {
+    constexpr int much = 1'000'000;  // far more than a run brings
+    auto isWithin = [](auto value, auto least) { return value >= least && value < much; };
+    return isWithin(Level, 1) && isWithin(Experience, 0) && isWithin(Health, 0) &&
+           isWithin(Coins, 0) && Skills.size() < 100;
+}
+
+void HeroProgress::GiveBack(Player& hero) const {
+    hero.XP = Experience;
+    hero.Stats()->Level = Level;
+    GameControl::Instance->CoinsCollected = Coins;
+}
+
+void HeroProgress::GiveBackSkills(Player& hero) const {
+    for (::Skills skill : Skills) hero.SkillControl->AddSkill(skill);
+    PlayerParameters& stats = *hero.Stats();
+    stats.CurrentHP = std::min(Health, stats.MaxHealth);
+}

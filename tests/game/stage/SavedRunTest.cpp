@@ -1,0 +1,204 @@
+#include "game/stage/SavedRun.h"
+
+#include "engine/Input.h"
+#include "game/combat/PlayerParameters.h"
+#include "game/economy/pickups/CoinsPerLevelControl.h"
+#include "game/items/ItemManager.h"
+#include "game/services/MenuFade.h"
+#include "game/skills/ExperienceLevelController.h"
+#include "game/skills/SkillControl.h"
+#include "game/stage/LootDropController.h"
+#include "tests/game/ScriptedPlayer.h"
+#include "tests/game/backend/TestSession.h"
+
+using GamesparksData::PlayerData;
+
+namespace {
+// Somebody whose game ends at once, without a last word.
+class BrokenRun : public TestSession {
+public:
+    BrokenRun() { REQUIRE(ReachMenu()); }
+    template <class Condition>
+    bool PlayUntil(Condition condition, int mostSeconds = 120) {
+        for (int frame = 0; frame < mostSeconds * 60 && !condition(); ++frame) hands.AdvanceFrame();
+        return condition();
+    }
+    bool ReachRoom(int room) {
+        return PlayUntil([=] { return SceneControl::CurrentScene == room && !Stage().IsPaused(); });
+    }
+    void KillGame() {
+        Restart();
+        REQUIRE(ReachMenu());
+        AdvanceFrames(60);
+    }
+    static void Tap(const char* button) {
+        Input::PostTap(button);
+        AdvanceFrames(10);
+    }
+    static bool IsAsked() {
+        CustomScreen* popup = PopupManager::Instance->CurrentlyActivePopup();
+        return popup && popup->object->name == "SavedRunPopup";
+    }
+    // Until the hero has all that he had.
+    bool GoOn() {
+        REQUIRE(IsAsked());
+        Tap("SavedRunPopup/Buttons/Continue");
+        bool isThere = PlayUntil([] { return Player::Instance && Player::Instance->HasStarted(); });
+        AdvanceFrames(2);
+        return isThere;
+    }
+    static RunProgress Stand() {
+        RunProgress stand;
+        stand.TakeFrom(Hero());
+        stand.Room = SceneControl::CurrentScene;
+        stand.MaxHealth = Hero().Stats()->MaxHealth;
+        stand.Damage = Hero().Stats()->CurrentDamage;
+        stand.Revives = PlayerData.RemainingRevives;
+        stand.SharedOutCoins = CoinsPerLevelControl::SharedOut();
+        stand.Finds = int(ItemManager::playthroughPickedUpLoot.size());
+        return stand;
+    }
+    static GameControl& Stage() { return *GameControl::Instance; }
+    static Player& Hero() { return *Player::Instance; }
+
+    ScriptedPlayer hands;
+};
+}  // namespace
+
+TEST_CASE("Whoever's game is killed in a fight has the room, and all he brought there, again") {
+    BrokenRun run;
+    int energy = PlayerData.Energy;
+    REQUIRE(run.ReachRoom(4));
+    PlayerData.RemainingRevives = 2;
+    run.Hero().Stats()->MaxHealth -= 30;  // a devil's price, which no skill tells
+    RunProgress stand = run.Stand();
+    REQUIRE(run.ReachRoom(5));
+    stand = run.Stand();
+    CHECK(stand.Coins > 0);
+    CHECK(stand.Finds > 0);
+    std::string room = Scenes::ActiveName();
+    size_t loot = LootDropController::LootToDrop.size();
+    run.Stage().CoinsCollected += 500;  // of this room, where he will be again
+    run.Hero().Stats()->CurrentHP /= 2;
+    AdvanceFrames(100);
+
+    run.KillGame();
+    REQUIRE(run.GoOn());
+    CHECK(Scenes::ActiveName() == room);
+    CHECK(run.Stand() == stand);
+    CHECK(PlayerData.Energy == energy - 5);
+    AdvanceFrames(120);
+    CHECK(LootDropController::LootToDrop.size() == loot);
+    CHECK_FALSE(NewLevelUpScreenRegular::Instance->IsScreenActive);  // he has chosen his first one
+    CHECK(run.ReachRoom(6));
+}
+
+TEST_CASE("A room that was cleared is behind him, and its level-up still to be chosen") {
+    BrokenRun run;
+    REQUIRE(run.ReachRoom(2));
+    run.hands.choosesSkills = false;
+    REQUIRE(run.PlayUntil([] { return ExperienceLevelController::IsLevelUpPending(); }));
+    AdvanceFrames(2);
+    RunProgress stand = run.Stand();
+    for (int times = 0; times < 2; ++times) {  // also when it is killed again at once
+        run.KillGame();
+        REQUIRE(run.GoOn());
+        ++stand.Room;
+        CHECK(run.Stand() == stand);
+        --stand.Room;
+    }
+    CHECK(run.PlayUntil([] { return NewLevelUpScreenRegular::Instance->IsScreenActive; }, 3));
+    run.hands.choosesSkills = true;
+    REQUIRE(run.ReachRoom(4));
+    CHECK(run.Hero().SkillControl->GetAllSkills().size() > stand.Skills.size());
+}
+
+TEST_CASE("The energy for a run is paid once, whenever the game is killed on the way there") {
+    BrokenRun run;
+    int energy = PlayerData.Energy;
+    SUBCASE("before the backend has answered") {
+        run.backend->isSlow = true;
+        REQUIRE(run.PlayUntil([&] { return MenuFade::Instance->IsDark(); }, 5));
+        AdvanceFrames(60);
+    }
+    SUBCASE("while the first room loads") {
+        REQUIRE(run.PlayUntil([] { return Scenes::ActiveName() != "MenuScene"; }, 5));
+    }
+    SUBCASE("when the first skill is chosen") {
+        run.hands.choosesSkills = false;
+        REQUIRE(run.PlayUntil([] {
+            return NewLevelUpScreenRegular::Instance && NewLevelUpScreenRegular::Instance->CanClick;
+        }));
+    }
+    run.KillGame();
+    CHECK(PlayerData.Energy == energy - 5);
+    REQUIRE(run.GoOn());
+    CHECK(SceneControl::CurrentScene == 1);
+    CHECK(PlayerData.Energy == energy - 5);
+    CHECK(run.PlayUntil([] { return NewLevelUpScreenRegular::Instance->IsScreenActive; }, 3));
+    run.hands.choosesSkills = true;
+    CHECK(run.ReachRoom(2));
+}
+
+TEST_CASE("Whoever does not go on, or cannot, has what he had found, once") {
+    BrokenRun run;
+    int owned = PlayerData.Coins, things = int(PlayerData.Inventory.size());
+    REQUIRE(run.ReachRoom(4));
+    int found = run.Stage().CoinsEarned();
+    CHECK(found > 0);
+    std::string file = run.folder + "/unsent-run.json";
+    auto change = [&](const std::string& from, const std::string& to) {
+        std::string text = *ReadFile(file);
+        REQUIRE(text.find(from) != text.npos);
+        text.replace(text.find(from), from.size(), to);
+        size_t checksum = text.find("\"Checksum\"");
+        WriteFile(file, text.erase(checksum, text.find(',') + 1 - checksum));
+    };
+    bool isAsked = false;
+    SUBCASE("does not want to") {
+        isAsked = true;
+    }
+    SUBCASE("has fallen for good") {
+        PlayerData.RemainingRevives = 0;
+        run.Hero().Stats()->CurrentHP = 0;
+        AdvanceFrames(10);
+    }
+    SUBCASE("there is no such chapter any more") {
+        change("\"Chapter\":2", "\"Chapter\":77");
+    }
+    SUBCASE("nor such a room") {
+        change("\"Room\":4", "\"Room\":40");
+    }
+    SUBCASE("the hero cannot have been like that") {
+        change("\"Level\":", "\"Level\":-");
+    }
+    run.KillGame();
+    CHECK(run.IsAsked() == isAsked);
+    if (isAsked) run.Tap("SavedRunPopup/Buttons/End");
+    AdvanceFrames(60);
+    for (int times = 0; times < 2; ++times) {
+        CHECK(PlayerData.Coins == owned + found);
+        CHECK(int(PlayerData.Inventory.size()) == things + 1);
+        CHECK(PlayerData.LevelProgress.at(0).Level == 2);
+        run.KillGame();
+        CHECK_FALSE(run.IsAsked());
+    }
+}
+
+TEST_CASE("Nobody is asked about a run that he has left, nor about somebody else's") {
+    BrokenRun run;
+    REQUIRE(run.ReachRoom(3));
+    SUBCASE("left") {
+        SceneControl::Instance->LoadMenuScene();
+        AdvanceFrames(5);
+    }
+    SUBCASE("somebody else's") {
+        std::filesystem::remove_all(run.folder + "/backend");
+    }
+    SUBCASE("of which nothing can be read") {
+        WriteFile(run.folder + "/unsent-run.json",
+                  Text(R"({")", GamesparksData::PlayerID, R"(": {"Open": {"Stand": [7]}}})"));
+    }
+    run.KillGame();
+    CHECK_FALSE(run.IsAsked());
+}
