@@ -33,7 +33,7 @@ static bool IsWanted(const std::vector<int>& pictures, int64_t frame) {
 static void KeepPace(Moment& lived) {
     Moment now = Clock::now();
     lived = std::max(lived + Span(FixedStep), now - LongestHitch);
-    if (RealtimeService::Instance->IsConnected())
+    if (RealtimeService::Instance && RealtimeService::Instance->IsConnected())
         std::this_thread::sleep_until(lived);
     else
         lived = now;
