@@ -12,6 +12,7 @@ class BossHuntControl : public GameControl {
 public:
     static int CalculateAverageEnemyHP();
     void InitializeLevelParameters() override;
+    bool EndsWithBoss() const override { return true; }
     void OnSkillsChosen() override { StartRoutine(BeginFight()); }
 
 protected:

@@ -76,8 +76,9 @@ public:
     virtual void SetMultiplayerPlayerPosition();
     virtual void PlayerFindClosestTarget();
     virtual bool IsEquipmentEnabled() const { return true; }
-    virtual bool AreRivals() const { return false; }    // the players fight each other
-    virtual void ScaleEnemy(EnemyParameters&) const {}  // who is being made; after its tables
+    virtual bool AreRivals() const { return false; }     // the players fight each other
+    virtual bool EndsWithBoss() const { return false; }  // right after his wreck has sunk
+    virtual void ScaleEnemy(EnemyParameters&) const {}   // who is being made; after its tables
     void ResetSceneSpecificVariables();
 
     void SetFPS();  // as the picture's quality says

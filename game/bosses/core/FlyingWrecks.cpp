@@ -6,7 +6,7 @@
 #include "engine/sound/Sound.h"
 #include "game/combat/Arena.h"
 #include "game/combat/Steering.h"
-#include "game/modes/BossHuntControl.h"
+#include "game/stage/GameControl.h"
 #include "game/stage/StagePause.h"
 
 DESCRIBE(FlyingWreck, DestroyedBosses, BodyToRotate, AxisXRotateSpeed, RotateTowardsDirSpeed,
@@ -88,8 +88,8 @@ void BoomerBossDestructed::BigPartsDoAnimations() {
 Routine BoomerBossDestructed::SinkZepelin() {
     co_await StageSeconds(TimeZepelinStayOnGround);
     if (!Zepelin || !Zepelin->body) co_return;
-    bool isHunt = GameControl::Instance && IsExactly<BossHuntControl>(*GameControl::Instance);
-    Sink(*Zepelin, isHunt ? 1 : 10);
+    bool isInHurry = GameControl::Instance && GameControl::Instance->EndsWithBoss();
+    Sink(*Zepelin, isInHurry ? 1 : 10);
     while (Zepelin && Zepelin->Position().y > -5) {
         co_await StageSeconds(TimeForExplosionAroundZepelin);
         EffectAround("BossDeathEffect", ZepelinExplosionPos->Position(), RadiusForExplosionToSpawn);

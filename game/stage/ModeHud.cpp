@@ -1,4 +1,4 @@
-#include "game/modes/ModeHud.h"
+#include "game/stage/ModeHud.h"
 
 #include "engine/Describe.h"
 #include "engine/SceneObject.h"
