@@ -21,7 +21,6 @@
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/combat/SpecialAttacks.h"
-#include "game/menu/ChangeNamePopup.h"
 #include "game/services/InTutorial.h"
 #include "game/services/NameColors.h"
 #include "game/services/StringBuffers.h"
@@ -29,6 +28,7 @@
 #include "game/stage/CinematicScene.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/StagePause.h"
+#include "game/stage/TutorialRun.h"
 
 DESCRIBE(HealthBarText, Component, canvasGroup)
 DESCRIBE(HealthUI, Component, TextPosition, _canvasGroup, _healthSlider, _hpText, _nameText,
@@ -177,9 +177,7 @@ void HealthUI::ChooseName() {
 void HealthUI::OnFrame() {
     if (!IsEnabled) return _hpText->SetText("");  // it lies elsewhere; the name hides with the bar
     if (!Target) return object->Destroy();
-    if (IsInTutorial() && IsOwn())  // it is chosen while he stands there
-        SetNameAndColor(ChangeNamePopup::SelectedNameTutorial,
-                        NameColors::Of(ChangeNamePopup::SelectedColorTutorial));
+    if (TutorialRun::Present && IsOwn()) TutorialRun::Present->ShowHeroName(*this);
     const PlayerParameters& stats = *Target->Stats();
     if (stats.MaxHealth == 0) return;  // a partner's, not told yet
     _healthSlider->fill = Clamp01(float(stats.CurrentHP) / float(stats.MaxHealth));

@@ -29,6 +29,7 @@
 #include "game/services/EliasController.h"
 #include "game/services/FinishedTutorial.h"
 #include "game/services/LocalizationController.h"
+#include "game/services/NameColors.h"
 #include "game/services/Utility.h"
 #include "game/skills/EnumToSkillConverter.h"
 #include "game/skills/SkillControl.h"
@@ -249,6 +250,11 @@ void TutorialManager::AssignHearts() const {
         enemy->Stats()->HeartDropChance = 100;
         enemy->TurnOnHealingSign();
     }
+}
+
+void TutorialManager::ShowHeroName(HealthUI& bar) const {
+    bar.SetNameAndColor(ChangeNamePopup::SelectedNameTutorial,
+                        NameColors::Of(ChangeNamePopup::SelectedColorTutorial));
 }
 
 // ---- The end ----

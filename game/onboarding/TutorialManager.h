@@ -69,6 +69,7 @@ public:
     WheelReward TutorialWheelSkills;
     std::vector<HealDataForTutorial> HealData;
     void AssignHearts() const override;
+    void ShowHeroName(HealthUI& bar) const override;
 
     // The way through it and out
     int RoomCount() const override { return int(TutorialScenes.size()); }

@@ -6,6 +6,7 @@
 #include "game/Enumerations.h"
 
 class CharacterBehavior;
+class HealthUI;
 struct SkillToIcon;
 
 class TutorialRun {
@@ -30,6 +31,7 @@ public:
     int PlayerHitCounter = 0;
     Ref<CharacterBehavior> Partner;         // fights beside the hero in the present room
     virtual void AssignHearts() const = 0;  // once the room's enemies stand
+    virtual void ShowHeroName(HealthUI& bar) const = 0;  // the player chooses it meanwhile
 
     // The hero's level-ups
     virtual std::vector<SkillToIcon> SetTutorialSkills() = 0;  // none: chance chooses
