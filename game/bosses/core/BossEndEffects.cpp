@@ -1,6 +1,6 @@
 #include "game/bosses/core/BossEndEffects.h"
 
-#include "game/economy/pickups/CoinFountain.h"
+#include "game/level/CoinFountain.h"
 #include "game/stage/Fireworks.h"
 #include "game/stage/FlashTexts.h"
 

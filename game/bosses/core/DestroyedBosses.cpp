@@ -9,7 +9,7 @@
 #include "engine/physics/Body.h"
 #include "engine/physics/Physics.h"
 #include "engine/sound/Sound.h"
-#include "game/economy/pickups/CoinFountain.h"
+#include "game/level/CoinFountain.h"
 #include "game/level/Turning.h"
 #include "game/services/ParticleManager.h"
 #include "game/stage/Roster.h"

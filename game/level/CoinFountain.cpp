@@ -1,4 +1,4 @@
-#include "game/economy/pickups/CoinFountain.h"
+#include "game/level/CoinFountain.h"
 
 #include "engine/Content.h"
 #include "engine/Random.h"
