@@ -5,8 +5,8 @@
 #include "game/combat/Arena.h"
 #include "game/economy/pickups/XP.h"
 #include "game/level/traps/Spikes.h"
-#include "game/services/OneTimeSound.h"
 #include "game/services/ParticleManager.h"
+#include "game/stage/sound/OneTimeSound.h"
 
 DESCRIBE(CoinFountain, Component, _CoinPrefab, _Duration, _CoinsPerSecond, _CoinCount, _Speed,
          _Heigth, _DistanceMin, _DistanceMax, _EmmiterRadiusMin, _EmmiterRadiusMax, _bounces)

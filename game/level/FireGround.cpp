@@ -6,10 +6,10 @@
 #include "game/combat/PlayerBehavior.h"
 #include "game/combat/PlayerBehind.h"
 #include "game/enemies/core/WarnBot.h"
-#include "game/services/OneTimeSound.h"
 #include "game/services/ParticleManager.h"
-#include "game/stage/SoundNotDestructible.h"
 #include "game/stage/StagePause.h"
+#include "game/stage/sound/OneTimeSound.h"
+#include "game/stage/sound/SoundNotDestructible.h"
 
 DESCRIBE(FireGround, Component, TimeToDisappear, Duration, Ticks, Damage)
 

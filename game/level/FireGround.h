@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/Component.h"
-#include "game/services/SoundLoop.h"
+#include "game/stage/sound/SoundLoop.h"
 
 class FireGround : public Component {
 public:

@@ -7,7 +7,7 @@
 #include "engine/picture/RenderSettings.h"
 #include "engine/sound/Sound.h"
 #include "game/level/Weather.h"
-#include "game/services/OneTimeSound.h"
+#include "game/stage/sound/OneTimeSound.h"
 
 DESCRIBE(OnSceneWeatherObject, Component, _turnOnWeatherID)
 DESCRIBE(ThunderWeather, Component, mainLightIntencityCurve, evaluationSpeed, ambientTarget,

@@ -6,7 +6,7 @@
 #include "engine/animation/Curve.h"
 #include "engine/picture/ParticleEffect.h"
 #include "game/services/IPooledObject.h"
-#include "game/services/SoundLoop.h"
+#include "game/stage/sound/SoundLoop.h"
 
 class OnSceneWeatherObject : public Component, public IPooledObject {
 public:

@@ -11,8 +11,8 @@
 #include "game/platform/AdLimits.h"
 #include "game/platform/AnalyticsManager.h"
 #include "game/progression/quests/DailyQuestManager.h"
-#include "game/services/EliasController.h"
 #include "game/stage/RunReport.h"
+#include "game/stage/sound/EliasController.h"
 
 DESCRIBE(ButtonControl, Component, offlineChapter, ShowPowerupsPopup, OnPlayButtonClick,
          OnBossHuntClick, OnContinuePlayButtonClick)

@@ -15,7 +15,6 @@
 #include "game/onboarding/Mentor.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/platform/AnalyticsManager.h"
-#include "game/services/EliasController.h"
 #include "game/services/FinishedTutorial.h"
 #include "game/services/ScreenControl.h"
 #include "game/stage/GameControl.h"
@@ -23,6 +22,7 @@
 #include "game/stage/Portals.h"
 #include "game/stage/ResourcesManager.h"
 #include "game/stage/SceneControl.h"
+#include "game/stage/sound/EliasController.h"
 
 DESCRIBE(MenuButton, Component, LoadSelectLevelDropdown, _homeButton, _skipTutorialButton,
          _pauseScreenElements, developerButtons, OnPauseClick, OnBackToGameClick, OnHomeButtomClick,

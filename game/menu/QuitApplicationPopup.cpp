@@ -6,11 +6,11 @@
 #include "engine/SceneObject.h"
 #include "engine/sound/Sound.h"
 #include "game/platform/TorvaneNative.h"
-#include "game/services/EliasController.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/MenuCover.h"
 #include "game/services/MenuFade.h"
 #include "game/services/PopupManager.h"
+#include "game/stage/sound/EliasController.h"
 
 DESCRIBE(QuitApplicationPopup, Component, QuitApplicationPopupHide, OnApplicationQuitClick)
 

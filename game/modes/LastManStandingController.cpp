@@ -16,12 +16,12 @@
 #include "game/multiplayer/NetworkView.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/PlayerObservable.h"
-#include "game/services/EliasController.h"
 #include "game/services/GenericPopup.h"
 #include "game/services/ScreenControl.h"
 #include "game/skills/EnumToSkillConverter.h"
 #include "game/stage/ResourcesManager.h"
 #include "game/stage/ReviveScreen.h"
+#include "game/stage/sound/EliasController.h"
 
 using GamesparksData::PlayerData;
 

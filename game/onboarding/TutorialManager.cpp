@@ -26,7 +26,6 @@
 #include "game/platform/AnalyticsManager.h"
 #include "game/platform/RemoteConfigData.h"
 #include "game/services/AddressableAssetsManager.h"
-#include "game/services/EliasController.h"
 #include "game/services/FinishedTutorial.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/NameColors.h"
@@ -39,6 +38,7 @@
 #include "game/stage/SceneControl.h"
 #include "game/stage/StagePause.h"
 #include "game/stage/VictoryScreen.h"
+#include "game/stage/sound/EliasController.h"
 #include "game/wheels/StageSpinnerWheel.h"
 
 DESCRIBE(TutorialSkillSet, void, FirstSkill, SecondSkill, ThirdSkill, RecomendedSkillIndex)

@@ -2,8 +2,8 @@
 
 #include "engine/Preferences.h"
 #include "engine/sound/AudioSource.h"
+#include "engine/sound/MusicPlayer.h"
 #include "engine/sound/Sound.h"
-#include "game/services/EliasController.h"
 #include "game/services/Utility.h"
 
 DESCRIBE(MusicSettingsController, Component, soundCategoryStrings, musicCategoryStrings, SwichMusic,
@@ -14,8 +14,8 @@ static constexpr float OutputPart = 0.55f;  // adaptive music stays below the so
 static constexpr float PausePart = 0.3f;
 
 void MusicSettingsController::OnFirstFrame() {
-    if (EliasController::Instance)
-        eliasAudioSource = EliasController::Instance->object->Get<AudioSource>();
+    if (auto* player = Scenes::FindFirst<MusicPlayer>())
+        eliasAudioSource = player->object->Get<AudioSource>();
     soundActive = Preferences::GetInt("Sound", 1) != 0;
     musicActive = Preferences::GetInt("Music", 1) != 0;
     MusicVolume = Preferences::GetFloat("MusicVolume", 1);

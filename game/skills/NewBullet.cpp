@@ -14,8 +14,8 @@
 #include "game/skills/BulletSkills.h"
 #include "game/skills/SkillControl.h"
 #include "game/stage/Roster.h"
-#include "game/stage/SoundNotDestructible.h"
 #include "game/stage/StagePause.h"
+#include "game/stage/sound/SoundNotDestructible.h"
 
 DESCRIBE(NewBullet, Component, Speed, TimeToLive)
 DESCRIBE(DefaultPlayerBullet, NewBullet)

@@ -9,10 +9,10 @@
 #include "game/combat/PlayerParameters.h"
 #include "game/multiplayer/FakePlayer.h"
 #include "game/multiplayer/PlayerObservable.h"
-#include "game/services/OneTimeSound.h"
 #include "game/services/ParticleManager.h"
 #include "game/stage/PrefabManager.h"
 #include "game/stage/ResourcesManager.h"
+#include "game/stage/sound/OneTimeSound.h"
 
 DESCRIBE(Adrenaline, ActivatedOnDistance)
 DESCRIBE(Lightning, ActivatedOnDistance)

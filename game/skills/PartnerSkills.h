@@ -3,8 +3,8 @@
 
 #include "engine/Component.h"
 #include "engine/Math.h"
-#include "game/services/SoundLoop.h"
 #include "game/skills/Skill.h"
+#include "game/stage/sound/SoundLoop.h"
 
 class Adrenaline : public ActivatedOnDistance {  // its owner shoots faster
 public:

@@ -9,7 +9,7 @@
 #include "game/skills/ExperienceLevelController.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/SceneControl.h"
-#include "game/stage/SoundNotDestructible.h"
+#include "game/stage/sound/SoundNotDestructible.h"
 
 DESCRIBE(AutoMoveDetect, Component, volume)
 DESCRIBE(EndAutoMove, Component)

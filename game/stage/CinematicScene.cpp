@@ -11,11 +11,11 @@
 #include "engine/ways/Agent.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
-#include "game/services/EliasController.h"
 #include "game/services/ScreenControl.h"
 #include "game/stage/DialogScreen.h"
 #include "game/stage/SceneControl.h"
 #include "game/stage/TutorialRun.h"
+#include "game/stage/sound/EliasController.h"
 
 DESCRIBE(CinematicScene, Component, DialogInfo, BossInfo, BlackPanelAnim, FadePanelAnim, End)
 DESCRIBE(EyesCinematic, Component)

@@ -20,7 +20,6 @@
 #include "game/menu/TopBarUiNew.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/platform/RewardedAds.h"
-#include "game/services/EliasController.h"
 #include "game/services/InTutorial.h"
 #include "game/services/ScreenControl.h"
 #include "game/services/Utility.h"
@@ -31,6 +30,7 @@
 #include "game/stage/RunReport.h"
 #include "game/stage/SceneControl.h"
 #include "game/stage/TutorialRun.h"
+#include "game/stage/sound/EliasController.h"
 
 DESCRIBE(EndScreen, Component, LevelBarFill, LevelText, StageText, chapterText, animator,
          LevelBarCanvasGroup, ChapterUIElements, lootDisplay, barFillDelay,

@@ -19,9 +19,7 @@
 #include "game/multiplayer/BotPartner.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/platform/AnalyticsManager.h"
-#include "game/services/EliasController.h"
 #include "game/services/InTutorial.h"
-#include "game/services/OneTimeSound.h"
 #include "game/services/PoolManager.h"
 #include "game/stage/BossHealthBar.h"
 #include "game/stage/DropController.h"
@@ -34,6 +32,8 @@
 #include "game/stage/SceneControl.h"
 #include "game/stage/TutorialInfoDescription.h"
 #include "game/stage/TutorialRun.h"
+#include "game/stage/sound/EliasController.h"
+#include "game/stage/sound/OneTimeSound.h"
 #include "game/stage/waves/WaveControl.h"
 
 DESCRIBE(GameControl, Component, XpToLevelUp, PlayerStartPosition, InstantiateSpinnerWheel,

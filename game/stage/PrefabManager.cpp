@@ -15,7 +15,6 @@
 #include "game/economy/pickups/CoinSpawnPlace.h"
 #include "game/level/LevelFrameMaker.h"
 #include "game/multiplayer/BotPartner.h"
-#include "game/services/EliasController.h"
 #include "game/services/FinishedTutorial.h"
 #include "game/services/InTutorial.h"
 #include "game/settings/BenchmarkSC.h"
@@ -26,6 +25,7 @@
 #include "game/stage/GameControl.h"
 #include "game/stage/ResourcesManager.h"
 #include "game/stage/SceneControl.h"
+#include "game/stage/sound/EliasController.h"
 
 DESCRIBE(PrefabManager, Component, PlayerPrefab, PlayerForTutorial, TowerDefencePlayer,
          CoopFakePlayers, CoopFakes, FakePlayerResourceLocation, RealPlayerResourceLocation,

@@ -15,7 +15,6 @@
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/platform/AnalyticsManager.h"
 #include "game/services/AddressableAssetsManager.h"
-#include "game/services/EliasController.h"
 #include "game/services/InTutorial.h"
 #include "game/services/PoolManager.h"
 #include "game/services/ScreenControl.h"
@@ -25,6 +24,7 @@
 #include "game/stage/ModificatorManager.h"
 #include "game/stage/PrefabManager.h"
 #include "game/stage/SavedRun.h"
+#include "game/stage/sound/EliasController.h"
 
 DESCRIBE(SceneControl, Component)
 STARTS_OVER(SceneControl, CurrentScene, LevelsToLoad, EnemyBaseDamage, bonusRoom, nextBonusRoom,

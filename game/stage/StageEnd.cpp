@@ -6,7 +6,6 @@
 #include "game/items/DroppedItem.h"
 #include "game/items/ItemManager.h"
 #include "game/multiplayer/BotPartner.h"
-#include "game/services/EliasController.h"
 #include "game/services/ScreenControl.h"
 #include "game/services/Utility.h"
 #include "game/skills/ExperienceLevelController.h"
@@ -16,6 +15,7 @@
 #include "game/stage/RunReport.h"
 #include "game/stage/SceneControl.h"
 #include "game/stage/VictoryScreen.h"
+#include "game/stage/sound/EliasController.h"
 #include "game/stage/waves/WaveControl.h"
 
 // Whoever falls together with the last enemy gets up first, or has lost.

@@ -7,7 +7,7 @@
 #include "game/combat/Steering.h"
 #include "game/combat/Walls.h"
 #include "game/enemies/core/DangerSign.h"
-#include "game/services/OneTimeSound.h"
+#include "game/stage/sound/OneTimeSound.h"
 
 DESCRIBE(Ch_04BossTwoSprayedBullet, BurstingShot)
 DESCRIBE(Ch_04BossTwoWallBullet, BurstingShot, RayDist)

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "game/enemies/core/BurstingShot.h"
-#include "game/services/SoundLoop.h"
+#include "game/stage/sound/SoundLoop.h"
 
 class Ch_04BossTwoSprayedBullet : public BurstingShot {};
 

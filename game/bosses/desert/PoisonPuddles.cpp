@@ -8,8 +8,8 @@
 #include "engine/physics/Physics.h"
 #include "engine/picture/Camera.h"
 #include "game/services/GameObjectPoolManager.h"
-#include "game/services/OneTimeSound.h"
 #include "game/stage/StagePause.h"
+#include "game/stage/sound/OneTimeSound.h"
 
 DESCRIBE(PoisonPuddle, Component, _BubblePrefab, BubblesEnabled, MinBubblesAtOneTime,
          MaxBubblesAtOneTime, MinBubbleSize, MaxBubbleSize, MinWaitTime, MaxWaitTime, Radius,

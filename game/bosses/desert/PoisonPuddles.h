@@ -5,7 +5,7 @@
 
 #include "engine/Template.h"
 #include "engine/animation/Curve.h"
-#include "game/services/SoundLoop.h"
+#include "game/stage/sound/SoundLoop.h"
 
 class GameObjectPoolManager;
 

@@ -19,8 +19,8 @@
 #include "game/enemies/core/WarnBot.h"
 #include "game/level/traps/GroundCracks.h"
 #include "game/multiplayer/PoseMirror.h"
-#include "game/services/OneTimeSound.h"
 #include "game/services/ParticleManager.h"
+#include "game/stage/sound/OneTimeSound.h"
 
 DESCRIBE(VivivuBoss, GlidingEnemy, VivivuRegularBullet, VivivuSprayedBullet, VivivuMountainBullet,
          _crackPrefab, _CrackPrefab, Marker, StoneWay, VizuPortal, VivivuBody, BulletSpawnPos,

@@ -15,8 +15,8 @@
 #include "game/enemies/core/Remains.h"
 #include "game/enemies/core/WarnBot.h"
 #include "game/multiplayer/PoseMirror.h"
-#include "game/services/OneTimeSound.h"
 #include "game/services/ParticleManager.h"
+#include "game/stage/sound/OneTimeSound.h"
 
 DESCRIBE(ChargerBoss, NonMatrixMovingEnemies, DestroyedVersion, ChildTransform, MetalOne, MetalTwo,
          Haste, Sparks, Trail, Way, Dash, Indicator, RotationSpeed, ChildRotateSpeed,

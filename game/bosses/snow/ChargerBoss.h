@@ -7,7 +7,7 @@
 #include "game/Enumerations.h"
 #include "game/combat/MatrixMovingEnemies.h"
 #include "game/enemies/core/Leap.h"
-#include "game/services/SoundLoop.h"
+#include "game/stage/sound/SoundLoop.h"
 
 class ParticleEffect;
 class Trail;

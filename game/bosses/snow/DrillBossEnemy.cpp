@@ -19,9 +19,9 @@
 #include "game/multiplayer/PlayerObservable.h"
 #include "game/multiplayer/PlayerViews.h"
 #include "game/multiplayer/PoseMirror.h"
-#include "game/services/OneTimeSound.h"
 #include "game/services/ParticleManager.h"
 #include "game/stage/ResourcesManager.h"
+#include "game/stage/sound/OneTimeSound.h"
 
 DESCRIBE(DrillBossEnemy, NonMatrixMovingEnemies, DestroyedVersion, LittleDrill, DrillBossBullet,
          Marker, LittleMarker, UpperBody, DrillTransform, CircleBulletPositions,

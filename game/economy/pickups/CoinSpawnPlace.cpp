@@ -5,8 +5,8 @@
 #include "engine/SceneObject.h"
 #include "game/combat/Parameters.h"
 #include "game/economy/pickups/CoinToCollect.h"
-#include "game/services/OneTimeSound.h"
 #include "game/stage/GameControl.h"
+#include "game/stage/sound/OneTimeSound.h"
 
 DESCRIBE(CoinSpawnPlace::Throw, void, radius, secondJumpMin, secondJumpMax, heightMin, heightMax)
 DESCRIBE(CoinSpawnPlace, Component, _coinCount, _coinCountForFountain, _throw, _fountainThrow,

@@ -9,12 +9,12 @@
 #include "game/platform/RewardedAds.h"
 #include "game/services/InGameEvents.h"
 #include "game/services/MusicSettingsController.h"
-#include "game/services/OneTimeSound.h"
 #include "game/services/PopupManager.h"
 #include "game/skills/encounters/TotemWatchAdScreen.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/ReviveScreen.h"
 #include "game/stage/StagePause.h"
+#include "game/stage/sound/OneTimeSound.h"
 #include "game/wheels/MenuSpinningWheel.h"
 
 using Ids = AdPlacementIds;

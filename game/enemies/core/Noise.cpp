@@ -5,7 +5,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/sound/Sound.h"
 #include "game/combat/EnemyBehavior.h"
-#include "game/services/OneTimeSound.h"
+#include "game/stage/sound/OneTimeSound.h"
 
 DESCRIBE(Noise, Component, Sound, While)
 

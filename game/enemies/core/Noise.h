@@ -3,7 +3,7 @@
 #pragma once
 
 #include "engine/Component.h"
-#include "game/services/SoundLoop.h"
+#include "game/stage/sound/SoundLoop.h"
 
 class Noise : public Component {
 public:

@@ -6,8 +6,8 @@
 #include "game/combat/InstantDamage.h"
 #include "game/combat/PlayerBehavior.h"
 #include "game/combat/PlayerBehind.h"
-#include "game/services/OneTimeSound.h"
 #include "game/services/ParticleManager.h"
+#include "game/stage/sound/OneTimeSound.h"
 
 DESCRIBE(TornadoBullet, PatientShot, TornadoChild, Offset, TimeToFinish, ScaleSpeed)
 

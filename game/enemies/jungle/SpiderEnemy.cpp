@@ -4,8 +4,8 @@
 #include "engine/animation/Animator.h"
 #include "engine/sound/Sound.h"
 #include "game/enemies/core/WalkTask.h"
-#include "game/services/OneTimeSound.h"
 #include "game/services/ParticleManager.h"
+#include "game/stage/sound/OneTimeSound.h"
 
 DESCRIBE(SpiderEnemy, MatrixMovingEnemies, BeetleMoveSound, SyncBettyMove)
 DESCRIBE(BugEnemyFootstepEffect, Component, FootStepsRepeatRate)

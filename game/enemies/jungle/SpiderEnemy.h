@@ -2,7 +2,7 @@
 #pragma once
 
 #include "game/combat/MatrixMovingEnemies.h"
-#include "game/services/SoundLoop.h"
+#include "game/stage/sound/SoundLoop.h"
 
 class SpiderEnemy : public MatrixMovingEnemies {
 public:

@@ -13,7 +13,7 @@
 #include "game/combat/Steering.h"
 #include "game/combat/Walls.h"
 #include "game/enemies/core/DangerSign.h"
-#include "game/services/OneTimeSound.h"
+#include "game/stage/sound/OneTimeSound.h"
 
 DESCRIBE(ChargerEnemy, PursuingEnemy, CheckDistance, BallTransform, BallRotateSpeedNormal,
          BallRotateSpeedAttack, TimeToSpinUp, SpeedUpFactor, DistFromWallHitPoint, SmallerDist,

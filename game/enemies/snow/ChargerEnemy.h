@@ -3,7 +3,7 @@
 #pragma once
 
 #include "game/enemies/core/PursuingEnemy.h"
-#include "game/services/SoundLoop.h"
+#include "game/stage/sound/SoundLoop.h"
 
 class DangerSign;
 class ParticleEffect;

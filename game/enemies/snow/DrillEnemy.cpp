@@ -14,10 +14,10 @@
 #include "game/multiplayer/NetworkView.h"
 #include "game/multiplayer/PlayerObservable.h"
 #include "game/multiplayer/PoseMirror.h"
-#include "game/services/OneTimeSound.h"
 #include "game/services/ParticleManager.h"
 #include "game/stage/ResourcesManager.h"
 #include "game/stage/Roster.h"
+#include "game/stage/sound/OneTimeSound.h"
 
 DESCRIBE(DrillEnemy, MatrixMovingEnemies, SpawnPos, SpawnPosTransform, DrillTransform,
          DrillRotatespeed, RotationSpeed, DelayForAtPos, DrillEnemyBullet, Marker, AttackAnimation,

@@ -4,7 +4,7 @@
 
 #include "game/combat/MatrixMovingEnemies.h"
 #include "game/enemies/core/EnemyShot.h"
-#include "game/services/SoundLoop.h"
+#include "game/stage/sound/SoundLoop.h"
 
 // Whoever lets little Drills out.
 class DrillParent {

@@ -5,8 +5,8 @@
 #include "engine/Clock.h"
 #include "engine/Content.h"
 #include "engine/SceneObject.h"
-#include "game/services/OneTimeSound.h"
 #include "game/stage/StagePause.h"
+#include "game/stage/sound/OneTimeSound.h"
 
 DESCRIBE(Saw, Component, Speed, PositionOfFirstBase, PositionOfLastBase, isOnStageTime)
 DESCRIBE(SawRail, Component, bar, firstBase, lastBase, blade)

@@ -3,8 +3,8 @@
 
 #include "engine/Component.h"
 #include "engine/Math.h"
-#include "game/services/SoundLoop.h"
 #include "game/stage/TakesTiles.h"
+#include "game/stage/sound/SoundLoop.h"
 
 class Saw : public Component {
 public:

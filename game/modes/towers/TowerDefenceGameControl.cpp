@@ -9,10 +9,10 @@
 #include "game/combat/PlayerParameters.h"
 #include "game/combat/ScaleManager.h"
 #include "game/economy/pickups/CoinMergeControlNew.h"
-#include "game/services/EliasController.h"
 #include "game/skills/NewLevelUpScreenMultiple.h"
 #include "game/skills/NewLevelUpScreenRegular.h"
 #include "game/stage/StagePause.h"
+#include "game/stage/sound/EliasController.h"
 #include "game/stage/waves/WaveControl.h"
 
 DESCRIBE(TowerDefenceGameControl, GameControl, _showMultipleSkillsScreen)

@@ -12,13 +12,13 @@
 #include "game/combat/Weapon.h"
 #include "game/level/traps/FireTotemSC.h"
 #include "game/level/traps/TrapSounds.h"
-#include "game/services/EliasController.h"
 #include "game/services/FinishedTutorial.h"
 #include "game/services/MusicSettingsController.h"
-#include "game/services/OneTimeSound.h"
 #include "game/stage/BossHealthBar.h"
 #include "game/stage/GameControl.h"
-#include "game/stage/SoundNotDestructible.h"
+#include "game/stage/sound/EliasController.h"
+#include "game/stage/sound/OneTimeSound.h"
+#include "game/stage/sound/SoundNotDestructible.h"
 #include "game/stage/waves/WaveControl.h"
 
 namespace {

@@ -4,7 +4,7 @@
 #include "engine/sound/MusicPlayer.h"
 #include "engine/sound/MusicTheme.h"
 #include "game/combat/Parameters.h"
-#include "game/services/EliasController.h"
+#include "game/stage/sound/EliasController.h"
 #include "tests/game/SignedInRoom.h"
 
 static const MusicRequest& Played() {

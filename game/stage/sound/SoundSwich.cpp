@@ -1,8 +1,8 @@
-#include "game/services/SoundSwich.h"
+#include "game/stage/sound/SoundSwich.h"
 
 #include "engine/StartOver.h"
 #include "game/services/MusicSettingsController.h"
-#include "game/services/OneTimeSound.h"
+#include "game/stage/sound/OneTimeSound.h"
 
 DESCRIBE(SoundSwich, Component, onObject, offObject)
 STARTS_OVER(SoundSwich, active)

@@ -5,7 +5,7 @@
 #include <string>
 
 #include "game/services/MonoAwakeSingleton.h"
-#include "game/services/SoundLoop.h"
+#include "game/stage/sound/SoundLoop.h"
 
 class OneTimeSound : public MonoAwakeSingleton<OneTimeSound> {
 public:

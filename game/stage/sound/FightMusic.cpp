@@ -1,8 +1,8 @@
-#include "game/stage/FightMusic.h"
+#include "game/stage/sound/FightMusic.h"
 
-#include "game/services/EliasController.h"
 #include "game/stage/BossHealthBar.h"
 #include "game/stage/GameControl.h"
+#include "game/stage/sound/EliasController.h"
 #include "game/stage/waves/WaveControl.h"
 
 DESCRIBE(FightMusic, Component)

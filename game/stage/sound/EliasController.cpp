@@ -1,4 +1,4 @@
-#include "game/services/EliasController.h"
+#include "game/stage/sound/EliasController.h"
 
 #include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"

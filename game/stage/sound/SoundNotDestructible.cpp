@@ -1,4 +1,4 @@
-#include "game/stage/SoundNotDestructible.h"
+#include "game/stage/sound/SoundNotDestructible.h"
 
 #include "engine/sound/Sound.h"
 #include "game/combat/PlayerBehavior.h"

@@ -1,4 +1,4 @@
-#include "game/services/OneTimeSound.h"
+#include "game/stage/sound/OneTimeSound.h"
 
 #include "engine/sound/Sound.h"
 #include "game/services/MusicSettingsController.h"
