@@ -1,4 +1,4 @@
-#include "game/skills/PowerUpControlUI.h"
+#include "game/menu/PowerUpControlUI.h"
 
 #include "engine/Content.h"
 #include "engine/Random.h"
