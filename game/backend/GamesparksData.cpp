@@ -2,7 +2,7 @@
 
 #include "engine/StartOver.h"
 
-STARTS_OVER(GamesparksData, PlayerID, ServerTime, GameSettingsGS, PlayerData,
+STARTS_OVER(GamesparksData, PlayerID, ServerTime, GameSettingsGS, PlayerData, SpentAmountOfDiamonds,
             SecondsPassedForEnergyTimer, SecondsPassedForTicketTimer, EnemyDataGS, TrapDataGS,
             CharacterData, SkillDataGS, TalentDataGS, UserLevelUpParametersGS,
             TalentLevelCostParametersGS, ItemUpgradeParametersGS, HighestItemLevels,

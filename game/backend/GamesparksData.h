@@ -25,6 +25,7 @@ inline std::string PlayerID;
 inline int64_t ServerTime = 0;  // milliseconds since 1970
 inline GameSettingsData GameSettingsGS;
 inline UserData PlayerData;
+inline int SpentAmountOfDiamonds = 0;  // set aside for power-ups, until the run begins
 inline int SecondsPassedForEnergyTimer = 0;
 inline int SecondsPassedForTicketTimer = 0;
 

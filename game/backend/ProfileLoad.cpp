@@ -14,7 +14,6 @@
 #include "game/backend/ReplayChoice.h"
 #include "game/platform/AnalyticsManager.h"
 #include "game/services/LocalizationController.h"
-#include "game/skills/PowerUpControl.h"
 
 using Codes = GamesparksShortCodes;
 
@@ -44,7 +43,7 @@ void UserData::Replace(const Json& profile, const Json& currencies) {
 
 void UserData::CopyCurrencies(const Json& currencies) {
     int diamonds = Need(currencies, "currency1").Int();
-    PlayerData.Diamonds = diamonds - PowerUpControl::SpentAmountOfDiamonds;
+    PlayerData.Diamonds = diamonds - SpentAmountOfDiamonds;
     PlayerData.Coins = Need(currencies, "currency2").Int();
     PlayerData.Energy = Need(currencies, "currency3").Int();
     PlayerData.ReviveRunes = Need(currencies, "currency4").Int();
@@ -119,6 +118,16 @@ int UserData::GetTopStage(int chapter) {
     auto& known = PlayerData.LevelProgress;
     auto found = std::ranges::find(known, chapter, &TopStageProgress::ChapterIndex);
     return found == known.end() ? 0 : found->Level;
+}
+
+// Who has reached the last level has a full bar.
+float UserData::LevelPart() const {
+    auto& levels = UserLevelUpParametersGS;
+    auto present = levels.find(Level), last = levels.find(Level - 1);
+    if (present == levels.end()) return 1;
+    int from = last == levels.end() ? 0 : last->second.XpToNextLevel;
+    int span = present->second.XpToNextLevel - from;
+    return span > 0 ? Clamp01(float(CurrentXP - from) / float(span)) : 1;
 }
 
 int UserData::GetTotalPlaycount() {

@@ -83,7 +83,7 @@ void TopBarUiNew::ShowLastVisit() {
 }
 
 void TopBarUiNew::ShowPresent() {
-    LevelFill->fill = _previousFillAmount = LevelPart();
+    LevelFill->fill = _previousFillAmount = PlayerData.LevelPart();
     ShowCoins(PlayerData.Coins);
     ShowLevel(PlayerData.Level);
 }
@@ -209,18 +209,8 @@ void TopBarUiNew::EndCounting() {
     Flight().StartCoinTopBarAnim = false;
 }
 
-// Who has reached the last level has a full bar.
-float TopBarUiNew::LevelPart() {
-    auto& levels = GamesparksData::UserLevelUpParametersGS;
-    auto present = levels.find(PlayerData.Level), last = levels.find(PlayerData.Level - 1);
-    if (present == levels.end()) return 1;
-    int from = last == levels.end() ? 0 : last->second.XpToNextLevel;
-    int span = present->second.XpToNextLevel - from;
-    return span > 0 ? Clamp01(float(PlayerData.CurrentXP - from) / float(span)) : 1;
-}
-
 bool TopBarUiNew::IsLevelBehind() const {
-    return _previousPlayerLevel != PlayerData.Level || LevelFill->fill != LevelPart();
+    return _previousPlayerLevel != PlayerData.Level || LevelFill->fill != PlayerData.LevelPart();
 }
 
 bool TopBarUiNew::IsCounting() const {
@@ -243,7 +233,7 @@ void TopBarUiNew::SetFillAmmount() {
 
 // Once to the end for each level that was gained, and then to where the player stands.
 void TopBarUiNew::FillLevel() {
-    float target = LevelPart();
+    float target = PlayerData.LevelPart();
     bool isLevelDue = _previousPlayerLevel != PlayerData.Level;
     if (isLevelDue || target < LevelFill->fill) {
         if (!FillTowards(1)) return;

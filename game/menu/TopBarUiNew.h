@@ -32,7 +32,6 @@ public:
     void HasUnspentTalentPoints();  // shows or hides the hint that a talent can be bought
     void OnEnergyButtonClick();
     static void ShowTalentHint(SceneObject& hint, bool mayShow);
-    static float LevelPart();  // of the way to the next level
 
 protected:
     void OnCreate() override;

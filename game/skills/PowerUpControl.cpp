@@ -6,9 +6,10 @@
 #include "game/combat/PlayerBehavior.h"
 #include "game/skills/PowerUpConverter.h"
 
-STARTS_OVER(PowerUpControl, SpentAmountOfDiamonds, _selectedPowerUps)
+STARTS_OVER(PowerUpControl, _selectedPowerUps)
 
 using GamesparksData::PlayerData;
+using GamesparksData::SpentAmountOfDiamonds;
 using GamesparksData::UserData;
 
 void PowerUpControl::SelectPowerUp(PowerUps kind, int price) {

@@ -11,8 +11,6 @@ class PlayerBehavior;
 
 class PowerUpControl {
 public:
-    static inline int SpentAmountOfDiamonds = 0;  // set aside
-
     static void SelectPowerUp(PowerUps kind, int price);
     static void DeselectPowerUp(PowerUps kind, int price);
     static void GiveBack();  // no run begins with them

@@ -17,7 +17,6 @@
 #include "game/combat/HealthUI.h"
 #include "game/items/ItemManager.h"
 #include "game/items/LootDisplay.h"
-#include "game/menu/TopBarUiNew.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/platform/RewardedAds.h"
 #include "game/services/InTutorial.h"
@@ -220,8 +219,7 @@ Routine EndScreen::FillingBar() {
     co_await Seconds(barFillDelay);
     while (_screenActive) {
         if (IsSignedIn())
-            LevelBarFill->fill =
-                Lerp(LevelBarFill->fill, TopBarUiNew::LevelPart(), 10 * FrameTime());
+            LevelBarFill->fill = Lerp(LevelBarFill->fill, PlayerData.LevelPart(), 10 * FrameTime());
         co_await NextFrame();
     }
 }

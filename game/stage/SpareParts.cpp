@@ -1,9 +1,13 @@
-// No scene of the game uses these: small helpers of canvases and effects.
+// No scene of the game uses these: small helpers of canvases and effects, and hearts that are sure.
 #include "engine/Scenes.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Rect.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/Drawn.h"
+#include "game/backend/records/Hazards.h"
+#include "game/combat/EnemyBehavior.h"
+#include "game/combat/EnemyParameters.h"
+#include "game/stage/Roster.h"
 
 class FlashControll : public Component {  // an animation writes how much its figure glows
 public:
@@ -65,4 +69,16 @@ void ScalerModifier::OnFrame() {
     float match = size.x / size.y < referenceRatio ? 0.0f : 1.0f;
     Canvas* canvas = object->Get<Canvas>();
     if (canvas && canvas->Match() != match) canvas->SetMatch(match);
+}
+
+bool GamesparksData::HealData::AssignHearts() const {
+    int left = HeartPerLevel;
+    if (left < 1) return false;
+    for (auto& [object, enemy] : Roster::Present->EnemyDictionary) {
+        if (!enemy || !enemy->CharacterParameters) return false;
+        if (left == 0) return true;
+        enemy->Stats()->HeartDropChance = 100;
+        --left;
+    }
+    return left == 0;
 }

@@ -1,9 +1,6 @@
 #include "game/backend/records/Hazards.h"
 
 #include "engine/Describe.h"
-#include "game/combat/EnemyBehavior.h"
-#include "game/combat/EnemyParameters.h"
-#include "game/stage/Roster.h"
 
 using namespace GamesparksData;
 
@@ -20,18 +17,6 @@ DESCRIBE(WeatherConfigurationData, void, ID, Type, MainLightRotation, MainLightC
          MainLightIntensity, AmbientColor, FogColor, WeatherPrefabResource)
 DESCRIBE(DropData, void, RewardType, Chance, Amount)
 DESCRIBE(BonusLevelCrateDropParameters, void, ID, RewardDrop, HealDropChance)
-
-bool HealData::AssignHearts() const {
-    int left = HeartPerLevel;
-    if (left < 1) return false;
-    for (auto& [object, enemy] : Roster::Present->EnemyDictionary) {
-        if (!enemy || !enemy->CharacterParameters) return false;
-        if (left == 0) return true;
-        enemy->Stats()->HeartDropChance = 100;
-        --left;
-    }
-    return left == 0;
-}
 
 ::Color ColorData::Color() const {
     return {float(Red) / 255, float(Green) / 255, float(Blue) / 255, float(Alpha) / 255};

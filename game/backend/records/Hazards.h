@@ -24,6 +24,7 @@ struct HealData {
     int HeartPerLevel = 0;
 
     // As many of the stage's first enemies leave a heart for sure; false when there are too few.
+    // The stage's SpareParts do it.
     bool AssignHearts() const;
 };
 

@@ -179,6 +179,7 @@ struct UserData {
     static int GetCurrencyAmount(Enumerations::CurrencyType currencyType);  // -1 for no currency
     static int GetTopStage(int chapter);  // the best room the player has reached there
     static int GetTotalPlaycount();
+    float LevelPart() const;  // of the way to the next level
 
     // A whole new profile, and the five balances that stand beside it.
     static void Replace(const Json& profile, const Json& currencies);
