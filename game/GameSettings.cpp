@@ -4,8 +4,8 @@
 
 STARTS_OVER(GameSettings, GameState, ChapterToPlayID, CurrentEvent, CurrentEventID, ActivePoolTag,
             FrameConfigurationID, CharacterLevelUpParametersID, SkipCalculatingProgress,
-            SaveProgressEnabled, UseDefaultPlayer, ChallengePlayed, ActivateTalents, GameRestarted,
-            SelectedCharacterInfo, Fps, SelectedGraphicsQuality, FpsCounterOn,
+            SaveProgressEnabled, UseDefaultPlayer, ChallengePlayed, RewardToGive, ActivateTalents,
+            GameRestarted, SelectedCharacterInfo, Fps, SelectedGraphicsQuality, FpsCounterOn,
             isColorAdjustmentsEnabled, isLiftGammaGainEnabled, isShadowsMidtonesEnabled,
             isVignetteEnabled, isBloomEnabled, AntialiasingQuality, SpecialSkillBlessingInstantiate,
             NumberOfMultishootBullets, CrateOnFinalLevel, ReviveAdWatched, SegmentInformation,

@@ -27,6 +27,8 @@ public:
     static inline bool SaveProgressEnabled = false;  // whoever's game ends goes on in his room
     static inline bool UseDefaultPlayer = true;      // levels create the hero themselves
     static inline bool ChallengePlayed = false;
+    // Of the challenge entered last. Whoever wins its run gets it.
+    static inline GamesparksData::DailyChallengeReward RewardToGive;
     static inline bool ActivateTalents = true;
     static inline bool GameRestarted = false;
     static inline std::shared_ptr<const CharacterInfoData> SelectedCharacterInfo;  // the hero

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/SceneObject.h"
-#include "engine/StartOver.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/CanvasMotion.h"
 #include "engine/canvas/Label.h"
@@ -23,7 +22,6 @@
 #include "game/stage/SceneControl.h"
 
 DESCRIBE(ChallengesPopup, Component, _ticketAmountText, cards, viewsPrefab)
-STARTS_OVER(ChallengesPopup, RewardToGive)
 
 using Codes = GamesparksShortCodes;
 using GamesparksData::DailyChallengeData;
@@ -96,7 +94,8 @@ void ChallengesPopup::OnButtonClick(int challengeID) {
     if (!CanBuy(CurrencyType::Ticket, isPaid ? 0 : 1)) return;
     _challengeID = challengeID;
     for (auto& group : _groups)
-        if (group->ChallengeID() == challengeID) RewardToGive = group->ChallengeReward;
+        if (group->ChallengeID() == challengeID)
+            GameSettings::RewardToGive = group->ChallengeReward;
     if (isPaid) return AskForPlay(Codes::S_DAILY_CHALLENGE_PURCHASED);
 
     const char* next =

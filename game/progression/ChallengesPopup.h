@@ -14,9 +14,6 @@ class Label;
 
 class ChallengesPopup : public Component {
 public:
-    // Of the challenge entered last. Whoever wins its run gets it.
-    static inline GamesparksData::DailyChallengeReward RewardToGive;
-
     static int PlaysLeft(int challengeID);  // that are paid
     // Its run, in these rooms; the rest is as the challenge's record says.
     static void Begin(const std::vector<GamesparksData::LevelData>& rooms,

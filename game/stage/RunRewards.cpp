@@ -10,7 +10,6 @@
 #include "game/economy/pickups/CoinToCollect.h"
 #include "game/economy/pickups/XP.h"
 #include "game/items/ItemManager.h"
-#include "game/progression/ChallengesPopup.h"
 #include "game/services/InGameEvents.h"
 #include "game/services/ScreenControl.h"
 #include "game/skills/EnumToSkillConverter.h"
@@ -147,7 +146,7 @@ Prize GameControl::PrizeFor(int place) const {
     Prize prize;
     if (!IsSignedIn() || place < 0) return prize;
     if (GameSettings::ChallengePlayed) {
-        const GamesparksData::DailyChallengeReward& reward = ChallengesPopup::RewardToGive;
+        const GamesparksData::DailyChallengeReward& reward = GameSettings::RewardToGive;
         prize.payments[NewID()] = RunReport::WonChallenge(PlayedChallenge());
         if (reward.RewardType == GenericRewardType::Blueprint)
             AddBlueprints(prize, reward.Amount);  // as many as its card has promised

@@ -96,8 +96,8 @@ TEST_CASE_FIXTURE(Runner, "Every kind of prize is paid as its card has promised,
     Enter();
     GameControl& stage = *GameControl::Instance;
     auto shown = [&](GenericRewardType kind, int amount) {
-        ChallengesPopup::RewardToGive.RewardType = kind;
-        ChallengesPopup::RewardToGive.Amount = amount;
+        GameSettings::RewardToGive.RewardType = kind;
+        GameSettings::RewardToGive.Amount = amount;
         GameControl::Prize prize = stage.PrizeFor(0);
         return prize.shown.empty() ? Text(prize.coins) : prize.shown.at(0).ValueText;
     };
