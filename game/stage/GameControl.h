@@ -9,6 +9,7 @@
 #pragma once
 
 #include "engine/Component.h"
+#include "engine/Event.h"
 #include "engine/Json.h"
 #include "engine/Template.h"
 #include "game/Enumerations.h"
@@ -136,6 +137,7 @@ public:
     void ReviveScreenOpenByCoopFakeNoLife();  // and only with the player's help
     void ReviveScreenOpenPlayerNeedHelp();    // the other way round
     void DestroyMinesInRadius() const;        // around the hero
+    Event<Vector3, float> MinesSwept;         // these: a place, and how far around it
 
 protected:
     virtual bool AreAllBeaten() const;  // but a boss's wreck may still burn

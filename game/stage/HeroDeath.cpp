@@ -4,8 +4,6 @@
 #include "game/combat/Player.h"
 #include "game/combat/PlayerFlash.h"
 #include "game/combat/PlayerParameters.h"
-#include "game/economy/shop/ShopScreenInGame.h"
-#include "game/level/traps/Mines.h"
 #include "game/multiplayer/BotPartner.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
@@ -93,6 +91,13 @@ void GameControl::ReviveScreenOpenPlayerNeedHelp() {
     TellOnReviveScreen("Revive_Popup", "Waiting_Friend_Revive_You", false);
 }
 
+// For runes, or first for the diamonds that they cost.
+static void OpenShop() {
+    constexpr int fewDiamonds = 99;
+    ScreenControl::Instance->ShowScreen(PlayerData.Diamonds > fewDiamonds ? "RuneShopScreenPopup"
+                                                                          : "ShopScreenPopup");
+}
+
 void GameControl::OnRevive() {
     bool isForRune = RemoteConfigData::UseReviveRunes;
     int price = isForRune ? 1 : 30;
@@ -100,7 +105,7 @@ void GameControl::OnRevive() {
         if (!GameSettings::IsSinglePlayer())
             return InsufficientTextInGame::Tell("Insufficient_Gems_Popup");
         ReviveScreen::Instance->StopCountdown();
-        return ShopScreenInGame::Open();
+        return OpenShop();
     }
     PlayerClickRevive = true;
     Player::Instance->InvincibilityStarActivated = true;
@@ -140,8 +145,5 @@ void GameControl::GetUp() {
 }
 
 void GameControl::DestroyMinesInRadius() const {
-    if (!Player::Instance) return;
-    for (FusedMine* mine : Scenes::FindAll<FusedMine>())
-        if (Distance(mine->object->Position(), Player::Instance->object->Position()) <= 3)
-            mine->object->Destroy();
+    if (Player::Instance) MinesSwept.Raise(Player::Instance->object->Position(), 3);
 }

@@ -17,12 +17,6 @@ DESCRIBE(ShopScreenInGame, Component, diamondText, runeText, OnCloseButtonClick,
 using GamesparksData::PlayerData;
 using GamesparksData::UserData;
 
-void ShopScreenInGame::Open() {
-    constexpr int fewDiamonds = 99;
-    ScreenControl::Instance->ShowScreen(PlayerData.Diamonds > fewDiamonds ? "RuneShopScreenPopup"
-                                                                          : "ShopScreenPopup");
-}
-
 void ShopScreenInGame::OnCreate() {
     object->Get<CustomScreen>()->shown.Add(this, &ShopScreenInGame::ShowAmounts);
 }

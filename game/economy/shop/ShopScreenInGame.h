@@ -8,9 +8,6 @@
 class Label;
 
 class ShopScreenInGame : public Component {
-public:
-    static void Open();  // what the player can pay for stands on top
-
 protected:
     void OnCreate() override;
 

@@ -15,6 +15,7 @@
 #include "game/multiplayer/BotPartner.h"
 #include "game/multiplayer/PlayerObservable.h"
 #include "game/services/ParticleManager.h"
+#include "game/stage/GameControl.h"
 #include "game/stage/ResourcesManager.h"
 #include "game/stage/StagePause.h"
 
@@ -47,6 +48,11 @@ void FusedMine::CheckContent(ContentReport& report) const {
 void FusedMine::OnFirstFrame() {
     Trap::OnFirstFrame();
     _scaleSize = MinScale;
+    if (GameControl::Instance) GameControl::Instance->MinesSwept.Add(this, &FusedMine::GoIfWithin);
+}
+
+void FusedMine::GoIfWithin(Vector3 place, float radius) {
+    if (Distance(object->Position(), place) <= radius) object->Destroy();
 }
 
 void FusedMine::OnTriggerEnter(Collider* other) {

@@ -37,6 +37,7 @@ protected:
 
 private:
     void Blink();
+    void GoIfWithin(Vector3 place, float radius);
     bool isArmed = false, isGrowing = true;
     float _scaleSize = 1;
 };
