@@ -12,6 +12,7 @@
 #include "game/combat/PlayerParameters.h"
 #include "game/settings/GraphicsSettings.h"
 #include "game/stage/GameControl.h"
+#include "game/stage/PrefabManager.h"
 #include "game/stage/SceneControl.h"
 
 DESCRIBE(BenchmarkData, void, SelectedQualitySettings, Framerate, ColorAdjustment, LiftGammaGain,
@@ -41,6 +42,7 @@ static void Choose(int quality) {
 void BenchmarkSC::OnFirstFrame() {
     std::optional<BenchmarkData> stored = StoredResult();
     BenchmarkActive = !stored;
+    Scenes::loaded.Add(this, &BenchmarkSC::OnSceneLoaded);
     if (!stored) {
         StartRoutine(Measure());
         return;
@@ -48,6 +50,12 @@ void BenchmarkSC::OnFirstFrame() {
     GraphicsSettings::ChooseEffects(stored->SelectedQualitySettings == 0);
     SetPictureRate(stored->Framerate);
     StartRoutine(LeaveFor("SplashScene"));
+}
+
+// No tutorial begins meanwhile.
+void BenchmarkSC::OnSceneLoaded(const std::string&) {
+    for (PrefabManager* registry : Scenes::FindAll<PrefabManager>())
+        if (BenchmarkActive) registry->EnableTutorial = false;
 }
 
 Routine BenchmarkSC::LeaveFor(std::string scene) {

@@ -28,6 +28,7 @@ protected:
 
 private:
     static void ShowCanvas(bool isShown);
+    void OnSceneLoaded(const std::string& scene);
     Routine Measure();
     Routine CountPictures();
     void TellVerdict(int quality);

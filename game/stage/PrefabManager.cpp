@@ -13,11 +13,9 @@
 #include "game/combat/Projectile.h"
 #include "game/economy/pickups/CoinMergeControlNew.h"
 #include "game/economy/pickups/CoinSpawnPlace.h"
-#include "game/level/LevelFrameMaker.h"
 #include "game/multiplayer/BotPartner.h"
 #include "game/services/FinishedTutorial.h"
 #include "game/services/InTutorial.h"
-#include "game/settings/BenchmarkSC.h"
 #include "game/skills/EnumToSkillConverter.h"
 #include "game/skills/InGamePowerupConverter.h"
 #include "game/skills/NewBullet.h"
@@ -85,8 +83,7 @@ void PrefabManager::OnFirstFrame() {
 void PrefabManager::OpenTutorialGate() {
     if (!TutorialManagerPrefab || IsInTutorial()) return LogInfo("Tutorial Manager Prefab is null");
     if (RepeatTutorial) Preferences::SetInt(TutorialFinishKey, 0);
-    bool isMeasuring = BenchmarkSC::Instance && BenchmarkSC::Instance->BenchmarkActive;
-    if (HasFinishedTutorial() || !EnableTutorial || isMeasuring) return;
+    if (HasFinishedTutorial() || !EnableTutorial) return;
     if (GamePoster) GamePoster->SetActive(true);
     PlayTutorial();
 }

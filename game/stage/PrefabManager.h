@@ -13,7 +13,6 @@ class CoinBurst;
 class CoinSpawnPlace;
 class DamageText;
 class DroppedItem;
-class LevelFrameMaker;
 class LightningEffectControl;
 class NewBullet;
 class PlayerBehavior;
@@ -32,7 +31,7 @@ public:
     static inline Ref<SceneObject> InGamePowerupConverter;
     static inline Ref<SceneObject> ModificatorManager;
     static inline Ref<SceneObject> EffectAudio;
-    static inline Ref<class LevelFrameMaker> LevelFrameMaker;
+    static inline Ref<SceneObject> LevelFrameMaker;
     static inline Ref<SceneObject> AndroidNotificationControl;
     static inline Ref<SceneObject> CoinMergeControlNew;
 
@@ -66,8 +65,7 @@ public:
     Template<> SceneManagerPrefab, EnumToSkillConvertorPrefab, PowerUpConverterPrefab,
         EffectAudioController, TutorialManagerPrefab, InGamePowerupConverterPrefab,
         AndroindNotificationControlPrefab, ModificatorManagerPrefab, CoinMergeControlPrefabNew,
-        CanvasController;
-    Template<class LevelFrameMaker> LevelFrameMakerPrefab;
+        CanvasController, LevelFrameMakerPrefab;
 
     bool EnableTutorial = false, RepeatTutorial = false;
     Ref<SceneObject> GamePoster;  // covers the menu when the tutorial starts
