@@ -20,7 +20,7 @@ public:
     // The head of the screen, and the bars that take its place while somebody talks.
     Ref<Animator> GameHUDAnim, BlackPanelAnimator;
     Ref<CanvasGroup> ExpBarCanvasGroup, InfoStageTextCanvasGroup, CoinCanvasGroup;
-    Ref<SceneObject> GlowExpBar, GlowCoin;
+    Ref<SceneObject> GlowExpBar, GlowCoin, ExpBarArrow;
 
     // How to walk.
     Ref<CanvasGroup> JoystickInfoDescription;

@@ -45,7 +45,8 @@ void TutorialShowPopUpInfo::OnFirstFrame() {
 void TutorialShowPopUpInfo::DoTutorial() {
     screen = Screen();
     if (!screen || (WayToClose == CloseWay::Distance && IsTimeToClose())) return HandOver();
-    if (HideExpBar) ShowHead(*screen, false);
+    if (ShowExpBar || HideExpBar) ShowHead(*screen, ShowExpBar);
+    screen->ExpBarArrow->SetActive(ShowExpBar);
     ShowSpeaker();
     enemy = Player::Instance ? Player::Instance->ClossestEnemy : nullptr;
     if (ShowHideTapToClose) screen->TapToCloseText->SetActive(true);
@@ -112,7 +113,7 @@ void TutorialShowPopUpInfo::Close() {
 void TutorialShowPopUpInfo::End() {
     screen->InfoTextAnim->SetTrigger("HideTrigger");
     screen->TutorialDescriptionCanvasGroup->opacity = 0;
-    if (ShowExpBar) ShowHead(*screen, true);
+    screen->ExpBarArrow->SetActive(false);
     screen->TapToCloseText->SetActive(false);
     HandOver();
 }
@@ -127,7 +128,7 @@ DESCRIBE(InfoTextHide, Component, DisableInfoText)
 DESCRIBE(TutorialResources, Component, TutorialDescriptionCanvasGroup, MentorImage, FakeCoopImage,
          InfoTextAnim, TextComponent, TapToCloseText, GameHUDAnim, BlackPanelAnimator,
          ExpBarCanvasGroup, InfoStageTextCanvasGroup, CoinCanvasGroup, GlowExpBar, GlowCoin,
-         JoystickInfoDescription, HolderAnimator, GlowFingerDescription)
+         ExpBarArrow, JoystickInfoDescription, HolderAnimator, GlowFingerDescription)
 
 void TutorialResources::BeginRoom() {
     for (const char* trigger : {"ShowTrigger", "ShowFull", "ScaleDown", "HideTrigger"})
@@ -136,6 +137,7 @@ void TutorialResources::BeginRoom() {
     TutorialDescriptionCanvasGroup->opacity = 0;
     GlowExpBar->SetActive(false);
     GlowCoin->SetActive(false);
+    ExpBarArrow->SetActive(false);
     BlackPanelAnimator->Play("Away");
     GameHUDAnim->Play("Shown");
     ShowStick(true);

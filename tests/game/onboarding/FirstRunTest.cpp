@@ -72,7 +72,7 @@ namespace {
 // What has been said, by whom, and whether that was the moment for it.
 struct Words {
     std::string speaker;
-    bool isFighting = false, hasBars = false;
+    bool isFighting = false, pointsAtBar = false;
 };
 
 class Listener {
@@ -84,7 +84,8 @@ public:
         for (auto& face : {screen->MentorImage, screen->FakeCoopImage})
             if (face->opacity > 0) words.speaker += face->object->Get<Image>()->texture;
         words.isFighting = !GameControl::Instance->EnemyDictionary.IsEmpty();
-        words.hasBars = screen->ExpBarCanvasGroup->opacity > 0;
+        words.pointsAtBar =
+            screen->ExpBarCanvasGroup->opacity > 0 && screen->ExpBarArrow->IsActive();
         said.try_emplace(screen->TextComponent->GetText(), words);
     }
     const Words& operator[](const char* key) const {
@@ -216,7 +217,7 @@ TEST_CASE("Who is Derov meets Zid in every room, and hears each thing when it he
     CHECK(words["Tutorial_Canteen"].speaker == "PortraitDerov");
     CHECK(words["Tutorial_Hearts"].speaker == "");
     CHECK(words["Tutorial_Shoot"].isFighting);
-    CHECK(words["Tutorial_Experience"].hasBars);
+    CHECK(words["Tutorial_Experience"].pointsAtBar);
     CHECK(words["Tutorial_Ring"].isFighting);
     CHECK_FALSE(words["Tutorial_Wheel"].isFighting);
 
