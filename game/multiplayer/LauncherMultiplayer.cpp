@@ -52,8 +52,7 @@ void LauncherMultiplayer::ForgetRun() {
 
 void LauncherMultiplayer::FindMatch() {
     if (std::exchange(isOpen, true)) return;
-    title->Key = IsDuel() ? "Duel_Searching" : "Event_Searching";
-    title->OnLanguageChanged();
+    title->Say(IsDuel() ? "Duel_Searching" : "Event_Searching");
     search->Begin(GameSettings::CurrentEventID, MaxPlayersPerRoom);
     _waifForCoopFake = StartRoutine(WaitForCoopFake());
     Utility::StartCrossfade(this, Screens::Instance->WaitingScreen, Screens::Instance->MainMenu, 5);

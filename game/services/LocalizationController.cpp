@@ -156,6 +156,10 @@ void LocalizationText::OnLanguageChanged() {
     if (!_textScript) _textScript = object->Get<Label>();
     ChangeText(LocalizationController::GetSingleText(Key));
 }
+void LocalizationText::Say(const std::string& key) {
+    Key = key;
+    OnLanguageChanged();
+}
 void LocalizationText::ChangeText(const std::string& text) {
     if (_textScript) _textScript->SetText(text);
 }

@@ -45,6 +45,7 @@ public:
     std::string Key;
     Ref<Label> _textScript;
 
+    void Say(const std::string& key);  // from now on
     void ChangeText(const std::string& text);
     void OnLanguageChanged();
 

@@ -60,8 +60,7 @@ void NewLevelUpScreenRegular::InitializeScreen() {
     _levelText->SetText(Text(Player::Instance->Stats()->Level - std::max(pending - 1, 0)));
     bool isGreeting = GameSettings::ChallengePlayed && SceneControl::CurrentScene == 1 &&
                       !Scenes::FindFirst<ModeHud>();
-    words->Key = isGreeting ? "Mode_Party" : "Level_Up_Choose";
-    words->OnLanguageChanged();
+    words->Say(isGreeting ? "Mode_Party" : "Level_Up_Choose");
 }
 
 void NewLevelUpScreenRegular::SetCanClick() {
@@ -76,8 +75,7 @@ void NewLevelUpScreenRegular::Select(Skills skill) {
     // The partner is awaited, and only the chosen card stays bright.
     for (auto& area : Areas)
         if (area->SkillToGet() != skill) area->Darken();
-    words->Key = "You_have_Fallen_Multiplayer";
-    words->OnLanguageChanged();
+    words->Say("You_have_Fallen_Multiplayer");
 }
 
 void NewLevelUpScreenRegular::Take(Skills skill) {

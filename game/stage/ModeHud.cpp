@@ -9,16 +9,11 @@
 
 DESCRIBE(ModeHud, Component, line, isAdvice, icon, screen, height, leavesOut, brings)
 
-static void SetText(const SceneObject& place, const std::string& key) {
-    auto* text = place.Get<LocalizationText>();
-    text->Key = key;
-    text->OnLanguageChanged();
-}
-
 void ModeHud::OnFirstFrame() {
     const SceneObject& canvas = *ScreenControl::Instance->object;
     AddLine(*canvas.FindChild("Screens/" + screen));
-    if (isAdvice) SetText(*canvas.FindChild("Screens/DeathScreen/Loot/Comfort"), line);
+    if (isAdvice)
+        canvas.FindChild("Screens/DeathScreen/Loot/Comfort")->Get<LocalizationText>()->Say(line);
     SceneObject* head = canvas.FindChild("GameHUD");
     for (const std::string& part : leavesOut) head->FindChild(part)->SetActive(false);
     if (brings) Create(brings, head);
@@ -28,5 +23,5 @@ void ModeHud::AddLine(SceneObject& holder) const {
     SceneObject& made = *Create(TemplateNamed("ModeLine"), &holder);
     Rect::Of(made)->SetOffset({0, height});
     made.FindChild("Icon")->Get<Image>()->sprite = icon;
-    SetText(*made.FindChild("Text"), line);
+    made.FindChild("Text")->Get<LocalizationText>()->Say(line);
 }

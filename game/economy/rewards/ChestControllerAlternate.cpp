@@ -43,8 +43,7 @@ void ChestControllerAlternate::CheckContent(ContentReport& report) const {
 void ChestControllerAlternate::SetChestType(ChestType chestType, bool isPack) {
     type = chestType;
     auto* words = _openAgainButton->GetInChildren<LocalizationText>(true);
-    words->Key = isPack ? "Shop_Epic_Crate_Pack" : "Shop_Open_Again";
-    words->OnLanguageChanged();
+    words->Say(isPack ? "Shop_Epic_Crate_Pack" : "Shop_Open_Again");
     keyIcon->sprite =
         GenericRewardManager::IconOf(type == ChestType::COMMON ? GenericRewardType::CommonChestKey
                                                                : GenericRewardType::EpicCrateKey);

@@ -23,15 +23,10 @@ void PlanetOnMap::OnFrame() {
     _planetStuff->SetPosition(_planetStuff->Position() + Vector3::Up() * rise);
 }
 
-static void Write(LocalizationText& text, const std::string& key) {
-    text.Key = key;
-    text.OnLanguageChanged();
-}
-
 void PlanetOnMap::SetPlanetInfo(const PlanetInfoHolder& planetInfo) {
     PlanetInfo = planetInfo;
-    Write(*_planetNameText, planetInfo.PlanetName);
-    Write(*_planetDescriptionText, planetInfo.PlanetDescription);
+    _planetNameText->Say(planetInfo.PlanetName);
+    _planetDescriptionText->Say(planetInfo.PlanetDescription);
     if (planetInfo.World) Create(planetInfo.World, _planet.Get());
     ChangePlanetMaterial(planetInfo.PlanetImage);
     _firstDirection = planetInfo.FirstDirection;
