@@ -24,7 +24,7 @@
 #include "game/stage/StageQuestion.h"
 #include "game/stage/TutorialRun.h"
 
-DESCRIBE(NewLevelUpScreenRegular, NewLevelUpScreen, _levelText, words, _rerolSkillButton,
+DESCRIBE(NewLevelUpScreenRegular, NewLevelUpScreen, _levelText, title, words, _rerolSkillButton,
          TutorialRecomendedSkills, OnRerolSkillButtonClick)
 DESCRIBE(TutorialRecomendedSkill, Component, _ObjectToActivate, SkillIndex)
 
@@ -57,7 +57,11 @@ void NewLevelUpScreenRegular::InitializeScreen() {
     for (auto& pointer : TutorialRecomendedSkills) pointer->Disable();
     // Of several level-ups the first one comes first.
     int pending = ExperienceLevelController::Instance->LevelUpCounter;
-    _levelText->SetText(Text(Player::Instance->Stats()->Level - std::max(pending - 1, 0)));
+    int level = Player::Instance->Stats()->Level - std::max(pending - 1, 0);
+    bool isReward = level > 1;  // else the run begins with it
+    _levelText->SetText(Text(level));
+    _levelText->object->Parent()->SetActive(isReward);
+    title->Say(isReward ? "Level_Up_Title" : "Level_Up_Start");
     bool isGreeting = GameSettings::ChallengePlayed && SceneControl::CurrentScene == 1 &&
                       !Scenes::FindFirst<ModeHud>();
     words->Say(isGreeting ? "Mode_Party" : "Level_Up_Choose");

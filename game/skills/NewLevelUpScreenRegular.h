@@ -38,7 +38,7 @@ private:
     void CloseLvlUpAndGetSkill(Skills skill);
 
     Ref<Label> _levelText;
-    Ref<class LocalizationText> words;
+    Ref<class LocalizationText> title, words;
     Ref<SceneObject> _rerolSkillButton;
     std::vector<Ref<TutorialRecomendedSkill>> TutorialRecomendedSkills;
 
