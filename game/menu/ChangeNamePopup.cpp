@@ -82,6 +82,7 @@ void ChangeNamePopup::Initialize() {
         ChangeCurrentlyActiveButton(ButtonOf(Preferences::GetInt(UnsentColor)));
         std::string name = Preferences::GetText(UnsentName);
         _inputField->SetText(name == Nameless ? "" : name);
+        _inputField->hint->Get<Label>()->SetText(Nameless);  // who types none knows his name
     }
     ShowName();
 }
@@ -201,7 +202,8 @@ void ChangeNamePopup::OnApplyButtonClickTutorial() {
     if (hints && hints->GlowFingerDescription)
         hints->GlowFingerDescription->object->SetActive(true);
     const std::string& name = _inputField->GetText();
-    Preferences::SetText(UnsentName, name.empty() ? Nameless : name);
+    bool isBlank = name.find_first_not_of(' ') == name.npos;
+    Preferences::SetText(UnsentName, isBlank ? Nameless : name);
     Preferences::SetInt(UnsentColor, CurrentlyActiveButton ? CurrentlyActiveButton->ColorID() : 0);
     RecallNameTutorial();
     if (GameControl::Instance) GameControl::Instance->GamePause = GamePause::NO;

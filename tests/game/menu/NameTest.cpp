@@ -142,7 +142,7 @@ TEST_CASE_FIXTURE(Name, "The first run's choice is kept until the player has a p
     AdvanceFrames(5);
     CHECK(PlayerData.DisplayName == "Zoe");
     CHECK(PlayerData.DisplayNameColor == 5);
-    popup->FindChild("Name")->Get<TextField>()->SetText("");
+    popup->FindChild("Name")->Get<TextField>()->SetText("  ");
     ChangeNamePopup::Instance->OnApplyButtonClickTutorial();
     CHECK(ChangeNamePopup::SelectedNameTutorial == "Guest");
 }
