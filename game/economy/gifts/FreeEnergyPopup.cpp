@@ -11,6 +11,8 @@
 #include "game/backend/GamesparksData.h"
 #include "game/backend/Replies.h"
 #include "game/combat/Parameters.h"
+#include "game/economy/rewards/CoinAndDiamondScreen.h"
+#include "game/services/LocalizationController.h"
 #include "game/services/PopupManager.h"
 
 DESCRIBE(FreeEnergyPopup, Component, LightA, LightB, _rotationSpeed, OnClaimButtonClick,
@@ -59,6 +61,8 @@ void FreeEnergyPopup::OnCredited(const BackendReply& reply) {
     if (IsError(reply, "<color=red>")) return;
     GamesparksData::UserData::CopyCurrencies(ResponseOf(reply));
     GamesparksManager::Instance.LogEventRequest("HAS_COLLECTED_FREE_ENERGY");
+    CoinAndDiamondScreen::ShowReward("Energy", LocalizationController::GetSingleText("Shop_Energy"),
+                                     amount);
 }
 
 void FreeEnergyPopup::OnEventShowSound() {

@@ -75,7 +75,10 @@ TEST_CASE("Behind the free energy of a tired player waits the gift of the day") 
     player.Return();
     CHECK(player.Popup() == "FreeEnergyPopup");
     player.Tap("FreeEnergyPopup/Claim");
-    AdvanceFrames(240);
+    AdvanceFrames(60);
+    CHECK(player.Popup() == "");
+    player.Tap("RewardScreen/Screen/Close");
+    AdvanceFrames(180);
     CHECK(PlayerData.Energy == 20);
     CHECK(player.Popup() == "DailyGiftScreen");
 }

@@ -196,7 +196,9 @@ TEST_CASE("The starter pack is offered once, to who has played and owns somethin
     AdvanceFrames(3);
     CHECK_FALSE(isOffered());  // a tired player gets his free energy first
     menu.Tap("FreeEnergyPopup/Claim");
-    AdvanceFrames(240);
+    AdvanceFrames(60);
+    menu.Tap("RewardScreen/Screen/Close");
+    AdvanceFrames(180);
     CHECK(PlayerData.Energy == 20);
     CHECK(menu.Popup() == "StarterPackPopup");
     SUBCASE("and not again") {

@@ -5,6 +5,7 @@
 #include "game/economy/rewards/CoinAndDiamondScreen.h"
 #include "game/economy/shop/StarterPackPopup.h"
 #include "game/menu/ButtonControl.h"
+#include "game/services/MenuCover.h"
 #include "tests/game/menu/Menu.h"
 #include "tests/game/platform/WatchedDevice.h"
 
@@ -80,6 +81,7 @@ TEST_CASE_FIXTURE(Popups, "Escape takes the free energy, and leaves the starter 
     Open("FreeEnergyPopup");
     PressEscape();
     CHECK(GamesparksData::PlayerData.Energy == energy + 20);
+    while (MenuCover::IsMenuCovered) PressEscape();  // its card
     Open("StarterPackPopup");
     PressEscape();
     CHECK(StarterPackPopup::IsInShop());

@@ -11,6 +11,7 @@
 #include "game/onboarding/MenuTutorialManagerFreedom.h"
 #include "game/services/InGameEvents.h"
 #include "game/services/LocalizationController.h"
+#include "game/services/MenuCover.h"
 #include "game/services/MenuFade.h"
 #include "game/services/MenuTutorialEventController.h"
 #include "game/services/PopupManager.h"
@@ -265,7 +266,7 @@ TEST_CASE(
         std::string now = popup ? popup->object->name : PointedAt();
         if (TopBarUiNew::Instance->IsCounting()) now += "+";
         if (!now.empty() && !seen.ends_with(now + " ")) seen += now + " ";
-        if (popup) Input::PostTouch(0, {0.5f, 0.02f}, frame % 60 == 0);
+        if (popup || MenuCover::IsMenuCovered) Input::PostTouch(0, {0.5f, 0.02f}, frame % 60 == 0);
     }
     CHECK(seen == "+ FreeEnergyPopup + DailyGiftScreen StarterPackPopup Talents ");
 }
