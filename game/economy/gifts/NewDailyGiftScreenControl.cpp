@@ -5,6 +5,7 @@
 #include "engine/StartOver.h"
 #include "engine/canvas/CanvasMotion.h"
 #include "engine/canvas/Label.h"
+#include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksCommonRequests.h"
 #include "game/backend/GamesparksData.h"
@@ -39,13 +40,17 @@ void NewDailyGiftScreenControl::OnCreate() {
 }
 
 void NewDailyGiftScreenControl::OnFirstFrame() {
+    comesFromRun = GameSettings::HasPlayedGame;  // until the run's coins are counted
     popup = object->Get<CustomScreen>();
     popup->shown.Add(this, &NewDailyGiftScreenControl::OnShown);
     StartRoutine(Count());
     InitializeDailyGiftUI();
 }
 
+// Whoever plays on is not held up between two runs: his gift waits behind its button. Only on the
+// first day of coming back its lesson may have opened that a run ago.
 bool NewDailyGiftScreenControl::CheckForDailyGiftPopup() {
+    if (Instance->comesFromRun && PlayerData.Session != 2) return false;
     bool isLearning =
         MenuTutorialEventController::GetTutorialStatus("EnableAllTopAndBottomIcons") == 0;
     if (_dailyGiftPopupStarted || !HasComeBack() || isLearning ||

@@ -42,7 +42,7 @@ private:
     Ref<SceneObject> anywhere;  // takes all taps while the popup is open by itself
 
     Ref<CustomScreen> popup;
-    bool isClaiming = false;
+    bool isClaiming = false, comesFromRun = false;
 
     static inline bool _dailyGiftPopupStarted = false;  // it has been open since the program began
 };

@@ -83,6 +83,22 @@ TEST_CASE("Behind the free energy of a tired player waits the gift of the day") 
     CHECK(player.Popup() == "DailyGiftScreen");
 }
 
+TEST_CASE("No gift comes between two runs, but on the first day of coming back") {
+    for (int session : {2, 3}) {
+        ReturningPlayer player;
+        player.Restart();
+        REQUIRE(player.ReachMenu());
+        GameSettings::HasPlayedGame = true;
+        Scenes::Load("Arena_Start");
+        AdvanceFrames(3);
+        PlayerData.Session = session;
+        Scenes::Load("MenuScene");
+        AdvanceFrames(120);
+        CHECK(player.Popup() == (session == 2 ? "DailyGiftScreen" : ""));
+        CHECK(player.IsReady());
+    }
+}
+
 TEST_CASE("Who has no connection can leave the gift for later") {
     ReturningPlayer player;
     player.Tap("DailyGiftScreen/Days/1");
