@@ -105,18 +105,18 @@ static std::vector<Letter> ReadTags(const std::string& text, bool hasTags) {
     return letters;
 }
 
-// Chinese and Japanese signs may stand at the start of a line, closing marks may not.
+// Chinese and Japanese signs may stand at the start of a line, closing marks may not, also where
+// French has a space before them.
 static bool IsWide(char32_t letter) {
     return (letter >= 0x2E80 && letter < 0xA4D0) || (letter >= 0xF900 && letter < 0xFB00) ||
            (letter >= 0xFF00 && letter < 0xFFF0);
 }
 static bool MayBreakBefore(char32_t before, char32_t letter) {
-    if (before == U' ' || before == U'-') return letter != U' ';
-    if (!IsWide(before) && !IsWide(letter)) return false;
     static constexpr std::u32string_view closing = U"、。，．！？：；）」』】》〉”’!?,.:;)%ー";
     static constexpr std::u32string_view opening = U"（「『【《〈“‘(";
-    return letter != U' ' && closing.find(letter) == closing.npos &&
-           opening.find(before) == opening.npos;
+    if (letter == U' ' || closing.find(letter) != closing.npos) return false;
+    if (before == U' ' || before == U'-') return true;
+    return (IsWide(before) || IsWide(letter)) && opening.find(before) == opening.npos;
 }
 
 static std::vector<Line> BreakLines(const std::vector<Letter>& letters, const TextStyle& style,

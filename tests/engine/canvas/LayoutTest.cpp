@@ -93,6 +93,12 @@ TEST_CASE("A text's rectangle grows with its lines, and a shrinking text stays i
     label->SetText("中文没有空格也会换行中文没有空格");  // breaks between any two signs
     CHECK(label->TextSize().x <= 300);
     CHECK(label->TextSize().y > 2 * 40);
+    label->isBalanced = false;
+    label->SetText("une deux trois");
+    width = label->TextSize().x;
+    Rect::Of(*label->object)->SetSize({width + 1, 10});
+    label->SetText("une deux trois !");  // the mark takes its word along
+    CHECK(label->TextSize().x < width - 10);
     label->SetText("<color=red>one</color>");
     width = label->TextSize().x;
     label->SetText("one");
