@@ -96,7 +96,11 @@ public:
         waitpid(process, nullptr, 0);
     }
 
-    void Kill() { kill(process, SIGKILL); }
+    // Its last sockets close a while later on a busy machine.
+    void Kill() {
+        siginfo_t end;
+        if (kill(process, SIGKILL) == 0) waitid(P_PID, id_t(process), &end, WEXITED | WNOWAIT);
+    }
 
     std::string Live() {
         char* line = nullptr;
