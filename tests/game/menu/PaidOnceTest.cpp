@@ -155,7 +155,7 @@ private:
             AdvanceFrame();
             keep();
         }
-        // Who ends the game on the way into a run has left the run.
+        // Whoever's game ends on the way into a run goes on there, without power-ups not paid yet.
         if (Scenes::ActiveName() != "MenuScene")
             while (moments > 2) {
                 std::filesystem::remove_all(Moment(moments - 2));
