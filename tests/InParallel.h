@@ -23,9 +23,11 @@ public:
         std::vector<Process> running;
         const char* jobs = std::getenv("JOBS");
         int most = std::max(jobs ? std::atoi(jobs) : int(std::thread::hardware_concurrency()), 1);
+        // Tests that go one step after the other would end last: they come before all these.
+        int later = int(cases.size()) > most ? 10 : 0;
         for (size_t next = 0; next < cases.size() || !running.empty();) {
             if (next < cases.size() && int(running.size()) < most) {
-                running.push_back(Start(cases[next], found[next]));
+                running.push_back(Start(cases[next], found[next], later));
                 ++next;
                 continue;
             }
@@ -46,7 +48,7 @@ private:
         std::string* found;
     };
 
-    static Process Start(const std::function<std::string()>& test, std::string& found) {
+    static Process Start(const std::function<std::string()>& test, std::string& found, int later) {
         int ends[2];
         if (pipe(ends) != 0) throw std::runtime_error("no pipe");
         pid_t id = fork();
@@ -54,6 +56,7 @@ private:
             close(ends[1]);
             return {id, ends[0], &found};
         }
+        nice(later);
         try {
             found = test();
         } catch (const std::exception& trouble) {
