@@ -21,54 +21,54 @@ class QuestReward;
 
 namespace GamesparksData {
 
-inline std::string PlayerID;
+// Defined in one source: as inline variables they took each source that reads them two seconds.
+extern std::string PlayerID;
 inline int64_t ServerTime = 0;  // milliseconds since 1970
-inline GameSettingsData GameSettingsGS;
-inline UserData PlayerData;
+extern GameSettingsData GameSettingsGS;
+extern UserData PlayerData;
 inline int SpentAmountOfDiamonds = 0;  // set aside for power-ups, until the run begins
 inline int SecondsPassedForEnergyTimer = 0;
 inline int SecondsPassedForTicketTimer = 0;
 
-inline std::map<int, EnemyDataParameters> EnemyDataGS;
-inline std::map<int, TrapParameters> TrapDataGS;
-inline std::map<int, CharacterParametersData> CharacterData;
-inline std::map<int, SkillParameters> SkillDataGS;
-inline std::map<int, TalentData> TalentDataGS;
-inline std::map<int, LevelUpParameters> UserLevelUpParametersGS;
-inline std::map<int, TalentLevelCostParameters> TalentLevelCostParametersGS;
-inline std::map<int, ItemUpgradeParameters> ItemUpgradeParametersGS;
-inline std::vector<int> HighestItemLevels;  // by rarity
+extern std::map<int, EnemyDataParameters> EnemyDataGS;
+extern std::map<int, TrapParameters> TrapDataGS;
+extern std::map<int, CharacterParametersData> CharacterData;
+extern std::map<int, SkillParameters> SkillDataGS;
+extern std::map<int, TalentData> TalentDataGS;
+extern std::map<int, LevelUpParameters> UserLevelUpParametersGS;
+extern std::map<int, TalentLevelCostParameters> TalentLevelCostParametersGS;
+extern std::map<int, ItemUpgradeParameters> ItemUpgradeParametersGS;
+extern std::vector<int> HighestItemLevels;  // by rarity
 inline int ExperiencePerLevel = 0;          // of the older chapter table
-inline std::map<int, std::shared_ptr<Item>> ItemDataGS;
-inline std::map<SpinningWheelType, std::vector<SpinningWheelRewardData>> SpinningWheelDataGS;
-inline std::map<SpinningWheelType, std::vector<SpinningWheelRewardData>> SpinningWheelDataGSBackup;
-inline std::map<int, EventParameters> EventParametersGS;
-inline std::map<int, BonusLevelCrateDropParameters> BonusLevelCratesGS;
-inline std::map<int, ABTestData> ABTestsGS;
-inline ABTestData ActiveABTest;
-inline std::map<int, ScaleData> ScaleDataGS;
-inline std::map<int, HealData> HealDataGS;
-inline std::map<int, WeatherConfigurationData> WeatherConfigurationDataGS;
-inline std::map<int, DailyGiftReward> DailyGiftRewardsGS;
-inline std::map<int, Multiplier> EnemyHealthDamageMultipliersGS;
-inline std::map<int, EventUnlockData> EventUnlockParametersGS;
-inline std::map<int, PowerupData> PowerUpConfigurationDataGS;
-inline std::vector<int> PowerupPricesGS;
-inline std::map<int, PlayerLevelUpParameters> CharacterLevelUpParametersGS;
-inline std::map<std::string, AbTestParameter> CollectionAbTestParametersGS;
-inline std::map<int, DynamicDifficultyParameters> DynamicDifficultyParametersGS;
-inline std::map<int, ModificatorData> ModificatorDataGS;
-inline std::map<int, DailyChallenge> DailyChallengesGS;
-inline std::map<int, std::shared_ptr<QuestReward>> DailyQuestRewardsGS;
-inline std::map<int, std::shared_ptr<QuestGoal>> DailyQuestGoalsGS;
-inline std::map<int, std::shared_ptr<Quest>> DailyQuestsGS;
-inline std::map<int, DailyQuestProgressBarGamesparks> DailyQuestProgressBarGS;
-inline std::map<int, MainSpinningWheelProgressRewards> MainSpinningWheelProgressRewardsGS;
-inline std::map<int, ChapterData> ChapterDataGS;
-inline std::map<std::string, DailyEvents> DailyEventsGS;
-inline std::map<int, DailyShopProduct> DailyShopProductsGS;
+extern std::map<int, std::shared_ptr<Item>> ItemDataGS;
+extern std::map<SpinningWheelType, std::vector<SpinningWheelRewardData>> SpinningWheelDataGS;
+extern std::map<SpinningWheelType, std::vector<SpinningWheelRewardData>> SpinningWheelDataGSBackup;
+extern std::map<int, EventParameters> EventParametersGS;
+extern std::map<int, BonusLevelCrateDropParameters> BonusLevelCratesGS;
+extern std::map<int, ABTestData> ABTestsGS;
+extern ABTestData ActiveABTest;
+extern std::map<int, ScaleData> ScaleDataGS;
+extern std::map<int, HealData> HealDataGS;
+extern std::map<int, WeatherConfigurationData> WeatherConfigurationDataGS;
+extern std::map<int, DailyGiftReward> DailyGiftRewardsGS;
+extern std::map<int, Multiplier> EnemyHealthDamageMultipliersGS;
+extern std::map<int, EventUnlockData> EventUnlockParametersGS;
+extern std::map<int, PowerupData> PowerUpConfigurationDataGS;
+extern std::vector<int> PowerupPricesGS;
+extern std::map<int, PlayerLevelUpParameters> CharacterLevelUpParametersGS;
+extern std::map<std::string, AbTestParameter> CollectionAbTestParametersGS;
+extern std::map<int, DynamicDifficultyParameters> DynamicDifficultyParametersGS;
+extern std::map<int, ModificatorData> ModificatorDataGS;
+extern std::map<int, DailyChallenge> DailyChallengesGS;
+extern std::map<int, std::shared_ptr<QuestReward>> DailyQuestRewardsGS;
+extern std::map<int, std::shared_ptr<QuestGoal>> DailyQuestGoalsGS;
+extern std::map<int, std::shared_ptr<Quest>> DailyQuestsGS;
+extern std::map<int, DailyQuestProgressBarGamesparks> DailyQuestProgressBarGS;
+extern std::map<int, MainSpinningWheelProgressRewards> MainSpinningWheelProgressRewardsGS;
+extern std::map<int, ChapterData> ChapterDataGS;
+extern std::map<std::string, DailyEvents> DailyEventsGS;
+extern std::map<int, DailyShopProduct> DailyShopProductsGS;
 inline int ActiveOffer = 0;
-
 // Single numbers that stand beside the tables.
 struct TalentStats {
     static inline int MaxLevel = 0;
