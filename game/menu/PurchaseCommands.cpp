@@ -78,10 +78,8 @@ void ButtonControl::OnReviveRuneDailyShopClick() {
                    GenericRewardType::ReviveRune, "BOUGHT REVIVE RUNES");
 }
 
-static constexpr int CommonItemPrice = 20;
-
 void ButtonControl::OnCommonItemRewardClick() {
-    if (!IsSignedIn() || !CanBuyForGems(CommonItemPrice)) return;
+    if (!IsSignedIn() || !CanBuyForGems(GameSettingsGS.CommonItemPrice)) return;
     const char* event = GamesparksShortCodes::S_GENERATE_COMMON_ITEM;
     if (auto handler = GamesparksCommonRequests::BeginPurchase(event, ItemRewardResponse))
         GamesparksManager::Instance.LogEventRequest(event, std::move(handler));
@@ -94,7 +92,7 @@ void ButtonControl::ItemRewardResponse(const BackendReply& reply) {
     std::shared_ptr<Item> item = ItemManager::ItemOf(record);
     if (!item || !ItemManager::Instance) return;
     ItemManager::Instance->AddItem(*item);
-    PlayerData.Diamonds -= CommonItemPrice;
+    PlayerData.Diamonds -= GameSettingsGS.CommonItemPrice;
     CoinAndDiamondScreen::ShowReward(item->GetIcon(), item->Name(), 1,
                                      ItemManager::RarityBackground(item->_rarity));
 }

@@ -89,9 +89,10 @@ static int64_t MostCredit(const Tables& tables, const std::string& reason, Curre
     if (reason == "SPINNING_WHEEL_REWARDS")  // a wheel without free spins left pays double
         return 2 * LargestOf(tables.luckyWheels, &LuckyWheelRow::SpinningWheelRewards, currency);
     if (reason == "DAILY SHOP") return LargestOffer(tables, currency);
-    if (reason == "AD_WATCHED") return only(Currency::Energy, 5);
+    if (reason == "AD_WATCHED") return only(Currency::Energy, tables.settings.VideoEnergy);
     if (reason == "Ad watched")
-        return std::max(only(Currency::Coins, 300), only(Currency::Diamond, 2));
+        return std::max(only(Currency::Coins, tables.settings.VideoCoins),
+                        only(Currency::Diamond, tables.settings.VideoDiamonds));
     if (reason == "Totem") return only(Currency::Diamond, 5);
     if (reason == "Powerup purchase") return only(Currency::ReviveRune, 1);
     if (reason == "ENERGY REFUND") return only(Currency::Energy, LargestEnergyModificator(tables));

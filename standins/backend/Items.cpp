@@ -114,7 +114,7 @@ Json RollEpicCrateItem(Call& call) {
 // Asked for by the daily shop, which has taken its price already, and by the menu, which counts on
 // it being taken here.
 Json RollCommonItem(Call& call) {
-    constexpr int price = 20;
+    int price = call.tables.settings.CommonItemPrice;
     if (call.memory.PaidCommonItems > 0) {
         --call.memory.PaidCommonItems;
     } else {

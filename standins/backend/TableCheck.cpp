@@ -343,7 +343,8 @@ public:
               "TicketPriceInDiamonds", "CommonCratePrice", "CommonCratePrice_2", "EpicCratePrice",
               "EpicCratePrice_2", "EpicCratePrice_3", "EpicCratePackPrice",
               "CommonCrateRewardInHours", "EpicCrateRewardInHours", "TicketTimerInMinutes",
-              "DailyChallengesPerTicket", "BossHuntPrice"})
+              "DailyChallengesPerTicket", "BossHuntPrice", "CommonItemPrice", "VideoCoins",
+              "VideoDiamonds", "VideoEnergy"})
             Need(settings[field].Int() > 0, settings, Text(field, " must be above 0"));
         for (const char* field :
              {"ReviveRunePrices", "DailyShopRunePrices", "DailyShopTicketPrices", "EnergyPrices"})

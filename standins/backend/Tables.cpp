@@ -12,10 +12,11 @@ DESCRIBE(RefillTime, void, Minutes, Seconds)
 DESCRIBE(CoinPackRow, void, CoinPack, Price, Value)
 DESCRIBE(SettingsTable, void, MaximumEnergyAmount, MaximumTicketAmount, EnergyRewardTimer,
          TicketTimerInMinutes, OneDiamondValueInCoins, TicketPriceInDiamonds, ReviveRunePrices,
-         DailyShopRunePrices, DailyShopTicketPrices, EnergyPrices, CommonCratePrice,
-         CommonCratePrice_2, EpicCratePrice, EpicCratePrice_2, EpicCratePrice_3, EpicCratePackPrice,
-         CommonCrateRewardInHours, EpicCrateRewardInHours, BossHuntPrice, DailyChallengesPerTicket,
-         EloRatingIncrease, EloRatingDecrease, CoinPacks)
+         DailyShopRunePrices, DailyShopTicketPrices, EnergyPrices, CommonItemPrice, VideoCoins,
+         VideoDiamonds, VideoEnergy, CommonCratePrice, CommonCratePrice_2, EpicCratePrice,
+         EpicCratePrice_2, EpicCratePrice_3, EpicCratePackPrice, CommonCrateRewardInHours,
+         EpicCrateRewardInHours, BossHuntPrice, DailyChallengesPerTicket, EloRatingIncrease,
+         EloRatingDecrease, CoinPacks)
 DESCRIBE(ItemRow, void, ID, _name, _rarity, itemEquipmentType, upgradedItemID, itemStats)
 DESCRIBE(UpgradeRow, void, Level, Gold, Scrolls)
 DESCRIBE(TalentCostRow, void, Level, Price)

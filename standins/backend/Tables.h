@@ -53,6 +53,8 @@ struct SettingsTable {
     int TicketTimerInMinutes = 0;
     int OneDiamondValueInCoins = 0, TicketPriceInDiamonds = 0;
     std::map<int, int> ReviveRunePrices, DailyShopRunePrices, DailyShopTicketPrices, EnergyPrices;
+    int CommonItemPrice = 0;
+    int VideoCoins = 0, VideoDiamonds = 0, VideoEnergy = 0;
     int CommonCratePrice = 0, CommonCratePrice_2 = 0;
     int EpicCratePrice = 0, EpicCratePrice_2 = 0, EpicCratePrice_3 = 0, EpicCratePackPrice = 0;
     int CommonCrateRewardInHours = 0, EpicCrateRewardInHours = 0;

@@ -5,8 +5,8 @@
 DESCRIBE(GamesparksData::RefillTime, void, Minutes, Seconds)
 DESCRIBE(GamesparksData::GameSettingsData, void, ShowStarterPack, MaximumEnergyAmount,
          WatchAdChance, OneDiamondValueInCoins, TicketPriceInDiamonds, ReviveRunePrices,
-         DailyShopRunePrices, DailyShopTicketPrices, EnergyPrices, CommonCratePrice,
-         CommonCratePrice_2, EpicCratePrice, EpicCratePrice_2, EpicCratePrice_3, EpicCratePackPrice,
-         MaximumTicketAmount, CoinPacks, CommonCrateRewardInHours, EpicCrateRewardInHours,
-         BossHuntPrice, EloRatingIncrease, EloRatingDecrease, DailyChallengesPerTicket,
-         LatestAppVersion, EnergyRewardTimer)
+         DailyShopRunePrices, DailyShopTicketPrices, EnergyPrices, CommonItemPrice, VideoCoins,
+         VideoDiamonds, VideoEnergy, CommonCratePrice, CommonCratePrice_2, EpicCratePrice,
+         EpicCratePrice_2, EpicCratePrice_3, EpicCratePackPrice, MaximumTicketAmount, CoinPacks,
+         CommonCrateRewardInHours, EpicCrateRewardInHours, BossHuntPrice, EloRatingIncrease,
+         EloRatingDecrease, DailyChallengesPerTicket, LatestAppVersion, EnergyRewardTimer)

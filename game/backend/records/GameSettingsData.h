@@ -22,6 +22,8 @@ struct GameSettingsData {
     int TicketPriceInDiamonds = 0;
     // Diamonds, by how many one gets for them
     std::map<int, int> ReviveRunePrices, DailyShopRunePrices, DailyShopTicketPrices, EnergyPrices;
+    int CommonItemPrice = 0;                                 // in diamonds
+    int VideoCoins = 0, VideoDiamonds = 0, VideoEnergy = 0;  // what watching one brings
     int CommonCratePrice = 0;
     int CommonCratePrice_2 = 0;
     int EpicCratePrice = 0;

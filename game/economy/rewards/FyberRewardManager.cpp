@@ -30,6 +30,7 @@
 #include "game/wheels/SpinnerWheelScreen.h"
 
 using Codes = GamesparksShortCodes;
+using GamesparksData::GameSettingsGS;
 using GamesparksData::PlayerData;
 using GamesparksData::UserData;
 using Handler = GamesparksManager::ResponseHandler;
@@ -95,7 +96,7 @@ static void RerolskillReward() {
 
 static void EnergyReward() {
     if (!IsSignedIn()) return;
-    constexpr int amount = 5;
+    int amount = GameSettingsGS.VideoEnergy;
     Credit(CurrencyType::Energy, amount, "AD_WATCHED", UserData::CreditDebitCurrencyResponse);
     EnergyAdLimit.AdWatched();
     UpdateTexts<RemainingAdsTextEnergy>();
@@ -127,16 +128,16 @@ static void FreeCoinsReward() {
     CoinShopAdLimit.AdWatched();
     UpdateTexts<RemainingAdsCoinShopText>();
     NotificationManager::RefreshAllNotifications();
-    Credit(CurrencyType::Coins, FyberRewardManager::FreeCoins, "Ad watched",
+    Credit(CurrencyType::Coins, GameSettingsGS.VideoCoins, "Ad watched",
            [](const BackendReply& reply) {
                UserData::CreditDebitCurrencyResponse(reply);
-               const auto& packs = GamesparksData::GameSettingsGS.CoinPacks;
+               const auto& packs = GameSettingsGS.CoinPacks;
                bool isSold = std::ranges::find(packs, 1, &GamesparksData::CoinPackData::CoinPack) !=
                              packs.end();
                if (reply.HasErrors || !isSold || !ShopScreenController::Instance) return;
                std::string name = LocalizationController::GetSingleText("Shop_Gold");
                CoinAndDiamondScreen::ShowReward(ShopScreenController::Instance->CoinPackIcon, name,
-                                                FyberRewardManager::FreeCoins);
+                                                GameSettingsGS.VideoCoins);
            });
 }
 
@@ -144,13 +145,15 @@ static void FreeGemsReward() {
     DiamondMenuAdLimit.AdWatched();
     ButtonControl::ShowWhetherGemsAreLeft();
     if (PopupManager::Instance) PopupManager::Instance->HideAllPopups();
-    Credit(CurrencyType::Diamond, 2, "Ad watched", [](const BackendReply& reply) {
-        if (IsError(reply, "CreditDebitCurrencyResponse: ")) return;
-        int before = PlayerData.Diamonds;
-        UserData::CopyCurrencies(ResponseOf(reply));
-        CoinAndDiamondScreen::ShowReward("Gem", LocalizationController::GetSingleText("Shop_Gems"),
-                                         PlayerData.Diamonds - before);
-    });
+    Credit(CurrencyType::Diamond, GameSettingsGS.VideoDiamonds, "Ad watched",
+           [](const BackendReply& reply) {
+               if (IsError(reply, "CreditDebitCurrencyResponse: ")) return;
+               int before = PlayerData.Diamonds;
+               UserData::CopyCurrencies(ResponseOf(reply));
+               CoinAndDiamondScreen::ShowReward("Gem",
+                                                LocalizationController::GetSingleText("Shop_Gems"),
+                                                PlayerData.Diamonds - before);
+           });
 }
 
 static void TakeBlueprints(const BackendReply& reply) {

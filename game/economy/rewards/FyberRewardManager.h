@@ -6,7 +6,6 @@
 
 class FyberRewardManager {
 public:
-    static constexpr int FreeCoins = 300;  // for a video in the shop
     static FyberRewardManager& Instance();
 
     using Reward = void (*)();

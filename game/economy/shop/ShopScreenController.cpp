@@ -9,7 +9,6 @@
 #include "game/backend/GamesparksShortCodes.h"
 #include "game/economy/rewards/ChestControllerAlternate.h"
 #include "game/economy/rewards/CoinAndDiamondScreen.h"
-#include "game/economy/rewards/FyberRewardManager.h"
 #include "game/economy/rewards/GenericRewardManager.h"
 #include "game/economy/shop/CoinPacks.h"
 #include "game/economy/shop/CrateCard.h"
@@ -52,7 +51,7 @@ void ShopScreenController::OnDisable() {
 void ShopScreenController::OnFirstFrame() {
     UpdateCrateButtonInterface();
     epicCratePack->Set(CurrencyType::Diamond, GameSettingsGS.EpicCratePackPrice);
-    freeCoins->SetText(Text("x", FyberRewardManager::FreeCoins));
+    freeCoins->SetText(Text("x", GamesparksData::GameSettingsGS.VideoCoins));
     InitializeStarterPackPopup();
 }
 
