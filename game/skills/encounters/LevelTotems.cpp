@@ -1,4 +1,4 @@
-#include "game/economy/pickups/LevelTotems.h"
+#include "game/skills/encounters/LevelTotems.h"
 
 #include "engine/Describe.h"
 #include "engine/SceneObject.h"
