@@ -10,7 +10,7 @@
 #include "game/combat/Steering.h"
 #include "game/enemies/core/DangerSign.h"
 #include "game/enemies/core/Shooting.h"
-#include "game/level/traps/GroundCracks.h"
+#include "game/enemies/desert/GroundCracks.h"
 #include "game/services/ParticleManager.h"
 
 DESCRIBE(CactusBossBullet, StraightShot, SpeedOne, SpeedTwo)

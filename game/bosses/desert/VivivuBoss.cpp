@@ -17,7 +17,7 @@
 #include "game/enemies/core/DangerSign.h"
 #include "game/enemies/core/Shooting.h"
 #include "game/enemies/core/WarnBot.h"
-#include "game/level/traps/GroundCracks.h"
+#include "game/enemies/desert/GroundCracks.h"
 #include "game/multiplayer/PoseMirror.h"
 #include "game/services/ParticleManager.h"
 #include "game/stage/sound/OneTimeSound.h"

@@ -7,8 +7,8 @@
 #include "game/combat/Parameters.h"
 #include "game/combat/PlayerBehavior.h"
 #include "game/combat/PlayerBehind.h"
+#include "game/enemies/core/FireGround.h"
 #include "game/enemies/core/WarnBot.h"
-#include "game/level/FireGround.h"
 
 DESCRIBE(ParabolBullet, LobbedShot, PoisonObject, _explosionEffect, IsBoomerEnemy,
          BoomerSprayingBullet, BoomerSprayedBulletSpawnPositions)

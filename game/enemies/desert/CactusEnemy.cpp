@@ -8,7 +8,7 @@
 #include "game/combat/Walls.h"
 #include "game/enemies/core/DangerSign.h"
 #include "game/enemies/core/Shooting.h"
-#include "game/level/traps/GroundCracks.h"
+#include "game/enemies/desert/GroundCracks.h"
 
 DESCRIBE(CactusEnemy, MatrixMovingEnemies, SpawnPositionForLine, Line, BulletSpawnPosition,
          CactusBullet, _CrackPrefab, LineZSpeedUp, TimeForLineToStay, AttackAnimation,

@@ -2,8 +2,8 @@
 
 #include "engine/physics/Collider.h"
 #include "engine/sound/Sound.h"
+#include "game/enemies/core/FireGround.h"
 #include "game/enemies/desert/MummyFlyEnemy.h"
-#include "game/level/FireGround.h"
 #include "tests/game/Room.h"
 
 TEST_CASE("BallDer gathers a ball over its head and hurls it at where the hero stood") {

@@ -3,8 +3,8 @@
 #include "engine/physics/Collider.h"
 #include "game/combat/DamageControl.h"
 #include "game/combat/DamageOverTime.h"
+#include "game/enemies/core/FireGround.h"
 #include "game/enemies/core/ParabolFireBullet.h"
-#include "game/level/FireGround.h"
 #include "tests/game/Room.h"
 
 static Ref<ParabolFireBullet> Throw(Vector3 from, Vector3 to) {

@@ -11,11 +11,11 @@
 #include "game/combat/DamageOverTime.h"
 #include "game/combat/Parameters.h"
 #include "game/combat/Walls.h"
+#include "game/enemies/core/FireGround.h"
 #include "game/enemies/core/ParabolBullet.h"
 #include "game/enemies/core/PatientShot.h"
 #include "game/enemies/core/SharedShots.h"
 #include "game/enemies/core/Shooting.h"
-#include "game/level/FireGround.h"
 #include "game/stage/PrefabManager.h"
 #include "tests/game/Room.h"
 

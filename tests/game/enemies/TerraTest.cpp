@@ -4,7 +4,7 @@
 #include "game/enemies/core/DangerSign.h"
 #include "game/enemies/core/SharedShots.h"
 #include "game/enemies/desert/CactusEnemy.h"
-#include "game/level/traps/GroundCracks.h"
+#include "game/enemies/desert/GroundCracks.h"
 #include "tests/game/Room.h"
 
 TEST_CASE(

@@ -1,4 +1,4 @@
-#include "game/level/traps/GroundCracks.h"
+#include "game/enemies/desert/GroundCracks.h"
 
 #include <cmath>
 

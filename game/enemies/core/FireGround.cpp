@@ -1,4 +1,4 @@
-#include "game/level/FireGround.h"
+#include "game/enemies/core/FireGround.h"
 
 #include "engine/Clock.h"
 #include "engine/SceneObject.h"
