@@ -8,7 +8,7 @@
 #include "game/combat/Player.h"
 #include "game/combat/PlayerFlash.h"
 #include "game/combat/PlayerParameters.h"
-#include "game/items/ResistancesFromAttacksComponent.h"
+#include "game/combat/ResistancesFromAttacksComponent.h"
 #include "game/services/InGameEvents.h"
 #include "game/services/ParticleManager.h"
 #include "game/skills/SkillControl.h"

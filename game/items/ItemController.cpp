@@ -6,7 +6,6 @@
 #include "game/multiplayer/CoopStatsController.h"
 
 DESCRIBE(ItemTypeToTransformMapStruct, void, ItemEquipmentType, objTransform)
-DESCRIBE(SpecialStatsComponent, Component)
 DESCRIBE(ItemController, Component, ItemTypeToTransformMap)
 
 void ItemController::OnCreate() {

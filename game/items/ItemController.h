@@ -18,9 +18,6 @@ struct ItemTypeToTransformMapStruct {
     Ref<SceneObject> objTransform;
 };
 
-// What the stats of items put on a character, beside its stat block.
-class SpecialStatsComponent : public Component {};
-
 class ItemController : public Component {
 public:
     std::vector<ItemTypeToTransformMapStruct> ItemTypeToTransformMap;  // where models go

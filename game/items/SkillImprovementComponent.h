@@ -2,6 +2,7 @@
 // improvement is kept, and done again for whatever it waits for.
 #pragma once
 
+#include "game/combat/SpecialStatsComponent.h"
 #include "game/items/ItemController.h"
 
 class Skill;
@@ -14,6 +15,6 @@ public:
     };
     std::map<Skills, std::vector<SkillImprovementStruct>> skillImprovements;
 
-    void ImproveSkill(const Skill& skill);  // once the skill is filed
-    void ResetComponent();                  // takes all of them back
+    void ImproveSkill(const Skill& skill) override;
+    void ResetComponent();  // takes all of them back
 };

@@ -3,7 +3,7 @@
 #include "engine/SceneObject.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
-#include "game/items/ResistancesFromAttacksComponent.h"
+#include "game/combat/ResistancesFromAttacksComponent.h"
 #include "game/multiplayer/NetworkView.h"
 
 DESCRIBE(CoopStatsController, Component, IncreasePlayerDamageByPercentage,

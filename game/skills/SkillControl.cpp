@@ -3,8 +3,8 @@
 #include "game/GameSettings.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
+#include "game/combat/SpecialStatsComponent.h"
 #include "game/combat/Weapon.h"
-#include "game/items/SkillImprovementComponent.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/PlayerObservable.h"
 #include "game/services/InTutorial.h"
@@ -38,8 +38,7 @@ void SkillControl::AddSkill(std::shared_ptr<Skill> skill) {
     if (!skill || !_owner) return;
     if (skill->SkillEnum != Skills::Heal) _allSkills.push_back(skill);
     File(skill);
-    if (auto* improvements = object->Get<SkillImprovementComponent>())
-        improvements->ImproveSkill(*skill);
+    for (auto* special : object->GetAll<SpecialStatsComponent>()) special->ImproveSkill(*skill);
     TellPartner(*skill);
     bool isUsedUp = skill->OneTimeSkill == OneTimeSkill::YES && !IsInTutorial();
     if (isUsedUp && EnumToSkillConverter::Instance)

@@ -7,7 +7,7 @@
 #include "engine/sound/Sound.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
-#include "game/items/ResistancesFromAttacksComponent.h"
+#include "game/combat/ResistancesFromAttacksComponent.h"
 #include "game/services/ParticleManager.h"
 #include "game/skills/InGamePowerupUIControl.h"
 #include "game/skills/PowerupEffects.h"

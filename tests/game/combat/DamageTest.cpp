@@ -15,7 +15,7 @@
 #include "game/combat/PlayerFlash.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/combat/Projectile.h"
-#include "game/items/ResistancesFromAttacksComponent.h"
+#include "game/combat/ResistancesFromAttacksComponent.h"
 #include "game/stage/PrefabManager.h"
 #include "tests/game/Fight.h"
 

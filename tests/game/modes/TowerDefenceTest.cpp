@@ -4,7 +4,7 @@
 #include "engine/sound/Sound.h"
 #include "engine/sound/SoundLog.h"
 #include "game/GameSettings.h"
-#include "game/items/ResistancesFromAttacksComponent.h"
+#include "game/combat/ResistancesFromAttacksComponent.h"
 #include "game/modes/towers/EnemiesForTowerDefence.h"
 #include "game/modes/towers/TowerBase.h"
 #include "game/modes/towers/TowerBullets.h"

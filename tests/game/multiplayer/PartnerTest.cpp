@@ -5,7 +5,7 @@
 #include "game/backend/GamesparksData.h"
 #include "game/combat/HealthUI.h"
 #include "game/combat/PlayerParameters.h"
-#include "game/items/ResistancesFromAttacksComponent.h"
+#include "game/combat/ResistancesFromAttacksComponent.h"
 #include "game/multiplayer/CoopStatsController.h"
 #include "game/multiplayer/FakePlayer.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"

@@ -8,7 +8,7 @@
 #include "engine/sound/SoundLog.h"
 #include "game/backend/GamesparksData.h"
 #include "game/combat/DamageControl.h"
-#include "game/items/ResistancesFromAttacksComponent.h"
+#include "game/combat/ResistancesFromAttacksComponent.h"
 #include "game/skills/EnumToSkillConverter.h"
 #include "game/skills/SkillControl.h"
 #include "game/stage/CinematicScene.h"

@@ -1,8 +1,10 @@
 // A character's resistance to each kind of damage, in percent.
 #pragma once
 
+#include <map>
+
 #include "game/Enumerations.h"
-#include "game/items/ItemController.h"
+#include "game/combat/SpecialStatsComponent.h"
 
 class Damage;
 

@@ -1,7 +1,9 @@
-#include "game/items/ResistancesFromAttacksComponent.h"
+#include "game/combat/ResistancesFromAttacksComponent.h"
 
+#include "engine/Describe.h"
 #include "game/combat/Damage.h"
 
+DESCRIBE(SpecialStatsComponent, Component)
 DESCRIBE(ResistancesFromAttacksComponent, SpecialStatsComponent, Resistances)
 
 void ResistancesFromAttacksComponent::ReduceDamage(Damage& damage) const {
