@@ -1,8 +1,10 @@
 #include "game/items/PlayerItemController.h"
 
+#include "engine/Log.h"
 #include "engine/SceneObject.h"
 #include "game/GameSettings.h"
 #include "game/backend/FileEncryptor.h"
+#include "game/backend/GamesparksData.h"
 #include "game/combat/Indicator.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
@@ -12,7 +14,7 @@
 #include "game/multiplayer/PlayerObservable.h"
 #include "game/stage/GameControl.h"
 
-DESCRIBE(PlayerItemController, ItemController, _IKControl)
+DESCRIBE(PlayerItemController, ItemController, _IKControl, ShowVisibleItem)
 DESCRIBE(RemotePlayerItemController, PlayerItemController)
 DESCRIBE(PicturedItemController, ItemController)
 
@@ -43,6 +45,18 @@ void PlayerItemController::ShowWeaponToPartner() {
     int id = weapon == EquippedItems.end() ? -1 : weapon->second->ID;
     PhotonNetworkExtension::RPC("ShowVisibleItem", RpcTarget::Others, {id}, observable->photonView);
     if (auto* player = object->Get<Player>()) player->TellPartnerOfWeapon();
+}
+
+void PlayerItemController::ShowVisibleItem(int id) {
+    DestoryVisibleItems(ItemEquipmentType::WEAPON);
+    if (id < 0) return SetDefaultWeapon();
+    auto found = GamesparksData::ItemDataGS.find(id);
+    auto* item = found == GamesparksData::ItemDataGS.end()
+                     ? nullptr
+                     : dynamic_cast<VisiblyEquipableItem*>(found->second.get());
+    if (!item) return LogError("the partner's item ", id, " cannot be shown");
+    item->GetAndInstantiatePrefab(*this);
+    if (_IKControl) _IKControl->Refresh();
 }
 
 void PlayerItemController::EquipItemsFromItemManager() {

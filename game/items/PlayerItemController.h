@@ -14,6 +14,7 @@ public:
     void EquipItemsFromItemManager();
     void EquipItem(const std::shared_ptr<EquipableItem>& item) override;
     void UnequipItem(const std::shared_ptr<EquipableItem>& item) override;
+    void ShowVisibleItem(int id);  // of the catalogue, on the partner's copy; below 0 for none
 
 protected:
     void OnCreate() override;

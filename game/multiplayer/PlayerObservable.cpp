@@ -8,11 +8,9 @@
 #include "game/combat/DamageText.h"
 #include "game/combat/EnemyBehavior.h"
 #include "game/combat/HealthUI.h"
-#include "game/combat/Indicator.h"
 #include "game/combat/Newborn.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
-#include "game/items/PlayerItemController.h"
 #include "game/multiplayer/FakePlayer.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/NetworkView.h"
@@ -32,9 +30,9 @@
 DESCRIBE(PlayerObservable, Component, SetPlayerPosition, SendAttackSpeed, SetShoot, SendSkillEnum,
          SendNameAndColorMultiplayerData, MaxHPInstantiante, SpinnerWheelRewardSkillEffect,
          DoOnDeathRPC, OnReviveRPC, EnableFakePlayerTakeDamage, DisableFakePlayerTakeDamage,
-         SendFakePlayerCurrentHP, ShowVisibleItem, InitializeLevelParameters,
-         SyncLittleGrasshopperCount, ShowReviveScreen, SendRequestForRevive, SyncBothClickOnRevive,
-         RPCForReviveAFriend, HideReviveScreen, ShowDeathScreen, EnableInvincibilityShield,
+         SendFakePlayerCurrentHP, InitializeLevelParameters, SyncLittleGrasshopperCount,
+         ShowReviveScreen, SendRequestForRevive, SyncBothClickOnRevive, RPCForReviveAFriend,
+         HideReviveScreen, ShowDeathScreen, EnableInvincibilityShield,
          InstantiateInvincibilityStarFake, ShowVictoryScreen)
 
 void PlayerObservable::OnCreate() {
@@ -149,20 +147,6 @@ void PlayerObservable::MaxHPInstantiante(int viewId, Vector3 scale, float red, f
 
 void PlayerObservable::SpinnerWheelRewardSkillEffect() {
     ParticleManager::ShowOn("LevelUp", *object, 3, 0.1f);
-}
-
-void PlayerObservable::ShowVisibleItem(int id) {
-    auto* items = object->Get<PlayerItemController>();
-    if (!items) return;
-    items->DestoryVisibleItems(ItemEquipmentType::WEAPON);
-    if (id < 0) return items->SetDefaultWeapon();
-    auto found = GamesparksData::ItemDataGS.find(id);
-    auto* item = found == GamesparksData::ItemDataGS.end()
-                     ? nullptr
-                     : dynamic_cast<VisiblyEquipableItem*>(found->second.get());
-    if (!item) return LogError("the partner's item ", id, " cannot be shown");
-    item->GetAndInstantiatePrefab(*items);
-    if (IKControl* hand = object->GetInChildren<IKControl>()) hand->Refresh();
 }
 
 void PlayerObservable::DoOnDeathRPC() {

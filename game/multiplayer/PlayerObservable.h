@@ -32,7 +32,6 @@ public:
     void MaxHPInstantiante(int viewId, Vector3 scale, float red, float green, float blue,
                            float alpha, std::string text, float animationSpeed);
     void SpinnerWheelRewardSkillEffect();
-    void ShowVisibleItem(int id);  // of the catalogue; below 0 for none
     void DoOnDeathRPC();
     void OnReviveRPC();
     // Its player is away, and back: enemies fight the puppet meanwhile, and that counts.

@@ -18,7 +18,7 @@ static const Receivers fromAnybody[] = {
      "MaxHPInstantiante OnReviveRPC RPCForReviveAFriend SendAttackSpeed "
      "SendNameAndColorMultiplayerData SendRequestForRevive "
      "SendSkillEnum SetPlayerPosition SetShoot ShowDeathScreen ShowReviveScreen "
-     "ShowVictoryScreen ShowVisibleItem SpinnerWheelRewardSkillEffect "
+     "ShowVictoryScreen SpinnerWheelRewardSkillEffect "
      "SyncBothClickOnRevive SyncLittleGrasshopperCount"},
     {"GameManagerForMultiplayer",
      "AttackAuraTalent HideLevelUpPanel LevelUpHandshake "
@@ -26,6 +26,7 @@ static const Receivers fromAnybody[] = {
      "SendSelectedLevelUp ShowChoseTimer StartFakeFadeAnim SyncAppFocus SyncBlastStepSkill "
      "SyncFakeFadeAnimFinish SyncMultipleLEvelUpScrre "
      "SyncNoMoreRevivesLeft SyncPauseLevelLoad"},
+    {"PlayerItemController", "ShowVisibleItem"},
     {"SharedWheels", "FinishWithSpinnerWheel SyncShowSpinnerWheel"},
     {"SharedCartWaves", "InitializeLevelParametersForWavecartDefence TriggeredWaveCartDefence"},
     {"CoopStatsController",

@@ -92,13 +92,13 @@ TEST_CASE_FIXTURE(SignedInRoom,
 TEST_CASE_FIXTURE(SignedInRoom,
                   "The partner's copy holds what its player tells, whenever that is") {
     auto* puppet = Create(TemplateNamed<FakePlayer>("HeroPuppet"), Vector3{8, 0, -5});
-    PlayerObservable& link = *puppet->PlayerObservable;
-    link.ShowVisibleItem(610);  // in the frame in which the copy comes
+    auto& items = *puppet->object->Get<PlayerItemController>();
+    items.ShowVisibleItem(610);  // in the frame in which the copy comes
     AdvanceFrames(2);
     CHECK(Arms(*puppet) == WithBlaster);
-    link.ShowVisibleItem(620);
+    items.ShowVisibleItem(620);
     CHECK(Arms(*puppet) == WithRifle);
-    link.ShowVisibleItem(-1);
+    items.ShowVisibleItem(-1);
     CHECK(Arms(*puppet) == WithStaff);
 }
 
