@@ -12,17 +12,13 @@
 DESCRIBE(EnemyBullet, StraightShot)
 DESCRIBE(SprayingBullet, StraightShot, ChildtoRotate, RotateChildSpeed)
 
-static void Advance(SceneObject& object, Vector3 velocity) {
-    object.SetPosition(object.Position() + velocity * FrameTime());
-}
-
 void EnemyBullet::OnFirstFrame() {
     StraightShot::OnFirstFrame();
     _direction = object->Forward().Flat().Normalized();
 }
 
 void EnemyBullet::Fly() {
-    Advance(*object, _direction * Speed);
+    object->SetPosition(object->Position() + _direction * Speed * FrameTime());
 }
 
 void SprayingBullet::Fly() {
