@@ -2,9 +2,9 @@
 
 #include "engine/Describe.h"
 #include "game/backend/GamesparksData.h"
-#include "game/items/Item.h"
+#include "game/items/Item.h"  // looks up: the table makes items of every class
 #include "game/platform/RemoteConfigData.h"
-#include "game/progression/quests/Quests.h"
+#include "game/progression/quests/Quests.h"  // looks up: so does that of the quests
 
 using namespace GamesparksData;
 
