@@ -1,5 +1,7 @@
 #include "game/economy/shop/PriceTag.h"
 
+#include <sstream>
+
 #include "engine/Describe.h"
 #include "engine/SceneObject.h"
 #include "engine/canvas/Button.h"
@@ -10,7 +12,7 @@
 #include "game/backend/GamesparksData.h"
 #include "game/services/LocalizationController.h"
 
-DESCRIBE(PriceTag, Component, currency, sign, icon, label)
+DESCRIBE(PriceTag, Component, currency, sign, setting, icon, label)
 
 static constexpr const char* Icons[] = {"Gem", "Coin", "Energy", "Rune", "Ticket"};
 
@@ -20,6 +22,14 @@ void PriceTag::OnCreate() {
     edge = label->outlineColor;
     if (auto* button = object->GetInParents<Button>())
         button->clicked.Add(this, &PriceTag::ShakeIfTooLittle);
+}
+
+void PriceTag::OnFirstFrame() {
+    if (setting.empty()) return;
+    Json price = WriteRecord(GamesparksData::GameSettingsGS);
+    std::istringstream path(setting);
+    for (std::string key; std::getline(path, key, '/');) price = Json(price[key]);
+    if (price.Int() > 0) Set(currency, price.Int());  // else no table has come yet
 }
 
 void PriceTag::Set(CurrencyType newCurrency, int newAmount) {

@@ -17,6 +17,7 @@ public:
 
 protected:
     void OnCreate() override;
+    void OnFirstFrame() override;
     void OnLateFrame() override;
 
 private:
@@ -26,6 +27,7 @@ private:
 
     CurrencyType currency = CurrencyType::Diamond;
     std::string sign = "x";  // before the amount
+    std::string setting;     // which of the backend's is the amount, as "EnergyPrices/20"
     Ref<Image> icon;
     Ref<Label> label;   // "x270": others may write it too
     Color usual, edge;  // of its letters
