@@ -15,7 +15,6 @@ class FakeCoopMoveAction : public AgentTask {
             if (!hero || !IsAt(*hero->object, destination, apart)) return;
         }
     }
-    void OnEnd() override { enemy->SetDestination(object->Position()); }
 };
 
 // The first one ends at once: he comes nearer before he shoots.

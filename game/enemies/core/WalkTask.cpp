@@ -4,10 +4,10 @@
 #include "game/combat/Steering.h"
 
 DESCRIBE(WalkTask, TreeTask, MovementDirection, TilesToMoveMin, TilesToMoveMax, TimeIfStuck,
-         ChaseChance)
+         ChaseChance, Reach)
 DESCRIBE(AgentTask, WalkTask, Distance, RotationSpeed)
 DESCRIBE(StepTask, WalkTask, RotationSpeed)
-DESCRIBE(TurnTask, TreeTask, RotationSpeed)
+DESCRIBE(TurnTask, TreeTask, RotationSpeed, Reach)
 
 void WalkTask::OnAwake() {
     EnemyTask::OnAwake();
@@ -28,12 +28,18 @@ void WalkTask::OnStart() {
 }
 
 bool WalkTask::IsDone() {
-    return IsAt(*object, destination, Tolerance());
+    SceneObject* player = Reach > 0 ? enemy->FindClosestPlayer() : nullptr;
+    return IsAt(*object, destination, Tolerance()) ||
+           (player && IsAt(*object, player->Position(), Reach));
 }
 
 void AgentTask::Go() {
     enemy->SetRotationSpeed(RotationSpeed);
     enemy->SetDestination(destination);
+}
+
+void AgentTask::OnEnd() {
+    enemy->SetDestination(object->Position());
 }
 
 void StepTask::OnStart() {
@@ -51,6 +57,7 @@ TaskStatus StepTask::OnTick() {
 
 void TurnTask::OnStart() {
     target = ChooseTarget();
+    if (target && !IsAt(*object, target->Position(), Reach)) target = nullptr;
     if (target) direction = FlatDirection(object->Position(), Aim());
 }
 

@@ -11,6 +11,7 @@ public:
     int TilesToMoveMin = 2, TilesToMoveMax = 5;
     float TimeIfStuck = 4;
     float ChaseChance = 0;  // of walking towards the closest player; else anywhere
+    float Reach = 0;        // ends as soon as somebody is that near
 
 protected:
     virtual void Go() = 0;                // to the destination
@@ -26,7 +27,7 @@ private:
     Vector3 ChooseDestination();
 };
 
-// Sends an enemy that has an agent, which walks on to the tile's middle.
+// Sends an enemy that has an agent, and lets it stand at its end.
 class AgentTask : public WalkTask {
 public:
     float Distance = 0.3f;  // from there, at which this ends
@@ -34,6 +35,7 @@ public:
 
 private:
     void Go() override;
+    void OnEnd() override;
     float Tolerance() const override { return Distance; }
 };
 
@@ -57,10 +59,12 @@ private:
     Vector3 direction;
 };
 
-// Turns an enemy to where the closest player stood when it began. Fails when there is none.
+// Turns an enemy to where the closest player stood when it began. Fails when there is none within
+// its reach, so that the tree walks on instead of striking at the air.
 class TurnTask : public EnemyTask<EnemyBehavior> {
 public:
     float RotationSpeed = 300;  // degrees a second
+    float Reach = std::numeric_limits<float>::infinity();
 
 protected:
     virtual float Tolerance() const { return 0.1f; }  // degrees

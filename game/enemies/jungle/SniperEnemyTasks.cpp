@@ -1,9 +1,7 @@
 #include "game/enemies/core/WalkTask.h"
 #include "game/enemies/jungle/SniperEnemy.h"
 
-class SniperMoveAction : public AgentTask {
-    void OnEnd() override { enemy->SetDestination(object->Position()); }
-};
+class SniperMoveAction : public AgentTask {};
 
 class SniperAimAction : public TimedTask<SniperEnemy> {
 public:

@@ -1,9 +1,7 @@
 #include "game/enemies/core/WalkTask.h"
 #include "game/enemies/snow/YetiEnemy.h"
 
-class YetiMoveAction : public AgentTask {
-    void OnEnd() override { enemy->SetDestination(object->Position()); }  // stands to sneeze
-};
+class YetiMoveAction : public AgentTask {};
 
 class YetiRotateAction : public FaceTask<YetiEnemy> {};
 

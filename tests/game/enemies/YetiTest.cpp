@@ -23,3 +23,18 @@ TEST_CASE("A Yeti stands to sneeze, and freezes who has not stepped aside by the
         CHECK(Distance(yeti->object->Position(), place) < 0.1f);
     }
 }
+
+TEST_CASE("Yetis and Peppers breathe at nobody who is out of their reach") {
+    for (const char* kind : {"Yeti", "Pepper"}) {
+        CAPTURE(kind);
+        Room room;
+        room.Hero().Stats()->CurrentDamage = 0;
+        auto* enemy = room.Put(kind, {5.5f, 0, 2});
+        auto breathes = [&] {
+            bool isAtGate = enemy->object->Position().z > 0;  // the hero is always at the other end
+            room.Hero().object->SetPosition({5.5f, 0, isAtGate ? -8.0f : 8.0f});
+            return enemy->StartAttacking;
+        };
+        CHECK(room.RunUntil(breathes) > 19);
+    }
+}
