@@ -315,7 +315,7 @@ TEST_CASE("What the hero wears gives it the same in each level of a run, and its
             return hero;
         };
         const PlayerParameters& stats = *run.Hero().Stats();
-        CHECK(stats.MaxHealth == 600 + 200 + 300);
+        CHECK(stats.MaxHealth == 600 + 300 + 440);
         CHECK(stats.BaseHP == stats.MaxHealth);  // which hearts heal a part of
         CHECK(stats.CriticalChance == doctest::Approx(0.05 + 0.1 * 1.3 + 0.03));
         CHECK(stats.BloodthirstPercentage == doctest::Approx(0.015 + 0.01));
