@@ -22,6 +22,8 @@ public:
     Vector3 GetVector(const std::string& name) const { return Find(name); }
     void SetVector(const std::string& name, Vector3 value) { variables[name] = value; }
 
+    bool timePasses = true;  // else whoever Waits does so for longer
+
     // Lets every task end what it drives, also what its like had begun in another player's game.
     void EndAll();
 

@@ -178,7 +178,7 @@ private:
     void OnStart() override { left = Chance().Range(shortest, longest); }
     TaskStatus OnUpdate() override {
         if (left <= 0) return TaskStatus::Success;
-        left -= TickInterval();
+        if (tree->timePasses) left -= TickInterval();
         return TaskStatus::Running;
     }
     float left = 0;

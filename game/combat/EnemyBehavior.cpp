@@ -124,6 +124,7 @@ void EnemyBehavior::TakeOver() {
 void EnemyBehavior::OnFrame() {
     if (!std::exchange(wasOwner, IsOwner()) && IsOwner() && !IsDead) TakeOver();
     if (animator) animator->SetEnabled(!IsStagePaused());
+    if (BehaviourTree) BehaviourTree->timePasses = !IsHeld();
     EnemyParameters& stats = *Stats();
     if (!stats.ParametersInitialized) return;
     if (!std::exchange(_modificatorsActivated, true) && ModificatorManager::Instance)

@@ -235,6 +235,18 @@ TEST_CASE("A pause does not let an attack begin anew that the enemy has done its
     CHECK(priest->CounterOfLightings == 3);
 }
 
+TEST_CASE("A pause leaves a boss the rest between two attacks") {
+    Room room;
+    EnemyBehavior* boss = room.Put("PrivateChoppy");
+    room.RunUntil([&] { return boss->StartAttacking; }, 8);
+    room.RunUntil([&] { return !boss->StartAttacking; }, 8);
+    room.Run(0.1f);
+    room.Pause(true);
+    room.Run(2);
+    room.Pause(false);
+    CHECK(room.RunUntil([&] { return boss->StartAttacking; }) > 0.9f);
+}
+
 // In a shared run each pause cuts the trees off for a frame.
 TEST_CASE("Who is about to strike, or under ground, goes on with it when its tree was cut off") {
     auto check = [](const char* name, auto hasBegun, auto isDone) {
