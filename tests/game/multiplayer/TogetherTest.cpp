@@ -19,14 +19,29 @@
 #include "tests/game/EnemyKinds.h"
 #include "tests/game/multiplayer/Together.h"
 
+// The heroes stand among the enemies, and nobody falls at first: whoever has to be near shows what
+// he does.
+static void StandNear(Together::Turn& turn) {
+    static int start = 0, damage = 0;
+    if (!Player::Instance || !Player::Instance->HasStarted()) return;
+    if (start == 0) {
+        start = turn.frame;
+        damage = std::exchange(Player::Instance->Stats()->CurrentDamage, 0);
+        Player::Instance->object->SetPosition({turn.player == 0 ? 3.0f : 8.0f, 0, 2});
+    }
+    if (turn.frame == start + 12 * 60) Player::Instance->Stats()->CurrentDamage = damage;
+}
+
 TEST_CASE("Both players see the same fight" * doctest::test_suite("long")) {
     InParallel fights;
     for (const std::string& enemy : EnemyKinds()) {
+        Together::Plan plan{{"Jungle_Clearing"}, {enemy, enemy}, 20};
+        plan.turn = StandNear;
         auto tell = [enemy](const Together& fight, const char* road) {
             std::string differences = fight.Differences();
             return differences.empty() ? "" : enemy + road + "\n" + differences;
         };
-        fights.Add([=] { return tell(Together({enemy, enemy}, 20), ""); });
+        fights.Add([=] { return tell(Together(plan), ""); });
         fights.Add([=] { return tell(Together({enemy}, 20, 150, 0.05), " on a bad road"); });
     }
     CHECK(fights.Run() == "");
