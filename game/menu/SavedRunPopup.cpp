@@ -5,6 +5,7 @@
 #include "engine/Scenes.h"
 #include "engine/canvas/CanvasMotion.h"
 #include "engine/canvas/Label.h"
+#include "engine/canvas/Rect.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/PopupManager.h"
 #include "game/stage/Chapters.h"
@@ -26,7 +27,11 @@ void SavedRunPopup::Describe(const RunProgress& run) const {
         where += Text(" - ", LocalizationController::GetSingleText("Room"), " ", run.Room - 1);
     place->SetText(where);
     coins->SetText(Text("x", run.Coins));
-    coins->object->Parent()->SetActive(run.Coins > 0);
+    Rect* window = object->Get<Rect>();
+    SceneObject* amount = coins->object->Parent();
+    if (run.Coins <= 0 && amount->IsActiveSelf())  // no hole in its place
+        window->SetHeight(window->Height() - amount->Get<Rect>()->Height());
+    amount->SetActive(run.Coins > 0);
 }
 
 void SavedRunPopup::KeepAsking() {
