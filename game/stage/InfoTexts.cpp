@@ -25,7 +25,7 @@ DESCRIBE(InfoTexts, Component, _bossSkullCanvasGroup, _roomText, _bossIndicators
          _killedBossesIndicators)
 DESCRIBE(WaveTimerText, Component, TickSound)
 DESCRIBE(GameHUDFade, Component)
-STARTS_OVER(InfoTexts, _bossIndex)
+STARTS_OVER(InfoTexts, BeatenBosses)
 
 static std::string Numbered(const char* key, int number, int total) {
     std::string end = total > 0 ? Text("/", total) : "";  // else it goes on for ever
@@ -34,7 +34,7 @@ static std::string Numbered(const char* key, int number, int total) {
 
 void InfoTexts::OnFirstFrame() {
     if (!GameSettings::IsSinglePlayer() || GameSettings::CurrentEvent) return;
-    if (SceneControl::CurrentScene == 1) _bossIndex = 0;
+    if (SceneControl::CurrentScene == 1) BeatenBosses = 0;
     TurnOnBossIndicators();
 }
 
@@ -50,13 +50,18 @@ void InfoTexts::TurnOnBossIndicators() {
     if (IsInTutorial()) bosses = std::max(bosses, size_t(1));
     for (size_t i = 0; i < std::min(bosses, _bossIndicators.size()); ++i)
         _bossIndicators[i]->SetActive(true);
+    for (size_t i = 0; i < std::min(size_t(BeatenBosses), _killedBossesIndicators.size()); ++i)
+        ShowBeaten(i);  // before the game's end interrupted the run
 }
 
 void InfoTexts::BossIsKilled() {
-    if (size_t(_bossIndex) >= _killedBossesIndicators.size()) return;
-    Ref<SceneObject> indicator = _killedBossesIndicators[size_t(_bossIndex++)];
-    indicator->SetActive(true);
-    StartRoutine(GrowIndicator(indicator));
+    if (size_t(BeatenBosses) >= _killedBossesIndicators.size()) return;
+    ShowBeaten(size_t(BeatenBosses++));
+}
+
+void InfoTexts::ShowBeaten(size_t boss) {
+    _killedBossesIndicators[boss]->SetActive(true);
+    StartRoutine(GrowIndicator(_killedBossesIndicators[boss]));
 }
 
 Routine InfoTexts::GrowIndicator(Ref<SceneObject> indicator) {

@@ -11,6 +11,8 @@ class Label;
 
 class InfoTexts : public Component {
 public:
+    static inline int BeatenBosses = 0;  // in this run
+
     void ShowWavesOn(const SceneObject& panel);  // a mode may bring its own
     void SetWaveIndexText(int index, int totalWaves);
     void HideWaveInfo();
@@ -26,6 +28,7 @@ protected:
 
 private:
     void ShowRoom(int room, int rooms);
+    void ShowBeaten(size_t boss);
     Routine GrowIndicator(Ref<SceneObject> indicator);
 
     Ref<CanvasGroup> _waveIndexCanvasGroup, _bossSkullCanvasGroup;
@@ -35,7 +38,6 @@ private:
     Ref<Image> _waveTimerFill;
     int secondsLeft = 0;  // until the next wave
     int _previousSceneIndex = -1;
-    static inline int _bossIndex = 0;  // beaten in this run
 };
 
 // The seconds before the next wave, as their clip counts them.

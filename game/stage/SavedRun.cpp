@@ -20,13 +20,14 @@
 #include "game/stage/CinematicScene.h"
 #include "game/stage/EndScreen.h"
 #include "game/stage/GameControl.h"
+#include "game/stage/InfoTexts.h"
 #include "game/stage/LootDropController.h"
 #include "game/stage/RunReport.h"
 #include "game/stage/SceneControl.h"
 #include "game/stage/StagePause.h"
 
 DESCRIBE(RunProgress, HeroProgress, Chapter, Room, PaymentID, MaxHealth, Damage, Revives,
-         HadLastChance, LevelUps, SharedOutCoins, Finds)
+         HadLastChance, LevelUps, SharedOutCoins, Finds, BeatenBosses)
 DESCRIBE(SavedRun, Component)
 STARTS_OVER(SavedRun, interrupted)
 
@@ -144,6 +145,7 @@ void SavedRun::OnSceneLoaded(const std::string&) {
     if (!interrupted || !Player::Instance || !GameControl::Instance) return;
     interrupted->HeroProgress::GiveBack(*Player::Instance);
     CoinsPerLevelControl::GoOnAfter(interrupted->SharedOutCoins);
+    InfoTexts::BeatenBosses = interrupted->BeatenBosses;
     GameControl::Instance->BeginsWithSkill &= interrupted->Room == 1;
 }
 
@@ -180,6 +182,7 @@ static RunProgress StandOf(const Player& hero, bool isRoomDone) {
     run.LevelUps = ExperienceLevelController::Instance->LevelUpCounter;
     run.SharedOutCoins = CoinsPerLevelControl::SharedOut();
     run.Finds = int(ItemManager::playthroughPickedUpLoot.size());
+    run.BeatenBosses = InfoTexts::BeatenBosses;
     return run;
 }
 

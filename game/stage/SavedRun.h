@@ -18,6 +18,7 @@ struct RunProgress : HeroProgress {
     int LevelUps = 0;               // still to be chosen
     int SharedOutCoins = 0;         // of the run's budget
     int Finds = 0;                  // which stand in the run's result
+    int BeatenBosses = 0;
 
     bool operator==(const RunProgress&) const = default;
 };

@@ -90,7 +90,14 @@ TEST_CASE("Whoever's game is killed in a fight has the room, and all he brought 
     AdvanceFrames(120);
     CHECK(LootDropController::LootToDrop.size() == loot);
     CHECK_FALSE(NewLevelUpScreenRegular::Instance->IsScreenActive);  // he has chosen his first one
-    CHECK(run.ReachRoom(6));
+    REQUIRE(run.ReachRoom(6));
+    AdvanceFrames(10);
+
+    run.KillGame();  // he still sees that he has beaten the first boss
+    REQUIRE(run.GoOn());
+    const SceneObject* bosses = Scenes::Find("Bosses");
+    CHECK(bosses->FindChild("One/Beaten")->IsActive());
+    CHECK_FALSE(bosses->FindChild("Two/Beaten")->IsActive());
 }
 
 TEST_CASE("A room that was cleared is behind him, and its level-up still to be chosen") {
