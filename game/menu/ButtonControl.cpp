@@ -1,6 +1,7 @@
 #include "game/menu/ButtonControl.h"
 
 #include "engine/Preferences.h"
+#include "engine/Scenes.h"
 #include "engine/animation/Animator.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
@@ -18,6 +19,19 @@ DESCRIBE(ButtonControl, Component, offlineChapter, ShowPowerupsPopup, OnPlayButt
          OnBossHuntClick, OnContinuePlayButtonClick)
 
 using GamesparksData::PlayerData;
+
+void ButtonControl::OnEnable() {
+    RunReport::OnTaken.Add(this, &ButtonControl::ShowMenuAnew);
+}
+void ButtonControl::OnDisable() {
+    RunReport::OnTaken.Remove(this, &ButtonControl::ShowMenuAnew);
+}
+
+// After a run that ended without its result on the screen: chapters, gifts and lessons come from
+// it.
+void ButtonControl::ShowMenuAnew() {
+    if (!_onPlayButtonClicked) Scenes::Load(Scenes::ActiveName());
+}
 
 void ButtonControl::OnFirstFrame() {
     CharacterSelectPopup::PlayAsStoredHero();

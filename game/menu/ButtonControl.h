@@ -65,10 +65,13 @@ public:
     void DeletePlayerPrefs();
 
 protected:
+    void OnEnable() override;
+    void OnDisable() override;
     void OnFirstFrame() override;
     void OnApplicationPause(bool isPaused) override;
 
 private:
+    void ShowMenuAnew();
     static void FinishMenuTutorial();
     static void EnergyBuyResponseCallback(const BackendReply& reply);
     static void ItemRewardResponse(const BackendReply& reply);

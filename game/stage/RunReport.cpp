@@ -77,6 +77,8 @@ static void SendData(const Json& data) {
                                                         GamesparksLoad::LoadRooms();
                                                     }
                                                     RunReport::EndGameUpdateResponse(reply);
+                                                    if (!reply.HasErrors)
+                                                        RunReport::OnTaken.Raise();
                                                 });
 }
 

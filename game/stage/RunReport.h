@@ -2,6 +2,7 @@
 // also when the game ends, and goes out as soon as it can.
 #pragma once
 
+#include "engine/Event.h"
 #include "engine/Json.h"
 #include "game/Enumerations.h"
 
@@ -11,6 +12,8 @@ class ScrollItem;
 // A result is {"Data": progress and loot, "Coins": how many, "Payments": {id: a prize}}.
 class RunReport {
 public:
+    static inline Event<> OnTaken;  // the player has what it brought
+
     static Json Prize(CurrencyType currency, int amount, const std::string& reason);
     static Json Prize(const ScrollItem& blueprints);
     static Json WonChallenge(int id);

@@ -1,6 +1,7 @@
 #include "game/stage/SavedRun.h"
 
 #include "engine/Input.h"
+#include "engine/canvas/Label.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/economy/pickups/CoinsPerLevelControl.h"
 #include "game/items/ItemManager.h"
@@ -187,6 +188,8 @@ TEST_CASE("Whoever does not go on, or cannot, has what he had found, once") {
         CHECK(PlayerData.Coins == owned + found);
         CHECK(int(PlayerData.Inventory.size()) == things + 1);
         CHECK(PlayerData.LevelProgress.at(0).Level == 2);
+        const SceneObject* best = Scenes::Find("ChapterMap")->FindChild("Body/Info/Best");
+        CHECK(best->Get<Label>()->GetText().ends_with(" 2/9"));
         run.KillGame();
         CHECK_FALSE(run.IsAsked());
     }
