@@ -8,6 +8,7 @@
 #include "game/services/MenuFade.h"
 #include "game/skills/ExperienceLevelController.h"
 #include "game/skills/SkillControl.h"
+#include "game/stage/DropController.h"
 #include "game/stage/LootDropController.h"
 #include "tests/game/ScriptedPlayer.h"
 #include "tests/game/backend/TestSession.h"
@@ -55,9 +56,17 @@ public:
         stand.MaxHealth = Hero().Stats()->MaxHealth;
         stand.Damage = Hero().Stats()->CurrentDamage;
         stand.Revives = PlayerData.RemainingRevives;
+        stand.HadLastChance = Hero().LastChance;
         stand.SharedOutCoins = CoinsPerLevelControl::SharedOut();
         stand.Finds = int(ItemManager::playthroughPickedUpLoot.size());
         return stand;
+    }
+    // Still listed, or with an enemy already.
+    static size_t LootToCome() {
+        size_t count = LootDropController::LootToDrop.size();
+        for (auto* carrier : Scenes::FindAll<DropController>())
+            count += carrier->itemsToDrop.size();
+        return count;
     }
     static GameControl& Stage() { return *GameControl::Instance; }
     static Player& Hero() { return *Player::Instance; }
@@ -72,24 +81,27 @@ TEST_CASE("Whoever's game is killed in a fight has the room, and all he brought 
     REQUIRE(run.ReachRoom(4));
     PlayerData.RemainingRevives = 2;
     run.Hero().Stats()->MaxHealth -= 30;  // a devil's price, which no skill tells
+    run.Hero().LastChance = true;
     RunProgress stand = run.Stand();
     REQUIRE(run.ReachRoom(5));
     stand = run.Stand();
     CHECK(stand.Coins > 0);
     CHECK(stand.Finds > 0);
     std::string room = Scenes::ActiveName();
-    size_t loot = LootDropController::LootToDrop.size();
+    size_t loot = run.LootToCome();
     run.Stage().CoinsCollected += 500;  // of this room, where he will be again
     run.Hero().Stats()->CurrentHP /= 2;
     AdvanceFrames(100);
 
     run.KillGame();
+    SceneObject* place = Scenes::Find("SavedRunPopup")->FindChild("Header/Text");
+    CHECK(place->Get<Label>()->GetText().ends_with(" - Room 4"));  // the first one has no fight
     REQUIRE(run.GoOn());
     CHECK(Scenes::ActiveName() == room);
     CHECK(run.Stand() == stand);
     CHECK(PlayerData.Energy == energy - 5);
+    CHECK(run.LootToCome() == loot);
     AdvanceFrames(120);
-    CHECK(LootDropController::LootToDrop.size() == loot);
     CHECK_FALSE(NewLevelUpScreenRegular::Instance->IsScreenActive);  // he has chosen his first one
     REQUIRE(run.ReachRoom(6));
     AdvanceFrames(10);
