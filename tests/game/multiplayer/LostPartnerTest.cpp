@@ -9,6 +9,7 @@
 #include "game/combat/Parameters.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
+#include "game/multiplayer/FakePlayer.h"
 #include "game/multiplayer/WaitPlayerAbsence.h"
 #include "tests/game/multiplayer/RunsTogether.h"
 
@@ -188,4 +189,14 @@ TEST_CASE("A partner who minimises the game is waited for, but not for long") {
             }
         }
     }
+}
+
+TEST_CASE("Whoever comes back too late goes on alone, and the partner's hero is gone") {
+    RunsTogether runs;
+    auto turn = [](Together::Turn& now) {
+        if (now.player == 1 && now.frame == 240) now.minimisedFor = 10;
+        if (now.frame > 240 && GameSettings::IsSinglePlayer() && Scenes::FindFirst<FakePlayer>())
+            now.told = "Ghost";
+    };
+    runs.Add("away for 10", WithSkills(turn), AllSkills, AllSkills);
 }
