@@ -212,6 +212,24 @@ TEST_CASE("The starter pack is offered once, to who has played and owns somethin
     }
 }
 
+TEST_CASE("A tired player gets free energy once, and no empty promise later") {
+    Menu menu;
+    AdvanceFrames(60);  // he is not tired yet
+    for (const std::string offered : {"FreeEnergyPopup", ""}) {
+        GamesparksCommonRequests::DebitCurrency(
+            CurrencyType::Energy, PlayerData.Energy, "PLAY",
+            GamesparksData::UserData::CreditDebitCurrencyResponse);
+        AdvanceFrames(3);
+        SceneControl::Instance->LoadMenuScene();
+        AdvanceFrames(60);
+        CHECK(menu.Popup() == offered);
+        menu.Tap("FreeEnergyPopup/Claim");
+        AdvanceFrames(60);
+        menu.Tap("RewardScreen/Screen/Close");
+        AdvanceFrames(180);
+    }
+}
+
 TEST_CASE("A spent ticket comes back after twelve hours") {
     Menu menu;
     int tickets = PlayerData.Tickets;
