@@ -2,6 +2,7 @@
 
 #include "engine/Random.h"
 #include "game/combat/Steering.h"
+#include "game/stage/Roster.h"
 
 DESCRIBE(WalkTask, TreeTask, MovementDirection, TilesToMoveMin, TilesToMoveMax, TimeIfStuck,
          ChaseChance, Reach)
@@ -27,10 +28,20 @@ void WalkTask::OnStart() {
     Go();
 }
 
+// Or all who have come to strike would stand in one heap.
+static bool StandsAlone(const SceneObject& enemy) {
+    constexpr float room = 1.5f;
+    return !Roster::Present ||
+           std::ranges::none_of(Roster::Present->EnemyDictionary, [&](auto& entry) {
+               const SceneObject* other = entry.first.Get();
+               return other && other != &enemy && IsAt(*other, enemy.Position(), room);
+           });
+}
+
 bool WalkTask::IsDone() {
+    if (IsAt(*object, destination, Tolerance())) return true;
     SceneObject* player = Reach > 0 ? enemy->FindClosestPlayer() : nullptr;
-    return IsAt(*object, destination, Tolerance()) ||
-           (player && IsAt(*object, player->Position(), Reach));
+    return player && IsAt(*object, player->Position(), Reach) && StandsAlone(*object);
 }
 
 void AgentTask::Go() {

@@ -189,7 +189,7 @@ TEST_CASE("A walker in a corner soon leaves it") {
 }
 
 TEST_CASE("Who chases the hero together does not end up in one heap") {
-    for (const char* kind : {"Veze", "Buzz", "Dozer", "Dynamate", "Yeti", "Crystal"}) {
+    for (std::string kind : {"Veze", "Buzz", "Dozer", "Dynamate", "Yeti", "Crystal"}) {
         CAPTURE(kind);
         Room room(std::vector<Template<>>(3, TemplateNamed(kind)), "Jungle_Clearing");
         std::vector<SceneObject*> chasers;
