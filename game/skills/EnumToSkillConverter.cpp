@@ -194,18 +194,10 @@ std::vector<SkillToIcon> EnumToSkillConverter::DrawLevelUpSkills(size_t count) c
     return Draw(UsefulOnes(LevelUpSkills), count);
 }
 
-SkillToIcon EnumToSkillConverter::DrawAngelSkill(Skills taken) const {
+SkillToIcon EnumToSkillConverter::DrawAngelSkill() const {
     std::vector<SkillToIcon> pool = UsefulOnes(AngelSkills);
-    std::erase_if(pool, [taken](const SkillToIcon& entry) {
-        return entry.SkillEnum == Skills::Heal || entry.SkillEnum == taken;
-    });
+    std::erase_if(pool, [](const SkillToIcon& entry) { return entry.SkillEnum == Skills::Heal; });
     return pool.empty() ? DrawLevelUpSkills(1).front() : Draw(std::move(pool), 1).front();
-}
-
-SkillToIcon EnumToSkillConverter::HealOrSkill(Skills taken) const {
-    const Player* hero = Player::Instance.Get();
-    bool isWhole = hero && hero->SkillControl && !hero->SkillControl->HasUseFor(Skills::Heal);
-    return isWhole ? DrawAngelSkill(taken) : SkillToIcon{Skills::Heal, IconOf(Skills::Heal)};
 }
 
 void EnumToSkillConverter::InitializeSkillToSelect() {

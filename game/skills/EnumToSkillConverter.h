@@ -46,10 +46,8 @@ public:
     std::vector<SkillToIcon> Draw(std::vector<SkillToIcon> pool, size_t count) const;  // different
     // Of use to the hero: of what he can have only once, he lacks it.
     std::vector<SkillToIcon> DrawLevelUpSkills(size_t count) const;
-    // No heal, nor what is offered beside it.
-    SkillToIcon DrawAngelSkill(Skills taken = Skills::Heal) const;
-    SkillToIcon HealOrSkill(Skills taken) const;  // the latter for whoever lacks no health
-    void InitializeSkillToSelect();  // draws three, and pauses the stage for the choice
+    SkillToIcon DrawAngelSkill() const;  // and not the heal
+    void InitializeSkillToSelect();      // draws three, and pauses the stage for the choice
     std::vector<Skills>& GetSkillsToSelect() { return _skillsToSelect; }
     void RemoveSkill(Skills skill);  // one entry, from what level-ups offer
 

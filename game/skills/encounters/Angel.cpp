@@ -45,7 +45,7 @@ void Angel::AssignItemsMultiplayer(int skill) {
         auto made = EnumToSkillConverter::ConvertEnumToSkill(Player::Instance, what);
         if (made) item.Initialize(EnumToSkillConverter::IconOf(what), made);
     };
-    give(*_healItem, EnumToSkillConverter::Instance->HealOrSkill(Skills(skill)).SkillEnum);
+    give(*_healItem, Skills::Heal);
     give(*_skillItem, Skills(skill));
 }
 

@@ -26,8 +26,8 @@
 DESCRIBE_ENUM(TotemHelpChose::ItemRandomGet, Skill, Coin, Diamond)
 DESCRIBE(TotemHelpChose::Chances, void, ChanceName, Chance, ItemToGet)
 DESCRIBE(TotemHelpChose, Component, _chancesList, _firstSkillImage, _secondSkillImage,
-         _firstBlessingName, _secondBlessingName, _ammountText, _description, _secondDescription,
-         _coinImage, _diamondImage, SelectSkillButtonClick)
+         _firstBlessingName, _secondBlessingName, _ammountText, _description, _coinImage,
+         _diamondImage, SelectSkillButtonClick)
 
 static constexpr int Gems = 5;
 
@@ -68,21 +68,15 @@ bool TotemHelpChose::CanGive(ItemRandomGet item) const {
 
 void TotemHelpChose::PrepareChoseImages() {
     const EnumToSkillConverter& catalogue = *EnumToSkillConverter::Instance;
-    auto make = [](const SkillToIcon& drawn) {
-        return EnumToSkillConverter::ConvertEnumToSkill(Player::Instance, drawn.SkillEnum);
-    };
+    _secondSkillImage->sprite = catalogue.IconOf(Skills::Heal);
     _randomSkill = catalogue.DrawAngelSkill();
-    _secondSkill = catalogue.HealOrSkill(_randomSkill.SkillEnum);
-    auto second = make(_secondSkill);
-    _secondSkillImage->sprite = _secondSkill.Icon;
-    _secondBlessingName->SetText(SkillDescriptionScreen::NameOf(*second));
-    _secondDescription->SetText(SkillDescriptionScreen::Describe(*second));
     auto translated = [](const char* key) { return LocalizationController::GetSingleText(key); };
+    _secondBlessingName->SetText(translated("Heal_Name"));
     if (_itemToGet == ItemRandomGet::Coin)
         return ShowPrize(_coinImage, translated("Shop_Gold"), Text("x", Coins()));
     if (_itemToGet == ItemRandomGet::Diamond)
         return ShowPrize(_diamondImage, translated("Shop_Gems"), Text("x", Gems));
-    auto skill = make(_randomSkill);
+    auto skill = catalogue.ConvertEnumToSkill(Player::Instance, _randomSkill.SkillEnum);
     ShowPrize(_randomSkill.Icon, SkillDescriptionScreen::NameOf(*skill), "",
               SkillDescriptionScreen::Describe(*skill));
 }
@@ -101,12 +95,12 @@ void TotemHelpChose::SelectSkillButtonClick(int button) {
         if (auto* path = Scenes::FindFirst<TutorialPathLevelTotem>()) path->Activate();
     auto* stone = Scenes::FindFirst<HealstoneAnimControl>();
     Sound::Play("Skill_Click");
-    if (button == 1 && _secondSkill.SkillEnum == Skills::Heal) {
+    if (button == 0) {
+        GivePrize();
+        Sound::Play("LevelUp");
+    } else {
         Player::Instance->SkillControl->AddSkill(Skills::Heal);
         if (stone) stone->StartHelingEffect();
-    } else {
-        button == 0 ? GivePrize() : GiveSkill(_secondSkill.SkillEnum);
-        Sound::Play("LevelUp");
     }
     Sound::Stop("LevelUpPanel");
     if (stone) stone->OffVisualEffect();
@@ -115,7 +109,7 @@ void TotemHelpChose::SelectSkillButtonClick(int button) {
 void TotemHelpChose::GivePrize() {
     switch (_itemToGet) {
         case ItemRandomGet::Skill:
-            return GiveSkill(_randomSkill.SkillEnum);
+            return GiveSkill();
         case ItemRandomGet::Coin:
             CoinHUDAnimation::Instance->Shake(Coins());
             return BurstCoins(10, true);
@@ -127,11 +121,11 @@ void TotemHelpChose::GivePrize() {
     }
 }
 
-void TotemHelpChose::GiveSkill(Skills skill) {
+void TotemHelpChose::GiveSkill() {
     Player& hero = *Player::Instance;
-    auto added = hero.SkillControl->AddSkill(skill);
+    auto skill = hero.SkillControl->AddSkill(_randomSkill.SkillEnum);
     ParticleManager::ShowOn("LevelUp", *hero.object, 3, 0.1f);
-    SkillDescriptionScreen::Instance->ShowSkill(*added);
+    SkillDescriptionScreen::Instance->ShowSkill(*skill);
 }
 
 void TotemHelpChose::BurstCoins(int count, bool isCoins) const {

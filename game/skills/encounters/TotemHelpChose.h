@@ -1,4 +1,4 @@
-// The heal stone's two blessings: one that chance chooses, and a heal for whoever needs one.
+// The heal stone's two blessings: one that chance chooses, and a heal.
 #pragma once
 
 #include "engine/Component.h"
@@ -29,16 +29,15 @@ private:
     void ShowPrize(const SpriteName& icon, const std::string& name, const std::string& amount,
                    const std::string& description = "");
     void GivePrize();
-    void GiveSkill(Skills skill);
+    void GiveSkill();
     void BurstCoins(int count, bool isCoins) const;
     bool CanGive(ItemRandomGet item) const;
 
     std::vector<Chances> _chancesList;
     Ref<Image> _firstSkillImage, _secondSkillImage;
-    Ref<Label> _firstBlessingName, _secondBlessingName, _ammountText, _description,
-        _secondDescription;
+    Ref<Label> _firstBlessingName, _secondBlessingName, _ammountText, _description;
     SpriteName _coinImage = "Coin", _diamondImage = "Gem";
 
     ItemRandomGet _itemToGet = ItemRandomGet::Skill;
-    SkillToIcon _randomSkill, _secondSkill;
+    SkillToIcon _randomSkill;
 };

@@ -94,21 +94,9 @@ struct Visit : Room {
 };
 }  // namespace
 
-namespace {
-// Who lacks no health finds a second skill in the heal's place.
-struct Gift {
-    int health;
-    bool isFirst;  // the skill that everybody is offered
-    int after;     // that much health
-    bool IsHeal() const { return after > health; }
-};
-constexpr Gift gifts[] = {{300, false, 700}, {300, true, 300}, {1000, false, 1000}};
-}  // namespace
-
 TEST_CASE("The heal stone offers a heal or something else, once") {
-    for (const Gift& gift : gifts) {
+    for (bool wantsHeal : {true, false}) {
         Visit visit;
-        visit.Hero().Stats()->CurrentHP = gift.health;
         Create(TemplateNamed("HealStone"), stone);
         AdvanceFrame();
         size_t before = visit.SkillsTaken();
@@ -117,13 +105,11 @@ TEST_CASE("The heal stone offers a heal or something else, once") {
         visit.Run(0.5f);
         CHECK(visit.Opacity("TotemHelpChose") == 1);
         CHECK(visit.Opacity("GameHUD") == 0);
-        CHECK(visit.TextOf("TotemHelpChose", "Cards/1/Name") !=
-              visit.TextOf("TotemHelpChose", "Cards/2/Name"));
-        Input::PostTap(gift.isFirst ? "TotemHelpChose/Cards/1" : "TotemHelpChose/Cards/2");
+        Input::PostTap(wantsHeal ? "TotemHelpChose/Cards/2" : "TotemHelpChose/Cards/1");
         Input::PostTap("TotemHelpChose/Cards/1");  // a second finger
         AdvanceFrames(3);
-        CHECK(visit.HeroHealth() == gift.after);
-        CHECK(visit.SkillsTaken() == before + !gift.IsHeal());
+        CHECK(visit.HeroHealth() == (wantsHeal ? 700 : 300));
+        CHECK(visit.SkillsTaken() == before + !wantsHeal);
         visit.CheckGoesOn();
         visit.WalkTo(stone);
         CHECK_FALSE(ScreenControl::Instance->IsPlayerAsked());
@@ -185,21 +171,20 @@ TEST_CASE(
 }
 
 TEST_CASE("The angel gives one of two gifts") {
-    for (const Gift& gift : gifts) {
+    for (const char* gift : {"Heal", "Skill"}) {
         Visit visit("Arena_Angel");
-        visit.Hero().Stats()->CurrentHP = gift.health;
-        Angel::Instance->AssignItems();
         const SceneObject& angel = *Angel::Instance->object;
-        Vector3 place = angel.FindChild(gift.isFirst ? "Skill" : "Heal")->Position();
-        Vector3 other = angel.FindChild(gift.isFirst ? "Heal" : "Skill")->Position();
+        Vector3 place = angel.FindChild(gift)->Position();
+        bool isHeal = gift == std::string("Heal");
+        Vector3 other = angel.FindChild(isHeal ? "Skill" : "Heal")->Position();
         size_t before = visit.SkillsTaken();
         REQUIRE(visit.WalkTo(place));
-        CHECK(visit.HeroHealth() == gift.after);
-        CHECK(visit.SkillsTaken() == before + !gift.IsHeal());
-        if (!gift.IsHeal()) CHECK(visit.LastSkill() != Skills::Heal);
+        CHECK(visit.HeroHealth() == (isHeal ? 700 : 300));
+        CHECK(visit.SkillsTaken() == before + !isHeal);
+        if (!isHeal) CHECK(visit.LastSkill() != Skills::Heal);
         visit.WalkTo(other);
-        CHECK(visit.HeroHealth() == gift.after);
-        CHECK(visit.SkillsTaken() == before + !gift.IsHeal());
+        CHECK(visit.HeroHealth() == (isHeal ? 700 : 300));
+        CHECK(visit.SkillsTaken() == before + !isHeal);
         CHECK(TimeScale() == 1);
         for (Pointer* arrow : Scenes::FindAll<Pointer>())
             CHECK(arrow->object->FindChild("Glow")->Get<Sprite>()->color.a == 0);
