@@ -52,7 +52,8 @@ void Content::SetFolder(std::string folder) {
 
 namespace {
 struct FolderIndex {
-    std::map<std::string, std::string> paths;  // by the file's name without ending
+    // By the file's name without ending; the first one is its own, the others go on with it.
+    std::map<std::string, std::vector<std::string>> paths;
     std::vector<std::string> doubles;
 };
 }  // namespace
@@ -64,37 +65,63 @@ static std::vector<std::function<void(ContentReport&)>>& Checks() {
     return checks;
 }
 
+// The game's own content, and the folders of what came to it later.
+static std::vector<fs::path> Roots() {
+    std::vector<fs::path> roots;
+    std::error_code failure;
+    for (auto& extra : fs::directory_iterator(fs::path(Content::Folder()) / "extras", failure))
+        roots.push_back(extra.path());
+    std::ranges::sort(roots);
+    roots.insert(roots.begin(), Content::Folder());
+    return roots;
+}
+
 static const FolderIndex& IndexOf(const std::string& folder) {
     auto [found, isNew] = indexes.try_emplace(folder);
     FolderIndex& index = found->second;
     if (!isNew) return index;
-    std::error_code failure;
-    fs::path top = fs::path(Content::Folder()) / folder;
-    auto add = [&](const fs::directory_entry& entry) {
-        if (!entry.is_regular_file() || entry.path().extension() != ".json") return;
-        auto [known, isFirst] =
-            index.paths.try_emplace(entry.path().stem().string(), entry.path().string());
-        if (!isFirst)
-            index.doubles.push_back(
-                Text(known->second, " and ", entry.path().string(), " have one name"));
-    };
-    if (folder.empty())
-        for (auto& entry : fs::directory_iterator(top, failure)) add(entry);
-    else
-        for (auto& entry : fs::recursive_directory_iterator(top, failure)) add(entry);
+    for (const fs::path& root : Roots()) {
+        std::map<std::string, std::string> here;
+        auto add = [&](const fs::directory_entry& entry) {
+            if (!entry.is_regular_file() || entry.path().extension() != ".json") return;
+            std::string name = entry.path().stem().string(), path = entry.path().string();
+            auto [known, isFirst] = here.try_emplace(name, path);
+            if (isFirst)
+                index.paths[name].push_back(path);
+            else
+                index.doubles.push_back(Text(known->second, " and ", path, " have one name"));
+        };
+        std::error_code failure;
+        if (folder.empty())
+            for (auto& entry : fs::directory_iterator(root, failure)) add(entry);
+        else
+            for (auto& entry : fs::recursive_directory_iterator(root / folder, failure)) add(entry);
+    }
     return index;
 }
 
 const std::string* Content::FindFile(const std::string& folder, const std::string& name) {
     const FolderIndex& index = IndexOf(folder);
     auto found = index.paths.find(name);
-    return found != index.paths.end() ? &found->second : nullptr;
+    return found != index.paths.end() ? &found->second.front() : nullptr;
 }
 
 std::vector<std::string> Content::Names(const std::string& folder) {
     std::vector<std::string> names;
-    for (auto& [name, path] : IndexOf(folder).paths) names.push_back(name);
+    for (auto& [name, paths] : IndexOf(folder).paths) names.push_back(name);
     return names;
+}
+
+// Maps go on key by key, lists at their end.
+static void GoOn(Json& whole, const Json& more) {
+    if (whole.IsMap() && more.IsMap())
+        for (const JsonMember& member : more.Members()) GoOn(whole[member.key], member.value);
+    else if (whole.IsList() && more.IsList())
+        for (const Json& item : more.Items()) whole.Add(item);
+    else if (whole.IsNull())
+        whole = more;
+    else
+        throw JsonError(Text(more.Place(), " says what ", whole.Place(), " says already"));
 }
 
 const Json* Content::Read(const std::string& folder, const std::string& name) {
@@ -106,8 +133,14 @@ const Json* Content::Read(const std::string& folder, const std::string& name) {
     auto [found, isNew] = files.try_emplace(*path);
     if (!isNew) return found->second.get();
     try {
-        found->second =
-            std::make_unique<Json>(Json::Parse(ReadFile(*path).value_or(""), name + ".json"));
+        for (const std::string& part : IndexOf(folder).paths.at(name)) {
+            std::string text = ReadFile(part).value_or("");
+            if (found->second)
+                GoOn(*found->second,
+                     Json::Parse(text, fs::path(part).lexically_relative(Folder()).string()));
+            else
+                found->second = std::make_unique<Json>(Json::Parse(text, name + ".json"));
+        }
     } catch (const std::runtime_error& error) {
         Complain(error.what());
     }

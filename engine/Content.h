@@ -1,4 +1,6 @@
-// The game's content: JSON files below content/, found by name.
+// The game's content: JSON files below content/, found by name. What came to the game later has a
+// folder of its own, content/extras/NAME, which looks like content/ itself; a file there that has
+// the name of another one goes on with it.
 #pragma once
 
 #include <functional>

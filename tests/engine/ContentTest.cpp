@@ -161,6 +161,23 @@ TEST_CASE_FIXTURE(ContentStage, "Of several bases the later ones win, and the fi
         CHECK(leg->bend.At(time) == doctest::Approx(value));
 }
 
+TEST_CASE_FIXTURE(ContentStage, "What came later stands by itself, and goes on with older files") {
+    Write("tables/Prices", R"({"rows": [{"of": "Hat"}], "coins": {"Hat": 3}})");
+    Write("extras/Cat/tables/Prices", R"({"rows": [{"of": "Cat"}], "coins": {"Cat": 9}})");
+    Write("extras/Cat/templates/animals/Cat", R"({"base": "Walker", "layer": 2})");
+    CHECK(AllErrors() == "");
+    CHECK(Create(TemplateNamed("Cat"))->layer == 2);
+    CHECK(Content::Names("templates/animals") == std::vector<std::string>{"Cat"});
+    CHECK(Content::Read("tables", "Prices")->Write() ==
+          R"({"rows":[{"of":"Hat"},{"of":"Cat"}],"coins":{"Hat":3,"Cat":9}})");
+    TestLog log;
+    Write("extras/Dog/tables/Prices", R"({"coins": {"Cat": 1}})");
+    Content::Read("tables", "Prices");
+    CHECK(
+        log.Has("extras/Dog/tables/Prices.json:1 says what extras/Cat/tables/Prices.json:1 "
+                "says already"));
+}
+
 TEST_CASE_FIXTURE(ContentStage, "A scene load replaces what is not kept") {
     SceneObject* kept = Scenes::NewObject("kept");
     kept->KeepAcrossScenes();
