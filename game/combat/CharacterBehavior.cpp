@@ -10,7 +10,8 @@
 #include "game/multiplayer/RemoteCalls.h"
 #include "game/stage/PrefabManager.h"
 
-DESCRIBE(CharacterBehavior, Component, ShowText)
+DESCRIBE(CharacterBehavior, Component)
+ANYBODY_CALLS(CharacterBehavior, ShowText)
 
 void CharacterBehavior::OnCreate() {
     photonView = object->Get<NetworkView>();

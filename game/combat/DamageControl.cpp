@@ -9,12 +9,14 @@
 #include "game/combat/PlayerFlash.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/combat/ResistancesFromAttacksComponent.h"
+#include "game/multiplayer/RemoteCalls.h"
 #include "game/services/InGameEvents.h"
 #include "game/services/ParticleManager.h"
 #include "game/skills/SkillControl.h"
 #include "game/stage/StagePause.h"
 
-DESCRIBE(DamageControl, Component, DealDamage)
+DESCRIBE(DamageControl, Component)
+ANYBODY_CALLS(DamageControl, DealDamage)
 DESCRIBE(ProxyDamageControl, DamageControl, _mainDamageControl)
 
 void DamageControl::OnCreate() {

@@ -11,6 +11,7 @@
 #include "game/combat/EnemyParameters.h"
 #include "game/combat/Parameters.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
+#include "game/multiplayer/RemoteCalls.h"
 #include "game/stage/CinematicCameraControl.h"
 #include "game/stage/FlashTexts.h"
 #include "game/stage/GameControl.h"
@@ -19,8 +20,9 @@
 #include "game/stage/StagePause.h"
 
 DESCRIBE(EnemyBehavior, CharacterBehavior, KnockbackEdgeOffset, HasKnockback, IsFlying,
-         MoveParameter, AttackParameter, HasDeathAnimation, DeathSound, DeathTypes, DieAnimation,
-         SyncEnemyBullet, DoOnDeathRemote, SyncHealDropChance, JoinRemote)
+         MoveParameter, AttackParameter, HasDeathAnimation, DeathSound, DeathTypes, DieAnimation)
+ANYBODY_CALLS(EnemyBehavior, DoOnDeathRemote)
+MASTER_CALLS(EnemyBehavior, JoinRemote, SyncEnemyBullet, SyncHealDropChance)
 
 EnemyParameters* EnemyBehavior::Stats() const {
     return static_cast<EnemyParameters*>(&*CharacterParameters);

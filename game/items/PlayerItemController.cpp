@@ -12,9 +12,11 @@
 #include "game/items/ItemManager.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/PlayerObservable.h"
+#include "game/multiplayer/RemoteCalls.h"
 #include "game/stage/GameControl.h"
 
-DESCRIBE(PlayerItemController, ItemController, _IKControl, ShowVisibleItem)
+DESCRIBE(PlayerItemController, ItemController, _IKControl)
+ANYBODY_CALLS(PlayerItemController, ShowVisibleItem)
 DESCRIBE(RemotePlayerItemController, PlayerItemController)
 DESCRIBE(PicturedItemController, ItemController)
 

@@ -16,6 +16,7 @@
 #include "game/multiplayer/BotPartner.h"
 #include "game/multiplayer/NetworkView.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
+#include "game/multiplayer/RemoteCalls.h"
 #include "game/services/InGameEvents.h"
 #include "game/skills/ExperienceLevelController.h"
 #include "game/stage/FlashTexts.h"
@@ -25,7 +26,8 @@
 
 DESCRIBE(WaveData, Wave, TimerForWave)
 DESCRIBE(EnemyInstantiationContoller, Component, WaveDatas, IndicatorPrefab, levelUpAfterWaves,
-         scaleAfter, _waveIndexText, _timer, InitializaEnemyParameters)
+         scaleAfter, _waveIndexText, _timer)
+MASTER_CALLS(EnemyInstantiationContoller, InitializaEnemyParameters)
 
 void EnemyInstantiationContoller::CheckContent(ContentReport& report) const {
     report.Check(WaveDatas.empty() || levelUpAfterWaves <= WaveCount(),

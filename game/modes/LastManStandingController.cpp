@@ -16,6 +16,7 @@
 #include "game/multiplayer/NetworkView.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/PlayerObservable.h"
+#include "game/multiplayer/RemoteCalls.h"
 #include "game/services/GenericPopup.h"
 #include "game/services/ScreenControl.h"
 #include "game/skills/EnumToSkillConverter.h"
@@ -28,7 +29,9 @@ using GamesparksData::PlayerData;
 DESCRIBE(EnemyParametersScaleData, void, HpToScalePercentage, BaseDamagePercetage)
 DESCRIBE(LastManStandingController, RivalControl, ScaleData, StageRestartCount, SkillsToRemove,
          OnPauseStatusChange)
-DESCRIBE(LastManStantingNetworking, Component, ReadySyncReceive, GameStartTimestampSend)
+DESCRIBE(LastManStantingNetworking, Component)
+ANYBODY_CALLS(LastManStantingNetworking, ReadySyncReceive)
+MASTER_CALLS(LastManStantingNetworking, GameStartTimestampSend)
 
 void LastManStandingController::OnFirstFrame() {
     RivalControl::OnFirstFrame();

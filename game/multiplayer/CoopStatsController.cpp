@@ -5,10 +5,12 @@
 #include "game/combat/PlayerParameters.h"
 #include "game/combat/ResistancesFromAttacksComponent.h"
 #include "game/multiplayer/NetworkView.h"
+#include "game/multiplayer/RemoteCalls.h"
 
-DESCRIBE(CoopStatsController, Component, IncreasePlayerDamageByPercentage,
-         IncreasePlayerAttackSpeedByPercentage, IncreaseMeleeResistanceCoop,
-         IncreaseRangedResistanceCoop)
+DESCRIBE(CoopStatsController, Component)
+ANYBODY_CALLS(CoopStatsController, IncreaseMeleeResistanceCoop,
+              IncreasePlayerAttackSpeedByPercentage, IncreasePlayerDamageByPercentage,
+              IncreaseRangedResistanceCoop)
 
 void CoopStatsController::OnCreate() {
     photonView = object->Get<NetworkView>();

@@ -4,15 +4,19 @@
 #include "game/combat/Player.h"
 #include "game/multiplayer/NetworkView.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
+#include "game/multiplayer/RemoteCalls.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/ResourcesManager.h"
 #include "game/stage/SceneControl.h"
 
-DESCRIBE(GameManagerForMultiplayer, Component, StartFakeFadeAnim, SyncFakeFadeAnimFinish,
-         SyncPauseLevelLoad, OtherPlayerReceiveLoadRPC, SyncAppFocus, SyncNoMoreRevivesLeft,
-         ReceiveAvailabilityStatus, AttackAuraTalent, MaxHPAuraTalent, RequestLevelUpStatus,
-         LevelUpHandshake, ShowLevelUpScreen, SendSelectedLevelUp, HideLevelUpPanel, ShowChoseTimer,
-         SyncMultipleLEvelUpScrre, SyncBossRandomIndex, SyncBlastStepSkill)
+DESCRIBE(GameManagerForMultiplayer, Component)
+ANYBODY_CALLS(GameManagerForMultiplayer, AttackAuraTalent, HideLevelUpPanel, LevelUpHandshake,
+              MaxHPAuraTalent, OtherPlayerReceiveLoadRPC, ReceiveAvailabilityStatus,
+              SendSelectedLevelUp, ShowChoseTimer, StartFakeFadeAnim, SyncAppFocus,
+              SyncBlastStepSkill, SyncFakeFadeAnimFinish, SyncMultipleLEvelUpScrre,
+              SyncNoMoreRevivesLeft, SyncPauseLevelLoad)
+MASTER_CALLS(GameManagerForMultiplayer, RequestLevelUpStatus, ShowLevelUpScreen,
+             SyncBossRandomIndex)
 
 void GameManagerForMultiplayer::OnCreate() {
     if (Instance) return object->Destroy();

@@ -27,13 +27,15 @@
 #include "game/stage/VictoryScreen.h"
 #include "game/stage/waves/EnemyInstantiation.h"
 
-DESCRIBE(PlayerObservable, Component, SetPlayerPosition, SendAttackSpeed, SetShoot, SendSkillEnum,
-         SendNameAndColorMultiplayerData, MaxHPInstantiante, SpinnerWheelRewardSkillEffect,
-         DoOnDeathRPC, OnReviveRPC, EnableFakePlayerTakeDamage, DisableFakePlayerTakeDamage,
-         SendFakePlayerCurrentHP, InitializeLevelParameters, SyncLittleGrasshopperCount,
-         ShowReviveScreen, SendRequestForRevive, SyncBothClickOnRevive, RPCForReviveAFriend,
-         HideReviveScreen, ShowDeathScreen, EnableInvincibilityShield,
-         InstantiateInvincibilityStarFake, ShowVictoryScreen)
+DESCRIBE(PlayerObservable, Component)
+ANYBODY_CALLS(PlayerObservable, DisableFakePlayerTakeDamage, DoOnDeathRPC,
+              EnableFakePlayerTakeDamage, EnableInvincibilityShield, HideReviveScreen,
+              InitializeLevelParameters, InstantiateInvincibilityStarFake, MaxHPInstantiante,
+              OnReviveRPC, RPCForReviveAFriend, SendAttackSpeed, SendNameAndColorMultiplayerData,
+              SendRequestForRevive, SendSkillEnum, SetPlayerPosition, SetShoot, ShowDeathScreen,
+              ShowReviveScreen, ShowVictoryScreen, SpinnerWheelRewardSkillEffect,
+              SyncBothClickOnRevive, SyncLittleGrasshopperCount)
+MASTER_CALLS(PlayerObservable, SendFakePlayerCurrentHP)
 
 void PlayerObservable::OnCreate() {
     photonView = object->Get<NetworkView>();

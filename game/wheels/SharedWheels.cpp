@@ -2,9 +2,12 @@
 
 #include "engine/Describe.h"
 #include "engine/Scenes.h"
+#include "game/multiplayer/RemoteCalls.h"
 #include "game/wheels/SpinnerWheel.h"
 
-DESCRIBE(SharedWheels, Component, SyncSpinnerWheel, SyncShowSpinnerWheel, FinishWithSpinnerWheel)
+DESCRIBE(SharedWheels, Component)
+ANYBODY_CALLS(SharedWheels, FinishWithSpinnerWheel, SyncShowSpinnerWheel)
+MASTER_CALLS(SharedWheels, SyncSpinnerWheel)
 
 void SharedWheels::SyncSpinnerWheel(int index) {
     StartRoutine(FindSpinnerWheel(index));

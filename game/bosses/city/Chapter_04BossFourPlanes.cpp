@@ -15,17 +15,21 @@
 #include "game/combat/Steering.h"
 #include "game/combat/Walls.h"
 #include "game/enemies/core/Shooting.h"
+#include "game/multiplayer/RemoteCalls.h"
 
 DESCRIBE(Chapter_04BossFourPlane, NonMatrixMovingEnemies, _bulletSpawnPos,
-         Ch_04BossFourPlaneCornerBullet, PlaySound_AnimEvent, SyncSpawnCornerBullets)
+         Ch_04BossFourPlaneCornerBullet, PlaySound_AnimEvent)
+MASTER_CALLS(Chapter_04BossFourPlane, SyncSpawnCornerBullets)
 DESCRIBE(Chapter_04BossFourPlaneOne, Chapter_04BossFourPlane, _colliderForBird,
          _colliderForCircleAttack, _planeOneDropBulletSpawnPos, Ch_04BossFourPlaneOneDropedBullet,
          _timeToDropPlaneOneBulletMin, _timeToDropPlaneOneBulletMax, _offsetX, _offsetZ,
-         PoopBoss_AnimEvent, SyncPoopAttack)
+         PoopBoss_AnimEvent)
+MASTER_CALLS(Chapter_04BossFourPlaneOne, SyncPoopAttack)
 DESCRIBE(Chapter_04BossFourPlaneTwo, Chapter_04BossFourPlane, Ch_04BossFourPlaneTwoBullet,
          DistanceToKeep, ResetTimeForAttackPlaneTwo, TimeToRev, ResetAttackingTime,
          _planeTwoAccelarationRate, WallHitedTimer, MaxAngleToShoot, _angleForPlaneTwoBullets,
-         _numOfBulletsForPlaneTwo, AimFan_AnimEvent, ShootFan_AnimEvent, SyncPlaneTwoShooting)
+         _numOfBulletsForPlaneTwo, AimFan_AnimEvent, ShootFan_AnimEvent)
+MASTER_CALLS(Chapter_04BossFourPlaneTwo, SyncPlaneTwoShooting)
 
 // ---- Both ----
 

@@ -10,6 +10,7 @@
 #include "game/combat/Newborn.h"
 #include "game/enemies/core/DangerSign.h"
 #include "game/enemies/core/Shooting.h"
+#include "game/multiplayer/RemoteCalls.h"
 #include "game/services/ParticleManager.h"
 
 DESCRIBE(Chapter_04BossMain, GlidingEnemy, AttackType, Ch_04BossMainSplitBullet,
@@ -17,7 +18,8 @@ DESCRIBE(Chapter_04BossMain, GlidingEnemy, AttackType, Ch_04BossMainSplitBullet,
          _spawnPosition, _boomerangSpawnPos, Axe, _firstLineSpawnPos, _secondLineSpawnPos,
          _thirdLineSpawnpos, _delayForGunAttackTime, TimeToWhistle)
 DESCRIBE_MORE(Chapter_04BossMain, GunAttack_AnimEvent, BoomerangAttack_AnimEvent,
-              WhistleAttack_AnimEvent, AttackStopAnim, MoveSoundEvent, SyncAttack)
+              WhistleAttack_AnimEvent, AttackStopAnim, MoveSoundEvent)
+MASTER_CALLS(Chapter_04BossMain, SyncAttack)
 
 using enum Ch_04BossMainAttackTypes;
 

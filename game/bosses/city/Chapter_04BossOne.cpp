@@ -11,6 +11,7 @@
 #include "game/enemies/core/DangerSign.h"
 #include "game/enemies/core/Shooting.h"
 #include "game/enemies/core/WarnBot.h"
+#include "game/multiplayer/RemoteCalls.h"
 #include "game/services/ParticleManager.h"
 
 DESCRIBE(Chapter_04BossOne, NonMatrixMovingEnemies, GroundBullet, Ch_04BossOneHorizontalBullet,
@@ -19,8 +20,9 @@ DESCRIBE(Chapter_04BossOne, NonMatrixMovingEnemies, GroundBullet, Ch_04BossOneHo
          NumOfHorizontalBombs)
 DESCRIBE_MORE(Chapter_04BossOne, DistAroundPlayerVer, DistAroundPlayerHor, DistForVerticalBullets,
               DistForHorizontalBullets, TimeToExplodeNextHorizontalBomb, Shoot_AnimEvent,
-              ShootRafal_AnimEvent, SyncJump, SyncJumpStampAttack, SyncHorizontalBombAttack,
-              SyncVerticalBombAttack)
+              ShootRafal_AnimEvent)
+MASTER_CALLS(Chapter_04BossOne, SyncHorizontalBombAttack, SyncJump, SyncJumpStampAttack,
+             SyncVerticalBombAttack)
 DESCRIBE(Ch_04BossOneParabolBullet, LobbedShot, SpawnPositions, Ch_04BossOneSplitBullet)
 
 using enum Ch_04BossOneAttackTypes;

@@ -13,13 +13,15 @@
 #include "game/enemies/core/ReturningShot.h"
 #include "game/enemies/core/Shooting.h"
 #include "game/enemies/core/Spinning.h"
+#include "game/multiplayer/RemoteCalls.h"
 
 DESCRIBE(Chapter_04BossThree, GlidingEnemy, Ch_04BossThreeSawRegularBulletOne,
          Ch_04BossThreeSawRegularBulletTwo, Ch_04BossThreeSawDropedBullet, _circlePositions,
          SpawnPos, MaxNumOfForwardBullets, MaxNumOfDropedBullets, AngleForForwardAttack,
          DistFromDropedBullets)
 DESCRIBE_MORE(Chapter_04BossThree, SpinAttack_AnimEvent, ForwardAttack_AnimEvent,
-              PowerUpAttack_AnimEvent, SyncSpinAttack, SyncForwardAttack, SyncPowerUpAttack)
+              PowerUpAttack_AnimEvent)
+MASTER_CALLS(Chapter_04BossThree, SyncForwardAttack, SyncPowerUpAttack, SyncSpinAttack)
 DESCRIBE(Ch_04BossThreeDropedBullet, LobbedShot, Speed, DelayToStartMove, CatchDistance,
          RotatingObject)
 

@@ -8,12 +8,14 @@
 #include "game/combat/Arena.h"
 #include "game/enemies/core/Shooting.h"
 #include "game/multiplayer/PlayerViews.h"
+#include "game/multiplayer/RemoteCalls.h"
 
 DESCRIBE(Chapter_04BossTwo, GlidingEnemy, Ch_04BossTwoSprayedBullet, Ch_04BossTwoWallBullet,
          Ch_04BossTwoDropedBullet, BulletSpawnPos, BombSpawnPos, SprayingBulletPos, MaxNumOfBombs,
          DistanceFromBombs, LessSpeedInPercent, PercentForSpeedUpBullets, StrongerVersion)
 DESCRIBE_MORE(Chapter_04BossTwo, WindUpSound, SprayedAttack_AnimEvent, WallAttack_AnimEvent,
-              ThrowAttack_AnimEvent, SyncSprayedAttack, SyncWallAttack, SyncThrowAttack)
+              ThrowAttack_AnimEvent)
+MASTER_CALLS(Chapter_04BossTwo, SyncSprayedAttack, SyncThrowAttack, SyncWallAttack)
 
 void Chapter_04BossTwo::StartAttack() {
     GlidingEnemy::StartAttack();

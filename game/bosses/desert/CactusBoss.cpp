@@ -11,14 +11,16 @@
 #include "game/enemies/core/DangerSign.h"
 #include "game/enemies/core/Shooting.h"
 #include "game/enemies/desert/GroundCracks.h"
+#include "game/multiplayer/RemoteCalls.h"
 #include "game/services/ParticleManager.h"
 
 DESCRIBE(CactusBossBullet, StraightShot, SpeedOne, SpeedTwo)
 DESCRIBE(CactusBoss, NonMatrixMovingEnemies, CactusBossBullet, _crackPrefab, JumpIndicator,
          MiddleLinePos, RightLinePos, LeftLinePos, Lines, DiagonalBullets, BodyToRotateAngle,
          RotationSpeed, LineZAxisSpeedUP, ResetTimerToSpawnBullets, Spread, Gravity, Height)
-DESCRIBE_MORE(CactusBoss, StartLineAttack, SyncLineTriggerAnim, SyncLineAttack,
-              SyncZoVazaChargeShoot, SyncShotAttack, SyncZoVazaJumpIndicatorShow)
+DESCRIBE_MORE(CactusBoss, StartLineAttack)
+MASTER_CALLS(CactusBoss, SyncLineAttack, SyncLineTriggerAnim, SyncShotAttack, SyncZoVazaChargeShoot,
+             SyncZoVazaJumpIndicatorShow)
 
 void CactusBoss::CheckContent(ContentReport& report) const {
     report.Check(Lines.size() == 3, "he draws three Lines");

@@ -10,12 +10,13 @@
 #include "game/combat/Walls.h"
 #include "game/enemies/core/Shooting.h"
 #include "game/enemies/core/WarnBot.h"
+#include "game/multiplayer/RemoteCalls.h"
 #include "game/services/ParticleManager.h"
 
 DESCRIBE(FighterBoss, StrikingEnemy, FighterBossRegularBullet, FighterBossWallSpayedBullet,
          RotateBulletSpawnPos, BulletSpawnPosition, ResetTimerForRegularBullets, RotateAtackAnim,
-         StopRotateAttackAnim, StartWallAttackAnim, SyncRotatingAttack, SyncBombingAttack,
-         SyncSound)
+         StopRotateAttackAnim, StartWallAttackAnim)
+MASTER_CALLS(FighterBoss, SyncBombingAttack, SyncRotatingAttack, SyncSound)
 DESCRIBE(FighterBossWallSprayedBullet, StraightShot, SprayedBullets, SpawnPositionsParent, Offset,
          FighterBossWallSprayingBullets)
 

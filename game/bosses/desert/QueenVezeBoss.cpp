@@ -11,12 +11,14 @@
 #include "game/enemies/core/DangerSign.h"
 #include "game/enemies/core/Shooting.h"
 #include "game/enemies/desert/SwarmEnemy.h"
+#include "game/multiplayer/RemoteCalls.h"
 #include "game/services/ParticleManager.h"
 #include "game/stage/Roster.h"
 
 DESCRIBE(QueenVezeBoss, NonMatrixMovingEnemies, Swarm, QueenVezeBullet, Marker, BulletSpawnPos,
          CatapultPos, _SwarmParticle, SmoothSpeed, XSpawnPos, ZSpawnPos, TimeToStrike, BroodHealth,
-         MaxSwarm, SyncQueenBulletAttack, SyncQueenCorners, SyncQueenInstantiation)
+         MaxSwarm)
+MASTER_CALLS(QueenVezeBoss, SyncQueenBulletAttack, SyncQueenCorners, SyncQueenInstantiation)
 DESCRIBE(QueenVezeBullet, StraightShot)
 
 using enum QueenVezeAttackTypes;

@@ -5,13 +5,15 @@
 #include "game/combat/Arena.h"
 #include "game/enemies/core/DangerSign.h"
 #include "game/enemies/core/Shooting.h"
+#include "game/multiplayer/RemoteCalls.h"
 #include "game/services/ParticleManager.h"
 #include "game/stage/Roster.h"
 
 DESCRIBE(TornadoBoss, GlidingEnemy, Oscilator, TornadoBullet, CirclingTornado, TornadoSpot,
          RotatingTornados, CircleTornados, TimeToStrike, TimeToSpawnNextCirclingTornado,
-         DelayForTornado, SyncRotatingTornadoAttack, SyncCircleTornadoAttack,
-         SyncForwardTornadoIndicator, SyncForwardTornadoAttack)
+         DelayForTornado)
+MASTER_CALLS(TornadoBoss, SyncCircleTornadoAttack, SyncForwardTornadoAttack,
+             SyncForwardTornadoIndicator, SyncRotatingTornadoAttack)
 DESCRIBE(CirclingTornado, Oscilator, WidthandDepthSpeedUpFactor, SpeedUpFactor, MinSpeed,
          DestroyTime)
 

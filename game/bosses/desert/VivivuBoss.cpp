@@ -19,6 +19,7 @@
 #include "game/enemies/core/WarnBot.h"
 #include "game/enemies/desert/GroundCracks.h"
 #include "game/multiplayer/PoseMirror.h"
+#include "game/multiplayer/RemoteCalls.h"
 #include "game/services/ParticleManager.h"
 #include "game/stage/sound/OneTimeSound.h"
 
@@ -28,8 +29,9 @@ DESCRIBE(VivivuBoss, GlidingEnemy, VivivuRegularBullet, VivivuSprayedBullet, Viv
          TimeToBurnUp, TimeToBreakOut)
 DESCRIBE_MORE(VivivuBoss, TurnOffBodyAndColliderAnimation, InstantiateBulletAnimation,
               SprayingBombAttackAnimation, FireAttackAnim, FireStopAnim, StartLineAttack,
-              DroperAttackAnimation, AttackStopAnim, SyncVivivuSounds, SyncVivivuTurnOn,
-              SyncVivivuRockAttack, SyncVivivuBombAttack)
+              DroperAttackAnimation, AttackStopAnim)
+MASTER_CALLS(VivivuBoss, SyncVivivuBombAttack, SyncVivivuRockAttack, SyncVivivuSounds,
+             SyncVivivuTurnOn)
 DESCRIBE(VivivuRegularBullet, StraightShot, MaxWallHit, RayDistance, _ScaleSpeed)
 DESCRIBE(SprayingBombBullet, LobbedShot, VivivuSprayingBullets, BombPositions)
 

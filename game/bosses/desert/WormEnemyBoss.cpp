@@ -13,12 +13,14 @@
 #include "game/combat/Steering.h"
 #include "game/enemies/core/Shooting.h"
 #include "game/multiplayer/PlayerObservable.h"
+#include "game/multiplayer/RemoteCalls.h"
 #include "game/services/ParticleManager.h"
 #include "game/stage/ResourcesManager.h"
 
 DESCRIBE(WormEnemyBoss, BurrowingEnemy, WormEnemyBossBullet, WormEnemyFireBullet, ThreeBulletsSpawn,
-         FourBulletsSpawn, SpawnPoint, NumberOfRandomBullets, AngleOfParabolBullet, AttackAnimation,
-         SyncAnimAttack, SyncAtackType, SyncIsHiddenForBossWorm, SyncWormBossMove)
+         FourBulletsSpawn, SpawnPoint, NumberOfRandomBullets, AngleOfParabolBullet, AttackAnimation)
+MASTER_CALLS(WormEnemyBoss, SyncAnimAttack, SyncAtackType, SyncIsHiddenForBossWorm,
+             SyncWormBossMove)
 DESCRIBE(WormEnemyBossBullet, WormEnemyBullet, DecresseYPositionSpeedMin, DecresseYPositionSpeedMax,
          RotateSpeed, RotateBody, PoisonObject)
 

@@ -18,6 +18,7 @@
 #include "game/enemies/core/DangerSign.h"
 #include "game/enemies/core/Remains.h"
 #include "game/enemies/core/WarnBot.h"
+#include "game/multiplayer/RemoteCalls.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/StagePause.h"
 
@@ -28,9 +29,10 @@ DESCRIBE(ApeBoss, NonMatrixMovingEnemies, DestroyedVizu, VizuMesh, ApeRocketPref
          MaxShockwaveScale, SpeedUpScaleFactor)
 DESCRIBE_MORE(ApeBoss, Mountain, MountainSpawnPosition, MountainAttackIndicator,
               TimeWhenToSpawnMountain, AngleBetweenDirections, ZPosMoveFactorMin, ZPosMoveFactorMax,
-              CanSetMountains, RPCForRocketAttack, SyncStartLaserCharger, SyncStopLaserCharger,
-              SyncStartLaserAttackRPC, SyncStopLaserAttackRPC, SyncAttackIndicator,
-              SyncShockWaweAttackUP, SyncShockWaweAttackDOWN, SyncMountainAttackRPC)
+              CanSetMountains)
+MASTER_CALLS(ApeBoss, RPCForRocketAttack, SyncAttackIndicator, SyncMountainAttackRPC,
+             SyncShockWaweAttackDOWN, SyncShockWaweAttackUP, SyncStartLaserAttackRPC,
+             SyncStartLaserCharger, SyncStopLaserAttackRPC, SyncStopLaserCharger)
 
 void ApeBoss::CheckContent(ContentReport& report) const {
     report.Check(RocketSpawnPositions.size() == 3, "he fires three rockets");

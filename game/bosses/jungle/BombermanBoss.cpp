@@ -14,14 +14,15 @@
 #include "game/enemies/core/Shooting.h"
 #include "game/level/traps/Trap.h"
 #include "game/multiplayer/PlayerViews.h"
+#include "game/multiplayer/RemoteCalls.h"
 #include "game/stage/StagePause.h"
 
 DESCRIBE(BombermanBoss, NonMatrixMovingEnemies, DestroyedVersion, BombermanBossBullet, BlastMine,
          ShrapnelMine, BodyToLean, Cannon, BulletSpawnPosition, MineSpawnPos, NumberOfBullets,
          NumberOfShrapnelMines, MaxNumberOfMines, TimeToCharge, TimeToOpen, TimeToShootBullets,
          TimeForNextShrapnelMine, DistBetweenBlastMines, DistBetWeenLinesForBlastMines,
-         DistFromBlastMinePoint, AngleOfParabolBullet, RotationSpeed, RevEngines, SyncRotateCanon,
-         SyncBoomerBossAttack)
+         DistFromBlastMinePoint, AngleOfParabolBullet, RotationSpeed, RevEngines)
+MASTER_CALLS(BombermanBoss, SyncBoomerBossAttack, SyncRotateCanon)
 
 static constexpr int LongestRow = 7, DecidingPlaces = 4;  // mines
 

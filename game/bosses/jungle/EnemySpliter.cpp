@@ -8,10 +8,12 @@
 #include "game/combat/EnemyParameters.h"
 #include "game/combat/Newborn.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
+#include "game/multiplayer/RemoteCalls.h"
 #include "game/stage/Roster.h"
 
 DESCRIBE(SplitData, void, percentage, prefab, enemySplitNumber)
-DESCRIBE(EnemySpliter, Component, SplitDatas, SyncBossHealthBar)
+DESCRIBE(EnemySpliter, Component, SplitDatas)
+MASTER_CALLS(EnemySpliter, SyncBossHealthBar)
 DESCRIBE(SplitDamageControl, DamageControl, SplitWave, Offset)
 
 static bool IsDeciding() {

@@ -17,13 +17,15 @@
 #include "game/enemies/core/WarnBot.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/PlayerViews.h"
+#include "game/multiplayer/RemoteCalls.h"
 #include "game/services/ParticleManager.h"
 #include "game/stage/Roster.h"
 #include "game/stage/StagePause.h"
 
 DESCRIBE(GrasshopperBoss, Grasshopper, DestroyedVersion, ObjectToInstantiateLittleGrasshopper,
-         BodyToRotate, RandomSpawnPositions, ShootEffectSpawnPos, Timer, _percent, SyncTarget,
-         SyncBulletForInstantiate, SyncHopperBossShootChargeEffect, SyncGrasshopperBossAtacks)
+         BodyToRotate, RandomSpawnPositions, ShootEffectSpawnPos, Timer, _percent)
+MASTER_CALLS(GrasshopperBoss, SyncBulletForInstantiate, SyncGrasshopperBossAtacks,
+             SyncHopperBossShootChargeEffect, SyncTarget)
 DESCRIBE(SpawnLittleGrssshopper, Component, RotateSpeed, LittleGrasshopper, DestroyedVersionEgg,
          Marker)
 

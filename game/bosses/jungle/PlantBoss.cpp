@@ -10,11 +10,13 @@
 #include "game/combat/Steering.h"
 #include "game/enemies/core/Remains.h"
 #include "game/enemies/core/WarnBot.h"
+#include "game/multiplayer/RemoteCalls.h"
 #include "game/stage/PrefabManager.h"
 
 DESCRIBE(PlantBossEnemy, NonMatrixMovingEnemies, DestroyedVersion, PlantBossBullet, BodyToRotate,
          FiveBulletsSpawnPos, SevenBulletsSpawnPos, SpawnPosForRandomBullets, NumberOfRandomBullets,
-         TimeToShoot, DrawBreath, ZudirBossSyncMove, SyncPlantBossAttacks)
+         TimeToShoot, DrawBreath)
+MASTER_CALLS(PlantBossEnemy, ZudirBossSyncMove, SyncPlantBossAttacks)
 DESCRIBE(PlantBossBullet, StraightShot, DecresseYPositionSpeed)
 
 void PlantBossEnemy::CheckContent(ContentReport& report) const {

@@ -10,9 +10,10 @@
 #include "game/enemies/core/Remains.h"
 #include "game/enemies/core/WarnBot.h"
 #include "game/multiplayer/PlayerViews.h"
+#include "game/multiplayer/RemoteCalls.h"
 
-DESCRIBE(TankBoss, Tank, DestroyedVersion, Rocket, RocketSpawnPos, ShownWay, FireRocket,
-         ActivateThrusterEffect, SyncOpenCloseDoor, SyncRocket)
+DESCRIBE(TankBoss, Tank, DestroyedVersion, Rocket, RocketSpawnPos, ShownWay, FireRocket)
+MASTER_CALLS(TankBoss, ActivateThrusterEffect, SyncOpenCloseDoor, SyncRocket)
 
 // He will ram the place where the closest player stands now.
 void TankBoss::ActivateThrusterEffect() {

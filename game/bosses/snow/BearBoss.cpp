@@ -14,14 +14,15 @@
 #include "game/combat/Steering.h"
 #include "game/combat/Walls.h"
 #include "game/enemies/core/Shooting.h"
+#include "game/multiplayer/RemoteCalls.h"
 
 DESCRIBE(BearBoss, NonMatrixMovingEnemies, BearBossTnt, BearPickaxe, BearTrap, VizuPortal,
          TntSpawnPos, PickaxeSpawnPos, Pickaxe, MaxTntNum, TntDist, MinTimer, MaxTimer,
          FrozeDuration, FrozeTicks, DelayForTraps, SpeedToTrapPos, RotationSpeed, RayDistance,
          WayPast)
 DESCRIBE_MORE(BearBoss, TntAttackStartAnim, PickaxeAttackAnimStart, TrapAttackStartAnim,
-              AttackStopAnim, FollowStartAnim, MoveSoundEvent, SyncVoreSoudns,
-              SyncVoreBossTNTAttack, SyncVoreTrap)
+              AttackStopAnim, FollowStartAnim, MoveSoundEvent)
+MASTER_CALLS(BearBoss, SyncVoreBossTNTAttack, SyncVoreSoudns, SyncVoreTrap)
 
 void BearBoss::CheckContent(ContentReport& report) const {
     report.Check(MinTimer > 0 && MaxTimer >= MinTimer, "fuses need a MinTimer up to MaxTimer");

@@ -12,12 +12,14 @@
 #include "game/enemies/core/Remains.h"
 #include "game/enemies/core/Shooting.h"
 #include "game/enemies/core/WarnBot.h"
+#include "game/multiplayer/RemoteCalls.h"
 
 DESCRIBE(Chapter_03BomberBossEnemy, GlidingEnemy, DestroyedVersion,
          Chapter_03BomberBossParabolBullet, RandomSpawnPositions, SpawnPositons, TimeToTip,
          MaxNumOfRandomBullets, TimeForDelayAfterFirstRandomBullet, TimeToSpawnNextRandomBullet,
          TimeToSpawnNextDiagonal, OffsetX, OffsetZ, OffsetForDiagonalX, OffsetForDiagonalZ)
-DESCRIBE_MORE(Chapter_03BomberBossEnemy, EventSalvoSound, SyncBomberBossParabolRocket)
+DESCRIBE_MORE(Chapter_03BomberBossEnemy, EventSalvoSound)
+MASTER_CALLS(Chapter_03BomberBossEnemy, SyncBomberBossParabolRocket)
 DESCRIBE(Chapter_03BomberBossParabolBullet, LobbedShot, BulletStraightPos, BulletDiagonalPos,
          RedBand, WhiteBand, DiagonalSign, Chapter_03BomberBossSprayingBullet)
 DESCRIBE(Chapter_03BomberBossSprayingBullet, StraightShot)

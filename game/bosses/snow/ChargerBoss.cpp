@@ -15,6 +15,7 @@
 #include "game/enemies/core/Remains.h"
 #include "game/enemies/core/WarnBot.h"
 #include "game/multiplayer/PoseMirror.h"
+#include "game/multiplayer/RemoteCalls.h"
 #include "game/services/ParticleManager.h"
 #include "game/stage/sound/OneTimeSound.h"
 
@@ -22,8 +23,8 @@ DESCRIBE(ChargerBoss, NonMatrixMovingEnemies, DestroyedVersion, ChildTransform, 
          Haste, Sparks, Trail, Way, Dash, Indicator, RotationSpeed, ChildRotateSpeed,
          RotateMetalSpeedLineAttack, RotateMetalSpeedBouncyAttack)
 DESCRIBE_MORE(ChargerBoss, ChargeDelay, TimeForChargeAttack, BouncyCount, MaxNumberOfJumps,
-              DelayFirstJumpTime, JumpTimer, Gravity, Height, SyncChargerBossEffects,
-              SyncChargerBossIndicatorMove)
+              DelayFirstJumpTime, JumpTimer, Gravity, Height)
+MASTER_CALLS(ChargerBoss, SyncChargerBossEffects, SyncChargerBossIndicatorMove)
 
 static constexpr float Radius = 1.2f;  // of the ball, which stays inside the walls
 

@@ -19,6 +19,7 @@
 #include "game/multiplayer/PlayerObservable.h"
 #include "game/multiplayer/PlayerViews.h"
 #include "game/multiplayer/PoseMirror.h"
+#include "game/multiplayer/RemoteCalls.h"
 #include "game/services/ParticleManager.h"
 #include "game/stage/ResourcesManager.h"
 #include "game/stage/sound/OneTimeSound.h"
@@ -27,10 +28,10 @@ DESCRIBE(DrillBossEnemy, NonMatrixMovingEnemies, DestroyedVersion, LittleDrill, 
          Marker, LittleMarker, UpperBody, DrillTransform, CircleBulletPositions,
          CircleSpawnPosTransform, Lasers, LaserWays, MaxSpawnObjects, RotationSpeed,
          LaserSpeedRotate, DrillRotatespeed, DelayForAtPos, DelayForAttacking)
-DESCRIBE_MORE(DrillBossEnemy, AnimationEvent_StartSmoke, TurnOffCollider, StopDrilling,
-              SyncDrillBossTarget, SyncDrillBossBodyRotate, SyncDrillBossChargerLaser,
-              SyncDrillBossLaserAttack, SyncDrillBossIndicators, SyncDrillBossAttack,
-              SyncDrillBossHide, SyncDrillSound, SyncDrullBossSound)
+DESCRIBE_MORE(DrillBossEnemy, AnimationEvent_StartSmoke, TurnOffCollider, StopDrilling)
+MASTER_CALLS(DrillBossEnemy, SyncDrillBossAttack, SyncDrillBossBodyRotate,
+             SyncDrillBossChargerLaser, SyncDrillBossHide, SyncDrillBossIndicators,
+             SyncDrillBossLaserAttack, SyncDrillBossTarget, SyncDrillSound, SyncDrullBossSound)
 DESCRIBE(DrillBossBullet, StraightShot)
 DESCRIBE(DrillBossLaserDamage, ContactDamage)
 

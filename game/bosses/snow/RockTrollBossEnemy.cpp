@@ -10,6 +10,7 @@
 #include "game/combat/Steering.h"
 #include "game/enemies/core/Shooting.h"
 #include "game/multiplayer/PlayerViews.h"
+#include "game/multiplayer/RemoteCalls.h"
 #include "game/services/ParticleManager.h"
 
 DESCRIBE(RockTrollBossEnemy, NonMatrixMovingEnemies, RockTrollBossParabolBullet,
@@ -18,8 +19,9 @@ DESCRIBE(RockTrollBossEnemy, NonMatrixMovingEnemies, RockTrollBossParabolBullet,
          RocketSpawnPositions, MaxNumOfBullets, SpiralTimer, TimeForSpiralBullets,
          TimeForNextRocket, XZOffsetForRockets)
 DESCRIBE_MORE(RockTrollBossEnemy, RapidShootAnim, SpiralAttack, RocksAttackAnim, EventAttackSound,
-              EventRotationAttackSound, SyncRockTrollBossTarget, SyncRockTrollBossSpiralAttack,
-              SyncRockTrollBossRollAtack)
+              EventRotationAttackSound)
+MASTER_CALLS(RockTrollBossEnemy, SyncRockTrollBossRollAtack, SyncRockTrollBossSpiralAttack,
+             SyncRockTrollBossTarget)
 
 void RockTrollBossEnemy::CheckContent(ContentReport& report) const {
     report.Check(RocketSpawnPositions.size() == 3, "he fires three rockets");

@@ -6,10 +6,11 @@
 #include "game/combat/Arena.h"
 #include "game/combat/Steering.h"
 #include "game/enemies/core/Shooting.h"
+#include "game/multiplayer/RemoteCalls.h"
 
 DESCRIBE(Chapter_04EnemyFive, NonMatrixMovingEnemies, NumOfBullets, DistBetweenBullets, SpawnPos,
-         Body, Lid, Ch_04EnemyFiveBullet, BulletsToSpawn_AnimEvent, StartTrashSearching,
-         InstantiateBullet)
+         Body, Lid, Ch_04EnemyFiveBullet, BulletsToSpawn_AnimEvent)
+MASTER_CALLS(Chapter_04EnemyFive, InstantiateBullet, StartTrashSearching)
 DESCRIBE(Ch_04EnemyFiveBullet, LobbedShot, Bullets)
 
 void Chapter_04EnemyFive::CheckContent(ContentReport& report) const {

@@ -6,10 +6,12 @@
 #include "engine/sound/Sound.h"
 #include "game/combat/Steering.h"
 #include "game/enemies/core/Shooting.h"
+#include "game/multiplayer/RemoteCalls.h"
 #include "game/stage/StagePause.h"
 
 DESCRIBE(Chapter_04EnemyFour, MatrixMovingEnemies, TimeToShootMin, TimeToShootMax, SpawnPos, Fish,
-         Ch_04EnemyFourBullet, Mew, Shoot_Anim, FishActive_AnimEvent, InstantiateBullet)
+         Ch_04EnemyFourBullet, Mew, Shoot_Anim, FishActive_AnimEvent)
+MASTER_CALLS(Chapter_04EnemyFour, InstantiateBullet)
 
 void Chapter_04EnemyFour::CheckContent(ContentReport& report) const {
     report.Check(TimeToShootMin > 0 && TimeToShootMin <= TimeToShootMax,

@@ -5,9 +5,11 @@
 #include "game/combat/Steering.h"
 #include "game/enemies/core/Shooting.h"
 #include "game/multiplayer/PlayerViews.h"
+#include "game/multiplayer/RemoteCalls.h"
 
 DESCRIBE(Chapter_04EnemyNine, MatrixMovingEnemies, _spawnPos, _hat, Ch_04EnemyNineBullet,
-         Shoot_AnimEvent, HatOn_AnimEvent, SyncShootFrisbee)
+         Shoot_AnimEvent, HatOn_AnimEvent)
+MASTER_CALLS(Chapter_04EnemyNine, SyncShootFrisbee)
 DESCRIBE(Ch_04EnemyNineBullet, EnemyShot, _delayForStartFollowing, _timeToFollow, _smoothSpeed,
          _moveSpeed, _angleToBrake)
 

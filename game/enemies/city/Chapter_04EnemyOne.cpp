@@ -2,9 +2,11 @@
 
 #include "engine/SceneObject.h"
 #include "game/enemies/core/Shooting.h"
+#include "game/multiplayer/RemoteCalls.h"
 
 DESCRIBE(Chapter_04EnemyOne, MatrixMovingEnemies, BulletSpawnPosition, Ch_04EnemyOneBullet,
-         AttackAnimation, InstantiateBullet)
+         AttackAnimation)
+MASTER_CALLS(Chapter_04EnemyOne, InstantiateBullet)
 DESCRIBE(Ch_04EnemyOneBullet, BurstingShot)
 
 void Chapter_04EnemyOne::AttackAnimation() {

@@ -9,10 +9,12 @@
 #include "game/enemies/core/DangerSign.h"
 #include "game/enemies/core/Shooting.h"
 #include "game/enemies/core/WarnBot.h"
+#include "game/multiplayer/RemoteCalls.h"
 
 DESCRIBE(Ch_04EnemySevenBullet, EnemyShot, Gravity, Sign, Puddle)
 DESCRIBE(Chapter_04EnemySeven, DiagonalFlyer, TimerMin, TimerMax, TimeIfCantDropBombOnPos, OffsetX,
-         OffsetZ, SpawnPos, Ch_04EnemySevenBullet, PoopAnimationAttack, InstantiatePoop)
+         OffsetZ, SpawnPos, Ch_04EnemySevenBullet, PoopAnimationAttack)
+MASTER_CALLS(Chapter_04EnemySeven, InstantiatePoop)
 
 void Ch_04EnemySevenBullet::CheckContent(ContentReport& report) const {
     report.Check(Gravity > 0, "Gravity must be above 0");

@@ -10,10 +10,12 @@
 #include "game/enemies/core/DangerSign.h"
 #include "game/enemies/core/EnemyTask.h"
 #include "game/enemies/core/WarnBot.h"
+#include "game/multiplayer/RemoteCalls.h"
 #include "game/services/ParticleManager.h"
 
 DESCRIBE(Chapter_04EnemySix, MatrixMovingEnemies, DistFromLastJumpMin, DistFromLastJumpMax, Height,
-         Gravity, Spot, Ch_04EnemySixBullet, InstantiateJumpSpot)
+         Gravity, Spot, Ch_04EnemySixBullet)
+MASTER_CALLS(Chapter_04EnemySix, InstantiateJumpSpot)
 
 void Chapter_04EnemySix::CheckContent(ContentReport& report) const {
     report.Check(Height > 0 && Height < 90 && Gravity > 0,

@@ -9,11 +9,13 @@
 #include "game/combat/EnemyParameters.h"
 #include "game/combat/Steering.h"
 #include "game/enemies/core/Shooting.h"
+#include "game/multiplayer/RemoteCalls.h"
 
 DESCRIBE(Ch_04EnemyThreeBullet, StraightShot, Smoothness)
 DESCRIBE(Chapter_04EnemyThree, GlidingEnemy, BodyToRotate, SpawnPos, HeightCurve, RotationCurve,
          TimeToHang, TimeForFirstShoot, TimeToShoot, MaxAngleToShoot, WallHitedSpeed,
-         WallHitedTimer, Ch_04EnemyThreeBullet, InstantiateBullet)
+         WallHitedTimer, Ch_04EnemyThreeBullet)
+MASTER_CALLS(Chapter_04EnemyThree, InstantiateBullet)
 
 void Ch_04EnemyThreeBullet::SetPlayerDir(Vector3 place) {
     _finalDirToTargetPos = (place - object->Position()).Normalized();

@@ -3,9 +3,11 @@
 #include "engine/Content.h"
 #include "engine/SceneObject.h"
 #include "game/enemies/core/Shooting.h"
+#include "game/multiplayer/RemoteCalls.h"
 
 DESCRIBE(Chapter_04EnemyTwo, MatrixMovingEnemies, SpawnPos, Boomerang, Ch_04EnemyTwoBullet,
-         MaxBulletNum, ShootAnim, InstantiateBullet)
+         MaxBulletNum, ShootAnim)
+MASTER_CALLS(Chapter_04EnemyTwo, InstantiateBullet)
 
 void Chapter_04EnemyTwo::CheckContent(ContentReport& report) const {
     report.Check(MaxBulletNum >= 1, "MaxBulletNum must be at least 1");

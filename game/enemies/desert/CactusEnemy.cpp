@@ -9,10 +9,11 @@
 #include "game/enemies/core/DangerSign.h"
 #include "game/enemies/core/Shooting.h"
 #include "game/enemies/desert/GroundCracks.h"
+#include "game/multiplayer/RemoteCalls.h"
 
 DESCRIBE(CactusEnemy, MatrixMovingEnemies, SpawnPositionForLine, Line, BulletSpawnPosition,
-         CactusBullet, _CrackPrefab, LineZSpeedUp, TimeForLineToStay, AttackAnimation,
-         SyncTerraStopDrawLine, SyncCactusDrawLine, SyncTerraSoundMove)
+         CactusBullet, _CrackPrefab, LineZSpeedUp, TimeForLineToStay, AttackAnimation)
+MASTER_CALLS(CactusEnemy, SyncCactusDrawLine, SyncTerraSoundMove, SyncTerraStopDrawLine)
 
 void CactusEnemy::OnFrame() {
     MatrixMovingEnemies::OnFrame();

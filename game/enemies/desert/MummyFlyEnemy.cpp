@@ -4,9 +4,11 @@
 #include "engine/animation/Animator.h"
 #include "engine/sound/Sound.h"
 #include "game/combat/EnemyParameters.h"
+#include "game/multiplayer/RemoteCalls.h"
 
 DESCRIBE(MummyFlyEnemy, GlidingEnemy, BulletSpawnPosition, MagmaBallCreationPrefab, FireDamageTicks,
-         FireDamageDuration, SyncBallDerAttackAnim, SyncBallDerFireBall)
+         FireDamageDuration)
+MASTER_CALLS(MummyFlyEnemy, SyncBallDerAttackAnim, SyncBallDerFireBall)
 
 void MummyFlyEnemy::StartAttack() {
     GlidingEnemy::StartAttack();

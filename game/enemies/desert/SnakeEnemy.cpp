@@ -9,9 +9,10 @@
 #include "game/combat/Steering.h"
 #include "game/enemies/core/DangerSign.h"
 #include "game/enemies/core/WarnBot.h"
+#include "game/multiplayer/RemoteCalls.h"
 
-DESCRIBE(SnakeEnemy, ChasingEnemy, _PuffEffect, _Trail, AttackAnim, SyncPoskokMove,
-         SyncPoskokAttack)
+DESCRIBE(SnakeEnemy, ChasingEnemy, _PuffEffect, _Trail, AttackAnim)
+MASTER_CALLS(SnakeEnemy, SyncPoskokAttack, SyncPoskokMove)
 
 void SnakeEnemy::OnFrame() {
     ChasingEnemy::OnFrame();

@@ -1,9 +1,11 @@
 #include "game/enemies/desert/StormEnemySc.h"
 
 #include "engine/sound/Sound.h"
+#include "game/multiplayer/RemoteCalls.h"
 
-DESCRIBE(StormEnemySc, StrikingEnemy, Chant, SyncInstantiationOfBombDrops,
-         SyncTerraPriestPedestalIndikatorSound, SyncRotationgBody)
+DESCRIBE(StormEnemySc, StrikingEnemy, Chant)
+MASTER_CALLS(StormEnemySc, SyncInstantiationOfBombDrops, SyncRotationgBody,
+             SyncTerraPriestPedestalIndikatorSound)
 
 void StormEnemySc::StartRotateTowardsTarget() {
     if (!_rotating) Share("SyncRotationgBody", {true});

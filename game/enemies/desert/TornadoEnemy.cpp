@@ -6,10 +6,11 @@
 #include "engine/sound/Sound.h"
 #include "game/combat/Steering.h"
 #include "game/enemies/core/Shooting.h"
+#include "game/multiplayer/RemoteCalls.h"
 
 DESCRIBE(TornadoEnemy, MatrixMovingEnemies, SpawnPosition, TornadoPrefab, MummyBody,
-         RotateMummyBodyXAxisAngle, RotateMummyBodyXAxisSpeed, TurnOver, AttackAnimation,
-         SyncRotateBody)
+         RotateMummyBodyXAxisAngle, RotateMummyBodyXAxisSpeed, TurnOver, AttackAnimation)
+MASTER_CALLS(TornadoEnemy, SyncRotateBody)
 
 void TornadoEnemy::OnFrame() {
     MatrixMovingEnemies::OnFrame();

@@ -9,11 +9,13 @@
 #include "game/combat/Arena.h"
 #include "game/enemies/core/Shooting.h"
 #include "game/multiplayer/PlayerObservable.h"
+#include "game/multiplayer/RemoteCalls.h"
 #include "game/services/ParticleManager.h"
 #include "game/stage/ResourcesManager.h"
 
 DESCRIBE(WormEnemy, BurrowingEnemy, SpawnPoint, WormEnemyBullet, NumberOfBullets, TimeToShoot,
-         AngleOfParabolBullet, ShootBullet, SyncWormMove, SyncIsHidden)
+         AngleOfParabolBullet, ShootBullet)
+MASTER_CALLS(WormEnemy, SyncIsHidden, SyncWormMove)
 
 void WormEnemy::CheckContent(ContentReport& report) const {
     report.Check(AngleOfParabolBullet > 0 && AngleOfParabolBullet < 90,

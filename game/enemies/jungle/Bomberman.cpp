@@ -6,9 +6,11 @@
 #include "engine/sound/Sound.h"
 #include "game/combat/Steering.h"
 #include "game/enemies/core/Shooting.h"
+#include "game/multiplayer/RemoteCalls.h"
 
 DESCRIBE(Bomberman, GlidingEnemy, BulletSpawnPosition, BodyToRotate, RotateBodyXAxisAngle,
-         RotateBodyXAxisSpeed, BulletPrefab, PlayLoadSound, SyncRotateBody)
+         RotateBodyXAxisSpeed, BulletPrefab, PlayLoadSound)
+MASTER_CALLS(Bomberman, SyncRotateBody)
 
 void Bomberman::OnFrame() {
     GlidingEnemy::OnFrame();

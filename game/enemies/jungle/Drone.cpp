@@ -11,11 +11,13 @@
 #include "game/combat/EnemyParameters.h"
 #include "game/combat/Steering.h"
 #include "game/enemies/core/WarnBot.h"
+#include "game/multiplayer/RemoteCalls.h"
 
 DESCRIBE(Drone, NonMatrixMovingEnemies, StrafingTimer, StrafingSpeed, BodyToRotate,
-         boosterParticles, _attackHeightCurve, _attackRotationCurve, BackOffSound, AttackEffect,
-         SyncStrafeingStartRPC, SyncStopStrafeingRPC, SyncStartRotatingBodyXAxis,
-         SyncStopRotatingBodyXAxis)
+         boosterParticles, _attackHeightCurve, _attackRotationCurve, BackOffSound)
+ANYBODY_CALLS(Drone, SyncStopRotatingBodyXAxis)
+MASTER_CALLS(Drone, AttackEffect, SyncStartRotatingBodyXAxis, SyncStopStrafeingRPC,
+             SyncStrafeingStartRPC)
 
 void Drone::CheckContent(ContentReport& report) const {
     report.Check(_attackHeightCurve.keys.size() >= 2, "_attackHeightCurve needs two keys or more");

@@ -5,9 +5,10 @@
 #include "engine/sound/Sound.h"
 #include "game/enemies/core/Breath.h"
 #include "game/enemies/core/DangerSign.h"
+#include "game/multiplayer/RemoteCalls.h"
 
-DESCRIBE(FireEnemy, MatrixMovingEnemies, _FireBreath, Strip, FireAttackAnim, SyncPepperMove,
-         SyncPepperCharge, SyncPepperAttack, SyncStopPepperAttack)
+DESCRIBE(FireEnemy, MatrixMovingEnemies, _FireBreath, Strip, FireAttackAnim)
+MASTER_CALLS(FireEnemy, SyncPepperAttack, SyncPepperCharge, SyncPepperMove, SyncStopPepperAttack)
 
 void FireEnemy::SetTarget(SceneObject* target) {
     Share("SyncPepperCharge");

@@ -12,11 +12,12 @@
 #include "game/enemies/core/DangerSign.h"
 #include "game/enemies/core/WarnBot.h"
 #include "game/multiplayer/PoseMirror.h"
+#include "game/multiplayer/RemoteCalls.h"
 #include "game/services/ParticleManager.h"
 
 DESCRIBE(Grasshopper, MatrixMovingEnemies, Gravity, Height, SpawnPoints, GrasshopperBullet, Marker,
-         JumpSound, LandingSound, ShotSound, ShotKey, FinishedJumpAnimation, SuncStartJump,
-         SyncGrasshopperMove)
+         JumpSound, LandingSound, ShotSound, ShotKey, FinishedJumpAnimation)
+MASTER_CALLS(Grasshopper, SuncStartJump, SyncGrasshopperMove)
 DESCRIBE(GrasshopperBullet, StraightShot)
 
 void Grasshopper::CheckContent(ContentReport& report) const {

@@ -7,10 +7,11 @@
 #include "engine/sound/Sound.h"
 #include "game/combat/Arena.h"
 #include "game/enemies/core/Shooting.h"
+#include "game/multiplayer/RemoteCalls.h"
 
 DESCRIBE(Mortar, NonMatrixMovingEnemies, Base, Cannon, BulletSpawnPosition, ParabolBulletPrefab,
-         minDistance, maxDistance, minAngle, maxAngle, PlayLoadSound, SyncMortarRotateMovement,
-         SyncCanonMoveRPC)
+         minDistance, maxDistance, minAngle, maxAngle, PlayLoadSound)
+MASTER_CALLS(Mortar, SyncCanonMoveRPC, SyncMortarRotateMovement)
 
 void Mortar::CheckContent(ContentReport& report) const {
     report.Check(minDistance < maxDistance, "maxDistance must be above minDistance");

@@ -5,9 +5,11 @@
 #include "engine/animation/Animator.h"
 #include "engine/sound/Sound.h"
 #include "game/combat/Steering.h"
+#include "game/multiplayer/RemoteCalls.h"
 
 DESCRIBE(SlimeNewSC, MatrixMovingEnemies, RoverBody, Wheels, WheelsSpeed, RotateRoverBodyXAxisAngle,
-         RotateRoverBodyXAxisSpeed, Stop, TriggersInside, RevUp, SyncRushTilt)
+         RotateRoverBodyXAxisSpeed, Stop, TriggersInside, RevUp)
+MASTER_CALLS(SlimeNewSC, SyncRushTilt)
 
 void SlimeNewSC::OnFirstFrame() {
     MatrixMovingEnemies::OnFirstFrame();

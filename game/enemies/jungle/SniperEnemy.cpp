@@ -9,9 +9,10 @@
 #include "game/combat/Walls.h"
 #include "game/enemies/core/DangerSign.h"
 #include "game/enemies/core/Shooting.h"
+#include "game/multiplayer/RemoteCalls.h"
 
-DESCRIBE(SniperEnemy, MatrixMovingEnemies, BulletSpawnPosition, SniperBullet, Indicator, SetIsAming,
-         SyncBullet)
+DESCRIBE(SniperEnemy, MatrixMovingEnemies, BulletSpawnPosition, SniperBullet, Indicator)
+MASTER_CALLS(SniperEnemy, SetIsAming, SyncBullet)
 
 void SniperEnemy::OnFrame() {
     if (_isAiming) {

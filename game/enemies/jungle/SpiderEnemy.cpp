@@ -4,10 +4,12 @@
 #include "engine/animation/Animator.h"
 #include "engine/sound/Sound.h"
 #include "game/enemies/core/WalkTask.h"
+#include "game/multiplayer/RemoteCalls.h"
 #include "game/services/ParticleManager.h"
 #include "game/stage/sound/OneTimeSound.h"
 
-DESCRIBE(SpiderEnemy, MatrixMovingEnemies, BeetleMoveSound, SyncBettyMove)
+DESCRIBE(SpiderEnemy, MatrixMovingEnemies, BeetleMoveSound)
+MASTER_CALLS(SpiderEnemy, SyncBettyMove)
 DESCRIBE(BugEnemyFootstepEffect, Component, FootStepsRepeatRate)
 
 void SpiderEnemy::BeetleMoveSound() {

@@ -9,10 +9,12 @@
 #include "game/combat/Steering.h"
 #include "game/enemies/core/Shooting.h"
 #include "game/multiplayer/PlayerViews.h"
+#include "game/multiplayer/RemoteCalls.h"
 
 DESCRIBE(Tank, MatrixMovingEnemies, TopPart, LeftSpawnPosition, RightSpawnPosition,
          BulletSpawnPosition, RotationSpeed, VolleyAngles, TankBullet, BulletThreat, ShotSound,
-         AttackTankAnimation, SyncTopPartMovement, DisableBoolVariabvle)
+         AttackTankAnimation)
+MASTER_CALLS(Tank, DisableBoolVariabvle, SyncTopPartMovement)
 
 void Tank::OnFirstFrame() {
     MatrixMovingEnemies::OnFirstFrame();

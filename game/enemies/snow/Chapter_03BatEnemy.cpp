@@ -6,10 +6,13 @@
 #include "game/combat/Arena.h"
 #include "game/combat/Newborn.h"
 #include "game/combat/Walls.h"
+#include "game/multiplayer/RemoteCalls.h"
 
 DESCRIBE(DiagonalBat, DiagonalFlyer, FoldDistance)
-DESCRIBE(Chapter_03LittleBatEnemy, DiagonalBat, SyncLittleBatSound, SyncLittleBatEnemySpawn)
-DESCRIBE(Chapter_03BatEnemy, DiagonalBat, LittleObject, OffsetX, SyncBatSound)
+DESCRIBE(Chapter_03LittleBatEnemy, DiagonalBat)
+MASTER_CALLS(Chapter_03LittleBatEnemy, SyncLittleBatEnemySpawn, SyncLittleBatSound)
+DESCRIBE(Chapter_03BatEnemy, DiagonalBat, LittleObject, OffsetX)
+MASTER_CALLS(Chapter_03BatEnemy, SyncBatSound)
 
 void DiagonalBat::Move() {
     DiagonalFlyer::Move();

@@ -5,9 +5,10 @@
 #include "game/combat/Arena.h"
 #include "game/combat/EnemyParameters.h"
 #include "game/enemies/core/Shooting.h"
+#include "game/multiplayer/RemoteCalls.h"
 
-DESCRIBE(Chapter_03BomberEnemy, GlidingEnemy, SpawnPos, Chapter_03BomberParabolBullet, ThrowBomb,
-         SyncBomberEnemyAttack)
+DESCRIBE(Chapter_03BomberEnemy, GlidingEnemy, SpawnPos, Chapter_03BomberParabolBullet, ThrowBomb)
+MASTER_CALLS(Chapter_03BomberEnemy, SyncBomberEnemyAttack)
 
 void Chapter_03BomberEnemy::OnFrame() {
     GlidingEnemy::OnFrame();

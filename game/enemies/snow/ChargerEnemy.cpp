@@ -13,12 +13,14 @@
 #include "game/combat/Steering.h"
 #include "game/combat/Walls.h"
 #include "game/enemies/core/DangerSign.h"
+#include "game/multiplayer/RemoteCalls.h"
 #include "game/stage/sound/OneTimeSound.h"
 
 DESCRIBE(ChargerEnemy, PursuingEnemy, CheckDistance, BallTransform, BallRotateSpeedNormal,
          BallRotateSpeedAttack, TimeToSpinUp, SpeedUpFactor, DistFromWallHitPoint, SmallerDist,
          BiggerDist, DistToStartWaterRay, Way, _Sparks, _SmokePuff, _Trail,
-         AnimationEvent_SmokePuff, SyncChargerJump, SyncChargerSparkAndSound)
+         AnimationEvent_SmokePuff)
+MASTER_CALLS(ChargerEnemy, SyncChargerJump, SyncChargerSparkAndSound)
 
 static constexpr const char *Opens = "Charger_Open", *Closes = "Charger_Close",
                             *Rolls = "Charger_Rotate", *Charges = "Charger_Attack";

@@ -14,6 +14,7 @@
 #include "game/multiplayer/NetworkView.h"
 #include "game/multiplayer/PlayerObservable.h"
 #include "game/multiplayer/PoseMirror.h"
+#include "game/multiplayer/RemoteCalls.h"
 #include "game/services/ParticleManager.h"
 #include "game/stage/ResourcesManager.h"
 #include "game/stage/Roster.h"
@@ -21,8 +22,9 @@
 
 DESCRIBE(DrillEnemy, MatrixMovingEnemies, SpawnPos, SpawnPosTransform, DrillTransform,
          DrillRotatespeed, RotationSpeed, DelayForAtPos, DrillEnemyBullet, Marker, AttackAnimation,
-         AnimationEvent_StartSmoke, TurnOffCollider, StopDrilling, SyncDrillEnemyAttack,
-         SyncDrillSound, SyncHpBarShowHide, SyncDrillEnemySpawn)
+         AnimationEvent_StartSmoke, TurnOffCollider, StopDrilling)
+MASTER_CALLS(DrillEnemy, SyncDrillEnemyAttack, SyncDrillEnemySpawn, SyncDrillSound,
+             SyncHpBarShowHide)
 DESCRIBE(DrillEnemyBulet, StraightShot)
 
 void DrillEnemy::OnFirstFrame() {

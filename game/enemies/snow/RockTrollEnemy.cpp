@@ -4,9 +4,10 @@
 #include "game/combat/Steering.h"
 #include "game/enemies/core/Shooting.h"
 #include "game/multiplayer/PlayerViews.h"
+#include "game/multiplayer/RemoteCalls.h"
 
-DESCRIBE(RockTrollEnemy, NonMatrixMovingEnemies, BulletSpawnPosition, RockTrollBullet, ShootAnim,
-         SyncTrollTarget)
+DESCRIBE(RockTrollEnemy, NonMatrixMovingEnemies, BulletSpawnPosition, RockTrollBullet, ShootAnim)
+MASTER_CALLS(RockTrollEnemy, SyncTrollTarget)
 DESCRIBE(RockTrollLegs, Component)
 
 void RockTrollEnemy::OnFirstFrame() {

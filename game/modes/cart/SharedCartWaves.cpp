@@ -4,10 +4,13 @@
 #include "engine/Scenes.h"
 #include "game/modes/cart/CartDefenceGameControl.h"
 #include "game/modes/cart/WaveControlCartDefence.h"
+#include "game/multiplayer/RemoteCalls.h"
 #include "game/services/InGameEvents.h"
 
-DESCRIBE(SharedCartWaves, Component, TriggeredWaveCartDefence, SpawnNextWaveSituation,
-         InitializeLevelParametersForWavecartDefence)
+DESCRIBE(SharedCartWaves, Component)
+ANYBODY_CALLS(SharedCartWaves, InitializeLevelParametersForWavecartDefence,
+              TriggeredWaveCartDefence)
+MASTER_CALLS(SharedCartWaves, SpawnNextWaveSituation)
 
 void SharedCartWaves::TriggeredWaveCartDefence(int orderNumber) {
     auto* stage = dynamic_cast<CartDefenceGameControl*>(GameControl::Instance.Get());

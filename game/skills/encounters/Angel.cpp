@@ -12,12 +12,14 @@
 #include "game/multiplayer/NetworkView.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/PlayerObservable.h"
+#include "game/multiplayer/RemoteCalls.h"
 #include "game/services/ParticleManager.h"
 #include "game/skills/EnumToSkillConverter.h"
 #include "game/skills/SkillControl.h"
 #include "game/skills/SkillDescriptionScreen.h"
 
-DESCRIBE(Angel, Component, _healItem, _skillItem, _anim, AssignItemsMultiplayer)
+DESCRIBE(Angel, Component, _healItem, _skillItem, _anim)
+MASTER_CALLS(Angel, AssignItemsMultiplayer)
 DESCRIBE(AngelItem, Encounter, _skillIcon, _collider)
 DESCRIBE(Pointer, Component, _pointerBasic, _pointerGlow, _disabledTransparency)
 
