@@ -89,11 +89,6 @@ DESCRIBE_ENUM(Ch_04BossFourAttackTypes, CornerAttack, SeparatelyAttack, CircleAt
 DESCRIBE_ENUM(Ch_04BossMainAttackTypes, SplitAttack, BoomerangAttack, GunAttack, WhistleAttack)
 DESCRIBE_ENUM(Ch_04BossTwoAttackTypes, SprayedAttack, WallAttack, DropedAttack)
 DESCRIBE_ENUM(Ch_04BossThreeAttackTypes, CircleAttack, ForwardAttack, DropedAttack)
-DESCRIBE_ENUM(Skills, Shield, ForceField, Heal, FlameBullet, Ricochet, BouncyWall, BurstMode,
-              DoubleBarrel, SprayAndPray, WeaponPowerMajor, WeaponPowerMinor, MaxHP, Lifesteal,
-              CriticalHitMajor, CriticalHitMinor, Headshot, RateOfFireMajor, RateOfFireMinor,
-              FrostBullet, FlameShockwave, SlowShockwave, Dodge, Adrenaline, Lightning, BlastSteps,
-              ReturnFire, ToxicBullet, ToxicOrbs, ToxicShockwave, FlameOrbs, FrostOrbs)
 DESCRIBE_ENUM(DevilSkills, ExtraLife, Multishot, FrontBullet, AttackBoostMajor, AttackSpeedMajor,
               CritChanceMajor, ShieldGuard)
 DESCRIBE_ENUM(Talents, MaxHP, Attack, Recover, CollisionResistance, AttackSpeed, LevelUpHeal,

@@ -22,6 +22,17 @@ DESCRIBE(PiercingShotSkill, BulletBehaviour)
 DESCRIBE(HolyTouchSkill, BulletBehaviour)
 DESCRIBE(ChilingBlastSkill, EnemyDeathSkill)
 
+SKILL(BlazeSkill, Skills::FlameBullet, SkillsID::FlameBulletsID, YES, "Flame Bullets",
+      "Your bullets set enemies on fire")
+SKILL(RicochetSkill, Skills::Ricochet, SkillsID::RicochetID, YES, "Ricochet",
+      "Your bullets bounce between enemies")
+SKILL(BouncyWallSkill, Skills::BouncyWall, SkillsID::BouncyWallID, YES, "Bouncy Wall",
+      "Your bullets bounce of walls")
+SKILL(SlowSkill, Skills::FrostBullet, SkillsID::FrostID, YES, "Frost",
+      "Your bullets slow down enemies")
+SKILL(PoisonSkill, Skills::ToxicBullet, SkillsID::ToxicBulletsID, YES, "Toxic Bullets",
+      "Your bullets poison enemies")
+
 using GamesparksData::SkillData;
 
 // Of the local hero, whoever fires.

@@ -23,6 +23,19 @@ DESCRIBE(BoltSwordSkill, CloseCombatSkill)
 DESCRIBE(DeathBombSkill, EnemyDeathSkill)
 DESCRIBE(DeathNovaSkill, EnemyDeathSkill)
 
+SKILL(ShieldGuardSkill, Skills::Shield, SkillsID::SkilNotOnGS, YES, "Shield",
+      "Shield that circles around you", CloseCombatSkillType::Shield)
+SKILL(InvincibilityStarSkill, Skills::ForceField, SkillsID::ForceFieldID, YES, "Force Field",
+      "Makes you invincible for a short period of time", CloseCombatSkillType::Shield)
+SKILL(BlastStepsSkill, Skills::BlastSteps, SkillsID::BlastStepsID, YES, "Blast Steps",
+      "You leave mines behind you that damages enemies", CloseCombatSkillType::Trail)
+SKILL(PoisonCircleSkill, Skills::ToxicOrbs, SkillsID::SkilNotOnGS, YES, "Toxic Orb",
+      "Toxic orbs that circle around you", CloseCombatSkillType::Orb)
+SKILL(FireCircleSkill, Skills::FlameOrbs, SkillsID::SkilNotOnGS, YES, "Flame Orb",
+      "Flaming orbs that circle around you", CloseCombatSkillType::Orb)
+SKILL(IceCircleSkill, Skills::FrostOrbs, SkillsID::SkilNotOnGS, YES, "Frost Orb",
+      "Frosty orb that circles around you", CloseCombatSkillType::Orb)
+
 static SceneObject* PlacePerk(const Template<>& from, const Ref<PlayerBehavior>& target,
                               Vector3 offset = Parameters::ShieldGuardOffset,
                               SceneObject* parent = nullptr) {

@@ -9,14 +9,7 @@
 #include "game/combat/Player.h"
 #include "game/combat/Weapon.h"
 #include "game/multiplayer/BotPartner.h"
-#include "game/skills/BulletSkills.h"
-#include "game/skills/CloseCombatSkills.h"
-#include "game/skills/PartnerSkills.h"
-#include "game/skills/ReturnFire.h"
-#include "game/skills/ShockwaveSkills.h"
 #include "game/skills/SkillControl.h"
-#include "game/skills/StatBoosts.h"
-#include "game/skills/WeaponSkills.h"
 #include "game/stage/GameControl.h"
 
 DESCRIBE(SkillToIcon, void, SkillEnum, Icon, SkillType)
@@ -27,79 +20,10 @@ DESCRIBE(EnumToSkillConverter, Component, SkillUnlockParameters, SkillIndicator,
 
 std::shared_ptr<Skill> EnumToSkillConverter::ConvertEnumToSkill(Ref<PlayerBehavior> target,
                                                                 Skills skill) {
-    constexpr auto once = OneTimeSkill::YES, often = OneTimeSkill::NO;
-    constexpr auto shield = CloseCombatSkillType::Shield, orb = CloseCombatSkillType::Orb,
-                   trail = CloseCombatSkillType::Trail;
     // Many ask for a skill's name only, for somebody who cannot shoot.
-    Weapon* weapon = target ? target->WeaponInHand.Get() : nullptr;
-    Ref<SceneObject> muzzle = weapon ? weapon->BulletSpawnPosition : nullptr;
-    switch (skill) {
-        case Skills::Heal:
-            return std::make_shared<Heal>(SkillsID::HealID, skill, often);
-        case Skills::Shield:
-            return std::make_shared<ShieldGuardSkill>(SkillsID::SkilNotOnGS, skill, once, shield);
-        case Skills::ForceField:
-            return std::make_shared<InvincibilityStarSkill>(SkillsID::ForceFieldID, skill, once,
-                                                            shield);
-        case Skills::FlameBullet:
-            return std::make_shared<BlazeSkill>(SkillsID::FlameBulletsID, skill, once);
-        case Skills::Ricochet:
-            return std::make_shared<RicochetSkill>(SkillsID::RicochetID, skill, once);
-        case Skills::BouncyWall:
-            return std::make_shared<BouncyWallSkill>(SkillsID::BouncyWallID, skill, once);
-        case Skills::BurstMode:
-            return std::make_shared<BurstMode>(SkillsID::BurstID, skill, once);
-        case Skills::DoubleBarrel:
-            return std::make_shared<DoubleBarrel>(SkillsID::DoubleBarrelID, skill, once);
-        case Skills::SprayAndPray:
-            return std::make_shared<SprayAndPray>(SkillsID::SkilNotOnGS, skill, often, muzzle);
-        case Skills::WeaponPowerMajor:
-            return std::make_shared<WeaponPower>(SkillsID::WeaponPowerID, skill, often);
-        case Skills::WeaponPowerMinor:
-            return std::make_shared<MinorAttackBoost>(SkillsID::WeaponPowerJrID);
-        case Skills::MaxHP:
-            return std::make_shared<MaxHP>(SkillsID::MaxHpID, skill, often);
-        case Skills::Lifesteal:
-            return std::make_shared<Lifesteal>(SkillsID::LifestealID, skill, once);
-        case Skills::CriticalHitMajor:
-            return std::make_shared<MajorCriticalBoost>(SkillsID::CriticalHitID, skill, often);
-        case Skills::CriticalHitMinor:
-            return std::make_shared<MinorCriticalBoost>(SkillsID::CriticalBoostJrID, skill, often);
-        case Skills::Headshot:
-            return std::make_shared<HeadshotBoost>(SkillsID::HeadshotID, skill, once);
-        case Skills::RateOfFireMajor:
-            return std::make_shared<RateOfFire>(SkillsID::RateOfFireID, skill, often);
-        case Skills::RateOfFireMinor:
-            return std::make_shared<MinorAttackSpeedBoost>(SkillsID::RateOfFireJrID, skill, often);
-        case Skills::FrostBullet:
-            return std::make_shared<SlowSkill>(SkillsID::FrostID, skill, once);
-        case Skills::Dodge:
-            return std::make_shared<DodgeChanceIncrease>(SkillsID::DodgeID, skill, once);
-        case Skills::Adrenaline:
-            return std::make_shared<Adrenaline>(SkillsID::AdrenalineID, skill, once);
-        case Skills::Lightning:
-            return std::make_shared<Lightning>(SkillsID::LightningID, skill, once);
-        case Skills::ReturnFire:
-            return std::make_shared<ReturnFire>(SkillsID::ReturnFireID, skill, once);
-        case Skills::ToxicBullet:
-            return std::make_shared<PoisonSkill>(SkillsID::ToxicBulletsID, skill, once);
-        case Skills::FlameShockwave:
-            return std::make_shared<FireShockwaveSkill>(SkillsID::FireShockwaveID, skill, once);
-        case Skills::SlowShockwave:
-            return std::make_shared<FrostShockwave>(SkillsID::FrostShockwaveID, skill, once);
-        case Skills::ToxicShockwave:
-            return std::make_shared<PoisonShockwaveSkill>(SkillsID::ToxicShockwaveID, skill, once);
-        case Skills::BlastSteps:
-            return std::make_shared<BlastStepsSkill>(SkillsID::BlastStepsID, skill, once, trail);
-        case Skills::ToxicOrbs:
-            return std::make_shared<PoisonCircleSkill>(SkillsID::SkilNotOnGS, skill, once, orb);
-        case Skills::FlameOrbs:
-            return std::make_shared<FireCircleSkill>(SkillsID::SkilNotOnGS, skill, once, orb);
-        case Skills::FrostOrbs:
-            return std::make_shared<IceCircleSkill>(SkillsID::SkilNotOnGS, skill, once, orb);
-        default:
-            return nullptr;
-    }
+    const Weapon* weapon = target ? target->WeaponInHand.Get() : nullptr;
+    const SkillKind* kind = SkillKind::Of(skill);
+    return kind ? kind->make(weapon ? weapon->BulletSpawnPosition : nullptr) : nullptr;
 }
 
 const SkillToIcon* EnumToSkillConverter::Find(Skills skill) {

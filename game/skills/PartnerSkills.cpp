@@ -18,6 +18,11 @@ DESCRIBE(Adrenaline, ActivatedOnDistance)
 DESCRIBE(Lightning, ActivatedOnDistance)
 DESCRIBE(LightningEffectControl, Component, LightningCircle, LightningCircle2, Lightning)
 
+SKILL(Adrenaline, Skills::Adrenaline, SkillsID::AdrenalineID, YES, "Adrenaline",
+      "You shoot faster when closer with your partner!")
+SKILL(Lightning, Skills::Lightning, SkillsID::LightningID, YES, "Lightning",
+      "You spawn lightning between you and your friend")
+
 using GamesparksData::SkillData;
 
 // The other player; none when the owner plays alone.

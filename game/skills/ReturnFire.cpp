@@ -13,6 +13,9 @@
 DESCRIBE(ReturnFire, ActivatedOnHit)
 DESCRIBE(ReturnFireEffect, Component, _Line, _Line2, _Anim, _Point)
 
+SKILL(ReturnFire, Skills::ReturnFire, SkillsID::ReturnFireID, YES, "Return fire",
+      "Deal damage to enemy that damaged you")
+
 ReturnFire::ReturnFire(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill)
     : ActivatedOnHit(id, skillEnum, oneTimeSkill),
       _damageToDealPercentage(Number(&GamesparksData::SkillData::DamageToDealPercentage, 75) /

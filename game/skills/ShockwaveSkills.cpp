@@ -18,6 +18,13 @@ DESCRIBE(FireShockwaveSkill, Shockwaves)
 DESCRIBE(FrostShockwave, Shockwaves)
 DESCRIBE(PoisonShockwaveSkill, Shockwaves)
 
+SKILL(FireShockwaveSkill, Skills::FlameShockwave, SkillsID::FireShockwaveID, YES, "Fire Shockwave",
+      "Deal fire damage to nearby enemies from time to time!")
+SKILL(FrostShockwave, Skills::SlowShockwave, SkillsID::FrostShockwaveID, YES, "Frost Shockwave",
+      "Deal freeze damage to nearby enemies from time to time!")
+SKILL(PoisonShockwaveSkill, Skills::ToxicShockwave, SkillsID::ToxicShockwaveID, YES,
+      "Toxic Shockwave", "Deal toxic damage to nearby enemies from time to time!")
+
 using Numbers = GamesparksData::SkillData;
 
 Shockwaves::Shockwaves(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill)

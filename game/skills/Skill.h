@@ -4,6 +4,7 @@
 
 #include <memory>
 
+#include "engine/Describe.h"
 #include "engine/Object.h"
 #include "game/Enumerations.h"
 #include "game/backend/records/Progress.h"
@@ -160,3 +161,31 @@ public:
     virtual void CheckDistance() = 0;
     virtual void ActivateSkill() = 0;
 };
+
+// What the game knows of a skill beside its class. One line there tells it:
+//     SKILL(BlazeSkill, Skills::FlameBullet, SkillsID::FlameBulletsID, YES, "Flame Bullets", "...")
+// its value, its row in the backend's table, whether one can have it only once, and what it is
+// called where that table says nothing; the values' names are those which content and records use.
+struct SkillKind {
+    const char *name, *description;
+    std::shared_ptr<Skill> (*make)(Ref<SceneObject> muzzle);
+
+    static bool Add(Skills value, std::string_view text, SkillKind kind);
+    static const SkillKind* Of(Skills value);  // null for a value without a skill
+
+    template <class T, class... More>
+    static std::shared_ptr<Skill> Make(Ref<SceneObject> muzzle, int id, Skills value,
+                                       ::OneTimeSkill once, More... more) {
+        if constexpr (std::is_constructible_v<T, int, Skills, ::OneTimeSkill, Ref<SceneObject>>)
+            return std::make_shared<T>(id, value, once, muzzle);
+        else
+            return std::make_shared<T>(id, value, once, more...);
+    }
+};
+
+#define SKILL(T, value, id, once, name, description, ...)                                          \
+    static const bool DESCRIBE_JOIN(isSkillAdded, __COUNTER__) = SkillKind::Add(                   \
+        value, #value, {name, description, [](Ref<SceneObject> muzzle) {                           \
+                            return SkillKind::Make<T>(                                             \
+                                muzzle, id, value, OneTimeSkill::once __VA_OPT__(, ) __VA_ARGS__); \
+                        }});

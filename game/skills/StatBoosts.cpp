@@ -25,6 +25,23 @@ DESCRIBE(StrongHeartBoost, BoostSkill)
 DESCRIBE(SmartBoost, BoostSkill)
 DESCRIBE(ExtraLife, Skill)
 
+SKILL(Heal, Skills::Heal, SkillsID::HealID, NO, "Heal", "Restores health now")
+SKILL(MinorAttackBoost, Skills::WeaponPowerMinor, SkillsID::WeaponPowerJrID, NO, "Weapon Power Jr",
+      "Your weapon shoots slightly faster")
+SKILL(MaxHP, Skills::MaxHP, SkillsID::MaxHpID, NO, "Max HP", "Your HP is Increased")
+SKILL(Lifesteal, Skills::Lifesteal, SkillsID::LifestealID, YES, "Lifesteal",
+      "Chance to kill an enemy instantly")
+SKILL(MajorCriticalBoost, Skills::CriticalHitMajor, SkillsID::CriticalHitID, NO, "Critical Hit",
+      "Your critical chance and damage increased")
+SKILL(MinorCriticalBoost, Skills::CriticalHitMinor, SkillsID::CriticalBoostJrID, NO,
+      "Critical Boost Jr", "Your critical change and damage slightly increased")
+SKILL(HeadshotBoost, Skills::Headshot, SkillsID::HeadshotID, YES, "Headshot",
+      "Chance to defeat enemy instantly!")
+SKILL(MinorAttackSpeedBoost, Skills::RateOfFireMinor, SkillsID::RateOfFireJrID, NO,
+      "Rate of Fire Jr", "Your weapon shoots slightly faster!")
+SKILL(DodgeChanceIncrease, Skills::Dodge, SkillsID::DodgeID, YES, "Dodge",
+      "Your dodge rate increases")
+
 using GamesparksData::SkillData;
 
 MaxHP::MaxHP(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill)
@@ -49,8 +66,8 @@ void MaxHP::IncreaseStats() {
         CanvasMotion::Jump(*Target->PlayerObservable->HealthBar()->object);
 }
 
-MinorAttackBoost::MinorAttackBoost(int id)
-    : BoostSkill(id, Skills::WeaponPowerMinor, OneTimeSkill::NO),
+MinorAttackBoost::MinorAttackBoost(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill)
+    : BoostSkill(id, skillEnum, oneTimeSkill),
       _damageIncreasePercentage(Number(&SkillData::DamageIncreasePercentage, 15)) {}
 
 void MinorAttackBoost::IncreaseStats() {

@@ -17,7 +17,7 @@ private:
 
 class MinorAttackBoost : public BoostSkill {
 public:
-    explicit MinorAttackBoost(int id);
+    MinorAttackBoost(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill);
     void IncreaseStats() override;
 
 private:

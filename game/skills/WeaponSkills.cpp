@@ -22,6 +22,17 @@ DESCRIBE(RearBullet, WeaponSkill)
 DESCRIBE(RateOfFire, BoostSkill)
 DESCRIBE(WeaponPower, BoostSkill)
 
+SKILL(BurstMode, Skills::BurstMode, SkillsID::BurstID, YES, "Burst Mode",
+      "Your weapon shoots more bullets")
+SKILL(DoubleBarrel, Skills::DoubleBarrel, SkillsID::DoubleBarrelID, YES, "Double Barrel",
+      "Your weapon shoots 2 bullets at once")
+SKILL(SprayAndPray, Skills::SprayAndPray, SkillsID::SkilNotOnGS, NO, "Spray and Pray",
+      "Your weapon shoots diagonal bullets left and right")
+SKILL(WeaponPower, Skills::WeaponPowerMajor, SkillsID::WeaponPowerID, NO, "Weapon Power",
+      "Your weapon is now stronger")
+SKILL(RateOfFire, Skills::RateOfFireMajor, SkillsID::RateOfFireID, NO, "Rate of Fire",
+      "Your weapon shoots faster")
+
 using GamesparksData::SkillData;
 
 static constexpr Vector3 Upwards{0, 1, 0};
