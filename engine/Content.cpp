@@ -120,7 +120,7 @@ static void GoOn(Json& whole, const Json& more) {
         for (const Json& item : more.Items()) whole.Add(item);
     else if (whole.IsNull())
         whole = more;
-    else
+    else if (whole != more)
         throw JsonError(Text(more.Place(), " says what ", whole.Place(), " says already"));
 }
 
