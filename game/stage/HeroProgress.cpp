@@ -1,6 +1,8 @@
 #include "game/stage/HeroProgress.h"
 
 #include "engine/Describe.h"
+#include "engine/Scenes.h"
+#include "game/combat/DamageText.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/skills/SkillControl.h"
@@ -32,6 +34,7 @@ void HeroProgress::GiveBack(Player& hero) const {
 
 void HeroProgress::GiveBackSkills(Player& hero) const {
     for (::Skills skill : Skills) hero.SkillControl->AddSkill(skill);
+    for (auto* gain : Scenes::FindAll<DamageText>()) gain->object->Destroy();  // it is none now
     PlayerParameters& stats = *hero.Stats();
     stats.CurrentHP = std::min(Health, stats.MaxHealth);
 }
