@@ -43,7 +43,7 @@ std::vector<FlipRewards> ItemMapReward::GetUIInfo() const {
     bool isBlueprint = std::dynamic_pointer_cast<ScrollItem>(item) != nullptr;
     std::string words = Text(LocalizationController::GetSingleText("Receive"), " ", item->Name());
     return {{item->GetIcon(), item->GetBackground(), item->Name(),
-             isBlueprint ? Text("x", Count) : words}};
+             isBlueprint ? Text("x", Count) : words, true}};
 }
 
 void ChestMapReward::Take(const std::string& id) const {
