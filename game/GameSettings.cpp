@@ -7,12 +7,12 @@ STARTS_OVER(GameSettings, GameState, ChapterToPlayID, CurrentEvent, CurrentEvent
             SaveProgressEnabled, UseDefaultPlayer, ChallengePlayed, RewardToGive, ActivateTalents,
             GameRestarted, SelectedCharacterInfo, Fps, SelectedGraphicsQuality, FpsCounterOn,
             isColorAdjustmentsEnabled, isLiftGammaGainEnabled, isShadowsMidtonesEnabled,
-            isVignetteEnabled, isBloomEnabled, AntialiasingQuality, SpecialSkillBlessingInstantiate,
-            NumberOfMultishootBullets, CrateOnFinalLevel, ReviveAdWatched, SegmentInformation,
-            HasPlayedGame, HasUnlockedNextSegment, HasUnlockedNextSpinningWheel,
-            DisableFadeInMenuOnGameStart, AutoCameraMoveOnPlanetMap, FromPlanetMapToMenuScene,
-            PrevChapterOrderNumber, DisableMapDragAndTap, SelectedStagePos,
-            ActivateTopBarSpinnerChalengeButton, SomePlayerAlreadyEnterRoom)
+            isVignetteEnabled, isBloomEnabled, AntialiasingQuality, NumberOfMultishootBullets,
+            CrateOnFinalLevel, ReviveAdWatched, SegmentInformation, HasPlayedGame,
+            HasUnlockedNextSegment, HasUnlockedNextSpinningWheel, DisableFadeInMenuOnGameStart,
+            AutoCameraMoveOnPlanetMap, FromPlanetMapToMenuScene, PrevChapterOrderNumber,
+            DisableMapDragAndTap, SelectedStagePos, ActivateTopBarSpinnerChalengeButton,
+            SomePlayerAlreadyEnterRoom)
 
 void GameSettings::ChooseRunWithoutEvent() {
     ActivateTalents = true;

@@ -45,7 +45,6 @@ public:
     static inline int AntialiasingQuality = 1;  // samples of a pixel: 1, 2, 4 or 8
 
     // Within a run
-    static inline bool SpecialSkillBlessingInstantiate = false;
     static inline int NumberOfMultishootBullets = 0;
     static inline bool CrateOnFinalLevel = false;  // exits wait for the crate's end
     static inline bool ReviveAdWatched = false;

@@ -121,6 +121,10 @@ Routine ExperienceLevelController::Shake() {
     bar.SetLocalPosition(home);
 }
 
+int ExperienceLevelController::LevelToChooseFor() const {
+    return Player::Instance->Stats()->Level - std::max(LevelUpCounter - 1, 0);
+}
+
 void ExperienceLevelController::ShowLevelUpScreen() {
     NewLevelUpScreenRegular* choice = NewLevelUpScreenRegular::Instance.Get();
     LevelUp* older = LevelUp::Instance.Get();

@@ -20,6 +20,7 @@ public:
     void LevelUpScreenInitialization();  // opens the next choice, in a shared run for both
     void ShowLevelUpScreen();            // for this player, if a level-up is pending
 
+    int LevelToChooseFor() const;  // of several, the first one comes first
     static bool IsLevelUpPending() { return Instance && Instance->LevelUpCounter > 0; }
 
 protected:

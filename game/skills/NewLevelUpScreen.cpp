@@ -7,14 +7,18 @@
 #include "engine/canvas/Label.h"
 #include "engine/sound/Sound.h"
 #include "game/GameSettings.h"
+#include "game/combat/Player.h"
 #include "game/combat/PlayerFlash.h"
 #include "game/multiplayer/BotPartner.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/WaitPlayerAbsence.h"
 #include "game/services/ScreenControl.h"
 #include "game/skills/EnumToSkillConverter.h"
+#include "game/skills/ExperienceLevelController.h"
 #include "game/skills/SkillArea.h"
+#include "game/skills/SkillControl.h"
 #include "game/stage/GameControl.h"
+#include "game/stage/RunLuck.h"
 #include "game/stage/TutorialRun.h"
 
 DESCRIBE(NewLevelUpScreen, Component, Areas, _chooseTimer, ChooseTimerText, _chooseTimerFill,
@@ -25,14 +29,17 @@ void NewLevelUpScreen::OnCreate() {
 }
 
 // Level-ups of the tutorial are prepared, all others are drawn.
-static std::vector<SkillToIcon> Offers(size_t count) {
+std::vector<SkillToIcon> NewLevelUpScreen::Offers(bool isSecondDraw) const {
     if (TutorialRun* tutorial = TutorialRun::Present.Get())
         if (auto skills = tutorial->SetTutorialSkills(); !skills.empty()) return skills;
-    return EnumToSkillConverter::Instance->DrawLevelUpSkills(count);
+    int level = ExperienceLevelController::Instance->LevelToChooseFor();
+    int skills = int(Player::Instance->SkillControl->GetAllSkills().size());
+    RunDraw draw(isSecondDraw ? "SecondDraw" : object->name, level + skills);
+    return EnumToSkillConverter::Instance->DrawLevelUpSkills(Areas.size());
 }
 
 void NewLevelUpScreen::InitializeScreen() {
-    IsScreenActive = true;
+    bool isSecondDraw = std::exchange(IsScreenActive, true);
     _hasAnswered = false;
     PlayerFlash::Enabled = false;
     GameControl& stage = *GameControl::Instance;
@@ -42,7 +49,7 @@ void NewLevelUpScreen::InitializeScreen() {
     stage.DestroyMinesInRadius();
     Sound::Play("LevelUpPanel");
     Sound::Play("Skill_Anim_Start");
-    std::vector<SkillToIcon> offers = Offers(Areas.size());
+    std::vector<SkillToIcon> offers = Offers(isSecondDraw);
     for (size_t i = 0; i < Areas.size(); ++i) {
         Areas[i]->InitializeSkillToGet(offers[i % offers.size()]);
         Areas[i]->StartSlotMove();

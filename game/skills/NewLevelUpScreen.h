@@ -39,6 +39,7 @@ protected:
     std::vector<Ref<SkillArea>> Areas;
 
 private:
+    std::vector<struct SkillToIcon> Offers(bool isSecondDraw) const;
     void CloseWhenAllHaveSelected();
     void StopSelectSkillTimer();
     void RunTimer();

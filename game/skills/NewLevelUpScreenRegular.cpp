@@ -55,9 +55,7 @@ void NewLevelUpScreenRegular::Open() {
 void NewLevelUpScreenRegular::InitializeScreen() {
     NewLevelUpScreen::InitializeScreen();
     for (auto& pointer : TutorialRecomendedSkills) pointer->Disable();
-    // Of several level-ups the first one comes first.
-    int pending = ExperienceLevelController::Instance->LevelUpCounter;
-    int level = Player::Instance->Stats()->Level - std::max(pending - 1, 0);
+    int level = ExperienceLevelController::Instance->LevelToChooseFor();
     bool isReward = level > 1;  // else the run begins with it
     _levelText->SetText(Text(level));
     _levelText->object->Parent()->SetActive(isReward);

@@ -1,9 +1,8 @@
 #include "game/stage/Helper05Scene.h"
 
 #include "engine/Describe.h"
-#include "engine/Random.h"
 #include "engine/SceneObject.h"
-#include "game/GameSettings.h"
+#include "game/stage/RunLuck.h"
 
 DESCRIBE(Chances, void, ChanceName, Chance, BlessingToGet)
 DESCRIBE(Helper05Scene, Component, _chancesList, _totemPrefab, _specialSkillPrefab, _watchAdPrefab,
@@ -11,7 +10,8 @@ DESCRIBE(Helper05Scene, Component, _chancesList, _totemPrefab, _specialSkillPref
          _watchAdPrefabTransformPosition, _skullFormationPosition)
 
 void Helper05Scene::OnFirstFrame() {
-    if (GameSettings::SpecialSkillBlessingInstantiate) return Place(BlessingRandomGet::Totem);
+    if (RunDraw::Luck.SpecialSkillBlessingInstantiate) return Place(BlessingRandomGet::Totem);
+    RunDraw draw("Rest");
     int roll = Chance().Range(0, 101);
     for (const Chances& entry : _chancesList) {
         if (roll <= entry.Chance) return Place(entry.BlessingToGet);
@@ -20,7 +20,7 @@ void Helper05Scene::OnFirstFrame() {
 }
 
 void Helper05Scene::Place(BlessingRandomGet blessing) {
-    GameSettings::SpecialSkillBlessingInstantiate =
+    RunDraw::Luck.SpecialSkillBlessingInstantiate =
         blessing == BlessingRandomGet::SpecialSkill || blessing == BlessingRandomGet::Empty;
     switch (blessing) {
         case BlessingRandomGet::Totem:

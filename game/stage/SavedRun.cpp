@@ -26,8 +26,8 @@
 #include "game/stage/SceneControl.h"
 #include "game/stage/StagePause.h"
 
-DESCRIBE(RunProgress, HeroProgress, Chapter, Room, PaymentID, MaxHealth, Damage, Revives,
-         HadLastChance, LevelUps, SharedOutCoins, Finds, BeatenBosses)
+DESCRIBE(RunProgress, HeroProgress, Chapter, Room, Luck, PaymentID, MaxHealth, Damage,
+         Revives, HadLastChance, LevelUps, SharedOutCoins, Finds, BeatenBosses)
 DESCRIBE(SavedRun, Component)
 STARTS_OVER(SavedRun, interrupted)
 
@@ -120,6 +120,7 @@ bool SavedRun::GoOn() {
     RunProgress run = Kept();
     if (run.MaxHealth == 0) return false;
     interrupted = run;
+    RunDraw::Luck = run.Luck;
     ItemManager::playthroughPickedUpLoot = KeptFinds();
     LootDropController::ConfigureLootDropList();
     std::erase_if(LootDropController::LootToDrop,
@@ -138,6 +139,7 @@ void SavedRun::OnDisable() {
 void SavedRun::OnSceneLoaded(const std::string&) {
     isNewRoom = true;
     isDone = wasDown = false;
+    luck = RunDraw::Luck;
     if (SceneControl::CurrentScene == 0) {
         kept = {};
         interrupted.reset();
@@ -210,10 +212,11 @@ bool SavedRun::IsRoomDone() const {
 }
 
 void SavedRun::Note(const Player& hero) {
-    isDone = isDone || IsRoomDone();
+    bool isFirstFrame = std::exchange(isNewRoom, false);  // what waits there may come after it
+    isDone = isDone || (!isFirstFrame && IsRoomDone());
     bool isFighting = !GameControl::Instance->EndStageFlag;
-    if (std::exchange(isNewRoom, false) || (isDone && !isFighting && !hero.PlayerDied))
-        stand = StandOf(hero, isDone);
+    if (isFirstFrame || (isDone && !isFighting && !hero.PlayerDied))
+        stand = StandOf(hero, isDone), stand.Luck = isDone ? RunDraw::Luck : luck;
     if (std::exchange(wasDown, hero.PlayerDied) && !hero.PlayerDied) stand.Health = stand.MaxHealth;
     stand.Revives = PlayerData.RemainingRevives - (hero.PlayerDied ? 1 : 0);
     if (stand != kept) Keep(kept = stand);

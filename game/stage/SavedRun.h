@@ -7,10 +7,12 @@
 
 #include "engine/Component.h"
 #include "game/stage/HeroProgress.h"
+#include "game/stage/RunLuck.h"
 
 struct RunProgress : HeroProgress {
     int Chapter = 0;
     int Room = 1;                   // where he goes on; 1 is the one without a fight
+    RunLuck Luck;                   // as it was when he came, or will be
     std::string PaymentID;          // of the energy, as long as nobody knows whether it was paid
     int MaxHealth = 0, Damage = 0;  // none: he has not set foot in the first room
     int Revives = 1;                // below 0: he has fallen for good
@@ -51,6 +53,7 @@ private:
 
     static inline std::optional<RunProgress> interrupted;  // until the hero has it back
     RunProgress stand, kept;                               // how he would go on, and how he can
+    RunLuck luck;                                          // when this room began
     bool isNewRoom = false, isDone = false;
     bool wasDown = false;
 };

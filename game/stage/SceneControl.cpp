@@ -23,6 +23,7 @@
 #include "game/stage/GameControl.h"
 #include "game/stage/ModificatorManager.h"
 #include "game/stage/PrefabManager.h"
+#include "game/stage/RunLuck.h"
 #include "game/stage/SavedRun.h"
 #include "game/stage/sound/EliasController.h"
 
@@ -63,6 +64,7 @@ void SceneControl::PrepareRun(const RunPlan& plan) {
     GameSettings::CharacterLevelUpParametersID = plan.levelUps;
     GameSettings::SkipCalculatingProgress = !plan.isChapter;
     GameSettings::SaveProgressEnabled = plan.isChapter;
+    RunDraw::Luck.Seed = plan.isChapter ? Chance().Range(1, 1 << 30) : 0;
     if (PoolManager::Instance) PoolManager::Instance->FillForRun(plan.poolTag);
     SetLevelsToLoad(plan.levels, plan.enemyDamage);
 }

@@ -17,6 +17,7 @@
 #include "game/services/ParticleManager.h"
 #include "game/skills/EnumToSkillConverter.h"
 #include "game/stage/GameControl.h"
+#include "game/stage/RunLuck.h"
 #include "game/stage/SceneControl.h"
 #include "game/wheels/SpinnerWheelScreen.h"
 
@@ -71,6 +72,7 @@ void SpinnerWheel::Fill(Enumerations::SpinningWheelType type) {
         told = RewardsOf(type);
     if (!told.empty()) ListOfRewards = std::move(told);
     if (!ForAd) ShowExperience(ListOfRewards);
+    RunDraw draw(ForAd ? "VideoWheel" : "Wheel");
     RewardIndexToGive = TutorialManager::Instance ? 0 : DrawReward(ListOfRewards);
 }
 
@@ -91,6 +93,7 @@ void SpinnerWheel::TakeRewardIndex(int index) {
 
 void SpinnerWheel::ChooseSkills() {
     const EnumToSkillConverter& catalogue = *EnumToSkillConverter::Instance;
+    RunDraw draw("WheelSkills");
     std::vector<SkillToIcon> skills = catalogue.DrawLevelUpSkills(ListOfRewards.size());
     for (Reward& reward : ListOfRewards) {
         if (reward.SkillReward) continue;
@@ -153,7 +156,12 @@ void SpinnerWheel::ShowSpinningWheel() {
 // ---- Which one it is ----
 
 void SpinnerWheelInstantiator::OnFirstFrame() {
-    if (!GameControl::Instance->InstantiateSpinnerWheel) return;
+    if (GameControl::Instance->InstantiateSpinnerWheel) StartRoutine(Place());
+}
+
+// Whoever goes on here after the game was closed has his health back by then.
+Routine SpinnerWheelInstantiator::Place() {
+    co_await NextFrame();
     Create(Choose(), object->Position())->AdSpinnerWheel = AdSpinnerWheel;
 }
 

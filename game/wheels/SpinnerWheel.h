@@ -44,6 +44,7 @@ protected:
     void OnFirstFrame() override;
 
 private:
+    Routine Place();
     const Template<SpinnerWheel>& Choose() const;
 
     bool AdSpinnerWheel = false;

@@ -1,11 +1,11 @@
 #include "game/economy/pickups/CoinsPerLevelControl.h"
 
-#include "engine/Random.h"
 #include "engine/StartOver.h"
 #include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/services/InTutorial.h"
+#include "game/stage/RunLuck.h"
 #include "game/stage/SceneControl.h"
 #include "game/stage/TutorialRun.h"
 
@@ -44,6 +44,7 @@ void CoinsPerLevelControl::CalculateCoinsForThisSegment() {
         base = PartOfChapter(GamesparksData::MapData::BaseCoinPerChapter + ChapterBonus());
     else
         return;
+    RunDraw draw("Coins", 0);  // the first room is not counted yet
     _coinsForThisSegment = base + RoundToInt(Chance().Range(-2.0f, 2.0f));
 }
 

@@ -17,6 +17,7 @@
 #include "game/skills/EnumToSkillConverter.h"
 #include "game/skills/SkillControl.h"
 #include "game/skills/SkillDescriptionScreen.h"
+#include "game/stage/RunLuck.h"
 
 DESCRIBE(Angel, Component, _healItem, _skillItem, _anim)
 MASTER_CALLS(Angel, AssignItemsMultiplayer)
@@ -35,6 +36,7 @@ void Angel::OnFrame() {
 }
 
 void Angel::AssignItems() {
+    RunDraw draw("Angel");
     Skills drawn = EnumToSkillConverter::Instance->DrawAngelSkill().SkillEnum;
     AssignItemsMultiplayer(int(drawn));
     if (!GameSettings::IsSinglePlayer())

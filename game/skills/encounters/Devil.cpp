@@ -2,7 +2,6 @@
 
 #include "engine/Clock.h"
 #include "engine/Describe.h"
-#include "engine/Random.h"
 #include "engine/SceneObject.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
@@ -16,6 +15,7 @@
 #include "game/skills/SkillControl.h"
 #include "game/skills/SkillDescriptionScreen.h"
 #include "game/skills/StatBoosts.h"
+#include "game/stage/RunLuck.h"
 #include "game/stage/StageQuestion.h"
 #include "game/stage/UITextControl.h"
 
@@ -66,6 +66,7 @@ static DevilSkills ChooseOffer() {
         if (isLife || Player::Instance->SkillControl->HasUseFor(SkillOf(offer)))
             offers.push_back(offer);
     }
+    RunDraw draw("Devil");
     return Chance().Pick(offers);
 }
 

@@ -1,7 +1,6 @@
 #include "game/skills/encounters/TotemHelpChose.h"
 
 #include "engine/Content.h"
-#include "engine/Random.h"
 #include "engine/Scenes.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
@@ -21,6 +20,7 @@
 #include "game/skills/encounters/HealStone.h"
 #include "game/skills/encounters/LevelTotems.h"
 #include "game/stage/PrefabManager.h"
+#include "game/stage/RunLuck.h"
 #include "game/stage/StageQuestion.h"
 
 DESCRIBE_ENUM(TotemHelpChose::ItemRandomGet, Skill, Coin, Diamond)
@@ -40,6 +40,7 @@ void TotemHelpChose::CheckContent(ContentReport& report) const {
 }
 
 void TotemHelpChose::SetUpTotemHelpChose() {
+    RunDraw draw("HealStone");
     CalculateChance();
     PrepareChoseImages();
 }

@@ -1,7 +1,6 @@
 #include "game/skills/encounters/TotemWatchAdScreen.h"
 
 #include "engine/Describe.h"
-#include "engine/Random.h"
 #include "engine/SceneObject.h"
 #include "engine/canvas/Label.h"
 #include "game/combat/Player.h"
@@ -13,6 +12,7 @@
 #include "game/skills/StatBoosts.h"
 #include "game/skills/WeaponSkills.h"
 #include "game/skills/encounters/LevelTotems.h"
+#include "game/stage/RunLuck.h"
 #include "game/stage/StageQuestion.h"
 #include "game/stage/UITextControl.h"
 
@@ -26,6 +26,7 @@ void TotemWatchAdScreen::OnCreate() {
 }
 
 void TotemWatchAdScreen::ShowOffer() {
+    RunDraw draw("VideoTotem");
     if (!ChanseForSkill) ChanseForSkill = Chance().Range(0, 2);
     _maxHP = std::make_shared<MaxHP>(SkillsID::MaxHpID, Skills::MaxHP, OneTimeSkill::NO);
     _weaponPower = std::make_shared<WeaponPower>(SkillsID::WeaponPowerID, Skills::WeaponPowerMajor,

@@ -1,9 +1,7 @@
 #include "game/stage/waves/BossSelector.h"
 
 #include "engine/Content.h"
-#include "engine/Random.h"
 #include "engine/SceneObject.h"
-#include "engine/StartOver.h"
 #include "game/GameSettings.h"
 #include "game/combat/EnemyBehavior.h"
 #include "game/combat/EnemyParameters.h"
@@ -12,9 +10,11 @@
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/PhotonPool.h"
 #include "game/stage/Roster.h"
+#include "game/stage/RunLuck.h"
 
 DESCRIBE(BossSelector, Component, AllBosses)
-STARTS_OVER(BossSelector, _previousBoss)
+
+static int& _previousBoss = RunDraw::Luck.PreviousBoss;
 
 void BossSelector::CheckContent(ContentReport& report) const {
     for (const std::string& name : AllBosses)
@@ -32,7 +32,12 @@ void BossSelector::OnCreate() {
     for (const Template<EnemyBehavior>& boss : Bosses()) PhotonPool::Know(boss);
 }
 
+void BossSelector::SetPrevIndex(int index) {
+    _previousBoss = index;
+}
+
 Template<EnemyBehavior> BossSelector::GetRandomBoss() const {
+    RunDraw draw("Boss");
     std::vector<Template<EnemyBehavior>> bosses = Bosses();
     int count = int(bosses.size()), chosen = Chance().Range(0, count);
     if (chosen == _previousBoss) chosen = (chosen + 1) % count;

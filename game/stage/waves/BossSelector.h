@@ -15,7 +15,7 @@ public:
                                  bool reinstantiate);
     SceneObject* InstantiateBossMultiplayer(Vector3 position, Quaternion rotation,
                                             SceneObject* parent);
-    void SetPrevIndex(int index) { _previousBoss = index; }  // the partner's; it may be any number
+    void SetPrevIndex(int index);  // the partner's; it may be any number
 
 protected:
     void OnCreate() override;
@@ -25,6 +25,4 @@ protected:
 private:
     std::vector<Template<EnemyBehavior>> Bosses() const;
     Template<EnemyBehavior> GetRandomBoss() const;
-
-    static inline int _previousBoss = -1;  // among those who could come, in all levels and runs
 };

@@ -4,9 +4,9 @@
 
 #include "engine/Random.h"
 #include "engine/canvas/CanvasGroup.h"
-#include "game/GameSettings.h"
 #include "game/services/Loader.h"
 #include "game/stage/Helper05Scene.h"
+#include "game/stage/RunLuck.h"
 #include "tests/game/Room.h"
 
 TEST_CASE("The room of rest after a mere sight has a totem for sure") {
@@ -15,13 +15,13 @@ TEST_CASE("The room of rest after a mere sight has a totem for sure") {
     Create(sight);
     AdvanceFrame();
     CHECK(Scenes::Find("SkullLights(Clone)") != nullptr);
-    CHECK(GameSettings::SpecialSkillBlessingInstantiate);
+    CHECK(RunDraw::Luck.SpecialSkillBlessingInstantiate);
     Scenes::Find("SkullLights(Clone)")->Destroy();
     AdvanceFrame();
     Create(sight);
     AdvanceFrame();
     CHECK(Scenes::Find("SkullLights(Clone)") == nullptr);
-    CHECK_FALSE(GameSettings::SpecialSkillBlessingInstantiate);
+    CHECK_FALSE(RunDraw::Luck.SpecialSkillBlessingInstantiate);
 }
 
 TEST_CASE(

@@ -1,7 +1,9 @@
 #include "game/stage/SavedRun.h"
 
 #include "engine/Input.h"
+#include "engine/Random.h"
 #include "engine/canvas/Label.h"
+#include "game/combat/DamageText.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/economy/pickups/CoinsPerLevelControl.h"
 #include "game/items/ItemManager.h"
@@ -9,7 +11,9 @@
 #include "game/skills/ExperienceLevelController.h"
 #include "game/skills/SkillControl.h"
 #include "game/stage/DropController.h"
+#include "game/stage/Helper05Scene.h"
 #include "game/stage/LootDropController.h"
+#include "game/wheels/SpinnerWheel.h"
 #include "tests/game/ScriptedPlayer.h"
 #include "tests/game/backend/TestSession.h"
 
@@ -28,8 +32,15 @@ public:
     bool ReachRoom(int room) {
         return PlayUntil([=] { return SceneControl::CurrentScene == room && !Stage().IsPaused(); });
     }
+    // Past all rooms between.
+    bool JumpTo(int room) {
+        SceneControl::CurrentScene = room - 1;
+        SceneControl::Instance->LoadScene();
+        return ReachRoom(room);
+    }
     void KillGame() {
         Restart();
+        Chance().Seed(++kills);
         REQUIRE(ReachMenu());
         AdvanceFrames(60);
     }
@@ -72,6 +83,9 @@ public:
     static Player& Hero() { return *Player::Instance; }
 
     ScriptedPlayer hands;
+
+private:
+    uint64_t kills = 0;
 };
 }  // namespace
 
@@ -82,6 +96,7 @@ TEST_CASE("Whoever's game is killed in a fight has the room, and all he brought 
     PlayerData.RemainingRevives = 2;
     run.Hero().Stats()->MaxHealth -= 30;  // a devil's price, which no skill tells
     run.Hero().LastChance = true;
+    run.Hero().SkillControl->AddSkill(Skills::MaxHP);
     RunProgress stand = run.Stand();
     REQUIRE(run.ReachRoom(5));
     stand = run.Stand();
@@ -99,6 +114,7 @@ TEST_CASE("Whoever's game is killed in a fight has the room, and all he brought 
     REQUIRE(run.GoOn());
     CHECK(Scenes::ActiveName() == room);
     CHECK(run.Stand() == stand);
+    CHECK(Scenes::FindFirst<DamageText>() == nullptr);  // "MaxHP+ 132", as if it were new
     CHECK(PlayerData.Energy == energy - 5);
     CHECK(run.LootToCome() == loot);
     AdvanceFrames(120);
@@ -131,6 +147,59 @@ TEST_CASE("A room that was cleared is behind him, and its level-up still to be c
     run.hands.choosesSkills = true;
     REQUIRE(run.ReachRoom(4));
     CHECK(run.Hero().SkillControl->GetAllSkills().size() > stand.Skills.size());
+}
+
+// The skills to choose from, or else what waits in the room.
+static std::string Offers() {
+    std::string offers;
+    auto& choice = NewLevelUpScreenRegular::Instance;
+    if (choice && choice->IsScreenActive) {
+        for (const std::string& skill : choice->GetActiveSkills()) offers += skill + " ";
+        return offers;
+    }
+    for (auto& [enemy, behavior] : GameControl::Instance->EnemyDictionary)
+        offers += enemy->name + " ";
+    for (auto* encounter : Scenes::FindAll<Encounter>()) {
+        offers += encounter->object->name + " ";
+        if (auto* wheel = dynamic_cast<SpinnerWheel*>(encounter))
+            offers += Text(wheel->RewardIndexToGive, " ");
+    }
+    return offers;
+}
+
+TEST_CASE("Whoever's game is killed before he has taken what is offered finds the same again") {
+    BrokenRun run;
+    auto isChoosing = [] {
+        return NewLevelUpScreenRegular::Instance && NewLevelUpScreenRegular::Instance->CanClick;
+    };
+    std::function<bool()> isOffered = [] { return !Offers().empty(); };
+    SUBCASE("the first skill") {
+        run.hands.choosesSkills = false;
+        isOffered = isChoosing;
+    }
+    SUBCASE("a level-up") {
+        REQUIRE(run.ReachRoom(2));
+        run.hands.choosesSkills = false;
+        isOffered = isChoosing;
+    }
+    SUBCASE("a boss, and the wheel after him") {
+        REQUIRE(run.ReachRoom(2));
+        REQUIRE(run.JumpTo(5));
+    }
+    SUBCASE("in a room of rest") {
+        REQUIRE(run.ReachRoom(2));
+        REQUIRE(run.JumpTo(6));
+    }
+    REQUIRE(run.PlayUntil(isOffered));
+    AdvanceFrames(5);
+    std::string offers = Offers();
+    for (int times = 0; times < 4; ++times) {
+        run.KillGame();
+        REQUIRE(run.GoOn());
+        REQUIRE(run.PlayUntil(isOffered, 5));
+        AdvanceFrames(5);
+        CHECK(Offers() == offers);
+    }
 }
 
 TEST_CASE("The energy for a run is paid once, whenever the game is killed on the way there") {

@@ -1,0 +1,17 @@
+#include "game/stage/RunLuck.h"
+
+#include "engine/Describe.h"
+#include "engine/StartOver.h"
+#include "game/stage/SceneControl.h"
+
+DESCRIBE(RunLuck, void, Seed, PreviousBoss, SpecialSkillBlessingInstantiate)
+STARTS_OVER(RunDraw, Luck)
+
+RunDraw::RunDraw(std::string_view what) : RunDraw(what, SceneControl::CurrentScene) {}
+
+RunDraw::RunDraw(std::string_view what, int moment) {
+    if (RunDraw::Luck.Seed == 0) return;
+    uint64_t seed = uint64_t(RunDraw::Luck.Seed) << 32 ^ uint64_t(moment);
+    for (char letter : what) seed = seed * 31 + uint64_t(letter);
+    Chance().Seed(seed);
+}
