@@ -86,11 +86,8 @@ static std::string UsualWeather(const std::string& room) {
     return worlds[ChapterOf(name) - 2];
 }
 
-// A run's first room would have brought the stage. The fight comes after it.
+// The fight comes after it.
 void RoomTrial::PrepareStory() {
-    auto* stage = Scenes::NewObject("Stage")->Add<GameControl>();
-    stage->PlayerStartPosition = {5.5f, 0, -5};
-    stage->BeginsWithSkill = false;
     const Json& runs = *Content::Read("backend", "MapData");
     if (const Json* level = FindLevel(runs, "CinematicScene", rooms.front())) {
         rooms.push_back((*level)["LevelName"].Text());

@@ -26,7 +26,7 @@
 #include "game/stage/SceneControl.h"
 #include "game/stage/StagePause.h"
 
-DESCRIBE(RunProgress, HeroProgress, Chapter, Room, Luck, PaymentID, MaxHealth, Damage,
+DESCRIBE(RunProgress, HeroProgress, Chapter, Room, HasComeThere, Luck, PaymentID, MaxHealth, Damage,
          Revives, HadLastChance, LevelUps, SharedOutCoins, Finds, BeatenBosses)
 DESCRIBE(SavedRun, Component)
 STARTS_OVER(SavedRun, interrupted)
@@ -125,7 +125,7 @@ bool SavedRun::GoOn() {
     LootDropController::ConfigureLootDropList();
     std::erase_if(LootDropController::LootToDrop,
                   [&](const LootItemData& loot) { return HasDropped(loot, run.Room); });
-    SceneControl::Instance->GoOnIn(run.Room);
+    SceneControl::Instance->GoOnIn(run.Room, run.HasComeThere);
     return run.Room > 1;
 }
 
@@ -178,6 +178,7 @@ static RunProgress StandOf(const Player& hero, bool isRoomDone) {
     run.TakeFrom(hero);
     run.Chapter = GameSettings::ChapterToPlayID;
     run.Room = SceneControl::CurrentScene + (isRoomDone ? 1 : 0);
+    run.HasComeThere = !isRoomDone;
     run.MaxHealth = hero.Stats()->MaxHealth;
     run.Damage = hero.Stats()->LastingDamage();
     run.HadLastChance = hero.LastChance;

@@ -12,6 +12,7 @@
 struct RunProgress : HeroProgress {
     int Chapter = 0;
     int Room = 1;                   // where he goes on; 1 is the one without a fight
+    bool HasComeThere = false;      // and heard what its boss says before
     RunLuck Luck;                   // as it was when he came, or will be
     std::string PaymentID;          // of the energy, as long as nobody knows whether it was paid
     int MaxHealth = 0, Damage = 0;  // none: he has not set foot in the first room

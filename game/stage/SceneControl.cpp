@@ -86,9 +86,9 @@ void SceneControl::LoadScene() {
     LoadLevel(isCinematic ? next.CinematicScene : next.LevelName);
 }
 
-void SceneControl::GoOnIn(int room) {
+void SceneControl::GoOnIn(int room, bool isStoryTold) {
     CurrentScene = room - 1;
-    LevelsToLoad[size_t(CurrentScene)].CinematicScene.clear();
+    if (isStoryTold) LevelsToLoad[size_t(CurrentScene)].CinematicScene.clear();
 }
 
 void SceneControl::VisitBonusRoom(const std::string& room, BonusLevelType type) {

@@ -202,6 +202,31 @@ TEST_CASE("Whoever's game is killed before he has taken what is offered finds th
     }
 }
 
+TEST_CASE("Whoever's game is killed before the last boss has had his say hears all of it") {
+    BrokenRun run;
+    REQUIRE(run.ReachRoom(2));
+    REQUIRE(run.JumpTo(9));
+    AdvanceFrames(5);
+    run.Stage().KillAllEnemies();
+    REQUIRE(run.PlayUntil([&] { return run.Stage().EndStageFlag; }, 5));
+    AdvanceFrames(5);
+    RunProgress stand = run.Stand();
+    for (int times = 0; times < 2; ++times) {  // also while he talks
+        run.KillGame();
+        REQUIRE(run.GoOn());
+        CHECK(CinematicScene::Instance);
+        AdvanceFrames(200);
+    }
+    REQUIRE(run.ReachRoom(10));
+    AdvanceFrames(5);
+    ++stand.Room;
+    CHECK(run.Stand() == stand);
+    run.KillGame();
+    REQUIRE(run.GoOn());
+    CHECK_FALSE(CinematicScene::Instance);
+    CHECK(SceneControl::CurrentScene == 10);
+}
+
 TEST_CASE("The energy for a run is paid once, whenever the game is killed on the way there") {
     BrokenRun run;
     int energy = PlayerData.Energy;
