@@ -29,14 +29,12 @@ using GamesparksData::GameSettingsGS;
 using GamesparksData::PlayerData;
 using GamesparksData::UserData;
 
-static constexpr int EnergyAmount = 20;
-
 void ButtonControl::OnBuyEnergyButtonClick(bool buy) {
     if (!IsSignedIn()) return;
     if (!buy) return PopupManager::Instance->HideAllPopups();
-    int price = GameSettingsGS.EnergyPrices.at(EnergyAmount);
+    auto [amount, price] = *GameSettingsGS.EnergyPrices.begin();
     if (!CanBuyForGems(price)) return;
-    GamesparksCommonRequests::BuyForDiamonds(price, CurrencyType::Energy, EnergyAmount,
+    GamesparksCommonRequests::BuyForDiamonds(price, CurrencyType::Energy, amount,
                                              "ENERGY_BOUGHT_WITH_DIAMONDS",
                                              EnergyBuyResponseCallback);
 }
@@ -49,16 +47,15 @@ void ButtonControl::EnergyBuyResponseCallback(const BackendReply& reply) {
     PlayerData.Energy = Need(balances, "currency3").Int();
     if (PopupManager::Instance) PopupManager::Instance->HideAllPopups();
     CoinAndDiamondScreen::ShowReward("Energy", LocalizationController::GetSingleText("Shop_Energy"),
-                                     EnergyAmount);
+                                     GameSettingsGS.EnergyPrices.begin()->first);
 }
 
 static void BuyInDailyShop(const std::map<int, int>& prices, CurrencyType currency,
                            GenericRewardType reward, const char* reason) {
     if (!IsSignedIn()) return;
-    constexpr int amount = 5;
-    int price = prices.at(amount);
+    auto [amount, price] = *prices.begin();
     if (!CanBuyForGems(price)) return;
-    auto onPaid = [reward](const BackendReply& reply) {
+    auto onPaid = [reward, amount = amount](const BackendReply& reply) {
         UserData::CreditDebitCurrencyResponse(reply);
         if (!reply.HasErrors)
             CoinAndDiamondScreen::ShowReward(

@@ -351,6 +351,8 @@ public:
             for (auto& [amount, price] : settings[field].Members())
                 Need(std::atoi(amount.c_str()) > 0 && price.Int() > 0, price,
                      Text(field, " must be above 0"));
+        for (const char* field : {"DailyShopRunePrices", "DailyShopTicketPrices", "EnergyPrices"})
+            Need(settings[field].Size() == 1, settings, Text(field, " has room for one offer"));
         std::set<int> packs;
         for (const Json& pack : settings["CoinPacks"].Items()) packs.insert(pack["CoinPack"].Int());
         Need(packs == std::set<int>{1, 2, 3}, settings, "CoinPacks must be 1, 2 and 3");

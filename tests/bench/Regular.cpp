@@ -195,8 +195,8 @@ void Regular::WatchVideos() {
         (*Tables::Document("SpinningWheelParameters", 0))["SpinningWheelData"].At(4);
     for (int i = 0; i < each; ++i) {
         now += Minute;
-        Credit("Coins", 300, "Ad watched");
-        Credit("Diamond", 2, "Ad watched");
+        Credit("Coins", tables.settings.VideoCoins, "Ad watched");
+        Credit("Diamond", tables.settings.VideoDiamonds, "Ad watched");
         if (Known().profile.Level < wheelLevel) continue;
         now += Minute / 2;
         deeds.insert(WheelSpun);

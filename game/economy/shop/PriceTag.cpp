@@ -1,7 +1,5 @@
 #include "game/economy/shop/PriceTag.h"
 
-#include <sstream>
-
 #include "engine/Describe.h"
 #include "engine/SceneObject.h"
 #include "engine/canvas/Button.h"
@@ -26,10 +24,9 @@ void PriceTag::OnCreate() {
 
 void PriceTag::OnFirstFrame() {
     if (setting.empty()) return;
-    Json price = WriteRecord(GamesparksData::GameSettingsGS);
-    std::istringstream path(setting);
-    for (std::string key; std::getline(path, key, '/');) price = Json(price[key]);
-    if (price.Int() > 0) Set(currency, price.Int());  // else no table has come yet
+    const Json price = WriteRecord(GamesparksData::GameSettingsGS)[setting];
+    int amount = price.Size() > 0 ? price.Members().begin()->value.Int() : price.Int();
+    if (amount > 0) Set(currency, amount);  // else no table has come yet
 }
 
 void PriceTag::Set(CurrencyType newCurrency, int newAmount) {

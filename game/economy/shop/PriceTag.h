@@ -27,7 +27,7 @@ private:
 
     CurrencyType currency = CurrencyType::Diamond;
     std::string sign = "x";  // before the amount
-    std::string setting;     // which of the backend's is the amount, as "EnergyPrices/20"
+    std::string setting;     // of the backend: a price, or prices by amounts
     Ref<Image> icon;
     Ref<Label> label;   // "x270": others may write it too
     Color usual, edge;  // of its letters

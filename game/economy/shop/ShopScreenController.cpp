@@ -2,7 +2,6 @@
 
 #include "engine/Describe.h"
 #include "engine/Log.h"
-#include "engine/canvas/Label.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksCommonRequests.h"
 #include "game/backend/GamesparksData.h"
@@ -26,7 +25,7 @@
 #include "game/services/PopupManager.h"
 
 DESCRIBE(ShopScreenController, Component, CoinPackIcon, DiamondIcons, ShopManualScroll,
-         DiamondPointRectTransform, commonCrate, epicCrate, epicCratePack, freeCoins, _starterPack,
+         DiamondPointRectTransform, commonCrate, epicCrate, epicCratePack, _starterPack,
          OnCommonCrateBuyClick, OnEpicCrateBuyClick, OnEpicCratePackBuyClick, OnCoinPackClick,
          OnCoinPackAdClick, OnReviveRuneClick)
 DESCRIBE_MORE(ShopScreenController, StopWaiting)
@@ -51,7 +50,6 @@ void ShopScreenController::OnDisable() {
 void ShopScreenController::OnFirstFrame() {
     UpdateCrateButtonInterface();
     epicCratePack->Set(CurrencyType::Diamond, GameSettingsGS.EpicCratePackPrice);
-    freeCoins->SetText(Text("x", GamesparksData::GameSettingsGS.VideoCoins));
     InitializeStarterPackPopup();
 }
 

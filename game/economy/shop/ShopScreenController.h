@@ -10,7 +10,6 @@
 #include "game/backend/GamesparksManager.h"
 
 class CrateCard;
-class Label;
 class ManualScroll;
 class PriceTag;
 
@@ -51,7 +50,6 @@ private:
     Ref<SceneObject> DiamondPointRectTransform;  // where the gems begin
     Ref<CrateCard> commonCrate, epicCrate;
     Ref<PriceTag> epicCratePack;
-    Ref<Label> freeCoins;
     Ref<SceneObject> _starterPack;
     RoutineHandle patience;  // for the newest purchase
 };

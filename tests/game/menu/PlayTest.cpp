@@ -1,7 +1,9 @@
 #include "engine/Input.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Image.h"
+#include "engine/canvas/Label.h"
 #include "game/backend/GamesparksCommonRequests.h"
+#include "game/backend/GamesparksShortCodes.h"
 #include "game/backend/InternetConnectionCheck.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
@@ -140,6 +142,28 @@ TEST_CASE("Energy can be bought where it is missing") {
     menu.Tap("EnergyPopup/Buttons/Buy");
     CHECK(PlayerData.Energy == energy + 20);
     CHECK(menu.Sent("CURRENCY_CONVERSION").size() == 1);
+}
+
+TEST_CASE("The energy popup tells and sells what the backend's table says") {
+    Menu menu;
+    GamesparksData::GameSettingsGS.EnergyPrices = {{7, 33}};
+    GamesparksData::GameSettingsGS.VideoEnergy = 9;
+    SceneControl::Instance->LoadMenuScene();
+    AdvanceFrames(30);
+    menu.Tap("TopBar/Row/Energy");
+    AdvanceFrames(40);
+    auto says = [](const char* part) {
+        return Scenes::Find("EnergyPopup")->FindChild(part)->Get<Label>()->GetText();
+    };
+    CHECK(says("Buttons/Video/Text") == "+9");
+    CHECK(says("Buttons/Buy/Gain") == "+7");
+    CHECK(says("Buttons/Buy/Text") == "x33");
+    menu.Tap("EnergyPopup/Buttons/Buy");
+    REQUIRE(menu.Sent("CURRENCY_CONVERSION").size() == 1);
+    const Json bought =
+        menu.Sent("CURRENCY_CONVERSION")[0][GamesparksShortCodes::E_CONVERSION_DATA];
+    CHECK(bought[GamesparksShortCodes::P_CONVERT_CURRENCY_AMMOUNT].Int() == 33);
+    CHECK(bought[GamesparksShortCodes::P_RESULT_CURRENCY_AMMOUNT].Int() == 7);
 }
 
 TEST_CASE("A day has a free hunt and one for energy") {
