@@ -107,7 +107,10 @@ void PlayerObservable::SyncBothClickOnRevive() {
 // The partner stands. Whoever still lies there keeps his offer.
 void PlayerObservable::HideReviveScreen() {
     if (_fakePlayer) _fakePlayer->FakePlayerDied = false;
-    if (!IsHeroDead() && ReviveScreen::IsShown()) ReviveScreen::Instance->Resume();
+    if (IsHeroDead() || !GameControl::Instance || !ReviveScreen::Instance) return;
+    GameControl::Instance->PlayerClickRevive = GameControl::Instance->OtherPlayerClickRevive =
+        false;
+    ReviveScreen::Instance->GoOnWithPartner();
 }
 
 // ---- The partner's bubble ----

@@ -38,6 +38,7 @@
 #include "game/stage/GameControl.h"
 #include "game/stage/PrefabManager.h"
 #include "game/stage/ResourcesManager.h"
+#include "game/stage/RunReport.h"
 #include "game/stage/SceneControl.h"
 
 DESCRIBE(ReviveScreen, Component, TimerText, RemainingText, WaitToReviveText, ReviveTitleText,
@@ -54,6 +55,9 @@ static const std::string& Translated(const char* key) {
 }
 static void HideConnectionError() {
     if (InternetConnectionErrorPopup::Instance) InternetConnectionErrorPopup::Instance->HidePopup();
+}
+static void GiveBack(CurrencyType currency, int price) {
+    RunReport::Pay(RunReport::Prize(currency, price, "REVIVE REFUND"));
 }
 
 void ReviveScreen::OnCreate() {
@@ -177,6 +181,7 @@ void ReviveScreen::Decline() {
 }
 
 void ReviveScreen::GoOnWithoutPartner() {
+    if (std::exchange(isFriendPaidFor, false)) GiveBack(CurrencyType::ReviveRune, 1);
     if (!Player::Instance->PlayerDied)
         Resume();
     else if (isUpToPartner)
@@ -226,6 +231,7 @@ void ReviveScreen::WatchAd() {
 
 void ReviveScreen::CancelRevive() {
     StopRoutine(payment);
+    answer = nullptr;
     StopCountdown();
     SetTimeScale(1);
     bool isDown = Player::Instance->PlayerDied;
@@ -244,12 +250,12 @@ void ReviveScreen::Pay(CurrencyType currency, int price, BackendService::ReplyHa
 Routine ReviveScreen::Paying(CurrencyType currency, int price, BackendService::ReplyHandler paid) {
     for (float pause = 1;; pause *= 2) {
         Ask(currency, price);
-        for (float waited = 0; !answer; waited += FrameTime()) {
+        for (float waited = 0; !*answer; waited += FrameTime()) {
             if (waited > 5) LetGiveUp();
             co_await NextFrame();
         }
-        if (!answer->HasErrors) break;
-        LogError("<color=red>", answer->Errors.Write(), "</color>");
+        if (!(*answer)->HasErrors) break;
+        LogError("<color=red>", (*answer)->Errors.Write(), "</color>");
         if (pause > 4) {
             OfferAgain();
             co_return;
@@ -259,23 +265,25 @@ Routine ReviveScreen::Paying(CurrencyType currency, int price, BackendService::R
         co_await RealSeconds(pause);
     }
     HideConnectionError();
+    ShowAmounts();
     LogInfo("Diamonds: ", PlayerData.Diamonds, " Coins: ", PlayerData.Coins,
             " Energy: ", PlayerData.Energy);
-    paid(*answer);
+    paid(**answer);
 }
 
 void ReviveScreen::Ask(CurrencyType currency, int price) {
-    answer.reset();
+    answer = std::make_shared<std::optional<BackendReply>>();
     if (!GamesparksManager::CanSend()) {
-        answer.emplace(
-            BackendReply{.HasErrors = true, .Errors = "NO CONNECTION", .ScriptData = {}});
+        *answer = BackendReply{.HasErrors = true, .Errors = "NO CONNECTION", .ScriptData = {}};
         return;
     }
     GamesparksCommonRequests::DebitCurrency(
-        currency, price, "REVIVE", [self = Ref(this)](const BackendReply& reply) {
-            // Also who has given up meanwhile has paid.
+        currency, price, "REVIVE", [=, asked = std::weak_ptr(answer)](const BackendReply& reply) {
             if (!reply.HasErrors) GamesparksData::UserData::CopyCurrencies(ResponseOf(reply));
-            if (self) self->answer = reply;
+            if (auto awaited = asked.lock())
+                *awaited = reply;
+            else if (!reply.HasErrors)  // he has given up meanwhile
+                GiveBack(currency, price);
         });
 }
 
@@ -316,15 +324,21 @@ void ReviveScreen::ReviveFriend() {
 }
 
 void ReviveScreen::ReviveResponse(const BackendReply&) {
-    SpendRevive();
-    if (!GameSettings::IsSinglePlayer()) {
-        GameControl::Instance->PlayerClickRevive = true;
-        PlayerObservable::TellPartner("RPCForReviveAFriend");
-        PlayerObservable::TellPartner("SyncBothClickOnRevive");
+    if (BotPartner::Instance) {
+        SpendRevive();
+        BotPartner::Instance->ReviveCoopFakePlayer();
+        return Resume();
     }
-    if (!BotPartner::Instance) return;
-    BotPartner::Instance->ReviveCoopFakePlayer();
-    Resume();
+    isFriendPaidFor = true;
+    if (GameSettings::IsSinglePlayer()) return GoOnWithoutPartner();  // he left meanwhile
+    PlayerObservable::TellPartner("RPCForReviveAFriend");
+    PlayerObservable::TellPartner("SyncBothClickOnRevive");
+    StartRoutine(TellToWait());
+}
+
+void ReviveScreen::GoOnWithPartner() {
+    if (std::exchange(isFriendPaidFor, false)) SpendRevive();
+    if (IsShown()) Resume();
 }
 
 // ---- The moment after getting up ----

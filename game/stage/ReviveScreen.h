@@ -3,6 +3,7 @@
 #pragma once
 
 #include <functional>
+#include <memory>
 #include <optional>
 
 #include "engine/Component.h"
@@ -36,6 +37,7 @@ public:
     void StopCountdown();
     void OfferAnew();                         // after a look into the shop
     void WaitForPartner();                    // he decides when it ends
+    void GoOnWithPartner();                   // who stands again
     void GoOnWithoutPartner();                // who has left the run
     void SpendRevive();                       // one of the run's
     void InstantiateInvisibilityStar();       // nothing hurts who has just got up
@@ -78,7 +80,8 @@ private:
     int _previousCountdonwDuration = 5;
     bool _soundBool = false;  // no more ticks
     RoutineHandle payment;
-    std::optional<BackendReply> answer;  // to the payment on its way
+    std::shared_ptr<std::optional<BackendReply>> answer;  // awaited; what comes later is given back
+    bool isFriendPaidFor = false;                         // and does not stand yet
 
     Ref<Label> declineText;
     Ref<Label> _levelText, _lightningText, _coinText, _diamondText, _runeText;

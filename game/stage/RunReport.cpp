@@ -162,14 +162,19 @@ void RunReport::KeepCoins(int amount) {
     if (amount != 0) Change("Coins", Unsent()["Coins"].Int() + amount);
 }
 
-void RunReport::PayCoins() {
-    if (!GamesparksManager::CanSend()) return;
+void RunReport::Pay(const Json& prize) {
     std::string id = NewID();
     Json payments = Unsent()["Payments"];
-    payments[id] = Prize(CurrencyType::Coins, Unsent()["Coins"].Int(), "LEVEL_END");
-    Unsent().Remove("Coins");
+    payments[id] = prize;
     Change("Payments", payments);
-    AskFor(id, payments[id]);
+    AskFor(id, prize);
+}
+
+void RunReport::PayCoins() {
+    if (!GamesparksManager::CanSend()) return;
+    int coins = int(Unsent()["Coins"].Int());
+    Unsent().Remove("Coins");  // in one step with what follows
+    Pay(Prize(CurrencyType::Coins, coins, "LEVEL_END"));
 }
 
 void RunReport::SendAgain() {

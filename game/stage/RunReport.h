@@ -26,6 +26,7 @@ public:
     static void KeepOpen(const Json& run);
     static Json Open();
     static void Send(const Json& result);  // at the run's end, in place of what was foreseen
+    static void Pay(const Json& prize);    // at once, or as soon as the backend takes it
     static void KeepCoins(int amount);     // for the player, until they are paid
     static void PayCoins();                // all that are kept, once a run's result is closed
     static void SendAgain();               // the backend can be reached, or a new run begins

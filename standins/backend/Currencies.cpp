@@ -95,6 +95,8 @@ static int64_t MostCredit(const Tables& tables, const std::string& reason, Curre
                         only(Currency::Diamond, tables.settings.VideoDiamonds));
     if (reason == "Totem") return only(Currency::Diamond, 5);
     if (reason == "Powerup purchase") return only(Currency::ReviveRune, 1);
+    if (reason == "REVIVE REFUND")
+        return currency == Currency::Diamond ? 30 : only(Currency::ReviveRune, 1);
     if (reason == "ENERGY REFUND") return only(Currency::Energy, LargestEnergyModificator(tables));
     return 0;
 }

@@ -11,6 +11,7 @@
 #include "game/multiplayer/bot/FakeCoopPlayer.h"
 #include "game/progression/ChallengesPopup.h"
 #include "game/services/LocalizationController.h"
+#include "game/stage/ReviveScreen.h"
 #include "game/stage/RunReport.h"
 #include "game/stage/VictoryScreen.h"
 #include "tests/game/ScriptedPlayer.h"
@@ -76,6 +77,10 @@ public:
                           {EventReceivers::Others, EventCaching::AddToRoomCache});
     }
     static void GetReady(RelayClient& client) { client.SetPlayerProperties({{"PR", 1}}); }
+    static void CallHere(RelayClient& client, const char* name) {  // as that one's hero does
+        constexpr int call = 200;
+        client.RaiseEvent(call, Values{client.LocalActor() * 100000 + 1, name, Values{}});
+    }
 
     template <class Condition>
     bool RunUntil(Condition condition, float seconds = 5) {
@@ -132,9 +137,7 @@ TEST_CASE("Whoever loses a partner before the match plays with the next one, and
     REQUIRE(lobby.ReachFight());
     CHECK_FALSE(GameSettings::IsSinglePlayer());
     CHECK(Scenes::FindAll<FakePlayer>().size() == 1);
-    constexpr int call = 200;
-    int view = partner.LocalActor() * 100000 + 1;
-    partner.RaiseEvent(call, Values{view, "ShowVictoryScreen", Values{}});  // that is not true
+    lobby.CallHere(partner, "ShowVictoryScreen");  // that is not true
     CHECK_FALSE(lobby.RunUntil(VictoryScreen::IsOpen, 0.5f));
     REQUIRE(lobby.WinAndGoHome());
     CHECK(GameSettings::IsSinglePlayer());
@@ -318,9 +321,7 @@ TEST_CASE("A duel costs both players coins, and pays the winner once") {
         [] { return GameControl::Instance && GameControl::Instance->NumberOfEnemies > 0; }));
     lobby.Run(5);
     CHECK(PlayerData.Coins == coins - 200);
-    constexpr int call = 200;
-    int view = rival.LocalActor() * 100000 + 1;
-    rival.RaiseEvent(call, Values{view, "DoOnDeathRPC", Values{}});
+    lobby.CallHere(rival, "DoOnDeathRPC");
     REQUIRE(lobby.RunUntil(VictoryScreen::IsOpen));
     SceneObject& video = *VictoryScreen::Instance->object->FindChild("Video");
     CHECK_FALSE(video.Get<CanvasGroup>()->isInteractable);  // two friends would double it by turns
@@ -342,10 +343,8 @@ TEST_CASE("Who has won beside somebody, or against him, is paid though his game 
             [] { return GameControl::Instance && GameControl::Instance->NumberOfEnemies > 0; }));
         lobby.Run(5);
         int coins = PlayerData.Coins, gems = PlayerData.Diamonds;
-        constexpr int call = 200;
-        int view = other.LocalActor() * 100000 + 1;
         if (event == Lobby::Duel)
-            other.RaiseEvent(call, Values{view, "DoOnDeathRPC", Values{}});
+            lobby.CallHere(other, "DoOnDeathRPC");
         else
             GameControl::Instance->KillAllEnemies();
         REQUIRE(lobby.RunUntil([] { return GameControl::Instance->EndStageFlag; }));
@@ -359,5 +358,35 @@ TEST_CASE("Who has won beside somebody, or against him, is paid though his game 
         CHECK(PlayerData.Coins == coins);
         CHECK(PlayerData.Diamonds == gems + (event == Lobby::Duo ? 10 : 0));
         CHECK(PlayerData.CurrentXP == 30);
+    }
+}
+
+TEST_CASE("Whoever pays for a friend goes on when that one stands, or has the rune back") {
+    enum { GetsUp, Leaves, LeavesMeanwhile };
+    for (int fate : {GetsUp, Leaves, LeavesMeanwhile}) {
+        CAPTURE(fate);
+        Lobby lobby;
+        REQUIRE(lobby.RunUntil([&] { return lobby.players->InRoom(); }));
+        RelayClient& fallen = lobby.Invite();
+        lobby.GetReady(fallen);
+        REQUIRE(lobby.ReachFight());
+        REQUIRE(PlayerData.ReviveRunes == 1);
+        lobby.CallHere(fallen, "SendRequestForRevive");
+        REQUIRE(lobby.RunUntil(ReviveScreen::IsShown));
+        lobby.backend->isSlow = fate == LeavesMeanwhile;
+        for (const char* button : {"Panel/Offers/Friend", "Sure/Pay"}) {
+            lobby.Run(0.3f);
+            Input::PostTap(Text("ReviveScreen/", button));
+        }
+        lobby.Run(0.5f);
+        CHECK(GameControl::Instance->IsPaused());
+        fate == GetsUp ? lobby.CallHere(fallen, "HideReviveScreen") : fallen.LeaveRoom();
+        lobby.Run(0.5f);
+        lobby.backend->isSlow = false;
+        lobby.backend->LetAnswersGo();
+        lobby.Run(0.5f);
+        CHECK_FALSE(GameControl::Instance->IsPaused());
+        CHECK(PlayerData.ReviveRunes == (fate == GetsUp ? 0 : 1));
+        CHECK(PlayerData.RemainingRevives == (fate == GetsUp ? 0 : 1));
     }
 }

@@ -253,8 +253,8 @@ TEST_CASE("Nothing else can be chosen while a revive is being paid, but nobody w
     run.backend->isSlow = false;
     run.backend->LetAnswersGo();
     AdvanceFrames(5);
-    CHECK(run.Hero().PlayerDied);  // too late, but paid
-    CHECK(PlayerData.ReviveRunes == 0);
+    CHECK(run.Hero().PlayerDied);
+    CHECK(PlayerData.ReviveRunes == 1);  // too late: it is given back
     CHECK(run.PlayUntil(run.IsInMenu, 10));
 }
 
