@@ -8,6 +8,7 @@
 #include "game/equipment/ItemPanelController.h"
 #include "game/equipment/ScrollItemPanelController.h"
 #include "game/items/ItemManager.h"
+#include "game/items/Stats.h"
 #include "game/services/InGameEvents.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/UINotification.h"
@@ -58,12 +59,14 @@ void EquipedItemStatText::OnEnable() {
     InGameEvents::OnItemEquipped.Add(this, &EquipedItemStatText::ItemEquippedOrUpgraded);
     InGameEvents::OnEquipmentUpgraded.Add(this, &EquipedItemStatText::ItemEquippedOrUpgraded);
     InGameEvents::OnEquipmentFused.Add(this, &EquipedItemStatText::ItemEquippedOrUpgraded);
+    InGameEvents::OnTalentUpgraded.Add(this, &EquipedItemStatText::ItemEquippedOrUpgraded);
     TranslateOnLanguageChangeControl::OnLanguageChanged.Add(this, &EquipedItemStatText::SetText);
 }
 void EquipedItemStatText::OnDisable() {
     InGameEvents::OnItemEquipped.Remove(this, &EquipedItemStatText::ItemEquippedOrUpgraded);
     InGameEvents::OnEquipmentUpgraded.Remove(this, &EquipedItemStatText::ItemEquippedOrUpgraded);
     InGameEvents::OnEquipmentFused.Remove(this, &EquipedItemStatText::ItemEquippedOrUpgraded);
+    InGameEvents::OnTalentUpgraded.Remove(this, &EquipedItemStatText::ItemEquippedOrUpgraded);
     TranslateOnLanguageChangeControl::OnLanguageChanged.Remove(this, &EquipedItemStatText::SetText);
 }
 
@@ -83,7 +86,8 @@ void EquipedItemStatText::SetText() {
         if (const char* key = MainValueKey(stat->selClass))
             word = LocalizationController::GetSingleText(key);
         word += "\n";
-        value = RoundToInt(stat->val + stat->increaseValue * float(item->itemLevel - 1));
+        value = RoundToInt(EnhanceEquipmentCalculation(*stat) +
+                           stat->increaseValue * float(item->itemLevel - 1));
     }
     _statText->SetText(Text(word, "+<color=#A7FF66>", value, "</color>"));
 }

@@ -11,6 +11,7 @@
 #include "game/items/ItemManager.h"
 #include "game/items/PlayerItemController.h"
 #include "game/menu/ScreenScroll.h"
+#include "game/services/InGameEvents.h"
 #include "game/services/PopupManager.h"
 #include "tests/game/backend/TestSession.h"
 
@@ -97,6 +98,10 @@ TEST_CASE("Beside what is worn stands its main value") {
     CHECK(value.Get<Label>()->GetText() == "Max HP\n+<color=#A7FF66>61</color>");
     CHECK(legs->object->FindChild("MainValue")->Get<Label>()->GetText() ==
           "\n+<color=#A7FF66>5</color>");
+    GamesparksData::PlayerData.AcquiredTalents = {
+        {{}, 7, Enumerations::Talents::EnhanceEquipment, 1}};
+    InGameEvents::TalentUpgraded(7);  // 18 % more of the 40, as its panel says
+    CHECK(value.Get<Label>()->GetText() == "Max HP\n+<color=#A7FF66>68</color>");
     page.Press(*head, "Buttons/Unequip");
     CHECK_FALSE(value.IsActive());
 }
