@@ -1,5 +1,7 @@
 #include "game/menu/WorldScreenScrollControl.h"
 
+#include "engine/Scenes.h"
+#include "game/economy/gifts/MapRewardUI.h"
 #include "game/menu/ManualScroll.h"
 #include "game/menu/NavigationControl.h"
 #include "game/menu/map/ChapterPoint.h"
@@ -15,6 +17,9 @@ void WorldScreenScrollControl::OnFirstFrame() {
 }
 
 void WorldScreenScrollControl::SetScroll() {
+    auto* map = object->Get<ManualScroll>();
+    for (const MapRewardUI* gift : Scenes::FindAll<MapRewardUI>())
+        if (gift->available && !gift->reward.taken) return map->ScrollToInstant(*gift->object);
     if (ChapterPoint::CurrentActivePoint)
-        object->Get<ManualScroll>()->ScrollToInstant(*ChapterPoint::CurrentActivePoint->object);
+        map->ScrollToInstant(*ChapterPoint::CurrentActivePoint->object);
 }

@@ -1,5 +1,5 @@
-// Brings the chapter map, on whose list it stands, back to the chosen chapter whenever the player
-// changes the page.
+// Brings the chapter map, on whose list it stands, to the first gift that waits there, else back to
+// the chosen chapter, whenever the player opens it or changes the page.
 #pragma once
 
 #include "game/services/MonoAwakeSingleton.h"

@@ -6,6 +6,9 @@
 #include "game/economy/rewards/CoinAndDiamondScreen.h"
 #include "game/equipment/NotificationManager.h"
 #include "game/items/ItemManager.h"
+#include "game/menu/ManualScroll.h"
+#include "game/menu/WorldScreenScrollControl.h"
+#include "game/menu/map/ChapterPoint.h"
 #include "tests/game/menu/map/FarPlayer.h"
 
 using GamesparksData::PlayerData;
@@ -86,4 +89,19 @@ TEST_CASE("A gift is neither lost nor given twice when the game ends while it co
         CHECK(PlayerData.Diamonds == diamonds + 30);
         CHECK(map.Blueprints() == blueprints + 6);
     }
+}
+
+TEST_CASE("The map opens where the first gift waits, and else where the chosen chapter is") {
+    GiftMap map;
+    auto fromMiddle = [](const SceneObject& part) {
+        SceneObject& list = *WorldScreenScrollControl::Instance->object;
+        SceneObject& canvas = *list.Root();
+        Vector3 middle = list.Get<ManualScroll>()->AncorPoint->Position();
+        return std::abs((canvas.ToLocal(part.Position()) - canvas.ToLocal(middle)).y);
+    };
+    CHECK(fromMiddle(*map.Find("Snow_Waves")->object) < 1);
+    CHECK(fromMiddle(*ChapterPoint::CurrentActivePoint->object) > 400);
+    for (const char* gift : {"Snow_Waves", "City_Boss", "City_Waves"}) map.Take(gift);
+    map.ComeBack();
+    CHECK(fromMiddle(*ChapterPoint::CurrentActivePoint->object) < 300);
 }
