@@ -1,5 +1,6 @@
 #include "game/skills/Skill.h"
 
+#include "engine/Content.h"
 #include "engine/Describe.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
@@ -38,15 +39,23 @@ static std::map<Skills, SkillKind>& Kinds() {
     return all;
 }
 
-bool SkillKind::Add(Skills value, std::string_view text, SkillKind kind) {
-    text.remove_prefix(text.rfind(':') + 1);  // "Skills::Heal"
-    AddEnum(Signature<Skills>(), text, {int64_t(value)});
-    return Kinds().try_emplace(value, kind).second;
+const std::map<Skills, SkillKind>& SkillKind::All() {
+    return Kinds();
 }
 
 const SkillKind* SkillKind::Of(Skills value) {
     auto found = Kinds().find(value);
     return found != Kinds().end() ? &found->second : nullptr;
+}
+
+bool SkillKind::Add(Skills value, std::string_view text, SkillKind kind) {
+    text.remove_prefix(text.rfind(':') + 1);  // "Skills::Heal"
+    AddEnum(Signature<Skills>(), text, {int64_t(value)});
+    auto [first, isNew] = Kinds().try_emplace(value, kind);
+    return isNew || Content::AddCheck([=, other = first->second.name](ContentReport& report) {
+               report.Fail(
+                   Text("the skills ", other, " and ", text, " have the same value ", int(value)));
+           });
 }
 
 Skill::Skill(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill)

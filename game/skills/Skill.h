@@ -2,6 +2,7 @@
 // that it derives from directly; SkillControl files it there.
 #pragma once
 
+#include <map>
 #include <memory>
 
 #include "engine/Describe.h"
@@ -171,6 +172,7 @@ struct SkillKind {
     std::shared_ptr<Skill> (*make)(Ref<SceneObject> muzzle);
 
     static bool Add(Skills value, std::string_view text, SkillKind kind);
+    static const std::map<Skills, SkillKind>& All();
     static const SkillKind* Of(Skills value);  // null for a value without a skill
 
     template <class T, class... More>

@@ -35,13 +35,12 @@ void TrainingRoom::OnFirstFrame() {
 }
 
 void TrainingRoom::ListSkills() {
-    for (int value = 0; !NameOf(Skills(value)).empty(); ++value) {
-        std::string name(NameOf(Skills(value)));
+    for (auto& [value, kind] : SkillKind::All()) {
+        std::string name(NameOf(value));
         SceneObject* button = Create(tile, list.Get());
         button->name = name;
         button->GetInChildren<Label>()->SetText(name);
-        button->FindChild("Icon")->Get<Image>()->sprite =
-            EnumToSkillConverter::IconOf(Skills(value));
+        button->FindChild("Icon")->Get<Image>()->sprite = EnumToSkillConverter::IconOf(value);
         button->Get<Button>()->reactions = {{object, "Take", name}};
     }
 }

@@ -210,8 +210,13 @@ TEST_CASE("Rooms take turns from run to run") {
         return names;
     };
     std::string desert = levels(3);
-    for (const char* room :
-         {"Jungle_Batteries0", "Jungle_Ford0", "Jungle_Batteries1", "Jungle_Batteries0"}) {
+    std::vector<std::string> turns{"Jungle_Batteries0"};
+    const Json& rules = *Content::Read("backend-rules", "Levels");
+    for (const Json& turn : rules["TakeTurns"]["Jungle_Batteries"].Items())
+        turns.push_back(Text(turn["LevelName"].Text(), turn["EnemyConfiguration"].Int()));
+    REQUIRE(turns.size() > 2);
+    turns.push_back(turns.front());
+    for (const std::string& room : turns) {
         INFO(room);
         CHECK(levels().find(room) != std::string::npos);
         CHECK(levels().ends_with("Jungle_Lagoon1 "));
