@@ -178,10 +178,11 @@ const Part* PartOfScene(const std::string& name) {
     const SceneObject* original = OriginalOf(FindScene(name));
     return original ? original->GetInChildren<Part>(true) : nullptr;
 }
-// A mode brings a stage controller of its own, and asks other things of its levels.
+// A mode brings a stage controller of its own, and asks other things of its levels. Where a boss
+// talks, nobody walks.
 bool IsForChapters(const std::string& scene) {
     const GameControl* stage = PartOfScene<GameControl>(scene);
-    return stage && IsExactly<GameControl>(*stage);
+    return stage && IsExactly<GameControl>(*stage) && !PartOfScene<CinematicScene>(scene);
 }
 }  // namespace
 
