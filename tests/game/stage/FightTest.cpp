@@ -159,6 +159,7 @@ TEST_CASE("A dead enemy dies once, however often its death is told") {
 TEST_CASE("A heart heals a fixed amount and a part of the health, and never too much") {
     Fight fight;
     PlayerParameters& stats = *fight.Hero().Stats();
+    stats.IsInvincible = true;  // whoever comes near meanwhile
     struct Case {
         int max, health, expected;
         float strong, more;
