@@ -7,6 +7,7 @@
 #include "engine/Frame.h"
 #include "engine/StartOver.h"
 #include "engine/animation/Curve.h"
+#include "engine/physics/Physics.h"
 #include "tests/TestFolder.h"
 #include "tests/TestLog.h"
 
@@ -182,11 +183,13 @@ TEST_CASE_FIXTURE(ContentStage, "A scene load replaces what is not kept") {
     SceneObject* kept = Scenes::NewObject("kept");
     kept->KeepAcrossScenes();
     Ref<SceneObject> old = Scenes::NewObject("old");
+    Physics::SetGravity({0, -20, 0});  // by whoever jumps, and does not land any more
     Scenes::Load("Nowhere");
     Scenes::Load("Field");
     CHECK(old);
     AdvanceFrame();
     CHECK_FALSE(old);
+    CHECK((Physics::Gravity() == Physics::UsualGravity));
     CHECK(Scenes::ActiveName() == "Field");
     CHECK(Scenes::Find("kept") == kept);
     auto* walker = Scenes::Find("A")->Get<Walker>();

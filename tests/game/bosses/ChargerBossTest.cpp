@@ -41,7 +41,8 @@ TEST_CASE("Big Charger rushes on past somebody as often as it is told, and rests
               Vector3 place = boss->object->Position();
               still = std::exchange(before, place) == place ? still + 1 : 0;
           }) == 3);
-    CHECK(still >= 20);  // a third of a second
+    CHECK(still >= 20);                                 // a third of a second
+    CHECK(Scenes::FindFirst<DangerSign>() == nullptr);  // nothing comes any more
 }
 
 TEST_CASE("Big Charger bounces through somebody along its sign, and off the walls") {

@@ -2,6 +2,7 @@
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Label.h"
 #include "game/CharacterInfoData.h"
+#include "game/backend/ReplayChoice.h"
 #include "game/combat/EnemyBehavior.h"
 #include "game/combat/EnemyParameters.h"
 #include "game/combat/PlayerParameters.h"
@@ -439,7 +440,9 @@ TEST_CASE("Who beats a chapter for the first time sees what can be found from no
         REQUIRE(run.PlayUntil(run.IsInMenu, 10));
         CHECK(run.CountSent("CREDIT_CURRENCY", "LEVEL_END") == (isFirst ? 1 : 2));
         CHECK(GameSettings::ChapterToPlayID == 3);
+        CHECK(ReplayChoice::Read(3) == 3);  // also after the next start
         GameSettings::ChapterToPlayID = 2;  // once more
+        ReplayChoice::Keep(2);
         REQUIRE(run.ReachRoom(2));
     }
 }

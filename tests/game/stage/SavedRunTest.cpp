@@ -111,7 +111,9 @@ TEST_CASE("Whoever's game is killed in a fight has the room, and all he brought 
     run.KillGame();
     SceneObject* place = Scenes::Find("SavedRunPopup")->FindChild("Header/Text");
     CHECK(place->Get<Label>()->GetText().ends_with(" - Room 4"));  // the first one has no fight
+    GameSettings::ChapterToPlayID = 3;  // which he has come to since, or has picked on the map
     REQUIRE(run.GoOn());
+    CHECK(GameSettings::ChapterToPlayID == 2);
     CHECK(Scenes::ActiveName() == room);
     CHECK(run.Stand() == stand);
     CHECK(Scenes::FindFirst<DamageText>() == nullptr);  // "MaxHP+ 132", as if it were new
