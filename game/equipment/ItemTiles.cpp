@@ -8,7 +8,6 @@
 #include "game/equipment/ItemPanelController.h"
 #include "game/equipment/ScrollItemPanelController.h"
 #include "game/items/ItemManager.h"
-#include "game/items/Stats.h"
 #include "game/services/InGameEvents.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/UINotification.h"
@@ -79,15 +78,14 @@ void EquipedItemStatText::SetText() {
     if (!ItemManager::Instance) return;
     auto item = ItemManager::Instance->FindWorn(_itemEquipmentType);
     if (!item) return;
+    item->InitStatInfos();
     auto stat = std::ranges::find(item->itemStats, true, &ItemStatStruct::IsBaseStat);
-    std::string word;
-    int value = 0;
+    std::string word, value = "0";
     if (stat != item->itemStats.end()) {
         if (const char* key = MainValueKey(stat->selClass))
             word = LocalizationController::GetSingleText(key);
         word += "\n";
-        value = RoundToInt(EnhanceEquipmentCalculation(*stat) +
-                           stat->increaseValue * float(item->itemLevel - 1));
+        value = stat->number;
     }
     _statText->SetText(Text(word, "+<color=#A7FF66>", value, "</color>"));
 }

@@ -212,8 +212,9 @@ static void Run(const HeroStat& stat, ItemStatStruct& line, Item& item, ItemCont
                   line.increaseValue * float(std::max(0, item.itemLevel - 1));
     line.name = stat.name;
     std::string key = stat.textKey ? stat.textKey : Text("Stats_", stat.name);
-    line.desc = Text(LocalizationController::GetSingleText(key), stat.before,
-                     stat.number(line, value), stat.after);
+    line.number = stat.number(line, value);
+    line.desc =
+        Text(LocalizationController::GetSingleText(key), stat.before, line.number, stat.after);
     auto* hero = wearer ? wearer->object->Get<PlayerParameters>() : nullptr;
     if (hero) stat.apply({line, item, *wearer, *hero, value});
 }

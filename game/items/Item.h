@@ -54,7 +54,7 @@ public:
 
 // One line of an item's values. It names the function that changes the hero.
 struct ItemStatStruct {
-    std::string name{}, desc{};  // written by that function
+    std::string name{}, number{}, desc{};  // written by that function
     bool hiddenStat = false;
     float val = 0;
     float increaseValue = 0;  // for each level above the first

@@ -100,8 +100,10 @@ TEST_CASE("Beside what is worn stands its main value") {
           "\n+<color=#A7FF66>5</color>");
     GamesparksData::PlayerData.AcquiredTalents = {
         {{}, 7, Enumerations::Talents::EnhanceEquipment, 1}};
-    InGameEvents::TalentUpgraded(7);  // 18 % more of the 40, as its panel says
+    InGameEvents::TalentUpgraded(7);  // 18 % more of the 40, as their panels say
     CHECK(value.Get<Label>()->GetText() == "Max HP\n+<color=#A7FF66>68</color>");
+    CHECK(legs->object->FindChild("MainValue")->Get<Label>()->GetText() ==
+          "\n+<color=#A7FF66>5</color>");  // of 5.64
     page.Press(*head, "Buttons/Unequip");
     CHECK_FALSE(value.IsActive());
 }
