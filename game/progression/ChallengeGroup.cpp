@@ -18,7 +18,7 @@
 DESCRIBE(DailyChallengeInfoPanel, Component, _iconImage, _amountText)
 DESCRIBE(ChallengeImages, void, SequenceID, Icon)
 DESCRIBE(ChallengeGroup, Component, _challengeID, _challengeImages, _image, _enterText, _infoPanel,
-         _infoPanelComponent, enter, locked, ticket, OnEnterButtonClick, OnInfoButtonClick,
+         _infoPanelComponent, enter, locked, ticket, paid, OnEnterButtonClick, OnInfoButtonClick,
          OnCloseInfoPanelButtonClick)
 
 using GamesparksData::DailyChallenge;
@@ -61,6 +61,7 @@ void ChallengeGroup::Refresh() {
     locked->SetActive(!isOpen);
     int plays = ChallengesPopup::PlaysLeft(_challengeID);
     ticket->SetActive(plays == 0);
+    paid->SetActive(plays > 0);
     _enterText->SetText(
         plays > 0 ? Text(plays, "/", GamesparksData::GameSettingsGS.DailyChallengesPerTicket)
                   : LocalizationController::GetSingleText("Event_Enter"));

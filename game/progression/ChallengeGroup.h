@@ -49,5 +49,5 @@ private:
     Ref<CanvasGroup> _infoPanel;
     Ref<DailyChallengeInfoPanel> _infoPanelComponent;
     Ref<SceneObject> enter, locked;
-    Ref<SceneObject> ticket;  // which entering takes
+    Ref<SceneObject> ticket, paid;  // what entering takes, or that it takes nothing now
 };
