@@ -37,10 +37,10 @@ private:
     float TimeToTip = 0.6f;  // from the beginning of an attack to its first rocket
     int MaxNumOfRandomBullets = 5;
     float TimeForDelayAfterFirstRandomBullet = 1, TimeToSpawnNextRandomBullet = 0.4f;
-    float TimeToSpawnNextDiagonal = 1;  // between two salvos
-    float OffsetX = 3, OffsetZ = 3;     // how far from somebody rockets come down
-    float OffsetForDiagonalX = 2.4f;    // of a salvo's outer rockets, to the sides ...
-    float OffsetForDiagonalZ = 1;       // ... and towards him
+    float TimeToSpawnNextDiagonal = 1;     // between two salvos
+    float OffsetX = 0.8f, OffsetZ = 0.8f;  // how far from somebody rockets come down
+    float OffsetForDiagonalX = 2.4f;       // of a salvo's outer rockets, to the sides ...
+    float OffsetForDiagonalZ = 1;          // ... and towards him
 
     Vector3 _dest, _destRight, _destForward;  // of a salvo
     int _numOfBullets = 0;                    // rockets or salvos of this attack
