@@ -158,9 +158,10 @@ private:
         return kind.boss.empty() ? IsRoomAskedFor(Scenes::ActiveName()) : IsPlaceOfBoss();
     }
 
-    // Each boss counts by itself, until it is gone.
+    // Each set of enemies counts by itself, and each boss, until it is gone.
     std::string NameOfFight() const {
-        std::string name = Text(chapter, level < 10 ? ".0" : ".", level, " ", Scenes::ActiveName());
+        std::string name = Text(chapter, level < 10 ? ".0" : ".", level, " ", Scenes::ActiveName(),
+                                " ", SceneControl::CurrentLevel()->EnemyConfiguration);
         EnemyBehavior* boss = Boss();
         return boss ? name + ", " + boss->Stats()->EnemyName : name;
     }
