@@ -85,8 +85,12 @@ void WormEnemyBoss::AttackAnimation() {
             rotations.push_back(muzzle->Rotation());
             positions.push_back(muzzle->Position());
         }
+    Vector3 destination = _destination;
+    constexpr float nearest = 3;  // or the ground would burn before one has seen the sign
+    if (AttackType == ParobalAttack && Distance(object->Position(), destination) < nearest)
+        destination = object->Position() + object->Forward() * nearest;
     Share("SyncAtackType",
-          {int(AttackType), _destination, AngleOfParabolBullet, rotations, positions});
+          {int(AttackType), destination, AngleOfParabolBullet, rotations, positions});
 }
 
 // A third of them to each side, the rest ahead.
