@@ -66,7 +66,7 @@ private:
     float SpeedToTrapPos = 2;    // times faster than he walks
     float RotationSpeed = 300;   // degrees a second
     float RayDistance = 1.4f;    // from a wall, where he turns
-    float WayPast = 3.5f;        // somebody who stays there, before he turns back
+    float WayPast = 2.5f;        // somebody who stays there, before he turns back
 
     Vector3 _newPosition;
     float haste = 1;
