@@ -14,7 +14,9 @@ void FakeCoopItemManager::OnFirstFrame() {
     InitializeBasePlayerParameters();
     std::vector<std::shared_ptr<Item>> weapons;
     for (auto& [id, item] : GamesparksData::ItemDataGS)
-        if (item->itemEquipmentType == ItemEquipmentType::WEAPON) weapons.push_back(item);
+        if (item->itemEquipmentType == ItemEquipmentType::WEAPON &&
+            std::dynamic_pointer_cast<EquipableItem>(item))  // and not its blueprint
+            weapons.push_back(item);
     if (!weapons.empty()) Chance().Pick(weapons)->GetCopy()->Use(*this);
 }
 
