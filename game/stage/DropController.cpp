@@ -10,7 +10,7 @@ DESCRIBE(DropController, Component)
 
 void DropController::Drop() {
     if (!PrefabManager::Instance) return;
-    for (auto& item : itemsToDrop)
+    for (auto& item : std::exchange(itemsToDrop, {}))
         if (DroppedItem* dropped =
                 Create(PrefabManager::Instance->droppedItemPrefab, object->Position()))
             dropped->item = item;

@@ -10,6 +10,7 @@
 #include "game/services/Utility.h"
 #include "game/skills/ExperienceLevelController.h"
 #include "game/stage/AutoMoveDetect.h"
+#include "game/stage/DropController.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/ResourcesManager.h"
 #include "game/stage/RunReport.h"
@@ -66,6 +67,7 @@ void GameControl::OnStageEnd() {
 
 void GameControl::PayLevel() {
     if (!std::exchange(isPaymentDue, false)) return;
+    for (auto* carrier : Scenes::FindAll<DropController>()) carrier->Drop();  // it is still falling
     for (DroppedItem* item : Scenes::FindAll<DroppedItem>()) item->OnPickUp();
     AddXpToPlayer(TotalXPForLevel);
     RestrictedPositions.Clear();
