@@ -17,7 +17,7 @@ bool Encounter::HasPlayerTime() {
 }
 
 bool Encounter::IsDone() const {
-    return _triggered && !IsStagePaused();
+    return _triggered && HasPlayerTime();
 }
 
 void Encounter::OnTriggerStay(Collider* other) {
