@@ -98,6 +98,10 @@ public:
     // Whoever wants to leave a run that is decided goes on, and soon sees what it has brought.
     // False as long as nothing is decided.
     bool LeadToResult();
+    // The experience of a fight that is won and has not paid yet, as a boss's wreck still burns.
+    // Whoever's game ends then is owed it, and all else that the level brings.
+    float ExperienceDue() const;
+    void Owe(float experience);
     int GetXPToLevelUp(int level) const;
     int GetXpToLevelUpCount() const { return int(XpToLevelUp.size()); }
     virtual void AddXpToPlayer(float xp);

@@ -4,7 +4,7 @@
 #include "engine/StartOver.h"
 #include "game/stage/SceneControl.h"
 
-DESCRIBE(RunLuck, void, Seed, PreviousBoss, SpecialSkillBlessingInstantiate)
+DESCRIBE(RunLuck, void, Seed, PreviousBoss, IsHeroHurt, SpecialSkillBlessingInstantiate)
 STARTS_OVER(RunDraw, Luck)
 
 RunDraw::RunDraw(std::string_view what) : RunDraw(what, SceneControl::CurrentScene) {}

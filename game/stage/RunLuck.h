@@ -7,8 +7,9 @@
 #include "engine/Random.h"
 
 struct RunLuck {
-    int Seed = 0;           // none where nobody can go on
-    int PreviousBoss = -1;  // among those who could come; it is never the same one twice in a row
+    int Seed = 0;             // none where nobody can go on
+    int PreviousBoss = -1;    // among those who could come; it is never the same one twice in a row
+    bool IsHeroHurt = false;  // as the room begins, for which there is another wheel
     bool SpecialSkillBlessingInstantiate = false;  // the next room of rest has a heal stone
 
     bool operator==(const RunLuck&) const = default;

@@ -17,6 +17,7 @@
 #include "game/services/ScreenControl.h"
 #include "game/skills/ExperienceLevelController.h"
 #include "game/skills/encounters/Encounter.h"
+#include "game/stage/CinematicCameraControl.h"
 #include "game/stage/CinematicScene.h"
 #include "game/stage/EndScreen.h"
 #include "game/stage/GameControl.h"
@@ -26,8 +27,9 @@
 #include "game/stage/SceneControl.h"
 #include "game/stage/StagePause.h"
 
-DESCRIBE(RunProgress, HeroProgress, Chapter, Room, HasComeThere, Luck, PaymentID, MaxHealth, Damage,
-         Revives, HadLastChance, LevelUps, SharedOutCoins, Finds, BeatenBosses)
+DESCRIBE(RunProgress, HeroProgress, Chapter, Room, HasComeThere, IsCleared, ExperienceDue, Luck,
+         PaymentID, MaxHealth, Damage, Revives, HadLastChance, LevelUps, SharedOutCoins, Finds,
+         BeatenBosses)
 DESCRIBE(SavedRun, Component)
 STARTS_OVER(SavedRun, interrupted)
 
@@ -109,10 +111,9 @@ std::optional<RunProgress> SavedRun::Waiting() {
 // ---- Going on ----
 
 // In the first fight from its level on.
-static bool HasDropped(const LootItemData& loot, int room) {
-    const auto& levels = SceneControl::LevelsToLoad;
-    auto past = levels.begin() + room - 1;
-    return std::any_of(levels.begin() + std::clamp(loot.stageToDrop, 0, room - 1), past,
+static bool HasDropped(const LootItemData& loot, int levelsPast) {
+    auto from = SceneControl::LevelsToLoad.begin();
+    return std::any_of(from + std::clamp(loot.stageToDrop, 0, levelsPast), from + levelsPast,
                        [](const auto& level) { return level.EnemyConfiguration >= 0; });
 }
 
@@ -123,9 +124,14 @@ bool SavedRun::GoOn() {
     RunDraw::Luck = run.Luck;
     ItemManager::playthroughPickedUpLoot = KeptFinds();
     LootDropController::ConfigureLootDropList();
+    bool isPaid = run.IsCleared && run.ExperienceDue == 0;
+    int levelsPast = run.Room - (isPaid ? 0 : 1);
     std::erase_if(LootDropController::LootToDrop,
-                  [&](const LootItemData& loot) { return HasDropped(loot, run.Room); });
-    SceneControl::Instance->GoOnIn(run.Room, run.HasComeThere);
+                  [&](const LootItemData& loot) { return HasDropped(loot, levelsPast); });
+    SceneControl::CurrentScene = run.Room - 1;
+    GamesparksData::LevelData& next = SceneControl::LevelsToLoad[size_t(run.Room - 1)];
+    if (run.HasComeThere) next.CinematicScene.clear();
+    if (run.IsCleared) next.EnemyConfiguration = -1;
     return run.Room > 1;
 }
 
@@ -136,9 +142,15 @@ void SavedRun::OnDisable() {
     Scenes::loaded.Remove(this, &SavedRun::OnSceneLoaded);
 }
 
+static bool IsHurt(const Player& hero) {
+    return hero.Stats()->CurrentHP < hero.Stats()->MaxHealth;
+}
+
 void SavedRun::OnSceneLoaded(const std::string&) {
     isNewRoom = true;
     isDone = wasDown = false;
+    const Player* hero = Player::Instance.Get();
+    if (!interrupted) RunDraw::Luck.IsHeroHurt = hero && hero->HasStarted() && IsHurt(*hero);
     luck = RunDraw::Luck;
     if (SceneControl::CurrentScene == 0) {
         kept = {};
@@ -149,6 +161,9 @@ void SavedRun::OnSceneLoaded(const std::string&) {
     CoinsPerLevelControl::GoOnAfter(interrupted->SharedOutCoins);
     InfoTexts::BeatenBosses = interrupted->BeatenBosses;
     GameControl::Instance->BeginsWithSkill &= interrupted->Room == 1;
+    if (interrupted->ExperienceDue > 0) GameControl::Instance->Owe(interrupted->ExperienceDue);
+    if (interrupted->IsCleared)
+        for (auto* flight : Scenes::FindAll<CinematicCameraControl>()) flight->object->Destroy();
 }
 
 void SavedRun::GiveBack(Player& hero) {
@@ -160,7 +175,7 @@ void SavedRun::GiveBack(Player& hero) {
     stats.CurrentDamage = run.Damage;
     hero.LastChance = run.HadLastChance;
     PlayerData.RemainingRevives = run.Revives;
-    ExperienceLevelController::Instance->LevelUpCounter = run.LevelUps;
+    ExperienceLevelController::Instance->LevelUpCounter += run.LevelUps;  // a fight may have paid
     StartRoutine(OfferLevelUps());
 }
 
@@ -202,22 +217,33 @@ void SavedRun::OnLateFrame() {
     Note(*hero);
 }
 
-// Whatever waits there for the hero still does. A fight's level-ups go along, and the last room is
-// followed by the run's result.
-bool SavedRun::IsRoomDone() const {
-    if (SceneControl::CurrentScene == 1 || SceneControl::IsLastLevel()) return false;
+// What the hero gains from now on he keeps, as nobody can gain it twice. The run begins anew in its
+// first room, and its result follows the last one.
+static bool IsRoomWon() {
     if (SceneControl::IsInBonusRoom()) return true;
+    const GameControl& stage = *GameControl::Instance;
+    return SceneControl::CurrentScene > 1 && !SceneControl::IsLastLevel() &&
+           (stage.EndStageFlag || stage.ExperienceDue() > 0);
+}
+
+// Else something waits there for him.
+static bool IsRoomDone() {
     if (!GameControl::Instance->EndStageFlag) return false;
     auto encounters = Scenes::FindAll<Encounter>();
     return encounters.empty() || std::ranges::any_of(encounters, &Encounter::IsDone);
 }
 
 void SavedRun::Note(const Player& hero) {
-    bool isFirstFrame = std::exchange(isNewRoom, false);  // what waits there may come after it
-    isDone = isDone || (!isFirstFrame && IsRoomDone());
-    bool isFighting = !GameControl::Instance->EndStageFlag;
-    if (isFirstFrame || (isDone && !isFighting && !hero.PlayerDied))
-        stand = StandOf(hero, isDone), stand.Luck = isDone ? RunDraw::Luck : luck;
+    bool isFirstFrame = std::exchange(isNewRoom, false), isWon = IsRoomWon();
+    // What waits in a room of rest comes after its first frame.
+    if (SceneControl::IsInBonusRoom() || (isWon && !isFirstFrame && IsRoomDone())) isDone = true;
+    if (isFirstFrame || (isWon && !hero.PlayerDied)) {
+        stand = StandOf(hero, isDone);
+        stand.IsCleared = isWon && !isDone;
+        stand.ExperienceDue = GameControl::Instance->ExperienceDue();
+        stand.Luck = isDone ? RunDraw::Luck : luck;
+        if (isDone) stand.Luck.IsHeroHurt = IsHurt(hero);
+    }
     if (std::exchange(wasDown, hero.PlayerDied) && !hero.PlayerDied) stand.Health = stand.MaxHealth;
     stand.Revives = PlayerData.RemainingRevives - (hero.PlayerDied ? 1 : 0);
     if (stand != kept) Keep(kept = stand);

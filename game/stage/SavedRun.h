@@ -13,6 +13,8 @@ struct RunProgress : HeroProgress {
     int Chapter = 0;
     int Room = 1;                   // where he goes on; 1 is the one without a fight
     bool HasComeThere = false;      // and heard what its boss says before
+    bool IsCleared = false;         // but something still waits there for him ...
+    float ExperienceDue = 0;        // ... as well as this, and its coins
     RunLuck Luck;                   // as it was when he came, or will be
     std::string PaymentID;          // of the energy, as long as nobody knows whether it was paid
     int MaxHealth = 0, Damage = 0;  // none: he has not set foot in the first room
@@ -49,7 +51,6 @@ private:
     void OnSceneLoaded(const std::string& scene);
     void GiveBack(Player& hero);
     Routine OfferLevelUps();
-    bool IsRoomDone() const;
     void Note(const Player& hero);
 
     static inline std::optional<RunProgress> interrupted;  // until the hero has it back

@@ -86,11 +86,6 @@ void SceneControl::LoadScene() {
     LoadLevel(isCinematic ? next.CinematicScene : next.LevelName);
 }
 
-void SceneControl::GoOnIn(int room, bool isStoryTold) {
-    CurrentScene = room - 1;
-    if (isStoryTold) LevelsToLoad[size_t(CurrentScene)].CinematicScene.clear();
-}
-
 void SceneControl::VisitBonusRoom(const std::string& room, BonusLevelType type) {
     nextBonusRoom = room;
     nextBonusType = type;

@@ -47,8 +47,7 @@ public:
 
     void PrepareRun(const RunPlan& plan);  // which begins with LoadScene
     void SetLevelsToLoad(std::vector<GamesparksData::LevelData> levelsToLoad, int baseEnemyDamage);
-    void LoadScene();                         // the next level, its cinematic first
-    void GoOnIn(int room, bool isStoryTold);  // of an interrupted run: the next one to load
+    void LoadScene();  // the next level, its cinematic first
     // The next one is a room beside the run. It does not count, and the run goes on after it; to
     // the last level it leads back.
     static void VisitBonusRoom(const std::string& room, BonusLevelType type);

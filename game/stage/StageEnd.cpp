@@ -59,6 +59,15 @@ bool GameControl::IsStageFinished() const {
     return !BossAlive && AreAllBeaten();
 }
 
+float GameControl::ExperienceDue() const {
+    return hasFought && !EndStageFlag && AreAllBeaten() ? TotalXPForLevel : 0;
+}
+
+void GameControl::Owe(float experience) {
+    hasFought = true;
+    TotalXPForLevel += experience;
+}
+
 void GameControl::OnStageEnd() {
     isPaymentDue = true;
     Utility::DelayByFrames([this] { PayLevel(); }, 1, this);

@@ -9,7 +9,6 @@
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerBehind.h"
-#include "game/combat/PlayerParameters.h"
 #include "game/economy/rewards/GenericRewardManager.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
@@ -156,12 +155,7 @@ void SpinnerWheel::ShowSpinningWheel() {
 // ---- Which one it is ----
 
 void SpinnerWheelInstantiator::OnFirstFrame() {
-    if (GameControl::Instance->InstantiateSpinnerWheel) StartRoutine(Place());
-}
-
-// Whoever goes on here after the game was closed has his health back by then.
-Routine SpinnerWheelInstantiator::Place() {
-    co_await NextFrame();
+    if (!GameControl::Instance->InstantiateSpinnerWheel) return;
     Create(Choose(), object->Position())->AdSpinnerWheel = AdSpinnerWheel;
 }
 
@@ -169,7 +163,5 @@ Routine SpinnerWheelInstantiator::Place() {
 const Template<SpinnerWheel>& SpinnerWheelInstantiator::Choose() const {
     if (!GameSettings::IsSinglePlayer() || SceneControl::IsLastLevel())
         return MultiplayerSpinnerWheel;
-    const Player* hero = Player::Instance.Get();
-    bool isHurt = hero && hero->Stats()->CurrentHP < hero->Stats()->MaxHealth;
-    return isHurt ? SingleplayerSpinnerWheel : PortalAndSkillSpinnerWheel;
+    return RunDraw::Luck.IsHeroHurt ? SingleplayerSpinnerWheel : PortalAndSkillSpinnerWheel;
 }

@@ -44,7 +44,6 @@ protected:
     void OnFirstFrame() override;
 
 private:
-    Routine Place();
     const Template<SpinnerWheel>& Choose() const;
 
     bool AdSpinnerWheel = false;

@@ -34,6 +34,7 @@ public:
     }
     // Past all rooms between.
     bool JumpTo(int room) {
+        SceneControl::LevelsToLoad[5].LevelName = restRoom;
         SceneControl::CurrentScene = room - 1;
         SceneControl::Instance->LoadScene();
         return ReachRoom(room);
@@ -42,6 +43,7 @@ public:
         Restart();
         Chance().Seed(++kills);
         REQUIRE(ReachMenu());
+        GamesparksData::ChapterDataGS.at(2).Levels[5].LevelName = restRoom;
         AdvanceFrames(60);
     }
     static void Tap(const char* button) {
@@ -83,6 +85,7 @@ public:
     static Player& Hero() { return *Player::Instance; }
 
     ScriptedPlayer hands;
+    std::string restRoom = "Arena_Rest";
 
 private:
     uint64_t kills = 0;
@@ -151,9 +154,15 @@ TEST_CASE("A room that was cleared is behind him, and its level-up still to be c
     CHECK(run.Hero().SkillControl->GetAllSkills().size() > stand.Skills.size());
 }
 
-// The skills to choose from, or else what waits in the room.
+// What is asked, the skills to choose from, or else what waits in the room.
 static std::string Offers() {
     std::string offers;
+    for (const char* name : {"DevilScreen", "TotemHelpChose"}) {
+        SceneObject* screen = Scenes::Find(name);
+        if (!screen || !screen->Get<CustomScreen>()->IsOpen()) continue;
+        for (Label* words : screen->GetAllInChildren<Label>()) offers += words->GetText() + " ";
+        return offers;
+    }
     auto& choice = NewLevelUpScreenRegular::Instance;
     if (choice && choice->IsScreenActive) {
         for (const std::string& skill : choice->GetActiveSkills()) offers += skill + " ";
@@ -189,8 +198,18 @@ TEST_CASE("Whoever's game is killed before he has taken what is offered finds th
         REQUIRE(run.JumpTo(5));
     }
     SUBCASE("in a room of rest") {
+        SUBCASE("with a heal stone") {}
+        SUBCASE("with a devil") {
+            run.restRoom = "Arena_Devil";
+        }
         REQUIRE(run.ReachRoom(2));
+        run.hands.choosesSkills = false;
         REQUIRE(run.JumpTo(6));
+        isOffered = [&] {
+            if (auto* encounter = Scenes::FindFirst<Encounter>())
+                run.Hero().object->SetPosition(encounter->object->Position());
+            return ScreenControl::Instance->IsPlayerAsked();
+        };
     }
     REQUIRE(run.PlayUntil(isOffered));
     AdvanceFrames(5);
@@ -202,6 +221,41 @@ TEST_CASE("Whoever's game is killed before he has taken what is offered finds th
         AdvanceFrames(5);
         CHECK(Offers() == offers);
     }
+}
+
+TEST_CASE("Whoever is beaten stays beaten, pays once, and leaves what he carried") {
+    BrokenRun run;
+    REQUIRE(run.ReachRoom(2));
+    int room = 2;
+    SUBCASE("the first enemies, of whom one has a gift") {}
+    SUBCASE("a boss, whose wheel still waits") {
+        room = 5;
+        REQUIRE(run.JumpTo(room));
+    }
+    int before = run.Stage().CoinsEarned();
+    size_t loot = run.LootToCome();
+    run.hands.choosesSkills = false;
+    AdvanceFrames(30);
+    auto beatAll = [&] {
+        for (auto& [object, enemy] : run.Stage().EnemyDictionary)
+            enemy->CharacterParameters->CurrentHP = 0;
+        return run.Stage().EnemyDictionary.IsEmpty();
+    };
+    REQUIRE(run.PlayUntil(beatAll, 10));
+    SUBCASE("while he still falls") {
+        AdvanceFrame();
+    }
+    SUBCASE("some time later") {
+        AdvanceFrames(600);
+    }
+    run.KillGame();
+    REQUIRE(run.GoOn());
+    CHECK(run.Stage().EnemyDictionary.IsEmpty() == (SceneControl::CurrentScene == room));
+    CHECK((Scenes::FindFirst<SpinnerWheel>() != nullptr) == (room == 5));
+    AdvanceFrames(60);
+    CHECK(run.Stage().CoinsEarned() > before);
+    CHECK(run.Hero().Stats()->Level == 2);
+    CHECK(run.LootToCome() + ItemManager::playthroughPickedUpLoot.size() == loot);
 }
 
 TEST_CASE("Whoever's game is killed before the last boss has had his say hears all of it") {
