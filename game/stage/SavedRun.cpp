@@ -16,6 +16,7 @@
 #include "game/services/InTutorial.h"
 #include "game/services/ScreenControl.h"
 #include "game/skills/ExperienceLevelController.h"
+#include "game/skills/NewLevelUpScreenRegular.h"
 #include "game/skills/encounters/Encounter.h"
 #include "game/stage/CinematicCameraControl.h"
 #include "game/stage/CinematicScene.h"
@@ -174,6 +175,7 @@ void SavedRun::GiveBack(Player& hero) {
     stats.CurrentHP = std::clamp(run.Health, 1, stats.MaxHealth);
     stats.CurrentDamage = run.Damage;
     hero.LastChance = run.HadLastChance;
+    if (run.Room > 1) NewLevelUpScreenRegular::Instance->WatchAdButtonOFF();  // the first one's
     PlayerData.RemainingRevives = run.Revives;
     ExperienceLevelController::Instance->LevelUpCounter += run.LevelUps;  // a fight may have paid
     StartRoutine(OfferLevelUps());
