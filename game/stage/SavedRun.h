@@ -1,5 +1,5 @@
-// A chapter's run outlives the game. It is noted whenever the hero comes into a room, and once
-// nothing is left to do there; whoever's game ends meanwhile goes on from that note.
+// A chapter's run outlives the game. It is noted whenever the hero comes into a room, and all the
+// time once its fight is won; whoever's game ends meanwhile goes on from that note.
 #pragma once
 
 #include <optional>
