@@ -222,8 +222,9 @@ void SavedRun::OnLateFrame() {
 // What the hero gains from now on he keeps, as nobody can gain it twice. The run begins anew in its
 // first room, and its result follows the last one.
 static bool IsRoomWon() {
-    if (SceneControl::IsInBonusRoom()) return true;
     const GameControl& stage = *GameControl::Instance;
+    if (SceneControl::IsInBonusRoom())  // now and then, as each note takes the disk some time
+        return stage.EndStageFlag || FrameNumber() % 60 == 0;
     return SceneControl::CurrentScene > 1 && !SceneControl::IsLastLevel() &&
            (stage.EndStageFlag || stage.ExperienceDue() > 0);
 }
