@@ -3,6 +3,7 @@
 #include "engine/Random.h"
 #include "engine/SceneObject.h"
 #include "engine/Text.h"
+#include "engine/animation/Animator.h"
 #include "engine/picture/ParticleEffect.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
@@ -77,6 +78,21 @@ TEST_CASE("Major Hopper's eggs hatch for both players") {
     };
     Together run(plan);
     for (int player : {0, 1}) CHECK(run.WayOf(player).starts_with("Arena_Boss hatched "));
+}
+
+TEST_CASE("A gesture that is over at once is seen by both players") {
+    Together::Plan plan{{"Jungle_Clearing"}, {"TwoPlanes"}, 3};
+    plan.turn = [](Together::Turn& turn) {
+        for (EnemyBehavior* plane : Scenes::FindAll<EnemyBehavior>()) {
+            auto* animator = plane->object->Get<Animator>();
+            if (!animator) continue;
+            // One frame, between two of which the other game hears.
+            if (turn.player == 0) animator->SetBool("Left", turn.frame % 60 == 7);
+            if (animator->State() == "Left") turn.told = "seen";
+        }
+    };
+    Together run(plan);
+    for (int player : {0, 1}) CHECK(run.WayOf(player).starts_with("Jungle_Clearing seen "));
 }
 
 TEST_CASE("The partner's shockwave is seen here and hurts there") {
