@@ -83,14 +83,16 @@ Routine GrasshopperBoss::FireSeries(float rotationSpeed) {
     if (_target) SetTarget(_target.Get(), rotationSpeed);
     for (int i = 0; i < shots && _target; ++i) {
         co_await WhileAble(Timer);
-        Share("SyncGrasshopperBossAtacks", {Chance().Range(0, int(RandomSpawnPositions.size()))});
+        Share("SyncGrasshopperBossAtacks", {Chance().Range(0, int(RandomSpawnPositions.size())),
+                                            BodyToRotate->Rotation().EulerAngles().y});
     }
     ShootActionActive = false;
 }
 
-void GrasshopperBoss::SyncGrasshopperBossAtacks(int muzzle) {
+void GrasshopperBoss::SyncGrasshopperBossAtacks(int muzzle, float heading) {
     if (muzzle < 0 || size_t(muzzle) >= RandomSpawnPositions.size())
         return LogError("there is no muzzle ", muzzle);
+    BodyToRotate->SetRotation(Quaternion::Euler(0, heading, 0));
     Projectile* shot = FireFromDrum(*this, GrasshopperBullet, RandomSpawnPositions[size_t(muzzle)],
                                     *ShootEffectSpawnPos);
     if (!shot) return;

@@ -21,7 +21,7 @@ public:
     void SyncTarget(int targetsView, float rotationSpeed);
     void SyncBulletForInstantiate(Vector3 place);
     void SyncHopperBossShootChargeEffect();
-    void SyncGrasshopperBossAtacks(int muzzle);
+    void SyncGrasshopperBossAtacks(int muzzle, float heading);
 
 protected:
     void OnFrame() override;

@@ -35,7 +35,8 @@ Leap::Moment Leap::Crouch() {
     object.Get<PoseMirror>()->SetEnabled(false);
     isCrouching = true;
     timeToCrouch = way.crouch;
-    forward = (way.destination - object.Position()).Flat();
+    forward = way.facing != Vector3{} ? way.facing : way.destination - object.Position();
+    forward = forward.Flat();
     float inAir = 2 * std::sqrt(-2 * way.height / way.gravity);
     sign = DangerSign::Lay(way.landing, way.destination, way.crouch + inAir, object);
     if (sign && forward != Vector3{}) sign->object->SetRotation(Quaternion::Look(forward));
@@ -70,7 +71,10 @@ Leap::Moment Leap::Fly() {
 Leap::Moment Leap::Land() {
     SceneObject& object = *leaper->object;
     flight.End();
-    object.SetPosition(object.Position().Flat());
+    // To the point, unless something has stopped it: what it fires there all players see alike.
+    constexpr float lastStep = 0.3f;
+    Vector3 place = object.Position().Flat(), goal = ways.front().destination.Flat();
+    object.SetPosition(Distance(place, goal) < lastStep ? goal : place);
     leaper->GetBody()->velocity = {};
     leaper->GetBody()->freezesPosition = {false, true, false};
     object.Get<PoseMirror>()->SetEnabled(true);

@@ -19,7 +19,8 @@ public:
         Vector3 destination;
         float height = 0, gravity = 0;  // gravity is below 0
         Template<DangerSign> landing = {};
-        float crouch = 0;  // seconds on the ground
+        float crouch = 0;     // seconds on the ground
+        Vector3 facing = {};  // while it flies; none: from where it jumps off
     };
 
     bool FliesOn = false;  // as before, when it has been held; else it falls at once
@@ -43,6 +44,6 @@ private:
     bool isCrouching = false, isInAir = false, isComingDown = false;
     float timeToCrouch = 0;
     ApexFlight flight;
-    Vector3 forward;  // from where it jumps off
+    Vector3 forward;
     Ref<DangerSign> sign;
 };

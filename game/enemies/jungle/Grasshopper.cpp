@@ -65,7 +65,7 @@ void Grasshopper::Move() {
     if (InAir()) return;
     Vector3 place = ChoosePlace();
     Claim(*object, place);
-    Share("SyncGrasshopperMove", {place});
+    Share("SyncGrasshopperMove", {place, place - object->Position()});
 }
 
 Vector3 Grasshopper::ChoosePlace() {
@@ -78,8 +78,8 @@ Vector3 Grasshopper::ChoosePlace() {
     return object->Position();
 }
 
-void Grasshopper::SyncGrasshopperMove(Vector3 destination) {
-    leap.Start(*this, {destination, Height, std::min(Gravity, -1.0f), Marker});
+void Grasshopper::SyncGrasshopperMove(Vector3 destination, Vector3 facing) {
+    leap.Start(*this, {destination, Height, std::min(Gravity, -1.0f), Marker, 0, facing});
 }
 
 void Grasshopper::Land() {

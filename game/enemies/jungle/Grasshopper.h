@@ -37,7 +37,8 @@ public:
     void DoOnDeath() override;
 
     void SuncStartJump();
-    void SyncGrasshopperMove(Vector3 destination);  // jumps there, from wherever it is seen
+    void SyncGrasshopperMove(Vector3 destination,
+                             Vector3 facing);  // jumps there, from wherever it is seen
 
 protected:
     void OnFirstFrame() override;

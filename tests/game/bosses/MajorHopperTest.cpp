@@ -48,9 +48,9 @@ TEST_CASE("Major Hopper fires from muzzles that he has, whatever the other clien
     Room room;
     auto* hopper = room.Put<GrasshopperBoss>("MajorHopper", {5.5f, 0, 4}, false);
     TestLog log;
-    for (int muzzle : {-1, 1000000}) hopper->SyncGrasshopperBossAtacks(muzzle);
+    for (int muzzle : {-1, 1000000}) hopper->SyncGrasshopperBossAtacks(muzzle, 0);
     CHECK(Scenes::FindAll<GrasshopperBullet>().empty());
     CHECK(log.Has("there is no muzzle 1000000"));
-    hopper->SyncGrasshopperBossAtacks(0);
+    hopper->SyncGrasshopperBossAtacks(0, 0);
     CHECK(Scenes::FindAll<GrasshopperBullet>().size() == 1);
 }

@@ -6,18 +6,22 @@ TEST_CASE("Whoever hears of two leaps at once, as on a bad road, makes one after
     constexpr Vector3 first{3.5f, 0, 2.5f}, second{7.5f, 0, -1.5f};
     struct Leaper {
         const char *kind, *call;
-        bool saysHow = false;  // before the place
+        Values before = {}, after = {};  // the place
     };
     for (const Leaper& leaper :
-         {Leaper{"Hopper", "SyncGrasshopperMove"}, Leaper{"Pogo", "InstantiateJumpSpot"},
-          Leaper{"Zovaza", "SyncZoVazaJumpIndicatorShow", true},
+         {Leaper{"Hopper", "SyncGrasshopperMove", {}, {Vector3::Right()}},
+          Leaper{"Pogo", "InstantiateJumpSpot"},
+          Leaper{"Zovaza", "SyncZoVazaJumpIndicatorShow", {true}},
           Leaper{"ChargerBoss", "SyncChargerBossIndicatorMove"}, Leaper{"FrogBoss", "SyncJump"}}) {
         CAPTURE(leaper.kind);
         Room room({}, "Arena_Boss");
         room.Hero().Stats()->CurrentDamage = 0;
         auto* enemy = room.Put<EnemyBehavior>(leaper.kind, {5.5f, 0, 5.5f}, false);
         auto tell = [&](Vector3 place) {
-            Call(*enemy, leaper.call, leaper.saysHow ? Values{true, place} : Values{place});
+            Values values = leaper.before;
+            values.push_back(place);
+            values.insert(values.end(), leaper.after.begin(), leaper.after.end());
+            Call(*enemy, leaper.call, values);
         };
         tell(first);
         room.Run(0.5f);

@@ -95,6 +95,26 @@ TEST_CASE("A gesture that is over at once is seen by both players") {
     for (int player : {0, 1}) CHECK(run.WayOf(player).starts_with("Jungle_Clearing seen "));
 }
 
+TEST_CASE("Hoppers fire the same way for both players, though one of these sees them elsewhere") {
+    Together::Plan plan{{"Jungle_Clearing"}, {"Hopper"}, 12};
+    plan.turn = [height = 0.0f](Together::Turn& turn) mutable {
+        auto* hopper = Scenes::FindFirst<EnemyBehavior>();
+        if (!hopper) return;
+        SceneObject& object = *hopper->object;
+        Player::Instance->Stats()->CurrentDamage = 0;
+        Vector3 place = object.Position();
+        bool isCrouching = object.Get<Animator>()->State() == "Crouch";
+        if (turn.player == 1 && isCrouching) object.SetPosition(place + Vector3{0.1f, 0, 0});
+        if (std::exchange(height, place.y) == 0 || place.y > 0) return;
+        turn.told.clear();
+        for (float part : {place.x, place.z, object.Forward().x, object.Forward().z})
+            turn.told += Text(RoundToInt(part * 10), ",");
+    };
+    Together run(plan);
+    CHECK(run.WayOf(0).size() > 60);
+    CHECK(run.WayOf(0) == run.WayOf(1));
+}
+
 TEST_CASE("The partner's shockwave is seen here and hurts there") {
     Together::Plan plan{{"Jungle_Clearing"}, {"Beety"}, 8};
     plan.turn = [](Together::Turn& turn) {
