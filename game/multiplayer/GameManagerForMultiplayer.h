@@ -81,7 +81,7 @@ private:
     Routine WaitForFakeToBeAlive();
     Routine WaitForMasterToFininishFadeFakeAnim();
     Routine LeavingRoom();
-    void GoOnAlone();
+    void GoOnAlone(bool isCutOff = false);
     void NoticeSilence();
     void HoldForPartner(bool isAway);
 

@@ -96,20 +96,20 @@ void GameManagerForMultiplayer::OnPlayerLeftRoom(const RealtimePlayer&) {
 }
 
 void GameManagerForMultiplayer::OnDisconnected(DisconnectCause cause) {
-    if (cause != DisconnectCause::ByClient && !OtherPlayerLeftRoom) GoOnAlone();
+    if (cause != DisconnectCause::ByClient && !OtherPlayerLeftRoom) GoOnAlone(true);
 }
 
-void GameManagerForMultiplayer::GoOnAlone() {
+void GameManagerForMultiplayer::GoOnAlone(bool isCutOff) {
     OtherPlayerLeftRoom = true;
     SyncAppFocus(true);
     GameControl* stage = GameControl::Instance.Get();
     Player* hero = Player::Instance.Get();
     if (!stage || !SceneControl::Instance) return;
     stage->ReadyToLeave = true;
-    bool isFriend = !stage->AreRivals() && !ScreenControl::DefeatOrVictory;
-    if (isFriend && FlashTextControl::Instance)
+    bool isNews = (isCutOff || !stage->AreRivals()) && !ScreenControl::DefeatOrVictory;
+    if (isNews && FlashTextControl::Instance)
         FlashTextControl::Instance->ActivateInFight(
-            LocalizationController::GetSingleText("Friend_Left"));
+            LocalizationController::GetSingleText(isCutOff ? "Connection_Lost" : "Friend_Left"));
     if (ReviveScreen::IsShown()) ReviveScreen::Instance->GoOnWithoutPartner();
     // At the exit both wait for the room's master.
     bool isAtExit = stage->lastLoadedSceneIndex == float(SceneControl::CurrentScene + 1);

@@ -2,6 +2,7 @@
 
 #include "engine/Input.h"
 #include "engine/Text.h"
+#include "engine/canvas/Label.h"
 #include "game/GameSettings.h"
 #include "game/bosses/core/DestroyedBosses.h"
 #include "game/combat/EnemyBehavior.h"
@@ -11,6 +12,7 @@
 #include "game/combat/PlayerParameters.h"
 #include "game/multiplayer/FakePlayer.h"
 #include "game/multiplayer/WaitPlayerAbsence.h"
+#include "game/services/LocalizationController.h"
 #include "tests/game/multiplayer/RunsTogether.h"
 
 TEST_CASE("Whoever loses the partner or the connection goes on alone") {
@@ -26,6 +28,27 @@ TEST_CASE("Whoever loses the partner or the connection goes on alone") {
             runs.Add(Text("without ", killed, " after ", after), plan, killed == 0 ? "" : whole,
                      killed == 1 ? "" : whole);
         }
+    }
+}
+
+TEST_CASE(
+    "Whoever is alone all at once reads why: the friend has left, or the connection is gone") {
+    constexpr int relay = 2;
+    RunsTogether runs;
+    for (int killed : {1, relay}) {
+        Together::Plan plan{{"Jungle_Clearing"}, {"Beety"}, 22};
+        plan.killed = killed;
+        plan.killedAfter = 1;
+        plan.turn = [](Together::Turn& now) {
+            if (now.frame % 20 != 0) return;
+            for (const char* key : {"Friend_Left", "Connection_Lost"})
+                for (Label* label : Scenes::FindAll<Label>())
+                    if (label->GetText() == LocalizationController::GetSingleText(key))
+                        now.told = key;
+        };
+        std::string why = killed == relay ? "Connection_Lost " : "Friend_Left ";
+        runs.Add(Text("without ", killed), plan, "Jungle_Clearing " + why,
+                 killed == relay ? "Jungle_Clearing " + why : "");
     }
 }
 
