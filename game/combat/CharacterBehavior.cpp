@@ -38,7 +38,8 @@ void CharacterBehavior::TellOthers(const char* operation, const Values& values) 
                         ": RemoteCalls.cpp does not list it");
     if (!RemoteCalls::Fit(call, values))
         return LogError(object->name, " cannot tell others ", operation, " with such values");
-    if (!GameSettings::IsSinglePlayer())
+    bool isRefused = call.isFromMaster && !PhotonNetworkExtension::IsMasterClient();
+    if (!GameSettings::IsSinglePlayer() && !isRefused)
         PhotonNetworkExtension::RPC(operation, RpcTarget::Others, values, photonView);
 }
 

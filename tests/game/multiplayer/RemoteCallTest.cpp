@@ -133,6 +133,10 @@ TEST_CASE("Enemies are moved by the room's master only") {
         manager->object->Add<GameManagerForMultiplayer>();
         run.PartnerCalls(*manager, "SyncBossRandomIndex", {3});
         CHECK(log.Has("Only the room's master may call SyncBossRandomIndex") != isPartnerMaster);
+        run.BothHaveLoaded();
+        beety->Share("SyncBettyMove", {true});
+        run.Run();
+        CHECK(run.PartnerHeard().empty() == isPartnerMaster);
     }
 }
 
