@@ -63,10 +63,10 @@ void ChargerBoss::TurnParts() {
 }
 
 void ChargerBoss::Show(Look newLook, float seconds, Vector3 goal) {
-    Share("SyncChargerBossEffects", {int(newLook), seconds, goal});
+    Share("SyncChargerBossEffects", {int(newLook), seconds, goal, object->Position()});
 }
 
-void ChargerBoss::SyncChargerBossEffects(int newLook, float seconds, Vector3 goal) {
+void ChargerBoss::SyncChargerBossEffects(int newLook, float seconds, Vector3 goal, Vector3 from) {
     look = Look(newLook);
     bool isRushing = IsRushing(), isWindingUp = look == Look::WindsUp;
     if (!leap.IsOn()) object->Get<PoseMirror>()->SetEnabled(true);
@@ -87,7 +87,7 @@ void ChargerBoss::SyncChargerBossEffects(int newLook, float seconds, Vector3 goa
         Way->End();
     }
     if (look == Look::WarnsOfBounces) {
-        ChooseBounces(goal);
+        ChooseBounces(from, goal);
         MarkBounces(seconds);
     }
 }
@@ -192,9 +192,10 @@ void ChargerBoss::WarnOfBounces(float seconds) {
     Show(Look::WarnsOfBounces, seconds, object->Forward());
 }
 
-void ChargerBoss::ChooseBounces(Vector3 way) {
+// From where its owner sees it: close to a corner a hair decides which wall comes first.
+void ChargerBoss::ChooseBounces(Vector3 from, Vector3 way) {
     Area arena = Arena(Radius);
-    Vector3 place = arena.Clamp(object->Position().Flat());
+    Vector3 place = arena.Clamp(from.Flat());
     corners.clear();
     for (int i = 0; i < BouncyCount; ++i) {
         place = arena.Clamp(place + way * arena.WayOut(place, way));

@@ -44,7 +44,7 @@ public:
     void DoOnDeath() override;
 
     // Calls of the room's master.
-    void SyncChargerBossEffects(int newLook, float seconds, Vector3 goal);
+    void SyncChargerBossEffects(int newLook, float seconds, Vector3 goal, Vector3 from);
     void SyncChargerBossIndicatorMove(Vector3 place);  // leaps there
 
 protected:
@@ -59,7 +59,7 @@ private:
     void Rush();
     void Charge();
     void WindUp();
-    void ChooseBounces(Vector3 way);
+    void ChooseBounces(Vector3 from, Vector3 way);
     void MarkBounces(float seconds);
     void Jump();
     Vector3 ChooseLanding();

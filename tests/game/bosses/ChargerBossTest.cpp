@@ -88,3 +88,19 @@ TEST_CASE("Big Charger comes down on each of its signs, the last time right on s
     CHECK(landings == 3);
     CHECK(Distance(landing, room.Hero().object->Position()) < 0.2f);
 }
+
+TEST_CASE("Both players are warned of the same bounces, though one sees Big Charger a hair aside") {
+    Room room({}, "Arena_Boss");
+    auto* boss = PutCharger(room, ChargerBossAttackTypes::BouncyChargeAttack);
+    Vector3 place = boss->object->Position();
+    for (int yaw = 0; yaw < 360; ++yaw) {
+        CAPTURE(yaw);
+        Vector3 ends[2], way = Quaternion::Euler(0, float(yaw), 0) * Vector3::Forward();
+        for (int player : {0, 1}) {
+            boss->object->SetPosition(place + Vector3{0.02f * float(player), 0, 0});
+            boss->SyncChargerBossEffects(int(ChargerBoss::Look::WarnsOfBounces), 0.6f, way, place);
+            ends[player] = Scenes::FindAll<DangerSign>().back()->object->Position();
+        }
+        CHECK(Distance(ends[0], ends[1]) < 0.1f);
+    }
+}
