@@ -28,7 +28,8 @@ static bool CanBeDone(const Call& call, const QuestCondition& condition) {
         profile.TalentLevels() >= LevelAfter(call, condition.ExperienceToTalent))
         return false;
     int chapter = profile.MapProgress.Chapter;
-    return profile.TotalPlays() >= condition.TotalPlays && chapter >= condition.Chapter &&
+    return profile.TotalPlays() >= condition.TotalPlays && profile.Level >= condition.Level &&
+           chapter >= condition.Chapter &&
            (condition.LastChapter == 0 || chapter <= condition.LastChapter) &&
            (condition.FusableItems == 0 || MostFusable(call) >= condition.FusableItems);
 }

@@ -49,7 +49,7 @@ DESCRIBE(LevelRules, void, TakeTurns)
 DESCRIBE(FirstGift, void, Items, Scrolls)
 DESCRIBE(LootRules, void, CommonCrateOdds, EpicCrateOdds, SureEpicEvery, FirstModelWeight,
          ItemChancePerRun, BlueprintStacksPerRun, MostBlueprintsPerStack, FirstGifts)
-DESCRIBE(QuestCondition, void, Quests, TotalPlays, FusableItems, EpicKeyOrDiamonds, Chapter,
+DESCRIBE(QuestCondition, void, Quests, TotalPlays, Level, FusableItems, EpicKeyOrDiamonds, Chapter,
          LastChapter, Gift, ExperienceToTalent)
 DESCRIBE(QuestRules, void, QuestsPerDay, MostKillQuests, Conditions)
 DESCRIBE(GoodsRow, void, ShortCode, Description, Diamonds, Coins, Energy, Items, Blueprints)

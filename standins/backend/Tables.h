@@ -217,7 +217,8 @@ struct LootRules {
 
 struct QuestCondition {  // for these quests; what is 0 does not matter
     std::vector<int> Quests;
-    int TotalPlays = 0, FusableItems = 0, EpicKeyOrDiamonds = 0, Chapter = 0, LastChapter = 0;
+    int TotalPlays = 0, Level = 0, FusableItems = 0, EpicKeyOrDiamonds = 0, Chapter = 0,
+        LastChapter = 0;
     bool Gift = false;           // of the day, not yet claimed
     int ExperienceToTalent = 0;  // with so much more, one can be bought
 };

@@ -1,3 +1,4 @@
+#include <functional>
 #include <set>
 
 #include "engine/Content.h"
@@ -30,25 +31,33 @@ TEST_CASE("Every day brings six quests that the player can do") {
     }
 }
 
+// On one of twelve days, of the rich player as `change` makes him.
+static bool AsksFor(int quest, const std::function<void(Json& profile)>& change, bool takesGift) {
+    for (uint64_t seed = 1; seed <= 12; ++seed) {
+        TestBackend test(seed);
+        Json player = *Content::Read("players", "rich");
+        player["Server"]["Clock"] = test.now;
+        change(player["Profile"]);
+        REQUIRE(WriteFile(test.file, player.Write()));
+        test.Restart();
+        test.Get("UNLOCK_NEXT_DAILY_GIFT");
+        if (takesGift) test.Get("CLAIM_DAILY_GIFT");
+        Json quests = test.Get("GENERATE_DAILY_QUESTS")["DailyQuestStatus"];
+        for (const Json& rolled : quests.Items())
+            if (rolled["ID"].Int() == quest) return true;
+    }
+    return false;
+}
+
 TEST_CASE("No quest asks for a gift or a talent that the day will not bring") {
     // The player has talents for all his 12 levels but one, or for all.
     auto asksFor = [](int quest, int lastTalent, int experience, bool takesGift) {
-        for (uint64_t seed = 1; seed <= 12; ++seed) {
-            TestBackend test(seed);
-            Json player = *Content::Read("players", "rich");
-            player["Server"]["Clock"] = test.now;
-            player["Profile"]["CurrentXP"] = experience;
-            player["Profile"]["AcquiredTalents"].Add(
+        auto change = [&](Json& profile) {
+            profile["CurrentXP"] = experience;
+            profile["AcquiredTalents"].Add(
                 {{"TalentID", 12}, {"TalentEnum", 9}, {"Level", lastTalent}});
-            REQUIRE(WriteFile(test.file, player.Write()));
-            test.Restart();
-            test.Get("UNLOCK_NEXT_DAILY_GIFT");
-            if (takesGift) test.Get("CLAIM_DAILY_GIFT");
-            Json quests = test.Get("GENERATE_DAILY_QUESTS")["DailyQuestStatus"];
-            for (const Json& rolled : quests.Items())
-                if (rolled["ID"].Int() == quest) return true;
-        }
-        return false;
+        };
+        return AsksFor(quest, change, takesGift);
     };
     constexpr int gift = 1, talent = 4;
     CHECK(asksFor(gift, 3, 2600, false));
@@ -56,6 +65,18 @@ TEST_CASE("No quest asks for a gift or a talent that the day will not bring") {
     CHECK(asksFor(talent, 2, 2600, true));
     CHECK_FALSE(asksFor(talent, 3, 2600, true));
     CHECK(asksFor(talent, 3, 2900, true));  // level 13 is near
+}
+
+TEST_CASE("No quest asks for the lucky wheel before the menu has opened it") {
+    constexpr int wheel = 27;
+    for (int level : {6, 7}) {
+        auto change = [&](Json& profile) {
+            profile["Level"] = level;
+            profile["CurrentXP"] = 0;
+            profile["AcquiredTalents"] = Json::NewList();
+        };
+        CHECK(AsksFor(wheel, change, true) == (level == 7));
+    }
 }
 
 TEST_CASE("A quest pays once, and only when it is done") {
