@@ -18,7 +18,7 @@
 DESCRIBE(Chapter_04BossThree, GlidingEnemy, Ch_04BossThreeSawRegularBulletOne,
          Ch_04BossThreeSawRegularBulletTwo, Ch_04BossThreeSawDropedBullet, _circlePositions,
          SpawnPos, MaxNumOfForwardBullets, MaxNumOfDropedBullets, AngleForForwardAttack,
-         DistFromDropedBullets)
+         TurnForForwardAttack, DistFromDropedBullets)
 DESCRIBE_MORE(Chapter_04BossThree, SpinAttack_AnimEvent, ForwardAttack_AnimEvent,
               PowerUpAttack_AnimEvent)
 MASTER_CALLS(Chapter_04BossThree, SyncForwardAttack, SyncPowerUpAttack, SyncSpinAttack)
@@ -39,7 +39,7 @@ void Chapter_04BossThree::StartAttack() {
 void Chapter_04BossThree::Attack() {
     if (AttackType == Ch_04BossThreeAttackTypes::ForwardAttack && _target)
         TurnTowards(*object, FlatDirection(object->Position(), _target->Position()),
-                    _rotationSpeed * FrameTime());
+                    TurnForForwardAttack * FrameTime());
 }
 
 void Chapter_04BossThree::SpinAttack_AnimEvent() {

@@ -36,6 +36,7 @@ private:
     Ref<SceneObject> SpawnPos;  // of all others
     int MaxNumOfForwardBullets = 5, MaxNumOfDropedBullets = 6;
     float AngleForForwardAttack = 6;  // degrees to either side
+    float TurnForForwardAttack = 25;  // degrees a second: whoever walks on leaves them behind
     float DistFromDropedBullets = 2;  // between the places where they come down
 
     int _numOfForwardBullets = 0;  // of this attack
