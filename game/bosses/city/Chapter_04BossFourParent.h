@@ -44,8 +44,8 @@ private:
     int WallHitNum = 3;  // walls that the slim one runs into before they do something else
 
     float PlaneMoveSpeedToStartPos = 7;
-    float _timeToFollow = 7;  // seconds: to the far end of the arena, and a sweep there
-    float _planesParentSpeedForRotate = 42, _planesParentSpeedForMove = 2.4f;
+    float _timeToFollow = 9;  // seconds: to the far end of the arena, and a sweep there
+    float _planesParentSpeedForRotate = 36, _planesParentSpeedForMove = 2.1f;
 
     Ref<Chapter_04BossFourPlane> farPlane, nearPlane;  // of the edges
     Vector3 _planeOneStartPos, _planeTwoStartPos;
