@@ -78,7 +78,7 @@ private:
     float RotateMetalSpeedLineAttack = 500, RotateMetalSpeedBouncyAttack = 700;
     float ChargeDelay = 0.35f;          // seconds after each charge
     float TimeForChargeAttack = 0.35f;  // on the spot, before it
-    int BouncyCount = 4;                // off the walls, in one attack
+    int BouncyCount = 7;                // off the walls, in one attack
     int MaxNumberOfJumps = 3;
     float DelayFirstJumpTime = 0.6f;  // seconds before the first leap ...
     float JumpTimer = 0.25f;          // ... and between two
