@@ -6,6 +6,7 @@
 #include "game/combat/DamageControl.h"
 #include "game/combat/DamageOverTime.h"
 #include "game/combat/InstantDamage.h"
+#include "game/enemies/core/EnemyShot.h"
 #include "game/enemies/core/FireGround.h"
 #include "game/enemies/desert/GroundCracks.h"
 #include "game/level/traps/Arrows.h"
@@ -427,4 +428,27 @@ TEST_CASE("A room takes its traps, their shots and their noise with it") {
     CHECK_FALSE(Scenes::FindFirst<Projectile>());
     for (const char* loop : {"FlameLoop", "TornadoRider_Fireball_Fire", "ObstacleBullet"})
         CHECK_FALSE(Sound::IsPlaying(loop));
+}
+
+TEST_CASE("The hunt's torches throw at whoever rests, and at nobody who moves") {
+    TrapRoom room({TemplateNamed("Slime")}, "BossHunt");
+    EnemyBehavior& slime = *room.Stage().EnemyDictionary.begin()->second;
+    slime.BehaviourTree->SetEnabled(false);
+    slime.Stats()->CurrentHP = 1'000'000;
+    auto isThrown = [] { return Scenes::FindFirst<LobbedShot>() != nullptr; };
+    for (int i = 0; i < 20; ++i) {  // a step to and fro
+        room.StandAt({4.5f + 2 * float(i % 2), 0, -5});
+        CHECK(room.RunUntil(isThrown, 0.5f) > 1);
+    }
+    REQUIRE(room.RunUntil(isThrown) < 5);
+    int health = room.HeroHealth();
+    SUBCASE("who stays is hit, with time to see it come") {
+        float seen = room.RunUntil([&] { return room.HeroHealth() < health; });
+        CHECK(seen > 0.6f);
+        CHECK(seen < 2);
+    }
+    SUBCASE("who steps aside is not") {
+        room.StandAt(away);
+        CHECK(room.LostIn(2) == 0);
+    }
 }
