@@ -35,7 +35,7 @@ void CharacterBehavior::TellOthers(const char* operation, const Values& values) 
     RemoteCall call = RemoteCalls::Find(*photonView, operation);
     if (!call.receiver)
         return LogError(object->name, " cannot tell others ", operation,
-                        ": RemoteCalls.cpp does not list it");
+                        ": no line opens that call");
     if (!RemoteCalls::Fit(call, values))
         return LogError(object->name, " cannot tell others ", operation, " with such values");
     bool isRefused = call.isFromMaster && !PhotonNetworkExtension::IsMasterClient();

@@ -24,7 +24,8 @@ public:
                               bool ignoreCollisionResistance);
 
     // Calls a described operation of this character here and on the other player's client, or only
-    // there: Share("SyncPepperMove", {isMoving}). RemoteCalls.cpp lists who may be told what.
+    // there: Share("SyncPepperMove", {isMoving}). The line that opens the call tells whose it may
+    // be.
     void Share(const char* operation, const Values& values = {});
     void TellOthers(const char* operation, const Values& values = {});
 
