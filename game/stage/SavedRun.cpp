@@ -229,8 +229,10 @@ static bool IsRoomWon() {
            (stage.EndStageFlag || stage.ExperienceDue() > 0);
 }
 
-// Else something waits there for him.
+// Else something waits there for him, or asks him already. Only the choices of a level-up go along.
 static bool IsRoomDone() {
+    bool isAsked = ScreenControl::Instance->IsPlayerAsked();
+    if (isAsked && !ExperienceLevelController::IsLevelUpPending()) return false;
     if (!GameControl::Instance->EndStageFlag) return false;
     auto encounters = Scenes::FindAll<Encounter>();
     return encounters.empty() || std::ranges::any_of(encounters, &Encounter::IsDone);

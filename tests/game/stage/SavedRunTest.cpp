@@ -157,7 +157,8 @@ TEST_CASE("A room that was cleared is behind him, and its level-up still to be c
 // What is asked, the skills to choose from, or else what waits in the room.
 static std::string Offers() {
     std::string offers;
-    for (const char* name : {"DevilScreen", "TotemHelpChose"}) {
+    for (const char* name :
+         {"DevilScreen", "TotemHelpChose", "MultipleSkillsScreen", "TotemWatchAdPopup"}) {
         SceneObject* screen = Scenes::Find(name);
         if (!screen || !screen->Get<CustomScreen>()->IsOpen()) continue;
         for (Label* words : screen->GetAllInChildren<Label>()) offers += words->GetText() + " ";
@@ -198,13 +199,25 @@ TEST_CASE("Whoever's game is killed before he has taken what is offered finds th
         REQUIRE(run.JumpTo(5));
     }
     SUBCASE("in a room of rest") {
+        std::string encounter = "HealStone";
         SUBCASE("with a heal stone") {}
+        SUBCASE("with three skills") {
+            encounter = "SkillPickup";
+        }
+        SUBCASE("with power for a video") {
+            encounter = "VideoTotem";
+        }
         SUBCASE("with a devil") {
             run.restRoom = "Arena_Devil";
+            encounter = "Devil";
         }
         REQUIRE(run.ReachRoom(2));
         run.hands.choosesSkills = false;
-        REQUIRE(run.JumpTo(6));
+        for (int seed = 1; seed < 50 && !Scenes::Find(encounter + "(Clone)"); ++seed) {
+            RunDraw::Luck = {.Seed = seed};
+            REQUIRE(run.JumpTo(6));
+            AdvanceFrames(2);
+        }
         isOffered = [&] {
             if (auto* encounter = Scenes::FindFirst<Encounter>())
                 run.Hero().object->SetPosition(encounter->object->Position());
@@ -212,13 +225,13 @@ TEST_CASE("Whoever's game is killed before he has taken what is offered finds th
         };
     }
     REQUIRE(run.PlayUntil(isOffered));
-    AdvanceFrames(5);
+    AdvanceFrames(300);
     std::string offers = Offers();
     for (int times = 0; times < 4; ++times) {
         run.KillGame();
         REQUIRE(run.GoOn());
         REQUIRE(run.PlayUntil(isOffered, 5));
-        AdvanceFrames(5);
+        AdvanceFrames(300);
         CHECK(Offers() == offers);
     }
 }
