@@ -92,6 +92,11 @@ void ChargerBoss::SyncChargerBossEffects(int newLook, float seconds, Vector3 goa
     }
 }
 
+void ChargerBoss::TakeOver() {
+    NonMatrixMovingEnemies::TakeOver();
+    Show(Look::Waits);
+}
+
 void ChargerBoss::SetTarget(SceneObject* target) {
     _target = target;
     WarnBot(*object, "ChargerBoss", target);

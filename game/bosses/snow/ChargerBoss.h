@@ -49,6 +49,7 @@ public:
 
 protected:
     void OnFrame() override;
+    void TakeOver() override;
     void CheckContent(ContentReport& report) const override;
 
 private:
