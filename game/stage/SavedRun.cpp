@@ -207,16 +207,19 @@ static RunProgress StandOf(const Player& hero, bool isRoomDone) {
 }
 
 static bool IsNoted() {
-    return GameSettings::SaveProgressEnabled && SceneControl::CurrentScene > 0 && IsSignedIn() &&
+    const Player* hero = Player::Instance.Get();
+    return hero && hero->HasStarted() && ExperienceLevelController::Instance &&
+           GameSettings::SaveProgressEnabled && SceneControl::CurrentScene > 0 && IsSignedIn() &&
            !IsInTutorial() && !ScreenControl::DefeatOrVictory && !CinematicScene::Instance;
 }
 
+// Before the run's first choice opens, whose cards depend on what he has.
+void SavedRun::OnFrame() {
+    if (interrupted && IsNoted()) GiveBack(*Player::Instance);
+}
+
 void SavedRun::OnLateFrame() {
-    const Player* hero = Player::Instance.Get();
-    bool isReady = hero && hero->HasStarted() && ExperienceLevelController::Instance;
-    if (!isReady || !IsNoted()) return;
-    if (interrupted) GiveBack(*Player::Instance);
-    Note(*hero);
+    if (!interrupted && IsNoted()) Note(*Player::Instance);
 }
 
 // What the hero gains from now on he keeps, as nobody can gain it twice. The run begins anew in its

@@ -45,6 +45,7 @@ public:
 protected:
     void OnEnable() override;
     void OnDisable() override;
+    void OnFrame() override;
     void OnLateFrame() override;
 
 private:

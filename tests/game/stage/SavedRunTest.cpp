@@ -9,6 +9,7 @@
 #include "game/items/ItemManager.h"
 #include "game/services/MenuFade.h"
 #include "game/skills/ExperienceLevelController.h"
+#include "game/skills/PowerUpControl.h"
 #include "game/skills/SkillControl.h"
 #include "game/stage/DropController.h"
 #include "game/stage/Helper05Scene.h"
@@ -179,13 +180,18 @@ static std::string Offers() {
     return offers;
 }
 
+static void TakePowerUp(const std::string&) {
+    PowerUpControl::SelectPowerUp(PowerUps::DoubleBarrel, 0);
+}
+
 TEST_CASE("Whoever's game is killed before he has taken what is offered finds the same again") {
     BrokenRun run;
     auto isChoosing = [] {
         return NewLevelUpScreenRegular::Instance && NewLevelUpScreenRegular::Instance->CanClick;
     };
     std::function<bool()> isOffered = [] { return !Offers().empty(); };
-    SUBCASE("the first skill") {
+    SUBCASE("the first skill, beside one that was bought for the run") {
+        Scenes::loaded.Add(TakePowerUp);
         run.hands.choosesSkills = false;
         isOffered = isChoosing;
     }
