@@ -37,8 +37,9 @@ public:
     void StartCoroutineWaitFakeBeAlive();  // then the level changes
     static void LeaveRoom();               // then end screens may close
     bool GetCanLevelUpStatus() const;
-    void AskForLevelUp();      // the master's: the choice opens when both can choose
-    void TellLevelUpStatus();  // to the master: whoever stands up again can choose again
+    bool CanChooseAlone() const;  // the skill for which the partner has not waited
+    void AskForLevelUp();         // the master's: the choice opens when both can choose
+    void TellLevelUpStatus();     // to the master: whoever stands up again can choose again
     void StopHandshakeCoroutine();
     void SendAvailabilityStatus(bool status);
     // The partner has been away for too long, or this player has: each goes on for itself.

@@ -10,9 +10,14 @@
 #include "game/skills/NewLevelUpScreenMultiple.h"
 #include "game/skills/NewLevelUpScreenRegular.h"
 #include "game/stage/ResourcesManager.h"
+#include "game/stage/StagePause.h"
 
 bool GameManagerForMultiplayer::GetCanLevelUpStatus() const {
     return Player::Instance && !Player::Instance->PlayerDied;
+}
+
+bool GameManagerForMultiplayer::CanChooseAlone() const {
+    return GetCanLevelUpStatus() && !IsStagePaused();
 }
 
 void GameManagerForMultiplayer::AskForLevelUp() {
@@ -56,8 +61,10 @@ bool GameManagerForMultiplayer::CanAllLevelUp() const {
     return true;
 }
 
+// Whoever is alone by then may lie on the ground, or see how his run has ended.
 Routine GameManagerForMultiplayer::HandshakeChecker() {
-    while (PhotonNetworkExtension::InRoom() && !CanAllLevelUp()) co_await Seconds(0.1f);
+    while (PhotonNetworkExtension::InRoom() ? !CanAllLevelUp() : !CanChooseAlone())
+        co_await Seconds(0.1f);
     levelUpHandshakeList.clear();
     if (PhotonNetworkExtension::InRoom())
         PhotonNetworkExtension::RPC("ShowLevelUpScreen", RpcTarget::All, {}, photonView);

@@ -165,5 +165,6 @@ Routine ExperienceLevelController::ChangeToMaster() {
         }
         co_await NextFrame();
     }
+    while (!GameManagerForMultiplayer::Instance->CanChooseAlone()) co_await NextFrame();
     LevelUpScreenInitialization();
 }

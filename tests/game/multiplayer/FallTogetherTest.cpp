@@ -98,6 +98,20 @@ TEST_CASE("Whoever holds a revive gets up, or helps the partner up" * doctest::t
     }
 }
 
+TEST_CASE("Whoever falls with the last enemy sees his defeat, not a choice of skills") {
+    RunsTogether runs;
+    for (int fallen : {0, 1}) {
+        auto turn = [=, hasFallen = false](Together::Turn& now) mutable {
+            bool isWon = GameControl::Instance && GameControl::Instance->EndStageFlag;
+            if (now.player == fallen && isWon && !std::exchange(hasFallen, true))
+                Player::Instance->Stats()->CurrentHP = 0;
+        };
+        const std::string home = "Jungle_Clearing MenuScene ";
+        runs.Add(Text("player ", fallen), WithSkills(turn), fallen == 0 ? home : AllSkills,
+                 fallen == 1 ? home : AllSkills);
+    }
+}
+
 TEST_CASE("A partner who falls on the way out does not end the next fight") {
     RunsTogether runs;
     for (float place : {9.5f, 10.0f, 10.5f, 11.0f}) {
