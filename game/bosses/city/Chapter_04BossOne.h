@@ -53,8 +53,8 @@ private:
     float DistFromNextJumpPos = 3;
     int MaxNumOfJumps = 3, MaxNumOfMoves = 1;  // in an attack, and in a move
     int NumOfVerticalBombs = 4, NumOfHorizontalBombs = 4;
-    float DistAroundPlayerVer = 1.2f, DistAroundPlayerHor = 1.8f;       // where bombs come down ...
-    float DistForVerticalBullets = 1, DistForHorizontalBullets = 1.5f;  // ... and how far apart
+    float DistAroundPlayerVer = 0.8f, DistAroundPlayerHor = 1.8f;  // where bombs come down ...
+    float DistForVerticalBullets = 0.5f, DistForHorizontalBullets = 1.5f;  // ... and how far apart
     float TimeToExplodeNextHorizontalBomb = 0.5f;  // seconds from one burst to the next
 
     std::vector<Ref<SceneObject>> GroundBullets;
