@@ -26,7 +26,7 @@
 DESCRIBE(VivivuBoss, GlidingEnemy, VivivuRegularBullet, VivivuSprayedBullet, VivivuMountainBullet,
          _crackPrefab, _CrackPrefab, Marker, StoneWay, VizuPortal, VivivuBody, BulletSpawnPos,
          _SprayingBulletSpawnPos, SpawnPos, Lines, FireGameObject, NumOfSprayedBullets,
-         TimeToBurnUp, TimeToBreakOut)
+         TimeToBurnUp, TimeToBreakOut, TimeToNextStone)
 DESCRIBE_MORE(VivivuBoss, TurnOffBodyAndColliderAnimation, InstantiateBulletAnimation,
               SprayingBombAttackAnimation, FireAttackAnim, FireStopAnim, StartLineAttack,
               DroperAttackAnimation, AttackStopAnim)
@@ -172,21 +172,22 @@ void VivivuBoss::DroperAttackAnimation() {
     for (int i = 0; i < places; ++i) {
         Vector3 place = spot.Choose();
         spot.AwayFrom(place, apart);
-        Share("SyncVivivuBombAttack", {place, target->Position()});
+        float wait = TimeToBreakOut + float(i) * TimeToNextStone;
+        Share("SyncVivivuBombAttack", {place, target->Position(), wait});
     }
 }
 
-void VivivuBoss::SyncVivivuBombAttack(Vector3 place, Vector3 target) {
-    StartRoutine(BreakOut(place.Flat(), target.Flat()));
+void VivivuBoss::SyncVivivuBombAttack(Vector3 place, Vector3 target, float wait) {
+    StartRoutine(BreakOut(place.Flat(), target.Flat(), wait));
 }
 
-Routine VivivuBoss::BreakOut(Vector3 place, Vector3 target) {
+Routine VivivuBoss::BreakOut(Vector3 place, Vector3 target, float wait) {
     Vector3 from = SpawnPos->Position().Flat();
     CrackControl* crack =
         CrackControl::Open(_CrackPrefab, from, place - from, Distance(from, place));
-    if (crack) crack->WaitToDestroyTime = TimeToBreakOut - crack->length / crack->speed;
+    if (crack) crack->WaitToDestroyTime = wait - crack->length / crack->speed;
     Quaternion way = Quaternion::Look(target - place);
-    DangerSign* sign = DangerSign::Lay(StoneWay, place, TimeToBreakOut, *object);
+    DangerSign* sign = DangerSign::Lay(StoneWay, place, wait, *object);
     if (sign) sign->object->SetRotation(way);
     co_await UntilFilled(sign);
     constexpr Vector3 height{0, 0.5f, 0};

@@ -37,13 +37,13 @@ public:
     void SyncVivivuSounds(int attack);  // its gesture and what one hears of it
     void SyncVivivuTurnOn(Vector3 place);
     void SyncVivivuRockAttack(Vector3 place);
-    void SyncVivivuBombAttack(Vector3 place, Vector3 target);
+    void SyncVivivuBombAttack(Vector3 place, Vector3 target, float wait);
 
 private:
     void SetHidden(bool isHidden);
     Routine UntilFilled(Ref<DangerSign> sign);
     Routine Appear(Ref<DangerSign> sign);
-    Routine BreakOut(Vector3 place, Vector3 target);
+    Routine BreakOut(Vector3 place, Vector3 target, float wait);
 
     Template<Projectile> VivivuRegularBullet, VivivuSprayedBullet, VivivuMountainBullet;
     Template<CrackControl> _crackPrefab, _CrackPrefab;  // along a line, and to a place
@@ -55,8 +55,9 @@ private:
     Muzzles Lines;                                       // each looks along its line
     Ref<Breath> FireGameObject;
     int NumOfSprayedBullets = 4;
-    float TimeToBurnUp = 0.9f;    // seconds below the floor, under a sign
-    float TimeToBreakOut = 1.4f;  // seconds from the crack to the stone
+    float TimeToBurnUp = 0.9f;     // seconds below the floor, under a sign
+    float TimeToBreakOut = 1.4f;   // seconds from the crack to the first stone
+    float TimeToNextStone = 0.6f;  // or whoever was hit would be safe from it
 
     RoutineHandle appearing;
 };

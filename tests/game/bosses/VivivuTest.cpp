@@ -101,7 +101,7 @@ TEST_CASE("Vivivu's breath sweeps from before her to her right, and nowhere else
     }
 }
 
-TEST_CASE("Stones fly at somebody from three places, unless Vivivu is dead by then") {
+TEST_CASE("Stones hit whoever stands still from three places, unless Vivivu is dead by then") {
     for (bool dies : {false, true}) {
         CAPTURE(dies);
         Room room({}, "Arena_Boss");
@@ -112,10 +112,14 @@ TEST_CASE("Stones fly at somebody from three places, unless Vivivu is dead by th
         AdvanceFrame();
         for (DangerSign* sign : signs()) CHECK(sign->Covers(room.Hero().object->Position()));
         if (dies) boss->Die();
-        float wait = room.RunUntil([&] { return signs().empty(); });
-        CHECK((wait < 0.1f) == dies);
-        AdvanceFrames(2);
-        CHECK(Scenes::FindAll<Projectile>().size() == (dies ? 0 : 3));
+        int hits = 0, health = room.HeroHealth();
+        float told = 0;
+        for (int frame = 0; frame < 4 * 60; ++frame, AdvanceFrame()) {
+            hits += room.HeroHealth() < std::exchange(health, room.HeroHealth());
+            if (!signs().empty()) told += FrameTime();
+        }
+        CHECK((told < 0.1f) == dies);
+        CHECK(hits == (dies ? 0 : 3));
     }
 }
 
