@@ -3,12 +3,14 @@
 #include "engine/Describe.h"
 #include "engine/SceneObject.h"
 #include "engine/animation/Animator.h"
+#include "engine/canvas/Label.h"
 #include "engine/picture/Camera.h"
 #include "engine/sound/Sound.h"
 #include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/combat/CharacterBehavior.h"
+#include "game/services/LocalizationController.h"
 #include "game/services/ScreenControl.h"
 #include "game/stage/CanvasController.h"
 #include "game/stage/ModificatorManager.h"
@@ -37,9 +39,21 @@ bool VictoryScreen::IsOpen() {
     return Instance && Instance->IsInitialized;
 }
 
+// Who beats the last chapter for the first time has come home.
+static bool EndsStory() {
+    const auto& chapters = GamesparksData::ChapterDataGS;
+    if (GameSettings::SkipCalculatingProgress || chapters.empty()) return false;
+    const auto& [last, chapter] = *chapters.rbegin();
+    return GameSettings::ChapterToPlayID == last &&
+           GamesparksData::UserData::GetTopStage(last) < int(chapter.Levels.size()) - 1;
+}
+
 void VictoryScreen::InitializeScreen() {
     EndScreenInstance = this;
+    bool endsStory = EndsStory();
     EndScreen::InitializeScreen();
+    if (endsStory)
+        MissionCompleteText->SetText(LocalizationController::GetSingleText("Victory_Home"));
     GameSettings::SegmentInformation = SegmentInformation::Won;
     CountPlayedRun();
     if (ModificatorManager::Instance)

@@ -446,3 +446,16 @@ TEST_CASE("Who beats a chapter for the first time sees what can be found from no
         REQUIRE(run.ReachRoom(2));
     }
 }
+
+TEST_CASE("Who beats the last chapter for the first time is told that he has come home") {
+    Run run;
+    for (bool isFirst : {true, false}) {
+        PlayerData.LevelProgress = {{5, isFirst ? 8 : 9}};
+        GameSettings::ChapterToPlayID = 5;
+        VictoryScreen* result =
+            Create(TemplateNamed("VictoryCanvas"))->GetInChildren<VictoryScreen>();
+        result->InitializeScreen();
+        CHECK(result->MissionCompleteText->GetText() ==
+              (isFirst ? "Home at last. Breakfast is ready!" : "Chapter 4"));
+    }
+}
