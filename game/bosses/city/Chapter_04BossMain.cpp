@@ -88,7 +88,7 @@ void Chapter_04BossMain::BoomerangAttack_AnimEvent() {
 
 bool Chapter_04BossMain::HasRats() const {
     return Scenes::FindAll<Chapter_04EnemySmallRatForMainBoss>().size() >=
-           _posForSmallEnemies.size();
+           _posForSmallEnemies.size() / 2;
 }
 
 void Chapter_04BossMain::WhistleAttack_AnimEvent() {

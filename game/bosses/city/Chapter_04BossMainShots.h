@@ -8,13 +8,13 @@ class Spinning;
 // Flies back from a wall as several smaller and faster ones, which do the same at the next wall.
 class Ch_04BossMainSplitBullet : public StraightShot {
 public:
-    float RayDist = 0.4f;          // from the wall
-    int SplitNum = 0;              // how often it has split
-    Template<Projectile> Piece;    // one like this
-    Muzzles _spawnPos;             // of the pieces, as it looks when it flies back
-    float _speedUpInPercent = 15;  // of each of them
-    float _scaleInPercent = 40;    // by which they are smaller
-    Ref<Spinning> Ring;            // hurries just before the wall
+    float RayDist = 0.4f;         // from the wall
+    int SplitNum = 0;             // how often it has split
+    Template<Projectile> Piece;   // one like this
+    Muzzles _spawnPos;            // of the pieces, as it looks when it flies back
+    float _speedUpInPercent = 0;  // of each of them
+    float _scaleInPercent = 40;   // by which they are smaller
+    Ref<Spinning> Ring;           // hurries just before the wall
 
 protected:
     void Fly() override;
