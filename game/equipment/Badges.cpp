@@ -9,6 +9,7 @@
 #include "game/equipment/ItemPanelController.h"
 #include "game/equipment/NotificationManager.h"
 #include "game/items/ItemController.h"
+#include "game/items/ItemManager.h"
 #include "game/platform/AdLimits.h"
 #include "game/services/InGameEvents.h"
 #include "game/services/MenuTutorialEventController.h"
@@ -70,6 +71,24 @@ class NotEquipedItemNotification : public UINotification {
     }
 };
 DESCRIBE(NotEquipedItemNotification, UINotification)
+
+static float MainValue(const EquipableItem& item) {
+    auto stat = std::ranges::find(item.itemStats, true, &ItemStatStruct::IsBaseStat);
+    if (stat == item.itemStats.end()) return 0;
+    return stat->val + stat->increaseValue * float(item.itemLevel - 1);
+}
+
+// Lies in the bag, is rarer than what the hero wears in its place, and gives more at once.
+class BetterItemNotification : public UINotification {
+    void DisplayData() override {
+        auto* tile = object->GetInParents<UI_Item>();
+        if (!tile || !tile->item || !ItemManager::Instance) return;
+        auto worn = ItemManager::Instance->FindWorn(tile->item->itemEquipmentType);
+        Show(worn && worn->_rarity < tile->item->_rarity &&
+             MainValue(*worn) < MainValue(*tile->item));
+    }
+};
+DESCRIBE(BetterItemNotification, UINotification)
 
 class ItemUpgradeAvailableNotification : public UINotification {
     void DisplayData() override {

@@ -48,6 +48,26 @@ constexpr char helmetUpgrade[] = "Pages/EquipmentScreen/Body/Stage/Helmet/Upgrad
 constexpr char fuseButton[] = "Pages/EquipmentScreen/Body/Bag/Fuse/Badge";
 }  // namespace
 
+TEST_CASE("In the bag an arrow marks what is rarer and stronger than what the hero wears") {
+    Badges badges;
+    auto common = badges.Give(110), rare = badges.Give(111), boots = badges.Give(511);
+    auto marked = [] {
+        Rules::RefreshAllNotifications();
+        std::vector<std::shared_ptr<EquipableItem>> items;
+        for (UI_Item* tile : EquipmentScreen::Instance->object->GetAllInChildren<UI_Item>())
+            if (SceneObject* sign = tile->object->FindChild("Better"); sign && sign->IsActiveSelf())
+                items.push_back(tile->item);
+        return items;
+    };
+    CHECK(marked().empty());
+    EquipmentScreen::Instance->PutOn(*common);
+    CHECK(marked() == std::vector{rare});
+    common->itemLevel = 10;  // 103, while the rare one begins with 70
+    CHECK(marked().empty());
+    EquipmentScreen::Instance->PutOn(*rare);
+    CHECK(marked().empty());
+}
+
 TEST_CASE("Badges tell what can be worn, raised and fused") {
     Badges badges;
     CHECK_FALSE(badges.IsShown(tab));
