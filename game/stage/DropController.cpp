@@ -8,18 +8,20 @@
 
 DESCRIBE(DropController, Component)
 
+static bool IsBeaten(const Component* part) {
+    auto* stats = dynamic_cast<const EnemyParameters*>(part);
+    return stats && stats->CurrentHP < 1;
+}
+
 void DropController::Drop() {
-    if (!PrefabManager::Instance) return;
+    if (!PrefabManager::Instance || std::ranges::none_of(object->Components(), IsBeaten)) return;
     for (auto& item : std::exchange(itemsToDrop, {}))
         if (DroppedItem* dropped =
                 Create(PrefabManager::Instance->droppedItemPrefab, object->Position()))
             dropped->item = item;
 }
 
-// Not when it is taken away alive, by a mode or with its level.
+// Not when it is taken away by a mode or with its level.
 void DropController::OnDestroy() {
-    if (Scenes::IsLoading() || (Player::Instance && Player::Instance->PlayerDied)) return;
-    for (Component* part : object->Components())
-        if (auto* stats = dynamic_cast<EnemyParameters*>(part); stats && stats->CurrentHP < 1)
-            return Drop();
+    if (!Scenes::IsLoading() && !(Player::Instance && Player::Instance->PlayerDied)) Drop();
 }

@@ -10,7 +10,7 @@ class Item;
 class DropController : public Component {
 public:
     std::vector<std::shared_ptr<Item>> itemsToDrop;
-    void Drop();
+    void Drop();  // if it has been beaten
 
 protected:
     void OnDestroy() override;

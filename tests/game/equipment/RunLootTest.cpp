@@ -38,6 +38,24 @@ TEST_CASE_FIXTURE(SignedInRoom,
     CHECK(std::dynamic_pointer_cast<ScrollItem>(loot[1])->count == 4);
 }
 
+TEST_CASE("A clear room gives what its dead have carried, also while they fall, and no more") {
+    Fight fight;
+    std::vector<EnemyBehavior*> enemies = fight.Enemies();
+    Ref<SceneObject> last = enemies.back()->object;
+    auto* crate = Create(TemplateNamed<EnemyBehavior>("ModificatorCrate"), {5.5f, 0, 4});
+    for (SceneObject* carrier : {last.Get(), crate->object})
+        carrier->Add<DropController>()->itemsToDrop = {std::make_shared<EquipableItem>()};
+    AdvanceFrames(5);
+    for (EnemyBehavior* enemy : enemies) enemy->Stats()->CurrentHP = 0;
+    AdvanceFrames(3);
+    REQUIRE(fight.Stage().EndStageFlag);
+    CHECK(last);
+    CHECK(ItemManager::playthroughPickedUpLoot.size() == 1);
+    crate->Stats()->CurrentHP = 0;  // it can still be broken
+    AdvanceFrames(60);
+    CHECK(ItemManager::playthroughPickedUpLoot.size() == 2);
+}
+
 TEST_CASE("What was dropped lies in the room until all are dead, and then comes to the hero") {
     Fight fight;
     fight.PreventLevelUps();
