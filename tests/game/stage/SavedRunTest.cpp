@@ -174,8 +174,11 @@ static std::string Offers() {
         offers += enemy->name + " ";
     for (auto* encounter : Scenes::FindAll<Encounter>()) {
         offers += encounter->object->name + " ";
-        if (auto* wheel = dynamic_cast<SpinnerWheel*>(encounter))
-            offers += Text(wheel->RewardIndexToGive, " ");
+        auto* wheel = dynamic_cast<SpinnerWheel*>(encounter);
+        if (!wheel) continue;
+        offers += Text(wheel->RewardIndexToGive, " ");
+        for (const Reward& reward : wheel->ListOfRewards)  // once it is open
+            if (reward.SkillReward) offers += reward.SkillReward->Name + " ";
     }
     return offers;
 }
@@ -203,6 +206,17 @@ TEST_CASE("Whoever's game is killed before he has taken what is offered finds th
     SUBCASE("a boss, and the wheel after him") {
         REQUIRE(run.ReachRoom(2));
         REQUIRE(run.JumpTo(5));
+    }
+    SUBCASE("the skills on a wheel") {
+        REQUIRE(run.ReachRoom(2));
+        REQUIRE(run.JumpTo(5));
+        isOffered = [&] {
+            run.Stage().KillAllEnemies();
+            auto* wheel = Scenes::FindFirst<SpinnerWheel>();
+            if (wheel && run.Stage().EndStageFlag) wheel->ShowSpinningWheel();
+            SceneObject* screen = Scenes::Find("SpinningWheelScreen");
+            return screen && screen->Get<CustomScreen>()->IsOpen();
+        };
     }
     SUBCASE("in a room of rest") {
         std::string encounter = "HealStone";
@@ -275,6 +289,10 @@ TEST_CASE("Whoever is beaten stays beaten, pays once, and leaves what he carried
     CHECK(run.Stage().CoinsEarned() > before);
     CHECK(run.Hero().Stats()->Level == 2);
     CHECK(run.LootToCome() + ItemManager::playthroughPickedUpLoot.size() == loot);
+    REQUIRE(run.PlayUntil([] { return NewLevelUpScreenRegular::Instance->IsScreenActive; }, 5));
+    const SceneObject* choice = Scenes::Find("LevelUpScreen");
+    CHECK(choice->FindChild("Star/Text")->Get<Label>()->GetText() == "2");
+    CHECK_FALSE(choice->FindChild("Video")->IsActiveSelf());  // offered with the first skill alone
 }
 
 TEST_CASE("Whoever's game is killed before the last boss has had his say hears all of it") {
