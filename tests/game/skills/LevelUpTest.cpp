@@ -10,6 +10,7 @@
 #include "game/skills/ExperienceLevelController.h"
 #include "game/skills/NewLevelUpScreenRegular.h"
 #include "game/skills/SkillControl.h"
+#include "game/stage/RunLuck.h"
 #include "tests/game/Fight.h"
 #include "tests/game/StillBot.h"
 #include "tests/game/onboarding/BareTutorial.h"
@@ -72,6 +73,18 @@ TEST_CASE_FIXTURE(Growth, "Each level-up brings one skill, and the gate waits fo
     CHECK_FALSE(screen.IsScreenActive);
     CHECK_FALSE(Stage().IsPaused());
     CHECK(PlayerFlash::Enabled);
+}
+
+TEST_CASE_FIXTURE(Growth, "A video brings other skills to choose from, whatever the run's luck") {
+    bar.AddExperience(100, true);
+    for (int luck : {1, 2, 3}) {
+        RunDraw::Luck.Seed = luck;
+        NewLevelUpScreenRegular::Open();
+        std::vector<std::string> offers = screen.GetActiveSkills();
+        screen.InitializeScreen();
+        CHECK(screen.GetActiveSkills() != offers);
+        screen.IsScreenActive = false;
+    }
 }
 
 TEST_CASE_FIXTURE(Growth, "Whoever chooses a skill finds no mine beside him afterwards") {

@@ -270,9 +270,11 @@ TEST_CASE_FIXTURE(Range, "A level-up offers three different skills, or what is l
 TEST_CASE_FIXTURE(
     SignedInRoom,
     "Skills and events are called by the game's texts, in English as by the backend") {
+    std::set<std::string> names;
     for (int value = 0; !NameOf(Skills(value)).empty(); ++value) {
         auto skill = EnumToSkillConverter::ConvertEnumToSkill(&Hero(), Skills(value));
         CHECK(SkillDescriptionScreen::NameOf(*skill) == skill->Name);
+        CHECK(names.insert(skill->Name).second);  // else it has another one's row and numbers
     }
     for (auto& [id, event] : GamesparksData::EventParametersGS) CHECK(EventName(id) == event.Name);
 }
