@@ -440,12 +440,16 @@ TEST_CASE("The hunt's torches throw at whoever rests, and at nobody who moves") 
         room.StandAt({4.5f + 2 * float(i % 2), 0, -5});
         CHECK(room.RunUntil(isThrown, 0.5f) > 1);
     }
+    room.Pause(true);
+    CHECK(room.RunUntil(isThrown, 6) > 6);
+    room.Pause(false);
     REQUIRE(room.RunUntil(isThrown) < 5);
     int health = room.HeroHealth();
     SUBCASE("who stays is hit, with time to see it come") {
         float seen = room.RunUntil([&] { return room.HeroHealth() < health; });
         CHECK(seen > 0.6f);
         CHECK(seen < 2);
+        CHECK(Scenes::FindAll<LobbedShot>().size() < 2);  // one after the other
     }
     SUBCASE("who steps aside is not") {
         room.StandAt(away);
