@@ -1,5 +1,8 @@
 #include "game/bosses/desert/VivivuBoss.h"
 
+#include <algorithm>
+#include <array>
+
 #include "engine/Clock.h"
 #include "engine/Log.h"
 #include "engine/SceneObject.h"
@@ -163,17 +166,22 @@ void VivivuBoss::DroperAttackAnimation() {
     Sound::Play("Quake_Wizard_GroundCracking");
     SceneObject* target = IsOwner() ? FindClosestPlayer() : nullptr;
     if (!target) return;
-    constexpr int places = 3;
+    Vector3 aim = target->Position();
     constexpr float apart = 4, fromTarget = 2;
     Spot spot = Spot(Arena(1, 1, 2, 4))
                     .OnFreeGround()
                     .AwayFrom(object->Position(), apart)
-                    .AwayFrom(target->Position(), fromTarget);
-    for (int i = 0; i < places; ++i) {
-        Vector3 place = spot.Choose();
+                    .AwayFrom(aim, fromTarget);
+    std::array<Vector3, 3> places;
+    for (Vector3& place : places) {
+        place = spot.Choose();
         spot.AwayFrom(place, apart);
+    }
+    // The nearest comes first, or two might hit at once, of which the second does nothing.
+    std::ranges::sort(places, {}, [&](Vector3 place) { return Distance(place, aim); });
+    for (size_t i = 0; i < places.size(); ++i) {
         float wait = TimeToBreakOut + float(i) * TimeToNextStone;
-        Share("SyncVivivuBombAttack", {place, target->Position(), wait});
+        Share("SyncVivivuBombAttack", {places[i], aim, wait});
     }
 }
 

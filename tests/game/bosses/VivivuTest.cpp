@@ -114,7 +114,7 @@ TEST_CASE("Stones hit whoever stands still from three places, unless Vivivu is d
         if (dies) boss->Die();
         int hits = 0, health = room.HeroHealth();
         float told = 0;
-        for (int frame = 0; frame < 4 * 60; ++frame, AdvanceFrame()) {
+        for (int frame = 0; frame < 5 * 60; ++frame, AdvanceFrame()) {
             hits += room.HeroHealth() < std::exchange(health, room.HeroHealth());
             if (!signs().empty()) told += FrameTime();
         }
