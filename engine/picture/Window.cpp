@@ -26,6 +26,17 @@ struct Taken {
     std::vector<uint8_t> rgb;
 };
 
+static double SecondsOn(clockid_t clock) {
+    timespec time{};
+    clock_gettime(clock, &time);
+    return double(time.tv_sec) + double(time.tv_nsec) * 1e-9;
+}
+
+// Altogether, since this machine was started.
+static double SecondsAsleep() {
+    return SecondsOn(CLOCK_BOOTTIME) - SecondsOn(CLOCK_MONOTONIC);
+}
+
 struct Window::Parts {
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
@@ -33,6 +44,7 @@ struct Window::Parts {
     std::vector<SDL_FingerID> fingers;  // those on the screen; the place is the game's number
     bool isMinimised = false, isOpen = true, isTyping = false;
     bool hasBars = true;
+    double asleep = SecondsAsleep();
     std::vector<Taken> taken;                                    // and not saved yet
     std::optional<std::chrono::steady_clock::time_point> shown;  // the last picture
 
@@ -43,6 +55,7 @@ struct Window::Parts {
     void Take(const SDL_Event& event);
     void TakeFinger(const SDL_TouchFingerEvent& event, bool isDown);
     void SetMinimised(bool minimised);
+    void NoticeSleep();
 };
 
 static Key KeyOf(SDL_Scancode code) {
@@ -231,8 +244,17 @@ void Window::Parts::Take(const SDL_Event& event) {
     }
 }
 
+// The game has stood still meanwhile, as if it had been minimised.
+void Window::Parts::NoticeSleep() {
+    double now = SecondsAsleep();
+    if (now - std::exchange(asleep, now) < 1 || isMinimised) return;
+    SetMinimised(true);
+    SetMinimised(false);
+}
+
 bool Window::Poll() {
     for (SDL_Event event; SDL_PollEvent(&event);) parts->Take(event);
+    parts->NoticeSleep();
     Area area = parts->PictureArea();
     Screen::SetPixels({float(area.width), float(area.height)});
     if (Input::IsTyping() != parts->isTyping) {
@@ -264,20 +286,13 @@ void Window::BringBack() {
     SDL_RaiseWindow(parts->window);
 }
 
-// Of this thread, without what it waited for.
-static double BusySeconds() {
-    timespec time{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return double(time.tv_sec) + double(time.tv_nsec) * 1e-9;
-}
-
 void Window::Paint() {
     Area area = parts->PictureArea();
     auto begin = std::chrono::steady_clock::now();
-    double busy = BusySeconds();
+    double busy = SecondsOn(CLOCK_THREAD_CPUTIME_ID);  // without what it waits for
     parts->picture->PaintWindow(area.x, area.y, area.width, area.height);
     if (PictureTimer::isOn) {
-        busy = BusySeconds() - busy;
+        busy = SecondsOn(CLOCK_THREAD_CPUTIME_ID) - busy;
         glFinish();
         std::chrono::duration<double> passed = std::chrono::steady_clock::now() - begin;
         PictureTimer::Add({passed.count(), passed.count() - busy});
