@@ -234,11 +234,11 @@ static bool IsRoomWon() {
 
 // Else something waits there for him, or asks him already. Only the choices of a level-up go along.
 static bool IsRoomDone() {
-    bool isAsked = ScreenControl::Instance->IsPlayerAsked();
-    if (isAsked && !ExperienceLevelController::IsLevelUpPending()) return false;
     if (!GameControl::Instance->EndStageFlag) return false;
     auto encounters = Scenes::FindAll<Encounter>();
-    return encounters.empty() || std::ranges::any_of(encounters, &Encounter::IsDone);
+    if (std::ranges::any_of(encounters, &Encounter::IsDone)) return true;
+    bool isAsked = ScreenControl::Instance->IsPlayerAsked();
+    return encounters.empty() && (!isAsked || ExperienceLevelController::IsLevelUpPending());
 }
 
 void SavedRun::Note(const Player& hero) {

@@ -13,6 +13,7 @@ void SkillPickup::OnFirstFrame() {
 }
 
 void SkillPickup::OnFrame() {
+    if (IsDone() && HasPlayerTime()) return object->Destroy();
     Vector3 place = MoveTowards(object->Position(), _newPosition, _speed * FrameTime());
     object->SetPosition(place);
     if (Distance(place, _newPosition) > 0.1f) return;
@@ -22,5 +23,9 @@ void SkillPickup::OnFrame() {
 
 void SkillPickup::OnTouched() {
     NewLevelUpScreenMultiple::Open();
-    object->Destroy();
+    isOpened = true;
+}
+
+bool SkillPickup::IsDone() const {
+    return isOpened && !NewLevelUpScreenMultiple::Instance->IsScreenActive;
 }

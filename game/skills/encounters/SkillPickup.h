@@ -5,6 +5,9 @@
 #include "game/skills/encounters/Encounter.h"
 
 class SkillPickup : public Encounter {
+public:
+    bool IsDone() const override;  // before the screen has closed
+
 protected:
     void OnFirstFrame() override;
     void OnFrame() override;
@@ -15,4 +18,5 @@ private:
     float _distanceToMove = 0.5f;  // units, up and down
 
     Vector3 _startPosition, _newPosition;
+    bool isOpened = false;
 };

@@ -40,6 +40,13 @@ public:
         SceneControl::Instance->LoadScene();
         return ReachRoom(room);
     }
+    void RestWith(const std::string& encounter) {
+        for (int seed = 1; seed < 50 && !Scenes::Find(encounter + "(Clone)"); ++seed) {
+            RunDraw::Luck = {.Seed = seed};
+            REQUIRE(JumpTo(6));
+            AdvanceFrames(2);
+        }
+    }
     void KillGame() {
         Restart();
         Chance().Seed(++kills);
@@ -233,11 +240,7 @@ TEST_CASE("Whoever's game is killed before he has taken what is offered finds th
         }
         REQUIRE(run.ReachRoom(2));
         run.hands.choosesSkills = false;
-        for (int seed = 1; seed < 50 && !Scenes::Find(encounter + "(Clone)"); ++seed) {
-            RunDraw::Luck = {.Seed = seed};
-            REQUIRE(run.JumpTo(6));
-            AdvanceFrames(2);
-        }
+        run.RestWith(encounter);
         isOffered = [&] {
             if (auto* encounter = Scenes::FindFirst<Encounter>())
                 run.Hero().object->SetPosition(encounter->object->Position());
@@ -254,6 +257,32 @@ TEST_CASE("Whoever's game is killed before he has taken what is offered finds th
         AdvanceFrames(300);
         CHECK(Offers() == offers);
     }
+}
+
+TEST_CASE("Nobody takes skills twice by killing the game as soon as he has them") {
+    BrokenRun run;
+    REQUIRE(run.ReachRoom(2));
+    int room = 6;
+    SUBCASE("several in a room of rest") {
+        run.RestWith("SkillPickup");
+        run.Hero().object->SetPosition(Scenes::FindFirst<Encounter>()->object->Position());
+    }
+    SUBCASE("one of a wheel, which can be spun again for a video") {
+        REQUIRE(run.JumpTo(room = 5));
+        run.Stage().KillAllEnemies();
+        REQUIRE(run.PlayUntil([&] { return run.Stage().EndStageFlag; }, 10));
+        REQUIRE(run.PlayUntil([] { return !ExperienceLevelController::IsLevelUpPending(); }, 20));
+        auto* wheel = Scenes::FindFirst<SpinnerWheel>();
+        for (Reward& reward : wheel->ListOfRewards) reward.RewardType = GenericRewardType::Skill;
+        wheel->ShowSpinningWheel();
+    }
+    std::vector<Skills> before = run.Stand().Skills;
+    REQUIRE(run.PlayUntil([&] { return run.Stand().Skills != before; }, 20));
+    std::vector<Skills> taken = run.Stand().Skills;
+    run.KillGame();
+    REQUIRE(run.GoOn());
+    CHECK(run.Stand().Skills == taken);
+    CHECK(SceneControl::CurrentScene == room + 1);
 }
 
 TEST_CASE("Whoever is beaten stays beaten, pays once, and leaves what he carried") {
