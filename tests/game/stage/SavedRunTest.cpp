@@ -3,6 +3,7 @@
 #include "engine/Input.h"
 #include "engine/Random.h"
 #include "engine/canvas/Label.h"
+#include "engine/picture/Sprite.h"
 #include "game/combat/DamageText.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/economy/pickups/CoinsPerLevelControl.h"
@@ -11,6 +12,7 @@
 #include "game/skills/ExperienceLevelController.h"
 #include "game/skills/PowerUpControl.h"
 #include "game/skills/SkillControl.h"
+#include "game/skills/encounters/Angel.h"
 #include "game/stage/DropController.h"
 #include "game/stage/Helper05Scene.h"
 #include "game/stage/LootDropController.h"
@@ -198,6 +200,8 @@ static std::string Offers() {
         offers += enemy->name + " ";
     for (auto* encounter : Scenes::FindAll<Encounter>()) {
         offers += encounter->object->name + " ";
+        for (Sprite* icon : encounter->object->GetAllInChildren<Sprite>())  // an angel's gift
+            offers += icon->sprite.name + " ";
         auto* wheel = dynamic_cast<SpinnerWheel*>(encounter);
         if (!wheel) continue;
         offers += Text(wheel->RewardIndexToGive, " ");
@@ -230,6 +234,13 @@ TEST_CASE("Whoever's game is killed before he has taken what is offered finds th
     SUBCASE("a boss, and the wheel after him") {
         REQUIRE(run.ReachRoom(2));
         REQUIRE(run.JumpTo(5));
+    }
+    SUBCASE("an angel's skill") {
+        run.restRoom = "Arena_Angel";
+        REQUIRE(run.ReachRoom(2));
+        REQUIRE(run.JumpTo(6));
+        AdvanceFrames(5);
+        isOffered = [] { return Scenes::FindFirst<AngelItem>() != nullptr; };
     }
     SUBCASE("the skills on a wheel") {
         REQUIRE(run.ReachRoom(2));
