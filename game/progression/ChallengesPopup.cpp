@@ -157,6 +157,7 @@ void ChallengesPopup::Begin(const std::vector<GamesparksData::LevelData>& rooms,
     SceneControl::Instance->PrepareRun({.levels = rooms,
                                         .frame = challenge.FrameConfigurationID,
                                         .poolTag = challenge.PoolTag,
-                                        .levelUps = challenge.CharacterLevelUpParametersID});
+                                        .levelUps = challenge.CharacterLevelUpParametersID,
+                                        .enemyDamage = EnemyDamageBesideChapters()});
     SceneControl::Instance->LoadScene();
 }

@@ -3,6 +3,8 @@
 // player.
 #define DOCTEST_CONFIG_DISABLE  // only the session is wanted of its header
 #include "engine/Random.h"
+#include "game/progression/ChallengesPopup.h"
+#include "game/stage/Chapters.h"
 #include "game/stage/DeathScreen.h"
 #include "game/stage/VictoryScreen.h"
 #include "tests/InParallel.h"
@@ -28,15 +30,8 @@ std::vector<Mode::Start> ChallengeRuns(int challengeID) {
     for (size_t day : {0, 1, 2})
         runs.push_back([=] {
             const auto& challenge = GamesparksData::DailyChallengesGS.at(challengeID);
-            GameSettings::UseDefaultPlayer = challenge.UseDefaultPlayer;
-            GameSettings::ChallengePlayed = true;
-            GameSettings::ChapterToPlayID = challengeID * 100;
-            SceneControl::Instance->PrepareRun(
-                {.levels = challenge.LevelSequences.at(day).Levels,
-                 .frame = challenge.FrameConfigurationID,
-                 .poolTag = challenge.PoolTag,
-                 .levelUps = challenge.CharacterLevelUpParametersID});
-            SceneControl::Instance->LoadScene();
+            GameSettings::ChapterToPlayID = challengeID * ChaptersPerChallenge;
+            ChallengesPopup::Begin(challenge.LevelSequences.at(day).Levels, challenge);
         });
     return runs;
 }
