@@ -20,6 +20,7 @@
 #include "game/enemies/core/RockAttack.h"
 #include "game/enemies/desert/TornadoBullet.h"
 #include "game/enemies/desert/WormFireGround.h"
+#include "game/level/RewardCrates.h"
 #include "game/level/traps/FireBalls.h"
 #include "game/level/traps/FireTotemSC.h"
 #include "game/stage/GameControl.h"
@@ -97,7 +98,7 @@ inline std::vector<Threat> FindThreats(const GameControl& stage) {
     constexpr float touch = 1.3f, shot = 0.8f, ring = 1.1f;
     std::vector<Threat> threats;
     for (auto& [object, enemy] : stage.EnemyDictionary) {
-        if (!object) continue;
+        if (!object || dynamic_cast<Crate*>(enemy.Get())) continue;
         Vector3 place = object->Position(), forward = object->Forward();
         const Agent* agent = object->Get<Agent>();
         float speed = enemy->StartMoving ? enemy->Stats()->MovementSpeed : 0;
