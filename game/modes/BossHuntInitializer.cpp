@@ -12,7 +12,6 @@
 #include "game/services/InGameEvents.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/PopupManager.h"
-#include "game/stage/Chapters.h"
 #include "game/stage/SceneControl.h"
 
 DESCRIBE(BossHuntInitializer, Component, _bossHuntSceneConfigurations)
@@ -37,6 +36,15 @@ void BossHuntInitializer::InitializeBossHunt() {
     SceneToLoad = rooms[size_t(played)];
 }
 
+// The boss hits harder than the strongest army that the player has met: one skill is little, but
+// who hunts is well dressed. Hunts begin in the desert; whoever is further needs half the time.
+static int EnemyDamage() {
+    constexpr int desert = 3;
+    auto chapter = GamesparksData::ChapterDataGS.find(PlayerData.MapProgress.Chapter);
+    if (chapter == GamesparksData::ChapterDataGS.end()) return 100;
+    return chapter->second.EnemyDamage * (chapter->first <= desert ? 3 : 5) / 2;
+}
+
 void BossHuntInitializer::PrepareRun(const GamesparksData::EventParameters& event) {
     GameSettings::ChooseRunWithoutEvent();
     GameSettings::HasPlayedGame = true;
@@ -51,7 +59,7 @@ void BossHuntInitializer::PrepareRun(const GamesparksData::EventParameters& even
                                         .frame = event.LevelFrameConfig,
                                         .poolTag = event.Pool,
                                         .levelUps = event.CharacterLevelUpParametersID,
-                                        .enemyDamage = EnemyDamageBesideChapters()});
+                                        .enemyDamage = EnemyDamage()});
 }
 
 static void TakeBossHunt(const Json& data) {

@@ -157,7 +157,6 @@ void ChallengesPopup::Begin(const std::vector<GamesparksData::LevelData>& rooms,
     SceneControl::Instance->PrepareRun({.levels = rooms,
                                         .frame = challenge.FrameConfigurationID,
                                         .poolTag = challenge.PoolTag,
-                                        .levelUps = challenge.CharacterLevelUpParametersID,
-                                        .enemyDamage = EnemyDamageBesideChapters()});
+                                        .levelUps = challenge.CharacterLevelUpParametersID});
     SceneControl::Instance->LoadScene();
 }

@@ -66,8 +66,9 @@ void MaxHP::IncreaseStats() {
         CanvasMotion::Jump(*Target->PlayerObservable->HealthBar()->object);
 }
 
-MinorAttackBoost::MinorAttackBoost(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill)
-    : BoostSkill(id, skillEnum, oneTimeSkill),
+// However it is asked for.
+MinorAttackBoost::MinorAttackBoost(int id, Skills, ::OneTimeSkill)
+    : BoostSkill(id, Skills::WeaponPowerMinor, OneTimeSkill::NO),
       _damageIncreasePercentage(Number(&SkillData::DamageIncreasePercentage, 15)) {}
 
 void MinorAttackBoost::IncreaseStats() {

@@ -1,7 +1,5 @@
 #include "game/stage/Chapters.h"
 
-#include <algorithm>
-
 #include "engine/Text.h"
 #include "game/GameSettings.h"
 #include "game/backend/GamesparksData.h"
@@ -22,16 +20,6 @@ const std::string& ChallengeName(int challengeID) {
 }
 int PlayedChallenge() {
     return GameSettings::ChapterToPlayID / ChaptersPerChallenge;
-}
-
-// Harder than the strongest army that the player has met; whoever is past the desert needs half the
-// time.
-int EnemyDamageBesideChapters() {
-    constexpr int desert = 3, least = 100;
-    auto chapter =
-        GamesparksData::ChapterDataGS.find(GamesparksData::PlayerData.MapProgress.Chapter);
-    if (chapter == GamesparksData::ChapterDataGS.end()) return least;
-    return std::max(chapter->second.EnemyDamage * (chapter->first <= desert ? 3 : 5) / 2, least);
 }
 
 int RoomCount(size_t levels) {

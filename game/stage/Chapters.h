@@ -13,8 +13,5 @@ const std::string& ChallengeName(int challengeID);
 inline constexpr int ChaptersPerChallenge = 100;  // challenge 3 is played as chapter 300
 int PlayedChallenge();                            // if the present run is one
 
-// For hunts and challenges. Who goes there is well dressed, and further than their enemies.
-int EnemyDamageBesideChapters();
-
 int RoomCount(size_t levels);                          // without the one where runs start
 std::string BestRoomText(int orderNumber, int rooms);  // "Best room: 3/9"

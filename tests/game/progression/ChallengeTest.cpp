@@ -3,7 +3,6 @@
 #include "engine/canvas/Label.h"
 #include "game/progression/ChallengesPopup.h"
 #include "game/services/InGameEvents.h"
-#include "game/stage/SceneControl.h"
 #include "tests/game/progression/ShortRuns.h"
 
 using GamesparksData::PlayerData;
@@ -85,17 +84,6 @@ TEST_CASE_FIXTURE(Challenger,
     CHECK(PlayerData.Tickets == tickets - 2);
     AdvanceFrames(60);
     CHECK(starts.all == std::vector{4, 4, 4, 4});
-}
-
-TEST_CASE_FIXTURE(Challenger, "Guests of a party hit harder the further their host is") {
-    const auto& party = GamesparksData::DailyChallengesGS.at(3);
-    int before = 0;
-    for (int chapter : {2, 4, 5}) {
-        PlayerData.MapProgress.Chapter = chapter;
-        ChallengesPopup::Begin(party.LevelSequences[0].Levels, party);
-        CHECK(SceneControl::EnemyBaseDamage > before);
-        before = SceneControl::EnemyBaseDamage;
-    }
 }
 
 TEST_CASE_FIXTURE(Challenger, "At midnight the plays and wins of the day before are gone") {
