@@ -14,15 +14,16 @@
 #include "tests/game/ScriptedPlayer.h"
 
 struct RoomTally {  // all its fights together
-    int fights = 0, deaths = 0;
+    int fights = 0, deaths = 0, defeats = 0;  // which cost more than there was
     double seconds = 0, lost = 0, lostSquared = 0, moving = 0, wait = 0;
 
     void operator+=(const RoomTally& other) {
         fights += other.fights;
         deaths += other.deaths;
+        defeats += other.lost >= 100;  // of a run, which fights in each room once
         seconds += other.seconds;
         lost += other.lost;
-        lostSquared += other.lost * other.lost;  // of a run, which fights in each room once
+        lostSquared += other.lost * other.lost;
         moving += other.moving;
         wait += other.wait;
     }

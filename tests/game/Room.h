@@ -9,6 +9,7 @@
 #include "game/combat/EnemyParameters.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
+#include "game/level/traps/Watchfires.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/RoomTrial.h"
 
@@ -20,6 +21,8 @@ public:
         RoomTrial::weather = weather;
         RoomTrial::Start(scene, std::move(enemies));
         AdvanceFrames(3);
+        // Here a hero may rest.
+        for (Watchfires* torches : Scenes::FindAll<Watchfires>()) torches->SetEnabled(false);
     }
     // With a set of the enemies that it has.
     Room(const char* scene, int set) {

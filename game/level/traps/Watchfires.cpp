@@ -30,7 +30,7 @@ void Watchfires::OnFrame() {
     }
     EnemyBehavior* master = AnyEnemy();
     if (!master || (rested += FrameTime()) < patience) return;
-    rested = 0;
+    rested = patience / 2;  // the next one comes sooner
     Throw(*master, place);
 }
 

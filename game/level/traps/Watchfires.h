@@ -1,5 +1,5 @@
 // The torches round a room, which are its object's children: they throw at whoever rests between
-// them. For rooms with one hero.
+// them. Each player's game does so for his own hero, and shows it to him alone.
 #pragma once
 
 #include "engine/Component.h"
@@ -16,7 +16,7 @@ private:
     void Throw(EnemyBehavior& master, Vector3 place) const;
 
     Template<class LobbedShot> Ember;  // hurts as much as those who fight here
-    float patience = 4;                // seconds between two of them
+    float patience = 4;                // seconds
     Vector3 restsAt;
     float rested = 0;
 };

@@ -430,8 +430,9 @@ TEST_CASE("A room takes its traps, their shots and their noise with it") {
         CHECK_FALSE(Sound::IsPlaying(loop));
 }
 
-TEST_CASE("The hunt's torches throw at whoever rests, and at nobody who moves") {
+TEST_CASE("The torches round a boss throw at whoever rests, and at nobody who moves") {
     TrapRoom room({TemplateNamed("Slime")}, "BossHunt");
+    Scenes::FindFirst<Watchfires>()->SetEnabled(true);
     EnemyBehavior& slime = *room.Stage().EnemyDictionary.begin()->second;
     slime.BehaviourTree->SetEnabled(false);
     slime.Stats()->CurrentHP = 1'000'000;
