@@ -37,6 +37,11 @@ void ChargerEnemy::OnFrame() {
                                     Quaternion::Euler(_ballRotateSpeed * FrameTime(), 0, 0));
 }
 
+void ChargerEnemy::TakeOver() {
+    SyncChargerSparkAndSound(Rolls, End, false, BallRotateSpeedNormal);
+    PursuingEnemy::TakeOver();
+}
+
 void ChargerEnemy::SyncChargerJump(std::string sound, bool isOpen) {
     if (sound == Opens || sound == Closes) Sound::PlayOn(sound, object);
     animator->SetBool("Closed", !isOpen);
@@ -67,8 +72,7 @@ void ChargerEnemy::AnimationEvent_SmokePuff() {
 void ChargerEnemy::StartMove() {
     timeToGo = 0.5f;
     Share("SyncChargerJump", {Closes, false});
-    // Whoever ran it may have left in the middle of a charge.
-    Share("SyncChargerSparkAndSound", {Rolls, End, true, BallRotateSpeedNormal});
+    Share("SyncChargerSparkAndSound", {Rolls, AsTheyAre, true, BallRotateSpeedNormal});
     PursuingEnemy::StartMove();
 }
 

@@ -42,6 +42,7 @@ public:
 
 protected:
     void OnFrame() override;
+    void TakeOver() override;
 
 private:
     enum Sparks { AsTheyAre, Begin, End };
