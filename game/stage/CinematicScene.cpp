@@ -118,10 +118,7 @@ void CinematicMaterialSwitcher::OnSceneLoaded(const std::string& scene) {
 void TriggerCinematic::OnTriggerEnter(Collider* other) {
     if (other->object->tag != "Player" || !Player::Instance) return;
     if (TutorialRun::Present) TutorialRun::Present->IsTriggered = true;
-    if (Joystick* joystick = Scenes::FindFirst<Joystick>()) {
-        joystick->Center();
-        joystick->object->SetActive(false);
-    }
+    if (Joystick* joystick = Scenes::FindFirst<Joystick>()) joystick->object->SetActive(false);
     Player::Instance->Animator->SetBool("Run", false);
     object->Destroy();
 }
