@@ -9,6 +9,7 @@
 #include "engine/Log.h"
 #include "engine/Mailbox.h"
 #include "engine/Saves.h"
+#include "engine/Steps.h"
 #include "standins/backend/Events.h"
 #include "standins/backend/NewPlayer.h"
 #include "standins/device/Accounts.h"
@@ -51,20 +52,39 @@ void EmbeddedBackend::Disconnect() {
     isSignedIn = false;
     SetStoring(true);
     session = std::make_shared<int>();
+    questions.clear();
 }
 
-// What cannot be stored waits, and whatever is asked after it: nothing that the player does gets
-// lost while the disk is full.
-void EmbeddedBackend::Post(std::function<bool()> answer) {
-    Mailbox::Post([this, owner = std::weak_ptr(session), answer = std::move(answer)] {
-        if (owner.expired()) return;
-        if (FrameNumber() < nextTry) return Post(answer);
-        bool isStored = answer();
-        SetStoring(isStored);
-        if (isStored) return;
-        nextTry = FrameNumber() + FramesBetweenTries;
-        Post(answer);
+void EmbeddedBackend::Ask(Question question) {
+    questions.push_back(std::move(question));
+    AnswerSoon();
+}
+
+void EmbeddedBackend::AnswerSoon() {
+    Mailbox::Post([this, owner = std::weak_ptr(session)] {
+        if (!owner.expired() && !questions.empty()) AnswerAll();
     });
+}
+
+// What the game asks for in one frame is stored in one step: whenever it ends, all of that has
+// happened or nothing. What cannot be stored waits, and whatever is asked after it: nothing that
+// the player does gets lost while the disk is full.
+void EmbeddedBackend::AnswerAll() {
+    if (FrameNumber() < nextTry) return AnswerSoon();
+    std::vector<Question> asked = std::exchange(questions, {});
+    State changed = state;
+    std::vector<std::function<void()>> answers;
+    for (const Question& question : asked) answers.push_back(question(changed));
+    bool isStored = Store(changed);
+    SetStoring(isStored);
+    if (!isStored) {
+        nextTry = FrameNumber() + FramesBetweenTries;
+        questions = std::move(asked);
+        return AnswerSoon();
+    }
+    std::weak_ptr<int> owner = session;
+    for (auto& answer : answers)
+        if (!owner.expired()) Guarded(nullptr, "an answer of the backend", answer);
 }
 
 void EmbeddedBackend::SetStoring(bool isNowStoring) {
@@ -103,35 +123,31 @@ void EmbeddedBackend::SetAvailable(bool isNowAvailable) {
 }
 
 void EmbeddedBackend::SignInDevice(Json, ReplyHandler handler) {
-    Post([this, handler = std::move(handler)] {
-        std::optional<BackendReply> reply = SignIn();
-        if (reply) handler(*reply);
-        return reply.has_value();
+    Ask([this, handler = std::move(handler)](State& changed) {
+        return [handler, reply = SignIn(changed)] { handler(reply); };
     });
 }
 
 // There is only the one player here: every account of his is linked with him.
 void EmbeddedBackend::SignInSocial(std::string accessToken, SocialConnectOptions options, Json,
                                    ReplyHandler handler) {
-    Post([this, account = Accounts::OwnerOf(accessToken), options, handler = std::move(handler)] {
-        std::optional<BackendReply> reply = Failure({{"accessToken", "NOTAUTHENTICATED"}});
-        if (!account.empty()) reply = SignIn(options.DoNotLinkToCurrentPlayer ? "" : account);
-        if (reply) handler(*reply);
-        return reply.has_value();
+    Ask([this, account = Accounts::OwnerOf(accessToken), options,
+         handler = std::move(handler)](State& changed) {
+        BackendReply reply = Failure({{"accessToken", "NOTAUTHENTICATED"}});
+        if (!account.empty())
+            reply = SignIn(changed, options.DoNotLinkToCurrentPlayer ? "" : account);
+        return [handler, reply] { handler(reply); };
     });
 }
 
 void EmbeddedBackend::SendEvent(std::string name, Json attribute, ReplyHandler handler) {
-    Post([this, name = std::move(name), attribute = std::move(attribute),
-          handler = std::move(handler)] {
-        std::optional<BackendReply> reply = Answer(name, attribute);
-        if (reply) handler(*reply);
-        return reply.has_value();
+    Ask([this, name = std::move(name), attribute = std::move(attribute),
+         handler = std::move(handler)](State& changed) {
+        return [handler, reply = Answer(changed, name, attribute)] { handler(reply); };
     });
 }
 
-std::optional<BackendReply> EmbeddedBackend::SignIn(const std::string& newAccount) {
-    State changed = state;
+BackendReply EmbeddedBackend::SignIn(State& changed, const std::string& newAccount) {
     if (changed.memory.PlayerID.empty()) {
         changed.profile.Location = options.country;
         StartAnew(changed, tables, Now());
@@ -140,11 +156,10 @@ std::optional<BackendReply> EmbeddedBackend::SignIn(const std::string& newAccoun
     std::vector<std::string>& accounts = changed.memory.Accounts;
     if (!newAccount.empty() && std::ranges::find(accounts, newAccount) == accounts.end())
         accounts.push_back(newAccount);
-    if (!Store(changed)) return {};
     isSignedIn = true;
     Json response{
         {"SwitchToPreviewStage", false}, {"Maintenance", false}, {"ForceUpdate", "false"}};
-    return BackendReply{.HasErrors = false, .Errors = {}, .ScriptData = {{"RESPONSE", response}}};
+    return {.HasErrors = false, .Errors = {}, .ScriptData = {{"RESPONSE", response}}};
 }
 
 // Readers of these two replies look into "ERROR" for a key.
@@ -153,8 +168,8 @@ static void KeepErrorReadable(const std::string& event, Json& errors) {
         errors = {{"ERROR", errors}};
 }
 
-std::optional<BackendReply> EmbeddedBackend::Answer(const std::string& name,
-                                                    const Json& attribute) {
+BackendReply EmbeddedBackend::Answer(State& before, const std::string& name,
+                                     const Json& attribute) {
     Json errors;
     try {
         if (!isSignedIn) throw Refusal("NOT SIGNED IN");
@@ -163,14 +178,15 @@ std::optional<BackendReply> EmbeddedBackend::Answer(const std::string& name,
             LogWarning("Backend: unknown event ", name);
             throw Refusal("UNKNOWN EVENT");
         }
-        State changed = state;
+        State changed = before;
         backend::Call call{Fields(attribute),        tables, random, Now(), options.clock(), isLive,
                            options.isReceiptGenuine, changed};
         Json response = handler(call);
-        if (!Store(changed)) return {};
+        State::Read(changed.Write());  // what could not be loaded again is no result
+        before = std::move(changed);
         Json scriptData = std::move(call.beside);
         if (!response.IsNull()) scriptData["RESPONSE"] = std::move(response);
-        return BackendReply{.HasErrors = false, .Errors = {}, .ScriptData = std::move(scriptData)};
+        return {.HasErrors = false, .Errors = {}, .ScriptData = std::move(scriptData)};
     } catch (Refusal& refusal) {
         errors = std::move(refusal.errors);
     } catch (const std::exception& error) {  // the client waits for an answer whatever happens
@@ -193,9 +209,8 @@ void EmbeddedBackend::ListGoods(GoodsHandler handler) {
                  .PropertySet = ContentsOf(row),
                  .GooglePlayProductId = row.ProductId() + (isLiveGood ? "_live" : ""),
                  .IosAppStoreProductId = row.ProductId() + (isLiveGood ? "_live" : "")});
-    Post([goods = std::move(goods), handler = std::move(handler)] {
-        handler({}, goods);
-        return true;
+    Ask([goods = std::move(goods), handler = std::move(handler)](State&) {
+        return [=] { handler({}, goods); };
     });
 }
 
@@ -220,9 +235,7 @@ bool EmbeddedBackend::Store(State& changed) {
     if (changed.Write() == state.Write()) return true;
     changed.memory.Clock = latest;
     changed.memory.DeviceClock = lastSeen;
-    Json document = changed.Write();
-    State::Read(document);  // an event whose result could not be loaded again fails here
-    if (!WriteSave(options.file, document)) return false;
+    if (!WriteSave(options.file, changed.Write())) return false;
     state = std::move(changed);
     return true;
 }

@@ -41,11 +41,13 @@ private:
         AvailabilityHandler handler;
     };
 
-    // Dropped when the session ends before. One that gives false comes again, before the next ones.
-    void Post(std::function<bool()> answer);
-    // Nothing when the disk does not take what the event changed.
-    std::optional<BackendReply> SignIn(const std::string& newAccount = "");
-    std::optional<BackendReply> Answer(const std::string& name, const Json& attribute);
+    // Changes the player's state, and gives back what tells the answer.
+    using Question = std::function<std::function<void()>(backend::State&)>;
+    void Ask(Question question);  // dropped when the session ends before
+    void AnswerSoon();
+    void AnswerAll();
+    BackendReply SignIn(backend::State& state, const std::string& newAccount = "");
+    BackendReply Answer(backend::State& state, const std::string& name, const Json& attribute);
     void SetStoring(bool isStoring);
     void TellAvailability(int listener);
 
@@ -60,10 +62,11 @@ private:
     bool isLive = false;
     bool isAvailable = true;
     bool isSignedIn = false;
-    bool isStoring = true;  // false while the disk takes nothing
-    int64_t nextTry = 0;    // the frame to try again in
-    int64_t latest = 0;     // time told so far
-    int64_t lastSeen = 0;   // on the device's clock
+    bool isStoring = true;            // false while the disk takes nothing
+    int64_t nextTry = 0;              // the frame to try again in
+    int64_t latest = 0;               // time told so far
+    int64_t lastSeen = 0;             // on the device's clock
+    std::vector<Question> questions;  // since the last answers
     std::vector<Listener> listeners;
     int lastListener = 0;
     std::shared_ptr<int> session = std::make_shared<int>();

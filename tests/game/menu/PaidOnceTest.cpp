@@ -1,5 +1,6 @@
 // However hastily the menu is used, and whenever the game ends: nothing is paid twice, and nothing
 // is paid without being given.
+#include "engine/Disk.h"
 #include "game/economy/gifts/FreeEnergyPopup.h"
 #include "game/economy/shop/MissingCurrency.h"
 #include "game/equipment/EquipmentScreen.h"
@@ -51,6 +52,23 @@ void Copy(const std::string& from, const std::string& to) {
     std::filesystem::remove_all(to);
     std::filesystem::copy(from, to, std::filesystem::copy_options::recursive);
 }
+
+// Tells of each file that the game has stored: it may end right there.
+class MomentsDisk : public Disk {
+public:
+    ~MomentsDisk() override { Instance = before; }
+    std::function<void()> onStored;
+
+    bool Flush(const std::string&) override { return true; }
+    bool Rename(const std::string& from, const std::string& to) override {
+        bool isStored = Disk::Rename(from, to);
+        if (onStored && !to.ends_with(".previous")) onStored();
+        return isStored;
+    }
+
+private:
+    Disk* const before = std::exchange(Instance, this);
+};
 
 // Can afford everything, and a gift and all quests of the day wait for him.
 class Payer : public Walker {
@@ -124,7 +142,7 @@ private:
         return found;
     }
 
-    // All files of the player, each time when the backend has stored something.
+    // All files of the player, each time when one of them has been stored.
     std::string Moment(int number) const { return Text(place, "/moment", number); }
 
     // With files and a backend of its own.
@@ -142,19 +160,16 @@ private:
         backend->SignInDevice({}, [](const BackendReply&) {});
         AdvanceFrames(2);
 
-        std::string stored;
         int moments = 0;
-        auto keep = [&] {
-            std::string now = *ReadFile(PlayerFile());
-            if (times == 1 && balances.empty() && std::exchange(stored, now) != now)
-                Copy(folder, Moment(moments++));
-        };
-        keep();
-        for (int i = 0; i < times; ++i) button.Click();
-        for (int frame = 0; frame < 300; ++frame) {
-            AdvanceFrame();
+        auto keep = [&] { Copy(folder, Moment(moments++)); };
+        MomentsDisk disk;
+        if (times == 1 && balances.empty()) {
             keep();
+            disk.onStored = keep;
         }
+        for (int i = 0; i < times; ++i) button.Click();
+        AdvanceFrames(300);
+        disk.onStored = nullptr;
         // Whoever's game ends on the way into a run goes on there, without power-ups not paid yet.
         if (Scenes::ActiveName() != "MenuScene")
             while (moments > 2) {
