@@ -233,6 +233,10 @@ TEST_CASE("Whoever's game is killed before he has taken what is offered finds th
     }
     SUBCASE("a boss, and the wheel after him") {
         REQUIRE(run.ReachRoom(2));
+        SUBCASE("for whoever comes in good health") {}
+        SUBCASE("for whoever comes hurt") {
+            --run.Hero().Stats()->CurrentHP;
+        }
         REQUIRE(run.JumpTo(5));
     }
     SUBCASE("an angel's skill") {
