@@ -11,6 +11,7 @@
 #include "engine/Input.h"
 #include "engine/Preferences.h"
 #include "engine/Random.h"
+#include "engine/Saves.h"
 #include "engine/Scenes.h"
 #include "engine/StartOver.h"
 #include "engine/Steps.h"
@@ -83,6 +84,7 @@ static void Run(const Options& options) {
     Begin(options);
     Play(options);
     Steps::TellQuit();
+    WriteLateSaves();
     Preferences::Save();
     StartOver();
 }

@@ -6,6 +6,7 @@
 #include "engine/Preferences.h"
 #include "engine/Random.h"
 #include "engine/Routines.h"
+#include "engine/Saves.h"
 #include "engine/Scenes.h"
 #include "engine/StartOver.h"
 #include "engine/Steps.h"
@@ -43,6 +44,7 @@ void AdvanceFrame() {
     Scenes::RemoveDestroyed();
     Scenes::LoadRequested();
     if (RealtimeService::Instance) RealtimeService::Instance->SendOutgoing();
+    WriteLateSaves();
     Preferences::Save();
 }
 

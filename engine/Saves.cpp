@@ -1,10 +1,15 @@
 #include "engine/Saves.h"
 
+#include <map>
+
+#include "engine/Clock.h"
 #include "engine/Crypto.h"
 #include "engine/Disk.h"
 #include "engine/Files.h"
 #include "engine/Json.h"
 #include "engine/Log.h"
+#include "engine/StartOver.h"
+#include "engine/Steps.h"
 
 static constexpr std::string_view Start = "{\"Checksum\":\"";
 
@@ -65,4 +70,29 @@ bool WriteSave(const std::string& path, const Json& document) {
     Json::Parse(text, path);  // what could not be read again must not replace what can
     KeepPrevious(path);
     return WriteFile(path, text);
+}
+
+static constexpr int FramesBetweenTries = 60;
+
+struct LateSave {
+    Json document;
+    int64_t nextTry = 0;  // the frame
+};
+static std::map<std::string, LateSave> lateSaves;  // by path
+static const bool savesStartOver = AtStartOver([] { lateSaves.clear(); });
+
+void SaveLater(const std::string& path, Json document) {
+    lateSaves[path] = {std::move(document)};
+}
+
+void WriteLateSaves() {
+    for (auto& [path, save] : std::map(lateSaves)) {
+        if (FrameNumber() < save.nextTry) continue;
+        bool isDone = true;  // also what cannot be stored at all
+        Guarded(nullptr, "a save", [&] { isDone = WriteSave(path, save.document); });
+        if (isDone)
+            lateSaves.erase(path);
+        else
+            lateSaves[path].nextTry = FrameNumber() + FramesBetweenTries;
+    }
 }

@@ -16,3 +16,8 @@ bool LoadSave(const std::string& path, const std::function<void(const Json&)>& r
 // False, with the old one still in place, when it does not reach the disk. Throws a JsonError for a
 // document that could not be read again.
 bool WriteSave(const std::string& path, const Json& document);
+
+// At the frame's end: all that changes it within one frame is stored in one step. A disk that takes
+// nothing is asked again and again.
+void SaveLater(const std::string& path, Json document);
+void WriteLateSaves();

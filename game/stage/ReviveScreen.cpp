@@ -47,6 +47,7 @@ DESCRIBE(ReviveScreen, Component, TimerText, RemainingText, WaitToReviveText, Re
          _runeButton, Revive, WatchAd, CancelRevive, ReviveFriend, ReviveFriendPopup)
 
 using GamesparksData::PlayerData;
+static constexpr const char* Reason = "REVIVE";
 static constexpr float TimeToGetUp = 5.5f;  // seconds
 static constexpr float TimeToSave = 10;     // it comes in mid-fight, and is asked twice
 
@@ -55,9 +56,6 @@ static const std::string& Translated(const char* key) {
 }
 static void HideConnectionError() {
     if (InternetConnectionErrorPopup::Instance) InternetConnectionErrorPopup::Instance->HidePopup();
-}
-static void GiveBack(CurrencyType currency, int price) {
-    RunReport::Pay(RunReport::Prize(currency, price, "REVIVE REFUND"));
 }
 
 void ReviveScreen::OnCreate() {
@@ -181,7 +179,7 @@ void ReviveScreen::Decline() {
 }
 
 void ReviveScreen::GoOnWithoutPartner() {
-    if (std::exchange(isFriendPaidFor, false)) GiveBack(CurrencyType::ReviveRune, 1);
+    if (std::exchange(isFriendPaidFor, false)) RunReport::GiveBack(price);
     if (!Player::Instance->PlayerDied)
         Resume();
     else if (isUpToPartner)
@@ -231,7 +229,7 @@ void ReviveScreen::WatchAd() {
 
 void ReviveScreen::CancelRevive() {
     StopRoutine(payment);
-    answer = nullptr;
+    if (std::exchange(answer, nullptr)) RunReport::GiveBack(price);
     StopCountdown();
     SetTimeScale(1);
     bool isDown = Player::Instance->PlayerDied;
@@ -241,15 +239,16 @@ void ReviveScreen::CancelRevive() {
 
 // ---- Paying ----
 
-void ReviveScreen::Pay(CurrencyType currency, int price, BackendService::ReplyHandler paid) {
+void ReviveScreen::Pay(CurrencyType currency, int amount, BackendService::ReplyHandler paid) {
     StartCountdown = false;
     ShowButtons(false);  // nothing may be paid twice, or given up while it is being paid
-    payment = StartRoutine(Paying(currency, price, std::move(paid)));
+    price = RunReport::Hold(currency, amount, Reason);
+    payment = StartRoutine(Paying(currency, amount, std::move(paid)));
 }
 
-Routine ReviveScreen::Paying(CurrencyType currency, int price, BackendService::ReplyHandler paid) {
+Routine ReviveScreen::Paying(CurrencyType currency, int amount, BackendService::ReplyHandler paid) {
     for (float pause = 1;; pause *= 2) {
-        Ask(currency, price);
+        Ask(currency, amount);
         for (float waited = 0; !*answer; waited += FrameTime()) {
             if (waited > 5) LetGiveUp();
             co_await NextFrame();
@@ -268,23 +267,24 @@ Routine ReviveScreen::Paying(CurrencyType currency, int price, BackendService::R
     ShowAmounts();
     LogInfo("Diamonds: ", PlayerData.Diamonds, " Coins: ", PlayerData.Coins,
             " Energy: ", PlayerData.Energy);
-    paid(**answer);
+    const BackendReply reply = **std::exchange(answer, nullptr);
+    paid(reply);
+    if (!isFriendPaidFor) RunReport::Release(price);
 }
 
-void ReviveScreen::Ask(CurrencyType currency, int price) {
+void ReviveScreen::Ask(CurrencyType currency, int amount) {
     answer = std::make_shared<std::optional<BackendReply>>();
     if (!GamesparksManager::CanSend()) {
         *answer = BackendReply{.HasErrors = true, .Errors = "NO CONNECTION", .ScriptData = {}};
         return;
     }
     GamesparksCommonRequests::DebitCurrency(
-        currency, price, "REVIVE", [=, asked = std::weak_ptr(answer)](const BackendReply& reply) {
+        currency, amount, Reason,
+        [asked = std::weak_ptr(answer)](const BackendReply& reply) {
             if (!reply.HasErrors) GamesparksData::UserData::CopyCurrencies(ResponseOf(reply));
-            if (auto awaited = asked.lock())
-                *awaited = reply;
-            else if (!reply.HasErrors)  // he has given up meanwhile
-                GiveBack(currency, price);
-        });
+            if (auto awaited = asked.lock()) *awaited = reply;
+        },
+        price);
 }
 
 void ReviveScreen::LetGiveUp() {
@@ -293,6 +293,8 @@ void ReviveScreen::LetGiveUp() {
 }
 
 void ReviveScreen::OfferAgain() {
+    answer = nullptr;
+    RunReport::Release(price);  // it was refused each time
     HideConnectionError();
     InsufficientTextInGame::Tell("Connection_Lost");
     GameControl::Instance->PlayerClickRevive = false;
@@ -337,7 +339,10 @@ void ReviveScreen::ReviveResponse(const BackendReply&) {
 }
 
 void ReviveScreen::GoOnWithPartner() {
-    if (std::exchange(isFriendPaidFor, false)) SpendRevive();
+    if (std::exchange(isFriendPaidFor, false)) {
+        SpendRevive();
+        RunReport::Release(price);
+    }
     if (IsShown()) Resume();
 }
 

@@ -46,7 +46,7 @@ public:
 
     // The countdown stands until the backend has answered. After some errors the offer is back, and
     // `paid` is never called.
-    void Pay(CurrencyType currency, int price, BackendService::ReplyHandler paid);
+    void Pay(CurrencyType currency, int amount, BackendService::ReplyHandler paid);
 
     // Its buttons.
     void Revive();
@@ -66,8 +66,8 @@ private:
     void ShowCountdown();
     void Decline();
     void ReviveResponse(const BackendReply& reply);
-    Routine Paying(CurrencyType currency, int price, BackendService::ReplyHandler paid);
-    void Ask(CurrencyType currency, int price);
+    Routine Paying(CurrencyType currency, int amount, BackendService::ReplyHandler paid);
+    void Ask(CurrencyType currency, int amount);
     void LetGiveUp();  // whom the backend does not answer
     void OfferAgain();
     Routine TellToWait();
@@ -80,7 +80,8 @@ private:
     int _previousCountdonwDuration = 5;
     bool _soundBool = false;  // no more ticks
     RoutineHandle payment;
-    std::shared_ptr<std::optional<BackendReply>> answer;  // awaited; what comes later is given back
+    std::shared_ptr<std::optional<BackendReply>> answer;  // while it is awaited
+    std::string price;                                    // held until he stands
     bool isFriendPaidFor = false;                         // and does not stand yet
 
     Ref<Label> declineText;

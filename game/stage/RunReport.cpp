@@ -23,9 +23,9 @@
 using GamesparksData::PlayerData;
 using GamesparksData::UserData;
 
-// {player: {"Data": of the last run, "Coins": of all, "Payments": {id: what is asked for},
-// "Foreseen": a result, "Open": a run}}. What the disk does not take is known for as long as the
-// game runs.
+// {player: {"Data": of the last run, "Coins": of all, "Payments": {id: what is asked for}, "Held":
+// {id: a price}, "Foreseen": a result, "Open": a run}}. All that changes within a frame is stored
+// in one step.
 static std::optional<Json> unsent;
 static const bool reportsStartOver = AtStartOver([] { unsent.reset(); });
 
@@ -50,7 +50,13 @@ static void Change(const char* key, const Json& value) {
     Json& own = Unsent();
     if (own[key] == value) return;
     value.IsNull() ? own.Remove(key) : void(own[key] = value);
-    WriteSave(FileOfUnsent(), *unsent);
+    SaveLater(FileOfUnsent(), *unsent);
+}
+
+static void ChangeIn(const char* list, const std::string& id, const Json& value) {
+    Json entries = Unsent()[list];
+    value.IsNull() ? entries.Remove(id) : void(entries[id] = value);
+    Change(list, entries.Size() > 0 ? entries : Json());
 }
 
 void RunReport::EndGameUpdateResponse(const BackendReply& reply) {
@@ -87,6 +93,9 @@ static void SendData(const Json& data) {
 Json RunReport::Prize(CurrencyType currency, int amount, const std::string& reason) {
     return {{"Currency", int(currency)}, {"Amount", amount}, {"Reason", reason}};
 }
+Json RunReport::Price(CurrencyType currency, int amount, const std::string& reason) {
+    return {{"Currency", int(currency)}, {"Amount", amount}, {"Debit", reason}};
+}
 Json RunReport::Prize(const ScrollItem& blueprints) {
     return {{"Blueprints",
              {{"ID", blueprints.ID},
@@ -97,17 +106,32 @@ Json RunReport::WonChallenge(int id) {
     return {{"Challenge", id}};
 }
 
-static void Forget(const std::string& id) {
-    Json payments = Unsent()["Payments"];
-    payments.Remove(id);
-    Change("Payments", payments.Size() > 0 ? payments : Json());
+static void PayOnce(const std::string& id, const Json& payment,
+                    const RunReport::ResponseHandler& paid = UserData::CreditDebitCurrencyResponse);
+
+// A held price is given back. Nobody knows whether it was taken before: now it is at the latest,
+// and then comes back, each of it once.
+static void Debit(const std::string& id, const Json& price) {
+    auto currency = CurrencyType(price["Currency"].Int());
+    int amount = price["Amount"].Int();
+    std::string reason = price["Debit"].Text();
+    auto taken = [=, isHeld = price.Has("IsHeld")](const BackendReply& reply) {
+        bool isPoor = reply.Errors.Has("CURRENCY_AMMOUNT_ERROR: ");
+        if (!reply.HasErrors || isPoor) ChangeIn("Payments", id, {});
+        UserData::CreditDebitCurrencyResponse(reply);
+        if (isHeld && !reply.HasErrors)
+            PayOnce(id + "/back", RunReport::Prize(currency, amount, reason + " REFUND"));
+    };
+    GamesparksCommonRequests::DebitCurrency(currency, amount, reason, taken, id);
 }
 
 // However often it is asked for, the backend makes each payment once.
-static void AskFor(const std::string& id, const Json& payment) {
-    auto forget = [id](GamesparksManager::ResponseHandler then) {
+static void AskFor(const std::string& id, const Json& payment,
+                   const RunReport::ResponseHandler& paid = UserData::CreditDebitCurrencyResponse) {
+    if (payment.Has("Debit")) return Debit(id, payment);
+    auto forget = [id](RunReport::ResponseHandler then) {
         return [id, then = std::move(then)](const BackendReply& reply) {
-            if (!reply.HasErrors) Forget(id);
+            if (!reply.HasErrors) ChangeIn("Payments", id, {});
             then(reply);
         };
     };
@@ -124,7 +148,13 @@ static void AskFor(const std::string& id, const Json& payment) {
     }
     GamesparksCommonRequests::CreditCurrency(CurrencyType(payment["Currency"].Int()),
                                              payment["Amount"].Int(), payment["Reason"].Text(),
-                                             forget(UserData::CreditDebitCurrencyResponse), id);
+                                             forget(paid), id);
+}
+
+static void PayOnce(const std::string& id, const Json& payment,
+                    const RunReport::ResponseHandler& paid) {
+    ChangeIn("Payments", id, payment);
+    AskFor(id, payment, paid);
 }
 
 // ---- Results ----
@@ -144,12 +174,10 @@ Json RunReport::Open() {
 // All in one step: whatever ends the game meanwhile, nothing is there twice, and nothing is gone.
 static void Take(const Json& result) {
     if (!IsSignedIn()) return;
-    Json& own = Unsent();
-    for (const char* past : {"Foreseen", "Open"}) own.Remove(past);
-    own["Data"] = result["Data"];
-    own["Coins"] = own["Coins"].Int() + result["Coins"].Int();
-    for (auto& [id, payment] : result["Payments"].Members()) own["Payments"][id] = payment;
-    WriteSave(FileOfUnsent(), *unsent);
+    for (const char* past : {"Foreseen", "Open"}) Change(past, {});
+    Change("Data", result["Data"]);
+    RunReport::KeepCoins(int(result["Coins"].Int()));
+    for (auto& [id, payment] : result["Payments"].Members()) ChangeIn("Payments", id, payment);
 }
 
 void RunReport::Send(const Json& result) {
@@ -162,18 +190,36 @@ void RunReport::KeepCoins(int amount) {
     if (amount != 0) Change("Coins", Unsent()["Coins"].Int() + amount);
 }
 
-void RunReport::Pay(const Json& prize) {
+void RunReport::Pay(const Json& payment, const ResponseHandler& paid) {
+    PayOnce(NewID(), payment, paid);
+}
+
+void RunReport::Pay(const Json& payment) {
+    Pay(payment, UserData::CreditDebitCurrencyResponse);
+}
+
+std::string RunReport::Hold(CurrencyType currency, int amount, const std::string& reason) {
     std::string id = NewID();
-    Json payments = Unsent()["Payments"];
-    payments[id] = prize;
-    Change("Payments", payments);
-    AskFor(id, prize);
+    Json price = Price(currency, amount, reason);
+    price["IsHeld"] = true;
+    ChangeIn("Held", id, price);
+    return id;
+}
+void RunReport::Release(const std::string& id) {
+    ChangeIn("Held", id, {});
+}
+
+void RunReport::GiveBack(const std::string& id) {
+    const Json price = Unsent()["Held"][id];
+    if (price.IsNull()) return;
+    Release(id);
+    PayOnce(id, price);
 }
 
 void RunReport::PayCoins() {
     if (!GamesparksManager::CanSend()) return;
     int coins = int(Unsent()["Coins"].Int());
-    Unsent().Remove("Coins");  // in one step with what follows
+    Change("Coins", {});
     Pay(Prize(CurrencyType::Coins, coins, "LEVEL_END"));
 }
 
@@ -181,6 +227,10 @@ void RunReport::SendAgain() {
     if (!GamesparksManager::CanSend()) return;
     bool isInMenu = SceneControl::CurrentScene == 0;
     if (Json foreseen = Unsent()["Foreseen"]; isInMenu && !foreseen.IsNull()) Take(foreseen);
+    if (const Json held = Unsent()["Held"]; isInMenu && !held.IsNull()) {
+        for (auto& [id, price] : held.Members()) ChangeIn("Payments", id, price);
+        Change("Held", {});
+    }
     if (Json data = Unsent()["Data"]; !data.IsNull()) SendData(data);
     const Json payments = Unsent()["Payments"];
     for (auto& [id, payment] : payments.Members())  // older games kept only coins, as numbers

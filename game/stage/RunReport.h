@@ -4,17 +4,19 @@
 
 #include "engine/Event.h"
 #include "engine/Json.h"
+#include "engine/services/BackendService.h"
 #include "game/Enumerations.h"
 
-struct BackendReply;
 class ScrollItem;
 
 // A result is {"Data": progress and loot, "Coins": how many, "Payments": {id: a prize}}.
 class RunReport {
 public:
+    using ResponseHandler = BackendService::ReplyHandler;
     static inline Event<> OnTaken;  // the player has what it brought
 
     static Json Prize(CurrencyType currency, int amount, const std::string& reason);
+    static Json Price(CurrencyType currency, int amount, const std::string& reason);
     static Json Prize(const ScrollItem& blueprints);
     static Json WonChallenge(int id);
 
@@ -26,9 +28,18 @@ public:
     static void KeepOpen(const Json& run);
     static Json Open();
     static void Send(const Json& result);  // at the run's end, in place of what was foreseen
-    static void Pay(const Json& prize);    // at once, or as soon as the backend takes it
-    static void KeepCoins(int amount);     // for the player, until they are paid
-    static void PayCoins();                // all that are kept, once a run's result is closed
-    static void SendAgain();               // the backend can be reached, or a new run begins
+    // A prize or a price: at once, or as soon as the backend takes it.
+    static void Pay(const Json& payment);
+    static void Pay(const Json& payment, const ResponseHandler& paid);
+    static void KeepCoins(int amount);  // for the player, until they are paid
+    static void PayCoins();             // all that are kept, once a run's result is closed
+
+    // Under the id that it gives, a price can be asked for in a run. Until it is released,
+    // whoever's game ends has it back.
+    static std::string Hold(CurrencyType currency, int amount, const std::string& reason);
+    static void Release(const std::string& id);   // he has what it was for
+    static void GiveBack(const std::string& id);  // unless it was released
+
+    static void SendAgain();  // the backend can be reached, or a new run begins
     static void EndGameUpdateResponse(const BackendReply& reply);
 };

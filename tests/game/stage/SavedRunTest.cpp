@@ -144,21 +144,25 @@ TEST_CASE("Whoever's game is killed in a fight has the room, and all he brought 
     CHECK_FALSE(bosses->FindChild("Two/Beaten")->IsActive());
 }
 
-TEST_CASE("Whoever has paid to get up keeps his health when the game is killed after that") {
-    BrokenRun run;
-    REQUIRE(run.ReachRoom(2));
-    run.Hero().Stats()->CurrentHP /= 2;
-    REQUIRE(run.JumpTo(4));
-    AdvanceFrames(5);
-    run.Hero().Stats()->CurrentHP = 0;
-    AdvanceFrames(220);
-    run.Tap("ReviveScreen/Panel/Offers/Rune");
-    REQUIRE_FALSE(run.Hero().PlayerDied);
-    run.KillGame();
-    REQUIRE(run.GoOn());
-    CHECK(run.Hero().Stats()->CurrentHP == run.Hero().Stats()->MaxHealth);
-    CHECK(PlayerData.RemainingRevives == 0);
-    CHECK(PlayerData.ReviveRunes == 0);
+TEST_CASE("Whoever pays to get up has his health or his rune, whenever the game is killed") {
+    for (int frames = 0; frames < 6; ++frames) {
+        BrokenRun run;
+        REQUIRE(run.ReachRoom(2));
+        run.Hero().Stats()->CurrentHP /= 2;
+        REQUIRE(run.JumpTo(4));
+        AdvanceFrames(5);
+        run.Hero().Stats()->CurrentHP = 0;
+        AdvanceFrames(220);
+        Input::PostTap("ReviveScreen/Panel/Offers/Rune");
+        AdvanceFrames(frames);
+        bool isUp = !run.Hero().PlayerDied;
+        CHECK((isUp || frames < 5));
+        run.KillGame();
+        CHECK(PlayerData.ReviveRunes == (isUp ? 0 : 1));
+        REQUIRE(run.GoOn());
+        CHECK((run.Hero().Stats()->CurrentHP == run.Hero().Stats()->MaxHealth) == isUp);
+        CHECK(PlayerData.RemainingRevives == 0);
+    }
 }
 
 TEST_CASE("A room that was cleared is behind him, and its level-up still to be chosen") {
