@@ -4,7 +4,8 @@
 #include "engine/StartOver.h"
 #include "game/stage/SceneControl.h"
 
-DESCRIBE(RunLuck, void, Seed, PreviousBoss, IsHeroHurt, SpecialSkillBlessingInstantiate)
+DESCRIBE(RunLuck, void, Seed, PreviousBoss, IsHeroHurt, SpecialSkillBlessingInstantiate,
+         IsWheelSpun)
 STARTS_OVER(RunDraw, Luck)
 
 RunDraw::RunDraw(std::string_view what) : RunDraw(what, SceneControl::CurrentScene) {}

@@ -11,6 +11,7 @@ struct RunLuck {
     int PreviousBoss = -1;    // among those who could come; it is never the same one twice in a row
     bool IsHeroHurt = false;  // as the room begins, for which there is another wheel
     bool SpecialSkillBlessingInstantiate = false;  // the next room of rest has a heal stone
+    bool IsWheelSpun = false;                      // this room's, once; a video spins it again
 
     bool operator==(const RunLuck&) const = default;
 };

@@ -151,7 +151,10 @@ void SavedRun::OnSceneLoaded(const std::string&) {
     isNewRoom = true;
     isDone = wasDown = false;
     const Player* hero = Player::Instance.Get();
-    if (!interrupted) RunDraw::Luck.IsHeroHurt = hero && hero->HasStarted() && IsHurt(*hero);
+    if (!interrupted) {
+        RunDraw::Luck.IsHeroHurt = hero && hero->HasStarted() && IsHurt(*hero);
+        RunDraw::Luck.IsWheelSpun = false;
+    }
     luck = RunDraw::Luck;
     if (SceneControl::CurrentScene == 0) {
         kept = {};
@@ -251,6 +254,7 @@ void SavedRun::Note(const Player& hero) {
         stand.ExperienceDue = GameControl::Instance->ExperienceDue();
         stand.Luck = isDone ? RunDraw::Luck : luck;
         if (isDone) stand.Luck.IsHeroHurt = IsHurt(hero);
+        stand.Luck.IsWheelSpun = !isDone && RunDraw::Luck.IsWheelSpun;
     }
     if (std::exchange(wasDown, hero.PlayerDied) && !hero.PlayerDied) stand.Health = stand.MaxHealth;
     stand.Revives = PlayerData.RemainingRevives - (hero.PlayerDied ? 1 : 0);

@@ -76,7 +76,7 @@ void SpinnerWheel::Fill(Enumerations::SpinningWheelType type) {
 }
 
 void SpinnerWheel::FillForAd() {
-    ForAd = true;
+    ForAd = RunDraw::Luck.IsWheelSpun = true;
     Fill(SpinningWheelType::CoinAndDiamond);
 }
 
@@ -119,7 +119,7 @@ void SpinnerWheel::OnFrame() {
         StartRoutine(ComeUp());
     if (isWanted && !isOpened && HasPlayerTime()) {
         isOpened = true;
-        SpinnerWheelRightShower::Show("SpinningWheelScreen", *this);
+        SpinnerWheelRightShower::Show(ForAd ? "AdSpinnerWheel" : "SpinningWheelScreen", *this);
     }
 }
 
@@ -156,7 +156,9 @@ void SpinnerWheel::ShowSpinningWheel() {
 
 void SpinnerWheelInstantiator::OnFirstFrame() {
     if (!GameControl::Instance->InstantiateSpinnerWheel) return;
-    Create(Choose(), object->Position())->AdSpinnerWheel = AdSpinnerWheel;
+    SpinnerWheel* wheel = Create(Choose(), object->Position());
+    wheel->AdSpinnerWheel = AdSpinnerWheel;
+    if (RunDraw::Luck.IsWheelSpun) wheel->FillForAd();  // in a game that has ended since
 }
 
 // A portal in the last level would lead back to its boss.

@@ -14,7 +14,7 @@ public:
     bool AdSpinnerWheel = false;        // it can be spun once more, for a video
     bool ForAd = false;                 // and now is
 
-    bool IsDone() const override { return ForAd || (isOpened && Encounter::IsDone()); }
+    bool IsDone() const override { return isOpened && Encounter::IsDone(); }
     void ShowSpinningWheel();  // as soon as the player has time for it
     void TakeRewardIndex(int index);
     void ChooseSkills();  // for each player his own

@@ -261,6 +261,18 @@ TEST_CASE("Whoever's game is killed before he has taken what is offered finds th
             return screen && screen->Get<CustomScreen>()->IsOpen();
         };
     }
+    SUBCASE("a second spin of the wheel, for a video") {
+        REQUIRE(run.ReachRoom(2));
+        --run.Hero().Stats()->CurrentHP;  // else it may lead through a portal
+        REQUIRE(run.JumpTo(5));
+        isOffered = [&] {
+            run.Stage().KillAllEnemies();
+            auto* wheel = Scenes::FindFirst<SpinnerWheel>();
+            if (wheel && run.Stage().EndStageFlag) wheel->ShowSpinningWheel();
+            SceneObject* screen = Scenes::Find("AdSpinnerWheel");
+            return screen && screen->Get<CustomScreen>()->IsOpen();
+        };
+    }
     SUBCASE("in a room of rest") {
         std::string encounter = "HealStone";
         SUBCASE("with a heal stone") {}
@@ -298,13 +310,13 @@ TEST_CASE("Whoever's game is killed before he has taken what is offered finds th
 TEST_CASE("Nobody takes skills twice by killing the game as soon as he has them") {
     BrokenRun run;
     REQUIRE(run.ReachRoom(2));
-    int room = 6;
+    int room = 7;
     SUBCASE("several in a room of rest") {
         run.RestWith("SkillPickup");
         run.Hero().object->SetPosition(Scenes::FindFirst<Encounter>()->object->Position());
     }
     SUBCASE("one of a wheel, which can be spun again for a video") {
-        REQUIRE(run.JumpTo(room = 5));
+        REQUIRE(run.JumpTo(room = 5));  // where he goes on, then
         run.Stage().KillAllEnemies();
         REQUIRE(run.PlayUntil([&] { return run.Stage().EndStageFlag; }, 10));
         REQUIRE(run.PlayUntil([] { return !ExperienceLevelController::IsLevelUpPending(); }, 20));
@@ -318,7 +330,8 @@ TEST_CASE("Nobody takes skills twice by killing the game as soon as he has them"
     run.KillGame();
     REQUIRE(run.GoOn());
     CHECK(run.Stand().Skills == taken);
-    CHECK(SceneControl::CurrentScene == room + 1);
+    CHECK(SceneControl::CurrentScene == room);
+    if (room == 5) CHECK(Scenes::FindFirst<SpinnerWheel>()->ForAd);
 }
 
 TEST_CASE("Whoever is beaten stays beaten, pays once, and leaves what he carried") {
