@@ -5,8 +5,8 @@
 #include "engine/SceneObject.h"
 #include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
-#include "game/backend/GamesparksCommonRequests.h"
 #include "game/backend/GamesparksData.h"
+#include "game/backend/GamesparksManager.h"
 #include "game/combat/EnemyHealthUI.h"
 #include "game/combat/EnemyParameters.h"
 #include "game/combat/Player.h"
@@ -18,6 +18,7 @@
 #include "game/stage/GameControl.h"
 #include "game/stage/ModificatorManager.h"
 #include "game/stage/PrefabManager.h"
+#include "game/stage/RunReport.h"
 #include "game/stage/SceneControl.h"
 
 DESCRIBE(Crate, NonMatrixMovingEnemies)
@@ -74,9 +75,8 @@ void CrateBonusLevel::Give(const GamesparksData::DropData& reward) {
             return XP::Scatter(PrefabManager::Instance->XPPrefab, 4, object->Position());
         case RewardTypeEventCrate::Diamond:
             XP::Scatter(PrefabManager::Instance->DiamondPrefab, reward.Amount, object->Position());
-            return GamesparksCommonRequests::CreditCurrency(
-                CurrencyType::Diamond, reward.Amount, "CHEST_REWARD",
-                GamesparksData::UserData::CreditDebitCurrencyResponse);
+            return RunReport::Pay(
+                RunReport::Prize(CurrencyType::Diamond, reward.Amount, "CHEST_REWARD"));
         case RewardTypeEventCrate::Scroll:
             if (std::shared_ptr<ScrollItem> scroll = ItemManager::RandomScroll()) {
                 scroll->count = reward.Amount;

@@ -1,16 +1,16 @@
 #include "game/skills/PowerUpControl.h"
 
 #include "engine/StartOver.h"
-#include "game/backend/GamesparksCommonRequests.h"
 #include "game/backend/GamesparksData.h"
+#include "game/backend/GamesparksManager.h"
 #include "game/combat/PlayerBehavior.h"
 #include "game/skills/PowerUpConverter.h"
+#include "game/stage/RunReport.h"
 
 STARTS_OVER(PowerUpControl, _selectedPowerUps)
 
 using GamesparksData::PlayerData;
 using GamesparksData::SpentAmountOfDiamonds;
-using GamesparksData::UserData;
 
 void PowerUpControl::SelectPowerUp(PowerUps kind, int price) {
     PlayerData.Diamonds -= price;
@@ -48,6 +48,5 @@ void PowerUpControl::StartRun(Ref<PlayerBehavior> hero) {
     ActivateAllPowerups(*hero);
     int price = std::exchange(SpentAmountOfDiamonds, 0);
     if (price > 0)
-        GamesparksCommonRequests::DebitCurrency(CurrencyType::Diamond, price, "POWERUP_PURCHASE",
-                                                UserData::CreditDebitCurrencyResponse);
+        RunReport::Pay(RunReport::Price(CurrencyType::Diamond, price, "POWERUP_PURCHASE"));
 }

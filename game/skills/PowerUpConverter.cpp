@@ -5,13 +5,13 @@
 #include "engine/Template.h"
 #include "engine/picture/Sprite.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
-#include "game/backend/GamesparksCommonRequests.h"
 #include "game/backend/GamesparksData.h"
 #include "game/combat/PlayerBehavior.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/services/ParticleManager.h"
 #include "game/skills/EnumToSkillConverter.h"
 #include "game/skills/SkillControl.h"
+#include "game/stage/RunReport.h"
 #include "game/stage/StagePause.h"
 
 DESCRIBE(PowerUpInfo, void, ID, PowerUpEnum, PowerUpIcon)
@@ -40,9 +40,7 @@ static void GiveShots(PlayerBehavior& owner, Skills skill) {
 
 static void GiveRune() {
     if (IsSignedIn())
-        GamesparksCommonRequests::CreditCurrency(
-            CurrencyType::ReviveRune, 1, "Powerup purchase",
-            GamesparksData::UserData::CreditDebitCurrencyResponse);
+        RunReport::Pay(RunReport::Prize(CurrencyType::ReviveRune, 1, "Powerup purchase"));
 }
 
 static void Activate(PowerUps kind, PlayerBehavior& owner) {

@@ -25,6 +25,7 @@
 #include "game/skills/SkillDescriptionScreen.h"
 #include "game/stage/Portals.h"
 #include "game/stage/PrefabManager.h"
+#include "game/stage/RunReport.h"
 #include "game/stage/StageQuestion.h"
 #include "game/wheels/SpinnerWheel.h"
 
@@ -175,12 +176,13 @@ void SpinnerWheelRightShower::GiveReward(const Reward& won) {
         case Coin:
             Sound::Play("CollectReward");
             XP::Scatter(PrefabManager::Instance->XPPrefab, pieces, place);
-            if (wheel && wheel->ForAd) return rewards.GiveReward(Coin, won.Ammount, reason);
+            if (wheel && wheel->ForAd)
+                return RunReport::Pay(RunReport::Prize(CurrencyType::Coins, won.Ammount, reason));
             return ExperienceLevelController::Instance->AddExperience(float(won.Ammount), false);
         case Diamond:
             Sound::Play("CollectReward");
             XP::Scatter(PrefabManager::Instance->DiamondPrefab, pieces, place);
-            return rewards.GiveReward(Diamond, won.Ammount, reason);
+            return RunReport::Pay(RunReport::Prize(CurrencyType::Diamond, won.Ammount, reason));
         case GoodPortal:
         case BadPortal:
         case EpicBadPortal:

@@ -3,7 +3,7 @@
 #include "engine/Scenes.h"
 #include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
-#include "game/backend/GamesparksCommonRequests.h"
+#include "game/backend/GamesparksManager.h"
 #include "game/backend/GamesparksShortCodes.h"
 #include "game/backend/Replies.h"
 #include "game/combat/Player.h"
@@ -44,8 +44,7 @@ static void UpdateTexts() {
 
 // Who has seen a whole video gets what it was for, also when the connection went meanwhile.
 static void Credit(CurrencyType currency, int amount, const char* reason, Handler credited) {
-    GamesparksManager::AskOnceReachable(
-        [=] { GamesparksCommonRequests::CreditCurrency(currency, amount, reason, credited); });
+    RunReport::Pay(RunReport::Prize(currency, amount, reason), credited);
 }
 
 // ---- In a run ----

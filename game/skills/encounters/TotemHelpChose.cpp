@@ -6,8 +6,6 @@
 #include "engine/canvas/Label.h"
 #include "engine/sound/Sound.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
-#include "game/backend/GamesparksCommonRequests.h"
-#include "game/backend/GamesparksData.h"
 #include "game/combat/Player.h"
 #include "game/economy/pickups/CoinBurst.h"
 #include "game/economy/pickups/CoinHUDAnimation.h"
@@ -21,6 +19,7 @@
 #include "game/skills/encounters/LevelTotems.h"
 #include "game/stage/PrefabManager.h"
 #include "game/stage/RunLuck.h"
+#include "game/stage/RunReport.h"
 #include "game/stage/StageQuestion.h"
 
 DESCRIBE_ENUM(TotemHelpChose::ItemRandomGet, Skill, Coin, Diamond)
@@ -115,9 +114,7 @@ void TotemHelpChose::GivePrize() {
             CoinHUDAnimation::Instance->Shake(Coins());
             return BurstCoins(10, true);
         case ItemRandomGet::Diamond:
-            GamesparksCommonRequests::CreditCurrency(
-                CurrencyType::Diamond, Gems, "Totem",
-                GamesparksData::UserData::CreditDebitCurrencyResponse);
+            RunReport::Pay(RunReport::Prize(CurrencyType::Diamond, Gems, "Totem"));
             return BurstCoins(4, false);
     }
 }

@@ -1,11 +1,11 @@
 // However hastily the menu is used, and whenever the game ends: nothing is paid twice, and nothing
 // is paid without being given.
-#include "engine/Disk.h"
 #include "game/economy/gifts/FreeEnergyPopup.h"
 #include "game/economy/shop/MissingCurrency.h"
 #include "game/equipment/EquipmentScreen.h"
 #include "game/equipment/FuseScreen.h"
 #include "tests/InParallel.h"
+#include "tests/MomentsDisk.h"
 #include "tests/game/menu/Walker.h"
 
 using GamesparksData::PlayerData;
@@ -52,23 +52,6 @@ void Copy(const std::string& from, const std::string& to) {
     std::filesystem::remove_all(to);
     std::filesystem::copy(from, to, std::filesystem::copy_options::recursive);
 }
-
-// Tells of each file that the game has stored: it may end right there.
-class MomentsDisk : public Disk {
-public:
-    ~MomentsDisk() override { Instance = before; }
-    std::function<void()> onStored;
-
-    bool Flush(const std::string&) override { return true; }
-    bool Rename(const std::string& from, const std::string& to) override {
-        bool isStored = Disk::Rename(from, to);
-        if (onStored && !to.ends_with(".previous")) onStored();
-        return isStored;
-    }
-
-private:
-    Disk* const before = std::exchange(Instance, this);
-};
 
 // Can afford everything, and a gift and all quests of the day wait for him.
 class Payer : public Walker {
@@ -161,15 +144,15 @@ private:
         AdvanceFrames(2);
 
         int moments = 0;
-        auto keep = [&] { Copy(folder, Moment(moments++)); };
-        MomentsDisk disk;
-        if (times == 1 && balances.empty()) {
-            keep();
-            disk.onStored = keep;
+        auto keep = [&] {
+            if (times == 1 && balances.empty()) Copy(folder, Moment(moments++));
+        };
+        keep();
+        {
+            MomentsDisk disk(keep);
+            for (int i = 0; i < times; ++i) button.Click();
+            AdvanceFrames(300);
         }
-        for (int i = 0; i < times; ++i) button.Click();
-        AdvanceFrames(300);
-        disk.onStored = nullptr;
         // Whoever's game ends on the way into a run goes on there, without power-ups not paid yet.
         if (Scenes::ActiveName() != "MenuScene")
             while (moments > 2) {

@@ -17,6 +17,7 @@
 #include "game/stage/Helper05Scene.h"
 #include "game/stage/LootDropController.h"
 #include "game/wheels/SpinnerWheel.h"
+#include "tests/MomentsDisk.h"
 #include "tests/game/ScriptedPlayer.h"
 #include "tests/game/backend/TestSession.h"
 
@@ -332,6 +333,44 @@ TEST_CASE("Nobody takes skills twice by killing the game as soon as he has them"
     CHECK(run.Stand().Skills == taken);
     CHECK(SceneControl::CurrentScene == room);
     if (room == 5) CHECK(Scenes::FindFirst<SpinnerWheel>()->ForAd);
+}
+
+TEST_CASE("The gems of a wheel come once, whenever the game is killed while it gives them") {
+    BrokenRun run;
+    REQUIRE(run.ReachRoom(2));
+    REQUIRE(run.JumpTo(5));
+    run.Stage().KillAllEnemies();
+    REQUIRE(run.PlayUntil([&] { return run.Stage().EndStageFlag; }, 10));
+    REQUIRE(run.PlayUntil([] { return !ExperienceLevelController::IsLevelUpPending(); }, 20));
+    auto* wheel = Scenes::FindFirst<SpinnerWheel>();
+    for (Reward& reward : wheel->ListOfRewards) {
+        reward.RewardType = GenericRewardType::Diamond;
+        reward.Ammount = 7;
+    }
+    wheel->ShowSpinningWheel();
+    AdvanceFrames(30);
+
+    const int owned = PlayerData.Diamonds;
+    const std::string folder = run.folder;
+    std::vector<std::string> moments;
+    {
+        MomentsDisk disk([&] {
+            moments.push_back(Text(folder, "-", moments.size()));
+            std::filesystem::copy(folder, moments.back(), std::filesystem::copy_options::recursive);
+        });
+        REQUIRE(run.PlayUntil([&] { return PlayerData.Diamonds > owned; }, 20));
+        AdvanceFrames(5);
+    }
+    CHECK(moments.size() > 2);
+    for (const std::string& moment : moments) {
+        run.folder = moment;
+        run.KillGame();
+        REQUIRE(run.GoOn());
+        bool isSpun = Scenes::FindFirst<SpinnerWheel>()->ForAd;
+        CHECK(PlayerData.Diamonds == owned + (isSpun ? 7 : 0));
+        std::filesystem::remove_all(moment);
+    }
+    run.folder = folder;
 }
 
 TEST_CASE("Whoever is beaten stays beaten, pays once, and leaves what he carried") {

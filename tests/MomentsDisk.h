@@ -1,0 +1,25 @@
+// Tells of each file that the game has stored: it may end right there, and a copy of the folder is
+// what the next one finds.
+#pragma once
+
+#include <functional>
+#include <utility>
+
+#include "engine/Disk.h"
+
+class MomentsDisk : public Disk {
+public:
+    explicit MomentsDisk(std::function<void()> onStored) : onStored(std::move(onStored)) {}
+    ~MomentsDisk() override { Instance = before; }
+
+    bool Flush(const std::string&) override { return true; }
+    bool Rename(const std::string& from, const std::string& to) override {
+        bool isStored = Disk::Rename(from, to);
+        if (!to.ends_with(".previous")) onStored();
+        return isStored;
+    }
+
+private:
+    Disk* const before = std::exchange(Instance, this);
+    const std::function<void()> onStored;
+};
