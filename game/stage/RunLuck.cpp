@@ -5,7 +5,7 @@
 #include "game/stage/SceneControl.h"
 
 DESCRIBE(RunLuck, void, Seed, PreviousBoss, IsHeroHurt, SpecialSkillBlessingInstantiate,
-         IsWheelSpun)
+         IsWheelSpun, HasHadPortal)
 STARTS_OVER(RunDraw, Luck)
 
 RunDraw::RunDraw(std::string_view what) : RunDraw(what, SceneControl::CurrentScene) {}

@@ -12,6 +12,7 @@ struct RunLuck {
     bool IsHeroHurt = false;  // as the room begins, for which there is another wheel
     bool SpecialSkillBlessingInstantiate = false;  // the next room of rest has a heal stone
     bool IsWheelSpun = false;                      // this room's, once; a video spins it again
+    bool HasHadPortal = false;                     // from a wheel, which from then on offers none
 
     bool operator==(const RunLuck&) const = default;
 };

@@ -123,6 +123,7 @@ bool SavedRun::GoOn() {
     if (run.MaxHealth == 0) return false;
     interrupted = run;
     RunDraw::Luck = run.Luck;
+    if (run.Luck.HasHadPortal) GamesparksData::SpinningWheelData::ReduceChanceForBonusLevels();
     ItemManager::playthroughPickedUpLoot = KeptFinds();
     LootDropController::ConfigureLootDropList();
     bool isPaid = run.IsCleared && run.ExperienceDue == 0;

@@ -178,6 +178,7 @@ void SceneControl::CleanUpRun(const std::string& scene) {
     GameSettings::GameState = GameState::SinglePlayer;
     if (ModificatorManager::Instance) ModificatorManager::Instance->ResetModificators();
     GamesparksData::SpinningWheelData::ResetDictionary();
+    RunDraw::Luck.HasHadPortal = false;
     GamesparksManager::Instance.LogEventRequest(
         GamesparksShortCodes::S_GET_SERVER_TIME,
         GamesparksData::GameSettingsData::GetServerTimeResponse);

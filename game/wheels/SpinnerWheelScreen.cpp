@@ -25,6 +25,7 @@
 #include "game/skills/SkillDescriptionScreen.h"
 #include "game/stage/Portals.h"
 #include "game/stage/PrefabManager.h"
+#include "game/stage/RunLuck.h"
 #include "game/stage/RunReport.h"
 #include "game/stage/StageQuestion.h"
 #include "game/wheels/SpinnerWheel.h"
@@ -187,6 +188,7 @@ void SpinnerWheelRightShower::GiveReward(const Reward& won) {
         case BadPortal:
         case EpicBadPortal:
             GamesparksData::SpinningWheelData::ReduceChanceForBonusLevels();
+            RunDraw::Luck.HasHadPortal = true;
             Sound::Play("Skill_Click");
             if (GameSettings::IsSinglePlayer())
                 GoodPotral::Open(won.RewardType == GoodPortal, won.RewardType == EpicBadPortal

@@ -373,6 +373,29 @@ TEST_CASE("The gems of a wheel come once, whenever the game is killed while it g
     run.folder = folder;
 }
 
+TEST_CASE("A run has one portal, also when the game is killed after that") {
+    BrokenRun run;
+    REQUIRE(run.ReachRoom(2));
+    REQUIRE(run.JumpTo(5));
+    auto portals = [] {
+        float chances = 0;
+        for (const Reward& reward : RewardsOf(SpinningWheelType::PortalAndOther))
+            if (reward.RewardType == GenericRewardType::BadPortal) chances += reward.Chance;
+        return chances;
+    };
+    CHECK(portals() > 0);
+    run.Stage().KillAllEnemies();
+    REQUIRE(run.PlayUntil([&] { return run.Stage().EndStageFlag; }, 10));
+    auto* wheel = Scenes::FindFirst<SpinnerWheel>();
+    for (Reward& reward : wheel->ListOfRewards) reward.RewardType = GenericRewardType::BadPortal;
+    wheel->ShowSpinningWheel();
+    REQUIRE(run.PlayUntil([] { return SceneControl::IsInBonusRoom(); }, 30));
+    run.KillGame();
+    CHECK(portals() > 0);
+    REQUIRE(run.GoOn());
+    CHECK(portals() == 0);
+}
+
 TEST_CASE("Whoever is beaten stays beaten, pays once, and leaves what he carried") {
     BrokenRun run;
     REQUIRE(run.ReachRoom(2));
