@@ -47,6 +47,8 @@ void FyberRewardListener::OnShowFailure(const std::string& placement) {
     RewardedAds::IsWatching = false;
     RewardedAds::TellThatThereIsNone();
     OfferAgain(placement);
+    if (placement == Ids::TEMPLEROOM_REWARD && TotemWatchAdScreen::Instance)
+        TotemWatchAdScreen::Instance->OfferGift(true);
     RestoreVolumes();
 }
 

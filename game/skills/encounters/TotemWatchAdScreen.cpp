@@ -37,10 +37,13 @@ void TotemWatchAdScreen::ShowOffer() {
     _nameText->SetText(LocalizationController::GetSingleText(
         ChanseForSkill == 1 ? "Totem_Ad_Health" : "Totem_Ad_Attack"));
     _amountText->SetText(Text("+ ", Increase()));
-    bool hasVideo = RewardedAds::IsAvailable(AdPlacementIds::TEMPLEROOM_REWARD);
-    freeHealth->SetActive(!hasVideo && ChanseForSkill == 1);
-    freeAttack->SetActive(!hasVideo && ChanseForSkill == 0);
+    OfferGift(!RewardedAds::IsAvailable(AdPlacementIds::TEMPLEROOM_REWARD));
     DestroyWatchAdPrefab();
+}
+
+void TotemWatchAdScreen::OfferGift(bool isOffered) {
+    freeHealth->SetActive(isOffered && ChanseForSkill == 1);
+    freeAttack->SetActive(isOffered && ChanseForSkill == 0);
 }
 
 float TotemWatchAdScreen::Increase() const {

@@ -25,6 +25,7 @@ public:
     // The video has been watched: tells what follows. The totem is done with its work.
     void PlayAnimAfterReward() const;
     static void DestroyWatchAdPrefab();
+    void OfferGift(bool isOffered);  // without a video
 
 protected:
     void OnCreate() override;

@@ -317,6 +317,20 @@ TEST_CASE_FIXTURE(Stage, "The totem's power is the hero's once the video was wat
     CHECK(Sound::CategoryVolume("Music") > quiet);
 }
 
+TEST_CASE_FIXTURE(Stage, "The totem has a gift also when no video comes after all") {
+    services.device.options = {.isAlone = true, .answers = {"NO"}};
+    ScreenControl::Instance->ShowScreen("TotemWatchAdPopup");
+    AdvanceFrames(20);
+    const SceneObject& buttons = *Scenes::Find("TotemWatchAdPopup")->FindChild("Window/Buttons");
+    CHECK_FALSE(buttons.FindChild("Health")->IsActive());
+    CHECK_FALSE(buttons.FindChild("Attack")->IsActive());
+    Tap("TotemWatchAdPopup/Window/Buttons/Video");
+    bool isHealth = buttons.FindChild("Health")->IsActive();
+    Tap(isHealth ? "TotemWatchAdPopup/Window/Buttons/Health"
+                 : "TotemWatchAdPopup/Window/Buttons/Attack");
+    CheckGoesOn();
+}
+
 TEST_CASE_FIXTURE(Stage, "Other skills are drawn for a video, once") {
     NewLevelUpScreenRegular& screen = *NewLevelUpScreenRegular::Instance;
     ScreenControl::Instance->ShowScreen("LevelUpScreen");
