@@ -6,7 +6,7 @@
 
 DESCRIBE(Camera, Component, fieldOfView, isOrthographic, orthographicSize, nearClip, farClip,
          isOverlay, beneath, stack, layers, hiddenLayers, background, hasEffects, target,
-         targetSize)
+         targetSize, isStill)
 
 static std::vector<Camera*> cameras;
 

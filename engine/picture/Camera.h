@@ -30,6 +30,7 @@ public:
     bool hasEffects = true;        // the colour effects of the render settings
     std::string target;            // the texture that it paints for images instead of the screen
     Vector2 targetSize{512, 512};  // its pixels: as many as it is shown with
+    bool isStill = false;          // nothing moves there: it is painted once
 
     // Viewport: (0, 0) at the picture's lower left, (1, 1) at its upper right; z is the distance
     // into the picture.

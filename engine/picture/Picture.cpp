@@ -56,6 +56,12 @@ struct Picture::Parts {
     Vector2 detail{1, 1};     // parts of the pixels that the world gets; the interface has all
     std::map<std::string, SmoothPicture> targets;
     std::set<const Camera*> havePainted;  // their targets, for this picture
+    struct Still {
+        Ref<Camera> camera;
+        int width, height, samples;
+        bool operator==(const Still&) const = default;
+    };
+    std::map<std::string, Still> stills;  // targets that need not be painted again
 
     void PaintAll(GLuint frame, int width, int height);
     const Surface& PaintAside(int width, int height);
@@ -312,13 +318,15 @@ void Picture::Parts::PaintView(const Camera& camera, Paper& paper, bool isFirst)
 // shows.
 bool Picture::Parts::PaintTargets() {
     bool isAny = false;
-    for (const Camera* camera : Camera::All()) {
+    for (Camera* camera : Camera::All()) {
         const std::string& name = camera->target;
         if (!drawing.shownTextures.contains(name) || !havePainted.insert(camera).second) continue;
         // Where power is short, it has no more pixels than it is shown with.
         float shown = std::min(Screen::PixelsPerPoint(), 1.0f);
         int width = int(camera->targetSize.x * std::max(detail.x, shown));
         int height = int(camera->targetSize.y * std::max(detail.y, shown));
+        Still still{camera, width, height, samples};
+        if (camera->isStill && std::exchange(stills[name], still) == still) continue;
         SmoothPicture& target = targets[name];
         Paper paper{target.Begin(width, height, samples), {float(width), float(height)}};
         PaintView(*camera, paper, true);

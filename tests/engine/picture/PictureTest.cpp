@@ -226,6 +226,11 @@ TEST_CASE("A figure within the interface is up to date in the first picture that
     CHECK(look(false) == '-');
     ball->shapes[0].color = Color{0, 0, 1};
     CHECK(look(true) == 'b');
+    camera->isStill = true;
+    for (Color color : {Color{1, 0, 0}, Color{0, 1, 0}}) {  // painted once more, and that was it
+        ball->shapes[0].color = color;
+        CHECK(look(true) == 'r');
+    }
 }
 
 TEST_CASE("Where the world has few pixels, what lies over it is sharp all the same") {
