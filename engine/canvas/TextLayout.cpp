@@ -75,6 +75,7 @@ struct Letter {
 struct Line {
     size_t first, last;  // behind its last letter
     float width;
+    bool endsInWord = false;
 };
 }  // namespace
 
@@ -119,50 +120,73 @@ static bool MayBreakBefore(char32_t before, char32_t letter) {
     return (IsWide(before) || IsWide(letter)) && opening.find(before) == opening.npos;
 }
 
+// Japanese has no spaces, but most words begin with another kind of sign than their endings have.
+static bool BeginsWord(char32_t before, char32_t letter) {
+    auto isEnding = [](char32_t sign) { return sign > 0x3040 && sign < 0x30A0; };
+    static constexpr std::u32string_view marks = U"、。，！？：； -";
+    return (isEnding(before) && !isEnding(letter)) || marks.find(before) != marks.npos;
+}
+
 static std::vector<Line> BreakLines(const std::vector<Letter>& letters, const TextStyle& style,
-                                    float room) {
+                                    float room, bool keepsWords) {
+    struct Break {
+        size_t at = 0;    // where the line may end; 0: nowhere
+        float width = 0;  // without the spaces before it
+    };
+    Break anywhere, word;
     std::vector<Line> lines;
-    Line line{0, 0, 0};
-    size_t breakAt = 0;    // where the line may end
-    float widthThere = 0;  // without the spaces before it
+    size_t first = 0;
     float pen = 0, inked = 0;
     char32_t before = 0;
+    auto end = [&](const Line& line, size_t next) {
+        lines.push_back(line);
+        first = next;
+        anywhere = word = {};
+        pen = inked = 0;
+        before = 0;
+    };
     for (size_t i = 0; i < letters.size(); ++i) {
         char32_t letter = letters[i].letter;
         if (letter == U'\n') {
-            lines.push_back({line.first, i, inked});
-            line.first = breakAt = i + 1;
-            pen = inked = 0;
-            before = 0;
+            end({first, i, inked}, i + 1);
             continue;
         }
-        if (i > line.first && MayBreakBefore(before, letter)) {
-            breakAt = i;
-            widthThere = inked;
+        if (i > first && MayBreakBefore(before, letter)) {
+            anywhere = {i, inked};
+            if (BeginsWord(before, letter)) word = anywhere;
         }
         pen += Fonts::Advance(style.weight, before, letter) * style.size;
         before = letter;
         if (letter == U' ') continue;
         inked = pen;
-        if (!style.isWrapped || inked <= room + 0.01f || breakAt <= line.first) continue;
-        lines.push_back({line.first, breakAt, widthThere});
-        line.first = i = breakAt;  // and begins anew from there
-        --i;
-        pen = inked = 0;
-        before = 0;
+        if (!style.isWrapped || inked <= room + 0.01f || anywhere.at == 0) continue;
+        const Break last = keepsWords && word.at > 0 ? word : anywhere;
+        i = last.at - 1;  // and begins anew from there
+        end({first, last.at, last.width, last.at != word.at}, last.at);
     }
-    lines.push_back({line.first, letters.size(), inked});
+    lines.push_back({first, letters.size(), inked});
     return lines;
 }
 
-// As narrow as they can be without another line.
+// Words stay whole unless that takes another line.
+static std::vector<Line> BreakLines(const std::vector<Letter>& letters, const TextStyle& style,
+                                    float room) {
+    std::vector<Line> lines = BreakLines(letters, style, room, true);
+    std::vector<Line> fewest = BreakLines(letters, style, room, false);
+    return fewest.size() < lines.size() ? fewest : lines;
+}
+
+// As narrow as they can be without another line, or another word cut in two.
 static std::vector<Line> BalancedLines(const std::vector<Letter>& letters, const TextStyle& style,
                                        float room) {
+    auto cutWords = [](const std::vector<Line>& lines) {
+        return std::ranges::count(lines, true, &Line::endsInWord);
+    };
     std::vector<Line> lines = BreakLines(letters, style, room);
     for (float low = 0, high = room; high - low > 1;) {
         float middle = (low + high) / 2;
         std::vector<Line> narrower = BreakLines(letters, style, middle);
-        bool isEnough = narrower.size() == lines.size();
+        bool isEnough = narrower.size() == lines.size() && cutWords(narrower) <= cutWords(lines);
         (isEnough ? high : low) = middle;
         if (isEnough) lines = std::move(narrower);
     }

@@ -93,6 +93,10 @@ TEST_CASE("A text's rectangle grows with its lines, and a shrinking text stays i
     label->SetText("中文没有空格也会换行中文没有空格");  // breaks between any two signs
     CHECK(label->TextSize().x <= 300);
     CHECK(label->TextSize().y > 2 * 40);
+    label->SetText("ジェムをゲット");
+    width = label->TextSize().x;
+    label->SetText("動画を見てジェムをゲット");  // rather unlike lines than a word cut in two
+    CHECK(label->TextSize().x == width);
     label->isBalanced = false;
     label->SetText("une deux trois");
     width = label->TextSize().x;
