@@ -11,6 +11,7 @@
 #include "engine/Frame.h"
 #include "engine/Mailbox.h"
 #include "engine/Preferences.h"
+#include "engine/Saves.h"
 #include "engine/Scenes.h"
 #include "engine/StartOver.h"
 #include "game/GameSettings.h"
@@ -104,6 +105,7 @@ public:
 
     // As when the program ends and is started again.
     void Restart() {
+        WriteLateSaves();
         StartOver();
         SetDataFolder(folder);
         Preferences::Reload();
