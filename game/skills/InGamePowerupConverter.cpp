@@ -4,6 +4,7 @@
 #include "engine/SceneObject.h"
 #include "engine/sound/Sound.h"
 #include "game/combat/Player.h"
+#include "game/services/LocalizationController.h"
 #include "game/skills/InGamePowerupUIControl.h"
 #include "game/skills/PowerupEffects.h"
 #include "game/stage/FlashTexts.h"
@@ -41,7 +42,9 @@ std::shared_ptr<TimedPowerup> InGamePowerupConverter::ConvertEnumToPowerup(
     const InGamePowerupConfig* config = Find(kind);
     if (!config || !Player::Instance) return nullptr;
     if (auto* bar = InGamePowerupUIControl::Instance.Get()) bar->ActivateUI(config->PowerupImage);
-    if (FlashTextControl::Instance) FlashTextControl::Instance->ActivateInFight(config->Name);
+    if (FlashTextControl::Instance)
+        FlashTextControl::Instance->ActivateInFight(
+            LocalizationController::GetSingleText(Text("Timed_", NameOf(kind))));
     Sound::Play(config->Name + "_VoiceOver");
     return TimedPowerup::Begin(*config, *Player::Instance);
 }
