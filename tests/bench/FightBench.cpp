@@ -89,9 +89,10 @@ void ShowRooms(const RunTally& runs) {
     for (auto& [name, room] : runs.rooms) {
         if (room.fights == 0) continue;  // who was left when a boss had gone
         double fights = room.fights;
-        std::printf("    %-40s %3d fights of %2.0f s, wait %.1f s, lost %2.0f +- %.0f %%, %d fall\n",
-                    name.c_str(), room.fights, room.seconds / fights, room.wait / fights,
-                    room.lost / fights, room.Doubt(), room.defeats);
+        std::printf(
+            "    %-40s %3d fights of %2.0f s, wait %.1f s, lost %2.0f +- %.0f %%, %d fall\n",
+            name.c_str(), room.fights, room.seconds / fights, room.wait / fights,
+            room.lost / fights, room.Doubt(), room.defeats);
     }
 }
 static double ShowLosses(const RunTally& runs) {

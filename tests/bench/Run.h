@@ -13,7 +13,7 @@
 #include "tests/game/Chapters.h"
 #include "tests/game/ScriptedPlayer.h"
 
-struct RoomTally {  // all its fights together
+struct RoomTally {                            // all its fights together
     int fights = 0, deaths = 0, defeats = 0;  // which cost more than there was
     double seconds = 0, lost = 0, lostSquared = 0, moving = 0, wait = 0;
 
