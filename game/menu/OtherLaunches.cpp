@@ -51,13 +51,15 @@ void ButtonControl::SendRequestForBossHunt() {
     if (!GamesparksManager::CanSend()) return ReturnToMenu(false);
     int launch = ++launches;
     StartRoutine(GiveUp(launch));
+    SavedRun::BeginOther();
     GamesparksManager::Instance.LogEventRequest(
         "PLAY_BOSS_HUNT", [self = Ref(this), launch](const BackendReply& reply) {
             // A late answer counts too, as the hunt is paid, unless another run has begun.
             if (!self || (self->_onPlayButtonClicked && self->launches != launch)) return;
             BossHuntInitializer::BossHuntPlayResponse(reply);
-            if (reply.HasErrors)
-                self->ReturnToMenu(reply.Errors["ERROR"].Text() == "INSUFFICIENT CURRENCY");
+            if (!reply.HasErrors) return;
+            SavedRun::Forget();
+            self->ReturnToMenu(reply.Errors["ERROR"].Text() == "INSUFFICIENT CURRENCY");
         });
 }
 

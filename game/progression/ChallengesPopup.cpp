@@ -19,6 +19,7 @@
 #include "game/services/MenuFade.h"
 #include "game/services/PopupManager.h"
 #include "game/stage/Chapters.h"
+#include "game/stage/SavedRun.h"
 #include "game/stage/SceneControl.h"
 
 DESCRIBE(ChallengesPopup, Component, _ticketAmountText, cards, viewsPrefab)
@@ -124,12 +125,13 @@ void ChallengesPopup::AskForPlay(const char* event) {
             if (self) self->ChallengePurchaseResponse(reply);
         });
     if (!handler) return PopupManager::Instance->ShowConnectionLostNotification();
+    SavedRun::BeginOther();
     GamesparksManager::Instance.LogEventRequest(event, Codes::E_CHALLENGE_ID, _challengeID,
                                                 std::move(handler));
 }
 
 void ChallengesPopup::ChallengePurchaseResponse(const BackendReply& reply) {
-    if (IsError(reply, "Daily Challenge Purchase error: ")) return;
+    if (IsError(reply, "Daily Challenge Purchase error: ")) return SavedRun::Forget();
     const Json& response = ResponseOf(reply);
     PlayerData.Tickets = response["Tickets"].Int();
     PlayerData.DailyChallengeStatus.clear();

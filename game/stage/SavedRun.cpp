@@ -89,6 +89,10 @@ void SavedRun::Forget() {
     RunReport::KeepOpen({});
 }
 
+void SavedRun::BeginOther() {
+    RunReport::KeepOpen({{"Entry", true}});
+}
+
 void SavedRun::End() {
     const Json result = RunReport::Open()["Result"];
     if (result["Data"].IsNull()) return Forget();
@@ -96,8 +100,18 @@ void SavedRun::End() {
     RunReport::PayCoins();
 }
 
+static void GiveBackEntry() {
+    GamesparksManager::Instance.LogEventRequest("GIVE_BACK_ENTRY", [](const BackendReply& reply) {
+        SavedRun::Forget();
+        if (IsError(reply, "Give back entry response: ", LogLevel::Info)) return;
+        GamesparksData::UserData::Replace(ResponseOf(reply), Need(reply.ScriptData, "CURRENCIES"));
+        RunReport::OnTaken.Raise();
+    });
+}
+
 std::optional<RunProgress> SavedRun::Waiting() {
     if (RunReport::Open().IsNull()) return {};
+    if (RunReport::Open().Has("Entry")) return GiveBackEntry(), std::nullopt;
     try {
         RunProgress run = Kept();
         KeptFinds();
@@ -137,6 +151,12 @@ bool SavedRun::GoOn() {
     return run.Room > 1;
 }
 
+// Alone: whoever leaves others has lost.
+static bool IsInOtherGame() {
+    return SceneControl::CurrentScene > 0 && !GameSettings::SaveProgressEnabled &&
+           GameSettings::IsSinglePlayer() && !ScreenControl::DefeatOrVictory;
+}
+
 void SavedRun::OnEnable() {
     Scenes::loaded.Add(this, &SavedRun::OnSceneLoaded);
 }
@@ -157,6 +177,7 @@ void SavedRun::OnSceneLoaded(const std::string&) {
         RunDraw::Luck.IsWheelSpun = false;
     }
     luck = RunDraw::Luck;
+    if (IsInOtherGame()) BeginOther();
     if (SceneControl::CurrentScene == 0) {
         kept = {};
         interrupted.reset();
@@ -224,6 +245,11 @@ void SavedRun::OnFrame() {
 
 void SavedRun::OnLateFrame() {
     if (!interrupted && IsNoted()) Note(*Player::Instance);
+    const Player* hero = IsInOtherGame() ? Player::Instance.Get() : nullptr;
+    if (!hero || std::exchange(wasDown, hero->PlayerDied) == hero->PlayerDied) return;
+    if (!hero->PlayerDied) return BeginOther();
+    // Nobody who has lost tries again for nothing.
+    RunReport::KeepOpen({{"Result", EndScreen::ResultOfFall(SceneControl::CurrentScene)}});
 }
 
 // What the hero gains from now on he keeps, as nobody can gain it twice. The run begins anew in its

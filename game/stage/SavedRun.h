@@ -34,6 +34,8 @@ public:
     static std::string Begin(int chapter);
     static void HasBegun();  // it is paid
     static void Forget();    // it was left, or could not be paid
+    // Before another game is paid for. Nobody goes on there, but has back what he has paid.
+    static void BeginOther();
 
     // The one that can be gone on with. One that cannot ends, and brings what it has brought.
     static std::optional<RunProgress> Waiting();

@@ -160,6 +160,8 @@ Json DebitCurrency(Call& call) {
         else if (launch != Launch::Hunt)  // which pays its buy-in, of nothing, when it begins
             launch = Launch::Event;
         call.memory.LastEndOfRun.clear();
+        call.memory.Entry = {};
+        if (reason == "EVENT_PLAY") call.memory.Entry = {int(currency), amount, reason};
     }
     return call.Balances();
 }

@@ -84,6 +84,7 @@ static constexpr Answered events[] = {
     {"EVENT_PLAY", CanPlayEvent},
     {"PLAY_BOSS_HUNT", PlayBossHunt},
     {"RESET_BOSS_HUNT", ResetBossHunt},
+    {"GIVE_BACK_ENTRY", GiveBackEntry},
     {"ENABLE_NIGHTMARE_MODE", EnableNightmareMode},
 
     {"UNLOCK_ALL_CHAPTERS", UnlockAllChapters},

@@ -99,6 +99,7 @@ Json WinChallenge(Call& call);
 Json CanPlayEvent(Call& call);
 Json PlayBossHunt(Call& call);
 Json ResetBossHunt(Call& call);
+Json GiveBackEntry(Call& call);
 Json EnableNightmareMode(Call& call);
 
 // Developer.cpp

@@ -8,7 +8,8 @@
 
 namespace backend {
 
-static void BeginLaunch(Call& call, Launch launch) {
+static void BeginLaunch(Call& call, Launch launch, HeldPayment entry) {
+    call.memory.Entry = std::move(entry);
     call.memory.LastLaunch = launch;
     call.memory.LastEndOfRun.clear();
 }
@@ -74,8 +75,8 @@ static void UseTicket(Call& call) {
     --call.memory.ChallengeTickets;
 }
 
-static Json ChallengeReply(Call& call) {
-    BeginLaunch(call, Launch::Event);
+static Json ChallengeReply(Call& call, int id) {
+    BeginLaunch(call, Launch::Event, {.For = "CHALLENGE", .Challenge = id});
     return {{"Tickets", call.Balance(Currency::Ticket)},
             {"DailyChallengeStatus", WriteField(call.profile.DailyChallengeStatus)}};
 }
@@ -91,7 +92,7 @@ Json PlayChallenge(Call& call) {
         if (plays->RemainingAmount == 0) throw Refusal("NO PLAYS LEFT");
         --plays->RemainingAmount;
     }
-    return ChallengeReply(call);
+    return ChallengeReply(call, id);
 }
 
 Json RefreshChallenge(Call& call) {
@@ -101,7 +102,7 @@ Json RefreshChallenge(Call& call) {
     if (plays == all.end() || plays->RemainingAmount > 0) throw Refusal("PLAYS ARE LEFT");
     UseTicket(call);
     plays->RemainingAmount = call.tables.settings.DailyChallengesPerTicket - 1;
-    return ChallengeReply(call);
+    return ChallengeReply(call, id);
 }
 
 Json WinChallenge(Call& call) {
@@ -129,7 +130,7 @@ Json PlayBossHunt(Call& call) {
     if (call.Balance(Currency::Energy) < price) throw Refusal("INSUFFICIENT CURRENCY");
     Take(call, Currency::Energy, price);
     hunt = {hunt.PlayCount + 1, call.Today(call.profile.UtcOffset)};
-    BeginLaunch(call, Launch::Hunt);
+    BeginLaunch(call, Launch::Hunt, {int(Currency::Energy), price, "HUNT"});
     return {{"BOSSHUNT", WriteRecord(hunt)}, {"ENERGY", call.Balance(Currency::Energy)}};
 }
 
@@ -139,6 +140,20 @@ Json ResetBossHunt(Call& call) {
     // An unchanged record would make the client ask again without end.
     if (hunt.PlayCount > 0) throw Refusal("NOT YET");
     return WriteRecord(hunt);
+}
+
+// The game has ended while he played, and nobody can go on there.
+Json GiveBackEntry(Call& call) {
+    HeldPayment entry = std::exchange(call.memory.Entry, {});
+    if (entry.For.empty()) throw Refusal("NOTHING WAS PAID");
+    Give(call, Currency(entry.Currency), entry.Amount);
+    BeginHuntDay(call);
+    HuntPlays& hunt = call.profile.BossHuntData;
+    if (entry.For == "HUNT" && hunt.PlayCount > 0 && --hunt.PlayCount == 0) hunt = {};
+    for (ChallengePlays& plays : call.profile.DailyChallengeStatus)
+        if (plays.ChallengeID == entry.Challenge) ++plays.RemainingAmount;
+    call.beside["CURRENCIES"] = call.Balances();
+    return WriteRecord(call.profile);
 }
 
 Json EnableNightmareMode(Call& call) {

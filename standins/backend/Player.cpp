@@ -39,11 +39,11 @@ DESCRIBE(Profile, void, MapProgress, HasCollectedFreeEnergy, Level, CurrentXP, U
          DailyChallengeStatus, DailyChallengeVictoryStatus, DailyChallengeTimer, EnergyTimer,
          TicketTimer, IsPaying, StarterPackTimer, HasPurchasedStarterPack)
 DESCRIBE(Balances, void, currency1, currency2, currency3, currency4, currency5)
-DESCRIBE(HeldPayment, void, Currency, Amount, For, Offer, Chest)
+DESCRIBE(HeldPayment, void, Currency, Amount, For, Offer, Chest, Challenge)
 DESCRIBE(Memory, void, PlayerID, Clock, DeviceClock, IsSessionCounted, IssuedItems, EpicRolls,
          FirstGifts, GiftDate, HuntDate, LastLaunch, LastFights, LastEndOfRun, PaidCredits,
-         MapItems, HasFreeEnergyGift, ChallengeTickets, PaidCommonItems, Held, Orders, Accounts,
-         PasswordHash, SaltKey, ViKey)
+         MapItems, HasFreeEnergyGift, ChallengeTickets, PaidCommonItems, Held, Entry, Orders,
+         Accounts, PasswordHash, SaltKey, ViKey)
 
 namespace backend {
 
@@ -122,6 +122,11 @@ static bool IsStack(const StoredBlueprints& stack) {
     return IsSlot(stack.ItemType) && stack.Count >= 0;
 }
 
+static bool IsPayment(const HeldPayment& payment) {
+    return payment.Amount >= 0 && payment.Currency >= 0 &&
+           payment.Currency <= int(Currency::Ticket);
+}
+
 static void CheckGifts(const GiftWeek& week) {
     const std::vector<int>& days = week.RewardUnlockStatus;
     Need(days.size() == 7 && std::ranges::all_of(days, IsStatus), "RewardUnlockStatus");
@@ -163,10 +168,8 @@ static void CheckRanges(const State& state) {
     CheckGifts(profile.DailyGiftData);
     CheckBelongings(profile);
     CheckTimes(profile, state.memory);
-    NeedAll(state.memory.Held, "payment", [](auto& payment) {
-        return payment.Amount >= 0 && payment.Currency >= 0 &&
-               payment.Currency <= int(Currency::Ticket);
-    });
+    NeedAll(state.memory.Held, "payment", IsPayment);
+    Need(IsPayment(state.memory.Entry), "payment");
     const QuestDay& quests = profile.DailyQuestProgress;
     NeedAll(quests.DailyQuestStatus, "DailyQuestStatus",
             [](auto& quest) { return IsStatus(quest.DailyQuestStatus); });

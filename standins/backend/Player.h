@@ -180,6 +180,7 @@ struct HeldPayment {
     std::string For;   // what he takes next; see Wallet.h
     int Offer = None;  // of the daily shop
     int Chest = None;  // of the quests: what is in it comes by later events, too
+    int Challenge = None;
 };
 
 enum class Launch { Chapter, Event, Hunt };
@@ -203,6 +204,7 @@ struct Memory {
     int ChallengeTickets = 0;  // paid, not yet turned into plays
     int PaidCommonItems = 0;   // from the daily shop, not yet rolled
     std::vector<HeldPayment> Held;
+    HeldPayment Entry;  // to the event, hunt or challenge that was begun last, until it is over
     std::vector<std::string> Orders;
     std::vector<std::string> Accounts;         // elsewhere, with which he has signed in
     std::string PasswordHash, SaltKey, ViKey;  // of the client's encrypted files

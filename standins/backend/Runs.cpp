@@ -185,6 +185,7 @@ Json EndRun(Call& call) {
         call.profile.EloRating,
         std::clamp(run.ratingChange, settings.EloRatingDecrease, settings.EloRatingIncrease));
     call.memory.LastEndOfRun = checksum;
+    call.memory.Entry = {};
     return WriteRecord(call.profile);
 }
 

@@ -8,6 +8,10 @@
 #include "game/combat/PlayerParameters.h"
 #include "game/economy/pickups/CoinsPerLevelControl.h"
 #include "game/items/ItemManager.h"
+#include "game/menu/ButtonControl.h"
+#include "game/modes/BossHuntUnlock.h"
+#include "game/progression/ChallengesPopup.h"
+#include "game/progression/events/CustomEvent.h"
 #include "game/services/MenuFade.h"
 #include "game/skills/ExperienceLevelController.h"
 #include "game/skills/PowerUpControl.h"
@@ -550,4 +554,54 @@ TEST_CASE("Nobody is asked about a run that he has left, nor about somebody else
     }
     run.KillGame();
     CHECK_FALSE(run.IsAsked());
+}
+
+TEST_CASE(
+    "Whoever's game is killed in a hunt, a challenge or an event plays that again for nothing") {
+    BrokenRun run;
+    auto hunt = [] {
+        BossHuntUnlock::IsUnlocked = true;
+        Scenes::FindFirst<ButtonControl>()->OnBossHuntClick();
+    };
+    std::function<void()> begin;
+    SUBCASE("the free hunt") {
+        begin = hunt;
+    }
+    SUBCASE("the second one of the day") {
+        hunt();
+        AdvanceFrames(60);
+        SceneControl::Instance->LoadMenuScene();  // whoever leaves has paid all the same
+        AdvanceFrames(60);
+        begin = hunt;
+    }
+    SUBCASE("a challenge") {
+        begin = [] { Scenes::FindFirst<ChallengesPopup>(true)->OnButtonClick(4); };
+    }
+    SUBCASE("an event, with the bot for a partner") {
+        begin = [] { CustomEvent::Begin(GamesparksData::EventParametersGS.at(1)); };
+    }
+    auto owned = [] {
+        int plays = 3 * PlayerData.Tickets;
+        for (auto& paid : PlayerData.DailyChallengeStatus) plays += paid.RemainingAmount;
+        return Text(PlayerData.Energy, " energy, ", PlayerData.BossHuntData.PlayCount, " hunts, ",
+                    plays, " plays");
+    };
+    std::string before = owned();
+    for (int frames : {5, 60}) {  // on the way there, and in it
+        begin();
+        if (frames > 5)
+            REQUIRE(
+                run.PlayUntil([] { return Player::Instance && Player::Instance->HasStarted(); }));
+        AdvanceFrames(frames);
+        run.KillGame();
+        CHECK(owned() == before);
+        CHECK_FALSE(run.IsAsked());
+    }
+    begin();
+    REQUIRE(run.PlayUntil([] { return Player::Instance && Player::Instance->HasStarted(); }));
+    AdvanceFrames(60);
+    run.Hero().Stats()->CurrentHP = 0;  // who has lost does not get out of that
+    AdvanceFrames(60);
+    run.KillGame();
+    CHECK(owned() != before);
 }
