@@ -31,7 +31,8 @@ int Sum(const Json& list, const char* field) {
 Wealth WealthIn(const std::string& folder) {
     Json player = Player(folder);
     const Json& profile = player["Profile"];
-    Wealth wealth{{"items", int(profile["Inventory"].Size())},
+    Wealth wealth{{"experience", int(profile["CurrentXP"].Int())},
+                  {"items", int(profile["Inventory"].Size())},
                   {"levels of items", Sum(profile["Inventory"], "Level")},
                   {"blueprints", Sum(profile["Scrolls"], "Count")},
                   {"keys", Sum(profile["CrateKeys"], "Amount")},
