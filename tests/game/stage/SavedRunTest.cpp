@@ -69,6 +69,14 @@ public:
         CustomScreen* popup = PopupManager::Instance->CurrentlyActivePopup();
         return popup && popup->object->name == "SavedRunPopup";
     }
+    // Of what is stored, in a file of the player's folder.
+    void Change(const std::string& file, const std::string& from, const std::string& to) const {
+        std::string path = folder + "/" + file, text = *ReadFile(path);
+        REQUIRE(text.find(from) != text.npos);
+        text.replace(text.find(from), from.size(), to);
+        size_t checksum = text.find("\"Checksum\"");
+        WriteFile(path, text.erase(checksum, text.find(',') + 1 - checksum));
+    }
     // Until the hero has all that he had.
     bool GoOn() {
         REQUIRE(IsAsked());
@@ -401,42 +409,63 @@ TEST_CASE("A run has one portal, also when the game is killed after that") {
 }
 
 TEST_CASE("Whoever is beaten stays beaten, pays once, and leaves what he carried") {
+    for (int room : {2, 5}) {                   // enemies, and a boss, whose wheel still waits
+        for (int framesLater : {1, 30, 600}) {  // the first ones while he still falls
+            CAPTURE(room);
+            CAPTURE(framesLater);
+            BrokenRun run;
+            REQUIRE(run.ReachRoom(2));
+            if (room == 5) {  // he has the run's gift
+                run.Change("backend/player.json", R"("LevelToDrop":1)", R"("LevelToDrop":4)");
+                run.KillGame();
+                REQUIRE(run.GoOn());
+                REQUIRE(run.JumpTo(room));
+            }
+            int before = run.Stage().CoinsEarned();
+            size_t loot = run.LootToCome();
+            REQUIRE(loot > 0);
+            run.hands.choosesSkills = false;
+            AdvanceFrames(30);
+            auto beatAll = [&] {
+                for (auto& [object, enemy] : run.Stage().EnemyDictionary)
+                    enemy->CharacterParameters->CurrentHP = 0;
+                return run.Stage().EnemyDictionary.IsEmpty();
+            };
+            REQUIRE(run.PlayUntil(beatAll, 10));
+            AdvanceFrames(framesLater);
+
+            run.KillGame();
+            REQUIRE(run.GoOn());
+            bool isThereAgain = SceneControl::CurrentScene == room;
+            CHECK(run.Stage().EnemyDictionary.IsEmpty() == isThereAgain);
+            CHECK(run.Stage().IsPaused() != isThereAgain);  // no camera flies to who is beaten
+            CHECK((Scenes::FindFirst<SpinnerWheel>() != nullptr) == (room == 5));
+            AdvanceFrames(60);
+            CHECK(run.Stage().CoinsEarned() > before);
+            CHECK(run.Hero().Stats()->Level == 2);
+            CHECK(run.LootToCome() + ItemManager::playthroughPickedUpLoot.size() == loot);
+            auto& choice = NewLevelUpScreenRegular::Instance;
+            REQUIRE(run.PlayUntil([&] { return choice->IsScreenActive; }, 5));
+            const SceneObject* level = choice->object->FindChild("Star/Text");
+            CHECK(level->Get<Label>()->GetText() == "2");
+            // Offered with the first skill alone.
+            CHECK_FALSE(choice->object->FindChild("Video")->IsActiveSelf());
+        }
+    }
+}
+
+TEST_CASE("Whoever was hurt on his way to a boss finds hearts on the wheel, also after a crash") {
     BrokenRun run;
     REQUIRE(run.ReachRoom(2));
-    int room = 2;
-    SUBCASE("the first enemies, of whom one has a gift") {}
-    SUBCASE("a boss, whose wheel still waits") {
-        room = 5;
-        REQUIRE(run.JumpTo(room));
-    }
-    int before = run.Stage().CoinsEarned();
-    size_t loot = run.LootToCome();
-    run.hands.choosesSkills = false;
-    AdvanceFrames(30);
-    auto beatAll = [&] {
-        for (auto& [object, enemy] : run.Stage().EnemyDictionary)
-            enemy->CharacterParameters->CurrentHP = 0;
-        return run.Stage().EnemyDictionary.IsEmpty();
-    };
-    REQUIRE(run.PlayUntil(beatAll, 10));
-    SUBCASE("while he still falls") {
-        AdvanceFrame();
-    }
-    SUBCASE("some time later") {
-        AdvanceFrames(600);
-    }
+    REQUIRE(run.JumpTo(4));
+    run.Stage().KillAllEnemies();
+    REQUIRE(run.PlayUntil([&] { return run.Stage().EndStageFlag; }, 5));
+    run.Hero().Stats()->CurrentHP /= 2;
+    AdvanceFrames(5);
     run.KillGame();
     REQUIRE(run.GoOn());
-    CHECK(run.Stage().EnemyDictionary.IsEmpty() == (SceneControl::CurrentScene == room));
-    CHECK((Scenes::FindFirst<SpinnerWheel>() != nullptr) == (room == 5));
-    AdvanceFrames(60);
-    CHECK(run.Stage().CoinsEarned() > before);
-    CHECK(run.Hero().Stats()->Level == 2);
-    CHECK(run.LootToCome() + ItemManager::playthroughPickedUpLoot.size() == loot);
-    REQUIRE(run.PlayUntil([] { return NewLevelUpScreenRegular::Instance->IsScreenActive; }, 5));
-    const SceneObject* choice = Scenes::Find("LevelUpScreen");
-    CHECK(choice->FindChild("Star/Text")->Get<Label>()->GetText() == "2");
-    CHECK_FALSE(choice->FindChild("Video")->IsActiveSelf());  // offered with the first skill alone
+    CHECK(Scenes::Find("SpinnerWheel(Clone)"));
+    CHECK_FALSE(Scenes::Find("SkillSpinnerWheel(Clone)"));
 }
 
 TEST_CASE("Whoever's game is killed before the last boss has had his say hears all of it") {
@@ -497,13 +526,8 @@ TEST_CASE("Whoever does not go on, or cannot, has what he had found, once") {
     REQUIRE(run.ReachRoom(4));
     int found = run.Stage().CoinsEarned();
     CHECK(found > 0);
-    std::string file = run.folder + "/unsent-run.json";
-    auto change = [&](const std::string& from, const std::string& to) {
-        std::string text = *ReadFile(file);
-        REQUIRE(text.find(from) != text.npos);
-        text.replace(text.find(from), from.size(), to);
-        size_t checksum = text.find("\"Checksum\"");
-        WriteFile(file, text.erase(checksum, text.find(',') + 1 - checksum));
+    auto change = [&](const char* from, const char* to) {
+        run.Change("unsent-run.json", from, to);
     };
     bool isAsked = false;
     SUBCASE("does not want to") {
@@ -536,6 +560,16 @@ TEST_CASE("Whoever does not go on, or cannot, has what he had found, once") {
         run.KillGame();
         CHECK_FALSE(run.IsAsked());
     }
+}
+
+TEST_CASE("Even a run that ends with the game in its first room brings experience for its energy") {
+    BrokenRun run;
+    int experience = PlayerData.CurrentXP;
+    REQUIRE(run.ReachRoom(1));
+    run.KillGame();
+    run.Tap("SavedRunPopup/Buttons/End");
+    AdvanceFrames(60);
+    CHECK(PlayerData.CurrentXP > experience);
 }
 
 TEST_CASE("Nobody is asked about a run that he has left, nor about somebody else's") {
