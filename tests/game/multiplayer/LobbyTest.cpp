@@ -370,9 +370,12 @@ TEST_CASE("Whoever pays for a friend goes on when that one stands, or has the ru
         RelayClient& fallen = lobby.Invite();
         lobby.GetReady(fallen);
         REQUIRE(lobby.ReachFight());
-        REQUIRE(PlayerData.ReviveRunes == 1);
-        lobby.CallHere(fallen, "SendRequestForRevive");
-        REQUIRE(lobby.RunUntil(ReviveScreen::IsShown));
+        for (int runes : {0, 1}) {  // nobody is asked who cannot help
+            PlayerData.ReviveRunes = runes;
+            lobby.CallHere(fallen, "SendRequestForRevive");
+            lobby.Run(0.5f);
+            REQUIRE(ReviveScreen::IsShown() == (runes > 0));
+        }
         lobby.backend->isSlow = fate == LeavesMeanwhile;
         for (const char* button : {"Panel/Offers/Friend", "Sure/Pay"}) {
             lobby.Run(0.3f);

@@ -214,12 +214,14 @@ TEST_CASE("A partner who minimises the game is waited for, but not for long") {
     }
 }
 
-TEST_CASE("Whoever comes back too late goes on alone, and the partner's hero is gone") {
+TEST_CASE("Whoever comes back too late fights on alone, and the partner's hero is gone") {
     RunsTogether runs;
-    auto turn = [](Together::Turn& now) {
+    auto turn = [framesAlone = 0](Together::Turn& now) mutable {
         if (now.player == 1 && now.frame == 240) now.minimisedFor = 10;
-        if (now.frame > 240 && GameSettings::IsSinglePlayer() && Scenes::FindFirst<FakePlayer>())
-            now.told = "Ghost";
+        if (now.frame <= 240 || !GameSettings::IsSinglePlayer()) return;
+        if (Scenes::FindFirst<FakePlayer>()) now.told = "Ghost";
+        if (++framesAlone == 10 && now.player == 1 && Scenes::FindAllByTag("Enemy").empty())
+            now.told = "Nobody";
     };
     runs.Add("away for 10", WithSkills(turn), AllSkills, AllSkills);
 }
