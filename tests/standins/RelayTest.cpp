@@ -414,6 +414,9 @@ TEST_CASE("One address cannot take all places") {
 
 TEST_CASE("Whoever has idled for longest yields his place to a newcomer from the same address") {
     RelayParty party;
+    Link neighbour("127.0.0.2", 0, 1);  // idles for longer still, but at another address
+    neighbour.Connect("127.0.0.1", party.Port());
+    for (LinkEvent opened; !neighbour.Next(opened); neighbour.Exchange()) party.Step();
     Guest& host = party.InviteHost();
     Guest& partner = party.InviteToJoin(host);
     Guest& idlest = party.Invite();
@@ -423,6 +426,9 @@ TEST_CASE("Whoever has idled for longest yields his place to a newcomer from the
     party.InviteHost();
     party.Run(0.1f);
     CHECK(idlest.Take() == Lines{"disconnected Refused"});
+    neighbour.Exchange();
+    LinkEvent lost;
+    CHECK_FALSE(neighbour.Next(lost));
     CHECK(host.client.InRoom());
     CHECK(partner.client.IsConnectedAndReady());
 }
