@@ -123,6 +123,21 @@ TEST_CASE("The rewards of quests are credited as far as the tables promise them"
     }
 }
 
+TEST_CASE("Whoever's game ends before he has what he paid for can buy it again for that money") {
+    TestBackend test;
+    Json offer{{"OFFER", 0}}, chest{{"CHEST_ID", 1}};
+    test.Get("GENERATE_DAILY_QUESTS");
+    test.Get("DAILY_PROGRESS_BAR_CHEST_READY_TO_COLLECT", chest);
+    for (int times = 0; times < 10; ++times) {
+        test.Get("DEBIT_CURRENCY",
+                 TestBackend::Money("Diamond", 100, "DEBIT_REASON", "DAILY SHOP PURCHASE"));
+        test.Get("DAILY_SHOP_PURCHASE_MADE", offer);
+        test.Get("COLLECT_QUEST_PROGRESS_BAR_CHEST", chest);
+        test.Restart();
+        test.Load();
+    }
+}
+
 TEST_CASE("Crates keep their promises") {
     TestBackend test;
     test.Credit("Diamond", 100000);

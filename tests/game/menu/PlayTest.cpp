@@ -233,6 +233,13 @@ TEST_CASE("The starter pack is offered once, to who has played and owns somethin
         menu.Restart();
         REQUIRE(menu.ReachMenu());
         CHECK(StarterPackPopup::IsInShop());
+        int64_t end = PlayerData.StarterPackTimer;
+        menu.now += menu.Hour;
+        PopupManager::Instance->ShowPopup("StarterPackPopup");
+        AdvanceFrames(40);
+        menu.Tap("StarterPackPopup/Close");  // who looks at it again has no more time for that
+        CHECK(menu.Popup() == "");
+        CHECK(PlayerData.StarterPackTimer == end);
     }
 }
 
