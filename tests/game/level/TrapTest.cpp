@@ -444,6 +444,7 @@ TEST_CASE("The torches round a boss throw at whoever rests, and at nobody who mo
     room.Pause(true);
     CHECK(room.RunUntil(isThrown, 6) > 6);
     room.Pause(false);
+    room.StandAt({10.4f, 0, -2});  // right beside a torch
     REQUIRE(room.RunUntil(isThrown) < 5);
     int health = room.HeroHealth();
     SUBCASE("who stays is hit, with time to see it come") {

@@ -5,6 +5,7 @@
 #include "game/combat/EnemyParameters.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/items/LootDisplay.h"
+#include "game/modes/BossHuntInitializer.h"
 #include "game/modes/BossHuntUnlock.h"
 #include "game/stage/DeathScreen.h"
 #include "game/stage/RoomTrial.h"
@@ -133,6 +134,16 @@ TEST_CASE_FIXTURE(Hunter, "A day has a free hunt and one for energy, each in a r
     now += 22 * Hour;  // ... and a moment later for the backend
     AdvanceFrames(6 * 60);
     CHECK(PlayerData.BossHuntData.PlayCount == 0);
+}
+
+TEST_CASE_FIXTURE(Hunter, "Hunted bosses hit harder the further the hunter is") {
+    int damage = 0;
+    for (int chapter : {3, 4, 5}) {
+        PlayerData.MapProgress.Chapter = chapter;
+        BossHuntInitializer::PrepareRun(GamesparksData::EventParametersGS.at(6));
+        CHECK(SceneControl::EnemyBaseDamage > damage);
+        damage = SceneControl::EnemyBaseDamage;
+    }
 }
 
 TEST_CASE_FIXTURE(Menu, "The hunt opens with the first chapter won, and flashes for that once") {
