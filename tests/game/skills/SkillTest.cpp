@@ -275,6 +275,7 @@ TEST_CASE_FIXTURE(
         auto skill = EnumToSkillConverter::ConvertEnumToSkill(&Hero(), Skills(value));
         CHECK(SkillDescriptionScreen::NameOf(*skill) == skill->Name);
         CHECK(names.insert(skill->Name).second);  // else it has another one's row and numbers
+        if (auto* wave = dynamic_cast<Shockwaves*>(skill.get())) CHECK(wave->TickReset > 1);
     }
     for (auto& [id, event] : GamesparksData::EventParametersGS) CHECK(EventName(id) == event.Name);
 }
