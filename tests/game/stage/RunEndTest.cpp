@@ -290,6 +290,25 @@ TEST_CASE("What a run has brought waits for the backend, also when the game ends
     CHECK(run.CountSent("CREDIT_CURRENCY", "LEVEL_END") == 1);
 }
 
+TEST_CASE("A run counts once though its answer was lost and the next one begins") {
+    Run run;
+    PlayerData.RemainingRevives = 0;
+    run.backend->isSlow = true;
+    run.Fall();
+    AdvanceFrames(100);
+    run.Tap("DeathScreen/Tap");
+    REQUIRE(run.PlayUntil(run.IsInMenu, 10));
+    AdvanceFrames(30);
+    run.backend->isSlow = false;
+    run.backend->keptAnswers.clear();
+    REQUIRE(run.ReachRoom(2));
+    AdvanceFrames(10 * 60);
+    run.Restart();
+    REQUIRE(run.ReachMenu());
+    AdvanceFrames(60);
+    CHECK(PlayerData.PlaythroughData.at(0).PlayCount == 1);
+}
+
 TEST_CASE("The next run has other rooms") {
     Run run;
     PlayerData.RemainingRevives = 0;
