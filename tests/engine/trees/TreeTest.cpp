@@ -111,6 +111,11 @@ TEST_CASE_FIXTURE(Grove, "A tree that is switched off ends its task, unless that
     tree->SetEnabled(true);
     CHECK(Run(1) == "h|");
     tree->SetEnabled(false);
+    tree->EndAll();
+    CHECK(Run(1) == ">>|");
+    tree->SetEnabled(true);
+    CHECK(Run(1) == "(h)h<h|");
+    tree->SetEnabled(false);
     tree->object->Destroy();
     CHECK(Run(1) == ">|");
 }

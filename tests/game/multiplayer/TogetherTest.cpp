@@ -18,6 +18,7 @@
 #include "game/stage/GameControl.h"
 #include "tests/InParallel.h"
 #include "tests/game/EnemyKinds.h"
+#include "tests/game/Room.h"
 #include "tests/game/multiplayer/Together.h"
 
 // The heroes stand among the enemies, and nobody falls at first: whoever has to be near shows what
@@ -54,6 +55,18 @@ TEST_CASE("Two players go from room to room together, and home when they have wo
     for (int player : {0, 1})
         CHECK(run.WayOf(player).starts_with(
             "Jungle_Clearing Jungle_Stones Jungle_Batteries MenuScene "));
+}
+
+TEST_CASE("Enemies who meet two players have health for both") {
+    int health = Room().Put("Beety", {}, false)->Stats()->MaxHealth;
+    Together::Plan plan{{"Jungle_Clearing"}, {"Beety"}, 5};
+    plan.turn = [](Together::Turn& now) {
+        if (auto* enemy = Scenes::FindFirst<EnemyBehavior>())
+            now.told = Text(enemy->Stats()->MaxHealth);
+    };
+    Together fight(plan);
+    for (int player : {0, 1})
+        CHECK(fight.WayOf(player) == Text("Jungle_Clearing ", 2 * health, " "));
 }
 
 TEST_CASE("Two players who run through a calm room go on together") {
