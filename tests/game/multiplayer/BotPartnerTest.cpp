@@ -92,6 +92,8 @@ TEST_CASE("Whoever falls is helped as long as there is help") {
         CHECK(DeathScreen::Instance->IsInitialized == fall.isRunLost);
         CHECK(run.Hero().PlayerDied == fall.isRunLost);
         CHECK(run.Stage().IsPaused() == fall.isRunLost);
+        int paid = fall.runes - PlayerData.ReviveRunes;  // each time it was the run's only revive
+        if (!fall.isRunLost) CHECK(PlayerData.RemainingRevives == 1 - paid);
         CHECK(bool(bot) != fall.isBotLost);
         if (!bot) continue;
         CHECK(bot->NumberOfLifes == fall.livesLeft);
