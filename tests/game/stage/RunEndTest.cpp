@@ -396,6 +396,20 @@ TEST_CASE("Who chooses a skill in the very frame in which the connection is back
     CHECK_FALSE(run.Stage().IsPaused());
 }
 
+TEST_CASE("After a lost connection the fight waits until the player goes on") {
+    Run run;
+    run.backend->SetAvailable(false);
+    REQUIRE(run.PlayUntil([] { return !InternetConnectionCheck::HasInternet; }, 10));
+    AdvanceFrame();
+    run.backend->SetAvailable(true);
+    for (int frame = 0; frame < 5 * 60; ++frame) {
+        REQUIRE(run.Stage().IsPaused());
+        AdvanceFrame();
+    }
+    run.Tap("PauseScreen/Elements/Window/Buttons/GoOn");
+    CHECK_FALSE(run.Stage().IsPaused());
+}
+
 TEST_CASE("What an enemy of the run has dropped is in the inventory afterwards") {
     Run run;  // the first one drops a gift
     REQUIRE(PlayerData.LootDrop.Items.size() == 1);
