@@ -73,9 +73,8 @@ class NotEquipedItemNotification : public UINotification {
 DESCRIBE(NotEquipedItemNotification, UINotification)
 
 static float MainValue(const EquipableItem& item) {
-    auto stat = std::ranges::find(item.itemStats, true, &ItemStatStruct::IsBaseStat);
-    if (stat == item.itemStats.end()) return 0;
-    return stat->val + stat->increaseValue * float(item.itemLevel - 1);
+    const ItemStatStruct* stat = item.BaseStat();
+    return stat ? stat->ValueAt(item.itemLevel) : 0;
 }
 
 // Lies in the bag, is rarer than what the hero wears in its place, and gives more at once.

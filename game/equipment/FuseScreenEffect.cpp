@@ -31,20 +31,14 @@ static std::string NewStats(const EquipableItem& before, const EquipableItem& af
     return lines;
 }
 
-static float ValueAt(int level, const ItemStatStruct& stat) {
-    return stat.val + stat.increaseValue * float(level - 1);
-}
-
 void FuseScreenEffect::ShowGain(const EquipableItem& before, const EquipableItem& after) {
     _currentLevelText->SetText(Text(ItemManager::MaxLevel(before._rarity)));
     _nextLevelText->SetText(Text(ItemManager::MaxLevel(after._rarity)));
     _descriptionText->SetText(NewStats(before, after));
-    auto old = std::ranges::find(before.itemStats, true, &ItemStatStruct::IsBaseStat);
-    auto now = std::ranges::find(after.itemStats, true, &ItemStatStruct::IsBaseStat);
-    bool hasBoth = old != before.itemStats.end() && now != after.itemStats.end();
-    mainStat->object->SetActive(hasBoth);
-    if (!hasBoth) return;
-    float gain = ValueAt(after.itemLevel, *now) - ValueAt(after.itemLevel, *old);
+    const ItemStatStruct *old = before.BaseStat(), *now = after.BaseStat();
+    mainStat->object->SetActive(old && now);
+    if (!old || !now) return;
+    float gain = now->ValueAt(after.itemLevel) - old->ValueAt(after.itemLevel);
     mainStat->Show(now->desc, Text("+", RoundToInt(gain)));
 }
 

@@ -79,9 +79,8 @@ void EquipedItemStatText::SetText() {
     auto item = ItemManager::Instance->FindWorn(_itemEquipmentType);
     if (!item) return;
     item->InitStatInfos();
-    auto stat = std::ranges::find(item->itemStats, true, &ItemStatStruct::IsBaseStat);
     std::string word, value = "0";
-    if (stat != item->itemStats.end()) {
+    if (const ItemStatStruct* stat = item->BaseStat()) {
         if (const char* key = MainValueKey(stat->selClass))
             word = LocalizationController::GetSingleText(key);
         word += "\n";

@@ -53,6 +53,11 @@ static bool IsWorn(const Item& item) {
     return ItemManager::Instance && ItemManager::Instance->FindWorn(item.LocalID);
 }
 
+const ItemStatStruct* EquipableItem::BaseStat() const {
+    auto stat = std::ranges::find(itemStats, true, &ItemStatStruct::IsBaseStat);
+    return stat == itemStats.end() ? nullptr : &*stat;
+}
+
 void EquipableItem::Use(ItemController& itemController) {
     itemController.EquipItem(std::static_pointer_cast<EquipableItem>(shared_from_this()));
 }

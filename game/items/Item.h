@@ -60,6 +60,8 @@ struct ItemStatStruct {
     float increaseValue = 0;  // for each level above the first
     bool IsBaseStat = false;
     std::string selClass{}, selMethod{};
+
+    float ValueAt(int level) const { return val + increaseValue * float(level - 1); }
 };
 
 class EquipableItem : public Item {
@@ -67,6 +69,7 @@ public:
     int upgradedItemID = 0;  // what three of a kind become
     std::vector<ItemStatStruct> itemStats;
 
+    const ItemStatStruct* BaseStat() const;  // or null
     std::shared_ptr<Item> GetCopy() const override;
     bool Equals(const Item& other) const override;
     void Use(ItemController& itemController) override;
