@@ -4,8 +4,8 @@
 #include "engine/StartOver.h"
 #include "game/stage/SceneControl.h"
 
-DESCRIBE(RunLuck, void, Seed, PreviousBoss, IsHeroHurt, SpecialSkillBlessingInstantiate,
-         IsWheelSpun, HasHadPortal)
+DESCRIBE(RunLuck, void, Seed, PreviousBoss, IsHeroHurt, SpecialSkillBlessingInstantiate, WheelSpins,
+         HasHadPortal)
 STARTS_OVER(RunDraw, Luck)
 
 RunDraw::RunDraw(std::string_view what) : RunDraw(what, SceneControl::CurrentScene) {}

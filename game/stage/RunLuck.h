@@ -11,8 +11,8 @@ struct RunLuck {
     int PreviousBoss = -1;    // among those who could come; it is never the same one twice in a row
     bool IsHeroHurt = false;  // as the room begins, for which there is another wheel
     bool SpecialSkillBlessingInstantiate = false;  // the next room of rest has a heal stone
-    bool IsWheelSpun = false;                      // this room's, once; a video spins it again
-    bool HasHadPortal = false;                     // from a wheel, which from then on offers none
+    int WheelSpins = 0;         // of this room's wheel, begun; a video has paid for a second one
+    bool HasHadPortal = false;  // from a wheel, which from then on offers none
 
     bool operator==(const RunLuck&) const = default;
 };

@@ -174,7 +174,7 @@ void SavedRun::OnSceneLoaded(const std::string&) {
     const Player* hero = Player::Instance.Get();
     if (!interrupted) {
         RunDraw::Luck.IsHeroHurt = hero && hero->HasStarted() && IsHurt(*hero);
-        RunDraw::Luck.IsWheelSpun = false;
+        RunDraw::Luck.WheelSpins = 0;
     }
     luck = RunDraw::Luck;
     if (IsInOtherGame()) BeginOther();
@@ -281,7 +281,7 @@ void SavedRun::Note(const Player& hero) {
         stand.ExperienceDue = GameControl::Instance->ExperienceDue();
         stand.Luck = isDone ? RunDraw::Luck : luck;
         if (isDone) stand.Luck.IsHeroHurt = IsHurt(hero);
-        stand.Luck.IsWheelSpun = !isDone && RunDraw::Luck.IsWheelSpun;
+        stand.Luck.WheelSpins = isDone ? 0 : RunDraw::Luck.WheelSpins;
     }
     if (std::exchange(wasDown, hero.PlayerDied) && !hero.PlayerDied) stand.Health = stand.MaxHealth;
     stand.Revives = PlayerData.RemainingRevives - (hero.PlayerDied ? 1 : 0);

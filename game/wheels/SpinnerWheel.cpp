@@ -76,7 +76,8 @@ void SpinnerWheel::Fill(Enumerations::SpinningWheelType type) {
 }
 
 void SpinnerWheel::FillForAd() {
-    ForAd = RunDraw::Luck.IsWheelSpun = true;
+    ForAd = true;
+    RunDraw::Luck.WheelSpins = std::max(RunDraw::Luck.WheelSpins, 1);
     Fill(SpinningWheelType::CoinAndDiamond);
 }
 
@@ -158,7 +159,7 @@ void SpinnerWheelInstantiator::OnFirstFrame() {
     if (!GameControl::Instance->InstantiateSpinnerWheel) return;
     SpinnerWheel* wheel = Create(Choose(), object->Position());
     wheel->AdSpinnerWheel = AdSpinnerWheel;
-    if (RunDraw::Luck.IsWheelSpun) wheel->FillForAd();  // in a game that has ended since
+    if (RunDraw::Luck.WheelSpins > 0) wheel->FillForAd();  // in a game that has ended since
 }
 
 // A portal in the last level would lead back to its boss.

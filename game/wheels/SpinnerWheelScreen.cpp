@@ -44,7 +44,7 @@ void SpinnerWheelRightShower::Show(const char* screenName, SpinnerWheel& wheel) 
 
 void SpinnerWheelRightShower::ActivateSpinnerWheel(SpinnerWheel& newWheel) {
     wheel = &newWheel;
-    isSpun = false;
+    isSpun = RunDraw::Luck.WheelSpins == 2;  // the game has ended right after the video
     for (auto& style : SpinnerWheels) style->object->SetActive(false);
     screen = SpinnerWheels[size_t(wheel->Type)];
     screen->object->SetActive(true);
@@ -126,6 +126,7 @@ void SpinnerWheelRightShower::ShowWaiting(float secondsLeft) const {
 
 void SpinnerWheelRightShower::SpinTheWhell() {
     isSpun = true;
+    if (wheel && wheel->ForAd) RunDraw::Luck.WheelSpins = 2;
 }
 
 void SpinnerWheelRightShower::SpinWheelForAd() {

@@ -10,6 +10,7 @@
 #include "game/items/ItemManager.h"
 #include "game/menu/ButtonControl.h"
 #include "game/modes/BossHuntUnlock.h"
+#include "game/platform/AdLimits.h"
 #include "game/progression/ChallengesPopup.h"
 #include "game/progression/events/CustomEvent.h"
 #include "game/services/MenuFade.h"
@@ -383,6 +384,32 @@ TEST_CASE("The gems of a wheel come once, whenever the game is killed while it g
         std::filesystem::remove_all(moment);
     }
     run.folder = folder;
+}
+
+TEST_CASE("Whoever has seen a video for a spin sees no second one when the game is killed") {
+    BrokenRun run;
+    REQUIRE(run.ReachRoom(2));
+    --run.Hero().Stats()->CurrentHP;
+    REQUIRE(run.JumpTo(5));
+    run.Stage().KillAllEnemies();
+    auto isOffered = [&] {
+        auto* wheel = Scenes::FindFirst<SpinnerWheel>();
+        if (wheel && run.Stage().EndStageFlag) wheel->ShowSpinningWheel();
+        return Scenes::Find("AdSpinnerWheel")->Get<CustomScreen>()->IsOpen();
+    };
+    REQUIRE(run.PlayUntil(isOffered));
+    AdvanceFrames(90);
+    int videos = EnergyAdLimit.GetRemainingAds();
+    run.Tap("AdSpinnerWheel/1/Spin");
+    AdvanceFrames(60);
+    CHECK(EnergyAdLimit.GetRemainingAds() == videos - 1);
+    int owned = PlayerData.Coins + PlayerData.Diamonds;
+    run.KillGame();
+    REQUIRE(run.GoOn());
+    REQUIRE(run.PlayUntil(isOffered));
+    AdvanceFrames(6 * 60);
+    CHECK(PlayerData.Coins + PlayerData.Diamonds > owned);
+    CHECK(EnergyAdLimit.GetRemainingAds() == videos - 1);
 }
 
 TEST_CASE("A run has one portal, also when the game is killed after that") {
