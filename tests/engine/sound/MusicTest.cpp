@@ -47,6 +47,29 @@ TEST_CASE("A theme gives way to the next one with the bar, softly") {
     CHECK(Render(mixer, 1).back() > 3 * before);
 }
 
+TEST_CASE("A new level changes who plays, while the theme goes on") {
+    BandOrder order = Tone(0.05f);
+    auto score = std::make_shared<MusicScore>(*order.score);
+    uint32_t bar = score->bar;
+    score->length = 40 * bar;
+    score->tracks = {{.lastLevel = 1, .room = 0}, {.level = 2, .room = 0}};
+    score->notes = {{.start = 30 * bar, .length = 10 * bar},
+                    {.start = 30 * bar, .length = 10 * bar, .track = 1, .strength = 0.5f}};
+    order.score = score;
+    float heard[3];
+    for (int level : {1, 2}) {
+        Mixer mixer;
+        order.level = 1;
+        mixer.Give(order);
+        Render(mixer, 1);
+        order.level = level;
+        mixer.Give(order);
+        heard[level] = Render(mixer, 2.5f).back();
+    }
+    CHECK(heard[1] > 0.01f);
+    CHECK(heard[2] == doctest::Approx(heard[1] / 2).epsilon(0.05));
+}
+
 TEST_CASE("All music can be heard from its first second on, without clipping") {
     for (const std::string& name : Content::Names("music")) {
         CAPTURE(name);

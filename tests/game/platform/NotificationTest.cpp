@@ -50,7 +50,7 @@ TEST_CASE("Whoever leaves the game in the background is reminded of what waits f
     int64_t& now = GamesparksData::ServerTime;
     now = 20000 * Day + 23 * Hour + 59 * Minute;
     player.UtcOffset = 0;
-    player.Energy = 19;
+    player.Energy = 16;
     player.CommonCrateRewardTimerStarted = player.EpicCrateRewardTimerStarted = now;
     player.CommonCrateNotificationTime = player.EpicCrateNotificationTime = -1;
     int afternoon = 16 * 60 + 1, day = 24 * 60;
@@ -61,7 +61,7 @@ TEST_CASE("Whoever leaves the game in the background is reminded of what waits f
     first.insert(first.end(), {{"CommonCrate", day + 10},
                                {"EpicCrate", 7 * day + 10},
                                {"WeeklyNotification", afternoon + 6 * day},
-                               {"EnergyFullNotification", 5 + 3}});
+                               {"EnergyFullNotification", 5 + 4 * 3}});
     Steps::TellPause(true);
     CHECK(told.Plans() == first);
     CHECK(session.backend->exchanges.back().event == "SET_CRATE_NOTIFICATION_TIMERS");
