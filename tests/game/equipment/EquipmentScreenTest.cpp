@@ -128,7 +128,7 @@ TEST_CASE("The hero's picture glides on from where it is, also while the page is
     CHECK(at() == doctest::Approx(300));
 }
 
-TEST_CASE("Talents count once in the page's values, however often they are read") {
+TEST_CASE("Talents and items count once in the page's values, however often they are read") {
     Page page;
     const auto& stats = *page.screen->itemController->object->Get<PlayerParameters>();
     int damage = stats.CurrentDamage;
@@ -138,8 +138,10 @@ TEST_CASE("Talents count once in the page's values, however often they are read"
     GamesparksData::PlayerData.AcquiredTalents = {{{}, 2, Enumerations::Talents::Attack, 1}};
     for (int reads = 0; reads < 3; ++reads) page.screen->UpdatePlayerParametersStats();
     CHECK(stats.CurrentDamage == damage + 15);
-    page.PutOn("boots");
+    page.PutOn("cap");
+    int health = stats.MaxHealth;
     GamesparksData::PlayerData.AcquiredTalents[0].Level = 2;
     page.screen->UpdatePlayerParametersStats();
     CHECK(stats.CurrentDamage == damage + 20);
+    CHECK(stats.MaxHealth == health);
 }

@@ -222,9 +222,11 @@ TEST_CASE("The starter pack is offered once, to who has played and owns somethin
     menu.Tap("FreeEnergyPopup/Claim");
     AdvanceFrames(60);
     menu.Tap("RewardScreen/Screen/Close");
-    AdvanceFrames(180);
-    CHECK(PlayerData.Energy == 20);
+    for (int left = 300; left > 0 && menu.Popup().empty(); --left) AdvanceFrame();
     CHECK(menu.Popup() == "StarterPackPopup");
+    const SceneObject* energy = Scenes::Find("TopBar")->FindChild("Row/Energy/Text");
+    CHECK(energy->Get<Label>()->GetText() == "20/20");  // nothing flies over the offer
+    AdvanceFrames(5);
     SUBCASE("and not again") {
         CHECK(isOffered());
         CHECK(menu.Popup() == "");

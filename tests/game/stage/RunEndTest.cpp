@@ -302,6 +302,7 @@ TEST_CASE("A run counts once though its answer was lost and the next one begins"
     run.backend->isSlow = false;
     run.backend->keptAnswers.clear();
     REQUIRE(run.ReachRoom(2));
+    run.Hero().Stats()->IsInvincible = true;  // this one does not end
     AdvanceFrames(10 * 60);
     run.Restart();
     REQUIRE(run.ReachMenu());

@@ -15,8 +15,10 @@
 #include "game/progression/events/CustomEvent.h"
 #include "game/services/MenuFade.h"
 #include "game/skills/ExperienceLevelController.h"
+#include "game/skills/InGamePowerupManager.h"
 #include "game/skills/PowerUpControl.h"
 #include "game/skills/SkillControl.h"
+#include "game/skills/TimedPowerup.h"
 #include "game/skills/encounters/Angel.h"
 #include "game/stage/DropController.h"
 #include "game/stage/Helper05Scene.h"
@@ -156,6 +158,21 @@ TEST_CASE("Whoever's game is killed in a fight has the room, and all he brought 
     const SceneObject* bosses = Scenes::Find("Bosses");
     CHECK(bosses->FindChild("One/Beaten")->IsActive());
     CHECK_FALSE(bosses->FindChild("Two/Beaten")->IsActive());
+}
+
+TEST_CASE("A power-up that runs out leaves nothing, also when the game is killed meanwhile") {
+    BrokenRun run;
+    REQUIRE(run.ReachRoom(2));
+    int damage = run.Hero().Stats()->CurrentDamage;
+    InGamePowerupConfig twice;
+    twice.PowerupEnum = InGamePowerup::QuadDamage;
+    twice.Timer = 100;
+    run.Hero().Stats()->InGamePowerupManager->AddPowerup(TimedPowerup::Begin(twice, run.Hero()));
+    CHECK(run.Hero().Stats()->CurrentDamage == 2 * damage);
+    REQUIRE(run.JumpTo(4));
+    run.KillGame();
+    REQUIRE(run.GoOn());
+    CHECK(run.Hero().Stats()->CurrentDamage == damage);
 }
 
 TEST_CASE("Whoever pays to get up has his health or his rune, whenever the game is killed") {
@@ -597,6 +614,17 @@ TEST_CASE("Even a run that ends with the game in its first room brings experienc
     run.Tap("SavedRunPopup/Buttons/End");
     AdvanceFrames(60);
     CHECK(PlayerData.CurrentXP > experience);
+}
+
+TEST_CASE("Nobody begins another run before he has said what becomes of the interrupted one") {
+    BrokenRun run;
+    REQUIRE(run.ReachRoom(3));
+    run.Restart();
+    REQUIRE(run.ReachMenu());
+    AdvanceFrame();
+    run.Tap("WorldScreen/PlayButton");
+    AdvanceFrames(120);
+    CHECK(run.IsAsked());
 }
 
 TEST_CASE("Nobody is asked about a run that he has left, nor about somebody else's") {
