@@ -172,6 +172,7 @@ static std::vector<Line> BreakLines(const std::vector<Letter>& letters, const Te
 static std::vector<Line> BreakLines(const std::vector<Letter>& letters, const TextStyle& style,
                                     float room) {
     std::vector<Line> lines = BreakLines(letters, style, room, true);
+    if (lines.size() == 1) return lines;
     std::vector<Line> fewest = BreakLines(letters, style, room, false);
     return fewest.size() < lines.size() ? fewest : lines;
 }
