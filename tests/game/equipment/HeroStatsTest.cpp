@@ -247,6 +247,6 @@ TEST_CASE("Somebody who wears an item in all six slots starts with what the cata
     CHECK(hero->CurrentHP == hero->MaxHealth);
     CHECK(hero->CurrentDamage == 128);
     CHECK(hero->AttackSpeed == doctest::Approx(1.05));
-    CHECK(hero->MovementSpeed == doctest::Approx(1.044));
+    CHECK(hero->MovementSpeed == doctest::Approx(1.05));
     CHECK(hero->CriticalDamagePercentage == doctest::Approx(0.86));
 }

@@ -400,6 +400,21 @@ TEST_CASE_FIXTURE(SignedInRoom,
     }
 }
 
+TEST_CASE_FIXTURE(SignedInRoom, "Whoever pays for an item's next level sees what it brings") {
+    for (auto& [id, kind] : GamesparksData::ItemDataGS) {
+        auto item = std::dynamic_pointer_cast<EquipableItem>(kind->GetCopy());
+        if (!item) continue;
+        std::string shown;
+        for (item->itemLevel = 1; item->itemLevel <= ItemManager::MaxLevel(item->_rarity);
+             ++item->itemLevel) {
+            CAPTURE(id);
+            CAPTURE(item->itemLevel);
+            item->InitStatInfos();
+            CHECK(std::exchange(shown, item->itemStats[0].desc) != item->itemStats[0].desc);
+        }
+    }
+}
+
 TEST_CASE_FIXTURE(SignedInRoom, "Whatever the hero wears, four tenths of each hit get through") {
     std::map<ItemEquipmentType, std::map<DamageType, float>> best;
     ItemController& wearer = *Hero().object->Get<ItemController>();
