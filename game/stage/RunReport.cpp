@@ -33,7 +33,7 @@ static std::string FileOfUnsent() {
     return DataFolder() + "/unsent-run.json";
 }
 
-static Json& Unsent() {
+static Json& ToChange() {
     if (unsent) return (*unsent)[GamesparksData::PlayerID];
     unsent.emplace();
     try {
@@ -45,10 +45,13 @@ static Json& Unsent() {
     return (*unsent)[GamesparksData::PlayerID];
 }
 
+static const Json& Unsent() {
+    return ToChange();
+}
+
 static void Change(const char* key, const Json& value) {
-    if (!IsSignedIn()) return;
-    Json& own = Unsent();
-    if (own[key] == value) return;
+    if (!IsSignedIn() || Unsent()[key] == value) return;
+    Json& own = ToChange();
     value.IsNull() ? own.Remove(key) : void(own[key] = value);
     SaveLater(FileOfUnsent(), *unsent);
 }
