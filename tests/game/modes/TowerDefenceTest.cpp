@@ -24,7 +24,7 @@ using GamesparksData::PlayerData;
 namespace {
 // Before the first wave, which the tests keep back.
 struct Valley : Room {
-    static constexpr Vector3 Mortar{7.5f, 0, -0.5f}, Beside{7.5f, 0, -1.8f};
+    static constexpr Vector3 Mortar{4.5f, 0, -0.5f}, Beside{4.5f, 0, -1.8f};
 
     Valley() : Room("Tower_Valley", 0) {
         WaveControl::Instance->StopAllRoutines();
