@@ -231,6 +231,16 @@ TEST_CASE("The starter pack is offered once, to who has played and owns somethin
         CHECK(isOffered());
         CHECK(menu.Popup() == "");
     }
+    SUBCASE("and a rating is asked for on a later visit") {
+        Preferences::SetInt("RateUsCounter", 2);
+        Preferences::Remove("DontShowRateUs");
+        menu.Tap("StarterPackPopup/Close");
+        AdvanceFrames(180);
+        CHECK(menu.Popup() == "");
+        SceneControl::Instance->LoadMenuScene();
+        AdvanceFrames(60);
+        CHECK(menu.Popup() == "RateUsPopup");
+    }
     SUBCASE("and waits in the shop when the game was closed meanwhile") {
         menu.Restart();
         REQUIRE(menu.ReachMenu());

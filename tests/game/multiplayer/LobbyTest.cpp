@@ -2,6 +2,7 @@
 #include "engine/canvas/Button.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Label.h"
+#include "game/combat/PlayerParameters.h"
 #include "game/equipment/EquipmentScreen.h"
 #include "game/items/PlayerItemController.h"
 #include "game/multiplayer/FakePlayer.h"
@@ -77,9 +78,10 @@ public:
                           {EventReceivers::Others, EventCaching::AddToRoomCache});
     }
     static void GetReady(RelayClient& client) { client.SetPlayerProperties({{"PR", 1}}); }
-    static void CallHere(RelayClient& client, const char* name) {  // as that one's hero does
+    // As that one's hero does.
+    static void CallHere(RelayClient& client, const char* name, const Values& values = {}) {
         constexpr int call = 200;
-        client.RaiseEvent(call, Values{client.LocalActor() * 100000 + 1, name, Values{}});
+        client.RaiseEvent(call, Values{client.LocalActor() * 100000 + 1, name, values});
     }
 
     template <class Condition>
@@ -370,11 +372,12 @@ TEST_CASE("Whoever pays for a friend goes on when that one stands, or has the ru
         RelayClient& fallen = lobby.Invite();
         lobby.GetReady(fallen);
         REQUIRE(lobby.ReachFight());
-        for (int runes : {0, 1}) {  // nobody is asked who cannot help
+        for (auto [runes, revives] : {std::pair{0, 1}, {1, 0}, {1, 1}}) {
             PlayerData.ReviveRunes = runes;
+            PlayerData.RemainingRevives = revives;
             lobby.CallHere(fallen, "SendRequestForRevive");
             lobby.Run(0.5f);
-            REQUIRE(ReviveScreen::IsShown() == (runes > 0));
+            REQUIRE(ReviveScreen::IsShown() == (runes * revives > 0));  // else he could not help
         }
         lobby.backend->isSlow = fate == LeavesMeanwhile;
         for (const char* button : {"Panel/Offers/Friend", "Sure/Pay"}) {
@@ -392,4 +395,21 @@ TEST_CASE("Whoever pays for a friend goes on when that one stands, or has the ru
         CHECK(PlayerData.ReviveRunes == (fate == GetsUp ? 0 : 1));
         CHECK(PlayerData.RemainingRevives == (fate == GetsUp ? 0 : 1));
     }
+}
+
+TEST_CASE("Nobody lies there for ever whose friend leaves while he decides about him") {
+    Lobby lobby;
+    REQUIRE(lobby.RunUntil([&] { return lobby.players->InRoom(); }));
+    RelayClient& friendly = lobby.Invite();
+    lobby.GetReady(friendly);
+    REQUIRE(lobby.ReachFight());
+    PlayerData.ReviveRunes = 0;
+    Player::Instance->Stats()->CurrentHP = 0;
+    lobby.Run(4);
+    lobby.CallHere(friendly, "ShowReviveScreen", {1});
+    REQUIRE(lobby.RunUntil(ReviveScreen::IsShown));
+    lobby.Run(11);  // his answer may be on a slow road
+    CHECK_FALSE(ScreenControl::DefeatOrVictory);
+    friendly.LeaveRoom();
+    CHECK(lobby.RunUntil([] { return ScreenControl::DefeatOrVictory; }, 15));
 }
