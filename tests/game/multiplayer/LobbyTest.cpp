@@ -6,12 +6,14 @@
 #include "game/equipment/EquipmentScreen.h"
 #include "game/items/PlayerItemController.h"
 #include "game/multiplayer/FakePlayer.h"
+#include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/LauncherMultiplayer.h"
 #include "game/multiplayer/MPMatch.h"
 #include "game/multiplayer/Screens.h"
 #include "game/multiplayer/bot/FakeCoopPlayer.h"
 #include "game/progression/ChallengesPopup.h"
 #include "game/services/LocalizationController.h"
+#include "game/stage/CinematicCameraControl.h"
 #include "game/stage/ReviveScreen.h"
 #include "game/stage/RunReport.h"
 #include "game/stage/VictoryScreen.h"
@@ -372,12 +374,18 @@ TEST_CASE("Whoever pays for a friend goes on when that one stands, or has the ru
         RelayClient& fallen = lobby.Invite();
         lobby.GetReady(fallen);
         REQUIRE(lobby.ReachFight());
+        REQUIRE(lobby.RunUntil([] { return CinematicCameraControl::IsCinematicFinished; }));
         for (auto [runes, revives] : {std::pair{0, 1}, {1, 0}, {1, 1}}) {
             PlayerData.ReviveRunes = runes;
             PlayerData.RemainingRevives = revives;
             lobby.CallHere(fallen, "SendRequestForRevive");
             lobby.Run(0.5f);
             REQUIRE(ReviveScreen::IsShown() == (runes * revives > 0));  // else he could not help
+        }
+        for (bool isBack : {false, true}) {  // the other one looks away for a moment
+            GameManagerForMultiplayer::Instance->SyncAppFocus(isBack);
+            lobby.Run(0.2f);
+            CHECK(GameControl::Instance->IsPaused());
         }
         lobby.backend->isSlow = fate == LeavesMeanwhile;
         for (const char* button : {"Panel/Offers/Friend", "Sure/Pay"}) {
