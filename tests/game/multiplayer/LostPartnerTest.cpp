@@ -189,9 +189,10 @@ TEST_CASE("Whose partner leads the enemies is told within a second and a half th
     }
 }
 
-TEST_CASE("Nobody is said to be away because the road is bad") {
+TEST_CASE("Nobody is said to be away because the road is bad, or who leads nobody hangs") {
     RunsTogether runs;
     auto turn = [](Together::Turn& now) {
+        if (now.player == 1 && now.frame == 240) now.hangsFor = 2;
         if (WaitPlayerAbsence::IsShown()) now.told = "Waits";
     };
     runs.Add("all of it", WithSkills(turn, 150, 0.05), AllSkills, AllSkills);
