@@ -387,6 +387,7 @@ TEST_CASE("Whoever pays for a friend goes on when that one stands, or has the ru
             lobby.Run(0.2f);
             CHECK(GameControl::Instance->IsPaused());
         }
+        lobby.Run(7);  // he takes his time
         lobby.backend->isSlow = fate == LeavesMeanwhile;
         for (const char* button : {"Panel/Offers/Friend", "Sure/Pay"}) {
             lobby.Run(0.3f);
