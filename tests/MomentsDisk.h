@@ -1,5 +1,5 @@
-// Tells of each file that the game has stored: it may end right there, and a copy of the folder is
-// what the next one finds.
+// Tells of each file that the game has stored or removed: it may end right there, and a copy of the
+// folder is what the next one finds.
 #pragma once
 
 #include <functional>
@@ -17,6 +17,11 @@ public:
         bool isStored = Disk::Rename(from, to);
         if (!to.ends_with(".previous")) onStored();
         return isStored;
+    }
+    bool Remove(const std::string& path) override {
+        bool isRemoved = Disk::Remove(path);
+        if (isRemoved) onStored();
+        return isRemoved;
     }
 
 private:

@@ -1,13 +1,12 @@
 #include "game/equipment/ItemReplies.h"
 
-#include "game/backend/FileEncryptor.h"
-#include "game/backend/GamesparksShortCodes.h"
 #include "game/backend/Replies.h"
 #include "game/equipment/EquipmentScreen.h"
 #include "game/equipment/FuseScreen.h"
 #include "game/equipment/FuseScreenEffect.h"
 #include "game/equipment/ItemPanelController.h"
 #include "game/items/ItemManager.h"
+#include "game/items/PlayerItemController.h"
 #include "game/services/InGameEvents.h"
 #include "game/services/UINotification.h"
 
@@ -63,13 +62,7 @@ static void WearInstead(const std::shared_ptr<Item>& item) {
     else  // a run has begun meanwhile
         equipped.push_back(std::static_pointer_cast<EquipableItem>(item));
     PlayerData.Loadout.push_back(item->LocalID);
-    Json worn = Json::NewList();
-    for (auto& other : equipped) worn.Add(other->LocalID);
-    using Codes = GamesparksShortCodes;
-    GamesparksManager::Instance.LogEventRequest(Codes::S_DT_UPDATE_LOADOUT, Codes::E_NEW_LOADOUT,
-                                                worn.Write());
-    FileEncryptor::DeleteFile("EquippedItems", true);
-    FileEncryptor::SetString("EquippedItems", worn.Write());
+    PlayerItemController::SendLoadout();
 }
 
 // The player may have left the page in the meantime.

@@ -5,6 +5,8 @@
 #include "game/GameSettings.h"
 #include "game/backend/FileEncryptor.h"
 #include "game/backend/GamesparksData.h"
+#include "game/backend/GamesparksManager.h"
+#include "game/backend/GamesparksShortCodes.h"
 #include "game/combat/Indicator.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
@@ -71,16 +73,35 @@ void PlayerItemController::EquipItemsFromItemManager() {
     if (_IKControl) _IKControl->Refresh();
 }
 
-// Kept on this device until the backend hears of it with the next run.
-static void StoreLoadout() {
+static constexpr const char* FileOfLoadout = "EquippedItems";
+
+static std::string Loadout() {
     Json worn = Json::NewList();
-    for (auto& item : ItemManager::Instance->equippedItems) worn.Add(item->LocalID);
-    std::string text = worn.Write();
-    if (FileEncryptor::GetString("EquippedItems") == text &&
-        FileEncryptor::FileExists("EquippedItems", true))
+    if (ItemManager::Instance && ItemManager::Instance->HasReadItems())
+        for (auto& item : ItemManager::Instance->equippedItems) worn.Add(item->LocalID);
+    else
+        for (const std::string& localID : GamesparksData::PlayerData.Loadout) worn.Add(localID);
+    return worn.Write();
+}
+
+// Kept on this device until the backend has it.
+static void StoreLoadout(const std::string& worn) {
+    if (FileEncryptor::GetString(FileOfLoadout) == worn &&
+        FileEncryptor::FileExists(FileOfLoadout, true))
         return;
-    FileEncryptor::SetString("EquippedItems", text);
-    FileEncryptor::Save("EquippedItems", true);
+    FileEncryptor::SetString(FileOfLoadout, worn);
+    FileEncryptor::Save(FileOfLoadout, true);
+}
+
+void PlayerItemController::SendLoadout() {
+    std::string worn = Loadout();
+    StoreLoadout(worn);
+    GamesparksManager::Instance.LogEventRequest(
+        GamesparksShortCodes::S_DT_UPDATE_LOADOUT, GamesparksShortCodes::E_NEW_LOADOUT, worn,
+        [worn](const BackendReply& reply) {
+            if (!reply.HasErrors && FileEncryptor::GetString(FileOfLoadout) == worn)
+                FileEncryptor::DeleteFile(FileOfLoadout, true);
+        });
 }
 
 void PlayerItemController::EquipItem(const std::shared_ptr<EquipableItem>& item) {
@@ -88,7 +109,7 @@ void PlayerItemController::EquipItem(const std::shared_ptr<EquipableItem>& item)
     if (!items || items->FindWorn(item->LocalID)) return;
     if (auto former = items->FindWorn(item->itemEquipmentType)) UnequipItem(former);
     items->equippedItems.push_back(item);
-    StoreLoadout();
+    StoreLoadout(Loadout());
     ItemController::EquipItem(item);
     if (_IKControl) _IKControl->Refresh();
 }
@@ -96,7 +117,7 @@ void PlayerItemController::EquipItem(const std::shared_ptr<EquipableItem>& item)
 void PlayerItemController::UnequipItem(const std::shared_ptr<EquipableItem>& item) {
     ItemManager* items = ItemManager::Instance.Get();
     if (items && std::erase(items->equippedItems, items->FindWorn(item->itemEquipmentType)))
-        StoreLoadout();
+        StoreLoadout(Loadout());
     ItemController::UnequipItem(item);
 }
 

@@ -10,6 +10,8 @@ class PlayerItemController : public ItemController {
 public:
     Ref<IKControl> _IKControl;
 
+    static void SendLoadout();  // to the backend, before a run
+
     void SetDefaultWeapon();
     void EquipItemsFromItemManager();
     void EquipItem(const std::shared_ptr<EquipableItem>& item) override;

@@ -2,13 +2,12 @@
 // opens the first level.
 #include "engine/Preferences.h"
 #include "game/GameSettings.h"
-#include "game/backend/FileEncryptor.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksCommonRequests.h"
 #include "game/backend/GamesparksShortCodes.h"
 #include "game/backend/Replies.h"
 #include "game/economy/shop/MissingCurrency.h"
-#include "game/items/ItemManager.h"
+#include "game/items/PlayerItemController.h"
 #include "game/menu/ButtonControl.h"
 #include "game/menu/PowerUpControlUI.h"
 #include "game/onboarding/MenuTutorialManagerFreedom.h"
@@ -30,17 +29,6 @@ using GamesparksData::UserData;
 
 static constexpr int PlayEnergy = 5;
 static constexpr float LongestWait = 10;  // seconds for the backend's answer
-
-static void SendLoadout() {
-    Json worn = Json::NewList();
-    if (ItemManager::Instance && ItemManager::Instance->HasReadItems())
-        for (auto& item : ItemManager::Instance->equippedItems) worn.Add(item->LocalID);
-    else
-        for (const std::string& localID : PlayerData.Loadout) worn.Add(localID);
-    GamesparksManager::Instance.LogEventRequest(Codes::S_DT_UPDATE_LOADOUT, Codes::E_NEW_LOADOUT,
-                                                worn.Write());
-    if (GamesparksManager::CanSend()) FileEncryptor::DeleteFile("EquippedItems", true);
-}
 
 // Who is not signed in has nothing to buy with, and plays at once.
 void ButtonControl::ShowPowerupsPopup() {
@@ -64,7 +52,7 @@ void ButtonControl::OnPlayButtonClick() {
         lessons->DisableArrowOnPlayButtonClick();
     ChooseChapterRun();
     if (IsSignedIn()) {
-        SendLoadout();
+        PlayerItemController::SendLoadout();
         if (!CanPay(CurrencyType::Energy, PlayEnergy)) return;
     }
     FadeOut([this] { SendPlayRequest(); });

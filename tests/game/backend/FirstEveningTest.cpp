@@ -226,6 +226,7 @@ TEST_CASE("The parts of a fused item never come back, even if one was worn") {
     Mailbox::Deliver();
     CHECK(PlayerData.Inventory.size() == owned - 2);
     CHECK(PlayerData.Loadout == std::vector{PlayerData.Inventory.back().LocalID});
+    Mailbox::Deliver();
     CHECK_FALSE(FileEncryptor::FileExists("EquippedItems", true));
 
     GamesparksCommonRequests::RestartSession();

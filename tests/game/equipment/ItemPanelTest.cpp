@@ -10,9 +10,11 @@
 #include "game/equipment/ItemPanelController.h"
 #include "game/items/ItemController.h"
 #include "game/items/ItemManager.h"
+#include "game/menu/ButtonControl.h"
 #include "game/menu/ScreenScroll.h"
 #include "game/services/InGameEvents.h"
 #include "game/services/PopupManager.h"
+#include "tests/MomentsDisk.h"
 #include "tests/game/backend/TestSession.h"
 
 using GamesparksData::PlayerData;
@@ -111,9 +113,28 @@ TEST_CASE("What the hero puts on and takes off stays so after a restart") {
     for (int taps = 0; taps < 2; ++taps) panel.Press("Equip");
     CHECK(wornKinds == std::vector{520});
     InGameEvents::OnItemEquipped.Clear();
-    panel.StartAgain();
-    CHECK_FALSE(ItemManager::Instance->FindWorn(ItemEquipmentType::HEAD));
-    CHECK(ItemManager::Instance->FindWorn(ItemEquipmentType::LEGS)->LocalID == "r12");
+
+    // Also when the game is killed on the way into a run, which takes it to the backend.
+    const std::string folder = panel.folder;
+    std::vector<std::string> moments;
+    auto keep = [&] {
+        moments.push_back(Text(folder, "-", moments.size()));
+        std::filesystem::copy(folder, moments.back(), std::filesystem::copy_options::recursive);
+    };
+    keep();
+    {
+        MomentsDisk disk(keep);
+        Scenes::FindFirst<ButtonControl>()->OnPlayButtonClick();
+        panel.AdvanceFrames(5);
+    }
+    for (const std::string& moment : moments) {
+        panel.folder = moment;
+        panel.StartAgain();
+        CHECK_FALSE(ItemManager::Instance->FindWorn(ItemEquipmentType::HEAD));
+        CHECK(ItemManager::Instance->FindWorn(ItemEquipmentType::LEGS)->LocalID == "r12");
+        std::filesystem::remove_all(moment);
+    }
+    panel.folder = folder;
 }
 
 TEST_CASE("An answer that comes late finds a closed panel, or another item in it") {
