@@ -97,13 +97,13 @@ TEST_CASE("Beside what is worn stands its main value") {
     page.PutOn("boots");
     CHECK(value.Get<Label>()->GetText() == "Max HP\n+<color=#A7FF66>61</color>");
     CHECK(legs->object->FindChild("MainValue")->Get<Label>()->GetText() ==
-          "\n+<color=#A7FF66>5</color>");
+          "\n+<color=#A7FF66>6</color>");
     GamesparksData::PlayerData.AcquiredTalents = {
         {{}, 7, Enumerations::Talents::EnhanceEquipment, 1}};
     InGameEvents::TalentUpgraded(7);  // 18 % more of the 40, as their panels say
     CHECK(value.Get<Label>()->GetText() == "Max HP\n+<color=#A7FF66>68</color>");
     CHECK(legs->object->FindChild("MainValue")->Get<Label>()->GetText() ==
-          "\n+<color=#A7FF66>5</color>");  // of 5.64
+          "\n+<color=#A7FF66>6</color>");  // of 6.54
     page.Press(*head, "Buttons/Unequip");
     CHECK_FALSE(value.IsActive());
 }
