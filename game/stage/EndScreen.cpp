@@ -61,7 +61,11 @@ static void LetJingleBeHeard(EndScreen& screen) {
 }
 
 void EndScreen::InitializeScreen() {
-    if (std::exchange(IsInitialized, true)) return;
+    IsInitialized = true;
+    EndScreenInstance = this;
+    GameSettings::SegmentInformation = IsWon() ? SegmentInformation::Won : SegmentInformation::Lose;
+    // For whoever wants to ask for something now and then.
+    Preferences::SetInt("WinOrLoseTimePlayed", Preferences::GetInt("WinOrLoseTimePlayed") + 1);
     ScreenControl::Instance->HideScreen("GameHUD");
     animator->SetTrigger("Open");
     _screenActive = true;
@@ -191,10 +195,6 @@ void EndScreen::KeepCoins() {
 
 void EndScreen::OnApplicationQuit() {
     if (_screenActive) KeepCoins();
-}
-
-void EndScreen::CountPlayedRun() {
-    Preferences::SetInt("WinOrLoseTimePlayed", Preferences::GetInt("WinOrLoseTimePlayed") + 1);
 }
 
 // ---- While it is open ----

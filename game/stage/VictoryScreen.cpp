@@ -49,13 +49,11 @@ static bool EndsStory() {
 }
 
 void VictoryScreen::InitializeScreen() {
-    EndScreenInstance = this;
+    if (IsInitialized) return;  // the partner may tell of it, too
     bool endsStory = EndsStory();
     EndScreen::InitializeScreen();
     if (endsStory)
         MissionCompleteText->SetText(LocalizationController::GetSingleText("Victory_Home"));
-    GameSettings::SegmentInformation = SegmentInformation::Won;
-    CountPlayedRun();
     if (ModificatorManager::Instance)
         ModificatorManager::Instance->ActivateModificators(ModificatorType::EndGame, {});
     ScreenControl::Instance->DisableCanvasCamera();

@@ -1,4 +1,5 @@
 #include "engine/Input.h"
+#include "engine/Preferences.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Label.h"
 #include "game/CharacterInfoData.h"
@@ -8,6 +9,7 @@
 #include "game/combat/PlayerParameters.h"
 #include "game/items/ItemManager.h"
 #include "game/stage/DeathScreen.h"
+#include "game/stage/ModificatorManager.h"
 #include "game/stage/ReviveScreen.h"
 #include "game/stage/RunReport.h"
 #include "game/stage/VictoryScreen.h"
@@ -492,4 +494,14 @@ TEST_CASE("Who beats the last chapter for the first time is told that he has com
         CHECK(result->MissionCompleteText->GetText() ==
               (isFirst ? "Home at last. Breakfast is ready!" : "Chapter 4"));
     }
+}
+
+TEST_CASE("A victory counts and pays once, also when the partner tells of it, too") {
+    Run run;
+    ModificatorManager::Instance->ConvertEnumToModificator(Modificators::EnergyReward);
+    auto* result = Create(TemplateNamed("VictoryCanvas"))->GetInChildren<VictoryScreen>();
+    for (int call = 0; call < 2; ++call) result->InitializeScreen();
+    AdvanceFrames(5);
+    CHECK(run.CountSent("CREDIT_CURRENCY", "ENERGY REFUND") == 1);
+    CHECK(Preferences::GetInt("WinOrLoseTimePlayed") == 1);
 }
