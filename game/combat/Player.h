@@ -20,6 +20,9 @@ class SpecialAttacks;
 class Player : public PlayerBehavior {
 public:
     static inline Ref<Player> Instance;
+    // Neither holds while there is no hero.
+    static bool IsUp() { return Instance && !Instance->PlayerDied; }
+    static bool IsDown() { return Instance && Instance->PlayerDied; }
 
     Ref<SceneObject> DizCharacter, GirlCharacter;  // the two figures; one of them is active
     float ResistanceTime = 0.5f;                   // seconds without harm after a hit

@@ -178,8 +178,7 @@ void RainDripMaterial::OnFrame() {
 }
 
 void OpenLevelGate::OnFrame() {
-    bool isHeroAlive = Player::Instance && !Player::Instance->PlayerDied;
-    if (IsStagePaused() || !isHeroAlive || !GameControl::Instance->EndStageFlag) return;
+    if (IsStagePaused() || !Player::IsUp() || !GameControl::Instance->EndStageFlag) return;
     WayObstacle* obstacle = object->Get<WayObstacle>();
     if (obstacle && !ExperienceLevelController::IsLevelUpPending()) obstacle->SetEnabled(false);
 }

@@ -29,10 +29,6 @@ DESCRIBE(BridgeUnderground, Component, BridgeNavMeshobstacle, MoveSpeed)
 DESCRIBE(DrawBridge, Component, chains, closePoint)
 DESCRIBE(LevelGateText, Component, Text)
 
-static bool IsHeroAlive() {
-    return Player::Instance && !Player::Instance->PlayerDied;
-}
-
 static bool IsStageCleared() {
     return GameControl::Instance->EndStageFlag && !ExperienceLevelController::IsLevelUpPending();
 }
@@ -67,7 +63,7 @@ void StageExit::OnFrame() {
     GameControl* stage = GameControl::Instance.Get();
     Rules rules = GetRules();
     if (!stage || (rules.waitsForCinematic && CinematicScene::Instance)) return;
-    if (!stage->IsPaused() && !isOpening && IsHeroAlive()) {
+    if (!stage->IsPaused() && !isOpening && Player::IsUp()) {
         TutorialRun* tutorial = TutorialRun::Present.Get();
         bool isHeld = BadBonusLevelControl::Instance ||  // only its portal leads out
                       (tutorial && (!rules.opensInTutorial || tutorial->PauseGateAtBeginning));

@@ -112,8 +112,7 @@ Routine BossHuntControl::EndStage() {
 }
 
 EndScreen* BossHuntControl::ResultToCome() const {
-    bool isUp = Player::Instance && !Player::Instance->PlayerDied;
-    return isUp ? GameControl::ResultToCome() : nullptr;
+    return Player::IsUp() ? GameControl::ResultToCome() : nullptr;
 }
 
 // However it was missed: it came late, or the hero lay on the ground when it fell.

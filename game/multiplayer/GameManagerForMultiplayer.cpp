@@ -72,8 +72,7 @@ Routine GameManagerForMultiplayer::WaitForMasterToFininishFadeFakeAnim() {
     while (!SceneControl::Instance->MasterFinishFakeAnim) co_await NextFrame();
     SceneControl& sequencer = *SceneControl::Instance;
     sequencer.MasterFinishFakeAnim = false;
-    bool isHeroDead = Player::Instance && Player::Instance->PlayerDied;
-    if (SceneControl::IsLastLevel() || isHeroDead)
+    if (SceneControl::IsLastLevel() || Player::IsDown())
         sequencer.LoadMenuScene();
     else
         sequencer.LoadScene();

@@ -13,7 +13,7 @@
 #include "game/stage/StagePause.h"
 
 bool GameManagerForMultiplayer::GetCanLevelUpStatus() const {
-    return Player::Instance && !Player::Instance->PlayerDied;
+    return Player::IsUp();
 }
 
 bool GameManagerForMultiplayer::CanChooseAlone() const {

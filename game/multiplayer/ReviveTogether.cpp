@@ -18,9 +18,6 @@
 
 using GamesparksData::PlayerData;
 
-static bool IsHeroDead() {
-    return Player::Instance && Player::Instance->PlayerDied;
-}
 static bool HoldsRevive() {
     return PlayerData.RemainingRevives > 0 && PlayerData.ReviveRunes > 0;
 }
@@ -41,7 +38,8 @@ Routine GameControl::ShowDefeatScreen() {
     for (float waited = 0; waited < patience && !GameSettings::IsSinglePlayer();
          waited += FrameTime()) {
         co_await NextFrame();
-        if (!IsHeroDead() || ReviveScreen::IsShown() || ScreenControl::DefeatOrVictory) co_return;
+        if (!Player::IsDown() || ReviveScreen::IsShown() || ScreenControl::DefeatOrVictory)
+            co_return;
     }
     GameSettings::IsSinglePlayer() ? DecideAlone() : DeathScreen::Open();
 }
@@ -54,20 +52,20 @@ void GameControl::GoOnWhenBothWant() {
     auto* coordinator = GameManagerForMultiplayer::Instance.Get();
     bool isAgreed =
         OtherPlayerClickRevive || (coordinator && coordinator->OtherPlayerDontHaveRevive);
-    if (!PlayerClickRevive || !isAgreed || !Player::Instance || IsHeroDead()) return;
+    if (!PlayerClickRevive || !isAgreed || !Player::IsUp()) return;
     PlayerClickRevive = OtherPlayerClickRevive = false;
     PlayerObservable::TellPartner("HideReviveScreen");
     if (ReviveScreen::IsShown()) ReviveScreen::Instance->Resume();
 }
 
 void PlayerObservable::RPCForReviveAFriend() {
-    if (!IsHeroDead() || !GameControl::Instance) return;
+    if (!Player::IsDown() || !GameControl::Instance) return;
     GameControl::Instance->GetUp();
     GameControl::Instance->PlayerRevived = true;
 }
 
 void PlayerObservable::ShowDeathScreen() {
-    if (IsHeroDead() && !ScreenControl::DefeatOrVictory) DeathScreen::Open();
+    if (Player::IsDown() && !ScreenControl::DefeatOrVictory) DeathScreen::Open();
 }
 
 // ---- The partner's side ----
@@ -75,11 +73,11 @@ void PlayerObservable::ShowDeathScreen() {
 void PlayerObservable::ShowReviveScreen(int revives) {
     GameControl* stage = GameControl::Instance.Get();
     if (!stage || !Player::Instance || ScreenControl::DefeatOrVictory) return;
-    if (IsHeroDead() && revives < 1) {  // both are down, and each for itself
+    if (Player::IsDown() && revives < 1) {  // both are down, and each for itself
         if (ReviveScreen::IsShown()) return;
         return HoldsRevive() ? ReviveScreen::Instance->Open() : DeathScreen::Open();
     }
-    if (IsHeroDead()) {
+    if (Player::IsDown()) {
         stage->ReviveScreenOpenPlayerNeedHelp();
         ReviveScreen::Instance->WaitForPartner();
     } else {
@@ -91,7 +89,7 @@ void PlayerObservable::ShowReviveScreen(int revives) {
 
 void PlayerObservable::SendRequestForRevive() {
     if (!GameControl::Instance) return;
-    if (IsHeroDead() || !HoldsRevive() || ScreenControl::DefeatOrVictory) {
+    if (Player::IsDown() || !HoldsRevive() || ScreenControl::DefeatOrVictory) {
         TellPartner("ShowDeathScreen");
     } else {
         TellPartner("ShowReviveScreen", {PlayerData.RemainingRevives});
@@ -107,7 +105,7 @@ void PlayerObservable::SyncBothClickOnRevive() {
 // The partner stands. Whoever still lies there keeps his offer.
 void PlayerObservable::HideReviveScreen() {
     if (_fakePlayer) _fakePlayer->FakePlayerDied = false;
-    if (IsHeroDead() || !GameControl::Instance || !ReviveScreen::Instance) return;
+    if (Player::IsDown() || !GameControl::Instance || !ReviveScreen::Instance) return;
     GameControl::Instance->PlayerClickRevive = GameControl::Instance->OtherPlayerClickRevive =
         false;
     ReviveScreen::Instance->GoOnWithPartner();

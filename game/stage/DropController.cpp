@@ -23,5 +23,5 @@ void DropController::Drop() {
 
 // Not when it is taken away by a mode or with its level.
 void DropController::OnDestroy() {
-    if (!Scenes::IsLoading() && !(Player::Instance && Player::Instance->PlayerDied)) Drop();
+    if (!Scenes::IsLoading() && !Player::IsDown()) Drop();
 }

@@ -23,10 +23,6 @@ DESCRIBE(FadePanel, Component, AnimatorComponent, LoadingImage, LoadLevelEvent,
          PauseFadeInMultiplayer, FadeFakeOutEvent, EnablePlayerFlash, EnablePlayButton)
 DESCRIBE(FadePanelCinematic, Component, FadeFakeOutEvent)
 
-static bool IsHeroDead() {
-    return Player::Instance && Player::Instance->PlayerDied;
-}
-
 void FadePanel::OnEnable() {
     Scenes::loaded.Add(this, &FadePanel::OnSceneLoaded);
 }
@@ -48,8 +44,8 @@ bool FadePanel::MayLoad() const {
     // Whoever has closed the run's result has nothing to wait for.
     if (ScreenControl::DefeatOrVictory && !EndScreen::IsShown()) return true;
     bool isRunning = !IsStagePaused();
-    return isRunning &&
-           (GameSettings::IsSinglePlayer() || IsHeroDead() || !ResourcesManager::IsPartnerDead());
+    return isRunning && (GameSettings::IsSinglePlayer() || Player::IsDown() ||
+                         !ResourcesManager::IsPartnerDead());
 }
 
 void FadePanel::LoadLevelEvent() {
@@ -86,21 +82,21 @@ void FadePanel::LoadNextScene() {
     if (TutorialRun::Present) return TutorialRun::Present->LoadTutorialScenes();
     // The hero may be gone already: the room's master takes his own along when he leaves.
     if (ScreenControl::DefeatOrVictory) return SceneControl::Instance->LoadMenuScene();
-    if (GameSettings::IsSinglePlayer() && IsHeroDead()) {
+    if (GameSettings::IsSinglePlayer() && Player::IsDown()) {
         StartRoutine(WaitForRevive());
         return;
     }
     if (GameSettings::CurrentEvent) {
         bool mayRevive = IsSignedIn() && GamesparksData::PlayerData.RemainingRevives > 0 &&
                          !ScreenControl::DefeatOrVictory;
-        if (IsHeroDead() && mayRevive) {
+        if (Player::IsDown() && mayRevive) {
             StartRoutine(WaitForRevive());
             return;
         }
-    } else if (!GameSettings::IsSinglePlayer() && !IsHeroDead()) {
+    } else if (!GameSettings::IsSinglePlayer() && !Player::IsDown()) {
         return;  // the clients change levels together; only the dead leave
     }
-    if (SceneControl::IsLastLevel() || IsHeroDead())
+    if (SceneControl::IsLastLevel() || Player::IsDown())
         SceneControl::Instance->LoadMenuScene();
     else
         SceneControl::Instance->LoadScene();
@@ -110,7 +106,7 @@ void FadePanel::LoadNextScene() {
 // has a way out of its own.
 Routine FadePanel::WaitForRevive() {
     SceneControl::Instance->StartFadeOutAnim();
-    while (IsHeroDead() && !ScreenControl::DefeatOrVictory) co_await NextFrame();
+    while (Player::IsDown() && !ScreenControl::DefeatOrVictory) co_await NextFrame();
     if (!ScreenControl::DefeatOrVictory) SceneControl::Instance->StartFadeInAnim();
 }
 

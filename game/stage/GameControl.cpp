@@ -101,8 +101,7 @@ void GameControl::OnFrame() {
     if (Player* hero = Player::Instance.Get()) hero->StandUpIfAlive();
     GoOnWhenBothWant();
     if (StartBattleTimer) BattleTimer += FrameTime();
-    bool isOutOfRevives = Player::Instance && Player::Instance->PlayerDied &&
-                          GamesparksData::PlayerData.RemainingRevives < 1;
+    bool isOutOfRevives = Player::IsDown() && GamesparksData::PlayerData.RemainingRevives < 1;
     if (isOutOfRevives) PrevGameState = GameSettings::GameState;
     ForeseeResult();
 }

@@ -35,8 +35,7 @@ Routine GameControl::DelayReviveScreen() {
     // The screen may stand there for a partner, and still fade when he goes on or leaves.
     while (IsPaused() || ReviveScreen::IsShown()) co_await NextFrame();
     // A partner may have helped, or ended the run. Of a plane there is only the wreck.
-    bool isUp = Player::Instance && !Player::Instance->PlayerDied;
-    if (isUp || ScreenControl::DefeatOrVictory) co_return;
+    if (Player::IsUp() || ScreenControl::DefeatOrVictory) co_return;
     GamePause = ::GamePause::YES;
     GameSettings::IsSinglePlayer() ? DecideAlone() : DecideTogether();
 }

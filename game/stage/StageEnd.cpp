@@ -21,7 +21,7 @@
 
 // Whoever falls together with the last enemy gets up first, or has lost.
 static bool IsHeroDown() {
-    return GameSettings::IsSinglePlayer() && Player::Instance && Player::Instance->PlayerDied;
+    return GameSettings::IsSinglePlayer() && Player::IsDown();
 }
 
 Routine GameControl::CheckForEndStage() {
@@ -42,8 +42,7 @@ Routine GameControl::CheckForEndStage() {
 // One who plays alone may be dead: the stage ends all the same.
 static bool AreAllPlayersAlive() {
     if (GameSettings::IsSinglePlayer()) return true;
-    return Player::Instance && !Player::Instance->PlayerDied && ResourcesManager::Instance &&
-           !ResourcesManager::IsPartnerDead();
+    return Player::IsUp() && ResourcesManager::Instance && !ResourcesManager::IsPartnerDead();
 }
 
 bool GameControl::HasWaves() const {

@@ -22,8 +22,7 @@ void HomingRocket::OnFirstFrame() {
 }
 
 void HomingRocket::Fly() {
-    bool isFightOver = (Player::Instance && Player::Instance->PlayerDied) ||
-                       Roster::Present->EnemyDictionary.IsEmpty();
+    bool isFightOver = Player::IsDown() || Roster::Present->EnemyDictionary.IsEmpty();
     Vector3 place = object->Position();
     _age += FrameTime();
     bool isDiving = _age >= TimeToDestroy;

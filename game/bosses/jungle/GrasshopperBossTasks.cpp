@@ -26,7 +26,7 @@ private:
         return enemy->FinishedAnimation ? TaskStatus::Success : TaskStatus::Running;
     }
     static bool IsSomebodyDown() {
-        return (Player::Instance && Player::Instance->PlayerDied) ||
+        return Player::IsDown() ||
                (ResourcesManager::Instance && ResourcesManager::IsPartnerDead());
     }
 };

@@ -68,14 +68,13 @@ void Heart::OnFrame() {
     _timer -= FrameTime();
     if (_timer > 0) return;
     if (!target) return object->Destroy();
-    if (Player::Instance && Player::Instance->PlayerDied) return;
+    if (Player::IsDown()) return;
     constexpr float speed = 30;
     object->SetPosition(MoveTowards(object->Position(), target->Position(), speed * FrameTime()));
 }
 
 void Heart::OnTriggerStay(Collider* other) {
-    if (!IsAlive() || other->object != target || (Player::Instance && Player::Instance->PlayerDied))
-        return;
+    if (!IsAlive() || other->object != target || Player::IsDown()) return;
     CharacterBehavior* character = other->object->Get<CharacterBehavior>();
     if (IsFake) {
         ParticleManager::ShowOn("Heal", *other->object, 3, 0);

@@ -54,8 +54,7 @@ void FyberRewardListener::OnShowFailure(const std::string& placement) {
 
 void FyberRewardListener::OfferAgain(const std::string& placement) {
     if (auto* wheel = Scenes::FindFirst<MenuSpinningWheel>()) wheel->PrepareButtonForSpin();
-    bool isDown = Player::Instance && Player::Instance->PlayerDied;
-    if (placement == Ids::REVIVE_REWARD && isDown && ReviveScreen::Instance)
+    if (placement == Ids::REVIVE_REWARD && Player::IsDown() && ReviveScreen::Instance)
         ReviveScreen::Instance->StartCountdown = true;
 }
 

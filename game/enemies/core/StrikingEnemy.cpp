@@ -88,7 +88,7 @@ void StrikingEnemy::PlaceStrike(Vector3 place) {
 
 void StrikingEnemy::WatchPlayers() {
     size_t count = ResourcesManager::Instance->AllPlayers.size();
-    bool isHeroDead = Player::Instance && Player::Instance->PlayerDied;
+    bool isHeroDead = Player::IsDown();
     bool isSame = std::exchange(_allPlayersCount, count) == count;
     if (std::exchange(wasHeroDead, isHeroDead) == isHeroDead && isSame) return;
     RemoveStrikes();

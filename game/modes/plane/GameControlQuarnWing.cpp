@@ -91,8 +91,7 @@ void GameControlQuarnWing::OnFrame() {
     bool isBossDue = (BossReady || Developer::KeyWentDown(Key::Space)) && NumberOfWaves > 0 &&
                      NumberOfMainEnemies == 0;
     if (isBossDue && !_waveControlQuarnWing->IsWaveComing) StartNextWave();
-    bool isUp = Player::Instance && !Player::Instance->PlayerDied;
-    if (BossDestroy && isUp && !FinishFlight && !_disableEndState) WinFight();
+    if (BossDestroy && Player::IsUp() && !FinishFlight && !_disableEndState) WinFight();
     if (_currentSegmentNumber >= _numOfSegments) BossReady = true;
     if (!BossReady && CurrentPaletNumber >= PaletsInSegment()) EndSegment();
     ShowTimeToNextWave();

@@ -90,8 +90,7 @@ void WaveControl::OnFrame() {
         else if (RemainingWaveTimer > shortWait && !std::exchange(_timerReduced, true))
             RemainingWaveTimer = shortWait;
     }
-    bool isFighting = Player::Instance && !Player::Instance->PlayerDied;
-    if (_startTimer && isFighting && !GameControl::Instance->IsPaused()) CountDown();
+    if (_startTimer && Player::IsUp() && !GameControl::Instance->IsPaused()) CountDown();
     if (isEmpty && _allWavesSpawned) Finish();
 }
 
