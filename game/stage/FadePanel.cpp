@@ -82,20 +82,15 @@ void FadePanel::LoadNextScene() {
     if (TutorialRun::Present) return TutorialRun::Present->LoadTutorialScenes();
     // The hero may be gone already: the room's master takes his own along when he leaves.
     if (ScreenControl::DefeatOrVictory) return SceneControl::Instance->LoadMenuScene();
-    if (GameSettings::IsSinglePlayer() && Player::IsDown()) {
+    bool isAlone = GameSettings::IsSinglePlayer(), isEvent = bool(GameSettings::CurrentEvent);
+    bool mayRevive =
+        isAlone || (isEvent && IsSignedIn() && GamesparksData::PlayerData.RemainingRevives > 0);
+    if (Player::IsDown() && mayRevive) {
         StartRoutine(WaitForRevive());
         return;
     }
-    if (GameSettings::CurrentEvent) {
-        bool mayRevive = IsSignedIn() && GamesparksData::PlayerData.RemainingRevives > 0 &&
-                         !ScreenControl::DefeatOrVictory;
-        if (Player::IsDown() && mayRevive) {
-            StartRoutine(WaitForRevive());
-            return;
-        }
-    } else if (!GameSettings::IsSinglePlayer() && !Player::IsDown()) {
-        return;  // the clients change levels together; only the dead leave
-    }
+    bool isLedByMaster = !isAlone && !isEvent;  // both change levels together; only the dead leave
+    if (isLedByMaster && !Player::IsDown()) return;
     if (SceneControl::IsLastLevel() || Player::IsDown())
         SceneControl::Instance->LoadMenuScene();
     else
