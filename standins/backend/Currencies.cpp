@@ -4,6 +4,7 @@
 
 #include "engine/Log.h"
 #include "standins/backend/Events.h"
+#include "standins/backend/Progress.h"
 #include "standins/backend/Wallet.h"
 
 namespace backend {
@@ -153,15 +154,11 @@ Json DebitCurrency(Call& call) {
         Hold(call, {int(currency), amount, held::Spin});
     if (reason == "CHALLENGE_PURCHASE" && currency == Currency::Ticket && amount > 0)
         ++call.memory.ChallengeTickets;
-    if (reason == "PLAY" || reason == "EVENT_PLAY") {
-        Launch& launch = call.memory.LastLaunch;
-        if (reason == "PLAY")
-            launch = Launch::Chapter;
-        else if (launch != Launch::Hunt)  // which pays its buy-in, of nothing, when it begins
-            launch = Launch::Event;
-        call.memory.LastEndOfRun.clear();
-        call.memory.Entry = {};
-        if (reason == "EVENT_PLAY") call.memory.Entry = {int(currency), amount, reason};
+    if (reason == "PLAY") BeginLaunch(call, Launch::Chapter, {});
+    if (reason == "EVENT_PLAY") {
+        // A hunt pays its buy-in, of nothing, when it begins.
+        bool isHunt = call.memory.LastLaunch == Launch::Hunt;
+        BeginLaunch(call, isHunt ? Launch::Hunt : Launch::Event, {int(currency), amount, reason});
     }
     return call.Balances();
 }

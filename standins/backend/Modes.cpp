@@ -8,12 +8,6 @@
 
 namespace backend {
 
-static void BeginLaunch(Call& call, Launch launch, HeldPayment entry) {
-    call.memory.Entry = std::move(entry);
-    call.memory.LastLaunch = launch;
-    call.memory.LastEndOfRun.clear();
-}
-
 static WheelMilestones& MilestonesOf(Call& call, const WheelRow& wheel) {
     std::vector<WheelMilestones>& all = call.profile.WheelProgressRewardStatus;
     auto found = std::ranges::find(all, wheel.WheelID, &WheelMilestones::WheelID);

@@ -35,6 +35,12 @@ void OpenNextChapter(Call& call) {
         chapter = std::min(chapter + 1, call.tables.LastChapter());
 }
 
+void BeginLaunch(Call& call, Launch launch, HeldPayment entry) {
+    call.memory.Entry = std::move(entry);
+    call.memory.LastLaunch = launch;
+    call.memory.LastEndOfRun.clear();
+}
+
 void BeginHuntDay(Call& call) {
     if (call.LocalDate() <= call.memory.HuntDate) return;
     call.memory.HuntDate = call.LocalDate();
