@@ -121,7 +121,7 @@ Json CreditCurrency(Call& call) {
     int amount = data.Int("CURRENCY_AMMOUNT");
     std::string reason = data.Text("CREDIT_REASON");
     if (amount < 0) throw Refusal("NEGATIVE AMOUNT");
-    if (IsPaid(call, data)) return call.Balances();
+    if (!MarkPaid(call, data)) return call.Balances();
 
     if (reason == "TIME_REWARD") {
         TakeRefill(call, currency);
@@ -146,7 +146,7 @@ Json DebitCurrency(Call& call) {
     int amount = data.Int("CURRENCY_AMMOUNT");
     std::string reason = data.Text("DEBIT_REASON");
     if (amount < 0) throw Refusal("NEGATIVE AMOUNT");
-    if (IsPaid(call, data)) return call.Balances();
+    if (!MarkPaid(call, data)) return call.Balances();
 
     Take(call, currency, amount);
     if (reason == held::DailyOffer) Hold(call, {int(currency), amount, reason});

@@ -31,7 +31,7 @@ Json AddBlueprints(Call& call) {
     const ItemRow& row = NeedItem(call, stack.Int("ID"));
     int count = stack.Int("Count");
     if (!row.IsBlueprint() || count < 0) throw Refusal("NO BLUEPRINTS");
-    if (IsPaid(call, stack)) return WriteField(call.profile.Scrolls);
+    if (!MarkPaid(call, stack)) return WriteField(call.profile.Scrolls);
     AddBlueprints(call, row.itemEquipmentType, count);
     Release(call, {held::Blueprints, held::Spin});
     return WriteField(call.profile.Scrolls);

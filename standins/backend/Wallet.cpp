@@ -99,15 +99,15 @@ void GiveBackHeld(Call& call) {
     call.memory.PaidCommonItems = 0;
 }
 
-bool IsPaid(Call& call, const Fields& data) {
+bool MarkPaid(Call& call, const Fields& data) {
     constexpr size_t most = 50;
-    if (!data.Value().Has("CREDIT_ID")) return false;
+    if (!data.Value().Has("CREDIT_ID")) return true;
     std::string id = data.Text("CREDIT_ID");
     std::vector<std::string>& paid = call.memory.PaidCredits;
-    if (std::ranges::find(paid, id) != paid.end()) return true;
+    if (std::ranges::find(paid, id) != paid.end()) return false;
     if (paid.size() == most) paid.erase(paid.begin());
     paid.push_back(id);
-    return false;
+    return true;
 }
 
 std::optional<Currency> CurrencyOf(Reward reward) {

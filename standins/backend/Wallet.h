@@ -10,9 +10,9 @@ namespace backend {
 void Give(Call& call, Currency currency, int64_t amount);
 void Take(Call& call, Currency currency, int amount);  // refuses when the balance is too small
 
-// The client asks again for what it has no answer about: whether the "CREDIT_ID" of a credit or a
-// debit, if it has one, was paid before. From now on it is.
-bool IsPaid(Call& call, const Fields& data);
+// Remembers the "CREDIT_ID" of a credit or a debit, if it has one. False when it was paid before:
+// the client asks again for what it has no answer about.
+bool MarkPaid(Call& call, const Fields& data);
 
 // Credits what has refilled since the last look.
 void CatchUpRefills(Call& call);
