@@ -120,7 +120,7 @@ Json CreditCrateKey(Call& call) {
     int hours = crate == Crate::Common ? settings.CommonCrateRewardInHours
                                        : settings.EpicCrateRewardInHours;
     int64_t& timer = TimerOf(call.profile, crate);
-    if (timer != None && call.IsDue(timer + hours * int64_t(3'600'000))) timer = None;
+    if (timer != None && call.IsDue(timer + hours * Hour)) timer = None;
     return CreditCrateKeyOnly(call);
 }
 

@@ -17,7 +17,7 @@
 using namespace backend;
 
 static constexpr int FramesBetweenTries = 60;  // to store what the disk did not take
-static constexpr int64_t LongestAbsence = 24 * 3'600'000;
+static constexpr int64_t LongestAbsence = 24 * Hour;
 
 static int64_t DeviceTime() {
     using namespace std::chrono;

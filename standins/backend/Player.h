@@ -14,7 +14,8 @@ enum Slot { Head, Hands, Necklace, Chest, Legs, Weapon, SlotCount };
 enum class Crate { Common, Epic };
 enum class RewardStatus { Inactive, ReadyToCollect, Collected };
 
-inline constexpr int64_t None = -1;  // of a time: nothing runs, nothing happened yet
+inline constexpr int64_t Hour = 3'600'000;  // all times are in milliseconds
+inline constexpr int64_t None = -1;         // of a time: nothing runs, nothing happened yet
 
 struct StoredItem {
     int ID = 0;

@@ -13,7 +13,7 @@ namespace backend {
 static constexpr int LongestName = 16;
 
 static int HoursBetween(int64_t localTime, int64_t utc) {
-    double hours = std::round(double(localTime - utc) / 3'600'000);
+    double hours = std::round(double(localTime - utc) / Hour);
     return int(std::clamp(hours, -12.0, 14.0));
 }
 
@@ -29,7 +29,7 @@ static int64_t ClientTime(const Fields& attribute) {
 // The client waits for the midnight after these times. What was done on a date stays on it wherever
 // the player goes.
 static void MoveTo(Profile& profile, int utcOffset) {
-    int64_t moved = (profile.UtcOffset - utcOffset) * int64_t(3'600'000);
+    int64_t moved = (profile.UtcOffset - utcOffset) * Hour;
     for (int64_t* time :
          {&profile.DailyGiftData.RewardCollectTime, &profile.BossHuntData.LastPlayedTimestamp})
         if (*time != None) *time += moved;

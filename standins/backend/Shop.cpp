@@ -9,7 +9,7 @@
 
 namespace backend {
 
-static constexpr int64_t StarterPackTime = 25 * int64_t(3'600'000);
+static constexpr int64_t StarterPackTime = 25 * Hour;
 
 static void BeginShopDay(Call& call) {
     Profile& profile = call.profile;
