@@ -3,6 +3,7 @@
 #include "game/multiplayer/FakePlayer.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/NetworkView.h"
+#include "game/multiplayer/PlayerViews.h"
 #include "game/multiplayer/RemoteCalls.h"
 #include "game/skills/PlayerMine.h"
 #include "game/stage/ResourcesManager.h"
@@ -20,16 +21,12 @@ Routine GameManagerForMultiplayer::FindBossSelector(int index) {
 
 void GameManagerForMultiplayer::SyncBlastStepSkill(float lifetime, int viewId) {
     constexpr float longest = 60;  // far more than equipment can bring
-    if (!ResourcesManager::Instance || lifetime < 0 || lifetime > longest) return;
-    for (Ref<FakePlayer> puppet : ResourcesManager::Instance->FakePlayers) {
-        if (!puppet || !puppet->photonView || puppet->photonView->ViewID != viewId) continue;
-        if (puppet->photonView->Owner() != RemoteCalls::Sender()) return;
-        SceneObject* laid =
-            Create(ResourcesManager::Instance->PlayerMine, puppet->object->Position());
-        PlayerMine* mine = laid ? laid->Get<PlayerMine>() : nullptr;
-        if (!mine) return;
-        mine->Lifetime = lifetime;
-        mine->IsFakePlayer = true;
-        return;
-    }
+    FakePlayer* puppet = PuppetWithView(viewId);
+    if (!puppet || puppet->photonView->Owner() != RemoteCalls::Sender()) return;
+    if (lifetime < 0 || lifetime > longest) return;
+    SceneObject* laid = Create(ResourcesManager::Instance->PlayerMine, puppet->object->Position());
+    PlayerMine* mine = laid ? laid->Get<PlayerMine>() : nullptr;
+    if (!mine) return;
+    mine->Lifetime = lifetime;
+    mine->IsFakePlayer = true;
 }

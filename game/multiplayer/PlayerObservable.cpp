@@ -15,6 +15,7 @@
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/NetworkView.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
+#include "game/multiplayer/PlayerViews.h"
 #include "game/multiplayer/RemoteCalls.h"
 #include "game/services/NameColors.h"
 #include "game/services/ParticleManager.h"
@@ -135,16 +136,12 @@ void PlayerObservable::SendNameAndColorMultiplayerData(std::string name, int col
 void PlayerObservable::MaxHPInstantiante(int viewId, Vector3 scale, float red, float green,
                                          float blue, float alpha, std::string text,
                                          float animationSpeed) {
-    if (!ResourcesManager::Instance || !PrefabManager::Instance || !RemoteCalls::IsPlain(text))
-        return;
-    for (Ref<FakePlayer> puppet : ResourcesManager::Instance->FakePlayers) {
-        if (!puppet || !puppet->photonView || puppet->photonView->ViewID != viewId) continue;
-        DamageText* floating = PrefabManager::Instance->InstantiateMaxHPText(
-            *puppet, scale, {red, green, blue, alpha}, text);
-        Animator* animator = floating ? floating->object->Get<Animator>() : nullptr;
-        if (animator && animationSpeed >= 0) animator->speed = animationSpeed;
-        return;
-    }
+    FakePlayer* puppet = PuppetWithView(viewId);
+    if (!puppet || !PrefabManager::Instance || !RemoteCalls::IsPlain(text)) return;
+    DamageText* floating = PrefabManager::Instance->InstantiateMaxHPText(
+        *puppet, scale, {red, green, blue, alpha}, text);
+    Animator* animator = floating ? floating->object->Get<Animator>() : nullptr;
+    if (animator && animationSpeed >= 0) animator->speed = animationSpeed;
 }
 
 void PlayerObservable::SpinnerWheelRewardSkillEffect() {

@@ -2,6 +2,7 @@
 
 #include "engine/SceneObject.h"
 #include "game/combat/PlayerBehavior.h"
+#include "game/multiplayer/FakePlayer.h"
 #include "game/multiplayer/NetworkView.h"
 #include "game/multiplayer/PlayerObservable.h"
 #include "game/stage/ResourcesManager.h"
@@ -16,6 +17,13 @@ SceneObject* PlayerWithView(int view) {
     for (const Ref<PlayerObservable>& player : ResourcesManager::Instance->AllPlayers)
         if (player && player->photonView && player->photonView->ViewID == view)
             return player->object;
+    return nullptr;
+}
+
+FakePlayer* PuppetWithView(int view) {
+    if (!ResourcesManager::Instance) return nullptr;
+    for (const Ref<FakePlayer>& puppet : ResourcesManager::Instance->FakePlayers)
+        if (puppet && puppet->photonView && puppet->photonView->ViewID == view) return puppet.Get();
     return nullptr;
 }
 
