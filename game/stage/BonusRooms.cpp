@@ -17,6 +17,7 @@
 #include "game/economy/pickups/BonusLevelCoinsBar.h"
 #include "game/services/StringBuffers.h"
 #include "game/services/Utility.h"
+#include "game/stage/Chapters.h"
 #include "game/stage/FlashTexts.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/Portals.h"
@@ -49,10 +50,8 @@ GamesparksData::LevelData BonusRoom::RecordOf(const std::string& scene,
     const BonusRoom* room = OriginalRoom(scene);
     std::string world = besides.WeatherID.substr(0, besides.WeatherID.find('_'));
     record.WeatherID = world.empty() || room->hour.empty() ? world : world + "_" + room->hour;
-    static constexpr std::string_view worlds[] = {"JUNGLE", "DESERT", "SNOW", "CITY"};
-    auto place = std::ranges::find(worlds, world);
-    int index = place == std::end(worlds) ? 0 : int(place - std::begin(worlds));
-    if (type == BonusLevelType::Epic) index += int(std::size(worlds));
+    int index = WorldOf(world);
+    if (type == BonusLevelType::Epic) index += int(std::size(Worlds));
     auto* spawner = room->object->Root()->GetInChildren<EnemyInstantiation>(true);
     int sets = spawner ? int(spawner->GetEnemyConfiguration().size()) : 0;
     record.EnemyConfiguration = std::min(index, sets - 1);

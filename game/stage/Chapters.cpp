@@ -1,9 +1,17 @@
 #include "game/stage/Chapters.h"
 
+#include <algorithm>
+
 #include "engine/Text.h"
 #include "game/GameSettings.h"
 #include "game/backend/GamesparksData.h"
 #include "game/services/LocalizationController.h"
+
+int WorldOf(const std::string& weather) {
+    auto begins = [&](const char* world) { return weather.starts_with(world); };
+    auto found = std::ranges::find_if(Worlds, begins);
+    return found == std::end(Worlds) ? 0 : int(found - Worlds);
+}
 
 int ChapterNumber(int orderNumber) {
     return orderNumber - FirstPlayableChapter + 1;

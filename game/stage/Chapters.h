@@ -6,6 +6,10 @@
 
 inline constexpr int FirstPlayableChapter = 2;
 
+// The worlds through which the chapters lead, as weathers begin with them: "SNOW_NIGHT".
+inline constexpr const char* Worlds[] = {"JUNGLE", "DESERT", "SNOW", "CITY"};
+int WorldOf(const std::string& weather);  // its place among them; 0 also for an unknown one
+
 int ChapterNumber(int orderNumber);
 std::string ChapterTitle(int orderNumber);  // "Chapter 1"
 const std::string& EventName(int eventID);

@@ -8,6 +8,7 @@
 #include "game/GameSettings.h"
 #include "game/combat/HealthUI.h"
 #include "game/multiplayer/PartnerSearch.h"
+#include "game/stage/Chapters.h"
 #include "game/stage/CinematicCameraControl.h"
 #include "game/stage/CinematicScene.h"
 #include "game/stage/GameControl.h"
@@ -58,15 +59,6 @@ void RoomTrial::StartWithBot(std::vector<std::string> rooms,
     HealthUI::SetBotUsername();
 }
 
-// Chapters 2 to 5 lead through the four worlds.
-static constexpr const char* worlds[] = {"JUNGLE", "DESERT", "SNOW", "CITY"};
-
-static int ChapterOf(const std::string& weather) {
-    auto world =
-        std::ranges::find_if(worlds, [&](const char* name) { return weather.starts_with(name); });
-    return 2 + int(world - worlds) % 4;
-}
-
 static const Json* FindLevel(const Json& records, const char* field, const std::string& scene) {
     if (records[field].Text() == scene) return &records;
     for (const auto& [name, part] : records.Members())
@@ -83,7 +75,7 @@ static std::string UsualWeather(const std::string& room) {
             return (*level)["WeatherID"].Text();
     std::string name = room;
     std::ranges::transform(name, name.begin(), [](char c) { return char(std::toupper(c)); });
-    return worlds[ChapterOf(name) - 2];
+    return Worlds[WorldOf(name)];
 }
 
 // The fight comes after it.
@@ -109,7 +101,7 @@ void RoomTrial::OnFirstFrame() {
         level.WeatherID = weather;
     }
     levels.back().IsFinalLevel = true;
-    int chapter = ChapterOf(weather);
+    int chapter = FirstPlayableChapter + WorldOf(weather);
     SceneControl::Instance->PrepareRun({.levels = levels,
                                         .frame = chapter,
                                         .poolTag = Text("W", chapter, "_"),
