@@ -3,7 +3,6 @@
 #include "engine/Clock.h"
 #include "game/GameSettings.h"
 #include "game/backend/GamesparksData.h"
-#include "game/combat/Parameters.h"
 #include "game/combat/Player.h"
 #include "game/multiplayer/FakePlayer.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
@@ -119,11 +118,6 @@ void PlayerObservable::EnableInvincibilityShield() {
 
 void PlayerObservable::InstantiateInvincibilityStarFake() {
     if (!PrefabManager::Instance || !_owner) return;
-    SceneObject* star = PrefabManager::InstantiateGameObject(
-        PrefabManager::Instance->InvincibilityStarPrefab,
-        object->Position() + Parameters::ShieldGuardOffset, {}, object);
-    auto* perk = star ? star->Get<InvincibilityStarPerk>() : nullptr;
-    if (!perk) return;
-    perk->SetTarget(_owner);
-    star->DestroyAfter(perk->Duration);
+    InvincibilityStarPerk* star = InvincibilityStarPerk::PlaceOn(*_owner);
+    star->object->DestroyAfter(star->Duration);
 }

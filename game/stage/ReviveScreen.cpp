@@ -18,7 +18,6 @@
 #include "game/backend/InternetConnectionErrorPopup.h"
 #include "game/backend/Replies.h"
 #include "game/combat/DamageControl.h"
-#include "game/combat/Parameters.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerFlash.h"
 #include "game/combat/PlayerParameters.h"
@@ -36,7 +35,6 @@
 #include "game/skills/perks/InvincibilityStarPerk.h"
 #include "game/stage/DeathScreen.h"
 #include "game/stage/GameControl.h"
-#include "game/stage/PrefabManager.h"
 #include "game/stage/ResourcesManager.h"
 #include "game/stage/RunReport.h"
 #include "game/stage/SceneControl.h"
@@ -348,14 +346,9 @@ void ReviveScreen::GoOnWithPartner() {
 
 // ---- The moment after getting up ----
 
-InvincibilityStarPerk* ReviveScreen::PlaceStar(PlayerBehavior& target) {
-    SceneObject* star = PrefabManager::InstantiateGameObject(
-        PrefabManager::Instance->InvincibilityStarPrefab,
-        target.object->Position() + Parameters::ShieldGuardOffset, {}, target.object);
-    auto* perk = star->Get<InvincibilityStarPerk>();
-    perk->SetTarget(&target);
+static InvincibilityStarPerk* PlaceStar(PlayerBehavior& target) {
     Sound::Play("ForceField_OnEnable");
-    return perk;
+    return InvincibilityStarPerk::PlaceOn(target);
 }
 
 void ReviveScreen::InstantiateInvisibilityStar() {

@@ -12,9 +12,7 @@
 
 class CanvasGroup;
 class Image;
-class InvincibilityStarPerk;
 class Label;
-class PlayerBehavior;
 
 class ReviveScreen : public Component {
 public:
@@ -72,7 +70,6 @@ private:
     void OfferAgain();
     Routine TellToWait();
     Routine ShieldHero();
-    InvincibilityStarPerk* PlaceStar(PlayerBehavior& target);
 
     Ref<class CanvasGroup> CanvasGroup;
     bool isUpToPartner = false;

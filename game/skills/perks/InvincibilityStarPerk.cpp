@@ -7,14 +7,25 @@
 #include "engine/physics/Collider.h"
 #include "engine/sound/Sound.h"
 #include "game/GameSettings.h"
+#include "game/combat/Parameters.h"
 #include "game/combat/PlayerBehavior.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/services/ParticleManager.h"
 #include "game/skills/Skill.h"
+#include "game/stage/PrefabManager.h"
 #include "game/stage/Roster.h"
 #include "game/stage/StagePause.h"
 
 DESCRIBE(InvincibilityStarPerk, ActivatedOnTimePerk, InvincibilityStar)
+
+InvincibilityStarPerk* InvincibilityStarPerk::PlaceOn(PlayerBehavior& target) {
+    Vector3 place = target.object->Position() + Parameters::ShieldGuardOffset;
+    SceneObject* star =
+        Create(PrefabManager::Instance->InvincibilityStarPrefab, place, {}, target.object);
+    auto* perk = star->Get<InvincibilityStarPerk>();
+    perk->SetTarget(&target);
+    return perk;
+}
 
 void InvincibilityStarPerk::OnFirstFrame() {
     _isActive = true;

@@ -6,6 +6,8 @@
 
 class InvincibilityStarPerk : public ActivatedOnTimePerk {
 public:
+    static InvincibilityStarPerk* PlaceOn(PlayerBehavior& target);
+
     Ref<SceneObject> InvincibilityStar;  // what is seen; its animator warns of the end
 
     void EnablePerk() override;
