@@ -57,11 +57,13 @@ static std::vector<Talents> TalentsToRaise() {
 }
 
 // The first one opens the secondary attack. Then come the missing ones, and only then levels.
+// Patience does nothing: it waits until all others are there.
 static std::vector<Talents> Candidates(const std::vector<Ref<UITalentNew>>& tiles) {
     if (PlayerData.AcquiredTalents.empty()) return {Talents::SecondaryAttackPower};
     std::vector<Talents> missing;
     for (auto& tile : tiles)
         if (!PlayerData.HasTalent(tile->TalentEnum())) missing.push_back(tile->TalentEnum());
+    if (missing.size() > 1) std::erase(missing, Talents::TimeReward);
     return missing.empty() ? TalentsToRaise() : missing;
 }
 

@@ -112,8 +112,12 @@ TEST_CASE_FIXTURE(TalentPage,
         AdvanceFrames(3);
         return Bought().back()["TALENT_DATA"]["TALENT_ENUM"].Int();
     };
-    for (int talent : {0, 1, 2, 3, 4, 5, 6, 7, 8, 10, 11}) own(talent, 1);
-    CHECK(draw() == 9);
+    for (int talent : {0, 1, 2, 3, 4, 5, 6, 10, 11}) own(talent, 1);
+    std::set<int> useful;
+    for (int i = 0; i < 12; ++i) useful.insert(draw());
+    CHECK(useful == std::set{8, 9});
+    for (int talent : {8, 9}) own(talent, 1);
+    CHECK(draw() == 7);
     const int levels[] = {3, 3, 4, 6, 9, 9, 9, 1, 1, 9, 9, 9};  // Patience and Glory never grow
     for (int talent = 0; talent < 12; ++talent) own(talent, levels[talent]);
     std::set<int> drawn;
