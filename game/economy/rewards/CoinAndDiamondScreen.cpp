@@ -2,6 +2,7 @@
 
 #include "engine/Clock.h"
 #include "engine/Describe.h"
+#include "engine/Routines.h"
 #include "engine/animation/Animator.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/CanvasMotion.h"
@@ -75,7 +76,7 @@ void CoinAndDiamondScreen::CloseScreen() {
         CanvasMotion::Jump(*_iconBackgroundImage->object, 0.04f);
     else if (_screenUI->opacity <= 0.9f)
         SkipAnim();
-    else if (_flipAnimationCoroutineActive)
+    else if (Routines::IsRunning(_flipAnimationCoroutine))
         _flipAnimationCoroutineSkip = true;
     else if (flipCount < _flipRewards.size())
         _flipAnimationCoroutine = StartRoutine(Flip());
@@ -102,7 +103,6 @@ void CoinAndDiamondScreen::SkipAnim() {
 }
 
 Routine CoinAndDiamondScreen::Flip() {
-    _flipAnimationCoroutineActive = true;
     for (float part = 0; part < 1;) {
         bool wasFirstHalf = part < 0.5f;
         part += _flipAnimationCoroutineSkip ? 1 : FrameTime() * _flipAnimationSpeed / 2;
@@ -127,7 +127,7 @@ void CoinAndDiamondScreen::Turn(float part) {
 
 void CoinAndDiamondScreen::EndFlip() {
     StopRoutine(_flipAnimationCoroutine);
-    _flipAnimationCoroutineActive = _flipAnimationCoroutineSkip = false;
+    _flipAnimationCoroutineSkip = false;
     Turn(0);
 }
 

@@ -58,7 +58,6 @@ private:
     size_t flipCount = 0;  // cards that have been shown
     Ref<ParticleEffect> _flipFireworks;
     RoutineHandle _flipAnimationCoroutine;
-    bool _flipAnimationCoroutineActive = false;
     bool _flipAnimationCoroutineSkip = false;  // it shall end at once
     bool blockImmediateSkipClick = false;
 };
