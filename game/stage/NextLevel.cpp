@@ -49,12 +49,9 @@ void NextLevel::OnSceneLoaded(const std::string&) {
 // From the first fight of each run to its third one, or until the player has learnt it.
 void NextLevel::HintAtHeroTrait() {
     const GamesparksData::LevelData* level = SceneControl::CurrentLevel();
-    bool isFight =
-        level && level->EnemyConfiguration >= 0;  // else there is nothing to charge it at
-    bool isSignedIn = IsSignedIn();
-    if (IsInTutorial() || !isFight || !isSignedIn ||
-        !PlayerData.HasTalent(Talents::SecondaryAttackPower))
-        return;
+    bool canCharge = level && level->EnemyConfiguration >= 0;  // at somebody
+    if (!canCharge || IsInTutorial() || !IsSignedIn()) return;
+    if (!PlayerData.HasTalent(Talents::SecondaryAttackPower)) return;
     constexpr auto key = TutorialInfoDescription::HeroTraitState;
     int fights = Preferences::GetInt(key);
     if (fights > 2) return;
