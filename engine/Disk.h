@@ -8,6 +8,7 @@
 class Disk {
 public:
     static Disk* Instance;
+    static constexpr int FramesBetweenTries = 60;  // to write what it did not take
     virtual ~Disk() = default;
 
     // Each is false where it fails; errno tells why.

@@ -4,13 +4,13 @@
 #include <optional>
 
 #include "engine/Clock.h"
+#include "engine/Disk.h"
 #include "engine/Files.h"
 #include "engine/Json.h"
 #include "engine/Log.h"
 
 static std::optional<std::map<std::string, Json, std::less<>>> values;
 static bool isChanged = false;
-static constexpr int FramesBetweenTries = 60;  // to write what the disk did not take
 static int64_t nextTry = 0;
 
 static std::string Path() {
@@ -83,7 +83,7 @@ void Preferences::Save() {
     Json all = Json::NewMap();
     for (auto& [key, value] : Stored()) all.Members().push_back(JsonMember{key, value});
     isChanged = !WriteFile(Path(), all.WritePretty());
-    if (isChanged) nextTry = FrameNumber() + FramesBetweenTries;
+    if (isChanged) nextTry = FrameNumber() + Disk::FramesBetweenTries;
 }
 
 void Preferences::Reload() {

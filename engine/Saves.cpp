@@ -72,8 +72,6 @@ bool WriteSave(const std::string& path, const Json& document) {
     return WriteFile(path, text);
 }
 
-static constexpr int FramesBetweenTries = 60;
-
 struct LateSave {
     Json document;
     int64_t nextTry = 0;  // the frame
@@ -93,6 +91,6 @@ void WriteLateSaves() {
         if (isDone)
             lateSaves.erase(path);
         else
-            lateSaves[path].nextTry = FrameNumber() + FramesBetweenTries;
+            lateSaves[path].nextTry = FrameNumber() + Disk::FramesBetweenTries;
     }
 }

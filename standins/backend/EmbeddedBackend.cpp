@@ -5,6 +5,7 @@
 
 #include "engine/Clock.h"
 #include "engine/Describe.h"
+#include "engine/Disk.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
 #include "engine/Mailbox.h"
@@ -16,7 +17,6 @@
 
 using namespace backend;
 
-static constexpr int FramesBetweenTries = 60;  // to store what the disk did not take
 static constexpr int64_t LongestAbsence = 24 * Hour;
 
 static int64_t DeviceTime() {
@@ -78,7 +78,7 @@ void EmbeddedBackend::AnswerAll() {
     bool isStored = Store(changed);
     SetStoring(isStored);
     if (!isStored) {
-        nextTry = FrameNumber() + FramesBetweenTries;
+        nextTry = FrameNumber() + Disk::FramesBetweenTries;
         questions = std::move(asked);
         return AnswerSoon();
     }
