@@ -10,7 +10,7 @@ class PlayerItemController : public ItemController {
 public:
     Ref<IKControl> _IKControl;
 
-    static void SendLoadout();  // to the backend, before a run
+    static void SendLoadout();  // to the backend
 
     void SetDefaultWeapon();
     void EquipItemsFromItemManager();

@@ -22,15 +22,17 @@ void DeathScreen::Open() {
 }
 
 void DeathScreen::InitializeScreen() {
-    if (IsInitialized) return;
     if (!GameSettings::IsSinglePlayer()) {
         GameManagerForMultiplayer::LeaveRoom();
         GameSettings::GameState = GameState::SinglePlayer;
     }
     Sound::Play("DefeatScreen");
+    EndScreenInstance = this;
     EndScreen::InitializeScreen();
     if (StageReached().empty()) StageText->object->Parent()->SetActive(false);
     if (GameSettings::CurrentEvent) chapterProgress->SetActive(false);
+    GameSettings::SegmentInformation = SegmentInformation::Lose;
+    CountPlayedRun();
     AnalyticsManager::LogEvent("battle_chapter_fail", "fail_reason", "death");
     AnalyticsManager::LogEvent("battle_room_fail", "battle_fail_reason", "death");
 }

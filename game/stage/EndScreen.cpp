@@ -61,11 +61,7 @@ static void LetJingleBeHeard(EndScreen& screen) {
 }
 
 void EndScreen::InitializeScreen() {
-    IsInitialized = true;
-    EndScreenInstance = this;
-    GameSettings::SegmentInformation = IsWon() ? SegmentInformation::Won : SegmentInformation::Lose;
-    // For whoever wants to ask for something now and then.
-    Preferences::SetInt("WinOrLoseTimePlayed", Preferences::GetInt("WinOrLoseTimePlayed") + 1);
+    if (std::exchange(IsInitialized, true)) return;
     ScreenControl::Instance->HideScreen("GameHUD");
     animator->SetTrigger("Open");
     _screenActive = true;
@@ -195,6 +191,10 @@ void EndScreen::KeepCoins() {
 
 void EndScreen::OnApplicationQuit() {
     if (_screenActive) KeepCoins();
+}
+
+void EndScreen::CountPlayedRun() {
+    Preferences::SetInt("WinOrLoseTimePlayed", Preferences::GetInt("WinOrLoseTimePlayed") + 1);
 }
 
 // ---- While it is open ----

@@ -49,6 +49,7 @@ protected:
     virtual int GetEloRating() const { return 0; }
     static std::string StageReached();  // empty for the first room, which has no number
     void OfferDoubleReward();
+    static void CountPlayedRun();  // for whoever wants to ask for something now and then
 
 private:
     void PaintHero();

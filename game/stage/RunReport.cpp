@@ -114,14 +114,15 @@ static void PayOnce(const std::string& id, const Json& payment,
 
 // A held price is given back. Nobody knows whether it was taken before: now it is at the latest,
 // and then comes back, each of it once.
-static void Debit(const std::string& id, const Json& price) {
+static void Debit(const std::string& id, const Json& price,
+                  const RunReport::ResponseHandler& paid) {
     auto currency = CurrencyType(price["Currency"].Int());
     int amount = price["Amount"].Int();
     std::string reason = price["Debit"].Text();
     auto taken = [=, isHeld = price.Has("IsHeld")](const BackendReply& reply) {
         bool isPoor = reply.Errors.Has("CURRENCY_AMMOUNT_ERROR: ");
         if (!reply.HasErrors || isPoor) ChangeIn("Payments", id, {});
-        UserData::CreditDebitCurrencyResponse(reply);
+        paid(reply);
         if (isHeld && !reply.HasErrors)
             PayOnce(id + "/back", RunReport::Prize(currency, amount, reason + " REFUND"));
     };
@@ -131,7 +132,7 @@ static void Debit(const std::string& id, const Json& price) {
 // However often it is asked for, the backend makes each payment once.
 static void AskFor(const std::string& id, const Json& payment,
                    const RunReport::ResponseHandler& paid = UserData::CreditDebitCurrencyResponse) {
-    if (payment.Has("Debit")) return Debit(id, payment);
+    if (payment.Has("Debit")) return Debit(id, payment, paid);
     auto forget = [id](RunReport::ResponseHandler then) {
         return [id, then = std::move(then)](const BackendReply& reply) {
             if (!reply.HasErrors) ChangeIn("Payments", id, {});

@@ -50,10 +50,13 @@ static bool EndsStory() {
 
 void VictoryScreen::InitializeScreen() {
     if (IsInitialized) return;  // the partner may tell of it, too
+    EndScreenInstance = this;
     bool endsStory = EndsStory();
     EndScreen::InitializeScreen();
     if (endsStory)
         MissionCompleteText->SetText(LocalizationController::GetSingleText("Victory_Home"));
+    GameSettings::SegmentInformation = SegmentInformation::Won;
+    CountPlayedRun();
     if (ModificatorManager::Instance)
         ModificatorManager::Instance->ActivateModificators(ModificatorType::EndGame, {});
     ScreenControl::Instance->DisableCanvasCamera();

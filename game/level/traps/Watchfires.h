@@ -16,7 +16,7 @@ private:
     void Throw(EnemyBehavior& master, Vector3 place) const;
 
     Template<class LobbedShot> Ember;  // hurts as much as those who fight here
-    float patience = 4;                // seconds
+    float patience = 4;                // seconds until the first one
     Vector3 restsAt;
     float rested = 0;
 };
