@@ -41,6 +41,11 @@ DESCRIBE(OpenLevelGate, Component)
 DESCRIBE(PortalWanishing, Component)
 DESCRIBE(DynamicDifficultySet, Component, _value)
 DESCRIBE(BadPortal, Component)
+DESCRIBE(SceneObjects, void, Tag, Prefab)
+DESCRIBE(EnvironmentGroup, void, Name, ObjectConfigurationGroup)
+DESCRIBE(LevelMaker, Component, _environmentGroups)
+DESCRIBE(LevelObject, Component, CustomTag)
+DESCRIBE(FixFloor, Component, GO1, GO2)
 
 void UnparentObject::OnFirstFrame() {
     object->SetParent(nullptr);
@@ -215,4 +220,14 @@ Routine BadPortal::Swallow() {
     GameControl::Instance->GamePause = GamePause::YES;
     co_await Seconds(0.5f);
     GoodPotral::Open(false, BonusLevelType::Epic);
+}
+
+void LevelMaker::OnCreate() {
+    if (!Instance) Instance = this;
+    object->KeepAcrossScenes();
+}
+
+void LevelMaker::OnFirstFrame() {
+    for (const EnvironmentGroup& group : _environmentGroups)
+        _objectsToInstantiate[group.Name] = group.ObjectConfigurationGroup;
 }

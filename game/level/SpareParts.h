@@ -4,6 +4,7 @@
 #include "engine/Component.h"
 #include "engine/Math.h"
 #include "engine/Object.h"
+#include "engine/Template.h"
 
 class Animator;
 class Camera;
@@ -158,4 +159,38 @@ protected:
 
 private:
     Routine Swallow();
+};
+
+struct SceneObjects {
+    std::string Tag;
+    Template<> Prefab;
+};
+
+struct EnvironmentGroup {
+    std::string Name;
+    std::vector<SceneObjects> ObjectConfigurationGroup;
+};
+
+class LevelMaker : public Component {  // what levels could be furnished with, by the group's name
+public:
+    static inline Ref<LevelMaker> Instance;
+    const std::vector<EnvironmentGroup>& EnvironmentGroups() const { return _environmentGroups; }
+
+protected:
+    void OnCreate() override;
+    void OnFirstFrame() override;
+
+private:
+    std::vector<EnvironmentGroup> _environmentGroups;
+    std::map<std::string, std::vector<SceneObjects>> _objectsToInstantiate;
+};
+
+class LevelObject : public Component {  // a mark for whoever furnishes a level
+public:
+    std::string CustomTag;
+};
+
+class FixFloor : public Component {  // the same for two pieces of ground that belong together
+public:
+    Ref<SceneObject> GO1, GO2;
 };

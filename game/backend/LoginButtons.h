@@ -1,0 +1,13 @@
+// No scene of the game uses this: the settings' buttons call the menu's own commands.
+#pragma once
+
+#include "engine/Component.h"
+#include "game/backend/LoginMethod.h"
+
+class LoginButtons : public Component {  // connects the player's account elsewhere
+public:
+    void OnButtonClick();
+
+private:
+    LoginMethod _loginMethod = LoginMethod::Facebook;
+};
