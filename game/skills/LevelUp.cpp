@@ -276,6 +276,8 @@ void OlderLevelUp::OnFirstFrame() {
     older->object->name = usual.name;
     usual.Destroy();
     ScreenControl::Instance->AddScreen(older);
+    GameControl& stage = *GameControl::Instance;
+    stage.Owe(float(stage.GetXPToLevelUp(0)));  // a run's last fight brings none by itself
 }
 
 void ChoseTimerTick::OnFirstFrame() {

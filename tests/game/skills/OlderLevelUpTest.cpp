@@ -31,6 +31,11 @@ struct OlderChoice : Room {
 };
 }  // namespace
 
+TEST_CASE("Whoever tries the older screen's room sees it") {
+    Room room({}, "Arena_OlderLevelUp");
+    CHECK(room.RunUntil([] { return LevelUp::Instance->IsOpen(); }, 10) < 10);
+}
+
 TEST_CASE_FIXTURE(OlderChoice, "The older screen gives one skill for each level-up") {
     Earn(200);
     std::vector<Skills> expected;
