@@ -86,8 +86,9 @@ bool GamesparksAuthenticationManager::IsRefused(const BackendReply& reply) {
     Preferences::SetInt("LastLoginMethod", int(LoginMethod::DeviceAuthenticationRequest));
     if (IsInTutorial()) StartRoutine(TryAgainSoon());
     if (IsInTutorial() || !GenericPopup::Instance) return true;
-    GenericPopup::Instance->InitializePopup("Not signed in", "The game could not sign you in.",
-                                            LocalizationController::GetSingleText("Common_Retry"),
+    const auto& text = LocalizationController::GetSingleText;
+    GenericPopup::Instance->InitializePopup(text("Not_Signed_In"),
+                                            text("Not_Signed_In_Description"), text("Common_Retry"),
                                             [self = Ref(this)] {
                                                 GenericPopup::Instance->Hide();
                                                 if (self && !self->_requestSent)
