@@ -50,7 +50,7 @@ void FireSoundController::OnDestroy() {
 }
 
 void FireSoundController::PlayFireAllTimeSound(FireTotemSC* totem) {
-    if (!IsNearest(_fireTotem, totem)) return;
+    if (!Player::Instance || !IsNearest(_fireTotem, totem)) return;
     float volume = VolumeNearHero(*totem, MinDistance, MaxDistance);
     if (totem->AllTimeFire && !fireSoundObject) fireSoundObject = Sound::Play("FlameLoop");
     if (totem->IsFiring()) return;

@@ -18,6 +18,7 @@
 #include "game/level/traps/Spikes.h"
 #include "game/skills/Skill.h"
 #include "game/stage/LevelToMatrix.h"
+#include "tests/TestLog.h"
 #include "tests/game/Room.h"
 
 namespace {
@@ -457,4 +458,11 @@ TEST_CASE("The torches round a boss throw at whoever rests, and at nobody who mo
         room.StandAt(away);
         CHECK(room.LostIn(2) == 0);
     }
+}
+
+TEST_CASE("All hazards work in their gallery, where no hero stands") {
+    TestLog log;
+    Scenes::Load("GalleryHazards");
+    AdvanceFrames(60 * 40);  // each of them has been shown
+    CHECK_FALSE(log.Has("OnFrame"));
 }
