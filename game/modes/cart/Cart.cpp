@@ -199,11 +199,12 @@ void Cart::OnTakeDamage(std::shared_ptr<Damage> damage, Ref<CharacterBehavior> d
     Sound::Play("Cart_Hit");
 }
 
-// Not where two play: there both shoot for it.
+// Not where two play: there both shoot for it. Nor do old hits count when one of them has left.
 void Cart::LoseCrystals() {
     int health = Stats()->CurrentHP;
-    _healthLost += std::max(std::exchange(_healthSeen, health) - health, 0);
+    int loss = std::max(std::exchange(_healthSeen, health) - health, 0);
     if (!GameSettings::IsSinglePlayer()) return;
+    _healthLost += loss;
     int healthOfCrystal = std::max(Stats()->MaxHealth / crystals, 1);
     for (; _healthLost >= healthOfCrystal; _healthLost -= healthOfCrystal)
         if (LostCrystal* lost = Create(crystal, load->Position()))

@@ -191,6 +191,16 @@ TEST_CASE_FIXTURE(Pass,
     CHECK(TheCart().Stats()->CurrentHP < whole);
 }
 
+TEST_CASE_FIXTURE(Pass, "Whoever goes on alone with the cart finds no crystals of old hits") {
+    Waves().StopAllRoutines();
+    GameSettings::GameState = GameState::Multiplayer;
+    TheCart().Stats()->CurrentHP /= 2;
+    AdvanceFrames(2);
+    GameSettings::GameState = GameState::SinglePlayer;
+    AdvanceFrames(2);
+    CHECK(Scenes::FindAll<LostCrystal>().empty());
+}
+
 TEST_CASE_FIXTURE(Pass, "The best armour makes nothing easier: cart and enemies grow with it") {
     PlayerParameters& hero = *Hero().Stats();
     for (int strength : {1, 3}) {
