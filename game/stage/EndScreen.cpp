@@ -15,6 +15,7 @@
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/combat/HealthUI.h"
+#include "game/economy/pickups/CoinHUDAnimation.h"
 #include "game/items/ItemManager.h"
 #include "game/items/LootDisplay.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
@@ -63,6 +64,8 @@ static void LetJingleBeHeard(EndScreen& screen) {
 void EndScreen::InitializeScreen() {
     if (std::exchange(IsInitialized, true)) return;
     ScreenControl::Instance->HideScreen("GameHUD");
+    // Whoever leaves at once has not seen all his coins counted.
+    if (CoinHUDAnimation::Instance) CoinHUDAnimation::Instance->Finish();
     animator->SetTrigger("Open");
     _screenActive = true;
     ScreenControl::DefeatOrVictory = true;

@@ -10,6 +10,7 @@ public:
     static inline Ref<CoinHUDAnimation> Instance;
     void Shake(int coins);  // may come while others are still being counted
     int CoinsLeft() const { return _coinsLeft; }
+    void Finish();  // gives what is left at once
 
 protected:
     void OnCreate() override;
@@ -18,7 +19,6 @@ protected:
 
 private:
     void Give(int coins);
-    void Finish();
 
     Ref<Animator> _coinHudAnimator;
     float _totalAnimationDuration = 1;  // seconds

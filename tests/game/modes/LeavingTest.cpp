@@ -113,7 +113,6 @@ TEST_CASE("Whoever has won and leaves sees what it brings, and gets it once") {
             AdvanceFrames(15);
         }
         REQUIRE(player.Until(VictoryScreen::IsOpen, 5));
-        AdvanceFrames(60);  // they are counted
         coins += GameControl::Instance->CoinsCollected;
         player.GoHome();
         CHECK(worth() == before + game.prize);
