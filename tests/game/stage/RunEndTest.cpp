@@ -10,6 +10,7 @@
 #include "game/items/ItemManager.h"
 #include "game/stage/DeathScreen.h"
 #include "game/stage/ModificatorManager.h"
+#include "game/stage/NewSkillsPanel.h"
 #include "game/stage/ReviveScreen.h"
 #include "game/stage/RunReport.h"
 #include "game/stage/VictoryScreen.h"
@@ -480,6 +481,21 @@ TEST_CASE("Who beats a chapter for the first time sees what can be found from no
         GameSettings::ChapterToPlayID = 2;  // once more
         ReplayChoice::Keep(2);
         REQUIRE(run.ReachRoom(2));
+    }
+}
+
+TEST_CASE("Who wins an old chapter again is told of no new skills") {
+    Run run;
+    Create(TemplateNamed("VictoryCanvas"));
+    struct {
+        int newest, played;
+        bool areNew;
+    } const cases[] = {{3, 3, true}, {5, 3, false}, {6, 4, false}};
+    for (auto [newest, played, areNew] : cases) {
+        CAPTURE(newest);
+        PlayerData.MapProgress.Chapter = newest;
+        GameSettings::ChapterToPlayID = played;
+        CHECK(bool(NewSkillsPanel::Unlocked()) == areNew);
     }
 }
 
