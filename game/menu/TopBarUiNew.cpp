@@ -16,6 +16,7 @@
 #include "game/backend/GamesparksData.h"
 #include "game/economy/rewards/MenuSceneTopBarRewardManager.h"
 #include "game/economy/rewards/RewardImageInstantiator.h"
+#include "game/economy/shop/ShopScreenController.h"
 #include "game/equipment/NotificationManager.h"
 #include "game/menu/ButtonControl.h"
 #include "game/platform/RemainingAdsTexts.h"
@@ -26,7 +27,8 @@
 
 DESCRIBE(TopBarUiNew, Component, CoinsAnimator, ProgressAnimator, LerpSpeed, EnergyFillSpeed,
          LevelText, EnergyText, CoinText, DiamondText, TimerEnergyText, LevelFill, EnergyFill,
-         TalentHighlighObject, energySpray, itemSpray, DelayForBools, OnEnergyButtonClick)
+         TalentHighlighObject, energySpray, itemSpray, DelayForBools, OnEnergyButtonClick,
+         OnGemsButtonClick)
 STARTS_OVER(TopBarUiNew, _previousNumberOfCoins, _previousPlayerLevel, _previousFillAmount)
 
 using GamesparksData::PlayerData;
@@ -278,4 +280,8 @@ void TopBarUiNew::ShowTalentHint(SceneObject& hint, bool mayShow) {
 void TopBarUiNew::OnEnergyButtonClick() {
     PopupManager::Instance->ShowPopup("EnergyPopup");
     for (auto* text : Scenes::FindAll<RemainingAdsTextEnergy>()) text->UpdateText();
+}
+
+void TopBarUiNew::OnGemsButtonClick() {
+    ShopScreenController::OpenDiamondOffers();
 }

@@ -31,6 +31,7 @@ public:
     void CheckTopBarChanges();
     void HasUnspentTalentPoints();  // shows or hides the hint that a talent can be bought
     void OnEnergyButtonClick();
+    void OnGemsButtonClick();  // to where they are sold
     static void ShowTalentHint(SceneObject& hint, bool mayShow);
 
 protected:

@@ -111,6 +111,13 @@ TEST_CASE("A tap slides to the tab's page, which is announced on the way") {
     }
 }
 
+TEST_CASE("A tap on the gems leads to the page where they are sold") {
+    Pages menu;
+    Input::PostTap("TopBar/Row/Gems");
+    AdvanceFrames(30);
+    CHECK(menu.Current() == 0);
+}
+
 TEST_CASE("However hastily tabs are tapped, the last one's page is there in the end") {
     Pages menu;
     SUBCASE("again and again") {
