@@ -60,7 +60,8 @@ void ItemPanelController::RefreshUIItem() {
     for (auto& tinted : {header, rarityGround, levelBar}) tinted->color = color;
     icon->sprite = item->GetIcon();
     iconBackground->sprite = item->GetBackground();
-    decription->SetText(Words("Item_" + item->LocalizationID + "_Description") + ".");
+    decription->SetText(Words("Item_" + item->LocalizationID + "_Description") +
+                        Words("Equipment_Description_End"));
     int highest = ItemManager::MaxLevel(item->_rarity);
     itemLevelText->SetText(Text(Words("Equipment_Level"), " ", item->itemLevel, "/", highest));
     levelBar->fill = float(item->itemLevel) / float(std::max(highest, 1));
