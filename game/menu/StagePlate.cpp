@@ -10,7 +10,7 @@
 #include "game/services/LocalizationController.h"
 #include "game/stage/Chapters.h"
 
-DESCRIBE(StagePlate, Component, chapter, best, bar)
+DESCRIBE(StagePlate, Component, chapter, best, bar, isOfRun)
 
 void StagePlate::OnEnable() {
     TranslateOnLanguageChangeControl::OnLanguageChanged.Add(this, &StagePlate::Show);
@@ -20,14 +20,14 @@ void StagePlate::OnDisable() {
 }
 
 void StagePlate::OnFrame() {
-    int present = GameSettings::ChapterToPlayID;
+    int present = isOfRun ? shown : GameSettings::ChapterToPlayID;
     if (shown == present && shownBest == GamesparksData::UserData::GetTopStage(present)) return;
     Show();
     CanvasMotion::Jump(*object);
 }
 
 void StagePlate::Show() {
-    shown = GameSettings::ChapterToPlayID;
+    if (!isOfRun || shown == 0) shown = GameSettings::ChapterToPlayID;
     shownBest = GamesparksData::UserData::GetTopStage(shown);
     auto found = GamesparksData::ChapterDataGS.find(shown);
     object->SetActive(found != GamesparksData::ChapterDataGS.end());

@@ -18,5 +18,6 @@ private:
 
     Ref<Label> chapter, best;
     Ref<Image> bar;
+    bool isOfRun = false;  // stays with the run's chapter, whichever Play opens after it
     int shown = 0, shownBest = 0;
 };

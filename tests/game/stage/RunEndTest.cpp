@@ -484,6 +484,16 @@ TEST_CASE("Who beats a chapter for the first time sees what can be found from no
     }
 }
 
+TEST_CASE("Whoever falls in a chapter again reads of that one, whichever he plays next") {
+    Run run;
+    run.Fall();
+    run.Tap("ReviveScreen/Panel/GiveUp");
+    AdvanceFrames(60);
+    GameSettings::ChapterToPlayID = 3;
+    AdvanceFrames(2);
+    CHECK(Scenes::Find("DeathScreen")->FindChild("Words")->Get<Label>()->GetText() == "Chapter 1");
+}
+
 TEST_CASE("Who wins an old chapter again is told of no new skills") {
     Run run;
     Create(TemplateNamed("VictoryCanvas"));
