@@ -179,6 +179,14 @@ static const Member* FindField(const ClassInfo& info, std::string_view key, bool
     return nullptr;
 }
 
+static std::string FieldsOf(const ClassInfo& info) {
+    std::string names;
+    for (const ClassInfo* at = &info; at; at = at->Base())
+        for (const Member& member : at->members)
+            if (member.kind) names += Text(names.empty() ? "" : ", ", member.name);
+    return names.empty() ? "none" : names;
+}
+
 std::vector<const Member*> ReadMembers(void* record, const ClassInfo& info, const Json& json,
                                        ContentReader& reader) {
     std::vector<const Member*> read;
@@ -192,8 +200,8 @@ std::vector<const Member*> ReadMembers(void* record, const ClassInfo& info, cons
         }
         if (!member) {
             if (reader.isStrict && entry.key != "$type")
-                reader.Fail(
-                    Text(entry.value.Place(), ": ", info.name, " has no field ", entry.key));
+                reader.Fail(Text(entry.value.Place(), ": ", info.name, " has no field ", entry.key,
+                                 "; it has ", FieldsOf(info)));
             continue;
         }
         reader.key = Text(info.ShortName(), ".", entry.key);

@@ -223,7 +223,9 @@ TEST_CASE_FIXTURE(ContentStage, "Every mistake in content is told with its file 
     } const cases[] = {
         {R"({"components": {"Walker": {"mood": "Quick"}}})",
          R"(Wrong.json:1: Walker.mood wants one of Calm, Angry, has "Quick")"},
-        {R"({"components": {"Walker": {"sped": 1}}})", "Wrong.json:1: Walker has no field sped"},
+        {R"({"components": {"Walker": {"sped": 1}}})",
+         "Wrong.json:1: Walker has no field sped; it has legs, head, target, child, "
+         "SpareWalkerPrefab, loot, mood, speed"},
         {R"({"components": {"Wolker": {}}})",
          "Wrong.json:1: Wrong has a component of the unknown class Wolker"},
         {R"({"components": {"Walker": {"legs": ["Tail"]}}})",
