@@ -6,6 +6,7 @@
 #include "engine/StartOver.h"
 #include "game/services/FinishedTutorial.h"
 #include "tests/TestFolder.h"
+#include "tests/TestLog.h"
 
 // Tests store a lot, and but for those with a TestDisk they lose no power: nobody waits for the
 // disk.
@@ -16,6 +17,7 @@ struct QuickDisk : Disk {
 int main(int count, char** words) {
     QuickDisk disk;
     Disk::Instance = &disk;
+    ShowOnlyErrors();
     SetDataFolder(TestFolder() + "/data");
     StoreFinishedTutorial();
     StartOver();

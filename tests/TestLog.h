@@ -1,4 +1,4 @@
-// Keeps the log's lines while it lives, and keeps them off the terminal.
+// What tests see of the game's log.
 #pragma once
 
 #include <string>
@@ -6,6 +6,12 @@
 
 #include "engine/Log.h"
 
+// All of it would bury what a test has found.
+inline void ShowOnlyErrors() {
+    SetLogLevel(LogLevel::Error);
+}
+
+// Keeps its lines while it lives, and keeps them off the terminal.
 class TestLog {
 public:
     TestLog() {
@@ -15,7 +21,7 @@ public:
     }
     ~TestLog() {
         RemoveLogListener(number);
-        SetLogLevel(LogLevel::Info);
+        ShowOnlyErrors();
     }
     TestLog(const TestLog&) = delete;
 
