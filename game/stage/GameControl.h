@@ -13,7 +13,6 @@
 #include "engine/Json.h"
 #include "engine/Template.h"
 #include "game/Enumerations.h"
-#include "game/backend/records/Profile.h"
 #include "game/stage/Roster.h"
 
 struct BackendReply;
@@ -27,7 +26,8 @@ class ParticleEffect;
 class Player;
 namespace GamesparksData {
 struct EventReward;
-}
+struct InventoryItem;
+}  // namespace GamesparksData
 
 struct LootUIData {  // a row of the end screen
     std::string ImageSprite, BackgroundSprite, ValueText;
@@ -56,7 +56,7 @@ public:
     ::GameState PrevGameState = ::GameState::SinglePlayer;
     Ref<class EnemyInstantiation> EnemyInstantiation;  // the level's spawner
     std::vector<LootUIData> lootRewards;               // an event's, for the end screen
-    std::optional<GamesparksData::InventoryItem> EventItemReward;
+    std::shared_ptr<GamesparksData::InventoryItem> EventItemReward;
     bool StartBattleTimer = false;
     float BattleTimer = 0;
     Ref<::Joystick> Joystick;

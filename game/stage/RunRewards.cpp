@@ -92,7 +92,8 @@ void GameControl::PrepareEventItem() {
 
 void GameControl::GenerateItemResponse(const BackendReply& reply) {
     if (reply.HasErrors) return LogError("Error: ", reply.Errors.Write());
-    ReadRecord(EventItemReward.emplace(), reply.ScriptData["RESPONSE"]);
+    EventItemReward = std::make_shared<GamesparksData::InventoryItem>();
+    ReadRecord(*EventItemReward, reply.ScriptData["RESPONSE"]);
 }
 
 // ---- Prizes ----
