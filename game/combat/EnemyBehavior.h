@@ -68,7 +68,6 @@ public:
     // Away from who has hit it, or else from the hero.
     void Knockback(const CharacterBehavior* by = nullptr);
     void SetEnemyHealthUI(Ref<EnemyHealthUI> enemyHealthUI) { _enemyHealthUI = enemyHealthUI; }
-    EnemyHealthUI* GetEnemyHealthUI() const { return _enemyHealthUI.Get(); }
     void TurnOnHealingSign();
     void CalculateHealDropChance();
     void DropHeal();

@@ -39,13 +39,13 @@ static void GiveItem(const SceneObject& crate, std::shared_ptr<Item> item) {
 
 void Crate::InstantiateHealthBar() {
     NonMatrixMovingEnemies::InstantiateHealthBar();
-    if (GetEnemyHealthUI()) GetEnemyHealthUI()->Hide();
+    if (HealthBar()) HealthBar()->Hide();
 }
 
 void Crate::OnFrame() {
     NonMatrixMovingEnemies::OnFrame();
     bool isHurt = IsAlive() && Stats()->CurrentHP > 0 && Stats()->CurrentHP < Stats()->MaxHealth;
-    EnemyHealthUI* bar = isHurt ? GetEnemyHealthUI() : nullptr;
+    EnemyHealthUI* bar = isHurt ? HealthBar() : nullptr;
     if (bar && !bar->IsShown()) bar->Show();
 }
 
