@@ -5,7 +5,7 @@
 #include "engine/Math.h"
 
 struct Parameters {
-    static constexpr int PlayCost = 4;
+    static constexpr int PlayCost = 4;  // energy of a run that a wheel begins; Play costs more
 
     // Poison of enemy projectiles
     static constexpr int DamagePerTickPoisonEnemy = 12;

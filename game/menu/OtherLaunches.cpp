@@ -21,8 +21,6 @@
 using GamesparksData::PlayerData;
 using GamesparksData::UserData;
 
-static constexpr int SecondHuntEnergy = 10;  // the first one of a day is free
-
 static void TellAboveHuntButton(const std::string& text) {
     auto* button = Scenes::FindFirst<BossHuntButton>();
     if (button && ScreenLockInfoBox::Instance)
@@ -41,7 +39,9 @@ void ButtonControl::OnBossHuntClick() {
         return TellAboveHuntButton(LocalizationController::GetSingleText("Available_In") + " " +
                                    (button ? button->GetRemainingTime() : ""));
     }
-    if (plays == 1 && !CanPay(CurrencyType::Energy, SecondHuntEnergy)) return;
+    bool isFree = plays == 0;  // the first one of a day
+    if (!isFree && !CanPay(CurrencyType::Energy, GamesparksData::GameSettingsGS.BossHuntPrice))
+        return;
     GameSettings::GameState = GameState::SinglePlayer;
     BossHuntInitializer::InitializeBossHunt();
     FadeOut([this] { SendRequestForBossHunt(); });
