@@ -45,8 +45,6 @@ public:
         bool isLeaving = !way && GameControl::Instance && GameControl::Instance->EndStageFlag;
         if (isLeaving) decisions.clear();  // nothing comes that one would have to react to
         decisions.push_back(way ? *way : StopToShoot(ChooseWay()));
-        bool isOver = !way && GameControl::Instance && GameControl::Instance->EndStageFlag;
-        if (isOver) decisions = {decisions.back()};  // it knows its way out
         Steer(decisions.front());
         if (decisions.size() > reaction) decisions.pop_front();
         if (choosesSkills) ChooseSkill(), AnswerQuestions();
