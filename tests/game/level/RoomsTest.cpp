@@ -158,6 +158,7 @@ void CheckNames(const Plan& plan, const Json& part) {
 }
 
 void CheckSet(const Plan& plan, const Json& enemies, float strength) {
+    CAPTURE(enemies.Write());
     int health = 0, count = 0;
     for (const JsonMember& member : enemies.Members()) {
         size_t places = plan.Where([&](char sign) { return sign == member.key[0]; }).size();
@@ -166,9 +167,9 @@ void CheckSet(const Plan& plan, const Json& enemies, float strength) {
         for (const std::string& name : names) health += HealthOf(name);
         if (member.key != "b") count += int(names.size());
     }
-    float seconds = float(health) / 170 / strength;  // what a hero deals who is ready for it
-    CHECK(seconds > 20);
-    CHECK(seconds < 30);
+    float secondsToBeatThem = float(health) / 170 / strength;  // for a hero who is ready for it
+    CHECK(secondsToBeatThem > 20);
+    CHECK(secondsToBeatThem < 30);
     CHECK(count >= 6);
     CHECK(count <= 9);
 }
