@@ -142,9 +142,13 @@ inline constexpr const char* texts[][4] = {
     {"TalentParameters", "Talents.ID", "Talent_", ""},
     {"TalentParameters", "Talents.ID", "Talent_", "_Name"},
     {"EventParameters", "Events.ID", "Event_", ""},
+    {"EventParameters", "Events.ID", "Event_", "_Name"},
+    {"DAILYCHALLENGES", "DailyChallenges.ID", "Challenge_", "_Name"},
     {"PowerupConfiguration", "Powerups.ID", "Powerup_", ""},
     {"DailyQuestGoals", "QuestGoals.ID", "Daily_QM", ""},
+    {"ITEMS", "ItemsList.LocalizationID", "Item_", "_Name"},
     {"ITEMS", "ItemsList.LocalizationID", "Item_", "_Description"},
+    {"SkillParameters", "Skills.Name", "", "_Name"},
     {"SkillParameters", "Skills.Name", "", "_Description"},
 };
 

@@ -45,6 +45,8 @@ TEST_CASE("The game's tables fit together, and what breaks them is told by file 
         {"ITEMS", "IncreaseMovementStat", "IncreaseMovement", "unknown stat function"},
         {"ITEMS", "\"upgradedItemID\": 611", "\"upgradedItemID\": 621",
          "the same item in the next rarity"},
+        {"ITEMS", "\"LocalizationID\": \"610\"", "\"LocalizationID\": \"619\"",
+         "there is no text Item_619_Name"},
         {"SpinningWheelParameters", "\"Chance\": 32", "\"Chance\": 30", "100 %"},
         {"DailyQuests", "Fuse one equipment", "Fuse any type", "must not contain"},
         {"TalentParameters", "\"ID\": 14", "\"ID\": 15", "needs a record 14"},
