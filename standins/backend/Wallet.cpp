@@ -57,6 +57,7 @@ void TakeRefill(Call& call, Currency currency) {
 }
 
 void Give(Call& call, Currency currency, int64_t amount) {
+    if (Refills(currency)) CatchUpRefills(call);
     int& balance = call.Balance(currency);
     balance = AddLimited(balance, amount);
     if (!Refills(currency)) return;

@@ -29,6 +29,14 @@ TEST_CASE("Energy comes back one by one, never twice, and never beyond its limit
     CHECK(test.Balance(3) == 40);
 }
 
+TEST_CASE("Energy that came back meanwhile is there beside what a gift or a video brings") {
+    TestBackend test;
+    test.Get("DEBIT_CURRENCY", TestBackend::Money("Energy", 7, "DEBIT_REASON", "PLAY"));
+    test.now += 10 * 60 * Day::Second;  // three of them
+    test.Credit("Energy", 5, "AD_WATCHED");
+    CHECK(test.Balance(3) == 23);
+}
+
 TEST_CASE("A free crate waits once its hours are over, and is given once") {
     TestBackend test;
     Json crate{{"DATA", Json({{"VG_SHORT_CODE", "VG_COMMON_CRATE_KEY"},
