@@ -151,10 +151,12 @@ bool SavedRun::GoOn() {
     return run.Room > 1;
 }
 
-// Alone: whoever leaves others has lost.
+// Alone: whoever leaves others has lost. Rooms and pages that are only tried out leave alone what
+// still waits for the player.
 static bool IsInOtherGame() {
-    return SceneControl::CurrentScene > 0 && !GameSettings::SaveProgressEnabled &&
-           GameSettings::IsSinglePlayer() && !ScreenControl::DefeatOrVictory;
+    return SceneControl::CurrentLevel() && !GameSettings::SaveProgressEnabled &&
+           GameSettings::IsSinglePlayer() && !ScreenControl::DefeatOrVictory &&
+           !RunReport::Open().Has("Stand");
 }
 
 void SavedRun::OnEnable() {

@@ -14,6 +14,7 @@
 #include "game/progression/ChallengesPopup.h"
 #include "game/progression/events/CustomEvent.h"
 #include "game/services/MenuFade.h"
+#include "game/services/PageTrial.h"
 #include "game/skills/ExperienceLevelController.h"
 #include "game/skills/InGamePowerupManager.h"
 #include "game/skills/PowerUpControl.h"
@@ -624,6 +625,17 @@ TEST_CASE("Nobody begins another run before he has said what becomes of the inte
     AdvanceFrame();
     run.Tap("WorldScreen/PlayButton");
     AdvanceFrames(120);
+    CHECK(run.IsAsked());
+}
+
+TEST_CASE("An interrupted run still waits after a look at a single page") {
+    BrokenRun run;
+    REQUIRE(run.ReachRoom(3));
+    run.Restart();
+    PageTrial::Start("SettingsScreen");
+    AdvanceFrames(100);
+    CHECK(Scenes::ActiveName() == "PageTrial");
+    run.KillGame();
     CHECK(run.IsAsked());
 }
 
