@@ -9,6 +9,7 @@ DESCRIBE(EndsAtWall, Component, Longest, KeepsShape)
 DESCRIBE(WaitsInPauses, Component)
 
 void EndsAtWall::OnFrame() {
+    if (!HasArena()) return;
     constexpr float nothing = 0.01f;
     Vector3 scale = object->LocalScale();
     float way = Arena().WayOut(object->Position(), object->Forward());
