@@ -61,7 +61,10 @@ static std::vector<std::shared_ptr<Item>> KeptFinds() {
 
 static bool CanGoOn(const RunProgress& run) {
     auto chapter = GamesparksData::ChapterDataGS.find(run.Chapter);
-    if (!run.IsPossible() || run.MaxHealth < 0 || run.Revives < 0 || run.LevelUps > run.Level ||
+    auto [least, most] = std::minmax({run.MaxHealth, run.Damage, run.Revives, run.LevelUps,
+                                      run.SharedOutCoins, run.BeatenBosses});
+    constexpr int much = 1'000'000;
+    if (!run.IsPossible() || least < 0 || most > much || run.LevelUps > run.Level ||
         chapter == GamesparksData::ChapterDataGS.end())
         return false;
     const auto& levels = chapter->second.Levels;

@@ -592,6 +592,9 @@ TEST_CASE("Whoever does not go on, or cannot, has what he had found, once") {
     SUBCASE("the hero cannot have been like that") {
         change("\"Level\":", "\"Level\":-");
     }
+    SUBCASE("nor can the run have paid him so little") {
+        change("\"SharedOutCoins\":", "\"SharedOutCoins\":-");
+    }
     run.KillGame();
     CHECK(run.IsAsked() == isAsked);
     if (isAsked) run.Tap("SavedRunPopup/Buttons/End");
