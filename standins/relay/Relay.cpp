@@ -29,7 +29,8 @@ void Relay::CutIdlest(const std::vector<int>& among) {
     const Client* idlest = nullptr;
     for (int number : among) {
         auto found = clients.find(number);
-        if (found == clients.end() || found->second.room) continue;
+        if (found == clients.end()) continue;
+        if (const auto& room = found->second.room; room && room->players.size() > 1) continue;
         if (!idlest || found->second.idleSince < idlest->idleSince) idlest = &found->second;
     }
     if (!idlest) return;
@@ -195,6 +196,7 @@ void Relay::Leave(Client& client) {
     Forget(*room, [&](const CachedEvent& event) {
         return event.sender == client.actor && !event.isRooms;
     });
+    if (room->players.size() == 1) room->players.front()->idleSince = ++idlers;
     if (room->master == client.actor) room->master = room->players.front()->actor;
     Tell(*room, Begin(ToClient::PlayerLeft).Int(client.actor).Int(room->master));
 }

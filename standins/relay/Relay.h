@@ -30,7 +30,8 @@ public:
     void Close(int client);
     // Whoever sends what cannot be read, or more than any game, is cut off; nobody else notices.
     void Receive(int client, std::string_view message, int serverTime);
-    // Who of them has been outside of any room for longest; nobody who is in one.
+    // Who of them has been without company for longest, in a room or not; nobody who plays with
+    // others. A game that waited for somebody comes again.
     void CutIdlest(const std::vector<int>& among);
     bool IsEmpty() const { return clients.empty(); }
 
@@ -44,7 +45,7 @@ private:
         std::string userId;
         std::string lobby;  // game version and region; "" before its hello
         std::shared_ptr<Room> room;
-        uint64_t idleSince = 0;  // the order in which they came or left their last rooms
+        uint64_t idleSince = 0;  // the order in which they came or were left alone
         int actor = 0;
         RealtimeProperties properties;
         int allowance = MostAtOnce;  // messages that it may send now

@@ -443,6 +443,20 @@ TEST_CASE("Nobody loses his room to a newcomer from the same address") {
     for (auto& guest : party.guests) CHECK(guest->client.InRoom());
 }
 
+TEST_CASE("Whoever holds all places with rooms of his own keeps out nobody from the same address") {
+    RelayParty party;
+    auto openRoom = [&]() -> Guest& {
+        return party.InviteHost(RelayParty::DuelFor(int(party.guests.size())));
+    };
+    Guest &host = openRoom(), &partner = party.InviteToJoin(host), &first = openRoom();
+    while (party.guests.size() < Link::MostFromOneAddress) openRoom();
+    partner.client.LeaveRoom();  // so the host has not waited for long
+    party.Run(0.1f);
+    party.InviteToJoin(openRoom());
+    CHECK(first.Take() == Lines{"disconnected Refused"});
+    CHECK(host.client.InRoom());
+}
+
 TEST_CASE("Noise on the relay's port and too long messages leave a match alone") {
     RelayParty party;
     Guest& one = party.InviteHost();
