@@ -4,6 +4,7 @@
 #include "game/backend/GamesparksData.h"
 #include "game/backend/GamesparksManager.h"
 #include "game/combat/PlayerBehavior.h"
+#include "game/services/Utility.h"
 #include "game/skills/PowerUpConverter.h"
 #include "game/stage/RunReport.h"
 
@@ -47,6 +48,9 @@ void PowerUpControl::StartRun(Ref<PlayerBehavior> hero) {
     if (!GamesparksManager::CanSend()) GiveBack();  // they could not be paid
     ActivateAllPowerups(*hero);
     int price = std::exchange(SpentAmountOfDiamonds, 0);
-    if (price > 0)
+    if (price == 0) return;
+    auto pay = [price] {
         RunReport::Pay(RunReport::Price(CurrencyType::Diamond, price, "POWERUP_PURCHASE"));
+    };
+    Utility::DelayByFrames(pay, 1, hero);  // when the run is noted with them
 }

@@ -9,6 +9,7 @@
 #include "game/combat/PlayerBehavior.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/services/ParticleManager.h"
+#include "game/services/Utility.h"
 #include "game/skills/EnumToSkillConverter.h"
 #include "game/skills/SkillControl.h"
 #include "game/stage/RunReport.h"
@@ -38,9 +39,12 @@ static void GiveShots(PlayerBehavior& owner, Skills skill) {
     if (EnumToSkillConverter::Instance) EnumToSkillConverter::Instance->RemoveSkill(skill);
 }
 
-static void GiveRune() {
-    if (IsSignedIn())
+static void GiveRune(PlayerBehavior& owner) {
+    if (!IsSignedIn()) return;
+    auto give = [] {
         RunReport::Pay(RunReport::Prize(CurrencyType::ReviveRune, 1, "Powerup purchase"));
+    };
+    Utility::DelayByFrames(give, 1, &owner);  // when it is paid for
 }
 
 static void Activate(PowerUps kind, PlayerBehavior& owner) {
@@ -65,7 +69,7 @@ static void Activate(PowerUps kind, PlayerBehavior& owner) {
         case PowerUps::DoubleBarrel:
             return Give(owner, Skills::DoubleBarrel);
         case PowerUps::ReviveRune:
-            return GiveRune();
+            return GiveRune(owner);
     }
 }
 

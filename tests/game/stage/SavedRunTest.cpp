@@ -565,6 +565,43 @@ TEST_CASE("The energy for a run is paid once, whenever the game is killed on the
     CHECK(run.ReachRoom(2));
 }
 
+static void BuyHealth(const std::string&) {
+    if (GamesparksData::SpentAmountOfDiamonds == 0)
+        PowerUpControl::SelectPowerUp(PowerUps::DoubleHP, 20);
+}
+
+TEST_CASE("Whoever's game is killed as his run begins has his power-ups or their price") {
+    BrokenRun run;
+    const int gems = PlayerData.Diamonds;
+    const std::string folder = run.folder;
+    std::vector<std::string> moments;
+    run.hands.choosesSkills = false;
+    Scenes::loaded.Add(BuyHealth);
+    {
+        MomentsDisk disk([&] {
+            moments.push_back(Text(folder, "-", moments.size()));
+            std::filesystem::copy(folder, moments.back(), std::filesystem::copy_options::recursive);
+        });
+        REQUIRE(run.PlayUntil([] { return Player::Instance && Player::Instance->HasStarted(); }));
+        AdvanceFrames(5);
+    }
+    const int health = run.Hero().Stats()->MaxHealth;
+    int bought = 0;
+    for (const std::string& moment : moments) {
+        run.folder = moment;
+        run.KillGame();
+        bool isPaid = PlayerData.Diamonds == gems - 20;
+        if (run.IsAsked()) {
+            REQUIRE(run.GoOn());
+            CHECK((run.Hero().Stats()->MaxHealth == health) == isPaid);
+        }
+        bought += isPaid;
+        std::filesystem::remove_all(moment);
+    }
+    CHECK(bought > 0);
+    run.folder = folder;
+}
+
 TEST_CASE("Whoever does not go on, or cannot, has what he had found, once") {
     BrokenRun run;
     int owned = PlayerData.Coins, things = int(PlayerData.Inventory.size());
