@@ -128,8 +128,15 @@ std::optional<RunProgress> SavedRun::Waiting() {
 
 // ---- Going on ----
 
-// In the first fight from its level on.
+static bool IsFound(const Item& item) {
+    return std::ranges::any_of(ItemManager::playthroughPickedUpLoot, [&](auto& found) {
+        return found->ID == item.ID && found->LocalID == item.LocalID;
+    });
+}
+
+// In the first fight from its level on, if the game has not ended while it still fell.
 static bool HasDropped(const LootItemData& loot, int levelsPast) {
+    if (!IsFound(*loot.itemToDrop)) return false;
     auto from = SceneControl::LevelsToLoad.begin();
     return std::any_of(from + std::clamp(loot.stageToDrop, 0, levelsPast), from + levelsPast,
                        [](const auto& level) { return level.EnemyConfiguration >= 0; });
@@ -143,8 +150,7 @@ bool SavedRun::GoOn() {
     if (run.Luck.HasHadPortal) GamesparksData::SpinningWheelData::ReduceChanceForBonusLevels();
     ItemManager::playthroughPickedUpLoot = KeptFinds();
     LootDropController::ConfigureLootDropList();
-    bool isPaid = run.IsCleared && run.ExperienceDue == 0;
-    int levelsPast = run.Room - (isPaid ? 0 : 1);
+    int levelsPast = run.Room - (run.IsCleared ? 0 : 1);
     std::erase_if(LootDropController::LootToDrop,
                   [&](const LootItemData& loot) { return HasDropped(loot, levelsPast); });
     SceneControl::CurrentScene = run.Room - 1;

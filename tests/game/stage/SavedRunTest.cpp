@@ -454,8 +454,8 @@ TEST_CASE("A run has one portal, also when the game is killed after that") {
 }
 
 TEST_CASE("Whoever is beaten stays beaten, pays once, and leaves what he carried") {
-    for (int room : {2, 5}) {                   // enemies, and a boss, whose wheel still waits
-        for (int framesLater : {1, 30, 600}) {  // the first ones while he still falls
+    for (int room : {2, 5}) {                      // enemies, and a boss, whose wheel still waits
+        for (int framesLater : {0, 1, 30, 600}) {  // the first ones while he still falls
             CAPTURE(room);
             CAPTURE(framesLater);
             BrokenRun run;
@@ -495,6 +495,13 @@ TEST_CASE("Whoever is beaten stays beaten, pays once, and leaves what he carried
             CHECK(level->Get<Label>()->GetText() == "2");
             // Offered with the first skill alone.
             CHECK_FALSE(choice->object->FindChild("Video")->IsActiveSelf());
+
+            run.hands.choosesSkills = true;
+            REQUIRE(run.JumpTo(room + 2));
+            AdvanceFrames(5);
+            run.KillGame();  // in the next fight, where somebody else may carry it
+            REQUIRE(run.GoOn());
+            CHECK(run.LootToCome() + ItemManager::playthroughPickedUpLoot.size() == loot);
         }
     }
 }
