@@ -19,9 +19,10 @@
 #include "game/stage/sound/EliasController.h"
 #include "game/stage/waves/WaveControl.h"
 
-// Whoever falls together with the last enemy gets up first, or has lost.
+// Whoever falls together with the last enemy gets up first, or has lost. Who has lost beside a
+// partner leaves the room, and takes hero and enemies out of it: that clears no level.
 static bool IsHeroDown() {
-    return GameSettings::IsSinglePlayer() && Player::IsDown();
+    return GameSettings::IsSinglePlayer() && !Player::IsUp();
 }
 
 Routine GameControl::CheckForEndStage() {

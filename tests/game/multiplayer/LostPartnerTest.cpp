@@ -61,6 +61,8 @@ TEST_CASE("Whose hero dies leaves the run, and the partner goes on") {
         plan.turn = [=](Together::Turn& turn) {
             bool falls = turn.player == fallen || fallen == both;
             if (falls && turn.frame == 240) Player::Instance->Stats()->CurrentHP = 0;
+            if (falls && GameControl::Instance && GameControl::Instance->EndStageFlag)
+                turn.told = "paid";
         };
         auto wayOf = [&](int player) {
             bool falls = player == fallen || fallen == both;
