@@ -111,6 +111,7 @@ void GameManagerForMultiplayer::GoOnAlone(bool isCutOff) {
         FlashTextControl::Instance->ActivateInFight(
             LocalizationController::GetSingleText(isCutOff ? "Connection_Lost" : "Friend_Left"));
     if (ReviveScreen::IsShown()) ReviveScreen::Instance->GoOnWithoutPartner();
+    if (ScreenControl::DefeatOrVictory) return;  // a result has a way out of its own
     // At the exit both wait for the room's master.
     bool isAtExit = stage->lastLoadedSceneIndex == float(SceneControl::CurrentScene + 1);
     if (isAtExit || (hero && hero->TriggerAutoMoveCollider))

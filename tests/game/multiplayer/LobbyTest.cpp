@@ -151,6 +151,18 @@ TEST_CASE("Whoever loses a partner before the match plays with the next one, and
     CHECK(PlayerData.Diamonds == gems + 10);
 }
 
+TEST_CASE("Nothing darkens the result of who loses the connection just then, and he gets home") {
+    Lobby lobby;
+    REQUIRE(lobby.RunUntil([&] { return lobby.players->InRoom(); }));
+    lobby.GetReady(lobby.Invite());
+    REQUIRE(lobby.ReachFight());
+    GameControl::Instance->KillAllEnemies();
+    REQUIRE(lobby.RunUntil(VictoryScreen::IsOpen, 30));
+    GameManagerForMultiplayer::Instance->PartWays();
+    CHECK_FALSE(SceneControl::Instance->IsScreenDarkening());
+    CHECK(lobby.RunUntil([] { return Scenes::ActiveName() == "MenuScene"; }, 20));
+}
+
 TEST_CASE("Whose partner goes as the match begins plays alone") {
     Lobby lobby;
     REQUIRE(lobby.RunUntil([&] { return lobby.players->InRoom(); }));
