@@ -42,8 +42,8 @@ void InternetConnectionCheck::Unsubscribe() {
 void InternetConnectionCheck::HasInternetConnection(bool hasConnection) {
     if (InternetConnectionErrorPopup* overlay = InternetConnectionErrorPopup::Instance.Get())
         hasConnection ? overlay->HidePopup() : overlay->ShowPopup();
-    bool hadConnection = std::exchange(HasInternet, hasConnection);
-    OnAnswer.Raise(hadConnection);
+    HasInternet = hasConnection;
+    OnAnswer.Raise();
 }
 
 void InternetConnectionCheck::OnApplicationPause(bool isPaused) {

@@ -11,7 +11,7 @@ public:
     static inline bool HasInternet = true;
     static inline Ref<InternetConnectionCheck> Instance;
 
-    static inline Event<bool> OnAnswer;  // whether it could be reached before
+    static inline Event<> OnAnswer;
 
     void HasInternetConnection(bool hasConnection);
     void Subscribe();  // hears of every change from now on, once

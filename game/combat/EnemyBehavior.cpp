@@ -160,8 +160,8 @@ void EnemyBehavior::MoveAndAttack() {
 
 void EnemyBehavior::WatchPause() {
     if (!GameControl::Instance || !_notCinematicScene) return;
-    ::GamePause pause = GameControl::Instance->GamePause;
-    if (std::exchange(_prevGamePauseState, pause) == pause) return;
+    bool isPaused = IsStagePaused();
+    if (std::exchange(_wasPaused, isPaused) == isPaused) return;
     if (!GameSettings::IsSinglePlayer() && IsOwner()) StartRoutine(ResetBehaveourTree());
 }
 

@@ -119,7 +119,6 @@ private:
 
     Ref<Body> body;
     std::vector<SceneObject*> _visiblePlayers, _invisiblePlayers;
-    ::GamePause _prevGamePauseState = ::GamePause::NO;
     RoutineHandle _knockbackCoroutine;
     bool _notCinematicScene = true;  // else it waits for the intro's end
     float _healDropChance = std::numeric_limits<float>::max();
@@ -127,6 +126,7 @@ private:
     bool _doOnDeathExecutedFlag = false;
     bool isReported = false;  // as dead, to the client that runs it
     bool wasMoving = false;
+    bool _wasPaused = false;
     bool wasOwner = false;
     std::vector<Ref<Collider>> _colliders;
     Ref<Crosshair> _crosshair;

@@ -63,9 +63,8 @@ void BotPartner::SetHPAndDamage() {
 
 void BotPartner::OnFrame() {
     if (!GameControl::Instance) return;
-    ::GamePause pause = GameControl::Instance->GamePause;
-    if (std::exchange(_pauseState, pause) != pause)
-        OnPauseChanged(GameControl::Instance->IsPaused());
+    bool isPaused = IsStagePaused();
+    if (std::exchange(_wasPaused, isPaused) != isPaused) OnPauseChanged(isPaused);
     auto isOver = [](float& seconds) { return (seconds -= FrameTime()) <= 0; };
     if (!IsStagePaused()) {
         _currentResistentTime -= FrameTime();

@@ -77,7 +77,7 @@ private:
     Routine UntilPlayerIsReady();
 
     RoutineHandle leaving;
-    ::GamePause _pauseState = ::GamePause::NO;
+    bool _wasPaused = false;
     bool NeedRevive = false;  // the player has been asked to pay for it
     // Seconds left.
     float _timeBetweenEachBullet = 0;

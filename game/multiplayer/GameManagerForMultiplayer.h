@@ -70,7 +70,7 @@ public:
 protected:
     void OnCreate() override;
     void OnFirstFrame() override;
-    void OnFrame() override;
+    void OnFrame() override { NoticeSilence(); }
     void OnEnable() override;
     void OnDisable() override;
     void OnApplicationPause(bool isPaused) override;
@@ -94,10 +94,9 @@ private:
     std::map<int, bool> levelUpHandshakeList;  // what the other players have told, by actor
     RoutineHandle handshakeCoroutine;
     int _maxPlayersInRoom = 0;
-    bool _isPartnerAway = false;                      // and this client waits for it
-    bool _isPartnerSilent = false;                    // he has not told why
-    float _silence = 0;                               // seconds since he was heard
-    ::GamePause _pauseWithoutThat = ::GamePause::NO;  // the stage's own one
-    int _leftAt = 0;                                  // when this player left the game
+    bool _isPartnerAway = false;    // and this client waits for it
+    bool _isPartnerSilent = false;  // he has not told why
+    float _silence = 0;             // seconds since he was heard
+    int _leftAt = 0;                // when this player left the game
     bool _isAway = false;
 };

@@ -55,26 +55,12 @@ void GameManagerForMultiplayer::NoticeSilence() {
 
 void GameManagerForMultiplayer::HoldForPartner(bool isAway) {
     if (std::exchange(_isPartnerAway, isAway) == isAway) return;
-    if (GameControl::Instance) {
-        GamePause& pause = GameControl::Instance->GamePause;
-        if (isAway)
-            _pauseWithoutThat = std::exchange(pause, GamePause::YES);
-        else
-            pause = _pauseWithoutThat;
-    }
+    isAway ? GameControl::IsHeld.Hold(this) : GameControl::IsHeld.LetGo(this);
     if (!ScreenControl::Instance) return;
     if (isAway)
         ScreenControl::Instance->OnlyShowScreen("WaitForOtherPlayer");
     else
         ScreenControl::Instance->HideScreen("WaitForOtherPlayer");
-}
-
-// Whatever wants to go on meanwhile does so when the partner is back.
-void GameManagerForMultiplayer::OnFrame() {
-    NoticeSilence();
-    if (!_isPartnerAway || !GameControl::Instance || GameControl::Instance->IsPaused()) return;
-    _pauseWithoutThat = GamePause::NO;
-    GameControl::Instance->GamePause = GamePause::YES;
 }
 
 void GameManagerForMultiplayer::PartWays() {

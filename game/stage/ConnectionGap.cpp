@@ -2,7 +2,6 @@
 
 #include "engine/Describe.h"
 #include "game/GameSettings.h"
-#include "game/backend/InternetConnectionErrorPopup.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/services/ScreenControl.h"
 #include "game/stage/CinematicScene.h"
@@ -13,20 +12,14 @@
 
 DESCRIBE(ConnectionGap, Component)
 
-using Overlay = InternetConnectionErrorPopup;
-
 void ConnectionGap::OnCreate() {
     InternetConnectionCheck::OnAnswer.Add(this, &ConnectionGap::OnAnswer);
 }
 
-void ConnectionGap::OnAnswer(bool hadConnection) {
-    if (InternetConnectionCheck::HasInternet) {
-        if (!_previousHasInternetValue) ShowPauseScreen();
-        RunReport::SendAgain();
-    } else if (hadConnection && _previousHasInternetValue) {  // the gap begins
-        GameControl* stage = GameControl::Instance.Get();
-        _previousGamePauseState = stage ? stage->GamePause : GamePause::NO;
-    }
+void ConnectionGap::OnAnswer() {
+    if (!InternetConnectionCheck::HasInternet) return;
+    if (!_previousHasInternetValue) ShowPauseScreen();
+    RunReport::SendAgain();
 }
 
 // A fight waits there for the player, unless he has something to decide anyway. A level that is
@@ -40,32 +33,14 @@ void ConnectionGap::ShowPauseScreen() {
         ScreenControl::Instance->ShowScreen("PauseScreen");
         PauseScreen::Instance->Init();
     }
-    _previousGamePauseState = GamePause::YES;
+    stage->GamePause = GamePause::YES;
 }
 
 void ConnectionGap::OnFrame() {
-    if (!InternetConnectionCheck::HasInternet && GameControl::Instance) {
-        GamePause& pause = GameControl::Instance->GamePause;
-        // What held the stage is over: a video goes on without a connection.
-        if (pause == GamePause::NO) _previousGamePauseState = GamePause::NO;
-        pause = GamePause::YES;
-    }
-    // A scene that came during the gap has an overlay of its own, still hidden.
-    if (!InternetConnectionCheck::HasInternet && Overlay::Instance &&
-        !Overlay::Instance->IsPopupActive())
-        _previousHasInternetValue = true;
-    if (_previousHasInternetValue == InternetConnectionCheck::HasInternet) return;
-    if (GameControl::Instance) InternetConnectionCheck::HasInternet ? GoOn() : LeaveSharedRun();
     _previousHasInternetValue = InternetConnectionCheck::HasInternet;
-}
-
-void ConnectionGap::GoOn() {
-    GameControl& stage = *GameControl::Instance;
-    // Unless the player has answered a question in this very frame, and goes on already.
-    if (stage.GamePause == GamePause::YES) stage.GamePause = _previousGamePauseState;
-    if (GameSettings::IsSinglePlayer()) return;
-    GameSettings::GameState = GameState::SinglePlayer;
-    if (!stage.EnemyDictionary.IsEmpty() && stage.CheckAllEnemiesHP()) stage.ReinstantiateEnemies();
+    if (_previousHasInternetValue) return GameControl::IsHeld.LetGo(this);
+    GameControl::IsHeld.Hold(this);
+    if (GameControl::Instance) LeaveSharedRun();  // also one that has just begun
 }
 
 void ConnectionGap::LeaveSharedRun() {

@@ -3,7 +3,6 @@
 #pragma once
 
 #include "engine/Component.h"
-#include "game/Enumerations.h"
 #include "game/backend/InternetConnectionCheck.h"
 
 class ConnectionGap : public Component {
@@ -12,11 +11,9 @@ protected:
     void OnFrame() override;
 
 private:
-    void OnAnswer(bool hadConnection);
+    void OnAnswer();
     void ShowPauseScreen();
-    void GoOn();
     void LeaveSharedRun();
 
     bool _previousHasInternetValue = InternetConnectionCheck::HasInternet;
-    GamePause _previousGamePauseState = GamePause::NO;  // to go on with after a loss
 };

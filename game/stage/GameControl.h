@@ -13,6 +13,7 @@
 #include "engine/Json.h"
 #include "engine/Template.h"
 #include "game/Enumerations.h"
+#include "game/services/HeldSwitch.h"
 #include "game/stage/Roster.h"
 
 struct BackendReply;
@@ -42,7 +43,8 @@ public:
     int CoinsCollected = 0;  // in the run so far
     bool PlayerRevived = false;
     bool PlayerClickRevive = false, OtherPlayerClickRevive = false;  // both want to go on
-    ::GamePause GamePause = ::GamePause::NO;  // what fights acts only while it is NO
+    ::GamePause GamePause = ::GamePause::NO;  // what fights acts only while it is NO ...
+    static inline HeldSwitch IsHeld;          // ... and no lost partner or network holds it
     float lastLoadedSceneIndex = -1;          // the exit of this level has fired
     bool PauseButtonClicked = false;          // projectiles outlive such a pause in single player
     bool ReadyToLeave = true;                 // false in a shared run until its room is left
@@ -62,7 +64,7 @@ public:
     Ref<::Joystick> Joystick;
     bool FireworksInstantiated = false;
 
-    bool IsPaused() const { return GamePause == ::GamePause::YES; }
+    bool IsPaused() const { return GamePause == ::GamePause::YES || IsHeld; }
 
     // The roster. The set-up runs again after every wave and every enemy that splits.
     virtual void InitializeLevelParameters();

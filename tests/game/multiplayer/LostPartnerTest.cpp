@@ -191,6 +191,20 @@ TEST_CASE("Whose partner leads the enemies is told within a second and a half th
     }
 }
 
+TEST_CASE("Whoever has waited for a partner on the way into a room is free there") {
+    RunsTogether runs;
+    for (int hanging : {1, 2, 3}) {
+        Together::Plan plan{{"Jungle_Clearing"}, {"Beety"}, 5};
+        plan.turn = [=, framesThere = 0](Together::Turn& now) mutable {
+            framesThere += Scenes::ActiveName() == "Jungle_Clearing";
+            if (now.player == 0 && framesThere == hanging) now.hangsFor = 2;
+            if (now.player == 1 && framesThere == 180)
+                now.told = GameControl::Instance->IsPaused() ? "held" : "free";
+        };
+        runs.Add(Text("from frame ", hanging), plan, "", "Jungle_Clearing free ");
+    }
+}
+
 TEST_CASE("Nobody is said to be away because the road is bad, or who leads nobody hangs") {
     RunsTogether runs;
     auto turn = [](Together::Turn& now) {

@@ -10,14 +10,12 @@
 #include "engine/Files.h"
 #include "engine/Frame.h"
 #include "engine/Log.h"
-#include "engine/Mailbox.h"
 #include "engine/Random.h"
 #include "engine/Scenes.h"
 #include "engine/StartOver.h"
 #include "engine/Steps.h"
 #include "engine/animation/Animator.h"
 #include "engine/physics/Collider.h"
-#include "engine/services/PingService.h"
 #include "engine/sound/SoundLog.h"
 #include "game/combat/EnemyBehavior.h"
 #include "game/combat/EnemyParameters.h"
@@ -29,6 +27,7 @@
 #include "standins/relay/RelayClient.h"
 #include "standins/relay/RelayHost.h"
 #include "tests/TestFolder.h"
+#include "tests/game/GoodNetwork.h"
 #include "tests/game/ScriptedPlayer.h"
 #include "tests/standins/RoughRoad.h"
 
@@ -68,12 +67,6 @@ static std::string TellFrame(const std::string& told, bool hasShots) {
 }
 
 namespace {
-struct GoodNetwork : PingService {
-    void Ping(const std::string&, std::function<void(bool)> answer) override {
-        Mailbox::Post([answer] { answer(true); });
-    }
-};
-
 // A game in a process of its own, which lives one frame whenever it is asked to.
 class Game {
 public:
@@ -119,7 +112,6 @@ private:
         auto client = std::make_unique<RelayClient>("127.0.0.1", port);
         RealtimeService::Instance = client.get();
         GoodNetwork network;
-        PingService::Instance = &network;
         Chance().Seed(uint64_t(number));
         std::optional<std::vector<Template<>>> enemies;
         if (!plan.enemies.empty()) enemies.emplace();
