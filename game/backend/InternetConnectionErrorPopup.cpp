@@ -6,6 +6,7 @@
 #include "engine/canvas/Label.h"
 #include "engine/services/BackendService.h"
 #include "game/GameSettings.h"
+#include "game/backend/InternetConnectionCheck.h"
 #include "game/services/LocalizationController.h"
 
 DESCRIBE(InternetConnectionErrorPopup, Component, headerText, descriptionText, OnRetryClick)
@@ -13,6 +14,11 @@ DESCRIBE(InternetConnectionErrorPopup, Component, headerText, descriptionText, O
 void InternetConnectionErrorPopup::OnCreate() {
     Instance = this;
     _thisCanvasGroup = object->Get<CanvasGroup>();
+}
+
+// The scene may have come while the connection was lost.
+void InternetConnectionErrorPopup::OnFirstFrame() {
+    if (!InternetConnectionCheck::HasInternet) ShowPopup();
 }
 
 void InternetConnectionErrorPopup::ShowPopup() {

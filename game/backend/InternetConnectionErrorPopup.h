@@ -17,6 +17,7 @@ public:
 
 protected:
     void OnCreate() override;
+    void OnFirstFrame() override;
 
 private:
     void Show(bool isShown);

@@ -199,6 +199,19 @@ TEST_CASE(
     }
 }
 
+TEST_CASE("A scene that comes while the connection is lost tells so, too") {
+    TestSession session;
+    REQUIRE(session.ReachMenu());
+    session.backend->SetAvailable(false);
+    AdvanceFrames(5);
+    Scenes::Load("MenuScene");
+    for (bool isAvailable : {false, true}) {
+        session.backend->SetAvailable(isAvailable);
+        AdvanceFrames(5);
+        CHECK(InternetConnectionErrorPopup::Instance->IsPopupActive() != isAvailable);
+    }
+}
+
 static bool IsRead(std::string_view words) {
     auto labels = Scenes::FindAll<Label>();
     return std::ranges::any_of(
