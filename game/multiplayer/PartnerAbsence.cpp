@@ -41,11 +41,13 @@ void GameManagerForMultiplayer::SyncAppFocus(bool isBack) {
     HoldForPartner(!isBack);
 }
 
-// The enemies of a master whose game stands still do so too, long before the room gives him up.
+// The enemies of a master whose game stands still do so too, long before the room gives him up. At
+// the gate both wait for each other.
 void GameManagerForMultiplayer::NoticeSilence() {
     _silence += UnscaledFrameTime();
-    bool isLed = PhotonNetworkExtension::HasPartner() && !PhotonNetworkExtension::IsMasterClient();
-    if (!isLed || !PhotonNetworkExtension::AllClientsSynced()) _silence = 0;
+    bool isAwaited = PhotonNetworkExtension::HasPartner() &&
+                     (!PhotonNetworkExtension::IsMasterClient() || RpcForLoadLvlResived);
+    if (!isAwaited || !PhotonNetworkExtension::AllClientsSynced()) _silence = 0;
     if (GameControl::Instance && !GameControl::Instance->MultiplayerPauseEnabled) return;
     bool isSilent = _silence > longestSilence;
     if (isSilent == _isPartnerSilent || (isSilent && _isPartnerAway)) return;

@@ -11,6 +11,7 @@
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/multiplayer/FakePlayer.h"
+#include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/WaitPlayerAbsence.h"
 #include "game/services/LocalizationController.h"
 #include "tests/game/multiplayer/RunsTogether.h"
@@ -202,6 +203,23 @@ TEST_CASE("Whoever has waited for a partner on the way into a room is free there
                 now.told = GameControl::Instance->IsPaused() ? "held" : "free";
         };
         runs.Add(Text("from frame ", hanging), plan, "", "Jungle_Clearing free ");
+    }
+}
+
+TEST_CASE("Nobody waits long at the gate for a partner whose game hangs") {
+    RunsTogether runs;
+    for (int hanging : {0, 1}) {
+        Together::Plan plan{{"Jungle_Clearing", "Jungle_Stones"}, {"Beety", "Beety"}, 40};
+        plan.isPlayed = true;
+        plan.turn = [=, framesAtGate = 0](Together::Turn& now) mutable {
+            auto* coordinator = GameManagerForMultiplayer::Instance.Get();
+            framesAtGate += coordinator && coordinator->RpcForLoadLvlResived;
+            if (now.player == hanging && framesAtGate == 10) now.hangsFor = Together::Turn::ForEver;
+            if (now.player != hanging && Scenes::ActiveName() == "Jungle_Stones")
+                now.told = framesAtGate < 600 ? "soon" : "late";
+        };
+        const std::string way = "Jungle_Clearing Jungle_Stones soon ";
+        runs.Add(Text("without ", hanging), plan, hanging == 0 ? "" : way, hanging == 1 ? "" : way);
     }
 }
 
