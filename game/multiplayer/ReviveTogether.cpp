@@ -105,8 +105,10 @@ void PlayerObservable::SyncBothClickOnRevive() {
 void PlayerObservable::HideReviveScreen() {
     if (_fakePlayer) _fakePlayer->FakePlayerDied = false;
     if (Player::IsDown() || !GameControl::Instance || !ReviveScreen::Instance) return;
-    GameControl::Instance->PlayerClickRevive = GameControl::Instance->OtherPlayerClickRevive =
-        false;
+    GameControl& stage = *GameControl::Instance;
+    stage.OtherPlayerClickRevive = false;
+    // His agreement may have come just now, too: then he does not know yet that this one stands.
+    if (std::exchange(stage.PlayerClickRevive, false)) TellPartner("HideReviveScreen");
     ReviveScreen::Instance->GoOnWithPartner();
 }
 

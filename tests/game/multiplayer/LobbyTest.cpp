@@ -418,6 +418,27 @@ TEST_CASE("Whoever pays for a friend goes on when that one stands, or has the ru
     }
 }
 
+// On a bad road the friend's answers come together.
+TEST_CASE("Whoever has got up says so, also to a friend who agrees and goes on in one frame") {
+    Lobby lobby;
+    REQUIRE(lobby.RunUntil([&] { return lobby.players->InRoom(); }));
+    RelayClient& friendly = lobby.Invite();
+    lobby.GetReady(friendly);
+    REQUIRE(lobby.ReachFight());
+    PlayerData.ReviveRunes = PlayerData.RemainingRevives = 1;
+    Player::Instance->Stats()->CurrentHP = 0;
+    REQUIRE(lobby.RunUntil(ReviveScreen::IsShown, 15));
+    lobby.Run(0.3f);
+    Input::PostTap("ReviveScreen/Panel/Offers/Rune");
+    REQUIRE(lobby.RunUntil(Player::IsUp));
+    lobby.CallHere(friendly, "SyncBothClickOnRevive");
+    lobby.CallHere(friendly, "HideReviveScreen");
+    lobby.Run(0.5f);
+    CHECK(std::ranges::any_of(lobby.guests[0]->Take(), [](const std::string& heard) {
+        return heard.find("HideReviveScreen") != std::string::npos;
+    }));
+}
+
 TEST_CASE("Nobody lies there for ever whose friend leaves while he decides about him") {
     Lobby lobby;
     REQUIRE(lobby.RunUntil([&] { return lobby.players->InRoom(); }));
