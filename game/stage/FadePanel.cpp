@@ -101,6 +101,8 @@ void FadePanel::LoadNextScene() {
 // has a way out of its own.
 Routine FadePanel::WaitForRevive() {
     SceneControl::Instance->StartFadeOutAnim();
+    // The dark for both has no way back of its own.
+    if (GameSettings::IsSinglePlayer()) AnimatorComponent->Play("FadeIn");
     while (Player::IsDown() && !ScreenControl::DefeatOrVictory) co_await NextFrame();
     if (!ScreenControl::DefeatOrVictory) SceneControl::Instance->StartFadeInAnim();
 }

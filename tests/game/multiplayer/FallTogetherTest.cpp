@@ -112,6 +112,18 @@ TEST_CASE("Whoever falls with the last enemy sees his defeat, not a choice of sk
     }
 }
 
+TEST_CASE("Whoever falls in the dark of the gate, and then is alone, gets up in the light") {
+    RunsTogether runs;
+    const Fall fall{"", {false, false}, {false, true}, true, {}};
+    auto turn = [=, hasFallen = false](Together::Turn& now) mutable {
+        FallAndPay(fall, now.player, now.frame);
+        bool isAtGate = SceneControl::Instance && SceneControl::CurrentScene == 1 &&
+                        SceneControl::Instance->IsScreenDarkening();
+        if (isAtGate && !std::exchange(hasFallen, true)) Player::Instance->Stats()->CurrentHP = 0;
+    };
+    runs.Add("both fall", WithSkills(turn, 250), "", AllSkills);
+}
+
 TEST_CASE("A partner who falls on the way out does not end the next fight") {
     RunsTogether runs;
     for (float place : {9.5f, 10.0f, 10.5f, 11.0f}) {
