@@ -145,6 +145,9 @@ void ReviveScreen::StopCountdown() {
 }
 
 void ReviveScreen::OnFrame() {
+    // A partner may have led on into the next room, whose beginning lets everybody go.
+    bool isAsked = !GameSettings::IsSinglePlayer() && object->Get<CustomScreen>()->IsOpen();
+    if (isAsked) GameControl::Instance->GamePause = GamePause::YES;
     bool isCovered = WaitPlayerAbsence::IsShown() || !InternetConnectionCheck::HasInternet;
     if (!StartCountdown || isCovered) return;
     _runeText->SetText(Text(PlayerData.ReviveRunes));
@@ -177,8 +180,9 @@ void ReviveScreen::Decline() {
 }
 
 void ReviveScreen::GoOnWithoutPartner() {
-    if (std::exchange(isFriendPaidFor, false)) RunReport::GiveBack(price);
-    if (!Player::Instance->PlayerDied)
+    bool wasForFriend = std::exchange(isFriendPaidFor, false);
+    if (wasForFriend) RunReport::GiveBack(price);
+    if (wasForFriend || !Player::Instance->PlayerDied)  // whose own fall comes after it
         Resume();
     else if (isUpToPartner)
         GameControl::Instance->DecideAlone();

@@ -439,6 +439,26 @@ TEST_CASE("Whoever has got up says so, also to a friend who agrees and goes on i
     }));
 }
 
+TEST_CASE("Whoever has paid for a friend, and falls himself when that one leaves, is asked, too") {
+    Lobby lobby;
+    REQUIRE(lobby.RunUntil([&] { return lobby.players->InRoom(); }));
+    RelayClient& fallen = lobby.Invite();
+    lobby.GetReady(fallen);
+    REQUIRE(lobby.ReachFight());
+    REQUIRE(lobby.RunUntil([] { return CinematicCameraControl::IsCinematicFinished; }));
+    PlayerData.ReviveRunes = PlayerData.RemainingRevives = 1;
+    lobby.CallHere(fallen, "SendRequestForRevive");
+    for (const char* button : {"Panel/Offers/Friend", "Sure/Pay"}) {
+        lobby.Run(0.5f);
+        Input::PostTap(Text("ReviveScreen/", button));
+    }
+    lobby.Run(0.5f);
+    Player::Instance->Stats()->CurrentHP = 0;
+    GameControl::Instance->DoOnDeath();
+    fallen.LeaveRoom();
+    CHECK(lobby.RunUntil([] { return ScreenControl::DefeatOrVictory; }, 20));
+}
+
 TEST_CASE("Nobody lies there for ever whose friend leaves while he decides about him") {
     Lobby lobby;
     REQUIRE(lobby.RunUntil([&] { return lobby.players->InRoom(); }));
