@@ -141,7 +141,7 @@ private:
         if (!wall && towards.Length() < 7) return {};
         Way way = Ways::Find(place, target->Position());
         Vector3 next = way.corners.size() > 1 ? way.corners[1] - place : Vector3{};
-        bool isFree = DangerOf(next.Normalized(), FindThreats(*stage), place) == 0;
+        bool isFree = DangerOf(next.Normalized(), FindThreats(*stage), place, next.Length()) == 0;
         return isFree ? next : Vector3{};
     }
     // How far it gets that way before something stops or stings its feet.
@@ -151,14 +151,15 @@ private:
                                        Obstacles | OuterWalls);
         return end ? end->distance : most;
     }
-    // How much will hit it in the next moment on that way.
-    float DangerOf(Vector3 way, const std::vector<Threat>& threats, Vector3 place) const {
+    // How much will hit it in the next moment on that way, `most` long.
+    float DangerOf(Vector3 way, const std::vector<Threat>& threats, Vector3 place,
+                   float most = 100) const {
         constexpr float speed = 4.5f, moment = 0.7f;
         for (Vector3 decided : decisions) place += decided.Normalized() * (speed / 60);
         float sum = 0, delay = float(decisions.size()) / 60;
         for (float time = 0; time < moment; time += 0.05f)
             for (const Threat& threat : threats)
-                sum += threat.Hits(place + way * (speed * time), time + delay);
+                sum += threat.Hits(place + way * std::min(speed * time, most), time + delay);
         return sum;
     }
     // To where nothing will hit it, when something would; rather to the middle.
