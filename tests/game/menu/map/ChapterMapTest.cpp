@@ -72,7 +72,7 @@ TEST_CASE("The chapter map unrolls from the plate, tells how far one has come, a
     CHECK(Distance(MapCharacterPicture::Instance->object->Position(),
                    map.Point("Snow").object->Position()) < 0.001f);
     LocalizationController::SetLanguage(LanguageCodes::DE);
-    CHECK(map.Told() == "3.Schnee | Rekord geschaffter Räume: 9/9");
+    CHECK(map.Told() == "3.Schnee | Geschaffte Räume (Rekord): 9/9");
     LocalizationController::SetLanguage(LanguageCodes::EN);
 
     map.Tap("ChapterMap/Close");
