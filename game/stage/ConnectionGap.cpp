@@ -45,7 +45,9 @@ void ConnectionGap::OnFrame() {
 
 void ConnectionGap::LeaveSharedRun() {
     if (GameSettings::IsSinglePlayer()) return;
-    if (SceneControl::Instance) SceneControl::Instance->StartFadeOutAnim();
+    // Whoever has closed the result is on the way home already.
+    if (SceneControl::Instance && !ScreenControl::DefeatOrVictory)
+        SceneControl::Instance->StartFadeOutAnim();
     GameSettings::GameState = GameState::SinglePlayer;
     if (GameManagerForMultiplayer::Instance) GameManagerForMultiplayer::Instance->PartWays();
 }

@@ -163,6 +163,20 @@ TEST_CASE("Nothing darkens the result of who loses the connection just then, and
     CHECK(lobby.RunUntil([] { return Scenes::ActiveName() == "MenuScene"; }, 20));
 }
 
+TEST_CASE("Whoever has closed the result gets home, also when the connection goes just then") {
+    Lobby lobby;
+    REQUIRE(lobby.RunUntil([&] { return lobby.players->InRoom(); }));
+    lobby.GetReady(lobby.Invite());
+    REQUIRE(lobby.ReachFight());
+    GameControl::Instance->KillAllEnemies();
+    REQUIRE(lobby.RunUntil(VictoryScreen::IsOpen, 30));
+    REQUIRE(lobby.RunUntil([] { return SceneControl::Instance->IsScreenDarkening(); }, 20));
+    lobby.backend->SetAvailable(false);
+    lobby.Run(1);
+    lobby.backend->SetAvailable(true);
+    CHECK(lobby.RunUntil([] { return Scenes::ActiveName() == "MenuScene"; }, 5));
+}
+
 TEST_CASE("Whose partner goes as the match begins plays alone") {
     Lobby lobby;
     REQUIRE(lobby.RunUntil([&] { return lobby.players->InRoom(); }));
