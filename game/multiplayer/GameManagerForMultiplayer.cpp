@@ -1,7 +1,6 @@
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 
 #include "game/GameSettings.h"
-#include "game/combat/Player.h"
 #include "game/multiplayer/NetworkView.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/RemoteCalls.h"
@@ -72,7 +71,7 @@ Routine GameManagerForMultiplayer::WaitForMasterToFininishFadeFakeAnim() {
     while (!SceneControl::Instance->MasterFinishFakeAnim) co_await NextFrame();
     SceneControl& sequencer = *SceneControl::Instance;
     sequencer.MasterFinishFakeAnim = false;
-    if (SceneControl::IsLastLevel() || Player::IsDown())
+    if (SceneControl::IsLastLevel())
         sequencer.LoadMenuScene();
     else
         sequencer.LoadScene();

@@ -124,6 +124,21 @@ TEST_CASE("Whoever falls in the dark of the gate, and then is alone, gets up in 
     runs.Add("both fall", WithSkills(turn, 250), "", AllSkills);
 }
 
+TEST_CASE("Whoever falls in the dark of the gate comes along, and gets up in the next room") {
+    RunsTogether runs;
+    const Fall fall{"", {false, false}, {true, true}, true, {}};
+    for (int fallen : {0, 1}) {
+        auto turn = [=, hasFallen = false](Together::Turn& now) mutable {
+            FallAndPay(fall, now.player, now.frame);
+            bool isAtGate = SceneControl::Instance && SceneControl::CurrentScene == 1 &&
+                            SceneControl::Instance->IsScreenDarkening();
+            if (now.player == fallen && isAtGate && !std::exchange(hasFallen, true))
+                Player::Instance->Stats()->CurrentHP = 0;
+        };
+        runs.Add(Text("player ", fallen), WithSkills(turn), AllSkills, AllSkills);
+    }
+}
+
 TEST_CASE("A partner who falls on the way out does not end the next fight") {
     RunsTogether runs;
     for (float place : {9.5f, 10.0f, 10.5f, 11.0f}) {
