@@ -62,7 +62,9 @@ void ReviveScreen::OnCreate() {
 }
 
 bool ReviveScreen::IsShown() {
-    return Instance && Instance->CanvasGroup->opacity > 0;
+    if (!Instance) return false;
+    // In the frame in which it opens nobody sees it yet, and a partner may leave just then.
+    return Instance->CanvasGroup->opacity > 0 || Instance->object->Get<CustomScreen>()->IsOpen();
 }
 
 void ReviveScreen::ShowAmounts() {

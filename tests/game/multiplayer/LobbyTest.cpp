@@ -177,6 +177,20 @@ TEST_CASE("Whoever has closed the result gets home, also when the connection goe
     CHECK(lobby.RunUntil([] { return Scenes::ActiveName() == "MenuScene"; }, 5));
 }
 
+TEST_CASE("Whose friend leaves in the very moment in which he could help decides alone") {
+    Lobby lobby;
+    REQUIRE(lobby.RunUntil([&] { return lobby.players->InRoom(); }));
+    RelayClient& partner = lobby.Invite();
+    lobby.GetReady(partner);
+    REQUIRE(lobby.ReachFight());
+    PlayerData.ReviveRunes = 0;
+    Player::Instance->Stats()->CurrentHP = 0;
+    lobby.Run(4);
+    lobby.CallHere(partner, "ShowReviveScreen", {1});
+    partner.LeaveRoom();
+    CHECK(lobby.RunUntil([] { return Scenes::ActiveName() == "MenuScene"; }, 20));
+}
+
 TEST_CASE("Whose partner goes as the match begins plays alone") {
     Lobby lobby;
     REQUIRE(lobby.RunUntil([&] { return lobby.players->InRoom(); }));
