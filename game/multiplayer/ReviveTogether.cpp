@@ -8,9 +8,11 @@
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/PlayerObservable.h"
+#include "game/services/LocalizationController.h"
 #include "game/services/ScreenControl.h"
 #include "game/skills/perks/InvincibilityStarPerk.h"
 #include "game/stage/DeathScreen.h"
+#include "game/stage/FlashTexts.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/PrefabManager.h"
 #include "game/stage/ReviveScreen.h"
@@ -31,14 +33,19 @@ void GameControl::DecideTogether() {
     StartRoutine(ShowDefeatScreen());
 }
 
-// Unless the partner answers.
+// Unless the partner answers. Most do before anybody has to be told what he waits for.
 Routine GameControl::ShowDefeatScreen() {
-    constexpr float patience = 5.5f;  // seconds
+    constexpr float patience = 5.5f, pause = 2;  // seconds
+    float untilTold = 0.5f;
     for (float waited = 0; waited < patience && !GameSettings::IsSinglePlayer();
          waited += FrameTime()) {
         co_await NextFrame();
         if (!Player::IsDown() || ReviveScreen::IsShown() || ScreenControl::DefeatOrVictory)
             co_return;
+        if (waited < untilTold || !FlashTextControl::Instance) continue;
+        untilTold += pause;
+        FlashTextControl::Instance->ActivateInFight(
+            LocalizationController::GetSingleText("You_have_Fallen_Multiplayer"));
     }
     GameSettings::IsSinglePlayer() ? DecideAlone() : DeathScreen::Open();
 }

@@ -14,6 +14,7 @@
 #include "game/progression/ChallengesPopup.h"
 #include "game/services/LocalizationController.h"
 #include "game/stage/CinematicCameraControl.h"
+#include "game/stage/FlashTexts.h"
 #include "game/stage/ReviveScreen.h"
 #include "game/stage/RunReport.h"
 #include "game/stage/VictoryScreen.h"
@@ -485,6 +486,22 @@ TEST_CASE("Whoever has paid for a friend, and falls himself when that one leaves
     GameControl::Instance->DoOnDeath();
     fallen.LeaveRoom();
     CHECK(lobby.RunUntil([] { return ScreenControl::DefeatOrVictory; }, 20));
+}
+
+TEST_CASE("Whoever is down reads that his friend is asked, if that takes a while") {
+    Lobby lobby;
+    REQUIRE(lobby.RunUntil([&] { return lobby.players->InRoom(); }));
+    lobby.GetReady(lobby.Invite());
+    REQUIRE(lobby.ReachFight());
+    PlayerData.ReviveRunes = 0;
+    Player::Instance->Stats()->CurrentHP = 0;
+    CHECK(lobby.RunUntil([] {
+        const SceneObject* words =
+            FlashTextControl::Instance->object->FindChild("Surface/SmallWords");
+        return words->Get<CanvasGroup>()->opacity == 1 &&
+               words->Get<Label>()->GetText() == "Waiting for your friend...";
+    }));
+    CHECK_FALSE(ScreenControl::DefeatOrVictory);
 }
 
 TEST_CASE("Nobody lies there for ever whose friend leaves while he decides about him") {
