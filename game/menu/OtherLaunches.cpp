@@ -24,7 +24,7 @@ using GamesparksData::UserData;
 static void TellAboveHuntButton(const std::string& text) {
     auto* button = Scenes::FindFirst<BossHuntButton>();
     if (button && ScreenLockInfoBox::Instance)
-        ScreenLockInfoBox::Instance->SetTextAndPosition(text, Rect::Of(*button->object), 120);
+        ScreenLockInfoBox::Instance->SetTextAndPosition(text, *Rect::Of(*button->object), 120);
 }
 
 void ButtonControl::OnBossHuntClick() {

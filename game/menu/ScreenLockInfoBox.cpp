@@ -32,12 +32,16 @@ void ScreenLockInfoBox::Animate(Routine routine) {
     animation = StartRoutine(std::move(routine));
 }
 
-void ScreenLockInfoBox::SetTextAndPosition(const std::string& text, Ref<Rect> target,
+void ScreenLockInfoBox::SetTextAndPosition(const std::string& text, const Rect& target,
+                                           float heightOffset) {
+    SetTextAndPosition(text, target.ToScreen(target.Center()), heightOffset);
+}
+
+void ScreenLockInfoBox::SetTextAndPosition(const std::string& text, Vector2 place,
                                            float heightOffset) {
     FitText(StringExtension::Replace(text, "\\n", "\n"));
-    _target = target;
     _opened = false;  // by a press of this very frame no more
-    Animate(Open(heightOffset));
+    Animate(Open(_RectTransform->Parent()->FromScreen(place), heightOffset));
 }
 
 void ScreenLockInfoBox::FitText(const std::string& text) {
@@ -47,21 +51,13 @@ void ScreenLockInfoBox::FitText(const std::string& text) {
     _RectTransform->SetSize(_TextMesh->TextSize() + edges + Vector2{2, 0});
 }
 
-Vector2 ScreenLockInfoBox::TargetPlace() const {
-    Vector2 middle = _target->Center();
-    Vector3 place = _target->object->ToWorld({middle.x, middle.y, 0});
-    place = object->Parent()->ToLocal(place);
-    return {place.x, place.y};
-}
-
-Routine ScreenLockInfoBox::Open(float heightOffset) {
+Routine ScreenLockInfoBox::Open(Vector2 from, float heightOffset) {
     co_await NextFrame();
-    if (!_target) co_return;
     _opened = true;
     Sound::Play("Navigation_Text_Buble");
-    Vector2 from = TargetPlace();
-    float room = (_RectTransform->Parent()->Width() - _RectTransform->Width()) / 2;
-    Vector2 place{std::clamp(from.x, -room, room), from.y + heightOffset};
+    Vector2 room = (_RectTransform->Parent()->Size() - _RectTransform->Size()) / 2;
+    float highest = room.y - _RectTransform->Height() / 2;  // it stands on its lower edge
+    Vector2 place{std::clamp(from.x, -room.x, room.x), std::min(from.y + heightOffset, highest)};
     _ArrowRectTransform->SetOffset({from.x - place.x, _ArrowRectTransform->Offset().y});
     for (float part = 0; part <= 1; part += _AnimSpeed * FrameTime()) {
         SetScale(part);

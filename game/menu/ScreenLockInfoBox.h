@@ -11,8 +11,9 @@ class Rect;
 
 class ScreenLockInfoBox : public MonoAwakeSingleton<ScreenLockInfoBox> {
 public:
-    // Above the middle of the target by that height.
-    void SetTextAndPosition(const std::string& text, Ref<Rect> target, float heightOffset);
+    // Above the middle of the target by that height, or above a point of the screen.
+    void SetTextAndPosition(const std::string& text, const Rect& target, float heightOffset);
+    void SetTextAndPosition(const std::string& text, Vector2 place, float heightOffset);
     void OnPointerClick() { Close(); }
 
 protected:
@@ -21,18 +22,16 @@ protected:
 
 private:
     void Close();
-    Routine Open(float heightOffset);
+    Routine Open(Vector2 from, float heightOffset);  // on the canvas
     Routine Shrink();
     void Animate(Routine routine);
     void FitText(const std::string& text);
     void SetScale(float scale);
-    Vector2 TargetPlace() const;  // on the canvas
 
     Ref<Rect> _RectTransform, _ArrowRectTransform;
     Ref<Label> _TextMesh;
     float widest = 0;
     float _AnimSpeed = 6;  // parts of its size a second
-    Ref<Rect> _target;
     bool _opened = false;
     RoutineHandle animation;
 };

@@ -38,7 +38,7 @@ void ScreenLockTip::OnPointerClick() {
     if (!_headerText.empty()) return OnLockButtonClick();
     if (ScreenLockInfoBox::Instance)
         ScreenLockInfoBox::Instance->SetTextAndPosition(Tip(_TipText, _levelToUnlock),
-                                                        Rect::Of(*object), _HeightOffset);
+                                                        *Rect::Of(*object), _HeightOffset);
 }
 
 void ScreenLockTip::OnLockButtonClick() {

@@ -4,12 +4,17 @@
 #include "engine/Describe.h"
 #include "engine/Scenes.h"
 #include "engine/canvas/Label.h"
+#include "engine/picture/Camera.h"
 #include "engine/picture/Drawn.h"
 #include "engine/sound/Sound.h"
 #include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/backend/ReplayChoice.h"
+#include "game/menu/MenuSceneCameraControl.h"
+#include "game/menu/ScreenLockInfoBox.h"
+#include "game/services/ExtensionMethods.h"
+#include "game/services/LocalizationController.h"
 #include "game/services/PopupManager.h"
 #include "game/stage/Chapters.h"
 
@@ -87,9 +92,25 @@ Routine StageOnMap::ShakeLock() {
     _lockSprite->SetLocalPosition({0, place.y, place.z});
 }
 
+void StageOnMap::TellWhatOpensIt() const {
+    auto* bubble = ScreenLockInfoBox::Instance.Get();
+    if (!bubble || !IsSignedIn()) return;
+    bool exists = GamesparksData::ChapterDataGS.contains(_orderNumber);
+    const char* key = exists ? "Unlock_Chapter" : "Planet_Space";
+    const Camera* camera = MenuSceneCameraControl::Instance->GetCamera(MenuCameraType::MAP);
+    Vector3 place = camera->ToScreen(_lockSprite->Position());
+    bubble->SetTextAndPosition(
+        StringExtension::Replace(LocalizationController::GetSingleText(key), "#NUMBER#",
+                                 Text(ChapterNumber(_orderNumber - 1))),
+        Vector2{place.x, place.y}, 60);
+}
+
 void StageOnMap::OnStageClicked() {
     if (_lockSprite->IsActive()) StartRoutine(ShakeLock());
-    if (IsToCome(_orderNumber)) PopupManager::Instance->ShowPopup("Chapter2Popup");
+    if (IsToCome(_orderNumber))
+        PopupManager::Instance->ShowPopup("Chapter2Popup");
+    else if (_lockSprite->IsActive())
+        TellWhatOpensIt();
     if (!_stageEnable || !IsSignedIn()) return;
     Sound::Play("ButtonClick");
     GameSettings::ChapterToPlayID = _orderNumber;

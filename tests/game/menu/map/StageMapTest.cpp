@@ -6,6 +6,7 @@
 #include "engine/picture/Camera.h"
 #include "engine/picture/Drawn.h"
 #include "game/menu/MenuSceneCameraControl.h"
+#include "game/menu/ScreenLockInfoBox.h"
 #include "game/menu/map/ChapterPoint.h"
 #include "game/menu/map/CharacterOnMap.h"
 #include "game/menu/map/PathCreator.h"
@@ -117,6 +118,14 @@ TEST_CASE("The map tells what can be played from what is still closed") {
         CHECK(stage->FindChild("Number/Digits")->IsActive() == (order <= 3));
     }
     CHECK(StageOnMap::Of(2)->object->GetInChildren<Label>()->GetText() == "1");
+    for (auto [order, words] :
+         {std::pair{5, "Beat chapter 3 first"}, {6, "Nobody has been here yet"}}) {
+        map.TapStage(order);
+        AdvanceFrames(20);
+        const SceneObject& bubble = *ScreenLockInfoBox::Instance->object;
+        CHECK(bubble.GetInChildren<Label>()->GetText() == words);
+        CHECK(bubble.LocalScale().x == 1);
+    }
 
     SUBCASE("the first lesson is never chosen") {
         StageOnMap* lesson = Create(TemplateNamed<StageOnMap>("StageMarker"));
