@@ -147,9 +147,9 @@ void ReviveScreen::StopCountdown() {
 }
 
 void ReviveScreen::OnFrame() {
-    // A partner may have led on into the next room, whose beginning lets everybody go.
-    bool isAsked = !GameSettings::IsSinglePlayer() && object->Get<CustomScreen>()->IsOpen();
-    if (isAsked) GameControl::Instance->GamePause = GamePause::YES;
+    // A partner may have led on into the next room, whose beginning lets everybody go, and may have
+    // left since.
+    if (object->Get<CustomScreen>()->IsOpen()) GameControl::Instance->GamePause = GamePause::YES;
     bool isCovered = WaitPlayerAbsence::IsShown() || !InternetConnectionCheck::HasInternet;
     if (!StartCountdown || isCovered) return;
     _runeText->SetText(Text(PlayerData.ReviveRunes));

@@ -72,6 +72,15 @@ TEST_CASE("Who has fallen is asked also when the screen was still there for some
     CHECK(run.Stage().IsPaused());
 }
 
+TEST_CASE("Nobody moves while a fallen hero is asked, also in a room that only begins then") {
+    Run run;
+    run.Fall();
+    REQUIRE(ReviveScreen::IsShown());
+    run.Stage().GamePause = GamePause::NO;  // as at the end of its first words
+    AdvanceFrames(2);
+    CHECK(run.Stage().IsPaused());
+}
+
 TEST_CASE("An extra life, a revive for a rune, then defeat; and the next run begins anew") {
     Run run;
     PlayerData.RemainingRevives = 2;
