@@ -72,7 +72,7 @@ void ReviveScreen::ShowAmounts() {
     _levelText->SetText(Text(PlayerData.Level));
     _lightningText->SetText(Text(PlayerData.Energy, "/20"));
     _energyFillImage->fill = float(PlayerData.Energy) / 20;
-    _coinText->SetText(Text(PlayerData.Coins));
+    _coinText->SetText(Text(PlayerData.Coins + GameControl::Instance->CoinsCollected));
     _diamondText->SetText(Text(PlayerData.Diamonds));
     _runeText->SetText(Text(PlayerData.ReviveRunes));
 }

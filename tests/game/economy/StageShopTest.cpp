@@ -54,6 +54,17 @@ TEST_CASE_FIXTURE(Fallen,
     }
 }
 
+TEST_CASE_FIXTURE(Fallen, "He reads the same of his coins on the way to the shop and back") {
+    Stage().CoinsCollected = 132;
+    REQUIRE(OpenShop() == "RuneShopScreenPopup");
+    auto coinsOn = [](const char* screen) {
+        return Scenes::Find(screen)->FindChild("Top/Coins/Text")->Get<Label>()->GetText();
+    };
+    CHECK(coinsOn("RuneShopScreenPopup") == Text(PlayerData.Coins + 132));
+    Tap("RuneShopScreenPopup/Panel/Close");
+    CHECK(coinsOn("ReviveScreen") == coinsOn("RuneShopScreenPopup"));
+}
+
 TEST_CASE_FIXTURE(Fallen, "Who buys runes gets up with one of them") {
     int gems = PlayerData.Diamonds;
     REQUIRE(OpenShop() == "RuneShopScreenPopup");
