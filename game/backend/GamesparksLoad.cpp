@@ -8,6 +8,7 @@
 #include "game/backend/Collections.h"
 #include "game/backend/DataLoader.h"
 #include "game/backend/FileEncryptor.h"
+#include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/backend/GamesparksShortCodes.h"
 #include "game/platform/RemoteConfigData.h"
@@ -182,9 +183,12 @@ void GamesparksData::ConvertAndSaveAllData() {
     }
 }
 
-// In and after the first-run tutorial others open the menu, once they have ended it.
+// In and after the first-run tutorial others open the menu, once they have ended it and have taken
+// over its session.
 void GamesparksLoad::FinishLoadingData() {
     DataLoader::DataLoadedSucessfully = true;
     DataLoader::OnLoaded.Raise();
-    if (!IsInTutorial() && Scenes::ActiveName() != "AfterTutorialInit") DataLoader::LoadMenuScene();
+    bool isForOthers = IsInTutorial() || Scenes::ActiveName() == "AfterTutorialInit" ||
+                       GamesparksAuthenticationManager::GamesparksAuthenticationSentInTutorial;
+    if (!isForOthers) DataLoader::LoadMenuScene();
 }

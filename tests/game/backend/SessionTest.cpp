@@ -114,6 +114,24 @@ TEST_CASE("The first run's end opens the menu once, with everything loaded and s
     CHECK(session.ReachMenu());
 }
 
+static void EndTutorial() {
+    if (!TutorialManager::Instance) return;
+    TutorialManager::Instance->object->Destroy();
+    GamesparksData::ConvertAndSaveAllData();
+    Scenes::Load("AfterTutorialInit");
+}
+
+TEST_CASE("Whoever ends the first run as the last table comes has a session in the menu") {
+    TestSession session;
+    REQUIRE(session.ReachMenu());  // the tables are kept, so that the first run loads all of them
+    session.Restart();
+    BeginTutorial();
+    DataLoader::OnLoaded.Add(EndTutorial);
+    CHECK(session.ReachMenu());
+    CHECK(Session::GamesparksInitialized);
+    DataLoader::OnLoaded.Remove(EndTutorial);
+}
+
 TEST_CASE("Refused in the first run, the game asks again by itself") {
     TestSession session;
     session.backend->signInAnswers = {
