@@ -109,7 +109,8 @@ Color ChangeNamePopup::GetActiveNameColor() {
 
 void ChangeNamePopup::ShowName() {
     if (!IsSignedIn() || !_nameText) return;
-    _titleText->SetText(LocalizationController::GetSingleText("Current_Name") + ":");
+    const auto& text = LocalizationController::GetSingleText;
+    _titleText->SetText(text("Current_Name") + text("Common_Colon"));
     _nameText->SetText(PlayerData.DisplayName);
     _nameText->color = GetActiveNameColor();
 }

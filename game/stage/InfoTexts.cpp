@@ -29,7 +29,8 @@ STARTS_OVER(InfoTexts, BeatenBosses)
 
 static std::string Numbered(const char* key, int number, int total) {
     std::string end = total > 0 ? Text("/", total) : "";  // else it goes on for ever
-    return LocalizationController::GetSingleText(key) + ": " + std::to_string(number) + end;
+    const auto& text = LocalizationController::GetSingleText;
+    return Text(text(key), text("Common_Colon"), " ", number, end);
 }
 
 void InfoTexts::OnFirstFrame() {

@@ -29,7 +29,7 @@ static void OfferRest(CurrencyType currency, int missing) {
             return popups.ShowPopupOnly("BuyMissingGoldPopup");
         case CurrencyType::Ticket:
             MissingTicketsPopup::Instance->ShowPopup(text("Buy_Missing_Tickets"), missing,
-                                                     text("Buy_Missing_Tickets") + "?");
+                                                     text("Buy_Missing_Tickets_Description"));
             return popups.ShowPopupOnly("BuyMissingTickets");
         case CurrencyType::Energy:
             return popups.ShowPopupOnly("EnergyPopup");

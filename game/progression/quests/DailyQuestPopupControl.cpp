@@ -90,8 +90,9 @@ static int SecondsUntilMidnight() {
 Routine DailyQuestPopupControl::FollowDays() {
     int left = SecondsUntilMidnight();
     while (true) {
-        _resetText->SetText(Text(LocalizationController::GetSingleText("Time_Left"), ": ",
-                                 Timer(left).LargestUnits()));
+        const auto& text = LocalizationController::GetSingleText;
+        _resetText->SetText(
+            Text(text("Time_Left"), text("Common_Colon"), " ", Timer(left).LargestUnits()));
         co_await Seconds(1);
         int before = std::exchange(left, SecondsUntilMidnight());
         if (left > before)
