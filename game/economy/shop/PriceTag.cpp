@@ -1,6 +1,8 @@
 #include "game/economy/shop/PriceTag.h"
 
+#include "engine/Content.h"
 #include "engine/Describe.h"
+#include "engine/Log.h"
 #include "engine/SceneObject.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/CanvasMotion.h"
@@ -19,7 +21,12 @@ void PriceTag::OnCreate() {
     usual = label->color;
     edge = label->outlineColor;
     if (auto* button = object->GetInParents<Button>())
-        button->clicked.Add(this, &PriceTag::ShakeIfTooLittle);
+        button->clicked.Add(this, &PriceTag::OnPressed);
+}
+
+void PriceTag::CheckContent(ContentReport& report) const {
+    bool isKnown = setting.empty() || WriteRecord(GamesparksData::GameSettingsGS).Has(setting);
+    report.Check(isKnown, "the backend's settings have no price " + setting);
 }
 
 void PriceTag::OnFirstFrame() {
@@ -51,7 +58,8 @@ bool PriceTag::IsAffordable() const {
     return GamesparksData::UserData::GetCurrencyAmount(currency) >= Amount();
 }
 
-void PriceTag::ShakeIfTooLittle() {
+void PriceTag::OnPressed() {
+    if (label->GetText().empty()) LogError(object->name, " tells no price");
     if (IsAffordable()) return;
     CanvasMotion::Shake(*icon->object);
     CanvasMotion::Shake(*label->object);

@@ -16,6 +16,7 @@ public:
     bool IsAffordable() const;
 
 protected:
+    void CheckContent(ContentReport& report) const override;
     void OnCreate() override;
     void OnFirstFrame() override;
     void OnLateFrame() override;
@@ -23,12 +24,12 @@ protected:
 private:
     int Amount() const;
     void ShowIcon();
-    void ShakeIfTooLittle();
+    void OnPressed();  // shakes when the player has too little
 
     CurrencyType currency = CurrencyType::Diamond;
     std::string sign = "x";  // before the amount
     std::string setting;     // of the backend: a price, or prices by amounts
     Ref<Image> icon;
-    Ref<Label> label;   // "x270": others may write it too
+    Ref<Label> label;   // "x270", or nothing until it is set: others may write it too
     Color usual, edge;  // of its letters
 };

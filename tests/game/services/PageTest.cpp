@@ -60,6 +60,9 @@ TEST_CASE("A price is red as long as the player has too little, and shakes when 
     AdvanceFrames(2);
     auto* price = Scenes::Find("PriceButton")->Get<PriceTag>();
     auto* label = price->object->GetInChildren<Label>();
+    CHECK(label->GetText().empty());  // nobody has set one
+    Tap("PriceButton");
+    CHECK(session.log.Has("PriceButton tells no price"));
     GamesparksData::PlayerData.Tickets = 5;
     auto isWhite = [&](int amount) {
         price->Set(CurrencyType::Ticket, amount);
