@@ -7,28 +7,35 @@
 
 #include "engine/Describe.h"
 #include "engine/Log.h"
+#include "engine/canvas/Atlas.h"
 
 DESCRIBE_ENUM(FontWeight, Black, Bold)
 
 struct FontPlace {
     const char* path;
-    int number;  // within a collection
-    bool isThin;
+    bool isThin = false;
+    bool hasHanLetters = false;  // of each language, in their order
 };
 static constexpr const char* Lato[] = {"/usr/share/fonts/truetype/lato/Lato-Black.ttf",
                                        "/usr/share/fonts/truetype/lato/Lato-Bold.ttf"};
 // After the weight's own font, the first one of these that has a letter draws it.
 static constexpr FontPlace others[] = {
-    {"/usr/share/fonts/opentype/noto/NotoSansCJK-Black.ttc", 2, false},
-    {"/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc", 2, false},
-    {"/usr/share/fonts/truetype/wqy/wqy-microhei.ttc", 0, true},
-    {"/usr/share/fonts/truetype/dejavu/DejaVuSans-Bold.ttf", 0, false},
+    {.path = "/usr/share/fonts/opentype/noto/NotoSansCJK-Black.ttc", .hasHanLetters = true},
+    {.path = "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc", .hasHanLetters = true},
+    {.path = "/usr/share/fonts/truetype/wqy/wqy-microhei.ttc", .isThin = true},
+    {.path = "/usr/share/fonts/truetype/dejavu/DejaVuSans-Bold.ttf"},
 };
 
 struct Font {
     FT_Face face;
     bool isThin;
 };
+
+static HanLetters hanLetters = HanLetters::Chinese;
+
+void Fonts::Use(HanLetters letters) {
+    if (std::exchange(hanLetters, letters) != letters) Atlas::Clear();
+}
 
 static std::vector<Font> Open(FontWeight weight) {
     static FT_Library library = [] {
@@ -39,11 +46,11 @@ static std::vector<Font> Open(FontWeight weight) {
     std::vector<Font> fonts;
     auto add = [&](const FontPlace& place) {
         FT_Face face = nullptr;
-        if (std::filesystem::exists(place.path) &&
-            !FT_New_Face(library, place.path, place.number, &face))
+        int number = place.hasHanLetters ? int(hanLetters) : 0;
+        if (std::filesystem::exists(place.path) && !FT_New_Face(library, place.path, number, &face))
             fonts.push_back({face, place.isThin});
     };
-    add({Lato[int(weight)], 0, false});
+    add({Lato[int(weight)]});
     if (fonts.empty())
         LogWarning("the font ", Lato[int(weight)], " is missing (package fonts-lato)");
     for (const FontPlace& place : others) add(place);
@@ -51,8 +58,9 @@ static std::vector<Font> Open(FontWeight weight) {
 }
 
 static const Font* Find(FontWeight weight, char32_t letter) {
-    static const std::vector<Font> fonts[] = {Open(FontWeight::Black), Open(FontWeight::Bold)};
-    const std::vector<Font>& all = fonts[int(weight)];
+    static std::map<std::pair<FontWeight, HanLetters>, std::vector<Font>> opened;
+    auto [entry, isNew] = opened.try_emplace({weight, hanLetters});
+    const std::vector<Font>& all = isNew ? entry->second = Open(weight) : entry->second;
     for (const Font& font : all)
         if (FT_Get_Char_Index(font.face, letter)) return &font;
     return all.empty() ? nullptr : &all.front();  // which shows its sign for an unknown letter

@@ -9,6 +9,7 @@
 #include "engine/Developer.h"
 #include "engine/SceneObject.h"
 #include "engine/canvas/DropDown.h"
+#include "engine/canvas/Fonts.h"
 #include "engine/canvas/Label.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
@@ -109,9 +110,16 @@ LanguageCodes LocalizationController::GetLanguageCode() {
     return LanguageCodes::EN;
 }
 
+void LocalizationController::Use(LanguageCodes code) {
+    Language = code;
+    Fonts::Use(code == LanguageCodes::JP   ? HanLetters::Japanese
+               : code == LanguageCodes::KR ? HanLetters::Korean
+                                           : HanLetters::Chinese);
+}
+
 void LocalizationController::SetLanguage(LanguageCodes languageCode) {
     CustomDebug::Log("Set language to: " + std::string(NameOf(languageCode)), "#ddffaa");
-    Language = languageCode;
+    Use(languageCode);
     for (LocalizationText* text : Scenes::FindAll<LocalizationText>()) text->OnLanguageChanged();
     for (LocalizationForDropdown* list : Scenes::FindAll<LocalizationForDropdown>())
         list->SetTranslation();
@@ -131,7 +139,7 @@ void LocalizationController::OnFrame() {
 
 // The first start's choice reaches the backend.
 void LocalizationController::StoreChoice() {
-    Language = GetLanguageCode();
+    Use(GetLanguageCode());
     if (IsSignedIn() && PlayerData.Language.empty()) {
         PlayerData.Language = NameOf(Language);
         SendLanguage(PlayerData.Language);

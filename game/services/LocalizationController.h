@@ -28,6 +28,7 @@ protected:
     void OnFrame() override;
 
 private:
+    static void Use(LanguageCodes code);
     static void StoreChoice();
     static inline bool mustChoose = true;
 };
