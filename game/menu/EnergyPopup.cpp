@@ -13,9 +13,10 @@
 DESCRIBE(EnergyPopup, Component, amount, timeLeft, timer, video)
 
 void EnergyPopup::OnFrame() {
-    amount->SetText(Text(GamesparksData::PlayerData.Energy, "/", TopBarUiNew::FullEnergy));
+    int energy = GamesparksData::PlayerData.Energy;
+    amount->SetText(Text(energy, "/", TopBarUiNew::FullEnergy));
     const std::string& time = EnergyTimeReward::TimeLeft();
-    timer->SetActive(!time.empty());
+    timer->SetActive(!time.empty() && energy < TopBarUiNew::FullEnergy);
     timeLeft->SetText(time);
     video->object->SetActive(RewardedAds::IsAvailable(AdPlacementIds::ENERGY_REWARD));
     video->isInteractable = EnergyAdLimit.GetRemainingAds() > 0;
