@@ -22,7 +22,7 @@ void TopBarTextUpdater::OnCreate() {
 }
 
 void TopBarTextUpdater::OnFrame() {
-    bool wasShown = std::exchange(isShown, ParentCanvasGroup && ParentCanvasGroup->opacity == 1);
+    bool wasShown = std::exchange(isShown, ParentCanvasGroup && ParentCanvasGroup->opacity > 0);
     if (!isShown || wasShown || !IsSignedIn()) return;
     int earned = GameControl::Instance ? GameControl::Instance->CoinsCollected : 0;
     _levelText->SetText(Text(PlayerData.Level));

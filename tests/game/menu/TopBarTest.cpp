@@ -126,12 +126,12 @@ TEST_CASE("Other top bars show the same amounts") {
         OpenBar();
         SceneObject* screen = Scenes::NewObject("Screen");
         auto* visibility = screen->Add<CanvasGroup>();
-        visibility->opacity = 0.9f;
+        visibility->opacity = 0;
         SceneObject* bar = Create(TemplateNamed("StageTopBar"), {}, {}, screen);
         auto* coins = bar->FindChild("Coins/Text")->Get<Label>();
         AdvanceFrames(2);
         CHECK(coins->GetText() == "0");
-        visibility->opacity = 1;
+        visibility->opacity = 0.1f;
         AdvanceFrames(2);
         CHECK(coins->GetText() == Text(PlayerData.Coins));
     }
