@@ -25,13 +25,13 @@ void LootDisplay::Init() {
     if (!GameControl::Instance) return LogError("Game control NULL");
     for (SceneObject* entry : content->Children()) entry->Destroy();
     const GameControl& stage = *GameControl::Instance;
-    if (stage.CoinsCollected > 0)
-        _coinslootUI = Add(coinIcon, coinGoldBackground, Text("x", stage.CoinsCollected));
+    int coins = stage.CoinsEarned();
+    if (coins > 0) _coinslootUI = Add(coinIcon, coinGoldBackground, Text("x", coins));
     AddPickedUp();
     for (const LootUIData& reward : stage.lootRewards)
         Add(reward.ImageSprite, reward.BackgroundSprite, reward.ValueText);
-    bool hasAny = stage.CoinsCollected > 0 || !stage.lootRewards.empty() ||
-                  !ItemManager::playthroughPickedUpLoot.empty();
+    bool hasAny =
+        coins > 0 || !stage.lootRewards.empty() || !ItemManager::playthroughPickedUpLoot.empty();
     if (consolation) consolation->SetActive(!hasAny);
     bool areFew = content->GetAllInChildren<LootUI>().size() <= 3;
     content->SetLocalScale(Vector3::One() * (areFew ? scaleOfFew : 1));
