@@ -27,12 +27,12 @@ static std::string SeenKey() {
     return Text(GamesparksData::PlayerData.MapProgress.Chapter, "_Victory_Screen");
 }
 
-// By now the next chapter is the one to play, unless an older one was won again. Whoever plays the
-// last one again has seen them.
+// By now the next chapter is the one to play, unless an older one was won again, or another game.
+// Whoever plays the last one again has seen them.
 const SkillUnlockParameters* NewSkillsPanel::Unlocked() {
     if (!EnumToSkillConverter::Instance || !Instance || Preferences::Has(SeenKey())) return nullptr;
-    if (GameSettings::ChapterToPlayID < GamesparksData::PlayerData.MapProgress.Chapter)
-        return nullptr;
+    bool isNewest = GameSettings::ChapterToPlayID >= GamesparksData::PlayerData.MapProgress.Chapter;
+    if (!isNewest || !GameSettings::SaveProgressEnabled) return nullptr;
     for (const SkillUnlockParameters& entry : EnumToSkillConverter::Instance->SkillUnlockParameters)
         if (entry.ChapterToBeat + 1 == GameSettings::ChapterToPlayID) return &entry;
     return nullptr;

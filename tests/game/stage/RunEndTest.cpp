@@ -503,15 +503,16 @@ TEST_CASE("Whoever falls in a chapter again reads of that one, whichever he play
     CHECK(Scenes::Find("DeathScreen")->FindChild("Words")->Get<Label>()->GetText() == "Chapter 1");
 }
 
-TEST_CASE("Who wins an old chapter again is told of no new skills") {
+TEST_CASE("Who wins an old chapter again, or another game, is told of no new skills") {
     Run run;
     Create(TemplateNamed("VictoryCanvas"));
     struct {
         int newest, played;
-        bool areNew;
-    } const cases[] = {{3, 3, true}, {5, 3, false}, {6, 4, false}};
-    for (auto [newest, played, areNew] : cases) {
+        bool isChapter, areNew;
+    } const cases[] = {{3, 3, true, true}, {3, 3, false, false}, {5, 3, true, false}};
+    for (auto [newest, played, isChapter, areNew] : cases) {
         CAPTURE(newest);
+        GameSettings::SaveProgressEnabled = isChapter;
         PlayerData.MapProgress.Chapter = newest;
         GameSettings::ChapterToPlayID = played;
         CHECK(bool(NewSkillsPanel::Unlocked()) == areNew);
