@@ -105,6 +105,13 @@ public:
             },
             seconds);
     }
+    RelayClient& BeginWithFriend() {
+        REQUIRE(RunUntil([&] { return players->InRoom(); }));
+        RelayClient& friendly = Invite();
+        GetReady(friendly);
+        REQUIRE(ReachFight());
+        return friendly;
+    }
     bool WinAndGoHome() {
         return RunUntil(VictoryScreen::IsOpen, 90) &&
                RunUntil([] { return Scenes::ActiveName() == "MenuScene"; }, 20);
@@ -154,9 +161,7 @@ TEST_CASE("Whoever loses a partner before the match plays with the next one, and
 
 TEST_CASE("Nothing darkens the result of who loses the connection just then, and he gets home") {
     Lobby lobby;
-    REQUIRE(lobby.RunUntil([&] { return lobby.players->InRoom(); }));
-    lobby.GetReady(lobby.Invite());
-    REQUIRE(lobby.ReachFight());
+    lobby.BeginWithFriend();
     GameControl::Instance->KillAllEnemies();
     REQUIRE(lobby.RunUntil(VictoryScreen::IsOpen, 30));
     GameManagerForMultiplayer::Instance->PartWays();
@@ -166,9 +171,7 @@ TEST_CASE("Nothing darkens the result of who loses the connection just then, and
 
 TEST_CASE("Whoever has closed the result gets home, also when the connection goes just then") {
     Lobby lobby;
-    REQUIRE(lobby.RunUntil([&] { return lobby.players->InRoom(); }));
-    lobby.GetReady(lobby.Invite());
-    REQUIRE(lobby.ReachFight());
+    lobby.BeginWithFriend();
     GameControl::Instance->KillAllEnemies();
     REQUIRE(lobby.RunUntil(VictoryScreen::IsOpen, 30));
     REQUIRE(lobby.RunUntil([] { return SceneControl::Instance->IsScreenDarkening(); }, 20));
@@ -180,10 +183,7 @@ TEST_CASE("Whoever has closed the result gets home, also when the connection goe
 
 TEST_CASE("Whose friend leaves in the very moment in which he could help decides alone") {
     Lobby lobby;
-    REQUIRE(lobby.RunUntil([&] { return lobby.players->InRoom(); }));
-    RelayClient& partner = lobby.Invite();
-    lobby.GetReady(partner);
-    REQUIRE(lobby.ReachFight());
+    RelayClient& partner = lobby.BeginWithFriend();
     PlayerData.ReviveRunes = 0;
     Player::Instance->Stats()->CurrentHP = 0;
     lobby.Run(4);
@@ -411,10 +411,7 @@ TEST_CASE("Whoever pays for a friend goes on when that one stands, or has the ru
     for (int fate : {GetsUp, Leaves, LeavesMeanwhile}) {
         CAPTURE(fate);
         Lobby lobby;
-        REQUIRE(lobby.RunUntil([&] { return lobby.players->InRoom(); }));
-        RelayClient& fallen = lobby.Invite();
-        lobby.GetReady(fallen);
-        REQUIRE(lobby.ReachFight());
+        RelayClient& fallen = lobby.BeginWithFriend();
         REQUIRE(lobby.RunUntil([] { return CinematicCameraControl::IsCinematicFinished; }));
         for (auto [runes, revives] : {std::pair{0, 1}, {1, 0}, {1, 1}}) {
             PlayerData.ReviveRunes = runes;
@@ -450,10 +447,7 @@ TEST_CASE("Whoever pays for a friend goes on when that one stands, or has the ru
 // On a bad road the friend's answers come together.
 TEST_CASE("Whoever has got up says so, also to a friend who agrees and goes on in one frame") {
     Lobby lobby;
-    REQUIRE(lobby.RunUntil([&] { return lobby.players->InRoom(); }));
-    RelayClient& friendly = lobby.Invite();
-    lobby.GetReady(friendly);
-    REQUIRE(lobby.ReachFight());
+    RelayClient& friendly = lobby.BeginWithFriend();
     PlayerData.ReviveRunes = PlayerData.RemainingRevives = 1;
     Player::Instance->Stats()->CurrentHP = 0;
     REQUIRE(lobby.RunUntil(ReviveScreen::IsShown, 15));
@@ -470,10 +464,7 @@ TEST_CASE("Whoever has got up says so, also to a friend who agrees and goes on i
 
 TEST_CASE("Whoever has paid for a friend, and falls himself when that one leaves, is asked, too") {
     Lobby lobby;
-    REQUIRE(lobby.RunUntil([&] { return lobby.players->InRoom(); }));
-    RelayClient& fallen = lobby.Invite();
-    lobby.GetReady(fallen);
-    REQUIRE(lobby.ReachFight());
+    RelayClient& fallen = lobby.BeginWithFriend();
     REQUIRE(lobby.RunUntil([] { return CinematicCameraControl::IsCinematicFinished; }));
     PlayerData.ReviveRunes = PlayerData.RemainingRevives = 1;
     lobby.CallHere(fallen, "SendRequestForRevive");
@@ -490,9 +481,7 @@ TEST_CASE("Whoever has paid for a friend, and falls himself when that one leaves
 
 TEST_CASE("Whoever is down reads that his friend is asked, if that takes a while") {
     Lobby lobby;
-    REQUIRE(lobby.RunUntil([&] { return lobby.players->InRoom(); }));
-    lobby.GetReady(lobby.Invite());
-    REQUIRE(lobby.ReachFight());
+    lobby.BeginWithFriend();
     PlayerData.ReviveRunes = 0;
     Player::Instance->Stats()->CurrentHP = 0;
     CHECK(lobby.RunUntil([] {
@@ -506,10 +495,7 @@ TEST_CASE("Whoever is down reads that his friend is asked, if that takes a while
 
 TEST_CASE("Nobody lies there for ever whose friend leaves while he decides about him") {
     Lobby lobby;
-    REQUIRE(lobby.RunUntil([&] { return lobby.players->InRoom(); }));
-    RelayClient& friendly = lobby.Invite();
-    lobby.GetReady(friendly);
-    REQUIRE(lobby.ReachFight());
+    RelayClient& friendly = lobby.BeginWithFriend();
     PlayerData.ReviveRunes = 0;
     Player::Instance->Stats()->CurrentHP = 0;
     lobby.Run(4);
