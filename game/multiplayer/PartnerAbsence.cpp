@@ -42,11 +42,12 @@ void GameManagerForMultiplayer::SyncAppFocus(bool isBack) {
 }
 
 // The enemies of a master whose game stands still do so too, long before the room gives him up. At
-// the gate both wait for each other.
+// the gate, and in the dark behind it, both wait for each other.
 void GameManagerForMultiplayer::NoticeSilence() {
     _silence += UnscaledFrameTime();
-    bool isAwaited = PhotonNetworkExtension::HasPartner() &&
-                     (!PhotonNetworkExtension::IsMasterClient() || RpcForLoadLvlResived);
+    bool isHeldUp =
+        !PhotonNetworkExtension::IsMasterClient() || RpcForLoadLvlResived || GameControl::IsHeld;
+    bool isAwaited = PhotonNetworkExtension::HasPartner() && isHeldUp;
     if (!isAwaited || !PhotonNetworkExtension::AllClientsSynced()) _silence = 0;
     if (GameControl::Instance && !GameControl::Instance->MultiplayerPauseEnabled) return;
     bool isSilent = _silence > longestSilence;

@@ -116,18 +116,25 @@ void FadePanel::PauseFadeInMultiplayer() {
     if (GameSettings::IsSinglePlayer()) return SceneControl::Instance->StartFadeOutAnim();
     if (std::exchange(_alreadyPaused, true)) return;
     AnimatorComponent->speed = 0;
-    GameControl::Instance->GamePause = GamePause::YES;
+    GameControl::IsHeld.Hold(this);  // "Fight" ends a plain pause
     TellCoordinator("SyncPauseLevelLoad", RpcTarget::Others);
     StartRoutine(HoldForPartner());
 }
 
+bool FadePanel::IsPartnerThere() {
+    const SceneControl& sequencer = *SceneControl::Instance;
+    const GameManagerForMultiplayer* coordinator = GameManagerForMultiplayer::Instance.Get();
+    bool isLeadingOn = coordinator && coordinator->RpcForLoadLvlResived;
+    return isLeadingOn ||
+           (sequencer.OtherPlayerSceneLoaded && sequencer.OtherPlayerReceivesRPCForLoad);
+}
+
 Routine FadePanel::HoldForPartner() {
-    SceneControl& sequencer = *SceneControl::Instance;
-    while (PhotonNetworkExtension::PlayersInRoom() > 1 &&
-           !(sequencer.OtherPlayerSceneLoaded && sequencer.OtherPlayerReceivesRPCForLoad))
-        co_await NextFrame();
+    while (PhotonNetworkExtension::PlayersInRoom() > 1 && !IsPartnerThere()) co_await NextFrame();
     GameControl::Instance->GamePause = GamePause::NO;
+    GameControl::IsHeld.LetGo(this);
     AnimatorComponent->speed = _animatorSpeedHolder;
+    SceneControl& sequencer = *SceneControl::Instance;
     sequencer.OtherPlayerSceneLoaded = sequencer.OtherPlayerReceivesRPCForLoad = false;
     _alreadyPaused = false;
 }

@@ -33,13 +33,14 @@ private:
     void LoadNextScene();
     bool MayLoad() const;
     Routine WaitForRevive();
+    static bool IsPartnerThere();
     Routine HoldForPartner();
 
     bool _isBeingPaused = false;  // black, and waits for the stage to go on
     bool _isDarkForBoth = false;  // the next level is on its way
     bool _alreadyPaused = false;  // waits for the other client
     float _animatorSpeedHolder = 1;
-    float _sendRPCTimer = 1;
+    float _sendRPCTimer = 0;
     float _awaited = 0;  // seconds in the dark, for the partner
 };
 

@@ -14,7 +14,6 @@
 #include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksCommonRequests.h"
-#include "game/backend/InternetConnectionCheck.h"
 #include "game/backend/InternetConnectionErrorPopup.h"
 #include "game/backend/Replies.h"
 #include "game/combat/DamageControl.h"
@@ -26,7 +25,6 @@
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/PlayerObservable.h"
-#include "game/multiplayer/WaitPlayerAbsence.h"
 #include "game/platform/RemoteConfigData.h"
 #include "game/platform/RewardedAds.h"
 #include "game/services/GenericPopup.h"
@@ -150,8 +148,7 @@ void ReviveScreen::OnFrame() {
     // A partner may have led on into the next room, whose beginning lets everybody go, and may have
     // left since.
     if (object->Get<CustomScreen>()->IsOpen()) GameControl::Instance->GamePause = GamePause::YES;
-    bool isCovered = WaitPlayerAbsence::IsShown() || !InternetConnectionCheck::HasInternet;
-    if (!StartCountdown || isCovered) return;
+    if (!StartCountdown || GameControl::IsHeld) return;  // by what covers this screen
     _runeText->SetText(Text(PlayerData.ReviveRunes));
     if (!GameSettings::IsSinglePlayer() || !RewardedAds::IsAvailable(AdPlacementIds::REVIVE_REWARD))
         _adButton->SetActive(false);

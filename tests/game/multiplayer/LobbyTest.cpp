@@ -67,6 +67,10 @@ public:
         guest.onEvent = [&client](const RealtimeEvent& told) {
             constexpr int loadLevel = 1, levelLoaded = 2;
             if (told.Code == loadLevel) client.RaiseEvent(levelLoaded, {});
+            const Values* called = told.Code == call ? told.Content.As<Values>() : nullptr;
+            if (!called || Write(called->at(1)) != "\"SyncPauseLevelLoad\"") return;
+            for (const char* answer : {"SyncPauseLevelLoad", "OtherPlayerReceiveLoadRPC"})
+                client.RaiseEvent(call, Values{called->at(0), answer, Values{}});
         };
         client.ApplicationId = players->ApplicationId;
         client.Connect(Text("guest ", guests.size()), "0.0.1", "eu");
@@ -83,7 +87,6 @@ public:
     static void GetReady(RelayClient& client) { client.SetPlayerProperties({{"PR", 1}}); }
     // As that one's hero does.
     static void CallHere(RelayClient& client, const char* name, const Values& values = {}) {
-        constexpr int call = 200;
         client.RaiseEvent(call, Values{client.LocalActor() * 100000 + 1, name, values});
     }
 
@@ -133,6 +136,7 @@ public:
     std::vector<std::unique_ptr<Guest>> guests;
 
 private:
+    static constexpr int call = 200;
     int event;
     const RealtimeProperties wish{{"Room_ID", event}};
 };

@@ -192,17 +192,36 @@ TEST_CASE("Whose partner leads the enemies is told within a second and a half th
     }
 }
 
-TEST_CASE("Whoever has waited for a partner on the way into a room is free there") {
+TEST_CASE("Whoever waits in the dark for a partner is held there, and free as soon as it clears") {
     RunsTogether runs;
-    for (int hanging : {1, 2, 3}) {
-        Together::Plan plan{{"Jungle_Clearing"}, {"Beety"}, 5};
+    for (int late : {0, 1}) {
+        for (int hanging : {1, 2, 3}) {
+            Together::Plan plan{{"Jungle_Batteries"}, {"Beety"}, 5};
+            plan.turn = [=, framesThere = 0](Together::Turn& now) mutable {
+                framesThere += Scenes::ActiveName() == "Jungle_Batteries";
+                if (now.player == late && framesThere == hanging) now.hangsFor = 2;
+                if (now.player != late && (framesThere == 90 || framesThere == 180))
+                    now.told = GameControl::Instance->IsPaused() ? "held" : "free";
+            };
+            const std::string way = "Jungle_Batteries held free ";
+            runs.Add(Text("player ", late, " from frame ", hanging), plan, late == 0 ? "" : way,
+                     late == 1 ? "" : way);
+        }
+    }
+}
+
+// The first room of an event for two has no fight, and whoever leads is soon through.
+TEST_CASE("Whose game hangs as he enters is taken along by a partner who does not wait") {
+    RunsTogether runs;
+    for (int hanging = 1; hanging <= 36; hanging += 3) {
+        Together::Plan plan{{"Arena_Start", "Jungle_Clearing"}, {}, 20};
+        plan.isPlayed = true;
         plan.turn = [=, framesThere = 0](Together::Turn& now) mutable {
-            framesThere += Scenes::ActiveName() == "Jungle_Clearing";
-            if (now.player == 0 && framesThere == hanging) now.hangsFor = 2;
-            if (now.player == 1 && framesThere == 180)
-                now.told = GameControl::Instance->IsPaused() ? "held" : "free";
+            framesThere += Scenes::ActiveName() == "Arena_Start";
+            if (now.player == 1 && framesThere == hanging) now.hangsFor = 3;
         };
-        runs.Add(Text("from frame ", hanging), plan, "", "Jungle_Clearing free ");
+        const std::string way = "Arena_Start Jungle_Clearing ";
+        runs.Add(Text("from frame ", hanging), plan, way, way);
     }
 }
 
@@ -219,6 +238,22 @@ TEST_CASE("Nobody waits long at the gate for a partner whose game hangs") {
                 now.told = framesAtGate < 600 ? "soon" : "late";
         };
         const std::string way = "Jungle_Clearing Jungle_Stones soon ";
+        runs.Add(Text("without ", hanging), plan, hanging == 0 ? "" : way, hanging == 1 ? "" : way);
+    }
+}
+
+TEST_CASE("Nobody waits long in the dark of a new room for a partner whose game hangs") {
+    RunsTogether runs;
+    for (int hanging : {0, 1}) {
+        Together::Plan plan{{"Jungle_Batteries"}, {"Beety"}, 15};
+        plan.isPlayed = true;
+        plan.turn = [=, framesThere = 0](Together::Turn& now) mutable {
+            framesThere += Scenes::ActiveName() == "Jungle_Batteries";
+            if (now.player == hanging && framesThere == 2) now.hangsFor = Together::Turn::ForEver;
+            bool isAlone = GameSettings::IsSinglePlayer();
+            if (now.player != hanging && framesThere == 600) now.told = isAlone ? "Alone" : "Waits";
+        };
+        const std::string way = "Jungle_Batteries Alone ";
         runs.Add(Text("without ", hanging), plan, hanging == 0 ? "" : way, hanging == 1 ? "" : way);
     }
 }
