@@ -4,6 +4,7 @@
 #include "game/GameSettings.h"
 #include "game/backend/GamesparksData.h"
 #include "game/combat/Player.h"
+#include "game/combat/PlayerParameters.h"
 #include "game/multiplayer/FakePlayer.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
@@ -76,10 +77,17 @@ void PlayerObservable::ShowDeathScreen() {
 
 // ---- The partner's side ----
 
+// What he says comes before this hero's frame, which would notice only later that he was hit.
+static bool HasFallen() {
+    Player* hero = Player::Instance.Get();
+    if (hero && hero->Stats()->CurrentHP < 1) hero->DoOnDeath();
+    return Player::IsDown();
+}
+
 void PlayerObservable::ShowReviveScreen(int revives) {
     GameControl* stage = GameControl::Instance.Get();
     if (!stage || !Player::Instance || ScreenControl::DefeatOrVictory) return;
-    if (Player::IsDown() && revives < 1) {  // both are down, and each for itself
+    if (HasFallen() && revives < 1) {  // both are down, and each for itself
         if (ReviveScreen::IsShown()) return;
         return HoldsRevive() ? ReviveScreen::Instance->Open() : DeathScreen::Open();
     }
@@ -95,7 +103,7 @@ void PlayerObservable::ShowReviveScreen(int revives) {
 
 void PlayerObservable::SendRequestForRevive() {
     if (!GameControl::Instance) return;
-    if (Player::IsDown() || !HoldsRevive() || ScreenControl::DefeatOrVictory) {
+    if (HasFallen() || !HoldsRevive() || ScreenControl::DefeatOrVictory) {
         TellPartner("ShowDeathScreen");
     } else {
         TellPartner("ShowReviveScreen", {PlayerData.RemainingRevives});

@@ -9,6 +9,7 @@
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/LauncherMultiplayer.h"
 #include "game/multiplayer/MPMatch.h"
+#include "game/multiplayer/PlayerObservable.h"
 #include "game/multiplayer/Screens.h"
 #include "game/multiplayer/bot/FakeCoopPlayer.h"
 #include "game/progression/ChallengesPopup.h"
@@ -509,4 +510,21 @@ TEST_CASE("Nobody lies there for ever whose friend leaves while he decides about
     CHECK_FALSE(ScreenControl::DefeatOrVictory);
     friendly.LeaveRoom();
     CHECK(lobby.RunUntil([] { return ScreenControl::DefeatOrVictory; }, 15));
+}
+
+TEST_CASE("Whoever falls in the very frame in which his friend's question comes is asked, too") {
+    for (bool asksForHelp : {false, true}) {
+        CAPTURE(asksForHelp);
+        Lobby lobby;
+        lobby.BeginWithFriend();
+        REQUIRE(lobby.RunUntil([] { return CinematicCameraControl::IsCinematicFinished; }));
+        PlayerData.ReviveRunes = PlayerData.RemainingRevives = 1;
+        Player::Instance->Stats()->CurrentHP = 0;
+        PlayerObservable& fallen = *Scenes::FindFirst<FakePlayer>()->PlayerObservable;
+        asksForHelp ? fallen.SendRequestForRevive() : fallen.ShowReviveScreen(0);
+        lobby.Run(0.5f);
+        fallen.HideReviveScreen();
+        const SceneObject* rune = ReviveScreen::Instance->object->FindChild("Panel/Offers/Rune");
+        CHECK(lobby.RunUntil([&] { return ReviveScreen::IsShown() && rune->IsActive(); }));
+    }
 }
