@@ -41,14 +41,16 @@ void GameManagerForMultiplayer::SyncAppFocus(bool isBack) {
     HoldForPartner(!isBack);
 }
 
-// The enemies of a master whose game stands still do so too, long before the room gives him up. At
-// the gate, and in the dark behind it, both wait for each other.
+// The enemies of a master whose game stands still do so too, long before the room gives him up. He
+// himself misses nobody as long as he fights; before and after it both wait for each other.
 void GameManagerForMultiplayer::NoticeSilence() {
     _silence += UnscaledFrameTime();
-    bool isHeldUp =
-        !PhotonNetworkExtension::IsMasterClient() || RpcForLoadLvlResived || GameControl::IsHeld;
-    bool isAwaited = PhotonNetworkExtension::HasPartner() && isHeldUp;
-    if (!isAwaited || !PhotonNetworkExtension::AllClientsSynced()) _silence = 0;
+    const GameControl* stage = GameControl::Instance.Get();
+    bool isLeading = PhotonNetworkExtension::IsMasterClient() && stage && !stage->IsPaused() &&
+                     !stage->EnemyDictionary.IsEmpty();
+    // In the dark of a room also for one who has not loaded it yet.
+    bool isHeard = PhotonNetworkExtension::AllClientsSynced() || GameControl::IsHeld;
+    if (!PhotonNetworkExtension::HasPartner() || isLeading || !isHeard) _silence = 0;
     if (GameControl::Instance && !GameControl::Instance->MultiplayerPauseEnabled) return;
     bool isSilent = _silence > longestSilence;
     if (isSilent == _isPartnerSilent || (isSilent && _isPartnerAway)) return;

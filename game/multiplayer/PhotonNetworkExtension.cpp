@@ -68,6 +68,8 @@ void PhotonNetworkExtension::OnEvent(const RealtimeEvent& event) {
 }
 
 void PhotonNetworkExtension::LoadReceivedLevel(const RealtimeEvent& event) {
+    // Whose partner has left meanwhile has gone on alone, and would enter the room twice.
+    if (GameSettings::IsSinglePlayer()) return;
     auto* level = event.Content.As<std::string>();
     if (!event.IsFromMaster || !level || !Scenes::Exists(*level) ||
         !(SceneControl::IsLevelOfRun(*level) || BonusRoom::Is(*level)))

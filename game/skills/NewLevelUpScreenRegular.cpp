@@ -44,7 +44,8 @@ void NewLevelUpScreenRegular::CheckContent(ContentReport& report) const {
 void NewLevelUpScreenRegular::OnCreate() {
     NewLevelUpScreen::OnCreate();
     if (!Instance) Instance = this;
-    _rerolSkillButton->SetActive(!IsInTutorial() && !GameSettings::CurrentEvent);
+    bool isAlone = GameSettings::IsSinglePlayer();  // else the choice does not wait for a video
+    _rerolSkillButton->SetActive(!IsInTutorial() && !GameSettings::CurrentEvent && isAlone);
 }
 
 void NewLevelUpScreenRegular::Open() {

@@ -43,8 +43,9 @@ void GameControl::ReinstantiateEnemies() {
             auto* found = enemy->Get<EnemyParameters>();
             return found && found->ID == stats.ID;
         });
-        if (same != fresh.end() && stats.CurrentHP > 0) {
-            TakePlace(**same, *old);
+        bool isNew = !stats.ParametersInitialized;  // its health is still to come
+        if (same != fresh.end() && (isNew || stats.CurrentHP > 0)) {
+            if (!isNew) TakePlace(**same, *old);
             fresh.erase(same);
         }
         TakeLoot(*old->object);

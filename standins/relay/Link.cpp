@@ -179,6 +179,9 @@ void Link::Take(const ENetEvent& event) {
     taken.peer = int(peer - host->peers);
     // What is not confirmed after the usual time and four times this goes out again. Games confirm
     // once a frame, also on a road that takes no time; and after a loss everything else waits.
+    // Whoever has slept has confirmed late: that says nothing about the road.
+    constexpr uint32_t longestRoad = 500;
+    peer->roundTripTime = std::min(peer->roundTripTime, longestRoad);
     peer->roundTripTimeVariance =
         std::clamp(peer->roundTripTimeVariance, 10u, 10u + peer->roundTripTime / 4);
     switch (event.type) {

@@ -288,6 +288,27 @@ TEST_CASE("Somebody silent is waited for, but not for ever") {
     }
 }
 
+TEST_CASE("Whoever has slept on a bad road soon hears everything again") {
+    RelayParty party(150, 0.05);
+    Guest& host = party.InviteHost();
+    Guest& partner = party.InviteToJoin(host);
+    int late = 0;  // of 600; some are lost several times in a row
+    for (int nap = 0; nap < 60; ++nap) {
+        party.asleep = &partner;
+        host.client.RaiseEvent(9, "are you there?");
+        party.Run(4);
+        party.asleep = nullptr;
+        for (int i = 0; i < 10; ++i) {
+            host.client.RaiseEvent(9, i);
+            const std::string last = Text("event 9 from 1: ", i);
+            auto hasHeard = [&] { return !partner.heard.empty() && partner.heard.back() == last; };
+            late += !party.RunUntil(hasHeard, 2.5f);
+            REQUIRE(party.RunUntil(hasHeard, 30));
+        }
+    }
+    CHECK(late < 7);
+}
+
 // A connection without any manners.
 class Stranger {
 public:

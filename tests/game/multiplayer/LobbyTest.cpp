@@ -95,7 +95,11 @@ public:
     bool RunUntil(Condition condition, float seconds = 5) {
         for (int left = int(seconds * 60); left > 0 && !condition(); --left) {
             GameControl::Instance ? hands.AdvanceFrame() : AdvanceFrame();
-            for (auto& guest : guests) guest->client.Dispatch(), guest->client.SendOutgoing();
+            for (auto& guest : guests) {
+                guest->client.Dispatch();
+                guest->client.SendObserved(Values{});  // or he would seem to hang
+                guest->client.SendOutgoing();
+            }
         }
         return condition();
     }

@@ -147,6 +147,21 @@ TEST_CASE("Whoever follows the partner to the exit gets on, even if that one the
     }
 }
 
+TEST_CASE("Whose partner leaves in the dark of the gate enters the next room once") {
+    RunsTogether runs;
+    for (int framesAfter = 22; framesAfter <= 46; framesAfter += 4) {
+        auto turn = [=, framesAtGate = 0](Together::Turn& now) mutable {
+            auto* coordinator = GameManagerForMultiplayer::Instance.Get();
+            framesAtGate += coordinator && coordinator->RpcForLoadLvlResived;
+            now.isLeft = now.player == 1 && framesAtGate == framesAfter;
+        };
+        Together::Plan plan{{"Jungle_Clearing", "Jungle_Stones"}, {"Beety", "Beety"}, 40, 150};
+        plan.isPlayed = true;
+        plan.turn = turn;
+        runs.Add(Text("after ", framesAfter), plan, "Jungle_Clearing Jungle_Stones MenuScene ", "");
+    }
+}
+
 TEST_CASE("Whoever is led on while a boss still dies can clear the next room") {
     RunsTogether runs;
     Together::Plan plan{{"Jungle_Clearing", "Jungle_Stones"}, {"Beety", "Beety"}, 50};

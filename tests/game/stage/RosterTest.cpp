@@ -56,3 +56,14 @@ TEST_CASE("An enemy that fights through its parts is replaced and taken away as 
     room.Stage().KillAllEnemies();
     CHECK_FALSE(above);
 }
+
+TEST_CASE("Who stands in the room for less than a frame is replaced, too") {
+    Room room({TemplateNamed("Pepper")});
+    EnemyParameters& stats = *Scenes::FindFirst<EnemyBehavior>()->Stats();
+    int health = std::exchange(stats.CurrentHP, 0);
+    stats.ParametersInitialized = false;  // as before its first frame
+    room.Stage().ReinstantiateEnemies();
+    AdvanceFrames(2);
+    REQUIRE(room.Stage().NumberOfEnemies == 1);
+    CHECK(Scenes::FindFirst<EnemyBehavior>()->Stats()->CurrentHP == health);
+}
