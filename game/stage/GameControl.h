@@ -44,7 +44,7 @@ public:
     bool PlayerRevived = false;
     bool PlayerClickRevive = false, OtherPlayerClickRevive = false;  // both want to go on
     ::GamePause GamePause = ::GamePause::NO;  // what fights acts only while it is NO ...
-    static inline HeldSwitch IsHeld;          // ... and no lost partner or network holds it
+    static inline HeldSwitch IsHeld;          // ... and no awaited partner or network holds it
     float lastLoadedSceneIndex = -1;          // the exit of this level has fired
     bool PauseButtonClicked = false;          // projectiles outlive such a pause in single player
     bool ReadyToLeave = true;                 // false in a shared run until its room is left

@@ -65,12 +65,12 @@ public:
         guests.push_back(std::make_unique<Guest>(players->Port()));
         Guest& guest = *guests.back();
         RelayClient& client = guest.client;
-        guest.onEvent = [&client](const RealtimeEvent& told) {
+        guest.onEvent = [this, &client](const RealtimeEvent& told) {
             constexpr int loadLevel = 1, levelLoaded = 2;
             if (told.Code == loadLevel) client.RaiseEvent(levelLoaded, {});
             const Values* called = told.Code == call ? told.Content.As<Values>() : nullptr;
             if (!called || Write(called->at(1)) != "\"SyncPauseLevelLoad\"") return;
-            for (const char* answer : {"SyncPauseLevelLoad", "OtherPlayerReceiveLoadRPC"})
+            for (const char* answer : answers)
                 client.RaiseEvent(call, Values{called->at(0), answer, Values{}});
         };
         client.ApplicationId = players->ApplicationId;
@@ -139,6 +139,8 @@ public:
     static constexpr int Duo = 1, Duel = 5;
     ScriptedPlayer hands;
     std::vector<std::unique_ptr<Guest>> guests;
+    // Of those who come, to somebody who has loaded the level.
+    std::vector<const char*> answers = {"SyncPauseLevelLoad", "OtherPlayerReceiveLoadRPC"};
 
 private:
     static constexpr int call = 200;
@@ -166,6 +168,15 @@ TEST_CASE("Whoever loses a partner before the match plays with the next one, and
     CHECK(EquipmentScreen::Instance->itemController->object->Parent());  // the page's own hero
     CHECK(PlayerData.Tickets == tickets - 1);
     CHECK(PlayerData.Diamonds == gems + 10);
+}
+
+// As on a bad road, where everything else waits for what was lost.
+TEST_CASE("Whoever hears at once that his friend is there and leads on does not wait for him") {
+    Lobby lobby;
+    lobby.answers.push_back("StartFakeFadeAnim");
+    lobby.BeginWithFriend();
+    REQUIRE(lobby.RunUntil([] { return GameControl::IsHeld; }));
+    CHECK(lobby.RunUntil([] { return !GameControl::IsHeld; }));
 }
 
 TEST_CASE("Nothing darkens the result of who loses the connection just then, and he gets home") {

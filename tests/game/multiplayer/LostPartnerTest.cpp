@@ -208,35 +208,42 @@ TEST_CASE("Whose partner leads the enemies is told within a second and a half th
 }
 
 TEST_CASE("Whoever waits in the dark for a partner is held there, and free as soon as it clears") {
+    struct {
+        const char* room;
+        float hangsFor;
+        int held, free;  // frames
+    } const cases[] = {{"Jungle_Batteries", 2, 90, 180}, {"Duel_Ruins", 6, 300, 480}};
     RunsTogether runs;
-    for (int late : {0, 1}) {
-        for (int hanging : {1, 2, 3}) {
-            Together::Plan plan{{"Jungle_Batteries"}, {"Beety"}, 5};
+    for (auto& [room, seconds, held, free] : cases) {
+        for (int late : {0, 1}) {
+            Together::Plan plan{{room}, {}, 12};
+            plan.isPlayed = true;
             plan.turn = [=, framesThere = 0](Together::Turn& now) mutable {
-                framesThere += Scenes::ActiveName() == "Jungle_Batteries";
-                if (now.player == late && framesThere == hanging) now.hangsFor = 2;
-                if (now.player != late && (framesThere == 90 || framesThere == 180))
+                framesThere += Scenes::ActiveName() == room;
+                if (now.player == late && framesThere == 2) now.hangsFor = seconds;
+                if (now.player != late && (framesThere == held || framesThere == free))
                     now.told = GameControl::Instance->IsPaused() ? "held" : "free";
             };
-            const std::string way = "Jungle_Batteries held free ";
-            runs.Add(Text("player ", late, " from frame ", hanging), plan, late == 0 ? "" : way,
+            const std::string way = Text(room, " held free ");
+            runs.Add(Text(room, " without ", late), plan, late == 0 ? "" : way,
                      late == 1 ? "" : way);
         }
     }
 }
 
-// The first room of an event for two has no fight, and whoever leads is soon through.
-TEST_CASE("Whose game hangs as he enters is taken along by a partner who does not wait") {
+// Too short for his friend to notice: that one is soon through a room without a fight.
+TEST_CASE("Whose game stutters as he enters is taken along") {
     RunsTogether runs;
-    for (int hanging = 1; hanging <= 36; hanging += 3) {
-        Together::Plan plan{{"Arena_Start", "Jungle_Clearing"}, {}, 20};
+    for (int first : {1, 2, 3, 4, 5}) {
+        Together::Plan plan{{"Arena_Start", "Jungle_Clearing"}, {}, 30};
         plan.isPlayed = true;
         plan.turn = [=, framesThere = 0](Together::Turn& now) mutable {
             framesThere += Scenes::ActiveName() == "Arena_Start";
-            if (now.player == 1 && framesThere == hanging) now.hangsFor = 3;
+            bool isStuttering = framesThere >= first && framesThere < first + 20;
+            if (now.player == 1 && isStuttering && framesThere % 3 == 0) now.hangsFor = 0.8f;
         };
         const std::string way = "Arena_Start Jungle_Clearing ";
-        runs.Add(Text("from frame ", hanging), plan, way, way);
+        runs.Add(Text("from frame ", first), plan, way, way);
     }
 }
 
@@ -260,16 +267,21 @@ TEST_CASE("Nobody waits long at the gate for a partner whose game hangs") {
 TEST_CASE("Nobody waits long in the dark of a new room for a partner whose game hangs") {
     RunsTogether runs;
     for (int hanging : {0, 1}) {
-        Together::Plan plan{{"Jungle_Batteries"}, {"Beety"}, 15};
-        plan.isPlayed = true;
-        plan.turn = [=, framesThere = 0](Together::Turn& now) mutable {
-            framesThere += Scenes::ActiveName() == "Jungle_Batteries";
-            if (now.player == hanging && framesThere == 2) now.hangsFor = Together::Turn::ForEver;
-            bool isAlone = GameSettings::IsSinglePlayer();
-            if (now.player != hanging && framesThere == 600) now.told = isAlone ? "Alone" : "Waits";
-        };
-        const std::string way = "Jungle_Batteries Alone ";
-        runs.Add(Text("without ", hanging), plan, hanging == 0 ? "" : way, hanging == 1 ? "" : way);
+        for (bool hasLoaded : {false, true}) {
+            Together::Plan plan{{"Jungle_Clearing", "Jungle_Stones"}, {"Beety", "Beety"}, 50, 150};
+            plan.isPlayed = true;
+            plan.turn = [=, framesAtGate = 0, framesThere = 0](Together::Turn& now) mutable {
+                auto* coordinator = GameManagerForMultiplayer::Instance.Get();
+                framesAtGate += coordinator && coordinator->RpcForLoadLvlResived;
+                framesThere += Scenes::ActiveName() == "Jungle_Stones";
+                if (now.player == hanging && (hasLoaded ? framesThere == 2 : framesAtGate == 30))
+                    now.hangsFor = Together::Turn::ForEver;
+                if (framesThere == 640 && !GameSettings::IsSinglePlayer()) now.told = "Waits";
+            };
+            const std::string way = "Jungle_Clearing Jungle_Stones MenuScene ";
+            runs.Add(Text("without ", hanging, hasLoaded ? " who is there" : ""), plan,
+                     hanging == 0 ? "" : way, hanging == 1 ? "" : way);
+        }
     }
 }
 
