@@ -49,8 +49,8 @@ void GameManagerForMultiplayer::NoticeSilence() {
     bool isLeading = PhotonNetworkExtension::IsMasterClient() && stage && !stage->IsPaused() &&
                      !stage->EnemyDictionary.IsEmpty();
     // In the dark of a room also for one who has not loaded it yet.
-    bool isHeard = PhotonNetworkExtension::AllClientsSynced() || GameControl::IsHeld;
-    if (!PhotonNetworkExtension::HasPartner() || isLeading || !isHeard) _silence = 0;
+    bool isExpected = PhotonNetworkExtension::AllClientsSynced() || GameControl::IsHeld;
+    if (!PhotonNetworkExtension::HasPartner() || isLeading || !isExpected) _silence = 0;
     if (GameControl::Instance && !GameControl::Instance->MultiplayerPauseEnabled) return;
     bool isSilent = _silence > longestSilence;
     if (isSilent == _isPartnerSilent || (isSilent && _isPartnerAway)) return;

@@ -19,10 +19,9 @@ void WaitPlayerAbsence::OnCreate() {
 }
 
 void WaitPlayerAbsence::OnFrame() {
-    if (!IsShown()) _currentSeconds = SecondToWait;
-    bool isCounting = CanvasGroup->opacity == 1;  // else it still comes, or goes already
-    if (isCounting && (_currentSeconds -= UnscaledFrameTime()) <= 0 &&
-        GameManagerForMultiplayer::Instance)
+    if (CanvasGroup->opacity < 1)
+        _currentSeconds = SecondToWait;
+    else if ((_currentSeconds -= UnscaledFrameTime()) <= 0 && GameManagerForMultiplayer::Instance)
         GameManagerForMultiplayer::Instance->PartWays();
     CountText->SetText(Text(RoundToInt(std::max(_currentSeconds, 0.0f))));
 }

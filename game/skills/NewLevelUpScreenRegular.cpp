@@ -44,8 +44,7 @@ void NewLevelUpScreenRegular::CheckContent(ContentReport& report) const {
 void NewLevelUpScreenRegular::OnCreate() {
     NewLevelUpScreen::OnCreate();
     if (!Instance) Instance = this;
-    bool isAlone = GameSettings::IsSinglePlayer();  // else the choice does not wait for a video
-    _rerolSkillButton->SetActive(!IsInTutorial() && !GameSettings::CurrentEvent && isAlone);
+    _rerolSkillButton->SetActive(!IsInTutorial() && !GameSettings::CurrentEvent);
 }
 
 void NewLevelUpScreenRegular::Open() {

@@ -25,6 +25,7 @@
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/PlayerObservable.h"
+#include "game/multiplayer/WaitPlayerAbsence.h"
 #include "game/platform/RemoteConfigData.h"
 #include "game/platform/RewardedAds.h"
 #include "game/services/GenericPopup.h"
@@ -148,7 +149,8 @@ void ReviveScreen::OnFrame() {
     // A partner may have led on into the next room, whose beginning lets everybody go, and may have
     // left since.
     if (object->Get<CustomScreen>()->IsOpen()) GameControl::Instance->GamePause = GamePause::YES;
-    if (!StartCountdown || GameControl::IsHeld) return;  // by what covers this screen
+    bool isCovered = WaitPlayerAbsence::IsShown() || GameControl::IsHeld;
+    if (!StartCountdown || isCovered) return;
     _runeText->SetText(Text(PlayerData.ReviveRunes));
     if (!GameSettings::IsSinglePlayer() || !RewardedAds::IsAvailable(AdPlacementIds::REVIVE_REWARD))
         _adButton->SetActive(false);
